@@ -35,7 +35,7 @@ struct DesktopLocale final : Locale {
     region = preferred->country ? preferred->country : "";
   }
   std::string Language() override { return language; }
-  std::string LanguageId() override { return language; }
+  std::string LanguageId() override { return {}; }  // a desktop has none: the game derives it
   std::string Region() override { return region; }
 };
 

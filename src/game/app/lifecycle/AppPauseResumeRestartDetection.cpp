@@ -7,6 +7,15 @@
 
 namespace lumaro {
 
+// "12,345" for a number that is not negative.
+static std::string WithSeparators(double number) {
+  std::string digits = Concat(std::llround(number));
+  for (std::size_t end = digits.size(); end > 3; end -= 3) digits.insert(end - 3, ",");
+  return digits;
+}
+
+static std::string AtNow() { return " @ " + SystemClock::Read().ToString(); }
+
 void AppPauseResumeRestartDetection::OnAppPause(bool paused) {
   if (paused == isPaused) return;
   isPaused = paused;
@@ -28,18 +37,20 @@ void AppPauseResumeRestartDetection::Resume() {
     restart->Dispatch({});
     return;
   }
-  Logger::InfoCh("Game", Concat("APP: Resuming after ", TruncToInt(away.TotalSeconds()), " seconds"));
+  Logger::InfoCh(
+      "Game", Concat("APP: Resuming after ", WithSeparators(std::abs(away.TotalSeconds())), " seconds", AtNow()));
   pauseResumeOrRestart->Dispatch({PauseResumeOrRestart::Resumed});
 }
 
 std::string AppPauseResumeRestartDetection::ReasonToRestart(TimeSpan away) {
   if (std::exchange(forceRestartOnResume, false)) return "APP: forceRestartOnResume is set. force restarting...";
   if (LongestPause() <= TimeSpan() || !CanRestart()) return {};
-  if (away < TimeSpan())
-    return Concat("APP: Time went backwards by ", (-away).WholeMilliseconds(), "ms, restarting due to uncertainty");
-  return away >= LongestPause()
-             ? Concat("APP: Paused for ", TruncToInt(away.TotalSeconds()), " seconds, restarting")
-             : "";
+  if (away < TimeSpan()) {
+    const std::string milliseconds = WithSeparators(-away.TotalSeconds() * 1000);
+    return Concat("APP: Time went backwards by ", milliseconds, "ms, restarting due to uncertainty", AtNow());
+  }
+  if (away < LongestPause()) return {};
+  return Concat("APP: Paused for ", WithSeparators(away.TotalSeconds()), " seconds, restarting", AtNow());
 }
 
 TimeSpan AppPauseResumeRestartDetection::LongestPause() const {

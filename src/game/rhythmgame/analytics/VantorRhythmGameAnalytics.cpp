@@ -6,6 +6,7 @@
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
+#include "game/services/comms/CommsBootstrap.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/song/GameSetup.h"
@@ -55,6 +56,7 @@ void SongAnalytics::OnStateChanged(const GameControllerStateChangedEvent& event)
   FlushQueuedEvents();
   if (const Interaction* note = failState->LastFailedInteraction()) ReportFail(*note);
   appAnalytics->Flush();
+  if (commsBootstrap) commsBootstrap->Flush();
 }
 
 void SongAnalytics::OnScoreInteractionResult(const ScoreInteractionResult& result) {

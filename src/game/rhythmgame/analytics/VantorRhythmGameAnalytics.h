@@ -5,6 +5,7 @@
 
 namespace lumaro {
 
+class CommsBootstrap;
 class FailState;
 class GameScoring;
 class Interaction;
@@ -38,6 +39,7 @@ class VantorRhythmGameAnalytics final : public Object, public IDiDestroyedHandle
   Task<> TrackQueuedEventsAfterDelay(float delaySecs);
 
   Inject<VantorAppAnalytics> appAnalytics;
+  Inject<CommsBootstrap> commsBootstrap{optional};  // a song that runs alone, in a stage or a test, has no server
   Inject<config::GameConfig> gameConfig;
   Inject<EventBus> eventBus;
   Inject<ICoroutineRunner> coroutineRunner;

@@ -20,6 +20,10 @@ void AnalyticContext::StartSession(Ptr<v2::AnalyticsSessionTO> session, Ptr<v2::
   Server = std::move(server);
 }
 
+void AnalyticContext::ProcessParameters(const EventStructure& event) {
+  if (auto* own = event.Is<v2::AnalyticsEventBaseTO>()) Process(*own);
+}
+
 void AnalyticContext::Process(v2::AnalyticsEventBaseTO& baseEvent) {
   baseEvent.event_id = logic::NewGuidText();
   baseEvent.event_version = "2.0";

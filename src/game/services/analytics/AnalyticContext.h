@@ -1,12 +1,12 @@
 #pragma once
 #include "core/prefs/PrefsStorage.h"
 #include "core/time/Clock.h"
-#include "game/services/analytics/DynamicEvent.h"
+#include "game/services/analytics/EventStructure.h"
 
 namespace lumaro {
 
-// What every event says besides its own attributes: which app, which player, which session, and when.
-class AnalyticContext final : public Object {
+// The context of model v2. It stamps each event with the app, the player, the session and the time.
+class AnalyticContext final : public Object, public IEventContext {
  public:
   static constexpr const char* InstallIdKey = "analytics_install_id";
 
@@ -15,7 +15,8 @@ class AnalyticContext final : public Object {
   void StartSession(Ptr<v2::AnalyticsSessionTO> session, Ptr<v2::AnalyticsClientTO> client,
                     Ptr<v2::AnalyticsServerTO> server);
   void StopSession() { StartSession(nullptr, nullptr, nullptr); }
-  bool CanSend() const { return bool(Session); }
+  bool CanSend() const override { return bool(Session); }
+  void ProcessParameters(const EventStructure& event) override;
   void Process(v2::AnalyticsEventBaseTO& baseEvent);  // stamps it
   std::string GetInstallId();                         // made when first asked for, and then kept on the device
 

@@ -1,14 +1,22 @@
 #include "game/services/analytics/Analytics.h"
 
-#include "game/services/analytics/AnalyticContext.h"
 #include "game/services/analytics/AnalyticsLoggerManager.h"
-#include "model/analytics.model.v2.h"
 
 namespace lumaro {
 
-void Analytics::TrackEvent(AnalyticEvent event) {
+Analytics::Analytics(Ref<IEventContext> eventContext, Ref<IAnalyticsLogger> mainLogger,
+                     Ref<IAnalyticsLogger> debugLogger)
+    : DebugLogger(std::move(debugLogger)), context(std::move(eventContext)), logger(std::move(mainLogger)) {
+  if (!context) throw InvalidOperationError("context is missing");
+  if (!logger) throw InvalidOperationError("Logger manager is missing");
+}
+
+void Analytics::TrackEvent(EventStructure event) {
   if (!Enabled) return;
-  if (event->event_type.empty()) return Logger::WarnCh("Analytics", "Trying to track an event with no names, ignoring");
+  if (event.GetEventName().empty()) {
+    Logger::WarnCh(kAnalyticsChannel, "Trying to track an event with no names, ignoring");
+    return;
+  }
   queue.push_back(std::move(event));
   TryLogEvents();
 }
@@ -16,7 +24,16 @@ void Analytics::TrackEvent(AnalyticEvent event) {
 void Analytics::Flush() {
   if (!Enabled) return;
   TryLogEvents();
+  if (DebugLogger) DebugLogger->Flush();
   logger->Flush();
+}
+
+void Analytics::Start() {
+  if (auto* managed = dynamic_cast<IManagedAnalyticsLogger*>(logger.get())) managed->Start();
+}
+
+void Analytics::Stop() {
+  if (auto* managed = dynamic_cast<IManagedAnalyticsLogger*>(logger.get())) managed->Stop();
 }
 
 void Analytics::SetIsPaused(bool paused) {
@@ -26,9 +43,10 @@ void Analytics::SetIsPaused(bool paused) {
 
 void Analytics::TryLogEvents() {
   while (!queue.empty() && !isPaused && context->CanSend()) {
-    const AnalyticEvent event = std::move(queue.front());
+    const EventStructure event = std::move(queue.front());
     queue.pop_front();
-    context->Process(*event);
+    context->ProcessParameters(event);
+    if (DebugLogger) DebugLogger->LogEvent(event);
     logger->LogEvent(event);
   }
 }

@@ -1,8 +1,5 @@
 #include "game/services/analytics/AnalyticsLoggerManager.h"
 
-#include "data/DrovikJson.h"
-#include "model/analytics.model.v2.h"
-
 namespace lumaro {
 
 // Takes a copy: a logger may remove itself.
@@ -11,7 +8,7 @@ static void TellEach(std::vector<Ref<IAnalyticsLogger>> loggers, const auto& tel
     try {
       if (logger) tell(*logger);
     } catch (const std::exception& failure) {
-      Logger::DebugCh("Analytics", "A logger has failed:", failure.what());
+      Logger::DebugCh(kAnalyticsChannel, "A logger has failed:", failure.what());
     }
   }
 }
@@ -23,16 +20,12 @@ bool AnalyticsLoggerManager::RemoveLogger(const Ref<IAnalyticsLogger>& logger) {
   return true;
 }
 
-void AnalyticsLoggerManager::LogEvent(const AnalyticEvent& sendEvent) {
+void AnalyticsLoggerManager::LogEvent(const EventStructure& sendEvent) {
   TellEach(loggers, [&](IAnalyticsLogger& logger) { logger.LogEvent(sendEvent); });
 }
 
 void AnalyticsLoggerManager::Flush() {
   TellEach(loggers, [](IAnalyticsLogger& logger) { logger.Flush(); });
-}
-
-void JsonDebugLogger::LogEvent(const AnalyticEvent& sendEvent) {
-  Logger::DebugCh("Analytics", "Message: ", sendEvent->event_type, DrovikJson::Serialize(*sendEvent));
 }
 
 }  // namespace lumaro

@@ -1,33 +1,60 @@
 #pragma once
-#include "game/services/analytics/DynamicEvent.h"
+#include "game/services/analytics/EventStructure.h"
 
 namespace lumaro {
 
-// Where events go once they are stamped.
+// Receives events once they are stamped.
 class IAnalyticsLogger {
  public:
   virtual ~IAnalyticsLogger() = default;
-  virtual void LogEvent(const AnalyticEvent& sendEvent) = 0;
+  virtual void LogEvent(const EventStructure& sendEvent) = 0;
   virtual void Flush() {}
 };
 
-// Gives each event to all loggers, in the order in which they were added. One that fails hinders neither the others nor
-// the game.
+// A logger that works in the background between Start and Stop.
+class IManagedAnalyticsLogger {
+ public:
+  virtual ~IManagedAnalyticsLogger() = default;
+  virtual void Start() = 0;
+  virtual void Stop() = 0;
+};
+
+// Gives each event to all loggers, in the order in which they were added. A logger that throws stops neither the
+// others nor the game.
 class AnalyticsLoggerManager final : public Object, public IAnalyticsLogger {
  public:
   void AddLogger(Ref<IAnalyticsLogger> logger) { loggers.push_back(std::move(logger)); }
   bool RemoveLogger(const Ref<IAnalyticsLogger>& logger);  // whether it was there
-  void LogEvent(const AnalyticEvent& sendEvent) override;
+
+  // Creates a TLogger and calls its Init(settings). If there is one already, it warns and returns that one.
+  template <class TLogger, class TSettings>
+  TLogger& AddLogger(const TSettings& settings) {
+    if (TLogger* present = FindLogger<TLogger>()) {
+      Logger::WarnCh(
+          kAnalyticsChannel,
+          Concat("Unable to add analytics logger of type ", FullName(KeyOf<TLogger>()), " as one already exists."));
+      return *present;
+    }
+    const Ref<TLogger> created = New<TLogger>();
+    created->Init(settings);
+    AddLogger(created);
+    return *created;
+  }
+
+  // The first of exactly this class, or none.
+  template <class TLogger>
+  TLogger* FindLogger() const {
+    for (const Ref<IAnalyticsLogger>& each : loggers)
+      if (IAnalyticsLogger* logger = each.get(); logger && typeid(*logger) == typeid(TLogger))
+        return static_cast<TLogger*>(logger);
+    return nullptr;
+  }
+
+  void LogEvent(const EventStructure& sendEvent) override;
   void Flush() override;
 
  private:
   std::vector<Ref<IAnalyticsLogger>> loggers;
-};
-
-// For developers: every event as a line of the log.
-class JsonDebugLogger final : public Object, public IAnalyticsLogger {
- public:
-  void LogEvent(const AnalyticEvent& sendEvent) override;
 };
 
 }  // namespace lumaro

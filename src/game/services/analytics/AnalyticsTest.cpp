@@ -5,6 +5,7 @@
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/robot/GameForTests.h"
 #include "game/services/analytics/AnalyticContext.h"
+#include "game/services/analytics/DebugLoggers.h"
 #include "game/services/analytics/SessionStartEvent.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/services/analytics/VantorFrontendAnalytics.h"
@@ -25,7 +26,7 @@ class AnalyticsTest : public GameTest {
     recorded = RecordedEvents::Of(Ask<AnalyticsLoggerManager>());
   }
   struct BrokenLogger final : Object, IAnalyticsLogger {
-    void LogEvent(const AnalyticEvent&) override { throw Error("must not hinder the next"); }
+    void LogEvent(const EventStructure&) override { throw Error("must not hinder the next"); }
   };
   Ref<RecordedEvents> recorded;
 };
@@ -106,6 +107,39 @@ TEST_F(AnalyticsTest, TheFrameRatesOfTheTabsAreToldWithTheNextSongAndThenForgott
   EXPECT_EQ(told({"shop_visited", "shop_idle_min_fps", "shop_idle_max_fps", "shop_avg_transition_fps"}),
             "yes 30 50 40, no 0 0 0");
   EXPECT_EQ(told({"social_visited", "social_initial_transition_fps"}), "no 20, no 20");
+}
+
+TEST(AnalyticsLoggers, OneWithSettingsIsAddedOnce) {
+  struct Counting final : Object, IAnalyticsLogger {
+    void Init(int start) { count = start; }
+    void LogEvent(const EventStructure&) override { ++count; }
+    int count = 0;
+  };
+  const auto loggers = New<AnalyticsLoggerManager>();
+  const Counting& first = loggers->AddLogger<Counting>(10);
+  EXPECT_EQ(&loggers->AddLogger<Counting>(20), &first);
+  loggers->LogEvent(DynamicEvent("count"));
+  EXPECT_EQ(first.count, 11);
+  EXPECT_EQ(loggers->FindLogger<JsonDebugLogger>(), nullptr);
+}
+
+TEST(AnalyticsLoggers, TheCompactLineHasEachValueInItsShortForm) {
+  const AnalyticEvent event =
+      DynamicEvent("ad.offer")
+          .Add("type", "Rewarded")
+          .Add("level", 3)
+          .Add("fps", 59.946f)
+          .Add("seen", true)
+          .Add("at", DateTime());
+  EXPECT_EQ(CompactDebugLogger::LineOf(*event), "ad.offer: type: Rewarded, level: 3, fps: 59.95, seen: True, at: , ");
+}
+
+TEST(SessionStartEvent, ChineseWithoutALanguageIdGetsItsRegion) {
+  auto& locale = static_cast<ScriptedLocale&>(*PlatformServices::Current().locale);
+  locale.language = "zh";
+  locale.languageId = "";
+  locale.region = "TW";
+  EXPECT_EQ(VantorAppAnalytics::GetLanguageID(), "zh-tw");
 }
 
 TEST(SessionStartEvent, FindsTheTestGroupsInAVersion) {

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/services/analytics/DynamicEvent.h"
 
-// What the login tells of the device, of where the player came from, and of the tests that he is in.
+// Fills the session-start record of the login: the device, the attribution, and the player's A/B test groups.
 namespace lumaro::AnalyticsEventSessionStartExtensions {
 
 inline constexpr const char* Event_SessionStart = "session.start";

@@ -4,8 +4,9 @@
 #include "game/config/AppConfig.h"
 #include "game/config/DeviceSettings.h"
 #include "game/services/analytics/Analytics.h"
-#include "game/services/analytics/AnalyticsLoggerManager.h"
+#include "game/services/analytics/DebugLoggers.h"
 #include "game/services/analytics/SessionStartEvent.h"
+#include "game/text/LocaleKeysMap.h"
 #include "model/analytics.model.v2.h"
 #include "model/config/analytics.h"
 #include "model/config/game.h"
@@ -30,11 +31,27 @@ void VantorAppAnalytics::TrackEvent(std::string eventType, Ptr<v2::AnalyticsEven
   TrackEvent(event);
 }
 
+// A query that fails is logged, and gives an empty text.
+static std::string AskLocale(const char* queryName, std::string (Locale::*query)()) {
+  constexpr int kLocaleFailed = 11;
+  try {
+    return (*PlatformServices::Current().locale.*query)();
+  } catch (const std::exception& failure) {
+    Logger::Error(kLocaleFailed, Concat("Precise locale failed to ", queryName, ": "), failure.what());
+    return {};
+  }
+}
+
+std::string VantorAppAnalytics::GetLanguage() { return AskLocale("GetLanguage", &Locale::Language); }
+std::string VantorAppAnalytics::GetRegion() { return AskLocale("GetRegion", &Locale::Region); }
+
+std::string VantorAppAnalytics::GetLanguageID() {
+  const std::string id = AskLocale("GetLanguageID", &Locale::LanguageId);
+  return id.empty() ? LocaleKeysMap::GetSystemIso6391Key(/*fallback=*/"") : id;
+}
+
 void VantorAppAnalytics::PopulateDeviceInfo(v2::AnalyticsEventSessionStartTO& sessionStart) {
-  Locale& locale = *PlatformServices::Current().locale;
-  const std::string language = locale.Language(), languageId = locale.LanguageId();
-  AnalyticsEventSessionStartExtensions::SetDevice(
-      sessionStart, languageId.empty() ? language : languageId, locale.Region(), language);
+  AnalyticsEventSessionStartExtensions::SetDevice(sessionStart, GetLanguageID(), GetRegion(), GetLanguage());
 }
 
 }  // namespace lumaro

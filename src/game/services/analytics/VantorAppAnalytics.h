@@ -9,8 +9,8 @@ class Analytics;
 class AnalyticsLoggerManager;
 class DeviceSettings;
 
-// The game's one door for what it wants counted. It is there from the app's start; what is tracked between sessions
-// waits for the next.
+// The game's entry point for analytics events. It exists from the app's start; an event that is tracked between two
+// sessions waits for the next one.
 //   appAnalytics->TrackEvent(DynamicEvent("social.copy_tag").Add("copy_source", "profile"));
 class VantorAppAnalytics final : public Object {
  public:
@@ -21,6 +21,9 @@ class VantorAppAnalytics final : public Object {
   void TrackEvent(std::string eventType, Ptr<v2::AnalyticsEventAttributesTO> attributes);
   void Flush();
 
+  static std::string GetLanguage();    // "en"
+  static std::string GetLanguageID();  // the platform's, else the system language's: "en", "zh-tw"
+  static std::string GetRegion();      // "GB"
   static void PopulateDeviceInfo(v2::AnalyticsEventSessionStartTO& sessionStart);
 
   void OnInjected() override;

@@ -1,6 +1,7 @@
 #include "game/services/analytics/VantorFrontendAnalytics.h"
 
 #include "game/app/lifecycle/AppState.h"
+#include "game/app/performance/BasicFpsRecorder.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/ui/screens/UIScreen.h"
 
@@ -37,10 +38,9 @@ void Self::Update() {
   ActiveFrontendSample& visit = *activeSample;
   if (!visit.transitionEnd && Moment::Now().time - visit.transitionStart.time >= TransitionTimeDuration)
     visit.transitionEnd = Moment::Now();
-  const float frameTime = FrameClock::Current().UnscaledDeltaTime();
-  if (!visit.transitionEnd || frameTime <= 0) return;
-  visit.MinFps = std::min(visit.MinFps, 1 / frameTime);
-  visit.MaxFps = std::max(visit.MaxFps, 1 / frameTime);
+  if (!visit.transitionEnd) return;
+  visit.MinFps = std::min(visit.MinFps, fpsRecorder->Fps());
+  visit.MaxFps = std::max(visit.MaxFps, fpsRecorder->Fps());
 }
 
 void Self::CompleteFrontendSample() {

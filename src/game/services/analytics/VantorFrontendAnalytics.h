@@ -3,6 +3,7 @@
 
 namespace lumaro {
 
+class BasicFpsRecorder;
 class DynamicEvent;
 class VantorAppAnalytics;
 struct Performance_AppStateChangedEvent;
@@ -42,6 +43,7 @@ class VantorFrontendAnalytics final : public Object, public IUpdatableBehaviour 
   void CompleteFrontendSample();
   static void AddAnalytics(DynamicEvent& event, const FrontendTabSample& tab);
 
+  Inject<BasicFpsRecorder> fpsRecorder;
   Inject<IDiUpdater> updater;
   Inject<VantorAppAnalytics> appAnalytics;
   Inject<Signal<Performance_AppStateChangedEvent>> appStateChanged;

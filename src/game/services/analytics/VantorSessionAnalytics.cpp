@@ -35,14 +35,14 @@ void VantorSessionAnalytics::OnDiDestroyed() {
 }
 
 void VantorSessionAnalytics::StartSending() {
-  RpcProxyAnalyticsLogger::Settings settings;
+  ProxyLoggerSettings settings;
   if (const auto& wanted = gameConfig->Data().Analytics) {
     if (wanted->sendIntervalMsecs > 0) settings.sendInterval = wanted->sendInterval();
     if (wanted->sendMaxIntervalMsecs > 0) settings.sendMaxInterval = wanted->sendMaxInterval();
     if (wanted->maxBatchSize > 0) settings.maxBatchSize = wanted->maxBatchSize;
   }
-  const Ref<net::RpcClient> client = commsBootstrap->Services().Register(RpcProxyAnalyticsLogger::ServiceName, nullptr);
-  analyticsLogger = New<RpcProxyAnalyticsLogger>(client, settings);
+  const Ref<net::RpcClient> client = commsBootstrap->Services().Register(kAnalyticsProxyService, nullptr);
+  analyticsLogger = New<RpcProxyAnalyticsLogger<ProxyModelV2>>(client, settings);
   loggerManager->AddLogger(analyticsLogger);
   analyticsLogger->Start();
 }
@@ -72,8 +72,10 @@ void VantorSessionAnalytics::SendSocialPlatformEvents() {
 void VantorSessionAnalytics::OnAppPauseResume(const PauseResumeOrRestartEvent& event) {
   if (event.Action != PauseResumeOrRestart::Paused) return;
   Logger::Info("Flusing VantorSessionAnalytics because we paused.");
-  appAnalytics->Flush();
+  FlushAnalytics();
 }
+
+void VantorSessionAnalytics::FlushAnalytics() { appAnalytics->Flush(); }
 
 void VantorSessionAnalytics::OnTrackAppViewSessionEvent(const TrackAppViewSessionEvent& event) {
   appAnalytics->TrackEvent(DynamicEvent("app.view").Add("app_funnel_page", event.AppViewArea));

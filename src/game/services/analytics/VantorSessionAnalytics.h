@@ -10,16 +10,19 @@ class VexorPlayerData;
 class AnalyticContext;
 class AnalyticsLoggerManager;
 class CommsBootstrap;
-class RpcProxyAnalyticsLogger;
+template <class Model> class RpcProxyAnalyticsLogger;
 class ThirdPartyLoginRegistrar;
 class VantorAppAnalytics;
 struct PauseResumeOrRestartEvent;
+struct ProxyModelV2;
 struct TrackAppViewSessionEvent;
 
-// For as long as a session lasts, events name its player and are sent to its server. Every page that is seen is one of
-// them.
+// The analytics of one session: while it lasts, events name its player and are sent to its server. It also tracks
+// "app.view" for every screen that opens.
 class VantorSessionAnalytics final : public Object, public IDiDestroyedHandler {
  public:
+  void FlushAnalytics();
+
   void OnInjected() override;
   void OnDiDestroyed() override;
 
@@ -39,7 +42,7 @@ class VantorSessionAnalytics final : public Object, public IDiDestroyedHandler {
   Inject<logic::VexorPlayerData> playerData;
   Inject<Signal<PauseResumeOrRestartEvent>> pauseResumeOrRestart;
   Inject<Signal<TrackAppViewSessionEvent>> trackAppView;
-  Ref<RpcProxyAnalyticsLogger> analyticsLogger;
+  Ref<RpcProxyAnalyticsLogger<ProxyModelV2>> analyticsLogger;
 };
 
 }  // namespace lumaro

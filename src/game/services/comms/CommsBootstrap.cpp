@@ -34,6 +34,8 @@ void CommsBootstrap::FlushServicesAndComms() {
   if (auto* gameService = services->GetService<WriteAccessGameService>()) gameService->Flush();
 }
 
+void CommsBootstrap::Flush() { services->Network().FlushCallsBlocking(TimeSpan()); }
+
 int CommsBootstrap::GetNumberOfRequestsInQueue() const { return services->Network().NumberOfRequestsInQueue(); }
 
 void CommsBootstrap::OnAppPause(bool paused) {

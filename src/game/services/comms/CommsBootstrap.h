@@ -21,6 +21,7 @@ class CommsBootstrap final : public Component, public net::IMaintenanceListener 
   // Before a restart that is planned: sends all that waits, and GetNumberOfRequestsInQueue() falls to 0 as it is
   // answered.
   void FlushServicesAndComms();
+  void Flush();  // hands the queued calls to the connection now, and waits for no answer
   int GetNumberOfRequestsInQueue() const;
   bool GetOptionalUpgradeToDisplayAndClear() { return std::exchange(optionalUpgradeToDisplay, false); }
 

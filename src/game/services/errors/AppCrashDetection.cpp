@@ -3,6 +3,7 @@
 #include "core/logging/remote/LogstashLogger.h"
 #include "core/time/Clock.h"
 #include "core/time/DateUtils.h"
+#include "engine/app/SystemInfo.h"
 #include "engine/platform/PlatformServices.h"
 #include "game/app/device/AppContextFeatureFlags.h"
 #include "game/app/lifecycle/AppState.h"
@@ -82,6 +83,10 @@ Task<> AppCrashDetection::Report(std::string message, Activity last, int errorCo
   if (!last.name.empty()) {
     fields["crashedScreen"] = last.name;
     fields["sessionSince"] = Concat(last.secondsAgo);
+  }
+  if (errorCode != kHardCrash) {
+    fields["androidVersion"] = SystemInfo::OperatingSystem();
+    fields["androidApi"] = Concat(SystemInfo::AndroidApiLevel());
   }
   if (auto collector = LogstashLogger::Instance())
     collector->SendWithStandardFields(message, std::move(fields), errorCode);

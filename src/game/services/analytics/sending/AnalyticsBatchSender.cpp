@@ -1,19 +1,22 @@
 #include "game/services/analytics/sending/AnalyticsBatchSender.h"
 
 #include "model/analytics.model.v2.h"
+#include "model/analytics.model.v3.h"
 #include "model/analyticsproxy.commands.v2.h"
+#include "model/analyticsproxy.commands.v3.h"
 
 namespace lumaro {
 
-using Batch = AnalyticsInMemoryQueue::Batch;
 using net::RpcStatus;
 
-void AnalyticsInMemoryQueue::Add(AnalyticEvent item) {
+template <class Model>
+void AnalyticsInMemoryQueue<Model>::Add(Ptr<typename Model::Event> item) {
   queue.push_back(std::move(item));
   if (Count() > maxQueueSize) queue.pop_front();
 }
 
-Ptr<Batch> AnalyticsInMemoryQueue::Current() {
+template <class Model>
+Ptr<typename Model::Request> AnalyticsInMemoryQueue<Model>::Current() {
   if (current || queue.empty()) return current;
   current = New<Batch>();
   for (int left = std::min(maxBatchSize, Count()); left > 0; --left) {
@@ -23,27 +26,44 @@ Ptr<Batch> AnalyticsInMemoryQueue::Current() {
   return current;
 }
 
-Task<IBatchSender::SendResult> AnalyticsBatchSender::Send(CancellationToken cancellationToken) {
-  while (const Ptr<Batch> batch = Queue.Current()) {
+template <class Model>
+Task<IBatchSender::SendResult> AnalyticsBatchSender<Model>::Send(CancellationToken cancellationToken) {
+  while (const auto batch = Queue.Current()) {
     const SendResult result = co_await SendBatch(batch, cancellationToken);
     if (result != SendResult::Success) co_return result;
   }
   co_return SendResult::Success;
 }
 
-Task<IBatchSender::SendResult> AnalyticsBatchSender::SendBatch(Ptr<Batch> batch, CancellationToken cancellationToken) {
+template <class Model>
+Task<IBatchSender::SendResult> AnalyticsBatchSender<Model>::SendBatch(
+    Ptr<typename Model::Request> batch, CancellationToken cancellationToken) {
   const int count = static_cast<int>(batch->analyticEvents.size());
   SendTotal += count;
-  const auto answer =
-      co_await client->SendAsync<analyticsproxy::commands::v2::SendAnalyticEventResp>(batch, {cancellationToken});
+  const auto answer = co_await client->template SendAsync<typename Model::Response>(batch, {cancellationToken});
   if (answer.Status == RpcStatus::Offline) co_return SendResult::Offline;
   if (answer.Status != RpcStatus::Ok && answer.Status != RpcStatus::Mock) {
-    SendFailure += count;
+    CountFailure(count, answer);
     co_return SendResult::Error;
   }
   Queue.ServerOk();
   SendSuccess += count;
   co_return SendResult::Success;
 }
+
+// A batch counts with all its events, so the failures may step over the threshold without ever equalling it.
+template <class Model>
+void AnalyticsBatchSender<Model>::CountFailure(int count, const net::RpcResult<typename Model::Response>& answer) {
+  const bool wasBelowThreshold = SendFailure < Model::kWarnThreshold;
+  SendFailure += count;
+  if (!wasBelowThreshold || SendFailure < Model::kWarnThreshold) return;
+  const std::string error = answer.Error ? Concat(answer.Error->code, " ", answer.Error->message) : "";
+  Logger::WarnCh(kAnalyticsChannel, "Check analytics proxy. Multiple Send Failures", EnumName(answer.Status), error);
+}
+
+template class AnalyticsInMemoryQueue<ProxyModelV2>;
+template class AnalyticsInMemoryQueue<ProxyModelV3>;
+template class AnalyticsBatchSender<ProxyModelV2>;
+template class AnalyticsBatchSender<ProxyModelV3>;
 
 }  // namespace lumaro

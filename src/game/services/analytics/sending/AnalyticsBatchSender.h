@@ -1,42 +1,45 @@
 #pragma once
 #include <deque>
 
-#include "game/services/analytics/DynamicEvent.h"
 #include "game/services/analytics/sending/BatchLoop.h"
-#include "model/analyticsproxy.commands.v2.fwd.h"
+#include "game/services/analytics/sending/ProxyModels.h"
 #include "net/clients/RpcClient.h"
 
 namespace lumaro {
 
-// Events that wait for the server, in memory only. When there are too many, the oldest go.
+// Events that wait for the server, in memory only. When there are too many, the oldest are dropped.
+template <class Model>
 class AnalyticsInMemoryQueue {
  public:
-  using Batch = analyticsproxy::commands::v2::SendAnalyticEventReq;
-
+  using Batch = typename Model::Request;
   AnalyticsInMemoryQueue(int maxBatchSize, int maxQueueSize) : maxBatchSize(maxBatchSize), maxQueueSize(maxQueueSize) {}
-  void Add(AnalyticEvent item);
+
+  void Add(Ptr<typename Model::Event> item);
   Ptr<Batch> Current();  // the same until the server has taken it; none: nothing waits
   void ServerOk() { current = nullptr; }
   int Count() const { return static_cast<int>(queue.size()); }  // without those of the current batch
 
  private:
   int maxBatchSize, maxQueueSize;
-  std::deque<AnalyticEvent> queue;
+  std::deque<Ptr<typename Model::Event>> queue;
   Ptr<Batch> current;
 };
 
-// Empties that queue, a batch at a time. Without a server a batch counts as taken.
+// Empties that queue, a batch at a time. In a session without a server a batch counts as taken.
+template <class Model>
 class AnalyticsBatchSender final : public Object, public IBatchSender {
  public:
-  AnalyticsBatchSender(Ref<net::RpcClient> client, AnalyticsInMemoryQueue queue)
+  AnalyticsBatchSender(Ref<net::RpcClient> client, AnalyticsInMemoryQueue<Model> queue)
       : Queue(std::move(queue)), client(std::move(client)) {}
+
   Task<SendResult> Send(CancellationToken cancellationToken) override;
 
-  AnalyticsInMemoryQueue Queue;
+  AnalyticsInMemoryQueue<Model> Queue;
   int SendTotal = 0, SendSuccess = 0, SendFailure = 0;  // events, for each attempt; being offline is no failure
 
  private:
-  Task<SendResult> SendBatch(Ptr<AnalyticsInMemoryQueue::Batch> batch, CancellationToken cancellationToken);
+  Task<SendResult> SendBatch(Ptr<typename Model::Request> batch, CancellationToken cancellationToken);
+  void CountFailure(int count, const net::RpcResult<typename Model::Response>& answer);
 
   Ref<net::RpcClient> client;
 };

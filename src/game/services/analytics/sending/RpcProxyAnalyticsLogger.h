@@ -4,26 +4,28 @@
 
 namespace lumaro {
 
-// The logger that delivers: it collects events and sends them to the server from time to time. A batch that was not
-// taken is sent again, after ever longer pauses. What is left when it stops is lost.
-class RpcProxyAnalyticsLogger final : public Object, public IAnalyticsLogger {
+struct ProxyLoggerSettings {
+  TimeSpan sendInterval = TimeSpan::FromSeconds(10), sendMaxInterval = TimeSpan::FromSeconds(60);
+  int maxBatchSize = 10, maxQueueSize = 100;
+};
+
+// The logger that delivers: it collects the events of its model and sends them to the server from time to time. A batch
+// that was not taken is sent again, after ever longer pauses. What is left when it stops is lost.
+template <class Model>
+class RpcProxyAnalyticsLogger final : public Object, public IAnalyticsLogger, public IManagedAnalyticsLogger {
  public:
-  static constexpr const char* ServiceName = "analyticsproxyservicev2";
-  struct Settings {
-    TimeSpan sendInterval = TimeSpan::FromSeconds(10), sendMaxInterval = TimeSpan::FromSeconds(60);
-    int maxBatchSize = 10, maxQueueSize = 100;
-  };
+  RpcProxyAnalyticsLogger(Ref<net::RpcClient> client, const ProxyLoggerSettings& settings);
 
-  RpcProxyAnalyticsLogger(Ref<net::RpcClient> client, const Settings& settings);
-
-  void Start() { batchLoop->Start(); }
-  void Stop() { batchLoop->Stop(); }
-  void LogEvent(const AnalyticEvent& sendEvent) override { sender->Queue.Add(sendEvent); }
+  void Start() override { batchLoop->Start(); }
+  void Stop() override { batchLoop->Stop(); }
+  void LogEvent(const EventStructure& sendEvent) override;  // ignores an event of the other model
   void Flush() override { batchLoop->Flush(); }
-  const AnalyticsBatchSender& Sender() const { return *sender; }  // has the counts
+
+  const AnalyticsBatchSender<Model>& Sender() const { return *sender; }  // has the counts of sent events
+  int QueueCount() const { return sender->Queue.Count(); }
 
  private:
-  Ref<AnalyticsBatchSender> sender;
+  Ref<AnalyticsBatchSender<Model>> sender;
   Ref<BatchLoop> batchLoop;
 };
 

@@ -18,7 +18,7 @@ using net::RpcStatus;
 struct Proxy final : net::RpcMessageHandler {
   Task<net::RpcResult<rpc::BaseResponse>> SendAsync(Ptr<rpc::BaseRequest> request, net::CallOptions) override {
     const auto read = FromBytes<rpc::BaseRequest>(ToBytes(*request));
-    const auto& events = Cast<AnalyticsInMemoryQueue::Batch>(read.get())->analyticEvents;
+    const auto& events = Cast<ProxyModelV2::Request>(read.get())->analyticEvents;
     const auto second = std::lround(FrameClock::Current().RealtimeSinceStartup());
     heard += Concat(second, ":", events[0].event_type, "-", events[events.size() - 1].event_type, " ");
     const RpcStatus status = answers.empty() ? RpcStatus::Ok : answers.front();
@@ -46,8 +46,8 @@ class SendingTest : public testing::Test {
   Frames frames;
   Ref<net::RpcServices> hub = net::MockedHub();
   Ref<Proxy> proxy = New<Proxy>();
-  Ref<RpcProxyAnalyticsLogger> logger =
-      New<RpcProxyAnalyticsLogger>(New<net::RpcClient>(hub, "proxy", proxy), RpcProxyAnalyticsLogger::Settings{});
+  Ref<RpcProxyAnalyticsLogger<ProxyModelV2>> logger =
+      New<RpcProxyAnalyticsLogger<ProxyModelV2>>(New<net::RpcClient>(hub, "proxy", proxy), ProxyLoggerSettings{});
 };
 
 TEST_F(SendingTest, ABatchThatWasNotTakenComesAgainAfterEverLongerPauses) {
@@ -74,6 +74,7 @@ TEST_F(SendingTest, OnlyTheNewestHundredWaitAndNothingLeavesOnceItHasStopped) {
   EXPECT_THROW(logger->Start(), InvalidOperationError);
   logger->Stop();
   Log(1, 101);
+  EXPECT_EQ(logger->QueueCount(), 100);
   Pass(30);
   EXPECT_EQ(Heard(), "");
   logger->Start();

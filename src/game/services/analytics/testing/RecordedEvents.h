@@ -13,7 +13,9 @@ class RecordedEvents final : public Object, public IAnalyticsLogger {
     loggers.AddLogger(recorded);
     return recorded;
   }
-  void LogEvent(const AnalyticEvent& sendEvent) override { events.push_back(sendEvent); }
+  void LogEvent(const EventStructure& sendEvent) override {
+    if (auto* event = sendEvent.Is<v2::AnalyticsEventBaseTO>()) events.push_back(event);
+  }
 
   // These attributes of all events of that name, with commas between the events.
   std::string Told(std::string_view name, std::initializer_list<std::string_view> keys) const {
