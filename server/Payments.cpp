@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "Secrets.h"
+#include "model/attribution.model.h"
 #include "model/payment.model.h"
 #include "model/payment.platform.h"
 
@@ -13,6 +14,8 @@ using payment::model::ReceiptTO;
 using Verdict = paying::ConsumePurchaseResultType;
 
 namespace {
+
+constexpr std::size_t kLongestInstallId = 128;  // bytes
 
 bool IsPaid(const Purchase& purchase) { return !purchase.transactionId.empty(); }
 
@@ -76,6 +79,8 @@ Ptr<paying::ConsumePurchaseResp> Payments::Consume(const paying::ConsumePurchase
       purchase && !purchase->claimed ? std::exchange(NextVerdict, {}).value_or(Verdict::Accepted) : Verdict::Dropped;
   if (verdict.result != Verdict::Accepted) return answer;
   purchase->transactionId = request.receipt->transactionId;
+  if (request.attribution && request.attribution->appsflyerId.size() <= kLongestInstallId)
+    purchase->installId = request.attribution->appsflyerId;
   verdict.product = RecordOf(*purchase);
   return answer;
 }

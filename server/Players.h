@@ -12,6 +12,7 @@ struct Purchase {
   std::string transactionId{};  // the store's: it has been paid
   bool given = false;           // the profile has the goods
   bool claimed = false;         // and the game has said that it knows
+  std::string installId{};      // the attribution service's, if the game has sent it with the receipt
   bool operator==(const Purchase&) const = default;
 };
 
@@ -36,7 +37,8 @@ struct Player {
   std::vector<Purchase> purchases{};
   std::vector<Bytes> presents{};                     // ClaimableReward records that wait for the next session
   std::map<std::string, std::string> allocations{};  // variants by A/B test
-  Bytes notificationPrefs{};
+  Bytes notificationPrefs{};                         // the channels that the player has switched on and off
+  std::vector<std::string> pushTokens{};             // of the player's devices, the latest last
 
   Ptr<MyProfileTO> Profile() const;   // decoded anew
   Ptr<model::PlayerTO> View() const;  // what anybody may see

@@ -254,6 +254,24 @@ TEST_F(Server, PlayersOfAShardShareARoomWhileItIsOpenAndHasPlaces) {
 
 // ---- Friends
 
+TEST_F(Server, APlayerCannotPublishOnARoomsTopicOrOnAnotherPlayers) {
+  const Device anna = NewDevice();
+  const Device ben = NewDevice();
+  const struct {
+    std::string topic;
+    int error;
+  } cases[] = {{"showdown-1", Refusal::Forbidden},
+               {Topics::TopicOf(ben.clide), Refusal::Forbidden},
+               {Topics::TopicOf(anna.clide), 0}};
+  for (const auto& c : cases) {
+    auto request = New<notifying::SendNotification>();
+    request->topicId = c.topic;
+    request->notification = New<common::notification::model::SystemMessage>();
+    Ask(anna, "notificationservice", notifying::RpcType::SendNotification, {request});
+    EXPECT_EQ(error, c.error) << c.topic;
+  }
+}
+
 TEST_F(Server, FriendsAskAcceptCompareAndPart) {
   using vantor::notifications::UpdateFriendState_Notification;
   const Device anna = NewDevice(), ben = NewDevice(), carl = NewDevice();

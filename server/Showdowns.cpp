@@ -83,7 +83,7 @@ bool Showdowns::ChangeEntry(const std::string& id, const std::function<void(Show
 }
 
 void Showdowns::Tell(const std::string& id, Ptr<Topics::Notification> news) {
-  topics.PublishAfter(batch, "showdown-" + id, std::move(news));
+  topics.PublishAfter(batch, Topics::TopicOfRoom(id), std::move(news));
 }
 
 }  // namespace lumaro::server

@@ -9,6 +9,8 @@ namespace lumaro::server {
 using namespace common::notification::model;
 
 static constexpr std::size_t kLongestHistory = 200;
+static constexpr std::size_t kMostTokens = 10;
+static constexpr std::size_t kLongestToken = 4096;  // bytes
 
 Topics::Topics(Sessions& sessions, Ref<IClock> clock, Push push)
     : BatchService(notifying::RpcType_info), sessions(sessions), clock(std::move(clock)), push(std::move(push)) {
@@ -19,7 +21,7 @@ Topics::Topics(Sessions& sessions, Ref<IClock> clock, Push push)
   On(RpcType::SendNotification, &Topics::Send);
   On(RpcType::SetPlatformNotificationPrefs, &Topics::SetPrefs);
   On(RpcType::GetPlatformNotificationPrefs, &Topics::GetPrefs);
-  On(RpcType::RegisterPlatformToken, &Topics::Accept<notifying::RegisterPlatformToken>);
+  On(RpcType::RegisterPlatformToken, &Topics::RegisterToken);
   On(RpcType::SendPlatformNotification, &Topics::Accept<notifying::SendPlatformNotification>);
 }
 
@@ -86,8 +88,19 @@ Ptr<notifying::PollResp> Topics::Poll(const notifying::PollReq& request, Batch& 
 
 void Topics::Send(const notifying::SendNotification& request, Batch& batch) {
   CheckAccess(request.topicId, batch);
+  if (request.topicId.starts_with(kRoomTopic))
+    throw Refusal(Refusal::Forbidden, "Only the server publishes on a room's topic");
   if (!request.notification) throw Refusal(Refusal::BadRequest, "There is nothing to send");
   PublishAfter(batch, request.topicId, request.notification);
+}
+
+void Topics::RegisterToken(const notifying::RegisterPlatformToken& request, Batch& batch) {
+  if (request.deviceToken.empty() || request.deviceToken.size() > kLongestToken)
+    throw Refusal(Refusal::BadRequest, "That is no push token");
+  std::vector<std::string>& tokens = batch.player.pushTokens;
+  std::erase(tokens, request.deviceToken);
+  tokens.push_back(request.deviceToken);
+  if (tokens.size() > kMostTokens) tokens.erase(tokens.begin());
 }
 
 // The two records are alike to the byte.

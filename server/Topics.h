@@ -8,8 +8,9 @@ namespace lumaro::server {
 
 namespace notifying = common::notification::commands;
 
-// The notification service: topics with their history, and a push to whoever listens. A player's own topic is for him
-// alone. History is kept in memory. What is meant for a phone's own notifications is accepted, and goes nowhere.
+// The notification service: topics with their history, and a push to each subscriber. History is kept in memory.
+// Only its player can use a player's topic, and only the server can publish on a room's topic.
+// It keeps each player's push tokens and channel switches. A push for a phone is accepted and goes nowhere.
 class Topics final : public BatchService {
  public:
   using Notification = common::notification::model::Notification;
@@ -17,12 +18,14 @@ class Topics final : public BatchService {
   Topics(Sessions& sessions, Ref<IClock> clock, Push push);
 
   static std::string TopicOf(const std::string& clide) { return kOwnTopic + clide; }
+  static std::string TopicOfRoom(const std::string& roomId) { return kRoomTopic + roomId; }
   // gives it its time, and an id where it has none
   void Publish(const std::string& topicId, const Ptr<Notification>& notification);
   void PublishAfter(Batch& batch, const std::string& topicId, Ptr<Notification> notification);  // if that succeeds
 
  private:
   static constexpr const char* kOwnTopic = "playerfriends_";
+  static constexpr const char* kRoomTopic = "showdown-";
   using Frames = List<common::notification::model::NotificationFrame>;
   Frames Between(const std::string& topicId, DateTime from, DateTime until, std::size_t most) const;
   static void CheckAccess(const std::string& topicId, const Batch& batch);
@@ -31,6 +34,7 @@ class Topics final : public BatchService {
   void Unsubscribe(const notifying::Unsubscribe& request, Batch& batch);
   Ptr<notifying::PollResp> Poll(const notifying::PollReq& request, Batch& batch);
   void Send(const notifying::SendNotification& request, Batch& batch);
+  void RegisterToken(const notifying::RegisterPlatformToken& request, Batch& batch);
   void SetPrefs(const notifying::SetPlatformNotificationPreferences& request, Batch& batch);
   Ptr<ProtoItem> GetPrefs(const notifying::GetPlatformNotificationPreferencesReq& request, Batch& batch);
   template <class Request> void Accept(const Request&, Batch&) {}
