@@ -62,6 +62,9 @@ TEST_F(OnlineGame, APurchaseThatWasInterruptedArrivesOnceAtTheNextStart) {
   server->Control("purchase?result=Blocked");
   ASSERT_TRUE(Play("--buy"));
   EXPECT_TRUE(game->Said(R"({"gems": 160})")) << "the server has kept both, and neither comes again";
+  std::ifstream account(std::filesystem::directory_iterator(folder + "/server/players")->path());
+  const std::string stored{std::istreambuf_iterator(account), {}};
+  EXPECT_NE(stored.find(R"("installId": "desktop-install")"), std::string::npos) << "each came with its attribution";
   EXPECT_FALSE(server->Said("refused"));
 }
 

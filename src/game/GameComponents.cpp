@@ -27,6 +27,7 @@
 #include "game/frontend/tutorials/TutorialsFeature.h"
 #include "game/rhythmgame/hud/SongComponents.h"
 #include "game/rhythmgame/music/MusicFeature.h"
+#include "game/services/ads/AdsFeature.h"
 #include "game/startup/StartupFeature.h"
 #include "game/ui/UiFeature.h"
 #include "game/ui/images/ImagesFeature.h"
@@ -56,6 +57,7 @@ void RegisterGameComponents() {
   SocialFeature::RegisterTypes();
   RewardsFeature::RegisterTypes();
   SeasonsFeature::RegisterTypes();
+  AdsFeature::RegisterTypes();
   AdOffersFeature::RegisterTypes();
   PromosFeature::RegisterTypes();
   NewsScreensFeature::RegisterTypes();

@@ -17,6 +17,8 @@ namespace engine {
 
 namespace {
 
+constexpr Uint32 kRaiseWindowEvent = SDL_USEREVENT;
+
 double SecondsSinceStartup() {
   static const std::uint64_t start = SDL_GetPerformanceCounter();  // the counter runs since the machine was started
   return static_cast<double>(SDL_GetPerformanceCounter() - start) / static_cast<double>(SDL_GetPerformanceFrequency());
@@ -105,6 +107,12 @@ void MainLoop::RunAhead(float secondsPerFrame) {
   FrameLoop::Quit();
 }
 
+void MainLoop::AskToRaiseWindow() {
+  SDL_Event event{};
+  event.type = kRaiseWindowEvent;
+  SDL_PushEvent(&event);
+}
+
 void MainLoop::ReadEvents() {
   for (SDL_Event event; SDL_PollEvent(&event);) {
     bool nowPaused = paused;
@@ -113,6 +121,9 @@ void MainLoop::ReadEvents() {
       case SDL_APP_LOWMEMORY: Application::LowMemory().Dispatch(); break;
       case SDL_APP_WILLENTERBACKGROUND: nowPaused = true; break;
       case SDL_APP_DIDENTERFOREGROUND: nowPaused = false; break;
+      case kRaiseWindowEvent:
+        if (display) display->Raise();
+        break;
       case SDL_MOUSEWHEEL: TellWheel(event.wheel.preciseX, event.wheel.preciseY); break;
       case SDL_TEXTINPUT: Keyboard::TellWritten(event.text.text); break;
       case SDL_KEYDOWN:

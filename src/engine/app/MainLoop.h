@@ -13,6 +13,7 @@ class MainLoop final {
   void Run();
   // The same without anybody watching: as fast as it goes, while each frame takes so long by the game's clock.
   void RunAhead(float secondsPerFrame);
+  static void AskToRaiseWindow();  // from any thread
 
  private:
   void ReadEvents();

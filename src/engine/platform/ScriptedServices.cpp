@@ -12,12 +12,21 @@ Task<> TellLater(Callback<A...> callback, std::type_identity_t<A>... values) {
   if (callback) callback(values...);
 }
 
-Task<> PlayAd(Ads::Events events, AdFormat format, std::string unit, double revenue, bool watched) {
+struct AdScript {
+  double revenue = 0;
+  int clicks = 0;
+  bool watched = true;
+  Func<Task<bool>> play;
+};
+
+Task<> PlayAd(Ads::Events events, AdFormat format, std::string unit, AdScript script) {
   co_await NextFrame();
   if (events.displayed) events.displayed(unit);
-  if (events.revenuePaid) events.revenuePaid({"scripted", unit, std::string(EnumName(format)), revenue});
+  if (events.revenuePaid) events.revenuePaid({"scripted", unit, std::string(EnumName(format)), script.revenue});
+  for (int click = 0; click < script.clicks && events.clicked; ++click) events.clicked(unit);
   co_await NextFrame();
-  if (watched && format == AdFormat::Rewarded && events.rewarded) events.rewarded(unit);
+  if (script.play) script.watched = co_await script.play();
+  if (script.watched && format == AdFormat::Rewarded && events.rewarded) events.rewarded(unit);
   if (events.hidden) events.hidden(unit);
 }
 
@@ -90,7 +99,10 @@ void ScriptedAds::Initialise(const std::string&, bool, Callback<> done) { StartA
 
 void ScriptedAds::Load(AdFormat format, const std::string& unit) {
   Format& wanted = For(format);
-  if (!fills) return void(StartAsync(TellLater(wanted.events.loadFailed, unit, 204)));
+  if (!fills || unit == "TEST_INVALID_ID") {
+    StartAsync(TellLater(wanted.events.loadFailed, unit, /*no fill*/ 204));
+    return;
+  }
   wanted.ready.push_back(unit);
   StartAsync(TellLater(wanted.events.loaded, unit));
 }
@@ -98,10 +110,13 @@ void ScriptedAds::Load(AdFormat format, const std::string& unit) {
 void ScriptedAds::Show(AdFormat format, const std::string& unit, const std::string& placement) {
   Format& wanted = For(format);
   auto ready = std::ranges::find(wanted.ready, unit);
-  if (ready == wanted.ready.end()) return void(StartAsync(TellLater(wanted.events.displayFailed, unit, -24)));
+  if (ready == wanted.ready.end()) {
+    StartAsync(TellLater(wanted.events.displayFailed, unit, /*not ready*/ -24));
+    return;
+  }
   wanted.ready.erase(ready);
   shown.push_back(placement);
-  StartAsync(PlayAd(wanted.events, format, unit, revenue, watched));
+  StartAsync(PlayAd(wanted.events, format, unit, {revenue, clicks, watched, play}));
 }
 
 void ScriptedAttribution::SubscribeDeepLinks() {

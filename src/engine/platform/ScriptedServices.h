@@ -215,10 +215,15 @@ struct ScriptedNotificationPlugin final : NotificationPlugin {
 };
 
 // Each ad is loaded in the frame after it was asked for, and watched to its end in the frame after it was shown.
+// The unit "TEST_INVALID_ID" never loads.
 struct ScriptedAds final : Ads {
   bool fills = true;    // false: no ad is to be had
   bool watched = true;  // false: closed too early, no reward
+  int clicks = 0;       // of the player, on each ad
   double revenue = 0.01;
+  Func<Task<bool>> play;  // when set, it shows something for each ad and decides in place of `watched`
+  int debuggerShown = 0;
+  bool isVerbose = false;
   std::vector<std::string> shown;  // placements
   void Initialise(const std::string& userId, bool hasConsent, Callback<> done) override;
   void SetEvents(AdFormat format, const Events& wanted) override { For(format).events = wanted; }
@@ -227,8 +232,8 @@ struct ScriptedAds final : Ads {
   }
   void Load(AdFormat format, const std::string& unit) override;
   void Show(AdFormat format, const std::string& unit, const std::string& placement) override;
-  void ShowDebugger() override {}
-  void SetVerbose(bool verbose) override {}
+  void ShowDebugger() override { ++debuggerShown; }
+  void SetVerbose(bool verbose) override { isVerbose = verbose; }
 
  private:
   struct Format {
@@ -241,6 +246,7 @@ struct ScriptedAds final : Ads {
 
 struct ScriptedAttribution final : Attribution {
   std::string installId = "desktop-install", deepLink;  // the link is told once, to the first subscriber
+  std::string uninstallToken;
   Listener listener;
   std::vector<std::string> events;
   void SetLinkDomains(const std::vector<std::string>& domains) override {}
@@ -255,7 +261,7 @@ struct ScriptedAttribution final : Attribution {
   void SendEvent(const std::string& name, const std::map<std::string, std::string>& values) override {
     events.push_back(name);
   }
-  void SetUninstallToken(const std::string& token) override {}
+  void SetUninstallToken(const std::string& token) override { uninstallToken = token; }
   std::string InstallId() override { return installId; }
 };
 

@@ -22,6 +22,7 @@ class Display final {
   void SetResolution(int width, int height);  // of the picture, which is shown scaled; 0: that of the window
   void SetSamples(int samples);               // of each pixel, for smooth edges; 0 or 1: edges are hard
   void SetFullScreen(bool on);
+  void Raise();                      // restores a minimised window, and brings it to the front
   void SetVerticalSync(int frames);  // 0: as fast as it goes
   float RefreshRate() const;         // pictures a second; 0: unknown
   float Dpi() const;                 // 0: unknown

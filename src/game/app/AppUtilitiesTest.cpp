@@ -35,6 +35,16 @@ TEST_F(AppUtilitiesTest, TheStartUpClearsTheLockScreenFlagsOnceInAProcess) {
   EXPECT_EQ(lockScreen.cleared, 1);
 }
 
+TEST_F(AppUtilitiesTest, AWipeDeletesThePreferencesAndRestarts) {
+  const Ref<IPrefsStorage> prefs = &Ask<IPrefsStorage>();
+  prefs->SetInt("wiped", 1);
+  Ask<AppContextUtils>().WipeProfile();
+  EXPECT_FALSE(SessionContext::Exists());
+  EXPECT_FALSE(prefs->HasKey("wiped"));
+  Wait(1);
+  EXPECT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
+}
+
 class PlayersBuildTest : public GameTest {
   bool IsDeveloper() const override { return false; }
 };

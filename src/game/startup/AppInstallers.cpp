@@ -26,6 +26,7 @@
 #include "game/services/errors/ErrorsFeature.h"
 #include "game/services/language/LanguageFeature.h"
 #include "game/services/news/NewsFeature.h"
+#include "game/services/notifications/NotificationsFeature.h"
 #include "game/services/payments/session/PaymentsFeature.h"
 #include "game/services/social/SocialServicesFeature.h"
 #include "game/services/support/SupportFeature.h"
@@ -77,6 +78,7 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   HomeFeature::BindSession(container);
   UiFeature::BindSession(container);
   SocialServicesFeature::BindSession(container);
+  NotificationsFeature::BindSession(container);
   SocialFeature::BindSession(container);
   PlayFeature::BindSession(container);
   CalibrationFeature::BindSession(container);

@@ -17,6 +17,7 @@ void AdTotaliserElement::SetupReward(bool isLeftReward, config::BaseRewardTempla
   RewardElement& shown = isLeftReward ? *leftReward : *rightReward;
   shown.Owner()->SetActive(true);
   shown.Setup(reward);
+  hasReward = true;
 }
 
 void AdTotaliserElement::SetAdsWatched(int count) {
@@ -28,6 +29,7 @@ void AdTotaliserElement::SetAdsWatched(int count) {
 Task<> AdTotaliserElement::PlayFillAnimation() {
   totaliserFill->SetActive(true);
   co_await totaliserFillAnimation->PlayCoroutine();
+  if (FlowMotion* unlocked = RewardUnlockedAnimation()) co_await unlocked->PlayCoroutine();
 }
 
 }  // namespace lumaro

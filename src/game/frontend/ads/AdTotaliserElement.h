@@ -15,7 +15,8 @@ class AdTotaliserElement final : public Component {
   void Setup(int adsRequired);
   void SetupReward(bool isLeftReward, config::BaseRewardTemplate* reward);
   void SetAdsWatched(int count);
-  Task<> PlayFillAnimation();
+  Task<> PlayFillAnimation();  // and then that of its reward
+  FlowMotion* RewardUnlockedAnimation() const { return hasReward ? rewardUnlockedAnimation.get() : nullptr; }
   int AdsRequiredCount() const { return adsRequiredCount; }
 
  private:
@@ -23,13 +24,15 @@ class AdTotaliserElement final : public Component {
   Ref<SceneObject> totaliserFill, topConnector;
   Ref<RewardElement> leftReward, rightReward;
   Ref<CanvasGroup> rewards;
-  Ref<FlowMotion> totaliserFillAnimation;
+  Ref<FlowMotion> totaliserFillAnimation, rewardUnlockedAnimation;
   int adsRequiredCount = 0;
+  bool hasReward = false;
 
  public:
   using Self = AdTotaliserElement;
-  using Authored = Fields<Component, &Self::adCountRequiredLabel, &Self::totaliserFill, &Self::topConnector,
-                          &Self::leftReward, &Self::rightReward, &Self::rewards, &Self::totaliserFillAnimation>;
+  using Authored =
+      Fields<Component, &Self::adCountRequiredLabel, &Self::totaliserFill, &Self::topConnector, &Self::leftReward,
+             &Self::rightReward, &Self::rewards, &Self::totaliserFillAnimation, &Self::rewardUnlockedAnimation>;
 };
 
 }  // namespace lumaro

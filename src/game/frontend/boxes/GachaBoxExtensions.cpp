@@ -1,6 +1,7 @@
 #include "game/frontend/boxes/GachaBoxExtensions.h"
 
 #include "game/config/values/Gradients.h"
+#include "game/text/BoxNames.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "model/config/interface.h"
@@ -68,11 +69,7 @@ config::BoxOpeningVisual* GachaBoxExtensions::GetOpeningVisual(const Box* box) {
   return box && box->boxOpeningVisualRef() ? box->boxOpeningVisualRef()->OpeningVisual.get() : nullptr;
 }
 
-std::string GachaBoxExtensions::GetBoxName(const Box& box) {
-  SwayLangTranslator& name = SwayLang::GetTranslator(box.nameLoc());
-  if (const config::SongGenreTemplate* genre = GetSongGenreTag(box)) name.Bind("genre", genre->displayStringLoc());
-  return name.ToString();
-}
+std::string GachaBoxExtensions::GetBoxName(const Box& box) { return lumaro::GetBoxName(box); }
 
 std::string GachaBoxExtensions::GetGachaBoxContentInfo(const BoxTO& box) {
   if (!box.box()) return {};

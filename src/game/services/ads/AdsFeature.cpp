@@ -2,6 +2,7 @@
 
 #include "game/services/ads/AdTotaliserClient.h"
 #include "game/services/ads/LumaroVideoAdController.h"
+#include "game/services/ads/StandInAdCard.h"
 #include "game/services/ads/StartVideoAds.h"
 #include "game/services/ads/VideoAdController.h"
 #include "game/services/ads/VideoAdShowHelper.h"
@@ -18,5 +19,7 @@ void AdsFeature::BindSession(DiContainer& session) {
   session.Bind<AdTotaliserClient>();
   BindCommand<Signal<InitialiseVideoAdsWithoutConsentEvent>, InitialiseVideoAdsWithoutConsentCommand>(session);
 }
+
+void AdsFeature::RegisterTypes() { RegisterComponents<StandInAdCard>(); }
 
 }  // namespace lumaro

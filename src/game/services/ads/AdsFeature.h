@@ -6,6 +6,7 @@ namespace lumaro {
 // Video ads. The screens that offer them are in AdOffersFeature.
 struct AdsFeature {
   static void BindSession(DiContainer& session);
+  static void RegisterTypes();
 };
 
 }  // namespace lumaro

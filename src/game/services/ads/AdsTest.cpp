@@ -1,6 +1,7 @@
 #include "engine/platform/ScriptedServices.h"
 #include "game/app/events/SongPlayingEvent.h"
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
+#include "game/config/DeviceSettings.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
@@ -8,9 +9,11 @@
 #include "game/rhythmgame/play/IRhythmGameFlowListener.h"
 #include "game/robot/GameForTests.h"
 #include "game/services/ads/LumaroVideoAdController.h"
+#include "game/services/ads/StandInAdCard.h"
 #include "game/services/ads/VideoAdController.h"
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/services/analytics/testing/RecordedEvents.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "logic/ads/UserVideoAds.h"
@@ -93,9 +96,51 @@ TEST_F(AdsTest, TheDaysGemsComeOnceMoreForAnAd) {
   EXPECT_EQ(Provider().shown, std::vector<std::string>{"DailyFreeGems"});
 }
 
+TEST_F(AdsTest, TheDesktopsCardPaysAfterThreeSecondsAndNotWhenItIsClosed) {
+  StandInAdCard::UseForAllAds();
+  const auto told = std::make_shared<std::string>();
+  auto show = [&] {
+    StartAsync(Note(Ask<VideoAdShowHelper>().ShowVideoAdFor(Place::ContinueGameplay), told));
+    return Until([this] { return Shown<StandInAdCard>() != nullptr; }, 6);
+  };
+  auto outcome = [&] {
+    Wait(2);
+    return std::exchange(*told, "");
+  };
+  ASSERT_TRUE(show());
+  EXPECT_EQ(Read("StandInAdCard"), "3 | This is where an ad would play | Close without reward");
+  Picture("stand-in");
+  EXPECT_EQ(outcome(), "");
+  EXPECT_EQ(outcome(), "watched");
+  ASSERT_TRUE(show());
+  Tap("CloseAd", 0);
+  EXPECT_EQ(outcome(), "failed");
+  ASSERT_TRUE(show());
+  PressBack();
+  EXPECT_EQ(outcome(), "failed");
+  EXPECT_EQ(Watched().NumberOfAdsWatchedTotal(), 1);
+  EXPECT_FALSE(Ask<InteractionLocker>().Locked());
+}
+
+TEST_F(AdsTest, TwoClicksAreTrackedOnceAndAnInvalidUnitNeverLoads) {
+  auto& ads = Ask<VideoAdController>();
+  Provider().clicks = 2;
+  StartAsync(Ask<VideoAdShowHelper>().ShowVideoAdFor(Place::ContinueGameplay));
+  Wait(4);
+  EXPECT_EQ(recorded->Told("ad.click", {"ad_placement", "ad_type"}), "ContinueGameplay Rewarded");
+
+  Ask<DeviceSettings>().DebugSettings_ReturnInvalidAdUnitId.SetValue(true);
+  Ask<LumaroVideoAdController>().VideoAdsConsentGiven();
+  EXPECT_TRUE(ads.IsAdLoading(VideoAdType::RewardedAd));
+  Wait(4);
+  EXPECT_FALSE(ads.IsAdReady(VideoAdType::RewardedAd));
+}
+
 TEST_F(AdsTest, InterstitialsAreLoadedOnlyForPlacesThatShowThem) {
   EXPECT_FALSE(Ask<VideoAdController>().IsAdReady(VideoAdType::Interstitial));
   AddInterstitial(&config::VideoAdsProfileTemplate::startSongSettings);
+  EXPECT_EQ(Ask<LumaroVideoAdController>().ShouldLoadVideoOfType(VideoAdType::Interstitial).VideoAdPlacement,
+            LumaroVideoAdController::VideoAdPlacementType::SongStart);
   Play(logic::GameSetup::GameBehaviour::Normal);
   ASSERT_TRUE(Until([this] { return Shown<RhythmGameIntroHUD>() != nullptr; }));
   Wait(3);

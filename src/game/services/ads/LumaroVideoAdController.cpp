@@ -18,19 +18,21 @@ using config::VideoAdType;
 using enum VideoAdInProgressType;
 
 static constexpr auto CH = "VideoAds";
-static constexpr VideoAdInProgressType kPlacesThatLoad[] = {
-    AdTotaliser,
-    SpeedupBoxUnlock,
-    DailyFreeGems,
-    BonusCards,
-    Results,
-    HardGateUnblock,
-    ContinueGameplay,
-    SongChoiceEvent,
-    StartSong,
-    SongLeaderboardEventAttempt,
-    TotaliserEventSongPtsBoost,
-    TotaliserEventSongReroll};
+
+using AdPlacement = LumaroVideoAdController::VideoAdPlacementType;
+static constexpr std::pair<VideoAdInProgressType, AdPlacement> kPlacesThatLoad[] = {
+    {AdTotaliser, AdPlacement::AdTotaliser},
+    {SpeedupBoxUnlock, AdPlacement::BoxSpeedup},
+    {DailyFreeGems, AdPlacement::Shop},
+    {BonusCards, AdPlacement::BonusCards},
+    {Results, AdPlacement::SongResults},
+    {HardGateUnblock, AdPlacement::HardGateUnlock},
+    {ContinueGameplay, AdPlacement::SongContinue},
+    {SongChoiceEvent, AdPlacement::SongChoiceEvent},
+    {StartSong, AdPlacement::SongStart},
+    {SongLeaderboardEventAttempt, AdPlacement::LiveOpsLeaderboardEventExtraTurn},
+    {TotaliserEventSongPtsBoost, AdPlacement::LiveOpsTotaliserEventBonusPoints},
+    {TotaliserEventSongReroll, AdPlacement::LiveOpsTotaliserEventSongSwap}};
 
 template <class TEvent>
 static bool AnyEvent(logic::UserLiveOpsEvents& events, bool (TEvent::*wantsAd)() const) {
@@ -89,7 +91,11 @@ void Self::UpdateVideoAdsProfileIfNecessary() {
   if (!featureFlags->VideoAdsEnabled())
     return Logger::LogCh(CH, "UpdateVideoAdsProfileIfNecessary but VideoAdsEnabled=false");
   config::VideoAdsProfileTemplate* chosen = profiles->DetermineVideoAdsProfile().Profile;
-  if (chosen == userVideoAds->ActiveVideoAdsProfile()) return;
+  if (chosen == userVideoAds->ActiveVideoAdsProfile()) {
+    Logger::LogCh(CH, "UpdateVideoAdsProfileIfNecessary but VideoAdsEnabled has not changed - still ",
+                  chosen ? chosen->id : "none");
+    return;
+  }
   Logger::LogCh(CH, "UpdateVideoAdsProfileIfNecessary Profile Changing to ", chosen ? chosen->id : "none");
   auto audit = New<vantor::commands::SetActiveVideoAdsProfile_VexorAudit>(gameConfig->Root());
   audit->set_profile(chosen);
@@ -107,19 +113,26 @@ void Self::LoadVideoAdsIfNecessary() {
   for (const Ref<VideoAdTracking>& tracking : videoAdController->AdTrackingForAdType()) {
     if (tracking->IsAdReady() || tracking->IsLoadingAd()) continue;
     const VideoAdType type = tracking->VideoAdTypeForTracking();
-    const bool shouldLoad = ShouldLoadVideoOfType(type);
-    Logger::LogCh(CH, "LoadVideoAdsIfNecessary For ", EnumName(type), " ShouldLoadVideo:", shouldLoad);
-    if (shouldLoad) tracking->LoadAdIfNecessary();
+    const ShouldLoadVideoResult result = ShouldLoadVideoOfType(type);
+    if (!result.ShouldLoadVideo) {
+      Logger::LogCh(CH, "LoadVideoAdsIfNecessary For ", EnumName(type), " ShouldLoadVideo:", result.ShouldLoadVideo);
+      continue;
+    }
+    Logger::LogCh(CH, "LoadVideoAdsIfNecessary For ", EnumName(type), " ShouldLoadVideo:", result.ShouldLoadVideo,
+                  " Placement:", EnumName(result.VideoAdPlacement));
+    tracking->LoadAdIfNecessary();
   }
 }
 
-bool Self::ShouldLoadVideoOfType(VideoAdType videoAdType) const {
-  if (!featureFlags->VideoAdsEnabled()) return false;
-  return videoAdType == VideoAdType::RewardedAd ||
-         std::ranges::any_of(kPlacesThatLoad, [&](VideoAdInProgressType place) {
-           const VideoAdPlace settings = VideoAdPlace::Of(place, *userVideoAds);
-           return settings.Enabled && settings.AdType == videoAdType && IsAllowedNow(place);
-         });
+Self::ShouldLoadVideoResult Self::ShouldLoadVideoOfType(VideoAdType videoAdType) const {
+  if (!featureFlags->VideoAdsEnabled()) return {.VideoAdType = videoAdType};
+  if (videoAdType == VideoAdType::RewardedAd) return {.VideoAdType = videoAdType, .ShouldLoadVideo = true};
+  for (const auto& [place, placement] : kPlacesThatLoad) {
+    const VideoAdPlace settings = VideoAdPlace::Of(place, *userVideoAds);
+    if (settings.Enabled && settings.AdType == videoAdType && IsAllowedNow(place))
+      return {.VideoAdType = videoAdType, .VideoAdPlacement = placement, .ShouldLoadVideo = true};
+  }
+  return {.VideoAdType = videoAdType};
 }
 
 }  // namespace lumaro

@@ -16,6 +16,28 @@ struct VideoAdDepletedEvent;
 // it, and none while notes are falling.
 class LumaroVideoAdController final : public Object, public IDiDestroyedHandler {
  public:
+  enum class VideoAdPlacementType {
+    Unknown,
+    BoxSpeedup,
+    Shop,
+    BonusCards,
+    SongResults,
+    HardGateUnlock,
+    SongContinue,
+    SongChoiceEvent,
+    SongStart,
+    LiveOpsLeaderboardEventExtraTurn,
+    AdTotaliser,
+    LiveOpsTotaliserEventBonusPoints,
+    LiveOpsTotaliserEventSongSwap
+  };
+  struct ShouldLoadVideoResult {
+    config::VideoAdType VideoAdType{};
+    VideoAdPlacementType VideoAdPlacement = VideoAdPlacementType::Unknown;  // the first that needs this format
+    bool ShouldLoadVideo = false;
+  };
+  ShouldLoadVideoResult ShouldLoadVideoOfType(config::VideoAdType videoAdType) const;
+
   // one of its format is loaded; whether it may be offered is not asked
   bool IsAdAvailableFor(VideoAdInProgressType place) const;
   bool IsAdAvailableForBonusCards() const;
@@ -33,7 +55,6 @@ class LumaroVideoAdController final : public Object, public IDiDestroyedHandler 
   void GameStateChanged(const SongPlayingEvent& event);
   void SetAllowVideoAdLoad(bool allow);
   void LoadVideoAdsIfNecessary();
-  bool ShouldLoadVideoOfType(config::VideoAdType videoAdType) const;
 
   Inject<VideoAdController> videoAdController;
   Inject<config::GameConfig> gameConfig;

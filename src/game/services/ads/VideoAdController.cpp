@@ -39,6 +39,7 @@ void VideoAdController::SetupForSession(std::string clide, Ptr<assets::EngineAss
 
 Age VideoAdController::AgeStatus() const { return userVideoAds->Data().AgeProvidedState; }
 
+bool VideoAdController::IsAgeRestrictedUser() const { return AgeStatus() != Age::ThirteenOrOver; }
 bool VideoAdController::InitialisationWillBeSilent() const { return AgeStatus() != Age::NotDetermined; }
 
 void VideoAdController::TryInitialiseSDK(const Callback<bool>& onInitialised) {
@@ -47,16 +48,20 @@ void VideoAdController::TryInitialiseSDK(const Callback<bool>& onInitialised) {
   if (onInitialised && std::ranges::count(onSdkInitialiseActions, onInitialised) == 0)
     onSdkInitialiseActions.push_back(onInitialised);
   if (isUnderWay) return;
-  if (!NeedsInitialising()) return AnswerThoseWhoWait(IsInitialised());
+  if (!NeedsInitialising()) return AnswerWaitingCallbacks(IsInitialised());
 
   if (!gameConfig->VideoAdsSettings || !gameConfig->VideoAdsSettings->requireExplicitConsent) SetIs13YearsOrOlder(true);
-  else if (AgeStatus() == Age::NotDetermined) ShowAgeConsentPopup();
+  else if (AgeStatus() == Age::NotDetermined) DoConsentFlow();
+  else ContinueWithSDKInitialisationAfterConsent();
+}
+
+void VideoAdController::DoConsentFlow() {
+  initialisationState = WAITING_FOR_CONSENT;
+  if (AgeStatus() == Age::NotDetermined && gameVideoAdConsentPopup) ShowAgeConsentPopup();
   else ContinueWithSDKInitialisationAfterConsent();
 }
 
 void VideoAdController::ShowAgeConsentPopup() {
-  initialisationState = WAITING_FOR_CONSENT;
-  if (!gameVideoAdConsentPopup) return ContinueWithSDKInitialisationAfterConsent();
   auto answer = [this](const char* text, bool isOldEnough) {
     const Callback<> action(this, [this, isOldEnough] { SetIs13YearsOrOlder(isOldEnough); });
     return ShowPopupWithButtonsEvent::Button{
@@ -84,9 +89,9 @@ void VideoAdController::SetIs13YearsOrOlder(bool thirteenYearsOrOlder) {
 }
 
 void VideoAdController::ContinueWithSDKInitialisationAfterConsent() {
-  if (AgeStatus() != Age::ThirteenOrOver) {
+  if (IsAgeRestrictedUser()) {
     Logger::LogCh("VideoAds", "Not initialising Video Ads SDK because the age status considers them a 'child'.");
-    return AnswerThoseWhoWait(false);
+    return AnswerWaitingCallbacks(false);
   }
   initialisationState = INITIALISING;
   PlatformServices::Current().ads->Initialise(
@@ -97,10 +102,10 @@ void VideoAdController::ContinueWithSDKInitialisationAfterConsent() {
 void VideoAdController::OnOnSdkInitializedEvent() {
   initialisationState = INITIALISED;
   Logger::Log("VideoAds", "Video SDK Initialized");
-  AnswerThoseWhoWait(true);
+  AnswerWaitingCallbacks(true);
 }
 
-void VideoAdController::AnswerThoseWhoWait(bool initialised) {
+void VideoAdController::AnswerWaitingCallbacks(bool initialised) {
   for (const Callback<bool>& action : std::exchange(onSdkInitialiseActions, {})) action(initialised);
 }
 
@@ -117,6 +122,11 @@ bool VideoAdController::IsAdReady(VideoAdType adType) const {
   return tracking && tracking->IsAdReady();
 }
 
+bool VideoAdController::IsAdLoading(VideoAdType adType) const {
+  const VideoAdTracking* tracking = Find(adType);
+  return tracking && tracking->IsLoadingAd();
+}
+
 void VideoAdController::ShowAd(VideoAdType adType, VideoAdTracking::Actions actions, const std::string& placementId) {
   if (VideoAdTracking* tracking = Find(adType)) tracking->ShowAd(std::move(actions), placementId);
   else if (actions.onFail) actions.onFail();
@@ -124,6 +134,13 @@ void VideoAdController::ShowAd(VideoAdType adType, VideoAdTracking::Actions acti
 
 void VideoAdController::SetAllowVideoAdLoad(bool allow) {
   for (const auto& tracking : adTrackingForAdType) tracking->SetAllowVideoAdLoad(allow);
+}
+
+void VideoAdController::ShowDebugger() { PlatformServices::Current().ads->ShowDebugger(); }
+
+void VideoAdController::SetVerboseLogging(bool verbose) {
+  verboseLogging = verbose;
+  PlatformServices::Current().ads->SetVerbose(verbose);
 }
 
 void VideoAdController::DebugAdLoading() const {

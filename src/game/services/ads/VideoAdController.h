@@ -23,16 +23,23 @@ class VideoAdController final : public Object, public IDiDestroyedHandler {
   void SetupForSession(std::string clide, Ptr<assets::EngineAsset> consentPopup);
   // may ask for the age; answers once, whether there will be ads
   void TryInitialiseSDK(const Callback<bool>& onInitialised);
+  void DoConsentFlow();  // asks for the age unless it is known
+  InitialisationStateType InitialisationState() const { return initialisationState; }
+  bool IsAgeRestrictedUser() const;  // also while the age is unknown
   bool NeedsInitialising() const { return initialisationState == InitialisationStateType::UNINITIALISED; }
   bool IsInitialised() const { return initialisationState == InitialisationStateType::INITIALISED; }
   bool InitialisationWillBeSilent() const;  // the age is known
 
   bool IsAdReady(config::VideoAdType adType) const;
+  bool IsAdLoading(config::VideoAdType adType) const;
   void ShowAd(config::VideoAdType adType, VideoAdTracking::Actions actions, const std::string& placementId);
   void SetAllowVideoAdLoad(bool allow);
   const std::vector<Ref<VideoAdTracking>>& AdTrackingForAdType() const { return adTrackingForAdType; }
 
   void DebugAdLoading() const;
+  void ShowDebugger();  // the provider's own
+  bool VerboseLogging() const { return verboseLogging; }
+  void SetVerboseLogging(bool verbose);
   void OnInjected() override;
   void OnDiDestroyed() override;
 
@@ -42,7 +49,7 @@ class VideoAdController final : public Object, public IDiDestroyedHandler {
   void SetIs13YearsOrOlder(bool thirteenYearsOrOlder);
   void ContinueWithSDKInitialisationAfterConsent();
   void OnOnSdkInitializedEvent();
-  void AnswerThoseWhoWait(bool initialised);
+  void AnswerWaitingCallbacks(bool initialised);
   void ResetForRestart(const SessionFinished_Event&);
   VideoAdTracking* Find(config::VideoAdType adType) const;
 
@@ -56,6 +63,7 @@ class VideoAdController final : public Object, public IDiDestroyedHandler {
 
   InitialisationStateType initialisationState = InitialisationStateType::UNINITIALISED;
   bool isAskingForAge = false;
+  bool verboseLogging = false;
   std::string userId;
   Ptr<assets::EngineAsset> gameVideoAdConsentPopup;
   std::vector<Callback<bool>> onSdkInitialiseActions;

@@ -130,6 +130,8 @@ void VideoAdTracking::OnAdReceivedRewardEvent(const std::string& unit) {
 
 // The first outcome uses up the show. Of those that wait for the app's return, a success counts.
 void VideoAdTracking::Conclude(bool succeeded) {
+  const char* const invocation = succeeded ? " InvokeAdSuccessActions" : " InvokeAdFailActions";
+  Log(Concat(invocation, isApplicationPaused ? " being deferred because paused" : " Invoking"));
   if (isApplicationPaused) {
     heldOutcome = succeeded || heldOutcome.value_or(false);
     return;
@@ -139,6 +141,7 @@ void VideoAdTracking::Conclude(bool succeeded) {
 }
 
 void VideoAdTracking::OnPauseResumeOrRestartEvent(const PauseResumeOrRestartEvent& event) {
+  Logger::Log("VideoAds", "VideoAds OnPauseResumeOrRestartEvent ", EnumName(event.Action));
   isApplicationPaused = event.Action == PauseResumeOrRestart::Paused;
   if (event.Action == PauseResumeOrRestart::Resumed && heldOutcome) Conclude(*std::exchange(heldOutcome, std::nullopt));
 }

@@ -9,16 +9,21 @@ namespace logic {
 class UserBasicInfo;
 }
 class AppsFlyerEventListener;
+class LumaroNotificationsService;
 
 // Starts the attribution service for the session's player. From then on it reports to the listener.
 class AppsFlyerSetup final : public Object, public IDiInitializedHandler {
  public:
   static void InitSdk(AppsFlyerEventListener& eventListener);
-  // of push messages: by it the service notices that the app was removed
+  // The service uses the push token to notice that the app was uninstalled.
   static void SendToken(const std::string& token);
   void OnDiInitialized() override;
 
  private:
+  Task<> SetupNotifications();
+
+  Inject<ICoroutineRunner> coroutineRunner;
+  Inject<LumaroNotificationsService> notifications;
   Inject<logic::UserBasicInfo> userBasicInfo;
   Inject<config::GameConfig> gameConfig;
   Inject<AppsFlyerEventListener> appsFlyerEventListener;

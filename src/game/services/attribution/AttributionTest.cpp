@@ -1,8 +1,11 @@
 #include "engine/platform/ScriptedServices.h"
+#include "game/frontend/rewards/presents/PromoRewardClaimDialog.h"
 #include "game/robot/GameForTests.h"
+#include "game/services/attribution/AppAttributionDebug.h"
 #include "game/services/attribution/AppsFlyerEventListener.h"
 #include "game/services/attribution/ExternalAppEventDispatcher.h"
 #include "logic/profile/SmallSubProfiles.h"
+#include "model/config/features.h"
 
 namespace lumaro {
 
@@ -14,6 +17,8 @@ TEST_F(AttributionTest, MilestonesAreToldOnceAndPurchasesEachTime) {
   auto& service = PlatformServices::Current().attribution = std::make_unique<ScriptedAttribution>();
   auto& events = Ask<ExternalAppEventDispatcher>();
   for (int songs : {19, 20, 21}) events.SongCompleted(songs);
+  events.PurchaseComplete("reported by the server", "EUR", "2.99");
+  Ask<config::GameConfig>().FeatureFlags->set_SendServerSidePaymentAttributionEvents(nullptr);
   for (int bought = 0; bought < 2; ++bought) events.PurchaseComplete("gems", "EUR", "2.99");
   for (int shown = 0; shown < 7; ++shown) events.OnVideoAdShownEvent();
   events.DispatchEvent("", false);
@@ -30,10 +35,32 @@ TEST_F(AttributionTest, AStrangersTextDoesNoHarmAndACampaignIsKept) {
     listener.onDeepLinking(text);
     listener.onConversionDataSuccess(text);
   }
-  listener.onConversionDataSuccess(R"({"campaign": "spring"})");
+  Ask<AppAttributionDebug>().SendAttribution(AppAttribututionEventSource::ConversionData, "spring", {}, {});
   Wait(1);
   EXPECT_TRUE(Shown<PlaySongScreen>());
   EXPECT_EQ(Ask<logic::UserAttributionProfile>().Campaign(), "spring");
+}
+
+TEST(AppAttributionData, EveryMemberButNullHasATextForm) {
+  const auto entry = AppAttributionData::CreateFromDeepLinkEvent(
+      {AppAttribututionEventSource::AttributionData, R"({"a":7,"b":[1,"x"],"c":null})"});
+  EXPECT_EQ(
+      entry->ToString(),
+      R"([AppAttributionData Source:AttributionData Data:{"a":7,"b":[1,"x"],"c":null} DataDictionary:a - 7, b - [1,"x"], ])");
+}
+
+class StartedByALink : public GameTest {
+  std::vector<std::string> Options() const override {
+    std::vector<std::string> words = GameTest::Options();
+    words.insert(words.end(), {"--deeplink", R"({"status": "FOUND", "deepLink": {"reward": "hello"}})"});
+    return words;
+  }
+};
+
+TEST_F(StartedByALink, TheGiftComesAtHomeAndTheServiceGetsThePushToken) {
+  EXPECT_TRUE(Until([this] { return Shown<PromoRewardClaimDialog>() != nullptr; }));
+  const auto& service = static_cast<ScriptedAttribution&>(*PlatformServices::Current().attribution);
+  EXPECT_EQ(service.uninstallToken, "scripted-token");
 }
 
 }  // namespace

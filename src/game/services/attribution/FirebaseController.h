@@ -20,6 +20,7 @@ class FirebaseController final : public Object {
 
   void EnsureInitialised();
   bool IsReady() const { return dependencyCheckState == DependencyCheckState::CheckComplete; }
+  bool HasFailed() const { return dependencyCheckState == DependencyCheckState::Error; }
   // on the main thread; at once when it is ready, never when the check fails
   void AddIsReadyCallback(const Callback<>& callback);
   void RemoveIsReadyCallback(const Callback<>& callback) { onReadyCallbacks.Remove(callback); }

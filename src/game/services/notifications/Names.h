@@ -1,10 +1,16 @@
 #pragma once
+#include "model/common.notification.config.h"
 #include "model/common.notification.model.h"
 
 namespace lumaro {
 
+using common::notification::config::NotificationConfig;
+using common::notification::config::PlatformNotificationChannel;
+using common::notification::config::PlatformNotificationSchedule;
+using common::notification::config::PlatformNotificationTemplate;
 using common::notification::model::Notification;
 using common::notification::model::NotificationFrame;
+using common::notification::model::PlatformScheduledNotification;
 using common::notification::model::TopicNotifications;
 using Notifications = std::vector<Ptr<Notification>>;
 

@@ -58,20 +58,41 @@ void SendNotificationCommand::HandleError(const net::RpcError& error) {
   Warn(error, "SendNotificationCommand failed: ");
 }
 
+Ptr<TopicPoll> MakeTopicPoll(std::string topicId, DateTime from, DateTime until, int fetchSize) {
+  auto poll = New<TopicPoll>();
+  poll->topicId = std::move(topicId);
+  poll->set_from(from);
+  poll->set_until(until);
+  poll->fetchSize = fetchSize;
+  return poll;
+}
+
+static void LogPoll(const TopicPoll& poll) {
+  Logger::InfoCh(kNotificationsChannel, poll.topicId, "From", poll.from().ToString(), "until", poll.until().ToString());
+}
+
 void PollNotificationsCommand::PopulateRequest(PollReq& request) {
   Logger::InfoCh(kNotificationsChannel, "polling notifications");
-  for (const TopicPoll& poll : topicPolls)
-    Logger::InfoCh(
-        kNotificationsChannel, poll.topicId, "From", poll.from().ToString(), "until", poll.until().ToString());
+  for (const TopicPoll& poll : topicPolls) LogPoll(poll);
   request.topics = topicPolls;
 }
 
 void PollNotificationsCommand::HandleResponse(Ptr<PollResp> answer) {
-  if (!answer) return;
-  for (const TopicNotifications& polled : answer->notifications) {
+  if (!answer) answer = New<PollResp>();
+  for (const TopicNotifications& polled : answer->notifications)
     Logger::InfoCh(kNotificationsChannel, "polled notifications", polled.topicId, polled.notificationFrames.size());
-    callback(polled);
-  }
+  callback(answer->notifications);
+}
+
+void PollTopicCommand::PopulateRequest(PollReq& request) {
+  Logger::InfoCh(kNotificationsChannel, "fetching notifications");
+  LogPoll(*poll);
+  request.topics.Add(poll);
+}
+
+void PollTopicCommand::HandleResponse(Ptr<PollResp> answer) {
+  if (!answer) return;
+  for (const TopicNotifications& polled : answer->notifications) callback(polled);
 }
 
 // ---- Notifications that a phone shows

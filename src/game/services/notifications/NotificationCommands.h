@@ -1,4 +1,4 @@
-// What can be asked of the notification service. Apart from a poll, none of it is worth a session: a failure is logged.
+// The commands of the notification service. A failed poll ends the session; any other failure is only logged.
 #pragma once
 #include "game/services/notifications/Names.h"
 #include "model/common.notification.commands.h"
@@ -69,17 +69,33 @@ class SendNotificationCommand final
   const Ptr<Notification> notification;
 };
 
-// The callback hears of each topic in the answer.
+Ptr<TopicPoll> MakeTopicPoll(std::string topicId, DateTime from, DateTime until, int fetchSize);
+
+// The callback is called once, with all topics of the answer; also when there are none.
 class PollNotificationsCommand final : public AbstractNotificationsServiceRpc<PollReq, PollResp, RpcType::Poll> {
  public:
-  PollNotificationsCommand(List<TopicPoll> topicPolls, Callback<const TopicNotifications&> callback)
+  PollNotificationsCommand(List<TopicPoll> topicPolls, Callback<const List<TopicNotifications>&> callback)
       : topicPolls(std::move(topicPolls)), callback(std::move(callback)) {}
 
  private:
   void PopulateRequest(PollReq& request) override;
   void HandleResponse(Ptr<PollResp> answer) override;
   const List<TopicPoll> topicPolls;
+  const Callback<const List<TopicNotifications>&> callback;
+};
+
+// Fetches one window of one topic. The callback is called once for each topic in the answer.
+class PollTopicCommand final : public AbstractNotificationsServiceRpc<PollReq, PollResp, RpcType::Poll> {
+ public:
+  PollTopicCommand(Callback<const TopicNotifications&> callback, std::string topicId, DateTime from, DateTime until,
+                   int maxFetch)
+      : callback(std::move(callback)), poll(MakeTopicPoll(std::move(topicId), from, until, maxFetch)) {}
+
+ private:
+  void PopulateRequest(PollReq& request) override;
+  void HandleResponse(Ptr<PollResp> answer) override;
   const Callback<const TopicNotifications&> callback;
+  const Ptr<TopicPoll> poll;
 };
 
 // ---- Notifications that a phone shows

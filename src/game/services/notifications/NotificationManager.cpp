@@ -113,17 +113,13 @@ Task<> NotificationManager::PollLoop() {
 Task<> NotificationManager::DoPoll() {
   const DateTime until = clock->Now();
   List<notifications::TopicPoll> polls;
-  for (const auto& [id, listening] : topics) {
-    auto poll = New<notifications::TopicPoll>();
-    poll->topicId = id;
-    poll->set_from(listening.pollFrom);
-    poll->set_until(until);
-    poll->fetchSize = config.MaxPollFetch;
-    polls.Add(poll);
-  }
-  const Callback<const TopicNotifications&> onPolled(this, [this, until](const TopicNotifications& polled) {
-    if (Listening* listening = topics.Find(polled.topicId)) listening->pollFrom = until;
-    Deliver(polled);
+  for (const auto& [id, listening] : topics)
+    polls.Add(notifications::MakeTopicPoll(id, listening.pollFrom, until, config.MaxPollFetch));
+  const Callback<const List<TopicNotifications>&> onPolled(this, [this, until](const List<TopicNotifications>& answer) {
+    for (const TopicNotifications& polled : answer) {
+      if (Listening* listening = topics.Find(polled.topicId)) listening->pollFrom = until;
+      Deliver(polled);
+    }
   });
   co_await service->ExecuteTask(New<notifications::PollNotificationsCommand>(polls, onPolled));
 }

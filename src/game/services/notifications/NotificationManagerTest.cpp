@@ -115,6 +115,22 @@ TEST_F(Topics, PollsAskForOneWindowAfterTheOther) {
   EXPECT_EQ(Told(), "");
 }
 
+TEST_F(Topics, LiveNotificationsWaitForTheHistoryAndAFetchAnswersItsCallerOnly) {
+  history = {-5};
+  Listen();
+  topic->LiveNotifications(News({3})->notificationFrames);
+  EXPECT_EQ(Told(), "");
+  EXPECT_EQ(Next(), "-5 Historic, 3 Live");
+
+  history = {-40, -50};
+  auto onFetched = [this](const TopicNotifications& fetched) {
+    diary->Add(Concat(fetched.notificationFrames.size(), " fetched"));
+  };
+  topic->Fetch({diary.get(), onFetched}, At(-55), At(-30), /*fetchSize=*/10);
+  EXPECT_EQ(Next(), "2 fetched");
+  EXPECT_EQ(asked.back(), At(-55));
+}
+
 TEST_F(Topics, SeenMarksAreKeptForEachPlayerForAWhile) {
   auto trackingOf = [&](const char* clide) {
     return New<LocalStorageNotificationTracking>(

@@ -1,8 +1,8 @@
 #include "game/services/notifications/NotificationTopic.h"
 
-#include "data/DrovikGuid.h"
 #include "game/services/notifications/NotificationCommands.h"
 #include "game/services/notifications/NotificationService.h"
+#include "logic/utilities/Text.h"
 
 namespace lumaro {
 
@@ -12,7 +12,7 @@ void NotificationTopic::Register(const TypeInfo& type, Handler handler) {
 }
 
 void NotificationTopic::Send(Ptr<Notification> notification) {
-  if (notification->id.empty()) notification->id = DrovikGuid::NewGuid().ToString();
+  if (notification->id.empty()) notification->id = logic::NewGuidText();
   else
     Logger::WarnCh(kNotificationsChannel, "The id has been set, this should be managed by the notification services.");
   if (!service) return;
@@ -30,6 +30,21 @@ void NotificationTopic::Subscribed(const List<NotificationFrame>& history, DateT
   NotificationsReceived(history);
   isSubscribing = false;
   hasSubscribed = true;
+  NotificationsReceived(std::exchange(queuedLive, {}));
+}
+
+void NotificationTopic::LiveNotifications(const List<NotificationFrame>& frames) {
+  if (hasSubscribed) {
+    NotificationsReceived(frames);
+    return;
+  }
+  for (NotificationFrame& frame : frames) queuedLive.Add(&frame);
+}
+
+void NotificationTopic::Fetch(Callback<const TopicNotifications&> onFetched, DateTime from, DateTime until,
+                              int fetchSize) {
+  LatestReceivedTimestamp = std::max(LatestReceivedTimestamp, from);
+  if (service) service->Queue(New<notifications::PollTopicCommand>(std::move(onFetched), Id, from, until, fetchSize));
 }
 
 DateTime NotificationTopic::ResubscribeFrom(TimeSpan overlap) const {

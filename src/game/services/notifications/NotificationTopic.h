@@ -30,6 +30,10 @@ class NotificationTopic final : public Object {
     });
   }
   void Send(Ptr<Notification> notification);  // to all who listen; it gets its id here
+  // Asks the server for one window of the topic. The answer goes to `onFetched`, not to the handlers.
+  void Fetch(Callback<const TopicNotifications&> onFetched, DateTime from, DateTime until, int fetchSize);
+  // For the handlers; held back until the subscription has been answered, so that the history comes first.
+  void LiveNotifications(const List<NotificationFrame>& frames);
   bool HasSubscribed() const { return hasSubscribed; }
   bool IsSubscribing() const { return isSubscribing; }
 
@@ -49,6 +53,7 @@ class NotificationTopic final : public Object {
   std::unordered_map<const TypeInfo*, Handler> handlers;
   std::optional<DateTime> syncedAt;  // each live notification moves it on
   DateTime LastSubscribeFromTimestamp, LatestReceivedTimestamp;
+  List<NotificationFrame> queuedLive;
   bool isSubscribing = false, hasSubscribed = false;
 };
 

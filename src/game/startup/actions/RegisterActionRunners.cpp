@@ -3,6 +3,7 @@
 #include "game/frontend/songchoice/ShowFtueSelectSongActionRunner.h"
 #include "game/services/actions/ActionsSystem.h"
 #include "game/services/ads/StartVideoAds.h"
+#include "game/startup/actions/AskPushNotificationsActionRunner.h"
 #include "game/startup/actions/FlowActionRunners.h"
 #include "game/startup/actions/FtueActionRunners.h"
 #include "game/startup/actions/ScreenActionRunners.h"
@@ -18,6 +19,7 @@ void RegisterActionRunners(ActionsSystem& actions) {
   actions.Register<SetFtueFlagActionRunner>();
   actions.Register<ModifyFtueCounterActionRunner>();
   actions.Register<RefreshFtueUIElementsActionRunner>();
+  actions.Register<AskPushNotificationsActionRunner>();
   actions.Register<WaitActionRunner>();
   actions.Register<DispatchExternalEventActionRunner>();
   actions.Register<ShowFeatureUnlockedDialogActionRunner>();

@@ -3,11 +3,13 @@
 #include "game/startup/requirements/AdRequirementHandles.h"
 #include "game/startup/requirements/ClientRequirementHandles.h"
 #include "game/startup/requirements/FriendRequirementHandles.h"
+#include "game/startup/requirements/RequirePushNotificationPermissionHandle.h"
 
 namespace lumaro {
 
 void ClientRequirementsInstaller::OnInjected() {
   Register<config::RequireGkidLogin, RequireGkidLoginHandle>();
+  Register<config::RequirePushNotificationPermission, RequirePushNotificationPermissionHandle>();
   Register<config::RequireBeatmapHasInteractionType, RequireBeatmapHasInteractionTypeHandle>();
   Register<config::RequireCardsInGachaBox, RequireCardsInGachaBoxHandle>();
   Register<config::RequireActiveLanguage, RequireActiveLanguageHandle>();

@@ -18,6 +18,7 @@
 #include "game/services/attribution/FirebaseController.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/services/language/LocalisationSystem.h"
+#include "game/services/notifications/device/LumaroNotificationsService.h"
 #include "game/text/FontFallbackHandler.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/loading/LoadingScreenLiveOpsController.h"
@@ -81,6 +82,7 @@ void ContinueWithSession_Command::MigrateVideoAdsConsentGiven() {
 
 void ContinueWithSession_Command::StartOutsideServices() {
   firebaseController->EnsureInitialised();
+  notificationsService->Initialise();
   firebaseAnalyticsController->Initialise();
   appTime->SetCheatOffset(time->Timestamp() - time->TimestampWithoutCheatTime());
   liveOpsLoadingScreens->VantorTime = time.get();

@@ -25,6 +25,7 @@ class IMusicEQController;
 class LoadingScreenControllerSessionContext;
 class LoadingScreenLiveOpsController;
 class LocalisationSystem;
+class LumaroNotificationsService;
 class MusicPlayer;
 class SongAssetLoader;
 class VantorAppTime;
@@ -68,6 +69,7 @@ class ContinueWithSession_Command final : public SignalCommand<ContinueWithSessi
   Inject<VantorFeatureScaling> featureScaling;
   Inject<DeviceSettings> deviceSettings;
   Inject<FirebaseController> firebaseController;
+  Inject<LumaroNotificationsService> notificationsService;
   Inject<FirebaseAnalyticsController> firebaseAnalyticsController;
   Inject<LoadingScreenLiveOpsController> liveOpsLoadingScreens;
   Inject<VantorAppTime> appTime;

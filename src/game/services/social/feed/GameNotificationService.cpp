@@ -15,6 +15,7 @@ void GameNotificationService::OnInjected() {
   // the hub keeps it, so it holds nothing of the session
   auto service = New<NotificationService>(&gameClock->ServerClock());
   comms->RegisterService(service);
+  notificationService = service.get();
   notificationManager =
       New<NotificationManager>(coroutines.get(), NotificationConfiguration{}, service.get(), clock.get());
   notificationManager->Start();

@@ -22,6 +22,7 @@ class GameNotificationService final : public Object, public IDiDestroyedHandler 
   // Without a span the history begins now.
   Ref<NotificationTopic> AddTopic(const std::string& topicId, TimeSpan historySpan = {}, int maxHistorySize = 50);
   void RemoveTopic(const std::string& topicId);
+  const Weak<NotificationService>& Service() const { return notificationService; }
 
   template <class TNotificationTO, class THandle> void RegisterHandler(NotificationTopic& topic) {
     topic.OnReceived<TNotificationTO>(
@@ -43,6 +44,7 @@ class GameNotificationService final : public Object, public IDiDestroyedHandler 
   Inject<IClock> clock;
   Inject<ICoroutineRunner> coroutines;
 
+  Weak<NotificationService> notificationService;
   Ref<NotificationManager> notificationManager;
   std::optional<DateTime> startUpTime;  // of the first topic: what is later is live, even if it comes with a history
 };

@@ -1,0 +1,57 @@
+#include "game/services/ads/StandInAdCard.h"
+
+#include "engine/app/Keyboard.h"
+#include "engine/platform/ScriptedServices.h"
+#include "game/app/contexts/AppContext.h"
+#include "game/config/Config.h"
+#include "game/text/SwayText.h"
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "model/assets.h"
+
+namespace lumaro {
+
+static constexpr float kStandInAdSeconds = 3;
+
+void StandInAdCard::UseForAllAds() {
+  As<ScriptedAds>(PlatformServices::Current().ads.get())->play = &StandInAdCard::Play;
+}
+
+void StandInAdCard::OnInjected() {
+  UIDialog::OnInjected();
+  closeButton->AddListener({this, [this] { Close(); }});
+}
+
+// The game passes the back key to no screen while the loading screen is up, as it is behind a rewarded ad.
+void StandInAdCard::OnUpdate() {
+  if (Keyboard::WentDown(Key::Back) && CanClose()) Close();
+}
+
+// On the one layer that lies above the loading screen.
+Task<bool> StandInAdCard::Play() {
+  EngineFactory& factory = *AppContext::Instance().Container()->Resolve<EngineFactory>();
+  Completion<Ref<StandInAdCard>> created;
+  factory.InstantiateUIScreen<StandInAdCard>(
+      Config::AssetConfig().GetAssetById("ads/StandInCard"), factory.TutorialLayer(),
+      {&factory, [created](StandInAdCard* card) mutable { created.Set(card); }});
+  const Ref<StandInAdCard> card = co_await created;
+  if (!card) co_return false;
+
+  // The game locks input for the length of an ad, because a provider's ad is outside of the game.
+  const LiftedInteractionLock lifted(card->interactionLocker.get());
+  card->SetDestroyOnTransitionOut(/*destroy=*/true);
+  card->Enter();
+  float secondsLeft = kStandInAdSeconds;
+  auto isShown = [&card] { return card && card->IsOpen() && card->State() != ScreenState::TransitioningOut; };
+  while (isShown() && secondsLeft > 0) {
+    card->countdownLabel->SetLoc(TruncToInt(std::ceil(secondsLeft)));
+    co_await NextFrame();
+    secondsLeft -= FrameClock::Current().UnscaledDeltaTime();
+  }
+  const bool wasWatched = isShown();
+  if (wasWatched) card->Close();
+  co_return wasWatched;
+}
+
+}  // namespace lumaro

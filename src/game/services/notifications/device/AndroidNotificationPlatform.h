@@ -1,0 +1,34 @@
+#pragma once
+#include "game/services/notifications/device/BaseNotificationPlatform.h"
+
+namespace lumaro {
+
+// The back end over the platform's NotificationPlugin. Each of its waits for the plug-in ends within 30 seconds.
+class AndroidNotificationPlatform final : public BaseNotificationPlatform {
+ public:
+  void Init(Ref<NotificationStorage> notificationStorage, Ptr<NotificationConfig> database,
+            const PlatformNotificationConfig& settings) override;
+
+  Task<> CheckPermissions(OnPermission callback) override;
+  Task<bool> ShowRegisterPrompt(NotificationPrompt prompt) override;  // shows nothing: the system has its own prompt
+  NotificationRequestPermissionResult RequestPermissionAction(
+      const PlatformNotificationChannel& channel, bool hasRegisteredBefore) override;
+  Task<> Register() override;  // ends when the player has answered
+  void ShowSystemSettings(const NotificationPrompt& prompt, const std::string& channelId) override;
+
+  void Schedule(const PlatformScheduledNotification& notification) override;
+  void Cancel(const PlatformScheduledNotification& notification) override;
+  void CancelAll() override;
+  std::optional<NotificationAction> CheckLaunch() override;
+
+  Task<std::string> RequestToken() override;
+  void OnReceivedToken(const std::string& token) { receivedToken = token; }
+
+ private:
+  std::optional<NotificationAction> RemoteLaunch(const std::string& templateId) const;
+  std::optional<NotificationAction> LocalLaunch(int instanceId, const std::string& actionId) const;
+
+  std::string receivedToken;
+};
+
+}  // namespace lumaro

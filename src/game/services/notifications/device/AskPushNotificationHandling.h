@@ -1,0 +1,38 @@
+#pragma once
+#include "core/prefs/PrefsStorage.h"
+#include "core/time/Clock.h"
+#include "logic/Systems.h"
+
+namespace lumaro {
+
+class CommsBootstrap;
+class LumaroNotificationsService;
+
+// Asks the operating system for permission to show notifications, and remembers on the device when and how often the
+// player was asked. The requirement RequirePushNotificationPermission decides whether they may be asked again.
+class AskPushNotificationHandling final : public Object {
+ public:
+  static constexpr const char* LastPromptedPerfKey = "notifsLastRequest";
+  static constexpr const char* PromptedCountPerfKey = "notifsRequestedCount";
+
+  // Ends when the player has answered. A refusal is no error, and counts as a request too.
+  Task<> AskPermission(bool showNativeDialog);
+
+  void SavePromptedTime();
+  DateTime GetPromptedTime() const;  // on the device's clock; 1970 when the player was never asked
+  void IncrementNativePromptedCount() { prefs->SetInt(PromptedCountPerfKey, GetPromptedCount() + 1); }
+  int GetPromptedCount() const { return prefs->GetInt(PromptedCountPerfKey, 0); }
+
+ private:
+  void SetAcceptedFlag();
+
+  Inject<CommsBootstrap> comms;
+  Inject<config::GameConfig> gameConfig;
+  Inject<EventBus> eventBus;
+  Inject<IGameClock> gameClock;
+  Inject<IPrefsStorage> prefs;
+  Inject<logic::VexorLegacyClient> client;
+  Inject<LumaroNotificationsService> notificationsService;
+};
+
+}  // namespace lumaro

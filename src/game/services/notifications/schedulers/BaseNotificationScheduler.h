@@ -1,0 +1,40 @@
+#pragma once
+#include "core/time/LocalTimeZone.h"
+#include "game/services/notifications/schedulers/LocalNotificationSchedulers.h"
+#include "game/services/notifications/schedulers/PlatformNotificationSelector.h"
+
+namespace lumaro {
+
+// A scheduler for the schedules of kind T in the notification database. It handles the enabled ones, in their order.
+template <class T>
+class BaseNotificationScheduler : public ILocalNotificationScheduler {
+ public:
+  BaseNotificationScheduler(Ref<PlatformNotificationSelector> selector, Ptr<NotificationConfig> database)
+      : contentSelector(std::move(selector)), notificationConfig(std::move(database)) {}
+
+  void Schedule(NotificationStorage& storage) final {
+    for (const T* schedule : ActiveSchedulesOfType()) Schedule(*schedule, storage);
+  }
+
+ protected:
+  virtual void Schedule(const T& schedule, NotificationStorage& storage) = 0;
+
+  // Whether the current session began on the local day of that moment, or later.
+  bool IsSessionActiveOnDate(const NotificationStorage& storage, DateTime utcTime) const {
+    return storage.LastSessionDate() >= localTimeZone.StartOfLocalDay(utcTime);
+  }
+
+  const Ref<PlatformNotificationSelector> contentSelector;
+  const Ptr<NotificationConfig> notificationConfig;
+  const LocalTimeZone localTimeZone = LocalTimeZone::Device();
+
+ private:
+  std::vector<const T*> ActiveSchedulesOfType() const {
+    std::vector<const T*> active;
+    for (const PlatformNotificationSchedule& schedule : notificationConfig->Schedules)
+      if (const T* typed = As<const T>(&schedule); typed && schedule.enabled) active.push_back(typed);
+    return active;
+  }
+};
+
+}  // namespace lumaro

@@ -1,0 +1,52 @@
+#pragma once
+#include "core/prefs/PrefsStorage.h"
+#include "core/time/Clock.h"
+#include "game/services/notifications/Names.h"
+
+namespace lumaro {
+
+// Values for the parameters of a notification's texts: {"box", "Song box"} fills "[box]".
+using TextReplacements = std::vector<std::pair<std::string, std::string>>;
+List<common::notification::model::TextReplacement> ToRecords(const TextReplacements& replacements);
+
+// The device's record of local notifications: those that are scheduled, the dates of the install and of the last
+// session, and how often each template was seen. All times are on the device's clock.
+// Instance ids keep growing across sessions. Only Load and Save write to the preferences.
+class NotificationStorage final : public Object {
+ public:
+  using Stats = common::notification::model::PlatformNotificationTracking;
+  static constexpr const char* NOTIFICATION_STORAGE_PREF = "LocalNotifications.storage";
+
+  // `root` finds the templates of stored notifications.
+  NotificationStorage(Ref<IPrefsStorage> prefs, Ref<IClock> deviceClock, DrovikRoot& root);
+
+  void Load();  // starts a session; a damaged store is replaced by an empty one
+  void Save();
+  void HardReset();
+
+  // Without a template nothing is added, and the result is none.
+  PlatformScheduledNotification* AddWithReplacements(
+      PlatformNotificationTemplate* notification, DateTime scheduleTime, const TextReplacements& replacements);
+  PlatformScheduledNotification* Add(PlatformNotificationTemplate* notification, DateTime scheduleTime) {
+    return AddWithReplacements(notification, scheduleTime, {});
+  }
+  void Delete(const PlatformScheduledNotification& notification);
+  void DeleteAll();
+
+  const List<PlatformScheduledNotification>& Scheduled() const { return store->scheduled; }
+  DateTime InstallDate() const { return store->installDate(); }
+  DateTime LastSessionDate() const { return store->lastSessionDate(); }
+  DateTime Now() const { return deviceClock->Now(); }
+  Stats& GetOrCreateStats(const PlatformNotificationTemplate& notification);
+
+ private:
+  using Store = common::notification::model::PlatformNotificationStore;
+  void LogCounts(const char* what) const;
+
+  const Ref<IPrefsStorage> prefs;
+  const Ref<IClock> deviceClock;
+  DrovikRoot& root;  // lives as long as the process
+  Ptr<Store> store;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,15 @@
+#pragma once
+#include "game/services/notifications/Names.h"
+#include "game/text/Lang.h"
+
+namespace lumaro {
+
+// A text in the player's language, with the notification's replacements filled in.
+inline std::string Translate(const PlatformScheduledNotification& notification, const sharedlang::Translation* tran) {
+  if (!tran || notification.replacements.empty()) return Lang::Tran(tran);
+  LangParamTranslation& text = Lang::TranWithParams(tran);
+  for (const auto& replacement : notification.replacements) text.Bind(replacement.key, replacement.stringValue);
+  return text.Write().ToString();
+}
+
+}  // namespace lumaro
