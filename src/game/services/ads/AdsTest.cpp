@@ -129,6 +129,9 @@ TEST_F(AdsTest, TwoClicksAreTrackedOnceAndAnInvalidUnitNeverLoads) {
   Wait(4);
   EXPECT_EQ(recorded->Told("ad.click", {"ad_placement", "ad_type"}), "ContinueGameplay Rewarded");
 
+  ads.SetVerboseLogging(/*verbose=*/true);
+  ads.ShowDebugger();
+  EXPECT_TRUE(Provider().isVerbose && Provider().debuggerShown == 1);
   Ask<DeviceSettings>().DebugSettings_ReturnInvalidAdUnitId.SetValue(true);
   Ask<LumaroVideoAdController>().VideoAdsConsentGiven();
   EXPECT_TRUE(ads.IsAdLoading(VideoAdType::RewardedAd));

@@ -2,6 +2,7 @@
 
 #include "core/logging/LogRing.h"
 #include "core/testing/Frames.h"
+#include "engine/platform/ScriptedServices.h"
 #include "game/services/analytics/sending/RpcProxyAnalyticsLogger.h"
 #include "game/services/analytics/v3/AnalyticsSessionLifecycle.h"
 #include "model/analyticsproxy.commands.v3.h"
@@ -161,6 +162,19 @@ TEST_F(SessionLifecycle, AServiceThatIsAwayForAnHourIsWarnedOfOnceAndTheQueueSta
   analytics->Flush();
   frames.Run(64);
   EXPECT_EQ(logger->Sender().SendSuccess, 110);
+}
+
+TEST(AnalyticsUtilsV3, DescribesTheNetworkAndTheSystem) {
+  auto& connectivity = static_cast<ScriptedConnectivity&>(*PlatformServices::Current().connectivity);
+  const std::pair<NetworkReachability, int> cases[] = {
+      {NetworkReachability::NotReachable, 1},
+      {NetworkReachability::ViaLocalNetwork, 2},
+      {NetworkReachability::ViaCarrier, 3}};
+  for (const auto& [reachability, onTheWire] : cases) {
+    connectivity.reachability = reachability;
+    EXPECT_EQ(static_cast<int>(ModelV3::AnalyticsUtils::Network()->reachability), onTheWire);
+  }
+  EXPECT_TRUE(ModelV3::AnalyticsUtils::GetOsVersion().starts_with("Android OS "));
 }
 
 }  // namespace

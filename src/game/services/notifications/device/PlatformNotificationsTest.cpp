@@ -156,6 +156,8 @@ TEST_F(SystemNotifications, WhatExpiredIsCountedOnceAndATapSurvivesARestart) {
     ComeBackAfter(1);
   }
   EXPECT_EQ(Clicks(), "long-away local, contest-start remote");
+  System().Storage().HardReset();
+  EXPECT_GT(System().Storage().InstallDate(), installed);
 }
 
 TEST_F(SystemNotifications, EveryAnswerToTheRequestEndsItAndLeavesInputOn) {
