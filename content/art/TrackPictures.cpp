@@ -62,6 +62,12 @@ float OutsideStar(Vec2 at) {  // a star of five points, one unit from middle to 
   return ((place.x - tip.x) * -edge.y + (place.y - tip.y) * edge.x) / -edge.Length();
 }
 
+float OutsideBookmark(Vec2 at) {  // the sign of a song's sections: a strip with a notch in its lower end
+  const float strip = std::max(std::abs(at.x) - 0.58f, std::abs(at.y) - 0.85f);
+  const float notch = (-0.35f - at.y - 0.86f * std::abs(at.x)) * 0.76f;
+  return std::max(strip, notch);
+}
+
 }  // namespace
 
 std::vector<Ref<Sprite>> MakeTrackSprites() {
@@ -102,6 +108,7 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
   }));
   add(Painted(
       "Star", 128, 128, 2.1f, [](Vec2 at) { return WithAlpha(Rgb(0xb8641e), Filled(OutsideStar(at), 0.02f)); }));
+  add(Painted("Bookmark", 128, 128, 2.1f, [](Vec2 at) { return WithAlpha(Rgb(0xb8641e), Filled(OutsideBookmark(at), 0.02f)); }));
   add(Painted(
       "TileShadow", 64, 64, 1.4f,
       [](Vec2 at) { return Color{0, 0, 0, 0.5f * Smooth(0.16f, -0.1f, OutsideBox(at, kBody, kCorner))}; }, false));

@@ -33,6 +33,7 @@
 #include "model/config/onboarding.h"
 #include "model/config/sounds.h"
 #include "model/vantor.commands.h"
+#include "logic/gates/HardGates.h"
 
 namespace lumaro {
 
@@ -150,7 +151,7 @@ Ptr<RhythmGameEnded_VexorAudit> LumaroRhythmGameFlowListener::EndAudit(const Rhy
   ended->maxStreak = results.MaxStreak;
   ended->maxStreakMultiplier = results.MaxStreakMultiplier;
   ended->checkpointReached = results.CheckpointReached;
-  ended->numContinues = retryCount;
+  ended->numContinues = attempt.retryCount;
   ended->resultType = results.ResultType;
   addCounts(ended->scoreTypeCounts, results.ScoreTypeCounts);
   for (const auto& [type, tracked] : results.InteractionTypeCounts) {
@@ -167,7 +168,7 @@ Ptr<RhythmGameEnded_VexorAudit> LumaroRhythmGameFlowListener::EndAudit(const Rhy
   ended->videoAdSystemActive = videoAdController && videoAdController->IsAdAvailableForBonusCards();
   if (touchBugDataRecorder) ended->touchBugAnalyticsData = touchBugDataRecorder->GenerateAnalyticsData();
   ended->deluxeInteractionScores = gameInteractionController->GetDeluxeScoringAnalytics();
-  ended->eventPoints = totaliserEventTiles->Points;
+  totaliserEventTiles->PopulateEndResult(*ended);
   ended->set_associatedLiveOpsEvent(gameSetup->AssociatedLiveOpsEvent.get());
   if (friends) friends->DescribeEnd(*ended);
   return ended;
@@ -210,14 +211,20 @@ void LumaroRhythmGameFlowListener::GotoMainMenu() {
 }
 
 void LumaroRhythmGameFlowListener::QuitGameImmediately() {
-  if (activeGame->HasActiveGame()) {
-    auto quit = NewAudit<RhythmGameEnded_VexorAudit>(*gameSetup);
-    quit->resultType = SongResultType::Quit;
-    quit->eventPoints = totaliserEventTiles->Points;
-    quit->set_associatedLiveOpsEvent(gameSetup->AssociatedLiveOpsEvent.get());
-    client->Execute(quit);
-  }
+  AbandonAttempt();
   GotoMainMenu();
+}
+
+bool LumaroRhythmGameFlowListener::CanRestart() const { return gameSetup->CanRetry() && !hardGates->IsUserHardGated(); }
+
+void LumaroRhythmGameFlowListener::AbandonAttempt() {
+  Reset();
+  if (!activeGame->HasActiveGame()) return;
+  auto quit = NewAudit<RhythmGameEnded_VexorAudit>(*gameSetup);
+  quit->resultType = SongResultType::Quit;
+  totaliserEventTiles->PopulateEndResult(*quit);
+  quit->set_associatedLiveOpsEvent(gameSetup->AssociatedLiveOpsEvent.get());
+  client->Execute(quit);
 }
 
 Task<> LumaroRhythmGameFlowListener::Retry() {
@@ -245,10 +252,10 @@ Task<> LumaroRhythmGameFlowListener::OfferToContinue(int numStars) {
     co_return;
   }
   const bool blockExit = requirements->IsRequirementsMet(gameConfig->FtueConfig->disableContinueScreenCountdown());
-  offer->Setup({this, &LumaroRhythmGameFlowListener::OnContinueScreenComplete}, numStars, failCount, blockExit);
+  offer->Setup({this, &LumaroRhythmGameFlowListener::OnContinueScreenComplete}, numStars, attempt.failCount, blockExit);
   offer->Enter();
   // Fails before continuing costs anything do not raise the later price.
-  if (activeGame->ShouldIncreaseFailCount(logic::GetBeatmapType(gameSetup->BeatMap.get()), numStars)) ++failCount;
+  if (activeGame->ShouldIncreaseFailCount(logic::GetBeatmapType(gameSetup->BeatMap.get()), numStars)) ++attempt.failCount;
 }
 
 void LumaroRhythmGameFlowListener::OnContinueScreenComplete(const RhythmGameContinueScreenResult& result) {
@@ -257,7 +264,7 @@ void LumaroRhythmGameFlowListener::OnContinueScreenComplete(const RhythmGameCont
     return;
   }
   PayToContinue(result);
-  ++retryCount;
+  ++attempt.retryCount;
   coroutineRunner->StartCoroutine(ResumeOrTriggerFTUETask());
 }
 

@@ -6,6 +6,7 @@
 
 namespace lumaro::logic {
 class DeluxeBeatmaps;
+class HardGates;
 class MetaAudioInfoDataProvider;
 class UserVideoAds;
 }  // namespace lumaro::logic
@@ -42,6 +43,8 @@ class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlow
                       Callback<> onAboutToRetry) override;
   void ShowGameFailed(Callback<> onResumeGame, Callback<> onEndGame, int numStars) override;
   void QuitGameImmediately() override;
+  bool CanRestart() const override;
+  void AbandonAttempt() override;
 
   Ref<GameResultPlayerData> LastResult;
 
@@ -61,7 +64,7 @@ class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlow
   void OnContinueScreenComplete(const RhythmGameContinueScreenResult& result);
   void PayToContinue(const RhythmGameContinueScreenResult& result);
   Task<> ResumeOrTriggerFTUETask();
-  void Reset() { failCount = 1, retryCount = 0; }
+  void Reset() { attempt = {}; }
 
   Inject<ExternalAppEventDispatcher> externalEvents{optional};
   Inject<ICoroutineRunner> coroutineRunner;
@@ -71,6 +74,7 @@ class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlow
   Inject<logic::DeluxeBeatmaps> deluxeBeatmaps;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::GradingSystem> grading;
+  Inject<logic::HardGates> hardGates;
   Inject<logic::MetaAudioInfoDataProvider> audioInfo;
   Inject<logic::Requirements> requirements;
   Inject<logic::UserBeatmaps> userBeatmaps;
@@ -97,8 +101,10 @@ class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlow
   Callback<> onResumeGame, onEndGame;    // of the last fail
   Func<Task<>> onRetry;
   Callback<> onAboutToRetry, onGameOverComplete;
-  int failCount = 1;   // which price the next offer to continue has
-  int retryCount = 0;  // how often the player went on
+  struct Attempt {
+    int failCount = 1;   // selects the price of the next offer to continue
+    int retryCount = 0;  // continues taken
+  } attempt;
 };
 
 }  // namespace lumaro

@@ -7,14 +7,16 @@
 
 namespace lumaro {
 
-void AccuracyFeedbackText::Initialise(std::string_view word, Color color, int numPips, bool best) {
+void AccuracyFeedbackText::Initialise(std::string_view word, Color color, float kerning, int numPips, bool best) {
   text->SetText(word);
   text->SetTint(color);
+  letterSpacing = kerning;
   if (bonusText) {
     bonusText->SetTint(color);
     bonusText->Owner()->SetActive(best);
   }
   if (pips) {
+    pips->Owner()->SetActive(numPips > 0);
     pips->SetLevel(numPips);
     pips->SetTint(color);
   }
@@ -25,12 +27,13 @@ void AccuracyFeedbackText::Initialise(std::string_view word, Color color, int nu
 void AccuracyFeedbackText::SetShown(bool shown) {
   if (canvas) canvas->SetEnabled(shown);
   else Owner()->SetActive(shown);
+  if (!shown || letterSpacing == 0) return;
+  // The label takes the theme's spacing whenever it is enabled.
+  Label::Setting lines = text->Lines();
+  lines.letterSpacing = letterSpacing;
+  text->SetLines(lines);
 }
 
-void AccuracyFeedbackText::SetStreakCount(int streakCount) {
-  if (!streakCountText) return;
-  streakCountText->Owner()->SetActive(streakCount > 1);
-  streakCountText->SetLoc(streakCount);
-}
+
 
 }  // namespace lumaro

@@ -11,6 +11,7 @@
 #include "logic/song/CacheScoreTypeNames.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/game.h"
+#include "game/config/values/Colours.h"
 
 namespace lumaro {
 
@@ -40,22 +41,35 @@ void AccuracyFeedbackView::Setup() {
   for (Popup* popup : {&feedbackPopup, &streakPopup, &stagePopup})
     popup->animates = !featureScaling || featureScaling->UIFeedbackAnimationsEnabled();
   for (auto& [scoreType, name] : scoreTypeNames->GetScoreTypeNames(TellsEarlyFromLate())) {
-    MakeFeedbackText(scoreType, name->earlyNameLoc());
-    MakeFeedbackText(scoreType, name->lateNameLoc());
+    const float kerning = scoreType == ScoreType::Miss ? 0 : name->textKerning;
+    MakeFeedbackText(scoreType, name->earlyNameLoc(), kerning);
+    MakeFeedbackText(scoreType, name->lateNameLoc(), kerning);
   }
   feedbackTextPrefab->Owner()->SetActive(false);
-  for (const Ref<CanvasGroup>& group : {streakCanvasGroup, stageCanvasGroup})
-    if (group) group->SetAlpha(0);
+  for (const Ref<CanvasGroup>& group : {besideWord, streakCanvasGroup, stageCanvasGroup}) group->SetAlpha(0);
+  feedbackTextWrongLaneColour = GetColorFromHexString(gameConfig->TopOfFunnelConfig->FeedbackTextWrongLaneColour);
 }
 
-void AccuracyFeedbackView::MakeFeedbackText(ScoreType scoreType, const sharedlang::Translation* translation) {
+void AccuracyFeedbackView::Hide() {
+  visible = false;
+  feedbackPopup.Hide();
+  streakPopup.Hide();
+}
+
+void AccuracyFeedbackView::FadeMaster(float deltaTime) {
+  const float step = visible ? deltaTime / masterFadeInTime : -deltaTime / masterFadeOutTime;
+  const float alpha = std::clamp(mainFader->Alpha() + step, 0.f, 1.f);
+  if (alpha != mainFader->Alpha()) mainFader->SetAlpha(alpha);
+}
+
+void AccuracyFeedbackView::MakeFeedbackText(ScoreType scoreType, const sharedlang::Translation* translation, float kerning) {
   if (!translation || feedbackTexts.contains(translation)) return;
   auto* text = Instantiate(*feedbackTextPrefab->Owner(), feedbackTextPrefab->Placement()->Parent())
                    ->GetComponent<AccuracyFeedbackText>();
   bool best = std::ranges::count(scoresTypeForBestAnimation, scoreType) > 0;
   text->Owner()->SetActive(true);
   text->Initialise(
-      Lang::Tran(translation), rhythmGameColours->GetFeedbackTextColourForScore(scoreType), PipsOf(scoreType), best);
+      Lang::Tran(translation), rhythmGameColours->GetFeedbackTextColourForScore(scoreType), kerning, PipsOf(scoreType), best);
   feedbackTexts[translation] = text;
 }
 
@@ -81,16 +95,25 @@ void AccuracyFeedbackView::ShowMissedFeedback() {
 
 void AccuracyFeedbackView::TryPopUpdateFeedback() {
   if ((!queuedWord && !queuedMiss) || queuedFrame >= FrameClock::Current().FrameCount()) return;
-  if (queuedWord) ShowWord(*std::exchange(queuedWord, std::nullopt));
-  else if (std::exchange(queuedMiss, false)) ShowWord({ScoreType::Miss, ScoreTypeTiming::Early});
+  if (queuedWord) {
+    ShowWord(*queuedWord, rhythmGameColours->GetFeedbackTextColourForScore(queuedWord->ScoreType));
+    queuedWord.reset();
+  } else {
+    ShowWord({ScoreType::Miss, ScoreTypeTiming::Early}, feedbackTextWrongLaneColour);
+    queuedMiss = false;
+  }
 }
 
-void AccuracyFeedbackView::ShowWord(Word word) {
+void AccuracyFeedbackView::ShowWord(Word word, Color tint) {
   const Ref<AccuracyFeedbackText>* text = feedbackTexts.Find(TranslationFor(word));
   if (activeFeedbackText && (!text || *text != activeFeedbackText)) activeFeedbackText->SetShown(false);
   activeFeedbackText = text ? *text : nullptr;
   if (!activeFeedbackText) return;
-  activeFeedbackText->SetStreakCount(word.StreakCount);
+  streakCountText->Owner()->SetActive(word.StreakCount > 1);
+  streakCountText->SetLoc(word.StreakCount);
+  missSign->SetActive(word.ScoreType == ScoreType::Miss);
+  for (const Ref<Graphic>& graphic : feedbackGraphicsToTint)
+    if (graphic) graphic->SetTint({tint.r, tint.g, tint.b, graphic->Tint().a});
   activeFeedbackText->SetShown(true);
   feedbackPopup.Show(feedbackNonActivityHideTime, /*strength=*/IsCelebrated(word.ScoreType) ? 1 : kPlainPulse);
 }
@@ -102,6 +125,7 @@ bool AccuracyFeedbackView::IsCelebrated(ScoreType scoreType) const {
 
 void AccuracyFeedbackView::OnUpdate() {
   float deltaTime = FrameClock::Current().DeltaTime();
+  FadeMaster(deltaTime);
   for (auto [popup, group] : {std::pair(&streakPopup, &streakCanvasGroup), {&stagePopup, &stageCanvasGroup}})
     if (popup->Moves()) {
       popup->Tick(deltaTime);
@@ -110,6 +134,7 @@ void AccuracyFeedbackView::OnUpdate() {
   if (feedbackPopup.Moves() && activeFeedbackText) {
     feedbackPopup.Tick(deltaTime);
     activeFeedbackText->SetAlpha(feedbackPopup.Alpha());
+    besideWord->SetAlpha(feedbackPopup.Alpha());
     activeFeedbackText->Placement()->SetLocalScale({feedbackPopup.Scale(), feedbackPopup.Scale(), 1});
   }
   TryPopUpdateFeedback();
@@ -118,7 +143,10 @@ void AccuracyFeedbackView::OnUpdate() {
 // ---- Streaks and stages
 
 void AccuracyFeedbackView::UpdateStreak(const StreakColorData& streak, int streakAmount) {
-  if (!streak.HasData()) return ClearStreak();
+  if (!streak.HasData()) {
+    ClearStreak();
+    return;
+  }
   if (multiplierText) {
     multiplierText->SetLoc(
         SwayLang::GetTranslator("accuracy-feedback-streak-multiplier").Bind("multiplier", streak.ScoreMultiplier()));
@@ -131,12 +159,12 @@ void AccuracyFeedbackView::UpdateStreak(const StreakColorData& streak, int strea
     streakText->SetTint(streak.Colors().baseColor);
   }
   streakPopup.size = 1 + (streakTextSizeMaximumScale - 1) * streak.StreakMilestoneSizeExaggeration();
-  streakPopup.Show(streakNonActivityHideTime);
+  if (streak.ShowStreakText() || streakPopup.IsVisible()) streakPopup.Show(streakNonActivityHideTime);
 }
 
-void AccuracyFeedbackView::ReduceStreak(const StreakColorData&) {
+void AccuracyFeedbackView::ReduceStreak(const StreakColorData& streak) {
   if (!streakText) return;
-  if (multiplierText) multiplierText->ClearLoc();
+  if (multiplierText) multiplierText->SetTint(streak.Colors().baseColor);
   streakText->SetLoc("accuracy-feedback-streak-lost");
   streakText->SetTint(colorForMissStreak);
   streakPopup.size = 1;

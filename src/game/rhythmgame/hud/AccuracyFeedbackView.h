@@ -3,6 +3,7 @@
 #include "game/rhythmgame/hud/Popup.h"
 #include "game/rhythmgame/scoring/ScoreInteractionResult.h"
 #include "model/sharedlang.fwd.h"
+#include "engine/ui/Graphic.h"
 
 namespace lumaro::logic {
 class CacheScoreTypeNames;
@@ -17,11 +18,13 @@ class RhythmGameColours;
 class SwayText;
 class VantorFeatureScaling;
 
-// The words over the track: how exact a touch was, streaks won and lost, stages reached.
-// Of several judgements in one frame the last is shown; a miss waits for them.
+// The texts that pop up during a song: the judgement of a touch, streaks won and lost, stages reached.
+// Of several judgements in one frame the last is shown; a miss is shown after it.
 class AccuracyFeedbackView final : public Component {
  public:
   void Setup();
+  void Show() { visible = true; }  // fades all of it in
+  void Hide();
   void UpdateFeedback(ScoreType scoreType, ScoreTypeTiming timing, int streakCount);
   void ShowMissedFeedback();
   void UpdateStreak(const StreakColorData& streak, int streakAmount);
@@ -36,9 +39,10 @@ class AccuracyFeedbackView final : public Component {
     ScoreTypeTiming Timing{};
     int StreakCount = 0;
   };
-  void MakeFeedbackText(ScoreType scoreType, const sharedlang::Translation* translation);
+  void MakeFeedbackText(ScoreType scoreType, const sharedlang::Translation* translation, float kerning);
   void TryPopUpdateFeedback();
-  void ShowWord(Word word);
+  void ShowWord(Word word, Color tint);
+  void FadeMaster(float deltaTime);
   const sharedlang::Translation* TranslationFor(Word word) const;
   bool TellsEarlyFromLate() const;
   bool IsCelebrated(ScoreType scoreType) const;
@@ -46,8 +50,14 @@ class AccuracyFeedbackView final : public Component {
   // seconds
   float feedbackNonActivityHideTime = 1, streakNonActivityHideTime = 2, missStreakNonActivityHideTime = 0.8f;
   Ref<AccuracyFeedbackText> feedbackTextPrefab;
+  float masterFadeInTime = 0.4f, masterFadeOutTime = 0.2f;  // seconds
   Ref<SwayText> streakText, multiplierText, stageCompleteLabel;
-  Ref<CanvasGroup> streakCanvasGroup, stageCanvasGroup;
+  Ref<CanvasGroup> mainFader, streakCanvasGroup, stageCanvasGroup;
+  // Shown beside every word, and fading with it.
+  Ref<CanvasGroup> besideWord;
+  Ref<SwayText> streakCountText;
+  Ref<SceneObject> missSign;
+  std::vector<Ref<Graphic>> feedbackGraphicsToTint;
   std::vector<lumaro::ScoreType> scoresTypeForBestAnimation;
   float streakTextSizeMaximumScale = 2.5f;  // of the greatest milestones
   Color colorForMissStreak{1, 0.42f, 0.3f, 1};
@@ -64,6 +74,8 @@ class AccuracyFeedbackView final : public Component {
   Ref<AccuracyFeedbackText> activeFeedbackText;
   Popup feedbackPopup, streakPopup, stagePopup;
   std::optional<Word> queuedWord;
+  Color feedbackTextWrongLaneColour;
+  bool visible = true;
   bool queuedMiss = false;
   std::int64_t queuedFrame = 0;
 
@@ -74,7 +86,7 @@ class AccuracyFeedbackView final : public Component {
       &AccuracyFeedbackView::streakText, &AccuracyFeedbackView::multiplierText,
       &AccuracyFeedbackView::stageCompleteLabel, &AccuracyFeedbackView::streakCanvasGroup,
       &AccuracyFeedbackView::stageCanvasGroup, &AccuracyFeedbackView::scoresTypeForBestAnimation,
-      &AccuracyFeedbackView::colorForMissStreak, &AccuracyFeedbackView::streakTextSizeMaximumScale>;
+      &AccuracyFeedbackView::colorForMissStreak, &AccuracyFeedbackView::masterFadeInTime, &AccuracyFeedbackView::masterFadeOutTime, &AccuracyFeedbackView::mainFader, &AccuracyFeedbackView::besideWord, &AccuracyFeedbackView::streakCountText, &AccuracyFeedbackView::missSign, &AccuracyFeedbackView::feedbackGraphicsToTint, &AccuracyFeedbackView::streakTextSizeMaximumScale>;
 };
 
 }  // namespace lumaro

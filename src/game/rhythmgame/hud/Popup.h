@@ -22,6 +22,7 @@ struct Popup {
     alpha = std::clamp(alpha + (visible ? step : -step), 0.f, 1.f);
     pulse = animates ? std::max(0.f, pulse - deltaTime / kPulse) : 0;
   }
+  bool IsVisible() const { return visible; }
   bool Moves() const { return visible || alpha > 0; }
   float Alpha() const { return 1 - (1 - alpha) * (1 - alpha); }
   float Scale() const { return size * (1 + (kPulseScale - 1) * pulseStrength * pulse * pulse); }

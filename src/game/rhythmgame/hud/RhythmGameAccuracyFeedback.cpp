@@ -37,6 +37,8 @@ void RhythmGameAccuracyFeedback::PlaceSpawnPosition() {
   spawnPosition->SetAnchoredPosition({});
 }
 
+void RhythmGameAccuracyFeedback::StreakMilestoneViewComplete(AccuracyFeedbackView& view) { view.Show(); }
+
 void RhythmGameAccuracyFeedback::ShowFeedback(
     Interaction&, ScoreType scoreType, ScoreTypeTiming timing, int streakCount) {
   if (processingEnabled) accuracyFeedbackView->UpdateFeedback(scoreType, timing, streakCount);

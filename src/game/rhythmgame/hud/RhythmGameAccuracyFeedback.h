@@ -2,6 +2,7 @@
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/ui/screens/UIScreen.h"
+#include "engine/scene/RectTransform.h"
 
 namespace lumaro {
 
@@ -26,7 +27,9 @@ class RhythmGameAccuracyFeedback final
   void ShowStreakReduction(const StreakColorData& streak) override;
   void ShowStreakReset() override;
 
-  const Ref<RectTransform>& SpawnPosition() const { return spawnPosition; }  // where the words pop up
+  RectTransform* SpawnPosition() const override { return spawnPosition.get(); }
+  void RefreshForTrack() { PlaceSpawnPosition(); }
+  void StreakMilestoneViewComplete(AccuracyFeedbackView& view);
   void RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) override;
   void OnStarted() override;
   void OnDestroyed() override;

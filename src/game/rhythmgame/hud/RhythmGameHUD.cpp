@@ -21,6 +21,9 @@
 #include "logic/song/GameSetup.h"
 #include "logic/song/GradingSystem.h"
 #include "logic/utilities/VantorTime.h"
+#include "game/rhythmgame/hud/TotaliserEvent_RhythmGameHUD.h"
+#include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 
 namespace lumaro {
 
@@ -32,6 +35,8 @@ void RhythmGameHUD::OnStarted() {
   if (rhythmGameTweakables) rhythmGameTweakables->AddListener(this, /*notifyImmediately=*/true);
   if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
   if (gameStreakColorController) gameStreakColorController->AddChangeListener(this, /*notifyImmediately=*/false);
+  const bool isForEvent = totaliserEventTilesSystem && totaliserEventTilesSystem->IsActive();
+  if (state) state->ShowOnly(isForEvent ? STATE_TOTALISER_EVENT : STATE_DEFAULT);
 }
 
 void RhythmGameHUD::OnDestroyed() {
@@ -60,11 +65,20 @@ void RhythmGameHUD::Setup() {
   WhenTapped(restartButton, &RhythmGameHUD::RestartTapped);
   WhenTapped(quitButton, &RhythmGameHUD::QuitTapped);
   SetCheckpointText(0);
-  coroutineRunner->StartCoroutine(SetupCentralHUDAreaSoon());
+  coroutineRunner->StartCoroutine(WaitThenSetupCentralHUD());
   SetActiveIfExists(PauseButtonRoot, false);
   SetActiveIfExists(visualsRoot, false);
+  if (streakMilestoneView) streakMilestoneView->Setup();
   FindSongExpiry();
-  bool gold = gameInteractionData && gameInteractionData->UseDeluxeGoldSkin();
+  SetupForDeluxe();
+}
+
+void RhythmGameHUD::TryTrackAccuracyFeedbackUI(IRhythmGameAccuracyFeedback& feedback) {
+  if (totaliserEventHud) totaliserEventHud->TryTrackAccuracyFeedbackUI(feedback);
+}
+
+void RhythmGameHUD::SetupForDeluxe() {
+  const bool gold = gameInteractionData && gameInteractionData->UseDeluxeGoldSkin();
   for (const Ref<SceneObject>& object : objectsToTurnOnWhenGoldSkinEnabled) SetActiveIfExists(object, gold);
 }
 
@@ -72,7 +86,7 @@ void RhythmGameHUD::SetupCentralHUDArea() {
   if (gameConfig) RhythmGameHUDUtils::SetupCentralHUDArea(centralHUDArea.get(), *gameConfig);
 }
 
-Task<> RhythmGameHUD::SetupCentralHUDAreaSoon() {
+Task<> RhythmGameHUD::WaitThenSetupCentralHUD() {
   co_await NextFrame();  // the canvas has its size
   SetupCentralHUDArea();
 }
@@ -111,10 +125,10 @@ void RhythmGameHUD::SetHudState(StateType next) {
     SetActiveIfExists(PauseStateRoot, false);
     if (resumeAnimation) resumeAnimation->PlayFromStart();
   }
-  if (before == StateType::Playing && next == StateType::Paused) ShowPausePanel();
+  if (before == StateType::Playing && next == StateType::Paused) SetupPausedState();
 }
 
-void RhythmGameHUD::ShowPausePanel() {
+void RhythmGameHUD::SetupPausedState() {
   if (resumeButton) resumeButton->SetInteractable(true);
   SetActiveIfExists(PauseStateRoot, true);
   SetActiveIfExists(PauseStateButtonArea, true);
@@ -179,7 +193,7 @@ void RhythmGameHUD::UpdatePausedState() {
   OfferToGoOn(!HasGonePastExpiryTime());
 }
 
-// A song that begins anew would end later still, so that goes too.
+// A restarted song would end even later, so the restart button is hidden together with the resume button.
 void RhythmGameHUD::OfferToGoOn(bool offered) {
   for (const Ref<UIButton>& button : {resumeButton, restartButton})
     if (button) button->Owner()->SetActive(offered);
@@ -189,7 +203,7 @@ void RhythmGameHUD::OfferToGoOn(bool offered) {
 void RhythmGameHUD::ForceShowAsExpired() {
   if (!timeLeftElm) return;
   if (gameController) gameController->DisableBeingAbleToStartGamePlay();
-  ShowPausePanel();
+  SetupPausedState();
   SetActiveIfExists(centralHUDArea, false);
   OfferToGoOn(false);
   timeLeftElm->Owner()->SetActive(true);
@@ -213,7 +227,7 @@ void RhythmGameHUD::OnUpdate() {
   if (scoreText) scoreText->SetLoc(ScoreToShow());
 }
 
-// Who writes a beatmap sees no score, unless the device records the play.
+// A beatmap author sees no score, unless the device records the play.
 bool RhythmGameHUD::OnlyWritesABeatmap() const {
   return AppProfile::IsBeatmappingStartupType() && deviceSettings &&
          !deviceSettings->DebugSettings_ShowRawScoreValues.Value() &&
@@ -222,8 +236,8 @@ bool RhythmGameHUD::OnlyWritesABeatmap() const {
 
 // On the scale of the song's difficulty, as the result will show it.
 int RhythmGameHUD::ScoreToShow() const {
-  if (!gradingSystem || (deviceSettings && deviceSettings->DebugSettings_ShowRawScoreValues.Value()))
-    return gameScoring->TotalScore();
+  if (deviceSettings && deviceSettings->DebugSettings_ShowRawScoreValues.Value()) return gameScoring->TotalScore();
+  if (!gradingSystem) return 0;
   return gradingSystem
       ->CalculateBeatmapScoreStruct(
           gameScoring->InteractionScore(), gameScoring->StageScore(), gameScoring->AbsoluteMaxScoreForStages(),
@@ -243,6 +257,10 @@ void RhythmGameHUD::SetStreakMilestone(
 
 void RhythmGameHUD::GameStreakColorsChanged(const GameStreakColors& gameStreakColors) {
   if (streakMilestoneView) streakMilestoneView->SetStreakColors(gameStreakColors);
+  SetStreakColors(gameStreakColors);
+}
+
+void RhythmGameHUD::SetStreakColors(const GameStreakColors& gameStreakColors) {
   if (scoreText) scoreText->SetTint(gameStreakColors.scoreColor);
   if (!checkpointLabel || !colorCheckpointLabel) return;
   if (gameStreakColors.uiStageColor.a > 0) checkpointLabel->SetTint(gameStreakColors.uiStageColor);

@@ -14,11 +14,13 @@ void RhythmGamePauseConfirmationScreen::OnInjected() {
 void RhythmGamePauseConfirmationScreen::Setup(ConfirmationType type, Callback<> yes, Callback<> no) {
   onYes = std::move(yes);
   onNo = std::move(no);
-  std::string question;
-  for (const ConfirmationText& text : confirmationTexts)
-    if (text.ConfirmationType == type) question = text.TextLoc;
-  if (question.empty()) textLabel->ClearLoc();
-  else textLabel->SetLoc(question);
+  textLabel->ClearLoc();
+  for (const ConfirmationText& text : confirmationTexts) {
+    if (text.ConfirmationType != type) continue;
+    textLabel->SetLoc(text.TextLoc);
+    face->SetSign(text.Sign);
+  }
+  BasicRefreshAddon::RefreshAll(addons);
 }
 
 BackKey RhythmGamePauseConfirmationScreen::OnBackKey() {

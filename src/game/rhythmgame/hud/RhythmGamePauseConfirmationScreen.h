@@ -1,6 +1,8 @@
 #pragma once
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/ui/screens/UIAnimationScreen.h"
+#include "game/ui/screens/BasicRefreshAddon.h"
+#include "game/ui/theme/Face.h"
 
 namespace lumaro {
 
@@ -14,7 +16,8 @@ class RhythmGamePauseConfirmationScreen final : public UIAnimationScreen {
   struct ConfirmationText {
     RhythmGamePauseConfirmationScreen::ConfirmationType ConfirmationType{};
     std::string TextLoc;
-    using Authored = Fields<void, &ConfirmationText::ConfirmationType, &ConfirmationText::TextLoc>;
+    lumaro::Sign Sign{};
+    using Authored = Fields<void, &ConfirmationText::ConfirmationType, &ConfirmationText::TextLoc, &ConfirmationText::Sign>;
   };
 
   void Setup(ConfirmationType type, Callback<> yes, Callback<> no);  // each once the screen has closed
@@ -26,6 +29,8 @@ class RhythmGamePauseConfirmationScreen final : public UIAnimationScreen {
   void CloseAnd(const Callback<>& action);
 
   Ref<SwayText> textLabel;
+  Ref<Face> face;  // shows the sign
+  std::vector<Ref<BasicRefreshAddon>> addons;
   std::vector<ConfirmationText> confirmationTexts;  // of two for one type the later
   Ref<UIButton> yesButton, noButton;
   Callback<> onYes, onNo;
@@ -34,7 +39,7 @@ class RhythmGamePauseConfirmationScreen final : public UIAnimationScreen {
   using Authored =
       Fields<UIAnimationScreen, &RhythmGamePauseConfirmationScreen::textLabel,
              &RhythmGamePauseConfirmationScreen::confirmationTexts, &RhythmGamePauseConfirmationScreen::yesButton,
-             &RhythmGamePauseConfirmationScreen::noButton>;
+             &RhythmGamePauseConfirmationScreen::noButton, &RhythmGamePauseConfirmationScreen::face, &RhythmGamePauseConfirmationScreen::addons>;
 };
 
 }  // namespace lumaro

@@ -6,11 +6,12 @@
 
 namespace lumaro {
 
-class GameCanvas;
+class FlowMultiToggle;
 class SwayText;
+class TrackSplineUIPositioner;
 
-// Darkens the far part of the track while a new player learns, and tells what to do. It stays while anybody holds it,
-// at most until the results.
+// Darkens the far part of the track during a lesson, and shows the lesson's instructions.
+// It is shown while any token of Show is held, at most until the results.
 class RhythmGameTutorialOverlay final
     : public Component,
       public IRhythmGameTutorialOverlay,
@@ -25,6 +26,7 @@ class RhythmGameTutorialOverlay final
 
   void RhythmGameDataChanged(TrackSplineData* trackSplineData, TrackSplineBeatmapData* trackSplineBeatmapData,
                              BeatmapInstance*) override;
+  void UpdatePerfectBarPos();
   void OnStarted() override;
   void OnUpdate() override;
   void OnDestroyed() override;
@@ -33,21 +35,21 @@ class RhythmGameTutorialOverlay final
   void OnStateChanged(const GameControllerStateChangedEvent& event);
   void Post(noxaudio::AudioTrigger* sound);
 
-  Ref<CanvasGroup> shade;   // over the far part of the track
-  Ref<RectTransform> edge;  // its lower end lies where touches begin to count
-  Ref<SwayText> instruction;
+  Ref<FlowMultiToggle> stateToggle;             // "On" and "OnFast"
+  Ref<FlowMultiToggle> textInstructionsToggle;  // an entry for each TextInstruction
+  Ref<TrackSplineUIPositioner> overlayPositioner;
+  Ref<SwayText> genericText;
 
   Inject<config::GameConfig> gameConfig;
   Inject<EventBus> eventBus;
-  Inject<RhythmGameAsset> rhythmGameAsset;
   Inject<RhythmGameDataChangeNotifier> rhythmGameDataChangeNotifier;
   std::vector<int> tokens;
   int lastToken = 0;
-  bool fast = false, shown = false;
+  std::optional<bool> transitionFastShow;  // chosen by the first Show since it was hidden
 
  public:
-  using Authored = Fields<Component, &RhythmGameTutorialOverlay::shade, &RhythmGameTutorialOverlay::edge,
-                          &RhythmGameTutorialOverlay::instruction>;
+  using Authored = Fields<Component, &RhythmGameTutorialOverlay::stateToggle, &RhythmGameTutorialOverlay::textInstructionsToggle,
+                          &RhythmGameTutorialOverlay::overlayPositioner, &RhythmGameTutorialOverlay::genericText>;
 };
 
 }  // namespace lumaro

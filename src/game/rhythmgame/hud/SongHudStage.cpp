@@ -53,7 +53,8 @@ struct Content {
     const auto settings = game->TopOfFunnelConfig = New<config::TopOfFunnelConfigTemplate>(root);
     settings->HUDCircleHeightToScreenHeight = 0.2f;
     settings->HUDCircleCenterYScreenHeightFraction = 0.8f;
-    settings->HUDAccuracyFeedbackScreenHeightFraction = 0.465f;
+    settings->HUDAccuracyFeedbackScreenHeightFraction = 0.125f;
+    settings->FeedbackTextWrongLaneColour = "FF6A4D";
     for (auto [type, word, colour] :
          {std::tuple(config::ScoreType::APLUS, "Radiant", 0xffd887ffu),
           {config::ScoreType::B, "Warm", 0xfff3deffu},
@@ -155,7 +156,7 @@ static const AddStage hud("song hud", [](Stage& stage) {
     part("Score")->GetComponent<SwayText>()->SetText("412,860");
     part("Song")->GetComponent<SwayText>()->SetText("Kites over Velmora");
     part("Multiplier")->GetComponent<SwayText>()->SetText("3");
-    part("Stars")->GetComponent<Icon>()->SetLit(1);
+    part("Sections")->GetComponent<Icon>()->SetLit(1);
     part("Circle")->GetComponent<Dial>()->SetValue(0.64f);
   });
   auto note = New<TapInteraction>();

@@ -6,6 +6,13 @@
 
 namespace lumaro {
 
+void StreakMilestoneView::Setup() {
+  animation = ProgressAnimationType::AimForDestination;
+  destination = 0;
+  showAsFull = false;
+  SetProgressAmount(0);
+}
+
 void StreakMilestoneView::SetStreakMilestone(StreakMilestoneChangeType type, const StreakColorData& previous,
                                              const StreakColorData& current, const StreakColorData& nextMultiplier) {
   using Change = StreakMilestoneChangeType;
@@ -23,9 +30,17 @@ void StreakMilestoneView::SetStreakMilestone(StreakMilestoneChangeType type, con
   if (type == Change::Reduced || type == Change::Reset) animation = ProgressAnimationType::AnimateToBottom;
   if (type == Change::Init) {
     animation = ProgressAnimationType::AimForDestination;
-    shown = destination = showAsFull ? 1 : 0;
+    destination = showAsFull ? 1 : 0;
+    SetProgressAmount(destination);
   }
-  if (multiplierText) multiplierText->SetLoc(multiplier);
+  UpdateStreakMilestone();
+}
+
+void StreakMilestoneView::UpdateStreakMilestone() { multiplierText->SetLoc(multiplier); }
+
+void StreakMilestoneView::SetProgressAmount(float amount) {
+  shown = amount;
+  streakProgress->SetValue(shown);
 }
 
 // Without a milestone still to come there is nothing to fill.
@@ -36,23 +51,27 @@ float StreakMilestoneView::FractionFor(int streakCount) const {
              : 0;
 }
 
-void StreakMilestoneView::OnUpdate() {
-  float target = showAsFull ? 1 : destination, speed = streakProgressAnimateSpeed;
-  if (animation == ProgressAnimationType::AnimateToTop) target = 1, speed = streakProgressAnimateToTopSpeed;
-  if (animation == ProgressAnimationType::AnimateToBottom) target = 0, speed = streakProgressDeclineAnimateSpeed;
-  if (target != shown) {
-    const bool animates = !featureScaling || featureScaling->UIFeedbackAnimationsEnabled();
-    const float step = animates ? speed * FrameClock::Current().DeltaTime() : 1;
-    shown = target > shown ? std::min(target, shown + step) : std::max(target, shown - step);
-    if (streakProgress) streakProgress->SetValue(shown);
+void StreakMilestoneView::UpdateStreakProgress(float deltaTime) {
+  float target = showAsFull ? 1 : destination;
+  float speed = streakProgressAnimateSpeed;
+  if (animation == ProgressAnimationType::AnimateToTop) {
+    target = 1;
+    speed = streakProgressAnimateToTopSpeed;
+  } else if (animation == ProgressAnimationType::AnimateToBottom) {
+    target = 0;
+    speed = streakProgressDeclineAnimateSpeed;
   }
-  if (shown != target || animation == ProgressAnimationType::AimForDestination) return;
-  if (animation == ProgressAnimationType::AnimateToTop && !showAsFull) shown = 0;  // the next milestone begins
+  const bool animates = !featureScaling || featureScaling->UIFeedbackAnimationsEnabled();
+  const float step = animates ? speed * deltaTime : 1;
+  SetProgressAmount(target > shown ? std::min(target, shown + step) : std::max(target, shown - step));
+  if (shown != target) return;
+  if (animation == ProgressAnimationType::AnimateToTop && !showAsFull) SetProgressAmount(0);  // for the next milestone
   animation = ProgressAnimationType::AimForDestination;
 }
 
 void StreakMilestoneView::SetStreakColors(const GameStreakColors& gameStreakColors) {
-  if (multiplierText) multiplierText->SetTint(gameStreakColors.baseColor);
+  streakProgress->SetFillColor(gameStreakColors.baseColor);
+  multiplierText->SetTint(gameStreakColors.baseColor);
   if (multiplierX) multiplierX->SetTint(gameStreakColors.baseColor);
 }
 

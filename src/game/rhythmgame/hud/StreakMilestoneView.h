@@ -12,16 +12,20 @@ struct GameStreakColors;
 // The multiplier, and the ring that fills on the way to the next one.
 class StreakMilestoneView final : public Component {
  public:
+  void Setup();
   void SetStreakMilestone(StreakMilestoneChangeType type, const StreakColorData& previous,
                           const StreakColorData& current, const StreakColorData& nextMultiplier);
   void SetStreakCount(int streakCount) { destination = FractionFor(streakCount); }
   void SetStreakColors(const GameStreakColors& gameStreakColors);
   float StreakVisualProgress() const { return shown; }
-  void OnUpdate() override;
+  void SetProgressAmount(float amount);  // 0 to 1, at once
+  void UpdateStreakProgress(float deltaTime);
+  void OnUpdate() override { UpdateStreakProgress(FrameClock::Current().DeltaTime()); }
 
  private:
   // To the top of one milestone, before the next begins empty; or down, when the streak is lost.
   enum class ProgressAnimationType { AimForDestination, AnimateToTop, AnimateToBottom };
+  void UpdateStreakMilestone();
   float FractionFor(int streakCount) const;
 
   Inject<VantorFeatureScaling> featureScaling{optional};

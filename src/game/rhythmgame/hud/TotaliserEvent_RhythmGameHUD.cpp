@@ -16,15 +16,19 @@
 #include "logic/song/GameSetup.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
+#include "game/rhythmgame/play/IRhythmGameHUD.h"
+#include "engine/scene/RectTransform.h"
 
 namespace lumaro {
 
 static constexpr int kTileEffectsAtOnce = 4;
 
 void TotaliserEvent_RhythmGameHUD::OnStarted() {
-  if (!totaliserSystem->IsActive()) return Owner()->SetActive(false);
+  if (!totaliserSystem->IsActive()) {
+    Owner()->SetActive(false);
+    return;
+  }
   if (infoElement) infoElement->Setup(*gameSetup->AssociatedLiveOpsEvent);
-  if (ticker) ticker->SetAlpha(0);
   SetActiveIfExists(boosted, totaliserSystem->HasActiveBooster());
   ShowTotal(0);
   if (pooling && feedbackVfxPrefab) pooling->PrePool(feedbackVfxPrefab.get(), kTileEffectsAtOnce);
@@ -46,6 +50,16 @@ void TotaliserEvent_RhythmGameHUD::OnStarted() {
           ? settings->rhythmGameStartBoostedAudioEvt()
           : settings->rhythmGameStartNotBoostedAudioEvt();
   if (noxAudio && start) noxAudio->PostAudioEvent(start);
+}
+
+void TotaliserEvent_RhythmGameHUD::TryTrackAccuracyFeedbackUI(IRhythmGameAccuracyFeedback& feedback) {
+  if (!ticker || !feedback.SpawnPosition()) return;
+  ticker->Placement()->SetParent(feedback.SpawnPosition(), /*worldPositionStays=*/false);
+}
+
+// The ticker is no longer a child of this object.
+void TotaliserEvent_RhythmGameHUD::OnDestroyed() {
+  if (ticker) Destroy(ticker->Owner());
 }
 
 int TotaliserEvent_RhythmGameHUD::Boosted(int points) const {

@@ -17,17 +17,21 @@ class AudioInfoDataProvider;
 class DeviceSettings;
 class NoxAudio;
 class Interaction;
+class IRhythmGameAccuracyFeedback;
 class RhythmGameTotaliserEventTilesSystem;
 class SwayText;
 class VantorPooling;
 class VisibleInteractions;
 struct CollectableCollectionData;
 
-// The points of a running event: their sum, and what has just been won, "+30". Gone in songs that no event is about.
+// The HUD section of a totaliser event: the sum of its points, and a ticker with the points just won, "+30".
+// It switches itself off in other songs.
 class TotaliserEvent_RhythmGameHUD final : public Component {
  public:
+  void TryTrackAccuracyFeedbackUI(IRhythmGameAccuracyFeedback& feedback);  // moves the ticker under its spawn point
   void OnStarted() override;
   void OnUpdate() override;
+  void OnDestroyed() override;
 
  private:
   void Collected(const CollectableCollectionData& collectionData, int pointsGained, int newTotalPoints);

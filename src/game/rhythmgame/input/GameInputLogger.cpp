@@ -8,6 +8,8 @@
 #include "game/rhythmgame/input/TouchInput.h"
 #include "game/rhythmgame/notes/Interaction.h"
 #include "model/config/beatmaps.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/services/support/BugReport.h"
 
 namespace lumaro {
 
@@ -66,10 +68,10 @@ static CharArray& WritePosition(CharArray& line, Vec3 position) {
   return line.Write(" pos(").WriteRaw(position.x).Write(" ").WriteRaw(position.y).Write(")");
 }
 
-void GameInputLogger::TouchReceivedAtImplementation(int phase, int finger, Vec2 position, double timestamp) {
+void GameInputLogger::TouchReceivedAtImplementation(int touchId, int phase, int finger, Vec2 position, double timestamp) {
   if (!hasLog || !(IsMove(phase) ? inputMoveLogging : inputLogging)) return;
   charArray.Clear();
-  charArray.Write("IMP TouchReceived phase:").WriteRaw(phase).Write(" finger:").WriteRaw(finger);
+  charArray.Write("IMP TouchReceived ID:").WriteRaw(touchId).Write(" phase:").WriteRaw(phase).Write(" finger:").WriteRaw(finger);
   WritePosition(charArray, position).Write(" time:").Write(Concat(timestamp));
   AddLine(charArray);
 }
@@ -87,6 +89,12 @@ void GameInputLogger::TouchAtImplementation(Stage stage, int phase, const TouchI
   if (stage == Stage::Started) charArray.Write(" startedOverUI:").Write(touch.StartedOnUI ? "true" : "false");
   else if (!touchWasActive) charArray.Write(" TOUCH WAS NOT ACTIVE BUT SHOULD HAVE BEEN");
   AddLine(charArray);
+}
+
+void GameInputLogger::MoreTouchesRemovedThanAddedAtImplementation() {
+  if (!hasLog || !inputLogging) return;
+  charArray.Clear();
+  AddLine(charArray.Write("ActiveTouchCount is negative...more touches removed than added...WTF?"));
 }
 
 // ---- What became of it in the song
@@ -110,6 +118,23 @@ void GameInputLogger::AboutTouch(const TouchInput& touch, int lane, std::string_
   AddLine(charArray);
 }
 
+void GameInputLogger::TouchBeforeInteraction(const TouchInput& touch, const GameController* controller, int lane,
+    float splineProgress, float highestInteractionSplineProgress) {
+  if (!hasLog || !inputGameLogging) return;
+  charArray.Clear();
+  charArray.Write("Touch with Finger:").WriteRaw(touch.FingerId).Write(" on lane:").WriteRaw(lane);
+  charArray.Write(" is at spline point:").WriteRaw(splineProgress);
+  charArray.Write(" but interaction highest point is ").WriteRaw(highestInteractionSplineProgress).Write(" so ignoring");
+  AppendTouch(charArray, touch);
+  AppendGameState(charArray, controller);
+  AppendLane(charArray, lane);
+  AddLine(charArray);
+}
+
+void GameInputLogger::GameTouchLog(const TouchInput& touch, const Interaction& note, std::string_view text) {
+  if (hasLog && inputGameLogging) AboutNote(Concat("Touch with Finger:", touch.FingerId, text), note);
+}
+
 void GameInputLogger::AboutNote(std::string_view what, const Interaction& note) {
   if (!hasLog || !inputGameLogging) return;
   charArray.Clear();
@@ -130,6 +155,16 @@ void GameInputLogger::GameStateChanged(std::string_view state) {
 void GameInputLogger::AddLine(const CharArray& line) { log.append(line.ToString()).push_back('\n'); }
 
 void GameInputLogger::AppendLane(CharArray& line, int lane) { line.Write(" [").WriteRaw(lane).Write("]"); }
+
+void GameInputLogger::AppendTouch(CharArray& line, const TouchInput& touch) {
+  line.Write(" finger:").WriteRaw(touch.FingerId);
+  WritePosition(line.Write(" start"), touch.StartPosition);
+  WritePosition(line.Write(" last"), touch.LastPosition);
+}
+
+void GameInputLogger::AppendGameState(CharArray& line, const GameController* controller) {
+  if (controller) line.Write(" game state:").Write(EnumName(controller->CurrentState()));
+}
 
 int GameInputLogger::GetLaneForTouchX(float x) {
   const float place = x / static_cast<float>(Screen::Width());
@@ -157,6 +192,14 @@ std::string GameInputLogger::CreateLogCSV() const {
     begin = end + 1;
   }
   return csv;
+}
+
+void GameInputLogger::ShareOutput() {
+  if (!hasLog) return;
+  auto report = New<Report>();
+  report->fileData = {{"InputLogs", log.empty() ? "NO LOGS" : log}, {"InputLogsCSV", CreateLogCSV()}};
+  report->body = "GameInputLogger Logs (See Attached)";
+  coroutineRunner->StartCoroutine(BugReport::Prepare(report, /*shareWhenReady=*/true));
 }
 
 }  // namespace lumaro

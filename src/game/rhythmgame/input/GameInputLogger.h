@@ -3,9 +3,11 @@
 #include "core/text/CharArray.h"
 #include "game/config/DeviceSettings.h"
 #include "logic/song/GameSetup.h"
+#include "core/tasks/TaskRunner.h"
 
 namespace lumaro {
 
+class GameController;
 class Interaction;
 struct TouchInput;
 
@@ -28,10 +30,15 @@ class GameInputLogger final : public Object, public iPlayerPrefChangedListener<b
 
   // ---- By the input implementation
   enum class Stage { Started, Moved, Ended };
-  void TouchReceivedAtImplementation(int phase, int finger, Vec2 position, double timestamp);
+  void TouchReceivedAtImplementation(int touchId, int phase, int finger, Vec2 position, double timestamp);
   void TouchAtImplementation(Stage stage, int phase, const TouchInput& touch, bool touchWasActive);
+  void MoreTouchesRemovedThanAddedAtImplementation();
 
   // ---- By the song. Lanes count from 0.
+  void TouchBeforeInteraction(const TouchInput& touch, const GameController* controller, int lane, float splineProgress,
+                              float highestInteractionSplineProgress);
+  void NoTouchWrapperForTouch(const TouchInput& touch, int lane) { AboutTouch(touch, lane, " had no touchWrapper, creating one", nullptr); }
+  void GameTouchLog(const TouchInput& touch, const Interaction& note, std::string_view text);
   void TouchFailedToHitInteraction(const TouchInput& touch, int lane) {
     AboutTouch(touch, lane, " failed to hit any interaction", nullptr);
   }
@@ -55,9 +62,12 @@ class GameInputLogger final : public Object, public iPlayerPrefChangedListener<b
   // Each line is composed in one scratch buffer, gets its lane at the end, and goes into the log.
   void AddLine(const CharArray& line);
   static void AppendLane(CharArray& line, int lane);
+  static void AppendTouch(CharArray& line, const TouchInput& touch);
+  static void AppendGameState(CharArray& line, const GameController* controller);  // nothing without a controller
   static int GetLaneForTouchX(float x);  // pixels
 
   std::string CreateLogCSV() const;  // a column for each lane
+  void ShareOutput();  // offers the log and its CSV form as a bug report
 
  private:
   void AboutTouch(const TouchInput& touch, int lane, std::string_view what, const Interaction* note);
@@ -66,6 +76,7 @@ class GameInputLogger final : public Object, public iPlayerPrefChangedListener<b
 
   static constexpr std::size_t kLogCapacity = 1'000'000;
   Inject<DeviceSettings> deviceSettings;
+  Inject<ICoroutineRunner> coroutineRunner;
   bool inputGameLogging = false, inputMoveLogging = false, inputLogging = false;
   std::string log;
   bool hasLog = false;

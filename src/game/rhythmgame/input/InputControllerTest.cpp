@@ -57,6 +57,7 @@ class InputControllerTest : public testing::Test {
     TouchSource::SetRealScreenResolution(1080, 2400);
     handle->Set(*config);
     container.Bind<Updater>().And<IDiUpdater>();
+    container.Bind<ICoroutineRunner>().From<TaskRunner>();
     container.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()));
     container.Bind<ConfigHandle<config::GameConfig>>().FromInstance(handle);
     container.Bind<DeviceProfile>();
@@ -133,6 +134,7 @@ TEST_F(InputControllerTest, DevelopersCanLogWhatTheDeviceSends) {
   touch();
   const std::string text = log->CreateLogCSV();
   EXPECT_NE(text.find("IMP TouchStarted finger:2 phase:0 pos(0 1200) startedOverUI:false"), text.npos) << text;
+  EXPECT_NE(text.find("IMP TouchReceived ID:4 phase:0 finger:2"), text.npos) << text;
   EXPECT_NE(text.find("IMP TouchEnded finger:2"), text.npos) << text;
   EXPECT_EQ(text.find("IMP TouchMoved"), text.npos) << "movements have a switch of their own";
 }

@@ -21,7 +21,8 @@ void InputControllerImplementation::Handle(const RawTouch& raw, double now, EndD
   auto note = [&](GameInputLogger::Stage stage) {
     if (logger) logger->TouchAtImplementation(stage, raw.phase, touch, wasActive);
   };
-  if (logger) logger->TouchReceivedAtImplementation(raw.phase, raw.fingerId, raw.position, raw.timestamp);
+  const int touchId = ++touchesReceived;
+  if (logger) logger->TouchReceivedAtImplementation(touchId, raw.phase, raw.fingerId, raw.position, raw.timestamp);
   switch (static_cast<TouchPhase>(raw.phase)) {
     case TouchPhase::Began:
       touch.Activate(raw.position, raw.timestamp, age);
@@ -41,6 +42,7 @@ void InputControllerImplementation::Handle(const RawTouch& raw, double now, EndD
       touch.End(raw.position, raw.timestamp, age);
       if (endDelta == EndDelta::Zero) touch.LastDelta = {};
       note(GameInputLogger::Stage::Ended);
+      if (logger && !wasActive) logger->MoreTouchesRemovedThanAddedAtImplementation();
       listener->OnDragEnd(touch);
       listener->OnTouchEnd(touch);
       touch.Reset();

@@ -59,6 +59,7 @@ class InputControllerImplementation : public Object, public iInputControllerImpl
   Weak<iInputControllerImplementationListener> listener;
   Weak<iTouchInputProvider> touchInputProvider;
   Weak<GameInputLogger> logger;
+  int touchesReceived = 0;  // numbers them in the log
 };
 
 }  // namespace lumaro

@@ -5,6 +5,8 @@
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/visuals/InteractionVisual.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
+#include "core/text/Decimals.h"
+#include "game/rhythmgame/notes/InteractionUtils.h"
 
 namespace lumaro {
 
@@ -47,6 +49,7 @@ void BaseSwitchHoldInteraction::OnDragUpdate(TouchInput* touch, double songTime)
 
 void BaseSwitchHoldInteraction::FollowTouch(const TouchInput& touch, double songTime) {
   lastTouchScreenPos = touch.LastPosition.xy();
+  lastInputSongTime = songTime;
   double timeOnPath = interactionSpline.CalculateSplineTimeFromSongTime(songTime);
   if (perfectLockAchieved && timeOnPath > 0) touchSplineTime = timeOnPath;
   else
@@ -65,6 +68,8 @@ void BaseSwitchHoldInteraction::JudgePosition(double songTime) {
 
 void BaseSwitchHoldInteraction::IntermediateBeatComplete(int beat, double songTime, double timeOfComplete) {
   JudgePosition(songTime);
+  if (*InteractionUtils::VerboseInputLogging)
+    Logger::LogCh("Interaction", "Score calculated at song time", Decimals(songTime, 4), "but touch was recorded at song time", Decimals(lastInputSongTime, 4));
   ScoringBeatComplete(beat, timeOfComplete, lastScoreType);
 }
 

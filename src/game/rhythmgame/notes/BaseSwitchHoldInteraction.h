@@ -41,6 +41,7 @@ class BaseSwitchHoldInteraction : public HeldInteraction {
   }
 
  protected:
+  double LastInputSongTime() const { return lastInputSongTime; }
   virtual void StartComplete(double songTime, lumaro::ScoreType scoreType) = 0;
   virtual void StartFailed(double songTime) = 0;
   virtual void ScoringBeatComplete(int beat, double timeOfComplete, lumaro::ScoreType scoreType) = 0;
@@ -63,6 +64,7 @@ class BaseSwitchHoldInteraction : public HeldInteraction {
   SwitchHoldSpline interactionSpline{*this};
   double touchSplineTime = SwitchHoldSpline::NotTouched;
   Vec2 lastTouchScreenPos;
+  double lastInputSongTime = 0;  // when the finger was there
   bool perfectLockAchieved = false;
   int holdStartScore = 0, rawHoldStartScore = 0;
   lumaro::ScoreType holdStartScoreType{}, lastScoreType{};

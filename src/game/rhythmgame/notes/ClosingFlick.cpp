@@ -9,7 +9,9 @@ namespace lumaro {
 
 static constexpr const char* kChannel = "Interaction";
 
-static std::string Text(Vec3 position) { return Concat(Decimals(position.x, 2), ",", Decimals(position.y, 2)); }
+static std::string Loggable(Vec3 position) { return Concat(Decimals(position.x, 2), ",", Decimals(position.y, 2)); }
+static int Loggable(int number) { return number; }
+static const char* Loggable(const char* text) { return text; }
 
 void ClosingFlick::Setup(const InteractionInfo& info) {
   flick =
@@ -20,13 +22,33 @@ void ClosingFlick::Setup(const InteractionInfo& info) {
 
 void ClosingFlick::MoveWindow(double start) { hitZoneStart = start; }
 
+// Only with verbose input logging: a moving finger would write a line in each frame.
+template <class... Parts>
+void ClosingFlick::Log(const Parts&... parts) const {
+  if (*InteractionUtils::VerboseInputLogging) Logger::LogCh(kChannel, noteKind, Loggable(parts)...);
+}
+
 void ClosingFlick::Begin(const TouchInput& touch) {
+  touchFingerId = touch.FingerId;
   cachedStartPosition = touch.LastPosition;
   carried = {};
-  if (*InteractionUtils::VerboseInputLogging)
-    Logger::LogCh(
-        kChannel, noteKind, "HandleTouchStarted with finger", touch.FingerId, "at position", Text(touch.LastPosition));
+  Log("HandleTouchStarted with finger", touch.FingerId, "at position", touch.LastPosition);
 }
+
+bool ClosingFlick::IsOwnDragUpdate(const TouchInput& touch) const {
+  if (touch.FingerId == touchFingerId) return true;
+  Log("OnDragUpdate ignored because different finger", touch.FingerId, "to touchFingerId", touchFingerId);
+  return false;
+}
+
+bool ClosingFlick::IsOwnDragEnd(const TouchInput& touch, bool logicComplete) const {
+  Log("OnDragEnd");
+  if (!logicComplete && touch.FingerId == touchFingerId) return true;
+  Log("OnDragEnd ignored because different finger", touch.FingerId, "to touchFingerId", touchFingerId);
+  return false;
+}
+
+void ClosingFlick::TouchEnd() const { Log("OnTouchEnd but we don't actually handle this"); }
 
 Vec3 ClosingFlick::From(const TouchInput& touch) const {
   return gameInteractionData->HoldSwipeBugFix() ? cachedStartPosition : touch.StartPosition;
@@ -40,21 +62,20 @@ bool ClosingFlick::DragUpdate(const TouchInput& touch) {
   if (!isOpen) {
     cachedStartPosition = touch.LastPosition;
     carried = {};
+    Log("OnDragUpdate ignored because not in flick zone");
     return false;
   }
-  Vec3 from = From(touch) + carried;
-  if (!IsSwipe(from, touch.LastPosition)) return false;
-  if (*InteractionUtils::VerboseInputLogging)
-    Logger::LogCh(kChannel, noteKind, "Is Swipe during OnDragUpdate", Text(from), "->", Text(touch.LastPosition));
-  return true;
+  const Vec3 from = From(touch) + carried;
+  const bool flicked = IsSwipe(from, touch.LastPosition);
+  Log(flicked ? "Is Swipe during OnDragUpdate" : "is not yet a swipe during OnDragUpdate", from, "->", touch.LastPosition);
+  return flicked;
 }
 
 // A finger that lifts on its way has meant it as the swipe.
 bool ClosingFlick::DragEnd(const TouchInput& touch) {
   Vec3 from = From(touch);
   bool flicked = IsSwipe(from, touch.LastPosition) || IsSwipe(from + carried, touch.LastPosition);
-  if (*InteractionUtils::VerboseInputLogging)
-    Logger::LogCh(kChannel, noteKind, flicked ? "Is Swipe!" : "Not Swipe!", Text(from), "->", Text(touch.LastPosition));
+  Log(flicked ? "Is Swipe!" : "Not Swipe!", from, "->", touch.LastPosition);
   return flicked;
 }
 

@@ -16,6 +16,9 @@ class ClosingFlick final {
   void MoveWindow(double hitZoneStart);  // song time
 
   void Begin(const TouchInput& touch);
+  bool IsOwnDragUpdate(const TouchInput& touch) const;  // false: it is another finger's
+  bool IsOwnDragEnd(const TouchInput& touch, bool logicComplete) const;  // false: another finger's, or too late
+  void TouchEnd() const;  // the note stays held
   void Carry(float pixels) { carried.x += pixels; }  // so far to the right the finger has only followed its note
   bool DragUpdate(const TouchInput& touch);          // true: flicked
   bool DragEnd(const TouchInput& touch);             // true: flicked, false: the note is lost
@@ -27,6 +30,7 @@ class ClosingFlick final {
   const FlickData& Flick() const { return flick; }
 
  private:
+  template <class... Parts> void Log(const Parts&... parts) const;
   bool IsSwipe(Vec3 from, Vec3 to) const;
   Vec3 From(const TouchInput& touch) const;
 
@@ -37,6 +41,7 @@ class ClosingFlick final {
   FlickData flick;
   double hitZoneStart = 0, length = 0;
   bool isOpen = false;
+  int touchFingerId = 0;
   Vec3 cachedStartPosition;  // of the finger, when the window opened
   Vec3 carried;              // since then
 };

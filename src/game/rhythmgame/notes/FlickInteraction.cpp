@@ -29,6 +29,7 @@ bool FlickInteraction::OnTouchStart(TouchInput* touch, double songTime, double s
 }
 
 void FlickInteraction::TakeTouch(TouchInput* touch, double songTime, double) {
+  if (logicComplete) return;
   touchFingerId = touch->FingerId;
   interactionListener->FlickStart(*this, songTime);
   isBeingHandled = true;

@@ -11,17 +11,17 @@ class FlickInteraction final : public Interaction {
   void Reset() override;
   void TickLogic(double songTime) override;
 
-  // Also a finger that landed beside it may still swipe it.
-  bool IsInterestedInTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) override { return true; }
+  // A finger that landed in another lane may still swipe the note. A complete note wants no touch.
+  bool IsInterestedInTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) override { return !logicComplete; }
   bool OnTouchStart(TouchInput* touch, double songTime, double songTimeOfTouchPoint) override;
   void TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) override;
   void OnDragUpdate(TouchInput* touch, double songTime) override;
   void OnDragEnd(TouchInput* touch, double songTime) override;
-  bool ShouldClaimTouchOnDragStart(TouchInput* touch, double songTime) override { return IsSwipe(*touch); }
-  bool ShouldClaimTouchOnDragUpdate(TouchInput* touch, double songTime) override { return IsSwipe(*touch); }
-  bool ShouldClaimTouchOnDragEnd(TouchInput* touch, double songTime) override { return IsSwipe(*touch); }
+  bool ShouldClaimTouchOnDragStart(TouchInput* touch, double songTime) override { return ShouldClaim(*touch); }
+  bool ShouldClaimTouchOnDragUpdate(TouchInput* touch, double songTime) override { return ShouldClaim(*touch); }
+  bool ShouldClaimTouchOnDragEnd(TouchInput* touch, double songTime) override { return ShouldClaim(*touch); }
 
-  // By whoever judges it, while FlickComplete runs. Raw points are those before the streak multiplies them.
+  // Called by the scoring during FlickComplete. Raw points are those before the streak multiplies them.
   void SetFlickScore(int points, lumaro::ScoreType type, int rawPoints);
   int Score() const override { return score; }
   int RawFlickScore() const { return rawScore; }
@@ -33,6 +33,7 @@ class FlickInteraction final : public Interaction {
   float FlickAngleInDegrees() const { return flickData.AngleInDegrees; }
 
  private:
+  bool ShouldClaim(const TouchInput& touch) const { return !logicComplete && IsSwipe(touch); }
   bool IsSwipe(const TouchInput& touch) const;
   void HandleComplete(bool success, double songTime);
   void HandleMissed();

@@ -20,6 +20,7 @@
 namespace lumaro {
 
 static constexpr double kShortestScoringStep = 0.01f;  // seconds: two moments closer than this share one turn
+static constexpr std::uint32_t kVariantWithEndTimeLog = 1000;
 
 void GameInteractionController::CreateInteractions() {
   CleanupInteractions();
@@ -39,9 +40,11 @@ void GameInteractionController::CreateInteractions() {
 }
 
 void GameInteractionController::WriteSummary() const {
-  GameInteractionSummaryGenerator summary(*beatmapInstance, *gameConfig);
-  for (const Ref<Interaction>& note : interactions) summary.RecordInteractionData(note->Info());
-  summary.OutputData(gameSetup->BeatmapOverrideTemplate.get());
+  using Summary = GameInteractionSummaryGenerator;
+  Summary::RefreshGenerator();
+  Summary::Setup(beatmapInstance->BeatmapTemplate(), gameSetup->BeatmapOverrideTemplate);
+  for (const Ref<Interaction>& note : interactions) Summary::RecordTimingWindows(note->Info(), *beatmapInstance, *gameConfig);
+  Summary::OutputData();
 }
 
 void GameInteractionController::CleanupInteractions() {
@@ -74,6 +77,7 @@ void GameInteractionController::CollectScoringTimes() {
     if (i == 0 || all[i] - all[i - 1] > kShortestScoringStep) interactionScoringTimes.push_back(all[i]);
   lastSongTime = 0;
   nextSongTimeIndex = 0;
+  logsEndTime = beatmapInstance->BeatmapTemplate()->BeatmapVariantReference_id == kVariantWithEndTimeLog;
 }
 
 // A star sits on the last tap or hold that starts at or before its beat.
@@ -128,6 +132,8 @@ void GameInteractionController::TickLogic(double songTime) {
   if (songTime < lastSongTime)
     nextSongTimeIndex = std::lower_bound(times.begin(), times.end(), songTime) - times.begin();
   lastSongTime = songTime;
+  if (logsEndTime && !times.empty())
+    Logger::Log(Concat("InteractionsEndTime: ", songTime - 1, ", interactionScoringTimes.Last(): ", times.back()));
   for (; nextSongTimeIndex < times.size() && times[nextSongTimeIndex] < songTime; ++nextSongTimeIndex)
     DoLogicTick(times[nextSongTimeIndex]);
   if (nextSongTimeIndex < times.size() && times[nextSongTimeIndex] == songTime) ++nextSongTimeIndex;

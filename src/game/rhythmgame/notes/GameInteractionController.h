@@ -55,6 +55,7 @@ class GameInteractionController final : public Object {
   std::vector<Ref<Interaction>> interactions, introInteractions;
   std::vector<double> interactionScoringTimes;  // ascending
   std::size_t nextSongTimeIndex = 0;            // of the first that is still to come
+  bool logsEndTime = false;
   double lastSongTime = 0;
   double latestTimeReleventToInteractions = 0;
 };

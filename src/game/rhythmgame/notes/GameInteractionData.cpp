@@ -68,7 +68,7 @@ float GameInteractionData::DisplaySwitchHoldIntermediateBeatCountMultiplier() co
   return deviceSettings->DebugSettings_SwitchHoldIntermediateBeatCountMultiplier.Value();
 }
 bool GameInteractionData::UseBasicSwitchHoldVisuals() const {
-  return featureScaling && featureScaling->UseBasicSwitchHoldVisuals();
+  return !featureScaling || featureScaling->UseBasicSwitchHoldVisuals();
 }
 
 float GameInteractionData::ScreenDpi() const {

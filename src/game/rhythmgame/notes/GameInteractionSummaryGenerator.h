@@ -3,24 +3,49 @@
 
 namespace lumaro {
 
-// For those who write beatmaps: a table of how long each note is seen, and how exactly it must be hit for each
-// judgement. While GenerateSummary is set, one is written whenever a song's notes are made: a CSV file in the data
-// folder's "InteractionData".
+// A recorder for beatmap authors: it collects named values for a beatmap and for each of its notes, and writes the notes'
+// timing windows to a CSV file in the data folder's "InteractionData".
+// Every operation does nothing while GenerateSummary is false.
 class GameInteractionSummaryGenerator final {
  public:
   static inline Static<bool> GenerateSummary;
 
-  GameInteractionSummaryGenerator(const BeatmapInstance& beatmap, const config::GameConfig& gameConfig)
-      : beatmap(beatmap), gameConfig(gameConfig) {}
-  void RecordInteractionData(const InteractionInfo& info);  // in the order of the beatmap
-  void OutputData(const config::BeatmapOverrideTemplate* overrideTemplate) const;
+  static constexpr std::string_view BEATMAP_ID_DATA_KEY = "Beatmap Id";
+  static constexpr std::string_view LANE_WIDTH = "Lane Width";
+  static constexpr std::string_view INTERACTION_IDENTIFIER = "Interaction ID";
+  static constexpr std::string_view INTERACTION_TIME_BETWEEN_APPEAR_AND_PERFECT = "Time Between Appear And Perfect";
+  static constexpr std::string_view INTERACTION_HTFTA_BEFORE_TIME_OFFSET_MULTIPLIER = "Half Time For Tap Area Before MaxHitTimeOffsetMultiplier";
+  static constexpr std::string_view INTERACTION_HTFTA_AFTER_TIME_OFFSET_MULTIPLIER = "Time For Tap Area After MaxHitTimeOffsetMultiplier";
+  static constexpr std::string_view INTERACTION_HTFSA_BEFORE_TIME_OFFSET_MULTIPLIER = "Time For Scoring Area Before MaxHitTimeOffsetMultiplier";
+  static constexpr std::string_view INTERACTION_HTFSA_AFTER_TIME_OFFSET_MULTIPLIER = "Time For Scoring Area After MaxHitTimeOffsetMultiplier";
+  static constexpr std::string_view INTERACTION_VISUAL_TILE_DEFAULT_HALF_TIME = "Half Time For Default Visual Tile Size";
+  static constexpr std::string_view INTERACTION_VISUAL_TILE_GENEROUS_HALF_TIME = "Half Time For Generous Default Visual Tile Size";
+  static constexpr std::string_view INTERACTION_HTFTA_BEFORE_GENEROUS = "Half Time For Tap Area Before Applying Generous Area";
+  static constexpr std::string_view INTERACTION_HTFTA_AFTER_GENEROUS = "Half Time For Tap Area After Applying Generous Area";
+  static constexpr std::string_view INTERACTION_VISUAL_TILE_HALF_TIME_FOR_APLUS = "Perfect+ Tap Time";
+  static constexpr std::string_view INTERACTION_VISUAL_TILE_HALF_TIME_FOR_A = "Perfect Tap Time";
+  static constexpr std::string_view INTERACTION_VISUAL_TILE_HALF_TIME_FOR_B = "Great Tap Time";
+  static constexpr std::string_view INTERACTION_VISUAL_TILE_HALF_TIME_FOR_C = "Good Tap Time";
+
+  static void RefreshGenerator();  // forgets all entries
+  static void Setup(Ptr<config::BeatmapTemplate> beatmapTemplate, Ptr<config::BeatmapOverrideTemplate> overrideTemplate);
+  // A key keeps its first value; recording it again is logged as an error.
+  static void RecordData(std::string_view key, std::string data);
+  static void RecordInteractionData(const InteractionInfo& info, std::string_view key, std::string data);
+  static void RecordTimingWindows(const InteractionInfo& info, const BeatmapInstance& beatmap, const config::GameConfig& gameConfig);
+  static void OutputData();  // the notes with ids 0, 1, 2 and so on, up to the first gap
 
  private:
-  std::string FileName(const config::BeatmapOverrideTemplate* overrideTemplate) const;
+  using Entries = OrderedMap<std::string, std::string>;
+  struct Summary {
+    OrderedMap<int, Entries> interactionsById;
+    Entries dataEntries;
+    Ptr<config::BeatmapTemplate> beatmapTemplate;
+    Ptr<config::BeatmapOverrideTemplate> overrideTemplate;
+  };
+  static std::string FileName();
 
-  const BeatmapInstance& beatmap;
-  const config::GameConfig& gameConfig;
-  std::string rows;
+  static Static<Summary> generator;
 };
 
 }  // namespace lumaro

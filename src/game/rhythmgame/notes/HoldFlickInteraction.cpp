@@ -43,15 +43,17 @@ void HoldFlickInteraction::TickLogic(double songTime) {
 }
 
 void HoldFlickInteraction::OnDragUpdate(TouchInput* touch, double songTime) {
-  if (!logicComplete && touch->FingerId == touchFingerId && closingFlick.DragUpdate(*touch))
+  if (!logicComplete && closingFlick.IsOwnDragUpdate(*touch) && closingFlick.DragUpdate(*touch))
     HandleFlickComplete(songTime);
 }
 
 void HoldFlickInteraction::OnDragEnd(TouchInput* touch, double songTime) {
-  if (logicComplete || touch->FingerId != touchFingerId) return;
+  if (!closingFlick.IsOwnDragEnd(*touch, logicComplete)) return;
   if (closingFlick.DragEnd(*touch)) HandleFlickComplete(songTime);
   else HandleFlickFail(songTime);
 }
+
+void HoldFlickInteraction::OnTouchEnd(TouchInput*, double) { closingFlick.TouchEnd(); }
 
 void HoldFlickInteraction::HandleFlickComplete(double songTime) {
   interactionListener->HoldFlickEndFlickComplete(*this, songTime);

@@ -13,6 +13,7 @@ class HoldFlickInteraction final : public HeldInteraction {
   void TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) override;
   void OnDragUpdate(TouchInput* touch, double songTime) override;
   void OnDragEnd(TouchInput* touch, double songTime) override;
+  void OnTouchEnd(TouchInput* touch, double songTime) override;
 
   void SetHoldFlickStartScore(int points, lumaro::ScoreType type) {
     holdFlickStartScore = points;

@@ -9,7 +9,7 @@ void InteractionInfo::SetupIntermediateBeatTimes(
   IntermediateBeatTimes.clear();
   if (InteractionType == GameInteractionType::Tap || InteractionType == GameInteractionType::Flick) return;
 
-  IntermediateBeatsStartIndex = std::floor(StartBeatIndex + 1);
+  IntermediateBeatsStartIndex = RoundBeatToWhole(StartBeatIndex + 1);
   if (InteractionType == GameInteractionType::SwitchHold || InteractionType == GameInteractionType::SwitchHoldFlick) {
     IntermediateBeatsEndIndex = EndBeatIndex;
     HapticBeatsEndIndex = EndBeatIndex;
@@ -19,7 +19,7 @@ void InteractionInfo::SetupIntermediateBeatTimes(
     return;
   }
   bool endsWithFlick = InteractionType == GameInteractionType::HoldFlick;  // which scores for itself
-  IntermediateBeatsEndIndex = std::floor(endsWithFlick ? EndBeatIndex - 1 : EndBeatIndex);
+  IntermediateBeatsEndIndex = RoundBeatToWhole(endsWithFlick ? EndBeatIndex - 1 : EndBeatIndex);
   HapticBeatsEndIndex = endsWithFlick ? IntermediateBeatsEndIndex : EndBeatIndex;
   for (float beat = IntermediateBeatsStartIndex; beat <= IntermediateBeatsEndIndex; ++beat)
     IntermediateBeatTimes.push_back(TimePerBeat * beat);

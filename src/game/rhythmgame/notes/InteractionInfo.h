@@ -44,6 +44,14 @@ struct InteractionInfo {
   int FirstLaneIndex() const { return Data->Track - 1; }  // from 0
   void SetupIntermediateBeatTimes(const config::SongTemplate* song, const config::GameConfig& gameConfig);
   void AddScoringTimes(std::vector<double>& times) const;  // when the note's logic must have its turn
+
+  // Comparisons of beats and times. Their tolerance is the smallest positive number.
+  static float RoundBeatToWhole(float beat) { return std::floor(beat + kBeatTolerance); }
+  static bool TestIsWholeBeat(float beat) { return TestBeatTimesAreTheSame(beat, RoundBeatToWhole(beat)); }
+  static bool TestBeatTimesAreTheSame(float a, float b) { return std::abs(a - b) < kBeatTolerance; }
+  static bool TestBeatIsAhead(float a, float b) { return a - b > kBeatTolerance; }
+  static bool TestSongTimesAreTheSame(double a, double b) { return std::abs(a - b) < std::numeric_limits<double>::denorm_min(); }
+  static constexpr float kBeatTolerance = std::numeric_limits<float>::denorm_min();
 };
 
 struct InteractionSetup {

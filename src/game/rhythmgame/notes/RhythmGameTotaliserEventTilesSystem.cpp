@@ -10,6 +10,9 @@
 #include "model/config/beatmaps.h"
 #include "model/config/common.h"
 #include "model/config/events.h"
+#include "logic/liveevents/TotaliserEvent.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
+#include "model/vantor.commands.h"
 
 namespace lumaro {
 
@@ -18,10 +21,18 @@ static constexpr std::ptrdiff_t kSpacing = 3;   // notes that stay free beside t
 
 bool RhythmGameTotaliserEventTilesSystem::IsActive() const { return gameInteractionData->IsTotaliserEventSong(); }
 
-void RhythmGameTotaliserEventTilesSystem::OnInjected() {
+void RhythmGameTotaliserEventTilesSystem::Init() {
   const auto& settings = gameConfig->LiveOpsTotaliserEventSettings;
-  if (IsActive() && settings && settings->continueScreenTimerSecsOverride != 0)
+  if (!IsActive() || !settings) return;
+  if (settings->continueScreenTimerSecsOverride != 0)
     gameSetup->ContinueScreenCountDownOverrideSec = settings->continueScreenTimerSecsOverride;
+  if (!liveOpsEvents) return;
+  const auto* event = liveOpsEvents->FindTyped<logic::TotaliserEvent>(gameSetup->AssociatedLiveOpsEvent.get());
+  if (event && event->NumberBoostersLeft() > 0) ActiveBoosterMultiplier = settings->boosterPointsMultiplier;
+}
+
+void RhythmGameTotaliserEventTilesSystem::PopulateEndResult(vantor::commands::RhythmGameEnded_VexorAudit& audit) const {
+  audit.eventPoints = Points;
 }
 
 void RhythmGameTotaliserEventTilesSystem::Reset() {
@@ -35,7 +46,7 @@ int RhythmGameTotaliserEventTilesSystem::Weight(const Interaction& note) const {
              : 1;
 }
 
-// ---- Where the tiles are
+// ---- Marking tiles
 
 void RhythmGameTotaliserEventTilesSystem::PopulateInteractions(const std::vector<Ref<Interaction>>& notes) {
   const auto& settings = gameConfig->LiveOpsTotaliserEventSettings;
@@ -101,7 +112,7 @@ int RhythmGameTotaliserEventTilesSystem::MarkTiles(Notes candidates, int count, 
   return std::max(0, count);
 }
 
-// ---- What they pay
+// ---- Counting points
 
 int RhythmGameTotaliserEventTilesSystem::GetPointsToGain(const Interaction& note) const {
   const auto& settings = gameConfig->LiveOpsTotaliserEventSettings;

@@ -18,7 +18,6 @@ void SwitchHoldFlickInteraction::Reset() {
 
 void SwitchHoldFlickInteraction::TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) {
   closingFlick.Begin(*touch);
-  lastInputSongTime = songTime;
   BaseSwitchHoldInteraction::TakeTouch(touch, songTime, songTimeOfTouchPoint);
 }
 
@@ -40,17 +39,17 @@ void SwitchHoldFlickInteraction::TickLogic(double songTime) {
 }
 
 void SwitchHoldFlickInteraction::OnDragUpdate(TouchInput* touch, double songTime) {
-  if (touch->FingerId != touchFingerId) return;
+  if (!closingFlick.IsOwnDragUpdate(*touch)) return;
+  const double previousInputTime = LastInputSongTime();
   BaseSwitchHoldInteraction::OnDragUpdate(touch, songTime);
   if (logicComplete) return;
-  if (closingFlick.IsOpen()) closingFlick.Carry(touch->LastDelta.x * ShareThatFollowsPath(*touch, songTime));
-  lastInputSongTime = songTime;
+  if (closingFlick.IsOpen()) closingFlick.Carry(touch->LastDelta.x * ShareThatFollowsPath(*touch, previousInputTime, songTime));
   if (closingFlick.DragUpdate(*touch)) HandleFlickComplete(songTime);
 }
 
 // Of the finger's last movement to the side. The path may still wind while the swipe is due, and following it is no
 // swipe.
-float SwitchHoldFlickInteraction::ShareThatFollowsPath(const TouchInput& touch, double songTime) const {
+float SwitchHoldFlickInteraction::ShareThatFollowsPath(const TouchInput& touch, double fromSongTime, double songTime) const {
   const SwitchHoldSpline& path = InteractionSpline();
   auto sideOfFinger = [&](Vec3 position) {
     return path.CalculateSplinePositionFromCameraPosition(position, songTime).x;
@@ -58,15 +57,19 @@ float SwitchHoldFlickInteraction::ShareThatFollowsPath(const TouchInput& touch, 
   const float fingerMoved = sideOfFinger(touch.LastPosition) - sideOfFinger(touch.LastPosition - touch.LastDelta);
   const float pathMoved =
       SideOfPathAt(std::min(songTime, info.EndExecuteTime)) -
-      SideOfPathAt(std::min(lastInputSongTime, info.EndExecuteTime));
+      SideOfPathAt(std::min(fromSongTime, info.EndExecuteTime));
   return fingerMoved == 0 ? 0 : std::clamp(pathMoved / fingerMoved, 0.0f, 1.0f);
 }
 
 void SwitchHoldFlickInteraction::OnDragEnd(TouchInput* touch, double songTime) {
-  if (logicComplete || touch->FingerId != touchFingerId) return;
+  if (!closingFlick.IsOwnDragEnd(*touch, logicComplete)) return;
   isTouching = false;
   if (closingFlick.DragEnd(*touch)) HandleFlickComplete(songTime);
   else HandleFlickFail(songTime);
+}
+
+void SwitchHoldFlickInteraction::OnTouchEnd(TouchInput*, double) {
+  if (!logicComplete) closingFlick.TouchEnd();
 }
 
 void SwitchHoldFlickInteraction::HandleFlickComplete(double songTime) {

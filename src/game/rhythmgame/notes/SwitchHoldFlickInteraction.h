@@ -13,6 +13,7 @@ class SwitchHoldFlickInteraction final : public BaseSwitchHoldInteraction {
   void TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) override;
   void OnDragUpdate(TouchInput* touch, double songTime) override;
   void OnDragEnd(TouchInput* touch, double songTime) override;
+  void OnTouchEnd(TouchInput* touch, double songTime) override;
 
   void SetSwitchHoldFlickStartScore(int points, lumaro::ScoreType, int rawPoints) { SetStartScore(points, rawPoints); }
   void SetSwitchHoldFlickFlickScore(int points, int rawPoints) {
@@ -33,12 +34,11 @@ class SwitchHoldFlickInteraction final : public BaseSwitchHoldInteraction {
   void HapticBeatComplete(int beat, double timeOfComplete) override;
 
  private:
-  float ShareThatFollowsPath(const TouchInput& touch, double songTime) const;
+  float ShareThatFollowsPath(const TouchInput& touch, double fromSongTime, double songTime) const;
   void HandleFlickComplete(double songTime);
   void HandleFlickFail(double songTime);
 
   ClosingFlick closingFlick{"SwitchHoldFlick"};
-  double lastInputSongTime = 0;
   int flickScore = 0, rawFlickScore = 0;
 };
 

@@ -1,6 +1,7 @@
 #include "game/rhythmgame/notes/SwitchHoldInteraction.h"
 
 #include "game/rhythmgame/visuals/InteractionVisual.h"
+#include "game/rhythmgame/notes/InteractionUtils.h"
 
 namespace lumaro {
 
@@ -20,6 +21,7 @@ void SwitchHoldInteraction::OnTouchEnd(TouchInput*, double songTime) {
 
 void SwitchHoldInteraction::HandleTouchEnd(double songTime, bool forcedEnd) {
   if (!isTouching) return;
+  if (*InteractionUtils::VerboseInputLogging) Logger::LogCh("Input", "Triggering Touch End");
   UpdateIntermediateBeats(songTime, TestForEnd(forcedEnd));
   UpdateHapticBeats(songTime);
   isTouching = false;

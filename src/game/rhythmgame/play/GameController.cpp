@@ -51,24 +51,33 @@ void GameController::OnDiDestroyed() {
 
 void GameController::Initialise() {
   SetupGameBehaviours();
-  rhythmGameHUD->Setup();
-  songBreaks->SetupUI();
-  if (IRhythmGameIntroHUD* intro = screens->IntroHUD()) intro->Setup();
-  if (IRhythmGameMissedUI* missed = screens->MissedUI()) missed->Setup();
-  if (IRhythmGameAccuracyFeedback* words = screens->AccuracyFeedback()) words->Setup();
+  SetupUI();
   touches->Initialise();
   inputController->AddInputListener(this);
 }
 
+void GameController::SetupUI() {
+  rhythmGameHUD->Setup();
+  songBreaks->SetupUI();
+  if (IRhythmGameIntroHUD* intro = screens->IntroHUD()) {
+    intro->Setup();
+    if (songIntro->ShowIntro()) intro->Enter();
+  }
+  if (IRhythmGameMissedUI* missed = screens->MissedUI()) missed->Setup();
+  if (IRhythmGameAccuracyFeedback* feedback = screens->AccuracyFeedback()) {
+    feedback->Setup();
+    rhythmGameHUD->TryTrackAccuracyFeedbackUI(*feedback);
+  }
+}
+
 void GameController::StartGame() {
-  lastLogicTime = 0;
   SetState(StateType::TutorialPopups);
   isReadyToTick = true;
 }
 
 void GameController::PrepareRetry(bool showSongIntro) {
   songIntro->SetIntroEnabled(showSongIntro);
-  hasSongStarted = isHudShown = false;
+  attempt = {};
 }
 
 void GameController::SetupGameBehaviours() {
@@ -77,11 +86,11 @@ void GameController::SetupGameBehaviours() {
   if (BeatmappingMode()) gameBehaviourOptions->FailOnMiss = gameBehaviourOptions->FailOnWrongTap = false;
 }
 
-// ---- What others ask
+// ---- Queries
 
 double GameController::SongTime() const {
-  if (!hasSongStarted) return 0;  // the clock may be lent to the calibration
-  return gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete ? mockedSongTime : beatmapPlayer->SongTime();
+  if (!attempt.hasSongStarted) return 0;  // the clock may be lent to the calibration
+  return gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete ? attempt.mockedSongTime : beatmapPlayer->SongTime();
 }
 
 double GameController::SongCompleteTime() const {
@@ -115,7 +124,7 @@ Ref<RhythmGameResult> GameController::GetResult() const {
   Ref<RhythmGameResult> result = New<RhythmGameResult>();
   result->GameSetup = gameSetup.get();
   result->Beatmap = gameSetup->BeatMap;
-  result->ResultType = songResultType;
+  result->ResultType = attempt.songResultType;
   result->ScoreTypeCounts = gameScoring->ScoreTypeCounts();
   result->InteractionTypeCounts = gameScoring->InteractionTypeCounts();
   result->ScoreForInteractions = gameScoring->InteractionScore();
@@ -139,7 +148,7 @@ void GameController::SetState(StateType newState) {
 }
 
 void GameController::EndSong(SongResultType resultType) {
-  songResultType = resultType;
+  attempt.songResultType = resultType;
   SetState(StateType::Results);
 }
 
@@ -153,11 +162,7 @@ void GameController::StartState(StateType previousState) {
           MusicState::Game, MusicListener::OneOff, {this, [this](MusicState) { OnGameMusicStarted(); }});
       break;
     case StateType::Playing: StartStatePlaying(previousState); break;
-    case StateType::Paused:
-      beatmapPlayer->SetPlaying(false);
-      rhythmGameHUD->SetShowPauseButton(false);
-      rhythmGameHUD->SetHudState(HudState::Paused);
-      break;
+    case StateType::Paused: StartStatePaused(); break;
     case StateType::Failed: failState->StartStateFailed(); break;
     case StateType::RewindForMiss: failState->EnterRewindForMissState(); break;
     case StateType::SongCompleteWaitingForResults:
@@ -176,7 +181,7 @@ void GameController::StartState(StateType previousState) {
   }
 }
 
-// A finger that held a note has left the screen with the app: there is nothing to wait for.
+// Unlike the pause button this also pauses while a note is held: the touch has ended with the app in the background.
 void GameController::OnPauseResumeOrRestartEvent(const PauseResumeOrRestartEvent& event) {
   if (event.Action == PauseResumeOrRestart::Paused) songBreaks->HandlePause();
 }
@@ -189,14 +194,21 @@ void GameController::OnResultsMusicStarted() {
   if (state == StateType::SongCompleteWaitingForResults) EndSong(SongResultType::TotallyComplete);
 }
 
+void GameController::StartStatePaused() {
+  beatmapPlayer->SetPlaying(false);
+  rhythmGameHUD->SetShowPauseButton(false);
+  if (!rhythmGameFlowListener->CanRestart()) rhythmGameHUD->SetEnableRestartButton(false);
+  rhythmGameHUD->SetHudState(HudState::Paused);
+}
+
 void GameController::StartStatePlaying(StateType previousState) {
-  hasSongStarted = true;
+  attempt.hasSongStarted = true;
   beatmapPlayer->SetPlaying(true);
   if (previousState == StateType::Paused) {
     rhythmGameHUD->SetShowPauseButton(true);
     rhythmGameHUD->SetShowCentralHUD(true);
   }
-  if (!std::exchange(isHudShown, true)) rhythmGameHUD->Show();
+  if (!std::exchange(attempt.isHudShown, true)) rhythmGameHUD->Show();
   rhythmGameHUD->SetHudState(HudState::Playing);
   rhythmGameHUD->SetEnableRestartButton(true);
   if (gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete)
@@ -233,7 +245,7 @@ void GameController::Update() {
 void GameController::TickGameController(float deltaTime) {
   timeInState += deltaTime;
   if (gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete)
-    mockedSongTime = state == StateType::Playing ? mockedSongTime + 0.2f : 0;
+    attempt.mockedSongTime = state == StateType::Playing ? attempt.mockedSongTime + 0.2f : 0;
   streakVisuals->DispatchQueued();
   double songTime = SongTime();
   beatLineView->Tick(songTime);
@@ -244,7 +256,10 @@ void GameController::TickGameController(float deltaTime) {
 void GameController::TickState(double songTime) {
   switch (state) {
     case StateType::TutorialPopups:
-      if (!songIntro->ShowIntro()) return SetState(StateType::SongIntro);
+      if (!songIntro->ShowIntro()) {
+        SetState(StateType::SongIntro);
+        break;
+      }
       [[fallthrough]];
     case StateType::SongIntro:
       trackView->Tick(songTime);
@@ -290,26 +305,25 @@ void GameController::TickPlaying(double songTime) {
 }
 
 void GameController::AdvanceLogicTo(double songTime) {
-  if (songTime > lastLogicTime && gameInteractionData->ApplyTouchTimestampOffsets()) TickInteractionLogic(songTime);
+  if (songTime > attempt.lastLogicTime && gameInteractionData->ApplyTouchTimestampOffsets()) TickInteractionLogic(songTime);
 }
 
-// Only notes that have come into view can be touched: after a halt they come as they would have in the frames that were
-// lost.
+// Only visible notes can be touched. After a long frame the notes are ticked in steps, so that none is skipped.
 void GameController::TickInteractionLogic(double songTime) {
   constexpr double kLongestStep = 0.2;  // seconds; far less than any note travels
-  while (songTime - lastLogicTime > kLongestStep) {
-    lastLogicTime += kLongestStep;
-    gameInteractionController->TickLogic(lastLogicTime);
-    gameInteractionController->TickVisuals(lastLogicTime);
+  while (songTime - attempt.lastLogicTime > kLongestStep) {
+    attempt.lastLogicTime += kLongestStep;
+    gameInteractionController->TickLogic(attempt.lastLogicTime);
+    gameInteractionController->TickVisuals(attempt.lastLogicTime);
   }
-  lastLogicTime = songTime;
+  attempt.lastLogicTime = songTime;
   gameInteractionController->TickLogic(songTime);
 }
 
 void GameController::TickWaitingForStart(double songTime) {
   songIntro->TickIntroInteractionVisuals(songTime);
   if (timeInState < kLongestWaitForCue || !musicPlayerPlaybackTime->IsAudioEngineMusicPlaying()) return;
-  Logger::WarnCh("Audio", "The song plays, but has not said so. The game starts without its word");
+  Logger::WarnCh("Audio", "The music plays, but its start cue did not arrive. The game starts without it");
   SetState(StateType::Playing);
 }
 

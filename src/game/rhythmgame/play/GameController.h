@@ -27,8 +27,8 @@ class WaitForInput;
 struct GameBehaviourOptions;
 struct PauseResumeOrRestartEvent;
 
-// Runs one song, from the moment its scene stands until the result is handed over: a state, a tick, and in each tick
-// the same order for everybody who follows the song. What happens inside a state is done by the classes beside it.
+// The state machine of one song, from the loaded scene until the result goes to the flow listener.
+// Each tick updates track, notes and feedback in a fixed order. The classes beside it do the work of the single states.
 class GameController final
     : public Object,
       public InputListener,
@@ -53,7 +53,7 @@ class GameController final
   };
   static constexpr double TIME_AFTER_LAST_INTERACTION_FOR_SONG_OUTRO = 1;  // seconds
   static constexpr float FAIL_STATE_SKIP_MIN_TIME = 0.5f;                  // seconds
-  // seconds: then the song goes on without the music's word
+  // Seconds to wait for a cue of the music before the song goes on without it.
   static constexpr float kLongestWaitForCue = 5;
 
   void Initialise();  // last of the scene's objects
@@ -62,7 +62,7 @@ class GameController final
   void EndSong(SongResultType resultType);
 
   StateType CurrentState() const { return state; }
-  bool HasSongStarted() const { return hasSongStarted; }
+  bool HasSongStarted() const { return attempt.hasSongStarted; }
   double SongTime() const;          // seconds
   double SongCompleteTime() const;  // seconds: at the latest
   bool CanSkipSong() const { return state == StateType::Playing; }
@@ -75,8 +75,7 @@ class GameController final
   void ResetCompletedInteractions();                  // there are new notes
   bool AllInteractionsComplete() const { return interactionsNotCompleted.empty(); }
 
-  // Touches lie between two frames. The notes' time goes on to each of them first, so that the frame rate decides
-  // nothing.
+  // Runs the notes' logic up to the moment of a touch, which lies between two frames. So the frame rate changes no score.
   void AdvanceLogicTo(double songTime);
   double GetSongTimeForSplineProgress(double songTimeAtPerfect, float splineProgress) const;
   bool TouchEndedInThisFrame() const { return frameOfLastTouchEnd == FrameClock::Current().FrameCount(); }
@@ -103,6 +102,8 @@ class GameController final
 
  private:
   void StartState(StateType previousState);
+  void SetupUI();
+  void StartStatePaused();
   void StartStatePlaying(StateType previousState);
   void StartStateFinished();
   Task<> ForceSkipToEndOfSong();
@@ -156,10 +157,13 @@ class GameController final
 
   StateType state = StateType::Initialising;
   float timeInState = 0, timeSinceTick = 0, timeWaitingForResults = 0;  // seconds
-  bool isReadyToTick = false, hasSongStarted = false, isHudShown = false;
-  SongResultType songResultType{};
-  double mockedSongTime = 0;  // of a song that plays itself
-  double lastLogicTime = 0;
+  bool isReadyToTick = false;
+  struct Attempt {  // begins anew with each restart and retry
+    bool hasSongStarted = false, isHudShown = false;
+    SongResultType songResultType{};
+    double mockedSongTime = 0;  // seconds, of a song that plays itself
+    double lastLogicTime = 0;   // seconds
+  } attempt;
   std::int64_t frameOfLastTouchEnd = -1;
   std::unordered_set<int> interactionsNotCompleted;  // ids
 };

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Where a song hands control back: to whoever records, grades and shows how it went.
+// Records, grades and shows a play. The GameController calls it at each turning point of a song.
 class IRhythmGameFlowListener {
  public:
   virtual ~IRhythmGameFlowListener() = default;
@@ -14,6 +14,10 @@ class IRhythmGameFlowListener {
                               Callback<> onAboutToRetry) = 0;
   virtual void ShowGameFailed(Callback<> onResumeGame, Callback<> onEndGame, int numStars) = 0;  // calls one of the two
   virtual void QuitGameImmediately() = 0;
+
+  // A restart from the pause page ends the running attempt without results, and then starts a new one.
+  virtual bool CanRestart() const { return true; }  // false: the rules would refuse the new attempt
+  virtual void AbandonAttempt() {}
 };
 
 }  // namespace lumaro

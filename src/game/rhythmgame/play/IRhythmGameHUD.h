@@ -2,19 +2,23 @@
 #include "core/geometry/Vec.h"
 #include "game/rhythmgame/feedback/MissedFeedbackController.h"
 #include "game/rhythmgame/scoring/ScoreInteractionResult.h"
+#include "engine/Names.h"
 
 // What the game controller tells the screens that lie over a song, and what the player presses there.
 namespace lumaro {
 
 enum class StreakMilestoneChangeType { Init, LevelUp, StreakCounterReached, Reduced, Reset };
 
-// Score, streak, and the way to pause. It is always there during a song.
+class IRhythmGameAccuracyFeedback;
+
+// Score, streak and pause page. It is there during the whole song.
 class IRhythmGameHUD {
  public:
   enum class StateType { Init, Paused, Playing };
   virtual ~IRhythmGameHUD() = default;
 
   virtual void Setup() = 0;
+  virtual void TryTrackAccuracyFeedbackUI(IRhythmGameAccuracyFeedback& feedback) {}  // event points pop up beside it
   virtual void Show() = 0;
   virtual void Hide() = 0;
   virtual Task<> Reset(bool animateIntro) = 0;  // before the song is played again
@@ -47,6 +51,7 @@ class IRhythmGameAccuracyFeedback {
   virtual ~IRhythmGameAccuracyFeedback() = default;
   virtual void Setup() = 0;
   virtual void Tick(double songTime) = 0;
+  virtual RectTransform* SpawnPosition() const { return nullptr; }  // where the words pop up
   virtual void ReleaseAnimationsFromSongTime() = 0;  // the song stands still: let them run out
   virtual void ShowFeedback(Interaction& interaction, ScoreType scoreType, ScoreTypeTiming timing, int streakCount) = 0;
   virtual void ShowWrongLaneFeedback() = 0;

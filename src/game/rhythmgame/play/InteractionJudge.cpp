@@ -111,7 +111,10 @@ void InteractionJudge::FlickFailed(FlickInteraction& flick, double timeOfFail) {
   lanes->StopLaneFeedback(flick.TouchFingerId(), timeOfFail);
 }
 
-void InteractionJudge::FlickFailedWithoutInteraction(FlickInteraction& flick, double) { Missed(flick); }
+void InteractionJudge::FlickFailedWithoutInteraction(FlickInteraction& flick, double timeOfFail) {
+  Missed(flick);
+  if (flick.IsBeingHandled()) lanes->StopLaneFeedback(flick.TouchFingerId(), timeOfFail);  // touched, but never swiped
+}
 
 // ---- Holds that end with a flick
 

@@ -16,8 +16,8 @@ class RhythmGameTotaliserEventTilesSystem;
 class StreakVisuals;
 class TouchDiagnostics;
 
-// Hears how every note went. What was hit is scored, and everybody who shows it is told: sound, lane, words, vibration,
-// streak and HUD, in this order. What was missed goes on to the fail state.
+// The listener of all notes. It scores each hit and passes the result to sound, lane, accuracy feedback, haptics, streak
+// and HUD. Misses go to the FailState.
 class InteractionJudge final : public Object, public IInteractionListener {
  public:
   void TapComplete(TapInteraction& tap, double timeOfComplete) override;

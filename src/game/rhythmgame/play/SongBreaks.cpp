@@ -22,6 +22,8 @@
 #include "game/rhythmgame/play/VisibleInteractions.h"
 #include "game/rhythmgame/visuals/IInteractionVisualFactory.h"
 #include "model/config/sounds.h"
+#include "core/text/Decimals.h"
+#include "game/rhythmgame/play/WaitForInput.h"
 
 namespace lumaro {
 
@@ -53,17 +55,23 @@ void SongBreaks::HandlePause() {
 }
 
 void SongBreaks::OnResumeButtonPressed() {
-  // it is already on its way
-  if (gameController->CurrentState() != StateType::Paused || rhythmGameHUD->HudState() == HudState::Playing) return;
+  const bool isResuming = rhythmGameHUD->HudState() == HudState::Playing;
+  if (gameController->CurrentState() != StateType::Paused || isResuming) return;
   visibleInteractions->AllowHandledInteractionsToComplete();
   if (auto* words = screens->AccuracyFeedback()) words->ReleaseAnimationsFromSongTime();
-  ResetInputListener();  // fingers that left during the pause have told nobody
+  ResetInputListener();  // a finger that was lifted during the pause has not been reported
   rhythmGameHUD->SetHudState(HudState::Playing);
-  coroutineRunner->StartCoroutine(
-      songRewind->RewindAndResumeAtTime(TimeToResumeAt(), songRewind->TimeToRewindIn(), /*resetVisibleNotes=*/true));
+  coroutineRunner->StartCoroutine(ResumeFromPause());
 }
 
-// A note that was being held when the app had to go is played again from its start.
+Task<> SongBreaks::ResumeFromPause() {
+  const float timeToResumeAt = TimeToResumeAt();
+  const float timeToRewindIn = songRewind->TimeToRewindIn();
+  Logger::LogCh("Audio", Concat("GameController::ResumeFromPause(", Decimals(timeToResumeAt, 2), ", ", Decimals(timeToRewindIn, 2), ")"));
+  co_await songRewind->RewindAndResumeAtTime(timeToResumeAt, timeToRewindIn, /*resetVisibleNotes=*/true);
+}
+
+// A note that was being held when the app went to the background is played again from its start.
 float SongBreaks::TimeToResumeAt() const {
   double interrupted = gameController->SongTime();
   for (const Ref<Interaction>& note : visibleInteractions->All())
@@ -72,7 +80,7 @@ float SongBreaks::TimeToResumeAt() const {
   return static_cast<float>(std::max(0.0, interrupted - gameConfig->Gameplay->RewindTimeWhenResuming));
 }
 
-// ---- Again
+// ---- Restart and retry
 
 void SongBreaks::OnRestartButtonPressed() {
   screens->Confirm(IRhythmGameScreens::ConfirmationType::Restart,
@@ -83,12 +91,14 @@ Task<> SongBreaks::Retry() { co_await PerformRetry(/*showSongIntro=*/true); }
 
 Task<> SongBreaks::TransitionAndRetry(bool showIntro) {
   if (noxAudio) noxAudio->PostEvent(gameConfig->Audio->LoadingRhythmGameToRhythmGame());
+  eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayUnpause()});  // a paused music system gives no cue
   co_await screens->ShowLoadingScreen();
+  rhythmGameFlowListener->AbandonAttempt();
   co_await PerformRetry(showIntro);
-  // the intro's end starts the music
-  while (gameController->CurrentState() == StateType::TutorialPopups) co_await NextFrame();
   co_await screens->HideLoadingScreen();
-  gameController->SetState(StateType::Playing);
+  if (showIntro) co_return;
+  while (gameController->CurrentState() == StateType::TutorialPopups) co_await NextFrame();
+  if (gameController->CurrentState() == StateType::SongIntro) songIntro->EndIntroAndStartGamePlay();
 }
 
 Task<> SongBreaks::PerformRetry(bool showSongIntro) {
@@ -102,6 +112,7 @@ Task<> SongBreaks::PerformRetry(bool showSongIntro) {
   co_await rhythmGameHUD->Reset(showSongIntro);
   rhythmGameHUD->Hide();
   failState->ResetFailState();
+  waitForInput->Reset();
   if (missMarkers) missMarkers->Reset();
   beatmapPlayer->Reset();
   gameSetup->GenerateNewPlayId();
@@ -140,7 +151,7 @@ void SongBreaks::ResetInputListener() {
   lanes->ResetLaneFeedback();
 }
 
-// ---- Enough
+// ---- Leaving before the end
 
 void SongBreaks::OnEndNowButtonPressed(Callback<> cancelled) {
   if (gameController->HasSongStarted() && !rhythmGameHUD->HasGonePastExpiryTime()) {
@@ -173,7 +184,7 @@ void SongBreaks::ResumeMusic() {
 
 void SongBreaks::SkipToTimeForBeatmapEditor(float time) {
   beatmapPlayer->SkipToTime(time);
-  RebuildInteractions();
+  RebuildInteractionsForBeatmapEditorChange();
   beatmapPlayer->SetPlaying(true);
   beatmapPlayer->Update();  // the new time shows at once
 }

@@ -19,18 +19,19 @@ class MusicPlayer;
 class MutatorController;
 class NoxAudio;
 class RhythmGameTotaliserEventTilesSystem;
+class SongIntro;
 class SongRewind;
 class SongStart;
 class StreakVisuals;
 class TouchRouting;
 class VisibleInteractions;
+class WaitForInput;
 
-// a GameController::StateType
 struct GameControllerAboutToQuitBeforeEnd {
-  int State = 0;
+  int State = 0;  // a GameController::StateType
 };
 
-// What interrupts a song: pause and resume, playing it again, and leaving it before its end.
+// The interruptions of a song: pause and resume, restart and retry, and leaving before the end.
 class SongBreaks final : public Object, public IDiDestroyedHandler {
  public:
   void SetupUI();
@@ -48,15 +49,17 @@ class SongBreaks final : public Object, public IDiDestroyedHandler {
   void RebuildInteractions();
   void ResetInputListener();
 
-  // ---- By the tool in which beatmaps are written
+  // ---- For the beatmap authoring link
   void PauseMusic();
   void ResumeMusic();
   void SkipToTimeForBeatmapEditor(float time);
+  void RebuildInteractionsForBeatmapEditorChange() { RebuildInteractions(); }
 
  private:
   void PostCalibrationRestartSong(const ManualCalibrationRestartSongEvent&) {
     coroutineRunner->StartCoroutine(RestartGameSetupSongTask());
   }
+  Task<> ResumeFromPause();
   float TimeToResumeAt() const;
   Task<> RestartGameSetupSongTask();
   Task<> PerformRetry(bool showSongIntro);
@@ -74,11 +77,13 @@ class SongBreaks final : public Object, public IDiDestroyedHandler {
   Inject<LaneFeedback> lanes;
   Inject<MusicPlayer> musicPlayer;
   Inject<MutatorController> mutatorController;
+  Inject<SongIntro> songIntro;
   Inject<SongRewind> songRewind;
   Inject<SongStart> songStart;
   Inject<StreakVisuals> streakVisuals;
   Inject<TouchRouting> touches;
   Inject<VisibleInteractions> visibleInteractions;
+  Inject<WaitForInput> waitForInput;
   Inject<IRhythmGameBeatLines> beatLineView;
   Inject<IInteractionVisualFactory> interactionVisualFactory;
   Inject<IRhythmGameFlowListener> rhythmGameFlowListener;

@@ -104,6 +104,11 @@ void SongIntro::EndIntroAndStartGamePlay() {
   gameController->SetState(StateType::WaitingForStart);
 }
 
+void SongIntro::EndIntroWithInteractionsPressed() {
+  waitForInput->PlayAllNotes(gameController->SongTime());
+  EndIntroAndStartGamePlay();
+}
+
 // ---- The perfect zone comes up from below: first its ground, then rims and line
 
 void SongIntro::RaisePerfectZone() {
@@ -116,7 +121,7 @@ void SongIntro::SetPerfectZoneProgress(float progress) {
   targetView->SetPerfectZoneLerpValue(Evaluate(EaseKind::OutCubic, perfectZoneProgress, 1));
 }
 
-// ---- What is seen of the two notes
+// ---- The visuals of the two intro notes
 
 void SongIntro::TickIntroInteractionVisuals(double songTime) {
   for (const Ref<Interaction>& note : gameInteractionController->IntroInteractions()) {

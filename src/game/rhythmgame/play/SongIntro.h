@@ -26,6 +26,9 @@ class SongIntro final : public Object {
   void TickIntroInteractionVisuals(double songTime);
   void RaisePerfectZone();  // a frame further; it stays up when the song is played again
 
+  void EndIntroAndStartGamePlay();
+  void EndIntroWithInteractionsPressed();  // as if the player had put both thumbs down
+
   // ---- By the steps of the authored animation
   void SetIntroInteractionAlpha(float value);
   void SetIntroInteractionFlash(IntroInteractionSpecifier which, float value);
@@ -34,7 +37,6 @@ class SongIntro final : public Object {
  private:
   bool AreThereTutorialPopupsToShow() const;
   Task<> TriggerOnBeforeSongStartAndStartPlaying();
-  void EndIntroAndStartGamePlay();
   void SetPerfectZoneProgress(float progress);
   void ShowThumbs(bool leftHeld, bool rightHeld);
   bool InStateForIntroInteractions() const;

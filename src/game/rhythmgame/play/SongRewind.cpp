@@ -8,6 +8,7 @@
 #include "game/rhythmgame/play/VisibleInteractions.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
+#include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
 
 namespace lumaro {
 
@@ -18,7 +19,8 @@ Task<> SongRewind::RewindToTime(float timeToRewindTo, float timeToTake) {
 }
 
 Task<> SongRewind::RewindAndResumeAtTime(float timeToResumeAt, float timeToRewindIn, bool resetVisibleNotes) {
-  Logger::LogCh("Audio", Concat("GameController::RewindAndResumeAtTime(", timeToResumeAt, ", ", timeToRewindIn, ")"));
+  const std::string call = Concat("GameController::RewindAndResumeAtTime(", timeToResumeAt, ", ", timeToRewindIn, ")");
+  Logger::LogCh("Audio", call);
   GameController::StateType state = gameController->CurrentState();
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicRewindStart()});
   co_await RewindToTime(timeToResumeAt, timeToRewindIn);
@@ -37,12 +39,14 @@ Task<> SongRewind::RewindAndResumeAtTime(float timeToResumeAt, float timeToRewin
   for (float waited = 0; !musicIsThere.Done() && waited < GameController::kLongestWaitForCue;
        waited += FrameClock::Current().DeltaTime())
     co_await NextFrame();
-  if (!musicIsThere.Done())
+  if (musicIsThere.Done())
+    Logger::LogCh("Audio", call, "Rewind complete, musicPlayer time:", musicPlayerPlaybackTime->MusicSystemPlaybackTimeMS());
+  else
     Logger::WarnCh("Audio", "No sync point after a seek to", timeToResumeAt, "s, the song goes on");
   if (gameController->CurrentState() == state) gameController->SetState(GameController::StateType::Playing);
 }
 
-// What is over and does not come again keeps its judgement.
+// A judged note that lies before songTime is not played again, and keeps its judgement.
 void SongRewind::ResetVisibleNotesFrom(double songTime) {
   for (const Ref<Interaction>& note : std::vector(visibleInteractions->All()))  // a copy: they leave the list
     if (!note->LogicComplete() || note->Info().StartExecuteTime >= songTime) note->Reset();

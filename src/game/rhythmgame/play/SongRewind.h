@@ -6,14 +6,15 @@ namespace lumaro {
 class BeatmapPlayer;
 class GameController;
 class MusicPlayer;
+class MusicPlayerPlaybackTime;
 class VisibleInteractions;
 
-// Winds a song back while everybody watches.
+// Rewinds a song visibly: the notes run back along the track.
 class SongRewind final : public Object {
  public:
   // Only the notes run back; the music is sought afterwards. Seconds.
   Task<> RewindToTime(float timeToRewindTo, float timeToTake);
-  // The song is played again from there, as soon as the music is there too; unless somebody has ended it meanwhile.
+  // Play goes on once the music has reached the same time, unless the controller has changed state meanwhile.
   Task<> RewindAndResumeAtTime(float timeToResumeAt, float timeToRewindIn, bool resetVisibleNotes);
   float TimeToRewindIn() const;
 
@@ -23,6 +24,7 @@ class SongRewind final : public Object {
   Inject<config::GameConfig> gameConfig;
   Inject<BeatmapPlayer> beatmapPlayer;
   Inject<MusicPlayer> musicPlayer;
+  Inject<MusicPlayerPlaybackTime> musicPlayerPlaybackTime;
   Inject<EventBus> eventBus;
   Inject<GameController> gameController;
   Inject<VisibleInteractions> visibleInteractions;

@@ -74,6 +74,45 @@ TEST_F(SongTest, ATapIsJudgedByItsDistanceFromThePerfectMoment) {
   EXPECT_EQ(Score(), "1015 points, streak 0");
 }
 
+TEST_F(SongTest, AFlickThatIsLostLeavesNoLaneLit) {
+  Notes().AddFlick(2, 4, FlickDirection::Up).AddFlick(1, 8, FlickDirection::Up).AddTap(3, 16);
+  StartSong();
+  const auto& litFingers = container.Resolve<FlatTrack>()->litFingers;
+  finger->Hold(2, 3, 2);
+  PlayUntil(2.1);
+  EXPECT_EQ(litFingers.size(), 1u);
+  PlayUntil(2.8);
+  EXPECT_TRUE(litFingers.empty()) << "held, but never swiped";
+  finger->Swipe(4.3, 1, FlickDirection::Up);
+  PlayUntil(5);
+  EXPECT_TRUE(litFingers.empty()) << "swiped after it was missed";
+}
+
+TEST_F(SongTest, TheTwoDeprecatedKindsOfHoldArePlayedAsHolds) {
+  Notes().AddHold(1, 4, 6).AddHold(2, 8, 10);
+  auto& notes = charts->beatmapInteractions[0].InteractionData;
+  const auto& firstPoints = notes[0].DragInteractionData->InteractionPoints;
+  notes[0].InteractionType = config::InteractionType::TapHold_Deprecated;
+  notes[0].TapHoldInteractionData = New<config::TapHoldInteractionData>(root);
+  notes[0].TapHoldInteractionData->StartPoint = &firstPoints[0];
+  notes[0].TapHoldInteractionData->EndPoint = &firstPoints[1];
+  notes[1].InteractionType = config::InteractionType::BendyHold_Deprecated;
+  notes[1].BendyHoldInteractionData = New<config::BendyHoldInteractionData>(root);
+  notes[1].BendyHoldInteractionData->InteractionPoints = notes[1].DragInteractionData->InteractionPoints;
+  for (config::InteractionData& note : notes) note.DragInteractionData = nullptr;
+  StartSong();
+  EXPECT_EQ(PlayWith({}), "APLUS APLUS over 240 points, streak 2");
+}
+
+TEST_F(SongTest, AWrongNoteCanBeShownAsMissedWithoutScoringIt) {
+  Notes().AddTap(1, 8);
+  StartSong();
+  Interaction& note = *container.Resolve<GameInteractionController>()->Interactions()[0];
+  for (int laneIndex : {0, 2}) container.Resolve<TouchRouting>()->HitIncorrectInteraction(1, 1, note, 0, laneIndex);
+  EXPECT_EQ(story->Told(), "hit-nothing wrong-lane ");
+  EXPECT_EQ(scoring->NumOfMissTaps, 0);
+}
+
 TEST_F(SongTest, ElevenFingersAtOnceHoldThreeNotes) {
   Notes().AddHold(1, 8, 10).AddHold(2, 8, 10).AddHold(3, 8, 10);
   StartSong();
@@ -158,7 +197,7 @@ TEST_F(SongTest, ARestartedSongForgetsTheFirstAttempt) {
   EXPECT_LT(controller->SongTime(), 0.1);
   finger->PlaySong({});
   ReachState(State::Results);
-  EXPECT_EQ(story->Told() + Score(), "B B intro hud APLUS APLUS APLUS over 300 points, streak 3");
+  EXPECT_EQ(story->Told() + Score(), "B B intro start hud APLUS APLUS APLUS over 300 points, streak 3");
 }
 
 TEST_F(SongTest, AFailedSongIsContinuedBeforeTheMissedNote) {
@@ -200,6 +239,14 @@ TEST_F(SongTest, TheSongStartsWhenBothThumbsRest) {
   ReachState(State::Playing);
   EXPECT_EQ(story->Told(), "intro thumbs1 thumbs3 start hud ");
   EXPECT_EQ(container.Resolve<FlatTrack>()->perfectZoneRisen, 1) << "else it lies below the screen";
+
+  ReachState(State::Results);
+  story->aboutToRetry();
+  ToItsEnd(story->retry());
+  ReachState(State::SongIntro);
+  container.Resolve<SongIntro>()->EndIntroWithInteractionsPressed();
+  ReachState(State::Playing);
+  EXPECT_EQ(Score(), "0 points, streak 0") << "the intro's notes never score";
 }
 
 TEST_F(SongTest, WritersOfBeatmapsGetATableOfTheirWindows) {

@@ -84,6 +84,8 @@ void TouchRouting::OnTouchStart_Playing(TouchInput& touch) {
     return;  // no note has come so far
   }
 
+  if (!gameplayTouchesByFingerId.contains(touch.FingerId))
+    Logger::WarnCh("Input", "Adding a TouchWrapper for finger", touch.FingerId, "should have done all this on initialise");
   TouchInputWrapper& finger = gameplayTouchesByFingerId[touch.FingerId];
   finger.Reset();
   finger.TouchInput = &touch;
@@ -133,15 +135,26 @@ Interaction* TouchRouting::FindAdjacentInteraction(const Interaction& owner) con
   return nullptr;
 }
 
+void TouchRouting::ShowMissedInteraction(double songTimeAtMiss, double songTimeOfMissedInteraction, float offsetFromSpline,
+    int laneIndex, const std::vector<Ref<Interaction>>& interactionsRelevantToFail) {
+  const float travelModifier = beatmapInstance->GetTimeToTravelBetweenVisibleAndPerfectModifier(songTimeAtMiss);
+  if (missMarkers) missMarkers->Show(songTimeAtMiss, songTimeOfMissedInteraction, offsetFromSpline, travelModifier);
+  lanes->ShowLaneTemporaryFeedback(songTimeAtMiss, laneIndex, rhythmGameAsset->LaneFeedbackHitIncorrectInteractionColor());
+  IRhythmGameAccuracyFeedback* feedback = screens->AccuracyFeedback();
+  if (!feedback) return;
+  const bool isWrongLane = !interactionsRelevantToFail.empty() && interactionsRelevantToFail[0]->Info().FirstLaneIndex() != laneIndex;
+  if (isWrongLane) feedback->ShowWrongLaneFeedback();
+  else feedback->ShowCompletelyMissedInteractionFeedback(interactionsRelevantToFail);
+}
+
+void TouchRouting::HitIncorrectInteraction(double songTimeAtMiss, double songTimeOfMissedInteraction,
+    Interaction& incorrectInteraction, float offsetFromSpline, int laneIndex) {
+  ShowMissedInteraction(songTimeAtMiss, songTimeOfMissedInteraction, offsetFromSpline, laneIndex, {&incorrectInteraction});
+}
+
 void TouchRouting::HitNothing(const Interaction* earliest, const TrackTouchResults& where, double songTime, int lane) {
-  float travelModifier = beatmapInstance->GetTimeToTravelBetweenVisibleAndPerfectModifier(songTime);
-  if (missMarkers)
-    missMarkers->Show(songTime, gameController->GetSongTimeForSplineProgress(songTime, where.SplineProgress),
-                      where.DistanceFromSpline, travelModifier);
-  if (auto* words = screens->AccuracyFeedback()) {
-    if (earliest->Info().FirstLaneIndex() != lane) words->ShowWrongLaneFeedback();
-    else words->ShowCompletelyMissedInteractionFeedback(interactionsRelevantToTouch);
-  }
+  const double songTimeAtFinger = gameController->GetSongTimeForSplineProgress(songTime, where.SplineProgress);
+  ShowMissedInteraction(songTime, songTimeAtFinger, where.DistanceFromSpline, lane, interactionsRelevantToTouch);
   lanes->ShowLaneTemporaryFeedback(songTime, lane, rhythmGameAsset->LaneFeedbackMissedInteractionColor());
   diagnostics->MissedTap(
       interactionsRelevantToTouch, songTime, where.SplineProgress, lane, failState->HasTouchFailures());

@@ -12,8 +12,8 @@ class LaneFeedback;
 class TouchDiagnostics;
 class VisibleInteractions;
 
-// Brings each touch of a playing song to the notes. A note in the touched lane may take it at once; others may be
-// interested, and claim it when it moves. What nobody wants is a miss, unless no note has come near yet.
+// Routes each touch of a playing song to the notes. A note in the touched lane may take it at once; others may be
+// interested, and claim it when it moves. A touch that no note wants is a miss, unless no note has come near yet.
 class TouchRouting final : public Object {
  public:
   struct TouchInputWrapper {
@@ -39,6 +39,10 @@ class TouchRouting final : public Object {
   void OnDragEnd_Playing(TouchInput& touch);
   void OnTouchEnd_Playing(TouchInput& touch);
 
+  // Shows the feedback of a missed tap for one given note. Score and streak do not change.
+  void HitIncorrectInteraction(double songTimeAtMiss, double songTimeOfMissedInteraction, Interaction& incorrectInteraction,
+                               float offsetFromSpline, int laneIndex);
+
  private:
   using ShouldClaim = bool (Interaction::*)(TouchInput*, double);
   using Tell = void (Interaction::*)(TouchInput*, double);
@@ -51,6 +55,8 @@ class TouchRouting final : public Object {
                           int lane);
   Interaction* FindAdjacentInteraction(const Interaction& owner) const;
   void CheckForAdjacentInteractionSwitch(TouchInputWrapper& finger, double songTime);
+  void ShowMissedInteraction(double songTimeAtMiss, double songTimeOfMissedInteraction, float offsetFromSpline, int laneIndex,
+                             const std::vector<Ref<Interaction>>& interactionsRelevantToFail);
   void HitNothing(const Interaction* earliest, const TrackTouchResults& where, double songTime, int lane);
 
   Inject<config::GameConfig> gameConfig;

@@ -15,12 +15,20 @@ namespace lumaro {
 
 void WaitForInput::Require(const Interactions& interactions) {
   Clear();
-  interactionsRequiringInput = interactions;
+  for (const Ref<Interaction>& note : interactions) {
+    if (note) interactionsRequiringInput.push_back(note);
+    else Logger::WarnCh("Game", "waitingForInputInteractionByFingerId but interaction is null.");
+  }
 }
 
 void WaitForInput::Clear() {
   interactionsRequiringInput.clear();
   fingers.clear();
+}
+
+void WaitForInput::Reset() {
+  Clear();
+  interactionsToStopOn.clear();
 }
 
 bool WaitForInput::IsHeld(const Interaction& note) const {
@@ -69,6 +77,14 @@ void WaitForInput::PlayHeldNotes(double songTime) {
   }
 }
 
+void WaitForInput::PlayAllNotes(double songTime) {
+  for (const Ref<Interaction>& note : interactionsRequiringInput) {
+    if (note->IsBeingHandled()) continue;
+    note->OnTouchStart(nullptr, songTime, songTime);
+    note->AllowVisualToComplete();
+  }
+}
+
 // ---- A song that stands still
 
 void WaitForInput::EnterWaitForInputState(const Interactions& interactions, double resumeTime) {
@@ -114,7 +130,7 @@ void WaitForInput::SetupBlockAndDrop(double songTime) {
     double start = note->Info().StartExecuteTime;
     if (interactionsToStopOn.empty()
             ? !note->IsBeingHandled() && start > songTime
-            : start == interactionsToStopOn[0]->Info().StartExecuteTime)
+            : InteractionInfo::TestSongTimesAreTheSame(start, interactionsToStopOn[0]->Info().StartExecuteTime))
       interactionsToStopOn.push_back(note);
     else if (!interactionsToStopOn.empty()) return;
   }

@@ -22,7 +22,8 @@ class WaitForInput final : public Object {
   }
   bool IsHeld(const Interaction& note) const;
   std::size_t HeldCount() const { return fingers.size(); }
-  void Clear();  // no note, no finger
+  void Clear();  // forgets the required notes and the fingers on them
+  void Reset();  // for a new attempt: also forgets the notes to stop on
 
   // ---- While the song stands still until they are held
   void EnterWaitForInputState(const Interactions& interactions, double resumeTime);
@@ -37,6 +38,7 @@ class WaitForInput final : public Object {
 
   // Gives each held note its touch, as if it had just begun.
   void PlayHeldNotes(double songTime);
+  void PlayAllNotes(double songTime);  // without a touch
 
  private:
   struct Finger {

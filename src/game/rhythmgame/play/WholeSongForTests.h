@@ -100,7 +100,9 @@ class SongStory final
   IRhythmGameAccuracyFeedback* AccuracyFeedback() override { return this; }
   IRhythmGameMissedUI* MissedUI() override { return nullptr; }
   IRhythmGameIntroHUD* IntroHUD() override { return hasIntro ? this : nullptr; }
-  void Enter(Callback<> onTransitionComplete) override { onTransitionComplete(); }
+  void Enter(Callback<> onTransitionComplete) override {
+    if (onTransitionComplete) onTransitionComplete();
+  }
   void Close(Callback<>) override {}
   bool CanEnter() const override { return true; }
   void AnimateSongIntro(float) override {}
@@ -166,6 +168,7 @@ class FlatTrack final
       public IRhythmGameTrack,
       public IRhythmGameAccuracyTarget,
       public IRhythmGameBeatLines,
+      public IRhythmGameLanesFeedback,
       public ITrackCreator,
       public IInteractionVisualFactory {
  public:
@@ -177,7 +180,14 @@ class FlatTrack final
     float side = (at.x / width - 0.5f) * kWidth, progress = 1 - at.y / height;
     return {at, {side, 0, kLength * (1 - progress)}, {0, 1, 0}, /*OnTrack=*/at.x >= 0 && at.x < width, progress, side};
   }
-  IRhythmGameLanesFeedback* LanesFeedback() override { return nullptr; }
+  IRhythmGameLanesFeedback* LanesFeedback() override { return this; }
+  void HighlightMissLane(int, double, Color) override {}
+  void HighlightLaneTemporarily(int, double, Color) override {}
+  void StartLaneHighlight(int touchId, int, double, Color) override { litFingers.insert(touchId); }
+  void HighlightDynamicLane(int, float, double, Color) override {}
+  void HighlightDynamicLanes(int, float, float, double, Color) override {}
+  void StopHighlight(int touchId, double) override { litFingers.erase(touchId); }
+  void ResetHighlights() override { litFingers.clear(); }
   float PerfectZoneBarHeightInSeconds() const override { return 0; }
   void SetPerfectZoneLerpValue(float value) override { perfectZoneRisen = value; }
   void SetPerfectZoneIndentLerpValue(float) override {}
@@ -199,6 +209,7 @@ class FlatTrack final
   void ReturnInteractionVisual(InteractionVisual&) override {}
 
   float perfectZoneRisen = 0;
+  std::unordered_set<int> litFingers;  // each lights a lane
 };
 
 class WholeSongForTests {

@@ -12,6 +12,7 @@
 #include "game/rhythmgame/scoring/ScoringData.h"
 #include "logic/features/FeatureFlags.h"
 #include "model/config/game.h"
+#include "logic/song/GradingSystem.h"
 
 namespace lumaro {
 
@@ -25,6 +26,11 @@ constexpr GameInteractionType kInteractionTypes[] = {
 int RoundHalfToEven(float value) { return static_cast<int>(std::nearbyint(value)); }
 }  // namespace
 
+template <class... Parts>
+void GameScoring::LogVerbose(const Parts&... parts) const {
+  if (deviceSettings->DebugSettings_VerboseScoreLogging.Value()) Logger::LogCh("Scoring", parts...);
+}
+
 // ---- Judgement
 
 GameScoring::Offset GameScoring::OffsetOf(const Interaction& note, Moment moment, double time) {
@@ -35,10 +41,11 @@ GameScoring::Offset GameScoring::OffsetOf(const Interaction& note, Moment moment
 
 // The narrowest window that the touch lies in. Outside all of them it still earns the widest.
 ScoreType GameScoring::GetScoreTypeForPerfectOffset(float fraction) const {
-  for (const ScoreTypeData& row : scoringData->ScoreTypeDataItems())
-    if (std::abs(fraction) <=
-        beatmapInstance->GetTargetOffsetMultiplier(row.ScoreType, stageCount) * row.DefaultMaximumFractionOfTargetArea)
-      return row.ScoreType;
+  for (const ScoreTypeData& row : scoringData->ScoreTypeDataItems()) {
+    const auto multiplier = beatmapInstance->GetTargetOffsetMultiplier(row.ScoreType, stageCount);
+    const auto window = multiplier * row.DefaultMaximumFractionOfTargetArea;
+    if (std::abs(fraction) <= window) return row.ScoreType;
+  }
   return scoringData->ScoreTypeDataItems().back().ScoreType;
 }
 
@@ -54,8 +61,7 @@ ScoreInteractionResult GameScoring::Judge(
     std::optional<GameInteractionType> counted, GivePoints givePoints) {
   RecordScoreType(scoreType, offset.seconds);
   if (counted) RecordInteractionType(*counted, scoreType, offset.seconds);  // with the multiplier from before this note
-  if (deviceSettings->DebugSettings_VerboseScoreLogging.Value())
-    Logger::LogCh("Scoring", Concat(name, ", timeFromPerfect:"), offset.seconds,
+  LogVerbose(name, offset.seconds,
                   "offsetFromPerfectPercent:", offset.fraction, "scoreType:", static_cast<int>(scoreType));
 
   ReduceStreakResult reduced = CheckForStreakCancel(scoreType, time);
@@ -80,7 +86,7 @@ ScoreInteractionResult GameScoring::Judge(
 ScoreInteractionResult GameScoring::ScoreTap(TapInteraction& tap, double timeOfComplete) {
   Offset offset = OffsetOf(tap, Moment::Start, timeOfComplete);
   ScoreType type = GetScoreTypeForPerfectOffset(offset.fraction);
-  return Judge("ScoreTap", tap, Moment::Start, timeOfComplete, offset, type, GameInteractionType::Tap,
+  return Judge("ScoreTap, timeFromPerfect:", tap, Moment::Start, timeOfComplete, offset, type, GameInteractionType::Tap,
                [&](int points, const ScoreTypeData&) {
                  tap.SetTapScore(points, type);
                  tap.SnapStartToPerfect = scoringData->SnapsToPerfect(type);
@@ -90,7 +96,7 @@ ScoreInteractionResult GameScoring::ScoreTap(TapInteraction& tap, double timeOfC
 ScoreInteractionResult GameScoring::ScoreFlickComplete(FlickInteraction& flick, double timeOfComplete) {
   Offset offset = OffsetOf(flick, Moment::Start, timeOfComplete);
   ScoreType type = GetScoreTypeForFlickPerfectOffset(offset.fraction);
-  return Judge("ScoreFlickComplete", flick, Moment::Start, timeOfComplete, offset, type, GameInteractionType::Flick,
+  return Judge("ScoreFlickComplete, timeFromPerfect:", flick, Moment::Start, timeOfComplete, offset, type, GameInteractionType::Flick,
                [&](int points, const ScoreTypeData& row) {
                  flick.SetFlickScore(points, type, row.Score);
                  flick.SnapStartToPerfect = scoringData->SnapsToPerfect(GetScoreTypeForPerfectOffset(offset.fraction));
@@ -101,7 +107,7 @@ ScoreInteractionResult GameScoring::ScoreHoldStart(HoldInteraction& hold, double
   Offset offset = OffsetOf(hold, Moment::Start, timeOfStart);
   ScoreType type = GetScoreTypeForPerfectOffset(offset.fraction);
   return Judge(
-      "ScoreHoldStart", hold, Moment::Start, timeOfStart, offset, type, {}, [&](int points, const ScoreTypeData&) {
+      "ScoreHoldStart, timeFromPerfect:", hold, Moment::Start, timeOfStart, offset, type, {}, [&](int points, const ScoreTypeData&) {
         hold.SetHoldStartScore(points, type);
         hold.SnapStartToPerfect = scoringData->SnapsToPerfect(type);
       });
@@ -110,7 +116,7 @@ ScoreInteractionResult GameScoring::ScoreHoldStart(HoldInteraction& hold, double
 ScoreInteractionResult GameScoring::ScoreHoldFlickStart(HoldFlickInteraction& holdFlick, double timeOfStart) {
   Offset offset = OffsetOf(holdFlick, Moment::Start, timeOfStart);
   ScoreType type = GetScoreTypeForPerfectOffset(offset.fraction);
-  return Judge("ScoreHoldFlickStart", holdFlick, Moment::Start, timeOfStart, offset, type, {},
+  return Judge("ScoreHoldFlickStart, timeFromPerfect:", holdFlick, Moment::Start, timeOfStart, offset, type, {},
                [&](int points, const ScoreTypeData&) {
                  holdFlick.SetHoldFlickStartScore(points, type);
                  holdFlick.SnapStartToPerfect = scoringData->SnapsToPerfect(type);
@@ -120,14 +126,14 @@ ScoreInteractionResult GameScoring::ScoreHoldFlickStart(HoldFlickInteraction& ho
 ScoreInteractionResult GameScoring::ScoreHoldFlickFlickComplete(
     HoldFlickInteraction& holdFlick, double timeOfComplete) {
   Offset offset = OffsetOf(holdFlick, Moment::End, timeOfComplete);
-  return Judge("ScoreHoldFlickFlickComplete", holdFlick, Moment::End, timeOfComplete, offset,
+  return Judge("ScoreHoldFlickFlickComplete, timeFromPerfect:", holdFlick, Moment::End, timeOfComplete, offset,
                GetScoreTypeForPerfectOffset(offset.fraction), GameInteractionType::HoldFlick,
                [&](int points, const ScoreTypeData&) { holdFlick.SetHoldFlickFlickScore(points); });
 }
 
 ScoreInteractionResult GameScoring::ScoreSwitchHoldStart(
     SwitchHoldInteraction& hold, double timeOfStart, ScoreType scoreType) {
-  return Judge("ScoreSwitchHoldStart", hold, Moment::Start, timeOfStart, OffsetOf(hold, Moment::Start, timeOfStart),
+  return Judge("ScoreHoldStart, timeFromPerfect:", hold, Moment::Start, timeOfStart, OffsetOf(hold, Moment::Start, timeOfStart),
                scoreType, {}, [&](int points, const ScoreTypeData& row) {
                  hold.SetHoldStartScore(points, scoreType, row.Score);
                  hold.SnapStartToPerfect = scoringData->SnapsToPerfect(scoreType);
@@ -136,7 +142,7 @@ ScoreInteractionResult GameScoring::ScoreSwitchHoldStart(
 
 ScoreInteractionResult GameScoring::ScoreSwitchHoldFlickStart(
     SwitchHoldFlickInteraction& hold, double timeOfStart, ScoreType scoreType) {
-  return Judge("ScoreSwitchHoldFlickStart", hold, Moment::Start, timeOfStart,
+  return Judge("ScoreHoldStart, timeFromPerfect:", hold, Moment::Start, timeOfStart,
                OffsetOf(hold, Moment::Start, timeOfStart), scoreType, {}, [&](int points, const ScoreTypeData& row) {
                  hold.SetSwitchHoldFlickStartScore(points, scoreType, row.Score);
                  hold.SnapStartToPerfect = scoringData->SnapsToPerfect(scoreType);
@@ -146,7 +152,7 @@ ScoreInteractionResult GameScoring::ScoreSwitchHoldFlickStart(
 ScoreInteractionResult GameScoring::ScoreSwitchHoldFlickFlickComplete(
     SwitchHoldFlickInteraction& hold, double timeOfComplete) {
   Offset offset = OffsetOf(hold, Moment::End, timeOfComplete);
-  return Judge("ScoreSwitchHoldFlickFlickComplete", hold, Moment::End, timeOfComplete, offset,
+  return Judge("ScoreHoldFlickFlickComplete, timeFromPerfect:", hold, Moment::End, timeOfComplete, offset,
                GetScoreTypeForPerfectOffset(offset.fraction), GameInteractionType::HoldFlick,
                [&](int points, const ScoreTypeData& row) { hold.SetSwitchHoldFlickFlickScore(points, row.Score); });
 }
@@ -169,24 +175,28 @@ ScoreInteractionResult GameScoring::ScoreSwitchHoldEndComplete(SwitchHoldInterac
 
 void GameScoring::ScoreHoldIntermediateBeat(HoldInteraction& hold, int intermediateBeatIndex) {
   hold.SetIntermediateBeatScore(intermediateBeatIndex, gameConfig->TopOfFunnelConfig->ScoreForHoldIntermediateBeat);
+  LogVerbose("ScoreHoldIntermediateBeat, intermediateBeatIndex:", intermediateBeatIndex);
   UpdateScoreForInteraction(hold);
 }
 
 void GameScoring::ScoreHoldFlickIntermediateBeat(HoldFlickInteraction& holdFlick, int intermediateBeatIndex) {
   holdFlick.SetIntermediateBeatScore(
       intermediateBeatIndex, gameConfig->TopOfFunnelConfig->ScoreForHoldIntermediateBeat);
+  LogVerbose("ScoreHoldFlickIntermediateBeat, intermediateBeatIndex:", intermediateBeatIndex);
   UpdateScoreForInteraction(holdFlick);
 }
 
 void GameScoring::ScoreSwitchHoldIntermediateBeat(
     SwitchHoldInteraction& hold, int intermediateBeatIndex, ScoreType scoreType) {
   hold.SetIntermediateBeatScore(intermediateBeatIndex, RowOf(scoreType).IntermediateBeatScore, scoreType);
+  LogVerbose("ScoreHoldIntermediateBeat, intermediateBeatIndex:", intermediateBeatIndex);
   UpdateScoreForInteraction(hold);
 }
 
 void GameScoring::ScoreSwitchHoldFlickIntermediateBeat(
     SwitchHoldFlickInteraction& hold, int intermediateBeatIndex, ScoreType scoreType) {
   hold.SetIntermediateBeatScore(intermediateBeatIndex, RowOf(scoreType).IntermediateBeatScore, scoreType);
+  LogVerbose("ScoreHoldIntermediateBeat, intermediateBeatIndex:", intermediateBeatIndex);
   UpdateScoreForInteraction(hold);
 }
 
@@ -196,6 +206,7 @@ ScoreInteractionResult GameScoring::InteractionMissed(Interaction& note, double 
   float timeFromPerfect = OffsetOf(note, Moment::Start, timeOfComplete).seconds;
   RecordScoreType(ScoreType::Miss, timeFromPerfect);
   RecordInteractionType(GameInteractionType::Tap, ScoreType::Miss, timeFromPerfect);  // whatever the note's kind
+  LogVerbose("InteractionMissed, timeFromPerfect:", timeFromPerfect, " scoreType:", static_cast<int>(ScoreType::Miss));
   ReduceStreakResult reduced = CheckForStreakCancel(ScoreType::Miss, timeOfComplete);
   std::optional<float>& earlier = MultiplierOf(note, Moment::Start);
   const StreakColorData& now = scoringStreak.CurrentScoringStreakData();
@@ -299,7 +310,12 @@ void GameScoring::RecordInteractionType(GameInteractionType type, ScoreType scor
 
 void GameScoring::UpdateScoreForInteraction(const Interaction& note) {
   InteractionScoringData& added = scoreDataForInteractions[&note];
-  interactionScore += note.Score() - std::exchange(added.Score, note.Score());
+  const int delta = note.Score() - added.Score;
+  added.Score = note.Score();
+  interactionScore += delta;
+  if (!gradingSystem) return;
+  gradingSystem->debug_lastInteractionScoreAdded = delta;
+  gradingSystem->debug_lastInteractionScoreValue = note.Score();
 }
 
 std::optional<float>& GameScoring::MultiplierOf(const Interaction& note, Moment moment) {

@@ -3,6 +3,10 @@
 #include "game/rhythmgame/scoring/StreakTracker.h"
 #include "model/vantor.commands.h"
 
+namespace lumaro::logic {
+class GradingSystem;
+}
+
 namespace lumaro {
 
 class DeviceSettings;
@@ -98,6 +102,7 @@ class GameScoring final : public Object {
   ScoreInteractionResult Judge(std::string_view name, Interaction& note, Moment moment, double time, Offset offset,
                                ScoreType scoreType, std::optional<GameInteractionType> counted, GivePoints givePoints);
   ScoreInteractionResult JudgeEnd(Interaction& note, double time, GameInteractionType counted);
+  template <class... Parts> void LogVerbose(const Parts&... parts) const;
   void RecordScoreType(ScoreType scoreType, float timeFromPerfect);
   void RecordInteractionType(GameInteractionType type, ScoreType scoreType, float timeFromPerfect);
   void UpdateScoreForInteraction(const Interaction& note);
@@ -114,6 +119,7 @@ class GameScoring final : public Object {
   Inject<BeatmapInstance> beatmapInstance;
   Inject<DeviceSettings> deviceSettings;
   Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::GradingSystem> gradingSystem{optional};
   Inject<EventBus> eventBus;
   StreakTracker unblemishedStreak, scoringStreak;
 

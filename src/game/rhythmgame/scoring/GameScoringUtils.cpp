@@ -4,6 +4,7 @@
 #include "logic/song/GradingSystem.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/game.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
 
 namespace lumaro {
 
@@ -26,6 +27,10 @@ const GameScoringUtils::StreakMilestones* GameScoringUtils::GetStreakDataForBeat
 
 const GameScoringUtils::StreakMilestones* GameScoringUtils::GetStreakDataForCurrentBeatmapDifficulty() const {
   return GetStreakDataForBeatmapDifficulty(beatmapInstance->BeatmapTemplate().get());
+}
+
+const List<config::ScoringStarMilestone>* GameScoringUtils::GetStarMilestonesForCurrentBeatmapDifficulty() const {
+  return logic::GetStarMilestonesForDifficulty(beatmapInstance->BeatmapTemplate().get(), *gameConfig);
 }
 
 int GameScoringUtils::CalculateAbsoluteMaxScoreForStages(const config::BeatmapTemplate* beatmap) const {

@@ -12,6 +12,8 @@ class GameScoringUtils final : public Object {
   const StreakMilestones* GetStreakDataForBeatmapDifficulty(const config::BeatmapTemplate* beatmap) const;
   const StreakMilestones* GetStreakDataForCurrentBeatmapDifficulty() const;
 
+  const List<config::ScoringStarMilestone>* GetStarMilestonesForCurrentBeatmapDifficulty() const;
+
   // What all stars of the beatmap are worth together.
   int CalculateAbsoluteMaxScoreForStages(const config::BeatmapTemplate* beatmap) const;
   int CalculateAbsoluteMaxScoreForStages() const;

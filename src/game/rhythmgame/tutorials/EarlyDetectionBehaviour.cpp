@@ -42,18 +42,17 @@ void EarlyDetectionBehaviour::StateChanged(const GameControllerStateChangedEvent
 }
 
 void EarlyDetectionBehaviour::Tick(const InteractionSnapshotData& data, bool) {
-  if (currentState != ProgressState::WaitingForHideOverlay ||
-      (overlayCountdown += data.DeltaTime) <= overlayCountdownDuration)
-    return;
+  if (currentState != ProgressState::WaitingForHideOverlay) return;
+  overlayCountdown += data.DeltaTime;
+  if (overlayCountdown <= overlayCountdownDuration) return;
   overlay.Hide();
   overlay.SayNothing();
   overlayCountdown = 0;
   currentState = ProgressState::WaitingForEarlyCombo;
 }
 
-std::string EarlyDetectionBehaviour::Debug_PrintOutState() const {
-  return Concat("EarlyDetectionBehaviour currentState:", EnumName(currentState),
-                ", overlayCountdown:", overlayCountdown, ", earlyCombo:", earlyCombo);
+void EarlyDetectionBehaviour::Debug_PrintOutState() const {
+  Logger::LogCh("GameBehaviours", Concat("currentState:", EnumName(currentState), ", overlayToken.IsReleased:", overlay.IsReleasedForLog(), ", overlayCountdown:", overlayCountdown, ", earlyCombo:", earlyCombo));
 }
 
 }  // namespace lumaro

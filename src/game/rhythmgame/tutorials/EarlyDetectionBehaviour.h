@@ -1,6 +1,5 @@
 #pragma once
 #include "game/rhythmgame/tutorials/GameBehaviourController.h"
-#include "game/rhythmgame/tutorials/TutorialOverlayUse.h"
 #include "game/rhythmgame/tutorials/TutorialReport.h"
 
 namespace lumaro {
@@ -11,7 +10,8 @@ class EarlyDetectionBehaviour final : public IGameBehaviour {
   void StateChanged(const GameControllerStateChangedEvent& event, bool isBlockedByOtherBehaviour) override;
   void ScoreRecorded(const ScoreRecordedEvent& event, bool isBlockedByOtherBehaviour) override;
   void Tick(const InteractionSnapshotData& data, bool isBlockedByOtherBehaviour) override;
-  std::string Debug_PrintOutState() const override;
+  void Debug_PrintOutState() const override;
+  std::string_view Name() const override { return "EarlyDetectionBehaviour"; }
 
  private:
   enum class ProgressState {
@@ -23,7 +23,6 @@ class EarlyDetectionBehaviour final : public IGameBehaviour {
 
   Inject<config::GameConfig> gameConfig;
   Inject<GameBehaviourOptions> gameBehaviourOptions;
-  TutorialOverlayUse overlay;
   TutorialReport report;
   ProgressState currentState = ProgressState::WaitingForEarlyCombo;
   float overlayCountdown = 0, overlayCountdownDuration = 0;  // seconds

@@ -36,14 +36,14 @@ void FirstPlayGameBehaviour::StateChanged(const GameControllerStateChangedEvent&
     overlay.Say(Text::FirstPlay_WaitForIt);
     gameBehaviourOptions->BlockAndStop = true;
     gameBehaviourOptions->FailOnWrongTap = false;
-    currentState = ProgressState::WaitingForPause;
+    ChangeState(ProgressState::WaitingForPause);
   } else if (currentState == ProgressState::WaitingForPause &&
              event.NewState == StateType::WaitingForInputOnInteractions) {
     overlay.Say(Text::Countdown_TapNow);
-    currentState = ProgressState::WaitingForTap;
+    ChangeState(ProgressState::WaitingForTap);
   } else if (currentState == ProgressState::WaitingForTap && event.NewState == StateType::Playing) {
     overlay.SayNothing();
-    currentState = ProgressState::WaitingForHideOverlay;
+    ChangeState(ProgressState::WaitingForHideOverlay);
     FindNextCountdownInteraction(lastTickSongTime);
   }
 }
@@ -58,14 +58,14 @@ void FirstPlayGameBehaviour::Tick(const InteractionSnapshotData& data, bool) {
   // hit before the song stopped
   if (currentState == ProgressState::WaitingForPause && !notes.empty() && notes[0]->IsBeingHandled()) {
     overlay.SayNothing();
-    currentState = ProgressState::WaitingForHideOverlay;
+    ChangeState(ProgressState::WaitingForHideOverlay);
     FindNextCountdownInteraction(lastTickSongTime);
   }
   if (currentState == ProgressState::WaitingForHideOverlay && (overlayCountdown += data.DeltaTime) > overlayDuration &&
       IsCountdownFinished()) {
     overlay.Hide();
     if (rewindOnMissForDurationOnly) gameBehaviourOptions->RewindOnMiss = false;
-    currentState = ProgressState::Complete;
+    ChangeState(ProgressState::Complete);
   }
   if (!IsCountdownFinished() && data.DeltaTime > 0 && countdownNextInteraction) UpdateCountdown(data.SongTime);
 }
@@ -78,10 +78,12 @@ void FirstPlayGameBehaviour::UpdateCountdown(double songTime) {
     return;
   }
   float timeToNext = static_cast<float>(countdownNextInteraction->Info().StartExecuteTime - songTime);
-  if (timeToNext <= -gameConfig->FtueConfig->gameplayCountdownMissBeatMultiple * beatmapPlayer->BeatIndexToSeconds())
-    return overlay.SayNothing();
-  for (const CountdownData& step : countdownData)
-    if (step.SongTime >= timeToNext) return overlay.Say(step.TextToShow);
+  if (timeToNext <= -gameConfig->FtueConfig->gameplayCountdownMissBeatMultiple * beatmapPlayer->BeatIndexToSeconds()) {
+    overlay.SayNothing();  // the note was missed
+    return;
+  }
+  const auto step = std::ranges::find_if(countdownData, [&](const CountdownData& each) { return each.SongTime >= timeToNext; });
+  if (step != countdownData.end()) overlay.Say(step->TextToShow);
 }
 
 void FirstPlayGameBehaviour::FindNextCountdownInteraction(double after) {
@@ -97,9 +99,8 @@ bool FirstPlayGameBehaviour::IsCountdownFinished() const {
   return countdownTilesTapped >= gameConfig->FtueConfig->gameplayCountdownNumTiles;
 }
 
-std::string FirstPlayGameBehaviour::Debug_PrintOutState() const {
-  return Concat("FirstPlayGameBehaviour currentState:", EnumName(currentState), ", overlayCountdown:", overlayCountdown,
-                ", countdownTilesTapped:", countdownTilesTapped);
+void FirstPlayGameBehaviour::Debug_PrintOutState() const {
+  Logger::LogCh("GameBehaviours", Concat("currentState:", EnumName(currentState), ", previousState:", EnumName(previousState), ", overlayToken.IsReleased:", overlay.IsReleasedForLog(), ", overlayCountdown:", overlayCountdown, ", countdownNextInteractionIndex:", countdownNextInteraction ? countdownNextInteraction->Info().Id : -1, ", countdownTilesTapped:", countdownTilesTapped));
 }
 
 }  // namespace lumaro

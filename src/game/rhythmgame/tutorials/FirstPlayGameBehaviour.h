@@ -1,6 +1,5 @@
 #pragma once
 #include "game/rhythmgame/tutorials/GameBehaviourController.h"
-#include "game/rhythmgame/tutorials/TutorialOverlayUse.h"
 #include "game/rhythmgame/tutorials/TutorialReport.h"
 
 namespace lumaro {
@@ -16,7 +15,8 @@ class FirstPlayGameBehaviour final : public IGameBehaviour {
   void ScoreRecorded(const ScoreRecordedEvent& event, bool isBlockedByOtherBehaviour) override;
   void Tick(const InteractionSnapshotData& data, bool isBlockedByOtherBehaviour) override;
   bool BlockOtherBehaviours() const override { return !IsComplete(); }
-  std::string Debug_PrintOutState() const override;
+  void Debug_PrintOutState() const override;
+  std::string_view Name() const override { return "FirstPlayGameBehaviour"; }
 
  private:
   enum class ProgressState { WaitingForStart, WaitingForPause, WaitingForTap, WaitingForHideOverlay, Complete };
@@ -24,6 +24,7 @@ class FirstPlayGameBehaviour final : public IGameBehaviour {
     float SongTime = 0;  // seconds before the note
     TutorialOverlayUse::TextInstruction TextToShow{};
   };
+  void ChangeState(ProgressState next) { previousState = std::exchange(currentState, next); }
   void FindNextCountdownInteraction(double after);
   void UpdateCountdown(double songTime);
   bool IsCountdownFinished() const;
@@ -33,10 +34,10 @@ class FirstPlayGameBehaviour final : public IGameBehaviour {
   Inject<GameBehaviourController> gameBehaviourController;
   Inject<GameInteractionController> gameInteractionController;
   Inject<BeatmapPlayer> beatmapPlayer;
-  TutorialOverlayUse overlay;
   TutorialReport report;
 
   ProgressState currentState = ProgressState::WaitingForStart;
+  ProgressState previousState = ProgressState::WaitingForStart;  // only logged
   std::vector<CountdownData> countdownData;
   Ref<Interaction> countdownNextInteraction;
   int countdownTilesTapped = 0, tapsReported = 0;

@@ -28,6 +28,7 @@ void GameBehaviourController::AddWhenNeeded(config::RequirementTemplate* require
 }
 
 void GameBehaviourController::SetupGameBehaviours() {
+  for (const Ref<IGameBehaviour>& behaviour : behaviours) behaviour->Dispose();
   behaviours.clear();
   if (const config::FtueConfig* ftue = gameConfig->FtueConfig.get()) {
     AddWhenNeeded<FirstPlayGameBehaviour>(ftue->gameplayFirstSongInteractiveTutorialRequirement());
@@ -66,12 +67,18 @@ void GameBehaviourController::OnScoreRecorded(const ScoreRecordedEvent& event) {
 void GameBehaviourController::Tick(const InteractionSnapshotData& data) { ForEach(&IGameBehaviour::Tick, data); }
 
 void GameBehaviourController::Debug_PrintOutStates() const {
-  const GameBehaviourOptions& options = *gameBehaviourOptions;
-  Logger::LogCh(
-      "GameBehaviours", Concat("BlockAndStop:", options.BlockAndStop, " FailOnMiss:", options.FailOnMiss,
-                               " RewindOnMiss:", options.RewindOnMiss, " FailOnWrongTap:", options.FailOnWrongTap));
-  for (const Ref<IGameBehaviour>& behaviour : behaviours)
-    Logger::LogCh("GameBehaviours", behaviour->Debug_PrintOutState());
+  constexpr const char* kChannel = "GameBehaviours";
+  Logger::LogCh(kChannel, "GameBehaviourController behaviour options:");
+  Logger::LogCh(kChannel, Concat("BlockAndStop:", gameBehaviourOptions->BlockAndStop));
+  Logger::LogCh(kChannel, Concat("FailOnMiss:", gameBehaviourOptions->FailOnMiss));
+  Logger::LogCh(kChannel, Concat("RewindOnMiss:", gameBehaviourOptions->RewindOnMiss));
+  Logger::LogCh(kChannel, Concat("FailOnWrongTap:", gameBehaviourOptions->FailOnWrongTap));
+  Logger::LogCh(kChannel, "-");
+  Logger::LogCh(kChannel, "GameBehaviourController behaviour states:");
+  for (const Ref<IGameBehaviour>& behaviour : behaviours) {
+    Logger::LogCh(kChannel, behaviour->Name());
+    behaviour->Debug_PrintOutState();
+  }
 }
 
 }  // namespace lumaro

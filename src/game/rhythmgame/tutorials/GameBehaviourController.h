@@ -1,6 +1,7 @@
 #pragma once
 #include "core/injection/DiInjector.h"
 #include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/tutorials/TutorialOverlayUse.h"
 
 namespace lumaro {
 
@@ -9,7 +10,7 @@ struct InteractionSnapshotData {
   double SongTime = 0;
 };
 
-// A way of playing that teaches something. While one blocks, the others only watch.
+// A lesson that changes how a song is played. It lives for one attempt. While one behaviour blocks, the others do not act.
 class IGameBehaviour : public Object {
  public:
   virtual void Initialise(bool softFailEnabled) {}  // all behaviours of the song exist
@@ -17,7 +18,12 @@ class IGameBehaviour : public Object {
   virtual void ScoreRecorded(const ScoreRecordedEvent& event, bool isBlockedByOtherBehaviour) {}
   virtual void Tick(const InteractionSnapshotData& data, bool isBlockedByOtherBehaviour) = 0;
   virtual bool BlockOtherBehaviours() const { return false; }
-  virtual std::string Debug_PrintOutState() const = 0;
+  virtual void Debug_PrintOutState() const = 0;
+  virtual std::string_view Name() const = 0;
+  void Dispose() { overlay.Release(); }  // the attempt is over
+
+ protected:
+  TutorialOverlayUse overlay;
 };
 
 // Chooses the behaviours of a song by what the player has still to learn, and keeps them informed.

@@ -58,8 +58,8 @@ void RewindOnMissBehaviour::Tick(const InteractionSnapshotData& data, bool) {
   if (firstPlay && firstPlay->IsComplete()) SetEnabled(false);
 }
 
-std::string RewindOnMissBehaviour::Debug_PrintOutState() const {
-  return Concat("RewindOnMissBehaviour currentState:", EnumName(currentState), ", overlayCountdown:", overlayCountdown);
+void RewindOnMissBehaviour::Debug_PrintOutState() const {
+  Logger::LogCh("GameBehaviours", Concat("currentState:", EnumName(currentState), ", overlayToken.IsReleased:", overlay.IsReleasedForLog(), ", overlayCountdown:", overlayCountdown));
 }
 
 }  // namespace lumaro

@@ -1,6 +1,5 @@
 #pragma once
 #include "game/rhythmgame/tutorials/GameBehaviourController.h"
-#include "game/rhythmgame/tutorials/TutorialOverlayUse.h"
 #include "game/rhythmgame/tutorials/TutorialReport.h"
 
 namespace lumaro {
@@ -14,7 +13,8 @@ class RewindOnMissBehaviour final : public IGameBehaviour {
   void StateChanged(const GameControllerStateChangedEvent& event, bool isBlockedByOtherBehaviour) override;
   void Tick(const InteractionSnapshotData& data, bool isBlockedByOtherBehaviour) override;
   bool BlockOtherBehaviours() const override { return currentState != ProgressState::WaitingForMiss; }
-  std::string Debug_PrintOutState() const override;
+  void Debug_PrintOutState() const override;
+  std::string_view Name() const override { return "RewindOnMissBehaviour"; }
 
  private:
   enum class ProgressState { WaitingForMiss, WaitingForTap, WaitingForPlay, WaitingForHideOverlay };
@@ -24,7 +24,6 @@ class RewindOnMissBehaviour final : public IGameBehaviour {
   Inject<GameBehaviourOptions> gameBehaviourOptions;
   Inject<GameBehaviourController> gameBehaviourController;
   Inject<WaitForInput> waitForInput;
-  TutorialOverlayUse overlay;
   TutorialReport report;
   ProgressState currentState = ProgressState::WaitingForMiss;
   float overlayCountdown = 0;  // seconds

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// One behaviour's share in the tutorial overlay. Without an overlay nothing is shown.
+// One behaviour's use of the tutorial overlay: its token and its instruction. Without an overlay nothing is shown.
 class TutorialOverlayUse final {
  public:
   using TextInstruction = IRhythmGameTutorialOverlay::TextInstruction;
@@ -22,6 +22,14 @@ class TutorialOverlayUse final {
   }
   void SayNothing() {
     if (overlay) overlay->HideTextInstructions();
+  }
+  void Release() {
+    if (token) SayNothing();
+    Hide();
+  }
+  std::string_view IsReleasedForLog() const {
+    if (!token) return "{token is null}";
+    return overlay->IsOverlayVisible() ? "False" : "True";
   }
 
  private:

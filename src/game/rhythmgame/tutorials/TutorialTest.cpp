@@ -60,6 +60,20 @@ TEST_F(TutorialTest, TheFirstSongWaitsForItsFirstTap) {
             "3 tap.paused 1, 4 tap.countdown_1 1, 5 tap.countdown_2 1");
 }
 
+TEST_F(TutorialTest, ARestartEndsTheLessonAndBeginsItAnew) {
+  Learn(true, false, false);
+  Notes().AddTap(2, 8).AddTap(1, 12);
+  StartSong();
+  PlayUntil(1);
+  story->pause.Dispatch();
+  story->restart.Dispatch();
+  ReachState(State::WaitingForInputOnInteractions);
+  EXPECT_EQ(story->Told(), "overlay] intro start [overlay 'FirstPlay_WaitForIt' hud 'Countdown_TapNow' ");
+  finger->TouchNow(TouchPhase::Began, 2);
+  PlayFor(0.1);
+  EXPECT_EQ(Score(), "100 points, streak 1") << "the song waited for a note of the new attempt";
+}
+
 TEST_F(TutorialTest, AMissedNoteComesBackUntilItIsPlayed) {
   game->Gameplay->softFailEnabled = false;
   Learn(false, false, true);

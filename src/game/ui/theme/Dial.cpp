@@ -28,6 +28,12 @@ void Dial::SetMarks(std::vector<float> shares) {
   MarkVerticesDirty();
 }
 
+void Dial::SetFillColor(Color color) {
+  if (fillColor == color) return;
+  fillColor = color;
+  MarkVerticesDirty();
+}
+
 void Dial::OnEnabled() {
   Graphic::OnEnabled();
   Theme::PapersChanged().AddUnique(this, &Dial::MarkVerticesDirty);
@@ -63,7 +69,7 @@ void Dial::PopulateMesh(MeshBuilder& mesh) {
   disc(middle, size / 2 + 5, papers[4]);
   disc(middle, size / 2, Mixed(papers[0], {0, 0, 0, 1}, 0.2f));
   arc(1, Mixed(Mixed(papers[0], {0, 0, 0, 1}, 0.2f), light::kChalk, 0.16f));
-  if (value > 0) arc(value, light::kLamp);
+  if (value > 0) arc(value, fillColor.value_or(light::kLamp));
   for (float mark : marks)
     disc(onRing(mark), 3.4f * percent, mark <= value ? light::kLampCore : Mixed(papers[0], light::kChalk, 0.35f));
 }

@@ -10,6 +10,7 @@ class Dial final : public Graphic {
   void SetValue(float share);                // of the ring, 0 to 1
   void MoveTo(float share);                  // in a moment
   void SetMarks(std::vector<float> shares);  // lit once they are reached
+  void SetFillColor(Color color);            // of the filled part; the lamp's unless it is set
 
   void OnEnabled() override;
   void OnDisabled() override;
@@ -19,6 +20,7 @@ class Dial final : public Graphic {
   float value = 0;
   float sweep = 1;  // of a whole turn; less leaves a gap at the bottom
   std::vector<float> marks;
+  std::optional<Color> fillColor;
 
  public:
   using Authored = Fields<Graphic, &Dial::value, &Dial::sweep, &Dial::marks>;

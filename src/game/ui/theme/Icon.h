@@ -37,6 +37,8 @@ enum class Sign {
   Trophy,
   Up,
   Send,
+  Bookmark,
+  Leave,
   Copy
 };
 

@@ -42,6 +42,8 @@ constexpr const char* kPaths[] = {
     "M12 5h24v4h8v7a10 10 0 0 1-9 10 12 12 0 0 1-8 6v5h8v6H13v-6h8v-5a12 12 0 0 1-8-6A10 10 0 0 1 4 16V9h8z",
     "M24 5 43 26H30v17H18V26H5z",
     "M3 22 44 5 35 43 23 33l11-17-17 14z",
+    "M10 4h28v41L24 33 10 45z",
+    "M5 5h22v7H12v24h15v7H5zM19 20.5h13V12l14 12-14 12v-8.5H19z",
     "M6 14h7v23h19v7H6zM18 4h24v28H18z"};
 
 class PathReader {

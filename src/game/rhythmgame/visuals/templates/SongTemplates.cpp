@@ -116,7 +116,7 @@ Texts NoteTemplates() {
       {"note_switchholdflick", Concat(R"({"name": "SwitchHoldFlick", "components": [{"type": "SwitchHoldFlickInteractionVisual3DBendy", "fields":
           {"splineVisualElement": "@Ribbon", "flickMesh": "@Flick")", kLight, kArrow, R"(}}], "children": [)", ribbon, ", ", piece("Flick", "NoteFlick"), ", ", arrow, "]}")},
       {"note_star", Concat(R"({"name": "Star", "components": [{"type": "InteractionCollectableVisual3DBendy", "fields":
-          {"largeIconSpriteElement": "@Icon", "mediumIconSpriteElement": "@Icon", "smallIconSpriteElement": "@Icon"}}], "children": [)", Flat("Icon", "Star", "InteractionCheckPointLogo"), "]}")},
+          {"largeIconSpriteElement": "@Icon", "mediumIconSpriteElement": "@Icon", "smallIconSpriteElement": "@Icon"}}], "children": [)", Flat("Icon", "Bookmark", "InteractionCheckPointLogo"), "]}")},
       {"note_eventtile", Concat(R"({"name": "EventTile", "components": [{"type": "InteractionTotaliserEventTile3DBendy", "fields": {"iconSpriteElement": "@Icon"}}], "children": [)",
                                 Flat("Icon", "Star", "InteractionTotaliserEventBaseTile"), "]}")}};
 }

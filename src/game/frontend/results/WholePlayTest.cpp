@@ -1,0 +1,108 @@
+#include "game/frontend/results/LumaroRhythmGameFlowListener.h"
+#include "game/frontend/results/RhythmGameContinueScreen.h"
+#include "game/frontend/results/SongResultsScreen.h"
+#include "game/frontend/results/nextsong/PlayNextSongScreen.h"
+#include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
+#include "game/rhythmgame/hud/StreakMilestoneView.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/ScriptedFinger.h"
+#include "game/rhythmgame/scoring/GameScoring.h"
+#include "game/robot/GameForTests.h"
+#include "game/ui/theme/Dial.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/song/GameSetup.h"
+#include "logic/song/UserActiveRhythmGame.h"
+
+namespace lumaro {
+
+// The ways into and out of a song, with the real screens, flow listener and rules.
+class WholePlayTest : public GameTest {
+ protected:
+  using State = GameController::StateType;
+
+  static GameController* Game() {
+    const Ref<DiSceneContext>& scene = *DiSceneContext::Current;
+    return scene && scene->Container() ? scene->Container()->Resolve<GameController>() : nullptr;
+  }
+  bool Reaches(State state, float patience = 30) {
+    return Until([state] { return Game() && Game()->CurrentState() == state; }, patience);
+  }
+  void StartSong() {
+    Tap("Page/Play");
+    ASSERT_TRUE(Reaches(State::Playing));
+    finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
+  }
+  void PlayUntilStreak(int streak) {
+    finger->PlaySong({});
+    ASSERT_TRUE(Until([&] { return Ask<GameScoring>().MaxScoringStreak() >= streak; }));
+    finger->Forget();
+  }
+  void SkipToResults() {
+    Game()->SkipToEndOfSong();
+    ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
+    Wait(6);
+  }
+  const GameResultPlayerData& Result() { return *As<LumaroRhythmGameFlowListener>(&Ask<IRhythmGameFlowListener>())->LastResult; }
+
+  Ref<ScriptedFinger> finger;
+};
+
+TEST_F(WholePlayTest, ARestartedSongIsANewAttemptThatCounts) {
+  StartSong();
+  PlayUntilStreak(12);
+  Wait(0.2f);
+  Picture("playing");
+  const std::string firstAttempt = Ask<logic::UserActiveRhythmGame>().ActiveGameUniqueId();
+  PressBack();
+  Picture("paused");
+  Tap("Buttons/Restart");
+  Picture("restart");
+  Tap("Buttons/Yes", 0);
+  ASSERT_TRUE(Reaches(State::Playing, /*patience=*/4)) << "on the music's cue, not after a timeout";
+  EXPECT_LT(Game()->SongTime(), 0.5);
+  EXPECT_NE(Ask<logic::UserActiveRhythmGame>().ActiveGameUniqueId(), firstAttempt);
+  EXPECT_EQ(Ask<logic::UserActiveRhythmGame>().ActiveGameUniqueId(), Ask<logic::GameSetup>().PlayId);
+  Wait(0.1f);
+  EXPECT_EQ(FindAll("Central/Circle").at(0)->GetComponent<Dial>()->Value(), 0) << "the streak ring";
+
+  PlayUntilStreak(3);
+  SkipToResults();
+  EXPECT_FALSE(Ask<logic::UserActiveRhythmGame>().HasActiveGame());
+  EXPECT_EQ(Ask<logic::UserBeatmaps>().GetOwnedBeatmap(Ask<logic::GameSetup>().BeatMap.get())->PlayedCount, 1);
+}
+
+TEST_F(WholePlayTest, WithoutSoftFailAMissedNoteIsContinuedOrEndsTheSong) {
+  Ask<config::GameConfig>().Gameplay->softFailEnabled = false;
+  StartSong();
+  ASSERT_TRUE(Until([this] { return Shown<RhythmGameContinueScreen>() != nullptr; }));
+  Picture("failed");
+  Tap("Buttons/Continue", 0);
+  ASSERT_TRUE(Reaches(State::Playing, /*patience=*/4));
+  ASSERT_TRUE(Until([this] { return Shown<RhythmGameContinueScreen>() != nullptr; }));
+  Tap("Buttons/End");
+  ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
+  Wait(6);
+  Picture("failed-results");
+  EXPECT_EQ(Result().GameResult->ResultType, SongResultType::Fail);
+  EXPECT_EQ(Result().SongCompletedData->Data->numContinues, 1);
+}
+
+TEST_F(WholePlayTest, ASongThatIsLeftHasResultsAndLeadsToTheNextOne) {
+  StartSong();
+  const Ptr<config::BeatmapTemplate> first = Ask<logic::GameSetup>().BeatMap;
+  PlayUntilStreak(3);
+  PressBack();
+  Tap("Buttons/Quit");
+  Tap("Buttons/Yes");
+  ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
+  Wait(6);
+  Tap("Button_Continue", 2);
+  ASSERT_TRUE(Shown<PlayNextSongScreen>());
+  Picture("next-song");
+  Tap("Play");
+  ASSERT_TRUE(Reaches(State::Playing));
+  EXPECT_NE(Ask<logic::GameSetup>().BeatMap, first);
+  EXPECT_EQ(Ask<logic::UserActiveRhythmGame>().ActiveGameUniqueId(), Ask<logic::GameSetup>().PlayId);
+}
+
+}  // namespace lumaro
