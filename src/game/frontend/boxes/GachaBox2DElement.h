@@ -3,6 +3,8 @@
 #include "logic/Names.h"
 #include "model/config.fwd.h"
 #include "model/vantor.model.fwd.h"
+#include "game/ui/motion/FlowMotion.h"
+#include "game/ui/motion/chain/BaseChainStep.h"
 
 namespace lumaro {
 
@@ -15,11 +17,15 @@ class GachaBox2DElement final : public UIElement {
   void Setup(const config::GachaBoxTemplate& gachaBoxTemplate);
   RectTransform* FlyToTarget() const;
 
+  // Each may be missing.
+  Ref<BaseChainStep> OpenAnimation, CloseAnimation;
+  Ref<FlowMotion> OnRecordCollectedAnimation;
+
  private:
   Ref<DynamicContextImage> recordBoxImage;
 
  public:
-  using Authored = Fields<UIElement, &GachaBox2DElement::recordBoxImage>;
+  using Authored = Fields<UIElement, &GachaBox2DElement::recordBoxImage, &GachaBox2DElement::OpenAnimation, &GachaBox2DElement::CloseAnimation, &GachaBox2DElement::OnRecordCollectedAnimation>;
 };
 
 }  // namespace lumaro

@@ -26,6 +26,8 @@ struct SetMainMenuBackgroundEvent;
 // The home screen: the selected song in its box of light, and the lamp that starts it.
 class PlaySongScreen final : public UIAnimationScreen {
  public:
+  Ref<FlowMotion> ftueAnimateChallengeAndRecordBoxIn;  // optional; played after the first medal milestone
+
   void SetSong();  // the model's
   void SetTransitionInType(PlaySongTransitionInType type) { transitionInType = type; }
   void ShowSongElements(bool shown) { songElements->SetActive(shown); }
@@ -91,7 +93,7 @@ class PlaySongScreen final : public UIAnimationScreen {
   using Authored =
       Fields<UIAnimationScreen, &Self::songInfoElement, &Self::currencyRewardSourceRect, &Self::bestScore, &Self::play,
              &Self::songTypeButton, &Self::likeButton, &Self::shuffle, &Self::albumArtwork,
-             &Self::hardgateStatusElement, &Self::intro, &Self::songChanges, &Self::songElements>;
+             &Self::hardgateStatusElement, &Self::intro, &Self::songChanges, &Self::songElements, &Self::ftueAnimateChallengeAndRecordBoxIn>;
 };
 
 }  // namespace lumaro

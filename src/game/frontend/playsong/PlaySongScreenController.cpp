@@ -26,6 +26,7 @@
 #include "model/config/gameplay.h"
 #include "model/config/songs.h"
 #include "model/liveopseventconfig.h"
+#include "game/frontend/events/EventCommands.h"
 
 namespace lumaro {
 
@@ -105,13 +106,7 @@ void PlaySongScreenController::RestoreCurrentSong() {
 
 // Playing it.
 
-// An event that the song counts for hears of it, until it has all that it wants.
-void PlaySongScreenController::JoinEventOfSong(logic::GameSetup& setup) {
-  logic::LiveOpsTotaliserEvent* event = liveOpsEvents->FindEventAutoAssociatedToBeatmap(setup.BeatMap.get());
-  if (!event || event->Progress().TotalPointsCollected() >= event->Progress().MaxCollectablePoints()) return;
-  setup.AssociatedLiveOpsEvent = &event->BaseTemplate();
-  setup.PreferExitToPlaySongScreen = true;
-}
+void PlaySongScreenController::PlayForItsEvent(logic::GameSetup& setup) { JoinEventOfSong(*liveOpsEvents, setup); }
 
 void PlaySongScreenController::TryPlaySong(GameSetupCallback gameSetupCallback, Callback<> onSuccess) {
   if (!model->CurrentBeatmapTemplate()) return;

@@ -34,7 +34,7 @@ class PlaySongScreenController final : public Object, public IDiDestroyedHandler
   void PlayCurrentSong();     // as the music of the menus
   void RestoreCurrentSong();  // its music and its colours, after others have been shown
   void TryPlaySong(Callback<> onSuccess = {}) {
-    TryPlaySong({this, &PlaySongScreenController::JoinEventOfSong}, std::move(onSuccess));
+    TryPlaySong({this, &PlaySongScreenController::PlayForItsEvent}, std::move(onSuccess));
   }
   void TryPlaySong(GameSetupCallback gameSetupCallback, Callback<> onSuccess);
   void ToRhythmGame(const GameSetupCallback& gameSetupCallback,
@@ -59,7 +59,7 @@ class PlaySongScreenController final : public Object, public IDiDestroyedHandler
   void OnDiDestroyed() override { screen = nullptr; }
 
  private:
-  void JoinEventOfSong(logic::GameSetup& setup);
+  void PlayForItsEvent(logic::GameSetup& setup);
   void ShowMainElements(bool shown);
 
   Inject<EventBus> eventBus;

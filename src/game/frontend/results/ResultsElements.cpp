@@ -12,6 +12,9 @@
 #include "logic/seasons/UserSeasons.h"
 #include "logic/song/CacheScoreTypeNames.h"
 #include "logic/song/GradingSystem.h"
+#include "game/app/events/AutoDetach.h"
+#include "game/config/DeviceSettings.h"
+#include "game/services/social/SocialEvents.h"
 
 namespace lumaro {
 
@@ -19,16 +22,16 @@ namespace lumaro {
 
 void GradeAchievedResultElement::Setup(const GameResultPlayerData& result) {
   const bool hasMedal = result.PreviousGrade && grading->IsMedalGrade(result.PreviousGrade.get());
-  SetActiveIfExists(mainGradeElement, hasMedal);
-  if (hasMedal && mainGradeElement)
+  state->SetStateActive(STATE_HAS_MEDALS, hasMedal);
+  if (hasMedal)
     mainGradeElement->Setup(
         result.PreviousGrade, {}, result.PreviousScore && result.PreviousScore->normalizedScore >= 1);
 }
 
 void GradeAchievedResultElement::OnNewMedalFlyInReached(const Ptr<config::Grade>& grade, bool isPerfectScore) {
-  if (!mainGradeElement || !grading->IsMedalGrade(grade.get())) return;
+  if (!grading->IsMedalGrade(grade.get())) return;
   mainGradeElement->Setup(grade, {}, isPerfectScore);
-  mainGradeElement->Owner()->SetActive(true);
+  state->SetStateActive(STATE_HAS_MEDALS, true);
 }
 
 // ---- Hits
@@ -60,7 +63,13 @@ void ResultsScoreTypeCountersElement::Setup(const GameResultPlayerData& resultPl
 
 // ---- A new best
 
+void ResultsNewBestElement::OnInjected() {
+  if (!friendScoreShareSent) return;
+  AutoSignalDetach::Add(*friendScoreShareSent, {this, [this](const FriendScoreShareSent&) { shareObject->SetActive(false); }}, *this);
+}
+
 void ResultsNewBestElement::Setup(bool newBestScore) {
+  shareObject->SetActive(newBestScore && deviceSettings->DebugSettings_EnableScoreShareFeature.Value());
   SetActiveIfExists(bestScoreRoot, newBestScore);
   if (newBestScoreProxyChainStep)
     newBestScoreProxyChainStep->SetProxyStep(newBestScore ? newBestScoreChainStep : nullptr);
@@ -94,11 +103,31 @@ void CurrencyGainedResultElement::ShowAmount(int amount) {
   if (amountLabel) amountLabel->SetText(Concat("+", Lang::Number(amount).ToString()));
 }
 
+void ResultsCashRewardElement::OnInjected() { AutoSignalDetach::Add(*addCashResultAmount, {this, &ResultsCashRewardElement::Add}, *this); }
+
 void ResultsCashRewardElement::Setup(const GameResultPlayerData& result) {
-  const int amount = result.Gained<logic::CampaignGachaBoxSlotTransactionStep>([](auto&) { return true; });
+  amount = 0;
+  Add({.AmountToAdd = result.Gained<logic::CampaignGachaBoxSlotTransactionStep>([](auto&) { return true; })});
   SetActiveIfExists(activeRoot, amount > 0);
-  if (cashRewardText) cashRewardText->SetText(Concat("+", Lang::Number(amount).ToString()));
   if (showAnimationProxy) showAnimationProxy->SetProxyStep(amount > 0 ? showAnimationStep : nullptr);
+}
+
+void ResultsCashRewardElement::Debug_ShowCashReward(int coins) { Add({.AmountToAdd = coins - amount}); }
+
+void ResultsCashRewardElement::Add(const AddCashResultAmount& event) {
+  amount += event.AmountToAdd;
+  Tweens::KillAll(this);
+  if (!event.Tween || tweenDuration <= 0) {
+    ShowAmount(amount);
+    return;
+  }
+  const Func<int> shown{this, [this] { return shownAmount; }};
+  ValueTo(shown, Callback<int>{this, &ResultsCashRewardElement::ShowAmount}, amount, tweenDuration).Target(this);
+}
+
+void ResultsCashRewardElement::ShowAmount(int coins) {
+  shownAmount = coins;
+  cashRewardText->SetText(SwayLang::GetTranslator("songresults-into-box").Bind("amount", coins).ToString());
 }
 
 }  // namespace lumaro

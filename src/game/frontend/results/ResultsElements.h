@@ -3,6 +3,7 @@
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/chain/ProxyChainStep.h"
 #include "logic/Systems.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 
 namespace lumaro::logic {
 class CacheScoreTypeNames;
@@ -13,24 +14,28 @@ class UserSeasons;
 // The parts of the results beside the dial. Each is set up for every play.
 namespace lumaro {
 
+class DeviceSettings;
 class Face;
 class GradeElement;
 class JudgementRow;
 class SongResultsScreen;
 class SwayText;
+struct FriendScoreShareSent;
 
 // The player's best medal on this song, until a better one arrives.
 class GradeAchievedResultElement final : public Component {
  public:
+  static constexpr std::string_view STATE_HAS_MEDALS = "hasMedals";
   void Setup(const GameResultPlayerData& result);
   void OnNewMedalFlyInReached(const Ptr<config::Grade>& grade, bool isPerfectScore);
 
  private:
   Inject<logic::GradingSystem> grading;
   Ref<GradeElement> mainGradeElement;
+  Ref<FlowMultiToggle> state;
 
  public:
-  using Authored = Fields<Component, &GradeAchievedResultElement::mainGradeElement>;
+  using Authored = Fields<Component, &GradeAchievedResultElement::mainGradeElement, &GradeAchievedResultElement::state>;
 };
 
 // How well each note was hit, and the longest streak.
@@ -57,18 +62,22 @@ class ResultsScoreTypeCountersElement final : public Component {
       Fields<Component, &ResultsScoreTypeCountersElement::elements, &ResultsScoreTypeCountersElement::BestStreakTxt>;
 };
 
-class ResultsNewBestElement final : public Component {  // says so in its moment
+// Announces a new best score at its step of the chain, and offers to share it once.
+class ResultsNewBestElement final : public Component {
  public:
   void Setup(bool newBestScore);
+  void OnInjected() override;
 
  private:
-  Ref<SceneObject> bestScoreRoot;
+  Inject<DeviceSettings> deviceSettings;
+  Inject<Signal<FriendScoreShareSent>> friendScoreShareSent{optional};
+  Ref<SceneObject> bestScoreRoot, shareObject;
   Ref<ProxyChainStep> newBestScoreProxyChainStep;
   Ref<BaseChainStep> newBestScoreChainStep;
 
  public:
   using Authored =
-      Fields<Component, &ResultsNewBestElement::bestScoreRoot, &ResultsNewBestElement::newBestScoreProxyChainStep,
+      Fields<Component, &ResultsNewBestElement::bestScoreRoot, &ResultsNewBestElement::shareObject, &ResultsNewBestElement::newBestScoreProxyChainStep,
              &ResultsNewBestElement::newBestScoreChainStep>;
 };
 
@@ -99,19 +108,32 @@ class CurrencyGainedResultElement final : public Component {
              &CurrencyGainedResultElement::tweenDuration>;
 };
 
-// What the play has put into the player's record boxes.
+struct AddCashResultAmount {
+  int AmountToAdd = 0;
+  bool Tween = false;  // the number counts up
+};
+
+// The coins that the play has put into the player's box slots. Coins for which no slot had room are not counted.
 class ResultsCashRewardElement final : public Component {
  public:
   void Setup(const GameResultPlayerData& result);
+  void Debug_ShowCashReward(int coins);
+  void OnInjected() override;
 
  private:
+  void Add(const AddCashResultAmount& event);
+  void ShowAmount(int coins);
+
+  Inject<Signal<AddCashResultAmount>> addCashResultAmount;
+  float tweenDuration = 0.3f;  // seconds
+  int amount = 0, shownAmount = 0;
   Ref<Face> cashRewardText;
   Ref<SceneObject> activeRoot;
   Ref<ProxyChainStep> showAnimationProxy;
   Ref<BaseChainStep> showAnimationStep;
 
  public:
-  using Authored = Fields<Component, &ResultsCashRewardElement::cashRewardText, &ResultsCashRewardElement::activeRoot,
+  using Authored = Fields<Component, &ResultsCashRewardElement::cashRewardText, &ResultsCashRewardElement::activeRoot, &ResultsCashRewardElement::tweenDuration,
                           &ResultsCashRewardElement::showAnimationProxy, &ResultsCashRewardElement::showAnimationStep>;
 };
 

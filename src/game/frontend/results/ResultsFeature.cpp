@@ -21,6 +21,10 @@
 #include "game/ui/screens/ContextScreens.h"
 #include "game/ui/theme/Widgets.h"
 #include "model/config/interface.h"
+#include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
+#include "game/frontend/events/leaderboard/SongLeaderboardEvent_ResultElement.h"
+#include "game/frontend/results/grades/MedalCountAchievedScreen.h"
+#include "game/frontend/results/nextsong/PlayNextSongScreenReasonToReturnHomeElement.h"
 
 namespace lumaro {
 
@@ -29,6 +33,7 @@ void ResultsFeature::BindSession(DiContainer& session) { session.Bind<PlayNextSo
 void ResultsFeature::BindSong(DiContainer& song, Type flowType) {
   song.Bind<FriendsOfPlay>();
   song.Bind<IRhythmGameFlowListener>().From(flowType ? flowType : TypeOf<LumaroRhythmGameFlowListener>());
+  song.Bind<Signal<AddCashResultAmount>>();
 }
 
 void ResultsFeature::RegisterTypes() {
@@ -40,6 +45,9 @@ void ResultsFeature::RegisterTypes() {
                      ResultsNextScoreRequiredElement>();
   RegisterComponents<GradeAchievedResultElement, ResultsScoreTypeCountersElement, ResultsNewBestElement,
                      CurrencyGainedResultElement, ResultsCashRewardElement>();
+  RegisterComponents<ResultsScoreRadialCurrencyElement, ResultsPlayerMarkerElement, ResultsScoreRadialOpponentElement, SongLeaderboardEvent_ResultElement>();
+  RegisterComponents<MedalCountAchievedScreen, MedalCountAchievedScreenState, MedalCountAchievedSongElement>();
+  RegisterComponents<PlayNextSongScreenState, PlayNextSongScreenReasonToReturnHomeElement, CampaignBoxesFullHardGateDialogRhythmGame>();
   RegisterComponents<ResultsScoreSequenceElement, SongResultsScreen>();
   RegisterComponents<ResultsCardsRewardWidgetElement, ResultsCardsRewardWidgetCountElement>();
   RegisterComponents<ManualCalibrationNumericScreen, ManualCalibrationNumericControls, ManualCalibrationTestingStep,
@@ -54,6 +62,11 @@ void ResultsFeature::DefineSongScreens(ContextScreens& screens, const config::UI
   screens.Define<SongResultsScreen>(
       {.Asset = assets.RhythmGameResultsScreen(), .Layer = ScreenLayer::HUD, .LayerIndex = 2});
   screens.DefineOnDemand<RhythmGameContinueScreen>(ScreenLayer::Top, 1, assets.RhythmGameContinueScreen());
+  screens.DefineOnDemand<CampaignBoxesFullHardGateDialogRhythmGame>(ScreenLayer::Dialog, 2, assets.HardGateRhythmGameDlg());
+}
+
+void ResultsFeature::DefineFrontendScreens(ContextScreens& screens) {
+  screens.DefineOnDemand<MedalCountAchievedScreen>(ScreenLayer::Dialog, 12);
 }
 
 }  // namespace lumaro

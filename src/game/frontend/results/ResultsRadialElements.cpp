@@ -1,14 +1,16 @@
 #include "game/frontend/results/ResultsRadialElements.h"
 
-#include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/text/SwayText.h"
 #include "game/ui/theme/Face.h"
+#include "game/audio/NoxAudio.h"
+#include "game/frontend/profile/looks/ProfileElement.h"
+#include "game/ui/currency/CurrencyElement.h"
+#include "game/ui/currency/FlyingCurrencies.h"
+#include "logic/song/GradingSystem.h"
 
 namespace lumaro {
-
-static constexpr float kFlight = 0.5f;  // seconds
 
 // ---- Grades
 
@@ -19,8 +21,8 @@ void ResultsScoreRadialGradeElement::Setup(
   if (gradeElement) gradeElement->Setup(shown.Grade, shown.Difficulty, shown.IsPerfectScore);
   SetAllActive(shown.IsDeluxe, deluxeUnlockElements);
   if (shown.Type == GradeAchievedType::New) return;
-  if (isMedal) Owner()->SetActive(false);
-  else if (shown.Destination) MoveIntoDestination();
+  if (shown.Destination) MoveIntoDestination();
+  else if (isMedal) Owner()->SetActive(false);
 }
 
 void ResultsScoreRadialGradeElement::ProgressHit() {
@@ -28,47 +30,87 @@ void ResultsScoreRadialGradeElement::ProgressHit() {
   if (shown.Type != GradeAchievedType::New) return;
   const Ref<FlowMotion>& achieved = shown.Destination ? gradeAchievedWithDestAnim : gradeAchievedAnim;
   if (achieved) achieved->PlayFromStart();
-  if (shown.Destination) StartCoroutine(FlyToDestination());
+  if (shown.Destination) FlyToDestination();
 }
 
-Task<> ResultsScoreRadialGradeElement::FlyToDestination() {
-  Tween flight = engine::MoveTo(*Owner()->Transform(), shown.Destination->Position(), kFlight);
-  flight.Ease(EaseKind::InOutQuad);
-  co_await flight.Wait();
+void ResultsScoreRadialGradeElement::FlyToDestination() {
+  if (!flyingCurrencies) {
+    Land();
+    return;
+  }
+  flyingCurrencies->AnimateCurrency({.FlyingCurrencyDefinition = shown.Grade->flyingCurrenciesToHolder(),
+      .Source = As<RectTransform>(Placement()),
+      .Destination = shown.Destination,
+      .OnElementFlightStarted = {this, [this](int, float) { visualRoot->SetActive(false); }},
+      .OnComplete = {this, &ResultsScoreRadialGradeElement::Land}});
+}
+
+void ResultsScoreRadialGradeElement::Land() {
   MoveIntoDestination();
-  if (reachedTargetAnim) reachedTargetAnim->PlayFromStart();
+  if (reachedTargetAnim) reachedTargetAnim->PlayForward();
   if (targetReachedCallback) targetReachedCallback(this);
 }
 
 void ResultsScoreRadialGradeElement::MoveIntoDestination() {
   Owner()->Transform()->SetParent(shown.Destination);
   Owner()->Transform()->SetLocalPosition({});
+  visualRoot->SetActive(true);
 }
 
 // ---- Season points
 
-void ResultsScoreRadialCurrencyGroupElement::Setup(int amount, bool hideUntilCollected) {
+void ResultsScoreRadialCurrencyElement::Setup(const Ptr<config::CurrencyDefinition>& currency) {
+  shownCurrency = currency;
+  currencyElement->Setup(currency.get());
+}
+
+void ResultsScoreRadialCurrencyElement::AnimCallback_OnAchievedAnimStart() {
+  if (auto* sound = shownCurrency->AudioOnResultsRadialCollect()) eventBus->Fire(PostAudioTrigger{sound});
+}
+
+void ResultsScoreRadialCurrencyGroupElement::Setup(const Ptr<config::CurrencyDefinition>& currency, int amount, bool hideUntilCollected) {
   currencyAmount = amount;
-  if (amountLabel) amountLabel->SetText(Concat("+", Lang::Number(amount).ToString()));
-  if (visuals) visuals->SetAlpha(hideUntilCollected ? 0 : 1);
+  amountLabel->SetText(Concat("+", Lang::Number(amount).ToString()));
+  visuals->SetAlpha(hideUntilCollected ? 0 : 1);
+  fadeInWhenCollectedProxy->SetProxyStep(hideUntilCollected ? fadeInWhenCollectedStep : nullptr);
+  for (const auto& icon : std::exchange(currencyElements, {})) engine::Destroy(icon->Owner());
+  onAchievedElementChain->steps.clear();
+  for (int i = 0; i < amount; ++i) {
+    Ref<ResultsScoreRadialCurrencyElement> icon = engineFactory->InstantiateFromPrefab(currencyElementPrefab, currencyElementPrefab->Placement()->Parent());
+    icon->Owner()->SetActive(true);
+    icon->Setup(currency);
+    onAchievedElementChain->steps.push_back(icon->OnAchievedAnim());
+    currencyElements.push_back(icon);
+  }
 }
 
 void ResultsScoreRadialCurrencyGroupElement::ProgressHit() {
-  if (visuals) visuals->SetAlpha(1);
+  visuals->SetAlpha(1);
   if (currencyGainedElement) currencyGainedElement->AddCurrency(currencyAmount);
-  if (collectedAnim) collectedAnim->PlayFromStart();
+  onAchievedChain->Play();
 }
 
 // ---- Scores
 
-void ResultsBestScoreMarkerElement::Setup(int score) {
-  if (reachedAni) reachedAni->Clean();
-  for (auto& label : labels)
-    if (label) label->SetLoc(SwayLang::GetTranslator("songresults-previous-best").Bind("score", score));
+void ResultsBestScoreMarkerElement::Setup(bool left, int score) {
+  reachedAni->Clean();
+  for (auto& label : labels) label->SetLoc(SwayLang::GetTranslator("songresults-previous-best").Bind("score", score));
+  if (state) state->ShowOnly(left ? "Left" : "Right");
+}
+
+void ResultsPlayerMarkerElement::Setup(const Ref<SocialPlayer>& player, int) { profileElement->Setup(player); }
+
+void ResultsNextScoreRequiredElement::SetupForGrade(const config::Grade& grade, const config::SongDifficulty* difficulty) {
+  SetupForScore(grading->GetRequiredScoreForGrade(&grade, difficulty).absoluteScore);
 }
 
 void ResultsNextScoreRequiredElement::SetupForScore(int score) {
-  if (scoreLabel) scoreLabel->SetLoc(score);
+  scoreLabel->SetLoc(SwayLang::GetTranslator("songresults-next-grade").Bind("score", score));
+}
+
+void ResultsNextScoreRequiredElement::SetShown(bool shown) {
+  Owner()->SetActive(shown);
+  scoreLabel->Owner()->SetActive(shown);
 }
 
 }  // namespace lumaro

@@ -4,11 +4,16 @@
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/chain/GroupSteps.h"
 #include "game/ui/motion/chain/ProxyChainStep.h"
+#include "game/ui/screens/EngineFactory.h"
 
-// What lies on the dial of the results, and what it does when the score comes by.
+// The elements on the dial of the results. Each reacts when the fill reaches it.
 namespace lumaro {
 
+class CurrencyElement;
 class CurrencyGainedResultElement;
+class FlyingCurrencies;
+class ProfileElement;
+class SocialPlayer;
 
 class iResultsScoreRadialProgressElement {
  public:
@@ -24,7 +29,7 @@ class ResultsRadialElement : public Component, public iResultsScoreRadialProgres
   using Authored = Fields<Component>;
 };
 
-// Marks what the player can reach for the first time; gone when he has.
+// Marks a grade that the player can reach for the first time. It disappears when the fill reaches it.
 class ResultsScoreRadialNotchElement final : public ResultsRadialElement {
  public:
   void ProgressHit() override { Owner()->SetActive(false); }
@@ -48,9 +53,12 @@ class ResultsScoreRadialGradeElement final : public ResultsRadialElement {
   void ProgressHit() override;
 
  private:
-  Task<> FlyToDestination();
+  void FlyToDestination();
+  void Land();
   void MoveIntoDestination();
 
+  Inject<FlyingCurrencies> flyingCurrencies{optional};
+  Ref<SceneObject> visualRoot;
   Ref<GradeElement> gradeElement;
   Ref<FlowMotion> gradeAchievedAnim, deluxeGradeAchievedAnim, gradeAchievedWithDestAnim, reachedTargetAnim;
   Ref<BaseChainStep> hideDeluxeMedalAnimation;
@@ -65,54 +73,118 @@ class ResultsScoreRadialGradeElement final : public ResultsRadialElement {
       &ResultsScoreRadialGradeElement::gradeAchievedAnim, &ResultsScoreRadialGradeElement::deluxeGradeAchievedAnim,
       &ResultsScoreRadialGradeElement::gradeAchievedWithDestAnim, &ResultsScoreRadialGradeElement::reachedTargetAnim,
       &ResultsScoreRadialGradeElement::hideDeluxeMedalAnimation, &ResultsScoreRadialGradeElement::deluxeUnlockElements,
-      &ResultsScoreRadialGradeElement::isMedal>;
+      &ResultsScoreRadialGradeElement::isMedal, &ResultsScoreRadialGradeElement::visualRoot>;
 };
 
-// The season points that a grade brings. Those that are new appear, and are counted, when it is reached.
+// One season point of a pile.
+class ResultsScoreRadialCurrencyElement final : public Component {
+ public:
+  void Setup(const Ptr<config::CurrencyDefinition>& currency);
+  const Ref<BaseChainStep>& OnAchievedAnim() const { return onAchievedAnim; }
+  void AnimCallback_OnAchievedAnimStart();  // called by that step
+
+ private:
+  Inject<EventBus> eventBus;
+  Ref<CurrencyElement> currencyElement;
+  Ref<BaseChainStep> onAchievedAnim;
+  Ptr<config::CurrencyDefinition> shownCurrency;
+
+ public:
+  using Self = ResultsScoreRadialCurrencyElement;
+  using Authored = Fields<Component, &Self::currencyElement, &Self::onAchievedAnim, &Self::AnimCallback_OnAchievedAnimStart>;
+};
+
+// The season points that a grade brings, with an icon for each. They are counted when the fill reaches the grade.
 class ResultsScoreRadialCurrencyGroupElement final : public ResultsRadialElement {
  public:
-  void Setup(int amount, bool hideUntilCollected);
+  void Setup(const Ptr<config::CurrencyDefinition>& currency, int amount, bool hideUntilCollected);
   void ProgressHit() override;
 
  private:
+  Inject<EngineFactory> engineFactory;
+  Ref<ResultsScoreRadialCurrencyElement> currencyElementPrefab;
+  Ref<FlowChain> onAchievedChain;
+  Ref<MultiChainStep> onAchievedElementChain;  // takes the steps of the icons
+  Ref<ProxyChainStep> fadeInWhenCollectedProxy;
+  Ref<BaseChainStep> fadeInWhenCollectedStep;
   Ref<Face> amountLabel;
-  Ref<FlowMotion> collectedAnim;
   Ref<CanvasGroup> visuals;
   Ref<CurrencyGainedResultElement> currencyGainedElement;
+  std::vector<Ref<ResultsScoreRadialCurrencyElement>> currencyElements;
   int currencyAmount = 0;
 
  public:
-  using Authored =
-      Fields<ResultsRadialElement, &ResultsScoreRadialCurrencyGroupElement::amountLabel,
-             &ResultsScoreRadialCurrencyGroupElement::collectedAnim, &ResultsScoreRadialCurrencyGroupElement::visuals,
-             &ResultsScoreRadialCurrencyGroupElement::currencyGainedElement>;
+  using Self = ResultsScoreRadialCurrencyGroupElement;
+  using Authored = Fields<ResultsRadialElement, &Self::currencyElementPrefab, &Self::onAchievedChain, &Self::onAchievedElementChain, &Self::fadeInWhenCollectedProxy, &Self::fadeInWhenCollectedStep, &Self::amountLabel, &Self::visuals, &Self::currencyGainedElement>;
 };
 
-// Where the player's best score so far lies. It belongs to the screen and stays with it.
-class ResultsBestScoreMarkerElement final : public Component, public iResultsScoreRadialProgressElement {
+// A marker that belongs to the screen: it is placed anew for each play, and never destroyed.
+class ResultsMarkerElement : public Component, public iResultsScoreRadialProgressElement {
  public:
-  void Setup(int score);
-  void ProgressHit() override {
-    if (reachedAni) reachedAni->PlayFromStart();
-  }
+  void ProgressHit() override { reachedAni->PlayFromStart(); }
   void Destroy() override {}
 
- private:
-  std::vector<Ref<SwayText>> labels;
+ protected:
   Ref<FlowMotion> reachedAni;
 
  public:
-  using Authored =
-      Fields<Component, &ResultsBestScoreMarkerElement::labels, &ResultsBestScoreMarkerElement::reachedAni>;
+  using Authored = Fields<Component, &ResultsMarkerElement::reachedAni>;
 };
 
-// What the next grade takes.
-class ResultsNextScoreRequiredElement final : public Component {
+// The player's best score before this play. Its toggle, if it has one, has the entries "Left" and "Right".
+class ResultsBestScoreMarkerElement final : public ResultsMarkerElement {
  public:
-  void SetupForScore(int score);
+  void Setup(bool left, int score);
 
  private:
-  Ref<SwayText> scoreLabel;
+  std::vector<Ref<SwayText>> labels;
+  Ref<FlowMultiToggle> state;
+
+ public:
+  using Self = ResultsBestScoreMarkerElement;
+  using Authored = Fields<ResultsMarkerElement, &Self::labels, &Self::state>;
+};
+
+// Another player's score.
+class ResultsPlayerMarkerElement final : public ResultsMarkerElement {
+ public:
+  void Setup(const Ref<SocialPlayer>& player, int score);
+  float DistanceFromCenter = 280;
+
+ private:
+  Ref<ProfileElement> profileElement;
+
+ public:
+  using Self = ResultsPlayerMarkerElement;
+  using Authored = Fields<ResultsMarkerElement, &Self::DistanceFromCenter, &Self::profileElement>;
+};
+
+// An opponent who is overtaken when the fill passes. Made for one play.
+class ResultsScoreRadialOpponentElement final : public ResultsRadialElement {
+ public:
+  void ProgressHit() override {
+    if (passAnimation) passAnimation->PlayForward();
+  }
+
+ private:
+  Ref<FlowMotion> passAnimation;
+  Ref<ProfileElement> profileElement;
+
+ public:
+  using Self = ResultsScoreRadialOpponentElement;
+  using Authored = Fields<ResultsRadialElement, &Self::passAnimation, &Self::profileElement>;
+};
+
+// Marks the next grade on the dial, and names the score that it takes.
+class ResultsNextScoreRequiredElement final : public Component {
+ public:
+  void SetupForGrade(const config::Grade& grade, const config::SongDifficulty* difficulty);
+  void SetupForScore(int score);
+  void SetShown(bool shown);
+
+ private:
+  Inject<logic::GradingSystem> grading;
+  Ref<SwayText> scoreLabel;  // need not be a child
 
  public:
   using Authored = Fields<Component, &ResultsNextScoreRequiredElement::scoreLabel>;

@@ -13,6 +13,7 @@
 #include "logic/seasons/UserSeasons.h"
 #include "logic/utilities/MathUtils.h"
 #include "model/config/interface.h"
+#include "model/liveopseventconfig.h"
 
 namespace lumaro {
 
@@ -24,6 +25,8 @@ void ResultsScoreRadialElement::OnInjected() {
   SetActiveIfExists(medalCheckpointPrefab, false);
   SetActiveIfExists(currencyCheckpointPrefab, false);
   SetActiveIfExists(checkpointTemplate, false);
+  SetActiveIfExists(opponentCheckpoint, false);
+  SetActiveIfExists(starGradeEndDestinationPrefab, false);
   if (scoreFillAction)
     scoreFillAction->OnFractionChanged.Add(this, &ResultsScoreRadialElement::OnScoreFillValueChanged);
   if (waitForMedalFlyInStep) waitForMedalFlyInStep->ActionCall = {this, &ResultsScoreRadialElement::WaitForMedalFlyIn};
@@ -54,6 +57,7 @@ void ResultsScoreRadialElement::Setup(const Ref<GameResultPlayerData>& play) {
 void ResultsScoreRadialElement::Clear() {
   for (const GradeAndFractionToDisplay& display : std::exchange(radialDisplayElements, {}))
     if (display.Owner) display.ProgressElement->Destroy();
+  for (const Ref<RectTransform>& spot : std::exchange(starGradeEndDestinations, {})) Destroy(spot->Owner());
   if (reachedGrade) reachedGrade->Setup(nullptr);
   waitingForMedalFlyInToFinish = false;
 }
@@ -68,7 +72,7 @@ void ResultsScoreRadialElement::SetupFill() {
       static_cast<float>(result->Score->absoluteScore) / scoreToDurationFactor, scoreDurationMinTime,
       scoreDurationMaxTime);
   if (scoreFillStep) scoreFillStep->SetPlaybackSpeed(1 / seconds);
-  lastRadialProgress = -1;  // the light is only at its start
+  lastRadialProgress = -1;
 }
 
 bool ResultsScoreRadialElement::IsNew(const config::Grade& grade) const {
@@ -106,24 +110,42 @@ void ResultsScoreRadialElement::AddGrade(const Ptr<config::Grade>& grade, int& s
       .Type = isNew ? Badge::GradeAchievedType::New : Badge::GradeAchievedType::PreviouslyAchieved};
   display.IsPerfectScore = isHighest && result->IsPerfect();
   display.IsDeluxe = result->DeluxeSongNowAvailableInGachaBox && grade == deluxeBeatmaps->GradeToAddSongToBox();
-  if (isMedal && isHighest && isNew) display.Destination = medalGradeDestination;
-  waitingForMedalFlyInToFinish = waitingForMedalFlyInToFinish || display.Destination;
+  if (!isMedal) display.Destination = AddStarDestination();
+  else if (isHighest && isNew) display.Destination = medalGradeDestination;
+  if (isHighest && isNew && display.Destination) waitingForMedalFlyInToFinish = true;
   badge->Setup(display, {this, &ResultsScoreRadialElement::OnRadialElementHitTargetDestination});
   if (display.IsDeluxe && hideDeluxeMedalAnimationProxy)
     hideDeluxeMedalAnimationProxy->SetProxyStep(badge->HideDeluxeMedalAnimation());
   AddProgressElement(*badge, at);
 }
 
-// What a grade pays contains what the grades below it pay, and all of it only as far as the play has earned it.
+Ref<RectTransform> ResultsScoreRadialElement::AddStarDestination() {
+  Ref<RectTransform> spot = Instantiate(*starGradeEndDestinationPrefab, starGradeEndDestinationPrefab->Parent());
+  spot->Owner()->SetActive(true);
+  starGradeEndDestinations.push_back(spot);
+  return spot;
+}
+
+// For this grade and all below it. A shuffle event multiplies them.
+int ResultsScoreRadialElement::SeasonPointsFor(const config::Grade& grade) const {
+  const int points = seasons->GetPointsPayoutForSongDifficultyAndGrade(difficulty.get(), &grade);
+  const auto& shuffle = gameConfig->ShuffleLiveOpsEventSettings;
+  if (!shuffle || !As<liveopseventconfig::LiveOpsSongShuffleEventTemplate>(result->Setup().AssociatedLiveOpsEvent)) return points;
+  for (const config::DifficultyAndFloat& multiplier : shuffle->pointMultiplierByDifficulties)
+    if (multiplier.Difficulty() == difficulty.get()) return static_cast<int>(static_cast<float>(points) * multiplier.Value);
+  return points;
+}
+
+// The piles add up to no more than the play has earned.
 int ResultsScoreRadialElement::AddSeasonPoints(const config::Grade& grade, bool isNew, int alreadyShown) {
   if (!seasons->ActiveSeason()) return 0;
   const int earned = result->GainedOf(seasons->SeasonPointsCurrency());
   const int points =
-      std::min(seasons->GetPointsPayoutForSongDifficultyAndGrade(difficulty.get(), &grade), earned) - alreadyShown;
+      std::min(SeasonPointsFor(grade), earned) - alreadyShown;
   if (points <= 0) return 0;
   auto* pile = Place(currencyCheckpointPrefab, FractionOf(&grade), currencyCheckpointDistanceFromCenter);
   if (!pile) return 0;
-  pile->Setup(points, /*hideUntilCollected=*/isNew);
+  pile->Setup(seasons->SeasonPointsCurrency(), points, /*hideUntilCollected=*/isNew);
   AddProgressElement(*pile, FractionOf(&grade));
   return points;
 }
@@ -135,7 +157,7 @@ void ResultsScoreRadialElement::ShowBestScore() {
   bestScoreMarkerElement->Owner()->SetActive(hasBest);
   if (!hasBest) return;
   const float at = ConvertNormalisedScoreToRadialFraction(static_cast<float>(result->PreviousScore->normalizedScore));
-  bestScoreMarkerElement->Setup(result->PreviousScore->absoluteScore);
+  bestScoreMarkerElement->Setup(/*left=*/result->PreviousScore->normalizedScore < 0.5, result->PreviousScore->absoluteScore);
   PositionAroundRadial(*As<RectTransform>(bestScoreMarkerElement->Placement()), at, distanceFromCenterRefrenceSize,
                        notchCheckpointDistanceFromCenter);
   AddProgressElement(*bestScoreMarkerElement, at);
@@ -150,11 +172,11 @@ void ResultsScoreRadialElement::ShowNextGrade() {
   });
   const bool isShown =
       next != grades.end() && userBeatmaps->IsOwned(&result->Beatmap()) && !logic::IsTutorial(&result->Beatmap());
-  toNextGradeDisplay->Owner()->SetActive(isShown);
+  toNextGradeDisplay->SetShown(isShown);
   if (!isShown) return;
-  toNextGradeDisplay->SetupForScore(grading->GetRequiredScoreForGrade(*next, difficulty.get()).absoluteScore);
+  toNextGradeDisplay->SetupForGrade(**next, difficulty.get());
   PositionAroundRadial(*As<RectTransform>(toNextGradeDisplay->Placement()), FractionOf(*next),
-                       distanceFromCenterRefrenceSize, currencyCheckpointDistanceFromCenter);
+                       distanceFromCenterRefrenceSize, gradeCheckpointDistanceFromCenter);
 }
 
 // ---- Places
@@ -201,7 +223,7 @@ void ResultsScoreRadialElement::PositionAroundRadial(
   rect.SetAnchoredPosition(Vec2{std::cos(angle), std::sin(angle)} * radius);
 }
 
-// ---- The light runs
+// ---- The fill
 
 void ResultsScoreRadialElement::OnScoreFillValueChanged(float fillAmount) {
   if (dial) dial->SetValue(fillAmount);
@@ -226,7 +248,9 @@ void ResultsScoreRadialElement::ShowGradeAt(float fillAmount) {
   reachedGrade->Setup(reached);
   if (!reached) return;
   PunchScale(*reachedGrade->Placement(), {0.1f, 0.1f, 0}, 0.25f, 4, 0).Target(reachedGrade);
-  noxAudio->PostAudioEvent(reached->rewardedAudioEvent());
+  const bool isPerfect = reached == highestGrade && result->IsPerfect() && gameConfig->FrontEndConfig;
+  const noxaudio::AudioEvent* perfectSound = isPerfect ? gameConfig->FrontEndConfig->perfectGradeRewardAudio() : nullptr;
+  noxAudio->PostAudioEvent(perfectSound ? perfectSound : reached->rewardedAudioEvent());
   if (starsGained && reached->starsForAchievingGrade > starsBefore)
     starsGained->AddCurrency(reached->starsForAchievingGrade - starsBefore);
 }

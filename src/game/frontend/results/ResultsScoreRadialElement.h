@@ -17,14 +17,13 @@ class EngineFactory;
 class ImageFillCustomAction;
 class NoxAudio;
 
-// The score as light that runs round a dial and wakes what it passes: grades, season points, the best score so far.
-// Grades lie where their "display fraction" says, and scores between them. Until the player has reached the last star
-// grade, medals are not shown and the stars take the whole arc.
+// The dial of the results. Its ring fills up to the score, and tells each element that it passes: grades, season points,
+// the previous best score. A grade lies at its display fraction, and scores lie between the grades.
+// Until the player has reached the last star grade, medals are not shown and the star grades take the whole arc.
 class ResultsScoreRadialElement final : public Component {
  public:
   void Setup(const Ref<GameResultPlayerData>& result);
-  // Something else that has a score: it is told when the light comes by. Distances are in the units of the reference
-  // size.
+  // Puts an element of another widget at a score. Distances are in the units of the reference size.
   void PlaceElementOnRadial(Component& element, int absoluteScore, float distanceFromCenter);
   float ConvertNormalisedScoreToRadialFraction(float normalizedScore) const;  // 0 to 1
   void PositionAroundRadial(RectTransform& rect, float displayFraction, float distanceRefrenceSize,
@@ -44,6 +43,8 @@ class ResultsScoreRadialElement final : public Component {
   void AddGrades();
   void AddGrade(const Ptr<config::Grade>& grade, int& seasonPointsShown);
   int AddSeasonPoints(const config::Grade& grade, bool isNew, int alreadyShown);
+  Ref<RectTransform> AddStarDestination();
+  int SeasonPointsFor(const config::Grade& grade) const;
   void ShowBestScore();
   void ShowNextGrade();
   bool IsNew(const config::Grade& grade) const;
@@ -74,7 +75,7 @@ class ResultsScoreRadialElement final : public Component {
         notchCheckpointDistanceFromCenter = 240;
 
   Ref<Dial> dial;
-  Ref<GradeElement> reachedGrade;  // of the light, wherever it is now
+  Ref<GradeElement> reachedGrade;  // the grade that the fill has reached so far
   Ref<SceneObject> retryIndicator;
   Ref<ImageFillCustomAction> scoreFillAction;
   Ref<MotionChainStep> scoreFillStep;
@@ -84,7 +85,8 @@ class ResultsScoreRadialElement final : public Component {
   Ref<ResultsScoreRadialNotchElement> checkpointTemplate;
   Ref<CurrencyGainedResultElement> starsGained;
   Ref<GradeAchievedResultElement> gradesElement;
-  Ref<RectTransform> medalGradeDestination;
+  Ref<ResultsScoreRadialOpponentElement> opponentCheckpoint;
+  Ref<RectTransform> starGradeEndDestinationPrefab, medalGradeDestination;  // where badges land
   Ref<CoroutineChainStep> waitForMedalFlyInStep;
   Ref<ProxyChainStep> hideDeluxeMedalAnimationProxy;
   Ref<ResultsNextScoreRequiredElement> toNextGradeDisplay;
@@ -95,6 +97,7 @@ class ResultsScoreRadialElement final : public Component {
   Ptr<config::SongDifficulty> difficulty;
   Ptr<config::Grade> highestGrade;  // of this play
   std::vector<GradeAndFractionToDisplay> radialDisplayElements;
+  std::vector<Ref<RectTransform>> starGradeEndDestinations;
   float positionMultiplier = 1;  // from a display fraction to the arc
   float lastRadialProgress = -1;
   bool canShowMedals = false, waitingForMedalFlyInToFinish = false;
@@ -109,7 +112,7 @@ class ResultsScoreRadialElement final : public Component {
              &Self::reachedGrade, &Self::retryIndicator, &Self::scoreFillAction, &Self::scoreFillStep,
              &Self::gradeCheckpointContainer, &Self::starCheckpointPrefab, &Self::medalCheckpointPrefab,
              &Self::currencyCheckpointPrefab, &Self::checkpointTemplate, &Self::starsGained, &Self::gradesElement,
-             &Self::medalGradeDestination, &Self::waitForMedalFlyInStep, &Self::hideDeluxeMedalAnimationProxy,
+             &Self::medalGradeDestination, &Self::starGradeEndDestinationPrefab, &Self::opponentCheckpoint, &Self::waitForMedalFlyInStep, &Self::hideDeluxeMedalAnimationProxy,
              &Self::toNextGradeDisplay, &Self::bestScoreMarkerElement>;
 };
 

@@ -9,6 +9,7 @@
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/gates/HardGates.h"
 #include "logic/profile/UserBasicInfo.h"
+#include "game/frontend/tutorials/gates/FtueMedalDescriptionElement.h"
 
 namespace lumaro {
 
@@ -30,6 +31,8 @@ void ResultsScoreSequenceElement::Setup(const Ref<GameResultPlayerData>& result)
   if (newBestElement) newBestElement->Setup(result->IsNewHighScore());
   if (gradeAchievedElement) gradeAchievedElement->Setup(*result);
   if (scoreTypes) scoreTypes->Setup(*result);
+  ftueMedalDescription->Setup(result->GameResult.get(), result->Score.get());
+  DisableScoreBreakdown();
   if (stages) stages->SetLit(result->GameResult->CheckpointReached);
   isHardGated = hardGates->IsUserHardGated();
   casesFull = !campaignGachaBoxes->CanContributeToSlots();

@@ -10,6 +10,7 @@ class UserBasicInfo;
 namespace lumaro {
 
 class FlowMultiToggle;
+class FtueMedalDescriptionElement;
 class Icon;
 class NumberCustomAction;
 
@@ -20,6 +21,7 @@ class ResultsScoreSequenceElement final : public Component {
   static constexpr std::string_view SCORE_BREAKDOWN_KEY = "ScoreBreakdown";
 
   void Setup(const Ref<GameResultPlayerData>& result);
+  const Ref<ResultsNewBestElement>& GetNewBestElement() const { return newBestElement; }
   void RefreshState();
   bool ScoreBreakdownVisible() const;
   void EnableScoreBreakdown() { ShowScoreBreakdown(true); }
@@ -41,8 +43,9 @@ class ResultsScoreSequenceElement final : public Component {
   Ref<ResultsScoreTypeCountersElement> scoreTypes;
   std::vector<Ref<CurrencyGainedResultElement>> gains;  // stars and season points
   std::vector<Ref<UIButton>> scoreBreakdownToggleButtons, scoreBreakdownOpenButtons, scoreBreakdownCloseButtons;
+  Ref<FtueMedalDescriptionElement> ftueMedalDescription;
   Ref<FlowMultiToggle> state;
-  Ref<Icon> stages;  // the stars of the song; those that were reached are lit
+  Ref<Icon> stages;  // a sign for each stage of the song; those that were passed are lit
   Ref<SceneObject> playerBanner;
   Ref<SwayText> playerName;
   bool isHardGated = false, casesFull = false, hasRetry = false;
@@ -52,7 +55,7 @@ class ResultsScoreSequenceElement final : public Component {
   using Authored =
       Fields<Component, &Self::radialScore, &Self::scoreInterpolateAction, &Self::gradeAchievedElement,
              &Self::newBestElement, &Self::scoreTypes, &Self::gains, &Self::scoreBreakdownToggleButtons,
-             &Self::scoreBreakdownOpenButtons, &Self::scoreBreakdownCloseButtons, &Self::state, &Self::stages,
+             &Self::scoreBreakdownOpenButtons, &Self::scoreBreakdownCloseButtons, &Self::state, &Self::ftueMedalDescription, &Self::stages,
              &Self::playerBanner, &Self::playerName>;
 };
 

@@ -27,6 +27,10 @@
 #include "model/config/interface.h"
 #include "model/config/sounds.h"
 #include "model/liveopseventconfig.h"
+#include "game/config/AppConfig.h"
+#include "game/frontend/events/totaliser/play/TotaliserEvent_ContinueScreenAddon.h"
+#include "game/frontend/shop/buying/BuyingStatusChecker.h"
+#include "game/rhythmgame/scoring/GameScoringUtils.h"
 
 namespace lumaro {
 
@@ -40,6 +44,9 @@ void RhythmGameContinueScreen::OnInjected() {
   for (auto& button : continueButtons) listen(button, &RhythmGameContinueScreen::ContinueButtonClicked);
   for (auto& button : skipTimeButtons) listen(button, &RhythmGameContinueScreen::HandleSkipTimeSelected);
   listen(exitButton, &RhythmGameContinueScreen::HandleExitBtnSelected);
+  listen(outOfAttemptsButton, &RhythmGameContinueScreen::ExitIfOutOfAttempts);
+  listen(exitCancelButton, &RhythmGameContinueScreen::OnExitCancelled);
+  listen(exitConfirmButton, &RhythmGameContinueScreen::OnExitConfirm);
   listen(videoAdContinueButton, &RhythmGameContinueScreen::HandleVideoAdContinueButtonSelected);
   SetActiveIfExists(totaliserEventConfirmationPopup, false);
 
@@ -59,7 +66,7 @@ void RhythmGameContinueScreen::Setup(Callback<const RhythmGameContinueScreenResu
   visualState = VisualStateType::Continue;
   exitConfirmSeen = false;
   SetupCountdown(blockExit);
-  SetupTexts();
+  SetupText();
   SetupButtonCost();
   if (CountsAttempts()) {
     if (attemptsLeftElement) attemptsLeftElement->Set(AttemptsLeft(), GetMaxAttemptsForCurrentSong());
@@ -67,7 +74,15 @@ void RhythmGameContinueScreen::Setup(Callback<const RhythmGameContinueScreenResu
   }
   if (hasCountdown) UpdateCountdownUI();
   RefreshState();
+  RefreshAddons();
   if (CanUseVideoAdRetry()) ads->ReportOffer(ads->Offer(VideoAdInProgressType::ContinueGameplay));
+}
+
+void RhythmGameContinueScreen::RefreshAddons() {
+  BasicRefreshAddon::RefreshAll(addons);
+  if (!CountsAttempts() || AttemptsLeft() != 0) return;
+  for (const Ref<BasicRefreshAddon>& addon : addons)
+    if (auto* eventPoints = As<TotaliserEvent_ContinueScreenAddon>(addon)) eventPoints->Hide();
 }
 
 bool RhythmGameContinueScreen::CountsAttempts() const { return featureFlags->TavrinOnlyOverrideSongContinues(); }
@@ -102,7 +117,7 @@ void RhythmGameContinueScreen::SetupCountdown(bool blockExit) {
   lastCountdownValueShown = -1;
 }
 
-void RhythmGameContinueScreen::SetupTexts() {
+void RhythmGameContinueScreen::SetupText() {
   if (!CountsAttempts()) {
     if (starIndex < static_cast<int>(popupTextByStars.size())) ShowPopupText(popupTextByStars[starIndex]);
   } else {
@@ -111,10 +126,8 @@ void RhythmGameContinueScreen::SetupTexts() {
                   : left == 1 ? popupTextForAttemptsOverrideSingular
                               : popupTextForNoMoreAttemptsOverride);
   }
-  int stages = 0;
-  for (const config::ScoringStarMilestoneForDifficulty& row : gameConfig->TopOfFunnelConfig->StarMilestones)
-    if (row.Difficulty() == logic::GetDifficulty(gameSetup->BeatMap.get()))
-      stages = static_cast<int>(row.ScoringStarMilestones.size());
+  const auto* milestones = gameScoringUtils->GetStarMilestonesForCurrentBeatmapDifficulty();
+  const int stages = milestones ? static_cast<int>(milestones->size()) : 0;
   for (auto& label : stageReachedTexts)
     if (label)
       label->SetLoc(
@@ -139,7 +152,13 @@ int RhythmGameContinueScreen::CurrentGemBalance() const { return currencies->Act
 void RhythmGameContinueScreen::SetupButtonCost() {
   const auto price =
       activeGame->CalculateRetryCost(logic::GetBeatmapType(gameSetup->BeatMap.get()), starIndex, retryCount);
-  continueCost = CountsAttempts() || !price ? 0 : price->amount;
+  const bool isFree = CountsAttempts() || !price || !AppProfile::IsDefaultStartupType();
+  SetCostToContinue(isFree ? 0 : price->amount);
+  RefreshBalance();
+}
+
+void RhythmGameContinueScreen::SetCostToContinue(int gems) {
+  continueCost = gems;
   if (gemsRequiredLabel)
     gemsRequiredLabel->SetLoc(SwayLang::GetTranslator("gems-required-to-continue").Bind("gems", continueCost));
   for (auto& button : continueButtons) {
@@ -150,7 +169,6 @@ void RhythmGameContinueScreen::SetupButtonCost() {
       face->SetSign(continueCost > 0 ? Sign::Gem : Sign::Play);
     }
   }
-  RefreshBalance();
 }
 
 void RhythmGameContinueScreen::RefreshBalance() {
@@ -205,7 +223,7 @@ void RhythmGameContinueScreen::OnUpdate() {
   if (hasCountdown && visualState == VisualStateType::Continue) {
     countdownTimeLeft = std::max(countdownTimeLeft - FrameClock::Current().DeltaTime(), 0.0f);
     UpdateCountdownUI();
-    if (countdownTimeLeft <= 0) return CloseWith(ResultType::End, 0);
+    if (countdownTimeLeft <= 0) CloseWith(ResultType::End, 0);
   }
   TryShowExitIfOutOfTime();
 }
@@ -235,7 +253,12 @@ void RhythmGameContinueScreen::ContinueButtonClicked() {
 
 void RhythmGameContinueScreen::SpendOrBuy() {
   if (TryShowExitIfOutOfTime()) return;
-  if (CurrentGemBalance() >= continueCost) return CloseWith(ResultType::Continue, continueCost);
+  if (CurrentGemBalance() >= continueCost) {
+    Logger::LogCh("Game", "Can afford continue so continuing");
+    CloseWith(ResultType::Continue, continueCost);
+    return;
+  }
+  Logger::LogCh("Game", "Cannot afford continue so showing purchases");
   const Ref<logic::LegacyShopItem> pack = FindShopItemToUse();
   SetVisualState(pack ? VisualStateType::BuyMoreGems : VisualStateType::Continue);
   if (pack) ShowGemPack(pack);
@@ -248,6 +271,7 @@ void RhythmGameContinueScreen::ShowGemPack(const Ref<logic::LegacyShopItem>& pac
       engineFactory->InstantiateFromPrefab(prefab, gemShopItemPlace)->GetComponent<ShopItemElement_Legacy>();
   gemShopItemElement->TrafficSource = IAPTrafficSource::RhythmGameContinue;
   gemShopItemElement->ShouldShowRewardsTask = false;
+  gemShopItemElement->BuyButton_BeforeClickedCallback = {this, [this](BaseShopItemElement*) { OnBuyButtonPressed(); }};
   gemShopItemElement->OnPurchaseEnded.Add(
       {this, [this](PurchaseResultV2) { coroutineRunner->StartCoroutine(ContinueAfterPurchase()); }});
   gemShopItemElement->Populate(pack);
@@ -262,11 +286,27 @@ Ref<logic::LegacyShopItem> RhythmGameContinueScreen::FindShopItemToUse() const {
   return shopClientCache->FindForContinue(continueCost - CurrentGemBalance());
 }
 
-// Who has bought enough goes on at once.
+bool RhythmGameContinueScreen::CanBuyMoreGems() const {
+  if (FindShopItemToUse()) return true;
+  if (!buyingStatusChecker) return false;
+  auto flag = [](bool value) { return value ? "True" : "False"; };
+  const bool isPackValid = shopClientCache->FindForContinue(continueCost - CurrentGemBalance()) != nullptr;
+  Logger::LogCh("Game", "Can't buy more gems: paymentsSystemReady:", flag(buyingStatusChecker->IsPaymentsSystemReady()),
+                Concat(" isShopEnabled: ", flag(buyingStatusChecker->IsShopEnabled())),
+                Concat(" isShopIAPsEnabled: ", flag(buyingStatusChecker->IsShopIAPsEnabled())),
+                Concat(" buyMoreGemsFeatureEnabled: ", flag(featureFlags->CanPurchaseMoreGemsFromContinue())),
+                Concat(" shopItemValid: ", flag(isPackValid)));
+  return false;
+}
+
+void RhythmGameContinueScreen::OnBuyButtonPressed() { purchaseLock.emplace(*eventBus, "RhythmGameContinuePurchase"); }
+
+// With enough gems bought the song goes on at once.
 Task<> RhythmGameContinueScreen::ContinueAfterPurchase() {
   co_await buyingHelper->AnimateAndConsumeCurrencyTransactions(
       gemShopItemElement->CurrencySourceTransform(), purchaseDestinationTransform,
       {this, &RhythmGameContinueScreen::ShowBalance});
+  purchaseLock.reset();
   RefreshBalance();
   SpendOrBuy();
 }
@@ -281,10 +321,15 @@ Task<> RhythmGameContinueScreen::ShowGemBundles() {
 void RhythmGameContinueScreen::HandleExitBtnSelected() {
   const bool losesEventPoints =
       As<liveopseventconfig::LiveOpsTotaliserEventTemplate>(gameSetup->AssociatedLiveOpsEvent.get());
-  if (!totaliserEventConfirmationPopup || !losesEventPoints || std::exchange(exitConfirmSeen, true))
-    return OnExitConfirm();
+  if (!totaliserEventConfirmationPopup || !losesEventPoints || exitConfirmSeen) {
+    OnExitConfirm();
+    return;
+  }
+  exitConfirmSeen = true;
   totaliserEventConfirmationPopup->SetActive(true);
 }
+
+void RhythmGameContinueScreen::OnExitCancelled() { totaliserEventConfirmationPopup->SetActive(false); }
 
 void RhythmGameContinueScreen::ExitIfOutOfAttempts() {
   if (CountsAttempts() && AttemptsLeft() == 0) OnExitConfirm();
@@ -293,14 +338,26 @@ void RhythmGameContinueScreen::ExitIfOutOfAttempts() {
 bool RhythmGameContinueScreen::CanUseVideoAdRetry() const {
   using Profile = logic::UserVideoAds::Profile;
   const auto* settings = ads ? videoAds->Settings(&Profile::continueGameplaySettings) : nullptr;
-  if (!settings || !settings->enabled || !videoAds->CanShowContinueGameplayAd()) return false;
+  if (!settings || !settings->enabled || !videoAds->CanShowContinueGameplayAd()) {
+    Logger::LogCh("VideoAds", "Continue gameplay, requirement didn't pass.");
+    return false;
+  }
   const config::BeatmapVariantType variant = logic::GetBeatmapType(gameSetup->BeatMap.get());
-  return videoAds->GetContinueGameplayOverride(variant).value_or(
-      activeGame->CanUseVideoAdForRetry(variant, starIndex, retryCount));
+  const bool isAllowed = videoAds->GetContinueGameplayOverride(variant).value_or(activeGame->CanUseVideoAdForRetry(variant, starIndex, retryCount));
+  Logger::LogCh("VideoAds", "Continue gameplay, requirements pass, canUseVideoAd for stars (", starIndex, ") retryCount (", retryCount, ") result:", isAllowed);
+  return isAllowed;
 }
 
 void RhythmGameContinueScreen::HandleVideoAdContinueButtonSelected() {
-  if (!CanUseVideoAdRetry() || visualState != VisualStateType::Continue) return;
+  if (!CanUseVideoAdRetry()) {
+    Logger::LogCh("VideoAds", "Pressed the video ad button but it's not available to use. Aborting.");
+    return;
+  }
+  if (visualState != VisualStateType::Continue) {
+    Logger::LogCh("VideoAds", "Pressed video ad button, but in the wrong visual state:", EnumName(visualState), ". Aborting");
+    return;
+  }
+  Logger::LogCh("VideoAds", "Showing video ad to continue gameplay now.");
   visualState = VisualStateType::VideoAdToContinue;
   coroutineRunner->StartCoroutine(WatchAdToContinue());
 }
@@ -308,6 +365,7 @@ void RhythmGameContinueScreen::HandleVideoAdContinueButtonSelected() {
 Task<> RhythmGameContinueScreen::WatchAdToContinue() {
   const VideoAdOutcome watched = co_await ads->ShowVideoAdFor(VideoAdInProgressType::ContinueGameplay);
   if (TryShowExitIfOutOfTime()) co_return;
+  Logger::LogCh("VideoAds", watched ? "Continue Gameplay - video ad completed successfully" : "Continue Gameplay - video ad failed");
   if (watched) CloseWith(ResultType::Continue, 0);
   else visualState = VisualStateType::Continue;
 }

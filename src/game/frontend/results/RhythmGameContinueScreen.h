@@ -1,6 +1,7 @@
 #pragma once
 #include "game/ui/screens/UIScreen.h"
 #include "logic/Systems.h"
+#include "game/ui/input/InteractionLocker.h"
 
 namespace lumaro::logic {
 class LegacyShopItem;
@@ -10,7 +11,10 @@ class UserVideoAds;
 namespace lumaro {
 
 class AnimSequencer;
+class BasicRefreshAddon;
 class BuyingHelper;
+class BuyingStatusChecker;
+class GameScoringUtils;
 class Dial;
 class Face;
 class FlowMultiToggle;
@@ -29,8 +33,8 @@ struct RhythmGameContinueScreenResult {
   int StarIndex = 0, RetryCount = 0;  // of the offer
 };
 
-// A failed song need not be over: the player may go on for gems, for an ad or for free, perhaps before a countdown
-// ends. Where attempts are counted instead, each is free until none is left. One answer for each offer:
+// The offer to continue a failed song: for gems, for an ad or for free, perhaps before a countdown ends. In the attempts
+// mode each continue is free until none is left. Each offer is answered once, and the screen charges nothing itself.
 //   offer->Setup({this, &Listener::OnAnswer}, stars, failCount, /*blockExit=*/false);
 //   offer->Enter();
 class RhythmGameContinueScreen final : public UIScreen {
@@ -46,9 +50,10 @@ class RhythmGameContinueScreen final : public UIScreen {
 
   void FreeContinueButtonClicked() { CloseWith(RhythmGameContinueScreenResult::ResultType::Continue, continueCost); }
   void OnExitConfirm() { CloseWith(RhythmGameContinueScreenResult::ResultType::End, continueCost); }
+  void OnExitCancelled();
   void ExitIfOutOfAttempts();
   int CurrentGemBalance() const;
-  bool CanBuyMoreGems() const { return FindShopItemToUse() != nullptr; }
+  bool CanBuyMoreGems() const;
 
  protected:
   Task<> TransitionOut() override;
@@ -59,9 +64,11 @@ class RhythmGameContinueScreen final : public UIScreen {
   int GetMaxAttemptsForCurrentSong() const;
   int AttemptsLeft() const { return GetMaxAttemptsForCurrentSong() - retryCount; }
   void SetupCountdown(bool blockExit);
-  void SetupTexts();
+  void SetupText();
   void ShowPopupText(std::string_view label);
   void SetupButtonCost();
+  void SetCostToContinue(int gems);
+  void RefreshAddons();
   void RefreshBalance();
   void ShowBalance(int gems);
   void SetVisualState(VisualStateType value);
@@ -74,6 +81,7 @@ class RhythmGameContinueScreen final : public UIScreen {
   void SpendOrBuy();
   Ref<logic::LegacyShopItem> FindShopItemToUse() const;
   void ShowGemPack(const Ref<logic::LegacyShopItem>& pack);
+  void OnBuyButtonPressed();
   Task<> ContinueAfterPurchase();
   Task<> ShowGemBundles();
   void HandleExitBtnSelected();
@@ -89,12 +97,15 @@ class RhythmGameContinueScreen final : public UIScreen {
   Inject<logic::UserCurrencies> currencies;
   Inject<logic::UserVideoAds> videoAds;
   Inject<BuyingHelper> buyingHelper{optional};
+  Inject<BuyingStatusChecker> buyingStatusChecker{optional};
+  Inject<GameScoringUtils> gameScoringUtils;
   Inject<ShopClientCache> shopClientCache{optional};
   Inject<IRhythmGameHUD> hud;
   Inject<VideoAdShowHelper> ads{optional};
 
   std::vector<Ref<UIButton>> continueButtons, skipTimeButtons, backFromBuyMoreGemsButtons;
-  Ref<UIButton> exitButton, videoAdContinueButton, showGemBundlesButton;
+  Ref<UIButton> exitButton, outOfAttemptsButton, videoAdContinueButton, showGemBundlesButton;
+  Ref<UIButton> exitCancelButton, exitConfirmButton;  // of the confirmation popup
   std::string gemShopItemTemplate;  // one pack that is enough; few players need it, so it is read only then
   Ref<ShopItemElement_Legacy> gemShopItemElement;
   Ref<RectTransform> gemShopItemPlace, purchaseDestinationTransform;
@@ -108,6 +119,7 @@ class RhythmGameContinueScreen final : public UIScreen {
   std::vector<std::string> popupTextByStars;
   std::string popupTextForAttemptsOverride, popupTextForAttemptsOverrideSingular, popupTextForNoMoreAttemptsOverride;
   Ref<RhythmGameContinueScreen_AttemptsLeftElement> attemptsLeftElement;
+  std::vector<Ref<BasicRefreshAddon>> addons;
   Ref<SceneObject> totaliserEventConfirmationPopup;  // asks once more before event points are lost
 
   Callback<const RhythmGameContinueScreenResult&> onCompleteDelegate;
@@ -116,6 +128,7 @@ class RhythmGameContinueScreen final : public UIScreen {
   float countdownTime = 0, countdownTimeLeft = 0;  // seconds
   int lastCountdownValueShown = -1;
   bool hasCountdown = false, showExitBtn = false, exitConfirmSeen = false;
+  std::optional<InteractionLock> purchaseLock;  // from the tap on a pack until its gems are counted
   VisualStateType visualState = VisualStateType::Continue;
 
  protected:
@@ -136,8 +149,7 @@ class RhythmGameContinueScreen final : public UIScreen {
       &RhythmGameContinueScreen::totaliserEventConfirmationPopup, &RhythmGameContinueScreen::backFromBuyMoreGemsButtons,
       &RhythmGameContinueScreen::showGemBundlesButton, &RhythmGameContinueScreen::gemShopItemTemplate,
       &RhythmGameContinueScreen::gemShopItemPlace, &RhythmGameContinueScreen::purchaseDestinationTransform,
-      &RhythmGameContinueScreen::gemsRequiredLabel, &RhythmGameContinueScreen::FreeContinueButtonClicked,
-      &RhythmGameContinueScreen::OnExitConfirm, &RhythmGameContinueScreen::ExitIfOutOfAttempts>;
+      &RhythmGameContinueScreen::gemsRequiredLabel, &RhythmGameContinueScreen::addons, &RhythmGameContinueScreen::outOfAttemptsButton, &RhythmGameContinueScreen::exitCancelButton, &RhythmGameContinueScreen::exitConfirmButton, &RhythmGameContinueScreen::FreeContinueButtonClicked>;
 };
 
 }  // namespace lumaro

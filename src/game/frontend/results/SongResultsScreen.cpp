@@ -32,6 +32,10 @@
 #include "model/config/songs.h"
 #include "model/config/sounds.h"
 #include "model/vantor.commands.h"
+#include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
+#include "game/frontend/events/EventCommands.h"
+#include "game/frontend/events/leaderboard/SongLeaderboardEvent_ResultElement.h"
+#include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
 
@@ -72,14 +76,13 @@ void SongResultsScreen::Setup(const Ref<GameResultPlayerData>& newResult, Callba
   onRetry = std::move(whenRetried);
   onShare = std::move(whenShared);
   continueClicked = false;
+  waitingForRetryLogic = false;
   transitionOutStyle = TransitionOutStyle::Normal;
 
   for (auto& chain : chainsToReset)
     if (chain) chain->Reset();
-  SetAllActive(result->Setup().CanRetry() && !hardGates->IsUserHardGated(), retryButtons);
+  SetAllActive(result->Setup().CanRetry(), retryButtons);
   SetAllActive(leaderboardHelper && leaderboardHelper->HasBoard(*result->GameResult->Beatmap), leaderboardButtons);
-  if (shareButton)
-    shareButton->Owner()->SetActive(featureFlags->FriendListEnabled() && result->Score->absoluteScore > 0);
   if (songTitle) songTitle->SetLoc(result->Beatmap().Song()->SongTitleLoc());
   if (scoreSequence) scoreSequence->Setup(result);
   if (reachedStageInSongLabel)
@@ -96,12 +99,14 @@ void SongResultsScreen::Setup(const Ref<GameResultPlayerData>& newResult, Callba
   }
   for (auto& addon : addons)
     if (addon) addon->Setup(*this, *result);
+  songLeaderboardEventRewardElement->Setup(*result);
 }
 
 void SongResultsScreen::SetupOptionalSteps() {
   const bool hasDeluxe = result->DeluxeSongNowAvailableInGachaBox && featureFlags->DeluxeModeEnabled();
   SetActiveIfExists(deluxeAddToBoxRoot, hasDeluxe);
-  if (deluxeAddToBoxProxyChain) deluxeAddToBoxProxyChain->SetProxyStep(hasDeluxe ? deluxeAddToBoxHookupChain : nullptr);
+  deluxeAddToBoxProxyChain->SetProxyStep(hasDeluxe ? deluxeAddToBoxHookupChain : nullptr);
+  hideDeluxeToasterProxyChain->SetProxyStep(hasDeluxe ? deluxeHideToasterHookupChain : nullptr);
 }
 
 Task<> SongResultsScreen::TransitionIn() {
@@ -111,7 +116,7 @@ Task<> SongResultsScreen::TransitionIn() {
   ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnRhythmGameResultFinished));
 }
 
-// ---- Turns of others
+// ---- Ads and tutorials
 
 bool SongResultsScreen::MayShowAd(VideoAdsResultsTiming timing) const {
   const auto* settings = videoAds->Settings(&logic::UserVideoAds::Profile::resultsSettings);
@@ -132,7 +137,7 @@ Task<> SongResultsScreen::LetTutorialSpeak(FtueTriggerEventType moment) {
   co_await event.ResultOutput->ActionCoroutine();
 }
 
-// ---- Away
+// ---- Leaving
 
 void SongResultsScreen::OnContinuePressed() {
   if (!CanLeave()) return;
@@ -168,9 +173,12 @@ void SongResultsScreen::OfferNextSong() {
       VantorGameConfigExtensions::GetExtension_UIScreen_PlayNextSongScreen(gameConfig.get()),
       engineFactory->GetLayer(ScreenLayer::Top),
       {this, [this](PlayNextSongScreen* screen) {
-         if (!screen) return ReturnToMainMenu();
+         if (!screen) {
+ ReturnToMainMenu();
+ return;
+ }
          playNextSongScreen = screen;
-         screen->Setup({this, &SongResultsScreen::PlayNewSong}, {this, &SongResultsScreen::ReturnToMainMenu});
+         screen->Setup(result->Beatmap(), {this, &SongResultsScreen::PlayNewSong}, {this, &SongResultsScreen::ReturnToMainMenu});
          screen->Enter();
        }});
 }
@@ -190,7 +198,9 @@ Task<> SongResultsScreen::PlayNewSongCoroutine(Ptr<config::BeatmapTemplate> beat
       logic::GameSetup::CreateSimple(beatmap.get(), gameConfig->Gameplay->activeBeatmapOverride(), featureFlags.get());
   next->BeatmapTO = userBeatmaps->GetOwnedBeatmap(beatmap.get());
   next->SongSelectSource = vantor::model::SongSelectSourceType::SongCollection;
-  next->Behaviour = result->Setup().Behaviour;  // the same hands play it
+  // The next song starts in the same mode: normal, without intro, or completed at once.
+  next->Behaviour = result->Setup().Behaviour;
+  JoinEventOfSong(*liveOpsEvents, *next);
   audioState->GameLoading(result->Setup(), gameConfig->Audio->LoadingRhythmGameToRhythmGame());
   co_await loadingScreenController->ShowCoroutine(
       LoadingScreenType::RhythmGame, LoadingScreenDataProvider::CreateForBeatmap(beatmap));
@@ -204,17 +214,33 @@ Task<> SongResultsScreen::PlayNewSongCoroutine(Ptr<config::BeatmapTemplate> beat
 }
 
 void SongResultsScreen::OnRetryButtonPressed() {
-  if (CanLeave()) OnRetryPressed();
+  if (CanLeave()) RetryIfNotGated({});
+}
+
+void SongResultsScreen::RetryIfNotGated(Callback<> onSuccess) {
+  idleTimeoutMonitor->StopMonitoring();
+  if (hardGates->IsUserHardGated()) coroutineRunner->StartCoroutine(ShowHardGateDialog());
+  else OnRetryPressed(std::move(onSuccess));
+}
+
+Task<> SongResultsScreen::ShowHardGateDialog() {
+  waitingForRetryLogic = true;
+  if (const auto dialog = co_await screenManager->GetScreen<CampaignBoxesFullHardGateDialogRhythmGame>()) {
+    dialog->Setup({this, [this] { OnRetryPressed(); }});
+    co_await ShowUntilClosed(dialog);
+  }
+  waitingForRetryLogic = false;
 }
 
 void SongResultsScreen::OnLeaderboardPressed() {
   if (!CanLeave()) return;
   Callback<Callback<>> retry;
-  if (result->Setup().CanRetry() && !hardGates->IsUserHardGated()) retry = {this, &SongResultsScreen::OnRetryPressed};
+  if (result->Setup().CanRetry()) retry = {this, &SongResultsScreen::RetryIfNotGated};
   leaderboardHelper->ShowBeatmapFriendLeaderboard(result->GameResult->Beatmap, retry);
 }
 
 void SongResultsScreen::OnRetryPressed(Callback<> onSuccess) {
+  waitingForRetryLogic = false;
   if (!CanClose()) return;
   transitionOutStyle = TransitionOutStyle::Retry;
   if (onSuccess) onSuccess();

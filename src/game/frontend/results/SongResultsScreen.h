@@ -25,21 +25,22 @@ class ResultsBaseAddonElement;
 class ResultsCashRewardElement;
 class ResultsScoreSequenceElement;
 class ResultsScreenMusicIdleTimeoutMonitor;
+class SongLeaderboardEvent_ResultElement;
 class SwayText;
 class UIButton;
 class VantorAudioState;
 class VideoAdShowHelper;
 struct GotoRhythmGame_Event;
 
-// After a song: the score counts up past its grades, then come rewards and hits. All that is one chain of the template,
-// which a tap hastens; the buttons follow it. The player plays once more, goes on with another song or back to the
-// menu.
+// The screen after a song: the score counts up past its grades, then come rewards and hits. All of that is one chain of
+// the template, which a tap speeds up. The buttons work once it has ended: retry, another song, or back to the menu.
 class SongResultsScreen final : public UIScreen {
  public:
   // before each Enter
   void Setup(const Ref<GameResultPlayerData>& result, Callback<> onContinue, Callback<> onRetry,
              Callback<> onShare = {});
   const Ref<GameResultPlayerData>& Result() const { return result; }
+  const Ref<ResultsScoreSequenceElement>& GetScoreProgressSeq() const { return scoreSequence; }
   void CloseNow() { OnContinuePressed(); }
   void OnRetryPressed(Callback<> onSuccess = {});
   void LeaveForSong(config::BeatmapTemplate* beatmap);  // without the way home
@@ -64,9 +65,11 @@ class SongResultsScreen final : public UIScreen {
   bool MayShowAd(config::VideoAdsResultsTiming timing) const;
   Task<> ShowAd(config::VideoAdsResultsTiming timing);
   Task<> LetTutorialSpeak(config::FtueTriggerEventType moment);
-  bool CanLeave() const { return CanClose() && !continueClicked; }
+  bool CanLeave() const { return CanClose() && !continueClicked && !waitingForRetryLogic; }
   void OnContinuePressed();
   void OnRetryButtonPressed();
+  void RetryIfNotGated(Callback<> onSuccess);
+  Task<> ShowHardGateDialog();
   void OnLeaderboardPressed();
   bool ShouldOfferNextSong();
   void OfferNextSong();
@@ -86,6 +89,7 @@ class SongResultsScreen final : public UIScreen {
   Inject<logic::HardGates> hardGates;
   Inject<logic::Requirements> requirements;
   Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Inject<logic::UserTransactions> transactions;
   Inject<logic::UserVideoAds> videoAds;
   Inject<logic::VexorLegacyClient> client;
@@ -101,13 +105,14 @@ class SongResultsScreen final : public UIScreen {
   std::vector<Ref<UIButton>> continueButtons, retryButtons, leaderboardButtons;
   Ref<UIButton> shareButton;
   Ref<ResultsCashRewardElement> cashRewardElement;
+  Ref<SongLeaderboardEvent_ResultElement> songLeaderboardEventRewardElement;
   std::vector<Ref<ResultsBaseAddonElement>> addons;
-  // Moments of the chain at which others have their turn.
+  // The steps of the chain that wait for a tutorial or an ad.
   Ref<CoroutineChainStep> afterBeatCoinsWaitForFtueChainStep, beforeEndWaitForFtueChainStep, preResultsAdChainStep,
       postResultsAdChainStep;
   // What the chain shows only when the play has brought the song's deluxe chart into the boxes.
-  Ref<ProxyChainStep> deluxeAddToBoxProxyChain;
-  Ref<BaseChainStep> deluxeAddToBoxHookupChain;
+  Ref<ProxyChainStep> deluxeAddToBoxProxyChain, hideDeluxeToasterProxyChain;
+  Ref<BaseChainStep> deluxeAddToBoxHookupChain, deluxeHideToasterHookupChain;
   Ref<SceneObject> deluxeAddToBoxRoot;
   Ref<RectTransform> playNextRoot;
 
@@ -117,6 +122,7 @@ class SongResultsScreen final : public UIScreen {
   Callback<> onContinue, onRetry, onShare;
   TransitionOutStyle transitionOutStyle = TransitionOutStyle::Normal;
   bool continueClicked = false;
+  bool waitingForRetryLogic = false;  // the hard-gate dialog is open
 
  public:
   using Self = SongResultsScreen;
@@ -126,7 +132,7 @@ class SongResultsScreen final : public UIScreen {
       &Self::continueButtons, &Self::retryButtons, &Self::cashRewardElement, &Self::addons,
       &Self::afterBeatCoinsWaitForFtueChainStep, &Self::beforeEndWaitForFtueChainStep, &Self::preResultsAdChainStep,
       &Self::postResultsAdChainStep, &Self::deluxeAddToBoxProxyChain, &Self::deluxeAddToBoxHookupChain,
-      &Self::deluxeAddToBoxRoot, &Self::playNextRoot, &Self::leaderboardButtons, &Self::shareButton>;
+      &Self::deluxeAddToBoxRoot, &Self::playNextRoot, &Self::leaderboardButtons, &Self::shareButton, &Self::hideDeluxeToasterProxyChain, &Self::deluxeHideToasterHookupChain, &Self::songLeaderboardEventRewardElement>;
 };
 
 }  // namespace lumaro

@@ -24,6 +24,7 @@
 #include "game/ui/controls/EventHeaderElement.h"
 #include "game/ui/images/StreamedPicture.h"
 #include "game/ui/theme/Widgets.h"
+#include "game/rhythmgame/hud/TrackSplineUIPositioner.h"
 
 namespace lumaro {
 
@@ -32,12 +33,13 @@ void RegisterSongComponents() {
   MusicFeature::RegisterTypes();
   RegisterComponents<LerpFunctionCustomAction, TriggerActionCustomAction, GameControllerAnimAction,
                      GameOverlayAnimAction, AnimatePerfectZoneCustomAction, AnimatePerfectZoneIndentCustomAction>();
+  RegisterAssets<BasicRefreshAddon>();  // a base that references name
   RegisterComponents<RhythmGameAsset, RhythmGameHUD, StreakMilestoneView, NewCheckpointHUDFeedback,
                      RhythmGameAccuracyFeedback, AccuracyFeedbackView, AccuracyFeedbackText>();
   RegisterComponents<RhythmGameIntroHUD, RhythmGameMissedUI, RhythmGamePauseConfirmationScreen,
                      RhythmGameTutorialOverlay, TotaliserEvent_RhythmGameHUD>();
   RegisterComponents<RhythmGameHUDArtwork, CentralHUDElement, EventHeaderElement, StreamableImageUI>();
-  RegisterComponents<PooledTileTappedVfxFeedback, RhythmGameSpriteElement>();
+  RegisterComponents<TrackSplineUIPositioner, PooledTileTappedVfxFeedback, RhythmGameSpriteElement>();
   RegisterComponents<ManualCalibrationButton, RenderQueueSetter, RenderTest, VisualizerAssetMigrator>();
 }
 

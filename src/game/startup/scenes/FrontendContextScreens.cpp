@@ -12,6 +12,7 @@
 #include "game/frontend/songcollection/SongCollectionFeature.h"
 #include "game/frontend/starroad/StarRoadFeature.h"
 #include "game/ui/UiFeature.h"
+#include "game/frontend/results/ResultsFeature.h"
 
 namespace lumaro {
 
@@ -27,6 +28,7 @@ void FrontendContextScreens::OnInjected() {
   ShopFeature::DefineFrontendScreens(*this);
   SongCollectionFeature::DefineFrontendScreens(*this);
   OptionsFeature::DefineFrontendScreens(*this);
+  ResultsFeature::DefineFrontendScreens(*this);
   MainMenuFeature::DefineFrontendScreens(*this);
   ContextScreens::OnInjected();
 }

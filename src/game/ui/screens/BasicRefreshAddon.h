@@ -12,6 +12,8 @@ class BasicRefreshAddon : public Component {
     for (const Ref<BasicRefreshAddon>& addon : addons)
       if (addon) addon->Refresh();
   }
+
+  using Authored = Fields<Component>;
 };
 
 }  // namespace lumaro

@@ -31,11 +31,17 @@ Task<> CampaignBoxesFullHardGateDialog::TransitionIn() {
 Task<> CampaignBoxesFullHardGateDialog::WatchAd() {
   const VideoAdOutcome watched = co_await ads->ShowVideoAdFor(VideoAdInProgressType::HardGateUnblock);
   Logger::Info(watched ? "Watched ad to unblock hardgate" : "Cancelled ad watch to unblock hardgate");
+  if (watched && onConfirm) onConfirm();
 }
 
 void CampaignBoxesFullHardGateDialog::OnUpdate() {
   UIDialog::OnUpdate();
   if (State() == ScreenState::Active && !hardGates->IsUserHardGated()) Close();
+}
+
+void CampaignBoxesFullHardGateDialogRhythmGame::OnInjected() {
+  CampaignBoxesFullHardGateDialog::OnInjected();
+  hardGatePassShopItem->ShouldShowRewardsTask = false;
 }
 
 }  // namespace lumaro

@@ -72,6 +72,7 @@ TEST_F(SongBoard, ANewBestPassesFriendsWhoCanThenBeBraggedToOnce) {
   EXPECT_EQ(Rows(), "Ann, Bo, Cy, you");
   Tap("Top/Close");
 
+  Ask<DeviceSettings>().DebugSettings_EnableScoreShareFeature.SetValue(true);
   Play();
   WaitFor<SongResultsScreen>();
   Picture("results");

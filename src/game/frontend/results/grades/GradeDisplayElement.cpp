@@ -1,7 +1,7 @@
 #include "game/frontend/results/grades/GradeDisplayElement.h"
 
 #include "game/app/GameObjectUtils.h"
-#include "game/ui/badges/StarElements.h"
+#include "game/ui/currency/TotalStarsElement.h"
 #include "logic/song/GradingSystem.h"
 
 namespace lumaro {
@@ -14,7 +14,7 @@ void GradeDisplayElement::Setup(const vantor::model::BeatmapTO* beatmapTO) {
 
 void GradeDisplayElement::Setup(const Ptr<config::Grade>& grade, int score,
                                 const Ptr<config::SongDifficulty>& songDifficulty) {
-  if (starsDisplay) starsDisplay->Setup(grade.get());
+  if (starsDisplay) starsDisplay->Setup(grade ? grade->starsForAchievingGrade : 0);
   SetMedal(
       grade,
       score > 0 && score == logic::GradingSystem::GetAbsoluteMaxScoreForDifficulty(*gameConfig, songDifficulty.get()));

@@ -4,9 +4,9 @@
 
 namespace lumaro {
 
-class StarElements;
+class TotalStarsElement;
 
-// What the player has reached on a beatmap: stars, and a medal for the best grades.
+// The best grade of a beatmap: its stars, and its medal if it is a medal grade. Template: Managed/results/GradeDisplay.
 class GradeDisplayElement final : public Component {
  public:
   void Setup(const vantor::model::BeatmapTO* beatmapTO);  // none: it was never played
@@ -16,7 +16,7 @@ class GradeDisplayElement final : public Component {
  private:
   Inject<config::GameConfig> gameConfig;
   Inject<logic::GradingSystem> grading;
-  Ref<StarElements> starsDisplay;
+  Ref<TotalStarsElement> starsDisplay;
   Ref<GradeElement> medalDisplay;
 
  public:

@@ -9,6 +9,8 @@
 #include "game/ui/theme/GradeRings.h"
 #include "logic/song/GradingSystem.h"
 #include "model/config/interface.h"
+#include "game/ui/currency/CurrencyElement.h"
+#include "logic/profile/UserCurrencies.h"
 
 namespace lumaro {
 
@@ -28,12 +30,14 @@ void GradeElement::Setup(const Ptr<config::Grade>& newGrade, const Ptr<config::S
   if (!grade) {
     if (gradeImage) gradeImage->CancelLoad();
     if (gradeName && !nameWithoutGrade.empty()) gradeName->SetLoc(nameWithoutGrade);
-    return SetActiveIfExists(scoreRequired, false);
+    SetActiveIfExists(scoreRequired, false);
+    return;
   }
   if (gradeName) gradeName->SetLoc(grade->nameLoc());
   if (isSame) return;
   ShowPicture();
   ShowColours();
+  if (starsForGrade) starsForGrade->Setup(currencies->StarCurrencyDefinition());
   if (!scoreRequired || !songDifficulty) return;
   scoreRequired->SetLoc(grading->GetRequiredScoreForGrade(grade.get(), songDifficulty.get()).absoluteScore);
   scoreRequired->Owner()->SetActive(true);

@@ -7,6 +7,7 @@ namespace lumaro {
 
 bool BelongsTo(const config::Grade& grade, config::BeatmapVariantType type);  // it says so itself
 
+class CurrencyElement;
 class DynamicContextImage;
 class GradeRings;
 class GradientExtension;
@@ -27,8 +28,10 @@ class GradeElement final : public Component {
 
   Inject<config::GameConfig> gameConfig;
   Inject<logic::GradingSystem> grading;
+  Inject<logic::UserCurrencies> currencies;
   Ref<DynamicContextImage> gradeImage;
   Ref<GradeRings> rings;  // the theme's own picture of a grade
+  Ref<CurrencyElement> starsForGrade;
   Ref<SwayText> gradeName, scoreRequired;
   std::vector<Ref<Graphic>> colorTints;
   std::vector<Ref<GradientExtension>> colorGradients;
@@ -41,7 +44,7 @@ class GradeElement final : public Component {
 
  public:
   using Authored =
-      Fields<Component, &GradeElement::gradeImage, &GradeElement::rings, &GradeElement::gradeName,
+      Fields<Component, &GradeElement::gradeImage, &GradeElement::rings, &GradeElement::starsForGrade, &GradeElement::gradeName,
              &GradeElement::scoreRequired, &GradeElement::colorTints, &GradeElement::colorGradients,
              &GradeElement::nameWithoutGrade, &GradeElement::useBorderOnlyIcon>;
 };

@@ -65,7 +65,7 @@ void PlayNextSongModel::FindSongsToPrioritise() {
     songsToPrioritise.insert(beatmap->id);
 }
 
-// Who has played a song of the tutorial knows its full version, too.
+// A tutorial song also counts as a play of its full version.
 void PlayNextSongModel::BeatmapPlayed(const Ptr<config::BeatmapTemplate>& beatmap) {
   if (!beatmap) return;
   TrackBeatmapPlayed(*beatmap);
@@ -78,7 +78,10 @@ void PlayNextSongModel::BeatmapPlayed(const Ptr<config::BeatmapTemplate>& beatma
 }
 
 void PlayNextSongModel::TrackBeatmapPlayed(const config::BeatmapTemplate& beatmap) {
-  if (!Exists(recentlyPlayedBeatmapIds, beatmap.id)) recentlyPlayedBeatmapIds.push_back(beatmap.id);
+  std::erase(recentlyPlayedBeatmapIds, beatmap.id);
+  recentlyPlayedBeatmapIds.push_back(beatmap.id);
+  while (NUM_PLAYS_TO_NOT_REPEAT_SONG >= 0 && std::ssize(recentlyPlayedBeatmapIds) > NUM_PLAYS_TO_NOT_REPEAT_SONG)
+    recentlyPlayedBeatmapIds.erase(recentlyPlayedBeatmapIds.begin());
 }
 
 }  // namespace lumaro

@@ -14,6 +14,8 @@ namespace lumaro {
 class PlayNextSongModel final : public Object {
  public:
   using Choices = std::vector<vantor::model::BeatmapTO*>;  // the best first
+  int NUM_PLAYS_TO_NOT_REPEAT_SONG = -1;  // how many songs count as recently played; -1: all of the session
+
   Choices GetNextSongChoices(int maxNumSongs);
   Choices GetNextSongChoicesFullList();
   void BeatmapPlayed(const Ptr<config::BeatmapTemplate>& beatmap);
@@ -28,7 +30,7 @@ class PlayNextSongModel final : public Object {
   Inject<logic::UserLiveOpsEvents> liveOpsEvents{optional};
   Inject<logic::IVexorTime> time;
 
-  std::vector<std::uint32_t> recentlyPlayedBeatmapIds;  // of this session, each once
+  std::vector<std::uint32_t> recentlyPlayedBeatmapIds;  // the oldest first, each once
   std::unordered_set<std::uint32_t> songsToPrioritise;
 };
 

@@ -1,23 +1,22 @@
 #include "game/frontend/results/nextsong/PlayNextSongScreen.h"
 
-#include "engine/ui/RawImage.h"
 #include "game/app/GameObjectUtils.h"
-#include "game/assets/AssetKind.h"
 #include "game/config/values/SongExtensions.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
-#include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "game/ui/theme/Face.h"
 #include "game/ui/theme/SongRow.h"
 #include "game/ui/theme/Theme.h"
-#include "logic/beatmaps/BeatmapTemplateExtensions.h"
-#include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/gates/HardGates.h"
-#include "logic/platform/VexorTime.h"
-#include "model/config/boxes.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
+#include "game/frontend/playsong/SongBestScoreElement.h"
+#include "game/frontend/results/grades/GradeDisplayElement.h"
+#include "game/frontend/results/nextsong/PlayNextSongScreenReasonToReturnHomeElement.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
+#include "game/ui/motion/chain/GroupSteps.h"
+#include "game/ui/popups/ShowPopupEvent.h"
+#include "logic/profile/UserBeatmaps.h"
 
 namespace lumaro {
 
@@ -28,13 +27,8 @@ void PlayNextSongScreenSongElement::Setup(
   beatmap = song.template_();
   onSelect = std::move(onSelectBeatmap);
   previewButton->AddListener({this, &PlayNextSongScreenSongElement::Select});
-  face->SetText(Lang::Tran(beatmap->Song()->SongTitleLoc()));
-  face->SetDetail(Lang::Tran(beatmap->Song()->SongArtistLoc()));
-  row->SetLevel(logic::GetDifficulty(beatmap.get())->difficulty);
-  row->SetGrade(song.HighestGrade() ? song.HighestGrade()->rank : 0);
-  engineFactory->LoadAsync<EngineObject>(
-      beatmap->Song()->CoverArtAsset(),
-      {this, [this](EngineObject* cover) { row->Art()->SetPicture(TextureOf(cover)); }});
+  songInfoElement->Setup(*beatmap);
+  scoreElement->SetBeatmap(song.HighestScore ? song.HighestScore->absoluteScore : 0, song.HighestGrade());
 }
 
 void PlayNextSongScreenSongElement::Select() {
@@ -55,13 +49,14 @@ void PlayNextSongScreen::OnInjected() {
   for (auto& button : menuButtons) button->AddListener({this, &PlayNextSongScreen::OnMenuButtonPressed});
 }
 
-void PlayNextSongScreen::Setup(Callback<config::BeatmapTemplate*> whenPlayed, Callback<> whenReturned) {
+void PlayNextSongScreen::Setup(const config::BeatmapTemplate& previousPlayedBeatmap, Callback<config::BeatmapTemplate*> whenPlayed, Callback<> whenReturned) {
   onPlayBeatmap = std::move(whenPlayed);
   onReturnToMenu = std::move(whenReturned);
   playHomeDecisionMade = false;
   SetDestroyOnTransitionOut(true);
-  for (auto& button : playButtons) button->SetInteractable(false);  // until there is a song to play
-  ShowReasonToReturnHome();
+  SetNextSongSelected(/*isSelected=*/false, previousPlayedBeatmap);
+  playNextSongScreenReasonToReturnHomeElement->Setup();
+  state->SetStateActive(PlayNextSongScreenState::State::HasMessageForMenuButton, playNextSongScreenReasonToReturnHomeElement->HasReasonToReturnHome());
   OfferSongs();
 }
 
@@ -72,8 +67,8 @@ std::vector<int> PlayNextSongScreen::CreateViewOrder(int count) {
 }
 
 void PlayNextSongScreen::OfferSongs() {
-  if (!playNextSongScreenSongElementPrefab) return;
   const PlayNextSongModel::Choices choices = model->GetNextSongChoices(maxNumSongsToShow);
+  songMultiChainStep->steps.assign(choices.size(), nullptr);
   for (int choice : CreateViewOrder(static_cast<int>(choices.size()))) {
     Ref<PlayNextSongScreenSongElement> element = engineFactory->InstantiateFromPrefab(
         playNextSongScreenSongElementPrefab, playNextSongScreenSongElementPrefab->Placement()->Parent());
@@ -81,40 +76,49 @@ void PlayNextSongScreen::OfferSongs() {
     element->Setup(*choices[choice], {this, &PlayNextSongScreen::OnNextSongSelected});
     if (choice == 0) elementToSelectOnEnable = element;
     songElements.push_back(element);
+    songMultiChainStep->steps[choice] = element->AppearAnimationStep();  // the best appears first
   }
+  songMultiChainStep->Create();
+  songMultiChainStep->Prepare();
 }
 
-void PlayNextSongScreen::ShowReasonToReturnHome() {
-  if (!reasonText) return;
-  bool canUnlock = false, canOpen = false;
-  for (const config::CampaignGachaBoxSlotTemplate& slot : gameConfig->CampaignGachaBoxSlots) {
-    canUnlock = canUnlock || campaignGachaBoxes->CanCountdownBegin(slot, time->Now());
-    canOpen = canOpen || campaignGachaBoxes->CanBeClaimed(slot, time->Now());
-  }
-  reasonText->Owner()->SetActive(canUnlock || canOpen);
-  if (canUnlock || canOpen)
-    reasonText->SetLoc(canOpen ? "playnextsong-box-ready-to-open" : "playnextsong-box-ready-to-unlock");
-}
+
 
 Task<> PlayNextSongScreen::TransitionIn() {
   if (autoSelectSong && elementToSelectOnEnable) std::exchange(elementToSelectOnEnable, nullptr)->Select();
-  co_await UIAnimationScreen::TransitionIn();
+  co_await transitionInChainStep->Play({}, /*speed=*/1);
 }
 
 void PlayNextSongScreen::OnNextSongSelected(PlayNextSongScreenSongElement* element) {
   if (selected && selected != element) selected->SetIsSelected(false);
   selected = element;
-  config::SongTemplate* song = element->Beatmap()->Song();
-  Theme::SelectSong(static_cast<int>(song->id), SongExtensions::GetBaseColor(song));
-  musicPlayer->PrepareNextMusic(song, /*playImmediately=*/true, {});
-  for (auto& button : playButtons) button->SetInteractable(true);
+  SetNextSongSelected(/*isSelected=*/true, *element->Beatmap());
 }
 
-// While all boxes are full no song may begin: the menu tells what to do.
+void PlayNextSongScreen::SetNextSongSelected(bool isSelected, const config::BeatmapTemplate& beatmap) {
+  state->SetStateActive(PlayNextSongScreenState::State::HasSongSelected, isSelected);
+  activeSongInfoElement->Setup(beatmap);
+  activeSongGrade->Setup(userBeatmaps->GetOwnedBeatmap(&beatmap));
+  config::SongTemplate* song = beatmap.Song();
+  Theme::SelectSong(static_cast<int>(song->id), SongExtensions::GetBaseColor(song));
+  if (isSelected) musicPlayer->PrepareNextMusic(song, /*playImmediately=*/true, {});
+  for (auto& button : playButtons) button->SetInteractable(isSelected);
+}
+
 void PlayNextSongScreen::OnPlayButtonPressed() {
   if (!CanClose() || !selected || std::exchange(playHomeDecisionMade, true)) return;
-  if (hardGates->IsUserHardGated()) onReturnToMenu();
+  if (hardGates->IsUserHardGated()) ShowHardGatedPopup();
   else onPlayBeatmap(selected->Beatmap().get());
+}
+
+void PlayNextSongScreen::ShowHardGatedPopup() {
+  ShowPopupWithButtonsEvent popup;
+  popup.TitleLoc = &SwayLang::GetTranslator(hardgatedPopupTitleLocId);
+  popup.DescriptionLoc = &SwayLang::GetTranslator(hardgatedPopupDescriptionLocId);
+  popup.ButtonA = {.Loc = &SwayLang::GetTranslator(hardgatedPopupOKButtonLocId), .Action = onReturnToMenu};
+  popup.DisableBlurBackground = true;
+  popup.DisableBackButton = true;
+  showPopup->Dispatch(popup);
 }
 
 void PlayNextSongScreen::OnMenuButtonPressed() {

@@ -1,21 +1,32 @@
 #pragma once
 #include "game/frontend/results/nextsong/PlayNextSongModel.h"
 #include "game/ui/screens/UIAnimationScreen.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 
 namespace lumaro::logic {
-class CampaignGachaBoxesSystem;
 class HardGates;
-}  // namespace lumaro::logic
+}
 
 namespace lumaro {
 
-class EngineFactory;
-class Face;
-class FlowMultiToggle;
+class BaseChainStep;
+class GradeDisplayElement;
+class MultiChainStep;
 class MusicPlayer;
+class PlayNextSongScreenReasonToReturnHomeElement;
+class SongBestScoreElement;
+class SongInfoElement;
 class SongRow;
-class SwayText;
 class UIButton;
+struct ShowPopupWithButtonsEvent;
+
+struct PlayNextSongScreenStates {
+  enum class State { HasSongSelected, HasMessageForMenuButton };
+};
+class PlayNextSongScreenState final : public TypedFlowMultiToggle<PlayNextSongScreenStates::State>, public PlayNextSongScreenStates {
+ public:
+  using Authored = Fields<FlowMultiToggle>;
+};
 
 // One of the songs that are offered.
 class PlayNextSongScreenSongElement final : public Component {
@@ -24,25 +35,27 @@ class PlayNextSongScreenSongElement final : public Component {
   void Select();
   void SetIsSelected(bool selected);
   const Ptr<config::BeatmapTemplate>& Beatmap() const { return beatmap; }
+  const Ref<BaseChainStep>& AppearAnimationStep() const { return appearAnimationStep; }
 
  private:
-  Inject<EngineFactory> engineFactory;
-  Ref<Face> face;
+  Ref<SongInfoElement> songInfoElement;
+  Ref<SongBestScoreElement> scoreElement;
+  Ref<BaseChainStep> appearAnimationStep;
   Ref<SongRow> row;
   Ref<UIButton> previewButton;
   Ptr<config::BeatmapTemplate> beatmap;
   Callback<PlayNextSongScreenSongElement*> onSelect;
 
  public:
-  using Authored = Fields<Component, &PlayNextSongScreenSongElement::face, &PlayNextSongScreenSongElement::row,
-                          &PlayNextSongScreenSongElement::previewButton>;
+  using Self = PlayNextSongScreenSongElement;
+  using Authored = Fields<Component, &Self::songInfoElement, &Self::scoreElement, &Self::appearAnimationStep, &Self::row, &Self::previewButton>;
 };
 
-// After a result: a few songs to go on with at once. Who chooses one hears it and sees its colours. It ends in one of
-// two ways, and calls back once.
+// Offers a few songs to play after a result. The selected song is heard and colours the screen.
+// Exactly one of the two callbacks is called, once.
 class PlayNextSongScreen final : public UIAnimationScreen {
  public:
-  void Setup(Callback<config::BeatmapTemplate*> onPlayBeatmap, Callback<> onReturnToMenu);
+  void Setup(const config::BeatmapTemplate& previousPlayedBeatmap, Callback<config::BeatmapTemplate*> onPlayBeatmap, Callback<> onReturnToMenu);
   std::string AnalayticsTrackingName() const override { return "PlayNextSongScreen"; }
   void OnInjected() override;
 
@@ -52,20 +65,27 @@ class PlayNextSongScreen final : public UIAnimationScreen {
  private:
   static std::vector<int> CreateViewOrder(int count);  // the best in the middle
   void OfferSongs();
-  void ShowReasonToReturnHome();
+  void SetNextSongSelected(bool isSelected, const config::BeatmapTemplate& beatmap);
+  void ShowHardGatedPopup();
   void OnNextSongSelected(PlayNextSongScreenSongElement* element);
   void OnPlayButtonPressed();
   void OnMenuButtonPressed();
 
   Inject<PlayNextSongModel> model;
   Inject<MusicPlayer> musicPlayer;
-  Inject<logic::CampaignGachaBoxesSystem> campaignGachaBoxes;
   Inject<logic::HardGates> hardGates;
-  Inject<logic::IVexorTime> time;
+  Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
 
   Ref<PlayNextSongScreenSongElement> playNextSongScreenSongElementPrefab;
   std::vector<Ref<UIButton>> playButtons, menuButtons;
-  Ref<SwayText> reasonText;  // why going home is worth it
+  Ref<PlayNextSongScreenReasonToReturnHomeElement> playNextSongScreenReasonToReturnHomeElement;
+  Ref<SongInfoElement> activeSongInfoElement;
+  Ref<GradeDisplayElement> activeSongGrade;
+  Ref<PlayNextSongScreenState> state;
+  Ref<BaseChainStep> transitionInChainStep;
+  Ref<MultiChainStep> songMultiChainStep;  // takes the songs' appear steps
+  std::string hardgatedPopupTitleLocId, hardgatedPopupDescriptionLocId, hardgatedPopupOKButtonLocId;
   int maxNumSongsToShow = 3;
   bool autoSelectSong = true;
 
@@ -76,10 +96,8 @@ class PlayNextSongScreen final : public UIAnimationScreen {
   bool playHomeDecisionMade = false;
 
  public:
-  using Authored =
-      Fields<UIAnimationScreen, &PlayNextSongScreen::playNextSongScreenSongElementPrefab,
-             &PlayNextSongScreen::playButtons, &PlayNextSongScreen::menuButtons, &PlayNextSongScreen::reasonText,
-             &PlayNextSongScreen::maxNumSongsToShow, &PlayNextSongScreen::autoSelectSong>;
+  using Self = PlayNextSongScreen;
+  using Authored = Fields<UIAnimationScreen, &Self::playNextSongScreenSongElementPrefab, &Self::playButtons, &Self::menuButtons, &Self::playNextSongScreenReasonToReturnHomeElement, &Self::activeSongInfoElement, &Self::activeSongGrade, &Self::state, &Self::transitionInChainStep, &Self::songMultiChainStep, &Self::hardgatedPopupTitleLocId, &Self::hardgatedPopupDescriptionLocId, &Self::hardgatedPopupOKButtonLocId, &Self::maxNumSongsToShow, &Self::autoSelectSong>;
 };
 
 }  // namespace lumaro

@@ -6,10 +6,10 @@
 
 namespace lumaro {
 
-void TotaliserEvent_ContinueScreenAddon::OnEnabled() {
+void TotaliserEvent_ContinueScreenAddon::Refresh() {
   const RhythmGameTotaliserEventTilesSystem* tiles = totaliserEventTilesSystem.get();
   const int atStake = !tiles ? 0 : int(float(tiles->Points) * std::max(1.0f, tiles->ActiveBoosterMultiplier));
-  points->Owner()->SetActive(atStake > 0);
+  Owner()->SetActive(atStake > 0);
   points->SetText(SwayLang::GetTranslator("totaliser-points-at-stake").Bind("points", atStake).ToString());
 }
 

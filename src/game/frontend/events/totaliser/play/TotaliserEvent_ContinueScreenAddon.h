@@ -1,23 +1,23 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "game/ui/screens/BasicRefreshAddon.h"
 
 namespace lumaro {
 
 class Face;
 class RhythmGameTotaliserEventTilesSystem;
 
-// Shows who has failed a totaliser's song the points that he keeps if he goes on.
-class TotaliserEvent_ContinueScreenAddon final : public Component {
+// Shows the event points that the player loses by ending a totaliser's song early.
+class TotaliserEvent_ContinueScreenAddon final : public BasicRefreshAddon {
  public:
-  void OnEnabled() override;
-  void OnInjected() override { OnEnabled(); }
+  void Refresh() override;
+  void Hide() { Owner()->SetActive(false); }  // until the next Refresh
 
  private:
   Inject<RhythmGameTotaliserEventTilesSystem> totaliserEventTilesSystem{optional};
   Ref<Face> points;
 
  public:
-  using Authored = Fields<Component, &TotaliserEvent_ContinueScreenAddon::points>;
+  using Authored = Fields<BasicRefreshAddon, &TotaliserEvent_ContinueScreenAddon::points>;
 };
 
 }  // namespace lumaro

@@ -1,6 +1,5 @@
 #include "game/frontend/events/totaliser/play/TotaliserEvent_ResultsAddon.h"
 
-#include "engine/app/Screen.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tweens.h"
 #include "game/frontend/events/EventCommands.h"
@@ -29,8 +28,6 @@ namespace lumaro {
 
 using ResultsAddon = TotaliserEvent_ResultsAddon;
 
-static constexpr float kRoomForAll = 2.1f;  // times as high as wide
-
 void ResultsAddon::OnInjected() {
   if (boostByGemBtn) boostByGemBtn->AddListener({this, [this] { runner->StartCoroutine(BoostForGems()); }});
   countStep->ActionCall = {this, [this] { return totaliserEvent ? CountUp().Wait() : Task<>(); }};
@@ -41,7 +38,6 @@ void ResultsAddon::Setup(SongResultsScreen&, const GameResultPlayerData& result)
   const int songPoints = event && totaliserEventTilesSystem ? result.GainedOf(event->Settings().pointsCurrency()) : 0;
   totaliserEvent = songPoints > 0 ? event : nullptr;
   Owner()->SetActive(bool(totaliserEvent));
-  givesWay->SetActive(!totaliserEvent || float(Screen::Height()) >= kRoomForAll * float(Screen::Width()));
   if (!totaliserEvent) return;
   beatmap = result.Setup().BeatMap;
   pointsBefore = event->Progress().TotalPointsCollected() - songPoints;

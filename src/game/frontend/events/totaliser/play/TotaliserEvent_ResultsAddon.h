@@ -47,7 +47,6 @@ class TotaliserEvent_ResultsAddon final : public ResultsBaseAddonElement {
   Ref<UIButton> boostByGemBtn;
   Ref<CostElement> boostByGemCostElm;
   Ref<CoroutineChainStep> countStep;  // of the results' chain
-  Ref<SceneObject> givesWay;          // on a screen that is too short for both
   Ref<logic::LiveOpsTotaliserEvent> totaliserEvent;
   Ptr<config::BeatmapTemplate> beatmap;
   int pointsBefore = 0, drawnTotalPoints = 0, tilePts = 0, difficultyPts = 0;
@@ -57,7 +56,7 @@ class TotaliserEvent_ResultsAddon final : public ResultsBaseAddonElement {
   using Self = TotaliserEvent_ResultsAddon;
   using Authored =
       Fields<ResultsBaseAddonElement, &Self::totaliserElement, &Self::gained, &Self::breakdown, &Self::boostByGemTxt,
-             &Self::offer, &Self::boostByGemBtn, &Self::boostByGemCostElm, &Self::countStep, &Self::givesWay>;
+             &Self::offer, &Self::boostByGemBtn, &Self::boostByGemCostElm, &Self::countStep>;
 };
 
 }  // namespace lumaro

@@ -1,0 +1,39 @@
+#include "game/frontend/results/nextsong/PlayNextSongScreenReasonToReturnHomeElement.h"
+
+#include "game/text/SwayText.h"
+#include "game/ui/images/ContextImages.h"
+#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/platform/VexorTime.h"
+#include "model/config/boxes.h"
+#include "model/config/game.h"
+
+namespace lumaro {
+
+using ReasonElement = PlayNextSongScreenReasonToReturnHomeElement;
+
+void ReasonElement::Setup() {
+  reasonToReturnHome = GetReasonToReturn();
+  SetupReasonUI();
+}
+
+ReasonElement::ReasonToReturnData ReasonElement::GetReasonToReturn() const {
+  auto imageOf = [this](const config::CampaignGachaBoxSlotTemplate& slot) -> assets::EngineAsset* {
+    const auto* box = campaignGachaBoxes->GetGachaBox(slot);
+    return box && box->box() ? box->box()->boxVisualBakedImage() : nullptr;
+  };
+  for (const config::CampaignGachaBoxSlotTemplate& slot : gameConfig->CampaignGachaBoxSlots)
+    if (campaignGachaBoxes->CanBeClaimed(slot, time->Now())) return {eReason::GachaBoxReadyToOpen, imageOf(slot)};
+  for (const config::CampaignGachaBoxSlotTemplate& slot : gameConfig->CampaignGachaBoxSlots)
+    if (campaignGachaBoxes->CanCountdownBegin(slot, time->Now())) return {eReason::GachaBoxReadyToUnlock, imageOf(slot)};
+  return {};
+}
+
+void ReasonElement::SetupReasonUI() {
+  const auto visuals = std::ranges::find(reasonVisualData, reasonToReturnHome.Reason, &ReasonToReturnVisualData::Reason);
+  if (visuals == reasonVisualData.end()) reasonText->ClearLoc();
+  else reasonText->SetLoc(visuals->Loc);
+  reasonImage->Owner()->SetActive(bool(reasonToReturnHome.ImageEngineAsset));
+  if (reasonToReturnHome.ImageEngineAsset) reasonImage->SetImage({.imageAsset = reasonToReturnHome.ImageEngineAsset});
+}
+
+}  // namespace lumaro

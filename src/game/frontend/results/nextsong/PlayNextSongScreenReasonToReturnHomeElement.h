@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+#include "model/config.fwd.h"
+
+namespace lumaro::logic {
+class CampaignGachaBoxesSystem;
+class IVexorTime;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class DynamicContextImage;
+class SwayText;
+
+// Tells the player that a box waits in the menu, with the picture of that box. A box that can be opened goes before one
+// whose countdown can begin.
+class PlayNextSongScreenReasonToReturnHomeElement final : public Component {
+ public:
+  enum class eReason { NoReason, GachaBoxReadyToUnlock, GachaBoxReadyToOpen };
+  struct ReasonToReturnVisualData {
+    eReason Reason{};
+    std::string Loc;
+    using Authored = Fields<void, &ReasonToReturnVisualData::Reason, &ReasonToReturnVisualData::Loc>;
+  };
+
+  void Setup();
+  bool HasReasonToReturnHome() const { return reasonToReturnHome.Reason != eReason::NoReason; }
+
+ private:
+  struct ReasonToReturnData {
+    eReason Reason = eReason::NoReason;
+    Ptr<assets::EngineAsset> ImageEngineAsset;  // may be none
+  };
+  ReasonToReturnData GetReasonToReturn() const;
+  void SetupReasonUI();
+
+  Inject<config::GameConfig> gameConfig;
+  Inject<logic::CampaignGachaBoxesSystem> campaignGachaBoxes;
+  Inject<logic::IVexorTime> time;
+
+  Ref<SwayText> reasonText;
+  Ref<DynamicContextImage> reasonImage;
+  std::vector<ReasonToReturnVisualData> reasonVisualData;
+  ReasonToReturnData reasonToReturnHome;
+
+ public:
+  using Self = PlayNextSongScreenReasonToReturnHomeElement;
+  using Authored = Fields<Component, &Self::reasonText, &Self::reasonImage, &Self::reasonVisualData>;
+};
+
+}  // namespace lumaro
