@@ -10,12 +10,8 @@
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/results/grades/GradeDisplayElement.h"
 #include "game/frontend/results/grades/GradeSummaryElement.h"
-#include "game/frontend/results/grades/HistogramElement.h"
 #include "game/frontend/results/nextsong/PlayNextSongModel.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreen.h"
-#include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
-#include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
-#include "game/rhythmgame/calibration/ManualCalibrationTestingStep.h"
 #include "game/rhythmgame/play/IRhythmGameFlowListener.h"
 #include "game/ui/badges/StarElements.h"
 #include "game/ui/screens/ContextScreens.h"
@@ -39,7 +35,7 @@ void ResultsFeature::BindSong(DiContainer& song, Type flowType) {
 void ResultsFeature::RegisterTypes() {
   Widgets::Provide();
   RegisterComponents<GradeElement, GradeDisplayElement, GradeSummaryElement, GradeSummaryEntry, StarElement,
-                     StarElements, HistogramElement>();
+                     StarElements>();
   RegisterComponents<ResultsScoreRadialElement, ResultsScoreRadialNotchElement, ResultsScoreRadialGradeElement,
                      ResultsScoreRadialCurrencyGroupElement, ResultsBestScoreMarkerElement,
                      ResultsNextScoreRequiredElement>();
@@ -50,8 +46,6 @@ void ResultsFeature::RegisterTypes() {
   RegisterComponents<PlayNextSongScreenState, PlayNextSongScreenReasonToReturnHomeElement, CampaignBoxesFullHardGateDialogRhythmGame>();
   RegisterComponents<ResultsScoreSequenceElement, SongResultsScreen>();
   RegisterComponents<ResultsCardsRewardWidgetElement, ResultsCardsRewardWidgetCountElement>();
-  RegisterComponents<ManualCalibrationNumericScreen, ManualCalibrationNumericControls, ManualCalibrationTestingStep,
-                     ManualCalibrationButton>();
   RegisterComponents<PlayNextSongScreen, PlayNextSongScreenSongElement>();
   RegisterComponents<RhythmGameContinueScreen, RhythmGameContinueScreen_AttemptsLeftElement,
                      RhythmGameContinueScreen_AttemptLeftElement>();

@@ -129,7 +129,7 @@ Ref<RectTransform> ResultsScoreRadialElement::AddStarDestination() {
 // For this grade and all below it. A shuffle event multiplies them.
 int ResultsScoreRadialElement::SeasonPointsFor(const config::Grade& grade) const {
   const int points = seasons->GetPointsPayoutForSongDifficultyAndGrade(difficulty.get(), &grade);
-  const auto& shuffle = gameConfig->ShuffleLiveOpsEventSettings;
+  const auto* shuffle = gameConfig->LiveOpsEventSettings ? gameConfig->LiveOpsEventSettings->shuffleEvt.get() : nullptr;
   if (!shuffle || !As<liveopseventconfig::LiveOpsSongShuffleEventTemplate>(result->Setup().AssociatedLiveOpsEvent)) return points;
   for (const config::DifficultyAndFloat& multiplier : shuffle->pointMultiplierByDifficulties)
     if (multiplier.Difficulty() == difficulty.get()) return static_cast<int>(static_cast<float>(points) * multiplier.Value);

@@ -299,14 +299,14 @@ bool RhythmGameContinueScreen::CanBuyMoreGems() const {
   return false;
 }
 
-void RhythmGameContinueScreen::OnBuyButtonPressed() { purchaseLock.emplace(*eventBus, "RhythmGameContinuePurchase"); }
+void RhythmGameContinueScreen::OnBuyButtonPressed() { purchaseLock = InteractionLock(*eventBus, "RhythmGameContinuePurchase"); }
 
 // With enough gems bought the song goes on at once.
 Task<> RhythmGameContinueScreen::ContinueAfterPurchase() {
   co_await buyingHelper->AnimateAndConsumeCurrencyTransactions(
       gemShopItemElement->CurrencySourceTransform(), purchaseDestinationTransform,
       {this, &RhythmGameContinueScreen::ShowBalance});
-  purchaseLock.reset();
+  purchaseLock.End();
   RefreshBalance();
   SpendOrBuy();
 }

@@ -128,7 +128,7 @@ class RhythmGameContinueScreen final : public UIScreen {
   float countdownTime = 0, countdownTimeLeft = 0;  // seconds
   int lastCountdownValueShown = -1;
   bool hasCountdown = false, showExitBtn = false, exitConfirmSeen = false;
-  std::optional<InteractionLock> purchaseLock;  // from the tap on a pack until its gems are counted
+  InteractionLock purchaseLock;  // from the tap on a pack until its gems are counted
   VisualStateType visualState = VisualStateType::Continue;
 
  protected:

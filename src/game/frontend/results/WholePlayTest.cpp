@@ -12,6 +12,11 @@
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/song/GameSetup.h"
 #include "logic/song/UserActiveRhythmGame.h"
+#include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
+#include "game/frontend/results/grades/MedalCountAchievedScreen.h"
+#include "game/rhythmgame/input/GameInputLogger.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "model/config/onboarding.h"
 
 namespace lumaro {
 
@@ -87,11 +92,71 @@ TEST_F(WholePlayTest, WithoutSoftFailAMissedNoteIsContinuedOrEndsTheSong) {
   EXPECT_EQ(Result().SongCompletedData->Data->numContinues, 1);
 }
 
+TEST_F(WholePlayTest, CountedAttemptsAreFreeUntilTheyRunOut) {
+  auto& content = Ask<config::GameConfig>();
+  content.Gameplay->softFailEnabled = false;
+  content.FeatureFlags->TavrinOnly_OverrideSongContinues_id = content.FeatureFlags->TrackSkinsEnabled_id;
+  content.TopOfFunnelConfig->defaultAttemptsCountOverride = 2;
+  StartSong();
+  ASSERT_TRUE(Until([this] { return Shown<RhythmGameContinueScreen>() != nullptr; }));
+  Picture("attempts");
+  PressBack();
+  ASSERT_TRUE(Shown<RhythmGameContinueScreen>()) << "the back key gives no answer";
+  Tap("Buttons/Continue", 0);
+  ASSERT_TRUE(Reaches(State::Playing, /*patience=*/4));
+  ASSERT_TRUE(Until([this] { return Shown<RhythmGameContinueScreen>() != nullptr; }));
+  Picture("no-attempts");
+  EXPECT_TRUE(FindAll("Buttons/Continue").empty());
+  Tap("Buttons/Over");
+  EXPECT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
+}
+
+TEST_F(WholePlayTest, WithFullBoxSlotsTheRetryButtonSaysWhyNoSongStarts) {
+  StartSong();
+  SkipToResults();
+  auto& content = Ask<config::GameConfig>();
+  content.Config->HardGateEnabled = true;
+  for (int slot : {0, 1, 2}) Cheat(vantor::commands::CheatType::ForceGachaBox, slot, static_cast<int>(content.GachaBoxTemplates[0].id));
+  Tap("Buttons/Again");
+  ASSERT_TRUE(Shown<CampaignBoxesFullHardGateDialogRhythmGame>());
+  Picture("gated");
+  PressBack();
+  EXPECT_EQ(Game()->CurrentState(), State::Results);
+  Tap("Button_Continue");
+  EXPECT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
+}
+
+TEST_F(WholePlayTest, AMilestoneShowsEachUnlockedFeatureAndClosesByItself) {
+  const auto action = New<config::ShowFeatureUnlockedDialogAction>(Ask<config::GameConfig>().Root());
+  for (bool* flag : {&action->unlockedRecordBox, &action->unlockedSocial, &action->unlockedLeaderboards, &action->unlockedCollection, &action->unlockedShop, &action->unlockedMedalChase}) *flag = true;
+  Ref<MedalCountAchievedScreen> dialog;
+  bool rewardsSeen = false;
+  Ask<ScreenManager>().RequestScreen<MedalCountAchievedScreen>([&](MedalCountAchievedScreen* screen) {
+    dialog = screen;
+    screen->Setup(action.get(), [&] { rewardsSeen = true; });
+    screen->Enter();
+  });
+  ASSERT_TRUE(Until([&] { return bool(dialog); }));
+  int taps = 0;
+  for (; taps < 30 && dialog->IsOpen(); ++taps) {
+    Wait(1.2f);
+    Picture(Concat("milestone-", 10 + taps));
+    Swipe(*dialog->Owner(), {}, 0.1f);
+  }
+  EXPECT_GE(taps, 6);
+  EXPECT_FALSE(dialog->IsOpen());
+  EXPECT_TRUE(rewardsSeen);
+  Tap("Tabs/Songs");
+}
+
 TEST_F(WholePlayTest, ASongThatIsLeftHasResultsAndLeadsToTheNextOne) {
+  Ask<DeviceSettings>().DebugSettings_VerboseInputGameLogging.SetValue(true);
   StartSong();
   const Ptr<config::BeatmapTemplate> first = Ask<logic::GameSetup>().BeatMap;
   PlayUntilStreak(3);
+  Ask<GameInputLogger>().ShareOutput();
   PressBack();
+  EXPECT_EQ(As<ScriptedShareSheet>(PlatformServices::Current().shareSheet.get())->shared.size(), 2u) << "the input log, twice";
   Tap("Buttons/Quit");
   Tap("Buttons/Yes");
   ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));

@@ -6,6 +6,7 @@ namespace lumaro {
 // Lets the player set the delay between what they hear and what they touch.
 struct CalibrationFeature {
   static void BindSession(DiContainer& session);
+  static void RegisterTypes();
   static void DefineSessionScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
 };
 

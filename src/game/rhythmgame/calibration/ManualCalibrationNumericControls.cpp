@@ -5,85 +5,176 @@
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/UIInteractionComponent.h"
+#include "game/ui/popups/ShowPopupEvent.h"
 
 namespace lumaro {
 
-int ManualCalibrationUtils::ConvertToMS(double seconds) {
-  return static_cast<int>(std::floor(static_cast<float>(seconds) * 1000));
-}
-
-const config::ManualCalibrationTestingStepSetup& ManualCalibrationNumericControls::Setup() const {
-  return *gameConfig->Calibration->ManualCalibrationCommonSettings->TestingStepSetup;
+// The minimum wins in content that has it above the maximum.
+static int WithinLimits(int ms, const config::ManualCalibrationTestingStepSetup& setup) {
+  return std::max(std::min(ms, setup.NumericMaximumValueMS), setup.NumericMinimumValueMS);
 }
 
 void ManualCalibrationNumericControls::OnInjected() {
-  Listen(upButton, 1);
-  Listen(downButton, -1);
-  if (resetButton) resetButton->AddListener({this, &ManualCalibrationNumericControls::OnResetButtonPressed});
-}
+  upButton->AddListener({this, &ManualCalibrationNumericControls::OnUpButtonPressed});
+  downButton->AddListener({this, &ManualCalibrationNumericControls::OnDownButtonPressed});
+  resetButton->AddListener({this, &ManualCalibrationNumericControls::OnResetButtonPressed});
+  if (resetBluetoothButton) resetBluetoothButton->AddListener({this, &ManualCalibrationNumericControls::OnResetButtonPressed});
 
-void ManualCalibrationNumericControls::Listen(const Ref<UIButton>& button, int way) {
-  if (!button) return;
-  button->AddListener({this, [this, way] {
-                         if (!std::exchange(holdIncrementing, false)) AdjustCurrentCalibration(way);
-                       }});
-  auto* finger = button->GetComponent<UIInteractionComponent>();
-  if (!finger) return;
-  finger->AddEnterListener({this, [this, way] { Hold(way); }});
-  finger->AddExitListener({this, [this](bool) { heldWay = 0; }});
-}
-
-void ManualCalibrationNumericControls::Hold(int way) {
-  heldWay = way;
-  holdIncrementing = false;
-  holdingTickSecsLeft = Setup().AutoIncrementsOnHoldAfterSecs;
+  const auto* setup = GetTestingStepSetup();
+  if (!setup) return;
+  if (currentCalibrationValueText) currentCalibrationValueText->Owner()->SetActive(setup->NumericShowCurrentValue);
+  if (setup->AutoIncrementsOnHoldAfterSecs > 0 && setup->AutoIncrementsOnHoldStepSecs > 0) {
+    ListenForHold(*upButton, holdingUpBtn);
+    ListenForHold(*downButton, holdingDownBtn);
+  }
 }
 
 void ManualCalibrationNumericControls::OnUpdate() {
-  if (heldWay == 0 || Setup().AutoIncrementsOnHoldAfterSecs <= 0 || Setup().AutoIncrementsOnHoldStepSecs <= 0) return;
-  holdingTickSecsLeft -= FrameClock::Current().DeltaTime();
-  if (holdingTickSecsLeft > 0) return;
-  holdingTickSecsLeft = Setup().AutoIncrementsOnHoldStepSecs;
-  holdIncrementing = true;
-  AdjustCurrentCalibration(heldWay);
+  if (testingInput) testingInput->Tick();
+  if (holdingUpBtn || holdingDownBtn) RepeatHeldButton();
 }
 
+// ---- The value
+
 void ManualCalibrationNumericControls::Init() {
-  heldWay = 0;
-  deviceProfile->RefreshAudioCalibration();  // headphones may have come meanwhile
-  const int stored = std::clamp(
-      ManualCalibrationUtils::ConvertToMS(deviceProfile->AudioCalibration()), Setup().NumericMinimumValueMS,
-      Setup().NumericMaximumValueMS);
-  const int step =
-      stored < 0 ? Setup().NumericButtonAdjustmentAmountMS : Setup().NumericButtonPositiveAdjustmentAmountMS;
-  SetCurrentCalibrationValueMS(
-      step >= 1 ? static_cast<int>(std::nearbyint(static_cast<float>(stored) / static_cast<float>(step))) * step
-                : stored);
+  int value = ManualCalibrationUtils::ConvertToMS(StartingCalibration());
+  if (const auto* setup = GetTestingStepSetup()) {
+    value = WithinLimits(value, *setup);
+    const bool takesNegativeStep = value < 0 && setup->NumericButtonAdjustmentAmountMS >= 1;
+    const int step = takesNegativeStep ? setup->NumericButtonAdjustmentAmountMS : setup->NumericButtonPositiveAdjustmentAmountMS;
+    if (step >= 1) value = static_cast<int>(std::nearbyint(static_cast<float>(value) / static_cast<float>(step))) * step;
+  }
+  totalPressesUp = 0;
+  totalPressesDown = 0;
+  SetCurrentCalibrationValueMS(value);
+}
+
+float ManualCalibrationNumericControls::StartingCalibration() const {
+  const bool isBluetooth = deviceProfile->HearsByBluetooth();
+  const bool changedByUser = isBluetooth ? deviceSettings->BluetoothAudioCalibrationChangedByUser.Value() : deviceSettings->SpeakerAudioCalibrationChangedByUser.Value();
+  if (!changedByUser && gameConfig->Calibration && gameConfig->Calibration->keepDefaultCalibrationInUI) return DeviceDefault();
+  return isBluetooth ? deviceSettings->BluetoothAudioCalibrationSeconds.Value() : deviceSettings->SpeakerAudioCalibrationSeconds.Value();
+}
+
+float ManualCalibrationNumericControls::DeviceDefault() const {
+  return deviceProfile->HearsByBluetooth() ? deviceProfile->GetDefaultBluetoothCalibrationForDevice() : deviceProfile->GetDefaultSpeakerCalibrationForDevice();
 }
 
 void ManualCalibrationNumericControls::AdjustCurrentCalibration(int way) {
+  const auto* setup = GetTestingStepSetup();
+  if (!setup) return;
   const int now = currentCalibrationValueMS;
-  const int change =
-      way <= 0 && now >= 1 ? -now
-      : way >= 1 && now >= 0
-          ? Setup().NumericButtonPositiveAdjustmentAmountMS
-          : way * Setup().NumericButtonAdjustmentAmountMS;
-  SetCurrentCalibrationValueMS(std::clamp(now + change, Setup().NumericMinimumValueMS, Setup().NumericMaximumValueMS));
+  const bool isUp = way >= 1;
+  int change = way * setup->NumericButtonAdjustmentAmountMS;
+  if (isUp && now >= 0) change = setup->NumericButtonPositiveAdjustmentAmountMS;
+  if (!isUp && now >= 1) change = -now;
+  Logger::InfoCh(ManualCalibrationUtils::kChannel, "Adjusting current calibration value (", now, ") by:", change, ", new value will be:", now + change);
+  ++(isUp ? totalPressesUp : totalPressesDown);
+  SetCurrentCalibrationValueMS(WithinLimits(now + change, *setup));
 }
 
 void ManualCalibrationNumericControls::OnResetButtonPressed() {
-  const bool byBluetooth = deviceProfile->HearsByBluetooth();
-  SetCurrentCalibrationValueMS(ManualCalibrationUtils::ConvertToMS(
-      byBluetooth ? deviceProfile->GetDefaultBluetoothCalibrationForDevice()
-                  : deviceProfile->GetDefaultSpeakerCalibrationForDevice()));
+  SetCurrentCalibrationValueMS(ManualCalibrationUtils::ConvertToMS(DeviceDefault()));
+  const std::string warning = "calibration-default-bluetooth-warning";
+  if (!deviceProfile->HearsByBluetooth() || !Lang::HasTran(warning)) return;
+  ShowPopupWithButtonsEvent popup;
+  popup.Description = Lang::Tran(warning);
+  popup.ButtonA.Text = Lang::Tran("button-close");
+  showPopup->Dispatch(popup);
 }
 
 void ManualCalibrationNumericControls::SetCurrentCalibrationValueMS(int ms) {
   currentCalibrationValueMS = ms;
-  if (testingInput) testingInput->SetPerfectBarOffset(ManualCalibrationUtils::ConvertToSeconds(ms));
-  if (currentCalibrationValueText)
-    currentCalibrationValueText->SetLoc(
-        SwayLang::GetTranslator("manual-calibration-numeric-number-format").Bind("amount", -ms));
+  UpdateCalibrationDisplayValue(ms);
+}
+
+void ManualCalibrationNumericControls::UpdateCalibrationDisplayValue(int currentValueMS) {
+  int value = currentValueMS;
+  if (currentCalibrationValueText) {
+    const auto* setup = GetTestingStepSetup();
+    if (setup && setup->NumericCalibrationSignFlipped) value = -value;
+    std::string format;
+    if (value > 0) format = currentCalibrationValuePositiveOverride;
+    if (value < 0) format = currentCalibrationValueNegativeOverride;
+    if (format.empty()) format = currentCalibrationValueFormatOverride;
+    if (format.empty()) format = "manual-calibration-numeric-number-format";
+    if (Lang::HasTran(format)) currentCalibrationValueText->SetLoc(SwayLang::GetTranslator(format).Bind("amount", -value));
+  }
+  if (!testingInput) return;
+  testingInput->SetPerfectBarOffset(ManualCalibrationUtils::ConvertToSeconds(value));
+  testingInput->SetPredictedCalibrationOffset(ManualCalibrationUtils::ConvertToSeconds(value));
+}
+
+void ManualCalibrationNumericControls::SetRandomOffset(float seconds) {
+  if (testingInput) testingInput->SetClockOffset(seconds);
+}
+
+// ---- Holding a button
+
+void ManualCalibrationNumericControls::ListenForHold(UIButton& button, bool& isHeld) {
+  auto* finger = button.GetComponent<UIInteractionComponent>();
+  if (!finger) return;
+  finger->AddEnterListener({this, [this, &isHeld] {
+    isHeld = true;
+    holdIncrementing = false;
+    holdingTickSecsLeft = GetTestingStepSetup()->AutoIncrementsOnHoldAfterSecs;
+  }});
+  finger->AddExitListener({this, [this](bool) { ReleaseButtons(); }});
+}
+
+void ManualCalibrationNumericControls::ReleaseButtons() {
+  holdingUpBtn = false;
+  holdingDownBtn = false;
+}
+
+void ManualCalibrationNumericControls::RepeatHeldButton() {
+  holdingTickSecsLeft -= FrameClock::Current().DeltaTime();
+  if (holdingTickSecsLeft > 0) return;
+  holdingTickSecsLeft = GetTestingStepSetup()->AutoIncrementsOnHoldStepSecs;
+  holdIncrementing = true;
+  if (holdingUpBtn != holdingDownBtn) AdjustCurrentCalibration(holdingUpBtn ? 1 : -1);
+}
+
+void ManualCalibrationNumericControls::OnStepButtonPressed(int way) {
+  if (!std::exchange(holdIncrementing, false)) AdjustCurrentCalibration(way);
+}
+
+// ---- Coming and going
+
+void ManualCalibrationNumericControls::Show(bool show) {
+  Owner()->SetActive(show);
+  if (!show) return;
+  const bool resetsBluetooth = resetBluetoothButton && deviceProfile->HearsByBluetooth() && Lang::HasTran("calibration-reset-bluetooth-btn");
+  resetButton->Owner()->SetActive(!resetsBluetooth);
+  if (resetBluetoothButton) resetBluetoothButton->Owner()->SetActive(resetsBluetooth);
+  if (testingInput) testingInput->Show(true);
+}
+
+Task<> ManualCalibrationNumericControls::TransitionIn() {
+  Show(true);
+  ReleaseButtons();
+  holdIncrementing = false;
+  while (testingInput && !testingInput->HasShown()) co_await NextFrame();
+}
+
+Task<> ManualCalibrationNumericControls::TransitionOut(bool quickTransitionOut) {
+  ReleaseButtons();
+  if (!testingInput || !ActiveInHierarchy()) co_return;
+  if (quickTransitionOut) {
+    testingInput->BackButtonClose();
+    while (!testingInput->HasBackButtonClosed()) co_await NextFrame();
+  } else {
+    testingInput->Show(false);
+    while (!testingInput->HasHidden()) co_await NextFrame();
+  }
+}
+
+void ManualCalibrationNumericControls::NowComplete(bool wasCancelled) {
+  if (testingInput) testingInput->NowComplete(wasCancelled);
+}
+
+void ManualCalibrationNumericControls::PostCloseTidy() {
+  if (testingInput) testingInput->PostCloseTidy();
 }
 
 }  // namespace lumaro

@@ -1,53 +1,73 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
-#include "model/config/game.h"
-#include "model/config/gameplay.h"
+#include "game/rhythmgame/calibration/ManualCalibrationUtils.h"
 
 namespace lumaro {
 
 class DeviceProfile;
+class DeviceSettings;
 class ManualCalibrationTestingStep;
 class SwayText;
 class UIButton;
+struct ShowPopupWithButtonsEvent;
 
-struct ManualCalibrationUtils {
-  static int ConvertToMS(double seconds);
-  static float ConvertToSeconds(int ms) { return static_cast<float>(ms) / 1000; }
-};
-
-// How much later than the music's clock the player hears it, in steps of whole milliseconds. The stored value has the
-// other sign: it moves the clock. A button that is held goes on stepping.
+// The calibration value in whole milliseconds, with the buttons that change it. A held button repeats. The value moves
+// the beat clock, so it is negative for sound that comes late; the number shown has the other sign.
 class ManualCalibrationNumericControls final : public Component {
  public:
-  void Init();                             // with the value of this device's present output
-  void AdjustCurrentCalibration(int way);  // 1: up, -1: down; between the signs it rests at 0
+  void Init();                             // loads the value of the current audio output
+  void AdjustCurrentCalibration(int way);  // 1: up, -1: down. Down from a positive value gives 0.
+  void OnUpButtonPressed() { OnStepButtonPressed(1); }
+  void OnDownButtonPressed() { OnStepButtonPressed(-1); }
+  void OnResetButtonPressed();
+  void UpdateCalibrationDisplayValue(int currentValueMS);
+
   int GetCurrentCalibrationValueMS() const { return currentCalibrationValueMS; }
+  void SetCurrentCalibrationValueMS(int ms);
+  int GetTotalNumPressesUp() const { return totalPressesUp; }
+  int GetTotalNumPressesDown() const { return totalPressesDown; }
+  config::ManualCalibrationCommonSettings* GetSettings() const { return ManualCalibrationUtils::Settings(*gameConfig); }
+  config::ManualCalibrationTestingStepSetup* GetTestingStepSetup() const { return ManualCalibrationUtils::TestingStepSetup(*gameConfig); }
+  void SetRandomOffset(float seconds);  // moves the preview's clock, for testers
+
+  void Show(bool show);
+  Task<> TransitionIn();
+  Task<> TransitionOut(bool quickTransitionOut);
+  void NowComplete(bool wasCancelled);
+  void PostCloseTidy();
+
   void OnInjected() override;
   void OnUpdate() override;
 
  private:
-  const config::ManualCalibrationTestingStepSetup& Setup() const;
-  void Listen(const Ref<UIButton>& button, int way);
-  void Hold(int way);
-  void OnResetButtonPressed();
-  void SetCurrentCalibrationValueMS(int ms);
+  float StartingCalibration() const;
+  float DeviceDefault() const;
+  void ListenForHold(UIButton& button, bool& isHeld);
+  void OnStepButtonPressed(int way);
+  void ReleaseButtons();
+  void RepeatHeldButton();
 
   Inject<config::GameConfig> gameConfig;
   Inject<DeviceProfile> deviceProfile;
-  Ref<ManualCalibrationTestingStep> testingInput;
-  Ref<SwayText> currentCalibrationValueText;
+  Inject<DeviceSettings> deviceSettings;
+  Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
+
+  Ref<ManualCalibrationTestingStep> testingInput;  // optional
+  Ref<SwayText> currentCalibrationValueText;       // optional
+  // Translation ids, each optional.
+  std::string currentCalibrationValueFormatOverride, currentCalibrationValuePositiveOverride, currentCalibrationValueNegativeOverride;
   Ref<UIButton> upButton, downButton, resetButton;
+  Ref<UIButton> resetBluetoothButton;  // optional
+
   int currentCalibrationValueMS = 0;
-  int heldWay = 0;                // of the button that is held
-  float holdingTickSecsLeft = 0;  // until the next step
-  bool holdIncrementing = false;  // the hold has stepped: its release is no tap
+  int totalPressesUp = 0, totalPressesDown = 0;
+  bool holdingUpBtn = false, holdingDownBtn = false;
+  float holdingTickSecsLeft = 0;  // until the next repeat
+  bool holdIncrementing = false;  // the hold has repeated, so its release makes no step
 
  public:
-  using Authored =
-      Fields<Component, &ManualCalibrationNumericControls::testingInput,
-             &ManualCalibrationNumericControls::currentCalibrationValueText,
-             &ManualCalibrationNumericControls::upButton, &ManualCalibrationNumericControls::downButton,
-             &ManualCalibrationNumericControls::resetButton>;
+  using Self = ManualCalibrationNumericControls;
+  using Authored = Fields<Component, &Self::testingInput, &Self::currentCalibrationValueText, &Self::currentCalibrationValueFormatOverride, &Self::currentCalibrationValuePositiveOverride, &Self::currentCalibrationValueNegativeOverride, &Self::upButton, &Self::downButton, &Self::resetButton, &Self::resetBluetoothButton>;
 };
 
 }  // namespace lumaro

@@ -1,5 +1,11 @@
 #pragma once
+#include "game/rhythmgame/calibration/ManualCalibrationEvents.h"
 #include "game/ui/screens/UIDialog.h"
+#include "logic/Systems.h"
+
+namespace lumaro::logic {
+class UserBasicInfo;
+}
 
 namespace lumaro {
 
@@ -8,55 +14,97 @@ class AppStateMonitor;
 class AudioInfoDataProvider;
 class BeatmapInstance;
 class BeatmapPlayer;
-class DeviceProfile;
 class DeviceSettings;
+class DynamicEvent;
+class GameLogging;
+class LoadingScreenController;
+class ManualCalibrationDebugElements;
+class ManualCalibrationDeviceToggle;
 class ManualCalibrationNumericControls;
 class MusicPlayer;
+class SwayText;
 class UIButton;
-struct ManualCalibrationRestartSongEvent;
+class VantorAppAnalytics;
+class VantorAudioState;
 struct PauseResumeOrRestartEvent;
 
-// Where the player tells the game how late he hears it. A song plays, and the value is kept for the output that he
-// hears it with: one for Bluetooth, one for everything else. Opened from the menus, or before a song.
+// The dialog in which the player sets the audio delay by hand while a song plays. The value is stored for the current
+// output: one for Bluetooth, one for everything else. Every way out stores it, the back key too.
 class ManualCalibrationNumericScreen final : public UIDialog {
  public:
+  bool IsActive() const { return isCalibrating; }  // from the start of the enter transition to the start of the close
+  void SetCalibrationValues(float offset);         // seconds; nothing is stored while the output is unknown
   void ApplyCalibrationValues();
+  void CloseNow();
+  void BackButtonPressed();
+
+  BackKey OnBackKey() override;
   void OnInjected() override;
   void OnUpdate() override;
   void OnDestroyed() override;
 
  protected:
   Task<> TransitionIn() override;
+  void OnTransitionInComplete() override;
   Task<> TransitionOut() override;
 
  private:
-  Task<> PlayCalibrationSong();
-  void StopCalibrationSong();
-  void CloseNow();
+  using SetupSound = noxaudio::AudioEvent* (config::ManualCalibrationTestingStepSetup::*)() const;
+
+  ManualCalibrationNumericControls& CurrentControls() const { return *uxControls.at(currentUxControlsIndex); }
+  void NextUxControl(int way);
+  void OnAddRandomOffsetPressed();
+  void SetRandomOffset(int ms);
   void OnApplicationPauseResumeRestart(const PauseResumeOrRestartEvent& event);
+
+  void OnWantToPlayCalibrationMusic(const ManualCalibrationToggleSongEvent& event);
+  Task<> PlayCalibrationSong(Ptr<config::BeatmapTemplate> beatmap);
+  void StopCalibrationSong();
+  void PostAudioEvents(bool enter);
+  void PostSound(SetupSound sound);
+
+  DynamicEvent AnalyticsEvent(std::string name) const;
+  void SendLogstashDebugOutput(int calibrationValueMS) const;
 
   Inject<AppMusicSelector> appMusicSelector;
   Inject<AppStateMonitor> appStateMonitor;
   Inject<AudioInfoDataProvider> audioInfoDataProvider;
   Inject<BeatmapInstance> beatmapInstance;
   Inject<BeatmapPlayer> beatmapPlayer;
-  Inject<DeviceProfile> deviceProfile;
   Inject<DeviceSettings> deviceSettings;
+  Inject<GameLogging> gameLogging;
+  Inject<LoadingScreenController> loadingScreenController;
   Inject<MusicPlayer> musicPlayer;
+  Inject<VantorAppAnalytics> appAnalytics;
+  Inject<VantorAudioState> audioState;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::UserBasicInfo> userBasicInfo;
   Inject<Signal<PauseResumeOrRestartEvent>> appPauseOrRestartListener;
   Inject<Signal<ManualCalibrationRestartSongEvent>> restartLastSong;
+  Inject<Signal<ManualCalibrationToggleSongEvent>> toggleSongEvent;
 
-  std::vector<Ref<UIButton>> closeButtons;
-  Ref<ManualCalibrationNumericControls> controls;
+  std::vector<Ref<UIButton>> closeButtons, backButtons, addRandomOffsetButtons;
+  Ref<UIButton> nextUxControl, prevUxControl;
+  std::vector<Ref<SwayText>> randomOffsetTexts;
+  std::vector<Ref<ManualCalibrationNumericControls>> uxControls;  // at least one; each keeps its own value
+  Ref<ManualCalibrationDeviceToggle> deviceToggle;
+  Ref<ManualCalibrationDebugElements> debugElements;  // optional
+
+  int currentUxControlsIndex = 0;
+  int randomOffsetMS = 0;  // a tester's handicap, added to the stored value
+  bool isCalibrating = false, hasAppliedCalibration = true, wasCancelled = false;
+  double screenStartTime = 0;
+  std::string uniqueIdForAnalytics;
+  bool ownsMusic = false;                // the calibration song is loading or playing
+  int songStarts = 0;                    // tells a loading song that it is no longer wanted
   Ptr<config::SongTemplate> songBefore;  // that the menu played
-  bool hasAppliedCalibration = true;
 
  public:
-  using Authored =
-      Fields<UIDialog, &ManualCalibrationNumericScreen::closeButtons, &ManualCalibrationNumericScreen::controls>;
+  using Self = ManualCalibrationNumericScreen;
+  using Authored = Fields<UIDialog, &Self::closeButtons, &Self::backButtons, &Self::addRandomOffsetButtons, &Self::nextUxControl, &Self::prevUxControl, &Self::randomOffsetTexts, &Self::uxControls, &Self::deviceToggle, &Self::debugElements>;
 };
 
-// Opens it, on any button.
+// Makes the button on its object open the calibration dialog.
 class ManualCalibrationButton final : public Component {
  public:
   void OnInjected() override;

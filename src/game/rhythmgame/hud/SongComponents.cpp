@@ -2,7 +2,7 @@
 
 #include "game/graphics/RenderQueueSetter.h"
 #include "game/graphics/RenderTestScene.h"
-#include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
+#include "game/rhythmgame/calibration/CalibrationFeature.h"
 #include "game/rhythmgame/hud/AccuracyFeedbackText.h"
 #include "game/rhythmgame/hud/AccuracyFeedbackView.h"
 #include "game/rhythmgame/hud/CentralHUDElement.h"
@@ -39,8 +39,9 @@ void RegisterSongComponents() {
   RegisterComponents<RhythmGameIntroHUD, RhythmGameMissedUI, RhythmGamePauseConfirmationScreen,
                      RhythmGameTutorialOverlay, TotaliserEvent_RhythmGameHUD>();
   RegisterComponents<RhythmGameHUDArtwork, CentralHUDElement, EventHeaderElement, StreamableImageUI>();
+  CalibrationFeature::RegisterTypes();
   RegisterComponents<TrackSplineUIPositioner, PooledTileTappedVfxFeedback, RhythmGameSpriteElement>();
-  RegisterComponents<ManualCalibrationButton, RenderQueueSetter, RenderTest, VisualizerAssetMigrator>();
+  RegisterComponents<RenderQueueSetter, RenderTest, VisualizerAssetMigrator>();
 }
 
 }  // namespace lumaro

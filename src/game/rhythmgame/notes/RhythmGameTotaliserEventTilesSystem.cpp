@@ -27,7 +27,7 @@ void RhythmGameTotaliserEventTilesSystem::Init() {
   if (settings->continueScreenTimerSecsOverride != 0)
     gameSetup->ContinueScreenCountDownOverrideSec = settings->continueScreenTimerSecsOverride;
   if (!liveOpsEvents) return;
-  const auto* event = liveOpsEvents->FindTyped<logic::TotaliserEvent>(gameSetup->AssociatedLiveOpsEvent.get());
+  const auto* event = liveOpsEvents->FindTyped<logic::LiveOpsTotaliserEvent>(gameSetup->AssociatedLiveOpsEvent.get());
   if (event && event->NumberBoostersLeft() > 0) ActiveBoosterMultiplier = settings->boosterPointsMultiplier;
 }
 

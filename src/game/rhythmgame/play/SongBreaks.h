@@ -1,6 +1,6 @@
 #pragma once
 #include "game/rhythmgame/Names.h"
-#include "game/rhythmgame/calibration/ManualCalibrationRestartSongEvent.h"
+#include "game/rhythmgame/calibration/ManualCalibrationEvents.h"
 
 namespace lumaro {
 

@@ -27,6 +27,7 @@ TEST_F(ShuffleEvent, ItsSongsPayMoreSeasonPointsUntilThePlaysAreUsedAndComeAgain
   PlayToResults("shuffle");
   const int usual = Ask<logic::UserSeasons>().GetPointsPayoutForSongDifficultyAndGrade(
       logic::GetDifficulty(song), Shown<SongResultsScreen>()->Result()->Grade.get());
+  EXPECT_EQ(Read("Page/Rewards/Season"), Concat("+", event.Data().pointsEarned));
   Tap("Button_Continue");
   ASSERT_TRUE(Until([this] { return Shown<EventsScreen>() != nullptr; }));
   ScrollTo("Shuffle");

@@ -96,6 +96,10 @@ TEST_F(Totaliser, OtherSongsAndBoostsCostGemsButTheFirstRefreshIsFree) {
   Tap("Buttons/Buy", 4);
   EXPECT_EQ(Owned("gems"), 5);
   EXPECT_EQ(Read("Page/Bottom"), "×2 lights · 5 left");
+
+  Tap("Play");
+  ASSERT_TRUE(Until([] { return !FindAll("Central/Circle").empty(); }));
+  EXPECT_EQ(Ask<RhythmGameTotaliserEventTilesSystem>().ActiveBoosterMultiplier, 2) << "the song shows the boost";
 }
 
 TEST_F(Totaliser, AtItsEndWhatWasReachedIsGivenAndTheNextBegins) {

@@ -1,4 +1,4 @@
-#include "game/frontend/results/grades/HistogramElement.h"
+#include "game/ui/controls/HistogramElement.h"
 
 #include "engine/scene/SceneObject.h"
 #include "game/text/SwayText.h"

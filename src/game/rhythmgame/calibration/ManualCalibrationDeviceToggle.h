@@ -1,0 +1,16 @@
+#pragma once
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+
+namespace lumaro {
+
+struct ManualCalibrationDeviceStates {
+  enum class State { Bluetooth, Wired, Speaker };
+};
+
+// Shows which audio output is being calibrated.
+class ManualCalibrationDeviceToggle final : public TypedFlowMultiToggle<ManualCalibrationDeviceStates::State>, public ManualCalibrationDeviceStates {
+ public:
+  using Authored = Fields<FlowMultiToggle>;
+};
+
+}  // namespace lumaro

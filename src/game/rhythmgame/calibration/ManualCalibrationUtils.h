@@ -1,0 +1,27 @@
+#pragma once
+#include "model/config/game.h"
+#include "model/config/gameplay.h"
+
+namespace lumaro {
+
+struct ManualCalibrationUtils {
+  static constexpr const char* kChannel = "ManualCalibration";  // of the log
+
+  static int ConvertToMS(double seconds) { return FloorToInt(static_cast<float>(seconds) * 1000); }
+  static float ConvertToSeconds(int ms) { return static_cast<float>(ms) / 1000; }
+  // What no int can hold becomes the smallest int.
+  static int FloorToInt(double value) {
+    const bool fits = std::abs(value) < std::numeric_limits<int>::max();
+    return fits ? static_cast<int>(std::floor(value)) : std::numeric_limits<int>::min();
+  }
+
+  // Each is null in content without that record.
+  static config::ManualCalibrationCommonSettings* Settings(const config::GameConfig& game) {
+    return game.Calibration ? game.Calibration->ManualCalibrationCommonSettings.get() : nullptr;
+  }
+  static config::ManualCalibrationTestingStepSetup* TestingStepSetup(const config::GameConfig& game) {
+    return Settings(game) ? Settings(game)->TestingStepSetup.get() : nullptr;
+  }
+};
+
+}  // namespace lumaro
