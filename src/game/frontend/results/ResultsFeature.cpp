@@ -59,8 +59,8 @@ void ResultsFeature::DefineSongScreens(ContextScreens& screens, const config::UI
   screens.DefineOnDemand<CampaignBoxesFullHardGateDialogRhythmGame>(ScreenLayer::Dialog, 2, assets.HardGateRhythmGameDlg());
 }
 
-void ResultsFeature::DefineFrontendScreens(ContextScreens& screens) {
-  screens.DefineOnDemand<MedalCountAchievedScreen>(ScreenLayer::Dialog, 12);
+void ResultsFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
+  screens.DefineOnDemand<MedalCountAchievedScreen>(ScreenLayer::Dialog, 12, assets.MedalCountAchievedScreen());
 }
 
 }  // namespace lumaro

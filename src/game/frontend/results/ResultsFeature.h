@@ -8,7 +8,7 @@ struct ResultsFeature {
   static void BindSession(DiContainer& session);
   static void BindSong(DiContainer& song, Type flowType);  // GameSetup::GameOverFlowType
   static void RegisterTypes();
-  static void DefineFrontendScreens(ContextScreens& screens);
+  static void DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
   static void DefineSongScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
 };
 

@@ -1,3 +1,4 @@
+#include "engine/platform/ScriptedServices.h"
 #include "game/frontend/results/LumaroRhythmGameFlowListener.h"
 #include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
@@ -16,6 +17,7 @@
 #include "game/frontend/results/grades/MedalCountAchievedScreen.h"
 #include "game/rhythmgame/input/GameInputLogger.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "model/config/features.h"
 #include "model/config/onboarding.h"
 
 namespace lumaro {
@@ -131,11 +133,11 @@ TEST_F(WholePlayTest, AMilestoneShowsEachUnlockedFeatureAndClosesByItself) {
   for (bool* flag : {&action->unlockedRecordBox, &action->unlockedSocial, &action->unlockedLeaderboards, &action->unlockedCollection, &action->unlockedShop, &action->unlockedMedalChase}) *flag = true;
   Ref<MedalCountAchievedScreen> dialog;
   bool rewardsSeen = false;
-  Ask<ScreenManager>().RequestScreen<MedalCountAchievedScreen>([&](MedalCountAchievedScreen* screen) {
+  Ask<ScreenManager>().RequestScreen<MedalCountAchievedScreen>({action.get(), [&](MedalCountAchievedScreen* screen) {
     dialog = screen;
-    screen->Setup(action.get(), [&] { rewardsSeen = true; });
+    screen->Setup(action.get(), {action.get(), [&] { rewardsSeen = true; }});
     screen->Enter();
-  });
+  }});
   ASSERT_TRUE(Until([&] { return bool(dialog); }));
   int taps = 0;
   for (; taps < 30 && dialog->IsOpen(); ++taps) {

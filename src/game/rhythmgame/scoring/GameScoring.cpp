@@ -314,8 +314,8 @@ void GameScoring::UpdateScoreForInteraction(const Interaction& note) {
   added.Score = note.Score();
   interactionScore += delta;
   if (!gradingSystem) return;
-  //PENDING gradingSystem->debug_lastInteractionScoreAdded = delta;
-  //PENDING gradingSystem->debug_lastInteractionScoreValue = note.Score();
+  gradingSystem->debug_lastInteractionScoreAdded = delta;
+  gradingSystem->debug_lastInteractionScoreValue = note.Score();
 }
 
 std::optional<float>& GameScoring::MultiplierOf(const Interaction& note, Moment moment) {

@@ -13,10 +13,14 @@
 #include "game/frontend/starroad/StarRoadFeature.h"
 #include "game/ui/UiFeature.h"
 #include "game/frontend/results/ResultsFeature.h"
+#include "game/config/Config.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
 
 namespace lumaro {
 
 void FrontendContextScreens::OnInjected() {
+  const config::UIConfigScreens& assets = *Config::GameConfig().UIConfig->Screens;
   UiFeature::DefineFrontendScreens(*this);  // first: the home screen asks for the currency bars
   RewardsFeature::DefineFrontendScreens(*this);
   AdOffersFeature::DefineFrontendScreens(*this);
@@ -28,7 +32,7 @@ void FrontendContextScreens::OnInjected() {
   ShopFeature::DefineFrontendScreens(*this);
   SongCollectionFeature::DefineFrontendScreens(*this);
   OptionsFeature::DefineFrontendScreens(*this);
-  ResultsFeature::DefineFrontendScreens(*this);
+  ResultsFeature::DefineFrontendScreens(*this, assets);
   MainMenuFeature::DefineFrontendScreens(*this);
   ContextScreens::OnInjected();
 }

@@ -32,7 +32,7 @@ void MedalCountAchievedScreen::Setup(const config::ShowFeatureUnlockedDialogActi
   using Action = config::ShowFeatureUnlockedDialogAction;
   onRewardsSeen = std::move(whenSeen);
   scrollSkipMultiplier = 1;
-  currentMedalCountText->SetLoc(0 /*PENDING*/);
+  currentMedalCountText->SetLoc(grading->CalculateTotalStarsFromSongs());
   beatmapsUnlockedText->SetLoc(SwayLang::GetTranslator("milestone-screen-venue-new-songs-available").Bind("numSongs", 0));
 
   const struct {
