@@ -140,8 +140,9 @@ int ResultsScoreRadialElement::SeasonPointsFor(const config::Grade& grade) const
 int ResultsScoreRadialElement::AddSeasonPoints(const config::Grade& grade, bool isNew, int alreadyShown) {
   if (!seasons->ActiveSeason()) return 0;
   const int earned = result->GainedOf(seasons->SeasonPointsCurrency());
-  const int points =
-      std::min(SeasonPointsFor(grade), earned) - alreadyShown;
+  // The last pile takes what rounding has left over.
+  const int upToHere = &grade == result->Grade.get() ? earned : std::min(SeasonPointsFor(grade), earned);
+  const int points = upToHere - alreadyShown;
   if (points <= 0) return 0;
   auto* pile = Place(currencyCheckpointPrefab, FractionOf(&grade), currencyCheckpointDistanceFromCenter);
   if (!pile) return 0;

@@ -42,6 +42,13 @@
 #include "logic/RulesForTests.h"
 #include "model/config/sounds.h"
 #include "model/sharedlang.h"
+#include "game/frontend/events/totaliser/play/TotaliserEvent_ContinueScreenAddon.h"
+#include "game/frontend/profile/looks/ProfileElement.h"
+#include "game/frontend/tutorials/gates/FtueMedalDescriptionElement.h"
+#include "game/frontend/results/ResultsElements.h"
+#include "game/rhythmgame/scoring/GameScoringUtils.h"
+#include "game/services/social/ProfileImageProvider.h"
+#include "game/services/social/SocialPlayers.h"
 
 namespace lumaro {
 
@@ -127,10 +134,17 @@ class SongEndTest : public logic::RulesTest {
     AppFiles::Install(&files);
     RegisterEngineComponents();
     ResultsFeature::RegisterTypes();
-    RegisterComponents<TotaliserEvent_ResultsAddon>();  // no event is on; what one adds is tested with the events
+    RegisterComponents<TotaliserEvent_ResultsAddon, TotaliserEvent_ContinueScreenAddon>();  // no event is on; what one adds is tested with the events
     ObjectTemplate::Provide(
         "Managed/events/totaliser/Result", R"({"components": [{"type": "TotaliserEvent_ResultsAddon"}]})");
-    ObjectTemplate::Provide("Managed/events/totaliser/PointsAtStake", R"({"name": "EventPoints"})");
+    ObjectTemplate::Provide("Managed/events/totaliser/PointsAtStake", R"({"name": "EventPoints", "active": false, "components": [{"type": "TotaliserEvent_ContinueScreenAddon"}]})");
+    RegisterComponents<ProfileElement, FtueMedalDescriptionElement>();
+    RegisterAssets<BasicRefreshAddon>();
+    for (const char* name : {"Managed/results/GradeBadge", "Managed/results/PointsPile", "Managed/tutorial/Grades"})
+      ObjectTemplate::Provide(name, TextOf(Concat("content/resources/", name, ".json")));
+    ObjectTemplate::Provide(
+        "Managed/results/PlayerMarker", R"({"active": false, "components": [{"type": "ProfileElement"}],
+          "children": [{"name": "Passed", "components": [{"type": "FlowMotion"}]}]})");
     config::GameConfig& config = *game->config;
     config.Audio = New<config::AudioTemplate>(game->root);
     config.FtueConfig->disableContinueScreenCountdown_id = "beginner";
@@ -199,6 +213,10 @@ class SongEndTest : public logic::RulesTest {
     song.Bind<TrackSplineData>().FromInstance(New<TrackSplineData>());
     song.Bind<TrackSplineBeatmapData>().FromInstance(New<TrackSplineBeatmapData>());
     song.Bind<BeatmapInstance>().FromInstance(New<BeatmapInstance>());
+    song.Bind<GameScoringUtils>();
+    song.Bind<Signal<AddCashResultAmount>>();
+    song.Bind<ProfileImageProvider>().FromInstance(New<ProfileImageProvider>());
+    song.Bind<SocialPlayers>().FromInstance(New<SocialPlayers>());
     song.Bind<GameInteractionData>();
     song.Bind<RhythmGameTotaliserEventTilesSystem>();
     song.Bind<GameInteractionController>();

@@ -43,6 +43,7 @@ class WholePlayTest : public GameTest {
     finger->PlaySong({});
     ASSERT_TRUE(Until([&] { return Ask<GameScoring>().MaxScoringStreak() >= streak; }));
     finger->Forget();
+    Wait(0.2f);
   }
   void SkipToResults() {
     Game()->SkipToEndOfSong();
@@ -57,7 +58,6 @@ class WholePlayTest : public GameTest {
 TEST_F(WholePlayTest, ARestartedSongIsANewAttemptThatCounts) {
   StartSong();
   PlayUntilStreak(12);
-  Wait(0.2f);
   Picture("playing");
   const std::string firstAttempt = Ask<logic::UserActiveRhythmGame>().ActiveGameUniqueId();
   PressBack();
@@ -100,6 +100,9 @@ TEST_F(WholePlayTest, CountedAttemptsAreFreeUntilTheyRunOut) {
   content.FeatureFlags->TavrinOnly_OverrideSongContinues_id = content.FeatureFlags->TrackSkinsEnabled_id;
   content.TopOfFunnelConfig->defaultAttemptsCountOverride = 2;
   StartSong();
+  finger->PlaySong({});
+  ASSERT_TRUE(Until([this] { return Ask<GameScoring>().StageCount() > 0; }, 60)) << "the opening costs no attempt";
+  finger->Forget();
   ASSERT_TRUE(Until([this] { return Shown<RhythmGameContinueScreen>() != nullptr; }));
   Picture("attempts");
   PressBack();
@@ -133,20 +136,17 @@ TEST_F(WholePlayTest, AMilestoneShowsEachUnlockedFeatureAndClosesByItself) {
   for (bool* flag : {&action->unlockedRecordBox, &action->unlockedSocial, &action->unlockedLeaderboards, &action->unlockedCollection, &action->unlockedShop, &action->unlockedMedalChase}) *flag = true;
   Ref<MedalCountAchievedScreen> dialog;
   bool rewardsSeen = false;
-  Ask<ScreenManager>().RequestScreen<MedalCountAchievedScreen>({action.get(), [&](MedalCountAchievedScreen* screen) {
+  Ask<ScreenManager>().RequestScreen<MedalCountAchievedScreen>({&Ask<ScreenManager>(), [&](MedalCountAchievedScreen* screen) {
     dialog = screen;
-    screen->Setup(action.get(), {action.get(), [&] { rewardsSeen = true; }});
+    screen->Setup(action.get(), {screen, [&] { rewardsSeen = true; }});
     screen->Enter();
   }});
   ASSERT_TRUE(Until([&] { return bool(dialog); }));
-  int taps = 0;
-  for (; taps < 30 && dialog->IsOpen(); ++taps) {
-    Wait(1.2f);
-    Picture(Concat("milestone-", 10 + taps));
-    Swipe(*dialog->Owner(), {}, 0.1f);
-  }
-  EXPECT_GE(taps, 6);
-  EXPECT_FALSE(dialog->IsOpen());
+  Wait(7);
+  Picture("milestone");
+  EXPECT_TRUE(Read(*dialog->Owner()).find("Songs now fill boxes") != std::string::npos);
+  ASSERT_TRUE(Until([&] { return !dialog->IsOpen(); }));
+  Wait(1);
   EXPECT_TRUE(rewardsSeen);
   Tap("Tabs/Songs");
 }

@@ -115,9 +115,11 @@ void ManualCalibrationNumericControls::ListenForHold(UIButton& button, bool& isH
   auto* finger = button.GetComponent<UIInteractionComponent>();
   if (!finger) return;
   finger->AddEnterListener({this, [this, &isHeld] {
+    const auto* setup = GetTestingStepSetup();
+    if (!setup) return;
     isHeld = true;
     holdIncrementing = false;
-    holdingTickSecsLeft = GetTestingStepSetup()->AutoIncrementsOnHoldAfterSecs;
+    holdingTickSecsLeft = setup->AutoIncrementsOnHoldAfterSecs;
   }});
   finger->AddExitListener({this, [this](bool) { ReleaseButtons(); }});
 }
