@@ -137,7 +137,8 @@ class SongEndTest : public logic::RulesTest {
     RegisterComponents<TotaliserEvent_ResultsAddon, TotaliserEvent_ContinueScreenAddon>();  // no event is on; what one adds is tested with the events
     ObjectTemplate::Provide(
         "Managed/events/totaliser/Result", R"({"components": [{"type": "TotaliserEvent_ResultsAddon"}]})");
-    ObjectTemplate::Provide("Managed/events/totaliser/PointsAtStake", R"({"name": "EventPoints", "active": false, "components": [{"type": "TotaliserEvent_ContinueScreenAddon"}]})");
+    ObjectTemplate::Provide("Managed/events/totaliser/PointsAtStake", R"({"name": "EventPoints", "active": false, "use": "widgets/Chip",
+          "components": [{"type": "TotaliserEvent_ContinueScreenAddon", "fields": {"points": "@."}}]})");
     RegisterComponents<ProfileElement, FtueMedalDescriptionElement>();
     RegisterAssets<BasicRefreshAddon>();
     for (const char* name : {"Managed/results/GradeBadge", "Managed/results/PointsPile", "Managed/tutorial/Grades"})
