@@ -108,7 +108,9 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
   }));
   add(Painted(
       "Star", 128, 128, 2.1f, [](Vec2 at) { return WithAlpha(Rgb(0xb8641e), Filled(OutsideStar(at), 0.02f)); }));
-  add(Painted("Bookmark", 128, 128, 2.1f, [](Vec2 at) { return WithAlpha(Rgb(0xb8641e), Filled(OutsideBookmark(at), 0.02f)); }));
+  add(Painted("Bookmark", 128, 128, 2.1f, [](Vec2 at) {
+    return WithAlpha(Rgb(0xb8641e), Filled(OutsideBookmark(at), 0.02f));
+  }));
   add(Painted(
       "TileShadow", 64, 64, 1.4f,
       [](Vec2 at) { return Color{0, 0, 0, 0.5f * Smooth(0.16f, -0.1f, OutsideBox(at, kBody, kCorner))}; }, false));

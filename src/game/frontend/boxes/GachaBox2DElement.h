@@ -1,10 +1,10 @@
 #pragma once
 #include "game/ui/UIElement.h"
+#include "game/ui/motion/FlowMotion.h"
+#include "game/ui/motion/chain/BaseChainStep.h"
 #include "logic/Names.h"
 #include "model/config.fwd.h"
 #include "model/vantor.model.fwd.h"
-#include "game/ui/motion/FlowMotion.h"
-#include "game/ui/motion/chain/BaseChainStep.h"
 
 namespace lumaro {
 
@@ -25,7 +25,8 @@ class GachaBox2DElement final : public UIElement {
   Ref<DynamicContextImage> recordBoxImage;
 
  public:
-  using Authored = Fields<UIElement, &GachaBox2DElement::recordBoxImage, &GachaBox2DElement::OpenAnimation, &GachaBox2DElement::CloseAnimation, &GachaBox2DElement::OnRecordCollectedAnimation>;
+  using Authored = Fields<UIElement, &GachaBox2DElement::recordBoxImage, &GachaBox2DElement::OpenAnimation,
+                          &GachaBox2DElement::CloseAnimation, &GachaBox2DElement::OnRecordCollectedAnimation>;
 };
 
 }  // namespace lumaro

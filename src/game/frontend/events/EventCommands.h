@@ -1,9 +1,9 @@
 #pragma once
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/TotaliserEvent.h"
-#include "model/vantor.commands.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/song/GameSetup.h"
+#include "model/vantor.commands.h"
 
 namespace lumaro {
 

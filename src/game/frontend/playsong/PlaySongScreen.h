@@ -93,7 +93,8 @@ class PlaySongScreen final : public UIAnimationScreen {
   using Authored =
       Fields<UIAnimationScreen, &Self::songInfoElement, &Self::currencyRewardSourceRect, &Self::bestScore, &Self::play,
              &Self::songTypeButton, &Self::likeButton, &Self::shuffle, &Self::albumArtwork,
-             &Self::hardgateStatusElement, &Self::intro, &Self::songChanges, &Self::songElements, &Self::ftueAnimateChallengeAndRecordBoxIn>;
+             &Self::hardgateStatusElement, &Self::intro, &Self::songChanges, &Self::songElements,
+             &Self::ftueAnimateChallengeAndRecordBoxIn>;
 };
 
 }  // namespace lumaro

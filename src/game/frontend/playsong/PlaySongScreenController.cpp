@@ -4,6 +4,7 @@
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
+#include "game/frontend/events/EventCommands.h"
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/playsong/HardGateStatusElement.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
@@ -26,7 +27,6 @@
 #include "model/config/gameplay.h"
 #include "model/config/songs.h"
 #include "model/liveopseventconfig.h"
-#include "game/frontend/events/EventCommands.h"
 
 namespace lumaro {
 

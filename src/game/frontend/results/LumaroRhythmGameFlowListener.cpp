@@ -23,6 +23,7 @@
 #include "logic/ads/UserVideoAds.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/gates/HardGates.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/requirements/Requirements.h"
@@ -33,7 +34,6 @@
 #include "model/config/onboarding.h"
 #include "model/config/sounds.h"
 #include "model/vantor.commands.h"
-#include "logic/gates/HardGates.h"
 
 namespace lumaro {
 
@@ -255,7 +255,8 @@ Task<> LumaroRhythmGameFlowListener::OfferToContinue(int numStars) {
   offer->Setup({this, &LumaroRhythmGameFlowListener::OnContinueScreenComplete}, numStars, attempt.failCount, blockExit);
   offer->Enter();
   // Fails before continuing costs anything do not raise the later price.
-  if (activeGame->ShouldIncreaseFailCount(logic::GetBeatmapType(gameSetup->BeatMap.get()), numStars)) ++attempt.failCount;
+  if (activeGame->ShouldIncreaseFailCount(logic::GetBeatmapType(gameSetup->BeatMap.get()), numStars))
+    ++attempt.failCount;
 }
 
 void LumaroRhythmGameFlowListener::OnContinueScreenComplete(const RhythmGameContinueScreenResult& result) {

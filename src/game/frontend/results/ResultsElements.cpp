@@ -2,7 +2,10 @@
 
 #include "engine/tween/Tweens.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/app/events/AutoDetach.h"
+#include "game/config/DeviceSettings.h"
 #include "game/frontend/results/grades/GradeElement.h"
+#include "game/services/social/SocialEvents.h"
 #include "game/text/SwayText.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/JudgementRow.h"
@@ -12,9 +15,6 @@
 #include "logic/seasons/UserSeasons.h"
 #include "logic/song/CacheScoreTypeNames.h"
 #include "logic/song/GradingSystem.h"
-#include "game/app/events/AutoDetach.h"
-#include "game/config/DeviceSettings.h"
-#include "game/services/social/SocialEvents.h"
 
 namespace lumaro {
 
@@ -65,7 +65,8 @@ void ResultsScoreTypeCountersElement::Setup(const GameResultPlayerData& resultPl
 
 void ResultsNewBestElement::OnInjected() {
   if (!friendScoreShareSent) return;
-  AutoSignalDetach::Add(*friendScoreShareSent, {this, [this](const FriendScoreShareSent&) { shareObject->SetActive(false); }}, *this);
+  AutoSignalDetach::Add(
+      *friendScoreShareSent, {this, [this](const FriendScoreShareSent&) { shareObject->SetActive(false); }}, *this);
 }
 
 void ResultsNewBestElement::Setup(bool newBestScore) {
@@ -103,7 +104,9 @@ void CurrencyGainedResultElement::ShowAmount(int amount) {
   if (amountLabel) amountLabel->SetText(Concat("+", Lang::Number(amount).ToString()));
 }
 
-void ResultsCashRewardElement::OnInjected() { AutoSignalDetach::Add(*addCashResultAmount, {this, &ResultsCashRewardElement::Add}, *this); }
+void ResultsCashRewardElement::OnInjected() {
+  AutoSignalDetach::Add(*addCashResultAmount, {this, &ResultsCashRewardElement::Add}, *this);
+}
 
 void ResultsCashRewardElement::Setup(const GameResultPlayerData& result) {
   amount = 0;

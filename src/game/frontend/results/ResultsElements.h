@@ -2,8 +2,8 @@
 #include "game/frontend/results/GameResultPlayerData.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/chain/ProxyChainStep.h"
-#include "logic/Systems.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "logic/Systems.h"
 
 namespace lumaro::logic {
 class CacheScoreTypeNames;
@@ -77,8 +77,8 @@ class ResultsNewBestElement final : public Component {
 
  public:
   using Authored =
-      Fields<Component, &ResultsNewBestElement::bestScoreRoot, &ResultsNewBestElement::shareObject, &ResultsNewBestElement::newBestScoreProxyChainStep,
-             &ResultsNewBestElement::newBestScoreChainStep>;
+      Fields<Component, &ResultsNewBestElement::bestScoreRoot, &ResultsNewBestElement::shareObject,
+             &ResultsNewBestElement::newBestScoreProxyChainStep, &ResultsNewBestElement::newBestScoreChainStep>;
 };
 
 // Stars or season points that the play brings. They come one grade after another, and the number follows them.
@@ -133,8 +133,10 @@ class ResultsCashRewardElement final : public Component {
   Ref<BaseChainStep> showAnimationStep;
 
  public:
-  using Authored = Fields<Component, &ResultsCashRewardElement::cashRewardText, &ResultsCashRewardElement::activeRoot, &ResultsCashRewardElement::tweenDuration,
-                          &ResultsCashRewardElement::showAnimationProxy, &ResultsCashRewardElement::showAnimationStep>;
+  using Authored =
+      Fields<Component, &ResultsCashRewardElement::cashRewardText, &ResultsCashRewardElement::activeRoot,
+             &ResultsCashRewardElement::tweenDuration, &ResultsCashRewardElement::showAnimationProxy,
+             &ResultsCashRewardElement::showAnimationStep>;
 };
 
 // A widget that other parts of the game add to the results.

@@ -1,5 +1,7 @@
 #include "game/frontend/results/ResultsFeature.h"
 
+#include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
+#include "game/frontend/events/leaderboard/SongLeaderboardEvent_ResultElement.h"
 #include "game/frontend/results/AttemptsLeft.h"
 #include "game/frontend/results/FriendsOfPlay.h"
 #include "game/frontend/results/LumaroRhythmGameFlowListener.h"
@@ -10,17 +12,15 @@
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/results/grades/GradeDisplayElement.h"
 #include "game/frontend/results/grades/GradeSummaryElement.h"
+#include "game/frontend/results/grades/MedalCountAchievedScreen.h"
 #include "game/frontend/results/nextsong/PlayNextSongModel.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreen.h"
+#include "game/frontend/results/nextsong/PlayNextSongScreenReasonToReturnHomeElement.h"
 #include "game/rhythmgame/play/IRhythmGameFlowListener.h"
 #include "game/ui/badges/StarElements.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "game/ui/theme/Widgets.h"
 #include "model/config/interface.h"
-#include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
-#include "game/frontend/events/leaderboard/SongLeaderboardEvent_ResultElement.h"
-#include "game/frontend/results/grades/MedalCountAchievedScreen.h"
-#include "game/frontend/results/nextsong/PlayNextSongScreenReasonToReturnHomeElement.h"
 
 namespace lumaro {
 
@@ -41,9 +41,11 @@ void ResultsFeature::RegisterTypes() {
                      ResultsNextScoreRequiredElement>();
   RegisterComponents<GradeAchievedResultElement, ResultsScoreTypeCountersElement, ResultsNewBestElement,
                      CurrencyGainedResultElement, ResultsCashRewardElement>();
-  RegisterComponents<ResultsScoreRadialCurrencyElement, ResultsPlayerMarkerElement, ResultsScoreRadialOpponentElement, SongLeaderboardEvent_ResultElement>();
+  RegisterComponents<ResultsScoreRadialCurrencyElement, ResultsPlayerMarkerElement, ResultsScoreRadialOpponentElement,
+                     SongLeaderboardEvent_ResultElement>();
   RegisterComponents<MedalCountAchievedScreen, MedalCountAchievedScreenState, MedalCountAchievedSongElement>();
-  RegisterComponents<PlayNextSongScreenState, PlayNextSongScreenReasonToReturnHomeElement, CampaignBoxesFullHardGateDialogRhythmGame>();
+  RegisterComponents<PlayNextSongScreenState, PlayNextSongScreenReasonToReturnHomeElement,
+                     CampaignBoxesFullHardGateDialogRhythmGame>();
   RegisterComponents<ResultsScoreSequenceElement, SongResultsScreen>();
   RegisterComponents<ResultsCardsRewardWidgetElement, ResultsCardsRewardWidgetCountElement>();
   RegisterComponents<PlayNextSongScreen, PlayNextSongScreenSongElement>();
@@ -56,7 +58,8 @@ void ResultsFeature::DefineSongScreens(ContextScreens& screens, const config::UI
   screens.Define<SongResultsScreen>(
       {.Asset = assets.RhythmGameResultsScreen(), .Layer = ScreenLayer::HUD, .LayerIndex = 2});
   screens.DefineOnDemand<RhythmGameContinueScreen>(ScreenLayer::Top, 1, assets.RhythmGameContinueScreen());
-  screens.DefineOnDemand<CampaignBoxesFullHardGateDialogRhythmGame>(ScreenLayer::Dialog, 2, assets.HardGateRhythmGameDlg());
+  screens.DefineOnDemand<CampaignBoxesFullHardGateDialogRhythmGame>(
+      ScreenLayer::Dialog, 2, assets.HardGateRhythmGameDlg());
 }
 
 void ResultsFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {

@@ -2,12 +2,12 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/GameObjectUtils.h"
-#include "game/text/SwayText.h"
-#include "game/ui/theme/Face.h"
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/profile/looks/ProfileElement.h"
+#include "game/text/SwayText.h"
 #include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/currency/FlyingCurrencies.h"
+#include "game/ui/theme/Face.h"
 #include "logic/song/GradingSystem.h"
 
 namespace lumaro {
@@ -38,11 +38,12 @@ void ResultsScoreRadialGradeElement::FlyToDestination() {
     Land();
     return;
   }
-  flyingCurrencies->AnimateCurrency({.FlyingCurrencyDefinition = shown.Grade->flyingCurrenciesToHolder(),
-      .Source = As<RectTransform>(Placement()),
-      .Destination = shown.Destination,
-      .OnElementFlightStarted = {this, [this](int, float) { visualRoot->SetActive(false); }},
-      .OnComplete = {this, &ResultsScoreRadialGradeElement::Land}});
+  flyingCurrencies->AnimateCurrency(
+      {.FlyingCurrencyDefinition = shown.Grade->flyingCurrenciesToHolder(),
+       .Source = As<RectTransform>(Placement()),
+       .Destination = shown.Destination,
+       .OnElementFlightStarted = {this, [this](int, float) { visualRoot->SetActive(false); }},
+       .OnComplete = {this, &ResultsScoreRadialGradeElement::Land}});
 }
 
 void ResultsScoreRadialGradeElement::Land() {
@@ -68,7 +69,8 @@ void ResultsScoreRadialCurrencyElement::AnimCallback_OnAchievedAnimStart() {
   if (auto* sound = shownCurrency->AudioOnResultsRadialCollect()) eventBus->Fire(PostAudioTrigger{sound});
 }
 
-void ResultsScoreRadialCurrencyGroupElement::Setup(const Ptr<config::CurrencyDefinition>& currency, int amount, bool hideUntilCollected) {
+void ResultsScoreRadialCurrencyGroupElement::Setup(
+    const Ptr<config::CurrencyDefinition>& currency, int amount, bool hideUntilCollected) {
   currencyAmount = amount;
   amountLabel->SetText(Concat("+", Lang::Number(amount).ToString()));
   visuals->SetAlpha(hideUntilCollected ? 0 : 1);
@@ -76,7 +78,8 @@ void ResultsScoreRadialCurrencyGroupElement::Setup(const Ptr<config::CurrencyDef
   for (const auto& icon : std::exchange(currencyElements, {})) engine::Destroy(icon->Owner());
   onAchievedElementChain->steps.clear();
   for (int i = 0; i < amount; ++i) {
-    Ref<ResultsScoreRadialCurrencyElement> icon = engineFactory->InstantiateFromPrefab(currencyElementPrefab, currencyElementPrefab->Placement()->Parent());
+    Ref<ResultsScoreRadialCurrencyElement> icon =
+        engineFactory->InstantiateFromPrefab(currencyElementPrefab, currencyElementPrefab->Placement()->Parent());
     icon->Owner()->SetActive(true);
     icon->Setup(currency);
     onAchievedElementChain->steps.push_back(icon->OnAchievedAnim());
@@ -100,7 +103,8 @@ void ResultsBestScoreMarkerElement::Setup(bool left, int score) {
 
 void ResultsPlayerMarkerElement::Setup(const Ref<SocialPlayer>& player, int) { profileElement->Setup(player); }
 
-void ResultsNextScoreRequiredElement::SetupForGrade(const config::Grade& grade, const config::SongDifficulty* difficulty) {
+void ResultsNextScoreRequiredElement::SetupForGrade(
+    const config::Grade& grade, const config::SongDifficulty* difficulty) {
   SetupForScore(grading->GetRequiredScoreForGrade(&grade, difficulty).absoluteScore);
 }
 

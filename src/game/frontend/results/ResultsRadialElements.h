@@ -91,7 +91,8 @@ class ResultsScoreRadialCurrencyElement final : public Component {
 
  public:
   using Self = ResultsScoreRadialCurrencyElement;
-  using Authored = Fields<Component, &Self::currencyElement, &Self::onAchievedAnim, &Self::AnimCallback_OnAchievedAnimStart>;
+  using Authored =
+      Fields<Component, &Self::currencyElement, &Self::onAchievedAnim, &Self::AnimCallback_OnAchievedAnimStart>;
 };
 
 // The season points that a grade brings, with an icon for each. They are counted when the fill reaches the grade.
@@ -115,7 +116,10 @@ class ResultsScoreRadialCurrencyGroupElement final : public ResultsRadialElement
 
  public:
   using Self = ResultsScoreRadialCurrencyGroupElement;
-  using Authored = Fields<ResultsRadialElement, &Self::currencyElementPrefab, &Self::onAchievedChain, &Self::onAchievedElementChain, &Self::fadeInWhenCollectedProxy, &Self::fadeInWhenCollectedStep, &Self::amountLabel, &Self::visuals, &Self::currencyGainedElement>;
+  using Authored =
+      Fields<ResultsRadialElement, &Self::currencyElementPrefab, &Self::onAchievedChain, &Self::onAchievedElementChain,
+             &Self::fadeInWhenCollectedProxy, &Self::fadeInWhenCollectedStep, &Self::amountLabel, &Self::visuals,
+             &Self::currencyGainedElement>;
 };
 
 // A marker that belongs to the screen: it is placed anew for each play, and never destroyed.

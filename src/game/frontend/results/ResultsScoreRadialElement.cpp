@@ -130,9 +130,11 @@ Ref<RectTransform> ResultsScoreRadialElement::AddStarDestination() {
 int ResultsScoreRadialElement::SeasonPointsFor(const config::Grade& grade) const {
   const int points = seasons->GetPointsPayoutForSongDifficultyAndGrade(difficulty.get(), &grade);
   const auto* shuffle = gameConfig->LiveOpsEventSettings ? gameConfig->LiveOpsEventSettings->shuffleEvt.get() : nullptr;
-  if (!shuffle || !As<liveopseventconfig::LiveOpsSongShuffleEventTemplate>(result->Setup().AssociatedLiveOpsEvent)) return points;
+  if (!shuffle || !As<liveopseventconfig::LiveOpsSongShuffleEventTemplate>(result->Setup().AssociatedLiveOpsEvent))
+    return points;
   for (const config::DifficultyAndFloat& multiplier : shuffle->pointMultiplierByDifficulties)
-    if (multiplier.Difficulty() == difficulty.get()) return static_cast<int>(static_cast<float>(points) * multiplier.Value);
+    if (multiplier.Difficulty() == difficulty.get())
+      return static_cast<int>(static_cast<float>(points) * multiplier.Value);
   return points;
 }
 
@@ -158,7 +160,8 @@ void ResultsScoreRadialElement::ShowBestScore() {
   bestScoreMarkerElement->Owner()->SetActive(hasBest);
   if (!hasBest) return;
   const float at = ConvertNormalisedScoreToRadialFraction(static_cast<float>(result->PreviousScore->normalizedScore));
-  bestScoreMarkerElement->Setup(/*left=*/result->PreviousScore->normalizedScore < 0.5, result->PreviousScore->absoluteScore);
+  bestScoreMarkerElement->Setup(
+      /*left=*/result->PreviousScore->normalizedScore < 0.5, result->PreviousScore->absoluteScore);
   PositionAroundRadial(*As<RectTransform>(bestScoreMarkerElement->Placement()), at, distanceFromCenterRefrenceSize,
                        notchCheckpointDistanceFromCenter);
   AddProgressElement(*bestScoreMarkerElement, at);
@@ -250,7 +253,8 @@ void ResultsScoreRadialElement::ShowGradeAt(float fillAmount) {
   if (!reached) return;
   PunchScale(*reachedGrade->Placement(), {0.1f, 0.1f, 0}, 0.25f, 4, 0).Target(reachedGrade);
   const bool isPerfect = reached == highestGrade && result->IsPerfect() && gameConfig->FrontEndConfig;
-  const noxaudio::AudioEvent* perfectSound = isPerfect ? gameConfig->FrontEndConfig->perfectGradeRewardAudio() : nullptr;
+  const noxaudio::AudioEvent* perfectSound =
+      isPerfect ? gameConfig->FrontEndConfig->perfectGradeRewardAudio() : nullptr;
   noxAudio->PostAudioEvent(perfectSound ? perfectSound : reached->rewardedAudioEvent());
   if (starsGained && reached->starsForAchievingGrade > starsBefore)
     starsGained->AddCurrency(reached->starsForAchievingGrade - starsBefore);

@@ -17,9 +17,9 @@ class EngineFactory;
 class ImageFillCustomAction;
 class NoxAudio;
 
-// The dial of the results. Its ring fills up to the score, and tells each element that it passes: grades, season points,
-// the previous best score. A grade lies at its display fraction, and scores lie between the grades.
-// Until the player has reached the last star grade, medals are not shown and the star grades take the whole arc.
+// The dial of the results. Its ring fills up to the score, and tells each element that it passes: grades, season
+// points, the previous best score. A grade lies at its display fraction, and scores lie between the grades. Until the
+// player has reached the last star grade, medals are not shown and the star grades take the whole arc.
 class ResultsScoreRadialElement final : public Component {
  public:
   void Setup(const Ref<GameResultPlayerData>& result);
@@ -112,8 +112,9 @@ class ResultsScoreRadialElement final : public Component {
              &Self::reachedGrade, &Self::retryIndicator, &Self::scoreFillAction, &Self::scoreFillStep,
              &Self::gradeCheckpointContainer, &Self::starCheckpointPrefab, &Self::medalCheckpointPrefab,
              &Self::currencyCheckpointPrefab, &Self::checkpointTemplate, &Self::starsGained, &Self::gradesElement,
-             &Self::medalGradeDestination, &Self::starGradeEndDestinationPrefab, &Self::opponentCheckpoint, &Self::waitForMedalFlyInStep, &Self::hideDeluxeMedalAnimationProxy,
-             &Self::toNextGradeDisplay, &Self::bestScoreMarkerElement>;
+             &Self::medalGradeDestination, &Self::starGradeEndDestinationPrefab, &Self::opponentCheckpoint,
+             &Self::waitForMedalFlyInStep, &Self::hideDeluxeMedalAnimationProxy, &Self::toNextGradeDisplay,
+             &Self::bestScoreMarkerElement>;
 };
 
 }  // namespace lumaro

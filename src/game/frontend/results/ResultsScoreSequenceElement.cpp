@@ -1,6 +1,7 @@
 #include "game/frontend/results/ResultsScoreSequenceElement.h"
 
 #include "game/app/GameObjectUtils.h"
+#include "game/frontend/tutorials/gates/FtueMedalDescriptionElement.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/custom/NumberCustomActions.h"
@@ -9,7 +10,6 @@
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/gates/HardGates.h"
 #include "logic/profile/UserBasicInfo.h"
-#include "game/frontend/tutorials/gates/FtueMedalDescriptionElement.h"
 
 namespace lumaro {
 

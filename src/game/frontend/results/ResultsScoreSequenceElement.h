@@ -55,8 +55,8 @@ class ResultsScoreSequenceElement final : public Component {
   using Authored =
       Fields<Component, &Self::radialScore, &Self::scoreInterpolateAction, &Self::gradeAchievedElement,
              &Self::newBestElement, &Self::scoreTypes, &Self::gains, &Self::scoreBreakdownToggleButtons,
-             &Self::scoreBreakdownOpenButtons, &Self::scoreBreakdownCloseButtons, &Self::state, &Self::ftueMedalDescription, &Self::stages,
-             &Self::playerBanner, &Self::playerName>;
+             &Self::scoreBreakdownOpenButtons, &Self::scoreBreakdownCloseButtons, &Self::state,
+             &Self::ftueMedalDescription, &Self::stages, &Self::playerBanner, &Self::playerName>;
 };
 
 }  // namespace lumaro

@@ -3,11 +3,15 @@
 #include "engine/assets/Resources.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/audio/NoxAudio.h"
+#include "game/config/AppConfig.h"
+#include "game/frontend/events/totaliser/play/TotaliserEvent_ContinueScreenAddon.h"
 #include "game/frontend/results/AttemptsLeft.h"
 #include "game/frontend/shop/buying/BuyingHelper.h"
+#include "game/frontend/shop/buying/BuyingStatusChecker.h"
 #include "game/frontend/shop/buying/ShopClientCache.h"
 #include "game/frontend/shop/items/ShopItemElement_Legacy.h"
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
+#include "game/rhythmgame/scoring/GameScoringUtils.h"
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
@@ -27,10 +31,6 @@
 #include "model/config/interface.h"
 #include "model/config/sounds.h"
 #include "model/liveopseventconfig.h"
-#include "game/config/AppConfig.h"
-#include "game/frontend/events/totaliser/play/TotaliserEvent_ContinueScreenAddon.h"
-#include "game/frontend/shop/buying/BuyingStatusChecker.h"
-#include "game/rhythmgame/scoring/GameScoringUtils.h"
 
 namespace lumaro {
 
@@ -291,15 +291,18 @@ bool RhythmGameContinueScreen::CanBuyMoreGems() const {
   if (!buyingStatusChecker) return false;
   auto flag = [](bool value) { return value ? "True" : "False"; };
   const bool isPackValid = shopClientCache->FindForContinue(continueCost - CurrentGemBalance()) != nullptr;
-  Logger::LogCh("Game", "Can't buy more gems: paymentsSystemReady:", flag(buyingStatusChecker->IsPaymentsSystemReady()),
-                Concat(" isShopEnabled: ", flag(buyingStatusChecker->IsShopEnabled())),
-                Concat(" isShopIAPsEnabled: ", flag(buyingStatusChecker->IsShopIAPsEnabled())),
-                Concat(" buyMoreGemsFeatureEnabled: ", flag(featureFlags->CanPurchaseMoreGemsFromContinue())),
-                Concat(" shopItemValid: ", flag(isPackValid)));
+  Logger::LogCh(
+      "Game", "Can't buy more gems: paymentsSystemReady:", flag(buyingStatusChecker->IsPaymentsSystemReady()),
+      Concat(" isShopEnabled: ", flag(buyingStatusChecker->IsShopEnabled())),
+      Concat(" isShopIAPsEnabled: ", flag(buyingStatusChecker->IsShopIAPsEnabled())),
+      Concat(" buyMoreGemsFeatureEnabled: ", flag(featureFlags->CanPurchaseMoreGemsFromContinue())),
+      Concat(" shopItemValid: ", flag(isPackValid)));
   return false;
 }
 
-void RhythmGameContinueScreen::OnBuyButtonPressed() { purchaseLock = InteractionLock(*eventBus, "RhythmGameContinuePurchase"); }
+void RhythmGameContinueScreen::OnBuyButtonPressed() {
+  purchaseLock = InteractionLock(*eventBus, "RhythmGameContinuePurchase");
+}
 
 // With enough gems bought the song goes on at once.
 Task<> RhythmGameContinueScreen::ContinueAfterPurchase() {
@@ -343,8 +346,10 @@ bool RhythmGameContinueScreen::CanUseVideoAdRetry() const {
     return false;
   }
   const config::BeatmapVariantType variant = logic::GetBeatmapType(gameSetup->BeatMap.get());
-  const bool isAllowed = videoAds->GetContinueGameplayOverride(variant).value_or(activeGame->CanUseVideoAdForRetry(variant, starIndex, retryCount));
-  Logger::LogCh("VideoAds", "Continue gameplay, requirements pass, canUseVideoAd for stars (", starIndex, ") retryCount (", retryCount, ") result:", isAllowed);
+  const bool isAllowed = videoAds->GetContinueGameplayOverride(variant).value_or(
+      activeGame->CanUseVideoAdForRetry(variant, starIndex, retryCount));
+  Logger::LogCh("VideoAds", "Continue gameplay, requirements pass, canUseVideoAd for stars (", starIndex,
+                ") retryCount (", retryCount, ") result:", isAllowed);
   return isAllowed;
 }
 
@@ -354,7 +359,8 @@ void RhythmGameContinueScreen::HandleVideoAdContinueButtonSelected() {
     return;
   }
   if (visualState != VisualStateType::Continue) {
-    Logger::LogCh("VideoAds", "Pressed video ad button, but in the wrong visual state:", EnumName(visualState), ". Aborting");
+    Logger::LogCh(
+        "VideoAds", "Pressed video ad button, but in the wrong visual state:", EnumName(visualState), ". Aborting");
     return;
   }
   Logger::LogCh("VideoAds", "Showing video ad to continue gameplay now.");
@@ -365,7 +371,9 @@ void RhythmGameContinueScreen::HandleVideoAdContinueButtonSelected() {
 Task<> RhythmGameContinueScreen::WatchAdToContinue() {
   const VideoAdOutcome watched = co_await ads->ShowVideoAdFor(VideoAdInProgressType::ContinueGameplay);
   if (TryShowExitIfOutOfTime()) co_return;
-  Logger::LogCh("VideoAds", watched ? "Continue Gameplay - video ad completed successfully" : "Continue Gameplay - video ad failed");
+  Logger::LogCh(
+      "VideoAds",
+      watched ? "Continue Gameplay - video ad completed successfully" : "Continue Gameplay - video ad failed");
   if (watched) CloseWith(ResultType::Continue, 0);
   else visualState = VisualStateType::Continue;
 }

@@ -1,7 +1,7 @@
 #pragma once
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/UIScreen.h"
 #include "logic/Systems.h"
-#include "game/ui/input/InteractionLocker.h"
 
 namespace lumaro::logic {
 class LegacyShopItem;
@@ -33,8 +33,9 @@ struct RhythmGameContinueScreenResult {
   int StarIndex = 0, RetryCount = 0;  // of the offer
 };
 
-// The offer to continue a failed song: for gems, for an ad or for free, perhaps before a countdown ends. In the attempts
-// mode each continue is free until none is left. Each offer is answered once, and the screen charges nothing itself.
+// The offer to continue a failed song: for gems, for an ad or for free, perhaps before a countdown ends. In the
+// attempts mode each continue is free until none is left. Each offer is answered once, and the screen charges nothing
+// itself.
 //   offer->Setup({this, &Listener::OnAnswer}, stars, failCount, /*blockExit=*/false);
 //   offer->Enter();
 class RhythmGameContinueScreen final : public UIScreen {
@@ -149,7 +150,9 @@ class RhythmGameContinueScreen final : public UIScreen {
       &RhythmGameContinueScreen::totaliserEventConfirmationPopup, &RhythmGameContinueScreen::backFromBuyMoreGemsButtons,
       &RhythmGameContinueScreen::showGemBundlesButton, &RhythmGameContinueScreen::gemShopItemTemplate,
       &RhythmGameContinueScreen::gemShopItemPlace, &RhythmGameContinueScreen::purchaseDestinationTransform,
-      &RhythmGameContinueScreen::gemsRequiredLabel, &RhythmGameContinueScreen::addons, &RhythmGameContinueScreen::outOfAttemptsButton, &RhythmGameContinueScreen::exitCancelButton, &RhythmGameContinueScreen::exitConfirmButton, &RhythmGameContinueScreen::FreeContinueButtonClicked>;
+      &RhythmGameContinueScreen::gemsRequiredLabel, &RhythmGameContinueScreen::addons,
+      &RhythmGameContinueScreen::outOfAttemptsButton, &RhythmGameContinueScreen::exitCancelButton,
+      &RhythmGameContinueScreen::exitConfirmButton, &RhythmGameContinueScreen::FreeContinueButtonClicked>;
 };
 
 }  // namespace lumaro

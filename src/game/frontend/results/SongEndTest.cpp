@@ -18,21 +18,28 @@
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/audio/AudioBankLoader.h"
 #include "game/audio/NoxAudio.h"
+#include "game/frontend/events/totaliser/play/TotaliserEvent_ContinueScreenAddon.h"
 #include "game/frontend/events/totaliser/play/TotaliserEvent_ResultsAddon.h"
+#include "game/frontend/profile/looks/ProfileElement.h"
 #include "game/frontend/results/LumaroRhythmGameFlowListener.h"
+#include "game/frontend/results/ResultsElements.h"
 #include "game/frontend/results/ResultsFeature.h"
 #include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/results/nextsong/PlayNextSongModel.h"
 #include "game/frontend/shuffle/ShufflePlayModel.h"
+#include "game/frontend/tutorials/gates/FtueMedalDescriptionElement.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
+#include "game/rhythmgame/scoring/GameScoringUtils.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/services/comms/testing/MockedComms.h"
+#include "game/services/social/ProfileImageProvider.h"
+#include "game/services/social/SocialPlayers.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
@@ -42,13 +49,6 @@
 #include "logic/RulesForTests.h"
 #include "model/config/sounds.h"
 #include "model/sharedlang.h"
-#include "game/frontend/events/totaliser/play/TotaliserEvent_ContinueScreenAddon.h"
-#include "game/frontend/profile/looks/ProfileElement.h"
-#include "game/frontend/tutorials/gates/FtueMedalDescriptionElement.h"
-#include "game/frontend/results/ResultsElements.h"
-#include "game/rhythmgame/scoring/GameScoringUtils.h"
-#include "game/services/social/ProfileImageProvider.h"
-#include "game/services/social/SocialPlayers.h"
 
 namespace lumaro {
 
@@ -134,10 +134,13 @@ class SongEndTest : public logic::RulesTest {
     AppFiles::Install(&files);
     RegisterEngineComponents();
     ResultsFeature::RegisterTypes();
-    RegisterComponents<TotaliserEvent_ResultsAddon, TotaliserEvent_ContinueScreenAddon>();  // no event is on; what one adds is tested with the events
+    RegisterComponents<TotaliserEvent_ResultsAddon, TotaliserEvent_ContinueScreenAddon>();  // no event is on; what one
+                                                                                            // adds is tested with the
+                                                                                            // events
     ObjectTemplate::Provide(
         "Managed/events/totaliser/Result", R"({"components": [{"type": "TotaliserEvent_ResultsAddon"}]})");
-    ObjectTemplate::Provide("Managed/events/totaliser/PointsAtStake", R"({"name": "EventPoints", "active": false, "use": "widgets/Chip",
+    ObjectTemplate::Provide(
+        "Managed/events/totaliser/PointsAtStake", R"({"name": "EventPoints", "active": false, "use": "widgets/Chip",
           "components": [{"type": "TotaliserEvent_ContinueScreenAddon", "fields": {"points": "@."}}]})");
     RegisterComponents<ProfileElement, FtueMedalDescriptionElement>();
     RegisterAssets<BasicRefreshAddon>();

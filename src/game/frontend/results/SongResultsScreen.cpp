@@ -6,6 +6,9 @@
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/audio/NoxAudio.h"
 #include "game/config/values/VantorGameConfigExtensions.h"
+#include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
+#include "game/frontend/events/EventCommands.h"
+#include "game/frontend/events/leaderboard/SongLeaderboardEvent_ResultElement.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenHelperGame.h"
 #include "game/frontend/results/ResultsScoreSequenceElement.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreen.h"
@@ -18,6 +21,7 @@
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/ads/UserVideoAds.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/gates/HardGates.h"
@@ -32,10 +36,6 @@
 #include "model/config/songs.h"
 #include "model/config/sounds.h"
 #include "model/vantor.commands.h"
-#include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
-#include "game/frontend/events/EventCommands.h"
-#include "game/frontend/events/leaderboard/SongLeaderboardEvent_ResultElement.h"
-#include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
 
@@ -174,11 +174,12 @@ void SongResultsScreen::OfferNextSong() {
       engineFactory->GetLayer(ScreenLayer::Top),
       {this, [this](PlayNextSongScreen* screen) {
          if (!screen) {
- ReturnToMainMenu();
- return;
- }
+           ReturnToMainMenu();
+           return;
+         }
          playNextSongScreen = screen;
-         screen->Setup(result->Beatmap(), {this, &SongResultsScreen::PlayNewSong}, {this, &SongResultsScreen::ReturnToMainMenu});
+         screen->Setup(
+             result->Beatmap(), {this, &SongResultsScreen::PlayNewSong}, {this, &SongResultsScreen::ReturnToMainMenu});
          screen->Enter();
        }});
 }

@@ -126,13 +126,15 @@ class SongResultsScreen final : public UIScreen {
 
  public:
   using Self = SongResultsScreen;
-  using Authored = Fields<
-      UIScreen, &Self::masterChainSeqWithoutQuests, &Self::chainsToReset, &Self::transitionOut,
-      &Self::retryTransitionOut, &Self::scoreSequence, &Self::songTitle, &Self::reachedStageInSongLabel,
-      &Self::continueButtons, &Self::retryButtons, &Self::cashRewardElement, &Self::addons,
-      &Self::afterBeatCoinsWaitForFtueChainStep, &Self::beforeEndWaitForFtueChainStep, &Self::preResultsAdChainStep,
-      &Self::postResultsAdChainStep, &Self::deluxeAddToBoxProxyChain, &Self::deluxeAddToBoxHookupChain,
-      &Self::deluxeAddToBoxRoot, &Self::playNextRoot, &Self::leaderboardButtons, &Self::shareButton, &Self::hideDeluxeToasterProxyChain, &Self::deluxeHideToasterHookupChain, &Self::songLeaderboardEventRewardElement>;
+  using Authored =
+      Fields<UIScreen, &Self::masterChainSeqWithoutQuests, &Self::chainsToReset, &Self::transitionOut,
+             &Self::retryTransitionOut, &Self::scoreSequence, &Self::songTitle, &Self::reachedStageInSongLabel,
+             &Self::continueButtons, &Self::retryButtons, &Self::cashRewardElement, &Self::addons,
+             &Self::afterBeatCoinsWaitForFtueChainStep, &Self::beforeEndWaitForFtueChainStep,
+             &Self::preResultsAdChainStep, &Self::postResultsAdChainStep, &Self::deluxeAddToBoxProxyChain,
+             &Self::deluxeAddToBoxHookupChain, &Self::deluxeAddToBoxRoot, &Self::playNextRoot,
+             &Self::leaderboardButtons, &Self::shareButton, &Self::hideDeluxeToasterProxyChain,
+             &Self::deluxeHideToasterHookupChain, &Self::songLeaderboardEventRewardElement>;
 };
 
 }  // namespace lumaro

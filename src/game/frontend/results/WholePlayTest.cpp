@@ -1,22 +1,22 @@
 #include "engine/platform/ScriptedServices.h"
+#include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/results/LumaroRhythmGameFlowListener.h"
 #include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
+#include "game/frontend/results/grades/MedalCountAchievedScreen.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreen.h"
 #include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
 #include "game/rhythmgame/hud/StreakMilestoneView.h"
+#include "game/rhythmgame/input/GameInputLogger.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
 #include "game/robot/GameForTests.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Dial.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/song/GameSetup.h"
 #include "logic/song/UserActiveRhythmGame.h"
-#include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
-#include "game/frontend/results/grades/MedalCountAchievedScreen.h"
-#include "game/rhythmgame/input/GameInputLogger.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "model/config/features.h"
 #include "model/config/onboarding.h"
 
@@ -50,7 +50,9 @@ class WholePlayTest : public GameTest {
     ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
     Wait(6);
   }
-  const GameResultPlayerData& Result() { return *As<LumaroRhythmGameFlowListener>(&Ask<IRhythmGameFlowListener>())->LastResult; }
+  const GameResultPlayerData& Result() {
+    return *As<LumaroRhythmGameFlowListener>(&Ask<IRhythmGameFlowListener>())->LastResult;
+  }
 
   Ref<ScriptedFinger> finger;
 };
@@ -121,7 +123,8 @@ TEST_F(WholePlayTest, WithFullBoxSlotsTheRetryButtonSaysWhyNoSongStarts) {
   SkipToResults();
   auto& content = Ask<config::GameConfig>();
   content.Config->HardGateEnabled = true;
-  for (int slot : {0, 1, 2}) Cheat(vantor::commands::CheatType::ForceGachaBox, slot, static_cast<int>(content.GachaBoxTemplates[0].id));
+  for (int slot : {0, 1, 2})
+    Cheat(vantor::commands::CheatType::ForceGachaBox, slot, static_cast<int>(content.GachaBoxTemplates[0].id));
   Tap("Buttons/Again");
   ASSERT_TRUE(Shown<CampaignBoxesFullHardGateDialogRhythmGame>());
   Picture("gated");
@@ -133,14 +136,17 @@ TEST_F(WholePlayTest, WithFullBoxSlotsTheRetryButtonSaysWhyNoSongStarts) {
 
 TEST_F(WholePlayTest, AMilestoneShowsEachUnlockedFeatureAndClosesByItself) {
   const auto action = New<config::ShowFeatureUnlockedDialogAction>(Ask<config::GameConfig>().Root());
-  for (bool* flag : {&action->unlockedRecordBox, &action->unlockedSocial, &action->unlockedLeaderboards, &action->unlockedCollection, &action->unlockedShop, &action->unlockedMedalChase}) *flag = true;
+  for (bool* flag : {&action->unlockedRecordBox, &action->unlockedSocial, &action->unlockedLeaderboards,
+                     &action->unlockedCollection, &action->unlockedShop, &action->unlockedMedalChase})
+    *flag = true;
   Ref<MedalCountAchievedScreen> dialog;
   bool rewardsSeen = false;
-  Ask<ScreenManager>().RequestScreen<MedalCountAchievedScreen>({&Ask<ScreenManager>(), [&](MedalCountAchievedScreen* screen) {
-    dialog = screen;
-    screen->Setup(action.get(), {screen, [&] { rewardsSeen = true; }});
-    screen->Enter();
-  }});
+  Ask<ScreenManager>().RequestScreen<MedalCountAchievedScreen>(
+      {&Ask<ScreenManager>(), [&](MedalCountAchievedScreen* screen) {
+         dialog = screen;
+         screen->Setup(action.get(), {screen, [&] { rewardsSeen = true; }});
+         screen->Enter();
+       }});
   ASSERT_TRUE(Until([&] { return bool(dialog); }));
   Wait(7);
   Picture("milestone");
@@ -158,7 +164,8 @@ TEST_F(WholePlayTest, ASongThatIsLeftHasResultsAndLeadsToTheNextOne) {
   PlayUntilStreak(3);
   Ask<GameInputLogger>().ShareOutput();
   PressBack();
-  EXPECT_EQ(As<ScriptedShareSheet>(PlatformServices::Current().shareSheet.get())->shared.size(), 2u) << "the input log, twice";
+  EXPECT_EQ(As<ScriptedShareSheet>(PlatformServices::Current().shareSheet.get())->shared.size(), 2u)
+      << "the input log, twice";
   Tap("Buttons/Quit");
   Tap("Buttons/Yes");
   ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));

@@ -149,6 +149,9 @@ void BeatmapInstance::SetupInteractions(const config::BeatmapVariant& variant) {
     Beats beats = BeatsOf(note);
     if (!TestIndexWithinClip(beats.start, beats.end)) continue;
     Ptr<config::InteractionData> copy = DeepCopy(note);
+    // A copy is written and read again, and the deprecated kinds are only ever read.
+    copy->TapHoldInteractionData = note.TapHoldInteractionData;
+    copy->BendyHoldInteractionData = note.BendyHoldInteractionData;
     if (setup.ConvertSwipesToTaps && copy->InteractionType == InteractionType::Tap && copy->TapInteractionData)
       copy->TapInteractionData->FlickDirection = FlickDirection::None;
     if (setup.ConvertHoldSwipesToHolds && copy->InteractionType == InteractionType::Drag && copy->DragInteractionData)

@@ -13,7 +13,9 @@ namespace lumaro {
 class CalibrationDialogTest : public GameTest {
  protected:
   void Open() {
-    Ask<ScreenManager>().RequestScreen<ManualCalibrationNumericScreen>([](ManualCalibrationNumericScreen* screen) { screen->Enter(); });
+    Ask<ScreenManager>().RequestScreen<ManualCalibrationNumericScreen>([](ManualCalibrationNumericScreen* screen) {
+      screen->Enter();
+    });
     ASSERT_TRUE(Until([this] { return Shown<ManualCalibrationNumericScreen>() != nullptr; }));
     Wait(0.5f);
   }
@@ -50,7 +52,8 @@ TEST_F(CalibrationDialogTest, TheValueIsStoredForTheOutputThatIsHeard) {
   const auto* preview = FindComponents<ManualCalibrationTestingStep>().at(0);
   const double heardBeat = preview->GetPercentageInTrack(-chosen, /*addPercentageForPerfectBar=*/true);
   Wait(0.1f);
-  EXPECT_NEAR(preview->PercentageToRectPosition(heardBeat), FindAll("Preview/Line").at(0)->GetComponent<RectTransform>()->AnchoredPosition().y, 1);
+  EXPECT_NEAR(preview->PercentageToRectPosition(heardBeat),
+              FindAll("Preview/Line").at(0)->GetComponent<RectTransform>()->AnchoredPosition().y, 1);
   Tap("Value/Earlier");
   Output().reset();
   PressBack();
@@ -62,7 +65,8 @@ TEST_F(CalibrationDialogTest, TheValueIsStoredForTheOutputThatIsHeard) {
   Open();
   Tap("Value/Earlier");
   Tap("Top/Back");
-  EXPECT_FLOAT_EQ(Ask<DeviceProfile>().BluetoothAudioCalibration(), Ask<DeviceProfile>().GetDefaultBluetoothCalibrationForDevice() + 0.01f);
+  EXPECT_FLOAT_EQ(Ask<DeviceProfile>().BluetoothAudioCalibration(),
+                  Ask<DeviceProfile>().GetDefaultBluetoothCalibrationForDevice() + 0.01f);
   EXPECT_EQ(Ask<DeviceProfile>().SpeakerAudioCalibration(), chosen);
 
   // Content without the records gives a dialog whose buttons do nothing. It stays open until the game ends.
@@ -92,7 +96,8 @@ TEST_F(CalibrationDialogTest, TheDebugPanelShowsTheTapsOfADriver) {
   for (int taps = 0; taps < 4; ++taps) {
     ASSERT_TRUE(Until([&, beat = clock.BeatIndex] { return clock.BeatIndex > beat; }));
     const double time = clock.BeatIndex * clock.BeatIndexToSeconds() + 0.11;
-    const auto tap = logic.TouchAreaClicked(static_cast<float>(time), clock.BeatIndex, time, clock.BeatIndexToSeconds());
+    const auto tap =
+        logic.TouchAreaClicked(static_cast<float>(time), clock.BeatIndex, time, clock.BeatIndexToSeconds());
     ASSERT_TRUE(tap);
     panel->SetLastTappedSongTime(static_cast<float>(time));
     panel->SetLastTappedOffset(tap->offsetOutput.adjustedOffset);
@@ -102,12 +107,14 @@ TEST_F(CalibrationDialogTest, TheDebugPanelShowsTheTapsOfADriver) {
   panel->AddToHistogram(clock.BeatIndexToSeconds() * 1.01f);
   const auto all = *logic.AssesLatestCalibration();
   const auto& newest = all.consideredGoodOutput;
-  panel->SetStatistics(all.mean, all.median, newest.takeMostRecentValues, newest.mostRecentMin, newest.mostRecentMax, newest.mostRecentRange, newest.mostRecentTotal);
+  panel->SetStatistics(all.mean, all.median, newest.takeMostRecentValues, newest.mostRecentMin, newest.mostRecentMax,
+                       newest.mostRecentRange, newest.mostRecentTotal);
   Wait(0.1f);
   Picture("panel");
   EXPECT_EQ(Read("Panel/LastTappedOffsetText"), "Last tap offset: -0.11s");
   EXPECT_EQ(Read("Panel/FullSummaryText"), "Going to set offset to median: \n-0.11s");
-  EXPECT_TRUE(Read("Panel/OffsetHistoryModeText").starts_with("Offset history mode (most freq): 0.")) << Read("Panel/OffsetHistoryModeText");
+  EXPECT_TRUE(Read("Panel/OffsetHistoryModeText").starts_with("Offset history mode (most freq): 0."))
+      << Read("Panel/OffsetHistoryModeText");
 
   Tap("Looks/Next");
   Tap("Debug/Toggle");

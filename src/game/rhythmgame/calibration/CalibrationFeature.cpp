@@ -1,15 +1,15 @@
 #include "game/rhythmgame/calibration/CalibrationFeature.h"
 
-#include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
+#include "game/rhythmgame/calibration/ManualCalibrationDebugElements.h"
+#include "game/rhythmgame/calibration/ManualCalibrationDeviceToggle.h"
 #include "game/rhythmgame/calibration/ManualCalibrationEvents.h"
+#include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
+#include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
+#include "game/rhythmgame/calibration/ManualCalibrationNumericTapArea.h"
+#include "game/rhythmgame/calibration/ManualCalibrationTestingStep.h"
+#include "game/ui/controls/HistogramElement.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "model/config/interface.h"
-#include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
-#include "game/rhythmgame/calibration/ManualCalibrationTestingStep.h"
-#include "game/rhythmgame/calibration/ManualCalibrationDebugElements.h"
-#include "game/rhythmgame/calibration/ManualCalibrationNumericTapArea.h"
-#include "game/rhythmgame/calibration/ManualCalibrationDeviceToggle.h"
-#include "game/ui/controls/HistogramElement.h"
 
 namespace lumaro {
 

@@ -4,9 +4,9 @@
 #include "data/ConfigHandle.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "game/app/device/DeviceProfile.h"
-#include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
 #include "game/rhythmgame/calibration/CalibrationFeature.h"
 #include "game/rhythmgame/calibration/ManualCalibrationLogic.h"
+#include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/theme/Widgets.h"
 
@@ -37,7 +37,8 @@ TEST(Calibration, StepsRestAtZeroAndEndAtTheLimits) {
   services.Bind<DeviceProfile>();
   services.Bind<Signal<ShowPopupWithButtonsEvent>>();
   services.Initialize();
-  auto* controls = ObjectTemplate::Sample<ManualCalibrationNumericControls>({.without = {"lumaro::SwayText", "lumaro::ManualCalibrationTestingStep"}});
+  auto* controls = ObjectTemplate::Sample<ManualCalibrationNumericControls>(
+      {.without = {"lumaro::SwayText", "lumaro::ManualCalibrationTestingStep"}});
   services.Inject(*controls);
 
   const struct {
@@ -83,7 +84,8 @@ struct TapAlong : testing::Test {
   Result Tap(const std::vector<double>& times) {
     Result result = Result::Error;
     for (double time : times)
-      if (logic.TouchAreaClicked(static_cast<float>(time), static_cast<int>(time * 2), time, 0.5f)) result = logic.AssesLatestCalibration()->result;
+      if (logic.TouchAreaClicked(static_cast<float>(time), static_cast<int>(time * 2), time, 0.5f))
+        result = logic.AssesLatestCalibration()->result;
     return result;
   }
 
@@ -102,13 +104,14 @@ TEST_F(TapAlong, TapsAreMatchedToBeatsAndMoveTheProgress) {
     std::vector<int> beats;
     float value, progress;
     Result result = Result::Continue;
-  } cases[] = {{"late", {3.7}, {7}, -0.2f, 0.1f},
-               {"early", {3.8}, {8}, 0.2f, 0.1f},
-               {"half-way counts as early", {3.75}, {8}, 0.25f, 0.1f},
-               {"a double tap", {1.1875, 1.3125}, {2}, -0.1875f, 0.1f},
-               {"the same beat twice", {0.9, 1.1}, {2}, 0.1f, 0.1f},
-               {"a steady run", {1.1, 1.6, 2.1, 2.6}, {2, 3, 4, 5}, -0.1f, 0.6f, Result::GoToNextStep},
-               {"a poor run", {1, 1.7, 2, 2.7, 3}, {2, 3, 4, 5, 6}, 0, 0.08f}};
+  } cases[] = {
+      {"late", {3.7}, {7}, -0.2f, 0.1f},
+      {"early", {3.8}, {8}, 0.2f, 0.1f},
+      {"half-way counts as early", {3.75}, {8}, 0.25f, 0.1f},
+      {"a double tap", {1.1875, 1.3125}, {2}, -0.1875f, 0.1f},
+      {"the same beat twice", {0.9, 1.1}, {2}, 0.1f, 0.1f},
+      {"a steady run", {1.1, 1.6, 2.1, 2.6}, {2, 3, 4, 5}, -0.1f, 0.6f, Result::GoToNextStep},
+      {"a poor run", {1, 1.7, 2, 2.7, 3}, {2, 3, 4, 5, 6}, 0, 0.08f}};
   for (const auto& c : cases) {
     SCOPED_TRACE(c.what);
     logic.ResetStartingVariables();
@@ -136,8 +139,12 @@ TEST_F(TapAlong, TheSettingsChooseWhichStepsMakeTheFinalValue) {
   Tap({6.3});
   EXPECT_TRUE(logic.CanFinishFromNow());
 
-  for (auto [sets, value] : {std::pair{ValueSets::CombinationOfBothStages, -0.27f}, {ValueSets::JustFirstStage, -0.23f}, {ValueSets::JustLastStage, -0.3f},
-        {ValueSets::StepContributionBools, -0.23f}, {ValueSets::None, ManualCalibrationLogic::kNoValueSetChosen}}) {
+  for (auto [sets, value] :
+       {std::pair{ValueSets::CombinationOfBothStages, -0.27f},
+        {ValueSets::JustFirstStage, -0.23f},
+        {ValueSets::JustLastStage, -0.3f},
+        {ValueSets::StepContributionBools, -0.23f},
+        {ValueSets::None, ManualCalibrationLogic::kNoValueSetChosen}}) {
     settings->ValueSetsToUse = sets;
     EXPECT_NEAR(*logic.GetFinalCalibrationValue(0, /*logValues=*/true), value, 1e-5) << EnumName(sets);
   }

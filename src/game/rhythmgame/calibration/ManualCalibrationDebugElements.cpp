@@ -27,8 +27,10 @@ void ManualCalibrationDebugElements::OnInjected() {
     showDebugElementsButton->Owner()->SetActive(AppConfig::DEBUG());
     showDebugElementsButton->AddListener({this, &ManualCalibrationDebugElements::ToggleShow});
   }
-  if (applyCalibrationOffsetButton) applyCalibrationOffsetButton->AddListener({this, [this] { setCalibrationEvent->Dispatch({}); }});
-  if (nextCalibrationSongButton) nextCalibrationSongButton->AddListener({this, [this] { nextStepEvent->Dispatch({}); }});
+  if (applyCalibrationOffsetButton)
+    applyCalibrationOffsetButton->AddListener({this, [this] { setCalibrationEvent->Dispatch({}); }});
+  if (nextCalibrationSongButton)
+    nextCalibrationSongButton->AddListener({this, [this] { nextStepEvent->Dispatch({}); }});
   AutoSignalDetach::Add(*toggleDebugEvent, {this, [this](ManualCalibrationToggleDebugEvent) { ToggleShow(); }}, *this);
 }
 
@@ -81,17 +83,21 @@ void ManualCalibrationDebugElements::SetRecentFeedback(const CharArray& text, st
   if (colorToSet) offsetMostRecentFeedbackText->SetTint(*colorToSet);
 }
 
-void ManualCalibrationDebugElements::SetStatistics(float mean, float median, int mostRecentCount, float mostRecentMin, float mostRecentMax, float mostRecentRange, float mostRecentTotal) {
+void ManualCalibrationDebugElements::SetStatistics(float mean, float median, int mostRecentCount, float mostRecentMin,
+                                                   float mostRecentMax, float mostRecentRange, float mostRecentTotal) {
   ShowPanelLine(offsetHistoryMeanText, "Offset history mean (average): ", SecondsText(mean));
   ShowPanelLine(offsetHistoryMedianText, "Offset history median (middle): ", SecondsText(median));
   const std::string range = Lang::Number(mostRecentRange).ToString();
-  ShowPanelLine(offsetMostRecentRangeText, "Recent ", mostRecentCount, " taps. Min: ", SecondsText(mostRecentMin), " Max: ", SecondsText(mostRecentMax), " Range: ", range);
+  ShowPanelLine(offsetMostRecentRangeText, "Recent ", mostRecentCount, " taps. Min: ", SecondsText(mostRecentMin),
+                " Max: ", SecondsText(mostRecentMax), " Range: ", range);
   ShowPanelLine(offsetMostRecentStatsText, "Recent total: ", SecondsText(mostRecentTotal));
 
   if (!GetSettings()) return ShowPanelLine(fullSummaryText, "No settings.");
   switch (GetSettings()->ValueToSetCalibrationWith) {
-    case config::ManualCalibrationValueToUse::Mean: return ShowPanelLine(fullSummaryText, "Going to set offset to mean:\n", SecondsText(mean));
-    case config::ManualCalibrationValueToUse::Median: return ShowPanelLine(fullSummaryText, "Going to set offset to median: \n", SecondsText(median));
+    case config::ManualCalibrationValueToUse::Mean:
+      return ShowPanelLine(fullSummaryText, "Going to set offset to mean:\n", SecondsText(mean));
+    case config::ManualCalibrationValueToUse::Median:
+      return ShowPanelLine(fullSummaryText, "Going to set offset to median: \n", SecondsText(median));
     default: return ShowPanelLine(fullSummaryText, "No 'value to use' set.");
   }
 }
@@ -111,7 +117,8 @@ void ManualCalibrationDebugElements::UpdateNow() {
   ShowPanelLine(currentCalibrationOffset, "Current offset: ", SecondsText(calibration));
   ShowPanelLine(preAdjustedLastTappedOffset, "Pre-adjusted last tap offset: ", SecondsText(preAdjustedTappedOffset));
   ShowPanelLine(lastTappedOffsetText, "Last tap offset: ", SecondsText(lastTappedOffset));
-  ShowPanelLine(barDescriptionText, calibration == 0 ? "Bar should show latency" : "Bar should be exactly on the lines");
+  ShowPanelLine(
+      barDescriptionText, calibration == 0 ? "Bar should show latency" : "Bar should be exactly on the lines");
   ShowTapFeedbackIcon();
 
   PlaceOnTimeBar(timeBarMarker, beatmapPlayer->SongTime());
@@ -126,7 +133,8 @@ void ManualCalibrationDebugElements::ShowMode() {
   const auto fullest = std::ranges::max_element(offsetHistogramData);
   const bool hasTaps = fullest != offsetHistogramData.end() && *fullest > 0;
   const auto index = hasTaps ? fullest - offsetHistogramData.begin() : -1;
-  ShowPanelLine(offsetHistoryModeText, "Offset history mode (most freq): ", SecondsText(BinWidth() * static_cast<float>(index)));
+  ShowPanelLine(
+      offsetHistoryModeText, "Offset history mode (most freq): ", SecondsText(BinWidth() * static_cast<float>(index)));
 }
 
 void ManualCalibrationDebugElements::ShowTapFeedbackIcon() {
@@ -134,15 +142,19 @@ void ManualCalibrationDebugElements::ShowTapFeedbackIcon() {
   if (!lastTappedFeedbackIcon) return;
   const bool isShown = GetSettings() && lastTappedOffset && currentStep && !currentStep->ConsiderPercentToZiduDiru;
   lastTappedFeedbackIcon->Owner()->SetActive(isShown);
-  if (isShown) lastTappedFeedbackIcon->SetPicture(std::abs(*lastTappedOffset) <= kGoodOffset ? lastTappedFeedbackIconGood : lastTappedFeedbackIconBad);
+  if (isShown)
+    lastTappedFeedbackIcon->SetPicture(
+        std::abs(*lastTappedOffset) <= kGoodOffset ? lastTappedFeedbackIconGood : lastTappedFeedbackIconBad);
 }
 
 // The bar spans the group of timeBarBars beats that the clock is in.
 void ManualCalibrationDebugElements::PlaceOnTimeBar(const Ref<RectTransform>& marker, double time) const {
   if (!marker || !timeBarMarker || !timeBarContainer || timeBarBars <= 0 || BeatLength() <= 0) return;
   const int firstBeat = beatmapPlayer->BeatIndex / timeBarBars * timeBarBars;
-  const double share = (time - BeatLength() * static_cast<float>(firstBeat)) / (BeatLength() * static_cast<float>(timeBarBars));
-  marker->SetAnchoredPosition({timeBarContainer->Rect().width * static_cast<float>(share), timeBarMarker->AnchoredPosition().y});
+  const double share =
+      (time - BeatLength() * static_cast<float>(firstBeat)) / (BeatLength() * static_cast<float>(timeBarBars));
+  marker->SetAnchoredPosition(
+      {timeBarContainer->Rect().width * static_cast<float>(share), timeBarMarker->AnchoredPosition().y});
 }
 
 }  // namespace lumaro

@@ -26,7 +26,8 @@ class ManualCalibrationDebugElements final : public Component {
   void AddToHistogram(float value);  // seconds into a beat; any other value is dropped
   void SetDebugFeedbackText(const CharArray& text);
   void SetRecentFeedback(const CharArray& text, std::optional<Color> colorToSet = {});
-  void SetStatistics(float mean, float median, int mostRecentCount, float mostRecentMin, float mostRecentMax, float mostRecentRange, float mostRecentTotal);
+  void SetStatistics(float mean, float median, int mostRecentCount, float mostRecentMin, float mostRecentMax,
+                     float mostRecentRange, float mostRecentTotal);
   config::ManualCalibrationCommonSettings* GetSettings() const { return ManualCalibrationUtils::Settings(*gameConfig); }
 
   void UpdateNow();
@@ -49,8 +50,10 @@ class ManualCalibrationDebugElements final : public Component {
 
   Ref<SceneObject> debugElementsRoot;
   Ref<UIButton> showDebugElementsButton, applyCalibrationOffsetButton, nextCalibrationSongButton;
-  Ref<SwayText> songTime, beatIndex, beatIndexMod4, currentCalibrationOffset, preAdjustedLastTappedOffset, lastTappedOffsetText, feedbackText, barDescriptionText;
-  Ref<SwayText> offsetHistoryMeanText, offsetHistoryMedianText, offsetHistoryModeText, offsetMostRecentRangeText, offsetMostRecentStatsText, offsetMostRecentFeedbackText, fullSummaryText;
+  Ref<SwayText> songTime, beatIndex, beatIndexMod4, currentCalibrationOffset, preAdjustedLastTappedOffset,
+      lastTappedOffsetText, feedbackText, barDescriptionText;
+  Ref<SwayText> offsetHistoryMeanText, offsetHistoryMedianText, offsetHistoryModeText, offsetMostRecentRangeText,
+      offsetMostRecentStatsText, offsetMostRecentFeedbackText, fullSummaryText;
   Ref<Image> lastTappedFeedbackIcon;
   Ref<Sprite> lastTappedFeedbackIconGood, lastTappedFeedbackIconBad;
   Ref<RectTransform> timeBarContainer, timeBarMarker, timeBarTappedMarker;
@@ -64,7 +67,16 @@ class ManualCalibrationDebugElements final : public Component {
 
  public:
   using Self = ManualCalibrationDebugElements;
-  using Authored = Fields<Component, &Self::debugElementsRoot, &Self::showDebugElementsButton, &Self::applyCalibrationOffsetButton, &Self::nextCalibrationSongButton, &Self::songTime, &Self::beatIndex, &Self::beatIndexMod4, &Self::currentCalibrationOffset, &Self::preAdjustedLastTappedOffset, &Self::lastTappedOffsetText, &Self::feedbackText, &Self::barDescriptionText, &Self::offsetHistoryMeanText, &Self::offsetHistoryMedianText, &Self::offsetHistoryModeText, &Self::offsetMostRecentRangeText, &Self::offsetMostRecentStatsText, &Self::offsetMostRecentFeedbackText, &Self::fullSummaryText, &Self::lastTappedFeedbackIcon, &Self::lastTappedFeedbackIconGood, &Self::lastTappedFeedbackIconBad, &Self::timeBarContainer, &Self::timeBarMarker, &Self::timeBarTappedMarker, &Self::timeBarBars, &Self::offsetHistogram, &Self::offsetHistogramMaxValue>;
+  using Authored =
+      Fields<Component, &Self::debugElementsRoot, &Self::showDebugElementsButton, &Self::applyCalibrationOffsetButton,
+             &Self::nextCalibrationSongButton, &Self::songTime, &Self::beatIndex, &Self::beatIndexMod4,
+             &Self::currentCalibrationOffset, &Self::preAdjustedLastTappedOffset, &Self::lastTappedOffsetText,
+             &Self::feedbackText, &Self::barDescriptionText, &Self::offsetHistoryMeanText,
+             &Self::offsetHistoryMedianText, &Self::offsetHistoryModeText, &Self::offsetMostRecentRangeText,
+             &Self::offsetMostRecentStatsText, &Self::offsetMostRecentFeedbackText, &Self::fullSummaryText,
+             &Self::lastTappedFeedbackIcon, &Self::lastTappedFeedbackIconGood, &Self::lastTappedFeedbackIconBad,
+             &Self::timeBarContainer, &Self::timeBarMarker, &Self::timeBarTappedMarker, &Self::timeBarBars,
+             &Self::offsetHistogram, &Self::offsetHistogramMaxValue>;
 };
 
 }  // namespace lumaro

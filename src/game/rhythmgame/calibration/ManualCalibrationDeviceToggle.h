@@ -8,7 +8,9 @@ struct ManualCalibrationDeviceStates {
 };
 
 // Shows which audio output is being calibrated.
-class ManualCalibrationDeviceToggle final : public TypedFlowMultiToggle<ManualCalibrationDeviceStates::State>, public ManualCalibrationDeviceStates {
+class ManualCalibrationDeviceToggle final
+    : public TypedFlowMultiToggle<ManualCalibrationDeviceStates::State>,
+      public ManualCalibrationDeviceStates {
  public:
   using Authored = Fields<FlowMultiToggle>;
 };

@@ -49,22 +49,26 @@ void ManualCalibrationLogic::ResetStepStateVariables() {
 
 // ---- A tap
 
-std::optional<ManualCalibrationLogic::TapOutput> ManualCalibrationLogic::TouchAreaClicked(float timeNow, int beatIndex, double songTime, float beatIndexToSeconds) {
+std::optional<ManualCalibrationLogic::TapOutput> ManualCalibrationLogic::TouchAreaClicked(
+    float timeNow, int beatIndex, double songTime, float beatIndexToSeconds) {
   if (!settings || !currentStep || IsTapTooEarlyToCount(timeNow)) return std::nullopt;
   const double compensated = songTime + settings->InputLagCompenstation;
-  LogTapAlong("Original song time:", songTime, ", adding InputLagCompenstation:", settings->InputLagCompenstation, " new song time:", compensated);
+  LogTapAlong("Original song time:", songTime, ", adding InputLagCompenstation:", settings->InputLagCompenstation,
+              " new song time:", compensated);
 
   // A beat length of 0 ends here too: it matches no beat.
   const int calculatedIndex = ManualCalibrationUtils::FloorToInt(songTime / beatIndexToSeconds);
   if (calculatedIndex != beatIndex) {
-    Logger::ErrorCh(ManualCalibrationUtils::kChannel, 18, "The beatIndex passed in:", beatIndex, " doesn't match the calculated beat index:", calculatedIndex);
+    Logger::ErrorCh(ManualCalibrationUtils::kChannel, 18, "The beatIndex passed in:", beatIndex,
+                    " doesn't match the calculated beat index:", calculatedIndex);
     return std::nullopt;
   }
   LogTapAlong("Tapped on beat index: ", beatIndex);
 
-  const OffsetOutput offset = currentStep->ConsiderPercentToZiduDiru
-      ? CalculateOffset(compensated, beatIndex, beatIndexToSeconds, settings->PercentOfBeatConsideredToNext)
-      : CalculateOffsetNearestToCurrent(GetCalibrationValueToUse(), compensated, beatIndex, beatIndexToSeconds);
+  const OffsetOutput offset =
+      currentStep->ConsiderPercentToZiduDiru
+          ? CalculateOffset(compensated, beatIndex, beatIndexToSeconds, settings->PercentOfBeatConsideredToNext)
+          : CalculateOffsetNearestToCurrent(GetCalibrationValueToUse(), compensated, beatIndex, beatIndexToSeconds);
   lastTappedOffset = offset.adjustedOffset;
   if (settings->SameBeatIgnore && ignoreSameBeatIndex == offset.usingBeatIndex) {
     LogTapAlong("Ignoring tap because we have already calculated a value for this beat index:", offset.usingBeatIndex);
@@ -85,13 +89,16 @@ bool ManualCalibrationLogic::IsTapTooEarlyToCount(float timeNow) {
   if (currentStep->IgnoreFirstTaps <= 0) return false;
   ++ignoreFirstTapsCounter;
   if (ignoreFirstTapsCounter > currentStep->IgnoreFirstTaps) return false;
-  LogTapAlong("Ignoring tap because we are still in the ignore tap phase. Counter =", ignoreFirstTapsCounter, "/", currentStep->IgnoreFirstTaps);
+  LogTapAlong("Ignoring tap because we are still in the ignore tap phase. Counter =", ignoreFirstTapsCounter, "/",
+              currentStep->IgnoreFirstTaps);
   return true;
 }
 
-void ManualCalibrationLogic::RecordTap(const OffsetOutput& offset, int beatIndex, double songTime, float beatIndexToSeconds) {
+void ManualCalibrationLogic::RecordTap(
+    const OffsetOutput& offset, int beatIndex, double songTime, float beatIndexToSeconds) {
   ignoreSameBeatIndex = offset.usingBeatIndex;
-  LogTapAlong("setting ignoreSameBeatIndex to: ", offset.usingBeatIndex, "  *** new calibration *** = ", TextOrNone(GetCalibrationValueToUse()));
+  LogTapAlong("setting ignoreSameBeatIndex to: ", offset.usingBeatIndex,
+              "  *** new calibration *** = ", TextOrNone(GetCalibrationValueToUse()));
   if (firstStageBeatIndexToSeconds) lastStageBeatIndexToSeconds = beatIndexToSeconds;
   else firstStageBeatIndexToSeconds = beatIndexToSeconds;
   tapSongTimesHistory.push_back(songTime);
@@ -99,22 +106,28 @@ void ManualCalibrationLogic::RecordTap(const OffsetOutput& offset, int beatIndex
   tapBeatIndexUsedHistory.push_back(offset.usingBeatIndex);
   tapOffsetHistory.push_back(offset.adjustedOffset);
   tapOffsetHistoryForStep.push_back(offset.adjustedOffset);
-  tapOffsetHistorySorted.insert(std::ranges::upper_bound(tapOffsetHistorySorted, offset.adjustedOffset), offset.adjustedOffset);
-  if (currentStep->ContributesToFinalCalibrationValue) tapOffsetHistoryForContributingSteps.push_back(offset.adjustedOffset);
+  tapOffsetHistorySorted.insert(
+      std::ranges::upper_bound(tapOffsetHistorySorted, offset.adjustedOffset), offset.adjustedOffset);
+  if (currentStep->ContributesToFinalCalibrationValue)
+    tapOffsetHistoryForContributingSteps.push_back(offset.adjustedOffset);
 }
 
-ManualCalibrationLogic::OffsetOutput ManualCalibrationLogic::CalculateOffset(double songTime, int beatIndex, float beatIndexToSeconds, float percentOfBeatConsideredToNext) {
+ManualCalibrationLogic::OffsetOutput ManualCalibrationLogic::CalculateOffset(
+    double songTime, int beatIndex, float beatIndexToSeconds, float percentOfBeatConsideredToNext) {
   const double intoBeat = songTime - static_cast<float>(beatIndex) * beatIndexToSeconds;
   const bool isLate = intoBeat < beatIndexToSeconds * percentOfBeatConsideredToNext;
-  const OffsetOutput offset{.preAdjustedOffset = static_cast<float>(intoBeat),
-                            .adjustedOffset = static_cast<float>(isLate ? -intoBeat : beatIndexToSeconds - intoBeat),
-                            .withinThreshold = isLate,
-                            .usingBeatIndex = isLate ? beatIndex : beatIndex + 1};
-  LogTapAlong(isLate ? "CalculateOffset To current beat: " : "CalculateOffset To next beat: ", offset.usingBeatIndex, " adjustedOffset: ", offset.adjustedOffset);
+  const OffsetOutput offset{
+      .preAdjustedOffset = static_cast<float>(intoBeat),
+      .adjustedOffset = static_cast<float>(isLate ? -intoBeat : beatIndexToSeconds - intoBeat),
+      .withinThreshold = isLate,
+      .usingBeatIndex = isLate ? beatIndex : beatIndex + 1};
+  LogTapAlong(isLate ? "CalculateOffset To current beat: " : "CalculateOffset To next beat: ", offset.usingBeatIndex,
+              " adjustedOffset: ", offset.adjustedOffset);
   return offset;
 }
 
-ManualCalibrationLogic::OffsetOutput ManualCalibrationLogic::CalculateOffsetNearestToCurrent(std::optional<float> currentCalibrationValue, double songTime, int beatIndex, float beatIndexToSeconds) {
+ManualCalibrationLogic::OffsetOutput ManualCalibrationLogic::CalculateOffsetNearestToCurrent(
+    std::optional<float> currentCalibrationValue, double songTime, int beatIndex, float beatIndexToSeconds) {
   if (!currentCalibrationValue) return {};
   const OffsetOutput own = CalculateOffset(songTime, beatIndex, beatIndexToSeconds, 1);
   struct Candidate {
@@ -123,11 +136,13 @@ ManualCalibrationLogic::OffsetOutput ManualCalibrationLogic::CalculateOffsetNear
     int beat;
   };
   // Of equally near ones the earlier beat wins.
-  const Candidate nearest = std::ranges::min({Candidate{"previous", own.adjustedOffset - beatIndexToSeconds, beatIndex - 1},
+  const Candidate nearest = std::ranges::min(
+      {Candidate{"previous", own.adjustedOffset - beatIndexToSeconds, beatIndex - 1},
        Candidate{"current", own.adjustedOffset, own.usingBeatIndex},
-       Candidate{"next", beatIndexToSeconds - own.preAdjustedOffset, beatIndex + 1}}, {},
-      [&](const Candidate& candidate) { return std::abs(*currentCalibrationValue - candidate.offset); });
-  LogTapAlong(Concat("CalculateOffsetNearestToCurrent To ", nearest.name, " beat: "), nearest.beat, " adjustedOffset: ", nearest.offset);
+       Candidate{"next", beatIndexToSeconds - own.preAdjustedOffset, beatIndex + 1}},
+      {}, [&](const Candidate& candidate) { return std::abs(*currentCalibrationValue - candidate.offset); });
+  LogTapAlong(Concat("CalculateOffsetNearestToCurrent To ", nearest.name, " beat: "), nearest.beat,
+              " adjustedOffset: ", nearest.offset);
   return {.preAdjustedOffset = own.preAdjustedOffset, .adjustedOffset = nearest.offset, .usingBeatIndex = nearest.beat};
 }
 
@@ -141,7 +156,8 @@ std::optional<ManualCalibrationLogic::AssessmentOutput> ManualCalibrationLogic::
   const int stepTaps = static_cast<int>(tapOffsetHistoryForStep.size());
   auto result = AssessmentOutput::AssessmentResult::Continue;
   if (stepTaps > newest->historyTakeLastValues) {
-    LogTapAlong("Is within 'good' range? range:", newest->mostRecentRange, " range considered good:", newest->rangeConsideredGood, " good:", newest->isRangeConsideredGood);
+    LogTapAlong("Is within 'good' range? range:", newest->mostRecentRange,
+                " range considered good:", newest->rangeConsideredGood, " good:", newest->isRangeConsideredGood);
     if (newest->isRangeConsideredGood) {
       result = AssessGoodTaps();
     } else if (!calibrationProgressDoingPoorHistoryCount) {
@@ -156,12 +172,15 @@ std::optional<ManualCalibrationLogic::AssessmentOutput> ManualCalibrationLogic::
   return AssessmentOutput{result, Average(tapOffsetHistorySorted), Median(tapOffsetHistorySorted), *newest};
 }
 
-std::optional<ManualCalibrationLogic::ConsideredGoodOutput> ManualCalibrationLogic::AssessTapsConsideredGood(const std::vector<float>& offsets) const {
+std::optional<ManualCalibrationLogic::ConsideredGoodOutput> ManualCalibrationLogic::AssessTapsConsideredGood(
+    const std::vector<float>& offsets) const {
   if (currentStep->StepHistoryTakeLastValues <= 0) {
-    Logger::WarnCh(ManualCalibrationUtils::kChannel, "FirstPassTakeLastValues was less than or equal 0. Needs to be positive. Aborting.");
+    Logger::WarnCh(ManualCalibrationUtils::kChannel,
+                   "FirstPassTakeLastValues was less than or equal 0. Needs to be positive. Aborting.");
     return std::nullopt;
   }
-  ConsideredGoodOutput newest{.historyTakeLastValues = currentStep->StepHistoryTakeLastValues,
+  ConsideredGoodOutput newest{
+      .historyTakeLastValues = currentStep->StepHistoryTakeLastValues,
       .takeMostRecentValues = std::min(static_cast<int>(offsets.size()), currentStep->StepHistoryTakeLastValues),
       .mostRecentMin = std::numeric_limits<float>::max(),
       .mostRecentMax = std::numeric_limits<float>::lowest(),
@@ -196,7 +215,8 @@ ManualCalibrationLogic::AssessmentOutput::AssessmentResult ManualCalibrationLogi
 void ManualCalibrationLogic::AssessPoorRun(int stepTaps) {
   GiveSmallAmountOfProgress();
   const int tapsAfter = stepTaps - *calibrationProgressDoingPoorHistoryCount;
-  LogTapAlong("Considered doing poorly. counter:", *calibrationProgressDoingPoorHistoryCount, ", taps after:", tapsAfter);
+  LogTapAlong(
+      "Considered doing poorly. counter:", *calibrationProgressDoingPoorHistoryCount, ", taps after:", tapsAfter);
   if (tapsAfter <= currentStep->ProgressNumberOfBadTapsToStartDecrease) return;
   DecreaseCalibrationProgress();
   calibrationProgressDoingPoorHistoryCount.reset();
@@ -213,23 +233,32 @@ std::optional<float> ManualCalibrationLogic::GetCalibrationValueToUse() const {
     Logger::WarnCh(ManualCalibrationUtils::kChannel, "No settings - cannot decide which value to set. Aborting.");
     return std::nullopt;
   }
-  if (settings->ValueToSetCalibrationWith == config::ManualCalibrationValueToUse::Mean) return Average(tapOffsetHistorySorted);
-  if (settings->ValueToSetCalibrationWith == config::ManualCalibrationValueToUse::Median) return Median(tapOffsetHistorySorted);
+  if (settings->ValueToSetCalibrationWith == config::ManualCalibrationValueToUse::Mean)
+    return Average(tapOffsetHistorySorted);
+  if (settings->ValueToSetCalibrationWith == config::ManualCalibrationValueToUse::Median)
+    return Median(tapOffsetHistorySorted);
   Logger::WarnCh(ManualCalibrationUtils::kChannel, "No 'value to use set' in CMS. Not doing anything.");
   return std::nullopt;
 }
 
 float ManualCalibrationLogic::GetMedianForLastStep() const { return MedianUnsorted(tapOffsetHistoryForStep); }
 
-float ManualCalibrationLogic::GetMedianForContributingSteps() const { return MedianUnsorted(tapOffsetHistoryForContributingSteps); }
+float ManualCalibrationLogic::GetMedianForContributingSteps() const {
+  return MedianUnsorted(tapOffsetHistoryForContributingSteps);
+}
 
-std::optional<float> ManualCalibrationLogic::GetFinalCalibrationValue(float testingPredictedOffset, bool logValues) const {
+std::optional<float> ManualCalibrationLogic::GetFinalCalibrationValue(
+    float testingPredictedOffset, bool logValues) const {
   using ValueSets = config::ManualCalibrationValueSetsToUse;
   const std::optional<float> ofAllTaps = GetCalibrationValueToUse();
   if (!ofAllTaps) return std::nullopt;
-  if (logValues) LogTapAlong("Our first stage calibration value was:", GetFirstStageCalibrationValue(), ", our 2nd stage calibration was:", GetMedianForLastStep());
+  if (logValues)
+    LogTapAlong("Our first stage calibration value was:", GetFirstStageCalibrationValue(),
+                ", our 2nd stage calibration was:", GetMedianForLastStep());
   if (testingStepSetup && testingStepSetup->TestingStepEnabled) {
-    if (logValues) LogTapAlong("Our original calibration from stage 1 & 2 was:", *ofAllTaps, ", after the testing step it will be:", testingPredictedOffset);
+    if (logValues)
+      LogTapAlong("Our original calibration from stage 1 & 2 was:", *ofAllTaps,
+                  ", after the testing step it will be:", testingPredictedOffset);
     return testingPredictedOffset;
   }
   auto use = [logValues](const char* line, float value) {
@@ -240,7 +269,8 @@ std::optional<float> ManualCalibrationLogic::GetFinalCalibrationValue(float test
     case ValueSets::CombinationOfBothStages: return use("Using combination of both stages:", *ofAllTaps);
     case ValueSets::JustFirstStage: return use("Using values from just first stage:", GetFirstStageCalibrationValue());
     case ValueSets::JustLastStage: return use("Using values from just last stage:", GetMedianForLastStep());
-    case ValueSets::StepContributionBools: return use("Using values from stages that are marked to contribute:", GetMedianForContributingSteps());
+    case ValueSets::StepContributionBools:
+      return use("Using values from stages that are marked to contribute:", GetMedianForContributingSteps());
     default: return kNoValueSetChosen;
   }
 }
@@ -267,7 +297,8 @@ LogFields ManualCalibrationLogic::GetFullDebugOutput() const {
   LogFields output;
   if (!settings) return output;
   output["calibrationProgress"] = double{calibrationProgress};
-  output["calibrationProgressDoingPoorHistoryCount"] = std::int64_t{calibrationProgressDoingPoorHistoryCount.value_or(-1)};
+  output["calibrationProgressDoingPoorHistoryCount"] =
+      std::int64_t{calibrationProgressDoingPoorHistoryCount.value_or(-1)};
   output["calibrationProgressStepsAt1"] = std::int64_t{calibrationProgressStepsFinishStage};
   output["mean"] = double{Average(tapOffsetHistorySorted)};
   output["median"] = double{Median(tapOffsetHistorySorted)};

@@ -40,7 +40,9 @@ class ManualCalibrationLogic {
 
   void SetSettings(Ptr<config::ManualCalibrationCommonSettings> value) { settings = std::move(value); }
   void SetCurrentStep(Ptr<config::ManualCalibrationStep> value) { currentStep = std::move(value); }
-  void SetTestingStepSetup(Ptr<config::ManualCalibrationTestingStepSetup> value) { testingStepSetup = std::move(value); }
+  void SetTestingStepSetup(Ptr<config::ManualCalibrationTestingStepSetup> value) {
+    testingStepSetup = std::move(value);
+  }
   const Ptr<config::ManualCalibrationCommonSettings>& GetSettings() const { return settings; }
   const Ptr<config::ManualCalibrationStep>& GetCurrentStep() const { return currentStep; }
   const Ptr<config::ManualCalibrationTestingStepSetup>& GetTestingStepSetup() const { return testingStepSetup; }
@@ -53,9 +55,11 @@ class ManualCalibrationLogic {
   std::optional<AssessmentOutput> AssesLatestCalibration();  // after each accepted tap; moves the progress
   bool CanFinishFromNow() const;
 
-  static OffsetOutput CalculateOffset(double songTime, int beatIndex, float beatIndexToSeconds, float percentOfBeatConsideredToNext);
+  static OffsetOutput CalculateOffset(double songTime, int beatIndex, float beatIndexToSeconds,
+                                      float percentOfBeatConsideredToNext);
   // Matches the tap to the previous, current or next beat: whichever gives the offset nearest to the value.
-  static OffsetOutput CalculateOffsetNearestToCurrent(std::optional<float> currentCalibrationValue, double songTime, int beatIndex, float beatIndexToSeconds);
+  static OffsetOutput CalculateOffsetNearestToCurrent(
+      std::optional<float> currentCalibrationValue, double songTime, int beatIndex, float beatIndexToSeconds);
 
   std::optional<float> GetCalibrationValueToUse() const;  // the mean or the median of all taps
   std::optional<float> GetFinalCalibrationValue(float testingPredictedOffset, bool logValues) const;

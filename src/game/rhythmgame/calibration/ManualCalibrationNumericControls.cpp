@@ -18,7 +18,8 @@ void ManualCalibrationNumericControls::OnInjected() {
   upButton->AddListener({this, &ManualCalibrationNumericControls::OnUpButtonPressed});
   downButton->AddListener({this, &ManualCalibrationNumericControls::OnDownButtonPressed});
   resetButton->AddListener({this, &ManualCalibrationNumericControls::OnResetButtonPressed});
-  if (resetBluetoothButton) resetBluetoothButton->AddListener({this, &ManualCalibrationNumericControls::OnResetButtonPressed});
+  if (resetBluetoothButton)
+    resetBluetoothButton->AddListener({this, &ManualCalibrationNumericControls::OnResetButtonPressed});
 
   const auto* setup = GetTestingStepSetup();
   if (!setup) return;
@@ -41,8 +42,10 @@ void ManualCalibrationNumericControls::Init() {
   if (const auto* setup = GetTestingStepSetup()) {
     value = WithinLimits(value, *setup);
     const bool takesNegativeStep = value < 0 && setup->NumericButtonAdjustmentAmountMS >= 1;
-    const int step = takesNegativeStep ? setup->NumericButtonAdjustmentAmountMS : setup->NumericButtonPositiveAdjustmentAmountMS;
-    if (step >= 1) value = static_cast<int>(std::nearbyint(static_cast<float>(value) / static_cast<float>(step))) * step;
+    const int step =
+        takesNegativeStep ? setup->NumericButtonAdjustmentAmountMS : setup->NumericButtonPositiveAdjustmentAmountMS;
+    if (step >= 1)
+      value = static_cast<int>(std::nearbyint(static_cast<float>(value) / static_cast<float>(step))) * step;
   }
   totalPressesUp = 0;
   totalPressesDown = 0;
@@ -51,13 +54,19 @@ void ManualCalibrationNumericControls::Init() {
 
 float ManualCalibrationNumericControls::StartingCalibration() const {
   const bool isBluetooth = deviceProfile->HearsByBluetooth();
-  const bool changedByUser = isBluetooth ? deviceSettings->BluetoothAudioCalibrationChangedByUser.Value() : deviceSettings->SpeakerAudioCalibrationChangedByUser.Value();
-  if (!changedByUser && gameConfig->Calibration && gameConfig->Calibration->keepDefaultCalibrationInUI) return DeviceDefault();
-  return isBluetooth ? deviceSettings->BluetoothAudioCalibrationSeconds.Value() : deviceSettings->SpeakerAudioCalibrationSeconds.Value();
+  const bool changedByUser =
+      isBluetooth ? deviceSettings->BluetoothAudioCalibrationChangedByUser.Value()
+                  : deviceSettings->SpeakerAudioCalibrationChangedByUser.Value();
+  if (!changedByUser && gameConfig->Calibration && gameConfig->Calibration->keepDefaultCalibrationInUI)
+    return DeviceDefault();
+  return isBluetooth ? deviceSettings->BluetoothAudioCalibrationSeconds.Value()
+                     : deviceSettings->SpeakerAudioCalibrationSeconds.Value();
 }
 
 float ManualCalibrationNumericControls::DeviceDefault() const {
-  return deviceProfile->HearsByBluetooth() ? deviceProfile->GetDefaultBluetoothCalibrationForDevice() : deviceProfile->GetDefaultSpeakerCalibrationForDevice();
+  return deviceProfile->HearsByBluetooth()
+             ? deviceProfile->GetDefaultBluetoothCalibrationForDevice()
+             : deviceProfile->GetDefaultSpeakerCalibrationForDevice();
 }
 
 void ManualCalibrationNumericControls::AdjustCurrentCalibration(int way) {
@@ -68,7 +77,8 @@ void ManualCalibrationNumericControls::AdjustCurrentCalibration(int way) {
   int change = way * setup->NumericButtonAdjustmentAmountMS;
   if (isUp && now >= 0) change = setup->NumericButtonPositiveAdjustmentAmountMS;
   if (!isUp && now >= 1) change = -now;
-  Logger::InfoCh(ManualCalibrationUtils::kChannel, "Adjusting current calibration value (", now, ") by:", change, ", new value will be:", now + change);
+  Logger::InfoCh(ManualCalibrationUtils::kChannel, "Adjusting current calibration value (", now, ") by:", change,
+                 ", new value will be:", now + change);
   ++(isUp ? totalPressesUp : totalPressesDown);
   SetCurrentCalibrationValueMS(WithinLimits(now + change, *setup));
 }
@@ -98,7 +108,8 @@ void ManualCalibrationNumericControls::UpdateCalibrationDisplayValue(int current
     if (value < 0) format = currentCalibrationValueNegativeOverride;
     if (format.empty()) format = currentCalibrationValueFormatOverride;
     if (format.empty()) format = "manual-calibration-numeric-number-format";
-    if (Lang::HasTran(format)) currentCalibrationValueText->SetLoc(SwayLang::GetTranslator(format).Bind("amount", -value));
+    if (Lang::HasTran(format))
+      currentCalibrationValueText->SetLoc(SwayLang::GetTranslator(format).Bind("amount", -value));
   }
   if (!testingInput) return;
   testingInput->SetPerfectBarOffset(ManualCalibrationUtils::ConvertToSeconds(value));
@@ -115,12 +126,12 @@ void ManualCalibrationNumericControls::ListenForHold(UIButton& button, bool& isH
   auto* finger = button.GetComponent<UIInteractionComponent>();
   if (!finger) return;
   finger->AddEnterListener({this, [this, &isHeld] {
-    const auto* setup = GetTestingStepSetup();
-    if (!setup) return;
-    isHeld = true;
-    holdIncrementing = false;
-    holdingTickSecsLeft = setup->AutoIncrementsOnHoldAfterSecs;
-  }});
+                              const auto* setup = GetTestingStepSetup();
+                              if (!setup) return;
+                              isHeld = true;
+                              holdIncrementing = false;
+                              holdingTickSecsLeft = setup->AutoIncrementsOnHoldAfterSecs;
+                            }});
   finger->AddExitListener({this, [this](bool) { ReleaseButtons(); }});
 }
 
@@ -146,7 +157,8 @@ void ManualCalibrationNumericControls::OnStepButtonPressed(int way) {
 void ManualCalibrationNumericControls::Show(bool show) {
   Owner()->SetActive(show);
   if (!show) return;
-  const bool resetsBluetooth = resetBluetoothButton && deviceProfile->HearsByBluetooth() && Lang::HasTran("calibration-reset-bluetooth-btn");
+  const bool resetsBluetooth =
+      resetBluetoothButton && deviceProfile->HearsByBluetooth() && Lang::HasTran("calibration-reset-bluetooth-btn");
   resetButton->Owner()->SetActive(!resetsBluetooth);
   if (resetBluetoothButton) resetBluetoothButton->Owner()->SetActive(resetsBluetooth);
   if (testingInput) testingInput->Show(true);

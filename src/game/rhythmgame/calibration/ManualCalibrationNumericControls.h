@@ -27,7 +27,9 @@ class ManualCalibrationNumericControls final : public Component {
   int GetTotalNumPressesUp() const { return totalPressesUp; }
   int GetTotalNumPressesDown() const { return totalPressesDown; }
   config::ManualCalibrationCommonSettings* GetSettings() const { return ManualCalibrationUtils::Settings(*gameConfig); }
-  config::ManualCalibrationTestingStepSetup* GetTestingStepSetup() const { return ManualCalibrationUtils::TestingStepSetup(*gameConfig); }
+  config::ManualCalibrationTestingStepSetup* GetTestingStepSetup() const {
+    return ManualCalibrationUtils::TestingStepSetup(*gameConfig);
+  }
   void SetRandomOffset(float seconds);  // moves the preview's clock, for testers
 
   void Show(bool show);
@@ -55,7 +57,8 @@ class ManualCalibrationNumericControls final : public Component {
   Ref<ManualCalibrationTestingStep> testingInput;  // optional
   Ref<SwayText> currentCalibrationValueText;       // optional
   // Translation ids, each optional.
-  std::string currentCalibrationValueFormatOverride, currentCalibrationValuePositiveOverride, currentCalibrationValueNegativeOverride;
+  std::string currentCalibrationValueFormatOverride, currentCalibrationValuePositiveOverride,
+      currentCalibrationValueNegativeOverride;
   Ref<UIButton> upButton, downButton, resetButton;
   Ref<UIButton> resetBluetoothButton;  // optional
 
@@ -67,7 +70,11 @@ class ManualCalibrationNumericControls final : public Component {
 
  public:
   using Self = ManualCalibrationNumericControls;
-  using Authored = Fields<Component, &Self::testingInput, &Self::currentCalibrationValueText, &Self::currentCalibrationValueFormatOverride, &Self::currentCalibrationValuePositiveOverride, &Self::currentCalibrationValueNegativeOverride, &Self::upButton, &Self::downButton, &Self::resetButton, &Self::resetBluetoothButton>;
+  using Authored =
+      Fields<Component, &Self::testingInput, &Self::currentCalibrationValueText,
+             &Self::currentCalibrationValueFormatOverride, &Self::currentCalibrationValuePositiveOverride,
+             &Self::currentCalibrationValueNegativeOverride, &Self::upButton, &Self::downButton, &Self::resetButton,
+             &Self::resetBluetoothButton>;
 };
 
 }  // namespace lumaro

@@ -1,37 +1,37 @@
 #include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
 
+#include "core/logging/remote/LogstashLogger.h"
+#include "engine/app/Random.h"
 #include "game/app/device/AudioInfoDataProvider.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/app/lifecycle/AppState.h"
 #include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
+#include "game/app/logging/GameLogging.h"
 #include "game/audio/NoxAudio.h"
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/beatmap/ChangeBeatmap_Command.h"
-#include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
+#include "game/rhythmgame/calibration/ManualCalibrationDebugElements.h"
+#include "game/rhythmgame/calibration/ManualCalibrationDeviceToggle.h"
 #include "game/rhythmgame/calibration/ManualCalibrationEvents.h"
+#include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
-#include "game/ui/buttons/UIButton.h"
-#include "game/ui/screens/ScreenManager.h"
-#include "model/config/beatmaps.h"
-#include "model/config/game.h"
-#include "model/config/gameplay.h"
-#include "model/config/sounds.h"
-#include "engine/app/Random.h"
-#include "game/app/logging/GameLogging.h"
-#include "core/logging/remote/LogstashLogger.h"
-#include "game/config/DeviceSettings.h"
-#include "game/rhythmgame/calibration/ManualCalibrationDebugElements.h"
-#include "game/rhythmgame/calibration/ManualCalibrationDeviceToggle.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/services/analytics/DynamicEvent.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/text/SwayText.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/profile/UserBasicInfo.h"
 #include "logic/utilities/Text.h"
+#include "model/config/beatmaps.h"
+#include "model/config/game.h"
+#include "model/config/gameplay.h"
+#include "model/config/sounds.h"
 
 namespace lumaro {
 
@@ -116,7 +116,10 @@ Task<> ManualCalibrationNumericScreen::TransitionOut() {
   hasAppliedCalibration = true;
   StopCalibrationSong();  // unless the preview's animation has done it
   if (wasCancelled || !appAnalytics->Enabled()) co_return;
-  appAnalytics->TrackEvent(AnalyticsEvent("calibration.end").Add("calibration_total_up", controls->GetTotalNumPressesUp()).Add("calibration_total_down", controls->GetTotalNumPressesDown()));
+  appAnalytics->TrackEvent(
+      AnalyticsEvent("calibration.end")
+          .Add("calibration_total_up", controls->GetTotalNumPressesUp())
+          .Add("calibration_total_down", controls->GetTotalNumPressesDown()));
 }
 
 void ManualCalibrationNumericScreen::OnDestroyed() {
@@ -152,13 +155,16 @@ void ManualCalibrationNumericScreen::OnAddRandomOffsetPressed() {
 void ManualCalibrationNumericScreen::SetRandomOffset(int ms) {
   randomOffsetMS = ms;
   for (auto& controls : uxControls) controls->SetRandomOffset(ManualCalibrationUtils::ConvertToSeconds(ms));
-  for (auto& text : randomOffsetTexts) text->SetLoc(SwayLang::GetTranslator("calibration-screen-random-offset").Bind("ms", ms));
+  for (auto& text : randomOffsetTexts)
+    text->SetLoc(SwayLang::GetTranslator("calibration-screen-random-offset").Bind("ms", ms));
 }
 
 void ManualCalibrationNumericScreen::ApplyCalibrationValues() {
   const int chosenMS = CurrentControls().GetCurrentCalibrationValueMS();
   const int finalMS = chosenMS + randomOffsetMS;
-  Logger::InfoCh(ManualCalibrationUtils::kChannel, "Screen closing. Calibration value was:", ManualCalibrationUtils::ConvertToSeconds(chosenMS), "seconds", ", randomOffset was:", randomOffsetMS, "ms", ", setting final value to:", ManualCalibrationUtils::ConvertToSeconds(finalMS));
+  Logger::InfoCh(ManualCalibrationUtils::kChannel, "Screen closing. Calibration value was:",
+                 ManualCalibrationUtils::ConvertToSeconds(chosenMS), "seconds", ", randomOffset was:", randomOffsetMS,
+                 "ms", ", setting final value to:", ManualCalibrationUtils::ConvertToSeconds(finalMS));
   SetCalibrationValues(ManualCalibrationUtils::ConvertToSeconds(finalMS));
   SendLogstashDebugOutput(finalMS);
 }
@@ -176,7 +182,8 @@ void ManualCalibrationNumericScreen::SetCalibrationValues(float offset) {
       deviceSettings->BluetoothAudioCalibrationChangedByUser.SetValue(true);
       break;
     default:
-      Logger::WarnCh(ManualCalibrationUtils::kChannel, "Trying to set calibration when the audio output type is 'Unknown'. Not doing anything.");
+      Logger::WarnCh(ManualCalibrationUtils::kChannel,
+                     "Trying to set calibration when the audio output type is 'Unknown'. Not doing anything.");
       return;
   }
   deviceSettings->ForceSave();
@@ -196,7 +203,8 @@ Task<> ManualCalibrationNumericScreen::PlayCalibrationSong(Ptr<config::BeatmapTe
   songBefore = appMusicSelector->SongTemplate();
   appMusicSelector->MarkMusicAsStopped();
   beatmapPlayer->SetPlaying(false);
-  co_await RhythmGameShared::LoadAndSetupBeatmap(beatmapInstance.get(), beatmapPlayer.get(), beatmap, nullptr, musicPlayer.get(), {});
+  co_await RhythmGameShared::LoadAndSetupBeatmap(
+      beatmapInstance.get(), beatmapPlayer.get(), beatmap, nullptr, musicPlayer.get(), {});
   if (!ownsMusic || start != songStarts) co_return;
   musicPlayer->PlayNextMusic();
   beatmapPlayer->SetPlaying(true);
@@ -247,7 +255,10 @@ void ManualCalibrationNumericScreen::PostSound(SetupSound sound) {
 
 DynamicEvent ManualCalibrationNumericScreen::AnalyticsEvent(std::string name) const {
   const logic::AudioInfo& output = audioInfoDataProvider->AudioInfoData();
-  const float stored = output.IsBluetooth() ? deviceSettings->BluetoothAudioCalibrationSeconds.Value() : deviceSettings->SpeakerAudioCalibrationSeconds.Value();
+  const float stored =
+      output.IsBluetooth()
+          ? deviceSettings->BluetoothAudioCalibrationSeconds.Value()
+          : deviceSettings->SpeakerAudioCalibrationSeconds.Value();
   DynamicEvent event(std::move(name));
   event.Add("play_id", uniqueIdForAnalytics).Add("audio_output", EnumName(output.AudioOutput));
   event.Add("audio_volume", std::round(output.Volume * 100) / 100).Add("calibration_offset", stored);

@@ -101,7 +101,10 @@ class ManualCalibrationNumericScreen final : public UIDialog {
 
  public:
   using Self = ManualCalibrationNumericScreen;
-  using Authored = Fields<UIDialog, &Self::closeButtons, &Self::backButtons, &Self::addRandomOffsetButtons, &Self::nextUxControl, &Self::prevUxControl, &Self::randomOffsetTexts, &Self::uxControls, &Self::deviceToggle, &Self::debugElements>;
+  using Authored =
+      Fields<UIDialog, &Self::closeButtons, &Self::backButtons, &Self::addRandomOffsetButtons, &Self::nextUxControl,
+             &Self::prevUxControl, &Self::randomOffsetTexts, &Self::uxControls, &Self::deviceToggle,
+             &Self::debugElements>;
 };
 
 // Makes the button on its object open the calibration dialog.

@@ -61,7 +61,9 @@ bool ManualCalibrationTestingStep::HasHidden() const {
 
 void ManualCalibrationTestingStep::BackButtonClose() { PlayIfAuthored(backButtonCloseAnim); }
 
-bool ManualCalibrationTestingStep::HasBackButtonClosed() const { return !backButtonCloseAnim || !backButtonCloseAnim->IsPlaying(); }
+bool ManualCalibrationTestingStep::HasBackButtonClosed() const {
+  return !backButtonCloseAnim || !backButtonCloseAnim->IsPlaying();
+}
 
 config::FtueFlag* ManualCalibrationTestingStep::IntroductionFlag() const {
   return gameConfig->FtueConfig ? gameConfig->FtueConfig->calibrationIntroductionFlag() : nullptr;
@@ -82,7 +84,8 @@ Task<> ManualCalibrationTestingStep::PlayIntroduction() {
 
 void ManualCalibrationTestingStep::NowComplete(bool wasCancelled) {
   if (wasCancelled || !ShouldShowFullIntroduction()) return;
-  Logger::InfoCh(ManualCalibrationUtils::kChannel, "Calibration complete, marking calibrationIntroductionFlag as done.");
+  Logger::InfoCh(
+      ManualCalibrationUtils::kChannel, "Calibration complete, marking calibrationIntroductionFlag as done.");
   auto audit = New<vantor::commands::SetFtueFlag_VexorAudit>(gameConfig->Root());
   audit->set_Flag(IntroductionFlag());
   audit->Value = true;
@@ -111,7 +114,10 @@ double ManualCalibrationTestingStep::GetPercentageInTrack(double songTime, bool 
   double intoBeat = GetAmountIntoBeat(songTime);
   if (tileSnapsToIncrements) {
     const int step = numericButtonAdjustmentAmountMS;
-    intoBeat = step == 0 ? 0 : ManualCalibrationUtils::ConvertToSeconds(ManualCalibrationUtils::ConvertToMS(intoBeat) / step * step);
+    intoBeat =
+        step == 0
+            ? 0
+            : ManualCalibrationUtils::ConvertToSeconds(ManualCalibrationUtils::ConvertToMS(intoBeat) / step * step);
   }
   return WrapPercent(intoBeat / GetBeatLength() + (addPercentageForPerfectBar ? percentForPerfectBar : 0));
 }
@@ -157,12 +163,14 @@ void ManualCalibrationTestingStep::Tick() {
   ShowPassFeedback(shifted);
   ShowTileComingAndGoing(shifted);
   PositionIfAuthored(progressSyncAnim, tile);
-  PositionIfAuthored(progressSyncWithCalibrationAppliedAnim, GetPercentageInTrack(GetSongTimeWithCalibrationApplied(), /*addPercentageForPerfectBar=*/true));
+  PositionIfAuthored(progressSyncWithCalibrationAppliedAnim,
+                     GetPercentageInTrack(GetSongTimeWithCalibrationApplied(), /*addPercentageForPerfectBar=*/true));
 }
 
 void ManualCalibrationTestingStep::ShowPassFeedback(double percentageInTrack) {
   // The bar's animation begins one button step early, so that it is at its height when the tile arrives.
-  const double lookAhead = tilePassedPerfectAreaPerfectAnim ? numericButtonAdjustmentAmountMS / (GetBeatLength() * 1000) : 0;
+  const double lookAhead =
+      tilePassedPerfectAreaPerfectAnim ? numericButtonAdjustmentAmountMS / (GetBeatLength() * 1000) : 0;
   if (playedTilePassedPerfectAnim || percentageInTrack + lookAhead < GetPerfectBarPercentage()) return;
   playedTilePassedPerfectAnim = true;
 
@@ -170,7 +178,8 @@ void ManualCalibrationTestingStep::ShowPassFeedback(double percentageInTrack) {
     if (setup->NumericDoHapticWhenPassPerfect) haptics->DoSingleHaptic(HapticFeedback::SingleHapticType::LIGHT);
     if (setup->NumericFlashTileWhenPassPerfect) PlayIfAuthored(tilePassedPerfectAreaTileAnim);
     const bool alternates = tilePassedReverseAlternativeAnim && beatmapPlayer->BeatIndex % 2 != 0;
-    if (setup->NumericFlashPerfectLineWhenPassPerfect) PlayIfAuthored(alternates ? tilePassedReverseAlternativeAnim : tilePassedPerfectAreaPerfectAnim);
+    if (setup->NumericFlashPerfectLineWhenPassPerfect)
+      PlayIfAuthored(alternates ? tilePassedReverseAlternativeAnim : tilePassedPerfectAreaPerfectAnim);
   }
   ++passedPerfectLineColourSetCurrentIndex;
   ApplyTints();
@@ -179,7 +188,8 @@ void ManualCalibrationTestingStep::ShowPassFeedback(double percentageInTrack) {
 void ManualCalibrationTestingStep::ApplyTints() {
   if (passedPerfectLineColourSet.empty()) return;
   passedPerfectLineColourSetCurrentIndex %= passedPerfectLineColourSet.size();
-  for (const Ref<Graphic>& graphic : passedPerfectColourTints) graphic->SetTint(passedPerfectLineColourSet[passedPerfectLineColourSetCurrentIndex]);
+  for (const Ref<Graphic>& graphic : passedPerfectColourTints)
+    graphic->SetTint(passedPerfectLineColourSet[passedPerfectLineColourSetCurrentIndex]);
 }
 
 void ManualCalibrationTestingStep::ShowTileComingAndGoing(double percentageInTrack) {

@@ -11,7 +11,7 @@ class Graphic;
 namespace lumaro::logic {
 class VexorLegacyClient;
 class UserFtueFlags;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
@@ -22,8 +22,9 @@ class InteractionLocker;
 class ManualCalibrationNumericTapArea;
 class UIButton;
 
-// The beat preview of the calibration. A tile travels through each beat, and a bar stands where the chosen value puts the
-// beat. The value is right when the tile crosses the bar as the player hears the beat. Every authored part is optional.
+// The beat preview of the calibration. A tile travels through each beat, and a bar stands where the chosen value puts
+// the beat. The value is right when the tile crosses the bar as the player hears the beat. Every authored part is
+// optional.
 class ManualCalibrationTestingStep final : public Component {
  public:
   void Show(bool show);
@@ -46,7 +47,9 @@ class ManualCalibrationTestingStep final : public Component {
   void SetPredictedCalibrationOffset(float offsetInSeconds) { predictedCalibrationOffset = offsetInSeconds; }
   float GetNewPredictedOffset() const { return predictedCalibrationOffset; }
   void SetClockOffset(float offsetInSeconds) { clockOffset = offsetInSeconds; }
-  config::ManualCalibrationTestingStepSetup* GetTestingSetup() const { return ManualCalibrationUtils::TestingStepSetup(*gameConfig); }
+  config::ManualCalibrationTestingStepSetup* GetTestingSetup() const {
+    return ManualCalibrationUtils::TestingStepSetup(*gameConfig);
+  }
 
   double GetSongTime() const;  // without the stored calibration, which must not move the tile
   double GetSongTimeWithCalibrationApplied() const { return GetSongTime() + predictedCalibrationOffset; }
@@ -109,7 +112,16 @@ class ManualCalibrationTestingStep final : public Component {
 
  public:
   using Self = ManualCalibrationTestingStep;
-  using Authored = Fields<Component, &Self::showAnim, &Self::completeAnim, &Self::backButtonCloseAnim, &Self::startButton, &Self::showChainFullIntroductionStep, &Self::showChainNoIntroductionStep, &Self::completeChain, &Self::usesRawPercent, &Self::tileSnapsToIncrements, &Self::tileParentContainer, &Self::perfectArea, &Self::tileToMove, &Self::echoToPosition, &Self::perfectRotationRect, &Self::tileToMoveRotation, &Self::progressSyncAnim, &Self::progressSyncWithCalibrationAppliedAnim, &Self::tilePassedPerfectAreaTileAnim, &Self::tilePassedPerfectAreaPerfectAnim, &Self::tilePassedReverseAlternativeAnim, &Self::tileAppearsAnimation, &Self::tileDisappearsAnimation, &Self::echoAnim, &Self::passedPerfectColourTints, &Self::passedPerfectLineColourSet, &Self::numericTapArea, &Self::HandleStartPressed, &Self::FlowMotionCallbackPlayCalibrationSong, &Self::FlowMotionCallbackStopCalibrationSong>;
+  using Authored = Fields<
+      Component, &Self::showAnim, &Self::completeAnim, &Self::backButtonCloseAnim, &Self::startButton,
+      &Self::showChainFullIntroductionStep, &Self::showChainNoIntroductionStep, &Self::completeChain,
+      &Self::usesRawPercent, &Self::tileSnapsToIncrements, &Self::tileParentContainer, &Self::perfectArea,
+      &Self::tileToMove, &Self::echoToPosition, &Self::perfectRotationRect, &Self::tileToMoveRotation,
+      &Self::progressSyncAnim, &Self::progressSyncWithCalibrationAppliedAnim, &Self::tilePassedPerfectAreaTileAnim,
+      &Self::tilePassedPerfectAreaPerfectAnim, &Self::tilePassedReverseAlternativeAnim, &Self::tileAppearsAnimation,
+      &Self::tileDisappearsAnimation, &Self::echoAnim, &Self::passedPerfectColourTints,
+      &Self::passedPerfectLineColourSet, &Self::numericTapArea, &Self::HandleStartPressed,
+      &Self::FlowMotionCallbackPlayCalibrationSong, &Self::FlowMotionCallbackStopCalibrationSong>;
 };
 
 }  // namespace lumaro

@@ -34,6 +34,4 @@ void AccuracyFeedbackText::SetShown(bool shown) {
   text->SetLines(lines);
 }
 
-
-
 }  // namespace lumaro

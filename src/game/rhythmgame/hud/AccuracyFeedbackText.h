@@ -28,9 +28,8 @@ class AccuracyFeedbackText final : public Component {
 
  public:
   using Authored =
-      Fields<Component, &AccuracyFeedbackText::text, &AccuracyFeedbackText::bonusText,
-             &AccuracyFeedbackText::pips, &AccuracyFeedbackText::canvasGroup,
-             &AccuracyFeedbackText::canvas>;
+      Fields<Component, &AccuracyFeedbackText::text, &AccuracyFeedbackText::bonusText, &AccuracyFeedbackText::pips,
+             &AccuracyFeedbackText::canvasGroup, &AccuracyFeedbackText::canvas>;
 };
 
 }  // namespace lumaro

@@ -1,6 +1,7 @@
 #include "game/rhythmgame/hud/AccuracyFeedbackView.h"
 
 #include "game/config/DeviceSettings.h"
+#include "game/config/values/Colours.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/hud/AccuracyFeedbackText.h"
 #include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
@@ -11,7 +12,6 @@
 #include "logic/song/CacheScoreTypeNames.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/game.h"
-#include "game/config/values/Colours.h"
 
 namespace lumaro {
 
@@ -62,14 +62,15 @@ void AccuracyFeedbackView::FadeMaster(float deltaTime) {
   if (alpha != mainFader->Alpha()) mainFader->SetAlpha(alpha);
 }
 
-void AccuracyFeedbackView::MakeFeedbackText(ScoreType scoreType, const sharedlang::Translation* translation, float kerning) {
+void AccuracyFeedbackView::MakeFeedbackText(
+    ScoreType scoreType, const sharedlang::Translation* translation, float kerning) {
   if (!translation || feedbackTexts.contains(translation)) return;
   auto* text = Instantiate(*feedbackTextPrefab->Owner(), feedbackTextPrefab->Placement()->Parent())
                    ->GetComponent<AccuracyFeedbackText>();
   bool best = std::ranges::count(scoresTypeForBestAnimation, scoreType) > 0;
   text->Owner()->SetActive(true);
-  text->Initialise(
-      Lang::Tran(translation), rhythmGameColours->GetFeedbackTextColourForScore(scoreType), kerning, PipsOf(scoreType), best);
+  text->Initialise(Lang::Tran(translation), rhythmGameColours->GetFeedbackTextColourForScore(scoreType), kerning,
+                   PipsOf(scoreType), best);
   feedbackTexts[translation] = text;
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Graphic.h"
 #include "game/rhythmgame/hud/Popup.h"
 #include "game/rhythmgame/scoring/ScoreInteractionResult.h"
 #include "model/sharedlang.fwd.h"
-#include "engine/ui/Graphic.h"
 
 namespace lumaro::logic {
 class CacheScoreTypeNames;
@@ -86,7 +86,10 @@ class AccuracyFeedbackView final : public Component {
       &AccuracyFeedbackView::streakText, &AccuracyFeedbackView::multiplierText,
       &AccuracyFeedbackView::stageCompleteLabel, &AccuracyFeedbackView::streakCanvasGroup,
       &AccuracyFeedbackView::stageCanvasGroup, &AccuracyFeedbackView::scoresTypeForBestAnimation,
-      &AccuracyFeedbackView::colorForMissStreak, &AccuracyFeedbackView::masterFadeInTime, &AccuracyFeedbackView::masterFadeOutTime, &AccuracyFeedbackView::mainFader, &AccuracyFeedbackView::besideWord, &AccuracyFeedbackView::streakCountText, &AccuracyFeedbackView::missSign, &AccuracyFeedbackView::feedbackGraphicsToTint, &AccuracyFeedbackView::streakTextSizeMaximumScale>;
+      &AccuracyFeedbackView::colorForMissStreak, &AccuracyFeedbackView::masterFadeInTime,
+      &AccuracyFeedbackView::masterFadeOutTime, &AccuracyFeedbackView::mainFader, &AccuracyFeedbackView::besideWord,
+      &AccuracyFeedbackView::streakCountText, &AccuracyFeedbackView::missSign,
+      &AccuracyFeedbackView::feedbackGraphicsToTint, &AccuracyFeedbackView::streakTextSizeMaximumScale>;
 };
 
 }  // namespace lumaro

@@ -1,8 +1,8 @@
 #pragma once
+#include "engine/scene/RectTransform.h"
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/ui/screens/UIScreen.h"
-#include "engine/scene/RectTransform.h"
 
 namespace lumaro {
 

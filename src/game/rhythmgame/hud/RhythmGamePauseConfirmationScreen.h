@@ -1,7 +1,7 @@
 #pragma once
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
-#include "game/ui/screens/UIAnimationScreen.h"
 #include "game/ui/screens/BasicRefreshAddon.h"
+#include "game/ui/screens/UIAnimationScreen.h"
 #include "game/ui/theme/Face.h"
 
 namespace lumaro {
@@ -17,7 +17,8 @@ class RhythmGamePauseConfirmationScreen final : public UIAnimationScreen {
     RhythmGamePauseConfirmationScreen::ConfirmationType ConfirmationType{};
     std::string TextLoc;
     lumaro::Sign Sign{};
-    using Authored = Fields<void, &ConfirmationText::ConfirmationType, &ConfirmationText::TextLoc, &ConfirmationText::Sign>;
+    using Authored =
+        Fields<void, &ConfirmationText::ConfirmationType, &ConfirmationText::TextLoc, &ConfirmationText::Sign>;
   };
 
   void Setup(ConfirmationType type, Callback<> yes, Callback<> no);  // each once the screen has closed
@@ -39,7 +40,8 @@ class RhythmGamePauseConfirmationScreen final : public UIAnimationScreen {
   using Authored =
       Fields<UIAnimationScreen, &RhythmGamePauseConfirmationScreen::textLabel,
              &RhythmGamePauseConfirmationScreen::confirmationTexts, &RhythmGamePauseConfirmationScreen::yesButton,
-             &RhythmGamePauseConfirmationScreen::noButton, &RhythmGamePauseConfirmationScreen::face, &RhythmGamePauseConfirmationScreen::addons>;
+             &RhythmGamePauseConfirmationScreen::noButton, &RhythmGamePauseConfirmationScreen::face,
+             &RhythmGamePauseConfirmationScreen::addons>;
 };
 
 }  // namespace lumaro

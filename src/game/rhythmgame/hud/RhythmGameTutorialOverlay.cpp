@@ -2,11 +2,11 @@
 
 #include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/hud/HookCustomActions.h"
+#include "game/rhythmgame/hud/TrackSplineUIPositioner.h"
 #include "game/text/SwayText.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
-#include "game/rhythmgame/hud/TrackSplineUIPositioner.h"
-#include "game/ui/motion/widgets/FlowMultiToggle.h"
 
 namespace lumaro {
 
@@ -56,7 +56,8 @@ void RhythmGameTutorialOverlay::Post(noxaudio::AudioTrigger* sound) {
   if (sound) eventBus->Fire(PostAudioTrigger{sound});
 }
 
-void RhythmGameTutorialOverlay::RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance*) {
+void RhythmGameTutorialOverlay::RhythmGameDataChanged(
+    TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance*) {
   if (!track || !lanes) return;
   overlayPositioner->CalculatePositions();
   UpdatePerfectBarPos();

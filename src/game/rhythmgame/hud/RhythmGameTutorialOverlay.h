@@ -48,8 +48,9 @@ class RhythmGameTutorialOverlay final
   std::optional<bool> transitionFastShow;  // chosen by the first Show since it was hidden
 
  public:
-  using Authored = Fields<Component, &RhythmGameTutorialOverlay::stateToggle, &RhythmGameTutorialOverlay::textInstructionsToggle,
-                          &RhythmGameTutorialOverlay::overlayPositioner, &RhythmGameTutorialOverlay::genericText>;
+  using Authored =
+      Fields<Component, &RhythmGameTutorialOverlay::stateToggle, &RhythmGameTutorialOverlay::textInstructionsToggle,
+             &RhythmGameTutorialOverlay::overlayPositioner, &RhythmGameTutorialOverlay::genericText>;
 };
 
 }  // namespace lumaro

@@ -18,13 +18,13 @@
 #include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
 #include "game/rhythmgame/hud/StreakMilestoneView.h"
 #include "game/rhythmgame/hud/TotaliserEvent_RhythmGameHUD.h"
+#include "game/rhythmgame/hud/TrackSplineUIPositioner.h"
 #include "game/rhythmgame/music/MusicFeature.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameSpriteElement.h"
 #include "game/ui/controls/EventHeaderElement.h"
 #include "game/ui/images/StreamedPicture.h"
 #include "game/ui/theme/Widgets.h"
-#include "game/rhythmgame/hud/TrackSplineUIPositioner.h"
 
 namespace lumaro {
 

@@ -1,5 +1,6 @@
 #include "game/rhythmgame/hud/TotaliserEvent_RhythmGameHUD.h"
 
+#include "engine/scene/RectTransform.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/app/device/AudioInfoDataProvider.h"
@@ -9,6 +10,7 @@
 #include "game/rhythmgame/hud/PooledTileTappedVfxFeedback.h"
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
+#include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/rhythmgame/play/VisibleInteractions.h"
 #include "game/rhythmgame/visuals/InteractionVisual.h"
 #include "game/text/SwayText.h"
@@ -16,8 +18,6 @@
 #include "logic/song/GameSetup.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
-#include "game/rhythmgame/play/IRhythmGameHUD.h"
-#include "engine/scene/RectTransform.h"
 
 namespace lumaro {
 

@@ -15,7 +15,8 @@ void TrackSplineUIPositioner::OnDestroyed() {
   if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
 }
 
-void TrackSplineUIPositioner::RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance*) {
+void TrackSplineUIPositioner::RhythmGameDataChanged(
+    TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance*) {
   if (!autoSetup || !track || !lanes) return;
   CalculatePositions();
   UpdatePositions();
@@ -27,7 +28,9 @@ void TrackSplineUIPositioner::CalculatePositions() {
     Logger::WarnCh("Game", "Tried to call CalculatePositions too early - needs the trackSplineBeatmapData. Aborting.");
     return;
   }
-  auto onCanvas = [&](float progress) { return WorldToUIPosition(spline.GetPointAtProgress(progress).SplinePoint.position); };
+  auto onCanvas = [&](float progress) {
+    return WorldToUIPosition(spline.GetPointAtProgress(progress).SplinePoint.position);
+  };
   perfectBarPosBottomUI = onCanvas(trackSplineBeatmapData->SplineProgressForOverlayStart);
   perfectBarPosTopUI = onCanvas(trackSplineBeatmapData->SplineProgressForOverlayEnd);
   perfectBarPosMiddleUI = (perfectBarPosBottomUI + perfectBarPosTopUI) * 0.5f;

@@ -34,9 +34,10 @@ class TrackSplineUIPositioner final : public Component, public IRhythmGameDataCh
   Vec3 perfectBarPosTopUI, perfectBarPosMiddleUI, perfectBarPosBottomUI;
 
  public:
-  using Authored = Fields<Component, &TrackSplineUIPositioner::perfectBarTop, &TrackSplineUIPositioner::perfectBarMiddle,
-                          &TrackSplineUIPositioner::perfectBarBottom, &TrackSplineUIPositioner::autoSetup,
-                          &TrackSplineUIPositioner::keepPositionX>;
+  using Authored =
+      Fields<Component, &TrackSplineUIPositioner::perfectBarTop, &TrackSplineUIPositioner::perfectBarMiddle,
+             &TrackSplineUIPositioner::perfectBarBottom, &TrackSplineUIPositioner::autoSetup,
+             &TrackSplineUIPositioner::keepPositionX>;
 };
 
 }  // namespace lumaro

@@ -7,9 +7,9 @@
 #include "game/rhythmgame/input/InputControllerFactory.h"
 #include "game/rhythmgame/input/TouchInput.h"
 #include "game/rhythmgame/notes/Interaction.h"
-#include "model/config/beatmaps.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/services/support/BugReport.h"
+#include "model/config/beatmaps.h"
 
 namespace lumaro {
 
@@ -68,10 +68,16 @@ static CharArray& WritePosition(CharArray& line, Vec3 position) {
   return line.Write(" pos(").WriteRaw(position.x).Write(" ").WriteRaw(position.y).Write(")");
 }
 
-void GameInputLogger::TouchReceivedAtImplementation(int touchId, int phase, int finger, Vec2 position, double timestamp) {
+void GameInputLogger::TouchReceivedAtImplementation(
+    int touchId, int phase, int finger, Vec2 position, double timestamp) {
   if (!hasLog || !(IsMove(phase) ? inputMoveLogging : inputLogging)) return;
   charArray.Clear();
-  charArray.Write("IMP TouchReceived ID:").WriteRaw(touchId).Write(" phase:").WriteRaw(phase).Write(" finger:").WriteRaw(finger);
+  charArray.Write("IMP TouchReceived ID:")
+      .WriteRaw(touchId)
+      .Write(" phase:")
+      .WriteRaw(phase)
+      .Write(" finger:")
+      .WriteRaw(finger);
   WritePosition(charArray, position).Write(" time:").Write(Concat(timestamp));
   AddLine(charArray);
 }
@@ -119,12 +125,14 @@ void GameInputLogger::AboutTouch(const TouchInput& touch, int lane, std::string_
 }
 
 void GameInputLogger::TouchBeforeInteraction(const TouchInput& touch, const GameController* controller, int lane,
-    float splineProgress, float highestInteractionSplineProgress) {
+                                             float splineProgress, float highestInteractionSplineProgress) {
   if (!hasLog || !inputGameLogging) return;
   charArray.Clear();
   charArray.Write("Touch with Finger:").WriteRaw(touch.FingerId).Write(" on lane:").WriteRaw(lane);
   charArray.Write(" is at spline point:").WriteRaw(splineProgress);
-  charArray.Write(" but interaction highest point is ").WriteRaw(highestInteractionSplineProgress).Write(" so ignoring");
+  charArray.Write(" but interaction highest point is ")
+      .WriteRaw(highestInteractionSplineProgress)
+      .Write(" so ignoring");
   AppendTouch(charArray, touch);
   AppendGameState(charArray, controller);
   AppendLane(charArray, lane);

@@ -1,9 +1,9 @@
 #pragma once
 #include "core/geometry/Vec.h"
+#include "core/tasks/TaskRunner.h"
 #include "core/text/CharArray.h"
 #include "game/config/DeviceSettings.h"
 #include "logic/song/GameSetup.h"
-#include "core/tasks/TaskRunner.h"
 
 namespace lumaro {
 
@@ -37,7 +37,9 @@ class GameInputLogger final : public Object, public iPlayerPrefChangedListener<b
   // ---- By the song. Lanes count from 0.
   void TouchBeforeInteraction(const TouchInput& touch, const GameController* controller, int lane, float splineProgress,
                               float highestInteractionSplineProgress);
-  void NoTouchWrapperForTouch(const TouchInput& touch, int lane) { AboutTouch(touch, lane, " had no touchWrapper, creating one", nullptr); }
+  void NoTouchWrapperForTouch(const TouchInput& touch, int lane) {
+    AboutTouch(touch, lane, " had no touchWrapper, creating one", nullptr);
+  }
   void GameTouchLog(const TouchInput& touch, const Interaction& note, std::string_view text);
   void TouchFailedToHitInteraction(const TouchInput& touch, int lane) {
     AboutTouch(touch, lane, " failed to hit any interaction", nullptr);
@@ -64,10 +66,10 @@ class GameInputLogger final : public Object, public iPlayerPrefChangedListener<b
   static void AppendLane(CharArray& line, int lane);
   static void AppendTouch(CharArray& line, const TouchInput& touch);
   static void AppendGameState(CharArray& line, const GameController* controller);  // nothing without a controller
-  static int GetLaneForTouchX(float x);  // pixels
+  static int GetLaneForTouchX(float x);                                            // pixels
 
   std::string CreateLogCSV() const;  // a column for each lane
-  void ShareOutput();  // offers the log and its CSV form as a bug report
+  void ShareOutput();                // offers the log and its CSV form as a bug report
 
  private:
   void AboutTouch(const TouchInput& touch, int lane, std::string_view what, const Interaction* note);

@@ -1,12 +1,12 @@
 #include "game/rhythmgame/notes/BaseSwitchHoldInteraction.h"
 
+#include "core/text/Decimals.h"
 #include "game/rhythmgame/input/TouchInput.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/notes/InteractionUtils.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/visuals/InteractionVisual.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
-#include "core/text/Decimals.h"
-#include "game/rhythmgame/notes/InteractionUtils.h"
 
 namespace lumaro {
 
@@ -69,7 +69,8 @@ void BaseSwitchHoldInteraction::JudgePosition(double songTime) {
 void BaseSwitchHoldInteraction::IntermediateBeatComplete(int beat, double songTime, double timeOfComplete) {
   JudgePosition(songTime);
   if (*InteractionUtils::VerboseInputLogging)
-    Logger::LogCh("Interaction", "Score calculated at song time", Decimals(songTime, 4), "but touch was recorded at song time", Decimals(lastInputSongTime, 4));
+    Logger::LogCh("Interaction", "Score calculated at song time", Decimals(songTime, 4),
+                  "but touch was recorded at song time", Decimals(lastInputSongTime, 4));
   ScoringBeatComplete(beat, timeOfComplete, lastScoreType);
 }
 

@@ -67,7 +67,8 @@ bool ClosingFlick::DragUpdate(const TouchInput& touch) {
   }
   const Vec3 from = From(touch) + carried;
   const bool flicked = IsSwipe(from, touch.LastPosition);
-  Log(flicked ? "Is Swipe during OnDragUpdate" : "is not yet a swipe during OnDragUpdate", from, "->", touch.LastPosition);
+  Log(flicked ? "Is Swipe during OnDragUpdate" : "is not yet a swipe during OnDragUpdate", from, "->",
+      touch.LastPosition);
   return flicked;
 }
 

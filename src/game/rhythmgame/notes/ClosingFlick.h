@@ -16,9 +16,9 @@ class ClosingFlick final {
   void MoveWindow(double hitZoneStart);  // song time
 
   void Begin(const TouchInput& touch);
-  bool IsOwnDragUpdate(const TouchInput& touch) const;  // false: it is another finger's
+  bool IsOwnDragUpdate(const TouchInput& touch) const;                   // false: it is another finger's
   bool IsOwnDragEnd(const TouchInput& touch, bool logicComplete) const;  // false: another finger's, or too late
-  void TouchEnd() const;  // the note stays held
+  void TouchEnd() const;                                                 // the note stays held
   void Carry(float pixels) { carried.x += pixels; }  // so far to the right the finger has only followed its note
   bool DragUpdate(const TouchInput& touch);          // true: flicked
   bool DragEnd(const TouchInput& touch);             // true: flicked, false: the note is lost

@@ -12,7 +12,9 @@ class FlickInteraction final : public Interaction {
   void TickLogic(double songTime) override;
 
   // A finger that landed in another lane may still swipe the note. A complete note wants no touch.
-  bool IsInterestedInTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) override { return !logicComplete; }
+  bool IsInterestedInTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) override {
+    return !logicComplete;
+  }
   bool OnTouchStart(TouchInput* touch, double songTime, double songTimeOfTouchPoint) override;
   void TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) override;
   void OnDragUpdate(TouchInput* touch, double songTime) override;

@@ -43,7 +43,8 @@ void GameInteractionController::WriteSummary() const {
   using Summary = GameInteractionSummaryGenerator;
   Summary::RefreshGenerator();
   Summary::Setup(beatmapInstance->BeatmapTemplate(), gameSetup->BeatmapOverrideTemplate);
-  for (const Ref<Interaction>& note : interactions) Summary::RecordTimingWindows(note->Info(), *beatmapInstance, *gameConfig);
+  for (const Ref<Interaction>& note : interactions)
+    Summary::RecordTimingWindows(note->Info(), *beatmapInstance, *gameConfig);
   Summary::OutputData();
 }
 

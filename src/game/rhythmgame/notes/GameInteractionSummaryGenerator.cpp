@@ -25,7 +25,8 @@ void Generator::RefreshGenerator() {
   if (*GenerateSummary) *generator = {};
 }
 
-void Generator::Setup(Ptr<config::BeatmapTemplate> beatmapTemplate, Ptr<config::BeatmapOverrideTemplate> overrideTemplate) {
+void Generator::Setup(Ptr<config::BeatmapTemplate> beatmapTemplate,
+                      Ptr<config::BeatmapOverrideTemplate> overrideTemplate) {
   if (!*GenerateSummary) return;
   RecordData(BEATMAP_ID_DATA_KEY, Concat(beatmapTemplate->id));
   generator->beatmapTemplate = std::move(beatmapTemplate);
@@ -43,20 +44,26 @@ void Generator::RecordInteractionData(const InteractionInfo& info, std::string_v
   if (!*GenerateSummary) return;
   const std::string name(key);
   Entries& entries = generator->interactionsById[info.Id];
-  if (entries.contains(name)) Logger::Error(0, Concat("GameInteraction ", info.Id, " already contains Data for key ", key));
+  if (entries.contains(name))
+    Logger::Error(0, Concat("GameInteraction ", info.Id, " already contains Data for key ", key));
   else entries[name] = std::move(data);
 }
 
 // In seconds. A window reaches from the earliest touch that earns its judgement to the latest.
-void Generator::RecordTimingWindows(const InteractionInfo& info, const BeatmapInstance& beatmap, const config::GameConfig& gameConfig) {
-  auto record = [&](std::string_view key, double seconds) { RecordInteractionData(info, key, Concat(Decimals(seconds, 3))); };
+void Generator::RecordTimingWindows(const InteractionInfo& info, const BeatmapInstance& beatmap,
+                                    const config::GameConfig& gameConfig) {
+  auto record = [&](std::string_view key, double seconds) {
+    RecordInteractionData(info, key, Concat(Decimals(seconds, 3)));
+  };
   const double window = 2 * info.HalfTimeForScoring;
   RecordInteractionData(info, INTERACTION_IDENTIFIER, Concat(info.Id));
   record(INTERACTION_TIME_BETWEEN_APPEAR_AND_PERFECT, info.VisualSizeInformation.TimeToTravelFromVisibleToPerfect);
   record(INTERACTION_HTFSA_AFTER_TIME_OFFSET_MULTIPLIER, window);
   constexpr std::pair<ScoreType, std::string_view> kJudgements[] = {
-      {ScoreType::APLUS, INTERACTION_VISUAL_TILE_HALF_TIME_FOR_APLUS}, {ScoreType::A, INTERACTION_VISUAL_TILE_HALF_TIME_FOR_A},
-      {ScoreType::B, INTERACTION_VISUAL_TILE_HALF_TIME_FOR_B}, {ScoreType::C, INTERACTION_VISUAL_TILE_HALF_TIME_FOR_C}};
+      {ScoreType::APLUS, INTERACTION_VISUAL_TILE_HALF_TIME_FOR_APLUS},
+      {ScoreType::A, INTERACTION_VISUAL_TILE_HALF_TIME_FOR_A},
+      {ScoreType::B, INTERACTION_VISUAL_TILE_HALF_TIME_FOR_B},
+      {ScoreType::C, INTERACTION_VISUAL_TILE_HALF_TIME_FOR_C}};
   for (const auto& [type, key] : kJudgements) {
     const float share = ScoringData::GetMaximumFractionOfTargetAreaForDefaultScoreType(type, gameConfig);
     record(key, window * share * beatmap.GetTargetOffsetMultiplier(type, info.StarIndex));
@@ -66,8 +73,10 @@ void Generator::RecordTimingWindows(const InteractionInfo& info, const BeatmapIn
 std::string Generator::FileName() {
   const config::BeatmapTemplate& played = *generator->beatmapTemplate;
   const config::SongDifficulty* difficulty = logic::GetDifficulty(&played);
-  const std::string overrideName = generator->overrideTemplate ? Concat(generator->overrideTemplate->id) : "NULL-OVERRIDE";
-  std::string name = Concat(played.id, "_", played.idLabel, "_", difficulty ? difficulty->idLabel : "", "_", overrideName, ".csv");
+  const std::string overrideName =
+      generator->overrideTemplate ? Concat(generator->overrideTemplate->id) : "NULL-OVERRIDE";
+  std::string name =
+      Concat(played.id, "_", played.idLabel, "_", difficulty ? difficulty->idLabel : "", "_", overrideName, ".csv");
   std::ranges::replace(name, '/', '-');  // labels come with downloaded content
   return name;
 }
@@ -75,9 +84,14 @@ std::string Generator::FileName() {
 // A value that was not recorded leaves its cell empty.
 void Generator::OutputData() {
   if (!*GenerateSummary || !generator->beatmapTemplate) return;
-  constexpr std::string_view kColumns[] = {INTERACTION_IDENTIFIER, INTERACTION_TIME_BETWEEN_APPEAR_AND_PERFECT,
-      INTERACTION_HTFSA_AFTER_TIME_OFFSET_MULTIPLIER, INTERACTION_VISUAL_TILE_HALF_TIME_FOR_APLUS, INTERACTION_VISUAL_TILE_HALF_TIME_FOR_A,
-      INTERACTION_VISUAL_TILE_HALF_TIME_FOR_B, INTERACTION_VISUAL_TILE_HALF_TIME_FOR_C};
+  constexpr std::string_view kColumns[] = {
+      INTERACTION_IDENTIFIER,
+      INTERACTION_TIME_BETWEEN_APPEAR_AND_PERFECT,
+      INTERACTION_HTFSA_AFTER_TIME_OFFSET_MULTIPLIER,
+      INTERACTION_VISUAL_TILE_HALF_TIME_FOR_APLUS,
+      INTERACTION_VISUAL_TILE_HALF_TIME_FOR_A,
+      INTERACTION_VISUAL_TILE_HALF_TIME_FOR_B,
+      INTERACTION_VISUAL_TILE_HALF_TIME_FOR_C};
   std::string table = kHeader;
   for (int id = 0; generator->interactionsById.contains(id); ++id) {
     for (std::string_view column : kColumns) {

@@ -3,9 +3,9 @@
 
 namespace lumaro {
 
-// A recorder for beatmap authors: it collects named values for a beatmap and for each of its notes, and writes the notes'
-// timing windows to a CSV file in the data folder's "InteractionData".
-// Every operation does nothing while GenerateSummary is false.
+// A recorder for beatmap authors: it collects named values for a beatmap and for each of its notes, and writes the
+// notes' timing windows to a CSV file in the data folder's "InteractionData". Every operation does nothing while
+// GenerateSummary is false.
 class GameInteractionSummaryGenerator final {
  public:
   static inline Static<bool> GenerateSummary;
@@ -14,25 +14,35 @@ class GameInteractionSummaryGenerator final {
   static constexpr std::string_view LANE_WIDTH = "Lane Width";
   static constexpr std::string_view INTERACTION_IDENTIFIER = "Interaction ID";
   static constexpr std::string_view INTERACTION_TIME_BETWEEN_APPEAR_AND_PERFECT = "Time Between Appear And Perfect";
-  static constexpr std::string_view INTERACTION_HTFTA_BEFORE_TIME_OFFSET_MULTIPLIER = "Half Time For Tap Area Before MaxHitTimeOffsetMultiplier";
-  static constexpr std::string_view INTERACTION_HTFTA_AFTER_TIME_OFFSET_MULTIPLIER = "Time For Tap Area After MaxHitTimeOffsetMultiplier";
-  static constexpr std::string_view INTERACTION_HTFSA_BEFORE_TIME_OFFSET_MULTIPLIER = "Time For Scoring Area Before MaxHitTimeOffsetMultiplier";
-  static constexpr std::string_view INTERACTION_HTFSA_AFTER_TIME_OFFSET_MULTIPLIER = "Time For Scoring Area After MaxHitTimeOffsetMultiplier";
-  static constexpr std::string_view INTERACTION_VISUAL_TILE_DEFAULT_HALF_TIME = "Half Time For Default Visual Tile Size";
-  static constexpr std::string_view INTERACTION_VISUAL_TILE_GENEROUS_HALF_TIME = "Half Time For Generous Default Visual Tile Size";
-  static constexpr std::string_view INTERACTION_HTFTA_BEFORE_GENEROUS = "Half Time For Tap Area Before Applying Generous Area";
-  static constexpr std::string_view INTERACTION_HTFTA_AFTER_GENEROUS = "Half Time For Tap Area After Applying Generous Area";
+  static constexpr std::string_view INTERACTION_HTFTA_BEFORE_TIME_OFFSET_MULTIPLIER =
+      "Half Time For Tap Area Before MaxHitTimeOffsetMultiplier";
+  static constexpr std::string_view INTERACTION_HTFTA_AFTER_TIME_OFFSET_MULTIPLIER =
+      "Time For Tap Area After MaxHitTimeOffsetMultiplier";
+  static constexpr std::string_view INTERACTION_HTFSA_BEFORE_TIME_OFFSET_MULTIPLIER =
+      "Time For Scoring Area Before MaxHitTimeOffsetMultiplier";
+  static constexpr std::string_view INTERACTION_HTFSA_AFTER_TIME_OFFSET_MULTIPLIER =
+      "Time For Scoring Area After MaxHitTimeOffsetMultiplier";
+  static constexpr std::string_view INTERACTION_VISUAL_TILE_DEFAULT_HALF_TIME =
+      "Half Time For Default Visual Tile Size";
+  static constexpr std::string_view INTERACTION_VISUAL_TILE_GENEROUS_HALF_TIME =
+      "Half Time For Generous Default Visual Tile Size";
+  static constexpr std::string_view INTERACTION_HTFTA_BEFORE_GENEROUS =
+      "Half Time For Tap Area Before Applying Generous Area";
+  static constexpr std::string_view INTERACTION_HTFTA_AFTER_GENEROUS =
+      "Half Time For Tap Area After Applying Generous Area";
   static constexpr std::string_view INTERACTION_VISUAL_TILE_HALF_TIME_FOR_APLUS = "Perfect+ Tap Time";
   static constexpr std::string_view INTERACTION_VISUAL_TILE_HALF_TIME_FOR_A = "Perfect Tap Time";
   static constexpr std::string_view INTERACTION_VISUAL_TILE_HALF_TIME_FOR_B = "Great Tap Time";
   static constexpr std::string_view INTERACTION_VISUAL_TILE_HALF_TIME_FOR_C = "Good Tap Time";
 
   static void RefreshGenerator();  // forgets all entries
-  static void Setup(Ptr<config::BeatmapTemplate> beatmapTemplate, Ptr<config::BeatmapOverrideTemplate> overrideTemplate);
+  static void Setup(Ptr<config::BeatmapTemplate> beatmapTemplate,
+                    Ptr<config::BeatmapOverrideTemplate> overrideTemplate);
   // A key keeps its first value; recording it again is logged as an error.
   static void RecordData(std::string_view key, std::string data);
   static void RecordInteractionData(const InteractionInfo& info, std::string_view key, std::string data);
-  static void RecordTimingWindows(const InteractionInfo& info, const BeatmapInstance& beatmap, const config::GameConfig& gameConfig);
+  static void RecordTimingWindows(const InteractionInfo& info, const BeatmapInstance& beatmap,
+                                  const config::GameConfig& gameConfig);
   static void OutputData();  // the notes with ids 0, 1, 2 and so on, up to the first gap
 
  private:

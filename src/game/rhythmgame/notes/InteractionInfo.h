@@ -50,7 +50,9 @@ struct InteractionInfo {
   static bool TestIsWholeBeat(float beat) { return TestBeatTimesAreTheSame(beat, RoundBeatToWhole(beat)); }
   static bool TestBeatTimesAreTheSame(float a, float b) { return std::abs(a - b) < kBeatTolerance; }
   static bool TestBeatIsAhead(float a, float b) { return a - b > kBeatTolerance; }
-  static bool TestSongTimesAreTheSame(double a, double b) { return std::abs(a - b) < std::numeric_limits<double>::denorm_min(); }
+  static bool TestSongTimesAreTheSame(double a, double b) {
+    return std::abs(a - b) < std::numeric_limits<double>::denorm_min();
+  }
   static constexpr float kBeatTolerance = std::numeric_limits<float>::denorm_min();
 };
 

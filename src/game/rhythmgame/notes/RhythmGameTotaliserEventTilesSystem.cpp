@@ -4,14 +4,14 @@
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/Interaction.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
+#include "logic/liveevents/TotaliserEvent.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/random/VexorRandom.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/beatmaps.h"
 #include "model/config/common.h"
 #include "model/config/events.h"
-#include "logic/liveevents/TotaliserEvent.h"
-#include "logic/liveevents/UserLiveOpsEvents.h"
 #include "model/vantor.commands.h"
 
 namespace lumaro {

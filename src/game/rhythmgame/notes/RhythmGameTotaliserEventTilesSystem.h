@@ -35,7 +35,7 @@ class RhythmGameTotaliserEventTilesSystem final : public Object {
   Signal<> OnReset;
 
  private:
-  using Notes = std::vector<Interaction*>;                                       // only within a call
+  using Notes = std::vector<Interaction*>;  // only within a call
   void Init();
   int MarkTiles(Notes candidates, int count, logic::VexorRandom& random) const;  // returns how many found no place
   int Weight(const Interaction& note) const;                                     // a hold counts for several taps

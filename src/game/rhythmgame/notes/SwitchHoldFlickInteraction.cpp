@@ -43,21 +43,22 @@ void SwitchHoldFlickInteraction::OnDragUpdate(TouchInput* touch, double songTime
   const double previousInputTime = LastInputSongTime();
   BaseSwitchHoldInteraction::OnDragUpdate(touch, songTime);
   if (logicComplete) return;
-  if (closingFlick.IsOpen()) closingFlick.Carry(touch->LastDelta.x * ShareThatFollowsPath(*touch, previousInputTime, songTime));
+  if (closingFlick.IsOpen())
+    closingFlick.Carry(touch->LastDelta.x * ShareThatFollowsPath(*touch, previousInputTime, songTime));
   if (closingFlick.DragUpdate(*touch)) HandleFlickComplete(songTime);
 }
 
 // Of the finger's last movement to the side. The path may still wind while the swipe is due, and following it is no
 // swipe.
-float SwitchHoldFlickInteraction::ShareThatFollowsPath(const TouchInput& touch, double fromSongTime, double songTime) const {
+float SwitchHoldFlickInteraction::ShareThatFollowsPath(
+    const TouchInput& touch, double fromSongTime, double songTime) const {
   const SwitchHoldSpline& path = InteractionSpline();
   auto sideOfFinger = [&](Vec3 position) {
     return path.CalculateSplinePositionFromCameraPosition(position, songTime).x;
   };
   const float fingerMoved = sideOfFinger(touch.LastPosition) - sideOfFinger(touch.LastPosition - touch.LastDelta);
   const float pathMoved =
-      SideOfPathAt(std::min(songTime, info.EndExecuteTime)) -
-      SideOfPathAt(std::min(fromSongTime, info.EndExecuteTime));
+      SideOfPathAt(std::min(songTime, info.EndExecuteTime)) - SideOfPathAt(std::min(fromSongTime, info.EndExecuteTime));
   return fingerMoved == 0 ? 0 : std::clamp(pathMoved / fingerMoved, 0.0f, 1.0f);
 }
 

@@ -90,7 +90,9 @@ void GameController::SetupGameBehaviours() {
 
 double GameController::SongTime() const {
   if (!attempt.hasSongStarted) return 0;  // the clock may be lent to the calibration
-  return gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete ? attempt.mockedSongTime : beatmapPlayer->SongTime();
+  return gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete
+             ? attempt.mockedSongTime
+             : beatmapPlayer->SongTime();
 }
 
 double GameController::SongCompleteTime() const {
@@ -305,7 +307,8 @@ void GameController::TickPlaying(double songTime) {
 }
 
 void GameController::AdvanceLogicTo(double songTime) {
-  if (songTime > attempt.lastLogicTime && gameInteractionData->ApplyTouchTimestampOffsets()) TickInteractionLogic(songTime);
+  if (songTime > attempt.lastLogicTime && gameInteractionData->ApplyTouchTimestampOffsets())
+    TickInteractionLogic(songTime);
 }
 
 // Only visible notes can be touched. After a long frame the notes are ticked in steps, so that none is skipped.

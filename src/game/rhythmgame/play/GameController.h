@@ -75,7 +75,8 @@ class GameController final
   void ResetCompletedInteractions();                  // there are new notes
   bool AllInteractionsComplete() const { return interactionsNotCompleted.empty(); }
 
-  // Runs the notes' logic up to the moment of a touch, which lies between two frames. So the frame rate changes no score.
+  // Runs the notes' logic up to the moment of a touch, which lies between two frames. So the frame rate changes no
+  // score.
   void AdvanceLogicTo(double songTime);
   double GetSongTimeForSplineProgress(double songTimeAtPerfect, float splineProgress) const;
   bool TouchEndedInThisFrame() const { return frameOfLastTouchEnd == FrameClock::Current().FrameCount(); }

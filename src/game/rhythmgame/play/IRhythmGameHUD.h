@@ -1,8 +1,8 @@
 #pragma once
 #include "core/geometry/Vec.h"
+#include "engine/Names.h"
 #include "game/rhythmgame/feedback/MissedFeedbackController.h"
 #include "game/rhythmgame/scoring/ScoreInteractionResult.h"
-#include "engine/Names.h"
 
 // What the game controller tells the screens that lie over a song, and what the player presses there.
 namespace lumaro {
@@ -52,7 +52,7 @@ class IRhythmGameAccuracyFeedback {
   virtual void Setup() = 0;
   virtual void Tick(double songTime) = 0;
   virtual RectTransform* SpawnPosition() const { return nullptr; }  // where the words pop up
-  virtual void ReleaseAnimationsFromSongTime() = 0;  // the song stands still: let them run out
+  virtual void ReleaseAnimationsFromSongTime() = 0;                 // the song stands still: let them run out
   virtual void ShowFeedback(Interaction& interaction, ScoreType scoreType, ScoreTypeTiming timing, int streakCount) = 0;
   virtual void ShowWrongLaneFeedback() = 0;
   virtual void ShowCompletelyMissedInteractionFeedback(const std::vector<Ref<Interaction>>& missedInteractions) = 0;

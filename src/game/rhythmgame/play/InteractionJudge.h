@@ -16,8 +16,8 @@ class RhythmGameTotaliserEventTilesSystem;
 class StreakVisuals;
 class TouchDiagnostics;
 
-// The listener of all notes. It scores each hit and passes the result to sound, lane, accuracy feedback, haptics, streak
-// and HUD. Misses go to the FailState.
+// The listener of all notes. It scores each hit and passes the result to sound, lane, accuracy feedback, haptics,
+// streak and HUD. Misses go to the FailState.
 class InteractionJudge final : public Object, public IInteractionListener {
  public:
   void TapComplete(TapInteraction& tap, double timeOfComplete) override;

@@ -1,5 +1,6 @@
 #include "game/rhythmgame/play/SongBreaks.h"
 
+#include "core/text/Decimals.h"
 #include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/beatmap/BeatmapInstanceSetupCreator.h"
 #include "game/rhythmgame/feedback/LaneFeedback.h"
@@ -20,10 +21,9 @@
 #include "game/rhythmgame/play/SongStart.h"
 #include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/play/VisibleInteractions.h"
+#include "game/rhythmgame/play/WaitForInput.h"
 #include "game/rhythmgame/visuals/IInteractionVisualFactory.h"
 #include "model/config/sounds.h"
-#include "core/text/Decimals.h"
-#include "game/rhythmgame/play/WaitForInput.h"
 
 namespace lumaro {
 
@@ -67,7 +67,9 @@ void SongBreaks::OnResumeButtonPressed() {
 Task<> SongBreaks::ResumeFromPause() {
   const float timeToResumeAt = TimeToResumeAt();
   const float timeToRewindIn = songRewind->TimeToRewindIn();
-  Logger::LogCh("Audio", Concat("GameController::ResumeFromPause(", Decimals(timeToResumeAt, 2), ", ", Decimals(timeToRewindIn, 2), ")"));
+  Logger::LogCh(
+      "Audio",
+      Concat("GameController::ResumeFromPause(", Decimals(timeToResumeAt, 2), ", ", Decimals(timeToRewindIn, 2), ")"));
   co_await songRewind->RewindAndResumeAtTime(timeToResumeAt, timeToRewindIn, /*resetVisibleNotes=*/true);
 }
 

@@ -3,12 +3,12 @@
 #include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
+#include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/VisibleInteractions.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
-#include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
 
 namespace lumaro {
 
@@ -40,9 +40,9 @@ Task<> SongRewind::RewindAndResumeAtTime(float timeToResumeAt, float timeToRewin
        waited += FrameClock::Current().DeltaTime())
     co_await NextFrame();
   if (musicIsThere.Done())
-    Logger::LogCh("Audio", call, "Rewind complete, musicPlayer time:", musicPlayerPlaybackTime->MusicSystemPlaybackTimeMS());
-  else
-    Logger::WarnCh("Audio", "No sync point after a seek to", timeToResumeAt, "s, the song goes on");
+    Logger::LogCh(
+        "Audio", call, "Rewind complete, musicPlayer time:", musicPlayerPlaybackTime->MusicSystemPlaybackTimeMS());
+  else Logger::WarnCh("Audio", "No sync point after a seek to", timeToResumeAt, "s, the song goes on");
   if (gameController->CurrentState() == state) gameController->SetState(GameController::StateType::Playing);
 }
 

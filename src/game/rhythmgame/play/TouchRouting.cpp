@@ -85,7 +85,8 @@ void TouchRouting::OnTouchStart_Playing(TouchInput& touch) {
   }
 
   if (!gameplayTouchesByFingerId.contains(touch.FingerId))
-    Logger::WarnCh("Input", "Adding a TouchWrapper for finger", touch.FingerId, "should have done all this on initialise");
+    Logger::WarnCh(
+        "Input", "Adding a TouchWrapper for finger", touch.FingerId, "should have done all this on initialise");
   TouchInputWrapper& finger = gameplayTouchesByFingerId[touch.FingerId];
   finger.Reset();
   finger.TouchInput = &touch;
@@ -135,21 +136,25 @@ Interaction* TouchRouting::FindAdjacentInteraction(const Interaction& owner) con
   return nullptr;
 }
 
-void TouchRouting::ShowMissedInteraction(double songTimeAtMiss, double songTimeOfMissedInteraction, float offsetFromSpline,
-    int laneIndex, const std::vector<Ref<Interaction>>& interactionsRelevantToFail) {
+void TouchRouting::ShowMissedInteraction(
+    double songTimeAtMiss, double songTimeOfMissedInteraction, float offsetFromSpline, int laneIndex,
+    const std::vector<Ref<Interaction>>& interactionsRelevantToFail) {
   const float travelModifier = beatmapInstance->GetTimeToTravelBetweenVisibleAndPerfectModifier(songTimeAtMiss);
   if (missMarkers) missMarkers->Show(songTimeAtMiss, songTimeOfMissedInteraction, offsetFromSpline, travelModifier);
-  lanes->ShowLaneTemporaryFeedback(songTimeAtMiss, laneIndex, rhythmGameAsset->LaneFeedbackHitIncorrectInteractionColor());
+  lanes->ShowLaneTemporaryFeedback(
+      songTimeAtMiss, laneIndex, rhythmGameAsset->LaneFeedbackHitIncorrectInteractionColor());
   IRhythmGameAccuracyFeedback* feedback = screens->AccuracyFeedback();
   if (!feedback) return;
-  const bool isWrongLane = !interactionsRelevantToFail.empty() && interactionsRelevantToFail[0]->Info().FirstLaneIndex() != laneIndex;
+  const bool isWrongLane =
+      !interactionsRelevantToFail.empty() && interactionsRelevantToFail[0]->Info().FirstLaneIndex() != laneIndex;
   if (isWrongLane) feedback->ShowWrongLaneFeedback();
   else feedback->ShowCompletelyMissedInteractionFeedback(interactionsRelevantToFail);
 }
 
 void TouchRouting::HitIncorrectInteraction(double songTimeAtMiss, double songTimeOfMissedInteraction,
-    Interaction& incorrectInteraction, float offsetFromSpline, int laneIndex) {
-  ShowMissedInteraction(songTimeAtMiss, songTimeOfMissedInteraction, offsetFromSpline, laneIndex, {&incorrectInteraction});
+                                           Interaction& incorrectInteraction, float offsetFromSpline, int laneIndex) {
+  ShowMissedInteraction(
+      songTimeAtMiss, songTimeOfMissedInteraction, offsetFromSpline, laneIndex, {&incorrectInteraction});
 }
 
 void TouchRouting::HitNothing(const Interaction* earliest, const TrackTouchResults& where, double songTime, int lane) {

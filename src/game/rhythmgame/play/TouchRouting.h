@@ -40,8 +40,8 @@ class TouchRouting final : public Object {
   void OnTouchEnd_Playing(TouchInput& touch);
 
   // Shows the feedback of a missed tap for one given note. Score and streak do not change.
-  void HitIncorrectInteraction(double songTimeAtMiss, double songTimeOfMissedInteraction, Interaction& incorrectInteraction,
-                               float offsetFromSpline, int laneIndex);
+  void HitIncorrectInteraction(double songTimeAtMiss, double songTimeOfMissedInteraction,
+                               Interaction& incorrectInteraction, float offsetFromSpline, int laneIndex);
 
  private:
   using ShouldClaim = bool (Interaction::*)(TouchInput*, double);
@@ -55,8 +55,8 @@ class TouchRouting final : public Object {
                           int lane);
   Interaction* FindAdjacentInteraction(const Interaction& owner) const;
   void CheckForAdjacentInteractionSwitch(TouchInputWrapper& finger, double songTime);
-  void ShowMissedInteraction(double songTimeAtMiss, double songTimeOfMissedInteraction, float offsetFromSpline, int laneIndex,
-                             const std::vector<Ref<Interaction>>& interactionsRelevantToFail);
+  void ShowMissedInteraction(double songTimeAtMiss, double songTimeOfMissedInteraction, float offsetFromSpline,
+                             int laneIndex, const std::vector<Ref<Interaction>>& interactionsRelevantToFail);
   void HitNothing(const Interaction* earliest, const TrackTouchResults& where, double songTime, int lane);
 
   Inject<config::GameConfig> gameConfig;

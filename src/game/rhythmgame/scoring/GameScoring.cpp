@@ -11,8 +11,8 @@
 #include "game/rhythmgame/scoring/GameScoringUtils.h"
 #include "game/rhythmgame/scoring/ScoringData.h"
 #include "logic/features/FeatureFlags.h"
-#include "model/config/game.h"
 #include "logic/song/GradingSystem.h"
+#include "model/config/game.h"
 
 namespace lumaro {
 
@@ -61,8 +61,8 @@ ScoreInteractionResult GameScoring::Judge(
     std::optional<GameInteractionType> counted, GivePoints givePoints) {
   RecordScoreType(scoreType, offset.seconds);
   if (counted) RecordInteractionType(*counted, scoreType, offset.seconds);  // with the multiplier from before this note
-  LogVerbose(name, offset.seconds,
-                  "offsetFromPerfectPercent:", offset.fraction, "scoreType:", static_cast<int>(scoreType));
+  LogVerbose(
+      name, offset.seconds, "offsetFromPerfectPercent:", offset.fraction, "scoreType:", static_cast<int>(scoreType));
 
   ReduceStreakResult reduced = CheckForStreakCancel(scoreType, time);
   // A note that is played again after the song was wound back earns what it earned then, and no second step of the
@@ -96,8 +96,8 @@ ScoreInteractionResult GameScoring::ScoreTap(TapInteraction& tap, double timeOfC
 ScoreInteractionResult GameScoring::ScoreFlickComplete(FlickInteraction& flick, double timeOfComplete) {
   Offset offset = OffsetOf(flick, Moment::Start, timeOfComplete);
   ScoreType type = GetScoreTypeForFlickPerfectOffset(offset.fraction);
-  return Judge("ScoreFlickComplete, timeFromPerfect:", flick, Moment::Start, timeOfComplete, offset, type, GameInteractionType::Flick,
-               [&](int points, const ScoreTypeData& row) {
+  return Judge("ScoreFlickComplete, timeFromPerfect:", flick, Moment::Start, timeOfComplete, offset, type,
+               GameInteractionType::Flick, [&](int points, const ScoreTypeData& row) {
                  flick.SetFlickScore(points, type, row.Score);
                  flick.SnapStartToPerfect = scoringData->SnapsToPerfect(GetScoreTypeForPerfectOffset(offset.fraction));
                });
@@ -106,11 +106,11 @@ ScoreInteractionResult GameScoring::ScoreFlickComplete(FlickInteraction& flick, 
 ScoreInteractionResult GameScoring::ScoreHoldStart(HoldInteraction& hold, double timeOfStart) {
   Offset offset = OffsetOf(hold, Moment::Start, timeOfStart);
   ScoreType type = GetScoreTypeForPerfectOffset(offset.fraction);
-  return Judge(
-      "ScoreHoldStart, timeFromPerfect:", hold, Moment::Start, timeOfStart, offset, type, {}, [&](int points, const ScoreTypeData&) {
-        hold.SetHoldStartScore(points, type);
-        hold.SnapStartToPerfect = scoringData->SnapsToPerfect(type);
-      });
+  return Judge("ScoreHoldStart, timeFromPerfect:", hold, Moment::Start, timeOfStart, offset, type, {},
+               [&](int points, const ScoreTypeData&) {
+                 hold.SetHoldStartScore(points, type);
+                 hold.SnapStartToPerfect = scoringData->SnapsToPerfect(type);
+               });
 }
 
 ScoreInteractionResult GameScoring::ScoreHoldFlickStart(HoldFlickInteraction& holdFlick, double timeOfStart) {
@@ -133,8 +133,8 @@ ScoreInteractionResult GameScoring::ScoreHoldFlickFlickComplete(
 
 ScoreInteractionResult GameScoring::ScoreSwitchHoldStart(
     SwitchHoldInteraction& hold, double timeOfStart, ScoreType scoreType) {
-  return Judge("ScoreHoldStart, timeFromPerfect:", hold, Moment::Start, timeOfStart, OffsetOf(hold, Moment::Start, timeOfStart),
-               scoreType, {}, [&](int points, const ScoreTypeData& row) {
+  return Judge("ScoreHoldStart, timeFromPerfect:", hold, Moment::Start, timeOfStart,
+               OffsetOf(hold, Moment::Start, timeOfStart), scoreType, {}, [&](int points, const ScoreTypeData& row) {
                  hold.SetHoldStartScore(points, scoreType, row.Score);
                  hold.SnapStartToPerfect = scoringData->SnapsToPerfect(scoreType);
                });

@@ -1,10 +1,10 @@
 #include "game/rhythmgame/scoring/GameScoringUtils.h"
 
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/song/GradingSystem.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/game.h"
-#include "logic/beatmaps/BeatmapTemplateExtensions.h"
 
 namespace lumaro {
 

@@ -52,7 +52,10 @@ void EarlyDetectionBehaviour::Tick(const InteractionSnapshotData& data, bool) {
 }
 
 void EarlyDetectionBehaviour::Debug_PrintOutState() const {
-  Logger::LogCh("GameBehaviours", Concat("currentState:", EnumName(currentState), ", overlayToken.IsReleased:", overlay.IsReleasedForLog(), ", overlayCountdown:", overlayCountdown, ", earlyCombo:", earlyCombo));
+  Logger::LogCh(
+      "GameBehaviours",
+      Concat("currentState:", EnumName(currentState), ", overlayToken.IsReleased:", overlay.IsReleasedForLog(),
+             ", overlayCountdown:", overlayCountdown, ", earlyCombo:", earlyCombo));
 }
 
 }  // namespace lumaro

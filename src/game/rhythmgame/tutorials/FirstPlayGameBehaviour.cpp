@@ -82,7 +82,8 @@ void FirstPlayGameBehaviour::UpdateCountdown(double songTime) {
     overlay.SayNothing();  // the note was missed
     return;
   }
-  const auto step = std::ranges::find_if(countdownData, [&](const CountdownData& each) { return each.SongTime >= timeToNext; });
+  const auto step =
+      std::ranges::find_if(countdownData, [&](const CountdownData& each) { return each.SongTime >= timeToNext; });
   if (step != countdownData.end()) overlay.Say(step->TextToShow);
 }
 
@@ -100,7 +101,12 @@ bool FirstPlayGameBehaviour::IsCountdownFinished() const {
 }
 
 void FirstPlayGameBehaviour::Debug_PrintOutState() const {
-  Logger::LogCh("GameBehaviours", Concat("currentState:", EnumName(currentState), ", previousState:", EnumName(previousState), ", overlayToken.IsReleased:", overlay.IsReleasedForLog(), ", overlayCountdown:", overlayCountdown, ", countdownNextInteractionIndex:", countdownNextInteraction ? countdownNextInteraction->Info().Id : -1, ", countdownTilesTapped:", countdownTilesTapped));
+  Logger::LogCh(
+      "GameBehaviours",
+      Concat("currentState:", EnumName(currentState), ", previousState:", EnumName(previousState),
+             ", overlayToken.IsReleased:", overlay.IsReleasedForLog(), ", overlayCountdown:", overlayCountdown,
+             ", countdownNextInteractionIndex:", countdownNextInteraction ? countdownNextInteraction->Info().Id : -1,
+             ", countdownTilesTapped:", countdownTilesTapped));
 }
 
 }  // namespace lumaro

@@ -10,7 +10,8 @@ struct InteractionSnapshotData {
   double SongTime = 0;
 };
 
-// A lesson that changes how a song is played. It lives for one attempt. While one behaviour blocks, the others do not act.
+// A lesson that changes how a song is played. It lives for one attempt. While one behaviour blocks, the others do not
+// act.
 class IGameBehaviour : public Object {
  public:
   virtual void Initialise(bool softFailEnabled) {}  // all behaviours of the song exist

@@ -59,7 +59,8 @@ void RewindOnMissBehaviour::Tick(const InteractionSnapshotData& data, bool) {
 }
 
 void RewindOnMissBehaviour::Debug_PrintOutState() const {
-  Logger::LogCh("GameBehaviours", Concat("currentState:", EnumName(currentState), ", overlayToken.IsReleased:", overlay.IsReleasedForLog(), ", overlayCountdown:", overlayCountdown));
+  Logger::LogCh("GameBehaviours", Concat("currentState:", EnumName(currentState), ", overlayToken.IsReleased:",
+                                         overlay.IsReleasedForLog(), ", overlayCountdown:", overlayCountdown));
 }
 
 }  // namespace lumaro

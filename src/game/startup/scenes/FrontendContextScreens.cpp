@@ -1,10 +1,12 @@
 #include "game/startup/scenes/FrontendContextScreens.h"
 
+#include "game/config/Config.h"
 #include "game/frontend/ads/AdOffersFeature.h"
 #include "game/frontend/events/EventsFeature.h"
 #include "game/frontend/mainmenu/MainMenuFeature.h"
 #include "game/frontend/options/OptionsFeature.h"
 #include "game/frontend/playsong/HomeFeature.h"
+#include "game/frontend/results/ResultsFeature.h"
 #include "game/frontend/rewards/RewardsFeature.h"
 #include "game/frontend/seasons/SeasonsFeature.h"
 #include "game/frontend/shop/ShopFeature.h"
@@ -12,8 +14,6 @@
 #include "game/frontend/songcollection/SongCollectionFeature.h"
 #include "game/frontend/starroad/StarRoadFeature.h"
 #include "game/ui/UiFeature.h"
-#include "game/frontend/results/ResultsFeature.h"
-#include "game/config/Config.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 

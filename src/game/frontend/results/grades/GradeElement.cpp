@@ -4,13 +4,13 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/config/values/Colours.h"
 #include "game/text/SwayText.h"
+#include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/images/GradientExtension.h"
 #include "game/ui/theme/GradeRings.h"
+#include "logic/profile/UserCurrencies.h"
 #include "logic/song/GradingSystem.h"
 #include "model/config/interface.h"
-#include "game/ui/currency/CurrencyElement.h"
-#include "logic/profile/UserCurrencies.h"
 
 namespace lumaro {
 

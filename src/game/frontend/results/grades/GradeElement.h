@@ -44,9 +44,9 @@ class GradeElement final : public Component {
 
  public:
   using Authored =
-      Fields<Component, &GradeElement::gradeImage, &GradeElement::rings, &GradeElement::starsForGrade, &GradeElement::gradeName,
-             &GradeElement::scoreRequired, &GradeElement::colorTints, &GradeElement::colorGradients,
-             &GradeElement::nameWithoutGrade, &GradeElement::useBorderOnlyIcon>;
+      Fields<Component, &GradeElement::gradeImage, &GradeElement::rings, &GradeElement::starsForGrade,
+             &GradeElement::gradeName, &GradeElement::scoreRequired, &GradeElement::colorTints,
+             &GradeElement::colorGradients, &GradeElement::nameWithoutGrade, &GradeElement::useBorderOnlyIcon>;
 };
 
 }  // namespace lumaro

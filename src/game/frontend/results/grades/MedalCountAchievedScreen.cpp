@@ -18,33 +18,39 @@ namespace lumaro {
 
 void MedalCountAchievedScreen::OnInjected() {
   UIDialog::OnInjected();
-  gridElement = engineFactory->Instantiate<SongCollectionGridElement<MedalCountAchievedSongElement, Ptr<config::BeatmapTemplate>>>();
+  gridElement =
+      engineFactory
+          ->Instantiate<SongCollectionGridElement<MedalCountAchievedSongElement, Ptr<config::BeatmapTemplate>>>();
   scrollCoroutineStep->ActionCall = {this, &MedalCountAchievedScreen::Scroll};
-  scrollCoroutineStep->SkipCallback = {this, [this](BaseChainStep::OptionalSkip skip) {
-    if (skip && skip->IsFastForward()) scrollSkipMultiplier = skip->SkipSpeed;
-  }};
+  scrollCoroutineStep->SkipCallback = {
+      this, [this](BaseChainStep::OptionalSkip skip) {
+        if (skip && skip->IsFastForward()) scrollSkipMultiplier = skip->SkipSpeed;
+      }};
   openBoxStep->SetProxyStep(gachaBox2DElement->OpenAnimation);
   closeBoxStep->SetProxyStep(gachaBox2DElement->CloseAnimation);
 }
 
-void MedalCountAchievedScreen::Setup(const config::ShowFeatureUnlockedDialogAction* actionTemplate, Callback<> whenSeen) {
+void MedalCountAchievedScreen::Setup(const config::ShowFeatureUnlockedDialogAction* actionTemplate,
+                                     Callback<> whenSeen) {
   using Feature = MedalCountAchievedScreenState::State;
   using Action = config::ShowFeatureUnlockedDialogAction;
   onRewardsSeen = std::move(whenSeen);
   scrollSkipMultiplier = 1;
   currentMedalCountText->SetLoc(grading->CalculateTotalStarsFromSongs());
-  beatmapsUnlockedText->SetLoc(SwayLang::GetTranslator("milestone-screen-venue-new-songs-available").Bind("numSongs", 0));
+  beatmapsUnlockedText->SetLoc(
+      SwayLang::GetTranslator("milestone-screen-venue-new-songs-available").Bind("numSongs", 0));
 
   const struct {
-    bool Action::*isUnlocked;
+    bool Action::* isUnlocked;
     Feature state;
     Ref<BaseChainStep> step;
-  } features[] = {{&Action::unlockedRecordBox, Feature::ShowRecordBox, recordBoxStep},
-                  {&Action::unlockedSocial, Feature::ShowSocial, socialStep},
-                  {&Action::unlockedLeaderboards, Feature::ShowLeaderboards, leaderboardsStep},
-                  {&Action::unlockedCollection, Feature::ShowCollections, collectionsStep},
-                  {&Action::unlockedShop, Feature::ShowShop, shopStep},
-                  {&Action::unlockedMedalChase, Feature::ShowMedalChase, medalChaseStep}};
+  } features[] = {
+      {&Action::unlockedRecordBox, Feature::ShowRecordBox, recordBoxStep},
+      {&Action::unlockedSocial, Feature::ShowSocial, socialStep},
+      {&Action::unlockedLeaderboards, Feature::ShowLeaderboards, leaderboardsStep},
+      {&Action::unlockedCollection, Feature::ShowCollections, collectionsStep},
+      {&Action::unlockedShop, Feature::ShowShop, shopStep},
+      {&Action::unlockedMedalChase, Feature::ShowMedalChase, medalChaseStep}};
   sequenceChain->steps = {introWithoutMedalsStep};
   flowState->ShowOnly({});
   for (const auto& feature : features) {
@@ -66,9 +72,11 @@ void MedalCountAchievedScreen::ShowCollection() {
     collectionUnlockedSongElements[i]->Setup(*songs[i]);
 }
 
-void MedalCountAchievedScreen::SetupElement(MedalCountAchievedSongElement& element, const config::BeatmapTemplate& beatmap) {
+void MedalCountAchievedScreen::SetupElement(
+    MedalCountAchievedSongElement& element, const config::BeatmapTemplate& beatmap) {
   element.Setup(beatmap);
-  element.SetupAnimations(*animateElementsIn, *animateElementsUp, *animateElementsWait, *animateElementsDown, animateUpTarget, animateDownTarget);
+  element.SetupAnimations(*animateElementsIn, *animateElementsUp, *animateElementsWait, *animateElementsDown,
+                          animateUpTarget, animateDownTarget);
 }
 
 // ---- Coming and going
@@ -117,11 +125,12 @@ void MedalCountAchievedScreen::OnAllRewardsSeen() {
 }
 
 void MedalCountAchievedScreen::TriggerPlaySongScreenAnimations() {
-  screenManager->RequestScreen<PlaySongScreen>({this, [this](PlaySongScreen* home) {
-    if (!home) return;
-    if (home->ftueAnimateChallengeAndRecordBoxIn) home->ftueAnimateChallengeAndRecordBoxIn->PlayFromStart();
-    ftueStateInvalidated->Dispatch({});
-  }});
+  screenManager->RequestScreen<PlaySongScreen>(
+      {this, [this](PlaySongScreen* home) {
+         if (!home) return;
+         if (home->ftueAnimateChallengeAndRecordBoxIn) home->ftueAnimateChallengeAndRecordBoxIn->PlayFromStart();
+         ftueStateInvalidated->Dispatch({});
+       }});
 }
 
 }  // namespace lumaro

@@ -22,9 +22,20 @@ class SwayText;
 struct FtueStateInvalidatedEvent;
 
 struct MedalCountAchievedScreenStates {
-  enum class State { ShowRecordBox, ShowChallengesObsolete, ShowSocial, ShowLeaderboards, ShowSongs, ShowCollections, ShowShop, ShowMedalChase };
+  enum class State {
+    ShowRecordBox,
+    ShowChallengesObsolete,
+    ShowSocial,
+    ShowLeaderboards,
+    ShowSongs,
+    ShowCollections,
+    ShowShop,
+    ShowMedalChase
+  };
 };
-class MedalCountAchievedScreenState final : public TypedFlowMultiToggle<MedalCountAchievedScreenStates::State>, public MedalCountAchievedScreenStates {
+class MedalCountAchievedScreenState final
+    : public TypedFlowMultiToggle<MedalCountAchievedScreenStates::State>,
+      public MedalCountAchievedScreenStates {
  public:
   using Authored = Fields<FlowMultiToggle>;
 };
@@ -33,7 +44,8 @@ class MedalCountAchievedScreenState final : public TypedFlowMultiToggle<MedalCou
 // Entering plays one chain with a step for each feature; then the dialog closes by itself.
 class MedalCountAchievedScreen final : public UIDialog {
  public:
-  void Setup(const config::ShowFeatureUnlockedDialogAction* actionTemplate, Callback<> onRewardsSeen);  // no action: only the intro
+  void Setup(const config::ShowFeatureUnlockedDialogAction* actionTemplate,
+             Callback<> onRewardsSeen);  // no action: only the intro
   void SetupElement(MedalCountAchievedSongElement& element, const config::BeatmapTemplate& beatmap);
 
   // ---- Called by the template's animations
@@ -65,7 +77,8 @@ class MedalCountAchievedScreen final : public UIDialog {
   Ref<MedalCountAchievedScreenState> flowState;
   float ScrollDuration = 1, ScrollDelay = 0;  // seconds
   Ref<FlowChain> sequenceChain;
-  Ref<BaseChainStep> introWithoutMedalsStep, recordBoxStep, socialStep, leaderboardsStep, collectionsStep, shopStep, medalChaseStep;
+  Ref<BaseChainStep> introWithoutMedalsStep, recordBoxStep, socialStep, leaderboardsStep, collectionsStep, shopStep,
+      medalChaseStep;
   Ref<MultiChainStep> animateElementsIn, animateElementsUp, animateElementsWait, animateElementsDown;
   Ref<CoroutineChainStep> scrollCoroutineStep;
   Ref<Transform> animateUpTarget, animateDownTarget;
@@ -77,7 +90,15 @@ class MedalCountAchievedScreen final : public UIDialog {
 
  public:
   using Self = MedalCountAchievedScreen;
-  using Authored = Fields<UIDialog, &Self::scrollRect, &Self::currentMedalCountText, &Self::beatmapsUnlockedText, &Self::collectionUnlockedSongElements, &Self::gachaBox2DElement, &Self::flowState, &Self::ScrollDuration, &Self::ScrollDelay, &Self::sequenceChain, &Self::introWithoutMedalsStep, &Self::recordBoxStep, &Self::socialStep, &Self::leaderboardsStep, &Self::collectionsStep, &Self::shopStep, &Self::medalChaseStep, &Self::animateElementsIn, &Self::animateElementsUp, &Self::animateElementsWait, &Self::animateElementsDown, &Self::scrollCoroutineStep, &Self::animateUpTarget, &Self::animateDownTarget, &Self::openBoxStep, &Self::closeBoxStep, &Self::OnTransitionedInBackgroundComplete, &Self::PulseBox, &Self::OnAllRewardsSeen, &Self::TriggerPlaySongScreenAnimations>;
+  using Authored =
+      Fields<UIDialog, &Self::scrollRect, &Self::currentMedalCountText, &Self::beatmapsUnlockedText,
+             &Self::collectionUnlockedSongElements, &Self::gachaBox2DElement, &Self::flowState, &Self::ScrollDuration,
+             &Self::ScrollDelay, &Self::sequenceChain, &Self::introWithoutMedalsStep, &Self::recordBoxStep,
+             &Self::socialStep, &Self::leaderboardsStep, &Self::collectionsStep, &Self::shopStep, &Self::medalChaseStep,
+             &Self::animateElementsIn, &Self::animateElementsUp, &Self::animateElementsWait, &Self::animateElementsDown,
+             &Self::scrollCoroutineStep, &Self::animateUpTarget, &Self::animateDownTarget, &Self::openBoxStep,
+             &Self::closeBoxStep, &Self::OnTransitionedInBackgroundComplete, &Self::PulseBox, &Self::OnAllRewardsSeen,
+             &Self::TriggerPlaySongScreenAnimations>;
 };
 
 }  // namespace lumaro

@@ -7,7 +7,8 @@ namespace lumaro {
 
 void MedalCountAchievedSongElement::Setup(const config::BeatmapTemplate& beatmap) { songInfoElement->Setup(beatmap); }
 
-void MedalCountAchievedSongElement::SetupAnimations(MultiChainStep& animateInFlow, MultiChainStep& animateUpFlow, MultiChainStep& animateWaitFlow,
+void MedalCountAchievedSongElement::SetupAnimations(
+    MultiChainStep& animateInFlow, MultiChainStep& animateUpFlow, MultiChainStep& animateWaitFlow,
     MultiChainStep& animateDownFlow, const Ref<Transform>& animateUpTarget, const Ref<Transform>& animateDownTarget) {
   animateInFlow.steps.push_back(animateIn);
   animateUpFlow.steps.push_back(animateUp);

@@ -12,7 +12,8 @@ class MedalCountAchievedSongElement final : public Component {
  public:
   void Setup(const config::BeatmapTemplate& beatmap);
   void SetupAnimations(MultiChainStep& animateInFlow, MultiChainStep& animateUpFlow, MultiChainStep& animateWaitFlow,
-                       MultiChainStep& animateDownFlow, const Ref<Transform>& animateUpTarget, const Ref<Transform>& animateDownTarget);
+                       MultiChainStep& animateDownFlow, const Ref<Transform>& animateUpTarget,
+                       const Ref<Transform>& animateDownTarget);
 
  private:
   Ref<SongInfoElement> songInfoElement;
@@ -21,7 +22,8 @@ class MedalCountAchievedSongElement final : public Component {
 
  public:
   using Self = MedalCountAchievedSongElement;
-  using Authored = Fields<Component, &Self::songInfoElement, &Self::animateIn, &Self::animateUp, &Self::animateWait, &Self::animateDown, &Self::moveUpAction, &Self::moveDownAction>;
+  using Authored = Fields<Component, &Self::songInfoElement, &Self::animateIn, &Self::animateUp, &Self::animateWait,
+                          &Self::animateDown, &Self::moveUpAction, &Self::moveDownAction>;
 };
 
 }  // namespace lumaro

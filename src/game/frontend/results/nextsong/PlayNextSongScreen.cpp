@@ -2,21 +2,21 @@
 
 #include "game/app/GameObjectUtils.h"
 #include "game/config/values/SongExtensions.h"
-#include "game/rhythmgame/music/MusicPlayer.h"
-#include "game/ui/buttons/UIButton.h"
-#include "game/ui/screens/EngineFactory.h"
-#include "game/ui/theme/SongRow.h"
-#include "game/ui/theme/Theme.h"
-#include "logic/gates/HardGates.h"
-#include "model/config/game.h"
-#include "model/config/gameplay.h"
 #include "game/frontend/playsong/SongBestScoreElement.h"
 #include "game/frontend/results/grades/GradeDisplayElement.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreenReasonToReturnHomeElement.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
+#include "game/rhythmgame/music/MusicPlayer.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/chain/GroupSteps.h"
 #include "game/ui/popups/ShowPopupEvent.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/theme/SongRow.h"
+#include "game/ui/theme/Theme.h"
+#include "logic/gates/HardGates.h"
 #include "logic/profile/UserBeatmaps.h"
+#include "model/config/game.h"
+#include "model/config/gameplay.h"
 
 namespace lumaro {
 
@@ -49,14 +49,16 @@ void PlayNextSongScreen::OnInjected() {
   for (auto& button : menuButtons) button->AddListener({this, &PlayNextSongScreen::OnMenuButtonPressed});
 }
 
-void PlayNextSongScreen::Setup(const config::BeatmapTemplate& previousPlayedBeatmap, Callback<config::BeatmapTemplate*> whenPlayed, Callback<> whenReturned) {
+void PlayNextSongScreen::Setup(const config::BeatmapTemplate& previousPlayedBeatmap,
+                               Callback<config::BeatmapTemplate*> whenPlayed, Callback<> whenReturned) {
   onPlayBeatmap = std::move(whenPlayed);
   onReturnToMenu = std::move(whenReturned);
   playHomeDecisionMade = false;
   SetDestroyOnTransitionOut(true);
   SetNextSongSelected(/*isSelected=*/false, previousPlayedBeatmap);
   playNextSongScreenReasonToReturnHomeElement->Setup();
-  state->SetStateActive(PlayNextSongScreenState::State::HasMessageForMenuButton, playNextSongScreenReasonToReturnHomeElement->HasReasonToReturnHome());
+  state->SetStateActive(PlayNextSongScreenState::State::HasMessageForMenuButton,
+                        playNextSongScreenReasonToReturnHomeElement->HasReasonToReturnHome());
   OfferSongs();
 }
 
@@ -81,8 +83,6 @@ void PlayNextSongScreen::OfferSongs() {
   songMultiChainStep->Create();
   songMultiChainStep->Prepare();
 }
-
-
 
 Task<> PlayNextSongScreen::TransitionIn() {
   if (autoSelectSong && elementToSelectOnEnable) std::exchange(elementToSelectOnEnable, nullptr)->Select();

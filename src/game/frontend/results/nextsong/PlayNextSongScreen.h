@@ -1,7 +1,7 @@
 #pragma once
 #include "game/frontend/results/nextsong/PlayNextSongModel.h"
-#include "game/ui/screens/UIAnimationScreen.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/screens/UIAnimationScreen.h"
 
 namespace lumaro::logic {
 class HardGates;
@@ -23,7 +23,9 @@ struct ShowPopupWithButtonsEvent;
 struct PlayNextSongScreenStates {
   enum class State { HasSongSelected, HasMessageForMenuButton };
 };
-class PlayNextSongScreenState final : public TypedFlowMultiToggle<PlayNextSongScreenStates::State>, public PlayNextSongScreenStates {
+class PlayNextSongScreenState final
+    : public TypedFlowMultiToggle<PlayNextSongScreenStates::State>,
+      public PlayNextSongScreenStates {
  public:
   using Authored = Fields<FlowMultiToggle>;
 };
@@ -48,14 +50,16 @@ class PlayNextSongScreenSongElement final : public Component {
 
  public:
   using Self = PlayNextSongScreenSongElement;
-  using Authored = Fields<Component, &Self::songInfoElement, &Self::scoreElement, &Self::appearAnimationStep, &Self::row, &Self::previewButton>;
+  using Authored = Fields<Component, &Self::songInfoElement, &Self::scoreElement, &Self::appearAnimationStep,
+                          &Self::row, &Self::previewButton>;
 };
 
 // Offers a few songs to play after a result. The selected song is heard and colours the screen.
 // Exactly one of the two callbacks is called, once.
 class PlayNextSongScreen final : public UIAnimationScreen {
  public:
-  void Setup(const config::BeatmapTemplate& previousPlayedBeatmap, Callback<config::BeatmapTemplate*> onPlayBeatmap, Callback<> onReturnToMenu);
+  void Setup(const config::BeatmapTemplate& previousPlayedBeatmap, Callback<config::BeatmapTemplate*> onPlayBeatmap,
+             Callback<> onReturnToMenu);
   std::string AnalayticsTrackingName() const override { return "PlayNextSongScreen"; }
   void OnInjected() override;
 
@@ -97,7 +101,12 @@ class PlayNextSongScreen final : public UIAnimationScreen {
 
  public:
   using Self = PlayNextSongScreen;
-  using Authored = Fields<UIAnimationScreen, &Self::playNextSongScreenSongElementPrefab, &Self::playButtons, &Self::menuButtons, &Self::playNextSongScreenReasonToReturnHomeElement, &Self::activeSongInfoElement, &Self::activeSongGrade, &Self::state, &Self::transitionInChainStep, &Self::songMultiChainStep, &Self::hardgatedPopupTitleLocId, &Self::hardgatedPopupDescriptionLocId, &Self::hardgatedPopupOKButtonLocId, &Self::maxNumSongsToShow, &Self::autoSelectSong>;
+  using Authored =
+      Fields<UIAnimationScreen, &Self::playNextSongScreenSongElementPrefab, &Self::playButtons, &Self::menuButtons,
+             &Self::playNextSongScreenReasonToReturnHomeElement, &Self::activeSongInfoElement, &Self::activeSongGrade,
+             &Self::state, &Self::transitionInChainStep, &Self::songMultiChainStep, &Self::hardgatedPopupTitleLocId,
+             &Self::hardgatedPopupDescriptionLocId, &Self::hardgatedPopupOKButtonLocId, &Self::maxNumSongsToShow,
+             &Self::autoSelectSong>;
 };
 
 }  // namespace lumaro

@@ -24,12 +24,14 @@ ReasonElement::ReasonToReturnData ReasonElement::GetReasonToReturn() const {
   for (const config::CampaignGachaBoxSlotTemplate& slot : gameConfig->CampaignGachaBoxSlots)
     if (campaignGachaBoxes->CanBeClaimed(slot, time->Now())) return {eReason::GachaBoxReadyToOpen, imageOf(slot)};
   for (const config::CampaignGachaBoxSlotTemplate& slot : gameConfig->CampaignGachaBoxSlots)
-    if (campaignGachaBoxes->CanCountdownBegin(slot, time->Now())) return {eReason::GachaBoxReadyToUnlock, imageOf(slot)};
+    if (campaignGachaBoxes->CanCountdownBegin(slot, time->Now()))
+      return {eReason::GachaBoxReadyToUnlock, imageOf(slot)};
   return {};
 }
 
 void ReasonElement::SetupReasonUI() {
-  const auto visuals = std::ranges::find(reasonVisualData, reasonToReturnHome.Reason, &ReasonToReturnVisualData::Reason);
+  const auto visuals =
+      std::ranges::find(reasonVisualData, reasonToReturnHome.Reason, &ReasonToReturnVisualData::Reason);
   if (visuals == reasonVisualData.end()) reasonText->ClearLoc();
   else reasonText->SetLoc(visuals->Loc);
   reasonImage->Owner()->SetActive(bool(reasonToReturnHome.ImageEngineAsset));
