@@ -91,6 +91,7 @@ TEST_F(VideoPlayerTest, ALoopingVideoBeginsAgain) {
 TEST_F(VideoPlayerTest, OnlyTheLatestPrepareIsAnswered) {
   player->Prepare();
   FrameLoop::Tick(0.01f);
+  told.clear();  // a fast worker may have finished already
   player->url = "ftp://example.com/clip.mp4";
   player->Prepare();
   ASSERT_TRUE(TickUntil([&] { return !told.empty(); }));

@@ -34,6 +34,7 @@ void Overlay::OnGameStateChanged(const GameControllerStateChangedEvent& event) {
 }
 
 Task<> Overlay::FadeOut() {
+  OnFadeOut();
   co_await FadeTo(*fader, 0, Motion::kScreenOut.seconds).Wait();
   Destroy(Owner());
 }

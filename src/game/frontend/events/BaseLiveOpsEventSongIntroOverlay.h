@@ -20,6 +20,7 @@ class BaseLiveOpsEventSongIntroOverlay : public Component {
 
  protected:
   virtual void Populate(logic::LiveOpsEvent& game) {}
+  virtual void OnFadeOut() {}
 
   Inject<logic::GameSetup> gameSetup;
 

@@ -109,6 +109,14 @@ TEST_F(PromosTest, APromoThatStaysOpenAfterItsActionReportsOnce) {
   EXPECT_EQ(lastTurns, 1);
 }
 
+TEST_F(PromosTest, TheDebugQueueHoldsEachPromoOnceWithTheLatestLast) {
+  auto& controller = Ask<PromoInterstitialController>();
+  const auto promos = controller.PriorityOrderedEnabledInterstitials();
+  for (int index : {0, 1, 0}) controller.AddDebugInterstitialToShow(promos.at(index));
+  ASSERT_EQ(controller.DebugInterstitialQueue().size(), 2u);
+  EXPECT_EQ(controller.DebugInterstitialQueue().back()->idLabel, "daily_shop");
+}
+
 TEST_F(PromosTest, DialogsThatCannotBeLoadedDoNotHoldThePopupsUp) {
   MakeBundleClaimable();
   Ask<config::GameConfig>().UIConfig->Screens->ReactivationDlg_id = "gems_1";  // a picture

@@ -34,6 +34,8 @@ std::string Listed(const Allocations& allocations) {
   return text;
 }
 
+Task<> Download(std::string url) { co_await CMSDownload::Fetch(url, {}); }
+
 // The game is shipped with version 1, and the server has version 2.
 class Fetching : public net::HubOnWire {
  protected:
@@ -126,6 +128,29 @@ TEST_F(Fetching, WhatIsNotAppliedWaitsForTheNextStartAndIsNotFetchedAgain) {
   EXPECT_EQ(Listed(CMSABTestStorage::GetAllocations("anna")), "colour:red ");
   CMSABTestStorage::SaveAllocations("anna", std::nullopt);
   EXPECT_EQ(Listed(CMSABTestStorage::GetAllocations("anna")), "");
+}
+
+TEST_F(Fetching, AStoppedDownloadClosesItsConnection) {
+  // A server that takes the connection and never answers.
+  const int listener = socket(AF_INET, SOCK_STREAM, 0);
+  sockaddr_in address{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
+  socklen_t size = sizeof address;
+  ASSERT_EQ(bind(listener, reinterpret_cast<sockaddr*>(&address), size), 0);
+  ASSERT_EQ(listen(listener, 1), 0);
+  getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
+  const TaskHandle download = hub->StartCoroutine(Download(Concat("http://127.0.0.1:", ntohs(address.sin_port), "/a")));
+  const int connection = accept(listener, nullptr, nullptr);
+
+  hub->StopCoroutine(download);
+  const timeval patience{.tv_sec = 15, .tv_usec = 0};  // half of the download's own time-out
+  setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+  char request[1024];
+  ssize_t received = 0;
+  do received = recv(connection, request, sizeof request, 0);
+  while (received > 0);
+  EXPECT_EQ(received, 0);
+  close(connection);
+  close(listener);
 }
 
 TEST(ABTests, AVersionNamesTheVariantsThatItHolds) {

@@ -21,6 +21,7 @@ class SongLeaderboardEvent_SongIntroOverlay final : public BaseLiveOpsEventSongI
 
  private:
   void Populate(logic::LiveOpsEvent& event) override;
+  void OnFadeOut() override { game = nullptr; }
 
   Inject<GameController> gameController;
   Inject<InteractionLocker> interactionLocker;
