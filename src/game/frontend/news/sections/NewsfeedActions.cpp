@@ -15,7 +15,6 @@
 #include "model/sharedlang.h"
 
 namespace lumaro {
-enum class ProfileScreenTab { Invalid, Stats, Journey };
 
 static constexpr float kPauseBeforeDialog = 0.2f;  // seconds in which the player sees where the dialog belongs
 
@@ -60,8 +59,8 @@ Task<> NewsfeedActions::PerformActionCoroutine(Action action) {
     case GotoSocial_Activity: return GoToSocialTab(action, SocialTab::Social);
     case GotoSocial_Friends: return GoToSocialTab(action, SocialTab::Friends);
     case GotoSocial_Newsfeed: return GoToSocialTab(action, SocialTab::News);
-    case GotoProfile_Journey: return GoToProfile(ProfileScreenTab::Journey);
-    case GotoProfile_Stats: return GoToProfile(ProfileScreenTab::Stats);
+    case GotoProfile_Journey: return GoToProfile();
+    case GotoProfile_Stats: return GoToProfile();
     case GotoSeason: return GoToSeason();
     case GotoThirdPartyLogin: return GoToOptions();
   }
@@ -86,10 +85,10 @@ Task<> NewsfeedActions::GoToTotaliser() {
   if (last) totaliserEvents->ShowMainDialog(*last, MainMenuState::Events);
 }
 
-Task<> NewsfeedActions::GoToProfile(ProfileScreenTab tab) {
+Task<> NewsfeedActions::GoToProfile() {
   co_await GoHome();
   co_await Wait(kPauseBeforeDialog);
-  co_await profileScreenController->ShowCoroutine();
+  profileScreenController->Show();
 }
 
 Task<> NewsfeedActions::GoToSeason() {

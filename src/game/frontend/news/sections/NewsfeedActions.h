@@ -16,7 +16,6 @@ class MainMenuController;
 class ProfileScreenController;
 class ScreenManager;
 class SeasonsFrontEnd;
-enum class ProfileScreenTab;
 
 // Stories name these by name or by number, so neither may change.
 enum class NewsfeedActionButtonAction : std::int16_t {
@@ -59,7 +58,7 @@ class NewsfeedActions final : public Object {
   Task<> GoHome();
   Task<> GoToSocialTab(Action action, SocialTab tab);
   Task<> GoToTotaliser();
-  Task<> GoToProfile(ProfileScreenTab tab);
+  Task<> GoToProfile();
   Task<> GoToSeason();
   Task<> GoToOptions();
 
