@@ -39,12 +39,14 @@ bool IsGenuine(const ReceiptTO& receipt) {
          nlohmann::json::parse(receipt.jsonPayload, nullptr, /*allow_exceptions=*/false) == expected;
 }
 
-// The one that it has paid before, else the latest that waits for it.
+// The purchase that the receipt has paid before. Else, as products may share a SKU, the last one that began before the
+// store sold it, or the oldest if the store's clock is behind.
 Purchase* PurchaseFor(const ReceiptTO& receipt, Player& player) {
   Purchase* waiting = nullptr;
   for (Purchase& purchase : player.purchases) {
     if (purchase.transactionId == receipt.transactionId) return &purchase;
-    if (!IsPaid(purchase) && purchase.sku == receipt.sku->skuId) waiting = &purchase;
+    if (IsPaid(purchase) || purchase.sku != receipt.sku->skuId) continue;
+    if (!waiting || purchase.startedMs <= receipt.purchaseDateMsecs) waiting = &purchase;
   }
   return waiting;
 }
@@ -66,6 +68,7 @@ Ptr<paying::StartPurchaseResp> Payments::Start(const paying::StartPurchaseReq& r
   answer->result = std::exchange(NextStart, {}).value_or(paying::StartPurchaseResultType::Ok);
   if (answer->result != paying::StartPurchaseResultType::Ok) return answer;
   batch.player.purchases.push_back({RandomText(8), request.purchase->productId, request.purchase->sku->skuId});
+  batch.player.purchases.back().startedMs = request.timestampMsecs;
   answer->purchaseProduct = RecordOf(batch.player.purchases.back());
   return answer;
 }

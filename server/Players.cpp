@@ -16,7 +16,8 @@ struct nlohmann::adl_serializer<core::Bytes> {
 
 namespace lumaro::server {
 
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Purchase, id, productId, sku, transactionId, given, claimed, installId)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(
+    Purchase, id, productId, sku, transactionId, given, claimed, installId, startedMs)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Seat, shard, openUntilMsecs, room)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Player, clide, logins, pendingDeletion, profile, likes, scores, seats,
                                                 purchases, presents, allocations, notificationPrefs, pushTokens)

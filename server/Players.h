@@ -13,6 +13,7 @@ struct Purchase {
   bool given = false;           // the profile has the goods
   bool claimed = false;         // and the game has said that it knows
   std::string installId{};      // the attribution service's, if the game has sent it with the receipt
+  std::int64_t startedMs = 0;   // by the clock of the device
   bool operator==(const Purchase&) const = default;
 };
 

@@ -8,6 +8,7 @@
 #include "game/devtools/StreamableSkeletonTestDialog.h"
 #include "game/devtools/abtests/ABTestItemsFeature.h"
 #include "game/devtools/console/ConsoleFeature.h"
+#include "game/devtools/qa/payments/PaymentsTestFeature.h"
 #include "game/devtools/qa/touches/TouchDebuggingFeature.h"
 #include "game/frontend/ads/AdOffersFeature.h"
 #include "game/frontend/events/EventsFeature.h"
@@ -68,6 +69,7 @@ void RegisterGameComponents() {
   StartupFeature::RegisterTypes();
   RegisterComponents<StreamableSkeletonTestDialog>();
   ConsoleFeature::RegisterTypes();
+  PaymentsTestFeature::RegisterTypes();
   TouchDebuggingFeature::RegisterTypes();
   ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // they come with templates of their own
 }

@@ -76,6 +76,7 @@ PlatformServices PlatformServices::Desktop() {
   services.locale = std::make_unique<DesktopLocale>();
   services.power = std::make_unique<DesktopPower>();
   services.connectivity = std::make_unique<DesktopConnectivity>();
+  services.device = DeviceKind::Desktop;
   return services;
 }
 

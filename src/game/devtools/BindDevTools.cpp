@@ -6,6 +6,7 @@
 #include "game/app/contexts/GameSceneContext.h"
 #include "game/app/contexts/SessionContext.h"
 #include "game/devtools/console/ConsoleFeature.h"
+#include "game/devtools/qa/payments/PaymentsTestFeature.h"
 #include "game/devtools/qa/touches/TouchDebuggingFeature.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "model/config/game.h"
@@ -50,6 +51,7 @@ class DevToolsInstaller final : public Object {
   void BindSession(DiContainer& session) {
     session.Bind<DevToolsSessionScreens>();
     ConsoleFeature::BindSession(session);
+    PaymentsTestFeature::BindSession(session);
     TouchDebuggingFeature::BindSession(session);
   }
 

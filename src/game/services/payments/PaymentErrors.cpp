@@ -13,4 +13,10 @@ bool AggregatedPaymentErrors::AreAllErrorsTheSame(PaymentResponseCode responseCo
   return !Exists(Errors, [&](const Ref<IErrorIncident>& error) { return error->ErrorCode() != int(responseCode); });
 }
 
+Ref<IErrorIncident> Combined(std::vector<Ref<IErrorIncident>> errors) {
+  if (errors.empty()) return nullptr;
+  if (errors.size() == 1) return errors[0];
+  return New<AggregatedPaymentErrors>(std::move(errors));
+}
+
 }  // namespace lumaro::payments

@@ -176,12 +176,15 @@ Task<> PaymentSystem::UpdatePurchase(std::optional<PurchasedProduct> record, Ser
 
 // The server first, the store last: until the server has spoken, the store must keep the proof.
 Task<PurchaseResult> PaymentSystem::Consume(Ref<StorePurchase> purchase) {
-  const bool isAnotherUnfinished = std::exchange(hasUnfinishedPurchase, true);
+  const std::string id = purchase->UniquePurchaseId;
+  if (consumingIds.contains(id)) throw PaymentFailure(PaymentsBusy, "Payments Busy", "Already consuming " + id);
+  const MeanwhileIn consuming(consumingIds, id);
+  unfinishedIds.insert(id);
   const std::string receipt = co_await Platform().GetValidationReceipt(purchase);
   if (Platform().IsInvalid(*purchase)) {
     co_await purchaseInventory->RefundPurchase(purchase->UniquePurchaseId, receipt);
     co_await Platform().ConsumePurchase(purchase);
-    hasUnfinishedPurchase = isAnotherUnfinished;
+    unfinishedIds.erase(id);
     throw PaymentFailure(
         PurchaseRefunded, "Purchase Refunded", "We could not process the purchase. It has been refunded.");
   }
@@ -189,7 +192,7 @@ Task<PurchaseResult> PaymentSystem::Consume(Ref<StorePurchase> purchase) {
       co_await purchaseInventory->ConsumePurchase(purchase, FindSku(purchase->StoreSkuId), receipt);
   IAPLog::Debug("Consuming purchase from platform store", purchase->UniquePurchaseId);
   co_await Platform().ConsumePurchase(purchase);
-  hasUnfinishedPurchase = isAnotherUnfinished;
+  unfinishedIds.erase(id);
   if (!accepted) {
     TellOfDropped(purchase);
     co_return PurchaseResult::Cancel();
@@ -214,57 +217,57 @@ TaskHandle PaymentSystem::ClaimDirect(PurchasedProduct purchasedProduct, Ref<IRe
 
 // ---- What was left unfinished
 
-TaskHandle PaymentSystem::QueryPurchases(Ref<IResponseHandler<PurchasedProducts>> handler) {
+TaskHandle PaymentSystem::QueryPurchases(Ref<IResponseHandler<RecoveredPurchases>> handler) {
   IAPLog::Debug("Starting QueryPurchases()");
   return Start(QueryPurchasesTask(), handler);
 }
 
-TaskHandle PaymentSystem::RestorePurchases(Ref<IResponseHandler<PurchasedProducts>> handler) {
+TaskHandle PaymentSystem::RestorePurchases(Ref<IResponseHandler<RecoveredPurchases>> handler) {
   IAPLog::Debug("Starting RestorePurchases()");
   return Start(RestorePurchasesTask(), handler);
 }
 
-Task<PurchasedProducts> PaymentSystem::QueryPurchasesTask() {
+Task<RecoveredPurchases> PaymentSystem::QueryPurchasesTask() {
   RequireReady();
   if (isQueryingPurchases) throw PaymentFailure(PaymentsBusy, "Payments Busy", "System is already querying purchases");
   Meanwhile querying(isQueryingPurchases);
   co_return co_await ProcessPurchasesTask();
 }
 
-Task<PurchasedProducts> PaymentSystem::RestorePurchasesTask() {
+Task<RecoveredPurchases> PaymentSystem::RestorePurchasesTask() {
   RequireReady();
   co_await Platform().StartRestorePurchases();
   co_return co_await ProcessPurchasesTask();
 }
 
-static bool IsOnlyMissingReceipts(const PaymentFailure& failure) {
-  const auto* several = As<AggregatedPaymentErrors>(failure.Incident);
-  return several ? several->AreAllErrorsTheSame(ReceiptNotFound) : failure.Code() == ReceiptNotFound;
+static bool IsOnlyMissingReceipts(const Ref<IErrorIncident>& error) {
+  const auto* several = As<AggregatedPaymentErrors>(error);
+  return several ? several->AreAllErrorsTheSame(ReceiptNotFound) : error->ErrorCode() == int(ReceiptNotFound);
 }
 
-Task<PurchasedProducts> PaymentSystem::ProcessPurchasesTask() {
-  PurchasedProducts products = co_await purchaseInventory->GetUnclaimed();
+Task<RecoveredPurchases> PaymentSystem::ProcessPurchasesTask() {
+  RecoveredPurchases recovered = co_await purchaseInventory->GetUnclaimed();
   const StorePurchases purchases = co_await Platform().QueryExistingPurchases();
   isPurchasePending = AnyIsPending(purchases);
-  hasUnfinishedPurchase = false;  // all get their turn now
-  IAPLog::Debug("Done QueryExistingPurchases", purchases.size(), "PurchasesPending", isPurchasePending, products.size(),
-                "Unclaimed Server Products");
-  try {
-    for (const PurchasedProduct& consumed : co_await ConsumeOutstandingPurchasesTask(purchases)) {
-      auto isTheSame = [&](const PurchasedProduct& listed) {
-        return listed.UniquePurchaseId == consumed.UniquePurchaseId;
-      };
-      if (!Exists(products, isTheSame)) products.push_back(consumed);
-    }
-  } catch (const PaymentFailure& failure) {
-    if (!IsOnlyMissingReceipts(failure)) throw;
-    IAPLog::Warn(ReceiptNotFound, failure.what());
+  IAPLog::Debug("Done QueryExistingPurchases", purchases.size(), "PurchasesPending", isPurchasePending,
+                recovered.Products.size(), "Unclaimed Server Products");
+
+  const RecoveredPurchases outstanding = co_await ConsumeOutstandingPurchasesTask(purchases);
+  for (const PurchasedProduct& consumed : outstanding.Products) {
+    auto isTheSame = [&](const PurchasedProduct& listed) {
+      return listed.UniquePurchaseId == consumed.UniquePurchaseId;
+    };
+    if (!Exists(recovered.Products, isTheSame)) recovered.Products.push_back(consumed);
   }
-  co_return products;
+  if (outstanding.Error && IsOnlyMissingReceipts(outstanding.Error))
+    IAPLog::Warn(ReceiptNotFound, outstanding.Error->FriendlyMessage());
+  else if (!recovered.Error) recovered.Error = outstanding.Error;
+  if (recovered.Error) IAPLog::Warn(*recovered.Error);
+  co_return recovered;
 }
 
-// One that fails does not stop the others. What they bring then waits on the server's list.
-Task<PurchasedProducts> PaymentSystem::ConsumeOutstandingPurchasesTask(StorePurchases purchases) {
+// A purchase that fails does not stop the others.
+Task<RecoveredPurchases> PaymentSystem::ConsumeOutstandingPurchasesTask(StorePurchases purchases) {
   PurchasedProducts products;
   std::vector<Ref<IErrorIncident>> errors;
   for (const Ref<StorePurchase>& purchase : purchases) {
@@ -272,6 +275,8 @@ Task<PurchasedProducts> PaymentSystem::ConsumeOutstandingPurchasesTask(StorePurc
       IAPLog::Debug("Incomplete purchase", purchase->UniquePurchaseId, "-", EnumName(purchase->State));
     } else if (purchase->Type != SkuType::InAppPurchase) {
       IAPLog::Debug("Consuming Unsupported purchase", EnumName(purchase->Type));
+    } else if (consumingIds.contains(purchase->UniquePurchaseId)) {
+      IAPLog::Debug("Already consuming", purchase->UniquePurchaseId);
     } else {
       try {
         const PurchaseResult result = co_await Consume(purchase);
@@ -283,9 +288,7 @@ Task<PurchasedProducts> PaymentSystem::ConsumeOutstandingPurchasesTask(StorePurc
       }
     }
   }
-  if (errors.size() == 1) throw PaymentFailure(errors[0]);
-  if (errors.size() > 1) throw PaymentFailure(New<AggregatedPaymentErrors>(errors));
-  co_return products;
+  co_return RecoveredPurchases{std::move(products), Combined(std::move(errors))};
 }
 
 void PaymentSystem::AsyncPurchasesUpdated(StorePurchases purchases) {
@@ -316,12 +319,13 @@ Task<> PaymentSystem::HardResetTask() {
   IAPLog::Warn(PaymentsHardResetPurchase, "Hard payments reset initiated");
   if (!isConnected) co_await Platform().Connect();
   isConnected = true;
-  co_await RestorePurchases(DelegateResponseHandler<PurchasedProducts>::Create({}, {}));  // however it ends
+  co_await RestorePurchases(DelegateResponseHandler<RecoveredPurchases>::Create({}, {}));  // however it ends
   for (const Ref<StorePurchase>& purchase : co_await Platform().QueryExistingPurchases()) {
     IAPLog::Warn(PaymentsHardResetPurchase, "HardReset. Wiping purchases without giving a product. ",
                  purchase->StoreSkuId, " ", purchase->UniquePurchaseId);
     co_await Platform().ConsumePurchase(purchase);
   }
+  unfinishedIds.clear();
   skuStorage->Clear();
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "core/tasks/CoroutineHandler.h"
 #include "core/time/Clock.h"
 #include "game/services/payments/IPurchaseInventory.h"
@@ -35,9 +37,10 @@ class PaymentSystem : public Object {
   TaskHandle Purchase(Ref<IGameProduct> gameProduct, std::string trafficSource,
                       Ref<IResponseHandler<PurchaseResult>> handler);
   // What has been paid for and not given yet. A restore first has the store look at the player's account.
-  TaskHandle QueryPurchases(Ref<IResponseHandler<PurchasedProducts>> handler);
-  TaskHandle RestorePurchases(Ref<IResponseHandler<PurchasedProducts>> handler);
+  TaskHandle QueryPurchases(Ref<IResponseHandler<RecoveredPurchases>> handler);
+  TaskHandle RestorePurchases(Ref<IResponseHandler<RecoveredPurchases>> handler);
   TaskHandle ClaimDirect(PurchasedProduct purchasedProduct, Ref<IResponseHandler<>> handler);
+  void MarkGiven(const PurchasedProduct& purchasedProduct) { purchaseInventory->MarkGiven(purchasedProduct); }
   void Dispose();  // what is running ends without a word
 
   // For testers.
@@ -51,7 +54,7 @@ class PaymentSystem : public Object {
   bool IsPurchasing() const { return isPurchasing; }
   bool IsQueryingPurchases() const { return isQueryingPurchases; }
   bool IsPurchasePending() const { return isPurchasePending; }
-  bool HasUnfinishedPurchase() const { return hasUnfinishedPurchase; }  // paid for, and still in the store
+  bool HasUnfinishedPurchase() const { return !unfinishedIds.empty(); }  // paid for, and still in the store
 
   Signal<> OnSkusUpdated;
   Signal<> OnAsyncPurchaseUpdate;                // the store has news: time for QueryPurchases
@@ -76,10 +79,10 @@ class PaymentSystem : public Object {
   Task<PurchaseResult> Consume(Ref<StorePurchase> purchase);
   void TellOfDropped(const Ref<StorePurchase>& purchase);
 
-  Task<PurchasedProducts> QueryPurchasesTask();
-  Task<PurchasedProducts> RestorePurchasesTask();
-  Task<PurchasedProducts> ProcessPurchasesTask();
-  Task<PurchasedProducts> ConsumeOutstandingPurchasesTask(StorePurchases purchases);
+  Task<RecoveredPurchases> QueryPurchasesTask();
+  Task<RecoveredPurchases> RestorePurchasesTask();
+  Task<RecoveredPurchases> ProcessPurchasesTask();
+  Task<RecoveredPurchases> ConsumeOutstandingPurchasesTask(StorePurchases purchases);
   void AsyncPurchasesUpdated(StorePurchases purchases);
   Task<> UpdatePendingPurchases(StorePurchases purchases);
   Task<> TriggerAsyncPurchasesUpdatedTask();
@@ -94,7 +97,10 @@ class PaymentSystem : public Object {
   Ref<TaskRunner> coroutineRunner;  // its own: a payment goes on when the scene changes
   Ref<CoroutineHandler> coroutineHandler;
   bool isEnabled = false, isInitialising = false, isConnected = false, isReady = false;
-  bool isPurchasing = false, isQueryingPurchases = false, isPurchasePending = false, hasUnfinishedPurchase = false;
+  bool isPurchasing = false, isQueryingPurchases = false, isPurchasePending = false;
+  // The store's ids of purchases. A purchase and a query may run at the same time.
+  std::set<std::string> unfinishedIds;  // paid for, and not consumed in the store
+  std::set<std::string> consumingIds;   // Consume is running
 };
 
 }  // namespace lumaro::payments

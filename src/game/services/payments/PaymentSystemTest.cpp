@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "core/testing/Frames.h"
+#include "engine/platform/PlatformServices.h"
+#include "game/services/payments/PaymentsFactory.h"
+#include "game/services/payments/service/LocalPurchaseInventory.h"
 #include "game/services/payments/stores/EnginePaymentsPlatform.h"
 #include "game/services/payments/testing/SmallShop.h"
 #include "game/services/payments/testmode/TestDelegates.h"
@@ -27,7 +30,8 @@ class Server final : public IPurchaseInventory {
       Ref<StorePurchase> purchase, SkuDetails sku, std::string receipt) override {
     co_await Travel();
     heard += "consume ";
-    if (receipt.find("retry:") != std::string::npos)
+    for (int frame = 0; frame < framesPerConsume; ++frame) co_await Travel();
+    if (receipt.find("retry:") != std::string::npos || sku.StoreSkuId == rejectedSku)
       throw PaymentFailure(PaymentResponseCode::PurchaseRejected, "later");
     if (receipt.find("hacked:") != std::string::npos) co_return std::nullopt;
     if (withoutReceipt.contains(purchase->UniquePurchaseId))
@@ -41,9 +45,9 @@ class Server final : public IPurchaseInventory {
     heard += "refund ";
     co_return;
   }
-  Task<PurchasedProducts> GetUnclaimed() override {
+  Task<RecoveredPurchases> GetUnclaimed() override {
     co_await Travel();
-    co_return unclaimed;
+    co_return RecoveredPurchases{unclaimed};
   }
   Task<> Claim(PurchasedProduct product) override {
     std::erase_if(
@@ -52,7 +56,8 @@ class Server final : public IPurchaseInventory {
   }
 
   Ref<SmallShop> shop;
-  std::string heard;
+  std::string heard, rejectedSku;
+  int framesPerConsume = 0;
   std::set<std::string> known, withoutReceipt;
   PurchasedProducts unclaimed;
 
@@ -72,7 +77,8 @@ class Payments : public testing::Test {
   void StartApp() {
     if (system) system->Dispose();
     system = New<PaymentSystemTestDelegate>(
-        PaymentSystem::Parts{shop, New<EnginePaymentsPlatform>(prefs, clock), server, New<InMemorySkuStorage>(), clock},
+        PaymentSystem::Parts{
+            shop, New<EnginePaymentsPlatform>(prefs, clock), inventory, New<InMemorySkuStorage>(), clock},
         tester);
     system->OnPurchaseDropped.Add({server.get(), [this](Ref<StorePurchase>) { ++dropsTold; }});
   }
@@ -93,8 +99,12 @@ class Payments : public testing::Test {
     });
   }
   std::string Query() {
-    auto response = New<Response<PurchasedProducts>>();
-    return Outcome(system->QueryPurchases(response), response->Error(), [&] { return Give(response->Result()); });
+    auto response = New<Response<RecoveredPurchases>>();
+    return Outcome(system->QueryPurchases(response), response->Error(), [&] {
+      const std::string given = Give(response->Result().Products);
+      const Ref<IErrorIncident>& error = response->Result().Error;
+      return error ? Concat(given, given.empty() ? "" : ", ", "error ", error->ErrorCode()) : given;
+    });
   }
   std::string Give(const PurchasedProducts& products) {
     std::string names;
@@ -117,6 +127,7 @@ class Payments : public testing::Test {
   Ref<PaymentsTestSettings> tester = New<PaymentsTestSettings>(prefs);
   Ref<SmallShop> shop = New<SmallShop>();
   Ref<Server> server = New<Server>();
+  Ref<IPurchaseInventory> inventory = server;
   Ref<PaymentSystem> system;
   TaskHandle running;
   int dropsTold = 0;
@@ -166,7 +177,7 @@ TEST_F(Payments, WhereverTheAppDiesWhatWasPaidComesOnceAndWhatWasNotNever) {
 
       StartApp();
       Initialise();
-      system->QueryPurchases(New<Response<PurchasedProducts>>());
+      system->QueryPurchases(New<Response<RecoveredPurchases>>());
       frames.Run(framesOfRecovery + 1);  // what it hands over is not given any more
 
       StartApp();
@@ -206,8 +217,55 @@ TEST_F(Payments, SeveralFailuresOfARecoveryAreToldAsOneUnlessOnlyReceiptsAreMiss
   const std::string stored = prefs->GetString(EnginePaymentsPlatform::PREF_KEY, "");
   const std::string before = "\"UniquePurchaseId\":\"";
   server->withoutReceipt = {stored.substr(stored.find(before) + before.size(), 36)};
-  EXPECT_EQ(Query(), "");       // the second is consumed all the same
-  EXPECT_EQ(Query(), "chest");  // and comes by the server's list
+  EXPECT_EQ(Query(), "chest");
+  EXPECT_EQ(Query(), "");
+}
+
+TEST_F(Payments, AReceiptThatKeepsFailingWithholdsNoOtherPurchase) {
+  tester->RetryReceipt = true;
+  Buy();
+  server->rejectedSku = "handful";
+  Buy("chest");
+  tester->RetryReceipt = false;
+  EXPECT_EQ(Query(), "chest, error 20");
+  EXPECT_TRUE(system->HasUnfinishedPurchase());
+  server->rejectedSku = "";
+  EXPECT_EQ(Query(), "handful");
+  EXPECT_FALSE(system->HasUnfinishedPurchase());
+}
+
+TEST_F(Payments, AQueryBesideAPurchaseLeavesItToThePurchase) {
+  Initialise();
+  server->framesPerConsume = 10;
+  auto purchase = StartBuying();
+  while (!system->HasUnfinishedPurchase()) frames.Run();
+  EXPECT_EQ(Query(), "");
+  EXPECT_TRUE(system->HasUnfinishedPurchase());
+  frames.Run(20);
+  EXPECT_TRUE(purchase->Result().PurchaseProduct);
+  EXPECT_EQ(server->heard, "start consume ");
+}
+
+TEST_F(Payments, WithoutAServerProductsOfOnePriceAreNotSwapped) {
+  inventory = New<LocalPurchaseInventory>(shop, prefs, clock);
+  StartApp();
+  tester->PurchaseDeferred = true;
+  EXPECT_EQ(Buy("chest"), "pending");
+  clock->Add(TimeSpan::FromSeconds(5));
+  tester->PurchaseFailure = true;
+  EXPECT_EQ(Buy("chest again"), "error 1004");
+  tester->PurchaseFailure = tester->PurchaseDeferred = false;
+  EXPECT_EQ(Query(), "chest");
+  EXPECT_EQ(Buy("chest again"), "chest again");
+}
+
+TEST_F(Payments, APhoneWithoutItsPluginHasNoPaymentSystem) {
+  system->Dispose();
+  for (auto device : {engine::DeviceKind::Android, engine::DeviceKind::iOS, engine::DeviceKind::Desktop}) {
+    engine::PlatformServices::Current().device = device;
+    const Ref<PaymentSystem> made = PaymentsFactory::Create({.GamePayments = shop, .Clock = clock, .Prefs = prefs});
+    EXPECT_EQ(bool(made), device == engine::DeviceKind::Desktop);
+  }
 }
 
 TEST_F(Payments, ADroppedPurchaseIsToldOfForTwoWeeks) {
@@ -232,7 +290,7 @@ TEST_F(Payments, OneOfEachKindRunsAtATime) {
   frames.Run(10);
   EXPECT_TRUE(first->Result().PurchaseProduct);
 
-  system->QueryPurchases(New<Response<PurchasedProducts>>());
+  system->QueryPurchases(New<Response<RecoveredPurchases>>());
   EXPECT_EQ(Query(), "error 20016");
   system->Dispose();
   EXPECT_EQ(Buy(), "error 27");
@@ -265,6 +323,15 @@ TEST_F(Payments, AHardResetWipesTheStoreAndTheSavedSwitches) {
 
 TEST(PaymentValues, TheStoreSeesOnlyAHashOfThePlayersId) {
   EXPECT_EQ(PaymentSystem::HashClide("abc"), "900150983cd24fb0d6963f7d28e17f72");
+}
+
+TEST(PaymentValues, ACodePrintsByItsName) {
+  const std::pair<int, const char*> cases[] = {
+      {23, "PaymentsNotReady"},
+      {17991, "NSURLErrorNotConnectedToInternet"},
+      {20003, "Android_BillingUnavailable"},
+      {20099, "20099"}};
+  for (auto& [code, name] : cases) EXPECT_EQ(NameOf(PaymentResponseCode(code)), name);
 }
 
 TEST(PaymentValues, APriceGoesToTheServerWithTwoDecimalsAtMost) {

@@ -91,6 +91,9 @@ Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, IAPTraffi
   pendingPurchases->StoreHasAnswered();
 
   if (const Ref<IErrorIncident>& error = response->Error()) {
+    // A query is finishing this purchase, and the home screen will tell of it.
+    if (error->ErrorCode() == int(payments::PaymentResponseCode::PaymentsBusy))
+      co_return Payment{{}, {Fail_NullResult}, /*mayStillCome=*/true};
     Logger::InfoCh(
         kChannel, "Error with purchase. DebugMessage:", error->DebugMessage(),
         ", friendly message:", error->FriendlyMessage(), ", error code:", error->ErrorCode(), ", id:", productId);

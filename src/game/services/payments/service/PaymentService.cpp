@@ -1,6 +1,7 @@
 #include "game/services/payments/service/PaymentService.h"
 
 #include "game/services/payments/IAPLog.h"
+#include "model/analytics.model.v3.h"
 #include "net/hub/RpcServices.h"
 
 namespace lumaro::payments {
@@ -12,6 +13,7 @@ bool PaymentService::IsOnline() const {
 
 void PaymentService::PopulateBatchRequestHeader(calls::BatchRequestHeader& header) {
   if (paymentAnalytics) header.analyticsContext = paymentAnalytics->ContextTO();
+  if (paymentAnalyticsV3) header.analyticsContextV3 = paymentAnalyticsV3->ContextTO();
 }
 
 void PaymentService::ReceivedBatchRespError(const net::RpcError& error) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "model/payment.commands.h"
 #include "net/batching/AbstractRpcService.h"
+#include "net/hub/RpcServices.h"
 
 namespace lumaro::payments {
 
@@ -13,6 +14,13 @@ class IPaymentAnalytics {
   virtual Ptr<calls::AnalyticsContextTO> ContextTO() const = 0;  // may be none
 };
 
+// The same in version 3 of the analytics model.
+class IPaymentAnalyticsV3 {
+ public:
+  virtual ~IPaymentAnalyticsV3() = default;
+  virtual Ptr<kestrun::analytics::model::v3::AnalyticsContextTO> ContextTO() const = 0;  // may be none
+};
+
 // The client's end of the server's payment service. Unlike with other services, a failure here leaves the game
 // connected.
 class PaymentService final
@@ -21,15 +29,20 @@ class PaymentService final
  public:
   PaymentService(Ref<ISynchronizedClock> serverClock, Ref<IPaymentAnalytics> analytics)
       : AbstractRpcService(std::move(serverClock)), paymentAnalytics(std::move(analytics)) {}
+  void SetAnalytics(Ref<IPaymentAnalytics> source) { paymentAnalytics = std::move(source); }
+  void SetAnalytics(Ref<IPaymentAnalyticsV3> source) { paymentAnalyticsV3 = std::move(source); }
+
   std::string ServiceName() const override { return "paymentservice"; }
   const EnumInfo& RpcEnumType() const override { return calls::RpcType_info; }
   bool IsOnline() const;  // and logged in
+  bool IsMocked() const { return Parent().IsMocked(); }
 
  private:
   void PopulateBatchRequestHeader(calls::BatchRequestHeader& header) override;
   void ReceivedBatchRespError(const net::RpcError& error) override;
 
   Ref<IPaymentAnalytics> paymentAnalytics;
+  Ref<IPaymentAnalyticsV3> paymentAnalyticsV3;
 };
 
 }  // namespace lumaro::payments

@@ -2,7 +2,7 @@
 
 #include "game/services/payments/IAPLog.h"
 #include "game/services/payments/service/PaymentService.h"
-#include "logic/utilities/Text.h"
+
 #include "model/attribution.model.h"
 #include "model/payment.model.h"
 #include "net/batching/RpcCommand.h"
@@ -12,8 +12,6 @@ namespace lumaro::payments {
 using enum PaymentResponseCode;
 using calls::RpcType;
 using payment::model::PurchasedProductTO;
-
-static constexpr const char* kMockedProductKey = "MockedProduct.";
 
 namespace {
 
@@ -26,14 +24,13 @@ class PaymentRpcCommand final : public net::AbstractRpcCommand<Request, Answer> 
   Ptr<ProtoItem> GetRequestBody() override { return request; }
 
   Ptr<Answer> answer = New<Answer>();
-  bool wasMocked = false;
 
  private:
   void PopulateRequest(Request&) override {}
   void HandleResponse(Ptr<Answer> response) override {
     if (response) answer = response;
   }
-  void HandleMocked() override { wasMocked = true; }
+  void HandleMocked() override {}  // without a server, LocalPurchaseInventory is used
   void HandleError(const net::RpcError& error) override {
     IAPLog::Debug(error.code, net::NameOf(rpcType), "failed", error.message);
   }
@@ -41,13 +38,6 @@ class PaymentRpcCommand final : public net::AbstractRpcCommand<Request, Answer> 
   RpcType rpcType;
   Ptr<Request> request;
 };
-
-Ptr<PurchasedProductTO> MockedRecord(const std::string& productId) {
-  auto record = New<PurchasedProductTO>();
-  record->productId = productId;
-  record->purchaseId = logic::NewGuidText();
-  return record;
-}
 
 }  // namespace
 
@@ -69,7 +59,7 @@ Task<Ptr<Answer>> ServerPurchaseInventory::RunCommand(RpcType rpcType, Ptr<Reque
   if (command->Error)
     throw PaymentFailure(PaymentResponseCode(command->Error->code), "RPC Failed", command->Error->message);
   if (command->WasCancelled()) throw offline();
-  if (command->wasMocked) AnswerMocked(*request, *command->answer);
+
   co_return command->answer;
 }
 
@@ -78,16 +68,6 @@ Ptr<payment::model::Sku> ServerPurchaseInventory::SkuOf(const SkuDetails& skuDet
   sku->skuId = skuDetails.StoreSkuId;
   sku->storeType = parts.StoreType;
   return sku;
-}
-
-PurchasedProduct ServerPurchaseInventory::ToProduct(const PurchasedProductTO& record, const char* toDoWhat) const {
-  if (IGameProduct* product = parts.GamePayments->GetGameProducts()->Get(record.productId))
-    return {product, record.purchaseId};
-  throw PaymentFailure(
-      ProductNotFoundInInventory, "Game Product not Found. gameProductId: " + record.productId,
-      Concat(
-          "The server has asked the client to ", toDoWhat,
-          " a game product it does not know about. Check the client's game payment config is in sync with the server"));
 }
 
 // ---- Before the store is asked
@@ -123,13 +103,6 @@ Task<std::optional<PurchasedProduct>> ServerPurchaseInventory::StartPurchase(
   co_return PurchasedProduct{product, answer->purchaseProduct->purchaseId};
 }
 
-void ServerPurchaseInventory::AnswerMocked(const calls::StartPurchaseReq& request, calls::StartPurchaseResp& answer) {
-  parts.Prefs->SetString(kMockedProductKey + request.purchase->sku->skuId, request.purchase->productId);
-  parts.Prefs->Save();
-  answer.result = calls::StartPurchaseResultType::Ok;
-  answer.purchaseProduct = MockedRecord(request.purchase->productId);
-}
-
 Task<> ServerPurchaseInventory::UpdatePurchase(PurchasedProduct product, payment::platform::PurchaseState state) {
   auto request = New<calls::UpdatePurchaseReq>();
   request->purchaseProduct = ToRecord(product);
@@ -162,11 +135,7 @@ Task<std::optional<PurchasedProduct>> ServerPurchaseInventory::ConsumePurchase(
 
   const auto verdict =
       (co_await RunCommand<calls::ConsumePurchaseResp>(RpcType::ConsumePurchase, request))->consumedPurchaseResult;
-  if (!verdict)
-    throw PaymentFailure(
-        CommsPaymentFailed, "No purchase response",
-        Concat("The product was probably not mapped to the purchase. purchaseId: ", purchase->UniquePurchaseId,
-               ", storeSkuId: ", purchase->StoreSkuId));
+  if (!verdict) throw PaymentFailure(PurchaseNotMapped(*purchase));
   if (verdict->result == calls::ConsumePurchaseResultType::Dropped) co_return std::nullopt;
   if (verdict->result != calls::ConsumePurchaseResultType::Accepted)
     throw PaymentFailure(
@@ -177,16 +146,9 @@ Task<std::optional<PurchasedProduct>> ServerPurchaseInventory::ConsumePurchase(
   if (!verdict->product || verdict->product->productId.empty())
     throw PaymentFailure(
         ProductMissing, "Game Product missing", "The server accepted the consume without specifying a product");
-  co_return ToProduct(*verdict->product, "consume");
-}
-
-void ServerPurchaseInventory::AnswerMocked(
-    const calls::ConsumePurchaseReq& request, calls::ConsumePurchaseResp& answer) {
-  const std::string productId = parts.Prefs->GetString(kMockedProductKey + request.receipt->sku->skuId, "");
-  if (productId.empty()) return IAPLog::Debug("MockedConsume Missing the response. ");
-  answer.consumedPurchaseResult = New<calls::ConsumePurchaseResult>();
-  answer.consumedPurchaseResult->result = calls::ConsumePurchaseResultType::Accepted;
-  answer.consumedPurchaseResult->product = MockedRecord(productId);
+  IGameProduct* product = parts.GamePayments->GetGameProducts()->Get(verdict->product->productId);
+  if (!product) throw PaymentFailure(ProductNotFound(verdict->product->productId, "consume"));
+  co_return PurchasedProduct{product, verdict->product->purchaseId};
 }
 
 // Whatever the server then makes of it, the store's purchase is done with.
@@ -201,12 +163,13 @@ Task<> ServerPurchaseInventory::RefundPurchase(std::string transactionId, std::s
 
 // ---- What has been accepted
 
-Task<PurchasedProducts> ServerPurchaseInventory::GetUnclaimed() {
+Task<RecoveredPurchases> ServerPurchaseInventory::GetUnclaimed() {
   const auto answer = co_await RunCommand<calls::GetUnclaimedPurchasesResp>(
       RpcType::GetUnclaimedPurchases, New<calls::GetUnclaimedPurchasesReq>());
-  PurchasedProducts products;
-  for (const PurchasedProductTO& record : answer->Unclaimed) products.push_back(ToProduct(record, "claim"));
-  co_return products;
+  RecoveredPurchases unclaimed;
+  for (const PurchasedProductTO& record : answer->Unclaimed)
+    unclaimed.Add(*parts.GamePayments->GetGameProducts(), record.productId, record.purchaseId);
+  co_return unclaimed;
 }
 
 Task<> ServerPurchaseInventory::Claim(PurchasedProduct purchasedProduct) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/prefs/PrefsStorage.h"
+
 #include "core/time/Clock.h"
 #include "game/services/payments/IPurchaseInventory.h"
 #include "model/attribution.model.fwd.h"
@@ -18,7 +18,6 @@ class IAttributionProvider {
 };
 
 // The server's book of purchases: each operation is one call to the payment service.
-// Without a server every receipt is accepted, for the product that was last begun with under its SKU.
 class ServerPurchaseInventory final : public IPurchaseInventory {
  public:
   struct Parts {
@@ -27,7 +26,6 @@ class ServerPurchaseInventory final : public IPurchaseInventory {
     Ref<IGamePayments> GamePayments;
     Ref<IAttributionProvider> Attribution;  // may be missing
     Ref<IClock> Clock;
-    Ref<IPrefsStorage> Prefs;  // stands in for the server's memory where there is none
   };
   explicit ServerPurchaseInventory(Parts parts) : parts(std::move(parts)) {}
 
@@ -36,19 +34,15 @@ class ServerPurchaseInventory final : public IPurchaseInventory {
   Task<std::optional<PurchasedProduct>> ConsumePurchase(
       Ref<StorePurchase> purchase, SkuDetails skuDetails, std::string validationReceipt) override;
   Task<> RefundPurchase(std::string transactionId, std::string validationReceipt) override;
-  Task<PurchasedProducts> GetUnclaimed() override;
+  Task<RecoveredPurchases> GetUnclaimed() override;
   Task<> Claim(PurchasedProduct purchasedProduct) override;
 
  private:
   template <class Answer, class Request> Task<Ptr<Answer>> RunCommand(
       payment::commands::RpcType rpcType, Ptr<Request> request);
-  template <class Answer, class Request> void AnswerMocked(const Request& request, Answer& answer) {}
-  void AnswerMocked(const payment::commands::StartPurchaseReq& request, payment::commands::StartPurchaseResp& answer);
-  void AnswerMocked(const payment::commands::ConsumePurchaseReq& request,
-                    payment::commands::ConsumePurchaseResp& answer);
+
   Task<Ptr<attribution::model::AttributionTO>> GetAttribution();
   Ptr<payment::model::Sku> SkuOf(const SkuDetails& skuDetails) const;
-  PurchasedProduct ToProduct(const payment::model::PurchasedProductTO& record, const char* toDoWhat) const;
 
   Parts parts;
 };

@@ -3,6 +3,7 @@
 #include "core/prefs/PrefsStorage.h"
 #include "core/time/Clock.h"
 #include "engine/platform/PlatformServices.h"
+#include "game/config/AppConfig.h"
 #include "game/config/DeviceSettings.h"
 #include "game/services/attribution/AttributionProvider.h"
 #include "game/services/payments/PaymentSystem.h"
@@ -25,16 +26,24 @@ static Ref<payments::IAttributionProvider> CreateAttribution(DiContainer& sessio
 }
 
 static Ref<payments::PaymentSystem> CreatePaymentSystem(DiContainer& session) {
+  using payments::PaymentConfig;
   const Ref<DeviceSettings> device = session.Resolve<DeviceSettings>();
-  return payments::PaymentsFactory::Create(
-      {.GamePayments = session.Resolve<VantorGamePayments>(),
-       .Service = session.Resolve<payments::PaymentService>(),
-       .Clock = session.Resolve<IClock>(),
-       .Prefs = session.Resolve<IPrefsStorage>(),
-       .TestSettings = session.Resolve<payments::PaymentsTestSettings>(),
-       .Attribution = CreateAttribution(session),
-       .Debug_RemoveAllSkus = device->DebugSettings_PaymentsNoSKUs.Value(),
-       .Debug_BlockConnect = device->DebugSettings_PaymentsNeverConnect.Value()});
+  const Ref<payments::PaymentService> service = session.Resolve<payments::PaymentService>();
+  const Ref<payments::PaymentsTestSettings> testSettings = session.Resolve<payments::PaymentsTestSettings>();
+
+  PaymentConfig config =
+      service->IsMocked() ? PaymentConfig::ClientValidated() : PaymentConfig::ServerValidated(service).value();
+  config.GamePayments = session.Resolve<VantorGamePayments>();
+  config.Clock = session.Resolve<IClock>();
+  config.Prefs = session.Resolve<IPrefsStorage>();
+  config.Attribution = CreateAttribution(session);
+  if (AppConfig::DEBUG() && testSettings->IsTestEnabled()) config.TestSettings = testSettings;
+  config.Debug_RemoveAllSkus = device->DebugSettings_PaymentsNoSKUs.Value();
+  config.Debug_BlockConnect = device->DebugSettings_PaymentsNeverConnect.Value();
+  if (Ref<payments::PaymentSystem> system = payments::PaymentsFactory::Create(config)) return system;
+
+  // Without a store the system never gets ready, so the shop sells nothing for money.
+  return New<payments::PaymentSystem>(payments::PaymentSystem::Parts{});
 }
 
 void PaymentsFeature::BindSession(DiContainer& session) {

@@ -2,6 +2,7 @@
 
 #include "data/ProtoInput.h"
 #include "game/services/attribution/ExternalAppEventDispatcher.h"
+#include "game/services/payments/PaymentSystem.h"
 #include "game/services/payments/service/ServerPurchaseInventory.h"
 #include "game/services/payments/session/VantorGamePayments.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -20,6 +21,7 @@ bool PurchaseClaims::WasGiven(const PurchasedProduct& paid) const {
 
 void PurchaseClaims::Note(const PurchasedProduct& paid) {
   givenInThisSession.Add(paid.UniquePurchaseId);
+  paymentSystem->MarkGiven(paid);
   if (const auto& sku = paid.Product->SkuDetails)
     externalEvents->PurchaseComplete(paid.UniquePurchaseId, sku->PriceCurrencyCode, sku->PriceAmount.ToString());
 }

@@ -7,6 +7,10 @@ class UserPurchasingV2;
 class VexorLegacyClient;
 }  // namespace lumaro::logic
 
+namespace lumaro::payments {
+class PaymentSystem;
+}
+
 namespace lumaro {
 
 class ExternalAppEventDispatcher;
@@ -31,6 +35,7 @@ class PurchaseClaims final : public Object {
   Inject<logic::UserPurchasingV2> userPurchasing;
   Inject<logic::VexorLegacyClient> client;
   Inject<ExternalAppEventDispatcher> externalEvents;
+  Inject<payments::PaymentSystem> paymentSystem;
   OrderedSet<std::string> givenInThisSession;  // the profile keeps only the last few
 };
 

@@ -46,11 +46,12 @@ Task<> VantorPaymentsLifecycle::InitializePayments() {
 
 Task<> VantorPaymentsLifecycle::RefreshPendingPurchases() {
   while (paymentSystem->IsQueryingPurchases()) co_await NextFrame();  // the running one may have missed the news
-  auto response = New<Response<PurchasedProducts>>();
+  auto response = New<Response<payments::RecoveredPurchases>>();
   co_await paymentSystem->QueryPurchases(response);
   if (!response->Finished()) co_return;
   if (response->Error()) co_return HandleError(response->Error());
-  ClaimProducts(response->Result());
+  ClaimProducts(response->Result().Products);
+  if (response->Result().Error) co_return HandleError(response->Result().Error);
   if (paymentSystem->IsPurchasePending() || paymentSystem->HasUnfinishedPurchase() ||
       pendingPurchases->IsPlayerPaying())
     co_return;
@@ -59,19 +60,23 @@ Task<> VantorPaymentsLifecycle::RefreshPendingPurchases() {
 }
 
 Task<bool> VantorPaymentsLifecycle::RestorePurchases() {
-  auto response = New<Response<PurchasedProducts>>();
+  auto response = New<Response<payments::RecoveredPurchases>>();
   co_await paymentSystem->RestorePurchases(response);
   if (response->Error()) throw payments::PaymentFailure(response->Error());
-  if (!response->Finished() || response->Result().empty()) co_return false;
-  ClaimProducts(response->Result());
-  co_return true;
+  if (!response->Finished()) co_return false;
+  const payments::RecoveredPurchases& recovered = response->Result();
+  ClaimProducts(recovered.Products);
+  if (recovered.Error) throw payments::PaymentFailure(recovered.Error);
+  co_return !recovered.Products.empty();
 }
 
 void VantorPaymentsLifecycle::ClaimProducts(const PurchasedProducts& products) {
   if (products.empty()) return;
   for (const payments::PurchasedProduct& paid : products) {
     const Ptr<IAPPurchaseData>& data = Cast<IAPProduct>(paid.Product)->Data;
-    if (!data->data) {
+    if (claims->WasGiven(paid)) {
+      paymentSystem->MarkGiven(paid);  // the game ended before the inventory was told
+    } else if (!data->data) {
       if (claims->GiveProduct(paid)) restoredIAPQueue->ProductsClaimed.push_back(data);
     } else if (auto completed = claims->GiveOffer(paid)) {
       restoredIAPQueue->QueuedRestoredIAPs.push_back(*completed);

@@ -15,6 +15,7 @@ static constexpr int SKU_TYPE_INAPP = 1;
 
 static std::string FriendlyMessageOf(int code, const char* otherwise) {
   switch (code) {
+    case 0: return "Success";
     case 1: return "User pressed back or canceled a dialog";
     case 2: return "Network connection is down";
     case 3: return "User billing error occurred processing the purchase.";
@@ -29,6 +30,8 @@ static std::string FriendlyMessageOf(int code, const char* otherwise) {
       return "Play Store service is not connected now - potentially transient state. Play Store could have been updated in the "
              "background while your app was still running. Try reconnect.";
     case -2: return "Requested feature is not supported by Play Store on the current device.";
+    case -19996: return "Cannot start a new purchase while there is one in progress already";
+    case -19985: return "Invalid SKU Type (eg. InAppPurchase / Subscription)";
     default: return Concat("Android Error: ", otherwise);
   }
 }
@@ -36,7 +39,7 @@ static std::string FriendlyMessageOf(int code, const char* otherwise) {
 // The text of an answer that says "done".
 static std::string TextOf(const Answer& answer, const char* whatFailed) {
   if (answer.code == 0) return answer.text;
-  throw PaymentFailure(
+  throw StoreFailure(
       PaymentResponseCode(int(AndroidErrorCodeOffset) + answer.code), FriendlyMessageOf(answer.code, whatFailed),
       Concat("Android Internal Error: ", answer.code, ". ", answer.debugMessage));
 }
@@ -77,7 +80,7 @@ static StorePurchases DeserializePurchases(const std::string& text) {
     for (const Json& json : Json::parse(text.empty() ? "[]" : text).get<std::vector<Json>>())
       purchases.push_back(ToPurchase(json));
   } catch (const Json::exception& error) {
-    throw PaymentFailure(
+    throw StoreFailure(
         ResultJsonError, "Query Purchases Failed", Concat("Failed to decode purchases json: error ", error.id));
   }
   return purchases;
@@ -114,7 +117,7 @@ Task<> AndroidPaymentsPlatform::Connect() {
   Mailbox<Answer> setupFinished;
   nativeInterface->Connect({setupFinished, [flag = connected] { *flag = false; }, purchasesUpdated});
   const Answer answer = co_await NextIn(setupFinished);
-  IAPLog::Debug("Billing Setup Finished", answer.code);
+  IAPLog::Debug("Billing Setup Finished", NameOf(PaymentResponseCode(int(AndroidErrorCodeOffset) + answer.code)));
   TextOf(answer, "Setup Failed");
   *connected = true;
   listener->StopAllCoroutines();
@@ -127,6 +130,7 @@ void AndroidPaymentsPlatform::Dispose() {
   asyncPurchaseUpdate = {};
   *connected = false;
   nativeInterface->EndConnection();
+  onlyInstance.Release();
 }
 
 Task<std::vector<SkuDetails>> AndroidPaymentsPlatform::QueryAvailableSkus(Ref<GameProductsConfig> productConfig) {
@@ -145,11 +149,10 @@ Task<std::vector<SkuDetails>> AndroidPaymentsPlatform::QueryAvailableSkus(Ref<Ga
   try {
     for (const Json& json : Json::parse(text).get<std::vector<Json>>()) skus.push_back(ToSkuDetails(json));
   } catch (const Json::exception& error) {
-    throw PaymentFailure(
-        ResultJsonError, "Get Skus Failed", Concat("Failed to decode json: ", text, " ", error.what()));
+    throw StoreFailure(ResultJsonError, "Get Skus Failed", Concat("Failed to decode json: ", text, " ", error.what()));
   }
   if (skus.empty())
-    throw PaymentFailure(NoStoreSkus, "Store is empty", "Check products are in the store and your account is valid.");
+    throw StoreFailure(NoStoreSkus, "Store is empty", "Check products are in the store and your account is valid.");
   IAPLog::Debug("GetSkus Done", "Found", skus.size(), "Skus");
   co_return skus;
 }
@@ -157,17 +160,18 @@ Task<std::vector<SkuDetails>> AndroidPaymentsPlatform::QueryAvailableSkus(Ref<Ga
 Task<StorePurchases> AndroidPaymentsPlatform::QueryExistingPurchases() {
   IAPLog::Debug("QueryExistingPurchases()");
   Mailbox<Answer> reply;
-  nativeInterface->GetPurchases(reply);
+  nativeInterface->GetPurchases(SkuType::InAppPurchase, reply);
   co_return DeserializePurchases(TextOf(co_await NextIn(reply), "Query Purchases Failed"));
 }
 
 Task<Ref<StorePurchase>> AndroidPaymentsPlatform::Purchase(SkuDetails skuDetail, std::string obscuredUserId, bool) {
   IAPLog::Debug("Purchase()");
   if (isPurchasing)
-    throw PaymentFailure(
+    throw StoreFailure(
         PurchaseAlreadyInProgress, "Purcase already in progress", "Can only purchase one product at a time");
+  if (skuDetail.Type == SkuType::Subscription) nativeInterface->StartSubscriptionPurchase();
   if (skuDetail.Type != SkuType::InAppPurchase)
-    throw PaymentFailure(
+    throw StoreFailure(
         SkuTypeNotSupported, "Unsupported Purchase", Concat("Sku Type Unsupported ", skuDetail.StoreSkuId));
   Meanwhile purchasing(isPurchasing);
   Mailbox<Answer> started;
@@ -176,14 +180,17 @@ Task<Ref<StorePurchase>> AndroidPaymentsPlatform::Purchase(SkuDetails skuDetail,
 
   Ref<StorePurchase> purchase = co_await WaitForPurchase(skuDetail.StoreSkuId);
   if (purchase->State == PurchaseState::Purchased) co_return purchase;
-  if (purchase->State == PurchaseState::Pending) throw PaymentFailure(PurchasePending, "Payment is pending");
-  throw PaymentFailure(
+  if (purchase->State == PurchaseState::Pending) throw StoreFailure(PurchasePending, "Payment is pending");
+  throw StoreFailure(
       PurchaseStateUnexpected, Concat("Purchase state unexpected ", Cast<AndroidPurchase>(purchase)->purchaseState));
 }
 
 Task<Ref<StorePurchase>> AndroidPaymentsPlatform::WaitForPurchase(std::string storeSkuId) {
   for (;;) {
-    const std::string text = TextOf(co_await NextIn(purchasesUpdated), "Purchase Failed");
+    const Answer update = co_await NextIn(purchasesUpdated);
+    const auto code = PaymentResponseCode(int(AndroidErrorCodeOffset) + update.code);
+    if (code != Android_Ok && code != Android_UserCanceled) IAPLog::Warn(code, "Purchase Failed", update.debugMessage);
+    const std::string text = TextOf(update, "Purchase Failed");
     for (const Ref<StorePurchase>& purchase : PurchasesOfUpdate(text).value_or(StorePurchases()))
       if (purchase->StoreSkuId == storeSkuId) co_return purchase;
   }
@@ -218,8 +225,8 @@ Task<> AndroidPaymentsPlatform::ConsumePurchase(Ref<StorePurchase> purchase) {
   nativeInterface->ConsumePurchase(token, reply);
   const std::string consumed = TextOf(co_await NextIn(reply), "Failed to consume purchase");
   if (consumed != token)
-    throw PaymentFailure(ConsumedWrongPurchase, "Found Wrong Purchase",
-                         Concat("Expected ", beginningOf(token), " Consumed ", beginningOf(consumed)));
+    throw StoreFailure(ConsumedWrongPurchase, "Found Wrong Purchase",
+                       Concat("Expected ", beginningOf(token), " Consumed ", beginningOf(consumed)));
 }
 
 }  // namespace lumaro::payments

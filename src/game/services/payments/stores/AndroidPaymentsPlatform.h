@@ -3,6 +3,7 @@
 
 #include "game/services/payments/IPaymentsPlatform.h"
 #include "game/services/payments/stores/Mailbox.h"
+#include "game/services/payments/stores/OnlyInstance.h"
 
 namespace lumaro::payments {
 
@@ -24,9 +25,10 @@ class IAndroidNativeInterface {
   virtual void Connect(BillingHandler billingHandler) = 0;
   virtual void EndConnection() = 0;
   virtual void GetSkus(int skuType, const std::string& skuIdLines, Reply withSkuDetailsJson) = 0;
-  virtual void GetPurchases(Reply withPurchasesJson) = 0;
+  virtual void GetPurchases(SkuType skuType, Reply withPurchasesJson) = 0;
   // Answers once the store's dialog is up. What comes of it is told to purchasesUpdated.
   virtual void StartInAppPurchase(const std::string& storeSkuId, const std::string& accountId, Reply started) = 0;
+  virtual void StartSubscriptionPurchase() { throw Error("Not supported"); }
   virtual void ConsumePurchase(const std::string& purchaseToken, Reply withConsumedToken) = 0;
 };
 
@@ -64,6 +66,7 @@ class AndroidPaymentsPlatform final : public IPaymentsPlatform {
   Task<Ref<StorePurchase>> WaitForPurchase(std::string storeSkuId);
   Task<> ListenBetweenPurchases();
 
+  OnlyInstance<AndroidPaymentsPlatform> onlyInstance{this, "Cannot create two AndroidPaymentsPlatforms at once"};
   std::shared_ptr<IAndroidNativeInterface> nativeInterface;
   std::shared_ptr<std::atomic<bool>> connected = std::make_shared<std::atomic<bool>>(false);
   Mailbox<Answer> purchasesUpdated;

@@ -96,7 +96,7 @@ Task<> EnginePaymentsPlatform::ConsumePurchase(Ref<StorePurchase> purchase) {
   if (!std::erase_if(unconsumed, [&](const Ref<StorePurchase>& kept) {
         return kept->UniquePurchaseId == purchase->UniquePurchaseId;
       }))
-    throw PaymentFailure(PaymentResponseCode::EnginePurchaseNotFound, "Purchase not found to consume");
+    throw StoreFailure(PaymentResponseCode::EnginePurchaseNotFound, "Purchase not found to consume");
   SaveUnconsumed(*prefs, unconsumed);
 }
 

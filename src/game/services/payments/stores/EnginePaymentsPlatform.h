@@ -2,10 +2,11 @@
 #include "core/prefs/PrefsStorage.h"
 #include "core/time/Clock.h"
 #include "game/services/payments/IPaymentsPlatform.h"
+#include "game/services/payments/stores/OnlyInstance.h"
 
 namespace lumaro::payments {
 
-// The fake store, wherever there is no real one: it sells everything at once, for the dollars in the books, and takes
+// The fake store of a desktop: it sells everything at once, for the dollars in the books, and takes
 // no money. Like a real one it keeps what is not consumed, in the device's preferences.
 class EnginePaymentsPlatform final : public IPaymentsPlatform {
  public:
@@ -27,7 +28,10 @@ class EnginePaymentsPlatform final : public IPaymentsPlatform {
   Task<std::string> GetValidationReceipt(Ref<StorePurchase> purchase) override;
   Task<> ConsumePurchase(Ref<StorePurchase> purchase) override;
 
+  void Dispose() override { onlyInstance.Release(); }
+
  private:
+  OnlyInstance<EnginePaymentsPlatform> onlyInstance{this, "Cannot create two EnginePaymentsPlatforms at once"};
   Ref<IPrefsStorage> prefs;
   Ref<IClock> clock;
 };

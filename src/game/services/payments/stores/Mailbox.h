@@ -13,6 +13,10 @@ class Mailbox {
     std::lock_guard guard(box->lock);
     box->letters.push_back(std::move(letter));
   }
+  void Clear() const {
+    std::lock_guard guard(box->lock);
+    box->letters.clear();
+  }
   std::optional<T> Take() const {
     std::lock_guard guard(box->lock);
     if (box->letters.empty()) return {};

@@ -4,6 +4,7 @@
 
 #include "core/testing/Frames.h"
 #include "game/services/payments/PaymentErrors.h"
+#include "game/services/payments/stores/AndroidNativeImplementation.h"
 #include "game/services/payments/stores/AndroidPaymentsPlatform.h"
 #include "game/services/payments/stores/iOSPaymentsPlatform.h"
 #include "game/services/payments/testing/SmallShop.h"
@@ -75,7 +76,7 @@ struct BillingPlugin final : IAndroidNativeInterface {
   void Connect(BillingHandler handler) override { billing = handler, asked = "connect"; }
   void EndConnection() override {}
   void GetSkus(int, const std::string& ids, Reply to) override { reply = to, asked = ids; }
-  void GetPurchases(Reply to) override { reply = to; }
+  void GetPurchases(SkuType, Reply to) override { reply = to; }
   void StartInAppPurchase(const std::string& sku, const std::string& account, Reply to) override {
     reply = to, asked = sku + " " + account;
   }
@@ -165,10 +166,61 @@ TEST_F(GooglePlay, APurchaseIsProvedByItsRecordAndConsumedByItsToken) {
   EXPECT_EQ(Say(plugin->reply, {.text = plugin->asked}), "done");
 }
 
+// Writes down what is made, called and released, without the package's name.
+struct ScriptedJava final : engine::JavaBridge {
+  struct Handle final : engine::JavaObject {
+    Handle(std::shared_ptr<std::string> calls, std::string name) : calls(std::move(calls)), name(std::move(name)) {}
+    ~Handle() override {
+      if (calls) *calls += Concat("~", name, " ");
+    }
+    void Call(const std::string& method, const engine::JavaArguments&) override {
+      *calls += Concat(name, ".", method, " ");
+    }
+    std::shared_ptr<std::string> calls;
+    std::string name;
+  };
+  static std::string Simple(const std::string& name) { return name.substr(name.rfind('.') + 1); }
+  std::shared_ptr<engine::JavaObject> Create(const std::string& name, const engine::JavaArguments&) override {
+    return std::make_shared<Handle>(calls, Simple(name));
+  }
+  std::shared_ptr<engine::JavaObject> CreateProxy(const std::string& name, Receiver receiver) override {
+    proxies[Simple(name)] = receiver;
+    return std::make_shared<Handle>(nullptr, name);
+  }
+
+  std::shared_ptr<std::string> calls = std::make_shared<std::string>();
+  std::map<std::string, Receiver> proxies;
+};
+
+TEST_F(Store, EachAnswerOfTheJavaPluginReachesTheCallThatAsked) {
+  const auto java = std::make_shared<ScriptedJava>();
+  auto answer = [&](const char* proxy, const char* method, const engine::JavaArguments& arguments) {
+    std::thread([&] { java->proxies.at(proxy)(method, arguments); }).join();
+    frames.Run(3);
+    return *outcome;
+  };
+  Use(New<AndroidPaymentsPlatform>(std::make_shared<AndroidNativeImplementation>(java)));
+  EXPECT_THROW(New<AndroidPaymentsPlatform>(std::make_shared<BillingPlugin>()), Error) << "one store at a time";
+  Start(store->Connect());
+  EXPECT_EQ(answer("IEngineAndroidBillingHandler", "setupFinished", {0, ""}), "done");
+
+  Start(store->QueryExistingPurchases());
+  const auto query = outcome;
+  Start(store->QueryAvailableSkus(shop->GetGameProducts()));
+  EXPECT_EQ(answer("IEngineAndroidGetPurchasesHandler", "queryPurchasesError", {2, "offline"}), "waits");
+  EXPECT_EQ(*query, "error 20002");
+  EXPECT_EQ(answer("IEngineAndroidSkuDetailsHandler", "skuDetailsResponse", {R"([{"sku":"chest"}])"}), "chest 0");
+
+  store->Dispose();
+  EXPECT_EQ(*java->calls,
+            "BillingManager.connect GetPurchasesCommand.queryInAppPurchases GetSkuDetailsCommand.querySkuDetailsAsync "
+            "~GetPurchasesCommand ~GetSkuDetailsCommand BillingManager.endConnection ~BillingManager ");
+}
+
 // ---- App Store
 
 struct StoreKitPlugin final : IiOSNativeInterface {
-  void KestrunPayments_Startup(HandleNativeResponse to) override { updated = to; }
+  void KestrunPayments_Startup(HandleNativeResponse to, HandleNativeResponse) override { updated = to; }
   void KestrunPayments_Shutdown() override {}
   void KestrunPayments_FetchProducts(const std::vector<std::string>& ids, HandleNativeResponse to) override {
     reply = to, asked = Described(ids);
@@ -254,6 +306,14 @@ TEST_F(AppStore, UpdatesAreToldUnlessACallOfOursCausesThem) {
   EXPECT_EQ(Say(plugin->reply, "{}"), "done");
   Say(plugin->updated, Update("chest", 2));
   EXPECT_EQ(toldByItself, "chest 7 Pending");
+}
+
+TEST_F(AppStore, UpdatesAreDroppedUntilTheLastOfOverlappingCallsHasEnded) {
+  Start(store->StartRestorePurchases());
+  Start(store->QueryExistingPurchases());
+  Say(plugin->reply, R"({"transactions":[]})");
+  Say(plugin->updated, Update("handful", 5));
+  EXPECT_EQ(toldByItself, "");
 }
 
 TEST_F(AppStore, TheAppsReceiptStandsForEachPurchase) {

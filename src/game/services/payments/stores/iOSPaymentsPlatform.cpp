@@ -27,8 +27,8 @@ PaymentResponseCode CodeOf(const Json& error) {
 void ThrowErrorOf(const Json& result) {
   const Json error = Member<Json>(result, "error");
   if (error.is_null()) return;
-  throw PaymentFailure(CodeOf(error), Member<std::string>(error, "localizedDescription"),
-                       Member<std::string>(error, "localizedFailureReason"));
+  throw StoreFailure(CodeOf(error), Member<std::string>(error, "localizedDescription"),
+                     Member<std::string>(error, "localizedFailureReason"));
 }
 
 // What `take` finds in an answer that tells of no error.
@@ -39,7 +39,8 @@ auto Read(const std::string& answer, Take take) {
     ThrowErrorOf(result);
     return take(result);
   } catch (const Json::exception& error) {
-    throw PaymentFailure(
+    IAPLog::Warn(ResultJsonError, "Failed to decode json: error ", error.id);
+    throw StoreFailure(
         ResultJsonError, Concat("Error ", int(ResultJsonError)), Concat("Failed to decode json: ", error.what()));
   }
 }
@@ -87,7 +88,7 @@ Ref<StorePurchase> PurchaseOfTransaction(const Json& transaction) {
 
 StorePurchases TransactionsOf(const Json& result) {
   if (Member<Json>(result, "transactions").is_null())
-    throw PaymentFailure(NoDataInResponse, "No Data In Response", "No transactions");
+    throw StoreFailure(NoDataInResponse, "No Data In Response", "No transactions");
   StorePurchases purchases;
   for (const Json& transaction : Member<std::vector<Json>>(result, "transactions"))
     purchases.push_back(PurchaseOfTransaction(transaction));
@@ -97,20 +98,20 @@ StorePurchases TransactionsOf(const Json& result) {
 Ref<StorePurchase> PaidTransactionOf(const Json& result, const std::string& sku) {
   const Json transaction = Member<Json>(result, "transaction");
   if (transaction.is_null())
-    throw PaymentFailure(
+    throw StoreFailure(
         NoDataInResponse, "No Data In Response", "Callback didn't return anything when trying to purchase " + sku);
   switch (const auto state = Member<TransactionState>(transaction, "transactionState")) {
     case TransactionState::Purchased:
     case TransactionState::Restored: return PurchaseOfTransaction(transaction);
     case TransactionState::Deferred:
-      throw PaymentFailure(
+      throw StoreFailure(
           PaymentDeferred, "Payment Deferred", "Invalid transaction state when trying to purchase " + sku);
     case TransactionState::Failed:
       ThrowErrorOf(transaction);
-      throw PaymentFailure(TransactionFailed, "Transaction Failed", "Transaction failed, but no error reported");
+      throw StoreFailure(TransactionFailed, "Transaction Failed", "Transaction failed, but no error reported");
     default:
-      throw PaymentFailure(InvalidTransactionState, "Invalid Transaction State",
-                           Concat("Invalid transaction state ", EnumName(state), " when trying to purchase ", sku));
+      throw StoreFailure(InvalidTransactionState, "Invalid Transaction State",
+                         Concat("Invalid transaction state ", EnumName(state), " when trying to purchase ", sku));
   }
 }
 
@@ -126,11 +127,17 @@ std::optional<StorePurchases> TransactionsOfUpdate(const std::string& update) {
 
 }  // namespace
 
+iOSPaymentsPlatform::iOSPaymentsPlatform(std::shared_ptr<IiOSNativeInterface> native)
+    : nativeInterface(std::move(native)) {
+  if (!nativeInterface) throw Error("The plugin hasn't been built with the iOSNativeImplementation");
+}
+
 Task<> iOSPaymentsPlatform::Connect() {
   IAPLog::Debug("Connect()");
-  nativeInterface->KestrunPayments_Startup(purchasesUpdated);
+  nativeInterface->KestrunPayments_Startup(purchasesUpdated, purchasesRestored);
   listener->StopAllCoroutines();
   listener->StartCoroutine(ListenBetweenCalls());
+  IAPLog::Debug("Started()");
   co_return;
 }
 
@@ -138,11 +145,12 @@ void iOSPaymentsPlatform::Dispose() {
   listener->StopAllCoroutines();
   asyncPurchaseUpdate = {};
   nativeInterface->KestrunPayments_Shutdown();
+  onlyInstance.Release();
 }
 
 // The store tells of each change that a call makes a second time, as an update. Those are dropped meanwhile.
 Task<std::string> iOSPaymentsPlatform::Sync(Mailbox<std::string> reply) {
-  Meanwhile syncing(isSyncRunning);
+  const MeanwhileCounted syncing(syncsRunning);
   co_return co_await NextIn(reply);
 }
 
@@ -151,6 +159,7 @@ Task<> iOSPaymentsPlatform::ListenBetweenCalls() {
     co_await NextFrame();
     if (isWaitingForInterrupted) continue;
     while (const std::optional<std::string> update = purchasesUpdated.Take()) {
+      const bool isSyncRunning = syncsRunning > 0;
       IAPLog::Debug("HandlePurchasesUpdated", "SyncRunning", isSyncRunning);
       if (isSyncRunning || !asyncPurchaseUpdate) continue;
       if (auto purchases = TransactionsOfUpdate(*update)) asyncPurchaseUpdate(*purchases);
@@ -177,9 +186,9 @@ Task<StorePurchases> iOSPaymentsPlatform::QueryExistingPurchases() {
 
 Task<> iOSPaymentsPlatform::StartRestorePurchases() {
   IAPLog::Debug("RestorePurchase()");
-  Mailbox<std::string> reply;
-  nativeInterface->KestrunPayments_StartRestorePurchases(reply);
-  ExpectNoError(co_await Sync(reply));
+  purchasesRestored.Clear();  // the plug-in may answer through either of its two callbacks
+  nativeInterface->KestrunPayments_StartRestorePurchases(purchasesRestored);
+  ExpectNoError(co_await Sync(purchasesRestored));
 }
 
 Task<Ref<StorePurchase>> iOSPaymentsPlatform::Purchase(
@@ -197,7 +206,11 @@ Task<Ref<StorePurchase>> iOSPaymentsPlatform::Purchase(
       throw;
     error = failure.Incident;
   }
-  if (Ref<StorePurchase> recovered = co_await WaitForInterruptedPurchase(skuDetail.StoreSkuId)) co_return recovered;
+  const Ref<StorePurchase> recovered = co_await WaitForInterruptedPurchase(skuDetail.StoreSkuId);
+  IAPLog::Debug(
+      "Finished waiting for possible interrupt payment. ", recovered ? "Recovered purchase" : "No purchase recovered");
+  if (recovered) co_return recovered;
+  if (!error) throw StoreFailure(NoPurchaseResult, "Failed to find purchase or error");
   throw PaymentFailure(error);
 }
 
@@ -218,8 +231,10 @@ Task<std::string> iOSPaymentsPlatform::GetValidationReceipt(Ref<StorePurchase>) 
   Mailbox<std::string> reply;
   nativeInterface->KestrunPayments_GetReceipt(reply);
   const std::string receipt = co_await NextIn(reply);
-  if (receipt.empty())
-    throw PaymentFailure(ReceiptNotFound, Concat("Error ", int(ReceiptNotFound)), "Failed to find receipt");
+  if (receipt.empty()) {
+    IAPLog::Warn(ReceiptNotFound, "Failed to get any receipt");
+    throw StoreFailure(ReceiptNotFound, Concat("Error ", int(ReceiptNotFound)), "Failed to find receipt");
+  }
   co_return ToText({{"token", receipt}});
 }
 

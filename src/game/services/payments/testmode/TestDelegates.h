@@ -53,8 +53,9 @@ class PurchaseInventoryTestDelegate final : public IPurchaseInventory {
   Task<> RefundPurchase(std::string transactionId, std::string receipt) override {
     return delegateInventory->RefundPurchase(transactionId, receipt);
   }
-  Task<PurchasedProducts> GetUnclaimed() override { return delegateInventory->GetUnclaimed(); }
+  Task<RecoveredPurchases> GetUnclaimed() override { return delegateInventory->GetUnclaimed(); }
   Task<> Claim(PurchasedProduct purchasedProduct) override { return delegateInventory->Claim(purchasedProduct); }
+  void MarkGiven(const PurchasedProduct& purchasedProduct) override { delegateInventory->MarkGiven(purchasedProduct); }
 
  private:
   Ref<IPurchaseInventory> delegateInventory;

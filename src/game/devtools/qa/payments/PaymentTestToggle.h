@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/ui/Toggle.h"
+
+namespace lumaro {
+
+// One switch of PaymentsTestUI, with its label and a hint of what the tester should see.
+class PaymentTestToggle final : public Component {
+ public:
+  static constexpr float HintShowDurationSeconds = 4;
+
+  void Populate(const std::string& label, bool isOn, Callback<bool> setter, const std::string& hint);
+  void ShowHint();  // or hides the hint that is shown
+  void Clear();
+
+ private:
+  void ToggleChanged(bool isOn);
+  Task<> HideHintLater();
+
+  Ref<engine::Toggle> toggle;
+  Ref<Label> description, hintText;
+  Ref<SceneObject> hintPanel;
+  Ref<UIButton> hintButton;
+
+  Callback<bool> set;
+  int hintsShown = 0;
+
+ public:
+  using Self = PaymentTestToggle;
+  using Authored =
+      Fields<Component, &Self::toggle, &Self::description, &Self::hintText, &Self::hintPanel, &Self::hintButton>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/ui/Toggle.h"
+#include "game/services/payments/PaymentSystem.h"
+#include "game/services/payments/testmode/PaymentsTestSettings.h"
+
+namespace lumaro {
+
+class EngineFactory;
+class PaymentTestToggle;
+
+// The testers' panel for payments: test mode, a switch for each failure, and a hard reset.
+// Test mode is stored at once. The switches are stored by Apply, which restarts the game.
+class PaymentsTestUI final : public Component {
+ public:
+  // None if the template is missing.
+  static PaymentsTestUI* Show(EngineFactory& factory, Callback<> restartApp,
+                              Ref<payments::PaymentSystem> paymentSystem);
+
+  void Clear();
+  void HardReset();
+  void Apply();
+
+ private:
+  void Populate();
+  void AddToggle(const std::string& description, bool isOn, Callback<bool> set, const std::string& hint);
+  void ToggleTester(bool isOn);
+  void TogglePendingPurchases(bool pending);
+  void FinishHardReset();
+
+  Ref<engine::Toggle> testerEnabled;
+  Ref<SceneObject> ToggleContainer, TogglePrefab, disabledOverlay;
+  Ref<UIButton> clearButton, hardResetButton, applyButton, closeButton;
+
+  Inject<EngineFactory> engineFactory;
+  Inject<IPrefsStorage> prefs;
+  Inject<payments::PaymentsTestSettings> settings;
+  std::vector<Ref<PaymentTestToggle>> toggles;
+  Callback<> restartApp;
+  Ref<payments::PaymentSystem> paymentSystem;
+
+ public:
+  using Self = PaymentsTestUI;
+  using Authored =
+      Fields<Component, &Self::testerEnabled, &Self::ToggleContainer, &Self::TogglePrefab, &Self::disabledOverlay,
+             &Self::clearButton, &Self::hardResetButton, &Self::applyButton, &Self::closeButton>;
+};
+
+}  // namespace lumaro

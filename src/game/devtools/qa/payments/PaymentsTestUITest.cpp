@@ -1,0 +1,37 @@
+#include "game/devtools/qa/payments/PaymentsTestUI.h"
+#include "game/frontend/shop/ShopForTests.h"
+
+namespace lumaro {
+
+namespace {
+
+using PaymentsPanel = ShopTest;
+
+TEST_F(PaymentsPanel, ATesterDefersAPurchaseAndThenApprovesIt) {
+  auto togglePending = [this] {
+    FindAll("Switches")[0]->GetComponent<ScrollView>()->SetNormalizedPosition({0, 0});
+    Wait(0.1f);
+    Tap(*Find("Row", "Pending Purchase")->GetComponentsInChildren<engine::Toggle>().at(0)->Owner(), 3);
+  };
+  PressEntry("QA/Payments");
+  EXPECT_FALSE(CanTouch("Row/On"));
+  Tap("TestMode");
+  Tap("Row/Explain");
+  Picture("payments-panel");
+  togglePending();
+  Tap("Exits/Apply", 1);
+  ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
+  Wait(3);
+
+  Tap("Tabs/Shop", 2);
+  Buy("$0.99");
+  EXPECT_EQ(Gems(), 0);
+  PressEntry("QA/Payments");
+  togglePending();
+  EXPECT_TRUE(FindComponents<PaymentsTestUI>().empty());
+  EXPECT_EQ(Gems(), 80);
+}
+
+}  // namespace
+
+}  // namespace lumaro
