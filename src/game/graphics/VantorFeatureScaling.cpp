@@ -68,8 +68,8 @@ bool VantorFeatureScaling::CanUiBlur() const { return level->uiBlur; }
 bool VantorFeatureScaling::EnableFontFallbacks() const { return level->FallbackFonts; }
 
 bool VantorFeatureScaling::UseBasicSwitchHoldVisuals() const {
-  return deviceSettings->DebugSettings_OverrideShowSwitchHoldBasicVisuals.Value() ||
-         (level->switchHoldScaling && level->switchHoldScaling->basicSwitchHolds);
+  return deviceSettings->DebugSettings_OverrideShowSwitchHoldBasicVisuals.Value() || !level->switchHoldScaling ||
+         level->switchHoldScaling->basicSwitchHolds;
 }
 
 float VantorFeatureScaling::MinimumFrameTime() const {

@@ -29,9 +29,10 @@ class SeenSongTest : public testing::Test {
     song->End();
     FrameLoop::Tick(0);
   }
-  void Start(const std::string& chart) {
+  void Start(const std::string& chart, const Ptr<config::VantorScalingModuleTemplate>& level = {}) {
     song->AddChart(chart);
     TaskHandle start = StartAsync(song->Start());
+    if (level) song->services->Resolve<VantorFeatureScaling>()->VantorScalingModuleSet(level);
     for (int frame = 0; frame < 100 && !song->ready; ++frame) FrameLoop::Tick(1 / 60.0f);
     ASSERT_TRUE(song->ready);
     camera = song->services->Resolve<RhythmGameAsset>()->InteractionCamera();
@@ -100,7 +101,9 @@ static std::vector<Vec2> MiddlesOf(const InteractionVisual& ribbon) {
 }
 
 TEST_F(SeenSongTest, ARibbonWindsFromLaneToLane) {
-  Start("8 1 switch 4 - 1:1 2:3 4:3");
+  auto level = New<config::VantorScalingModuleTemplate>();
+  level->switchHoldScaling = New<config::SwitchHoldScalingTemplate>();  // so that it follows the finger
+  Start("8 1 switch 4 - 1:1 2:3 4:3", level);
   PlayUntil(3.9);
   const float lane = song->services->Resolve<TrackSplineBeatmapData>()->LaneWidth;
   std::vector<Vec2> middles = MiddlesOf(*VisualOf(0));
