@@ -35,6 +35,20 @@ TEST(Gradients, OfMoreThanEightKeysTheFirstSevenAndTheLastCount) {
   EXPECT_EQ(ToGradient(*ToTO(many), /*reverseGradient=*/true).alphas.back().time, 1);
 }
 
+TEST(Gradients, RecordsAreComparedByTheirKeys) {
+  const Gradient fire = CreateBlendGradient({1, 0, 0, 1}, {1, 1, 0, 0.5f}),
+                 fainter = CreateBlendGradient({1, 0, 0, 1}, {1, 1, 0, 0});
+  Gradient stepped = fire;
+  stepped.fixed = true;
+  auto equalsFire = [&](const Gradient& other) {
+    return EqualsCompactGradient(ToCompactGradientTO(fire).get(), ToCompactGradientTO(other).get());
+  };
+  EXPECT_TRUE(equalsFire(ToGradient(*ToCompactGradientTO(fire))));
+  EXPECT_FALSE(equalsFire(fainter) || equalsFire(stepped));
+  EXPECT_TRUE(Compare(*ToTO(fire), *ToTO(stepped)));
+  EXPECT_FALSE(Compare(*ToTO(fire), *ToTO(fainter)));
+}
+
 TEST(Gradients, ATintKeepsEachKeysBrightness) {
   const Gradient tinted = TintGradient(CreateBlendGradient({0, 0, 0, 0.5f}, {0, 2, 1, 1}), {0.5f, 0.25f, 0, 1});
   EXPECT_EQ(tinted.Evaluate(0), (Color{0, 0, 0, 0.5f}));

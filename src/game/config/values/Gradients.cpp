@@ -53,6 +53,48 @@ Ptr<config::GradientTO> ToTO(const Gradient& gradient) {
   return content;
 }
 
+Ptr<config::CompactGradientTO> ToCompactGradientTO(const Gradient& gradient) {
+  auto content = New<config::CompactGradientTO>();
+  content->mode = gradient.fixed ? config::GradientMode::Fixed : config::GradientMode::Blend;
+  for (const Gradient::AlphaKey& key : gradient.alphas) {
+    auto stored = New<config::CompactGradientAlphaKeyTO>();
+    stored->alpha = key.alpha;
+    stored->time = key.time;
+    content->alphaKeys.Add(stored);
+  }
+  for (const Gradient::ColorKey& key : gradient.colors) {
+    auto stored = New<config::CompactGradientColorKeyTO>();
+    stored->color = GetIntFromColor(key.color);
+    stored->time = key.time;
+    content->colorKeys.Add(stored);
+  }
+  return content;
+}
+
+static bool SameKeys(const auto& a, const auto& b, auto valuesOf) {
+  if (a.size() != b.size()) return false;
+  for (std::size_t i = 0; i < a.size(); ++i)
+    if (valuesOf(a[i]) != valuesOf(b[i])) return false;
+  return true;
+}
+
+bool EqualsCompactGradient(const config::CompactGradientTO* gradientTO, const config::CompactGradientTO* other) {
+  if (!gradientTO || !other || gradientTO->mode != other->mode) return false;
+  auto agree = [](const auto& a, const auto& b, auto valuesOf) {
+    return a.empty() || b.empty() || SameKeys(a, b, valuesOf);
+  };
+  return agree(
+             gradientTO->alphaKeys, other->alphaKeys, [](const auto& key) { return std::pair(key.alpha, key.time); }) &&
+         agree(gradientTO->colorKeys, other->colorKeys, [](const auto& key) { return std::pair(key.color, key.time); });
+}
+
+bool Compare(const config::GradientTO& gradientA, const config::GradientTO& gradientB) {
+  return SameKeys(gradientA.AlphaKeys, gradientB.AlphaKeys,
+                  [](const auto& key) { return std::pair(key.Alpha, key.Time); }) &&
+         SameKeys(
+             gradientA.ColorKeys, gradientB.ColorKeys, [](const auto& key) { return std::pair(key.Color, key.Time); });
+}
+
 Gradient CreateBlendGradient(Color color1, Color color2) {
   Gradient gradient;
   gradient.colors = {{{color1.r, color1.g, color1.b, 1}, 0}, {{color2.r, color2.g, color2.b, 1}, 1}};

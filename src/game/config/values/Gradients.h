@@ -9,6 +9,12 @@ Gradient ToGradient(const config::GradientTO& content, bool reverseGradient = fa
 Gradient ToGradient(const config::CompactGradientTO& content, bool reverseGradient = false);
 Ptr<config::GradientTO> ToTO(const Gradient& gradient);  // the alpha of the colour keys is dropped
 
+Ptr<config::CompactGradientTO> ToCompactGradientTO(const Gradient& gradient);
+
+// False for none. A kind of keys that one of the two lacks altogether is not compared.
+bool EqualsCompactGradient(const config::CompactGradientTO* gradientTO, const config::CompactGradientTO* other);
+bool Compare(const config::GradientTO& gradientA, const config::GradientTO& gradientB);  // the same keys, in any mode
+
 Gradient CreateBlendGradient(Color color1, Color color2);
 // Every colour key takes the tint's hue and saturation, and keeps its own brightness.
 Gradient TintGradient(Gradient gradient, Color tint);
