@@ -38,6 +38,13 @@ static const AddStage textAids("text aids", [](Stage& stage) {
   stage.Expect("both have a box", [=] { return outlined("Fits") && outlined("Long"); });
   stage.Step("outline what overflows", [=] { showBoxes(DeviceSettings::LocShowBoxSetting::ShowOverflowing); });
   stage.Expect("only the long one has", [=] { return !outlined("Fits") && outlined("Long"); });
+  stage.Step("ask for longer texts", [&stage] {
+    stage.Services().Resolve<DeviceSettings>()->DebugSettings_LocOverride.SetValue(
+        DeviceSettings::LocTextOverrideType::MaxTextDynamic);
+  });
+  stage.Expect("a label can tell its own", [fits = PartOf<SwayText>(page, "Fits")] {
+    return fits->GetDebugOverriddenText("Play") == "Play Play Pl";
+  });
   stage.Tap(FindInChildren(page, "Link"));
   stage.Expect(
       "the link is followed", [=] { return *opened == std::vector<std::string>{"https://example.com/rules"}; });

@@ -96,6 +96,32 @@ TEST_F(Toolkit, ATransitionLocksTheInputUntilItsLastLockHasGone) {
   EXPECT_TRUE(first->FadedOut() && events->Enabled());
 }
 
+TEST_F(Toolkit, ANamedTransitionIsAwaitedWhileItsAnimationFades) {
+  root->Transitions().RegisterTransitionType(
+      SceneObject::Create("Curtain")->AddComponent<QVUIAnimationTransition>(), "curtain");
+  const Ref<QVUITransitionLock> lock = root->Transitions().Show("curtain");
+  const TaskHandle in = root->StartCoroutine(lock->WaitForFadeIn()), out = root->StartCoroutine(lock->WaitForFadeOut());
+  Frames(20);
+  EXPECT_FALSE(in.Done());
+  root->Transitions().Current()->OnFadedIn();
+  lock->Release();
+  Frames(20);
+  EXPECT_TRUE(in.Done() && !out.Done());
+  root->Transitions().Current()->OnFadedOut();
+  Frames(2);
+  EXPECT_TRUE(out.Done());
+}
+
+TEST_F(Toolkit, OnlyHudsAndDialogsKeepClearOfANotch) {
+  std::vector<QVUIScreenConfig> configs(2);
+  configs[0].Offset.top = 10;  // for no orientation
+  configs[1].Offset.top = 80;
+  configs[1].ScreenOrientations = {Screen::Orientation()};
+  root->SetScreenConfig(configs);
+  EXPECT_EQ(root->HudLayer()->OffsetMax().y, -80);
+  EXPECT_EQ(root->BottomLayer()->OffsetMax().y, 0);
+}
+
 TEST_F(Toolkit, AnUnloadedSceneTakesAllButWhatIsMarked) {
   const Ref<SceneObject> prefab = SceneObject::Create("Panel");
   const Ref<SceneObject> gone = root->AddPrefabToHud(prefab), kept = root->AddPrefabToUnderlay(prefab);
