@@ -55,6 +55,7 @@
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/PrefabsScene.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/screens/TutorialBlackoutBackground.h"
 #include "game/ui/time/TimeElementExtensions.h"
 #include "game/ui/time/UITimers.h"
 #include "game/ui/toasts/ToasterManager.h"
@@ -112,6 +113,7 @@ void UiFeature::RegisterTypes() {
                      LoadingScreenGamePositioningComponent, LoadingTips>();
   RegisterComponents<FlowBgBlurrer, UISafeRegionClampableElement>();
   RegisterComponents<FlowListScroll, FlowGridScroll, FlowListConfig, ListBuilder>();
+  RegisterComponents<TutorialBlackoutBackground>();
   RegisterComponents<PopupScreen, ErrorPopupScreen, InfoPopupDialog, WarningPopup>();
   RegisterComponents<CurrencyHUD, CurrencyHUDProfileElement, CurrencyTotalizerElement, TotalStarsElement>();
   RegisterComponents<FlyingCurrenciesAnimator, FlyingCurrencyElement, CurrencyFlyer>();

@@ -5,6 +5,7 @@
 #include "game/frontend/ads/BonusCardsOffer.h"
 #include "game/frontend/ads/HomeWidgets.h"
 #include "game/ui/screens/ContextScreens.h"
+#include "model/config/interface.h"
 
 namespace lumaro {
 
@@ -14,8 +15,9 @@ void AdOffersFeature::RegisterTypes() {
   RegisterComponents<BonusCardsWidget, AdTotaliserWidget, AdTotaliserDialog, AdTotaliserElement>();
 }
 
-void AdOffersFeature::DefineFrontendScreens(ContextScreens& screens) {
-  screens.DefineOnDemand<AdTotaliserDialog>(ScreenLayer::Dialog, 1);
+void AdOffersFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
+  using enum ScreenPersistenceType;
+  screens.DefineOnDemand<AdTotaliserDialog>(ScreenLayer::Dialog, 1, assets.AdTotaliserDialog(), NeverPersist);
 }
 
 }  // namespace lumaro

@@ -7,7 +7,7 @@ namespace lumaro {
 struct AdOffersFeature {
   static void BindFrontend(DiContainer& frontend);
   static void RegisterTypes();
-  static void DefineFrontendScreens(ContextScreens& screens);
+  static void DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
 };
 
 }  // namespace lumaro

@@ -1,18 +1,23 @@
 #include "game/app/lifecycle/RestartEvent.h"
+#include "game/config/Config.h"
 #include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/boxes/slots/CampaignGachaBoxesVisualController.h"
+#include "game/frontend/options/PushNotificationPermissionDialog.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/frontend/rewards/RewardsForTests.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
+#include "game/services/notifications/device/AskPushNotificationHandling.h"
 #include "game/text/Lang.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "logic/ads/UserVideoAds.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/boxes/commands/ChooseBeatmapOption_VexorAuditCmd.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/gates/HardGates.h"
 #include "logic/shop/UserShopItems.h"
+#include "model/assets.h"
 #include "model/config/common.h"
 #include "model/config/features.h"
 #include "model/config/shop.h"
@@ -392,6 +397,30 @@ TEST_F(Boxes, WhereFullSlotsBarTheWayAPassOpensIt) {
   EXPECT_EQ(Gems(), 0);
   Tap("Page/Play");
   EXPECT_TRUE(Until([this] { return SongThatPlays(); }));
+}
+
+TEST_F(Boxes, TheQuestionAboutNotificationsShowsTheBoxThatCountsDown) {
+  auto ask = [this] {
+    Ask<EngineFactory>().InstantiateUIDialog<PushNotificationPermissionDialog>(
+        Config::AssetConfig().GetAssetById("options/Notifications"),
+        {&Ask<EngineFactory>(), [](PushNotificationPermissionDialog* dialog) { dialog->Enter(); }});
+    Wait(1);
+  };
+  auto& handling = Ask<AskPushNotificationHandling>();
+  const DateTime never = handling.GetPromptedTime();
+  ask();
+  EXPECT_EQ(Read("Content/Time"), "(not there)");
+  Tap("Buttons/Close");
+  EXPECT_GT(handling.GetPromptedTime(), never);
+  EXPECT_EQ(handling.GetPromptedCount(), 0) << "the device was not asked";
+
+  PutIntoSlot(0, "song");
+  StartSlot(0);
+  ask();
+  Picture("notifications");
+  EXPECT_NE(Read("Content/Time"), "(not there)");
+  Tap("Buttons/Allow");
+  EXPECT_EQ(handling.GetPromptedCount(), 1);
 }
 
 TEST_F(Boxes, AnAdFreesTheWayForASongAndAnotherEndsACountdown) {

@@ -1,6 +1,7 @@
 #include "game/frontend/events/EventsFeature.h"
 
 #include "engine/scene/Component.h"
+#include "game/config/Config.h"
 #include "game/frontend/events/EventPurchases.h"
 #include "game/frontend/events/EventsScreen.h"
 #include "game/frontend/events/EventsScreenController.h"
@@ -55,6 +56,9 @@
 #include "game/ui/controls/EventHeaderElement.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "game/ui/screens/ScreenLayer.h"
+#include "model/config/events.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
 
 namespace lumaro {
 
@@ -102,12 +106,17 @@ void EventsFeature::RegisterTypes() {
 }
 
 // What presents a reward lies above the dialog that gave it.
-void EventsFeature::DefineFrontendScreens(ContextScreens& screens) {
+void EventsFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
+  using enum ScreenPersistenceType;
+  const auto& totaliser = Config::GameConfig().LiveOpsTotaliserEventSettings;
   screens.DefineOnDemand<EventsScreen>(ScreenLayer::Top, 4);
-  screens.DefineOnDemand<TotaliserEvent_MainDialog>(ScreenLayer::Dialog, 0);
-  screens.DefineOnDemand<TotaliserEvent_EndedDialog>(ScreenLayer::Dialog, 1);
-  screens.DefineOnDemand<TotaliserEvent_InfoDialog>(ScreenLayer::Dialog, 5);
-  screens.DefineOnDemand<TotaliserEvent_RefreshSongsConfirmationDlg>(ScreenLayer::Dialog, 5);
+  screens.DefineOnDemand<TotaliserEvent_MainDialog>(
+      ScreenLayer::Dialog, 0, totaliser ? totaliser->mainDialog() : nullptr);
+  screens.DefineOnDemand<TotaliserEvent_EndedDialog>(ScreenLayer::Dialog, 1, assets.TotaliserEventEndedDlg());
+  screens.DefineOnDemand<TotaliserEvent_InfoDialog>(
+      ScreenLayer::Dialog, 5, totaliser ? totaliser->infoDialog() : nullptr, DestroyWhenContextDisabled);
+  screens.DefineOnDemand<TotaliserEvent_RefreshSongsConfirmationDlg>(
+      ScreenLayer::Dialog, 5, assets.TotaliserRefreshSongsConfirmationDlg(), DestroyWhenContextDisabled);
 }
 
 }  // namespace lumaro

@@ -8,7 +8,7 @@ struct EventsFeature {
   static void BindSession(DiContainer& session);
   static void BindFrontend(DiContainer& frontend);
   static void RegisterTypes();
-  static void DefineFrontendScreens(ContextScreens& screens);
+  static void DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
 };
 
 }  // namespace lumaro

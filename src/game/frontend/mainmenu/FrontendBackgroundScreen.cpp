@@ -6,6 +6,8 @@
 #include "game/config/values/SongExtensions.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/ui/theme/Theme.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/features/FeatureFlags.h"
 #include "model/config/beatmaps.h"
 #include "model/config/songs.h"
 
@@ -31,6 +33,10 @@ void FrontendBackgroundScreen::OnSetBackground(const SetMainMenuBackgroundEvent&
     Theme::SelectSong(static_cast<int>(song->id), SongExtensions::GetBaseColor(song));
   Tweens::KillAll(box);
   FadeTo(*box, BrightnessOf(event.Mode), event.Duration.value_or(defaultTransitionTime));
+  Tweens::KillAll(shade);
+  FadeTo(*shade, event.Mode == MainMenuBackgroundMode::Darkened ? 1 : 0, defaultTransitionTime);
+  if (deluxeAnimationGraphics)
+    deluxeAnimationGraphics->SetActive(logic::TestIsProMode(beatmap.get(), featureFlags.get()));
 }
 
 }  // namespace lumaro

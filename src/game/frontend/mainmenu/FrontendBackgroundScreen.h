@@ -1,6 +1,7 @@
 #pragma once
 #include "data/Ptr.h"
 #include "game/ui/screens/UIScreen.h"
+#include "logic/Systems.h"
 
 namespace lumaro {
 
@@ -26,11 +27,15 @@ class FrontendBackgroundScreen final : public UIScreen {
 
   Inject<PlaySongScreenModel> playSongScreenModel;
   Inject<Signal<SetMainMenuBackgroundEvent>> setBackground;
-  Ref<CanvasGroup> box;
-  float defaultTransitionTime = 0.3f;  // seconds
+  Inject<logic::FeatureFlags> featureFlags;
+  Ref<CanvasGroup> box, shade;
+  Ref<SceneObject> deluxeAnimationGraphics;  // shown for a deluxe chart; may be missing
+  float defaultTransitionTime = 0.3f;        // seconds
 
  public:
-  using Authored = Fields<UIScreen, &FrontendBackgroundScreen::box, &FrontendBackgroundScreen::defaultTransitionTime>;
+  using Authored =
+      Fields<UIScreen, &FrontendBackgroundScreen::box, &FrontendBackgroundScreen::shade,
+             &FrontendBackgroundScreen::deluxeAnimationGraphics, &FrontendBackgroundScreen::defaultTransitionTime>;
 };
 
 }  // namespace lumaro

@@ -60,8 +60,8 @@ void MainMenu::OnInjected() {
 void MainMenu::Setup(bool isVisible, Place startingTab) {
   visible = isVisible;
   for (const Ref<MenuTabButton>& tab : tabs) {
-    tab->Setup({this, [this, place = tab->Place()] { coroutineRunner->StartCoroutine(controller->StartFlow(place)); }});
-    tab->SetOn(tab->Place() == startingTab);
+    tab->Setup({this, [this, place = tab->Place()] { coroutineRunner->StartCoroutine(controller->StartFlow(place)); }},
+               /*isOn=*/tab->Place() == startingTab);
   }
   songsTab->Setup({this, &MainMenu::OpenSongs});
 }

@@ -11,6 +11,7 @@
 #include "game/frontend/mainmenu/MenuTabButton.h"
 #include "game/ui/popups/InfoPopupDialog.h"
 #include "game/ui/screens/ContextScreens.h"
+#include "model/config/interface.h"
 
 namespace lumaro {
 
@@ -27,13 +28,13 @@ void MainMenuFeature::BindFrontend(DiContainer& frontend) {
 }
 
 void MainMenuFeature::RegisterTypes() {
-  RegisterComponents<FrontendBackgroundScreen, MainMenu, MenuTabButton, MainMenuNavButton>();
+  RegisterComponents<FrontendBackgroundScreen, MainMenu, MenuTabButton, MainMenuNavButton, MainMenuNavSocialButton>();
 }
 
-void MainMenuFeature::DefineFrontendScreens(ContextScreens& screens) {
+void MainMenuFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
   screens.Define<FrontendBackgroundScreen>({.Layer = ScreenLayer::Bottom, .LayerIndex = 0});
   screens.Define<MainMenu>({.Layer = ScreenLayer::Top, .LayerIndex = 10});
-  screens.DefineOnDemand<InfoPopupDialog>(ScreenLayer::Dialog, 4);
+  screens.DefineOnDemand<InfoPopupDialog>(ScreenLayer::Dialog, 4, assets.InfoPopupDialog());
 }
 
 }  // namespace lumaro

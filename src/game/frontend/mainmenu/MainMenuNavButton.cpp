@@ -20,4 +20,8 @@ void MainMenuNavButton::GoToLocation(MainMenuModel::Tab tab) {
     coroutineRunner->StartCoroutine(mainMenuController->StartFlow(tab));
 }
 
+void MainMenuNavSocialButton::GoToLocation(MainMenuModel::Tab) {
+  if (mainMenuController) coroutineRunner->StartCoroutine(mainMenuController->StartSocialFlow(socialTab));
+}
+
 }  // namespace lumaro

@@ -2,6 +2,7 @@
 #include "core/tasks/TaskRunner.h"
 #include "engine/scene/SceneObject.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
+#include "game/frontend/social/SocialTab.h"
 
 namespace lumaro {
 
@@ -27,6 +28,15 @@ class MainMenuNavButton : public Component {
  public:
   using Authored = Fields<Component, &MainMenuNavButton::button, &MainMenuNavButton::location,
                           &MainMenuNavButton::findAndCloseDialog>;
+};
+
+// Leads to one page of the friends' tab.
+class MainMenuNavSocialButton final : public MainMenuNavButton {
+  void GoToLocation(MainMenuModel::Tab) override;
+  SocialTab socialTab = SocialTab::None;
+
+ public:
+  using Authored = Fields<MainMenuNavButton, &MainMenuNavSocialButton::socialTab>;
 };
 
 }  // namespace lumaro

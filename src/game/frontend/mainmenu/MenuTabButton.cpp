@@ -2,18 +2,36 @@
 
 #include "engine/scene/RectTransform.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/theme/Face.h"
 #include "game/ui/theme/Icon.h"
 
 namespace lumaro {
 
-void MenuTabButton::Setup(Callback<> onSelected) {
+void MenuTabButton::Setup(Callback<> onSelected, bool isOn, bool isLocked, bool isClaimable) {
+  locked = isLocked;
+  claimable = isClaimable;
+  SetStates(isOn);
   auto* button = GetComponent<UIButton>();
   button->ClearListener();  // the menu is set up at each entry
   button->AddListener(std::move(onSelected));
 }
 
+void MenuTabButton::SetStates(bool isOn) {
+  on = isOn;
+  GetComponent<Tab>()->SetChosen(on);
+  if (on) return;
+  if (locked) GetComponent<Face>()->Paint(Ink::Faint);
+  else if (claimable) GetComponent<Face>()->Paint(Ink::Good);
+}
+
+void MenuTabButton::SetClaimable(bool isClaimable) {
+  claimable = isClaimable;
+  SetStates(on);
+}
+
 void MenuTabButton::EnableRooster(bool enabled, int count) {
   GetComponent<Tab>()->SetWaiting(!enabled ? "" : count >= 1 ? std::to_string(count) : "!");
+  SetStates(on);  // the widget has painted itself anew
 }
 
 RectTransform* MenuTabButton::TabIcon() const { return As<RectTransform>(GetComponentInChildren<Icon>()->Placement()); }

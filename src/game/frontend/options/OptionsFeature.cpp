@@ -1,22 +1,32 @@
 #include "game/frontend/options/OptionsFeature.h"
 
 #include "game/frontend/options/LanguageSelectDialog.h"
+#include "game/frontend/options/NativeFontFindingDialog.h"
 #include "game/frontend/options/OptionsDialog.h"
+#include "game/frontend/options/PushNotificationPermissionDialog.h"
 #include "game/frontend/options/SettingsDialog.h"
 #include "game/frontend/options/SupportDialog.h"
 #include "game/ui/screens/ContextScreens.h"
+#include "model/config/interface.h"
 
 namespace lumaro {
 
 void OptionsFeature::RegisterTypes() {
   RegisterComponents<OptionsDialog, SettingsDialog, SupportDialog, LanguageSelectDialog>();
+  RegisterComponents<NativeFontFindingDialog, OSFontButton, PushNotificationPermissionDialog>();
 }
 
-void OptionsFeature::DefineFrontendScreens(ContextScreens& screens) {
-  screens.DefineOnDemand<OptionsDialog>(ScreenLayer::Dialog, 9);
-  screens.DefineOnDemand<SettingsDialog>(ScreenLayer::Dialog, 10);
-  screens.DefineOnDemand<SupportDialog>(ScreenLayer::Dialog, 11);
-  screens.DefineOnDemand<LanguageSelectDialog>(ScreenLayer::Dialog, 31);
+void OptionsFeature::DefineSessionScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
+  screens.DefineOnDemand<NativeFontFindingDialog>(
+      ScreenLayer::Dialog, 17, assets.NativeFontFinderDialog(), ScreenPersistenceType::NeverPersist);
+}
+
+void OptionsFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
+  using enum ScreenPersistenceType;
+  screens.DefineOnDemand<OptionsDialog>(ScreenLayer::Dialog, 9, assets.OptionsDialog());
+  screens.DefineOnDemand<SettingsDialog>(ScreenLayer::Dialog, 10, assets.SettingsDialog());
+  screens.DefineOnDemand<SupportDialog>(ScreenLayer::Dialog, 11, assets.SupportDialog(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<LanguageSelectDialog>(ScreenLayer::Dialog, 31, assets.LanguageSelectDialog());
 }
 
 }  // namespace lumaro

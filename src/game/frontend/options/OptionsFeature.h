@@ -6,7 +6,8 @@ namespace lumaro {
 // The options menu and its dialogs.
 struct OptionsFeature {
   static void RegisterTypes();
-  static void DefineFrontendScreens(ContextScreens& screens);
+  static void DefineSessionScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
+  static void DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
 };
 
 }  // namespace lumaro

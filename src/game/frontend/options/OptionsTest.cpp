@@ -1,5 +1,6 @@
 #include "engine/platform/ScriptedServices.h"
 #include "engine/ui/Font.h"
+#include "game/frontend/options/NativeFontFindingDialog.h"
 #include "game/frontend/options/OptionsDialog.h"
 #include "game/frontend/options/SettingsDialog.h"
 #include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
@@ -7,6 +8,7 @@
 #include "game/services/language/LocalisationSystem.h"
 #include "game/services/support/BugReport.h"
 #include "game/text/Lang.h"
+#include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
 
@@ -62,6 +64,20 @@ TEST_F(OptionsTest, AnotherLanguageComesWithANewSession) {
   EXPECT_EQ(tab->Typeface()->Name(), "Manrope-Bold") << "German has a rule for the widest font";
   EXPECT_EQ(tab->SharedMaterial(), tab->Typeface()->DefaultMaterial());
   EXPECT_FALSE(Shown<TutorialPopupBubbleUi>()) << "the welcome was saved before the session ended";
+}
+
+TEST_F(OptionsTest, TheFontFinderGivesTheFallbackFontsBack) {
+  const std::vector<Ref<Font>> before = Font::GlobalFallbacks();
+  Ask<ScreenManager>().RequestDialog<NativeFontFindingDialog>();
+  Wait(1);
+  EXPECT_TRUE(Font::GlobalFallbacks().empty());
+  const std::string first = NativeFontFindingDialog::FontNameOf(Font::DeviceFonts().at(0));
+  Tap("Rows/" + first);
+  Picture("fonts");
+  EXPECT_EQ(FindAll("Page/Latin")[0]->GetComponent<Label>()->Typeface()->Name(), first);
+  Destroy(Shown<NativeFontFindingDialog>()->Owner());  // as at a restart
+  Wait(0.1f);
+  EXPECT_EQ(Font::GlobalFallbacks(), before);
 }
 
 TEST_F(OptionsTest, ABugReportLeavesOutWhatIsEmpty) {

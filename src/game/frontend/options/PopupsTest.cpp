@@ -1,7 +1,11 @@
+#include "engine/assets/Resources.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/robot/GameForTests.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/popups/WarningPopup.h"
+#include "game/ui/screens/ScreenBinders.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/screens/TutorialBlackoutBackground.h"
 
 namespace lumaro {
 
@@ -24,6 +28,22 @@ TEST_F(Popups, AWarningIsNotShownOverItself) {
     Wait(1);
   }
   EXPECT_EQ(Read(*Shown<WarningPopup>()->Owner()), "First");
+}
+
+TEST_F(Popups, ABlackoutCanBeBoundAsAScreenAndFadesInAndOut) {
+  DiContainer own(&Ask<DiContainer>());
+  DiUtils::InstantiateAndBindUITopScreen(own, Resources::Load<TutorialBlackoutBackground>("Managed/tutorial/Blackout"));
+  own.Initialize();
+  const Ref<TutorialBlackoutBackground> blackout = own.Resolve<TutorialBlackoutBackground>();
+  for (int time = 0; time < 2; ++time) {
+    blackout->Enter();
+    Wait(0.5f);
+    EXPECT_EQ(blackout->GetComponentInChildren<CanvasGroup>()->Alpha(), 1);
+    EXPECT_NE(Finger::WhatHinders(*FindAll("Page/Play")[0]), "");
+    blackout->Close();
+    Wait(0.5f);
+    EXPECT_EQ(Finger::WhatHinders(*FindAll("Page/Play")[0]), "");
+  }
 }
 
 }  // namespace lumaro

@@ -23,15 +23,33 @@
 
 namespace lumaro {
 
+static void LogSetting(const char* name, bool on) {
+  Logger::LogCh("Settings", Concat(on ? "Enabled " : "Disabled ", name));
+}
+
 void SettingsDialog::OnInjected() {
   UIAnimationScreen::OnInjected();
   AddSetting("vibrations", deviceSettings->HapticFeedback.Value(),
-             {this, [this](bool on) { deviceSettings->HapticFeedback.SetValue(on); }});
-  AddSetting("auto-shuffle-options-title", customisations->AutoShuffleEnabled(),
-             {this, [this](bool on) { queuedAutoShuffle = on; }}, "btn-settings-auto-shuffle-info");
+             {this, [this](bool on) {
+                deviceSettings->HapticFeedback.SetValue(on);
+                LogSetting("Haptics", on);
+              }});
+  AddSetting(
+      "auto-shuffle-options-title", customisations->AutoShuffleEnabled(),
+      {this,
+       [this](bool on) {
+         queuedAutoShuffle = on;
+         LogSetting("AutoShuffle", on);
+       }},
+      "btn-settings-auto-shuffle-info");
   AddSetting(
       "event-tile-sfx", deviceSettings->EventTileAudio.Value(),
-      {this, [this](bool on) { deviceSettings->EventTileAudio.SetValue(on); }}, "btn-settings-event-tile-sfx-info");
+      {this,
+       [this](bool on) {
+         deviceSettings->EventTileAudio.SetValue(on);
+         LogSetting("Event Tile Audio", on);
+       }},
+      "btn-settings-event-tile-sfx-info");
   AddSetting("accuracy-mode", customisations->AccuracyModeEnabled(),
              {this, [this](bool on) { Send(&config::SetAccuracyModeAuditData::Enabled, on); }});
   if (featureFlags->AccuracyTextSetting())
@@ -67,8 +85,6 @@ void SettingsDialog::AddSetting(const std::string& titleLoc, bool value, Callbac
   }
   auto* toggle = Widgets::Add("Switch", row->Transform())->GetComponent<Toggle>();
   toggle->SetIsOn(value);
-  toggle->OnValueChanged.Add(
-      {this, [titleLoc](bool on) { Logger::LogCh("Settings", Concat(titleLoc, on ? " on" : " off")); }});
   toggle->OnValueChanged.Add(std::move(onChanged));
 }
 

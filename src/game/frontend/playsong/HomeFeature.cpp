@@ -33,6 +33,7 @@
 #include "game/frontend/songchoice/FreeSongChoicePromoScreen.h"
 #include "game/frontend/songchoice/FtueSelectSongScreen.h"
 #include "game/ui/screens/ContextScreens.h"
+#include "model/config/interface.h"
 
 namespace lumaro {
 
@@ -75,16 +76,24 @@ void HomeFeature::RegisterTypes() {
   RegisterComponents<PlaySongScreen, SongBestScoreElement>();
 }
 
-void HomeFeature::DefineFrontendScreens(ContextScreens& screens) {
+void HomeFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
+  using enum ScreenPersistenceType;
   screens.Define<PlaySongScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 0});
-  screens.DefineOnDemand<PlaySongScreenSongTypeSelect>(ScreenLayer::Dialog, 5);
-  screens.DefineOnDemand<SoftgateInfoDialog>(ScreenLayer::Dialog, 5);
-  screens.DefineOnDemand<SongRemovedDialog>(ScreenLayer::Dialog, 6);
-  screens.DefineOnDemand<SongsDisabledDialog>(ScreenLayer::Dialog, 6);
-  screens.DefineOnDemand<SongsEnabledDialog>(ScreenLayer::Dialog, 6);
-  screens.DefineOnDemand<SongUnlockedDialog>(ScreenLayer::Dialog, 30);
-  screens.DefineOnDemand<HowToGetDeluxeBeatmapsDialog>(ScreenLayer::Dialog, 28);
-  screens.DefineOnDemand<DeluxeUnlockedStandaloneDialog>(ScreenLayer::Dialog, 29);
+  screens.DefineOnDemand<PlaySongScreenSongTypeSelect>(ScreenLayer::Dialog, 5, assets.PlaySongScreenSongTypeSelect());
+  screens.DefineOnDemand<SoftgateInfoDialog>(
+      ScreenLayer::Dialog, 5, assets.SoftgateInfoDialog(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<SongRemovedDialog>(
+      ScreenLayer::Dialog, 6, assets.SongRemovalDialog(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<SongsDisabledDialog>(
+      ScreenLayer::Dialog, 6, assets.SongsDisabledDialog(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<SongsEnabledDialog>(
+      ScreenLayer::Dialog, 6, assets.SongsEnabledDialog(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<SongUnlockedDialog>(
+      ScreenLayer::Dialog, 30, assets.SongUnlockedDialog(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<HowToGetDeluxeBeatmapsDialog>(
+      ScreenLayer::Dialog, 28, assets.HowToGetDeluxeBeatmapsDialog(), NeverPersist);
+  screens.DefineOnDemand<DeluxeUnlockedStandaloneDialog>(
+      ScreenLayer::Dialog, 29, assets.DeluxeUnlockedStandaloneDialog(), NeverPersist);
   screens.DefineOnDemand<DifficultyScoringExplainedDialog>(ScreenLayer::Dialog, 29);
 }
 

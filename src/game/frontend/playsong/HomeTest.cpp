@@ -1,8 +1,10 @@
 #include "game/app/lifecycle/SceneContextEvents.h"
+#include "game/app/lifecycle/SceneEvents.h"
 #include "game/frontend/availability/SongAvailabilityDialog.h"
 #include "game/frontend/deluxe/DifficultyScoringExplainedDialog.h"
 #include "game/frontend/deluxe/HowToGetDeluxeBeatmapsDialog.h"
 #include "game/frontend/deluxe/PlaySongScreenSongTypeSelect.h"
+#include "game/frontend/options/SupportDialog.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/songchoice/FreeSongChoicePromoScreen.h"
@@ -32,12 +34,14 @@ class HomeTest : public GameTest {
  protected:
   std::string Chosen() { return Ask<PlaySongScreenModel>().CurrentBeatmapTemplate()->idLabel; }
   float Rings() { return FindAll("Song/Best/Grade").at(0)->GetComponent<GradeRings>()->Grade(); }
+  static bool SongIsPlaying() {
+    const auto game =
+        *DiSceneContext::Current ? (*DiSceneContext::Current)->Container()->Resolve<GameController>() : nullptr;
+    return game && game->CurrentState() == GameController::StateType::Playing;
+  }
   void PlayPerfectly(std::string_view button = "Page/Play") {
     Tap(button);
-    auto game = [] {
-      return *DiSceneContext::Current ? (*DiSceneContext::Current)->Container()->Resolve<GameController>() : nullptr;
-    };
-    ASSERT_TRUE(Until([&] { return game() && game()->CurrentState() == GameController::StateType::Playing; }));
+    ASSERT_TRUE(Until([] { return SongIsPlaying(); }));
     const Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
     finger->PlaySong({});
     ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }, 200));
@@ -91,6 +95,26 @@ TEST_F(HomeTest, ASongsStarsLightItsRingsAndNothingStaysUnseen) {
     ADD_FAILURE() << step->Currency()->idLabel;
 }
 
+TEST_F(HomeTest, AClosedDialogIsNotInMemoryDuringASong) {
+  auto inMemory = [] {  // as a copy or as a template
+    return std::ranges::any_of(
+        AllSceneObjects(), [](SceneObject* each) { return each->GetComponent<SupportDialog>(); });
+  };
+  auto opens = [this] {
+    Ask<ScreenManager>().RequestDialog<SupportDialog>();
+    return Until([this] { return Shown<SupportDialog>() != nullptr; });
+  };
+  ASSERT_TRUE(opens());
+  PressBack();
+  EXPECT_TRUE(inMemory());
+  Tap("Page/Play");
+  ASSERT_TRUE(Until([] { return SongIsPlaying(); }));
+  EXPECT_FALSE(inMemory());
+  Ask<Signal<GotoMainMenu_Event>>().Dispatch({.ComingFromSong = true});
+  ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
+  EXPECT_TRUE(opens()) << "it is loaded again";
+}
+
 TEST_F(HomeTest, ASongPlayedAgainOffersOneNextSong) {
   config::GameConfig& content = Ask<config::GameConfig>();
   content.FeatureFlags->ShufflePlayResultsFlowPlayNextEnabled_id = content.FeatureFlags->ShufflePlayEnabled_id;
@@ -100,6 +124,7 @@ TEST_F(HomeTest, ASongPlayedAgainOffersOneNextSong) {
 }
 
 TEST_F(HomeTest, OnlyAnOwnedDeluxeChartCanBeChosen) {
+  EXPECT_TRUE(FindAll("Box/Deluxe").empty());
   Tap("Page/Box");
   Picture("type-locked");
   Tap("Content/Deluxe");
@@ -110,6 +135,8 @@ TEST_F(HomeTest, OnlyAnOwnedDeluxeChartCanBeChosen) {
   Tap("Content/Deluxe");
   EXPECT_EQ(Chosen(), "kites_pro");
   EXPECT_FALSE(Shown<PlaySongScreenSongTypeSelect>()) << "it closes by itself";
+  Picture("deluxe");
+  EXPECT_EQ(FindAll("Box/Deluxe").size(), 1u) << "the background says so";
 }
 
 TEST_F(HomeTest, WhoLacksADeluxeChartIsLedToTheSongsThatGiveOne) {

@@ -61,6 +61,7 @@
 #include "game/frontend/rewards/wheel/RewardWheelSegment.h"
 #include "game/frontend/rewards/wheel/RewardWheelSpinMonitor.h"
 #include "game/ui/screens/ContextScreens.h"
+#include "model/config/interface.h"
 
 namespace lumaro {
 
@@ -118,25 +119,37 @@ void RewardsFeature::RegisterTypes() {
                      WildCardCaseChoice, WishlistPrompt>();
 }
 
-void RewardsFeature::DefineFrontendScreens(ContextScreens& screens) {
+void RewardsFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
+  using enum ScreenPersistenceType;
   screens.DefineOnDemand<OpenRecordBoxDialog>(ScreenLayer::Dialog, 2);
   screens.DefineOnDemand<OpenCaseFlow>(ScreenLayer::Dialog, 3);
-  screens.DefineOnDemand<AdChooseRewardDialog>(ScreenLayer::Dialog, 3);
-  screens.DefineOnDemand<CosmeticRewardDialog>(ScreenLayer::Dialog, 4);
-  screens.DefineOnDemand<CallingCardRewardDialog>(ScreenLayer::Dialog, 11);
-  screens.DefineOnDemand<EmojiRewardDialog>(ScreenLayer::Dialog, 11);
-  screens.DefineOnDemand<ProfileIconRewardDialog>(ScreenLayer::Dialog, 11);
-  screens.DefineOnDemand<CosmeticRemovedDialog>(ScreenLayer::Dialog, 11);
-  screens.DefineOnDemand<GenericRewardScreen>(ScreenLayer::Dialog, 11);
-  screens.DefineOnDemand<CurrencyRewardScreen>(ScreenLayer::Dialog, 11);
-  screens.DefineOnDemand<CampaignGachaBoxSlotRewardScreen>(ScreenLayer::Dialog, 11);
-  screens.DefineOnDemand<OpenCampaignGachaBoxConfirmationDialog>(ScreenLayer::Dialog, 17);
-  screens.DefineOnDemand<SkipCampaignGachaBoxCountdownConfirmationDialog>(ScreenLayer::Dialog, 18);
-  screens.DefineOnDemand<CampaignBoxesFullHardGateDialog>(ScreenLayer::Dialog, 19);
-  screens.DefineOnDemand<CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog>(ScreenLayer::Dialog, 20);
-  screens.DefineOnDemand<NotEnoughLikesForWishlistBoxDialog>(ScreenLayer::Dialog, 21);
-  screens.DefineOnDemand<CaseSongInfoDialog>(ScreenLayer::Dialog, 26);
-  screens.DefineOnDemand<PromoRewardClaimDialog>(ScreenLayer::Dialog, 34);
+  screens.DefineOnDemand<AdChooseRewardDialog>(ScreenLayer::Dialog, 3, assets.AdChooseRewardDialog(), NeverPersist);
+  screens.DefineOnDemand<CosmeticRewardDialog>(ScreenLayer::Dialog, 4, assets.CosmeticRewardDialog(), NeverPersist);
+  screens.DefineOnDemand<CallingCardRewardDialog>(
+      ScreenLayer::Dialog, 11, assets.CallingCardRewardDialog(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<EmojiRewardDialog>(ScreenLayer::Dialog, 11, assets.EmojiRewardDialog(), NeverPersist);
+  screens.DefineOnDemand<ProfileIconRewardDialog>(
+      ScreenLayer::Dialog, 11, assets.AvatarRewardDialog(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<CosmeticRemovedDialog>(
+      ScreenLayer::Dialog, 11, assets.CosmeticRemovalDialog(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<GenericRewardScreen>(
+      ScreenLayer::Dialog, 11, assets.GenericRewardScreen(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<CurrencyRewardScreen>(
+      ScreenLayer::Dialog, 11, assets.CurrencyRewardScreen(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<CampaignGachaBoxSlotRewardScreen>(
+      ScreenLayer::Dialog, 11, assets.CampaignGachaBoxSlotRewardScreen(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<OpenCampaignGachaBoxConfirmationDialog>(
+      ScreenLayer::Dialog, 17, assets.OpenCampaignGachaBoxConfirmationDialog());
+  screens.DefineOnDemand<SkipCampaignGachaBoxCountdownConfirmationDialog>(
+      ScreenLayer::Dialog, 18, assets.SkipGachaBoxConfirmationDialog());
+  screens.DefineOnDemand<CampaignBoxesFullHardGateDialog>(
+      ScreenLayer::Dialog, 19, assets.NoProgressWarningConfirmationDialog());
+  screens.DefineOnDemand<CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog>(
+      ScreenLayer::Dialog, 20, assets.CantSkipButCanFullyOpenGachaBoxConfirmationDialog());
+  screens.DefineOnDemand<NotEnoughLikesForWishlistBoxDialog>(
+      ScreenLayer::Dialog, 21, assets.NotEnoughLikesForWishlistBoxDialog());
+  screens.DefineOnDemand<CaseSongInfoDialog>(ScreenLayer::Dialog, 26, assets.CaseSongInfoDialog());
+  screens.DefineOnDemand<PromoRewardClaimDialog>(ScreenLayer::Dialog, 34, assets.DeeplinkGenericRewardDialog());
 }
 
 }  // namespace lumaro

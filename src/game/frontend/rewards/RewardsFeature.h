@@ -9,7 +9,7 @@ struct RewardsFeature {
   static void BindFrontend(DiContainer& frontend);
   static void BindSong(DiContainer& song);
   static void RegisterTypes();
-  static void DefineFrontendScreens(ContextScreens& screens);
+  static void DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
 };
 
 }  // namespace lumaro

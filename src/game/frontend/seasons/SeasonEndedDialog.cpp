@@ -13,7 +13,7 @@ namespace lumaro {
 
 void SeasonEndedDialog::OnInjected() {
   UIDialog::OnInjected();
-  closeButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(ClaimAndChangeSeason()); }});
+  closeButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(ClaimAndChangeSeason(this)); }});
 }
 
 Task<> SeasonEndedDialog::TransitionIn() {
@@ -45,12 +45,14 @@ void SeasonEndedDialog::DrawRewards() {
   }
 }
 
-// It leaves first: boxes open where it stood.
-Task<> SeasonEndedDialog::ClaimAndChangeSeason() {
-  co_await CloseCoroutine({});
-  co_await seasonsFrontEnd->ClaimAllRewardsTask();
-  seasonsFrontEnd->UpdateSeasonAndShowRewards();
-  if (const Callback<> onComplete = std::exchange(onCompleteCallback, {})) onComplete();
+// It leaves first: boxes open where it stood. The rest outlives it.
+Task<> SeasonEndedDialog::ClaimAndChangeSeason(Ref<SeasonEndedDialog> dialog) {
+  const Ref<SeasonsFrontEnd> seasons = dialog->seasonsFrontEnd.get();
+  const Callback<> onComplete = std::exchange(dialog->onCompleteCallback, {});
+  co_await dialog->CloseCoroutine({});
+  co_await seasons->ClaimAllRewardsTask();
+  seasons->UpdateSeasonAndShowRewards();
+  if (onComplete) onComplete();
 }
 
 }  // namespace lumaro

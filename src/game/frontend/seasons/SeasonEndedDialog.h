@@ -25,7 +25,7 @@ class SeasonEndedDialog final : public UIDialog {
 
  private:
   void DrawRewards();
-  Task<> ClaimAndChangeSeason();
+  static Task<> ClaimAndChangeSeason(Ref<SeasonEndedDialog> dialog);
 
   Inject<SeasonsFrontEnd> seasonsFrontEnd;
   Inject<logic::UserSeasons> userSeasons;

@@ -13,6 +13,7 @@
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
 #include "game/frontend/seasons/pass/SkipSeasonLevelConfirmationDialog.h"
 #include "game/ui/screens/ContextScreens.h"
+#include "model/config/interface.h"
 
 namespace lumaro {
 
@@ -30,13 +31,17 @@ void SeasonsFeature::RegisterTypes() {
   RegisterComponents<SeasonPurchasePremiumPassDialog, SelectTourPassDialog, SkipSeasonLevelConfirmationDialog>();
 }
 
-void SeasonsFeature::DefineFrontendScreens(ContextScreens& screens) {
+void SeasonsFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
+  using enum ScreenPersistenceType;
   screens.DefineOnDemand<SeasonDialog>(ScreenLayer::Dialog, 1);  // below the boxes that are opened from it
-  screens.DefineOnDemand<SeasonEndedDialog>(ScreenLayer::Dialog, 12);
-  screens.DefineOnDemand<SeasonBoxDetailsDialog>(ScreenLayer::Dialog, 13);
-  screens.DefineOnDemand<SeasonPurchasePremiumPassDialog>(ScreenLayer::Dialog, 14);
-  screens.DefineOnDemand<SelectTourPassDialog>(ScreenLayer::Dialog, 14);
-  screens.DefineOnDemand<SkipSeasonLevelConfirmationDialog>(ScreenLayer::Dialog, 15);
+  screens.DefineOnDemand<SeasonEndedDialog>(ScreenLayer::Dialog, 12, assets.SeasonEndedDialog(), NeverPersist);
+  screens.DefineOnDemand<SeasonBoxDetailsDialog>(
+      ScreenLayer::Dialog, 13, assets.SeasonBoxDetailsDialog(), NeverPersist);
+  screens.DefineOnDemand<SeasonPurchasePremiumPassDialog>(
+      ScreenLayer::Dialog, 14, assets.SeasonPassPurchasePremiumDialog(), NeverPersist);
+  screens.DefineOnDemand<SelectTourPassDialog>(ScreenLayer::Dialog, 14, assets.TourPassSelectDialog(), NeverPersist);
+  screens.DefineOnDemand<SkipSeasonLevelConfirmationDialog>(
+      ScreenLayer::Dialog, 15, assets.SkipSeasonPassLevelConfirmationDialog(), DestroyWhenContextDisabled);
 }
 
 }  // namespace lumaro

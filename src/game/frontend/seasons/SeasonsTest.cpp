@@ -102,7 +102,7 @@ TEST_F(SeasonsTest, WhatWasLeftUnclaimedIsGivenWhenTheSeasonEnds) {
   Tap("Journey/Season");
   ASSERT_TRUE(Shown<SeasonEndedDialog>());
   Picture("season-ended");
-  PressBack();
+  Tap("Buttons/Claim");
   ASSERT_TRUE(Until([&] { return Seasons().ActiveSeason() != first; }));
   Wait(2);
   EXPECT_EQ(Gems(), gems + 10);

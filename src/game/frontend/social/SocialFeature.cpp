@@ -105,14 +105,18 @@ void SocialFeature::DefineSessionScreens(ContextScreens& screens, const config::
       ScreenLayer::Dialog, 36, assets.scoreToMedalThresholdsDialog());
 }
 
-void SocialFeature::DefineFrontendScreens(ContextScreens& screens) {
+void SocialFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
+  using enum ScreenPersistenceType;
   screens.DefineOnDemand<LeagueScreen>(ScreenLayer::Top, 4);
   screens.DefineOnDemand<SocialScreen>(ScreenLayer::Top, 7);
   screens.DefineOnDemand<CustomisationsScreen>(ScreenLayer::Top, 9);
   screens.DefineOnDemand<ProfileScreen>(ScreenLayer::Dialog, 12);
-  screens.DefineOnDemand<CreateProfileScreen>(ScreenLayer::Dialog, 13);
-  screens.DefineOnDemand<TrackSkinRewardDialog>(ScreenLayer::Dialog, 29);
-  screens.DefineOnDemand<TrackSkinPreviewDialog>(ScreenLayer::Dialog, 30);
+  screens.DefineOnDemand<CreateProfileScreen>(
+      ScreenLayer::Dialog, 13, assets.CreateProfileScreen(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<TrackSkinRewardDialog>(
+      ScreenLayer::Dialog, 29, assets.TrackSkinRewardDialog(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<TrackSkinPreviewDialog>(
+      ScreenLayer::Dialog, 30, assets.TrackSkinSelectionDialog(), DestroyWhenContextDisabled);
 }
 
 void SocialFeature::DefineSongScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {

@@ -9,6 +9,7 @@
 #include "game/frontend/starroad/list/StarMilestonesScreenSubElement.h"
 #include "game/frontend/starroad/list/StarMilestonesScreenVenueSubElement.h"
 #include "game/ui/screens/ContextScreens.h"
+#include "model/config/interface.h"
 
 namespace lumaro {
 
@@ -24,10 +25,10 @@ void StarRoadFeature::RegisterTypes() {
                      StarMilestonesScreenVenueSubElement, VenueElement>();
 }
 
-void StarRoadFeature::DefineFrontendScreens(ContextScreens& screens) {
+void StarRoadFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
   // The road lies below the boxes that are opened from it.
   screens.DefineOnDemand<StarMilestonesScreen>(ScreenLayer::Dialog, 1);
-  screens.DefineOnDemand<StarMilestoneVenueInfoDialog>(ScreenLayer::Dialog, 16);
+  screens.DefineOnDemand<StarMilestoneVenueInfoDialog>(ScreenLayer::Dialog, 16, assets.StarMilestoneVenueInfoDialog());
 }
 
 }  // namespace lumaro

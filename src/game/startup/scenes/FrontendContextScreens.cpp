@@ -22,18 +22,18 @@ namespace lumaro {
 void FrontendContextScreens::OnInjected() {
   const config::UIConfigScreens& assets = *Config::GameConfig().UIConfig->Screens;
   UiFeature::DefineFrontendScreens(*this);  // first: the home screen asks for the currency bars
-  RewardsFeature::DefineFrontendScreens(*this);
-  AdOffersFeature::DefineFrontendScreens(*this);
-  SocialFeature::DefineFrontendScreens(*this);
-  SeasonsFeature::DefineFrontendScreens(*this);
-  StarRoadFeature::DefineFrontendScreens(*this);
-  EventsFeature::DefineFrontendScreens(*this);
-  HomeFeature::DefineFrontendScreens(*this);
+  RewardsFeature::DefineFrontendScreens(*this, assets);
+  AdOffersFeature::DefineFrontendScreens(*this, assets);
+  SocialFeature::DefineFrontendScreens(*this, assets);
+  SeasonsFeature::DefineFrontendScreens(*this, assets);
+  StarRoadFeature::DefineFrontendScreens(*this, assets);
+  EventsFeature::DefineFrontendScreens(*this, assets);
+  HomeFeature::DefineFrontendScreens(*this, assets);
   ShopFeature::DefineFrontendScreens(*this);
   SongCollectionFeature::DefineFrontendScreens(*this);
-  OptionsFeature::DefineFrontendScreens(*this);
+  OptionsFeature::DefineFrontendScreens(*this, assets);
   ResultsFeature::DefineFrontendScreens(*this, assets);
-  MainMenuFeature::DefineFrontendScreens(*this);
+  MainMenuFeature::DefineFrontendScreens(*this, assets);
   ContextScreens::OnInjected();
 }
 

@@ -1,5 +1,6 @@
 #include "game/startup/session/SessionContextScreens.h"
 
+#include "game/frontend/options/OptionsFeature.h"
 #include "game/frontend/shop/ShopFeature.h"
 #include "game/frontend/social/SocialFeature.h"
 #include "game/rhythmgame/calibration/CalibrationFeature.h"
@@ -13,6 +14,7 @@ void SessionContextScreens::OnInjected() {
   const config::UIConfigScreens& assets = *gameConfig->UIConfig->Screens;
   CalibrationFeature::DefineSessionScreens(*this, assets);
   SocialFeature::DefineSessionScreens(*this, assets);
+  OptionsFeature::DefineSessionScreens(*this, assets);
   ShopFeature::DefineSessionScreens(*this, assets);
   UiFeature::DefineSessionScreens(*this, assets);
   ContextScreens::OnInjected();

@@ -31,6 +31,11 @@ Look LookOf(const config::CurrencyDefinition* currency, const config::GameConfig
   return {Sign::Flag, Ink::Good};                                        // what seasons and events count
 }
 
+// A sign is drawn in its ink times its tint.
+Color TintThatTurns(Color ink, Color wanted) {
+  return {wanted.r / ink.r, wanted.g / ink.g, wanted.b / ink.b, wanted.a};
+}
+
 }  // namespace
 
 void CurrencyElement::Setup(const config::CurrencyDefinition* currency) {
@@ -75,7 +80,9 @@ void CurrencyElement::ShowSign(const config::CurrencyDefinition& currency) {
   }
   icon->SetShown(look.sign);
   if (!dontOverrideColour) icon->SetInk(look.ink);
-  icon->SetTint({1, 1, 1, 1});
+  const bool hasOwnColour = !dontOverrideColour && !currency.Colour.empty();
+  icon->SetTint(hasOwnColour ? TintThatTurns(Theme::ColorOf(look.ink), GetColorFromHexString(currency.Colour))
+                             : Color{1, 1, 1, 1});
   icon->Owner()->SetActive(true);
   if (picture) picture->SetEnabled(false);
 }

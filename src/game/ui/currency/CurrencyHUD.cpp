@@ -57,7 +57,11 @@ RectTransform* CurrencyHUD::GetTotalizerIconTransform(const config::CurrencyDefi
 bool CurrencyHUD::AnimatingCurrency() const { return !currencyUpdatersByCurrencyId.empty(); }
 
 void CurrencyHUD::UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step, Flight flight) {
-  if (step && GetFirstTotalizerElement(step->Currency())) {
+  const bool hasCounter = step && GetFirstTotalizerElement(step->Currency());
+  if (hasCounter && !flight.from && !fallbackCurrencyAnimateFromPoint) {
+    Logger::Warn(
+        "Currency hud tried to update currency but there was no 'from' position - maybe a missing UI element. Skipping to end.");
+  } else if (hasCounter) {
     if (std::max(step->AmountGained(), flight.fixedAmount) > 0) return AnimateCurrency(*step, flight);
     for (const auto& counter : CountersOf(step->Currency()))
       counter->SetNewValue(step->AmountAfter(), CurrencyTotaliserSource::FromAnimation);

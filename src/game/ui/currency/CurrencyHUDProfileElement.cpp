@@ -6,8 +6,12 @@
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/milestones/UserStarMilestones.h"
+#include "logic/milestones/VenueUnlockedTransactionStep.h"
+#include "logic/requirements/Requirements.h"
 #include "logic/song/SongEvents.h"
 #include "model/config/campaign.h"
+#include "model/config/game.h"
+#include "model/config/onboarding.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {
@@ -15,6 +19,8 @@ namespace lumaro {
 void CurrencyHUDProfileElement::OnInjected() {
   EdgeScreen::OnInjected();
   profileChanged->Add({this, [this](const logic::BasicProfileInfoChangedEvent&) { Setup(); }});
+  venueUnlockedSeen->Add(
+      {this, [this](const logic::TransactionStepSeenEvent<logic::VenueUnlockedTransactionStep>&) { Setup(); }});
   eventBus->AddListener<SetProfileElementVisibility>(
       {this, [this](SetProfileElementVisibility wish) { SetVisible(wish.Visible, wish.SkipAnimation); }});
 }
@@ -22,11 +28,35 @@ void CurrencyHUDProfileElement::OnInjected() {
 void CurrencyHUDProfileElement::OnStarted() {
   screenManager->RequestScreen<CurrencyHUD>(
       {this, [this](CurrencyHUD* bar) {
-         if (bar) bar->RegisterTotalizer(normalTotalizer.get());
+         currencyHUD = bar;
+         EnsureCorrectTotalizerRegistered();
        }});
 }
 
-void CurrencyHUDProfileElement::ForceUpdateCurrencies() { normalTotalizer->InitialiseCurrencyValue(); }
+void CurrencyHUDProfileElement::EnsureCorrectTotalizerRegistered() {
+  const bool isPastTutorial = requirements->IsRequirementsMet(gameConfig->FtueConfig->showProfileElementRequirement());
+  const Ref<CurrencyTotalizerElement>& wanted = isPastTutorial || !ftueTotalizer ? normalTotalizer : ftueTotalizer;
+  if (!currencyHUD || wanted == activeTotalizer) return;
+  currencyHUD->UnregisterTotalizer(activeTotalizer.get());
+  activeTotalizer = wanted;
+  currencyHUD->RegisterTotalizer(activeTotalizer.get());
+}
+
+void CurrencyHUDProfileElement::SetVisible(bool value, bool instant) {
+  if (value && !IsVisible()) EnsureCorrectTotalizerRegistered();
+  EdgeScreen::SetVisible(value, instant);
+}
+
+void CurrencyHUDProfileElement::MarkAsTransitionedIn() {
+  EdgeScreen::MarkAsTransitionedIn();
+  RefreshState();
+}
+
+void CurrencyHUDProfileElement::RefreshState() { normalTotalizer->InitialiseCurrencyValue(); }
+
+void CurrencyHUDProfileElement::ForceUpdateCurrencies() {
+  (activeTotalizer ? activeTotalizer : normalTotalizer)->InitialiseCurrencyValue();
+}
 
 // Who has no name yet sees where he is.
 void CurrencyHUDProfileElement::Setup() {

@@ -3,11 +3,14 @@
 #include "logic/Systems.h"
 
 namespace lumaro::logic {
+class VenueUnlockedTransactionStep;
 struct BasicProfileInfoChangedEvent;
-}
+template <class TStep> struct TransactionStepSeenEvent;
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
+class CurrencyHUD;
 class CurrencyTotalizerElement;
 
 // on the event bus
@@ -20,6 +23,9 @@ class CurrencyHUDProfileElement final : public EdgeScreen {
  public:
   void Setup();
   void ForceUpdateCurrencies();  // its stars, as far as the player has been shown them
+  void RefreshState();
+  void SetVisible(bool visible, bool instant = false) override;
+  void MarkAsTransitionedIn() override;
   void OnInjected() override;
   void OnStarted() override;
 
@@ -27,14 +33,21 @@ class CurrencyHUDProfileElement final : public EdgeScreen {
   Task<> TransitionIn() override;
 
  private:
+  void EnsureCorrectTotalizerRegistered();
+
+  Inject<logic::Requirements> requirements;
+  Inject<Signal<logic::TransactionStepSeenEvent<logic::VenueUnlockedTransactionStep>>> venueUnlockedSeen;
   Inject<logic::MyProfileTO> profile;
   Inject<logic::UserStarMilestones> milestones;
   Inject<Signal<logic::BasicProfileInfoChangedEvent>> profileChanged;
   Ref<Label> name;
-  Ref<CurrencyTotalizerElement> normalTotalizer;  // lent to the currency bar
+  // One of the two is lent to the currency bar. A template may have another for players who are still in the tutorial.
+  Ref<CurrencyTotalizerElement> normalTotalizer, ftueTotalizer, activeTotalizer;
+  Ref<CurrencyHUD> currencyHUD;
 
  public:
-  using Authored = Fields<EdgeScreen, &CurrencyHUDProfileElement::name, &CurrencyHUDProfileElement::normalTotalizer>;
+  using Authored = Fields<EdgeScreen, &CurrencyHUDProfileElement::name, &CurrencyHUDProfileElement::normalTotalizer,
+                          &CurrencyHUDProfileElement::ftueTotalizer>;
 };
 
 }  // namespace lumaro

@@ -35,11 +35,15 @@ class ContextScreens : public Object, public IDiDestroyedHandler {
     AddScreenDefinition(std::move(definition));
   }
   // Defines a screen that is made at its first request. Without an asset, its template lies in the context's scene.
-  template <class T> void DefineOnDemand(ScreenLayer layer, int layerIndex, Ptr<EngineAsset> asset = {}) {
+  // That can be had only once, so a screen that does not last as long as its context needs an asset.
+  template <class T> void DefineOnDemand(
+      ScreenLayer layer, int layerIndex, Ptr<EngineAsset> asset = {},
+      ScreenPersistenceType persistence = ScreenPersistenceType::DestroyWhenContextDestroyed) {
     Define<T>({.Asset = std::move(asset),
                .Layer = layer,
                .LayerIndex = layerIndex,
-               .CreationType = ScreenCreationType::CreateOnDemand});
+               .CreationType = ScreenCreationType::CreateOnDemand,
+               .PersistenceType = persistence});
   }
 
  protected:

@@ -1,7 +1,9 @@
 #include "game/ui/screens/ScreenManager.h"
 
+#include "engine/assets/ObjectTemplate.h"
 #include "game/ui/blur/UIBlurrer.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "model/assets.h"
 
 namespace lumaro {
 
@@ -92,10 +94,11 @@ Task<> ScreenManager::CloseAndDisableScreens(std::vector<ScreenDefinition> defin
   for (const ScreenDefinition& definition : definitions) {
     Ref<UIScreen> screen = container.GetScreen(*definition.Type);
     while (screen && !screen->CanEnter()) co_await NextFrame();
-    if (!screen) continue;
-    screen->Owner()->SetActive(false);
-    if (definition.PersistenceType == ScreenPersistenceType::DestroyWhenContextDisabled)
-      DestroyScreen(*definition.Type);
+    if (screen) screen->Owner()->SetActive(false);
+    if (definition.PersistenceType == ScreenPersistenceType::DestroyWhenContextDestroyed) continue;
+    if (definition.Asset && !screensCurrentlyLoading.Find(definition.Type->key))
+      ObjectTemplate::Unload(DrovikAssetLoader::MANAGED_RES_PATH + definition.Asset->id);
+    if (screen) DestroyScreen(*definition.Type);
   }
 }
 

@@ -10,6 +10,7 @@
 #include "game/services/clients/UserRoostersClient.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/paging/Scrolling.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/Theme.h"
@@ -110,7 +111,7 @@ CosmeticElement* CosmeticElements::GetElement(std::uint32_t id) const {
 }
 
 Task<> CosmeticElements::ScrollTabToBottom() {
-  if (auto* view = GetComponent<ScrollView>()) co_await ScrollTo(*view, {0, 0}, Motion::kNumbers.seconds).Wait();
+  if (auto* view = GetComponent<ScrollView>()) co_await SmoothScrollToEnd(view);
 }
 
 }  // namespace lumaro

@@ -20,18 +20,23 @@ void SeasonPurchasePremiumPassDialog::ListenTo(BaseShopItemElement& element, Pur
   element.TrafficSource = IAPTrafficSource::Season;
   element.AutoTryShowRooster = false;
   element.OnPurchaseEnded.Add({this, [this, whenBought](PurchaseResultV2 purchase) {
-                                 if (purchase.PurchaseComplete()) result = whenBought;
+                                 if (purchase.PurchaseComplete()) *result = whenBought;
                                  isDone = true;
                                }});
 }
 
+template <class Result>
+static Task<Result> ResultOnceClosed(Ref<UIScreen> dialog, std::shared_ptr<Result> result) {
+  co_await ShowUntilClosed(dialog);
+  co_return *result;
+}
+
 Task<SeasonPurchasePremiumPassDialog::PurchaseResult> SeasonPurchasePremiumPassDialog::Offer() {
-  result = PurchaseResult::NotPurchased;
+  *result = PurchaseResult::NotPurchased;
   isDone = false;
   Enter();
   ShowOffers();
-  co_await ShowUntilClosed(this);
-  co_return result;
+  return ResultOnceClosed(this, result);
 }
 
 void SeasonPurchasePremiumPassDialog::ShowOffers() {

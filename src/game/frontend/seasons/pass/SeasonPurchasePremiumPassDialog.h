@@ -34,8 +34,8 @@ class SeasonPurchasePremiumPassDialog : public UIDialog {
   Ref<BaseShopItemElement> tourPassShopItemElement;
   Ref<UIButton> closeButton;
 
-  PurchaseResult result = PurchaseResult::NotPurchased;
-  bool isDone = false;  // it closes as soon as it can
+  std::shared_ptr<PurchaseResult> result = std::make_shared<PurchaseResult>();  // read after the dialog has gone
+  bool isDone = false;                                                          // it closes as soon as it can
 
  public:
   using Self = SeasonPurchasePremiumPassDialog;

@@ -1,0 +1,46 @@
+#include "game/frontend/options/PushNotificationPermissionDialog.h"
+
+#include "game/frontend/boxes/GachaBoxExtensions.h"
+#include "game/services/notifications/device/AskPushNotificationHandling.h"
+#include "game/text/SwayText.h"
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/images/ContextImages.h"
+#include "game/ui/time/TimeElement.h"
+#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/platform/VexorTime.h"
+
+namespace lumaro {
+
+void PushNotificationPermissionDialog::OnStarted() {
+  allowButton->AddListener({this, [this] { Answer(/*allows=*/true); }});
+  closeButton->AddListener({this, [this] { Answer(/*allows=*/false); }});
+  ShowLatestBox();
+}
+
+void PushNotificationPermissionDialog::ShowLatestBox() {
+  const logic::model::GachaBoxTO* latest = nullptr;
+  DateTime latestEnd;
+  for (const auto& mine : campaignGachaBoxSystem->GetActiveSlots()) {
+    const config::CampaignGachaBoxSlotTemplate* slot = mine.template_();
+    if (!slot || !mine.gachaBox || !campaignGachaBoxSystem->IsCountingDown(*slot, vexorTime->ExecutionTimestamp()))
+      continue;
+    const DateTime end = campaignGachaBoxSystem->GetCountdownEndTime(*slot);
+    if (latest && end <= latestEnd) continue;
+    latest = mine.gachaBox.get();
+    latestEnd = end;
+  }
+  if (gachaBoxImage) gachaBoxImage->Owner()->SetActive(latest != nullptr);
+  if (countdownElement) countdownElement->Owner()->SetActive(latest != nullptr);
+  if (!latest) return;
+  boxName->SetLocalisedText(GachaBoxExtensions::GetBoxName(*latest->box()));
+  if (gachaBoxImage) gachaBoxImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*latest)});
+  if (countdownElement) countdownElement->Initialise(latestEnd);
+}
+
+void PushNotificationPermissionDialog::Answer(bool allows) {
+  pushNotificationHandling->SavePromptedTime();
+  if (allows) coroutineRunner->StartCoroutine(pushNotificationHandling->AskPermission(/*showNativeDialog=*/false));
+  Close();
+}
+
+}  // namespace lumaro
