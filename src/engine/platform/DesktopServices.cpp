@@ -2,6 +2,7 @@
 #include <ifaddrs.h>
 #include <net/if.h>
 
+#include "engine/platform/HangWatchdog.h"
 #include "engine/platform/PlatformServices.h"
 
 namespace engine {
@@ -74,6 +75,7 @@ PlatformServices PlatformServices::Desktop() {
   services.homeScreen = std::make_unique<DesktopHomeScreen>();
   services.urlOpener = std::make_unique<DesktopUrlOpener>();
   services.locale = std::make_unique<DesktopLocale>();
+  services.vitals = std::make_unique<HangWatchdog>();
   services.power = std::make_unique<DesktopPower>();
   services.connectivity = std::make_unique<DesktopConnectivity>();
   services.device = DeviceKind::Desktop;

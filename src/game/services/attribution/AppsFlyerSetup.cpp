@@ -17,9 +17,13 @@ static Attribution& Sdk() { return *PlatformServices::Current().attribution; }
 
 void AppsFlyerSetup::InitSdk(AppsFlyerEventListener& eventListener) {
   Logger::LogCh(kSetupChannel, "InitSdk");
-  if (std::string domains = AppConfig::APPSFLYER_BRANDED_DOMAINS(); !domains.empty())
+  if (std::string domains = AppConfig::APPSFLYER_BRANDED_DOMAINS(); !domains.empty()) {
+    Logger::LogCh(kSetupChannel, "Calling to set custom domain setOneLinkCustomDomain()");
     Sdk().SetLinkDomains(SplitByComma(domains));
+  }
+  Logger::LogCh(kSetupChannel, "Calling setIsDebug()");
   Sdk().SetDebug(Application::IsDebugBuild());
+  Logger::LogCh(kSetupChannel, "Calling initSdk()");
   Sdk().Init(
       AppConfig::APPSFLYER_DEV_KEY(), AppConfig::APPSFLYER_IOS_KEY(),
       {.converted = {&eventListener, &AppsFlyerEventListener::onConversionDataSuccess},

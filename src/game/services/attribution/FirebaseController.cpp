@@ -13,8 +13,18 @@ static constexpr int kNoAnswerYet = -1;
 
 static CloudPlatform& Cloud() { return *PlatformServices::Current().cloudPlatform; }
 
+static std::string NameOfCloudStatus(int status) {
+  constexpr const char* kNames[] = {
+      "Available",           "UnavailableDisabled",   "UnavailableInvalid",
+      "UnavilableMissing",   "UnavailablePermission", "UnavailableUpdaterequired",
+      "UnavailableUpdating", "UnavailableOther"};
+  return status >= 0 && status < std::ssize(kNames) ? kNames[status] : Concat(status);
+}
+
 void FirebaseController::EnsureInitialised() {
-  if (dependencyCheckState == DependencyCheckState::NotYetRun) coroutineRunner->StartCoroutine(CheckDependencies());
+  if (dependencyCheckState != DependencyCheckState::NotYetRun) return;
+  Logger::LogCh(kControllerChannel, "Initialising Firebase DefaultInstance");
+  coroutineRunner->StartCoroutine(CheckDependencies());
 }
 
 // The platform answers on a thread of its own, perhaps after the session's end: only the number crosses.
@@ -26,7 +36,8 @@ Task<> FirebaseController::CheckDependencies() {
   while (*status == kNoAnswerYet) co_await NextFrame();
   if (*status != kCloudAvailable) {
     dependencyCheckState = DependencyCheckState::Error;
-    Logger::ErrorCh(kControllerChannel, 0, "Could not resolve all Firebase dependencies: ", status->load());
+    Logger::ErrorCh(
+        kControllerChannel, 0, "Could not resolve all Firebase dependencies: " + NameOfCloudStatus(*status));
     co_return;
   }
   Logger::LogCh(kControllerChannel, "Check Firebase Dependencies Complete");
@@ -42,7 +53,10 @@ void FirebaseController::AddIsReadyCallback(const Callback<>& callback) {
 }
 
 std::string FirebaseController::Status() const {
-  return Concat("FirebaseAnalytics\n dependencyCheckState:", EnumName(dependencyCheckState));
+  const bool hasInstance = dependencyCheckState != DependencyCheckState::NotYetRun;
+  return Concat(
+      "FirebaseAnalytics\n NeedsFirebaseInitialising:", true,
+      "\n dependencyCheckState:", EnumName(dependencyCheckState), "\n appInstance:", hasInstance ? "NOT NULL" : "NULL");
 }
 
 void FirebaseAnalyticsController::OnInjected() {
@@ -81,8 +95,16 @@ void FirebaseAnalyticsController::OnVideoAdPaidRevenueEvent(const Ads::Revenue& 
        {"ad_source", impression.network},
        {"ad_unit_name", impression.unit},
        {"ad_format", impression.format},
-       {"value", Concat(impression.revenue)},
+       {"value", impression.revenue},
        {"currency", "USD"}});
+}
+
+void FirebaseAnalyticsController::SendTestEvent() {
+  if (ShouldSendAnalytics()) Cloud().LogEvent("TESTING FIREBASE", {});
+}
+
+std::string FirebaseAnalyticsController::Status() const {
+  return Concat("FirebaseAnalytics\n ShouldSendAnalytics:", ShouldSendAnalytics());
 }
 
 }  // namespace lumaro

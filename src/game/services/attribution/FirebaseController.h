@@ -41,6 +41,8 @@ class FirebaseAnalyticsController final : public Object {
   bool ShouldSendAnalytics() const;
   void SendEvent(const std::string& eventName, const std::map<std::string, std::string>& eventValues);
   void OnVideoAdPaidRevenueEvent(const Ads::Revenue& impression);
+  void SendTestEvent();        // for developers
+  std::string Status() const;  // for developers
   void OnInjected() override;
 
  private:

@@ -7,13 +7,32 @@
 
 namespace lumaro {
 
+static constexpr const char* kAttributionChannel = "Attribution";
+
 void GameAttributionManager::OnInjected() {
-  appAttributionReceived->Add({this, [this](AppAttributionReceivedEvent) { ProcessAttribution(); }});
+  appAttributionReceived->Add(this, &GameAttributionManager::OnAttributionReceived);
+}
+
+void GameAttributionManager::OnAttributionReceived(const AppAttributionReceivedEvent& event) {
+  Logger::LogCh(kAttributionChannel, "OnAttributionReceived: " + event.AppAttributionData.ToString());
+  ProcessAttribution();
 }
 
 void GameAttributionManager::ProcessAttribution() {
-  for (const AppAttributionData& entry : appAttributionManager->TakeEntries())
+  for (const AppAttributionData& entry : appAttributionManager->TakeEntries()) {
     if (entry.Source == AppAttribututionEventSource::ConversionData) Record(entry);
+    else
+      Logger::LogCh(
+          kAttributionChannel, "RemoveInvalidAttribution: Removing unwanted attribution: " + entry.ToString());
+  }
+}
+
+std::string GameAttributionManager::ToString() const {
+  auto shown = [](const std::string& value) { return value.empty() ? "NULL" : value; };
+  return Concat(
+      "[GameAttributionManager userAttributionProfile values Campaign:", shown(userAttributionProfile->Campaign()),
+      ", Creative:", shown(userAttributionProfile->Creative()), ", AdSet:", shown(userAttributionProfile->AdSet()),
+      "]\n");
 }
 
 void GameAttributionManager::Record(const AppAttributionData& entry) {

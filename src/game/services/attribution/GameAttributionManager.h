@@ -12,9 +12,11 @@ class VexorLegacyClient;
 // Writes into the player's profile which campaign, creative and ad set brought the player, whenever that is news.
 class GameAttributionManager final : public Object {
  public:
+  std::string ToString() const;
   void OnInjected() override;
 
  private:
+  void OnAttributionReceived(const AppAttributionReceivedEvent& event);
   void ProcessAttribution();
   void Record(const AppAttributionData& entry);
 

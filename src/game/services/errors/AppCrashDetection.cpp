@@ -4,18 +4,17 @@
 #include "core/time/Clock.h"
 #include "core/time/DateUtils.h"
 #include "engine/app/SystemInfo.h"
-#include "engine/platform/PlatformServices.h"
 #include "game/app/device/AppContextFeatureFlags.h"
 #include "game/app/lifecycle/AppState.h"
 #include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
+#include "game/services/errors/AndroidVitals.h"
 #include "logic/features/FeatureFlags.h"
 #include "model/config/beatmaps.h"
 
 namespace lumaro {
 
-static constexpr int kHardCrash = 5, kHang = 27, kCrashToldBySystem = 28;        // error codes
-static constexpr int REASON_CRASH = 4, REASON_CRASH_NATIVE = 5, REASON_ANR = 6;  // the system's
-static constexpr float kCollectorStarts = 1;                                     // seconds
+static constexpr int kHardCrash = 5, kHang = 27, kCrashToldBySystem = 28;  // error codes
+static constexpr float kCollectorStarts = 1;                               // seconds
 
 static int NowInSeconds() { return DateUtils::DateTimeToUnixSecs(SystemClock::Read()); }
 
@@ -57,14 +56,13 @@ void AppCrashDetection::OnAppStateChanged(const Performance_AppStateChangedEvent
 
 bool AppCrashDetection::SendIfAndroidANRCrashFound(const Activity& last) {
   if (!featureFlags->FeatureFlags().LogAndroidAppExitInfo()) return false;
-  const std::optional<Vitals::Exit> exit = PlatformServices::Current().vitals->LastExit();
-  if (!exit || (exit->reason != REASON_CRASH && exit->reason != REASON_CRASH_NATIVE && exit->reason != REASON_ANR))
-    return false;
-  const std::string text = Concat(
-      "Android Exit Info: Reason Code: ", exit->reason, "\nStatus: ", exit->status,
-      "\nTimeStamp: ", DateTime::FromUnixMilliseconds(exit->timestampMs).ToString(), "\nDetails: ", exit->description);
-  Logger::WarnCh("Game", text);
-  StartCoroutine(Report(text, last, exit->reason == REASON_ANR ? kHang : kCrashToldBySystem));
+  using enum AndroidAppExitReasonType;
+  const std::optional<AndroidAppExitReason> exit = AndroidVitals::GetAppExitReason();
+  const AndroidAppExitReasonType reason = exit ? exit->ReasonCode : REASON_UNKNOWN;
+  if (reason != REASON_CRASH && reason != REASON_CRASH_NATIVE && reason != REASON_ANR) return false;
+  Logger::WarnCh("Game", exit->ToString());
+  StartCoroutine(
+      Report("Android Exit Info: " + exit->ToString(), last, reason == REASON_ANR ? kHang : kCrashToldBySystem));
   return true;
 }
 

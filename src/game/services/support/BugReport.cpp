@@ -47,37 +47,44 @@ static std::vector<FileData> TextsOf(const Report& report) {
 }
 
 template <class Write>
-static void Attach(std::vector<std::string>& files, const std::string& path, Write write) {
+static void Attach(std::vector<std::string>& files, const std::string& path, const char* logLine, Write write) {
   try {
     write(path);
     files.push_back(path);
+    Logger::Log(logLine + path);
   } catch (const Error& failure) {
     Logger::Warn(Concat("Couldn't write file: ", path, ", exception: ", failure.what()));
   }
 }
 
-Task<> BugReport::Prepare(Ref<Report> report, bool shareWhenReady) {
+Task<> BugReport::Prepare(Ref<Report> report, bool shareWhenReady, Callback<std::vector<std::string>> onShareComplete) {
   Logger::Log("BugReport starting.");
   const std::string folder = Concat(Application::TemporaryCachePath(), "/BugReport/", SystemClock::Read().Ticks());
-  if (std::error_code failure; std::filesystem::create_directories(folder, failure), failure) {
+  std::error_code failure;
+  std::filesystem::create_directories(folder, failure);
+  if (failure) {
     Logger::Warn(Concat("BugReport couldn't create path: ", folder, " due to exception: ", failure.message()));
     co_return;
   }
   std::vector<std::string> files;
   if (report->takeScreenshot && Display::Current()) {
     co_await EndOfFrame();
-    Attach(files, folder + "/screenshot.png", [](const std::string& path) { Display::Current()->SavePng(path); });
+    Attach(files, folder + "/screenshot.png", "BugReport screenshot: ", [](const std::string& path) {
+      Display::Current()->SavePng(path);
+    });
   }
   for (const FileData& text : TextsOf(*report)) {
     if (text.dataId.empty() || text.data.empty())
       Logger::Warn(Concat("BugReport couldn't write data id: ", text.dataId, ", continuing without it"));
     else
-      Attach(files, Concat(folder, "/", text.dataId, ".txt"), [&text](const std::string& path) {
-        WriteTextFile(path, text.data);
-      });
+      Attach(files, Concat(folder, "/", text.dataId, ".txt"), "BugReport wrote file data to path: ",
+             [&text](const std::string& path) { WriteTextFile(path, text.data); });
   }
   report->files = std::move(files);
-  if (shareWhenReady) report->Share();
+  if (shareWhenReady) {
+    const std::vector<std::string> answers = report->Share();
+    if (onShareComplete) onShareComplete(answers);
+  }
   Logger::Log("BugReport prepared.");
 }
 

@@ -25,7 +25,8 @@ class Report final : public Object {
 
 struct BugReport {
   // Writes the files, into a folder of their own. One that cannot be written is left out.
-  static Task<> Prepare(Ref<Report> report, bool shareWhenReady);
+  static Task<> Prepare(Ref<Report> report, bool shareWhenReady,
+                        Callback<std::vector<std::string>> onShareComplete = {});
 };
 
 }  // namespace lumaro
