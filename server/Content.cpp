@@ -1,7 +1,9 @@
 #include "Content.h"
 
 #include "ABTests.h"
+#include "core/text/StringExtensions.h"
 #include "data/ChecksumCalculator.h"
+#include "data/DrovikJson.h"
 #include "data/ProtoOutput.h"
 #include "model/assets.h"
 #include "model/assetspatch.h"
@@ -41,11 +43,19 @@ static void CompareResults(config::GameConfig& gameConfig) {
 }
 
 Content::Content(const std::string& contentFolder)
-    : BatchService(cms::CMSType_info), folder(contentFolder + "/resources/") {
+    : BatchService(cms::CMSType_info), shippedFolder(contentFolder), servedFolder(shippedFolder / "../served") {
   On(cms::CMSType::GetCMSMetaInfo, &Content::MetaInfo);
   On(cms::CMSType::GetABTests, &Content::Tests);
   On(cms::CMSType::AllocateABTests, &Content::Allocate);
+  LoadDatabases();
+}
 
+void Content::SetWebAddress(std::string address) {
+  webAddress = std::move(address);
+  LoadDatabases();
+}
+
+void Content::LoadDatabases() {
   Publish<config::GameConfig>(&CompareResults);
   Publish<songconfig::SongConfig>();
   Publish<assetspatch::AssetsPatchConfig>();
@@ -73,11 +83,23 @@ Content::Content(const std::string& contentFolder)
   Load<beatmapsconfig::BeatmapsConfig>();
 }
 
-// One that the game is not shipped with is empty.
+// One that the folder does not have is empty.
+static Bytes ReadDatabase(const std::filesystem::path& folder, const TypeInfo& type) {
+  return ReadFile(folder / "resources" / Concat(type.ShortName(), ".bytes")).value_or(Bytes());
+}
+
 template <class Database>
-Ptr<Database> Content::Load(Bytes* shipped) const {
-  const Bytes bytes = ReadFile(Concat(folder, Database::info.ShortName(), ".bytes")).value_or(Bytes());
-  if (shipped) *shipped = bytes;
+static Bytes WithWebAddress(const Bytes& bytes, const std::string& webAddress) {
+  constexpr std::string_view kServed = "served://";
+  if (webAddress.empty() || std::ranges::search(bytes, kServed).empty()) return bytes;
+  DrovikRoot before, after;
+  const std::string json = DrovikJson::Serialize(*FromBytes<Database>(bytes, before));
+  return ToBytes(*DrovikJson::Deserialize(ReplaceInsensitive(json, kServed, webAddress), Database::info, after));
+}
+
+template <class Database>
+Ptr<Database> Content::Load() const {
+  const Bytes bytes = WithWebAddress<Database>(ReadDatabase(servedFolder, Database::info), webAddress);
   DefaultRoot().Unregister(Database::info);
   return FromBytes<Database>(bytes);
 }
@@ -85,9 +107,10 @@ Ptr<Database> Content::Load(Bytes* shipped) const {
 template <class Database>
 void Content::Publish(void (*change)(Database&)) {
   Published& entry = published[std::string(Database::info.ShortName())];
-  const Ptr<Database> database = Load<Database>(&entry.shipped);
+  const Ptr<Database> database = Load<Database>();
+  entry.shipped = ReadDatabase(shippedFolder, Database::info);
   entry.shippedChecksum = ChecksumCalculator::Calc(entry.shipped);
-  entry.version = database->version = "local-" + entry.shippedChecksum.substr(0, 8);
+  entry.version = database->version = "local-" + ChecksumCalculator::Calc(ToBytes(*database)).substr(0, 8);
   if (change) change(*database);
   entry.bytes = ToBytes(*database);
   entry.checksum = ChecksumCalculator::Calc(entry.bytes);
@@ -149,8 +172,8 @@ Ptr<cms::GetCMSMetaInfoResp> Content::MetaInfo(const cms::GetCMSMetaInfoReq& req
     info->type = has.type;
     info->version = entry->second.version;
     info->checksum = entry->second.checksum;
-    info->contentUrl = Concat(WebAddress, name, ".gz");
-    if (has.checksum == entry->second.shippedChecksum) info->patchUrl = Concat(WebAddress, name, ".patch");
+    info->contentUrl = Concat(webAddress, "cms/", name, ".gz");
+    if (has.checksum == entry->second.shippedChecksum) info->patchUrl = Concat(webAddress, "cms/", name, ".patch");
     answer->serverCmsMetaInfos.Add(info);
   }
   answer->abTestUserAllocation = AllocationsOf(batch.player);

@@ -1,18 +1,23 @@
 #pragma once
+#include <filesystem>
+
 #include "BatchService.h"
 #include "model/cms.fwd.h"
 
 namespace lumaro::server {
 
 // The databases that the rules run on, and the service that hands them to the game, so that both have the same.
-// They are those that the game is shipped with, under a version of ours: a new device fetches each, as a patch where it
-// can.
+// They are the shipped ones with what content/served/ adds, under a version of ours: a new device fetches each, as a
+// patch where it can.
 class Content final : public BatchService {
  public:
-  explicit Content(const std::string& contentFolder);  // registers them in the default root
+  // Registers them in the default root. The server's own lie in the folder "served" beside the content folder.
+  explicit Content(const std::string& contentFolder);
 
-  std::optional<Bytes> Download(const std::string& name) const;  // of a file below WebAddress
-  std::string WebAddress;
+  // Before the first call: "http://127.0.0.1:8001/". It takes the place of "served://" in the databases.
+  void SetWebAddress(std::string address);
+  std::optional<Bytes> Download(const std::string& name) const;  // of a file below cms/
+  const std::filesystem::path& ServedFolder() const { return servedFolder; }
   bool BreaksPatches = false;
 
  private:
@@ -20,7 +25,8 @@ class Content final : public BatchService {
     std::string version, checksum, shippedChecksum;
     Bytes bytes, shipped;
   };
-  template <class Database> Ptr<Database> Load(Bytes* shipped = nullptr) const;
+  void LoadDatabases();
+  template <class Database> Ptr<Database> Load() const;
   template <class Database> void Publish(void (*change)(Database&) = nullptr);
   std::string PublishTextsFor(const Player& player);  // with the player's A/B variants; returns their published name
 
@@ -28,7 +34,8 @@ class Content final : public BatchService {
   Ptr<cms::GetABTestsResp> Tests(const cms::GetABTestsReq& request, Batch& batch);
   void Allocate(const cms::AllocateABTestAudit& request, Batch& batch);
 
-  const std::string folder;
+  const std::filesystem::path shippedFolder, servedFolder;
+  std::string webAddress;
   std::map<std::string, Published> published;
 };
 

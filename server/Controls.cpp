@@ -51,6 +51,12 @@ void Cut(LocalServer& server, const Given& given) {
   AddFault(server, {*kind}, given);
 }
 
+void DeliverBundles(LocalServer& server, const Given& given) {
+  const std::optional<ServedFiles::Delivery> delivery = EnumParse<ServedFiles::Delivery>(given.Text("how"));
+  if (!delivery) throw Error(Concat("'", given.Text("how"), "' is no way to deliver"));
+  server.files.BundleDelivery = *delivery;
+}
+
 void Refuse(LocalServer& server, const Given& given) {
   BatchService* service = server.FindService(given.Text("service"));
   if (!service) throw Error(Concat("'", given.Text("service"), "' is no service with batches"));
@@ -107,6 +113,7 @@ const struct {
      [](LocalServer& server, const Given& given) {
        server.payments.NextVerdict = given.Named<paying::ConsumePurchaseResultType>("result");
      }},
+    {"bundles", "how=Whole|Refuse|CutOff|Damaged|Stall   how asset bundles are delivered from now on", &DeliverBundles},
     {"patches", "broken=1|0",
      [](LocalServer& server, const Given& given) { server.content.BreaksPatches = given.Number("broken") != 0; }},
 };

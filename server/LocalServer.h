@@ -3,6 +3,7 @@
 #include "Content.h"
 #include "Game.h"
 #include "Payments.h"
+#include "ServedFiles.h"
 #include "ServerClock.h"
 #include "Social.h"
 #include "net/gateway/ScriptedGateway.h"
@@ -29,6 +30,7 @@ class LocalServer {
   Sessions sessions;
   Accounts accounts{players, sessions};
   Content content;
+  ServedFiles files{content.ServedFolder()};
   Topics topics;
   Game game{players, topics, clock};
   Social social{players, topics};

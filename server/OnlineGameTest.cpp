@@ -35,7 +35,7 @@ TEST_F(OnlineGame, ANewPlayerGetsAllDatabasesAndTheServerKeepsWhatHeReaches) {
   server.emplace(folder);
   ASSERT_TRUE(Play("--accuracy 0.5 --seed 2"));
   EXPECT_TRUE(game->Said(R"("best": 1000000)"));
-  EXPECT_FALSE(server->Said("download"));
+  EXPECT_FALSE(server->Said("download GameConfig"));
 }
 
 TEST_F(OnlineGame, ThePlayerNoticesNothingOfBrokenPatchesLostAnswersAndRedirects) {
@@ -48,6 +48,28 @@ TEST_F(OnlineGame, ThePlayerNoticesNothingOfBrokenPatchesLostAnswersAndRedirects
   EXPECT_TRUE(game->Said("Connecting localhost"));
   EXPECT_FALSE(server->Said("refused"));
   EXPECT_FALSE(game->Said("Error incident"));
+}
+
+TEST_F(OnlineGame, ASongOfTheServerSurvivesAKillDuringItsDownloadAndThenComesFromTheCache) {
+  const std::string song = "--song lighthouse";
+  server->Control("bundles?how=Stall");
+  game.emplace(Concat("play --robot --headless --endpoint ", server->Address(), " --data ", folder, "/game ", song),
+               folder + "/game.log");
+  while (!server->Said("download bundles/") && game->Runs()) std::this_thread::sleep_for(std::chrono::milliseconds(20));
+  game->Stop();
+
+  server->Control("bundles?how=Whole");
+  ASSERT_TRUE(Play(song));
+  EXPECT_TRUE(game->Said(R"("best": 1000000)"));
+  EXPECT_TRUE(server->Said("download bundles/1/Android/lighthouse_music_"));
+
+  server->Control("bundles?how=Refuse");
+  ASSERT_TRUE(Play(song));
+  EXPECT_FALSE(game->Said("needs downloading"));
+
+  game.emplace(Concat("play --robot --headless --data ", folder, "/game"), folder + "/game.log");
+  EXPECT_EQ(game->Wait(), 0) << "without the server the shipped songs play\n" << game->Output();
+  EXPECT_FALSE(game->Said("lighthouse"));
 }
 
 TEST_F(OnlineGame, APurchaseThatWasInterruptedArrivesOnceAtTheNextStart) {
@@ -72,6 +94,7 @@ TEST_F(OnlineGame, MaintenanceDuringPlayEndsTheSessionAndIsTold) {
   server->Control("status?status=GW_UNDER_MAINTENANCE&service=gameservice&after=1");
   EXPECT_FALSE(Play());
   EXPECT_TRUE(game->Said("Error incident:  [errorCode= 111,"));
+  EXPECT_TRUE(game->Said("Show error incident dialog: We are tuning the servers."));
   EXPECT_FALSE(game->Said("Sanitizer"));
 }
 

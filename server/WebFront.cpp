@@ -38,7 +38,7 @@ struct WebFront::Door {
   std::vector<std::packaged_task<void()>> waiting;
 };
 
-WebFront::WebFront(LocalServer& server, int wantedPort) : door(std::make_unique<Door>()) {
+WebFront::WebFront(LocalServer& server, int wantedPort) : files(server.files), door(std::make_unique<Door>()) {
   httplib::Server& http = door->http;
   http.set_keep_alive_max_count(1);  // a connection that idles would hold one of the few threads
   http.set_payload_max_length(4096);
@@ -54,6 +54,12 @@ WebFront::WebFront(LocalServer& server, int wantedPort) : door(std::make_unique<
     if (file) response.set_content(std::string(file->begin(), file->end()), "application/octet-stream");
     else response.status = 404;
   }));
+  http.Get("/((?:bundles|images)/.+)", [this](const Request& request, Response& response) {
+    door->OnServerThread([](const Request& asked, Response&) {
+      Logger::LogCh("server", "download", asked.matches.str(1));
+    })(request, response);
+    files.Answer(request.matches[1], response);
+  });
   http.Post("/control/(.*)", door->OnServerThread([&server](const Request& request, Response&) {
     if (request.has_header("Origin")) throw Error("Web pages do not control the server");
     Controls::Use(server, request.matches[1], {request.params.begin(), request.params.end()});
@@ -64,13 +70,14 @@ WebFront::WebFront(LocalServer& server, int wantedPort) : door(std::make_unique<
              ? wantedPort
              : -1;
   if (port < 0) throw Error(Concat("Cannot listen on port ", wantedPort));
-  server.content.WebAddress = Concat("http://", kThisMachine, ":", port, "/cms/");
+  server.content.SetWebAddress(Concat("http://", kThisMachine, ":", port, "/"));
   door->listening = std::async(std::launch::async, [&http] { return http.listen_after_bind(); });
 }
 
 // Requests that wait must still be served, and a server that has not yet begun to listen does not hear that it shall
 // stop.
 WebFront::~WebFront() {
+  files.BundleDelivery = ServedFiles::Delivery::Whole;  // a stalled download would never end
   do {
     door->http.stop();
     Poll();

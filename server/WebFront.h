@@ -3,9 +3,11 @@
 namespace lumaro::server {
 
 class LocalServer;
+class ServedFiles;
 
 // The server's web side, on this machine only:
-//   GET /cms/NAME.gz and NAME.patch     GET /probe     POST /control/NAME?value=...
+//   GET /cms/NAME.gz and NAME.patch     GET /bundles/VERSION/Android/FILE     GET /images/NAME
+//   GET /probe     POST /control/NAME?value=...
 // Requests arrive on threads of their own, and wait until Poll has served them on the server's.
 class WebFront {
  public:
@@ -16,6 +18,7 @@ class WebFront {
 
  private:
   struct Door;
+  ServedFiles& files;
   const std::unique_ptr<Door> door;
   int port = 0;
 };

@@ -139,11 +139,17 @@ constexpr const char* kMoves = R"("animations": {
   "love": {"slots": {"eyes": {"show": [[0, "hearts"]]}},
     "bones": {"body": {"scale": [[0, 1, 1], [0.12, 1.06, 1.06], [0.3, 1, 1], [0.42, 1.06, 1.06], [0.6, 1, 1], [1.1, 1, 1]]}}}})";
 
-void AddEmojis(std::vector<ShippedFile>& files) {
+void CutMoonHead(Collage& it) {
+  it.In(PapersNamed("glacier")[3]).Disc({0.5f, 0.5f}, 0.47f).In(light::kMoon).Disc({0.5f, 0.475f}, 0.445f);
+}
+
+// The first piece is the head, which cutHead replaces.
+void AddEmojis(std::vector<ShippedFile>& files, const std::string& name, void (*cutHead)(Collage& picture)) {
   Collage picture(kPiece * std::size(kPieces), kPiece, kPiece);
   std::string atlas, pieces;
   for (int place = 0; const Piece& piece : kPieces) {
-    piece.cut(picture.At({static_cast<float>(place), 0}).Mirrored(true).In(PapersNamed("dusk")[0]));
+    const auto cut = place == 0 ? cutHead : piece.cut;
+    cut(picture.At({static_cast<float>(place), 0}).Mirrored(true).In(PapersNamed("dusk")[0]));
     atlas += Concat(piece.name, " ", kPiece * place++, " 0 ", kPiece, " ", kPiece, "\n");
     pieces += Concat(pieces.empty() ? "" : ", ", '"', piece.name, R"(": {"piece": ")", piece.name, R"(", "at": [0, )", kPiece / 2,
                      R"(], "size": [)", kPiece, ", ", kPiece, "]}");
@@ -151,9 +157,9 @@ void AddEmojis(std::vector<ShippedFile>& files) {
   const std::string skeleton = Concat(R"({"bones": [{"name": "body"}], "slots": [{"name": "head", "bone": "body", "shows": "head"},
     {"name": "eyes", "bone": "body", "shows": "open"}, {"name": "mouth", "bone": "body", "shows": "smile"}],
     "skins": {"lamp": {"head": {)", pieces, R"(}, "eyes": {)", pieces, R"(}, "mouth": {)", pieces, "}}}, ", kMoves, "}");
-  files.push_back({"emoji-picture", picture.Png()});
-  files.push_back({"emoji-atlas", Bytes(atlas.begin(), atlas.end())});
-  files.push_back({"emoji-skeleton", Bytes(skeleton.begin(), skeleton.end())});
+  files.push_back({name + "-picture", picture.Png()});
+  files.push_back({name + "-atlas", Bytes(atlas.begin(), atlas.end())});
+  files.push_back({name + "-skeleton", Bytes(skeleton.begin(), skeleton.end())});
 }
 
 // ---- Track skins: three lanes side by side, each a unit wide. Their patterns stay darker than any note.
@@ -202,7 +208,13 @@ std::vector<ShippedFile> MakeCosmeticFiles() {
   for (const Animal& animal : kAnimals) files.push_back({Concat("icon-", animal.name), Icon(animal)});
   for (const Card& card : kCards) files.push_back({Concat("card-", card.name), Banner(card)});
   for (const Skin& skin : kSkins) files.push_back({Concat("lanes-", skin.name), Lanes(skin)});
-  AddEmojis(files);
+  AddEmojis(files, "emoji", kPieces[0].cut);
+  return files;
+}
+
+std::vector<ShippedFile> MakeServedCosmeticFiles() {
+  std::vector<ShippedFile> files;
+  AddEmojis(files, "moon", &CutMoonHead);
   return files;
 }
 

@@ -10,5 +10,6 @@ struct ShippedFile {
 };
 
 std::vector<ShippedFile> MakeCosmeticFiles();
+std::vector<ShippedFile> MakeServedCosmeticFiles();  // the emoji "moon", which players download
 
 }  // namespace lumaro

@@ -40,7 +40,7 @@ constexpr Event kEvents[] = {
     {"contest", "orchid", LightBox::Roof::Burst, LightBox::Ground::Towers, LightBox::Figure::Kites, nullptr}};
 
 // The lamp stands at the right: the event's name is written over the dark side.
-std::vector<std::uint8_t> Banner(const Event& event) {
+std::vector<std::uint8_t> Banner(const Event& event, int seed) {
   constexpr int kWidth = 900, kHeight = 300;
   const LightBox::Wishes wishes{
       .roof = event.roof,
@@ -53,7 +53,8 @@ std::vector<std::uint8_t> Banner(const Event& event) {
       .near = 0.16f,
       .figureX = 0.85f,
       .figureSize = 0.16f};
-  return EncodeJpeg(LightBox::FromSeed(11, PapersNamed(event.papers), wishes).Paint(kWidth, kHeight), kWidth, kHeight);
+  return EncodeJpeg(
+      LightBox::FromSeed(seed, PapersNamed(event.papers), wishes).Paint(kWidth, kHeight), kWidth, kHeight);
 }
 
 std::vector<std::uint8_t> Tile(const Event& event) {
@@ -68,9 +69,16 @@ std::vector<std::uint8_t> Tile(const Event& event) {
 std::vector<ShippedFile> MakeEventFiles() {
   std::vector<ShippedFile> files;
   for (const Event& event : kEvents) {
-    files.push_back({Concat("event-", event.name), Banner(event)});
+    files.push_back({Concat("event-", event.name), Banner(event, /*seed=*/11)});
     if (event.cutTile) files.push_back({Concat("tile-", event.name), Tile(event)});
   }
+  return files;
+}
+
+std::vector<ShippedFile> MakeServedEventFiles() {
+  std::vector<ShippedFile> files;
+  for (const Event& event : kEvents)
+    if (event.cutTile) files.push_back({Concat("event-", event.name, "-2"), Banner(event, /*seed=*/23)});
   return files;
 }
 

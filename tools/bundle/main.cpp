@@ -1,13 +1,10 @@
 // Makes an asset bundle of a folder, and tells its row for the asset catalogue: bundle ID FOLDER OUTPUT_FOLDER
 // Assets are named as they lie in the folder, "covers/kites.png". A folder "scenes" makes it a bundle of scenes.
-#include <zlib.h>
-
 #include <filesystem>
 #include <iostream>
 
+#include "BundleFile.h"
 #include "core/Files.h"
-#include "data/ChecksumCalculator.h"
-#include "engine/assets/PackWriter.h"
 
 namespace {
 
@@ -21,13 +18,9 @@ void MakeBundle(const std::string& id, const std::filesystem::path& folder, cons
   for (const auto& file : files)
     writer.Add(file.lexically_relative(folder).generic_string(), "", "", core::ReadFile(file).value());
 
-  const core::Bytes bytes = writer.Finish();
-  const std::string hash = kestrun::ChecksumCalculator::Calc(bytes);
-  const std::uint32_t crc = static_cast<std::uint32_t>(crc32_z(0, bytes.data(), bytes.size()));
-  std::filesystem::create_directories(output);
-  core::WriteFile(output / core::Concat(id, "_", hash, crc, ".bundle"), bytes);
-  std::cout << core::Concat(
-      "{\"id\": \"", id, "\", \"Hash\": \"", hash, "\", \"CRC\": ", crc, ", \"SizeInBytes\": ", bytes.size(), "}\n");
+  const BundleFile bundle = BundleFile::Write(id, writer, output);
+  std::cout << core::Concat("{\"id\": \"", id, "\", \"Hash\": \"", bundle.hash, "\", \"CRC\": ", bundle.crc,
+                            ", \"SizeInBytes\": ", bundle.size, "}\n");
 }
 
 }  // namespace

@@ -43,17 +43,41 @@ const Record* ContentSources::DatabaseCalled(const std::string& name) const {
   return nullptr;
 }
 
-void ContentSources::ReadFolder(const std::filesystem::path& folder) {
-  std::vector<std::filesystem::path> files;
-  for (auto& entry : std::filesystem::recursive_directory_iterator(folder))
-    if (entry.path().extension() == ".json" && DatabaseCalled(entry.path().parent_path().filename()))
-      files.push_back(entry.path());
-  std::sort(files.begin(), files.end());
-  for (auto& path : files) {
-    std::string shown = path.lexically_relative(folder.parent_path());
-    std::ifstream in(path);
+static void Amend(Json& value, const Json& amendment) {
+  if (value.is_object() && amendment.is_object()) {
+    for (auto& [name, field] : amendment.items()) Amend(value[name], field);
+  } else if (value.is_array() && amendment.is_array()) {
+    for (const Json& element : amendment) {
+      auto isSameRow = [&](const Json& row) {
+        return element.contains("id") && row.contains("id") && row["id"] == element["id"];
+      };
+      const auto row = std::find_if(value.begin(), value.end(), isSameRow);
+      if (row == value.end()) value.push_back(element);
+      else Amend(*row, element);
+    }
+  } else {
+    value = amendment;
+  }
+}
+
+void ContentSources::ReadFolder(const std::filesystem::path& folder, const std::filesystem::path& amendments) {
+  std::map<std::filesystem::path, Json> files;  // by their path in the folder
+  for (const std::filesystem::path& root : {folder, amendments}) {
+    if (root.empty()) continue;
+    for (auto& entry : std::filesystem::recursive_directory_iterator(root)) {
+      const std::filesystem::path file = entry.path().lexically_relative(root);
+      if (file.extension() != ".json" || !DatabaseCalled(file.parent_path())) continue;
+      try {
+        Amend(files[file], Json::parse(std::ifstream(entry.path()), nullptr, true, /*ignore_comments=*/true));
+      } catch (const Json::exception& error) {
+        mistakes.push_back((root.filename() / file).string() + ": " + error.what());
+      }
+    }
+  }
+  for (const auto& [file, tables] : files) {
+    const std::string shown = folder.filename() / file;
     try {
-      Add(path.parent_path().filename(), Json::parse(in, nullptr, true, /*ignore_comments=*/true), shown);
+      Add(file.parent_path(), tables, shown);
     } catch (const Json::exception& error) {
       mistakes.push_back(shown + ": " + error.what());
     }

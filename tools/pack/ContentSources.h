@@ -25,7 +25,9 @@ class ContentSources {
  public:
   explicit ContentSources(const Schema& schema) : schema(schema) {}
 
-  void ReadFolder(const std::filesystem::path& folder);  // content/
+  // Reads the folders in content/ that are named after a database. Those in `amendments` change and extend them, as
+  // content/served/README.md describes.
+  void ReadFolder(const std::filesystem::path& folder, const std::filesystem::path& amendments = {});
   // Rows that a tool makes from other sources, such as the songs from their scores.
   void Add(const std::string& database, const Json& tables, const std::string& from);
 

@@ -1,7 +1,9 @@
 #include "ContentSources.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
+#include <fstream>
 #include <sstream>
 
 namespace {
@@ -71,6 +73,24 @@ TEST_F(Sources, ARowThatRepeatsComesLaterEachTimeUnderAnIdOfItsOwn) {
     sales += sale["idLabel"].get<std::string>() + " " + sale["startTimeMsecs"].dump() + "-" +
              sale["endTimeMsecs"].dump() + "; ";
   EXPECT_EQ(sales, "fair 10-15; fair-2 110-115; fair-3 210-215; ");
+}
+
+TEST_F(Sources, AnAmendmentChangesTheRowWithItsIdAndAddsOthers) {
+  const std::filesystem::path folder = testing::TempDir() + "/amended-" + std::to_string(getpid());
+  auto write = [&](const char* root, const char* text) {
+    create_directories(folder / root / "Shop");
+    std::ofstream(folder / root / "Shop/money.json") << text;
+  };
+  write("shipped", R"({"Currencies": [{"id": "gold", "mood": "Sad"}]})");
+  write("served", R"({"Currencies": [{"id": "gems", "mood": "Sad"}, {"id": "gold", "mood": "Happy"}]})");
+  ContentSources sources(schema);
+  sources.ReadFolder(folder / "shipped", folder / "served");
+  remove_all(folder);
+  const Json currencies = sources.Finish().at("Shop").at("Currencies");
+  EXPECT_TRUE(sources.mistakes.empty());
+  ASSERT_EQ(currencies.size(), 2u);
+  EXPECT_EQ(currencies[0]["idLabel"], "gold");
+  EXPECT_NE(currencies[0]["mood"], currencies[1]["mood"]);
 }
 
 TEST_F(Sources, AMistakeIsToldWithItsPlace) {

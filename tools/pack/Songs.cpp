@@ -5,7 +5,10 @@
 
 #include "art/LightBox.h"
 #include "core/Files.h"
+#include "data/DrovikJson.h"
+#include "data/ProtoOutput.h"
 #include "engine/render/ImageFile.h"
+#include "model/beatmapsconfig.h"
 
 using lumaro::Color;
 
@@ -56,19 +59,53 @@ Json StreakColors(const lumaro::Papers& papers) {
   return levels;
 }
 
-}  // namespace
-
-void Songs::Add(const std::filesystem::path& catalogue) {
-  for (const Json& entry : Json::parse(TextOf(catalogue), nullptr, true, /*ignore_comments=*/true)) AddSong(entry);
+Json ReadJson(const std::filesystem::path& path) {
+  return Json::parse(TextOf(path), nullptr, true, /*ignore_comments=*/true);
 }
 
-void Songs::AddSong(const Json& entry) {
+}  // namespace
+
+void Songs::AddShipped(const std::filesystem::path& catalogue, const std::filesystem::path& sounds,
+                       const std::filesystem::path& covers) {
+  for (const Json& entry : ReadJson(catalogue)) AddSong(entry, {sounds, covers});
+}
+
+void Songs::AddServed(const std::filesystem::path& catalogue, const std::filesystem::path& sounds,
+                      const std::filesystem::path& covers, Bundles& bundles) {
+  for (const Json& entry : ReadJson(catalogue)) AddSong(entry, {sounds, covers, &bundles});
+}
+
+void Songs::AddAssets(const std::string& song, const Json& heardSong, const Source& source) {
+  constexpr int kCoverSize = 512;
+  const std::string cover = "cover_" + song;
+  const std::filesystem::path coverFile = source.covers / (cover + ".jpg");
+  // Painting takes longer than all the rest, and only the song or this program can change a cover.
+  if (!IsNewer(coverFile, source.sounds / "songs" / (song + ".json")) || !IsNewer(coverFile, "/proc/self/exe")) {
+    const lumaro::Papers& papers = lumaro::PapersNamed(heardSong.at("papers").get<std::string>());
+    const auto box = lumaro::LightBox::FromSeed(static_cast<int>(ContentSources::NumberOf(song)), papers);
+    std::filesystem::create_directories(source.covers);
+    core::WriteFile(coverFile, engine::EncodeJpeg(box.Paint(kCoverSize, kCoverSize), kCoverSize, kCoverSize));
+  }
+  if (!source.bundles)
+    return sources.Add("AssetsConfig", {{"assets", {{{"id", cover}, {"name", cover}}}}}, "song " + song);
+
+  const std::string bank = heardSong.at("audioAsset");
+  const std::string atlas = "atlas_" + song;
+  const core::Bytes music = core::ReadFile(source.sounds / "resources/Managed" / (bank + ".bytes")).value();
+  const core::Bytes picture = core::ReadFile(coverFile).value();
+  source.bundles->AddServed(song + "_music", {{bank, ".bytes", music}});
+  source.bundles->AddServed(song + "_atlas", {{atlas, ".atlas", Bundles::Atlas(atlas, cover, picture, kCoverSize)}});
+  source.bundles->AddServed(
+      song + "_cover", {{cover, ".sprite", Bundles::SpriteOfAtlas(atlas, cover)}}, {song + "_atlas"});
+  sources.Add("GameConfig", {{"atlasAssets", {{{"id", atlas}, {"tag", atlas}, {"asset", atlas}}}}}, "song " + song);
+}
+
+void Songs::AddSong(const Json& entry, const Source& source) {
   std::string name = entry.at("song"), difficulty = entry.at("difficulty"), cover = "cover_" + name;
-  const std::filesystem::path heardFile = heard / (name + ".json");
-  Json heardSong = Json::parse(TextOf(heardFile));
+  const Json heardSong = ReadJson(source.sounds / "songs" / (name + ".json"));
   const lumaro::Papers& papers = lumaro::PapersNamed(heardSong.at("papers").get<std::string>());
-  covers.push_back(
-      {cover, lumaro::LightBox::FromSeed(static_cast<int>(ContentSources::NumberOf(name)), papers), heardFile});
+  ++count;
+  AddAssets(name, heardSong, source);
 
   std::string from = "song " + name, title = "song_" + name, artist = title + "_artist";
   auto text = [](const std::string& id, const Json& english) {
@@ -76,7 +113,6 @@ void Songs::AddSong(const Json& entry) {
   };
   sources.Add("LangConfig",
               {{"translations", {text(title, heardSong.at("title")), text(artist, heardSong.at("artist"))}}}, from);
-  sources.Add("AssetsConfig", {{"assets", {{{"id", cover}, {"name", cover}}}}}, from);
   Json song = {
       {"id", name},
       {"BPM", heardSong.at("BPM")},
@@ -101,19 +137,19 @@ void Songs::AddSong(const Json& entry) {
       {"SongMeta", name},
       {"GenreTags", Json::array({entry.at("genre")})}};
   // The campaign, and with it the venues, take the songs in the order of the catalogue.
-  song["weightingTags"] = Json::array({{{"tag", "catalogue"}, {"weight3dp", 1000 - static_cast<int>(covers.size())}}});
+  song["weightingTags"] = Json::array({{{"tag", "catalogue"}, {"weight3dp", 1000 - count}}});
   sources.Add("SongConfig", {{"Songs", {song}}, {"SongMetas", {{{"id", name}}}}}, from);
   Json moments = Json::array();
   for (int bar : entry.at("moments")) moments.push_back({{"BeatIndex", 4 * (bar - 1)}, {"Impacts", {"wave"}}});
-  AddChart(name, entry.at("chart"), difficulty, moments, /*isPro=*/false);
-  if (entry.contains("pro")) AddChart(name, entry.at("pro"), difficulty, moments, /*isPro=*/true);
+  AddChart(name, entry.at("chart"), difficulty, moments, /*isPro=*/false, source);
+  if (entry.contains("pro")) AddChart(name, entry.at("pro"), difficulty, moments, /*isPro=*/true, source);
 }
 
 // A song's beatmap is called like the song, the one for experts "kites_pro".
 void Songs::AddChart(const std::string& song, const std::string& chart, const std::string& difficulty,
-                     const Json& moments, bool isPro) {
+                     const Json& moments, bool isPro, const Source& source) {
   std::string file = song + "." + chart + ".txt", name = isPro ? song + "_pro" : song;
-  PackedChart notes(TextOf(heard / file), file);
+  PackedChart notes(TextOf(source.sounds / "songs" / file), file);
   sources.mistakes.insert(sources.mistakes.end(), notes.mistakes.begin(), notes.mistakes.end());
   if (!isPro && notes.HasLaneChanges())
     sources.mistakes.push_back(file + ": only charts for experts have holds that change lanes");
@@ -136,6 +172,14 @@ void Songs::AddChart(const std::string& song, const std::string& chart, const st
       {"InteractionsReference", name},
       {"NumStars", notes.Stars().size()},
       {"BeatmapType", isPro ? "Promode" : "Regular"}};
+  if (source.bundles) {
+    const Json row = sources.Setting("BeatmapsConfig", "beatmapInteractions").back();
+    kestrun::DrovikRoot root;
+    const auto record =
+        kestrun::DrovikJson::Deserialize(row.dump(), kestrun::beatmapsconfig::BeatmapInteractionsTemplate::info, root);
+    source.bundles->AddServed(name + "_notes", {{"notes_" + name, ".bytes", kestrun::ToBytes(*record)}});
+    variant["InteractionsAsset"] = "notes_" + name;
+  }
   Json beatmap = {
       {"id", name},
       {"availability", isPro ? "OutsideCampaign" : "InCampaign"},
@@ -156,16 +200,4 @@ std::vector<PackedChart::StreakMilestone> Songs::MilestonesOf(const std::string&
   for (const Json& step : chosen->at("ScoringStreakMilestones"))
     milestones.push_back({step.value("StreakCount", 0), step.value("ScoreMultiplier", 1.0f)});
   return milestones;
-}
-
-void Songs::WriteCovers(const std::filesystem::path& folder) const {
-  constexpr int kSize = 512;
-  std::filesystem::create_directories(folder);
-  for (const Cover& cover : covers) {
-    // Painting takes longer than all the rest, and only the song or this program can change a cover.
-    const std::filesystem::path file = folder / (cover.name + ".jpg");
-    if (IsNewer(file, cover.song) && IsNewer(file, "/proc/self/exe")) continue;
-    std::vector<std::uint32_t> pixels = cover.box.Paint(kSize, kSize);
-    core::WriteFile(file, engine::EncodeJpeg(pixels, kSize, kSize));
-  }
 }

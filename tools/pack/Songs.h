@@ -1,4 +1,5 @@
 #pragma once
+#include "Bundles.h"
 #include "Charts.h"
 #include "art/LightBox.h"
 
@@ -7,23 +8,27 @@
 //   { "song": "kites", "difficulty": "Normal", "chart": "normal", "pro": "pro", "moments": [17, 33] }
 class Songs {
  public:
-  Songs(ContentSources& sources, std::filesystem::path heard) : sources(sources), heard(std::move(heard)) {}
+  // The sources must hold the game's settings already: they say how points grow.
+  explicit Songs(ContentSources& sources) : sources(sources) {}
 
-  void Add(const std::filesystem::path& catalogue);
-  void WriteCovers(const std::filesystem::path& folder) const;  // cover_kites.jpg
+  // `sounds` is the sound maker's folder. Covers are painted into `covers`, as cover_kites.jpg.
+  void AddShipped(const std::filesystem::path& catalogue, const std::filesystem::path& sounds,
+                  const std::filesystem::path& covers);
+  // Music, cover and notes of each go into bundles.
+  void AddServed(const std::filesystem::path& catalogue, const std::filesystem::path& sounds,
+                 const std::filesystem::path& covers, Bundles& bundles);
 
  private:
-  void AddSong(const Json& entry);
+  struct Source {
+    std::filesystem::path sounds, covers;
+    Bundles* bundles = nullptr;  // none: the songs ship
+  };
+  void AddSong(const Json& entry, const Source& source);
+  void AddAssets(const std::string& song, const Json& heardSong, const Source& source);
   void AddChart(const std::string& song, const std::string& chart, const std::string& difficulty, const Json& moments,
-                bool isPro);
+                bool isPro, const Source& source);
   std::vector<PackedChart::StreakMilestone> MilestonesOf(const std::string& difficulty) const;
 
-  struct Cover {
-    std::string name;
-    lumaro::LightBox box;
-    std::filesystem::path song;  // what it is made from
-  };
-  ContentSources& sources;      // with the game's settings already read: they say how points grow
-  std::filesystem::path heard;  // the sound maker's folder "songs"
-  std::vector<Cover> covers;
+  ContentSources& sources;
+  int count = 0;
 };

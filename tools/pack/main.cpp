@@ -1,6 +1,8 @@
-// Turns the sources in content/ and what the sound maker heard in them into the databases and pictures that ship with
-// the game: pack SCHEMA_FOLDER CONTENT_FOLDER SOUNDS_FOLDER OUTPUT_FOLDER Refuses what would break in the players'
-// hands: unknown fields, wrong values, rows that are not there.
+// Turns the sources in content/, and what the sound maker heard in them, into the databases, pictures and bundles of
+// the game. It writes what ships with the game, and then the same with content/served/ for the local server. It refuses
+// what would break in the players' hands: unknown fields, wrong values, rows that are not there.
+#include <zlib.h>
+
 #include <iostream>
 
 #include "Songs.h"
@@ -16,65 +18,139 @@
 
 namespace {
 
+namespace fs = std::filesystem;
+
+struct Folders {
+  fs::path content, sounds;  // read
+  fs::path shipped, served;  // written
+  fs::path Managed() const { return shipped / "resources/Managed"; }
+};
+
+constexpr const char* kBucketVersion = "1";  // a folder in the addresses of all served bundles
+constexpr std::string_view kServedImages = "served://images/";
+constexpr std::string_view kPictureKeptAsJpeg = "decal_star";  // its transparency is a second JPEG
+
 const kestrun::TypeInfo* DatabaseType(std::string_view name) {
   for (auto* type : kestrun::AllRecords())
     if (type->kind == kestrun::TypeInfo::Database && type->ShortName() == name) return type;
   return nullptr;
 }
 
-void WritePicture(const lumaro::RewardPicture& picture, const std::filesystem::path& folder) {
-  const std::filesystem::path file = folder / (picture.name + ".png");
-  // only this program can change it
-  if (exists(file) && last_write_time(file) > std::filesystem::last_write_time("/proc/self/exe")) return;
-  core::WriteFile(file, engine::EncodePng(picture.paint(), picture.width, picture.height));
+// Pictures are made by this program alone, and painting is slow.
+bool IsUpToDate(const fs::path& made) {
+  return exists(made) && last_write_time(made) > fs::last_write_time("/proc/self/exe");
 }
 
-// Painted again only when this program has changed.
-void WriteCosmetics(const std::filesystem::path& folder) {
-  if (exists(folder) && last_write_time(folder) > std::filesystem::last_write_time("/proc/self/exe")) return;
+void WritePicture(const lumaro::RewardPicture& picture, const fs::path& folder) {
+  const bool asJpeg = picture.name == kPictureKeptAsJpeg;
+  const fs::path file = folder / (picture.name + (asJpeg ? ".asset" : ".png"));
+  if (IsUpToDate(file)) return;
+  const std::vector<std::uint32_t> pixels = picture.paint();
+  core::WriteFile(file, asJpeg ? Bundles::JpegWithAlpha(pixels, picture.width, picture.height)
+                               : engine::EncodePng(pixels, picture.width, picture.height));
+}
+
+void WriteLooseFiles(const fs::path& folder, const char* extension,
+                     std::initializer_list<std::vector<lumaro::ShippedFile> (*)()> makers) {
+  if (IsUpToDate(folder)) return;
   create_directories(folder);
-  for (const auto& files : {lumaro::MakeCosmeticFiles(), lumaro::MakeEventFiles(), lumaro::MakeNewsFiles()})
-    for (const lumaro::ShippedFile& file : files) core::WriteFile(folder / (file.name + ".bytes"), file.bytes);
+  for (auto make : makers)
+    for (const lumaro::ShippedFile& file : make()) core::WriteFile(folder / (file.name + extension), file.bytes);
 }
 
-int Pack(const std::string& schemaFolder, const std::filesystem::path& content, const std::filesystem::path& sounds,
-         const std::filesystem::path& output) {
-  Schema schema;
-  schema.ReadFolder(schemaFolder);
-  schema.Resolve();
-  ContentSources sources(schema);
-  sources.ReadFolder(content);
-  sources.ReadFolder(sounds / "rows");
-  Songs songs(sources, sounds / "songs");
-  songs.Add(content / "songs/catalogue.json");
-  const std::vector<lumaro::RewardPicture> pictures = lumaro::RewardPictures();
-  for (const auto& picture : pictures)
+// A box of light with nothing in it.
+Bundles::Asset PlaceholderCover(const std::string& id, const char* papers) {
+  constexpr int kSize = 128;
+  const lumaro::LightBox::Wishes empty{
+      .ground = lumaro::LightBox::Ground::None, .figure = lumaro::LightBox::Figure::None};
+  std::vector<std::uint32_t> pixels =
+      lumaro::LightBox::FromSeed(1, lumaro::PapersNamed(papers), empty).Paint(kSize, kSize);
+  for (std::uint32_t& pixel : pixels) pixel = 0xff000000 | (pixel & 0xfcfcfc) >> 2;  // a quarter of its light
+  return {id, ".jpg", engine::EncodeJpeg(pixels, kSize, kSize)};
+}
+
+// The game checks each of an emoji's files against its CRC.
+void AddChecksums(Json& emojiConfig, const fs::path& images) {
+  for (Json& skeleton : emojiConfig["LiveOpsEmojiSkeletons"]) {
+    for (const char* file : {"SpriteAtlas", "SpriteAtlasTxt", "Json"}) {
+      const std::string url = skeleton.at(file).at("url");
+      if (!url.starts_with(kServedImages)) continue;
+      const std::optional<core::Bytes> bytes = core::ReadFile(images / url.substr(kServedImages.size()));
+      if (!bytes) throw std::runtime_error("There is no file for " + url);
+      skeleton[file]["crc"] = crc32_z(0, bytes->data(), bytes->size());
+    }
+  }
+}
+
+void AddShippedRows(ContentSources& sources, Songs& songs, const Folders& folders) {
+  sources.ReadFolder(folders.sounds / "rows");
+  songs.AddShipped(folders.content / "songs/catalogue.json", folders.sounds, folders.Managed());
+  for (const lumaro::RewardPicture& picture : lumaro::RewardPictures())
     sources.Add(
         "AssetsConfig", {{"assets", {{{"id", picture.name}, {"name", picture.name}}}}}, "picture " + picture.name);
+  Bundles(sources, folders.shipped / "streaming/AssetBundles")
+      .AddShipped(
+          "placeholders", {PlaceholderCover("cover_not_loaded", "dusk"), PlaceholderCover("cover_hidden", "rain")});
+}
+
+std::map<std::string, Json> Finish(ContentSources& sources) {
   auto databases = sources.Finish();
   for (auto& mistake : sources.mistakes) std::cerr << mistake << '\n';
-  if (!sources.mistakes.empty()) return 1;
+  if (!sources.mistakes.empty()) throw std::runtime_error("The content has mistakes");
+  return databases;
+}
 
+void Write(const std::map<std::string, Json>& databases, const fs::path& folder) {
   kestrun::DrovikRoot root;
-  songs.WriteCovers(output / "Managed");
-  for (const auto& picture : pictures) WritePicture(picture, output / "Managed");
-  WriteCosmetics(output / "Shipped");
   std::vector<kestrun::Ptr<kestrun::ProtoItem>> packed;
   for (auto& [name, json] : databases)
     packed.push_back(kestrun::DrovikJson::Deserialize(json.dump(), *DatabaseType(name), root));
-  WriteDatabases(packed, output);
-  return 0;
+  create_directories(folder);
+  WriteDatabases(packed, folder);
+}
+
+void PackShipped(const Schema& schema, const Folders& folders) {
+  ContentSources sources(schema);
+  sources.ReadFolder(folders.content);
+  Songs songs(sources);
+  AddShippedRows(sources, songs, folders);
+  Write(Finish(sources), folders.shipped / "resources");
+  for (const lumaro::RewardPicture& picture : lumaro::RewardPictures()) WritePicture(picture, folders.Managed());
+  WriteLooseFiles(folders.shipped / "resources/Shipped", ".bytes",
+                  {&lumaro::MakeCosmeticFiles, &lumaro::MakeEventFiles, &lumaro::MakeNewsFiles});
+}
+
+void PackServed(const Schema& schema, const Folders& folders) {
+  ContentSources sources(schema);
+  sources.ReadFolder(folders.content, folders.content / "served");
+  Songs songs(sources);
+  AddShippedRows(sources, songs, folders);
+  Bundles bundles(sources, folders.served / "bundles" / kBucketVersion / "Android");
+  songs.AddServed(
+      folders.content / "served/songs/catalogue.json", folders.sounds / "served", folders.served / "covers", bundles);
+  sources.Add(
+      "AssetsPatchConfig", {{"downloadUrl", "served://bundles"}, {"downloadBucketVersion", kBucketVersion}}, "bundles");
+  WriteLooseFiles(folders.served / "images", "", {&lumaro::MakeServedCosmeticFiles, &lumaro::MakeServedEventFiles});
+  auto databases = Finish(sources);
+  AddChecksums(databases["LiveOpsEmojiConfig"], folders.served / "images");
+  Write(databases, folders.served / "resources");
 }
 
 }  // namespace
 
 int main(int argc, char** argv) {
-  if (argc != 5) {
-    std::cerr << "usage: pack SCHEMA_FOLDER CONTENT_FOLDER SOUNDS_FOLDER OUTPUT_FOLDER\n";
+  if (argc != 6) {
+    std::cerr << "usage: pack SCHEMA_FOLDER CONTENT_FOLDER SOUNDS_FOLDER SHIPPED_OUTPUT SERVED_OUTPUT\n";
     return 2;
   }
   try {
-    return Pack(argv[1], argv[2], argv[3], argv[4]);
+    Schema schema;
+    schema.ReadFolder(argv[1]);
+    schema.Resolve();
+    const Folders folders{argv[2], argv[3], argv[4], argv[5]};
+    PackShipped(schema, folders);
+    PackServed(schema, folders);
+    return 0;
   } catch (const std::exception& error) {
     std::cerr << error.what() << '\n';
     return 1;

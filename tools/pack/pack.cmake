@@ -1,5 +1,6 @@
 # The content of the game is written in content/ and packed by a tool of our own.
-set(pack_sources tools/pack/Charts.cpp tools/pack/ContentSources.cpp tools/pack/Songs.cpp)
+set(pack_sources tools/pack/Charts.cpp tools/pack/ContentSources.cpp tools/pack/Songs.cpp
+  tools/pack/Bundles.cpp tools/bundle/BundleFile.cpp)
 add_library(content_sources STATIC ${pack_sources})
 target_link_libraries(content_sources PUBLIC schema data art)
 add_executable(pack tools/pack/main.cpp)
@@ -10,10 +11,11 @@ target_link_libraries(tools.pack.tests content_sources test_main)
 needs_precompiled(core ${pack_sources} tools/pack/main.cpp)
 needs_precompiled(core.tests ${pack_tests})
 
-# Everything that ships beside the program lies in the folder "content" of the build.
+# Everything that ships beside the program lies in the folder "content" of the build, and what only the server
+# has in "served".
 file(GLOB_RECURSE content_files CONFIGURE_DEPENDS content/*)
 add_custom_command(OUTPUT content/packed DEPENDS ${content_files} ${schema_files} ${banks} sounds pack
-  COMMAND pack ${CMAKE_SOURCE_DIR}/model ${CMAKE_SOURCE_DIR}/content sounds content/resources
+  COMMAND pack ${CMAKE_SOURCE_DIR}/model ${CMAKE_SOURCE_DIR}/content sounds content served
   COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/content/resources content/resources
   COMMAND ${CMAKE_COMMAND} -E copy_directory sounds/resources content/resources
   COMMAND ${CMAKE_COMMAND} -E touch content/packed COMMENT "Packing content/")
