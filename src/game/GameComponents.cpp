@@ -5,9 +5,9 @@
 #include "game/app/AppFeature.h"
 #include "game/app/contexts/DiContext.h"
 #include "game/assets/AssetsFeature.h"
-#include "game/devtools/StreamableSkeletonTestDialog.h"
 #include "game/devtools/abtests/ABTestItemsFeature.h"
 #include "game/devtools/console/ConsoleFeature.h"
+#include "game/devtools/qa/emojis/EmojiTestingFeature.h"
 #include "game/devtools/qa/payments/PaymentsTestFeature.h"
 #include "game/devtools/qa/touches/TouchDebuggingFeature.h"
 #include "game/frontend/ads/AdOffersFeature.h"
@@ -67,7 +67,7 @@ void RegisterGameComponents() {
   EventsFeature::RegisterTypes();
   ShopFeature::RegisterTypes();
   StartupFeature::RegisterTypes();
-  RegisterComponents<StreamableSkeletonTestDialog>();
+  EmojiTestingFeature::RegisterTypes();
   ConsoleFeature::RegisterTypes();
   PaymentsTestFeature::RegisterTypes();
   TouchDebuggingFeature::RegisterTypes();

@@ -2,6 +2,7 @@
 
 #include <unicode/regex.h>
 #include <unicode/unistr.h>
+#include <charconv>
 #include "core/objects/Error.h"
 #include "core/text/Concat.h"
 
@@ -72,6 +73,24 @@ std::u16string XOR(std::u16string_view input, std::u16string_view key) {
   if (key.empty()) return result;
   for (std::size_t i = 0; i < result.size(); ++i) result[i] ^= key[i % key.size()];
   return result;
+}
+
+std::string ApplyTextFormatting(std::string_view text) {
+  std::string formatted;
+  while (!text.empty()) {
+    const bool isEscape = text.starts_with("\\n") || text.starts_with("\\t");
+    if (isEscape) formatted += text[1] == 'n' ? '\n' : '\t';
+    else formatted += text[0];
+    text.remove_prefix(isEscape ? 2 : 1);
+  }
+  return formatted;
+}
+
+std::vector<std::uint8_t> StringToByteArray(std::string_view hex) {
+  if (hex.size() % 2 != 0 || !std::ranges::all_of(hex, IsHexDigit)) throw Error("Not pairs of hexadecimal digits");
+  std::vector<std::uint8_t> bytes(hex.size() / 2);
+  for (std::size_t i = 0; i < bytes.size(); ++i) std::from_chars(&hex[2 * i], &hex[2 * i] + 2, bytes[i], 16);
+  return bytes;
 }
 
 }  // namespace core

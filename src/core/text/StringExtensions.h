@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -20,5 +21,11 @@ std::string ReplaceInsensitive(std::string_view text, std::string_view from, std
 // Combines each unit with the key's, which repeats. Applied twice it gives the input back.
 // It hides nothing from anybody who looks: never use it for secrets.
 std::u16string XOR(std::u16string_view input, std::u16string_view key);
+
+// Turns the two characters "\n" into a line break, and "\t" into a tab.
+std::string ApplyTextFormatting(std::string_view text);
+
+// One byte for each two hexadecimal digits. Any other text is an Error.
+std::vector<std::uint8_t> StringToByteArray(std::string_view hex);
 
 }  // namespace core

@@ -31,6 +31,12 @@ TEST(StringExtensions, XorRepeatsItsKeyAndUndoesItself) {
   EXPECT_EQ(XOR(u"abc", u""), u"abc");
 }
 
+TEST(StringExtensions, DecodeEscapesAndHexadecimalDigits) {
+  EXPECT_EQ(ApplyTextFormatting(R"(a\nb\tc\x\)"), "a\nb\tc\\x\\");
+  EXPECT_EQ(StringToByteArray("00fF1a"), (std::vector<std::uint8_t>{0, 255, 26}));
+  EXPECT_THROW(StringToByteArray("abc"), Error);
+}
+
 enum class Weather { Sunny, Rainy };
 
 TEST(ParseEnum, IgnoresCaseUnlessThereIsADefault) {

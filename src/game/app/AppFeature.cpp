@@ -30,6 +30,7 @@
 #include "game/app/performance/PerfGameData.h"
 #include "game/app/performance/PerformanceMonitor.h"
 #include "game/app/pooling/CanvasActivationPooledGameObject.h"
+#include "game/app/pooling/DestroyAfterTime.h"
 #include "game/app/pooling/PooledParticle.h"
 #include "game/app/pooling/PoolingSettings.h"
 
@@ -94,6 +95,7 @@ void AppFeature::RegisterTypes() {
   RegisterComponents<AppLifeCycleSetup, AutoChainDetach, AutoSignalDetach, DiContext, DiSceneContext, GameSceneContext,
                      PooledParticle, PoolingSettings, SceneContextAsParent, SessionContextAsParent>();
   RegisterComponents<AppLifeCycle::AppPauseResumeRestartDetection, CanvasActivationPooledGameObject>();
+  RegisterComponents<DestroyAfterTime, MerrowOverridePrefab>();
   RegisterAssets<DiEngineInstaller, ParentDiContainerResource>();  // bases that references name
 }
 

@@ -7,6 +7,7 @@
 #include "game/assets/emoji/FileDetailsLoadingManager.h"
 #include "game/assets/emoji/StreamableEmoji.h"
 #include "game/assets/emoji/StreamableSkeleton.h"
+#include "game/assets/images/OnDeviceTextureCompression.h"
 #include "game/assets/images/StreamableImageController.h"
 #include "game/assets/images/StreamingSessionUtils.h"
 #include "game/assets/images/TileIconFactory.h"
@@ -44,6 +45,7 @@ void AssetsFeature::BindApp(DiContainer& app) {
   BindFolder(app, "StreamingEmojiStorage", "/streamableemojis");
   app.Bind<StreamableEmojiFileDetailsLoadingManager>();
   app.Bind<VantorSpriteAtlasController>();
+  app.Bind<VantorPooling>();
 }
 
 void AssetsFeature::BindSession(DiContainer& session) {
@@ -57,6 +59,7 @@ void AssetsFeature::BindSession(DiContainer& session) {
   session.Bind<BeatmapDataAssetsLoader>();
   session.Bind<EngineAssetAssetLoader>();
   session.Bind<StreamingSessionUtils>();
+  session.Bind<OnDeviceTextureCompression>();
   session.Bind<GameAssetPreloader>();
 }
 

@@ -5,6 +5,7 @@
 #include "game/assets/DrovikAssetReference.h"
 #include "game/assets/DrovikAssetVariantManager.h"
 #include "game/assets/EngineAssetExtensions.h"
+#include "game/assets/ExternalAssetLoading.h"
 #include "game/assets/bundles/AssetBundleManager.h"
 #include "game/assets/bundles/AssetBundleUtils.h"
 
@@ -53,6 +54,11 @@ Task<ObjectLoadResult<EngineObject>> DrovikAssetLoader::LoadAsset(Ptr<assets::En
     result.Error = loaded.Error;
     co_return result;
   }
+  if (const auto& external = *ExternalAssetLoading::LoadAssetExternally) result.Object = external(asset);
+  if (result.Object) {
+    co_await NextFrame();
+    co_return result;
+  }
   Ref<AssetLoad<EngineObject>> load = co_await Resources::LoadAsync(MANAGED_RES_PATH + asset->id);
   result.Object = ObjectOf(load->asset);
   if (!result.Object) result.Error = LOADERROR_ASSETNOTDROVIKASSET;
@@ -95,6 +101,15 @@ void DrovikAssetLoader::InstantiateGameObjectAsync(
   Start(InstantiateGameObjectAsyncCoroutine(std::move(asset), std::move(resultCallback)));
 }
 
+static Task<> LoadShippedScene(std::string name, LoadSceneMode loadSceneMode, Callback<float> progressCallback) {
+  Ref<SceneLoad> load = SceneManager::LoadSceneAsync(name, loadSceneMode);
+  while (!load->Done()) {
+    if (progressCallback) progressCallback(load->Progress());
+    co_await NextFrame();
+  }
+  if (progressCallback) progressCallback(1);
+}
+
 Task<> DrovikAssetLoader::LoadSceneAsyncCoroutine(
     Ptr<assets::EngineAsset> asset, LoadSceneMode loadSceneMode, Callback<SceneLoadResult> resultCallback,
     Callback<float> progressCallback) {
@@ -109,12 +124,8 @@ Task<> DrovikAssetLoader::LoadSceneAsyncCoroutine(
     result = {loaded.LoadedThing, loaded.Error};
   } else {
     const std::string name = EngineAssetExtensions::GetSceneName(asset.get());
-    Ref<SceneLoad> load = SceneManager::LoadSceneAsync(name, loadSceneMode);
-    while (!load->Done()) {
-      if (progressCallback) progressCallback(load->Progress());
-      co_await NextFrame();
-    }
-    if (progressCallback) progressCallback(1);
+    if (const auto& external = *ExternalAssetLoading::LoadSceneExternally) co_await external(asset, loadSceneMode);
+    else co_await LoadShippedScene(name, loadSceneMode, progressCallback);
     result.Scene = SceneManager::SceneByName(name);
     if (!result.Scene) result.Error = Concat("Loading local scene returned invalid:  ", name);
   }

@@ -96,7 +96,7 @@ Task<> DrovikAssetLoader::LoadObjectAsyncCoroutine(Ptr<EngineAsset> asset, Wrapp
   wrapped.Error = loaded.Error;
   if (!loaded.IsError())
     wrapped.Object = New<DrovikAssetObjectWrapper<T>>(AsKind<T>(loaded.Object), asset, assetBundleManager);
-  if (resultCallback) resultCallback(wrapped);
+  if (resultCallback.CanBeCalled()) resultCallback(wrapped);
   else if (wrapped.Object) wrapped.Object->Dispose();
 }
 

@@ -6,6 +6,7 @@
 #include "game/app/contexts/GameSceneContext.h"
 #include "game/app/contexts/SessionContext.h"
 #include "game/devtools/console/ConsoleFeature.h"
+#include "game/devtools/qa/emojis/EmojiTestingFeature.h"
 #include "game/devtools/qa/payments/PaymentsTestFeature.h"
 #include "game/devtools/qa/touches/TouchDebuggingFeature.h"
 #include "game/ui/screens/ContextScreens.h"
@@ -20,6 +21,7 @@ namespace {
 class DevToolsSessionScreens final : public ContextScreens {
   void OnInjected() override {
     const config::UIConfigScreens& assets = *gameConfig->UIConfig->Screens;
+    EmojiTestingFeature::DefineSessionScreens(*this);
     TouchDebuggingFeature::DefineSessionScreens(*this, assets);
     ContextScreens::OnInjected();
   }
@@ -52,6 +54,7 @@ class DevToolsInstaller final : public Object {
     session.Bind<DevToolsSessionScreens>();
     ConsoleFeature::BindSession(session);
     PaymentsTestFeature::BindSession(session);
+    EmojiTestingFeature::BindSession(session);
     TouchDebuggingFeature::BindSession(session);
   }
 

@@ -25,6 +25,7 @@
 #include "game/text/LocalisedFonts.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/controls/PhysicalDragThreshold.h"
 #include "game/ui/loading/ArtistLoadingScreenProvider.h"
 #include "game/ui/loading/DefaultLoadingScreenProvider.h"
 #include "game/ui/loading/LoadingScreenController.h"
@@ -98,6 +99,9 @@ Task<> StartupApp_Command::PlayCompanyLogoWhileLoading() {
 void StartupApp_Command::BindConfigs() {
   DiContainer& container = *bootstrapContainer;
   Config& configs = Config::Handles();
+  // What a server sent in an earlier run may name songs that only this server has.
+  if (AppConfig::AppConnectivityTypeMakesAllAssetBundlesLocal(AppConfig::AppConnectivity()))
+    for (const Ref<ConfigHandleBase>& handle : configs.AllConfigHandles) handle->DeleteCached();
   container.Bind<VantorLangConfigHandle>().FromInstance(configs.LangConfigHandle);
   container.Bind<GameConfigHandle>().FromInstance(configs.GameConfigHandle).And<ConfigHandle<config::GameConfig>>();
   container.Bind<SongConfigHandle>().FromInstance(configs.SongConfigHandle);
@@ -162,6 +166,10 @@ Task<> StartupApp_Command::LoadUi() {
 Task<> StartupApp_Command::ShowLoadingScreen() {
   DiContainer& container = *bootstrapContainer;
   container.Resolve<VantorAudioState>()->LoadingTitleBegin();
+  if (AppConfig::DEBUG() && Config::Handles().GameConfigHandle->HasData())
+    Logger::Error(
+        0,
+        "Game config is loaded already... is the start up sequenced messed around? please don't load game config before company logo screen for performance reasons.");
   auto refreshPictures = [&container] {
     container.Resolve<LoadingScreenLiveOpsController>()->RefreshScreens(
         Config::Handles().LiveOpsLoadingScreenConfigHandle->Data());
@@ -183,6 +191,7 @@ Task<> StartupApp_Command::ShowLoadingScreen() {
     refreshPictures();
   }
   loading->SetProgress(0);
+  PhysicalDragThreshold::Apply(*container.Resolve<EventSystem>(), Config::GameConfig());
   if (loading->ActiveLoadingScreen()) loading->ActiveLoadingScreen()->SetLoadingTipsVisibility(true, 0.5f);
 }
 

@@ -41,6 +41,9 @@ void RestartApp_Command::StopSceneContext() {
     Tell<ContextDisabledEvent>(*container);
     if (auto* runner = container->Resolve<ICoroutineRunner>()) runner->StopAllCoroutines();
   }
+  // It is destroyed at the end of the frame. Asked for between two frames, it would be updated once more, without the
+  // objects of its scene.
+  scene->Owner()->SetActive(false);
   Destroy(scene->Owner());
 }
 

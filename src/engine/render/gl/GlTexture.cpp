@@ -86,23 +86,6 @@ GlTexture& GlTexture::CopyOf(Texture& texture) {
   return *copy;
 }
 
-void GlTexture::Upload(const std::uint32_t* pixels, int newWidth, int newHeight, TextureFormat format,
-                       bool withMipmaps) {
-  DrawStatistics::Current().sentBytes += static_cast<std::size_t>(newWidth) * newHeight * sizeof(std::uint32_t);
-  glActiveTexture(GL_TEXTURE0 + kUnitForChanges);
-  glBindTexture(GL_TEXTURE_2D, name);
-  if (newWidth == width && newHeight == height && mipmaps == withMipmaps) {
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
-  } else {
-    width = newWidth;
-    height = newHeight;
-    mipmaps = withMipmaps;
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
-    TellMemory(std::int64_t{4} * width * height * (mipmaps ? 4 : 3) / 3);  // all smaller sizes together are a third
-  }
-  if (mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
-}
-
 static GLenum FormatOf(TextureFormat format) {
   switch (format) {
     case TextureFormat::RGB565: return GL_RGB565;
@@ -113,6 +96,27 @@ static GLenum FormatOf(TextureFormat format) {
     case TextureFormat::Default: break;
   }
   return GL_RGBA8;
+}
+
+void GlTexture::Upload(const std::uint32_t* pixels, int newWidth, int newHeight, TextureFormat format,
+                       bool withMipmaps) {
+  DrawStatistics::Current().sentBytes += static_cast<std::size_t>(newWidth) * newHeight * sizeof(std::uint32_t);
+  glActiveTexture(GL_TEXTURE0 + kUnitForChanges);
+  glBindTexture(GL_TEXTURE_2D, name);
+  const bool isCompressed = format == TextureFormat::RGBA5551 || format == TextureFormat::RGBA4444;
+  if (newWidth == width && newHeight == height && mipmaps == withMipmaps && compressed == isCompressed) {
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+  } else {
+    width = newWidth;
+    height = newHeight;
+    mipmaps = withMipmaps;
+    compressed = isCompressed;
+    const auto storedAs = static_cast<GLint>(compressed ? FormatOf(format) : GL_RGBA8);
+    glTexImage2D(GL_TEXTURE_2D, 0, storedAs, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    const std::int64_t bytesPerPixel = compressed ? 2 : 4;
+    TellMemory(bytesPerPixel * width * height * (mipmaps ? 4 : 3) / 3);  // all smaller sizes together are a third
+  }
+  if (mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 void GlTexture::Allocate(const RenderTexture& target) {

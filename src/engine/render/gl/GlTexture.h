@@ -32,6 +32,7 @@ class GlTexture final : public GpuCopy {
   int width = 0, height = 0;
   std::int64_t bytes = 0;  // as the profiler has been told
   bool mipmaps = false;
+  bool compressed = false;
   struct Settings {
     TextureWrap wrap;
     TextureFilter filter;

@@ -95,10 +95,12 @@ Task<AssetBundleLoadResult> AssetBundleDownloader::DownloadRemoteBundle() {
     Ref<BundleRequest> request = BundleRequest::Fetch(
         assetBundleLocation, EngineAssetBundleExtensions::GetHashForCaching(engineAssetBundle.get()),
         isCached ? 0 : engineAssetBundle->CRC);
+    isTransferring = true;
     while (!request->Done()) {
       downloadProgress = before + (1 - before) * request->Progress();
       co_await NextFrame();
     }
+    isTransferring = false;
     if (request->asset) {
       downloadProgress = 1;
       co_return Result(request->asset, "");

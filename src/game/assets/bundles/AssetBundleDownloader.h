@@ -21,6 +21,7 @@ class AssetBundleDownloader final : public Object {
 
   const std::string& BundleId() const { return engineAssetBundle->id; }
   bool IsDownloading() const { return isDownloading; }
+  bool IsTransferring() const { return isTransferring; }       // not while it pauses between two attempts
   bool IsRemoteDownload() const { return isRemoteDownload; }   // it was not on the device when it was asked for
   bool IsRemoteDownloadAndCached() const;                      // another download has brought it meanwhile
   float DownloadProgress() const { return downloadProgress; }  // 0 to 1
@@ -38,6 +39,7 @@ class AssetBundleDownloader final : public Object {
   Ptr<assets::EngineAssetBundle> engineAssetBundle;
   std::string assetBundleLocation;
   bool isDownloading = false, isCancelled = false, isRemoteDownload = false;
+  bool isTransferring = false;
   float downloadProgress = 0;
   std::vector<Callback<AssetBundleLoadResult>> onAssetBundleDownload;
 };

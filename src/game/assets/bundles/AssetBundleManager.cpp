@@ -57,6 +57,22 @@ void AssetBundleManager::ApplyAssetsPatch(
     bundle.Location = BundleLocation::Local;  // back to the one that the app has anyway
     bundleDataOfLocalBundles.insert(*shipped);
   }
+  if (PatchLoggingEnabled) LogBundles();
+}
+
+void AssetBundleManager::LogBundles() const {
+  std::string dump = "AssetBundles in AssetsConfig\n";
+  for (const EngineAssetBundle& bundle : assetsConfigHandle->Data().assetBundles)
+    dump += Concat("  AssetBundle:", bundle.id, " CRC:", bundle.CRC, " HASH:", bundle.Hash,
+                   " Location:", EnumName(bundle.Location), "\n");
+  auto addTable = [&dump](const char* name, const auto& table) {
+    dump += Concat(name, "\n");
+    for (const auto& [id, data] : table)
+      dump += Concat("  BundleData:", id, " CRC:", data.CRC, " HASH:", data.Hash, "\n");
+  };
+  addTable("bundleDataOfLocalBundles", bundleDataOfLocalBundles);
+  addTable("originalBakedBundleDataOfLocalBundles", originalBakedBundleDataOfLocalBundles);
+  Logger::LogCh(AssetBundleUtils::LOG_CHANNEL, dump);
 }
 
 Ptr<assets::Config> AssetBundleManager::DownloadSettings() const {
@@ -205,13 +221,19 @@ Task<> AssetBundleManager::LoadWhileWanted(
   AssetBundleLoadResult result = co_await load->DownloadBundleAndAllDependencies();
   std::erase_if(assetBundleAndDependenciesDownloaders, [&](const auto& each) { return each.second == load; });
   if (const auto loaded = wanted.lock()) co_return loaded->Set(std::move(result));
-  if (!result.IsError()) DecreaseRefCount(bundle, /*includeDependencies=*/true);
+  GiveBack(result);
+}
+
+// For a load whose caller has ended meanwhile: nobody else would give its counts back.
+void AssetBundleManager::GiveBack(const AssetBundleLoadResult& unwanted) {
+  if (!unwanted.IsError()) DecreaseRefCount(unwanted.EngineAssetBundle, /*includeDependencies=*/true);
   TidyOpenBundles();
 }
 
 Task<> AssetBundleManager::LoadAndTell(Ptr<EngineAssetBundle> bundle, Callback<AssetBundleLoadResult> onComplete) {
   AssetBundleLoadResult result = co_await LoadAssetBundleAndDependenciesCoroutine(bundle);
-  if (onComplete) onComplete(result);
+  if (onComplete.CanBeCalled()) onComplete(result);
+  else GiveBack(result);
 }
 
 void AssetBundleManager::LoadAssetBundleAndDependencies(
@@ -221,6 +243,9 @@ void AssetBundleManager::LoadAssetBundleAndDependencies(
 
 // What was opened for something that is not in it is given back: nobody else would.
 Task<LoadFromAssetBundleResult<EngineObject>> AssetBundleManager::LoadAssetCoroutine(Ptr<assets::EngineAsset> asset) {
+  if (!AreAssetBundlesEnabled())
+    Logger::ErrorCh(
+        AssetBundleUtils::LOG_CHANNEL, 0, "Shouldn't be using this function - load assets from DrovikAssetLoader");
   Ptr<EngineAssetBundle> bundle = asset->bundle();
   AssetBundleLoadResult opened = co_await LoadAssetBundleAndDependenciesCoroutine(bundle);
   LoadFromAssetBundleResult<EngineObject> result{opened.AssetBundle, nullptr, opened.Error};
@@ -236,6 +261,9 @@ Task<LoadFromAssetBundleResult<EngineObject>> AssetBundleManager::LoadAssetCorou
 
 Task<LoadFromAssetBundleResult<Scene>> AssetBundleManager::LoadSceneCoroutine(
     Ptr<assets::EngineAsset> asset, LoadSceneMode loadSceneMode) {
+  if (!AreAssetBundlesEnabled())
+    Logger::ErrorCh(
+        AssetBundleUtils::LOG_CHANNEL, 0, "Shouldn't be using this function - load scenes from DrovikAssetLoader");
   Ptr<EngineAssetBundle> bundle = asset->bundle();
   AssetBundleLoadResult opened = co_await LoadAssetBundleAndDependenciesCoroutine(bundle);
   LoadFromAssetBundleResult<Scene> result{opened.AssetBundle, nullptr, opened.Error};
@@ -251,13 +279,24 @@ Task<LoadFromAssetBundleResult<Scene>> AssetBundleManager::LoadSceneCoroutine(
   co_return result;
 }
 
-Task<AssetBundleLoadResult> AssetBundleManager::PreloadAssetBundleCoroutine(
-    Ptr<EngineAssetBundle> bundle, bool andLock) {
-  if (!AreAssetBundlesEnabled()) co_return AssetBundleLoadResult();
-  AssetBundleLoadResult result = co_await LoadAssetBundleAndDependenciesCoroutine(bundle);
+Task<AssetBundleLoadResult> AssetBundleManager::DownloadSingleAssetBundleAndWaitForCompleteCoroutine(
+    Ptr<EngineAssetBundle> bundle) {
+  if (IsBundleOpen(bundle->id)) co_return AssetBundleLoadResult{bundle, bundle->id, GetOpenAssetBundle(bundle->id), {}};
+  Completion<AssetBundleLoadResult> loaded;
+  DownloadSingleAssetBundle(
+      bundle, {this, [loaded](const AssetBundleLoadResult& result) mutable { loaded.Set(result); }});
+  co_return co_await loaded;
+}
+
+Task<AssetBundleLoadResult> AssetBundleManager::Preload(
+    Ptr<EngineAssetBundle> bundle, bool withDependencies, bool andLock) {
+  AssetBundleLoadResult result;
+  if (!AreAssetBundlesEnabled()) co_return result;
+  if (withDependencies) result = co_await LoadAssetBundleAndDependenciesCoroutine(bundle);
+  else result = co_await DownloadSingleAssetBundleAndWaitForCompleteCoroutine(bundle);
   if (result.IsError()) co_return result;
-  if (andLock) AddAssetBundleLock(bundle, /*addToDependencies=*/true);
-  DecreaseRefCount(bundle, /*includeDependencies=*/true);
+  if (andLock) AddAssetBundleLock(bundle, withDependencies);
+  if (withDependencies) DecreaseRefCount(bundle, /*includeDependencies=*/true);
   TidyOpenBundles();
   co_return result;
 }

@@ -38,6 +38,7 @@ class AssetBundleManager final : public Component {
     return *LoadingOverrides ? (*LoadingOverrides)() : AssetBundleLoadingOverrides();
   }
   bool Debug_DownloadsPaused = false;
+  bool PatchLoggingEnabled = false;  // each patch then logs all bundles, and which of them the app has
 
   void InitialiseWithoutDownload(const AssetLoaderSetup& setup);
   void SetCoroutineRunner(ICoroutineRunner* runner) { engineCoroutineRunner = runner; }
@@ -60,8 +61,22 @@ class AssetBundleManager final : public Component {
   Task<LoadFromAssetBundleResult<EngineObject>> LoadAssetCoroutine(Ptr<assets::EngineAsset> asset);
   Task<LoadFromAssetBundleResult<Scene>> LoadSceneCoroutine(
       Ptr<assets::EngineAsset> asset, LoadSceneMode loadSceneMode);
-  // On the device afterwards, and closed again unless somebody needs it, or it is to be locked.
-  Task<AssetBundleLoadResult> PreloadAssetBundleCoroutine(Ptr<assets::EngineAssetBundle> bundle, bool andLock = false);
+  // Opens one bundle without those that it depends on, and takes no count.
+  Task<AssetBundleLoadResult> DownloadSingleAssetBundleAndWaitForCompleteCoroutine(
+      Ptr<assets::EngineAssetBundle> bundle);
+  // The bundle is on the device afterwards, and closed again unless somebody needs it.
+  Task<AssetBundleLoadResult> PreloadAssetBundleCoroutine(
+      Ptr<assets::EngineAssetBundle> bundle, bool preloadAllDependencies) {
+    return Preload(std::move(bundle), preloadAllDependencies, /*andLock=*/false);
+  }
+  // The same, but it stays open until the first tidy after UnlockAssetBundle.
+  Task<AssetBundleLoadResult> LoadAndLockAssetBundleCoroutine(
+      Ptr<assets::EngineAssetBundle> bundle, bool preloadAllDependencies) {
+    return Preload(std::move(bundle), preloadAllDependencies, /*andLock=*/true);
+  }
+  void UnlockAssetBundle(const Ptr<assets::EngineAssetBundle>& bundle, bool unloadAllDependencies) {
+    RemoveAssetBundleLock(bundle, unloadAllDependencies);
+  }
 
   void IncreaseRefCount(const Ptr<assets::EngineAssetBundle>& bundle, bool includeDependencies) {
     Count(bundle, includeDependencies, &OpenAssetBundle::RefCount, 1);
@@ -85,6 +100,9 @@ class AssetBundleManager final : public Component {
   engine::AssetBundle* GetOpenAssetBundle(const std::string& bundleId) const;
   OpenAssetBundle* GetOpenBundleData(const std::string& bundleId) const;
   bool IsAssetBundleQueuedForDownload(const assets::EngineAssetBundle& bundle) const { return Downloader(bundle.id); }
+  bool HasRunningTransfer() const {
+    return std::ranges::any_of(assetBundleDownloadQueue, [](const auto& each) { return each->IsTransferring(); });
+  }
   void StopAllBundleDownloads();
   void RemoveBundleFromCache(const assets::EngineAssetBundle& bundle) const;
   void RemoveOldBundleVersionsFromCache(const assets::EngineAssetBundle& bundle) const;
@@ -111,6 +129,9 @@ class AssetBundleManager final : public Component {
     std::uint32_t CRC = 0;
   };
   std::string GetAssetBundleLocation(const assets::EngineAssetBundle& bundle) const;
+  void LogBundles() const;
+  Task<AssetBundleLoadResult> Preload(Ptr<assets::EngineAssetBundle> bundle, bool withDependencies, bool andLock);
+  void GiveBack(const AssetBundleLoadResult& unwanted);
   void StartDownloadsIfSlotsFree();
   AssetBundleDownloader* Downloader(const std::string& bundleId) const;
   void Count(const Ptr<assets::EngineAssetBundle>& bundle, bool includeDependencies, int OpenAssetBundle::* count,

@@ -86,6 +86,16 @@ TEST_F(AssetBundleManagerTest, WhatWasLoadedForAStoppedTaskIsGivenBack) {
   EXPECT_EQ(Open(), "a1 b1");
 }
 
+TEST_F(AssetBundleManagerTest, WhatWasLoadedForAnEndedCallerIsGivenBack) {
+  Ptr<assets::EngineAssetBundle> a = AddBundle("a", {"b"});
+  AddBundle("b");
+  Ref<TextAsset> ended = New<TextAsset>();
+  manager->LoadAssetBundleAndDependencies(a, {ended, [](const AssetBundleLoadResult&) { ADD_FAILURE(); }});
+  DestroyImmediate(ended);
+  EXPECT_EQ(Load(a), "");
+  EXPECT_EQ(Open(), "a1 b1");
+}
+
 TEST_F(AssetBundleManagerTest, DownloadsTakeTurnsAndAreShared) {
   std::string done;
   auto request = [&](const std::string& id) {

@@ -1,7 +1,11 @@
 #include "game/assets/emoji/FileDetailsLoader.h"
 
+#include <bit>
+
+#include "engine/assets/BundleCache.h"
 #include "engine/render/Texture2D.h"
 #include "game/assets/KeptFile.h"
+#include "game/config/values/DownloadRecordExtensions.h"
 #include "model/config/common.h"
 
 namespace lumaro {
@@ -9,7 +13,9 @@ namespace lumaro {
 void FileDetailsLoader::Initialise(const Ptr<config::FileDetails>& details, Callback<> whenEnded) {
   fileDetails = details;
   ended = std::move(whenEnded);
-  const bool isValid = details && IsLoadable(details->id, details->url);
+  const bool isValid =
+      FileDetailsExtensions::IsValidURL(details.get()) &&
+      IsPlainFileName(FileDetailsExtensions::GetDownloadedFilename(details.get()));
   state = isValid ? State::ReadyToLoad : State::InvalidFileDetails;
 }
 
@@ -25,7 +31,10 @@ void FileDetailsLoader::RemoveOnLoadCompleteListener(const Listener& listener) {
 }
 
 void FileDetailsLoader::StartLoad() {
-  if (!CanStartLoad()) return;
+  if (!CanStartLoad()) {
+    Logger::WarnCh("File", "StartLoad but was already loading so marking as failed");
+    return End(State::LoadFail);
+  }
   state = State::Loading;
   runner->StartCoroutine(LoadTask());
 }
@@ -35,7 +44,11 @@ Task<> FileDetailsLoader::LoadTask() {
   for (int attempt = 0; attempt < MAX_NUM_LOAD_ATTEMPTS && !isLoaded && state == State::Loading; ++attempt)
     isLoaded = co_await DoSingleLoadAttempt();
   if (state != State::Loading) co_return;  // nobody wants it any more
-  state = isLoaded ? State::LoadComplete : State::LoadFail;
+  End(isLoaded ? State::LoadComplete : State::LoadFail);
+}
+
+void FileDetailsLoader::End(State outcome) {
+  state = outcome;
   for (const Listener& each : std::vector(onLoadCompleteListeners)) each(this);
   if (ended) ended();
 }
@@ -65,6 +78,9 @@ Ref<EngineObject> Texture2DAssetFileDetailsLoader::LoadedObject() const { return
 bool Texture2DAssetFileDetailsLoader::Take(std::vector<std::uint8_t> bytes) {
   Ref<Texture2D> texture = Texture2D::Create(1, 1);
   if (!texture->Load(bytes)) return false;
+  auto isPowerOfTwo = [](int side) { return std::has_single_bit(static_cast<unsigned>(side)); };
+  if (setup.CompressTexture && isPowerOfTwo(texture->Width()) && isPowerOfTwo(texture->Height()))
+    texture->Compress(/*highQuality=*/true);
   loadedTexture2D = texture;
   return true;
 }

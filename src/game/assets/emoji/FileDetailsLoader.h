@@ -6,6 +6,11 @@
 
 namespace lumaro {
 
+struct TextAssetFileDetailsLoaderSetup {};
+struct Texture2DAssetFileDetailsLoaderSetup {
+  bool CompressTexture = false;  // only a texture whose sides are powers of two is compressed
+};
+
 // Loads one loose file of a web server, for all who want it: from the device when it was loaded before, else from its
 // address, and up to three times until its checksum is right.
 class FileDetailsLoader : public Object {
@@ -32,6 +37,7 @@ class FileDetailsLoader : public Object {
 
  private:
   Task<> LoadTask();
+  void End(State outcome);
   Task<bool> DoSingleLoadAttempt();
 
   Inject<IFileStorage> streamingEmojiStorage{"StreamingEmojiStorage"};
@@ -44,6 +50,8 @@ class FileDetailsLoader : public Object {
 
 class TextAssetFileDetailsLoader final : public FileDetailsLoader {
  public:
+  using Setup = TextAssetFileDetailsLoaderSetup;
+  explicit TextAssetFileDetailsLoader(Setup) {}
   Ref<EngineObject> LoadedObject() const override { return loadedTextAsset; }
 
  private:
@@ -53,11 +61,18 @@ class TextAssetFileDetailsLoader final : public FileDetailsLoader {
 
 class Texture2DAssetFileDetailsLoader final : public FileDetailsLoader {
  public:
+  using Setup = Texture2DAssetFileDetailsLoaderSetup;
+  explicit Texture2DAssetFileDetailsLoader(Setup setup) : setup(setup) {}
   Ref<EngineObject> LoadedObject() const override;
 
  private:
   bool Take(std::vector<std::uint8_t> bytes) override;
+  const Setup setup;
   Ref<Texture2D> loadedTexture2D;
 };
+
+template <class T>  // TextAsset or Texture2D
+using FileDetailsLoaderOf =
+    std::conditional_t<std::is_same_v<T, TextAsset>, TextAssetFileDetailsLoader, Texture2DAssetFileDetailsLoader>;
 
 }  // namespace lumaro

@@ -45,8 +45,11 @@ void FileDetailsLoadingManager::ProcessDownloads() {
     loading += loader->IsLoading();
     if (loader->CanStartLoad()) ready.push_back(loader);
   }
-  for (auto& loader : ready)
-    if (loading < maxSimultaneousImageDownloads) loader->StartLoad(), ++loading;
+  for (auto& loader : ready) {
+    if (loading >= maxSimultaneousImageDownloads) return;
+    loader->StartLoad();
+    ++loading;
+  }
 }
 
 void FileDetailsLoadingManager::OnDiDestroyed() {

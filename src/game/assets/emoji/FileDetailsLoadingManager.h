@@ -11,13 +11,13 @@ class FileDetailsLoadingManager : public Object, public IDiDestroyedHandler {
 
   // T is TextAsset or Texture2D. Called back with none when the file has no address that can be used.
   template <class T>
-  void LoadFileDetails(const Ptr<config::FileDetails>& fileDetails, const Listener& onLoadComplete) {
-    using Loader =
-        std::conditional_t<std::is_same_v<T, TextAsset>, TextAssetFileDetailsLoader, Texture2DAssetFileDetailsLoader>;
+  void LoadFileDetails(const Ptr<config::FileDetails>& fileDetails, const Listener& onLoadComplete,
+                       typename FileDetailsLoaderOf<T>::Setup setup = {}) {
+    using Loader = FileDetailsLoaderOf<T>;
     static_assert(std::is_same_v<T, TextAsset> || std::is_same_v<T, Texture2D>);
     Ref<FileDetailsLoader> present = Find(fileDetails);
     const bool isNew = !present;
-    if (isNew) present = container->Create<Loader>();
+    if (isNew) present = container->Create<Loader>(setup);
     Add(fileDetails, As<Loader>(present) ? present : nullptr, isNew, onLoadComplete);
   }
   void RemoveInterestInFileDetails(const Ptr<config::FileDetails>& fileDetails, const Listener& onLoadComplete);

@@ -13,6 +13,7 @@ class StreamableEmoji final : public Component {
 
   void Setup(Emoji emoji, Callback<StreamableEmoji*> whenComplete = {}, Callback<Emoji> whenSelected = {});
   void Cleanup();
+  void ToggleAnimating() { Logger::Info("Not implemented ToggleAnimating on StreamableEmoji"); }
   const Emoji& LiveOpsEmojiTemplate() const { return liveOpsEmojiTemplate; }
   State LoadState() const { return state; }
   void OnDestroyed() override { Cleanup(); }

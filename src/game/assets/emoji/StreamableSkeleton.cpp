@@ -30,7 +30,8 @@ Task<> StreamableSkeleton::Load(StreamableSkeletonData data, Callback<Streamable
   state = State::Loading;
   streamableSkeletonData = std::move(data);
   fileDetailsLoadingManager->LoadFileDetails<Texture2D>(
-      streamableSkeletonData.SpriteAtlasFileDetails, {this, &StreamableSkeleton::OnSpriteAtlas});
+      streamableSkeletonData.SpriteAtlasFileDetails, {this, &StreamableSkeleton::OnSpriteAtlas},
+      {.CompressTexture = true});
   fileDetailsLoadingManager->LoadFileDetails<TextAsset>(
       streamableSkeletonData.SpriteAtlasDataFileDetails, {this, &StreamableSkeleton::OnSpriteAtlasData});
   fileDetailsLoadingManager->LoadFileDetails<TextAsset>(

@@ -12,6 +12,19 @@ float StreamingSessionUtils::GetDownloadTimeout() const {
 
 Task<> StreamingSessionUtils::EnsureImagesDownloaded(
     Ref<StreamableImageController> controller, std::vector<Ptr<StreamableImage>> images, bool allowTimeout) {
+  if (!co_await WaitForImages(controller, images, allowTimeout))
+    Logger::WarnCh("Streamable", "Timed out trying to pre-download images");
+}
+
+Task<> StreamingSessionUtils::EnsureImageDownloaded(
+    Ref<StreamableImageController> controller, Ptr<StreamableImage> image, bool allowTimeout) {
+  const std::vector<Ptr<StreamableImage>> images{image};
+  if (!co_await WaitForImages(controller, images, allowTimeout))
+    Logger::WarnCh("Streamable", "Timed out trying to pre-download image - " + image->id);
+}
+
+Task<bool> StreamingSessionUtils::WaitForImages(
+    Ref<StreamableImageController> controller, std::vector<Ptr<StreamableImage>> images, bool allowTimeout) {
   auto waiting = std::make_shared<int>(0);
   for (const Ptr<StreamableImage>& image : images) {
     if (!image || controller->TestImageDownloaded(*image)) continue;
@@ -20,10 +33,9 @@ Task<> StreamingSessionUtils::EnsureImagesDownloaded(
   }
   for (float waited = 0; *waiting > 0; co_await NextFrame()) {
     waited += FrameClock::Current().DeltaTime();
-    if (!allowTimeout || waited < GetDownloadTimeout()) continue;
-    Logger::WarnCh("Streamable", "Timed out trying to pre-download images");
-    co_return;
+    if (allowTimeout && waited >= GetDownloadTimeout()) co_return false;
   }
+  co_return true;
 }
 
 }  // namespace lumaro

@@ -11,9 +11,15 @@ class StreamingSessionUtils final : public Object {
   // Missing ones are passed over, and one that cannot be had counts as done.
   Task<> EnsureImagesDownloaded(Ref<StreamableImageController> controller, std::vector<Ptr<StreamableImage>> images,
                                 bool allowTimeout);
+  Task<> EnsureImageDownloaded(Ref<StreamableImageController> controller, Ptr<StreamableImage> image,
+                               bool allowTimeout);
   float GetDownloadTimeout() const;  // seconds
 
  private:
+  // False: the time ran out.
+  Task<bool> WaitForImages(Ref<StreamableImageController> controller, std::vector<Ptr<StreamableImage>> images,
+                           bool allowTimeout);
+
   Inject<config::GameConfig> gameConfig;
 };
 

@@ -190,7 +190,7 @@ void AppAssetBundleQueue::AssetBundleDownloadComplete(const AssetBundleLoadResul
     } else {
       Logger::LogCh(kQueueChannel, Concat("AppAssetBundleQueue::AssetBundleDownloadComplete ", result.BundleName,
                                           " Failed and not enough space so pausing PausedStorageLow"));
-      state = eActiveState::PausedStorageLow;
+      SetActiveState(eActiveState::PausedStorageLow);
     }
   }
   if (!result.IsError()) {  // it is on the device now; whoever needs it opens it again

@@ -29,41 +29,50 @@ bool BeatmapDataAssetsLoader::IsBeatmapDataLoaded(const config::BeatmapVariant& 
   return !asset || !IsDataInAssetBundle(variant) || IsOnDevice(*asset);
 }
 
-void BeatmapDataAssetsLoader::EnsureBeatmapDataLoaded(const Ptr<config::BeatmapVariant>& variant, Callback<> callback) {
-  if (Ptr<EngineAsset> asset = variant->InteractionsAsset(); asset && IsDataInAssetBundle(*variant)) {
-    assetLoader->AssetBundleManager().Start(Load(variant, asset, std::move(callback)));
-    return;
+void BeatmapDataAssetsLoader::EnsureBeatmapDataLoaded(
+    const Ptr<config::BeatmapVariant>& variant, Callback<> callback, Callback<> onFailed) {
+  if (!IsDataInAssetBundle(*variant)) {
+    if (callback) callback();
+  } else if (!variant->InteractionsAsset()) {
+    Logger::ErrorCh(kLoaderChannel, 0, Concat("Beatmap engine asset not found for ", Shown(*variant)));
+    if (onFailed) onFailed();
+  } else {
+    assetLoader->AssetBundleManager().Start(Load(variant, std::move(callback), std::move(onFailed)));
   }
-  if (IsDataInAssetBundle(*variant))
-    Logger::WarnCh(kLoaderChannel, Concat("Beatmap engine asset not found for ", Shown(*variant)));
-  if (callback) callback();
 }
 
-Task<> BeatmapDataAssetsLoader::Load(Ptr<config::BeatmapVariant> variant, Ptr<EngineAsset> asset, Callback<> callback) {
-  const bool hasDownloaded = IsOnDevice(*asset);
+Task<> BeatmapDataAssetsLoader::Load(Ptr<config::BeatmapVariant> variant, Callback<> callback, Callback<> onFailed) {
+  const bool hasDownloaded = IsOnDevice(*variant->InteractionsAsset());
   if (!hasDownloaded) Logger::WarnCh(kLoaderChannel, Concat("Beatmap data needs downloading for ", Shown(*variant)));
   const double start = FrameClock::Current().RealtimeSinceStartup();
-  auto result = std::make_shared<ObjectLoadResult<DrovikAssetObjectWrapper<TextAsset>>>();
   co_await assetLoader->LoadObjectAsyncCoroutine<TextAsset>(
-      asset, {this, [result](const auto& loaded) { *result = loaded; }});
-  if (result->Object && !hasDownloaded) {
+      variant->InteractionsAsset(), {this, [this, variant](const auto& loaded) { Attach(*variant, loaded); }});
+  if (IsDataInAssetBundle(*variant)) {
+    if (onFailed) onFailed();
+    co_return;
+  }
+  if (!hasDownloaded) {
     const auto ms = static_cast<std::int64_t>((FrameClock::Current().RealtimeSinceStartup() - start) * 1000);
     Logger::InfoCh(
         kLoaderChannel,
-        Concat("Download of beatmap data for ", Shown(*variant), " took ", CharArray().Write(ms).ToString(), "ms."));
+        Concat("Download of beatmap data for ", variant->id, " took ", CharArray().Write(ms).ToString(), "ms."));
   }
+  if (callback) callback();
+}
+
+void BeatmapDataAssetsLoader::Attach(config::BeatmapVariant& variant,
+                                     const ObjectLoadResult<DrovikAssetObjectWrapper<TextAsset>>& loaded) {
   try {
-    const Ref<TextAsset> text = result->Object ? result->Object->Object() : nullptr;
-    if (!text) throw Error(result->IsError() ? result->Error : "It is no text");
-    if (IsDataInAssetBundle(*variant))  // else another load was faster
-      variant->set_InteractionsReference(
+    const Ref<TextAsset> text = loaded.Object ? loaded.Object->Object() : nullptr;
+    if (!text) throw Error(loaded.IsError() ? loaded.Error : "It is no text");
+    if (IsDataInAssetBundle(variant))  // else another load was faster
+      variant.set_InteractionsReference(
           FromBytes<beatmapsconfig::BeatmapInteractionsTemplate>(text->bytes, gameConfig->Root()).get());
   } catch (const Error& error) {
-    Logger::WarnCh(
-        kLoaderChannel, Concat("Failed to load beatmap engine asset for ", Shown(*variant), ". Error: ", error.what()));
+    Logger::ErrorCh(kLoaderChannel, 0,
+                    Concat("Failed to load beatmap engine asset for ", Shown(variant), ". Error: ", error.what()));
   }
-  if (result->Object) result->Object->Dispose();
-  if (callback) callback();
+  if (loaded.Object) loaded.Object->Dispose();
 }
 
 }  // namespace lumaro

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/assets/TextAsset.h"
 #include "game/assets/DrovikAssetLoader.h"
 #include "model/config.fwd.h"
 
@@ -11,11 +12,13 @@ class BeatmapDataAssetsLoader final : public Object {
   bool IsDataInAssetBundle(const config::BeatmapVariant& variant) const;  // true: they have to be loaded first
   // on the device, so that no download is needed
   bool IsBeatmapDataLoaded(const config::BeatmapVariant& variant) const;
-  // Called back once the notes are there, or cannot be had: then the log says why, and the variant has none.
-  void EnsureBeatmapDataLoaded(const Ptr<config::BeatmapVariant>& variant, Callback<> callback);
+  // Calls back once the variant has its notes. If they cannot be had, it logs why and calls onFailed instead.
+  void EnsureBeatmapDataLoaded(const Ptr<config::BeatmapVariant>& variant, Callback<> callback,
+                               Callback<> onFailed = {});
 
  private:
-  Task<> Load(Ptr<config::BeatmapVariant> variant, Ptr<EngineAsset> asset, Callback<> callback);
+  Task<> Load(Ptr<config::BeatmapVariant> variant, Callback<> callback, Callback<> onFailed);
+  void Attach(config::BeatmapVariant& variant, const ObjectLoadResult<DrovikAssetObjectWrapper<TextAsset>>& loaded);
   bool IsOnDevice(const EngineAsset& asset) const;
 
   Inject<DrovikAssetLoader> assetLoader;

@@ -2,8 +2,14 @@
 
 namespace lumaro {
 
+void EngineAssetAssetLoader::LogRequest(
+    const char* operation, const assets::EngineAsset* asset, const char* withoutAsset) {
+  Logger::LogCh("EmojiAssets", Concat("EngineAssetAssetLoader::", operation, " ", asset ? asset->id : withoutAsset));
+}
+
 void EngineAssetAssetLoader::StopCaringAboutEngineAssetDownload(
     const Ptr<assets::EngineAsset>& asset, iEngineAssetLoadProgressListener* listener) {
+  LogRequest("StopCaringAboutEngineAssetDownload", asset.get(), "with null engineAsset");
   auto found = asset ? assetLoadDataByEngineAssetId.find(asset->id) : assetLoadDataByEngineAssetId.end();
   if (found == assetLoadDataByEngineAssetId.end()) return;
   const Ref<IEngineAssetLoader> loader = found->second;

@@ -17,6 +17,7 @@ class EngineAssetAssetLoader final : public Object, public IDiDestroyedHandler {
   template <class T>  // without asking for it: somebody else has, or will
   void RequestUpdatesForAssetLoad(const Ptr<assets::EngineAsset>& asset, iEngineAssetLoadProgressListener* listener,
                                   bool notifyImmediately) {
+    LogRequest("RequestAssetDownloadUpdates", asset.get(), "with null asset");
     if (asset) GetOrCreateEngineAssetLoader<T>(asset)->UpdateForEngineAssetDownload(listener, notifyImmediately);
   }
   template <class T>
@@ -39,6 +40,7 @@ class EngineAssetAssetLoader final : public Object, public IDiDestroyedHandler {
     }
     return loader;
   }
+  static void LogRequest(const char* operation, const assets::EngineAsset* asset, const char* withoutAsset);
   void DisposeOfLoaderIfAble(const Ref<IEngineAssetLoader>& loader);
 
   Inject<DiContainer> container;

@@ -47,8 +47,8 @@ void IEngineAssetLoader::AppAssetBundleQueueBundleDownloadUpdated(const AppAsset
 void IEngineAssetLoader::StartLoadingObject() {
   if (loadState == AssetBundleLoadState::LoadingAsset || loadState == AssetBundleLoadState::AssetLoaded)
     return ChangeTo(loadState);
+  isLoadingAsset = true;  // first: a listener may leave when it is told
   ChangeTo(AssetBundleLoadState::LoadingAsset);
-  isLoadingAsset = true;
   LoadObject();
 }
 

@@ -18,7 +18,8 @@ class iEngineAssetLoadProgressListener {
                                      const EngineAssetLoadProgressData& loadProgressData) = 0;
 };
 
-// One asset on its way into memory, and all who wait for it. It leaves when nobody does any more.
+// Brings one asset into memory, through the download queue where it must, and tells its listeners how far it is.
+// The asset stays until Dispose.
 class IEngineAssetLoader : public Object, public iAppAssetBundleQueueListener {
  public:
   void Initialise(Ptr<assets::EngineAsset> asset, Callback<Ref<IEngineAssetLoader>> onAssetLoadComplete);

@@ -20,11 +20,14 @@
 #include "model/config/rewards.h"
 #include "model/config/shop.h"
 #include "model/config/songs.h"
+#include "model/songconfig.h"
 
 namespace lumaro {
 
 using Priority = AssetLoadingPriority;
 namespace model = logic::model;
+
+static constexpr int kInteractionsAssetMissing = 1126;
 
 void GameAssetPreloader::OnInjected() {
   songAdded->Add(this, &GameAssetPreloader::OnSongAdded);
@@ -53,12 +56,24 @@ void GameAssetPreloader::EnsureSongAudioAssetDownloadQueued(const config::SongTe
   if (song) PreloadAssetIfNecessary(song->audioAsset(), priority);
 }
 
+static const config::SongTemplate* SongWithId(const config::GameConfig& gameConfig, std::uint32_t id) {
+  return id == 0 ? nullptr : gameConfig.Root().GetDb<songconfig::SongConfig>()->GetSongById(id);
+}
+
+void GameAssetPreloader::EnsureSongArtworkAssetDownloadQueued(std::uint32_t songTemplateId, int priority) {
+  EnsureSongArtworkAssetDownloadQueued(SongWithId(*gameConfig, songTemplateId), priority);
+}
+
+void GameAssetPreloader::EnsureSongAudioAssetDownloadQueued(std::uint32_t songTemplateId, int priority) {
+  EnsureSongAudioAssetDownloadQueued(SongWithId(*gameConfig, songTemplateId), priority);
+}
+
 void GameAssetPreloader::EnsureBeatmapAssetDownloadQueued(const Beatmap* beatmap, int priority) {
   const config::BeatmapVariant* variant = logic::GetBeatmapVariant(beatmap);
   if (!variant || !beatmapDataAssetsLoader->IsDataInAssetBundle(*variant)) return;
   if (!variant->InteractionsAsset())
-    Logger::WarnCh(
-        "Loading", Concat("Engine asset for beatmap interaction not found ", beatmap->id, ": ", beatmap->idLabel));
+    Logger::Error(kInteractionsAssetMissing,
+                  Concat("Engine asset for beatmap interaction not found ", beatmap->id, ": ", beatmap->idLabel));
   PreloadAssetIfNecessary(variant->InteractionsAsset(), priority);
 }
 
@@ -132,12 +147,14 @@ void GameAssetPreloader::RefreshShopItemPreloading() {
     bool isFirst = true;
     for (model::BaseRewardTO& reward : rewards->Rewards) {
       if (const auto* songs = As<model::FeaturedSongRewardTO>(&reward)) {
-        for (const Beatmap* beatmap : songs->BeatmapSelection->beatmaps())
-          QueueShopSong(beatmap, std::exchange(isFirst, false));
+        if (songs->BeatmapSelection)
+          for (const Beatmap* beatmap : songs->BeatmapSelection->beatmaps())
+            QueueShopSong(beatmap, std::exchange(isFirst, false));
       } else if (const auto* box = As<model::GachaBoxRewardTO>(&reward)) {
         int count = 0;
-        for (const Beatmap* beatmap : box->GachaBox->beatmapSelection->beatmapPool())
-          if (!userBeatmaps->IsOwned(beatmap) && count++ <= previews) QueueShopSong(beatmap, isFirst);
+        if (box->GachaBox && box->GachaBox->beatmapSelection)  // a box without songs has none
+          for (const Beatmap* beatmap : box->GachaBox->beatmapSelection->beatmapPool())
+            if (!userBeatmaps->IsOwned(beatmap) && count++ <= previews) QueueShopSong(beatmap, isFirst);
       } else if (const auto* song = As<model::BeatmapRewardTO>(&reward)) {
         QueueShopSong(song->Beatmap(), isFirst);
       } else {

@@ -34,6 +34,8 @@ class GameAssetPreloader final : public Object, public IDiDestroyedHandler {
 
   void EnsureSongArtworkAssetDownloadQueued(const config::SongTemplate* song, int priority);
   void EnsureSongAudioAssetDownloadQueued(const config::SongTemplate* song, int priority);
+  void EnsureSongArtworkAssetDownloadQueued(std::uint32_t songTemplateId, int priority);
+  void EnsureSongAudioAssetDownloadQueued(std::uint32_t songTemplateId, int priority);
   void EnsureBeatmapAssetDownloadQueued(const Beatmap* beatmap, int priority);
   void EnsureSongPromoArtworkAssetDownloadQueued(const config::SongTemplate* song, int priority);
   void PreloadAssetIfNecessary(const Ptr<EngineAsset>& asset, int priority);

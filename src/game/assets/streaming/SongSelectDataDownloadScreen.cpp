@@ -46,7 +46,8 @@ void SongSelectDataDownloadScreen::LoadNotes(const Ptr<config::BeatmapVariant>& 
   Logger::LogCh(kDownloadChannel, Concat("DataDownload: Not loaded the beatmap for ", variant->idLabel));
   ++dataProgress[songId].NumBeatmaps;
   beatmapDataAssetsLoader->EnsureBeatmapDataLoaded(
-      variant, {this, [this, songId] { ++dataProgress[songId].NumBeatmapsLoaded; }});
+      variant, {this, [this, songId] { ++dataProgress[songId].NumBeatmapsLoaded; }},
+      {this, [this] { hasFailed = true; }});
 }
 
 void SongSelectDataDownloadScreen::SongAudioLoadUpdate(

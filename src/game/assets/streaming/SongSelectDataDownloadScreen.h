@@ -16,6 +16,7 @@ class SongSelectDataDownloadScreen final
   void Setup(const Beatmaps& beatmaps, Callback<> onComplete = {});  // may add songs to earlier ones
   float GetDownloadProgress() const;                                 // 0 to 1
   bool DownloadComplete() const { return downloadComplete; }
+  bool HasFailed() const { return hasFailed; }  // notes could not be had, so it will never be complete
 
   void SongAudioLoadUpdate(SongAudioLoadState loadState, const SongAudioLoadData& loadData) override;
   void SongArtworkLoadUpdate(SongArtworkLoadState loadState, const SongArtworkLoadData& loadData) override;
@@ -37,6 +38,7 @@ class SongSelectDataDownloadScreen final
   std::unordered_map<std::uint32_t, DataProgress> dataProgress;  // by the song's id
   Callback<> onComplete;
   bool downloadComplete = true;
+  bool hasFailed = false;
   Ref<Image> progressFill;
 
  public:

@@ -175,9 +175,11 @@ TEST_F(SessionDownloadsTest, NotesArriveWithTheirSong) {
   auto lost = New<config::BeatmapVariant>(root);
   lost->InteractionsReference_id = 8;
   lost->set_InteractionsAsset(AddAsset("nowhere", "").get());
-  beatmaps->EnsureBeatmapDataLoaded(lost, {listener, [&called] { ++called; }});
-  WaitUntil([&] { return called == 3; });
-  EXPECT_TRUE(beatmaps->IsDataInAssetBundle(*lost)) << "whoever waits goes on, and sees that there are none";
+  bool hasFailed = false;
+  beatmaps->EnsureBeatmapDataLoaded(
+      lost, {listener, [&called] { ++called; }}, {listener, [&hasFailed] { hasFailed = true; }});
+  WaitUntil([&] { return hasFailed; });
+  EXPECT_EQ(called, 2) << "a failure is not reported as a success";
 }
 
 TEST_F(SessionDownloadsTest, ASongBeginsOnceAllOfItIsThere) {

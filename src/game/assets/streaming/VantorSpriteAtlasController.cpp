@@ -67,10 +67,14 @@ void VantorSpriteAtlasController::AtlasLoaded(
   result.Object->Dispose();  // the bundle closes when those who opened it are done; then the atlas goes with it
 }
 
+void VantorSpriteAtlasController::AtlasUnloaded(const std::string& tag) {
+  if (AtlasTrackingData* atlas = GetOrCreateAtlasTrackingData(tag)) atlas->Give(nullptr);
+}
+
 void VantorSpriteAtlasController::AssetBundleWillClose(OpenAssetBundle& bundle) {
   for (auto& [tag, atlas] : atlasTrackingDataByAtlasTag) {
     const assets::EngineAsset* asset = atlas.AtlasAsset->asset();
-    if (asset && asset->bundle() && asset->bundle_id == bundle.EngineAssetBundle->id) atlas.Give(nullptr);
+    if (asset && asset->bundle() && asset->bundle_id == bundle.EngineAssetBundle->id) AtlasUnloaded(tag);
   }
 }
 

@@ -14,6 +14,7 @@ class VantorSpriteAtlasController final : public Object, public IDiDestroyedHand
   void OnInjected() override;
   void OnDiDestroyed() override;
   void ResetForRestart() { atlasAssetsLoadingByAssetId.clear(); }  // what is on its way comes too late
+  void AtlasUnloaded(const std::string& tag);                      // tells the engine that it is gone
   void AssetBundleCanClose(OpenAssetBundle&) override {}
   void AssetBundleWillClose(OpenAssetBundle& bundle) override;
 

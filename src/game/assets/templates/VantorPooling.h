@@ -14,14 +14,24 @@ class IVantorPoolingListener {
   ~IVantorPoolingListener() = default;
 };
 
-// A pool of what the asset catalogue names. Templates are loaded before they are needed; each context has its own pool.
+// A pool of copies of the templates that the asset catalogue names. A template is loaded and copied before it is
+// needed, and every copy is injected. Each context has its own pool.
 //   co_await pool->PrePoolCoroutine<Star>(set->star(), 5);   ...   Star* star = pool->TryGetC<Star>(set->star());
 class VantorPooling final : public GameObjectPool, public IDiDestroyedHandler {
  public:
-  template <class T> Task<> PrePoolCoroutine(Ptr<EngineAsset> asset, int amount);
-  // None, with an error, for what was not loaded before.
+  using GameObjectPool::PrePool;
+  using GameObjectPool::TryGet;
+
+  // T is a component of the template, or SceneObject for the plain object. Copies are taken by the same T.
+  template <class T = SceneObject> Task<> PrePoolCoroutine(Ptr<EngineAsset> asset, int amount);
+  template <class T> void PrePool(const Ptr<EngineAsset>& asset, int amount) {
+    coroutineRunner->StartCoroutine(PrePoolCoroutine<T>(asset, amount));
+  }
+  // None, with an error, for an asset that was not pre-pooled, or was pre-pooled in the other form.
   template <class T> T* TryGetC(const EngineAsset* asset, const Ref<Transform>& parent = nullptr,
                                 bool worldPositionStays = false);
+  SceneObject* TryGet(const EngineAsset* asset, const Ref<Transform>& parent = nullptr,
+                      bool worldPositionStays = false);
 
   void AddPoolingListener(IVantorPoolingListener* listener) {
     if (listener) vantorPoolingListeners.push_back(listener);
@@ -33,11 +43,17 @@ class VantorPooling final : public GameObjectPool, public IDiDestroyedHandler {
 
  private:
   void OnCreated(PooledGameObject* instance);
+  void Keep(const EngineAsset& asset, const Ref<iEngineAssetObjectWrapper>& loaded, const std::string& error);
+  void MakeCopies(const EngineAsset& asset, int amount);
+  Ref<EngineObject> FindTemplate(const EngineAsset* asset, const char* caller) const;
+  SceneObject* TryGetByComponent(const EngineAsset* asset, TypeKey component, const Ref<Transform>& parent,
+                                 bool worldPositionStays);
 
   Inject<DiInjector> injector;
   Inject<DrovikAssetLoader> drovikAssetLoader;
+  Inject<ICoroutineRunner> coroutineRunner{optional};  // only PrePool needs one
   std::vector<Weak<IVantorPoolingListener>> vantorPoolingListeners;
-  // components, by the id in the catalogue
+  // Each holds a component or a plain object. By the id in the catalogue.
   std::unordered_map<std::string, Ref<iEngineAssetObjectWrapper>> loadedAssets;
 };
 
@@ -50,24 +66,14 @@ Task<> VantorPooling::PrePoolCoroutine(Ptr<EngineAsset> asset, int amount) {
   if (!loadedAssets.contains(asset->id))
     co_await drovikAssetLoader->LoadObjectAsyncCoroutine<T>(
         asset, {this, [this, asset](ObjectLoadResult<DrovikAssetObjectWrapper<T>> loaded) {
-                  if (loaded.IsError() || !loaded.Object->Object())
-                    return Logger::WarnCh(
-                        "Pooling", Concat("Cannot pool ", asset->name, " (", asset->id, "): ", loaded.Error));
-                  loadedAssets[asset->id] = loaded.Object;
+                  Keep(*asset, loaded.Object, loaded.Error);
                 }});
-  if (auto loaded = loadedAssets.find(asset->id); loaded != loadedAssets.end())
-    PrePool(As<Component>(loaded->second->BaseObject())->Owner().get(), amount);
+  MakeCopies(*asset, amount);
 }
 
 template <class T>
 T* VantorPooling::TryGetC(const EngineAsset* asset, const Ref<Transform>& parent, bool worldPositionStays) {
-  auto loaded = asset ? loadedAssets.find(asset->id) : loadedAssets.end();
-  if (loaded == loadedAssets.end()) {
-    Logger::WarnCh("Pooling", Concat("TryGetC<T> Can't pull asset from pool as it hasn't been PrePooled - id:",
-                                     asset ? asset->id : "", ", name:", asset ? asset->name : ""));
-    return nullptr;
-  }
-  SceneObject* instance = TryGet(As<Component>(loaded->second->BaseObject())->Owner(), parent, worldPositionStays);
+  SceneObject* instance = TryGetByComponent(asset, KeyOf<T>(), parent, worldPositionStays);
   return instance ? instance->GetComponent<T>() : nullptr;
 }
 

@@ -54,15 +54,24 @@ assets::EngineAsset* GachaBoxExtensions::GetGachaBoxBakedImage(const BoxTO& box)
   return picture;
 }
 
-std::optional<Gradient> GachaBoxExtensions::GetGachaBoxBackedImageBackgroundGradient(const Box* box) {
+std::optional<Gradient> GachaBoxExtensions::GetGachaBoxBackedImageBackgroundGradient(
+    const Box* box, config::SongTag* songTag, config::SongDifficulty* boxDifficulty) {
   if (!box) return {};
   if (box->boxVisualBackgroundGradient) return ToGradient(*box->boxVisualBackgroundGradient);
-  if (auto* genre = GetSongGenreTag(*box); genre && genre->boxVisualBackgroundGradient)
-    return ToGradient(*genre->boxVisualBackgroundGradient);
-  if (auto* level = DifficultyOf(*box); level && level->boxVisualBackgroundGradient)
-    return ToGradient(*level->boxVisualBackgroundGradient);
+  const auto* genre = songTag ? logic::GetGenreTemplate(songTag) : GetSongGenreTag(*box);
+  if (genre && genre->boxVisualBackgroundGradient) return ToGradient(*genre->boxVisualBackgroundGradient);
+  const auto* level = boxDifficulty ? logic::GetGameDifficultyTemplate(boxDifficulty) : DifficultyOf(*box);
+  if (level && level->boxVisualBackgroundGradient) return ToGradient(*level->boxVisualBackgroundGradient);
   Logger::ErrorCh(kChannel, kLookIsMissing, "Box doesn't have BackgroundGradient specified - ", box->idLabel);
   return {};
+}
+
+std::optional<Gradient> GachaBoxExtensions::GetGachaBoxBackedImageBackgroundGradient(const BoxTO& box) {
+  if (!box.box()) return {};
+  std::optional<Gradient> gradient = GetGachaBoxBackedImageBackgroundGradient(box.box());
+  if (!gradient)
+    Logger::ErrorCh(kChannel, kLookIsMissing, "BoxTO doesn't have BackgroundGradient specified - ", box.box()->idLabel);
+  return gradient;
 }
 
 config::BoxOpeningVisual* GachaBoxExtensions::GetOpeningVisual(const Box* box) {

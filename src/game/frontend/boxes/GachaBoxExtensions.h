@@ -16,7 +16,10 @@ struct GachaBoxExtensions {
 
   static assets::EngineAsset* GetGachaBoxBakedImage(const Box& box);    // its flat picture; a warning without one
   static assets::EngineAsset* GetGachaBoxBakedImage(const BoxTO& box);  // an error without one: the player holds it
-  static std::optional<Gradient> GetGachaBoxBackedImageBackgroundGradient(const Box* box);
+  // Without a song tag or a difficulty, those of the box's picker count.
+  static std::optional<Gradient> GetGachaBoxBackedImageBackgroundGradient(
+      const Box* box, config::SongTag* songTag = nullptr, config::SongDifficulty* boxDifficulty = nullptr);
+  static std::optional<Gradient> GetGachaBoxBackedImageBackgroundGradient(const BoxTO& box);
   static config::BoxOpeningVisual* GetOpeningVisual(const Box* box);
 
   static std::string GetBoxName(const Box& box);

@@ -20,6 +20,10 @@ using Song = Ptr<config::BeatmapTemplate>;
 
 static constexpr int kNoBeatmapsToShow = 1704;
 
+static bool LeadsIntoSong(LoadingScreenType type) {
+  return type == LoadingScreenType::RhythmGame || type == LoadingScreenType::IntroQuestionnaire;
+}
+
 Task<> Runner::RunAction(Ptr<Action>, Ref<ActionRequest>) {
   loadingScreen->SetProgress(0.5f);
   audioState->LoadingEnd();
@@ -37,20 +41,29 @@ Task<> Runner::RunAction(Ptr<Action>, Ref<ActionRequest>) {
   audioState->AppFrontendEnd();
   audioState->AppLoadingBegin();
   const auto ofSong = LoadingScreenDataProvider::CreateForBeatmap(choice);
-  if (loadingScreen->Showing()) co_await loadingScreen->SwitchLoadingScreen(LoadingScreenType::RhythmGame, ofSong);
-  else co_await loadingScreen->ShowCoroutine(LoadingScreenType::RhythmGame, ofSong);
+  if (!loadingScreen->Showing()) {
+    co_await loadingScreen->ShowCoroutine(LoadingScreenType::RhythmGame, ofSong);
+  } else if (!LeadsIntoSong(loadingScreen->ActiveLoadingScreenType())) {
+    co_await loadingScreen->SwitchLoadingScreen(LoadingScreenType::RhythmGame, ofSong);
+    loadingScreen->SetProgress(1);
+  }
 }
 
 Task<> Runner::LetTutorialSpeak() {
   const FtueTriggerEvent event(FtueTriggerEventType::OnBeforeFtueSongSelect, /*requiresOutputResult=*/true);
   ftueTrigger->Dispatch(event);
+  const bool hasActions = !event.ResultOutput->ActionCoroutine().Done();
+  if (hasActions) {
+    Logger::Log("hasFTUETriggerActionToPerform so hiding the loading screen");
+    co_await Wait(1);
+  }
   loadingScreen->SetProgress(1);
-  if (event.ResultOutput->ActionCoroutine().Done()) co_return;
+  if (!hasActions) co_return;
   if (loadingScreen->Showing()) co_await loadingScreen->HideCoroutine();
   co_await event.ResultOutput->ActionCoroutine();
 }
 
-// The songs that were lent for learning; without such, all that he has.
+// The songs that were lent for learning; without such, all that the player has.
 Runner::Beatmaps Runner::Candidates() const {
   Beatmaps playable, tutorials;
   for (const auto& song : userBeatmaps->Songs()) {

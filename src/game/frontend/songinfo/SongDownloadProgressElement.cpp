@@ -1,11 +1,11 @@
 #include "game/frontend/songinfo/SongDownloadProgressElement.h"
 
-#include "engine/ui/Image.h"
 #include "game/assets/streaming/BeatmapDataAssetsLoader.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/theme/ProgressBar.h"
 #include "model/config/beatmaps.h"
 #include "model/config/songs.h"
 
@@ -48,7 +48,7 @@ void SongDownloadProgressElement::Hide() {
 
 void SongDownloadProgressElement::SongAudioLoadUpdate(SongAudioLoadState loadState, const SongAudioLoadData& loadData) {
   using Load = SongAudioLoadState;
-  if (downloadProgress) downloadProgress->SetFillAmount(loadData.Progress);
+  if (downloadProgress) downloadProgress->SetValue(loadData.Progress);
   if (!state) return;
   if (loadState == Load::AudioAvailable && beatmapVariant &&
       !beatmapDataAssetsLoader->IsBeatmapDataLoaded(*beatmapVariant)) {
@@ -71,7 +71,7 @@ void SongDownloadProgressElement::SongAudioLoadUpdate(SongAudioLoadState loadSta
 void SongDownloadProgressElement::WaitForBeatmapData() {
   beatmapDataAssetsLoader->EnsureBeatmapDataLoaded(
       beatmapVariant, {this, [this, variant = beatmapVariant] {
-                         if (variant == beatmapVariant && beatmapDataAssetsLoader->IsBeatmapDataLoaded(*variant))
+                         if (variant == beatmapVariant)
                            SongAudioLoadUpdate(SongAudioLoadState::AudioAvailable, {Song, 1});
                        }});
 }
@@ -86,7 +86,7 @@ void TotalDownloadProgressElement::OnUpdate() {
   if (total > 0 && progressTxt)
     progressTxt->SetText(
         SwayLang::GetTranslator("bundle-progress").Bind("amount", done).Bind("total", total).ToString());
-  if (total > 0 && fillImage) fillImage->SetFillAmount(static_cast<float>(done) / static_cast<float>(total));
+  if (total > 0 && fillImage) fillImage->SetValue(static_cast<float>(done) / static_cast<float>(total));
   if (state) state->SetStateActive("HasItems", total > 0);
 }
 

@@ -6,11 +6,12 @@ namespace lumaro {
 
 class BeatmapDataAssetsLoader;
 class FlowMultiToggle;
+class ProgressBar;
 class SwayText;
 class UIButton;
 
-// Beside a song: whether it can be played, or how far its music and notes are. With a button, the player can also end a
-// pause.
+// Shows whether a song is on the device, waits for its download, or how far that is. With a resume button it also
+// shows a pause of the downloads, and the player can end it.
 class SongDownloadProgressElement final : public Component, public iSongAudioDownloadListener {
  public:
   void Setup(Ptr<config::SongTemplate> song, Ptr<config::BeatmapVariant> variant = {});
@@ -33,7 +34,7 @@ class SongDownloadProgressElement final : public Component, public iSongAudioDow
   Ptr<config::BeatmapVariant> beatmapVariant;
 
   Ref<SwayText> pausedTxt;
-  Ref<Image> downloadProgress;
+  Ref<ProgressBar> downloadProgress;
   Ref<FlowMultiToggle> state;
   Ref<UIButton> resumeBtn;
 
@@ -52,7 +53,7 @@ class TotalDownloadProgressElement final : public Component {
   Inject<AppAssetBundleQueue> assetBundleQueue{optional};
   Ref<SwayText> progressTxt;
   Ref<FlowMultiToggle> state;
-  Ref<Image> fillImage;
+  Ref<ProgressBar> fillImage;
 
  public:
   using Authored = Fields<Component, &TotalDownloadProgressElement::progressTxt, &TotalDownloadProgressElement::state,

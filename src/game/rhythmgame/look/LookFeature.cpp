@@ -2,11 +2,13 @@
 
 #include "game/assets/streaming/GameCamera.h"
 #include "game/assets/templates/TemplateCopies.h"
+#include "game/config/AppConfig.h"
 #include "game/config/values/TrackSkinExtensions.h"
 #include "game/rhythmgame/look/TrackAlbumArt.h"
 #include "game/rhythmgame/look/TrackDropShadow.h"
 #include "game/rhythmgame/look/TrackSideAccessory.h"
 #include "game/rhythmgame/look/TrackVFX.h"
+#include "game/rhythmgame/look/visualizer/VisualizerIntensityMonitor.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/song/GameSetup.h"
@@ -17,6 +19,7 @@ namespace lumaro {
 
 void LookFeature::BindSong(DiContainer& song, const config::GameConfig& gameConfig, TemplateCopies& copies) {
   const config::GameModeTemplates& templates = *gameConfig.GameModeTemplates;
+  if (AppConfig::AppStartup() == AppConfig::AppStartupType::Beatmapping) song.Bind<VisualizerIntensityMonitor>();
   copies.Bind<GameCamera>(song, gameConfig.GameplayAssets->GameCamera());
   copies.Bind<TrackDropShadow>(song, templates.TrackDropShadow());
   copies.Bind<TrackAlbumArt>(song, templates.TrackAlbumArt());

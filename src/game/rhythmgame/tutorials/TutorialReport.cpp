@@ -2,6 +2,7 @@
 
 #include "game/rhythmgame/analytics/VantorRhythmGameAnalytics.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
+#include "game/services/remoteconfig/ABTestExtensions.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"
@@ -11,10 +12,9 @@ namespace lumaro {
 static constexpr int kFirstTapPhase = 3;
 
 DynamicEvent TutorialReport::Progress(int phaseId, std::string_view phaseName) const {
-  const config::FtueFlowTemplate* flow = gameConfig->FtueConfig->initialGameplayFLow();
   DynamicEvent event("tutorial.progress");
   event.Add("tutorial_phase_id", phaseId).Add("tutorial_phase_name", phaseName);
-  return event.Add("tutorial_flow", flow ? flow->analyticsFlowName : "");
+  return event.Add("tutorial_flow", ABTestExtensions::GetInitialGameplayFlowName(*gameConfig));
 }
 
 void TutorialReport::Lesson(int phaseId, std::string_view phaseName) {

@@ -2,6 +2,7 @@
 
 #include "game/config/Config.h"
 #include "game/services/comms/WriteAccessGameService.h"
+#include "logic/platform/ErrorCodes.h"
 #include "model/vantor.commands.h"
 #include "model/vantor.model.h"
 #include "net/batching/RpcCmdPassThrough.h"
@@ -13,7 +14,9 @@ using net::FlushMode;
 using net::RpcCmdPassThrough;
 
 void VexorToRpcExecuter::OnLocalExecutionFailure(const logic::VexorResult& result) {
-  throw Error(Concat("Local Vexor execution failure. code: ", result.Error, " message: ", result.ErrorMessage));
+  std::string message = result.ErrorMessage;
+  if (message.empty()) message = logic::ErrorCodeToNameExtractor::FindNameFromCode(result.Error);
+  throw Error(Concat("Local Vexor execution failure. code: ", result.Error, " message: ", message));
 }
 
 void VexorToRpcExecuter::ExecuteStartSessionCommand(

@@ -1,5 +1,7 @@
 #pragma once
 #include "model/cms.model.h"
+#include "model/config/game.h"
+#include "model/config/onboarding.h"
 
 namespace lumaro {
 
@@ -8,6 +10,13 @@ struct ABTestExtensions {
   static bool CanTestBeChanged(const cms::model::ABTest& abTest, bool isNewUser) {
     if (abTest.targetType == cms::model::ABTestTarget::ABTestAllUsers) return true;
     return isNewUser && abTest.targetType == cms::model::ABTestTarget::ABTestNewUsers;
+  }
+
+  // For analytics: which first-time flow the player's variant of the configuration has.
+  static std::string GetInitialGameplayFlowName(const config::GameConfig& gameConfig) {
+    const config::FtueFlowTemplate* flow =
+        gameConfig.FtueConfig ? gameConfig.FtueConfig->initialGameplayFLow() : nullptr;
+    return flow ? flow->analyticsFlowName : "";
   }
 };
 

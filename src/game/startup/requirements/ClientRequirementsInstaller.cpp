@@ -4,12 +4,14 @@
 #include "game/startup/requirements/ClientRequirementHandles.h"
 #include "game/startup/requirements/FriendRequirementHandles.h"
 #include "game/startup/requirements/RequirePushNotificationPermissionHandle.h"
+#include "game/startup/requirements/RequireThirdPartyLoginHandle.h"
 
 namespace lumaro {
 
 void ClientRequirementsInstaller::OnInjected() {
   Register<config::RequireGkidLogin, RequireGkidLoginHandle>();
   Register<config::RequirePushNotificationPermission, RequirePushNotificationPermissionHandle>();
+  Register<config::RequireThirdPartyLogin, RequireThirdPartyLoginHandle>();
   Register<config::RequireBeatmapHasInteractionType, RequireBeatmapHasInteractionTypeHandle>();
   Register<config::RequireCardsInGachaBox, RequireCardsInGachaBoxHandle>();
   Register<config::RequireActiveLanguage, RequireActiveLanguageHandle>();

@@ -8,10 +8,12 @@
 #include "game/assets/streaming/GameAssetPreloader.h"
 #include "game/audio/AudioBankLoader.h"
 #include "game/audio/NoxAudio.h"
+#include "game/config/AppConfig.h"
 #include "game/config/Config.h"
 #include "game/frontend/mainmenu/FrontendState.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
+#include "game/frontend/rewards/presents/GameDeepLinkHandler.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
@@ -27,6 +29,7 @@
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/transactions/UserTransactions.h"
 #include "model/assets.h"
+#include "model/config/ads.h"
 #include "model/noxaudio.h"
 
 namespace lumaro {
@@ -71,7 +74,8 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
   co_await screenManager->EnsureAllScreensLoaded();
   co_await loadingScreenController->WaitForLoadingScreenLoadComplete();
   container.Resolve<LiveopsNewsController>()->RefreshNews();
-  co_await ActivateNormalFlow(frontend, event);
+  co_await StartMenu(frontend, event);
+  loadingScreenController->SetProgress(0.95f);
 
   audioState->LoadingEnd();
   audioState->AppFrontendBegin();
@@ -81,8 +85,33 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
   lock.End();
   if (!comesFromStartup) UnloadTitleSound();
   co_await NextFrame();
+  if (gameConfig->VideoAdsSettings && gameConfig->VideoAdsSettings->forceEarlyConsent)
+    Logger::LogCh("VideoAds", "Force early ATT consent");
   co_await loadingScreenController->HideCoroutine();
   stateChanged->Dispatch({AppStage::LoadedIntoMainMenu});
+  deepLinkHandler->ProcessDeepLinks();
+  Logger::InfoCh(
+      "Analytics", Concat("LoadedIntoMainMenu after ", FrameClock::Current().RealtimeSinceStartup(), " seconds"));
+}
+
+Task<> GotoMainMenu_Command::StartMenu(Ref<DiSceneContext> frontend, GotoMainMenu_Event event) {
+  using enum AppConfig::AppStartupType;
+  switch (AppConfig::AppStartup()) {
+    case Performance: break;
+    case AutoPlay:
+      if (event.IsSessionStartEvent) StartAutoPlay();
+      break;
+    case Default:
+    case SongList:
+    case Beatmapping:
+    case MostlyOffline:
+    case Marketing: co_await ActivateNormalFlow(frontend, event);
+  }
+}
+
+void GotoMainMenu_Command::StartAutoPlay() {
+  constexpr int kPerformanceBuildInFullRelease = 2902;
+  Logger::ErrorCh("Performance", kPerformanceBuildInFullRelease, "Trying to run performance build in full release");
 }
 
 // What the profile has chosen meanwhile; but a song that was only lent for a tutorial is not shown at home.
@@ -96,8 +125,11 @@ void GotoMainMenu_Command::ChooseSong(PlaySongScreenModel& model) {
   };
   if (!model.CurrentBeatmapTO() || !isLent(*model.CurrentBeatmapTO())) return;
   Logger::LogCh("Ftue", "Going to frontend with FTUETempSong selected - switch out");
-  for (const vantor::model::BeatmapTO& song : userBeatmaps->Songs())
-    if (song.template_() && !isLent(song)) return model.SetSong(song.template_(), model.SongSelectSourceType());
+  for (const vantor::model::BeatmapTO& song : userBeatmaps->Songs()) {
+    if (!song.template_() || isLent(song)) continue;
+    Logger::LogCh("Ftue", "Switching selected song to " + song.template_()->idLabel);
+    return model.SetSong(song.template_(), model.SongSelectSourceType());
+  }
 }
 
 // Back to an event only when no new venue waits at home.

@@ -9,6 +9,7 @@ class AppStateMonitor;
 class AudioBankLoader;
 class AudioInfoDataProvider;
 class GameAssetPreloader;
+class GameDeepLinkHandler;
 class IBackButton;
 class IMusicEQController;
 class NoxAudio;
@@ -30,6 +31,8 @@ class GotoMainMenu_Command final : public ChangeGameSceneContextCommand<GotoMain
   Task<> CreateFrontend();
   Task<> ShowFrontendAgain();
   void ChooseSong(PlaySongScreenModel& model);
+  Task<> StartMenu(Ref<DiSceneContext> frontend, GotoMainMenu_Event event);
+  static void StartAutoPlay();
   Task<> ActivateNormalFlow(Ref<DiSceneContext> frontend, GotoMainMenu_Event event);
   void UnloadTitleSound();
 
@@ -40,6 +43,7 @@ class GotoMainMenu_Command final : public ChangeGameSceneContextCommand<GotoMain
   Inject<VantorFeatureScaling> featureScaling;
   Inject<VantorAudioState> audioState;
   Inject<IMusicEQController> musicEQController;
+  Inject<GameDeepLinkHandler> deepLinkHandler;
   Inject<GameAssetPreloader> gameAssetPreloader;
   Inject<Signal<Performance_AppStateChangedEvent>> stateChanged;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;

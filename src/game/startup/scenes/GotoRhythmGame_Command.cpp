@@ -6,9 +6,11 @@
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/app/lifecycle/AppState.h"
 #include "game/assets/images/TileIconFactory.h"
+#include "game/assets/streaming/AppAssetBundleQueue.h"
 #include "game/assets/streaming/SongSelectDataDownloadScreen.h"
 #include "game/assets/templates/AssetPreloader.h"
 #include "game/audio/NoxAudio.h"
+#include "game/config/AppConfig.h"
 #include "game/frontend/mainmenu/FrontendState.h"
 #include "game/frontend/songinfo/LoadingScreenSongComponent.h"
 #include "game/graphics/VantorFeatureScaling.h"
@@ -47,6 +49,8 @@ namespace lumaro {
 
 static constexpr const char* kRhythmGameLock = "GoToRhythmGameCoroutine";
 static constexpr double kLongestStandstill = 30;  // seconds in which nothing of a download arrives
+static constexpr double kLongestWaitWithoutRoom =
+    2;  // the same while downloads are paused: what is on the device loads
 
 Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   const Ref<logic::GameSetup> setup = event.GameSetup;
@@ -77,19 +81,16 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   loadingScreenController->SetProgress(0.25f);
   co_await engineFactory->LoadSceneAsync(gameConfig->TopOfFunnelConfig->RhythmGameScene(), LoadSceneMode::Single);
   DiEngineContainer& song = *co_await CreateSongContext(setup);
-  if (!co_await BringSongData(&song, setup->BeatMap)) {
+  // In the beatmap editor the notes come from the workstation.
+  if (!AppProfile::IsBeatmappingStartupType() && !co_await BringSongData(&song, setup->BeatMap)) {
     RevertFrameRate();
     lock.End();
-    gotoMainMenu->Dispatch({.ComingFromSong = true});
-    ShowPopupWithButtonsEvent message;
-    message.TitleLoc = &SwayLang::GetTranslator("song-not-there-title");
-    message.DescriptionLoc = &SwayLang::GetTranslator("song-not-there");
-    message.ButtonA.Loc = &SwayLang::GetTranslator("button-ok");
-    showPopup->Dispatch(message);
+    ReturnWithoutSong();
     co_return;
   }
-  song.Resolve<PauseAssetBundleDownloadDuringGamePlay>()->Activate();
   loadingScreenController->SetProgress(0.65f);
+  song.Resolve<PauseAssetBundleDownloadDuringGamePlay>()->Activate();
+  loadingScreenController->SetProgress(0.7f);
 
   auto* start = song.Resolve<SongStart>();
   audioInfoDataProvider->Refresh();
@@ -103,6 +104,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   co_await SetupLoadingScreen(&song, setup->BeatMap);
   start->SetUp(song.Create<TrackGeneratorFactory>()->GetTrackCreatorForBeatmap(setup->BeatMap.get()));
   co_await PrepareNotes(&song);
+  loadingScreenController->SetProgress(0.95f);
   if (setup->RequiresTransition()) co_await song.Resolve<SongRehearsal>()->PreWarmShaders();
   AddEventOverlay(song, *setup);
   loadingScreenController->SetProgress(1);
@@ -174,21 +176,37 @@ Task<> GotoRhythmGame_Command::SetupLoadingScreen(Ref<DiContainer> song, Ptr<con
 Task<bool> GotoRhythmGame_Command::BringSongData(Ref<DiContainer> song, Ptr<config::BeatmapTemplate> beatmap) {
   Ref<SongSelectDataDownloadScreen> data =
       song->Resolve<EngineFactory>()->AddComponent<SongSelectDataDownloadScreen>(*(*DiSceneContext::Current)->Owner());
+  if (IsStorageLow()) downloads->ResumeDownloads();  // the player may have made room meanwhile
   data->Setup({beatmap});
-  float progress = 0;
+  float furthest = 0;  // a download that breaks off begins anew, which is no progress
   double lastArrival = FrameClock::Current().RealtimeSinceStartup();
-  while (!data->DownloadComplete()) {
+  while (!data->DownloadComplete() && !data->HasFailed()) {
     co_await NextFrame();
     const double now = FrameClock::Current().RealtimeSinceStartup();
-    const float before = std::exchange(progress, data->GetDownloadProgress());
-    if (progress != before) lastArrival = now;
-    if (now - lastArrival > kLongestStandstill) break;
-    loadingScreenController->SetProgress(0.3f + 0.3f * progress);
+    if (data->GetDownloadProgress() > furthest) {
+      furthest = data->GetDownloadProgress();
+      lastArrival = now;
+    }
+    if (now - lastArrival > (IsStorageLow() ? kLongestWaitWithoutRoom : kLongestStandstill)) break;
+    loadingScreenController->SetProgress(0.3f + 0.3f * furthest);
   }
   const bool isComplete = data->DownloadComplete();
   if (!isComplete) Logger::WarnCh("SongAssets", Concat("The song cannot be downloaded: ", beatmap->idLabel));
   Destroy(data);
   co_return isComplete;
+}
+
+bool GotoRhythmGame_Command::IsStorageLow() const {
+  return downloads->ActiveState() == AppAssetBundleQueue::eActiveState::PausedStorageLow;
+}
+
+void GotoRhythmGame_Command::ReturnWithoutSong() {
+  gotoMainMenu->Dispatch({.ComingFromSong = true});
+  ShowPopupWithButtonsEvent message;
+  message.TitleLoc = &SwayLang::GetTranslator("song-not-there-title");
+  message.DescriptionLoc = &SwayLang::GetTranslator(IsStorageLow() ? "song-no-room" : "song-not-there");
+  message.ButtonA.Loc = &SwayLang::GetTranslator("button-ok");
+  showPopup->Dispatch(message);
 }
 
 Task<> GotoRhythmGame_Command::ApplyTrackSkin(Ref<DiContainer> song) {

@@ -8,6 +8,7 @@ class UserTrackSkins;
 
 namespace lumaro {
 
+class AppAssetBundleQueue;
 class AppStateMonitor;
 class AudioInfoDataProvider;
 class GameCanvas;
@@ -30,6 +31,8 @@ class GotoRhythmGame_Command final : public ChangeGameSceneContextCommand<GotoRh
   Task<> Go(GotoRhythmGame_Event event);
   Task<Ref<DiEngineContainer>> CreateSongContext(Ref<logic::GameSetup> setup);
   Task<bool> BringSongData(Ref<DiContainer> song, Ptr<config::BeatmapTemplate> beatmap);
+  bool IsStorageLow() const;
+  void ReturnWithoutSong();
   Task<> ApplyTrackSkin(Ref<DiContainer> song);
   void AddEventOverlay(DiContainer& song, const logic::GameSetup& setup);
   Task<> ShowLoadingScreen(Ptr<config::BeatmapTemplate> beatmap);
@@ -37,6 +40,7 @@ class GotoRhythmGame_Command final : public ChangeGameSceneContextCommand<GotoRh
   Task<> PrepareNotes(Ref<DiContainer> song);
 
   Inject<EventBus> eventBus;
+  Inject<AppAssetBundleQueue> downloads;
   Inject<AppStateMonitor> appStateMonitor;
   Inject<AudioInfoDataProvider> audioInfoDataProvider;
   Inject<DrovikAssetLoader> assetLoader;

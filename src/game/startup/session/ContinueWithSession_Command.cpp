@@ -2,7 +2,9 @@
 
 #include "core/logging/remote/LogstashLogger.h"
 #include "core/tasks/Completes.h"
+#include "engine/platform/PlatformServices.h"
 #include "game/app/events/FtueTriggerEvent.h"
+#include "game/app/lifecycle/AppPreviousSessionData.h"
 #include "game/app/lifecycle/VantorAppTime.h"
 #include "game/assets/streaming/GameAssetPreloader.h"
 #include "game/assets/streaming/SongAssetLoader.h"
@@ -24,6 +26,7 @@
 #include "game/ui/loading/LoadingScreenLiveOpsController.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorLegacyClient.h"
+#include "logic/platform/VexorPlayerData.h"
 #include "logic/profile/PlayerNaming.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/assets.h"
@@ -50,6 +53,7 @@ Task<> ContinueWithSession_Command::Continue() {
   musicPlayer->StartMusicSystem();
   musicEQController->SetEQShouldBeActive(true);
   if (!AppProfile::IsMarketingBuild()) co_await StartVideoAds();
+  HandleClideChanged();
   StartOutsideServices();
   CheckConfigsBelongTogether();
 
@@ -78,6 +82,16 @@ void ContinueWithSession_Command::MigrateVideoAdsConsentGiven() {
       static_cast<decltype(audit->videoAdsConsentGiven)>(deviceSettings->GetAgeConsentPlayerPrefValue());
   if (!profile->videoAds || profile->videoAds->AgeProvidedState != audit->videoAdsConsentGiven) client->Execute(audit);
   deviceSettings->RemoveAgeConsentPlayerPref();
+}
+
+// The help centre must not show one player's requests to another.
+void ContinueWithSession_Command::HandleClideChanged() {
+  const std::string& clide = client->Context().PlayerData().Clide();
+  if (!AppProfile::IsMarketingBuild() && previousSession->HasClideChanged(clide)) {
+    Logger::LogCh("Social", "Clide has changed");
+    PlatformServices::Current().supportSdk->ClearStorage();
+  }
+  previousSession->SetClide(clide);
 }
 
 void ContinueWithSession_Command::StartOutsideServices() {

@@ -13,6 +13,7 @@ class VantorTime;
 class VexorLegacyClient;
 struct NameChangedEvent;
 }  // namespace logic
+class AppPreviousSessionData;
 class AudioBankLoader;
 class ClaimableRewardsClientManager;
 class DeviceSettings;
@@ -43,6 +44,7 @@ class ContinueWithSession_Command final : public SignalCommand<ContinueWithSessi
   Task<bool> LoadMusicSystem();
   Task<> StartVideoAds();
   void MigrateVideoAdsConsentGiven();
+  void HandleClideChanged();
   void StartOutsideServices();
   void CheckConfigsBelongTogether() const;
   void CheckIfNameUidNeedsSync();
@@ -54,6 +56,7 @@ class ContinueWithSession_Command final : public SignalCommand<ContinueWithSessi
   Inject<GameAssetPreloader> gameAssetPreloader;
   Inject<MusicPlayer> musicPlayer;
   Inject<IMusicEQController> musicEQController;
+  Inject<AppPreviousSessionData> previousSession;
   Inject<ErrorHandling> errors;
   Inject<AudioBankLoader> banks;
   Inject<noxaudio::AudioConfig> audioConfig;

@@ -32,6 +32,7 @@ void SessionLogin::CreateLoginContext() {
   RegisterServices();
   cmsManager = New<CMSManager>(Services().GetService<CMSService>());
   const Callback<> restart(restartEvent.get(), [signal = restartEvent.get()] { signal->Dispatch({}); });
+  Logger::LogCh("login", "Creating Comms Authenticator");
   loginManager = New<LoginManager>(
       Services().GetService<UserService>(), New<SimpleLoginMigrationHandler>(), nullptr, restart,
       AppConfig::Setting("DevEnvironmentsAuthToken"));

@@ -64,6 +64,7 @@ Task<> StartupSession_Command::StartGame() {
   mainMenuScenePreloader->StartPreloadingSceneIfAppropriate();
 
   login = appContainer->Create<SessionLogin>();
+  deviceProfile->DebugLogPrintCurrentEnvironment();
   login->CreateLoginContext();
   loadingScreenController->SetProgress(0.02f);
   if (!co_await login->Connect()) co_return;
@@ -77,6 +78,7 @@ Task<> StartupSession_Command::StartGame() {
   loadingScreenController->SetProgress(0.07f);
   gameCanvas->SetCameraBGOpaque(false);
   scaling->ApplyFromConfig();
+  Logger::LogCh("Startup", "We didn't need to restart after receiving CMS. Continuing on.");
   const auto request = LoginRequest();
   co_await AddAnalytics(request);
   StartVexor(request);

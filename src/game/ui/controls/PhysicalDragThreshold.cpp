@@ -12,8 +12,8 @@ int PhysicalDragThreshold::Pixels(float dpi, float centimetres) {
   return static_cast<int>((dpi > 0 ? dpi : kFallbackDPI) / kInchToCM * (centimetres > 0.01f ? centimetres : kUsualCM));
 }
 
-void PhysicalDragThreshold::OnInjected() {
-  eventSystem->dragThreshold = Pixels(Screen::Dpi(), gameConfig->UIConfig->dragThresholdInCM);
+void PhysicalDragThreshold::Apply(EventSystem& eventSystem, const config::GameConfig& gameConfig) {
+  eventSystem.dragThreshold = Pixels(Screen::Dpi(), gameConfig.UIConfig->dragThresholdInCM);
 }
 
 }  // namespace lumaro

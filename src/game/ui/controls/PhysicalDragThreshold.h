@@ -8,7 +8,8 @@ namespace lumaro {
 class PhysicalDragThreshold final : public Object {
  public:
   static int Pixels(float dpi, float centimetres);  // either may be unknown: 0
-  void OnInjected() override;
+  static void Apply(EventSystem& eventSystem, const config::GameConfig& gameConfig);
+  void OnInjected() override { Apply(*eventSystem, *gameConfig); }  // a session may have a newer configuration
 
  private:
   Inject<EventSystem> eventSystem;

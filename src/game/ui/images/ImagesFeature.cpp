@@ -2,6 +2,7 @@
 
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/images/GradientExtension.h"
+#include "game/ui/images/RawImageSizer.h"
 #include "game/ui/images/RendererSetters.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/images/StreamedPicture.h"
@@ -13,7 +14,7 @@ namespace lumaro {
 void ImagesFeature::RegisterTypes() {
   ShapesFeature::RegisterTypes();
   RegisterComponents<SkewRawImage, EnvelopeTextureInParentElement, FitTextureInParentElement, TextureRenderers,
-                     TintableRenderers>();
+                     TintableRenderers, RawImageSizer>();
   RegisterComponents<GradientExtension, SwayFlowImage, SwayRawImage, TextureRendererLoader, SongArtworkElement>();
   RegisterAssets<GradientAsset>();
   RegisterComponents<StreamableImageUI, StreamableImageRendererLoader, DynamicContextImage, StaticContextImage>();

@@ -2,6 +2,7 @@
 
 #include "core/tasks/Waiting.h"
 #include "game/app/lifecycle/AppState.h"
+#include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/toasts/ToasterScreen.h"
 
@@ -25,7 +26,7 @@ void ToasterManager::Add(ToasterDisplayEntry entry) {
 Task<> ToasterManager::ShowQueued() {
   for (; !queue.empty(); queue.erase(queue.begin())) {
     const Ref<ToasterScreen> screen = co_await screenManager->GetScreen<ToasterScreen>();
-    while (appStateMonitor->AppState() == AppStateType::RhythmGame) co_await NextFrame();
+    while (appStateMonitor->AppState() == AppStateType::RhythmGame || loadingScreens->Showing()) co_await NextFrame();
     if (screen) co_await screen->Show(queue.front());
   }
 }

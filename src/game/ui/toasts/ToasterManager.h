@@ -7,9 +7,11 @@
 namespace lumaro {
 
 class AppStateMonitor;
+class LoadingScreenController;
 class ScreenManager;
 
-// Short notices at the top of the screen, which need no answer: one after another, and never during a song.
+// Short notices at the top of the screen, which need no answer: one after another, never during a song or
+// beneath a loading screen.
 //   toaster->AddToQueue(Lang::Tran("friend-added"), name);
 class ToasterManager final : public Object {
  public:
@@ -31,6 +33,7 @@ class ToasterManager final : public Object {
 
   Inject<ScreenManager> screenManager;
   Inject<AppStateMonitor> appStateMonitor;
+  Inject<LoadingScreenController> loadingScreens;
   Inject<ICoroutineRunner> runner;
   std::vector<ToasterDisplayEntry> queue;  // the first is on the screen, or next
 };

@@ -1,29 +1,32 @@
 #pragma once
-#include "game/frontend/rewards/presents/DeeplinkRewardClientSystem.h"
+#include "game/services/attribution/AppAttributionData.h"
+#include "model/config.fwd.h"
 
 namespace lumaro {
 
-// Hands on the links that the app has been opened with: those that came before the session, and each new one at once.
+namespace logic {
+class DeeplinkRewardSystem;
+class FeatureFlags;
+}  // namespace logic
+class AppStateMonitor;
+class DeeplinkRewardClientSystem;
+
+// Claims the links that carry a reward, and drops all others. A link that arrives during a session is handled at once;
+// those from before it wait for ProcessDeepLinks.
 class GameDeepLinkHandler final : public Object {
  public:
-  void OnInjected() override {
-    deepLinkReceived->Add({this, [this](const DeepLinkReceivedEvent&) { ProcessGlobalDeepLinks(); }});
-    runner->StartCoroutine(TakeEarlierLinks());
-  }
+  void ProcessDeepLinks();  // once the menus are shown
+  bool IsRewardDeepLinkData(const AppAttributionData& entry) const;
+  void OnInjected() override;
 
  private:
-  Task<> TakeEarlierLinks() {
-    co_await NextFrame();  // the session stands
-    ProcessGlobalDeepLinks();
-  }
-  void ProcessGlobalDeepLinks() {
-    for (const AppAttributionData& entry : deepLinkManager->TakeEntries())
-      if (entry.DataDictionary) deeplinkRewardClientSystem->ClaimLink(*entry.DataDictionary, entry.Source);
-  }
+  void OnDeepLinkReceived(const DeepLinkReceivedEvent& event);
 
-  Inject<ICoroutineRunner> runner;
   Inject<Signal<DeepLinkReceivedEvent>> deepLinkReceived;
   Inject<DeepLinkManager> deepLinkManager;
+  Inject<AppStateMonitor> appStateMonitor;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::DeeplinkRewardSystem> deeplinkRewardSystem;
   Inject<DeeplinkRewardClientSystem> deeplinkRewardClientSystem;
 };
 

@@ -1,4 +1,4 @@
-#include "game/devtools/StreamableSkeletonTestDialog.h"
+#include "game/devtools/qa/emojis/StreamableSkeletonTestDialog.h"
 
 #include "core/math/QVRandom.h"
 #include "game/ui/buttons/UIButton.h"

@@ -1,0 +1,15 @@
+#pragma once
+#include "game/config/AppConfig.h"
+#include "logic/features/IDeviceFilterInfoProvider.h"
+
+namespace lumaro {
+
+// Answers the device filters of feature flags with fixed values: an iOS device in Britain, on the build's own server.
+class TestDeviceFilterInfoProvider final : public Object, public logic::IDeviceFilterInfoProvider {
+ public:
+  logic::Platform DevicePlatform() const override { return logic::Platform::IOS; }
+  std::string EnvironmentName() const override { return AppConfig::BuildEndpointName(); }
+  std::string CountryCode() const override { return "GB"; }
+};
+
+}  // namespace lumaro
