@@ -99,7 +99,7 @@ void CommandsOfOneSong(benchmark::State& state) {
 }
 BENCHMARK(CommandsOfOneSong)->Unit(benchmark::kMicrosecond);
 
-// Must stay below 100 ms.
+// Must stay below 10 ms.
 void SessionStartOfACollector(benchmark::State& state) {
   Phone phone(1'000);
   Ptr<MyProfileTO> stored = phone.CollectorsProfile();

@@ -18,118 +18,67 @@
 
 namespace lumaro::logic {
 
-// Recovering asks first whether the ad could still be shown; false: the reward is lost.
-struct AdRewards::Place {
-  VideoAdInProgressType type;
-  Ref<Transaction> (*give)(AdRewards& self);
-  bool (*recover)(AdRewards& self);
-};
-
-template <class TEvent>
-TEvent* AdRewards::EventOf(std::uint32_t id) {
-  for (const Ref<LiveOpsEvent>& event : events->ActiveEvents())
-    if (event->BaseData().game_id == id) return dynamic_cast<TEvent*>(event.get());
-  return nullptr;
-}
-
-const AdRewards::Place* AdRewards::FindPlace(VideoAdInProgressType type) {
-  using enum VideoAdInProgressType;
-  using Self = AdRewards;
-  using Given = Ref<Transaction>;
-  static constexpr auto kNothing = [](Self&) { return Given(); };
-  static const Place kPlaces[] = {
-      {DailyFreeGems, kNothing, [](Self& self) { return self.RecoverFreeGems(); }},
-      {SpeedupBoxUnlock,
-       [](Self& self) {
-         self.ads->Cmd_CampaignBoxSpeedupAdWatched();
-         return Given();
-       },
-       [](Self& self) {
-         const auto* place = self.ads->Settings(&UserVideoAds::Profile::boxSpeedupSettings);
-         return place && place->enabled && self.ads->AdInProgress().CampaignBoxSpeedupSlot() &&
-                self.ads->CanShowCampaignBoxSpeedupAd() && self.ads->Cmd_CampaignBoxSpeedupAdWatched();
-       }},
-      {BonusCards, kNothing,
-       [](Self& self) {
-         return self.bonusCards->CanRewardGiveBonusCardsRewards() &&
-                self.Cmd_OpenBonusCards(self.ads->AdInProgress().BonusCardsSelectionIndex).IsSuccessful();
-       }},
-      {HardGateUnblock,
-       [](Self& self) {
-         self.hardGates->Cmd_WatchedAdToUnblock();
-         return Given();
-       },
-       [](Self& self) { return self.hardGates->Cmd_WatchedAdToUnblock(); }},
-      {SongLeaderboardEventAttempt,
-       [](Self& self) {
-         if (auto* event = self.EventOf<LiveOpsLeaderboardEvent>(self.ads->AdInProgress().SongLeaderboardEvent_id))
-           event->Cmd_VideoAdWatchedForExtraTurn();
-         return Given();
-       },
-       [](Self& self) {
-         auto* event = self.EventOf<LiveOpsLeaderboardEvent>(self.ads->AdInProgress().SongLeaderboardEvent_id);
-         return event && event->Cmd_VideoAdWatchedForExtraTurn();
-       }},
-      {Results,
-       [](Self& self) {
-         self.ads->Cmd_PostResultsAdWatched();
-         return Given();
-       },
-       nullptr},
-      {ContinueGameplay,
-       [](Self& self) {
-         self.ads->Cmd_ContinueGameplayAdWatched();
-         return Given();
-       },
-       nullptr},
-      {SongChoiceEvent,
-       [](Self& self) {
-         if (auto* event = self.EventOf<LiveOpsSongShuffleEvent>(self.ads->AdInProgress().SongChoiceEvent_id))
-           event->Cmd_VideoAdWatched();
-         return Given();
-       },
-       nullptr},
-      {StartSong,
-       [](Self& self) {
-         self.ads->Cmd_StartSongAdWatched();
-         return Given();
-       },
-       nullptr},
-      {SongLeaderboardEventBuyPrizeTokens, [](Self& self) { return self.GivePrizeTokens(); },
-       [](Self& self) {
-         if (Given given = self.GivePrizeTokens()) self.transactions->MarkAllTransactionStepsSeen(*given);
-         return true;
-       }},
-      {TotaliserEventSongReroll, [](Self& self) { return self.SwapTotaliserSong(); },
-       [](Self& self) {
-         self.SwapTotaliserSong();
-         return true;
-       }},
-      {TotaliserEventSongPtsBoost,
-       [](Self& self) {
-         auto* event = self.EventOf<LiveOpsTotaliserEvent>(self.ads->AdInProgress().LiveOpEvent_id);
-         const config::BeatmapTemplate* song = self.ads->AdInProgress().Beatmap();
-         return event && song ? event->Cmd_VideoAdWatchedForSongPtsBoost(*song) : Given();
-       },
-       nullptr},
-  };
-  for (const Place& place : kPlaces)
-    if (place.type == type) return &place;
-  return nullptr;
-}
-
 Ref<Transaction> AdRewards::Cmd_Give() {
-  const Place* place = FindPlace(ads->AdInProgress().WatchType);
-  return place ? place->give(*this) : nullptr;
+  using enum VideoAdInProgressType;
+  switch (ads->AdInProgress().WatchType) {
+    case SpeedupBoxUnlock: ads->Cmd_CampaignBoxSpeedupAdWatched(); break;
+    case HardGateUnblock: hardGates->Cmd_WatchedAdToUnblock(); break;
+    case SongLeaderboardEventAttempt: GiveExtraLeaderboardTurn(); break;
+    case Results: ads->Cmd_PostResultsAdWatched(); break;
+    case ContinueGameplay: ads->Cmd_ContinueGameplayAdWatched(); break;
+    case SongChoiceEvent:
+      if (auto* event = events->FindTyped<LiveOpsSongShuffleEvent>(ads->AdInProgress().SongChoiceEvent()))
+        event->Cmd_VideoAdWatched();
+      break;
+    case StartSong: ads->Cmd_StartSongAdWatched(); break;
+    case SongLeaderboardEventBuyPrizeTokens: return GivePrizeTokens();
+    case TotaliserEventSongReroll: SwapTotaliserSong(); break;
+    case TotaliserEventSongPtsBoost: return BoostTotaliserSong();
+    default: break;  // the others are paid by commands of their own, or not at all
+  }
+  return nullptr;
+}
+
+bool AdRewards::ProcessVideoAdRewards() {
+  using enum VideoAdInProgressType;
+  switch (ads->AdInProgress().WatchType) {
+    case DailyFreeGems: return RecoverFreeGems();
+    case SpeedupBoxUnlock: return RecoverBoxSpeedup();
+    case BonusCards:
+      return bonusCards->CanRewardGiveBonusCardsRewards() &&
+             Cmd_OpenBonusCards(ads->AdInProgress().BonusCardsSelectionIndex).IsSuccessful();
+    case HardGateUnblock: return hardGates->CanWatchAdToUnblockNow() && hardGates->Cmd_WatchedAdToUnblock();
+    case SongLeaderboardEventAttempt: return GiveExtraLeaderboardTurn();
+    case SongLeaderboardEventBuyPrizeTokens:
+      if (Ref<Transaction> given = GivePrizeTokens()) transactions->MarkAllTransactionStepsSeen(*given);
+      return true;
+    case TotaliserEventSongReroll: SwapTotaliserSong(); return true;
+    default: return true;
+  }
+}
+
+bool AdRewards::RecoverBoxSpeedup() {
+  const auto* place = ads->Settings(&UserVideoAds::Profile::boxSpeedupSettings);
+  return place && place->enabled && ads->AdInProgress().CampaignBoxSpeedupSlot() &&
+         ads->CanShowCampaignBoxSpeedupAd() && ads->Cmd_CampaignBoxSpeedupAdWatched();
+}
+
+bool AdRewards::GiveExtraLeaderboardTurn() {
+  auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(ads->AdInProgress().SongLeaderboardEvent());
+  return event && event->Cmd_VideoAdWatchedForExtraTurn();
+}
+
+Ref<Transaction> AdRewards::BoostTotaliserSong() {
+  auto* event = events->FindTyped<LiveOpsTotaliserEvent>(ads->AdInProgress().LiveOpEvent());
+  const config::BeatmapTemplate* song = ads->AdInProgress().Beatmap();
+  return event && song ? event->Cmd_VideoAdWatchedForSongPtsBoost(*song) : nullptr;
 }
 
 void AdRewards::Cmd_RecoverAdOfLastSession() {
   if (ads->IsAdInProgress()) {
     auto event = New<VexorAnalyticEvent>(AnalyticsNames::AdRewardRecoveryEvent);
     ads->PopulateInProgressAnalyticParams(*event);
-    const Place* place = FindPlace(ads->AdInProgress().WatchType);
-    bool isGiven =
-        ads->HasEnoughTimePassedToProcessAdInProgress() && (!place || !place->recover || place->recover(*this));
+    const bool isGiven = ads->HasEnoughTimePassedToProcessAdInProgress() && ProcessVideoAdRewards();
     event->Add(AnalyticsNames::Reward_Success, isGiven);
     if (analytics->Enabled && gameConfig->VideoAdsSettings && gameConfig->VideoAdsSettings->SendRecoveryAnalytics)
       analytics->Track(event);
@@ -146,17 +95,20 @@ void AdRewards::Cmd_RecoverAdOfLastSession() {
 bool AdRewards::RecoverFreeGems() {
   config::ShopItemTemplate* item = ads->AdInProgress().FreeGemsShopItemTemplate();
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::VideoAdFreeGems);
-  if (container->Create<BuyShopItem_VexorAuditCmd>()
-          ->BuyShopItem(item, {}, time->TimestampWithoutCheatTime(), RewardSource::VideoAdFreeGems, transaction)
-          .IsSuccessful())
-    return true;
-  const auto* purchasable =
-      item && !shop->GetShopItemForTemplate(item)
-          ? As<const config::InGameCurrencyPurchasableTemplate>(item->PurchasableTemplate())
-          : nullptr;
-  if (!purchasable || !purchasable->Rewards || purchasable->Rewards->Rewards.empty()) return false;
-  transaction = rewardSystem->CreateTransaction(RewardSource::VideoAdFreeGems);
-  rewardSystem->AddRewardsFromTemplate(purchasable->Rewards->Rewards, transaction);
+  const VexorResult bought = container->Create<BuyShopItem_VexorAuditCmd>()->BuyShopItem(
+      item, /*product=*/nullptr, time->TimestampWithoutCheatTime(), RewardSource::VideoAdFreeGems, transaction);
+  if (bought.IsSuccessful() || !item) return bought.IsSuccessful();
+  if (shop->GetShopItemForTemplate(item)) return false;
+
+  const auto* purchasable = As<const config::InGameCurrencyPurchasableTemplate>(item->PurchasableTemplate());
+  if (!purchasable || !purchasable->Rewards || purchasable->Rewards->Rewards.empty()) {
+    Logger::LogCh("Transactions", "Pending purchasable for video ad:", item->idLabel,
+                  " didn't have InGameCurrencyPurchasableTemplate or contents were invalid so ignoring");
+    return false;
+  }
+  rewardSystem->AddRewardsFromTemplate(
+      purchasable->Rewards->Rewards, transaction.get(), nullptr,
+      {.allowNegativeCurrencyRewards = true, .capCurrenciesAtZero = true});
   transaction->Complete();
   return true;
 }
@@ -184,24 +136,22 @@ VexorResult AdRewards::Cmd_OpenBonusCards(int choiceIndex) {
 }
 
 Ref<Transaction> AdRewards::GivePrizeTokens() {
-  auto* event = EventOf<LiveOpsLeaderboardEvent>(ads->AdInProgress().SongLeaderboardEvent_id);
+  auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(ads->AdInProgress().SongLeaderboardEvent());
+  if (!event || !event->Cmd_VideoAdWatchedToBuyExtraToken()) return {};
   const auto* place = ads->Settings(&UserVideoAds::Profile::liveOpsLeaderboardBuyPrizeTokenSettings);
-  if (!event || !event->TicketCurrency() || !place || place->prizeTokenCount < 1 ||
-      !event->Cmd_VideoAdWatchedToBuyExtraToken())
-    return {};
+  if (!place || place->prizeTokenCount < 1 || !event->TicketCurrency()) return {};
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEventAdRewardTicket);
   currencies->Increase(event->TicketCurrency(), place->prizeTokenCount, transaction.get());
   transaction->Complete();
   return transaction;
 }
 
-Ref<Transaction> AdRewards::SwapTotaliserSong() {
-  auto* event = EventOf<LiveOpsTotaliserEvent>(ads->AdInProgress().LiveOpEvent_id);
+void AdRewards::SwapTotaliserSong() {
+  auto* event = events->FindTyped<LiveOpsTotaliserEvent>(ads->AdInProgress().LiveOpEvent());
+  if (!event) return;
   config::BeatmapTemplate* song = ads->AdInProgress().Beatmap();
-  if (event)
-    dispatcher->Dispatch(TotaliserEventSongSwapEvent{
-        song, event->Cmd_RefreshBeatmap(song, /*fromVideoAd=*/true), &event->Template(), {}});
-  return {};
+  config::BeatmapTemplate* successor = event->Cmd_RefreshBeatmap(song, /*fromVideoAd=*/true);
+  dispatcher->Dispatch(TotaliserEventSongSwapEvent{song, successor, &event->Template(), {}});
 }
 
 }  // namespace lumaro::logic

@@ -23,12 +23,13 @@ class AdRewards final : public Object {
   VexorResult Cmd_OpenBonusCards(int choiceIndex);
 
  private:
-  struct Place;
-  static const Place* FindPlace(VideoAdInProgressType type);
+  bool ProcessVideoAdRewards();  // of the interrupted ad; false: the reward is lost
+  bool RecoverBoxSpeedup();
+  bool GiveExtraLeaderboardTurn();
+  Ref<Transaction> BoostTotaliserSong();
   bool RecoverFreeGems();
   Ref<Transaction> GivePrizeTokens();
-  Ref<Transaction> SwapTotaliserSong();
-  template <class TEvent> TEvent* EventOf(std::uint32_t id);
+  void SwapTotaliserSong();
 
   Inject<BonusCardsSystem> bonusCards;
   Inject<CardGachaBoxSystem> cardBoxes;

@@ -85,8 +85,11 @@ void AdTotaliserSystem::AddAdTotaliserAnalytics(VexorAnalyticEvent& event) const
 
 void AdTotaliserSystem::Cmd_OnSessionStarted() {
   bool isExpired = GetAdTotaliserState() == AdTotaliserState::Expired;
-  if (AdTotaliserEnabled() ? !CurrentTotaliser() || isExpired : false) Cmd_MoveToNextTotaliser();
-  else if (isExpired) profileTO->adTotaliser = nullptr;
+  if (AdTotaliserEnabled()) {
+    if (!CurrentTotaliser() || isExpired) Cmd_MoveToNextTotaliser();
+  } else if (isExpired) {
+    profileTO->adTotaliser = nullptr;
+  }
 }
 
 void AdTotaliserSystem::Cmd_MoveToNextTotaliser() {
@@ -162,6 +165,7 @@ Ptr<model::BaseRewardTO> AdTotaliserSystem::GenerateTopReward(const Totaliser& t
 
 void AdTotaliserSystem::ClaimValidRewards() {
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::AdTotaliserReward);
+  bool isAnyClaimed = false;
   for (Reward& entry : Data()->currentTotaliserRewards) {
     if (entry.collected || !entry.reward || entry.countRequired > NumberOfAdsWatchedInCurrentTotaliser()) continue;
     const auto* box = As<const model::GachaBoxRewardTO>(entry.reward.get());
@@ -169,8 +173,9 @@ void AdTotaliserSystem::ClaimValidRewards() {
       gachaBoxes->EvaluateGachaBoxBeatmaps(*box->GachaBox);
     rewardSystem->AddRewardFromTO(*entry.reward, transaction.get());
     entry.collected = true;
+    isAnyClaimed = true;
   }
-  if (transaction->HasTransactionSteps()) transaction->Complete();
+  if (isAnyClaimed) transaction->Complete();
 }
 
 void AdTotaliserSystem::Cmd_AdWatched() {

@@ -23,8 +23,8 @@ bool BonusCardsSystem::HasEnoughTimePassed(TimeSpan span) const {
 }
 
 bool BonusCardsSystem::CanChangeToCollectable() const {
-  return CurrentState() == State::Active && GetSettings() &&
-         ads->Data().BonusCardsSongEndCount >= GetSettings()->numSongPlaysForBonusCards;
+  const int needed = GetSettings() ? GetSettings()->numSongPlaysForBonusCards : 0;
+  return CurrentState() == State::Active && ads->Data().BonusCardsSongEndCount >= needed;
 }
 bool BonusCardsSystem::CanRewardGiveBonusCardsRewards() const {
   return GetSettings() && GetSettings()->gachaBox() && cardBoxes->CalculateCanDropAnyCard(*GetSettings()->gachaBox());
@@ -80,8 +80,8 @@ void BonusCardsSystem::Cmd_SongEnded() {
 void BonusCardsSystem::Cmd_SetHasSeenBonusCardsReward() {
   ads->Data().BonusCardsState = State::Collectable;
   ads->Data().set_TimeOfBonusCardsStateChange(time->Timestamp());
-  if (featureFlags->VideoAdsBonusCardsTimingV2() && GetSettings()->allowedPerDay != kUnlimited)
-    ++ads->Data().BonusCardsUseCount;
+  const bool isUnlimited = GetSettings() && GetSettings()->allowedPerDay == kUnlimited;
+  if (featureFlags->VideoAdsBonusCardsTimingV2() && !isUnlimited) ++ads->Data().BonusCardsUseCount;
 }
 
 void BonusCardsSystem::Cmd_GenerateCollectable() {

@@ -108,6 +108,11 @@ bool UserVideoAds::CampaignBoxSpeedupRequirementsPass(const config::GachaBoxTemp
              speedup->boxDurationToShowOnComparer, box->CampaignBoxCountdownDuration(), speedup->boxDurationToShowOn());
 }
 
+bool UserVideoAds::CanShowSongChoiceEventAd() const {
+  const auto* place = Settings(&Profile::songChoiceEventSettings);
+  return place && IsRequirementsMet(place->canShowRequirement.get()) && place->maxExtraTriesPerEvent > 0;
+}
+
 std::optional<bool> UserVideoAds::GetContinueGameplayOverride(config::BeatmapVariantType type) const {
   if (const auto* place = Settings(&Profile::continueGameplaySettings))
     for (const auto* variant : place->beatmapVariantSets())
@@ -163,11 +168,12 @@ void UserVideoAds::Cmd_IncrementAdsOffered() {
 void UserVideoAds::Cmd_IncrementAdsWatched(config::VideoAdType type) {
   BringHistoryToToday();
   bool isInterstitial = type == config::VideoAdType::Interstitial;
-  ++(isInterstitial ? data->NumberOfInterstitialAdsWatchedTotal : data->NumberOfRewardedAdsWatchedTotal);
+
   auto& days = data->AdsWatchedAndOfferedOverPeriod;
   if (days.empty()) return;
   model::WatchedAdsInfoTO& today = days[days.size() - 1];
   ++today.numberOfAdsWatched;
+  ++(isInterstitial ? data->NumberOfInterstitialAdsWatchedTotal : data->NumberOfRewardedAdsWatchedTotal);
   ++(isInterstitial ? today.numberOfInterstitialAdsWatched : today.numberOfRewardedAdsWatched);
 }
 

@@ -57,6 +57,7 @@ class UserVideoAds final : public Object {
   bool Cmd_UpdatedBasedOnInterval(IntervalState& state, const IntervalSettings* settings);
   bool IsRequirementsMet(config::RequirementTemplate* requirement) const;
   bool CampaignBoxSpeedupRequirementsPass(const config::GachaBoxTemplate* box) const;  // it takes long enough to open
+  bool CanShowSongChoiceEventAd() const;  // by the settings alone, whether or not a shuffle is running
 
   // ---- Going on after a fail, once, for an ad
   bool ContinueGameplayForFreeAvailable() const { return data->continueGameplayForFreeAvailable; }

@@ -20,10 +20,23 @@ class VideoAdsProfileSystem final : public Object {
     VideoAdsProfileSystem::Picker* Picker = nullptr;  // none for one that a developer chose
   };
   DetermineVideoAdsProfileResult DetermineVideoAdsProfile();
-  std::string WhyNot(const Picker& picker);  // empty: it can be used
+
+  struct ValidateVideoAdsProfilePickerResult {
+    enum class ResultType { CanUse, FailNullPicker, FailNullProfile, FailNotEnabled, FailABGroup, FailRequirements };
+    ResultType Result = ResultType::CanUse;
+    const VideoAdsProfileSystem::Picker* Picker = nullptr;
+    std::string ResultText;
+    bool Success() const { return Result == ResultType::CanUse; }
+  };
+  ValidateVideoAdsProfilePickerResult ValidatePicker(const Picker* picker);
+  std::vector<Picker*> SortedVideoAdsProfilePickers() const;  // the highest priority first
+
+  void Cmd_SetVideoAdsProfile(const DetermineVideoAdsProfileResult& chosen);
   void Cmd_UpdateVideoAdsProfileIfNecessary();
 
  private:
+  bool MatchesABGroup(const Picker& picker) const;
+
   Inject<GameConfig> gameConfig;
   Inject<IVexorEventDispatcher> events;
   Inject<Requirements> requirements;

@@ -15,7 +15,23 @@ class IBoxOpeningVisualsTransactionStepWrapper {
   virtual logic::TransactionStep* TransactionStep() = 0;
 };
 
-// Songs and cards that come out of it have it as their parent.
+// Lets a step that is not a box be shown as one.
+class StaticBoxOpeningVisualsTransactionStepWrapper final
+    : public Object,
+      public IBoxOpeningVisualsTransactionStepWrapper {
+ public:
+  StaticBoxOpeningVisualsTransactionStepWrapper(
+      Ptr<config::BoxOpeningVisual> boxOpeningVisual, Ref<logic::TransactionStep> transactionStep)
+      : visual(std::move(boxOpeningVisual)), step(std::move(transactionStep)) {}
+  config::BoxOpeningVisual* BoxOpeningVisual() const override { return visual.get(); }
+  logic::TransactionStep* TransactionStep() override { return step.get(); }
+
+ private:
+  Ptr<config::BoxOpeningVisual> visual;
+  Ref<logic::TransactionStep> step;
+};
+
+// A box of songs or cards. The steps of its contents have it as their parent.
 class GachaBoxTransactionStep final
     : public AnnouncedTransactionStep<GachaBoxTransactionStep, model::GachaBoxTransactionStepTO>,
       public IBoxOpeningVisualsTransactionStepWrapper {

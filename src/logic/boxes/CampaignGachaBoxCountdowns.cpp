@@ -9,6 +9,7 @@
 #include "logic/campaign/UnlockSongProcess.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorTime.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/requirements/Requirements.h"
@@ -25,7 +26,7 @@ using System = CampaignGachaBoxesSystem;
 // ---- The countdown
 
 SlotStatus System::GetSlotStatus(const Slot& slot, DateTime timeNow) const {
-  const SlotTO* mine = slots->GetSlotTO(&slot);
+  const SlotTO* mine = FindSlot(slot, "CanBeClaimed, Couldn't find slot for template id:");
   if (!mine) return SlotStatus::SlotTemplateIdNotFound;
   if (!mine->countingDown) return SlotStatus::SlotNotCountingDown;
   return timeNow < mine->countingDownEndTime() ? SlotStatus::SlotCountdownNotFinished : SlotStatus::Claimable;
@@ -36,13 +37,14 @@ static bool IsRunning(const System::SlotTO& slot, DateTime timeNow) {
 }
 
 bool System::IsCountingDown(const Slot& slot, DateTime timeNow) const {
-  return GetSlotStatus(slot, timeNow) == SlotStatus::SlotCountdownNotFinished;
+  const SlotTO* mine = FindSlot(slot, "IsCountingDown, Couldn't find slot for template id:");
+  return mine && IsRunning(*mine, timeNow);
 }
 bool System::AnyActiveSlotCountingDown(DateTime timeNow) const {
   return AnyOf(GetActiveSlots(), [&](const SlotTO& slot) { return IsRunning(slot, timeNow); });
 }
 bool System::IsWaiting(const Slot& slot) const {
-  const SlotTO* mine = slots->GetSlotTO(&slot);
+  const SlotTO* mine = FindSlot(slot, "CanCountdownBegin, Couldn't find slot for template id:");
   return mine && !mine->countingDown && mine->currentAmount == mine->requiredAmount;
 }
 
@@ -59,11 +61,11 @@ bool System::IsFirstInCountingDownQueue(const Slot& slot, DateTime auditTimestam
 }
 
 DateTime System::GetCountdownStartTime(const Slot& slot) const {
-  const SlotTO* mine = slots->GetSlotTO(&slot);
+  const SlotTO* mine = FindSlot(slot, "GetCountdownStartTime, Couldn't find slot for template id:");
   return mine ? mine->countingDownStartTime() : Now();
 }
 DateTime System::GetCountdownEndTime(const Slot& slot) const {
-  const SlotTO* mine = slots->GetSlotTO(&slot);
+  const SlotTO* mine = FindSlot(slot, "GetCountdownEndTime, Couldn't find slot for template id:");
   return mine ? mine->countingDownEndTime() : Now();
 }
 
@@ -75,7 +77,21 @@ bool System::IsAutoQueueEnabled() const {
 bool System::Cmd_BeginCountdown(const Slot& slot, bool fromAutoQueueLogic) {
   static constexpr TimeSpan kWorthQueueing = TimeSpan::FromMilliseconds(20'000);
   SlotTO* mine = slots->GetSlotTO(&slot);
-  if (!mine || !SlotHasGachaBox(*mine) || mine->countingDown) return false;
+  const auto refuse = [&](int code, const char* text) {
+    Logger::ErrorCh(kCampaignBoxesChannel, code, text, slot.id);
+    return false;
+  };
+  if (!mine)
+    return refuse(ErrorCodes::NullRef,
+                  "Trying to begin countdown of campaign gacha box slot that doesn't exist in the profile - ");
+  if (!SlotHasGachaBox(*mine))
+    return refuse(
+        ErrorCodes::NullRef, "Trying to begin countdown of campaign gacha box slot that doesn't have a valid BoxTO - ");
+  if (mine->countingDown)
+    return refuse(ErrorCodes::CampaignBox_NotReadyToCountdown,
+                  "Trying to begin countdown of campaign gacha box slot that already is counting down");
+  Logger::LogCh(
+      kCampaignBoxesChannel, "Beginning box countdown. Slot id:", slot.id, ", gachaBox id:", mine->gachaBox->box_id);
   TimeSpan duration = mine->gachaBox->box()->CampaignBoxCountdownDuration();
   if (fromAutoQueueLogic && duration <= kWorthQueueing) return true;  // the player may just as well tap it
 
@@ -130,7 +146,7 @@ int System::GetSkipCost(const config::GachaBoxTemplate* box, TimeSpan timeLeft) 
 }
 
 System::AmountToSkipResult System::GetAmountToSkip(const Slot& slot, DateTime timeNow) const {
-  const SlotTO* mine = slots->GetSlotTO(&slot);
+  const SlotTO* mine = FindSlot(slot, "GetAmountToSkip, Couldn't find slot for template id:");
   if (!mine) return {AmountToSkipStatus::FailedNullSlot};
   if (!mine->countingDown) return {AmountToSkipStatus::FailedNotCountingDown};
   TimeSpan left = mine->countingDownEndTime() - timeNow;
@@ -140,7 +156,7 @@ System::AmountToSkipResult System::GetAmountToSkip(const Slot& slot, DateTime ti
 }
 
 System::AmountToSkipResult System::GetAmountToForceOpen(const Slot& slot) const {
-  const SlotTO* mine = slots->GetSlotTO(&slot);
+  const SlotTO* mine = FindSlot(slot, "GetAmountToSkip, Couldn't find slot for template id:");
   if (!mine || !SlotHasGachaBox(*mine)) return {AmountToSkipStatus::FailedNullSlot};
   if (mine->countingDown)
     return {IsRunning(*mine, Now()) ? AmountToSkipStatus::FailedIsCountingDown
@@ -169,17 +185,19 @@ VexorResult System::ClaimResult::CreateVexorResult() const {
   switch (Status) {
     case ClaimStatus::Success: return VexorResult::CreateSuccess();
     case ClaimStatus::NullRef:
-      return VexorResult::CreateFail(1000, "Trying to claim a box but there was a null somewhere.");
+      return VexorResult::CreateFail(ErrorCodes::NullObject, "Trying to claim a box but there was a null somewhere.");
     case ClaimStatus::NoBeatmaps:
-      return VexorResult::CreateFail(1000, "Trying to claim a box but there was no beatmaps in it.");
+      return VexorResult::CreateFail(ErrorCodes::NullObject, "Trying to claim a box but there was no beatmaps in it.");
     case ClaimStatus::NotEnoughLikedSongs:
       return VexorResult::CreateFail(
-          2602, "Trying to claim a wishlist box but user doesn't have enough liked beatmaps.");
+          ErrorCodes::NotEnoughLikedSongs,
+          "Trying to claim a wishlist box but user doesn't have enough liked beatmaps.");
     case ClaimStatus::SongLegalStatus: break;
   }
   return VexorResult::CreateFail(
-      1900, Concat("Trying to open a gacha box with a song reward that is removed:",
-                   ErrorString.empty() ? "{null}" : ErrorString));
+      ErrorCodes::SongLegalStateDisabled,
+      Concat("Trying to open a gacha box with a song reward that is removed:",
+             ErrorString.empty() ? "{null}" : ErrorString));
 }
 
 static bool GivesSongsAtOnce(const model::GachaBoxTO& box) {
@@ -188,10 +206,21 @@ static bool GivesSongsAtOnce(const model::GachaBoxTO& box) {
 
 System::ClaimResult System::CanClaimGachaBoxSlot(const Slot& slot) const {
   const SlotTO* mine = slots->GetSlotTO(&slot);
-  if (!mine || !SlotHasGachaBox(*mine)) return {ClaimStatus::NullRef};
+  if (!mine) {
+    Logger::ErrorCh(kCampaignBoxesChannel, ErrorCodes::NullRef,
+                    "Trying to reset a campaign gacha box slot that doesn't exist - ", slot.id);
+    return {ClaimStatus::NullRef};
+  }
+  if (!SlotHasGachaBox(*mine)) {
+    Logger::ErrorCh(kCampaignBoxesChannel, ErrorCodes::NullRef, "Trying to claim a null gacha box");
+    return {ClaimStatus::NullRef};
+  }
   const model::GachaBoxTO& box = *mine->gachaBox;
-  if (BoxTests::TestIsWishlistBox(&box) && !likedBeatmaps->HasEnoughLikedSongsToOpen())
+  if (HasWishlistBoxWithoutEnoughLikes(slot)) {
+    Logger::ErrorCh(kCampaignBoxesChannel, ErrorCodes::NotEnoughLikedSongs, "Not enough liked beatmaps to open box - ",
+                    box.box()->idLabel);
     return {ClaimStatus::NotEnoughLikedSongs};
+  }
   if (!BoxTests::IsFilledWhenOpened(box.box()) && GivesSongsAtOnce(box))
     for (std::uint32_t id : box.beatmapSelection->beatmaps_id)
       if (!IsApproved(box.Root().GetDb<SongConfig>()->Beatmaps.ById(id)))
@@ -223,11 +252,21 @@ System::ClaimResult System::Cmd_ClaimGachaBoxSlot(const Slot& slot, Transaction*
   slots->Cmd_ResetSlot(mine);
   slots->Cmd_SetRequiredForAnyEmptySlots();
   currencies->SetNumGoldDiscBoxesOpened(currencies->NumGoldDiscBoxesOpened() + 1);
-  if (GivesSongsAtOnce(*box))
-    for (BeatmapTemplate* beatmap : box->beatmapSelection->beatmaps())
-      if (beatmap)
-        unlockSong->Cmd_UnlockSong(*beatmap, config::BeatmapRewardSource::VinylRecordBox, transaction, nullptr);
+  Logger::LogCh(kCampaignBoxesChannel, "Opening box. Slot id:", slot.id, ", gachaBox id:", box->box()->idLabel,
+                ", now opened number of boxes:", currencies->NumGoldDiscBoxesOpened());
+  if (ClaimResult given = GiveSongs(*box, *transaction); !given.IsSuccess()) return given;
   if (own) own->Complete();
+  return {ClaimStatus::Success};
+}
+
+// The songs of a box that is filled when opened were not known to CanClaimGachaBoxSlot, so they are tested here.
+System::ClaimResult System::GiveSongs(const model::GachaBoxTO& box, Transaction& transaction) {
+  if (!GivesSongsAtOnce(box)) return {ClaimStatus::Success};
+  for (BeatmapTemplate* beatmap : box.beatmapSelection->beatmaps()) {
+    if (!IsApproved(beatmap)) return {ClaimStatus::SongLegalStatus, beatmap ? Concat(beatmap->id) : "null"};
+    Logger::LogCh(kCampaignBoxesChannel, "Giving song:", beatmap->idLabel);
+    unlockSong->Cmd_UnlockSong(*beatmap, config::BeatmapRewardSource::VinylRecordBox, &transaction, nullptr);
+  }
   return {ClaimStatus::Success};
 }
 

@@ -12,14 +12,18 @@
 
 namespace lumaro::logic {
 
-static constexpr const char* kCampaignBoxesChannel = "CampaignGachaBoxes";
-
 const config::CampaignGachaBoxesSettings& CampaignGachaBoxesSystem::Settings() const {
   if (!gameConfig->CampaignGachaBoxesSettings)
     throw InvalidOperationError("The content has no settings for record boxes");
   return *gameConfig->CampaignGachaBoxesSettings;
 }
 DateTime CampaignGachaBoxesSystem::Now() const { return time->ExecutionTimestamp(); }
+
+CampaignGachaBoxesSystem::SlotTO* CampaignGachaBoxesSystem::FindSlot(const Slot& slot, const char* errorText) const {
+  SlotTO* mine = slots->GetSlotTO(&slot);
+  if (!mine) Logger::ErrorCh(kCampaignBoxesChannel, ErrorCodes::NullObject, errorText, slot.id);
+  return mine;
+}
 
 // ---- Filling
 
@@ -45,45 +49,63 @@ config::CurrencyDefinition* CampaignGachaBoxesSystem::CurrencyForCampaignGachaBo
   return gameConfig->CommonCurrencies->SoftCurrency();
 }
 
-// What finds no slot is lost for the boxes; the balance has it all the same.
+// Coins that find no slot fill no box. The reward system adds them to the balance in any case.
 void CampaignGachaBoxesSystem::Cmd_AddCurrency(
-    config::CurrencyDefinition& currency, int amount, Transaction* transaction, TransactionStep* parentStep,
+    config::CurrencyDefinition* currency, int amount, Transaction* transaction, TransactionStep* parentStep,
     model::RewardSource rewardSource) {
-  if (!IsCurrencyForCampaignGachaBoxes(&currency)) return;
+  if (!currency)
+    return Logger::ErrorCh(
+        kCampaignBoxesChannel, ErrorCodes::NullRef, "Trying to add null currency to the Campaign Gacha Boxes");
+  if (!IsCurrencyForCampaignGachaBoxes(currency))
+    return Logger::ErrorCh(kCampaignBoxesChannel, ErrorCodes::CampaignBox_InvalidCurrency,
+                           "Trying to add invalid currency to the Campaign Gacha Boxes - ", currency->id);
+  Logger::LogCh(kCampaignBoxesChannel, "Adding currency to boxes:", currency->idLabel, amount, EnumName(rewardSource),
+                CanContributeToSlots());
   if (!slots->HasNextGachaBoxForSlots()) slots->Cmd_RefreshNextGachaBox();
-  if (!CanContributeToSlots()) return;
+  if (!CanContributeToSlots())
+    return Logger::LogCh(kCampaignBoxesChannel, "Not adding because canContribute is false.");
   if (amount < 1)
     return Logger::ErrorCh(kCampaignBoxesChannel, ErrorCodes::CampaignBox_NothingToGive,
-                           "Trying to give 0 or less to Campaign Gacha Boxes -", currency.id, ", amount =", amount);
+                           "Trying to give 0 or less to Campaign Gacha Boxes - ", currency->id, ", amount =", amount);
+
   slots->Cmd_SetRequiredForAnyEmptySlots();
-  for (std::size_t rounds = GetActiveSlots().size(); rounds > 0 && amount > 0 && CanContributeToSlots(); --rounds) {
+  for (std::size_t round = 0; round < GetActiveSlots().size(); ++round) {
     SlotTO* slot = GetNextActiveSlot();
     if (!slot) return;
-    int before = slot->currentAmount, gained = std::min(slot->requiredAmount - before, amount);
+    const int before = slot->currentAmount;
+    const int gained = std::min(slot->requiredAmount - before, amount);
+    if (gained == 0)
+      Logger::ErrorCh(kCampaignBoxesChannel, ErrorCodes::CampaignBox_NothingToAdd,
+                      "Trying to give a transaction amount of 0 currency.");
+    Logger::LogCh(kCampaignBoxesChannel, "Adding to slot:", slot->template_id, ", before:", before,
+                  ", required:", slot->requiredAmount, ", going to give:", gained, ", left to give:", amount);
     if (transaction && slot->template_())
       transaction->AddStep(
           New<CampaignGachaBoxSlotTransactionStep>(*slot->template_(), gained, before), parentStep, rewardSource);
     slots->Cmd_AddProgressToSlot(*slot, gained);
     amount -= gained;
+    if (amount < 1) return Logger::LogCh(kCampaignBoxesChannel, "No more left to give. Finishing.");
+    if (!CanContributeToSlots())
+      return Logger::LogCh(kCampaignBoxesChannel, "Cannot contribute to slots anymore. Finishing.");
   }
 }
 
 // ---- One slot
 
 int CampaignGachaBoxesSystem::GetCurrentAmount(const Slot& slot) const {
-  const SlotTO* mine = slots->GetSlotTO(&slot);
+  const SlotTO* mine = FindSlot(slot, "GetCurrentAmount, Couldn't find slot for template id:");
   return mine ? mine->currentAmount : -1;
 }
 int CampaignGachaBoxesSystem::GetAmountRequired(const Slot& slot) const {
-  const SlotTO* mine = slots->GetSlotTO(&slot);
+  const SlotTO* mine = FindSlot(slot, "GetAmountRequired, Couldn't find slot for template id:");
   return mine ? mine->requiredAmount : -1;
 }
 bool CampaignGachaBoxesSystem::IsAmountFull(const Slot& slot) const {
-  const SlotTO* mine = slots->GetSlotTO(&slot);
+  const SlotTO* mine = FindSlot(slot, "IsAmountFull, Couldn't find slot for template id:");
   return mine && mine->currentAmount == mine->requiredAmount;
 }
 model::GachaBoxTO* CampaignGachaBoxesSystem::GetGachaBox(const Slot& slot) const {
-  const SlotTO* mine = slots->GetSlotTO(&slot);
+  const SlotTO* mine = FindSlot(slot, "GetGachaBox, Couldn't find slot for template id:");
   return mine ? mine->gachaBox.get() : nullptr;
 }
 
@@ -131,8 +153,11 @@ int CampaignGachaBoxesSystem::GetNumBeatmapsFromPopulateOnOpenBoxes(const Slot* 
 
 void CampaignGachaBoxesSystem::OnSessionStarted() {
   if (!gameConfig->CampaignGachaBoxesSettings) return;
-  for (Slot* slot : Settings().slots())
-    if (slot) slots->AddSlotTO(*slot);
+  for (Slot* slot : Settings().slots()) {
+    if (slots->GetSlotTO(slot)) continue;
+    if (slot) Logger::LogCh(kCampaignBoxesChannel, "Creating new slot for template:", slot->idLabel);
+    slots->AddSlotTO(slot);
+  }
   slots->Cmd_CheckNextGachaBoxIsValid();
   slots->Cmd_SetRequiredForAnyEmptySlots();
 }
@@ -154,26 +179,28 @@ void CampaignGachaBoxesSystem::Cmd_SanitiseGachaBoxesIfNecessary() {
   Cmd_EnsureGachaBoxesAreValid();
 }
 
-// A box that is filled when it is opened may wait for the songs of the next venue, but not beyond the campaign's last.
-// One that is filled already is being opened just now.
-static bool IsEmptyForGood(GachaBoxSystem& gachaBoxes, const model::CampaignGachaBoxSlotTO& slot) {
-  if (!slot.gachaBox || BoxTests::IsRewardsPopulated(slot.gachaBox.get())) return false;
-  return gachaBoxes.GetNumCampaignSongsLeft() == 0 && !gachaBoxes.HasSongToGiveFrom(*slot.gachaBox, slot.template_());
-}
-
 void CampaignGachaBoxesSystem::Cmd_EnsureGachaBoxesAreValid() {
   bool hasChanged = false;
   for (SlotTO& slot : GetActiveSlots()) {
     if (!slot.gachaBox) continue;
     std::uint32_t before = slot.gachaBox->box_id;
     slot.gachaBox = slots->Cmd_CheckAndRegenerateGachaBox(slot.gachaBox, /*checkingNextGachaBox=*/false);
-    if (IsEmptyForGood(*gachaBoxes, slot)) slot.gachaBox = gachaBoxes->CalculateNextCampaignGachaBox();
-    if (!SlotHasGachaBox(slot) || IsEmptyForGood(*gachaBoxes, slot)) slots->Cmd_ResetSlot(slot);
+    if (!SlotHasGachaBox(slot)) {
+      Logger::LogCh(kCampaignBoxesChannel,
+                    "Resetting gacha box because it no longer has a gacha box in. Slot:", slot.template_id);
+      slots->Cmd_ResetSlot(slot);
+    }
     hasChanged |= !slot.gachaBox || slot.gachaBox->box_id != before;
   }
   slots->Cmd_CheckNextGachaBoxIsValid();
   if (TooManyBoxesInSlots()) {
+    Logger::LogCh(kCampaignBoxesChannel,
+                  "There are too many gacha boxes in the slots for the amount of songs left in the campaign.");
     RemoveBoxesToMatchSongsLeftInCampaign();
+    if (TooManyBoxesInSlots())
+      Logger::ErrorCh(
+          kCampaignBoxesChannel, ErrorCodes::CampaignBox_CouldNotMatchSongsLeft,
+          "We detected that there were too many gacha boxes for the amount of songs left in the campaign. We didn't succeed in our efforts though.");
     hasChanged = true;
   }
   if (hasChanged) events->Dispatch(RefreshCampaignGachaBoxVisuals{});
@@ -182,26 +209,40 @@ void CampaignGachaBoxesSystem::Cmd_EnsureGachaBoxesAreValid() {
 bool CampaignGachaBoxesSystem::TooManyBoxesInSlots() const {
   if (GetNumSlotsWithGachaBoxes() == 0 || CanContributeToSlots() || gachaBoxes->HaveEnoughSongsLeftInCampaign())
     return false;
-  return GetNumSlotsWithGachaBoxes() > gachaBoxes->GetNumCampaignSongsLeft();
+  const int boxes = GetNumSlotsWithGachaBoxes();
+  const int songsLeft = gachaBoxes->GetNumCampaignSongsLeft();
+  Logger::LogCh(kCampaignBoxesChannel, "Checking if there's TooManyBoxesInSlots.", boxes, songsLeft, boxes > songsLeft);
+  return boxes > songsLeft;
 }
 
-// The campaign runs out of songs. What the player would have had to wait for longest goes first.
-void CampaignGachaBoxesSystem::RemoveBoxesToMatchSongsLeftInCampaign() {
+// Boxes that cannot be opened yet score highest, and among them those that are not counting down.
+std::int64_t CampaignGachaBoxesSystem::CalculateRemovalScoreForSlot(const SlotTO& slot) const {
+  const bool isClaimable = slot.countingDown && Now() >= slot.countingDownEndTime();
+  const bool isCountingDown = slot.countingDown && !isClaimable;
+  return std::int64_t(slot.template_id) + (isCountingDown ? 10 : 20) + (isClaimable ? 100 : 200);
+}
+
+std::vector<CampaignGachaBoxesSystem::SlotTO*> CampaignGachaBoxesSystem::GetSortedSlotsForRemoval() const {
   std::vector<SlotTO*> full;
   for (SlotTO& slot : GetActiveSlots())
     if (SlotHasGachaBox(slot)) full.push_back(&slot);
-  auto wait = [&](const SlotTO* slot) {
-    bool isOver = slot->countingDown && Now() >= slot->countingDownEndTime(), isRunning = slot->countingDown && !isOver;
-    return std::int64_t(slot->template_id) + (isRunning ? 10 : 20) + (isOver ? 100 : 200);
-  };
-  SortStable(full, [&](const SlotTO* a, const SlotTO* b) { return wait(b) <=> wait(a); });
-  std::size_t surplus = full.size() - std::size_t(gachaBoxes->GetNumCampaignSongsLeft());
-  for (std::size_t i = 0; i < surplus; ++i) slots->Cmd_ResetSlot(*full[i]);
-  if (TooManyBoxesInSlots())
-    Logger::ErrorCh(
-        kCampaignBoxesChannel, ErrorCodes::CampaignBox_CouldNotMatchSongsLeft,
-        "We detected that there were too many gacha boxes for the amount of songs left in the campaign. "
-        "We didn't succeed in our efforts though.");
+  SortStable(full, [&](const SlotTO* a, const SlotTO* b) {
+    return CalculateRemovalScoreForSlot(*b) <=> CalculateRemovalScoreForSlot(*a);
+  });
+  return full;
+}
+
+void CampaignGachaBoxesSystem::RemoveBoxesToMatchSongsLeftInCampaign() {
+  const int haveToRemove = GetNumSlotsWithGachaBoxes() - gachaBoxes->GetNumCampaignSongsLeft();
+  const std::vector<SlotTO*> sorted = GetSortedSlotsForRemoval();
+  if (std::ssize(sorted) < haveToRemove)
+    return Logger::ErrorCh(kCampaignBoxesChannel, ErrorCodes::CampaignBox_TooFewToRemove,
+                           "We wanted to remove:", haveToRemove, " but only have:", sorted.size(), "to remove.");
+  Logger::LogCh(kCampaignBoxesChannel, "Sorted boxes ready for removal. haveToRemove:", haveToRemove);
+  for (const SlotTO* slot : sorted)
+    Logger::LogCh(kCampaignBoxesChannel, " ->", slot->template_id, ", score:", CalculateRemovalScoreForSlot(*slot),
+                  ", PopulationSetting:", EnumName(slot->gachaBox->box()->PopulationSetting));
+  for (int i = 0; i < haveToRemove; ++i) slots->Cmd_ResetSlot(*sorted[std::size_t(i)]);
 }
 
 void CampaignGachaBoxesSystem::Cmd_RefreshAnyVenueBoxes() {

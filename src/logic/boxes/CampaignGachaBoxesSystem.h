@@ -27,7 +27,7 @@ struct CampaignGachaBoxSlotSpedUpUsingVideoAdEvent {
 };
 
 // The record boxes of the campaign. Coins that songs earn fill the slots one after the other. A full slot holds a box,
-// which counts down and is then opened; who cannot wait pays for the time that is left.
+// which counts down and is then opened. The player may pay to skip the time that is left.
 class CampaignGachaBoxesSystem final : public Object {
  public:
   using Slot = config::CampaignGachaBoxSlotTemplate;
@@ -44,7 +44,7 @@ class CampaignGachaBoxesSystem final : public Object {
   bool IsCurrencyForCampaignGachaBoxes(const config::CurrencyDefinition* currency) const {
     return currency == CurrencyForCampaignGachaBoxes();
   }
-  void Cmd_AddCurrency(config::CurrencyDefinition& currency, int amount, Transaction* transaction,
+  void Cmd_AddCurrency(config::CurrencyDefinition* currency, int amount, Transaction* transaction,
                        TransactionStep* parentStep, model::RewardSource rewardSource);
 
   // ---- One slot; a slot that the player does not have is empty
@@ -114,7 +114,7 @@ class CampaignGachaBoxesSystem final : public Object {
   int GetSkipCost(const config::GachaBoxTemplate* box, TimeSpan timeLeft) const;
   config::CurrencyDefinition* GetCurrencyToSkip() const;
   bool CanAffordSkip(const Slot& slot, DateTime timeNow) const;
-  TimeSpan GetHardGatePassTimeForUnlockingTime(TimeSpan skipped) const;  // who pays may play on meanwhile
+  TimeSpan GetHardGatePassTimeForUnlockingTime(TimeSpan skipped) const;  // free play for the time skipped
 
   // ---- Opening
   enum class ClaimStatus { NullRef, SongLegalStatus, Success, NoBeatmaps, NotEnoughLikedSongs };
@@ -137,10 +137,13 @@ class CampaignGachaBoxesSystem final : public Object {
  private:
   const config::CampaignGachaBoxesSettings& Settings() const;
   DateTime Now() const;
-  bool IsWaiting(const Slot& slot) const;  // full, and not begun
+  SlotTO* FindSlot(const Slot& slot, const char* errorText) const;  // logs the error when the player has no such slot
+  bool IsWaiting(const Slot& slot) const;                           // full, and not begun
   void RemoveBoxesToMatchSongsLeftInCampaign();
   bool TooManyBoxesInSlots() const;
-  void GiveSongs(const model::GachaBoxTO& box, Transaction& transaction);
+  std::vector<SlotTO*> GetSortedSlotsForRemoval() const;
+  std::int64_t CalculateRemovalScoreForSlot(const SlotTO& slot) const;
+  ClaimResult GiveSongs(const model::GachaBoxTO& box, Transaction& transaction);
   void TrackSpeedUp(const SlotTO& slot, TimeSpan saved) const;
 
   Inject<CardGachaBoxSystem> cardBoxes;

@@ -1,6 +1,7 @@
 #include "logic/boxes/CardGachaBoxSystem.h"
 
 #include "data/ProtoInput.h"
+#include "logic/ads/AdTotaliserSystem.h"
 #include "logic/analytics/AnalyticsUtils.h"
 #include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
@@ -30,35 +31,29 @@ const config::CaseSettings& CardGachaBoxSystem::Settings() const {
 
 // ---- Filling a box
 
-void CardGachaBoxSystem::Cmd_PopulateFixedCards(BoxTO& gachaBox, Card& card, int count, GachaBoxTransactionStep& step) {
-  gachaBox.cardSelection = New<model::CardSelectionTO>(gachaBox.Root());
-  gachaBox.cardSelection->seed = VexorRandom(randoms->GetNextRandomSongSeed()).Seed1();
-  AddCards(gachaBox, &card, count, /*isLiveOpsBundle=*/step.Source == RewardSource::LiveOpsBundle);
-  userCases->Cmd_CaseDropped();
-  Cmd_TryAutoClaimNonChoiceCards(gachaBox, step);
-}
-
 void CardGachaBoxSystem::Cmd_PopulateCards(
     BoxTO& gachaBox, GachaBoxTransactionStep* parentGachaBoxStep, bool allowAutoClaim) {
-  const Box* box = gachaBox.box();
-  if (!BoxTests::TestIsCardBox(box)) return;
+  if (!BoxTests::TestIsCardBox(gachaBox.box())) return;
   VexorRandom random(randoms->GetNextRandomSongSeed());
+  const bool isLiveOpsBundle = parentGachaBoxStep && parentGachaBoxStep->Source == RewardSource::LiveOpsBundle;
+  DrawCards(gachaBox, random, isLiveOpsBundle);
+  userCases->Cmd_CaseDropped();
+  if (allowAutoClaim && parentGachaBoxStep) Cmd_TryAutoClaimNonChoiceCards(gachaBox, *parentGachaBoxStep);
+}
+
+void CardGachaBoxSystem::DrawCards(BoxTO& gachaBox, VexorRandom& random, bool isLiveOpsBundle) {
   gachaBox.cardSelection = New<model::CardSelectionTO>(gachaBox.Root());
   model::CardSelectionTO& selection = *gachaBox.cardSelection;
   selection.seed = random.Seed1();
-  bool isLiveOpsBundle = parentGachaBoxStep && parentGachaBoxStep->Source == RewardSource::LiveOpsBundle;
+  const config::CardGachaBoxOptions& options = *gachaBox.box()->DropCards;
+  if (options.fixedCards.empty()) return CalculateCardsToDrop(gachaBox, random, isLiveOpsBundle);
 
-  const config::CardGachaBoxOptions& options = *box->DropCards;
-  if (options.fixedCards.empty()) {
-    CalculateCardsToDrop(gachaBox, random, isLiveOpsBundle);
-  } else {
-    for (const model::CardAndCountTO& fixed : options.fixedCards)
-      AddCards(gachaBox, fixed.card(), fixed.count, isLiveOpsBundle);
-    selection.needsToChoose = options.fixedCardsIsChoice && selection.cardOptions.size() > 1;
-    if (!options.fixedOptions_id.empty()) selection.cardPicker_id = options.fixedOptions_id[0];
-  }
-  userCases->Cmd_CaseDropped();
-  if (allowAutoClaim && parentGachaBoxStep) Cmd_TryAutoClaimNonChoiceCards(gachaBox, *parentGachaBoxStep);
+  for (const model::CardAndCountTO& fixed : options.fixedCards)
+    AddCards(gachaBox, fixed.card(), fixed.count, isLiveOpsBundle);
+  selection.needsToChoose = options.fixedCardsIsChoice && selection.cardOptions.size() > 1;
+  config::CardPickerTemplate* picker = options.fixedOptions_id.empty() ? nullptr : options.fixedOptions()[0];
+  if (!picker) Logger::ErrorCh(kCasesChannel, ErrorCodes::NullObject, "Tried to make a cardPicker but it was null.");
+  selection.set_cardPicker(picker);
 }
 
 std::vector<Case*> CardGachaBoxSystem::GetAvailableCases() {
@@ -141,8 +136,8 @@ int CardGachaBoxSystem::CalculateCardCount(VexorRandom& random, const config::Ca
 
 void CardGachaBoxSystem::AddCards(BoxTO& gachaBox, Card* card, int count, bool isLiveOpsBundle) {
   if (!card) return;
-  bool isAllOrNothing = isLiveOpsBundle && featureFlags->GiveLiveOpsCardsEvenIfNoSong();
-  if (isAllOrNothing ? !CanGiveAllCards(*card, count) : !cases->CanGetMoreCardsOfType(card)) return;
+  const bool canGive = isLiveOpsBundle ? CanGiveBundleCards(*card, count) : cases->CanGetMoreCardsOfType(card);
+  if (!canGive) return;
   auto option = New<model::CardAndCountTO>(gachaBox.Root());
   option->card_id = card->id;
   option->count = Clamp(*card, count).value_or(count);
@@ -156,11 +151,15 @@ std::optional<int> CardGachaBoxSystem::Clamp(const Card& card, int count) {
   const Case* which = cases->GetCaseForCard(&card);
   const CasesSystem::CaseUnlockData* songs = which ? cases->GetOrCreateUnlockData(which) : nullptr;
   if (count <= 0 || !songs) return {};
+  if (Debug_IgnoreBoxCountChecking) return count;
   int price = userCases->GetCardCountRequiredToOpenCase(which), held = userCases->GetCardCountForCase(which);
   int openings = card.GiveLikedSong ? 1 : int(songs->AvailableSongsWithAllocatedRemoved.size());
   int left = count, given = 0, opened = 0;
   for (; opened < openings && left > 0; ++opened) {
     int needed = userCases->GetCardCountRequiredToOpenCase(which, price, opened) - (opened == 0 ? held : 0);
+    if (needed < 1)
+      Logger::WarnCh(
+          kCasesChannel, "Requirement for Card Case ", which->idLabel, " should be positive but it's ", needed);
     int used = std::min(left, std::max(0, needed));
     left -= used;
     given += used;
@@ -175,6 +174,12 @@ bool CardGachaBoxSystem::CanGiveAllCards(const Card& card, int amount) {
   if (!card.CaseChoices_id.empty())
     return AnyOf(card.CaseChoices(), [&](const Case* choice) { return cases->CanGetMoreCasesOfType(choice); });
   return Clamp(card, amount) == amount;
+}
+
+bool CardGachaBoxSystem::CanGiveBundleCards(const Card& card, int amount) {
+  return featureFlags->GiveLiveOpsCardsEvenIfNoSong()
+             ? CanGiveAllCards(card, amount)
+             : cases->CanGetMoreCardsOfType(&card);
 }
 
 bool CardGachaBoxSystem::CalculateIsValid(const BoxTO& gachaBox) {
@@ -325,6 +330,7 @@ void CardGachaBoxSystem::TrackClaim(const model::CardAndCountTO& cards, CardsCla
   event->Add(AnalyticsNames::RewardSource, source.empty() ? std::string(EnumName(transaction.Source())) : source);
   event->Add(AnalyticsNames::Item, cards.card()->idLabel).Add(AnalyticsNames::ItemQuantity, cards.count);
   deluxeBeatmaps->PopulateCollectAnalytics(*event);
+  adTotaliser->AddAdTotaliserAnalytics(*event);
   if (!transaction.Analytics_IAP_ProductId.empty())
     event->Add(AnalyticsNames::iap_game_product_id, transaction.Analytics_IAP_ProductId);
   if (!transaction.Analytics_IAP_PurchaseId.empty())
@@ -343,7 +349,8 @@ void CardGachaBoxSystem::SendChoiceAnalyticIfRequired(
   const std::string& label = gachaBox.box()->idLabel;
   for (const model::CardAndCountTO& option : gachaBox.cardSelection->cardOptions) {
     auto event = New<VexorAnalyticEvent>(AnalyticsNames::ChoiceEvent);
-    event->Add(AnalyticsNames::Item, option.card() ? option.card()->idLabel : "").Add("ig_item_quantity", option.count);
+    event->Add(AnalyticsNames::Item, option.card() ? option.card()->idLabel : "")
+        .Add(AnalyticsNames::ItemQuantity, option.count);
     event->Add(AnalyticsNames::RewardSource, label).Add(AnalyticsNames::Choice_ID, ChoiceId(*userCases));
     if (slot) event->Add(Concat(AnalyticsNames::RecordBox_Slot_Prefix, slot->id), label);
     if (endTime) event->Add(AnalyticsNames::RecordBox_EndTime, endTime->UnixMilliseconds());

@@ -5,6 +5,7 @@
 
 namespace lumaro::logic {
 
+class AdTotaliserSystem;
 class CasesSystem;
 class DeluxeBeatmaps;
 class FeatureFlags;
@@ -24,8 +25,8 @@ class CardGachaBoxSystem final : public Object {
   using Case = config::CaseTemplate;
 
   void Cmd_PopulateCards(BoxTO& gachaBox, GachaBoxTransactionStep* parentGachaBoxStep, bool allowAutoClaim);
-  // With these cards, whatever its kind would drop.
-  void Cmd_PopulateFixedCards(BoxTO& gachaBox, Card& card, int count, GachaBoxTransactionStep& step);
+  // Fills a box from the given generator and moves no counter of the profile.
+  void DrawCards(BoxTO& gachaBox, VexorRandom& random, bool isLiveOpsBundle);
   // false: the player has a choice
   bool Cmd_TryAutoClaimNonChoiceCards(BoxTO& gachaBox, GachaBoxTransactionStep& parentGachaBoxStep);
   void Cmd_ClaimCardsWithChoice(BoxTO& gachaBox, int choiceIndex, Transaction& transaction);
@@ -35,12 +36,22 @@ class CardGachaBoxSystem final : public Object {
   bool CalculateCanDropAnyCard(const Box& gachaBox);  // would a new one bring anything?
   bool CanGiveAllCards(const Card& card, int amount);
 
-  // Other cards in place of those that can no longer be given; none when there are none.
+  bool CanGiveBundleCards(const Card& card, int amount);  // the test for cards in a live-ops bundle
+
+  // Other cards in place of those that can no longer be given.
+  bool CanGiveReplacementCardReward(const Card* card, int count) {
+    return bool(TryCreateReplacementRewardTemplate(card, count));
+  }
+  bool CanGiveReplacementCardReward(const config::GachaBoxRewardTemplate& reward) {
+    return bool(TryCreateReplacementRewardTemplate(reward));
+  }
   Ptr<config::CardRewardTemplate> TryCreateReplacementRewardTemplate(const Card* card, int count);
   Ptr<config::GachaBoxRewardTemplate> TryCreateReplacementRewardTemplate(const config::GachaBoxRewardTemplate& reward);
 
   void SendChoiceAnalyticIfRequired(const BoxTO& gachaBox, const config::CampaignGachaBoxSlotTemplate* slot = nullptr,
                                     std::optional<DateTime> endTime = {});
+
+  bool Debug_IgnoreBoxCountChecking = false;  // boxes may then hold more cards than there are songs for
 
  private:
   struct CardAndCount {
@@ -62,6 +73,7 @@ class CardGachaBoxSystem final : public Object {
   CardAndCount FindReplacement(const Card* cardToReplace, int count);
   CardAndCount FindReplacement(const Box& box);
 
+  Inject<AdTotaliserSystem> adTotaliser;
   Inject<CasesSystem> cases;
   Inject<DeluxeBeatmaps> deluxeBeatmaps;
   Inject<FeatureFlags> featureFlags;

@@ -25,10 +25,14 @@ UserCampaignGachaBoxSlots::SlotTO* UserCampaignGachaBoxSlots::GetSlotTO(const Sl
   return nullptr;
 }
 
-void UserCampaignGachaBoxSlots::AddSlotTO(Slot& slot) {
-  if (GetSlotTO(&slot)) return;
+void UserCampaignGachaBoxSlots::AddSlotTO(const Slot* slot) {
+  if (!slot)
+    return Logger::ErrorCh(kCampaignBoxesChannel, ErrorCodes::NullTemplate, "Trying to add a slot without a template.");
+  if (GetSlotTO(slot))
+    return Logger::ErrorCh(kCampaignBoxesChannel, ErrorCodes::CampaignBox_SlotAlreadyExists,
+                           "Trying to add a slot that already exists:", slot->id);
   auto added = New<SlotTO>(data->Root());
-  added->template_id = slot.id;
+  added->template_id = slot->id;
   added->requiredAmount = GetAmountToStartCountdown();
   data->slots.Add(added);
 }
@@ -40,8 +44,12 @@ int UserCampaignGachaBoxSlots::GetAmountToStartCountdown() {
 
 void UserCampaignGachaBoxSlots::Cmd_SetRequiredForAnyEmptySlots() {
   int amount = GetAmountToStartCountdown();
-  for (SlotTO& slot : data->slots)
-    if (slot.currentAmount == 0) slot.requiredAmount = amount;
+  for (SlotTO& slot : data->slots) {
+    if (slot.currentAmount != 0 || slot.requiredAmount == amount) continue;
+    Logger::LogCh(
+        kCampaignBoxesChannel, "Setting slot, id:", slot.template_id, ", with no progress to amount required:", amount);
+    slot.requiredAmount = amount;
+  }
 }
 
 void UserCampaignGachaBoxSlots::Cmd_ResetSlot(SlotTO& slot) {
@@ -56,7 +64,7 @@ void UserCampaignGachaBoxSlots::Cmd_ResetSlot(SlotTO& slot) {
 void UserCampaignGachaBoxSlots::Cmd_AddProgressToSlot(SlotTO& slot, int amountToGive) {
   if (amountToGive > slot.requiredAmount - slot.currentAmount) {
     Logger::ErrorCh(
-        "CampaignGachaBoxes", ErrorCodes::CampaignBox_TooMuchProgress,
+        kCampaignBoxesChannel, ErrorCodes::CampaignBox_TooMuchProgress,
         "Trying to give too much progress to a slot. Current =", slot.currentAmount, ", giving =", amountToGive,
         ", required =", slot.requiredAmount);
     amountToGive = slot.requiredAmount - slot.currentAmount;
@@ -64,11 +72,18 @@ void UserCampaignGachaBoxSlots::Cmd_AddProgressToSlot(SlotTO& slot, int amountTo
   slot.currentAmount += amountToGive;
   if (slot.currentAmount != slot.requiredAmount) return;
 
-  if (!HasNextGachaBoxForSlots()) Cmd_CheckNextGachaBoxIsValid();
+  if (!HasNextGachaBoxForSlots()) {
+    Logger::ErrorCh(kCampaignBoxesChannel, ErrorCodes::CampaignBox_NoNextBox, "There was no next box precalculated.");
+    Cmd_CheckNextGachaBoxIsValid();
+  }
   HandOverNextBox(slot);
   Cmd_RefreshNextGachaBox();
   events->Dispatch(
       CampaignGachaBoxSlotReadyToUnlockEvent{slot.template_(), slot.gachaBox ? slot.gachaBox->box() : nullptr});
+  const auto idOf = [](const Ptr<BoxTO>& box) { return box ? box->box_id : 0; };
+  Logger::LogCh(
+      kCampaignBoxesChannel, "Reached amount required for slot:", slot.template_id, ", amount:", slot.currentAmount,
+      ", assigning gachaBox:", idOf(slot.gachaBox), ", nextBox:", idOf(data->nextGachaBoxForSlot));
   if (campaignGachaBoxes->IsAutoQueueEnabled()) campaignGachaBoxes->Cmd_BeginQueuedCountdown(slot);
 }
 

@@ -18,6 +18,8 @@ class UserBeatmaps;
 class UserGachaBoxes;
 class UserPurchasingV2;
 
+inline constexpr const char* kCampaignBoxesChannel = "CampaignGachaBoxes";
+
 struct RefreshCampaignGachaBoxVisuals {};
 struct CampaignGachaBoxSlotReadyToUnlockEvent {
   Ptr<config::CampaignGachaBoxSlotTemplate> SlotTemplate;
@@ -36,7 +38,7 @@ class UserCampaignGachaBoxSlots final : public Object {
 
   model::CampaignGachaBoxSlotsTO& Data() const { return *data; }
   SlotTO* GetSlotTO(const Slot* slot) const;  // none when the player has no such slot
-  void AddSlotTO(Slot& slot);
+  void AddSlotTO(const Slot* slot);
   int GetAmountToStartCountdown();  // coins that fill an empty slot, today
   bool HasNextGachaBoxForSlots() const { return !!data->nextGachaBoxForSlot; }
   int GetNumVenueBoxesOpenedSinceVenueUnlock() const { return data->numVenueBoxesOpenedSinceNewVenueUnlock; }

@@ -1,4 +1,5 @@
 // What is in a bundle, and whether it is worth buying.
+#include "data/ProtoInput.h"
 #include "logic/boxes/CardGachaBoxSystem.h"
 #include "logic/boxes/GachaBoxSystem.h"
 #include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
@@ -8,6 +9,7 @@
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/profile/UserBeatmaps.h"
+#include "logic/purchases/PurchasingUtils.h"
 #include "logic/purchases/UserPurchasingV2.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/rewards/RewardSummary.h"
@@ -31,49 +33,52 @@ static const List<config::BaseRewardTemplate>* ListedRewards(const BaseLiveOpsBu
   return generic ? &generic->rewards : nullptr;
 }
 
+// The box of a dynamic bundle comes last.
 RewardTemplates System::GetRewardTemplates(
     const Bundle& bundle, const config::LiveOpsDynamicGachaBundleDataSet* dataSet) const {
   RewardTemplates rewards;
-  const auto* listed = dataSet ? &dataSet->additionalRewards : ListedRewards(bundle);
-  if (listed)
+  if (const auto* listed = ListedRewards(bundle)) {
     for (config::BaseRewardTemplate& reward : *listed) rewards.push_back(&reward);
-  if (const auto* dynamic = dataSet ? As<const DynamicBundle>(&bundle) : nullptr) {
-    auto box = New<config::GachaBoxRewardTemplate>(gameConfig->Root());
-    box->GachaBox_id = dynamic->gachaBoxTemplate_id;
-    rewards.push_back(box);
+    return rewards;
   }
+  const auto* dynamic = As<const DynamicBundle>(&bundle);
+  if (!dynamic) return rewards;  // validation lets no other kind be offered
+  if (!dataSet) {
+    Logger::ErrorCh("LiveOpsBundles", ErrorCodes::LiveOpsBundle_NoPayload,
+                    "No payload for dynamic bundle - need one to determine the rewards.");
+    return rewards;
+  }
+  for (config::BaseRewardTemplate& reward : dataSet->additionalRewards) rewards.push_back(&reward);
+  auto box = New<config::GachaBoxRewardTemplate>(gameConfig->Root());
+  box->GachaBox_id = dynamic->gachaBoxTemplate_id;
+  rewards.push_back(box);
   return rewards;
 }
 
-// The same songs whenever the player looks, until some of them are won elsewhere.
-Ptr<model::GachaBoxTO> System::GenerateGachaBox(const Bundle& bundle, config::GachaBoxTemplate& box) {
-  VexorRandom random(int((playerData->ProfileCreationTime().Ticks() + bundle.id) % std::numeric_limits<int>::max()));
-  auto situation = gachaBoxes->GenerateCampaignGachaBoxSetupProfileInfo(random);
-  return gachaBoxes->GenerateGachaBox(box, /*forceValid=*/true, situation);
-}
+Ptr<model::GachaBoxTO> System::GenerateGachaBoxFromGachaBox(
+    std::uint32_t baseTemplateId, config::GachaBoxTemplate* gachaBoxTemplate, int index) {
+  if (!gachaBoxTemplate) return {};
+  if (std::exchange(saveCountOfCachedBoxes, playerData->SaveCount()) != playerData->SaveCount())
+    cachedGachaBoxes.clear();
+  const std::pair key(baseTemplateId, index);
+  if (auto cached = cachedGachaBoxes.find(key); cached != cachedGachaBoxes.end()) return cached->second;
 
-Ptr<model::BaseRewardTO> System::CreateReward(
-    const Bundle& bundle, config::BaseRewardTemplate& reward, const config::LiveOpsDynamicGachaBundleDataSet* dataSet) {
-  DrovikRoot& root = gameConfig->Root();
-  if (const auto* box = As<const config::GachaBoxRewardTemplate>(&reward)) {
-    auto made = New<model::GachaBoxRewardTO>(root);
-    if (box->GachaBox()) made->GachaBox = GenerateGachaBox(bundle, *box->GachaBox());
-    if (dataSet && made->GachaBox && made->GachaBox->beatmapSelection)
-      picker->ReEvaluateWithFixedPullCount(
-          *made->GachaBox->beatmapSelection, dataSet->boxesToGive, /*forceReEvaluate=*/true);
-    return made;
+  const std::int64_t seed =
+      (playerData->ProfileCreationTime().Ticks() + baseTemplateId) % std::numeric_limits<int>::max();
+  auto situation = gachaBoxes->GenerateCampaignGachaBoxSetupProfileInfo(VexorRandom(int(seed)));
+  Ptr<model::GachaBoxTO> box;
+  if (!gachaBoxTemplate->BeatmapPicker && BoxTests::TestIsCardBox(gachaBoxTemplate) &&
+      !BoxTests::IsFilledWhenOpened(gachaBoxTemplate)) {
+    // Cards are usually drawn with the profile's song seed. The shop asks for this box between commands, where a seed
+    // must not move.
+    box = New<model::GachaBoxTO>(gameConfig->Root());
+    box->set_box(gachaBoxTemplate);
+    cardBoxes->DrawCards(*box, situation.gachaRandom, /*isLiveOpsBundle=*/false);
+  } else {
+    box = gachaBoxes->GenerateGachaBox(*gachaBoxTemplate, /*forceValid=*/true, situation);
   }
-  if (const auto* cards = As<const config::CardRewardTemplate>(&reward)) {
-    auto made = New<model::CardRewardTO>(root);
-    made->Card_id = cards->card_id;
-    made->amount = cards->amount;
-    return made;
-  }
-  Ptr<model::BaseRewardTO> made = rewardSystem->CalculateRewardTOFromTemplate(&reward);
-  if (auto* song = As<model::BeatmapRewardTO>(made.get()))
-    song->RewardedSource = config::BeatmapRewardSource::LiveOpsBundle;
-  if (made) made->Source = RewardSource::LiveOpsBundle;
-  return made;
+  cachedGachaBoxes[key] = box;
+  return box;
 }
 
 Ptr<model::BaseRewardCollectionTO> System::GetRewards(const Item& item, RewardSource source) {
@@ -81,61 +86,57 @@ Ptr<model::BaseRewardCollectionTO> System::GetRewards(const Item& item, RewardSo
   bundle->liveOpsBundle_id = item.Template->id;
   bundle->boxOpeningVisuals = item.Template->openingVisual;
   bundle->Source = source;
+
   const auto* dataSet = item.DynamicGachaBundleDataSet.get();
-  for (const Ptr<config::BaseRewardTemplate>& reward : GetRewardTemplates(*item.Template, dataSet))
-    if (Ptr<model::BaseRewardTO> made = CreateReward(*item.Template, *reward, dataSet)) bundle->rewards.Add(made);
+  const PurchasingUtils::RewardSourceData sources{
+      RewardSource::LiveOpsBundle, config::BeatmapRewardSource::LiveOpsBundle};
+  int index = 0;
+  for (const Ptr<config::BaseRewardTemplate>& reward : GetRewardTemplates(*item.Template, dataSet)) {
+    Ptr<model::BaseRewardTO> record = purchasingUtils->CreateReward(item.Template->id, *reward, sources, index++);
+    if (!record) continue;
+    if (auto* box = As<model::GachaBoxRewardTO>(record.get()); box && box->GachaBox) {
+      box->GachaBox = DeepCopy(*box->GachaBox);  // the record may be stored or opened, which must not change the cache
+      if (dataSet && box->GachaBox->beatmapSelection)
+        picker->ReEvaluateWithFixedPullCount(
+            *box->GachaBox->beatmapSelection, dataSet->boxesToGive, {.forceReEvaluate = true});
+    }
+    bundle->rewards.Add(record);
+  }
   refunds->ProcessRewardsForRefund(bundle->rewards);
+
   auto rewards = New<model::BaseRewardCollectionTO>(gameConfig->Root());
   rewards->Rewards.Add(bundle);
   return rewards;
 }
 
-Ptr<model::BaseRewardCollectionTO> System::GetRewards(const Payload& payload) {
-  Ref<Item> item = FindItem(payload);
-  return item ? GetRewards(*item, payload.trackingData ? payload.trackingData->rewardSource : RewardSource::Unknown)
-              : nullptr;
-}
-
-bool System::Cmd_RewardLiveOpsBundle(const Bundle& bundle, Transaction& transaction, TransactionStep* parentStep,
-                                     RewardSource source) {
-  for (const Ref<Item>& item : AllValidatedBundles()) {
-    if (item->Template->id != bundle.id || CanPurchaseBundle(*item) != CanPurchaseBundleResultType::CanPurchase)
-      continue;
-    rewardSystem->AddRewardsFromTO(GetRewards(*item, source)->Rewards, &transaction, parentStep, {}, source);
-    SetAsBought(bundle);
-    return true;
-  }
-  return false;
-}
-
 // ---- Is there anything new in it?
 
 bool System::HasNewSongs(const Item& item) {
-  if (As<const CardsBundle>(item.Template.get()) || item.DynamicGachaBundleDataSet) return true;
-  Ptr<model::BaseRewardCollectionTO> rewards = GetRewards(item, RewardSource::LiveOpsBundle);
-  bool isGeneric = As<const GenericBundle>(item.Template.get());
-  for (const model::BaseRewardTO& reward :
-       static_cast<const model::LiveOpsBundleRewardTO&>(rewards->Rewards[0]).rewards)
-    if (const auto* box = As<const model::GachaBoxRewardTO>(&reward); box && !box->GachaBox) return false;
-  const std::vector<BeatmapTemplate*> songs = BaseRewardTOExtensions::GetBeatmapRewards(rewards->Rewards).Beatmaps();
-  return (isGeneric && songs.empty()) || AnyOf(songs, [&](BeatmapTemplate* song) {
-           return !beatmaps->IsOwned(song) && !purchases->IsTrackingBeatmap(song);
-         });
+  if (As<const CardsBundle>(item.Template.get())) return true;
+  if (As<const DynamicBundle>(item.Template.get())) return bool(item.DynamicGachaBundleDataSet);
+  const Ptr<model::BaseRewardCollectionTO> rewards = GetRewards(item, RewardSource::LiveOpsBundle);
+  for (model::BaseRewardTO& reward : Cast<model::LiveOpsBundleRewardTO>(&rewards->Rewards[0])->rewards)
+    if (const auto* box = As<model::GachaBoxRewardTO>(&reward); box && !box->GachaBox) return false;
+  Beatmaps songs;
+  PurchasingUtils::GetBeatmapsFromRewardCollection(rewards.get(), songs);
+  if (songs.empty()) return As<const GenericBundle>(item.Template.get()) != nullptr;
+  return AnyOf(
+      songs, [&](BeatmapTemplate* song) { return !beatmaps->IsOwned(song) && !purchases->IsTrackingBeatmap(song); });
 }
 
+// Only a generic bundle may give other cards in place of those that it lists.
 bool System::HasUsefulCards(const Bundle& bundle) {
   const auto* listed = ListedRewards(bundle);
-  return !listed || !AnyOf(*listed, [&](config::BaseRewardTemplate& reward) {
-    const auto* cards = As<const config::CardRewardTemplate>(&reward);
-    if (!cards) return false;
-    if (!cards->card() || cards->amount == 0) return true;
-    bool canGive =
-        featureFlags->GiveLiveOpsCardsEvenIfNoSong()
-            ? cardBoxes->CanGiveAllCards(*cards->card(), cards->amount)
-            : cases->CanGetMoreCardsOfType(cards->card());
-    return !canGive && !(As<const GenericBundle>(&bundle) &&
-                         cardBoxes->TryCreateReplacementRewardTemplate(cards->card(), cards->amount));
-  });
+  if (!listed) return true;
+  for (config::BaseRewardTemplate& reward : *listed) {
+    const auto* cards = As<config::CardRewardTemplate>(&reward);
+    if (!cards) continue;
+    if (!cards->card() || cards->amount == 0) return false;
+    if (cardBoxes->CanGiveBundleCards(*cards->card(), cards->amount)) continue;
+    if (!As<const GenericBundle>(&bundle) || !cardBoxes->CanGiveReplacementCardReward(cards->card(), cards->amount))
+      return false;
+  }
+  return true;
 }
 
 bool System::HasNewCosmetics(const Bundle& bundle) {
@@ -150,7 +151,7 @@ bool System::IsDataSetApplicable(const Item& item) {
   const auto* mine = item.DynamicGachaBundleDataSet.get();
   if (!mine) return true;
   const auto& bundle = static_cast<const DynamicBundle&>(*item.Template);
-  Ptr<model::GachaBoxTO> box = GenerateGachaBox(bundle, *bundle.gachaBoxTemplate());
+  Ptr<model::GachaBoxTO> box = GenerateGachaBoxFromGachaBox(bundle.id, bundle.gachaBoxTemplate(), /*index=*/0);
   if (!BoxTests::HasSongs(box.get())) return false;
   int left = int(box->beatmapSelection->beatmapPool_id.size()), most = 0;
   for (const config::LiveOpsDynamicGachaBundleDataSet& dataSet : bundle.dataSets()->dataSets)

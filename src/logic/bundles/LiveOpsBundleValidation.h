@@ -10,6 +10,9 @@ struct LiveOpsBundleValidation {
   static LiveOpsValidationResult ValidateLiveOpsBundle(
       const BaseLiveOpsBundleTemplate& bundle, const GameConfig& gameConfig, const BeatmapUsageData& allBeatmapsInGame,
       const LiveOpsBundleConfig& bundleConfig, DateTime now);
+  static LiveOpsValidationResult ValidateLiveOpsBundles(
+      const Table<BaseLiveOpsBundleTemplate>& bundles, const GameConfig& gameConfig,
+      const BeatmapUsageData& allBeatmapsInGame, const LiveOpsBundleConfig& bundleConfig, DateTime now);
   static std::string GetStreamableImageError(const imagestreaming::StreamableImage* image);  // empty: it can be loaded
 };
 

@@ -10,6 +10,7 @@
 #include "logic/purchases/UserPurchasingV2.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/rewards/IRewardSystem.h"
+#include "logic/shop/ShopSystem.h"
 #include "logic/utilities/Queries.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/game.h"
@@ -19,10 +20,14 @@ namespace lumaro::logic {
 
 using System = LiveOpsBundlesSystem;
 using DynamicBundle = liveopsbundleconfig::DynamicGachaLiveOpsBundleTemplate;
-using BundlePayload = model::LiveOpsBundlePurchaseDataPayload;
+
 using enum System::CanPurchaseBundleResultType;
 
 static constexpr TimeSpan kAllowance = TimeSpan::FromMilliseconds(60'000);  // the clocks of phone and server differ
+
+LiveOpsBundleUtils::Slot System::SlotOf(const Bundle& bundle) const {
+  return LiveOpsBundleUtils::GetSlot(bundle, *bundleConfig, time->Timestamp());
+}
 
 // ---- The offers
 
@@ -33,11 +38,11 @@ const std::vector<System::Bundle*>& System::ValidBundles() {
     auto result = LiveOpsBundleValidation::ValidateLiveOpsBundle(
         bundle, *gameConfig, campaignSongs->AllUserPlayableBeatmaps(), *bundleConfig, time->Timestamp());
     if (result.CanUse()) validBundles->push_back(&bundle);
-    else if (LiveOpsBundleUtils::GetSlot(bundle, *bundleConfig, time->Timestamp()).End > time->Timestamp())
+    else if (SlotOf(bundle).End > time->Timestamp())
       Logger::ErrorCh(
           "LiveOpsBundles", ErrorCodes::LiveOpsBundle_ValidationFailed,
-          Concat("LiveOpsBundle Validation failed for bundle id:", bundle.id, " idLabel:", bundle.idLabel, " ",
-                 result.ResultString()));
+          Concat("LiveOpsBundle Validation failed for bundle id:", bundle.id,
+                 " idLabel:", bundle.idLabel.empty() ? "NULL" : bundle.idLabel, " ", result.ResultString()));
   }
   return *validBundles;
 }
@@ -69,139 +74,142 @@ static Prefabs FindPrefabs(const BaseLiveOpsBundleTemplate& bundle, const config
 
 Ref<System::Item> System::MakeItem(Bundle& bundle, config::LiveOpsDynamicGachaBundleDataSet* dataSet, int index) const {
   std::string id = Concat("liveops-bundle-", bundle.id, dataSet ? Concat("-dynamicGachaDataSet-", index) : "");
-  static const config::LiveOpsBundleSettings kNone;
-  const config::LiveOpsBundleSettings& settings =
-      gameConfig->LiveOpsBundleSettings ? *gameConfig->LiveOpsBundleSettings : kNone;
-  Prefabs prefabs = FindPrefabs(bundle, settings);
-  int ordering = settings.categorySortOffset + int(bundleConfig->LiveOpsBundles.size()) - bundle.sortOrder;
-  auto item = New<Item>(id, LiveOpsBundleUtils::GetSlot(bundle, *bundleConfig, time->Timestamp()).End,
-                        ShopOffer::Place{settings.defaultShopCategory(), ordering, prefabs.item});
+  const Prefabs prefabs = FindPrefabs(bundle, *settings);
+  const int ordering = settings->categorySortOffset + int(bundleConfig->LiveOpsBundles.size()) - bundle.sortOrder;
+  auto item = container->Create<Item>(
+      id, SlotOf(bundle).End, ShopOffer::Place{settings->defaultShopCategory(), ordering, prefabs.item});
   item->Template = &bundle;
-  item->DynamicGachaBundleDataSet = dataSet;
-  item->IsRoostered = settings.addToShopRoosters;
+  item->IsRoostered = settings->addToShopRoosters;
   item->ShopDetailsDialogPrefab = prefabs.details;
   item->HomeScreenFullDialogPrefab = prefabs.fullScreen;
-  auto payload = New<BundlePayload>(gameConfig->Root());
+
+  auto payload = New<model::LiveOpsBundlePurchaseDataPayload>(gameConfig->Root());
   payload->liveOpsBundle_id = bundle.id;
   payload->liveOpsDynamicGachaBundleDataSet = dataSet;
   item->SellFor(dataSet ? dataSet->price() : bundle.pricePoint(), payload, RewardSource::LiveOpsBundle,
                 Concat(id, "-", bundle.idLabel));
+  // The server sells a dynamic bundle through the store only. Without its data set the offer fails the purchase test.
+  if (item->PurchaseDataWrapper().IsIAP()) item->DynamicGachaBundleDataSet = dataSet;
   return item;
 }
 
+System::Items System::GenerateBundleShopItems(Bundle& bundle) const {
+  const auto* dynamic = As<DynamicBundle>(&bundle);
+  if (!dynamic) return {MakeItem(bundle, nullptr, 0)};
+  Items items;
+  if (dynamic->dataSets())
+    for (config::LiveOpsDynamicGachaBundleDataSet& dataSet : dynamic->dataSets()->dataSets)
+      items.push_back(MakeItem(bundle, &dataSet, int(items.size())));
+  return items;
+}
+
 const System::Lists& System::Offers() {
-  DateTime now = time->Timestamp();
-  if (offers && (!offers->nextChange || now < *offers->nextChange)) return *offers;
+  if (offers) return *offers;
   offers.emplace();
   if (!featureFlags->LiveOpsBundlesEnabled()) return *offers;
-  for (Bundle* bundle : ValidBundles()) {
-    auto* dynamic = As<DynamicBundle>(bundle);
-    if (!dynamic) {
-      offers->all.push_back(MakeItem(*bundle, nullptr, 0));
-      continue;
+  for (bool isInGroup : {false, true}) {
+    for (Bundle& bundle : bundleConfig->LiveOpsBundles) {
+      if (bundle.allowInBundleGroup != isInGroup) continue;
+      for (const Ref<Item>& item : GenerateBundleShopItems(bundle)) {
+        offers->cms.push_back(item);
+        if (Contains(ValidBundles(), &bundle)) offers->valid.push_back(item);
+      }
     }
-    int index = 0;
-    for (config::LiveOpsDynamicGachaBundleDataSet& dataSet : dynamic->dataSets()->dataSets)
-      offers->all.push_back(MakeItem(*bundle, &dataSet, index++));
-  }
-  std::vector<Bundle*> ofGroups = LiveOpsBundleUtils::GetCurrentBundlesFromBundleGroup(*bundleConfig, now);
-  for (const Ref<Item>& item : offers->all) {
-    bool isDue = !item->Template->allowInBundleGroup || Contains(ofGroups, item->Template.get());
-    if (isDue && CanPurchaseBundle(*item) == CanPurchase) offers->shown.push_back(item);
-    LiveOpsBundleUtils::Slot slot = LiveOpsBundleUtils::GetSlot(*item->Template, *bundleConfig, now);
-    for (DateTime change : {slot.Start, slot.End, slot.End + kAllowance})
-      if (change > now && (!offers->nextChange || change < *offers->nextChange)) offers->nextChange = change;
   }
   return *offers;
 }
 
-// ---- Who may buy what
+// ---- What the shop shows
 
-bool System::IsPurchaseInProgress(const Item& item) const {
-  auto purchase = const_cast<Item&>(item).PurchaseDataWrapper().IAPPurchaseData;
-  return purchase && purchases->IsTrackingPurchase(purchase->id);
+void System::InvalidateCache() {
+  shown.reset();
+  cachedGachaBoxes.clear();
 }
 
-System::CanPurchaseBundleResultType System::CanPurchaseBundle(const Item& item) {
-  const Bundle& bundle = *item.Template;
+System::Items System::ShopItemsList() {
+  if (!featureFlags->LiveOpsBundlesEnabled()) return {};
+  const bool isOutOfDate = soonestBundleChange && time->Timestamp() >= *soonestBundleChange;
+  if (!shown || isOutOfDate) GenerateCachedShopItemList();
+  return *shown;
+}
+
+void System::GenerateCachedShopItemList() {
+  cachedGachaBoxes.clear();
+  offers.reset();  // the offers of a group end at another time in each cycle
+  const Items valid = AllValidatedBundles();
+  Items buyable;
+  for (const Ref<Item>& item : valid)
+    if (!item->Template->allowInBundleGroup && CanPurchaseBundle(*item) == CanPurchase) buyable.push_back(item);
+  for (const Bundle* current : LiveOpsBundleUtils::GetCurrentBundlesFromBundleGroup(*bundleConfig, time->Timestamp()))
+    for (const Ref<Item>& item : valid)
+      if (item->Template.get() == current && current->allowInBundleGroup && CanPurchaseBundle(*item) == CanPurchase)
+        buyable.push_back(item);
+  shown = std::move(buyable);
+  CalculateSoonestBundleChange();
+}
+
+// The earliest of: the end of a group's cycle, the start of an offer outside groups, the end of a shown offer.
+void System::CalculateSoonestBundleChange() {
+  const DateTime now = time->Timestamp();
+  soonestBundleChange = LiveOpsBundleUtils::GetSoonestBundleGroupChange(*bundleConfig, now);
+  const auto consider = [&](DateTime change) {
+    if (!soonestBundleChange || change < *soonestBundleChange) soonestBundleChange = change;
+  };
+  for (const Ref<Item>& item : Offers().valid) {
+    if (item->Template->allowInBundleGroup || Contains(*shown, item)) continue;
+    if (const DateTime start = SlotOf(*item->Template).Start; start > now) consider(start);
+  }
+  for (const Ref<Item>& item : *shown)
+    if (!item->IsPurchaseInProgress() && !IsForcedShown(*item->Template)) consider(SlotOf(*item->Template).End);
+}
+
+void System::PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) {
+  for (const Ref<Item>& item : ShopItemsList()) shopItems.push_back(item);
+}
+
+std::optional<DateTime> System::GetTimeToRefreshShopItemList() {
+  if (!shown) ShopItemsList();
+  return soonestBundleChange;
+}
+
+// A purchase in the store may meet the requirement of a bundle, or end it.
+void System::Cmd_OnIAP(config::ShopItemTemplate&) {
+  const auto shownLabels = [&] {
+    std::vector<std::string> labels;
+    for (const Ref<Item>& item : ShopItemsList()) labels.push_back(item->Template->idLabel);
+    return labels;
+  };
+  const std::vector<std::string> before = shownLabels();
+  InvalidateCache();
+  if (shownLabels() != before) events->Dispatch(ShopSystemItemsUpdatedEvent{});
+}
+
+// ---- The purchase test
+
+System::CanPurchaseBundleResultType System::CanPurchaseBundle(const Item* item) {
+  if (!item) return Invalid_Null;
   if (!featureFlags->LiveOpsBundlesEnabled()) return Invalid_FeatureFlagIsOff;
+  if (!item->Template) return Invalid_NullTemplate;
+  const Bundle& bundle = *item->Template;
   if (HasAlreadyBought(bundle)) return Invalid_AlreadyPurchased;
-  if (IsPurchaseInProgress(item) || IsForcedShown(bundle)) return CanPurchase;
-  LiveOpsBundleUtils::Slot slot = LiveOpsBundleUtils::GetSlot(bundle, *bundleConfig, time->Timestamp());
-  if (time->Timestamp() < slot.Start - kAllowance || time->Timestamp() >= slot.End + kAllowance)
-    return Invalid_TimeInvalid;
-  const config::LiveOpsBundleSettings* settings = gameConfig->LiveOpsBundleSettings.get();
-  if (!bundle.abGroups.empty() &&
-      (!settings || settings->activeABGroup.empty() || !Contains(bundle.abGroups, settings->activeABGroup)))
-    return Invalid_InvalidABGroup;
-  if (AnyOf(bundle.sharedRequirements(),
-            [&](auto* requirement) { return !requirements->IsRequirementsMet(requirement); }))
-    return Invalid_RequirementFail;
-  if (!HasNewSongs(item)) return Invalid_NotEnoughBeatmapsRemainingInBox;
+  if (item->IsPurchaseInProgress() || IsForcedShown(bundle)) return CanPurchase;
+
+  const DateTime now = time->Timestamp();
+  const LiveOpsBundleUtils::Slot slot = SlotOf(bundle);
+  if (now < slot.Start - kAllowance || now >= slot.End + kAllowance) return Invalid_TimeInvalid;
+  const bool isInABGroup = !settings->activeABGroup.empty() && Contains(bundle.abGroups, settings->activeABGroup);
+  if (!bundle.abGroups.empty() && !isInABGroup) return Invalid_InvalidABGroup;
+  for (config::RequirementTemplate* requirement : bundle.sharedRequirements())
+    if (!requirements->IsRequirementsMet(requirement)) return Invalid_RequirementFail;
+
+  if (!HasNewSongs(*item)) return Invalid_NotEnoughBeatmapsRemainingInBox;
   if (!HasUsefulCards(bundle)) return Invalid_NotEnoughCasesForCardsGiven;
   if (!HasNewCosmetics(bundle)) return Invalid_CannotGiveMerch;
-  if (!IsDataSetApplicable(item)) return Invalid_DynamicGachaBoxDataSetNotApplicable;
-  bool isAnotherPending =
-      offers && AnyOf(offers->all, [&](const Ref<Item>& other) {
-        return other->Template == item.Template && IsPurchaseInProgress(*other);
-      });
-  return isAnotherPending ? Invalid_DynamicGachaBoxDataAnotherInProgress : CanPurchase;
-}
-
-Ref<System::Item> System::FindItem(const Payload& payload) {
-  const auto* mine = As<const BundlePayload>(&payload);
-  const auto* wanted = mine ? mine->liveOpsDynamicGachaBundleDataSet.get() : nullptr;
-  for (const Ref<Item>& item : AllValidatedBundles()) {
-    if (!mine || item->Template->id != mine->liveOpsBundle_id) continue;
-    const auto* offered = item->DynamicGachaBundleDataSet.get();
-    if (!offered) return item;
-    if (wanted && wanted->price_id == offered->price_id &&
-        wanted->remainingSongsInBox == offered->remainingSongsInBox && wanted->boxesToGive == offered->boxesToGive &&
-        wanted->additionalRewards.size() == offered->additionalRewards.size())
-      return item;
-  }
-  return {};
-}
-
-std::string System::WhyNot(const Payload& payload) {
-  Ref<Item> item = FindItem(payload);
-  CanPurchaseBundleResultType answer =
-      item && item->Sells(payload) ? CanPurchaseBundle(*item) : Invalid_NotBeingTracked;
-  return answer == CanPurchase ? "" : Concat("LiveOpsBundlesSystem Response:", EnumName(answer));
-}
-
-bool System::FinalCanPurchase(const Payload& payload) {
-  const auto* mine = As<const BundlePayload>(&payload);
-  const auto* cards = mine ? As<const liveopsbundleconfig::CardsLiveOpsBundleTemplate>(mine->liveOpsBundle()) : nullptr;
-  return !cards || HasUsefulCards(*cards);
-}
-
-config::BaseSkuMapping* System::GetSkuMapping(const Payload& payload) {
-  const auto* mine = As<const BundlePayload>(&payload);
-  if (mine && mine->liveOpsDynamicGachaBundleDataSet) return mine->liveOpsDynamicGachaBundleDataSet->price();
-  return mine && mine->liveOpsBundle() ? mine->liveOpsBundle()->pricePoint() : nullptr;
-}
-
-std::vector<Ptr<model::IAPPurchaseData>> System::GetAllPossibleIAPPurchaseDataForSession() {
-  std::vector<Ptr<model::IAPPurchaseData>> products;
-  for (const Ref<Item>& item : AllValidatedBundles())
-    if (auto product = item->PurchaseDataWrapper().IAPPurchaseData) products.push_back(product);
-  return products;
-}
-
-void System::SendFailedToRecoverPurchaseAudit(const Payload& payload) {
-  const auto* mine = As<const BundlePayload>(&payload);
-  const Bundle* bundle = mine ? mine->liveOpsBundle() : nullptr;
-  if (!bundle) return;
-  const auto* sku = Purchasables::GetIAPSku(GetSkuMapping(payload));
-  auto* dataSet = mine->liveOpsDynamicGachaBundleDataSet.get();
-  events->Dispatch(PurchaseFailedToRecoverEvent{
-      bundle->id, bundle->idLabel, sku ? sku->id : "", GetRewardTemplates(*bundle, dataSet), dataSet});
-}
-
-void System::OnPurchaseComplete(const Payload& payload) {
-  const auto* mine = As<const BundlePayload>(&payload);
-  if (mine && mine->liveOpsBundle()) SetAsBought(*mine->liveOpsBundle());
+  if (!IsDataSetApplicable(*item)) return Invalid_DynamicGachaBoxDataSetNotApplicable;
+  for (const Ref<Item>& other : Offers().valid)
+    if (other->Template == item->Template && !bundle.allowInBundleGroup && other->IsPurchaseInProgress())
+      return Invalid_DynamicGachaBoxDataAnotherInProgress;
+  return CanPurchase;
 }
 
 // ---- What the profile remembers
@@ -209,15 +217,18 @@ void System::OnPurchaseComplete(const Payload& payload) {
 bool System::HasAlreadyBought(const Bundle& bundle) { return Contains(Data().purchasedItems_id, bundle.id); }
 bool System::IsForcedShown(const Bundle& bundle) { return Contains(Data().forcedVisibleItems_id, bundle.id); }
 
-void System::SetAsBought(const Bundle& bundle) {
-  if (!HasAlreadyBought(bundle)) Data().purchasedItems_id.push_back(bundle.id);
+void System::Cmd_SetForcedShown(const Bundle& bundle, bool forceShow) {
+  if (!forceShow) std::erase(Data().forcedVisibleItems_id, bundle.id);
+  else if (!IsForcedShown(bundle)) Data().forcedVisibleItems_id.push_back(bundle.id);
   InvalidateCache();
 }
 
-void System::Cmd_SetForcedShown(const Bundle& bundle, bool forceShow) {
-  std::erase(Data().forcedVisibleItems_id, bundle.id);
-  if (forceShow) Data().forcedVisibleItems_id.push_back(bundle.id);
-  InvalidateCache();
+Ptr<commands::Cheat_VexorAudit> System::CreateSetForcedShownCheatAudit(const Bundle& bundle, bool forceShow) {
+  auto audit = New<commands::Cheat_VexorAudit>(bundle.Root());
+  audit->cheat = decltype(audit->cheat)::ForceShowLiveOpsBundle;
+  audit->value1 = int(bundle.id);
+  audit->value2 = forceShow ? 1 : 0;
+  return audit;
 }
 
 // What stands in a group may be bought once in every round.
@@ -230,21 +241,24 @@ void System::Cmd_OnSessionStarted() {
   std::erase_if(Data().purchasedItems_id, [&](std::uint32_t id) {
     const Bundle* bundle = bundleConfig->GetLiveOpsBundleById(id);
     if (isGone(id) || !bundle->allowInBundleGroup) return isGone(id);
-    LiveOpsBundleUtils::Slot slot = LiveOpsBundleUtils::GetSlot(*bundle, *bundleConfig, time->Timestamp());
+    const LiveOpsBundleUtils::Slot slot = SlotOf(*bundle);
     return slot.Start > time->Timestamp() + kAllowance || slot.End < time->Timestamp() - kAllowance;
   });
 }
 
 bool System::NeedsToUpdateSystem() {
+  if (!featureFlags->TrackLiveOpsBundlesInProfile()) return false;
+  const Items items = ShopItemsList();
   const auto& tracked = Data().trackedLiveOpsBundles;
-  return featureFlags->TrackLiveOpsBundlesInProfile() &&
-         (tracked.size() != ShopItemsList().size() || AnyOf(ShopItemsList(), [&](const Ref<Item>& item) {
-            return !AnyOf(tracked, [&](auto& entry) { return entry.uniqueShopId == item->UniqueShopId(); });
-          }));
+  const auto isNew = [&](const Ref<Item>& item) {
+    return !AnyOf(tracked, [&](auto& entry) { return entry.uniqueShopId == item->UniqueShopId(); });
+  };
+  return tracked.size() != items.size() || AnyOf(items, isNew);
 }
 
 void System::Cmd_UpdateSystem() {
   if (!featureFlags->TrackLiveOpsBundlesInProfile()) return;
+  const Items items = ShopItemsList();
   auto& tracked = Data().trackedLiveOpsBundles;
   auto track = [&](const char* what, const std::string& id, DateTime end) {
     if (!analytics->Enabled || !featureFlags->SendLiveOpsBundleStartEndAnalytics()) return;
@@ -254,16 +268,16 @@ void System::Cmd_UpdateSystem() {
     analytics->Track(event);
   };
   for (auto& entry : tracked)
-    if (!AnyOf(ShopItemsList(), [&](const Ref<Item>& item) { return item->UniqueShopId() == entry.uniqueShopId; }))
+    if (!AnyOf(items, [&](const Ref<Item>& item) { return item->UniqueShopId() == entry.uniqueShopId; }))
       track(AnalyticsNames::IAPBundleEndEvent, entry.uniqueShopId, entry.endTime());
   std::vector<Ptr<model::LiveOpsBundlesProfileEntryTO>> entries;
-  for (const Ref<Item>& item : ShopItemsList()) {
+  for (const Ref<Item>& item : items) {
     std::string id = item->UniqueShopId();
     if (!AnyOf(tracked, [&](auto& entry) { return entry.uniqueShopId == id; }))
       track(AnalyticsNames::IAPBundleStartEvent, id, *item->ExpiryTime());
     auto entry = New<model::LiveOpsBundlesProfileEntryTO>(gameConfig->Root());
     entry->uniqueShopId = id;
-    entry->set_startTime(LiveOpsBundleUtils::GetSlot(*item->Template, *bundleConfig, time->Timestamp()).Start);
+    entry->set_startTime(SlotOf(*item->Template).Start);
     entry->set_endTime(*item->ExpiryTime());
     auto purchase = item->PurchaseDataWrapper().IAPPurchaseData;
     if (purchase && purchase->iapSku()) entry->usdReportingCents = purchase->iapSku()->usdReportingCents;
@@ -279,17 +293,6 @@ ShopAlertResult System::FindAlertToShowNow() {
         (item->Template->showOnHomescreenDialog ||
          LiveOpsBundleUtils::IsHighPriorityBundle(*item->Template, *bundleConfig)))
       return {ShopAlertType::FullScreen, item, item->HomeScreenFullDialogPrefab};
-  return {};
-}
-
-Ref<System::Item> System::FindBuyableBundleForBeatmap(const config::BeatmapTemplate& beatmap) {
-  VexorRandom random(0);
-  for (const Ref<Item>& item : ShopItemsList()) {
-    const auto* dynamic = As<const DynamicBundle>(item->Template.get());
-    if (!dynamic || !dynamic->gachaBoxTemplate()) continue;
-    auto selection = picker->Evaluate(dynamic->gachaBoxTemplate()->BeatmapPicker.get(), random);
-    if (selection && Contains(selection->beatmapPool_id, beatmap.id)) return item;
-  }
   return {};
 }
 

@@ -8,7 +8,8 @@ namespace lumaro::logic {
 class BeatmapPickerSystem;
 class CampaignSongsSystem;
 class CardGachaBoxSystem;
-class CasesSystem;
+class PurchasingUtils;
+
 class GachaBoxSystem;
 class Requirements;
 class ShopOwnedSongRefundsSystem;
@@ -35,7 +36,9 @@ struct PurchaseFailedToRecoverEvent {
   Ptr<config::LiveOpsDynamicGachaBundleDataSet> DynamicGachaBundleDataSet;
 };
 
-// Which bundles this player may buy now, and what is in them. The same for the phone and the server.
+// The live-ops bundles: which of them the player may buy now, and what they hold.
+// This file's .cpp has the lists and the profile, LiveOpsBundleContents.cpp the rewards, and
+// LiveOpsBundlePurchasing.cpp the purchase.
 class LiveOpsBundlesSystem final
     : public BaseSubProfile<model::LiveOpsBundlesProfileTO>,
       public IShopSubSystem,
@@ -46,11 +49,13 @@ class LiveOpsBundlesSystem final
   using Items = std::vector<Ref<Item>>;
   enum class CanPurchaseBundleResultType {
     CanPurchase = 0,
+    Invalid_NullTemplate = 1,
     Invalid_AlreadyPurchased = 2,
     Invalid_TimeInvalid = 3,
     Invalid_InvalidABGroup = 4,
     Invalid_RequirementFail = 5,
     Invalid_NotEnoughBeatmapsRemainingInBox = 6,
+    Invalid_Null = 7,
     Invalid_NotBeingTracked = 8,
     Invalid_FeatureFlagIsOff = 9,
     Invalid_NotEnoughCasesForCardsGiven = 10,
@@ -58,33 +63,49 @@ class LiveOpsBundlesSystem final
     Invalid_DynamicGachaBoxDataAnotherInProgress = 12,
     Invalid_CannotGiveMerch = 13,
   };
-  const Items& ShopItemsList() { return Offers().shown; }
-  const Items& AllValidatedBundles() { return Offers().all; }  // whether or not it is their time
-  CanPurchaseBundleResultType CanPurchaseBundle(const Item& item);
-  bool IsPurchaseInProgress(const Item& item) const;
+  // Each list has the offers outside groups first. They are copies, because a purchase rebuilds the lists.
+  Items ShopItemsList();                                  // what the shop shows now
+  Items AllCMSBundles() { return Offers().cms; }          // valid or not
+  Items AllValidatedBundles() { return Offers().valid; }  // whether or not it is their time
+  void InvalidateCache();
+
+  CanPurchaseBundleResultType CanPurchaseBundle(const Item* item);
+  CanPurchaseBundleResultType CanPurchaseBundle(const Item& item) { return CanPurchaseBundle(&item); }
+  CanPurchaseBundleResultType CanPurchaseBundle(const Payload& payload);
+  bool IsPurchaseInProgress(const Item& item) const { return item.IsPurchaseInProgress(); }
   Ref<Item> FindBuyableBundleForBeatmap(const config::BeatmapTemplate& beatmap);
+
   Ptr<model::BaseRewardCollectionTO> GetRewards(const Item& item, RewardSource source);
-  void InvalidateCache() { offers.reset(); }
+  // The same box for one player and bundle, until the player's songs change. It moves no counter of the profile.
+  Ptr<model::GachaBoxTO> GenerateGachaBoxFromGachaBox(
+      std::uint32_t baseTemplateId, config::GachaBoxTemplate* gachaBoxTemplate, int index);
+  // Gives a bundle without a purchase. Without a transaction it makes one.
+  PurchasingSystemV2::PurchaseCompleteData RewardLiveOpsBundle(
+      const Item& item, Transaction* transactionToUse, bool completeTransaction, RewardSource source);
+
+  // What a running store purchase will give. The lists are none when the offer is not being bought.
+  using Beatmaps = std::vector<config::BeatmapTemplate*>;
+  bool TryGetBeatmapsAreOptionsFromTrackedPurchase(const Item& item) const;
+  std::optional<Beatmaps> TryGetBeatmapsFromTrackedPurchase(const Item& item) const;
+  std::optional<Beatmaps> TryGetBeatmapPoolFromTrackedPurchase(const Item& item) const;
+  int TryGetTotalCurrencyFromTrackedPurchase(
+      const Item& item, const config::CurrencyDefinition* currency, int failedValue) const;
 
   bool HasAlreadyBought(const Bundle& bundle);
   bool IsForcedShown(const Bundle& bundle);  // by a tester
   void Cmd_SetForcedShown(const Bundle& bundle, bool forceShow);
-  // one that is given, not bought
-  bool Cmd_RewardLiveOpsBundle(const Bundle& bundle, Transaction& transaction, TransactionStep* parentStep,
-                               RewardSource source);
+  static Ptr<commands::Cheat_VexorAudit> CreateSetForcedShownCheatAudit(const Bundle& bundle, bool forceShow);
 
   // The shop
   void Cmd_OnSessionStarted() override;
   void Cmd_OnSongUnlocked(config::BeatmapTemplate&) override { InvalidateCache(); }
-  void Cmd_OnIAP(config::ShopItemTemplate&) override { InvalidateCache(); }
+  void Cmd_OnIAP(config::ShopItemTemplate&) override;
   void Cmd_OnNewVenueReached() override { InvalidateCache(); }
   void Cmd_RefreshAfterSongAllocation() override { InvalidateCache(); }
   bool NeedsToUpdateSystem() override;
   void Cmd_UpdateSystem() override;  // remembers what is shown, and tells of what came and went
-  void PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) override {
-    shopItems.insert(shopItems.end(), ShopItemsList().begin(), ShopItemsList().end());
-  }
-  std::optional<DateTime> GetTimeToRefreshShopItemList() override { return Offers().nextChange; }
+  void PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) override;
+  std::optional<DateTime> GetTimeToRefreshShopItemList() override;
   ShopAlertResult FindAlertToShowNow() override;
 
   // Purchases
@@ -99,21 +120,21 @@ class LiveOpsBundlesSystem final
 
  private:
   struct Lists {
-    Items all, shown;
-    std::optional<DateTime> nextChange;
+    Items cms, valid;
   };
   const Lists& Offers();
   const std::vector<Bundle*>& ValidBundles();
+  Items GenerateBundleShopItems(Bundle& bundle) const;
   Ref<Item> MakeItem(Bundle& bundle, config::LiveOpsDynamicGachaBundleDataSet* dataSet, int index) const;
-  // the offer that the payload describes; none when it has changed
-  Ref<Item> FindItem(const Payload& payload);
-  void SetAsBought(const Bundle& bundle);
+  void GenerateCachedShopItemList();
+  void CalculateSoonestBundleChange();
+  LiveOpsBundleUtils::Slot SlotOf(const Bundle& bundle) const;
+  Ref<Item> FindItem(const Payload& payload);  // none when the offer has changed or is gone
+  const model::PlayerPurchasingItemTO* FindTrackedPurchase(const Item& item) const;
+  void OnPurchaseComplete(const Bundle* bundle);
 
   RewardTemplates GetRewardTemplates(const Bundle& bundle,
                                      const config::LiveOpsDynamicGachaBundleDataSet* dataSet) const;
-  Ptr<model::BaseRewardTO> CreateReward(const Bundle& bundle, config::BaseRewardTemplate& reward,
-                                        const config::LiveOpsDynamicGachaBundleDataSet* dataSet);
-  Ptr<model::GachaBoxTO> GenerateGachaBox(const Bundle& bundle, config::GachaBoxTemplate& box);
   bool HasNewSongs(const Item& item);
   bool HasUsefulCards(const Bundle& bundle);
   bool HasNewCosmetics(const Bundle& bundle);
@@ -122,7 +143,8 @@ class LiveOpsBundlesSystem final
   Inject<BeatmapPickerSystem> picker;
   Inject<CampaignSongsSystem> campaignSongs;
   Inject<CardGachaBoxSystem> cardBoxes;
-  Inject<CasesSystem> cases;
+  Inject<config::LiveOpsBundleSettings> settings;
+  Inject<DiContainer> container;
   Inject<FeatureFlags> featureFlags;
   Inject<GachaBoxSystem> gachaBoxes;
   Inject<GameConfig> gameConfig;
@@ -130,6 +152,8 @@ class LiveOpsBundlesSystem final
   Inject<IVexorAnalytics> analytics;
   Inject<IVexorEventDispatcher> events;
   Inject<LiveOpsBundleConfig> bundleConfig;
+  Inject<PurchasingSystemV2> purchasing;
+  Inject<PurchasingUtils> purchasingUtils;
   Inject<Requirements> requirements;
   Inject<ShopOwnedSongRefundsSystem> refunds;
   Inject<ShopSubSystemRoosters> alerts;
@@ -139,6 +163,11 @@ class LiveOpsBundlesSystem final
   Inject<VexorPlayerData> playerData;
   std::optional<std::vector<Bundle*>> validBundles;  // judged once in a session
   std::optional<Lists> offers;
+  std::optional<Items> shown;
+  std::optional<DateTime> soonestBundleChange;
+  // By bundle and reward index. They are kept for one command, so that they are as new as the server's.
+  std::map<std::pair<std::uint32_t, int>, Ptr<model::GachaBoxTO>> cachedGachaBoxes;
+  int saveCountOfCachedBoxes = 0;
 };
 
 }  // namespace lumaro::logic

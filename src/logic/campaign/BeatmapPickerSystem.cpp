@@ -17,7 +17,7 @@ namespace lumaro::logic {
 using Beatmaps = BeatmapPickerSystem::Beatmaps;
 using Selection = BeatmapPickerSystem::Selection;
 
-// The best rating first. What rates below 0 is never chosen.
+// The lowest rating comes first. A beatmap with a negative rating is left out.
 static std::map<int, Beatmaps> ConvertToRatingsDictionary(
     const Beatmaps& beatmaps, IBeatmapRatingEvaluator* evaluator) {
   std::map<int, Beatmaps> byRating;
@@ -147,13 +147,14 @@ Beatmaps BeatmapPickerSystem::SelectBeatmaps(
   return result;
 }
 
-void BeatmapPickerSystem::ReEvaluateWithFixedPullCount(Selection& selection, int pullCount, bool forceReEvaluate) {
+void BeatmapPickerSystem::ReEvaluateWithFixedPullCount(Selection& selection, int pullCount, ReEvaluateOptions options) {
   auto isGone = [&](BeatmapTemplate* beatmap) { return !beatmap || IsOwnedOrDisabledOrPendingIAP(beatmap); };
   Beatmaps pool = selection.beatmapPool();
   if (std::erase_if(pool, isGone) > 0) selection.set_beatmapPool(pool);
-  if (!forceReEvaluate && !AnyOf(selection.beatmaps(), isGone)) return;
+  const bool isEmptyAndWanted = options.reEvaluateIfEmptyBeatmapList && selection.beatmaps_id.empty();
+  if (!options.forceReEvaluate && !isEmptyAndWanted && !AnyOf(selection.beatmaps(), isGone)) return;
   VexorRandom random(selection.seed);
-  selection.set_beatmaps(SelectBeatmaps(pullCount, pool, random, nullptr));
+  selection.set_beatmaps(SelectBeatmaps(pullCount, pool, random, options.evaluator));
 }
 
 }  // namespace lumaro::logic

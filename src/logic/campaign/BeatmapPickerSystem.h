@@ -23,6 +23,12 @@ struct CampaignGachaBoxSetupProfileInfo {
   VexorRandom gachaRandom{0};
 };
 
+struct ReEvaluateOptions {
+  IBeatmapRatingEvaluator* evaluator = nullptr;
+  bool reEvaluateIfEmptyBeatmapList = false;
+  bool forceReEvaluate = false;
+};
+
 // Chooses songs by a rule that designers wrote: so many, of these groups, for this player. All chance comes from a seed
 // that is kept with the choice, so it can be repeated when one of its songs has been won elsewhere meanwhile.
 class BeatmapPickerSystem final : public Object {
@@ -38,11 +44,11 @@ class BeatmapPickerSystem final : public Object {
   Ptr<Selection> Evaluate(const Picker* picker, IBeatmapRatingEvaluator* evaluator,
                           CampaignGachaBoxSetupProfileInfo& profileInfo);
 
-  // Draws again when a song of the choice is no longer to be won; else the choice stays.
-  void ReEvaluate(Selection& selection, const Picker& picker) {
-    ReEvaluateWithFixedPullCount(selection, picker.PullCount, /*forceReEvaluate=*/false);
+  // Draws again, from the selection's own seed, when one of its songs can no longer be won or the options say so.
+  void ReEvaluate(Selection& selection, const Picker& picker, ReEvaluateOptions options = {}) {
+    ReEvaluateWithFixedPullCount(selection, picker.PullCount, options);
   }
-  void ReEvaluateWithFixedPullCount(Selection& selection, int pullCount, bool forceReEvaluate);
+  void ReEvaluateWithFixedPullCount(Selection& selection, int pullCount, ReEvaluateOptions options);
 
   Beatmaps SelectBeatmaps(int pullCount, const Beatmaps& beatmapPool, VexorRandom& random,
                           IBeatmapRatingEvaluator* evaluator);

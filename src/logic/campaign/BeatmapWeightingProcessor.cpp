@@ -1,8 +1,10 @@
 #include "logic/campaign/BeatmapWeightingProcessor.h"
 
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/milestones/UserStarMilestones.h"
 #include "logic/random/VexorMath.h"
 #include "logic/utilities/FixedNumberUtils.h"
+#include "logic/utilities/GameConfigMetaLogicExtensions.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
 #include "model/songconfig.h"
@@ -19,21 +21,23 @@ static void Append(Profile& profile, const Weights& weights) {
     profile.WeightingScores.push_back({entry.tag_id, entry.weight3dp});
 }
 
+std::vector<std::uint32_t> BeatmapWeightingProcessor::GetLocaleTags(const GameConfig& gameConfig) {
+  std::vector<std::uint32_t> tags;
+  for (const auto& campaign : gameConfig.LocalisedCampaigns)
+    for (const auto& entry : campaign.songWeightingTags)
+      if (!Contains(tags, entry.tag_id)) tags.push_back(entry.tag_id);
+  return tags;
+}
+
 static void AddWeightsForLocalisedCampaign(
     const GameConfig& gameConfig, Profile& profile, const config::LocalisedCampaignTemplate& campaign,
     int defaultLocaleWeight3dp) {
   Append(profile, campaign.songWeightingTags);
   if (defaultLocaleWeight3dp == 0) return;
-  std::vector<std::uint32_t> seen;
-  for (auto& entry : campaign.songWeightingTags) seen.push_back(entry.tag_id);
-  for (auto& other : gameConfig.LocalisedCampaigns) {
-    if (&other == &campaign) continue;
-    for (auto& entry : other.songWeightingTags) {
-      if (Contains(seen, entry.tag_id)) continue;
-      seen.push_back(entry.tag_id);
-      profile.WeightingScores.push_back({entry.tag_id, defaultLocaleWeight3dp});
-    }
-  }
+  std::vector<std::uint32_t> own;
+  for (auto& entry : campaign.songWeightingTags) own.push_back(entry.tag_id);
+  for (std::uint32_t tag : BeatmapWeightingProcessor::GetLocaleTags(gameConfig))
+    if (!Contains(own, tag)) profile.WeightingScores.push_back({tag, defaultLocaleWeight3dp});
 }
 
 const config::CampaignSongsBehaviourSet* BeatmapWeightingProcessor::GetBehaviourSet(
@@ -78,6 +82,16 @@ BeatmapWeightingProcessor::BeatmapWeightingProcessor(
     if (genre.GenreTag_id != 0) genresByTagId[genre.GenreTag_id] = &genre;
 }
 
+std::vector<config::VenueTemplate*> BeatmapWeightingProcessor::FindAllVenuesOrdered(const GameConfig& gameConfig) {
+  const auto* settings = gameConfig.StarMilestoneConfig.get();
+  const auto milestones = GameConfigMetaLogicExtensions::GetStarMilestoneTemplatesForABGroups(
+      settings ? settings->activeAbGroups : std::vector<std::string>(), gameConfig.StarMilestones);
+  std::vector<config::VenueTemplate*> venues;
+  for (const VenueUnlockInfo& info : UserStarMilestones::GetSortedVenueUnlockData(milestones))
+    if (info.Venue) venues.push_back(info.Venue);
+  return venues;
+}
+
 static int Score3dp(const Profile& profile, const Weights& weights) {
   int sum = 0;
   for (const Profile::Score& mine : profile.WeightingScores) {
@@ -104,18 +118,72 @@ int BeatmapWeightingProcessor::GetScore3dp(const Profile& profile, const Beatmap
   return sum;
 }
 
+// Thousandths as a decimal number after a space, with one to three decimals.
+static std::string Decimal(int value3dp) {
+  const std::int64_t size = std::abs(std::int64_t(value3dp));
+  std::string text = Concat(value3dp < 0 ? " -" : " ", size / 1000, ".", Concat(1000 + size % 1000).substr(1));
+  while (text.ends_with('0') && !text.ends_with(".0")) text.pop_back();
+  return text;
+}
+
+static std::string DescribeWeights(const Profile& profile, const Weights& weights) {
+  std::string lines;
+  for (const config::SongWeightingScore& entry : weights) {
+    const auto mine = std::ranges::find(profile.WeightingScores, entry.tag_id, &Profile::Score::tag);
+    const int taste = mine == profile.WeightingScores.end() ? 0 : mine->weight3dp;
+    lines += Concat("\n   ", entry.tag() ? entry.tag()->idLabel : "", ": ", Decimal(entry.weight3dp), " * ",
+                    Decimal(taste), " = ", Decimal(FixedNumberUtils::Multiply3dps(entry.weight3dp, taste)));
+  }
+  return lines;
+}
+
+std::string BeatmapWeightingProcessor::GetDebugScoreBreakdown(
+    const Profile& profile, const BeatmapTemplate& beatmap) const {
+  const config::SongTemplate* song = beatmap.Song();
+  if (!song) return "";
+  std::string text = "Song Tags:" + DescribeWeights(profile, song->weightingTags) + "\nGenre Tags:";
+  for (std::uint32_t tag : song->GenreTags_id) {
+    const auto genre = genresByTagId.find(tag);
+    if (genre == genresByTagId.end()) continue;
+    const Weights& weights = genre->second->weightingTags;
+    text += Score3dp(profile, weights) != 0
+                ? DescribeWeights(profile, weights)
+                : "\n   (default) " + Decimal(defaultGenreWeight3dp);
+  }
+  const int score = GetScore3dp(profile, beatmap);
+  return Concat(text, "\nTotal: ", Decimal(score), " => ", score);
+}
+
 std::vector<BeatmapTemplate*> BeatmapWeightingProcessor::FindAllBeatmapsOrdered(
-    const std::vector<BeatmapTemplate*>& srcBeatmaps, const Profile& profile) const {
-  std::vector<std::pair<int, BeatmapTemplate*>> scored;
+    const std::vector<BeatmapTemplate*>& srcBeatmaps, const Profile& profile, ScoreMapping* scoreMapping) const {
+  struct Scored {
+    BeatmapTemplate* beatmap;
+    int score;
+  };
+  std::vector<Scored> scored;
   for (BeatmapTemplate* beatmap : srcBeatmaps)
-    if (int score = GetScore3dp(profile, *beatmap); score >= scoreCutOff3dp) scored.emplace_back(score, beatmap);
-  SortStable(scored, [](const auto& a, const auto& b) {
-    return a.first != b.first ? b.first <=> a.first : a.second->id <=> b.second->id;
+    if (int score = GetScore3dp(profile, *beatmap); score >= scoreCutOff3dp) scored.push_back({beatmap, score});
+  // The server compares ids by their 32-bit difference.
+  SortStable(scored, [](const Scored& a, const Scored& b) {
+    return a.score != b.score ? b.score <=> a.score : std::int32_t(a.beatmap->id - b.beatmap->id) <=> 0;
   });
+
+  if (scoreMapping) scoreMapping->clear();
   std::vector<BeatmapTemplate*> ordered;
-  for (auto& [score, beatmap] : scored) ordered.push_back(beatmap);
+  for (const auto& [beatmap, score] : scored) {
+    ordered.push_back(beatmap);
+    if (scoreMapping) (*scoreMapping)[beatmap] = score;
+  }
   EnsureMaxDifficultyCountsAreMetPerVenue(ordered);
   return ordered;
+}
+
+std::vector<BeatmapTemplate*> BeatmapWeightingProcessor::FindAllBeatmapsOrderedForFallbackPlayer(
+    const GameConfig& gameConfig, const SongConfig& songConfig, config::BeatmapAvailability availability) {
+  std::vector<BeatmapTemplate*> beatmaps = GetAllBeatmapsInGame(gameConfig, songConfig).Beatmaps();
+  std::erase_if(beatmaps, [&](const BeatmapTemplate* beatmap) { return beatmap->availability != availability; });
+  const Profile nobody = CreateWeightingProfile(gameConfig, Weights(), /*localCampaign=*/nullptr, /*baseLocation=*/"");
+  return BeatmapWeightingProcessor(gameConfig).FindAllBeatmapsOrdered(beatmaps, nobody);
 }
 
 // Each venue opens a block of the list. What is too much of one difficulty for a block waits for the next one.

@@ -22,6 +22,11 @@ class BeatmapWeightingProcessor {
 
   // `sortedVenues` in the order in which the player reaches them: each lets in only so many songs of a difficulty.
   BeatmapWeightingProcessor(const GameConfig& gameConfig, std::vector<config::VenueTemplate*> sortedVenues);
+  explicit BeatmapWeightingProcessor(const GameConfig& gameConfig)
+      : BeatmapWeightingProcessor(gameConfig, FindAllVenuesOrdered(gameConfig)) {}
+  static std::vector<config::VenueTemplate*> FindAllVenuesOrdered(const GameConfig& gameConfig);
+  static std::vector<std::uint32_t> GetLocaleTags(
+      const GameConfig& gameConfig);  // of all localised campaigns, each once
 
   static Profile CreateWeightingProfile(
       const GameConfig& gameConfig, const Weights& profileWeightingScores,
@@ -31,8 +36,15 @@ class BeatmapWeightingProcessor {
       const GameConfig& gameConfig, std::string_view countryCode);
 
   int GetScore3dp(const Profile& profile, const BeatmapTemplate& beatmap) const;
+  std::string GetDebugScoreBreakdown(const Profile& profile, const BeatmapTemplate& beatmap) const;
+  using ScoreMapping = std::unordered_map<const BeatmapTemplate*, int>;
+  // `scoreMapping`, when given, receives the scores of the beatmaps that were kept.
   std::vector<BeatmapTemplate*> FindAllBeatmapsOrdered(
-      const std::vector<BeatmapTemplate*>& srcBeatmaps, const Profile& profile) const;
+      const std::vector<BeatmapTemplate*>& srcBeatmaps, const Profile& profile,
+      ScoreMapping* scoreMapping = nullptr) const;
+  // The order for a player without answers, country or localised campaign.
+  static std::vector<BeatmapTemplate*> FindAllBeatmapsOrderedForFallbackPlayer(
+      const GameConfig& gameConfig, const SongConfig& songConfig, config::BeatmapAvailability availability);
   void EnsureMaxDifficultyCountsAreMetPerVenue(std::vector<BeatmapTemplate*>& beatmaps) const;
 
   // Songs may be banned in a country: taken away there, or kept but not playable.

@@ -95,6 +95,17 @@ BeatmapTemplate* DeluxeBeatmaps::GetDeluxeVersion(const BeatmapTemplate* campaig
 BeatmapTemplate* DeluxeBeatmaps::GetCampaignVersion(const BeatmapTemplate* deluxeBeatmap) {
   return Companion(Usage(), deluxeBeatmap, BeatmapVariantType::Regular);
 }
+BeatmapTemplate* DeluxeBeatmaps::GetDeluxeVersion(const config::BeatmapVariant& beatmapVariant) {
+  for (const BeatmapTemplate* campaign : Usage().CampaignBeatmaps)
+    if (GetBeatmapVariant(campaign) == &beatmapVariant) return GetDeluxeVersion(campaign);
+  return nullptr;
+}
+
+BeatmapTemplate* DeluxeBeatmaps::GetCompanionVersion(const BeatmapTemplate* sourceBeatmap) {
+  const auto found = Usage().Companions.find(sourceBeatmap);
+  return found == Usage().Companions.end() ? nullptr : found->second;
+}
+
 bool DeluxeBeatmaps::IsValidDeluxeBeatmap(const BeatmapTemplate* beatmap) {
   return GetCampaignVersion(beatmap) != nullptr;
 }
@@ -151,6 +162,14 @@ bool DeluxeBeatmaps::Sort(Lists& lists, BeatmapTemplate& beatmap) {
   AddOnce(isEarned ? lists.unlockable : lists.later, deluxe);
   if (isEarned) std::erase(lists.later, deluxe);
   return isEarned;
+}
+
+bool DeluxeBeatmaps::IsDeluxeBeatmapUnlockable(const BeatmapTemplate* deluxeBeatmap) {
+  return std::ranges::count(Player().unlockable, deluxeBeatmap) > 0;
+}
+
+bool DeluxeBeatmaps::IsUnlockableInFuture(const BeatmapTemplate* beatmap) {
+  return std::ranges::count(Player().later, beatmap) > 0;
 }
 
 int DeluxeBeatmaps::GetNumDeluxeSongsLeftToUnlock() {

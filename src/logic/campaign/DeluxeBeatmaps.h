@@ -37,11 +37,15 @@ class DeluxeBeatmaps final : public Object {
 
   bool IsValidDeluxeBeatmap(const BeatmapTemplate* beatmap);
   const Beatmaps& DeluxeBeatmapsList() { return Usage().DeluxeBeatmaps; }
-  BeatmapTemplate* GetDeluxeVersion(const BeatmapTemplate* campaignBeatmap);  // none when it has none
+  BeatmapTemplate* GetDeluxeVersion(const BeatmapTemplate* campaignBeatmap);        // none when it has none
+  BeatmapTemplate* GetDeluxeVersion(const config::BeatmapVariant& beatmapVariant);  // of the beatmap built on it
   BeatmapTemplate* GetCampaignVersion(const BeatmapTemplate* deluxeBeatmap);
+  BeatmapTemplate* GetCompanionVersion(const BeatmapTemplate* sourceBeatmap);  // the other of the pair
 
   const Beatmaps& UnlockableDeluxeBeatmaps() { return Player().unlockable; }  // may come out of a box now
   const Beatmaps& DeluxeBeatmapsUnlockableInFuture() { return Player().later; }
+  bool IsDeluxeBeatmapUnlockable(const BeatmapTemplate* deluxeBeatmap);
+  bool IsUnlockableInFuture(const BeatmapTemplate* beatmap);
   int NumOwnedDeluxeBeatmaps() { return int(Player().owned.size()); }
   int GetNumDeluxeSongsLeftToUnlock();
   config::Grade* GradeToAddSongToBox() const;  // on the usual chart

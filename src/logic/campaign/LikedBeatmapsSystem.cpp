@@ -75,4 +75,16 @@ LikedBeatmapsSystem::UpdateResult LikedBeatmapsSystem::Cmd_UpdateLikedBeatmaps(
   return result;
 }
 
+void LikedBeatmapsSystem::LogDebugInformation() {
+  constexpr const char* kChannel = "LikedBeatmaps";
+  Logger::LogCh(kChannel, "Liked beatmaps (", GetTotalNumLikedBeatmaps(), "):");
+  for (const BeatmapTemplate* beatmap : userLikedBeatmaps->GetLikedBeatmaps())
+    if (beatmap) Logger::LogCh(kChannel, "(", beatmap->id, ") ", beatmap->idLabel);
+  Logger::LogCh(
+      kChannel, "Liked beatmaps with owned removed:", GetTotalNumLikedAndUnownedBeatmaps(),
+      ", num songs left to unlock:", campaignSongs->GetUnownedBeatmapsInUserCampaign().size(),
+      ", required to unlock or open wishlist box:", GetTotalRequiredLikedBeatmapsForBoxSlot(),
+      ", can unlock or open wishlist box:", HasEnoughLikedSongsToOpen());
+}
+
 }  // namespace lumaro::logic

@@ -28,6 +28,8 @@ class LikedBeatmapsSystem final : public Object {
   bool HasEnoughLikedSongsToOpen();
   bool CanShowShowWishlistBoxDisplay() { return GetTotalRequiredLikedBeatmapsForBoxSlot() != 0; }
 
+  void LogDebugInformation();
+
   // Commands for the game to execute.
   Ptr<Audit> GetAuditLikeBeatmap(const BeatmapTemplate& beatmap) const;
   Ptr<Audit> GetAuditRemoveLikedBeatmap(const BeatmapTemplate& beatmap) const;

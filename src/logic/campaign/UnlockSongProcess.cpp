@@ -23,15 +23,15 @@ static void RefreshBoxesAfterDeluxeSong(DiContainer& rules, config::BeatmapTempl
 // Who offers songs must no longer offer this one.
 static constexpr Step<config::BeatmapTemplate&> kSongUnlockedSteps[] = {
     Run<&CasesSystem::ClearCaches>,  // boxes ask it for cards; once more when they have changed
-    Run<&ShopSystem::Cmd_RefreshItemsNowIfRequired>,
+    Run<&ShopSystem::Cmd_RefreshShopItemsIfRequired>,
     Run<&ShopSubSystems::Cmd_OnSongUnlocked>,
     Run<&GachaBoxSystem::Cmd_RefreshNextGachaBox>,
     Run<&CampaignGachaBoxesSystem::Cmd_EnsureGachaBoxesAreValid>,
     Run<&StarMilestoneGachaBoxSystem::Cmd_CheckExistingBoxesAreValid>,
     Run<&DeluxeBeatmaps::Cmd_SongUnlocked>,
-    RefreshBoxesAfterDeluxeSong,
     Run<&CasesSystem::ClearCaches>,
     Run<&AdTotaliserSystem::Cmd_OnSongUnlocked>,
+    RefreshBoxesAfterDeluxeSong,
 };
 
 static std::optional<BeatmapUnlockedSeasonData> SeasonOf(const Transaction* transaction) {

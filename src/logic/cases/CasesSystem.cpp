@@ -69,6 +69,14 @@ bool CasesSystem::WillUnlockCaseAfterAddingCardCount(const Card& card, int amoun
          amountToAdd + userCases->GetCardCountForCase(which) >= userCases->GetCardCountRequiredToOpenCase(which);
 }
 
+void CasesSystem::DebugTesting_SetAll_CanAddMoreCards(const std::optional<std::vector<Case*>>& casesToMarkAddable) {
+  for (Case& which : gameConfig->CardBoxes)
+    if (GetOrCreateUnlockData(&which))
+      unlockData[&which].CanAddMoreCards = !casesToMarkAddable || Contains(*casesToMarkAddable, &which);
+}
+
+void CasesSystem::LogDebugInformation() const { userCases->LogDebugInformation(); }
+
 // ---- The songs of one case
 
 static std::optional<VenueUnlockInfo> Copy(const VenueUnlockInfo* info) {
@@ -129,6 +137,7 @@ void CasesSystem::AddFromCuratedBox(Songs& songs, const config::GachaBoxTemplate
     if (beatmap && !Contains(selection->beatmaps_id, beatmap->id))
       songs.AvailableSongsWithAllocatedRemoved.push_back(song);
   }
+  songs.DataSortedForUI = true;
   songs.CaseStateForUI = CaseStateUI::CanAdd;
 }
 

@@ -34,7 +34,8 @@ class CasesSystem final : public Object {
   };
   struct CaseUnlockData {
     CaseStateUI CaseStateForUI = CaseStateUI::ErrorInvalid;
-    std::vector<BeatmapAndUnlockData> AvailableSongs;                      // to win now
+    bool DataSortedForUI = false;                      // the songs stand in the order of a curated box
+    std::vector<BeatmapAndUnlockData> AvailableSongs;  // to win now
     std::vector<BeatmapAndUnlockData> AvailableSongsWithAllocatedRemoved;  // and not in a box already
     std::vector<BeatmapAndUnlockData> LockedSongsForUI;                    // of later venues
     std::vector<BeatmapTemplate*> InCurrentRecordBoxAndOwned;
@@ -52,6 +53,10 @@ class CasesSystem final : public Object {
 
   void ClearCaches();
   void ClearCacheIfRequiredToView(const Case* which);  // wishes change while no command runs
+
+  // For developers. Without a list, every case may drop cards.
+  void DebugTesting_SetAll_CanAddMoreCards(const std::optional<std::vector<Case*>>& casesToMarkAddable);
+  void LogDebugInformation() const;
 
  private:
   void GetOrCreateAllUnlockData();

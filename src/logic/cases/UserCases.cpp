@@ -45,8 +45,10 @@ int UserCases::GetCardCountForCase(const Case* which) const {
   return held ? held->count : 0;
 }
 int UserCases::GetCardCountRequiredToOpenCase(const Case* which) const {
-  const Count* required = Find(data->countRequiredToOpenCase, which);
-  return required ? required->count : which ? FirstPrice(*which) : -1;
+  if (const Count* required = Find(data->countRequiredToOpenCase, which)) return required->count;
+  if (which)
+    Logger::ErrorCh(kChannel, ErrorCodes::Cases_NoCountSpecified, "No count specified for CaseTemplate:", which->id);
+  return -1;
 }
 
 int UserCases::GetCardCountRequiredToOpenCase(const Case* which, int existingRequireAmount, int fromCurrentDelta) {
@@ -76,6 +78,13 @@ int UserCases::GetLastSeenCardCountRequiredToOpenCase(const Case* which) {
       .value_or(GetCardCountRequiredToOpenCase(which));
 }
 
+void UserCases::LogDebugInformation() {
+  for (const Count& entry : data->cards)
+    Logger::LogCh(
+        kChannel, "Case", entry.caseTemplate_id, "last seen:", GetLastSeenCardCountForCase(entry.caseTemplate()), "of",
+        GetLastSeenCardCountRequiredToOpenCase(entry.caseTemplate()));
+}
+
 // ---- New cards
 
 static void Note(List<model::CardAndCountTO>& list, const model::CardAndCountTO& card, int count) {
@@ -92,37 +101,49 @@ void UserCases::Cmd_ClaimCard(const model::CardAndCountTO& cardToAdd,
   if (card->currency())
     return Logger::ErrorCh(kChannel, ErrorCodes::Cases_CurrencyCard,
                            "Attempted to add a card with currency type. This needs to be handled outside.");
-  const Case* which = casesSystem->GetCaseForCard(card);
+  Case* which = casesSystem->GetCaseForCard(card);
   if (!which) return;
-  Count &held = FindOrAdd(data->cards, *which, 0),
-        &required = FindOrAdd(data->countRequiredToOpenCase, *which, FirstPrice(*which));
-  Note(claimTransactionStep.StepTO->cardsBefore, cardToAdd, held.count);
-  Note(claimTransactionStep.StepTO->requiredCardsBefore, cardToAdd, required.count);
+  Count& held = FindOrAdd(data->cards, *which, 0);
+  const int before = held.count;
   held.count += cardToAdd.count;
-  bundles->InvalidateCache();
-  events->Dispatch(CardsReceivedEvent{
-      card, cardToAdd.count, claimTransactionStep.Source == RewardSource::VideoAdBonusCardsReward,
-      claimTransactionStep.Source});
-  while (required.count > 0 && held.count >= required.count) Open(*which, held, required, claimTransactionStep);
-}
+  int required = GetCardCountRequiredToOpenCase(which);
+  const RewardSource source = claimTransactionStep.Source;
+  events->Dispatch(CardsReceivedEvent{card, cardToAdd.count, source == RewardSource::VideoAdBonusCardsReward, source});
+  Note(claimTransactionStep.StepTO->cardsBefore, cardToAdd, before);
+  Note(claimTransactionStep.StepTO->requiredCardsBefore, cardToAdd, required);
 
-// The price may be one that the content no longer knows: then the next higher one counts.
-static int NextPrice(const config::CaseTemplate& which, int paid) {
-  const std::vector<int>& prices = which.countRequiredToOpenCase;
-  if (prices.empty()) return paid;
-  if (!Contains(prices, paid)) {
-    std::size_t at = prices.size();
-    while (at > 0 && prices[at - 1] >= paid) --at;
-    paid = prices[std::min(at, prices.size() - 1)];
+  while (required > 0 && held.count >= required) {
+    if (config::GachaBoxTemplate* reward = which->gachaBoxToGenerate())
+      GenerateRewardForCase(*reward, claimTransactionStep);
+    held.count -= required;
+    events->Dispatch(CardsConsumedEvent{which, card, required});
+    SanitiseRequiredCount(*which);
+    UpdateRequiredCountInProfile(*which, GetCardCountRequiredToOpenCase(which));
+    required = GetCardCountRequiredToOpenCase(which);
   }
-  return UserCases::GetCardCountRequiredToOpenCase(&which, paid, 1);
+  bundles->InvalidateCache();
 }
 
-void UserCases::Open(const Case& which, Count& cards, Count& required, CardsClaimedTransactionStep& step) {
-  if (config::GachaBoxTemplate* reward = which.gachaBoxToGenerate()) GenerateRewardForCase(*reward, step);
-  cards.count -= required.count;
-  events->Dispatch(CardsConsumedEvent{const_cast<Case*>(&which), which.card(), required.count});
-  required.count = std::max(1, NextPrice(which, required.count));
+// A stored count that the content no longer lists becomes the next higher one, or the last.
+void UserCases::SanitiseRequiredCount(const Case& which) {
+  Count* required = Find(data->countRequiredToOpenCase, &which);
+  const std::vector<int>& counts = which.countRequiredToOpenCase;
+  if (!required || counts.empty() || Contains(counts, required->count)) return;
+  std::size_t index = counts.size();
+  while (index > 0 && counts[index - 1] >= required->count) --index;
+  required->count = counts[std::min(index, counts.size() - 1)];
+}
+
+void UserCases::UpdateRequiredCountInProfile(const Case& which, int existingRequireAmount) {
+  Count* required = Find(data->countRequiredToOpenCase, &which);
+  if (!required)
+    return Logger::ErrorCh(kChannel, ErrorCodes::Cases_NoRequiredCountInProfile,
+                           "No required count in profile for CaseTemplate:", which.id);
+  const int next = GetCardCountRequiredToOpenCase(&which, existingRequireAmount, 1);
+  if (next == 0)
+    return Logger::ErrorCh(kChannel, ErrorCodes::Cases_NoNextRequiredCount,
+                           "Error calculating next required amount for CaseTemplate:", which.id);
+  required->count = next;
 }
 
 void UserCases::GenerateRewardForCase(config::GachaBoxTemplate& box, CardsClaimedTransactionStep& parent) {

@@ -42,6 +42,8 @@ class UserCases final : public Object {
   int GetLastSeenCardCountForCase(const Case* which);
   int GetLastSeenCardCountRequiredToOpenCase(const Case* which);
 
+  void LogDebugInformation();
+
   void Cmd_ClaimCard(const model::CardAndCountTO& cardToAdd, CardsClaimedTransactionStep& claimTransactionStep);
   void Cmd_CaseDropped() { ++data->numCasesOpened; }
 
@@ -49,7 +51,8 @@ class UserCases final : public Object {
   using Count = model::CaseAndCountTO;
   static Count* Find(const List<Count>& list, const Case* which);
   Count& FindOrAdd(List<Count>& list, const Case& which, int count);
-  void Open(const Case& which, Count& cards, Count& required, CardsClaimedTransactionStep& step);
+  void SanitiseRequiredCount(const Case& which);
+  void UpdateRequiredCountInProfile(const Case& which, int existingRequireAmount);
   void GenerateRewardForCase(config::GachaBoxTemplate& box, CardsClaimedTransactionStep& parent);
 
   Inject<CasesSystem> casesSystem;

@@ -258,10 +258,7 @@ constexpr struct {
     {CheatType::ClearDeeplinkRewards,
      [](const Cheat& cheat) { cheat.The<DeeplinkRewardSystem>().Cmd_Cheat_ClearRewards(cheat.audit.string1); }},
     {CheatType::SetLiveOpsDeeplinkViewerType,
-     [](const Cheat& cheat) {
-       if (cheat.audit.value1 >= 0 && cheat.audit.value1 <= 3)
-         cheat.The<DeeplinkRewardSystem>().Cmd_Cheat_SetViewerType(model::DeeplinkViewerType(cheat.audit.value1));
-     }},
+     [](const Cheat& cheat) { cheat.The<DeeplinkRewardSystem>().Cmd_Cheat_SetViewerType(cheat.audit.value1); }},
     {CheatType::ClearAppleMusicReward,
      [](const Cheat& cheat) { cheat.The<UserMusicKit>().Cmd_SetSyncRewardGiven(false); }},
 

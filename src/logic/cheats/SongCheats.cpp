@@ -52,6 +52,7 @@ config::Grade* SongCheats::FindGrade(const BeatmapTemplate& song, auto isWanted)
 }
 
 void SongCheats::Complete(const BeatmapTemplate* song, int gradeRank, bool perfectScore, Transaction& transaction) {
+  transaction.Setup(RewardSource::SongEnd);
   model::BeatmapTO* owned = beatmaps->GetOwnedBeatmap(song);
   config::Grade* grade =
       owned ? FindGrade(*song, [&](const config::Grade& each) { return each.rank == gradeRank; }) : nullptr;

@@ -40,7 +40,7 @@ void TutorialSkipper::Skip(const commands::Cheat_VexorAudit& audit, Transaction&
   const auto& slots = campaignGachaBoxes->GetActiveSlots();
   if (const auto* first = slots.empty() ? nullptr : slots[0].template_(); first && coins)
     campaignGachaBoxes->Cmd_AddCurrency(
-        *coins, campaignGachaBoxes->GetAmountRequired(*first), &transaction, nullptr, RewardSource::Cheat);
+        coins, campaignGachaBoxes->GetAmountRequired(*first), &transaction, nullptr, RewardSource::Cheat);
   shop->Cmd_RefreshShop(audit.timestamp());
 }
 

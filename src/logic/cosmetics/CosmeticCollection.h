@@ -30,7 +30,7 @@ class CosmeticCollection : public Object {
   // ---- The content
   virtual bool DoesExist(Id id) const = 0;
   virtual std::vector<Id> StartingIds() const = 0;
-  virtual std::vector<Id> IdsWithTag(Id rewardTag) const = 0;
+  virtual std::vector<Id> IdsWithAnyTag(const std::vector<Id>& rewardTags) const = 0;  // in the table's order
   static std::vector<Id> config::CosmeticGachaBoxRewardTemplate::* ListFor(
       CosmeticType type);  // where a box names them
 
@@ -43,8 +43,8 @@ class CosmeticCollection : public Object {
   void Cmd_AddStarting() {
     for (Id id : StartingIds()) Add(id);
   }
-  void Cmd_ResolveRemoval();             // what left the game leaves the player, who may claim something for it
-  virtual void Cmd_SanitiseSteps() = 0;  // nor is it shown as won
+  void Cmd_ResolveRemoval();             // drops what has left the game; the player may claim a replacement
+  virtual void Cmd_SanitiseSteps() = 0;  // marks the unlock steps of such cosmetics seen
 
  protected:
   virtual void Append(Id id) = 0;
@@ -67,7 +67,7 @@ class CosmeticCollection : public Object {
   void Add(Id id);
 };
 
-// The same, for those who know the kind.
+// A collection with the row type and the unlock step of its kind.
 template <class TRow, class TUnlockedStep>
 class CosmeticsOf : public CosmeticCollection {
  public:
@@ -82,15 +82,15 @@ class CosmeticsOf : public CosmeticCollection {
   bool IsUnlocked(const TRow* row) { return row && IsUnlocked(row->id); }
 
   bool DoesExist(Id id) const override { return Content().ById(id) != nullptr; }
-  std::vector<Id> IdsWithTag(Id rewardTag) const override {
+  std::vector<Id> IdsWithAnyTag(const std::vector<Id>& rewardTags) const override {
     std::vector<Id> ids;
     for (const TRow& row : Content())
-      if (Contains(row.rewardTags_id, rewardTag)) ids.push_back(row.id);
+      if (Intersects(row.rewardTags_id, rewardTags)) ids.push_back(row.id);
     return ids;
   }
   void Cmd_SanitiseSteps() override {
     for (TUnlockedStep* step : transactions->GetUnseenSteps<TUnlockedStep>())
-      if (!step->Cosmetic()) transactions->MarkTransactionStepSeen(*step);
+      if (!DoesExist(step->CosmeticId())) transactions->MarkTransactionStepSeen(*step);
   }
 
  protected:

@@ -32,7 +32,7 @@ std::vector<CosmeticRewardsSystem::Cosmetic> CosmeticRewardsSystem::FindEligible
   };
   for (CosmeticType type : kTypes) add(type, box.*CosmeticCollection::ListFor(type));
   for (std::uint32_t tag : box.rewardTags_id)
-    for (CosmeticType type : kTypes) add(type, CollectionOf(type).IdsWithTag(tag));
+    for (CosmeticType type : kTypes) add(type, CollectionOf(type).IdsWithAnyTag({tag}));
   return found;
 }
 
@@ -50,7 +50,7 @@ CosmeticRewardsSystem::CosmeticBoxType CosmeticRewardsSystem::GetCosmeticBoxType
   std::vector<CosmeticType> inside;
   for (CosmeticType type : kTypes)
     if (!(box.*CosmeticCollection::ListFor(type)).empty() ||
-        AnyOf(box.rewardTags_id, [&](auto tag) { return !CollectionOf(type).IdsWithTag(tag).empty(); }))
+        !IdsWithRewardTags(CollectionOf(type), box.rewardTags_id, /*unownedOnly=*/false).empty())
       inside.push_back(type);
   if (inside.size() != 1) return CosmeticBoxType::MixedMerch;
   switch (inside[0]) {
@@ -61,21 +61,43 @@ CosmeticRewardsSystem::CosmeticBoxType CosmeticRewardsSystem::GetCosmeticBoxType
   }
 }
 
-Ptr<config::CosmeticGachaBoxRewardTemplate> CosmeticRewardsSystem::TryCreateReplacementBox(
+std::vector<std::uint32_t> CosmeticRewardsSystem::IdsWithRewardTags(
+    CosmeticCollection& collection, const Tags& tags, bool unownedOnly) const {
+  if (!gameConfig->CosmeticSettings) return {};
+  std::vector<std::uint32_t> ids = collection.IdsWithAnyTag(tags);
+  if (unownedOnly) std::erase_if(ids, [&](std::uint32_t id) { return collection.IsUnlocked(id); });
+  return ids;
+}
+
+CosmeticRewardsSystem::Tags CosmeticRewardsSystem::FallbackTags() const {
+  return gameConfig->CosmeticSettings ? gameConfig->CosmeticSettings->fallbackRewardTags_id : Tags();
+}
+
+std::string CosmeticRewardsSystem::ToRewardString(const DrovikItem* item) {
+  const auto describe = [](const auto& row) { return Concat(row.idLabel, " (", row.id, ")"); };
+  if (const auto* card = As<const config::CallingCardTemplate>(item)) return describe(*card);
+  if (const auto* emoji = As<const config::EmojiTemplate>(item)) return describe(*emoji);
+  if (const auto* skin = As<const liveopstrackskinconfig::LiveOpsTrackSkinTemplate>(item)) return describe(*skin);
+  if (const auto* icon = As<const liveopsprofileiconconfig::LiveOpsProfileIconTemplate>(item)) return describe(*icon);
+  return "{ unsupported reward}";
+}
+
+Ptr<config::CosmeticGachaBoxRewardTemplate> CosmeticRewardsSystem::TryCreateReplacementCosmeticGachaBox(
     CosmeticType type, std::uint32_t excluded) {
-  if (type == CosmeticType::Invalid || !gameConfig->CosmeticSettings) return {};
+  std::vector<std::uint32_t> ids = IdsWithRewardTags(CollectionOf(type), FallbackTags(), /*unownedOnly=*/true);
+  std::erase(ids, excluded);
   auto box = New<Box>(gameConfig->Root());
-  std::vector<std::uint32_t>& ids = (*box).*CosmeticCollection::ListFor(type);
-  for (std::uint32_t tag : gameConfig->CosmeticSettings->fallbackRewardTags_id)
-    for (std::uint32_t id : CollectionOf(type).IdsWithTag(tag))
-      if (id != excluded && !CollectionOf(type).IsUnlocked(id) && !Contains(ids, id)) ids.push_back(id);
-  return ids.empty() ? Ptr<Box>() : box;
+  (*box).*CosmeticCollection::ListFor(type) = std::move(ids);
+  return box;
 }
 
 VexorResult CosmeticRewardsSystem::Cmd_ClaimCosmeticRemovalReward(std::uint32_t cosmeticId, CosmeticType cosmeticType) {
-  Ptr<Box> box = TryCreateReplacementBox(cosmeticType);
-  Ptr<config::BaseRewardTemplate> reward = box;
-  if (!reward && gameConfig->CosmeticSettings) reward = gameConfig->CosmeticSettings->secondaryCompensationReward;
+  Ptr<Box> box;
+  if (std::ranges::find(kTypes, cosmeticType) != std::end(kTypes))
+    box = TryCreateReplacementCosmeticGachaBox(cosmeticType);
+  Ptr<config::BaseRewardTemplate> reward;
+  if (box && HasContentToBeRewarded(*box)) reward = box;
+  else if (gameConfig->CosmeticSettings) reward = gameConfig->CosmeticSettings->secondaryCompensationReward;
   Ref<Transaction> transaction;
   if (reward) {
     transaction = rewardSystem->CreateTransaction(RewardSource::CosmeticRemoval);

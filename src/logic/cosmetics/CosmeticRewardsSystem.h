@@ -14,8 +14,16 @@ struct CosmeticRemovalCompensationEvent {
   logic::BalanceChanges BalanceChanges;
 };
 
-// Boxes of cosmetics: one comes out, of those that the player lacks.
+// Opens cosmetic boxes: one cosmetic is drawn from those of the box that the player does not own.
 class CosmeticRewardsSystem final : public Object {
+  template <class TRow, class TStep> std::vector<TRow*> RowsWithRewardTags(
+      CosmeticsOf<TRow, TStep>& collection, const std::vector<std::uint32_t>& tags, bool unownedOnly) {
+    std::vector<TRow*> rows;
+    for (std::uint32_t id : IdsWithRewardTags(collection, tags, unownedOnly))
+      rows.push_back(collection.Content().ById(id));
+    return rows;
+  }
+
  public:
   using Box = config::CosmeticGachaBoxRewardTemplate;
   enum class CosmeticBoxType { MixedMerch = 0, TrackSkin = 1, Emote = 2, Banner = 3, Avatar = 4 };
@@ -25,9 +33,29 @@ class CosmeticRewardsSystem final : public Object {
   CosmeticBoxType GetCosmeticBoxType(const Box& box);  // how it is shown
   void Cmd_UnlockCosmetic(const Box& box, Transaction* transaction, TransactionStep* parentStep, RewardSource source);
 
-  // Others of the same kind, in place of one that the player has already; none when there are none.
-  Ptr<Box> TryCreateReplacementBox(CosmeticType type, std::uint32_t excluded = 0);
-  // For one that has left the game.
+  // The configured cosmetics that carry at least one of the tags, in the table's order.
+  using Tags = std::vector<std::uint32_t>;
+  auto GetEmojisWithRewardTags(const Tags& tags, bool unownedOnly = false) {
+    return RowsWithRewardTags(*emojis, tags, unownedOnly);
+  }
+  auto GetCallingCardsWithRewardTags(const Tags& tags, bool unownedOnly = false) {
+    return RowsWithRewardTags(*callingCards, tags, unownedOnly);
+  }
+  auto GetProfileIconsWithRewardTags(const Tags& tags, bool unownedOnly = false) {
+    return RowsWithRewardTags(*profileIcons, tags, unownedOnly);
+  }
+  auto GetTrackSkinsWithRewardTags(const Tags& tags, bool unownedOnly = false) {
+    return RowsWithRewardTags(*trackSkins, tags, unownedOnly);
+  }
+  auto GetUnownedFallbackEmojis() { return GetEmojisWithRewardTags(FallbackTags(), /*unownedOnly=*/true); }
+  auto GetUnownedFallbackCallingCards() { return GetCallingCardsWithRewardTags(FallbackTags(), /*unownedOnly=*/true); }
+  auto GetUnownedFallbackProfileIcons() { return GetProfileIconsWithRewardTags(FallbackTags(), /*unownedOnly=*/true); }
+  auto GetUnownedFallbackTrackSkins() { return GetTrackSkinsWithRewardTags(FallbackTags(), /*unownedOnly=*/true); }
+  static std::string ToRewardString(const DrovikItem* item);  // for logs
+
+  // A box of the unowned fallback cosmetics of one kind. It may be empty.
+  Ptr<Box> TryCreateReplacementCosmeticGachaBox(CosmeticType type, std::uint32_t excluded = 0);
+  // Compensates for a cosmetic that has left the game.
   VexorResult Cmd_ClaimCosmeticRemovalReward(std::uint32_t cosmeticId, CosmeticType cosmeticType);
 
  private:
@@ -37,6 +65,9 @@ class CosmeticRewardsSystem final : public Object {
     bool operator==(const Cosmetic&) const = default;
   };
   std::vector<Cosmetic> FindEligible(const Box& box);
+  std::vector<std::uint32_t> IdsWithRewardTags(
+      CosmeticCollection& collection, const Tags& tags, bool unownedOnly) const;
+  Tags FallbackTags() const;
 
   Inject<GameConfig> gameConfig;
   Inject<IRewardSystem> rewardSystem;

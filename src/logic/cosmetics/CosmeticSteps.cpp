@@ -5,6 +5,11 @@
 
 namespace lumaro::logic {
 
+liveopsemojiconfig::LiveOpsEmojiTemplate* ResolveStoredEmoji(const model::EmojiUnlockedTransactionStepTO& step) {
+  const auto* emojis = step.Root().GetDb<liveopsemojiconfig::LiveOpsEmojiConfig>();
+  return LiveOpsConfigExtensions::ResolveLegacyAndNewEmoji(emojis, step.emoji(), step.emoji_id);
+}
+
 CosmeticRewardTransactionStep::CosmeticRewardTransactionStep(
     CosmeticType type, std::uint32_t id, const config::CosmeticGachaBoxRewardTemplate& box) {
   StepTO = New<model::CosmeticRewardTransactionStepTO>(box.Root());

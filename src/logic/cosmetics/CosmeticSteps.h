@@ -1,6 +1,7 @@
 #pragma once
 // Steps of a transaction that are about how the player looks.
 #include "logic/analytics/IVexorAnalytics.h"
+#include "logic/cosmetics/LiveOpsConfigExtensions.h"
 #include "logic/transactions/Transaction.h"
 #include "model/config/cosmetics.h"
 #include "model/config/rewards.h"
@@ -13,7 +14,7 @@ namespace lumaro::logic {
 using model::CosmeticType;
 
 // A cosmetic that was won by itself, not out of a box.
-template <class TStepTO, class TRow, std::uint32_t TStepTO::* Id, TRow* (TStepTO::*Row)() const>
+template <class TStepTO, class TRow, std::uint32_t TStepTO::* Id, auto Row>
 class CosmeticUnlockedTransactionStep final
     : public AnnouncedTransactionStep<CosmeticUnlockedTransactionStep<TStepTO, TRow, Id, Row>, TStepTO> {
  public:
@@ -22,7 +23,8 @@ class CosmeticUnlockedTransactionStep final
     this->StepTO = New<TStepTO>(root);
     (*this->StepTO).*Id = id;
   }
-  TRow* Cosmetic() const { return ((*this->StepTO).*Row)(); }  // none when it has left the game since
+  std::uint32_t CosmeticId() const { return (*this->StepTO).*Id; }
+  TRow* Cosmetic() const { return std::invoke(Row, *this->StepTO); }  // may be none after a change of content
   void SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) override {
     if (!Cosmetic()) return;
     auto event = this->CreateCollectAnalyticEvent(parent);
@@ -30,13 +32,16 @@ class CosmeticUnlockedTransactionStep final
     analytics.Track(event);
   }
 };
+// An emoji that has left the game is shown as the first one of the database.
+liveopsemojiconfig::LiveOpsEmojiTemplate* ResolveStoredEmoji(const model::EmojiUnlockedTransactionStepTO& step);
+
 using CallingCardUnlockedTransactionStep =
     CosmeticUnlockedTransactionStep<model::CallingCardUnlockedTransactionStepTO, config::CallingCardTemplate,
                                     &model::CallingCardUnlockedTransactionStepTO::callingCard_id,
                                     &model::CallingCardUnlockedTransactionStepTO::callingCard>;
-using EmojiUnlockedTransactionStep = CosmeticUnlockedTransactionStep<
-    model::EmojiUnlockedTransactionStepTO, liveopsemojiconfig::LiveOpsEmojiTemplate,
-    &model::EmojiUnlockedTransactionStepTO::emoji_id, &model::EmojiUnlockedTransactionStepTO::emoji>;
+using EmojiUnlockedTransactionStep =
+    CosmeticUnlockedTransactionStep<model::EmojiUnlockedTransactionStepTO, liveopsemojiconfig::LiveOpsEmojiTemplate,
+                                    &model::EmojiUnlockedTransactionStepTO::emoji_id, &ResolveStoredEmoji>;
 using ProfileIconUnlockedTransactionStep = CosmeticUnlockedTransactionStep<
     model::ProfileIconUnlockedTransactionStepTO, liveopsprofileiconconfig::LiveOpsProfileIconTemplate,
     &model::ProfileIconUnlockedTransactionStepTO::profileIcon_id,

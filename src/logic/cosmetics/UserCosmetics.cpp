@@ -75,8 +75,22 @@ void UserCallingCards::Cmd_Unlock(Id id, Transaction* transaction, TransactionSt
 
 void UserCallingCards::Cmd_OnSessionStarted() {
   Cmd_AddStarting();
-  bool hasOne = visuals->CallingCard() && visuals->CallingCard()->template_();
-  if (std::optional<Id> card = hasOne ? std::nullopt : PickForPlayer()) Cmd_SetCallingCard(*card);
+  if (!visuals->CallingCard() || !visuals->CallingCard()->template_()) SubCmd_SetNewRandomCallingCard();
+}
+
+void UserCallingCards::SubCmd_SetNewRandomCallingCard() {
+  if (std::optional<Id> card = PickForPlayer()) Cmd_SetCallingCard(*card);
+}
+
+// An equipped card that has left the game is replaced later, in Cmd_OnSessionStarted.
+void UserCallingCards::AfterRemoval(Id) {
+  if (!visuals->CallingCard()) SubCmd_SetNewRandomCallingCard();
+}
+
+void UserCallingCards::Cmd_Migrate15_to_16() {
+  Cmd_AddStarting();
+  if (visuals->CallingCard()) return;
+  if (std::optional<Id> card = PickForPlayer()) visuals->Cmd_SetCallingCard(DeepCopy(*Find(*card)));
 }
 
 void UserCallingCards::Cmd_SetCallingCard(Id card) {
@@ -112,6 +126,14 @@ void UserProfileIcons::Cmd_EnsureIconSet() {
     visuals->Cmd_SetProfileIcon(*icon);
 }
 
+void UserProfileIcons::SubCmd_SetNewRandomProfileIcon() {
+  if (std::optional<Id> icon = PickForPlayer()) Cmd_SetProfileIcon(*icon);
+}
+
+void UserProfileIcons::AfterRemoval(Id) {
+  if (!visuals->ProfileIcon()) SubCmd_SetNewRandomProfileIcon();
+}
+
 void UserProfileIcons::Cmd_SetProfileIcon(Id icon) {
   visuals->Cmd_SetProfileIcon(icon);
   events->Dispatch(BasicProfileInfoChangedEvent{});
@@ -119,9 +141,7 @@ void UserProfileIcons::Cmd_SetProfileIcon(Id icon) {
 
 // ---- Track skins
 
-Ids UserTrackSkins::StartingIds() const {
-  return TrackSkinSettings() ? TrackSkinSettings()->startingTrackSkins_id : Ids();
-}
+Ids UserTrackSkins::StartingIds() const { return settings->startingTrackSkins_id; }
 UserTrackSkins::Skin* UserTrackSkins::GetDefaultTrackSkinTemplate() const { return Content().ById(DefaultSkin()); }
 
 int UserTrackSkins::HashCode() {
@@ -135,9 +155,9 @@ int UserTrackSkins::HashCode() {
 }
 
 bool UserTrackSkins::IsTrackSkinFeatureUnlocked() {
-  return isFeatureUnlocked =
-             isFeatureUnlocked || (featureFlags->TrackSkinsEnabled() && TrackSkinSettings() &&
-                                   requirements->IsRequirementsMet(TrackSkinSettings()->unlockRequirement.get()));
+  if (!isFeatureUnlocked && featureFlags->TrackSkinsEnabled() && skins->TrackSkinSettings)
+    isFeatureUnlocked = requirements->IsRequirementsMet(settings->unlockRequirement.get());
+  return isFeatureUnlocked;
 }
 
 bool UserTrackSkins::ShouldShowTrackSkinFeatureUnlockedFtue() {
@@ -149,7 +169,7 @@ bool UserTrackSkins::ShouldShowTrackSkinFeatureUnlockedFtue() {
 std::vector<UserTrackSkins::Skin*> UserTrackSkins::GetTrackSkins(const Genre* genre, bool ownedOnly) {
   std::vector<Skin*> found;
   auto add = [&](Skin& skin) {
-    bool isForPreview = TrackSkinSettings() && skin.id == TrackSkinSettings()->defaultPreviewSkin_id;
+    bool isForPreview = &skin == GetDefaultForPreviewingTrackSkinTemplate();
     if (!isForPreview && (skin.genreLimits_id.empty() || (genre && Contains(skin.genreLimits_id, genre->id))))
       found.push_back(&skin);
   };
@@ -198,8 +218,8 @@ void UserTrackSkins::BeforeRemoval(Id id) {
 
 void UserTrackSkins::Cmd_OnSessionStarted() {
   Cmd_AddStarting();
-  if (TrackSkinSettings()) {
-    const Ids& genres = TrackSkinSettings()->genres_id;
+  if (skins->TrackSkinSettings) {
+    const Ids& genres = settings->genres_id;
     for (Id genre : genres)
       if (!Find(genre)) Cmd_SetTrackSkinForGenre(genre, DefaultSkin());
     auto& entries = record->Data().skinsSetToGenres;
@@ -219,7 +239,7 @@ void UserTrackSkins::Cmd_SanitiseTrackSkins() {
   for (model::SkinSetToGenreTO& entry : record->Data().skinsSetToGenres) {
     const Skin* skin = entry.skin();
     if (skin && !skin->genreLimits_id.empty() && !Contains(skin->genreLimits_id, entry.genre_id))
-      entry.skin_id = DefaultSkin();
+      Cmd_SetTrackSkinForGenre(entry.genre_id, DefaultSkin());
   }
   if (const Skin* global = record->Data().globalSkin(); global && !global->genreLimits_id.empty())
     Cmd_SetGlobalTrackSkin(DefaultSkin());

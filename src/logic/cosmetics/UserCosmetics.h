@@ -77,11 +77,14 @@ class UserCallingCards final : public CosmeticsOf<config::CallingCardTemplate, C
 
   void Cmd_Unlock(Id id, Transaction* transaction, TransactionStep* parentStep, RewardSource source) override;
   void Cmd_OnSessionStarted();
+  void Cmd_Migrate15_to_16();
   void Cmd_SetCallingCard(Id card);
+  void SubCmd_SetNewRandomCallingCard();
   void Cmd_SetCallingCardSeasonLevel(const Card& card, int seasonLevel);
 
  private:
   model::CallingCardTO* Find(Id card) const;
+  void AfterRemoval(Id id) override;
   void Append(Id id) override;
   void RemoveAt(std::size_t index) override { data->unlockedCallingCards.RemoveAt(index); }
 
@@ -105,8 +108,10 @@ class UserProfileIcons final
 
   void Cmd_EnsureIconSet();
   void Cmd_SetProfileIcon(Id icon);
+  void SubCmd_SetNewRandomProfileIcon();
 
  private:
+  void AfterRemoval(Id id) override;
   void Append(Id id) override { record->Data().owned_id.push_back(id); }
   void RemoveAt(std::size_t index) override {
     record->Data().owned_id.erase(record->Data().owned_id.begin() + std::ptrdiff_t(index));
@@ -135,6 +140,7 @@ class UserTrackSkins final
   Skin* GetSelectedTrackSkinForGenre(const Genre* genre);                // none while the feature is off
   Skin* GetSelectedTrackSkinForGenre(const Genre* genre, bool fallbackToGlobalSkin);
   Skin* GetDefaultTrackSkinTemplate() const;
+  Skin* GetDefaultForPreviewingTrackSkinTemplate() const { return settings->defaultPreviewSkin(); }
 
   void Cmd_OnSessionStarted();
   void Cmd_SanitiseTrackSkins();
@@ -143,21 +149,20 @@ class UserTrackSkins final
   void Cmd_ClearOwnedTrackSkins();  // for developers
 
  private:
-  using Settings = liveopstrackskinconfig::LiveOpsTrackSkinSettings;
-  const Settings* TrackSkinSettings() const { return skins->TrackSkinSettings.get(); }
-  Id DefaultSkin() const { return TrackSkinSettings() ? TrackSkinSettings()->defaultSkin_id : 0; }
+  Id DefaultSkin() const { return settings->defaultSkin_id; }
   model::SkinSetToGenreTO* Find(Id genre);
   void Append(Id id) override { record->Data().owned_id.push_back(id); }
   void RemoveAt(std::size_t index) override {
     record->Data().owned_id.erase(record->Data().owned_id.begin() + std::ptrdiff_t(index));
   }
-  void BeforeRemoval(Id id) override;  // whoever shows it gets the default skin
+  void BeforeRemoval(Id id) override;  // equips the default skin in its place
 
   Inject<BaseSubProfile<model::PlayerTrackSkinsTO>> record;
   Inject<FeatureFlags> featureFlags;
   Inject<Requirements> requirements;
   Inject<UserFtueFlags> ftueFlags;
   Inject<liveopstrackskinconfig::LiveOpsTrackSkinConfig> skins;
+  Inject<liveopstrackskinconfig::LiveOpsTrackSkinSettings> settings;
   bool isFeatureUnlocked = false;
 };
 

@@ -4,6 +4,7 @@
 #include "logic/boxes/BoxSteps.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/SongRemovalSystem.h"
+#include "logic/deeplinks/LiveOpsDeeplinkValidation.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/rewards/IRewardSystem.h"
@@ -18,6 +19,9 @@
 #include "model/config/requirements.h"
 
 namespace lumaro::logic {
+
+static constexpr const char* kChannel = "DeeplinkRewards";
+static constexpr int kLastViewerType = int(model::DeeplinkViewerType::CanClaimDraftAndIgnoreRequirements);
 
 using enum DeeplinkClaimState;
 using liveopsdeeplinkrewardconfig::DeeplinkViewerStatus;
@@ -38,11 +42,12 @@ model::LiveOpsDeeplinkRewardPendingEntryTO* DeeplinkRewardSystem::FindPending(st
 
 // Testers see drafts as well, and some of them go past the conditions.
 static bool ViewerCanClaim(DeeplinkViewerStatus status, DeeplinkViewerType viewer) {
-  bool seesDrafts =
-      viewer == DeeplinkViewerType::CanClaimDraft || viewer == DeeplinkViewerType::CanClaimDraftAndIgnoreRequirements;
-  return status == DeeplinkViewerStatus::Live
-             ? viewer != DeeplinkViewerType::Unknown
-             : status == DeeplinkViewerStatus::Draft && seesDrafts;
+  if (status == DeeplinkViewerStatus::Live) return viewer != DeeplinkViewerType::Unknown;
+  if (status == DeeplinkViewerStatus::Draft)
+    return viewer == DeeplinkViewerType::CanClaimDraft ||
+           viewer == DeeplinkViewerType::CanClaimDraftAndIgnoreRequirements;
+  Logger::ErrorCh(kChannel, ErrorCodes::Deeplink_InvalidReward, "Deeplink has bad viewer status.");
+  return false;
 }
 
 DeeplinkRewardSystem::ClaimDeeplinkResult DeeplinkRewardSystem::GetClaimLinkResultFromRewardId(
@@ -53,16 +58,20 @@ DeeplinkRewardSystem::ClaimDeeplinkResult DeeplinkRewardSystem::GetClaimLinkResu
   if (!ViewerCanClaim(reward->viewerStatus, data->debugViewerType)) return {CannotRewardWrongViewerStatus, reward};
   if (time->Timestamp() < reward->startTime() || time->Timestamp() > reward->endTime())
     return {CannotRewardRequirementsFailedTimeBased, reward};
-  if (data->debugViewerType != DeeplinkViewerType::CanClaimDraftAndIgnoreRequirements)
+  if (data->debugViewerType == DeeplinkViewerType::CanClaimDraftAndIgnoreRequirements) {
+    Logger::LogCh(kChannel, "Skipping requirements because of the viewer type.");
+  } else {
     for (config::RequirementTemplate* requirement : reward->claimRequirements()) {
-      RequirementContext answer = requirements->Evaluate(requirement);
-      if (answer.ResultFailed)
-        return {As<config::RequireCurrentTime>(answer.FailedItem)
-                    ? CannotRewardRequirementsFailedTimeBased
-                    : CannotRewardRequirementsFailed,
-                reward, false, requirement};
+      const RequirementContext answer = requirements->Evaluate(requirement);
+      if (!answer.ResultFailed) continue;
+      const bool isTimeBased = As<config::RequireCurrentTime>(answer.FailedItem) != nullptr;
+      return {.claimState = isTimeBased ? CannotRewardRequirementsFailedTimeBased : CannotRewardRequirementsFailed,
+              .rewardTemplate = reward,
+              .associatedRequirement = requirement};
     }
-  if (Contains(data->liveOpsCollectedRewards_id, reward->id)) return {AlreadyCollectedRewards, reward};
+  }
+  if (GetClaimLinkResult(reward) == ClaimLinkResult::AlreadyInCollectedRewards)
+    return {AlreadyCollectedRewards, reward};
   bool canCollect = CanCollectRequirementPasses();
   config::RequirementTemplate* missing =
       canCollect || !GetSettings() ? nullptr : GetSettings()->claimOnHomescreenRequirement.get();
@@ -84,43 +93,36 @@ config::ToasterDisplayTemplate* DeeplinkRewardSystem::ClaimDeeplinkResult::GetTo
     case AlreadyInPendingRewards: return orLater(settings.toasterClaim_AlreadyInPendingRewards);
     case AlreadyCollectedRewards: return settings.toasterClaim_AlreadyCollectedRewards.get();
     case DeeplinkClaimState::CanClaimLink: return orLater(settings.toasterClaim_CanClaimLink);
+    case UnknownClaimLinkResult: return settings.toasterClaim_UnknownClaimLinkResult.get();
+    case CannotRewardNotInCurrentLocalisedCampaign:
+      return settings.toasterClaim_CannotRewardNotInCurrentLocalisedCampaign.get();
     case NotInit:
     case NoRewardParameter: break;
   }
   return nullptr;
 }
 
-LiveOpsValidationResult DeeplinkRewardSystem::Validate(
-    const Template& reward, const GameConfig& gameConfig, const BeatmapUsageData& allBeatmapsInGame) {
-  LiveOpsValidationResult result("LiveOpsDeeplinkTester");
-  auto expect = [&](bool isRight, const std::string& otherwise) {
-    if (!isRight)
-      result.AddFail(LiveOpsValidationResult::ResultType::FailFatal, Concat(reward.idLabel, " ", otherwise));
-  };
-  expect(!reward.id.empty(), "id is NULL");
-  expect(reward.viewerStatus != DeeplinkViewerStatus::Unknown, "unknown viewer status");
-  expect(reward.endTime() > reward.startTime(), "endTime is not after startTime");
-  if (!reward.rewards) return result;
-  RewardSummary summary = RewardSummary::Create(reward.rewards->Rewards, gameConfig, allBeatmapsInGame);
-  for (const std::string& fault : summary.Faults) expect(false, fault);
-  for (const config::BaseRewardTemplate& each : reward.rewards->Rewards)
-    if (const auto* box = As<const config::GachaBoxRewardTemplate>(&each))
-      expect(gameConfig.DeeplinkRewardSettings &&
-                 Contains(gameConfig.DeeplinkRewardSettings->allowedGachaBoxes_id, box->GachaBox_id),
-             Concat("gachabox :", box->GachaBox_id, " is not in the DeeplinkRewardSettings.allowedGachaBoxes"));
-  expect(summary.NumHardCurrency <= 1, "has more than 1 Hard Currency Rewards");
-  expect(summary.NumHardGatePasses <= 1, "has more than 1 Hard gate Rewards");
-  expect(summary.NumCards + summary.NumOthers == 0, "has other rewards to Beatmaps/Hard Currency/Hard gate");
-  return result;
+std::string DeeplinkRewardSystem::ClaimDeeplinkResult::ToString() const {
+  return Concat("[ state:", EnumName(claimState), ", template:", rewardTemplate ? rewardTemplate->id : "{null}",
+                " canCollectRequirementPasses:", canCollectRequirementPasses ? "True" : "False", "]");
+}
+
+ClaimLinkResult DeeplinkRewardSystem::GetClaimLinkResult(const Template* reward) const {
+  if (!reward) return ClaimLinkResult::NullObject;
+  if (FindPending(reward->id)) return ClaimLinkResult::AlreadyInPendingRewards;
+  if (Contains(data->liveOpsCollectedRewards_id, reward->id)) return ClaimLinkResult::AlreadyInCollectedRewards;
+  return ClaimLinkResult::Success;
 }
 
 CollectRewardsState DeeplinkRewardSystem::GetCollectRewardsResult(const Template* reward) {
   if (!reward) return CollectRewardsState::NullObject;
   if (!reward->rewards || reward->rewards->Rewards.empty()) return CollectRewardsState::InvalidRewardCollection;
   if (!FindPending(reward->id)) return CollectRewardsState::NotInPendingRewards;
-  if (Validate(*reward, *gameConfig, campaignSongs->AllUserPlayableBeatmaps()).CanUse())
+  if (Contains(data->liveOpsCollectedRewards_id, reward->id)) return CollectRewardsState::AlreadyInCollectedRewards;
+  if (LiveOpsDeeplinkValidation::ValidateLiveDeeplinks({reward}, *gameConfig, campaignSongs->AllUserPlayableBeatmaps())
+          .CanUse())
     return CollectRewardsState::Success;
-  Logger::LogCh("DeeplinkRewards", "Beatmap not available to the player, rewardTemplate:", reward->id);
+  Logger::LogCh(kChannel, "Beatmap not available to the player, rewardTemplate: ", reward->id);
   return CollectRewardsState::BeatmapNotAvailableToPlayer;
 }
 
@@ -143,10 +145,32 @@ void DeeplinkRewardSystem::Cmd_Claim(const Template& reward, const std::string& 
 }
 
 std::string DeeplinkRewardSystem::Cmd_Collect(const Template& reward) {
-  Ptr<model::LiveOpsDeeplinkRewardPendingEntryTO> entry = FindPending(reward.id);
-  data->liveOpsPendingRewards.Remove(*entry);
+  const std::string campaign = FindPending(reward.id)->campaignIdForAnalytics;
+  while (auto* entry = FindPending(reward.id)) data->liveOpsPendingRewards.Remove(*entry);
   data->liveOpsCollectedRewards_id.push_back(reward.id);
-  return entry->campaignIdForAnalytics;
+  return campaign;
+}
+
+// ---- For developers
+
+void DeeplinkRewardSystem::DebugInfo() const {
+  const auto describe = [](const Template* reward) { return reward ? reward->id + " = " + reward->idLabel : "{null}"; };
+  Logger::LogCh(kChannel, "UserDeeplinkRewards:");
+  Logger::LogCh(kChannel, "pendingRewards (", data->liveOpsPendingRewards.size(), ")");
+  for (const auto& entry : data->liveOpsPendingRewards)
+    Logger::LogCh(
+        kChannel, " ->", describe(entry.rewardTemplate()), " -> campaignIdForAnalytics:", entry.campaignIdForAnalytics);
+  Logger::LogCh(kChannel, "collectedRewards (", data->liveOpsCollectedRewards_id.size(), ")");
+  for (const Template* reward : data->liveOpsCollectedRewards()) Logger::LogCh(kChannel, " ->", describe(reward));
+}
+
+int DeeplinkRewardSystem::GetCheatViewerTypeIndex(DeeplinkViewerType viewerType) {
+  const int index = int(viewerType);
+  return index >= 0 && index <= kLastViewerType ? index : std::numeric_limits<int>::max();
+}
+
+void DeeplinkRewardSystem::Cmd_Cheat_SetViewerType(int index) {
+  if (index >= 0 && index <= kLastViewerType) data->debugViewerType = DeeplinkViewerType(index);
 }
 
 void DeeplinkRewardSystem::Cmd_Cheat_ClearRewards(std::string_view templateId) {
@@ -154,49 +178,6 @@ void DeeplinkRewardSystem::Cmd_Cheat_ClearRewards(std::string_view templateId) {
   for (std::size_t i = data->liveOpsPendingRewards.size(); i-- > 0;)
     if (isMeant(data->liveOpsPendingRewards[i].rewardTemplate_id)) data->liveOpsPendingRewards.RemoveAt(i);
   std::erase_if(data->liveOpsCollectedRewards_id, isMeant);
-}
-
-VexorResult LiveOpsDeeplinkClaimLink_VexorAuditCmd::Execute(
-    const commands::LiveOpsDeeplinkClaimLink_VexorAudit& audit) {
-  auto claim =
-      deeplinks->GetClaimLinkResultFromRewardId(audit.liveOpsDeeplinkReward ? audit.liveOpsDeeplinkReward->id : "");
-  if (!claim.CanClaimLink())
-    return VexorResult::CreateFail(
-        ErrorCodes::Deeplink_ClaimFailed, Concat("Claim link failed. result:", EnumName(claim.claimState)));
-  deeplinks->Cmd_Claim(*claim.rewardTemplate, audit.campaignIdForAnalytics);
-  events->Dispatch(LiveOpsDeeplinkRewardClaimedEvent{claim.rewardTemplate});
-  return VexorResult::CreateSuccess();
-}
-
-VexorResult LiveOpsDeeplinkCollectRewards_VexorAuditCmd::Execute(
-    const commands::LiveOpsDeeplinkCollectRewards_VexorAudit& audit) {
-  LiveOpsDeeplinkRewardTemplate* reward =
-      audit.liveOpsDeeplinkReward
-          ? rewardConfig->GetLiveOpsDeeplinkRewardById(audit.liveOpsDeeplinkReward->id)
-          : nullptr;
-  CollectRewardsState state = deeplinks->GetCollectRewardsResult(reward);
-  if (state != CollectRewardsState::Success)
-    return VexorResult::CreateFail(
-        ErrorCodes::Deeplink_CollectFailed, Concat("Deeplink collect rewards failed. result:", EnumName(state)));
-
-  Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::DeeplinkReward);
-  transaction->Analytics_RewardSourceString = deeplinks->Cmd_Collect(*reward);
-  transaction->Analytics_PromoId = reward->id;
-  for (Type type : {TypeOf<SongAddedTransactionStep>(), TypeOf<CardsClaimedTransactionStep>()})
-    transaction->SetAnalyticsOptionsForType(type, {.RewardSourceUseParentStepIdentifier = true});
-  auto outdated = legalStatus->CheckRewardsLegalState(reward->rewards.get());
-  for (config::BaseRewardTemplate& each : outdated ? outdated->SanitisedRewards : reward->rewards->Rewards) {
-    auto notice = New<model::DeepLinkRewardCollectionTransactionStepTO>(gameConfig->Root());
-    notice->liveOpsDeepLinkTemplate_id = reward->id;
-    notice->rewards.Add(&each);
-    auto step = New<DeepLinkRewardCollectionTransactionStep>(notice);
-    transaction->AddStep(step);
-    rewardSystem->AddRewardFromTemplate(&each, transaction.get(), step.get());
-  }
-  transaction->Analytics_RewardSourcesToIgnore.push_back(RewardSource::DeeplinkReward);
-  transaction->Complete();
-  events->Dispatch(LiveOpsDeeplinkRewardCollectEvent{reward, AuditHelpers::GetBalanceChanges(transaction.get())});
-  return VexorResult::CreateSuccess();
 }
 
 }  // namespace lumaro::logic

@@ -14,12 +14,8 @@ struct ToasterDisplayTemplate;
 
 namespace lumaro::logic {
 
-class BeatmapUsageData;
 class CampaignSongsSystem;
-class IRewardSystem;
-class IVexorEventDispatcher;
 class Requirements;
-class SongLegalStatusUtils;
 class VantorTime;
 using liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardTemplate;
 
@@ -40,12 +36,17 @@ enum class DeeplinkClaimState {
   CannotRewardRequirementsFailedTimeBased = 5,
   AlreadyInPendingRewards = 6,
   AlreadyCollectedRewards = 7,
+  UnknownClaimLinkResult = 8,
   CanClaimLink = 9,
+  CannotRewardNotInCurrentLocalisedCampaign = 10,
 };
+enum class ClaimLinkResult { NullObject = 0, AlreadyInPendingRewards = 1, AlreadyInCollectedRewards = 2, Success = 3 };
+
 enum class CollectRewardsState {
   NullObject = 0,
   InvalidRewardCollection = 1,
   NotInPendingRewards = 2,
+  AlreadyInCollectedRewards = 3,
   BeatmapNotAvailableToPlayer = 4,
   Success = 5,
 };
@@ -61,6 +62,8 @@ class DeeplinkRewardSystem final : public Object {
     bool canCollectRequirementPasses = false;
     config::RequirementTemplate* associatedRequirement = nullptr;  // that stands in the way
     bool CanClaimLink() const { return claimState == DeeplinkClaimState::CanClaimLink; }
+    bool IsWaitingToBeCollected() const { return claimState == DeeplinkClaimState::AlreadyInPendingRewards; }
+    std::string ToString() const;
     // what to tell the player
     config::ToasterDisplayTemplate* GetToasterDisplay(const config::DeeplinkRewardSettings& settings) const;
   };
@@ -69,14 +72,18 @@ class DeeplinkRewardSystem final : public Object {
   ClaimDeeplinkResult GetClaimLinkResultFromRewardId(std::string_view deeplinkRewardId);
   bool CanCollectRequirementPasses();
   const List<model::LiveOpsDeeplinkRewardPendingEntryTO>& PendingRewards() const { return data->liveOpsPendingRewards; }
+  ClaimLinkResult GetClaimLinkResult(const Template* reward) const;  // by the profile's two lists alone
   CollectRewardsState GetCollectRewardsResult(const Template* reward);
-  static LiveOpsValidationResult Validate(
-      const Template& reward, const GameConfig& gameConfig, const BeatmapUsageData& allBeatmapsInGame);
 
   void Cmd_OnSessionStarted();
   void Cmd_Claim(const Template& reward, const std::string& campaignIdForAnalytics);
   std::string Cmd_Collect(const Template& reward);  // the campaign that the link came from
-  void Cmd_Cheat_SetViewerType(model::DeeplinkViewerType type) { data->debugViewerType = type; }
+
+  // For developers
+  void DebugInfo() const;
+  model::DeeplinkViewerType GetViewerType() const { return data->debugViewerType; }
+  static int GetCheatViewerTypeIndex(model::DeeplinkViewerType viewerType);  // the largest int for an unknown one
+  void Cmd_Cheat_SetViewerType(int index);
   void Cmd_Cheat_ClearRewards(std::string_view templateId);  // empty: all
 
  private:
@@ -89,31 +96,6 @@ class DeeplinkRewardSystem final : public Object {
   Inject<VantorTime> time;
   Inject<liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardConfig> rewardConfig;
   Ptr<model::DeeplinkRewardsTO> data;
-};
-
-// Both commands name a reward with all its content. Only its id is believed.
-class LiveOpsDeeplinkClaimLink_VexorAuditCmd final
-    : public AuditCommand<commands::LiveOpsDeeplinkClaimLink_VexorAudit> {
- public:
-  VexorResult Execute(const commands::LiveOpsDeeplinkClaimLink_VexorAudit& audit) override;
-
- private:
-  Inject<DeeplinkRewardSystem> deeplinks;
-  Inject<IVexorEventDispatcher> events;
-};
-
-class LiveOpsDeeplinkCollectRewards_VexorAuditCmd final
-    : public AuditCommand<commands::LiveOpsDeeplinkCollectRewards_VexorAudit> {
- public:
-  VexorResult Execute(const commands::LiveOpsDeeplinkCollectRewards_VexorAudit& audit) override;
-
- private:
-  Inject<DeeplinkRewardSystem> deeplinks;
-  Inject<GameConfig> gameConfig;
-  Inject<IRewardSystem> rewardSystem;
-  Inject<IVexorEventDispatcher> events;
-  Inject<SongLegalStatusUtils> legalStatus;
-  Inject<liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardConfig> rewardConfig;
 };
 
 }  // namespace lumaro::logic

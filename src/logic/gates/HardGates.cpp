@@ -5,6 +5,7 @@
 #include "logic/boxes/GachaBoxSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/gates/PassSteps.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/transactions/Transaction.h"
 #include "logic/utilities/Queries.h"
@@ -72,12 +73,21 @@ bool HardGates::CanWatchAdToUnblockNow() const {
 }
 
 bool HardGates::Cmd_WatchedAdToUnblock() {
-  if (!CanWatchAdToUnblockNow()) return false;
-  auto& times = data->hardGateAdWatchTimes;  // oldest first, and no more than count
-  times.push_back(time->Timestamp().UnixMilliseconds());
-  std::size_t kept = std::size_t(gameConfig->CampaignGachaBoxesSettings->hardGateAdToPlayMaxCount);
-  if (times.size() > kept) times.erase(times.begin(), times.end() - std::ptrdiff_t(kept));
-  return data->hardGateUnblockedByAd = true;
+  if (!CanWatchAdToUnblockNow()) {
+    Logger::Error(ErrorCodes::HardGate_AdNotAllowed, "Cmd_WatchedAdToUnblock but it is not allowed atm.");
+    return false;
+  }
+  auto& times = data->hardGateAdWatchTimes;
+  const std::int64_t now = time->Timestamp().UnixMilliseconds();
+  const int most = gameConfig->CampaignGachaBoxesSettings->hardGateAdToPlayMaxCount;
+  if (std::ssize(times) < most) {
+    times.push_back(now);
+  } else {
+    times.erase(times.begin(), times.end() - most);
+    *std::ranges::min_element(times) = now;
+  }
+  data->hardGateUnblockedByAd = true;
+  return true;
 }
 
 // A running pass is prolonged, an old one begins anew.

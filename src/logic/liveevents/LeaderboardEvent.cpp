@@ -12,6 +12,7 @@
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserFtueFlags.h"
+#include "logic/random/VexorMath.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/song/GradingSystem.h"
 #include "logic/transactions/UserTransactions.h"
@@ -23,11 +24,6 @@ namespace lumaro::logic {
 // seconds: the song was chosen in time
 static constexpr int kStartTimeAllowance = 10;
 static constexpr TimeSpan kTimeForResult = TimeSpan::FromMilliseconds(15'000);  // before the room ends
-
-const config::LiveOpsLeaderboardEventSettings& LiveOpsLeaderboardEvent::Settings() const {
-  static const config::LiveOpsLeaderboardEventSettings kNone;
-  return gameConfig->LiveOpsLeaderboardEventSettings ? *gameConfig->LiveOpsLeaderboardEventSettings : kNone;
-}
 
 // ---- Segments
 
@@ -122,7 +118,7 @@ int LiveOpsLeaderboardEvent::GachaClaimTicketsLeft() const { return currencies->
 LiveOpsLeaderboardEvent::TicketPrice LiveOpsLeaderboardEvent::CalculateBuyTicketAmounts(
     const config::CountAndPrice& option) const {
   int needed = option.count * TicketsRequiredPerPull(), missing = std::max(1, needed - GachaClaimTicketsLeft());
-  return {missing, int(std::floor(float(option.price) / float(std::max(1, needed)) * float(missing)))};
+  return {missing, VexorMath::FloorToInt(float(option.price) / float(std::max(1, needed)) * float(missing))};
 }
 
 int LiveOpsLeaderboardEvent::GetTicketRewardCountForPosition(int position) const {
@@ -202,7 +198,7 @@ void LiveOpsLeaderboardEvent::Cmd_EventEnded() {
   if (!TicketCurrency() || TicketCurrency() == currencies->HardCurrencyDefinition()) return;
   bool isStillUsed = AnyOf(events->ActiveEvents(), [&](const Ref<LiveOpsEvent>& event) {
     auto* other = dynamic_cast<LiveOpsLeaderboardEvent*>(event.get());
-    return other && other != this && other->TicketCurrency() == TicketCurrency() && !other->CanEndEventNow();
+    return other && other->TicketCurrency() == TicketCurrency() && !other->CanEndEventNow();
   });
   if (!isStillUsed) SetTickets(0);
 }
@@ -239,8 +235,8 @@ void LiveOpsLeaderboardEvent::Cmd_OnSongStarted(SongStartedData&) {
 void LiveOpsLeaderboardEvent::Cmd_OnSongEnded(SongCompletedData& play) {
   --Data().incompleteAttempts;
   ClearPlayingStatus();
-  if (Data().leaderboardEndTime() <= time->Timestamp() || play.BeatmapScore().absoluteScore <= BestScoreInt()) return;
-  SetBestScore(DeepCopy(play.BeatmapScore()));
+  const bool isBest = !Data().bestScore || play.BeatmapScore().absoluteScore > BestScoreInt();
+  if (isBest && time->Timestamp() < Data().leaderboardEndTime()) SetBestScore(DeepCopy(play.BeatmapScore()));
 }
 
 void LiveOpsLeaderboardEvent::SetBestScore(Ptr<config::BeatmapScore> score) {
@@ -252,7 +248,7 @@ void LiveOpsLeaderboardEvent::SetBestScore(Ptr<config::BeatmapScore> score) {
 void LiveOpsLeaderboardEvent::Cmd_CheatSetScore(int score) {
   const config::SongDifficulty* difficulty = GetDifficulty(Data().leaderboardBeatmap());
   score = std::min(score, GradingSystem::GetAbsoluteMaxScoreForDifficulty(*gameConfig, difficulty));
-  if (score > 0 && score >= BestScoreInt())
+  if (score >= BestScoreInt())
     SetBestScore(BeatmapScoreExtensions::CreateFromAbsoluteScore(score, difficulty, *gameConfig));
 }
 

@@ -41,7 +41,7 @@ class LiveOpsLeaderboardEvent final
  public:
   using BeatmapSet = liveopseventconfig::LiveOpsLeaderboardEventBeatmapSet;
   using Segment = liveopseventconfig::LiveOpsLeaderboardEventSegement;
-  const config::LiveOpsLeaderboardEventSettings& Settings() const;
+  const config::LiveOpsLeaderboardEventSettings& Settings() const { return *settings; }
 
   // Segments
   int GetSegmentIndexNow() const;
@@ -119,6 +119,7 @@ class LiveOpsLeaderboardEvent final
   void SetBestScore(Ptr<config::BeatmapScore> score);
   void SetTickets(int count);
 
+  Inject<config::LiveOpsLeaderboardEventSettings> settings;
   Inject<CounterIntervalSystem> intervals;
   Inject<GameConfig> gameConfig;
   Inject<IRewardSystem> rewardSystem;

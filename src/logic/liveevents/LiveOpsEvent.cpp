@@ -15,45 +15,64 @@ void LiveOpsEvent::AddTrackingData(Transaction& transaction) const {
   tracking.event_type = AnalyticsType();
 }
 
-template <class TEvent> static Ref<LiveOpsEvent> Create(DiContainer& rules) { return rules.Create<TEvent>(); }
-template <class TData> static Ptr<model::BaseLiveOpsEventTO> CreateData(DrovikRoot& root) { return New<TData>(root); }
-static const config::ShuffleLiveOpsEventSettings* ShuffleSettings(const GameConfig& config) {
-  return config.LiveOpsEventSettings ? config.LiveOpsEventSettings->shuffleEvt.get() : nullptr;
-}
+namespace {
+
+template <class TTemplate, class TData, class TEvent> class KindOf : public LiveOpsEventKind {
+  const TypeInfo& TemplateType() const final { return TTemplate::info; }
+  Ref<LiveOpsEvent> Create(DiContainer& rules) const final { return rules.Create<TEvent>(); }
+  Ptr<model::BaseLiveOpsEventTO> CreateBlankDataTO(DrovikRoot& root) const final { return New<TData>(root); }
+};
+
+class ShuffleKind final
+    : public KindOf<liveopseventconfig::LiveOpsSongShuffleEventTemplate, model::LiveOpsSongShuffleEventTO,
+                    LiveOpsSongShuffleEvent> {
+  // The shuffle has no flag of its own.
+  bool FeatureFlagEnabled(const FeatureFlags& flags) const override { return flags.LiveOpsTotaliserEvent(); }
+  bool RequiresSeasonActive() const override { return true; }
+  config::RequirementTemplate* Requirement(const GameConfig& config) const override {
+    return Settings(config) ? Settings(config)->requirement.get() : nullptr;
+  }
+  TimeSpan GetMinTimeRequiredToStartEvent(const GameConfig& config) const override {
+    return Settings(config) ? Settings(config)->preventStartingNearEndDuration() : TimeSpan();
+  }
+  static const config::ShuffleLiveOpsEventSettings* Settings(const GameConfig& config) {
+    return config.LiveOpsEventSettings ? config.LiveOpsEventSettings->shuffleEvt.get() : nullptr;
+  }
+};
+
+class LeaderboardKind final
+    : public KindOf<liveopseventconfig::LiveOpsLeaderboardEventTemplate, model::LiveOpsLeaderboardEventTO,
+                    LiveOpsLeaderboardEvent> {
+  bool FeatureFlagEnabled(const FeatureFlags& flags) const override {
+    return flags.SongLeaderboardLiveOpsEventEnabled();
+  }
+  bool RequiresSeasonActive() const override { return true; }
+  config::RequirementTemplate* Requirement(const GameConfig& config) const override {
+    return config.LiveOpsLeaderboardEventSettings ? config.LiveOpsLeaderboardEventSettings->requirement.get() : nullptr;
+  }
+  TimeSpan GetMinTimeRequiredToStartEvent(const GameConfig&) const override { return TimeSpan::FromMinutes(2); }
+};
+
+class TotaliserKind final
+    : public KindOf<liveopseventconfig::LiveOpsTotaliserEventTemplate, model::LiveOpsTotaliserEventTO,
+                    LiveOpsTotaliserEvent> {
+  bool FeatureFlagEnabled(const FeatureFlags& flags) const override { return flags.LiveOpsTotaliserEvent(); }
+  bool RequiresSeasonActive() const override { return false; }
+  config::RequirementTemplate* Requirement(const GameConfig& config) const override {
+    return config.LiveOpsTotaliserEventSettings ? config.LiveOpsTotaliserEventSettings->requirement.get() : nullptr;
+  }
+  TimeSpan GetMinTimeRequiredToStartEvent(const GameConfig&) const override { return TimeSpan::FromMinutes(3); }
+};
+
+}  // namespace
 
 const LiveOpsEventKind* FindLiveOpsEventKind(const BaseLiveOpsEventTemplate* event) {
-  static const LiveOpsEventKind kKinds[] = {
-      {&liveopseventconfig::LiveOpsSongShuffleEventTemplate::info, Create<LiveOpsSongShuffleEvent>,
-       CreateData<model::LiveOpsSongShuffleEventTO>,
-       [](const FeatureFlags& flags) { return flags.LiveOpsTotaliserEvent(); }, /*RequiresSeasonActive=*/true,
-       [](const GameConfig& config) {
-         return ShuffleSettings(config) ? ShuffleSettings(config)->requirement.get() : nullptr;
-       },
-       [](const GameConfig& config) {
-         return ShuffleSettings(config) ? ShuffleSettings(config)->preventStartingNearEndDuration() : TimeSpan();
-       }},
-      {&liveopseventconfig::LiveOpsLeaderboardEventTemplate::info, Create<LiveOpsLeaderboardEvent>,
-       CreateData<model::LiveOpsLeaderboardEventTO>,
-       [](const FeatureFlags& flags) { return flags.SongLeaderboardLiveOpsEventEnabled(); },
-       /*RequiresSeasonActive=*/true,
-       [](const GameConfig& config) {
-         return config.LiveOpsLeaderboardEventSettings
-                    ? config.LiveOpsLeaderboardEventSettings->requirement.get()
-                    : nullptr;
-       },
-       [](const GameConfig&) { return TimeSpan::FromMilliseconds(120'000); }},
-      {&liveopseventconfig::LiveOpsTotaliserEventTemplate::info, Create<LiveOpsTotaliserEvent>,
-       CreateData<model::LiveOpsTotaliserEventTO>,
-       [](const FeatureFlags& flags) { return flags.LiveOpsTotaliserEvent(); }, /*RequiresSeasonActive=*/false,
-       [](const GameConfig& config) {
-         return config.LiveOpsTotaliserEventSettings
-                    ? config.LiveOpsTotaliserEventSettings->requirement.get()
-                    : nullptr;
-       },
-       [](const GameConfig&) { return TimeSpan::FromMilliseconds(180'000); }},
-  };
-  for (const LiveOpsEventKind& kind : kKinds)
-    if (event && kind.TemplateType == &event->Type()) return &kind;
+  static const ShuffleKind kShuffle;
+  static const LeaderboardKind kLeaderboard;
+  static const TotaliserKind kTotaliser;
+  static const LiveOpsEventKind* const kKinds[] = {&kShuffle, &kLeaderboard, &kTotaliser};
+  for (const LiveOpsEventKind* kind : kKinds)
+    if (event && &kind->TemplateType() == &event->Type()) return kind;
   return nullptr;
 }
 

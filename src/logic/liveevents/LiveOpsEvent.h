@@ -19,7 +19,7 @@ struct LiveOpsEventSongExpiryInfo {
 // may change the profile.
 class LiveOpsEvent : public Object {
  public:
-  void SetBaseData(Ptr<model::BaseLiveOpsEventTO> record) { data = std::move(record); }
+  virtual void SetBaseData(model::BaseLiveOpsEventTO& record) { data = &record; }
   model::BaseLiveOpsEventTO& BaseData() const { return *data; }
   BaseLiveOpsEventTemplate& BaseTemplate() const { return *data->game(); }
   DateTime EventStartTime() const { return data->startTime(); }
@@ -69,19 +69,27 @@ class LiveOpsEvent : public Object {
 template <class TTemplate, class TData>
 class LiveOpsEventOf : public LiveOpsEvent {
  public:
+  // Throws InvalidCastError for a record or a row of another kind, so the two accessors below are safe.
+  void SetBaseData(model::BaseLiveOpsEventTO& record) final {
+    Cast<TTemplate>(record.game());
+    LiveOpsEvent::SetBaseData(*Cast<TData>(&record));
+  }
   TTemplate& Template() const { return static_cast<TTemplate&>(BaseTemplate()); }
   TData& Data() const { return static_cast<TData&>(BaseData()); }
 };
 
-// What distinguishes the kinds, before the player is in one.
-struct LiveOpsEventKind {
-  const TypeInfo* TemplateType;
-  Ref<LiveOpsEvent> (*Create)(DiContainer& rules);
-  Ptr<model::BaseLiveOpsEventTO> (*CreateBlankDataTO)(DrovikRoot& root);
-  bool (*FeatureFlagEnabled)(const FeatureFlags& flags);
-  bool RequiresSeasonActive;
-  config::RequirementTemplate* (*Requirement)(const GameConfig& config);  // of all events of the kind
-  TimeSpan (*GetMinTimeRequiredToStartEvent)(const GameConfig& config);   // the game starts none that would end so soon
+// What the schedule and the start command need to know of a kind of event, before the player is in one.
+class LiveOpsEventKind {
+ public:
+  virtual ~LiveOpsEventKind() = default;
+  virtual const TypeInfo& TemplateType() const = 0;
+  virtual Ref<LiveOpsEvent> Create(DiContainer& rules) const = 0;
+  virtual Ptr<model::BaseLiveOpsEventTO> CreateBlankDataTO(DrovikRoot& root) const = 0;
+  virtual bool FeatureFlagEnabled(const FeatureFlags& flags) const = 0;
+  virtual bool RequiresSeasonActive() const = 0;
+  virtual config::RequirementTemplate* Requirement(const GameConfig& config) const = 0;  // of all events of the kind
+  // The game starts no event that has less time left.
+  virtual TimeSpan GetMinTimeRequiredToStartEvent(const GameConfig& config) const = 0;
 };
 // none for one that this version does not know
 const LiveOpsEventKind* FindLiveOpsEventKind(const BaseLiveOpsEventTemplate* event);

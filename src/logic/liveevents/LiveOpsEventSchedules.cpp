@@ -21,7 +21,7 @@ std::vector<LiveOpsEventStartAndEnd> LiveOpsEventSchedules::CalculateGamesAtTime
   for (BaseLiveOpsEventTemplate& event : eventConfig->LiveOpsEvents) {
     const LiveOpsEventKind* kind = FindLiveOpsEventKind(&event);
     if (!kind || !kind->FeatureFlagEnabled(*featureFlags)) continue;
-    if (kind->RequiresSeasonActive && (!season || utcServerTime >= season->endTime())) continue;
+    if (kind->RequiresSeasonActive() && (!season || utcServerTime >= season->endTime())) continue;
     TimeSpan offset = event.useLocalTime ? playerData->OffsetFromUTC() : TimeSpan();
     DateTime now = utcServerTime + offset;
     LiveOpsEventStartAndEnd window{&event, event.startTime(), event.endTime()};
@@ -29,7 +29,7 @@ std::vector<LiveOpsEventStartAndEnd> LiveOpsEventSchedules::CalculateGamesAtTime
     if (event.useLocalTime && window.EndTime <= events->Data().lastEndedLocalTime()) continue;
     window.StartTime = window.StartTime - offset;
     window.EndTime = window.EndTime - offset;
-    if (kind->RequiresSeasonActive) window.EndTime = MakeEndTimeSeasonSafe(window.EndTime);
+    if (kind->RequiresSeasonActive()) window.EndTime = MakeEndTimeSeasonSafe(window.EndTime);
     if (event.useLocalTime || window.EndTime > events->Data().lastEndedUtcTime()) games.push_back(window);
   }
   return games;

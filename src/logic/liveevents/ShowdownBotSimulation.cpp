@@ -1,6 +1,7 @@
 #include "logic/liveevents/ShowdownBotSimulation.h"
 
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/random/VexorMath.h"
 #include "logic/song/GradingSystem.h"
 #include "logic/utilities/FixedNumberUtils.h"
 #include "logic/utilities/Queries.h"
@@ -21,6 +22,12 @@ static void Tell(const Callback<const ShowdownBotSimulation::Entry&>& who, const
 }
 static int Seconds(std::int64_t milliseconds) { return int(milliseconds / 1000); }
 
+void ShowdownBotSimulation::OnInjected() {
+  // With shorter waits the simulation would never get past its first second.
+  if (settings->botJoinMinWaitSecs < 2 || settings->botJoinMaxWaitSecs < settings->botJoinMinWaitSecs)
+    throw InvalidOperationError("Invalid botJoinMinWaitSecs or botJoinMaxWaitSecs values.");
+}
+
 void ShowdownBotSimulation::Setup(const LiveOpsLeaderboardEvent& running,
                                   const config::LiveOpsLeaderboardEventMatchMakingBucket& of, Listener watching) {
   event = &running.Template();
@@ -34,6 +41,7 @@ void ShowdownBotSimulation::Setup(const LiveOpsLeaderboardEvent& running,
 }
 
 void ShowdownBotSimulation::ProgressTill(TimeSpan timeToEnd, const ShowdownTO& room) {
+  if (!event) throw InvalidOperationError("Call Setup() first");
   const int target = duration - std::clamp(Seconds(timeToEnd.WholeMilliseconds()), 0, duration);
   while (now < target) {
     if (!allJoined) SimulateJoining(room);
@@ -161,8 +169,7 @@ void ShowdownBotSimulation::AttemptASong(BotData& bot) {
   const config::ShowdownBot& kind = *bot.Template;
   // they get better while the room is open
   const float start = kind.scoreCurveStartPercent, warmedUp = kind.scoreCurveStartLerpToPercent;
-  float from =
-      warmedUp > start ? std::lerp(start, warmedUp, std::clamp(float(now) / float(duration), 0.0f, 1.0f)) : start;
+  float from = warmedUp > start ? VexorMath::Lerp(start, warmedUp, float(now) / float(duration)) : start;
   float luck = start + bot.Random.GetFloat() * (kind.scoreCurveEndPercent - from);
   float fraction = std::clamp(scoreCurve->EvaluateArea(luck), 0.0f, 1.0f);
   int score =

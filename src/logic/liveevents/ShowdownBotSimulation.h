@@ -18,10 +18,14 @@ class ShowdownBotSimulation final : public Object {
   struct Listener {  // for those who watch
     Callback<const Entry&> playerScoreChanged, playerStatusChanged;
   };
+  void OnInjected() override;  // throws when the waits between joining bots are not set
   void Setup(const LiveOpsLeaderboardEvent& event, const config::LiveOpsLeaderboardEventMatchMakingBucket& bucket,
              Listener listener = {});
   void ProgressTill(TimeSpan timeToEnd, const ShowdownTO& room);  // forwards only
   const std::vector<Ptr<Entry>>& AiPlayerEntries() const { return entries; }
+  const config::ShowdownBot* GetBotTemplateAtIndex(std::size_t index) const {
+    return index < bots.size() ? bots[index].Template : nullptr;
+  }
 
  private:
   enum class BotActionEnum { Emote = 0, StartSong = 1, EndSong = 2 };
@@ -32,9 +36,7 @@ class ShowdownBotSimulation final : public Object {
     int AttemptCount = 0, NextActionTime = 0;  // seconds since the room opened
     BotActionEnum NextAction = BotActionEnum::Emote;
   };
-  const config::LiveOpsLeaderboardEventSettings& Settings() const {
-    return *gameConfig->LiveOpsLeaderboardEventSettings;
-  }
+  const config::LiveOpsLeaderboardEventSettings& Settings() const { return *settings; }
   VexorRandom RandomFor(int salt) const {
     return VexorRandom::CreateFromLong(endTime.Ticks() + std::int64_t(bots.size()) * salt);
   }
@@ -54,6 +56,7 @@ class ShowdownBotSimulation final : public Object {
   void DoAnEmote(BotData& bot);
   const std::vector<std::uint32_t>& PreviousSeasonEmotes();
 
+  Inject<config::LiveOpsLeaderboardEventSettings> settings;
   Inject<GameConfig> gameConfig;
   Inject<liveopsemojiconfig::LiveOpsEmojiConfig> emojiConfig;
   Inject<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig> seasonConfig;

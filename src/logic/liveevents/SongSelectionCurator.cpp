@@ -20,6 +20,10 @@ bool SongSelectionCurator::MatchesGenre(const BeatmapTemplate* song, const Genre
          AnyOf(genres, [&](const auto* genre) { return genre && Contains(of->GenreTags_id, genre->GenreTag_id); });
 }
 
+bool SongSelectionCurator::MatchesGenreTags(const BeatmapTemplate* song, const std::vector<std::uint32_t>& genreTags) {
+  return genreTags.empty() || (song && song->Song() && Intersects(song->Song()->GenreTags_id, genreTags));
+}
+
 SongSelectionCurator::Beatmaps SongSelectionCurator::Cmd_SelectBeatmaps(
     const Criteria* criteria, const Beatmaps& beatmapsToExclude, std::optional<int> numToSelect) {
   Beatmaps result;

@@ -24,6 +24,7 @@ class SongSelectionCurator final : public Object {
                               std::optional<int> numToSelect = {});
   Beatmaps SelectBeatmapsForUi(const Criteria* criteria);                       // what it may choose from, for example
   static bool MatchesGenre(const BeatmapTemplate* song, const Genres& genres);  // any, when none is named
+  static bool MatchesGenreTags(const BeatmapTemplate* song, const std::vector<std::uint32_t>& genreTags);
 
  private:
   using Group = config::LiveOpsEventSongSelectionGroup;

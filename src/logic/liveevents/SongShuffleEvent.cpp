@@ -20,25 +20,30 @@ namespace lumaro::logic {
 
 static constexpr std::size_t kSpareSongs = 3;  // so that chance has something left to choose from
 
-const config::ShuffleLiveOpsEventSettings* LiveOpsSongShuffleEvent::Settings() const {
-  return gameConfig->LiveOpsEventSettings ? gameConfig->LiveOpsEventSettings->shuffleEvt.get() : nullptr;
-}
-
 int LiveOpsSongShuffleEvent::NumAttemptsDone() const {
-  int allowed = Settings() ? Settings()->maxIncompleteSongsAllowed : 0;
+  int allowed = settings->maxIncompleteSongsAllowed;
   int brokenOff = allowed < 0 ? 0 : std::max(0, int(Data().incompleteBeatmaps_id.size()) - allowed);
   return std::min(NumAttemptsGiven(), brokenOff + int(Data().completedBeatmaps_id.size()));
 }
 
+std::optional<float> LiveOpsSongShuffleEvent::FindMultiplier(const config::SongDifficulty* difficulty) const {
+  for (const config::DifficultyAndFloat& entry : settings->pointMultiplierByDifficulties)
+    if (entry.Difficulty() == difficulty) return entry.Value;
+  return std::nullopt;
+}
+
 float LiveOpsSongShuffleEvent::GetPointsMultiplierForSong(const config::BeatmapTemplate& beatmap) const {
-  if (Settings())
-    for (const config::DifficultyAndFloat& entry : Settings()->pointMultiplierByDifficulties)
-      if (entry.Difficulty() == GetDifficulty(&beatmap)) return entry.Value;
-  return 1;
+  return FindMultiplier(GetDifficulty(&beatmap)).value_or(1);
+}
+
+bool LiveOpsSongShuffleEvent::MultiplierDifferentToNormalDifficulty(float multiplier) const {
+  const config::SongDifficulty* normal =
+      gameConfig->CommonDefines ? gameConfig->CommonDefines->NormalDifficulty() : nullptr;
+  return !normal || FindMultiplier(normal) != multiplier;
 }
 
 EventsTabRoosterType LiveOpsSongShuffleEvent::GetEventTabRoosterType() const {
-  return Settings() && Settings()->showNewRoosterIfPlaysLeft && CanPlayMore()
+  return settings->showNewRoosterIfPlaysLeft && CanPlayMore()
              ? EventsTabRoosterType::Daily
              : EventsTabRoosterType::None;
 }
@@ -91,8 +96,7 @@ VexorResult LiveOpsSongShuffleEvent::CanStartSong(const config::BeatmapTemplate&
 
 void LiveOpsSongShuffleEvent::Cmd_OnSongStarted(SongStartedData& play) {
   bool isExtraTry = WillThisBeExtraVideoAdTry();
-  if (Settings() && Settings()->maxIncompleteSongsAllowed >= 0)
-    Data().incompleteBeatmaps_id.push_back(play.StartAudit->song_id);
+  if (settings->maxIncompleteSongsAllowed >= 0) Data().incompleteBeatmaps_id.push_back(play.StartAudit->song_id);
   play.BeatmapStartAnalyticEvent->Add(AnalyticsNames::live_event_slot_id, SlotId());
   if (isExtraTry) play.BeatmapStartAnalyticEvent->Add(AnalyticsNames::live_event_rewarded_type, "VideoAd");
 }
@@ -108,7 +112,7 @@ void LiveOpsSongShuffleEvent::Cmd_OnSongEnded(SongCompletedData& play) {
   play.Transaction->SetCustomAnalyticSourceForType(TypeOf<CurrencyTransactionStep>(), "DailyShuffle");
   if (float multiplier = GetPointsMultiplierForSong(song); multiplier >= 1) {
     int usual = seasons->GetPointsPayoutForSongDifficultyAndGrade(GetDifficulty(&song), play.GradeAchieved.get());
-    int points = MathUtils::RoundToInt(multiplier * float(usual));
+    int points = VexorMath::RoundToInt(multiplier * float(usual));
     play.CanRewardSeasonPoints = false;  // they are paid here
     Data().pointsEarned += points;
     if (points > 0) seasonCmds->Cmd_RewardPoints(points, play.Transaction.get());

@@ -1,5 +1,6 @@
 #pragma once
 #include "logic/liveevents/LiveOpsEvent.h"
+#include "model/config/songs.h"
 
 namespace lumaro::logic {
 
@@ -20,14 +21,13 @@ class LiveOpsSongShuffleEvent final
   int NumAttemptsDone() const;  // a few songs may be broken off
   bool WillThisBeExtraVideoAdTry() const { return NumAttemptsDone() >= Template().numPlays; }
   float GetPointsMultiplierForSong(const config::BeatmapTemplate& beatmap) const;
-  bool CanWatchVideoAd() const;  // for another try
+  bool MultiplierDifferentToNormalDifficulty(float multiplier) const;  // also when that difficulty has none
+  bool CanWatchVideoAd() const;                                        // for another try
   void Cmd_VideoAdWatched();
 
   bool CanPlayMore() const override { return NumAttemptsDone() < NumAttemptsGiven(); }
-  assets::EngineAsset* ListElementAsset() const override { return Settings() ? Settings()->listElement() : nullptr; }
-  assets::EngineAsset* SongIntroOverlayAsset() const override {
-    return Settings() ? Settings()->songIntroOverlay() : nullptr;
-  }
+  assets::EngineAsset* ListElementAsset() const override { return settings->listElement(); }
+  assets::EngineAsset* SongIntroOverlayAsset() const override { return settings->songIntroOverlay(); }
   EventsTabRoosterType GetEventTabRoosterType() const override;
   const char* AnalyticsType() const override { return "Shuffle"; }
   void Cmd_EventStarted() override { Cmd_RerollSongs(); }
@@ -36,10 +36,11 @@ class LiveOpsSongShuffleEvent final
   void Cmd_OnSongEnded(SongCompletedData& play) override;
 
  private:
-  const config::ShuffleLiveOpsEventSettings* Settings() const;
+  std::optional<float> FindMultiplier(const config::SongDifficulty* difficulty) const;
   int SlotId() const { return int(Data().incompleteBeatmaps_id.size() + Data().completedBeatmaps_id.size()); }
   void Cmd_RerollSongs();
 
+  Inject<config::ShuffleLiveOpsEventSettings> settings;
   Inject<DeluxeBeatmaps> deluxeBeatmaps;
   Inject<GameConfig> gameConfig;
   Inject<SeasonCmds> seasonCmds;

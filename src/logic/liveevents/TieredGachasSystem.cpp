@@ -1,10 +1,13 @@
 #include "logic/liveevents/TieredGachasSystem.h"
 
+#include <functional>
 #include "logic/platform/ErrorCodes.h"
 #include "logic/profile/UserRandoms.h"
 #include "logic/random/RandomSelection.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/utilities/Queries.h"
+
+#include "logic/random/VexorMath.h"
 
 namespace lumaro::logic {
 
@@ -30,11 +33,8 @@ bool TieredGachasSystem::UniqueRewardClaimable(
   return true;
 }
 
-TieredGachas_PullResult TieredGachasSystem::Cmd_PullNextReward(const Set& rewards, model::TieredGachaDataTO& data) {
-  struct Candidate {
-    Tier* tier;
-    std::vector<int> eligible;
-  };
+std::vector<TieredGachasSystem::Candidate> TieredGachasSystem::FindCandidates(
+    const Set& rewards, const model::TieredGachaDataTO& data) {
   std::vector<Candidate> candidates;
   auto consider = [&](Tier& tier, const model::TieredGachaDataTO* claimed) {
     if (std::vector<int> eligible = Eligible(tier, claimed); !eligible.empty())
@@ -45,11 +45,19 @@ TieredGachas_PullResult TieredGachasSystem::Cmd_PullNextReward(const Set& reward
   if (rewards.uniqueTier) consider(*rewards.uniqueTier, &data);
   if (!isUniqueDue || candidates.empty())
     for (Tier& tier : rewards.repeatableTiers) consider(tier, nullptr);
-  const auto weigh = [](const Candidate& candidate) { return candidate.tier->weight; };
-  if (!AnyOf(candidates, [&](const Candidate& candidate) { return weigh(candidate) > 0; })) return {};
+  return candidates;
+}
+
+bool TieredGachasSystem::CanPull(const Set& rewards, const model::TieredGachaDataTO& data) {
+  return AnyOf(FindCandidates(rewards, data), [](const Candidate& candidate) { return candidate.Weight() > 0; });
+}
+
+TieredGachas_PullResult TieredGachasSystem::Cmd_PullNextReward(const Set& rewards, model::TieredGachaDataTO& data) {
+  if (!CanPull(rewards, data)) return {};
+  const std::vector<Candidate> candidates = FindCandidates(rewards, data);
 
   VexorRandom random(randoms->GetNextRandomGachaSeed());
-  const Candidate& drawn = *ChooseFromWeight(candidates, weigh, random);
+  const Candidate& drawn = *ChooseFromWeight(candidates, std::mem_fn(&Candidate::Weight), random);
   int index = drawn.eligible[std::size_t(random.Range(0, int(drawn.eligible.size())))];
   Reward& reward = drawn.tier->rewards[std::size_t(index)];
   TieredGachas_PullResult result{drawn.tier, &reward, {}};
@@ -60,9 +68,9 @@ TieredGachas_PullResult TieredGachasSystem::Cmd_PullNextReward(const Set& reward
                 : drawn.tier->fallbackReward)
       result = {drawn.tier, other, &reward};
     if (result.Reward == drawn.tier->fallbackReward && !rewardSystem->HasContentToBeRewarded(*result.Reward)) {
-      Logger::ErrorCh(
-          "Transactions", ErrorCodes::TieredGacha_InvalidFallback,
-          "Failed to reward fallback reward. Must be cms bug, fallback should be something a player can always get.");
+      Logger::Error(ErrorCodes::TieredGacha_InvalidFallback,
+                    Concat("Failed to reward fallback reward. ", result.Reward->Type().name,
+                           ". Must be cms bug, fallback should be something a player can always get."));
       return {};
     }
   }
@@ -103,9 +111,11 @@ TieredGachasSystem::CreateRewardsListByTierForWheel(const Set& rewards, int numS
   SortStable(order, [&](std::size_t a, std::size_t b) { return wheel[b].first->weight <=> wheel[a].first->weight; });
   for (std::size_t i : order) {
     auto& [tier, list] = wheel[i];
-    int more = int(std::ceil(float(remaining * tier->weight) / float(weights)));
-    for (int k = 0; k < more && filled < numSegments; ++k, ++filled)
+    int more = VexorMath::CeilToInt(float(remaining * tier->weight) / float(weights));
+    for (int k = 0; k < more && filled < numSegments; ++k) {
       list.push_back(&tier->rewards[std::size_t(k) % tier->rewards.size()]);
+      ++filled;
+    }
   }
   return wheel;
 }

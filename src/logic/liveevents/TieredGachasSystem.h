@@ -24,6 +24,7 @@ class TieredGachasSystem final : public Object {
     return rewards.uniqueTier && !Eligible(*rewards.uniqueTier, &data).empty();
   }
   bool UniqueRewardClaimable(const Set& rewards, const model::TieredGachaDataTO* data, Reward& reward);
+  bool CanPull(const Set& rewards, const model::TieredGachaDataTO& data);  // some tier has weight and a prize left
   TieredGachas_PullResult Cmd_PullNextReward(const Set& rewards, model::TieredGachaDataTO& data);
   TieredGachas_PullResult Cmd_ClaimNextReward(
       const Set& rewards, model::TieredGachaDataTO& data, Transaction& transaction);
@@ -32,6 +33,12 @@ class TieredGachasSystem final : public Object {
       const Set& rewards, int numSegments);
 
  private:
+  struct Candidate {
+    Tier* tier;
+    std::vector<int> eligible;  // indexes of its rewards
+    int Weight() const { return tier->weight; }
+  };
+  std::vector<Candidate> FindCandidates(const Set& rewards, const model::TieredGachaDataTO& data);
   bool CanReward(Reward& reward);
   std::vector<int> Eligible(const Tier& tier, const model::TieredGachaDataTO* claimed);
 

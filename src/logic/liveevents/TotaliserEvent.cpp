@@ -15,11 +15,6 @@
 
 namespace lumaro::logic {
 
-const config::LiveOpsTotaliserEventSettings& LiveOpsTotaliserEvent::Settings() const {
-  static const config::LiveOpsTotaliserEventSettings kNone;
-  return gameConfig->LiveOpsTotaliserEventSettings ? *gameConfig->LiveOpsTotaliserEventSettings : kNone;
-}
-
 TotaliserProgress& LiveOpsTotaliserEvent::Progress() const {
   if (!progress) {
     progress = container->Create<TotaliserProgress>();
@@ -71,6 +66,11 @@ void LiveOpsTotaliserEvent::SelectSongs() {
   Data().bonusPointAdsViewedSinceSongRefresh = Data().songSwapAdsViewedSinceSongRefresh = 0;
 }
 
+void LiveOpsTotaliserEvent::RemovePlayable(std::uint32_t song) {
+  auto& playable = Data().playableBeatmaps_id;
+  if (const auto found = std::ranges::find(playable, song); found != playable.end()) playable.erase(found);
+}
+
 void LiveOpsTotaliserEvent::KeepRefreshTimeAhead() {
   std::int64_t late = (time->Timestamp() - Data().nextRefreshTime()).WholeMilliseconds(),
                round = Template().refreshDurationMsecs;
@@ -92,6 +92,7 @@ bool LiveOpsTotaliserEvent::CanShowSongSwapAd() const {
 
 config::BeatmapTemplate* LiveOpsTotaliserEvent::Cmd_RefreshBeatmap(
     const config::BeatmapTemplate* beatmap, bool fromVideoAd) {
+  if (!beatmap) return nullptr;
   if (fromVideoAd) {
     ++Data().songSwapAdsViewedSinceSongRefresh;
     auto event = New<VexorAnalyticEvent>(AnalyticsNames::CollectEvent);
@@ -115,7 +116,7 @@ config::BeatmapTemplate* LiveOpsTotaliserEvent::Cmd_RefreshBeatmap(
 void LiveOpsTotaliserEvent::GivePoints(int pointsForTiles, int difficultyPoints, Transaction& transaction) {
   bool usesBooster = NumberBoostersLeft() > 0 && Settings().boosterPointsMultiplier > 1;
   int boosted =
-      usesBooster ? MathUtils::RoundToInt(Settings().boosterPointsMultiplier * float(pointsForTiles)) - pointsForTiles
+      usesBooster ? VexorMath::RoundToInt(Settings().boosterPointsMultiplier * float(pointsForTiles)) - pointsForTiles
                   : 0;
   Progress().Cmd_GivePoints(pointsForTiles, &transaction, RewardSource::TotaliserProgress);
   Progress().Cmd_GivePoints(difficultyPoints, &transaction, RewardSource::TotaliserDifficultyBonus);
@@ -132,7 +133,7 @@ model::BeatmapAndInt* LiveOpsTotaliserEvent::FindPlayed(const config::BeatmapTem
 int LiveOpsTotaliserEvent::GetPointsToAddToPlayedBeatmap(
     const config::BeatmapTemplate& beatmap, float multiplier) const {
   const model::BeatmapAndInt* played = FindPlayed(beatmap);
-  return played && multiplier > 1 ? MathUtils::RoundToInt(float(played->value) * multiplier) - played->value : 0;
+  return played && multiplier > 1 ? VexorMath::RoundToInt(float(played->value) * multiplier) - played->value : 0;
 }
 
 int LiveOpsTotaliserEvent::Cmd_AddPointsToPlayedBeatmap(
@@ -189,7 +190,7 @@ VexorResult LiveOpsTotaliserEvent::CanStartSong(const config::BeatmapTemplate& s
 
 void LiveOpsTotaliserEvent::Cmd_OnSongStarted(SongStartedData& play) {
   // Who broke off a song has to finish this one.
-  if (Data().totalUnfinishedBeatmapsCount > 0) std::erase(Data().playableBeatmaps_id, play.StartAudit->song_id);
+  if (Data().totalUnfinishedBeatmapsCount > 0) RemovePlayable(play.StartAudit->song_id);
   ++Data().totalUnfinishedBeatmapsCount;
   if (Data().firstSongPlayedTimeMsecs == 0) Data().set_firstSongPlayedTime(time->Timestamp());
 }
@@ -197,14 +198,14 @@ void LiveOpsTotaliserEvent::Cmd_OnSongStarted(SongStartedData& play) {
 void LiveOpsTotaliserEvent::Cmd_OnSongEnded(SongCompletedData& play) {
   config::BeatmapTemplate& song = *play.BeatmapTemplate();
   --Data().totalUnfinishedBeatmapsCount;
-  std::erase(Data().playableBeatmaps_id, song.id);
+  RemovePlayable(song.id);
   bool isFinished = play.Data->resultType == commands::SongResultType::TotallyComplete;
   int tiles = isFinished ? play.Data->eventPoints : 0,
       bonus = isFinished ? GetBonusPointsForFinishingSong(song, play.GradeAchieved.get()) : 0;
   if (tiles > 0) GivePoints(tiles, bonus, *play.Transaction);
   auto played = New<model::BeatmapAndInt>(Data().Root());
   played->beatmap_id = song.id;
-  played->value = tiles + bonus;
+  played->value = int(std::min<std::int64_t>(std::int64_t(tiles) + bonus, std::numeric_limits<int>::max()));
   Data().playedBeatmaps.Add(played);
   ++Data().totalPlayedBeatmapsCount;
   ads->Data().TotaliserEventBoosterVideoAdOffered = CanBoostByVideoAd();

@@ -31,7 +31,7 @@ class LiveOpsTotaliserEvent final
  public:
   using Beatmaps = std::vector<config::BeatmapTemplate*>;
 
-  const config::LiveOpsTotaliserEventSettings& Settings() const;
+  const config::LiveOpsTotaliserEventSettings& Settings() const { return *settings; }
   TotaliserProgress& Progress() const;
   bool IsBeatmapActive(const config::BeatmapTemplate* beatmap) const;
   Beatmaps GetPlayableBeatmaps() const { return Data().playableBeatmaps(); }
@@ -75,12 +75,13 @@ class LiveOpsTotaliserEvent final
  private:
   Beatmaps SongsOfThisRound() const;
   void SelectSongs();
+  void RemovePlayable(std::uint32_t song);  // once: a swap may have brought it a second time
   void KeepRefreshTimeAhead();
   void GivePoints(int pointsForTiles, int difficultyPoints, Transaction& transaction);
   model::BeatmapAndInt* FindPlayed(const config::BeatmapTemplate& beatmap) const;
 
   Inject<DiContainer> container;
-  Inject<GameConfig> gameConfig;
+  Inject<config::LiveOpsTotaliserEventSettings> settings;
   Inject<IRewardSystem> rewardSystem;
   Inject<IVexorAnalytics> analytics;
   Inject<IVexorEventDispatcher> dispatcher;

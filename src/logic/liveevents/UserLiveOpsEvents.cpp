@@ -8,20 +8,22 @@
 
 namespace lumaro::logic {
 
-void UserLiveOpsEvents::AddRules(model::BaseLiveOpsEventTO& record) {
+Ref<LiveOpsEvent> UserLiveOpsEvents::CreateEvent(model::BaseLiveOpsEventTO& record) {
   const LiveOpsEventKind* kind = FindLiveOpsEventKind(record.game());
-  if (!kind) return;
+  if (!kind) return nullptr;
   Ref<LiveOpsEvent> event = kind->Create(*container);
-  event->SetBaseData(&record);
-  activeEvents->push_back(event);
+  event->SetBaseData(record);
+  return event;
 }
 
 const std::vector<Ref<LiveOpsEvent>>& UserLiveOpsEvents::ActiveEvents() {
   static const std::vector<Ref<LiveOpsEvent>> kNone;
   if (!featureFlags->LiveOpsEventsEnabled()) return kNone;
   if (!activeEvents) {
-    activeEvents.emplace();
-    for (model::BaseLiveOpsEventTO& record : Data().activeEvents) AddRules(record);
+    std::vector<Ref<LiveOpsEvent>> created;
+    for (model::BaseLiveOpsEventTO& record : Data().activeEvents)
+      if (Ref<LiveOpsEvent> event = CreateEvent(record)) created.push_back(event);
+    activeEvents = std::move(created);
   }
   return *activeEvents;
 }
@@ -35,7 +37,7 @@ LiveOpsEvent* UserLiveOpsEvents::Find(const BaseLiveOpsEventTemplate* event) {
 LiveOpsEvent& UserLiveOpsEvents::Cmd_Add(Ptr<model::BaseLiveOpsEventTO> record) {
   ActiveEvents();
   Data().activeEvents.Add(record);
-  AddRules(*record);
+  activeEvents->push_back(CreateEvent(*record));
   return *activeEvents->back();
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <ranges>
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/profile/BaseSubProfile.h"
 #include "logic/random/VexorRandom.h"
@@ -16,8 +17,8 @@ class UserLiveOpsEvents final : public BaseSubProfile<model::PlayerLiveOpsEvents
   template <class TEvent> TEvent* FindTyped(const BaseLiveOpsEventTemplate* event) {
     return dynamic_cast<TEvent*>(Find(event));
   }
-  template <class TEvent> TEvent* FindAnyTyped() {
-    for (const Ref<LiveOpsEvent>& event : ActiveEvents())
+  template <class TEvent> TEvent* FindAnyTyped() {  // the latest of that kind
+    for (const Ref<LiveOpsEvent>& event : ActiveEvents() | std::views::reverse)
       if (auto* typed = dynamic_cast<TEvent*>(event.get())) return typed;
     return nullptr;
   }
@@ -36,7 +37,7 @@ class UserLiveOpsEvents final : public BaseSubProfile<model::PlayerLiveOpsEvents
   void PopulateFullBalanceAnalytics(VexorAnalyticEvent& event);
 
  private:
-  void AddRules(model::BaseLiveOpsEventTO& record);
+  Ref<LiveOpsEvent> CreateEvent(model::BaseLiveOpsEventTO& record);  // none for an unknown kind
 
   Inject<DiContainer> container;
   Inject<FeatureFlags> featureFlags;

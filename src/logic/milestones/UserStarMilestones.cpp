@@ -70,6 +70,11 @@ StarMilestoneTemplate* UserStarMilestones::GetStarMilestoneTemplateForVenue(cons
   return found;
 }
 
+int UserStarMilestones::GetStarsRequiredForVenue(const VenueTemplate* venue) {
+  const StarMilestoneTemplate* milestone = GetStarMilestoneTemplateForVenue(venue);
+  return milestone ? milestone->starsRequired : 0;
+}
+
 std::vector<StarMilestoneTemplate*> UserStarMilestones::GetNewMilestones(int oldValue, int newValue) {
   std::vector<StarMilestoneTemplate*> reached;
   for (StarMilestoneTemplate* milestone : StarMilestones())
@@ -128,7 +133,7 @@ void UserStarMilestones::SetCurrentVenue(VenueTemplate& venue) {
   data->set_venueReachedTime(time->Timestamp());
 }
 
-// Forwards only: to see an old venue again takes nobody back.
+// Only a venue that needs more stars than the current one replaces it.
 void UserStarMilestones::OnVenueReached(VenueTemplate* venue) {
   auto starsFor = [&](const VenueTemplate* which) {
     const StarMilestoneTemplate* milestone = GetStarMilestoneTemplateForVenue(which);
@@ -241,7 +246,7 @@ void UserStarMilestones::Cmd_RecalculateMilesStonesDueToStarLoss() {
   VenueTemplate* reached = nullptr;
   for (const VenueUnlockInfo& info : SortedVenueUnlockData())
     if (info.StarsRequired <= stars) reached = info.Venue;
-  if (reached) SetCurrentVenue(*reached);
+  if (reached) Cmd_ForceSetCurrentVenueDueToMigration(*reached);
   storedBoxes->Cmd_ForgetGachaBoxesAboveMyStar(stars);
 }
 

@@ -55,6 +55,10 @@ class UserStarMilestones final : public Object {
       const std::vector<StarMilestoneTemplate*>& starMilestones);
   VenueTemplate* HighestVenueInGame();  // none on a road without venues
   StarMilestoneTemplate* GetStarMilestoneTemplateForVenue(const VenueTemplate* venue);
+  int GetStarsRequiredForVenue(const VenueTemplate* venue);  // 0 when no milestone gives it
+  static bool IsNewMilestone(const StarMilestoneTemplate* before, const StarMilestoneTemplate* after) {
+    return before && after && before != after;
+  }
   // reached on the way from one to the other
   std::vector<StarMilestoneTemplate*> GetNewMilestones(int oldValue, int newValue);
 
@@ -73,6 +77,7 @@ class UserStarMilestones final : public Object {
   void Cmd_EnsureMilestoneGachaBoxesAreGenerated();
   void Cmd_CalculateMilestoneChanges(Transaction& transaction, int starsBefore, int starsNow);
   void Cmd_RecalculateMilesStonesDueToStarLoss();
+  void Cmd_ForceSetCurrentVenueDueToMigration(VenueTemplate& venue) { SetCurrentVenue(venue); }  // also backwards
   // Without a transaction it makes one and completes it.
   VexorResult Cmd_ClaimMilestone(StarMilestoneTemplate* milestone, Transaction* transaction,
                                  TransactionStep* parentStep, model::RewardSource source);

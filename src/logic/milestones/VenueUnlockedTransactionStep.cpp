@@ -2,6 +2,7 @@
 
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/milestones/UserStarMilestones.h"
+#include "logic/offers/ThemedBoxesShopSystem.h"
 #include "logic/shop/ShopSystem.h"
 
 namespace lumaro::logic {
@@ -14,6 +15,7 @@ VenueUnlockedTransactionStep::VenueUnlockedTransactionStep(DrovikRoot& root, std
 void VenueUnlockedTransactionStep::OnHasBeenSeen(IVexorEventDispatcher& events) {
   userStarMilestones->OnVenueRewardSeen(Venue());
   AnnouncedTransactionStep::OnHasBeenSeen(events);
+  themedBoxes->InvalidateCache();
   shop->Cmd_RefreshShopNow();
 }
 

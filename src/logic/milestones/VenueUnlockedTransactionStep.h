@@ -5,9 +5,10 @@
 namespace lumaro::logic {
 
 class ShopSystem;
+class ThemedBoxesShopSystem;
 class UserStarMilestones;
 
-// A new venue. Whoever has seen it is in it.
+// A new venue. Seeing the step makes it the current one, and refreshes the shop.
 class VenueUnlockedTransactionStep final
     : public AnnouncedTransactionStep<VenueUnlockedTransactionStep, model::VenueUnlockedTransactionStepTO> {
  public:
@@ -20,6 +21,7 @@ class VenueUnlockedTransactionStep final
 
  private:
   Inject<ShopSystem> shop;
+  Inject<ThemedBoxesShopSystem> themedBoxes;
   Inject<UserStarMilestones> userStarMilestones;
 };
 

@@ -8,7 +8,16 @@ namespace lumaro::logic {
 // the store must know them when the event begins
 static constexpr TimeSpan kProductsAheadOfTime = TimeSpan::FromMilliseconds(16 * 86'400'000);
 
-// ---- Both
+int EventShopItem::GetNumberOfPurchases() const {
+  const LiveOpsEvent* running = events->Find(Event.get());
+  if (const auto* board = dynamic_cast<const LiveOpsLeaderboardEvent*>(running)) return board->Data().numShopPurchases;
+  const auto* totaliser = dynamic_cast<const LiveOpsTotaliserEvent*>(running);
+  return totaliser ? totaliser->Data().numBoosterShopPurchases : 0;
+}
+
+bool EventShopItem::HasExpired() const { return time->Timestamp() > *ExpiryTime(); }
+
+// ---- Both shops
 
 const std::vector<Ref<EventShopItem>>& BaseEventShop::AllItems() {
   if (!items) {
@@ -21,7 +30,7 @@ const std::vector<Ref<EventShopItem>>& BaseEventShop::AllItems() {
 void BaseEventShop::AddItem(
     BaseLiveOpsEventTemplate& event, std::string id, DateTime expiry, ShopOffer::Place place,
     const config::BaseSkuMapping* price, Ptr<model::BasePurchaseDataPayload> payload, RewardSource source) {
-  auto item = New<EventShopItem>(id, expiry, place);
+  auto item = container->Create<EventShopItem>(id, expiry, place);
   item->Event = &event;
   item->SellFor(price, std::move(payload), source, id);
   items->push_back(item);
@@ -76,9 +85,9 @@ std::vector<Ptr<model::IAPPurchaseData>> BaseEventShop::GetAllPossibleIAPPurchas
 
 void LeaderboardEventShopSystem::AddItemFor(BaseLiveOpsEventTemplate& event) {
   auto* board = As<liveopseventconfig::LiveOpsLeaderboardEventTemplate>(&event);
-  const auto* settings = gameConfig->LiveOpsLeaderboardEventSettings.get();
-  if (!featureFlags->LeaderboardEventsShopEnabled() || !settings || !board || !board->shopEnabled ||
-      !board->shopPricePoint() || board->shopRewards.empty())
+
+  if (!featureFlags->LeaderboardEventsShopEnabled() || !board || !board->shopEnabled || !board->shopPricePoint() ||
+      board->shopRewards.empty())
     return;
   auto payload = New<model::LeaderboardEventShopPurchaseDataPayload>(gameConfig->Root());
   payload->leaderboardEvent_Nullable_id = event.id;
@@ -95,12 +104,20 @@ BaseEventShop::Purchases LeaderboardEventShopSystem::PurchasesOf(const LiveOpsEv
   return {board.Data().numShopPurchases, board.Template().shopMaxPurchases};
 }
 
+void LeaderboardEventShopSystem::SendFailedToRecoverPurchaseAudit(const Payload& payload) {
+  LeaderboardEventShopSystem_PurchaseFailedToRecoverEvent failure;
+  if (const auto* mine = Mine(payload)) {
+    auto* event = As<liveopseventconfig::LiveOpsLeaderboardEventTemplate>(mine->leaderboardEvent_Nullable());
+    failure = {mine->leaderboardEvent_Nullable_id, event, mine->pricePoint(), RewardsOf(payload)};
+  }
+  dispatcher->Dispatch(failure);
+}
+
 // ---- Boosters of a totaliser
 
 void TotaliserEvtBoosterShopSystem::AddItemFor(BaseLiveOpsEventTemplate& event) {
   auto* totaliser = As<liveopseventconfig::LiveOpsTotaliserEventTemplate>(&event);
-  const auto* settings = gameConfig->LiveOpsTotaliserEventSettings.get();
-  if (!settings || !totaliser || !totaliser->boosterShopPricePoint() || totaliser->boosterShopRewards.empty()) return;
+  if (!totaliser || !totaliser->boosterShopPricePoint() || totaliser->boosterShopRewards.empty()) return;
   auto payload = New<model::TotaliserEventBoosterPurchaseDataPayload>(gameConfig->Root());
   payload->event_Nullable_id = event.id;
   for (config::BaseRewardTemplate& reward : totaliser->boosterShopRewards) payload->rewards.Add(&reward);
@@ -114,6 +131,15 @@ void TotaliserEvtBoosterShopSystem::AddItemFor(BaseLiveOpsEventTemplate& event) 
 BaseEventShop::Purchases TotaliserEvtBoosterShopSystem::PurchasesOf(const LiveOpsEvent& event) const {
   const auto& totaliser = static_cast<const LiveOpsTotaliserEvent&>(event);
   return {totaliser.Data().numBoosterShopPurchases, totaliser.Template().boosterShopMaxPurchases};
+}
+
+void TotaliserEvtBoosterShopSystem::SendFailedToRecoverPurchaseAudit(const Payload& payload) {
+  TotaliserEvtBoosterShopSystem_PurchaseFailedToRecoverEvent failure;
+  if (const auto* mine = Mine(payload)) {
+    auto* event = As<liveopseventconfig::LiveOpsTotaliserEventTemplate>(mine->event_Nullable());
+    failure = {mine->event_Nullable_id, event, mine->pricePoint(), RewardsOf(payload)};
+  }
+  dispatcher->Dispatch(failure);
 }
 
 }  // namespace lumaro::logic

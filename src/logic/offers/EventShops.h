@@ -8,17 +8,32 @@
 
 namespace lumaro::logic {
 
-struct EventShop_PurchaseFailedToRecoverEvent {
-  std::uint32_t EventId = 0;
-  Ptr<BaseLiveOpsEventTemplate> NullableEventTemplate;
+// A paid purchase could not be given. The id is the stored one, also when the event's row is gone.
+struct LeaderboardEventShopSystem_PurchaseFailedToRecoverEvent {
+  std::uint32_t LeaderboardEventId = 0;
+  Ptr<liveopseventconfig::LiveOpsLeaderboardEventTemplate> NullableEventTemplate;
   Ptr<config::BaseSkuMapping> PricePoint;
-  std::vector<Ptr<config::BaseRewardTemplate>> Rewards;
+  RewardTemplates Rewards;
+};
+
+struct TotaliserEvtBoosterShopSystem_PurchaseFailedToRecoverEvent {
+  std::uint32_t EventId = 0;
+  Ptr<liveopseventconfig::LiveOpsTotaliserEventTemplate> NullableEventTemplate;
+  Ptr<config::BaseSkuMapping> PricePoint;
+  RewardTemplates Rewards;
 };
 
 class EventShopItem final : public ShopOffer {
  public:
   using ShopOffer::ShopOffer;
   Ptr<BaseLiveOpsEventTemplate> Event;
+
+  int GetNumberOfPurchases() const;  // 0 unless the player takes part in the event
+  bool HasExpired() const;
+
+ private:
+  Inject<UserLiveOpsEvents> events;
+  Inject<VantorTime> time;
 };
 
 // An offer that belongs to a live event: it is there while the player takes part, and may be bought so many times. What
@@ -46,6 +61,7 @@ class BaseEventShop : public Object, public IShopSubSystem, public IPurchasingSu
   void AddItem(BaseLiveOpsEventTemplate& event, std::string id, DateTime expiry, ShopOffer::Place place,
                const config::BaseSkuMapping* price, Ptr<model::BasePurchaseDataPayload> payload, RewardSource source);
 
+  Inject<DiContainer> container;
   Inject<GameConfig> gameConfig;
   Inject<FeatureFlags> featureFlags;
   Inject<IVexorEventDispatcher> dispatcher;
@@ -75,14 +91,8 @@ class EventShopOf : public BaseEventShop {
     const LiveOpsEvent* event = Mine(payload) ? events->Find((Mine(payload)->*EventOf)()) : nullptr;
     if (event && GetShopItemForEvent(event->BaseTemplate())) ++PurchasesOf(*event).done;  // else it is of another kind
   }
-  void SendFailedToRecoverPurchaseAudit(const Payload& payload) override {
-    if (!Mine(payload)) return;
-    BaseLiveOpsEventTemplate* event = (Mine(payload)->*EventOf)();
-    dispatcher->Dispatch(EventShop_PurchaseFailedToRecoverEvent{
-        event ? event->id : 0, event, GetSkuMapping(payload), RewardsOf(payload)});
-  }
 
- private:
+ protected:
   static const TPayload* Mine(const Payload& payload) { return As<const TPayload>(&payload); }
   static RewardTemplates RewardsOf(const Payload& payload) {
     RewardTemplates rewards;
@@ -94,19 +104,29 @@ class EventShopOf : public BaseEventShop {
 class LeaderboardEventShopSystem final
     : public EventShopOf<model::LeaderboardEventShopPurchaseDataPayload,
                          &model::LeaderboardEventShopPurchaseDataPayload::leaderboardEvent_Nullable> {
+ public:
+  void SendFailedToRecoverPurchaseAudit(const Payload& payload) override;
+
  private:
   void AddItemFor(BaseLiveOpsEventTemplate& event) override;
   Purchases PurchasesOf(const LiveOpsEvent& event) const override;
-  int Ordering(int) const override { return gameConfig->LiveOpsLeaderboardEventSettings->shopCategoryOrdering; }
+  int Ordering(int) const override { return settings->shopCategoryOrdering; }
+
+  Inject<config::LiveOpsLeaderboardEventSettings> settings;
 };
 
 class TotaliserEvtBoosterShopSystem final
     : public EventShopOf<model::TotaliserEventBoosterPurchaseDataPayload,
                          &model::TotaliserEventBoosterPurchaseDataPayload::event_Nullable> {
+ public:
+  void SendFailedToRecoverPurchaseAudit(const Payload& payload) override;
+
  private:
   void AddItemFor(BaseLiveOpsEventTemplate& event) override;
   Purchases PurchasesOf(const LiveOpsEvent& event) const override;
   int Ordering(int position) const override { return -position; }
+
+  Inject<config::LiveOpsTotaliserEventSettings> settings;
 };
 
 }  // namespace lumaro::logic

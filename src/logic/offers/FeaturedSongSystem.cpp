@@ -13,6 +13,11 @@ namespace lumaro::logic {
 
 static constexpr std::int64_t kSongSeedStep = 223;  // players keep their songs when the game is updated
 
+model::CurrencyAmountTO* FeaturedSongShopItem::GameCurrencyCost() const {
+  const auto* price = As<config::SkuMappingGameCurrency>(settings->pricePoint());
+  return price ? price->currency.get() : nullptr;
+}
+
 const config::ShopFeaturedSongSettings* FeaturedSongSystem::Settings() const {
   return gameConfig->ShopSettings ? gameConfig->ShopSettings->FeaturedSongSettings.get() : nullptr;
 }
@@ -52,7 +57,7 @@ std::optional<DateTime> FeaturedSongSystem::GetTimeToRefreshShopItemList() {
 }
 
 Ref<FeaturedSongShopItem> FeaturedSongSystem::CreateItem(config::BeatmapTemplate* song, const std::string& id) {
-  auto item = New<FeaturedSongShopItem>(
+  auto item = container->Create<FeaturedSongShopItem>(
       id, GetTimeToRefreshShopItemList(), ShopOffer::Place{Settings()->category(), 0, Settings()->shopItemPrefab()});
   item->Beatmap = song;
   auto payload = New<model::FeaturedSongPurchaseDataPayload>(gameConfig->Root());

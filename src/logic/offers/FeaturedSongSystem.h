@@ -1,5 +1,6 @@
 #pragma once
 #include "logic/offers/ShopOffer.h"
+#include "model/assets.h"
 
 namespace lumaro::logic {
 
@@ -12,6 +13,13 @@ class FeaturedSongShopItem final : public ShopOffer {
  public:
   using ShopOffer::ShopOffer;
   Ptr<config::BeatmapTemplate> Beatmap;
+
+  model::CurrencyAmountTO* GameCurrencyCost() const;  // none for a price in the store
+  assets::EngineAsset* ShopDetailsDialogPrefab() const { return settings->itemDetailsPrefab(); }
+  const List<model::BaseRewardTO>& ExtraRewards() const { return settings->extraRewards; }
+
+ private:
+  Inject<config::ShopFeaturedSongSettings> settings;
 };
 
 // One song for a while, chosen for this player, with presents beside it.
@@ -47,6 +55,7 @@ class FeaturedSongSystem final
 
   Inject<BeatmapPickerSystem> picker;
   Inject<CampaignSongsSystem> campaignSongs;
+  Inject<DiContainer> container;
   Inject<FeatureFlags> featureFlags;
   Inject<GameConfig> gameConfig;
   Inject<UserPurchasingV2> purchases;

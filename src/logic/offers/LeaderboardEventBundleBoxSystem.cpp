@@ -4,18 +4,12 @@
 #include "logic/features/FeatureFlags.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserFtueFlags.h"
+#include "logic/utilities/Queries.h"
 
 namespace lumaro::logic {
 
-const config::LeaderboardEventBundleSettings& LeaderboardEventBundleBoxSystem::Settings() const {
-  static const config::LeaderboardEventBundleSettings kNone;
-  return gameConfig->ShopSettings && gameConfig->ShopSettings->LeaderboardEventBundleSettings
-             ? *gameConfig->ShopSettings->LeaderboardEventBundleSettings
-             : kNone;
-}
-
 Ref<ShopOffer> LeaderboardEventBundleBoxSystem::GetBundleShopItem(const Event& event) const {
-  return New<ShopOffer>(
+  return container->Create<ShopOffer>(
       Concat("leaderboard-event-bundle-", event.id), event.endTime() + event.eventEndedCooloffDuration(),
       ShopOffer::Place{Settings().category(), -1, Settings().shopItemPrefab()});
 }
@@ -41,10 +35,14 @@ LeaderboardEventBundleBoxSystem::Beatmaps LeaderboardEventBundleBoxSystem::GetEl
   return filters->WhereNotOwnedNorReserved(GetAllBeatmapsInBundle(event));
 }
 
+bool LeaderboardEventBundleBoxSystem::CanPotentiallyBuyBeatmap(
+    const Event& event, config::BeatmapTemplate* beatmap) const {
+  return Contains(GetEligibleBeatmapsInBundle(event), beatmap);
+}
+
 bool LeaderboardEventBundleBoxSystem::CanGetSongAsFreeFtueSong() const {
-  const auto* settings = gameConfig->LiveOpsLeaderboardEventSettings.get();
-  return settings && settings->ftureFirstFreeSongGivenFlag() &&
-         !ftueFlags->IsFlagSet(settings->ftureFirstFreeSongGivenFlag());
+  const config::FtueFlag* given = eventSettings->ftureFirstFreeSongGivenFlag();
+  return given && !ftueFlags->IsFlagSet(given);
 }
 
 }  // namespace lumaro::logic

@@ -11,18 +11,22 @@ class LeaderboardEventBundleBoxSystem final : public Object {
  public:
   using Event = liveopseventconfig::LiveOpsLeaderboardEventTemplate;
   using Beatmaps = std::vector<config::BeatmapTemplate*>;
-  const config::LeaderboardEventBundleSettings& Settings() const;
+  const config::LeaderboardEventBundleSettings& Settings() const { return *settings; }
   Ref<ShopOffer> GetBundleShopItem(const Event& event) const;
   Ptr<model::CurrencyAmountTO> GetCost(const Event& event) const;
   Beatmaps GetAllBeatmapsInBundle(const Event& event) const;
   Beatmaps GetEligibleBeatmapsInBundle(const Event& event) const;  // that the player can still win
   bool HasEligibleSongsToGive(const Event& event) const { return !GetEligibleBeatmapsInBundle(event).empty(); }
+  bool CanPotentiallyBuyBeatmap(const Event& event, config::BeatmapTemplate* beatmap) const;
   bool CanGetSongAsFreeFtueSong() const;
+  bool IsFree(const Event& event) const { return CanGetSongAsFreeFtueSong() || event.playlistBundleGemCost == 0; }
 
  private:
   Inject<BeatmapFilterSystem> filters;
   Inject<FeatureFlags> featureFlags;
-  Inject<GameConfig> gameConfig;
+  Inject<config::LeaderboardEventBundleSettings> settings;
+  Inject<config::LiveOpsLeaderboardEventSettings> eventSettings;
+  Inject<DiContainer> container;
   Inject<UserFtueFlags> ftueFlags;
 };
 

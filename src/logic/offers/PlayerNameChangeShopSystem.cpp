@@ -1,5 +1,6 @@
 #include "logic/offers/PlayerNameChangeShopSystem.h"
 
+#include "logic/offers/SeasonPassShops.h"
 #include "model/config/game.h"
 
 namespace lumaro::logic {
@@ -8,7 +9,7 @@ static constexpr const char* kProduct = "shop-player-name-change";
 
 Ref<ShopOffer> PlayerNameChangeShopSystem::GetActiveShopItem() {
   if (item || !names->CanChangeName()) return item;
-  item = New<ShopOffer>(
+  item = container->Create<ShopOffer>(
       kProduct, std::nullopt,
       ShopOffer::Place{Settings()->category(), Settings()->categoryOrdering, Settings()->shopItemPrefab()});
   item->SellFor(Settings()->pricePoint(), New<model::PlayerNameChangePurchaseDataPayload>(gameConfig->Root()),
@@ -31,6 +32,11 @@ Ptr<model::BaseRewardCollectionTO> PlayerNameChangeShopSystem::GetRewards(const 
 std::vector<Ptr<model::IAPPurchaseData>> PlayerNameChangeShopSystem::GetAllPossibleIAPPurchaseDataForSession() {
   auto product = GetActiveShopItem() ? item->PurchaseDataWrapper().IAPPurchaseData : nullptr;
   return product ? std::vector{product} : std::vector<Ptr<model::IAPPurchaseData>>{};
+}
+
+// The front end shows one dialog for a lost name change and a lost season pass, so they share the event.
+void PlayerNameChangeShopSystem::SendFailedToRecoverPurchaseAudit(const Payload&) {
+  events->Dispatch(PremiumSeasonPassShopSystem_PurchaseFailedToRecoverEvent{});
 }
 
 }  // namespace lumaro::logic

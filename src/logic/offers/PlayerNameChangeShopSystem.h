@@ -19,12 +19,15 @@ class PlayerNameChangeShopSystem final : public Object, public IShopSubSystem, p
   bool FinalCanPurchase(const Payload& payload) override { return WhyNot(payload).empty(); }
   std::vector<Ptr<model::IAPPurchaseData>> GetAllPossibleIAPPurchaseDataForSession() override;
 
- private:
-  const config::PlayerNameChangeSettings* Settings() const {
-    return gameConfig->ShopSettings ? gameConfig->ShopSettings->PlayerNameChangeSettings.get() : nullptr;
-  }
+  void SendFailedToRecoverPurchaseAudit(const Payload& payload) override;
 
+ private:
+  const config::PlayerNameChangeSettings* Settings() const { return shopSettings->PlayerNameChangeSettings.get(); }
+
+  Inject<config::ShopSettings> shopSettings;
+  Inject<DiContainer> container;
   Inject<GameConfig> gameConfig;
+  Inject<IVexorEventDispatcher> events;
   Inject<PlayerNameChangeSystem> names;
   Ref<ShopOffer> item;
 };

@@ -23,15 +23,11 @@ const std::vector<Ref<BaseSeasonPassShop::Item>>& BaseSeasonPassShop::AllItems()
 void BaseSeasonPassShop::AddItem(
     LiveOpsSeasonTemplate& season, config::TourPassBoosterTemplate* booster, const std::string& id,
     const config::BaseSkuMapping* price, Ptr<model::BasePurchaseDataPayload> payload, RewardSource source) {
-  const config::SeasonSettingsTemplate* settings = gameConfig->SeasonSettings.get();
-  ShopOffer::Place place;
-  if (settings)
-    place = {settings->premiumPassShopCategory(), settings->premiumPassShopCategoryOrdering,
-             settings->premiumPassShopItemAsset()};
-  DateTime end = EndOfOffer(
-      season.endTime(),
-      settings ? TimeSpan::FromMilliseconds(settings->premiumPassShopExpiryTimeAdjustmentMsecs) : TimeSpan());
-  auto item = New<Item>(id, end, place);
+  const ShopOffer::Place place{
+      seasonSettings->premiumPassShopCategory(), seasonSettings->premiumPassShopCategoryOrdering,
+      seasonSettings->premiumPassShopItemAsset()};
+  const DateTime end = EndOfOffer(season.endTime(), seasonSettings->premiumPassShopExpiryTimeAdjustment());
+  auto item = container->Create<Item>(id, end, place);
   item->Season = &season;
   item->Booster = booster;
   item->SellFor(price, std::move(payload), source, id);

@@ -40,6 +40,8 @@ class BaseSeasonPassShop : public Object, public IShopSubSystem, public IPurchas
   }
   bool CanBuyPass();
 
+  Inject<config::SeasonSettingsTemplate> seasonSettings;
+  Inject<DiContainer> container;
   Inject<GameConfig> gameConfig;
   Inject<IVexorEventDispatcher> events;
   Inject<UserSeasons> seasons;

@@ -2,6 +2,8 @@
 
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
+#include "logic/purchases/UserPurchasingV2.h"
+#include "logic/rewards/RewardRecords.h"
 
 namespace lumaro::logic {
 
@@ -12,6 +14,10 @@ void ShopOffer::SellFor(const config::BaseSkuMapping* price, Ptr<model::BasePurc
   payload->trackingData->analyticsIAPProductId = product;
   if (expiryTime) payload->trackingData->set_analyticsIAPBundleEndTime(*expiryTime);
   purchase = ShopPurchaseDataWrapper::Create(product, price, std::move(payload));
+}
+
+bool ShopOffer::IsPurchaseInProgress() const {
+  return StorePurchase() && purchases->IsTrackingPurchase(StorePurchase()->id);
 }
 
 bool ShopOffer::Sells(const model::BasePurchaseDataPayload& payload) const {
@@ -27,8 +33,7 @@ Ptr<model::BaseRewardCollectionTO> MakePurchaseRewards(
     DrovikRoot& root, const RewardTemplates& rewards, RewardSource source) {
   auto collection = New<model::BaseRewardCollectionTO>(root);
   for (const Ptr<config::BaseRewardTemplate>& reward : rewards) {
-    auto entry = New<model::BasicTemplateRewardTO>(root);
-    entry->rewardTemplate = reward;
+    auto entry = RewardRecords::ForTemplate(root, *reward);
     entry->Source = source;
     collection->Rewards.Add(entry);
   }

@@ -4,7 +4,7 @@
 
 namespace lumaro::logic {
 
-// An offer whose description is settled when it is made.
+// An offer of a sub-shop, whose description is settled when it is made. The rules' container makes it.
 class ShopOffer : public IShopItem {
  public:
   struct Place {
@@ -25,7 +25,9 @@ class ShopOffer : public IShopItem {
   // What buying it starts. The product names it in the store and in analytics.
   void SellFor(const config::BaseSkuMapping* price, Ptr<model::BasePurchaseDataPayload> payload, RewardSource source,
                const std::string& product);
-  bool Sells(const model::BasePurchaseDataPayload& payload) const;  // the same content: a phone might ask for more
+  bool Sells(const model::BasePurchaseDataPayload& payload) const;  // a changed client might ask for more
+  const model::IAPPurchaseData* StorePurchase() const { return purchase.IAPPurchaseData.get(); }
+  bool IsPurchaseInProgress() const;  // in the store; never for a price in game currency
   void SetCategoryOrdering(int ordering) { place.Ordering = ordering; }
 
  private:
@@ -33,6 +35,7 @@ class ShopOffer : public IShopItem {
   std::optional<DateTime> expiryTime;
   Place place;
   ShopPurchaseDataWrapper purchase;
+  Inject<UserPurchasingV2> purchases;
 };
 
 using RewardTemplates = std::vector<Ptr<config::BaseRewardTemplate>>;

@@ -18,8 +18,8 @@ VexorResult SongBoxSale::Cmd_Buy(const SoldSongBox& box, int cantAfford, DateTim
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(box.Source);
   if (box.Price > 0 && !currencies->TryDecrease(box.Currency, box.Price, transaction.get()))
     return VexorResult::CreateFail(
-        cantAfford, Concat("Can not afford to buy ", box.Name, ", cost ", box.Price, ". owned ",
-                           currencies->GetActualValue(box.Currency)));
+        cantAfford, Concat("Can not afford to buy ", box.NameInErrors.value_or(box.Name), ", cost ", box.Price,
+                           ". owned ", currencies->GetActualValue(box.Currency)));
   auto given = Give(box, *transaction);
   if (analytics->Enabled) {
     auto event = currencies->CreatePurchaseAnalytic(box.Name, box.Currency, box.Price);
@@ -49,7 +49,7 @@ std::vector<Ptr<config::BaseRewardTemplate>> SongBoxSale::Give(const SoldSongBox
   transaction.AddStep(step);
   std::vector<Ptr<config::BaseRewardTemplate>> given;
   std::vector<config::BeatmapTemplate*> songs = box.Songs;
-  VexorRandom random(randoms->GetNextRandomGachaSeed(), 0);
+  VexorRandom random(randoms->GetNextRandomGachaSeed(), box.SecondSeed);
   for (int left = box.Count; left > 0 && !songs.empty(); --left) {
     config::BeatmapTemplate* song =
         box.Weight ? SongSelectionWeightingUtils::ChooseWeightedTemplate(songs, box.Weight, random)

@@ -25,6 +25,8 @@ struct SoldSongBox {
   config::CurrencyDefinition* Currency = nullptr;  // none: a present
   int Price = 0;
   RewardSource Source = {};
+  std::optional<int> SecondSeed = {};            // of the generator; themed boxes give 0
+  std::optional<std::string> NameInErrors = {};  // instead of Name
 };
 
 class SongBoxSale final : public Object {

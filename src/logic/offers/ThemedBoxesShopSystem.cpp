@@ -40,7 +40,7 @@ ThemedBoxesShopSystem::Items ThemedBoxesShopSystem::GenerateShopItemsForRotation
   if (!end || Settings()->pickCount < 1) return {};
   Items items;
   auto offer = [&](Box& box) {
-    items.push_back(New<ThemedBoxShopItem>(
+    items.push_back(container->Create<ThemedBoxShopItem>(
         Concat("theme-box-", box.id), end,
         ShopOffer::Place{Settings()->category(), int(items.size()) + 1, Settings()->shopItemPrefab()}));
     items.back()->Template = &box;
@@ -94,9 +94,10 @@ bool ThemedBoxesShopSystem::NeedsToUpdateSystem() {
 
 void ThemedBoxesShopSystem::Cmd_UpdateSystem() {
   if (!featureFlags->ThemedBoxesEnabled()) return;
-  std::vector<std::uint32_t> boxes = BoxesNow();
+  // The stored boxes go first, so an offer that has to be generated now is drawn whole, as at the start of a session.
   Data().cycle = GetRotationCycleNow();
-  Data().Boxes_id = std::move(boxes);
+  Data().Boxes_id.clear();
+  Data().Boxes_id = BoxesNow();
 }
 
 void ThemedBoxesShopSystem::PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) {
@@ -107,38 +108,5 @@ std::optional<DateTime> ThemedBoxesShopSystem::GetTimeToRefreshShopItemList() {
 }
 
 // ---- Buying one
-
-VexorResult BuyShopThemedBox_VexorAuditCmd::Execute(const commands::BuyShopThemedBox_VexorAudit& audit) {
-  const config::ShopThemedBoxTemplate* box = audit.themeBox();
-  if (!box) return VexorResult::CreateFail(ErrorCodes::ShopThemedBoxes_NoBox, "Null themeBox in audit.");
-  Ref<ThemedBoxShopItem> offer;
-  std::string offered;
-  for (const Ref<ThemedBoxShopItem>& item : boxes->GetShopItemsNow()) {
-    if (item->Template.get() == box) offer = item;
-    offered += (offered.empty() ? "" : ", ") + item->Template->idLabel;
-  }
-  if (!offer)
-    return VexorResult::CreateFail(
-        ErrorCodes::ShopThemedBoxes_NotOffered,
-        Concat("ThemedBox ", box->idLabel, " is not eligible at time ", audit.timestamp().ToString(),
-               ". Eligible bundles: ", offered));
-  std::vector<config::BeatmapTemplate*> songs = boxes->GetEligibleBeatmapsInBundle(*box);
-  if (songs.empty())
-    return VexorResult::CreateFail(ErrorCodes::ShopThemedBoxes_NoMatches, "Nothing matched in filter to reward.");
-
-  config::CurrencyDefinition* currency = box->cost ? box->cost->currency() : nullptr;
-  return sale->Cmd_Buy(
-      {.UniqueShopId = offer->UniqueShopId(),
-       .Name = Concat("theme-box-", box->id, "-", box->idLabel),
-       .Visual = box->boxVisual() ? box->boxVisual()->OpeningVisual : nullptr,
-       .Songs = songs,
-       .Count = box->pickCount,
-       .Weight = SongSelectionWeightingUtils::gacha,
-       .ExtraRewards = box->extraRewards,
-       .Currency = currency,
-       .Price = currency ? box->cost->amount : 0,
-       .Source = RewardSource::ShopThemedBox},
-      ErrorCodes::ShopThemedBoxes_CanNotAfford, audit.timestamp());
-}
 
 }  // namespace lumaro::logic

@@ -6,7 +6,6 @@
 namespace lumaro::logic {
 
 class BeatmapFilterSystem;
-class SongBoxSale;
 class UserBeatmaps;
 class VantorTime;
 class VexorPlayerData;
@@ -32,7 +31,7 @@ class ThemedBoxesShopSystem final : public BaseSubProfile<model::ThemedBoxProfil
 
   void Cmd_OnSessionStarted() override { Cmd_UpdateSystem(); }
   void Cmd_OnSongUnlocked(config::BeatmapTemplate&) override { InvalidateCache(); }
-  void Cmd_OnNewVenueReached() override { InvalidateCache(); }
+
   bool NeedsToUpdateSystem() override;
   void Cmd_UpdateSystem() override;
   void PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) override;
@@ -46,6 +45,7 @@ class ThemedBoxesShopSystem final : public BaseSubProfile<model::ThemedBoxProfil
   std::vector<std::uint32_t> BoxesNow();
 
   Inject<BeatmapFilterSystem> filters;
+  Inject<DiContainer> container;
   Inject<FeatureFlags> featureFlags;
   Inject<GameConfig> gameConfig;
   Inject<Requirements> requirements;
@@ -55,15 +55,6 @@ class ThemedBoxesShopSystem final : public BaseSubProfile<model::ThemedBoxProfil
   std::optional<Items> itemsNow;
   std::int64_t cycleOfItems = 0;
   int songsWhenMade = 0;
-};
-
-class BuyShopThemedBox_VexorAuditCmd final : public AuditCommand<commands::BuyShopThemedBox_VexorAudit> {
- public:
-  VexorResult Execute(const commands::BuyShopThemedBox_VexorAudit& audit) override;
-
- private:
-  Inject<SongBoxSale> sale;
-  Inject<ThemedBoxesShopSystem> boxes;
 };
 
 }  // namespace lumaro::logic

@@ -1,5 +1,5 @@
 #include "logic/RulesForTests.h"
-#include "logic/onboarding/OnboardingCommands.h"
+#include "logic/onboarding/commands/OnboardingCommands.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/profile/PlayerNaming.h"
 #include "logic/profile/UserCampaignSongsProfile.h"

@@ -54,6 +54,10 @@ TimeSpan PlayerNameChangeSystem::GetTimeSpanUntilNextNameChangeAvailable() const
   return data->lastTimeChanged() + Settings()->cooldown() - time->Timestamp();
 }
 
+DateTime PlayerNameChangeSystem::GetDateTimeOfNextNameChangeAvailable() const {
+  return time->Timestamp() + GetTimeSpanUntilNextNameChangeAvailable();
+}
+
 void PlayerNameChangeSystem::Cmd_SetName(const std::string& name) {
   profileTO->name = name;
   events->Dispatch(NameChangedEvent{name});

@@ -15,6 +15,8 @@ struct NameChangedEvent {
   std::string NewName;
 };
 
+struct PlayerNameChangedEvent {};  // raised by the game itself, once the name's number is known too
+
 // What may be a player's name. The number behind a "#", which tells players of one name apart, is not looked at.
 class PlayerNamingUtils final : public Object {
  public:
@@ -45,6 +47,7 @@ class PlayerNameChangeSystem final : public Object {
   bool HasNameChangeCurrency() const;
   bool HasFreeNameChange() const { return profileTO->name.empty() && NameChangeCurrency(); }  // the first name
   TimeSpan GetTimeSpanUntilNextNameChangeAvailable() const;  // negative: it was available already
+  DateTime GetDateTimeOfNextNameChangeAvailable() const;
   bool IsPlayerNameChangeInCooldown() const { return GetTimeSpanUntilNextNameChangeAvailable() > TimeSpan(); }
   void Cmd_SetName(const std::string& name);
   void Cmd_SetLastPlayerNameChangedTime();

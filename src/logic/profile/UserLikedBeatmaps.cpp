@@ -1,6 +1,7 @@
 #include "logic/profile/UserLikedBeatmaps.h"
 
 #include "logic/analytics/IVexorAnalytics.h"
+#include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/utilities/Queries.h"
 #include "model/songconfig.h"
@@ -10,7 +11,7 @@ namespace lumaro::logic {
 static constexpr const char* kLikesChannel = "LikedBeatmaps";
 
 bool UserLikedBeatmaps::IsLikedBeatmap(const BeatmapTemplate* beatmap) const {
-  return beatmap && Contains(data->likedBeatmaps_id, beatmap->id);
+  return beatmap && Contains(data->likedBeatmaps_id, beatmap->id) && campaignSongs->IsUserPlayable(beatmap);
 }
 
 std::vector<BeatmapTemplate*> UserLikedBeatmaps::GetOwnedLikedBeatmaps() const {
@@ -34,16 +35,31 @@ static bool IsTwiceIn(const std::vector<BeatmapTemplate*>& list, const BeatmapTe
 
 UserLikedBeatmaps::AddResult UserLikedBeatmaps::CanAdd(const std::vector<BeatmapTemplate*>& toAdd) const {
   for (const BeatmapTemplate* beatmap : toAdd) {
-    if (!beatmap) return AddResult::NullBeatmap;
-    if (IsLikedBeatmap(beatmap) || IsTwiceIn(toAdd, beatmap)) return AddResult::AlreadyInList;
+    if (!beatmap) {
+      Logger::WarnCh(kLikesChannel, "Went to add a beatmap that was null.");
+      return AddResult::NullBeatmap;
+    }
+    if (Contains(data->likedBeatmaps_id, beatmap->id) || IsTwiceIn(toAdd, beatmap)) {
+      Logger::WarnCh(
+          kLikesChannel, "Went to add a liked beatmap that was already in the list. Beatmap id:", beatmap->id, " ",
+          beatmap->idLabel);
+      return AddResult::AlreadyInList;
+    }
   }
   return AddResult::Success;
 }
 
 UserLikedBeatmaps::RemoveResult UserLikedBeatmaps::CanRemove(const std::vector<BeatmapTemplate*>& toRemove) const {
   for (const BeatmapTemplate* beatmap : toRemove) {
-    if (!beatmap) return RemoveResult::NullBeatmap;
-    if (!IsLikedBeatmap(beatmap) || IsTwiceIn(toRemove, beatmap)) return RemoveResult::WasNotRemoved;
+    if (!beatmap) {
+      Logger::WarnCh(kLikesChannel, "Went to remove a beatmap that was null.");
+      return RemoveResult::NullBeatmap;
+    }
+    if (!Contains(data->likedBeatmaps_id, beatmap->id) || IsTwiceIn(toRemove, beatmap)) {
+      Logger::WarnCh(kLikesChannel, "Went to remove a beatmap that wasn't in the list. Beatmap id:", beatmap->id, " ",
+                     beatmap->idLabel);
+      return RemoveResult::WasNotRemoved;
+    }
   }
   return RemoveResult::Success;
 }

@@ -17,7 +17,7 @@ class UserLikedBeatmaps final : public Object {
   void OnInjected() override { data = EnsureRecord(profileTO->likedBeatmaps, profileTO->Root()); }
 
   std::vector<BeatmapTemplate*> GetLikedBeatmaps() const { return data->likedBeatmaps(); }
-  bool IsLikedBeatmap(const BeatmapTemplate* beatmap) const;
+  bool IsLikedBeatmap(const BeatmapTemplate* beatmap) const;  // false for one that the player cannot play
   int GetTotalLikedBeatmaps() const { return int(data->likedBeatmaps_id.size()); }
   int GetTotalLikedBeatmapsWithOwnedRemoved() const {
     return GetTotalLikedBeatmaps() - int(GetOwnedLikedBeatmaps().size());
@@ -36,6 +36,7 @@ class UserLikedBeatmaps final : public Object {
   void Track(const char* eventType, const BeatmapTemplate& beatmap);
 
   Inject<MyProfileTO> profileTO;
+  Inject<CampaignSongsSystem> campaignSongs;
   Inject<IVexorAnalytics> analytics;
   Inject<UserBeatmaps> beatmaps;
   Ptr<model::LikedBeatmapsTO> data;

@@ -23,14 +23,14 @@ model::ReactivationBundleHistoryTO* ReactivationBundleSystem::Find(const Bundle&
 }
 
 bool ReactivationBundleSystem::IsCoolingDown(
-    const model::ReactivationBundleHistoryTO& history, const Bundle& bundle) const {
-  return bundle.cooldownMsecs > 0 && time->Timestamp() - history.lastClaimTime() < bundle.cooldown();
+    const model::ReactivationBundleHistoryTO& history, const Bundle& bundle, DateTime now) {
+  return bundle.cooldownMsecs > 0 && now - history.lastClaimTime() < bundle.cooldown();
 }
 
 bool ReactivationBundleSystem::CanClaim(const Bundle& bundle) {
   if (!bundle.enabled || !requirements->IsRequirementsMet(bundle.requirements.get())) return false;
   const auto* history = Find(bundle);
-  return !history || (!IsCoolingDown(*history, bundle) &&
+  return !history || (!IsCoolingDown(*history, bundle, time->Timestamp()) &&
                       (bundle.maxTimesClaimable < 1 || history->totalClaimCount < bundle.maxTimesClaimable));
 }
 
@@ -43,20 +43,24 @@ config::ReactivationBundleTemplate* ReactivationBundleSystem::GetClaimableReacti
 
 void ReactivationBundleSystem::Cmd_ClaimBundle(const Bundle& bundle) {
   Ptr<model::ReactivationBundleHistoryTO> history = Find(bundle);
+  // The server stores the first claim without the time that developers have skipped.
+  const DateTime claimTime = history ? time->Timestamp() : time->TimestampWithoutCheatTime();
   if (!history) {
     history = New<model::ReactivationBundleHistoryTO>(Data().Root());
     history->reactivationBundle_id = bundle.id;
     Data().bundles.Add(history);
   }
   ++history->totalClaimCount;
-  history->set_lastClaimTime(time->Timestamp());
+  history->set_lastClaimTime(claimTime);
 }
 
 void ReactivationBundleSystem::Cmd_OnSessionStarted() {
   auto& bundles = Data().bundles;
   for (std::size_t i = bundles.size(); i-- > 0;) {
     const Bundle* bundle = bundles[i].reactivationBundle();
-    if (!bundle || (bundle->maxTimesClaimable < 1 && !IsCoolingDown(bundles[i], *bundle))) bundles.RemoveAt(i);
+    if (!bundle ||
+        (bundle->maxTimesClaimable < 1 && !IsCoolingDown(bundles[i], *bundle, time->TimestampWithoutCheatTime())))
+      bundles.RemoveAt(i);
   }
 }
 
@@ -122,51 +126,6 @@ config::FreeSongChoicePromoTemplate* UserFreeSongChoicePromos::FindNextEligibleP
   for (Promo& promo : gameConfig->FreeSongChoicePromos)
     if (IsPromoSongsEligible(promo) && IsPromoRequirementsMet(promo)) return &promo;
   return nullptr;
-}
-
-// ---- Commands
-
-VexorResult ClaimReactivationBundle_VexorAuditCmd::Execute(const commands::ClaimReactivationBundle_VexorAudit& audit) {
-  const config::ReactivationBundleTemplate* bundle = audit.reactivationBundle();
-  if (audit.debugAllow && !VexorEnvironment::IsDebug())
-    return VexorResult::CreateFail(ErrorCodes::CheatingNotAllowed, "Cheating not allowed.");
-  if (!bundle || (!audit.debugAllow && !bundles->CanClaim(*bundle)))
-    return VexorResult::CreateFail(ErrorCodes::ReactivationBundle_CantClaim, "Can't claim reactivation bundle");
-  Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::ReactivationBundle);
-  rewardSystem->AddRewardsFromTemplate(bundle->rewards, transaction);
-  transaction->Complete();
-  bundles->Cmd_ClaimBundle(*bundle);
-  return VexorResult::CreateSuccess();
-}
-
-VexorResult ClaimFreeSongChoicePromo_VexorAuditCmd::Execute(
-    const commands::ClaimFreeSongChoicePromo_VexorAudit& audit) {
-  const config::FreeSongChoicePromoTemplate* promo = audit.template_();
-  config::BeatmapTemplate* song = audit.beatmapChoice();
-  if (!promo) return VexorResult::CreateFail(ErrorCodes::NullObject, "audit.template is null.");
-  if (!song) return VexorResult::CreateFail(ErrorCodes::NullObject, "audit.beatmapChoice is null.");
-  if (!promos->IsPromoRequirementsMet(*promo))
-    return VexorResult::CreateFail(
-        ErrorCodes::FreeSongPromo_RequirementsNotMet, Concat("Promo RequirementsNotMet: ", promo->idLabel));
-  if (!promos->IsPromoSongsEligible(*promo))
-    return VexorResult::CreateFail(
-        ErrorCodes::FreeSongPromo_NotEligible, Concat("Promo SongsNotEligible: ", promo->idLabel));
-  if (!Contains(promo->beatmapChoices_id, song->id))
-    return VexorResult::CreateFail(
-        ErrorCodes::FreeSongPromo_OtherSong,
-        Concat("Beatmap is not part of the promo ", promo->idLabel, " > ", song->idLabel));
-
-  Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::FreeSongChoicePromoReward);
-  transaction->Analytics_RewardSourceString =
-      promo->analyticsSource.empty() ? "FreeSongChoicePromo_" + promo->idLabel : promo->analyticsSource;
-  auto step = New<FeaturedSongTransactionStep>(std::vector{song});
-  transaction->AddStep(step);
-  auto reward = New<config::BeatmapRewardTemplate>(promo->Root());
-  reward->Beatmap_id = song->id;
-  rewardSystem->AddRewardFromTemplate(reward.get(), transaction.get(), step.get());
-  transaction->Complete();
-  promos->Cmd_SetPromoClaimed(*promo);
-  return VexorResult::CreateSuccess();
 }
 
 }  // namespace lumaro::logic

@@ -9,7 +9,6 @@
 namespace lumaro::logic {
 
 class FeatureFlags;
-class IRewardSystem;
 class Requirements;
 class UserBeatmaps;
 class VantorTime;
@@ -25,7 +24,7 @@ class ReactivationBundleSystem final : public BaseSubProfile<model::Reactivation
 
  private:
   model::ReactivationBundleHistoryTO* Find(const Bundle& bundle);
-  bool IsCoolingDown(const model::ReactivationBundleHistoryTO& history, const Bundle& bundle) const;
+  static bool IsCoolingDown(const model::ReactivationBundleHistoryTO& history, const Bundle& bundle, DateTime now);
 
   Inject<GameConfig> gameConfig;
   Inject<Requirements> requirements;
@@ -68,37 +67,6 @@ class UserFreeSongChoicePromos final : public Object {
   Inject<Requirements> requirements;
   Inject<UserBeatmaps> beatmaps;
   Ptr<model::PlayerFreeSongChoicePromosData> data;
-};
-
-class ClaimReactivationBundle_VexorAuditCmd final : public AuditCommand<commands::ClaimReactivationBundle_VexorAudit> {
- public:
-  VexorResult Execute(const commands::ClaimReactivationBundle_VexorAudit& audit) override;
-
- private:
-  Inject<IRewardSystem> rewardSystem;
-  Inject<ReactivationBundleSystem> bundles;
-};
-
-class ClaimFreeSongChoicePromo_VexorAuditCmd final
-    : public AuditCommand<commands::ClaimFreeSongChoicePromo_VexorAudit> {
- public:
-  VexorResult Execute(const commands::ClaimFreeSongChoicePromo_VexorAudit& audit) override;
-
- private:
-  Inject<IRewardSystem> rewardSystem;
-  Inject<UserFreeSongChoicePromos> promos;
-};
-
-class SetPromoInterstitialSeen_VexorAuditCmd final
-    : public AuditCommand<commands::SetPromoInterstitialSeen_VexorAudit> {
- public:
-  VexorResult Execute(const commands::SetPromoInterstitialSeen_VexorAudit& audit) override {
-    promos->Cmd_SetPromoInterstitialSeen(audit.PromoInterstitial());
-    return VexorResult::CreateSuccess();
-  }
-
- private:
-  Inject<PromoInterstitialSystem> promos;
 };
 
 }  // namespace lumaro::logic

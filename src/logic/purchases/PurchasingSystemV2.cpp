@@ -25,13 +25,17 @@ static constexpr const char* kChannel = "PurchasingV2";
 using Complete = PurchasingSystemV2::PurchaseCompleteData;
 using enum CompleteIAPPurchaseStatus;
 
-void PurchasingRefresher::RefreshAfterChangingAllocation() {
+void PurchasingRefresher::RefreshBoxesAndCases() {
   gachaBoxes->Cmd_RefreshNextGachaBox();
   campaignGachaBoxes->Cmd_EnsureGachaBoxesAreValid();
   starMilestoneBoxes->Cmd_CheckExistingBoxesAreValid();
   cases->ClearCaches();
+}
+
+void PurchasingRefresher::RefreshAfterChangingAllocation() {
+  RefreshBoxesAndCases();
   shopSubSystems->Cmd_RefreshAfterSongAllocation();
-  shop->Cmd_RefreshItemsNowIfRequired();
+  shop->Cmd_RefreshShopItemsIfRequired();
 }
 
 // ---- Whose purchase it is
@@ -42,8 +46,10 @@ IPurchasingSubsystem* PurchasingSystemV2::FindSubsystem(const ShopPurchaseDataWr
 
 std::string PurchasingSystemV2::WhyNot(const ShopPurchaseDataWrapper& purchase) {
   if (IPurchasingSubsystem* owner = FindSubsystem(purchase)) return owner->WhyNot(*purchase.Payload());
-  return Concat("PurchasingSystemV2: No Subsystem found for CanPurchase - wrapper payload was ",
-                purchase.Payload() ? Concat("type: ", purchase.Payload()->Type().name) : std::string("null"));
+  if (!purchase.IsValid()) return "PurchasingSystemV2: No Subsystem found for CanPurchase - wrapper was null";
+  if (!purchase.Payload()) return "PurchasingSystemV2: No Subsystem found for CanPurchase - wrapper payload was null";
+  return Concat("PurchasingSystemV2: No Subsystem found for CanPurchase - wrapper payload was type: ",
+                purchase.Payload()->Type().name);
 }
 
 Ptr<model::BaseRewardCollectionTO> PurchasingSystemV2::GetRewards(const ShopPurchaseDataWrapper& purchase) {
@@ -74,8 +80,10 @@ Complete PurchasingSystemV2::Cmd_MakePurchase(
     const ShopPurchaseDataWrapper& purchase, Ref<Transaction> transaction, const Describe& describe) {
   IPurchasingSubsystem* owner = FindSubsystem(purchase);
   if (!owner) {
-    Logger::ErrorCh(kChannel, ErrorCodes::Purchase_NoSubsystem, "Failed handling purchase in subsystem, null",
-                    purchase.Payload() ? "subsystem" : "payload");
+    const char* text = "Failed handling purchase in subsystem, null subsystem";
+    if (!purchase.Payload()) text = "Failed handling purchase in subsystem, null payload";
+    if (!purchase.IsValid()) text = "Failed handling purchase in subsystem, null wrapper";
+    Logger::ErrorCh(kChannel, ErrorCodes::Purchase_NoSubsystem, text);
     return {FailedHandlingPurchaseInSubsystem, {}, {}};
   }
   const model::BasePurchaseDataPayload& payload = *purchase.Payload();
@@ -92,30 +100,36 @@ Complete PurchasingSystemV2::Cmd_MakePurchase(
       tracked ? tracked->PreCalculatedRewards : Ptr<model::BaseRewardCollectionTO>();
   if (!rewards && owner->WhyNot(payload).empty()) rewards = owner->GetRewards(payload);
   if (!rewards && tellsOfFailure && purchase.IsIAP()) owner->SendFailedToRecoverPurchaseAudit(payload);
-  Complete complete = Cmd_GivePurchaseSystemRewards(rewards, std::move(transaction), describe);
-  owner->OnPurchaseComplete(payload);
-  return complete;
+  return GivePurchaseSystemRewards(
+      {.RewardsToUse = rewards,
+       .MainTransaction = std::move(transaction),
+       .AddAnalyticsToMainTransaction = describe,
+       .OnComplete = [&] { owner->OnPurchaseComplete(payload); }});
 }
 
-Complete PurchasingSystemV2::Cmd_GivePurchaseSystemRewards(
-    Ptr<model::BaseRewardCollectionTO> rewards, Ref<Transaction> transaction, const Describe& describe) {
-  Complete complete{rewards ? Success : FailedCouldNotDetermineRewards, transaction, {}};
+Complete PurchasingSystemV2::GivePurchaseSystemRewards(const GivePurchaseSystemRewardsSetup& setup) {
+  const model::BaseRewardCollectionTO* rewards = setup.RewardsToUse.get();
+  Transaction& transaction = *setup.MainTransaction;
+  Complete complete{rewards ? Success : FailedCouldNotDetermineRewards, setup.MainTransaction, {}};
   if (!rewards) Logger::ErrorCh(kChannel, ErrorCodes::Purchase_NoRewards, "Couldn't determine rewards");
-  auto outdated = legalStatus->CheckRewardsTOLegalState(rewards.get());
+
+  auto withdrawn = legalStatus->CheckRewardsTOLegalState(rewards);
   if (rewards) {
-    const List<model::BaseRewardTO>& given = outdated ? outdated->SanitisedRewards : rewards->Rewards;
-    rewardSystem->AddRewardsFromTO(given, transaction);
+    const List<model::BaseRewardTO>& given = withdrawn ? withdrawn->SanitisedRewards : rewards->Rewards;
+    rewardSystem->AddRewardsFromTO(given, &transaction);
     for (model::BaseRewardTO& reward : given) complete.RewardsGiven.push_back(&reward);
   }
-  if (describe) describe(*transaction);
-  if (outdated) {
+  if (setup.AddAnalyticsToMainTransaction) setup.AddAnalyticsToMainTransaction(transaction);
+
+  if (withdrawn && !withdrawn->InvalidBeatmapIds.empty()) {
     complete.Status = SuccessWithSongReplacements;
-    auto boxes = transaction->FindStepsForType<GenericBoxTransactionStep>();
-    for (std::uint32_t id : outdated->InvalidBeatmapIds)
-      transaction->AddStep(New<SongRemovedTransactionStep>(gameConfig->Root(), id), boxes.empty() ? nullptr : boxes[0]);
+    const auto boxes = transaction.FindStepsForType<GenericBoxTransactionStep>();
+    for (std::uint32_t id : withdrawn->InvalidBeatmapIds)
+      transaction.AddStep(New<SongRemovedTransactionStep>(gameConfig->Root(), id), boxes.empty() ? nullptr : boxes[0]);
   }
-  transaction->Complete();
-  if (outdated || !rewards) refresher->RefreshAfterChangingAllocation();
+  if (setup.CompleteTransaction) transaction.Complete();
+  if (setup.OnComplete) setup.OnComplete();
+  if (withdrawn || !rewards) refresher->RefreshAfterChangingAllocation();
   return complete;
 }
 
@@ -123,7 +137,6 @@ Complete PurchasingSystemV2::Cmd_GivePurchaseSystemRewards(
 
 void IAPClaimingProcess::Cmd_ClaimIAPItem(
     const Transaction* transaction, Ptr<payment::model::PurchasedProductTO> product) {
-  userIAPs->Cmd_SetLastPurchaseTime(time->ExecutionTimestamp());
   if (!product) return;
   events->Dispatch(ClaimIAPEvent{AuditHelpers::GetBalanceChanges(transaction), product});
   shopState->Cmd_IAP_Claimed(product->productId);
@@ -134,7 +147,6 @@ void IAPClaimingProcess::Cmd_ClaimIAPItem(
   std::size_t most =
       std::size_t(std::max(0, gameConfig->IAPSettings ? gameConfig->IAPSettings->recentIAPHistorySize : 0));
   while (recent.size() > most) recent.RemoveAt(0);
-  adProfiles->Cmd_UpdateVideoAdsProfileIfNecessary();  // who pays may see fewer ads
 }
 
 }  // namespace lumaro::logic

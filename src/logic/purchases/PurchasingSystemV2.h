@@ -14,20 +14,19 @@ class FeatureFlags;
 class GachaBoxSystem;
 class IRewardSystem;
 class IVexorEventDispatcher;
-class IVexorTime;
+
 class ShopSubSystems;
 class SongLegalStatusUtils;
 class StarMilestoneGachaBoxSystem;
 class UserPurchasingV2;
 class UserShopIAPState;
-class VideoAdsProfileSystem;
 
 // A part of the shop that answers for purchases of its kind. The payload says what was on offer.
 class IPurchasingSubsystem {
  public:
   using Payload = model::BasePurchaseDataPayload;
   virtual ~IPurchasingSubsystem() = default;
-  virtual Ptr<model::BaseRewardCollectionTO> GetRewards(const Payload& payload) = 0;  // none: nobody knows any more
+  virtual Ptr<model::BaseRewardCollectionTO> GetRewards(const Payload& payload) = 0;  // none: they cannot be determined
   virtual config::BaseSkuMapping* GetSkuMapping(const Payload& payload) = 0;
   // it may not be bought now; empty: it may
   virtual std::string WhyNot(const Payload& payload) = 0;
@@ -48,10 +47,11 @@ enum class CompleteIAPPurchaseStatus {
   FailedHandlingPurchaseInSubsystem = 3
 };
 
-// Songs were promised to somebody, or became free: all who hand out songs choose anew.
+// Lets the systems that hand out songs choose anew, after a purchase has reserved songs or freed them.
 class PurchasingRefresher final : public Object {
  public:
   void RefreshAfterChangingAllocation();
+  void RefreshBoxesAndCases();  // without the shop
 
  private:
   Inject<CampaignGachaBoxesSystem> campaignGachaBoxes;
@@ -83,9 +83,15 @@ class PurchasingSystemV2 final : public Object {
   // For a purchase from the store, what was settled when it began.
   PurchaseCompleteData Cmd_MakePurchase(
       const ShopPurchaseDataWrapper& purchase, Ref<Transaction> transaction, const Describe& describe);
-  // Songs that have left the game meanwhile are replaced. The transaction is completed.
-  PurchaseCompleteData Cmd_GivePurchaseSystemRewards(
-      Ptr<model::BaseRewardCollectionTO> rewards, Ref<Transaction> transaction, const Describe& describe);
+  struct GivePurchaseSystemRewardsSetup {
+    Ptr<model::BaseRewardCollectionTO> RewardsToUse;  // none: they could not be determined
+    Ref<Transaction> MainTransaction;
+    bool CompleteTransaction = true;
+    Describe AddAnalyticsToMainTransaction = {};
+    std::function<void()> OnComplete = {};
+  };
+  // Leaves out the songs that have been withdrawn, and adds a notice for each.
+  PurchaseCompleteData GivePurchaseSystemRewards(const GivePurchaseSystemRewardsSetup& setup);
 
  private:
   Inject<DiContainer> container;
@@ -118,12 +124,9 @@ class IAPClaimingProcess final : public Object {
  private:
   Inject<GameConfig> gameConfig;
   Inject<IVexorEventDispatcher> events;
-  Inject<IVexorTime> time;
   Inject<MyProfileTO> profileTO;
-  Inject<UserIAPs> userIAPs;
   Inject<UserPurchasingV2> purchases;
   Inject<UserShopIAPState> shopState;
-  Inject<VideoAdsProfileSystem> adProfiles;
 };
 
 }  // namespace lumaro::logic

@@ -2,7 +2,10 @@
 
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/purchases/PurchasingUtils.h"
+#include "logic/purchases/UserShopIAPState.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
+#include "logic/shop/ShopSystem.h"
 #include "logic/utilities/Queries.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/game.h"
@@ -10,26 +13,16 @@
 
 namespace lumaro::logic {
 
-bool UserPurchasingV2::HasAnyPendingPurchasingRewards() {
-  return !GetItems().empty() || (profileTO->iapState && !profileTO->iapState->stateItems.empty());
-}
-
-static void AddSongs(const Ptr<model::BaseRewardCollectionTO>& rewards, BeatmapUsageData& songs) {
-  if (!rewards) return;
-  BeatmapUsageData given = BaseRewardTOExtensions::GetBeatmapRewards(rewards->Rewards);
-  for (BeatmapTemplate* beatmap : given.Beatmaps()) songs.AddBeatmap(beatmap);
-  for (const model::BaseRewardTO& reward : rewards->Rewards)
-    if (const auto* featured = As<const model::FeaturedSongRewardTO>(&reward); featured && featured->BeatmapSelection)
-      for (BeatmapTemplate* beatmap : featured->BeatmapSelection->beatmaps()) songs.AddBeatmap(beatmap);
-}
+bool UserPurchasingV2::HasAnyPendingPurchasingRewards() { return !GetItems().empty() || !shopState->Items().empty(); }
 
 const std::vector<BeatmapTemplate*>& UserPurchasingV2::GetAllTrackedBeatmaps() {
   if (!reserved) {
+    std::vector<BeatmapTemplate*> songs;
+    for (const model::PlayerPurchasingItemTO& item : GetItems())
+      PurchasingUtils::GetBeatmapsFromRewardCollection(item.PreCalculatedRewards.get(), songs);
     reserved.emplace();
-    for (const model::PlayerPurchasingItemTO& item : GetItems()) AddSongs(item.PreCalculatedRewards, *reserved);
-    if (profileTO->iapState)
-      for (const model::ShopIAPStateItemTO& item : profileTO->iapState->stateItems)
-        AddSongs(item.IAPPurchasingPreCalculatedRewards, *reserved);
+    for (BeatmapTemplate* song : songs) reserved->AddBeatmap(song);
+    for (BeatmapTemplate* song : shopState->GetBeatmapsFromPendingIAPs()) reserved->AddBeatmap(song);
   }
   return reserved->Beatmaps();
 }
@@ -39,7 +32,7 @@ bool UserPurchasingV2::IsTrackingBeatmap(BeatmapTemplate* beatmap) {
   return reserved->HasBeatmap(beatmap);
 }
 
-// ---- From the store's door to its answer
+// ---- Tracking
 
 model::PlayerPurchasingItemTO* UserPurchasingV2::GetTrackedPurchase(std::string_view purchaseId) {
   for (model::PlayerPurchasingItemTO& item : GetItems())
@@ -53,7 +46,14 @@ bool UserPurchasingV2::IsTrackingSku(const payment::config::IAPSkuTemplate* sku)
 
 bool UserPurchasingV2::Cmd_TrackPurchase(
     Ptr<model::IAPPurchaseData> purchase, Ptr<model::BaseRewardCollectionTO> rewards) {
-  if (!purchase || !rewards || IsTrackingPurchase(purchase->id)) return false;
+  const auto refuse = [](const auto&... text) {
+    Logger::WarnCh("PurchasingV2", text...);
+    return false;
+  };
+  if (!purchase) return refuse("Asked to track a null purchaseData");
+  if (IsTrackingPurchase(purchase->id)) return refuse("Already tracking purchaseData.id:", purchase->id);
+  if (!rewards) return refuse("No rewards specified for purchaseData.id:", purchase->id);
+  Logger::LogCh("PurchasingV2", "Now tracking purchaseData.id:", purchase->id);
   auto item = New<model::PlayerPurchasingItemTO>(Data().Root());
   item->Purchase = std::move(purchase);
   item->PreCalculatedRewards = std::move(rewards);
@@ -64,11 +64,13 @@ bool UserPurchasingV2::Cmd_TrackPurchase(
 }
 
 void UserPurchasingV2::Cmd_UntrackPurchase(std::string_view purchaseId) {
+  Logger::LogCh("PurchasingV2", "Untracking purchaseId:", purchaseId);
   while (const model::PlayerPurchasingItemTO* item = GetTrackedPurchase(purchaseId)) Data().items.Remove(*item);
   InvalidateBeatmapRewardCache();
 }
 
 void UserPurchasingV2::Cmd_SanitisePendingIAPs() {
+  const std::size_t countBefore = GetItems().size();
   for (std::size_t i = GetItems().size(); i-- > 0;) {
     Ptr<model::PlayerPurchasingItemTO> item = &GetItems()[i];
     bool isBroken = !item->Purchase || !item->Purchase->data;
@@ -79,8 +81,10 @@ void UserPurchasingV2::Cmd_SanitisePendingIAPs() {
                   " tracked state from the profile (UserPurchasingV2)");
     Data().items.RemoveAt(i);
     InvalidateBeatmapRewardCache();
-    events->Dispatch(PurchasingV2StateSanitisedEvent{item});
+    events->Dispatch(PurchasingV2StateSanitisedEvent{item, time->Timestamp()});
   }
+  const bool hasRemoved = GetItems().size() != countBefore;
+  if (hasRemoved && featureFlags->ReEvaluateShopItemsAfterSanitisePendingIAPs()) shop->Cmd_OnPendingIAPStateChanged();
 }
 
 bool IsPendingPurchaseTooOld(const GameConfig& gameConfig, DateTime created, DateTime now) {

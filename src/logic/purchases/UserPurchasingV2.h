@@ -6,14 +6,17 @@ namespace lumaro::logic {
 
 class FeatureFlags;
 class IVexorEventDispatcher;
+class ShopSystem;
+class UserShopIAPState;
 class VantorTime;
 
 struct PurchasingV2StateSanitisedEvent {
   Ptr<model::PlayerPurchasingItemTO> ItemRemoved;
+  DateTime TimeSanitised;
 };
 
-// Purchases that the store has begun and not yet confirmed. What they will give is settled already, so nobody else may
-// give their songs meanwhile.
+// The purchases that the store has begun and not yet confirmed. Their rewards are settled already, so their songs are
+// reserved: no other system may give them meanwhile.
 class UserPurchasingV2 final : public BaseSubProfile<model::PurchasingProfileTO> {
  public:
   const List<model::PlayerPurchasingItemTO>& GetItems() { return Data().items; }  // oldest first
@@ -27,8 +30,7 @@ class UserPurchasingV2 final : public BaseSubProfile<model::PurchasingProfileTO>
   bool IsTrackingBeatmap(BeatmapTemplate* beatmap);
   void InvalidateBeatmapRewardCache() { reserved.reset(); }
 
-  // Whoever calls these has the boxes and offers refreshed: PurchasingRefresher.
-  // false: it is tracked already
+  // The caller then runs the PurchasingRefresher. False when the purchase is tracked already.
   bool Cmd_TrackPurchase(Ptr<model::IAPPurchaseData> purchase, Ptr<model::BaseRewardCollectionTO> rewards);
   void Cmd_UntrackPurchase(std::string_view purchaseId);
   void Cmd_SanitisePendingIAPs();  // what is broken, or too old
@@ -41,6 +43,8 @@ class UserPurchasingV2 final : public BaseSubProfile<model::PurchasingProfileTO>
   Inject<FeatureFlags> featureFlags;
   Inject<GameConfig> gameConfig;
   Inject<IVexorEventDispatcher> events;
+  Inject<ShopSystem> shop;
+  Inject<UserShopIAPState> shopState;
   Inject<VantorTime> time;
   std::optional<BeatmapUsageData> reserved;
 };

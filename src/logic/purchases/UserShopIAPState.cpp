@@ -29,6 +29,25 @@ UserShopIAPState::Item* UserShopIAPState::GetForSkuTemplate(const payment::confi
   });
 }
 
+static std::vector<config::BeatmapTemplate*> SongsOfPendingReward(model::BaseRewardTO& reward) {
+  if (const auto* song = As<model::BeatmapRewardTO>(&reward)) return {song->Beatmap()};
+  if (const auto* box = As<model::GachaBoxRewardTO>(&reward); box && box->GachaBox && box->GachaBox->beatmapSelection)
+    return box->GachaBox->beatmapSelection->beatmaps();
+  if (const auto* featured = As<model::FeaturedSongRewardTO>(&reward); featured && featured->BeatmapSelection)
+    return featured->BeatmapSelection->beatmaps();
+  return {};
+}
+
+std::vector<config::BeatmapTemplate*> UserShopIAPState::GetBeatmapsFromPendingIAPs() const {
+  std::vector<config::BeatmapTemplate*> songs;
+  for (const Item& item : Items()) {
+    if (!item.IAPPurchasingPreCalculatedRewards) continue;
+    for (model::BaseRewardTO& reward : item.IAPPurchasingPreCalculatedRewards->Rewards)
+      std::ranges::copy(SongsOfPendingReward(reward), std::back_inserter(songs));
+  }
+  return songs;
+}
+
 void UserShopIAPState::RemoveWhere(auto isUnwanted, auto tell) {
   for (std::size_t i = Items().size(); i-- > 0;) {
     Ptr<Item> item = &Items()[i];
@@ -67,6 +86,11 @@ void UserShopIAPState::RemoveIfHitMaximumCountInProfile() {
 }
 
 void UserShopIAPState::Cmd_IAP_Claimed(std::string_view productId) {
+  if (!GetForIAPPurchaseProduct(productId))
+    Logger::LogCh(
+        "ShopIAPStateClientSystem",
+        "Claimed an IAP but didn't remove it from the OLD IAP list. Perhaps from the NEW IAP system OR Perhaps list cap came into affect OR was sanitised due to timestamp. id:",
+        productId);
   RemoveWhere([&](auto& item) { return item.IAPProductId == productId; }, [](auto&) {});
 }
 void UserShopIAPState::Cmd_ClearState(const config::ShopItemTemplate* row) {

@@ -14,7 +14,7 @@ struct ShopIAPStateSanitisedEvent {
   Ptr<model::ShopIAPStateItemTO> ItemRemoved;
 };
 
-// The same as UserPurchasingV2 for the items of the shop's table: what was on the label when the player went to pay.
+// The pending store purchases of items of the shop's table, each with the rewards that were shown when it began.
 class UserShopIAPState final : public Object {
  public:
   using Item = model::ShopIAPStateItemTO;
@@ -24,6 +24,7 @@ class UserShopIAPState final : public Object {
   Item* GetForShopItem(const config::ShopItemTemplate* row) const;
   Item* GetForIAPPurchaseProduct(std::string_view productId) const;
   Item* GetForSkuTemplate(const payment::config::IAPSkuTemplate* sku) const;
+  std::vector<config::BeatmapTemplate*> GetBeatmapsFromPendingIAPs() const;  // a song may stand in it twice
 
   // false: there is one, or it is not paid in the store
   bool Cmd_UpdateState(config::ShopItemTemplate& row, Ptr<model::BaseRewardCollectionTO> rewards);

@@ -2,8 +2,6 @@
 
 namespace lumaro::logic {
 
-static constexpr int kSteps = 30;
-
 float AnimationCurveWeight::Evaluate(const config::AnimationCurveTO& curve, float t) {
   const auto& keys = curve.keyFrames;
   for (std::size_t i = 1; i < keys.size(); ++i) {
@@ -17,13 +15,18 @@ float AnimationCurveWeight::Evaluate(const config::AnimationCurveTO& curve, floa
   return keys.empty() ? 0 : keys[keys.size() - 1].value;
 }
 
-AnimationCurveWeight::AnimationCurveWeight(const config::AnimationCurveTO* curve) {
+AnimationCurveWeight::AnimationCurveWeight(const config::AnimationCurveTO* curve, int numBuckets) {
+  if (numBuckets < 2) throw OutOfRangeError("numBuckets must be larger than 2.");
   if (!curve || curve->keyFrames.empty()) return;
   start = curve->keyFrames[0].time;
   end = curve->keyFrames[curve->keyFrames.size() - 1].time;
-  delta = (end - start) / (kSteps - 1);
+  delta = (end - start) / float(numBuckets - 1);
   float t = start, total = 0;
-  for (int step = 0; step < kSteps; ++step, t += delta) limits.push_back(total += Evaluate(*curve, t));
+  for (int bucket = 0; bucket < numBuckets; ++bucket) {
+    total += Evaluate(*curve, t);
+    limits.push_back(total);
+    t += delta;
+  }
 }
 
 float AnimationCurveWeight::EvaluateArea(float percent) const {

@@ -3,29 +3,76 @@
 
 namespace lumaro::logic {
 
-// Which one, by chance: an index, or -1 for none. One draw whatever comes of it.
-// `emptyWeight` is the weight of choosing nothing. `getPercent` gives an item a fixed share before the weights are
-// asked.
-template <class T, class Weight, class Percent>
-int SelectWeightedIndex(const std::vector<T>& items, VexorRandom& random, Weight getWeighting, Percent getPercent,
-                        float emptyWeight = 0) {
-  float total = emptyWeight, percents = 0;
-  for (const T& item : items) {
-    total += getWeighting(item);
-    percents += getPercent(item);
-  }
-  float drawn = random.Range(0.0f, total), sum = emptyWeight;
-  if (drawn < emptyWeight) return -1;
+// An empty pointer in a list is never selected.
+template <class T> bool IsPresent(const T& item) {
+  if constexpr (requires { *item; }) return bool(item);
+  else return true;
+}
+
+// Selects among the items for which `isEligible(item, index)` holds: an index, or -1 for none. It always draws once.
+// `emptyWeight` is the weight of choosing nothing. `getPercent` gives an item a fixed share before the weights count.
+template <class T, class Weight, class Percent, class Filter>
+int SelectWeightedIndexWhere(const std::vector<T>& items, VexorRandom& random, Weight getWeighting, Percent getPercent,
+                             Filter isEligible, float emptyWeight = 0) {
+  const auto counts = [&](std::size_t i) { return IsPresent(items[i]) && isEligible(items[i], int(i)); };
+  float total = emptyWeight;
+  float percents = 0;
   for (std::size_t i = 0; i < items.size(); ++i) {
+    if (!counts(i)) continue;
+    total += getWeighting(items[i]);
+    percents += getPercent(items[i]);
+  }
+  const float drawn = random.Range(0.0f, total);
+  if (drawn < emptyWeight) return -1;
+  float sum = emptyWeight;
+  for (std::size_t i = 0; i < items.size(); ++i) {
+    if (!counts(i)) continue;
     sum += (1 - percents) * getWeighting(items[i]) + total * getPercent(items[i]);
     if (drawn < sum) return int(i);
   }
   return -1;
 }
 
+template <class T, class Weight, class Percent>
+int SelectWeightedIndex(const std::vector<T>& items, VexorRandom& random, Weight getWeighting, Percent getPercent,
+                        float emptyWeight = 0) {
+  return SelectWeightedIndexWhere(
+      items, random, getWeighting, getPercent, [](const T&, int) { return true; }, emptyWeight);
+}
+
 template <class T, class Weight>
 int SelectWeightedIndex(const std::vector<T>& items, VexorRandom& random, Weight getWeighting, float emptyWeight = 0) {
   return SelectWeightedIndex(items, random, getWeighting, [](const T&) { return 0.0f; }, emptyWeight);
+}
+
+// One of them, all with the same chance.
+template <class T> std::optional<T> SelectRandom(const std::vector<T>& items, VexorRandom& random) {
+  const int index = SelectWeightedIndex(items, random, [](const T&) { return 1.0f; });
+  return index < 0 ? std::nullopt : std::optional<T>(items[std::size_t(index)]);
+}
+
+// The items that could be selected, each once.
+template <class T, class Filter> std::vector<T> GetSelectionOptions(const std::vector<T>& items, Filter isEligible) {
+  std::vector<T> options;
+  for (const T& item : items)
+    if (IsPresent(item) && isEligible(item) && std::ranges::find(options, item) == options.end())
+      options.push_back(item);
+  return options;
+}
+
+// The chance of each of them, from 0 to 1. An item that stands in the list twice has both chances.
+template <class T, class Weight, class Filter>
+OrderedMap<T, float> GetSelectionChances(
+    const std::vector<T>& items, Weight getWeighting, Filter isEligible, float emptyWeight = 0) {
+  OrderedMap<T, float> chances;
+  float total = emptyWeight;
+  for (const T& item : items) {
+    if (!IsPresent(item) || !isEligible(item)) continue;
+    chances[item] += getWeighting(item);
+    total += getWeighting(item);
+  }
+  for (auto& [item, chance] : chances) chance = total > 0 ? chance / total : 0;
+  return chances;
 }
 
 // One of them, taken out of the list.

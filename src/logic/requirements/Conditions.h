@@ -22,21 +22,23 @@ struct Answer {
   Answer(bool isMet, std::string why) : isMet(isMet), why(std::move(why)) {}
 };
 
-// One kind of condition, told in the line that judges it:
-//   On<config::RequireUsernameSet>([](const Question& ask, auto& item) { return item.needsToBeSet ==
-//   !ask.Ask<UserBasicInfo>().Name().empty(); })
+// One kind of condition and the function that judges it.
 struct Condition {
   const TypeInfo* item;
   Answer (*judge)(const Question& ask, const RequirementItem& item);
 };
-template <class TItem, class Judge>
-constexpr Condition On(Judge) {
-  return {&TItem::info, [](const Question& ask, const RequirementItem& item) -> Answer {
-            return Judge()(ask, static_cast<const TItem&>(item));
-          }};
+
+template <class TItem> TItem ItemJudgedBy(Answer (*)(const Question&, const TItem&));
+
+// A table's entry for `Answer Judge(const Question& ask, const config::RequireSomething& item)`.
+template <auto Judge> constexpr Condition On() {
+  using Item = decltype(ItemJudgedBy(Judge));
+  return {&Item::info,
+          [](const Question& ask, const RequirementItem& item) { return Judge(ask, static_cast<const Item&>(item)); }};
 }
 
 std::span<const Condition> SongConditions();
+std::span<const Condition> EventConditions();
 std::span<const Condition> ProgressConditions();  // boxes, stars, gates
 std::span<const Condition> PlayerConditions();    // time, device, tutorial, purchases
 

@@ -37,7 +37,7 @@ static bool FlagOf(const FeatureFlags& flags, config::RequireFeatureFlagType typ
 static int MostUsualPrice(const Profile& profile) {
   std::map<int, int> counts;
   for (const payment::model::PurchasedProductTO& bought : profile.Data().recentIAPs)
-    ++counts[MathUtils::RoundToInt(float(bought.usdTierPrice))];
+    ++counts[VexorMath::RoundToInt(float(bought.usdTierPrice))];
   int usual = 0;
   for (auto& [price, count] : counts)
     if (count >= counts[usual]) usual = price;
@@ -52,7 +52,7 @@ static float AdsWatched(const Question& ask, const config::AverageOverPeriodTO* 
       watched.numberOfAdsWatched, days, watched.activeSessions, period->averageType);
 }
 
-static Answer Attribution(const Question& ask, const config::RequireAttribution& item) {
+static Answer CheckAttribution(const Question& ask, const config::RequireAttribution& item) {
   auto& player = ask.Ask<UserAttributionProfile>();
   const struct {
     const char* name;
@@ -66,95 +66,118 @@ static Answer Attribution(const Question& ask, const config::RequireAttribution&
   return true;
 }
 
+static Answer CheckCurrency(const Question& ask, const config::RequireCurrency& item) {
+  return ComparisonUtils::Compare(item.comparer, ask.Ask<UserCurrencies>().GetActualValue(item.currency()), item.value);
+}
+
+static Answer CheckCurrentTime(const Question& ask, const config::RequireCurrentTime& item) {
+  return ComparisonUtils::Compare(item.comparison, ask.Now(), item.time());
+}
+
+static Answer CheckTimeSinceProfileCreated(const Question& ask, const config::RequireTimeSinceProfileCreated& item) {
+  return ComparisonUtils::Compare(
+      item.comparer, ask.Now(), ask.Ask<VexorPlayerData>().ProfileCreationTime() + item.durationSinceProfileCreation());
+}
+
+// about a later moment: the player is here until now
+static Answer CheckTimeSinceLastLogin(const Question& ask, const config::RequireTimeSinceLastLogin& item) {
+  TimeSpan away =
+      ask.time ? *ask.time - ask.Now() : ask.Now() - ask.Ask<VexorPlayerData>().PreviousSessionLastSavedTime();
+  return ComparisonUtils::Compare(item.comparison, away, item.timeSinceLogin());
+}
+
+static Answer CheckFtueFlag(const Question& ask, const config::RequireFtueFlag& item) {
+  return ask.Ask<UserFtueFlags>().IsFlagSet(item.Flag()) == item.Value;
+}
+
+static Answer CheckFtueCounter(const Question& ask, const config::RequireFtueCounter& item) {
+  return ComparisonUtils::Compare(item.ValueComparer, ask.Ask<UserFtueCounters>().GetCount(item.Counter()), item.Value);
+}
+
+static Answer CheckUsernameSet(const Question& ask, const config::RequireUsernameSet& item) {
+  return item.needsToBeSet == !ask.Ask<UserBasicInfo>().Name().empty();
+}
+
+static Answer CheckFeatureFlagGroup(const Question& ask, const config::RequireFeatureFlagGroup& item) {
+  return ask.Ask<FeatureFlags>().IsEnabled(item.featureFlagGroup());
+}
+
+static Answer CheckFeatureFlag(const Question& ask, const config::RequireFeatureFlag& item) {
+  return item.RequireEnabled == FlagOf(ask.Ask<FeatureFlags>(), item.FeatureFlagType);
+}
+
+static Answer CheckCountryTier(const Question& ask, const config::RequireCountryTier& item) {
+  bool isMet = item.tiers_id.empty() ||
+               AnyOf(item.tiers(), [&](auto* tier) { return ask.Ask<CountryTierSystem>().IsInCountryTier(tier); });
+  return Answer(isMet, "Not in required Country Tier");
+}
+
+static Answer CheckPlatform(const Question& ask, const config::RequirePlatform& item) {
+  return int(item.platform) == 0 ||
+         item.platform == VexorDeviceFilterInfoProvider::GetPlatformEnumFromInt(ask.Ask<VexorPlayerData>().Platform());
+}
+
+static Answer CheckAudioOutputType(const Question& ask, const config::RequireAudioOutputType& item) {
+  return ask.Ask<MetaAudioInfoDataProvider>().CurrentData().AudioOutput == item.OutputType;
+}
+
+static Answer CheckIAP(const Question& ask, const config::RequireIAP& item) {
+  bool hasPaid = ask.Ask<Profile>().HasMadeAnyInAppPurchase(), isLate = false;
+  if (item.hasMadePurchase == YesNoAny::Yes && item.purchaseWithinDateTimeMsecs >= 1)
+    isLate = ask.Ask<UserIAPs>().LastPurchaseTime() < ask.Now() - item.purchaseWithinDateTime();
+  return ComparisonUtils::Matches(item.hasMadePurchase, hasPaid) && !isLate;
+}
+
+static Answer CheckModeSpend(const Question& ask, const config::RequireModeSpend& item) {
+  return !item.modeSpend() ||
+         ComparisonUtils::Compare(
+             item.modeSpendComparer, MostUsualPrice(ask.Ask<Profile>()), item.modeSpend()->usdReportingCents);
+}
+
+static Answer CheckNumberOfAdsWatched(const Question& ask, const config::RequireNumberOfAdsWatched& item) {
+  const auto& ads = ask.Ask<UserVideoAds>();
+  int ofKind =
+      item.videoAdType == config::VideoAdType::Interstitial
+          ? ads.Data().NumberOfInterstitialAdsWatchedTotal
+          : ads.Data().NumberOfRewardedAdsWatchedTotal;
+  return ComparisonUtils::Compare(
+      item.comparer, item.useVideoAdTypeFilter ? ofKind : ads.NumberOfAdsWatchedTotal(), item.targetValue);
+}
+
+static Answer CheckNumberOfAdsWatchedAverage(
+    const Question& ask, const config::RequireNumberOfAdsWatchedAverage& item) {
+  float target =
+      item.averageOverPeriodComparisonTarget
+          ? AdsWatched(ask, item.averageOverPeriodComparisonTarget.get())
+          : item.value;
+  return ComparisonUtils::Compare(item.comparer, AdsWatched(ask, item.averageOverPeriod.get()), target, 0.00001f);
+}
+
+static Answer CheckEventTotaliserVideoAds(const Question& ask, const config::RequireEventTotaliserVideoAds& item) {
+  const bool isOffered = ask.Ask<UserVideoAds>().Data().TotaliserEventBoosterVideoAdOffered;
+  return {item.boosterAdOffered != YesNoAny::No || !isOffered, "Event booster has been offered"};
+}
+
 std::span<const Condition> PlayerConditions() {
   static constexpr Condition kConditions[] = {
-      On<config::RequireCurrency>([](auto& ask, auto& item) {
-        return ComparisonUtils::Compare(
-            item.comparer, ask.template Ask<UserCurrencies>().GetActualValue(item.currency()), item.value);
-      }),
-      On<config::RequireCurrentTime>([](auto& ask, auto& item) {
-        return ComparisonUtils::Compare(item.comparison, ask.Now(), item.time());
-      }),
-      On<config::RequireTimeSinceProfileCreated>([](auto& ask, auto& item) {
-        return ComparisonUtils::Compare(
-            item.comparer, ask.Now(),
-            ask.template Ask<VexorPlayerData>().ProfileCreationTime() + item.durationSinceProfileCreation());
-      }),
-      // about a later moment: the player is here until now
-      On<config::RequireTimeSinceLastLogin>([](auto& ask, auto& item) {
-        TimeSpan away = ask.time ? *ask.time - ask.Now()
-                                 : ask.Now() - ask.template Ask<VexorPlayerData>().PreviousSessionLastSavedTime();
-        return ComparisonUtils::Compare(item.comparison, away, item.timeSinceLogin());
-      }),
-      On<config::RequireFtueFlag>([](auto& ask, auto& item) {
-        return ask.template Ask<UserFtueFlags>().IsFlagSet(item.Flag()) == item.Value;
-      }),
-      On<config::RequireFtueCounter>([](auto& ask, auto& item) {
-        return ComparisonUtils::Compare(
-            item.ValueComparer, ask.template Ask<UserFtueCounters>().GetCount(item.Counter()), item.Value);
-      }),
-      On<config::RequireUsernameSet>([](auto& ask, auto& item) {
-        return item.needsToBeSet == !ask.template Ask<UserBasicInfo>().Name().empty();
-      }),
-      On<config::RequireFeatureFlagGroup>([](auto& ask, auto& item) {
-        return ask.template Ask<FeatureFlags>().IsEnabled(item.featureFlagGroup());
-      }),
-      On<config::RequireFeatureFlag>([](auto& ask, auto& item) {
-        return item.RequireEnabled == FlagOf(ask.template Ask<FeatureFlags>(), item.FeatureFlagType);
-      }),
-      On<config::RequireCountryTier>([](auto& ask, auto& item) {
-        bool isMet = item.tiers_id.empty() || AnyOf(item.tiers(), [&](auto* tier) {
-                       return ask.template Ask<CountryTierSystem>().IsInCountryTier(tier);
-                     });
-        return Answer(isMet, "Not in required Country Tier");
-      }),
-      On<config::RequirePlatform>([](auto& ask, auto& item) {
-        return int(item.platform) == 0 ||
-               item.platform == VexorDeviceFilterInfoProvider::GetPlatformEnumFromInt(
-                                    ask.template Ask<VexorPlayerData>().Platform());
-      }),
-      On<config::RequireAudioOutputType>([](auto& ask, auto& item) {
-        return ask.template Ask<MetaAudioInfoDataProvider>().CurrentData().AudioOutput == item.OutputType;
-      }),
-      On<config::RequireIAP>([](auto& ask, auto& item) {
-        bool hasPaid = ask.template Ask<Profile>().HasMadeAnyInAppPurchase(), isLate = false;
-        if (item.hasMadePurchase == YesNoAny::Yes && item.purchaseWithinDateTimeMsecs >= 1)
-          isLate = ask.template Ask<UserIAPs>().LastPurchaseTime() < ask.Now() - item.purchaseWithinDateTime();
-        return ComparisonUtils::Matches(item.hasMadePurchase, hasPaid) && !isLate;
-      }),
-      On<config::RequireModeSpend>([](auto& ask, auto& item) {
-        return !item.modeSpend() ||
-               ComparisonUtils::Compare(item.modeSpendComparer, MostUsualPrice(ask.template Ask<Profile>()),
-                                        item.modeSpend()->usdReportingCents);
-      }),
-      On<config::RequireNumberOfAdsWatched>([](auto& ask, auto& item) {
-        const auto& ads = ask.template Ask<UserVideoAds>();
-        int ofKind =
-            item.videoAdType == config::VideoAdType::Interstitial
-                ? ads.Data().NumberOfInterstitialAdsWatchedTotal
-                : ads.Data().NumberOfRewardedAdsWatchedTotal;
-        return ComparisonUtils::Compare(
-            item.comparer, item.useVideoAdTypeFilter ? ofKind : ads.NumberOfAdsWatchedTotal(), item.targetValue);
-      }),
-      On<config::RequireNumberOfAdsWatchedAverage>([](auto& ask, auto& item) {
-        float target =
-            item.averageOverPeriodComparisonTarget
-                ? AdsWatched(ask, item.averageOverPeriodComparisonTarget.get())
-                : item.value;
-        return ComparisonUtils::Compare(item.comparer, AdsWatched(ask, item.averageOverPeriod.get()), target, 0.00001f);
-      }),
-      On<config::RequireEventTotaliserVideoAds>([](auto& ask, auto& item) {
-        return !(item.boosterAdOffered == YesNoAny::No &&
-                 ask.template Ask<UserVideoAds>().Data().TotaliserEventBoosterVideoAdOffered);
-      }),
-      On<config::RequireLiveOpsEvent>([](auto& ask, auto& item) {
-        const auto& events = ask.template Ask<UserLiveOpsEvents>().ActiveEvents();
-        return ComparisonUtils::Matches(item.hasAnyEvent, !events.empty()) &&
-               ComparisonUtils::Matches(item.featureEnabled, ask.template Ask<FeatureFlags>().LiveOpsEventsEnabled()) &&
-               ComparisonUtils::Matches(
-                   item.canProgress, AnyOf(events, [](auto& event) { return event->CanPlayMore(); }));
-      }),
-      On<config::RequireAttribution>([](auto& ask, auto& item) { return Attribution(ask, item); }),
+      On<CheckCurrency>(),
+      On<CheckCurrentTime>(),
+      On<CheckTimeSinceProfileCreated>(),
+      On<CheckTimeSinceLastLogin>(),
+      On<CheckFtueFlag>(),
+      On<CheckFtueCounter>(),
+      On<CheckUsernameSet>(),
+      On<CheckFeatureFlagGroup>(),
+      On<CheckFeatureFlag>(),
+      On<CheckCountryTier>(),
+      On<CheckPlatform>(),
+      On<CheckAudioOutputType>(),
+      On<CheckIAP>(),
+      On<CheckModeSpend>(),
+      On<CheckNumberOfAdsWatched>(),
+      On<CheckNumberOfAdsWatchedAverage>(),
+      On<CheckEventTotaliserVideoAds>(),
+      On<CheckAttribution>(),
   };
   return kConditions;
 }

@@ -18,7 +18,7 @@ namespace lumaro::logic {
 static constexpr int kLastVersionWithoutCountdownEnd = 18;
 
 // Any slot in any of the wanted states will do. Asked for no state, the counters alone decide.
-static Answer CampaignBoxProgress(const Question& ask, const config::RequireCampaignBoxProgress& item) {
+static Answer CheckCampaignBoxProgress(const Question& ask, const config::RequireCampaignBoxProgress& item) {
   const auto& slots = ask.Ask<UserCampaignGachaBoxSlots>().Data();
   int allocated = item.allocatedBoxesMustBeWishlist ? slots.numWishlistBoxesAllocated : slots.numBoxesAllocated;
   if (!ComparisonUtils::Compare(
@@ -28,14 +28,15 @@ static Answer CampaignBoxProgress(const Question& ask, const config::RequireCamp
 
   const auto& boxes = ask.Ask<CampaignGachaBoxesSystem>();
   DateTime now = ask.Ask<IVexorTime>().ExecutionTimestamp();
-  bool wantsState =
-           item.specificBox_id != 0 || item.notReadyToOpen || item.readyToOpen || item.isOpening || item.readyToClaim,
-       isExamined = false;
+  const auto* specificBox = item.specificBox();
+  const auto* specificSlot = item.specificSlot();
+  const bool wantsState = specificBox || item.notReadyToOpen || item.readyToOpen || item.isOpening || item.readyToClaim;
+  bool isExamined = false;
   for (const auto& slot : slots.slots) {
     const auto* which = slot.template_();
-    if (!which || (item.specificSlot_id != 0 && item.specificSlot_id != slot.template_id)) continue;
+    if (!which || (specificSlot && specificSlot != which)) continue;
     isExamined |= wantsState;
-    if (item.specificBox_id != 0 && (!slot.gachaBox || slot.gachaBox->box_id != item.specificBox_id)) continue;
+    if (specificBox && (!slot.gachaBox || slot.gachaBox->box() != specificBox)) continue;
     bool canBegin = boxes.CanCountdownBegin(*which, now);
     bool knowsEnd = ask.Ask<VexorPlayerData>().GameLogicVersion() > kLastVersionWithoutCountdownEnd;
     if ((item.notReadyToOpen && !slot.countingDown && !canBegin) || (item.readyToOpen && canBegin) ||
@@ -46,7 +47,7 @@ static Answer CampaignBoxProgress(const Question& ask, const config::RequireCamp
   return !isExamined;
 }
 
-static Answer StarMilestoneReached(const Question& ask, const config::RequireStarMilestone& item) {
+static Answer CheckStarMilestone(const Question& ask, const config::RequireStarMilestone& item) {
   int stars = ask.Ask<UserGrades>().TotalStarsEarned();
   if (item.orExactStarCount > 0 && !ComparisonUtils::Compare(item.comparer, stars, item.orExactStarCount)) return false;
   const StarMilestoneTemplate* wanted = item.starMilestone();
@@ -60,7 +61,7 @@ static Answer StarMilestoneReached(const Question& ask, const config::RequireSta
   return ComparisonUtils::Compare(item.comparer, reached ? reached->starsRequired : stars, wanted->starsRequired);
 }
 
-static Answer HardGate(const Question& ask, const config::RequireHardGate& item) {
+static Answer CheckHardGate(const Question& ask, const config::RequireHardGate& item) {
   const HardGates& gates = ask.Ask<HardGates>();
   return ComparisonUtils::Matches(item.requiresPassActive, gates.HasActiveHardGatePassNow()) &&
          ComparisonUtils::Matches(item.shopBundleEnabled, gates.HardGatePassShopBundleEnabled()) &&
@@ -71,7 +72,7 @@ static Answer HardGate(const Question& ask, const config::RequireHardGate& item)
              item.activePassTimeLeftComparer, gates.HardGatePassTimeLeft(), item.activePassTimeLeft());
 }
 
-static Answer SeasonState(const Question& ask, const config::RequireSeasonState& item) {
+static Answer CheckSeasonState(const Question& ask, const config::RequireSeasonState& item) {
   UserSeasons& seasons = ask.Ask<UserSeasons>();
   using enum config::ComparisonOperator;
   if (!ComparisonUtils::Matches(item.featureEnabled, ask.Ask<FeatureFlags>().SeasonsEnabled()) ||
@@ -90,46 +91,53 @@ static Answer SeasonState(const Question& ask, const config::RequireSeasonState&
          ComparisonUtils::Compare(item.totalPointsComparison, seasons.SeasonPoints(), item.totalPoints);
 }
 
+static Answer CheckRecordBoxTotalizer(const Question& ask, const config::RequireRecordBoxTotalizer& item) {
+  return ComparisonUtils::Compare(
+      item.numBoxesOpenedComparer, ask.Ask<UserCurrencies>().NumGoldDiscBoxesOpened(), item.numBoxesOpened);
+}
+
+static Answer CheckVenueGachaBoxesSinceNewVenue(
+    const Question& ask, const config::RequireVenueGachaBoxesSinceNewVenue& item) {
+  return ComparisonUtils::Compare(
+      item.ValueComparer, ask.Ask<UserCampaignGachaBoxSlots>().GetNumVenueBoxesOpenedSinceVenueUnlock(), item.Value);
+}
+
+static Answer CheckNextCampaignGachaBox(const Question& ask, const config::RequireNextCampaignGachaBox& item) {
+  return AnyOf(ask.Ask<CampaignGachaBoxesSystem>().GetActiveSlots(), [&](auto& slot) {
+    return slot.gachaBox && Contains(item.RequiredGachaBoxes_id, slot.gachaBox->box_id);
+  });
+}
+
+static Answer CheckClaimableJourneyReward(const Question& ask, const config::RequireClaimableJourneyReward&) {
+  return ask.Ask<StarMilestonesSystem>().HasAnyRewardToClaim(ask.Ask<UserCurrencies>().ActualStarCurrencyAmount());
+}
+
+static Answer CheckInLastVenueMilestone(const Question& ask, const config::RequireInLastVenueMilestone&) {
+  return ask.Ask<UserStarMilestones>().GetIsInLastVenueMilestone();
+}
+
+static Answer CheckTotalMedalScoreMilestone(const Question&, const config::RequireTotalMedalScoreMilestone&) {
+  return false;
+}
+
+static Answer CheckLocalisedCampaign(const Question& ask, const config::RequireLocalisedCampaign& item) {
+  const auto& campaigns = ask.Ask<UserLocalisedCampaigns>();
+  return (!item.Campaign() || item.Campaign() == campaigns.GetCurrentCampaign()) &&
+         (item.BaseLocation.empty() || item.BaseLocation == campaigns.GetBaseLocation()) &&
+         (item.ActiveLocation.empty() || item.ActiveLocation == campaigns.GetActiveLocation());
+}
+
+static Answer CheckTimeInCurrentVenue(const Question& ask, const config::RequireTimeInCurrentVenue& item) {
+  return ComparisonUtils::Compare(
+      item.comparer, ask.Now(), ask.Ask<UserStarMilestones>().CurrentVenueReachedTime() + item.duration());
+}
+
 std::span<const Condition> ProgressConditions() {
   static constexpr Condition kConditions[] = {
-      On<config::RequireRecordBoxTotalizer>([](auto& ask, auto& item) {
-        return ComparisonUtils::Compare(
-            item.numBoxesOpenedComparer, ask.template Ask<UserCurrencies>().NumGoldDiscBoxesOpened(),
-            item.numBoxesOpened);
-      }),
-      On<config::RequireCampaignBoxProgress>([](auto& ask, auto& item) { return CampaignBoxProgress(ask, item); }),
-      On<config::RequireVenueGachaBoxesSinceNewVenue>([](auto& ask, auto& item) {
-        return ComparisonUtils::Compare(
-            item.ValueComparer, ask.template Ask<UserCampaignGachaBoxSlots>().GetNumVenueBoxesOpenedSinceVenueUnlock(),
-            item.Value);
-      }),
-      On<config::RequireNextCampaignGachaBox>([](auto& ask, auto& item) {
-        return AnyOf(ask.template Ask<CampaignGachaBoxesSystem>().GetActiveSlots(), [&](auto& slot) {
-          return slot.gachaBox && Contains(item.RequiredGachaBoxes_id, slot.gachaBox->box_id);
-        });
-      }),
-      On<config::RequireClaimableJourneyReward>([](auto& ask, auto&) {
-        return ask.template Ask<StarMilestonesSystem>().HasAnyRewardToClaim(
-            ask.template Ask<UserCurrencies>().ActualStarCurrencyAmount());
-      }),
-      On<config::RequireInLastVenueMilestone>([](auto& ask, auto&) {
-        return ask.template Ask<UserStarMilestones>().GetIsInLastVenueMilestone();
-      }),
-      On<config::RequireStarMilestone>([](auto& ask, auto& item) { return StarMilestoneReached(ask, item); }),
-      On<config::RequireTotalMedalScoreMilestone>([](auto&, auto&) { return false; }),  // nobody reaches those any more
-      On<config::RequireHardGate>([](auto& ask, auto& item) { return HardGate(ask, item); }),
-      On<config::RequireSeasonState>([](auto& ask, auto& item) { return SeasonState(ask, item); }),
-      On<config::RequireLocalisedCampaign>([](auto& ask, auto& item) {
-        const auto& campaigns = ask.template Ask<UserLocalisedCampaigns>();
-        return (!item.Campaign() || item.Campaign() == campaigns.GetCurrentCampaign()) &&
-               (item.BaseLocation.empty() || item.BaseLocation == campaigns.GetBaseLocation()) &&
-               (item.ActiveLocation.empty() || item.ActiveLocation == campaigns.GetActiveLocation());
-      }),
-      On<config::RequireTimeInCurrentVenue>([](auto& ask, auto& item) {
-        return ComparisonUtils::Compare(
-            item.comparer, ask.Now(),
-            ask.template Ask<UserStarMilestones>().CurrentVenueReachedTime() + item.duration());
-      }),
+      On<CheckRecordBoxTotalizer>(),   On<CheckCampaignBoxProgress>(),      On<CheckVenueGachaBoxesSinceNewVenue>(),
+      On<CheckNextCampaignGachaBox>(), On<CheckClaimableJourneyReward>(),   On<CheckInLastVenueMilestone>(),
+      On<CheckStarMilestone>(),        On<CheckTotalMedalScoreMilestone>(), On<CheckHardGate>(),
+      On<CheckSeasonState>(),          On<CheckLocalisedCampaign>(),        On<CheckTimeInCurrentVenue>(),
   };
   return kConditions;
 }

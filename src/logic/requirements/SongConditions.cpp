@@ -28,7 +28,7 @@ static int CountUpTo(int limit, const List<Song>& songs, auto worthOf) {
   return int(std::min<std::int64_t>(sum, std::numeric_limits<int>::max()));
 }
 
-static Answer OwnsBeatmaps(const Question& ask, const config::RequireBeatmapsOwnedCount& item) {
+static Answer CheckBeatmapsOwnedCount(const Question& ask, const config::RequireBeatmapsOwnedCount& item) {
   const config::Grade *least = item.minGrade(), *below = item.belowGrade();
   int owned = CountUpTo(item.count, ask.Ask<UserBeatmaps>().Songs(), [&](const Song& song) {
     return HasDifficulty(song, item.difficulties_id) &&
@@ -51,7 +51,7 @@ static int CountPlays(const Song& song, const config::RequireBeatmapsPlayedCount
   return isOfGenre ? song.PlayedCount : 0;
 }
 
-static Answer OwnsDisabledSongs(const Question& ask, const config::RequireOwnedDisabledSongs& item) {
+static Answer CheckOwnedDisabledSongs(const Question& ask, const config::RequireOwnedDisabledSongs& item) {
   int count = ask.Ask<UserBeatmaps>().GetDisabledBeatmapCount();
   if (item.minDisabledSongsOwned > 0 && count < item.minDisabledSongsOwned)
     return {false, "Not enough disabled songs owned"};
@@ -60,64 +60,66 @@ static Answer OwnsDisabledSongs(const Question& ask, const config::RequireOwnedD
   return true;
 }
 
-static Answer SelectedSong(const Question& ask, const config::RequireSelectedBeatmap& item) {
+static Answer CheckSelectedBeatmap(const Question& ask, const config::RequireSelectedBeatmap& item) {
   const BeatmapTemplate* selected = ask.Ask<FrontendStateData>().SelectedBeatmap();
   const Song* owned = ask.Ask<UserBeatmaps>().GetOwnedBeatmap(selected);
-  return (item.isBeatmap_id == 0 || (selected && item.isBeatmap_id == selected->id)) &&
+  return (!item.isBeatmap() || item.isBeatmap() == selected) &&
          ComparisonUtils::Compare(item.numPlaysComparer, owned ? owned->PlayedCount : 0, item.numPlays) &&
          (!item.isDifficulty() || item.isDifficulty() == GetDifficulty(selected)) &&
          ComparisonUtils::Matches(item.isDeluxe, owned && IsDeluxe(selected)) &&
          (item.rewardSource == NA || (owned && owned->RewardedSource == item.rewardSource));
 }
 
-static Answer SongsLeft(const Question& ask, const config::RequireSongsLeftToUnlock& item) {
+static Answer CheckSongsLeftToUnlock(const Question& ask, const config::RequireSongsLeftToUnlock& item) {
   int left = ask.Ask<GachaBoxSystem>().GetNumCampaignSongsLeftMinusAllocated();
   return item.numSongsLeft < 1 ? left > 0
                                : ComparisonUtils::Compare(item.numSongsLeftComparer, left, item.numSongsLeft);
 }
 
+static Answer CheckBeatmapsPlayedCount(const Question& ask, const config::RequireBeatmapsPlayedCount& item) {
+  int plays = CountUpTo(
+      item.numPlays, ask.Ask<UserBeatmaps>().Songs(), [&](const Song& song) { return CountPlays(song, item); });
+  return ComparisonUtils::Compare(item.numPlaysComparer, plays, item.numPlays);
+}
+
+static Answer CheckGradesCount(const Question& ask, const config::RequireGradesCount& item) {
+  std::vector<config::Grade*> grades = item.Grades();
+  int reached = CountUpTo(item.Count, ask.Ask<UserBeatmaps>().Songs(), [&](const Song& song) {
+    return HasDifficulty(song, item.RequiredBeatmapDifficulties_id) && AnyOf(grades, [&](const config::Grade* grade) {
+             return grade && BeatmapTOExtensions::HasAlreadyAchievedGrade(&song, *grade);
+           });
+  });
+  return ComparisonUtils::Compare(item.ComparisonOperator, reached, item.Count);
+}
+
+static Answer CheckSelectedFtueSongIs(const Question& ask, const config::RequireSelectedFtueSongIs& item) {
+  const auto& songs = ask.Ask<MyProfileTO>().beatmaps;
+  return (songs ? songs->selectedFtueBeatmap() : nullptr) == item.Beatmap();
+}
+
+static Answer CheckWishlistCount(const Question& ask, const config::RequireWishlistCount& item) {
+  return ComparisonUtils::Matches(item.selectedEnough, ask.Ask<LikedBeatmapsSystem>().HasEnoughLikedSongsToOpen());
+}
+
+static Answer CheckDeluxeAvailability(const Question& ask, const config::RequireDeluxeAvailability& item) {
+  return item.unlockableCountComparer == config::ComparisonOperator::None ||
+         ComparisonUtils::Compare(
+             item.unlockableCountComparer, std::int64_t(ask.Ask<DeluxeBeatmaps>().UnlockableDeluxeBeatmaps().size()),
+             item.unlockableCount);
+}
+
+static Answer CheckUserWeightingTags(const Question& ask, const config::RequireUserWeightingTags& item) {
+  auto& taste = ask.Ask<UserCampaignSongsProfile>();
+  return ComparisonUtils::Matches(item.hasAnyTagsStored, taste.HasAnyWeightingScores()) &&
+         ComparisonUtils::Matches(item.onLatestTaggingVersion, taste.IsOnLatestTaggingVersion());
+}
+
 std::span<const Condition> SongConditions() {
   static constexpr Condition kConditions[] = {
-      On<config::RequireBeatmapsOwnedCount>([](auto& ask, auto& item) { return OwnsBeatmaps(ask, item); }),
-      On<config::RequireBeatmapsPlayedCount>([](auto& ask, auto& item) {
-        int plays = CountUpTo(item.numPlays, ask.template Ask<UserBeatmaps>().Songs(), [&](const Song& song) {
-          return CountPlays(song, item);
-        });
-        return ComparisonUtils::Compare(item.numPlaysComparer, plays, item.numPlays);
-      }),
-      On<config::RequireGradesCount>([](auto& ask, auto& item) {
-        std::vector<config::Grade*> grades = item.Grades();
-        int reached = CountUpTo(item.Count, ask.template Ask<UserBeatmaps>().Songs(), [&](const Song& song) {
-          return HasDifficulty(song, item.RequiredBeatmapDifficulties_id) &&
-                 AnyOf(grades, [&](const config::Grade* grade) {
-                   return grade && BeatmapTOExtensions::HasAlreadyAchievedGrade(&song, *grade);
-                 });
-        });
-        return ComparisonUtils::Compare(item.ComparisonOperator, reached, item.Count);
-      }),
-      On<config::RequireOwnedDisabledSongs>([](auto& ask, auto& item) { return OwnsDisabledSongs(ask, item); }),
-      On<config::RequireSelectedBeatmap>([](auto& ask, auto& item) { return SelectedSong(ask, item); }),
-      On<config::RequireSelectedFtueSongIs>([](auto& ask, auto& item) {
-        const auto& songs = ask.template Ask<MyProfileTO>().beatmaps;
-        return (songs ? songs->selectedFtueBeatmap_id : 0u) == item.Beatmap_id;
-      }),
-      On<config::RequireSongsLeftToUnlock>([](auto& ask, auto& item) { return SongsLeft(ask, item); }),
-      On<config::RequireWishlistCount>([](auto& ask, auto& item) {
-        return ComparisonUtils::Matches(
-            item.selectedEnough, ask.template Ask<LikedBeatmapsSystem>().HasEnoughLikedSongsToOpen());
-      }),
-      On<config::RequireDeluxeAvailability>([](auto& ask, auto& item) {
-        return item.unlockableCountComparer == config::ComparisonOperator::None ||
-               ComparisonUtils::Compare(
-                   item.unlockableCountComparer,
-                   std::int64_t(ask.template Ask<DeluxeBeatmaps>().UnlockableDeluxeBeatmaps().size()),
-                   item.unlockableCount);
-      }),
-      On<config::RequireUserWeightingTags>([](auto& ask, auto& item) {
-        auto& taste = ask.template Ask<UserCampaignSongsProfile>();
-        return ComparisonUtils::Matches(item.hasAnyTagsStored, taste.HasAnyWeightingScores()) &&
-               ComparisonUtils::Matches(item.onLatestTaggingVersion, taste.IsOnLatestTaggingVersion());
-      }),
+      On<CheckBeatmapsOwnedCount>(), On<CheckBeatmapsPlayedCount>(), On<CheckGradesCount>(),
+      On<CheckOwnedDisabledSongs>(), On<CheckSelectedBeatmap>(),     On<CheckSelectedFtueSongIs>(),
+      On<CheckSongsLeftToUnlock>(),  On<CheckWishlistCount>(),       On<CheckDeluxeAvailability>(),
+      On<CheckUserWeightingTags>(),
   };
   return kConditions;
 }

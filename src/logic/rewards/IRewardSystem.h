@@ -44,7 +44,7 @@ class IRewardSystem {
   // Would it give the player something new? Songs and cosmetics are given once.
   virtual bool HasContentToBeRewarded(Reward& reward) = 0;
   virtual bool HasContentToBeRewarded(const RewardTO& reward) = 0;
-  // What to give instead, for boxes and cards that have run out; else none.
+  // What to give in place of a box or of cards that have run out. For an owned cosmetic only the second one answers.
   virtual bool HasReplacementReward(const Reward& reward) = 0;
   virtual Ptr<Reward> TryCreateReplacementRewardTemplate(const Reward& reward) = 0;
 };

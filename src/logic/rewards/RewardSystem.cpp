@@ -10,8 +10,11 @@
 #include "logic/gates/HardGates.h"
 #include "logic/milestones/UserStarMilestones.h"
 #include "logic/platform/ErrorCodes.h"
+#include "logic/platform/VexorPlayerData.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
+#include "logic/rewards/RewardRecords.h"
+#include "logic/rules/VexorLogicVersions.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "logic/transactions/NoticeSteps.h"
 #include "model/config/milestones.h"
@@ -20,131 +23,71 @@
 namespace lumaro::logic {
 
 static constexpr const char* kChannel = "Transactions";
-using Grant = RewardSystem::Grant;
+
 using Reward = IRewardSystem::Reward;
 using RewardTO = IRewardSystem::RewardTO;
 
 // ---- What each kind gives
 
-template <class T> struct OwnerOf;
-template <class M, class C> struct OwnerOf<M C::*> {
-  using Type = C;
-};
-
-template <class TBase, auto Id, CosmeticType Type>
-static void GiveCosmetic(RewardSystem& rewards, const TBase& reward, const Grant& grant) {
-  rewards.AddCosmetic(Type, static_cast<const typename OwnerOf<decltype(Id)>::Type&>(reward).*Id, grant);
+void RewardSystem::Give(Reward* reward, const Grant& grant) {
+  Transaction* transaction = &grant.transaction;
+  if (const auto* money = As<config::CurrencyRewardTemplate>(reward)) {
+    AddCurrency(money->Currency(), money->Amount, grant);
+  } else if (const auto* song = As<config::BeatmapRewardTemplate>(reward)) {
+    AddBeatmap(song->Beatmap(), GetBeatmapRewardSource(grant.source), grant);
+  } else if (const auto* box = As<config::GachaBoxRewardTemplate>(reward)) {
+    AddGachaBox(box->GachaBox(), grant);
+  } else if (const auto* cards = As<config::CardRewardTemplate>(reward)) {
+    AddCardGachaBox(cards->card(), cards->amount, grant);
+  } else if (const auto* venue = As<config::VenueRewardTemplate>(reward)) {
+    if (venue->Venue())
+      starMilestones->OnVenueRewardClaimed(*venue->Venue(), transaction, grant.parentStep, grant.source);
+  } else if (const auto* gatePass = As<config::HardGatePassRewardTemplate>(reward)) {
+    hardGates->Cmd_ConsumeHardGatePassReward(*gatePass, *transaction, grant.parentStep);
+  } else if (As<config::SeasonSongRewardTemplate>(reward)) {
+    seasons->Cmd_ClaimSeasonSongReward(transaction, grant.parentStep);
+  } else if (const auto* levels = As<config::SeasonLevelRewardTemplate>(reward)) {
+    seasons->Cmd_AddSeasonLevels(levels->NumLevels, transaction, grant.parentStep);
+  } else if (const auto* seasonPass = As<config::SeasonPremiumPassRewardTemplate>(reward)) {
+    seasons->Cmd_ClaimPremiumPass(*seasonPass, transaction, grant.parentStep, grant.source);
+  } else if (const auto* bundle = As<config::LiveOpsBundleRewardTemplate>(reward)) {
+    AddLiveOpsBundle(*bundle, grant);
+  } else if (const auto* cosmeticBox = As<config::CosmeticGachaBoxRewardTemplate>(reward)) {
+    cosmetics->Cmd_UnlockCosmetic(*cosmeticBox, transaction, grant.parentStep, grant.source);
+  } else if (const auto cosmetic = reward ? FindCosmetic(*reward) : std::nullopt) {
+    AddCosmetic(*cosmetic, grant);
+  } else {
+    Logger::ErrorCh(kChannel, 0, "Unknown BasicTemplateRewardTO type to create transaction for - ",
+                    reward ? reward->Type().name : "NULL");
+  }
 }
 
-static constexpr struct {
-  const TypeInfo* kind;
-  void (*give)(RewardSystem&, const Reward&, const Grant&);
-} kTemplates[] = {
-    {&config::CurrencyRewardTemplate::info,
-     [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
-       const auto& money = static_cast<const config::CurrencyRewardTemplate&>(reward);
-       rewards.AddCurrency(money.Currency(), money.Amount, grant);
-     }},
-    {&config::BeatmapRewardTemplate::info,
-     [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
-       rewards.AddBeatmap(static_cast<const config::BeatmapRewardTemplate&>(reward).Beatmap(),
-                          RewardSystem::GetBeatmapRewardSource(grant.source), grant);
-     }},
-    {&config::GachaBoxRewardTemplate::info,
-     [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
-       rewards.AddGachaBox(static_cast<const config::GachaBoxRewardTemplate&>(reward).GachaBox(), grant);
-     }},
-    {&config::CardRewardTemplate::info,
-     [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
-       const auto& cards = static_cast<const config::CardRewardTemplate&>(reward);
-       rewards.AddCardGachaBox(cards.card(), cards.amount, grant);
-     }},
-    {&config::VenueRewardTemplate::info,
-     [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
-       rewards.AddVenue(static_cast<const config::VenueRewardTemplate&>(reward).Venue(), grant);
-     }},
-    {&config::HardGatePassRewardTemplate::info,
-     [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
-       rewards.AddHardGatePass(static_cast<const config::HardGatePassRewardTemplate&>(reward), grant);
-     }},
-    {&config::SeasonSongRewardTemplate::info,
-     [](RewardSystem& rewards, const Reward&, const Grant& grant) { rewards.AddSeasonSong(grant); }},
-    {&config::SeasonLevelRewardTemplate::info,
-     [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
-       rewards.AddSeasonLevels(static_cast<const config::SeasonLevelRewardTemplate&>(reward).NumLevels, grant);
-     }},
-    {&config::SeasonPremiumPassRewardTemplate::info,
-     [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
-       rewards.AddSeasonPass(static_cast<const config::SeasonPremiumPassRewardTemplate&>(reward), grant);
-     }},
-    {&config::LiveOpsBundleRewardTemplate::info,
-     [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
-       rewards.AddLiveOpsBundle(static_cast<const config::LiveOpsBundleRewardTemplate&>(reward), grant);
-     }},
-    {&config::EmojiRewardTemplate::info,
-     GiveCosmetic<Reward, &config::EmojiRewardTemplate::emoji_id, CosmeticType::Emoji>},
-    {&config::CallingCardRewardTemplate::info,
-     GiveCosmetic<Reward, &config::CallingCardRewardTemplate::callingCard_id, CosmeticType::CallingCard>},
-    {&config::TrackSkinRewardTemplate::info,
-     GiveCosmetic<Reward, &config::TrackSkinRewardTemplate::trackSkin_id, CosmeticType::TrackSkin>},
-    {&config::ProfileIconRewardTemplate::info,
-     GiveCosmetic<Reward, &config::ProfileIconRewardTemplate::profileIcon_id, CosmeticType::ProfileIcon>},
-    {&config::CosmeticGachaBoxRewardTemplate::info,
-     [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
-       rewards.AddCosmeticBox(static_cast<const config::CosmeticGachaBoxRewardTemplate&>(reward), grant);
-     }},
-};
-
-static constexpr struct {
-  const TypeInfo* kind;
-  void (*give)(RewardSystem&, const RewardTO&, const Grant&);
-} kRecords[] = {
-    {&model::CurrencyRewardTO::info,
-     [](RewardSystem& rewards, const RewardTO& reward, const Grant& grant) {
-       const auto& money = static_cast<const model::CurrencyRewardTO&>(reward).Currency;
-       if (money) rewards.AddCurrency(money->currency(), money->amount, grant);
-     }},
-    {&model::BeatmapRewardTO::info,
-     [](RewardSystem& rewards, const RewardTO& reward, const Grant& grant) {
-       const auto& song = static_cast<const model::BeatmapRewardTO&>(reward);
-       bool isUnsaid = song.RewardedSource == config::BeatmapRewardSource::NA;
-       rewards.AddBeatmap(
-           song.Beatmap(), isUnsaid ? RewardSystem::GetBeatmapRewardSource(grant.source) : song.RewardedSource, grant);
-     }},
-    {&model::GachaBoxRewardTO::info,
-     [](RewardSystem& rewards, const RewardTO& reward, const Grant& grant) {
-       rewards.AddGachaBoxRewardFromTO(static_cast<const model::GachaBoxRewardTO&>(reward), grant);
-     }},
-    {&model::CardRewardTO::info,
-     [](RewardSystem& rewards, const RewardTO& reward, const Grant& grant) {
-       const auto& cards = static_cast<const model::CardRewardTO&>(reward);
-       rewards.AddCardGachaBox(cards.Card(), cards.amount, grant);
-     }},
-    {&model::FeaturedSongRewardTO::info,
-     [](RewardSystem& rewards, const RewardTO& reward, const Grant& grant) {
-       rewards.AddFeaturedSong(static_cast<const model::FeaturedSongRewardTO&>(reward), grant);
-     }},
-    {&model::LiveOpsBundleRewardTO::info,
-     [](RewardSystem& rewards, const RewardTO& reward, const Grant& grant) {
-       rewards.AddLiveOpsBundle(static_cast<const model::LiveOpsBundleRewardTO&>(reward), grant);
-     }},
-    {&model::EmojiRewardTO::info, GiveCosmetic<RewardTO, &model::EmojiRewardTO::emojiTemplate_id, CosmeticType::Emoji>},
-    {&model::CallingCardRewardTO::info,
-     GiveCosmetic<RewardTO, &model::CallingCardRewardTO::callingCardTemplate_id, CosmeticType::CallingCard>},
-    {&model::TrackSkinRewardTO::info,
-     GiveCosmetic<RewardTO, &model::TrackSkinRewardTO::trackSkinTemplate_id, CosmeticType::TrackSkin>},
-    {&model::ProfileIconRewardTO::info,
-     GiveCosmetic<RewardTO, &model::ProfileIconRewardTO::profileIconTemplate_id, CosmeticType::ProfileIcon>},
-    {&model::CosmeticGachaBoxRewardTO::info,
-     [](RewardSystem& rewards, const RewardTO& reward, const Grant& grant) {
-       if (const auto& box = static_cast<const model::CosmeticGachaBoxRewardTO&>(reward).cosmeticGachaBoxTemplate)
-         rewards.AddCosmeticBox(*box, grant);
-     }},
-    {&model::UnlimitedPlayRewardTO::info,
-     [](RewardSystem& rewards, const RewardTO& reward, const Grant& grant) {
-       rewards.AddUnlimitedPlay(static_cast<const model::UnlimitedPlayRewardTO&>(reward), grant);
-     }},
-};
+void RewardSystem::Give(RewardTO& reward, const Grant& grant) {
+  if (const auto* money = As<model::CurrencyRewardTO>(&reward)) {
+    if (money->Currency) AddCurrency(money->Currency->currency(), money->Currency->amount, grant);
+  } else if (const auto* song = As<model::BeatmapRewardTO>(&reward)) {
+    const bool hasOwnSource = song->RewardedSource != config::BeatmapRewardSource::NA;
+    AddBeatmap(song->Beatmap(), hasOwnSource ? song->RewardedSource : GetBeatmapRewardSource(grant.source), grant);
+  } else if (const auto* box = As<model::GachaBoxRewardTO>(&reward)) {
+    AddGachaBoxRewardFromTO(*box, grant);
+  } else if (const auto* cards = As<model::CardRewardTO>(&reward)) {
+    AddCardGachaBox(cards->Card(), cards->amount, grant);
+  } else if (const auto* featured = As<model::FeaturedSongRewardTO>(&reward)) {
+    AddFeaturedSong(*featured, grant);
+  } else if (const auto* bundle = As<model::LiveOpsBundleRewardTO>(&reward)) {
+    AddLiveOpsBundle(*bundle, grant);
+  } else if (const auto* basic = As<model::BasicTemplateRewardTO>(&reward)) {
+    Give(basic->rewardTemplate.get(), grant);
+  } else if (const auto* play = As<model::UnlimitedPlayRewardTO>(&reward)) {
+    hardGates->Cmd_ConsumeUnlmitedPlayReward(*play, grant.transaction, grant.parentStep);
+  } else if (const auto* cosmeticBox = As<model::CosmeticGachaBoxRewardTO>(&reward)) {
+    if (cosmeticBox->cosmeticGachaBoxTemplate) Give(cosmeticBox->cosmeticGachaBoxTemplate.get(), grant);
+  } else if (const auto cosmetic = FindCosmetic(reward)) {
+    AddCosmetic(*cosmetic, grant);
+  } else {
+    Logger::ErrorCh(kChannel, 0, "Unknown reward type to create transaction for - ", reward.Type().name);
+  }
+}
 
 // ---- Grants
 
@@ -154,8 +97,8 @@ Ref<Transaction> RewardSystem::CreateTransaction(RewardSource source) {
   return transaction;
 }
 
-Grant RewardSystem::Begin(Ref<Transaction>& transaction, TransactionStep* parentStep, RewardSystemOptions options,
-                          std::optional<RewardSource> overrideRewardSource) {
+RewardSystem::Grant RewardSystem::Begin(Ref<Transaction>& transaction, TransactionStep* parentStep,
+                                        RewardSystemOptions options, std::optional<RewardSource> overrideRewardSource) {
   RewardSource source =
       overrideRewardSource ? *overrideRewardSource
       : transaction        ? transaction->Source()
@@ -164,32 +107,21 @@ Grant RewardSystem::Begin(Ref<Transaction>& transaction, TransactionStep* parent
   return {*transaction, parentStep, options, source};
 }
 
-// Some kinds are not given this way, and newer versions may know more.
-template <class Table, class Record>
-static void Give(const Table& table, RewardSystem& rewards, const Record& reward, const Grant& grant) {
-  for (auto& row : table)
-    if (row.kind == &reward.Type()) return row.give(rewards, reward, grant);
-  Logger::ErrorCh(kChannel, 0, "Unknown reward type to create transaction for -", reward.Type().name);
-}
-
 Ref<Transaction> RewardSystem::AddRewardFromTemplate(
     Reward* reward, Transaction* transaction, TransactionStep* parentStep, RewardSystemOptions options,
     std::optional<RewardSource> overrideRewardSource) {
   Ref<Transaction> into = transaction;
   Grant grant = Begin(into, parentStep, options, overrideRewardSource);
-  if (reward) Give(kTemplates, *this, *reward, grant);
-  else Logger::ErrorCh(kChannel, 0, "Unknown BasicTemplateRewardTO type to create transaction for - NULL");
+  Give(reward, grant);
   return into;
 }
 
 Ref<Transaction> RewardSystem::AddRewardFromTO(
     RewardTO& reward, Transaction* transaction, TransactionStep* parentStep, RewardSystemOptions options,
     std::optional<RewardSource> overrideRewardSource) {
-  if (auto* basic = As<model::BasicTemplateRewardTO>(&reward))
-    return AddRewardFromTemplate(basic->rewardTemplate.get(), transaction, parentStep, options, overrideRewardSource);
   Ref<Transaction> into = transaction;
   Grant grant = Begin(into, parentStep, options, overrideRewardSource);
-  Give(kRecords, *this, reward, grant);
+  Give(reward, grant);
   return into;
 }
 
@@ -210,9 +142,9 @@ Ref<Transaction> IRewardSystem::AddRewardsFromTO(
 
 void RewardSystem::AddCurrency(config::CurrencyDefinition* currency, int amount, const Grant& grant) {
   if (!currency) return;
-  if (campaignGachaBoxes->IsCurrencyForCampaignGachaBoxes(currency) && amount > 0)
-    campaignGachaBoxes->Cmd_AddCurrency(*currency, amount, &grant.transaction, grant.parentStep, grant.source);
-  const auto* renaming = gameConfig->ShopSettings ? gameConfig->ShopSettings->PlayerNameChangeSettings.get() : nullptr;
+  if (campaignGachaBoxes->IsCurrencyForCampaignGachaBoxes(currency))
+    campaignGachaBoxes->Cmd_AddCurrency(currency, amount, &grant.transaction, grant.parentStep, grant.source);
+  const auto* renaming = shopSettings->PlayerNameChangeSettings.get();
   if (renaming && currency == renaming->currency()) {
     auto notice = New<model::PlayerNameChangeTransactionStepTO>(gameConfig->Root());
     notice->amountGained = amount;
@@ -236,54 +168,68 @@ void RewardSystem::AddBeatmap(BeatmapTemplate* beatmap, config::BeatmapRewardSou
     unlockSong->Cmd_UnlockSong(*beatmap, source, &grant.transaction, grant.parentStep);
 }
 
-void RewardSystem::AddVenue(config::VenueTemplate* venue, const Grant& grant) {
-  if (venue) starMilestones->OnVenueRewardClaimed(*venue, &grant.transaction, grant.parentStep, grant.source);
+void RewardSystem::AddCosmetic(Cosmetic cosmetic, const Grant& grant) {
+  CosmeticCollection& collection = cosmetics->CollectionOf(cosmetic.type);
+  if (collection.DoesExist(cosmetic.id))
+    collection.Cmd_Unlock(cosmetic.id, &grant.transaction, grant.parentStep, grant.source);
 }
 
-void RewardSystem::AddHardGatePass(const config::HardGatePassRewardTemplate& pass, const Grant& grant) {
-  hardGates->Cmd_ConsumeHardGatePassReward(pass, grant.transaction, grant.parentStep);
+std::optional<RewardSystem::Cosmetic> RewardSystem::FindCosmetic(const Reward& reward) const {
+  if (const auto* emoji = As<const config::EmojiRewardTemplate>(&reward)) {
+    const auto* resolved = LiveOpsConfigExtensions::ResolveEmojiFromEmojiRewardTemplate(emojiConfig, emoji);
+    return Cosmetic{CosmeticType::Emoji, resolved ? resolved->id : 0};
+  }
+  if (const auto* card = As<const config::CallingCardRewardTemplate>(&reward))
+    return Cosmetic{CosmeticType::CallingCard, card->callingCard_id};
+  if (const auto* skin = As<const config::TrackSkinRewardTemplate>(&reward))
+    return Cosmetic{CosmeticType::TrackSkin, skin->trackSkin_id};
+  if (const auto* icon = As<const config::ProfileIconRewardTemplate>(&reward))
+    return Cosmetic{CosmeticType::ProfileIcon, icon->profileIcon_id};
+  return {};
 }
 
-void RewardSystem::AddSeasonLevels(int count, const Grant& grant) {
-  seasons->Cmd_AddSeasonLevels(count, &grant.transaction, grant.parentStep);
-}
-void RewardSystem::AddSeasonSong(const Grant& grant) {
-  seasons->Cmd_ClaimSeasonSongReward(&grant.transaction, grant.parentStep);
-}
-void RewardSystem::AddSeasonPass(const config::SeasonPremiumPassRewardTemplate& pass, const Grant& grant) {
-  seasons->Cmd_ClaimPremiumPass(pass, &grant.transaction, grant.parentStep, grant.source);
-}
-
-void RewardSystem::AddCosmetic(CosmeticType type, std::uint32_t id, const Grant& grant) {
-  CosmeticCollection& collection = cosmetics->CollectionOf(type);
-  if (collection.DoesExist(id)) collection.Cmd_Unlock(id, &grant.transaction, grant.parentStep, grant.source);
+std::optional<RewardSystem::Cosmetic> RewardSystem::FindCosmetic(const RewardTO& reward) {
+  if (const auto* emoji = As<const model::EmojiRewardTO>(&reward))
+    return Cosmetic{CosmeticType::Emoji, emoji->emojiTemplate_id};
+  if (const auto* card = As<const model::CallingCardRewardTO>(&reward))
+    return Cosmetic{CosmeticType::CallingCard, card->callingCardTemplate_id};
+  if (const auto* skin = As<const model::TrackSkinRewardTO>(&reward))
+    return Cosmetic{CosmeticType::TrackSkin, skin->trackSkinTemplate_id};
+  if (const auto* icon = As<const model::ProfileIconRewardTO>(&reward))
+    return Cosmetic{CosmeticType::ProfileIcon, icon->profileIconTemplate_id};
+  return {};
 }
 
-void RewardSystem::AddCosmeticBox(const config::CosmeticGachaBoxRewardTemplate& box, const Grant& grant) {
-  cosmetics->Cmd_UnlockCosmetic(box, &grant.transaction, grant.parentStep, grant.source);
+// ---- Rewards that are stored until they are given
+
+Ptr<RewardTO> RewardSystem::CalculateRewardTOFromTemplate(Reward* reward) {
+  Ptr<RewardTO> record = reward ? CreateRecord(*reward) : Ptr<RewardTO>();
+  if (record) record->Source = RewardSource::IAP;
+  return record;
 }
 
-void RewardSystem::AddUnlimitedPlay(const model::UnlimitedPlayRewardTO& reward, const Grant& grant) {
-  hardGates->Cmd_ConsumeUnlmitedPlayReward(reward, grant.transaction, grant.parentStep);
+Ptr<RewardTO> RewardSystem::CreateRecord(Reward& reward) {
+  DrovikRoot& root = gameConfig->Root();
+  if (const auto* song = As<config::BeatmapRewardTemplate>(&reward)) return RewardRecords::ForBeatmap(root, *song);
+  if (const auto* money = As<config::CurrencyRewardTemplate>(&reward)) return RewardRecords::ForCurrency(root, *money);
+  if (const auto* box = As<config::GachaBoxRewardTemplate>(&reward)) {
+    auto record = New<model::GachaBoxRewardTO>(root);
+    if (box->GachaBox()) record->GachaBox = gachaBoxes->GenerateGachaBox(*box->GachaBox());
+    return record;
+  }
+  if (const auto* featured = As<config::FeaturedSongRewardTemplate>(&reward)) {
+    auto record = New<model::FeaturedSongRewardTO>(root);
+    auto evaluator = container->Create<FeaturedSongBeatmapRatingEvaluator>();
+    record->BeatmapPicker = featured->BeatmapPicker;
+    record->BeatmapSelection = picker->Evaluate(featured->BeatmapPicker.get(), evaluator.get());
+    return record;
+  }
+  if (Ptr<RewardTO> cosmetic = RewardRecords::ForCosmetic(root, reward)) return cosmetic;
+  if (playerData->GameLogicVersion() < VexorLogicVersions::VERSION_14_0_0) return {};
+  return RewardRecords::ForTemplate(root, reward);
 }
 
 // ---- Questions
-
-struct CosmeticOfReward {
-  CosmeticType type;
-  std::uint32_t id;
-};
-static std::optional<CosmeticOfReward> FindCosmetic(const Reward& reward) {
-  if (const auto* emoji = As<const config::EmojiRewardTemplate>(&reward))
-    return CosmeticOfReward{CosmeticType::Emoji, emoji->emoji_id};
-  if (const auto* card = As<const config::CallingCardRewardTemplate>(&reward))
-    return CosmeticOfReward{CosmeticType::CallingCard, card->callingCard_id};
-  if (const auto* skin = As<const config::TrackSkinRewardTemplate>(&reward))
-    return CosmeticOfReward{CosmeticType::TrackSkin, skin->trackSkin_id};
-  if (const auto* icon = As<const config::ProfileIconRewardTemplate>(&reward))
-    return CosmeticOfReward{CosmeticType::ProfileIcon, icon->profileIcon_id};
-  return {};
-}
 
 bool RewardSystem::HasContentToBeRewarded(Reward& reward) {
   if (auto cosmetic = FindCosmetic(reward))
@@ -306,14 +252,26 @@ bool RewardSystem::HasContentToBeRewarded(const RewardTO& reward) {
   return !song || (campaignSongs->IsUserPlayable(song->Beatmap()) && !beatmaps->IsOwned(song->Beatmap()));
 }
 
+// False for a cosmetic, although a replacement can be made for one: wheels and seasons then use their own fallback.
+bool RewardSystem::HasReplacementReward(const Reward& reward) {
+  if (const auto* box = As<const config::GachaBoxRewardTemplate>(&reward))
+    return cardBoxes->CanGiveReplacementCardReward(*box) || gachaBoxes->CanGiveReplacementReward(*box);
+  const auto* cards = As<const config::CardRewardTemplate>(&reward);
+  return cards && cardBoxes->CanGiveReplacementCardReward(cards->card(), cards->amount);
+}
+
 Ptr<Reward> RewardSystem::TryCreateReplacementRewardTemplate(const Reward& reward) {
+  if (const auto* box = As<const config::GachaBoxRewardTemplate>(&reward)) {
+    if (auto otherCards = cardBoxes->TryCreateReplacementRewardTemplate(*box)) return otherCards;
+    return gachaBoxes->TryCreateReplacementRewardTemplate(*box);
+  }
   if (const auto* cards = As<const config::CardRewardTemplate>(&reward))
     return cardBoxes->TryCreateReplacementRewardTemplate(cards->card(), cards->amount);
-  if (auto cosmetic = FindCosmetic(reward)) return cosmetics->TryCreateReplacementBox(cosmetic->type, cosmetic->id);
-  const auto* box = As<const config::GachaBoxRewardTemplate>(&reward);
-  if (!box) return {};
-  if (auto otherCards = cardBoxes->TryCreateReplacementRewardTemplate(*box)) return otherCards;
-  return gachaBoxes->TryCreateReplacementRewardTemplate(*box);
+  if (const auto cosmetic = FindCosmetic(reward)) {
+    auto others = cosmetics->TryCreateReplacementCosmeticGachaBox(cosmetic->type, cosmetic->id);
+    if (cosmetics->HasContentToBeRewarded(*others)) return others;
+  }
+  return {};
 }
 
 config::BeatmapRewardSource RewardSystem::GetBeatmapRewardSource(RewardSource source) {

@@ -3,6 +3,7 @@
 #include "model/config/beatmaps.h"
 #include "model/config/rewards.h"
 #include "model/config/shop.h"
+#include "model/liveopsemojiconfig.h"
 
 namespace lumaro::logic {
 
@@ -22,10 +23,11 @@ class UnlockSongProcess;
 class UserBeatmaps;
 class UserRandoms;
 class UserStarMilestones;
+class VexorPlayerData;
 
 using model::CosmeticType;
 
-// Knows every kind of reward. To add one: its function, and its line in the table of the .cpp.
+// Grants every kind of reward. To add a kind: its branch in Give, for the template and for the stored record.
 class RewardSystem final : public Object, public IRewardSystem {
  public:
   Ref<Transaction> CreateTransaction(RewardSource source) override;
@@ -38,55 +40,61 @@ class RewardSystem final : public Object, public IRewardSystem {
   Ptr<RewardTO> CalculateRewardTOFromTemplate(Reward* reward) override;
   bool HasContentToBeRewarded(Reward& reward) override;
   bool HasContentToBeRewarded(const RewardTO& reward) override;
-  bool HasReplacementReward(const Reward& reward) override { return !!TryCreateReplacementRewardTemplate(reward); }
+  bool HasReplacementReward(const Reward& reward) override;
   Ptr<Reward> TryCreateReplacementRewardTemplate(const Reward& reward) override;
 
   static config::BeatmapRewardSource GetBeatmapRewardSource(RewardSource source);
 
-  // One grant on its way.
+ private:
+  // Where the steps of one grant go.
   struct Grant {
     Transaction& transaction;
     TransactionStep* parentStep = nullptr;
     RewardSystemOptions options;
     RewardSource source = RewardSource::Unknown;
+
+    Grant Below(TransactionStep* step) const { return {transaction, step, options, source}; }
   };
+  struct Cosmetic {
+    CosmeticType type = CosmeticType::Invalid;
+    std::uint32_t id = 0;
+  };
+
+  Grant Begin(Ref<Transaction>& transaction, TransactionStep* parentStep, RewardSystemOptions options,
+              std::optional<RewardSource> overrideRewardSource);
+  void Give(Reward* reward, const Grant& grant);
+  void Give(RewardTO& reward, const Grant& grant);
   void AddCurrency(config::CurrencyDefinition* currency, int amount, const Grant& grant);
   void AddBeatmap(config::BeatmapTemplate* beatmap, config::BeatmapRewardSource source, const Grant& grant);
-  void AddVenue(config::VenueTemplate* venue, const Grant& grant);
-  void AddHardGatePass(const config::HardGatePassRewardTemplate& pass, const Grant& grant);
-  void AddCosmetic(CosmeticType type, std::uint32_t id, const Grant& grant);
-  void AddCosmeticBox(const config::CosmeticGachaBoxRewardTemplate& box, const Grant& grant);
-  void AddSeasonLevels(int count, const Grant& grant);
-  void AddSeasonSong(const Grant& grant);
-  void AddSeasonPass(const config::SeasonPremiumPassRewardTemplate& pass, const Grant& grant);
-  void AddUnlimitedPlay(const model::UnlimitedPlayRewardTO& reward, const Grant& grant);
+  void AddCosmetic(Cosmetic cosmetic, const Grant& grant);
+  std::optional<Cosmetic> FindCosmetic(const Reward& reward) const;
+  static std::optional<Cosmetic> FindCosmetic(const RewardTO& reward);
+  Ptr<RewardTO> CreateRecord(Reward& reward);
 
-  // Rewards that hold others; those come as steps below their own. In BoxRewards.cpp.
+  // Rewards that hold others, whose steps come below their own. In BoxRewards.cpp.
   void AddGachaBox(config::GachaBoxTemplate* box, const Grant& grant);
+  void OpenGachaBox(Ptr<model::GachaBoxTO> box, const Grant& grant);
+  Ref<TransactionStep> OpenCardBox(Ptr<model::GachaBoxTO> box, const Grant& grant,
+                                   Ptr<config::BoxOpeningVisual> visuals);
   void AddGachaBoxRewardFromTO(const model::GachaBoxRewardTO& reward, const Grant& grant,
                                Ptr<config::BoxOpeningVisual> visuals = {});
   Ref<TransactionStep> AddCardGachaBox(config::CardTemplate* card, int amount, const Grant& grant,
                                        Ptr<config::BoxOpeningVisual> visuals = {});
   void AddFeaturedSong(const model::FeaturedSongRewardTO& reward, const Grant& grant);
-  void AddLiveOpsBundle(const model::LiveOpsBundleRewardTO& bundle, const Grant& grant);
-  // nothing when it cannot be bought either
   void AddLiveOpsBundle(const config::LiveOpsBundleRewardTemplate& reward, const Grant& grant);
-
- private:
-  Grant Begin(Ref<Transaction>& transaction, TransactionStep* parentStep, RewardSystemOptions options,
-              std::optional<RewardSource> overrideRewardSource);
-
-  void Open(Ptr<model::GachaBoxTO> box, const Grant& grant);
-  void AddAll(const model::LiveOpsBundleRewardTO& bundle, const Grant& below, auto isWanted);
+  void AddLiveOpsBundle(const model::LiveOpsBundleRewardTO& bundle, const Grant& grant);
+  void AddCardsBundle(const model::LiveOpsBundleRewardTO& bundle, const Grant& grant);
+  void AddDynamicGachaBundle(const model::LiveOpsBundleRewardTO& bundle, const Grant& grant);
   void AddDynamicBox(const model::GachaBoxRewardTO& reward, const model::LiveOpsBundleRewardTO& bundle,
                      const Grant& below);
-  Ptr<model::BaseRewardTO> WithReplacement(model::BaseRewardTO& reward);
+  Ptr<RewardTO> PrepareGenericBundleReward(RewardTO& reward);
 
   Inject<BeatmapPickerSystem> picker;
   Inject<CampaignGachaBoxesSystem> campaignGachaBoxes;
   Inject<CampaignSongsSystem> campaignSongs;
   Inject<CardGachaBoxSystem> cardBoxes;
   Inject<CasesSystem> cases;
+  Inject<config::ShopSettings> shopSettings;
   Inject<CosmeticRewardsSystem> cosmetics;
   Inject<DiContainer> container;
   Inject<FeatureFlags> featureFlags;
@@ -95,12 +103,14 @@ class RewardSystem final : public Object, public IRewardSystem {
   Inject<HardGates> hardGates;
   Inject<LikedBeatmapsSystem> likedBeatmaps;
   Inject<LiveOpsBundlesSystem> bundles;
+  Inject<liveopsemojiconfig::LiveOpsEmojiConfig> emojiConfig;
   Inject<SeasonCmds> seasons;
   Inject<UnlockSongProcess> unlockSong;
   Inject<UserBeatmaps> beatmaps;
   Inject<UserCurrencies> currencies;
   Inject<UserRandoms> randoms;
   Inject<UserStarMilestones> starMilestones;
+  Inject<VexorPlayerData> playerData;
 };
 
 }  // namespace lumaro::logic

@@ -1,5 +1,7 @@
 #include "logic/rewards/RewardTemplateExtensions.h"
 
+#include "logic/boxes/GachaBoxSystem.h"
+#include "logic/cosmetics/LiveOpsConfigExtensions.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/boxes.h"
 #include "model/config/shop.h"
@@ -106,6 +108,22 @@ std::string BaseRewardTemplateExtensions::GetTypeString(const Reward* reward) {
   return std::string(reward->Type().name);
 }
 
+BaseRewardTemplateExtensions::Emoji* BaseRewardTemplateExtensions::GetEmojiRewarded(
+    const Reward* reward, std::vector<Emoji*>* listToAddTo, const liveopsemojiconfig::LiveOpsEmojiConfig* emojiConfig) {
+  Emoji* emoji =
+      LiveOpsConfigExtensions::ResolveEmojiFromEmojiRewardTemplate(emojiConfig, As<const EmojiRewardTemplate>(reward));
+  if (emoji && listToAddTo) listToAddTo->push_back(emoji);
+  return emoji;
+}
+
+CallingCardTemplate* BaseRewardTemplateExtensions::GetCallingCardRewarded(
+    const Reward* reward, std::vector<CallingCardTemplate*>* listToAddTo) {
+  const auto* cardReward = As<const CallingCardRewardTemplate>(reward);
+  CallingCardTemplate* card = cardReward ? cardReward->callingCard() : nullptr;
+  if (card && listToAddTo) listToAddTo->push_back(card);
+  return card;
+}
+
 // ---- Records
 
 model::CurrencyRewardTO* BaseRewardTOExtensions::GetCurrencyReward(
@@ -143,23 +161,29 @@ TimeSpan BaseRewardTOExtensions::GetUnlimitedPlayDuration(const Rewards& rewards
   return sum;
 }
 
-static BeatmapUsageData Collect(const BaseRewardTOExtensions::Rewards& rewards,
-                                std::vector<BeatmapTemplate*> (model::BeatmapSelectionTO::*songsOf)() const) {
+// `songsOf` is asked for each box that has a selection.
+static BeatmapUsageData Collect(const BaseRewardTOExtensions::Rewards& rewards, auto songsOf) {
   BeatmapUsageData beatmaps;
   for (const model::BaseRewardTO& reward : rewards) {
     if (const auto* bundle = As<const model::LiveOpsBundleRewardTO>(&reward)) return Collect(bundle->rewards, songsOf);
     if (const auto* song = As<const model::BeatmapRewardTO>(&reward)) beatmaps.AddBeatmap(song->Beatmap());
     const auto* box = As<const model::GachaBoxRewardTO>(&reward);
     if (box && box->GachaBox && box->GachaBox->beatmapSelection)
-      for (BeatmapTemplate* song : ((*box->GachaBox->beatmapSelection).*songsOf)()) beatmaps.AddBeatmap(song);
+      for (BeatmapTemplate* song : songsOf(*box->GachaBox)) beatmaps.AddBeatmap(song);
   }
   return beatmaps;
 }
+
 BeatmapUsageData BaseRewardTOExtensions::GetBeatmapRewards(const Rewards& rewards) {
-  return Collect(rewards, &model::BeatmapSelectionTO::beatmaps);
+  return Collect(rewards, [](const model::GachaBoxTO& box) { return box.beatmapSelection->beatmaps(); });
 }
+
 BeatmapUsageData BaseRewardTOExtensions::GetBeatmapRewardPool(const Rewards& rewards) {
-  return Collect(rewards, &model::BeatmapSelectionTO::beatmapPool);
+  return Collect(rewards, [](const model::GachaBoxTO& box) { return box.beatmapSelection->beatmapPool(); });
+}
+
+BeatmapUsageData BaseRewardTOExtensions::GetFullBeatmapPool(const Rewards& rewards, GachaBoxSystem& gachaBoxSystem) {
+  return Collect(rewards, [&](const model::GachaBoxTO& box) { return gachaBoxSystem.CalculateFullBeatmapPool(box); });
 }
 
 bool BaseRewardTOExtensions::GetBeatmapsAreOptions(const Rewards& rewards) {

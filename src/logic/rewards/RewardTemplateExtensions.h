@@ -1,12 +1,16 @@
 #pragma once
-// What a reward would give, for those who show it or choose by it. Nothing here changes the profile.
+class GachaBoxSystem;
+
+// Queries on what a reward would give. Nothing here changes the profile.
 #include "logic/beatmaps/BeatmapUsageData.h"
+#include "model/config/cosmetics.h"
 #include "model/config/rewards.h"
+#include "model/liveopsemojiconfig.h"
 #include "model/vantor.model.h"
 
 namespace lumaro::logic {
 
-// As designers wrote it.
+// For reward templates, as they stand in the content.
 struct BaseRewardTemplateExtensions {
   using Reward = config::BaseRewardTemplate;
   using Rewards = List<Reward>;
@@ -27,9 +31,19 @@ struct BaseRewardTemplateExtensions {
   static BeatmapUsageData GetAllBeatmapRewards(const Rewards& rewards);
   static bool IsValid(const Reward* reward);
   static std::string GetTypeString(const Reward* reward);
+  static std::string GetSourceString(std::string_view source) {
+    return std::string(source.empty() ? "UNKNOWN" : source);
+  }
+
+  // None for a reward of another kind. What is found is also appended to the list, if one is given.
+  using Emoji = liveopsemojiconfig::LiveOpsEmojiTemplate;
+  static Emoji* GetEmojiRewarded(const Reward* reward, std::vector<Emoji*>* listToAddTo,
+                                 const liveopsemojiconfig::LiveOpsEmojiConfig* emojiConfig);
+  static config::CallingCardTemplate* GetCallingCardRewarded(
+      const Reward* reward, std::vector<config::CallingCardTemplate*>* listToAddTo);
 };
 
-// As it stands in a profile, with the songs drawn already. A bundle speaks for the whole list.
+// For reward records, whose songs are drawn already. The song queries end at a bundle and answer for it alone.
 struct BaseRewardTOExtensions {
   using Reward = model::BaseRewardTO;
   using Rewards = List<Reward>;
@@ -41,7 +55,9 @@ struct BaseRewardTOExtensions {
   static TimeSpan GetUnlimitedPlayDuration(const Reward& reward);
   static BeatmapUsageData GetBeatmapRewards(const Rewards& rewards);     // the songs that are given
   static BeatmapUsageData GetBeatmapRewardPool(const Rewards& rewards);  // those that could have been drawn
-  static bool GetBeatmapsAreOptions(const Rewards& rewards);             // the player chooses one
+  // All songs that the boxes could draw from today, whatever was drawn for them.
+  static BeatmapUsageData GetFullBeatmapPool(const Rewards& rewards, GachaBoxSystem& gachaBoxSystem);
+  static bool GetBeatmapsAreOptions(const Rewards& rewards);  // the player chooses one
 };
 
 // Rewards that a list shows as one entry: "3 x the same card".

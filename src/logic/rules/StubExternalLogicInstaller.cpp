@@ -1,8 +1,10 @@
 #include "logic/rules/StubExternalLogicInstaller.h"
 
 #include "logic/liveevents/Showdown.h"
+#include "logic/platform/VexorContext.h"
 #include "logic/platform/VexorTime.h"
 #include "logic/profile/commands/ServerCommands.h"
+#include "logic/rules/StubServerProviders.h"
 
 namespace lumaro::logic {
 
@@ -27,37 +29,9 @@ class StubPlayerHubStatus final : public Object, public IPlayerHubStatus {
   bool IsValid() const override { return true; }
 };
 
-// Rooms in which the player is alone.
-class StubShowdownMultiplayerProvider final : public Object, public IShowdownMultiplayerProvider {
- public:
-  void JoinShowdown(const LeaderboardGameRoomSetup& setup, Ptr<commands::ShowdownPlayerEntry> player,
-                    Callback<ShowdownAnswer> callback) override {
-    auto room = New<ShowdownTO>(player->Root());
-    room->id = "mocked_" + setup.Shard;
-    room->set_bucket(setup.BucketInfo.get());
-    room->set_endTime(time->Now() + setup.RoomDuration);
-    room->players.Add(player);
-    callback({room, ""});
-  }
-  void GetShowdownTO(const std::string&, Callback<ShowdownAnswer> callback) override { callback({}); }
-  void SetStatus(const std::string&, const commands::ShowdownPlayerStatus&) override {}
-
- private:
-  Inject<IVexorTime> time;
-};
-
 class StubClaimableRewardsProvider final : public Object, public IClaimableRewardsProvider {
  public:
   void GetClaimableRewards(Callback<Rewards> callback) override { callback({}); }
-};
-
-// Without a server there are no others.
-class StubGetPlayerProfileProvider final : public Object, public IGetPlayerProfileProvider {
- public:
-  void GetProfile(const std::string&, Callback<PublicProfileAnswer> callback) override { callback({}); }
-  void GetLeaderboardPosition(const std::string&, const std::string&, Callback<PublicProfileAnswer> callback) override {
-    callback({});
-  }
 };
 
 }  // namespace

@@ -64,6 +64,7 @@
 #include "logic/profile/commands/ServerCommands.h"
 #include "logic/promos/Promos.h"
 #include "logic/purchases/PurchasingSystemV2.h"
+#include "logic/purchases/PurchasingUtils.h"
 #include "logic/purchases/UserPurchasingV2.h"
 #include "logic/purchases/UserShopIAPState.h"
 #include "logic/requirements/Requirements.h"
@@ -260,6 +261,7 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<ShopOwnedSongRefundsSystem>();
   container.Bind<PurchasingSystemV2>();
   container.Bind<PurchasingRefresher>();
+  container.Bind<PurchasingUtils>();
   container.Bind<IAPClaimingProcess>();
 
   container.Bind<SongBoxSale>();

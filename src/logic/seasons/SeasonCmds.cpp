@@ -54,9 +54,7 @@ void SeasonCmds::Cmd_OnCurrencyGiven(const config::CurrencyDefinition* currency)
 // Without the pass, points above the last regular level are not kept.
 void SeasonCmds::KeepOutOfBonusLevels(int& target) {
   std::optional<int> firstBonus = seasons->FirstBonusLevel();
-  if (gameConfig->SeasonSettings->freePassCanGetBonusLevels || seasons->PremiumPassActive() || !firstBonus ||
-      *firstBonus < 2)
-    return;
+  if (settings->freePassCanGetBonusLevels || seasons->PremiumPassActive() || !firstBonus || *firstBonus < 2) return;
   target = std::min(target, *firstBonus - 1);
   if (*firstBonus >= seasons->NumLevels()) return;
   int surplus = seasons->SeasonPoints() - seasons->GetPointsRequiredForIndex(*firstBonus - 2);
@@ -113,7 +111,7 @@ void SeasonCmds::Cmd_ClaimSeasonSongReward(Transaction* transaction, Transaction
       songs[std::size_t(VexorRandom(randoms->GetNextRandomGachaSeed()).Range(0, int(songs.size())))];
   unlockSong->Cmd_UnlockSong(*song, config::BeatmapRewardSource::ShopRecordBox, transaction, parentStep);
   for (SongAddedTransactionStep* step : transaction->FindStepsForType<SongAddedTransactionStep>())
-    if (step->Beatmap() == song) return step->SetGachaBoxVisual(gameConfig->SeasonSettings->seasonBoxVisual());
+    if (step->Beatmap() == song) return step->SetGachaBoxVisual(settings->seasonBoxVisual());
 }
 
 void SeasonCmds::Cmd_SetPremiumPassActive(bool active) {

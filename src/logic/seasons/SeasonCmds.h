@@ -55,6 +55,7 @@ class SeasonCmds final : public Object {
   void KeepOutOfBonusLevels(int& target);
 
   Inject<CampaignSongsSystem> campaignSongs;
+  Inject<config::SeasonSettingsTemplate> settings;
   Inject<GameConfig> gameConfig;
   Inject<IVexorEventDispatcher> events;
   Inject<UnlockSongProcess> unlockSong;

@@ -2,24 +2,30 @@
 
 namespace lumaro::logic {
 
-SeasonRewardInfo SeasonRewardInfo::Create(const vantor::liveopsseasonsconfig::LiveOpsSeasonTemplate& season) {
+SeasonRewardInfo SeasonRewardInfo::Create(
+    const vantor::liveopsseasonsconfig::LiveOpsSeasonTemplate& season, const Templates& orRewardTemplates) {
   SeasonRewardInfo info;
+  int levelNumber = 0;
+  for (const auto& level : season.levels) {
+    ++levelNumber;
+    const bool isBonus = season.firstBonusLevel > 0 && levelNumber >= season.firstBonusLevel;
+    Templates& list = isBonus ? info.BonusRewards : info.AllRewards;
+    if (level.freeReward) list.push_back(level.freeReward.get());
+    if (level.premiumReward) list.push_back(level.premiumReward.get());
+    if (level.premiumReward && !isBonus) info.PremiumRewards.push_back(level.premiumReward.get());
+  }
+  info.AllRewards.insert(info.AllRewards.end(), orRewardTemplates.begin(), orRewardTemplates.end());
+
+  const auto* emojis = season.Root().GetDb<liveopsemojiconfig::LiveOpsEmojiConfig>();
+  for (config::BaseRewardTemplate* reward : info.AllRewards) {
+    BaseRewardTemplateExtensions::GetEmojiRewarded(reward, &info.EmojisRewarded, emojis);
+    BaseRewardTemplateExtensions::GetCallingCardRewarded(reward, &info.CallingCardsRewarded);
+    AddToWrappers(reward, info.AllRewardsCollated, /*collate=*/true);
+  }
   for (BeatmapTemplate* song : season.beatmaps()) info.PremiumBeatmapsRewarded.AddBeatmap(song);
-  std::size_t regularLevels =
-      season.firstBonusLevel > 0 ? std::size_t(season.firstBonusLevel - 1) : season.levels.size();
-  for (std::size_t i = 0; i < std::min(regularLevels, season.levels.size()); ++i) {
-    const auto& level = season.levels[i];
-    for (config::BaseRewardTemplate* reward : {level.freeReward.get(), level.premiumReward.get()}) {
-      if (!reward) continue;
-      AddToWrappers(reward, info.AllRewardsCollated, /*collate=*/true);
-      if (const auto* emoji = As<const config::EmojiRewardTemplate>(reward))
-        info.EmojisRewarded.push_back(emoji->emoji_id);
-      if (const auto* card = As<const config::CallingCardRewardTemplate>(reward))
-        info.CallingCardsRewarded.push_back(card->callingCard_id);
-    }
-    if (!level.premiumReward) continue;
-    BaseRewardTemplateExtensions::GetBeatmapRewards(*level.premiumReward, info.PremiumBeatmapsRewarded);
-    AddToWrappers(level.premiumReward.get(), info.PremiumRewardsCollated, /*collate=*/true);
+  for (config::BaseRewardTemplate* reward : info.PremiumRewards) {
+    BaseRewardTemplateExtensions::GetBeatmapRewards(*reward, info.PremiumBeatmapsRewarded);
+    AddToWrappers(reward, info.PremiumRewardsCollated, /*collate=*/true);
   }
   return info;
 }

@@ -4,14 +4,21 @@
 
 namespace lumaro::logic {
 
-// What a season has to offer, for those who advertise it. Its bonus levels are left out: hardly anybody reaches them.
+// The rewards of a season, collated for the screens that advertise it. Bonus levels stand in a list of their own and
+// in no other.
 struct SeasonRewardInfo {
   using Rewards = std::vector<RewardTemplateWrapper>;
+  using Templates = std::vector<config::BaseRewardTemplate*>;
+
+  Templates AllRewards, PremiumRewards, BonusRewards;
   Rewards AllRewardsCollated, PremiumRewardsCollated;
   BeatmapUsageData PremiumBeatmapsRewarded;
-  std::vector<std::uint32_t> EmojisRewarded, CallingCardsRewarded;
+  std::vector<liveopsemojiconfig::LiveOpsEmojiTemplate*> EmojisRewarded;
+  std::vector<config::CallingCardTemplate*> CallingCardsRewarded;
 
-  static SeasonRewardInfo Create(const vantor::liveopsseasonsconfig::LiveOpsSeasonTemplate& season);
+  // `orRewardTemplates` are listed after the rewards of the levels.
+  static SeasonRewardInfo Create(const vantor::liveopsseasonsconfig::LiveOpsSeasonTemplate& season,
+                                 const Templates& orRewardTemplates = {});
 };
 
 }  // namespace lumaro::logic

@@ -36,12 +36,10 @@ std::uint32_t Pointer::GetLevelIdForStorage() const {
 
 // ---- Which season it is
 
-const config::SeasonSettingsTemplate* UserSeasons::Settings() const { return gameConfig->SeasonSettings.get(); }
-bool UserSeasons::IsRequirementsMet() const {
-  return Settings() && requirements->IsRequirementsMet(Settings()->requirement.get());
-}
+bool UserSeasons::IsRequirementsMet() const { return requirements->IsRequirementsMet(settings->requirement.get()); }
 bool UserSeasons::SeasonEnabled() {
-  return wasEnabledBefore = wasEnabledBefore || (featureFlags->SeasonsEnabled() && IsRequirementsMet());
+  if (!wasEnabledBefore) wasEnabledBefore = featureFlags->SeasonsEnabled() && IsRequirementsMet();
+  return wasEnabledBefore;
 }
 TimeSpan UserSeasons::ActiveSeasonTimeLeft() {
   return ActiveSeason() ? ActiveSeason()->endTime() - time->Timestamp() : TimeSpan();
@@ -66,9 +64,7 @@ LiveOpsSeasonTemplate* UserSeasons::FindSeasonNowOrUpcoming() {
 
 // ---- Levels
 
-config::CurrencyDefinition* UserSeasons::SeasonPointsCurrency() const {
-  return Settings() ? Settings()->pointsCurrency() : nullptr;
-}
+config::CurrencyDefinition* UserSeasons::SeasonPointsCurrency() const { return settings->pointsCurrency(); }
 int UserSeasons::SeasonPoints() { return ActiveSeason() ? currencies->GetActualValue(SeasonPointsCurrency()) : 0; }
 std::optional<int> UserSeasons::FirstBonusLevel() {
   return ActiveSeason() && ActiveSeason()->firstBonusLevel > 0
@@ -89,9 +85,9 @@ int UserSeasons::FindLevelIndexForPoints(int seasonPoints) {
 
 int UserSeasons::GetPointsPayoutForSongDifficultyAndGrade(
     const config::SongDifficulty* difficulty, const config::Grade* grade) const {
-  if (!difficulty || !grade || !Settings()) return 0;
+  if (!difficulty || !grade) return 0;
   const config::DifficultyGradeAndValue* best = nullptr;
-  for (const auto& entry : Settings()->pointsMapping)
+  for (const auto& entry : settings->pointsMapping)
     if (entry.Difficulty() == difficulty && entry.Grade() && entry.Grade()->rank <= grade->rank &&
         (!best || entry.Grade()->rank > best->Grade()->rank))
       best = &entry;
@@ -99,19 +95,24 @@ int UserSeasons::GetPointsPayoutForSongDifficultyAndGrade(
 }
 
 model::CurrencyAmountTO* UserSeasons::TryGetSkipLevelCost() {
-  return ActiveSeason() ? Settings()->skipLevelCost.get() : nullptr;
+  return ActiveSeason() ? settings->skipLevelCost.get() : nullptr;
 }
 
 bool UserSeasons::GetCanSkipLevel(int levelIndex) {
   if (!ActiveSeason()) return false;
   int regularLevels = FirstBonusLevel() ? *FirstBonusLevel() - 1 : NumLevels();
-  return levelIndex < regularLevels - 1 || (levelIndex < NumLevels() && PremiumPassActive());
+  if (levelIndex < regularLevels - 1) return true;
+  const bool isDisabled =
+      PremiumPassActive()
+          ? featureFlags->DisablePremiumSeasonPassLevelSkipAfterMaxContentLevel()
+          : featureFlags->DisableFreeSeasonPassLevelSkipAfterMaxContentLevel();
+  return !isDisabled && levelIndex < NumLevels() && PremiumPassActive();
 }
 
 bool UserSeasons::CanPremiumPassCatchupBoosterBePurchased() const {
-  const auto* settings = gameConfig->TourPassBoosterSettings.get();
-  return featureFlags->TourPassBoostersEnabled() && settings &&
-         requirements->IsRequirementsMet(settings->showRequirement.get());
+  const auto* boosters = gameConfig->TourPassBoosterSettings.get();
+  return featureFlags->TourPassBoostersEnabled() && boosters &&
+         requirements->IsRequirementsMet(boosters->showRequirement.get());
 }
 
 // ---- Rewards

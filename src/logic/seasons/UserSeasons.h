@@ -78,6 +78,14 @@ class UserSeasons final : public Object {
   bool CanClaimReward(config::BaseRewardTemplate& reward, bool includeReplacement) const;
   std::vector<LevelRewardPointer> GetAllClaimableRewards();
   std::optional<LevelRewardPointer> FindFirstUnclaimedLevel();
+  template <class T> std::vector<T*> GetAllRewardsOfType() {  // level by level, the free one before the premium one
+    std::vector<T*> found;
+    if (!ActiveSeason()) return found;
+    for (const LiveOpsSeasonLevel& level : ActiveSeason()->levels)
+      for (config::BaseRewardTemplate* reward : {level.freeReward.get(), level.premiumReward.get()})
+        if (T* match = As<T>(reward)) found.push_back(match);
+    return found;
+  }
 
   static RoosterQuery GetPremiumPassNotSeenQuery();
   static RoosterQuery GetNewSeasonLevelRoosterQueryFor(int levelIndex);
@@ -89,7 +97,7 @@ class UserSeasons final : public Object {
   void PopulateFullBalanceSeasonAnalytics(VexorAnalyticEvent& event);
 
  private:
-  const config::SeasonSettingsTemplate* Settings() const;
+  Inject<config::SeasonSettingsTemplate> settings;
 
   Inject<AdTotaliserSystem> adTotaliser;
   Inject<FeatureFlags> featureFlags;

@@ -8,6 +8,10 @@
 #include "logic/campaign/SongRemovalSystem.h"
 #include "logic/friends/UserFriendBrags.h"
 #include "logic/leaderboards/LeaderboardNaming.h"
+#include "logic/liveevents/SongSelectionCurator.h"
+#include "logic/liveevents/SongShuffleEvent.h"
+#include "logic/liveevents/TotaliserEvent.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserBeatmaps.h"
@@ -19,6 +23,7 @@
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/UserTransactions.h"
 #include "logic/utilities/Queries.h"
+#include "model/songconfig.h"
 
 namespace lumaro::logic {
 
@@ -29,7 +34,7 @@ void BeatmapAndSongRemovalResolver::Compensate(std::uint32_t removedSong) {
 }
 
 // A song that was won but not yet shown: the player never knows of it, and gets something else.
-void BeatmapAndSongRemovalResolver::TakeBackUnseenSongs(const BeatmapUsageData& playable) {
+void BeatmapAndSongRemovalResolver::SanitiseSongUnlockableTransactionsForSongRemoval(const BeatmapUsageData& playable) {
   for (const Ref<Transaction>& transaction : std::vector(transactions->UnSeenTransactions())) {
     std::vector<SongAddedTransactionStep*> songs = transaction->FindStepsForType<SongAddedTransactionStep>(),
                                            gone = songs;
@@ -44,19 +49,20 @@ void BeatmapAndSongRemovalResolver::TakeBackUnseenSongs(const BeatmapUsageData& 
   }
 }
 
-void BeatmapAndSongRemovalResolver::RepairUnseenBoxes(const BeatmapUsageData& playable) {
-  for (const Ref<Transaction>& transaction : std::vector(transactions->UnSeenTransactions())) {
-    bool isAnyEmpty = false;
-    for (auto* step : transaction->FindStepsForType<CardsClaimedTransactionStep>())
-      isAnyEmpty |= EmptiesBox(playable, step->GachaBox());
-    for (auto* step : transaction->FindStepsForType<GachaBoxTransactionStep>())
-      isAnyEmpty |= EmptiesBox(playable, step->GachaBox());
-    if (isAnyEmpty) transactions->MarkAllTransactionStepsSeen(*transaction);
-  }
+// Compensations take seeds, so the order matters: all claimed cards first, then all boxes.
+void BeatmapAndSongRemovalResolver::SanitiseClaimCardsTransactionsForSongRemoval(const BeatmapUsageData& playable) {
+  std::vector<Ref<Transaction>> emptied;
+  const auto process = [&](auto* step) {
+    const Ref<Transaction> transaction = step->ParentTransaction.get();
+    if (ProcessStep(playable, step->GachaBox()) && !Contains(emptied, transaction)) emptied.push_back(transaction);
+  };
+  for (auto* step : transactions->GetSteps<CardsClaimedTransactionStep>()) process(step);
+  for (auto* step : transactions->GetSteps<GachaBoxTransactionStep>()) process(step);
+  for (const Ref<Transaction>& transaction : emptied) transactions->MarkAllTransactionStepsSeen(*transaction);
 }
 
 // Another deluxe song takes the place of one that is gone. Other songs leave the box, and the last of them is paid for.
-bool BeatmapAndSongRemovalResolver::EmptiesBox(const BeatmapUsageData& playable, model::GachaBoxTO* box) {
+bool BeatmapAndSongRemovalResolver::ProcessStep(const BeatmapUsageData& playable, model::GachaBoxTO* box) {
   if (!box || !box->beatmapSelection) return false;
   std::vector<BeatmapTemplate*> songs = box->beatmapSelection->beatmaps(),
                                 others = deluxeBeatmaps->UnlockableDeluxeBeatmaps();
@@ -81,8 +87,8 @@ bool BeatmapAndSongRemovalResolver::EmptiesBox(const BeatmapUsageData& playable,
 
 void BeatmapAndSongRemovalResolver::ResolveBeatmapsRemoved() {
   const BeatmapUsageData& playable = campaignSongs->AllUserPlayableBeatmaps();
-  TakeBackUnseenSongs(playable);
-  RepairUnseenBoxes(playable);
+  SanitiseSongUnlockableTransactionsForSongRemoval(playable);
+  SanitiseClaimCardsTransactionsForSongRemoval(playable);
   likedBeatmaps->Cmd_ClearAnyRemovedBeatmaps(playable, campaignSongs->AllBeatmapsInUserCampaign());
   auto outcome = beatmaps->ResolveBeatmapAndSongRemoval(playable, campaignSongs->AllDisabledBeatmaps());
 
@@ -107,6 +113,44 @@ void BeatmapAndSongRemovalResolver::ResolveBeatmapsRemoved() {
   shopItems->ClearFeaturedSongsHistoryOfNullReferences();
   if (!playable.HasBeatmap(frontend->SelectedBeatmap()) && !beatmaps->Songs().empty())
     frontend->SetSelectedBeatmap(beatmaps->Songs()[0].template_());
+  if (hasChanged) SanitiseEvents(playable);
+}
+
+// Running events must not go on offering a song that is gone.
+void BeatmapAndSongRemovalResolver::SanitiseEvents(const BeatmapUsageData& playable) {
+  if (auto* shuffle = liveEvents->FindAnyTyped<LiveOpsSongShuffleEvent>()) {
+    ReplaceInvalidBeatmapsWithOwnedOnes(shuffle->Data().pickedBeatmaps_id, playable);
+    ReplaceInvalidBeatmapsWithOwnedOnes(shuffle->Data().completedBeatmaps_id, playable);
+    ReplaceInvalidBeatmapsWithOwnedOnes(shuffle->Data().incompleteBeatmaps_id, playable);
+  }
+  if (auto* totaliser = liveEvents->FindAnyTyped<LiveOpsTotaliserEvent>())
+    for (const BeatmapTemplate* song : totaliser->GetPlayableBeatmaps())
+      if (!playable.HasBeatmap(song)) totaliser->Cmd_RefreshBeatmap(song, /*fromVideoAd=*/false);
+}
+
+void BeatmapAndSongRemovalResolver::ReplaceInvalidBeatmapsWithOwnedOnes(
+    std::vector<std::uint32_t>& list, const BeatmapUsageData& playable) const {
+  for (std::size_t i = list.size(); i-- > 0;)
+    if (!playable.HasBeatmapId(list[i])) ReplaceBeatmap(list, i);
+}
+
+// Searches the owned songs from a place that follows from the removed song: for one of its genres, else for any.
+void BeatmapAndSongRemovalResolver::ReplaceBeatmap(std::vector<std::uint32_t>& list, std::size_t index) const {
+  const BeatmapTemplate* removed = songConfig->GetBeatmapById(list[index]);
+  const config::SongTemplate* song = removed ? removed->Song() : nullptr;
+  const auto start = std::size_t(VexorRandom::CreateFromLong(song ? song->id : std::int64_t(index)).GetNext());
+  const auto& owned = beatmaps->Songs();
+  const std::vector<std::uint32_t> anyGenre;
+  for (const auto& genreTags : {song ? song->GenreTags_id : anyGenre, anyGenre}) {
+    for (std::size_t i = 0; i < owned.size(); ++i) {
+      const model::BeatmapTO& candidate = owned[(start + i) % owned.size()];
+      if (Contains(list, candidate.template_id) ||
+          !SongSelectionCurator::MatchesGenreTags(candidate.template_(), genreTags))
+        continue;
+      list[index] = candidate.template_id;
+      return;
+    }
+  }
 }
 
 }  // namespace lumaro::logic

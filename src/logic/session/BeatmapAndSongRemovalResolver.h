@@ -17,6 +17,7 @@ class UserBeatmaps;
 class UserFriendBrags;
 class UserGrades;
 class UserLikedBeatmaps;
+class UserLiveOpsEvents;
 class UserShopItems;
 class UserTransactions;
 
@@ -28,9 +29,12 @@ class BeatmapAndSongRemovalResolver final : public Object {
 
  private:
   void Compensate(std::uint32_t removedSong);
-  void TakeBackUnseenSongs(const BeatmapUsageData& playable);
-  void RepairUnseenBoxes(const BeatmapUsageData& playable);
-  bool EmptiesBox(const BeatmapUsageData& playable, model::GachaBoxTO* box);
+  void SanitiseSongUnlockableTransactionsForSongRemoval(const BeatmapUsageData& playable);
+  void SanitiseClaimCardsTransactionsForSongRemoval(const BeatmapUsageData& playable);
+  bool ProcessStep(const BeatmapUsageData& playable, model::GachaBoxTO* box);  // true: the box is empty now
+  void SanitiseEvents(const BeatmapUsageData& playable);
+  void ReplaceInvalidBeatmapsWithOwnedOnes(std::vector<std::uint32_t>& list, const BeatmapUsageData& playable) const;
+  void ReplaceBeatmap(std::vector<std::uint32_t>& list, std::size_t index) const;
 
   Inject<CampaignGachaBoxesSystem> campaignGachaBoxes;
   Inject<CampaignSongsSystem> campaignSongs;
@@ -41,10 +45,12 @@ class BeatmapAndSongRemovalResolver final : public Object {
   Inject<LeaderboardNaming> leaderboards;
   Inject<PurchasingSystemV2> purchasing;
   Inject<SongRemovalSystem> songRemoval;
+  Inject<SongConfig> songConfig;
   Inject<UserBeatmaps> beatmaps;
   Inject<UserFriendBrags> brags;
   Inject<UserGrades> grades;
   Inject<UserLikedBeatmaps> likedBeatmaps;
+  Inject<UserLiveOpsEvents> liveEvents;
   Inject<UserShopItems> shopItems;
   Inject<UserTransactions> transactions;
 };

@@ -12,9 +12,11 @@
 #include "logic/deeplinks/DeeplinkRewardSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/friends/UserFriendBrags.h"
+#include "logic/leaderboards/LeaderboardNaming.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/milestones/UserStarMilestones.h"
+#include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserLikedBeatmaps.h"
 #include "logic/promos/Promos.h"
 #include "logic/purchases/UserPurchasingV2.h"
@@ -22,6 +24,7 @@
 #include "logic/rules/SubProfilesInstaller.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "logic/session/BeatmapAndSongRemovalResolver.h"
+#include "logic/session/CosmeticRemovalResolver.h"
 #include "logic/shop/ShopSubSystems.h"
 #include "logic/shop/ShopSystem.h"
 #include "logic/song/UserActiveRhythmGame.h"
@@ -36,12 +39,7 @@ static void ResolveBeatmapsRemoved(DiContainer& rules, const Request&, const Cha
   rules.Create<BeatmapAndSongRemovalResolver>()->ResolveBeatmapsRemoved();
 }
 static void ResolveCosmeticsRemoved(DiContainer& rules, const Request&, const Changes&) {
-  for (CosmeticType type :
-       {CosmeticType::Emoji, CosmeticType::CallingCard, CosmeticType::TrackSkin, CosmeticType::ProfileIcon}) {
-    CosmeticCollection& cosmetics = rules.Resolve<CosmeticRewardsSystem>()->CollectionOf(type);
-    if (rules.Resolve<FeatureFlags>()->ResolveTransactionsAfterCosmeticsRemoval()) cosmetics.Cmd_SanitiseSteps();
-    cosmetics.Cmd_ResolveRemoval();
-  }
+  rules.Create<CosmeticRemovalResolver>()->ResolveCosmeticsRemoved();
 }
 static void SanitiseCosmetics(DiContainer& rules, const Request&, const Changes&) {
   rules.Resolve<UserCallingCards>()->Cmd_SanitiseSteps();
@@ -52,7 +50,15 @@ static void RefreshShop(DiContainer& rules, const Request& request, const Change
   if (changes.CampaignChanged) rules.Resolve<UserShopItems>()->Cmd_ClearShopItemsDueToLocalisedCampaignChange();
   rules.Resolve<ShopSystem>()->Cmd_RefreshShop(request.timestamp());
 }
-static void EnsureSubProfiles(DiContainer& rules, const Request&, const Changes&) {
+// Creates the records that old profiles lack, so that it does not depend on which system is used first.
+static void InitInfrequentTOs(DiContainer& rules, const Request&, const Changes&) {
+  MyProfileTO& profile = *rules.Resolve<MyProfileTO>();
+  EnsureRecord(profile.friendBrags, profile.Root());
+  EnsureRecord(profile.hardGates, profile.Root());
+  EnsureRecord(profile.freeSongChoicePromos, profile.Root());
+  EnsureRecord(profile.playerCustomisations, profile.Root());
+  EnsureRecord(profile.adTotaliser, profile.Root());
+  EnsureRecord(profile.playerNameChangeInfo, profile.Root());
   rules.Resolve<SubProfilesInstaller>()->EnsureDataExists(rules);
 }
 
@@ -62,8 +68,10 @@ static void SanitiseRoosters(DiContainer& rules, const Request&, const Changes&)
   rules.Resolve<UserLiveOpsEvents>()->Cmd_SanitiseRoosters();
 }
 
-static void RefreshBoxesOfNewCampaign(DiContainer& rules, const Request&, const Changes& changes) {
+static void EnterNewCampaign(DiContainer& rules, const Request&, const Changes& changes) {
   if (!changes.CampaignChanged) return;
+  rules.Resolve<LeaderboardNaming>()->TellOfGlobalScores(
+      *rules.Resolve<UserBeatmaps>(), *rules.Resolve<IVexorEventDispatcher>());
   rules.Resolve<CampaignGachaBoxesSystem>()->Cmd_EnsureGachaBoxesAreValid();
   rules.Resolve<CampaignGachaBoxesSystem>()->Cmd_RefreshAnyVenueBoxes();
 }
@@ -84,7 +92,7 @@ std::span<const Step<const Request&, const Changes&>> SessionSteps() {
       RefreshShop,
       Run<&UserShopIAPState::Cmd_SanitisePendingIAPs>,
       Run<&UserPurchasingV2::Cmd_SanitisePendingIAPs>,
-      EnsureSubProfiles,
+      InitInfrequentTOs,
       Run<&UserProfileIcons::Cmd_EnsureIconSet>,
       Run<&UserActiveRhythmGame::OnSessionStarted>,
       Run<&CampaignGachaBoxesSystem::OnSessionStarted>,
@@ -103,7 +111,7 @@ std::span<const Step<const Request&, const Changes&>> SessionSteps() {
       Run<&VideoAdsProfileSystem::Cmd_UpdateVideoAdsProfileIfNecessary>,
       Run<&AdTotaliserSystem::Cmd_OnSessionStarted>,
       Run<&ReactivationBundleSystem::Cmd_OnSessionStarted>,
-      RefreshBoxesOfNewCampaign,
+      EnterNewCampaign,
       Run<&AdRewards::Cmd_RecoverAdOfLastSession>,
       Run<&UserFriendBrags::Cmd_OnSessionStarted>,
       SanitiseRoosters,

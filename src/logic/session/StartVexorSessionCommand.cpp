@@ -78,7 +78,7 @@ VexorResult StartVexorSessionCommand::ExecuteStartSession(const Request& request
   TrackCampaign();
   if (VexorResult migrated = migrator->Migrate(request); !migrated.IsSuccessful()) return migrated;
   for (auto step : SessionSteps()) step(*container, request, changes);
-  if (changes.CampaignChanged) leaderboards->TellOfGlobalScores(*beatmaps, *events);
+
   TrackBalances();
 
   std::string newBaseLocation = userLocalisedCampaigns->GetBaseLocation();

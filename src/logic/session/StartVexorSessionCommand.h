@@ -46,7 +46,6 @@ class StartVexorSessionCommand final : public StartSessionCommand<commands::Star
   void TrackSession(const Request& request);
   void TrackCampaign();
   void TrackBalances();
-  void UploadGlobalLeaderboardScore();
 
   Inject<CampaignSongsSystem> campaignSongs;
   Inject<DiContainer> container;

@@ -4,6 +4,7 @@
 #include "logic/profile/SmallSubProfiles.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/shop/ShopSystem.h"
+#include "logic/utilities/Queries.h"
 #include "logic/utilities/VexorLang.h"
 #include "model/config/songs.h"
 
@@ -59,6 +60,37 @@ model::BasePurchaseDataPayload* ShopPurchaseDataWrapper::Payload() const {
 }
 
 // ---- Offers of the table
+
+int ShopItemTemplateExtensions::GetCurrencyRewardAmount(
+    const Row* shopItem, const config::CurrencyDefinition* currency) {
+  const auto* rewards = shopItem ? Purchasables::GetRewards(shopItem->PurchasableTemplate()) : nullptr;
+  return rewards ? BaseRewardTemplateExtensions::GetCurrencyAmount(rewards->Rewards, currency) : 0;
+}
+
+bool ShopItemTemplateExtensions::IsModeSpendItem(const Row& shopItem) {
+  const auto asksForSpend = [](const config::RequirementTemplate* requirement) {
+    return requirement &&
+           AnyOf(requirement->requirements, [](auto& item) { return As<config::RequireModeSpend>(&item); });
+  };
+  const config::RequirementTemplate* own = shopItem.ShowRequirements.get();
+  return own && (asksForSpend(own->sharedRequirement()) || asksForSpend(own));
+}
+
+BeatmapUsageData ShopItemTemplateExtensions::CollateBeatmapRewards(const Row& shopItem, BeatmapUsageData beatmaps) {
+  if (const auto* rewards = Purchasables::GetRewards(shopItem.PurchasableTemplate()))
+    for (const config::BaseRewardTemplate& reward : rewards->Rewards)
+      BaseRewardTemplateExtensions::GetBeatmapRewards(reward, beatmaps);
+  return beatmaps;
+}
+
+std::vector<config::BeatmapTemplate*> LegacyShopItem::GetFeaturedSongRewardBeatmaps() const {
+  std::vector<config::BeatmapTemplate*> songs;
+  if (!GetPrecalculatedRewards()) return songs;
+  for (model::BaseRewardTO& reward : GetPrecalculatedRewards()->Rewards)
+    if (const auto* featured = As<model::FeaturedSongRewardTO>(&reward); featured && featured->BeatmapSelection)
+      std::ranges::copy(featured->BeatmapSelection->beatmaps(), std::back_inserter(songs));
+  return songs;
+}
 
 bool LegacyShopItem::IsWithinMaxPurchases(const model::ShopItemTO& item) {
   const Template* row = item.Template();

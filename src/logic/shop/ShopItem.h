@@ -1,5 +1,6 @@
 #pragma once
 #include "logic/Names.h"
+#include "logic/beatmaps/BeatmapUsageData.h"
 #include "model/config/boxes.h"
 #include "model/config/rewards.h"
 #include "model/config/shop.h"
@@ -24,6 +25,14 @@ struct Purchasables {
   static std::string GetIAPGameProductId(const config::BasePurchasableTemplate* purchasable);
   // none for game money
   static payment::config::IAPSkuTemplate* GetIAPSku(const config::BaseSkuMapping* pricePoint);
+};
+
+// Queries on a row of the shop's table.
+struct ShopItemTemplateExtensions {
+  using Row = config::ShopItemTemplate;
+  static int GetCurrencyRewardAmount(const Row* shopItem, const config::CurrencyDefinition* currency);
+  static bool IsModeSpendItem(const Row& shopItem);  // it is shown by how much the player spends
+  static BeatmapUsageData CollateBeatmapRewards(const Row& shopItem, BeatmapUsageData beatmaps = {});
 };
 
 // What starts when an offer is bought: a purchase in the app store, or one with the game's own money.
@@ -70,6 +79,8 @@ class LegacyShopItem final : public IShopItem {
   model::GachaBoxRewardTO* GetFirstGachaBoxReward() const;
   model::BeatmapSelectionTO* GetFirstBeatmapSelection() const;
   config::SongTag* GetSongTag() const;
+  std::vector<config::BeatmapTemplate*> GetFeaturedSongRewardBeatmaps() const;
+  std::string GetTextureID() const { return Concat("ShopItem_", itemTO->Template_id); }
 
   // As a clock on the wall shows it: without the time that developers have skipped.
   DateTime GetShowBeginTime() const;

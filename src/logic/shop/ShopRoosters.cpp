@@ -34,6 +34,10 @@ void LegacyShopSystemRoosters::Cmd_ShopItemRemoved(const config::ShopItemTemplat
   roosters->Cmd_MarkSeen(GetNewItemClaimableId(removed));
 }
 
+void LegacyShopSystemRoosters::Cmd_UpdateRoosters(const ShopSystemItemsUpdatedEvent& changes) {
+  for (const Ref<LegacyShopItem>& item : changes.ItemsRemoved) Cmd_ShopItemRemoved(*item->GetTemplate());
+}
+
 void LegacyShopSystemRoosters::Cmd_SanitiseRoosters() {
   std::vector<std::string> ids;
   for (auto& item : shop->GetCurrentShopItems()) ids.push_back(Concat(item->ItemTO().Template_id));
@@ -61,7 +65,7 @@ std::string ShopSubSystemRoosters::GetRoosterStringFor(const IShopItem& item, Sh
 
 bool ShopSubSystemRoosters::HaveSeenAlert(const IShopItem& item, ShopAlertType type) const {
   std::optional<DateTime> seen = roosters->GetSeenDate(PrefixFor(type), item.UniqueShopId()), end = item.ExpiryTime();
-  TimeSpan lastCall = gameConfig->ShopSettings->TimeBeforeItemEndToShowOnHomescreen();
+  TimeSpan lastCall = settings->TimeBeforeItemEndToShowOnHomescreen();
   if (!seen || !end || lastCall <= TimeSpan()) return seen.has_value();
   return *seen > *end - lastCall || time->Timestamp() < *end - lastCall;
 }

@@ -7,6 +7,8 @@ namespace lumaro::logic {
 class UserRoosters;
 class VantorTime;
 
+struct ShopSystemItemsUpdatedEvent;
+
 enum class ShopAlertType { NA = 0, Bubble = 1, FullScreen = 2 };
 
 // Badges on the items of the configuration's table: "new", and "free, and not taken yet".
@@ -19,7 +21,8 @@ class LegacyShopSystemRoosters final : public Object {
 
   void Cmd_NewShopItemAdded(const config::ShopItemTemplate& added);
   void Cmd_ShopItemRemoved(const config::ShopItemTemplate& removed);
-  void Cmd_SanitiseRoosters();  // of items that are gone
+  void Cmd_UpdateRoosters(const ShopSystemItemsUpdatedEvent& changes);  // drops the badges of the removed items
+  void Cmd_SanitiseRoosters();                                          // of items that are gone
 
  private:
   Inject<ShopSystem> shop;
@@ -36,7 +39,7 @@ class ShopSubSystemRoosters final : public Object {
   void Cmd_SanitizeRoostersAndAlerts(const std::vector<Ref<IShopItem>>& validItems);
 
  private:
-  Inject<GameConfig> gameConfig;
+  Inject<config::ShopSettings> settings;
   Inject<UserRoosters> roosters;
   Inject<VantorTime> time;
 };

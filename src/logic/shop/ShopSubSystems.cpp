@@ -7,9 +7,8 @@
 namespace lumaro::logic {
 
 bool ShopSubSystems::IsShopUnlocked() {
-  return isShopUnlocked =
-             isShopUnlocked || (gameConfig->ShopSettings &&
-                                requirements->IsRequirementsMet(gameConfig->ShopSettings->shopUnlockedRequirement()));
+  if (!isShopUnlocked) isShopUnlocked = requirements->IsRequirementsMet(settings->shopUnlockedRequirement());
+  return isShopUnlocked;
 }
 
 std::vector<Ref<IShopItem>> ShopSubSystems::GetShopItems() {

@@ -55,7 +55,7 @@ class ShopSubSystems final : public Object {
   }
 
   Inject<DiContainer> container;
-  Inject<GameConfig> gameConfig;
+  Inject<config::ShopSettings> settings;
   Inject<Requirements> requirements;
   Inject<ShopSubSystemRoosters> roosters;
   Inject<SystemsInstaller<IShopSubSystem>> installer;

@@ -30,7 +30,6 @@ static constexpr int kFirstVersionWithFullWishlistBoxes = 19;
 using enum config::ComparisonOperator;
 using Items = ShopSystem::Items;
 
-const config::ShopSettings* ShopSystem::Settings() const { return gameConfig->ShopSettings.get(); }
 DateTime ShopSystem::Adjusted(DateTime when) const { return when + debugData->GetDebugCheatSkipTimespan(); }
 
 // Items whose shelf exists.
@@ -43,8 +42,8 @@ std::vector<config::ShopItemTemplate*> ShopSystem::RotatingItems() const {
 }
 
 const config::ShopItemCollection* ShopSystem::FindShopItemInItemList(const Template& row) const {
-  if (Settings() && row.ShopCategory())
-    for (const config::ShopItemCollection& collection : Settings()->ShopItemCollections)
+  if (row.ShopCategory())
+    for (const config::ShopItemCollection& collection : settings->ShopItemCollections)
       if (Contains(collection.ShopCategories_id, row.ShopCategory_id)) return &collection;
   return nullptr;
 }
@@ -78,8 +77,8 @@ std::optional<DateTime> ShopSystem::GetHideTimeInRequirements(const Template& ro
 }
 
 bool ShopSystem::CanBeShown(const Template* row, DateTime timeNow, bool isIapAndPurchasingNow) const {
-  if (!row || row->HideInShop || !Settings()) return false;
-  if (featureFlags->ShopItemsAbGroupsEnabled() && !GameConfigMetaLogicExtensions::MatchesAbGroup(*Settings(), *row))
+  if (!row || row->HideInShop) return false;
+  if (featureFlags->ShopItemsAbGroupsEnabled() && !GameConfigMetaLogicExtensions::MatchesAbGroup(*settings, *row))
     return false;
   if (!isIapAndPurchasingNow && !requirements->IsRequirementsMet(row->ShowRequirements.get())) return false;
   DateTime now = Adjusted(timeNow);
@@ -121,6 +120,7 @@ void ShopSystem::Cmd_RefreshShopNow() { Cmd_RefreshShop(time->ExecutionTimestamp
 
 void ShopSystem::Cmd_RefreshShop(DateTime timeNow) {
   if (disableShopRefreshForInitialisation) return;
+  GetCurrentShopItems();  // the regeneration below compares with the list from before these changes
   std::vector<Template*> rotating = RotatingItems();
   RemoveOldItems(timeNow, rotating);
   for (Template* row : rotating) {
@@ -167,8 +167,12 @@ void ShopSystem::AddItem(Template& row) {
 Ptr<model::BaseRewardCollectionTO> ShopSystem::PreCalculateRewards(const Template& row) const {
   auto rewards = New<model::BaseRewardCollectionTO>(gameConfig->Root());
   const config::BaseRewardCollectionTemplate* templates = Purchasables::GetRewards(row.PurchasableTemplate());
-  if (!row.PurchasableTemplate())
-    Logger::Error(ErrorCodes::Shop_NoPurchasable, "No purchasable data from shop item: ", row.idLabel);
+  const bool isKnownKind =
+      Purchasables::IsIAP(row.PurchasableTemplate()) ||
+      As<config::InGameCurrencyPurchasableTemplate>(row.PurchasableTemplate());
+  if (row.PurchasableTemplate() && !isKnownKind)
+    Logger::Error(ErrorCodes::Shop_UnknownPurchasable, "Not handling type of BasePurchasableTemplate.");
+  if (!isKnownKind) Logger::Error(ErrorCodes::Shop_NoPurchasable, "No purchasable data from shop item: ", row.idLabel);
   else if (!templates || templates->Rewards.empty())
     Logger::Error(ErrorCodes::Shop_NoRewards, "No rewards in shop item:", row.idLabel);
   else
@@ -184,36 +188,41 @@ static bool IsFilledWhenCreated(const model::GachaBoxTO& box) {
   return box.box() && !BoxTests::IsFilledWhenOpened(box.box());
 }
 
-void ShopSystem::RefreshBox(Item& item, const model::GachaBoxRewardTO& reward) {
+void ShopSystem::RefreshBox(Item& item, const model::GachaBoxRewardTO& reward, bool drawIfEmpty) {
   model::GachaBoxTO& box = *reward.GachaBox;
   if (!box.beatmapSelection || !box.box()->BeatmapPicker) return;
-  picker->ReEvaluate(*box.beatmapSelection, *box.box()->BeatmapPicker);
+  picker->ReEvaluate(*box.beatmapSelection, *box.box()->BeatmapPicker, {.reEvaluateIfEmptyBeatmapList = drawIfEmpty});
   item.ContentAlreadyOwned =
       !AnyOf(box.beatmapSelection->beatmaps(), [&](auto* beatmap) { return !beatmaps->IsOwned(beatmap); });
   if (featureFlags->ShowBundlesIfOwnOverPercentLeft() && !CheckGachaboxForValidAmountOwned(reward))
     item.ContentAlreadyOwned = true;
 }
 
+// The mark is set by the songs as they were before a new draw.
+void ShopSystem::RefreshFeaturedSong(Item& item, model::FeaturedSongRewardTO& reward) {
+  std::vector<BeatmapTemplate*> songs;
+  if (reward.BeatmapSelection) songs = reward.BeatmapSelection->beatmaps();
+  if (!AnyOf(songs, [&](auto* song) { return campaignSongs->IsUserPlayable(song); }))
+    reward.BeatmapSelection = picker->Evaluate(reward.BeatmapPicker.get());
+  item.ContentAlreadyOwned = !AnyOf(songs, [&](auto* song) { return !beatmaps->IsOwned(song); });
+}
+
 void ShopSystem::Cmd_RefreshItemIfRequired(Item& item) {
   if (!item.PreCalculatedRewards) return;
   for (model::BaseRewardTO& reward : item.PreCalculatedRewards->Rewards) {
-    if (const auto* box = As<model::GachaBoxRewardTO>(&reward)) {
-      if (!box->GachaBox) item.ContentAlreadyOwned = true;
-      else if (IsFilledWhenCreated(*box->GachaBox)) RefreshBox(item, *box);
-    } else if (auto* featured = As<model::FeaturedSongRewardTO>(&reward); featured && featured->BeatmapSelection) {
-      std::vector<BeatmapTemplate*> songs = featured->BeatmapSelection->beatmaps();
-      if (!AnyOf(songs, [&](auto* song) { return campaignSongs->IsUserPlayable(song); }))
-        featured->BeatmapSelection = picker->Evaluate(featured->BeatmapPicker.get());
-      item.ContentAlreadyOwned = !AnyOf(songs, [&](auto* song) { return !beatmaps->IsOwned(song); });
-    }
+    if (auto* featured = As<model::FeaturedSongRewardTO>(&reward)) RefreshFeaturedSong(item, *featured);
+    const auto* box = As<model::GachaBoxRewardTO>(&reward);
+    if (!box) continue;
+    if (!box->GachaBox) item.ContentAlreadyOwned = true;
+    else if (IsFilledWhenCreated(*box->GachaBox)) RefreshBox(item, *box, /*drawIfEmpty=*/false);
   }
 }
 
-void ShopSystem::Cmd_RefreshItemsNowIfRequired() {
-  for (Item& item : shopItems->GetItems()) {
-    bool wasOwned = item.ContentAlreadyOwned;
-    Cmd_RefreshItemIfRequired(item);
-    if (item.ContentAlreadyOwned && !wasOwned) return Cmd_RefreshShopNow();
+// The items on offer are worked out anew, as on the server, whose list is never older than the command.
+void ShopSystem::Cmd_RefreshShopItemsIfRequired() {
+  for (const Ref<LegacyShopItem>& item : ConvertToShopItems(Records(), time->ExecutionTimestamp())) {
+    Cmd_RefreshItemIfRequired(item->ItemTO());
+    if (item->ItemTO().ContentAlreadyOwned) return Cmd_RefreshShopNow();
   }
 }
 
@@ -223,12 +232,12 @@ void ShopSystem::Cmd_OnPendingIAPStateChanged() {
     for (const model::BaseRewardTO& reward : item.PreCalculatedRewards->Rewards)
       if (const auto* box = As<const model::GachaBoxRewardTO>(&reward);
           item.ContentAlreadyOwned && box && box->GachaBox && IsFilledWhenCreated(*box->GachaBox))
-        RefreshBox(item, *box);
+        RefreshBox(item, *box, /*drawIfEmpty=*/true);
   }
 }
 
 bool ShopSystem::CheckGachaboxForValidAmountOwned(const model::GachaBoxRewardTO& reward) const {
-  float percent = Settings() ? Settings()->ShowBundlesIfOwnOverPercentLeftAmount : 0;
+  float percent = settings->ShowBundlesIfOwnOverPercentLeftAmount;
   const config::GachaBoxTemplate* box = reward.GachaBox ? reward.GachaBox->box() : nullptr;
   if (!(percent > 0 && percent <= 100) || !box || !box->BeatmapPicker || !reward.GachaBox->beatmapSelection)
     return false;
@@ -280,8 +289,7 @@ Items ShopSystem::ConvertToShopItems(const std::vector<Item*>& records, DateTime
 
 std::vector<ShopItemList> ShopSystem::ConvertToShopItemCollection(DateTime timeNow) const {
   std::vector<ShopItemList> shelves;
-  if (!Settings()) return shelves;
-  for (config::ShopItemCollection& collection : Settings()->ShopItemCollections) {
+  for (config::ShopItemCollection& collection : settings->ShopItemCollections) {
     std::vector<Item*> records;
     for (std::uint32_t category : collection.ShopCategories_id)
       for (Item& item : shopItems->GetItems())
@@ -302,10 +310,15 @@ static int CountItems(const std::vector<ShopItemList>& shelves) {
 }
 
 // Changes nothing in the profile: screens ask at any time, and on the server nobody may have asked before.
-void ShopSystem::MakeLists(DateTime timeNow) {
+std::vector<ShopSystem::Item*> ShopSystem::Records() const {
   std::vector<Item*> records;
   for (Item& item : shopItems->GetItems()) records.push_back(&item);
-  currentShopItems = ConvertToShopItems(records, timeNow);
+  return records;
+}
+
+// Changes nothing in the profile, because screens may ask for the lists at any time.
+void ShopSystem::MakeLists(DateTime timeNow) {
+  currentShopItems = ConvertToShopItems(Records(), timeNow);
   currentShopItemList = ConvertToShopItemCollection(timeNow);
 }
 
@@ -323,8 +336,7 @@ void ShopSystem::Cmd_RegenerateShopItemList(DateTime timeNow) {
   std::vector<std::uint32_t> ids;
   for (auto& item : *currentShopItems) ids.push_back(item->ItemTO().Template_id);
   frontend->Cmd_ClearInvalidShopItemAlerts(ids);
-  for (const Item& item : shopItems->GetItems())
-    if (const Template* row = item.Template(); row && !Contains(ids, row->id)) roosters->Cmd_ShopItemRemoved(*row);
+  roosters->Cmd_UpdateRoosters(changes);
   bool isOnlyCount = changes.ItemsAdded.empty() && changes.ItemsRemoved.empty();
   if (!isOnlyCount || (countBefore != 0 && countBefore != CountItems(currentShopItemList))) events->Dispatch(changes);
 }
@@ -351,7 +363,7 @@ Items ShopSystem::GetShopItemsWithAlertsToShow() {
   std::erase_if(alerts, [&](auto& item) {
     const Template& row = *item->GetTemplate();
     DateTime begin = item->GetShowBeginTime(), end = item->GetShowEndTimeWithCheatTimeSkip(),
-             soon = end - Settings()->TimeBeforeItemEndToShowOnHomescreen();
+             soon = end - settings->TimeBeforeItemEndToShowOnHomescreen();
     DateTime shown = frontend->GetLastAlertShownTime(row.id);
     bool isNews = (shown < soon && now >= soon) || (shown < begin && now >= begin);
     return !isNews || !(row.showOnHomescreenDialog || row.showOnHomescreenBubble) || !item->WithinMaxPurchases() ||
@@ -371,6 +383,7 @@ bool ShopSystem::NeedsMoreWishes(const LegacyShopItem& item) const {
 bool ShopSystem::Cmd_PurchaseItem(const LegacyShopItem& item, Transaction& transaction, DateTime timeOfPurchase,
                                   bool isIAPExpiredOrRemoved) {
   const Template& row = *item.GetTemplate();
+  if (!isIAPExpiredOrRemoved && !shopItems->CanPurchaseItem(&row)) return false;
   if (!shopItems->Cmd_PurchasedItem(row, timeOfPurchase, isIAPExpiredOrRemoved)) {
     Logger::Error(ErrorCodes::Shop_PurchaseFailed, "Purchase failed:", row.idLabel);
     return false;

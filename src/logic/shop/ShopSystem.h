@@ -57,8 +57,8 @@ class ShopSystem final : public Object {
   bool disableShopRefreshForInitialisation = false;
   void Cmd_RefreshShop(DateTime timeNow);
   void Cmd_RefreshShopNow();  // at the command's time
-  // somebody won a song that an item holds
-  void Cmd_RefreshItemsNowIfRequired();
+  // After songs have been won or reserved: refreshes the shop if an item on offer holds only owned songs.
+  void Cmd_RefreshShopItemsIfRequired();
   bool NeedsMoreWishes(const LegacyShopItem& item) const;  // it holds a wish-list box
   bool Cmd_PurchaseItem(const LegacyShopItem& item, Transaction& transaction, DateTime timeOfPurchase,
                         bool isIAPExpiredOrRemoved);
@@ -66,7 +66,7 @@ class ShopSystem final : public Object {
 
  private:
   DateTime Adjusted(DateTime time) const;
-  const config::ShopSettings* Settings() const;
+
   std::vector<Template*> RotatingItems() const;
   std::optional<DateTime> GetShowTimeInRequirements(const Template& row) const;
   std::optional<DateTime> GetHideTimeInRequirements(const Template& row) const;
@@ -76,7 +76,9 @@ class ShopSystem final : public Object {
   Ptr<model::BaseRewardCollectionTO> PreCalculateRewards(const Template& row) const;
   bool TestRewardsValid(const Item& item) const;
   void Cmd_RefreshItemIfRequired(Item& item);
-  void RefreshBox(Item& item, const model::GachaBoxRewardTO& reward);
+  void RefreshBox(Item& item, const model::GachaBoxRewardTO& reward, bool drawIfEmpty);
+  void RefreshFeaturedSong(Item& item, model::FeaturedSongRewardTO& reward);
+  std::vector<Item*> Records() const;
   void OpenBoughtBox(const LegacyShopItem& item, Transaction& transaction);
   void MakeLists(DateTime timeNow);
   void Cmd_RegenerateShopItemList(DateTime timeNow);
@@ -86,6 +88,7 @@ class ShopSystem final : public Object {
   void TryPopulateAnalytics(const Item& item, const char* eventName) const;
 
   Inject<BeatmapPickerSystem> picker;
+  Inject<config::ShopSettings> settings;
   Inject<CampaignSongsSystem> campaignSongs;
   Inject<DiContainer> container;
   Inject<FeatureFlags> featureFlags;

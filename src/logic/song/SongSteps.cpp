@@ -16,7 +16,7 @@ namespace lumaro::logic {
 // Who plays for an event is never held up.
 static VexorResult CheckHardGate(DiContainer& rules, const commands::RhythmGameStarted_VexorAudit& audit) {
   const HardGates& gates = *rules.Resolve<HardGates>();
-  if (audit.associatedLiveOpsEvent_id != 0 || !gates.HardGateValidationEnabled() ||
+  if (audit.associatedLiveOpsEvent() || !gates.HardGateValidationEnabled() ||
       !gates.IsUserHardGated_WithStartTimeAllowance())
     return {};
   return VexorResult::CreateFail(
@@ -45,8 +45,8 @@ static void TellEventOfEnd(DiContainer& rules, SongCompletedData& play) {
   play.Event->Cmd_OnSongEnded(play);
   play.Event->AddAnalytics(*play.BeatmapEndAnalyticEvent);
 }
-static void CountForBonusCards(DiContainer& rules, SongCompletedData&) {
-  if (rules.Resolve<FeatureFlags>()->VideoAdsEnabled()) rules.Resolve<BonusCardsSystem>()->Cmd_SongEnded();
+static void CountForBonusCards(DiContainer& rules, SongCompletedData& play) {
+  if (play.Data->videoAdSystemActive) rules.Resolve<BonusCardsSystem>()->Cmd_SongEnded();
 }
 static void StartAdTotaliser(DiContainer& rules, SongCompletedData&) {
   rules.Resolve<AdTotaliserSystem>()->Cmd_SongEnded();

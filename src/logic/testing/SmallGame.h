@@ -136,6 +136,7 @@ class SmallGame final : public VexorGameSetup {
     three->card_id = 1;
     three->count = 3;
     cards->DropCards->fixedCards.Add(three);
+    cards->DropCards->fixedOptions_id = {AddRow<config::CardPickerTemplate>(config->CardPickers, 1u)->id};
     AddRow<config::CardTemplate>(config->Cards, 1u)->difficulty_id = 1;
     auto jazz = AddRow<config::CaseTemplate>(config->CardBoxes, 1u);
     jazz->card_id = 1;

@@ -1,6 +1,7 @@
 #pragma once
 // Small questions to the configuration and the profile that rules and menus share.
 #include "logic/Names.h"
+#include "logic/requirements/SharedChain.h"
 #include "model/config/events.h"
 #include "model/config/features.h"
 #include "model/config/milestones.h"
@@ -60,8 +61,8 @@ struct GameConfigMetaLogicExtensions {
 template <class T>
 std::vector<T*> GameConfigMetaLogicExtensions::FindRequirementItems(config::RequirementTemplate* requirement) {
   std::vector<T*> found;
-  for (; requirement; requirement = requirement->sharedRequirement())
-    for (config::RequirementItem& item : requirement->requirements)
+  for (config::RequirementTemplate* each : SharedChain(requirement))
+    for (config::RequirementItem& item : each->requirements)
       if (T* match = As<T>(&item)) found.push_back(match);
   return found;
 }
@@ -74,10 +75,10 @@ T* GameConfigMetaLogicExtensions::FindRequirementItem(config::RequirementTemplat
 
 template <class T>
 T* GameConfigMetaLogicExtensions::FindRequirementItemExclusive(config::RequirementTemplate* requirement) {
-  while (requirement && requirement->requirements.empty()) requirement = requirement->sharedRequirement();
-  return requirement && requirement->requirements.size() == 1
-             ? FindRequirementItemInside<T>(requirement->requirements[0])
-             : nullptr;
+  for (config::RequirementTemplate* each : SharedChain(requirement))
+    if (!each->requirements.empty())
+      return each->requirements.size() == 1 ? FindRequirementItemInside<T>(each->requirements[0]) : nullptr;
+  return nullptr;
 }
 
 template <class T>

@@ -22,6 +22,10 @@ struct HashBuilder {
     for (auto value : values) AddUint(value);
     return HashCode;
   }
+  int AddUintNullableList(const std::vector<std::optional<std::uint32_t>>& values) {
+    for (auto value : values) AddUintNullable(value);
+    return HashCode;
+  }
 };
 
 }  // namespace lumaro::logic

@@ -25,7 +25,8 @@ class LiveOpsValidationResult {
     if (fails.empty()) return systemName + ": All Tests Passed";
     std::string text = systemName + ": Test(s) Failed:\n";
     for (const FailDetails& fail : fails)
-      text += Concat("  [", fail.Result == ResultType::FailFatal ? "FATAL FAIL" : "WARNING", "] ", fail.Details, "\n");
+      text += Concat("  [", fail.Result == ResultType::FailFatal ? "FATAL FAIL" : "WARNING", "] ",
+                     fail.Details.empty() ? "<UNKNOWN>" : fail.Details, "\n");
     return text;
   }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/time/DateTime.h"
+#include "logic/random/VexorMath.h"
 
 namespace lumaro::logic {
 
@@ -19,8 +20,8 @@ struct MathUtils {
 
   static bool Approximately(float a, float b);
   static bool Approximately(float a, float b, double epsilon) { return std::fabs(double(b) - a) < epsilon; }
-  static int RoundToInt(float value) { return int(std::nearbyint(value)); }  // halves to the even neighbour
-  static double GetFloatTo2dp(float value);                                  // halves to the even neighbour
+  static int RoundToInt(float value) { return VexorMath::RoundToInt(value); }  // halves to the even neighbour
+  static double GetFloatTo2dp(float value);                                    // halves to the even neighbour
 };
 
 }  // namespace lumaro::logic

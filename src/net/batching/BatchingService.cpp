@@ -66,10 +66,9 @@ void BatchingService::ExecCmd(AuditCommand& cmd) {
   request->rpcType = cmd.RpcTypeCode();
   const Ptr<ProtoItem> body = WriteRequest(cmd, request->header.emplace());
   if (!body) return;
-  hub.Log.LogRequest(cmd, body, request->id);
-  if (hub.IsMocked()) return cmd.AnswerMocked();
-
   request->body = ToBytes(*body);
+  hub.Log.LogRequest(cmd, body, request->id, request->body->size());
+  if (hub.IsMocked()) return cmd.AnswerMocked();
   if (requestsQueue.empty()) batchExpiryTimeout = hub.Now() + hub.Config->ExpiryTime();
   requestsQueue.Add(request);
   reqIdToCommand[request->id] = &cmd;
@@ -90,21 +89,27 @@ void BatchingService::OnPause() {
   if (!Parent().Config->NetConfig->skipFlushOnPause) Flush();
 }
 
+void BatchingService::PopulateBatchRequest(BatchRequest& batch) {
+  batch.id = ++rpcSequenceId;
+  batch.timestamp = Clock->Now().UnixMilliseconds();
+  batch.clientVersion = Parent().AppVersion;
+  batch.batchHeader = WriteBatchHeader();
+}
+
 Ptr<BatchRequest> BatchingService::TakeBatch() {
   secondsWaited = 0;
   flushNextFrame = false;
   auto batch = New<BatchRequest>();
-  batch->id = ++rpcSequenceId;
-  batch->timestamp = Clock->Now().UnixMilliseconds();
-  batch->clientVersion = Parent().AppVersion;
+
   if (const Authentication* authentication = Parent().Authentication())
     batch->authenticationTicket = authentication->Ticket();
-  batch->batchHeader = WriteBatchHeader();
+  PopulateBatchRequest(*batch);
   batch->requests.swap(requestsQueue);
   return batch;
 }
 
 void BatchingService::Flush() {
+  if (PreFlush) PreFlush();
   if (requestsQueue.empty()) return;
   RpcServices& hub = Parent();
   const Ptr<BatchRequest> batch = TakeBatch();
@@ -116,20 +121,25 @@ void BatchingService::Flush() {
       .OnNetworkResponse = {this, [this, batchId](const NetworkResponse& response) { OnResponse(batchId, response); }},
       .OnCancelled = {
           this, [this, batchId](NetworkCallCancelledReason) { WithBatch(batchId, &AuditCommand::ReceivedCancelled); }}};
-  const Ref<NetworkCall> call = hub.Send(
-      {hub.HeaderHandler().CreateClientServerHeader(ServiceName()), ToBytes(*batch)}, listener, batchExpiryTimeout);
+  const Ptr<ClientServerMessageHeader> header = hub.HeaderHandler().CreateClientServerHeader(ServiceName());
+  PopulateClientServerHeader(*header);
+  const Ref<NetworkCall> call = hub.Send({header, ToBytes(*batch)}, listener, batchExpiryTimeout);
   for (const rpc::Request& request : batch->requests)
     if (const Ref<AuditCommand>* cmd = reqIdToCommand.Find(request.id)) (*cmd)->CallStatus = call;
 }
 
 // ---- Answers
 
+bool BatchingService::ReceiveServerClientHeader(const ServerClientMessageHeader& header) {
+  return Parent().HeaderHandler().ReceiveServerClientHeader(header);
+}
+
 void BatchingService::OnResponse(int batchId, const NetworkResponse& response) {
   const ServerClientMessageHeader& header = *response.header;
   if (header.status == GatewayStatus::GW_SERVICE_FAILED)
     return WithBatch(
         batchId, [error = ServiceFailedError(ServiceName())](AuditCommand& cmd) { cmd.ReceivedError(error); });
-  if (!Parent().HeaderHandler().ReceiveServerClientHeader(header)) return;
+  if (!ReceiveServerClientHeader(header)) return;
   if (response.payload.empty())
     return Logger::WarnCh(LOG_CH, "Missing payload from NetworkResponse", "token=", header.tokenid,
                           "status=", NameOf(header.status), "version=", header.version);

@@ -13,6 +13,7 @@ class BatchingService : public Object, public IRpcService {
   float FlushAuditDelaySeconds = 0;
   int FlushAuditsAtCount = 0;
   Signal<const NetworkResponse&> OnPushMessageReceived;
+  Callback<> PreFlush;  // called before every flush, also of an empty queue; it may hand in commands
 
   void Queue(Ref<AuditCommand> cmd);
   void Execute(Ref<AuditCommand> cmd);                 // the same, but refuses a command that is under way or answered
@@ -33,6 +34,11 @@ class BatchingService : public Object, public IRpcService {
  protected:
   explicit BatchingService(Ref<ISynchronizedClock> serverClock) : Clock(std::move(serverClock)) {}
   virtual void ReceivedBatchRespError(const RpcError& error) { ReceivedUnhandledError(error); }
+
+  // The gateway's header, there and back; an answer whose header is not accepted is dropped.
+  virtual void PopulateClientServerHeader(ClientServerMessageHeader& header) { header.service = ServiceName(); }
+  virtual bool ReceiveServerClientHeader(const ServerClientMessageHeader& header);
+  virtual void PopulateBatchRequest(BatchRequest& batch);  // its id, time, version and header
 
   // The headers of batches and requests, as bytes. Unless a service has something to say they are there, and empty.
   virtual Bytes WriteBatchHeader() { return {}; }

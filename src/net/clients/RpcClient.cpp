@@ -1,5 +1,6 @@
 #include "net/clients/RpcClient.h"
 
+#include "data/ProtoOutput.h"
 #include "net/clients/RpcSocketHandler.h"
 #include "net/hub/RpcServices.h"
 
@@ -17,7 +18,10 @@ class RpcLogHandler final : public RpcMessageHandler {
   Task<Result> SendAsync(Ptr<rpc::BaseRequest> request, CallOptions callOptions) override {
     if (!hub) co_return Result{RpcStatus::Offline};
     const Ref<RpcCommandLog> entry = hub->Log.LogRequest(std::string(request->Type().ShortName()), request);
+    const bool calcSize = hub->Log.CalcSize;
+    if (calcSize) entry->requestSize = ToBytes(*request).size();
     const Result result = co_await RpcMessageHandler::SendAsync(request, callOptions);
+    if (calcSize && result.Response) entry->responseSize = ToBytes(*result.Response).size();
     entry->error = result.Error;
     entry->responseBody = result.Response;
     if (hub) hub->Log.LogResponse(*entry);

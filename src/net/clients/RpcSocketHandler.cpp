@@ -32,10 +32,10 @@ Task<RpcResult<Answer>> RpcSocketHandler::Exchange(Ptr<ProtoItem> request, CallO
   RpcResult<Answer> result{RpcStatus::Error};
   try {
     const NetworkResponse answer = co_await socketClient->SendAsync(
-        serviceName, ToBytes(*request), callOptions.deadline, callOptions.cancellationToken);
+        {serviceName, ToBytes(*request), callOptions.deadline}, callOptions.cancellationToken);
     if (answer.header->status == GatewayStatus::GW_OK) result = ResultOf(FromBytes<Answer>(answer.payload));
     else if (MeansOffline(answer.header->status)) result.Status = RpcStatus::Offline;
-    else result.Error = GatewayError(*answer.header);
+    else result.Error = GatewayError(*answer.header, /*isBatch=*/std::is_same_v<Answer, BatchResponse>);
   } catch (const OperationCancelled&) {
     result.Status = RpcStatus::Cancelled;
   } catch (const AuthenticationException& failure) {
@@ -58,9 +58,9 @@ Task<RpcResult<BatchResponse>> RpcSocketHandler::SendBatchAsync(Ptr<BatchRequest
   return Exchange<BatchResponse>(request, std::move(callOptions));
 }
 
-Ptr<RpcError> RpcSocketHandler::GatewayError(const ServerClientMessageHeader& header) const {
+Ptr<RpcError> RpcSocketHandler::GatewayError(const ServerClientMessageHeader& header, bool isBatch) const {
   if (header.status == GatewayStatus::GW_SERVICE_FAILED) return ServiceFailedError(serviceName, header.tokenid);
-  if (header.status == GatewayStatus::GW_DUPLICATE_CONNECTION_FOUND)
+  if (header.status == GatewayStatus::GW_DUPLICATE_CONNECTION_FOUND && !isBatch)
     return MakeRpcError(
         ClientRpcErrorCodes::DuplicateConnection,
         "Found a duplicate connection for this player (player logged in on another device)", header.tokenid);

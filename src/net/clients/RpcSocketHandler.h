@@ -14,7 +14,7 @@ class RpcSocketHandler final : public RpcMessageHandler {
 
  private:
   template <class Answer> Task<RpcResult<Answer>> Exchange(Ptr<ProtoItem> request, CallOptions callOptions);
-  Ptr<RpcError> GatewayError(const ServerClientMessageHeader& header) const;
+  Ptr<RpcError> GatewayError(const ServerClientMessageHeader& header, bool isBatch) const;
 
   const std::string serviceName;
   const Ref<SocketClient> socketClient;

@@ -4,19 +4,34 @@
 
 namespace lumaro::net {
 
-static NetworkResponse Offline() {
+// `sent` is the header of a call that the transport has dropped.
+static NetworkResponse Offline(const ClientServerMessageHeader* sent = nullptr) {
   auto header = New<ServerClientMessageHeader>();
+  if (sent) {
+    header->service = sent->service;
+    header->tokenid = sent->tokenid;
+  }
   header->status = GatewayStatus::GW_OFFLINE;
   return {header, {}};
 }
 
-Task<NetworkResponse> SocketClient::SendAsync(
-    std::string service, Bytes payload, std::optional<DateTime> timeout, CancellationToken cancellationToken) {
-  if (!co_await HasFreshTicket() || !hub || !hub->IsOnline()) co_return Offline();
-  const NetworkResponse answer = co_await Call(
-      {hub->HeaderHandler().CreateClientServerHeader(service), std::move(payload)}, timeout, cancellationToken);
+Task<NetworkResponse> SocketClient::SendAsync(SocketGatewayRequest request, CancellationToken cancellationToken) {
+  if (request.Authenticate && !co_await HasFreshTicket()) co_return Offline();
+  if (!hub || !hub->Network().Active()) co_return Offline();
+
+  const NetworkRequest message{
+      hub->HeaderHandler().CreateClientServerHeader(request.Service), std::move(request.Payload)};
+  if (!request.Authenticate) {
+    message.header->authentication.clear();
+    message.header->clide.clear();
+  }
+  const ISocketMessageHandler::Next send = [&](NetworkRequest sent) {
+    return Call(std::move(sent), request.Timeout, cancellationToken);
+  };
+  const Ref<ISocketMessageHandler> custom = hub->CustomSocketHandler;
+  const NetworkResponse answer = co_await (custom ? custom->SendAsync(message, send) : send(message));
   // With this one the caller may go on without the server: it is no reason to stop the game.
-  if (hub && hub->IsOnline() && answer.header->status != GatewayStatus::GW_UNDER_MAINTENANCE_ALLOW_OFFLINE)
+  if (hub && hub->Network().Active() && answer.header->status != GatewayStatus::GW_UNDER_MAINTENANCE_ALLOW_OFFLINE)
     hub->HeaderHandler().Gateway().Handle(*answer.header);
   co_return answer;
 }
@@ -30,11 +45,13 @@ Task<bool> SocketClient::HasFreshTicket() {
 
 Task<NetworkResponse> SocketClient::Call(
     NetworkRequest request, std::optional<DateTime> timeout, CancellationToken cancellationToken) {
+  if (!hub) co_return Offline();
   Completion<NetworkResponse> result;
+  const Ptr<ClientServerMessageHeader> sent = request.header;
   const Ref<NetworkCall> call = hub->Send(
       std::move(request),
       {.OnNetworkResponse = {this, [result](const NetworkResponse& answer) mutable { result.Set(answer); }},
-       .OnCancelled = {this, [result](NetworkCallCancelledReason) mutable { result.Set(Offline()); }}},
+       .OnCancelled = {this, [result, sent](NetworkCallCancelledReason) mutable { result.Set(Offline(sent.get())); }}},
       timeout);
   while (!result.Done()) {
     if (cancellationToken.IsCancelled()) {

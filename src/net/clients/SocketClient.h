@@ -6,6 +6,13 @@ namespace lumaro::net {
 
 class RpcServices;
 
+struct SocketGatewayRequest {
+  std::string Service;
+  Bytes Payload;
+  std::optional<DateTime> Timeout = {};  // not sent after this
+  bool Authenticate = true;              // false: it neither waits for a ticket nor carries one
+};
+
 // Carries one payload to a service and brings the gateway's answer back, with a ticket that is fresh enough.
 // Where there is no connection it answers GW_OFFLINE itself. Maintenance, upgrades and a login on another device are
 // told to the hub's listener on the way, and the answer is still returned.
@@ -13,8 +20,7 @@ class SocketClient final : public Object {
  public:
   explicit SocketClient(Weak<RpcServices> hub) : hub(std::move(hub)) {}
   // Throws AuthenticationException, and OperationCancelled for the token.
-  Task<NetworkResponse> SendAsync(std::string service, Bytes payload, std::optional<DateTime> timeout,
-                                  CancellationToken cancellationToken);
+  Task<NetworkResponse> SendAsync(SocketGatewayRequest request, CancellationToken cancellationToken);
 
  private:
   Task<bool> HasFreshTicket();

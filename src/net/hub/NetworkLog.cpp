@@ -14,23 +14,31 @@ Ref<RpcCommandLog> NetworkLog::LogRequest(std::string rpcType, Ptr<ProtoItem> bo
   entry->requestBody = std::move(body);
   commands.push_back(entry);
   if (commands.size() > MaxHistory) commands.erase(commands.begin());
-  if (WritesLines()) Logger::InfoCh(LOG_CH, Concat(">>> ", entry->rpcType, Shortened(entry->requestBody.get())));
+  if (WritesLines()) Logger::InfoCh(LOG_CH, ToRequestString(*entry));
   return entry;
 }
 
-void NetworkLog::LogRequest(NetworkCommand& cmd, Ptr<ProtoItem> body, int id) {
+void NetworkLog::LogRequest(NetworkCommand& cmd, Ptr<ProtoItem> body, int id, std::size_t size) {
   const Ref<RpcCommandLog> entry =
       LogRequest(std::string(cmd.Service->RpcEnumType().NameOf(cmd.RpcTypeCode())), std::move(body));
   entry->cmd = &cmd;
   entry->id = id;
+  entry->requestSize = size;
 }
 
 void NetworkLog::LogResponse(const RpcCommandLog& entry) const {
-  if (!WritesLines()) return;
+  if (WritesLines()) Logger::InfoCh(LOG_CH, ToResponseString(entry));
+}
+
+std::string NetworkLog::ToRequestString(const RpcCommandLog& entry) const {
+  return Concat(">>> ", entry.rpcType, Shortened(entry.requestBody.get()));
+}
+
+std::string NetworkLog::ToResponseString(const RpcCommandLog& entry) const {
   const RpcError* error = entry.error.get();
   const std::string refusal =
       error ? Concat("Error ", error->code, " ", error->name, " ", error->message, " ", error->tokenId) : "";
-  Logger::InfoCh(LOG_CH, Concat("<<< ", entry.rpcType, refusal, Shortened(entry.responseBody.get())));
+  return Concat("<<< ", entry.rpcType, refusal, Shortened(entry.responseBody.get()));
 }
 
 void NetworkLog::LogResponse(const NetworkCommand& cmd, Ptr<ProtoItem> body) {
@@ -50,6 +58,18 @@ void NetworkLog::LogError(const NetworkCommand& cmd, Ptr<RpcError> error) {
 void NetworkLog::LogBatch(const std::string& serviceName, const BatchRequest& batch) const {
   if (WritesLines())
     Logger::InfoCh(LOG_CH, Concat(">>> ", serviceName, " batch id ", batch.id, "; num reqs: ", batch.requests.size()));
+}
+
+void NetworkLog::LogNetwork(std::string_view message) const {
+  if (Level == LogLevel::Debug) Logger::DebugCh(LOG_CH, message);
+}
+
+void NetworkLog::LogNetworkError(std::string_view message) const { Logger::WarnCh(LOG_CH, message); }
+
+RpcCommandLog* NetworkLog::FindLastWhere(bool (*isWanted)(const RpcCommandLog& entry)) const {
+  for (std::size_t i = commands.size(); i-- > 0;)
+    if (isWanted(*commands[i])) return commands[i].get();
+  return nullptr;
 }
 
 RpcCommandLog* NetworkLog::Find(const NetworkCommand& cmd) const {
@@ -79,24 +99,30 @@ std::string NetworkLog::Shortened(const ProtoItem* item) const {
   return text.substr(0, cut) + "...}";
 }
 
-std::string NetworkLog::OutcomeOf(const RpcCommandLog& entry) const {
+std::string NetworkLog::OutcomeOf(const RpcCommandLog& entry, const std::string& response) const {
   const NetworkCall* call = entry.cmd->CallStatus.get();
   if (!call) return "Not Sent";
   if (!entry.cmd->HasReceived()) return std::string(EnumName(call->Status()));
   const std::string answer =
-      entry.error ? Concat(" Error=", entry.error->code, " [", entry.error->message, "]")
-                  : "=" + FormattedItem(entry.responseBody.get());
+      entry.error ? Concat(" Error=", entry.error->code, " [", entry.error->message, "]") : "=" + response;
   return Concat(EnumName(call->Status()), answer, " ", call->RTT().WholeMilliseconds(), "ms");
 }
 
+std::string NetworkLog::Describe(const RpcCommandLog& entry, bool isShort) const {
+  const auto format = [&](const Ptr<ProtoItem>& item) {
+    return isShort ? Shortened(item.get()) : FormattedItem(item.get());
+  };
+  std::string text = "[";
+  WriteLogTime(text, entry.timestamp);
+  text += entry.id > 0 ? Concat("] ", entry.id, " ") : "] ";
+  text += Concat(entry.rpcType, isShort ? "" : "\n\t", "Req=", format(entry.requestBody), isShort ? " " : "\n\t");
+  if (entry.cmd) text += OutcomeOf(entry, format(entry.responseBody));
+  return text;
+}
+
 void NetworkLog::CollateTo(std::string& commsLog) const {
-  for (const Ref<RpcCommandLog>& entry : commands) {
-    commsLog += "[";
-    WriteLogTime(commsLog, entry->timestamp);
-    commsLog += entry->id > 0 ? Concat("] ", entry->id, " ") : "] ";
-    commsLog += Concat(entry->rpcType, "\n\tReq=", FormattedItem(entry->requestBody.get()), "\n\t");
-    commsLog += entry->cmd ? OutcomeOf(*entry) + "\n\n" : "\n";
-  }
+  for (const Ref<RpcCommandLog>& entry : commands)
+    commsLog += Describe(*entry, /*isShort=*/false) + (entry->cmd ? "\n\n" : "\n");
 }
 
 }  // namespace lumaro::net

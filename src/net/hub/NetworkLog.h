@@ -14,6 +14,8 @@ struct RpcCommandLog final : Object {
   DateTime timestamp;
   Ptr<ProtoItem> requestBody, responseBody;
   Ptr<RpcError> error;
+  std::size_t requestSize = 0;  // encoded, in bytes; 0: not measured
+  std::size_t responseSize = 0;
 };
 
 // The last few requests of a session, for the report that goes with a failure. Whatever it shows has its secrets
@@ -23,14 +25,17 @@ class NetworkLog {
   static constexpr std::size_t MaxHistory = 15, CompactLength = 125;
   explicit NetworkLog(LogLevel level) : Level(level) {}
 
-  LogLevel Level;  // below Log, each request and answer is also a line in the game's log
+  LogLevel Level;         // below Log, each request and answer is also a line in the game's log
+  bool CalcSize = false;  // the clients measure their requests and answers, which encodes them once more
 
   Ref<RpcCommandLog> LogRequest(std::string rpcType, Ptr<ProtoItem> body);
-  void LogRequest(NetworkCommand& cmd, Ptr<ProtoItem> body, int id);
+  void LogRequest(NetworkCommand& cmd, Ptr<ProtoItem> body, int id, std::size_t size = 0);
   void LogResponse(const RpcCommandLog& entry) const;
   void LogResponse(const NetworkCommand& cmd, Ptr<ProtoItem> body);
   void LogError(const NetworkCommand& cmd, Ptr<RpcError> error);
   void LogBatch(const std::string& serviceName, const BatchRequest& batch) const;
+  void LogNetwork(std::string_view message) const;       // at the level Debug only
+  void LogNetworkError(std::string_view message) const;  // a warning, at every level
 
   // For records that are not to be shown as they are.
   template <class T, std::string (*format)(const T&)>
@@ -40,6 +45,20 @@ class NetworkLog {
   std::string FormattedItem(const ProtoItem* item) const;
 
   const std::vector<Ref<RpcCommandLog>>& Commands() const { return commands; }  // the oldest first
+  // The newest entry of such a command, or with such a request; or none.
+  template <class TCommand> RpcCommandLog* FindLast() const {
+    return FindLastWhere([](const RpcCommandLog& entry) {
+      return dynamic_cast<const TCommand*>(entry.cmd.get()) != nullptr;
+    });
+  }
+  template <class TRequest> RpcCommandLog* FindLastReq() const {
+    return FindLastWhere([](const RpcCommandLog& entry) { return As<TRequest>(entry.requestBody.get()) != nullptr; });
+  }
+
+  // An entry in one line, with its records cut short.
+  std::string ToString(const RpcCommandLog& entry) const { return Describe(entry, /*isShort=*/true); }
+  std::string ToRequestString(const RpcCommandLog& entry) const;
+  std::string ToResponseString(const RpcCommandLog& entry) const;
   void CollateTo(std::string& commsLog) const;
   void Clear() { commands.clear(); }
 
@@ -47,7 +66,9 @@ class NetworkLog {
   bool WritesLines() const { return Level < LogLevel::Log; }
   RpcCommandLog* Find(const NetworkCommand& cmd) const;
   std::string Shortened(const ProtoItem* item) const;
-  std::string OutcomeOf(const RpcCommandLog& entry) const;
+  RpcCommandLog* FindLastWhere(bool (*isWanted)(const RpcCommandLog& entry)) const;
+  std::string Describe(const RpcCommandLog& entry, bool isShort) const;
+  std::string OutcomeOf(const RpcCommandLog& entry, const std::string& response) const;
 
   std::vector<Ref<RpcCommandLog>> commands;
   std::unordered_map<const TypeInfo*, std::string (*)(const ProtoItem&)> customFormatters;

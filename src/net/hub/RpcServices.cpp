@@ -81,6 +81,11 @@ void RpcServices::SetAuthenticator(Ref<IAuthenticator> authenticator) {
 const EndPointConfig* RpcServices::EndPoint() const { return network->EndPoint() ? &*network->EndPoint() : nullptr; }
 
 Task<> RpcServices::Connect(net::Login with, CancellationToken cancellationToken) {
+  Task<> connecting = ConnectAndAuthenticate(std::move(with), std::move(cancellationToken));
+  return Metrics ? Metrics->Time("login-rtt", std::move(connecting)) : std::move(connecting);
+}
+
+Task<> RpcServices::ConnectAndAuthenticate(net::Login with, CancellationToken cancellationToken) {
   try {
     if (!authentication)
       throw CommsException(CommsErrorCodes::LoginFailure, "Authentication is not set on rpc services");

@@ -2,6 +2,7 @@
 #include "net/IOnlineStatus.h"
 #include "net/hub/Authentication.h"
 #include "net/hub/IRpcService.h"
+#include "net/hub/NetworkHooks.h"
 #include "net/hub/NetworkLog.h"
 #include "net/hub/RpcServicesHeaderHandler.h"
 #include "net/transport/NetworkCall.h"
@@ -59,6 +60,9 @@ class RpcServices final : public TaskRunner, public IOnlineStatus {
   Func<Task<ProbeResult>, std::string, TimeSpan> Probe;
   Signal<ProbeResult> OnConnectionFailedProbeResult;
 
+  Ref<INetworkMetricsTimer> Metrics;               // may be none; times every Connect as "login-rtt"
+  Ref<ISocketMessageHandler> CustomSocketHandler;  // may be none
+
   // For services.
   const std::string AppVersion;
   const Ptr<RpcServicesConfig> Config;
@@ -73,6 +77,7 @@ class RpcServices final : public TaskRunner, public IOnlineStatus {
   void NotifyErrorAndDisconnectNetwork(const CommsException& error);
 
  private:
+  Task<> ConnectAndAuthenticate(net::Login with, CancellationToken cancellationToken);
   void TakeLoginResult(const AuthResult& result);
   void SetOnline(bool online);
   Task<> UpdateServices();

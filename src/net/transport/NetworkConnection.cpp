@@ -118,6 +118,7 @@ DateTime NetworkConnection::LastActivityUtcTime() {
 }
 
 void NetworkConnection::Send(Bytes frame) {
+  lastSend = clock->Now();
   asio::post(SocketThread(), [to = stream, bytes = std::move(frame)]() mutable { to->Write(std::move(bytes)); });
 }
 
@@ -131,6 +132,7 @@ std::optional<Bytes> NetworkConnection::PopReceivedMessage() {
   if (stream->ReceivedQueue.empty()) return {};
   Bytes body = std::move(stream->ReceivedQueue.front());
   stream->ReceivedQueue.pop_front();
+  lastReceive = clock->Now();
   return body;
 }
 

@@ -20,6 +20,9 @@ class NetworkConnection {
   std::string ErrorMessage() const;  // why it has ended
   DateTime LastActivityUtcTime();    // when its last sign of life was noticed
 
+  DateTime LastSendTime() const { return lastSend; }
+  DateTime LastReceiveTime() const { return lastReceive; }
+
   void Send(Bytes frame);
   bool HasReceivedMessage() const;
   std::optional<Bytes> PopReceivedMessage();  // a frame without its first length
@@ -29,6 +32,8 @@ class NetworkConnection {
   std::shared_ptr<Stream> stream;
   Ref<IClock> clock;
   DateTime lastActivity;
+  DateTime lastSend;
+  DateTime lastReceive;
   int signsOfLifeSeen = 0;
 };
 

@@ -228,7 +228,8 @@ bool QVNetwork::HandleSendingTask(int ofAttempt) {
   Stats.MaxSend = std::max(Stats.MaxSend, size);
   Stats.SentBytes += size;
   ++Stats.Sends;
-  connection->Send(std::move(frame));
+  if (OnSend) OnSend(frame);
+  if (connection) connection->Send(std::move(frame));  // the listener may have disconnected
   return true;
 }
 

@@ -39,11 +39,15 @@ class QVNetwork final : public Object {
   bool Active() const { return active.has_value(); }
   NetworkState State() const { return connection ? connection->State() : NetworkState::NotConnected; }
   std::string Host() const { return connection ? endPoint->host : "Not Connected"; }
+  // Of the present connection; the year 1 without one.
+  DateTime LastSendTime() const { return connection ? connection->LastSendTime() : DateTime(); }
+  DateTime LastReceiveTime() const { return connection ? connection->LastReceiveTime() : DateTime(); }
   const std::optional<EndPointConfig>& EndPoint() const { return endPoint; }  // follows redirects
   int NumberOfRequestsInQueue() const { return static_cast<int>(outbound.size() + currentCalls.size()); }
 
   NetworkListener Listener;
   Signal<const NetworkResponse&> OnPushMessageReceived;  // a message that answers no call
+  Callback<const Bytes&> OnSend;                         // sees every frame before it is written
   NetworkStats Stats;
 
  private:

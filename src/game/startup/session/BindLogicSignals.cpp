@@ -83,8 +83,10 @@ void BindLogicSignals(DiContainer& session) {
   // Purchases
   Bind<ShopSystemItemsUpdatedEvent, BuyShopItemCompleteEvent, BuyShopItemCompleteEventV2, ClaimIAPEvent,
        CompleteIAPPurchaseEvent, CompleteGameCurrencyPurchaseEvent, PurchaseFailedToRecoverEvent,
-       EventShop_PurchaseFailedToRecoverEvent, PremiumSeasonPassShopSystem_PurchaseFailedToRecoverEvent,
-       PurchasingV2StateSanitisedEvent, ShopIAPStateSanitisedEvent>(session);
+       LeaderboardEventShopSystem_PurchaseFailedToRecoverEvent,
+       TotaliserEvtBoosterShopSystem_PurchaseFailedToRecoverEvent,
+       PremiumSeasonPassShopSystem_PurchaseFailedToRecoverEvent, PurchasingV2StateSanitisedEvent,
+       ShopIAPStateSanitisedEvent>(session);
   // Seasons
   Bind<Season_SeasonChangedEvent, Season_LeveledUpEvent, Season_LevelRewardClaimedEvent, Season_PremiumPassClaimed>(
       session);

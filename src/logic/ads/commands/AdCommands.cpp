@@ -58,13 +58,13 @@ VexorResult SetActiveVideoAdsProfile_VexorAuditCmd::Execute(
     return VexorResult::CreateFail(
         ErrorCodes::VideoAds_NotEnabled, "Error setting video ad profile when video ads not enabled");
   const auto labelOf = [](const UserVideoAds::Profile* profile) { return profile ? profile->id : "[NULL]"; };
-  const UserVideoAds::Profile* right = profiles->DetermineVideoAdsProfile().Profile;
-  if (audit.profile() != right)
+  const auto chosen = profiles->DetermineVideoAdsProfile();
+  if (audit.profile() != chosen.Profile)
     return VexorResult::CreateFail(
         ErrorCodes::VideoAds_OtherProfile,
         Concat("Error setting video ad profile to ", labelOf(audit.profile()), " server thinks it should be ",
-               labelOf(right)));
-  profiles->Cmd_UpdateVideoAdsProfileIfNecessary();
+               labelOf(chosen.Profile)));
+  profiles->Cmd_SetVideoAdsProfile(chosen);
   return VexorResult::CreateSuccess();
 }
 
@@ -79,6 +79,14 @@ VexorResult SetAllowVideoAdsFreeGems_VexorAuditCmd::Execute(
   return VexorResult::CreateSuccess();
 }
 
+VexorResult SetVideoAdsConsentGiven_VexorAuditCmd::Execute(const commands::SetVideoAdsConsentGiven_VexorAudit& audit) {
+  if (ads->Data().AgeProvidedState == audit.videoAdsConsentGiven)
+    Logger::WarnCh("VideoAds", ErrorCodes::VideoAds_ConsentAlreadySet,
+                   "Setting an age consent value that has already been set in the profile.");
+  ads->Data().AgeProvidedState = audit.videoAdsConsentGiven;
+  return VexorResult::CreateSuccess();
+}
+
 // ---- Ladder and cards
 
 VexorResult WatchAdTotaliserAd_VexorAuditCmd::Execute(const commands::WatchAdTotaliserAd_VexorAudit&) {
@@ -89,6 +97,13 @@ VexorResult WatchAdTotaliserAd_VexorAuditCmd::Execute(const commands::WatchAdTot
 }
 
 VexorResult AdTotaliserExpired_VexorAuditCmd::Execute(const commands::AdTotaliserExpired_VexorAudit&) {
+  if (!totaliser->ShouldShowAdTotaliser())
+    Logger::ErrorCh(
+        "VideoAds", ErrorCodes::AdTotaliserInInvalidState, "Ad totaliser is in invalid state - cannot be shown.");
+  if (totaliser->CurrentTotaliser() &&
+      totaliser->NumberOfAdsWatchedInCurrentTotaliser() >= totaliser->TotalAdCountRequired())
+    Logger::ErrorCh("VideoAds", ErrorCodes::AdTotaliserInInvalidState,
+                    "Ad totaliser is in invalid state - ads watched cannot exceed total count required.");
   totaliser->Cmd_MoveToNextTotaliser();
   events->Dispatch(AdTotaliserUpdatedEvent{});
   return VexorResult::CreateSuccess();

@@ -84,10 +84,7 @@ class SetAllowVideoAdsFreeGems_VexorAuditCmd final
 };
 
 class SetVideoAdsConsentGiven_VexorAuditCmd final : public AuditCommand<commands::SetVideoAdsConsentGiven_VexorAudit> {
-  VexorResult Execute(const commands::SetVideoAdsConsentGiven_VexorAudit& audit) override {
-    ads->Data().AgeProvidedState = audit.videoAdsConsentGiven;
-    return {};
-  }
+  VexorResult Execute(const commands::SetVideoAdsConsentGiven_VexorAudit& audit) override;
   Inject<UserVideoAds> ads;
 };
 

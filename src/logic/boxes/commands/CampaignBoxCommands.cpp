@@ -1,10 +1,13 @@
 #include "logic/boxes/commands/CampaignBoxCommands.h"
 
+#include "logic/ads/AdTotaliserSystem.h"
+#include "logic/analytics/AnalyticsUtils.h"
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/boxes/GachaBoxSystem.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/features/FeatureFlags.h"
 #include "logic/gates/HardGates.h"
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/platform/ErrorCodes.h"
@@ -15,32 +18,40 @@
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
+#include "model/vantorAnalyticsConfig.h"
 
 namespace lumaro::logic {
 
-template <class TAudit>
-VexorResult CampaignBoxCommand<TAudit>::CheckBox(const Slot* slot, std::string_view action) const {
+static constexpr const char* kNoBoxToSkip =
+    "Trying to skip of campaign gacha box slot that doesn't have a valid BoxTO - ";
+
+template <class TAudit> VexorResult CampaignBoxCommand<TAudit>::CheckHasBox(
+    const Slot* slot, const char* errorText) const {
   if (!slot) return VexorResult::CreateFail(ErrorCodes::NullObject, "Slot template is null.");
   const model::GachaBoxTO* box = boxes->GetGachaBox(*slot);
   if (!box || !box->box())
-    return VexorResult::CreateFail(
-        ErrorCodes::CampaignBox_InvalidState,
-        Concat("Trying to ", action, " of campaign gacha box slot that doesn't have a valid BoxTO - ", slot->id));
-  if (!gachaBoxes->HasSongToGiveFrom(*box, slot))
-    return VexorResult::CreateFail(
-        ErrorCodes::CampaignBox_NoSongsLeft, Concat("No more songs left to give in current venue - ", slot->id));
-  return boxes->CanClaimGachaBoxSlot(*slot).CreateVexorResult();
+    return VexorResult::CreateFail(ErrorCodes::CampaignBox_InvalidState, Concat(errorText, slot->id));
+  return VexorResult::CreateSuccess();
 }
 
-template <class TAudit>
-VexorResult CampaignBoxCommand<TAudit>::PayAndOpen(const Slot& slot, const AmountToSkipResult& price,
-                                                   Transaction& transaction, Ref<VexorAnalyticEvent> purchase) const {
-  if (!currencies->TryDecrease(price.Currency, price.Amount, &transaction))
-    return VexorResult::CreateFail(ErrorCodes::CanNotAfford, "Can't afford campaign gacha box skip cost.");
-  if (analytics->Enabled) analytics->Track(purchase);
-  if (VexorResult opened = boxes->Cmd_ClaimGachaBoxSlot(slot, &transaction).CreateVexorResult(); !opened.IsSuccessful())
-    return opened;
-  if (TimeSpan pass = boxes->GetHardGatePassTimeForUnlockingTime(price.DurationToSkip); pass > TimeSpan()) {
+template <class TAudit> VexorResult CampaignBoxCommand<TAudit>::CheckCanOpen(const Slot& slot) const {
+  if (!gachaBoxes->HasSongToGiveFrom(*boxes->GetGachaBox(slot), &slot))
+    return VexorResult::CreateFail(
+        ErrorCodes::CampaignBox_NoSongsLeft, Concat("No more songs left to give in current venue - ", slot.id));
+  return boxes->CanClaimGachaBoxSlot(slot).CreateVexorResult();
+}
+
+template <class TAudit> VexorResult CampaignBoxCommand<TAudit>::Pay(
+    const AmountToSkipResult& price, Transaction& transaction) const {
+  if (currencies->TryDecrease(price.Currency, price.Amount, &transaction)) return VexorResult::CreateSuccess();
+  return VexorResult::CreateFail(ErrorCodes::CanNotAfford, "Can't afford campaign gacha box skip cost.");
+}
+
+template <class TAudit> VexorResult CampaignBoxCommand<TAudit>::OpenEarly(
+    const Slot& slot, TimeSpan skipped, Transaction& transaction) const {
+  const VexorResult opened = boxes->Cmd_ClaimGachaBoxSlot(slot, &transaction).CreateVexorResult();
+  if (!opened.IsSuccessful()) return opened;
+  if (TimeSpan pass = boxes->GetHardGatePassTimeForUnlockingTime(skipped); pass > TimeSpan()) {
     auto reward = New<config::HardGatePassRewardTemplate>(slot.Root());
     reward->set_duration(pass);
     hardGates->Cmd_ConsumeHardGatePassReward(*reward, transaction, nullptr);
@@ -81,7 +92,9 @@ VexorResult OpenCampaignGachaBox_VexorAuditCmd::Execute(const commands::OpenCamp
           boxes->GetCountdownStartTime(*slot).ToString(), ", EndTime: ", boxes->GetCountdownEndTime(*slot).ToString());
     return VexorResult::CreateFail(ErrorCodes::CampaignBox_InvalidState, text);
   }
-  if (VexorResult valid = CheckBox(slot, "begin countdown"); !valid.IsSuccessful()) return valid;
+  const char* noBox = "Trying to begin countdown of campaign gacha box slot that doesn't have a valid BoxTO - ";
+  if (VexorResult valid = CheckHasBox(slot, noBox); !valid.IsSuccessful()) return valid;
+  if (VexorResult valid = CheckCanOpen(*slot); !valid.IsSuccessful()) return valid;
 
   Ptr<model::GachaBoxTO> box = boxes->GetGachaBox(*slot);
   config::GachaBoxTemplate* kind = box->box();
@@ -106,7 +119,13 @@ void OpenCampaignGachaBox_VexorAuditCmd::Track(const Slot& slot, const config::G
   event->Add(AnalyticsNames::RecordBox_EndTime, boxes->GetCountdownEndTime(slot).UnixMilliseconds());
   boxes->AddBoxIdsIntoAnalytic(*event);
   deluxeBeatmaps->PopulateCollectAnalytics(*event);
+  adTotaliser->AddAdTotaliserAnalytics(*event);
   analytics->Track(event);
+
+  if (!featureFlags->SendNextGenAnalyticsTestEvent()) return;
+  auto attributes = AnalyticsUtils::CreateTestEventAttributes(gameConfig->Root(), /*fromServer=*/true);
+  attributes->filledInt = 1;
+  analytics->Track(AnalyticsNames::testNextGenStructureEvent, attributes);
 }
 
 VexorResult SkipOpeningOfCampaignGachaBox_VexorAuditCmd::Execute(
@@ -114,7 +133,7 @@ VexorResult SkipOpeningOfCampaignGachaBox_VexorAuditCmd::Execute(
   const Slot* slot = audit.slotTemplate();
   DateTime now = audit.timestamp();
   auto when = [&] { return Concat(now.ToString(), ", ticks:", now.Ticks()); };
-  if (VexorResult valid = CheckBox(slot, "skip"); !valid.IsSuccessful()) return valid;
+  if (VexorResult valid = CheckHasBox(slot, kNoBoxToSkip); !valid.IsSuccessful()) return valid;
   if (!boxes->IsCountingDownWithSkipThresholdWindow(*slot, now))
     return VexorResult::CreateFail(
         ErrorCodes::CampaignBox_CantSkip,
@@ -123,18 +142,25 @@ VexorResult SkipOpeningOfCampaignGachaBox_VexorAuditCmd::Execute(
     return VexorResult::CreateFail(
         ErrorCodes::CampaignBox_CantSkip,
         Concat("Not first in the countdown queue, therefore cannot skip. Audit timestamp: ", when()));
-  AmountToSkipResult price;
-  if (boxes->IsCountingDown(*slot, now)) price = boxes->GetAmountToSkip(*slot, now);
-  else price.Currency = boxes->GetCurrencyToSkip();
+  const bool isCountingDown = boxes->IsCountingDown(*slot, now);
+  Logger::LogCh(kCampaignBoxesChannel, "Progressing with skip. isCountingDown =", isCountingDown,
+                ", isCountingDownWithSkipThreshold =", true, ", shouldPaySkipCost =", isCountingDown,
+                ", audit.timestamp.ticks:", now.Ticks());
+  const AmountToSkipResult price =
+      isCountingDown ? boxes->GetAmountToSkip(*slot, now) : AmountToSkipResult{.Currency = boxes->GetCurrencyToSkip()};
+  if (VexorResult valid = CheckCanOpen(*slot); !valid.IsSuccessful()) return valid;
 
-  Ptr<model::GachaBoxTO> box = boxes->GetGachaBox(*slot);
-  config::GachaBoxTemplate* kind = box->box();
+  config::GachaBoxTemplate* kind = boxes->GetGachaBox(*slot)->box();
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::CampaignGachaBox);
   transaction->Analytics_RewardSourceString = kind->idLabel;
-  auto purchase = boxes->GenerateAnalyticsEventForSkipOpening(price.Amount, *slot, kind);
-  if (VexorResult opened = PayAndOpen(*slot, price, *transaction, purchase); !opened.IsSuccessful()) return opened;
-  if (auto payments = transaction->FindStepsForType<CurrencyTransactionStep>(YesNoAny::No); !payments.empty())
-    payments[0]->Cmd_SetSeen(*events);  // the price stood on the button
+  if (VexorResult paid = Pay(price, *transaction); !paid.IsSuccessful()) return paid;
+  // The button has shown the price. So far the payment is the only step, and a free skip has none.
+  for (auto* payment : transaction->FindStepsForType<CurrencyTransactionStep>()) payment->Cmd_SetSeen(*events);
+  if (analytics->Enabled) analytics->Track(boxes->GenerateAnalyticsEventForSkipOpening(price.Amount, *slot, kind));
+  Logger::LogCh(kCampaignBoxesChannel, "Skipping box:", slot->idLabel,
+                ", using currency:", price.Currency ? price.Currency->idLabel : "", ", amount:", price.Amount);
+
+  if (VexorResult opened = OpenEarly(*slot, price.DurationToSkip, *transaction); !opened.IsSuccessful()) return opened;
   if (boxes->IsAutoQueueEnabled()) boxes->Cmd_SkipTimeForOtherCampaignBoxes(*slot, price.DurationToSkip);
   events->Dispatch(CampaignGachaBoxSlotOpenEvent{
       audit.slotTemplate(), kind, /*WasSkipped=*/true, AuditHelpers::GetBalanceChanges(transaction.get())});
@@ -151,10 +177,11 @@ static const char* NameOf(CampaignGachaBoxesSystem::AmountToSkipStatus status) {
 VexorResult PayToForceOpenCampaignGachaBox_VexorAuditCmd::Execute(
     const commands::PayToForceOpenCampaignGachaBox_VexorAudit& audit) {
   const Slot* slot = audit.slotTemplate();
-  if (VexorResult valid = CheckBox(slot, "skip"); !valid.IsSuccessful()) return valid;
+  if (VexorResult valid = CheckHasBox(slot, kNoBoxToSkip); !valid.IsSuccessful()) return valid;
   if (boxes->IsCountingDown(*slot, audit.timestamp()))
     return VexorResult::CreateFail(
         ErrorCodes::CampaignBox_CantSkip, "This box is counting down, therefore cannot force open.");
+  if (VexorResult valid = CheckCanOpen(*slot); !valid.IsSuccessful()) return valid;
   AmountToSkipResult price = boxes->GetAmountToForceOpen(*slot);
   if (!price.IsSuccess())
     return VexorResult::CreateFail(
@@ -165,9 +192,15 @@ VexorResult PayToForceOpenCampaignGachaBox_VexorAuditCmd::Execute(
   config::GachaBoxTemplate* kind = box->box();
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::CampaignGachaBox);
   transaction->Analytics_RewardSourceString = kind->idLabel;
-  auto purchase = currencies->CreatePurchaseAnalytic("forceOpen", price.Currency, price.Amount);
-  purchase->Add(Concat(AnalyticsNames::RecordBox_Slot_Prefix, slot->id), kind->idLabel);
-  if (VexorResult opened = PayAndOpen(*slot, price, *transaction, purchase); !opened.IsSuccessful()) return opened;
+  if (VexorResult paid = Pay(price, *transaction); !paid.IsSuccessful()) return paid;
+  Logger::LogCh(kCampaignBoxesChannel, "Force skipping box:", slot->idLabel,
+                ", using currency:", price.Currency ? price.Currency->idLabel : "", ", amount:", price.Amount);
+  if (analytics->Enabled) {
+    auto purchase = currencies->CreatePurchaseAnalytic("forceOpen", price.Currency, price.Amount);
+    purchase->Add(Concat(AnalyticsNames::RecordBox_Slot_Prefix, slot->id), kind->idLabel);
+    analytics->Track(purchase);
+  }
+  if (VexorResult opened = OpenEarly(*slot, price.DurationToSkip, *transaction); !opened.IsSuccessful()) return opened;
   transaction->Complete();
   events->Dispatch(CampaignGachaBoxSlotForceOpenedEvent{
       audit.slotTemplate(), kind, AuditHelpers::GetBalanceChanges(transaction.get()), price.Amount});

@@ -6,18 +6,21 @@
 
 namespace lumaro::logic {
 
+class AdTotaliserSystem;
 class FrontendStateData;
 class HardGates;
 
 struct CampaignGachaBoxSlotStartedUnlockingEvent {
   Ptr<config::CampaignGachaBoxSlotTemplate> SlotTemplate;
   Ptr<config::GachaBoxTemplate> GachaBoxTemplate;
+  bool AdSpeedUp = false;
 };
 struct CampaignGachaBoxSlotOpenEvent {
   Ptr<config::CampaignGachaBoxSlotTemplate> SlotTemplate;
   Ptr<config::GachaBoxTemplate> GachaBoxTemplate;
   bool WasSkipped = false;
   logic::BalanceChanges BalanceChanges;
+  int AmountOfGemsUsedToSkip = 0;
 };
 struct CampaignGachaBoxSlotForceOpenedEvent {
   Ptr<config::CampaignGachaBoxSlotTemplate> SlotTemplate;
@@ -29,16 +32,15 @@ struct CampaignGachaBoxSlotForceOpenedEvent {
 // What all commands on a slot need.
 template <class TAudit>
 class CampaignBoxCommand : public AuditCommand<TAudit> {
- public:
  protected:
   using Slot = config::CampaignGachaBoxSlotTemplate;
   using AmountToSkipResult = CampaignGachaBoxesSystem::AmountToSkipResult;
 
-  // The box may be opened now: the slot has one, and there is something in it.
-  VexorResult CheckBox(const Slot* slot, std::string_view action) const;
-  // Pays, opens, and lets the player go on for free meanwhile.
-  VexorResult PayAndOpen(const Slot& slot, const AmountToSkipResult& price, Transaction& transaction,
-                         Ref<VexorAnalyticEvent> purchase) const;
+  VexorResult CheckHasBox(const Slot* slot, const char* errorText) const;
+  VexorResult CheckCanOpen(const Slot& slot) const;  // the box has something to give, and may give it
+  VexorResult Pay(const AmountToSkipResult& price, Transaction& transaction) const;
+  // Opens a box that was paid for, and gives free play for the time skipped.
+  VexorResult OpenEarly(const Slot& slot, TimeSpan skipped, Transaction& transaction) const;
 
   Inject<CampaignGachaBoxesSystem> boxes;
   Inject<GachaBoxSystem> gachaBoxes;
@@ -68,7 +70,9 @@ class OpenCampaignGachaBox_VexorAuditCmd final : public CampaignBoxCommand<comma
  private:
   void Track(const Slot& slot, const config::GachaBoxTemplate& box) const;
 
+  Inject<AdTotaliserSystem> adTotaliser;
   Inject<DeluxeBeatmaps> deluxeBeatmaps;
+  Inject<FeatureFlags> featureFlags;
   Inject<FrontendStateData> frontend;
   Inject<GameConfig> gameConfig;
   Inject<Requirements> requirements;

@@ -8,13 +8,9 @@
 
 namespace lumaro::logic {
 
-// What is claimed was announced, and has not been seen since.
-template <class TStep>
-static VexorResult CheckNotice(UserTransactions& transactions, const std::string& name, auto isIt) {
-  const TStep* notice = nullptr;
-  for (const TStep* step : transactions.GetSteps<TStep>())
-    if (isIt(*step)) notice = step;
-  if (!notice) return VexorResult::CreateFail(ErrorCodes::RemovalNotice_NotFound, name + " not found.");
+// A claim needs its notice among the stored transactions, still unseen.
+static VexorResult CheckNotice(const TransactionStep* notice, const std::string& name, int notFoundCode) {
+  if (!notice) return VexorResult::CreateFail(notFoundCode, name + " not found.");
   if (notice->Seen())
     return VexorResult::CreateFail(
         ErrorCodes::RemovalNotice_IsSeen, name + " was found, but it was already marked seen.");
@@ -24,9 +20,11 @@ static VexorResult CheckNotice(UserTransactions& transactions, const std::string
 VexorResult ClaimSongRemovalReward_VexorAuditCmd::Execute(const commands::ClaimSongRemovalReward_VexorAudit& audit) {
   std::uint32_t id = audit.forBeatmapRemovedId;
   if (featureFlags->ClaimRemovedSongValidation()) {
-    VexorResult valid = CheckNotice<SongRemovedTransactionStep>(
-        *transactions, Concat("SongRemovedTransactionStep with removal beatmap id ", id),
-        [&](auto& step) { return step.BeatmapId() == id; });
+    const TransactionStep* last = nullptr;
+    for (const auto* step : transactions->GetUnseenSteps<SongRemovedTransactionStep>())
+      if (step->BeatmapId() == id) last = step;
+    VexorResult valid = CheckNotice(
+        last, Concat("SongRemovedTransactionStep with removal beatmap id ", id), ErrorCodes::RemovalNotice_NotFound);
     if (!valid.IsSuccessful()) return valid;
   }
   return songRemoval->Cmd_ClaimSongRemovalReward(id);
@@ -35,9 +33,12 @@ VexorResult ClaimSongRemovalReward_VexorAuditCmd::Execute(const commands::ClaimS
 VexorResult ClaimSongsDisabledReward_VexorAuditCmd::Execute(
     const commands::ClaimSongsDisabledReward_VexorAudit& audit) {
   const auto& ids = audit.disabledBeatmapIds;
-  VexorResult valid = CheckNotice<SongsDisabledTransactionStep>(
-      *transactions, Concat("SongsDisabledTransactionStep with beatmap count: ", ids.size()),
-      [&](auto& step) { return step.BeatmapIds() == ids; });
+  const TransactionStep* first = nullptr;
+  for (const auto* step : transactions->GetSteps<SongsDisabledTransactionStep>())
+    if (!first && step->BeatmapIds() == ids) first = step;
+  VexorResult valid = CheckNotice(
+      first, Concat("SongsDisabledTransactionStep with beatmap count: ", ids.size()),
+      ErrorCodes::RemovalNotice_NotFound);
   return valid.IsSuccessful() ? songRemoval->Cmd_ClaimSongsDisabledReward(ids) : valid;
 }
 
@@ -45,9 +46,10 @@ VexorResult ClaimCosmeticRemovalReward_VexorAuditCmd::Execute(
     const commands::ClaimCosmeticRemovalReward_VexorAudit& audit) {
   std::string name = Concat("CosmeticRemovedTransactionStep with removal cosmetic id ", audit.cosmeticId,
                             " and cosmetic type ", EnumName(audit.cosmeticType));
-  VexorResult valid = CheckNotice<CosmeticRemovedTransactionStep>(*transactions, name, [&](auto& step) {
-    return step.CosmeticId() == audit.cosmeticId && step.CosmeticType() == audit.cosmeticType;
-  });
+  const TransactionStep* last = nullptr;
+  for (const auto* step : transactions->GetSteps<CosmeticRemovedTransactionStep>())
+    if (step->CosmeticId() == audit.cosmeticId && step->CosmeticType() == audit.cosmeticType) last = step;
+  VexorResult valid = CheckNotice(last, name, /*notFoundCode=*/ErrorCodes::RemovalNotice_IsSeen);
   return valid.IsSuccessful() ? cosmetics->Cmd_ClaimCosmeticRemovalReward(audit.cosmeticId, audit.cosmeticType) : valid;
 }
 

@@ -19,10 +19,12 @@
 namespace lumaro::logic {
 
 VexorResult LeaderboardPurchases::Pay(
-    config::CurrencyDefinition* currency, int price, int code, const std::string& what, Transaction& transaction) {
+    config::CurrencyDefinition* currency, int price, int code, const std::string& what, Transaction& transaction,
+    const std::string& messageEnd) {
   if (price <= 0 || (currency && currencies->TryDecrease(currency, price, &transaction))) return {};
   return VexorResult::CreateFail(
-      code, Concat("Can not afford to buy ", what, ", cost ", price, ". owned ", currencies->GetActualValue(currency)));
+      code, Concat("Can not afford to buy ", what, ", cost ", price, ". owned ", currencies->GetActualValue(currency),
+                   messageEnd));
 }
 
 void LeaderboardPurchases::Track(const LiveOpsLeaderboardEvent& event, std::string item, int quantity,
@@ -34,22 +36,26 @@ void LeaderboardPurchases::Track(const LiveOpsLeaderboardEvent& event, std::stri
   analytics->Track(purchase);
 }
 
-static VexorResult CheckEvent(const BaseLiveOpsEventTemplate* game, const LiveOpsLeaderboardEvent* event, int code) {
-  if (!game) return VexorResult::CreateFail(ErrorCodes::NullRef, "Game template is null");
-  return event ? VexorResult() : VexorResult::CreateFail(code, "Failed to find active event " + game->idLabel);
+template <class TAudit> static VexorResult CheckEvent(
+    const TAudit& audit, const LiveOpsLeaderboardEvent* event, int code, const char* auditName) {
+  if (!audit.game())
+    return VexorResult::CreateFail(ErrorCodes::NullRef, Concat("Game template is null for ", auditName));
+  return event ? VexorResult() : VexorResult::CreateFail(code, "Failed to find active event " + audit.game()->idLabel);
 }
 
 VexorResult BuyAttemptForLeaderboardEvent_VexorAuditCmd::Execute(
     const commands::BuyAttemptForLeaderboardEvent_VexorAudit& audit) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(audit.game());
-  if (VexorResult valid = CheckEvent(audit.game(), event, ErrorCodes::SongLeaderboardEvent_BuyTicketState);
+  if (VexorResult valid = CheckEvent(
+          audit, event, ErrorCodes::SongLeaderboardEvent_BuyTicketState, "BuyAttemptForLeaderboardEvent_VexorAudit");
       !valid.IsSuccessful())
     return valid;
   const model::CurrencyAmountTO* cost = event->Settings().extraAttemptCost.get();
   config::CurrencyDefinition* currency = cost ? cost->currency() : nullptr;
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEventBuyAttempt);
-  if (VexorResult paid = purchases->Pay(currency, cost ? cost->amount : 0,
-                                        ErrorCodes::SongLeaderboardEvent_CanNotAfford, "extra attempts", *transaction);
+  if (VexorResult paid = purchases->Pay(
+          currency, cost ? cost->amount : 0, ErrorCodes::SongLeaderboardEvent_CanNotAfford, "extra attempts",
+          *transaction, " for event " + event->Template().idLabel);
       !paid.IsSuccessful())
     return paid;
   ++event->Data().attemptsLeft;
@@ -106,7 +112,8 @@ VexorResult BuySongForLeaderboardEvent_VexorAuditCmd::Execute(
 VexorResult BuyTicketForLeaderboardEvent_VexorAuditCmd::Execute(
     const commands::BuyTicketForLeaderboardEvent_VexorAudit& audit) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(audit.game());
-  if (VexorResult valid = CheckEvent(audit.game(), event, ErrorCodes::SongLeaderboardEvent_BuyTicketState);
+  if (VexorResult valid = CheckEvent(
+          audit, event, ErrorCodes::SongLeaderboardEvent_BuyTicketState, "BuyTicketForLeaderboardEvent_VexorAudit");
       !valid.IsSuccessful())
     return valid;
   const config::CountAndPrice* option = nullptr;
@@ -135,7 +142,8 @@ VexorResult BuyTicketForLeaderboardEvent_VexorAuditCmd::Execute(
 VexorResult ClaimLeaderboardEventReward_VexorAuditCmd::Execute(
     const commands::ClaimLeaderboardEventReward_VexorAudit& audit) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(audit.game());
-  if (VexorResult valid = CheckEvent(audit.game(), event, ErrorCodes::SongLeaderboardEvent_InvalidClaimState);
+  if (VexorResult valid = CheckEvent(
+          audit, event, ErrorCodes::SongLeaderboardEvent_InvalidClaimState, "ClaimLeaderboardEventReward_VexorAudit");
       !valid.IsSuccessful())
     return valid;
   const config::TieredGachaRewardsSet* prizes = event->Template().gachaRewards.get();
@@ -149,27 +157,30 @@ VexorResult ClaimLeaderboardEventReward_VexorAuditCmd::Execute(
         ErrorCodes::SongLeaderboardEvent_CanNotAffordToClaim,
         "Not enough tickets left to claim reward for " + event->Template().idLabel);
 
+  model::TieredGachaDataTO& pulls = *EnsureRecord(event->Data().gachaData, event->Data().Root());
+  const std::string nothingLeft = "Nothing left to claim for " + event->Template().idLabel;
+  if (!tieredGachas->CanPull(*prizes, pulls))
+    return VexorResult::CreateFail(ErrorCodes::SongLeaderboardEvent_InvalidClaimState, nothingLeft);
+
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEventWheelPrize);
-  event->AddTrackingData(*transaction);
-  TieredGachas_PullResult pull = tieredGachas->Cmd_ClaimNextReward(
-      *prizes, *EnsureRecord(event->Data().gachaData, event->Data().Root()), *transaction);
-  if (!pull.Reward)
-    return VexorResult::CreateFail(
-        ErrorCodes::SongLeaderboardEvent_InvalidClaimState, "Nothing left to claim for " + event->Template().idLabel);
   if (event->TicketCurrency()) {
-    // which the player is not shown
-    Ref<Transaction> spent = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEventWheelPrize);
-    if (VexorResult paid = purchases->Pay(
-            event->TicketCurrency(), tickets, ErrorCodes::SongLeaderboardEvent_CanNotAffordToClaim, "a turn", *spent);
+    if (VexorResult paid = purchases->Pay(event->TicketCurrency(), tickets,
+                                          ErrorCodes::SongLeaderboardEvent_CanNotAffordToClaim, "a turn", *transaction);
         !paid.IsSuccessful())
       return paid;
-    spent->Complete();
-    transactions->MarkAllTransactionStepsSeen(*spent);
     purchases->Track(*event, "event-prize-wheel", 1, event->TicketCurrency(), tickets);
+    // The player is shown the prize, not the tickets spent.
+    for (CurrencyTransactionStep* spent : transaction->FindStepsForType<CurrencyTransactionStep>())
+      spent->Cmd_SetSeen(*dispatcher);
   }
-  for (GachaBoxTransactionStep* box : transaction->FindStepsForType<GachaBoxTransactionStep>())
-    if (!box->GetAnalyticsItemId().empty())
-      transaction->SetCustomAnalyticSourceForType(TypeOf<SongAddedTransactionStep>(), box->GetAnalyticsItemId());
+  event->AddTrackingData(*transaction);
+  const TieredGachas_PullResult pull = tieredGachas->Cmd_ClaimNextReward(*prizes, pulls, *transaction);
+  if (!pull.Reward) return VexorResult::CreateFail(ErrorCodes::SongLeaderboardEvent_InvalidClaimState, nothingLeft);
+
+  const auto songs =
+      transaction->FindStepsForTypeWithDirectParentOfType<SongAddedTransactionStep, GachaBoxTransactionStep>();
+  if (const std::string box = songs.empty() ? "" : songs.front()->ParentStep->GetAnalyticsItemId(); !box.empty())
+    transaction->SetCustomAnalyticSourceForType(TypeOf<SongAddedTransactionStep>(), box);
   transaction->Complete();
   dispatcher->Dispatch(pull);
   dispatcher->Dispatch(LeaderboardEventRewardsClaimedEvent{
@@ -189,13 +200,13 @@ VexorResult BuyLeaderboardEventBundleBox_VexorAuditCmd::Execute(
   if (!event)
     return VexorResult::CreateFail(
         ErrorCodes::ShopLeaderboardEventBundleBox_InvalidEventType,
-        "Event is not correct LiveOpsLeaderboardEventTemplate type");
+        Concat("Event ", audit.eventTemplate()->Type().name, " is not correct LiveOpsLeaderboardEventTemplate type"));
   Beatmaps songs = boxes->GetEligibleBeatmapsInBundle(*event);
-  if (songs.empty())
+  const config::LeaderboardEventBundleSettings& settings = boxes->Settings();
+  if (songs.empty() || settings.songCount < 1)
     return VexorResult::CreateFail(ErrorCodes::ShopThemedBoxes_NoMatches, "Nothing matched in filter to reward.");
   bool isFirst = boxes->CanGetSongAsFreeFtueSong();
   if (isFirst) ChooseFirstSong(*event, audit.optionalIntendedBeatmap(), songs);
-  const config::LeaderboardEventBundleSettings& settings = boxes->Settings();
   VexorResult bought = sale->Cmd_Buy(
       {.UniqueShopId = boxes->GetBundleShopItem(*event)->UniqueShopId(),
        .Name = Concat("leaderboard-event-bundle-box-", event->id, "-", event->idLabel),
@@ -205,10 +216,10 @@ VexorResult BuyLeaderboardEventBundleBox_VexorAuditCmd::Execute(
        .ExtraRewards = settings.additionalRewards,
        .Currency = settings.boxPurchaseCurrency(),
        .Price = isFirst ? 0 : event->playlistBundleGemCost,
-       .Source = RewardSource::LeaderboardEventBundleBox},
+       .Source = RewardSource::LeaderboardEventBundleBox,
+       .NameInErrors = "LeaderboardEventBundleBox"},
       ErrorCodes::ShopLeaderboardEventBundleBox_CanNotAfford, audit.timestamp());
-  if (isFirst && bought.IsSuccessful())
-    ftueFlags->SetFlag(gameConfig->LiveOpsLeaderboardEventSettings->ftureFirstFreeSongGivenFlag());
+  if (isFirst && bought.IsSuccessful()) ftueFlags->SetFlag(eventSettings->ftureFirstFreeSongGivenFlag());
   return bought;
 }
 

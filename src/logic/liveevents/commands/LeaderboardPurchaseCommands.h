@@ -35,7 +35,7 @@ struct LeaderboardEventRewardsClaimedEvent {
 class LeaderboardPurchases : public Object {
  public:
   VexorResult Pay(config::CurrencyDefinition* currency, int price, int code, const std::string& what,
-                  Transaction& transaction);
+                  Transaction& transaction, const std::string& messageEnd = "");
   void Track(const LiveOpsLeaderboardEvent& event, std::string item, int quantity,
              const config::CurrencyDefinition* currency, int price);
 
@@ -98,7 +98,6 @@ class ClaimLeaderboardEventReward_VexorAuditCmd final
   Inject<LeaderboardPurchases> purchases;
   Inject<TieredGachasSystem> tieredGachas;
   Inject<UserLiveOpsEvents> events;
-  Inject<UserTransactions> transactions;
 };
 
 class BuyLeaderboardEventBundleBox_VexorAuditCmd final
@@ -111,7 +110,7 @@ class BuyLeaderboardEventBundleBox_VexorAuditCmd final
   using Beatmaps = std::vector<config::BeatmapTemplate*>;
   void ChooseFirstSong(const Event& event, config::BeatmapTemplate* intended, Beatmaps& songs);
 
-  Inject<GameConfig> gameConfig;
+  Inject<config::LiveOpsLeaderboardEventSettings> eventSettings;
   Inject<LeaderboardEventBundleBoxSystem> boxes;
   Inject<SongBoxSale> sale;
   Inject<UserFtueFlags> ftueFlags;

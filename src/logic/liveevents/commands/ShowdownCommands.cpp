@@ -114,6 +114,10 @@ VexorResult JoinShowdown_VexorRpcCmd::ExecuteResponseOnBoth(
                "ms. endTime: ", room.endTime().ToString(), ", rpcTimestamp: ", request.timestamp().ToString()));
 
   const commands::ShowdownPlayerEntry* mine = ShowdownUtils::Find(room, playerData->Clide());
+  Logger::Log(Concat(
+      "Joined song leaderboard event... SkillPercent: ", mine ? Concat(float(mine->skillPercent3dp) / 1000) : "",
+      ". Bucket: ", room.bucket()->idLabel, ". Shard: ", room.id, ". Players: ", room.players.size(),
+      " EndTime: ", room.endTime().ToString()));
   model::LiveOpsLeaderboardEventTO& data = event->Data();
   data.leaderboardId = room.id;
   data.set_leaderboardEndTime(room.endTime() + (time->Timestamp() - time->TimestampWithoutCheatTime()));
@@ -223,7 +227,11 @@ VexorResult SetStatusForLeaderboardEvent_VexorAuditCmd::Execute(
   if (VexorResult valid = CheckEvent(audit.game(), event); !valid.IsSuccessful()) return valid;
   if (event->LeaderboardId().empty())
     return VexorResult::CreateFail(ErrorCodes::SongLeaderboardEvent_InvalidSetEmote, "Not in leaderboard");
-  if (const auto* emote = audit.status->emote(); emote && !emojis->IsUnlocked(emote))
+  const auto* emote =
+      audit.status->emote_id == 0
+          ? nullptr
+          : LiveOpsConfigExtensions::ResolveEmojiFromShowdownPlayerStatus(emojiConfig, audit.status.get());
+  if (emote && !emojis->IsUnlocked(emote))
     return VexorResult::CreateFail(
         ErrorCodes::SongLeaderboardEvent_InvalidSetEmote, "Emote not owned " + emote->idLabel);
   event->Cmd_SetStatus(DeepCopy(*audit.status));

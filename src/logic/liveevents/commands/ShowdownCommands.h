@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/platform/Commands.h"
+#include "model/liveopsemojiconfig.h"
 
 namespace lumaro::logic {
 
@@ -80,6 +81,7 @@ class SetStatusForLeaderboardEvent_VexorAuditCmd final
   VexorResult Execute(const commands::SetStatusForLeaderboardEvent_VexorAudit& audit) override;
 
  private:
+  Inject<liveopsemojiconfig::LiveOpsEmojiConfig> emojiConfig;
   Inject<UserEmojis> emojis;
   Inject<UserLiveOpsEvents> events;
 };

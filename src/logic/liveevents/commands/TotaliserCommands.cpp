@@ -34,9 +34,7 @@ VexorResult LiveOpsTotaliserEvent_BoostSongPoints_VexorAuditCmd::Execute(
     const commands::LiveOpsTotaliserEvent_BoostSongPoints_VexorAudit& audit, LiveOpsTotaliserEvent& event) {
   const config::BeatmapTemplate* song = audit.beatmap();
   float multiplier = event.Settings().gemPointsBoostMultiplier;
-  if (!song)
-    return VexorResult::CreateFail(
-        ErrorCodes::NullRef, "Beatmap is null for LiveOpsTotaliserEvent_BoostSongPoints_VexorAuditCmd");
+
   if (event.GetPointsToAddToPlayedBeatmap(*song, multiplier) == 0)
     return VexorResult::CreateFail(
         ErrorCodes::TotaliserEvent_PayToSwapSongState, "Can not boost song points as the points to add would be 0");
@@ -59,7 +57,9 @@ Ptr<config::BaseRewardTemplate> LiveOpsTotaliserEvent_ClaimTotaliserReward_Vexor
     const LiveOpsTotaliserEvent& event, config::BaseRewardTemplate* reward) {
   if (!reward || rewardSystem->HasContentToBeRewarded(*reward)) return reward;
   if (Ptr<config::BaseRewardTemplate> other = rewardSystem->TryCreateReplacementRewardTemplate(*reward)) return other;
-  return IsCosmetic(*reward) ? event.Settings().secondaryCosmeticsFallbackReward : nullptr;
+  if (!IsCosmetic(*reward)) return nullptr;
+  if (const auto& fallback = event.Settings().secondaryCosmeticsFallbackReward) return fallback;
+  return reward;
 }
 
 VexorResult LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd::Execute(
@@ -71,9 +71,9 @@ VexorResult LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd::Execute(
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::TotaliserEventReward);
   event.AddTrackingData(*transaction);
   Ptr<config::BaseRewardTemplate> reward = FindReward(event, event.Progress().GetRewardAtIndex(audit.rewardIndex));
-  if (!reward) return VexorResult::CreateSuccess();  // the player has it all
-  rewardSystem->AddRewardFromTemplate(reward.get(), transaction.get());
+  if (reward) rewardSystem->AddRewardFromTemplate(reward.get(), transaction.get());
   transaction->Complete();
+  if (!reward) return VexorResult::CreateSuccess();
   dispatcher->Dispatch(TotaliserEventRewardClaimedEvent{
       &event.Template(), transaction, reward, AuditHelpers::GetBalanceChanges(transaction.get()), audit.rewardIndex});
   return VexorResult::CreateSuccess();
@@ -91,6 +91,8 @@ VexorResult LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAuditCmd::Execute(
     TrackPurchase(event, AnalyticsNames::TotaliserRefreshSongs, 1, 0);
   } else if (isEarly) {
     int price = event.PayToRefreshAllSongsCost();
+    if (price < 1 || !currencies->HardCurrencyDefinition())
+      return VexorResult::CreateFail(ErrorCodes::TotaliserEvent_RefreshSongsState, "Can not pay to refresh songs.");
     transaction = rewardSystem->CreateTransaction(RewardSource::TotaliserEventRefreshSongs);
     if (VexorResult paid = Pay(price, ErrorCodes::TotaliserEvent_RefreshSongsState, "refresh", transaction.get());
         !paid.IsSuccessful())
@@ -108,9 +110,7 @@ VexorResult LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAuditCmd::Execute(
 VexorResult LiveOpsTotaliserEvent_SwapBeatmap_VexorAuditCmd::Execute(
     const commands::LiveOpsTotaliserEvent_SwapBeatmap_VexorAudit& audit, LiveOpsTotaliserEvent& event) {
   config::BeatmapTemplate* song = audit.beatmap();
-  if (!song)
-    return VexorResult::CreateFail(
-        ErrorCodes::NullRef, "Beatmap is null for LiveOpsTotaliserEvent_SwapBeatmap_VexorAuditCmd");
+
   if (!event.IsBeatmapActive(song))
     return VexorResult::CreateFail(
         ErrorCodes::TotaliserEvent_PayToSwapSongState, "Beatmap is not playable, there is nothing to swap.");

@@ -29,7 +29,11 @@ template <class TAudit>
 class TotaliserCommand : public AuditCommand<TAudit> {
  public:
   VexorResult Execute(const TAudit& audit) final {
-    if (!audit.game()) return VexorResult::CreateFail(ErrorCodes::NullRef, "Game template is null");
+    if (!audit.game())
+      return VexorResult::CreateFail(ErrorCodes::NullRef, Concat("Game template is null for ", NameInErrors()));
+    if constexpr (requires { audit.beatmap(); })
+      if (!audit.beatmap())
+        return VexorResult::CreateFail(ErrorCodes::NullRef, Concat("Beatmap is null for ", NameInErrors()));
     auto* event = events->FindTyped<LiveOpsTotaliserEvent>(audit.game());
     return event ? Execute(audit, *event)
                  : VexorResult::CreateFail(
@@ -38,6 +42,7 @@ class TotaliserCommand : public AuditCommand<TAudit> {
 
  protected:
   virtual VexorResult Execute(const TAudit& audit, LiveOpsTotaliserEvent& event) = 0;
+  virtual const char* NameInErrors() const = 0;
   VexorResult Pay(int price, int code, const char* what, Transaction* transaction);
   void TrackPurchase(const LiveOpsTotaliserEvent& event, const char* item, int quantity, int price);
 
@@ -52,13 +57,15 @@ class LiveOpsTotaliserEvent_BoostSongPoints_VexorAuditCmd final
     : public TotaliserCommand<commands::LiveOpsTotaliserEvent_BoostSongPoints_VexorAudit> {
   VexorResult Execute(const commands::LiveOpsTotaliserEvent_BoostSongPoints_VexorAudit& audit,
                       LiveOpsTotaliserEvent& event) override;
+  const char* NameInErrors() const override { return "LiveOpsTotaliserEvent_BoostSongPoints_VexorAuditCmd"; }
 };
 
 class LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd final
     : public TotaliserCommand<commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit> {
   VexorResult Execute(const commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit& audit,
                       LiveOpsTotaliserEvent& event) override;
-  // that the player does not have
+  const char* NameInErrors() const override { return "LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd"; }
+  // The reward, or what stands in for one that the player cannot receive; none: nothing is given.
   Ptr<config::BaseRewardTemplate> FindReward(const LiveOpsTotaliserEvent& event, config::BaseRewardTemplate* reward);
 };
 
@@ -66,6 +73,7 @@ class LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAuditCmd final
     : public TotaliserCommand<commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit> {
   VexorResult Execute(const commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit& audit,
                       LiveOpsTotaliserEvent& event) override;
+  const char* NameInErrors() const override { return "LiveOpsToaliserEvent_RefreshBeatmaps_VexorAudit"; }
   Inject<UserFtueFlags> ftueFlags;
   Inject<UserTransactions> transactions;
   Inject<VantorTime> time;
@@ -75,6 +83,7 @@ class LiveOpsTotaliserEvent_SwapBeatmap_VexorAuditCmd final
     : public TotaliserCommand<commands::LiveOpsTotaliserEvent_SwapBeatmap_VexorAudit> {
   VexorResult Execute(const commands::LiveOpsTotaliserEvent_SwapBeatmap_VexorAudit& audit,
                       LiveOpsTotaliserEvent& event) override;
+  const char* NameInErrors() const override { return "LiveOpsTotaliserEvent_SwapBeatmap_VexorAuditCmd"; }
   Inject<UserTransactions> transactions;
 };
 

@@ -5,15 +5,38 @@
 
 namespace lumaro::logic {
 
-std::optional<DrovikObjectDiffer::Difference> DrovikObjectDiffer::FindDifferenceBetween(
+bool DrovikObjectDiffer::TestBinaries(
+    const DrovikItem& first, const DrovikItem& second, const Bytes* cachedFirstBinary, const Bytes* cachedSecondBinary,
+    const DifferenceCallback& customErrorCallback) const {
+  const Bytes firstBytes = cachedFirstBinary ? *cachedFirstBinary : ToBytes(first);
+  const Bytes secondBytes = cachedSecondBinary ? *cachedSecondBinary : ToBytes(second);
+  if (firstBytes == secondBytes) return true;
+  const DifferenceCallback& report = customErrorCallback ? customErrorCallback : ErrorCallback;
+  if (!report) return false;
+
+  const std::string a = DrovikJson::Serialize(first);
+  const std::string b = DrovikJson::Serialize(second);
+  if (a == b) {
+    report("", "");
+    return false;
+  }
+  const std::size_t shorter = std::min(a.size(), b.size());
+  std::size_t equalAtStart = 0;
+  while (equalAtStart < shorter && a[equalAtStart] == b[equalAtStart]) ++equalAtStart;
+  std::size_t equalAtEnd = 0;
+  while (equalAtEnd < shorter - equalAtStart && a[a.size() - 1 - equalAtEnd] == b[b.size() - 1 - equalAtEnd])
+    ++equalAtEnd;
+  report(GenerateDifference(a, equalAtStart, equalAtEnd), GenerateDifference(b, equalAtStart, equalAtEnd));
+  return false;
+}
+
+std::optional<std::string> DrovikObjectDiffer::FindDifferenceBetween(
     const DrovikItem& first, const DrovikItem& second) const {
-  if (ToBytes(first) == ToBytes(second)) return {};
-  std::string a = DrovikJson::Serialize(first), b = DrovikJson::Serialize(second);
-  if (a == b) return Difference{};
-  std::size_t shorter = std::min(a.size(), b.size()), start = 0, end = 0;
-  while (start < shorter && a[start] == b[start]) ++start;
-  while (end < shorter - start && a[a.size() - 1 - end] == b[b.size() - 1 - end]) ++end;
-  return Difference{GenerateDifference(a, start, end), GenerateDifference(b, start, end)};
+  std::optional<std::string> description;
+  TestBinaries(first, second, nullptr, nullptr, [&](const std::string& a, const std::string& b) {
+    description = Concat("Found differences:\nFirst json part: ", a, "\nSecond json part: ", b);
+  });
+  return description;
 }
 
 // From the mark before the difference to the mark behind it.
@@ -24,8 +47,10 @@ std::string DrovikObjectDiffer::GenerateDifference(
   std::size_t end = std::min(json.find_first_of(kMarks, json.size() - equalAtEnd), json.size());
   std::size_t length = std::min(end > begin ? end - begin : 0, std::size_t(JsonMaxDiffLength));
   std::size_t lead = std::min(begin, std::size_t(JsonPrintPreLength));
-  return Concat(json.substr(begin - lead, lead), ">>>", json.substr(begin, length), "<<<",
-                json.substr(begin + length, std::size_t(JsonPrintPostLength)));
+  std::string marked = CustomFailureFormat;
+  if (const std::size_t place = marked.find("{0}"); place != marked.npos)
+    marked.replace(place, 3, json.substr(begin, length));
+  return Concat(json.substr(begin - lead, lead), marked, json.substr(begin + length, std::size_t(JsonPrintPostLength)));
 }
 
 }  // namespace lumaro::logic

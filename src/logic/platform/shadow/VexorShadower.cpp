@@ -4,14 +4,19 @@
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
 #include "logic/platform/VexorContext.h"
+#include "logic/platform/VexorErrorCodes.h"
 #include "logic/platform/shadow/DrovikObjectDiffer.h"
 
 namespace lumaro::logic {
 
 VexorShadower::VexorShadower(VexorShadowingSettings settings, DrovikRoot& root, ContextFactory createShadowContext)
-    : settings(std::move(settings)), createShadowContext(std::move(createShadowContext)) {
-  for (const TypeInfo* type : this->settings.TestIfConfigsAreModified)
-    if (DrovikDatabase* database = root.GetDb(*type)) contents.push_back({database, ToBytes(*database)});
+    : settings(std::move(settings)), createShadowContext(std::move(createShadowContext)), root(root) {
+  if (!this->settings.TestIfConfigsAreModified) return;
+  for (const Ptr<DrovikDatabase>& database : root.GetDbs()) {
+    Bytes bytes = ToBytes(*database);
+    const Ptr<ProtoItem> copy = FromBytes(bytes, database->Type(), rootOfCopies);
+    contents.push_back({static_cast<DrovikItem*>(copy.get()), std::move(bytes)});
+  }
 }
 
 void VexorShadower::StartWithRealContext(VexorContext& context) {
@@ -29,31 +34,61 @@ void VexorShadower::StartLiveMirrorShadowIfEnabled() {
 // A shadow plays phone and server at once, and nobody hears its events.
 Ref<VexorContext> VexorShadower::CreateNewShadowContext(DrovikItem& profile) const {
   Ref<VexorContext> shadow = createShadowContext(&profile);
+  if (!shadow)
+    throw InvalidOperationError(
+        "Null shadow context. If you don't want this feature turn it off in Vexor client settings.");
+  if (&shadow->BaseProfileTO() != &profile)
+    throw InvalidOperationError("Shadow context's profile is not the copy we created.");
+  if (shadow->Events().IsHandler<StubVexorEventDispatcher>())
+    throw InvalidOperationError("Shadow context's event handler must be null");
+  if (shadow->Events().HasHandler())
+    throw InvalidOperationError(
+        "Shadow context's event handler must be null or " + FullName(KeyOf<StubVexorEventDispatcher>()));
+  if (shadow->DiContainer() == realContext->DiContainer())
+    throw InvalidOperationError("Shadow context's di is the same as the real context's di. It shouldn't be!");
   shadow->CmdsExecuter().Config().ProcessHeadersAsClient = true;
   shadow->CmdsExecuter().Config().ProcessHeadersAsServer = true;
   shadow->DiContainer()->Initialize();
   return shadow;
 }
 
-bool VexorShadower::Repeat(VexorContext& shadow, const char* name, const Command& command) {
-  VexorResult result = command(shadow);
+bool VexorShadower::Repeat(VexorContext& shadow, const char* name, const char* kind, const Command& command) {
+  const VexorResult result = command(shadow);
   if (!result.IsSuccessful())
-    Report(Concat("Got audit error in shadow mode for '", name, "': ", result.Error, " - ", result.ErrorMessage));
+    OnValidationError(
+        Concat("Got ", kind, " error in shadow mode for '", name, "': ", result.Error, " - ", result.ErrorMessage),
+        shadow.BaseProfileTO());
   return result.IsSuccessful();
 }
 
-void VexorShadower::CompareProfiles() {
-  if (!settings.LiveMirroring_BinaryDiff) return;
-  auto difference = DrovikObjectDiffer().FindDifferenceBetween(realContext->BaseProfileTO(), mirror->BaseProfileTO());
-  if (difference)
-    Report(Concat("Shadow validation failed with binary diff:\nReal json part: ", difference->First,
-                  "\nShadow json part: ", difference->Second));
+bool VexorShadower::TestBinaries(const DrovikItem& real, DrovikItem& shadow, std::string_view name,
+                                 const Bytes* cachedShadowBinary) {
+  DrovikObjectDiffer differ{settings.CustomFailureFormat, settings.JsonMaxDiffLength, settings.JsonPrintPreLength,
+                            settings.JsonPrintPostLength};
+  differ.ErrorCallback = [&](const std::string& realPart, const std::string& shadowPart) {
+    const std::string details =
+        realPart.empty() && shadowPart.empty()
+            ? " but couldn't find difference in json comparison"
+            : Concat(":\nReal json part: ", realPart, "\nShadow j path: ", shadowPart);
+    OnValidationError(Concat("Shadow validation failed for '", name, "' with binary diff", details), shadow);
+  };
+  return differ.TestBinaries(real, shadow, /*cachedFirstBinary=*/nullptr, cachedShadowBinary);
 }
 
+bool VexorShadower::ValidateProfileBinaryIsTheSame() {
+  return !settings.LiveMirroring_BinaryDiff ||
+         TestBinaries(realContext->BaseProfileTO(), mirror->BaseProfileTO(), LiveMirrorContextName,
+                      /*cachedShadowBinary=*/nullptr);
+}
+
+// The first check that fails ends the checks of this command.
 void VexorShadower::RepeatEverywhere(const Command& command) {
-  if (mirror && Repeat(*mirror, "live mirroring context", command)) CompareProfiles();
-  if (perCommandProfile && !Repeat(*CreateNewShadowContext(*perCommandProfile), "per command context", command))
+  if (mirror && !(Repeat(*mirror, LiveMirrorContextName, "audit", command) && ValidateProfileBinaryIsTheSame())) return;
+  if (perCommandProfile &&
+      !Repeat(*CreateNewShadowContext(*perCommandProfile), PerCommandContextName, "audit", command)) {
     perCommandProfile = nullptr;
+    return;
+  }
   TestConfigChangeIfEnabled();
 }
 
@@ -65,14 +100,14 @@ void VexorShadower::ExecuteRpcRequest(VexorRpcRequest& request) {
   Command repeat = [&](VexorContext& shadow) {
     return shadow.CmdsExecuter().ExecuteRpcRequest(shadow, *DeepCopy(request));
   };
-  if (mirror) Repeat(*mirror, "live mirroring context", repeat);
+  if (mirror) Repeat(*mirror, LiveMirrorContextName, "rpc", repeat);
   if (!settings.PerCommandShadowing) return;
   perCommand = CreateNewShadowContext(*DeepCopy(realContext->BaseProfileTO()));
-  Repeat(*perCommand, "per command context", repeat);
+  Repeat(*perCommand, PerCommandContextName, "rpc", repeat);
 }
 
 void VexorShadower::PostExecuteRpcRequest() {
-  if (mirror) CompareProfiles();
+  if (mirror && !ValidateProfileBinaryIsTheSame()) return;
   if (perCommand) perCommandProfile = &std::exchange(perCommand, nullptr)->BaseProfileTO();
 }
 
@@ -84,20 +119,20 @@ void VexorShadower::ExecuteRpcResponse(VexorRpcRequest& request, VexorRpcRespons
 
 void VexorShadower::TestConfigChangeIfEnabled() {
   DateTime now = SystemClock::Read();
-  if (contents.empty() ||
+  if (contents.empty() || hadConfigDiffProblem ||
       now - lastContentCheck < TimeSpan::FromSeconds(settings.TestIfConfigsAreModified_CooldownSeconds))
     return;
   lastContentCheck = now;
-  std::erase_if(contents, [&](const Content& content) {  // told once
-    bool isChanged = ToBytes(*content.database) != content.bytes;
-    if (isChanged) Report(Concat("A command has changed the content of ", content.database->Type().name));
-    return isChanged;
-  });
+  for (const Content& content : contents) {
+    const DrovikDatabase* current = root.GetDb(content.copy->Type());
+    if (current && !TestBinaries(*current, *content.copy, current->Type().name, &content.bytes))
+      hadConfigDiffProblem = true;
+  }
 }
 
-void VexorShadower::Report(std::string message) const {
-  if (settings.CustomFailureHandler) settings.CustomFailureHandler(message);
-  else Logger::Error(ShadowValidationFailed, message);
+void VexorShadower::OnValidationError(const std::string& message, DrovikItem& shadow) const {
+  if (settings.CustomFailureHandler) settings.CustomFailureHandler(message, &shadow);
+  else Logger::Error(VexorErrorCodes::ShadowValidationFailed, message);
 }
 
 }  // namespace lumaro::logic

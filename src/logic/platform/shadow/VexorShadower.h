@@ -11,7 +11,8 @@ class VexorContext;
 // It tells, and changes nothing: neither the real profile nor what a command comes to.
 class VexorShadower final : public Object {
  public:
-  static constexpr int ShadowValidationFailed = 30004;
+  static constexpr const char* LiveMirrorContextName = "live mirroring context";
+  static constexpr const char* PerCommandContextName = "per command context";
   using ContextFactory = std::function<Ref<VexorContext>(Ptr<DrovikItem> profile)>;
 
   VexorShadower(VexorShadowingSettings settings, DrovikRoot& root, ContextFactory createShadowContext);
@@ -26,20 +27,23 @@ class VexorShadower final : public Object {
   void ExecuteRpcRequest(VexorRpcRequest& request);
   void PostExecuteRpcRequest();
 
+  DrovikItem* ServerSimulatedProfileTo() const { return perCommandProfile.get(); }
+
  private:
   using Command = std::function<VexorResult(VexorContext& shadow)>;
   struct Content {
-    Ptr<DrovikDatabase> database;
-    std::vector<std::uint8_t> bytes;
+    Ptr<DrovikItem> copy;
+    Bytes bytes;
   };
 
   void StartLiveMirrorShadowIfEnabled();
   Ref<VexorContext> CreateNewShadowContext(DrovikItem& profile) const;
-  bool Repeat(VexorContext& shadow, const char* name, const Command& command);
+  bool Repeat(VexorContext& shadow, const char* name, const char* kind, const Command& command);
   void RepeatEverywhere(const Command& command);
-  void CompareProfiles();
+  bool ValidateProfileBinaryIsTheSame();  // of the mirror
+  bool TestBinaries(const DrovikItem& real, DrovikItem& shadow, std::string_view name, const Bytes* cachedShadowBinary);
   void TestConfigChangeIfEnabled();
-  void Report(std::string message) const;
+  void OnValidationError(const std::string& message, DrovikItem& shadow) const;
 
   VexorShadowingSettings settings;
   ContextFactory createShadowContext;
@@ -47,8 +51,11 @@ class VexorShadower final : public Object {
   Ref<VexorContext> mirror;
   Ref<VexorContext> perCommand;       // of a request that waits for its answer
   Ptr<DrovikItem> perCommandProfile;  // what a server would hold; none after a difference
-  std::vector<Content> contents;      // as they were at the start
+  DrovikRoot& root;
+  DrovikRoot rootOfCopies;        // so that the copies do not take the place of the databases
+  std::vector<Content> contents;  // as they were at the start
   DateTime lastContentCheck;
+  bool hadConfigDiffProblem = false;
 };
 
 }  // namespace lumaro::logic

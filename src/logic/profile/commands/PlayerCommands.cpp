@@ -1,6 +1,7 @@
 #include "logic/profile/commands/PlayerCommands.h"
 
 #include "logic/ads/VideoAdsProfileSystem.h"
+#include "logic/analytics/AnalyticsUtils.h"
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/features/FeatureFlags.h"
@@ -12,6 +13,7 @@
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/rules/ExternalProviders.h"
 #include "logic/transactions/UserTransactions.h"
+#include "model/vantorAnalyticsConfig.h"
 
 namespace lumaro::logic {
 
@@ -52,23 +54,26 @@ VexorResult SetPlayerCustomisation_VexorAuditCmd::Execute(const commands::SetPla
   return VexorResult::CreateSuccess();
 }
 
-static VexorResult CheckTrackSkin(UserTrackSkins& owned, const UserTrackSkins::Skin* skin) {
-  if (!skin) return VexorResult::CreateFail(ErrorCodes::NullRef, "Track Skin is null");
-  return owned.IsUnlocked(skin)
-             ? VexorResult()
-             : VexorResult::CreateFail(ErrorCodes::TrackSkinNotOwned, Concat("Track Skin is not owned: ", skin->id));
+static VexorResult CheckTrackSkin(UserTrackSkins& owned, const UserTrackSkins::Skin* skin, const char* command) {
+  if (!skin) return VexorResult::CreateFail(ErrorCodes::NullRef, Concat("Track Skin is null for ", command));
+  if (owned.IsUnlocked(skin)) return VexorResult::CreateSuccess();
+  return VexorResult::CreateFail(
+      ErrorCodes::TrackSkinNotOwned, Concat("Track Skin is not owned for ", command, ": ", skin->id));
 }
 
 VexorResult SetGlobalTrackSkin_VexorAuditCmd::Execute(const commands::SetGlobalTrackSkin_VexorAudit& audit) {
-  if (VexorResult valid = CheckTrackSkin(*trackSkins, audit.trackSkin()); !valid.IsSuccessful()) return valid;
+  if (VexorResult valid = CheckTrackSkin(*trackSkins, audit.trackSkin(), "SetGlobalTrackSkin_VexorAuditCmd");
+      !valid.IsSuccessful())
+    return valid;
   trackSkins->Cmd_SetGlobalTrackSkin(audit.trackSkin_id);
   return VexorResult::CreateSuccess();
 }
 
 VexorResult LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAuditCmd::Execute(
     const commands::LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAudit& audit) {
-  if (!audit.genre()) return VexorResult::CreateFail(ErrorCodes::NullRef, "Genre is null");
-  if (VexorResult valid = CheckTrackSkin(*trackSkins, audit.trackSkin()); !valid.IsSuccessful()) return valid;
+  constexpr const char* kCommand = "LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAuditCmd";
+  if (!audit.genre()) return VexorResult::CreateFail(ErrorCodes::NullRef, Concat("Genre is null for ", kCommand));
+  if (VexorResult valid = CheckTrackSkin(*trackSkins, audit.trackSkin(), kCommand); !valid.IsSuccessful()) return valid;
   trackSkins->Cmd_SetTrackSkinForGenre(audit.genre_id, audit.trackSkin_id);
   return VexorResult::CreateSuccess();
 }
@@ -109,8 +114,12 @@ static void TrackRefusal(IVexorAnalytics& analytics) {
 }
 
 VexorResult SetPlayerName_VexorRpcCmd::ExecuteRequestOnBoth(const commands::SetPlayerName_VexorRpcReq& request) {
-  if (naming->IsValid(request.name)) return VexorResult::CreateSuccess();
-  return VexorResult::CreateFail(ErrorCodes::NameIsNotValid, naming->WhyNotValid(request.name));
+  if (!naming->IsValid(request.name))
+    return VexorResult::CreateFail(ErrorCodes::NameIsNotValid, naming->WhyNotValid(request.name));
+  if (featureFlags->SendNextGenAnalyticsTestEvent())
+    analytics->Track(AnalyticsNames::testNextGenStructureEvent,
+                     AnalyticsUtils::CreateTestEventAttributes(request.Root(), /*fromServer=*/true));
+  return VexorResult::CreateSuccess();
 }
 void SetPlayerName_VexorRpcCmd::GenerateResponseOnServer(
     const commands::SetPlayerName_VexorRpcReq& request, ResponseCallback callback) {

@@ -100,6 +100,7 @@ class SetPlayerName_VexorRpcCmd final
 
  private:
   Inject<DiContainer> container;
+  Inject<FeatureFlags> featureFlags;
   Inject<IVexorAnalytics> analytics;
   Inject<MyProfileTO> profileTO;
   Inject<PlayerNameChangeSystem> names;

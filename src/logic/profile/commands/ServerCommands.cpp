@@ -6,6 +6,7 @@
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/rewards/IRewardSystem.h"
+#include "logic/transactions/UserTransactions.h"
 #include "model/config/rewards.h"
 #include "model/vexor.model.h"
 
@@ -30,7 +31,8 @@ VexorResult ClaimClaimableReward_VexorRpcCmd::ExecuteResponseOnBoth(
   Ref<CurrencyTransactionStep> lastSeen;
   for (commands::ClaimableReward& reward : response.rewards)
     presents->Cmd_RewardRewards(reward, *transaction, lastSeen);
-  if (transaction->HasTransactionSteps()) transaction->Complete();
+  transaction->Complete();
+  if (!transaction->HasTransactionSteps()) transactions->TransactionHasBeenSeen(transaction);
   return VexorResult::CreateSuccess();
 }
 

@@ -10,6 +10,7 @@ namespace lumaro::logic {
 class IRewardSystem;
 class IVexorEventDispatcher;
 class LeaderboardNaming;
+class UserTransactions;
 
 // Presents that the server keeps for the player, such as an excuse.
 class IClaimableRewardsProvider {
@@ -63,6 +64,7 @@ class ClaimClaimableReward_VexorRpcCmd final
   Inject<ClaimableRewardCmds> presents;
   Inject<IClaimableRewardsProvider> claimableRewards;
   Inject<IRewardSystem> rewardSystem;
+  Inject<UserTransactions> transactions;
 };
 
 // What another player shows to everybody. Nothing of the player's own changes.

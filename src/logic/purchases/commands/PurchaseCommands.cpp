@@ -1,10 +1,12 @@
 #include "logic/purchases/commands/PurchaseCommands.h"
 
 #include "data/ProtoInput.h"
+#include "logic/ads/VideoAdsProfileSystem.h"
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/boxes/GachaBoxSystem.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/SongRemovalSystem.h"
+#include "logic/features/FeatureFlags.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
@@ -94,12 +96,15 @@ VexorResult CompleteIAPPurchase_VexorAuditCmd::Execute(const commands::CompleteI
         complete.MainTransaction,
         SourceOf(purchase)});
   claiming->Cmd_ClaimIAPItem(complete.MainTransaction.get(), audit.purchasedProduct);
+  userIAPs->Cmd_SetLastPurchaseTime(audit.timestamp());
+  adProfiles->Cmd_UpdateVideoAdsProfileIfNecessary();
   events->Dispatch(CompleteIAPPurchaseEvent{complete.MainTransaction, complete.Status});
   return VexorResult::CreateSuccess();
 }
 
 VexorResult ClearIAPPurchase_VexorAuditCmd::Execute(const commands::ClearIAPPurchase_VexorAudit& audit) {
   if (audit.iapPurchaseData) purchases->Cmd_UntrackPurchase(audit.iapPurchaseData->id);
+  else Logger::WarnCh("PurchasingV2", "Ask to untrack a null purchaseData");
   return VexorResult::CreateSuccess();
 }
 
@@ -132,6 +137,9 @@ VexorResult MakeGameCurrencyPurchase_VexorAuditCmd::Check(
         ErrorCodes::CurrencyPurchase_OtherAmount,
         Concat(
             "Cost amount from audit did not match, audit:", data.cost->amount, ", mapping:", price->currency->amount));
+  if (!purchasing->GetRewards(purchase))
+    return VexorResult::CreateFail(
+        ErrorCodes::CurrencyPurchase_NoRewards, "Couldn't get rewards from game currency purchase.");
   if (!currencies->CanAfford(data.cost.get()))
     return VexorResult::CreateFail(
         ErrorCodes::Purchase_CanNotAfford,
@@ -204,42 +212,63 @@ VexorResult ClaimIAP_VexorAuditCmd::Execute(const commands::ClaimIAP_VexorAudit&
   if (!audit.PurchasesProduct)
     return VexorResult::CreateFail(ErrorCodes::NullObject, "audit.PurchasesProduct is null.");
 
-  Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::ShopItemList);
-  transaction->Analytics_AddBalances = true;
-  auto replaceLost = [&](const auto& outdated) {
-    if (outdated)
-      for (std::uint32_t id : outdated->InvalidBeatmapIds) beatmaps->CreateSongRemovedTransaction(id);
-  };
-  if (const auto* pending = pendingPurchases->GetForIAPPurchaseProduct(product->id);
-      pending && pending->IAPPurchasingPreCalculatedRewards) {
-    auto outdated = legalStatus->CheckRewardsTOLegalState(pending->IAPPurchasingPreCalculatedRewards.get());
-    replaceLost(outdated);
-    rewardSystem->AddRewardsFromTO(
-        KeepPlayable(outdated ? outdated->SanitisedRewards : pending->IAPPurchasingPreCalculatedRewards->Rewards),
-        transaction);
-  } else {
-    auto outdated = legalStatus->CheckRewardsLegalState(product->rewards.get());
-    replaceLost(outdated);
-    rewardSystem->AddRewardsFromTemplate(
-        outdated ? outdated->SanitisedRewards : product->rewards->Rewards, transaction);
-  }
-  if (!transaction->HasTransactionSteps()) return VexorResult::CreateSuccess();
+  Ref<Transaction> transaction = GiveRewards(*product);
+  if (!transaction) return VexorResult::CreateSuccess();
+
   currencies->AddToBoughtIAPPremiumBalance(*transaction);
   claiming->Cmd_ClaimIAPItem(transaction.get(), audit.PurchasesProduct);
-  transaction->Complete();
+  if (!featureFlags->IAPDontAddEmptyGachaStepFixEnabled()) {
+    transaction->Complete();
+  } else if (transaction->HasTransactionSteps()) {
+    Logger::LogCh("Shop", "There were steps inside the transaction. Marking it as Complete()");
+    transaction->Complete();
+  } else {
+    Logger::LogCh("Shop", "There were NO steps inside the transaction. Not marking it Complete()");
+  }
+  adProfiles->Cmd_UpdateVideoAdsProfileIfNecessary();
   shop->Cmd_RefreshShop(audit.timestamp());
   return VexorResult::CreateSuccess();
 }
 
-// A box that chooses its songs late chooses them now. None: there are no songs for it.
-Ptr<model::BaseRewardTO> UpdateShopIAPState_VexorAuditCmd::Settle(const model::BaseRewardTO& reward) {
-  Ptr<model::BaseRewardTO> copy = DeepCopy(reward);
-  auto* box = As<model::GachaBoxRewardTO>(copy.get());
-  if (!box || !box->GachaBox || !BoxTests::IsFilledWhenOpened(box->GachaBox->box()) ||
-      !BoxTests::TestIsWishlistBox(box->GachaBox.get()))
-    return copy;
-  gachaBoxes->EvaluateGachaBoxBeatmaps(*box->GachaBox);
-  return BoxTests::HasSongs(box->GachaBox.get()) ? copy : Ptr<model::BaseRewardTO>();
+// The rewards that were stored when the purchase began, else those of the product. A withdrawn song is left out, and
+// the player may claim something else for it.
+Ref<Transaction> ClaimIAP_VexorAuditCmd::GiveRewards(const config::IAPTemplate& product) {
+  Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::ShopItemList);
+  transaction->Analytics_AddBalances = true;
+  const auto compensate = [&](const std::vector<std::uint32_t>& ids) {
+    for (std::uint32_t id : ids) beatmaps->CreateSongRemovedTransaction(id);
+  };
+
+  const auto* pending = pendingPurchases->GetForIAPPurchaseProduct(product.id);
+  if (const auto* stored = pending ? pending->IAPPurchasingPreCalculatedRewards.get() : nullptr) {
+    auto withdrawn = legalStatus->CheckRewardsTOLegalState(stored);
+    if (withdrawn) compensate(withdrawn->InvalidBeatmapIds);
+    const List<model::BaseRewardTO> rewards = KeepPlayable(withdrawn ? withdrawn->SanitisedRewards : stored->Rewards);
+    if (rewards.empty()) return {};
+    return rewardSystem->AddRewardsFromTO(rewards, transaction);
+  }
+  auto withdrawn = legalStatus->CheckRewardsLegalState(product.rewards.get());
+  if (withdrawn) compensate(withdrawn->InvalidBeatmapIds);
+  const List<config::BaseRewardTemplate>& rewards = withdrawn ? withdrawn->SanitisedRewards : product.rewards->Rewards;
+  if (rewards.empty()) return {};
+  return rewardSystem->AddRewardsFromTemplate(rewards, transaction);
+}
+
+// A new box with the songs that the player will get. A wish-list box draws them now, and is none without any.
+Ptr<model::GachaBoxTO> UpdateShopIAPState_VexorAuditCmd::SettleBox(const model::GachaBoxTO& box) {
+  auto settled = New<model::GachaBoxTO>(box.Root());
+  settled->set_box(box.box());
+  if (BoxTests::IsFilledWhenOpened(box.box()) && BoxTests::TestIsWishlistBox(&box)) {
+    gachaBoxes->EvaluateGachaBoxBeatmaps(*settled);
+    return BoxTests::HasSongs(settled.get()) ? settled : Ptr<model::GachaBoxTO>();
+  }
+  if (box.beatmapSelection) {
+    settled->beatmapSelection = New<model::BeatmapSelectionTO>(box.Root());
+    settled->beatmapSelection->beatmaps_id = box.beatmapSelection->beatmaps_id;
+    settled->beatmapSelection->seed = box.beatmapSelection->seed;
+    settled->beatmapSelection->beatmapPool_id = box.beatmapSelection->beatmapPool_id;
+  }
+  return settled;
 }
 
 VexorResult UpdateShopIAPState_VexorAuditCmd::Execute(const commands::UpdateShopIAPState_VexorAudit& audit) {
@@ -257,13 +286,18 @@ VexorResult UpdateShopIAPState_VexorAuditCmd::Execute(const commands::UpdateShop
     return VexorResult::CreateFail(ErrorCodes::NullObject, "No rewards.");
   auto settled = New<model::BaseRewardCollectionTO>(row->Root());
   for (const model::BaseRewardTO& reward : item->PreCalculatedRewards->Rewards) {
-    Ptr<model::BaseRewardTO> copy = Settle(reward);
-    if (!copy) return VexorResult::CreateFail(ErrorCodes::Shop_NoWishlistBox, "Failed to generate valid wishlist box");
+    Ptr<model::BaseRewardTO> copy = DeepCopy(reward);
+    if (auto* box = As<model::GachaBoxRewardTO>(copy.get())) {
+      if (!box->GachaBox) continue;
+      box->GachaBox = SettleBox(*box->GachaBox);
+      if (!box->GachaBox)
+        return VexorResult::CreateFail(ErrorCodes::Shop_NoWishlistBox, "Failed to generate valid wishlist box");
+    }
     settled->Rewards.Add(copy);
   }
   if (!pendingPurchases->Cmd_UpdateState(*row, settled))
-    return VexorResult::CreateFail(ErrorCodes::Brag_NotStored, "Couldn't update internal IAP state.");
-  refresher->RefreshAfterChangingAllocation();
+    return VexorResult::CreateFail(ErrorCodes::IAP_StateNotStored, "Couldn't update internal IAP state.");
+  refresher->RefreshBoxesAndCases();
   return VexorResult::CreateSuccess();
 }
 

@@ -9,6 +9,7 @@ class CampaignSongsSystem;
 class UserBeatmaps;
 class UserShopItems;
 class VexorPlayerData;
+class VideoAdsProfileSystem;
 
 struct BuyShopItemCompleteEventV2 {
   std::string UniqueShopId;
@@ -28,7 +29,7 @@ struct CompleteGameCurrencyPurchaseEvent {
   Ref<logic::Transaction> Transaction;
 };
 
-// The player goes to the app store. What is on the label now is what they will get.
+// Begins a store purchase. The rewards that are shown now are stored, and given when it completes.
 class StartIAPPurchase_VexorAuditCmd final : public AuditCommand<commands::StartIAPPurchase_VexorAudit> {
  public:
   VexorResult Execute(const commands::StartIAPPurchase_VexorAudit& audit) override;
@@ -50,6 +51,8 @@ class CompleteIAPPurchase_VexorAuditCmd final : public AuditCommand<commands::Co
   Inject<IVexorEventDispatcher> events;
   Inject<PurchasingSystemV2> purchasing;
   Inject<UserCurrencies> currencies;
+  Inject<UserIAPs> userIAPs;
+  Inject<VideoAdsProfileSystem> adProfiles;
 };
 
 class MakeGameCurrencyPurchase_VexorAuditCmd final
@@ -75,7 +78,11 @@ class ClaimIAP_VexorAuditCmd final : public AuditCommand<commands::ClaimIAP_Vexo
  private:
   List<model::BaseRewardTO> KeepPlayable(const List<model::BaseRewardTO>& rewards) const;
 
+  Ref<Transaction> GiveRewards(const config::IAPTemplate& product);  // none when nothing is left to give
+
   Inject<CampaignSongsSystem> campaignSongs;
+  Inject<FeatureFlags> featureFlags;
+  Inject<VideoAdsProfileSystem> adProfiles;
   Inject<IAPClaimingProcess> claiming;
   Inject<IRewardSystem> rewardSystem;
   Inject<ShopSystem> shop;
@@ -100,7 +107,7 @@ class UpdateShopIAPState_VexorAuditCmd final : public AuditCommand<commands::Upd
   VexorResult Execute(const commands::UpdateShopIAPState_VexorAudit& audit) override;
 
  private:
-  Ptr<model::BaseRewardTO> Settle(const model::BaseRewardTO& reward);
+  Ptr<model::GachaBoxTO> SettleBox(const model::GachaBoxTO& box);
 
   Inject<GachaBoxSystem> gachaBoxes;
   Inject<PurchasingRefresher> refresher;

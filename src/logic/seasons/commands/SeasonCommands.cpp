@@ -112,8 +112,7 @@ void Season_UpdateSeason_VexorAuditCmd::Begin(LiveOpsSeasonTemplate& next) {
   seasons->Data().levelIndex = seasons->FindLevelIndexForPoints(0);
   seasons->Data().premiumPassActive = featureFlags->TavrinOnlyMergedTourPass();
   currencies->Set(seasons->SeasonPointsCurrency(), 0, nullptr);
-  for (const config::FtueFlag* flag : gameConfig->SeasonSettings->ftueFlagsToResetOnSeasonStart())
-    ftueFlags->ClearFlag(flag);
+  for (const config::FtueFlag* flag : settings->ftueFlagsToResetOnSeasonStart()) ftueFlags->ClearFlag(flag);
 }
 
 }  // namespace lumaro::logic

@@ -53,7 +53,7 @@ class Season_UpdateSeason_VexorAuditCmd final : public AuditCommand<commands::Se
   void Begin(LiveOpsSeasonTemplate& next);
 
   Inject<FeatureFlags> featureFlags;
-  Inject<GameConfig> gameConfig;
+  Inject<config::SeasonSettingsTemplate> settings;
   Inject<IVexorEventDispatcher> events;
   Inject<SeasonCmds> season;
   Inject<ShopSystem> shop;

@@ -1,5 +1,6 @@
 #include "logic/shop/commands/ShopCommands.h"
 
+#include "logic/ads/VideoAdsProfileSystem.h"
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/campaign/SongRemovalSystem.h"
 #include "logic/profile/FrontendStateData.h"
@@ -90,6 +91,9 @@ VexorResult BuyShopItem_VexorAuditCmd::BuyShopItem(
   if (isIAP) {
     currencies->AddToBoughtIAPPremiumBalance(*transaction);
     claiming->Cmd_ClaimIAPItem(transaction.get(), product);
+
+    userIAPs->Cmd_SetLastPurchaseTime(time);
+    adProfiles->Cmd_UpdateVideoAdsProfileIfNecessary();
     subSystems->Cmd_OnIAP(*row);
   }
   transaction->Complete();

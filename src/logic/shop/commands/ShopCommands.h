@@ -10,6 +10,8 @@ namespace lumaro::logic {
 class IAPClaimingProcess;
 class ShopSubSystems;
 class SongLegalStatusUtils;
+class UserIAPs;
+class VideoAdsProfileSystem;
 
 struct BuyShopItemCompleteEvent {
   Ptr<config::ShopItemTemplate> Template;
@@ -44,7 +46,9 @@ class BuyShopItem_VexorAuditCmd final : public AuditCommand<commands::BuyShopIte
   Inject<ShopSystem> shop;
   Inject<SongLegalStatusUtils> legalStatus;
   Inject<UserCurrencies> currencies;
+  Inject<UserIAPs> userIAPs;
   Inject<UserShopIAPState> pendingPurchases;
+  Inject<VideoAdsProfileSystem> adProfiles;
 };
 
 // Time has passed: offers come and go.

@@ -8,6 +8,7 @@
 #include "logic/cosmetics/CosmeticCollection.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/requirements/SharedChain.h"
 #include "model/config/game.h"
 #include "model/config/milestones.h"
 #include "model/config/requirements.h"
@@ -32,10 +33,10 @@ std::vector<CosmeticElements::Group> ProfileScreenTrackSkinsUI::Groups() {
 }
 
 static const config::RequireStarMilestone* FindStarCondition(const config::RequirementTemplate* requirement) {
-  if (!requirement) return nullptr;
-  for (config::RequirementItem& item : requirement->requirements)
-    if (auto* stars = As<config::RequireStarMilestone>(&item)) return stars;
-  return FindStarCondition(requirement->sharedRequirement());
+  for (const config::RequirementTemplate* each : logic::SharedChain(requirement))
+    for (config::RequirementItem& item : each->requirements)
+      if (auto* stars = As<config::RequireStarMilestone>(&item)) return stars;
+  return nullptr;
 }
 
 bool ProfileScreenTrackSkinsUI::ShowWhatOpensSkins() {

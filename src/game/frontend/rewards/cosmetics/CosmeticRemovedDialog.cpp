@@ -33,10 +33,9 @@ void CosmeticRemovedDialog::Setup(const Ref<CosmeticRemovedTransactionStep>& ste
   cosmeticRemovedTransactionStep = step;
   onComplete = std::move(whenShown);
   face->SetText(Lang::Tran(TitleOf(step->CosmeticType())));
-  face->SetDetail(Lang::Tran(
-      cosmeticRewards->TryCreateReplacementBox(step->CosmeticType())
-          ? "cosmetic-removed-another"
-          : "cosmetic-removed-other"));
+  const auto replacement = cosmeticRewards->TryCreateReplacementCosmeticGachaBox(step->CosmeticType());
+  const bool hasAnother = !((*replacement).*logic::CosmeticCollection::ListFor(step->CosmeticType())).empty();
+  face->SetDetail(Lang::Tran(hasAnother ? "cosmetic-removed-another" : "cosmetic-removed-other"));
 }
 
 void CosmeticRemovedDialog::OnGetButtonPressed() {

@@ -4,6 +4,7 @@
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "logic/offers/SeasonPassShops.h"
+#include "logic/requirements/SharedChain.h"
 #include "model/config/game.h"
 #include "model/config/milestones.h"
 #include "model/config/requirements.h"
@@ -14,14 +15,14 @@ namespace lumaro {
 
 // The last level, counted from 1, at which the requirement is met; 0: it does not ask for one.
 static int LastLevelOf(const config::RequirementTemplate* requirement) {
-  if (!requirement) return 0;
-  if (const int shared = LastLevelOf(requirement->sharedRequirement())) return shared;
   int level = 0;
-  for (const config::RequirementItem& item : requirement->requirements) {
-    const auto* season = As<const config::RequireSeasonState>(&item);
-    if (season && season->levelIndexComparison == config::ComparisonOperator::LessThanOrEqual)
-      level = season->levelIndex + 1;
-    if (season && season->levelIndexComparison == config::ComparisonOperator::LessThan) level = season->levelIndex;
+  for (const config::RequirementTemplate* each : logic::SharedChain(requirement)) {
+    for (const config::RequirementItem& item : each->requirements) {
+      const auto* season = As<const config::RequireSeasonState>(&item);
+      if (season && season->levelIndexComparison == config::ComparisonOperator::LessThanOrEqual)
+        level = season->levelIndex + 1;
+      if (season && season->levelIndexComparison == config::ComparisonOperator::LessThan) level = season->levelIndex;
+    }
   }
   return level;
 }

@@ -1,4 +1,4 @@
-#include "logic/friends/BragCommands.h"
+#include "logic/friends/commands/BragCommands.h"
 
 #include "data/ProtoInput.h"
 #include "logic/features/FeatureFlags.h"

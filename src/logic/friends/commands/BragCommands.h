@@ -2,6 +2,7 @@
 #include "logic/friends/UserFriendBrags.h"
 #include "logic/platform/Commands.h"
 #include "model/vantor.commands.h"
+#include "model/vantor.notifications.h"
 
 namespace lumaro::logic {
 

@@ -1,4 +1,4 @@
-#include "logic/onboarding/OnboardingCommands.h"
+#include "logic/onboarding/commands/OnboardingCommands.h"
 
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/UnlockSongProcess.h"

@@ -1,0 +1,72 @@
+#include "logic/deeplinks/commands/DeeplinkCommands.h"
+
+#include "core/objects/EnumName.h"
+#include "logic/boxes/BoxSteps.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/SongRemovalSystem.h"
+#include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/requirements/Requirements.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/rewards/RewardSummary.h"
+#include "logic/transactions/NoticeSteps.h"
+#include "logic/transactions/SongTransactionSteps.h"
+#include "logic/utilities/Queries.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/config/game.h"
+#include "model/config/onboarding.h"
+#include "model/config/promos.h"
+#include "model/config/requirements.h"
+
+namespace lumaro::logic {
+
+VexorResult LiveOpsDeeplinkClaimLink_VexorAuditCmd::Execute(
+    const commands::LiveOpsDeeplinkClaimLink_VexorAudit& audit) {
+  if (!audit.liveOpsDeeplinkReward)
+    return VexorResult::CreateFail(
+        ErrorCodes::Deeplink_ClaimFailed, Concat("Claim link failed. result:", EnumName(ClaimLinkResult::NullObject)));
+  auto claim = deeplinks->GetClaimLinkResultFromRewardId(audit.liveOpsDeeplinkReward->id);
+  if (!claim.CanClaimLink())
+    return VexorResult::CreateFail(
+        ErrorCodes::Deeplink_ClaimFailed, Concat("Claim link failed. result:", EnumName(claim.claimState)));
+  deeplinks->Cmd_Claim(*claim.rewardTemplate, audit.campaignIdForAnalytics);
+  events->Dispatch(LiveOpsDeeplinkRewardClaimedEvent{claim.rewardTemplate});
+  return VexorResult::CreateSuccess();
+}
+
+VexorResult LiveOpsDeeplinkCollectRewards_VexorAuditCmd::Execute(
+    const commands::LiveOpsDeeplinkCollectRewards_VexorAudit& audit) {
+  LiveOpsDeeplinkRewardTemplate* reward =
+      audit.liveOpsDeeplinkReward
+          ? rewardConfig->GetLiveOpsDeeplinkRewardById(audit.liveOpsDeeplinkReward->id)
+          : nullptr;
+  CollectRewardsState state = deeplinks->GetCollectRewardsResult(reward);
+  if (state != CollectRewardsState::Success)
+    return VexorResult::CreateFail(
+        ErrorCodes::Deeplink_CollectFailed, Concat("Deeplink collect rewards failed. result:", EnumName(state)));
+
+  Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::DeeplinkReward);
+  transaction->Analytics_RewardSourceString = deeplinks->Cmd_Collect(*reward);
+  transaction->Analytics_PromoId = reward->id;
+  for (Type type : {TypeOf<SongAddedTransactionStep>(), TypeOf<CardsClaimedTransactionStep>()})
+    transaction->SetAnalyticsOptionsForType(type, {.RewardSourceUseParentStepIdentifier = true});
+  auto outdated = legalStatus->CheckRewardsLegalState(reward->rewards.get());
+  // Since this version each reward stands under a step that names the link.
+  constexpr int kFirstVersionWithLinkSteps = 1700;
+  for (config::BaseRewardTemplate& each : outdated ? outdated->SanitisedRewards : reward->rewards->Rewards) {
+    Ref<DeepLinkRewardCollectionTransactionStep> step;
+    if (playerData->GameLogicVersion() >= kFirstVersionWithLinkSteps) {
+      auto notice = New<model::DeepLinkRewardCollectionTransactionStepTO>(gameConfig->Root());
+      notice->liveOpsDeepLinkTemplate_id = reward->id;
+      notice->rewards.Add(&each);
+      step = New<DeepLinkRewardCollectionTransactionStep>(notice);
+      transaction->AddStep(step);
+    }
+    rewardSystem->AddRewardFromTemplate(&each, transaction.get(), step.get());
+  }
+  transaction->Analytics_RewardSourcesToIgnore.push_back(RewardSource::DeeplinkReward);
+  transaction->Complete();
+  events->Dispatch(LiveOpsDeeplinkRewardCollectEvent{reward, AuditHelpers::GetBalanceChanges(transaction.get())});
+  return VexorResult::CreateSuccess();
+}
+
+}  // namespace lumaro::logic

@@ -1,0 +1,38 @@
+#pragma once
+#include "logic/deeplinks/DeeplinkRewardSystem.h"
+#include "logic/platform/Commands.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro::logic {
+
+class IRewardSystem;
+class SongLegalStatusUtils;
+class VexorPlayerData;
+
+// Both commands name a reward with all its content. Only its id is believed.
+class LiveOpsDeeplinkClaimLink_VexorAuditCmd final
+    : public AuditCommand<commands::LiveOpsDeeplinkClaimLink_VexorAudit> {
+ public:
+  VexorResult Execute(const commands::LiveOpsDeeplinkClaimLink_VexorAudit& audit) override;
+
+ private:
+  Inject<DeeplinkRewardSystem> deeplinks;
+  Inject<IVexorEventDispatcher> events;
+};
+
+class LiveOpsDeeplinkCollectRewards_VexorAuditCmd final
+    : public AuditCommand<commands::LiveOpsDeeplinkCollectRewards_VexorAudit> {
+ public:
+  VexorResult Execute(const commands::LiveOpsDeeplinkCollectRewards_VexorAudit& audit) override;
+
+ private:
+  Inject<DeeplinkRewardSystem> deeplinks;
+  Inject<GameConfig> gameConfig;
+  Inject<IRewardSystem> rewardSystem;
+  Inject<IVexorEventDispatcher> events;
+  Inject<SongLegalStatusUtils> legalStatus;
+  Inject<VexorPlayerData> playerData;
+  Inject<liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardConfig> rewardConfig;
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,16 @@
+#pragma once
+#include "logic/liveevents/LiveOpsEvent.h"
+#include "logic/utilities/LiveOpsValidationResult.h"
+
+namespace lumaro::logic {
+
+// Checks a live-event database before it is published: every row must be of a kind that the rules can run.
+struct LiveOpsEventValidation {
+  static LiveOpsValidationResult Create() { return LiveOpsValidationResult("LiveOpsEventValidation"); }
+  static LiveOpsValidationResult ValidateLiveOpsEvents(
+      const std::vector<const BaseLiveOpsEventTemplate*>& templates, LiveOpsValidationResult result = Create());
+  static void ValidateLiveOpsEvent(const BaseLiveOpsEventTemplate* event, LiveOpsValidationResult& result);
+  static std::string GetLiveOpsEventTitle(const BaseLiveOpsEventTemplate* event);
+};
+
+}  // namespace lumaro::logic

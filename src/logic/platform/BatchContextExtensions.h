@@ -1,0 +1,31 @@
+#pragma once
+#include <algorithm>
+
+#include "logic/Names.h"
+#include "model/cms.model.h"
+#include "model/offline.h"
+
+namespace lumaro::logic {
+
+// The versions under which a batch of offline commands was made. Its A/B allocations take no part in either function.
+struct BatchContextExtensions {
+  using Context = kestrun::offline::BatchContextTO;
+
+  // "LogicVersion: 7, game: 12,lang: 3"
+  static std::string ToString(const Context& context) {
+    std::string text = Concat("LogicVersion: ", context.LogicVersion, ", ");
+    for (std::size_t i = 0; i < context.ConfigVersions.size(); ++i)
+      text += Concat(i == 0 ? "" : ",", context.ConfigVersions[i].name, ": ", context.ConfigVersions[i].version);
+    return text;
+  }
+
+  static bool Equals(const Context& a, const Context& b) {
+    const auto isSame = [](const auto& first, const auto& second) {
+      return first.name == second.name && first.version == second.version;
+    };
+    return a.LogicVersion == b.LogicVersion && a.ConfigVersions.size() == b.ConfigVersions.size() &&
+           std::equal(a.ConfigVersions.begin(), a.ConfigVersions.end(), b.ConfigVersions.begin(), isSame);
+  }
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,60 @@
+#pragma once
+#include "data/ProtoInput.h"
+#include "logic/Names.h"
+
+// What an audit may know of the device that it was made on.
+namespace lumaro::logic {
+
+using vexor::rpcs::AuditClientState;
+
+class IAuditClientStateFactory {
+ public:
+  virtual ~IAuditClientStateFactory() = default;
+  virtual Ptr<AuditClientState> Create() const = 0;
+};
+
+// A device that is online, and of which nothing else is known.
+class DefaultAuditClientStateFactory final : public Object, public IAuditClientStateFactory {
+ public:
+  explicit DefaultAuditClientStateFactory(DrovikRoot& root) : root(root) {}
+
+  Ptr<AuditClientState> Create() const override {
+    auto state = New<AuditClientState>(root);
+    state->isOnline = true;
+    return state;
+  }
+
+ private:
+  DrovikRoot& root;
+};
+
+// Gives the second run of an audit the state that the first one saw.
+class ShadowClientStateFactory final : public Object, public IAuditClientStateFactory {
+ public:
+  explicit ShadowClientStateFactory(Ptr<AuditClientState> recorded) : recorded(std::move(recorded)) {}
+  Ptr<AuditClientState> Create() const override { return DeepCopy(recorded); }
+
+ private:
+  Ptr<AuditClientState> recorded;
+};
+
+class AuditClientStateGetter final : public Object {
+ public:
+  explicit AuditClientStateGetter(Ref<IAuditClientStateFactory> defaultFactory) : factory(std::move(defaultFactory)) {}
+
+  Ptr<AuditClientState> Get() const { return factory->Create(); }
+  void SetFactory(Ref<IAuditClientStateFactory> other) {
+    if (other) factory = std::move(other);
+  }
+
+ private:
+  Ref<IAuditClientStateFactory> factory;
+};
+
+class AuditClientStateContainer final : public Object {
+ public:
+  explicit AuditClientStateContainer(Ptr<AuditClientState> state) : ClientState(std::move(state)) {}
+  Ptr<AuditClientState> ClientState;
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,35 @@
+#pragma once
+#include "core/objects/Error.h"
+#include "logic/Names.h"
+
+namespace lumaro::logic {
+
+// Whether an audit is running in a context. VexorAuditMonitor keeps it up to date.
+class VexorAuditState final : public Object {
+ public:
+  bool AuditActive() const { return isRunningAudit || isCheckingAudit; }
+  void SetRunningAuditActive(bool active) { isRunningAudit = active; }
+  void SetCheckingAuditActive(bool active) { isCheckingAudit = active; }
+
+ private:
+  bool isRunningAudit = false;
+  bool isCheckingAudit = false;
+};
+
+// Guards code that may change the profile only while an audit runs.
+class VexorAuditProtection final : public Object {
+ public:
+  VexorAuditProtection(bool enabled, Ref<VexorAuditState> auditState)
+      : enabled(enabled), auditState(std::move(auditState)) {}
+
+  void Assert() const {
+    if (enabled && !auditState->AuditActive())
+      throw InvalidOperationError("Error: Cannot be called outside of audit!!!!");
+  }
+
+ private:
+  bool enabled;
+  Ref<VexorAuditState> auditState;
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,60 @@
+#include "logic/promos/commands/PromoCommands.h"
+
+#include "logic/features/FeatureFlags.h"
+#include "logic/platform/ErrorCodes.h"
+#include "logic/platform/VexorEnvironment.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/requirements/Requirements.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/transactions/SongTransactionSteps.h"
+#include "logic/utilities/Queries.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/config/game.h"
+#include "model/config/rewards.h"
+
+namespace lumaro::logic {
+
+VexorResult ClaimReactivationBundle_VexorAuditCmd::Execute(const commands::ClaimReactivationBundle_VexorAudit& audit) {
+  const config::ReactivationBundleTemplate* bundle = audit.reactivationBundle();
+  if (audit.debugAllow && !VexorEnvironment::IsDebug())
+    return VexorResult::CreateFail(ErrorCodes::CheatingNotAllowed, "Cheating not allowed.");
+  if (!bundle || (!audit.debugAllow && !bundles->CanClaim(*bundle)))
+    return VexorResult::CreateFail(ErrorCodes::ReactivationBundle_CantClaim, "Can't claim reactivation bundle");
+  Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::ReactivationBundle);
+  rewardSystem->AddRewardsFromTemplate(bundle->rewards, transaction);
+  transaction->Complete();
+  bundles->Cmd_ClaimBundle(*bundle);
+  return VexorResult::CreateSuccess();
+}
+
+VexorResult ClaimFreeSongChoicePromo_VexorAuditCmd::Execute(
+    const commands::ClaimFreeSongChoicePromo_VexorAudit& audit) {
+  const config::FreeSongChoicePromoTemplate* promo = audit.template_();
+  config::BeatmapTemplate* song = audit.beatmapChoice();
+  if (!promo) return VexorResult::CreateFail(ErrorCodes::NullObject, "audit.template is null.");
+  if (!song) return VexorResult::CreateFail(ErrorCodes::NullObject, "audit.beatmapChoice is null.");
+  if (!promos->IsPromoRequirementsMet(*promo))
+    return VexorResult::CreateFail(
+        ErrorCodes::FreeSongPromo_RequirementsNotMet, Concat("Promo RequirementsNotMet: ", promo->idLabel));
+  if (!promos->IsPromoSongsEligible(*promo))
+    return VexorResult::CreateFail(
+        ErrorCodes::FreeSongPromo_NotEligible, Concat("Promo SongsNotEligible: ", promo->idLabel));
+  if (!Contains(promo->beatmapChoices_id, song->id))
+    return VexorResult::CreateFail(
+        ErrorCodes::FreeSongPromo_OtherSong,
+        Concat("Beatmap is not part of the promo ", promo->idLabel, " > ", song->idLabel));
+
+  Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::FreeSongChoicePromoReward);
+  transaction->Analytics_RewardSourceString =
+      promo->analyticsSource.empty() ? "FreeSongChoicePromo_" + promo->idLabel : promo->analyticsSource;
+  auto step = New<FeaturedSongTransactionStep>(std::vector{song});
+  transaction->AddStep(step);
+  auto reward = New<config::BeatmapRewardTemplate>(promo->Root());
+  reward->Beatmap_id = song->id;
+  rewardSystem->AddRewardFromTemplate(reward.get(), transaction.get(), step.get());
+  transaction->Complete();
+  promos->Cmd_SetPromoClaimed(*promo);
+  return VexorResult::CreateSuccess();
+}
+
+}  // namespace lumaro::logic

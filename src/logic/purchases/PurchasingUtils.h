@@ -1,0 +1,37 @@
+#pragma once
+#include "logic/Names.h"
+#include "logic/analytics/AuditHelpers.h"
+#include "model/config/rewards.h"
+#include "model/vantor.model.h"
+
+namespace lumaro::logic {
+
+class LiveOpsBundlesSystem;
+
+// Builds the reward records of a bundle, and reads what a purchase's records hold.
+class PurchasingUtils final : public Object {
+ public:
+  using Beatmaps = std::vector<config::BeatmapTemplate*>;
+  struct RewardSourceData {
+    model::RewardSource RewardSource = model::RewardSource::Unknown;
+    config::BeatmapRewardSource BeatmapRewardSource = config::BeatmapRewardSource::NA;
+  };
+
+  // None for a kind that bundles cannot hold. `baseTemplateId` and `index` identify the reward's box.
+  Ptr<model::BaseRewardTO> CreateReward(std::uint32_t baseTemplateId, config::BaseRewardTemplate& rewardTemplate,
+                                        RewardSourceData rewardSourceData, int index);
+
+  // These append the songs that the list lacks, also those inside bundles.
+  static void GetBeatmapsFromRewardCollection(
+      const model::BaseRewardCollectionTO* rewardCollection, Beatmaps& toPopulate);
+  static void GetBeatmapPoolFromRewardCollection(
+      const model::BaseRewardCollectionTO* rewardCollection, Beatmaps& toPopulate);
+  static int ExtractTotalCurrencyAmount(
+      const List<model::BaseRewardTO>& rewardTOs, const config::CurrencyDefinition* currency);
+
+ private:
+  Inject<GameConfig> gameConfig;
+  Inject<LiveOpsBundlesSystem> bundles;
+};
+
+}  // namespace lumaro::logic

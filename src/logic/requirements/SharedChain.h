@@ -1,0 +1,17 @@
+#pragma once
+#include <algorithm>
+#include <vector>
+
+namespace lumaro::logic {
+
+// A requirement, the one that it shares, and so on; each once, even when the chain leads back to itself.
+template <class TRequirement> std::vector<TRequirement*> SharedChain(TRequirement* requirement) {
+  std::vector<TRequirement*> chain;
+  while (requirement && std::ranges::find(chain, requirement) == chain.end()) {
+    chain.push_back(requirement);
+    requirement = requirement->sharedRequirement();
+  }
+  return chain;
+}
+
+}  // namespace lumaro::logic

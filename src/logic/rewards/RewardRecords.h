@@ -1,0 +1,18 @@
+#pragma once
+#include "logic/Names.h"
+#include "model/config/rewards.h"
+#include "model/vantor.model.h"
+
+namespace lumaro::logic {
+
+// Makes the stored record of a reward template that needs no draw. The caller sets the record's source.
+struct RewardRecords {
+  static Ptr<model::BeatmapRewardTO> ForBeatmap(DrovikRoot& root, const config::BeatmapRewardTemplate& reward);
+  static Ptr<model::CurrencyRewardTO> ForCurrency(DrovikRoot& root, const config::CurrencyRewardTemplate& reward);
+  static Ptr<model::CardRewardTO> ForCards(DrovikRoot& root, const config::CardRewardTemplate& reward);
+  static Ptr<model::BaseRewardTO> ForCosmetic(
+      DrovikRoot& root, config::BaseRewardTemplate& reward);  // none for other kinds
+  static Ptr<model::BasicTemplateRewardTO> ForTemplate(DrovikRoot& root, config::BaseRewardTemplate& reward);
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,32 @@
+#pragma once
+#include "core/di/Inject.h"
+#include "logic/platform/VexorTime.h"
+
+namespace lumaro::logic {
+
+// Stores when something was last refreshed, and says how long a refresh lasts.
+class IOnDemandIntervalRefreshDataProvider {
+ public:
+  virtual ~IOnDemandIntervalRefreshDataProvider() = default;
+  virtual TimeSpan RefreshPeriod() const = 0;
+  virtual DateTime GetLastRefreshedTime() const = 0;
+  virtual void SetLastRefreshedTime(DateTime time) = 0;
+};
+
+// For data that is refreshed when it is asked for, once its period has passed. The provider must outlive the module.
+class VexorOnDemandIntervalRefreshModule final : public Object {
+ public:
+  explicit VexorOnDemandIntervalRefreshModule(IOnDemandIntervalRefreshDataProvider& provider) : provider(provider) {}
+
+  bool ShouldRefreshAt(DateTime serverTime) const {
+    return serverTime > provider.GetLastRefreshedTime() + provider.RefreshPeriod();
+  }
+  bool ShouldRefreshNow() const { return ShouldRefreshAt(time->ExecutionTimestamp()); }
+  void OnRefreshed() { provider.SetLastRefreshedTime(time->ExecutionTimestamp()); }
+
+ private:
+  IOnDemandIntervalRefreshDataProvider& provider;
+  Inject<IVexorTime> time;
+};
+
+}  // namespace lumaro::logic
