@@ -1,5 +1,6 @@
 #include "logic/RulesForTests.h"
 #include "logic/boxes/commands/CampaignBoxCommands.h"
+#include "logic/cases/UserCases.h"
 #include "logic/platform/ErrorCodes.h"
 
 namespace lumaro::logic {
@@ -10,6 +11,7 @@ class BoxesTest : public PlayerTest {
  protected:
   BoxesTest() {
     game->AddRecordBoxes();
+    Ask<UserCases>().OnSessionStarted();
     Ask<CampaignGachaBoxesSystem>().OnSessionStarted();
   }
   using PlayerTest::Run;

@@ -53,6 +53,8 @@ TEST_F(BundlesTest, OneAfterTheOther) {
   EXPECT_EQ(Offered(), "");
   EXPECT_NE(Buy(*first), 0);
   Wait(24 * 60);
+  EXPECT_EQ(Offered(), "") << "the end of a turn still belongs to it";
+  Wait(1);
   EXPECT_EQ(Offered(), "liveops-bundle-2 ");
   Wait(24 * 60);
   Ask<LiveOpsBundlesSystem>().Cmd_OnSessionStarted();

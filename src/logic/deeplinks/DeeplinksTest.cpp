@@ -11,6 +11,7 @@ class DeeplinksTest : public PlayerTest {
  protected:
   DeeplinksTest() {
     link->id = "hello";
+    link->idLabel = "Hello";
     link->viewerStatus = liveopsdeeplinkrewardconfig::DeeplinkViewerStatus::Live;
     link->set_startTime(clock->Now());
     link->set_endTime(clock->Now() + TimeSpan::FromMilliseconds(600'000));

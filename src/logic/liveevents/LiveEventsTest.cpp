@@ -1,5 +1,7 @@
 #include "data/ProtoInput.h"
 #include "logic/RulesForTests.h"
+#include "logic/liveevents/LiveOpsEventUtils.h"
+#include "logic/liveevents/LiveOpsEventValidation.h"
 #include "logic/liveevents/ShowdownBotSimulation.h"
 #include "logic/liveevents/SongShuffleEvent.h"
 #include "logic/liveevents/commands/LeaderboardPurchaseCommands.h"
@@ -8,6 +10,7 @@
 #include "logic/liveevents/commands/TotaliserCommands.h"
 #include "logic/offers/EventShops.h"
 #include "logic/seasons/UserSeasons.h"
+#include "logic/session/BeatmapAndSongRemovalResolver.h"
 #include "model/config/events.h"
 
 namespace lumaro::logic {
@@ -76,6 +79,58 @@ TEST_F(LiveEventsTest, AFewSongsOfTheDay) {
   EXPECT_EQ(Finish(), 0);
 }
 
+TEST_F(LiveEventsTest, ASongThatLeavesTheGameLeavesTheShuffle) {
+  AddEvent<liveopseventconfig::LiveOpsSongShuffleEventTemplate>()->numSongs = 1;
+  Begin();
+  Ptr<model::BeatmapTO> moths = DeepCopy(profile->beatmaps->beatmaps[0]);
+  moths->template_id = 2;
+  profile->beatmaps->beatmaps.Add(moths);
+  game->songs->Songs[0].LegalState = config::LegalState::Internal;
+  RestartRules();
+  Ask<DiContainer>().Create<BeatmapAndSongRemovalResolver>()->ResolveBeatmapsRemoved();
+  EXPECT_EQ(
+      Ask<UserLiveOpsEvents>().FindAnyTyped<LiveOpsSongShuffleEvent>()->Data().pickedBeatmaps_id, std::vector{2u});
+}
+
+TEST_F(LiveEventsTest, ARecordIsNotReadAsThatOfAnotherKind) {
+  AddEvent<liveopseventconfig::LiveOpsSongShuffleEventTemplate>();
+  Begin();
+  game->root.GetDb<liveopseventconfig::LiveOpsEventConfig>()->LiveOpsEvents.RemoveAt(0);
+  AddEvent<liveopseventconfig::LiveOpsTotaliserEventTemplate>();
+  RestartRules();
+  EXPECT_THROW(Ask<UserLiveOpsEvents>().ActiveEvents(), InvalidCastError);
+}
+
+TEST_F(LiveEventsTest, RequirementsKnowOfTheShuffle) {
+  auto played = New<config::RequireEvent_SongShuffle>(game->root);
+  played->requiresActive = YesNoAny::Yes;
+  played->numAttemptsComparison = config::ComparisonOperator::GreaterThan;
+  auto requirement = New<RequirementTemplate>(game->root);
+  requirement->requirements.Add(played);
+  auto event = AddEvent<liveopseventconfig::LiveOpsSongShuffleEventTemplate>();
+  event->numSongs = event->numPlays = 2;
+  EXPECT_FALSE(Ask<Requirements>().IsRequirementsMet(requirement.get()));
+  Begin();
+  EXPECT_FALSE(Ask<Requirements>().IsRequirementsMet(requirement.get()));
+  EXPECT_EQ(PlayForEvent(500), 0);
+  EXPECT_TRUE(Ask<Requirements>().IsRequirementsMet(requirement.get()));
+}
+
+TEST_F(LiveEventsTest, ARowOfNoKindIsNotPublished) {
+  auto shuffle = New<liveopseventconfig::LiveOpsSongShuffleEventTemplate>(game->root);
+  auto bare = New<BaseLiveOpsEventTemplate>(game->root);
+  EXPECT_TRUE(LiveOpsEventValidation::ValidateLiveOpsEvents({shuffle.get()}).CanUse());
+  EXPECT_FALSE(LiveOpsEventValidation::ValidateLiveOpsEvents({shuffle.get(), bare.get()}).CanUse());
+}
+
+TEST(LiveOpsEventUtils, ADayMayBeginInTheMorning) {
+  const TimeSpan six = TimeSpan::FromHours(6);
+  const DateTime sunday = DateTime::FromDate(2026, 3, 1);
+  const std::int64_t day = LiveOpsEventUtils::GetTimeOfDayAdjustedUnixDay(sunday + TimeSpan::FromHours(29), six);
+  EXPECT_EQ(LiveOpsEventUtils::GetStartTimeFromTimeOfDayAdjustedUnixDay(day, six), sunday + six);
+  EXPECT_EQ(LiveOpsEventUtils::GetDayOfWeek(sunday), LiveOpsEventUtils::DayOfWeek::Sunday);
+}
+
 TEST_F(LiveEventsTest, PointsLeadToRewards) {
   auto group = New<config::LiveOpsEventSongSelectionGroup>(game->root);
   group->id = 1;
@@ -119,7 +174,7 @@ TEST_F(LiveEventsTest, PointsLeadToRewards) {
   EXPECT_EQ(claim(0), ErrorCodes::TotaliserEvent_ClaimReward);
   EXPECT_EQ(PlayForEvent(500, 120), ErrorCodes::TotaliserEvent_NotPlayableBeatmap) << "a song counts once";
   EXPECT_EQ(Run(For<commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit>()), 0);
-  EXPECT_EQ(PlayForEvent(500, 1'000), 0);
+  EXPECT_EQ(PlayForEvent(500, std::numeric_limits<int>::max()), 0);
   EXPECT_EQ(claim(1), 0);
   EXPECT_EQ(Gems(), 35);
   EXPECT_EQ(Ask<UserLiveOpsEvents>().FindAnyTyped<LiveOpsTotaliserEvent>()->Progress().TotalPointsCollected(), 250)
@@ -208,6 +263,16 @@ TEST_F(LeaderboardTest, BotsAreTheSameForEverybody) {
   };
   EXPECT_EQ(simulate(300), simulate(1));
   EXPECT_NE(simulate(300), "");
+}
+
+TEST_F(LeaderboardTest, BotsWithoutWaitsDoNotHangTheRoom) {
+  game->config->LiveOpsLeaderboardEventSettings = New<config::LiveOpsLeaderboardEventSettings>(game->root);
+  Begin();
+  ASSERT_EQ(Join(), 0);
+  EXPECT_EQ(PlayForEvent(500), 0);
+  Wait(5);
+  EXPECT_THROW(Request(For<commands::EndShowdown_VexorRpcReq>()), InvalidOperationError);
+  EXPECT_FALSE(Running().Data().leaderboardEnded);
 }
 
 }  // namespace

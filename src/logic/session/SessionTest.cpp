@@ -10,6 +10,7 @@
 #include "logic/platform/ErrorCodes.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/session/StartVexorSessionCommand.h"
+#include "logic/transactions/TransactionStepTexts.h"
 
 namespace lumaro::logic {
 
@@ -138,6 +139,8 @@ TEST_F(SessionTest, SongsLeaveAndReturn) {
   EXPECT_EQ(Rules<UserGrades>().TotalStarsEarned(), 0);
   EXPECT_EQ(Rules<UserTransactions>().GetUnseenSteps<SongRemovedTransactionStep>().size(), 1u)
       << "the player may claim another song";
+  EXPECT_EQ(ToString(*Rules<UserTransactions>().GetUnseenSteps<SongRemovedTransactionStep>().at(0)),
+            "SongRemovedTransactionStep id: kites");
 
   game->songs->Songs[0].LegalState = config::LegalState::Approved;
   Begin();

@@ -116,17 +116,31 @@ void ShopSystem::CalculateNextChange(DateTime timeNow, const std::vector<Templat
 
 // ---- Items come and go
 
+static Items WithoutRowsOf(Items items, const Items& others) {
+  std::erase_if(items, [&](auto& item) {
+    return AnyOf(others, [&](auto& other) { return other->GetTemplate() == item->GetTemplate(); });
+  });
+  return items;
+}
+
+static ShopSystemItemsUpdatedEvent ChangesBetween(const Items& before, const Items& after) {
+  return {WithoutRowsOf(after, before), WithoutRowsOf(before, after)};
+}
+
 void ShopSystem::Cmd_RefreshShopNow() { Cmd_RefreshShop(time->ExecutionTimestamp()); }
 
 void ShopSystem::Cmd_RefreshShop(DateTime timeNow) {
   if (disableShopRefreshForInitialisation) return;
   GetCurrentShopItems();  // the regeneration below compares with the list from before these changes
+  // Badges are stored, so they must not depend on that list, which is older on the phone than on the server.
+  const Items listedBefore = ConvertToShopItems(Records(), time->ExecutionTimestamp());
   std::vector<Template*> rotating = RotatingItems();
   RemoveOldItems(timeNow, rotating);
   for (Template* row : rotating) {
     if (Item* item = shopItems->GetItem(row)) Cmd_RefreshItemIfRequired(*item);
     else if (CanBeShown(row, timeNow)) AddItem(*row);
   }
+  roosters->Cmd_UpdateRoosters(ChangesBetween(listedBefore, ConvertToShopItems(Records(), timeNow)));
   Cmd_RegenerateShopItemList(timeNow);
   CalculateNextChange(timeNow, rotating);
 }
@@ -309,7 +323,6 @@ static int CountItems(const std::vector<ShopItemList>& shelves) {
   return int(count);
 }
 
-// Changes nothing in the profile: screens ask at any time, and on the server nobody may have asked before.
 std::vector<ShopSystem::Item*> ShopSystem::Records() const {
   std::vector<Item*> records;
   for (Item& item : shopItems->GetItems()) records.push_back(&item);
@@ -326,17 +339,10 @@ void ShopSystem::Cmd_RegenerateShopItemList(DateTime timeNow) {
   Items before = currentShopItems ? std::move(*currentShopItems) : Items();
   int countBefore = CountItems(currentShopItemList);
   MakeLists(timeNow);
-  auto without = [](Items items, const Items& others) {
-    std::erase_if(items, [&](auto& item) {
-      return AnyOf(others, [&](auto& other) { return other->GetTemplate() == item->GetTemplate(); });
-    });
-    return items;
-  };
-  ShopSystemItemsUpdatedEvent changes{without(*currentShopItems, before), without(before, *currentShopItems)};
+  const ShopSystemItemsUpdatedEvent changes = ChangesBetween(before, *currentShopItems);
   std::vector<std::uint32_t> ids;
   for (auto& item : *currentShopItems) ids.push_back(item->ItemTO().Template_id);
   frontend->Cmd_ClearInvalidShopItemAlerts(ids);
-  roosters->Cmd_UpdateRoosters(changes);
   bool isOnlyCount = changes.ItemsAdded.empty() && changes.ItemsRemoved.empty();
   if (!isOnlyCount || (countBefore != 0 && countBefore != CountItems(currentShopItemList))) events->Dispatch(changes);
 }

@@ -186,6 +186,7 @@ class Fair {
   void AddLink() {
     auto link = Add<liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardTemplate>(
         root.GetDb<liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardConfig>()->LiveOpsDeeplinkRewards, "1");
+    link->idLabel = "Hello";
     link->viewerStatus = liveopsdeeplinkrewardconfig::DeeplinkViewerStatus::Live;
     ForTheNextWeeks(*link);
     link->rewards = Rewards({game.Money(5)});

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/di/Inject.h"
+#include "core/objects/Inject.h"
 #include "logic/platform/VexorTime.h"
 
 namespace lumaro::logic {

@@ -247,6 +247,15 @@ TEST(WithoutAServer, CommandsAnswerForThemselves) {
   EXPECT_FALSE(service->Sending());
 }
 
+TEST_F(Batching, WhatIsHandedInJustBeforeAFlushTravelsWithIt) {
+  service->PreFlush = {service, [this] { Audit(); }};
+  service->Flush();
+  service->PreFlush = {};
+  Settle();
+  EXPECT_EQ(batches, "[1 in 2]");
+  EXPECT_TRUE(hub->Log.FindLast<ExampleAuditCommand>());
+}
+
 }  // namespace
 
 }  // namespace lumaro::net

@@ -4,7 +4,9 @@
 #include "data/ProtoOutput.h"
 #include "model/example.commands.h"
 #include "net/clients/RpcClientLegacy.h"
+#include "net/clients/SocketClient.h"
 #include "net/testing/Wire.h"
+#include "net/transport/QVNetwork.h"
 
 namespace lumaro::net {
 
@@ -91,6 +93,46 @@ TEST_F(Client, OfBatchesNumbersThemAndKeepsTheAnswerOfOneThatFailed) {
   EXPECT_TRUE(failed.Status == RpcStatus::Error && failed.Response);
   const auto sent = FromBytes<BatchRequest>(seen.back().payload);
   EXPECT_EQ(Join({sent->id, sent->authenticationTicket, sent->clientVersion}, " "), "2 anna 1.2.3");
+  gateway.Faults = {GatewayFault::Status(GatewayStatus::GW_DUPLICATE_CONNECTION_FOUND)};
+  EXPECT_EQ(Await(legacy->SendAsync(New<BatchRequest>())).Error->code, 5000);
+}
+
+TEST_F(Client, ARequestMayGoWithoutATicket) {
+  Connect({Here()});
+  const auto socket = New<SocketClient>(hub);
+  Await(socket->SendAsync({.Service = "example", .Payload = {}, .Authenticate = false}, {}));
+  Await(socket->SendAsync({.Service = "example", .Payload = {}}, {}));
+  ASSERT_EQ(seen.size(), 2u);
+  EXPECT_EQ(seen[0].header->authentication, "");
+  EXPECT_EQ(seen[1].header->authentication, "anna");
+}
+
+struct Onlooker final : Object, INetworkMetricsTimer, ISocketMessageHandler {
+  Task<> Time(std::string label, Task<> operation) override {
+    heard += label;
+    return operation;
+  }
+  Task<NetworkResponse> SendAsync(NetworkRequest request, Next next) override {
+    heard += ", " + request.header->service;
+    return next(std::move(request));
+  }
+  std::string heard;
+};
+
+TEST_F(Client, HooksAndTheLogSeeARequest) {
+  const auto onlooker = New<Onlooker>();
+  hub->Metrics = onlooker;
+  hub->CustomSocketHandler = onlooker;
+  hub->Log.CalcSize = true;
+  Connect({Here()});
+  int frames = 0;
+  hub->Network().OnSend = {onlooker, [&](const Bytes&) { ++frames; }};
+  EXPECT_EQ(Ask(), "Ok with answer");
+  EXPECT_EQ(onlooker->heard, "login-rtt, example");
+  EXPECT_EQ(frames, 1);
+  const RpcCommandLog* entry = hub->Log.FindLastReq<ExampleGetReqV2>();
+  ASSERT_TRUE(entry);
+  EXPECT_EQ(entry->responseSize, answer.size());
 }
 
 TEST_F(Client, ACancelledRequestIsNotSent) {

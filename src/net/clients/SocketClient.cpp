@@ -1,6 +1,7 @@
 #include "net/clients/SocketClient.h"
 
 #include "net/hub/RpcServices.h"
+#include "net/transport/QVNetwork.h"
 
 namespace lumaro::net {
 

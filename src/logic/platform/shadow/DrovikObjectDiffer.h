@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include "core/Files.h"
 #include "logic/Names.h"
 
 namespace lumaro::logic {

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Files.h"
 #include "logic/platform/VexorResult.h"
 #include "logic/platform/shadow/VexorShadowingSettings.h"
 

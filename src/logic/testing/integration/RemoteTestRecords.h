@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Files.h"
 #include "logic/platform/VexorContext.h"
 
 // What the client and the server of a remote test share. One HTTP POST carries one command with the game's state;

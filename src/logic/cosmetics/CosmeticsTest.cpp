@@ -1,0 +1,68 @@
+#include "logic/RulesForTests.h"
+#include "logic/cosmetics/LiveOpsConfigExtensions.h"
+#include "logic/cosmetics/UserCosmetics.h"
+#include "logic/platform/ErrorCodes.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/session/CosmeticRemovalResolver.h"
+#include "logic/session/ServerMigrations.h"
+#include "logic/testing/Fair.h"
+
+namespace lumaro::logic {
+
+namespace {
+
+// Three cosmetics of each kind.
+class CosmeticsTest : public PlayerTest {
+ protected:
+  CosmeticsTest() { Fair{*game}; }
+};
+
+TEST_F(CosmeticsTest, OldDataStillNamesAnEmoji) {
+  const auto* emojis = game->root.GetDb<liveopsemojiconfig::LiveOpsEmojiConfig>();
+  const struct {
+    const char* what;
+    std::uint32_t newId;
+    std::optional<std::uint32_t> legacyId;
+    std::uint32_t expected;
+  } cases[] = {
+      {"the new one wins", 3, 2, 3},
+      {"the legacy id", 0, 2, 2},
+      {"a legacy id without a row", 0, 99, 1},
+      {"neither", 0, {}, 0}};
+  for (auto& c : cases) {
+    auto* emoji = emojis->LiveOpsEmojis.ById(c.newId);
+    const auto* resolved = LiveOpsConfigExtensions::ResolveLegacyAndNewEmoji(emojis, emoji, c.legacyId);
+    EXPECT_EQ(resolved ? resolved->id : 0, c.expected) << c.what;
+  }
+}
+
+TEST_F(CosmeticsTest, AnIconThatLeavesTheGameIsNeitherWornNorShown) {
+  game->SwitchOn(&config::FeatureFlagsConfig::ResolveTransactionsAfterCosmeticsRemoval_id);
+  Ask<UserProfileIcons>().Cmd_Unlock(1, nullptr, nullptr, RewardSource::Unknown);
+  auto box = New<config::CosmeticGachaBoxRewardTemplate>(game->root);
+  box->profileIcons_id = {3};
+  Ask<IRewardSystem>().AddRewardFromTemplate(box.get(), nullptr)->Complete();
+  Ask<UserProfileIcons>().Cmd_SetProfileIcon(3);
+  ASSERT_EQ(Ask<UserTransactions>().GetUnseenSteps<CosmeticRewardTransactionStep>().size(), 1u);
+
+  game->root.GetDb<liveopsprofileiconconfig::LiveOpsProfileIconConfig>()->LiveOpsProfileIcons.RemoveAt(2);
+  RestartRules();
+  Ask<DiContainer>().Create<CosmeticRemovalResolver>()->ResolveCosmeticsRemoved();
+  EXPECT_EQ(Ask<UserPlayerVisuals>().ProfileIcon()->id, 1u);
+  EXPECT_TRUE(Ask<UserTransactions>().GetUnseenSteps<CosmeticRewardTransactionStep>().empty());
+  EXPECT_EQ(Ask<UserTransactions>().GetUnseenSteps<CosmeticRemovedTransactionStep>().size(), 1u);
+}
+
+TEST_F(CosmeticsTest, AnOldAccountNeedsACardAndAnIcon) {
+  auto migration = Ask<DiContainer>().Create<ServerMigrationFromVersion15_0_To16_0>();
+  EXPECT_EQ(migration->Migrate().Error, ErrorCodes::FailedToMigrateToVersion16);
+  Ask<UserCallingCards>().Cmd_Unlock(1, nullptr, nullptr, RewardSource::Unknown);
+  Ask<UserCallingCards>().Cmd_SetCallingCard(1);
+  Ask<UserProfileIcons>().Cmd_Unlock(2, nullptr, nullptr, RewardSource::Unknown);
+  EXPECT_EQ(migration->Migrate().Error, 0);
+  EXPECT_EQ(Ask<UserPlayerVisuals>().ProfileIcon()->id, 2u);
+}
+
+}  // namespace
+
+}  // namespace lumaro::logic
