@@ -179,13 +179,21 @@ void CampaignGachaBoxesSystem::Cmd_SanitiseGachaBoxesIfNecessary() {
   Cmd_EnsureGachaBoxesAreValid();
 }
 
+// After the campaign's last song, a box that is filled when opened and has nothing to give would block its slot: every
+// try to open it fails. A box that is filled already is being opened just now.
+static bool IsEmptyForGood(GachaBoxSystem& gachaBoxes, const model::CampaignGachaBoxSlotTO& slot) {
+  if (!slot.gachaBox || BoxTests::IsRewardsPopulated(slot.gachaBox.get())) return false;
+  return gachaBoxes.GetNumCampaignSongsLeft() == 0 && !gachaBoxes.HasSongToGiveFrom(*slot.gachaBox, slot.template_());
+}
+
 void CampaignGachaBoxesSystem::Cmd_EnsureGachaBoxesAreValid() {
   bool hasChanged = false;
   for (SlotTO& slot : GetActiveSlots()) {
     if (!slot.gachaBox) continue;
     std::uint32_t before = slot.gachaBox->box_id;
     slot.gachaBox = slots->Cmd_CheckAndRegenerateGachaBox(slot.gachaBox, /*checkingNextGachaBox=*/false);
-    if (!SlotHasGachaBox(slot)) {
+    if (IsEmptyForGood(*gachaBoxes, slot)) slot.gachaBox = gachaBoxes->CalculateNextCampaignGachaBox();
+    if (!SlotHasGachaBox(slot) || IsEmptyForGood(*gachaBoxes, slot)) {
       Logger::LogCh(kCampaignBoxesChannel,
                     "Resetting gacha box because it no longer has a gacha box in. Slot:", slot.template_id);
       slots->Cmd_ResetSlot(slot);

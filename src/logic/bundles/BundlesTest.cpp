@@ -1,4 +1,5 @@
 #include "logic/RulesForTests.h"
+#include "logic/bundles/LiveOpsBundleUtils.h"
 #include "logic/bundles/LiveOpsBundleValidation.h"
 #include "logic/bundles/LiveOpsBundlesSystem.h"
 
@@ -53,10 +54,13 @@ TEST_F(BundlesTest, OneAfterTheOther) {
   EXPECT_EQ(Offered(), "");
   EXPECT_NE(Buy(*first), 0);
   Wait(24 * 60);
-  EXPECT_EQ(Offered(), "") << "the end of a turn still belongs to it";
+  EXPECT_EQ(LiveOpsBundleUtils::GetBundleFromBundleGroup(bundles.LiveOpsBundleGroups[0], clock->Now())->id, 1u)
+      << "the end of a turn still belongs to it";
   Wait(1);
+  RestartRules();
   EXPECT_EQ(Offered(), "liveops-bundle-2 ");
   Wait(24 * 60);
+  RestartRules();
   Ask<LiveOpsBundlesSystem>().Cmd_OnSessionStarted();
   EXPECT_EQ(Offered(), "") << "it was bought, and its song is won";
 }

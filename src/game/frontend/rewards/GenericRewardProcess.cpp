@@ -125,6 +125,13 @@ Task<> GenericRewardProcess::HandleAllHardGatePassTransactions(Ref<Transaction> 
 
 // ---- One step
 
+bool GenericRewardProcess::CanShow(const TransactionStep& step) const {
+  for (const auto& [type, presenter] : presenters)
+    if (type->Is(&step)) return true;
+  return As<const GenericBoxTransactionStep>(&step) || As<const LikeSongsToOpenWishlistTransactionStep>(&step) ||
+         As<const GachaBoxCollectionTransactionStep>(&step) || rewarderHelper->HasRewarder(step);
+}
+
 Task<> GenericRewardProcess::ShowRewardProcess(Ref<TransactionStep> step, Setup setup) {
   if (!step || step->Seen()) return {};
   if (As<GenericBoxTransactionStep>(step.get()) || TransactionExtensions::IsHardGatePassStep(step.get())) return {};

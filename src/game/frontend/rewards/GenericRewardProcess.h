@@ -50,6 +50,7 @@ class GenericRewardProcess final : public Object {
         TypeOf<TStep>(),
         Presenter{this, [show](logic::TransactionStep* step, Callback<> done) { show(As<TStep>(step), done); }});
   }
+  bool CanShow(const logic::TransactionStep& step) const;  // false: it would be logged as an error and marked seen
 
  private:
   using Presenter = Callback<logic::TransactionStep*, Callback<>>;

@@ -84,6 +84,11 @@ void TransactionStepRewarderHelper::ShowUnseenRewardsForTransactionSteps(
   if (idle) ShowNextTransaction();
 }
 
+bool TransactionStepRewarderHelper::HasRewarder(const TransactionStep& step) const {
+  return std::ranges::any_of(
+      singleRewardersForTransactionStep, [&](const auto& entry) { return entry.first->Is(&step); });
+}
+
 Ref<ITransactionStepRewarder> TransactionStepRewarderHelper::CreateSingleTransactionStepRewarder(
     const TransactionStep& step) {
   for (const auto& [type, create] : singleRewardersForTransactionStep)

@@ -36,6 +36,7 @@ class TransactionStepRewarderHelper final : public Object {
   void ShowUnseenRewardsForTransactionSteps(const Ref<logic::TransactionStep>& step, Callback<> onComplete);
   void ShowUnseenRewardsForTransactionSteps(
       const TransactionSteps& steps, const std::vector<Type>& stepTypesToIgnore, Callback<> onComplete);
+  bool HasRewarder(const logic::TransactionStep& step) const;
 
   // ---- Money
   std::vector<config::CurrencyDefinition*> GetAllCurrenciesChanged(const logic::Transaction& transaction) const;

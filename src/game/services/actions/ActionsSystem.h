@@ -20,6 +20,7 @@ class ActionsSystem final : public Object {
   template <class TRunner> void Register() {
     templateToHandlerMap[&TRunner::Action::info] = container->Create<TRunner>();
   }
+  bool HasRunner(const TypeInfo& actionType) const { return templateToHandlerMap.Find(&actionType) != nullptr; }
   template <class TRunner> TRunner* FindRunner() const {
     for (const auto& [type, runner] : templateToHandlerMap)
       if (auto* found = dynamic_cast<TRunner*>(runner.get())) return found;

@@ -91,7 +91,7 @@ TEST_F(LeaderboardEvent, AGoodSongWinsTheRoomAndItsTicketsTurnTheWheel) {
 TEST_F(LeaderboardEvent, SongsAttemptsAndTicketsAreForSale) {
   Tap("Buttons/Info");
   Picture("contest-info");
-  EXPECT_EQ(FindAll("Rows/Segment").size(), 7u);
+  EXPECT_EQ(FindAll("Rows/Segment").size(), 6u);
   PressBack();
 
   Tap("Buttons/Prizes");

@@ -103,7 +103,7 @@ void LiveOpsEventNotificationsScheduler::TrySchedule(NotificationStorage& storag
 bool LiveOpsEventNotificationsScheduler::CanQueueNotification(const EventTemplate& event, const ProcessResult& result) {
   const logic::LiveOpsEventKind* kind = logic::FindLiveOpsEventKind(&event);
   const auto* season = seasons->ActiveSeason();
-  if (!kind || !kind->RequiresSeasonActive || !season) return true;
+  if (!kind || !kind->RequiresSeasonActive() || !season) return true;
   if (result.AtTimeUtc < gameClock->ToDeviceTime(season->endTime())) return true;
   Logger::InfoCh(
       kNotificationsChannel,
