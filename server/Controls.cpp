@@ -4,6 +4,8 @@
 
 #include "LocalServer.h"
 #include "Secrets.h"
+#include "core/text/Utf16.h"
+#include "data/DrovikJson.h"
 #include "data/ProtoOutput.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
@@ -81,6 +83,13 @@ void GivePresent(LocalServer& server, const Given& given) {
   server.players.Change(given.Text("clide"), [&](Player& player) { player.presents.push_back(ToBytes(*present)); });
 }
 
+void CompareProfile(LocalServer& server, const Given& given) {
+  const Player* player = server.players.Find(given.Text("clide"));
+  if (!player) throw Error("There is no player " + given.Text("clide"));
+  const std::string profile = DrovikJson::Serialize(*player->Profile());
+  if (StringHash32(profile) != given.Number("hash")) throw Error(profile);
+}
+
 const struct {
   std::string_view name, help;
   void (*use)(LocalServer& server, const Given& given);
@@ -114,6 +123,7 @@ const struct {
        server.payments.NextVerdict = given.Named<paying::ConsumePurchaseResultType>("result");
      }},
     {"bundles", "how=Whole|Refuse|CutOff|Damaged|Stall   how asset bundles are delivered from now on", &DeliverBundles},
+    {"compare", "clide=ID hash=N   fails with the profile's JSON unless that text has this hash", &CompareProfile},
     {"patches", "broken=1|0",
      [](LocalServer& server, const Given& given) { server.content.BreaksPatches = given.Number("broken") != 0; }},
 };

@@ -16,7 +16,8 @@ static constexpr auto kFirstScene = "Start";  // in the content: resources/Start
 
 void StartApplication(const LaunchOptions& options) {
   if (!options.date.empty()) SystemClock::SetDate(options.date);
-  PlatformServices::Current() = PlatformServices::Desktop();
+  // The careless player taps every link, which must not open the developer's browser.
+  PlatformServices::Current() = options.walkSteps > 0 ? PlatformServices::Scripted() : PlatformServices::Desktop();
   Application::Start(options.app);
   *logic::VexorEnvironment::isDebug = AppConfig::DEBUG();
   if (AppConfig::DEBUG()) Gui::SwitchOn();

@@ -60,10 +60,15 @@ const Option kOptions[] = {
      [](LaunchOptions& options, Value label) { RobotOf(options).song = label; }},
     {"--accuracy", "0..1", "how well the robot plays",
      [](LaunchOptions& options, Value number) { RobotOf(options).accuracy = NumberFrom(number, 0, 1); }},
-    {"--seed", "N", "the robot makes the same mistakes for the same number",
+    {"--seed", "N", "an automatic player makes the same mistakes for the same number",
+     [](LaunchOptions& options, Value number) { options.seed = static_cast<int>(NumberFrom(number, 0, 1e9)); }},
+    {"--walk", "STEPS", "the careless player plays at random, without a window, until the first fault (tools/walk)",
      [](LaunchOptions& options, Value number) {
-       RobotOf(options).seed = static_cast<int>(NumberFrom(number, 0, 1e9));
+       options.walkSteps = static_cast<int>(NumberFrom(number, 1, 1e9));
+       options.headless = true;
      }},
+    {"--controls", "HOST:PORT", "the local server's web port, where the careless player cuts the connection",
+     [](LaunchOptions& options, Value address) { options.serverControls = address; }},
     {"--buy", "", "the robot buys gems in place of playing a song",
      [](LaunchOptions& options, Value) { RobotOf(options).buysGems = true; }},
     {"--thumbs", "", "the robot plays as on a touch screen: it opens the calibration and starts with two thumbs",

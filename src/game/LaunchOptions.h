@@ -19,7 +19,10 @@ struct LaunchOptions {
   ApplicationInfo app;
   std::optional<AppConfig::AppStartupType> startupType;  // none: as the build's settings say
   std::optional<Robot::Wishes> robot;                    // none: a person plays
-  int width = 540;                                       // of the window, in pixels
+  int walkSteps = 0;                                     // of the careless player; 0: it does not play
+  int seed = 1;                                          // of the automatic players
+  std::string serverControls;
+  int width = 540;  // of the window, in pixels
   int height = 960;
   std::string stage;
   std::string pictureFolder;

@@ -22,10 +22,11 @@ std::string Finger::WhatHinders(const SceneObject& target) {
   return touched[0]->Transform()->IsBelow(*target.Transform()) ? "" : touched[0]->Name() + " lies over it";
 }
 
-void Finger::Touch(TouchPhase phase, Vec2 place) {
+void Finger::Touch(TouchPhase phase, Vec2 place, int finger) {
   TouchRecord touch{
       .x = place.x, .y = static_cast<float>(Screen::Height()) - place.y, .timestamp = TouchSource::CurrentTouchTime()};
   touch.phase = phase;
+  touch.pointerId = finger;
   TouchSource::Inject(touch);
 }
 

@@ -8,7 +8,7 @@ namespace lumaro {
 struct Finger {
   static Vec2 MiddleOf(const SceneObject& target);
   static std::string WhatHinders(const SceneObject& target);  // empty: a touch in its middle reaches it
-  static void Touch(TouchPhase phase, Vec2 place);
+  static void Touch(TouchPhase phase, Vec2 place, int finger = 0);
 };
 
 }  // namespace lumaro

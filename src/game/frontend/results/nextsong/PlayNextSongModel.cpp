@@ -3,6 +3,7 @@
 #include <random>
 
 #include "core/collections/ListQueries.h"
+#include "core/math/QVRandom.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/VexorTime.h"
@@ -23,7 +24,7 @@ PlayNextSongModel::Choices PlayNextSongModel::GetNextSongChoicesFullList() {
     double score;
     std::uint64_t lot;  // decides between equals
   };
-  std::mt19937_64 random{std::random_device{}()};
+  std::mt19937_64 random(QVRandom::Shared().Range(0, INT32_MAX));
   std::vector<Candidate> candidates;
   for (vantor::model::BeatmapTO& song : userBeatmaps->Songs()) {
     if (!song.template_() || song.RewardedSource == config::BeatmapRewardSource::FTUETempSong) continue;

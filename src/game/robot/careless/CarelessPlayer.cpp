@@ -1,0 +1,344 @@
+#include "game/robot/careless/CarelessPlayer.h"
+
+#include <cstdio>
+
+#include "core/tasks/OnWorker.h"
+#include "core/text/StringUtils.h"
+#include "core/time/StoppedSystemClock.h"
+#include "engine/app/Application.h"
+#include "engine/app/EngineClock.h"
+#include "engine/app/FrameLoop.h"
+#include "engine/app/Keyboard.h"
+#include "engine/app/Screen.h"
+#include "game/app/contexts/AppContext.h"
+#include "game/app/contexts/DiEngineContainer.h"
+#include "game/app/contexts/DiSceneContext.h"
+#include "game/app/contexts/LoginContext.h"
+#include "game/app/contexts/SessionContext.h"
+#include "game/app/lifecycle/RestartEvent.h"
+#include "game/config/AppConfig.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/ScriptedFinger.h"
+#include "game/robot/Finger.h"
+#include "game/services/comms/CommsBootstrap.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "model/config/game.h"
+#include "model/config/gameplay.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+static constexpr float kFrameSeconds = 1 / 30.0f;
+static constexpr float kHourSeconds = 3600;
+static constexpr std::size_t kStepsReported = 25;
+
+// The engine's real time. It is not a Static, because it goes on when the game is started again.
+static double secondsWalked = 0;
+
+template <class T>
+static T* OfSession() {
+  return SessionContext::Exists() ? SessionContext::CurrentContainer()->Resolve<T>() : nullptr;
+}
+
+CarelessPlayer::CarelessPlayer(Plan walkPlan) : plan(std::move(walkPlan)), chance(plan.seed) {
+  if (!plan.serverControls.empty()) server.emplace(plan.serverControls);
+  // A whole minute, so that the time that the start has taken so far changes nothing.
+  now = DateTime::FromUnixMilliseconds(SystemClock::Read().UnixMilliseconds() / 60'000 * 60'000);
+  now += TimeSpan::FromSeconds(plan.seed);  // another time gives the rules other random numbers
+  SetSystemClock(now);
+}
+
+bool CarelessPlayer::Walk() {
+  std::string fault;
+  try {
+    for (; stepsDone < plan.steps; ++stepsDone) Step();
+    if (server) CompareWithServer();
+  } catch (const std::exception& error) {
+    fault = error.what();
+  }
+  Report(fault);
+  return fault.empty();
+}
+
+// ---- What to do next
+
+void CarelessPlayer::Step() {
+  if (Application::IsQuitting()) return Relaunch();
+  const std::vector<std::string> screens = Surroundings::Screens();
+  screensSeen.insert(screens.begin(), screens.end());
+  const Controls controls = Surroundings::Controls();
+  GameController* song = Surroundings::Song();
+
+  using State = GameController::StateType;
+  const State state = song ? song->CurrentState() : State::Initialising;
+  const bool trackTakesTouches =
+      state == State::SongIntro || state == State::Playing || state == State::WaitingForInputOnInteractions;
+  watch.CheckStep(trackTakesTouches || !controls.empty(), screens);
+
+  // Every fifth offline walk plays content in which a song can be failed.
+  if (auto* content = OfSession<config::GameConfig>(); content && !server && plan.seed % 5 == 0)
+    content->Gameplay->softFailEnabled = false;
+
+  if (OneIn(80)) GoToBackground();
+  else if (OneIn(100)) LetDaysPass();
+  else if (OneIn(400)) LoseSession();
+  else if (OneIn(500)) Relaunch();
+  else if (server && OneIn(100)) LoseConnection();
+  else if (server && OneIn(100)) CompareWithServer();
+  else if (AppConfig::DEBUG() && OneIn(150)) BecomeRich();
+  else if (trackTakesTouches) StepInSong(*song, controls);
+  else StepInMenus(controls);
+}
+
+void CarelessPlayer::StepInMenus(const Controls& controls) {
+  if (OneIn(10)) PressBack();
+  else if (Surroundings::IsTyping() && OneIn(2)) Type();
+  else if (controls.empty() || OneIn(15)) TapAnywhere();
+  else if (OneIn(8)) Swipe(controls);
+  else if (OneIn(10)) TapTwice(controls);
+  else if (OneIn(15)) TapWithTwoFingers(controls);
+  else Tap(controls);
+
+  if (OneIn(4)) Wait(Between(0, 0.3f));  // the next step falls into a transition
+  else if (OneIn(20)) Wait(Between(3, 10));
+  else Wait(Between(0.4f, 1.2f));
+}
+
+void CarelessPlayer::StepInSong(GameController& song, const Controls& controls) {
+  if (playedSong.get() != &song || !finger) {
+    playedSong = &song;
+    finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
+    ChooseSkill();
+  } else if (OneIn(10)) {
+    ChooseSkill();
+  }
+
+  if (OneIn(15)) {
+    PressBack();
+  } else if (OneIn(10) && !controls.empty()) {
+    Tap(controls);
+  } else if (song.CurrentState() == GameController::StateType::SongIntro) {
+    Note("puts two thumbs down");
+    const Ref<ScriptedFinger> thumbs = finger;
+    thumbs->TouchNow(TouchPhase::Began, /*lane=*/1, /*finger=*/0);
+    thumbs->TouchNow(TouchPhase::Began, /*lane=*/3, /*finger=*/1);
+    Wait(1.5f);
+    if (!playedSong) return;
+    thumbs->TouchNow(TouchPhase::Ended, /*lane=*/1, /*finger=*/0);
+    thumbs->TouchNow(TouchPhase::Ended, /*lane=*/3, /*finger=*/1);
+    ChooseSkill();
+  } else {
+    Note("plays on");
+    Wait(Between(1, 15));
+  }
+  Wait(Between(0, 1));
+}
+
+void CarelessPlayer::ChooseSkill() {
+  finger->Forget();
+  if (OneIn(6)) return Note("stops playing");
+  const bool playsWell = !OneIn(3);
+  Note(playsWell ? "plays well" : "plays badly");
+  finger->PlaySong(
+      playsWell ? ScriptedFinger::Skill{} : ScriptedFinger::Skill{.scatter = 0.15, .leavesOut = 4, .seed = stepsDone});
+}
+
+// ---- Touches and keys
+
+// Of three controls the one that was chosen least often, so that the walk does not stay on the tab bar.
+const Surroundings::Control& CarelessPlayer::Choose(const Controls& controls) {
+  const Surroundings::Control* chosen = nullptr;
+  for (int draw = 0; draw < 3; ++draw) {
+    const Surroundings::Control& drawn = controls[chance.Range(0, static_cast<int>(controls.size()))];
+    if (!chosen || timesChosen[drawn.path] < timesChosen[chosen->path]) chosen = &drawn;
+  }
+  ++timesChosen[chosen->path];
+  return *chosen;
+}
+
+void CarelessPlayer::Press(Vec2 place) {
+  Finger::Touch(TouchPhase::Began, place);
+  Wait(kFrameSeconds);
+  Finger::Touch(TouchPhase::Ended, place);
+  Wait(kFrameSeconds);
+}
+
+void CarelessPlayer::Tap(const Controls& controls) {
+  const Surroundings::Control& control = Choose(controls);
+  Note("taps " + control.path);
+  Press(control.middle);
+}
+
+void CarelessPlayer::TapTwice(const Controls& controls) {
+  const Surroundings::Control& control = Choose(controls);
+  Note("taps twice " + control.path);
+  Press(control.middle);
+  Press(control.middle);
+}
+
+void CarelessPlayer::TapWithTwoFingers(const Controls& controls) {
+  const Surroundings::Control& first = Choose(controls);
+  const Surroundings::Control& second = Choose(controls);
+  Note(Concat("taps both ", first.path, " and ", second.path));
+  Finger::Touch(TouchPhase::Began, first.middle, /*finger=*/0);
+  Finger::Touch(TouchPhase::Began, second.middle, /*finger=*/1);
+  Wait(kFrameSeconds);
+  Finger::Touch(TouchPhase::Ended, first.middle, /*finger=*/0);
+  if (OneIn(2)) Wait(Between(0, 0.5f));
+  Finger::Touch(TouchPhase::Ended, second.middle, /*finger=*/1);
+}
+
+void CarelessPlayer::TapAnywhere() {
+  const float x = Between(0, static_cast<float>(Screen::Width()));
+  const float y = Between(0, static_cast<float>(Screen::Height()));
+  Note(Concat("taps at ", static_cast<int>(x), ", ", static_cast<int>(y)));
+  Press({x, y});
+}
+
+void CarelessPlayer::Swipe(const Controls& controls) {
+  const Surroundings::Control& control = Choose(controls);
+  const float pixels = Between(-0.5f, 0.5f) * static_cast<float>(Screen::Height());
+  const Vec2 way = OneIn(3) ? Vec2{pixels, 0} : Vec2{0, pixels};
+  Note(Concat("swipes ", control.path, " by ", static_cast<int>(way.x), ", ", static_cast<int>(way.y)));
+  Finger::Touch(TouchPhase::Began, control.middle);
+  for (const float share : {0.25f, 0.5f, 0.75f, 1.0f}) {
+    Wait(kFrameSeconds);
+    Finger::Touch(TouchPhase::Moved, control.middle + way * share);
+  }
+  Finger::Touch(TouchPhase::Ended, control.middle + way);
+}
+
+void CarelessPlayer::Type() {
+  const std::string text =
+      chance.PickOne<std::string>({"Anna", "x", "ki", "Anna#1000", "<b>Ö🎵", " ", std::string(300, 'W')});
+  Note("types " + text.substr(0, 12));
+  Keyboard::TellWritten(text);
+  Wait(kFrameSeconds);
+  if (!OneIn(3)) return;
+  Keyboard::Tell(Key::Enter, /*down=*/true);
+  Wait(kFrameSeconds);
+  Keyboard::Tell(Key::Enter, /*down=*/false);
+}
+
+void CarelessPlayer::PressBack() {
+  Note("presses back");
+  Keyboard::Tell(Key::Back, /*down=*/true);
+  Wait(kFrameSeconds);
+  Keyboard::Tell(Key::Back, /*down=*/false);
+  Wait(kFrameSeconds);
+}
+
+// ---- Time, session and server
+
+void CarelessPlayer::GoToBackground() {
+  const float seconds = OneIn(3) ? Between(1, 100) * kHourSeconds : Between(1, 120);
+  Note(Concat("goes to the background for ", static_cast<int>(seconds), " s"));
+  FrameLoop::Pause(/*paused=*/true);
+  SetSystemClock(now + TimeSpan::FromSeconds(seconds));
+  FrameLoop::Pause(/*paused=*/false);
+  Skip(seconds);
+}
+
+void CarelessPlayer::LetDaysPass() {
+  const float hours = OneIn(4) ? Between(24, 24 * 20) : Between(0.1f, 24);
+  Note(Concat("waits for ", static_cast<int>(hours * 60), " min"));
+  Skip(hours * kHourSeconds);
+}
+
+void CarelessPlayer::LoseSession() {
+  if (!SessionContext::Exists()) return;
+  Note("loses the session");
+  AppContext::Instance().Container()->Resolve<Signal<RestartEvent>>()->Dispatch({});
+  Wait(1);
+}
+
+void CarelessPlayer::LoseConnection() {
+  Note("loses the connection");
+  server->CutNextCall(/*afterItWasDone=*/OneIn(2));
+}
+
+void CarelessPlayer::Relaunch() {
+  Note("ends the game and starts it again");
+  playedSong = nullptr;
+  finger = nullptr;
+  plan.relaunch();
+  watch = {};
+}
+
+void CarelessPlayer::BecomeRich() {
+  auto* rules = OfSession<logic::VexorLegacyClient>();
+  if (!rules || rules->WaitingForRpcResult() || Surroundings::Song()) return;
+  auto& content = *OfSession<config::GameConfig>();
+  const std::string label = chance.PickOne<std::string>({"gems", "gems", "stars"});
+  Note("cheats: more " + label);
+  auto cheat = New<vantor::commands::Cheat_VexorAudit>(content.Root());
+  cheat->cheat = vantor::commands::CheatType::Currency;
+  for (const config::CurrencyDefinition& currency : content.Currencies)
+    if (currency.idLabel == label) cheat->longvalue1 = currency.id;
+  cheat->value1 = label == "gems" ? 2000 : 10;
+  rules->Execute(cheat);
+}
+
+void CarelessPlayer::CompareWithServer() {
+  Note("compares the profile with the server's");
+  // Commands may run while the earlier ones are sent, so the comparison waits for a frame without any.
+  for (int attempt = 0; attempt < 100; ++attempt) {
+    auto* rules = OfSession<logic::VexorLegacyClient>();
+    if (!rules) return;
+    auto* comms = (*LoginContext::Current)->Container()->Resolve<CommsBootstrap>();
+    comms->FlushServicesAndComms();
+    if (comms->GetNumberOfRequestsInQueue() == 0 && !rules->WaitingForRpcResult())
+      return server->CompareProfiles(Application::PersistentDataPath());
+    Wait(kFrameSeconds);
+  }
+}
+
+void CarelessPlayer::Wait(float seconds) {
+  for (; seconds > 0 && !Application::IsQuitting(); seconds -= kFrameSeconds) {
+    Skip(kFrameSeconds);
+    watch.CheckFrame(kFrameSeconds);
+  }
+}
+
+void CarelessPlayer::Skip(float seconds) {
+  now += TimeSpan::FromSeconds(seconds);
+  SetSystemClock(now);
+  secondsWalked += seconds;
+  EngineClock::Current().secondsSinceStartup = [] { return secondsWalked; };
+  FrameLoop::Tick(kFrameSeconds);
+  WaitForIdleWorkers();
+}
+
+// Online the system's clock must run within a frame, or a wait for the server could never time out.
+void CarelessPlayer::SetSystemClock(DateTime moment) const {
+  if (server) SystemClock::SetNow(moment);
+  else StopSystemClockAt(moment);
+}
+
+// ---- The report
+
+float CarelessPlayer::Between(float least, float most) {
+  constexpr int kGrades = 10'000;
+  return least + (most - least) * static_cast<float>(chance.Range(0, kGrades)) / kGrades;
+}
+
+void CarelessPlayer::Note(std::string step) {
+  Logger::InfoCh("Walk", "Step", stepsDone, step);
+  lastSteps.push_back(Concat("  ", stepsDone, " ", step));
+  if (lastSteps.size() > kStepsReported) lastSteps.pop_front();
+}
+
+// Each line begins with "walk", so that tools/walk finds it among the game's log.
+void CarelessPlayer::Report(const std::string& fault) const {
+  auto print = [](const std::string& text) {
+    for (const std::string& line : SplitBy('\n', text)) std::fprintf(stderr, "walk %s\n", line.c_str());
+  };
+  for (const std::string& screen : Surroundings::AllScreenClasses())
+    print(Concat(screensSeen.contains(screen) ? "saw " : "missed ", screen));
+  if (fault.empty()) return print(Concat("seed ", plan.seed, " is clean after ", stepsDone, " steps"));
+  print(Concat("seed ", plan.seed, " failed at step ", stepsDone, ": ", fault));
+  print(Concat("open: ", CommaSeparated(Surroundings::Screens())));
+  for (const std::string& step : lastSteps) print(step);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,76 @@
+#pragma once
+#include <deque>
+#include <map>
+#include <set>
+
+#include "core/math/QVRandom.h"
+#include "game/robot/careless/FaultWatch.h"
+#include "game/robot/careless/ServerControls.h"
+#include "game/robot/careless/Surroundings.h"
+
+namespace lumaro {
+
+class ScriptedFinger;
+
+// An automatic player that does at random what an impatient person does, and stops at the first fault. It runs the
+// frame loop itself, as fast as it goes. Without a server the same seed gives the same walk.
+class CarelessPlayer {
+ public:
+  struct Plan {
+    int seed = 1;
+    int steps = 0;
+    std::string serverControls;      // the local server's web address; empty: the game is offline
+    std::function<void()> relaunch;  // ends the game and starts it again, as a new process would
+  };
+  explicit CarelessPlayer(Plan walkPlan);
+
+  // Prints the screens that were seen, and after a fault also the last steps. False: there was a fault.
+  bool Walk();
+
+ private:
+  using Controls = std::vector<Surroundings::Control>;
+
+  void Step();
+  void StepInMenus(const Controls& controls);
+  void StepInSong(GameController& song, const Controls& controls);
+  void ChooseSkill();
+
+  void Tap(const Controls& controls);
+  void TapTwice(const Controls& controls);
+  void TapWithTwoFingers(const Controls& controls);
+  void TapAnywhere();
+  void Swipe(const Controls& controls);
+  void Type();
+  void PressBack();
+  void GoToBackground();
+  void LetDaysPass();
+  void LoseSession();
+  void LoseConnection();
+  void Relaunch();
+  void BecomeRich();
+  void CompareWithServer();
+
+  const Surroundings::Control& Choose(const Controls& controls);
+  void Press(Vec2 place);
+  void Wait(float seconds);
+  void Skip(float seconds);  // the clocks move on by that much, and one frame runs
+  void SetSystemClock(DateTime moment) const;
+  void Note(std::string step);
+  bool OneIn(int cases) { return chance.Range(0, cases) == 0; }
+  float Between(float least, float most);
+  void Report(const std::string& fault) const;
+
+  const Plan plan;
+  QVRandom chance;
+  FaultWatch watch;
+  std::optional<ServerControls> server;
+  DateTime now;
+  int stepsDone = 0;
+  std::deque<std::string> lastSteps;
+  std::map<std::string, int> timesChosen;  // by a control's path
+  std::set<std::string> screensSeen;
+  Ref<GameController> playedSong;  // the song that `finger` plays
+  Ref<ScriptedFinger> finger;
+};
+
+}  // namespace lumaro

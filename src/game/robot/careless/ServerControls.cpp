@@ -1,0 +1,37 @@
+#include "game/robot/careless/ServerControls.h"
+
+#include "core/text/Utf16.h"
+#include "data/DrovikJson.h"
+#include "engine/app/FrameLoop.h"
+#include "engine/app/WebRequest.h"
+#include "game/app/contexts/DiEngineContainer.h"
+#include "game/app/contexts/SessionContext.h"
+#include "logic/platform/VexorLegacyClient.h"
+
+namespace lumaro {
+
+void ServerControls::CutNextCall(bool afterItWasDone) const {
+  if (const auto complaint = Use(afterItWasDone ? "cut?how=CloseAfter" : "cut?how=CloseBefore"))
+    throw Error(*complaint);
+}
+
+void ServerControls::CompareProfiles(const std::string& folder) const {
+  const logic::VexorContext& rules = SessionContext::CurrentContainer()->Resolve<logic::VexorLegacyClient>()->Context();
+  const std::string ours = DrovikJson::Serialize(rules.BaseProfileTO());
+  const auto theirs = Use(Concat("compare?clide=", rules.PlayerData().Clide(), "&hash=", StringHash32(ours)));
+  if (!theirs) return;
+  WriteTextFile(folder + "/client-profile.json", ours);
+  WriteTextFile(folder + "/server-profile.json", *theirs);
+  throw Error(Concat("The server's profile differs from the client's: see ", folder, "/*-profile.json"));
+}
+
+std::optional<std::string> ServerControls::Use(const std::string& control) const {
+  const Ref<WebRequest> request =
+      WebRequest::Send(Concat("http://", address, "/control/", control), {.method = "POST"});
+  while (request->result == RequestResult::InProgress) FrameLoop::Tick(0);
+  if (request->result == RequestResult::Success) return std::nullopt;
+  if (request->result != RequestResult::HttpError) throw Error(Concat("The server's controls: ", request->error));
+  return std::string(request->body.begin(), request->body.end());
+}
+
+}  // namespace lumaro
