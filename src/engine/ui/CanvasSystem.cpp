@@ -6,7 +6,6 @@
 #include "engine/scene/SceneManager.h"
 #include "engine/ui/CanvasPainter.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/text/GlyphAtlas.h"
 
@@ -34,10 +33,10 @@ void CanvasSystem::Settle() {
   Layout::RebuildMarked();
 
   PopulateChanged();
-  // Letters that were drawn before the atlas started afresh have lost their pictures.
+  // Letters and signs that were drawn before the atlas started afresh have lost their pictures.
   if (const int generation = GlyphAtlas::Current().Generation();
       std::exchange(atlasGeneration, generation) != generation) {
-    for (Label* label : FindComponents<Label>()) label->MarkVerticesDirty();
+    for (Graphic* graphic : FindComponents<Graphic>()) graphic->MarkVerticesDirty();
     PopulateChanged();
   }
   settling = false;

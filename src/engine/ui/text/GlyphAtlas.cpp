@@ -8,7 +8,8 @@
 
 namespace engine {
 
-static constexpr int kSide = 2048, kGap = 1, kSpot = 4;  // pixels
+static constexpr int kFirstSide = 1024, kLargestSide = 2048, kGap = 1;  // pixels
+static constexpr int kSpotsPerSide = 256;  // the white spot grows with the picture, so that its uv stays
 static constexpr std::uint32_t kClearWhite = 0x00ffffff;
 
 GlyphAtlas& GlyphAtlas::Current() { return Single<GlyphAtlas>(); }
@@ -19,44 +20,50 @@ std::size_t GlyphAtlas::Hash::operator()(const Key& key) const {
 }
 
 const Ref<Texture2D>& GlyphAtlas::Picture() {
-  if (!picture) {
-    picture = Texture2D::Create(kSide, kSide);
-    picture->SetName("glyphs");
-    StartAfresh();
-  }
+  if (!picture) StartAfresh();
   return picture;
 }
 
-Vec2 GlyphAtlas::WhiteSpot() const { return {kSpot / 2.0f / kSide, kSpot / 2.0f / kSide}; }
+Vec2 GlyphAtlas::WhiteSpot() const { return {0.5f / kSpotsPerSide, 0.5f / kSpotsPerSide}; }
 
 void GlyphAtlas::StartAfresh() {
+  if (side < kLargestSide) {
+    side = picture ? side * 2 : kFirstSide;
+    picture = Texture2D::Create(side, side);
+    picture->SetName("glyphs");
+  }
+  const int spot = side / kSpotsPerSide;
   entries.clear();
   std::span<std::uint32_t> pixels = picture->Pixels();
   std::ranges::fill(pixels, kClearWhite);
-  for (int y = 0; y < kSpot; ++y) std::fill_n(pixels.begin() + y * kSide, kSpot, 0xffffffffu);
-  shelfX = kSpot + kGap;
+  for (int y = 0; y < spot; ++y) std::fill_n(pixels.begin() + y * side, spot, 0xffffffffu);
+  shelfX = spot + kGap;
   shelfY = 0;
-  shelfHeight = kSpot;
+  shelfHeight = spot;
   ++generation;
   picture->Apply();
 }
 
+void GlyphAtlas::StartShelfIfFull(int width) {
+  if (shelfX + width <= side) return;
+  shelfY += shelfHeight + kGap;
+  shelfX = 0;
+  shelfHeight = 0;
+}
+
 std::uint32_t* GlyphAtlas::Take(int width, int height, Entry& entry) {
-  if (width <= 0 || height <= 0 || width > kSide || height > kSide / 4) return nullptr;
+  if (width <= 0 || height <= 0 || width > kLargestSide || height > kLargestSide / 4) return nullptr;
   Picture();
-  if (shelfX + width > kSide) {
-    shelfY += shelfHeight + kGap;
-    shelfX = shelfHeight = 0;
-  }
-  if (shelfY + height > kSide) {
+  if (width > side) StartAfresh();
+  StartShelfIfFull(width);
+  if (shelfY + height > side) {
     StartAfresh();
-    shelfY = kSpot + kGap;
-    shelfX = 0;
+    StartShelfIfFull(width);
   }
-  const float pixel = 1.0f / kSide;
+  const float pixel = 1.0f / static_cast<float>(side);
   entry.uv = {static_cast<float>(shelfX) * pixel, static_cast<float>(shelfY) * pixel, static_cast<float>(width) * pixel,
               static_cast<float>(height) * pixel};
-  std::uint32_t* corner = picture->Pixels().data() + static_cast<std::size_t>(shelfY) * kSide + shelfX;
+  std::uint32_t* corner = picture->Pixels().data() + static_cast<std::size_t>(shelfY) * side + shelfX;
   shelfX += width + kGap;
   shelfHeight = std::max(shelfHeight, height);
   picture->Apply();
@@ -72,7 +79,7 @@ const GlyphAtlas::Entry& GlyphAtlas::Find(const Font& font, std::uint32_t glyph,
     for (int y = 0; y < drawn.height; ++y)
       for (int x = 0; x < drawn.width; ++x) {
         const std::uint32_t coverage = drawn.coverage[static_cast<std::size_t>(drawn.height - 1 - y) * drawn.width + x];
-        pixels[static_cast<std::size_t>(y) * kSide + x] = kClearWhite | coverage << 24;
+        pixels[static_cast<std::size_t>(y) * side + x] = kClearWhite | coverage << 24;
       }
     entry.place = {static_cast<float>(drawn.left), static_cast<float>(drawn.top - drawn.height),
                    static_cast<float>(drawn.width), static_cast<float>(drawn.height)};
@@ -81,16 +88,16 @@ const GlyphAtlas::Entry& GlyphAtlas::Find(const Font& font, std::uint32_t glyph,
 }
 
 const GlyphAtlas::Entry& GlyphAtlas::FindShape(
-    int family, std::uint32_t shape, int side, const std::function<float(int x, int y)>& covered) {
-  const Key key{family, shape, side, false};
+    int family, std::uint32_t shape, int pixelsWide, const std::function<float(int x, int y)>& covered) {
+  const Key key{family, shape, pixelsWide, false};
   if (auto known = entries.find(key); known != entries.end()) return known->second;
   Entry entry;
-  if (std::uint32_t* pixels = Take(side, side, entry)) {
-    for (int y = 0; y < side; ++y)
-      for (int x = 0; x < side; ++x)
-        pixels[static_cast<std::size_t>(y) * kSide + x] =
+  if (std::uint32_t* pixels = Take(pixelsWide, pixelsWide, entry)) {
+    for (int y = 0; y < pixelsWide; ++y)
+      for (int x = 0; x < pixelsWide; ++x)
+        pixels[static_cast<std::size_t>(y) * side + x] =
             kClearWhite | static_cast<std::uint32_t>(std::clamp(covered(x, y), 0.0f, 1.0f) * 255 + 0.5f) << 24;
-    entry.place = {0, 0, static_cast<float>(side), static_cast<float>(side)};
+    entry.place = {0, 0, static_cast<float>(pixelsWide), static_cast<float>(pixelsWide)};
   }
   return entries[key] = entry;
 }
@@ -112,8 +119,7 @@ const GlyphAtlas::Entry& GlyphAtlas::FindPicture(const Ref<Sprite>& sprite, int 
         const Color c = source->Sample(
             uv.x + uv.width * (static_cast<float>(x) + 0.5f) / static_cast<float>(width),
             uv.y + uv.height * (static_cast<float>(y) + 0.5f) / static_cast<float>(pixelsHigh));
-        pixels[static_cast<std::size_t>(y) * kSide + x] =
-            byte(c.r) | byte(c.g) << 8 | byte(c.b) << 16 | byte(c.a) << 24;
+        pixels[static_cast<std::size_t>(y) * side + x] = byte(c.r) | byte(c.g) << 8 | byte(c.b) << 16 | byte(c.a) << 24;
       }
     entry.place = {0, 0, static_cast<float>(width), static_cast<float>(pixelsHigh)};
   }

@@ -5,7 +5,8 @@
 namespace engine {
 
 // One picture that holds every glyph in every size in which it is seen, and a white spot for shapes without a picture:
-// so most of a canvas is drawn at once. When it is full it starts afresh, and all labels ask again.
+// so most of a canvas is drawn at once. When it is full it starts afresh, larger if it may still grow, and all
+// graphics ask again.
 class GlyphAtlas {
  public:
   static GlyphAtlas& Current();
@@ -38,9 +39,11 @@ class GlyphAtlas {
   // Room for a picture, with its pixels to write; none when it does not fit at all.
   std::uint32_t* Take(int width, int height, Entry& entry);
   void StartAfresh();
+  void StartShelfIfFull(int width);
 
   Ref<Texture2D> picture;
   std::unordered_map<Key, Entry, Hash> entries;
+  int side = 0;  // of the picture, in pixels
   int shelfX = 0, shelfY = 0, shelfHeight = 0;
   int generation = 0;
 };
