@@ -26,7 +26,7 @@
 #include "game/frontend/songinfo/SongInfoFeature.h"
 #include "game/frontend/starroad/StarRoadFeature.h"
 #include "game/frontend/tutorials/TutorialsFeature.h"
-#include "game/rhythmgame/hud/SongComponents.h"
+#include "game/rhythmgame/hud/HudFeature.h"
 #include "game/rhythmgame/music/MusicFeature.h"
 #include "game/services/ads/AdsFeature.h"
 #include "game/startup/StartupFeature.h"
@@ -45,7 +45,7 @@ void RegisterGameComponents() {
   MusicFeature::RegisterTypes();
   ImagesFeature::RegisterTypes();
   VideoFeature::RegisterTypes();
-  RegisterSongComponents();
+  HudFeature::RegisterTypes();
   Widgets::Provide();
   UiFeature::RegisterTypes();
   MainMenuFeature::RegisterTypes();

@@ -8,6 +8,7 @@ class TemplateCopies;
 // What lies over a song: score, feedback, intro, tutorial and the pause screen.
 struct HudFeature {
   static void BindSong(DiContainer& song, const config::GameConfig& gameConfig, TemplateCopies& copies);
+  static void RegisterTypes();
   static void DefineSongScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
 };
 

@@ -7,11 +7,11 @@
 #include "engine/stage/Stage.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/frontend/tutorials/TutorialsFeature.h"
+#include "game/rhythmgame/hud/HudFeature.h"
 #include "game/rhythmgame/hud/RhythmGameAccuracyFeedback.h"
 #include "game/rhythmgame/hud/RhythmGameHUD.h"
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
 #include "game/rhythmgame/hud/RhythmGameMissedUI.h"
-#include "game/rhythmgame/hud/SongComponents.h"
 #include "game/rhythmgame/look/SongLook.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
@@ -106,7 +106,7 @@ template <class T> T* ShowScreen(Stage& stage, const char* name) {
 
 static const AddStage hud("song hud", [](Stage& stage) {
   static Static<Content> content;
-  RegisterSongComponents();
+  HudFeature::RegisterTypes();
   TutorialsFeature::RegisterTypes();
   Resources::AddFolder("content/resources");
   DiContainer& services = stage.Services();

@@ -12,7 +12,7 @@
 #include "game/ui/buttons/UIToggle.h"
 #include "game/ui/input/UIDragRecognitionComponent.h"
 #include "game/ui/input/UIInteractionComponent.h"
-#include "game/ui/motion/MotionComponents.h"
+#include "game/ui/motion/MotionFeature.h"
 #include "model/noxaudio.h"
 
 namespace lumaro {
@@ -23,7 +23,7 @@ class UIButtonTest : public testing::Test {
  protected:
   void SetUp() override {
     RegisterEngineComponents();
-    RegisterMotionComponents();
+    MotionFeature::RegisterTypes();
     RegisterComponents<UIButton, UIButtonState, UIInteractionComponent, UIToggle>();
     context.Bind<EventBus>();
     context.Bind<Signal<UIButtonClickedEvent>>();

@@ -6,7 +6,7 @@
 #include "engine/app/FrameLoop.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "game/ui/motion/FlowMotion.h"
-#include "game/ui/motion/MotionComponents.h"
+#include "game/ui/motion/MotionFeature.h"
 #include "game/ui/screens/UIScreen.h"
 
 namespace lumaro {
@@ -18,7 +18,7 @@ class GlowingScreen final : public UIScreen {
 
 TEST(AutoUiScreenCanvasLink, WhatNeverEndsRestsWhileItsScreenIsHidden) {
   RegisterEngineComponents();
-  RegisterMotionComponents();
+  MotionFeature::RegisterTypes();
   RegisterComponents<GlowingScreen>();
   DiContainer context;
   context.Bind<EventBus>();

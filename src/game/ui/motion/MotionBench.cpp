@@ -5,14 +5,14 @@
 #include "engine/app/FrameLoop.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "game/ui/motion/FlowMotion.h"
-#include "game/ui/motion/MotionComponents.h"
+#include "game/ui/motion/MotionFeature.h"
 
 namespace lumaro {
 
 // A hundred widgets whose animations move, turn, stretch and fade ten things each, all the time. Below 0.2 ms.
 static void ThousandActionsInAnimations(benchmark::State& state) {
   RegisterEngineComponents();
-  RegisterMotionComponents();
+  MotionFeature::RegisterTypes();
   std::string steps, children;
   for (int i = 0; i < 10; ++i) {
     const char* const actions[] = {

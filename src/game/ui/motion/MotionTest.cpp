@@ -10,7 +10,7 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/ui/motion/CurveStore.h"
 #include "game/ui/motion/FlowMotion.h"
-#include "game/ui/motion/MotionComponents.h"
+#include "game/ui/motion/MotionFeature.h"
 #include "game/ui/motion/actions/LookActions.h"
 #include "game/ui/motion/actions/SwingActions.h"
 #include "game/ui/motion/actions/TransformActions.h"
@@ -23,7 +23,7 @@ class MotionTest : public testing::Test {
  protected:
   void SetUp() override {
     RegisterEngineComponents();
-    RegisterMotionComponents();
+    MotionFeature::RegisterTypes();
     EngineClock::Current().maximumDeltaTime = 1e9f;
     ObjectTemplate::Provide(
         "row",

@@ -17,7 +17,7 @@
 #include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/input/UIDragRecognitionComponent.h"
 #include "game/ui/input/UIInteractionComponent.h"
-#include "game/ui/motion/MotionComponents.h"
+#include "game/ui/motion/MotionFeature.h"
 #include "game/ui/screens/UIDialog.h"
 #include "game/ui/screens/UIScreen.h"
 #include "game/ui/sounds/AudioButton.h"
@@ -54,7 +54,7 @@ void Widgets::Provide() {
   if (std::exchange(*provided, true)) return;
   RegisterEngineComponents();
   RegisterComponents<NoxAudio, AudioButton, AudioToggle, PlayAudioAction>();
-  RegisterMotionComponents();
+  MotionFeature::RegisterTypes();
   RegisterComponents<DialogShade, SwayTextDebugOutlineComponent, SwayTextURLHandler>();
   RegisterComponents<SwayText, UIButton, UIButtonState, UIButtonImage, UIButtonText, UIToggle, UIInteractionComponent,
                      UIDragRecognitionComponent>();

@@ -10,7 +10,7 @@
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/FlowMotion.h"
-#include "game/ui/motion/MotionComponents.h"
+#include "game/ui/motion/MotionFeature.h"
 #include "game/ui/motion/chain/GameChainSteps.h"
 #include "game/ui/motion/chain/MotionChainStep.h"
 #include "game/ui/motion/chain/ProxyChainStep.h"
@@ -23,7 +23,7 @@ class ChainTest : public testing::Test {
  protected:
   void SetUp() override {
     RegisterEngineComponents();
-    RegisterMotionComponents();
+    MotionFeature::RegisterTypes();
     RegisterComponents<UIButton>();
   }
 

@@ -8,7 +8,7 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/rhythmgame/hud/HookCustomActions.h"
 #include "game/text/SwayText.h"
-#include "game/ui/motion/MotionComponents.h"
+#include "game/ui/motion/MotionFeature.h"
 #include "game/ui/motion/custom/FlowCurveMaths.h"
 #include "game/ui/motion/custom/FlowCustomTransformPathAction.h"
 #include "game/ui/motion/custom/NumberCustomActions.h"
@@ -20,7 +20,7 @@ class CustomActionsTest : public testing::Test {
  protected:
   void SetUp() override {
     RegisterEngineComponents();
-    RegisterMotionComponents();
+    MotionFeature::RegisterTypes();
     RegisterComponents<SwayText, TriggerActionCustomAction>();
   }
   UIAnimCustomActionComponent* Author(std::string_view type, std::string_view fields) {

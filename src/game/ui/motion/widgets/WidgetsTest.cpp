@@ -10,7 +10,7 @@
 #include "engine/ui/Image.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/ui/motion/FlowMotion.h"
-#include "game/ui/motion/MotionComponents.h"
+#include "game/ui/motion/MotionFeature.h"
 #include "game/ui/motion/custom/FlowTransformProxy.h"
 #include "game/ui/motion/widgets/AnimSequencerWidgets.h"
 #include "game/ui/motion/widgets/FlowTransformTracker.h"
@@ -29,7 +29,7 @@ class MotionWidgetsTest : public testing::Test {
  protected:
   void SetUp() override {
     RegisterEngineComponents();
-    RegisterMotionComponents();
+    MotionFeature::RegisterTypes();
     RegisterComponents<WeatherState>();
     SceneObject::Create("events")->AddComponent<EventSystem>();
   }

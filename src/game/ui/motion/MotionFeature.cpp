@@ -1,4 +1,4 @@
-#include "game/ui/motion/MotionComponents.h"
+#include "game/ui/motion/MotionFeature.h"
 
 #include "game/ui/canvas/AutoUiScreenCanvasLink.h"
 #include "game/ui/motion/CurveStore.h"
@@ -26,7 +26,7 @@
 
 namespace lumaro {
 
-void RegisterMotionComponents() {
+void MotionFeature::RegisterTypes() {
   RegisterComponents<FlowMotion, FlowMotionStore, CurveStore, AutoUiScreenCanvasLink>();
   RegisterValues<AnimSequencerStep, FlowMotionStep>();
   RegisterValues<UIAnimMoveRelativeAction, UIAnimMoveBetweenAction, UIAnimMoveToObjectAction, UIAnimFlyAction,
