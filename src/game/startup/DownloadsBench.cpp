@@ -1,0 +1,70 @@
+#include <benchmark/benchmark.h>
+#include <unistd.h>
+
+#include <ctime>
+#include <filesystem>
+
+#include "engine/app/EnginePlayerPrefsStorage.h"
+#include "engine/app/FrameLoop.h"
+#include "game/Launch.h"
+#include "game/app/contexts/DiEngineContainer.h"
+#include "game/app/contexts/DiSceneContext.h"
+#include "game/assets/streaming/AppAssetBundleQueue.h"
+#include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "model/config/beatmaps.h"
+#include "model/songconfig.h"
+#include "net/testing/LocalServerProcess.h"
+
+namespace lumaro {
+
+static double MainThreadSeconds() {
+  timespec used{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &used);
+  return static_cast<double>(used.tv_sec) + static_cast<double>(used.tv_nsec) / 1e9;
+}
+
+// The processor time of the longest frame, in seconds.
+static double RunFrames(int count) {
+  double longest = 0;
+  for (int frame = 0; frame < count; ++frame) {
+    const double before = MainThreadSeconds();
+    FrameLoop::Tick(1 / 60.0f);
+    longest = std::max(longest, MainThreadSeconds() - before);
+  }
+  return longest;
+}
+
+// The longest frame on the home screen, without its drawing, while the chosen song's cover, music and notes arrive and
+// its music starts.
+static void LongestFrameWhileASongArrives(benchmark::State& state) {
+  const std::string folder = std::filesystem::temp_directory_path() / Concat("downloads-bench-", getpid());
+  std::filesystem::create_directories(folder);
+  net::LocalServerProcess server(folder);
+  server.Control("bundles?how=Stall");
+  const LaunchOptions options = LaunchOptions::Read(
+      {"--headless", "--skip-tutorials", "--data", folder + "/game", "--endpoint", server.Address()});
+  StartApplication(options);
+  New<EnginePlayerPrefsStorage>()->SetInt("privacyNoticeAccepted", 1);
+  StartGame(options);
+  while (FindComponents<PlaySongScreen>().empty()) RunFrames(1);
+  RunFrames(180);
+
+  DiContainer& menus = *(*DiSceneContext::Current)->Container();
+  for (config::BeatmapTemplate& beatmap : menus.Resolve<songconfig::SongConfig>()->Beatmaps)
+    if (beatmap.idLabel == "lighthouse")
+      menus.Resolve<PlaySongScreenController>()->SetSong(&beatmap, SongSelectSourceType::SongCollection);
+  RunFrames(120);
+  for (auto _ : state) {
+    server.Control("bundles?how=Whole");
+    double longest = 0;
+    while (menus.Resolve<AppAssetBundleQueue>()->HasItemsInQueue()) longest = std::max(longest, RunFrames(1));
+    state.SetIterationTime(std::max(longest, RunFrames(120)));
+  }
+  FrameLoop::Quit();
+  server.Stop();
+  std::filesystem::remove_all(folder);
+}
+BENCHMARK(LongestFrameWhileASongArrives)->Iterations(1)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+}  // namespace lumaro
