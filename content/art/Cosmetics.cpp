@@ -201,6 +201,35 @@ Bytes Lanes(const Skin& skin) {
   return picture.Png();
 }
 
+// ---- What two skins put behind the track. A unit is the width of each picture.
+
+Bytes NightSky() {
+  const Papers& papers = PapersNamed("glacier");
+  Collage picture(540, 540, 540);
+  for (int count = 1; count <= 40; ++count) {
+    const Vec2 star{static_cast<float>(count * 37 % 101) / 101, static_cast<float>(count * count * 13 % 89) / 100};
+    const float size = 0.008f + 0.004f * static_cast<float>(count % 4);
+    picture.In(papers[2 + count % 3]).Oval(star, {size, size / 5}).Oval(star, {size / 5, size}).Disc(star, size / 3);
+  }
+  return picture.Png();
+}
+
+Bytes Moon() {
+  const Papers& papers = PapersNamed("glacier");
+  return Collage(128, 128, 128).In(papers[3]).Disc({0.5f, 0.5f}, 0.49f).In(papers[4]).Disc({0.48f, 0.48f}, 0.45f).Png();
+}
+
+Bytes Shore() {
+  const Papers& papers = PapersNamed("lagoon");
+  Collage picture(640, 320, 640);
+  for (int row = 0; row < 3; ++row) {
+    picture.In(Mixed(papers[2], papers[0], static_cast<float>(row + 1) / 3));
+    for (int wave = 0; wave <= 12; ++wave)
+      picture.Oval({(static_cast<float>(wave) + static_cast<float>(row % 2) / 2) / 12, 0.36f + 0.07f * static_cast<float>(row)}, {0.07f, 0.2f});
+  }
+  return picture.Png();
+}
+
 }  // namespace
 
 std::vector<ShippedFile> MakeCosmeticFiles() {
@@ -208,6 +237,9 @@ std::vector<ShippedFile> MakeCosmeticFiles() {
   for (const Animal& animal : kAnimals) files.push_back({Concat("icon-", animal.name), Icon(animal)});
   for (const Card& card : kCards) files.push_back({Concat("card-", card.name), Banner(card)});
   for (const Skin& skin : kSkins) files.push_back({Concat("lanes-", skin.name), Lanes(skin)});
+  files.push_back({"sky-starlight", NightSky()});
+  files.push_back({"moon-starlight", Moon()});
+  files.push_back({"shore-tide", Shore()});
   AddEmojis(files, "emoji", kPieces[0].cut);
   return files;
 }

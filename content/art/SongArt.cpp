@@ -13,6 +13,7 @@
 #include "engine/render/Shader.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture2D.h"
+#include "engine/render/MeshBuilder.h"
 
 namespace lumaro {
 
@@ -34,6 +35,8 @@ constexpr Look kLooks[] = {
     {"TrackAdditiveMaterial", "Lumaro/Track Additive"},
     {"FlakesMaterial", "Lumaro/Track Sprite", "PaperFlake", "_MainTex", 3070},
     {"TrackShadowMaterial", "Lumaro/Track Sprite", "TrackShadow"},
+    {"SparksMaterial", "Lumaro/Track Additive", "PaperFlake", "_MainTex", 3045},
+    {"NoteGlowMaterial", "Lumaro/Track Additive", "", "_MainTex", 3041},
     {"EqualiserMaterial", "Lumaro/Equaliser", "EqualiserBar"},
     {"NoteMaterial", "Lumaro/Note", "NoteLight", "_MatCap"},
     {"NoteHazeMaterial", "Lumaro/Haze", "NoteHaze"},
@@ -55,6 +58,9 @@ constexpr Look kLooks[] = {
     {"LiquidMaterial", "Lumaro/Liquid Gradient", "FireRamp"},
     {"WavesMaterial", "Lumaro/Waves"},
     {"TwoColoursMaterial", "Lumaro/Two Colours"},
+    {"ImpactMaterial", "Lumaro/Two Colours"},
+    {"RoundBarMaterial", "Lumaro/Two Colours", "RoundBar"},
+    {"SkinPictureMaterial", "Lumaro/Two Colours", "", "_MainTex", 1001},
     {"VortexMaterial", "Lumaro/Vortex"},
     {"GlimmerMaterial", "Lumaro/Glimmer"},
     {"BoxMaterial", "Lumaro/Box"},
@@ -76,10 +82,44 @@ void ProvideMaterial(const Look& look) {
   Resources::Provide(look.material, material);
 }
 
+// A square of one unit that faces the camera. With several cells it is crumpled paper: triangles in many greys.
+Ref<Mesh> MakeSquare(const char* name, int cells) {
+  MeshBuilder builder;
+  auto addTriangle = [&](std::array<std::pair<int, int>, 3> corners) {
+    const int first = static_cast<int>(builder.vertices.size());
+    const auto seed = static_cast<float>(first);
+    const float grey = 0.5f + 0.5f * std::sin(seed * 1.3f) * std::cos(seed * 0.11f);
+    for (auto [x, y] : corners) {
+      const Vec2 uv = Vec2{static_cast<float>(x), static_cast<float>(y)} * (1 / static_cast<float>(cells));
+      const bool isInside = x % cells != 0 && y % cells != 0;
+      const float shift = isInside ? 0.3f * std::sin(static_cast<float>(x * 5 + y * 3)) / static_cast<float>(cells) : 0;
+      builder.AddVertex(Vec3{uv.x - 0.5f + shift, uv.y - 0.5f - shift, 0}, cells > 1 ? Color{grey, grey, grey, 0.05f} : Color{}, uv);
+    }
+    builder.AddTriangle(first, first + 1, first + 2);
+  };
+  for (int y = 0; y < cells; ++y)
+    for (int x = 0; x < cells; ++x) {
+      addTriangle({{{x, y}, {x, y + 1}, {x + 1, y + 1}}});
+      addTriangle({{{x + 1, y + 1}, {x + 1, y}, {x, y}}});
+    }
+  Ref<Mesh> mesh = Mesh::Create(name);
+  builder.Fill(*mesh);
+  return mesh;
+}
+
+// Only the corners, lying flat: the outline for an equaliser's bars.
+Ref<Mesh> MakeSquareOutline() {
+  Ref<Mesh> mesh = Mesh::Create("Square");
+  mesh->SetVertices(std::array{Vec3{-1, 0, -1}, Vec3{1, 0, -1}, Vec3{1, 0, 1}, Vec3{-1, 0, 1}});
+  mesh->RecalculateBounds();
+  return mesh;
+}
+
 }  // namespace
 
 void ProvideSongArt() {
   ProvideShaders();
+  for (const Ref<Mesh>& square : {MakeSquare("Quad", 1), MakeSquare("Facets", 18), MakeSquareOutline()}) Resources::Provide(square->Name(), square);
   for (const NoteMesh& note : MakeNoteMeshes()) Resources::Provide(note.mesh->Name(), note.mesh);
   for (const RibbonPiece& piece : MakeRibbonPieces()) Resources::Provide(piece.mesh->Name(), piece.mesh);
   for (const Ref<Sprite>& sprite : MakeTrackSprites()) {

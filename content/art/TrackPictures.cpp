@@ -99,6 +99,21 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
         return White(0.6f * along * (1 - Smooth(0.82f, 0.9f, progress)) * Smooth(0.48f, 0.42f, std::abs(at.x)));
       },
       false));
+  // In its own colours: the light stripes and rails are seen on a red track too.
+  add(Painted("LaneMiss", 64, 512, 1, [](Vec2 at) {
+    const float progress = 0.5f - at.y / 8;
+    const float along = Smooth(0.5f, 0.74f, progress) * (1 - Smooth(0.9f, 1, progress));
+    const float stripe = Filled(std::abs(std::remainder(at.y * 2.5f + at.x, 0.5f)) - 0.05f, 0.02f);
+    const float rail = Smooth(0.42f, 0.45f, std::abs(at.x));
+    const Color paper = Mixed(light::kBad, light::kChalk, std::max(0.45f * stripe, rail));
+    return WithAlpha(paper, 0.85f * along * Smooth(0.5f, 0.48f, std::abs(at.x)));
+  }));
+  add(Painted("Disc", 128, 128, 2, [](Vec2 at) { return White(Filled(at.Length() - 0.98f, 0.015f)); }));
+  add(Painted("Ring", 256, 256, 2, [](Vec2 at) { return White(Filled(std::abs(at.Length() - 0.96f) - 0.025f, 0.008f)); }));
+  add(Painted("Petals", 256, 256, 2, [](Vec2 at) {
+    return White(Filled(at.Length() - 0.88f - 0.1f * std::abs(std::cos(7 * std::atan2(at.y, at.x))), 0.008f));
+  }));
+  add(Painted("RoundBar", 16, 32, 16, [](Vec2 at) { return White(Filled(OutsideBox(at, {7, 15}, 7), 0.7f)); }, false), {0, 8, 0, 8});
   add(Painted("MissCross", 128, 128, 1, [](Vec2 at) {
     float body = OutsideBox(at, kBody, kCorner);
     float cross = std::min(

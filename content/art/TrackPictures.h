@@ -8,6 +8,7 @@ namespace lumaro {
 // and one sprite over all of it, both of that name:
 //   PerfectIndent, PerfectBar   a slot for each lane: their ground, their rims    PerfectLine   the line to aim at
 //   BeatLine   LaneLight   MissCross   Star   TileShadow   EqualiserBar   BottomGlow   PerfectGlow   SoftDisc   Area
+//   LaneMiss   a lane whose note was let pass    Disc, Ring, Petals, RoundBar   around the circle of the score
 //   HitSlot, HitGlow, HitRing, PaperFlake   what a hit leaves behind
 std::vector<Ref<Sprite>> MakeTrackSprites();
 

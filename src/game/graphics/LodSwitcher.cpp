@@ -1,30 +1,18 @@
 #include "game/graphics/LodSwitcher.h"
 
-#include "engine/Single.h"
 #include "engine/scene/SceneObject.h"
+#include "game/graphics/QualityModules.h"
 
 namespace lumaro {
 
-struct LodSwitcher::Detail {
-  scaling::Lod now = scaling::Lod::One;
-  Signal<> changed;
-};
-
-void LodSwitcher::SetDetail(scaling::Lod detail) {
-  auto& all = engine::Single<Detail>();
-  all.now = detail;
-  all.changed.Dispatch();
-}
-
 // It goes on listening while it is hidden: that is how it comes back.
 void LodSwitcher::OnEnabled() {
-  auto& changed = engine::Single<Detail>().changed;
-  changed.AddUnique(this, &LodSwitcher::Follow);
-  Follow();
+  if (!std::exchange(isSubscribed, true)) LodQualityModule::Subscribe({this, &LodSwitcher::Follow});
+  Follow(LodQualityModule::LOD());
 }
 
-void LodSwitcher::OnDestroyed() { engine::Single<Detail>().changed.Remove(this, &LodSwitcher::Follow); }
+void LodSwitcher::OnDestroyed() { LodQualityModule::Unsubscribe({this, &LodSwitcher::Follow}); }
 
-void LodSwitcher::Follow() { Owner()->SetActive(lod < engine::Single<Detail>().now); }
+void LodSwitcher::Follow(scaling::Lod detail) { Owner()->SetActive(lod < detail); }
 
 }  // namespace lumaro

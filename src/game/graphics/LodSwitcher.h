@@ -8,16 +8,14 @@ namespace lumaro {
 // own.
 class LodSwitcher final : public Component {
  public:
-  static void SetDetail(scaling::Lod detail);  // of all scenes, from the quality level
-
   void OnEnabled() override;
   void OnDestroyed() override;
 
  private:
-  struct Detail;
-  void Follow();
+  void Follow(scaling::Lod detail);
 
   scaling::Lod lod{};
+  bool isSubscribed = false;
 
  public:
   using Authored = Fields<Component, &LodSwitcher::lod>;

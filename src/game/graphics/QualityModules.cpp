@@ -5,10 +5,40 @@
 #include "engine/app/QualitySettings.h"
 #include "engine/app/Screen.h"
 #include "engine/render/Shader.h"
-#include "game/graphics/LodSwitcher.h"
 #include "model/scaling.h"
+#include "engine/Single.h"
 
 namespace lumaro {
+
+namespace {
+
+struct SharedModuleState {
+  scaling::Lod lod = scaling::Lod::One;
+  Signal<scaling::Lod> lodChanged;
+  bool isCapDisabled = false;
+};
+
+SharedModuleState& SharedState() { return engine::Single<SharedModuleState>(); }
+
+}  // namespace
+
+scaling::Lod LodQualityModule::LOD() { return SharedState().lod; }
+
+void LodQualityModule::SetLOD(scaling::Lod lod) {
+  SharedState().lod = lod;
+  SharedState().lodChanged.Dispatch(lod);
+}
+
+void LodQualityModule::Subscribe(const Callback<scaling::Lod>& onLodChanged) { SharedState().lodChanged.Add(onLodChanged); }
+void LodQualityModule::Unsubscribe(const Callback<scaling::Lod>& onLodChanged) { SharedState().lodChanged.Remove(onLodChanged); }
+
+bool RefreshRateModule::DisableCap() { return SharedState().isCapDisabled; }
+
+void RefreshRateModule::SetDisableCap(bool disabled) {
+  constexpr int kUncapped = 999;
+  SharedState().isCapDisabled = disabled;
+  Application::SetTargetFrameRate(kUncapped);
+}
 
 static QualitySettings& Quality() { return QualitySettings::Current(); }
 
@@ -26,7 +56,7 @@ static void Set(const scaling::GeometryScalingModule& module) {
           : 4;
 }
 
-static void Set(const scaling::LodScalingModule& module) { LodSwitcher::SetDetail(module.lodLevel); }
+static void Set(const scaling::LodScalingModule& module) { LodQualityModule::SetLOD(module.lodLevel); }
 static void Set(const scaling::ParticleScalingModule& module) {
   Quality().particleRaycastBudget = module.particleRayCastBudget;
 }
@@ -37,6 +67,7 @@ static void Set(const scaling::PbrShaderScalingModule& module) {
 }
 
 static void Set(const scaling::RefreshRateScalingModule& module) {
+  if (RefreshRateModule::DisableCap()) return;
   Application::SetTargetFrameRate(
       module.fps == scaling::RefreshRate::Sixty ? 60
       : module.fps == scaling::RefreshRate::OneHunderedAndTwenty
@@ -47,9 +78,11 @@ static void Set(const scaling::RefreshRateScalingModule& module) {
 
 static void Set(const scaling::ResolutionScalingModule& module) {
   const Screen::Device& screen = Screen::Whole();
-  float scale = module.scale > 0 ? module.scale : 1;
+  const float resolutionScale = module.scale > 0 ? module.scale : 1;
+  float dpiScale = 1;
   if (const auto wanted = static_cast<float>(module.preferredDpi); wanted > 0 && screen.dpi > wanted)
-    scale = std::min(scale, std::max(wanted / screen.dpi, 0.333f));
+    dpiScale = std::max(wanted / screen.dpi, 0.333f);
+  const float scale = dpiScale < 1 ? std::min(resolutionScale, dpiScale) : resolutionScale;
   int width = static_cast<int>(scale * static_cast<float>(screen.width)),
       height = static_cast<int>(scale * static_cast<float>(screen.height));
   auto limit = [](int& side, int& other, int most) {
@@ -61,7 +94,7 @@ static void Set(const scaling::ResolutionScalingModule& module) {
   limit(width, height, module.maxWidth);
   limit(height, width, module.maxHeight);
   Logger::Info(Concat(
-      "SetResolution: ", width, "x", height, ", scale: ", scale, ", original: ", screen.width, "x", screen.height));
+      "SetResolution: ", width, "x", height, ", scale: ", scale, "(", resolutionScale, " vs ", dpiScale, "), original: ", screen.width, "x", screen.height));
   Screen::SetResolution(width, height, Screen::IsFullScreen());
 }
 

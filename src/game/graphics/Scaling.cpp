@@ -8,6 +8,8 @@
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 #include "model/scaling.h"
+#include "engine/app/Screen.h"
+#include "engine/app/Application.h"
 
 namespace lumaro {
 
@@ -15,11 +17,17 @@ void Scaling::ApplyFromConfig() {
   if (Ptr<scaling::ScalingConfig> config = &scalingConfigHandle->Data(); config != appliedConfig) {
     appliedConfig = config;
     SetScalingLevel({});
+    Logger::InfoCh("Scaling", Concat("Active graphics scaling level: ", activeLevel ? activeLevel->id : "NULL"));
   }
   vantorFeatureScaling->Apply();
 }
 
 std::string Scaling::ScalingLevelId() const { return activeLevel ? activeLevel->id : ""; }
+
+float Scaling::ScreenScalingAmount() const {
+  const int wholeHeight = Screen::Whole().height;
+  return wholeHeight > 0 ? static_cast<float>(Screen::Height()) / static_cast<float>(wholeHeight) : 1;
+}
 
 void Scaling::SetScalingLevel(std::string_view scalingLevelId) {
   scaling::ScalingLevel* level = appliedConfig->GetLevelById(scalingLevelId);
@@ -30,9 +38,9 @@ void Scaling::SetScalingLevel(std::string_view scalingLevelId) {
 void Scaling::Apply(scaling::ScalingLevel& level) {
   activeLevel = &level;
   perfGameData->SetCurrentQuality(level.id);
-  Logger::InfoCh(
-      "Scaling", Concat("The quality level is \"", level.id, "\" for '", SystemInfo::DeviceModel(), "' with ",
-                        SystemInfo::SystemMemorySize(), " MB and '", SystemInfo::GraphicsDeviceName(), "'"));
+  const DeviceInfo device = DeviceInfo::OfThisDevice();
+  Logger::Info(Concat("('", Application::Platform() == kAndroid ? "Android" : "Other", "', '", device.DeviceModel, "', ", SystemInfo::SystemMemorySize(), ", ", device.GraphicsChipset, ", ", SystemInfo::GraphicsMemorySize(), ", ", Screen::Whole().width, ", ", Screen::Whole().height, ")"));
+  Logger::Info(Concat("PlatformScaling set to ", level.id));
   for (scaling::ScalingModule& module : level.module) {
     if (auto* features = As<config::VantorScalingModuleTemplate>(&module)) {
       auto* replacement = Replacement();
@@ -49,8 +57,12 @@ config::VantorScalingModuleTemplate* Scaling::Replacement() const {
   if (!settings) return nullptr;
   for (const config::ScalingGroupToLevel& row : settings->scalingLevelABTestingOverrides) {
     if (!row.group() || row.group()->level_id != activeLevel->id || !row.level()) continue;
-    for (scaling::ScalingModule& module : row.level()->module)
-      if (auto* features = As<config::VantorScalingModuleTemplate>(&module)) return features;
+    for (scaling::ScalingModule& module : row.level()->module) {
+      auto* features = As<config::VantorScalingModuleTemplate>(&module);
+      if (!features) continue;
+      Logger::InfoCh("Scaling", Concat("VantorScalingModuleSet used replacement level ", row.level()->id, " instead of the original ", activeLevel->id));
+      return features;
+    }
   }
   return nullptr;
 }

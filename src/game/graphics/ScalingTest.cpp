@@ -97,9 +97,50 @@ TEST_F(ScalingTest, TheLevelRulesUntilTheDeviceHasItsOwnSettings) {
 
   scaling->SetScalingLevel("Default");
   EXPECT_EQ(scaling->ScalingLevelId(), "Default");
+  EXPECT_EQ(features->MaxWhizzBangsPerFrame(), 50) << "a weak device keeps its features while a box opens";
+  features->Apply();
   EXPECT_EQ(features->MaxWhizzBangsPerFrame(), 3);
   scaling->SetScalingLevel("");
   EXPECT_EQ(scaling->ScalingLevelId(), "low") << "back to what was chosen";
+}
+
+TEST_F(ScalingTest, AnOverrideIsKeptUnlessItIsTheLevelsOwnValueOrNoValue) {
+  container.Initialize();
+  auto* features = container.Resolve<VantorFeatureScaling>();
+  EXPECT_TRUE(features->UseBasicSwitchHoldVisuals()) << "the level does not say";
+  features->OverrideTextureQuality(config::Scaling_TextureQuality::QuarterRes);
+  features->OverrideAntiAliasing(static_cast<config::Scaling_AntiAliasing>(3));
+  features->OverrideWhizzbangLevel(config::Scaling_WhizzbangLevel::Low);
+  features->OverrideGameTileVFXActive(true);
+  features->OverrideFPS(45);
+  features->OverrideMinFrameTime(0.01f);
+  features->OverrideDPIOption(features->DpiOptions().front());
+  EXPECT_EQ(QualitySettings::Current().antiAliasing, 3);
+  EXPECT_EQ(settings->ScalingOverride_WhizzbangLevel.Value(), DeviceSettings::WhizzbangLevelOverrideType::NoOverride);
+  EXPECT_FALSE(settings->ScalingOverride_OverrideTargetFrameRate.Value());
+
+  features->Apply();
+  EXPECT_EQ(QualitySettings::Current().antiAliasing, 0);
+  EXPECT_TRUE(features->GameTileVFXActive());
+  EXPECT_EQ(features->MinimumFrameTime(), 0.01f);
+  EXPECT_NEAR(container.Resolve<Scaling>()->ScreenScalingAmount(), 0.4f, 0.001f);
+
+  features->OverrideDPIOption(features->DefaultDPIOption());
+  features->ResetToDefaults();
+  EXPECT_FALSE(features->GameTileVFXActive());
+  EXPECT_EQ(features->TextureQualityScale(), 0.25f) << "the reset is of the effects only";
+  EXPECT_EQ(features->ActiveDPIOption()->DPI, 300);
+  EXPECT_TRUE(features->GetDebugInfo().ends_with("DPIOptions: [168|216|<300>|384|420]")) << features->GetDebugInfo();
+}
+
+TEST(QualityModules, NoLevelCapsTheFrameRateWhileTheCapIsDisabled) {
+  const auto sixty = DrovikJson::Deserialize<scaling::RefreshRateScalingModule>(R"({"fps": 1})");
+  RefreshRateModule::SetDisableCap(true);
+  ApplyQualityModule(*sixty);
+  EXPECT_EQ(Application::TargetFrameRate(), 999);
+  RefreshRateModule::SetDisableCap(false);
+  ApplyQualityModule(*sixty);
+  EXPECT_EQ(Application::TargetFrameRate(), 60);
 }
 
 TEST_F(ScalingTest, SomePlayersTryTheFeaturesOfAnotherLevel) {
@@ -114,8 +155,8 @@ TEST_F(ScalingTest, SomePlayersTryTheFeaturesOfAnotherLevel) {
 TEST(VantorFeatureScaling, ThePictureIsNeverCoarserThanFortyPercent) {
   auto rounded = [](float screen, float target) {
     std::vector<int> whole;
-    for (float dpi : VantorFeatureScaling::DpiOptions(screen, target))
-      whole.push_back(static_cast<int>(std::lround(dpi)));
+    for (const VantorDPIOption& option : VantorFeatureScaling::CreateDPIOptions(screen, target))
+      whole.push_back(static_cast<int>(std::lround(option.DPI)));
     return whole;
   };
   EXPECT_EQ(rounded(420, 300), (std::vector{168, 216, 300, 384, 420}));
@@ -143,9 +184,9 @@ TEST(LodSwitcher, WhatWasLeftOutComesBackWithMoreDetail) {
   SceneObject* flower = SceneObject::Create("Flower");
   flower->AddComponent<LodSwitcher>();
   EXPECT_FALSE(flower->ActiveSelf()) << "the least detail there is, at first";
-  LodSwitcher::SetDetail(scaling::Lod::Two);
+  LodQualityModule::SetLOD(scaling::Lod::Two);
   EXPECT_TRUE(flower->ActiveSelf());
-  LodSwitcher::SetDetail(scaling::Lod::One);
+  LodQualityModule::SetLOD(scaling::Lod::One);
   EXPECT_FALSE(flower->ActiveSelf());
 }
 

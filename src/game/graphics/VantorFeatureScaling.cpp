@@ -1,5 +1,6 @@
 #include "game/graphics/VantorFeatureScaling.h"
 
+#include "data/ProtoInput.h"
 #include "engine/app/QualitySettings.h"
 #include "engine/app/Screen.h"
 #include "game/app/device/DeviceScreenRefreshRate.h"
@@ -10,132 +11,287 @@ namespace lumaro {
 static constexpr const char* kChannel = "Scaling";
 static constexpr int kSlowMenuFps = 45;  // menus this slow leave the display's own rate alone
 
-VantorFeatureScaling::VantorFeatureScaling() : level(New<config::VantorScalingModuleTemplate>()) {
-  level->GameTrackEq = level->GameHudEq = level->GameTrackVfx = level->GameTileVfx = level->GameLowPolyWaves = true;
-  level->uiBlur = level->uiFeedbackAnimations = level->liquidGradient = true;
-  level->VSync = config::Scaling_Vsync::EveryVBlank;
-  level->Fps = 60;
-  level->setAnroidNativeRefreshRate = false;
+using BoolOverride = PlayerPrefKeyItem<DeviceSettings::BoolOverrideType>;
+
+// An override has the numbers of the feature's own enumeration. "NoOverride" is none of them.
+template <class Stored, class Value> static void ReadOverride(const PlayerPrefKeyItem<Stored>& stored, Value& feature) {
+  const auto value = static_cast<Value>(stored.Value());
+  if (!EnumName(value).empty()) feature = value;
 }
 
-// The device's own setting, where it holds one of the level's values. "NoOverride" is none of them.
-template <class E, class Own>
-static E Chosen(const PlayerPrefKeyItem<Own>& own, E ofLevel) {
-  const E value = static_cast<E>(own.Value());
-  return EnumName(value).empty() ? ofLevel : value;
+static void ReadOverride(const BoolOverride& stored, bool& feature) {
+  if (stored.Value() == DeviceSettings::BoolOverrideType::True) feature = true;
+  if (stored.Value() == DeviceSettings::BoolOverrideType::False) feature = false;
 }
 
-static bool Chosen(const PlayerPrefKeyItem<DeviceSettings::BoolOverrideType>& own, bool ofLevel) {
+template <class Stored, class Value> static void StoreOverride(PlayerPrefKeyItem<Stored>& stored, Value value, Value ofLevel) {
+  stored.SetValue(value == ofLevel || EnumName(value).empty() ? Stored::NoOverride : static_cast<Stored>(value));
+}
+
+static void StoreOverride(BoolOverride& stored, bool value, bool ofLevel) {
   using enum DeviceSettings::BoolOverrideType;
-  return own.Value() == True || (own.Value() != False && ofLevel);
+  const auto wanted = value ? True : False;
+  stored.SetValue(value == ofLevel ? NoOverride : wanted);
 }
 
-static config::Scaling_WhizzbangLevel Whizzbangs(
-    const DeviceSettings& settings, const config::VantorScalingModuleTemplate& level) {
-  return Chosen(settings.ScalingOverride_WhizzbangLevel, level.WhizzBangs);
+VantorFeatureScaling::VantorFeatureScaling() : unconfigured(CreateDefaultVantorScalingModule()) {
+  unconfigured->VSync = config::Scaling_Vsync::NoVSync;
+  unconfigured->setAnroidNativeRefreshRate = false;
+  unconfigured->EqualiserSimplification = 1;
 }
 
-bool VantorFeatureScaling::WhizzbangsEnabled() const {
-  return Whizzbangs(*deviceSettings, *level) != config::Scaling_WhizzbangLevel::Off;
-}
-bool VantorFeatureScaling::WhizzbangsAreSimple() const {
-  return Whizzbangs(*deviceSettings, *level) == config::Scaling_WhizzbangLevel::Low;
-}
-int VantorFeatureScaling::MaxWhizzBangsPerFrame() const {
-  return level->MaxWhizzBangsPerFrame > 0 ? level->MaxWhizzBangsPerFrame : 50;
+VantorFeatureScaling::VantorFeatureScaling(const Ptr<Features>& inForce) : defaultVantorScaling(inForce), activeVantorScaling(DeepCopy(inForce)) {}
+
+Ptr<VantorFeatureScaling::Features> VantorFeatureScaling::CreateDefaultVantorScalingModule() {
+  Ptr<Features> features = New<Features>();
+  features->VSync = config::Scaling_Vsync::EveryVBlank;
+  features->GameTrackEq = true;
+  features->GameHudEq = true;
+  features->GameTrackVfx = true;
+  features->GameTileVfx = true;
+  features->GameLowPolyWaves = true;
+  features->Fps = 60;
+  features->MaxWhizzBangsPerFrame = -1;
+  features->TargetDPI = -1;
+  return features;
 }
 
-bool VantorFeatureScaling::GameTileVFXActive() const {
-  return Chosen(deviceSettings->ScalingOverride_GameTileVFX, level->GameTileVfx);
-}
-bool VantorFeatureScaling::GameTrackVFXActive() const {
-  return Chosen(deviceSettings->ScalingOverride_GameTrackVFX, level->GameTrackVfx);
-}
-bool VantorFeatureScaling::GameTrackEqualizersActive() const {
-  return Chosen(deviceSettings->ScalingOverride_GameTrackEQ, level->GameTrackEq);
-}
-float VantorFeatureScaling::EqualiserSimplification() const { return level->EqualiserSimplification; }
-bool VantorFeatureScaling::GameHUDEqualizersActive() const {
-  return Chosen(deviceSettings->ScalingOverride_GameHUDEQ, level->GameHudEq);
-}
-bool VantorFeatureScaling::GameLowPolyWavesEnabled() const {
-  return Chosen(deviceSettings->ScalingOverride_GameLowPolyWaves, level->GameLowPolyWaves);
-}
+// ---- Applying
 
-bool VantorFeatureScaling::LiquidGradientEnabled() const { return level->liquidGradient; }
-bool VantorFeatureScaling::UIFeedbackAnimationsEnabled() const { return level->uiFeedbackAnimations; }
-bool VantorFeatureScaling::CanUiBlur() const { return level->uiBlur; }
-bool VantorFeatureScaling::EnableFontFallbacks() const { return level->FallbackFonts; }
-
-bool VantorFeatureScaling::UseBasicSwitchHoldVisuals() const {
-  return deviceSettings->DebugSettings_OverrideShowSwitchHoldBasicVisuals.Value() || !level->switchHoldScaling ||
-         level->switchHoldScaling->basicSwitchHolds;
-}
-
-float VantorFeatureScaling::MinimumFrameTime() const {
-  const bool own = deviceSettings->ScalingOverride_OverrideMinFrameTime.Value();
-  return own ? deviceSettings->ScalingOverride_OverrideMinFrameTimeValue.Value() : level->MinimumFrameTime;
-}
-
-void VantorFeatureScaling::Apply() const {
+void VantorFeatureScaling::Apply() {
+  if (!defaultVantorScaling) {
+    Logger::LogCh(kChannel, "VantorFeatureScaling.Apply but no config set - using DEFAULT");
+    defaultVantorScaling = CreateDefaultVantorScalingModule();
+  }
+  activeVantorScaling = DeepCopy(defaultVantorScaling);
+  LayOverridesOver(*activeVantorScaling);
   SetMenuFrameRates();
-  ApplyDpi();
+  ChooseResolution();
+  ApplyPictureQuality();
+  Logger::LogCh(kChannel, "VantorFeatureScaling.Apply:", GetDebugInfo());
+}
+
+void VantorFeatureScaling::LayOverridesOver(Features& features) const {
+  const DeviceSettings& device = *deviceSettings;
+  ReadOverride(device.ScalingOverride_TextureQuality, features.TextureQuality);
+  ReadOverride(device.ScalingOverride_AnisotropicFiltering, features.AnisotropicTextures);
+  ReadOverride(device.ScalingOverride_AntiAliasing, features.AntiAliasing);
+  ReadOverride(device.ScalingOverride_VSync, features.VSync);
+  ReadOverride(device.ScalingOverride_WhizzbangLevel, features.WhizzBangs);
+  ReadOverride(device.ScalingOverride_GameTrackEQ, features.GameTrackEq);
+  ReadOverride(device.ScalingOverride_GameHUDEQ, features.GameHudEq);
+  ReadOverride(device.ScalingOverride_GameTrackVFX, features.GameTrackVfx);
+  ReadOverride(device.ScalingOverride_GameTileVFX, features.GameTileVfx);
+  ReadOverride(device.ScalingOverride_GameLowPolyWaves, features.GameLowPolyWaves);
+  if (device.ScalingOverride_OverrideTargetFrameRate.Value()) features.Fps = device.ScalingOverride_OverrideTargeFrameRateValue.Value();
+  if (device.ScalingOverride_OverrideMinFrameTime.Value()) features.MinimumFrameTime = device.ScalingOverride_OverrideMinFrameTimeValue.Value();
+}
+
+void VantorFeatureScaling::ApplyPictureQuality() const {
   QualitySettings& quality = QualitySettings::Current();
-  quality.masterTextureLimit =
-      static_cast<int>(Chosen(deviceSettings->ScalingOverride_TextureQuality, level->TextureQuality));
-  quality.anisotropicFiltering = static_cast<AnisotropicFiltering>(
-      Chosen(deviceSettings->ScalingOverride_AnisotropicFiltering, level->AnisotropicTextures));
-  quality.antiAliasing = static_cast<int>(Chosen(deviceSettings->ScalingOverride_AntiAliasing, level->AntiAliasing));
+  quality.masterTextureLimit = static_cast<int>(TextureQuality());
+  const bool isKnown = !EnumName(AnisotropicTextures()).empty();
+  quality.anisotropicFiltering = isKnown ? static_cast<AnisotropicFiltering>(AnisotropicTextures()) : AnisotropicFiltering::Disable;
+  quality.antiAliasing = static_cast<int>(AntiAliasing());
 }
 
 void VantorFeatureScaling::ResetToDefaults() {
   deviceSettings->ScalingOverride_WhizzbangLevel.Reset();
-  for (auto* own : {&deviceSettings->ScalingOverride_GameTrackEQ, &deviceSettings->ScalingOverride_GameHUDEQ,
+  for (auto* stored : {&deviceSettings->ScalingOverride_GameTrackEQ, &deviceSettings->ScalingOverride_GameHUDEQ,
                     &deviceSettings->ScalingOverride_GameTrackVFX, &deviceSettings->ScalingOverride_GameTileVFX,
                     &deviceSettings->ScalingOverride_GameLowPolyWaves})
-    own->Reset();
+    stored->Reset();
   Apply();
 }
 
 void VantorFeatureScaling::SetRhythmGameFrameRates() const {
-  const bool own = deviceSettings->ScalingOverride_OverrideTargetFrameRate.Value();
-  QualitySettings::Current().vSyncCount = static_cast<int>(Chosen(deviceSettings->ScalingOverride_VSync, level->VSync));
-  const int fps = own ? deviceSettings->ScalingOverride_OverrideTargeFrameRateValue.Value() : level->Fps;
-  DeviceScreenRefreshRate::SetTargetRefreshRate(fps, level->setAnroidNativeRefreshRate);
+  QualitySettings::Current().vSyncCount = static_cast<int>(VSync());
+  DeviceScreenRefreshRate::SetTargetRefreshRate(ScalingFPS(), GetTemplate().setAnroidNativeRefreshRate);
 }
 
 void VantorFeatureScaling::SetMenuFrameRates() const {
-  if (level->MenuFps <= 0) return SetRhythmGameFrameRates();
-  QualitySettings::Current().vSyncCount = static_cast<int>(level->MenuVSync);
-  const bool asksDisplay = level->setAnroidNativeRefreshRate && level->MenuFps > kSlowMenuFps;
-  DeviceScreenRefreshRate::SetTargetRefreshRate(level->MenuFps, asksDisplay);
+  const Features& features = GetTemplate();
+  if (features.MenuFps <= 0) return SetRhythmGameFrameRates();
+  QualitySettings::Current().vSyncCount = static_cast<int>(features.MenuVSync);
+  const bool asksDisplay = features.setAnroidNativeRefreshRate && features.MenuFps > kSlowMenuFps;
+  DeviceScreenRefreshRate::SetTargetRefreshRate(features.MenuFps, asksDisplay);
 }
 
-std::vector<float> VantorFeatureScaling::DpiOptions(float screenDpi, float targetDpi) {
-  const float lowest = 0.4f * screenDpi, step = 0.2f * screenDpi, close = 0.05f * screenDpi;
+// ---- What is in force
+
+const VantorFeatureScaling::Features& VantorFeatureScaling::GetTemplate() const {
+  if (activeVantorScaling) return *activeVantorScaling;
+  return defaultVantorScaling ? *defaultVantorScaling : *unconfigured;
+}
+
+config::Scaling_WhizzbangLevel VantorFeatureScaling::WhizzbangLevel() const { return GetTemplate().WhizzBangs; }
+bool VantorFeatureScaling::GameTileVFXActive() const { return GetTemplate().GameTileVfx; }
+bool VantorFeatureScaling::GameTrackVFXActive() const { return GetTemplate().GameTrackVfx; }
+bool VantorFeatureScaling::GameTrackEqualizersActive() const { return GetTemplate().GameTrackEq; }
+bool VantorFeatureScaling::GameHUDEqualizersActive() const { return GetTemplate().GameHudEq; }
+float VantorFeatureScaling::EqualiserSimplification() const { return GetTemplate().EqualiserSimplification; }
+bool VantorFeatureScaling::GameLowPolyWavesEnabled() const { return GetTemplate().GameLowPolyWaves; }
+bool VantorFeatureScaling::LiquidGradientEnabled() const { return GetTemplate().liquidGradient; }
+bool VantorFeatureScaling::UIFeedbackAnimationsEnabled() const { return GetTemplate().uiFeedbackAnimations; }
+bool VantorFeatureScaling::CanUiBlur() const { return GetTemplate().uiBlur; }
+float VantorFeatureScaling::MinimumFrameTime() const { return GetTemplate().MinimumFrameTime; }
+int VantorFeatureScaling::ScalingFPS() const { return GetTemplate().Fps; }
+config::Scaling_TextureQuality VantorFeatureScaling::TextureQuality() const { return GetTemplate().TextureQuality; }
+config::Scaling_AnisotropicTextures VantorFeatureScaling::AnisotropicTextures() const { return GetTemplate().AnisotropicTextures; }
+config::Scaling_AntiAliasing VantorFeatureScaling::AntiAliasing() const { return GetTemplate().AntiAliasing; }
+config::Scaling_Vsync VantorFeatureScaling::VSync() const { return GetTemplate().VSync; }
+
+bool VantorFeatureScaling::WhizzbangsEnabled() const { return WhizzbangLevel() != config::Scaling_WhizzbangLevel::Off; }
+bool VantorFeatureScaling::WhizzbangsAreSimple() const { return WhizzbangLevel() == config::Scaling_WhizzbangLevel::Low; }
+bool VantorFeatureScaling::EnableFontFallbacks() const { return activeVantorScaling && activeVantorScaling->FallbackFonts; }
+
+int VantorFeatureScaling::MaxWhizzBangsPerFrame() const {
+  return GetTemplate().MaxWhizzBangsPerFrame > 0 ? GetTemplate().MaxWhizzBangsPerFrame : 50;
+}
+
+float VantorFeatureScaling::TextureQualityScale() const {
+  return EnumName(TextureQuality()).empty() ? 1 : std::ldexp(1.0f, -static_cast<int>(TextureQuality()));
+}
+
+bool VantorFeatureScaling::UseBasicSwitchHoldVisuals() const {
+  if (deviceSettings->DebugSettings_OverrideShowSwitchHoldBasicVisuals.Value()) return true;
+  return !activeVantorScaling || !activeVantorScaling->switchHoldScaling || activeVantorScaling->switchHoldScaling->basicSwitchHolds;
+}
+
+// ---- Overrides
+
+void VantorFeatureScaling::OverrideTextureQuality(config::Scaling_TextureQuality quality) {
+  activeVantorScaling->TextureQuality = quality;
+  ApplyPictureQuality();
+  StoreOverride(deviceSettings->ScalingOverride_TextureQuality, quality, defaultVantorScaling->TextureQuality);
+}
+
+void VantorFeatureScaling::OverrideAnisotropicTextures(config::Scaling_AnisotropicTextures filtering) {
+  activeVantorScaling->AnisotropicTextures = filtering;
+  ApplyPictureQuality();
+  StoreOverride(deviceSettings->ScalingOverride_AnisotropicFiltering, filtering, defaultVantorScaling->AnisotropicTextures);
+}
+
+void VantorFeatureScaling::OverrideAntiAliasing(config::Scaling_AntiAliasing samples) {
+  activeVantorScaling->AntiAliasing = samples;
+  ApplyPictureQuality();
+  StoreOverride(deviceSettings->ScalingOverride_AntiAliasing, samples, defaultVantorScaling->AntiAliasing);
+}
+
+void VantorFeatureScaling::OverrideVSync(config::Scaling_Vsync vSync) {
+  activeVantorScaling->VSync = vSync;
+  QualitySettings::Current().vSyncCount = static_cast<int>(vSync);
+  StoreOverride(deviceSettings->ScalingOverride_VSync, vSync, defaultVantorScaling->VSync);
+}
+
+void VantorFeatureScaling::OverrideWhizzbangLevel(config::Scaling_WhizzbangLevel level) {
+  activeVantorScaling->WhizzBangs = level;
+  StoreOverride(deviceSettings->ScalingOverride_WhizzbangLevel, level, defaultVantorScaling->WhizzBangs);
+}
+
+void VantorFeatureScaling::OverrideTrackEqualizersActive(bool active) {
+  activeVantorScaling->GameTrackEq = active;
+  StoreOverride(deviceSettings->ScalingOverride_GameTrackEQ, active, defaultVantorScaling->GameTrackEq);
+}
+
+void VantorFeatureScaling::OverrideGameHUDEqualizersActive(bool active) {
+  activeVantorScaling->GameHudEq = active;
+  StoreOverride(deviceSettings->ScalingOverride_GameHUDEQ, active, defaultVantorScaling->GameHudEq);
+}
+
+void VantorFeatureScaling::OverrideGameTrackVFXActive(bool active) {
+  activeVantorScaling->GameTrackVfx = active;
+  StoreOverride(deviceSettings->ScalingOverride_GameTrackVFX, active, defaultVantorScaling->GameTrackVfx);
+}
+
+void VantorFeatureScaling::OverrideGameTileVFXActive(bool active) {
+  activeVantorScaling->GameTileVfx = active;
+  StoreOverride(deviceSettings->ScalingOverride_GameTileVFX, active, defaultVantorScaling->GameTileVfx);
+}
+
+void VantorFeatureScaling::OverrideGameLowPolyWavesEnabled(bool enabled) {
+  activeVantorScaling->GameLowPolyWaves = enabled;
+  StoreOverride(deviceSettings->ScalingOverride_GameLowPolyWaves, enabled, defaultVantorScaling->GameLowPolyWaves);
+}
+
+void VantorFeatureScaling::OverrideFPS(int fps) {
+  activeVantorScaling->Fps = fps;
+  DeviceScreenRefreshRate::SetTargetRefreshRate(fps, activeVantorScaling->setAnroidNativeRefreshRate);
+  deviceSettings->ScalingOverride_OverrideTargeFrameRateValue.SetValue(fps);
+  deviceSettings->ScalingOverride_OverrideTargetFrameRate.SetValue(fps != defaultVantorScaling->Fps);
+}
+
+void VantorFeatureScaling::OverrideMinFrameTime(float seconds) {
+  activeVantorScaling->MinimumFrameTime = seconds;
+  deviceSettings->ScalingOverride_OverrideMinFrameTimeValue.SetValue(seconds);
+  deviceSettings->ScalingOverride_OverrideMinFrameTime.SetValue(seconds != defaultVantorScaling->MinimumFrameTime);
+}
+
+void VantorFeatureScaling::OverrideDPIOption(std::optional<VantorDPIOption> option) {
+  if (option) ApplyDPI(*option);
+  const bool isOverridden = option && !option->Default;
+  deviceSettings->ScalingOverride_OverrideTargetDPI.SetValue(isOverridden);
+  deviceSettings->ScalingOverride_OverrideTargetDPIValue.SetValue(isOverridden ? option->DPI : -1);
+}
+
+// ---- Resolutions
+
+// Steps of a fifth of the screen's density. One that comes close to an end of the range is moved onto it.
+std::vector<VantorDPIOption> VantorFeatureScaling::CreateDPIOptions(float screenDpi, float targetDpi) {
+  if (screenDpi <= 0) return {};
+  const float lowest = 0.4f * screenDpi;
+  const float step = 0.2f * screenDpi;
+  const float close = 0.05f * screenDpi;
   auto upwards = [&](float dpi) { return screenDpi - dpi <= close ? screenDpi : dpi; };
   auto downwards = [&](float dpi) { return dpi - lowest <= close ? lowest : dpi; };
-  std::vector<float> options{targetDpi > 0 ? upwards(std::max(targetDpi, lowest)) : screenDpi};
-  while (options.back() < screenDpi) options.push_back(upwards(options.back() + step));
-  while (options.front() > lowest) options.insert(options.begin(), downwards(options.front() - step));
+  std::vector<VantorDPIOption> options{{.DPI = targetDpi > 0 ? upwards(std::max(targetDpi, lowest)) : screenDpi, .Default = true}};
+  while (options.back().DPI < screenDpi) options.push_back({upwards(options.back().DPI + step)});
+  while (options.front().DPI > lowest) options.insert(options.begin(), {downwards(options.front().DPI - step)});
   return options;
 }
 
-// A coarser picture than the screen could show is drawn faster. Without a known density it stays as it is.
-void VantorFeatureScaling::ApplyDpi() const {
+std::optional<VantorDPIOption> VantorFeatureScaling::DefaultDPIOption() const {
+  const auto found = std::ranges::find_if(dpiOptions, &VantorDPIOption::Default);
+  return found == dpiOptions.end() ? std::nullopt : std::optional(*found);
+}
+
+void VantorFeatureScaling::ChooseResolution() {
+  dpiOptions = CreateDPIOptions(Screen::Whole().dpi, activeVantorScaling->TargetDPI);
+  if (dpiOptions.empty()) return;
+  if (!deviceSettings->ScalingOverride_OverrideTargetDPI.Value()) return ApplyDPI(*DefaultDPIOption());
+  const float stored = deviceSettings->ScalingOverride_OverrideTargetDPIValue.Value();
+  const float wanted = stored > 0 ? stored : Screen::Whole().dpi;
+  ApplyDPI(std::ranges::min(dpiOptions, {}, [=](const VantorDPIOption& option) { return std::abs(option.DPI - wanted); }));
+}
+
+void VantorFeatureScaling::ApplyDPI(const VantorDPIOption& option) {
   const Screen::Device& screen = Screen::Whole();
   if (screen.dpi <= 0) return;
-  const bool own = deviceSettings->ScalingOverride_OverrideTargetDPI.Value();
-  const float asked = own ? deviceSettings->ScalingOverride_OverrideTargetDPIValue.Value() : level->TargetDPI,
-              wanted = asked > 0 ? asked : screen.dpi;
-  const float dpi = std::ranges::min(
-      DpiOptions(screen.dpi, level->TargetDPI), {}, [=](float option) { return std::abs(option - wanted); });
-  const float ratio = dpi / screen.dpi;
-  const int width = static_cast<int>(static_cast<float>(screen.width) * ratio),
-            height = static_cast<int>(static_cast<float>(screen.height) * ratio);
-  if (width == Screen::Width() && height == Screen::Height()) return;
-  Logger::LogCh(kChannel, Concat("SetResolution: ", width, "x", height, " of ", screen.width, "x", screen.height));
-  Screen::SetResolution(width, height, Screen::IsFullScreen());
+  const float ratio = std::clamp(option.DPI / screen.dpi, 0.0f, 1.0f);
+  const int width = static_cast<int>(static_cast<float>(screen.width) * ratio);
+  const int height = static_cast<int>(static_cast<float>(screen.height) * ratio);
+  Logger::LogCh(kChannel, Concat("SetResolution: ", width, "x", height, ", Scale: ", std::round(ratio * 100) / 100, ", OriginalResoultion: ", screen.width, "x", screen.height));
+  if (width != Screen::Width() || height != Screen::Height()) Screen::SetResolution(width, height, Screen::IsFullScreen());
+  activeDPIOption = option;
+}
+
+// ---- For the log
+
+std::string VantorFeatureScaling::VantorScalingModuleTemplateToString(const Features* features) {
+  if (!features) return "[VantorScalingModuleTemplate NULL]";
+  auto flag = [](bool value) { return value ? "True" : "False"; };
+  return Concat("[VantorScalingModuleTemplate WhizzBangs:", EnumName(features->WhizzBangs), " GameTrackEq:", flag(features->GameTrackEq), " GameHudEq:", flag(features->GameHudEq),
+    " GameTrackVfx:", flag(features->GameTrackVfx), " GameTileVfx:", flag(features->GameTileVfx), " Fps:", features->Fps, " MaxWhizzBangsPerFrame:", features->MaxWhizzBangsPerFrame,
+    " GameLowPolyWaves:", flag(features->GameLowPolyWaves), " TargetDPI:", features->TargetDPI, "]");
+}
+
+std::string VantorFeatureScaling::GetDebugInfo() const {
+  std::string options;
+  for (const VantorDPIOption& option : dpiOptions) {
+    if (!options.empty()) options += "|";
+    options += option.Default ? Concat("<", option.DPI, ">") : Concat(option.DPI);
+  }
+  return Concat("VantorFeatureScaling:\nDefault: ", VantorScalingModuleTemplateToString(defaultVantorScaling.get()), "\nActive: ", VantorScalingModuleTemplateToString(activeVantorScaling.get()), "\nDPIOptions: [", options, "]");
 }
 
 }  // namespace lumaro

@@ -18,6 +18,7 @@ const struct {
 } kLeftOut[] = {
     {"PrefabsScene", "SessionContext", "only the menus have a scene with screens in it"},
     {"PrefabsScene", "RhythmGame", "likewise"},
+    {"VisualizerIntensityMonitor", "RhythmGame", "only for those who write beatmaps"},
     {"TouchBugDataRecorder", "RhythmGame", "a feature flag switches it on, to hunt lost touches"}};
 
 // Looks at everything that a session, its menus and its songs inject.

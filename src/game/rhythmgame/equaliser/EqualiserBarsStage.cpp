@@ -3,13 +3,17 @@
 #include "game/ui/images/ImagesFeature.h"
 #include "game/ui/shapes/EqualizerCore.h"
 #include "game/ui/testing/WidgetStages.h"
+#include "art/SongArt.h"
+#include "game/rhythmgame/equaliser/MeshSplineEqualizerCore.h"
 
 namespace lumaro {
 
 static const AddStage bars("equaliser bars", [](Stage& stage) {
+  ProvideSongArt();
   ImagesFeature::RegisterTypes();
   MusicFeature::RegisterTypes();
   SceneObject& page = ShowWidgets(stage, R"({"name": "Room", "rect": {}, "children": [
+      {"name": "Frame", "use": "Managed/song/EqualiserFrame"},
       {"name": "Ring", "use": "Managed/song/EqualiserRing"},
       {"name": "Row", "use": "Managed/song/EqualiserRow", "rect": {"anchoredPosition": [0, -560, 0]}},
       {"name": "Few", "use": "Managed/song/EqualiserRow", "rect": {"anchoredPosition": [0, 560, 0]}, "set": {"AudioEqualizerElement": {
@@ -17,6 +21,7 @@ static const AddStage bars("equaliser bars", [](Stage& stage) {
         "makeSymmetrical": false, "barRotationStartOffset": 1}}}]})");
   auto *ring = PartOf<AudioEqualizerElement>(page, "Ring"), *row = PartOf<AudioEqualizerElement>(page, "Row");
   auto* few = PartOf<AudioEqualizerElement>(page, "Few");
+  auto* frame = PartOf<MeshSplineEqualizerCore>(page, "Frame");
   auto shows = [](AudioEqualizerElement* element) { return element->GetComponent<EqualizerCore>()->Samples(); };
 
   stage.Wait(0.1f);
@@ -25,6 +30,7 @@ static const AddStage bars("equaliser bars", [](Stage& stage) {
     for (float tone = 0; tone < 24; ++tone) tones.push_back((1 - tone / 30) * (0.7f + 0.3f * std::cos(tone)));
     ring->MusicEQChanged(tones);
     row->MusicEQChanged(tones);
+    frame->MusicEQChanged(tones);
     few->MusicEQChanged(std::vector{1.0f, 0.25f});
   });
   stage.Expect("the ring is its own mirror image", [=] {

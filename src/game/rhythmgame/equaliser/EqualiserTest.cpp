@@ -10,6 +10,8 @@
 #include "game/rhythmgame/equaliser/MeshSpline.h"
 #include "game/rhythmgame/equaliser/MusicEQController.h"
 #include "game/rhythmgame/music/MusicForTests.h"
+#include <semaphore>
+#include "core/logging/LogRing.h"
 
 namespace lumaro {
 
@@ -52,7 +54,8 @@ class EqualiserTest : public testing::Test, protected MusicForTests {
 };
 
 TEST_F(EqualiserTest, BandsAreSpreadOverAsManyBarsAsAreWanted) {
-  Listener four, one;
+  Listener four, one, flat;
+  equaliser->AddFlatListener(2, &flat);
   equaliser->AddListener(4, &four);
   equaliser->AddListener(1, &one);
   equaliser->SetEQShouldBeActive(true);
@@ -62,6 +65,8 @@ TEST_F(EqualiserTest, BandsAreSpreadOverAsManyBarsAsAreWanted) {
   const float expected[] = {0, 0.5f, 0.5f + 0.5f * 2 / 3, 1};
   for (std::size_t bar = 0; bar < 4; ++bar) EXPECT_NEAR(four.shown[bar], expected[bar], 1e-5f) << bar;
   EXPECT_EQ(one.shown.size(), 1u);
+  EXPECT_EQ(flat.shown, (std::vector{0.25f, 1.0f}));
+  equaliser->RemoveListener(2, &flat);
 
   session.Resolve<Signal<PauseResumeOrRestartEvent>>()->Dispatch({PauseResumeOrRestart::Paused});
   const int updates = four.updates;
@@ -72,6 +77,29 @@ TEST_F(EqualiserTest, BandsAreSpreadOverAsManyBarsAsAreWanted) {
   EXPECT_GT(four.updates, updates);
   equaliser->RemoveListener(4, &four);
   equaliser->RemoveListener(1, &one);
+}
+
+TEST_F(EqualiserTest, AListenerOnThePollingThreadNeitherHoldsUpAFrameNorEndsTheGame) {
+  struct Troubled final : IMusicEQChangeListener {
+    void MusicEQChanged(std::span<const float>) override { frameHasRun.release(); }
+    void Thread_EqDataUpdated(std::span<const float>) override {
+      isCalled.release();
+      sawFrame = frameHasRun.try_acquire_for(std::chrono::seconds(20));
+      throw std::runtime_error("no bars today");
+    }
+    std::binary_semaphore isCalled{0}, frameHasRun{0};
+    std::atomic<bool> sawFrame = false;
+  } listener;
+  Logger::Init({});
+  equaliser->AddListener(4, &listener);
+  equaliser->SetEQShouldBeActive(true);
+  listener.isCalled.acquire();
+  equaliser->Update();
+  equaliser->SetEQShouldBeActive(false);
+  equaliser->RemoveListener(4, &listener);
+  EXPECT_TRUE(listener.sawFrame);
+  EXPECT_TRUE(Logger::Ring()->GetLogLine(Logger::Ring()->GetLatestIndex()).message.ends_with("no bars today"));
+  Logger::Destroy();
 }
 
 TEST_F(EqualiserTest, AnElementMovesOnlyWithItsOwnSong) {

@@ -16,6 +16,12 @@ void SortSplinePoints(std::vector<Vec2>& points) {
 
 }  // namespace
 
+std::optional<MeshSpline> MeshSpline::CreateForMesh(const MeshSplineSettings* settings, Vec2 size) {
+  if (settings && settings->Shape.Mesh && !settings->Shape.Mesh->Vertices().empty()) return MeshSpline(*settings, size);
+  Logger::Error(0, Concat("MeshSpline::CreateFromMesh Error - Null ", settings ? "Mesh" : "meshSettings"));
+  return std::nullopt;
+}
+
 MeshSpline::MeshSpline(const MeshSplineSettings& settings, Vec2 size) : points(settings.Shape.PointsIn(size)) {
   if (points.empty()) return;
   SortSplinePoints(points);

@@ -18,6 +18,8 @@ class MeshSpline {
 
   MeshSpline() = default;
   MeshSpline(const MeshSplineSettings& settings, Vec2 size);  // as large as that; without a mesh it has no length
+  // Empty, with an error in the log, without settings or without a mesh that has vertices.
+  static std::optional<MeshSpline> CreateForMesh(const MeshSplineSettings* settings, Vec2 size);
 
   float SplineTotalLength() const { return distances.empty() ? 0 : distances.back(); }
   Place At(float distance) const;

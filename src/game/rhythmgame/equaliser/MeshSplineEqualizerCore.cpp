@@ -14,7 +14,11 @@ void MeshSplineEqualizerCore::OnDisabled() {
 
 void MeshSplineEqualizerCore::OnPopulateMesh(MeshBuilder& mesh) {
   const core::Rect rect = Area().Rect();
-  if (!outline || outlineSize != rect.Size()) outline.emplace(meshSpline, outlineSize = rect.Size());
+  if (!outline || outlineSize != rect.Size()) {
+    outlineSize = rect.Size();
+    outline = MeshSpline::CreateForMesh(&meshSpline, outlineSize).value_or(MeshSpline());
+  }
+  const core::Rect picture = OuterUv();
   const std::span<const float> loudness = Samples();
   const float length = outline->SplineTotalLength(),
               step = length / static_cast<float>(std::max<std::size_t>(loudness.size(), 1));
@@ -25,7 +29,7 @@ void MeshSplineEqualizerCore::OnPopulateMesh(MeshBuilder& mesh) {
                foot = place.point + place.normal * (rect.width * shapeOffset);
     const Vec2 height = place.normal * (rect.width * eqMaxHeight * loudness[i]);
     auto corner = [&](Vec2 at, Vec2 uv) {
-      return MeshBuilder::Vertex{.position = {at, 0}, .color = image->Tint(), .uv = {{uv.x, uv.y, 0, 0}}};
+      return MeshBuilder::Vertex{.position = {at, 0}, .color = image->Tint(), .uv = {{picture.x + picture.width * uv.x, picture.y + picture.height * uv.y, 0, 0}}};
     };
     mesh.AddQuad(corner(foot - half, {0, 0}), corner(foot - half + height, {0, 1}),
                  corner(foot + half + height, {1, 1}), corner(foot + half, {1, 0}));

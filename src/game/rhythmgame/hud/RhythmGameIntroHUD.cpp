@@ -1,9 +1,7 @@
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
 
-#include "engine/ui/CanvasGroup.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/app/events/FtueTriggerEvent.h"
-#include "game/rhythmgame/play/SongIntro.h"
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
@@ -20,23 +18,63 @@
 #include "model/config/onboarding.h"
 #include "model/config/songs.h"
 #include "model/vantor.model.h"
+#include "game/config/values/SongExtensions.h"
+#include "game/services/cheats/ICheatUtils.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/motion/FlowMotion.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/shapes/GradientCore.h"
 
 namespace lumaro {
 
-static constexpr float kFadeIn = 0.35f, kFadeOut = 0.2f, kNotesAppear = 0.5f;  // seconds
-
 void RhythmGameIntroHUD::Setup() {
-  if (quitButton) {
-    quitButton->AddListener({this, [this] { OnQuitButtonPressedEvt.Dispatch(); }});
-    quitButton->Owner()->SetActive(!gameSetup->HideExitDuringIntro);
-  }
-  const config::SongTemplate* song = gameSetup->BeatMap ? gameSetup->BeatMap->Song() : nullptr;
-  if (song && songTitle) songTitle->SetLoc(song->SongTitleLoc());
-  if (song && songArtist) songArtist->SetLoc(song->SongArtistLoc());
-  const config::SongDifficulty* level = difficulty ? logic::GetDifficulty(gameSetup->BeatMap.get()) : nullptr;
-  if (level) difficulty->SetLevel(level->difficulty);
+  SetupButtons();
   SetupCalibrationButton();
+  if (const config::SongTemplate* song = gameSetup->BeatMap ? gameSetup->BeatMap->Song() : nullptr) {
+    songTitle->SetLoc(song->SongTitleLoc());
+    songArtist->SetLoc(song->SongArtistLoc());
+    SetupColours(song);
+  }
+  if (const config::SongDifficulty* level = logic::GetDifficulty(gameSetup->BeatMap.get())) difficulty->SetLevel(level->difficulty);
+  toggleState->Setup();
+  toggleState->SetStateActive("HasFriendBrag", bool(gameSetup->FriendBrag));
+  toggleState->SetStateActive("IsDeluxe", gameSetup->IsProMode);
+  songIntro->Settings.OnSequenceComplete.Add({this, &RhythmGameIntroHUD::OnSongIntroComplete});
   SetThumbs(false, false);
+}
+
+void RhythmGameIntroHUD::SetupButtons() {
+  quitButton->AddListener({this, [this] { OnQuitButtonPressedEvt.Dispatch(); }});
+  quitButton->Owner()->SetActive(!gameSetup->HideExitDuringIntro);
+  if (playButton) playButton->AddListener({this, [this] { OnPlayButtonPressedEvt.Dispatch(); }});
+  // The two shortcuts stay hidden until a developer switches them on.
+  if (skipFtueButton) {
+    skipFtueButton->AddListener({this, &RhythmGameIntroHUD::SkipFtue});
+    skipFtueButton->Owner()->SetActive(false);
+  }
+  if (skipFtueAndUnlockAll) {
+    skipFtueAndUnlockAll->AddListener({this, [this] {
+      cheatUtils->UnlockAllSongs(/*exclusions=*/false);
+      SkipFtue();
+    }});
+    skipFtueAndUnlockAll->Owner()->SetActive(false);
+  }
+}
+
+void RhythmGameIntroHUD::SkipFtue() {
+  coroutineRunner->StartCoroutine(cheatUtils->SkipTutorialThenMainMenuCoroutine(/*unlockSongs=*/true, /*targetStars=*/-1, /*minSongs=*/-1));
+}
+
+BackKey RhythmGameIntroHUD::OnBackKey() {
+  if (!CanClose() || !quitButton->ActiveAndEnabled()) return BackKey::Stays;
+  OnQuitButtonPressedEvt.Dispatch();
+  return BackKey::Done;
+}
+
+void RhythmGameIntroHUD::SetupColours(const config::SongTemplate* song) {
+  const Gradient gradient = SongExtensions::GetColorGradient(song);
+  for (const Ref<Graphic>& graphic : songTintables) graphic->SetTint(gradient.Evaluate(0.5f));
+  for (const Ref<GradientCore>& core : gradientCores) core->SetGradient(gradient);
 }
 
 void RhythmGameIntroHUD::SetupCalibrationButton() {
@@ -48,26 +86,37 @@ void RhythmGameIntroHUD::SetupCalibrationButton() {
   SetActiveIfExists(calibrationButton, offered);
 }
 
+// ---- Coming and going
+
 Task<> RhythmGameIntroHUD::TransitionIn() {
+  isClosing = false;
   SetupBestScore();
-  co_await Fade(0, 1, kFadeIn);
-  if (thumbFtueUI && gameConfig->FtueConfig) StartCoroutine(HelpWhoHesitates());
+  SetupNextMilestone();
+  co_await animateIn->PlayCoroutine();
+  if (thumbFtueUI && gameConfig->FtueConfig) StartCoroutine(ShowThumbHelpLater());
 }
 
-Task<> RhythmGameIntroHUD::HelpWhoHesitates() {
+Task<> RhythmGameIntroHUD::ShowThumbHelpLater() {
   co_await Wait(gameConfig->FtueConfig->songIntroThumbsShowAfterDuration);
   if (State() == ScreenState::Active) thumbFtueUI->ForceSetVisible(true);
 }
 
-Task<> RhythmGameIntroHUD::TransitionOut() { co_await Fade(1, 0, kFadeOut); }
-
-Task<> RhythmGameIntroHUD::Fade(float from, float to, float seconds) {
-  for (float passed = 0; passed < seconds; passed += FrameClock::Current().DeltaTime()) {
-    if (fader) fader->SetAlpha(from + (to - from) * passed / seconds);
-    co_await NextFrame();
-  }
-  if (fader) fader->SetAlpha(to);
+void RhythmGameIntroHUD::Close(Callback<> onComplete) {
+  isClosing = true;
+  if (songIntro->IsPlaying()) songIntro->Skip();
+  UIScreen::Close(std::move(onComplete));
 }
+
+Task<> RhythmGameIntroHUD::TransitionOut() { co_await animateOut->PlayCoroutine(); }
+
+Task<> RhythmGameIntroHUD::AnimateToGameplay(Callback<> onComplete) {
+  const InteractionLock lock(*eventBus, "RhythmGameIntroHUD - To Gameplay");
+  for (const Ref<FlowMotion>& animation : animateOutOtherElements) animation->PlayFromStart();
+  co_await animateOut->PlayCoroutine();
+  if (onComplete) onComplete();
+}
+
+// ---- What there is to beat
 
 void RhythmGameIntroHUD::SetupBestScore() {
   const config::BeatmapScore* best = gameSetup->BeatmapTO ? gameSetup->BeatmapTO->HighestScore.get() : nullptr;
@@ -80,25 +129,35 @@ void RhythmGameIntroHUD::SetupBestScore() {
   if (grade) previousBestScoreGrade->SetGrade(static_cast<float>(grade->rank));
 }
 
+// The score for the next grade is filled in, but its row is not shown.
+void RhythmGameIntroHUD::SetupNextMilestone() {
+  nextMilestoneObject->SetActive(false);
+  if (!gameSetup->BeatmapTO || !grades) return;
+  const config::BeatmapTemplate& beatmap = *gameSetup->BeatMap;
+  const auto& ascending = grades->GetSortedGradesAscending(logic::GetBeatmapType(&beatmap));
+  const config::Grade* current = grades->CalculateGradeFromScore(gameSetup->BeatmapTO->HighestScore.get(), beatmap);
+  for (const auto& grade : ascending) {
+    if (current && grade->rank <= current->rank) continue;
+    nextMilestoneValueText->SetLoc(grades->GetRequiredScoreForGrade(&*grade, logic::GetDifficulty(&beatmap)).absoluteScore);
+    return;
+  }
+}
+
+// ---- The song intro
+
 void RhythmGameIntroHUD::AnimateSongIntro(float delay) {
   introAnimationBusy = true;
-  coroutineRunner->StartCoroutine(ShowIntroNotes(delay));
+  songIntro->Settings.Delay = delay;
+  if (songIntro->IsCreated()) songIntro->Clean();  // it was built with another delay
+  songIntro->Create(/*invokeReset=*/true);
+  songIntro->PlayFromStart();
 }
 
-Task<> RhythmGameIntroHUD::ShowIntroNotes(float delay) {
-  co_await Wait(delay);
-  for (float passed = 0; passed < kNotesAppear; passed += FrameClock::Current().DeltaTime()) {
-    songIntro->SetIntroInteractionAlpha(passed / kNotesAppear);
-    co_await NextFrame();
-  }
-  songIntro->SetIntroInteractionAlpha(1);
-  songIntro->AllowGameStart();
-  if (videoAdShowHelper && videoAdShowHelper->IsSwitchedOn(VideoAdInProgressType::StartSong))
+void RhythmGameIntroHUD::OnSongIntroComplete() { coroutineRunner->StartCoroutine(FinishSongIntro()); }
+
+Task<> RhythmGameIntroHUD::FinishSongIntro() {
+  if (!isClosing && videoAdShowHelper && videoAdShowHelper->IsSwitchedOn(VideoAdInProgressType::StartSong))
     co_await videoAdShowHelper->ShowVideoAdFor(VideoAdInProgressType::StartSong);
-  OnSongIntroComplete();
-}
-
-void RhythmGameIntroHUD::OnSongIntroComplete() {
   introAnimationBusy = false;
   if (triggerDispatcher) triggerDispatcher->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnRhythmGameIntroActive));
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/ui/screens/UIScreen.h"
+#include "engine/ui/Graphic.h"
 
 namespace lumaro::logic {
 class GradingSystem;
@@ -9,71 +10,78 @@ class Requirements;
 
 namespace lumaro {
 
-class GradeRings;
+class FlowMotion;
+class FlowMultiToggle;
 class FtueUiElement;
+class GradeRings;
+class GradientCore;
+class ICheatUtils;
 class LevelBars;
-class SongIntro;
 class SwayText;
 class UIButton;
 class VideoAdShowHelper;
 struct FtueTriggerEvent;
 
-// Before the song: what is played, what there is to beat, and where the thumbs go.
+// The screen over the track before a song: its title, the score to beat, and where the thumbs go.
 class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
  public:
   std::string AnalayticsTrackingName() const override { return "RhythmGameIntro"; }
   void Setup() override;
   void Enter(Callback<> onTransitionComplete) override { UIScreen::Enter(std::move(onTransitionComplete)); }
-  void Close(Callback<> onComplete) override { UIScreen::Close(std::move(onComplete)); }
+  void Close(Callback<> onComplete) override;  // skips a running song intro to its end
   bool CanEnter() const override { return UIScreen::CanEnter(); }
   void AnimateSongIntro(float delay) override;
   bool IsAnimatingSongIntro() const override { return introAnimationBusy; }
   bool IsAnimatingOutToGameplay() const override { return State() == ScreenState::TransitioningOut; }
   void SetThumbs(bool leftDown, bool rightDown) override;
   Signal<>& QuitButtonPressed() override { return OnQuitButtonPressedEvt; }
-  BackKey OnBackKey() override {
-    if (!CanClose()) return BackKey::Stays;
-    OnQuitButtonPressedEvt.Dispatch();
-    return BackKey::Done;
-  }
+  BackKey OnBackKey() override;  // as the quit button, while that is offered
+  Task<> AnimateToGameplay(Callback<> onComplete);
 
-  Signal<> OnQuitButtonPressedEvt;
+  Signal<> OnPlayButtonPressedEvt, OnQuitButtonPressedEvt;
 
  protected:
   Task<> TransitionIn() override;
   Task<> TransitionOut() override;
 
  private:
-  Task<> HelpWhoHesitates();
-  Task<> ShowIntroNotes(float delay);
+  Task<> ShowThumbHelpLater();
   void OnSongIntroComplete();
+  Task<> FinishSongIntro();
+  void SetupButtons();
   void SetupCalibrationButton();
+  void SetupColours(const config::SongTemplate* song);
   void SetupBestScore();
-  Task<> Fade(float from, float to, float seconds);
+  void SetupNextMilestone();
+  void SkipFtue();
 
   Ref<UIButton> quitButton;
+  Ref<UIButton> playButton, skipFtueButton, skipFtueAndUnlockAll;  // each optional
   Ref<SceneObject> calibrationButton;
   Ref<FtueUiElement> thumbFtueUI;
-  Ref<CanvasGroup> fader;
-  Ref<SwayText> songTitle, songArtist, previousBestScoreLabel;
+  Ref<FlowMultiToggle> toggleState;
+  Ref<FlowMotion> animateIn, songIntro, animateOut;
+  std::vector<Ref<FlowMotion>> animateOutOtherElements;
+  Ref<SwayText> songTitle, songArtist, previousBestScoreLabel, nextMilestoneValueText;
+  Ref<SceneObject> nextMilestoneObject;
   Ref<GradeRings> previousBestScoreGrade;
   Ref<LevelBars> difficulty;
-  Ref<SceneObject> leftThumbHint, rightThumbHint;  // seen while a thumb is missing
+  std::vector<Ref<Graphic>> songTintables;
+  std::vector<Ref<GradientCore>> gradientCores;
+  Ref<SceneObject> leftThumbHint, rightThumbHint;  // shown while that thumb is missing
 
   Inject<logic::GameSetup> gameSetup;
   Inject<logic::GradingSystem> grades{optional};
   Inject<logic::Requirements> requirements{optional};
+  Inject<ICheatUtils> cheatUtils{optional};
   Inject<Signal<FtueTriggerEvent>> triggerDispatcher{optional};
-  Inject<SongIntro> songIntro;
   Inject<VideoAdShowHelper> videoAdShowHelper{optional};
-  bool introAnimationBusy = false;
+  bool introAnimationBusy = false;  // until the song intro and any ad after it have ended
+  bool isClosing = false;
 
  public:
-  using Authored = Fields<
-      UIScreen, &RhythmGameIntroHUD::thumbFtueUI, &RhythmGameIntroHUD::quitButton, &RhythmGameIntroHUD::fader,
-      &RhythmGameIntroHUD::songTitle, &RhythmGameIntroHUD::songArtist, &RhythmGameIntroHUD::previousBestScoreLabel,
-      &RhythmGameIntroHUD::previousBestScoreGrade, &RhythmGameIntroHUD::difficulty, &RhythmGameIntroHUD::leftThumbHint,
-      &RhythmGameIntroHUD::rightThumbHint, &RhythmGameIntroHUD::calibrationButton>;
+  using Self = RhythmGameIntroHUD;
+  using Authored = Fields<UIScreen, &Self::quitButton, &Self::playButton, &Self::skipFtueButton, &Self::skipFtueAndUnlockAll, &Self::calibrationButton, &Self::thumbFtueUI, &Self::toggleState, &Self::animateIn, &Self::songIntro, &Self::animateOut, &Self::animateOutOtherElements, &Self::songTitle, &Self::songArtist, &Self::previousBestScoreLabel, &Self::nextMilestoneValueText, &Self::nextMilestoneObject, &Self::previousBestScoreGrade, &Self::difficulty, &Self::songTintables, &Self::gradientCores, &Self::leftThumbHint, &Self::rightThumbHint>;
 };
 
 }  // namespace lumaro

@@ -14,6 +14,8 @@
 #include "logic/song/GameSetup.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
+#include "game/config/AppConfig.h"
+#include "game/rhythmgame/look/visualizer/VisualizerIntensityMonitor.h"
 
 namespace lumaro {
 
@@ -21,6 +23,7 @@ void LookFeature::BindSong(DiContainer& song, const config::GameConfig& gameConf
   const config::GameModeTemplates& templates = *gameConfig.GameModeTemplates;
   if (AppConfig::AppStartup() == AppConfig::AppStartupType::Beatmapping) song.Bind<VisualizerIntensityMonitor>();
   copies.Bind<GameCamera>(song, gameConfig.GameplayAssets->GameCamera());
+  if (AppProfile::IsBeatmappingStartupType()) song.Bind<VisualizerIntensityMonitor>();
   copies.Bind<TrackDropShadow>(song, templates.TrackDropShadow());
   copies.Bind<TrackAlbumArt>(song, templates.TrackAlbumArt());
   const auto skin = RhythmGameTrackSkinProvider::CalculateTrackSkin(

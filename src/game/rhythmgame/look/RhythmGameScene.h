@@ -1,14 +1,14 @@
 #pragma once
-#include "game/rhythmgame/look/background/RhythmGameSceneBG.h"
 #include "game/rhythmgame/look/visualizer/LumaroVisualizer.h"
 
 namespace lumaro {
 
-// The root of the scene behind a song: gives all that stands in it the song's services, and passes on how much is going
-// on.
+class GameCamera;
+
+// The root of the scene behind a song, in the template song_behind. It fits the visualiser to the circle of the score
+// and passes the visual intensity on to it.
 class RhythmGameScene final : public LateInjectableEngineBehaviour, public IVisualIntensityChangeListener {
  public:
-  void OnCreated() override;
   void OnDestroyed() override;
   void VisualIntensityChanged(int intensityLevel, bool instant) override;
 
@@ -20,11 +20,10 @@ class RhythmGameScene final : public LateInjectableEngineBehaviour, public IVisu
   Inject<config::GameConfig> gameConfig;
 
   Ref<lumaro::LumaroVisualizer> LumaroVisualizer;
-  Ref<lumaro::RhythmGameSceneBG> RhythmGameSceneBG;
 
  public:
   using Authored =
-      Fields<LateInjectableEngineBehaviour, &RhythmGameScene::LumaroVisualizer, &RhythmGameScene::RhythmGameSceneBG>;
+      Fields<LateInjectableEngineBehaviour, &RhythmGameScene::LumaroVisualizer>;
 };
 
 }  // namespace lumaro

@@ -23,13 +23,11 @@ static const PropertyId kPicture = Property("_MainTex"), kLastPicture = Property
 void SongBox::OnInjected() {
   if (visualIntensity) visualIntensity->AddChangeListener(this, true);
   if (dataChange) dataChange->AddChangeListener(this, true);
-  if (beatmapPlayer) beatmapPlayer->VisualImpactWatcher().AddListener(this);
 }
 
 void SongBox::OnDestroyed() {
   if (visualIntensity) visualIntensity->RemoveChangeListener(this);
   if (dataChange) dataChange->RemoveChangeListener(this);
-  if (beatmapPlayer) beatmapPlayer->VisualImpactWatcher().RemoveListener(this);
 }
 
 void SongBox::OnStarted() {

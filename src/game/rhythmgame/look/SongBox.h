@@ -4,7 +4,6 @@
 #include "art/LightBox.h"
 #include "engine/render/MeshRenderer.h"
 #include "game/rhythmgame/beatmap/RhythmGameDataChangeNotifier.h"
-#include "game/rhythmgame/music/BeatVisualImpactWatcher.h"
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
 
 namespace lumaro {
@@ -17,14 +16,13 @@ class BeatmapPlayer;
 class SongBox final
     : public Component,
       public IVisualIntensityChangeListener,
-      public IRhythmGameDataChangeListener,
-      public IBeatmapVisualImpactListener {
+      public IRhythmGameDataChangeListener {
  public:
   using Needs = MeshRenderer;
   void ShowSong(const LightBox& cover);
   void VisualIntensityChanged(int intensityLevel, bool instant) override;  // 0 dark, 3 all of it lit
   void RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmap) override;
-  void VisualImpactOccurred(config::BeatmapVisualImpactBeatTemplate&) override { wave = 0; }
+  void StartWave() { wave = 0; }
 
   void OnInjected() override;
   void OnStarted() override;

@@ -159,15 +159,15 @@ SceneObject* SongLook::AddRibbon(int fromLane, int toLane, float progress, float
   RibbonLayer base, inner, haze;
   base.Begin(cut(-0.45f));
   base.GoOnTo(cut(0));
-  lay(base, 0, Factory::NumRepeatBaseSectionsToCreate, 0.45f);
+  lay(base, 0, Factory::NumRepeatBaseSectionsToCreate(/*isBasic=*/false), 0.45f);
   inner.Begin(cut(-0.45f));
   inner.GoOnTo(cut(0.45f));
-  lay(inner, 0.45f, Factory::NumRepeatInnerSectionsToCreate, 0.17f);
+  lay(inner, 0.45f, Factory::NumRepeatInnerSectionsToCreate(/*isBasic=*/false), 0.17f);
   haze.Begin(cut(-0.65f, 4));
   haze.GoOnTo(cut(0.65f, 4));
   haze.JumpTo(cut(0));
   haze.GoOnTo(cut(0.45f));
-  lay(haze, 0.45f, Factory::NumRepeatInnerSectionsToCreate, 0.45f);
+  lay(haze, 0.45f, Factory::NumRepeatInnerSectionsToCreate(/*isBasic=*/false), 0.45f);
   show(base, "RibbonPile", "RibbonMaterial", 3050);
   show(inner, "RibbonInnerPile", "RibbonInnerMaterial", 3052);
   show(haze, "RibbonHazePile", "RibbonHazeMaterial", 3054);

@@ -38,8 +38,9 @@ TEST(Shaders, RibbonsLieAlongTheirPath) {
   RhythmGameSplineMeshFactory::ProvidePiles();
   RibbonLayer ribbon;  // from the middle to the right edge
   auto cut = [](float x) { return RibbonCut{0, {x, 0.45f}, {x, -0.45f}}; };
+  const int sections = RhythmGameSplineMeshFactory::NumRepeatBaseSectionsToCreate(/*isBasic=*/false) + 2;
   ribbon.Begin(cut(0));
-  for (int section = 1; section <= 52; ++section) ribbon.GoOnTo(cut(static_cast<float>(section) * 4 / 52));
+  for (int section = 1; section <= sections; ++section) ribbon.GoOnTo(cut(static_cast<float>(section) * 4 / static_cast<float>(sections)));
   auto* renderer = SceneObject::Create("Ribbon")->AddComponent<MeshRenderer>();
   renderer->GetComponent<MeshHolder>()->SetSharedMesh(Resources::Load<Mesh>("RibbonPile"));
   renderer->SetPropertyBlock(ribbon.values);
@@ -78,7 +79,7 @@ TEST(SongBox, IsDrawnAgainWhenThePhoneTookItAway) {
   display->RenewContext();
   EXPECT_EQ(middle(), lit);
 
-  box->VisualImpactOccurred(*New<config::BeatmapVisualImpactBeatTemplate>());
+  box->StartWave();
   for (int i = 0; i < 3; ++i) middle();
   EXPECT_GT(middle() >> 8 & 255, lit >> 8 & 255) << "a wave of light passes";
   for (int i = 0; i < 12; ++i) middle();

@@ -5,6 +5,8 @@
 #include "game/rhythmgame/look/SongBox.h"
 #include "game/rhythmgame/look/TrackEqualizer.h"
 #include "game/rhythmgame/visuals/SeenSong.h"
+#include "engine/scene/SceneManager.h"
+#include "game/rhythmgame/look/visualizer/VisualizerActionPool.h"
 
 namespace lumaro {
 
@@ -38,6 +40,7 @@ static const AddStage surroundings("song surroundings", [](Stage& stage) {
   auto song = New<SeenSong>(PapersNamed("reef"));
   song->AddChart("8 1 hold 2 -\n9 3 tap 0 -\n10 2 flick 0 up\n11 1 tap 0 -\n12 3 tap 0 -\n13 2 tap 0 -\n14 1 tap 0 -");
   song->songTime = 3.2;
+  song->hasSurroundings = true;
   Ref<Band> band = SceneObject::Create("Band")->AddComponent<Band>();
   band->song = song;
   stage.Camera()->Owner()->SetActive(false);
@@ -50,20 +53,17 @@ static const AddStage surroundings("song surroundings", [](Stage& stage) {
       if (auto* listener = As<IRhythmGameDataChangeListener>(component))
         song->services->Resolve<RhythmGameDataChangeNotifier>()->NotifyImmediately(listener);
     if (auto* accessory = made->GetComponent<TrackSideAccessory>()) accessory->Initialise();
-    for (TrackEqualizer* each : made->GetComponentsInChildren<TrackEqualizer>()) band->equalisers.push_back(each);
-    return Ref<SceneObject>(made);
   };
   stage.Step("box, shadow and equaliser", [=] {
-    band->box = put("Managed/song_behind")->GetComponentInChildren<SongBox>();
+    band->box = FindComponents<SongBox>().at(0);
     band->box->ShowSong(LightBox::FromSeed(30, PapersNamed("reef")));
     put("Managed/song_shadow");
-    put("Managed/song_vfx");
+    for (TrackEqualizer* each : FindComponents<TrackEqualizer>()) band->equalisers.push_back(each);
   });
   stage.Step("a streak", [=] { song->ShowStreak(3); });
   stage.Wait(0.6f);
   stage.Step("a chorus begins", [=] {
-    auto chorus = New<config::BeatmapVisualImpactBeatTemplate>();
-    band->box->VisualImpactOccurred(*chorus);
+    for (VisualizerActionTrigger* impact : FindComponents<VisualizerActionTrigger>()) impact->TriggerActions();
   });
   stage.Wait(0.25f);
   stage.Step("a burning skin", [=] {

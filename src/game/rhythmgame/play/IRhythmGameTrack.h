@@ -1,6 +1,7 @@
 #pragma once
 #include "core/geometry/Color.h"
 #include "core/geometry/Vec.h"
+#include "game/rhythmgame/track/TrackSpline.h"
 
 // What the game controller asks of the track that is seen. All times are seconds of the song.
 namespace lumaro {
@@ -12,6 +13,7 @@ struct TrackTouchResults {
   Vec3 Normal;
   bool OnTrack = false;          // false: everything but ScreenPosition is zero
   float SplineProgress = 0;      // along the track: 0 at its far end
+  TrackSpline::TrackSplinePoint SplinePoint{};  // in the middle of the track there
   float DistanceFromSpline = 0;  // world units from the middle of the track, negative to the left
 };
 

@@ -14,7 +14,7 @@
 #include "game/assets/DrovikAssetLoader.h"
 #include "game/audio/AudioBankLoader.h"
 #include "game/audio/NoxAudio.h"
-#include "game/graphics/VantorFeatureScaling.h"
+#include "game/graphics/ScalingForTests.h"
 #include "game/rhythmgame/analytics/SongAnalyticsFeature.h"
 #include "game/rhythmgame/beatmap/BeatmapInstanceSetupCreator.h"
 #include "game/rhythmgame/beatmap/TemporaryBeatmapCreator.h"
@@ -178,7 +178,7 @@ class FlatTrack final
   TrackTouchResults GetTouchOnTrack(Vec3 at) override {
     float width = static_cast<float>(Screen::Width()), height = static_cast<float>(Screen::Height());
     float side = (at.x / width - 0.5f) * kWidth, progress = 1 - at.y / height;
-    return {at, {side, 0, kLength * (1 - progress)}, {0, 1, 0}, /*OnTrack=*/at.x >= 0 && at.x < width, progress, side};
+    return {at, {side, 0, kLength * (1 - progress)}, {0, 1, 0}, /*OnTrack=*/at.x >= 0 && at.x < width, progress, {}, side};
   }
   IRhythmGameLanesFeedback* LanesFeedback() override { return this; }
   void HighlightMissLane(int, double, Color) override {}
@@ -446,7 +446,7 @@ class WholeSongForTests {
     });
     container.Bind<IDiUpdater>().FromInstance(scene->AddComponent<DiEngineBehaviour>());
 
-    container.Bind<VantorFeatureScaling>();
+    BindFullFeatureScaling(container);
     container.Bind<AudioBankLoader>();
     container.Bind<DrovikAssetLoader>().FromInstance(scene->AddComponent<DrovikAssetLoader>());
     container.Bind<AudioExtensions>();

@@ -7,11 +7,12 @@
 #include "core/injection/DiInjector.h"
 #include "engine/EngineComponents.h"
 #include "engine/render/Camera.h"
+#include "core/callbacks/EventBus.h"
 #include "game/app/contexts/DiContext.h"
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/assets/DrovikAssetLoader.h"
 #include "game/assets/templates/TemplateCopies.h"
-#include "game/graphics/VantorFeatureScaling.h"
+#include "game/graphics/ScalingForTests.h"
 #include "game/rhythmgame/beatmap/GenerateTrack_Command.h"
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
 #include "game/rhythmgame/notes/SongForTests.h"
@@ -21,6 +22,9 @@
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
 #include "game/rhythmgame/visuals/VisualsFeature.h"
 #include "game/rhythmgame/visuals/templates/SongTemplates.h"
+#include "engine/assets/Resources.h"
+#include "game/assets/streaming/GameCamera.h"
+#include "game/rhythmgame/look/TrackVFX.h"
 
 namespace lumaro {
 
@@ -28,6 +32,7 @@ class SeenSong : public Object, public SongForTests {
  public:
   explicit SeenSong(const Papers& papers) {
     RegisterEngineComponents();
+    Resources::AddFolder("content/resources");
     ProvideSongArt();
     ShowPapers(papers);
     ProvideSongTemplates();
@@ -36,11 +41,14 @@ class SeenSong : public Object, public SongForTests {
     music->DarkColor = hex(1);
     music->TrackIntensityGlow = hex(3);
     music->CheckpointOutlineColour = hex(5);
+    music->VFXColor = hex(4);
     auto streak = New<config::SongStreakColorDefaultsTemplate>(root);
     streak->DefaultPerfectBarColor = hex(4);
     streak->DefaultPerfectTextColor = ToHex(light::kChalk);
     streak->DefaultGlowColor = ToHex(light::kLamp);
     game->TopOfFunnelConfig->DefaultSongStreakColors = streak;
+    game->TopOfFunnelConfig->HUDCircleHeightToScreenHeight = 0.2f;
+    game->TopOfFunnelConfig->HUDCircleCenterYScreenHeightFraction = 0.8f;
     NameTemplates();
     Enable(&config::FeatureFlagsConfig::set_HoldSwipeBugFix);
     setup->IsProMode = true;  // so there may be notes that change lanes
@@ -113,6 +121,7 @@ class SeenSong : public Object, public SongForTests {
   }
 
   bool ready = false, fingersPlay = true;
+  bool hasSurroundings = false;  // the scene behind the track and the effects beside it; set it before Start
   Ref<DiContext> context;
   DiContainer* services = nullptr;
   IRhythmGameTrack* track = nullptr;
@@ -141,7 +150,7 @@ class SeenSong : public Object, public SongForTests {
     BindSong(song);
     song.Bind<DrovikAssetLoader>().FromInstance(assets);
     song.Bind<DiEngineBehaviour>().And<IDiUpdater>();
-    song.Bind<VantorFeatureScaling>();
+    BindFullFeatureScaling(song);
     song.Bind<Signal<VisualIntensityChange_Event>>();
     song.Bind<Signal<RhythmGameDataChange_Event>>();
     BindCommand<Signal<GenerateTrack_Event>, GenerateTrack_Command>(song);
@@ -153,6 +162,11 @@ class SeenSong : public Object, public SongForTests {
     song.Bind<Judge>().And<IInteractionListener>().And<IVisibleInteractionHandler>();
     auto copies = New<TemplateCopies>(*assets);
     VisualsFeature::BindSong(song, *game, *copies);
+    if (hasSurroundings) {
+      song.Bind<EventBus>();
+      copies->Bind<GameCamera>(song, Asset("song_behind").get());
+      copies->Bind<TrackVFX>(song, Asset("song_vfx").get());
+    }
     song.Bind<TemplateCopies>().FromInstanceInjected(copies);
   }
 

@@ -22,14 +22,17 @@ static void SeenSongFrame(benchmark::State& state) {
     song->AddSwitchHold({{beat + 6, 1}, {beat + 6.5f, 2}, {beat + 7, 1}, {beat + 7.5f, 1}});
     song->AddSwitchHold({{beat + 6, 3}, {beat + 7, 2}, {beat + 7.5f, 2}}, FlickDirection::Up);
   }
+  song->hasSurroundings = true;
   TaskHandle start = StartAsync(song->Start());
   while (!song->ready) FrameLoop::Tick(1 / 60.0f);
+  song->ShowStreak(3);  // every effect is on
   auto playFrame = [&] {
     if (song->songTime > 119) {
       song->songTime = 0;
       for (auto& note : song->notes->Interactions()) note->Reset();
     }
     song->PlayFrame(1 / 60.0);
+    FrameLoop::Tick(1 / 60.0f);
   };
   for (int frame = 0; frame < 130 * 60; ++frame) playFrame();  // every list has its size
   const std::int64_t before = allocations;

@@ -19,6 +19,9 @@
 #include "game/rhythmgame/visuals/track/TrackAccuracyTargetView.h"
 #include "game/rhythmgame/visuals/track/TrackControllerViewLanesFeedback.h"
 #include "game/text/SwayText3D.h"
+#include "engine/assets/Resources.h"
+#include "engine/render/ParticleSystem.h"
+#include "game/rhythmgame/look/background/SplineFollowSprite.h"
 
 namespace lumaro {
 
@@ -115,6 +118,51 @@ TEST_F(SeenSongTest, ARibbonWindsFromLaneToLane) {
   EXPECT_GE(MiddlesOf(*VisualOf(0)).back().y, end) << "a finger takes nothing from its end";
   PlayUntil(6.4);
   EXPECT_EQ(VisualOf(0), nullptr);
+}
+
+TEST_F(SeenSongTest, ARibbonThatWasHeldIsWholeAgainAfterARewind) {
+  Start("8 1 switch 4 - 1:1 2:3 4:3 star");
+  PlayUntil(5);
+  song->songTime = 3;
+  song->Note(0).Reset();
+  PlayUntil(3.1);
+  for (MeshRenderer* layer : VisualOf(0)->Placement()->Child(0)->Owner()->GetComponentsInChildren<MeshRenderer>(/*includeInactive=*/true)) {
+    PropertyBlock values;
+    layer->GetPropertyBlock(values);
+    EXPECT_EQ(values.Get<float>(Property("_FadeEndTime")), SwitchHoldSpline::NotTouched) << layer->Owner()->Name();
+  }
+}
+
+TEST_F(SeenSongTest, NotesGainEffectsWithTheStreakUnlessTheyAreSwitchedOff) {
+  Start("8 2 tap 0 -");
+  PlayUntil(3);
+  auto shown = [&] {
+    for (int frame = 0; frame < 3; ++frame) FrameLoop::Tick(0.1f);
+    const auto* sparks = VisualOf(0)->Owner()->GetComponentInChildren<ParticleSystem>();
+    const auto* glow = VisualOf(0)->Owner()->GetComponentInChildren<SpriteRenderer>();
+    return std::pair(sparks && sparks->IsPlaying(), glow && glow->ActiveAndEnabled());
+  };
+  EXPECT_EQ(shown(), std::pair(false, false));
+  song->ShowStreak(2);
+  EXPECT_EQ(shown(), std::pair(true, false));
+  song->ShowStreak(3);
+  EXPECT_EQ(shown(), std::pair(true, true));
+  auto& tweakables = *song->services->Resolve<RhythmGameTweakables>();
+  tweakables.DisableTweakableVisuals(RhythmGameTweakables::Tweakable::VFX);
+  tweakables.DisableTweakableVisuals(RhythmGameTweakables::Tweakable::HUD);  // the effects' own switch tells nobody
+  EXPECT_EQ(shown(), std::pair(false, false));
+}
+
+TEST_F(SeenSongTest, ASpriteFollowsItsNoteAndIsAsWideAsALane) {
+  Start("8 1 tap 0 -");
+  std::vector<TemplateProblem> problems;
+  SceneObject* made = Instantiate(*ObjectTemplate::Read(R"({"components": [{"type": "SpriteRenderer", "fields": {"sprite": "Disc"}},
+      {"type": "SplineFollowSprite", "fields": {"spriteRenderer": "@."}}]})", "test", problems));
+  song->services->Inject(*made->GetComponent<SplineFollowSprite>());
+  PlayUntil(3.5);
+  made->GetComponent<SplineFollowSprite>()->UpdateMesh(song->Note(0), song->songTime);
+  EXPECT_LT((made->Transform()->Position() - VisualOf(0)->Placement()->Position()).Length(), 1e-2f);
+  EXPECT_NEAR(made->GetComponent<SpriteRenderer>()->WorldBounds().extents.x * 2, song->services->Resolve<TrackSplineBeatmapData>()->LaneWidth, 1e-3f);
 }
 
 TEST_F(SeenSongTest, OnSlowDevicesARibbonIsLaidBeforeTheSong) {

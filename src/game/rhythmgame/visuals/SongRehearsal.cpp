@@ -4,6 +4,9 @@
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/play/IRhythmGameTrack.h"
 #include "game/rhythmgame/visuals/notes/HitBursts.h"
+#include "engine/scene/SceneManager.h"
+#include "game/rhythmgame/look/background/PlasmaVortexVfx.h"
+#include "game/rhythmgame/look/background/RhythmGameSceneBG.h"
 
 namespace lumaro {
 
@@ -32,6 +35,8 @@ std::vector<Ref<Interaction>> SongRehearsal::OneNoteOfEachKind() const {
 
 void SongRehearsal::ShowEffects() {
   visualIntensityChange->Dispatch({kHighestIntensity, /*Instant=*/false});
+  for (RhythmGameSceneBG* background : FindComponents<RhythmGameSceneBG>()) background->EnableForPreWarm();
+  for (PlasmaVortexVfx* vortex : FindComponents<PlasmaVortexVfx>()) vortex->EnableForPrewarm();
   if (hitBursts) hitBursts->Show(/*laneIndex=*/0);
   missMarkers->Show(0, 0, 0, /*travelTimeModifier=*/1);
   if (IRhythmGameLanesFeedback* lanes = trackView->LanesFeedback()) {
@@ -42,6 +47,8 @@ void SongRehearsal::ShowEffects() {
 
 void SongRehearsal::ClearEffects() {
   visualIntensityChange->Dispatch({0, /*Instant=*/true});
+  for (RhythmGameSceneBG* background : FindComponents<RhythmGameSceneBG>()) background->DisableForPreWarm();
+  for (PlasmaVortexVfx* vortex : FindComponents<PlasmaVortexVfx>()) vortex->DisableForPrewarm();
   if (hitBursts) hitBursts->Clear();
   missMarkers->Reset();
   if (IRhythmGameLanesFeedback* lanes = trackView->LanesFeedback()) lanes->ResetHighlights();

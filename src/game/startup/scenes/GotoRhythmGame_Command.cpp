@@ -71,7 +71,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   videoAds->LoadingIntoScene();
   ReduceFrameRate();
   musicEQController->SetEQShouldBeActive(
-      featureScaling->GameTrackEqualizersActive() || featureScaling->GameHUDEqualizersActive());
+      featureScaling->AnyGameEqualizersActive());
   gameCanvas->SetCameraBGOpaque(false);
 
   if (Ref<DiSceneContext> frontend = contextHolder->FrontendContext(); frontend && frontend == *DiSceneContext::Current)

@@ -47,7 +47,7 @@ void PlasmaVortexVfx::VisualIntensityChanged(int intensityLevel, bool instant) {
   const bool changes = std::exchange(vfxEnabled, wanted) != wanted;
   if (instant) {
     vfxFadeTweener.Reset();
-    SetAlpha(1);
+    SetAlpha(vfxEnabled ? 1 : 0);
     Show(vfxEnabled);
   } else if (changes) {
     Show(true);

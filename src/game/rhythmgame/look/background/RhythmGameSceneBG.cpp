@@ -37,8 +37,6 @@ Gradient RhythmGameSceneBG::DefaultGradient() const {
 }
 
 void RhythmGameSceneBG::LateInjectStart() {
-  visualIntensityChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/false);
-  rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/false);
   const Camera& camera = *gameCamera->Cam();
   const float distance = (Placement()->Position() - camera.Placement()->Position()).Length();
   size = camera.ViewportToWorldPoint({1, 1, distance}) - camera.ViewportToWorldPoint({0, 0, distance});
@@ -51,6 +49,9 @@ void RhythmGameSceneBG::LateInjectStart() {
         skin && skin->backgroundDefaultGradiant ? ToGradient(*skin->backgroundDefaultGradiant) : DefaultGradient(),
         CircleCenter());
   if (defaultBGAlphaSetter) defaultBGAlphaSetter->Setup(1, 0, visualIntensityDefinition, this);
+  // It may begin after the track has been made.
+  rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
+  visualIntensityChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
   if (!backgroundMesh) return;
   if (skin && skinAssetLoader)
     skinAssetLoader->LoadTextureOrNull(

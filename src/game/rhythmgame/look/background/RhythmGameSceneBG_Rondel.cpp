@@ -78,6 +78,7 @@ void RhythmGameSceneBG_Rondel::ShowSurround(Ref<Texture> picture) {
   if (!picture) return;
   picture->wrap = TextureWrap::Clamp;
   surroundBgMesh->OwnMaterial()->SetMainTexture(picture);
+  surroundBgMesh->Owner()->SetActive(true);
 }
 
 void RhythmGameSceneBG_Rondel::RemoveInterestInPreviousSkin() {

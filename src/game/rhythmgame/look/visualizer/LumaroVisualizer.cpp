@@ -30,8 +30,8 @@ void LumaroVisualizer::LateInjectStart() {
   rhythmGameTweakables->AddListener(this, /*notifyImmediately=*/true);
   if (fascinatorListener) fascinatorListener->UpdateValue(0);
   if (musicEQController) musicEQController->AddListener(NUM_EQ_BARS_TO_TRACK, this);
-  rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/false);
-  beatmapPlayer->VisualImpactWatcher().AddListener(this);
+  rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
+  if (beatmapPlayer) beatmapPlayer->VisualImpactWatcher().AddListener(this);
   queuedImpacts.reserve(20);
   if (gameConfig->Gameplay)
     for (const config::BeatmapVisualImpactTemplate* impact : gameConfig->Gameplay->defaultWizzbangPriorities())
@@ -126,7 +126,7 @@ int LumaroVisualizer::PriorityOf(const config::BeatmapVisualImpactTemplate* impa
 void LumaroVisualizer::QueueTestImpact() {
   std::vector<const config::BeatmapVisualImpactTemplate*> known;
   for (const Ref<VisualImpact>& impact : impacts)
-    if (auto* row = impact ? gameConfig->GetBeatmapVisualImpactById(impact->beatmapVisualImpactTemplateId) : nullptr;
+    if (auto* row = impact ? impact->VisualImpactTemplate(*gameConfig) : nullptr;
         ImpactOf(row))
       known.push_back(row);
   if (known.empty()) return;
@@ -165,7 +165,8 @@ void LumaroVisualizer::VisualIntensityChanged(int intensityLevel, bool instant) 
 }
 
 void LumaroVisualizer::RhythmGameDataChanged(TrackSplineData*, TrackSplineBeatmapData*, BeatmapInstance* beatmap) {
-  const config::SongTemplate* song = beatmap ? beatmap->SongTemplate().get() : nullptr;
+  if (!beatmap) return;
+  const config::SongTemplate* song = beatmap->SongTemplate().get();
   const Color base = SongExtensions::GetBaseColor(song), dark = SongExtensions::GetDarkColor(song);
   const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
   auto skinned = [](int packed, Color otherwise) { return packed != 0 ? GetColorFromInt(packed) : otherwise; };
@@ -188,8 +189,9 @@ void LumaroVisualizer::RhythmGameDataChanged(TrackSplineData*, TrackSplineBeatma
 
   visualImpactsByBeatmapVisualImpactTemplateId.clear();
   for (const Ref<VisualImpact>& impact : impacts) {
-    if (!impact || !gameConfig->GetBeatmapVisualImpactById(impact->beatmapVisualImpactTemplateId)) continue;
-    visualImpactsByBeatmapVisualImpactTemplateId.emplace(impact->beatmapVisualImpactTemplateId, impact);
+    const config::BeatmapVisualImpactTemplate* row = impact ? impact->VisualImpactTemplate(*gameConfig) : nullptr;
+    if (!row) continue;
+    visualImpactsByBeatmapVisualImpactTemplateId.emplace(row->id, impact);
     if (const auto& trigger = impact->VisualizerTrigger; trigger && impact->VisualIntensityColorSetter)
       impact->VisualIntensityColorSetter->Setup(
           {dark, base, trigger->baseColor, trigger->darkColor}, impact->VisualIntensityDefinition, this);

@@ -91,7 +91,7 @@ class LumaroVisualizer final
   Inject<RhythmGameTweakables> rhythmGameTweakables;
   Inject<IMusicEQController> musicEQController{optional};
   Inject<RhythmGameDataChangeNotifier> rhythmGameDataChangeNotifier;
-  Inject<BeatmapPlayer> beatmapPlayer;
+  Inject<BeatmapPlayer> beatmapPlayer{optional};
   Inject<VantorFeatureScaling> featureScaling;
   Inject<GameStreakColorController> streakController;
   Inject<GameInteractionData> gameInteractionData;

@@ -75,13 +75,13 @@ void StraightEqualizer::SetColors(Color first, Color last) {
 // They fade towards the end of the row, and, where wanted, at its start.
 void StraightEqualizer::RefreshColors() {
   if (!mesh) return;
-  std::vector<Color> colors;
+  std::array<Color, NUM_VISUALIZER_BARS_PER_TRACK * kVerticesPerBar> colors;
   for (int bar = 0; bar < NUM_VISUALIZER_BARS_PER_TRACK; ++bar) {
     const float along = static_cast<float>(bar) / (NUM_VISUALIZER_BARS_PER_TRACK - 1);
     Color color = Mix(colorA, colorB, along);
     color.a = std::clamp((1 - along) / 0.7f, 0.0f, 1.0f);
     if (applyStartFade && startFadeEndFraction > 0) color.a = std::min(color.a, along / startFadeEndFraction);
-    colors.insert(colors.end(), kVerticesPerBar, color);
+    std::fill_n(colors.begin() + bar * kVerticesPerBar, kVerticesPerBar, color);
   }
   mesh->SetColors(colors);
 }

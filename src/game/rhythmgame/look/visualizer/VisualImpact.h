@@ -1,17 +1,25 @@
 #pragma once
 #include "game/rhythmgame/look/visualizer/VisualizerActionPool.h"
 #include "game/rhythmgame/visuals/intensity/VisualIntensityColorSetter.h"
+#include "model/config/game.h"
+#include "model/config/beatmaps.h"
 
 namespace lumaro {
 
-// What a beatmap can make flash up on a big moment, under the number by which it calls it.
+// What a beatmap can make flash up on a big moment, and the row of the configuration by which it calls it.
 class VisualImpact final : public Component {
  public:
-  std::uint32_t beatmapVisualImpactTemplateId = 0;
+  const config::BeatmapVisualImpactTemplate* VisualImpactTemplate(const config::GameConfig& gameConfig) const {  // null: no such row
+    for (const config::BeatmapVisualImpactTemplate& row : gameConfig.BeatmapVisualImpacts)
+      if (row.idLabel == beatmapVisualImpactTemplateLabel) return &row;
+    return nullptr;
+  }
+
+  std::string beatmapVisualImpactTemplateLabel;
   Ref<VisualizerActionTrigger> VisualizerTrigger;
   Ref<lumaro::VisualIntensityDefinition> VisualIntensityDefinition;
   Ref<lumaro::VisualIntensityColorSetter> VisualIntensityColorSetter;
-  using Authored = Fields<Component, &VisualImpact::beatmapVisualImpactTemplateId, &VisualImpact::VisualizerTrigger,
+  using Authored = Fields<Component, &VisualImpact::beatmapVisualImpactTemplateLabel, &VisualImpact::VisualizerTrigger,
                           &VisualImpact::VisualIntensityDefinition, &VisualImpact::VisualIntensityColorSetter>;
 };
 

@@ -5,6 +5,7 @@
 namespace lumaro {
 
 void VisualizerActionPool::OnCreated() {
+  activeObjects.reserve(static_cast<std::size_t>(std::max(numObjectsInPool, 0)));
   for (int i = 0; i < numObjectsInPool; ++i) MakeCopy();
 }
 
@@ -50,8 +51,8 @@ void VisualizerActionPool::OnComplete(VisualizerAction& action) {
 
 void VisualizerActionPool::SetColors(Color newBaseColor, Color newDarkColor) {
   if (actionToPool) actionToPool->SetColors(newBaseColor, newDarkColor);
-  for (const auto& all : {pooledObjects, activeObjects})
-    for (const Ref<VisualizerAction>& action : all) action->SetColors(newBaseColor, newDarkColor);
+  for (const auto* all : {&pooledObjects, &activeObjects})
+    for (const Ref<VisualizerAction>& action : *all) action->SetColors(newBaseColor, newDarkColor);
 }
 
 }  // namespace lumaro

@@ -13,12 +13,19 @@ void RendererInteractionVisualExtra::OnInjected() {
     renderer->OwnMaterial()->values.Set(
         Property(randomPropertyName), QVRandom::Shared().Range(randomPropertyMinValue, randomPropertyMaxValue));
   if (colorSetter) colorSetter->Setup({}, colorDefinition, this);
+  if (ActiveAndEnabled()) StartListening();
+}
+
+// Only while it is shown: a song has hundreds of notes that wait for their turn.
+void RendererInteractionVisualExtra::StartListening() {
+  if (!visualIntensityChangeNotifier || std::exchange(isListening, true)) return;
   rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
   visualIntensityChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
   gameStreakColorController->AddChangeListener(this, /*notifyImmediately=*/true);
 }
 
-void RendererInteractionVisualExtra::OnDestroyed() {
+void RendererInteractionVisualExtra::OnDisabled() {
+  if (!std::exchange(isListening, false)) return;
   if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
   if (visualIntensityChangeNotifier) visualIntensityChangeNotifier->RemoveChangeListener(this);
   if (gameStreakColorController) gameStreakColorController->RemoveChangeListener(this);

@@ -30,7 +30,8 @@ class RendererInteractionVisualExtra final
   void SetInteractionEffectsVisible(bool visible) override;
 
   void OnInjected() override;
-  void OnDestroyed() override;
+  void OnEnabled() override { StartListening(); }
+  void OnDisabled() override;
   void RhythmGameDataChanged(TrackSplineData*, TrackSplineBeatmapData*, BeatmapInstance* beatmapInstance) override;
   void VisualIntensityChanged(int intensityLevel, bool instant) override;
   void GameStreakColorsChanged(const GameStreakColors& colors) override;
@@ -39,6 +40,7 @@ class RendererInteractionVisualExtra final
  private:
   void Complete();
   void UpdateVisibleState();
+  void StartListening();
   void UpdateColors();
 
   Inject<GameStreakColorController> gameStreakColorController;
@@ -57,6 +59,7 @@ class RendererInteractionVisualExtra final
 
   Vec3 initialLocalScale{1, 1, 1};
   float transformScale = 1;
+  bool isListening = false;
   GameStreakColors gameStreakColors;
   Ptr<config::SongTemplate> songTemplate;
   int visualIntensityLevel = -1;  // not known yet

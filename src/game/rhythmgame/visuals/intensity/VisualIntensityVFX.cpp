@@ -20,12 +20,21 @@ void VisualIntensityVFX::OnInjected() {
   for (const Ref<ParticleSystem>& particles : particleSystems)
     initialStates.push_back({particles->startSizeMultiplier, particles->Placement()->LocalScale()});
   if (colorSetter) colorSetter->Setup({}, colorDefinition, this);
+  if (ActiveAndEnabled()) StartListening();
+}
+
+// Only while it is shown: a song has hundreds of notes that wait for their turn.
+void VisualIntensityVFX::StartListening() {
+  if (!visualIntensityChangeNotifier || std::exchange(isListening, true)) return;
   rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
   visualIntensityChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
   gameStreakColorController->AddChangeListener(this, /*notifyImmediately=*/true);
 }
 
-void VisualIntensityVFX::OnDestroyed() {
+void VisualIntensityVFX::OnDisabled() {
+  if (!std::exchange(isListening, false)) return;
+  for (const Ref<ParticleSystem>& particles : particleSystems)
+    if (particles) particles->Stop(/*withChildren=*/false, /*clear=*/true);
   if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
   if (visualIntensityChangeNotifier) visualIntensityChangeNotifier->RemoveChangeListener(this);
   if (gameStreakColorController) gameStreakColorController->RemoveChangeListener(this);

@@ -43,7 +43,8 @@ class VisualIntensityVFX final
   void RefreshVisualIntensity() { visualIntensityChangeNotifier->NotifyImmediately(this); }
 
   void OnInjected() override;
-  void OnDestroyed() override;
+  void OnEnabled() override { StartListening(); }
+  void OnDisabled() override;
   void OnUpdate() override;
   void RhythmGameDataChanged(TrackSplineData*, TrackSplineBeatmapData*, BeatmapInstance* beatmapInstance) override;
   void VisualIntensityChanged(int intensityLevel, bool instant) override;
@@ -55,6 +56,7 @@ class VisualIntensityVFX final
     float startSizeMultiplier = 1;
     Vec3 localScale;
   };
+  void StartListening();
   void UpdateColors();
   void Play(int level);
   bool MayPlayInThisFrame() const;
@@ -74,6 +76,7 @@ class VisualIntensityVFX final
   Ptr<config::SongTemplate> songTemplate;
   GameStreakColors gameStreakColors;
   float transformScale = 1;
+  bool isListening = false;
   bool processingEnabled = true;
   std::optional<int> queuedVisualIntensityLevel;
 

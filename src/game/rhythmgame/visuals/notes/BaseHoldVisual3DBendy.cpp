@@ -57,7 +57,7 @@ void BaseHoldVisual3DBendy::UpdateVisual(double songTime) {
   const float speed = size.TrackSplineDistancePerSecondWorldUnits;
   const float before = speed * static_cast<float>(interaction->Info().StartExecuteTime - size.VisualStartTimeInSeconds);
   const float left = speed * static_cast<float>(std::max(TimeOfBodysEnd() - songTime - CaughtOffsetFromPerfect(), 0.0));
-  const float after = std::max(left, activeBaseMesh->NonStretchProgressAfterFullSize());
+  const float after = std::max(left, LeastLengthAfterStart(before));
   activeBaseMesh->AdjustMeshWithFractionOfMeshCentered(before, after);
   if (activeOutlineMesh) activeOutlineMesh->AdjustMeshWithFractionOfMeshCentered(before, after);
   BodyIsShorter(speed * static_cast<float>(TimeOfBodysEnd() - interaction->Info().StartExecuteTime) - after);

@@ -19,6 +19,8 @@ class BaseHoldVisual3DBendy : public TileVisual3DBendy {
   virtual double TimeOfBodysEnd() const = 0;     // of the song
   virtual float PlaceOfStartOnMesh() const = 0;  // a share of the mesh as it was cut
   virtual void BodyIsShorter(float by) {}        // world units, than when nobody holds it
+  // World units that stay after the start of a held note, which has `before` of them before it.
+  virtual float LeastLengthAfterStart(float before) const { return activeBaseMesh->NonStretchProgressAfterFullSize(); }
 
  private:
   // of the tile and of the body; either may be missing

@@ -48,6 +48,11 @@ void HoldFlickInteractionVisual3DBendy::Tick(double songTime) {
   CompleteWhenAllHasEnded();
 }
 
+void HoldFlickInteractionVisual3DBendy::OnHold(double songTime, double timeOffset) {
+  BaseHoldVisual3DBendy::OnHold(songTime, timeOffset);
+  arrow.ShowTouched();
+}
+
 void HoldFlickInteractionVisual3DBendy::SoftFail(double songTime) {
   BaseHoldVisual3DBendy::SoftFail(songTime);
   arrow.ShowTouched();

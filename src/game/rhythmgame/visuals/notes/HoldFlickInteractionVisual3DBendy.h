@@ -10,6 +10,7 @@ class HoldFlickInteractionVisual3DBendy final : public BaseHoldVisual3DBendy {
   void DoAllocations() override;
   void ActivateForInteraction(Interaction& note) override;
   void Tick(double songTime) override;
+  void OnHold(double songTime, double timeOffsetFromSongTimeOfTouch) override;
   void SoftFail(double songTime) override;
   void OnHit(double songTime) override;
   void ReleaseAnimationsFromSongTime() override;
@@ -23,6 +24,7 @@ class HoldFlickInteractionVisual3DBendy final : public BaseHoldVisual3DBendy {
   void ShowWithAlpha(float alpha) override;
   double TimeOfBodysEnd() const override;
   float PlaceOfStartOnMesh() const override { return activeBaseMesh->GetCenterProgressFractionOfFixedArea(1); }
+  float LeastLengthAfterStart(float before) const override { return std::max(activeBaseMesh->NonStretchProgressBeforeFullSize(), before); }
   void BodyIsShorter(float by) override { arrow.MoveTo(std::max(DistanceOfFlick() - by, 0.0f)); }
 
  private:

@@ -44,8 +44,17 @@ void SwitchHoldFlickInteractionVisual3DBendy::Tick(double songTime) {
   CompleteWhenAllHasEnded();
 }
 
+void SwitchHoldFlickInteractionVisual3DBendy::OnHold(double songTime, double timeOffset) {
+  Base::OnHold(songTime, timeOffset);
+  if (ShowsHitAnimation()) arrow.ShowTouched();
+}
+
 void SwitchHoldFlickInteractionVisual3DBendy::OnHit(double songTime) {
   ShowHit(Cast<SwitchHoldFlickInteraction>(interaction)->GetLastLaneIndex());
+  if (!ShowsHitAnimation()) {
+    visualComplete = true;
+    return;
+  }
   FadeOut(songTime);
   arrow.FlyOff(songTime, trackSplineData->FullTrackWidth());
 }

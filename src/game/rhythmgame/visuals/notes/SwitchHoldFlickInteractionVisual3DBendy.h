@@ -10,6 +10,7 @@ class SwitchHoldFlickInteractionVisual3DBendy final : public SwitchHoldInteracti
   void DoAllocations() override;
   void ActivateForInteraction(Interaction& note) override;
   void Tick(double songTime) override;
+  void OnHold(double songTime, double timeOffsetFromSongTimeOfTouch) override;
   void OnHit(double songTime) override;
   void SoftFail(double songTime) override;
   void ReleaseAnimationsFromSongTime() override;

@@ -17,6 +17,7 @@ void SwitchHoldInteractionVisual3DBendy::ShapeMeshes(const InteractionVisualSize
 }
 
 void SwitchHoldInteractionVisual3DBendy::ShowAsPainted() {
+  splineVisualElement->ResetRenderProperties();
   splineVisualElement->SetColor({}, 0);
   if (tintCheckpoint && interaction->IsCheckpoint())
     splineVisualElement->SetRimColor(gameInteractionData->GetRimColor(*interaction));

@@ -38,25 +38,35 @@ void AddSection(MeshBuilder& pile, int section, const char* piece, const Pile& k
 
 }  // namespace
 
+static std::string BasicPileName(std::string_view pile) { return Concat("Laid", pile); }
+
+Ref<Mesh> RhythmGameSplineMeshFactory::BasicPileOf(const Mesh& pile) { return Resources::Load<Mesh>(BasicPileName(pile.Name())); }
+
 void RhythmGameSplineMeshFactory::ProvidePiles() {
+  ProvidePiles(/*isBasic=*/false);
+  ProvidePiles(/*isBasic=*/true);
+}
+
+void RhythmGameSplineMeshFactory::ProvidePiles(bool isBasic) {
   const Vec3 size = Resources::Load<Mesh>("RibbonRepeat")->Box().extents * 2;
   const float width = size.z, top = size.y;
-  constexpr int kBase = NumRepeatBaseSectionsToCreate, kInner = NumRepeatInnerSectionsToCreate;
+  const int base = NumRepeatBaseSectionsToCreate(isBasic);
+  const int inner = NumRepeatInnerSectionsToCreate(isBasic);
   const Pile piles[] = {
-      {"RibbonPile", "RibbonFront", "RibbonRepeat", "RibbonEnd", kBase, 0, 0.1f, 0.5f},
-      {"RibbonDeluxePile", "RibbonDeluxeFront", "RibbonDeluxeRepeat", "RibbonDeluxeEnd", kBase, 0, 0.1f, 0.5f},
-      {"RibbonRimPile", "RibbonRimFront", "RibbonRimRepeat", "RibbonRimEnd", kBase, top, 1, 1},
-      {"RibbonInnerPile", "RibbonDot", "RibbonInner", "RibbonInnerEnd", kInner, top, 1, 1},
-      {"RibbonHazePile", "RibbonHazeFront", "RibbonHazeRepeat", "RibbonHazeEnd", kInner + 1, top / 2, 1, 1}};
+      {"RibbonPile", "RibbonFront", "RibbonRepeat", "RibbonEnd", base, 0, 0.1f, 0.5f},
+      {"RibbonDeluxePile", "RibbonDeluxeFront", "RibbonDeluxeRepeat", "RibbonDeluxeEnd", base, 0, 0.1f, 0.5f},
+      {"RibbonRimPile", "RibbonRimFront", "RibbonRimRepeat", "RibbonRimEnd", base, top, 1, 1},
+      {"RibbonInnerPile", "RibbonDot", "RibbonInner", "RibbonInnerEnd", inner, top, 1, 1},
+      {"RibbonHazePile", "RibbonHazeFront", "RibbonHazeRepeat", "RibbonHazeEnd", inner + 1, top / 2, 1, 1}};
   for (const Pile& kind : piles) {
     MeshBuilder pile;
     AddSection(pile, 0, kind.front, kind, width);
     for (int i = 1; i <= kind.repeats; ++i) AddSection(pile, i, kind.repeat, kind, width);
     AddSection(pile, kind.repeats + 1, kind.end, kind, width);
-    Ref<Mesh> mesh = Mesh::Create(kind.name);
+    Ref<Mesh> mesh = Mesh::Create(isBasic ? BasicPileName(kind.name) : kind.name);
     pile.Fill(*mesh);
     mesh->SetBox({{}, {500, 500, 500}});  // nobody but the shader knows where it lies
-    Resources::Provide(kind.name, mesh);
+    Resources::Provide(mesh->Name(), mesh);
   }
 }
 

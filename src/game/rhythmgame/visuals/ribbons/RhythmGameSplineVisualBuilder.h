@@ -18,7 +18,6 @@ class RhythmGameSplineVisualBuilder final {
 
  private:
   using Position = RhythmGameSplinePosition;
-  static constexpr int kMiddleSections = RhythmGameSplineMeshFactory::NumRepeatInnerSectionsToCreate;
 
   void LayHead(const Position& head, const Position& start);
   void LayMiddle(const Position& start, const Position& end, double songTime);

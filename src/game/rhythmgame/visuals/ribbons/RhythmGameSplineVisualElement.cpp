@@ -19,14 +19,17 @@ void RhythmGameSplineVisualElement::SetupForInteraction(const BaseSwitchHoldInte
   const float lane = note->InteractionSpline().LaneWidth(),
               speed = info.VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits;
   ChooseMaterials(shown);
+  auto usePile = [&](RibbonLayer& layer, const Ref<Mesh>& pile) {
+    layer.renderer->GetComponent<MeshHolder>()->SetSharedMesh(shown.SplineIsStatic() ? RhythmGameSplineMeshFactory::BasicPileOf(*pile) : pile);
+  };
   for (RibbonLayer* layer : Layers()) {
     layer->renderer->Placement()->SetLocalScale({1, lane, 1});
-    layer->renderer->GetComponent<MeshHolder>()->SetSharedMesh(layer->pile);
+    usePile(*layer, layer->pile);
     layer->values.Set(kPathSpeed, speed);
     layer->values.Set(kDepthValueOffset, 0.4f * (1 - std::clamp(info.BeatIndexAsProgressOfSong, 0.0f, 1.0f)));
   }
   if (deluxeMesh && gameInteractionData->UseDeluxeInteractionGoldRim() && !note->IsCheckpoint())
-    splineVisual.base.renderer->GetComponent<MeshHolder>()->SetSharedMesh(deluxeMesh);
+    usePile(splineVisual.base, deluxeMesh);
   if (!note->SplineIsStatic()) return;
   RhythmGameSplineVisualBuilder(splineVisual, shown, note->InteractionSpline().ReferenceSpline())
       .BuildSplineMesh(SwitchHoldSpline::NotTouched, SwitchHoldSpline::NotTouched);
@@ -73,11 +76,14 @@ float RhythmGameSplineVisualElement::InnerAlpha(double touchSplineTime) const {
       std::clamp((note->InteractionSpline().IntermediateBeatsEndTime() - lead - touchSplineTime) / lead, 0.0, 1.0));
 }
 
+void RhythmGameSplineVisualElement::ResetRenderProperties() {
+  for (RibbonLayer* layer : Layers()) layer->values.Set(kFadeEndTime, static_cast<float>(SwitchHoldSpline::NotTouched));
+}
+
 void RhythmGameSplineVisualElement::SetColor(Color color, float howMuch) {
   for (RibbonLayer* layer : {&splineVisual.base, &splineVisual.inner}) {
     layer->values.Set(kSolidColor, color);
     layer->values.Set(kSolidColorOverride, howMuch);
-    layer->values.Set(kFadeEndTime, static_cast<float>(SwitchHoldSpline::NotTouched));
   }
 }
 

@@ -26,6 +26,7 @@
 #include "game/rhythmgame/visuals/track/TrackControllerViewLanesFeedback.h"
 #include "game/rhythmgame/visuals/track/TrackViewBendyRhythmGame.h"
 #include "game/text/SwayText3D.h"
+#include "game/rhythmgame/play/RhythmGameCamera.h"
 
 namespace lumaro {
 
@@ -94,18 +95,20 @@ using Texts = std::vector<std::pair<std::string, std::string>>;
 Texts NoteTemplates() {
   const std::vector<NoteMesh> meshes = MakeNoteMeshes();
   // Their light grows with the streak, as the box does.
-  constexpr const char* kLight = R"(, "debugVisuals": "@HitZone", "hazeHeightScale": 0.4, "visualIntensityData": [{"VisualIntensityLevel": 0, "GlowIntensity": 0.25},
+  constexpr const char* kLight = R"(, "debugVisuals": "@HitZone", "perfectVFXRoot": "@Effects", "visualIntensityVFX": "@Effects", "interactionVisualExtras": ["@Effects/Glow"],
+      "hazeHeightScale": 0.4, "visualIntensityData": [{"VisualIntensityLevel": 0, "GlowIntensity": 0.25},
       {"VisualIntensityLevel": 1, "GlowIntensity": 0.5}, {"VisualIntensityLevel": 2, "GlowIntensity": 0.75}, {"VisualIntensityLevel": 3, "GlowIntensity": 1}])";
+  constexpr const char* kEffects = R"(, {"use": "Managed/song/NoteEffects"})";
   auto note = [&](const char* name, const char* type, const char* fields, const std::string& parts) {
     return Concat(R"({"name": ")", name, R"(", "components": [{"type": ")", type, R"(", "fields": {"standardMesh": "@Body", "outlineMesh": "@Rim")", kLight, fields,
-                  R"(}}], "children": [)", parts, ", ", HitZonePart(/*withGrades=*/std::string_view(name) == "Tap"), "]}");
+                  R"(}}], "children": [)", parts, ", ", HitZonePart(/*withGrades=*/std::string_view(name) == "Tap"), kEffects, "]}");
   };
   auto piece = [&](const char* name, const char* mesh) { return Piece(name, mesh, meshes); };
   const std::string arrow = Concat(piece("Arrow", "NoteArrow"), ", ", piece("ArrowHaze", "NoteArrowHaze"));
   constexpr const char* kArrow = R"(, "arrow": {"arrowSplineMesh": "@Arrow", "arrowHazeSplineMesh": "@ArrowHaze"})";
   constexpr const char* kHazes = R"(, "horizontalHazeMesh": "@Haze", "verticalHazeMesh": "@TailHaze")";
   const std::string hazes = Concat(piece("Haze", "NoteHaze"), ", ", piece("TailHaze", "NoteHoldHaze"));
-  const std::string ribbon = Concat(RibbonPart(), ", ", HitZonePart(/*withGrades=*/false));
+  const std::string ribbon = Concat(RibbonPart(), ", ", HitZonePart(/*withGrades=*/false), kEffects);
   return {
       {"note_tap", note("Tap", "TapInteractionVisual3DBendy", R"(, "hazeMesh": "@Haze")", Concat(piece("Body", "NoteTap"), ", ", piece("Rim", "NoteOutline"), ", ", piece("Haze", "NoteHaze")))},
       {"note_flick", note("Flick", "FlickInteractionVisual3DBendy", kArrow, Concat(piece("Body", "NoteFlick"), ", ", piece("Rim", "NoteOutline"), ", ", arrow))},
@@ -122,28 +125,31 @@ Texts NoteTemplates() {
 }
 
 Texts TrackTemplates() {
-  auto light = [](const char* name, const char* material) {
+  auto light = [](const char* name, const char* sprite, const char* material) {
     return Concat(R"({"name": ")", name, R"(", "active": false, "components": [{"type": "TrackControllerViewLaneFeedback", "fields": {"laneHighlightSpriteMesh": "@View/Lanes/)", name, R"(/Strip"}}],
-      "children": [)", Flat("Strip", "LaneLight", material), "]}");
+      "children": [)", Flat("Strip", sprite, material), "]}");
   };
   return {
       {"song_track", Concat(R"({"name": "Track", "components": [{"type": "TrackViewBendyRhythmGame", "fields": {"bendySkin": "@View", "visualRoot": "@View"}}], "children": [
         {"name": "View", "components": [{"type": "TrackViewBendy", "fields": {"visualRoot": "@View", "trackMaterial": "TrackMaterial", "trackMaterialDeluxe": "TrackMaterial", "lanesFeedback": "@View/Lanes"}}],
          "children": [{"name": "Lanes", "components": [{"type": "TrackControllerViewLanesFeedback", "fields": {"laneHighlightPrefab": "@View/Lanes/Light", "laneMissHighlightPrefab": "@View/Lanes/Miss"}}],
-           "children": [)", light("Light", "TrackLaneFeedbackBendy"), ", ", light("Miss", "TrackLaneMissFeedbackBendy"), "]}]}, ", HitBurstsPart(), "]}")},
+           "children": [)", light("Light", "LaneLight", "TrackLaneFeedbackBendy"), ", ", light("Miss", "LaneMiss", "TrackLaneMissFeedbackBendy"), "]}]}, ", HitBurstsPart(), "]}")},
       {"song_target", Concat(R"({"name": "Target", "components": [{"type": "TrackAccuracyTargetRhythmGame", "fields": {"visualRoot": "@View", "targetView": "@View",
           "glowVisualIntensityColorSetter": "@Glow", "glowVisualIntensityDefinition": "@Glow"}}], "children": [
         {"name": "Glow", "components": [{"type": "VisualIntensityColorSetter"}, {"type": "VisualIntensityDefinition", "fields": {"intensityLevelForChange": 2}}]},
         {"name": "View", "components": [{"type": "TrackAccuracyTargetView", "fields": {"perfectTargetZoneSprite": "@View/Bar", "indentationAreaSprite": "@View/Ground",
-          "perfectZoneTextSprite": "@View/Line", "intensityGlowSpriteMesh": "@View/Light", "perfectZoneTextData": [
+          "perfectZoneTextSprite": "@View/Line", "intensityGlowSpriteMesh": "@View/Light", "bottomBgMesh": "@View/Picture",
+          "perfectZoneDeluxeOutlineSprite": "@View/Gold", "perfectBarGlossOverlaySpriteMesh": "@View/Gloss", "perfectZoneTextData": [
             {"trackSkinPerfectTextType": "Embossed", "textElement": "@View/Embossed"}, {"trackSkinPerfectTextType": "Tintable", "textElement": "@View/Tintable"}]}}],
          "children": [)", PerfectWordPart("Embossed", "#0000006B"), ", ", PerfectWordPart("Tintable", "#FFF3DEB8"), ", ",
           Flat("Ground", "PerfectIndent", "TrackPerfectIndentationBendy"), ", ", Flat("Bar", "PerfectBar", "TrackPerfectBarBendy"), ", ",
+          Flat("Gold", "PerfectBar", "PerfectBarDeluxeOutline", R"(, "tint": "#FFC85AFF")"), ", ", Flat("Gloss", "PerfectIndent", "PerfectBarGlossOverlay", R"(, "tint": "#FFF3DE08")"),
+          R"(, {"name": "Picture", "use": "Managed/song/Picture", "layer": 0}, )",
           Flat("Line", "PerfectLine", "TrackPerfectTextBendy"), ", ", Flat("Light", "BottomGlow", "TrackIntensityGlowBendy"), "]}]}")},
       {"song_beatlines", Concat(R"({"name": "BeatLines", "components": [{"type": "TrackBeatLineView", "fields": {"beatLinePrefab": "@Lines/Line", "visualRoot": "@Lines"}}], "children": [
         {"name": "Lines", "children": [)", Flat("Line", "BeatLine", "TrackBeatLineBendy"), "]}]}")},
       {"song_camera", R"({"name": "SongCamera", "components": [{"type": "Camera", "fields": {"order": 1, "clear": "DepthOnly", "cullingMask": 1}},
-        {"type": "RhythmGameAsset", "fields": {"interactionCamera": "@."}}]})"},
+        {"type": "RhythmGameCamera"}, {"type": "RhythmGameAsset", "fields": {"interactionCamera": "@.", "interactionMissedLaneFeedbackColor": "#FFFFFFFF"}}]})"},
       {"song_misses", Concat(R"({"name": "Misses", "components": [{"type": "MissInteractionVisuals", "fields": {"missInteractionVisualPrefab": "@Cross"}}], "children": [
         {"name": "Cross", "active": false, "components": [{"type": "MissInteractionVisual", "fields": {"crossMeshSprite": "@Cross/Sprite"}}], "children": [)",
           Flat("Sprite", "MissCross", "MissedMarkerBendy"), "]}]}")},
@@ -164,15 +170,16 @@ Texts TrackTemplates() {
 }  // namespace
 
 void ProvideSongTemplates() {
-  ProvideLookTemplates();
+  RegisterLookTypes();
   RegisterComponents<RhythmGameMeshElement, RhythmGameSpriteElement, RhythmGameTrackMeshElement, RhythmGameMaterialProvider>();
   RegisterComponents<RhythmGameTextElement, SwayText3D, GuitarMaterialElement, InteractionBendyDebugVisuals>();
   RegisterComponents<RhythmGameSplineVisualElement, SwitchHoldInteractionVisual3DBendy, SwitchHoldFlickInteractionVisual3DBendy>();
   RegisterComponents<TapInteractionVisual3DBendy, FlickInteractionVisual3DBendy, HoldInteractionVisual3DBendy, HoldFlickInteractionVisual3DBendy>();
   RegisterComponents<InteractionCollectableVisual3DBendy, InteractionTotaliserEventTile3DBendy, MissInteractionVisual, MissInteractionVisuals, HitBurst, HitBursts>();
   RegisterComponents<TrackViewBendy, TrackViewBendyRhythmGame, TrackControllerViewLaneFeedback, TrackControllerViewLanesFeedback>();
-  RegisterComponents<RhythmGameAsset, TrackAccuracyTargetView, TrackAccuracyTargetRhythmGame, TrackBeatLineView>();
+  RegisterComponents<RhythmGameAsset, RhythmGameCamera, TrackAccuracyTargetView, TrackAccuracyTargetRhythmGame, TrackBeatLineView>();
   RegisterComponents<VisualIntensityDefinition, VisualIntensityColorSetter, VisualIntensityVFXDefinition, VisualIntensityVFX, RendererInteractionVisualExtra>();
+  RegisterAssets<InteractionVisualExtra>();  // a base that references name
 
   RhythmGameSplineMeshFactory::ProvidePiles();
   for (const Texts& texts : {NoteTemplates(), TrackTemplates()})

@@ -26,6 +26,7 @@ class TrackAccuracyTargetRhythmGame final
   float PerfectZoneBarHeightInSeconds() const override { return targetView->PerfectZoneBarHeightInSeconds(); }
   void SetPerfectZoneLerpValue(float value) override { targetView->PerfectZoneLerpValue = value; }
   void SetPerfectZoneIndentLerpValue(float value) override { targetView->PerfectZoneIndentLerpValue = value; }
+  void BeatmapInstanceChanged(BeatmapInstance* instance) { targetView->BeatmapInstanceChanged(instance); }
 
   void OnInjected() override;
   void OnDestroyed() override;

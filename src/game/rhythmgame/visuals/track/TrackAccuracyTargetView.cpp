@@ -29,6 +29,11 @@ void TrackAccuracyTargetView::Setup(const PopulationData& data) {
   UpdateBottomBgMesh();
 }
 
+void TrackAccuracyTargetView::BeatmapInstanceChanged(BeatmapInstance* beatmapInstance) {
+  populationData.BeatmapInstance = beatmapInstance;
+  UpdateSprites();
+}
+
 // ---- Sizes
 
 float TrackAccuracyTargetView::IndentHeight() const {
@@ -93,7 +98,6 @@ void TrackAccuracyTargetView::SetupSprites() {
   Resize(perfectZoneDeluxeOutlineSprite, barWidth, barHeight);
   if (perfectZoneDeluxeOutlineSprite) perfectZoneDeluxeOutlineSprite->SetShown(ShowDeluxeGoldSkin());
 
-  loadingTrackSkinCounter = 0;
   LoadSkinTextures(
       [=, this] { Resize(indentationAreaSprite, width * indentFractionOfTrackWidth, IndentHeight()); },
       [=, this] {
@@ -112,7 +116,7 @@ void TrackAccuracyTargetView::UpdateSprites() {
   auto below = [&](float slid) { return perfect + 0.5f * (1 - std::clamp(slid, 0.0f, 1.0f)); };
   const float zone = below(PerfectZoneLerpValue);
   for (const Ref<RhythmGameSpriteElement>& element :
-       {perfectTargetZoneSprite, perfectZoneTextSprite, perfectZoneDeluxeOutlineSprite})
+       {perfectTargetZoneSprite, perfectZoneTextSprite, perfectZoneDeluxeOutlineSprite, perfectBarGlossOverlaySpriteMesh})
     PlaceAt(element.get(), zone);
   PlaceAt(perfectZoneText.get(), zone);
   for (const PerfectTextData& word : perfectZoneTextData) PlaceAt(word.textElement.get(), zone);
@@ -157,11 +161,12 @@ void TrackAccuracyTargetView::LoadSpriteTextureAndInit(
     const Ref<Sprite>& fallback, std::function<void()> whenThere) {
   if (!element) return;
   ++loadingTrackSkinCounter;
-  auto show = [=, this](Ref<Texture> texture) {
+  auto show = [=, this, skin = populationData.Skin](Ref<Texture> texture) {
     --loadingTrackSkinCounter;
     if (!element) return;  // the track has gone meanwhile
-    element->SetSprite(
-        texture ? SessionTrackSkinAssetLoader::ReplaceSpriteWithTexture(*element->Sprite(), texture) : fallback);
+    // A late picture of the previous skin must not replace that of the new one.
+    if (skin == populationData.Skin)
+      element->SetSprite(texture ? SessionTrackSkinAssetLoader::ReplaceSpriteWithTexture(*element->Sprite(), texture) : fallback);
     whenThere();
   };
   if (skinAssetLoader) skinAssetLoader->LoadTextureOrNull(image, asset, {this, show});
@@ -200,7 +205,9 @@ void TrackAccuracyTargetView::UpdateBottomBgMesh() {
   const Ptr<TrackSkin>& skin = populationData.Skin;
   if (isElsewhere || !skin || !skinAssetLoader) return;
   skinAssetLoader->LoadTextureOrNull(
-      skin->bottomBgImage, skin->bottomBgTexture(), {this, &TrackAccuracyTargetView::ShowBottomBg});
+      skin->bottomBgImage, skin->bottomBgTexture(), {this, [this, skin](Ref<Texture> texture) {
+    if (skin == populationData.Skin) ShowBottomBg(texture);
+  }});
 }
 
 // Below the track, twice as wide as the screen.

@@ -34,6 +34,7 @@ class TrackAccuracyTargetView final : public Component {
   void Setup(const PopulationData& data);
   void UpdateSprites();  // in each frame: they may be sliding
   void RefreshSkin(const Ptr<TrackSkin>& skin, bool force = false);
+  void BeatmapInstanceChanged(BeatmapInstance* beatmapInstance);
 
   void GameStreakColorsChanged(const GameStreakColors& colors);
   void ChangeIntensityGlowSpriteTint(Color color);

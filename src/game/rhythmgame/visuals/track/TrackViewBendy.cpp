@@ -121,13 +121,13 @@ void TrackViewBendy::RefreshSkin(const Ptr<TrackSkin>& skin) {
   }
   const bool isThere = shownSkin && imageOf(skin) && imageOf(shownSkin) == imageOf(skin);
   shownSkin = skin;
-  if (!skin || isThere || !skinAssetLoader) return;
-  isLoadingTrackSkin = true;
-  skinAssetLoader->LoadTextureOrNull(
-      skin->laneImage, skin->laneTexture(),
-      {this, [this, skin](Ref<Texture> loaded) {
-         if (shownSkin == skin) OnSkinLoaded(*skin, loaded);  // else another was chosen meanwhile
-       }});
+  if (isThere) return;  // or on its way
+  isLoadingTrackSkin = skin && skinAssetLoader;
+  const int request = ++skinRequests;
+  if (!isLoadingTrackSkin) return;
+  skinAssetLoader->LoadTextureOrNull(skin->laneImage, skin->laneTexture(), {this, [this, request](Ref<Texture> loaded) {
+    if (request == skinRequests) OnSkinLoaded(*shownSkin, loaded);
+  }});
 }
 
 void TrackViewBendy::OnSkinLoaded(const TrackSkin& skin, const Ref<Texture>& loaded) {

@@ -62,6 +62,7 @@ class TrackViewBendy final : public Component {
   Vec2 trackOriginalTextureScale, trackOriginalTextureOffset;
   Ptr<TrackSkin> shownSkin;  // whose lane image is there or on its way
   bool isLoadingTrackSkin = false;
+  int skinRequests = 0;  // the answer to an older request is dropped
 
  public:
   using Authored =

@@ -54,7 +54,8 @@ TrackTouchResults TrackViewBendyRhythmGame::GetTouchOnTrack(Vec3 screenPosition)
   touch.WorldPosition = hit->point;
   touch.Normal = hit->normal;
   touch.SplineProgress = trackSplineData->Spline.GetClosestProgressToPosition(hit->point);
-  const Vec3 middle = trackSplineData->CalculatePositionAndOrientOnSpline(touch.SplineProgress).position;
+  touch.SplinePoint = trackSplineData->CalculatePositionAndOrientOnSpline(touch.SplineProgress);
+  const Vec3 middle = touch.SplinePoint.position;
   touch.DistanceFromSpline = (hit->point - middle).Length() * (hit->point.x < middle.x ? -1.0f : 1.0f);
   return touch;
 }

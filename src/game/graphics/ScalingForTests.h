@@ -1,0 +1,15 @@
+#pragma once
+#include "game/graphics/VantorFeatureScaling.h"
+#include "model/config/gameplay.h"
+
+namespace lumaro {
+
+// The features of a strong device, without a quality level: everything is on, and ribbons follow the finger.
+inline void BindFullFeatureScaling(DiContainer& container) {
+  const auto features = VantorFeatureScaling::CreateDefaultVantorScalingModule();
+  features->switchHoldScaling = New<config::SwitchHoldScalingTemplate>();
+  features->switchHoldScaling->basicSwitchHolds = false;
+  container.Bind<VantorFeatureScaling>().FromInstanceInjected(New<VantorFeatureScaling>(features));
+}
+
+}  // namespace lumaro
