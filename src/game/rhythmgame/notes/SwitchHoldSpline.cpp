@@ -14,6 +14,7 @@ constexpr float kStraightEnd = 0.05f;       // seconds: so long before its end a
 constexpr float kSuddenLaneChange = 0.05f;  // seconds
 constexpr int kRecomputedPoints = 4;        // from the finger on; after them the path is the reference path
 constexpr float kCurveFraction = 0.5f;      // of each leg of a corner
+constexpr float kLeastTurn = 0.01f;         // the sine of the smallest angle that makes a corner
 
 float Dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
 float CrossZ(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
@@ -176,10 +177,16 @@ SwitchHoldSplinePoint SwitchHoldSpline::CreateCorner(std::size_t index, std::siz
   Vec2 b{0, 1}, a{0, 1};  // the ways to and from the corner
   if (index > 0) b = DirectionOr(position - PositionOf(interactionPoints[index - 1]), b);
   if (index + 1 < count) a = DirectionOr(PositionOf(interactionPoints[index + 1]) - position, a);
+  float turn = b.y * a.x - b.x * a.y;
+  // A path across two lanes is straight in the middle one but for rounding. Its edges would meet anywhere.
+  if (std::abs(turn) < kLeastTurn && Dot(a, b) > 0) {
+    a = b;
+    turn = 0;
+  }
   corner.SplineTangentBefore = b;
   corner.SplineTangentAfter = a;
 
-  float turn = b.y * a.x - b.x * a.y, halfWidth = TileWidth() * 0.5f;
+  const float halfWidth = TileWidth() * 0.5f;
   corner.CurvesAwayFromPerp = turn < 0;
   auto outwards = [&](Vec2 way) { return turn < 0 ? Vec2{way.y, -way.x} : Vec2{-way.y, way.x}; };
   corner.CurveCorrectedPerpBefore = outwards(b);
