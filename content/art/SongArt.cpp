@@ -9,11 +9,11 @@
 #include "engine/render/Graphics.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
+#include "engine/render/MeshBuilder.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Shader.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture2D.h"
-#include "engine/render/MeshBuilder.h"
 
 namespace lumaro {
 
@@ -93,7 +93,8 @@ Ref<Mesh> MakeSquare(const char* name, int cells) {
       const Vec2 uv = Vec2{static_cast<float>(x), static_cast<float>(y)} * (1 / static_cast<float>(cells));
       const bool isInside = x % cells != 0 && y % cells != 0;
       const float shift = isInside ? 0.3f * std::sin(static_cast<float>(x * 5 + y * 3)) / static_cast<float>(cells) : 0;
-      builder.AddVertex(Vec3{uv.x - 0.5f + shift, uv.y - 0.5f - shift, 0}, cells > 1 ? Color{grey, grey, grey, 0.05f} : Color{}, uv);
+      builder.AddVertex(
+          Vec3{uv.x - 0.5f + shift, uv.y - 0.5f - shift, 0}, cells > 1 ? Color{grey, grey, grey, 0.05f} : Color{}, uv);
     }
     builder.AddTriangle(first, first + 1, first + 2);
   };
@@ -119,7 +120,8 @@ Ref<Mesh> MakeSquareOutline() {
 
 void ProvideSongArt() {
   ProvideShaders();
-  for (const Ref<Mesh>& square : {MakeSquare("Quad", 1), MakeSquare("Facets", 18), MakeSquareOutline()}) Resources::Provide(square->Name(), square);
+  for (const Ref<Mesh>& square : {MakeSquare("Quad", 1), MakeSquare("Facets", 18), MakeSquareOutline()})
+    Resources::Provide(square->Name(), square);
   for (const NoteMesh& note : MakeNoteMeshes()) Resources::Provide(note.mesh->Name(), note.mesh);
   for (const RibbonPiece& piece : MakeRibbonPieces()) Resources::Provide(piece.mesh->Name(), piece.mesh);
   for (const Ref<Sprite>& sprite : MakeTrackSprites()) {

@@ -109,11 +109,14 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
     return WithAlpha(paper, 0.85f * along * Smooth(0.5f, 0.48f, std::abs(at.x)));
   }));
   add(Painted("Disc", 128, 128, 2, [](Vec2 at) { return White(Filled(at.Length() - 0.98f, 0.015f)); }));
-  add(Painted("Ring", 256, 256, 2, [](Vec2 at) { return White(Filled(std::abs(at.Length() - 0.96f) - 0.025f, 0.008f)); }));
+  add(Painted(
+      "Ring", 256, 256, 2, [](Vec2 at) { return White(Filled(std::abs(at.Length() - 0.96f) - 0.025f, 0.008f)); }));
   add(Painted("Petals", 256, 256, 2, [](Vec2 at) {
     return White(Filled(at.Length() - 0.88f - 0.1f * std::abs(std::cos(7 * std::atan2(at.y, at.x))), 0.008f));
   }));
-  add(Painted("RoundBar", 16, 32, 16, [](Vec2 at) { return White(Filled(OutsideBox(at, {7, 15}, 7), 0.7f)); }, false), {0, 8, 0, 8});
+  add(Painted(
+          "RoundBar", 16, 32, 16, [](Vec2 at) { return White(Filled(OutsideBox(at, {7, 15}, 7), 0.7f)); }, false),
+      {0, 8, 0, 8});
   add(Painted("MissCross", 128, 128, 1, [](Vec2 at) {
     float body = OutsideBox(at, kBody, kCorner);
     float cross = std::min(

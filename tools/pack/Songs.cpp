@@ -140,7 +140,8 @@ void Songs::AddSong(const Json& entry, const Source& source) {
   song["weightingTags"] = Json::array({{{"tag", "catalogue"}, {"weight3dp", 1000 - count}}});
   sources.Add("SongConfig", {{"Songs", {song}}, {"SongMetas", {{{"id", name}}}}}, from);
   Json moments = Json::array();
-  for (int bar : entry.at("moments")) moments.push_back({{"BeatIndex", 4 * (bar - 1)}, {"Impacts", Json::array({"wave", "rings"})}});
+  for (int bar : entry.at("moments"))
+    moments.push_back({{"BeatIndex", 4 * (bar - 1)}, {"Impacts", Json::array({"wave", "rings"})}});
   AddChart(name, entry.at("chart"), difficulty, moments, /*isPro=*/false, source);
   if (entry.contains("pro")) AddChart(name, entry.at("pro"), difficulty, moments, /*isPro=*/true, source);
 }

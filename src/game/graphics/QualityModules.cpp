@@ -1,12 +1,12 @@
 #include "game/graphics/QualityModules.h"
 
 #include "core/text/StringUtils.h"
+#include "engine/Single.h"
 #include "engine/app/Application.h"
 #include "engine/app/QualitySettings.h"
 #include "engine/app/Screen.h"
 #include "engine/render/Shader.h"
 #include "model/scaling.h"
-#include "engine/Single.h"
 
 namespace lumaro {
 
@@ -29,8 +29,12 @@ void LodQualityModule::SetLOD(scaling::Lod lod) {
   SharedState().lodChanged.Dispatch(lod);
 }
 
-void LodQualityModule::Subscribe(const Callback<scaling::Lod>& onLodChanged) { SharedState().lodChanged.Add(onLodChanged); }
-void LodQualityModule::Unsubscribe(const Callback<scaling::Lod>& onLodChanged) { SharedState().lodChanged.Remove(onLodChanged); }
+void LodQualityModule::Subscribe(const Callback<scaling::Lod>& onLodChanged) {
+  SharedState().lodChanged.Add(onLodChanged);
+}
+void LodQualityModule::Unsubscribe(const Callback<scaling::Lod>& onLodChanged) {
+  SharedState().lodChanged.Remove(onLodChanged);
+}
 
 bool RefreshRateModule::DisableCap() { return SharedState().isCapDisabled; }
 
@@ -93,8 +97,8 @@ static void Set(const scaling::ResolutionScalingModule& module) {
   };
   limit(width, height, module.maxWidth);
   limit(height, width, module.maxHeight);
-  Logger::Info(Concat(
-      "SetResolution: ", width, "x", height, ", scale: ", scale, "(", resolutionScale, " vs ", dpiScale, "), original: ", screen.width, "x", screen.height));
+  Logger::Info(Concat("SetResolution: ", width, "x", height, ", scale: ", scale, "(", resolutionScale, " vs ", dpiScale,
+                      "), original: ", screen.width, "x", screen.height));
   Screen::SetResolution(width, height, Screen::IsFullScreen());
 }
 

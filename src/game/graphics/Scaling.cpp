@@ -1,5 +1,7 @@
 #include "game/graphics/Scaling.h"
 
+#include "engine/app/Application.h"
+#include "engine/app/Screen.h"
 #include "engine/app/SystemInfo.h"
 #include "game/app/performance/PerfGameData.h"
 #include "game/graphics/QualityLevelChoice.h"
@@ -8,8 +10,6 @@
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 #include "model/scaling.h"
-#include "engine/app/Screen.h"
-#include "engine/app/Application.h"
 
 namespace lumaro {
 
@@ -39,7 +39,10 @@ void Scaling::Apply(scaling::ScalingLevel& level) {
   activeLevel = &level;
   perfGameData->SetCurrentQuality(level.id);
   const DeviceInfo device = DeviceInfo::OfThisDevice();
-  Logger::Info(Concat("('", Application::Platform() == kAndroid ? "Android" : "Other", "', '", device.DeviceModel, "', ", SystemInfo::SystemMemorySize(), ", ", device.GraphicsChipset, ", ", SystemInfo::GraphicsMemorySize(), ", ", Screen::Whole().width, ", ", Screen::Whole().height, ")"));
+  Logger::Info(Concat(
+      "('", Application::Platform() == kAndroid ? "Android" : "Other", "', '", device.DeviceModel, "', ",
+      SystemInfo::SystemMemorySize(), ", ", device.GraphicsChipset, ", ", SystemInfo::GraphicsMemorySize(), ", ",
+      Screen::Whole().width, ", ", Screen::Whole().height, ")"));
   Logger::Info(Concat("PlatformScaling set to ", level.id));
   for (scaling::ScalingModule& module : level.module) {
     if (auto* features = As<config::VantorScalingModuleTemplate>(&module)) {
@@ -60,7 +63,8 @@ config::VantorScalingModuleTemplate* Scaling::Replacement() const {
     for (scaling::ScalingModule& module : row.level()->module) {
       auto* features = As<config::VantorScalingModuleTemplate>(&module);
       if (!features) continue;
-      Logger::InfoCh("Scaling", Concat("VantorScalingModuleSet used replacement level ", row.level()->id, " instead of the original ", activeLevel->id));
+      Logger::InfoCh("Scaling", Concat("VantorScalingModuleSet used replacement level ", row.level()->id,
+                                       " instead of the original ", activeLevel->id));
       return features;
     }
   }

@@ -10,11 +10,11 @@ class PerfGameData;
 // another.
 class Scaling final : public Object {
  public:
-  void ApplyFromConfig();                                 // again whenever a new one may have come
+  void ApplyFromConfig();  // again whenever a new one may have come
   // The device's own level where there is none of that name. The game's features change at the next ApplyFromConfig.
   void SetScalingLevel(std::string_view scalingLevelId);
-  std::string ScalingLevelId() const;                     // empty: none
-  float ScreenScalingAmount() const;  // the height that is drawn, as a share of the screen's own
+  std::string ScalingLevelId() const;  // empty: none
+  float ScreenScalingAmount() const;   // the height that is drawn, as a share of the screen's own
   std::string ToString() const { return "Scaling Level = " + ScalingLevelId(); }
   void OnInjected() override { ApplyFromConfig(); }
 

@@ -24,7 +24,8 @@ static void ReadOverride(const BoolOverride& stored, bool& feature) {
   if (stored.Value() == DeviceSettings::BoolOverrideType::False) feature = false;
 }
 
-template <class Stored, class Value> static void StoreOverride(PlayerPrefKeyItem<Stored>& stored, Value value, Value ofLevel) {
+template <class Stored, class Value> static void StoreOverride(
+    PlayerPrefKeyItem<Stored>& stored, Value value, Value ofLevel) {
   stored.SetValue(value == ofLevel || EnumName(value).empty() ? Stored::NoOverride : static_cast<Stored>(value));
 }
 
@@ -40,7 +41,8 @@ VantorFeatureScaling::VantorFeatureScaling() : unconfigured(CreateDefaultVantorS
   unconfigured->EqualiserSimplification = 1;
 }
 
-VantorFeatureScaling::VantorFeatureScaling(const Ptr<Features>& inForce) : defaultVantorScaling(inForce), activeVantorScaling(DeepCopy(inForce)) {}
+VantorFeatureScaling::VantorFeatureScaling(const Ptr<Features>& inForce)
+    : defaultVantorScaling(inForce), activeVantorScaling(DeepCopy(inForce)) {}
 
 Ptr<VantorFeatureScaling::Features> VantorFeatureScaling::CreateDefaultVantorScalingModule() {
   Ptr<Features> features = New<Features>();
@@ -83,23 +85,27 @@ void VantorFeatureScaling::LayOverridesOver(Features& features) const {
   ReadOverride(device.ScalingOverride_GameTrackVFX, features.GameTrackVfx);
   ReadOverride(device.ScalingOverride_GameTileVFX, features.GameTileVfx);
   ReadOverride(device.ScalingOverride_GameLowPolyWaves, features.GameLowPolyWaves);
-  if (device.ScalingOverride_OverrideTargetFrameRate.Value()) features.Fps = device.ScalingOverride_OverrideTargeFrameRateValue.Value();
-  if (device.ScalingOverride_OverrideMinFrameTime.Value()) features.MinimumFrameTime = device.ScalingOverride_OverrideMinFrameTimeValue.Value();
+  if (device.ScalingOverride_OverrideTargetFrameRate.Value())
+    features.Fps = device.ScalingOverride_OverrideTargeFrameRateValue.Value();
+  if (device.ScalingOverride_OverrideMinFrameTime.Value())
+    features.MinimumFrameTime = device.ScalingOverride_OverrideMinFrameTimeValue.Value();
 }
 
 void VantorFeatureScaling::ApplyPictureQuality() const {
   QualitySettings& quality = QualitySettings::Current();
   quality.masterTextureLimit = static_cast<int>(TextureQuality());
   const bool isKnown = !EnumName(AnisotropicTextures()).empty();
-  quality.anisotropicFiltering = isKnown ? static_cast<AnisotropicFiltering>(AnisotropicTextures()) : AnisotropicFiltering::Disable;
+  quality.anisotropicFiltering =
+      isKnown ? static_cast<AnisotropicFiltering>(AnisotropicTextures()) : AnisotropicFiltering::Disable;
   quality.antiAliasing = static_cast<int>(AntiAliasing());
 }
 
 void VantorFeatureScaling::ResetToDefaults() {
   deviceSettings->ScalingOverride_WhizzbangLevel.Reset();
-  for (auto* stored : {&deviceSettings->ScalingOverride_GameTrackEQ, &deviceSettings->ScalingOverride_GameHUDEQ,
-                    &deviceSettings->ScalingOverride_GameTrackVFX, &deviceSettings->ScalingOverride_GameTileVFX,
-                    &deviceSettings->ScalingOverride_GameLowPolyWaves})
+  for (auto* stored :
+       {&deviceSettings->ScalingOverride_GameTrackEQ, &deviceSettings->ScalingOverride_GameHUDEQ,
+        &deviceSettings->ScalingOverride_GameTrackVFX, &deviceSettings->ScalingOverride_GameTileVFX,
+        &deviceSettings->ScalingOverride_GameLowPolyWaves})
     stored->Reset();
   Apply();
 }
@@ -137,13 +143,19 @@ bool VantorFeatureScaling::CanUiBlur() const { return GetTemplate().uiBlur; }
 float VantorFeatureScaling::MinimumFrameTime() const { return GetTemplate().MinimumFrameTime; }
 int VantorFeatureScaling::ScalingFPS() const { return GetTemplate().Fps; }
 config::Scaling_TextureQuality VantorFeatureScaling::TextureQuality() const { return GetTemplate().TextureQuality; }
-config::Scaling_AnisotropicTextures VantorFeatureScaling::AnisotropicTextures() const { return GetTemplate().AnisotropicTextures; }
+config::Scaling_AnisotropicTextures VantorFeatureScaling::AnisotropicTextures() const {
+  return GetTemplate().AnisotropicTextures;
+}
 config::Scaling_AntiAliasing VantorFeatureScaling::AntiAliasing() const { return GetTemplate().AntiAliasing; }
 config::Scaling_Vsync VantorFeatureScaling::VSync() const { return GetTemplate().VSync; }
 
 bool VantorFeatureScaling::WhizzbangsEnabled() const { return WhizzbangLevel() != config::Scaling_WhizzbangLevel::Off; }
-bool VantorFeatureScaling::WhizzbangsAreSimple() const { return WhizzbangLevel() == config::Scaling_WhizzbangLevel::Low; }
-bool VantorFeatureScaling::EnableFontFallbacks() const { return activeVantorScaling && activeVantorScaling->FallbackFonts; }
+bool VantorFeatureScaling::WhizzbangsAreSimple() const {
+  return WhizzbangLevel() == config::Scaling_WhizzbangLevel::Low;
+}
+bool VantorFeatureScaling::EnableFontFallbacks() const {
+  return activeVantorScaling && activeVantorScaling->FallbackFonts;
+}
 
 int VantorFeatureScaling::MaxWhizzBangsPerFrame() const {
   return GetTemplate().MaxWhizzBangsPerFrame > 0 ? GetTemplate().MaxWhizzBangsPerFrame : 50;
@@ -155,7 +167,8 @@ float VantorFeatureScaling::TextureQualityScale() const {
 
 bool VantorFeatureScaling::UseBasicSwitchHoldVisuals() const {
   if (deviceSettings->DebugSettings_OverrideShowSwitchHoldBasicVisuals.Value()) return true;
-  return !activeVantorScaling || !activeVantorScaling->switchHoldScaling || activeVantorScaling->switchHoldScaling->basicSwitchHolds;
+  return !activeVantorScaling || !activeVantorScaling->switchHoldScaling ||
+         activeVantorScaling->switchHoldScaling->basicSwitchHolds;
 }
 
 // ---- Overrides
@@ -169,7 +182,8 @@ void VantorFeatureScaling::OverrideTextureQuality(config::Scaling_TextureQuality
 void VantorFeatureScaling::OverrideAnisotropicTextures(config::Scaling_AnisotropicTextures filtering) {
   activeVantorScaling->AnisotropicTextures = filtering;
   ApplyPictureQuality();
-  StoreOverride(deviceSettings->ScalingOverride_AnisotropicFiltering, filtering, defaultVantorScaling->AnisotropicTextures);
+  StoreOverride(
+      deviceSettings->ScalingOverride_AnisotropicFiltering, filtering, defaultVantorScaling->AnisotropicTextures);
 }
 
 void VantorFeatureScaling::OverrideAntiAliasing(config::Scaling_AntiAliasing samples) {
@@ -244,7 +258,8 @@ std::vector<VantorDPIOption> VantorFeatureScaling::CreateDPIOptions(float screen
   const float close = 0.05f * screenDpi;
   auto upwards = [&](float dpi) { return screenDpi - dpi <= close ? screenDpi : dpi; };
   auto downwards = [&](float dpi) { return dpi - lowest <= close ? lowest : dpi; };
-  std::vector<VantorDPIOption> options{{.DPI = targetDpi > 0 ? upwards(std::max(targetDpi, lowest)) : screenDpi, .Default = true}};
+  std::vector<VantorDPIOption> options{
+      {.DPI = targetDpi > 0 ? upwards(std::max(targetDpi, lowest)) : screenDpi, .Default = true}};
   while (options.back().DPI < screenDpi) options.push_back({upwards(options.back().DPI + step)});
   while (options.front().DPI > lowest) options.insert(options.begin(), {downwards(options.front().DPI - step)});
   return options;
@@ -261,7 +276,8 @@ void VantorFeatureScaling::ChooseResolution() {
   if (!deviceSettings->ScalingOverride_OverrideTargetDPI.Value()) return ApplyDPI(*DefaultDPIOption());
   const float stored = deviceSettings->ScalingOverride_OverrideTargetDPIValue.Value();
   const float wanted = stored > 0 ? stored : Screen::Whole().dpi;
-  ApplyDPI(std::ranges::min(dpiOptions, {}, [=](const VantorDPIOption& option) { return std::abs(option.DPI - wanted); }));
+  ApplyDPI(
+      std::ranges::min(dpiOptions, {}, [=](const VantorDPIOption& option) { return std::abs(option.DPI - wanted); }));
 }
 
 void VantorFeatureScaling::ApplyDPI(const VantorDPIOption& option) {
@@ -270,8 +286,10 @@ void VantorFeatureScaling::ApplyDPI(const VantorDPIOption& option) {
   const float ratio = std::clamp(option.DPI / screen.dpi, 0.0f, 1.0f);
   const int width = static_cast<int>(static_cast<float>(screen.width) * ratio);
   const int height = static_cast<int>(static_cast<float>(screen.height) * ratio);
-  Logger::LogCh(kChannel, Concat("SetResolution: ", width, "x", height, ", Scale: ", std::round(ratio * 100) / 100, ", OriginalResoultion: ", screen.width, "x", screen.height));
-  if (width != Screen::Width() || height != Screen::Height()) Screen::SetResolution(width, height, Screen::IsFullScreen());
+  Logger::LogCh(kChannel, Concat("SetResolution: ", width, "x", height, ", Scale: ", std::round(ratio * 100) / 100,
+                                 ", OriginalResoultion: ", screen.width, "x", screen.height));
+  if (width != Screen::Width() || height != Screen::Height())
+    Screen::SetResolution(width, height, Screen::IsFullScreen());
   activeDPIOption = option;
 }
 
@@ -280,9 +298,12 @@ void VantorFeatureScaling::ApplyDPI(const VantorDPIOption& option) {
 std::string VantorFeatureScaling::VantorScalingModuleTemplateToString(const Features* features) {
   if (!features) return "[VantorScalingModuleTemplate NULL]";
   auto flag = [](bool value) { return value ? "True" : "False"; };
-  return Concat("[VantorScalingModuleTemplate WhizzBangs:", EnumName(features->WhizzBangs), " GameTrackEq:", flag(features->GameTrackEq), " GameHudEq:", flag(features->GameHudEq),
-    " GameTrackVfx:", flag(features->GameTrackVfx), " GameTileVfx:", flag(features->GameTileVfx), " Fps:", features->Fps, " MaxWhizzBangsPerFrame:", features->MaxWhizzBangsPerFrame,
-    " GameLowPolyWaves:", flag(features->GameLowPolyWaves), " TargetDPI:", features->TargetDPI, "]");
+  return Concat(
+      "[VantorScalingModuleTemplate WhizzBangs:", EnumName(features->WhizzBangs),
+      " GameTrackEq:", flag(features->GameTrackEq), " GameHudEq:", flag(features->GameHudEq),
+      " GameTrackVfx:", flag(features->GameTrackVfx), " GameTileVfx:", flag(features->GameTileVfx),
+      " Fps:", features->Fps, " MaxWhizzBangsPerFrame:", features->MaxWhizzBangsPerFrame,
+      " GameLowPolyWaves:", flag(features->GameLowPolyWaves), " TargetDPI:", features->TargetDPI, "]");
 }
 
 std::string VantorFeatureScaling::GetDebugInfo() const {
@@ -291,7 +312,9 @@ std::string VantorFeatureScaling::GetDebugInfo() const {
     if (!options.empty()) options += "|";
     options += option.Default ? Concat("<", option.DPI, ">") : Concat(option.DPI);
   }
-  return Concat("VantorFeatureScaling:\nDefault: ", VantorScalingModuleTemplateToString(defaultVantorScaling.get()), "\nActive: ", VantorScalingModuleTemplateToString(activeVantorScaling.get()), "\nDPIOptions: [", options, "]");
+  return Concat(
+      "VantorFeatureScaling:\nDefault: ", VantorScalingModuleTemplateToString(defaultVantorScaling.get()),
+      "\nActive: ", VantorScalingModuleTemplateToString(activeVantorScaling.get()), "\nDPIOptions: [", options, "]");
 }
 
 }  // namespace lumaro

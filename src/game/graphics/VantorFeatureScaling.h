@@ -41,7 +41,8 @@ class VantorFeatureScaling final : public Object {
   float EqualiserSimplification() const;  // the share of their bars that those of the menus draw; 0: all
   bool GameLowPolyWavesEnabled() const;
   bool LiquidGradientEnabled() const;
-  bool UseBasicSwitchHoldVisuals() const;  // ribbons that do not follow the finger; true unless the level says otherwise
+  bool UseBasicSwitchHoldVisuals()
+      const;  // ribbons that do not follow the finger; true unless the level says otherwise
   bool UIFeedbackAnimationsEnabled() const;
   bool CanUiBlur() const;
   bool EnableFontFallbacks() const;

@@ -1,10 +1,10 @@
+#include "art/SongArt.h"
 #include "game/rhythmgame/equaliser/AudioEqualizerElement.h"
+#include "game/rhythmgame/equaliser/MeshSplineEqualizerCore.h"
 #include "game/rhythmgame/music/MusicFeature.h"
 #include "game/ui/images/ImagesFeature.h"
 #include "game/ui/shapes/EqualizerCore.h"
 #include "game/ui/testing/WidgetStages.h"
-#include "art/SongArt.h"
-#include "game/rhythmgame/equaliser/MeshSplineEqualizerCore.h"
 
 namespace lumaro {
 

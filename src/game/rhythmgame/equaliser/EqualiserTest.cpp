@@ -3,6 +3,8 @@
 #include <atomic>
 #include <thread>
 
+#include <semaphore>
+#include "core/logging/LogRing.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 #include "game/rhythmgame/equaliser/BaseSongEqualizerElement.h"
@@ -10,8 +12,6 @@
 #include "game/rhythmgame/equaliser/MeshSpline.h"
 #include "game/rhythmgame/equaliser/MusicEQController.h"
 #include "game/rhythmgame/music/MusicForTests.h"
-#include <semaphore>
-#include "core/logging/LogRing.h"
 
 namespace lumaro {
 

@@ -29,7 +29,10 @@ void MeshSplineEqualizerCore::OnPopulateMesh(MeshBuilder& mesh) {
                foot = place.point + place.normal * (rect.width * shapeOffset);
     const Vec2 height = place.normal * (rect.width * eqMaxHeight * loudness[i]);
     auto corner = [&](Vec2 at, Vec2 uv) {
-      return MeshBuilder::Vertex{.position = {at, 0}, .color = image->Tint(), .uv = {{picture.x + picture.width * uv.x, picture.y + picture.height * uv.y, 0, 0}}};
+      return MeshBuilder::Vertex{
+          .position = {at, 0},
+          .color = image->Tint(),
+          .uv = {{picture.x + picture.width * uv.x, picture.y + picture.height * uv.y, 0, 0}}};
     };
     mesh.AddQuad(corner(foot - half, {0, 0}), corner(foot - half + height, {0, 1}),
                  corner(foot + half + height, {1, 1}), corner(foot + half, {1, 0}));

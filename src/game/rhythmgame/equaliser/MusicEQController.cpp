@@ -107,7 +107,8 @@ void MusicEQController::Run() {
 void MusicEQController::ReadLevels() {
   for (Band& band : bands) {
     float level = 0;
-    if (levels->QueryRTPC(band.rtpcId, audio::Scope::Global, level)) StoreLevel(band.value, (level - kSilence) / -kSilence);
+    if (levels->QueryRTPC(band.rtpcId, audio::Scope::Global, level))
+      StoreLevel(band.value, (level - kSilence) / -kSilence);
   }
 }
 
@@ -142,9 +143,13 @@ void MusicEQController::GenerateFakeData() {
 
 // ---- Listeners
 
-void MusicEQController::AddListener(int numBars, IMusicEQChangeListener* callback) { AddTo(barsByNumber, numBars, callback); }
+void MusicEQController::AddListener(int numBars, IMusicEQChangeListener* callback) {
+  AddTo(barsByNumber, numBars, callback);
+}
 
-void MusicEQController::AddFlatListener(int numBars, IMusicEQChangeListener* callback) { AddTo(flatBarsByNumber, numBars, callback); }
+void MusicEQController::AddFlatListener(int numBars, IMusicEQChangeListener* callback) {
+  AddTo(flatBarsByNumber, numBars, callback);
+}
 
 void MusicEQController::AddTo(BarsByNumber& all, int numBars, IMusicEQChangeListener* callback) {
   if (numBars < 0) throw OutOfRangeError(Concat("An equaliser of ", numBars, " bars"));
@@ -171,7 +176,8 @@ void MusicEQController::RemoveListener(int numBars, IMusicEQChangeListener* call
 
 float MusicEQController::FlatLevel(float from, float to) {
   float sum = 0;
-  for (Band& band : bands) sum += LoadLevel(band.value) * std::max(std::min(to, band.end) - std::max(from, band.start), 0.0f);
+  for (Band& band : bands)
+    sum += LoadLevel(band.value) * std::max(std::min(to, band.end) - std::max(from, band.start), 0.0f);
   return sum / (to - from);
 }
 
@@ -182,7 +188,8 @@ void MusicEQController::Update() {
   }
   for (auto& [number, bars] : flatBarsByNumber) {
     const float width = 1 / static_cast<float>(std::max(number, 1));
-    for (int bar = 0; bar < number; ++bar) bars.shown[bar] = FlatLevel(width * static_cast<float>(bar), width * static_cast<float>(bar + 1));
+    for (int bar = 0; bar < number; ++bar)
+      bars.shown[bar] = FlatLevel(width * static_cast<float>(bar), width * static_cast<float>(bar + 1));
     for (IMusicEQChangeListener* each : bars.listeners) each->MusicEQChanged(bars.shown);
   }
 }

@@ -2,9 +2,15 @@
 
 #include "game/app/GameObjectUtils.h"
 #include "game/app/events/FtueTriggerEvent.h"
+#include "game/config/values/SongExtensions.h"
 #include "game/services/ads/VideoAdShowHelper.h"
+#include "game/services/cheats/ICheatUtils.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/motion/FlowMotion.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/shapes/GradientCore.h"
 #include "game/ui/theme/GradeRings.h"
 #include "game/ui/theme/LevelBars.h"
 #include "game/ui/tutorials/FtueUiElement.h"
@@ -18,12 +24,6 @@
 #include "model/config/onboarding.h"
 #include "model/config/songs.h"
 #include "model/vantor.model.h"
-#include "game/config/values/SongExtensions.h"
-#include "game/services/cheats/ICheatUtils.h"
-#include "game/ui/input/InteractionLocker.h"
-#include "game/ui/motion/FlowMotion.h"
-#include "game/ui/motion/widgets/FlowMultiToggle.h"
-#include "game/ui/shapes/GradientCore.h"
 
 namespace lumaro {
 
@@ -35,7 +35,8 @@ void RhythmGameIntroHUD::Setup() {
     songArtist->SetLoc(song->SongArtistLoc());
     SetupColours(song);
   }
-  if (const config::SongDifficulty* level = logic::GetDifficulty(gameSetup->BeatMap.get())) difficulty->SetLevel(level->difficulty);
+  if (const config::SongDifficulty* level = logic::GetDifficulty(gameSetup->BeatMap.get()))
+    difficulty->SetLevel(level->difficulty);
   toggleState->Setup();
   toggleState->SetStateActive("HasFriendBrag", bool(gameSetup->FriendBrag));
   toggleState->SetStateActive("IsDeluxe", gameSetup->IsProMode);
@@ -53,16 +54,18 @@ void RhythmGameIntroHUD::SetupButtons() {
     skipFtueButton->Owner()->SetActive(false);
   }
   if (skipFtueAndUnlockAll) {
-    skipFtueAndUnlockAll->AddListener({this, [this] {
-      cheatUtils->UnlockAllSongs(/*exclusions=*/false);
-      SkipFtue();
-    }});
+    skipFtueAndUnlockAll->AddListener(
+        {this, [this] {
+           cheatUtils->UnlockAllSongs(/*exclusions=*/false);
+           SkipFtue();
+         }});
     skipFtueAndUnlockAll->Owner()->SetActive(false);
   }
 }
 
 void RhythmGameIntroHUD::SkipFtue() {
-  coroutineRunner->StartCoroutine(cheatUtils->SkipTutorialThenMainMenuCoroutine(/*unlockSongs=*/true, /*targetStars=*/-1, /*minSongs=*/-1));
+  coroutineRunner->StartCoroutine(
+      cheatUtils->SkipTutorialThenMainMenuCoroutine(/*unlockSongs=*/true, /*targetStars=*/-1, /*minSongs=*/-1));
 }
 
 BackKey RhythmGameIntroHUD::OnBackKey() {
@@ -138,7 +141,8 @@ void RhythmGameIntroHUD::SetupNextMilestone() {
   const config::Grade* current = grades->CalculateGradeFromScore(gameSetup->BeatmapTO->HighestScore.get(), beatmap);
   for (const auto& grade : ascending) {
     if (current && grade->rank <= current->rank) continue;
-    nextMilestoneValueText->SetLoc(grades->GetRequiredScoreForGrade(&*grade, logic::GetDifficulty(&beatmap)).absoluteScore);
+    nextMilestoneValueText->SetLoc(
+        grades->GetRequiredScoreForGrade(&*grade, logic::GetDifficulty(&beatmap)).absoluteScore);
     return;
   }
 }

@@ -1,7 +1,7 @@
 #pragma once
+#include "engine/ui/Graphic.h"
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/ui/screens/UIScreen.h"
-#include "engine/ui/Graphic.h"
 
 namespace lumaro::logic {
 class GradingSystem;
@@ -81,7 +81,13 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
 
  public:
   using Self = RhythmGameIntroHUD;
-  using Authored = Fields<UIScreen, &Self::quitButton, &Self::playButton, &Self::skipFtueButton, &Self::skipFtueAndUnlockAll, &Self::calibrationButton, &Self::thumbFtueUI, &Self::toggleState, &Self::animateIn, &Self::songIntro, &Self::animateOut, &Self::animateOutOtherElements, &Self::songTitle, &Self::songArtist, &Self::previousBestScoreLabel, &Self::nextMilestoneValueText, &Self::nextMilestoneObject, &Self::previousBestScoreGrade, &Self::difficulty, &Self::songTintables, &Self::gradientCores, &Self::leftThumbHint, &Self::rightThumbHint>;
+  using Authored =
+      Fields<UIScreen, &Self::quitButton, &Self::playButton, &Self::skipFtueButton, &Self::skipFtueAndUnlockAll,
+             &Self::calibrationButton, &Self::thumbFtueUI, &Self::toggleState, &Self::animateIn, &Self::songIntro,
+             &Self::animateOut, &Self::animateOutOtherElements, &Self::songTitle, &Self::songArtist,
+             &Self::previousBestScoreLabel, &Self::nextMilestoneValueText, &Self::nextMilestoneObject,
+             &Self::previousBestScoreGrade, &Self::difficulty, &Self::songTintables, &Self::gradientCores,
+             &Self::leftThumbHint, &Self::rightThumbHint>;
 };
 
 }  // namespace lumaro

@@ -14,8 +14,6 @@
 #include "logic/song/GameSetup.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
-#include "game/config/AppConfig.h"
-#include "game/rhythmgame/look/visualizer/VisualizerIntensityMonitor.h"
 
 namespace lumaro {
 

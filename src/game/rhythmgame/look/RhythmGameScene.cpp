@@ -9,8 +9,8 @@ namespace lumaro {
 void RhythmGameScene::LateInjectStart() {
   visualIntensityChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/false);
   LumaroVisualizer->PositionAndScaleForScreen(
-        *gameCamera->Cam(), gameConfig->TopOfFunnelConfig->HUDCircleHeightToScreenHeight,
-        RhythmGameHUDUtils::GetCircleCenterYScreenHeightFraction(*gameConfig));
+      *gameCamera->Cam(), gameConfig->TopOfFunnelConfig->HUDCircleHeightToScreenHeight,
+      RhythmGameHUDUtils::GetCircleCenterYScreenHeightFraction(*gameConfig));
 }
 
 void RhythmGameScene::OnDestroyed() {

@@ -22,8 +22,7 @@ class RhythmGameScene final : public LateInjectableEngineBehaviour, public IVisu
   Ref<lumaro::LumaroVisualizer> LumaroVisualizer;
 
  public:
-  using Authored =
-      Fields<LateInjectableEngineBehaviour, &RhythmGameScene::LumaroVisualizer>;
+  using Authored = Fields<LateInjectableEngineBehaviour, &RhythmGameScene::LumaroVisualizer>;
 };
 
 }  // namespace lumaro

@@ -13,10 +13,7 @@ class BeatmapPlayer;
 // The box of paper around a song: the roof of its cover, in its colours, around the circle of the score. The streak
 // lights it sheet by sheet, it breathes with the beat, and on a big moment a wave of light runs through it. It fills
 // the view of each camera that sees its layer.
-class SongBox final
-    : public Component,
-      public IVisualIntensityChangeListener,
-      public IRhythmGameDataChangeListener {
+class SongBox final : public Component, public IVisualIntensityChangeListener, public IRhythmGameDataChangeListener {
  public:
   using Needs = MeshRenderer;
   void ShowSong(const LightBox& cover);

@@ -40,7 +40,8 @@ TEST(Shaders, RibbonsLieAlongTheirPath) {
   auto cut = [](float x) { return RibbonCut{0, {x, 0.45f}, {x, -0.45f}}; };
   const int sections = RhythmGameSplineMeshFactory::NumRepeatBaseSectionsToCreate(/*isBasic=*/false) + 2;
   ribbon.Begin(cut(0));
-  for (int section = 1; section <= sections; ++section) ribbon.GoOnTo(cut(static_cast<float>(section) * 4 / static_cast<float>(sections)));
+  for (int section = 1; section <= sections; ++section)
+    ribbon.GoOnTo(cut(static_cast<float>(section) * 4 / static_cast<float>(sections)));
   auto* renderer = SceneObject::Create("Ribbon")->AddComponent<MeshRenderer>();
   renderer->GetComponent<MeshHolder>()->SetSharedMesh(Resources::Load<Mesh>("RibbonPile"));
   renderer->SetPropertyBlock(ribbon.values);

@@ -8,13 +8,13 @@
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/IRhythmGameFlowListener.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
+#include "game/rhythmgame/play/SongIntro.h"
 #include "game/rhythmgame/visuals/ribbons/RhythmGameSplineVisualBuilder.h"
 #include "game/robot/GameForTests.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/song/GameSetup.h"
 #include "model/liveopstrackskinconfig.h"
-#include "game/rhythmgame/play/SongIntro.h"
 
 namespace lumaro {
 
@@ -38,7 +38,10 @@ class SongSceneTest : public GameTest {
       if (row.idLabel == skin && !setup->TrackSkinOverride) setup->TrackSkinOverride = &row;
     if (Game()) Ask<IRhythmGameFlowListener>().AbandonAttempt();
     Ask<Signal<GotoRhythmGame_Event>>().Dispatch({setup});
-    ASSERT_TRUE(Until([&] { return Game() && &Ask<logic::GameSetup>() == setup.get() && Game()->CurrentState() == GameController::StateType::SongIntro; }));
+    ASSERT_TRUE(Until([&] {
+      return Game() && &Ask<logic::GameSetup>() == setup.get() &&
+             Game()->CurrentState() == GameController::StateType::SongIntro;
+    }));
     Ask<SongIntro>().SetIntroEnabled(false);
     ASSERT_TRUE(Until([] { return Game()->CurrentState() == GameController::StateType::Playing; }));
   }
@@ -54,7 +57,8 @@ class SongSceneTest : public GameTest {
     Picture(picture);
   }
   static bool IsDrawn(std::string_view name) {
-    return std::ranges::any_of(Renderer::Visible(), [&](Renderer* renderer) { return renderer->Owner()->Name() == name; });
+    return std::ranges::any_of(
+        Renderer::Visible(), [&](Renderer* renderer) { return renderer->Owner()->Name() == name; });
   }
 
   Ref<ScriptedFinger> finger;
@@ -96,7 +100,8 @@ TEST_F(SongSceneTest, EveryRibbonOfEveryChartStaysOnTheTrack) {
         const double touch = time < 0 ? SwitchHoldSpline::NotTouched : time;
         path.GenerateActiveSpline(touch);
         RhythmGameSplineVisual ribbon;
-        RhythmGameSplineVisualBuilder(ribbon, *note, path.Spline()).BuildSplineMesh(info.StartExecuteTime + time, touch);
+        RhythmGameSplineVisualBuilder(ribbon, *note, path.Spline())
+            .BuildSplineMesh(info.StartExecuteTime + time, touch);
         const std::vector<Vec4>& cuts = ribbon.base.values.List(Property("_Vectors"));
         for (std::size_t i = 2; i < cuts.size(); i += 3)
           for (float x : {cuts[i].x, cuts[i].z}) {

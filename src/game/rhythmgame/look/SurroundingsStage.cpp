@@ -1,12 +1,12 @@
 #include "core/time/FrameClock.h"
 #include "engine/assets/Resources.h"
+#include "engine/scene/SceneManager.h"
 #include "engine/stage/Stage.h"
 #include "game/app/contexts/DiEngineExtensions.h"
 #include "game/rhythmgame/look/SongBox.h"
 #include "game/rhythmgame/look/TrackEqualizer.h"
-#include "game/rhythmgame/visuals/SeenSong.h"
-#include "engine/scene/SceneManager.h"
 #include "game/rhythmgame/look/visualizer/VisualizerActionPool.h"
+#include "game/rhythmgame/visuals/SeenSong.h"
 
 namespace lumaro {
 

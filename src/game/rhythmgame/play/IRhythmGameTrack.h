@@ -11,10 +11,10 @@ struct TrackTouchResults {
   Vec3 ScreenPosition;
   Vec3 WorldPosition;
   Vec3 Normal;
-  bool OnTrack = false;          // false: everything but ScreenPosition is zero
-  float SplineProgress = 0;      // along the track: 0 at its far end
+  bool OnTrack = false;                         // false: everything but ScreenPosition is zero
+  float SplineProgress = 0;                     // along the track: 0 at its far end
   TrackSpline::TrackSplinePoint SplinePoint{};  // in the middle of the track there
-  float DistanceFromSpline = 0;  // world units from the middle of the track, negative to the left
+  float DistanceFromSpline = 0;                 // world units from the middle of the track, negative to the left
 };
 
 // Lights up lanes in answer to touches.

@@ -178,7 +178,8 @@ class FlatTrack final
   TrackTouchResults GetTouchOnTrack(Vec3 at) override {
     float width = static_cast<float>(Screen::Width()), height = static_cast<float>(Screen::Height());
     float side = (at.x / width - 0.5f) * kWidth, progress = 1 - at.y / height;
-    return {at, {side, 0, kLength * (1 - progress)}, {0, 1, 0}, /*OnTrack=*/at.x >= 0 && at.x < width, progress, {}, side};
+    return {
+        at, {side, 0, kLength * (1 - progress)}, {0, 1, 0}, /*OnTrack=*/at.x >= 0 && at.x < width, progress, {}, side};
   }
   IRhythmGameLanesFeedback* LanesFeedback() override { return this; }
   void HighlightMissLane(int, double, Color) override {}

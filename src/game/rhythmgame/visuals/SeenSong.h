@@ -4,16 +4,19 @@
 #include <sstream>
 
 #include "art/SongArt.h"
+#include "core/callbacks/EventBus.h"
 #include "core/injection/DiInjector.h"
 #include "engine/EngineComponents.h"
+#include "engine/assets/Resources.h"
 #include "engine/render/Camera.h"
-#include "core/callbacks/EventBus.h"
 #include "game/app/contexts/DiContext.h"
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/assets/DrovikAssetLoader.h"
+#include "game/assets/streaming/GameCamera.h"
 #include "game/assets/templates/TemplateCopies.h"
 #include "game/graphics/ScalingForTests.h"
 #include "game/rhythmgame/beatmap/GenerateTrack_Command.h"
+#include "game/rhythmgame/look/TrackVFX.h"
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
 #include "game/rhythmgame/notes/SongForTests.h"
 #include "game/rhythmgame/play/MutatorController.h"
@@ -22,9 +25,6 @@
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
 #include "game/rhythmgame/visuals/VisualsFeature.h"
 #include "game/rhythmgame/visuals/templates/SongTemplates.h"
-#include "engine/assets/Resources.h"
-#include "game/assets/streaming/GameCamera.h"
-#include "game/rhythmgame/look/TrackVFX.h"
 
 namespace lumaro {
 

@@ -5,11 +5,14 @@
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Screen.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/assets/Resources.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/render/Shader.h"
 #include "engine/scene/SceneManager.h"
+#include "game/rhythmgame/look/background/SplineFollowSprite.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/visuals/SeenSong.h"
 #include "game/rhythmgame/visuals/SongRehearsal.h"
@@ -19,9 +22,6 @@
 #include "game/rhythmgame/visuals/track/TrackAccuracyTargetView.h"
 #include "game/rhythmgame/visuals/track/TrackControllerViewLanesFeedback.h"
 #include "game/text/SwayText3D.h"
-#include "engine/assets/Resources.h"
-#include "engine/render/ParticleSystem.h"
-#include "game/rhythmgame/look/background/SplineFollowSprite.h"
 
 namespace lumaro {
 
@@ -32,10 +32,9 @@ class SeenSongTest : public testing::Test {
     song->End();
     FrameLoop::Tick(0);
   }
-  void Start(const std::string& chart, const Ptr<config::VantorScalingModuleTemplate>& level = {}) {
+  void Start(const std::string& chart) {
     song->AddChart(chart);
     TaskHandle start = StartAsync(song->Start());
-    if (level) song->services->Resolve<VantorFeatureScaling>()->VantorScalingModuleSet(level);
     for (int frame = 0; frame < 100 && !song->ready; ++frame) FrameLoop::Tick(1 / 60.0f);
     ASSERT_TRUE(song->ready);
     camera = song->services->Resolve<RhythmGameAsset>()->InteractionCamera();
@@ -104,9 +103,7 @@ static std::vector<Vec2> MiddlesOf(const InteractionVisual& ribbon) {
 }
 
 TEST_F(SeenSongTest, ARibbonWindsFromLaneToLane) {
-  auto level = New<config::VantorScalingModuleTemplate>();
-  level->switchHoldScaling = New<config::SwitchHoldScalingTemplate>();  // so that it follows the finger
-  Start("8 1 switch 4 - 1:1 2:3 4:3", level);
+  Start("8 1 switch 4 - 1:1 2:3 4:3");
   PlayUntil(3.9);
   const float lane = song->services->Resolve<TrackSplineBeatmapData>()->LaneWidth;
   std::vector<Vec2> middles = MiddlesOf(*VisualOf(0));
@@ -126,7 +123,8 @@ TEST_F(SeenSongTest, ARibbonThatWasHeldIsWholeAgainAfterARewind) {
   song->songTime = 3;
   song->Note(0).Reset();
   PlayUntil(3.1);
-  for (MeshRenderer* layer : VisualOf(0)->Placement()->Child(0)->Owner()->GetComponentsInChildren<MeshRenderer>(/*includeInactive=*/true)) {
+  for (MeshRenderer* layer :
+       VisualOf(0)->Placement()->Child(0)->Owner()->GetComponentsInChildren<MeshRenderer>(/*includeInactive=*/true)) {
     PropertyBlock values;
     layer->GetPropertyBlock(values);
     EXPECT_EQ(values.Get<float>(Property("_FadeEndTime")), SwitchHoldSpline::NotTouched) << layer->Owner()->Name();
@@ -156,13 +154,16 @@ TEST_F(SeenSongTest, NotesGainEffectsWithTheStreakUnlessTheyAreSwitchedOff) {
 TEST_F(SeenSongTest, ASpriteFollowsItsNoteAndIsAsWideAsALane) {
   Start("8 1 tap 0 -");
   std::vector<TemplateProblem> problems;
-  SceneObject* made = Instantiate(*ObjectTemplate::Read(R"({"components": [{"type": "SpriteRenderer", "fields": {"sprite": "Disc"}},
-      {"type": "SplineFollowSprite", "fields": {"spriteRenderer": "@."}}]})", "test", problems));
+  SceneObject* made = Instantiate(*ObjectTemplate::Read(
+      R"({"components": [{"type": "SpriteRenderer", "fields": {"sprite": "Disc"}},
+      {"type": "SplineFollowSprite", "fields": {"spriteRenderer": "@."}}]})",
+      "test", problems));
   song->services->Inject(*made->GetComponent<SplineFollowSprite>());
   PlayUntil(3.5);
   made->GetComponent<SplineFollowSprite>()->UpdateMesh(song->Note(0), song->songTime);
   EXPECT_LT((made->Transform()->Position() - VisualOf(0)->Placement()->Position()).Length(), 1e-2f);
-  EXPECT_NEAR(made->GetComponent<SpriteRenderer>()->WorldBounds().extents.x * 2, song->services->Resolve<TrackSplineBeatmapData>()->LaneWidth, 1e-3f);
+  EXPECT_NEAR(made->GetComponent<SpriteRenderer>()->WorldBounds().extents.x * 2,
+              song->services->Resolve<TrackSplineBeatmapData>()->LaneWidth, 1e-3f);
 }
 
 TEST_F(SeenSongTest, OnSlowDevicesARibbonIsLaidBeforeTheSong) {

@@ -70,8 +70,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   loadingScreenController->SetProgress(0.05f);
   videoAds->LoadingIntoScene();
   ReduceFrameRate();
-  musicEQController->SetEQShouldBeActive(
-      featureScaling->AnyGameEqualizersActive());
+  musicEQController->SetEQShouldBeActive(featureScaling->AnyGameEqualizersActive());
   gameCanvas->SetCameraBGOpaque(false);
 
   if (Ref<DiSceneContext> frontend = contextHolder->FrontendContext(); frontend && frontend == *DiSceneContext::Current)

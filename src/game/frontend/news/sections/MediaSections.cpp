@@ -40,7 +40,8 @@ void LiveopsNewsFeedSectionElement_Video::OnCreated() {
 void LiveopsNewsFeedSectionElement_Video::ShowContent(const newsfeed::BaseNewsFeedStoryContent& content) {
   const auto* video = As<const newsfeed::StreamableVideoNewsFeedStoryContent>(&content);
   if (!video) return;
-  videoPlayer->SetVideo(video->url, /*playOncePrepared=*/true, video->width, video->height, vantorFeatureScaling->TextureQualityScale());
+  videoPlayer->SetVideo(
+      video->url, /*playOncePrepared=*/true, video->width, video->height, vantorFeatureScaling->TextureQualityScale());
 }
 
 }  // namespace lumaro

@@ -126,9 +126,7 @@ int LumaroVisualizer::PriorityOf(const config::BeatmapVisualImpactTemplate* impa
 void LumaroVisualizer::QueueTestImpact() {
   std::vector<const config::BeatmapVisualImpactTemplate*> known;
   for (const Ref<VisualImpact>& impact : impacts)
-    if (auto* row = impact ? impact->VisualImpactTemplate(*gameConfig) : nullptr;
-        ImpactOf(row))
-      known.push_back(row);
+    if (auto* row = impact ? impact->VisualImpactTemplate(*gameConfig) : nullptr; ImpactOf(row)) known.push_back(row);
   if (known.empty()) return;
   const int index = static_cast<int>(FrameClock::Current().RealtimeSinceStartup() / 3) % static_cast<int>(known.size());
   if (index == std::exchange(DebugTestTriggersIndex, index)) return;

@@ -24,7 +24,9 @@ class HoldFlickInteractionVisual3DBendy final : public BaseHoldVisual3DBendy {
   void ShowWithAlpha(float alpha) override;
   double TimeOfBodysEnd() const override;
   float PlaceOfStartOnMesh() const override { return activeBaseMesh->GetCenterProgressFractionOfFixedArea(1); }
-  float LeastLengthAfterStart(float before) const override { return std::max(activeBaseMesh->NonStretchProgressBeforeFullSize(), before); }
+  float LeastLengthAfterStart(float before) const override {
+    return std::max(activeBaseMesh->NonStretchProgressBeforeFullSize(), before);
+  }
   void BodyIsShorter(float by) override { arrow.MoveTo(std::max(DistanceOfFlick() - by, 0.0f)); }
 
  private:

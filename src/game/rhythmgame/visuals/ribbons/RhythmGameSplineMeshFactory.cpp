@@ -40,7 +40,9 @@ void AddSection(MeshBuilder& pile, int section, const char* piece, const Pile& k
 
 static std::string BasicPileName(std::string_view pile) { return Concat("Laid", pile); }
 
-Ref<Mesh> RhythmGameSplineMeshFactory::BasicPileOf(const Mesh& pile) { return Resources::Load<Mesh>(BasicPileName(pile.Name())); }
+Ref<Mesh> RhythmGameSplineMeshFactory::BasicPileOf(const Mesh& pile) {
+  return Resources::Load<Mesh>(BasicPileName(pile.Name()));
+}
 
 void RhythmGameSplineMeshFactory::ProvidePiles() {
   ProvidePiles(/*isBasic=*/false);

@@ -79,7 +79,8 @@ void RhythmGameSplineVisualBuilder::LayMiddle(const Position& start, const Posit
   int left = middleSections;
   for (int i = start.SectionIndex; i <= end.SectionIndex; ++i) {
     const float from = i == start.SectionIndex ? start.Lerp : 0, to = i == end.SectionIndex ? end.Lerp : 1;
-    const int share = static_cast<int>(SectionWeight(sections[i], viewsEdge) / allWeights * static_cast<float>(middleSections));
+    const int share =
+        static_cast<int>(SectionWeight(sections[i], viewsEdge) / allWeights * static_cast<float>(middleSections));
     const int count = i == end.SectionIndex ? left : std::min(std::max(2, share), left);
     for (int step = 1; step <= count; ++step) {
       const RibbonCut cut =

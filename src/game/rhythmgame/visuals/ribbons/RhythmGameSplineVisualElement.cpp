@@ -20,7 +20,8 @@ void RhythmGameSplineVisualElement::SetupForInteraction(const BaseSwitchHoldInte
               speed = info.VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits;
   ChooseMaterials(shown);
   auto usePile = [&](RibbonLayer& layer, const Ref<Mesh>& pile) {
-    layer.renderer->GetComponent<MeshHolder>()->SetSharedMesh(shown.SplineIsStatic() ? RhythmGameSplineMeshFactory::BasicPileOf(*pile) : pile);
+    layer.renderer->GetComponent<MeshHolder>()->SetSharedMesh(
+        shown.SplineIsStatic() ? RhythmGameSplineMeshFactory::BasicPileOf(*pile) : pile);
   };
   for (RibbonLayer* layer : Layers()) {
     layer->renderer->Placement()->SetLocalScale({1, lane, 1});

@@ -16,7 +16,7 @@ class RhythmGameSplineVisualElement final : public Component {
   void UpdateBuildSplineMesh(double songTime);                      // in every frame
 
   void SetAlpha(float value) { alpha = value; }
-  void ResetRenderProperties();  // nothing of it counts as played
+  void ResetRenderProperties();               // nothing of it counts as played
   void SetColor(Color color, float howMuch);  // 0: as painted, 1: nothing but that colour
   void SetRimColor(Color color);
   void SetHazeShown(bool shown) { splineVisual.haze.renderer->Owner()->SetActive(shown); }

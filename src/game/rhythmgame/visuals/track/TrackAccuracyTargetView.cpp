@@ -116,7 +116,8 @@ void TrackAccuracyTargetView::UpdateSprites() {
   auto below = [&](float slid) { return perfect + 0.5f * (1 - std::clamp(slid, 0.0f, 1.0f)); };
   const float zone = below(PerfectZoneLerpValue);
   for (const Ref<RhythmGameSpriteElement>& element :
-       {perfectTargetZoneSprite, perfectZoneTextSprite, perfectZoneDeluxeOutlineSprite, perfectBarGlossOverlaySpriteMesh})
+       {perfectTargetZoneSprite, perfectZoneTextSprite, perfectZoneDeluxeOutlineSprite,
+        perfectBarGlossOverlaySpriteMesh})
     PlaceAt(element.get(), zone);
   PlaceAt(perfectZoneText.get(), zone);
   for (const PerfectTextData& word : perfectZoneTextData) PlaceAt(word.textElement.get(), zone);
@@ -166,7 +167,8 @@ void TrackAccuracyTargetView::LoadSpriteTextureAndInit(
     if (!element) return;  // the track has gone meanwhile
     // A late picture of the previous skin must not replace that of the new one.
     if (skin == populationData.Skin)
-      element->SetSprite(texture ? SessionTrackSkinAssetLoader::ReplaceSpriteWithTexture(*element->Sprite(), texture) : fallback);
+      element->SetSprite(
+          texture ? SessionTrackSkinAssetLoader::ReplaceSpriteWithTexture(*element->Sprite(), texture) : fallback);
     whenThere();
   };
   if (skinAssetLoader) skinAssetLoader->LoadTextureOrNull(image, asset, {this, show});
@@ -205,9 +207,10 @@ void TrackAccuracyTargetView::UpdateBottomBgMesh() {
   const Ptr<TrackSkin>& skin = populationData.Skin;
   if (isElsewhere || !skin || !skinAssetLoader) return;
   skinAssetLoader->LoadTextureOrNull(
-      skin->bottomBgImage, skin->bottomBgTexture(), {this, [this, skin](Ref<Texture> texture) {
-    if (skin == populationData.Skin) ShowBottomBg(texture);
-  }});
+      skin->bottomBgImage, skin->bottomBgTexture(),
+      {this, [this, skin](Ref<Texture> texture) {
+         if (skin == populationData.Skin) ShowBottomBg(texture);
+       }});
 }
 
 // Below the track, twice as wide as the screen.

@@ -125,9 +125,11 @@ void TrackViewBendy::RefreshSkin(const Ptr<TrackSkin>& skin) {
   isLoadingTrackSkin = skin && skinAssetLoader;
   const int request = ++skinRequests;
   if (!isLoadingTrackSkin) return;
-  skinAssetLoader->LoadTextureOrNull(skin->laneImage, skin->laneTexture(), {this, [this, request](Ref<Texture> loaded) {
-    if (request == skinRequests) OnSkinLoaded(*shownSkin, loaded);
-  }});
+  skinAssetLoader->LoadTextureOrNull(
+      skin->laneImage, skin->laneTexture(),
+      {this, [this, request](Ref<Texture> loaded) {
+         if (request == skinRequests) OnSkinLoaded(*shownSkin, loaded);
+       }});
 }
 
 void TrackViewBendy::OnSkinLoaded(const TrackSkin& skin, const Ref<Texture>& loaded) {
