@@ -66,10 +66,7 @@ bool Self::IsAllowedNow(VideoAdInProgressType place) const {
     case Results: return userVideoAds->CanShowPostResultsAd();
     case ContinueGameplay: return userVideoAds->CanShowContinueGameplayAd();
     case StartSong: return userVideoAds->CanShowStartSongAd();
-    case SongChoiceEvent: {
-      const auto* settings = userVideoAds->Settings(&config::VideoAdsProfileTemplate::songChoiceEventSettings);
-      return settings && settings->maxExtraTriesPerEvent > 0;
-    }
+    case SongChoiceEvent: return userVideoAds->CanShowSongChoiceEventAd();
     case SongLeaderboardEventAttempt:
       return AnyEvent(*liveOpsEvents, &logic::LiveOpsLeaderboardEvent::CanWatchAdForExtraTurn);
     case SongLeaderboardEventBuyPrizeTokens:
