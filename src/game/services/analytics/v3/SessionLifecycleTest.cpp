@@ -3,8 +3,10 @@
 #include "core/logging/LogRing.h"
 #include "core/testing/Frames.h"
 #include "engine/platform/ScriptedServices.h"
+#include "game/robot/OnlineGameForTests.h"
 #include "game/services/analytics/sending/RpcProxyAnalyticsLogger.h"
 #include "game/services/analytics/v3/AnalyticsSessionLifecycle.h"
+#include "game/services/comms/CommsBootstrap.h"
 #include "model/analyticsproxy.commands.v3.h"
 #include "model/common.notification.analytics.h"
 #include "model/vexor.model.h"
@@ -61,37 +63,47 @@ struct ProxyWarnings final : ILogHandler {
   int count = 0;
 };
 
-class SessionLifecycle : public testing::Test {
- protected:
-  ~SessionLifecycle() override {
-    EndApp();
-    hub->Dispose();
-  }
-
-  void StartApp() {
+// An app that uses model v3, from its start to its first session.
+struct HostApp {
+  void Start(Ref<net::RpcClient> proxyClient, const std::string& dataFolder) {
     host->player->clide = "anna";
     app = New<DiContainer>();
     app->Bind<Signal<PauseResumeOrRestartEvent>>();
     const auto context = New<ModelV3::AnalyticContext>("1.0", clock);
-    logger =
-        New<RpcProxyAnalyticsLogger<ProxyModelV3>>(New<net::RpcClient>(hub, "proxy", proxy), ProxyLoggerSettings{});
+    logger = New<RpcProxyAnalyticsLogger<ProxyModelV3>>(proxyClient, ProxyLoggerSettings{});
     analytics = New<Analytics>(context, logger);
     using SessionEnd = SessionEndAnalytics<EndEvent>;
-    const auto sessionEnd =
-        app->Create<SessionEnd>(SessionEnd::Parts{host, context, logger, clock, files.DataFolder()});
+    const auto sessionEnd = app->Create<SessionEnd>(SessionEnd::Parts{host, context, logger, clock, dataFolder});
     lifecycle = app->Create<Lifecycle>(Lifecycle::Parts{
         host, host, host, analytics, context, New<logic::VexorPlayerData>(host->player), sessionEnd,
         New<logic::VexorTime>(clock), New<RemoteValues>(), clock});
     app->Initialize();
     lifecycle->StartSession();
   }
-  void EndApp() {
-    app->Destroy();
-    frames.Run(2);
-  }
   void Tell(PauseResumeOrRestart action, double minute) {
     clock->SetNow(kStart + TimeSpan::FromMinutes(minute));
     app->Resolve<Signal<PauseResumeOrRestartEvent>>()->Dispatch({action});
+  }
+
+  Ref<FixedClock> clock = New<FixedClock>(kStart);
+  Ref<Host> host = New<Host>();
+  Ref<DiContainer> app;
+  Ref<RpcProxyAnalyticsLogger<ProxyModelV3>> logger;
+  Ref<Analytics> analytics;
+  Ref<Lifecycle> lifecycle;
+};
+
+class SessionLifecycle : public testing::Test, protected HostApp {
+ protected:
+  ~SessionLifecycle() override {
+    EndApp();
+    hub->Dispose();
+  }
+
+  void StartApp() { Start(New<net::RpcClient>(hub, "proxy", proxy), files.DataFolder()); }
+  void EndApp() {
+    app->Destroy();
+    frames.Run(2);
   }
   std::string Heard() {
     frames.Run(11 * 64);
@@ -101,13 +113,7 @@ class SessionLifecycle : public testing::Test {
   Frames frames;
   const net::TemporaryFiles files;
   Ref<net::RpcServices> hub = net::MockedHub();
-  Ref<FixedClock> clock = New<FixedClock>(kStart);
-  Ref<Host> host = New<Host>();
   Ref<Proxy> proxy = New<Proxy>();
-  Ref<DiContainer> app;
-  Ref<RpcProxyAnalyticsLogger<ProxyModelV3>> logger;
-  Ref<Analytics> analytics;
-  Ref<Lifecycle> lifecycle;
 };
 
 using enum PauseResumeOrRestart;
@@ -162,6 +168,22 @@ TEST_F(SessionLifecycle, AServiceThatIsAwayForAnHourIsWarnedOfOnceAndTheQueueSta
   analytics->Flush();
   frames.Run(64);
   EXPECT_EQ(logger->Sender().SendSuccess, 110);
+}
+
+using OnlineSessionLifecycle = OnlineGameTest;
+
+// The game only lends its connection.
+TEST_F(OnlineSessionLifecycle, TheLocalServerKeepsTheEndOfASession) {
+  HostApp hostApp;
+  hostApp.Start(New<net::RpcClient>(&Ask<CommsBootstrap>().Services(), kAnalyticsProxyService, nullptr), serverFolder);
+  hostApp.Tell(Paused, 5);
+  hostApp.Tell(Resumed, 60);
+  hostApp.analytics->Flush();
+  EXPECT_TRUE(Until([&] { return hostApp.logger->Sender().SendSuccess == 1; }));
+  hostApp.app->Destroy();
+
+  const Bytes kept = ReadFile(serverFolder + "/server/analytics.jsonl").value();
+  EXPECT_NE(std::string(kept.begin(), kept.end()).find(R"("anna")"), std::string::npos);
 }
 
 TEST(AnalyticsUtilsV3, DescribesTheNetworkAndTheSystem) {

@@ -8,7 +8,10 @@
 #include "engine/platform/ScriptedServices.h"
 #include "game/Launch.h"
 #include "game/app/contexts/DiEngineContainer.h"
+#include "game/app/contexts/DiSceneContext.h"
 #include "game/app/contexts/SessionContext.h"
+#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/rhythmgame/play/GameController.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/services/notifications/device/LumaroNotificationsService.h"
 
@@ -52,9 +55,26 @@ long ReadsAndWrites() {
   return sum;
 }
 
+template <class T>
+T* OfScene() {
+  const Ref<DiSceneContext>& scene = *DiSceneContext::Current;
+  return scene && scene->Container() ? scene->Container()->Resolve<T>() : nullptr;
+}
+
+void StartSong() {
+  OfScene<PlaySongScreenController>()->TryPlaySong();
+  auto isPlaying = [] {
+    const GameController* song = OfScene<GameController>();
+    return song && song->CurrentState() == GameController::StateType::Playing;
+  };
+  for (int frame = 0; frame < 3600 && !isPlaying(); ++frame) FrameLoop::Tick(1 / 60.0f);
+  if (!isPlaying()) throw Error("The song has not started within a minute");
+}
+
 // `readsAndWrites` must be 0.
-void TrackingAnEvent(benchmark::State& state) {
+void TrackingAnEventDuringASong(benchmark::State& state) {
   VantorAppAnalytics& analytics = *Session().Resolve<VantorAppAnalytics>();
+  StartSong();
   const long first = ReadsAndWrites();
   const long before = ReadsAndWrites();
   const long costOfCounting = before - first;
@@ -65,7 +85,7 @@ void TrackingAnEvent(benchmark::State& state) {
   }
   state.counters["readsAndWrites"] = static_cast<double>(ReadsAndWrites() - before - costOfCounting);
 }
-BENCHMARK(TrackingAnEvent)->Unit(benchmark::kMicrosecond)->Iterations(10'000);
+BENCHMARK(TrackingAnEventDuringASong)->Unit(benchmark::kMicrosecond)->Iterations(10'000);
 
 }  // namespace
 
