@@ -1,11 +1,16 @@
 #include <benchmark/benchmark.h>
 
 #include "core/testing/CountAllocations.h"
+#include "engine/EngineComponents.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Screen.h"
+#include "engine/assets/Resources.h"
 #include "engine/render/DrawList.h"
 #include "engine/ui/Fingers.h"
+#include "game/devtools/console/ConsoleFeature.h"
 #include "game/devtools/console/OVConsole.h"
+#include "game/devtools/console/OVConsoleConfig.h"
+#include "game/devtools/console/canvas/OVConsoleUI.h"
 #include "game/devtools/console/plugins/OVCKeyBinding.h"
 #include "game/devtools/console/plugins/OVCToggleOnKey.h"
 #include "game/devtools/console/plugins/OVCVisibleOnPress.h"
@@ -13,16 +18,25 @@
 namespace lumaro {
 
 enum class ConsoleUse { Closed, Open, OpenWithANewLineInEachFrame, ScrolledBack };
+enum class ConsoleView { ImmediateMode, Canvas };
+
+static void AddCanvasView(OVConsole& console) {
+  RegisterEngineComponents();
+  ConsoleFeature::RegisterTypes();
+  Resources::AddFolder("content/resources");
+  console.AddExternalUI(*Instantiate(*OVConsoleConfig::GetExternalUIPrefab())->GetComponent<OVConsoleUI>());
+}
 
 // One frame, up to the meshes, over a full ring in a window of 540 by 960 pixels.
 // An open console takes at most 0.5 ms, and a closed one allocates nothing.
-static void ConsoleFrame(benchmark::State& state, ConsoleUse use) {
+static void ConsoleFrame(benchmark::State& state, ConsoleUse use, ConsoleView view = ConsoleView::ImmediateMode) {
   Screen::Tell({540, 960});
   Logger::Init({std::make_shared<OVConsoleLogger>()});
   int lines = 0;
   auto logALine = [&] { Logger::InfoCh("UI", "Beginning interaction lock - GoToRhythmGame [Counter:", ++lines, "]"); };
   while (lines < 1024) logALine();
-  OVConsole::Start(/*visible=*/use != ConsoleUse::Closed);
+  OVConsole& console = OVConsole::Start(/*visible=*/use != ConsoleUse::Closed);
+  if (view == ConsoleView::Canvas) AddCanvasView(console);
   *OVConsole::isEditor = true;
   OVCToggleOnKey::RegisterToConsole();
   OVCVisibleOnPress::RegisterToConsole();
@@ -50,5 +64,9 @@ BENCHMARK_CAPTURE(ConsoleFrame, Open, ConsoleUse::Open)->Unit(benchmark::kMicros
 BENCHMARK_CAPTURE(ConsoleFrame, NewLineInEachFrame, ConsoleUse::OpenWithANewLineInEachFrame)
     ->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(ConsoleFrame, ScrolledBack, ConsoleUse::ScrolledBack)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(ConsoleFrame, CanvasClosed, ConsoleUse::Closed, ConsoleView::Canvas)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(ConsoleFrame, CanvasOpen, ConsoleUse::Open, ConsoleView::Canvas)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(ConsoleFrame, CanvasNewLineInEachFrame, ConsoleUse::OpenWithANewLineInEachFrame, ConsoleView::Canvas)
+    ->Unit(benchmark::kMicrosecond);
 
 }  // namespace lumaro
