@@ -8,6 +8,7 @@ namespace lumaro {
 class IDeveloperConsole {
  public:
   static inline Static<Weak<IDeveloperConsole>> Current;
+  static bool IsShown() { return *Current && (*Current)->Visible(); }
 
   virtual bool Visible() const = 0;
   virtual void SetVisible(bool visible) = 0;

@@ -1,7 +1,6 @@
 #include "game/frontend/playsong/SongEndIntro.h"
 
 #include "core/tasks/Completes.h"
-#include "engine/ui/Fingers.h"
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/playsong/AbstractPlaySongScreenAddon.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
@@ -9,6 +8,7 @@
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/FlyingCurrenciesAnimator.h"
+#include "game/ui/input/AnyTouch.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/profile/BeatmapTOExtensions.h"
 #include "logic/transactions/SongTransactionSteps.h"
@@ -91,7 +91,7 @@ Task<> SongEndIntro::Play(Ref<PlaySongScreen> screen) {
 }
 
 void SongEndIntro::OnUpdate() {
-  if (!isPlaying || Fingers::Count() == 0) return;
+  if (!isPlaying || !AnyTouch::IsDown()) return;
   flyingCurrencies->SetSpeedMultiplier(hurriedSpeed);
   if (starsInFlight)
     starsInFlight->Skip(BaseChainStep::SkipOverrideSettings{BaseChainStep::SkipType::FastForward, hurriedSpeed});

@@ -1,7 +1,6 @@
 #include "game/frontend/seasons/SeasonDialog.h"
 
 #include "core/tasks/Completes.h"
-#include "engine/ui/Fingers.h"
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/seasons/SeasonBoxDetailsDialog.h"
@@ -18,6 +17,7 @@
 #include "game/services/clients/UserRoostersClient.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/input/AnyTouch.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/screens/EngineFactory.h"
@@ -123,7 +123,7 @@ void SeasonDialog::ListLateUpdate() {
 // ---- What the player has not seen yet
 
 float SeasonDialog::AnimationSpeed() {
-  isLevelUpSeqSkipped |= Fingers::Count() > 0;
+  isLevelUpSeqSkipped |= AnyTouch::IsDown();
   if (isLevelUpSeqSkipped) return SkipSpeed;
   return fastForwardAnimations ? postBoosterPurchaseSkipSpeed : 1;
 }

@@ -1,6 +1,7 @@
 #include "game/rhythmgame/input/iInputControllerImplementation.h"
 
 #include "engine/input/TouchSource.h"
+#include "game/app/logging/IDeveloperConsole.h"
 #include "game/rhythmgame/input/GameInputLogger.h"
 #include "game/rhythmgame/input/TouchInput.h"
 
@@ -26,7 +27,7 @@ void InputControllerImplementation::Handle(const RawTouch& raw, double now, EndD
   switch (static_cast<TouchPhase>(raw.phase)) {
     case TouchPhase::Began:
       touch.Activate(raw.position, raw.timestamp, age);
-      touch.StartedOnUI = StartsOnUI(raw.position);
+      touch.StartedOnUI = IDeveloperConsole::IsShown() || StartsOnUI(raw.position);
       note(GameInputLogger::Stage::Started);
       listener->OnTouchStart(touch);
       listener->OnDragStart(touch);

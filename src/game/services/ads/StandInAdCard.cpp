@@ -2,6 +2,7 @@
 
 #include "engine/app/Keyboard.h"
 #include "engine/platform/ScriptedServices.h"
+#include "engine/ui/Gui.h"
 #include "game/app/contexts/AppContext.h"
 #include "game/config/Config.h"
 #include "game/text/SwayText.h"
@@ -25,7 +26,7 @@ void StandInAdCard::OnInjected() {
 
 // The game passes the back key to no screen while the loading screen is up, as it is behind a rewarded ad.
 void StandInAdCard::OnUpdate() {
-  if (Keyboard::WentDown(Key::Back) && CanClose()) Close();
+  if (Keyboard::WentDown(Key::Back) && !Gui::KeepsBackKey() && CanClose()) Close();
 }
 
 // On the one layer that lies above the loading screen.

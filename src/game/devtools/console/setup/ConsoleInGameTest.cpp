@@ -6,6 +6,7 @@
 #include "game/rhythmgame/input/InputController.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/robot/GameForTests.h"
+#include "game/ui/input/AnyTouch.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/popups/PopupScreen.h"
 
@@ -74,6 +75,7 @@ TEST_F(ConsoleInGameTest, OverTheMenusAndOverASongItKeepsTouchesAndTheBackKey) {
     Finger::Touch(TouchPhase::Began, lane);
     Wait(0.05f);
     EXPECT_EQ(Ask<InputController>().GetTouchInput(0).StartedOnUI, open);
+    EXPECT_EQ(AnyTouch::IsDown(), !open) << "it would skip an animation";
     Finger::Touch(TouchPhase::Ended, lane);
   }
 }

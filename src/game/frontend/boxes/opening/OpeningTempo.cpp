@@ -1,7 +1,7 @@
 #include "game/frontend/boxes/opening/OpeningTempo.h"
 
 #include "core/time/FrameClock.h"
-#include "engine/ui/Fingers.h"
+#include "game/ui/input/AnyTouch.h"
 #include "game/ui/input/InteractionLocker.h"
 
 namespace lumaro {
@@ -30,7 +30,7 @@ Task<> OpeningTempo::WaitForPlayer(Completion<> answer) {
 }
 
 void OpeningTempo::OnUpdate() {
-  if (!waitsForPlayer && PrimaryPointer::WentDown()) SetSpeed(kHurried);
+  if (!waitsForPlayer && AnyTouch::WentDown()) SetSpeed(kHurried);
 }
 
 void OpeningTempo::OnDisabled() {

@@ -5,10 +5,10 @@
 #include "core/time/FrameClock.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Fingers.h"
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/boxes/opening/PaperFlakes.h"
 #include "game/frontend/rewards/wheel/RewardWheelSegment.h"
+#include "game/ui/input/AnyTouch.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/liveevents/TieredGachasSystem.h"
 #include "logic/platform/VexorPlayerData.h"
@@ -66,7 +66,7 @@ config::BaseRewardTemplate* RewardWheel3D::RewardAt(float angle) const {
 float RewardWheel3D::FrameSeconds() const { return FrameClock::Current().DeltaTime() * speedUp; }
 
 void RewardWheel3D::OnUpdate() {
-  if (canSkip && PrimaryPointer::WentDown()) speedUp = std::max(1.0f, skipSpeed);
+  if (canSkip && AnyTouch::WentDown()) speedUp = std::max(1.0f, skipSpeed);
   const float seconds = FrameSeconds();
   if (claiming || holdsStill || seconds <= 0) return;
   if (touchedAngle) {

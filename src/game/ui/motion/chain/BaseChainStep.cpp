@@ -1,7 +1,7 @@
 #include "game/ui/motion/chain/BaseChainStep.h"
 
-#include "engine/ui/Fingers.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/ui/input/AnyTouch.h"
 
 namespace lumaro {
 
@@ -74,7 +74,7 @@ void BaseChainStep::SkipEvent() {
 
 bool BaseChainStep::DidSkipInputOccur() {
   if (skipChainOverride && !skipChainOverride->CanSkip()) return false;
-  if (skipMode == SkipMode::SkipOnAnyInput && PrimaryPointer::WentDown()) SkipEvent();
+  if (skipMode == SkipMode::SkipOnAnyInput && AnyTouch::WentDown()) SkipEvent();
   return std::exchange(skipEvent, false) && skipMode != SkipMode::Unskippable;
 }
 
@@ -82,7 +82,7 @@ bool BaseChainStep::DidContinueInputOccur() {
   switch (continueMode) {
     case ContinueMode::ContinueAutomatically: return true;
     case ContinueMode::ContinueOnAnyInput:
-      return currentStep == PlaySteps::Waiting && (PrimaryPointer::WentDown() || continueEvent);
+      return currentStep == PlaySteps::Waiting && (AnyTouch::WentDown() || continueEvent);
     case ContinueMode::ContinueOnButton:
     case ContinueMode::ContinueOnEvent: return continueEvent;
     case ContinueMode::ContinueAfterTime: break;

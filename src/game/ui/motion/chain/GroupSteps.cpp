@@ -1,6 +1,6 @@
 #include "game/ui/motion/chain/GroupSteps.h"
 
-#include "engine/ui/Fingers.h"
+#include "game/ui/input/AnyTouch.h"
 
 namespace lumaro {
 
@@ -92,7 +92,7 @@ Task<> ParallelChainStep::WaitBetween(float speed) {
     if (isSkipped || abandonments != before) break;
     left -= GetTimeDelta() * speed;
     if (interStepWait.continueMode == ContinueMode::ContinueAfterTime && left <= 0) break;
-    if (interStepWait.continueMode == ContinueMode::ContinueOnAnyInput && PrimaryPointer::WentDown()) break;
+    if (interStepWait.continueMode == ContinueMode::ContinueOnAnyInput && AnyTouch::WentDown()) break;
     if (continuePressed) break;
   }
   if (button) button->OnClick.Remove(this, &ParallelChainStep::OnContinueButton);
