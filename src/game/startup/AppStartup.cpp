@@ -1,5 +1,7 @@
 #include "game/startup/AppStartup.h"
 
+#include <filesystem>
+
 #include "art/SongArt.h"
 #include "engine/app/Application.h"
 #include "engine/assets/TextAsset.h"
@@ -99,8 +101,9 @@ Task<> StartupApp_Command::PlayCompanyLogoWhileLoading() {
 void StartupApp_Command::BindConfigs() {
   DiContainer& container = *bootstrapContainer;
   Config& configs = Config::Handles();
-  // What a server sent in an earlier run may name songs that only this server has.
-  if (AppConfig::AppConnectivityTypeMakesAllAssetBundlesLocal(AppConfig::AppConnectivity()))
+  // What a server sent in an earlier run, together with its bundles' patch, may name songs that only this server has.
+  if (AppConfig::AppConnectivityTypeMakesAllAssetBundlesLocal(AppConfig::AppConnectivity()) &&
+      std::filesystem::exists(configs.AssetsPatchConfigHandle->GetCachePath()))
     for (const Ref<ConfigHandleBase>& handle : configs.AllConfigHandles) handle->DeleteCached();
   container.Bind<VantorLangConfigHandle>().FromInstance(configs.LangConfigHandle);
   container.Bind<GameConfigHandle>().FromInstance(configs.GameConfigHandle).And<ConfigHandle<config::GameConfig>>();

@@ -26,7 +26,8 @@ void ToasterManager::Add(ToasterDisplayEntry entry) {
 Task<> ToasterManager::ShowQueued() {
   for (; !queue.empty(); queue.erase(queue.begin())) {
     const Ref<ToasterScreen> screen = co_await screenManager->GetScreen<ToasterScreen>();
-    while (appStateMonitor->AppState() == AppStateType::RhythmGame || loadingScreens->Showing()) co_await NextFrame();
+    while (appStateMonitor->AppState() == AppStateType::RhythmGame || (loadingScreens && loadingScreens->Showing()))
+      co_await NextFrame();
     if (screen) co_await screen->Show(queue.front());
   }
 }

@@ -33,7 +33,7 @@ class ToasterManager final : public Object {
 
   Inject<ScreenManager> screenManager;
   Inject<AppStateMonitor> appStateMonitor;
-  Inject<LoadingScreenController> loadingScreens;
+  Inject<LoadingScreenController> loadingScreens{optional};
   Inject<ICoroutineRunner> runner;
   std::vector<ToasterDisplayEntry> queue;  // the first is on the screen, or next
 };
