@@ -30,7 +30,6 @@ const Names kRequirementsWithoutHandler = {
     "RequireShowdown",                 // no longer evaluated
     "RequireAppleMusicFeatureActive",  // not built yet
     "RequireAppleMusicShouldUpsell",   // not built yet
-    "RequireThirdPartyLogin",          // not built yet
 };
 
 const Names kActionsWithoutRunner = {

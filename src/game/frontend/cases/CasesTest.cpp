@@ -57,6 +57,7 @@ TEST_F(Cases, OnlyTheChosenCardsAreClaimedAndTheCaseThatTheyFillOpensNext) {
 TEST_F(Cases, ManyCardsAreShownAsTenAndCountedInFull) {
   Row(Content().CardBoxes, "pop")->countRequiredToOpenCase = {40};
   Ask<vantor::model::MyProfileTO>().cases->countRequiredToOpenCase.Clear();
+  Ask<logic::UserCases>().OnSessionStarted();
   Present({.Transaction = Give({BoxOf({{"pop", 25}, {"dance", 2}})})}, 4.4f);
   Picture("many");
   ASSERT_TRUE(Until([this] { return CanTap("Page/Continue"); }));
