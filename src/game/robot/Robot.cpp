@@ -194,7 +194,7 @@ Task<> Robot::LookAround() {
   co_await Tap(co_await Look<SettingsDialog>("settings"), "Calibration");
   co_await Tap(co_await Look<ManualCalibrationNumericScreen>("calibration"), "Done");
   co_await Wait(kSettling);
-  for (int open = 0; open < 3; ++open) co_await PressBack();  // settings, options, songs
+  for (int open = 0; open < 2; ++open) co_await PressBack();  // options and songs; the settings have closed
   co_await Tap(menu, "Shop");
   co_await Look<ShopScreen>("Shop");
   co_await Tap(menu, "Events");
