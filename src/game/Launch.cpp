@@ -30,6 +30,7 @@ void StartGame(const LaunchOptions& options) {
   CheckShippedContent();
   if (options.startupType) AppConfig::SetAppStartup(*options.startupType);
   *AppConfig::SKIP_FTUE = options.skipsTutorials;
+  *AppConfig::SKIP_INTRO = options.skipsIntro || options.robot;
   As<ScriptedAttribution>(PlatformServices::Current().attribution.get())->deepLink = options.deepLink;
   if (!options.endPoint.empty()) AppConfig::UseEndPoint(options.endPoint);
   if (!options.endPoint.empty() && options.headless) KeepPaceWithServer();

@@ -88,6 +88,8 @@ const Option kOptions[] = {
      &TakeStartupType},
     {"--date", "YYYY-MM-DD", "plays as if it were noon (UTC) of that day",
      [](LaunchOptions& options, Value day) { options.date = day; }},
+    {"--skip-intro", "", "a new player starts at home, without the questionnaire and the first song",
+     [](LaunchOptions& options, Value) { options.skipsIntro = true; }},
     {"--skip-tutorials", "", "no tutorial is triggered",
      [](LaunchOptions& options, Value) { options.skipsTutorials = true; }},
     {"--developer", "", "with the developers' tools and cheats",

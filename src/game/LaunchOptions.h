@@ -31,6 +31,7 @@ struct LaunchOptions {
   std::string date;  // empty: today
   bool headless = false;
   bool skipsTutorials = false;
+  bool skipsIntro = false;
 };
 
 }  // namespace lumaro

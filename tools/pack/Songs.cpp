@@ -143,7 +143,8 @@ void Songs::AddSong(const Json& entry, const Source& source) {
   for (int bar : entry.at("moments"))
     moments.push_back({{"BeatIndex", 4 * (bar - 1)}, {"Impacts", Json::array({"wave", "rings"})}});
   AddChart(name, entry.at("chart"), difficulty, moments, /*isPro=*/false, source);
-  if (entry.contains("pro")) AddChart(name, entry.at("pro"), difficulty, moments, /*isPro=*/true, source);
+  if (entry.contains("pro"))
+    AddChart(name, entry.at("pro"), entry.value("proDifficulty", difficulty), moments, /*isPro=*/true, source);
 }
 
 // A song's beatmap is called like the song, the one for experts "kites_pro".

@@ -190,6 +190,12 @@ VideoDecoder::VideoDecoder(std::shared_ptr<const Bytes> file) : file(std::move(f
 
 VideoDecoder::~VideoDecoder() = default;
 
+double VideoDecoder::Length() const {
+  const AVStream& track = *stream->format->streams[stream->track];
+  if (track.duration > 0) return static_cast<double>(track.duration) * av_q2d(track.time_base);
+  return stream->format->duration > 0 ? static_cast<double>(stream->format->duration) / AV_TIME_BASE : 0;
+}
+
 void VideoDecoder::Rewind() { stream = std::make_unique<Stream>(*file); }
 
 std::optional<VideoFrame> VideoDecoder::Read(double time, int width, int height) {

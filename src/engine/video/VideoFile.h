@@ -27,6 +27,7 @@ class VideoDecoder {
   // A file that is cut off or damaged ends there. A size of 0 keeps the video's own.
   std::optional<VideoFrame> Read(double time = 0, int width = 0, int height = 0);
   void Rewind();
+  double Length() const;  // seconds; 0 when the file does not say
 
  private:
   struct Stream;

@@ -25,6 +25,7 @@ void VideoClip::RegisterReader() {
     const VideoFrame first = FirstFrame(decoder);
     clip->width = first.width;
     clip->height = first.height;
+    clip->length = decoder.Length();
     return clip;
   });
 }

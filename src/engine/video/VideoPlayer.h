@@ -17,6 +17,7 @@ class VideoClip final : public EngineObject {
   // In pixels. Known for an asset; 0 for a clip made in code.
   int width = 0;
   int height = 0;
+  double length = 0;  // seconds; known likewise
 };
 
 // Plays an MP4 or WebM video, without sound, into a render texture. A worker decodes and scales the frames; the main

@@ -34,6 +34,7 @@ class AppConfig {
   static bool DEBUG();                        // ./play --developer: tools, cheats, and details in error popups
   static constexpr bool FULL_RELEASE = true;  // no bug reports on incidents
   static inline Static<bool> SKIP_FTUE;       // ./play --skip-tutorials: no tutorial is triggered
+  static inline Static<bool> SKIP_INTRO;      // ./play --skip-intro: none is triggered by the session's start
   static constexpr bool USE_FAKE_PAYMENT_SYSTEM = false;
   static constexpr bool APPSFLYER_ENABLED = true;
   static constexpr bool ENABLE_REMOTE_CONTROL = false, ENFORCE_LEGAL_SONGS_ONLY = false;

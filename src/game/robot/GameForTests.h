@@ -47,6 +47,7 @@ class GameTest : public testing::Test {
     ASSERT_TRUE(Until([this] { return Shown<GDPRPrivacyScreen>() != nullptr; }));
     Wait(1);
     Tap("Continue", 0);
+    if (MeetsIntro()) return;
     ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
     Wait(2);
   }
@@ -62,8 +63,10 @@ class GameTest : public testing::Test {
     std::vector<std::string> words = {"--headless", "--date", kDate, "--data", dataFolder};
     if (IsDeveloper()) words.push_back("--developer");
     if (!MeetsTutorials()) words.push_back("--skip-tutorials");
+    if (!MeetsIntro()) words.push_back("--skip-intro");
     return words;
   }
+  virtual bool MeetsIntro() const { return false; }  // with the tutorials: the test begins at the questionnaire
   virtual bool IsDeveloper() const { return true; }  // Cheat needs it
   virtual bool MeetsTutorials() const { return false; }
 

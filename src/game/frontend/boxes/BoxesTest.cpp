@@ -8,6 +8,7 @@
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/services/notifications/device/AskPushNotificationHandling.h"
+#include "game/services/payments/Money.h"
 #include "game/text/Lang.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/EngineFactory.h"
@@ -60,6 +61,9 @@ class Boxes : public RewardsTest {
   }
   void PlayTheSongAndComeHome() {
     Tap("Page/Play");
+    FinishTheSongAndComeHome();
+  }
+  void FinishTheSongAndComeHome() {
     ASSERT_TRUE(Until([this] { return SongThatPlays(); }));
     const Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
     finger->PlaySong({});
@@ -67,7 +71,8 @@ class Boxes : public RewardsTest {
     finger->Forget();
     TapWhenItComes("Button_Continue", 2);
     if (CanTap("Button_Continue")) Tap("Button_Continue", 2);
-    TapWhenItComes("Home");
+    Until([this] { return CanTap("Home") || Shown<PlaySongScreen>(); });
+    if (CanTap("Home")) Tap("Home");
     ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>(); }));
     Wait(1);
   }
@@ -392,11 +397,9 @@ TEST_F(Boxes, WhereFullSlotsBarTheWayAPassOpensIt) {
   Tap("Page/Play");
   ASSERT_TRUE(Shown<CampaignBoxesFullHardGateDialog>());
   Picture("full");
-  Tap("Pass/Buy", 5);
-  EXPECT_FALSE(Shown<CampaignBoxesFullHardGateDialog>());
+  Tap("Pass/Buy", 0);
+  ASSERT_TRUE(Until([this] { return SongThatPlays(); })) << "the song that was asked for starts by itself";
   EXPECT_EQ(Gems(), 0);
-  Tap("Page/Play");
-  EXPECT_TRUE(Until([this] { return SongThatPlays(); }));
 }
 
 TEST_F(Boxes, TheQuestionAboutNotificationsShowsTheBoxThatCountsDown) {
@@ -430,9 +433,8 @@ TEST_F(Boxes, AnAdFreesTheWayForASongAndAnotherEndsACountdown) {
   for (int slot : {0, 1, 2}) PutIntoSlot(slot, "cards");
   Tap("Page/Play");
   Picture("full-ad");
-  Tap("WatchAd", 5);
-  EXPECT_FALSE(Ask<logic::HardGates>().IsUserHardGated());
-  EXPECT_FALSE(Shown<CampaignBoxesFullHardGateDialog>());
+  Tap("WatchAd", 0);
+  FinishTheSongAndComeHome();
 
   PutIntoSlot(0, "song");
   StartSlot(0);

@@ -15,10 +15,14 @@ class SongCarouselBehaviourBase : public Component {
   using Beatmaps = SongCarouselView::Beatmaps;
 
   float TimeBetweenSongs = 5;  // seconds; 0: only when somebody chooses
+  float OnEnablePlayDelaySecs = 0;
+  bool AutoPlayFirstSong = true;  // false: it is silent until its owner plays or chooses a song
   virtual int FirstIndex(int count) const { return 0; }
   virtual void Show(const Beatmaps& songs, int index, Change change) = 0;  // there may be no songs
 
-  using Authored = Fields<Component, &SongCarouselBehaviourBase::TimeBetweenSongs>;
+  using Authored =
+      Fields<Component, &SongCarouselBehaviourBase::TimeBetweenSongs, &SongCarouselBehaviourBase::OnEnablePlayDelaySecs,
+             &SongCarouselBehaviourBase::AutoPlayFirstSong>;
 };
 
 // The owner shows all songs itself: only the music moves.

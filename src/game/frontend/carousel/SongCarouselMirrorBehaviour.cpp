@@ -2,6 +2,7 @@
 
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/songinfo/SmoothSwitchSongElement.h"
+#include "game/frontend/songinfo/SongBackgroundElement.h"
 #include "game/ui/theme/ProgressBar.h"
 
 namespace lumaro {
@@ -20,7 +21,12 @@ void SongCarouselMirrorBehaviour::OnInjected() {
 void SongCarouselMirrorBehaviour::OnUpdate() {
   if (!model || !model->LastBeatmapSet) return;
   const bool instant = std::exchange(isStale, false);
-  if (std::exchange(followed, model->LastBeatmapSet) != followed) tile->Setup(followed.get(), instant);
+  if (followed != model->LastBeatmapSet) {
+    followed = model->LastBeatmapSet;
+    tile->Setup(followed.get(), instant);
+    if (songBackgroundElement)
+      songBackgroundElement->ShowGradientOf(*followed, instant ? 0 : animateBackgroundGradientDuration);
+  }
   if (!timeProgressElement || model->LastBeatmapDurationSecs <= 0) return;
   const double passed = FrameClock::Current().Time() - model->LastBeatmapSetTimeSecs;
   timeProgressElement->SetValue(std::min(static_cast<float>(passed) / model->LastBeatmapDurationSecs, 1.0f));

@@ -3,6 +3,7 @@
 #include "core/time/FrameClock.h"
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/carousel/SongCarouselBehaviours.h"
+#include "game/frontend/songinfo/SongBackgroundElement.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/screens/UIScreen.h"
 #include "logic/features/FeatureFlags.h"
@@ -15,11 +16,28 @@ namespace lumaro {
 void SongCarouselView::Setup(Beatmaps beatmaps, Callback<config::BeatmapTemplate*> onSongChanged) {
   songs = std::move(beatmaps);
   std::erase(songs, nullptr);
+  hasPlayed = false;
   songChanged = std::move(onSongChanged);
   index = songs.empty() ? 0 : behaviour->FirstIndex(static_cast<int>(songs.size()));
   isResting = true;
   behaviour->Show(songs, index, SongCarouselBehaviourBase::Change::AtOnce);
+  RefreshBackground(/*instant=*/true);
   initialiseMusic->Dispatch({CurrentBeatmap()});
+}
+
+void SongCarouselView::OnEnabled() {
+  isResting = true;
+  secondsUntilFirstPlay = behaviour->OnEnablePlayDelaySecs;
+}
+
+void SongCarouselView::SetupAutoGradientLerp(const Ref<SongBackgroundElement>& background, float duration) {
+  songBackgroundElement = background;
+  animateBackgroundGradientDuration = duration;
+}
+
+void SongCarouselView::RefreshBackground(bool instant) {
+  if (songBackgroundElement && CurrentBeatmap())
+    songBackgroundElement->ShowGradientOf(*CurrentBeatmap(), instant ? 0 : animateBackgroundGradientDuration);
 }
 
 config::BeatmapTemplate* SongCarouselView::CurrentBeatmap() const {
@@ -31,6 +49,7 @@ void SongCarouselView::ChooseBeatmap(const config::BeatmapTemplate* beatmap) {
   if (found != songs.end()) MoveTo(static_cast<int>(found - songs.begin()));
 }
 
+void SongCarouselView::SetTimeBetweenSongs(float seconds) { behaviour->TimeBetweenSongs = seconds; }
 void SongCarouselView::PauseBehaviour(bool pause) {
   behaviourPaused = pause;
   isResting |= pause;
@@ -40,7 +59,11 @@ void SongCarouselView::OnUpdate() {
   const bool isScreenAway = activeWhenScreenEnabled && activeWhenScreenEnabled->State() != ScreenState::Active;
   isResting |= isScreenAway;
   if (isScreenAway || behaviourPaused || songs.empty()) return;
-  if (isResting) return PlayCurrentBeatmap();
+  if (isResting) {
+    secondsUntilFirstPlay -= FrameClock::Current().DeltaTime();
+    if (secondsUntilFirstPlay <= 0 && (behaviour->AutoPlayFirstSong || hasPlayed)) PlayCurrentBeatmap();
+    return;
+  }
   if (songs.size() < 2 || behaviour->TimeBetweenSongs <= 0) return;
   secondsLeft -= FrameClock::Current().DeltaTime();
   if (secondsLeft <= 0) MoveTo((index + 1) % static_cast<int>(songs.size()));
@@ -57,7 +80,10 @@ void SongCarouselView::MoveTo(int newIndex) {
 void SongCarouselView::PlayCurrentBeatmap() {
   config::BeatmapTemplate* beatmap = CurrentBeatmap();
   if (!beatmap) return;
-  isResting = hasAnticipated = false;
+  isResting = false;
+  hasAnticipated = false;
+  hasPlayed = true;
+  RefreshBackground(/*instant=*/false);
   secondsLeft = behaviour->TimeBetweenSongs;
   if (previewActiveSongs) {
     appMusicSelector->SelectMusic(beatmap->Song());

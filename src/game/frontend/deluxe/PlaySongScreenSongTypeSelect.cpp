@@ -22,6 +22,8 @@ Task<> PlaySongScreenSongTypeSelect::TransitionIn() {
 }
 
 void PlaySongScreenSongTypeSelect::Setup() {
+  standard->SetOnTappedAudio(standardReleaseSound);
+  deluxe->SetOnTappedAudio(deluxeReleaseSound);
   config::BeatmapTemplate* current = model->CurrentBeatmapTemplate().get();
   const bool isDeluxe = logic::GetBeatmapType(current) == config::BeatmapVariantType::Promode;
   standard->Setup(

@@ -29,12 +29,13 @@ class PlaySongScreenSongTypeSelect final : public UIDialog {
   Ref<Face> face;
   Ref<SongTypeSelectElement> standard, deluxe;
   Ref<UIButton> backButton;
-  float autoCloseDelay = 0.35f;  // seconds
+  std::uint32_t standardReleaseSound = 0, deluxeReleaseSound = 0;  // audio events; 0: the usual sound
+  float autoCloseDelay = 0.35f;                                    // seconds
 
  public:
   using Self = PlaySongScreenSongTypeSelect;
-  using Authored =
-      Fields<UIDialog, &Self::face, &Self::standard, &Self::deluxe, &Self::backButton, &Self::autoCloseDelay>;
+  using Authored = Fields<UIDialog, &Self::face, &Self::standard, &Self::deluxe, &Self::backButton,
+                          &Self::autoCloseDelay, &Self::standardReleaseSound, &Self::deluxeReleaseSound>;
 };
 
 }  // namespace lumaro

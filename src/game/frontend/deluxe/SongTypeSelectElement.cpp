@@ -16,6 +16,9 @@ void SongTypeSelectElement::OnInjected() {
                              }});
 }
 
+void SongTypeSelectElement::SetOnTappedAudio(std::uint32_t audioEventId) {
+  selectButton->SetTapAudioTrigger(audioEventId);
+}
 void SongTypeSelectElement::Setup(config::BeatmapTemplate* chart, bool deluxeType, bool isSelected) {
   beatmap = chart;
   const config::SongDifficulty* difficulty = logic::GetDifficulty(chart);

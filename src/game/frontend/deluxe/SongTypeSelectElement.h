@@ -16,6 +16,7 @@ class SongTypeSelectElement final : public UIElement {
  public:
   enum class State { IsOwned, CanBeUnlockedWithMedal, CanBeUnlockedFromBox, ComingSoon, FeatureNotUnlockedYet };
 
+  void SetOnTappedAudio(std::uint32_t audioEventId);                               // 0: the usual sound
   void Setup(config::BeatmapTemplate* beatmap, bool deluxeType, bool isSelected);  // none: the song has no such chart
   // a sentence; empty when there is nothing to do
   std::string HowToGetIt() const;

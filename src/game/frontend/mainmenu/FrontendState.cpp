@@ -2,7 +2,10 @@
 
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/profile/CreateProfileScreenController.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/screens/ContextScreens.h"
+#include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
 
@@ -10,12 +13,19 @@ Task<> FrontendState::SwitchToFlowCoroutine(FlowType type) {
   switch (type) {
     case FlowType::Main: return mainMenu->StartPlaySongFlow();
     case FlowType::CreateProfile: return createProfile->ShowCoroutine();
-    case FlowType::Events: return mainMenu->StartEventsFlow();
+    case FlowType::Events: return StartEventsFlowWithBars();
     case FlowType::None: break;
   }
   return {};
 }
 
+// The home screen enters the currency bar and the player's picture itself; every other first flow needs this.
+Task<> FrontendState::StartEventsFlowWithBars() {
+  if (const auto player = co_await screenManager->GetScreen<CurrencyHUDProfileElement>(); player && player->CanEnter())
+    player->Enter();
+  if (const auto bar = co_await screenManager->GetScreen<CurrencyHUD>(); bar && bar->CanEnter()) bar->Enter();
+  co_await mainMenu->StartEventsFlow();
+}
 Task<> FrontendState::CleanupFrontend() {
   mainMenu->EndCurrentFlows();
   co_await screens->CloseAndDisableAllScreens();

@@ -7,6 +7,7 @@ namespace lumaro {
 class ContextScreens;
 class CreateProfileScreenController;
 class MainMenuController;
+class ScreenManager;
 
 // The front end as a whole: entered with one flow, and left for a song.
 class FrontendState final : public Object {
@@ -16,6 +17,9 @@ class FrontendState final : public Object {
   Task<> CleanupFrontend();
 
  private:
+  Task<> StartEventsFlowWithBars();
+
+  Inject<ScreenManager> screenManager;
   Inject<MainMenuController> mainMenu;
   Inject<CreateProfileScreenController> createProfile;
   Inject<ContextScreens> screens;

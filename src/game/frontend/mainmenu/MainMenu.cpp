@@ -6,16 +6,22 @@
 #include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
 #include "game/frontend/mainmenu/MenuTabButton.h"
 #include "game/frontend/shop/ShopScreenRoosters.h"
+#include "game/frontend/social/SocialNewRequestsRooster.h"
 #include "game/frontend/songcollection/SongCollectionEvents.h"
+#include "game/ui/badges/Rooster.h"
 #include "game/ui/input/IBackButton.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/screens/UIDialog.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/cosmetics/UserCosmetics.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserRoosters.h"
+#include "logic/requirements/Requirements.h"
 #include "logic/song/UserActiveRhythmGame.h"
 #include "logic/transactions/SongTransactionSteps.h"
+#include "model/config/onboarding.h"
 
 namespace lumaro {
 
@@ -67,7 +73,7 @@ void MainMenu::Setup(bool isVisible, Place startingTab) {
 }
 
 void MainMenu::OpenSongs() {
-  if (songsShown) return;
+  if (songsShown) return eventBus->Fire(SongListTabTappedAgain{});
   if (model->ActiveTab() != Place::Main) coroutineRunner->StartCoroutine(controller->StartPlaySongFlow());
   eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsShow});
 }
@@ -117,18 +123,63 @@ void MainMenu::RefreshUnlessPlaying() {
   if (!activeRhythmGame->HasActiveGame()) RefreshRoostering();
 }
 
-// Nobody is told of what he looks at, and nothing crows while the home screen shows what came of a song.
+// ---- Badges
+
+// The open tab shows no badge. No tab shows one while the home screen animates a song's rewards.
+bool MainMenu::MayShowBadge(Place tab) const { return !homescreenAnimating && tab != model->ActiveTab(); }
+
+void MainMenu::ShowBadge(Place tab, int count) {
+  if (MenuTabButton* button = ButtonOf(tab)) button->EnableRooster(MayShowBadge(tab) && count > 0, count);
+}
+
+void MainMenu::OnUpdate() {
+  if (socialRooster && socialRooster->GetRoosterCount() != socialCount) RefreshSocialBadge();
+}
+
+void MainMenu::RefreshSocialBadge() {
+  socialCount = socialRooster->GetRoosterCount();
+  const bool isUnlocked = requirements->IsRequirementsMet(gameConfig->FtueConfig->socialUnlockedRequirement());
+  ShowBadge(Place::Social, isUnlocked ? socialCount : 0);
+}
+
+// Free gems have a badge of their own, and go before all else.
+void MainMenu::RefreshShopBadge() {
+  const int count = shopRoosters->GetTabCount();
+  const bool countsGems = count > 0 && count == shopRoosters->GetShopTabFreeGemsRoosterCount();
+  shop_gemsRooster->SetAlertRooster(countsGems && MayShowBadge(Place::Shop), count);
+  ShowBadge(Place::Shop, countsGems ? 0 : count);
+}
+
+void MainMenu::RefreshEventsBadge() {
+  using Type = logic::EventsTabRoosterType;
+  const LiveOpsEventsFrontEnd::TabBadge badge = events->GetTabBadge();
+  Type highest = badge.shown && badge.count == 0 ? Type::Daily : Type::None;
+  for (const Ref<logic::LiveOpsEvent>& event : liveOpsEvents->ActiveEvents())
+    highest = std::max(highest, event->GetEventTabRoosterType());
+
+  const bool mayShow = MayShowBadge(Place::Events);
+  ShowBadge(Place::Events, badge.count);
+  events_dailyRooster->SetActive(mayShow && highest == Type::Daily);
+  events_specialRooster->SetActive(mayShow && highest == Type::Special);
+  if (!mayShow) return;
+  const bool wasShown = std::exchange(specialEventRoosterShown, highest == Type::Special);
+  if (specialEventRoosterShown && !wasShown && ActiveInHierarchy()) events_specialRooster_animate_in->PlayFromStart();
+}
+
+void MainMenu::RefreshCustomisationsBadge() {
+  int count = 0;
+  for (const char* kind : {"b_", "e_", "pi_", "ts_"}) count += userRoosters->SearchCount({kind, /*OpenEnded=*/true});
+  if (count == 0 && trackSkinSystem->ShouldShowTrackSkinFeatureUnlockedFtue()) count = 1;
+  model->CustomisationsBadge = MayShowBadge(Place::Customisations) ? count : 0;
+  model->CustomisationsBadgeChanged.Dispatch(model->CustomisationsBadge);
+}
+
 void MainMenu::RefreshRoostering() {
-  auto show = [this](Place place, int count) {
-    if (MenuTabButton* tab = ButtonOf(place))
-      tab->EnableRooster(!homescreenAnimating && place != model->ActiveTab() && count > 0, count);
-  };
-  show(Place::Main, campaignGachaBoxes->CalculateNumClaimableSlots());
-  show(Place::Shop, shopRoosters->GetTabCount());
-  if (MenuTabButton* tab = ButtonOf(Place::Events)) {
-    const LiveOpsEventsFrontEnd::TabBadge badge = events->GetTabBadge();
-    tab->EnableRooster(!homescreenAnimating && model->ActiveTab() != Place::Events && badge.shown, badge.count);
-  }
+  ShowBadge(Place::Main, campaignGachaBoxes->CalculateNumClaimableSlots());
+  RefreshSocialBadge();
+  RefreshShopBadge();
+  RefreshEventsBadge();
+  RefreshCustomisationsBadge();
   const int newSongs = userRoosters->SearchCount(userBeatmaps->GetRoosterQueryForAllSongs());
   songsTab->EnableRooster(!homescreenAnimating && !songsShown && newSongs > 0, newSongs);
 }

@@ -5,6 +5,7 @@
 #include "logic/Systems.h"
 
 namespace lumaro::logic {
+class UserTrackSkins;
 class CurrencyTransactionStep;
 class SongAddedTransactionStep;
 template <class> struct TransactionStepUnseenEvent;
@@ -14,9 +15,11 @@ namespace lumaro {
 
 class LiveOpsEventsFrontEnd;
 class MenuTabButton;
+class Rooster;
+class ScreenManager;
 class ShopScreenRoosters;
+class SocialNewRequestsRooster;
 struct MainScreenEvent;
-struct SongCollectionShown;
 
 // on the event bus, by whoever needs the tab bar's place
 struct SetMainMenuVisibilityEvent {
@@ -35,6 +38,7 @@ class MainMenu final : public EdgeScreen {
 
   BackKey OnBackKey() override { return BackKey::OffersToQuit; }
   void OnInjected() override;
+  void OnUpdate() override;
 
  protected:
   Task<> TransitionIn() override;
@@ -42,6 +46,12 @@ class MainMenu final : public EdgeScreen {
  private:
   void HandleTabChange(MainMenuModel::Tab tab);
   void RefreshUnlessPlaying();
+  bool MayShowBadge(MainMenuModel::Tab tab) const;
+  void ShowBadge(MainMenuModel::Tab tab, int count);
+  void RefreshSocialBadge();
+  void RefreshShopBadge();
+  void RefreshEventsBadge();
+  void RefreshCustomisationsBadge();
   void OpenSongs();
   void ShowBackground(bool shown);
   MenuTabButton* ButtonOf(MainMenuModel::Tab tab) const;
@@ -55,6 +65,9 @@ class MainMenu final : public EdgeScreen {
   Inject<logic::UserActiveRhythmGame> activeRhythmGame;
   Inject<logic::UserBeatmaps> userBeatmaps;
   Inject<logic::UserRoosters> userRoosters;
+  Inject<logic::Requirements> requirements;
+  Inject<logic::UserTrackSkins> trackSkinSystem;
+  Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Inject<Signal<logic::TransactionStepUnseenEvent<logic::CurrencyTransactionStep>>> currencyAdded;
   Inject<Signal<logic::TransactionStepUnseenEvent<logic::SongAddedTransactionStep>>> songAdded;
   Inject<Signal<MainScreenEvent>> mainScreen;
@@ -64,10 +77,18 @@ class MainMenu final : public EdgeScreen {
   std::vector<Ref<MenuTabButton>> tabs;
   Ref<MenuTabButton> songsTab;  // the player's songs lie over the home screen
   Ref<CanvasGroup> canvasGroup;
-  bool homescreenAnimating = false, songsShown = false;
+  Ref<SocialNewRequestsRooster> socialRooster;  // counts for the social tab
+  Ref<SceneObject> events_dailyRooster, events_specialRooster;
+  Ref<FlowMotion> events_specialRooster_animate_in;
+  Ref<Rooster> shop_gemsRooster;
+  int socialCount = 0;  // at the last refresh
+  bool homescreenAnimating = false, songsShown = false, specialEventRoosterShown = false;
 
  public:
-  using Authored = Fields<EdgeScreen, &MainMenu::tabs, &MainMenu::songsTab, &MainMenu::canvasGroup>;
+  using Authored =
+      Fields<EdgeScreen, &MainMenu::tabs, &MainMenu::songsTab, &MainMenu::canvasGroup, &MainMenu::socialRooster,
+             &MainMenu::events_dailyRooster, &MainMenu::events_specialRooster,
+             &MainMenu::events_specialRooster_animate_in, &MainMenu::shop_gemsRooster>;
 };
 
 class SetMainMenuVisibilityCommand final : public EventBusCommand<SetMainMenuVisibilityEvent> {

@@ -1,5 +1,6 @@
 #include "game/frontend/mainmenu/MainMenuFeature.h"
 
+#include "game/frontend/mainmenu/CustomisationsRooster.h"
 #include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
 #include "game/frontend/mainmenu/FrontendInputMonitor.h"
 #include "game/frontend/mainmenu/FrontendState.h"
@@ -28,7 +29,8 @@ void MainMenuFeature::BindFrontend(DiContainer& frontend) {
 }
 
 void MainMenuFeature::RegisterTypes() {
-  RegisterComponents<FrontendBackgroundScreen, MainMenu, MenuTabButton, MainMenuNavButton, MainMenuNavSocialButton>();
+  RegisterComponents<FrontendBackgroundScreen, MainMenu, MenuTabButton, MainMenuNavButton, MainMenuNavSocialButton,
+                     CustomisationsRooster>();
 }
 
 void MainMenuFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {

@@ -12,6 +12,9 @@ class MainMenuModel final : public Object {
   void SetActiveTab(Tab tab) {
     if (std::exchange(activeTab, tab) != tab) ActiveTabChanged.Dispatch(tab);
   }
+  Signal<int>
+      CustomisationsBadgeChanged;  // the tab bar has no button for that screen: the buttons that lead there show it
+  int CustomisationsBadge = 0;
   bool AnimateInFromSongShown = false;  // since the front end was last left
   bool ComeFromRhythmGame = false;      // until the home screen has seen it
 

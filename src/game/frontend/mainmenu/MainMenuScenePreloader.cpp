@@ -4,6 +4,28 @@
 
 namespace lumaro {
 
+void MainMenuScenePreloader::OnInjected() {
+  SceneManager::SceneLoaded().Add(this, &MainMenuScenePreloader::OnSceneLoaded);
+  SceneManager::SceneUnloaded().Add(this, &MainMenuScenePreloader::OnSceneUnloaded);
+}
+
+void MainMenuScenePreloader::OnDiDestroyed() {
+  SceneManager::SceneLoaded().Remove(this, &MainMenuScenePreloader::OnSceneLoaded);
+  SceneManager::SceneUnloaded().Remove(this, &MainMenuScenePreloader::OnSceneUnloaded);
+}
+
+void MainMenuScenePreloader::OnSceneLoaded(Scene* scene, LoadSceneMode) {
+  if (scene->Name() != SceneName) return;
+  Logger::Log("MainMenuScenePreloader: SceneLoaded");
+  loadingOperation = nullptr;
+}
+
+// A running preload stays: it replaces the scene of the last session.
+void MainMenuScenePreloader::OnSceneUnloaded(Scene* scene) {
+  if (scene->Name() != SceneName) return;
+  Logger::Log("MainMenuScenePreloader: SceneUnloaded");
+  loadedScene = nullptr;
+}
 Task<> MainMenuScenePreloader::Preload() {
   co_await Wait(0.01f);
   if (loadingOperation || !prefs->HasKey(KEY_SEEN_MAIN_MENU)) co_return;
@@ -21,7 +43,6 @@ Task<> MainMenuScenePreloader::FinishLoading() {
   Logger::Log("MainMenuScenePreloader: FinishLoading-finishing");
   loadingOperation->allowActivation = true;
   while (IsLoading()) co_await NextFrame();
-  loadingOperation = nullptr;
   loadedScene = SceneManager::SceneByName(SceneName);
 }
 

@@ -7,7 +7,7 @@ namespace lumaro {
 
 // Loads the front end's scene in the background while the session starts, on devices that have been there before.
 //   co_await preloader->LoadScene({this, &GotoMainMenu::OnScene});
-class MainMenuScenePreloader final : public Object {
+class MainMenuScenePreloader final : public Object, public IDiDestroyedHandler {
  public:
   static constexpr const char* SceneName = "MainMenu_rondel";
   static constexpr const char* KEY_SEEN_MAIN_MENU = "seenMainMenu";
@@ -17,7 +17,12 @@ class MainMenuScenePreloader final : public Object {
   Task<> LoadScene(Callback<PrefabsScene*> callback);
   bool IsLoading() const { return loadingOperation && !loadingOperation->Done(); }
 
+  void OnInjected() override;
+  void OnDiDestroyed() override;
+
  private:
+  void OnSceneLoaded(Scene* scene, LoadSceneMode mode);
+  void OnSceneUnloaded(Scene* scene);
   Task<> Preload();
 
   Inject<ICoroutineRunner> runner;

@@ -1,6 +1,8 @@
 #include "game/frontend/options/OptionsFeature.h"
 
+#include "game/frontend/options/ChangeMusicPreferenceDialog.h"
 #include "game/frontend/options/LanguageSelectDialog.h"
+#include "game/frontend/options/MusicPreferenceSettingsDialogElement.h"
 #include "game/frontend/options/NativeFontFindingDialog.h"
 #include "game/frontend/options/OptionsDialog.h"
 #include "game/frontend/options/PushNotificationPermissionDialog.h"
@@ -12,6 +14,7 @@
 namespace lumaro {
 
 void OptionsFeature::RegisterTypes() {
+  RegisterComponents<MusicPreferenceSettingsDialogElement, ChangeMusicPreferenceDialog>();
   RegisterComponents<OptionsDialog, SettingsDialog, SupportDialog, LanguageSelectDialog>();
   RegisterComponents<NativeFontFindingDialog, OSFontButton, PushNotificationPermissionDialog>();
 }
@@ -27,6 +30,8 @@ void OptionsFeature::DefineFrontendScreens(ContextScreens& screens, const config
   screens.DefineOnDemand<SettingsDialog>(ScreenLayer::Dialog, 10, assets.SettingsDialog());
   screens.DefineOnDemand<SupportDialog>(ScreenLayer::Dialog, 11, assets.SupportDialog(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<LanguageSelectDialog>(ScreenLayer::Dialog, 31, assets.LanguageSelectDialog());
+  screens.DefineOnDemand<ChangeMusicPreferenceDialog>(
+      ScreenLayer::Dialog, 32, assets.ChangeMusicPreferencesDialog(), DestroyWhenContextDisabled);
 }
 
 }  // namespace lumaro

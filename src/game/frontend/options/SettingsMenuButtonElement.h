@@ -1,17 +1,40 @@
 #pragma once
+#include "engine/scene/Authored.h"
 #include "game/ui/UIElement.h"
 
 namespace lumaro {
 
+class DeviceSettings;
+class FtueTriggersSystem;
+class Rooster;
 class ScreenManager;
+class UIButton;
 
-// Makes the button on its object open the options.
+// The button that opens the options. Its badge counts what waits there.
 class SettingsMenuButtonElement final : public UIElement {
  public:
-  void OnInjected() override;
+  void OnStarted() override;
+  void OnEnabled() override;
 
  private:
+  void OnButtonPressed();
+  Task<> ShowOptions();
+  void RefreshRooster();
+  bool IsLoginPromptDue() const;
+
+  Inject<DeviceSettings> deviceSettings;
+  Inject<FtueTriggersSystem> ftueTriggers;
+  Inject<ICoroutineRunner> coroutineRunner;
   Inject<ScreenManager> screenManager;
+  Inject<config::GameConfig> gameConfig;
+
+  Ref<UIButton> button;
+  Ref<Rooster> rooster;
+  std::uint32_t thirdPartyLoginFtueTriggerId = 0;
+
+ public:
+  using Self = SettingsMenuButtonElement;
+  using Authored = Fields<UIElement, &Self::button, &Self::rooster, &Self::thirdPartyLoginFtueTriggerId>;
 };
 
 }  // namespace lumaro

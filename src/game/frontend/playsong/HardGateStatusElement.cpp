@@ -11,6 +11,7 @@
 #include "game/ui/time/TimeElement.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/boxes/UserCampaignGachaBoxSlots.h"
+#include "logic/features/FeatureFlags.h"
 #include "logic/gates/HardGates.h"
 
 namespace lumaro {
@@ -36,7 +37,12 @@ void HardGateStatusElement::Draw() {
   softgate->Owner()->SetActive(!passActive && hardGates->SoftgateActive());
 }
 
+bool HardGateStatusElement::SkipsBoughtAnimation() const {
+  return featureFlags->v15_unlimitedPlayButtonFix() && !hardGates->HasActiveHardGatePassNow();
+}
+
 void HardGateStatusElement::PrepareToShowBoughtAnimation(TimeSpan duration) {
+  if (SkipsBoughtAnimation()) return;
   Draw();
   const bool isStacked = duration < hardGates->HardGatePassTimeLeft();
   if (isStacked) timeLeftElement->InitialiseWithDebugOffset(hardGates->HardGatePassExpiryTime() - duration);
@@ -44,11 +50,11 @@ void HardGateStatusElement::PrepareToShowBoughtAnimation(TimeSpan duration) {
 }
 
 TaskHandle HardGateStatusElement::PlayBoughtAnimation(TimeSpan duration) {
-  return coroutineRunner->StartCoroutine(ShowBought(duration));
+  return SkipsBoughtAnimation() ? TaskHandle() : coroutineRunner->StartCoroutine(ShowBought(duration));
 }
 
 Task<> HardGateStatusElement::ShowBought(TimeSpan duration) {
-  if (hardGates->HasActiveHardGatePassNow() && ActiveInHierarchy()) {
+  if (ActiveInHierarchy()) {
     boughtDeltaAmount->SetText("+" + TimeElement::GenerateTextForTimeSpan(duration).ToString());
     boughtDeltaAmount->Owner()->SetActive(true);
     InteractionLock lock(*eventBus, "ShowHardGatePassBought");

@@ -17,7 +17,7 @@ class TimeElement;
 class UIButton;
 struct PlaySongScreenAnimationEnd;
 
-// Whether full boxes keep the player from playing, and how long a pass still lets him. Usually it has nothing to say.
+// Shows whether full box slots keep the player from playing, and how long a pass lifts that gate. Usually it is empty.
 class HardGateStatusElement final : public AbstractPlaySongScreenAddon {
  public:
   // A pass that was bought: first the time as it was before, then what is added rises from it.
@@ -30,11 +30,13 @@ class HardGateStatusElement final : public AbstractPlaySongScreenAddon {
 
  private:
   void Draw();
+  bool SkipsBoughtAnimation() const;  // of a pass that has run out before it could be shown
   Task<> ShowBought(TimeSpan duration);
 
   Inject<EventBus> eventBus;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<ScreenManager> screenManager;
+  Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::HardGates> hardGates;
   Inject<Signal<logic::HardGatePassTimeAddedEvent>> passTimeAdded;
   Inject<Signal<logic::RefreshCampaignGachaBoxVisuals>> boxesChanged;

@@ -5,9 +5,11 @@
 #include "game/frontend/availability/SongUnlockedDialog.h"
 #include "game/frontend/carousel/SongCarouselBehaviours.h"
 #include "game/frontend/carousel/SongCarouselMirrorBehaviour.h"
+#include "game/frontend/deluxe/DeluxeModeFeatureUnlocksElement.h"
 #include "game/frontend/deluxe/DeluxeUnlockedStandaloneDialog.h"
 #include "game/frontend/deluxe/DifficultyScoringExplainedDialog.h"
 #include "game/frontend/deluxe/HowToGetDeluxeBeatmapsDialog.h"
+#include "game/frontend/deluxe/PaintedSongXpBonusElement.h"
 #include "game/frontend/deluxe/PlaySongScreenSongTypeSelect.h"
 #include "game/frontend/deluxe/SongTypeSelectElement.h"
 #include "game/frontend/mainmenu/MainMenu.h"
@@ -72,7 +74,8 @@ void HomeFeature::RegisterTypes() {
   RegisterComponents<SongCarouselView, SongCarouselBehaviourAutoScroll, SongCarouselBehaviourSingleItem,
                      SongCarouselBehaviourStaticList, SongCarouselMirrorBehaviour>();
   RegisterComponents<PlaySongScreenSongTypeSelect, SongTypeSelectElement, DeluxeUnlockedStandaloneDialog,
-                     HowToGetDeluxeBeatmapsDialog, DifficultyScoringExplainedDialog>();
+                     HowToGetDeluxeBeatmapsDialog, DifficultyScoringExplainedDialog, DeluxeModeFeatureUnlocksElement,
+                     PaintedSongXpBonusElement>();
   RegisterComponents<PlaySongScreen, SongBestScoreElement>();
 }
 

@@ -1,12 +1,17 @@
 #include "game/frontend/playsong/HomeRewards.h"
 
+#include "game/frontend/boxes/CampaignGachaBoxOpener.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
+#include "logic/ads/UserVideoAds.h"
+#include "logic/boxes/BoxSteps.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/milestones/VenueUnlockedTransactionStep.h"
+#include "logic/platform/VexorLegacyClient.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "logic/transactions/UserTransactions.h"
+#include "model/config/game.h"
 
 namespace lumaro {
 
@@ -21,7 +26,29 @@ static TransactionSteps UnseenGenericSteps(const Transaction& transaction) {
   return Held(transaction.FindSteps(logic::YesNoAny::No, /*include=*/nullptr, /*ignore=*/&others));
 }
 
+static bool IsShowableBox(const logic::GachaBoxTransactionStep& step) {
+  using enum logic::RewardSource;
+  constexpr logic::RewardSource validShowableBoxSources[] = {
+      CardOption,
+      CaseCards,
+      CampaignGachaBox,
+      GoldDiscBox,
+      ProfileStart,
+      StarMilestone,
+      VideoAdBonusCardsReward,
+      SeasonLevelPremiumReward,
+      SeasonLevelFreeReward,
+      SeasonChangeReward};
+  return std::ranges::count(validShowableBoxSources, step.Source) > 0 &&
+         step.ParentTransaction->Source() != ClaimableReward;
+}
+
 void HomeRewards::OnInjected() {
+  popups->Add(HomePopup::UnclaimedBoxes, {this, &HomeRewards::ShowUnclaimedGachaBoxes});
+  popups->Add(HomePopup::Notices, {this, [this](Callback<>) {
+                                     UpdateEventTotaliserVideoAds();
+                                     return false;
+                                   }});
   popups->Add(HomePopup::SongEndCleanUp, {this, [this](Callback<>) {
                                             CleanUpSongEnds();
                                             return false;
@@ -29,6 +56,22 @@ void HomeRewards::OnInjected() {
   popups->Add(HomePopup::Rewards, {this, [this](Callback<> next) { return ShowRewards(std::move(next)); }});
 }
 
+// Boxes whose opening the end of the game has cut short.
+bool HomeRewards::ShowUnclaimedGachaBoxes(Callback<> next) {
+  for (const auto* step : transactions->GetUnseenSteps<logic::GachaBoxTransactionStep>()) {
+    const Ref<Transaction> transaction = step->ParentTransaction;
+    if (!IsShowableBox(*step) || std::ranges::count(transactionsShownAgain, transaction) > 0) continue;
+    transactionsShownAgain.push_back(transaction);
+    campaignGachaBoxOpener->ShowForUnseenTransaction(*transaction, std::move(next));
+    return true;
+  }
+  return false;
+}
+
+void HomeRewards::UpdateEventTotaliserVideoAds() {
+  if (videoAds->Data().TotaliserEventBoosterVideoAdOffered)
+    vexorClient->Execute(New<vantor::commands::UpdateEventTotaliserVideoAds_VexorAudit>(gameConfig->Root()));
+}
 void HomeRewards::CleanUpSongEnds() {
   for (const Ref<Transaction>& transaction : std::vector(transactions->UnSeenTransactions()))
     if (transaction->Source() == logic::RewardSource::SongEnd)

@@ -3,23 +3,27 @@
 #include "logic/Systems.h"
 
 namespace lumaro::logic {
+class UserVideoAds;
 class Transaction;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
+class CampaignGachaBoxOpener;
 class GenericRewardProcess;
 class PostTransitionPopups;
 class TransactionStepRewarderHelper;
 
-// Nothing that the player was given stays unseen: what no other screen has shown, also in an earlier session, is shown
-// when he comes home. New venues and the season's pass are left to their own features.
+// Presents on the home screen every reward that no other screen has shown, also from an earlier session.
+// New venues and the season's pass are left to their own features.
 class HomeRewards final : public Object {
  public:
   void OnInjected() override;
 
  private:
   void CleanUpSongEnds();
+  bool ShowUnclaimedGachaBoxes(Callback<> next);
+  void UpdateEventTotaliserVideoAds();
   void MarkExternalCurrencyStepsSeen();
   bool ShowRewards(Callback<> next);
   bool ShowRewards(const Ref<logic::Transaction>& transaction, const Callback<>& next);
@@ -30,6 +34,13 @@ class HomeRewards final : public Object {
   Inject<TransactionStepRewarderHelper> rewarder;
   Inject<logic::CampaignGachaBoxesSystem> boxes;
   Inject<logic::UserTransactions> transactions;
+  Inject<CampaignGachaBoxOpener> campaignGachaBoxOpener;
+  Inject<config::GameConfig> gameConfig;
+
+  Inject<logic::UserVideoAds> videoAds;
+  Inject<logic::VexorLegacyClient> vexorClient;
+
+  std::vector<Ref<logic::Transaction>> transactionsShownAgain;  // each only once, whatever becomes of its boxes
 };
 
 }  // namespace lumaro

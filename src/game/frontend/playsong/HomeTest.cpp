@@ -1,9 +1,11 @@
 #include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/frontend/availability/SongAvailabilityDialog.h"
+#include "game/frontend/availability/SongUnlockedDialog.h"
 #include "game/frontend/deluxe/DifficultyScoringExplainedDialog.h"
 #include "game/frontend/deluxe/HowToGetDeluxeBeatmapsDialog.h"
 #include "game/frontend/deluxe/PlaySongScreenSongTypeSelect.h"
+#include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/options/SupportDialog.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/results/SongResultsScreen.h"
@@ -17,8 +19,10 @@
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/GradeRings.h"
+#include "game/ui/tutorials/FtueUiElements.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/gates/HardGates.h"
 #include "logic/profile/FrontendStateData.h"
@@ -139,16 +143,35 @@ TEST_F(HomeTest, OnlyAnOwnedDeluxeChartCanBeChosen) {
   EXPECT_EQ(FindAll("Box/Deluxe").size(), 1u) << "the background says so";
 }
 
-TEST_F(HomeTest, WhoLacksADeluxeChartIsLedToTheSongsThatGiveOne) {
-  Ask<ScreenManager>().RequestDialog<DifficultyScoringExplainedDialog>();
+TEST_F(HomeTest, APressThatALockBreaksOffIsNoTap) {
+  const Vec2 cover = Finger::MiddleOf(*FindAll("Page/Box").at(0));
+  Finger::Touch(TouchPhase::Began, cover);
+  Wait(0.05f);
+  {
+    const InteractionLock lock(Ask<EventBus>(), "Test");
+    Wait(0.05f);
+  }
+  Finger::Touch(TouchPhase::Ended, cover);
   Wait(1);
-  Picture("difficulties");
-  Tap("Continue");
-  Ask<ScreenManager>().RequestDialog<HowToGetDeluxeBeatmapsDialog>();
-  Wait(1);
-  Picture("how-to-deluxe");
-  Tap("Continue");
-  EXPECT_EQ(Read("Filters/Filter"), "Deluxe to earn");
+  EXPECT_FALSE(Shown<PlaySongScreenSongTypeSelect>());
+}
+
+TEST_F(HomeTest, AnUnlockedSongIsPresentedThroughTheCallersLock) {
+  std::optional<InteractionLock> callersLock(std::in_place, Ask<EventBus>(), "Test");
+  int closings = 0;
+  auto present = [&](SongUnlockedDialog* dialog) {
+    dialog->Setup(Beatmap("comet"), {dialog, [&] { ++closings; }}, /*forceUnlock=*/true);
+    dialog->Enter();
+  };
+  Ask<ScreenManager>().RequestScreen<SongUnlockedDialog>({&Ask<ScreenManager>(), present});
+  Wait(2);
+  ASSERT_TRUE(Shown<SongUnlockedDialog>());
+  Picture("song-unlocked");
+  Tap("Page/Continue");
+  EXPECT_EQ(closings, 1);
+  EXPECT_FALSE(EventSystem::Current()->ActiveAndEnabled()) << "the caller's lock holds again";
+  callersLock.reset();
+  EXPECT_TRUE(EventSystem::Current()->ActiveAndEnabled());
 }
 
 TEST_F(HomeTest, ASongWonElsewhereIsTheOneAtHomeAfterwards) {

@@ -1,6 +1,7 @@
 #include "game/frontend/playsong/PlaySongScreen.h"
 
 #include "game/app/events/FtueTriggerEvent.h"
+#include "game/frontend/boxes/opening/OpenCaseFlow.h"
 #include "game/frontend/deluxe/PlaySongScreenSongTypeSelect.h"
 #include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"
@@ -9,6 +10,7 @@
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/playsong/SongBestScoreElement.h"
 #include "game/frontend/playsong/SongEndIntro.h"
+#include "game/frontend/rewards/presents/DeeplinkRewardClientSystem.h"
 #include "game/frontend/shuffle/ShufflePlayElement.h"
 #include "game/frontend/shuffle/ShufflePlayFrontendController.h"
 #include "game/frontend/shuffle/ShufflePlaySwipeRecognitionElement.h"
@@ -23,6 +25,7 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Theme.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
 #include "model/config/beatmaps.h"
 #include "model/config/songs.h"
 
@@ -84,9 +87,22 @@ Task<> PlaySongScreen::ChangeToCollectedBeatmap() {
        .Duration = Motion::kScreenOut.seconds});
   co_await Wait(Motion::kScreenOut.seconds);
   lock.End();
-  if (const Ptr<config::BeatmapTemplate> collected = model->CollectedBeatmapTemplate; collected && controller->Active())
-    controller->SetSong(
-        collected, SongSelectSourceType::SongCollection, controller->PlayBeatmapAudioWhenCollectionAnimationComplete);
+  SetCollectedBeatmapAsCurrentSong();
+}
+
+// While more boxes are to be opened, the song of the last one becomes the current one.
+void PlaySongScreen::SetCollectedBeatmapAsCurrentSong() {
+  const Ptr<config::BeatmapTemplate> collected = model->CollectedBeatmapTemplate;
+  const auto boxFlow = screenManager->Container().GetScreen<OpenCaseFlow>();
+  if (!collected || !controller->Active() || (boxFlow && boxFlow->HasAnotherBoxToOpen())) return;
+  controller->SetSong(
+      collected, SongSelectSourceType::SongCollection, controller->PlayBeatmapAudioWhenCollectionAnimationComplete);
+}
+
+void PlaySongScreen::PlayHardGatedReminder() { hardGatedReminderAnimation->PlayFromStart(); }
+
+void PlaySongScreen::PlayChallengeAndRecordAnimateInFtueAnimations() {
+  ftueAnimateChallengeAndRecordBoxIn->PlayFromStart();
 }
 
 // Coming and going.
@@ -96,7 +112,9 @@ Task<> PlaySongScreen::TransitionIn() {
   const bool animatingInFromSong = !std::exchange(mainMenuModel->AnimateInFromSongShown, true);
   shufflePlay->OnComingHome(std::exchange(mainMenuModel->ComeFromRhythmGame, false));
   controller->PlayBeatmapAudioWhenCollectionAnimationComplete = true;
-  if (animatingInFromSong) transitionInType = PlaySongTransitionInType::ForceShowRewards;
+  if (animatingInFromSong || deeplinkRewards->HasRewardsToCollect())
+    transitionInType = PlaySongTransitionInType::ForceShowRewards;
+  Logger::LogCh("UI", Concat("PlaySongScreen TransitionIn with type: ", EnumName(transitionInType)));
   setBackground->Dispatch({.Mode = MainMenuBackgroundMode::SongWithSprial});
   if (profileElement && profileElement->CanEnter()) profileElement->Enter();
   if (currencyHud && currencyHud->CanEnter()) currencyHud->Enter();
@@ -126,12 +144,24 @@ Task<> PlaySongScreen::TransitionOut() {
 void PlaySongScreen::OnTransitionEnd(UIScreen*) {
   if (State() != ScreenState::Active) return;
   popups->SetAtHome(true);
-  if (transitionInType == PlaySongTransitionInType::ForceShowRewards) popups->ShowPostTransitionPopupsIfNotAlready();
-  else popups->HandleTransitionEndComplete();
+  if (transitionInType == PlaySongTransitionInType::ForceShowRewards)
+    return popups->ShowPostTransitionPopupsIfNotAlready();
+  PopBonusCardsIfInLiveEvent();
+  popups->HandleTransitionEndComplete();
+}
+
+void PlaySongScreen::PopBonusCardsIfInLiveEvent() {
+  const auto isTotaliser = [](const Ref<logic::LiveOpsEvent>& event) {
+    return As<logic::LiveOpsTotaliserEvent>(event.get()) != nullptr;
+  };
+  if (featureFlags->ShowBonusCardsVideoAdsAfterLiveOpsEvent() &&
+      std::ranges::any_of(liveOpsEvents->ActiveEvents(), isTotaliser))
+    popups->ShowOutOfTurn(HomePopup::BonusCards);
 }
 
 Task<> PlaySongScreen::TriggerFtueAndPopups() {
   TryDispatchPlaySongScreenAnimationEnd();
+  mainMenuController->RefreshRoostering();
   if (transitionInType == PlaySongTransitionInType::TriggerNothing) co_return;
   Logger::LogCh("Ftue", "Dispatching OnMainMenuActive event");
   const FtueTriggerEvent event(FtueTriggerEventType::OnMainMenuActive, /*requiresOutputResult=*/true);

@@ -1,15 +1,18 @@
 #pragma once
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/ui/screens/UIAnimationScreen.h"
+#include "logic/Systems.h"
 
 namespace lumaro {
 
 class AbstractPlaySongScreenAddon;
 class CurrencyHUD;
 class CurrencyHUDProfileElement;
+class DeeplinkRewardClientSystem;
 class HardGateStatusElement;
 class LikeButton;
 class LoadingScreenController;
+class MainMenuController;
 class MainMenuModel;
 class PostTransitionPopups;
 class ShufflePlayElement;
@@ -19,6 +22,7 @@ class SongBestScoreElement;
 class SongEndIntro;
 class SongInfoElement;
 class UIButton;
+struct FtueTriggerEvent;
 struct PlaySongScreenAnimationEnd;
 struct PlaySongScreenAnimationStart;
 struct SetMainMenuBackgroundEvent;
@@ -32,6 +36,8 @@ class PlaySongScreen final : public UIAnimationScreen {
   void SetTransitionInType(PlaySongTransitionInType type) { transitionInType = type; }
   void ShowSongElements(bool shown) { songElements->SetActive(shown); }
   void PlayBeatmapCollectedAnimation() { coroutineRunner->StartCoroutine(ChangeToCollectedBeatmap()); }
+  void PlayHardGatedReminder();                          // points at the boxes that keep the player from playing
+  void PlayChallengeAndRecordAnimateInFtueAnimations();  // for tutorials: the box slots arrive
   const std::vector<Ref<AbstractPlaySongScreenAddon>>& Addons() const { return addons; }
   const Ref<HardGateStatusElement>& HardGateStatus() const { return hardgateStatusElement; }
   const Ref<CurrencyHUD>& CurrencyHud() const { return currencyHud; }
@@ -55,6 +61,8 @@ class PlaySongScreen final : public UIAnimationScreen {
   void ShowSongTypeSelect();
   Task<> ChangeToCollectedBeatmap();
   void OnTransitionEnd(UIScreen*);
+  void SetCollectedBeatmapAsCurrentSong();
+  void PopBonusCardsIfInLiveEvent();
   Task<> TriggerFtueAndPopups();
   void TryDispatchPlaySongScreenAnimationEnd();
 
@@ -62,6 +70,9 @@ class PlaySongScreen final : public UIAnimationScreen {
   Inject<PlaySongScreenController> controller;
   Inject<LoadingScreenController> loadingScreen;
   Inject<MainMenuModel> mainMenuModel;
+  Inject<MainMenuController> mainMenuController;
+  Inject<DeeplinkRewardClientSystem> deeplinkRewards;
+  Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Inject<PostTransitionPopups> popups;
   Inject<ShufflePlayFrontendController> shufflePlay;
   Inject<logic::FeatureFlags> featureFlags;
@@ -79,7 +90,7 @@ class PlaySongScreen final : public UIAnimationScreen {
   Ref<ShufflePlayElement> shuffle;
   Ref<ShufflePlaySwipeRecognitionElement> albumArtwork;
   Ref<HardGateStatusElement> hardgateStatusElement;
-  Ref<FlowMotion> songChanges;
+  Ref<FlowMotion> songChanges, hardGatedReminderAnimation;
   Ref<SceneObject> songElements;
 
   std::vector<Ref<AbstractPlaySongScreenAddon>> addons;
@@ -90,11 +101,11 @@ class PlaySongScreen final : public UIAnimationScreen {
 
  public:
   using Self = PlaySongScreen;
-  using Authored =
-      Fields<UIAnimationScreen, &Self::songInfoElement, &Self::currencyRewardSourceRect, &Self::bestScore, &Self::play,
-             &Self::songTypeButton, &Self::likeButton, &Self::shuffle, &Self::albumArtwork,
-             &Self::hardgateStatusElement, &Self::intro, &Self::songChanges, &Self::songElements,
-             &Self::ftueAnimateChallengeAndRecordBoxIn>;
+  using Authored = Fields<
+      UIAnimationScreen, &Self::songInfoElement, &Self::currencyRewardSourceRect, &Self::bestScore, &Self::play,
+      &Self::songTypeButton, &Self::likeButton, &Self::shuffle, &Self::albumArtwork, &Self::hardgateStatusElement,
+      &Self::intro, &Self::songChanges, &Self::songElements, &Self::hardGatedReminderAnimation,
+      &Self::ftueAnimateChallengeAndRecordBoxIn, &Self::PlayChallengeAndRecordAnimateInFtueAnimations>;
 };
 
 }  // namespace lumaro

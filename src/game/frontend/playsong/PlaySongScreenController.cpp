@@ -9,8 +9,10 @@
 #include "game/frontend/playsong/HardGateStatusElement.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/songcollection/SongCollectionEvents.h"
+#include "game/rhythmgame/calibration/ManualCalibrationEvents.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/text/SwayLang.h"
+#include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/canvas/UIDialogs.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/popups/WarningPopup.h"
@@ -31,6 +33,7 @@
 namespace lumaro {
 
 void PlaySongScreenController::OnInjected() {
+  restartSong->Add(this, &PlaySongScreenController::OnRestartSong);
   if (!featureFlags->HidePlaySongScreenOnStarRoad()) return;
   showMainElementsLocker->StartedLock = {this, [this] { ShowMainElements(false); }};
   showMainElementsLocker->FullyReleased = {this, [this] { ShowMainElements(true); }};
@@ -80,11 +83,12 @@ bool PlaySongScreenController::IsActiveAndAnimating() const {
 
 // Choosing a song.
 
-void PlaySongScreenController::SetSong(
-    const Ptr<config::BeatmapTemplate>& beatmap, SongSelectSourceType source, bool playAudio) {
+void PlaySongScreenController::SetSong(const Ptr<config::BeatmapTemplate>& beatmap, SongSelectSourceType source,
+                                       bool playAudio, bool forceRefreshLeaderboard) {
   const bool isOwned = userBeatmaps->IsOwned(beatmap.get());
   if (!isOwned && userBeatmaps->Songs().empty()) return;
-  model->SetSong(isOwned ? beatmap : Ptr<config::BeatmapTemplate>(userBeatmaps->Songs()[0].template_()), source);
+  model->SetSong(isOwned ? beatmap : Ptr<config::BeatmapTemplate>(userBeatmaps->Songs()[0].template_()), source,
+                 forceRefreshLeaderboard);
   if (screen) screen->SetSong();
   if (playAudio) PlayCurrentSong();
   ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnSongSelected));
@@ -95,6 +99,15 @@ void PlaySongScreenController::TriggerPlaySongScreenCollectedAnimation(const Ptr
   if (active && screen) screen->PlayBeatmapCollectedAnimation();
 }
 
+void PlaySongScreenController::RefreshLeaderboardRank(bool forceRefresh) {
+  if (const auto beatmap = model->CurrentBeatmapTemplate())
+    model->SetSong(beatmap, model->SongSelectSourceType(), forceRefresh);
+}
+
+// Calibration has stopped the menu's music.
+void PlaySongScreenController::OnRestartSong(const ManualCalibrationRestartSongEvent&) {
+  if (active) PlayCurrentSong();
+}
 void PlaySongScreenController::PlayCurrentSong() {
   if (const auto& beatmap = model->CurrentBeatmapTemplate()) appMusicSelector->SelectMusic(beatmap->Song());
 }
@@ -110,9 +123,21 @@ void PlaySongScreenController::PlayForItsEvent(logic::GameSetup& setup) { JoinEv
 
 void PlaySongScreenController::TryPlaySong(GameSetupCallback gameSetupCallback, Callback<> onSuccess) {
   if (!model->CurrentBeatmapTemplate()) return;
-  if (hardGates->IsUserHardGated()) return screenManager->RequestDialog<CampaignBoxesFullHardGateDialog>();
-  if (onSuccess) onSuccess();
-  ToRhythmGame(gameSetupCallback, nullptr);
+  const auto start = [this, gameSetupCallback, onSuccess] {
+    if (onSuccess) onSuccess();
+    ToRhythmGame(gameSetupCallback, /*associatedLiveOpsEvent=*/nullptr);
+  };
+  if (!hardGates->IsUserHardGated()) return start();
+
+  const bool offersWayOn = hardGates->HardGateWatchAdToPlayEnabled() || hardGates->HardGatePassShopBundleEnabled();
+  if (!offersWayOn && active && screen && !gameCanvas->HasOtherDialogsApartFrom(nullptr))
+    return screen->PlayHardGatedReminder();
+  screenManager->RequestScreen<CampaignBoxesFullHardGateDialog>(
+      {this, [this, start](CampaignBoxesFullHardGateDialog* dialog) {
+         if (!dialog || !dialog->CanEnter()) return;
+         dialog->Setup({this, start});
+         dialog->Enter();
+       }});
 }
 
 void PlaySongScreenController::ToRhythmGame(

@@ -2,15 +2,18 @@
 #include "core/callbacks/QVLocker.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/ui/screens/UIScreen.h"
+#include "logic/Systems.h"
 #include "logic/song/GameSetup.h"
 
 namespace lumaro {
 
 class AppMusicSelector;
+class GameCanvas;
 class PlaySongScreen;
 class ScreenManager;
 struct FtueTriggerEvent;
 struct GotoRhythmGame_Event;
+struct ManualCalibrationRestartSongEvent;
 
 enum class PlaySongTransitionInType { Normal, ForceShowRewards, TriggerNothing };
 
@@ -30,7 +33,9 @@ class PlaySongScreenController final : public Object, public IDiDestroyedHandler
   ScreenState GetScreenState() const;
   bool ShowSilently = false;  // the next time, without a new song and its music
 
-  void SetSong(const Ptr<config::BeatmapTemplate>& beatmap, SongSelectSourceType source, bool playAudio = true);
+  void SetSong(const Ptr<config::BeatmapTemplate>& beatmap, SongSelectSourceType source, bool playAudio = true,
+               bool forceRefreshLeaderboard = true);
+  void RefreshLeaderboardRank(bool forceRefresh);
   void PlayCurrentSong();     // as the music of the menus
   void RestoreCurrentSong();  // its music and its colours, after others have been shown
   void TryPlaySong(Callback<> onSuccess = {}) {
@@ -44,7 +49,7 @@ class PlaySongScreenController final : public Object, public IDiDestroyedHandler
 
   // A song that was just won becomes the one at home: at once, or when the player comes there.
   void TriggerPlaySongScreenCollectedAnimation(const Ptr<config::BeatmapTemplate>& beatmap);
-  bool PlayBeatmapAudioWhenCollectionAnimationComplete = true;  // again each time that he comes home
+  bool PlayBeatmapAudioWhenCollectionAnimationComplete = true;  // set again each time the player comes home
 
   // The time of a pass that was bought: shown now, after a rewind, or queued for when the player comes home.
   void RewindHardGatePassBoughtAnimation(TimeSpan timeSpan);
@@ -60,9 +65,11 @@ class PlaySongScreenController final : public Object, public IDiDestroyedHandler
 
  private:
   void PlayForItsEvent(logic::GameSetup& setup);
+  void OnRestartSong(const ManualCalibrationRestartSongEvent&);
   void ShowMainElements(bool shown);
 
   Inject<EventBus> eventBus;
+  Inject<GameCanvas> gameCanvas;
   Inject<ScreenManager> screenManager;
   Inject<PlaySongScreenModel> model;
   Inject<AppMusicSelector> appMusicSelector;
@@ -75,6 +82,7 @@ class PlaySongScreenController final : public Object, public IDiDestroyedHandler
   Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Inject<Signal<GotoRhythmGame_Event>> gotoRhythmGame;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
+  Inject<Signal<ManualCalibrationRestartSongEvent>> restartSong;
 
   bool active = false;
   TimeSpan queuedHardGateTimespan;

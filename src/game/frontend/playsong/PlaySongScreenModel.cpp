@@ -19,7 +19,8 @@ void PlaySongScreenModel::OnInjected() {
   if (selected) SetSong(selected, frontendStateData->Data().lastSongSelectionSourceType);
 }
 
-void PlaySongScreenModel::SetSong(Ptr<config::BeatmapTemplate> beatmap, lumaro::SongSelectSourceType selectedBy) {
+void PlaySongScreenModel::SetSong(Ptr<config::BeatmapTemplate> beatmap, lumaro::SongSelectSourceType selectedBy,
+                                  bool forceRefreshLeaderboard) {
   if (!beatmap) return Logger::ErrorCh("Frontend", 0, "Trying to set an active beatmap to null");
   currentBeatmapTemplate = beatmap;
   CollectedBeatmapTemplate = nullptr;
@@ -33,7 +34,7 @@ void PlaySongScreenModel::SetSong(Ptr<config::BeatmapTemplate> beatmap, lumaro::
     client->Execute(selection);
     ftueInvalidated->Dispatch({});
   }
-  setSong->Dispatch({beatmap});
+  setSong->Dispatch({beatmap, forceRefreshLeaderboard});
 }
 
 void PlaySongScreenModel::BeatmapAchievementsSeen() {

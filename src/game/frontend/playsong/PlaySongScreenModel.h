@@ -13,12 +13,13 @@ struct FtueStateInvalidatedEvent;
 
 struct PlaySongScreenSetSongEvent {
   Ptr<config::BeatmapTemplate> Beatmap;
+  bool ForceRefreshLeaderboard = true;  // false: the cached friend board is enough
 };
 
 // The song that the home screen shows, and how the player has done on it.
 class PlaySongScreenModel final : public Object {
  public:
-  void SetSong(Ptr<config::BeatmapTemplate> beatmap, SongSelectSourceType source);
+  void SetSong(Ptr<config::BeatmapTemplate> beatmap, SongSelectSourceType source, bool forceRefreshLeaderboard = true);
 
   // none: the player owns no song
   const Ptr<config::BeatmapTemplate>& CurrentBeatmapTemplate() const { return currentBeatmapTemplate; }

@@ -26,8 +26,12 @@ void PostTransitionPopups::ShowPostTransitionPopupsIfNotAlready() {
   if (!isShowingPostTransitionPopup) HandleNextTransitionEndPopup();
 }
 
+void PostTransitionPopups::ShowOutOfTurn(HomePopup turn) {
+  for (const Entry& entry : std::vector(entries))
+    if (isAtHome && entry.turn == turn) entry.tryShow({this, [] {}});
+}
 void PostTransitionPopups::HandleNextTransitionEndPopup() {
-  if (!isAtHome) return;  // a popup has led to the shop or into a song: the others must not follow him there
+  if (!isAtHome) return;  // a popup has led to the shop or into a song: the others must not open there
   Logger::LogCh("UI", "PlaySongScreen - post transition popups started.");
   isShowingPostTransitionPopup = true;
   for (const Entry& entry : std::vector(entries)) {

@@ -10,6 +10,7 @@ namespace lumaro {
 // All that may wait for the player at home, in the order in which it is shown.
 enum class HomePopup {
   SongEndCleanUp,  // shows nothing: what the song gave has been presented by now
+  UnclaimedBoxes,
   PendingPurchases,
   RestoredPurchases,
   DeeplinkRewards,  // shows nothing: they are collected, and presented as Rewards
@@ -30,7 +31,7 @@ enum class HomePopup {
   ShopAlerts
 };
 
-// Shows what waits for the player when he has come home, one thing at a time. After each the walk begins at the top
+// Shows what waits for the player on the home screen, one thing at a time. After each the walk begins at the top
 // again, since a popup may have brought something more urgent; so whoever has been shown must not apply again.
 //   popups->Add(HomePopup::News, {this, &News::TryShow});
 //   bool News::TryShow(Callback<> next) { if (!story) return false; Open(std::exchange(story, {}), /*onClose=*/next);
@@ -40,7 +41,9 @@ class PostTransitionPopups final : public Object {
   using TryShow = Func<bool, Callback<>>;  // true: it has opened something, and calls back when that has closed
   void Add(HomePopup turn, TryShow tryShow);
 
-  void ShowPostTransitionPopupsIfNotAlready();  // something new waits
+  void ShowPostTransitionPopupsIfNotAlready();                           // something new waits
+  void ForceTransactionAnimations() { HandleNextTransitionEndPopup(); }  // the same, even while a popup has the turn
+  void ShowOutOfTurn(HomePopup turn);  // only that one; the walk does not go on after it
   bool IsShowingPostTransitionPopup() const { return isShowingPostTransitionPopup; }
   int Visit() const { return visit; }  // counts how often the player has come home
 

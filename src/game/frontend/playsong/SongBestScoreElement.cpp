@@ -23,10 +23,22 @@ void SongBestScoreElement::SetBeatmap(int score, const config::Grade* grade) {
   SetMedal(grade);
 }
 
-void SongBestScoreElement::SetMedal(const config::Grade* grade) {
+void SongBestScoreElement::SetMedal(const config::Grade* grade, bool isPerfectScore) {
+  starFade.Kill();
   rings->SetGrade(grade ? static_cast<float>(grade->rank) : 0);
-  gradeName->SetText(grade ? Lang::Tran(grade->nameLoc())
-                           : Lang::Tran(hasScore ? "playsongscreen-no-grade" : "playsongscreen-no-score-for-song"));
+  if (!grade)
+    return gradeName->SetText(Lang::Tran(hasScore ? "playsongscreen-no-grade" : "playsongscreen-no-score-for-song"));
+  const std::string name = Lang::Tran(grade->nameLoc());
+  gradeName->SetText(
+      isPerfectScore ? SwayLang::GetTranslator("playsongscreen-perfect-grade").Bind("grade", name).ToString() : name);
+}
+
+void SongBestScoreElement::FadeStarsFrom(int previousStars) {
+  const Func<float> start{this, [previousStars] { return float(previousStars); }};
+  const Callback<float> draw{rings.get(), &GradeRings::SetGrade};
+  const float stars = rings->Grade();
+  rings->SetGrade(float(previousStars));
+  starFade = ValueTo(start, draw, stars, Motion::kLampOn.seconds);
 }
 
 void SongBestScoreElement::TemporarilyShowStarCount(int starCount) {
@@ -34,8 +46,8 @@ void SongBestScoreElement::TemporarilyShowStarCount(int starCount) {
   Flare(*rings->Placement(), 1.3f);
 }
 
-void SongBestScoreElement::Award(const config::Grade* grade) {
-  SetMedal(grade);
+void SongBestScoreElement::Award(const config::Grade* grade, bool isPerfectScore) {
+  SetMedal(grade, isPerfectScore);
   Flare(*rings->Placement(), 1.6f);
 }
 

@@ -41,7 +41,7 @@ void SongEndIntro::SortCurrencySteps() {
   }
 }
 
-// The player may have played several songs, and this one several times, since he was last at home.
+// The player may have played several songs, and this one several times, since they were last at home.
 void SongEndIntro::FindNewMedal() {
   newMedal.reset();
   const auto steps = Held(transactions->GetUnseenSteps<logic::GradeAchievedTransactionStep>(RewardSource::SongEnd));
@@ -120,6 +120,7 @@ Task<> SongEndIntro::AnimateStarsToSongElement() {
 Task<> SongEndIntro::ShowNewMedal() {
   if (!newMedal) co_return;
   const config::Grade& grade = *newMedal->after;
+  coroutineRunner->StartCoroutine(RunMedalPercentageUpdater(medalFlightSeconds));
   if (auto* flock = grade.flyingCurrenciesToMainMenuHolder()
                         ? grade.flyingCurrenciesToMainMenuHolder()
                         : grade.flyingCurrenciesToHolder()) {
@@ -134,7 +135,17 @@ Task<> SongEndIntro::ShowNewMedal() {
   noxaudio::AudioEvent* perfect = newMedal->isPerfect ? gameConfig->FrontEndConfig->perfectGradeRewardAudio() : nullptr;
   if (noxaudio::AudioEvent* sound = perfect ? perfect : grade.rewardedAudioEvent())
     eventBus->Fire(PostAudioEvent{sound});
-  bestScoreElement->Award(&grade);
+  bestScoreElement->Award(&grade, newMedal->isPerfect);
+}
+
+Task<> SongEndIntro::RunMedalPercentageUpdater(float duration) {
+  const auto& parameter = gameConfig->Audio->RTPCCurrencyMedalFlockSeqPercent;
+  if (!parameter) co_return;
+  for (float elapsed = 0; elapsed < duration; elapsed += FrameClock::Current().DeltaTime()) {
+    eventBus->Fire(PostAudioRTPC{parameter, elapsed / duration, {}});
+    co_await NextFrame();
+  }
+  eventBus->Fire(PostAudioRTPC{parameter, 1, {}});
 }
 
 Task<> SongEndIntro::ShowAddonRewards(Ref<PlaySongScreen> screen) {

@@ -15,9 +15,9 @@ class PlaySongScreenModel;
 class SongBestScoreElement;
 class TransactionStepRewarderHelper;
 
-// What a song has brought is shown once, when the player comes home from it. New stars fly out of the box and light the
-// song's rings, its new grade is named; then the stars go on to his counter while every widget collects what is its
-// own. A song that brought nothing takes no time, and a finger on the screen hurries all of it.
+// Shows what a song has brought, once, when the player comes home from it. New stars fly to the song's rings and its
+// new grade is named. Then the stars fly on to their counter, while every widget presents its own rewards.
+// A song that brought nothing takes no time, and a touch hurries all of it.
 class SongEndIntro final : public UIElement {
  public:
   void SetupFullAnimationIntro();  // before the screen is seen: the song as it was before the play
@@ -35,6 +35,7 @@ class SongEndIntro final : public UIElement {
   void SetupTotalStarAudio(int totalStars);
   Task<> AnimateStarsToSongElement();
   Task<> ShowNewMedal();
+  Task<> RunMedalPercentageUpdater(float duration);
   Task<> ShowAddonRewards(Ref<PlaySongScreen> screen);
   Task<> FlyIntoBar(Ref<CurrencyHUD> bar, CurrencySteps steps, Ref<RectTransform> from);
   int NewStars() const;
@@ -51,6 +52,7 @@ class SongEndIntro final : public UIElement {
   Ref<SongBestScoreElement> bestScoreElement;
   Ref<RectTransform> starsSource;
   float hurriedSpeed = 3;
+  float medalFlightSeconds = 0.8f;  // over which the sound of a new grade rises
 
   CurrencySteps starSteps, boxCoinSteps, otherCurrencySteps;
   std::optional<Medal> newMedal;
@@ -58,8 +60,8 @@ class SongEndIntro final : public UIElement {
   bool isPlaying = false;
 
  public:
-  using Authored =
-      Fields<Component, &SongEndIntro::bestScoreElement, &SongEndIntro::starsSource, &SongEndIntro::hurriedSpeed>;
+  using Authored = Fields<Component, &SongEndIntro::bestScoreElement, &SongEndIntro::starsSource,
+                          &SongEndIntro::hurriedSpeed, &SongEndIntro::medalFlightSeconds>;
 };
 
 }  // namespace lumaro

@@ -1,10 +1,17 @@
 #include "game/frontend/profile/ProfileScreen.h"
 
+#include "engine/ui/CanvasGroup.h"
+#include "game/app/events/AutoDetach.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/mainmenu/MenuTabButton.h"
 #include "game/frontend/profile/ProfileScreenController.h"
 #include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
 #include "game/frontend/profile/stats/ProfileStatsElement.h"
+#include "game/frontend/starroad/StarMilestonesScreen.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/theme/Theme.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 
@@ -12,7 +19,11 @@ namespace lumaro {
 
 void ProfileScreen::OnInjected() {
   UIDialog::OnInjected();
-  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, &Self::OnCloseClicked});
+  statsTab->Setup({this, [this] { SelectTab(ProfileScreenTab::Stats); }});
+  journeyTab->Setup({this, [this] { SelectTab(ProfileScreenTab::Journey); }});
+  AutoSignalDetach::Add(
+      *enableTabsSignal, {this, [this](EnableTabsEvent event) { tabsRoot->SetActive(event.Enable); }}, *this);
   customiseButton->AddListener({this, [this] {
                                   Close();
                                   coroutineRunner->StartCoroutine(mainMenu->StartCustomisationsFlow());
@@ -21,19 +32,90 @@ void ProfileScreen::OnInjected() {
 
 void ProfileScreen::RefreshGlobalRank() { statsUi->RefreshGlobalRanks(); }
 
+StarMilestonesScreen& ProfileScreen::StartMilestoneScreen() const { return *milestoneScreen; }
+
+// ---- Tabs
+
+void ProfileScreen::SetStartingTab(ProfileScreenTab tab) {
+  if (tab != ProfileScreenTab::Invalid) startingTab = tab;
+}
+
+void ProfileScreen::SelectTab(ProfileScreenTab tab) {
+  if (std::exchange(startingTab, tab) == tab) return;
+  if (tab == ProfileScreenTab::Stats) playSongScreenController->PlayCurrentSong();  // the road has played its own
+  HandleTabChange();
+}
+
+void ProfileScreen::HandleTabChange() {
+  const bool showsJourney = startingTab == ProfileScreenTab::Journey;
+  statsTab->SetOn(!showsJourney);
+  journeyTab->SetOn(showsJourney);
+  tabStates->ShowOnly(showsJourney ? "Journey" : "Stats");
+  if (showsJourney) {
+    coroutineRunner->StartCoroutine(milestoneScreen->AnimateIn());
+  } else {
+    milestoneScreen->AnimateOut();
+    statsUi->Setup(profileDataProvider->UserStatsData());
+  }
+}
+
+void ProfileScreen::EnsureHudHidden() {
+  showingHud = false;
+  Tweens::KillAll(hud.get());
+  FadeTo(*hud, 0, Motion::kScreenOut.seconds);
+}
+
+void ProfileScreen::EnsureHudShown() {
+  if (std::exchange(showingHud, true)) return;
+  Tweens::KillAll(hud.get());
+  FadeTo(*hud, 1, Motion::kScreenIn.seconds);
+}
+
+// ---- Coming and going
+
 Task<> ProfileScreen::TransitionIn() {
   SendAudioTrigger(gameConfig->Audio->UIOverlayProfileAppear());
-  statsUi->Setup(profileDataProvider->UserStatsData());
-  return UIDialog::TransitionIn();
+  for (const Ref<CurrencyTotalizerElement>& counter : currencyTotalizers) counter->InitialiseCurrencyValue();
+  if (const auto bar = screenManager->Container().GetScreen<CurrencyHUD>())
+    for (const Ref<CurrencyTotalizerElement>& counter : currencyTotalizers) bar->RegisterTotalizer(counter.get());
+  EnsureHudShown();
+  HandleTabChange();
+  co_await UIDialog::TransitionIn();
+  playSongScreenShowToken = playSongScreenController->HideSongElements();
+}
+
+bool ProfileScreen::CanCloseByBackButton() const {
+  return showingHud && !milestoneScreen->ShowingRewardProcess() && !milestoneScreen->AnimatingIn();
+}
+
+BackKey ProfileScreen::OnBackKey() {
+  if (!CanClose() || !CanCloseByBackButton()) return BackKey::Stays;
+  OnCloseClicked();
+  return BackKey::Done;
+}
+
+void ProfileScreen::OnCloseClicked() {
+  if (showingHud) CloseWithSongOption(/*playHomescreenSong=*/true, /*callOnClose=*/true);
+}
+
+void ProfileScreen::CloseWithSongOption(bool playHomescreenSong, bool callOnClose) {
+  resumesHomescreenSong = playHomescreenSong;
+  const Callback<> whenClosed = std::exchange(onClose, {});
+  Close(callOnClose ? whenClosed : Callback<>());
 }
 
 Task<> ProfileScreen::TransitionOut() {
+  milestoneScreen->AnimateOut();
+  if (std::exchange(resumesHomescreenSong, true)) playSongScreenController->PlayCurrentSong();
+  if (playSongScreenShowToken) std::exchange(playSongScreenShowToken, nullptr)->Release();
+  if (const auto bar = screenManager->Container().GetScreen<CurrencyHUD>())
+    for (const Ref<CurrencyTotalizerElement>& counter : currencyTotalizers) bar->UnregisterTotalizer(counter.get());
   SendAudioTrigger(gameConfig->Audio->UIOverlayProfileDisappear());
   return UIDialog::TransitionOut();
 }
 
 void ProfileButton::OnInjected() {
-  if (controller) button->AddListener({controller.get(), &ProfileScreenController::Show});
+  if (controller) button->AddListener({this, [this] { controller->Show(); }});
 }
 
 }  // namespace lumaro

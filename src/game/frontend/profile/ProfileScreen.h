@@ -1,19 +1,36 @@
 #pragma once
+#include "core/callbacks/QVLocker.h"
+#include "game/frontend/profile/ProfileScreenController.h"
 #include "game/ui/screens/UIDialog.h"
 
 namespace lumaro {
 
+class CurrencyTotalizerElement;
+class FlowMultiToggle;
 class MainMenuController;
+class MenuTabButton;
+class PlaySongScreenController;
 class ProfileScreenController;
 class ProfileStatsDataProvider;
 class ProfileStatsElement;
+class StarMilestonesScreen;
 class UIButton;
 
-// The player's own card and statistics, and the way to another look.
+// The player's own profile, with two tabs: card and statistics, and the star road.
+// While the road celebrates a venue, the top line and the tabs are hidden and the screen cannot be closed.
 class ProfileScreen final : public UIDialog {
  public:
-  void RefreshGlobalRank();
+  void SetStartingTab(ProfileScreenTab tab);
+  void SetOnCloseCallback(Callback<> callback) { onClose = std::move(callback); }
+  void CloseWithSongOption(bool playHomescreenSong, bool callOnClose);
 
+  void EnsureHudHidden();
+  void EnsureHudShown();
+  void RefreshGlobalRank();
+  StarMilestonesScreen& StartMilestoneScreen() const;
+
+  bool CanCloseByBackButton() const;
+  BackKey OnBackKey() override;
   void OnInjected() override;
 
  protected:
@@ -21,16 +38,36 @@ class ProfileScreen final : public UIDialog {
   Task<> TransitionOut() override;
 
  private:
+  void OnCloseClicked();
+  void SelectTab(ProfileScreenTab tab);
+  void HandleTabChange();
+
   Inject<MainMenuController> mainMenu;
+  Inject<PlaySongScreenController> playSongScreenController;
   Inject<ProfileStatsDataProvider> profileDataProvider;
+  Inject<Signal<EnableTabsEvent>> enableTabsSignal;
 
   std::vector<Ref<UIButton>> closeButtons;
   Ref<UIButton> customiseButton;
+  Ref<MenuTabButton> statsTab, journeyTab;
+  Ref<FlowMultiToggle> tabStates;  // "Stats", "Journey"
+  Ref<SceneObject> tabsRoot;
+  Ref<CanvasGroup> hud;
   Ref<ProfileStatsElement> statsUi;
+  Ref<StarMilestonesScreen> milestoneScreen;
+  std::vector<Ref<CurrencyTotalizerElement>> currencyTotalizers;
+
+  ProfileScreenTab startingTab = ProfileScreenTab::Stats;
+  Callback<> onClose;
+  Ref<core::LockToken> playSongScreenShowToken;
+  bool showingHud = true, resumesHomescreenSong = true;
 
  public:
+  using Self = ProfileScreen;
   using Authored =
-      Fields<UIDialog, &ProfileScreen::closeButtons, &ProfileScreen::customiseButton, &ProfileScreen::statsUi>;
+      Fields<UIDialog, &Self::closeButtons, &Self::customiseButton, &Self::statsTab, &Self::journeyTab,
+             &Self::tabStates, &Self::tabsRoot, &Self::hud, &Self::statsUi, &Self::milestoneScreen,
+             &Self::currencyTotalizers>;
 };
 
 // Makes a button open the profile.

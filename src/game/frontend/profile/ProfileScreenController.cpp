@@ -10,10 +10,22 @@
 
 namespace lumaro {
 
-Task<> ProfileScreenController::ShowCoroutine() {
+void ProfileScreenController::Show(ProfileScreenTab startingTab) { runner->StartCoroutine(ShowCoroutine(startingTab)); }
+
+void ProfileScreenController::EnsureHudHidden() {
+  if (const auto screen = screenManager->Container().GetScreen<ProfileScreen>()) screen->EnsureHudHidden();
+}
+
+void ProfileScreenController::EnsureHudShown() {
+  if (const auto screen = screenManager->Container().GetScreen<ProfileScreen>()) screen->EnsureHudShown();
+}
+
+Task<> ProfileScreenController::ShowCoroutine(ProfileScreenTab startingTab) {
   Ref<ProfileScreen> screen = co_await screenManager->GetScreen<ProfileScreen>();
   if (!screen || !screen->CanEnter()) co_return;
   profileDataProvider->UpdateUserStatsData();
+  screen->SetOnCloseCallback({});
+  screen->SetStartingTab(startingTab);
   screen->Enter();
   // The shortest page brings the player's own rank with it, and the statistics follow the boards by themselves.
   for (auto type : {config::BeatmapVariantType::Regular, config::BeatmapVariantType::Promode})

@@ -10,11 +10,22 @@ class ProfileStatsDataProvider;
 class ScreenManager;
 class SocialLeaderboards;
 
-// Opens the player's own profile, counted afresh. The ranks on the large boards are added when they have come.
+enum class ProfileScreenTab { Invalid, Stats, Journey };  // Invalid: the tab that was open last
+
+// Shows or hides the profile screen's tab bar.
+struct EnableTabsEvent {
+  bool Enable = true;
+};
+
+// Opens the player's own profile with fresh statistics. The ranks on the global boards are added when they arrive.
 class ProfileScreenController final : public Object {
  public:
-  void Show() { runner->StartCoroutine(ShowCoroutine()); }  // nothing while it is open
-  Task<> ShowCoroutine();
+  void Show(ProfileScreenTab startingTab = ProfileScreenTab::Stats);  // does nothing while it is open
+  Task<> ShowCoroutine(ProfileScreenTab startingTab);
+
+  // The top line of the open profile screen.
+  void EnsureHudHidden();
+  void EnsureHudShown();
 
  private:
   Inject<ICoroutineRunner> runner;

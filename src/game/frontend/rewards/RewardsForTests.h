@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/assets/Resources.h"
+#include "engine/ui/EventSystem.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/robot/GameForTests.h"
 #include "game/ui/screens/EngineFactory.h"
@@ -83,6 +84,9 @@ class RewardsTest : public GameTest {
         FindAll(pathEnd), [](SceneObject* target) { return Finger::WhatHinders(*target).empty(); });
   }
 
+  bool Takes(std::string_view pathEnd) {
+    return CanTap(pathEnd) && EventSystem::Current()->ActiveAndEnabled();
+  }  // a tap: no lock is on
   std::string Unseen() {  // the kinds of steps that wait to be shown
     std::string kinds;
     for (const logic::TransactionStep* step : Ask<logic::UserTransactions>().GetUnseenSteps<logic::TransactionStep>())

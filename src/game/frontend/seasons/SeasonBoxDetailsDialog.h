@@ -1,6 +1,7 @@
 #pragma once
 #include "game/frontend/shop/songs/ShopSongListSongElement.h"
 #include "game/ui/screens/UIDialog.h"
+#include "logic/Systems.h"
 
 namespace lumaro::logic {
 class UserSeasons;
@@ -13,8 +14,8 @@ class SongCarouselView;
 class UIButton;
 struct SongCarouselSetMusicEvent;
 
-// The songs that the season's box may give: first those that the player lacks. A tap lets the opener's carousel play
-// one.
+// The songs that the season's box may give, those that the player lacks first.
+// The opener's carousel goes on playing; a tap on a row makes it play that song.
 class SeasonBoxDetailsDialog final : public UIDialog, public IShopSongListElementProvider {
  public:
   void SetSongCarousel(SongCarouselView* view);

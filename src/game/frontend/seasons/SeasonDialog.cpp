@@ -4,12 +4,14 @@
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/seasons/SeasonBoxDetailsDialog.h"
-#include "game/frontend/seasons/SeasonElement.h"
+
+#include "game/app/events/AutoDetach.h"
 #include "game/frontend/seasons/SeasonsFrontEnd.h"
 #include "game/frontend/seasons/levels/RewardDetailsPopup.h"
 #include "game/frontend/seasons/levels/SeasonDialogSkipLevelBarElement.h"
 #include "game/frontend/seasons/levels/SeasonDialogStickyElement.h"
 #include "game/frontend/seasons/levels/SeasonLevelProgressBar.h"
+#include "game/frontend/seasons/panel/SeasonElement.h"
 #include "game/frontend/seasons/pass/SeasonPurchasePremiumPassDialog.h"
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
 #include "game/frontend/seasons/pass/SkipSeasonLevelConfirmationDialog.h"
@@ -41,7 +43,8 @@ void SeasonDialog::OnInjected() {
     return Callback<>{this, [this, flow] { coroutineRunner->StartCoroutine((this->*flow)()); }};
   };
   closeButton->AddListener({this, [this] { Close(); }});
-  seasonBoxDetailsBtn->AddListener({this, &Self::OnSeasonBoxDetailsPressed});
+  passElement->SeasonBoxButtonClickCallback = {this, &Self::OnSeasonBoxDetailsPressed};
+  if (closeDialogOnSongUnlock) AutoSignalDetach::Add(*songAdded, {this, &Self::OnSongAdded}, *this);
   purchasePremiumButton->AddListener(starts(&Self::PurchasePremium));
   showPremiumRewardsButton->AddListener(starts(&Self::ShowPremiumRewards));
   skipLevelBar->OnSkipLevelSelected = starts(&Self::SkipLevel);
@@ -51,9 +54,18 @@ void SeasonDialog::OnInjected() {
 
 // ---- Coming and going
 
+void SeasonDialog::Setup(Callback<> onClosed) {
+  onClosedAction = std::move(onClosed);
+  playSongScreenController->PlayBeatmapAudioWhenCollectionAnimationComplete = false;  // the carousel is heard
+}
+
+void SeasonDialog::OnSongAdded(const SongAdded&) {
+  if (CanClose()) Close();
+}
+
 Task<> SeasonDialog::TransitionIn() {
   FindWhatWasSeen();
-  passElement->Refresh();
+
   passElement->PauseCarouselBehaviour(false);
   rewardDetailPopup->Hide();
   Refresh();
@@ -85,6 +97,7 @@ void SeasonDialog::FindWhatWasSeen() {
 }
 
 Task<> SeasonDialog::TransitionOut() {
+  playSongScreenController->PlayBeatmapAudioWhenCollectionAnimationComplete = true;
   if (playSongScreenShowToken) std::exchange(playSongScreenShowToken, nullptr)->Release();
   roosters->SetSeen(UserSeasons::GetAnyNewSeasonLevelRoosterWildcardQuery());
   passElement->PauseCarouselBehaviour(true);
@@ -94,6 +107,8 @@ Task<> SeasonDialog::TransitionOut() {
 void SeasonDialog::OnTransitionOutComplete() {
   if (currencyBar) currencyBar->UnregisterTotalizer(currencyTotalizer.get());
   levelsFiller->Clear();
+  nextRewardStickyElement->Clear();
+  passElement->Cleanup();
   fastForwardAnimations = false;
   UIDialog::OnTransitionOutComplete();
   playSongScreenController->PlayCurrentSong();
@@ -102,6 +117,7 @@ void SeasonDialog::OnTransitionOutComplete() {
 }
 
 void SeasonDialog::Refresh() {
+  passElement->TryRefresh();
   levelsFiller->Refresh();
   progressBar->Draw(float(lastSeenPoints));
   skipLevelBar->Refresh();
@@ -160,6 +176,7 @@ Task<> SeasonDialog::PlayNextLevelUpAnimation() {
 
 Task<> SeasonDialog::PlayPremiumPassPurchased() {
   if (!roosters->Contains(UserSeasons::GetPremiumPassNotSeenQuery())) co_return;
+  const InteractionLock lock(*eventBus, "PlayPremiumPassPurchasedCoroutine");
   roosters->SetSeen(UserSeasons::GetPremiumPassNotSeenQuery());
   PlaySound(gameConfig->Audio->SeasonRewardOpenFinished());
   co_await premiumPassNowActiveAni->PlayCoroutine();
@@ -183,23 +200,28 @@ void SeasonDialog::OnRewardClicked(Season_LevelRewardElement& reward) {
 Task<> SeasonDialog::Claim(Ref<Season_LevelRewardElement> reward) {
   const UserSeasons::LevelRewardPointer pointer = reward->LevelRewardPointer();
   if (As<config::HardGatePassRewardTemplate>(pointer.GetReward())) {  // its time is shown at home
-    co_await CloseCoroutine({});
+    Completion<> closed;
+    Close(Completes(closed));
+    co_await closed;
     co_return co_await seasonsFrontEnd->ClaimLevel(pointer);
   }
-  const bool takesTheStage = !As<config::CurrencyRewardTemplate>(pointer.GetReward());
-  passElement->PauseCarouselBehaviour(takesTheStage);
+  const bool opensScreen = !As<config::CurrencyRewardTemplate>(pointer.GetReward());
+  passElement->PauseCarouselBehaviour(opensScreen);
+  playSongScreenController->PlayBeatmapAudioWhenCollectionAnimationComplete = false;
   const TaskHandle presented = coroutineRunner->StartCoroutine(seasonsFrontEnd->ClaimLevel(pointer, reward->Area()));
   levelsFiller->RefreshActiveElements();
   co_await presented;
-  if (!takesTheStage) co_return;
+  if (!opensScreen || !CanClose()) co_return;
   PlaySound(gameConfig->Audio->SeasonRewardOpenFinished());
+  playSongScreenController->PlayBeatmapAudioWhenCollectionAnimationComplete = false;  // a box switches it on
   passElement->PauseCarouselBehaviour(false);
-  levelsFiller->RefreshActiveElements();
+  Refresh();
 }
 
 void SeasonDialog::OnSeasonBoxDetailsPressed() {
   screenManager->RequestScreen<SeasonBoxDetailsDialog>(
       {this, [this](SeasonBoxDetailsDialog* dialog) {
+         if (!dialog) return;
          dialog->SetSongCarousel(passElement->SongCarousel());
          dialog->Enter();
        }});
@@ -208,21 +230,23 @@ void SeasonDialog::OnSeasonBoxDetailsPressed() {
 // ---- Buying
 
 Task<> SeasonDialog::SkipLevel() {
-  const Ref<SkipSeasonLevelConfirmationDialog> dialog =
-      co_await screenManager->GetScreen<SkipSeasonLevelConfirmationDialog>();
-  co_await dialog->Ask();
+  if (userSeasons->ShouldChangeSeasonNow()) co_return;
+  co_await seasonsFrontEnd->ShowBuyLevelDialog();
   co_await ShowWhatWasBought();
 }
 
 Task<> SeasonDialog::PurchasePremium() {
   if (userSeasons->ShouldChangeSeasonNow()) co_return;
+  const bool offersBooster = userSeasons->CanPremiumPassCatchupBoosterBePurchased();
   Ref<SeasonPurchasePremiumPassDialog> dialog;
-  if (userSeasons->CanPremiumPassCatchupBoosterBePurchased())
-    dialog = co_await screenManager->GetScreen<SelectTourPassDialog>();
+  if (offersBooster) dialog = co_await screenManager->GetScreen<SelectTourPassDialog>();
   else dialog = co_await screenManager->GetScreen<SeasonPurchasePremiumPassDialog>();
+  if (!dialog) co_return;
   passElement->PauseCarouselBehaviour(true);
-  fastForwardAnimations |=
-      co_await dialog->Offer() == SeasonPurchasePremiumPassDialog::PurchaseResult::PremiumPassBoosterPurchased;
+  const auto result = co_await dialog->Offer();
+  if (result == SeasonPurchasePremiumPassDialog::PurchaseResult::PremiumPassBoosterPurchased)
+    FastForwardRewardAnimations(true);
+  if (offersBooster) TrackAppView("SeasonDialog");
   co_await ShowWhatWasBought();
 }
 

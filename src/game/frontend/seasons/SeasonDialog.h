@@ -2,6 +2,8 @@
 #include "core/callbacks/QVLocker.h"
 #include "game/frontend/seasons/levels/Season_LevelsFiller.h"
 #include "game/ui/screens/UIDialog.h"
+#include "logic/transactions/SongTransactionSteps.h"
+#include "logic/transactions/TransactionStep.h"
 
 namespace lumaro::logic {
 class PremiumSeasonPassShopSystem;
@@ -21,12 +23,11 @@ class SeasonsFrontEnd;
 class UIButton;
 class UserRoostersClient;
 
-// The season's ladder. Whenever it opens it first replays, level by level, what the player has reached since he last
-// looked; a finger hurries that. Then he claims rewards, and may buy the next level or the pass.
+// The season's levels and their rewards. Whenever it opens it replays the level-ups that the player has not seen yet;
+// a touch hurries that. Then the player claims rewards, and may buy the next level or the pass.
 class SeasonDialog final : public UIDialog, public Season_LevelsFiller::InteractionController {
  public:
-  // without one it ends a season that is over itself
-  void Setup(Callback<> onClosed) { onClosedAction = std::move(onClosed); }
+  void Setup(Callback<> onClosed);  // without a callback it starts a due season change itself when it has closed
   void FastForwardRewardAnimations(bool fastForward) { fastForwardAnimations = fastForward; }
 
   int LastSeenLevelIndex() const override { return lastSeenLevelIndex; }
@@ -40,6 +41,9 @@ class SeasonDialog final : public UIDialog, public Season_LevelsFiller::Interact
   void OnTransitionOutComplete() override;
 
  private:
+  using SongAdded = logic::TransactionStepUnseenEvent<logic::SongAddedTransactionStep>;
+
+  void OnSongAdded(const SongAdded&);
   void FindWhatWasSeen();
   void Refresh();
   void ListLateUpdate();
@@ -61,6 +65,7 @@ class SeasonDialog final : public UIDialog, public Season_LevelsFiller::Interact
   Inject<PlaySongScreenController> playSongScreenController;
   Inject<SeasonsFrontEnd> seasonsFrontEnd;
   Inject<UserRoostersClient> roosters;
+  Inject<Signal<SongAdded>> songAdded;
   Inject<logic::PremiumSeasonPassShopSystem> passShop;
   Inject<logic::UserSeasons> userSeasons;
 
@@ -71,9 +76,10 @@ class SeasonDialog final : public UIDialog, public Season_LevelsFiller::Interact
   Ref<SeasonDialogStickyElement> nextRewardStickyElement;
   Ref<SeasonDialogSkipLevelBarElement> skipLevelBar;
   Ref<CurrencyTotalizerElement> currencyTotalizer;
-  Ref<UIButton> closeButton, seasonBoxDetailsBtn, purchasePremiumButton, showPremiumRewardsButton;
+  Ref<UIButton> closeButton, purchasePremiumButton, showPremiumRewardsButton;
   Ref<FlowMotion> premiumPassNowActiveAni, expiringSoonAni;
   float SkipSpeed = 6, postBoosterPurchaseSkipSpeed = 4;
+  bool closeDialogOnSongUnlock = false;
 
   Callback<> onClosedAction;
   int lastSeenLevelIndex = -1;
@@ -87,8 +93,8 @@ class SeasonDialog final : public UIDialog, public Season_LevelsFiller::Interact
   using Authored = Fields<
       UIDialog, &Self::passElement, &Self::levelsFiller, &Self::progressBar, &Self::rewardDetailPopup,
       &Self::nextRewardStickyElement, &Self::skipLevelBar, &Self::currencyTotalizer, &Self::closeButton,
-      &Self::seasonBoxDetailsBtn, &Self::purchasePremiumButton, &Self::showPremiumRewardsButton,
-      &Self::premiumPassNowActiveAni, &Self::expiringSoonAni, &Self::SkipSpeed, &Self::postBoosterPurchaseSkipSpeed>;
+      &Self::purchasePremiumButton, &Self::showPremiumRewardsButton, &Self::premiumPassNowActiveAni,
+      &Self::expiringSoonAni, &Self::SkipSpeed, &Self::postBoosterPurchaseSkipSpeed, &Self::closeDialogOnSongUnlock>;
 };
 
 }  // namespace lumaro

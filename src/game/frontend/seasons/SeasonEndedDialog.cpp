@@ -1,8 +1,9 @@
 #include "game/frontend/seasons/SeasonEndedDialog.h"
 
 #include "game/frontend/rewards/elements/RewardElement.h"
-#include "game/frontend/seasons/SeasonElement.h"
+
 #include "game/frontend/seasons/SeasonsFrontEnd.h"
+#include "game/frontend/seasons/panel/SeasonElement.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/buttons/UIButton.h"

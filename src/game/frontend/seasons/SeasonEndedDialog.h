@@ -12,8 +12,8 @@ class RewardElement;
 class SeasonsFrontEnd;
 class UIButton;
 
-// The season is over: lists what the player has left unclaimed. However it is closed, he gets all of that, and the next
-// begins.
+// Tells that the season is over, and lists the rewards that the player has not claimed.
+// However it is closed, all of them are claimed and the next season begins.
 class SeasonEndedDialog final : public UIDialog {
  public:
   void Setup(Callback<> onComplete) { onCompleteCallback = std::move(onComplete); }

@@ -4,15 +4,20 @@
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/rewards/elements/RewardElement.h"
 #include "game/frontend/seasons/SeasonDialog.h"
-#include "game/frontend/seasons/SeasonElement.h"
+
 #include "game/frontend/seasons/levels/SeasonLevelProgressBar.h"
+#include "game/frontend/seasons/panel/SeasonElement.h"
 #include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
+#include "logic/features/FeatureFlags.h"
 #include "logic/profile/UserCurrencies.h"
+#include "logic/seasons/SeasonCmds.h"
+#include "logic/seasons/commands/SeasonCommands.h"
 #include "logic/utilities/VantorTime.h"
 
 namespace lumaro {
@@ -34,21 +39,45 @@ void SeasonHomeScreenElement::OnInjected() {
 }
 
 void SeasonHomeScreenElement::ForceRefresh() {
-  Owner()->SetActive(userSeasons->SeasonEnabled());
+  Owner()->SetActive(featureFlags->SeasonsEnabled());
   progressBar->SetNewValue(
       userSeasons->ActiveSeason() ? userCurrencies->GetLastSeenValue(userSeasons->SeasonPointsCurrency()) : 0);
 }
 
 // A reward becomes claimable here when the count reaches its level, not while its points are still in the air.
 void SeasonHomeScreenElement::Refresh(int points) {
-  const logic::LiveOpsSeasonTemplate* season = userSeasons->ActiveSeason();
-  face->SetText(season ? SeasonElement::GetLocalisedName(season)
-                       : Lang::Tran(HasUpcomingSeason() ? "season-upcoming" : "season-none"));
-
   std::vector<UserSeasons::LevelRewardPointer> claimable = userSeasons->GetAllClaimableRewards();
   std::erase_if(claimable, [points](const auto& reward) { return reward.Level()->pointsRequired > points; });
   openDialogBtn->EnableNewRooster(!claimable.empty(), int(claimable.size()));
+  ShowState(/*hasClaimableRewards=*/!claimable.empty());
+  ShowTitle();
   ShowNextReward(claimable.empty() ? std::nullopt : std::optional(claimable[0]));
+}
+
+void SeasonHomeScreenElement::ShowState(bool hasClaimableRewards) {
+  using State = SeasonHomeScreenLook;
+  const bool isActive = userSeasons->ActiveSeason() != nullptr;
+  const bool isUpcoming = !isActive && !IsRequirementLocked() && HasUpcomingSeason();
+  states->SetStateActive(State::Active, isActive);
+  states->SetStateActive(State::PremiumActive, userSeasons->PremiumPassActive());
+  states->SetStateActive(State::HasClaimableRewards, hasClaimableRewards);
+  states->SetStateActive(State::ReachedEndNoRewards, !hasClaimableRewards && userSeasons->ReachedEndLevel());
+  states->SetStateActive(State::RequirementLocked, IsRequirementLocked());
+  states->SetStateActive(State::HasUpcomingSeason, isUpcoming);
+  states->SetStateActive(State::HasNothing, !isUpcoming);
+}
+
+void SeasonHomeScreenElement::ShowTitle() {
+  const logic::LiveOpsSeasonTemplate* season = userSeasons->ActiveSeason();
+  if (IsRequirementLocked()) return seasonTitleTxt->SetText(Lang::Tran("season-locked"));
+  if (!season) return seasonTitleTxt->SetText(Lang::Tran(HasUpcomingSeason() ? "season-upcoming" : "season-none"));
+  const std::string name = SeasonElement::GetLocalisedName(season);
+  seasonTitleTxt->SetText(
+      seasonTitleLoc.empty() ? name : SwayLang::GetTranslator(seasonTitleLoc).Bind("name", name).ToString());
+}
+
+bool SeasonHomeScreenElement::IsRequirementLocked() const {
+  return !userSeasons->ActiveSeason() && !userSeasons->IsRequirementsMet();
 }
 
 void SeasonHomeScreenElement::ShowNextReward(std::optional<UserSeasons::LevelRewardPointer> firstClaimable) {
@@ -69,10 +98,12 @@ void SeasonHomeScreenElement::Open() {
   if (userSeasons->ActiveSeason()) {
     return screenManager->RequestScreen<SeasonDialog>(
         {this, [this](SeasonDialog* dialog) {
+           if (!dialog) return;
            dialog->Setup({this, &Self::ForceRefresh});
            dialog->Enter();
          }});
   }
+  if (IsRequirementLocked()) return;
   ShowPopupWithButtonsEvent popup;
   popup.Description = Lang::Tran("season-inactive-dialog-body");
   popup.ButtonA.Text = Lang::Tran("season-inactive-dialog-btn");
@@ -81,7 +112,10 @@ void SeasonHomeScreenElement::Open() {
 
 Task<> SeasonHomeScreenElement::PlaySeasonStarted() {
   ForceRefresh();
-  if (ActiveInHierarchy()) co_await seasonStartedAni->PlayCoroutine();
+  if (ActiveInHierarchy()) {
+    const InteractionLock lock(*eventBus, "SeasonStartedAni");
+    co_await seasonStartedAni->PlayCoroutine();
+  }
   if (seasonStartedAniEndedFtueTrigger.empty()) co_return;
   FtueTriggerEvent entered(FtueTriggerEventType::OnTriggerableEntered);
   entered.TriggerId = seasonStartedAniEndedFtueTrigger;

@@ -1,11 +1,14 @@
 #pragma once
 #include "game/frontend/playsong/AbstractPlaySongScreenAddon.h"
 #include "game/frontend/seasons/SeasonsFrontEnd.h"
-#include "logic/seasons/SeasonCmds.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "logic/Systems.h"
 
 namespace lumaro::logic {
-class UserCurrencies;
 class VantorTime;
+struct Season_LevelRewardClaimedEvent;
+struct Season_PremiumPassClaimed;
+struct Season_SeasonChangedEvent;
 }  // namespace lumaro::logic
 
 namespace lumaro {
@@ -13,13 +16,30 @@ namespace lumaro {
 class Face;
 class FlowMotion;
 class RewardElement;
+class ScreenManager;
 class SeasonLevelProgressBar;
 class UIButton;
 struct FtueTriggerEvent;
 struct ShowPopupWithButtonsEvent;
 
-// The season's chip at home: its name, the bar that the points of a song fly into, the next reward, and how many wait.
-// A tap opens the ladder, or first ends a season that is over.
+enum class SeasonHomeScreenLook {
+  Active,
+  ReachedEndNoRewards,
+  PremiumActive,
+  HasClaimableRewards,
+  RequirementLocked,
+  HasUpcomingSeason,
+  HasNothing
+};
+
+class SeasonHomeScreenElementState final : public TypedFlowMultiToggle<SeasonHomeScreenLook> {
+ public:
+  using State = SeasonHomeScreenLook;
+  using Authored = Fields<TypedFlowMultiToggle<SeasonHomeScreenLook>>;
+};
+
+// The season's chip on the home screen: its name, the bar that a song's points fly into, the next reward, and how many
+// rewards wait. A tap opens the season dialog, or first ends a season that is over.
 class SeasonHomeScreenElement final : public AbstractPlaySongScreenAddon {
  public:
   void ForceRefresh();  // with the points that the player has been shown
@@ -31,11 +51,16 @@ class SeasonHomeScreenElement final : public AbstractPlaySongScreenAddon {
   using SeasonStarted = SeasonsFrontEnd::Season_ShowSeasonStartedSequenceEvent;
 
   void Refresh(int points);
+  void ShowState(bool hasClaimableRewards);
+  void ShowTitle();
   void ShowNextReward(std::optional<SeasonsFrontEnd::LevelRewardPointer> firstClaimable);
+  bool IsRequirementLocked() const;
   bool HasUpcomingSeason() const;
   void Open();
+
   Task<> PlaySeasonStarted();
 
+  Inject<EventBus> eventBus;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<ScreenManager> screenManager;
   Inject<SeasonsFrontEnd> seasonsFrontEnd;
@@ -45,21 +70,26 @@ class SeasonHomeScreenElement final : public AbstractPlaySongScreenAddon {
   Inject<Signal<logic::Season_LevelRewardClaimedEvent>> levelClaimed;
   Inject<Signal<logic::Season_PremiumPassClaimed>> premiumPassClaimed;
   Inject<Signal<logic::Season_SeasonChangedEvent>> seasonChanged;
+  Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::UserCurrencies> userCurrencies;
   Inject<logic::UserSeasons> userSeasons;
   Inject<logic::VantorTime> time;
 
+  Ref<SeasonHomeScreenElementState> states;
   Ref<UIButton> openDialogBtn;
-  Ref<Face> face;
+  Ref<Face> seasonTitleTxt;
   Ref<RewardElement> rewardElement;
   Ref<SeasonLevelProgressBar> progressBar;
   Ref<FlowMotion> seasonStartedAni;
   std::string seasonStartedAniEndedFtueTrigger;
+  std::string seasonTitleLoc = "season-homescreen-title";  // empty: the season's name alone
 
  public:
   using Self = SeasonHomeScreenElement;
-  using Authored = Fields<AbstractPlaySongScreenAddon, &Self::openDialogBtn, &Self::face, &Self::rewardElement,
-                          &Self::progressBar, &Self::seasonStartedAni, &Self::seasonStartedAniEndedFtueTrigger>;
+  using Authored =
+      Fields<AbstractPlaySongScreenAddon, &Self::states, &Self::openDialogBtn, &Self::seasonTitleTxt,
+             &Self::rewardElement, &Self::progressBar, &Self::seasonStartedAni, &Self::seasonStartedAniEndedFtueTrigger,
+             &Self::seasonTitleLoc>;
 };
 
 }  // namespace lumaro

@@ -11,6 +11,7 @@
 #include "game/text/Lang.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "logic/features/FeatureFlags.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "logic/transactions/Transaction.h"
 #include "logic/transactions/UserTransactions.h"
@@ -20,18 +21,26 @@ namespace lumaro {
 void SeasonsAtHome::OnInjected() {
   popups->Add(HomePopup::SeasonPremiumPass,
               {this, [this](Callback<> next) { return ShowSeasonPremiumPassUnlockReward(std::move(next)); }});
-  popups->Add(HomePopup::SeasonChange,
-              {this, [this](Callback<> next) {
-                 return seasonsFrontEnd->TryStartSeasonChangeSequenceIfRequired(std::move(next));
-               }});
+  popups->Add(
+      HomePopup::SeasonChange,
+      {this, [this](Callback<>) {
+         return seasonsFrontEnd->TryStartSeasonChangeSequenceIfRequired({this, &SeasonsAtHome::OnSeasonChangeComplete});
+       }});
   rewardProcess->AddPresenter<PassStep>(
       {this, [this](PassStep* step, Callback<> done) {
          coroutineRunner->StartCoroutine(PresentPass(step, std::move(done)));
        }});
 }
 
+// The remaining popups wait for the next visit: the new season's rewards are being presented.
+void SeasonsAtHome::OnSeasonChangeComplete() {
+  if (featureFlags->TurnOnEventTrackerAfterStartSeasonSequence()) popups->ShowOutOfTurn(HomePopup::EventTracker);
+  popups->HandleTransitionEndComplete();
+}
+
 bool SeasonsAtHome::ShowSeasonPremiumPassUnlockReward(Callback<> next) {
-  TransactionSteps failed, current;
+  TransactionSteps failed;
+  TransactionSteps current;
   for (PassStep* step : transactions->GetUnseenSteps<PassStep>())
     (step->IsValidNow() ? current : failed).push_back(step);
   if (!failed.empty()) {
@@ -50,10 +59,7 @@ bool SeasonsAtHome::ShowSeasonPremiumPassUnlockReward(Callback<> next) {
 }
 
 void SeasonsAtHome::ShowFailedClaim(const Callback<>& next) {
-  auto writeToSupport = [this, next] {
-    support->SendMessageToCustomerSupport();
-    next();
-  };
+  auto writeToSupport = [this, next] { SeasonsFrontEnd::OpenCustomSupport(*container, next); };
   ShowPopupWithButtonsEvent popup;
   popup.Description = Lang::Tran("season-failed-premium-claim-body");
   popup.ButtonA = {

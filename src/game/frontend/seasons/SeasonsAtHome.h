@@ -1,4 +1,5 @@
 #pragma once
+#include "logic/Systems.h"
 #include "model/config.fwd.h"
 
 namespace lumaro::logic {
@@ -9,7 +10,6 @@ class UserTransactions;
 
 namespace lumaro {
 
-class ContactCustomerSupport;
 class GenericRewardProcess;
 class MainMenuController;
 class PlaySongScreenController;
@@ -19,7 +19,7 @@ class SeasonsFrontEnd;
 class TransactionStepRewarderHelper;
 struct ShowPopupWithButtonsEvent;
 
-// What the season has to tell without being asked: that it is over, that a pass has arrived, or that one came too late.
+// The season's popups on the home screen: the season is over, a pass has arrived, or a pass came too late.
 class SeasonsAtHome final : public Object {
  public:
   void OnInjected() override;
@@ -28,10 +28,12 @@ class SeasonsAtHome final : public Object {
   using PassStep = logic::SeasonPremiumPassUnlockTransactionStep;
 
   bool ShowSeasonPremiumPassUnlockReward(Callback<> next);
+  void OnSeasonChangeComplete();
   void ShowFailedClaim(const Callback<>& next);
   Task<> PresentPass(Ref<PassStep> step, Callback<> done);
 
-  Inject<ContactCustomerSupport> support;
+  Inject<DiContainer> container;
+  Inject<logic::FeatureFlags> featureFlags;
   Inject<GenericRewardProcess> rewardProcess;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<MainMenuController> mainMenuController;

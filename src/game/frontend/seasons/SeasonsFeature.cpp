@@ -2,7 +2,7 @@
 
 #include "game/frontend/seasons/SeasonBoxDetailsDialog.h"
 #include "game/frontend/seasons/SeasonDialog.h"
-#include "game/frontend/seasons/SeasonElement.h"
+
 #include "game/frontend/seasons/SeasonEndedDialog.h"
 #include "game/frontend/seasons/SeasonHomeScreenElement.h"
 #include "game/frontend/seasons/SeasonsAtHome.h"
@@ -10,6 +10,12 @@
 #include "game/frontend/seasons/levels/SeasonDialogSkipLevelBarElement.h"
 #include "game/frontend/seasons/levels/SeasonDialogStickyElement.h"
 #include "game/frontend/seasons/levels/SeasonLevelProgressBar.h"
+#include "game/frontend/seasons/panel/SeasonAssetElement.h"
+#include "game/frontend/seasons/panel/SeasonElement.h"
+#include "game/frontend/seasons/panel/Season_HeaderElement.h"
+#include "game/frontend/seasons/panel/Season_HeaderFiller.h"
+#include "game/frontend/seasons/panel/Season_PremiumPassElement.h"
+#include "game/frontend/seasons/pass/SeasonPurchasePremiumPassUpsellDialog.h"
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
 #include "game/frontend/seasons/pass/SkipSeasonLevelConfirmationDialog.h"
 #include "game/ui/screens/ContextScreens.h"
@@ -24,6 +30,8 @@ void SeasonsFeature::BindFrontend(DiContainer& frontend) {
 }
 
 void SeasonsFeature::RegisterTypes() {
+  RegisterComponents<SeasonHomeScreenElementState, SeasonAssetElementState, Season_HeaderFiller, Season_HeaderElement,
+                     Season_HeaderOptions, Season_PremiumPassElement, SeasonPurchasePremiumPassUpsellDialog>();
   RegisterComponents<SeasonHomeScreenElement, SeasonElement, SeasonDialog, SeasonEndedDialog, SeasonBoxDetailsDialog>();
   RegisterComponents<Season_LevelsFiller, Season_LevelsFiller_LevelRowItem, Season_LevelRewardElement,
                      SeasonLevelProgressBar, SeasonDialogStickyElement, SeasonDialogSkipLevelBarElement,

@@ -1,20 +1,38 @@
 #include "game/frontend/seasons/SeasonsFrontEnd.h"
 
+#include "engine/scene/RectTransform.h"
+#include "game/frontend/events/LiveOpsEventsFrontEnd.h"
+#include "game/frontend/events/ReplacementRewardDialog.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/seasons/SeasonEndedDialog.h"
+#include "game/frontend/seasons/pass/SkipSeasonLevelConfirmationDialog.h"
 #include "game/frontend/shop/buying/BuyingHelper.h"
+#include "game/frontend/shop/buying/PurchaseResultV2.h"
+#include "game/services/support/ContactCustomerSupport.h"
+#include "game/text/SwayLang.h"
 #include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/screens/UIScreen.h"
 #include "logic/platform/VexorLegacyClient.h"
+#include "logic/seasons/commands/SeasonCommands.h"
 #include "logic/transactions/Transaction.h"
-#include "model/config/events.h"
 #include "model/config/game.h"
-#include "model/vantor.commands.h"
-#include "model/vantor.model.h"
 
 namespace lumaro {
 
 using logic::UserSeasons;
+
+static constexpr const char* kSupportLock = "OptionsDialog_ContactCustomerSupport";
+
+static Ptr<vantor::commands::Season_ClaimLevel_VexorAudit> ClaimAuditFor(
+    const UserSeasons::LevelRewardPointer& reward, const config::GameConfig& gameConfig) {
+  const auto audit = New<vantor::commands::Season_ClaimLevel_VexorAudit>(gameConfig.Root());
+  audit->levelIndex = reward.LevelIndex;
+  audit->premiumReward = reward.RewardType == UserSeasons::RewardType::Premium;
+  return audit;
+}
 
 // ---- From one season to the next
 
@@ -27,11 +45,14 @@ bool SeasonsFrontEnd::TryStartSeasonChangeSequenceIfRequired(Callback<> onComple
   if (userSeasons->NumLevels() > 0 && hasTakenPart) {
     screenManager->RequestScreen<SeasonEndedDialog>(
         {this, [onCompleteCallback](SeasonEndedDialog* dialog) {
+           if (!dialog && onCompleteCallback) onCompleteCallback();
+           if (!dialog || !dialog->CanEnter()) return;
            dialog->Setup(onCompleteCallback);
            dialog->Enter();
          }});
     return true;
   }
+
   UpdateSeasonAndShowRewards();
   if (!userSeasons->ActiveSeason()) return false;
   if (onCompleteCallback) onCompleteCallback();
@@ -40,11 +61,19 @@ bool SeasonsFrontEnd::TryStartSeasonChangeSequenceIfRequired(Callback<> onComple
 
 void SeasonsFrontEnd::UpdateSeasonAndShowRewards() {
   if (!userSeasons->ShouldChangeSeasonNow()) return;
+  UpdateEventStartsAndEnds();
   const auto audit = New<vantor::commands::Season_UpdateSeason_VexorAudit>(gameConfig->Root());
-  coroutineRunner->StartCoroutine(ShowSeasonStart(vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit)));
+  const Ref<logic::Transaction> transaction = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit);
+  coroutineRunner->StartCoroutine(ShowForUnseenTransactionAndSeasonStartTask(transaction));
+  UpdateEventStartsAndEnds();
 }
 
-Task<> SeasonsFrontEnd::ShowSeasonStart(Ref<logic::Transaction> transaction) {
+// Some events run only while a season does.
+void SeasonsFrontEnd::UpdateEventStartsAndEnds() {
+  coroutineRunner->StartCoroutine(liveOpsEventsFrontEnd->UpdateEventStartsAndEnds());
+}
+
+Task<> SeasonsFrontEnd::ShowForUnseenTransactionAndSeasonStartTask(Ref<logic::Transaction> transaction) {
   co_await rewardProcess->ShowRewardsProcess({.Transaction = transaction});
   if (userSeasons->ActiveSeason()) seasonStarted->Dispatch({userSeasons->ActiveSeason()});
 }
@@ -55,20 +84,52 @@ bool SeasonsFrontEnd::TryMarkSeenExpiringSoonAlert() {
   return !std::exchange(seenExpirySoonAlert, true);
 }
 
-// ---- Levels
+// ---- Claiming
+
+bool SeasonsFrontEnd::CanClaimReward(config::BaseRewardTemplate& rewardTemplate) const {
+  return userSeasons->CanClaimReward(rewardTemplate, /*includeReplacement=*/true);
+}
 
 Task<> SeasonsFrontEnd::ClaimLevel(LevelRewardPointer levelReward, Ref<RectTransform> currencySource) {
-  const auto audit = New<vantor::commands::Season_ClaimLevel_VexorAudit>(gameConfig->Root());
-  audit->levelIndex = levelReward.LevelIndex;
-  audit->premiumReward = levelReward.RewardType == UserSeasons::RewardType::Premium;
-  const auto claimed = vexorClient->ExecuteAndCaptureEvent<logic::Season_LevelRewardClaimedEvent>(audit);
-  if (!claimed) co_return;
+  const auto claimed = vexorClient->ExecuteAndCaptureEvent<logic::Season_LevelRewardClaimedEvent>(
+      ClaimAuditFor(levelReward, *gameConfig));
+  if (!claimed || !claimed->Transaction) co_return;
+  if (claimed->RewardTemplate.get() != levelReward.GetReward())
+    co_await ShowReplacement(levelReward.GetReward(), claimed->RewardTemplate);
   co_await rewardProcess->ShowRewardsProcess(
       {.Transaction = claimed->Transaction, .CurrencySourceTransform = currencySource});
 }
 
+Task<> SeasonsFrontEnd::ShowReplacement(
+    Ptr<config::BaseRewardTemplate> configured, Ptr<config::BaseRewardTemplate> received) {
+  const auto& settings = gameConfig->LiveOpsLeaderboardEventSettings;
+  if (!settings || !settings->rewardReplacementDialog()) co_return;
+  const auto dialog =
+      co_await engineFactory->InstantiateOnDialogLayer<ReplacementRewardDialog>(settings->rewardReplacementDialog());
+  if (!dialog) co_return;
+  dialog->Setup(configured.get(), received.get());
+  dialog->SetDestroyOnTransitionOut(true);
+  co_await ShowUntilClosed(dialog);
+}
+
+// Each reward is checked just before its claim: an earlier one may have left it with nothing to give.
 Task<> SeasonsFrontEnd::ClaimAllRewardsTask() {
-  for (const LevelRewardPointer& reward : userSeasons->GetAllClaimableRewards()) co_await ClaimLevel(reward);
+  for (const LevelRewardPointer& reward : userSeasons->GetAllClaimableRewards()) {
+    const bool isWaiting = userSeasons->GetPassLevelStatus(reward) == UserSeasons::LevelStatus::CanClaim;
+    if (isWaiting && CanClaimReward(*reward.GetReward())) co_await ClaimLevelAndWait(reward);
+  }
+}
+
+Task<> SeasonsFrontEnd::ClaimLevelAndWait(LevelRewardPointer levelReward) {
+  const Ref<logic::Transaction> transaction =
+      vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(ClaimAuditFor(levelReward, *gameConfig));
+  co_await rewardProcess->ShowRewardsProcess({.Transaction = transaction});
+}
+
+// ---- Buying a level
+
+Task<> SeasonsFrontEnd::ShowBuyLevelDialog() {
+  co_await ShowUntilClosed(co_await screenManager->GetScreen<SkipSeasonLevelConfirmationDialog>());
 }
 
 Task<bool> SeasonsFrontEnd::BuyLevel() {
@@ -77,8 +138,29 @@ Task<bool> SeasonsFrontEnd::BuyLevel() {
   const auto answer = co_await buyingHelper->CanAffordOrShowDialog(cost, IAPTrafficSource::SeasonBuyLevelWithGems);
   if (answer != BuyingHelper::PurchaseResult::Success) co_return false;
   vexorClient->Execute(New<vantor::commands::Season_BuyLevel_VexorAudit>(gameConfig->Root()));
-  if (auto* bar = screenManager->Container().GetScreen<CurrencyHUD>()) bar->UpdateCurrencyToCurrent(cost->currency());
+  UpdateCurrencyCount(cost->currency());
   co_return true;
+}
+
+void SeasonsFrontEnd::UpdateCurrencyCount(config::CurrencyDefinition* currency) {
+  if (const auto bar = screenManager->Container().GetScreen<CurrencyHUD>(); bar && currency)
+    bar->UpdateCurrencyToCurrent(currency);
+}
+
+// ---- Texts and help
+
+SwayLangTranslator& SeasonsFrontEnd::CreateSeasonTranslator(const Translation* translation) const {
+  SwayLangTranslator& translator = SwayLang::GetTranslator(translation);
+  if (const logic::LiveOpsSeasonTemplate* season = userSeasons->ActiveSeason())
+    translator.Bind("seasonNum", season->seasonNumber).Bind("numSongs", int(season->beatmaps_id.size()));
+  return translator;
+}
+
+void SeasonsFrontEnd::OpenCustomSupport(DiContainer& container, Callback<> onCloseCallback) {
+  const Ref<EventBus> eventBus = container.Resolve<EventBus>();
+  const auto lock = std::make_shared<InteractionLock>(*eventBus, kSupportLock);
+  container.Resolve<ContactCustomerSupport>()->SendMessageToCustomerSupport({eventBus.get(), [lock] { lock->End(); }});
+  if (onCloseCallback) onCloseCallback();
 }
 
 }  // namespace lumaro

@@ -1,10 +1,9 @@
 #pragma once
-#include "engine/scene/RectTransform.h"
+#include "logic/Systems.h"
 #include "logic/seasons/UserSeasons.h"
-#include "logic/seasons/commands/SeasonCommands.h"
 
 namespace lumaro::logic {
-class VexorLegacyClient;
+class Transaction;
 }  // namespace lumaro::logic
 
 namespace lumaro {
@@ -12,9 +11,12 @@ namespace lumaro {
 class BuyingHelper;
 class EngineFactory;
 class GenericRewardProcess;
+class LiveOpsEventsFrontEnd;
 class ScreenManager;
+class SwayLangTranslator;
 
-// What every season screen does to the rules, and the presentation of what they gave for it.
+// The season screens' one way to the rules: it claims rewards, buys a level and changes the season, and presents what
+// the rules gave for it.
 class SeasonsFrontEnd final : public Object {
  public:
   using LevelRewardPointer = logic::UserSeasons::LevelRewardPointer;
@@ -22,32 +24,45 @@ class SeasonsFrontEnd final : public Object {
     Ptr<logic::LiveOpsSeasonTemplate> NewSeason;
   };
 
-  // False: no change is due, or it has left the player without a season. Nobody is called back then.
+  // False: no change is due, or the change has left no season active. The callback is not called then.
   bool TryStartSeasonChangeSequenceIfRequired(Callback<> onCompleteCallback = {});
   void UpdateSeasonAndShowRewards();
 
-  // until it has been presented
+  // Each ends when its rewards have been presented. Only ClaimLevel tells the player of a replaced reward.
   Task<> ClaimLevel(LevelRewardPointer levelReward, Ref<RectTransform> currencySource = {});
   Task<> ClaimAllRewardsTask();
-  Task<bool> BuyLevel();  // false: the player lacks the money, and has been told so
+  bool CanClaimReward(
+      config::BaseRewardTemplate& rewardTemplate) const;  // it, or its replacement, has something to give
+
+  Task<> ShowBuyLevelDialog();  // ends when the dialog has closed
+  Task<bool> BuyLevel();        // false: the player lacks the currency, and has been told so
 
   bool TryMarkSeenExpiringSoonAlert();  // true once for a season that is about to end
-  int LastSessionPoints = 0;            // what the season's dialog takes as seen when it first opens
+  SwayLangTranslator& CreateSeasonTranslator(const Translation* translation) const;  // with "seasonNum" and "numSongs"
+  static void OpenCustomSupport(DiContainer& container, Callback<> onCloseCallback);
+
+  int LastSessionPoints = 0;  // the points that the season dialog takes as seen when it first opens
 
   void OnInjected() override { LastSessionPoints = userSeasons->SeasonPoints(); }
 
  private:
-  Task<> ShowSeasonStart(Ref<logic::Transaction> transaction);
+  Task<> ClaimLevelAndWait(LevelRewardPointer levelReward);
+  Task<> ShowReplacement(Ptr<config::BaseRewardTemplate> configured, Ptr<config::BaseRewardTemplate> received);
+  Task<> ShowForUnseenTransactionAndSeasonStartTask(Ref<logic::Transaction> transaction);
+  void UpdateCurrencyCount(config::CurrencyDefinition* currency);
+  void UpdateEventStartsAndEnds();
 
   Inject<BuyingHelper> buyingHelper;
   Inject<EngineFactory> engineFactory;
   Inject<GenericRewardProcess> rewardProcess;
   Inject<ICoroutineRunner> coroutineRunner;
+  Inject<LiveOpsEventsFrontEnd> liveOpsEventsFrontEnd;
   Inject<ScreenManager> screenManager;
   Inject<Signal<Season_ShowSeasonStartedSequenceEvent>> seasonStarted;
   Inject<config::GameConfig> gameConfig;
   Inject<logic::UserSeasons> userSeasons;
   Inject<logic::VexorLegacyClient> vexorClient;
+
   bool seenExpirySoonAlert = false;
 };
 

@@ -2,7 +2,9 @@
 #include "game/frontend/seasons/SeasonBoxDetailsDialog.h"
 #include "game/frontend/seasons/SeasonDialog.h"
 #include "game/frontend/seasons/SeasonEndedDialog.h"
+#include "game/frontend/seasons/pass/SeasonPurchasePremiumPassUpsellDialog.h"
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
+#include "game/services/actions/ActionsSystem.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "logic/seasons/UserSeasons.h"
 
@@ -15,6 +17,12 @@ class SeasonsTest : public RewardsTest {
  protected:
   logic::UserSeasons& Seasons() { return Ask<logic::UserSeasons>(); }
   void GivePoints(int points) { Ask<logic::SeasonCmds>().Cmd_RewardPoints(points, nullptr); }
+  void EndTheSeason() {
+    for (auto& season : Ask<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>().Seasons) {
+      season.set_startTime(season.startTime() - TimeSpan::FromHours(24 * 28));
+      season.set_endTime(season.endTime() - TimeSpan::FromHours(24 * 28));
+    }
+  }
   void OpenLadder() {
     Tap("Journey/Season");
     ASSERT_TRUE(Until([this] { return Shown<SeasonDialog>() && CanTap("Top/Back"); }));
@@ -74,7 +82,7 @@ TEST_F(SeasonsTest, ThePassWithAHeadStartOpensTheSecondTrack) {
   OpenLadder();
   Tap("Offer/GetPass");
   ASSERT_TRUE(Shown<SelectTourPassDialog>());
-  EXPECT_EQ(Read("Booster/Texts"), "Pass and 5 levels | Up to level 5");
+  EXPECT_EQ(Read("Booster/Texts"), "Pass and 5 levels | Offer ends after level 5");
   Picture("season-pass");
   Tap("Booster/Buy");
   ASSERT_TRUE(
@@ -90,14 +98,46 @@ TEST_F(SeasonsTest, ThePassWithAHeadStartOpensTheSecondTrack) {
   EXPECT_EQ(Gems(), gems + 30);
 }
 
+TEST_F(SeasonsTest, ASeasonThatEndsUnderItsOpenDialogGivesAllThatIsStillOfUse) {
+  logic::LiveOpsSeasonTemplate* first = Seasons().ActiveSeason();
+  OpenLadder();
+  Tap("Offer/GetPass");
+  Tap("Booster/Buy");
+  ASSERT_TRUE(Until([this] { return Seasons().PremiumPassActive() && CanTap("Top/Back"); }));
+  GivePoints(100'000);  // with so many cards, the later ones are of no use
+  Wait(10);
+  EndTheSeason();
+  const int gems = Gems();
+
+  for (int round = 0; round < 300 && (Seasons().ActiveSeason() == first || !Takes("Page/Play")); ++round) {
+    Wait(0.5f);
+    for (const char* button : {"Top/Back", "Buttons/Claim", "Buttons/Close", "Cases/Case", "Fan/Song", "Songs/Keep",
+                               "Options/Option", "Page/Continue", "Journey/Season"})
+      if (CanTap(button) && (Seasons().ActiveSeason() == first || std::string_view(button) != "Journey/Season"))
+        Tap(button, 0.5f);
+  }
+  EXPECT_NE(Seasons().ActiveSeason(), first);
+  EXPECT_GT(Gems(), gems);
+  EXPECT_TRUE(Takes("Page/Play"));
+  EXPECT_EQ(Unseen(), "");
+}
+
+TEST_F(SeasonsTest, TheUpsellLeadsToThePass) {
+  const auto action = Make<config::ShowDialogAction>();
+  action->Dialog_id = "seasons/UpsellDialog";
+  Ask<ActionsSystem>().Run(ActionRequest::FromActions({action}));
+  ASSERT_TRUE(Until([this] { return Shown<SeasonPurchasePremiumPassUpsellDialog>(); }));
+  Picture("season-upsell");
+  Tap("Page/Get");
+  Tap("Booster/Buy");
+  EXPECT_TRUE(
+      Until([this] { return Seasons().PremiumPassActive() && !Shown<SeasonPurchasePremiumPassUpsellDialog>(); }));
+}
 TEST_F(SeasonsTest, WhatWasLeftUnclaimedIsGivenWhenTheSeasonEnds) {
   logic::LiveOpsSeasonTemplate* first = Seasons().ActiveSeason();
   const int gems = Gems();
   GivePoints(30);
-  for (auto& season : Ask<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>().Seasons) {
-    season.set_startTime(season.startTime() - TimeSpan::FromHours(24 * 28));
-    season.set_endTime(season.endTime() - TimeSpan::FromHours(24 * 28));
-  }
+  EndTheSeason();
 
   Tap("Journey/Season");
   ASSERT_TRUE(Shown<SeasonEndedDialog>());

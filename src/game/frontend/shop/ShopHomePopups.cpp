@@ -1,6 +1,7 @@
 #include "game/frontend/shop/ShopHomePopups.h"
 
 #include "core/collections/ListQueries.h"
+#include "game/config/AppConfig.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/rewards/FrontEndPurchaseResultsHandler.h"
@@ -26,6 +27,7 @@
 #include "model/assets.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
+#include "model/config/onboarding.h"
 #include "model/vantor.commands.h"
 
 namespace lumaro {
@@ -35,18 +37,24 @@ using logic::LegacyShopItem;
 static constexpr int kShopAlerts_PrefabMissing = 8550;
 
 void ShopHomePopups::OnInjected() {
-  popups->Add(HomePopup::PendingPurchases, {this, &ShopHomePopups::TryShowRestoredPurchase});
-  popups->Add(HomePopup::RestoredPurchases, {this, &ShopHomePopups::TryShowPendingRewards});
+  popups->Add(HomePopup::PendingPurchases, {this, &ShopHomePopups::TryShowPendingRewards});
+  popups->Add(HomePopup::RestoredPurchases, {this, &ShopHomePopups::TryShowRestoredPurchase});
   popups->Add(HomePopup::DroppedPurchase, {this, &ShopHomePopups::TryShowDroppedPurchase});
   popups->Add(HomePopup::ShopAlerts, {this, &ShopHomePopups::TryShowOffer});
   popups->Add(HomePopup::ShopAlerts, {this, &ShopHomePopups::TryShowItem});
   popups->Idle.Add(this, &ShopHomePopups::ShowShopTabItem);
   for (Signal<>* end : {&popups->Completed, &popups->TakenOver})
     end->Add({this, [this] { triedPendingRewards = false; }});
-  restored->Changed.Add({this, [this] {
-                           if (playSongScreenController->Active() && !playSongScreenController->IsActiveAndAnimating())
-                             popups->ShowPostTransitionPopupsIfNotAlready();
-                         }});
+  restored->Changed.Add(
+      {this, [this] {
+         const bool hasClaim = !restored->ProductsClaimed.empty();
+         if (hasClaim) Logger::InfoCh("Game", "MainMenu received IAPProductsClaimedEvent");
+         if (playSongScreenController->Active() && !playSongScreenController->IsActiveAndAnimating())
+           popups->ShowPostTransitionPopupsIfNotAlready();
+         else if (hasClaim)
+           Logger::InfoCh(
+               "Game", "Not playing IAP claimed rewards because the play song screen is active and animating.");
+       }});
 }
 
 // ---- Purchases
@@ -91,7 +99,7 @@ bool ShopHomePopups::TryShowDroppedPurchase(Callback<> next) {
 // ---- Offers
 
 bool ShopHomePopups::MeetsRequirementToShowAlerts() const {
-  return buyingStatusChecker->IsShopEnabled() &&
+  return !AppProfile::IsMarketingBuild() && buyingStatusChecker->IsShopEnabled() &&
          requirements->IsRequirementsMet(gameConfig->ShopSettings->mainMenuPopupsRequirement());
 }
 
@@ -113,7 +121,8 @@ bool ShopHomePopups::TryShowOffer(Callback<> next) {
 }
 
 Ref<LegacyShopItem> ShopHomePopups::TakeItemWithAlert(bool config::ShopItemTemplate::* wantsIt) {
-  if (!MeetsRequirementToShowAlerts()) return nullptr;
+  if (!MeetsRequirementToShowAlerts() || !requirements->IsRequirementsMet(gameConfig->FtueConfig->shopEnabledReq()))
+    return nullptr;
   const Ref<LegacyShopItem> item =
       Find(shopSystem->GetShopItemsWithAlertsToShow(),
            [&](const Ref<LegacyShopItem>& each) { return each->GetTemplate()->*wantsIt; });

@@ -23,11 +23,11 @@ class ShopScreenRoosters final : public Object {
  public:
   int GetTabCount() const;  // free gems go before all else
   void VisitedShopTab();    // new items have been seen; presents wait until they are taken
+  int GetShopTabFreeGemsRoosterCount() const;
   void OnInjected() override;
 
  private:
   int GetShopTabRoosterCounter() const;
-  int GetShopTabFreeGemsRoosterCount() const;
   bool IsAdvertisedByBubble() const;
   void OnBuyShopItemComplete(const BuyShopItemHelperEvent& event);
 

@@ -1,15 +1,21 @@
 #include "game/frontend/shuffle/ShufflePlayElement.h"
 
+#include "engine/ui/CanvasGroup.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/playsong/SongBestScoreElement.h"
 #include "game/frontend/shuffle/ShufflePlaySwipeRecognitionElement.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/FlowMotion.h"
+#include "game/ui/theme/Theme.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorLegacyClient.h"
+#include "logic/profile/BeatmapTOExtensions.h"
 #include "model/config/beatmaps.h"
+#include "model/config/game.h"
 
 namespace lumaro {
 
@@ -20,28 +26,49 @@ void ShufflePlayElement::OnInjected() {
   swipeRecognitionElement->SwipedToNext.Add(this, &ShufflePlayElement::HandleNextSelected);
 
   // Results move along the way, too, while home sleeps.
-  auto move = [this](const ShufflePlayModel::Song& song, SongSelectSourceType source) {
-    if (playSong->Active()) coroutineRunner->StartCoroutine(AnimateTo(song->template_(), source));
+  auto move = [this](const ShufflePlayModel::Song& song, SongSelectSourceType source, bool isForward) {
+    if (playSong->Active()) coroutineRunner->StartCoroutine(AnimateTo(song->template_(), source, isForward));
   };
   AutoSignalDetach::Add(
       *movedToNext,
       {this,
        [move](const MovedToNextShufflePlayBeatmapEvent& moved) {
          move(moved.NewBeatmap,
-              moved.IsAutoShuffle ? SongSelectSourceType::AutoShuffle : SongSelectSourceType::RandomShuffle);
+              moved.IsAutoShuffle ? SongSelectSourceType::AutoShuffle : SongSelectSourceType::RandomShuffle,
+              /*isForward=*/true);
        }},
       *this);
   AutoSignalDetach::Add(
       *movedToPrevious,
       {this,
        [move](const MovedToPreviousShuffleBeatmapSongEvent& moved) {
-         move(moved.NewBeatmap, SongSelectSourceType::RandomShuffle);
+         move(moved.NewBeatmap, SongSelectSourceType::RandomShuffle, /*isForward=*/false);
        }},
       *this);
   AutoSignalDetach::Add(*refreshVisuals, {this, [this](RefreshShuffleBeatmapVisualsEvent) { Refresh(); }}, *this);
 }
 
+std::array<ShufflePlayElement::SideSong, 4> ShufflePlayElement::SideSongs() const {
+  return {{{secondPreviousBeatmapElement, model->SecondPreviousBeatmap()},
+           {previousBeatmapElement, model->PreviousBeatmap()},
+           {ziduDirumapElement, model->ZiduDirumap()},
+           {secondZiduDirumapElement, model->SecondZiduDirumap()}}};
+}
+
+void ShufflePlayElement::Preload() {
+  for (const auto& [element, song] : SideSongs())
+    if (song) element->PreloadImage(song->template_()->Song());
+}
+
+void ShufflePlayElement::RefreshLeaderboard() {
+  if (ActiveAndEnabled()) playSong->RefreshLeaderboardRank(/*forceRefresh=*/true);
+}
+
 void ShufflePlayElement::Refresh() {
+  for (const auto& [element, song] : SideSongs()) {
+    element->GetComponent<CanvasGroup>()->SetAlpha(song ? 1 : 0);
+    if (song && element->DrawnSong.get() != song->template_()->Song()) element->Setup(*song->template_());
+  }
   previousButton->SetInteractable(bool(model->PreviousBeatmap()));
   nextButton->SetInteractable(bool(model->ZiduDirumap()));
 }
@@ -60,13 +87,27 @@ void ShufflePlayElement::HandlePreviousSelected() {
   else controller->MoveToPreviousBeatmap();
 }
 
-Task<> ShufflePlayElement::AnimateTo(Ptr<config::BeatmapTemplate> beatmap, SongSelectSourceType source) {
+void ShufflePlayElement::HideRankForAWhile() {
+  Tweens::KillAll(songRank.get());
+  songRank->SetAlpha(0);
+  FadeTo(*songRank, 1, Motion::kLampOn.seconds)
+      .Delay(gameConfig->ShufflePlaySettings->DelayBeforeShowingSongRankElement);
+}
+
+Task<> ShufflePlayElement::AnimateTo(Ptr<config::BeatmapTemplate> beatmap, SongSelectSourceType source,
+                                     bool isForward) {
   animating = true;
-  setBackground->Dispatch({.Mode = MainMenuBackgroundMode::Song, .Duration = backgroundColourChangeDuration});
+  Preload();
+  HideRankForAWhile();
+  setBackground->Dispatch(
+      {.Mode = MainMenuBackgroundMode::Song, .BeatmapTemplate = beatmap, .Duration = backgroundColourChangeDuration});
   co_await animateOut->PlayCoroutine();
-  while (featureFlags->SetSelectedSongWaitForRPCs() && client->WaitingForRpcResult()) co_await NextFrame();
+  while (isForward && featureFlags->SetSelectedSongWaitForRPCs() && client->WaitingForRpcResult()) co_await NextFrame();
   animateOut->Clean();
-  playSong->SetSong(beatmap, source);
+
+  const int starsBefore = logic::BeatmapTOExtensions::GetGradeRank(playSongModel->CurrentBeatmapTO());
+  playSong->SetSong(beatmap, source, /*playAudio=*/true, /*forceRefreshLeaderboard=*/false);
+  starElements->FadeStarsFrom(starsBefore);
   animating = false;
 
   const int direction = std::exchange(queuedUpDirection, 0);

@@ -2,34 +2,46 @@
 #include "core/tasks/TaskRunner.h"
 #include "game/frontend/shuffle/ShufflePlayController.h"
 #include "game/ui/UIElement.h"
+#include "logic/Systems.h"
 
 namespace lumaro {
 
 class FlowMotion;
 class PlaySongScreenController;
+class PlaySongScreenModel;
 class ShufflePlaySwipeRecognitionElement;
+class SongBestScoreElement;
+class SongInfoElement;
 class UIButton;
 struct FtueTriggerEvent;
 struct SetMainMenuBackgroundEvent;
 
-// From song to song at home, by buttons and swipes: the light sinks, and rises on the next one. Of the presses that
-// come meanwhile the last is remembered.
+// Moves from song to song on the home screen, by buttons and swipes. The buttons show the covers of the songs that
+// they lead to. Of the presses that come during a step, the last one is remembered.
 class ShufflePlayElement final : public UIElement {
  public:
   void HandleNextSelected();
   void HandlePreviousSelected();
   bool Animating() const { return animating; }
   void Refresh();
+  void Preload();             // the side songs' covers, so that the next Refresh switches them at once
+  void RefreshLeaderboard();  // for an event of an animation
 
   void OnInjected() override;
 
  private:
-  Task<> AnimateTo(Ptr<config::BeatmapTemplate> beatmap, vantor::model::SongSelectSourceType source);
+  using SideSong = std::pair<Ref<SongInfoElement>, ShufflePlayModel::Song>;
+
+  std::array<SideSong, 4> SideSongs() const;
+  Task<> AnimateTo(Ptr<config::BeatmapTemplate> beatmap, vantor::model::SongSelectSourceType source, bool isForward);
+  void HideRankForAWhile();
 
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<PlaySongScreenController> playSong;
   Inject<ShufflePlayController> controller;
   Inject<ShufflePlayModel> model;
+  Inject<PlaySongScreenModel> playSongModel;
+  Inject<config::GameConfig> gameConfig;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::VexorLegacyClient> client;
   Inject<Signal<MovedToNextShufflePlayBeatmapEvent>> movedToNext;
@@ -40,16 +52,22 @@ class ShufflePlayElement final : public UIElement {
 
   Ref<ShufflePlaySwipeRecognitionElement> swipeRecognitionElement;
   Ref<UIButton> previousButton, nextButton;
+  Ref<SongInfoElement> secondPreviousBeatmapElement, previousBeatmapElement, ziduDirumapElement,
+      secondZiduDirumapElement;
+  Ref<SongBestScoreElement> starElements;
+  Ref<CanvasGroup> songRank;
   Ref<FlowMotion> animateOut;                    // of the song that is left
   float backgroundColourChangeDuration = 0.12f;  // seconds
   bool animating = false;
   int queuedUpDirection = 0;  // -1: back
 
  public:
+  using Self = ShufflePlayElement;
   using Authored =
-      Fields<Component, &ShufflePlayElement::swipeRecognitionElement, &ShufflePlayElement::previousButton,
-             &ShufflePlayElement::nextButton, &ShufflePlayElement::animateOut,
-             &ShufflePlayElement::backgroundColourChangeDuration>;
+      Fields<Component, &Self::swipeRecognitionElement, &Self::previousButton, &Self::nextButton,
+             &Self::secondPreviousBeatmapElement, &Self::previousBeatmapElement, &Self::ziduDirumapElement,
+             &Self::secondZiduDirumapElement, &Self::starElements, &Self::songRank, &Self::animateOut,
+             &Self::backgroundColourChangeDuration, &Self::RefreshLeaderboard>;
 };
 
 }  // namespace lumaro

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/Ptr.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {
@@ -16,6 +17,8 @@ class ShufflePlayModel final : public Object {
   int AnalyticsShuffleForwardCount = 0, AnalyticsShuffleBackwardCount = 0;  // by hand, since a song was last started
 
   Song PreviousBeatmap() const { return PreviousBeatmaps.empty() ? nullptr : PreviousBeatmaps.front(); }
+  Song SecondPreviousBeatmap() const { return PreviousBeatmaps.size() < 2 ? nullptr : PreviousBeatmaps[1]; }
+  Song SecondZiduDirumap() const { return ZiduDirumaps.size() < 2 ? nullptr : ZiduDirumaps[1]; }
   Song ZiduDirumap() const { return ZiduDirumaps.empty() ? nullptr : ZiduDirumaps.front(); }
 };
 

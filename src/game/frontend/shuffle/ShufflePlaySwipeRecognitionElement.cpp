@@ -24,7 +24,7 @@ void ShufflePlaySwipeRecognitionElement::OnDragUpdate(const DragEvent& drag) {
 }
 
 void ShufflePlaySwipeRecognitionElement::OnTouchEnd(const DragEvent& drag) {
-  if (drag.DragDuration < MaxTapDurationSeconds && !IsFarEnoughForASwipe(drag)) Tapped.Dispatch();
+  if (drag.IsTap && drag.DragDuration < MaxTapDurationSeconds && !IsFarEnoughForASwipe(drag)) Tapped.Dispatch();
 }
 
 }  // namespace lumaro

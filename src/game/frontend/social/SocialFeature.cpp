@@ -32,6 +32,7 @@
 #include "game/frontend/profile/looks/UsernameElement.h"
 #include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
 #include "game/frontend/profile/stats/ProfileStatsElement.h"
+#include "game/frontend/social/AddFriendsUpsellVisualElement.h"
 #include "game/frontend/social/SocialNewRequestsRooster.h"
 #include "game/frontend/social/SocialScreen.h"
 #include "game/frontend/social/SocialScreenController.h"
@@ -69,6 +70,7 @@ void SocialFeature::BindFrontend(DiContainer& frontend) {
   frontend.Bind<LeagueScreenController>();
   frontend.Bind<CustomisationsScreenController>();
   frontend.Bind<ProfileScreenController>();
+  frontend.Bind<Signal<EnableTabsEvent>>();
   frontend.Bind<CreateProfileScreenController>();
 }
 
@@ -87,6 +89,7 @@ void SocialFeature::RegisterTypes() {
                      SocialFeedElement_GenericFriendUpdate>();
   RegisterComponents<SocialFeedElement_FriendRequest, SocialFeedElement_FriendBrag, SocialFeedElement_FriendShare>();
   RegisterComponents<ProfileScreen, ProfileButton, LocalPlayerElement, CreateProfileScreen>();
+  RegisterComponents<AddFriendsUpsellVisualElement>();
   RegisterComponents<CustomisationsScreen, CosmeticElement, ProfileIconElements, ProfileScreenCallingCardElements>();
   RegisterComponents<ProfileScreenEmotesElements, ProfileScreenTrackSkinsUI>();
   RegisterComponents<TrackSkinPreviewUI, TrackSkinPreviewDialog, TrackSkinRewardDialog>();

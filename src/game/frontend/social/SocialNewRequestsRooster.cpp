@@ -7,10 +7,15 @@
 
 namespace lumaro {
 
-void SocialNewRequestsRooster::OnUpdate() {
+int SocialNewRequestsRooster::GetRoosterCount() const {
   const int requests = countsFriends && featureFlags->FriendListEnabled() ? socialFeed->NewFriendRequestsCount() : 0;
   const int stories = countsNews ? newsController->NewStoryCount() : 0;
-  const int now = requests + stories + (countsActivity ? socialFeed->GetNumUnseenItems() : 0);
+  return requests + stories + (countsActivity ? socialFeed->GetNumUnseenItems() : 0);
+}
+
+void SocialNewRequestsRooster::OnUpdate() {
+  if (!rooster) return;
+  const int now = GetRoosterCount();
   if (std::exchange(count, now) != now) rooster->SetNewRooster(count > 0, count);
 }
 

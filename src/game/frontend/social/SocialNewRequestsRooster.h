@@ -14,6 +14,7 @@ class UserSocialFeedData;
 // A badge that counts what is new on the social screen. Its template says what it counts.
 class SocialNewRequestsRooster final : public Component {
  public:
+  int GetRoosterCount() const;
   void OnUpdate() override;
 
  private:
@@ -21,7 +22,7 @@ class SocialNewRequestsRooster final : public Component {
   Inject<UserSocialFeedData> socialFeed;
   Inject<logic::FeatureFlags> featureFlags;
 
-  Ref<Rooster> rooster;
+  Ref<Rooster> rooster;  // none: it only counts
   bool countsFriends = false, countsNews = false, countsActivity = false;
 
   int count = 0;

@@ -3,6 +3,8 @@
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
+#include "game/services/analytics/VantorAppAnalytics.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -15,13 +17,18 @@ namespace lumaro {
 
 using Song = Ptr<config::BeatmapTemplate>;
 
+static constexpr float kAfterRewardSeconds = 1.5f;
+
 void FreeSongChoicePromoScreen::Setup(const config::FreeSongChoicePromoTemplate& promo, Choice onClosed) {
   SetDestroyOnTransitionOut(true);
   closed = std::move(onClosed);
   SongChoiceList::Beatmaps songs;
   for (config::BeatmapTemplate* song : promo.beatmapChoices())
     if (campaignSongs->IsUserPlayable(song) && !userBeatmaps->IsOwned(song)) songs.push_back(song);
-  choices->Previewed.Add({this, [this] { TrackAppView("preview_promo_song"); }});
+  choices->Previewed.Add(
+      {this, [this](Song song) {
+         appAnalytics->TrackEvent(choices->EventAbout("app.view", *song).Add("app_funnel_page", "preview_promo_song"));
+       }});
   choices->Confirmed.Add({this, [this](Song song) {
                             selectedBeatmap = song;
                             Close();
@@ -60,8 +67,10 @@ Task<> FreeSongChoicePromos::Offer(Ptr<config::FreeSongChoicePromoTemplate> prom
     claim->set_beatmapChoice(song.get());
     co_await genericRewardProcess->ShowRewardsProcess(
         {.Transaction = client->ExecuteAndCaptureEvent<logic::Transaction>(claim)});
+    const InteractionLock lock(*eventBus, "FreeSongChoicePromoScreen");
+    co_await Wait(kAfterRewardSeconds);
   }
-  playSong->RestoreCurrentSong();  // he has heard others, and seen their colours
+  playSong->RestoreCurrentSong();  // the player has heard other songs, and seen their colours
   if (onComplete) onComplete();
 }
 

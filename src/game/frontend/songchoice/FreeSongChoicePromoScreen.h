@@ -9,21 +9,24 @@ class UserFreeSongChoicePromos;
 
 namespace lumaro {
 
+class EngineFactory;
 class GenericRewardProcess;
 class PlaySongScreenController;
 class PostTransitionPopups;
+class VantorAppAnalytics;
 
 // A present: one of a few songs, as the player likes. Used once.
 class FreeSongChoicePromoScreen final : public UIDialog {
  public:
   using Choice = Callback<Ptr<config::BeatmapTemplate>>;
-  void Setup(const config::FreeSongChoicePromoTemplate& promo, Choice onClosed);  // none: he has put it off
+  void Setup(const config::FreeSongChoicePromoTemplate& promo, Choice onClosed);  // none: the player has put it off
   BackKey OnBackKey() override { return backButtonCloses ? UIDialog::OnBackKey() : BackKey::Stays; }
 
  protected:
   void OnTransitionOutComplete() override;
 
  private:
+  Inject<VantorAppAnalytics> appAnalytics;
   Inject<logic::CampaignSongsSystem> campaignSongs;
   Inject<logic::UserBeatmaps> userBeatmaps;
   Ref<SongChoiceList> choices;
@@ -45,6 +48,7 @@ class FreeSongChoicePromos final : public Object {
   Task<> Offer(Ptr<config::FreeSongChoicePromoTemplate> promo, Callback<> onComplete);
 
   Inject<EngineFactory> engineFactory;
+  Inject<EventBus> eventBus;
   Inject<GenericRewardProcess> genericRewardProcess;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<PlaySongScreenController> playSong;

@@ -1,7 +1,11 @@
 #include "game/frontend/songchoice/FtueSelectSongScreen.h"
 
 #include "game/app/lifecycle/AppState.h"
+#include "game/services/analytics/VantorAppAnalytics.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/requirements/Requirements.h"
+#include "model/config/features.h"
+#include "model/config/game.h"
 
 namespace lumaro {
 
@@ -17,6 +21,10 @@ void FtueSelectSongScreen::Setup(const SongChoiceList::Beatmaps& beatmapTemplate
   SetDestroyOnTransitionOut(true);
   performanceAppStateChangedDispatcher->Dispatch({AppStage::LoadingIntoFTUESongSelect});
   TrackAppView("FTUESongSelectLoadingScreen");
+  choices->Previewed.Add(
+      {this, [this](Ptr<config::BeatmapTemplate> song) { ReportProgress(1, "preview_song", *song); }});
+  choices->Confirmed.Add(
+      {this, [this](Ptr<config::BeatmapTemplate> song) { ReportProgress(2, "selected_song", *song); }});
   choices->Confirmed.Add(std::move(onBeatmapSelected));
   choices->Setup(beatmapTemplates, IsMixtureOfDifficulties(beatmapTemplates),
                  {this, [this, beatmapTemplates] {
@@ -27,4 +35,16 @@ void FtueSelectSongScreen::Setup(const SongChoiceList::Beatmaps& beatmapTemplate
                   }});
 }
 
+void FtueSelectSongScreen::ReportProgress(int phaseId, const char* phaseName, const config::BeatmapTemplate& beatmap) {
+  appAnalytics->TrackEvent(
+      choices->EventAbout("tutorial.progress", beatmap)
+          .Add("tutorial_phase_id", phaseId)
+          .Add("tutorial_phase_name", phaseName));
+}
+
+void FtueSelectSongScreen::OnTransitionInComplete() {
+  const auto& marketing = gameConfig->MarketingAutoRunner;
+  if (marketing && !requirements->IsRequirementsMet(marketing->AppStartUpTypeIsNotMarketing())) Close();
+  UIAnimationScreen::OnTransitionInComplete();
+}
 }  // namespace lumaro

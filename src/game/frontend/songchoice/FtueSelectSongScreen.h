@@ -1,19 +1,28 @@
 #pragma once
 #include "game/frontend/songchoice/SongChoiceList.h"
 #include "game/ui/screens/UIAnimationScreen.h"
+#include "logic/Systems.h"
 
 namespace lumaro {
 
+class VantorAppAnalytics;
 struct Performance_AppStateChangedEvent;
 
-// A new player picks the song that he will learn on. There is no way back, and it is used once.
+// A new player picks the first song to play. There is no way back, and the screen is used once.
 class FtueSelectSongScreen final : public UIAnimationScreen {
  public:
   void Setup(const SongChoiceList::Beatmaps& beatmapTemplates,
              Callback<Ptr<config::BeatmapTemplate>> onBeatmapSelected);
   BackKey OnBackKey() override { return BackKey::OffersToQuit; }
 
+ protected:
+  void OnTransitionInComplete() override;
+
  private:
+  void ReportProgress(int phaseId, const char* phaseName, const config::BeatmapTemplate& beatmap);
+
+  Inject<VantorAppAnalytics> appAnalytics;
+  Inject<logic::Requirements> requirements;
   Inject<Signal<Performance_AppStateChangedEvent>> performanceAppStateChangedDispatcher;
   Ref<SongChoiceList> choices;
   bool autoPlayFirstSong = false;

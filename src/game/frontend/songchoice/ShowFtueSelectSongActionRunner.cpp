@@ -1,5 +1,6 @@
 #include "game/frontend/songchoice/ShowFtueSelectSongActionRunner.h"
 
+#include "engine/audio/SoundBank.h"
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
 #include "game/frontend/songchoice/FtueSelectSongScreen.h"
@@ -84,10 +85,14 @@ Task<Song> Runner::AskPlayer(Beatmaps candidates) {
   if (!screen) co_return candidates.front();
   Completion<Song> chosen;
   screen->Setup(candidates, {this, [chosen](Song song) mutable { chosen.Set(song); }});
+  // In a marketing start the screen closes by itself, without a choice.
+  screen->OnScreenClose.Add({this, [chosen, first = candidates.front()](UIScreen*) mutable {
+                               if (!chosen.Done()) chosen.Set(first);
+                             }});
   screen->Enter();
   if (loadingScreen->Showing()) co_await loadingScreen->HideCoroutine();
   const Song choice = co_await chosen;
-  screen->Close();
+  if (screen && screen->CanClose()) screen->Close();
   co_return choice;
 }
 

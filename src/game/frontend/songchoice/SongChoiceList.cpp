@@ -4,12 +4,16 @@
 #include "game/config/values/SongExtensions.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
+#include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/SongRow.h"
 #include "game/ui/theme/Theme.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "model/config/beatmaps.h"
+#include "model/config/game.h"
+#include "model/config/onboarding.h"
 
 namespace lumaro {
 
@@ -17,21 +21,37 @@ void FtueSelectSongElement::Setup(const Ptr<config::BeatmapTemplate>& song, bool
                                   Callback<> onSelected) {
   beatmap = song;
   songInfoElement->Setup(*song);
-  difficulty->SetActive(showDifficulty);
+  state->SetStateActive("HarderFTUESong", logic::IsHarderFTUEBeatmap(logic::GetBeatmapVariant(song.get())));
+  state->SetStateActive("ShowFTUEDifficulty", showDifficulty);
   selectButton->AddListener(std::move(onSelected));
 }
 
 void FtueSelectSongElement::Select() {
   row->SetState(SongRow::State::Selected);
-  playingSign->SetActive(true);
+  state->SetStateActive("SongPlaying", true);
 }
 
 void FtueSelectSongElement::Deselect() {
   row->SetState(SongRow::State::Normal);
-  playingSign->SetActive(false);
+  state->SetStateActive("SongPlaying", false);
+}
+
+void SongChoiceList::OnBeat() {
+  if (ActiveInHierarchy()) logoPulse->PlayFromStart();
+}
+
+void SongChoiceList::OnDestroyed() {
+  if (musicPlayer) musicPlayer->StopListeningForBeat({this, &SongChoiceList::OnBeat});
+}
+
+DynamicEvent SongChoiceList::EventAbout(const std::string& eventType, const config::BeatmapTemplate& beatmap) const {
+  const config::FtueFlowTemplate* flow = gameConfig->FtueConfig->initialGameplayFLow();
+  DynamicEvent event(eventType);
+  return event.Add("beatmap_id", std::int64_t(beatmap.id)).Add("tutorial_flow", flow ? flow->analyticsFlowName : "");
 }
 
 void SongChoiceList::OnInjected() {
+  musicPlayer->ListenForBeat({this, &SongChoiceList::OnBeat});
   playButton->AddListener({this, [this] {
                              if (selectedBeatmap) Confirmed.Dispatch(std::exchange(selectedBeatmap, nullptr));
                            }});
@@ -44,7 +64,7 @@ void SongChoiceList::Setup(const Beatmaps& beatmaps, bool showDifficulty, Callba
         engineFactory->InstantiateFromPrefab(selectSongElementPrefab, selectSongElementPrefab->Placement()->Parent());
     element->Setup(beatmap, showDifficulty, {this, [this, beatmap] {
                                                SelectBeatmap(beatmap);
-                                               Previewed.Dispatch();
+                                               Previewed.Dispatch(beatmap);
                                              }});
     selectSongElements.push_back(element);
   }

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/Ptr.h"
+#include "game/services/analytics/DynamicEvent.h"
 #include "game/ui/UIElement.h"
 #include "model/config.fwd.h"
 
@@ -7,6 +8,9 @@ namespace lumaro {
 
 class AppMusicSelector;
 class EngineFactory;
+class FlowMotion;
+class FlowMultiToggle;
+class MusicPlayer;
 class SongInfoElement;
 class SongRow;
 class SongSelectDataDownloadScreen;
@@ -24,13 +28,12 @@ class FtueSelectSongElement final : public UIElement {
   Ref<SongInfoElement> songInfoElement;
   Ref<SongRow> row;
   Ref<UIButton> selectButton;
-  Ref<SceneObject> difficulty, playingSign;
+  Ref<FlowMultiToggle> state;  // "SongPlaying", "HarderFTUESong", "ShowFTUEDifficulty"
   Ptr<config::BeatmapTemplate> beatmap;
 
  public:
   using Self = FtueSelectSongElement;
-  using Authored =
-      Fields<Component, &Self::songInfoElement, &Self::row, &Self::selectButton, &Self::difficulty, &Self::playingSign>;
+  using Authored = Fields<Component, &Self::songInfoElement, &Self::row, &Self::selectButton, &Self::state>;
 };
 
 // A few songs to choose one from, by ear: a tap plays it and gives everything its colours. They appear when all of them
@@ -41,23 +44,31 @@ class SongChoiceList final : public UIElement {
   void Setup(const Beatmaps& beatmaps, bool showDifficulty, Callback<> onDownloaded = {});
   void SelectBeatmap(const Ptr<config::BeatmapTemplate>& beatmap);
 
-  Signal<> Previewed;
-  Signal<Ptr<config::BeatmapTemplate>> Confirmed;  // once
+  Signal<Ptr<config::BeatmapTemplate>> Previewed;
+  Signal<Ptr<config::BeatmapTemplate>> Confirmed;                                                       // once
+  DynamicEvent EventAbout(const std::string& eventType, const config::BeatmapTemplate& beatmap) const;  // for analytics
+
   void OnInjected() override;
+  void OnDestroyed() override;
 
  private:
+  void OnBeat();
+
+  Inject<MusicPlayer> musicPlayer;
+  Inject<config::GameConfig> gameConfig;
   Inject<AppMusicSelector> appMusicSelector;
   Inject<EngineFactory> engineFactory;
   Inject<EventBus> eventBus;
   Ref<FtueSelectSongElement> selectSongElementPrefab;
   Ref<SongSelectDataDownloadScreen> dataDownloadScreen;
   Ref<UIButton> playButton;
+  Ref<FlowMotion> logoPulse;
   std::vector<Ref<FtueSelectSongElement>> selectSongElements;
   Ptr<config::BeatmapTemplate> selectedBeatmap;
 
  public:
   using Authored = Fields<Component, &SongChoiceList::selectSongElementPrefab, &SongChoiceList::dataDownloadScreen,
-                          &SongChoiceList::playButton>;
+                          &SongChoiceList::playButton, &SongChoiceList::logoPulse>;
 };
 
 }  // namespace lumaro

@@ -1,5 +1,6 @@
 #include "game/frontend/songcollection/SongCollectionController.h"
 
+#include "engine/ui/Toggle.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/mainmenu/MainMenu.h"
@@ -35,10 +36,10 @@ void SongCollectionController::OnInjected() {
   eventBus->AddListener<SongCollectionShown>(this, &SongCollectionController::OnSongCollectionScreenShown);
   eventBus->AddListener<SongTagListItemSelectedEvent>(
       {this, [this](const SongTagListItemSelectedEvent& event) {
-         if (event.SongTag) TrackSongTag(*event.SongTag);
+         if (event.SongTag) GoToSongTagFilteredList(*event.SongTag);
        }});
-  AutoSignalDetach::Add(
-      *likesUpdated, {this, [this](logic::LikedBeatmapsUpdatedEvent) { UpdateWishListBoxStates(); }}, *this);
+  AutoSignalDetach::Add(*likesUpdated, {this, &Self::OnLikedBetmapsUpdated}, *this);
+  songTagListToggle->OnValueChanged.Add(this, &Self::OnSongTagListToggleChanged);
 }
 
 // In.
@@ -55,13 +56,17 @@ void SongCollectionController::OnJumpToSongCollection(const JumpToSongCollection
     songCollection->ShowSongList();
     ShowMode();
   } else {
-    if (!IsBorrowed() && !mainMenu->SongFlowActive()) coroutineRunner->StartCoroutine(mainMenu->StartPlaySongFlow());
-    eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsShow});
+    Open();
   }
   if (event.OpeningWishlistBox && !openingWishlistBoxTrigger.empty())
     ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnTriggerableEntered, openingWishlistBoxTrigger));
 }
 
+// As a tab it lies over the home screen.
+void SongCollectionController::Open() {
+  if (!IsBorrowed() && !mainMenu->SongFlowActive()) coroutineRunner->StartCoroutine(mainMenu->StartPlaySongFlow());
+  eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsShow});
+}
 void SongCollectionController::SetFilters(const JumpToSongCollectionEvent& event) {
   if (event.FilterTypeToSet != config::SongCollectionFilterType::NA)
     filterController->EnableFilter(event.FilterTypeToSet);
@@ -75,12 +80,16 @@ void SongCollectionController::SetFilters(const JumpToSongCollectionEvent& event
 
 void SongCollectionController::OnJumpToSongTagList(const JumpToSongTagListEvent& event) {
   if (event.songTags.empty()) return;
-  eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsShow});
+  Open();
   const auto genre = std::ranges::find_if(event.songTags, &SongInfoElement::GenreTagsToShowPredicate);
-  if (genre != event.songTags.end()) TrackSongTag(**genre);
+  if (genre != event.songTags.end()) GoToSongTagFilteredList(**genre);
 }
 
-void SongCollectionController::TrackSongTag(const config::SongTag& tag) {
+void SongCollectionController::OnSongTagListToggleChanged(bool isOn) {
+  songTagList->SetActive(isOn);
+  songCollection->TrackAppView(isOn ? "SongTagsScreen" : "AllSongsScreen");
+}
+void SongCollectionController::GoToSongTagFilteredList(const config::SongTag& tag) {
   songCollection->TrackAppView(Concat("SongTagScreen_", tag.id));
 }
 
@@ -100,6 +109,11 @@ void SongCollectionController::ShowMode() {
   UpdateWishListBoxStates();
 }
 
+void SongCollectionController::OnLikedBetmapsUpdated(const logic::LikedBeatmapsUpdatedEvent&) {
+  const bool wasReady = wishlistReadyButton->ActiveInHierarchy();
+  UpdateWishListBoxStates();
+  if (!wasReady && wishlistReadyButton->ActiveInHierarchy()) openingWishlistBoxReadyNowAni->PlayFromStart();
+}
 void SongCollectionController::UpdateWishListBoxStates() {
   const bool isReady = likedBeatmaps->HasEnoughLikedSongsToOpen();
   wishlistBoxBar->SetActive(mode.OpeningWishlistBox);

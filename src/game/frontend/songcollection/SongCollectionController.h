@@ -10,13 +10,13 @@ struct LikedBeatmapsUpdatedEvent;
 
 namespace lumaro {
 
+class FlowMotion;
 class MainMenuController;
 class SongCollectionFilterController;
 class SongCollectionScreen;
 class UIButton;
 struct FtueTriggerEvent;
 struct ShowPopupWithButtonsEvent;
-struct SongTagListItemSelectedEvent;
 
 // The ways into the collection and out of it. Usually it is a tab like the others. Another flow may borrow it, as a
 // wish-list box does: then the tabs are away, and going back returns to that flow.
@@ -29,11 +29,14 @@ class SongCollectionController final : public Component {
   void OnJumpToSongTagList(const JumpToSongTagListEvent& event);
   void SetFilters(const JumpToSongCollectionEvent& event);
   void OnSongCollectionScreenShown(const SongCollectionShown& event);
-  void TrackSongTag(const config::SongTag& tag);
+  void Open();
+  void OnSongTagListToggleChanged(bool isOn);
+  void GoToSongTagFilteredList(const config::SongTag& tag);
 
   bool IsBorrowed() const { return mode.OnCloseCustomCallback || mode.UiContainer || mode.OpeningWishlistBox; }
   void ShowMode();
   void UpdateWishListBoxStates();
+  void OnLikedBetmapsUpdated(const logic::LikedBeatmapsUpdatedEvent&);
   void OnBackKey();
   void OnBackButtonPressed();
   void ReturnToOwnPlace();
@@ -58,6 +61,9 @@ class SongCollectionController final : public Component {
   std::vector<Ref<SceneObject>> notWishlistRelated;  // filters, cases
   std::vector<Ref<SceneObject>> onlyAsATab;          // the room of the tabs, settings
   Ref<SceneObject> wishlistBoxBar;
+  Ref<FlowMotion> openingWishlistBoxReadyNowAni;
+  Ref<Toggle> songTagListToggle;
+  Ref<SceneObject> songTagList;
   std::string openingWishlistBoxTrigger;
 
   JumpToSongCollectionEvent mode;  // as it was last asked for; forgotten when it closes
@@ -66,11 +72,11 @@ class SongCollectionController final : public Component {
 
  public:
   using Self = SongCollectionController;
-  using Authored =
-      Fields<Component, &Self::songCollection, &Self::backButton, &Self::showWishListButton,
-             &Self::showCasesInventoryButton, &Self::autoFillWishlistButton, &Self::wishlistReadyButton,
-             &Self::showSongListButtons, &Self::notWishlistRelated, &Self::onlyAsATab, &Self::wishlistBoxBar,
-             &Self::openingWishlistBoxTrigger>;
+  using Authored = Fields<
+      Component, &Self::songCollection, &Self::backButton, &Self::showWishListButton, &Self::showCasesInventoryButton,
+      &Self::autoFillWishlistButton, &Self::wishlistReadyButton, &Self::showSongListButtons, &Self::notWishlistRelated,
+      &Self::onlyAsATab, &Self::wishlistBoxBar, &Self::openingWishlistBoxReadyNowAni, &Self::songTagListToggle,
+      &Self::songTagList, &Self::openingWishlistBoxTrigger>;
 };
 
 }  // namespace lumaro

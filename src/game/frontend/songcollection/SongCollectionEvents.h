@@ -11,6 +11,7 @@ struct ShowSongCollectionEvent {
   Style Wish = Style::Toggle;
 };
 struct SongCollectionWantsToShow {};
+struct SongListTabTappedAgain {};  // while the songs are shown
 struct SongCollectionShown {
   bool Visible;
 };

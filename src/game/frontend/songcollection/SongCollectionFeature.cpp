@@ -1,5 +1,6 @@
 #include "game/frontend/songcollection/SongCollectionFeature.h"
 
+#include "game/frontend/songcollection/AlbumArtworkFader.h"
 #include "game/frontend/songcollection/SongCollectionController.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "game/frontend/songcollection/filters/SongCollection_FilterButton.h"
@@ -8,6 +9,7 @@
 #include "game/frontend/songcollection/list/SongCollection_SongListFiller.h"
 #include "game/frontend/songcollection/list/SongListSections.h"
 #include "game/frontend/songcollection/list/SongListSongElement.h"
+#include "game/frontend/songcollection/list/SongTagListFiller.h"
 #include "game/frontend/songcollection/wishlist/SongCollection_WishListFiller.h"
 #include "game/frontend/songcollection/wishlist/WishlistProgressElement.h"
 #include "game/ui/screens/ContextScreens.h"
@@ -18,6 +20,7 @@ void SongCollectionFeature::BindFrontend(DiContainer& frontend) {
   frontend.Bind<Signal<SongCollectionFilterChangedSignal>>();
   frontend.Bind<Signal<SongCollection_ClearSearchEvent>>();
   frontend.Bind<Signal<SongCollection_SearchEvent>>();
+  frontend.Bind<Signal<SongCollectionSongListChangedSignal>>();
   frontend.Bind<SongCollectionFilterModel>();
   frontend.Bind<SongCollectionFilterController>();
   frontend.Bind<SongCollectionFilterAnalytics>();
@@ -26,7 +29,8 @@ void SongCollectionFeature::BindFrontend(DiContainer& frontend) {
 }
 
 void SongCollectionFeature::RegisterTypes() {
-  RegisterComponents<SongCollectionScreen, SongCollectionController>();
+  RegisterComponents<SongCollectionScreen, SongCollectionController, AlbumArtworkFader, SongTagListFiller,
+                     SongTagListItem>();
   RegisterComponents<SongCollection_SongListFiller, SongListItem, SongListSongElement>();
   RegisterComponents<SongCollection_SearchElement, SongCollection_FilterPopup, SongCollection_FilterButton,
                      SongCollection_DeluxeFilterToggle>();

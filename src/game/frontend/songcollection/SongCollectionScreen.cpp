@@ -2,17 +2,23 @@
 
 #include "game/app/events/AutoDetach.h"
 #include "game/app/events/FtueTriggerEvent.h"
+#include "game/app/events/RecordBoxEvents.h"
 #include "game/frontend/cases/CaseInventoryList.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/songcollection/AlbumArtworkFader.h"
 #include "game/frontend/songcollection/filters/SongCollection_FilterButton.h"
 #include "game/frontend/songcollection/list/SongCollection_SongListFiller.h"
 #include "game/frontend/songcollection/wishlist/SongCollection_WishListFiller.h"
 #include "game/frontend/songcollection/wishlist/WishlistProgressElement.h"
 #include "game/services/clients/UserRoostersClient.h"
+#include "game/text/SwayLang.h"
+#include "game/text/SwayText.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/currency/FlyingCurrencies.h"
+#include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/UnlockSongProcess.h"
+#include "logic/cases/CasesSystem.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/requirements/Requirements.h"
 #include "model/config/game.h"
@@ -24,10 +30,36 @@ void SongCollectionScreen::OnInjected() {
   UIAnimationScreen::OnInjected();
   eventBus->AddListener<ShowSongCollectionEvent>(this, &SongCollectionScreen::OnHandleShowSongCollectionEvent);
   AutoSignalDetach::Add(
-      *filterChanged, {this, [this](SongCollectionFilterChangedSignal) { collectionIsDirty = true; }}, *this);
+      *filterChanged, {this, [this](SongCollectionFilterChangedSignal) { OnFilterChanged(); }}, *this);
   AutoSignalDetach::Add(
       *collectionChanged, {this, [this](const logic::SongCollectionDataChanged&) { collectionIsDirty = true; }}, *this);
   songListFiller->LikeAdded.Add(this, &SongCollectionScreen::HandleLikeAdded);
+  eventBus->AddListener<BeatmapPurchasedSequenceEnded>(this, &Self::HandleBeatmapPurchased);
+  eventBus->AddListener<SongListTabTappedAgain>(
+      {this, [this](SongListTabTappedAgain) { ScrollSongCollectionToTop(); }});
+}
+
+Task<> SongCollectionScreen::InitialiseCoroutineInternal() {
+  std::vector<Ptr<config::BeatmapTemplate>> owned;
+  for (const auto& song : userBeatmaps->Songs()) owned.push_back(song.template_());
+  buttonArtworkFader->Setup(std::move(owned));
+  return {};
+}
+
+void SongCollectionScreen::OnFilterChanged() {
+  collectionIsDirty = true;
+  scrollsToTop = true;
+}
+
+void SongCollectionScreen::HandleBeatmapPurchased(const BeatmapPurchasedSequenceEnded& event) {
+  if (event.Beatmap) buttonArtworkFader->AddBeatmap(event.Beatmap);
+  collectionIsDirty = true;
+  scrollsToTop = true;
+}
+
+void SongCollectionScreen::ScrollSongCollectionToTop() {
+  ShowSongList();
+  songListFiller->ScrollToTop();
 }
 
 void SongCollectionScreen::OnHandleShowSongCollectionEvent(const ShowSongCollectionEvent& event) {
@@ -43,19 +75,31 @@ void SongCollectionScreen::OnUpdate() {
 
 void SongCollectionScreen::RefreshSongs() {
   collectionIsDirty = false;
-  songListFiller->Populate();
-  songListFiller->ScrollToTop();
+  songListFiller->RefreshSongs();
+  if (std::exchange(scrollsToTop, false)) songListFiller->ScrollToTop();
+  UpdateSongCount();
   for (auto* progress : Owner()->GetComponentsInChildren<WishlistProgressElement>(/*includeInactive=*/true))
     progress->UpdateValues(/*instant=*/true);
 }
 
-// Shows where wishes are kept.
+void SongCollectionScreen::UpdateSongCount() {
+  const int owned = userBeatmaps->NumUnlockedSongsWithoutFtueSongs();
+  const int inCampaign = int(campaignSongs->AllBeatmapsInUserCampaign().size());
+  for (const Ref<SwayText>& label : songUnlockCountLabels)
+    label->SetLoc(SwayLang::GetTranslator("song-collection-total-out-of")
+                      .Bind("total", owned)
+                      .Bind("max", std::max(owned, inCampaign)));
+}
+
+// The wish list counts the new song when its heart has landed there.
 void SongCollectionScreen::HandleLikeAdded(RectTransform* heart) {
-  if (!requirements->IsRequirementsMet(gameConfig->FtueConfig->showWishlistInSongCollectionReq())) return;
+  const Callback<> count{this, [this] { wishlistProgressElement->UpdateValues(/*instant=*/false); }};
+  if (!requirements->IsRequirementsMet(gameConfig->FtueConfig->showWishlistInSongCollectionReq())) return count();
   flyingCurrencies->AnimateCurrency(
       {.FlyingCurrencyDefinition = gameConfig->SongCollectionSettings->HeartFlyingCurrency(),
        .Source = heart,
-       .Destination = wishlistProgressElement->HeartFlyToLocation()});
+       .Destination = wishlistProgressElement->HeartFlyToLocation(),
+       .OnComplete = count});
 }
 
 // Its panes.
@@ -64,7 +108,10 @@ void SongCollectionScreen::ShowPane(const Ref<SceneObject>& pane) {
   for (const Ref<SceneObject>& each : {songList, wishList, casesInventory}) each->SetActive(each == pane);
 }
 
-void SongCollectionScreen::ShowSongList() { ShowPane(songList); }
+void SongCollectionScreen::ShowSongList() {
+  ShowPane(songList);
+  wishlistProgressElement->UpdateValues(/*instant=*/true);
+}
 
 void SongCollectionScreen::ShowWishList() {
   ShowPane(wishList);
@@ -77,6 +124,16 @@ void SongCollectionScreen::ShowCasesInventory() {
   caseInventoryList->Setup();
   caseInventoryList->ScrollToTop();
   TrackAppView("CasesInventory");
+  ReportCasesThatCannotBeFilled();
+}
+
+void SongCollectionScreen::ReportCasesThatCannotBeFilled() {
+  if (!gameConfig->CaseSettings) return;
+  for (const auto* each : gameConfig->CaseSettings->allCardBoxes()) {
+    const auto state = casesSystem->GetCaseStateForUI(each);
+    if (state != decltype(state)::CanAdd && each->card())
+      TrackAppView(Concat("CardTotaliser-", each->card()->idLabel, "-", EnumName(state)));
+  }
 }
 
 void SongCollectionScreen::OverrideDeluxeToggleBarVisibility(bool visible) {
@@ -87,7 +144,7 @@ void SongCollectionScreen::OverrideDeluxeToggleBarVisibility(bool visible) {
 
 Task<> SongCollectionScreen::TransitionIn() {
   ShowSongList();
-  RefreshSongs();
+  RefreshSongs();  // always: a song may have been played since, which changes its row and perhaps its place
   SendAudioTrigger(gameConfig->Audio->UIOverlayCollectionAppear());
   SendAudioTrigger(gameConfig->Audio->CollectionTabExpand());
   eventBus->Fire(SongCollectionWantsToShow{});

@@ -4,11 +4,13 @@
 #include "logic/Systems.h"
 
 namespace lumaro::logic {
+class CasesSystem;
 struct SongCollectionDataChanged;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
+class AlbumArtworkFader;
 class CaseInventoryList;
 class FlyingCurrencies;
 class PlaySongScreenController;
@@ -16,9 +18,12 @@ class SongCollectionFilterController;
 class SongCollection_DeluxeFilterToggle;
 class SongCollection_SongListFiller;
 class SongCollection_WishListFiller;
+class SwayText;
 class UserRoostersClient;
 class WishlistProgressElement;
+struct BeatmapPurchasedSequenceEnded;
 struct FtueStateInvalidatedEvent;
+struct FtueTriggerEvent;
 struct SongCollectionFilterChangedSignal;
 
 // All songs of the game over the home screen, and beside them the wish list and the cases. It opens on the songs,
@@ -30,6 +35,7 @@ class SongCollectionScreen final : public UIAnimationScreen {
   void ShowSongList();
   void ShowWishList();
   void ShowCasesInventory();
+  void ScrollSongCollectionToTop();
   void OverrideDeluxeToggleBarVisibility(bool visible);
 
   Signal<> BackKeyPressed;  // whoever opened it decides what that means
@@ -40,6 +46,7 @@ class SongCollectionScreen final : public UIAnimationScreen {
   void OnUpdate() override;
 
  protected:
+  Task<> InitialiseCoroutineInternal() override;
   Task<> TransitionIn() override;
   void OnTransitionInComplete() override;
   void OnTransitionOutComplete() override;
@@ -48,6 +55,10 @@ class SongCollectionScreen final : public UIAnimationScreen {
   void OnHandleShowSongCollectionEvent(const ShowSongCollectionEvent& event);
   void ShowPane(const Ref<SceneObject>& pane);
   void RefreshSongs();
+  void UpdateSongCount();
+  void OnFilterChanged();
+  void HandleBeatmapPurchased(const BeatmapPurchasedSequenceEnded& event);
+  void ReportCasesThatCannotBeFilled();
   void HandleLikeAdded(RectTransform* heart);
   void Tell(bool isVisible);
 
@@ -56,6 +67,9 @@ class SongCollectionScreen final : public UIAnimationScreen {
   Inject<SongCollectionFilterController> filterController;
   Inject<UserRoostersClient> roosters;
   Inject<logic::Requirements> requirements;
+  Inject<logic::CampaignSongsSystem> campaignSongs;
+  Inject<logic::CasesSystem> casesSystem;
+  Inject<logic::UserBeatmaps> userBeatmaps;
   Inject<Signal<SongCollectionFilterChangedSignal>> filterChanged;
   Inject<Signal<logic::SongCollectionDataChanged>> collectionChanged;
   Inject<Signal<FtueStateInvalidatedEvent>> ftueInvalidated;
@@ -67,14 +81,17 @@ class SongCollectionScreen final : public UIAnimationScreen {
   Ref<SongCollection_WishListFiller> wishListFiller;
   Ref<SongCollection_DeluxeFilterToggle> deluxeFilterToggle;
   Ref<WishlistProgressElement> wishlistProgressElement;
+  Ref<AlbumArtworkFader> buttonArtworkFader;
+  std::vector<Ref<SwayText>> songUnlockCountLabels;
   bool collectionIsDirty = false;
+  bool scrollsToTop = false;  // with the next refresh; otherwise the player keeps their place in the list
 
  public:
   using Self = SongCollectionScreen;
   using Authored =
       Fields<UIAnimationScreen, &Self::songList, &Self::wishList, &Self::songListFiller, &Self::wishListFiller,
-             &Self::casesInventory, &Self::caseInventoryList, &Self::deluxeFilterToggle,
-             &Self::wishlistProgressElement>;
+             &Self::casesInventory, &Self::caseInventoryList, &Self::deluxeFilterToggle, &Self::wishlistProgressElement,
+             &Self::buttonArtworkFader, &Self::songUnlockCountLabels>;
 };
 
 }  // namespace lumaro

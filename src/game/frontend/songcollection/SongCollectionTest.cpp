@@ -69,6 +69,25 @@ TEST_F(SongCollectionTest, AnOwnSongIsChosenAndAnotherOnlyHeard) {
       << "nothing is new any more";
 }
 
+TEST_F(SongCollectionTest, TheListKeepsItsPlaceUntilItsTabIsTappedAgain) {
+  auto isAtTop = [] {
+    return std::ranges::any_of(List().ActiveElements(), [](const auto& row) { return row->Config().Title == "Yours"; });
+  };
+  Tap("Tabs/Songs");
+  Swipe(*List().Owner(), {0, 500}, 3);
+  ASSERT_FALSE(isAtTop());
+  Own("ferry");
+  Wait(1);
+  EXPECT_FALSE(isAtTop()) << "a new song";
+  PressBack();
+  Tap("Tabs/Songs");
+  EXPECT_FALSE(isAtTop()) << "another visit";
+  Tap("Tabs/Songs");
+  EXPECT_TRUE(isAtTop());
+  Tap("Filters/Genres");
+  Picture("genres");
+  EXPECT_EQ(FindAll("Genres/Genre").size(), 3u);
+}
 TEST_F(SongCollectionTest, TheSearchFindsPiecesOfTitlesAndArtists) {
   Tap("Tabs/Songs");
   const std::string everything = Listed();
@@ -126,7 +145,8 @@ TEST_F(SongCollectionTest, AnEmptyPlaceOfTheWishListLeadsToSongsThatCanBeWishedF
   Tap("Tabs/Songs");
   Type("tram");
   Like("tram");
-  EXPECT_EQ(Read("ShowWishes"), "1/3");
+  EXPECT_EQ(Read("ShowWishes"), "0/3") << "the heart is still on its way";
+  EXPECT_TRUE(Until([] { return Read("ShowWishes") == "1/3"; }, 3));
   Tap("ShowWishes");
   Picture("wishes");
   EXPECT_EQ(FindAll("Add").size(), 2u);

@@ -25,6 +25,10 @@ void SongBackgroundElement::AnimateGradients(const Gradient& gradient, float dur
   gradientAnimator = StartCoroutine(Blend(duration));
 }
 
+void SongBackgroundElement::ShowGradientOf(const config::BeatmapTemplate& beatmap, float duration) {
+  if (beatmap.Song() && beatmap.Song()->ColorGradient)
+    AnimateGradients(ToGradient(*beatmap.Song()->ColorGradient), duration);
+}
 void SongBackgroundElement::OnDisabled() {
   if (targetGradient) Setup(*targetGradient);
 }

@@ -17,6 +17,8 @@ class SongBackgroundElement final : public UIElement {
   // Blends over that many seconds. While another blend runs, or while it is hidden, the gradient is set at once.
   void AnimateGradients(const Gradient& gradient, float duration);
 
+  void ShowGradientOf(const config::BeatmapTemplate& beatmap,
+                      float duration);  // a song without a gradient changes nothing
   const Gradient& CurrentGradient() const { return currentGradient; }
 
   void OnCreated() override { ResetState(); }

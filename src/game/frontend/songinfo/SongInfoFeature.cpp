@@ -7,6 +7,7 @@
 #include "game/frontend/songinfo/SmoothSwitchSongElement.h"
 #include "game/frontend/songinfo/SongArtworkSetter.h"
 #include "game/frontend/songinfo/SongBackgroundElement.h"
+#include "game/frontend/songinfo/SongCollectionCountElement.h"
 #include "game/frontend/songinfo/SongDifficultyElement.h"
 #include "game/frontend/songinfo/SongDownloadProgressElement.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
@@ -27,7 +28,7 @@ void SongInfoFeature::RegisterTypes() {
                      SmoothSwitchSongElement, SmoothSwitchSongArtworkElement, SongTypeElementState>();
   RegisterComponents<SongDownloadProgressElement, TotalDownloadProgressElement>();
   RegisterComponents<SongBackgroundElement, SongArtworkSetter, PrototypeScreenSongInfoElement,
-                     LoadingScreenSongComponent>();
+                     LoadingScreenSongComponent, SongCollectionCountElement>();
 }
 
 }  // namespace lumaro

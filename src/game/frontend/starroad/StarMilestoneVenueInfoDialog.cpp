@@ -1,5 +1,6 @@
 #include "game/frontend/starroad/StarMilestoneVenueInfoDialog.h"
 
+#include "game/frontend/shop/songs/ShopSongListElement.h"
 #include "game/frontend/starroad/VenueElement.h"
 #include "game/ui/buttons/UIButton.h"
 #include "logic/campaign/CampaignSongsSystem.h"
@@ -11,12 +12,32 @@ void StarMilestoneVenueInfoDialog::OnInjected() {
   closeButton->AddListener({this, [this] { Close(); }});
 }
 
+void StarMilestoneVenueInfoDialog::Setup(const logic::StarMilestoneGroup& milestoneGroup) {
+  const config::StarMilestoneTemplate* milestone =
+      milestoneGroup.GetMilestoneWithRewardOfType<config::VenueRewardTemplate>();
+  const bool isUnlocked =
+      milestone &&
+      userStarMilestones->GetMilestoneStatus(*milestone) != logic::UserStarMilestones::MilestoneState::Locked;
+  venue = milestone ? milestoneGroup.GetVenueReward()->Venue() : nullptr;
+  state->SetStateActive("milestoneUnlocked", isUnlocked);
+  venueElement->Owner()->SetActive(venue != nullptr);
+  venueElement->Setup(venue.get());
+}
+
 Task<> StarMilestoneVenueInfoDialog::TransitionIn() {
-  if (venue) {
-    venueElement->Setup(venue.get());
-    venueSongList->Setup(campaignSongs->GetNewBeatmapsUnlockedInVenue(venue.get()), {});
-  }
+  dialogEvent->Dispatch({.Opened = true});
+  PopulateSongList();
   return UIDialog::TransitionIn();
+}
+
+Task<> StarMilestoneVenueInfoDialog::TransitionOut() {
+  dialogEvent->Dispatch({.Opened = false});
+  return UIDialog::TransitionOut();
+}
+
+void StarMilestoneVenueInfoDialog::PopulateSongList() {
+  venueSongList->Owner()->SetActive(venue != nullptr);
+  if (venue) venueSongList->Setup(campaignSongs->GetNewBeatmapsUnlockedInVenue(venue.get()), {});
 }
 
 std::string StarMilestoneVenueInfoDialog::AnalayticsTrackingName() const {

@@ -1,37 +1,48 @@
 #pragma once
-#include "game/frontend/shop/songs/ShopSongListElement.h"
 #include "game/ui/screens/UIDialog.h"
+#include "logic/Systems.h"
 #include "logic/milestones/StarMilestonesSystem.h"
-
-namespace lumaro::logic {
-class CampaignSongsSystem;
-}  // namespace lumaro::logic
 
 namespace lumaro {
 
+class FlowMultiToggle;
+class ShopSongListElement;
 class UIButton;
 class VenueElement;
 
-// The songs that a venue adds. The first is heard at once, any other when it is touched.
+struct StarMilestoneVenueInfoDialogEvent {
+  bool Opened = false;
+};
+
+// Lists the songs that a venue adds. The first one plays at once, any other when it is tapped.
 class StarMilestoneVenueInfoDialog final : public UIDialog {
  public:
-  void Setup(const logic::StarMilestoneGroup& milestoneGroup) { venue = milestoneGroup.GetVenueReward()->Venue(); }
+  void Setup(const logic::StarMilestoneGroup& milestoneGroup);
+
   std::string AnalayticsTrackingName() const override;
   void OnInjected() override;
 
  protected:
   Task<> TransitionIn() override;
+  Task<> TransitionOut() override;
 
  private:
+  void PopulateSongList();
+
+  Inject<Signal<StarMilestoneVenueInfoDialogEvent>> dialogEvent;
   Inject<logic::CampaignSongsSystem> campaignSongs;
+  Inject<logic::UserStarMilestones> userStarMilestones;
+
   Ref<VenueElement> venueElement;
   Ref<ShopSongListElement> venueSongList;
+  Ref<FlowMultiToggle> state;  // "milestoneUnlocked"
   Ref<UIButton> closeButton;
-  Ptr<config::VenueTemplate> venue;
+
+  Ptr<config::VenueTemplate> venue;  // none: the group has no venue
 
  public:
   using Self = StarMilestoneVenueInfoDialog;
-  using Authored = Fields<UIDialog, &Self::venueElement, &Self::venueSongList, &Self::closeButton>;
+  using Authored = Fields<UIDialog, &Self::venueElement, &Self::venueSongList, &Self::state, &Self::closeButton>;
 };
 
 }  // namespace lumaro

@@ -1,114 +1,129 @@
 #include "game/frontend/starroad/StarMilestonesScreen.h"
 
+#include "engine/ui/CanvasGroup.h"
 #include "game/app/events/ActionRequest.h"
+#include "game/app/events/AutoDetach.h"
 #include "game/app/events/FtueTriggerEvent.h"
-#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/profile/ProfileScreenController.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/starroad/StarMilestonesScreenController.h"
-#include "game/frontend/starroad/StarMilestonesScreenVenueRewardFlow.h"
+#include "game/frontend/starroad/StarMilestonesScreenModel.h"
+#include "game/frontend/starroad/celebration/StarMilestonesScreenVenueRewardFlow.h"
 #include "game/frontend/starroad/list/StarMilestonesScreenListElement.h"
+#include "game/frontend/starroad/list/StarMilestonesScreenSongPreviewer.h"
 #include "game/services/actions/ActionsSystem.h"
-#include "game/ui/buttons/UIButton.h"
-#include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/currency/CurrencyHUD.h"
-#include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
 #include "logic/milestones/VenueUnlockedTransactionStep.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/requirements/Requirements.h"
-#include "logic/transactions/Transaction.h"
 #include "logic/transactions/UserTransactions.h"
+#include "model/config/campaign.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"
+#include "model/config/rewards.h"
 
 namespace lumaro {
 
-using logic::StarMilestoneGroup;
-
-static constexpr const char* kLock = "StarMilestoneScreen:AnimateIn";
-static constexpr float kClimb = 1, kArrival = 0.6f;  // seconds: on the way to a new venue, and before it is celebrated
+static constexpr const char* kRoadIntroLock = "StarMilestoneScreen:AnimateIn";
+static constexpr float kClimbSeconds = 1, kArrivalSeconds = 1, kFtuePauseSeconds = 0.5f;
 
 void StarMilestonesScreen::OnInjected() {
-  UIDialog::OnInjected();
-  closeButton->AddListener({this, [this] { Close(); }});
+  AutoSignalDetach::Add(*currencyStepSeen, {this, &Self::OnCurrencyStepSeenEvent}, *this);
 }
 
-BackKey StarMilestonesScreen::OnBackKey() { return isCelebrating ? BackKey::Stays : UIDialog::OnBackKey(); }
+bool StarMilestonesScreen::IsLerping() const { return milestoneScreenListElement->Scrolling(); }
 
-// A venue's songs are heard only while nothing lies in front of the road.
-void StarMilestonesScreen::OnUpdate() {
-  milestoneScreenListElement->UpdatePreviews(
-      State() == ScreenState::Active && !isCelebrating && !gameCanvas->HasOtherDialogsApartFrom(this));
+bool StarMilestonesScreen::ShowingRewardProcess() const { return rewardFlow->ActiveAndEnabled(); }
+
+bool StarMilestonesScreen::HasTransitionInAnimationsToShow() const {
+  return !transactions->GetUnseenSteps<logic::VenueUnlockedTransactionStep>().empty();
+}
+
+void StarMilestonesScreen::OnCurrencyStepSeenEvent(const CurrencyStepSeen& event) {
+  if (ActiveInHierarchy() && event.Step->Currency() == userCurrencies->StarCurrencyDefinition()) OnStarsUpdated();
+}
+
+void StarMilestonesScreen::OnStarsUpdated() {
+  model->Setup();
+  starCountLabel->SetText(Concat(userCurrencies->GetLastSeenValue(userCurrencies->StarCurrencyDefinition())));
+  milestoneScreenListElement->ShowRoad(model->EntryData);
 }
 
 // ---- Coming and going
 
-Task<> StarMilestonesScreen::TransitionIn() {
-  const int stars = userCurrencies->ActualStarCurrencyAmount();
-  starCountLabel->SetText(Concat(stars));
-  milestoneScreenListElement->ShowRoad(stars);
-  currencyBar = co_await screenManager->GetScreen<CurrencyHUD>();
-  currencyBar->RegisterTotalizer(currencyTotalizer.get());
-  currencyTotalizer->InitialiseCurrencyValue();
-
-  const TaskHandle fadingIn = coroutineRunner->StartCoroutine(UIDialog::TransitionIn());
+Task<> StarMilestonesScreen::AnimateIn() {
+  const bool hasVenuesToCelebrate = HasTransitionInAnimationsToShow();
+  InteractionLock lock(*eventBus, kRoadIntroLock);
+  if (hasVenuesToCelebrate) profileScreenController->EnsureHudHidden();
+  animatingIn = true;
+  OnStarsUpdated();
+  screenCanvasGroup->SetAlpha(0);
   co_await NextFrame();  // the list has its size by then
-  const VenueSteps venues = VenuesToCelebrate();
-  const StarMilestoneGroup* tourStart = venues.empty() ? StartOfFtueScroll() : nullptr;
-  const StarMilestoneGroup* start = tourStart ? tourStart : CurrentProgress();
-  if (!venues.empty())
-    start = starMilestonesSystem->FindStarMilestoneGroupForVenue(venues.front()->Venue())->PreviousGroup;
-  milestoneScreenListElement->MoveToMilestone(start);
-  co_await fadingIn;
-  if (tourStart) co_await milestoneScreenListElement->LerpToMilestone(CurrentProgress(), ftueScrollDuration);
+
+  screenCanvasGroup->SetAlpha(1);
+
+  if (hasVenuesToCelebrate)
+    milestoneScreenListElement->MoveToMilestone(model->GetMilestoneGroupOfFurthestUnlockedVenue());
+  else if (FindStartOfFtueScroll()) StartCoroutine(FtueScrollToTopAni());
+  else MoveToCurrentProgress();
+  milestoneToFocusOn = nullptr;
+  co_await animateIn->PlayCoroutine();
+  lock.End();
+
+  if (hasVenuesToCelebrate) {
+    co_await PostTransitionInAnimations();
+    profileScreenController->EnsureHudShown();
+  }
+  starMilestonesScreenSongPreviewer->SetStarMilestoneScreenIsOpen(ActiveInHierarchy());
+  animatingIn = false;
 }
 
-void StarMilestonesScreen::OnTransitionInComplete() {
-  UIDialog::OnTransitionInComplete();
-  if (VenueSteps venues = VenuesToCelebrate(); !venues.empty())
-    coroutineRunner->StartCoroutine(PostTransitionInAnimations(std::move(venues)));
-}
+void StarMilestonesScreen::AnimateOut() { starMilestonesScreenSongPreviewer->SetStarMilestoneScreenIsOpen(false); }
 
-void StarMilestonesScreen::OnTransitionOutComplete() {
-  if (currencyBar) currencyBar->UnregisterTotalizer(currencyTotalizer.get());
-  milestoneScreenListElement->Clear();
-  UIDialog::OnTransitionOutComplete();
-  playSongScreenController->PlayCurrentSong();
-  if (const Callback<> done = std::exchange(onClosed, {})) done();
-}
-
-// ---- Where it opens
-
-// At the first box that waits, else at the last milestone that was reached.
-const StarMilestoneGroup* StarMilestonesScreen::CurrentProgress() {
+// The group that the caller asked for, else the first box that waits, else the player's place between two groups.
+void StarMilestonesScreen::MoveToCurrentProgress() {
   const config::StarMilestoneTemplate* waiting =
       starMilestonesSystem->GetFirstClaimableMilestone(userCurrencies->ActualStarCurrencyAmount());
-  const int stars = waiting ? waiting->starsRequired : userCurrencies->ActualStarCurrencyAmount();
-  const StarMilestoneGroup* reached = nullptr;
-  for (const StarMilestoneGroup& group : starMilestonesSystem->MilestoneGroups())
-    if (group.StarsRequired <= stars) reached = &group;
-  return reached;
+  const Group* target = milestoneToFocusOn;
+  for (const Group& group : starMilestonesSystem->MilestoneGroups())
+    if (!target && waiting && group.StarsRequired == waiting->starsRequired) target = &group;
+  if (target) return milestoneScreenListElement->MoveToMilestone(target);
+  milestoneScreenListElement->MoveToMilestoneWithProgressToNext(
+      model->LastClaimableMilestoneGroup, model->NextClaimableMilestoneGroup, model->ProgressToNextMilestoneGroup);
 }
 
-// A new player is shown what lies ahead: the road glides down to him from there.
-const StarMilestoneGroup* StarMilestonesScreen::StartOfFtueScroll() {
+// A new player is shown what lies ahead: the road scrolls down from that venue to the first.
+const logic::StarMilestoneGroup* StarMilestonesScreen::FindStartOfFtueScroll() const {
   config::RequirementTemplate* isNew = gameConfig->FtueConfig->starRoadScrollDownAnimationReq();
   if (!isNew || !requirements->IsRequirementsMet(isNew)) return nullptr;
   int venues = 0;
-  for (const StarMilestoneGroup& group : starMilestonesSystem->MilestoneGroups())
+  for (const Group& group : starMilestonesSystem->MilestoneGroups())
     if (group.GetVenueReward() && ++venues >= std::max(ftueScrollFromVenueNum, 2)) return &group;
   return nullptr;
 }
 
+Task<> StarMilestonesScreen::FtueScrollToTopAni() {
+  const InteractionLock lock(*eventBus, "StarMilestonesScreenFtueScroll");
+  milestoneScreenListElement->MoveToMilestone(FindStartOfFtueScroll());
+  co_await Wait(kFtuePauseSeconds);
+  const Group* firstVenue =
+      logic::StarMilestonesSystem::FindNextVenueMilestone(&starMilestonesSystem->MilestoneGroups().front());
+  co_await milestoneScreenListElement->LerpToMilestone(firstVenue, ftueScrollDuration);
+}
+
 // ---- New venues
 
-StarMilestonesScreen::VenueSteps StarMilestonesScreen::VenuesToCelebrate() {
+// Venues that are no longer on the road are marked seen.
+std::vector<StarMilestonesScreen::VenueStep> StarMilestonesScreen::TakeVenuesToCelebrate() {
   auto groupOf = [this](const auto& step) {
     return starMilestonesSystem->FindStarMilestoneGroupForVenue(step->Venue());
   };
-  VenueSteps onTheRoad, gone;
+  std::vector<VenueStep> onTheRoad;
+  std::vector<VenueStep> gone;
   for (auto* step : transactions->GetUnseenSteps<logic::VenueUnlockedTransactionStep>())
     (groupOf(step) ? onTheRoad : gone).push_back(step);
   rewarder->SendTransactionStepsSeenAudit(gone);
@@ -117,38 +132,57 @@ StarMilestonesScreen::VenueSteps StarMilestonesScreen::VenuesToCelebrate() {
   return onTheRoad;
 }
 
-Task<> StarMilestonesScreen::PostTransitionInAnimations(VenueSteps steps) {
-  isCelebrating = true;
-  InteractionLock lock(*eventBus, kLock);
-  const Ref<logic::VenueUnlockedTransactionStep> highest = steps.back();
+Task<> StarMilestonesScreen::PostTransitionInAnimations() {
+  std::vector<VenueStep> steps = TakeVenuesToCelebrate();
+  if (steps.empty()) co_return MoveToCurrentProgress();
+  const VenueStep highest = steps.back();
   steps.pop_back();
-  for (const auto& step : steps) PassQuietly(*step);
+  for (const VenueStep& step : steps) PassQuietly(*step);
 
   const Ptr<config::VenueTemplate> venue = highest->Venue();
-  const StarMilestoneGroup* group = starMilestonesSystem->FindStarMilestoneGroupForVenue(venue.get());
-  co_await milestoneScreenListElement->LerpToMilestone(group, kClimb);
+  const Group* group = starMilestonesSystem->FindStarMilestoneGroupForVenue(venue.get());
+  InteractionLock lock(*eventBus, kRoadIntroLock);
+  enableTabs->Dispatch({.Enable = false});
+  co_await milestoneScreenListElement->LerpToMilestone(group, kClimbSeconds);
+  rewardFlow->SetFeatureFlagsSeen(*group);  // before the step is seen: the game may end during the celebration
   rewarder->SendTransactionStepSeenAudit(highest.get());
-  milestoneScreenListElement->RefreshActiveElements();
-  co_await Wait(kArrival);
+  co_await Wait(kArrivalSeconds);
   lock.End();
 
-  co_await rewardFlow->PlayRewardSequence(*group);
-  isCelebrating = false;
+  rewardFlow->Setup(*group);
+  co_await rewardFlow->PlayRewardSequence();
+  enableTabs->Dispatch({.Enable = true});
   actions->Run(ActionRequest::FromActions(venue->actionsOnUnlock));
+  if (rewardFlow->ShouldShowLerpToNext())
+    co_await ScrollOnToCurrentProgress(/*standsAtVenue=*/group == model->LastClaimableMilestoneGroup);
+
   const auto& triggerables = gameConfig->FtueTriggerablesConfig;
   if (const auto* unlocked = triggerables ? triggerables->starRoadVenueUnlocked() : nullptr)
     ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnTriggerableEntered, unlocked->id));
 }
 
+// A venue below the celebrated one gives its currency and opens its features without a show.
 void StarMilestonesScreen::PassQuietly(logic::VenueUnlockedTransactionStep& step) {
-  const StarMilestoneGroup* group = starMilestonesSystem->FindStarMilestoneGroupForVenue(step.Venue());
+  const Group* group = starMilestonesSystem->FindStarMilestoneGroupForVenue(step.Venue());
+  rewardFlow->SetFeatureFlagsSeen(*group);
   rewarder->SendTransactionStepSeenAudit(&step);
   for (config::StarMilestoneTemplate* milestone : group->Milestones) {
     const auto* money = As<config::CurrencyRewardTemplate>(milestone->reward.get());
     if (!money) continue;
     rewarder->SendAllTransactionStepsSeenAudit(controller->Claim(*milestone).get());
-    currencyBar->UpdateCurrencyToCurrent(money->Currency());
+    if (const auto bar = screenManager->Container().GetScreen<CurrencyHUD>())
+      bar->UpdateCurrencyToCurrent(money->Currency());
   }
+}
+
+Task<> StarMilestonesScreen::ScrollOnToCurrentProgress(bool standsAtVenue) {
+  const float progress = model->ProgressToNextMilestoneGroup;
+
+  if (standsAtVenue && progress <= 0) co_return;
+  const InteractionLock lock(*eventBus, kRoadIntroLock);
+  const float seconds = standsAtVenue ? std::max(progress, 0.5f) : 1;
+  co_await milestoneScreenListElement->LerpToMilestoneWithProgressToNext(
+      model->LastClaimableMilestoneGroup, model->NextClaimableMilestoneGroup, progress, seconds);
 }
 
 }  // namespace lumaro

@@ -1,78 +1,96 @@
 #pragma once
-#include "game/ui/screens/UIDialog.h"
+#include "engine/scene/Authored.h"
+#include "game/ui/UIElement.h"
+#include "logic/Systems.h"
 #include "logic/milestones/StarMilestonesSystem.h"
+#include "logic/transactions/TransactionStep.h"
 
 namespace lumaro::logic {
-class Requirements;
-class UserTransactions;
 class VenueUnlockedTransactionStep;
 }  // namespace lumaro::logic
 
 namespace lumaro {
 
 class ActionsSystem;
-class CurrencyHUD;
-class CurrencyTotalizerElement;
 class Face;
-class PlaySongScreenController;
+class FlowMotion;
+class ProfileScreenController;
+class ScreenManager;
 class StarMilestonesScreenController;
 class StarMilestonesScreenListElement;
+class StarMilestonesScreenModel;
+class StarMilestonesScreenSongPreviewer;
 class StarMilestonesScreenVenueRewardFlow;
 class TransactionStepRewarderHelper;
-class UIButton;
+struct EnableTabsEvent;
 struct FtueTriggerEvent;
 
-// The road, opened where the player stands. When he has reached new venues it climbs to the highest and celebrates that
-// one.
-class StarMilestonesScreen final : public UIDialog {
+// The star road, in the Journey tab of the profile screen. It opens where the player stands.
+// When new venues have been reached, it scrolls to the highest one and celebrates it.
+class StarMilestonesScreen final : public UIElement {
  public:
-  void Setup(Callback<> onClose) { onClosed = std::move(onClose); }
+  using Group = logic::StarMilestoneGroup;
 
-  BackKey OnBackKey() override;
+  void SetFocusMilestone(const Group* group) { milestoneToFocusOn = group; }  // for the next AnimateIn
+  Task<> AnimateIn();
+  void AnimateOut();
+  void OnStarsUpdated();
+
+  bool AnimatingIn() const { return animatingIn; }
+  bool IsLerping() const;
+  bool ShowingRewardProcess() const;
+  bool HasTransitionInAnimationsToShow() const;
+
   void OnInjected() override;
-  void OnUpdate() override;
-
- protected:
-  Task<> TransitionIn() override;
-  void OnTransitionInComplete() override;
-  void OnTransitionOutComplete() override;
 
  private:
-  using VenueSteps = std::vector<Ref<logic::VenueUnlockedTransactionStep>>;
+  using VenueStep = Ref<logic::VenueUnlockedTransactionStep>;
+  using CurrencyStepSeen = logic::TransactionStepSeenEvent<logic::CurrencyTransactionStep>;
 
-  VenueSteps VenuesToCelebrate();  // the lowest first
-  const logic::StarMilestoneGroup* CurrentProgress();
-  const logic::StarMilestoneGroup* StartOfFtueScroll();
-  Task<> PostTransitionInAnimations(VenueSteps steps);
+  void OnCurrencyStepSeenEvent(const CurrencyStepSeen& event);
+  void MoveToCurrentProgress();
+  const Group* FindStartOfFtueScroll() const;
+  Task<> FtueScrollToTopAni();
+
+  std::vector<VenueStep> TakeVenuesToCelebrate();  // the lowest first
+  Task<> PostTransitionInAnimations();
   void PassQuietly(logic::VenueUnlockedTransactionStep& step);
+  Task<> ScrollOnToCurrentProgress(bool standsAtVenue);
 
   Inject<ActionsSystem> actions;
-  Inject<PlaySongScreenController> playSongScreenController;
+  Inject<EventBus> eventBus;
+  Inject<ProfileScreenController> profileScreenController;
+  Inject<ScreenManager> screenManager;
   Inject<StarMilestonesScreenController> controller;
+  Inject<StarMilestonesScreenModel> model;
   Inject<TransactionStepRewarderHelper> rewarder;
+  Inject<Signal<CurrencyStepSeen>> currencyStepSeen;
+  Inject<Signal<EnableTabsEvent>> enableTabs;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
+  Inject<config::GameConfig> gameConfig;
   Inject<logic::Requirements> requirements;
   Inject<logic::StarMilestonesSystem> starMilestonesSystem;
   Inject<logic::UserCurrencies> userCurrencies;
   Inject<logic::UserTransactions> transactions;
 
   Ref<StarMilestonesScreenListElement> milestoneScreenListElement;
+  Ref<StarMilestonesScreenSongPreviewer> starMilestonesScreenSongPreviewer;
   Ref<StarMilestonesScreenVenueRewardFlow> rewardFlow;
+  Ref<CanvasGroup> screenCanvasGroup;
+  Ref<FlowMotion> animateIn;
   Ref<Face> starCountLabel;
-  Ref<CurrencyTotalizerElement> currencyTotalizer;
-  Ref<UIButton> closeButton;
   int ftueScrollFromVenueNum = 4;
   float ftueScrollDuration = 2;  // seconds
 
-  Callback<> onClosed;
-  Ref<CurrencyHUD> currencyBar;
-  bool isCelebrating = false;
+  const Group* milestoneToFocusOn = nullptr;
+  bool animatingIn = false;
 
  public:
   using Self = StarMilestonesScreen;
   using Authored =
-      Fields<UIDialog, &Self::milestoneScreenListElement, &Self::rewardFlow, &Self::starCountLabel,
-             &Self::currencyTotalizer, &Self::closeButton, &Self::ftueScrollFromVenueNum, &Self::ftueScrollDuration>;
+      Fields<UIElement, &Self::milestoneScreenListElement, &Self::starMilestonesScreenSongPreviewer, &Self::rewardFlow,
+             &Self::screenCanvasGroup, &Self::animateIn, &Self::starCountLabel, &Self::ftueScrollFromVenueNum,
+             &Self::ftueScrollDuration>;
 };
 
 }  // namespace lumaro

@@ -1,12 +1,12 @@
 #pragma once
-#include "engine/scene/RectTransform.h"
+#include "logic/Systems.h"
 #include "logic/milestones/StarMilestonesSystem.h"
-#include "model/vantor.model.fwd.h"
 
 namespace lumaro::logic {
-class LikedBeatmapsSystem;
-class UserTransactions;
-class VexorLegacyClient;
+class GachaBoxSystem;
+class StarMilestoneGachaBoxSystem;
+class Transaction;
+class UserStarMilestoneGachaBoxes;
 }  // namespace lumaro::logic
 
 namespace lumaro {
@@ -14,38 +14,76 @@ namespace lumaro {
 class CampaignGachaBoxOpener;
 class GenericRewardProcess;
 class PostTransitionPopups;
+class ProfileScreenController;
 class ScreenManager;
 
 struct StarMilestoneClaimedEvent {
   Ptr<config::StarMilestoneTemplate> Milestone;
 };
 
-// Opens the star road, by itself when the player comes home with a new venue, and claims its milestones.
+// Opens and closes the star road, the Journey tab of the profile screen, and claims its milestones.
+// The road opens by itself when the player comes home with a new venue.
 class StarMilestonesScreenController final : public Object {
  public:
-  void Show(Callback<> onClose = {});
-  void HandleMilestoneInfoSelected(const logic::StarMilestoneGroup& milestoneGroup);
+  using Group = logic::StarMilestoneGroup;
+  using Milestone = Ptr<config::StarMilestoneTemplate>;
 
-  // Ends when what it gave has been presented. A box that has nothing left to give stays, and the player is told.
-  Task<> ClaimMilestoneCoroutine(Ptr<config::StarMilestoneTemplate> milestone, Ref<RectTransform> source = {});
-  // only by the rules; none: it cannot be claimed
-  Ref<logic::Transaction> Claim(config::StarMilestoneTemplate& milestone);
+  void Show(const Group* optionalMilestoneToFocusOn = nullptr, Callback<> onClose = {});
+
+  void Hide() { HideCommon(/*playHomescreenSong=*/true, /*callOnClose=*/true); }
+  void HideAndKeepCurrentSong() { HideCommon(/*playHomescreenSong=*/false, /*callOnClose=*/false); }
+  void HideCommon(bool playHomescreenSong, bool callOnClose);
+
+  // Claims that milestone, or without one every milestone of the group. False: no claim has started.
+  // Currency flies from `source`. A box always closes the road; other rewards do with `hideScreen`.
+  bool HandleMilestoneSelected(const Group& milestoneGroup, const Milestone& specificMilestone,
+                               const Ref<RectTransform>& source, bool hideScreen);
+  void HandleMilestoneInfoSelected(const Group& milestoneGroup);
+
+  // Ends when the reward has been presented. A wish-list box first sends the player to like enough songs.
+  Task<> ClaimMilestoneCoroutine(Milestone milestone, Ref<RectTransform> source, bool hideScreen);
+  Ref<logic::Transaction> Claim(config::StarMilestoneTemplate& milestone);  // presents nothing; none: not claimable
+
+  bool IsContentAvailable(
+      const config::StarMilestoneTemplate& milestone) const;  // false for a box with nothing to give
+  bool HasAnyRewardToClaim(int upToStars) const;
+
+  // The reached boxes whose venue the player has seen.
+  bool HasJourneyBoxesToClaim() const { return !JourneyBoxesToClaim().empty(); }
+  Task<> AutoClaimValidJourneyBoxes();
+  bool TestCanShowMilestoneReward(const config::StarMilestoneTemplate& milestone) const;
+
+  bool DisableVenueUnlockUI = false;  // the road does not open by itself
 
   void OnInjected() override;
 
  private:
+  Task<> ShowCoroutine(Callback<> onClose);
+  bool TryShowVenueUnlock(Callback<> next);
+  bool CanOpenBoxOrTellWhy(const config::StarMilestoneTemplate& milestone);
+  Task<> ClaimAll(std::vector<Milestone> milestones, Ref<RectTransform> source, bool hideScreen);
+  Task<> ClaimMilestoneAndShowRewards(Milestone milestone, Ref<RectTransform> source, bool hideScreen);
   Task<> ShowWishlistSequence(Ptr<logic::model::GachaBoxTO> box);
+  std::vector<Milestone> JourneyBoxesToClaim() const;
 
   Inject<CampaignGachaBoxOpener> campaignGachaBoxOpener;
   Inject<EventBus> eventBus;
   Inject<GenericRewardProcess> rewardProcess;
+  Inject<ICoroutineRunner> coroutineRunner;
   Inject<PostTransitionPopups> popups;
+  Inject<ProfileScreenController> profileScreenController;
   Inject<ScreenManager> screenManager;
   Inject<Signal<StarMilestoneClaimedEvent>> milestoneClaimed;
+  Inject<logic::GachaBoxSystem> gachaBoxSystem;
   Inject<logic::LikedBeatmapsSystem> likedBeatmaps;
+  Inject<logic::StarMilestoneGachaBoxSystem> milestoneBoxSystem;
+  Inject<logic::StarMilestonesSystem> starMilestonesSystem;
+  Inject<logic::UserStarMilestoneGachaBoxes> milestoneBoxes;
   Inject<logic::UserStarMilestones> userStarMilestones;
   Inject<logic::UserTransactions> transactions;
   Inject<logic::VexorLegacyClient> vexorClient;
+
+  const Group* milestoneToFocusOn = nullptr;  // until the road has loaded
 };
 
 }  // namespace lumaro

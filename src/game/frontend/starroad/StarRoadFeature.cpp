@@ -1,33 +1,54 @@
 #include "game/frontend/starroad/StarRoadFeature.h"
 
+#include "engine/scene/Component.h"
 #include "game/frontend/starroad/StarMilestoneVenueInfoDialog.h"
-#include "game/frontend/starroad/StarMilestonesHomescreenElement.h"
 #include "game/frontend/starroad/StarMilestonesScreen.h"
-#include "game/frontend/starroad/StarMilestonesScreenVenueRewardFlow.h"
+#include "game/frontend/starroad/StarMilestonesScreenController.h"
+#include "game/frontend/starroad/StarMilestonesScreenModel.h"
 #include "game/frontend/starroad/VenueElement.h"
+#include "game/frontend/starroad/celebration/StarMilestonesScreenVenueRewardFlow.h"
+#include "game/frontend/starroad/celebration/StarMilestonesVFXSizer.h"
+#include "game/frontend/starroad/celebration/VenueRewardKinds.h"
+#include "game/frontend/starroad/home/StarMilestonesHomescreenElement.h"
+#include "game/frontend/starroad/home/StarMilestonesHomescreenTotalizer.h"
+#include "game/frontend/starroad/list/StarMilestonesScreenElement.h"
 #include "game/frontend/starroad/list/StarMilestonesScreenListElement.h"
+#include "game/frontend/starroad/list/StarMilestonesScreenSongPreviewer.h"
 #include "game/frontend/starroad/list/StarMilestonesScreenSubElement.h"
+#include "game/frontend/starroad/list/StarMilestonesScreenVenueSongPreviewElement.h"
 #include "game/frontend/starroad/list/StarMilestonesScreenVenueSubElement.h"
+#include "game/frontend/starroad/list/VenueBackgrounds.h"
 #include "game/ui/screens/ContextScreens.h"
+#include "game/ui/screens/ScreenLayer.h"
 #include "model/config/interface.h"
 
 namespace lumaro {
 
 void StarRoadFeature::BindFrontend(DiContainer& frontend) {
   frontend.Bind<Signal<StarMilestoneClaimedEvent>>();
+  frontend.Bind<Signal<StarMilestoneTotalizerUpdated>>();
+  frontend.Bind<Signal<StarMilestoneVenueInfoDialogEvent>>();
+  frontend.Bind<StarMilestonesScreenModel>();
   frontend.Bind<StarMilestonesScreenController>();
 }
 
 void StarRoadFeature::RegisterTypes() {
-  RegisterComponents<StarMilestonesHomescreenElement, StarMilestonesScreen, StarMilestonesScreenVenueRewardFlow,
-                     StarMilestoneVenueInfoDialog>();
+  RegisterComponents<StarMilestonesScreen, StarMilestoneVenueInfoDialog, VenueElement>();
+  RegisterComponents<StarMilestonesHomescreenElement, StarMilestonesHomescreenTotalizer>();
   RegisterComponents<StarMilestonesScreenListElement, StarMilestonesScreenElement, StarMilestonesScreenSubElement,
-                     StarMilestonesScreenVenueSubElement, VenueElement>();
+                     StarMilestonesScreenVenueSubElement>();
+  RegisterComponents<StarMilestonesScreenSongPreviewer, StarMilestonesScreenVenueSongPreviewElement,
+                     StarMilestonesScreenVenueSongPreviewAlwaysOnElement>();
+  RegisterComponents<VenueBackgrounds, StarMilestonesScreenVenueBackgroundElement,
+                     InitialStarMilestonesScreenVenueBackgroundElement, LastStarMilestonesScreenBackgroundElement>();
+  RegisterComponents<
+      StarMilestonesScreenVenueRewardFlow, StarMilestonesScreenVenueRewardFlow_VenueBadge,
+      StarMilestonesScreenVenueRewardFlow_FeatureUnlocks, StarMilestonesScreenVenueRewardFlow_DeluxeUnlocked,
+      StarMilestonesScreenVenueRewardFlow_NewSongs, StarMilestonesScreenVenueRewardFlow_CurrencyReward,
+      StarMilestonesScreenVenueRewardFlow_NewGachaBoxes, StarMilestonesVFXSizer>();
 }
 
 void StarRoadFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
-  // The road lies below the boxes that are opened from it.
-  screens.DefineOnDemand<StarMilestonesScreen>(ScreenLayer::Dialog, 1);
   screens.DefineOnDemand<StarMilestoneVenueInfoDialog>(ScreenLayer::Dialog, 16, assets.StarMilestoneVenueInfoDialog());
 }
 

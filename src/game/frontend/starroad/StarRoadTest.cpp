@@ -1,11 +1,16 @@
+#include "core/collections/ListQueries.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
+#include "game/frontend/profile/ProfileScreen.h"
 #include "game/frontend/rewards/RewardsForTests.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/starroad/StarMilestoneVenueInfoDialog.h"
-#include "game/frontend/starroad/StarMilestonesScreen.h"
 #include "game/frontend/starroad/list/StarMilestonesScreenSubElement.h"
+#include "game/services/clients/CampaignFeaturesClientSystem.h"
 #include "game/ui/currency/CurrencyHUD.h"
+#include "logic/milestones/StarMilestonesSystem.h"
 #include "logic/milestones/VenueUnlockedTransactionStep.h"
+#include "logic/profile/UserFtueFlags.h"
+#include "model/config/milestones.h"
 
 namespace lumaro {
 
@@ -26,43 +31,56 @@ class StarRoadTest : public RewardsTest {
     Ask<TransactionStepRewarderHelper>().SendTransactionStepsSeenAudit(others);
   }
   void SeeStars() { Shown<CurrencyHUD>()->UpdateCurrencyToCurrent(Row(Content().Currencies, "stars")); }
+  void ComeHomeToNewVenue() {
+    Ask<PostTransitionPopups>().ShowPostTransitionPopupsIfNotAlready();
+    ASSERT_TRUE(Until([this] { return CanTap(kContinue); }));
+    Wait(1);
+  }
+
   SceneObject* Present(std::string_view words) {
     for (auto* present : FindComponents<StarMilestonesScreenSubElement>())
       if (Read(*present->Owner()) == words) return present->Owner().get();
     return nullptr;
   }
+
+  static constexpr const char* kContinue = "Celebration/Frame/Page/Continue";
 };
 
-TEST_F(StarRoadTest, StarsLeadToPresentsThatThePlayerTakes) {
-  EXPECT_EQ(Read("Journey/StarRoad/Way"), "0 / 12");
+TEST_F(StarRoadTest, StarsLeadToRewardsThatThePlayerClaims) {
+  EXPECT_EQ(Read("StarRoad/Way/Top"), "The harbour | 0 / 12");
   Reach("kites", 5);
   Reach("moths", 3);
   SeeStars();
-  EXPECT_EQ(Read("Journey/StarRoad/Way"), "8 / 12");
+  EXPECT_EQ(Read("StarRoad/Way/Top"), "The harbour | 8 / 12");
   EXPECT_EQ(Read("StarRoad/Rooster"), "!") << "a box waits";
-  Wait(1);
+  Wait(2);
   Picture("road-home");
 
   Tap("Journey/StarRoad");
-  ASSERT_TRUE(Shown<StarMilestonesScreen>());
+  ASSERT_TRUE(Shown<ProfileScreen>());
   Picture("road");
-  const int gems = Gems();
-  ASSERT_TRUE(Present("15 | Claim"));
-  Tap(*Present("15 | Claim"), 3);
-  EXPECT_EQ(Read("Top/Gems"), Concat(gems + 15));
-  Tap(*Present("15"), 3);
-  EXPECT_EQ(Gems(), gems + 15) << "only once";
-
-  Tap("Panel");
+  Tap("Place/Panel");
   ASSERT_TRUE(Shown<StarMilestoneVenueInfoDialog>());
   EXPECT_NE(Read("Content/Songs").find("Comet in a Jar"), std::string::npos) << "it follows the first six songs";
   Picture("road-venue");
   PressBack();
+  Tap("ProfileTabs/Stats");
+  Picture("road-profile");
+  EXPECT_FALSE(Present("15 | Claim"));
+  Tap("ProfileTabs/Journey");
+
+  const int gems = Gems();
+  ASSERT_TRUE(Present("15 | Claim"));
+  Tap(*Present("15 | Claim"), 3);
+  EXPECT_FALSE(Shown<ProfileScreen>()) << "a claim closes the road";
+  Tap("Journey/StarRoad");
+  Tap(*Present("15"), 3);
+  EXPECT_EQ(Gems(), gems + 15) << "only once";
+  EXPECT_EQ(Unseen(), "");
 
   ASSERT_TRUE(Present("Claim"));
   Tap(*Present("Claim"), 3);
-  Picture("road-box");
-  EXPECT_FALSE(CanTap("Top/Back")) << "the box opens in front";
+  EXPECT_FALSE(CanTap("Page/Play")) << "the box opens in front";
   EXPECT_EQ(Read("StarRoad/Rooster"), "");
 }
 
@@ -70,21 +88,61 @@ TEST_F(StarRoadTest, OfTwoVenuesReachedAtOnceTheHigherIsCelebratedAndBothPay) {
   for (const char* song : {"ferry", "orchard", "postcard"}) Own(song);
   for (const char* song : {"kites", "moths", "volcano", "ferry", "orchard", "postcard"}) PlayWell(song);
   const int gems = Gems();
-
-  Ask<PostTransitionPopups>().ShowPostTransitionPopupsIfNotAlready();
-  ASSERT_TRUE(Until([this] { return CanTap("Celebration/Frame/Page/Continue"); }));
-  Wait(1);
-  Picture("road-celebration");
+  ComeHomeToNewVenue();
   EXPECT_EQ(Read("Celebration/Frame/Page/Name"), "The dunes");
-  EXPECT_EQ(Gems(), gems + 30) << "of the venue that was passed";
-  PressBack();  // does not cut it short
-  Tap("Celebration/Frame/Page/Continue", 4);
-  Picture("road-after");
-  EXPECT_EQ(Gems(), gems + 30 + 50);
-  EXPECT_EQ(Unseen(), "");
+  EXPECT_EQ(Gems(), gems + 30 + 50) << "nothing depends on the pages being read";
+  PressBack();
+  EXPECT_TRUE(CanTap(kContinue)) << "the back key does not cut it short";
 
-  Tap("Top/Back", 3);
-  EXPECT_FALSE(Shown<StarMilestonesScreen>());
+  std::string pages;
+  for (const char* page : {"Badge", "Features", "Deluxe", "Songs", "Currency", "Box"}) {
+    if (FindAll(Concat("Kinds/", page)).empty()) continue;
+    pages += Concat(page, " ");
+    Picture(Concat("road-celebration-", page));
+    Tap(kContinue, 3);
+  }
+  EXPECT_EQ(pages, "Badge Songs Currency ");
+  EXPECT_EQ(Unseen(), "");
+  Picture("road-after");
+  Tap("Top/Close", 3);
+  EXPECT_FALSE(Shown<ProfileScreen>());
+}
+
+TEST_F(StarRoadTest, AFeatureIsOpenBeforeItsVenueIsCelebrated) {
+  config::FtueFlag* flag = Row(Content().FtueFlags, "knows_slides");
+  const auto reachFirs = New<config::RequireStarMilestone>(Content().Root());
+  reachFirs->set_starMilestone(Row(Content().StarMilestones, "firs"));
+  const auto feature = New<config::CampaignFeatureTemplate>(Content().Root());
+  feature->id = 1;
+  feature->unlockRequirement = New<config::RequirementTemplate>(Content().Root());
+  feature->unlockRequirement->requirements.Add(reachFirs);
+  feature->set_ftueFlagToEnableWhenSeen(flag);
+  Content().CampaignFeatures.Add(feature);
+  Ask<CampaignFeaturesClientSystem>().OnInjected();
+  for (const char* song : {"kites", "moths", "volcano"}) PlayWell(song);
+  ComeHomeToNewVenue();
+  EXPECT_TRUE(Ask<logic::UserFtueFlags>().IsFlagSet(flag)) << "the game may end here";
+}
+
+TEST_F(StarRoadTest, ABoxWithNothingToGiveAsksForNoClaim) {
+  for (const char* song : {"ferry", "orchard", "postcard"}) Own(song);
+  Reach("kites", 5);
+  Reach("moths", 3);
+  SeeStars();
+  EXPECT_EQ(Read("StarRoad/Rooster"), "");
+  Tap("Journey/StarRoad");
+  EXPECT_FALSE(Present("Claim"));
+}
+
+TEST_F(StarRoadTest, AGroupWithMoreRewardsThanPlacesGoesOnInAnotherRow) {
+  // The group of the first gems gets the three of the dunes as well.
+  auto& first =
+      const_cast<logic::StarMilestoneGroup&>(*std::next(Ask<logic::StarMilestonesSystem>().MilestoneGroups().begin()));
+  for (const char* label : {"firs_gems", "dunes_gems", "dunes_more_gems"})
+    first.Milestones.push_back(Row(Content().StarMilestones, label));
+  Tap("Journey/StarRoad");
+  Picture("road-crowded");
+  for (const char* amount : {"15", "30", "50", "40"}) EXPECT_TRUE(Present(amount)) << amount;
 }
 
 }  // namespace lumaro

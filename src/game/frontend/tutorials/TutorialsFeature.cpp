@@ -7,7 +7,14 @@
 #include "game/frontend/tutorials/popups/InteractionTutorialDialog.h"
 #include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
 #include "game/frontend/tutorials/popups/UiElementVerticalTracker.h"
+#include "game/frontend/tutorials/questionnaire/IntroQuestionnaireDialog.h"
+#include "game/frontend/tutorials/questionnaire/MultiChoiceQuestionnaireVisual.h"
+#include "game/frontend/tutorials/questionnaire/QuestionnaireAnswerElement.h"
+#include "game/frontend/tutorials/questionnaire/QuestionnaireController.h"
+#include "game/frontend/tutorials/questionnaire/QuestionnaireDialog.h"
+#include "game/frontend/tutorials/questionnaire/QuestionnaireVisual.h"
 #include "game/services/actions/FtueTriggersSystem.h"
+#include "game/ui/loading/MusicPreferenceOutroLoadingScreen.h"
 #include "game/ui/tutorials/FtueTaggableUi.h"
 #include "game/ui/tutorials/FtueUiElement.h"
 #include "game/ui/tutorials/FtueUiElements.h"
@@ -21,6 +28,7 @@ void TutorialsFeature::BindSession(DiContainer& session) {
   session.Bind<FtueUiElements>();
   session.Bind<FtueTaggedUis>();
   session.Bind<FtueBubbleTexts>();
+  session.Bind<QuestionnaireController>();
 }
 
 void TutorialsFeature::RegisterTypes() {
@@ -28,6 +36,9 @@ void TutorialsFeature::RegisterTypes() {
   RegisterComponents<BaseTutorialPopupUi, TutorialPopupBubbleUi, UiElementVerticalTracker, InteractionTutorialDialog>();
   RegisterComponents<FtueTabsBlurBackground, FtueMedalRequirementDisplayUi, FtueStarRequirementDisplayUi,
                      FtueMedalDescriptionElement>();
+  RegisterComponents<QuestionnaireDialog, IntroQuestionnaireDialog, QuestionnaireAnswerElement,
+                     BasicQuestionnaireVisual, MultiChoiceQuestionnaireVisual, BeatmapQuestionnaireVisual,
+                     MusicPreferenceOutroLoadingScreen>();
 }
 
 }  // namespace lumaro

@@ -1,8 +1,11 @@
+#include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/tutorials/popups/InteractionTutorialDialog.h"
 #include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
 #include "game/robot/GameForTests.h"
 #include "game/services/actions/ActionsSystem.h"
 #include "logic/profile/UserFtueFlags.h"
+#include "model/config/cosmetics.h"
+#include "model/vantor.liveopscallingcardsconfig.h"
 
 namespace lumaro {
 
@@ -31,6 +34,26 @@ TEST_F(NewPlayerTest, IsToldEachThingOnce) {
   Tap("Ready", 0);
   EXPECT_TRUE(Until([this] { return !Shown<PlaySongScreen>(); }));
   EXPECT_FALSE(Ask<FtueTriggersSystem>().HasAnyPopupsOrDialogEvents(FtueTriggerEventType::OnBeforeGotoRhythmGame));
+}
+
+TEST_F(NewPlayerTest, TheProfileCountsNewLooksUntilTheyAreSeen) {
+  auto visitLooks = [this](std::string_view tab) {
+    Ask<ICoroutineRunner>().StartCoroutine(Ask<MainMenuController>().StartCustomisationsFlow());
+    Wait(2);
+    Tap(tab);
+    Tap("Tabs/Play", 2);
+  };
+  Tap("Tabs/Play");
+  EXPECT_EQ(Read("Avatar/New"), "1") << "the skins have not been shown yet";
+  visitLooks("Parts/SkinsTab");
+  EXPECT_EQ(Read("Avatar/New"), "");
+
+  for (auto& card : Ask<vantor::liveopscallingcardsconfig::LiveOpsCallingCardsConfig>().CallingCards)
+    if (card.idLabel == "summit") Cheat(vantor::commands::CheatType::UnlockCallingCard, card.id);
+  visitLooks("Parts/EmotesTab");
+  EXPECT_EQ(Read("Avatar/New"), "1");
+  visitLooks("Parts/BannersTab");
+  EXPECT_EQ(Read("Avatar/New"), "");
 }
 
 // With triggers and actions of its own.

@@ -1,6 +1,7 @@
 #include "game/startup/actions/RegisterActionRunners.h"
 
 #include "game/frontend/songchoice/ShowFtueSelectSongActionRunner.h"
+#include "game/frontend/tutorials/questionnaire/ShowQuestionnaireActionRunner.h"
 #include "game/services/actions/ActionsSystem.h"
 #include "game/services/ads/StartVideoAds.h"
 #include "game/startup/actions/AskPushNotificationsActionRunner.h"
@@ -16,6 +17,7 @@ void RegisterActionRunners(ActionsSystem& actions) {
   actions.Register<ShowDialogActionRunner>();
   actions.Register<ShowTutorialPopupActionRunner>();
   actions.Register<ShowFtueSelectSongActionRunner>();
+  actions.Register<ShowQuestionnaireActionRunner>();
   actions.Register<SetFtueFlagActionRunner>();
   actions.Register<ModifyFtueCounterActionRunner>();
   actions.Register<RefreshFtueUIElementsActionRunner>();

@@ -12,6 +12,7 @@
 #include "game/config/AppConfig.h"
 #include "game/config/Config.h"
 #include "game/config/DeviceSettings.h"
+#include "game/frontend/mainmenu/MainMenuScenePreloader.h"
 #include "game/frontend/rewards/presents/ClaimableRewardsClientManager.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
@@ -44,6 +45,7 @@ namespace lumaro {
 static constexpr int kMusicSystemFailed = 19, kConfigsOutOfSync = 1134;
 
 Task<> ContinueWithSession_Command::Continue() {
+  co_await mainMenuScenePreloader->FinishLoading();
   co_await fontFallbackHandler->ReInitialiseForSession(featureScaling->EnableFontFallbacks());
   co_await localisationSystem->Initialise();
   coroutineRunner->StartCoroutine(songAssetLoader->Initialise());
@@ -58,7 +60,7 @@ Task<> ContinueWithSession_Command::Continue() {
   CheckConfigsBelongTogether();
 
   const FtueTriggerEvent started(FtueTriggerEventType::OnAfterSessionStarted, /*requiresOutputResult=*/true);
-  ftueTrigger->Dispatch(started);
+  if (!*AppConfig::SKIP_INTRO) ftueTrigger->Dispatch(started);
   co_await started.ResultOutput->ActionCoroutine();
   if (!started.ResultOutput->ShouldCancelNormalFlow) {
     co_await claimableRewards->StartClaimingUnclaimedRewardsTask();

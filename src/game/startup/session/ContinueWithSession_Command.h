@@ -7,6 +7,8 @@
 
 namespace lumaro {
 
+class MainMenuScenePreloader;
+
 namespace logic {
 class FeatureFlags;
 class VantorTime;
@@ -50,6 +52,7 @@ class ContinueWithSession_Command final : public SignalCommand<ContinueWithSessi
   void CheckIfNameUidNeedsSync();
 
   Inject<ICoroutineRunner> coroutineRunner;
+  Inject<MainMenuScenePreloader> mainMenuScenePreloader;
   Inject<LoadingScreenControllerSessionContext> loadingScreens;
   Inject<ClaimableRewardsClientManager> claimableRewards;
   Inject<SongAssetLoader> songAssetLoader;

@@ -58,10 +58,8 @@ void CurrencyHUDProfileElement::ForceUpdateCurrencies() {
   (activeTotalizer ? activeTotalizer : normalTotalizer)->InitialiseCurrencyValue();
 }
 
-// Who has no name yet sees where he is.
 void CurrencyHUDProfileElement::Setup() {
-  const config::VenueTemplate* venue = milestones->CurrentVenue();
-  name->SetText(!profile->name.empty() || !venue ? profile->name : Lang::Tran(venue->nameLoc()));
+  name->SetText(profile->name.empty() ? Lang::Tran("player-without-name") : profile->name);
 }
 
 Task<> CurrencyHUDProfileElement::TransitionIn() {

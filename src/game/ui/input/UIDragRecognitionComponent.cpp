@@ -6,7 +6,8 @@
 namespace lumaro {
 
 DragEvent UIDragRecognitionComponent::Now() {
-  return {this, lastPosition - pointerDownPosition, static_cast<float>(FrameClock::Current().Time() - dragStartTime)};
+  return {this, lastPosition - pointerDownPosition, static_cast<float>(FrameClock::Current().Time() - dragStartTime),
+          endsAsTap};
 }
 
 void UIDragRecognitionComponent::OnPointerDown(PointerEvent& event) {
@@ -25,7 +26,9 @@ void UIDragRecognitionComponent::MoveTo(const PointerEvent& event) {
 
 void UIDragRecognitionComponent::EndAt(const PointerEvent& event) {
   MoveTo(event);
+  endsAsTap = event.clickEligible;
   CancelDrag();
+  endsAsTap = false;
 }
 
 void UIDragRecognitionComponent::CancelDrag() {

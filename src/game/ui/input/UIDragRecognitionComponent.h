@@ -10,6 +10,7 @@ struct DragEvent {
   Ref<UIDragRecognitionComponent> Component;
   Vec2 Position;           // pixels from where the finger came down
   float DragDuration = 0;  // seconds
+  bool IsTap = false;      // at its end: the finger was lifted, not dragged away, and no input lock broke the press off
 };
 
 // Tells how a finger moves from the moment it comes down, however little. Who listens decides what is a swipe.
@@ -39,7 +40,7 @@ class UIDragRecognitionComponent final
 
   Signal<DragEvent> dragEvent, dragEndEvent;
   Ref<CanvasGroup> canvasGroup;
-  bool dragging = false;
+  bool dragging = false, endsAsTap = false;
   Vec2 pointerDownPosition, lastPosition;  // pixels of the screen
   double dragStartTime = 0;                // seconds of the game
 

@@ -31,12 +31,16 @@ Task<> CampaignBoxesFullHardGateDialog::TransitionIn() {
 Task<> CampaignBoxesFullHardGateDialog::WatchAd() {
   const VideoAdOutcome watched = co_await ads->ShowVideoAdFor(VideoAdInProgressType::HardGateUnblock);
   Logger::Info(watched ? "Watched ad to unblock hardgate" : "Cancelled ad watch to unblock hardgate");
-  if (watched && onConfirm) onConfirm();
 }
 
 void CampaignBoxesFullHardGateDialog::OnUpdate() {
   UIDialog::OnUpdate();
-  if (State() == ScreenState::Active && !hardGates->IsUserHardGated()) Close();
+  if (State() == ScreenState::Active && !hardGates->IsUserHardGated()) Close(onSkipConfirmed);
+}
+
+void CampaignBoxesFullHardGateDialog::OnTransitionOutComplete() {
+  UIDialog::OnTransitionOutComplete();
+  onSkipConfirmed = {};
 }
 
 void CampaignBoxesFullHardGateDialogRhythmGame::OnInjected() {

@@ -8,12 +8,14 @@ class HardGatesClient;
 class ShopItemElement_Legacy;
 class UIButton;
 class VideoAdShowHelper;
+struct FtueTriggerEvent;
 
 // No song may be played while all slots are full. It offers a pass or an ad, where there is one, and leaves as soon as
 // the way is free.
 class CampaignBoxesFullHardGateDialog : public UIDialog {
  public:
-  void Setup(Callback<> onSkipConfirmed) { onConfirm = std::move(onSkipConfirmed); }  // called after a watched ad
+  // The callback runs when the dialog has closed because an ad or a pass has lifted the gate.
+  void Setup(Callback<> whenSkipConfirmed) { onSkipConfirmed = std::move(whenSkipConfirmed); }
   void OnInjected() override;
   void OnUpdate() override;
 
@@ -23,13 +25,15 @@ class CampaignBoxesFullHardGateDialog : public UIDialog {
  private:
   Task<> TransitionIn() override;
   Task<> WatchAd();
+  void OnTransitionOutComplete() override;
 
   Inject<logic::HardGates> hardGates;
   Inject<HardGatesClient> hardGatesClient;
   Inject<Signal<FtueTriggerEvent>> triggerSignal;
   Inject<VideoAdShowHelper> ads;
-  Callback<> onConfirm;
   Ref<UIButton> closeButton, watchAdButton;
+
+  Callback<> onSkipConfirmed;
 
  public:
   using Self = CampaignBoxesFullHardGateDialog;

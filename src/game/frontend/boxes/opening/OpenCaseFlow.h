@@ -1,6 +1,12 @@
 #pragma once
 #include "game/frontend/boxes/opening/BoxOpeningDialog.h"
 #include "game/frontend/rewards/TransactionSteps.h"
+#include "logic/Systems.h"
+
+namespace lumaro::logic {
+class GachaBoxTransactionStep;
+class TransactionStep;
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
@@ -26,6 +32,7 @@ class OpenCaseFlow final : public BoxOpeningDialog {
   logic::GachaBoxTransactionStep* CurrentBox() const {
     return BoxesToFollow() >= 0 ? setup.Boxes[boxIndex].get() : nullptr;
   }
+  bool HasAnotherBoxToOpen() const { return BoxesToFollow() > 0; }
   void AddTransactionStepToCurrentFlow(const Ref<logic::TransactionStep>& step) { stepsOfCurrentBox.push_back(step); }
 
  private:

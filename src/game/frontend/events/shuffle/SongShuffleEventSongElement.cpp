@@ -1,5 +1,6 @@
 #include "game/frontend/events/shuffle/SongShuffleEventSongElement.h"
 
+#include "game/frontend/deluxe/PaintedSongXpBonusElement.h"
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
@@ -27,7 +28,9 @@ void SongShuffleEventSongElement::Setup(logic::LiveOpsSongShuffleEvent& event, c
   songInfoElement->Setup(song);
   const vantor::model::BeatmapTO* owned = userBeatmaps->GetOwnedBeatmap(&song);
   row->SetGrade(owned && owned->HighestGrade() ? owned->HighestGrade()->rank : 0);
-  xpBonusElement->SetText(Concat("×", Lang::Number(event.GetPointsMultiplierForSong(song)).ToString()));
+  const float multiplier = event.GetPointsMultiplierForSong(song);
+  xpBonusElement->Setup(
+      multiplier, logic::GetDifficulty(&song), event.MultiplierDifferentToNormalDifficulty(multiplier));
   playButton->Owner()->SetActive(event.CanPlayMore());
 }
 

@@ -1,8 +1,11 @@
 #pragma once
+#include "data/Ptr.h"
 #include "engine/scene/Component.h"
 #include "model/config/beatmaps.h"
 
 namespace lumaro {
+
+class PaintedSongXpBonusElement;
 
 namespace logic {
 class LiveOpsSongShuffleEvent;
@@ -29,7 +32,7 @@ class SongShuffleEventSongElement final : public Component {
   Inject<logic::UserBeatmaps> userBeatmaps;
   Ref<SongInfoElement> songInfoElement;
   Ref<SongRow> row;
-  Ref<Face> xpBonusElement;
+  Ref<PaintedSongXpBonusElement> xpBonusElement;
   Ref<UIButton> playButton, previewButton;
   Ref<logic::LiveOpsSongShuffleEvent> liveOpsSongShuffleEvent;
   Ptr<config::BeatmapTemplate> beatmapTemplate;

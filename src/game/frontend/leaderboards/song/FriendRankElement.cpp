@@ -48,7 +48,7 @@ void FriendRankElement::OnSongSet(const PlaySongScreenSetSongEvent& event) {
   rank = {.RankStart = isNews ? owned->BragState->previousRank : RankOn(board), .WasOnBoard = !board.empty()};
   rank.SetRank(RankOn(board), static_cast<int>(board.size()));
   RefreshRank();
-  RefreshLeaderboardRank();
+  if (event.ForceRefreshLeaderboard) RefreshLeaderboardRank();
 }
 
 void FriendRankElement::RefreshLeaderboardRank() {

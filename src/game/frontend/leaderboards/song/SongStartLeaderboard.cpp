@@ -4,6 +4,7 @@
 #include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenController.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/song/GameSetup.h"
@@ -42,7 +43,14 @@ void SongStartLeaderboard::Setup() {
   const std::vector<int> rows = RowsToShow(userIndex, static_cast<int>(entries.size()), amount);
   for (std::size_t slot = 0; slot < leaderboardElements.size(); ++slot) {
     leaderboardElements[slot]->Owner()->SetActive(slot < rows.size());
-    if (slot < rows.size()) leaderboardElements[slot]->SetConfig(entries[rows[slot]]);
+    if (slot >= rows.size()) continue;
+    const Ref<LeagueLeaderboardListData>& row = entries[rows[slot]];
+    row->BeatmapType = logic::GetBeatmapType(gameSetup->BeatMap.get());
+    row->ShowPercentile =
+        row->Position() < 1 || row->Position() >= gameConfig->leaderboardsConfig->maxGlobalLeaderboardRows;
+    row->ShowGrades = true;
+    row->ShowScore = true;
+    leaderboardElements[slot]->SetConfig(row);
   }
 }
 

@@ -59,8 +59,8 @@ Task<> NewsfeedActions::PerformActionCoroutine(Action action) {
     case GotoSocial_Activity: return GoToSocialTab(action, SocialTab::Social);
     case GotoSocial_Friends: return GoToSocialTab(action, SocialTab::Friends);
     case GotoSocial_Newsfeed: return GoToSocialTab(action, SocialTab::News);
-    case GotoProfile_Journey: return GoToProfile();
-    case GotoProfile_Stats: return GoToProfile();
+    case GotoProfile_Journey: return GoToProfile(ProfileScreenTab::Journey);
+    case GotoProfile_Stats: return GoToProfile(ProfileScreenTab::Stats);
     case GotoSeason: return GoToSeason();
     case GotoThirdPartyLogin: return GoToOptions();
   }
@@ -85,10 +85,10 @@ Task<> NewsfeedActions::GoToTotaliser() {
   if (last) totaliserEvents->ShowMainDialog(*last, MainMenuState::Events);
 }
 
-Task<> NewsfeedActions::GoToProfile() {
+Task<> NewsfeedActions::GoToProfile(ProfileScreenTab tab) {
   co_await GoHome();
   co_await Wait(kPauseBeforeDialog);
-  profileScreenController->Show();
+  profileScreenController->Show(tab);
 }
 
 Task<> NewsfeedActions::GoToSeason() {

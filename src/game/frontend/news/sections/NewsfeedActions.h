@@ -14,6 +14,7 @@ namespace lumaro {
 class LiveOpsTotaliserEventsFrontEnd;
 class MainMenuController;
 class ProfileScreenController;
+enum class ProfileScreenTab;
 class ScreenManager;
 class SeasonsFrontEnd;
 
@@ -58,7 +59,7 @@ class NewsfeedActions final : public Object {
   Task<> GoHome();
   Task<> GoToSocialTab(Action action, SocialTab tab);
   Task<> GoToTotaliser();
-  Task<> GoToProfile();
+  Task<> GoToProfile(ProfileScreenTab tab);
   Task<> GoToSeason();
   Task<> GoToOptions();
 

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Toggle.h"
 #include "game/frontend/profile/customisations/CosmeticElements.h"
+#include "game/frontend/tutorials/gates/FtueTabsBlurBackground.h"
 #include "game/ui/badges/Rooster.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/cosmetics/UserCosmetics.h"
@@ -35,6 +36,7 @@ void CustomisationsScreen::SetStartingTab(Section tab) {
 
 Task<> CustomisationsScreen::TransitionIn() {
   if (trackSkins->ShouldShowTrackSkinFeatureUnlockedFtue()) SetStartingTab(Section::Skins);
+  if (ftueTabBlur) ftueTabBlur->OnMainScreenEnter();
   visited.assign(sections.size(), false);
   visited[PlaceOf(Section::Skins)] = !featureFlags->TrackSkinsEnabled();  // nobody could ever look
   GotoTab(currentTab);
@@ -68,6 +70,7 @@ void CustomisationsScreen::Close(Callback<> onComplete) {
 }
 
 void CustomisationsScreen::OnTransitionOutComplete() {
+  if (ftueTabBlur) ftueTabBlur->DisableBackgroundBlur();
   if (featureFlags->CleanUpCustomisationTabs()) sections[PlaceOf(currentTab)]->TransitionOut();
   UIAnimationScreen::OnTransitionOutComplete();
 }

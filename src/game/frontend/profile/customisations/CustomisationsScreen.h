@@ -11,6 +11,7 @@ class UserTrackSkins;
 namespace lumaro {
 
 class CosmeticElements;
+class FtueTabsBlurBackground;
 class Rooster;
 
 // Where the player chooses how to look: a section for each kind of cosmetic. What was new in a section that the player
@@ -36,7 +37,8 @@ class CustomisationsScreen final : public UIAnimationScreen {
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::UserTrackSkins> trackSkins;
 
-  std::vector<Ref<Toggle>> tabs;  // all three in the order of the tabs' names
+  Ref<FtueTabsBlurBackground> ftueTabBlur;  // may be missing
+  std::vector<Ref<Toggle>> tabs;            // all three in the order of the tabs' names
   std::vector<Ref<Rooster>> roosters;
   std::vector<Ref<CosmeticElements>> sections;
 
@@ -45,7 +47,7 @@ class CustomisationsScreen final : public UIAnimationScreen {
 
  public:
   using Self = CustomisationsScreen;
-  using Authored = Fields<UIAnimationScreen, &Self::tabs, &Self::roosters, &Self::sections>;
+  using Authored = Fields<UIAnimationScreen, &Self::tabs, &Self::roosters, &Self::sections, &Self::ftueTabBlur>;
 };
 
 class CustomisationsScreenController final : public TabFlow {

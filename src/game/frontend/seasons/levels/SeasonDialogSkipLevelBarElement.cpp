@@ -3,6 +3,7 @@
 #include "engine/scene/RectTransform.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
+#include "game/ui/motion/widgets/FlowTransition.h"
 #include "logic/seasons/UserSeasons.h"
 #include "model/vantor.model.h"
 
@@ -17,7 +18,8 @@ void SeasonDialogSkipLevelBarElement::Refresh() {
 }
 
 void SeasonDialogSkipLevelBarElement::PositionBar(RectTransform* nextLevelRow) {
-  Owner()->SetActive(nextLevelRow && userSeasons->TryGetSkipLevelCost());
+  const bool isShown = nextLevelRow && userSeasons->TryGetSkipLevelCost();
+  if (isShown != transition->IsActive()) transition->SetActive(isShown);
   if (!nextLevelRow) return;
   const Vec3 place = Placement()->Position();
   Placement()->SetPosition({place.x, nextLevelRow->Position().y, place.z});  // a row hangs from its upper edge

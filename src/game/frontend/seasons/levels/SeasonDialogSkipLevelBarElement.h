@@ -9,13 +9,14 @@ class UserSeasons;
 namespace lumaro {
 
 class CostElement;
+class FlowTransition;
 class UIButton;
 
 // The price of the next level. It floats over the list, on the step between the player's level and that one.
 class SeasonDialogSkipLevelBarElement final : public UIElement {
  public:
   void Refresh();
-  void PositionBar(RectTransform* nextLevelRow);  // none: it hides
+  void PositionBar(RectTransform* nextLevelRow);  // none: it fades out
   Callback<> OnSkipLevelSelected;
 
   void OnInjected() override;
@@ -24,9 +25,11 @@ class SeasonDialogSkipLevelBarElement final : public UIElement {
   Inject<logic::UserSeasons> userSeasons;
   Ref<UIButton> skipBtn;
   Ref<CostElement> cost;
+  Ref<FlowTransition> transition;
 
  public:
-  using Authored = Fields<UIElement, &SeasonDialogSkipLevelBarElement::skipBtn, &SeasonDialogSkipLevelBarElement::cost>;
+  using Authored = Fields<UIElement, &SeasonDialogSkipLevelBarElement::skipBtn, &SeasonDialogSkipLevelBarElement::cost,
+                          &SeasonDialogSkipLevelBarElement::transition>;
 };
 
 }  // namespace lumaro

@@ -4,6 +4,7 @@
 #include "game/frontend/seasons/levels/Season_LevelsFiller.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/motion/widgets/FlowTransition.h"
 #include "game/ui/theme/Face.h"
 
 namespace lumaro {
@@ -27,11 +28,16 @@ std::optional<UserSeasons::LevelRewardPointer> SeasonDialogStickyElement::FindNe
   return {};
 }
 
+void SeasonDialogStickyElement::Clear() {
+  shownLevelIndex = -1;
+  rewardElement->Clear();
+  Owner()->SetActive(false);
+}
 void SeasonDialogStickyElement::UpdateNextInterestingLevel() {
   const auto next = FindNext();
   const int levelIndex = next ? next->LevelIndex : -1;
   if (std::exchange(shownLevelIndex, levelIndex) == levelIndex) return;
-  Owner()->SetActive(next.has_value());
+  transition->SetActive(next.has_value());
   if (!next) return;
   rewardElement->Setup(next->GetReward());
   tierLabel->SetText(SwayLang::GetTranslator("season-level").Bind("level", levelIndex + 1).ToString());

@@ -5,14 +5,16 @@
 namespace lumaro {
 
 class Face;
+class FlowTransition;
 class RewardElement;
 class Season_LevelsFiller;
 class UIButton;
 
-// Below the ladder: the next reward worth waiting for that is not in view yet. A tap scrolls there.
+// Below the list of levels: the next reward worth waiting for that is not in view yet. A tap scrolls there.
 class SeasonDialogStickyElement final : public UIElement {
  public:
   void UpdateNextInterestingLevel();
+  void Clear();
   void OnInjected() override;
 
  private:
@@ -24,11 +26,13 @@ class SeasonDialogStickyElement final : public UIElement {
   Ref<RewardElement> rewardElement;
   Ref<Face> tierLabel;
   Ref<UIButton> button;
+  Ref<FlowTransition> transition;
   int shownLevelIndex = -1;
 
  public:
   using Self = SeasonDialogStickyElement;
-  using Authored = Fields<UIElement, &Self::levelsFiller, &Self::rewardElement, &Self::tierLabel, &Self::button>;
+  using Authored =
+      Fields<UIElement, &Self::levelsFiller, &Self::rewardElement, &Self::tierLabel, &Self::button, &Self::transition>;
 };
 
 }  // namespace lumaro

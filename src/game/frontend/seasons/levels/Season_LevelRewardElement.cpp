@@ -2,6 +2,9 @@
 
 #include "game/ui/buttons/UIButton.h"
 
+#include "game/frontend/profile/looks/CallingCardElement.h"
+#include "game/ui/motion/FlowMotion.h"
+#include "model/config/rewards.h"
 namespace lumaro {
 
 using logic::UserSeasons;
@@ -17,6 +20,18 @@ void Season_LevelRewardElement::Setup(const Pointer& pointer) {
   if (pointer.GetReward()) card->Setup(pointer.GetReward(), State(), needsPass);
 }
 
+void Season_LevelRewardElement::UpdateCallingCardLevel(int levelIndex) {
+  const auto* reward = As<config::CallingCardRewardTemplate>(levelRewardPointer.GetReward());
+  auto* shown = reward ? GetComponentInChildren<CallingCardElement>(/*includeInactive=*/true) : nullptr;
+  if (!shown) return;
+  const auto record = New<logic::model::CallingCardTO>(reward->Root());
+  record->seasonLevel = levelIndex;
+  shown->Setup(reward->callingCard(), record);
+}
+
+void Season_LevelRewardElement::PlayUnlockedAnimation(float speed) {
+  if (ActiveInHierarchy() && State() == RewardCard::State::Claimable) unlockedAnimation->PlayFromStart(speed);
+}
 RewardCard::State Season_LevelRewardElement::State() const {
   using enum RewardCard::State;
   const UserSeasons::LevelStatus status = userSeasons->GetPassLevelStatus(levelRewardPointer);

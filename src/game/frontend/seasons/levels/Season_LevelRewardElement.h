@@ -5,6 +5,8 @@
 
 namespace lumaro {
 
+class FlowMotion;
+
 // One reward of one level. Hidden where the level has none.
 class Season_LevelRewardElement final : public UIElement {
  public:
@@ -12,6 +14,8 @@ class Season_LevelRewardElement final : public UIElement {
 
   void Setup(const Pointer& pointer);
   const Pointer& LevelRewardPointer() const { return levelRewardPointer; }
+  void UpdateCallingCardLevel(int levelIndex);  // a calling card that shows the season level shows this one
+  void PlayUnlockedAnimation(float speed);
   RewardCard::State State() const;
   RectTransform* Area() const { return As<RectTransform>(Placement()); }
   Callback<Season_LevelRewardElement*> OnClicked;
@@ -21,10 +25,11 @@ class Season_LevelRewardElement final : public UIElement {
  private:
   Inject<logic::UserSeasons> userSeasons;
   Ref<RewardCard> card;
+  Ref<FlowMotion> unlockedAnimation;
   Pointer levelRewardPointer;
 
  public:
-  using Authored = Fields<UIElement, &Season_LevelRewardElement::card>;
+  using Authored = Fields<UIElement, &Season_LevelRewardElement::card, &Season_LevelRewardElement::unlockedAnimation>;
 };
 
 }  // namespace lumaro

@@ -1,9 +1,37 @@
 #include "game/frontend/seasons/levels/Season_LevelsFiller.h"
 
+#include "model/config/cosmetics.h"
+#include "model/config/rewards.h"
 namespace lumaro {
 
 static constexpr float kScrollMilliseconds = 350;
 
+static bool RewardIsSeasonPassGachaBox(const config::BaseRewardTemplate* reward) {
+  return As<const config::SeasonSongRewardTemplate>(reward) != nullptr;
+}
+
+static bool RewardIsSeasonCallingCard(const config::BaseRewardTemplate* reward) {
+  const auto* cardReward = As<const config::CallingCardRewardTemplate>(reward);
+  return cardReward && cardReward->callingCard() && cardReward->callingCard()->showsSeasonLevel;
+}
+
+void Season_LevelsFiller::OnCreated() {
+  SwayListFiller::OnCreated();
+  for (const Ref<Row>& original :
+       {levelRowPremiumSeasonPassPrefab, levelRowWithEliteBannerPrefab, levelRowBonusLevelPrefab})
+    if (original) original->Owner()->SetActive(false);
+}
+
+Ref<Season_LevelsFiller::Row> Season_LevelsFiller::GetItemPrefab(int index) {
+  const Row::Data& row = *GetConfig(index);
+  const config::BaseRewardTemplate* premium =
+      userSeasons->CreateRewardPointer(row.LevelIndex, logic::UserSeasons::RewardType::Premium).GetReward();
+  Ref<Row> special;
+  if (row.IsBonusLevel) special = levelRowBonusLevelPrefab;
+  else if (RewardIsSeasonPassGachaBox(premium)) special = levelRowPremiumSeasonPassPrefab;
+  else if (RewardIsSeasonCallingCard(premium)) special = levelRowWithEliteBannerPrefab;
+  return special ? special : prefab;
+}
 void Season_LevelsFiller::Refresh() {
   const int firstBonus = userSeasons->FirstBonusLevel().value_or(userSeasons->NumLevels() + 1) - 1;
   std::vector<Row::Data> entries;

@@ -4,14 +4,14 @@
 
 namespace lumaro {
 
-// The ladder as a list: a row for each level, and one last row for all bonus levels.
+// The season's levels as a list: a row for each level, and one last row for all bonus levels.
 class Season_LevelsFiller final
     : public SwayListFiller<Season_LevelsFiller_LevelRowItem, Season_LevelsFiller_LevelRowItem::Data> {
  public:
   using Row = Season_LevelsFiller_LevelRowItem;
   using InteractionController = SeasonLevelsController;
 
-  InteractionController* Controller = nullptr;  // whose part this is
+  InteractionController* Controller = nullptr;  // the dialog that holds the list
 
   void Refresh();
   Row* GetLevelElement(int levelIndex) const;  // none while it is out of view
@@ -19,13 +19,21 @@ class Season_LevelsFiller final
   void GoToLevel(int levelIndex);
   Task<> ScrollToLevel(int levelIndex, float speed = 1);
 
+  void OnCreated() override;
+
  private:
+  Ref<Row> GetItemPrefab(int index) override;
   int RowOf(int levelIndex) const { return std::max(0, std::min(levelIndex, int(Configs().size()) - 1)); }
 
   Inject<logic::UserSeasons> userSeasons;
 
+  // Each may be missing; the list's own template stands in.
+  Ref<Row> levelRowPremiumSeasonPassPrefab, levelRowWithEliteBannerPrefab, levelRowBonusLevelPrefab;
+
  public:
-  using Authored = Fields<SwayListFiller<Row, Row::Data>>;
+  using Self = Season_LevelsFiller;
+  using Authored = Fields<SwayListFiller<Row, Row::Data>, &Self::levelRowPremiumSeasonPassPrefab,
+                          &Self::levelRowWithEliteBannerPrefab, &Self::levelRowBonusLevelPrefab>;
 };
 
 }  // namespace lumaro

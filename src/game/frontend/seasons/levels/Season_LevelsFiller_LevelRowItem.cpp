@@ -25,14 +25,22 @@ void Season_LevelsFiller_LevelRowItem::Refresh() {
   numRewardsTxt->SetText(Concat(shown.waiting));
   numRewardsTxt->Owner()->SetActive(shown.waiting > 1);
   state->SetStateActive("pastLevel", isReached);
-  state->SetStateActive("bonusLevel", data.IsBonusLevel);
+  state->SetStateActive("currentLevel", shown.label == data.Controller->LastSeenLevelIndex());
+  state->SetStateActive("futureLevel", !isReached);
   freeReward->Setup(userSeasons->CreateRewardPointer(shown.rewardsOf, UserSeasons::RewardType::Free));
   premiumReward->Setup(userSeasons->CreateRewardPointer(shown.rewardsOf, UserSeasons::RewardType::Premium));
+  UpdateCallingCardLevel(std::max(shown.rewardsOf, data.Controller->LastSeenLevelIndex()));
+}
+
+void Season_LevelsFiller_LevelRowItem::UpdateCallingCardLevel(int newLevel) {
+  freeReward->UpdateCallingCardLevel(newLevel);
+  premiumReward->UpdateCallingCardLevel(newLevel);
 }
 
 Season_LevelsFiller_LevelRowItem::Shown Season_LevelsFiller_LevelRowItem::TryPreProcessForBonusLevelRow() const {
-  const int first = Config().LevelIndex, last = userSeasons->NumLevels() - 1,
-            reached = std::min(last, userSeasons->LevelIndex());
+  const int first = Config().LevelIndex;
+  const int last = userSeasons->NumLevels() - 1;
+  const int reached = std::min(last, userSeasons->LevelIndex());
   Shown shown{.label = reached};
   for (int level = reached; level >= first; --level) {
     const auto reward = userSeasons->CreateRewardPointer(level, UserSeasons::RewardType::Premium);
@@ -45,6 +53,8 @@ Season_LevelsFiller_LevelRowItem::Shown Season_LevelsFiller_LevelRowItem::TryPre
 }
 
 Task<> Season_LevelsFiller_LevelRowItem::PlayLevelComplete(float speed) {
+  freeReward->PlayUnlockedAnimation(speed);
+  premiumReward->PlayUnlockedAnimation(speed);
   return levelCompletedAni->PlayCoroutine(SequenceEventActions::PlayFromStart, speed);
 }
 

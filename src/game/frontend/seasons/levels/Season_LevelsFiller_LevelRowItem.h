@@ -8,7 +8,7 @@ class Face;
 class FlowMotion;
 class FlowMultiToggle;
 
-// Whoever shows the ladder.
+// What the rows need of the dialog that shows them.
 class SeasonLevelsController {
  public:
   virtual ~SeasonLevelsController() = default;
@@ -24,12 +24,13 @@ struct SeasonLevelRowData {
 };
 
 // One level between its two rewards. The bonus row offers the first bonus reward that waits, or else shows the next to
-// reach. States: "pastLevel" (the present one, too), "bonusLevel".
+// reach. States: "pastLevel" (the current one too), "currentLevel", "futureLevel".
 class Season_LevelsFiller_LevelRowItem final : public BaseListItem<SeasonLevelRowData> {
  public:
   using Data = SeasonLevelRowData;
 
   Task<> PlayLevelComplete(float speed);
+  void UpdateCallingCardLevel(int newLevel);
   void Refresh() override;
   void OnCreated() override;
 

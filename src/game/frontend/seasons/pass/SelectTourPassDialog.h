@@ -7,11 +7,13 @@ class PremiumSeasonPassBoosterShopSystem;
 
 namespace lumaro {
 
+class BaseShopItemElement;
 class SwayText;
 
-// The same for those who are still low on the ladder: the pass alone, or with some levels.
+// The pass dialog for a player who is still at a low level: the pass alone, or the pass with some levels.
 class SelectTourPassDialog final : public SeasonPurchasePremiumPassDialog {
  public:
+  std::string AnalayticsTrackingName() const override { return "SeasonPurchasePremiumPassLateStartDialog"; }
   void OnInjected() override;
 
  protected:

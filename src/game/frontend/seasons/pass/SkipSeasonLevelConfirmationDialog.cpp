@@ -6,7 +6,7 @@
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "model/vantor.model.h"
+#include "logic/seasons/UserSeasons.h"
 
 namespace lumaro {
 
@@ -16,16 +16,23 @@ void SkipSeasonLevelConfirmationDialog::OnInjected() {
   confirmButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(Confirm()); }});
 }
 
-Task<> SkipSeasonLevelConfirmationDialog::Ask() {
-  const Ref<CurrencyHUD> bar = co_await screenManager->GetScreen<CurrencyHUD>();
-  bar->RegisterTotalizer(currencyTotalizer.get());
+Task<> SkipSeasonLevelConfirmationDialog::TransitionIn() {
+  if (const auto bar = screenManager->Container().GetScreen<CurrencyHUD>())
+    bar->RegisterTotalizer(currencyTotalizer.get());
   currencyTotalizer->InitialiseCurrencyValue();
   cost->Initialise(userSeasons->TryGetSkipLevelCost());
-  co_await ShowUntilClosed(this);
-  bar->UnregisterTotalizer(currencyTotalizer.get());
+  return UIDialog::TransitionIn();
 }
 
+Task<> SkipSeasonLevelConfirmationDialog::TransitionOut() {
+  co_await UIDialog::TransitionOut();
+  if (const auto bar = screenManager->Container().GetScreen<CurrencyHUD>())
+    bar->UnregisterTotalizer(currencyTotalizer.get());
+}
+
+// A season that has ended meanwhile sells no level.
 Task<> SkipSeasonLevelConfirmationDialog::Confirm() {
+  if (userSeasons->ShouldChangeSeasonNow()) co_return Close();
   if (co_await seasonsFrontEnd->BuyLevel()) Close();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/ui/screens/UIDialog.h"
+#include "logic/Systems.h"
 
 namespace lumaro::logic {
 class UserSeasons;
@@ -12,17 +13,21 @@ class CurrencyTotalizerElement;
 class SeasonsFrontEnd;
 class UIButton;
 
-// Asks before a level is bought. It stays open while the player gets the gems that he lacks.
+// Asks before a level is bought. It stays open while the player gets the gems that they lack.
 class SkipSeasonLevelConfirmationDialog final : public UIDialog {
  public:
-  Task<> Ask();  // enters, and ends when it has closed
   void OnInjected() override;
+
+ protected:
+  Task<> TransitionIn() override;
+  Task<> TransitionOut() override;
 
  private:
   Task<> Confirm();
 
   Inject<SeasonsFrontEnd> seasonsFrontEnd;
   Inject<logic::UserSeasons> userSeasons;
+
   Ref<UIButton> confirmButton, closeButton;
   Ref<CostElement> cost;
   Ref<CurrencyTotalizerElement> currencyTotalizer;

@@ -11,11 +11,15 @@
 #include "game/frontend/songcollection/list/SongListSections.h"
 #include "game/frontend/songcollection/list/SongListSongElement.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/services/analytics/DynamicEvent.h"
+#include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/text/Lang.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/profile/UserLikedBeatmaps.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 
@@ -23,7 +27,8 @@ namespace lumaro {
 
 void SongCollection_SongListFiller::OnCreated() {
   SwayListFiller::OnCreated();
-  for (const auto& other : {headerPrefab, deluxeUnlockItemPrefab, totalDownloadProgressItemPrefab})
+  for (const auto& other : {headerPrefab, deluxeUnlockItemPrefab, totalDownloadProgressItemPrefab,
+                            lockedRecordBoxItemPrefab, deluxeNotUnlockedYet})
     other->Owner()->SetActive(false);
 }
 
@@ -43,10 +48,14 @@ void SongCollection_SongListFiller::OnInjected() {
 
 // What is listed.
 
+void SongCollection_SongListFiller::RefreshSongs() {
+  shouldShowDownloadProgess = ShouldShowDownloadProgress();
+  Populate();
+  RefreshActiveElements();  // a row whose song is the same may have another grade
+}
 void SongCollection_SongListFiller::Populate() {
   std::vector<SongListEntry> entries = sections->Build(searchVariants);
-  if (ShouldShowDownloadProgress())
-    entries.insert(entries.begin(), {.Type = SongListItemType::DownloadProgressListItem});
+  if (shouldShowDownloadProgess) entries.insert(entries.begin(), {.Type = SongListItemType::DownloadProgressListItem});
   Setup(std::move(entries));
 }
 
@@ -60,6 +69,8 @@ Ref<SongListItem> SongCollection_SongListFiller::GetItemPrefab(int index) {
     case SongListItemType::SongListItem: return prefab;
     case SongListItemType::DeluxeUnlockListItem: return deluxeUnlockItemPrefab;
     case SongListItemType::DownloadProgressListItem: return totalDownloadProgressItemPrefab;
+    case SongListItemType::RecordBoxListItem: return lockedRecordBoxItemPrefab;
+    case SongListItemType::DeluxeNotUnlockedYet: return deluxeNotUnlockedYet;
     default: return headerPrefab;
   }
 }
@@ -98,6 +109,7 @@ void SongCollection_SongListFiller::OnItemSelected(SongListItem* item, int actio
   if (action == SongListAction::PlayRegularSong)
     return SongItemSelected(/*isUnlocked=*/true, deluxeBeatmaps->GetCampaignVersion(beatmap));
   if (action == SongListAction::Liked) LikeAdded.Dispatch(row->HeartSourceLocation());
+  if (action == SongListAction::Select && !row->IsUnlocked()) SendPreviewAnalyticsEvent(*beatmap);
   SongItemSelected(row->IsUnlocked(), beatmap);
 }
 
@@ -111,6 +123,13 @@ void SongCollection_SongListFiller::SongItemSelected(bool isUnlocked, config::Be
   eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsHide});
 }
 
+void SongCollection_SongListFiller::SendPreviewAnalyticsEvent(const config::BeatmapTemplate& beatmap) {
+  if (!featureFlags->SendSongPreviewAnalyticsEvent()) return;
+  appAnalytics->TrackEvent(
+      DynamicEvent("beatmap.preview")
+          .Add("beatmap_id", std::int64_t(beatmap.id))
+          .Add("wishlist_beatmap_total", userLikedBeatmaps->GetTotalLikedBeatmaps()));
+}
 void SongCollection_SongListFiller::SetCurrentPreviewingBeatmap(config::BeatmapTemplate* beatmap) {
   currentPreviewingBeatmap = beatmap;
   for (const Ref<SongListItem>& element : ActiveElements())

@@ -2,6 +2,11 @@
 #include "game/frontend/songcollection/filters/ClientSongListSearch.h"
 #include "game/frontend/songcollection/list/SongListItem.h"
 #include "game/ui/lists/SwayListFiller.h"
+#include "logic/Systems.h"
+
+namespace lumaro::logic {
+class UserLikedBeatmaps;
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
@@ -12,12 +17,12 @@ class PlaySongScreenController;
 class ScreenManager;
 class SongAssetLoader;
 class SongListSections;
-class SongListSongElement;
+class VantorAppAnalytics;
 
 // The list of songs, and what a tap on it does: one of the player's own is chosen, another is only heard.
 class SongCollection_SongListFiller final : public SwayListFiller<SongListItem, SongListEntry> {
  public:
-  void Populate();
+  void RefreshSongs();  // the list keeps its scroll position
   void ScrollToTop();
   void SetCurrentPreviewingBeatmap(config::BeatmapTemplate* beatmap);
   const config::BeatmapTemplate* CurrentPreviewingBeatmap() const { return currentPreviewingBeatmap; }
@@ -35,6 +40,8 @@ class SongCollection_SongListFiller final : public SwayListFiller<SongListItem, 
 
  private:
   bool ShouldShowDownloadProgress() const;
+  void Populate();
+  void SendPreviewAnalyticsEvent(const config::BeatmapTemplate& beatmap);
   void SongItemSelected(bool isUnlocked, config::BeatmapTemplate* beatmap);
 
   Inject<AppAssetBundleQueue> assetBundleQueue;
@@ -46,20 +53,26 @@ class SongCollection_SongListFiller final : public SwayListFiller<SongListItem, 
   Inject<SongAssetLoader> songAssetLoader;
   Inject<SongListSections> sections;
   Inject<config::GameConfig> gameConfig;
+  Inject<VantorAppAnalytics> appAnalytics;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::UserLikedBeatmaps> userLikedBeatmaps;
   Inject<logic::CampaignSongsSystem> campaignSongs;
   Inject<logic::DeluxeBeatmaps> deluxeBeatmaps;
   Inject<Signal<SongCollection_SearchEvent>> searched;
 
-  Ref<SongListItem> headerPrefab, deluxeUnlockItemPrefab, totalDownloadProgressItemPrefab;
+  Ref<SongListItem> headerPrefab, deluxeUnlockItemPrefab, totalDownloadProgressItemPrefab, lockedRecordBoxItemPrefab,
+      deluxeNotUnlockedYet;
   int ftueScrollAniFromItemIndex = 30;
   FoundBeatmaps searchVariants;
+  bool shouldShowDownloadProgess = false;  // decided at a refresh, so that the row does not come and go with a search
   config::BeatmapTemplate* currentPreviewingBeatmap = nullptr;
 
  public:
   using Self = SongCollection_SongListFiller;
   using Authored =
       Fields<SwayListFiller<SongListItem, SongListEntry>, &Self::headerPrefab, &Self::deluxeUnlockItemPrefab,
-             &Self::totalDownloadProgressItemPrefab, &Self::ftueScrollAniFromItemIndex>;
+             &Self::totalDownloadProgressItemPrefab, &Self::lockedRecordBoxItemPrefab, &Self::deluxeNotUnlockedYet,
+             &Self::ftueScrollAniFromItemIndex>;
 };
 
 }  // namespace lumaro

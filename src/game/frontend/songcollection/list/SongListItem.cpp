@@ -1,7 +1,10 @@
 #include "game/frontend/songcollection/list/SongListItem.h"
 
+#include "game/frontend/cases/CaseUnlockDetailsElement.h"
+#include "game/frontend/results/grades/GradeElement.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
+#include "logic/campaign/DeluxeBeatmaps.h"
 
 namespace lumaro {
 
@@ -10,6 +13,8 @@ void SongListItem::OnInjected() {
 }
 
 void SongListItem::Refresh() {
+  if (unlockDetails && Config().VenueUnlockInfo) unlockDetails->Setup(*Config().VenueUnlockInfo);
+  if (unlocksAtGrade) unlocksAtGrade->Setup(deluxeBeatmaps->GradeToAddSongToBox());
   if (!face) return;
   face->SetText(Config().Title);
   face->SetDetail(Config().Detail);

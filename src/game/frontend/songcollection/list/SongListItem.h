@@ -1,10 +1,13 @@
 #pragma once
 #include "game/frontend/songcollection/list/SongListEntry.h"
 #include "game/ui/lists/BaseListItem.h"
+#include "logic/Systems.h"
 
 namespace lumaro {
 
+class CaseUnlockDetailsElement;
 class Face;
+class GradeElement;
 class UIButton;
 
 enum class SongListAction { Select, Liked, PlayRegularSong, ExplainDeluxe };  // what was pressed on a line
@@ -19,11 +22,15 @@ class SongListItem : public BaseListItem<SongListEntry> {
   void Tell(SongListAction action) { Select(static_cast<int>(action)); }
 
  private:
+  Inject<logic::DeluxeBeatmaps> deluxeBeatmaps;
   Ref<Face> face;
   Ref<UIButton> deluxeInfoButton;
+  Ref<CaseUnlockDetailsElement> unlockDetails;  // of a venue's header
+  Ref<GradeElement> unlocksAtGrade;             // of the line about deluxe charts
 
  public:
-  using Authored = Fields<BaseListItem<SongListEntry>, &SongListItem::face, &SongListItem::deluxeInfoButton>;
+  using Authored = Fields<BaseListItem<SongListEntry>, &SongListItem::face, &SongListItem::deluxeInfoButton,
+                          &SongListItem::unlockDetails, &SongListItem::unlocksAtGrade>;
 };
 
 }  // namespace lumaro

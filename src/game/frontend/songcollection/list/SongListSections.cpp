@@ -29,6 +29,7 @@ std::vector<SongListEntry> SongListSections::Build(const FoundBeatmaps& searchVa
   sections[0].header.Detail =
       SwayLang::GetTranslator("song-collection-total-out-of").Bind("total", owned).Bind("max", total).ToString();
   sections.push_back(ComingSoon());
+  songListChanged->Dispatch({owned, total});
 
   std::vector<SongListEntry> entries;
   if (total == 0) entries.push_back(WhyNothingIsListed());
@@ -97,9 +98,11 @@ void SongListSections::AddVenues(std::vector<Section>& sections) const {
     if (venue && IsListed(campaign[i]) && !userBeatmaps->IsOwned(campaign[i])) venues[venue].push_back(campaign[i]);
   }
   for (const auto& [venue, songs] : venues) {
-    const std::string needs =
-        SwayLang::GetTranslator("songs-venue-needs").Bind("stars", venue->StarsRequired).ToString();
-    sections.push_back({Header(Lang::Tran(venue->Venue->nameLoc()), needs), Sorted(songs)});
+    const SongListEntry header{
+        .Type = SongListItemType::RecordBoxListItem,
+        .VenueUnlockInfo = venue,
+        .Title = Lang::Tran(venue->Venue->nameLoc())};
+    sections.push_back({header, Sorted(songs)});
   }
 }
 
@@ -121,7 +124,7 @@ void SongListSections::AddFutureDeluxe(std::vector<Section>& sections) const {
 
 SongListEntry SongListSections::WhyNothingIsListed() const {
   if (filters->IsVariantTypeFilterActive(BeatmapVariantType::Promode) && !deluxeBeatmaps->IsDeluxeFeatureUnlocked())
-    return {.Type = SongListItemType::DeluxeUnlockListItem, .Title = deluxeTexts->GetFeatureUnlockText()};
+    return {.Type = SongListItemType::DeluxeNotUnlockedYet};
   return Header(Lang::Tran("songs-none"));
 }
 

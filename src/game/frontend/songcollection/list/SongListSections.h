@@ -1,14 +1,15 @@
 #pragma once
 #include "game/frontend/songcollection/filters/ClientSongListSearch.h"
 #include "game/frontend/songcollection/list/SongListEntry.h"
+#include "logic/Systems.h"
 
 namespace lumaro {
 
 class DeluxeBeatmapsClient;
 class SongCollectionFilterModel;
 
-// What the song list holds, from the nearest to the farthest: the player's songs, those in his boxes, those that are
-// switched off, venue by venue those ahead, deluxe charts that he has yet to earn, and what is announced.
+// Builds the song list's sections in their order: the player's songs, those in their boxes, disabled ones, those of
+// each venue ahead, deluxe charts that are yet to be earned, and announced songs.
 class SongListSections final : public Object {
  public:
   std::vector<SongListEntry> Build(const FoundBeatmaps& searchVariants);
@@ -36,6 +37,7 @@ class SongListSections final : public Object {
   Inject<logic::CampaignSongsSystem> campaignSongs;
   Inject<logic::DeluxeBeatmaps> deluxeBeatmaps;
   Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<Signal<SongCollectionSongListChangedSignal>> songListChanged;
   FoundBeatmaps found;
 };
 

@@ -1,58 +1,91 @@
 #pragma once
 #include "game/frontend/songcollection/list/SongListItem.h"
 #include "logic/Systems.h"
-#include "model/assets.fwd.h"
-#include "model/vantor.model.fwd.h"
+
+namespace lumaro::logic {
+class LiveOpsBundlesSystem;
+class ThemedBoxesShopSystem;
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
 class EngineFactory;
+class EventHeaderElement;
+class FlowMultiToggle;
 class FtueUiElement;
+class GradeRings;
 class LikeButton;
 class PlaySongScreenModel;
+class ScreenManager;
+class SongAssetLoader;
 class SongInfoElement;
 class SongRow;
+class SwayText;
+class UIButton;
 
-// A song in the list. One of the player's shows its grade; another lies unlit, can be heard, and wished for.
+// A song in the list. A song that the player holds shows its grade and best score. Any other lies unlit, and can be
+// heard, wished for, and bought where the shop offers it.
+// States: "IsOwned", "HasLikeElement", "IsAvailableInRecordBox", "IsLocked", "isFutureDeluxeWithOwnedStandard",
+// "isTotaliserEvent", "canBuyBundle", "PreviewActive", "PreviewWaitingDownload".
 class SongListSongElement final : public SongListItem {
  public:
   bool IsUnlocked() const { return Held() != nullptr; }
-  void SetCurrentPlayingBeatmap(const config::BeatmapTemplate* previewed);  // none: the music is the chosen song's
+  void SetCurrentPlayingBeatmap(const config::BeatmapTemplate* previewed);  // none: the selected song is heard
   RectTransform* HeartSourceLocation() const;
 
   void Refresh() override;
   void OnInjected() override;
+  void OnUpdate() override;
 
  private:
-  const vantor::model::BeatmapTO* Held() const;  // owned, or owned and switched off for now
-  bool IsFutureDeluxeWithOwnedStandard() const;
+  const vantor::model::BeatmapTO* Held() const;  // owned, or owned and disabled for now
+  void ShowResult();
+  void ShowAvailability();
+  void ShowEvent();
+  void OnMedalBreakdownsInfoClicked();
+  Task<> OnBuyBundleClicked();
   void UpdateFtueHighlights();
   void Highlight(Transform& parent, bool applies, config::RequirementTemplate* requirement,
                  const Ptr<assets::EngineAsset>& asset);
 
   Inject<EngineFactory> engineFactory;
+  Inject<EventBus> eventBus;
+  Inject<ICoroutineRunner> coroutineRunner;
   Inject<PlaySongScreenModel> playSongModel;
+  Inject<ScreenManager> screenManager;
+  Inject<SongAssetLoader> songAssetLoader;
   Inject<config::GameConfig> gameConfig;
+  Inject<logic::CampaignSongsSystem> campaignSongs;
   Inject<logic::DeluxeBeatmaps> deluxeBeatmaps;
+  Inject<logic::LiveOpsBundlesSystem> bundles;
   Inject<logic::Requirements> requirements;
+  Inject<logic::ThemedBoxesShopSystem> themedBoxes;
   Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Inject<logic::UserRoosters> userRoosters;
 
+  Ref<FlowMultiToggle> uiState;
   Ref<SongInfoElement> songInfoElement;
   Ref<SongRow> row;
-  Ref<UIButton> selectSongButton, deluxeSongPlayRegularSong;
+  Ref<UIButton> selectSongButton, deluxeSongPlayRegularSong, medalBreakdownsInfoBtn, buyBundleButton;
   Ref<LikeButton> toggleLikeButton;
-  Ref<SceneObject> previewSign;
+  Ref<SwayText> scoreText;
+  Ref<SceneObject> deluxeModeAvailable;
+  Ref<GradeRings> deluxeStandardVersionGradeElement;
+  Ref<EventHeaderElement> totaliserInfoElement;
   Ref<FtueUiElement> ftueElement;
   Ref<Transform> ftueHighlightParent, ftueHeartHighlightParent;
+
   std::unordered_set<const Transform*> highlighted;  // whose highlight has been asked for
+  bool isWaitingForDownload = false;
 
  public:
   using Self = SongListSongElement;
-  using Authored =
-      Fields<SongListItem, &Self::songInfoElement, &Self::row, &Self::selectSongButton,
-             &Self::deluxeSongPlayRegularSong, &Self::toggleLikeButton, &Self::previewSign, &Self::ftueElement,
-             &Self::ftueHighlightParent, &Self::ftueHeartHighlightParent>;
+  using Authored = Fields<
+      SongListItem, &Self::uiState, &Self::songInfoElement, &Self::row, &Self::selectSongButton,
+      &Self::deluxeSongPlayRegularSong, &Self::medalBreakdownsInfoBtn, &Self::buyBundleButton, &Self::toggleLikeButton,
+      &Self::scoreText, &Self::deluxeModeAvailable, &Self::deluxeStandardVersionGradeElement,
+      &Self::totaliserInfoElement, &Self::ftueElement, &Self::ftueHighlightParent, &Self::ftueHeartHighlightParent>;
 };
 
 }  // namespace lumaro

@@ -19,6 +19,7 @@ void WishListElement::OnInjected() {
 }
 
 void WishListElement::Setup(config::BeatmapTemplate* song) {
+  if (song && !campaignSongs->IsUserPlayable(song)) song = nullptr;
   addSongButton->Owner()->SetActive(!song);
   songInfoElement->Owner()->SetActive(song != nullptr);
   toggleLikeButton->SetBeatmap(song);

@@ -23,6 +23,7 @@ class WishListElement final : public UIElement {
 
  private:
   Inject<EventBus> eventBus;
+  Inject<logic::CampaignSongsSystem> campaignSongs;
   Ref<SongInfoElement> songInfoElement;
   Ref<LikeButton> toggleLikeButton;
   Ref<UIButton> addSongButton;

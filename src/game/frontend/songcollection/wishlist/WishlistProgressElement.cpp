@@ -13,13 +13,19 @@ namespace lumaro {
 void WishlistProgressElement::OnInjected() {
   AutoSignalDetach::Add(
       *likesUpdated,
-      {this, [this](logic::LikedBeatmapsUpdatedEvent) { UpdateValues(/*instant=*/!ActiveInHierarchy()); }}, *this);
+      {this,
+       [this](logic::LikedBeatmapsUpdatedEvent) {
+         const bool hasLostOne = likedBeatmaps->GetTotalNumLikedAndUnownedBeatmaps() < shownCount;
+         if (updateProgressOnChange || hasLostOne) UpdateValues(/*instant=*/!ActiveInHierarchy());
+       }},
+      *this);
 }
 
 void WishlistProgressElement::UpdateValues(bool instant) {
-  const int count = likedBeatmaps->GetTotalNumLikedAndUnownedBeatmaps(),
-            max = likedBeatmaps->GetTotalRequiredLikedBeatmapsForBoxSlot();
+  const int count = likedBeatmaps->GetTotalNumLikedAndUnownedBeatmaps();
+  const int max = likedBeatmaps->GetTotalRequiredLikedBeatmapsForBoxSlot();
   const bool isFull = count >= max;
+  shownCount = count;
   fullTextValueLabel->SetText(
       SwayLang::GetTranslator(fullTextValueKey)
           .Bind("count", count)

@@ -25,12 +25,15 @@ class WishlistProgressElement final : public UIElement {
   std::string fullTextValueKey = "wishlist-progress-default";  // may say [count], [max] and [remaining]
   Ref<ProgressBar> progressBar;
   Ref<RectTransform> heartFlyToLocation;
+  bool updateProgressOnChange = true;  // false: its screen says when a new like counts
   bool wasFull = false;
+  int shownCount = 0;
 
  public:
   using Authored =
       Fields<Component, &WishlistProgressElement::fullTextValueLabel, &WishlistProgressElement::fullTextValueKey,
-             &WishlistProgressElement::progressBar, &WishlistProgressElement::heartFlyToLocation>;
+             &WishlistProgressElement::progressBar, &WishlistProgressElement::heartFlyToLocation,
+             &WishlistProgressElement::updateProgressOnChange>;
 };
 
 }  // namespace lumaro

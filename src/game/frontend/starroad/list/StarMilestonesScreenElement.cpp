@@ -2,49 +2,64 @@
 
 #include "game/frontend/starroad/list/StarMilestonesScreenSubElement.h"
 #include "game/frontend/starroad/list/StarMilestonesScreenVenueSubElement.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/Surface.h"
+#include "game/ui/theme/Theme.h"
+#include "model/config/rewards.h"
 
 namespace lumaro {
 
-using logic::StarMilestoneGroup;
-
-static float ShareOfLeg(int stars, const StarMilestoneGroup& from, const StarMilestoneGroup& to) {
-  return std::clamp(
-      float(stars - from.StarsRequired) / float(std::max(1, to.StarsRequired - from.StarsRequired)), 0.0f, 1.0f);
+StarMilestonesScreenVenueSubElement* StarMilestonesScreenElement::VenuePanel() const {
+  return venueWithOwnPanel ? ownPanel.get() : venuePanel.get();
 }
-
-// A row holds the second half of the way that leads to it, and the first half of the way on.
-static float LitShareOf(const StarMilestoneGroup& group, int stars) {
-  if (stars < group.StarsRequired)
-    return group.PreviousGroup ? std::max(0.0f, ShareOfLeg(stars, *group.PreviousGroup, group) - 0.5f) : 0;
-  return 0.5f + (group.NextGroup ? std::min(0.5f, ShareOfLeg(stars, group, *group.NextGroup)) : 0);
-}
-
-StarMilestonesScreenVenueSubElement* StarMilestonesScreenElement::VenuePanel() const { return venuePanel.get(); }
 
 void StarMilestonesScreenElement::Refresh() {
-  if (!Config().MilestoneGroup) return;
-  const StarMilestoneGroup& group = *Config().MilestoneGroup;
-  const bool isReached = Config().Stars >= group.StarsRequired;
-
-  const float lit = LitShareOf(group, Config().Stars);
-  litWay->Owner()->SetActive(lit > 0);
-  litWay->SetAnchorMax({litWay->AnchorMax().x, lit});
+  const StarMilestonesListEntryData& entry = Config();
+  if (!entry.MilestoneGroup) return;
+  litWay->Owner()->SetActive(entry.LitShare > 0);
+  litWay->SetAnchorMax({litWay->AnchorMax().x, entry.LitShare});
   if (starCostLabel) {
-    starCostLabel->SetText(Concat(group.StarsRequired));
-    starCostLabel->Paint(isReached ? Ink::Dark : Ink::Soft);
-    starCostPaper->SetKind(isReached ? Paper::Badge : Paper::Raised);
+    starCostLabel->SetText(Concat(entry.MilestoneGroup->StarsRequired));
+    starCostLabel->Paint(entry.IsReached ? Ink::Dark : Ink::Soft);
+    starCostPaper->SetKind(entry.IsReached ? Paper::Badge : Paper::Raised);
   }
-  if (venuePanel) venuePanel->Setup(group);
+  if (venuePanel) ShowVenuePanel();
 
-  std::vector<config::StarMilestoneTemplate*> presents = group.Milestones;
-  std::erase_if(presents, [](const auto* milestone) {
-    return !milestone->reward || As<config::VenueRewardTemplate>(milestone->reward);
-  });
-  presents.resize(rewards.size());
-  if (Config().Mirror && !venuePanel) std::ranges::reverse(presents);
-  for (std::size_t place = 0; place < rewards.size(); ++place) rewards[place]->Setup(presents[place]);
+  const bool isMirrored = entry.Mirror && !venuePanel;
+  for (std::size_t index = 0; index < rewards.size(); ++index) {
+    StarMilestonesScreenSubElement& place = *rewards[isMirrored ? rewards.size() - 1 - index : index];
+    place.Setup(*entry.MilestoneGroup, index < entry.Rewards.size() ? entry.Rewards[index] : nullptr);
+  }
+}
+
+void StarMilestonesScreenElement::ShowVenuePanel() {
+  config::VenueTemplate* venue = Config().MilestoneGroup->GetVenueReward()->Venue();
+  const Ptr<config::VenueTemplate> wanted = venue->venueSubElementPrefab() ? venue : nullptr;
+  venuePanel->Owner()->SetActive(!wanted);
+  if (wanted != venueWithOwnPanel) {
+    venueWithOwnPanel = wanted;
+    if (ownPanel) Destroy(std::exchange(ownPanel, nullptr)->Owner());
+    auto onLoaded = [this, wanted](StarMilestonesScreenVenueSubElement* loaded) {
+      OnPanelLoaded(wanted.get(), loaded);
+    };
+    if (wanted)
+      engineFactory->InstantiateFromEngineAsset<StarMilestonesScreenVenueSubElement>(
+          venue->venueSubElementPrefab(), {this, onLoaded}, venuePanel->Placement()->Parent());
+  }
+  if (StarMilestonesScreenVenueSubElement* panel = VenuePanel()) panel->Setup(*Config().MilestoneGroup);
+}
+
+void StarMilestonesScreenElement::OnPanelLoaded(
+    const config::VenueTemplate* venue, StarMilestonesScreenVenueSubElement* loaded) {
+  if (!loaded) {
+    venuePanel->Owner()->SetActive(true);  // the template's own panel stands in
+    if (Config().MilestoneGroup) venuePanel->Setup(*Config().MilestoneGroup);
+    return;
+  }
+  if (venue != venueWithOwnPanel.get() || ownPanel) return Destroy(loaded->Owner());  // the row shows another venue now
+  ownPanel = loaded;
+  if (Config().MilestoneGroup) ownPanel->Setup(*Config().MilestoneGroup);
 }
 
 }  // namespace lumaro

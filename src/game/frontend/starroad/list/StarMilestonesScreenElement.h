@@ -1,34 +1,36 @@
 #pragma once
+#include "game/frontend/starroad/StarMilestonesScreenModel.h"
 #include "game/ui/lists/BaseListItem.h"
-#include "logic/milestones/StarMilestonesSystem.h"
 
 namespace lumaro {
 
+class EngineFactory;
 class Face;
 class StarMilestonesScreenSubElement;
 class StarMilestonesScreenVenueSubElement;
 class Surface;
 
-struct StarMilestonesListEntryData {
-  const logic::StarMilestoneGroup* MilestoneGroup = nullptr;
-  int Stars = 0;        // the player's
-  bool Mirror = false;  // rewards lie on either side in turn
-  bool operator==(const StarMilestonesListEntryData&) const = default;
-};
-
-// One stop of the road: its piece of the way, lit as far as the player has come, the stars that it takes, and what it
-// gives.
+// One row of the road: its piece of the way, lit as far as the player has come, the stars that it takes, its rewards,
+// and for a venue its panel. A venue that has a panel asset of its own gets that one in place of the template's.
 class StarMilestonesScreenElement final : public BaseListItem<StarMilestonesListEntryData> {
  public:
-  StarMilestonesScreenVenueSubElement* VenuePanel() const;  // none in the other kinds of row
+  StarMilestonesScreenVenueSubElement* VenuePanel() const;  // none in other rows, and while the venue's own one loads
   void Refresh() override;
 
  private:
+  void ShowVenuePanel();
+  void OnPanelLoaded(const config::VenueTemplate* venue, StarMilestonesScreenVenueSubElement* loaded);
+
+  Inject<EngineFactory> engineFactory;
+
   Ref<RectTransform> litWay;  // stretched over the row from its lower edge
   Ref<Face> starCostLabel;
   Ref<Surface> starCostPaper;
   std::vector<Ref<StarMilestonesScreenSubElement>> rewards;
   Ref<StarMilestonesScreenVenueSubElement> venuePanel;
+
+  Ptr<config::VenueTemplate> venueWithOwnPanel;  // loading or shown
+  Ref<StarMilestonesScreenVenueSubElement> ownPanel;
 
  public:
   using Self = StarMilestonesScreenElement;

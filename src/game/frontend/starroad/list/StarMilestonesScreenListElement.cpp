@@ -1,41 +1,79 @@
 #include "game/frontend/starroad/list/StarMilestonesScreenListElement.h"
 
-#include "game/frontend/starroad/list/StarMilestonesScreenVenueSubElement.h"
-
 namespace lumaro {
 
 void StarMilestonesScreenListElement::OnCreated() {
   SwayListFiller::OnCreated();
-  for (const Ref<StarMilestonesScreenElement>& original : {venueElement, initialElement, lastElement})
+  for (const Ref<StarMilestonesScreenElement>& original : {megaElement, initialElement, lastElement})
     original->Owner()->SetActive(false);
 }
 
-void StarMilestonesScreenListElement::ShowRoad(int stars) {
-  std::vector<StarMilestonesListEntryData> entries;
-  for (const logic::StarMilestoneGroup& group : starMilestonesSystem->MilestoneGroups())
-    entries.push_back({&group, stars, entries.size() % 2 == 0});
-  std::ranges::reverse(entries);
-  Setup(std::move(entries));
+void StarMilestonesScreenListElement::ShowRoad(const std::vector<StarMilestonesListEntryData>& entries) {
+  Setup({entries.rbegin(), entries.rend()});
+  RefreshActiveElements();  // a row whose entry is the same may have a reward in another state
 }
 
-Ref<StarMilestonesScreenElement> StarMilestonesScreenListElement::GetItemPrefab(int index) {
-  const logic::StarMilestoneGroup& group = *GetConfig(index)->MilestoneGroup;
-  if (group.IsLastMilestoneGroup) return lastElement;
-  if (!group.GetVenueReward()) return prefab;
-  return group.StarsRequired == 0 ? initialElement : venueElement;
+const Ref<StarMilestonesScreenElement>& StarMilestonesScreenListElement::PrefabOf(
+    const StarMilestonesListEntryData& entry) const {
+  switch (entry.Size) {
+    case StarMilestonesElementSizeType::Last: return lastElement;
+    case StarMilestonesElementSizeType::Initial: return initialElement;
+    case StarMilestonesElementSizeType::Large:
+    case StarMilestonesElementSizeType::Mega: return megaElement;
+    default: return prefab;
+  }
 }
 
-int StarMilestonesScreenListElement::RowOf(const logic::StarMilestoneGroup* group) const {
-  const auto found = std::ranges::find(Configs(), group, &StarMilestonesListEntryData::MilestoneGroup);
-  return std::min(int(found - Configs().begin()), int(Configs().size()) - 1);
+// ---- Places
+
+// The lowest of the group's rows; without one, the lowest row of the road.
+int StarMilestonesScreenListElement::RowOf(const Group* group) const {
+  const int last = int(Configs().size()) - 1;
+  for (int row = last; row >= 0; --row)
+    if (Configs()[row].MilestoneGroup == group) return row;
+  return last;
 }
 
-void StarMilestonesScreenListElement::MoveToMilestone(const logic::StarMilestoneGroup* group) {
+float StarMilestonesScreenListElement::CentreOfRow(int row) const {
+  auto heightOf = [this](int index) { return PrefabOf(Configs()[index])->Area()->SizeDelta().y; };
+  float centre = heightOf(row) / 2;
+  for (int below = row + 1; below < int(Configs().size()); ++below) centre += heightOf(below);
+  return centre;
+}
+
+float StarMilestonesScreenListElement::GetYPositionOfMilestone(const Group* group) const {
+  return Configs().empty() ? 0 : CentreOfRow(RowOf(group));
+}
+
+// Measured at a row in view: the list only estimates the size of the others.
+float StarMilestonesScreenListElement::GetScrollOffset() const {
+  if (ActiveElements().empty()) return 0;
+  StarMilestonesScreenElement& row = *ActiveElements().front();
+  const RectTransform& area = *row.Area();
+  const auto* view = As<RectTransform>(Placement());
+  const float pivot = view->InverseTransformPoint(area.Position()).y - view->Rect().y;
+  return pivot + area.Rect().y + area.Rect().height / 2 - CentreOfRow(row.Index());
+}
+
+// ---- Moving
+
+void StarMilestonesScreenListElement::MoveToMilestone(const Group* group) {
   GetFlowList()->GoToListItem(RowOf(group), ListAnchor::Middle, ItemAnchor::Middle);
 }
 
-Task<> StarMilestonesScreenListElement::LerpToMilestone(const logic::StarMilestoneGroup* group, float seconds) {
-  GetFlowList()->ScrollToListItem(RowOf(group), ListAnchor::Middle, ItemAnchor::Middle, /*offset=*/0, seconds * 1000);
+void StarMilestonesScreenListElement::MoveToMilestoneWithProgressToNext(
+    const Group* from, const Group* to, float lerpValue) {
+  MoveToMilestone(from);
+  ScrollTo(from, to, lerpValue, /*seconds=*/0);
+}
+
+Task<> StarMilestonesScreenListElement::LerpToMilestone(const Group* group, float seconds) {
+  return LerpToMilestoneWithProgressToNext(group, /*to=*/nullptr, /*lerpValue=*/0, seconds);
+}
+
+Task<> StarMilestonesScreenListElement::LerpToMilestoneWithProgressToNext(
+    const Group* from, const Group* to, float lerpValue, float seconds) {
+  ScrollTo(from, to, lerpValue, seconds);
   return UntilItRests();
 }
 
@@ -44,17 +82,10 @@ Task<> StarMilestonesScreenListElement::UntilItRests() {
   while (ActiveInHierarchy() && Scrolling());
 }
 
-void StarMilestonesScreenListElement::UpdatePreviews(bool mayBeHeard) {
-  const float middle = Placement()->Position().y;
-  auto distanceOf = [middle](const Component* panel) { return std::abs(panel->Placement()->Position().y - middle); };
-  const StarMilestonesScreenVenueSubElement* nearest = nullptr;
-  for (const Ref<StarMilestonesScreenElement>& row : ActiveElements()) {
-    const StarMilestonesScreenVenueSubElement* panel = row->VenuePanel();
-    if (mayBeHeard && panel && panel->HasSongsToPreview() && (!nearest || distanceOf(panel) < distanceOf(nearest)))
-      nearest = panel;
-  }
-  for (const Ref<StarMilestonesScreenElement>& row : ActiveElements())
-    if (row->VenuePanel()) row->VenuePanel()->SetIsActivePreview(row->VenuePanel() == nearest);
+void StarMilestonesScreenListElement::ScrollTo(const Group* from, const Group* to, float lerpValue, float seconds) {
+  const float way = to ? GetYPositionOfMilestone(to) - GetYPositionOfMilestone(from) : 0;
+  GetFlowList()->ScrollToListItem(
+      RowOf(from), ListAnchor::Middle, ItemAnchor::Middle, -way * lerpValue, seconds * 1000);
 }
 
 }  // namespace lumaro

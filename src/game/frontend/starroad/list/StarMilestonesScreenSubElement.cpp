@@ -1,51 +1,65 @@
 #include "game/frontend/starroad/list/StarMilestonesScreenSubElement.h"
 
+#include "engine/scene/RectTransform.h"
 #include "game/app/events/AutoDetach.h"
+#include "game/frontend/boxes/GachaBoxExtensions.h"
+#include "game/frontend/deluxe/HowToGetDeluxeBeatmapsDialog.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/rewards/elements/RewardCard.h"
+#include "game/frontend/starroad/StarMilestonesScreenController.h"
 #include "game/text/Lang.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/ui/images/ContextImages.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
+#include "model/config/rewards.h"
 
 namespace lumaro {
 
 using MilestoneState = logic::UserStarMilestones::MilestoneState;
 
 void StarMilestonesScreenSubElement::OnInjected() {
-  card->Button().AddListener({this, &StarMilestonesScreenSubElement::HandleSelectButtonPressed});
-  AutoSignalDetach::Add(
-      *milestoneClaimed,
-      {this,
-       [this](const StarMilestoneClaimedEvent& claimed) {
-         if (claimed.Milestone == milestone) Setup(milestone.get());
-       }},
-      *this);
+  card->Button().AddListener({this, &Self::HandleSelectButtonPressed});
+  AutoSignalDetach::Get(*this).Add(*milestoneClaimed, {this, &Self::HandleMilestoneClaimed}).RemoveOnPoolSleep = false;
 }
 
-void StarMilestonesScreenSubElement::Setup(config::StarMilestoneTemplate* shown) {
+void StarMilestonesScreenSubElement::Setup(
+    const logic::StarMilestoneGroup& group, config::StarMilestoneTemplate* shown) {
+  milestoneGroup = &group;
   milestone = shown;
   Owner()->SetActive(shown != nullptr);
-  if (!shown) return;
-  using enum RewardCard::State;
-  const MilestoneState state = userStarMilestones->GetMilestoneStatus(*shown);
-  const RewardCard::State waiting =
-      state == MilestoneState::Claimable && TestContentIsAvailable() ? Claimable : NotAvailable;
-  card->Setup(
-      shown->reward.get(),
-      state == MilestoneState::Locked ? NotReached
-      : state == MilestoneState::Claimed
-          ? Claimed
-          : waiting);
+  if (shown) OnSetup();
 }
 
-bool StarMilestonesScreenSubElement::TestContentIsAvailable() const {
-  return !As<config::GachaBoxRewardTemplate>(milestone->reward) || boxes->GachaBoxCanBeClaimed(milestone.get());
+void StarMilestonesScreenSubElement::OnSetup() {
+  const MilestoneState status = userStarMilestones->GetMilestoneStatus(*milestone);
+  RewardCard::State state = RewardCard::State::NotReached;
+  if (status == MilestoneState::Claimed) state = RewardCard::State::Claimed;
+  if (status == MilestoneState::Claimable)
+    state = controller->IsContentAvailable(*milestone) ? RewardCard::State::Claimable : RewardCard::State::NotAvailable;
+  card->Setup(milestone->reward.get(), state);
+  if (const logic::model::GachaBoxTO* stored = milestoneBoxes->GetGachaBoxFromMilestone(milestone.get()))
+    gachaBoxImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*stored)});
+}
+
+void StarMilestonesScreenSubElement::HandleMilestoneClaimed(const StarMilestoneClaimedEvent& event) {
+  if (event.Milestone == milestone) OnSetup();
 }
 
 void StarMilestonesScreenSubElement::HandleSelectButtonPressed() {
   if (userStarMilestones->GetMilestoneStatus(*milestone) != MilestoneState::Claimable) return;
-  if (!TestContentIsAvailable()) return playSongScreenController->Warn(Lang::Tran("starroad-gachabox-nomoresongs"));
-  coroutineRunner->StartCoroutine(controller->ClaimMilestoneCoroutine(milestone, As<RectTransform>(Placement())));
+  if (!controller->IsContentAvailable(*milestone)) return ExplainUnclaimableBox();
+  controller->HandleMilestoneSelected(*milestoneGroup, milestone, As<RectTransform>(Placement()), /*hideScreen=*/true);
+}
+
+void StarMilestonesScreenSubElement::ExplainUnclaimableBox() {
+  if (!logic::BoxTests::TestIsDeluxeBox(As<config::GachaBoxRewardTemplate>(milestone->reward.get())->GachaBox()))
+    return playSongScreenController->Warn(Lang::Tran("starroad-gachabox-nomoresongs"));
+  screenManager->RequestScreen<HowToGetDeluxeBeatmapsDialog>(
+      {this, [this](HowToGetDeluxeBeatmapsDialog* dialog) {
+         if (!dialog) return;
+         dialog->Setup(/*onClose=*/{}, /*onContinue=*/{controller.get(), &StarMilestonesScreenController::Hide});
+         dialog->Enter();
+       }});
 }
 
 }  // namespace lumaro

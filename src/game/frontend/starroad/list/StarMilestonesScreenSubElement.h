@@ -1,37 +1,49 @@
 #pragma once
-#include "game/frontend/starroad/StarMilestonesScreenController.h"
+#include "engine/scene/Authored.h"
 #include "game/ui/UIElement.h"
+#include "logic/milestones/StarMilestonesSystem.h"
 
 namespace lumaro::logic {
-class StarMilestoneGachaBoxSystem;
+class UserStarMilestoneGachaBoxes;
 }  // namespace lumaro::logic
 
 namespace lumaro {
 
+class DynamicContextImage;
 class PlaySongScreenController;
 class RewardCard;
+class ScreenManager;
+class StarMilestonesScreenController;
+struct StarMilestoneClaimedEvent;
 
-// Money or a box beside the road. A tap claims it.
+// A reward beside the road. A tap claims it, or says why a box cannot be opened.
 class StarMilestonesScreenSubElement final : public UIElement {
  public:
-  void Setup(config::StarMilestoneTemplate* shown);  // none: it hides
+  void Setup(const logic::StarMilestoneGroup& group, config::StarMilestoneTemplate* shown);  // none: it hides
   void OnInjected() override;
 
  private:
-  bool TestContentIsAvailable() const;
+  void OnSetup();
+  void HandleMilestoneClaimed(const StarMilestoneClaimedEvent& event);
   void HandleSelectButtonPressed();
+  void ExplainUnclaimableBox();
 
-  Inject<ICoroutineRunner> coroutineRunner;
   Inject<PlaySongScreenController> playSongScreenController;
+  Inject<ScreenManager> screenManager;
   Inject<StarMilestonesScreenController> controller;
   Inject<Signal<StarMilestoneClaimedEvent>> milestoneClaimed;
-  Inject<logic::StarMilestoneGachaBoxSystem> boxes;
+  Inject<logic::UserStarMilestoneGachaBoxes> milestoneBoxes;
   Inject<logic::UserStarMilestones> userStarMilestones;
+
   Ref<RewardCard> card;
+  Ref<DynamicContextImage> gachaBoxImage;  // the card's own
+
+  const logic::StarMilestoneGroup* milestoneGroup = nullptr;
   Ptr<config::StarMilestoneTemplate> milestone;
 
  public:
-  using Authored = Fields<UIElement, &StarMilestonesScreenSubElement::card>;
+  using Self = StarMilestonesScreenSubElement;
+  using Authored = Fields<UIElement, &Self::card, &Self::gachaBoxImage>;
 };
 
 }  // namespace lumaro

@@ -1,21 +1,23 @@
 #include "game/frontend/starroad/list/StarMilestonesScreenVenueSubElement.h"
 
-#include "game/frontend/carousel/SongCarouselView.h"
+#include "game/app/events/AutoDetach.h"
 #include "game/frontend/features/CampaignFeaturesInfoElement.h"
 #include "game/frontend/starroad/StarMilestonesScreenController.h"
 #include "game/frontend/starroad/VenueElement.h"
+#include "game/frontend/starroad/list/StarMilestonesScreenVenueSongPreviewElement.h"
+#include "game/text/SwayLang.h"
+#include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/theme/Surface.h"
 #include "logic/campaign/CampaignSongsSystem.h"
-#include "model/songconfig.h"
+#include "model/config/rewards.h"
 
 namespace lumaro {
 
 void StarMilestonesScreenVenueSubElement::OnInjected() {
-  selectButton->AddListener({this, [this] {
-                               if (songPreviewElement->CurrentBeatmap())
-                                 controller->HandleMilestoneInfoSelected(*milestoneGroup);
-                             }});
+  selectButton->AddListener({this, [this] { controller->HandleMilestoneInfoSelected(*milestoneGroup); }});
+  AutoSignalDetach::Get(*this).Add(*venueUnlockSeen, {this, &Self::OnVenueUnlockSeen}).RemoveOnPoolSleep = false;
 }
 
 void StarMilestonesScreenVenueSubElement::Setup(const logic::StarMilestoneGroup& group) {
@@ -23,24 +25,30 @@ void StarMilestonesScreenVenueSubElement::Setup(const logic::StarMilestoneGroup&
   const config::StarMilestoneTemplate* milestone = group.GetMilestoneWithRewardOfType<config::VenueRewardTemplate>();
   config::VenueTemplate* venue = group.GetVenueReward()->Venue();
   venueElement->Setup(venue);
-  campaignFeaturesInfo->Setup(*milestone);
   paper->SetKind(userStarMilestones->HasClaimed(milestone) ? Paper::SelectedRow : Paper::Sheet);
+  if (campaignFeaturesInfo) campaignFeaturesInfo->Setup(*milestone);
+  if (songPreviewElement) songPreviewElement->SetVenue(venue);
 
-  const auto songs = campaignSongs->GetNewBeatmapsUnlockedInVenue(venue);
-  songPreviewElement->SetPreviewActiveSongs(false);
-  songPreviewElement->Owner()->SetActive(!songs.empty());
-  songPreviewElement->Setup({songs.begin(), songs.end()});
+  numNewSongs = campaignSongs->GetNumberOfNewBeatmapsUnlockedInVenue(venue);
+  selectButton->SetInteractable(numNewSongs > 0);
+  for (const Ref<SwayText>& label : songsUnlockedLabels) {
+    label->Owner()->SetActive(numNewSongs > 0);
+    label->SetLoc(SwayLang::GetTranslator("milestone-screen-venue-new-songs-available").Bind("numSongs", numNewSongs));
+  }
 }
 
-// The first venue's songs are no news.
+void StarMilestonesScreenVenueSubElement::OnVenueUnlockSeen(const VenueSeen& event) {
+  if (!milestoneGroup || !ActiveInHierarchy()) return;
+  Setup(*milestoneGroup);
+  if (event.Step->Venue() == milestoneGroup->GetVenueReward()->Venue()) venueUnlockSeenAnimation->PlayFromStart();
+}
+
 bool StarMilestonesScreenVenueSubElement::HasSongsToPreview() const {
-  return milestoneGroup && milestoneGroup->StarsRequired > 0 && songPreviewElement->CurrentBeatmap();
+  return songPreviewElement && numNewSongs > 0 && milestoneGroup->StarsRequired > 0;
 }
 
-void StarMilestonesScreenVenueSubElement::SetIsActivePreview(bool isActive) {
-  if (songPreviewElement->PreviewActiveSongs() == isActive) return;
-  songPreviewElement->SetPreviewActiveSongs(isActive);
-  if (isActive) songPreviewElement->PlayCurrentBeatmap();
-}
+void StarMilestonesScreenVenueSubElement::PlaySongPreviewVisuals() { songPreviewElement->SetIsActivePreview(true); }
+
+void StarMilestonesScreenVenueSubElement::StopSongPreviewVisuals() { songPreviewElement->SetIsActivePreview(false); }
 
 }  // namespace lumaro

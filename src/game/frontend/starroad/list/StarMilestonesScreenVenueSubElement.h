@@ -1,44 +1,60 @@
 #pragma once
+#include "engine/scene/Authored.h"
 #include "game/ui/UIElement.h"
+#include "logic/Systems.h"
 #include "logic/milestones/StarMilestonesSystem.h"
-
-namespace lumaro::logic {
-class CampaignSongsSystem;
-}  // namespace lumaro::logic
+#include "logic/milestones/VenueUnlockedTransactionStep.h"
+#include "logic/transactions/TransactionStep.h"
 
 namespace lumaro {
 
 class CampaignFeaturesInfoElement;
-class SongCarouselView;
+class FlowMotion;
 class StarMilestonesScreenController;
+class StarMilestonesScreenVenueSongPreviewElement;
 class Surface;
+class SwayText;
 class UIButton;
 class VenueElement;
 
-// A venue on the road: its badge and name, what it opens, and its songs one after another. A tap lists them.
+// A venue's panel on the road: its badge and name, what it opens, and its new songs. A tap lists those.
+// Template: Managed/starroad/VenuePanel, or the venue's own venueSubElementPrefab.
 class StarMilestonesScreenVenueSubElement final : public UIElement {
  public:
   void Setup(const logic::StarMilestoneGroup& group);
+
   bool HasSongsToPreview() const;
-  void SetIsActivePreview(bool isActive);
+  void PlaySongPreviewVisuals();
+  void StopSongPreviewVisuals();
 
   void OnInjected() override;
 
  private:
+  using VenueSeen = logic::TransactionStepSeenEvent<logic::VenueUnlockedTransactionStep>;
+
+  void OnVenueUnlockSeen(const VenueSeen& event);
+
   Inject<StarMilestonesScreenController> controller;
+  Inject<Signal<VenueSeen>> venueUnlockSeen;
   Inject<logic::CampaignSongsSystem> campaignSongs;
   Inject<logic::UserStarMilestones> userStarMilestones;
+
   Ref<VenueElement> venueElement;
-  Ref<CampaignFeaturesInfoElement> campaignFeaturesInfo;
-  Ref<SongCarouselView> songPreviewElement;
   Ref<Surface> paper;
   Ref<UIButton> selectButton;
+  Ref<FlowMotion> venueUnlockSeenAnimation;
+  std::vector<Ref<SwayText>> songsUnlockedLabels;
+  Ref<CampaignFeaturesInfoElement> campaignFeaturesInfo;                // may be missing
+  Ref<StarMilestonesScreenVenueSongPreviewElement> songPreviewElement;  // may be missing
+
   const logic::StarMilestoneGroup* milestoneGroup = nullptr;
+  int numNewSongs = 0;
 
  public:
   using Self = StarMilestonesScreenVenueSubElement;
-  using Authored = Fields<UIElement, &Self::venueElement, &Self::campaignFeaturesInfo, &Self::songPreviewElement,
-                          &Self::paper, &Self::selectButton>;
+  using Authored =
+      Fields<UIElement, &Self::venueElement, &Self::paper, &Self::selectButton, &Self::venueUnlockSeenAnimation,
+             &Self::songsUnlockedLabels, &Self::campaignFeaturesInfo, &Self::songPreviewElement>;
 };
 
 }  // namespace lumaro

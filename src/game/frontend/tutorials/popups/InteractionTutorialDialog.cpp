@@ -1,6 +1,7 @@
 #include "game/frontend/tutorials/popups/InteractionTutorialDialog.h"
 
 #include "engine/ui/CanvasGroup.h"
+#include "engine/video/VideoPlayer.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/config/AppConfig.h"
@@ -22,12 +23,18 @@ Task<> InteractionTutorialDialog::TransitionIn() {
   return UIDialog::TransitionIn();
 }
 
+float InteractionTutorialDialog::CloseButtonDelay() const {
+  const float shareOfClip = gameConfig->FtueConfig->interactionDialogVdieoCloseBtnDelayLerpSecs;
+  if (videoPlayer && videoPlayer->clip && shareOfClip >= 0)
+    return shareOfClip * static_cast<float>(videoPlayer->clip->length);
+  return gameConfig->FtueConfig->interactionDialogCloseBtnDelaySecs;
+}
 // It keeps its room meanwhile: the sheet must not grow under the player's eyes.
 Task<> InteractionTutorialDialog::ShowButtonLater() {
   auto* unseen = closeButton->GetComponent<CanvasGroup>();
   unseen->SetAlpha(0);
   unseen->blocksRaycasts = false;
-  co_await Wait(gameConfig->FtueConfig->interactionDialogCloseBtnDelaySecs);
+  co_await Wait(CloseButtonDelay());
   unseen->SetAlpha(1);
   unseen->blocksRaycasts = true;
   closeButtonAni->PlayFromStart();

@@ -17,14 +17,16 @@ class InteractionTutorialDialog final : public UIDialog {
   Task<> TransitionIn() override;
   void OnTransitionInComplete() override;
   Task<> ShowButtonLater();
+  float CloseButtonDelay() const;  // seconds
 
   Inject<Signal<ExitingGameEvent>> exitingGameEvent;
+  Ref<VideoPlayer> videoPlayer;  // may be missing
   Ref<UIButton> closeButton;
   Ref<FlowMotion> closeButtonAni;  // none: the button is there at once
 
  public:
-  using Authored =
-      Fields<UIDialog, &InteractionTutorialDialog::closeButton, &InteractionTutorialDialog::closeButtonAni>;
+  using Authored = Fields<UIDialog, &InteractionTutorialDialog::closeButton, &InteractionTutorialDialog::closeButtonAni,
+                          &InteractionTutorialDialog::videoPlayer>;
 };
 
 }  // namespace lumaro

@@ -1,0 +1,17 @@
+#include "game/frontend/mainmenu/CustomisationsRooster.h"
+
+#include "game/app/events/AutoDetach.h"
+#include "game/frontend/mainmenu/MainMenuModel.h"
+#include "game/ui/badges/Rooster.h"
+
+namespace lumaro {
+
+void CustomisationsRooster::OnInjected() {
+  if (!model) return;
+  AutoSignalDetach::Add(model->CustomisationsBadgeChanged, {this, &CustomisationsRooster::Draw}, *this);
+  Draw(model->CustomisationsBadge);
+}
+
+void CustomisationsRooster::Draw(int count) { rooster->SetNewRooster(count > 0, count); }
+
+}  // namespace lumaro

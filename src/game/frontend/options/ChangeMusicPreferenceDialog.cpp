@@ -1,0 +1,79 @@
+#include "game/frontend/options/ChangeMusicPreferenceDialog.h"
+
+#include "game/app/lifecycle/RestartEvent.h"
+#include "game/frontend/tutorials/questionnaire/QuestionnaireController.h"
+#include "game/services/comms/CommsBootstrap.h"
+#include "game/text/SwayLang.h"
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/theme/Face.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/profile/UserCampaignSongsProfile.h"
+#include "logic/profile/UserCurrencies.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
+#include "model/config/onboarding.h"
+#include "model/config/songs.h"
+
+namespace lumaro {
+
+static constexpr float kLongestFlushSeconds = 15;
+
+void ChangeMusicPreferenceDialog::OnInjected() {
+  UIDialog::OnInjected();
+  answers = {engineFactory.get(), answerPrefab};
+  backButton->AddListener({this, [this] { Close(); }});
+  changePreferencesButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(ChangePreferences()); }});
+}
+
+Task<> ChangeMusicPreferenceDialog::TransitionIn() {
+  ShowPreferences();
+  const int changesLeft =
+      campaignSongsProfile->GetNumberOfChangesLeftForDisplay(userCurrencies->MusicPreferenceChangeCurrencyAmount());
+  descTextWithCount->SetDetail(
+      SwayLang::GetTranslator("change-music-preference-dialog-description").Bind("count", changesLeft).ToString());
+  return UIDialog::TransitionIn();
+}
+
+// The strongest preference first.
+void ChangeMusicPreferenceDialog::ShowPreferences() {
+  answers.HideAll();
+  const auto& settings = gameConfig->OptionsUiSettings;
+  config::QuestionnaireQuestionTemplate* question =
+      settings ? settings->ChangeMusicPreferenceDialogQuestion() : nullptr;
+  if (!question) return;
+  std::vector<const config::SongWeightingScore*> scores;
+  for (const config::SongWeightingScore& score : campaignSongsProfile->WeightingScores()) scores.push_back(&score);
+  SortStable(scores, [](const auto* a, const auto* b) { return b->weight3dp <=> a->weight3dp; });
+
+  for (const config::SongWeightingScore* score : scores) {
+    for (config::QuestionnaireAnswerTemplate& answer : question->answers) {
+      for (const auto& modifier : answer.weightingTagModifiers) {
+        if (modifier.tag() != score->tag()) continue;
+        QuestionnaireAnswerElement* element = answers.GetNext();
+        element->Setup(answer, /*whenSelected=*/{});
+        element->SetSelected(score->weight3dp < settings->MusicPreferenceWeight3dpThresholdForSuperLike ? 1 : 2);
+      }
+    }
+  }
+}
+
+Task<> ChangeMusicPreferenceDialog::ChangePreferences() {
+  const auto& settings = gameConfig->OptionsUiSettings;
+  co_await questionnaireController->Show(settings ? settings->MusicPreferenceQuestionnaire() : nullptr);
+  co_await FlushAnswers();
+  restart->Dispatch({});
+}
+
+// A server that does not answer must not hold the player for ever.
+Task<> ChangeMusicPreferenceDialog::FlushAnswers() {
+  const InteractionLock lock(*eventBus, "ChangeMusicPreferenceDialog");
+  comms->FlushServicesAndComms();
+  for (float waited = 0; waited < kLongestFlushSeconds; waited += FrameClock::Current().UnscaledDeltaTime()) {
+    if (comms->GetNumberOfRequestsInQueue() <= 0 && !vexorClient->WaitingForRpcResult()) co_return;
+    co_await NextFrame();
+  }
+  Logger::WarnCh("UI", "The new music preference was not confirmed in time; restarting all the same.");
+}
+
+}  // namespace lumaro

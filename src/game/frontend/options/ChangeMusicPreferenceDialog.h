@@ -1,0 +1,52 @@
+#pragma once
+#include "game/frontend/tutorials/questionnaire/QuestionnaireAnswerElement.h"
+#include "game/ui/lists/LocalPrefabPool.h"
+#include "game/ui/screens/UIDialog.h"
+#include "logic/Systems.h"
+
+namespace lumaro::logic {
+class UserCampaignSongsProfile;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class CommsBootstrap;
+class Face;
+class QuestionnaireController;
+class UIButton;
+struct RestartEvent;
+
+// Lists the kinds of music that the player has chosen, and lets them answer the questionnaire again.
+// The session then restarts, so that everything uses the new weights.
+class ChangeMusicPreferenceDialog final : public UIDialog {
+ public:
+  void OnInjected() override;
+
+ protected:
+  Task<> TransitionIn() override;
+
+ private:
+  void ShowPreferences();
+  Task<> ChangePreferences();
+  Task<> FlushAnswers();
+
+  Inject<CommsBootstrap> comms;
+  Inject<QuestionnaireController> questionnaireController;
+  Inject<Signal<RestartEvent>> restart;
+  Inject<logic::UserCampaignSongsProfile> campaignSongsProfile;
+  Inject<logic::UserCurrencies> userCurrencies;
+  Inject<logic::VexorLegacyClient> vexorClient;
+
+  Ref<QuestionnaireAnswerElement> answerPrefab;
+  Ref<UIButton> backButton, changePreferencesButton;
+  Ref<Face> descTextWithCount;
+
+  LocalPrefabPool<QuestionnaireAnswerElement> answers;
+
+ public:
+  using Self = ChangeMusicPreferenceDialog;
+  using Authored = Fields<UIDialog, &Self::answerPrefab, &Self::backButton, &Self::changePreferencesButton,
+                          &Self::descTextWithCount>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/scene/Authored.h"
+#include "engine/scene/Component.h"
+#include "game/ui/UIElement.h"
+#include "logic/Systems.h"
+
+namespace lumaro::logic {
+class UserSeasons;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class SongCarouselView;
+class StreamableImageUI;
+class UIButton;
+
+// What a screen wants of the season's header.
+class Season_HeaderOptions final : public Component {
+ public:
+  bool ShowSongArtist = true, ShowSongTitle = true, SeasonBoxButtonEnabled = true;
+
+  using Self = Season_HeaderOptions;
+  using Authored = Fields<Component, &Self::ShowSongArtist, &Self::ShowSongTitle, &Self::SeasonBoxButtonEnabled>;
+};
+
+// The season's picture and its songs, one after another. A tap can open the season's box.
+// It is the root of the season settings' sharedHeaderPrefab: Managed/seasons/Header.
+class Season_HeaderElement final : public UIElement {
+ public:
+  void Setup(const Season_HeaderOptions* options, Callback<> seasonBoxBtnCallback);
+  SongCarouselView* GetSongCarousel() const;
+
+  void OnCreated() override;
+
+ private:
+  Inject<logic::UserSeasons> userSeasons;
+
+  Ref<SongCarouselView> songCarousel;
+  std::vector<Ref<SceneObject>> songTitle, songArtist;
+  Ref<UIButton> seasonBoxButton;
+  Ref<StreamableImageUI> streamableImage;
+
+  Callback<> seasonBoxBtnClickCallback;
+  bool hasSongs = false;
+
+ public:
+  using Self = Season_HeaderElement;
+  using Authored = Fields<UIElement, &Self::songCarousel, &Self::songTitle, &Self::songArtist, &Self::seasonBoxButton,
+                          &Self::streamableImage>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,26 @@
+#include "game/frontend/seasons/panel/Season_PremiumPassElement.h"
+
+#include "game/ui/time/TimeElement.h"
+#include "model/config/game.h"
+
+namespace lumaro {
+
+void Season_PremiumPassElement::Setup(logic::LiveOpsSeasonTemplate* forSeason) {
+  if (IsSetUpFor(forSeason)) {
+    if (loadedElement) loadedElement->TryRefresh();
+    return;
+  }
+  if (forSeason && timeLeft) lumaro::SeasonElement::ShowTimeLeft(*timeLeft, *forSeason, *gameConfig->SeasonSettings);
+  loadedElement = nullptr;
+  Load(forSeason, gameConfig->SeasonSettings->premiumPassVisualsPrefab());
+}
+
+SeasonElement* Season_PremiumPassElement::SeasonElement() const { return loadedElement.get(); }
+
+bool Season_PremiumPassElement::OnPlaced(SceneObject& copy) {
+  loadedElement = copy.GetComponent<lumaro::SeasonElement>();
+  if (loadedElement) loadedElement->TryRefresh();
+  return bool(loadedElement);
+}
+
+}  // namespace lumaro

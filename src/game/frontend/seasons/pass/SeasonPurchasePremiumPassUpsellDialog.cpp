@@ -1,0 +1,118 @@
+#include "game/frontend/seasons/pass/SeasonPurchasePremiumPassUpsellDialog.h"
+
+#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/rewards/elements/RewardWithButtonElement.h"
+#include "game/frontend/seasons/SeasonBoxDetailsDialog.h"
+#include "game/frontend/seasons/SeasonsFrontEnd.h"
+#include "game/frontend/seasons/panel/SeasonElement.h"
+#include "game/frontend/seasons/panel/Season_PremiumPassElement.h"
+#include "game/frontend/seasons/pass/SelectTourPassDialog.h"
+#include "game/frontend/shop/buying/PurchaseResultV2.h"
+#include "game/frontend/shop/items/BaseShopItemElement.h"
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "logic/offers/SeasonPassShops.h"
+#include "logic/seasons/UserSeasons.h"
+#include "logic/shop/ShopItem.h"
+#include "model/config/rewards.h"
+
+namespace lumaro {
+
+void SeasonPurchasePremiumPassUpsellDialog::OnInjected() {
+  UIDialog::OnInjected();
+  closeButton->AddListener({this, &Self::CloseIfOpen});
+  getButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(SelectTourPass()); }});
+  tourPassShopItemElement->TrafficSource = IAPTrafficSource::Season_Upsell;
+  tourPassShopItemElement->AutoTryShowRooster = false;
+  tourPassShopItemElement->OnDetailsDialogShown.Add(this, &Self::PauseCarousel);
+  tourPassShopItemElement->OnPurchaseEnded.Add(
+      {this, [this](PurchaseResultV2 purchase) {
+         if (purchase.PurchaseComplete()) CloseIfOpen();
+       }});
+}
+
+Task<> SeasonPurchasePremiumPassUpsellDialog::TransitionIn() {
+  Refresh();
+  return UIDialog::TransitionIn();
+}
+
+void SeasonPurchasePremiumPassUpsellDialog::OnTransitionInComplete() {
+  UIDialog::OnTransitionInComplete();
+  if (passShop->GetActiveShopItem()) return;
+  Logger::Warn(
+      "SeasonPurchasePremiumPassUpsellDialog was shown without any season premium shop item available to buy. we have force closed the dialog.");
+  Close();
+}
+
+void SeasonPurchasePremiumPassUpsellDialog::OnTransitionOutComplete() {
+  UIDialog::OnTransitionOutComplete();
+  playSongScreenController->PlayCurrentSong();
+}
+
+void SeasonPurchasePremiumPassUpsellDialog::CloseIfOpen() {
+  if (CanClose()) Close();
+}
+
+void SeasonPurchasePremiumPassUpsellDialog::Refresh() {
+  const Ref<logic::IShopItem> item = passShop->GetActiveShopItem();
+  const bool offersChoice = userSeasons->CanPremiumPassCatchupBoosterBePurchased();
+  if (item) tourPassShopItemElement->Populate(item);
+  getButton->Owner()->SetActive(item && offersChoice);
+  buyButton->SetActive(item && !offersChoice);
+  seasonPremiumPassElement->Setup(userSeasons->ActiveSeason());
+  ShowRewards();
+}
+
+void SeasonPurchasePremiumPassUpsellDialog::ShowRewards() {
+  std::vector<logic::RewardTemplateWrapper> reached;
+  std::vector<logic::RewardTemplateWrapper> future;
+  const int levels = userSeasons->FirstBonusLevel().value_or(userSeasons->NumLevels() + 1) - 1;
+  for (int level = 0; level < levels; ++level) {
+    config::BaseRewardTemplate* reward =
+        userSeasons->CreateRewardPointer(level, logic::UserSeasons::RewardType::Premium).GetReward();
+    if (reward && seasonsFrontEnd->CanClaimReward(*reward))
+      logic::AddToWrappers(reward, level <= userSeasons->LevelIndex() ? reached : future, /*collate=*/true);
+  }
+  for (const Ref<SceneObject>& old : std::exchange(spawnedObjects, {})) Destroy(old);
+  Spawn(reached, reachedRewardsHolder, hasReachedRewardGOs);
+  Spawn(future, futureRewardsHolder, hasFutureRewardGOs);
+}
+
+void SeasonPurchasePremiumPassUpsellDialog::Spawn(
+    const std::vector<logic::RewardTemplateWrapper>& rewards, const Ref<Transform>& holder,
+    const std::vector<Ref<SceneObject>>& shownWithRewards) {
+  for (const Ref<SceneObject>& object : shownWithRewards) object->SetActive(!rewards.empty());
+  for (const logic::RewardTemplateWrapper& reward : rewards) {
+    RewardWithButtonElement* element = engineFactory->InstantiateFromPrefab(rewardElementPrefab, holder);
+    element->Owner()->SetActive(true);
+    element->Setup(reward);
+    element->Button()->SetInteractable(As<config::SeasonSongRewardTemplate>(reward.FirstReward()) != nullptr);
+    element->Button()->AddListener({this, &Self::ShowSeasonBox});
+    spawnedObjects.push_back(element->Owner());
+  }
+}
+
+void SeasonPurchasePremiumPassUpsellDialog::ShowSeasonBox() {
+  screenManager->RequestScreen<SeasonBoxDetailsDialog>(
+      {this, [this](SeasonBoxDetailsDialog* dialog) {
+         if (!dialog) return;
+         const SeasonElement* panel = seasonPremiumPassElement->SeasonElement();
+         dialog->SetSongCarousel(panel ? panel->SongCarousel() : nullptr);
+         dialog->Enter();
+       }});
+}
+
+void SeasonPurchasePremiumPassUpsellDialog::PauseCarousel(bool pause) {
+  if (SeasonElement* panel = seasonPremiumPassElement->SeasonElement()) panel->PauseCarouselBehaviour(pause);
+}
+
+Task<> SeasonPurchasePremiumPassUpsellDialog::SelectTourPass() {
+  const Ref<SelectTourPassDialog> dialog = co_await screenManager->GetScreen<SelectTourPassDialog>();
+  if (!dialog) co_return;
+  const bool wasBought = co_await dialog->Offer() != SelectTourPassDialog::PurchaseResult::NotPurchased;
+  TrackAppView(wasBought ? "PlaySongScreen" : "SeasonPurchasePremiumPassUpsellDialog");
+  if (wasBought) CloseIfOpen();
+}
+
+}  // namespace lumaro

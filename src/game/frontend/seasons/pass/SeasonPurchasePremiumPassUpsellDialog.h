@@ -1,0 +1,64 @@
+#pragma once
+#include "game/ui/screens/UIDialog.h"
+#include "logic/Systems.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
+
+namespace lumaro::logic {
+class PremiumSeasonPassShopSystem;
+class UserSeasons;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class BaseShopItemElement;
+class PlaySongScreenController;
+class RewardWithButtonElement;
+class Season_PremiumPassElement;
+class SeasonsFrontEnd;
+class UIButton;
+
+// Shows what the pass would give: the rewards of the levels that the player has reached, and of those ahead.
+// A tutorial action opens it. Without a pass on sale it closes itself.
+class SeasonPurchasePremiumPassUpsellDialog final : public UIDialog {
+ public:
+  void OnInjected() override;
+
+ protected:
+  Task<> TransitionIn() override;
+  void OnTransitionInComplete() override;
+  void OnTransitionOutComplete() override;
+
+ private:
+  void Refresh();
+  void ShowRewards();
+  void Spawn(const std::vector<logic::RewardTemplateWrapper>& rewards, const Ref<Transform>& holder,
+             const std::vector<Ref<SceneObject>>& shownWithRewards);
+  void ShowSeasonBox();
+  void PauseCarousel(bool pause);
+  void CloseIfOpen();
+  Task<> SelectTourPass();
+
+  Inject<PlaySongScreenController> playSongScreenController;
+  Inject<SeasonsFrontEnd> seasonsFrontEnd;
+  Inject<logic::PremiumSeasonPassShopSystem> passShop;
+  Inject<logic::UserSeasons> userSeasons;
+
+  Ref<Season_PremiumPassElement> seasonPremiumPassElement;
+  Ref<BaseShopItemElement> tourPassShopItemElement;
+  Ref<RewardWithButtonElement> rewardElementPrefab;
+  Ref<Transform> reachedRewardsHolder, futureRewardsHolder;
+  std::vector<Ref<SceneObject>> hasReachedRewardGOs, hasFutureRewardGOs;
+  Ref<SceneObject> buyButton;
+  Ref<UIButton> getButton, closeButton;
+
+  std::vector<Ref<SceneObject>> spawnedObjects;
+
+ public:
+  using Self = SeasonPurchasePremiumPassUpsellDialog;
+  using Authored =
+      Fields<UIDialog, &Self::seasonPremiumPassElement, &Self::tourPassShopItemElement, &Self::rewardElementPrefab,
+             &Self::reachedRewardsHolder, &Self::futureRewardsHolder, &Self::hasReachedRewardGOs,
+             &Self::hasFutureRewardGOs, &Self::buyButton, &Self::getButton, &Self::closeButton>;
+};
+
+}  // namespace lumaro

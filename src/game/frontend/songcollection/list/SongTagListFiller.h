@@ -1,0 +1,36 @@
+#pragma once
+#include "game/ui/lists/BaseListItem.h"
+#include "game/ui/lists/SwayListFiller.h"
+
+namespace lumaro {
+
+class SongTagElement;
+
+// A genre in the list of genres. A tap on it fires SongTagListItemSelectedEvent.
+class SongTagListItem final : public BaseListItem<Ptr<config::SongGenreTemplate>> {
+ public:
+  void Refresh() override;
+
+ private:
+  Ref<SongTagElement> element;
+
+ public:
+  using Authored = Fields<BaseListItem<Ptr<config::SongGenreTemplate>>, &SongTagListItem::element>;
+};
+
+// The genres that the collection shows.
+class SongTagListFiller final : public SwayListFiller<SongTagListItem, Ptr<config::SongGenreTemplate>> {
+ public:
+  void OnInjected() override;
+
+ private:
+  Inject<config::GameConfig> gameConfig;
+
+  bool AutoFillWithAllTags = true;
+
+ public:
+  using Authored =
+      Fields<SwayListFiller<SongTagListItem, Ptr<config::SongGenreTemplate>>, &SongTagListFiller::AutoFillWithAllTags>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/scene/Authored.h"
+#include "game/ui/UIElement.h"
+#include "logic/Systems.h"
+
+namespace lumaro::logic {
+struct SongCollectionDataChanged;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class SwayText;
+
+// Says how many songs the player owns, without those of the tutorial.
+class SongCollectionCountElement final : public UIElement {
+ public:
+  void OnStarted() override;
+
+ private:
+  void Refresh();
+
+  Inject<Signal<logic::SongCollectionDataChanged>> collectionChanged;
+  Inject<logic::UserBeatmaps> beatmaps;
+
+  Ref<SwayText> text;
+
+ public:
+  using Authored = Fields<UIElement, &SongCollectionCountElement::text>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,176 @@
+#pragma once
+#include "engine/scene/Authored.h"
+#include "game/frontend/results/grades/MedalCountAchievedSongElement.h"
+#include "game/ui/UIElement.h"
+#include "game/ui/lists/LocalPrefabPool.h"
+#include "logic/Systems.h"
+#include "logic/milestones/StarMilestonesSystem.h"
+
+namespace lumaro::logic {
+class UserStarMilestoneGachaBoxes;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class ActionsSystem;
+class BadgeElement;
+class CampaignFeature;
+class CampaignFeatureListElement;
+class CampaignFeaturesClientSystem;
+class CurrencyTotalizerElement;
+class DynamicContextImage;
+class EngineFactory;
+class ProfileElement;
+class RewardElement;
+class ScreenManager;
+class SocialPlayers;
+class SongInfoElement;
+class StarMilestonesScreenController;
+class SwayText;
+class TransactionStepRewarderHelper;
+class VenueElement;
+
+// One page of a venue's celebration. Its object is active while the page is shown.
+class StarMilestonesScreenVenueRewardFlow_Kind : public UIElement {
+ public:
+  virtual void Setup(const logic::StarMilestoneGroup& group, config::VenueTemplate& venue) = 0;
+  bool HasSomethingToAnimate() const { return hasSomethingToAnimate; }
+
+  virtual std::string ButtonTextId() const { return "star-road-continue"; }
+  virtual Task<> OnContinued() { return {}; }  // the page stays until this has ended
+
+  using Authored = Fields<UIElement>;
+
+ protected:
+  bool hasSomethingToAnimate = false;
+};
+
+// The venue's badge beside the one before it, and the player who now wears it.
+class StarMilestonesScreenVenueRewardFlow_VenueBadge final : public StarMilestonesScreenVenueRewardFlow_Kind {
+ public:
+  void Setup(const logic::StarMilestoneGroup& group, config::VenueTemplate& venue) override;
+
+ private:
+  Inject<SocialPlayers> socialPlayers;
+  Inject<logic::StarMilestonesSystem> starMilestonesSystem;
+
+  Ref<VenueElement> venueElement;
+  Ref<ProfileElement> profileElement;
+  Ref<BadgeElement> previousBadgeElement;
+  Ref<SceneObject> previousBadgeRoot;
+
+ public:
+  using Self = StarMilestonesScreenVenueRewardFlow_VenueBadge;
+  using Authored = Fields<UIElement, &Self::venueElement, &Self::profileElement, &Self::previousBadgeElement,
+                          &Self::previousBadgeRoot>;
+};
+
+// The features that the venue opens. Features without an unlock animation are not listed, but open all the same.
+class StarMilestonesScreenVenueRewardFlow_FeatureUnlocks final : public StarMilestonesScreenVenueRewardFlow_Kind {
+ public:
+  void SetFlagsSeen(const logic::StarMilestoneGroup& group);
+  void Setup(const logic::StarMilestoneGroup& group, config::VenueTemplate& venue) override;
+  void RewardSequenceFinished();  // starts the features' actions
+
+ private:
+  std::vector<CampaignFeature*> FeaturesOf(const logic::StarMilestoneGroup& group) const;
+
+  Inject<ActionsSystem> actions;
+  Inject<CampaignFeaturesClientSystem> campaignFeatures;
+  Inject<logic::VexorLegacyClient> vexorClient;
+
+  Ref<CampaignFeatureListElement> featureList;
+
+  std::vector<CampaignFeature*> unlockedFeatures;
+
+ public:
+  using Authored = Fields<UIElement, &StarMilestonesScreenVenueRewardFlow_FeatureUnlocks::featureList>;
+};
+
+// Shown for the venue at which deluxe charts open.
+class StarMilestonesScreenVenueRewardFlow_DeluxeUnlocked final : public StarMilestonesScreenVenueRewardFlow_Kind {
+ public:
+  void Setup(const logic::StarMilestoneGroup& group, config::VenueTemplate& venue) override;
+
+ private:
+  Inject<config::GameConfig> gameConfig;
+};
+
+// All songs that the venue adds. A list that does not fit scrolls from its end to its top; a finger stops that.
+class StarMilestonesScreenVenueRewardFlow_NewSongs final : public StarMilestonesScreenVenueRewardFlow_Kind {
+ public:
+  void Setup(const logic::StarMilestoneGroup& group, config::VenueTemplate& venue) override;
+
+  void OnInjected() override { tiles = {engineFactory.get(), elementPrefab}; }
+  void OnEnabled() override { StartCoroutine(ScrollToTop()); }
+
+ private:
+  Task<> ScrollToTop();
+
+  Inject<EngineFactory> engineFactory;
+  Inject<logic::CampaignSongsSystem> campaignSongs;
+
+  Ref<MedalCountAchievedSongElement> elementPrefab;
+  Ref<ScrollView> scrollRect;
+  Ref<SwayText> beatmapsUnlockedText;
+  float ScrollDelay = 0.8f, ScrollDuration = 2;  // seconds
+  std::string newSongsDescriptionLocId = "milestone-screen-venue-new-songs-available";
+
+  LocalPrefabPool<MedalCountAchievedSongElement> tiles;
+
+ public:
+  using Self = StarMilestonesScreenVenueRewardFlow_NewSongs;
+  using Authored = Fields<UIElement, &Self::elementPrefab, &Self::scrollRect, &Self::beatmapsUnlockedText,
+                          &Self::ScrollDelay, &Self::ScrollDuration, &Self::newSongsDescriptionLocId>;
+};
+
+// The venue's currency. It is claimed in Setup, and flies into the page's counter when the player goes on.
+class StarMilestonesScreenVenueRewardFlow_CurrencyReward final : public StarMilestonesScreenVenueRewardFlow_Kind {
+ public:
+  void Setup(const logic::StarMilestoneGroup& group, config::VenueTemplate& venue) override;
+  std::string ButtonTextId() const override { return "reward-card-claim"; }
+  Task<> OnContinued() override { return ClaimCoroutine(); }
+
+ private:
+  Task<> ClaimCoroutine();
+
+  Inject<ScreenManager> screenManager;
+  Inject<StarMilestonesScreenController> controller;
+  Inject<TransactionStepRewarderHelper> rewarder;
+
+  Ref<RewardElement> rewardElement;
+  Ref<CurrencyTotalizerElement> currencyTotalizer;
+
+  Ref<logic::CurrencyTransactionStep> claimedCurrencyStep;
+
+ public:
+  using Self = StarMilestonesScreenVenueRewardFlow_CurrencyReward;
+  using Authored = Fields<UIElement, &Self::rewardElement, &Self::currencyTotalizer>;
+};
+
+// The venue's box, if it can be opened now. A box that cannot stays on the road.
+class StarMilestonesScreenVenueRewardFlow_NewGachaBoxes final : public StarMilestonesScreenVenueRewardFlow_Kind {
+ public:
+  void Setup(const logic::StarMilestoneGroup& group, config::VenueTemplate& venue) override;
+  std::string ButtonTextId() const override { return needsWishes ? "edit-wishlist-button" : "button-open"; }
+  bool OpenGachaBoxIfNecessary();  // true: its claim has started
+
+ private:
+  Inject<StarMilestonesScreenController> controller;
+  Inject<logic::LikedBeatmapsSystem> likedBeatmaps;
+  Inject<logic::UserStarMilestoneGachaBoxes> milestoneBoxes;
+  Inject<logic::UserStarMilestones> userStarMilestones;
+
+  Ref<DynamicContextImage> gachaBoxImage;
+  Ref<SwayText> gachaBoxDescription;
+
+  const logic::StarMilestoneGroup* milestoneGroup = nullptr;
+  Ptr<config::StarMilestoneTemplate> gachaBoxMilestone;
+  bool needsWishes = false;
+
+ public:
+  using Self = StarMilestonesScreenVenueRewardFlow_NewGachaBoxes;
+  using Authored = Fields<UIElement, &Self::gachaBoxImage, &Self::gachaBoxDescription>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,104 @@
+#include "game/frontend/starroad/home/StarMilestonesHomescreenElement.h"
+
+#include "engine/ui/CanvasGroup.h"
+#include "game/app/events/AutoDetach.h"
+#include "game/frontend/starroad/StarMilestonesScreenController.h"
+#include "game/frontend/starroad/VenueElement.h"
+#include "game/frontend/starroad/home/StarMilestonesHomescreenTotalizer.h"
+#include "game/ui/buttons/UIButton.h"
+#include "logic/milestones/StarMilestonesSystem.h"
+#include "logic/milestones/UserStarMilestones.h"
+#include "model/config/milestones.h"
+#include "model/config/rewards.h"
+
+namespace lumaro {
+
+static constexpr float kClaimedIconAlpha = 0.35f;
+
+void StarMilestonesHomescreenElement::OnInjected() {
+  rewardPool = {engineFactory.get(), rewardSubElementPrefab};
+  toScreenButton->AddListener({this, [this] { controller->Show(); }});
+  const auto update = [this](const auto&) { UpdateClaimAndRewardState(); };
+  AutoSignalDetach::Get(*this)
+      .Add(*totalizerUpdated, {this, &Self::OnTotalizerUpdated})
+      .Add(*milestoneClaimed, {this, update})
+      .Add(*venueUnlockSeen, {this, update});
+}
+
+// Not in OnInjected: the reward icons need their own services.
+void StarMilestonesHomescreenElement::OnStarted() {
+  shownStars = progressBar->GetLastSeenValue();
+  const logic::StarMilestoneGroup* group = starMilestonesSystem->GetVenueGroupForTotalStars(shownStars);
+  SetupState(group ? group->GetVenueReward()->Venue() : nullptr);
+  UpdateClaimAndRewardState();
+}
+
+void StarMilestonesHomescreenElement::OnLateUpdate() {
+  if (rewardsContainer->Rect().width != placedForWidth) PlaceRewards();
+}
+
+void StarMilestonesHomescreenElement::SetupState(config::VenueTemplate* forVenue) {
+  if (!forVenue) forVenue = userStarMilestones->CurrentVenue();
+  const auto stretch = starMilestonesSystem->CalcRewardListBetweenVenues(forVenue);
+  currentVenueElement->Setup(forVenue);
+  nextVenueElement->Owner()->SetActive(stretch.NextVenueGroup != nullptr);
+  if (stretch.NextVenueGroup) nextVenueElement->Setup(stretch.NextVenueGroup->GetVenueReward()->Venue());
+
+  const config::StarMilestoneTemplate* start = userStarMilestones->GetStarMilestoneTemplateForVenue(forVenue);
+  const logic::StarMilestoneGroup* end =
+      stretch.NextVenueGroup || stretch.Groups.empty() ? stretch.NextVenueGroup : stretch.Groups.back();
+  if (start && (!end || end->StarsRequired - start->starsRequired < 1))
+    Logger::Warn("Stars range is 0. Probably a bad setup in CMS or a bug here.");
+
+  rewardPool.HideAll();
+  currentRewardElements.clear();
+  for (const logic::StarMilestoneGroup* group : stretch.Groups) {
+    config::StarMilestoneTemplate* milestone = group->GetMilestoneWithRewardOfType<config::GachaBoxRewardTemplate>();
+    if (!milestone) milestone = group->GetMilestoneWithRewardOfType<config::CurrencyRewardTemplate>();
+    RewardElement* element = milestone ? rewardPool.GetNext() : nullptr;
+    if (element) element->Setup(milestone->reward.get());
+    currentRewardElements.push_back({element, milestone});
+  }
+  PlaceRewards();
+}
+
+void StarMilestonesHomescreenElement::PlaceRewards() {
+  placedForWidth = rewardsContainer->Rect().width;
+  const float iconWidth = As<RectTransform>(rewardSubElementPrefab->Placement())->SizeDelta().x;
+  const float pitch = (placedForWidth + iconWidth) / float(currentRewardElements.size() + 1);
+  for (std::size_t index = 0; index < currentRewardElements.size(); ++index)
+    if (const Ref<RewardElement>& element = currentRewardElements[index].element)
+      As<RectTransform>(element->Placement())->SetAnchoredPosition({pitch * float(index + 1) - iconWidth / 2, 0});
+  progressBar->SetElementSizes(iconWidth, placedForWidth);
+}
+
+void StarMilestonesHomescreenElement::OnTotalizerUpdated(const StarMilestoneTotalizerUpdated& event) {
+  if (event.NewVenueMilestone) SetupState(event.NewVenueTemplate.get());
+  UpdateRewardStates(event.NewValue);
+  UpdateClaimState(event.NewValue);
+  if (std::exchange(shownStars, event.NewValue) != event.NewValue && ActiveInHierarchy())
+    animValueUpdated->PlayFromStart();
+}
+
+void StarMilestonesHomescreenElement::UpdateClaimAndRewardState() {
+  UpdateClaimState(progressBar->GetLastSeenValue());
+  UpdateRewardStates(progressBar->GetLastSeenValue());
+}
+
+void StarMilestonesHomescreenElement::UpdateClaimState(int stars) {
+  const bool wasReady = std::exchange(rewardReadyToClaim, controller->HasAnyRewardToClaim(stars));
+  toScreenButton->EnableAlertRooster(rewardReadyToClaim);
+  if (rewardReadyToClaim && !wasReady && ActiveInHierarchy()) animRewardReady->PlayFromStart();
+}
+
+void StarMilestonesHomescreenElement::UpdateRewardStates(int stars) {
+  for (const auto& [element, milestone] : currentRewardElements) {
+    if (!element) continue;
+    const bool isClaimed =
+        userStarMilestones->GetMilestoneStatusForNumStars(*milestone, stars) ==
+        logic::UserStarMilestones::MilestoneState::Claimed;
+    element->GetComponent<CanvasGroup>()->SetAlpha(isClaimed ? kClaimedIconAlpha : 1);
+  }
+}
+
+}  // namespace lumaro

@@ -1,0 +1,76 @@
+#pragma once
+#include "game/frontend/playsong/AbstractPlaySongScreenAddon.h"
+#include "game/frontend/rewards/elements/RewardElement.h"
+#include "game/ui/lists/LocalPrefabPool.h"
+#include "logic/Systems.h"
+#include "logic/milestones/VenueUnlockedTransactionStep.h"
+#include "logic/transactions/TransactionStep.h"
+
+namespace lumaro::logic {
+class StarMilestonesSystem;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class EngineFactory;
+class FlowMotion;
+class StarMilestonesHomescreenTotalizer;
+class StarMilestonesScreenController;
+class UIButton;
+class VenueElement;
+struct StarMilestoneClaimedEvent;
+struct StarMilestoneTotalizerUpdated;
+
+// The road's chip on the home screen: the player's venue, the next one, the rewards between them, and a badge while a
+// box waits. It follows the stars that its totaliser shows. A tap opens the road.
+class StarMilestonesHomescreenElement final : public AbstractPlaySongScreenAddon {
+ public:
+  void TransitionIn() override { UpdateClaimAndRewardState(); }
+  void OnInjected() override;
+  void OnStarted() override;
+  void OnLateUpdate() override;
+
+ private:
+  using VenueSeen = logic::TransactionStepSeenEvent<logic::VenueUnlockedTransactionStep>;
+  struct RewardIcon {
+    Ref<RewardElement> element;
+    Ptr<config::StarMilestoneTemplate> milestone;
+  };
+
+  void SetupState(config::VenueTemplate* forVenue);
+  void PlaceRewards();
+  void OnTotalizerUpdated(const StarMilestoneTotalizerUpdated& event);
+  void UpdateClaimAndRewardState();
+  void UpdateClaimState(int stars);
+  void UpdateRewardStates(int stars);
+
+  Inject<EngineFactory> engineFactory;
+  Inject<StarMilestonesScreenController> controller;
+  Inject<Signal<StarMilestoneClaimedEvent>> milestoneClaimed;
+  Inject<Signal<StarMilestoneTotalizerUpdated>> totalizerUpdated;
+  Inject<Signal<VenueSeen>> venueUnlockSeen;
+  Inject<logic::StarMilestonesSystem> starMilestonesSystem;
+  Inject<logic::UserStarMilestones> userStarMilestones;
+
+  Ref<UIButton> toScreenButton;
+  Ref<StarMilestonesHomescreenTotalizer> progressBar;
+  Ref<VenueElement> currentVenueElement, nextVenueElement;
+  Ref<RectTransform> rewardsContainer;
+  Ref<RewardElement> rewardSubElementPrefab;  // with a CanvasGroup
+  Ref<FlowMotion> animValueUpdated, animRewardReady;
+
+  LocalPrefabPool<RewardElement> rewardPool;
+  std::vector<RewardIcon> currentRewardElements;  // one for each group; without an element where it has no reward
+  float placedForWidth = 0;
+  int shownStars = 0;
+  bool rewardReadyToClaim = false;
+
+ public:
+  using Self = StarMilestonesHomescreenElement;
+  using Authored =
+      Fields<AbstractPlaySongScreenAddon, &Self::toScreenButton, &Self::progressBar, &Self::currentVenueElement,
+             &Self::nextVenueElement, &Self::rewardsContainer, &Self::rewardSubElementPrefab, &Self::animValueUpdated,
+             &Self::animRewardReady>;
+};
+
+}  // namespace lumaro

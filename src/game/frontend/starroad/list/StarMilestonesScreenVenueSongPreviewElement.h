@@ -1,0 +1,47 @@
+#pragma once
+#include "data/Ptr.h"
+#include "engine/scene/Authored.h"
+#include "game/ui/UIElement.h"
+#include "logic/Systems.h"
+
+namespace lumaro {
+
+class SongCarouselView;
+
+// A venue's new songs, one after another for StarMilestoneScreenSongPreviewLenSecs each.
+// It is seen and heard only while it is the road's active preview.
+class StarMilestonesScreenVenueSongPreviewElement : public UIElement {
+ public:
+  void SetVenue(config::VenueTemplate* venue);
+  void SetIsActivePreview(bool isActive);
+
+ protected:
+  virtual bool ShowsWhileInactive() const { return false; }
+
+ private:
+  void OnSongChanged(config::BeatmapTemplate* beatmap);
+
+  Inject<config::GameConfig> gameConfig;
+  Inject<logic::CampaignSongsSystem> campaignSongs;
+
+  Ref<SongCarouselView> carousel;
+  std::vector<Ref<SceneObject>> activeIfPreviewIsActive, activeIfPreviewIsNotActive;
+
+  Ptr<config::VenueTemplate> venueTemplate;
+
+ public:
+  using Self = StarMilestonesScreenVenueSongPreviewElement;
+  using Authored =
+      Fields<UIElement, &Self::carousel, &Self::activeIfPreviewIsActive, &Self::activeIfPreviewIsNotActive>;
+};
+
+// The same, but it goes on showing the songs in silence while another preview is the active one.
+class StarMilestonesScreenVenueSongPreviewAlwaysOnElement final : public StarMilestonesScreenVenueSongPreviewElement {
+ public:
+  using Authored = Fields<StarMilestonesScreenVenueSongPreviewElement>;
+
+ protected:
+  bool ShowsWhileInactive() const override { return true; }
+};
+
+}  // namespace lumaro

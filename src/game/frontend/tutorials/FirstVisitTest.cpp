@@ -1,0 +1,151 @@
+#include "game/app/lifecycle/RestartEvent.h"
+#include "game/frontend/news/LiveopsNewsFeedDialog.h"
+#include "game/frontend/options/ChangeMusicPreferenceDialog.h"
+#include "game/frontend/playsong/PostTransitionPopups.h"
+#include "game/frontend/rewards/RewardsForTests.h"
+#include "game/frontend/seasons/levels/Season_LevelRewardElement.h"
+#include "game/frontend/songchoice/FtueSelectSongScreen.h"
+#include "game/frontend/starroad/list/StarMilestonesScreenSubElement.h"
+#include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
+#include "game/frontend/tutorials/questionnaire/IntroQuestionnaireDialog.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/ScriptedFinger.h"
+#include "logic/profile/UserCampaignSongsProfile.h"
+#include "logic/requirements/Conditions.h"
+
+namespace lumaro {
+
+// The shipped tutorials, from the first question on.
+class FirstVisitTest : public RewardsTest {
+ protected:
+  bool MeetsTutorials() const override { return true; }
+  bool MeetsIntro() const override { return true; }
+
+  // Taps the first element of this kind whose words begin so.
+  template <class T> void TapWords(std::string_view words, float thenWait = 1) {
+    for (T* element : FindComponents<T>())
+      if (Read(*element->Owner()).starts_with(words) && Finger::WhatHinders(*element->Owner()).empty())
+        return Tap(*element->Owner(), thenWait);
+    ADD_FAILURE() << "No '" << words << "' can be touched";
+  }
+  void Answer(std::string_view genre) {
+    ASSERT_TRUE(Until([this] { return Shown<IntroQuestionnaireDialog>() && Takes("Answers/Answer"); }));
+    TapWords<QuestionnaireAnswerElement>(genre);
+    Tap("MultiChoice/Buttons/Continue");
+  }
+  std::string Preference() {
+    std::string tags;
+    for (const auto& score : Ask<logic::UserCampaignSongsProfile>().WeightingScores())
+      if (score.weight3dp > 0) tags += score.tag()->idLabel;
+    return tags;
+  }
+
+  static bool IsSongPlaying() {
+    const Ref<DiSceneContext>& scene = *DiSceneContext::Current;
+    GameController* game = scene && scene->Container() ? scene->Container()->Resolve<GameController>() : nullptr;
+    return game && game->CurrentState() == GameController::StateType::Playing;
+  }
+  void PlayTheSong() {
+    ASSERT_TRUE(Until(IsSongPlaying));
+    const Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
+    finger->PlaySong({});
+    ASSERT_TRUE(Until([] { return !IsSongPlaying(); }, 200));
+    finger->Forget();
+  }
+  // Goes on through results, rewards and bubbles until the home screen has been free for a while.
+  void GoHome() {
+    for (int round = 0, freeRounds = 0; round < 200; ++round) {
+      Wait(0.5f);
+      if (Shown<TutorialPopupBubbleUi>()) {
+        bubbles.push_back(Read("Bubble/Paper"));
+        Picture(Concat("first-bubble-", bubbles.size()));
+        Swipe(*FindAll("Bubble/Paper").at(0), {}, 0.5f);
+      }
+      if (Shown<LiveopsNewsFeedDialog>()) PressBack();
+
+      freeRounds = Takes("Page/Play") && !Shown<TutorialPopupBubbleUi>() ? freeRounds + 1 : 0;
+      if (freeRounds == 4) return;
+      for (const char* button : {"Button_Continue", "Home", "Page/Continue", "Buttons/Continue", "Close"})
+        if (Takes(button)) Tap(button, 0.5f);
+    }
+    Picture("first-stuck");
+    FAIL() << "The player does not get home";
+  }
+
+  std::vector<std::string> bubbles;
+};
+
+TEST_F(FirstVisitTest, ANewPlayerIsLedFromTheQuestionnaireToTheirFirstRewards) {
+  ASSERT_NO_FATAL_FAILURE(Answer("Dance"));
+  ASSERT_TRUE(Until([this] { return Takes("Ready"); }));
+  Tap("Ready");
+  ASSERT_TRUE(Until([this] { return Shown<FtueSelectSongScreen>() && Takes("Confirm"); }));
+  TapWords<FtueSelectSongElement>("Kites");
+  Picture("first-song");
+  Tap("Confirm");
+  ASSERT_NO_FATAL_FAILURE(PlayTheSong());
+  ASSERT_NO_FATAL_FAILURE(GoHome());
+  EXPECT_EQ(Preference(), "dance");
+  EXPECT_EQ(bubbles.size(), 4u) << "stars, coins, boxes and cases";
+  Picture("first-home");
+
+  Tap("Slots/Slot");
+  Tap("Buttons/Confirm", 7);
+  Tap("Slots/Slot");
+  ASSERT_NO_FATAL_FAILURE(GoHome());
+  EXPECT_EQ(SongsOwned(), 4) << "the first box fills a case";
+
+  Reach("moths", 5);
+  Ask<PlaySongScreenController>().SetSong(Beatmap("volcano"), vantor::model::SongSelectSourceType::SongCollection);
+  Wait(1);
+  Tap("Page/Play");
+  ASSERT_NO_FATAL_FAILURE(PlayTheSong());
+  ASSERT_NO_FATAL_FAILURE(GoHome());
+  EXPECT_TRUE(Read("StarRoad/Way/Top").starts_with("The fir wood")) << Read("StarRoad/Way/Top");
+
+  int gems = Gems();
+  Tap("Journey/StarRoad", 2);
+  TapWords<StarMilestonesScreenSubElement>("15 | Claim", 3);
+  EXPECT_EQ(Gems(), gems + 15);
+
+  gems = Gems();
+  Tap("Journey/Season", 6);
+  TapWords<Season_LevelRewardElement>("10 | Claim", 3);
+  EXPECT_EQ(Gems(), gems + 10);
+  Tap("Top/Back");
+  EXPECT_EQ(Unseen(), "");
+
+  Tap("Right/Options");
+  Tap("Settings");
+  Tap("MusicPreference");
+  ASSERT_TRUE(Shown<ChangeMusicPreferenceDialog>());
+  EXPECT_EQ(Read("Content/Answer"), "Dance");
+  Picture("first-preference");
+  Tap("Buttons/Change");
+  ASSERT_NO_FATAL_FAILURE(Answer("Pop"));
+  ASSERT_TRUE(Until([this] { return !Shown<PlaySongScreen>(); })) << "the session begins anew";
+  ASSERT_NO_FATAL_FAILURE(GoHome());
+  EXPECT_EQ(Preference(), "pop");
+  EXPECT_EQ(Ask<logic::UserCurrencies>().MusicPreferenceChangeCurrencyAmount(), 2);
+}
+
+TEST_F(FirstVisitTest, AnIntroThatIsCutShortGoesOnWhereItStopped) {
+  auto restart = [] { (*SessionContext::Current)->Container()->Resolve<Signal<RestartEvent>>()->Dispatch({}); };
+  ASSERT_TRUE(Until([this] { return Shown<IntroQuestionnaireDialog>() && Takes("Answers/Answer"); }));
+  TapWords<QuestionnaireAnswerElement>("Pop");
+  Picture("first-question");
+  PressBack();
+  ASSERT_TRUE(Shown<IntroQuestionnaireDialog>()) << "the back key is no answer";
+  restart();
+  ASSERT_TRUE(Until([this] { return !Shown<IntroQuestionnaireDialog>(); }));
+
+  ASSERT_NO_FATAL_FAILURE(Answer("Dance"));
+  ASSERT_TRUE(Until([this] { return Takes("Ready"); }));
+  Tap("Ready");
+  ASSERT_TRUE(Until([this] { return Shown<FtueSelectSongScreen>(); }));
+  restart();
+  ASSERT_TRUE(Until([this] { return !Shown<FtueSelectSongScreen>(); }));
+  EXPECT_TRUE(Until([this] { return Shown<FtueSelectSongScreen>() && Takes("Confirm"); }));
+}
+
+}  // namespace lumaro

@@ -1,0 +1,46 @@
+#pragma once
+#include "game/frontend/tutorials/questionnaire/QuestionnaireDialog.h"
+#include "logic/Systems.h"
+
+namespace lumaro::logic {
+class UserCampaignSongsProfile;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class LoadingScreenController;
+
+// The questionnaire about the player's taste in music. It sends all answers to the rules after the last question, and
+// then shows a loading screen. For a player's first answers that screen stays up, for the flow that follows.
+class IntroQuestionnaireDialog final : public QuestionnaireDialog {
+ public:
+  void Setup(const Ptr<config::QuestionnaireTemplate>& questionnaire, Callback<> whenComplete) override;
+  BackKey OnBackKey() override { return BackKey::Stays; }
+
+ protected:
+  void HandleAnswerSelected(config::QuestionnaireAnswerTemplate* answer, int stackedCount) override;
+  void OnAllQuestionsAnswered() override { coroutineRunner->StartCoroutine(OnAllQuestionsAnsweredTask()); }
+  Task<> TransitionIn() override;
+
+ private:
+  Task<> OnAllQuestionsAnsweredTask();
+  void SubmitQuestionnaire();
+  int CountTutorialBeatmaps() const;
+  Task<> AnimateProgress();
+  Task<> DoLoadingScreenProgress(float start, float end, float duration);
+
+  Inject<LoadingScreenController> loadingScreen;
+  Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<logic::UserCampaignSongsProfile> campaignSongsProfile;
+  Inject<logic::VexorLegacyClient> vexorClient;
+
+  Ref<FlowMotion> intoSeq;  // greets a player who has never answered; may be missing
+
+  Ptr<vantor::commands::AnswerQuestionnaire_VexorAudit> questionnaireInProgress;
+  bool animateProgressOurselves = false;
+
+ public:
+  using Authored = Fields<QuestionnaireDialog, &IntroQuestionnaireDialog::intoSeq>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/audio/SoundBank.h"
+#include "game/services/actions/BaseActionRunner.h"
+
+namespace lumaro {
+
+class QuestionnaireController;
+
+// Shows a questionnaire, and ends when it has been answered.
+class ShowQuestionnaireActionRunner final : public BaseActionRunner<config::ShowQuestionnaireAction> {
+  Task<> RunAction(Ptr<Action> action, Ref<ActionRequest> request) override;
+
+  Inject<QuestionnaireController> questionnaireController;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,23 @@
+#include "game/ui/loading/MusicPreferenceOutroLoadingScreen.h"
+
+#include "game/app/contexts/DiEngineContainer.h"
+#include "game/app/contexts/SessionContext.h"
+#include "game/ui/motion/chain/BaseChainStep.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/profile/FrontendStateData.h"
+
+namespace lumaro {
+
+Task<> MusicPreferenceOutroLoadingScreen::TransitionIn() {
+  if (outroSequenceToUse) outroSequenceToUse->Reset();
+  // Not injected: a loading screen that was not preloaded is made outside the session.
+  auto* state =
+      SessionContext::Exists() ? SessionContext::CurrentContainer()->Resolve<logic::FrontendStateData>() : nullptr;
+  const config::BeatmapTemplate* selected = state ? state->SelectedBeatmap() : nullptr;
+  outroSequenceToUse = !selected || logic::IsTutorial(selected) ? OutroToRhythmGameSeq : OutroToHomescreenSeq;
+  return LoadingScreen::TransitionIn();
+}
+
+BaseChainStep* MusicPreferenceOutroLoadingScreen::OutroSeq() const { return outroSequenceToUse.get(); }
+
+}  // namespace lumaro
