@@ -64,7 +64,15 @@ void PooledList::ItemRemoved(int itemIndex) {
     const float aboveView = std::min(FindItemEndPosition(itemIndex), scrollingContent->AnchoredPosition().y) - top;
     if (aboveView > 0) scrollRect->ShiftContent(-aboveView);
   }
-  ClearAndRebuild();
+  const bool wasAboveBoundRows = itemIndex >= 0 && itemIndex < topItemIndex && !needToUpdateAllItemsInVisibleWindow;
+  if (!wasAboveBoundRows) {
+    ClearAndRebuild();
+    return;
+  }
+  // A full log loses its first row with each new line, so the bound rows are kept and only moved.
+  --topItemIndex;
+  RefreshItemPositions();
+  for (int i = 0; i < VisibleItemCount(); ++i) PlaceItem(*visibleItems[i], topItemIndex + i);
 }
 
 void PooledList::SetScrollingContentHeight(float height) {
@@ -162,10 +170,14 @@ iPooledListItem* PooledList::GetOrCreateItem(int index) {
   if (!OverlapsWindow(index)) return nullptr;
   iPooledListItem* item = listProvider->GetListItem(index);
   if (!item) return nullptr;
-  RectTransform& area = item->GetRectTransform();
-  area.SetParent(scrollingContent, /*keepWorldPlacement=*/false);
-  area.SetAnchoredPosition({area.AnchoredPosition().x, -listItemPositions[index]});
+  item->GetRectTransform().SetParent(scrollingContent, /*keepWorldPlacement=*/false);
+  PlaceItem(*item, index);
   return item;
+}
+
+void PooledList::PlaceItem(iPooledListItem& item, int index) const {
+  RectTransform& area = item.GetRectTransform();
+  area.SetAnchoredPosition({area.AnchoredPosition().x, -listItemPositions.at(index)});
 }
 
 void PooledList::ReturnAllListItemsToPool() {

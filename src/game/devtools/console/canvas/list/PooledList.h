@@ -69,6 +69,7 @@ class PooledList final : public Component {
   bool OverlapsWindow(int index) const;
   bool IsOutsideWindow(int index) const;
   iPooledListItem* GetOrCreateItem(int index);
+  void PlaceItem(iPooledListItem& item, int index) const;
   void RefreshVisibleListItems();
   void DiscardItemsOutsideWindow();
   void BindFirstItem();

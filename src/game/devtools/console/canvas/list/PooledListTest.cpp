@@ -92,11 +92,14 @@ TEST_F(PooledListTest, RemovingTheFirstRowLeavesTheRowsInSightWhereTheyAre) {
   AddUpTo(99);
   Bound();
   Wheel(405);
+  Bound();
+  const Ref<RectTransform> row = &list->GetVisibleItem(5)->GetRectTransform();
   for (int i = 0; i < 3; ++i) {
     ++numbers->first;
     list->ItemRemoved(0);
   }
   EXPECT_EQ(Bound(), "44..64 at 465");
+  EXPECT_TRUE(row) << "a finger may be pressing it";
 }
 
 TEST_F(PooledListTest, RowsThatTheProviderCannotGiveDoNotShiftTheOthers) {
