@@ -2,11 +2,13 @@
 #include "core/testing/CountAllocations.h"
 #include "data/ProtoInput.h"
 #include "engine/ui/InputField.h"
+#include "game/app/lifecycle/RestartEvent.h"
 #include "game/config/Config.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "game/frontend/songcollection/list/SongCollection_SongListFiller.h"
 #include "game/robot/GameForTests.h"
 #include "game/services/comms/CommsBootstrap.h"
+#include "model/sharedlang.h"
 
 namespace lumaro {
 
@@ -15,17 +17,18 @@ namespace {
 
 constexpr int kSongs = 1000;
 
-// A player at home who owns every second song.
+// A player at home who owns all the songs.
 class Menus final : public GameTest {
  public:
   using GameTest::Ask, GameTest::FindAll, GameTest::Shown, GameTest::Tap, GameTest::Wait;
 
   Menus() {
     SetUp();
-    Until([] { return Config::Handles().SongConfigHandle->HasData(); });
     AddSongs();
+    Ask<Signal<RestartEvent>>().Dispatch({});  // a session reads the songs when it begins
+    Until([this] { return !Shown<PlaySongScreen>(); });
     Until([this] { return Shown<PlaySongScreen>() != nullptr; });
-    for (int number = 0; number < kSongs; number += 2) Own(Concat("song", number));
+    for (int number = 0; number < kSongs; ++number) Own(Concat("song", number));
     Wait(20);
   }
   ~Menus() override {
@@ -38,7 +41,6 @@ class Menus final : public GameTest {
 
  private:
   void TestBody() override {}
-  bool MeetsIntro() const override { return true; }  // SetUp returns before the session begins
 
   static void AddSongs() {
     static constexpr const char* kWords[] = {
