@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "core/logging/ConsoleLogger.h"
 #include "core/logging/Secrets.h"
 #include "core/objects/Unhandled.h"
 
@@ -17,6 +18,7 @@ static void PrintLine(std::string line) {
 
 void ConsoleLogger::Write(LogLevel level, ErrorCode code, const std::exception_ptr& exception,
                           std::initializer_list<TextPiece> pieces) const {
+  if (!core::ConsoleLogger::Prints(level)) return;
   std::string line;
   if (level == LogLevel::Error) line = Concat("Error ", code.Code, " ", code.Name, " ");
   else if (code.Code != 0) line = Concat(code.Code, " ");

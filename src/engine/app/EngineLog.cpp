@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <mutex>
 
+#include "core/logging/ConsoleLogger.h"
 #include "core/objects/Unhandled.h"
 #include "engine/Single.h"
 
@@ -20,6 +21,7 @@ struct MainThread {
 
 void Print(const EngineLogMessage& message) {
   bool isFine = message.kind == EngineLogKind::Log;
+  if (isFine && !ConsoleLogger::Prints(LogLevel::Info)) return;
   std::string text = Concat(isFine ? "" : EnumName(message.kind), isFine ? "" : ": ", message.text, "\n",
                             message.stackTrace, message.stackTrace.empty() ? "" : "\n");
   std::FILE* stream = isFine ? stdout : stderr;

@@ -10,6 +10,7 @@
 #include "engine/app/Screen.h"
 #include "engine/audio/AudioEngine.h"
 #include "engine/input/TouchDevice.h"
+#include "engine/input/WindowFocus.h"
 #include "engine/render/Display.h"
 #include "engine/ui/Fingers.h"
 
@@ -133,6 +134,8 @@ void MainLoop::ReadEvents() {
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) nowPaused = true;
         if (event.window.event == SDL_WINDOWEVENT_RESTORED) nowPaused = false;
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) WindowFocus::Tell(/*hasFocus=*/false);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) WindowFocus::Tell(/*hasFocus=*/true);
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED && display) Screen::Tell(*display);
         break;
       default: break;

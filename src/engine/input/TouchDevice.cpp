@@ -4,6 +4,7 @@
 
 #include <atomic>
 
+#include "engine/input/FingerKeys.h"
 #include "engine/input/TouchSource.h"
 
 namespace engine {
@@ -92,6 +93,20 @@ void OnFinger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
   Tell(event.fingerId, phase, event.x * static_cast<float>(size.width), event.y * static_cast<float>(size.height));
 }
 
+// By their places on the keyboard, whatever its layout prints on them.
+constexpr std::pair<SDL_Scancode, FingerKey> kFingerKeys[] = {
+    {SDL_SCANCODE_A, FingerKey::LeftLane},  {SDL_SCANCODE_S, FingerKey::MiddleLane},
+    {SDL_SCANCODE_D, FingerKey::RightLane}, {SDL_SCANCODE_UP, FingerKey::Up},
+    {SDL_SCANCODE_DOWN, FingerKey::Down},   {SDL_SCANCODE_LEFT, FingerKey::Left},
+    {SDL_SCANCODE_RIGHT, FingerKey::Right}};
+
+void OnKey(const SDL_KeyboardEvent& event) {
+  if (event.repeat) return;
+  for (const auto& [place, key] : kFingerKeys)
+    if (place == event.keysym.scancode)
+      FingerKeys::Tell({key, event.state == SDL_PRESSED, TouchSource::CurrentTouchTime()});
+}
+
 int OnEvent(void*, SDL_Event* event) {
   switch (event->type) {
     case SDL_FINGERDOWN: OnFinger(event->tfinger, TouchPhase::Began); break;
@@ -108,6 +123,8 @@ int OnEvent(void*, SDL_Event* event) {
     case SDL_MOUSEMOTION:
       OnMouse(event->motion.windowID, event->motion.which, TouchPhase::Moved, event->motion.x, event->motion.y);
       break;
+    case SDL_KEYDOWN:
+    case SDL_KEYUP: OnKey(event->key); break;
     case SDL_WINDOWEVENT:
       if (event->window.event == SDL_WINDOWEVENT_FOCUS_LOST) TouchDevice::CancelAll();
       break;

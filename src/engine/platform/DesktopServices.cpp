@@ -1,7 +1,11 @@
 #include <SDL2/SDL.h>
 #include <ifaddrs.h>
 #include <net/if.h>
+#include <unistd.h>
 
+#include <ranges>
+
+#include "core/text/Ascii.h"
 #include "engine/platform/HangWatchdog.h"
 #include "engine/platform/PlatformServices.h"
 
@@ -23,8 +27,26 @@ struct DesktopHomeScreen final : HomeScreen {
   }
 };
 
+// The demo content's addresses are at example.com, where the player would find nothing.
+bool IsPlaceholder(std::string_view url) {
+  const std::string lower = ToLowerAscii(url);
+  const std::size_t start = std::min(lower.find_first_not_of('/', lower.find(':') + 1), lower.size());
+  const std::string host = lower.substr(start, lower.find_first_of("/?#:", start) - start);
+  return host == "example.com" || host.ends_with(".example.com") || host.ends_with("@example.com");
+}
+
+bool IsInstalled(std::string_view program) {
+  const char* path = std::getenv("PATH");
+  for (const auto folder : std::views::split(std::string_view(path ? path : ""), ':'))
+    if (access(Concat(std::string_view(folder.begin(), folder.end()), "/", program).c_str(), X_OK) == 0) return true;
+  return false;
+}
+
 struct DesktopUrlOpener final : UrlOpener {
-  bool Open(const std::string& url) override { return SDL_OpenURL(url.c_str()) == 0; }
+  bool Open(const std::string& url) override {
+    // SDL starts xdg-open, and reports success even where there is none.
+    return !IsPlaceholder(url) && IsInstalled("xdg-open") && SDL_OpenURL(url.c_str()) == 0;
+  }
 };
 
 struct DesktopLocale final : Locale {

@@ -43,6 +43,19 @@ static void TellSystemInfo() {
   SystemInfo::Tell(std::move(facts));
 }
 
+// Centred in the desktop's usable area, below a title bar. A window that is too large shrinks and keeps its shape.
+static SDL_Rect PlaceOnDesktop(int width, int height) {
+  constexpr int kTitleBar = 48;  // a guess: the real height is known only once the window is shown
+  SDL_Rect room;
+  if (SDL_GetDisplayUsableBounds(0, &room) != 0 || room.h <= kTitleBar) return {0, 0, width, height};
+  room.y += kTitleBar;
+  room.h -= kTitleBar;
+  const double scale = std::min({1.0, static_cast<double>(room.w) / width, static_cast<double>(room.h) / height});
+  width = static_cast<int>(std::lround(width * scale));
+  height = static_cast<int>(std::lround(height * scale));
+  return {room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width, height};
+}
+
 std::unique_ptr<Display> Display::Open(const std::string& title, int width, int height) {
   if (current) throw InvalidOperationError("There is a display already");
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
@@ -52,8 +65,9 @@ std::unique_ptr<Display> Display::Open(const std::string& title, int width, int 
     return nullptr;
   }
   // Without a window system SDL draws where nobody sees it. That is right only for those who have asked for it.
-  if (std::string_view driver = SDL_GetCurrentVideoDriver();
-      !std::getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy")) {
+  const std::string_view driver = SDL_GetCurrentVideoDriver();
+  const bool isUnseen = driver == "offscreen" || driver == "dummy";
+  if (isUnseen && !std::getenv("SDL_VIDEODRIVER")) {
     Logger::WarnCh("Render", "There is no window system here, nothing will be seen");
     return nullptr;
   }
@@ -67,8 +81,9 @@ std::unique_ptr<Display> Display::Open(const std::string& title, int width, int 
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
+  const SDL_Rect place = isUnseen ? SDL_Rect{0, 0, width, height} : PlaceOnDesktop(width, height);
   made->window->handle = SDL_CreateWindow(
-      title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+      title.c_str(), place.x, place.y, place.w, place.h,
       SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!made->window->handle || !made->MakeContext()) {
     Logger::WarnCh("Render", "No OpenGL ES 3, nothing will be seen:", SDL_GetError());

@@ -217,6 +217,19 @@ TEST_F(Widgets, AFieldTakesWhatIsTyped) {
   EXPECT_EQ(told, "ended A|") << "an equal text tells nothing, a tap elsewhere ends typing";
 }
 
+TEST_F(Widgets, AFieldAppliesTheKeystrokesOfOneFrameInTheirOrder) {
+  auto* field = Put<InputField>({0, 0, 300, 50});
+  std::string submitted;
+  field->OnSubmitted.Add({field, [&](const std::string& text) { submitted = text; }});
+  Tap({150, 25});
+  Keyboard::TellWritten("xy");
+  Keyboard::Tell(Key::Backspace, true);
+  Keyboard::Tell(Key::Backspace, true);
+  Keyboard::TellWritten("TesterTwo");
+  Press(Key::Enter);
+  EXPECT_EQ(submitted, "TesterTwo");
+}
+
 TEST_F(Widgets, AFieldRefusesWhatItsOwnerRefuses) {
   const struct {
     const char *typed, *text, *why;

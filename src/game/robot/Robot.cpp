@@ -9,6 +9,7 @@
 #include "engine/app/Screen.h"
 #include "engine/input/TouchDevice.h"
 #include "engine/input/TouchSource.h"
+#include "engine/input/WindowFocus.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneManager.h"
@@ -57,6 +58,7 @@ static constexpr int kLongestShuffle = 50;      // songs
 static constexpr double kBetweenPictures = 10;  // seconds of the song
 
 void Robot::Start() {
+  WindowFocus::IgnoreLosses();
   if (!wishes.pictures.empty()) std::filesystem::create_directories(wishes.pictures);
   if (wishes.drawsOnlyPictures) FrameLoop::At(Turn::Drawing).Remove(&Camera::RenderAll);
   runner.StartCoroutine(Play(), {this, [this](std::exception_ptr reason) {
@@ -280,6 +282,7 @@ Task<> Robot::PlaySong() {
   const ScriptedFinger::Skill skill{
       .scatter = 0.15 * mistakes,
       .leavesOut = mistakes > 0.05 ? static_cast<int>(1 / mistakes) + 1 : 0,
+      .leavesOutSooner = wishes.seed - 1,
       .seed = wishes.seed};
   finger->PlaySong(skill);
 

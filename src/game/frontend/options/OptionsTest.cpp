@@ -8,6 +8,7 @@
 #include "game/services/language/LocalisationSystem.h"
 #include "game/services/support/BugReport.h"
 #include "game/text/Lang.h"
+#include "game/ui/popups/PopupScreen.h"
 #include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
@@ -39,6 +40,19 @@ TEST_F(OptionsTest, TheMailToUsSaysWhoWrites) {
   EXPECT_NE(opened[0].find("&body=%0A%0APlease"), std::string::npos) << opened[0];
   EXPECT_EQ(opened[0].find("%5B"), std::string::npos) << "a name in brackets was not filled in: " << opened[0];
   EXPECT_TRUE(opened[1].starts_with("https://example.com/lumaro/en/"));
+}
+
+TEST_F(OptionsTest, ALinkThatDoesNotOpenSaysSo) {
+  OpenOptions();
+  Tap("Support");
+  for (const auto& [button, address] :
+       {std::pair{"Contact", "\nsupport@example.com"}, std::pair{"Portal", "\nhttps://example.com/lumaro/en/"}}) {
+    Tap(button);
+    Picture(Concat("unopened-", button));
+    ASSERT_TRUE(Shown<PopupScreen>()) << button;
+    EXPECT_NE(Read(*Shown<PopupScreen>()->Owner()).find(address), std::string::npos) << button;
+    Tap("A");
+  }
 }
 
 TEST_F(OptionsTest, ASettingExplainsItself) {

@@ -8,6 +8,12 @@
 
 namespace lumaro {
 
+static Vec2 RealScreenResolution() {
+  int width = 1, height = 1;
+  TouchSource::RealScreenResolution(width, height);
+  return {static_cast<float>(width), static_cast<float>(height)};
+}
+
 InputControllerImplementation_NativeTouch::InputControllerImplementation_NativeTouch() {
   Logger::InfoCh("Input", "InputControllerImplementation_NativeTouch ctr - Starting");
 }
@@ -25,9 +31,7 @@ void InputControllerImplementation_NativeTouch::StartImplementation() {
   Logger::WarnCh("Input", "NativeTouch Start Implementation");
   TouchSource::ClearCallbacks();
   TouchSource::Start();
-  int width = 1, height = 1;
-  TouchSource::RealScreenResolution(width, height);
-  realScreenResolution = {static_cast<float>(width), static_cast<float>(height)};
+  realScreenResolution = RealScreenResolution();
 }
 
 void InputControllerImplementation_NativeTouch::StopImplementation() {
@@ -41,6 +45,7 @@ void InputControllerImplementation_NativeTouch::StopImplementation() {
 }
 
 void InputControllerImplementation_NativeTouch::Tick() {
+  realScreenResolution = RealScreenResolution();  // a window can be resized during a song
   TouchRecord record;
   while (TouchSource::ReadAndAdvance(record)) {
     const double now = GetSystemTime();

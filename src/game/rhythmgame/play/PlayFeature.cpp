@@ -15,7 +15,10 @@
 #include "game/rhythmgame/play/DuringGamePlay.h"
 #include "game/rhythmgame/play/FailState.h"
 #include "game/rhythmgame/play/InteractionJudge.h"
+#include "game/rhythmgame/play/KeyboardFingers.h"
 #include "game/rhythmgame/play/MutatorController.h"
+#include "game/rhythmgame/play/PauseOnFocusLoss.h"
+#include "game/rhythmgame/play/PerfectLine.h"
 #include "game/rhythmgame/play/SongBreaks.h"
 #include "game/rhythmgame/play/SongIntro.h"
 #include "game/rhythmgame/play/SongRewind.h"
@@ -92,6 +95,11 @@ void PlayFeature::BindSong(DiContainer& song) {
   song.Bind<PauseAssetBundleDownloadDuringGamePlay>();
   song.Bind<ScreenSpaceRenderingDuringGamePlay>();
   song.Bind<GameController>().And<InputListener>();
+
+  // Playing on a desktop.
+  song.Bind<PerfectLine>();
+  song.Bind<KeyboardFingers>();
+  song.Bind<PauseOnFocusLoss>();
 }
 
 }  // namespace lumaro

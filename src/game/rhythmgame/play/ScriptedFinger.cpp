@@ -3,14 +3,11 @@
 #include "core/math/QVRandom.h"
 #include "engine/app/EngineClock.h"
 #include "engine/app/FrameLoop.h"
-#include "engine/app/Screen.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/notes/BaseSwitchHoldInteraction.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
-#include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/GameController.h"
-#include "game/rhythmgame/play/IRhythmGameTrack.h"
-#include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "game/rhythmgame/play/PerfectLine.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
 
 namespace lumaro {
@@ -30,7 +27,7 @@ void ScriptedFinger::PlaySong(const Skill& skill) {
   QVRandom random(skill.seed);  // the same slips each time
   auto slip = [&] { return skill.late + skill.scatter * (random.Range(0, 2001) - 1000) / 1000.0; };
   std::array<double, 10> fingerFreeAt{};
-  int count = 0;
+  int count = skill.leavesOutSooner;
   for (const Ref<Interaction>& note : gameInteractionController->Interactions()) {
     if (skill.leavesOut > 0 && ++count % skill.leavesOut == 0) continue;
     double start = note->Info().StartExecuteTime + slip();
@@ -62,10 +59,9 @@ void ScriptedFinger::AddNote(const Interaction& note, int finger, double start, 
 }
 
 void ScriptedFinger::AddSwitchHoldPath(const Interaction& note, int finger, double start, double end) {
-  const SwitchHoldSpline& path = static_cast<const BaseSwitchHoldInteraction&>(note).InteractionSpline();
+  const auto& switchHold = static_cast<const BaseSwitchHoldInteraction&>(note);
   for (double time = start + kPathStep; time < end; time += kPathStep)
-    if (auto place = path.ReferenceSpline().CreatePositionAtTime(path.CalculateSplineTimeFromSongTime(time)))
-      Add({time, TouchPhase::Moved, finger, path.CenterOfFirstLane() + place->Point.pos.x, {}});
+    if (auto side = PerfectLine::SideOfPath(switchHold, time)) Add({time, TouchPhase::Moved, finger, *side, {}});
 }
 
 void ScriptedFinger::Hold(double from, double to, int lane, int finger) {
@@ -116,16 +112,8 @@ void ScriptedFinger::Send(const Touch& touch, double age) {
   else if (!isDown) return;  // it was lifted when the song jumped
   if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) isDown = false;
 
-  int width = 0, height = 0;
-  TouchSource::RealScreenResolution(width, height);
-  Vec2 place = PlaceOnScreen(touch.side) + touch.swipe;
-  TouchRecord record;
-  record.x = place.x / static_cast<float>(Screen::Width()) * static_cast<float>(width);
-  record.y = (1 - place.y / static_cast<float>(Screen::Height())) * static_cast<float>(height);
-  record.phase = touch.phase;
-  record.pointerId = touch.finger;
-  record.timestamp = TouchSource::CurrentTouchTime() - age * 1000;
-  TouchSource::Inject(record);
+  if (touch.phase == TouchPhase::Began && !perfectLine->Locate()) throw Error("No track on the screen to play on");
+  perfectLine->Send({touch.phase, touch.finger, touch.side, touch.swipe, TouchSource::CurrentTouchTime() - age * 1000});
 }
 
 void ScriptedFinger::LiftAll() {
@@ -135,39 +123,10 @@ void ScriptedFinger::LiftAll() {
 
 // ---- Where the lanes are
 
-float ScriptedFinger::SideOfLane(int lane) const {
-  return trackSplineBeatmapData->GetTrackWidthMultiplierForLaneCenter(lane - 1) * trackSplineData->FullTrackWidth();
-}
+float ScriptedFinger::SideOfLane(int lane) const { return perfectLine->SideOfLane(lane - 1); }
 
 Vec2 ScriptedFinger::SwipeFor(FlickDirection direction) const {
-  float pixels = 2 * gameConfig->Gameplay->FlickThresholdInches * gameInteractionData->ScreenDpi();
-  return InteractionUtils::CalculateFlickData(direction, *gameConfig).Dir.xy() * pixels;
-}
-
-Vec2 ScriptedFinger::PlaceOnScreen(float side) {
-  if (left.side == right.side) LookForTrack();
-  return left.screen + (right.screen - left.screen) * ((side - left.side) / (right.side - left.side));
-}
-
-// By trying, as a player finds the line: the track may lie anywhere on the screen.
-void ScriptedFinger::LookForTrack() {
-  Vec2 screen{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
-  auto touch = [&](float x, float y) { return trackView->GetTouchOnTrack({x * screen.x, y * screen.y, 0}); };
-  constexpr int kSteps = 1000;
-  float line = -1, smallest = 1;
-  for (int i = 0; i < kSteps; ++i) {
-    float y = (static_cast<float>(i) + 0.5f) / kSteps;
-    TrackTouchResults there = touch(0.5f, y);
-    float distance = std::abs(there.SplineProgress - trackSplineData->SplineProgressOfPerfect);
-    if (there.OnTrack && distance < smallest) line = y, smallest = distance;
-  }
-  if (line < 0) throw Error("No track on the screen to play on");
-  for (Mark* mark : {&left, &right}) {
-    float step = mark == &left ? -0.01f : 0.01f, x = 0.5f;
-    while (x + step > 0 && x + step < 1 && touch(x + step, line).OnTrack) x += step;
-    *mark = {{x * screen.x, line * screen.y}, touch(x, line).DistanceFromSpline};
-  }
-  if (left.side == right.side) throw Error("The track on the screen is too narrow to play on");
+  return InteractionUtils::CalculateFlickData(direction, *gameConfig).Dir.xy() * perfectLine->SwipeLength();
 }
 
 }  // namespace lumaro

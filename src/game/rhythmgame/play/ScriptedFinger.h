@@ -6,7 +6,7 @@
 namespace lumaro {
 
 class BeatmapPlayer;
-class IRhythmGameTrack;
+class PerfectLine;
 
 // Plays songs as well or badly as it is told, with as many fingers as that takes. Its touches come from the touch
 // source with the moment at which they happened, like those of a real hand. For tests, demonstrations and developers.
@@ -17,6 +17,7 @@ class ScriptedFinger final : public Object, public IDiDestroyedHandler {
     double late = 0;           // seconds after the perfect moment; negative: before it
     double scatter = 0;        // seconds: every touch comes up to so much earlier or later than that
     int leavesOut = 0;         // every so-many-th note; 0: none
+    int leavesOutSooner = 0;   // shifts the notes that are left out
     int seed = 7;              // of what comes by chance
     bool liftsEarly = false;   // lets go of what is held halfway
     bool swipesWrong = false;  // in the other direction
@@ -49,27 +50,17 @@ class ScriptedFinger final : public Object, public IDiDestroyedHandler {
   void LiftAll();
   float SideOfLane(int lane) const;
   Vec2 SwipeFor(FlickDirection direction) const;
-  Vec2 PlaceOnScreen(float side);
-  void LookForTrack();
 
   Inject<config::GameConfig> gameConfig;
   Inject<GameController> gameController;
   Inject<GameInteractionController> gameInteractionController;
-  Inject<GameInteractionData> gameInteractionData;
   Inject<BeatmapPlayer> beatmapPlayer;
-  Inject<IRhythmGameTrack> trackView;
-  Inject<TrackSplineData> trackSplineData;
-  Inject<TrackSplineBeatmapData> trackSplineBeatmapData;
+  Inject<PerfectLine> perfectLine;
 
   std::vector<Touch> touches;  // in the order of their times
   std::size_t next = 0;        // of those that are still to come
   double expectedSongTime = 0;
   std::array<bool, 11> fingersDown{};
-  // Two points of the perfect line on the screen, and how far from the track's middle they are.
-  struct Mark {
-    Vec2 screen;
-    float side = 0;
-  } left, right;
 };
 
 }  // namespace lumaro

@@ -1,0 +1,130 @@
+// A song on a desktop: keys in place of fingers, and a window that can lose the focus.
+#include <gtest/gtest.h>
+
+#include "engine/input/FingerKeys.h"
+#include "engine/input/WindowFocus.h"
+#include "game/rhythmgame/play/WholeSongForTests.h"
+
+namespace lumaro {
+
+namespace {
+
+using enum FingerKey;
+
+class DesktopPlayTest : public testing::Test, protected WholeSongForTests {
+ protected:
+  struct Press {
+    FingerKey key;
+    double from, to;  // seconds of the song; a beat is half a second
+  };
+
+  // Each key event arrives between two frames, with the time at which it happened.
+  std::string PlayKeys(const std::vector<Press>& presses, float frame = 1 / 60.0f) {
+    std::multimap<double, FingerKeyEvent> events;
+    for (const Press& press : presses) {
+      events.insert({press.from, {press.key, /*isDown=*/true}});
+      events.insert({press.to, {press.key, /*isDown=*/false}});
+    }
+    for (auto [songTime, event] : events) {
+      while (controller->CurrentState() == State::Playing && controller->SongTime() + frame < songTime)
+        FrameLoop::Tick(frame);
+      event.timestamp = TouchSource::CurrentTouchTime() + (songTime - controller->SongTime()) * 1000;
+      FingerKeys::Tell(event);
+    }
+    FrameLoop::Tick(frame);
+    return Result();
+  }
+  std::string Result() {
+    ReachState(State::Results);
+    return story->Told() + Score();
+  }
+  void TellNow(FingerKey key, bool isDown) {
+    FingerKeys::Tell({key, isDown, TouchSource::CurrentTouchTime()});
+    FrameLoop::Tick(1 / 60.0f);
+  }
+};
+
+TEST_F(DesktopPlayTest, KeysAloneReachTheScoreOfTheScriptedFinger) {
+  Notes()
+      .AddTap(1, 4)
+      .AddTap(3, 4)
+      .AddFlick(1, 6, FlickDirection::Up)
+      .AddFlick(2, 8, FlickDirection::Down)
+      .AddFlick(3, 10, FlickDirection::Left)
+      .AddHold(1, 11, 13)
+      .AddFlick(2, 12, FlickDirection::Right)
+      .AddHoldFlick(2, 14, 16, FlickDirection::Left)
+      .AddSwitchHold({{1, 18}, {1, 19}, {2, 20}, {2, 22}, {3, 23}, {3, 24}})
+      .AddTap(1, 21)
+      .AddSwitchHoldSwipe({{3, 26}, {2, 27}, {2, 28}}, FlickDirection::Up);
+  StartSong();
+  finger->PlaySong({});
+  const std::string scripted = Result();
+  finger->Forget();
+  PlayAgain();
+  EXPECT_EQ(
+      PlayKeys(
+          {{LeftLane, 2, 2.05},     {RightLane, 2, 2.05},   // a chord
+           {LeftLane, 2.95, 3.05},  {Up, 3, 3.05},          // the arrow comes second
+           {Down, 3.97, 4.05},      {MiddleLane, 4, 4.05},  // or first
+           {RightLane, 5, 5.05},    {Left, 5, 5.05},        // or at the same time
+           {LeftLane, 5.5, 6.55},   {MiddleLane, 5.95, 6.05},
+           {Right, 6, 6.05},                          // a flick beside a hold
+           {MiddleLane, 7, 8.05},   {Left, 8, 8.05},  // a hold with a flick
+           {LeftLane, 9, 10},       {MiddleLane, 9.5, 11.5},
+           {RightLane, 11, 12.05},   // a slide
+           {LeftLane, 10.5, 10.55},  // a tap beside it
+           {RightLane, 13, 13.5},   {MiddleLane, 13.1, 14.05},
+           {Up, 14, 14.05}}),  // a slide with a flick
+      scripted);
+  EXPECT_TRUE(scripted.ends_with("streak 13")) << scripted;
+}
+
+TEST_F(DesktopPlayTest, AKeyCountsAtItsOwnTimeAlsoInALongFrame) {
+  Notes().AddTap(2, 4).AddTap(2, 6).AddTap(2, 8);
+  StartSong();
+  const std::string told = PlayKeys({{MiddleLane, 2, 2.05}, {MiddleLane, 3.06, 3.1}, {MiddleLane, 4, 4.05}}, 0.13f);
+  EXPECT_TRUE(told.starts_with("APLUS A APLUS ")) << told;
+}
+
+TEST_F(DesktopPlayTest, ASlideIsNotFollowedWithoutTheNextLanesKey) {
+  Notes().AddSwitchHold({{1, 4}, {2, 5}, {3, 6}, {3, 10}});
+  StartSong();
+  PlayKeys({{LeftLane, 2, 2.5}, {MiddleLane, 2.1, 3}, {RightLane, 2.5, 5.05}});
+  const int followed = scoring->TotalScore();
+  PlayAgain();
+  PlayKeys({{LeftLane, 2, 5.05}});
+  EXPECT_LT(scoring->TotalScore(), followed);
+}
+
+TEST_F(DesktopPlayTest, AKeyIsJudgedInTheNextFrame) {
+  Notes().AddTap(2, 4).AddTap(2, 8);
+  StartSong();
+  PlayUntil(2);
+  TellNow(MiddleLane, /*isDown=*/true);
+  EXPECT_EQ(story->Told(), "APLUS ");
+}
+
+TEST_F(DesktopPlayTest, LosingTheFocusPausesTheSongAndKeysThenMakeNoFingers) {
+  Notes().AddTap(2, 8);
+  StartSong();
+  WindowFocus::Tell(/*hasFocus=*/false);
+  PlayFor(0.1);
+  EXPECT_EQ(controller->CurrentState(), State::Paused);
+  TellNow(MiddleLane, /*isDown=*/true);
+  for (int id = 0; id < InputController::MAX_NUMBER_OF_TOUCHES; ++id)
+    EXPECT_FALSE(container.Resolve<InputController>()->GetTouchInput(id).Active) << id;
+}
+
+TEST_F(DesktopPlayTest, ASongThatIsBeingAuthoredPlaysOnWithoutTheFocus) {
+  Notes().AddTap(2, 8);
+  StartSong();
+  container.Resolve<DeviceSettings>()->DebugSettings_BeatmappingMode.SetValue(true);
+  WindowFocus::Tell(/*hasFocus=*/false);
+  PlayFor(0.1);
+  EXPECT_EQ(controller->CurrentState(), State::Playing);
+}
+
+}  // namespace
+
+}  // namespace lumaro

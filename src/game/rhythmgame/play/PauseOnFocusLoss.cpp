@@ -1,0 +1,31 @@
+#include "game/rhythmgame/play/PauseOnFocusLoss.h"
+
+#include "engine/app/FrameLoop.h"
+#include "engine/input/WindowFocus.h"
+#include "game/config/AppConfig.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/SongBreaks.h"
+
+namespace lumaro {
+
+void PauseOnFocusLoss::OnInjected() { FrameLoop::At(Turn::SystemEvents).Add(this, &PauseOnFocusLoss::CheckFocus); }
+
+void PauseOnFocusLoss::OnDiDestroyed() {
+  FrameLoop::At(Turn::SystemEvents).Remove(this, &PauseOnFocusLoss::CheckFocus);
+}
+
+void PauseOnFocusLoss::CheckFocus() {
+  if (gameController->CurrentState() != GameController::StateType::Playing) return;
+  if (WindowFocus::TakeLoss() && IsPlayedByAPerson()) songBreaks->HandlePause();
+}
+
+bool PauseOnFocusLoss::IsPlayedByAPerson() const {
+  using Startup = AppConfig::AppStartupType;
+  const bool isAuthored = gameController->BeatmappingMode() || AppProfile::IsBeatmappingStartupType();
+  const bool isUnattended =
+      AppConfig::AppStartup() == Startup::AutoPlay || AppConfig::AppStartup() == Startup::Performance ||
+      gameSetup->Behaviour == logic::GameSetup::GameBehaviour::StartAndAutoComplete;
+  return !isAuthored && !isUnattended;
+}
+
+}  // namespace lumaro
