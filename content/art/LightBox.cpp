@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "art/Outline.h"
+#include "art/Figures.h"
 
 namespace lumaro {
 
@@ -47,62 +47,6 @@ std::vector<Figure> FiguresOn(Ground ground) {
     case Ground::None: break;
   }
   return {Figure::Boat, Figure::Beacon, Figure::Birds, Figure::Balloon};
-}
-
-// Around its standing point; a unit is half its width, down is positive.
-Outline OutlineOf(Figure figure) {
-  Outline o;
-  switch (figure) {
-    case Figure::None: break;
-    case Figure::Boat:
-      o.Move(-1.1f, -.55f).Line(1.1f, -.55f).Line(.6f, .4f).Line(-.6f, .4f);
-      o.Move(-.06f, -.68f).Line(-.06f, -2.3f).Line(-.9f, -.68f);
-      o.Move(.08f, -.68f).Line(.08f, -2.05f).Curve(.78f, -1.4f, .85f, -.68f);
-      break;
-    case Figure::House:
-      o.Move(-.6f, .4f)
-          .Line(-.6f, -1)
-          .Line(-.85f, -1)
-          .Line(0, -1.8f)
-          .Line(.3f, -1.52f)
-          .Line(.3f, -1.9f)
-          .Line(.5f, -1.9f);
-      o.Line(.5f, -1.33f).Line(.85f, -1).Line(.6f, -1).Line(.6f, .4f);
-      break;
-    case Figure::Tree: o.Box(-.07f, -.9f, .14f, 1.4f).Disc(0, -1.3f, .7f); break;
-    case Figure::Beacon:
-      o.Move(-.42f, .5f).Line(-.26f, -1.9f).Line(.26f, -1.9f).Line(.42f, .5f);
-      o.Box(-.4f, -2.05f, .8f, .16f).Box(-.3f, -2.5f, .07f, .5f).Box(.23f, -2.5f, .07f, .5f);
-      o.Move(-.36f, -2.45f).Line(0, -2.9f).Line(.36f, -2.45f);
-      break;
-    case Figure::Balloon:
-      o.Move(.8f, -2.8f)
-          .Arc(0, -2.8f, .8f, 0, -kTurn / 2)
-          .Curve(-.7f, -2.1f, -.16f, -1.65f)
-          .Line(.16f, -1.65f)
-          .Curve(.7f, -2.1f, .8f, -2.8f);
-      o.Box(-.16f, -1.5f, .32f, .26f);
-      break;
-    case Figure::Kites:
-      for (auto [x, y, z] : {std::array{0.0f, -3.4f, .9f}, std::array{1.9f, -2.4f, .55f}}) {
-        o.Move(x, y - z).Line(x + .62f * z, y - .25f * z).Line(x, y + z).Line(x - .62f * z, y - .25f * z);
-        o.Move(x, y + z)
-            .Curve(x - .5f * z, y + 1.7f * z, x + .1f * z, y + 2.2f * z)
-            .Curve(x + .5f * z, y + 2.7f * z, x + .1f * z, y + 3.1f * z);
-        o.Curve(x + .34f * z, y + 2.7f * z, x, y + 2.3f * z).Curve(x - .7f * z, y + 1.7f * z, x, y + z);
-      }
-      break;
-    case Figure::Birds:
-      for (auto [x, y, z] :
-           {std::array{0.0f, -2.6f, .6f}, std::array{1.4f, -3.1f, .42f}, std::array{-1.2f, -3.3f, .36f}}) {
-        o.Move(x - z, y - .35f * z)
-            .Curve(x - .4f * z, y - .5f * z, x, y)
-            .Curve(x + .4f * z, y - .5f * z, x + z, y - .35f * z);
-        o.Curve(x + .35f * z, y - .2f * z, x, y + .28f * z).Curve(x - .35f * z, y - .2f * z, x - z, y - .35f * z);
-      }
-      break;
-  }
-  return o;
 }
 
 }  // namespace

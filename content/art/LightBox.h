@@ -9,9 +9,26 @@ namespace lumaro {
 // A lamp behind five sheets of paper with holes: the cover of every song, and what lies around it while it is played.
 // The same seed gives the same box, everywhere and always.
 struct LightBox {
-  enum class Roof { Ring, Petal, Scallop, Facet, Burst, Arch, Canyon };          // the shape of the holes
-  enum class Ground { None, Waves, Dunes, Peaks, Towers, Firs };                 // closes them from below
-  enum class Figure { None, Boat, House, Tree, Beacon, Balloon, Kites, Birds };  // one, dark, before the light
+  enum class Roof { Ring, Petal, Scallop, Facet, Burst, Arch, Canyon };  // the shape of the holes
+  enum class Ground { None, Waves, Dunes, Peaks, Towers, Firs };         // closes them from below
+  // A dark shape in front of the lamp. Chance picks only from those up to Birds; the others are songs' own (Covers.h).
+  enum class Figure {
+    None,
+    Boat,
+    House,
+    Tree,
+    Beacon,
+    Balloon,
+    Kites,
+    Birds,
+    Volcano,
+    Moths,
+    Orchard,
+    Postcard,
+    Tram,
+    Comet,
+    Minnows
+  };
 
   // What somebody wants settled; chance decides the rest.
   struct Wishes {

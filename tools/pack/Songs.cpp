@@ -3,7 +3,7 @@
 #include <fstream>
 #include <sstream>
 
-#include "art/LightBox.h"
+#include "art/Covers.h"
 #include "core/Files.h"
 #include "data/DrovikJson.h"
 #include "data/ProtoOutput.h"
@@ -82,7 +82,7 @@ void Songs::AddAssets(const std::string& song, const Json& heardSong, const Sour
   // Painting takes longer than all the rest, and only the song or this program can change a cover.
   if (!IsNewer(coverFile, source.sounds / "songs" / (song + ".json")) || !IsNewer(coverFile, "/proc/self/exe")) {
     const lumaro::Papers& papers = lumaro::PapersNamed(heardSong.at("papers").get<std::string>());
-    const auto box = lumaro::LightBox::FromSeed(static_cast<int>(ContentSources::NumberOf(song)), papers);
+    const auto box = lumaro::CoverOfSong(static_cast<int>(ContentSources::NumberOf(song)), papers);
     std::filesystem::create_directories(source.covers);
     core::WriteFile(coverFile, engine::EncodeJpeg(box.Paint(kCoverSize, kCoverSize), kCoverSize, kCoverSize));
   }

@@ -17,7 +17,8 @@ void CaseUnlockDetailsElement::Setup(const std::optional<logic::VenueUnlockInfo>
       venue->badge()     ? Concat(venue->badge()->BadgeNumber)
       : venue->nameLoc() ? Lang::Tran(venue->nameLoc())
                          : venue->idLabel;
-  unlocksAtText->SetText(SwayLang::GetTranslator("case-unlock-details").Bind("venue", name).ToString());
+  unlocksAtText->SetText(
+      SwayLang::GetTranslator("case-unlock-details").Bind("venue", name).Bind("name", venue->nameLoc()).ToString());
 }
 
 }  // namespace lumaro

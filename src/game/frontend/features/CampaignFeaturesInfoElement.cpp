@@ -47,7 +47,9 @@ void CampaignFeaturesInfoElement::ShowTitle(const config::VenueTemplate* venue, 
   if (!venue || !venue->badge())
     return campaignFeaturesUnlockedTitle->SetLoc("star-road_venue-unlocks-nofeatures-fallback-title");
   campaignFeaturesUnlockedTitle->SetLoc(
-      SwayLang::GetTranslator("star-road_venue-unlocks-nofeatures-title").Bind("num", venue->badge()->BadgeNumber));
+      SwayLang::GetTranslator("star-road_venue-unlocks-nofeatures-title")
+          .Bind("num", venue->badge()->BadgeNumber)
+          .Bind("name", venue->nameLoc()));
 }
 
 }  // namespace lumaro

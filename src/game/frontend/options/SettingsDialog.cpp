@@ -2,6 +2,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/ui/Toggle.h"
+#include "game/config/AppConfig.h"
 #include "game/config/DeviceSettings.h"
 #include "game/frontend/options/LanguageSelectDialog.h"
 #include "game/services/actions/FtueTriggersSystem.h"
@@ -69,7 +70,9 @@ Task<> SettingsDialog::TransitionIn() {
   SendAudioTrigger(gameConfig->Audio->UIOverlaySettingsAppear());
   for (const sharedlang::LanguageConfig* each : SwayLang::AvailableLanguages())
     if (each->transifexId == Lang::Language()) language->GetComponent<Face>()->SetDetail(each->nativeName);
-  copyClide->GetComponent<Face>()->SetDetail(playerData->Clide());
+  Face& playerId = *copyClide->GetComponent<Face>();
+  playerId.SetText(Lang::Tran(AppProfile::MocksOnline() ? "playing-offline" : "player-id"));
+  playerId.SetDetail(playerData->Clide());
   return UIAnimationScreen::TransitionIn();
 }
 

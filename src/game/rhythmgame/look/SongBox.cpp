@@ -1,5 +1,6 @@
 #include "game/rhythmgame/look/SongBox.h"
 
+#include "art/Covers.h"
 #include "art/SongArt.h"
 #include "core/time/FrameClock.h"
 #include "engine/app/Screen.h"
@@ -44,7 +45,7 @@ void SongBox::RhythmGameDataChanged(TrackSplineData*, TrackSplineBeatmapData*, B
   if (!beatmap || !beatmap->SongTemplate()) return;
   const Papers& papers = PapersOf(beatmap->SongBaseColor());
   ShowPapers(papers);
-  ShowSong(LightBox::FromSeed(static_cast<int>(beatmap->SongTemplate()->id), papers));  // as its cover was made
+  ShowSong(CoverOfSong(static_cast<int>(beatmap->SongTemplate()->id), papers));
 }
 
 void SongBox::ShowSong(const LightBox& newCover) {

@@ -1,5 +1,6 @@
 #include "game/ui/theme/Theme.h"
 
+#include "art/Covers.h"
 #include "engine/Single.h"
 #include "engine/assets/Resources.h"
 #include "engine/ui/Font.h"
@@ -55,7 +56,7 @@ Signal<>& Theme::PapersChanged() { return Single<State>().changed; }
 void Theme::SelectSong(int id, Color baseColor) {
   const Papers& papers = PapersOf(baseColor);
   if (Single<State>().song == id && &CurrentPapers() == &papers) return;
-  SelectBox(LightBox::FromSeed(id, papers));
+  SelectBox(CoverOfSong(id, papers));
   Single<State>().song = id;
 }
 void Theme::SelectBox(const LightBox& box) {

@@ -1,6 +1,7 @@
 #include "game/frontend/profile/customisations/ProfileScreenTrackSkinsUI.h"
 
 #include "engine/scene/SceneObject.h"
+#include "game/frontend/profile/customisations/TrackSkinName.h"
 #include "game/frontend/profile/customisations/TrackSkinPreviewDialog.h"
 #include "game/frontend/profile/customisations/TrackSkinPreviewUI.h"
 #include "game/text/Lang.h"
@@ -60,7 +61,7 @@ CosmeticElements::Group ProfileScreenTrackSkinsUI::GroupOf(const config::SongGen
 
 void ProfileScreenTrackSkinsUI::Dress(CosmeticElement& element, Id id) {
   const LiveOpsTrackSkinTemplate& skin = *userTrackSkins->Content().ById(id);
-  element.GetComponent<Face>()->SetText(skin.name.empty() ? skin.idLabel : skin.name);
+  element.GetComponent<Face>()->SetText(TrackSkinName(skin.name.empty() ? skin.idLabel : skin.name));
   element.GetComponentInChildren<TrackSkinPreviewUI>()->ShowIcon(skin);
 }
 

@@ -1,5 +1,6 @@
 #include "game/frontend/profile/customisations/TrackSkinPreviewDialog.h"
 
+#include "game/frontend/profile/customisations/TrackSkinName.h"
 #include "game/frontend/profile/customisations/TrackSkinPreviewUI.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
@@ -40,7 +41,7 @@ void TrackSkinPreviewDialog::Setup(const Ptr<LiveOpsTrackSkinTemplate>& skin,
   genreTemplate = genre;
   onClosedCallback = std::move(onClose);
   previewUI->Setup(*skin);
-  skinNameLabel->SetLocalisedText(skin->name);
+  skinNameLabel->SetLocalisedText(TrackSkinName(skin->name));
   skinGenreLabel->Owner()->SetActive(bool(genre));
   if (genre)
     skinGenreLabel->SetLoc(SwayLang::GetTranslator("trackskin-preview-genre").Bind("genre", genre->displayStringLoc()));

@@ -1,6 +1,7 @@
 #include "game/frontend/profile/customisations/TrackSkinRewardDialog.h"
 
 #include "core/collections/ListQueries.h"
+#include "game/frontend/profile/customisations/TrackSkinName.h"
 #include "game/frontend/profile/customisations/TrackSkinPreviewDialog.h"
 #include "game/frontend/profile/customisations/TrackSkinPreviewUI.h"
 #include "game/text/SwayLang.h"
@@ -26,7 +27,7 @@ void TrackSkinRewardDialog::Setup(const Ptr<LiveOpsTrackSkinTemplate>& skin, Cal
   onComplete = std::move(whenClosed);
   genre = GetSafe(skin->genreLimits(), 0);
   trackSkinElement->Setup(*skin);
-  skinNameText->SetLocalisedText(skin->name);
+  skinNameText->SetLocalisedText(TrackSkinName(skin->name));
   skinGenreText->Owner()->SetActive(bool(genre));
   if (genre)
     skinGenreText->SetLoc(

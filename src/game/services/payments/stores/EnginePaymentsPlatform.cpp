@@ -2,6 +2,7 @@
 
 #include "game/services/payments/IAPLog.h"
 #include "game/services/payments/Json.h"
+#include "game/text/Lang.h"
 #include "logic/utilities/Text.h"
 
 namespace lumaro::payments {
@@ -33,6 +34,13 @@ static void SaveUnconsumed(IPrefsStorage& prefs, const StorePurchases& purchases
   prefs.Save();
 }
 
+// Like a real store, this one writes a price as the player's language does.
+static std::string LocalisedPriceOf(int cents) {
+  const std::string dollars = Concat(cents / 100), rest = Concat(cents / 10 % 10, cents % 10);
+  if (!Lang::IsReady() || !Lang::HasTran("store-price-usd")) return Concat('$', dollars, '.', rest);
+  return Lang::TranWithParams("store-price-usd").Bind("dollars", dollars).Bind("cents", rest).Write().ToString();
+}
+
 void EnginePaymentsPlatform::HardReset(IPrefsStorage& prefs) { SaveUnconsumed(prefs, {}); }
 
 std::string EnginePaymentsPlatform::Receipt(const std::string& transactionId, const std::string& productId) {
@@ -56,7 +64,7 @@ Task<std::vector<SkuDetails>> EnginePaymentsPlatform::QueryAvailableSkus(Ref<Gam
         {.StoreSkuId = GetStoreSkuId(*product),
          .LocalisedTitle = Concat("test_sku_", skus.size()),
          .LocalisedDescription = "$" + Money::FromCents(cents).ToString(),
-         .LocalisedPrice = Concat('$', cents / 100, '.', cents / 10 % 10, cents % 10),
+         .LocalisedPrice = LocalisedPriceOf(cents),
          .PriceAmount = Money::FromCents(cents),
          .PriceCurrencyCode = "USD"});
   }

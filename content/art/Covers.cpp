@@ -1,0 +1,58 @@
+#include "art/Covers.h"
+
+#include "core/text/Utf16.h"
+
+namespace lumaro {
+
+namespace {
+
+using Figure = LightBox::Figure;
+using Ground = LightBox::Ground;
+using Roof = LightBox::Roof;
+
+struct Motif {
+  std::string_view song;  // as in songs/catalogue.json
+  Roof roof;
+  Ground ground;
+  Figure figure;
+  float figureSize = 0.115f;
+  float figureX = 0.5f;
+};
+
+constexpr Motif kMotifs[] = {
+    {"kites", Roof::Petal, Ground::Dunes, Figure::Kites, 0.085f, 0.44f},
+    {"volcano", Roof::Burst, Ground::Peaks, Figure::Volcano},
+    {"moths", Roof::Ring, Ground::Firs, Figure::Moths},
+    {"ferry", Roof::Scallop, Ground::Waves, Figure::Boat},
+    {"orchard", Roof::Arch, Ground::Dunes, Figure::Orchard},
+    {"postcard", Roof::Facet, Ground::Waves, Figure::Postcard},
+    {"tram", Roof::Arch, Ground::Towers, Figure::Tram},
+    {"comet", Roof::Facet, Ground::Peaks, Figure::Comet},
+    {"minnows", Roof::Canyon, Ground::Waves, Figure::Minnows},
+    {"lighthouse", Roof::Burst, Ground::Waves, Figure::Beacon}};
+
+// The id that the packer gives to a song of this name.
+int IdOfSong(std::string_view name) { return StringHash32(name) & 0x7fffffff; }
+
+}  // namespace
+
+LightBox CoverOfSong(int songId, const Papers& papers) {
+  for (const Motif& motif : kMotifs) {
+    if (IdOfSong(motif.song) != songId) continue;
+    const LightBox::Wishes wishes{
+        .roof = motif.roof,
+        .ground = motif.ground,
+        .figure = motif.figure,
+        .x = 0.5f,
+        .y = 0.43f,
+        .radius = 0.23f,
+        .grow = 1.26f,
+        .near = 0.14f,
+        .figureX = motif.figureX,
+        .figureSize = motif.figureSize};
+    return LightBox::FromSeed(songId, papers, wishes);
+  }
+  return LightBox::FromSeed(songId, papers);
+}
+
+}  // namespace lumaro

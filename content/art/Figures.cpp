@@ -1,0 +1,169 @@
+#include "art/Figures.h"
+
+#include <array>
+
+namespace lumaro {
+
+namespace {
+
+using Figure = LightBox::Figure;
+
+constexpr float kTurn = 6.2831853f;
+
+// Pieces run clockwise. A piece that runs the other way cuts a hole into the one below it.
+void CutBox(Outline& o, float x, float y, float width, float height) { o.Box(x + width, y, -width, height); }
+void CutDisc(Outline& o, float x, float y, float radius) { o.Move(x + radius, y).Arc(x, y, radius, 0, -kTurn); }
+
+Outline Volcano() {
+  Outline o;
+  o.Move(-1.9f, .6f).Curve(-.7f, -.3f, -.4f, -1.35f).Line(-.15f, -1.22f).Line(.1f, -1.3f).Line(.4f, -1.35f);
+  o.Curve(.7f, -.3f, 1.9f, .6f);
+  o.Disc(0, -1.62f, .16f).Disc(.2f, -1.95f, .25f).Disc(.55f, -2.3f, .34f).Disc(1, -2.4f, .26f).Disc(.15f, -2.4f, .22f);
+  o.Disc(-.55f, -1.8f, .07f).Disc(-.85f, -1.55f, .05f).Disc(.75f, -1.6f, .06f);
+  return o;
+}
+
+Outline Moths() {
+  Outline o;
+  for (auto [x, y, z] :
+       {std::array{0.0f, -1.5f, .85f}, std::array{1.35f, -2.5f, .45f}, std::array{-1.1f, -2.65f, .38f}}) {
+    o.Box(x - .07f * z, y - .3f * z, .14f * z, .85f * z).Disc(x, y - .33f * z, .1f * z);
+    for (float side : {-z, z}) {
+      o.Move(x + .1f * side, y - .15f * z).Curve(x + .6f * side, y - .7f * z, x + 1.1f * side, y - .55f * z);
+      o.Curve(x + 1.05f * side, y + .1f * z, x + .1f * side, y + .08f * z);
+      o.Move(x + .1f * side, y + .13f * z).Line(x + .75f * side, y + .14f * z);
+      o.Curve(x + .75f * side, y + .85f * z, x + .1f * side, y + .4f * z);
+      o.Move(x + .04f * side, y - .44f * z).Curve(x + .08f * side, y - .8f * z, x + .36f * side, y - .85f * z);
+      o.Curve(x + .2f * side, y - .65f * z, x + .04f * side, y - .44f * z);
+    }
+  }
+  return o;
+}
+
+Outline Orchard() {
+  Outline o;
+  for (auto [x, z] : {std::array{0.0f, 1.1f}, std::array{-1.4f, .72f}, std::array{1.42f, .78f}}) {
+    o.Box(x - .07f * z, -.85f * z, .14f * z, .85f * z + .6f).Disc(x, -1.4f * z, .68f * z);
+    for (Vec2 fruit : {Vec2{-.32f, -1.3f}, Vec2{-.08f, -1.75f}, Vec2{.35f, -1.52f}, Vec2{.15f, -1.12f}})
+      CutDisc(o, x + fruit.x * z, fruit.y * z, .09f * z);
+  }
+  return o;
+}
+
+// With its stamp and address, in the rain.
+Outline Postcard() {
+  Outline o;
+  o.Box(-1.15f, -1.95f, 2.3f, 1.5f);
+  CutBox(o, .58f, -1.8f, .42f, .48f);
+  CutBox(o, -.06f, -1.75f, .05f, 1.1f);
+  for (float y : {-1.1f, -.9f, -.7f}) CutBox(o, .15f, y, .85f, .06f);
+  for (float y : {-1.65f, -1.42f, -1.19f}) CutBox(o, -.97f, y, .7f, .06f);
+  for (Vec2 drop : {Vec2{-.9f, -2.35f}, Vec2{-.3f, -2.65f}, Vec2{.3f, -2.3f}, Vec2{.9f, -2.6f}, Vec2{-1.5f, -1.6f},
+                    Vec2{1.5f, -1.8f}})
+    o.Move(drop.x, drop.y - .26f).Arc(drop.x, drop.y, .1f, 0, kTurn / 2);
+  return o;
+}
+
+// On a viaduct, so that it stands level on any ground.
+Outline Tram() {
+  Outline o;
+  o.Move(-1.3f, -.6f).Line(-1.3f, -1.5f).Curve(-1.3f, -1.8f, -1, -1.8f).Line(1, -1.8f);
+  o.Curve(1.3f, -1.8f, 1.3f, -1.5f).Line(1.3f, -.6f);
+  for (float x : {-1.1f, -.52f, .06f, .64f}) CutBox(o, x, -1.55f, .46f, .48f);
+  o.Disc(-.7f, -.55f, .2f).Disc(.7f, -.55f, .2f);
+  o.Move(-.06f, -1.78f).Line(.34f, -2.12f).Line(-.06f, -2.42f).Line(.06f, -2.42f).Line(.46f, -2.12f).Line(.06f, -1.78f);
+  o.Box(-.35f, -2.47f, .7f, .06f);
+  o.Box(-1.9f, -.36f, 3.8f, .16f);
+  for (float x : {-1.75f, -.65f, .45f, 1.55f}) o.Box(x, -.25f, .2f, 1.3f);
+  return o;
+}
+
+Outline Comet() {
+  Outline o;
+  o.Disc(-.6f, -1.1f, .42f);
+  o.Move(-.88f, -1.41f).Curve(-.1f, -2.2f, .9f, -2.75f).Line(.25f, -2).Line(1.6f, -2.7f).Line(.5f, -1.7f);
+  o.Line(1.4f, -2).Curve(.5f, -1.3f, -.38f, -.75f);
+  for (auto [x, y, z] : {std::array{-1.0f, -2.3f, .24f}, std::array{.9f, -.9f, .2f}}) {
+    o.Move(x, y - z).Curve(x, y, x + z, y).Curve(x, y, x, y + z);
+    o.Curve(x, y, x - z, y).Curve(x, y, x, y - z);
+  }
+  return o;
+}
+
+Outline Minnows() {
+  Outline o;
+  for (auto [x, y, z] : {std::array{.25f, -1.55f, .75f}, std::array{-.7f, -2.25f, .5f}, std::array{.8f, -2.45f, .42f},
+                         std::array{-.75f, -.85f, .48f}, std::array{.85f, -.7f, .4f}}) {
+    o.Move(x + z, y).Curve(x + .3f * z, y + .6f * z, x - .7f * z, y + .06f * z).Line(x - 1.15f * z, y + .36f * z);
+    o.Line(x - z, y).Line(x - 1.15f * z, y - .36f * z).Line(x - .7f * z, y - .06f * z);
+    o.Curve(x + .3f * z, y - .6f * z, x + z, y);
+    CutDisc(o, x + .6f * z, y - .05f * z, .07f * z);
+  }
+  return o;
+}
+
+}  // namespace
+
+Outline OutlineOf(Figure figure) {
+  Outline o;
+  switch (figure) {
+    case Figure::None: break;
+    case Figure::Volcano: return Volcano();
+    case Figure::Moths: return Moths();
+    case Figure::Orchard: return Orchard();
+    case Figure::Postcard: return Postcard();
+    case Figure::Tram: return Tram();
+    case Figure::Comet: return Comet();
+    case Figure::Minnows: return Minnows();
+    case Figure::Boat:
+      o.Move(-1.1f, -.55f).Line(1.1f, -.55f).Line(.6f, .4f).Line(-.6f, .4f);
+      o.Move(-.06f, -.68f).Line(-.06f, -2.3f).Line(-.9f, -.68f);
+      o.Move(.08f, -.68f).Line(.08f, -2.05f).Curve(.78f, -1.4f, .85f, -.68f);
+      break;
+    case Figure::House:
+      o.Move(-.6f, .4f)
+          .Line(-.6f, -1)
+          .Line(-.85f, -1)
+          .Line(0, -1.8f)
+          .Line(.3f, -1.52f)
+          .Line(.3f, -1.9f)
+          .Line(.5f, -1.9f);
+      o.Line(.5f, -1.33f).Line(.85f, -1).Line(.6f, -1).Line(.6f, .4f);
+      break;
+    case Figure::Tree: o.Box(-.07f, -.9f, .14f, 1.4f).Disc(0, -1.3f, .7f); break;
+    case Figure::Beacon:
+      o.Move(-.42f, .5f).Line(-.26f, -1.9f).Line(.26f, -1.9f).Line(.42f, .5f);
+      o.Box(-.4f, -2.05f, .8f, .16f).Box(-.3f, -2.5f, .07f, .5f).Box(.23f, -2.5f, .07f, .5f);
+      o.Move(-.36f, -2.45f).Line(0, -2.9f).Line(.36f, -2.45f);
+      break;
+    case Figure::Balloon:
+      o.Move(.8f, -2.8f)
+          .Arc(0, -2.8f, .8f, 0, -kTurn / 2)
+          .Curve(-.7f, -2.1f, -.16f, -1.65f)
+          .Line(.16f, -1.65f)
+          .Curve(.7f, -2.1f, .8f, -2.8f);
+      o.Box(-.16f, -1.5f, .32f, .26f);
+      break;
+    case Figure::Kites:
+      for (auto [x, y, z] : {std::array{0.0f, -3.4f, .9f}, std::array{1.9f, -2.4f, .55f}}) {
+        o.Move(x, y - z).Line(x + .62f * z, y - .25f * z).Line(x, y + z).Line(x - .62f * z, y - .25f * z);
+        o.Move(x, y + z)
+            .Curve(x - .5f * z, y + 1.7f * z, x + .1f * z, y + 2.2f * z)
+            .Curve(x + .5f * z, y + 2.7f * z, x + .1f * z, y + 3.1f * z);
+        o.Curve(x + .34f * z, y + 2.7f * z, x, y + 2.3f * z).Curve(x - .7f * z, y + 1.7f * z, x, y + z);
+      }
+      break;
+    case Figure::Birds:
+      for (auto [x, y, z] :
+           {std::array{0.0f, -2.6f, .6f}, std::array{1.4f, -3.1f, .42f}, std::array{-1.2f, -3.3f, .36f}}) {
+        o.Move(x - z, y - .35f * z)
+            .Curve(x - .4f * z, y - .5f * z, x, y)
+            .Curve(x + .4f * z, y - .5f * z, x + z, y - .35f * z);
+        o.Curve(x + .35f * z, y - .2f * z, x, y + .28f * z).Curve(x - .35f * z, y - .2f * z, x - z, y - .35f * z);
+      }
+      break;
+  }
+  return o;
+}
+
+}  // namespace lumaro
