@@ -1,15 +1,22 @@
+#include <set>
+
 #include "engine/assets/ObjectTemplate.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
 #include "game/robot/GameForTests.h"
+#include "game/text/Lang.h"
 #include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/currency/TotalStarsElement.h"
 #include "game/ui/lists/LocalPrefabPool.h"
 #include "game/ui/lists/SongCollectionGridElement.h"
+#include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/toasts/ToasterManager.h"
 #include "logic/profile/UserCurrencies.h"
+#include "model/config/interface.h"
+#include "model/config/onboarding.h"
 
 namespace lumaro {
 
@@ -61,6 +68,68 @@ TEST_F(WidgetsInGame, AllCountersOfStarsMoveTogetherUntilOneIsGivenItsOwnNumber)
   EXPECT_EQ(landed, 3);
   EXPECT_EQ(Read(*total), "7");
   EXPECT_EQ(bar->GetFirstTotalizerElement(stars)->Value(), 83);
+}
+
+TEST_F(WidgetsInGame, ASocialButtonLeadsToItsPageOfTheFriendsTab) {
+  Tap(*Add(R"({"use": "widgets/PaperButton", "rect": {"anchorMin": [0.5, 0.5], "anchorMax": [0.5, 0.5]},
+      "components": [{"type": "MainMenuNavSocialButton", "fields": {"button": "@.", "socialTab": "News"}}]})"), 2);
+  EXPECT_EQ(FindAll("Page/News").size(), 1u);
+}
+
+TEST_F(WidgetsInGame, StarsFlyToTheTutorialsCounterUntilTheRequirementIsMet) {
+  auto& gameConfig = Ask<config::GameConfig>();
+  gameConfig.FtueConfig->showProfileElementRequirement_id = "tutorial_over";
+  SceneObject* object = Add(R"({"use": "Managed/CurrencyHUDProfileElement",
+      "set": {"CurrencyHUDProfileElement": {"ftueTotalizer": "@Early"}},
+      "children": [{"name": "Early", "use": "widgets/StarCount",
+        "components": [{"type": "CurrencyTotalizerElement", "fields": {"currency": "Stars", "face": "@Early"}}]}]})");
+  object->SetActive(true);
+  Wait(0.1f);
+  auto counterThatStarsFlyTo = [&] {
+    const config::CurrencyDefinition* stars = Ask<logic::UserCurrencies>().StarCurrencyDefinition();
+    return Shown<CurrencyHUD>()->GetTotalizerIconTransform(stars)->GetComponentInParent<CurrencyTotalizerElement>();
+  };
+  EXPECT_EQ(counterThatStarsFlyTo()->Name(), "Early");
+
+  gameConfig.GetSharedRequirementById("tutorial_over")->requirements.Clear();
+  auto* element = object->GetComponent<CurrencyHUDProfileElement>();
+  element->SetVisible(false, /*instant=*/true);
+  element->SetVisible(true, /*instant=*/true);
+  EXPECT_EQ(counterThatStarsFlyTo()->Name(), "Stars");
+  EXPECT_EQ(counterThatStarsFlyTo()->GetComponentInParent<CurrencyHUDProfileElement>(), element);
+}
+
+TEST_F(WidgetsInGame, ATipLabelDrawsATipEachTimeItAppears) {
+  SceneObject* label =
+      Add(R"({"use": "widgets/BodyText", "components": [{"type": "LoadingTips", "fields": {"LoadingTip": "@."}}]})");
+  std::set<std::string> tips, shown;
+  for (const auto& tip : Ask<config::GameConfig>().LoadingTips->TipsLoc()) tips.insert(Lang::Tran(tip));
+  for (int appearance = 0; appearance < 200; ++appearance) {
+    label->SetActive(false);
+    label->SetActive(true);
+    shown.insert(Read(*label));
+  }
+  EXPECT_EQ(shown, tips);
+}
+
+TEST_F(WidgetsInGame, ASongsStartFillsAndPlacesThePartsOfItsLoadingScreen) {
+  ObjectTemplate::ProvideFile("tests/PlainLoadingScreen", "content/resources/Managed/SongLoadingScreen.json");
+  ObjectTemplate::Provide("Managed/SongLoadingScreen", R"({"use": "tests/PlainLoadingScreen",
+      "components": [{"type": "LoadingScreenSongComponent", "fields": {"songInfoElement": "@Coming"}},
+        {"type": "LoadingScreenGamePositioningComponent", "fields": {"elementToPositionInCentralHUD": "@Disc"}}],
+      "children": [{"name": "Disc", "rect": {"sizeDelta": [10, 10]}},
+        {"name": "Coming", "use": "widgets/BodyText",
+         "components": [{"type": "SongInfoElement", "fields": {"SongName": "@Coming"}}]}]})");
+  auto& controller = Ask<LoadingScreenController>();
+  controller.RemoveAndDestroyLoadingScreen(LoadingScreenType::RhythmGame);
+  const float circleShare = Ask<config::GameConfig>().TopOfFunnelConfig->HUDCircleHeightToScreenHeight;
+  Tap("Page/Play", 0);
+  ASSERT_TRUE(Until([] { return !FindAll("Coming").empty() && !Read("Coming").empty(); }));
+  EXPECT_TRUE(Read(*controller.ActiveLoadingScreen()->Owner()).starts_with(Read("Coming") + " | ")) << "the title";
+
+  const auto* disc = As<RectTransform>(FindAll("Disc").at(0)->Transform());
+  ASSERT_TRUE(Until([disc] { return disc->Rect().height > 10; }));
+  EXPECT_NEAR(disc->Rect().height, As<RectTransform>(disc->Parent())->Rect().height * circleShare, 1);
 }
 
 TEST_F(WidgetsInGame, APoolHidesWhatIsLeftOverAndUsesItAgain) {

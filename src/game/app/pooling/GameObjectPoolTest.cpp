@@ -5,6 +5,7 @@
 #include "engine/scene/SceneManager.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/app/ShaderConstantStore.h"
+#include "game/app/pooling/CanvasActivationPooledGameObject.h"
 #include "game/app/pooling/PoolStatsTracker.h"
 #include "game/app/pooling/PooledParticle.h"
 #include "game/app/pooling/PoolingSettings.h"
@@ -37,6 +38,20 @@ TEST_F(GameObjectPoolTest, TheLastToFallAsleepIsTheFirstToWake) {
   EXPECT_NE(pool->TryGet(note), a);
   EXPECT_TRUE(a->ActiveInHierarchy());
   EXPECT_GT(a->GetComponent<PooledGameObject>()->Uid, firstUid);
+}
+
+TEST_F(GameObjectPoolTest, APieceWithACanvasSleepsInPlaceWithItsCanvasOff) {
+  note->AddComponent<Canvas>();
+  note->AddComponent<CanvasActivationPooledGameObject>();
+  note->SetActive(true);
+  SceneObject* list = SceneObject::Create("list");
+  SceneObject* piece = pool->TryGet(note, list->Transform());
+  GameObjectPool::Release(piece);
+  EXPECT_EQ(GetHierarchicalPath(*piece), "list/note");
+  EXPECT_TRUE(piece->ActiveInHierarchy());
+  EXPECT_FALSE(piece->GetComponent<Canvas>()->Enabled());
+  EXPECT_EQ(pool->TryGet(note, list->Transform()), piece);
+  EXPECT_TRUE(piece->GetComponent<Canvas>()->Enabled());
 }
 
 TEST_F(GameObjectPoolTest, ItsLimitsCountWhatStillExists) {

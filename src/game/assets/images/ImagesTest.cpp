@@ -9,6 +9,7 @@
 #include "engine/render/Texture2D.h"
 #include "game/assets/images/StreamingSessionUtils.h"
 #include "game/assets/images/TileIconFactory.h"
+#include "game/assets/images/VantorStreamableImageControllerSettings.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
@@ -29,6 +30,7 @@ class ImagesTest : public testing::Test {
     container.BindWithId<IFileStorage>(StreamableImageController::StreamableImageStorage)
         .FromInstance(New<FileStorage>(Application::PersistentDataPath() + "/streamedimages"));
     container.Bind<StreamableImageController>().And<IStreamableImageController>();
+    container.Bind<VantorStreamableImageControllerSettings>().And<StreamableImageControllerSettings>();
     container.Bind<StreamingSessionUtils>();
     container.Bind<TileIconFactory>();
     container.Initialize();
@@ -87,6 +89,30 @@ TEST_F(ImagesTest, APictureIsFetchedOnceAndGoesWithItsLastViewer) {
   WaitUntil([&] { return second->answers == 2; });
   EXPECT_EQ(first->answers, 1) << "it has left before the picture came";
   EXPECT_EQ(server.Requests().size(), 1u) << "it was on the device";
+}
+
+TEST_F(ImagesTest, EachDebugDelayHoldsBackOnlyItsOwnKindOfLoad) {
+  auto& settings = *container.Resolve<VantorStreamableImageControllerSettings>();
+  const struct {
+    const char* id;
+    bool delaysDownloads, delaysFiles, isHeldBack;
+  } cases[] = {{"a.png", true, false, true},
+               {"a.png", true, false, false},  // it is on the device now
+               {"a.png", false, true, true},
+               {"b.png", false, true, false}};
+  for (const auto& c : cases) {
+    settings.SetDownloadDelayEnabled(c.delaysDownloads);
+    settings.SetFileLoadDelayEnabled(c.delaysFiles);
+    auto viewer = New<Viewer>();
+    images->LoadImage(Image(c.id), {viewer, &Viewer::Show});
+    if (c.isHeldBack) {  // for 5 to 10 seconds
+      for (int frame = 0; frame < 45; ++frame) FrameLoop::Tick(0.1f);
+      EXPECT_EQ(viewer->answers, 0);
+      for (int frame = 0; frame < 55; ++frame) FrameLoop::Tick(0.1f);
+    }
+    WaitUntil([&] { return viewer->answers == 1; });  // lets at most 3 seconds pass
+    images->RemoveInterestInImage(Image(c.id), {viewer, &Viewer::Show});
+  }
 }
 
 TEST_F(ImagesTest, WhatCannotBeHadIsToldAndTriedAgain) {

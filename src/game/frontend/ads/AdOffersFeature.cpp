@@ -17,7 +17,7 @@ void AdOffersFeature::RegisterTypes() {
 
 void AdOffersFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
   using enum ScreenPersistenceType;
-  screens.DefineOnDemand<AdTotaliserDialog>(ScreenLayer::Dialog, 1, assets.AdTotaliserDialog(), NeverPersist);
+  screens.DefineOnDemand<AdTotaliserDialog>(ScreenLayer::Dialog, 17, assets.AdTotaliserDialog(), NeverPersist);
 }
 
 }  // namespace lumaro

@@ -109,14 +109,14 @@ void EventsFeature::RegisterTypes() {
 void EventsFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
   using enum ScreenPersistenceType;
   const auto& totaliser = Config::GameConfig().LiveOpsTotaliserEventSettings;
-  screens.DefineOnDemand<EventsScreen>(ScreenLayer::Top, 4);
+  screens.DefineOnDemand<EventsScreen>(ScreenLayer::Top, 8);
   screens.DefineOnDemand<TotaliserEvent_MainDialog>(
-      ScreenLayer::Dialog, 0, totaliser ? totaliser->mainDialog() : nullptr);
-  screens.DefineOnDemand<TotaliserEvent_EndedDialog>(ScreenLayer::Dialog, 1, assets.TotaliserEventEndedDlg());
+      ScreenLayer::Dialog, 24, totaliser ? totaliser->mainDialog() : nullptr);
+  screens.DefineOnDemand<TotaliserEvent_EndedDialog>(ScreenLayer::Dialog, 20, assets.TotaliserEventEndedDlg());
   screens.DefineOnDemand<TotaliserEvent_InfoDialog>(
-      ScreenLayer::Dialog, 5, totaliser ? totaliser->infoDialog() : nullptr, DestroyWhenContextDisabled);
+      ScreenLayer::Dialog, 28, totaliser ? totaliser->infoDialog() : nullptr, DestroyWhenContextDisabled);
   screens.DefineOnDemand<TotaliserEvent_RefreshSongsConfirmationDlg>(
-      ScreenLayer::Dialog, 5, assets.TotaliserRefreshSongsConfirmationDlg(), DestroyWhenContextDisabled);
+      ScreenLayer::Dialog, 37, assets.TotaliserRefreshSongsConfirmationDlg(), DestroyWhenContextDisabled);
 }
 
 }  // namespace lumaro

@@ -28,10 +28,10 @@ void OptionsFeature::DefineFrontendScreens(ContextScreens& screens, const config
   using enum ScreenPersistenceType;
   screens.DefineOnDemand<OptionsDialog>(ScreenLayer::Dialog, 9, assets.OptionsDialog());
   screens.DefineOnDemand<SettingsDialog>(ScreenLayer::Dialog, 10, assets.SettingsDialog());
-  screens.DefineOnDemand<SupportDialog>(ScreenLayer::Dialog, 11, assets.SupportDialog(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<SupportDialog>(ScreenLayer::Dialog, 10, assets.SupportDialog(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<LanguageSelectDialog>(ScreenLayer::Dialog, 31, assets.LanguageSelectDialog());
   screens.DefineOnDemand<ChangeMusicPreferenceDialog>(
-      ScreenLayer::Dialog, 32, assets.ChangeMusicPreferencesDialog(), DestroyWhenContextDisabled);
+      ScreenLayer::Dialog, 28, assets.ChangeMusicPreferencesDialog(), DestroyWhenContextDisabled);
 }
 
 }  // namespace lumaro

@@ -82,21 +82,21 @@ void HomeFeature::RegisterTypes() {
 void HomeFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
   using enum ScreenPersistenceType;
   screens.Define<PlaySongScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 0});
-  screens.DefineOnDemand<PlaySongScreenSongTypeSelect>(ScreenLayer::Dialog, 5, assets.PlaySongScreenSongTypeSelect());
+  screens.DefineOnDemand<PlaySongScreenSongTypeSelect>(ScreenLayer::Dialog, 28, assets.PlaySongScreenSongTypeSelect());
   screens.DefineOnDemand<SoftgateInfoDialog>(
-      ScreenLayer::Dialog, 5, assets.SoftgateInfoDialog(), DestroyWhenContextDisabled);
+      ScreenLayer::Dialog, 37, assets.SoftgateInfoDialog(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<SongRemovedDialog>(
-      ScreenLayer::Dialog, 6, assets.SongRemovalDialog(), DestroyWhenContextDisabled);
+      ScreenLayer::Dialog, 10, assets.SongRemovalDialog(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<SongsDisabledDialog>(
-      ScreenLayer::Dialog, 6, assets.SongsDisabledDialog(), DestroyWhenContextDisabled);
+      ScreenLayer::Dialog, 10, assets.SongsDisabledDialog(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<SongsEnabledDialog>(
-      ScreenLayer::Dialog, 6, assets.SongsEnabledDialog(), DestroyWhenContextDisabled);
+      ScreenLayer::Dialog, 10, assets.SongsEnabledDialog(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<SongUnlockedDialog>(
-      ScreenLayer::Dialog, 30, assets.SongUnlockedDialog(), DestroyWhenContextDisabled);
+      ScreenLayer::Dialog, 3, assets.SongUnlockedDialog(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<HowToGetDeluxeBeatmapsDialog>(
       ScreenLayer::Dialog, 28, assets.HowToGetDeluxeBeatmapsDialog(), NeverPersist);
   screens.DefineOnDemand<DeluxeUnlockedStandaloneDialog>(
-      ScreenLayer::Dialog, 29, assets.DeluxeUnlockedStandaloneDialog(), NeverPersist);
+      ScreenLayer::Dialog, 28, assets.DeluxeUnlockedStandaloneDialog(), NeverPersist);
   screens.DefineOnDemand<DifficultyScoringExplainedDialog>(ScreenLayer::Dialog, 29);
 }
 

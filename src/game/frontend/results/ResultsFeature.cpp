@@ -59,7 +59,7 @@ void ResultsFeature::DefineSongScreens(ContextScreens& screens, const config::UI
       {.Asset = assets.RhythmGameResultsScreen(), .Layer = ScreenLayer::HUD, .LayerIndex = 2});
   screens.DefineOnDemand<RhythmGameContinueScreen>(ScreenLayer::Top, 1, assets.RhythmGameContinueScreen());
   screens.DefineOnDemand<CampaignBoxesFullHardGateDialogRhythmGame>(
-      ScreenLayer::Dialog, 2, assets.HardGateRhythmGameDlg());
+      ScreenLayer::Dialog, 19, assets.HardGateRhythmGameDlg());
 }
 
 void ResultsFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {

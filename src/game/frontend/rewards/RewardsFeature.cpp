@@ -123,15 +123,15 @@ void RewardsFeature::DefineFrontendScreens(ContextScreens& screens, const config
   using enum ScreenPersistenceType;
   screens.DefineOnDemand<OpenRecordBoxDialog>(ScreenLayer::Dialog, 2);
   screens.DefineOnDemand<OpenCaseFlow>(ScreenLayer::Dialog, 3);
-  screens.DefineOnDemand<AdChooseRewardDialog>(ScreenLayer::Dialog, 3, assets.AdChooseRewardDialog(), NeverPersist);
-  screens.DefineOnDemand<CosmeticRewardDialog>(ScreenLayer::Dialog, 4, assets.CosmeticRewardDialog(), NeverPersist);
+  screens.DefineOnDemand<AdChooseRewardDialog>(ScreenLayer::Dialog, 17, assets.AdChooseRewardDialog(), NeverPersist);
+  screens.DefineOnDemand<CosmeticRewardDialog>(ScreenLayer::Dialog, 21, assets.CosmeticRewardDialog(), NeverPersist);
   screens.DefineOnDemand<CallingCardRewardDialog>(
-      ScreenLayer::Dialog, 11, assets.CallingCardRewardDialog(), DestroyWhenContextDisabled);
-  screens.DefineOnDemand<EmojiRewardDialog>(ScreenLayer::Dialog, 11, assets.EmojiRewardDialog(), NeverPersist);
+      ScreenLayer::Dialog, 29, assets.CallingCardRewardDialog(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<EmojiRewardDialog>(ScreenLayer::Dialog, 29, assets.EmojiRewardDialog(), NeverPersist);
   screens.DefineOnDemand<ProfileIconRewardDialog>(
-      ScreenLayer::Dialog, 11, assets.AvatarRewardDialog(), DestroyWhenContextDisabled);
+      ScreenLayer::Dialog, 29, assets.AvatarRewardDialog(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<CosmeticRemovedDialog>(
-      ScreenLayer::Dialog, 11, assets.CosmeticRemovalDialog(), DestroyWhenContextDisabled);
+      ScreenLayer::Dialog, 10, assets.CosmeticRemovalDialog(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<GenericRewardScreen>(
       ScreenLayer::Dialog, 11, assets.GenericRewardScreen(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<CurrencyRewardScreen>(

@@ -41,15 +41,15 @@ void SeasonsFeature::RegisterTypes() {
 
 void SeasonsFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
   using enum ScreenPersistenceType;
-  screens.DefineOnDemand<SeasonDialog>(ScreenLayer::Dialog, 1);  // below the boxes that are opened from it
-  screens.DefineOnDemand<SeasonEndedDialog>(ScreenLayer::Dialog, 12, assets.SeasonEndedDialog(), NeverPersist);
+  screens.DefineOnDemand<SeasonDialog>(ScreenLayer::Dialog, 20);
+  screens.DefineOnDemand<SeasonEndedDialog>(ScreenLayer::Dialog, 21, assets.SeasonEndedDialog(), NeverPersist);
   screens.DefineOnDemand<SeasonBoxDetailsDialog>(
-      ScreenLayer::Dialog, 13, assets.SeasonBoxDetailsDialog(), NeverPersist);
+      ScreenLayer::Dialog, 22, assets.SeasonBoxDetailsDialog(), NeverPersist);
   screens.DefineOnDemand<SeasonPurchasePremiumPassDialog>(
-      ScreenLayer::Dialog, 14, assets.SeasonPassPurchasePremiumDialog(), NeverPersist);
-  screens.DefineOnDemand<SelectTourPassDialog>(ScreenLayer::Dialog, 14, assets.TourPassSelectDialog(), NeverPersist);
+      ScreenLayer::Dialog, 21, assets.SeasonPassPurchasePremiumDialog(), NeverPersist);
+  screens.DefineOnDemand<SelectTourPassDialog>(ScreenLayer::Dialog, 21, assets.TourPassSelectDialog(), NeverPersist);
   screens.DefineOnDemand<SkipSeasonLevelConfirmationDialog>(
-      ScreenLayer::Dialog, 15, assets.SkipSeasonPassLevelConfirmationDialog(), DestroyWhenContextDisabled);
+      ScreenLayer::Dialog, 22, assets.SkipSeasonPassLevelConfirmationDialog(), DestroyWhenContextDisabled);
 }
 
 }  // namespace lumaro

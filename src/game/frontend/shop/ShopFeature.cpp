@@ -79,7 +79,7 @@ void ShopFeature::DefineSessionScreens(ContextScreens& screens, const config::UI
 }
 
 void ShopFeature::DefineFrontendScreens(ContextScreens& screens) {
-  screens.Define<ShopScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 4});
+  screens.Define<ShopScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 3});
 }
 
 }  // namespace lumaro

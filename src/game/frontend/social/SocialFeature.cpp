@@ -100,12 +100,12 @@ void SocialFeature::DefineSessionScreens(ContextScreens& screens, const config::
   screens.Define<EmojiSelectorDialog>(
       {.Asset = assets.EmojiSelectorDialog(),
        .Layer = ScreenLayer::Dialog,
-       .LayerIndex = 34,
+       .LayerIndex = 0,
        .CreationType = ScreenCreationType::CreateOnDemand,
        .PersistenceType = ScreenPersistenceType::NeverPersist});
   screens.DefineOnDemand<PublicViewProfileScreen>(ScreenLayer::Dialog, 35, assets.ViewProfileDialog());
   screens.DefineOnDemand<ScoreToMedalsBreakdownInfoDialog>(
-      ScreenLayer::Dialog, 36, assets.scoreToMedalThresholdsDialog());
+      ScreenLayer::Dialog, 30, assets.scoreToMedalThresholdsDialog());
 }
 
 void SocialFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
@@ -115,11 +115,11 @@ void SocialFeature::DefineFrontendScreens(ContextScreens& screens, const config:
   screens.DefineOnDemand<CustomisationsScreen>(ScreenLayer::Top, 9);
   screens.DefineOnDemand<ProfileScreen>(ScreenLayer::Dialog, 12);
   screens.DefineOnDemand<CreateProfileScreen>(
-      ScreenLayer::Dialog, 13, assets.CreateProfileScreen(), DestroyWhenContextDisabled);
+      ScreenLayer::Dialog, 1, assets.CreateProfileScreen(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<TrackSkinRewardDialog>(
       ScreenLayer::Dialog, 29, assets.TrackSkinRewardDialog(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<TrackSkinPreviewDialog>(
-      ScreenLayer::Dialog, 30, assets.TrackSkinSelectionDialog(), DestroyWhenContextDisabled);
+      ScreenLayer::Dialog, 29, assets.TrackSkinSelectionDialog(), DestroyWhenContextDisabled);
 }
 
 void SocialFeature::DefineSongScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {

@@ -49,7 +49,7 @@ void StarRoadFeature::RegisterTypes() {
 }
 
 void StarRoadFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
-  screens.DefineOnDemand<StarMilestoneVenueInfoDialog>(ScreenLayer::Dialog, 16, assets.StarMilestoneVenueInfoDialog());
+  screens.DefineOnDemand<StarMilestoneVenueInfoDialog>(ScreenLayer::Dialog, 24, assets.StarMilestoneVenueInfoDialog());
 }
 
 }  // namespace lumaro

@@ -64,11 +64,11 @@ void HudFeature::DefineSongScreens(ContextScreens& screens, const config::UIConf
   screens.Define<RhythmGameAccuracyFeedback>(
       {.Asset = assets.RhythmGameAccuracyFeedbackUI(), .Layer = ScreenLayer::Bottom, .LayerIndex = 0});
   screens.Define<RhythmGameMissedUI>(
-      {.Asset = assets.RhythmGameMissedUI(), .Layer = ScreenLayer::HUD, .LayerIndex = 0});
+      {.Asset = assets.RhythmGameMissedUI(), .Layer = ScreenLayer::HUD, .LayerIndex = 2});
   screens.Define<RhythmGameIntroHUD>(
       {.Asset = assets.RhythmGameIntroHUD(), .Layer = ScreenLayer::HUD, .LayerIndex = 1});
   screens.DefineOnDemand<RhythmGamePauseConfirmationScreen>(
-      ScreenLayer::Top, 0, assets.RhythmGameHUDConfirmationScreen());
+      ScreenLayer::Top, 3, assets.RhythmGameHUDConfirmationScreen());
 }
 
 }  // namespace lumaro

@@ -111,6 +111,17 @@ TEST_F(Shapes, MutatorsWorkInTheirOrderAndATintFollowsItsGroup) {
   EXPECT_EQ(MeshOf(image).vertices[0].color, (Color{0, 1, 0, 1}));
 }
 
+TEST_F(Shapes, ASharedGradientGoesBeforeTheImagesOwnColours) {
+  FlowImage* image = Make("", "GradientExtension", R"("bottomLeft": "#FFFF00FF")");
+  auto* gradient = image->GetComponent<GradientExtension>();
+  Ref<GradientAsset> shared = New<GradientAsset>();
+  shared->bottomLeft = {0, 0, 1, 1};
+  gradient->SetGradientAsset(shared);
+  EXPECT_EQ(MeshOf(image).vertices[0].color, (Color{0, 0, 1, 1}));
+  gradient->SetGradientAsset(nullptr);
+  EXPECT_EQ(MeshOf(image).vertices[0].color, (Color{1, 1, 0, 1}));
+}
+
 TEST_F(Shapes, EqualiserBarsGoRoundClockwiseFromTheTop) {
   FlowImage* image = Make("", "AudioEqualizerCore",
                           R"("equalizerInfo": {"shape": "Circle", "gapFraction": 0.9, "shapeOffsetMultiplier": 1})");
