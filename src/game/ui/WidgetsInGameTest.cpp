@@ -1,9 +1,11 @@
 #include <set>
 
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/assets/Resources.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
 #include "game/robot/GameForTests.h"
 #include "game/text/Lang.h"
+#include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
@@ -11,10 +13,13 @@
 #include "game/ui/lists/LocalPrefabPool.h"
 #include "game/ui/lists/SongCollectionGridElement.h"
 #include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/screens/ScreenBinders.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/screens/TutorialBlackoutBackground.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/toasts/ToasterManager.h"
 #include "logic/profile/UserCurrencies.h"
+#include "model/config/gameplay.h"
 #include "model/config/interface.h"
 #include "model/config/onboarding.h"
 
@@ -72,7 +77,8 @@ TEST_F(WidgetsInGame, AllCountersOfStarsMoveTogetherUntilOneIsGivenItsOwnNumber)
 
 TEST_F(WidgetsInGame, ASocialButtonLeadsToItsPageOfTheFriendsTab) {
   Tap(*Add(R"({"use": "widgets/PaperButton", "rect": {"anchorMin": [0.5, 0.5], "anchorMax": [0.5, 0.5]},
-      "components": [{"type": "MainMenuNavSocialButton", "fields": {"button": "@.", "socialTab": "News"}}]})"), 2);
+      "components": [{"type": "MainMenuNavSocialButton", "fields": {"button": "@.", "socialTab": "News"}}]})"),
+      2);
   EXPECT_EQ(FindAll("Page/News").size(), 1u);
 }
 
@@ -97,6 +103,10 @@ TEST_F(WidgetsInGame, StarsFlyToTheTutorialsCounterUntilTheRequirementIsMet) {
   element->SetVisible(true, /*instant=*/true);
   EXPECT_EQ(counterThatStarsFlyTo()->Name(), "Stars");
   EXPECT_EQ(counterThatStarsFlyTo()->GetComponentInParent<CurrencyHUDProfileElement>(), element);
+
+  element->SetVisible(false, /*instant=*/true);
+  element->MarkAsTransitionedIn();
+  EXPECT_TRUE(element->IsVisible());
 }
 
 TEST_F(WidgetsInGame, ATipLabelDrawsATipEachTimeItAppears) {
@@ -130,6 +140,19 @@ TEST_F(WidgetsInGame, ASongsStartFillsAndPlacesThePartsOfItsLoadingScreen) {
   const auto* disc = As<RectTransform>(FindAll("Disc").at(0)->Transform());
   ASSERT_TRUE(Until([disc] { return disc->Rect().height > 10; }));
   EXPECT_NEAR(disc->Rect().height, As<RectTransform>(disc->Parent())->Rect().height * circleShare, 1);
+}
+
+TEST_F(WidgetsInGame, ABoundScreenLiesOnTheLayerThatItsBinderNames) {
+  using Blackout = TutorialBlackoutBackground;
+  const Ref<Blackout> prefab = Resources::Load<Blackout>("Managed/tutorial/Blackout");
+  for (auto [bind, layer] :
+       {std::pair(&DiUtils::InstantiateAndBindUIHudScreen<Blackout>, Ask<GameCanvas>().HudLayer()),
+        std::pair(&DiUtils::InstantiateAndBindTransitionUIScreen<Blackout>, Ask<GameCanvas>().TransitionLayer())}) {
+    DiContainer own(&Ask<DiContainer>());
+    bind(own, prefab);
+    own.Initialize();
+    EXPECT_EQ(own.Resolve<Blackout>()->Placement()->Parent(), layer.get());
+  }
 }
 
 TEST_F(WidgetsInGame, APoolHidesWhatIsLeftOverAndUsesItAgain) {

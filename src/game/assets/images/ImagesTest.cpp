@@ -96,10 +96,11 @@ TEST_F(ImagesTest, EachDebugDelayHoldsBackOnlyItsOwnKindOfLoad) {
   const struct {
     const char* id;
     bool delaysDownloads, delaysFiles, isHeldBack;
-  } cases[] = {{"a.png", true, false, true},
-               {"a.png", true, false, false},  // it is on the device now
-               {"a.png", false, true, true},
-               {"b.png", false, true, false}};
+  } cases[] = {
+      {"a.png", true, false, true},
+      {"a.png", true, false, false},  // it is on the device now
+      {"a.png", false, true, true},
+      {"b.png", false, true, false}};
   for (const auto& c : cases) {
     settings.SetDownloadDelayEnabled(c.delaysDownloads);
     settings.SetFileLoadDelayEnabled(c.delaysFiles);

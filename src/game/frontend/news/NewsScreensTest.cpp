@@ -8,6 +8,7 @@
 #include "game/frontend/events/EventsScreen.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_MainDialog.h"
 #include "game/frontend/news/LiveopsNewsFeedDialog.h"
+#include "game/frontend/news/sections/ContentStoryNewsFeedSectionsElement.h"
 #include "game/frontend/news/sections/NewsfeedActions.h"
 #include "game/frontend/options/OptionsDialog.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
@@ -16,6 +17,7 @@
 #include "game/frontend/seasons/SeasonDialog.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/frontend/social/SocialScreen.h"
+#include "game/services/language/LocalisationSystem.h"
 #include "game/services/news/NewsForTests.h"
 #include "game/text/Lang.h"
 #include "game/ui/video/VideoPlayerElement.h"
@@ -154,6 +156,41 @@ TEST_F(NewsScreensTest, AStoryPopsUpOnceAndItsGiftIsPresentedAfterIt) {
   EXPECT_EQ(OpenStory(), "(no story)");
 }
 
+TEST_F(NewsScreensTest, AGermanPlayerGetsGermanButtons) {
+  Ask<LocalisationSystem>().SetNewLanguage("de");
+  ASSERT_TRUE(Until([] { return !SessionContext::Exists(); }));
+  ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
+  Waive("tutorial_over");
+  News().RefreshNews();
+  Wait(2);
+  EXPECT_EQ(Read("NewsWidget"), "Tipps");
+  Picture("news-widget-de");
+  OpenNewsTab();
+  Picture("news-list-de");
+  Tap("Rows/Story");
+  EXPECT_EQ(Read("Sections/Action"), "Zum Laden");
+  Picture("news-story-de");
+  Tap("Gift/Claim");
+  EXPECT_EQ(Read("Sections/Gift"), "Abgeholt");
+}
+
+TEST_F(NewsScreensTest, SectionsForATitleShowTheTitlesBlocksInPlaceOfTheBody) {
+  ClearFeed();
+  ContentStory& story = AddStory("story");
+  AddBlock<TextNewsFeedStoryContent>(story).text = "body";
+  auto heading = New<TextNewsFeedStoryContent>(story.Root());
+  heading->text = "heading";
+  story.titleContent.Add(heading);
+  News().RefreshNews();
+  OpenNewsTab();
+  Tap("Rows/Story");
+  EXPECT_EQ(Read("Sections"), "body");
+  FindComponents<ContentStoryNewsFeedSectionsElement>().at(0)->Setup(
+      News().ActiveNewsFeedStories()[0], /*showsTitleContent=*/true, {});
+  Wait(0.1f);
+  EXPECT_EQ(Read("Sections"), "heading");
+}
+
 TEST_F(NewsScreensTest, AButtonOfAPopupLeadsAwayAndNoOtherPopupFollows) {
   AddStory("second", 99).popup = true;
   Waive("news_may_pop_up");
@@ -181,7 +218,8 @@ TEST_F(NewsScreensTest, EveryActionHasATextAndLeadsToItsPlace) {
       {"GotoCustomisation_Emoji", [&] { return Shown<CustomisationsScreen>() && !FindAll("Page/Emotes").empty(); }},
       {"GotoEvents_Totaliser", [&] { return Shown<EventsScreen>() && CanTouch("Tabs/Play"); }},  // none is running
       {"GotoSocial_Newsfeed", [&] { return !Rows().empty(); }},
-      {"GotoProfile_Journey", [&] { return Shown<ProfileScreen>(); }},
+      {"GotoProfile_Journey", [&] { return Shown<ProfileScreen>() && !FindAll("Page/Road").empty(); }},
+      {"GotoProfile_Stats", [&] { return Shown<ProfileScreen>() && FindAll("Page/Road").empty(); }},
       {"GotoSeason", [&] { return Shown<SeasonDialog>(); }},
       {"GotoThirdPartyLogin", [&] { return Shown<OptionsDialog>(); }}};
   for (const auto& c : cases) {

@@ -7,7 +7,9 @@
 #include "game/frontend/seasons/SeasonDialog.h"
 #include "game/frontend/shop/ShopForTests.h"
 #include "game/frontend/shop/ShopScreen.h"
+#include "game/services/language/LocalisationSystem.h"
 #include "game/ui/popups/PopupScreen.h"
+#include "logic/analytics/IVexorAnalytics.h"
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/ads.h"
 #include "model/config/interface.h"
@@ -55,6 +57,7 @@ class PromosTest : public ShopTest {
   static const auto& Opened() { return As<ScriptedUrlOpener>(PlatformServices::Current().urlOpener.get())->opened; }
 
   int lastTurns = 0;
+  std::string trackedActions;
 };
 
 TEST_F(PromosTest, OnePromoComesWithEachHomecomingInTheirOrderUntilTheirLimits) {
@@ -109,12 +112,39 @@ TEST_F(PromosTest, APromoThatStaysOpenAfterItsActionReportsOnce) {
   EXPECT_EQ(lastTurns, 1);
 }
 
+TEST_F(PromosTest, AGermanPlayerGetsGermanDialogsAndLinks) {
+  Ask<LocalisationSystem>().SetNewLanguage("de");
+  ASSERT_TRUE(Until([] { return !SessionContext::Exists(); }));
+  ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
+  Wait(2);
+  EXPECT_EQ(Title(), "Jeden Tag neu");
+  Picture("promo-de");
+  PressBack();
+  ComeHome();
+  EXPECT_EQ(Title(), "Spiel noch besser");
+  Tap("Buttons/Action", 2);
+  EXPECT_EQ(Opened(), std::vector<std::string>{"https://example.com/lumaro/de/help"});
+
+  EnableOnly("no_ads");
+  ComeHome();
+  EXPECT_EQ(Title(), "Keine Werbung mehr");
+  Picture("no-ads-de");
+  PressBack();
+
+  MakeBundleClaimable();
+  ComeHome();
+  EXPECT_EQ(Read("Sheet/Title"), "Willkommen zurück");
+  Picture("bundle-de");
+}
+
 TEST_F(PromosTest, TheDebugQueueHoldsEachPromoOnceWithTheLatestLast) {
   auto& controller = Ask<PromoInterstitialController>();
   const auto promos = controller.PriorityOrderedEnabledInterstitials();
   for (int index : {0, 1, 0}) controller.AddDebugInterstitialToShow(promos.at(index));
   ASSERT_EQ(controller.DebugInterstitialQueue().size(), 2u);
   EXPECT_EQ(controller.DebugInterstitialQueue().back()->idLabel, "daily_shop");
+  controller.ClearDebugInterstitials();
+  EXPECT_TRUE(controller.DebugInterstitialQueue().empty());
 }
 
 TEST_F(PromosTest, DialogsThatCannotBeLoadedDoNotHoldThePopupsUp) {
@@ -131,6 +161,11 @@ TEST_F(PromosTest, DialogsThatCannotBeLoadedDoNotHoldThePopupsUp) {
 TEST_F(PromosTest, APurchaseAgainstAdsIsConfirmedAndThenPresented) {
   EnableOnly("no_ads");
   Ask<config::GameConfig>().VideoAdsSettings->shopItemGroupIndexToUse = 7;  // falls back to the first group
+  Ask<Signal<Ref<logic::VexorAnalyticEvent>>>().Add(
+      {&Ask<PromoInterstitialController>(), [this](const Ref<logic::VexorAnalyticEvent>& event) {
+         if (event->EventType == "dialog.disable_interstitials")
+           trackedActions += std::get<std::string>(*event->Find("disable_interstitials.action"));
+       }});
   ComeHome();
   Picture("no-ads");
   Tap("Item/Buy", 6);
@@ -140,6 +175,7 @@ TEST_F(PromosTest, APurchaseAgainstAdsIsConfirmedAndThenPresented) {
   Tap("Buttons/A", 2);
   TakeGoods();
   EXPECT_EQ(Gems(), 450);
+  EXPECT_EQ(trackedActions, "Purchase");
   EXPECT_TRUE(Ask<logic::UserTransactions>().UnSeenTransactions().empty());
   EXPECT_EQ(lastTurns, 1);
 }

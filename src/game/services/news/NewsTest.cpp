@@ -1,3 +1,4 @@
+#include "core/time/GameClock.h"
 #include "game/services/clients/UserRoostersClient.h"
 #include "game/services/news/LiveopsNewsRoosters.h"
 #include "game/services/news/NewsForTests.h"
@@ -55,6 +56,14 @@ TEST_F(NewsTest, WindowStatusAndRequirementsDecideWhatEachViewerSees) {
   Ask<config::GameConfig>().NewsFeedConfig->NewsActiveRequirement = nullptr;
   News().RefreshNews();
   EXPECT_EQ(News().NewStoryCount(), 0);
+}
+
+TEST_F(NewsTest, SeenIsDatedByTheClockAndNotByTheLastCommand) {
+  As<GameClock>(&Ask<IClock>())->Add(TimeSpan::FromHours(1));
+  const DateTime now = Ask<IClock>().Now();
+  Ask<UserRoostersClient>().SetSeenDated(logic::DatedRoosterType::FriendRequests);
+  const DateTime seen = Ask<logic::UserRoosters>().GetSeenDate(logic::DatedRoosterType::FriendRequests);
+  EXPECT_NEAR(seen.UnixMilliseconds(), now.UnixMilliseconds(), 1000);
 }
 
 TEST_F(NewsTest, TheProfileRemembersAStoryUntilItLeavesTheFeed) {
