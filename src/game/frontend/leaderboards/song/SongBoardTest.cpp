@@ -1,4 +1,5 @@
 #include "engine/scene/SceneManager.h"
+#include "game/config/DeviceSettings.h"
 #include "game/frontend/leaderboards/FixedListLeaderboardView.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardListData.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreen.h"
