@@ -34,7 +34,6 @@ const Names kRequirementsWithoutHandler = {
 
 const Names kActionsWithoutRunner = {
     "ShowAppleMusicUpsellAction",  // not built yet
-    "ShowQuestionnaireAction",     // not built yet
 };
 
 const Names kStepsWithoutPresenter = {

@@ -2,6 +2,7 @@
 #include "logic/bundles/LiveOpsBundleUtils.h"
 #include "logic/bundles/LiveOpsBundleValidation.h"
 #include "logic/bundles/LiveOpsBundlesSystem.h"
+#include "model/payment.config.h"
 
 namespace lumaro::logic {
 
@@ -63,6 +64,37 @@ TEST_F(BundlesTest, OneAfterTheOther) {
   RestartRules();
   Ask<LiveOpsBundlesSystem>().Cmd_OnSessionStarted();
   EXPECT_EQ(Offered(), "") << "it was bought, and its song is won";
+}
+
+TEST_F(BundlesTest, AStorePurchaseGivesWhatItPromisedAfterItsTurnHasEnded) {
+  auto sku = New<payment::config::IAPSkuTemplate>(game->root);
+  sku->id = "small";
+  game->config->IAPSkus.Add(sku);
+  auto price = New<config::SkuMappingIAP>(game->root);
+  price->id = 99;
+  price->defaultIAPSku_id = sku->id;
+  game->config->SkuMapping.Add(price);
+  bundles.LiveOpsBundles[0].pricePoint_id = price->id;
+  BeatmapTemplate* moths = game->songs->GetBeatmapById(2);
+
+  auto& system = Ask<LiveOpsBundlesSystem>();
+  const Ref<LiveOpsBundleShopItem> offer = system.ShopItemsList().at(0);
+  EXPECT_FALSE(system.TryGetBeatmapsFromTrackedPurchase(*offer));
+  auto start = New<commands::StartIAPPurchase_VexorAudit>(game->root);
+  start->purchaseData = offer->PurchaseDataWrapper().IAPPurchaseData;
+  ASSERT_EQ(Run(start), 0);
+  EXPECT_EQ(system.TryGetBeatmapsFromTrackedPurchase(*offer), std::vector{moths});
+  EXPECT_EQ(system.TryGetTotalCurrencyFromTrackedPurchase(*offer, game->gems.get(), /*failedValue=*/-1), 3);
+
+  Wait(30 * 60);
+  auto complete = New<commands::CompleteIAPPurchase_VexorAudit>(game->root);
+  complete->purchaseData = start->purchaseData;
+  complete->purchasedProduct = New<payment::model::PurchasedProductTO>(game->root);
+  complete->purchasedProduct->productId = start->purchaseData->id;
+  ASSERT_EQ(Run(complete), 0);
+  EXPECT_TRUE(Ask<UserBeatmaps>().IsOwned(moths));
+  EXPECT_EQ(Gems(), 3);
+  EXPECT_FALSE(offer->IsPurchaseInProgress());
 }
 
 TEST_F(BundlesTest, ABrokenOneIsTold) {

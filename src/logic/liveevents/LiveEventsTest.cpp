@@ -59,6 +59,11 @@ class LiveEventsTest : public PlayerTest {
     int refused = Run(start);
     return refused ? refused : Run(end);
   }
+  bool IsMet(Ptr<config::RequirementItem> item) {
+    auto requirement = New<RequirementTemplate>(game->root);
+    requirement->requirements.Add(item);
+    return Ask<Requirements>().IsRequirementsMet(requirement.get());
+  }
   template <class TAudit> Ptr<TAudit> For() {
     auto audit = New<TAudit>(game->root);
     audit->game_id = 9;
@@ -105,15 +110,13 @@ TEST_F(LiveEventsTest, RequirementsKnowOfTheShuffle) {
   auto played = New<config::RequireEvent_SongShuffle>(game->root);
   played->requiresActive = YesNoAny::Yes;
   played->numAttemptsComparison = config::ComparisonOperator::GreaterThan;
-  auto requirement = New<RequirementTemplate>(game->root);
-  requirement->requirements.Add(played);
   auto event = AddEvent<liveopseventconfig::LiveOpsSongShuffleEventTemplate>();
   event->numSongs = event->numPlays = 2;
-  EXPECT_FALSE(Ask<Requirements>().IsRequirementsMet(requirement.get()));
+  EXPECT_FALSE(IsMet(played));
   Begin();
-  EXPECT_FALSE(Ask<Requirements>().IsRequirementsMet(requirement.get()));
+  EXPECT_FALSE(IsMet(played));
   EXPECT_EQ(PlayForEvent(500), 0);
-  EXPECT_TRUE(Ask<Requirements>().IsRequirementsMet(requirement.get()));
+  EXPECT_TRUE(IsMet(played));
 }
 
 TEST_F(LiveEventsTest, ARowOfNoKindIsNotPublished) {
@@ -154,7 +157,12 @@ TEST_F(LiveEventsTest, PointsLeadToRewards) {
   }
   event->boosterShopPricePoint_id = game->AddPrice(10);
   event->boosterShopRewards.Add(game->Money(1, 2));
+  auto hasSongs = New<config::RequireEvent_Totaliser>(game->root);
+  hasSongs->requiresActive = YesNoAny::Any;
+  hasSongs->requiresSongsToPlay = YesNoAny::Yes;
+  EXPECT_FALSE(IsMet(hasSongs));
   Begin();
+  EXPECT_TRUE(IsMet(hasSongs));
   Ref<IShopItem> offer = Ask<TotaliserEvtBoosterShopSystem>().GetShopItemForEvent(*event);
   GiveGems(10);
   auto greedy = New<commands::MakeGameCurrencyPurchase_VexorAudit>(game->root);
@@ -173,6 +181,7 @@ TEST_F(LiveEventsTest, PointsLeadToRewards) {
   EXPECT_EQ(claim(0), 0);
   EXPECT_EQ(claim(0), ErrorCodes::TotaliserEvent_ClaimReward);
   EXPECT_EQ(PlayForEvent(500, 120), ErrorCodes::TotaliserEvent_NotPlayableBeatmap) << "a song counts once";
+  EXPECT_FALSE(IsMet(hasSongs));
   EXPECT_EQ(Run(For<commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit>()), 0);
   EXPECT_EQ(PlayForEvent(500, std::numeric_limits<int>::max()), 0);
   EXPECT_EQ(claim(1), 0);
@@ -244,6 +253,53 @@ TEST_F(LeaderboardTest, ARoomAndItsPrize) {
   EXPECT_EQ(Running().Data().endedPosition, 1);
   EXPECT_EQ(turnWheel(), 0);
   EXPECT_EQ(Gems(), 7);
+}
+
+TEST_F(LeaderboardTest, AFirstScoreOfZeroIsStored) {
+  Begin();
+  ASSERT_EQ(Join(), 0);
+  EXPECT_EQ(PlayForEvent(0), 0);
+  ASSERT_TRUE(Running().Data().bestScore);
+  EXPECT_EQ(Running().Data().bestScore->absoluteScore, 0);
+}
+
+TEST_F(LeaderboardTest, TheWheelTakesItsTicketAndGivesItsPrizeInOneTransaction) {
+  event->initialTickets = 1;
+  Begin();
+  ASSERT_EQ(Run(For<commands::ClaimLeaderboardEventReward_VexorAudit>()), 0);
+  const auto turns = Ask<UserTransactions>().GetAllTransactions(RewardSource::SongLeaderboardEventWheelPrize);
+  ASSERT_EQ(turns.size(), 1u);
+  EXPECT_EQ(turns[0]->FindStepsForType<CurrencyTransactionStep>(YesNoAny::Yes).size(), 1u) << "the ticket";
+  EXPECT_EQ(turns[0]->FindStepsForType<CurrencyTransactionStep>(YesNoAny::No).size(), 1u) << "the prize";
+}
+
+TEST_F(LeaderboardTest, RequirementsFollowTheRoom) {
+  using Item = config::RequireEvent_SongLeaderboard;
+  using Names = std::vector<std::string>;
+  const std::pair<const char*, YesNoAny Item::*> questions[] = {
+      {"active", &Item::requiresActive},
+      {"in a room", &Item::inActiveLeaderboard},
+      {"can spin", &Item::hasClaimableSpins},
+      {"waiting", &Item::waitingForNextSegement}};
+  const auto met = [&] {
+    Names names;
+    for (const auto& [name, asked] : questions) {
+      auto item = New<Item>(game->root);
+      for (const auto& question : questions) (*item).*question.second = YesNoAny::Any;
+      (*item).*asked = YesNoAny::Yes;
+      if (IsMet(item)) names.push_back(name);
+    }
+    return names;
+  };
+  EXPECT_EQ(met(), Names{});
+  Begin();
+  EXPECT_EQ(met(), Names{"active"});
+  ASSERT_EQ(Join(), 0);
+  EXPECT_EQ(met(), (Names{"active", "in a room"}));
+  EXPECT_EQ(PlayForEvent(500), 0);
+  Wait(5);
+  ASSERT_EQ(Request(For<commands::EndShowdown_VexorRpcReq>()), 0);
+  EXPECT_EQ(met(), (Names{"active", "can spin", "waiting"}));
 }
 
 // The phone shows them as time passes, the server reckons them in one go.

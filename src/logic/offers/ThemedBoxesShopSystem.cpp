@@ -107,6 +107,4 @@ std::optional<DateTime> ThemedBoxesShopSystem::GetTimeToRefreshShopItemList() {
   return GetShopItemsNow().empty() ? std::nullopt : GetShopItemsNow().front()->ExpiryTime();
 }
 
-// ---- Buying one
-
 }  // namespace lumaro::logic

@@ -9,6 +9,8 @@
 #include "logic/milestones/UserStarMilestones.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/profile/FrontendStateData.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/session/ServerMigrations.h"
 #include "logic/session/StartVexorSessionCommand.h"
 #include "logic/transactions/TransactionStepTexts.h"
 
@@ -147,6 +149,31 @@ TEST_F(SessionTest, SongsLeaveAndReturn) {
   ASSERT_EQ(Rules<UserBeatmaps>().NumUnlockedSongs(), 1);
   EXPECT_EQ(Rules<UserBeatmaps>().Songs()[0].HighestScore->absoluteScore, 650);
   EXPECT_EQ(Rules<UserGrades>().TotalStarsEarned(), 2);
+}
+
+using ServerMigrationsTest = PlayerTest;
+
+TEST_F(ServerMigrationsTest, OnlyTransactionsThatAnnounceAGradeAreDropped) {
+  ASSERT_EQ(Run(Start(*game, 1, "medal")), 0);
+  ASSERT_EQ(Run(End(*game, 1, 950)), 0);
+  ASSERT_FALSE(Ask<UserTransactions>().GetSteps<GradeAchievedTransactionStep>().empty());
+  Ask<IRewardSystem>().AddRewardFromTemplate(game->Money(5).get(), nullptr)->Complete();
+  Ask<DiContainer>().Create<ServerMigrationFromGradesToStars>()->MigrateProfile();
+  RestartRules();
+  EXPECT_TRUE(Ask<UserTransactions>().GetSteps<GradeAchievedTransactionStep>().empty());
+  EXPECT_TRUE(Ask<UserTransactions>().HasUnseenTransactions()) << "the gems wait to be shown";
+}
+
+TEST_F(ServerMigrationsTest, AnOldScoreGetsItsStars) {
+  model::BeatmapTO& song = profile->beatmaps->beatmaps[0];
+  song.PlayedCount = 1;
+  song.HighestScore = New<config::BeatmapScore>(game->root);
+  song.HighestScore->absoluteScore = 650;
+  song.HighestScore->normalizedScore = 0.65;
+  EXPECT_TRUE(Ask<DiContainer>().Create<MigrateToStarsAndMedals>()->Migrate().IsSuccessful());
+  EXPECT_EQ(song.HighestGrade_id, 2u);
+  EXPECT_EQ(Ask<UserGrades>().TotalStarsEarned(), 2);
+  EXPECT_FALSE(Ask<UserTransactions>().HasUnseenTransactions());
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "logic/RulesForTests.h"
 #include "logic/platform/ErrorCodes.h"
+#include "logic/purchases/PurchasingSystemV2.h"
 #include "logic/purchases/UserPurchasingV2.h"
 #include "logic/shop/commands/ShopCommands.h"
 
@@ -132,6 +133,22 @@ TEST_F(ShopTest, APaidSongIsKeptForItsBuyer) {
   ASSERT_EQ(Buy(Vinyl, "receipt 1"), 0) << "the item is gone, the payment is good";
   EXPECT_TRUE(Ask<UserBeatmaps>().IsOwned(promised[0]));
   EXPECT_TRUE(Ask<UserPurchasingV2>().GetAllTrackedBeatmaps().empty());
+}
+
+// Otherwise the store would deliver it again at every start.
+TEST_F(ShopTest, APaidProductIsClaimedAlthoughItGivesNothing) {
+  game->config->IAPSettings = New<config::IAPSettings>(game->root);
+  game->config->IAPSettings->recentIAPHistorySize = 5;
+  config::IAPTemplate& product = game->config->IAPTemplates[0];
+  Cast<config::GachaBoxRewardTemplate>(&product.rewards->Rewards[0])->GachaBox_id = 99;  // no such box
+  auto claim = New<commands::ClaimIAP_VexorAudit>(game->root);
+  claim->IAPTemplate_id = product.id;
+  claim->PurchasesProduct = New<payment::model::PurchasedProductTO>(game->root);
+  claim->PurchasesProduct->productId = product.id;
+  const DateTime lastPurchase = Ask<UserIAPs>().LastPurchaseTime();
+  EXPECT_EQ(Run(claim), 0);
+  EXPECT_EQ(profile->recentIAPs.size(), 1u);
+  EXPECT_EQ(Ask<UserIAPs>().LastPurchaseTime(), lastPurchase) << "a claim is no purchase";
 }
 
 }  // namespace

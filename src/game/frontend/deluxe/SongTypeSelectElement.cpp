@@ -34,9 +34,8 @@ void SongTypeSelectElement::Setup(config::BeatmapTemplate* chart, bool deluxeTyp
 SongTypeSelectElement::State SongTypeSelectElement::CurrentState() const {
   if (userBeatmaps->IsOwned(beatmap.get())) return State::IsOwned;
   if (!deluxeBeatmaps->IsDeluxeFeatureUnlocked()) return State::FeatureNotUnlockedYet;
-  if (std::ranges::count(deluxeBeatmaps->UnlockableDeluxeBeatmaps(), beatmap.get())) return State::CanBeUnlockedFromBox;
-  if (std::ranges::count(deluxeBeatmaps->DeluxeBeatmapsUnlockableInFuture(), beatmap.get()))
-    return State::CanBeUnlockedWithMedal;
+  if (deluxeBeatmaps->IsDeluxeBeatmapUnlockable(beatmap.get())) return State::CanBeUnlockedFromBox;
+  if (deluxeBeatmaps->IsUnlockableInFuture(beatmap.get())) return State::CanBeUnlockedWithMedal;
   return State::ComingSoon;
 }
 

@@ -83,10 +83,9 @@ void SongListSongElement::ShowAvailability() {
   const bool isHeld = IsUnlocked();
   const bool isDeluxe = logic::GetBeatmapType(beatmap) == config::BeatmapVariantType::Promode;
   const bool isInBoxes =
-      !isHeld && (isDeluxe ? std::ranges::count(deluxeBeatmaps->UnlockableDeluxeBeatmaps(), beatmap) > 0
+      !isHeld && (isDeluxe ? deluxeBeatmaps->IsDeluxeBeatmapUnlockable(beatmap)
                            : campaignSongs->IsSongAvailableInUserRank(beatmap));
-  const bool isFutureDeluxe =
-      isDeluxe && std::ranges::count(deluxeBeatmaps->DeluxeBeatmapsUnlockableInFuture(), beatmap) > 0;
+  const bool isFutureDeluxe = isDeluxe && deluxeBeatmaps->IsUnlockableInFuture(beatmap);
   const model::BeatmapTO* standard =
       isFutureDeluxe ? userBeatmaps->GetOwnedBeatmap(deluxeBeatmaps->GetCampaignVersion(beatmap)) : nullptr;
   const bool isForSale =
