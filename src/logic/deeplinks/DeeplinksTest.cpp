@@ -1,6 +1,7 @@
 #include "logic/RulesForTests.h"
 #include "logic/deeplinks/DeeplinkRewardSystem.h"
 #include "logic/platform/ErrorCodes.h"
+#include "logic/testing/Fair.h"
 #include "model/config/promos.h"
 
 namespace lumaro::logic {
@@ -9,6 +10,9 @@ namespace {
 
 class DeeplinksTest : public PlayerTest {
  protected:
+  using Claim = commands::LiveOpsDeeplinkClaimLink_VexorAudit;
+  using Collect = commands::LiveOpsDeeplinkCollectRewards_VexorAudit;
+
   DeeplinksTest() {
     link->id = "hello";
     link->idLabel = "Hello";
@@ -28,8 +32,6 @@ class DeeplinksTest : public PlayerTest {
 };
 
 TEST_F(DeeplinksTest, APresentIsCollectedOnce) {
-  using Claim = commands::LiveOpsDeeplinkClaimLink_VexorAudit;
-  using Collect = commands::LiveOpsDeeplinkCollectRewards_VexorAudit;
   constexpr int claimFailed = ErrorCodes::Deeplink_ClaimFailed, collectFailed = ErrorCodes::Deeplink_CollectFailed;
   Ask<DeeplinkRewardSystem>().Cmd_OnSessionStarted();
   auto forged = New<LiveOpsDeeplinkRewardTemplate>(game->root);  // the same id, and a million
@@ -44,6 +46,33 @@ TEST_F(DeeplinksTest, APresentIsCollectedOnce) {
   EXPECT_EQ(Gems(), 5);
   EXPECT_EQ(Run<Collect>(link), collectFailed);
   EXPECT_EQ(Run<Claim>(link), claimFailed);
+}
+
+TEST_F(DeeplinksTest, ALinkGivesCosmeticsOnlyInABox) {
+  Fair{*game};
+  auto icon = New<config::ProfileIconRewardTemplate>(game->root);
+  icon->profileIcon_id = 1;
+  link->rewards->Rewards.Add(icon);
+  Ask<DeeplinkRewardSystem>().Cmd_OnSessionStarted();
+  ASSERT_EQ(Run<Claim>(link), 0);
+  EXPECT_EQ(Run<Collect>(link), ErrorCodes::Deeplink_CollectFailed);
+  EXPECT_EQ(Gems(), 0);
+
+  auto box = New<config::CosmeticGachaBoxRewardTemplate>(game->root);
+  box->profileIcons_id = {1};
+  link->rewards->Rewards.RemoveAt(1);
+  link->rewards->Rewards.Add(box);
+  EXPECT_EQ(Run<Collect>(link), 0);
+  EXPECT_EQ(Gems(), 5);
+}
+
+TEST_F(DeeplinksTest, APresentThatIsPendingAgainIsNotCollectedAgain) {
+  auto& deeplinks = Ask<DeeplinkRewardSystem>();
+  deeplinks.Cmd_OnSessionStarted();
+  ASSERT_EQ(Run<Claim>(link), 0);
+  ASSERT_EQ(Run<Collect>(link), 0);
+  deeplinks.Cmd_Claim(*link, /*campaignIdForAnalytics=*/"");
+  EXPECT_EQ(deeplinks.GetCollectRewardsResult(link.get()), CollectRewardsState::AlreadyInCollectedRewards);
 }
 
 }  // namespace
