@@ -79,7 +79,7 @@ class NewsScreensTest : public NewsTest {
 
 TEST_F(NewsScreensTest, TheTabListsTheStoriesAndTheBadgesCountTheUnreadOnes) {
   Wait(0.5f);
-  EXPECT_EQ(Read("Tabs/Friends/New"), "3");
+  EXPECT_EQ(Read("Tabs/Friends"), "Friends | 3");
   OpenNewsTab();
   EXPECT_EQ(
       Rows(),

@@ -31,7 +31,7 @@ TEST_F(ReturningPlayerTest, GetsTheBundleAfterSomeDaysOnTheServersClock) {
   FinishTutorial();
   ReturnAfterDays(1);
   EXPECT_FALSE(Shown<ReactivationBundleDialog>());
-  EXPECT_EQ(Read("Tabs/Friends/New"), "3") << "the server has sent its news";
+  EXPECT_EQ(Read("Tabs/Friends"), "Friends | 3") << "the server has sent its news";
   ReturnAfterDays(4);
   Tap("Buttons/Claim", 4);
   ReturnAfterDays(4);
