@@ -307,7 +307,7 @@ TEST_P(InterruptedBoxes, GiveTheirSongOnceAndLeaveTheHomeScreenFree) {
 
 const Interruption kInterruptions[] = {
     {"Song", "song", nullptr, "Page/Continue"},
-    {"CardsThatFillACase", "welcome", nullptr, "Page/Continue, Page/Continue"},
+    {"CardsThatFillACase", "welcome", nullptr, "Page/Continue"},  // the cards lead straight on to the song
     {"BeforeCardsAreChosen", "cards", nullptr, "Options/Option, Page/Continue"},
     {"AfterCardsAreChosen", "cards", "Options/Option", "Page/Continue"},
     {"BeforeAChartIsChosen", "deluxe", nullptr, "Fan/Song, Songs/Keep, Page/Continue"},
