@@ -59,6 +59,7 @@
 #include "model/config/events.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
+#include "game/frontend/events/leaderboard/PlaylistBoxButton.h"
 
 namespace lumaro {
 
@@ -91,7 +92,7 @@ void EventsFeature::RegisterTypes() {
   RegisterComponents<TotaliserEvent_SwapSongDialog, TotaliserEvent_RefreshSongsConfirmationDlg>();
   RegisterComponents<TotaliserEvent_IntroOverlay, TotaliserEvent_ContinueScreenAddon, TotaliserEvent_ResultsAddon>();
 
-  RegisterComponents<SongLeaderboardEvent_MainElement, SongLeaderboardEvent_SongElement,
+  RegisterComponents<SongLeaderboardEvent_MainElement, SongLeaderboardEvent_SongElement, PlaylistBoxButton,
                      SongLeaderboardEvent_TimeDisplay>();
   RegisterComponents<SongLeaderboardEvent_AttemptsLeftElement, SongLeaderboardEvent_OutOfAttemptsDialog>();
   RegisterComponents<SongLeaderboardEvent_BuySongDialog, SongLeaderboardEvent_InfoDialog,

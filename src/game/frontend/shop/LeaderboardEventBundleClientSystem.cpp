@@ -7,7 +7,9 @@
 namespace lumaro {
 
 void LeaderboardEventBundleClientSystem::ShowBox(
-    Ptr<EventTemplate> ofEvent, Ptr<config::BeatmapTemplate> intended, Callback<> onClosed) {
+    Ptr<EventTemplate> ofEvent, Ptr<config::BeatmapTemplate> intended, Callback<> onClosed, Callback<> whenIntendedRewardGiven) {
+  if (event) return;  // a second tap while the dialog loads
+  onIntendedRewardGiven = std::move(whenIntendedRewardGiven);
   event = std::move(ofEvent);
   intendedBeatmap = std::move(intended);
   const Callback<> forget(this, [this, onClosed] {

@@ -17,17 +17,19 @@ class LeaderboardEventBundleClientSystem final : public Object {
  public:
   using EventTemplate = liveopseventconfig::LiveOpsLeaderboardEventTemplate;
   // `intended` may be missing
-  void ShowBox(Ptr<EventTemplate> ofEvent, Ptr<config::BeatmapTemplate> intended, Callback<> onClosed);
+  void ShowBox(Ptr<EventTemplate> ofEvent, Ptr<config::BeatmapTemplate> intended, Callback<> onClosed, Callback<> whenIntendedRewardGiven = {});
 
   // While it is shown.
   EventTemplate* Event() const { return event.get(); }
   config::BeatmapTemplate* IntendedBeatmap() const { return intendedBeatmap.get(); }
+  const Callback<>& OnIntendedRewardGiven() const { return onIntendedRewardGiven; }  // for after its reveal
 
  private:
   Inject<EngineFactory> engineFactory;
   Inject<logic::LeaderboardEventBundleBoxSystem> boxes;
   Ptr<EventTemplate> event;
   Ptr<config::BeatmapTemplate> intendedBeatmap;
+  Callback<> onIntendedRewardGiven;
 };
 
 }  // namespace lumaro

@@ -35,6 +35,10 @@
 #include "game/frontend/shop/songs/ShopSongListSongElement.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "model/config/interface.h"
+#include "game/frontend/shop/ShopStateElement.h"
+#include "game/frontend/shop/dialogs/SeasonPremiumPassShopItemDetailsDialog.h"
+#include "game/frontend/shop/items/SeasonRewardHilightElement.h"
+#include "game/frontend/shop/items/ShopItemCurrentVenueElement.h"
 
 namespace lumaro {
 
@@ -69,6 +73,7 @@ void ShopFeature::RegisterTypes() {
                      ShopItemElement_FeaturedSong, ShopItemElement_ThemedBox, ShopItemElement_LiveOps>();
   RegisterComponents<ShopItemElement_SeasonPremiumPass, ShopItemElement_LeaderboardEvent,
                      ShopItemElement_LeaderboardEventPlaylistBox>();
+  RegisterComponents<ShopStateElement, ShopItemCurrentVenueElement, SeasonRewardHilightElement, SeasonPremiumPassShopItemDetailsDialog>();
   RegisterComponents<ShopSongListElement, ShopSongListRowElement, ShopSongListSongElement>();
   RegisterComponents<BuyGemsButton, BuyGemsDialog, ShopItemDetailsDialog, ShopBundleFullscreenDialog,
                      ShopBundleMenuTabBubble>();

@@ -13,6 +13,8 @@
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/screens/UIScreen.h"
 #include "logic/shop/ShopItem.h"
+#include "game/frontend/shop/ShopStateElement.h"
+#include "game/frontend/tutorials/gates/FtueTabsBlurBackground.h"
 
 namespace lumaro {
 
@@ -37,6 +39,8 @@ void ShopScreen::Setup(const Ref<logic::LegacyShopItem>& itemToFocusOn, const Re
 
 Task<> ShopScreen::TransitionIn() {
   setBackgroundDispatcher->Dispatch({.Mode = MainMenuBackgroundMode::Default});
+  states->Init();  // the store may have answered since the last visit
+  if (ftueTabBlur) ftueTabBlur->OnMainScreenEnter();
   const TaskHandle filling = coroutineRunner->StartCoroutine(dynamicContentElement->UpdateItems());
   co_await UIAnimationScreen::TransitionIn();
   co_await filling;
@@ -53,7 +57,10 @@ Task<> ShopScreen::TransitionOut() {
   scrollRect->StopMovement();
   scrollRect->SetNormalizedPosition({0, 1});
   dynamicContentElement->ClearImmediate();
+  if (ftueTabBlur) ftueTabBlur->DisableBackgroundBlur();
 }
+
+bool ShopScreen::IsFinishedInitialising() const { return dynamicContentElement->IsFinishedInitialising(); }
 
 Task<> ShopScreen::ScrollToItem(Ref<logic::LegacyShopItem> item) {
   const float window = scrollRect->viewport->Rect().height, beyond = scrollRect->content->Rect().height - window;
@@ -64,9 +71,11 @@ Task<> ShopScreen::ScrollToItem(Ref<logic::LegacyShopItem> item) {
   co_await Wait(scrollToFocusedItemDuration);
 }
 
-// After a purchase the goods have the stage.
+// After a purchase the preview stays off while the goods are presented.
 void ShopScreen::OnItemsDetailDialog(ShopItemDetailsDialogEvent event) {
-  if (State() == ScreenState::Active && !event.FromBuying) shopScreenAudioController->SetFocusing(!event.Opened);
+  if (State() != ScreenState::Active || event.FromBuying) return;
+  if (!event.Opened) dynamicContentElement->UpdateItemStatesIfNecessary();  // the player may have liked songs there
+  shopScreenAudioController->SetFocusing(!event.Opened);
 }
 
 }  // namespace lumaro

@@ -10,6 +10,8 @@ class LegacyShopItem;
 
 namespace lumaro {
 
+class FtueTabsBlurBackground;
+class ShopStateElement;
 class AudioFocusAreaController;
 class CurrencyHUD;
 class CurrencyTotalizerElement;
@@ -24,6 +26,8 @@ class ShopScreen final : public UIAnimationScreen {
  public:
   void Setup(const Ref<logic::LegacyShopItem>& itemToFocusOn, const Ref<CurrencyHUD>& bar);
   Task<> ScrollToItem(Ref<logic::LegacyShopItem> item);  // to the middle of the screen
+  bool IsFinishedInitialising() const;
+  Ref<RectTransform> CurrencyCollectTransform;  // money flies from here when a purchase names no place
   std::string AnalayticsTrackingName() const override { return "ShopScreen"; }
   BackKey OnBackKey() override { return BackKey::BackToMain; }
   void OnInjected() override;
@@ -39,6 +43,8 @@ class ShopScreen final : public UIAnimationScreen {
   Inject<Signal<ShopItemDetailsDialogEvent>> itemDetailsDialogSignal;
 
   Ref<ScrollView> scrollRect;
+  Ref<ShopStateElement> states;
+  Ref<FtueTabsBlurBackground> ftueTabBlur;
   Ref<ShopScreenDynamicContentElement> dynamicContentElement;
   Ref<AudioFocusAreaController> shopScreenAudioController;
   std::vector<Ref<CurrencyTotalizerElement>> currencyTotalizers;
@@ -49,7 +55,7 @@ class ShopScreen final : public UIAnimationScreen {
 
  public:
   using Authored =
-      Fields<UIAnimationScreen, &ShopScreen::scrollRect, &ShopScreen::dynamicContentElement,
+      Fields<UIAnimationScreen, &ShopScreen::scrollRect, &ShopScreen::states, &ShopScreen::ftueTabBlur, &ShopScreen::CurrencyCollectTransform, &ShopScreen::dynamicContentElement,
              &ShopScreen::shopScreenAudioController, &ShopScreen::currencyTotalizers,
              &ShopScreen::scrollToFocusedItemDuration>;
 };

@@ -11,6 +11,7 @@
 namespace lumaro {
 
 Task<> ShopScreenController::ShowCoroutine(Ref<logic::LegacyShopItem> shopItemToFocusOn) {
+  if (active) co_return Logger::ErrorCh("EventsFlow", 0, "ShopScreenController.StartFlow() called while previous flow was still active.");
   active = true;
   eventBus->Fire(SetMainMenuVisibilityEvent{true});
   ShowBars(false);
@@ -34,6 +35,10 @@ void ShopScreenController::Shutdown() {
   ShowBars(true);
   if (screen) screen->Close();
   shopScreenRoosters->VisitedShopTab();
+}
+
+RectTransform* ShopScreenController::CurrencyCollectTransform() const {
+  return active && screen ? screen->CurrencyCollectTransform.get() : nullptr;
 }
 
 }  // namespace lumaro

@@ -16,6 +16,7 @@ class ShopScreenController final : public Object {
   Task<> ShowCoroutine(Ref<logic::LegacyShopItem> shopItemToFocusOn);  // none: from the top
   void Shutdown();
   bool Active() const { return active; }
+  RectTransform* CurrencyCollectTransform() const;  // none unless the shop is open
 
  private:
   void ShowBars(bool shown);  // the shop has counters of its own

@@ -31,13 +31,33 @@ static constexpr const char* kLock = "Shop Element Refresh";
 // The rules tell of changes in the middle of a command, when no other may be given.
 void Content::OnInjected() {
   auto queueRefresh = [this](const auto&) { needsRefreshing = true; };
-  AutoSignalDetach::Add(*shopSystemUpdated, {this, queueRefresh}, *this);
+  AutoSignalDetach::Add(*shopSystemUpdated, {this, &Content::OnShopSystemUpdated}, *this);
   AutoSignalDetach::Add(*contentsRequiresRefresh, {this, queueRefresh}, *this);
 }
 
+void Content::OnShopSystemUpdated(const logic::ShopSystemItemsUpdatedEvent& event) {
+  Logger::InfoCh("Shop", "ShopSystem updated.");
+  Logger::InfoCh("Shop", "Items Added:");
+  for (const Ref<logic::LegacyShopItem>& item : event.ItemsAdded)
+    if (item->GetTemplate()) Logger::InfoCh("Shop", " +", item->GetTemplate()->idLabel);
+  Logger::InfoCh("Shop", "Items Removed:");
+  for (const Ref<logic::LegacyShopItem>& item : event.ItemsRemoved)
+    if (item->GetTemplate()) Logger::InfoCh("Shop", " -", item->GetTemplate()->idLabel);
+  needsRefreshing = true;
+}
+
 void Content::OnUpdate() {
-  const bool offersHaveChanged = timeToRefreshFromShopSystem && vantorTime->Timestamp() > *timeToRefreshFromShopSystem;
-  if (isOpen && !isRefreshing && (needsRefreshing || offersHaveChanged)) runner->StartCoroutine(UpdateItems());
+  if (!isOpen || isRefreshing) return;
+  untilTimeCheck -= FrameClock::Current().DeltaTime();
+  if (untilTimeCheck <= 0) {
+    untilTimeCheck = 1;
+    if (timeToRefreshFromShopSystem && vantorTime->Timestamp() > *timeToRefreshFromShopSystem) needsRefreshing = true;
+  }
+  if (needsRefreshing) runner->StartCoroutine(UpdateItems());
+}
+
+void Content::UpdateItemStatesIfNecessary() {
+  for (const Ref<BaseShopItemElement>& element : items) element->UpdateItemStateIfNecessary();
 }
 
 Task<> Content::UpdateItems() {
@@ -50,6 +70,7 @@ Task<> Content::UpdateItems() {
   co_await LoadTemplates(shelves);
   if (isOpen) Build(shelves);
   co_await NextFrame();  // the layout has their places then
+  if (scrollRect) scrollRect->SetNormalizedPosition({0, 1});
   lock.End();
   isRefreshing = false;
 }

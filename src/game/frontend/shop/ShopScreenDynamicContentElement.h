@@ -7,6 +7,7 @@
 #include "model/assets.fwd.h"
 #include "model/config.fwd.h"
 #include "model/config/shop.h"
+#include "engine/ui/ScrollView.h"
 
 namespace lumaro::logic {
 class IShopItem;
@@ -28,11 +29,13 @@ class ShopSystemUpdater;
 struct ShopContentsRequiresRefreshEvent;
 
 // Fills the shop's shelves from the rules: one section for each collection of the configuration, with the table's items
-// and the offers of its categories. It does so again whenever they change, and the list stays where it is.
+// and the offers of its categories. It does so again whenever they change, and goes back to the top.
 class ShopScreenDynamicContentElement final : public UIElement {
  public:
   Task<> UpdateItems();  // until they stand
   void ClearImmediate();
+  void UpdateItemStatesIfNecessary();
+  bool IsFinishedInitialising() const { return !isRefreshing; }
   Signal<> OnShelvesChanged;
 
   // of its middle, from the top; 0 when it is not there
@@ -47,6 +50,7 @@ class ShopScreenDynamicContentElement final : public UIElement {
     Ptr<config::ShopItemCollectionInfo> info;
     std::vector<Ref<logic::IShopItem>> items;
   };
+  void OnShopSystemUpdated(const logic::ShopSystemItemsUpdatedEvent& event);
   std::vector<Shelf> CollectShelves();
   assets::EngineAsset* ExtraItem() const;
   Task<> LoadTemplates(std::vector<Shelf> shelves);
@@ -67,17 +71,19 @@ class ShopScreenDynamicContentElement final : public UIElement {
   Inject<logic::VexorLegacyClient> vexorClient;
 
   Ref<RectTransform> sectionContainer;
+  Ref<ScrollView> scrollRect;
   Ref<SceneObject> closedNotice;  // when there is nothing for sale
 
   ShopTemplates templates;
   std::vector<Ref<SceneObject>> built;
   std::vector<Ref<BaseShopItemElement>> items;
   std::optional<DateTime> timeToRefreshFromShopSystem;
+  float untilTimeCheck = 0;  // seconds
   bool isOpen = false, isRefreshing = false, needsRefreshing = false;
 
  public:
   using Self = ShopScreenDynamicContentElement;
-  using Authored = Fields<Component, &Self::sectionContainer, &Self::closedNotice>;
+  using Authored = Fields<Component, &Self::sectionContainer, &Self::scrollRect, &Self::closedNotice>;
 };
 
 }  // namespace lumaro

@@ -26,6 +26,7 @@ class CostElement final : public UIElement {
   void Initialise(const config::CurrencyDefinition* currency, int val);  // only an amount: never too dear
   void Initialise(const config::CurrencyRewardTemplate& currencyReward);
   void SetAsFree();
+  void SetHighlightIfCantAfford(bool highlight) { highlightIfCantAfford = highlight; }
   void SetLoc(SwayLangTranslator& loc);            // in place of the number
   void SetLocalisedPrice(std::string_view price);  // real money, as the store writes it
 

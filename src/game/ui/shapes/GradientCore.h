@@ -8,6 +8,7 @@ namespace lumaro {
 class GradientCore final : public FlowImageCore {
  public:
   enum class Direction { Horizontal, Vertical, Radial };
+  const Gradient& CurrentGradient() const { return gradient; }
   void SetGradient(Gradient value) { Change(gradient, std::move(value)); }
   void SetRadialCenterFraction(Vec2 share);
   void SetNumHorizontalSegments(int count) { Change(numHorizontalSegments, count); }

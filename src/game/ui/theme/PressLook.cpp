@@ -62,7 +62,8 @@ void PressLook::Show() {
     else surface->SetKind(down ? Paper::Pressed : Paper::Raised);
   }
   const Ink ink =
-      !bright                   ? Ink::Faint
+      !on ? Ink::Faint
+      : dimmed ? Ink::Bad  // a price that is too dear
       : kind == ButtonKind::Lit ? Ink::Dark
       : kind == ButtonKind::Destructive
           ? Ink::Bad

@@ -41,7 +41,8 @@ Look LookOf(Paper kind, float height) {
     case Paper::Pressed: return {.fill = plain(sheet), .radius = kRound};
     case Paper::Off: return {.fill = plain(Theme::Off()), .radius = kRound};
     case Paper::Quiet: return {.radius = kRound, .outline = 4, .outlineColor = Chalk(0.42f)};
-    case Paper::Row: return {.fill = plain(sheet), .radius = 36, .cut = true};
+    // Lighter than a sheet, so that a row that lies on one is seen whole.
+    case Paper::Row: return {.fill = plain(papers.Between(1.15f)), .radius = 36, .cut = true};
     case Paper::SelectedRow:
       return {
           .fill = fade(papers[3], papers[2]), .radius = 36, .along = ShapeMesh::Along::X, .cut = true, .shadow = true};

@@ -5,13 +5,17 @@
 #include "game/devtools/qa/payments/PaymentTestToggle.h"
 #include "game/devtools/qa/payments/PaymentsTestUI.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/services/payments/session/RestoredIAPQueue.h"
 
 namespace lumaro {
 
 namespace {
 
 class PaymentsTestEntry final : public MenuEntries {
-  void OnInjected() override { AddMenu("QA/Payments", {this, &PaymentsTestEntry::Open}); }
+  void OnInjected() override {
+    AddMenu("QA/Payments", {this, &PaymentsTestEntry::Open});
+    AddMenu("QA/Fake dropped purchase", {this, [this] { restored->Debug_FakePurchaseDropped(); }});
+  }
 
   void Open() {
     HideConsole();
@@ -26,6 +30,7 @@ class PaymentsTestEntry final : public MenuEntries {
 
   Inject<EngineFactory> engineFactory;
   Inject<payments::PaymentSystem> paymentSystem;
+  Inject<RestoredIAPQueue> restored;
   Inject<Signal<RestartEvent>> restart;
   Ref<PaymentsTestUI> panel;
 };

@@ -98,6 +98,8 @@ void MainElement::UpdateState() {
   if (phase == Phase::notJoined) PopulateSongs(shownSegment, /*canJoin=*/true);
   if (phase == Phase::ended_moreSoon) PopulateSongs(shownSegment + 1, /*canJoin=*/false);
   songElements.HideRemaining();
+  if (phase == Phase::notJoined) playlistBox->UpdateBuyGachaState(event.Template());
+  else playlistBox->Owner()->SetActive(false);
   if (!IsInRoom(phase)) return;
   songInfoElement->Setup(*event.Data().leaderboardBeatmap());
   timeDisplay->UpdateTime(event);

@@ -3,6 +3,7 @@
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_SongElement.h"
 #include "game/ui/lists/LocalPrefabPool.h"
 #include "model/config/game.h"
+#include "game/frontend/events/leaderboard/PlaylistBoxButton.h"
 
 namespace lumaro {
 
@@ -75,6 +76,7 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   Ref<SongLeaderboardEvent_AttemptsLeftElement> energyElement;
   Ref<SongLeaderboardEvent_TimeDisplay> timeDisplay;
   Ref<MiniLeaderboardView> miniLeaderboardView;
+  Ref<PlaylistBoxButton> playlistBox;
   Ref<UIButton> infoBtn, playBtn, leaderboardBtn, rewardsBtn;
   LocalPrefabPool<SongLeaderboardEvent_SongElement> songElements;
   std::optional<Phase> shownPhase;
@@ -85,7 +87,7 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   using Self = SongLeaderboardEvent_MainElement;
   using Authored =
       Fields<EventElement, &Self::state, &Self::songPrefab, &Self::songInfoElement, &Self::currentPhaseTimeLeft,
-             &Self::energyElement, &Self::timeDisplay, &Self::miniLeaderboardView, &Self::infoBtn, &Self::playBtn,
+             &Self::energyElement, &Self::timeDisplay, &Self::miniLeaderboardView, &Self::playlistBox, &Self::infoBtn, &Self::playBtn,
              &Self::leaderboardBtn, &Self::rewardsBtn>;
 };
 

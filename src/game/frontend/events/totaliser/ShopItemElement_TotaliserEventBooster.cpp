@@ -9,30 +9,78 @@
 #include "logic/offers/EventShops.h"
 #include "model/config/rewards.h"
 #include "model/config/shop.h"
+#include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
+#include "game/ui/currency/FlyingCurrencies.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
+#include "model/config/game.h"
+#include "game/frontend/shop/ShopScreenController.h"
+#include "logic/transactions/TransactionStep.h"
+#include "model/config/requirements.h"
 
 namespace lumaro {
+
+static constexpr float kLongestPresentation = 5;  // seconds
+
+// The reward in the booster currency; else the first one that is not gems; else any currency.
+static const config::CurrencyRewardTemplate* BoosterRewardOf(
+    const List<config::BaseRewardTemplate>& rewards, const config::CurrencyDefinition* boosters, const config::CurrencyDefinition* gems) {
+  using Templates = logic::BaseRewardTemplateExtensions;
+  if (const auto* reward = boosters ? Templates::TryGetCurrencyReward(rewards, boosters) : nullptr) return reward;
+  if (const auto* reward = Templates::TryGetCurrencyRewardWithIgnores(rewards, nullptr, gems)) return reward;
+  return Templates::TryGetCurrencyReward(rewards, nullptr);
+}
 
 void ShopItemElement_TotaliserEventBooster::Refresh() {
   auto& item = Item<logic::EventShopItem>();
   const auto* event = liveOpsEvents->FindTyped<logic::LiveOpsTotaliserEvent>(item.Event.get());
   if (!event) return SetBuyButtonsInteractable(false);
-  const config::CurrencyDefinition* boosters = event->Settings().boostersCurrency();
-  int boosts = 0;
-  for (const config::BaseRewardTemplate& reward : event->Template().boosterShopRewards)
-    if (const auto* money = As<const config::CurrencyRewardTemplate>(&reward); money && money->Currency() == boosters)
-      boosts += money->Amount;
+  const config::CurrencyRewardTemplate* booster = BoosterRewardOf(
+      event->Template().boosterShopRewards, event->Settings().boostersCurrency(), gameConfig->CommonCurrencies->HardCurrency());
+  boostRewardAmount = booster ? booster->Amount : 0;
 
   if (header) header->Setup(event->BaseTemplate());
   SetTitle(
-      SwayLang::GetTranslator("totaliserevent-boostbundledialog-songboostcount").Bind("BoostCount", boosts).ToString());
+      SwayLang::GetTranslator("totaliserevent-boostbundledialog-songboostcount").Bind("BoostCount", boostRewardAmount).ToString());
   pointMultiplierText->SetLoc(
       SwayLang::GetTranslator("totaliserevent-boostbundledialog-boostmultipliercount")
           .Bind("Multiplier", Lang::Number(event->Settings().boosterPointsMultiplier).ToString()));
-  SetCurrencyRewards(event->Template().boosterShopRewards, boosters);
+  SetCurrencyRewards(event->Template().boosterShopRewards, booster ? booster->Currency() : nullptr);
   SetHardGateDuration(event->Template().boosterShopRewards);
   SetExpiryTime(item.ExpiryTime());
   SetPurchasesLimits(event->Template().boosterShopMaxPurchases, event->Data().numBoosterShopPurchases);
   SetCost(item.PurchaseDataWrapper());
+}
+
+void ShopItemElement_TotaliserEventBooster::StartBuying() {
+  const bool hasExpired = vantorTime->Timestamp() > BaseShopItem()->ExpiryTime();
+  if (!hasExpired) BaseShopItemElement::StartBuying();
+}
+
+void ShopItemElement_TotaliserEventBooster::ShowResult(const PurchaseResultV2& result) {
+  BaseShopItemElement::ShowResult(result);
+  if (!result.PurchaseComplete()) return;
+  if (onPurchased) coroutineRunner->StartCoroutine(ReportWhenPresented(result.Transaction));
+  if (!shopScreenController->Active()) return;
+  const std::string message = SwayLang::GetTranslator(toasterMessageLoc).Bind("BoostCount", boostRewardAmount).ToString();
+  toasterManager->AddToQueue(Lang::Tran(toasterTitleLoc), message);
+}
+
+// The purchase handler marks each amount as seen when it begins to fly.
+Task<> ShopItemElement_TotaliserEventBooster::ReportWhenPresented(Ref<logic::Transaction> transaction) {
+  InteractionLock lock(*eventBus, "ShopItemElement_TotaliserEventBooster");
+  for (float waited = 0; waited < kLongestPresentation; waited += FrameClock::Current().DeltaTime()) {
+    co_await NextFrame();
+    const bool hasUnseenMoney = !transaction->FindStepsForType<logic::CurrencyTransactionStep>(config::YesNoAny::No).empty();
+    if (!hasUnseenMoney && !flyingCurrencies->AnimatingCurrencies()) break;
+  }
+  lock.End();
+  onPurchased();
+}
+
+void ShopItemElement_TotaliserEventBooster::OnInformationButtonClicked() {
+  if (auto* event = liveOpsEvents->FindTyped<logic::LiveOpsTotaliserEvent>(Item<logic::EventShopItem>().Event.get()))
+    coroutineRunner->StartCoroutine(totaliserEventsFrontEnd->ShowBoostBundle(event));
 }
 
 }  // namespace lumaro

@@ -1,5 +1,7 @@
 #pragma once
 #include "game/frontend/shop/items/BaseShopItemElement.h"
+#include "game/ui/toasts/ToasterManager.h"
+#include "logic/utilities/VantorTime.h"
 
 namespace lumaro {
 
@@ -9,19 +11,40 @@ class UserLiveOpsEvents;
 class EventHeaderElement;
 class SwayText;
 
+class FlyingCurrencies;
+class LiveOpsTotaliserEventsFrontEnd;
+class ShopScreenController;
+
 // A totaliser's boosts for sale, in the shop and in the event's own dialog.
 class ShopItemElement_TotaliserEventBooster final : public BaseShopItemElement {
+ public:
+  // For the event's own dialog. It is called when the purchase has been presented.
+  Callback<> onPurchased;
+
  protected:
   void Refresh() override;
+  void StartBuying() override;
+  void ShowResult(const PurchaseResultV2& result) override;
+  bool HasInformation() const override { return true; }
+  void OnInformationButtonClicked() override;
 
  private:
+  Task<> ReportWhenPresented(Ref<logic::Transaction> transaction);
+
+  Inject<FlyingCurrencies> flyingCurrencies;
+  Inject<LiveOpsTotaliserEventsFrontEnd> totaliserEventsFrontEnd;
+  Inject<ShopScreenController> shopScreenController;
+  Inject<ToasterManager> toasterManager;
+  Inject<logic::VantorTime> vantorTime;
   Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Ref<EventHeaderElement> header;  // may be missing
   Ref<SwayText> pointMultiplierText;
+  std::string toasterTitleLoc = "totaliser-boosts-bought", toasterMessageLoc = "totaliser-boosts-bought-about";
+  int boostRewardAmount = 0;
 
  public:
   using Self = ShopItemElement_TotaliserEventBooster;
-  using Authored = Fields<BaseShopItemElement, &Self::header, &Self::pointMultiplierText>;
+  using Authored = Fields<BaseShopItemElement, &Self::header, &Self::pointMultiplierText, &Self::toasterTitleLoc, &Self::toasterMessageLoc>;
 };
 
 }  // namespace lumaro

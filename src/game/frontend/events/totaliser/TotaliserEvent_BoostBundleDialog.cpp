@@ -13,10 +13,9 @@ void TotaliserEvent_BoostBundleDialog::Setup(
   SetEvent(event);
   shopItemElement->AutoTryShowRooster = false;
   shopItemElement->Populate(item);
-  shopItemElement->OnPurchaseEnded.Add(
-      {this, [this](const PurchaseResultV2& result) {
-         if (result.PurchaseComplete() && CanClose()) Close();
-       }});
+  Cast<ShopItemElement_TotaliserEventBooster>(shopItemElement)->onPurchased = {this, [this] {
+ if (CanClose()) Close();
+ }};
 }
 
 bool TotaliserEvent_BoostBundleDialog::IsOutOfTime() const {

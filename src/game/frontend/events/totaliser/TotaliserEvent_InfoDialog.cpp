@@ -12,6 +12,9 @@ namespace lumaro {
 
 void TotaliserEvent_InfoDialog::Setup(logic::LiveOpsTotaliserEvent& event) {
   SetEvent(event);
+  dropRateInfoButton->Owner()->SetActive(messagePopups->CanShowDropRateInfoDialog());
+  dropRateInfoButton->ClearListener();
+  dropRateInfoButton->AddListener({this, [this] { messagePopups->ShowTotaliserDropRateInfoDialog(); }});
   std::vector<config::SongTemplate*> songs;
   const auto add = [&](const config::BeatmapTemplate* beatmap) {
     if (beatmap && std::ranges::count(songs, beatmap->Song()) == 0) songs.push_back(beatmap->Song());

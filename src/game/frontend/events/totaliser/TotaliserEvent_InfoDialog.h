@@ -1,5 +1,6 @@
 #pragma once
 #include "game/frontend/events/EventDialog.h"
+#include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
 
 namespace lumaro {
 
@@ -18,10 +19,12 @@ class TotaliserEvent_InfoDialog final : public EventDialog {
  private:
   Inject<logic::SongSelectionCurator> songSelectionCurator;
   Inject<logic::UserBeatmaps> beatmaps;
+  Inject<ShopItemPurchaseMessagePopupsV2> messagePopups;
   std::vector<Ref<SongArtworkElement>> songArtworks;
+  Ref<UIButton> dropRateInfoButton;
 
  public:
-  using Authored = Fields<EventDialog, &TotaliserEvent_InfoDialog::songArtworks>;
+  using Authored = Fields<EventDialog, &TotaliserEvent_InfoDialog::songArtworks, &TotaliserEvent_InfoDialog::dropRateInfoButton>;
 };
 
 }  // namespace lumaro

@@ -30,6 +30,7 @@
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/game.h"
 #include "model/vantor.commands.h"
+#include "game/ui/input/InteractionLocker.h"
 
 namespace lumaro {
 
@@ -37,16 +38,18 @@ using enum PurchaseResultState;
 using Answer = BuyingHelper::PurchaseResult;
 using logic::model::CurrencyAmountTO;
 
+static constexpr const char* kBuyingChannel = "ShopV2";
+
 // ---- Enough money?
 
-Task<Answer> BuyingHelper::CanAffordOrShowDialog(Ptr<CurrencyAmountTO> money, IAPTrafficSource source) {
+Task<Answer> BuyingHelper::CanAffordOrShowDialog(Ptr<CurrencyAmountTO> money, IAPTrafficSource source, Callback<> onContinueAfterPurchase) {
   if (currencies->CanAfford(money.get())) co_return Answer::Success;
   const bool areGemsForSale = featureFlags->NotEnoughGemsShowIAPPopup() && AreGemsForSale();
   if (money->currency() != currencies->HardCurrencyDefinition() || !areGemsForSale) {
     ShowSimpleNotEnoughGemsPopup(*money);
     co_return Answer::Cancelled;
   }
-  co_await ShowBuyGemsDialog(source, money->amount - currencies->ActualHardCurrencyAmount());
+  co_await ShowBuyGemsDialog(source, money->amount - currencies->ActualHardCurrencyAmount(), onContinueAfterPurchase);
   co_return currencies->CanAfford(money.get()) ? Answer::BoughtAndNowAffordable : Answer::Cancelled;
 }
 
@@ -71,13 +74,18 @@ bool BuyingHelper::CanBuyMoreGemsFromBundlesPopup() const {
          requirements->IsRequirementsMet(gameConfig->Config->ShowMoreBundlesInGameContinue.get());
 }
 
-Task<> BuyingHelper::ShowBuyGemsDialog(IAPTrafficSource source, int gemAmountRequired) {
+Task<> BuyingHelper::ShowBuyGemsDialog(IAPTrafficSource source, int gemAmountRequired, Callback<> onContinueAfterPurchase) {
   const Ref<BuyGemsDialog> dialog = co_await screenManager->GetScreen<BuyGemsDialog>();
   if (!dialog || !dialog->CanEnter()) co_return;
-  Completion<> closed;
-  dialog->Setup(source, gemAmountRequired, Completes(closed));
-  dialog->Enter();
-  co_await closed;
+  // The caller may hold an input lock. The dialog takes touches all the same, until the player presses a buy button.
+  const auto lifted = std::make_shared<LiftedInteractionLock>(&*interactionLocker);
+  const std::weak_ptr<LiftedInteractionLock> whileOpen = lifted;
+  auto resumeLock = [whileOpen] {
+    if (const auto lift = whileOpen.lock()) lift->End();
+  };
+  dialog->Setup(source, gemAmountRequired, {{this, resumeLock}, onContinueAfterPurchase});
+  co_await ShowUntilClosed(dialog);
+  lifted->End();
   if (appStateMonitor->AppState() != AppStateType::Frontend) co_return;
   if (const Ref<CurrencyHUD> bar = co_await screenManager->GetScreen<CurrencyHUD>())
     bar->UpdateCurrencyToLastSeenValue(currencies->HardCurrencyDefinition());
@@ -89,16 +97,25 @@ Task<PurchaseResultV2> BuyingHelper::MakePurchase(
     logic::ShopPurchaseDataWrapper offer, IAPTrafficSource source, Callback<PurchaseResultV2> whileCovered) {
   if (!buyingStatusChecker->IsShopEnabled()) co_return PurchaseResultV2{Fail_ShopSystemsDisabled};
   if (!offer.IsValid()) co_return PurchaseResultV2{Fail_PurchaseDataNotSetup};
-  if (offer.IsIAP()) co_return co_await checkout->BuyOffer(offer.IAPPurchaseData, source, whileCovered);
-
-  if (co_await CanAffordOrShowDialog(offer.GameCurrencyPurchaseData->cost, source) != Answer::Success)
+  const std::string id = offer.IsIAP() ? offer.IAPPurchaseData->id : offer.GameCurrencyPurchaseData->id;
+  Logger::InfoCh(kBuyingChannel, "Starting BuyingHelperV2 for:", id);
+  if (offer.IsIAP()) co_return co_await checkout->BuyOffer(offer.IAPPurchaseData, GetIapTrafficSource(source), whileCovered);
+  if (co_await CanAffordOrShowDialog(offer.GameCurrencyPurchaseData->cost, source) != Answer::Success) {
+    Logger::InfoCh(kBuyingChannel, "Can afford was cancelled. Not doing anything else. V2. id:", id);
     co_return PurchaseResultV2{Fail_Cancelled};
+  }
   auto audit = New<logic::commands::MakeGameCurrencyPurchase_VexorAudit>(gameConfig->Root());
   audit->purchaseData = DeepCopy(*offer.GameCurrencyPurchaseData);
   const auto completed = vexorClient->ExecuteAndCaptureEvent<logic::CompleteGameCurrencyPurchaseEvent>(audit);
-  co_return completed
-      ? PurchaseResultV2{Complete, completed->Transaction}
-      : PurchaseResultV2{Fail_MakeGameCurrencyAuditError};
+  if (!completed) {
+    Logger::InfoCh(kBuyingChannel, "MakeGameCurrencyPurchase audit didn't return a result. Not doing anything else. V2. id:", id);
+    co_return PurchaseResultV2{Fail_MakeGameCurrencyAuditError};
+  }
+  if (!completed->Transaction) {
+    Logger::InfoCh(kBuyingChannel, "MakeGameCurrencyPurchase audit failed. Not doing anything else. V2. id:", id);
+    co_return PurchaseResultV2{Fail_MakeGameCurrencyAuditFailed};
+  }
+  co_return PurchaseResultV2{Complete, completed->Transaction};
 }
 
 bool BuyingHelper::CanPurchaseItem(const logic::LegacyShopItem& shopItem) const {
@@ -109,8 +126,9 @@ bool BuyingHelper::CanPurchaseItem(const logic::LegacyShopItem& shopItem) const 
 
 Task<PurchaseResultV2> BuyingHelper::BuyShopItem(
     Ref<logic::LegacyShopItem> shopItem, IAPTrafficSource source, logic::RewardSource rewardSource) {
-  // it has ended under the player's finger
+  // The item may have expired since it was shown.
   if (!CanPurchaseItem(*shopItem)) co_return PurchaseResultV2{Fail_NullResult};
+  const InteractionLock lock(*eventBus, "BuyShopItemHelper.BuyShopItem");
   buyItemStartDispatcher->Dispatch({});
   if (logic::Purchasables::IsIAP(shopItem->GetPurchasable()))
     co_return co_await checkout->BuyShopItem(shopItem->GetTemplate(), source, rewardSource);

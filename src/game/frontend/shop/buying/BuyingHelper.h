@@ -18,6 +18,7 @@ class VexorLegacyClient;
 
 namespace lumaro {
 
+class InteractionLocker;
 class AppStateMonitor;
 class BuyingStatusChecker;
 class FlyingCurrencies;
@@ -40,10 +41,10 @@ class BuyingHelper final : public Object {
   enum class PurchaseResult { Success, Cancelled, BoughtAndNowAffordable };
 
   // A player who lacks gems is offered some; one who lacks anything else is told so.
-  Task<PurchaseResult> CanAffordOrShowDialog(Ptr<logic::model::CurrencyAmountTO> money, IAPTrafficSource source);
+  Task<PurchaseResult> CanAffordOrShowDialog(Ptr<logic::model::CurrencyAmountTO> money, IAPTrafficSource source, Callback<> onContinueAfterPurchase = {});
   bool AreGemsForSale() const;
   bool CanBuyMoreGemsFromBundlesPopup() const;
-  Task<> ShowBuyGemsDialog(IAPTrafficSource source, int gemAmountRequired);  // until it has closed
+  Task<> ShowBuyGemsDialog(IAPTrafficSource source, int gemAmountRequired, Callback<> onContinueAfterPurchase = {});  // until it has closed
 
   // An offer, and an item of the shop's table: each with the game's money or in the store, as its price says.
   // `whileCovered` hears the result of a store purchase before the loading screen leaves.
@@ -65,6 +66,8 @@ class BuyingHelper final : public Object {
   Inject<AppStateMonitor> appStateMonitor;
   Inject<BuyingStatusChecker> buyingStatusChecker;
   Inject<FlyingCurrencies> flyingCurrencies;
+  Inject<EventBus> eventBus;
+  Inject<InteractionLocker> interactionLocker;
   Inject<ScreenManager> screenManager;
   Inject<ShopClientCache> shopClientCache;
   Inject<StoreCheckout> checkout;

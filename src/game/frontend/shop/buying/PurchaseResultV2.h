@@ -26,6 +26,14 @@ enum class IAPTrafficSource {
   DisableInterstitialAdsDialog
 };
 
+// The sources that the server knows for the purchase of an offer.
+enum class IAPPurchaseTrafficSource { Unknown, Shop, DisableInterstitialAdsDialog };
+
+inline IAPPurchaseTrafficSource GetIapTrafficSource(IAPTrafficSource source) {
+  const bool isAdsDialog = source == IAPTrafficSource::DisableInterstitialAdsDialog;
+  return isAdsDialog ? IAPPurchaseTrafficSource::DisableInterstitialAdsDialog : IAPPurchaseTrafficSource::Shop;
+}
+
 enum class PurchaseResultState {
   Complete,
   Pending,  // somebody has yet to approve or to pay
@@ -40,6 +48,7 @@ enum class PurchaseResultState {
   Fail_CompleteAuditError,
   Fail_CompleteAuditReturnedFailStatus,
   Fail_MakeGameCurrencyAuditError,
+  Fail_MakeGameCurrencyAuditFailed,
   Fail_NullResult  // there is nothing to tell
 };
 

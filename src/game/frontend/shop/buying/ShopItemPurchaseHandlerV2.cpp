@@ -30,8 +30,10 @@ bool ShopItemPurchaseHandlerV2::HandlePurchaseResultBeforeTransitionComplete(con
 
 void ShopItemPurchaseHandlerV2::HandlePurchaseResult(
     const Ref<BaseShopItemElement>& element, const PurchaseResultV2& result) {
-  if (result.PurchaseComplete())
-    return void(coroutineRunner->StartCoroutine(HandleSuccessfulPurchaseCoroutine(element, result.Transaction)));
+  if (result.PurchaseComplete()) {
+    coroutineRunner->StartCoroutine(HandleSuccessfulPurchaseCoroutine(element, result.Transaction));
+    return;
+  }
   if (result.State == PurchaseResultState::Pending) {
     if (element) itemPurchased->Dispatch({element->BaseShopItem()->UniqueShopId(), /*PurchaseSuccess=*/false});
     contentsRequiresRefresh->Dispatch({});

@@ -12,12 +12,14 @@
 #include "model/assets.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
+#include "engine/platform/PlatformServices.h"
 
 namespace lumaro {
 
 using Popups = ShopItemPurchaseMessagePopupsV2;
 
-static constexpr const char* kGenericErrorBody = "buyshopitem-error-body-android";
+static const char* GetPlatformKey() { return PlatformServices::Current().device == DeviceKind::iOS ? "ios" : "android"; }
+static std::string GetGenericErrorBodyKey() { return Concat("buyshopitem-error-body-", GetPlatformKey()); }
 
 const config::UIConfigScreens& Popups::Screens() const { return *gameConfig->UIConfig->Screens; }
 
@@ -52,6 +54,7 @@ void Popups::ShowMessagePopupFor(const PurchaseResultV2& result) {
     case Fail_PurchaseDataNotSetup:
     case Fail_CompleteAuditError:
     case Fail_CompleteAuditReturnedFailStatus:
+    case Fail_MakeGameCurrencyAuditFailed:
     case Fail_MakeGameCurrencyAuditError: return ShowPopupForErrorState(result.Error.get());
   }
 }
@@ -59,15 +62,15 @@ void Popups::ShowMessagePopupFor(const PurchaseResultV2& result) {
 // Writers may give any code a text of its own.
 static std::string BodyIdFor(int errorCode) {
   for (std::string id :
-       {Concat("buyshopitem-error-body-errorcode-", errorCode), Concat(kGenericErrorBody, "-errorcode-", errorCode),
-        std::string("buyshopitem-error-body-descriptive-android")})
+       {Concat("buyshopitem-error-body-errorcode-", errorCode), Concat(GetGenericErrorBodyKey(), "-errorcode-", errorCode),
+        Concat("buyshopitem-error-body-descriptive-", GetPlatformKey())})
     if (Lang::HasTran(id)) return id;
-  return kGenericErrorBody;
+  return GetGenericErrorBodyKey();
 }
 
 void Popups::ShowPopupForErrorState(const IErrorIncident* error) {
   if (!error)
-    return Show(Screens().PopupScreen(), "buyshopitem-error-title", Lang::Tran(kGenericErrorBody), "button-ok");
+    return Show(Screens().PopupScreen(), "buyshopitem-error-title", Lang::Tran(GetGenericErrorBodyKey()), "button-ok");
   const std::string body =
       SwayLang::GetTranslator(BodyIdFor(error->ErrorCode())).Bind("errorMessage", error->FriendlyMessage()).ToString();
   Show(Screens().PopupBoxScreen(), "buyshopitem-error-title", body, "buyshopitem-error-button");

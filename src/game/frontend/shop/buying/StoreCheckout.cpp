@@ -37,11 +37,11 @@ std::optional<PurchaseResultState> StoreCheckout::WhyNot(const std::string& prod
 }
 
 Task<PurchaseResultV2> StoreCheckout::BuyOffer(
-    Ptr<logic::model::IAPPurchaseData> offer, IAPTrafficSource source, Callback<PurchaseResultV2> whileCovered) {
+    Ptr<logic::model::IAPPurchaseData> offer, IAPPurchaseTrafficSource source, Callback<PurchaseResultV2> whileCovered) {
   if (auto refusal = WhyNot(offer->id, userPurchasing->IsTrackingPurchase(offer->id)))
     co_return PurchaseResultV2{*refusal};
   pendingPurchases->AboutToPurchase(*offer);
-  const Payment payment = co_await Pay(offer->id, source);
+  const Payment payment = co_await Pay(offer->id, std::string(EnumName(source)));
   const PurchaseResultV2 result = payment.paid ? GiveOffer(*payment.paid) : payment.otherwise;
   if (!payment.paid && !payment.mayStillCome) pendingPurchases->Cancel(*offer);
   if (whileCovered) whileCovered(result);
@@ -51,7 +51,10 @@ Task<PurchaseResultV2> StoreCheckout::BuyOffer(
 
 PurchaseResultV2 StoreCheckout::GiveOffer(const payments::PurchasedProduct& paid) {
   const std::optional<logic::CompleteIAPPurchaseEvent> completed = claims->GiveOffer(paid);
-  if (!completed) return {Fail_CompleteAuditError};
+  if (!completed) {
+    Logger::InfoCh(kChannel, "Error in complete audit V2, didn't have a result. id:", paid.Product->GameProductId());
+    return {Fail_CompleteAuditError};
+  }
   if (completed->IsSuccessful()) return {Complete, completed->Transaction};
   Logger::InfoCh(kChannel, "Complete audit V2 returned a failure status:", EnumName(completed->Status),
                  ", id:", paid.Product->GameProductId());
@@ -65,7 +68,7 @@ Task<PurchaseResultV2> StoreCheckout::BuyShopItem(
   if (auto refusal = WhyNot(productId, mayStillCome && pendingPurchases->HasDataForShopItem(*item)))
     co_return PurchaseResultV2{*refusal};
   pendingPurchases->AboutToPurchase(*item);
-  const Payment payment = co_await Pay(productId, source);
+  const Payment payment = co_await Pay(productId, std::string(EnumName(source)));
   PurchaseResultV2 result = payment.otherwise;
   if (payment.paid) {
     result.Transaction = claims->GiveShopItem(*payment.paid, *item, rewardSource);
@@ -77,15 +80,16 @@ Task<PurchaseResultV2> StoreCheckout::BuyShopItem(
   co_return result;
 }
 
-Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, IAPTrafficSource source) {
+Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, std::string trafficSource) {
   InteractionLock lock(*eventBus, kCheckoutLock);
   co_await loadingScreenController->ShowCoroutine(LoadingScreenType::Default);
   lock.End();
   appPauseResumeRestartDetection->SetIAPPurchaseActive(true);
-  Logger::InfoCh(kChannel, "Starting paymentSystem.Purchase. id:", productId);
+  Logger::InfoCh(kChannel, "Starting paymentSystem.Purchase V2. id:", productId);
   auto response = New<Response<payments::PurchaseResult>>();
   co_await paymentSystem->Purchase(
-      gamePayments->FindIAPPurchaseData(productId), std::string(EnumName(source)), response);
+      gamePayments->FindIAPPurchaseData(productId), trafficSource, response);
+  Logger::InfoCh(kChannel, "paymentSystem.Purchase complete V2. id:", productId);
   co_await PauseForDevelopers();
   appPauseResumeRestartDetection->SetIAPPurchaseActive(false);
   pendingPurchases->StoreHasAnswered();
@@ -95,14 +99,23 @@ Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, IAPTraffi
     if (error->ErrorCode() == int(payments::PaymentResponseCode::PaymentsBusy))
       co_return Payment{{}, {Fail_NullResult}, /*mayStillCome=*/true};
     Logger::InfoCh(
-        kChannel, "Error with purchase. DebugMessage:", error->DebugMessage(),
+        kChannel, "Error with purchase. V2. DebugMessage:", error->DebugMessage(),
         ", friendly message:", error->FriendlyMessage(), ", error code:", error->ErrorCode(), ", id:", productId);
     co_return Payment{{}, {.State = Fail_PurchaseError, .Error = error}, paymentSystem->HasUnfinishedPurchase()};
   }
-  if (!response->Finished()) co_return Payment{{}, {Fail_NullResult}, /*mayStillCome=*/true};  // the session ends
+  if (!response->Finished()) {  // the session ends
+    Logger::InfoCh(kChannel, "Purchase Result was null - aborting. V2. id:", productId);
+    co_return Payment{{}, {Fail_NullResult}, /*mayStillCome=*/true};
+  }
   const payments::PurchaseResult& result = response->Result();
-  if (result.IsPending) co_return Payment{{}, {Pending}, /*mayStillCome=*/true};
-  if (result.IsCancelled) co_return Payment{{}, {Fail_Cancelled}};
+  if (result.IsPending) {
+    Logger::InfoCh(kChannel, "Purchase is pending. V2. id:", productId);
+    co_return Payment{{}, {Pending}, /*mayStillCome=*/true};
+  }
+  if (result.IsCancelled) {
+    Logger::InfoCh(kChannel, "Purchase was cancelled. Not doing anything else. V2. id:", productId);
+    co_return Payment{{}, {Fail_Cancelled}};
+  }
   if (claims->WasGiven(*result.PurchaseProduct))
     co_return Payment{{}, {Fail_NullResult}};  // a query was faster: the home screen tells
   co_return Payment{result.PurchaseProduct, {}};

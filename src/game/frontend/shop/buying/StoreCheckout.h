@@ -30,7 +30,7 @@ class VantorGamePayments;
 class StoreCheckout final : public Object, public IDiDestroyedHandler {
  public:
   // `whileCovered` hears the result before the loading screen leaves, if one was shown.
-  Task<PurchaseResultV2> BuyOffer(Ptr<logic::model::IAPPurchaseData> offer, IAPTrafficSource source,
+  Task<PurchaseResultV2> BuyOffer(Ptr<logic::model::IAPPurchaseData> offer, IAPPurchaseTrafficSource source,
                                   Callback<PurchaseResultV2> whileCovered);
   Task<PurchaseResultV2> BuyShopItem(Ptr<config::ShopItemTemplate> item, IAPTrafficSource source,
                                      logic::model::RewardSource rewardSource);
@@ -43,7 +43,7 @@ class StoreCheckout final : public Object, public IDiDestroyedHandler {
     bool mayStillCome = false;  // the store holds it
   };
   std::optional<PurchaseResultState> WhyNot(const std::string& productId, bool isBeingPaidFor);
-  Task<Payment> Pay(std::string productId, IAPTrafficSource source);
+  Task<Payment> Pay(std::string productId, std::string trafficSource);
   Task<> PauseForDevelopers();
   PurchaseResultV2 GiveOffer(const payments::PurchasedProduct& paid);
 

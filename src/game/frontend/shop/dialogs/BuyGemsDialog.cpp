@@ -18,8 +18,9 @@ void BuyGemsDialog::OnInjected() {
   closeButton->AddListener({this, [this] { Close(); }});
 }
 
-void BuyGemsDialog::Setup(IAPTrafficSource source, int gemAmountRequired, Callback<> onClosed) {
-  onCloseAction = std::move(onClosed);
+void BuyGemsDialog::Setup(IAPTrafficSource source, int gemAmountRequired, Callbacks owner) {
+  callbacks = std::move(owner);
+  result = BuyGemsDialogResult::NothingHappened;
   gemsCount->UpdateToLatestValues();
   gemsRequiredLabel->Owner()->SetActive(gemAmountRequired > 0);
   gemsRequiredLabel->SetLoc(SwayLang::GetTranslator(gemAmountRequiredStringId).Bind("gems", gemAmountRequired));
@@ -35,22 +36,29 @@ void BuyGemsDialog::Setup(IAPTrafficSource source, int gemAmountRequired, Callba
     element->ShouldShowRewardsTask = false;
     element->Populate(pack);
     element->SetHighlighted(pack == (enough ? enough : packs.back()));
-    element->OnPurchaseEnded.Add(
-        {this, [this, element](PurchaseResultV2) { coroutineRunner->StartCoroutine(ContinueAfterPurchase(element)); }});
+    element->BuyButton_BeforeClickedCallback = {this, &BuyGemsDialog::OnBuyButtonPressed};
+    auto onEnded = [this, element](PurchaseResultV2 ended) {
+      coroutineRunner->StartCoroutine(ContinueAfterPurchase(element, ended.PurchaseComplete()));
+    };
+    element->OnPurchaseEnded.Add({this, onEnded});
     shopItemElements.push_back(element);
   }
 }
 
-Task<> BuyGemsDialog::ContinueAfterPurchase(Ref<ShopItemElement_Legacy> bought) {
+void BuyGemsDialog::OnBuyButtonPressed(BaseShopItemElement*) {
+  if (callbacks.onBuyButtonPressedAction) callbacks.onBuyButtonPressedAction();
+  purchaseLock = InteractionLock(*eventBus, "RhythmGameContinuePurchase");
+}
+
+Task<> BuyGemsDialog::ContinueAfterPurchase(Ref<ShopItemElement_Legacy> bought, bool wasBought) {
+  InteractionLock lock = std::move(purchaseLock);
+  if (wasBought) result = BuyGemsDialogResult::GemsBought;
   auto count = [this](int amount) { gemsCount->SetNewValue(amount, CurrencyTotaliserSource::FromAnimation); };
   co_await buyingHelper->AnimateAndConsumeCurrencyTransactions(
       bought->CurrencySourceTransform(), gemsCount->IconTransform(), {this, count});
+  if (callbacks.onContinueAfterPurchaseAction) callbacks.onContinueAfterPurchaseAction();
+  lock.End();
   if (CanClose()) Close();
-}
-
-void BuyGemsDialog::OnTransitionOutComplete() {
-  UIDialog::OnTransitionOutComplete();
-  if (const Callback<> onClosed = std::exchange(onCloseAction, {})) onClosed();
 }
 
 }  // namespace lumaro

@@ -1,9 +1,11 @@
 #pragma once
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/ui/screens/UIDialog.h"
+#include "game/ui/input/InteractionLocker.h"
 
 namespace lumaro {
 
+class BaseShopItemElement;
 class BuyingHelper;
 class CurrencyTotalizerElement;
 class ShopClientCache;
@@ -15,13 +17,20 @@ class UIButton;
 // purchase they fly into its counter, and it closes. BuyingHelper opens it.
 class BuyGemsDialog final : public UIDialog {
  public:
-  void Setup(IAPTrafficSource source, int gemAmountRequired, Callback<> onClosed);
+  enum class BuyGemsDialogResult { NothingHappened, GemsBought };
+  struct Callbacks {
+    Callback<> onBuyButtonPressedAction{};
+    Callback<> onContinueAfterPurchaseAction{};  // however the attempt has ended
+  };
+
+  void Setup(IAPTrafficSource source, int gemAmountRequired, Callbacks owner);
+  BuyGemsDialogResult Result() const { return result; }
   std::string AnalayticsTrackingName() const override { return "Buy_More_Gems"; }
   void OnInjected() override;
 
  private:
-  Task<> ContinueAfterPurchase(Ref<ShopItemElement_Legacy> bought);
-  void OnTransitionOutComplete() override;
+  void OnBuyButtonPressed(BaseShopItemElement*);
+  Task<> ContinueAfterPurchase(Ref<ShopItemElement_Legacy> bought, bool wasBought);
 
   Inject<BuyingHelper> buyingHelper;
   Inject<ShopClientCache> shopClientCache;
@@ -33,7 +42,9 @@ class BuyGemsDialog final : public UIDialog {
   std::string gemAmountRequiredStringId;  // with [gems]
 
   std::vector<Ref<ShopItemElement_Legacy>> shopItemElements;
-  Callback<> onCloseAction;
+  Callbacks callbacks;
+  InteractionLock purchaseLock;
+  BuyGemsDialogResult result = BuyGemsDialogResult::NothingHappened;
 
  public:
   using Self = BuyGemsDialog;

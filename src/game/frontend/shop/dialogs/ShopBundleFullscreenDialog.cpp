@@ -12,16 +12,28 @@
 
 namespace lumaro {
 
-void ShopBundleFullscreenDialog::Populate(const Ref<logic::IShopItem>& item, Callback<> dialogClosedWithNoPurchase) {
+void ShopBundleFullscreenDialog::Populate(const Ref<logic::IShopItem>& item, Callback<> dialogClosedWithNoPurchase, Callback<> dialogStartedCloseWithNoPurchase) {
+  onStartedCloseWithNoPurchase = std::move(dialogStartedCloseWithNoPurchase);
   onClosedWithNoPurchase = std::move(dialogClosedWithNoPurchase);
   if (featureFlags->RefreshShopSystemsOnLiveOpsBundlePopup()) shopUpdater->UpdateSubSystemsIfRequired();
   AutoSignalDetach::Add(*itemDetailsDialogSignal, {this, &ShopBundleFullscreenDialog::OnItemsDetailDialog}, *this);
   ShowItem(item);
+  if (itemElement) itemElement->BuyButton_BeforeClickedCallback = {this, [this](BaseShopItemElement*) { StopAudio(); }};
+}
+
+void ShopBundleFullscreenDialog::StopAudio() {
+  if (itemElement) itemElement->HandleAudioFocusEnd();
+}
+
+void ShopBundleFullscreenDialog::Close(Callback<> onComplete) {
+  if (CanClose() && !closedFromBuying && onStartedCloseWithNoPurchase) onStartedCloseWithNoPurchase();
+  ShopItemDialog::Close(std::move(onComplete));
 }
 
 void ShopBundleFullscreenDialog::OnItemsDetailDialog(ShopItemDetailsDialogEvent event) {
   if (event.FromBuying) CloseAfterPurchase(/*purchaseSuccess=*/true);
-  else if (!event.Opened && itemElement) itemElement->HandleAudioFocusStart();
+  else if (event.Opened) StopAudio();
+  else if (itemElement) itemElement->HandleAudioFocusStart();
 }
 
 void ShopBundleFullscreenDialog::OnTransitionInComplete() {

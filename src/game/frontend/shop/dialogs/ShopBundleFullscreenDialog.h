@@ -16,19 +16,21 @@ class ShopSystemUpdater;
 class ShopBundleFullscreenDialog final : public ShopItemDialog {
  public:
   // After a purchase nobody is called back: the goods take the player along.
-  void Populate(const Ref<logic::IShopItem>& item, Callback<> dialogClosedWithNoPurchase);
+  void Populate(const Ref<logic::IShopItem>& item, Callback<> dialogClosedWithNoPurchase, Callback<> dialogStartedCloseWithNoPurchase = {});
+  void Close(Callback<> onComplete = {}) override;
   std::string AnalayticsTrackingName() const override;
 
  private:
   void OnTransitionInComplete() override;
   void OnTransitionOutComplete() override;
   void OnItemsDetailDialog(ShopItemDetailsDialogEvent event);
+  void StopAudio();
 
   Inject<PlaySongScreenController> playSongScreenController;
   Inject<ShopSystemUpdater> shopUpdater;
   Inject<Signal<ShopItemDetailsDialogEvent>> itemDetailsDialogSignal;
   Inject<logic::FeatureFlags> featureFlags;
-  Callback<> onClosedWithNoPurchase;
+  Callback<> onClosedWithNoPurchase, onStartedCloseWithNoPurchase;
 
  public:
   using Authored = Fields<ShopItemDialog>;

@@ -7,6 +7,7 @@
 #include "logic/shop/ShopItem.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/vantor.model.h"
+#include "game/ui/shapes/GradientCore.h"
 
 namespace lumaro {
 
@@ -20,8 +21,12 @@ void ShopBundleMenuTabBubble::OnInjected() {
 void ShopBundleMenuTabBubble::Populate(const Ref<logic::LegacyShopItem>& item) {
   shopItem = item;
   const logic::model::GachaBoxRewardTO* reward = item->GetFirstGachaBoxReward();
-  if (bundleImage && reward && reward->GachaBox)
-    bundleImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*reward->GachaBox)});
+  if (!reward || !reward->GachaBox) return;
+  if (bundleImage) bundleImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*reward->GachaBox)});
+  if (!bundleBackgroundGradientImage) return;
+  const std::optional<Gradient> gradient = GachaBoxExtensions::GetGachaBoxBackedImageBackgroundGradient(reward->GachaBox->box());
+  bundleBackgroundGradientImage->Owner()->SetActive(gradient.has_value());
+  if (gradient) bundleBackgroundGradientImage->SetGradient(*gradient);
 }
 
 void ShopBundleMenuTabBubble::OnUpdate() {

@@ -8,6 +8,7 @@ class VantorTime;
 
 namespace lumaro {
 
+class GradientCore;
 class DynamicContextImage;
 class MainMenuController;
 class UIButton;
@@ -28,11 +29,12 @@ class ShopBundleMenuTabBubble final : public UIDialog {
   Ref<UIButton> selectButton;
   std::vector<Ref<UIButton>> closeButtons;
   Ref<DynamicContextImage> bundleImage;
+  Ref<GradientCore> bundleBackgroundGradientImage;
   Ref<logic::LegacyShopItem> shopItem;
 
  public:
   using Self = ShopBundleMenuTabBubble;
-  using Authored = Fields<UIDialog, &Self::selectButton, &Self::closeButtons, &Self::bundleImage>;
+  using Authored = Fields<UIDialog, &Self::selectButton, &Self::closeButtons, &Self::bundleImage, &Self::bundleBackgroundGradientImage>;
 };
 
 }  // namespace lumaro

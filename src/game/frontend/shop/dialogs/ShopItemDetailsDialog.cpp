@@ -8,6 +8,8 @@
 #include "model/config/shop.h"
 #include "model/config/songs.h"
 #include "model/vantor.model.h"
+#include "game/frontend/shop/items/BaseShopItemElement.h"
+#include "game/ui/screens/EngineFactory.h"
 
 namespace lumaro {
 
@@ -15,7 +17,18 @@ void ShopItemDetailsDialog::Populate(const Ref<logic::IShopItem>& item, Callback
   onClosedAction = std::move(onClosed);
   dialogEvent->Dispatch({.Opened = true});
   ShowItem(item);
+  SpawnDynamicShopItemPrefabIfRequired();
   if (shopSongList) shopSongList->GotoWishlistClicked = {this, &ShopItemDetailsDialog::GotoWishlistClicked};
+}
+
+void ShopItemDetailsDialog::SpawnDynamicShopItemPrefabIfRequired() {
+  if (!shopItemPrefabSpawnTarget || !shopItem || !shopItem->ShopItemPrefab()) return;
+  auto show = [this](BaseShopItemElement* element) {
+    if (spawnedItemElement) Destroy(spawnedItemElement->Owner());
+    spawnedItemElement = element;
+    if (element) element->Populate(shopItem);
+  };
+  engineFactory->InstantiateFromEngineAsset<BaseShopItemElement>(shopItem->ShopItemPrefab(), {this, show}, shopItemPrefabSpawnTarget);
 }
 
 void ShopItemDetailsDialog::GotoWishlistClicked() {

@@ -32,17 +32,20 @@ class ShopItemDetailsDialog : public ShopItemDialog {
  private:
   const config::ShopItemVisualTemplate* Visual() const;
   void GotoWishlistClicked();
+  void SpawnDynamicShopItemPrefabIfRequired();
 
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
   Inject<Signal<ShopItemDetailsDialogEvent>> dialogEvent;
 
   Ref<ShopSongListElement> shopSongList;
   std::string wishListBoxFtueTriggerable;
+  Ref<RectTransform> shopItemPrefabSpawnTarget;  // takes the element that the item has on the shop's shelf
+  Ref<BaseShopItemElement> spawnedItemElement;
   Callback<> onClosedAction;
 
  public:
   using Authored =
-      Fields<ShopItemDialog, &ShopItemDetailsDialog::shopSongList, &ShopItemDetailsDialog::wishListBoxFtueTriggerable>;
+      Fields<ShopItemDialog, &ShopItemDetailsDialog::shopSongList, &ShopItemDetailsDialog::wishListBoxFtueTriggerable, &ShopItemDetailsDialog::shopItemPrefabSpawnTarget>;
 };
 
 }  // namespace lumaro

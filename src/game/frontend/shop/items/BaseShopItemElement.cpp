@@ -30,16 +30,23 @@
 #include "model/assets.h"
 #include "model/config/shop.h"
 #include "model/songconfig.h"
+#include "game/config/values/SongExtensions.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/shapes/GradientCore.h"
+#include "game/frontend/shop/items/ShopItemCurrentVenueElement.h"
 
 namespace lumaro {
 
 static constexpr int kImagePriority = 1750;  // before other pictures: the player is looking at it
+
+static constexpr float kLongestImageWait = 3;  // seconds; a picture that fails never reports
 
 static void SetShown(const auto& part, bool shown) {
   if (part) part->Owner()->SetActive(shown);
 }
 
 void BaseShopItemElement::OnInjected() {
+  if (auto* venue = GetComponent<ShopItemCurrentVenueElement>()) subElements.push_back(venue);
   if (informationButton) informationButton->AddListener({this, &BaseShopItemElement::OnInformationButtonClicked});
   for (const Ref<ShopItemBuyButton>& button : buyButtons)
     button->AddListener({this, &BaseShopItemElement::StartBuying});
@@ -54,12 +61,39 @@ void BaseShopItemElement::OnInjected() {
 
 void BaseShopItemElement::Populate(const Ref<logic::IShopItem>& shopItem) {
   baseShopItem = shopItem;
+  for (const Ref<ISubShopItemElement>& subElement : subElements) subElement->Populate(shopItem);
+  SetState("loaded", false);
+  UpdateItemStateIfNecessary();
+  if (informationButton && informationButton->Owner() != Owner()) SetShown(informationButton, HasInformation());
+  coroutineRunner->StartCoroutine(InitialiseCoroutine());
+}
+
+void BaseShopItemElement::UpdateItemStateIfNecessary() {
+  for (const Ref<ISubShopItemElement>& subElement : subElements) subElement->refresh();
   Refresh();
-  if (informationButton && informationButton->Owner() != Owner())
-    SetShown(informationButton, DetailsDialog() != nullptr);
+}
+
+Task<> BaseShopItemElement::InitialiseCoroutine() {
+  const Ref<BaseShopItemElement> self = this;
+  for (float waited = 0; !loadingImages.empty() && waited < kLongestImageWait; waited += FrameClock::Current().DeltaTime()) {
+    co_await NextFrame();
+    if (!self) co_return;
+  }
+  OnLoadingComplete();
+  if (!songListElement) co_return;
+  co_await NextFrame();  // the list makes its rows a frame after it is set up
+  co_await NextFrame();
+  if (!self) co_return;
+  if (songListElementToScrollTo) songListElement->GoToBeatmap(songListElementToScrollTo.get());
+  else songListElement->ScrollToTop();
+}
+
+void BaseShopItemElement::OnLoadingComplete() {
+  SetState("loaded", true);
   const bool isNew = AutoTryShowRooster && ShouldShowRooster();
   SetState("new", isNew);
-  if (isNew) shopSubSystemsFront->MarkSeenRooster(*baseShopItem);  // it crows this time, and not the next
+  // The "new" badge stays for this visit and is gone on the next.
+  if (isNew) shopSubSystemsFront->MarkSeenRooster(*baseShopItem);
 }
 
 bool BaseShopItemElement::ShouldShowRooster() const {
@@ -70,7 +104,7 @@ bool BaseShopItemElement::ShouldShowRooster() const {
 
 // The task is not this element's own: the shelves may be built anew before the store has answered.
 void BaseShopItemElement::StartBuying() {
-  if (std::exchange(isBuying, true)) return;
+  if (std::exchange(isBuying, true)) return Logger::InfoCh("ShopV2", "Skipping ShopItemElemnt_LiveOps purchase as isBuying");
   if (BuyButton_BeforeClickedCallback) BuyButton_BeforeClickedCallback(this);
   coroutineRunner->StartCoroutine(BuyAndShowResult());
 }
@@ -116,14 +150,17 @@ Task<PurchaseResultV2> BaseShopItemElement::BuyWithCommand(
 }
 
 void BaseShopItemElement::OnInformationButtonClicked() {
-  if (!DetailsDialog()) return;
-  engineFactory->InstantiateUIDialog<ShopItemDetailsDialog>(
-      DetailsDialog(), {this, [this](ShopItemDetailsDialog* dialog) {
-                          if (!dialog) return;
-                          OnDetailsDialog(true);
-                          dialog->Populate(baseShopItem, {this, [this] { OnDetailsDialog(false); }});
-                          dialog->Enter();
-                        }});
+  if (DetailsDialog() && CanOpenDetailsNow()) coroutineRunner->StartCoroutine(OpenDetailsDialog(DetailsDialog()));
+}
+
+Task<> BaseShopItemElement::OpenDetailsDialog(Ptr<assets::EngineAsset> asset) {
+  const InteractionLock lock(*eventBus, "BaseShopItemElement.OpenDetailsDialog");
+  const Ref<BaseShopItemElement> self = this;
+  const Ref<ShopItemDetailsDialog> dialog = co_await engineFactory->InstantiateOnDialogLayer<ShopItemDetailsDialog>(asset);
+  if (!dialog) co_return;
+  if (self) OnDetailsDialog(true);
+  dialog->Populate(baseShopItem, {this, [this] { OnDetailsDialog(false); }});
+  dialog->Enter();
 }
 
 void BaseShopItemElement::OnDetailsDialog(bool isShown) {
@@ -163,8 +200,42 @@ void BaseShopItemElement::SetTitle(const std::string& text) {
   if (title) title->SetLocalisedText(text);
 }
 
-void BaseShopItemElement::SetImage(assets::EngineAsset* picture) {
-  if (image && picture) image->SetImage({.imageAsset = picture}, {}, {}, kImagePriority);
+void BaseShopItemElement::LoadAndSetImage(const Ref<DynamicContextImage>& target, assets::EngineAsset* picture) {
+  if (!target || !picture) return;
+  loadingImages.push_back(target);
+  target->SetImage({.imageAsset = picture}, {this, [this, target] { std::erase(loadingImages, target); }}, {}, kImagePriority);
+}
+
+void BaseShopItemElement::SetBannerGradient(const Gradient& gradient) {
+  for (const Ref<GradientCore>& banner : bannerGradients) {
+    banner->SetGradient(gradient);
+    SetShown(banner, true);
+  }
+}
+
+void BaseShopItemElement::SetBundleSongGradient(const Gradient& gradient) {
+  if (bundleBackgroundSongColourRadialGradient) bundleBackgroundSongColourRadialGradient->SetGradient(gradient);
+}
+
+void BaseShopItemElement::SetBundleSongGradientVisible(bool visible) {
+  SetShown(bundleBackgroundSongColourRadialGradient, visible);
+}
+
+void BaseShopItemElement::SetBackgroundVerticalGradient(const std::optional<Gradient>& gradient) {
+  SetShown(bundleBackgroundVerticalGradient, gradient.has_value());
+  if (bundleBackgroundVerticalGradient && gradient) bundleBackgroundVerticalGradient->SetGradient(*gradient);
+}
+
+void BaseShopItemElement::HandleSongCarouselSongChanged(config::BeatmapTemplate* beatmap) {
+  onFocusAudioBeatmap = beatmap;
+  if (!beatmap || !beatmap->Song()->ColorGradient || !bundleBackgroundSongColourRadialGradient) return;
+  std::vector<Ref<GradientCore>> fills{bundleBackgroundSongColourRadialGradient};
+  fills.insert(fills.end(), bannerGradients.begin(), bannerGradients.end());
+  gradientBlend->Start(*coroutineRunner, fills, SongExtensions::GetColorGradient(beatmap->Song()), animateBannerGradientDuration);
+}
+
+void BaseShopItemElement::SetAllBuyButtonsActive(bool active) {
+  for (const Ref<ShopItemBuyButton>& button : buyButtons) SetShown(button, active);
 }
 
 void BaseShopItemElement::SetCost(const logic::ShopPurchaseDataWrapper& purchase) {
@@ -198,14 +269,14 @@ void BaseShopItemElement::SetPurchasesLimits(int maxPurchaseTimes, int purchased
           .Bind("total", maxPurchaseTimes));
 }
 
-void BaseShopItemElement::SetTotalSongPullCount(int pullCount, bool isDeluxe) {
+void BaseShopItemElement::SetTotalSongPullCount(int pullCount, bool isDeluxe, const char* otherTextId) {
   SetShown(totalSongPullsText, pullCount > 0);
   if (!totalSongPullsText) return;
   auto word = [&](const char* one, const char* several) {
     return Lang::Tran(Concat("gacha-box-content-info-cards-", pullCount == 1 ? one : several));
   };
   totalSongPullsText->SetLoc(
-      SwayLang::GetTranslator(totalSongPullsTextLocId)
+      SwayLang::GetTranslator(otherTextId ? std::string(otherTextId) : totalSongPullsTextLocId)
           .Bind("amount", pullCount)
           .Bind("songText", word("songLoc", "songsLoc"))
           .Bind("boxText", isDeluxe ? word("deluxeBoxLoc", "deluxeBoxesLoc") : word("boxLoc", "boxesLoc")));
@@ -262,12 +333,24 @@ void BaseShopItemElement::SetRewards(const std::vector<logic::RewardTemplateWrap
 }
 
 void BaseShopItemElement::SetBeatmaps(const Beatmaps& pool, const ShopSongListElement::Options& options) {
-  if (songInfo && !pool.empty()) songInfo->Setup(*pool[0]);
-  if ((songInfo || songCarousel) && !pool.empty()) onFocusAudioBeatmap = pool[0];
-  SetShown(songCarousel, !pool.empty());
-  if (songCarousel) songCarousel->Setup({pool.begin(), pool.end()});
-  SetShown(songListElement, !pool.empty() || options.IsWishlistBox);
-  if (songListElement) songListElement->Setup(pool, options);
+  if (songInfo && !pool.empty()) {
+    songInfo->Setup(*pool[0]);
+    onFocusAudioBeatmap = pool[0];
+  }
+  SetupCarousel(pool);
+  SetupSongList(pool, options);
+}
+
+void BaseShopItemElement::SetupCarousel(const Beatmaps& songs) {
+  if (!songCarousel) return;
+  SetShown(songCarousel, !songs.empty());
+  songCarousel->Setup({songs.begin(), songs.end()}, {this, &BaseShopItemElement::HandleSongCarouselSongChanged});
+  if (!songs.empty()) HandleSongCarouselSongChanged(songs[0]);
+}
+
+void BaseShopItemElement::SetupSongList(const Beatmaps& songs, const ShopSongListElement::Options& options) {
+  SetShown(songListElement, !songs.empty() || options.IsWishlistBox);
+  if (songListElement) songListElement->Setup(songs, options);
 }
 
 }  // namespace lumaro

@@ -12,6 +12,7 @@
 #include "model/config/rewards.h"
 #include "model/vantor.model.h"
 #include "model/vexor.rpcs.h"
+#include "game/frontend/shop/GradientBlend.h"
 
 namespace lumaro::logic {
 class IShopItem;
@@ -24,6 +25,8 @@ struct ShopPurchaseDataWrapper;
 
 namespace lumaro {
 
+class BuyingStatusChecker;
+class GradientCore;
 class AppMusicSelector;
 class BuyingHelper;
 class CostElement;
@@ -41,17 +44,28 @@ class UIButton;
 class VantorGamePayments;
 struct PaymentSystemStateEvent;
 
-// Something for sale: on a shelf of the shop, or inside a dialog. Each kind of item has a class of its own that fills
-// it in Refresh with the words below; a template has whichever parts it likes, and what it lacks is passed over.
+// A component beside a shop item's element that shows one more aspect of the item.
+class ISubShopItemElement {
+ public:
+  virtual ~ISubShopItemElement() = default;
+  virtual void Populate(const Ref<logic::IShopItem>& shopItem) = 0;
+  virtual void refresh() = 0;
+};
+
+// Something for sale, on a shelf of the shop or inside a dialog. Each kind of item has a subclass that fills it in
+// Refresh with the setters below. Every part of a template is optional.
 //   element->Populate(item);
-// States that a template may have: "new", "pending" (the store has not finished), and those of its kind.
+// States that a template may have: "loaded" (its pictures have arrived), "new", "pending" (the store has not finished),
+// and those of its kind.
 class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
  public:
   void Populate(const Ref<logic::IShopItem>& shopItem);
   const Ref<logic::IShopItem>& BaseShopItem() const { return baseShopItem; }
   RectTransform* CurrencySourceTransform() const;  // where money flies from
 
-  // For whoever embeds it.
+  void UpdateItemStateIfNecessary();  // shows the item as it is now
+
+  // For the screen that embeds it.
   bool AutoTryShowRooster = true;
   IAPTrafficSource TrafficSource = IAPTrafficSource::Shop;
   Callback<BaseShopItemElement*> BuyButton_BeforeClickedCallback;
@@ -79,20 +93,29 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   virtual Task<PurchaseResultV2> Buy();
   virtual void ShowResult(const PurchaseResultV2& result);
   virtual assets::EngineAsset* DetailsDialog() const { return nullptr; }  // none: it has no information button
+  virtual bool HasInformation() const { return DetailsDialog() != nullptr; }
+  virtual bool CanOpenDetailsNow() const { return true; }
+  virtual void OnDetailsDialog(bool isShown);
   virtual void OnInformationButtonClicked();
   virtual bool ShouldShowRooster() const;
-  void StartBuying();
+  virtual void StartBuying();
 
   template <class T> T& Item() const { return *Cast<T>(baseShopItem); }
   void SetState(std::string_view name, bool on);
   void SetTitle(const std::string& text);
-  void SetImage(assets::EngineAsset* picture);
+  void SetImage(assets::EngineAsset* picture) { LoadAndSetImage(image, picture); }
+  void LoadAndSetImage(const Ref<DynamicContextImage>& target, assets::EngineAsset* picture);  // "loaded" waits for it
+  void SetBannerGradient(const Gradient& gradient);
+  void SetBundleSongGradient(const Gradient& gradient);
+  void SetBundleSongGradientVisible(bool visible);
+  void SetBackgroundVerticalGradient(const std::optional<Gradient>& gradient);  // none hides it
+  void SetAllBuyButtonsActive(bool active);
   void SetCost(const logic::ShopPurchaseDataWrapper& purchase);  // and "pending"
   void SetStorePrice(const std::string& productId);
   void SetCost(const Ptr<logic::model::CurrencyAmountTO>& cost, int usualAmount = 0);
   void SetBuyButtonsInteractable(bool interactable);
   void SetPurchasesLimits(int maxPurchaseTimes, int purchasedTimes);  // 0: any number
-  void SetTotalSongPullCount(int pullCount, bool isDeluxe = false);
+  void SetTotalSongPullCount(int pullCount, bool isDeluxe = false, const char* otherTextId = nullptr);
   void SetExpiryTime(std::optional<DateTime> time, std::optional<TimeSpan> expiringAnimationFrom = {});
   void SetHardGateDuration(TimeSpan duration);
   void SetHardGateDuration(const RewardTemplates& rewards);
@@ -100,26 +123,33 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   void SetRewards(const RewardTemplates& rewards);
   void SetRewards(const std::vector<logic::RewardTemplateWrapper>& rewards);
   void SetBeatmaps(const Beatmaps& pool, const ShopSongListElement::Options& options = {});
+  void SetupCarousel(const Beatmaps& songs);
+  void SetupSongList(const Beatmaps& songs, const ShopSongListElement::Options& options = {});
   Task<PurchaseResultV2> BuyWithCommand(Ptr<logic::model::CurrencyAmountTO> cost, Ptr<logic::VexorCmdAudit> audit);
 
   Inject<config::GameConfig> gameConfig;
   Inject<BuyingHelper> buyingHelper;
+  Inject<BuyingStatusChecker> buyingStatusChecker;
+  Inject<EngineFactory> engineFactory;
+  Inject<EventBus> eventBus;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<ShopItemPurchaseHandlerV2> shopItemPurchaseHandler{optional};  // not in a song
   Inject<logic::VexorLegacyClient> vexorClient;
   Ref<DynamicContextImage> image;
   Ref<ShopSongListElement> songListElement;
-  Ptr<config::BeatmapTemplate> onFocusAudioBeatmap;
+  Ref<SongInfoElement> songInfo;  // of the first song that it may give
+  Ptr<config::BeatmapTemplate> onFocusAudioBeatmap, songListElementToScrollTo;
 
  private:
   Task<> BuyAndShowResult();
   void HandleResult(const PurchaseResultV2& result);
-  void OnDetailsDialog(bool isShown);
+  Task<> InitialiseCoroutine();
+  void OnLoadingComplete();
+  Task<> OpenDetailsDialog(Ptr<assets::EngineAsset> asset);
+  void HandleSongCarouselSongChanged(config::BeatmapTemplate* beatmap);
   void OnResultWhileCovered(PurchaseResultV2 result);
 
   Inject<AppMusicSelector> appMusicSelector;
-  Inject<EngineFactory> engineFactory;
-  Inject<EventBus> eventBus;
   Inject<ShopSubSystemsFrontEnd> shopSubSystemsFront{optional};
   Inject<VantorGamePayments> gamePayments;
   Inject<Signal<PaymentSystemStateEvent>> paymentSystemStateEvent;
@@ -131,14 +161,19 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   bool showPurchasesRemainingTextInline = false;
   Ref<TimeElement> timeElement, hardGatePassTime;
   std::vector<Ref<CostElement>> currencyRewards;
-  Ref<SongInfoElement> songInfo;  // of the first song that it may give
   Ref<SongCarouselView> songCarousel;
   Ref<SceneObject> rewardPrefab;  // with a RewardElement
   std::vector<Ref<SceneObject>> rewardElements;
   std::vector<Ref<ShopItemBuyButton>> buyButtons;
   Ref<UIButton> informationButton;
+  std::vector<Ref<GradientCore>> bannerGradients;
+  Ref<GradientCore> bundleBackgroundSongColourRadialGradient, bundleBackgroundVerticalGradient;
+  float animateBannerGradientDuration = 0.5f;  // seconds
 
   Ref<logic::IShopItem> baseShopItem;
+  std::vector<Ref<ISubShopItemElement>> subElements;
+  std::vector<Ref<DynamicContextImage>> loadingImages;
+  Ref<GradientBlend> gradientBlend = New<GradientBlend>();
   bool isBuying = false, wasResultShown = false;
 
  public:
@@ -147,7 +182,7 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
       Fields<Component, &Self::state, &Self::title, &Self::image, &Self::totalSongPullsText,
              &Self::totalSongPullsTextLocId, &Self::purchasesRemaining, &Self::showPurchasesRemainingTextInline,
              &Self::timeElement, &Self::hardGatePassTime, &Self::currencyRewards, &Self::songInfo, &Self::songCarousel,
-             &Self::songListElement, &Self::rewardPrefab, &Self::buyButtons, &Self::informationButton>;
+             &Self::songListElement, &Self::rewardPrefab, &Self::buyButtons, &Self::informationButton, &Self::bannerGradients, &Self::bundleBackgroundSongColourRadialGradient, &Self::bundleBackgroundVerticalGradient, &Self::animateBannerGradientDuration>;
 };
 
 }  // namespace lumaro

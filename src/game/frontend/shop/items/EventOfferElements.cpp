@@ -19,10 +19,13 @@
 #include "model/config/game.h"
 #include "model/config/requirements.h"
 #include "model/vantor.commands.h"
+#include "game/ui/input/InteractionLocker.h"
 
 namespace lumaro {
 
 using PlaylistBox = ShopItemElement_LeaderboardEventPlaylistBox;
+
+static constexpr float kBeforeTicketsFly = 0.5f, kBeforeUnlockAnimation = 0.5f;  // seconds
 
 void ShopItemElement_LeaderboardEvent::Refresh() {
   auto& item = Item<logic::EventShopItem>();
@@ -43,9 +46,16 @@ bool ShopItemElement_LeaderboardEvent::TryRunPurchaseCompletedCustomFlow(const R
   const bool isOnlyMoney =
       transaction->FindStepsForType<logic::TransactionStep>(config::YesNoAny::No).size() ==
       transaction->FindStepsForType<logic::CurrencyTransactionStep>(config::YesNoAny::No).size();
-  if (isOnlyMoney && gameConfig->LiveOpsLeaderboardEventSettings->shopPostBuyGoesToEventsTab)
-    coroutineRunner->StartCoroutine(mainMenuController->StartEventsFlow());
-  return false;
+  if (!isOnlyMoney || !gameConfig->LiveOpsLeaderboardEventSettings->shopPostBuyGoesToEventsTab) return false;
+  coroutineRunner->StartCoroutine(PostPurchaseTask(transaction));
+  return true;
+}
+
+Task<> ShopItemElement_LeaderboardEvent::PostPurchaseTask(Ref<logic::Transaction> transaction) {
+  const InteractionLock lock(*eventBus, "ShopItemElement_LeaderboardEvent_PostPurchaseTask");
+  co_await mainMenuController->StartEventsFlow();
+  co_await Wait(kBeforeTicketsFly);
+  co_await genericRewardProcess->ShowRewardsProcess({.Transaction = transaction});
 }
 
 // ---- The box
@@ -62,6 +72,8 @@ void PlaylistBox::Refresh() {
   SetTitle(Lang::Tran(wish->Event()->nameTxt));
   SetTotalSongPullCount(settings.songCount);
   SetCost(boxes->GetCost(*wish->Event()), settings.defaultBundleCurrencyCost);
+  SetState("PriceModified", boxes->CanGetSongAsFreeFtueSong());
+  songListElementToScrollTo = wish->IntendedBeatmap();
   SetState("FreeFTUESong", boxes->CanGetSongAsFreeFtueSong());
   SetExpiryTime(BaseShopItem()->ExpiryTime());
   SetBeatmaps(boxes->GetAllBeatmapsInBundle(*wish->Event()), {.Preview = wish->IntendedBeatmap()});
@@ -87,10 +99,25 @@ bool PlaylistBox::TryRunPurchaseCompletedCustomFlow(const Ref<logic::Transaction
 }
 
 Task<> PlaylistBox::ShowRewards(Ref<logic::Transaction> transaction) {
-  const Ref<ShopSongListElement> list = songListElement;
+  const Ref<PlaylistBox> self = this;
   const Ptr<config::BeatmapTemplate> received = SongReceived(*transaction);
+  const bool wasIntended = received && received.get() == wish->IntendedBeatmap();
+  const Callback<> onIntendedRewardGivenCallback = wish->OnIntendedRewardGiven();  // the dialog closes meanwhile
   co_await genericRewardProcess->ShowRewardsProcess({.Transaction = transaction});
-  if (list && received) list->GoToBeatmap(received.get());
+  if (wasIntended && onIntendedRewardGivenCallback) onIntendedRewardGivenCallback();
+  if (!wasIntended && received && self && songListElement) co_await ShowSongReceived(received);
+}
+
+Task<> PlaylistBox::ShowSongReceived(Ptr<config::BeatmapTemplate> received) {
+  const InteractionLock lock(*eventBus, "PlaylistBox Scroll To Reward");
+  const Ref<ShopSongListElement> list = songListElement;
+  list->ScrollToTop();
+  co_await list->ScrollToBeatmap(received);
+  const Ref<ShopSongListSongElement> row = list ? list->GetBeatmapItemIfVisible(received.get()) : nullptr;
+  if (!row) co_return;
+  row->PrepareForJustUnlockedAnimation();
+  co_await Wait(kBeforeUnlockAnimation);
+  if (row) co_await row->PlayJustUnlockedAniCoroutine();
 }
 
 }  // namespace lumaro

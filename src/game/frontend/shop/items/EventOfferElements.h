@@ -23,12 +23,15 @@ class ShopItemElement_LeaderboardEvent final : public BaseShopItemElement {
   void Refresh() override;
   bool TryRunPurchaseCompletedCustomFlow(const Ref<logic::Transaction>& transaction) override;
 
+  Task<> PostPurchaseTask(Ref<logic::Transaction> transaction);
+
+  Inject<GenericRewardProcess> genericRewardProcess;
   Inject<MainMenuController> mainMenuController;
   Inject<logic::UserLiveOpsEvents> events;
 };
 
-// A box with songs of a leaderboard event. Its dialog stays until the player has the song he came for, or all of them.
-// Its state: FreeFTUESong. LeaderboardEventBundleClientSystem opens it.
+// A box with songs of a leaderboard event. Its dialog stays until the player has the song they came for, or all.
+// Its states: PriceModified, FreeFTUESong. LeaderboardEventBundleClientSystem opens it.
 class ShopItemElement_LeaderboardEventPlaylistBox final : public BaseShopItemElement {
  public:
   using Authored = Fields<BaseShopItemElement>;
@@ -39,6 +42,7 @@ class ShopItemElement_LeaderboardEventPlaylistBox final : public BaseShopItemEle
   bool CloseDialogAfterPurchase(const logic::Transaction& transaction) override;
   bool TryRunPurchaseCompletedCustomFlow(const Ref<logic::Transaction>& transaction) override;
   Task<> ShowRewards(Ref<logic::Transaction> transaction);
+  Task<> ShowSongReceived(Ptr<config::BeatmapTemplate> received);
 
   Inject<GenericRewardProcess> genericRewardProcess;
   Inject<LeaderboardEventBundleClientSystem> wish;

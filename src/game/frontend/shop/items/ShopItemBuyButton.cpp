@@ -7,12 +7,39 @@
 
 namespace lumaro {
 
+static constexpr float kSpinDegreesPerSecond = -300;
+
+// A price that cannot be paid is marked only where the player can get more gems.
+void ShopItemBuyButton::OnInjected() {
+  GetComponent<CostElement>()->SetHighlightIfCantAfford(featureFlags->CanPurchaseMoreGemsFromBundlesPopup());
+}
+
+void ShopItemBuyButton::OnEnabled() {
+  if (spinner->Owner()->ActiveSelf()) StartCoroutine(Spin());
+}
+
+void ShopItemBuyButton::SetLoadingSpinner(bool shown) {
+  GetComponent<UIButton>()->SetLoadingSpinner(shown);
+  spinner->Owner()->SetActive(shown);
+  StopAllCoroutines();
+  if (shown && ActiveAndEnabled()) StartCoroutine(Spin());
+}
+
+Task<> ShopItemBuyButton::Spin() {
+  for (float degrees = 0;; degrees += kSpinDegreesPerSecond * FrameClock::Current().DeltaTime()) {
+    spinner->SetLocalRotation(Quat::Euler({0, 0, degrees}));
+    co_await NextFrame();
+  }
+}
+
 void ShopItemBuyButton::SetStorePrice(const std::string& localisedPrice) {
-  GetComponent<CostElement>()->SetLocalisedPrice(localisedPrice.empty() ? "…" : localisedPrice);
+  GetComponent<CostElement>()->SetLocalisedPrice(localisedPrice);
+  SetLoadingSpinner(localisedPrice.empty());
   SetInteractable(!localisedPrice.empty());
 }
 
 void ShopItemBuyButton::SetCost(const Ptr<logic::model::CurrencyAmountTO>& cost, int usualAmount) {
+  SetLoadingSpinner(false);
   const int amount = cost && cost->currency() ? cost->amount : 0;
   if (amount > 0) GetComponent<CostElement>()->Initialise(cost);
   else GetComponent<CostElement>()->SetAsFree();

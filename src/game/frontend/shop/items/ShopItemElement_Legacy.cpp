@@ -23,6 +23,11 @@
 #include "model/config/beatmaps.h"
 #include "model/config/rewards.h"
 #include "model/config/shop.h"
+#include "game/config/values/Gradients.h"
+#include "game/frontend/boxes/GachaBoxExtensions.h"
+#include "game/frontend/shop/buying/BuyingStatusChecker.h"
+#include "game/frontend/songinfo/SongTagElements.h"
+#include "game/ui/images/ContextImages.h"
 
 namespace lumaro {
 
@@ -50,12 +55,15 @@ void ShopItemElement_Legacy::Refresh() {
   const std::string passTime = pass ? TimeElement::GenerateTextForTimeSpan(pass->duration()).ToString() : "";
   SetTitle(shopItemLocHelper->GetTitleLoc(item).ToString());
   if (subTitle) subTitle->SetLoc(shopItemLocHelper->GetSubtitleLoc(item).Bind("time", passTime));
+  for (const Ref<SwayText>& extra : extraTitles) extra->SetLoc(shopItemLocHelper->GetTitleLoc(item));
+  for (const Ref<SwayText>& extra : extraSubTitles) extra->SetLoc(shopItemLocHelper->GetSubtitleLoc(item).Bind("time", passTime));
+  if (debug_flatListOfRewards) debug_flatListOfRewards->SetLocalisedText(DebugGetFlatListOfRewardsText());
   if (footerText) footerText->SetLoc(shopItemLocHelper->GetFooterLoc(item));
   if (specialBanner) {
     specialBanner->Owner()->SetActive(visual->SpecialDisplayBannerTextLoc() != nullptr);
     specialBanner->SetText(Lang::Tran(visual->SpecialDisplayBannerTextLoc()));
   }
-  SetImage(visual->BundleBoxImage() ? visual->BundleBoxImage() : visual->DefaultImage());
+  ShowPictures(*visual);
   SetCurrencyRewards(rewards->Rewards);
   SetHardGateDuration(rewards->Rewards);
   ShowSongs();
@@ -66,6 +74,50 @@ void ShopItemElement_Legacy::Refresh() {
                 visual->ShowTimerExpiringAnimation ? std::optional(visual->ShowTimerExpiringFromEnd()) : std::nullopt);
   SetPurchasesLimits(row.MaximumPurchaseCount, item.ItemTO().TimesPurchased);
   UpdateBuyButtonState();
+}
+
+void ShopItemElement_Legacy::ShowPictures(const config::ShopItemVisualTemplate& visual) {
+  const bool isBundle = visual.BundleBoxImage() != nullptr;
+  SetState("ShowBundle", isBundle);
+  SetImage(isBundle ? visual.BundleBoxImage() : visual.DefaultImage());
+  if (visual.BannerGradient) SetBannerGradient(ToGradient(*visual.BannerGradient));
+  SetBundleSongGradientVisible(isBundle);
+  if (!isBundle) return;
+  if (visual.BundleGradient) SetBundleSongGradient(ToGradient(*visual.BundleGradient));
+  LoadAndSetImage(bundleMultiplyImage, visual.MultiplyBackground());
+  LoadAndSetImage(bundleAdditiveImage, visual.AdditiveBackground());
+  LoadAndSetImage(bundleBoxShadowImage, visual.BundleBoxShadowImage());
+}
+
+static std::string LinesOf(const std::vector<config::BeatmapTemplate*>& songs, const char* bullet) {
+  std::string lines;
+  for (const config::BeatmapTemplate* song : songs) lines += Concat(bullet, song->idLabel, "\n");
+  return lines;
+}
+
+static std::string DebugTextOf(const logic::model::BaseRewardTO& reward) {
+  using namespace logic::model;
+  if (const auto* song = As<const BeatmapRewardTO>(&reward))
+    return song->Beatmap() ? Concat("BeatmapRewardTO: ", song->Beatmap()->id) : "beatmapReward.Beatmap is null!";
+  if (const auto* money = As<const CurrencyRewardTO>(&reward))
+    return money->Currency ? Concat("CurrencyRewardTO: ", money->Currency->amount, "x ", money->Currency->currency_id) : "currencyReward.Currency is null!";
+  if (const auto* featured = As<const FeaturedSongRewardTO>(&reward)) {
+    if (!featured->BeatmapSelection) return "featuredSongReward.BeatmapSelection is null!";
+    return "FeaturedSongRewardTO: \n" + LinesOf(featured->BeatmapSelection->beatmaps(), " * ");
+  }
+  const auto* box = As<const GachaBoxRewardTO>(&reward);
+  if (!box) return {};
+  if (!box->GachaBox || !box->GachaBox->beatmapSelection) return "gachaReward.GachaBox is null!";
+  const BeatmapSelectionTO& songs = *box->GachaBox->beatmapSelection;
+  return Concat("GachaBoxRewardTO: \n -> beatmapPool: \n", LinesOf(songs.beatmapPool(), "   * "),
+                "\n -> beatmaps (rewarded to player): \n", LinesOf(songs.beatmaps(), "   * "));
+}
+
+std::string ShopItemElement_Legacy::DebugGetFlatListOfRewardsText() const {
+  std::string text = "PreCalculated rewards:\n\n";
+  if (const logic::model::BaseRewardCollectionTO* rewards = ShopItem().GetPrecalculatedRewards())
+    for (const logic::model::BaseRewardTO& reward : rewards->Rewards) text += DebugTextOf(reward) + "\n";
+  return text;
 }
 
 BaseShopItemElement::Beatmaps ShopItemElement_Legacy::FeaturedBeatmaps() const {
@@ -95,9 +147,19 @@ void ShopItemElement_Legacy::ShowSongs() {
   const int pullCount = box ? GetPullCount(*box) : 0;
   SetState("ShowFeaturedSong", !featured.empty());
   SetState("ContainsWishListBox", isWishlistBox);
-  SetTotalSongPullCount(pullCount);
-  SetBeatmaps(pool, {.IsWishlistBox = isWishlistBox, .Featured = featured});
+  SetTotalSongPullCount(pullCount, /*isDeluxe=*/false, isWishlistBox ? "shopitem-gachabox-totalwishlist" : nullptr);
+  SetupSongList(pool, {.IsWishlistBox = isWishlistBox, .Featured = featured});
+
+  const config::ShopItemVisualTemplate& visual = *ShopItem().GetTemplate()->ItemVisual();
+  const bool mayShowCarousel = box && visual.BundleBoxImage() && visual.CarouselVisibility != config::ShopItemCarouselOptions::NeverShow;
+  const Beatmaps curated = mayShowCarousel ? GachaBoxExtensions::GetCuratedBeatmaps(box->box()) : Beatmaps();
+  SetState("ShowSongCarousel", !curated.empty());
+  SetupCarousel(curated);
+
   if (!featured.empty()) onFocusAudioBeatmap = featured[0];
+  if (!featured.empty() && songInfo) songInfo->Setup(*featured[0]);
+  if (songTagElement) songTagElement->Owner()->SetActive(ShopItem().GetSongTag() != nullptr);
+  if (songTagElement && ShopItem().GetSongTag()) songTagElement->Setup(ShopItem().GetSongTag());
   if (!totalSongCountText) return;
   const int unowned =
       NumberOf(pool, [this](const config::BeatmapTemplate* song) { return !userBeatmaps->IsOwned(song); });
@@ -130,6 +192,10 @@ assets::EngineAsset* ShopItemElement_Legacy::DetailsDialog() const {
   return visual && ShopItem().GetFirstBeatmapSelection() && buyingHelper->CanPurchaseItem(ShopItem())
              ? visual->PreviewDialogAsset()
              : nullptr;
+}
+
+bool ShopItemElement_Legacy::CanOpenDetailsNow() const {
+  return !logic::Purchasables::IsIAP(ShopItem().GetPurchasable()) || buyingStatusChecker->CanBuyInStore();
 }
 
 // ---- Buying

@@ -16,6 +16,7 @@ struct SongCollectionDataChanged;
 
 namespace lumaro {
 
+class SongTagElement;
 class Face;
 class ShopItemLocHelper;
 class ShopItemPurchaseMessagePopupsV2;
@@ -24,7 +25,7 @@ class iPurchaseResultsHandler;
 
 // An item of the shop's table: gems, a box of songs, a pass. Its states:
 // ShowTimer, MaxPurchaseLimitReached (it cannot be bought any more), ShowBuyButton, ShowFeaturedSong,
-// ContainsWishListBox, Highlighted (the one that a dialog recommends).
+// ShowBundle, ShowSongCarousel, ContainsWishListBox, Highlighted (the one that a dialog recommends).
 class ShopItemElement_Legacy : public BaseShopItemElement {
  public:
   bool ShouldShowRewardsTask = true;  // false: whoever embeds it presents the goods
@@ -39,6 +40,7 @@ class ShopItemElement_Legacy : public BaseShopItemElement {
   Task<PurchaseResultV2> Buy() override;
   void ShowResult(const PurchaseResultV2& result) override;
   assets::EngineAsset* DetailsDialog() const override;
+  bool CanOpenDetailsNow() const override;
   virtual bool WithinMaxPurchases() const;
   virtual logic::model::RewardSource GetRewardSource() const;
   bool CanBeBought() const;
@@ -46,6 +48,8 @@ class ShopItemElement_Legacy : public BaseShopItemElement {
  private:
   Beatmaps FeaturedBeatmaps() const;
   void ShowSongs();
+  void ShowPictures(const config::ShopItemVisualTemplate& visual);
+  std::string DebugGetFlatListOfRewardsText() const;
   void UpdateBuyButtonState();
 
   Inject<ShopItemLocHelper> shopItemLocHelper;
@@ -59,11 +63,15 @@ class ShopItemElement_Legacy : public BaseShopItemElement {
 
   Ref<SwayText> subTitle, footerText, totalSongCountText;
   Ref<Face> specialBanner;
+  std::vector<Ref<SwayText>> extraTitles, extraSubTitles;
+  Ref<SwayText> debug_flatListOfRewards;
+  Ref<SongTagElement> songTagElement;
+  Ref<DynamicContextImage> bundleMultiplyImage, bundleAdditiveImage, bundleBoxShadowImage;  // behind a bundle's box
 
  public:
   using Self = ShopItemElement_Legacy;
   using Authored =
-      Fields<BaseShopItemElement, &Self::subTitle, &Self::footerText, &Self::totalSongCountText, &Self::specialBanner>;
+      Fields<BaseShopItemElement, &Self::subTitle, &Self::footerText, &Self::totalSongCountText, &Self::specialBanner, &Self::extraTitles, &Self::extraSubTitles, &Self::debug_flatListOfRewards, &Self::songTagElement, &Self::bundleMultiplyImage, &Self::bundleAdditiveImage, &Self::bundleBoxShadowImage>;
 };
 
 }  // namespace lumaro

@@ -17,6 +17,9 @@
 #include "model/config/shop.h"
 #include "model/liveopsbundleconfig.h"
 #include "model/vantor.model.h"
+#include "game/config/values/Colours.h"
+#include "game/config/values/Gradients.h"
+#include "game/frontend/shop/buying/BuyingStatusChecker.h"
 
 namespace lumaro {
 
@@ -37,13 +40,14 @@ void ShopItemElement_LiveOps::Refresh() {
   SetExpiryTime(item.ExpiryTime(), gameConfig->LiveOpsBundleSettings->showTimerExpiringFromEnd());
   SetPurchasesLimits(1, 0);
   SetCost(purchase);
+  SetupBundleBackgroundFill();
   if (const auto* cards = As<const liveopsbundleconfig::CardsLiveOpsBundleTemplate>(&bundle))
     SetRewards(cards->rewards);
   if (const auto* generic = As<const liveopsbundleconfig::GenericLiveOpsBundleTemplate>(&bundle))
     SetRewards(generic->rewards);
   if (!rewards) return;
 
-  ShowSongs(*rewards);
+  ShowSongs(*rewards, /*isPurchaseInProgress=*/begun != nullptr);
   SetHardGateDuration(Rewards::GetUnlimitedPlayDuration(rewards->Rewards));
   if (!hardCurrencyReward) return;
   const config::CurrencyDefinition* gems = gameConfig->CommonCurrencies->HardCurrency();
@@ -52,12 +56,39 @@ void ShopItemElement_LiveOps::Refresh() {
   hardCurrencyReward->Initialise(gems, amount);
 }
 
-void ShopItemElement_LiveOps::ShowSongs(const logic::model::BaseRewardCollectionTO& rewards) {
+void ShopItemElement_LiveOps::ShowSongs(const logic::model::BaseRewardCollectionTO& rewards, bool isPurchaseInProgress) {
   const Beatmaps given = Rewards::GetBeatmapRewards(rewards.Rewards).Beatmaps();
   const bool isDeluxe = Exists(
       given, [this](const config::BeatmapTemplate* song) { return logic::TestIsProMode(song, featureFlags.get()); });
   SetTotalSongPullCount(int(given.size()), isDeluxe);
-  SetBeatmaps(Rewards::GetBeatmapRewardPool(rewards.Rewards).Beatmaps());
+  const Beatmaps pool = Rewards::GetBeatmapRewardPool(rewards.Rewards).Beatmaps();
+  SetupCarousel(pool);
+  if (!songListElement) return;
+  SetupSongList(isPurchaseInProgress && !pool.empty() ? pool : Rewards::GetFullBeatmapPool(rewards.Rewards, *gachaBoxSystem).Beatmaps());
+}
+
+// The colours of the carousel's song show wherever the bundle's own fill is not opaque.
+void ShopItemElement_LiveOps::SetupBundleBackgroundFill() {
+  const liveopsbundleconfig::BaseLiveOpsBundleTemplate& bundle = *Item<logic::LiveOpsBundleShopItem>().Template;
+  const Color top = GetColorFromInt(bundle.backgroundFillTopColor);
+  const Color bottom = GetColorFromInt(bundle.backgroundFillBottomColor);
+  SetBundleSongGradientVisible(top.a < 1 || bottom.a < 1);
+  SetBackgroundVerticalGradient(top.a > 0 || bottom.a > 0 ? std::optional(CreateBlendGradient(bottom, top)) : std::nullopt);
+}
+
+bool ShopItemElement_LiveOps::IsGenericBundle() const {
+  return As<const liveopsbundleconfig::GenericLiveOpsBundleTemplate>(Item<logic::LiveOpsBundleShopItem>().Template.get()) != nullptr;
+}
+
+bool ShopItemElement_LiveOps::HasInformation() const {
+  return IsGenericBundle() ? messagePopups->CanShowDropRateInfoDialog() : BaseShopItemElement::HasInformation();
+}
+
+bool ShopItemElement_LiveOps::CanOpenDetailsNow() const { return buyingStatusChecker->IsPaymentsSystemReady(); }
+
+void ShopItemElement_LiveOps::OnInformationButtonClicked() {
+  if (IsGenericBundle()) messagePopups->ShowGachaBoxDropRateInfoDialog();
+  else BaseShopItemElement::OnInformationButtonClicked();
 }
 
 assets::EngineAsset* ShopItemElement_LiveOps::DetailsDialog() const {

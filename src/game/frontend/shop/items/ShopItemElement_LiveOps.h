@@ -2,6 +2,8 @@
 #include "game/frontend/shop/items/BaseShopItemElement.h"
 #include "logic/Names.h"
 #include "model/assets.fwd.h"
+#include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
+#include "logic/boxes/GachaBoxSystem.h"
 
 namespace lumaro::logic {
 class FeatureFlags;
@@ -20,9 +22,16 @@ class ShopItemElement_LiveOps final : public BaseShopItemElement {
  private:
   void Refresh() override;
   assets::EngineAsset* DetailsDialog() const override;
-  void ShowSongs(const logic::model::BaseRewardCollectionTO& rewards);
+  bool CanOpenDetailsNow() const override;
+  bool HasInformation() const override;
+  void OnInformationButtonClicked() override;  // a generic bundle shows its drop rates
+  bool IsGenericBundle() const;
+  void SetupBundleBackgroundFill();
+  void ShowSongs(const logic::model::BaseRewardCollectionTO& rewards, bool isPurchaseInProgress);
 
+  Inject<ShopItemPurchaseMessagePopupsV2> messagePopups;
   Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::GachaBoxSystem> gachaBoxSystem;
   Inject<logic::LiveOpsBundlesSystem> liveOpsBundlesSystem;
   Inject<logic::UserPurchasingV2> purchases;
 

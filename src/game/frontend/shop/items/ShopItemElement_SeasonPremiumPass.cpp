@@ -1,16 +1,24 @@
 #include "game/frontend/shop/items/ShopItemElement_SeasonPremiumPass.h"
 
 #include "game/text/Lang.h"
-#include "game/text/SwayLang.h"
-#include "game/text/SwayText.h"
+
 #include "logic/offers/SeasonPassShops.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/seasons/SeasonRewardInfo.h"
 #include "model/assets.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
+#include "game/frontend/seasons/SeasonElement.h"
+#include "game/frontend/seasons/pass/SelectTourPassDialog.h"
+#include "game/frontend/shop/items/SeasonRewardHilightElement.h"
+#include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
+
+void ShopItemElement_SeasonPremiumPass::OnInjected() {
+  BaseShopItemElement::OnInjected();
+  if (getButton) getButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(OnGetButtonPressed()); }});
+}
 
 void ShopItemElement_SeasonPremiumPass::Refresh() {
   auto& item = Item<logic::PremiumSeasonPassShopItem>();
@@ -26,18 +34,22 @@ void ShopItemElement_SeasonPremiumPass::Refresh() {
   SetBeatmaps(songs);
   SetExpiryTime(item.ExpiryTime());
   SetCost(item.PurchaseDataWrapper());
-  if (highlights) ShowHighlights(item.Season->seasonNumber, int(item.Season->beatmaps_id.size()));
+  if (highlights) highlights->SpawnLines();
+  for (const Ref<SeasonElement>& season : seasonPassElements) season->Refresh();
+  if (!getButton) return;
+  const bool offersChoice = !item.Booster && userSeasons->CanPremiumPassCatchupBoosterBePurchased();
+  getButton->Owner()->SetActive(offersChoice);
+  SetAllBuyButtonsActive(!offersChoice);
 }
 
-void ShopItemElement_SeasonPremiumPass::ShowHighlights(int seasonNumber, int songCount) {
-  std::string lines;
-  for (const sharedlang::Translation* highlight : gameConfig->SeasonSettings->premiumPassSeasonRewardHighlights()) {
-    const std::string line =
-        SwayLang::GetTranslator(highlight).Bind("seasonNum", seasonNumber).Bind("numSongs", songCount).ToString();
-    lines += Concat(lines.empty() ? "" : "\n", line);
-  }
-  highlights->Owner()->SetActive(!lines.empty());
-  highlights->SetLocalisedText(lines);
+Task<> ShopItemElement_SeasonPremiumPass::OnGetButtonPressed() {
+  const Ref<SelectTourPassDialog> dialog = co_await screenManager->GetScreen<SelectTourPassDialog>();
+  if (dialog && dialog->CanEnter()) co_await dialog->Offer();
+}
+
+void ShopItemElement_SeasonPremiumPass::OnDetailsDialog(bool isShown) {
+  BaseShopItemElement::OnDetailsDialog(isShown);
+  for (const Ref<SeasonElement>& season : seasonPassElements) season->PauseCarouselBehaviour(isShown);
 }
 
 assets::EngineAsset* ShopItemElement_SeasonPremiumPass::DetailsDialog() const {

@@ -11,6 +11,7 @@
 #include "model/config/game.h"
 #include "model/config/shop.h"
 #include "model/vantor.commands.h"
+#include "game/frontend/shop/buying/BuyingStatusChecker.h"
 
 namespace lumaro {
 
@@ -31,6 +32,8 @@ void ShopItemElement_FeaturedSong::Refresh() {
 assets::EngineAsset* ShopItemElement_FeaturedSong::DetailsDialog() const {
   return gameConfig->ShopSettings->FeaturedSongSettings->itemDetailsPrefab();
 }
+
+bool ShopItemElement_FeaturedSong::CanOpenDetailsNow() const { return buyingStatusChecker->IsPaymentsSystemReady(); }
 
 void ShopItemElement_ThemedBox::Refresh() {
   const config::ShopThemedBoxTemplate& box = *Item<logic::ThemedBoxShopItem>().Template;

@@ -19,6 +19,7 @@ class ShopItemElement_FeaturedSong final : public BaseShopItemElement {
  private:
   void Refresh() override;
   assets::EngineAsset* DetailsDialog() const override;
+  bool CanOpenDetailsNow() const override;
 
   Inject<logic::FeaturedSongSystem> featuredSongSystem;
   Inject<logic::UserBeatmaps> userBeatmaps;

@@ -13,10 +13,14 @@
 #include "model/config/game.h"
 #include "model/config/songs.h"
 #include "model/config/sounds.h"
+#include "game/config/values/SongExtensions.h"
+#include "game/ui/shapes/GradientCore.h"
 
 namespace lumaro {
 
 using config::BeatmapTemplate;
+
+static constexpr float kGradientSeconds = 0.3f, kLongestScrollSeconds = 1.5f, kScrollMilliseconds = 10000;
 
 void ShopSongListElement::OnCreated() {
   SwayListFiller::OnCreated();
@@ -44,7 +48,7 @@ void ShopSongListElement::Setup(const Beatmaps& allSongs, const Options& options
   if (options.IsWishlistBox)
     for (BeatmapTemplate* song : userLikedBeatmaps->GetLikedBeatmaps())
       if (!userBeatmaps->IsOwned(song)) add(unownedSongs, song);
-  SortFeaturedFirst(unownedSongs, options.Featured);
+  if (options.Featured) SortFeaturedFirst(unownedSongs, *options.Featured);
 
   std::vector<ShopSongListRowData> rows;
   const int wishesMissing = likedBeatmapsSystem->GetTotalRequiredLikedBeatmapsForBoxSlot() - int(unownedSongs.size());
@@ -61,21 +65,44 @@ void ShopSongListElement::AddRows(std::vector<ShopSongListRowData>& rows, const 
   const int places = int(songs.size()) + missingSlots;
   for (int place = 0; place < places; ++place) {
     if (place % songsPerRow == 0)
-      rows.push_back({.Provider = this, .FeaturedSongs = options.Featured, .ShowLiked = options.IsWishlistBox});
+      rows.push_back({.Provider = this, .FeaturedSongs = options.Featured.value_or(Beatmaps()), .ShowLiked = options.IsWishlistBox});
     if (place < int(songs.size())) rows.back().Songs.push_back(songs[place]);
     else ++rows.back().MissingLikedSongSlots;
   }
 }
 
+int ShopSongListElement::GetIndexToScrollTo(const BeatmapTemplate* beatmap) const {
+  return std::max(0, IndexOf(Configs(), [&](const ShopSongListRowData& each) { return Exists(each.Songs, beatmap); }));
+}
+
 void ShopSongListElement::GoToBeatmap(const BeatmapTemplate* beatmap) {
-  const int row = IndexOf(Configs(), [&](const ShopSongListRowData& each) { return Exists(each.Songs, beatmap); });
-  GetFlowList()->GoToListItem(std::max(row, 0), ListAnchor::Middle, ItemAnchor::Middle);
+  if (GetFlowList()->Initialized() && !Configs().empty())
+    GetFlowList()->GoToListItem(GetIndexToScrollTo(beatmap), ListAnchor::Middle, ItemAnchor::Middle);
+}
+
+void ShopSongListElement::ScrollToTop() {
+  if (GetFlowList()->Initialized() && !Configs().empty()) GetFlowList()->GoToStart();
+}
+
+Task<> ShopSongListElement::ScrollToBeatmap(Ptr<BeatmapTemplate> beatmap) {
+  const Ref<FlowBaseScroll> list = GetFlowList();
+  list->ScrollToListItem(GetIndexToScrollTo(beatmap.get()), ListAnchor::Middle, ItemAnchor::Middle, /*offset=*/0, kScrollMilliseconds);
+  for (float waited = 0; list && list->IsAutoScrolling() && waited < kLongestScrollSeconds; waited += FrameClock::Current().DeltaTime())
+    co_await NextFrame();
+  if (list) list->ResetScroll();
+}
+
+ShopSongListSongElement* ShopSongListElement::GetBeatmapItemIfVisible(const BeatmapTemplate* beatmap) const {
+  for (const Ref<ShopSongListRowElement>& row : ActiveElements())
+    if (ShopSongListSongElement* element = row->GetElementWithBeatmap(beatmap)) return element;
+  return nullptr;
 }
 
 void ShopSongListElement::SongPreviewClicked(BeatmapTemplate& beatmap) {
   currentlyPlayingBeatmap = &beatmap;
   songListChanged->Dispatch({});
   appMusicSelector->SelectMusic(beatmap.Song());
+  if (beatmapGradientCore) gradientBlend->Start(*runner, {beatmapGradientCore}, SongExtensions::GetColorGradient(beatmap.Song()), kGradientSeconds);
 }
 
 void ShopSongListElement::LikeToggleClicked(BeatmapTemplate& beatmap) {

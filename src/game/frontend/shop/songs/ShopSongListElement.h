@@ -5,6 +5,7 @@
 #include "logic/Names.h"
 #include "model/config.fwd.h"
 #include "model/config/beatmaps.h"
+#include "game/frontend/shop/GradientBlend.h"
 
 namespace lumaro::logic {
 class LikedBeatmapsSystem;
@@ -18,7 +19,7 @@ namespace lumaro {
 class AppMusicSelector;
 class NoxAudio;
 
-// The songs that an item may give, a few to a row: first those that the player lacks, then those he has. One of them
+// The songs that an item may give, a few to a row: first those that the player lacks, then those they own. One of them
 // is heard. A wish-list box also shows the player's liked songs, and empty places for more.
 class ShopSongListElement final
     : public SwayListFiller<ShopSongListRowElement, ShopSongListRowData>,
@@ -27,24 +28,30 @@ class ShopSongListElement final
   using Beatmaps = std::vector<config::BeatmapTemplate*>;
   struct Options {
     bool IsWishlistBox = false;
-    Beatmaps Featured{};                         // they go first
+    std::optional<Beatmaps> Featured{};  // they go first, the rest by title; none: the songs keep their order
     config::BeatmapTemplate* Preview = nullptr;  // none: the first that the player lacks
   };
   void Setup(const Beatmaps& allSongs, const Options& options);
   void GoToBeatmap(const config::BeatmapTemplate* beatmap);
+  Task<> ScrollToBeatmap(Ptr<config::BeatmapTemplate> beatmap);
+  void ScrollToTop();
+  ShopSongListSongElement* GetBeatmapItemIfVisible(const config::BeatmapTemplate* beatmap) const;
   Callback<> GotoWishlistClicked;
 
   void SongPreviewClicked(config::BeatmapTemplate& beatmap) override;
   config::BeatmapTemplate* GetCurrentBeatmapPlaying() const override { return currentlyPlayingBeatmap.get(); }
+  bool CanLikeSongs() const override { return true; }
   void LikeToggleClicked(config::BeatmapTemplate& beatmap) override;
   void OnCreated() override;
 
  private:
   Ref<ShopSongListRowElement> GetItemPrefab(int index) override;
+  int GetIndexToScrollTo(const config::BeatmapTemplate* beatmap) const;
   void AddRows(std::vector<ShopSongListRowData>& rows, const Beatmaps& songs, int missingSlots, const Options& options);
 
   Inject<config::GameConfig> gameConfig;
   Inject<AppMusicSelector> appMusicSelector;
+  Inject<ICoroutineRunner> runner;
   Inject<NoxAudio> noxAudio;
   Inject<Signal<ShopSongListChangedEvent>> songListChanged;
   Inject<logic::LikedBeatmapsSystem> likedBeatmapsSystem;
@@ -53,12 +60,14 @@ class ShopSongListElement final
   Inject<logic::VexorLegacyClient> vexorClient;
 
   int songsPerRow = 3;
+  Ref<GradientCore> beatmapGradientCore;  // follows the song that is heard
+  Ref<GradientBlend> gradientBlend = New<GradientBlend>();
   Ref<ShopSongListRowElement> unlockedMessageElementPrefab;
   Ptr<config::BeatmapTemplate> currentlyPlayingBeatmap;
 
  public:
   using Authored = Fields<SwayListFiller<ShopSongListRowElement, ShopSongListRowData>,
-                          &ShopSongListElement::songsPerRow, &ShopSongListElement::unlockedMessageElementPrefab>;
+                          &ShopSongListElement::songsPerRow, &ShopSongListElement::beatmapGradientCore, &ShopSongListElement::unlockedMessageElementPrefab>;
 };
 
 }  // namespace lumaro

@@ -27,4 +27,10 @@ void ShopSongListRowElement::Refresh() {
     missingLikeSlots[i]->Owner()->SetActive(int(i) < row.MissingLikedSongSlots);
 }
 
+ShopSongListSongElement* ShopSongListRowElement::GetElementWithBeatmap(const config::BeatmapTemplate* beatmap) const {
+  for (const Ref<ShopSongListSongElement>& element : songElements)
+    if (element->Owner()->ActiveSelf() && element->Beatmap() == beatmap) return element.get();
+  return nullptr;
+}
+
 }  // namespace lumaro

@@ -21,6 +21,7 @@ struct ShopSongListRowData {
 // A row of songs. Its template has as many entries, and as many empty places, as the list puts into a row.
 class ShopSongListRowElement final : public BaseListItem<ShopSongListRowData> {
  public:
+  ShopSongListSongElement* GetElementWithBeatmap(const config::BeatmapTemplate* beatmap) const;  // may be none
   void Refresh() override;
   void OnInjected() override;
 

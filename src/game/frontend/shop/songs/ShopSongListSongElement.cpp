@@ -5,6 +5,9 @@
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "logic/profile/UserBeatmaps.h"
+#include "logic/campaign/LikedBeatmapsSystem.h"
+#include "game/ui/theme/Theme.h"
+#include "engine/ui/CanvasGroup.h"
 
 namespace lumaro {
 
@@ -14,6 +17,7 @@ void ShopSongListSongElement::OnInjected() {
                               }});
   auto toggleLike = [this] {
     if (songListProvider) songListProvider->LikeToggleClicked(*beatmapTemplate);
+    MarkLiked(false);
   };
   if (toggleLikeButton) toggleLikeButton->AddListener({this, toggleLike});
   AutoSignalDetach::Add(*songListChanged, {this, [this](ShopSongListChangedEvent) { UpdatePlayingState(); }}, *this);
@@ -27,11 +31,26 @@ void ShopSongListSongElement::Setup(config::BeatmapTemplate& beatmap, Ref<IShopS
   songInfo->Setup(beatmap);
   playingState->SetStateActive("Featured", featured);
   playingState->SetStateActive("Owned", userBeatmaps->IsOwned(&beatmap));
+  if (unlockIconAlpha) unlockIconAlpha->SetAlpha(1);
+  if (toggleLikeButton) toggleLikeButton->Owner()->SetActive(songListProvider && songListProvider->CanLikeSongs() && !userBeatmaps->IsOwned(&beatmap));
   MarkLiked(false);
   UpdatePlayingState();
 }
 
-void ShopSongListSongElement::MarkLiked(bool liked) { playingState->SetStateActive("Liked", liked); }
+// A song on the player's wish list is always marked.
+void ShopSongListSongElement::MarkLiked(bool liked) {
+  playingState->SetStateActive("Liked", liked || likedBeatmapsSystem->IsLikedBeatmap(beatmapTemplate.get()));
+}
+
+void ShopSongListSongElement::PrepareForJustUnlockedAnimation() {
+  if (unlockIconAlpha) unlockIconAlpha->SetAlpha(0);
+}
+
+Task<> ShopSongListSongElement::PlayJustUnlockedAniCoroutine() {
+  if (!unlockIconAlpha) co_return;
+  FadeTo(*unlockIconAlpha, 1, Motion::kLampOn.seconds);
+  co_await ScaleTo(*unlockIconAlpha->Placement(), {1, 1, 1}, 0.5f).From(Vec3(3, 3, 1)).Ease(EaseKind::OutBack).Wait();
+}
 
 void ShopSongListSongElement::UpdatePlayingState() {
   playingState->SetStateActive(

@@ -5,6 +5,7 @@
 #include "model/config/beatmaps.h"
 
 namespace lumaro::logic {
+class LikedBeatmapsSystem;
 class UserBeatmaps;
 }
 
@@ -22,6 +23,7 @@ class IShopSongListElementProvider {
   virtual ~IShopSongListElementProvider() = default;
   virtual void SongPreviewClicked(config::BeatmapTemplate& beatmap) = 0;
   virtual config::BeatmapTemplate* GetCurrentBeatmapPlaying() const = 0;
+  virtual bool CanLikeSongs() const { return false; }
   virtual void LikeToggleClicked(config::BeatmapTemplate& beatmap) {}
 };
 
@@ -31,6 +33,11 @@ class ShopSongListSongElement final : public Component {
  public:
   void Setup(config::BeatmapTemplate& beatmap, Ref<IShopSongListElementProvider> provider, bool featured);
   void MarkLiked(bool liked);
+  config::BeatmapTemplate* Beatmap() const { return beatmapTemplate.get(); }
+
+  // For a song that has just been won: its "owned" sign is hidden, and then pops up.
+  void PrepareForJustUnlockedAnimation();
+  Task<> PlayJustUnlockedAniCoroutine();
   void OnInjected() override;
 
  private:
@@ -38,17 +45,19 @@ class ShopSongListSongElement final : public Component {
 
   Inject<Signal<ShopSongListChangedEvent>> songListChanged;
   Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<logic::LikedBeatmapsSystem> likedBeatmapsSystem;
 
   Ref<SongInfoElement> songInfo;
   Ref<FlowMultiToggle> playingState;
   Ref<UIButton> previewButton, toggleLikeButton;
+  Ref<CanvasGroup> unlockIconAlpha;
   Ptr<config::BeatmapTemplate> beatmapTemplate;
   Ref<IShopSongListElementProvider> songListProvider;
 
  public:
   using Self = ShopSongListSongElement;
   using Authored =
-      Fields<Component, &Self::songInfo, &Self::playingState, &Self::previewButton, &Self::toggleLikeButton>;
+      Fields<Component, &Self::songInfo, &Self::playingState, &Self::previewButton, &Self::toggleLikeButton, &Self::unlockIconAlpha>;
 };
 
 }  // namespace lumaro

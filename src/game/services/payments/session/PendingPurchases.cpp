@@ -10,6 +10,10 @@
 #include "model/config/game.h"
 #include "model/config/shop.h"
 #include "model/vantor.commands.h"
+#include "logic/shop/ShopSystem.h"
+#include "logic/shop/ShopItem.h"
+#include "model/config/beatmaps.h"
+#include "model/config/rewards.h"
 
 namespace lumaro {
 
@@ -41,8 +45,27 @@ void PendingPurchases::CancelAllOffers() {
     if (const auto offer = userPurchasingV2->GetItems()[i].Purchase) Cancel(*offer);
 }
 
+static void DebugLogRewards(const logic::LegacyShopItem& shopItem) {
+  constexpr const char* kChannel = "ShopIAPStateClientSystem";
+  const config::ShopItemTemplate& row = *shopItem.GetTemplate();
+  Logger::LogCh(kChannel, "Going to purchase IAP for shopItemTemplate:", row.id, row.idLabel, ", iapPurchasableTemplate:",
+                shopItem.GetPurchasable()->id, shopItem.GetPurchasable()->idLabel, ", precalculated rewards:");
+  if (!shopItem.GetPrecalculatedRewards()) return;
+  for (const vantor::model::BaseRewardTO& reward : shopItem.GetPrecalculatedRewards()->Rewards) {
+    Logger::LogCh(kChannel, " ->", reward.Type().ShortName());
+    const auto* box = As<const vantor::model::GachaBoxRewardTO>(&reward);
+    if (box && box->GachaBox && box->GachaBox->beatmapSelection)
+      for (const config::BeatmapTemplate* song : box->GachaBox->beatmapSelection->beatmaps())
+        Logger::LogCh(kChannel, "  [] beatmap :", song->id, song->idLabel);
+    const auto* money = As<const vantor::model::CurrencyRewardTO>(&reward);
+    if (const auto* currency = money && money->Currency ? money->Currency->currency() : nullptr)
+      Logger::LogCh(kChannel, "  () currency:", currency->id, currency->idLabel, " amount:", money->Currency->amount);
+  }
+}
+
 void PendingPurchases::AboutToPurchase(const config::ShopItemTemplate& item) {
   isPlayerPaying = true;
+  if (const logic::LegacyShopItem* shopItem = shopSystem->GetShopItemForTemplate(&item)) DebugLogRewards(*shopItem);
   if (!HasDataForShopItem(item)) {
     auto audit = New<UpdateShopIAPState_VexorAudit>(gameConfig->Root());
     audit->ForShopItem_id = item.id;

@@ -6,6 +6,7 @@
 
 namespace lumaro::logic {
 class FeatureFlags;
+class ShopSystem;
 class UserBasicInfo;
 class UserPurchasingV2;
 class UserShopIAPState;
@@ -43,6 +44,7 @@ class PendingPurchases final : public Object {
   Inject<WriteAccessGameService> gameService;
   Inject<IPrefsStorage> prefs;
   Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::ShopSystem> shopSystem;
   Inject<logic::UserBasicInfo> basicInfo;
   Inject<logic::UserPurchasingV2> userPurchasingV2;
   Inject<logic::UserShopIAPState> userShopIapState;

@@ -13,6 +13,8 @@ struct RestoredIAPQueue final : Object {
   bool PurchaseDropped = false;  // by the server, however many
 
   Signal<> Changed;  // something was added
+
+  void Debug_FakePurchaseDropped() { PurchaseDropped = true; }
 };
 
 }  // namespace lumaro

@@ -1,0 +1,30 @@
+#include "game/frontend/events/leaderboard/PlaylistBoxButton.h"
+
+#include "game/text/Lang.h"
+#include "game/ui/currency/CostElement.h"
+#include "game/ui/theme/Price.h"
+#include "model/config/shop.h"
+#include "model/vantor.model.h"
+
+namespace lumaro {
+
+void PlaylistBoxButton::OnInjected() {
+  unlockViaGachaBtn->AddListener({this, [this] { bundleClient->ShowBox(event, /*intended=*/nullptr, /*onClosed=*/{}); }});
+}
+
+void PlaylistBoxButton::UpdateBuyGachaState(const EventTemplate& ofEvent) {
+  event = const_cast<EventTemplate*>(&ofEvent);
+  
+  const bool canBuyPlaylistBox = boxes->HasEligibleSongsToGive(*event);
+  Owner()->SetActive(canBuyPlaylistBox);
+  if (!canBuyPlaylistBox) return;
+  const Ptr<logic::model::CurrencyAmountTO> cost = boxes->GetCost(*event);
+  const int amount = cost ? cost->amount : 0;
+  const int usual = boxes->Settings().defaultBundleCurrencyCost;
+  if (amount > 0) unlockViaGachaBtnCostElement->Initialise(cost);
+  else unlockViaGachaBtnCostElement->SetAsFree();
+  const std::string oldCost = amount > 0 && amount < usual ? Lang::Number(usual).ToString() : "";
+  unlockViaGachaBtn->GetComponent<Price>()->SetOffer(oldCost, /*saving=*/"");
+}
+
+}  // namespace lumaro

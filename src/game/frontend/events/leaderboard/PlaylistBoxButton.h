@@ -1,0 +1,30 @@
+#pragma once
+#include "game/frontend/shop/LeaderboardEventBundleClientSystem.h"
+#include "logic/offers/LeaderboardEventBundleBoxSystem.h"
+
+namespace lumaro {
+
+class CostElement;
+
+// Offers the box with a leaderboard event's songs, at its price, while the player lacks any of them.
+class PlaylistBoxButton final : public Component {
+ public:
+  using EventTemplate = LeaderboardEventBundleClientSystem::EventTemplate;
+
+  void UpdateBuyGachaState(const EventTemplate& ofEvent);
+  void OnInjected() override;
+
+ private:
+  Inject<LeaderboardEventBundleClientSystem> bundleClient;
+  Inject<logic::LeaderboardEventBundleBoxSystem> boxes;
+  Ref<UIButton> unlockViaGachaBtn;
+  Ref<CostElement> unlockViaGachaBtnCostElement;
+  Ptr<EventTemplate> event;
+  
+
+ public:
+  using Self = PlaylistBoxButton;
+  using Authored = Fields<Component, &Self::unlockViaGachaBtn, &Self::unlockViaGachaBtnCostElement>;
+};
+
+}  // namespace lumaro

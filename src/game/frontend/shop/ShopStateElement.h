@@ -1,0 +1,26 @@
+#pragma once
+#include "game/frontend/shop/buying/BuyingStatusChecker.h"
+
+namespace lumaro {
+
+enum class ShopAvailability { PaymentsReady, ShopEnabled, ShopIAPsEnabled };
+
+// Shows parts of the shop screen by what can be bought: the shop itself, and purchases for real money.
+class ShopStateElement final : public TypedFlowMultiToggle<ShopAvailability> {
+ public:
+  using State = ShopAvailability;
+
+  void Init() {
+    SetStateActive(State::PaymentsReady, buyingStatusChecker->IsPaymentsSystemReady());
+    SetStateActive(State::ShopEnabled, buyingStatusChecker->IsShopEnabled());
+    SetStateActive(State::ShopIAPsEnabled, buyingStatusChecker->IsShopIAPsEnabled());
+  }
+  void OnInjected() override { Init(); }
+
+  using Authored = Fields<TypedFlowMultiToggle<ShopAvailability>>;
+
+ private:
+  Inject<BuyingStatusChecker> buyingStatusChecker;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,36 @@
+#include "game/frontend/shop/dialogs/SeasonPremiumPassShopItemDetailsDialog.h"
+
+#include "game/frontend/rewards/elements/RewardElement.h"
+#include "game/frontend/shop/items/SeasonRewardHilightElement.h"
+#include "game/frontend/shop/songs/ShopSongListElement.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "logic/seasons/SeasonRewardInfo.h"
+#include "model/config/rewards.h"
+
+namespace lumaro {
+
+void SeasonPremiumPassShopItemDetailsDialog::Populate(const Ref<logic::IShopItem>& item, Callback<> onClosed) {
+  ShopItemDetailsDialog::Populate(item, std::move(onClosed));
+  RefreshForTourpass();
+}
+
+void SeasonPremiumPassShopItemDetailsDialog::RefreshForTourpass() {
+  for (const Ref<SceneObject>& object : std::exchange(spawnedObjects, {})) Destroy(object);
+  tourPassRewardHilightElementPrefab->SpawnLines();
+  if (!userSeasons->ActiveSeason()) return;
+  const logic::SeasonRewardInfo gives = logic::SeasonRewardInfo::Create(*userSeasons->ActiveSeason());
+
+  const ShopSongListElement::Beatmaps songs = gives.PremiumBeatmapsRewarded.Beatmaps();
+  seasonSongsArea->Owner()->SetActive(!songs.empty());
+  seasonSongsArea->Setup(songs, {});
+
+  rewardsArea->SetActive(!gives.PremiumRewardsCollated.empty());
+  for (const logic::RewardTemplateWrapper& reward : gives.PremiumRewardsCollated) {
+    RewardElement* element = engineFactory->InstantiateFromPrefab(rewardElementPrefab, rewardElementPrefab->Placement()->Parent());
+    element->Owner()->SetActive(true);
+    element->Setup(reward);
+    spawnedObjects.push_back(element->Owner());
+  }
+}
+
+}  // namespace lumaro

@@ -1,0 +1,31 @@
+#pragma once
+#include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
+#include "logic/seasons/UserSeasons.h"
+
+namespace lumaro {
+
+class RewardElement;
+class SeasonRewardHilightElement;
+
+// Everything that the season's pass gives: its highlights, the rewards of its track, and its songs.
+// It reads the active season, so it may be populated without an item.
+class SeasonPremiumPassShopItemDetailsDialog final : public ShopItemDetailsDialog {
+ public:
+  void Populate(const Ref<logic::IShopItem>& item, Callback<> onClosed) override;
+
+ private:
+  void RefreshForTourpass();
+
+  Inject<logic::UserSeasons> userSeasons;
+  Ref<SeasonRewardHilightElement> tourPassRewardHilightElementPrefab;
+  Ref<ShopSongListElement> seasonSongsArea;
+  Ref<SceneObject> rewardsArea;
+  Ref<RewardElement> rewardElementPrefab;
+  std::vector<Ref<SceneObject>> spawnedObjects;
+
+ public:
+  using Self = SeasonPremiumPassShopItemDetailsDialog;
+  using Authored = Fields<ShopItemDetailsDialog, &Self::tourPassRewardHilightElementPrefab, &Self::seasonSongsArea, &Self::rewardsArea, &Self::rewardElementPrefab>;
+};
+
+}  // namespace lumaro
