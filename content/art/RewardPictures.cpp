@@ -1,6 +1,7 @@
 #include "art/RewardPictures.h"
 
 #include "art/LightBox.h"
+#include "engine/render/ImageFile.h"
 
 namespace lumaro {
 
@@ -241,6 +242,20 @@ std::vector<RewardPicture> RewardPictures() {
     pictures.push_back(
         Square(Concat("decal_", sign), kSheet, [sign](Sheets& sheets) { sheets.Lay(SignNamed(sign), kWhite); }));
   return pictures;
+}
+
+std::vector<ShippedFile> MakeBundleFiles() {
+  const auto png = [](const RewardPicture& picture) {
+    return EncodePng(picture.paint(), picture.width, picture.height);
+  };
+  std::vector<ShippedFile> files;
+  for (const auto& [sign, papers] : {std::pair{"note", "ember"}, {"star", "orchid"}, {"cards", "glacier"}}) {
+    const Figure figure = SignNamed(sign);
+    files.push_back({Concat("bundle-", sign), png(ClosedBox(sign, papers))});
+    files.push_back({Concat("bundle-decal-", sign),
+                     png(Square("", 384, [figure](Sheets& sheets) { sheets.Lay(figure, kWhite); }))});
+  }
+  return files;
 }
 
 }  // namespace lumaro

@@ -2,6 +2,7 @@
 #include <functional>
 #include <string>
 
+#include "art/Cosmetics.h"
 #include "art/Papers.h"
 
 namespace lumaro {
@@ -18,5 +19,8 @@ struct RewardPicture {
 };
 
 std::vector<RewardPicture> RewardPictures();
+
+// Bundles name their pictures by URL: bundle-SIGN is a closed box, and bundle-decal-SIGN its sign.
+std::vector<ShippedFile> MakeBundleFiles();
 
 }  // namespace lumaro

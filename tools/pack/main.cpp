@@ -116,8 +116,9 @@ void PackShipped(const Schema& schema, const Folders& folders) {
   AddShippedRows(sources, songs, folders);
   Write(Finish(sources), folders.shipped / "resources");
   for (const lumaro::RewardPicture& picture : lumaro::RewardPictures()) WritePicture(picture, folders.Managed());
-  WriteLooseFiles(folders.shipped / "resources/Shipped", ".bytes",
-                  {&lumaro::MakeCosmeticFiles, &lumaro::MakeEventFiles, &lumaro::MakeNewsFiles});
+  WriteLooseFiles(
+      folders.shipped / "resources/Shipped", ".bytes",
+      {&lumaro::MakeCosmeticFiles, &lumaro::MakeEventFiles, &lumaro::MakeNewsFiles, &lumaro::MakeBundleFiles});
 }
 
 void PackServed(const Schema& schema, const Folders& folders) {

@@ -1,5 +1,4 @@
 #pragma once
-class GachaBoxSystem;
 
 // Queries on what a reward would give. Nothing here changes the profile.
 #include "logic/beatmaps/BeatmapUsageData.h"
@@ -9,6 +8,8 @@ class GachaBoxSystem;
 #include "model/vantor.model.h"
 
 namespace lumaro::logic {
+
+class GachaBoxSystem;
 
 // For reward templates, as they stand in the content.
 struct BaseRewardTemplateExtensions {

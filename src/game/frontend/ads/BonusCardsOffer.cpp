@@ -1,6 +1,7 @@
 #include "game/frontend/ads/BonusCardsOffer.h"
 
 #include "core/tasks/Completes.h"
+#include "game/app/events/RecordBoxEvents.h"
 #include "game/frontend/boxes/CampaignGachaBoxOpener.h"
 #include "game/frontend/cases/AdChooseRewardDialog.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
@@ -22,6 +23,9 @@ void BonusCardsOffer::Execute() {
 }
 
 void BonusCardsOffer::OnInjected() {
+  // With the last song of the cases no card can drop any more.
+  eventBus->AddListener<BeatmapPurchasedSequenceEnded>(
+      {this, [this](const BeatmapPurchasedSequenceEnded&) { Changed.Dispatch(); }});
   popups->Add(HomePopup::BonusCards, {this, &BonusCardsOffer::PopBonusCardsRewardIfNecessary});
 }
 
@@ -36,7 +40,8 @@ void BonusCardsOffer::Refresh() {
 }
 
 bool BonusCardsOffer::IsWaitingAtHome() const {
-  return bonusCards->ShouldBeShownOnHomeScreen() && ads->IsReady(VideoAdInProgressType::BonusCards);
+  return bonusCards->ShouldBeShownOnHomeScreen() && bonusCards->CanRewardGiveBonusCardsRewards() &&
+         ads->IsReady(VideoAdInProgressType::BonusCards);
 }
 
 bool BonusCardsOffer::PopBonusCardsRewardIfNecessary(Callback<> done) {

@@ -34,6 +34,7 @@ class BonusCardsOffer final : public Object {
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<config::GameConfig> gameConfig;
   Inject<CampaignGachaBoxOpener> boxOpener;
+  Inject<EventBus> eventBus;
   Inject<PostTransitionPopups> popups;
   Inject<ScreenManager> screenManager;
   Inject<VideoAdShowHelper> ads;

@@ -1,6 +1,7 @@
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/config/Config.h"
 #include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
+#include "game/frontend/boxes/opening/OpenCaseFlow.h"
 #include "game/frontend/boxes/slots/CampaignGachaBoxesVisualController.h"
 #include "game/frontend/options/PushNotificationPermissionDialog.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
@@ -12,9 +13,11 @@
 #include "game/text/Lang.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/ads/UserVideoAds.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/boxes/commands/ChooseBeatmapOption_VexorAuditCmd.h"
+#include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/gates/HardGates.h"
 #include "logic/shop/UserShopItems.h"
@@ -89,6 +92,7 @@ class Boxes : public RewardsTest {
       if (Unseen().empty() && CanTap("Page/Play")) return tapped;
       for (const char* button : {"Fan/Song", "Songs/Keep", "Options/Option", "Page/Continue"}) {
         if (!CanTap(button)) continue;
+        Wait(0.6f);  // until it has come to rest
         Tap(button, 0.5f);
         tapped += Concat(tapped.empty() ? "" : ", ", button);
       }
@@ -167,7 +171,7 @@ TEST_F(Boxes, WhileOneCountsDownAnotherOpensForGemsUnlessTheFirstEndsMeanwhile) 
   GiveGems(30);
   for (int slot : {0, 1, 2}) PutIntoSlot(slot, "song");
   StartSlot(0);
-  EXPECT_EQ(Slot(1), "Next | 3 min");
+  EXPECT_EQ(Slot(1), "Waiting | 3 min");
   Picture("three");
   TapSlot(1);
   Picture("force");
@@ -273,16 +277,69 @@ TEST_F(Boxes, WhoHasEarnedADeluxeChartGetsItForTheBoxThatHeHasWaitedForInVain) {
   EXPECT_TRUE(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("kites_pro")));
 }
 
+TEST_F(Boxes, ABoxWithoutASongToGiveTellsWhichStarsBringMore) {
+  PutIntoSlot(0, "song");
+  for (config::BeatmapTemplate* song : Ask<logic::CampaignSongsSystem>().GetUnownedBeatmapsInUserRank())
+    Own(song->idLabel);
+  Ask<CampaignGachaBoxesVisualController>().RequestVisualsRefresh();
+  Wait(0.2f);
+  EXPECT_EQ(Slot(0), "From 12 stars");
+  Picture("needs-stars");
+  TapSlot(0);
+  Picture("needs-stars-popup");
+  EXPECT_NE(Read(*FindAll("GameCanvas")[0]).find("More songs from 12 stars on"), std::string::npos);
+}
+
+TEST_F(Boxes, ADoubleTapPaysAndOpensOnce) {
+  const auto tapTwice = [this](SceneObject& button) {
+    Tap(button, 0.05f);
+    if (Finger::WhatHinders(button).empty()) Tap(button, 0.05f);
+    Wait(1);
+  };
+  GiveGems(100);
+  PutIntoSlot(0, "song");
+  for (int dialog = 0; dialog < 2; ++dialog) {  // to start it, and to skip the wait
+    tapTwice(*SlotObjects()[0]);
+    tapTwice(*FindAll("Buttons/Confirm")[0]);
+  }
+  EXPECT_EQ(GoThroughWhatIsShown(), "Page/Continue");
+  EXPECT_EQ(Gems(), 82);
+  EXPECT_EQ(SongsOwned(), 4);
+}
+
+TEST_F(Boxes, AShowThatThrowsClosesAndLeavesInputOn) {
+  const Ref<logic::Transaction> given = Give({Box("song")});
+  bool closed = false;
+  Ask<ScreenManager>().RequestScreen<OpenCaseFlow>(
+      {&Owner(), [&](OpenCaseFlow* flow) {
+         flow->Setup(
+             {.Boxes = Held(given->FindStepsForType<logic::GachaBoxTransactionStep>()),
+              .OnRecordBoxTransitionOutComplete = {&Owner(), [&] { closed = true; }},
+              .OnTransactionStepsSeen = {&Owner(), [](const TransactionSteps&) { throw Error("Broken on purpose"); }}});
+         flow->Enter();
+       }});
+  TapWhenItComes("Page/Continue", 2);
+  EXPECT_TRUE(closed);
+  EXPECT_FALSE(Ask<InteractionLocker>().Locked());
+  EXPECT_TRUE(CanTap("Page/Play"));
+}
+
 struct Interruption {
   const char* name;
   const char* box;
   const char* lastTap;  // before the session ends; none: it ends while the box falls
   const char* tapsAfterwards;
+  bool hasTwoCharts = false;
 };
 class InterruptedBoxes : public Boxes, public testing::WithParamInterface<Interruption> {};
 
 TEST_P(InterruptedBoxes, GiveTheirSongOnceAndLeaveTheHomeScreenFree) {
   const Interruption& interruption = GetParam();
+  if (interruption.hasTwoCharts) {
+    Own("comet");
+    Reach("comet", /*gradeRank=*/5);
+  }
+  const int songs = SongsOwned();
   Reach("kites", /*gradeRank=*/5);
   // a whole case
   for (config::CardPickerTemplate& picker : Content().CardPickers) picker.cardsMin = picker.cardsMax = 5;
@@ -295,12 +352,13 @@ TEST_P(InterruptedBoxes, GiveTheirSongOnceAndLeaveTheHomeScreenFree) {
   if (interruption.lastTap) {
     ASSERT_TRUE(Until([&] { return CanTap(interruption.lastTap); }));
     Wait(1);
+    if (interruption.hasTwoCharts) Tap("Fan/Song");
     Tap(interruption.lastTap, 0.8f);
   }
 
   RestartTheSession();
   EXPECT_EQ(GoThroughWhatIsShown(), interruption.tapsAfterwards);
-  EXPECT_EQ(SongsOwned(), 4);
+  EXPECT_EQ(SongsOwned(), songs + 1);
   EXPECT_EQ(Slot(0), "0/80");
   EXPECT_FALSE(Ask<InteractionLocker>().Locked());
 }
@@ -310,8 +368,9 @@ const Interruption kInterruptions[] = {
     {"CardsThatFillACase", "welcome", nullptr, "Page/Continue"},  // the cards lead straight on to the song
     {"BeforeCardsAreChosen", "cards", nullptr, "Options/Option, Page/Continue"},
     {"AfterCardsAreChosen", "cards", "Options/Option", "Page/Continue"},
-    {"BeforeAChartIsChosen", "deluxe", nullptr, "Fan/Song, Songs/Keep, Page/Continue"},
-    {"AfterAChartIsChosen", "deluxe", "Songs/Keep", ""}};
+    {"BeforeAChartIsChosen", "deluxe", nullptr, "Fan/Song, Songs/Keep, Page/Continue", /*hasTwoCharts=*/true},
+    {"TheOnlyChart", "deluxe", nullptr, "Page/Continue"},
+    {"AfterAChartIsChosen", "deluxe", "Songs/Keep", "", /*hasTwoCharts=*/true}};
 INSTANTIATE_TEST_SUITE_P(, InterruptedBoxes, testing::ValuesIn(kInterruptions), [](const auto& each) {
   return each.param.name;
 });

@@ -1,15 +1,22 @@
 #include "game/frontend/boxes/CampaignGachaBoxOpener.h"
 
 #include "core/tasks/Completes.h"
+#include "game/frontend/boxes/MoreSongs.h"
 #include "game/frontend/boxes/opening/OpenCaseFlow.h"
+#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/rewards/CurrencyCollector.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
+#include "game/frontend/starroad/StarMilestonesScreenController.h"
 #include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/boxes/GachaBoxSystem.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/milestones/VenueUnlockedTransactionStep.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/game.h"
@@ -51,6 +58,10 @@ bool CampaignGachaBoxOpener::CanOpenOrShowDialog(const model::GachaBoxTO* box, c
   popup.PrefabAsset = gameConfig->UIConfig->Screens->PopupBoxScreen();
   popup.Title = Lang::Tran("campaignGachaBox-nosongs-title");
   popup.Description = Lang::Tran("campaignGachaBox-nosongs-body");
+  if (const std::optional<int> stars = StarsForMoreSongs(*campaignSongs)) {
+    popup.Title = MoreSongsText(*stars);
+    popup.Description = Lang::Tran("box-more-songs-about");
+  }
   popup.ButtonA.Text = Lang::Tran("campaignGachaBox-nosongs-btn");
   popupSignal->Dispatch(popup);
   return false;
@@ -60,6 +71,10 @@ void CampaignGachaBoxOpener::ShowForUnseenTransaction(
     const Transaction& transaction, Callback<> opened, Destination destination) {
   ShowForUnseenTransactionSteps(
       Held(transaction.FindStepsForType<GachaBoxTransactionStep>(YesNoAny::No)), std::move(opened), destination);
+}
+
+void CampaignGachaBoxOpener::ShowAgain(const Transaction* transaction, Callback<> opened, Destination destination) {
+  if (transaction) ShowForUnseenTransaction(*transaction, std::move(opened), destination);
 }
 
 void CampaignGachaBoxOpener::ShowForUnseenTransactionSteps(BoxSteps steps, Callback<> opened, Destination destination) {
@@ -83,12 +98,23 @@ Task<> CampaignGachaBoxOpener::Show(BoxSteps steps, Callback<> opened, Destinati
   co_await currencyCollector->CollectCurrencies(nullptr, money);
   transactionStepRewarderHelper->SendTransactionStepsSeenAudit(money);
   openerEvent->Dispatch({.Open = false});
+  ShowNewVenue();
   if (opened) opened();
+}
+
+// The home screen's own queue of popups has a turn for a new venue, so it is not shown a second time from here.
+void CampaignGachaBoxOpener::ShowNewVenue() {
+  if (!playSongScreenController->Active() || popups->IsShowingPostTransitionPopup()) return;
+  if (!userTransactions->GetUnseenSteps<VenueUnlockedTransactionStep>().empty()) starMilestonesScreenController->Show();
 }
 
 Task<> CampaignGachaBoxOpener::RunFlow(BoxSteps steps, Destination destination) {
   Completion<> closed;
+  InteractionLock loading(*eventBus, "Gacha Box Opened");
+  co_await ShowLastSeenAmounts({gameConfig->CommonCurrencies->HardCurrency()});
   openCaseFlow = co_await screenManager->GetScreen<OpenCaseFlow>();
+  loading.End();
+  if (!openCaseFlow) co_return;
   openCaseFlow->Setup(
       {.Boxes = std::move(steps),
        .PostOpenRecordBoxDestination = destination,

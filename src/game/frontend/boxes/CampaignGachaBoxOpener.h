@@ -6,6 +6,9 @@
 
 namespace lumaro {
 
+class PlaySongScreenController;
+class PostTransitionPopups;
+class StarMilestonesScreenController;
 class CurrencyCollector;
 class OpenCaseFlow;
 class ScreenManager;
@@ -36,6 +39,9 @@ class CampaignGachaBoxOpener final : public Object {
 
   void ShowForUnseenTransaction(const logic::Transaction& transaction, Callback<> opened,
                                 Destination destination = Destination::Unknown);
+  // Boxes whose show was cut short. Without a transaction nothing happens.
+  void ShowAgain(const logic::Transaction* transaction, Callback<> opened,
+                 Destination destination = Destination::Unknown);
   void ShowForUnseenTransactionSteps(BoxSteps steps, Callback<> opened, Destination destination = Destination::Unknown);
 
   bool CanOpenOrShowDialog(const Slot& slot);  // false: it has nothing left to give, and the player is told
@@ -46,12 +52,18 @@ class CampaignGachaBoxOpener final : public Object {
   Task<> Show(BoxSteps steps, Callback<> opened, Destination destination);
   Task<> RunFlow(BoxSteps steps, Destination destination);
   Task<> ShowLastSeenAmounts(std::vector<config::CurrencyDefinition*> currencies);
+  void ShowNewVenue();
   void OnCardChoiceMade(logic::GachaBoxTransactionStep* box, int claimOption, config::CaseTemplate* caseOption);
 
   Inject<config::GameConfig> gameConfig;
   Inject<ICoroutineRunner> runner;
   Inject<ScreenManager> screenManager;
   Inject<CurrencyCollector> currencyCollector;
+  Inject<EventBus> eventBus;
+  Inject<PlaySongScreenController> playSongScreenController;
+  Inject<PostTransitionPopups> popups;
+  Inject<StarMilestonesScreenController> starMilestonesScreenController;
+  Inject<logic::CampaignSongsSystem> campaignSongs;
   Inject<TransactionStepRewarderHelper> transactionStepRewarderHelper;
   Inject<logic::VexorLegacyClient> vexorClient;
   Inject<logic::UserTransactions> userTransactions;

@@ -1,18 +1,26 @@
 #include "game/frontend/boxes/FeaturedSongOpener.h"
 
-#include "core/tasks/Completes.h"
-#include "game/frontend/boxes/GachaBoxOpener.h"
+#include "game/frontend/availability/SongUnlockedDialog.h"
+#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "model/config/beatmaps.h"
 
 namespace lumaro {
 
-Task<> FeaturedSongOpener::ShowOpenFor(std::vector<Ptr<config::BeatmapTemplate>> beatmaps, bool, bool gotoMainMenu) {
-  Completion<> closed;
-  using Switch = SwitchToPlaySongOptionsType;
-  gachaBoxOpener->ShowOpenFor(
-      {.Beatmaps = beatmaps,
-       .SwitchToPlaySongOptions = gotoMainMenu ? Switch::SwitchToPlaySongScreen : Switch::DontSwitchToPlayScreen,
-       .OnRecordBoxTransitionOutComplete = Completes(closed)});
-  co_await closed;
+Task<> FeaturedSongOpener::ShowOpenFor(
+    std::vector<Ptr<config::BeatmapTemplate>> beatmaps, bool forceUnlockInteractions, bool gotoMainMenu) {
+  for (const Ptr<config::BeatmapTemplate>& beatmap : beatmaps) {
+    if (!beatmap) continue;  // it has left the game since
+    const Ref<SongUnlockedDialog> dialog = co_await screenManager->GetScreen<SongUnlockedDialog>();
+    if (!dialog) co_return;
+    Completion<> closed;
+    dialog->Setup(beatmap, Completes(closed), forceUnlockInteractions);
+    dialog->Enter({this, [this, dialog, gotoMainMenu] {
+                     dialog->TriggerPlaySongScreenCollectedAnimation();
+                     if (gotoMainMenu) mainMenuController->ShowHomeSilently();
+                   }});
+    co_await closed;
+  }
 }
 
 }  // namespace lumaro

@@ -4,17 +4,19 @@
 
 namespace lumaro {
 
-class GachaBoxOpener;
+class MainMenuController;
+class ScreenManager;
 
 // Announces songs that came without a box, one after the other. Whoever calls marks their steps seen.
-// The button that goes on can be touched whoever holds the lock, so `forceUnlockInteractions` changes nothing.
+// With `forceUnlockInteractions` the dialog takes input although the caller holds an input lock.
 class FeaturedSongOpener final : public Object {
  public:
   Task<> ShowOpenFor(std::vector<Ptr<config::BeatmapTemplate>> beatmaps, bool forceUnlockInteractions,
                      bool gotoMainMenu);
 
  private:
-  Inject<GachaBoxOpener> gachaBoxOpener;
+  Inject<MainMenuController> mainMenuController;
+  Inject<ScreenManager> screenManager;
 };
 
 }  // namespace lumaro

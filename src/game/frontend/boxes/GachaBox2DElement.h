@@ -14,7 +14,9 @@ class DynamicContextImage;
 class GachaBox2DElement final : public UIElement {
  public:
   void Setup(const logic::model::GachaBoxTO& gachaBox);
-  void Setup(const config::GachaBoxTemplate& gachaBoxTemplate);
+  // `beatmap` is the song that is known to be inside, if any.
+  void Setup(const config::GachaBoxTemplate& gachaBoxTemplate, const config::BeatmapTemplate* beatmap = nullptr);
+  const logic::model::GachaBoxTO* GachaBox() const { return shownBox.get(); }
   RectTransform* FlyToTarget() const;
 
   // Each may be missing.
@@ -23,6 +25,8 @@ class GachaBox2DElement final : public UIElement {
 
  private:
   Ref<DynamicContextImage> recordBoxImage;
+
+  Ptr<logic::model::GachaBoxTO> shownBox;
 
  public:
   using Authored = Fields<UIElement, &GachaBox2DElement::recordBoxImage, &GachaBox2DElement::OpenAnimation,

@@ -4,9 +4,11 @@
 #include "game/frontend/cases/opening/CardCaseSelectionVisualsElement.h"
 #include "game/frontend/cases/opening/CaseOpeningSequenceCaseElement.h"
 #include "game/services/ads/VideoAdShowHelper.h"
+#include "game/text/Lang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/ui/theme/Face.h"
 #include "logic/cases/CasesSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
@@ -29,6 +31,9 @@ Task<> AdChooseRewardDialog::TransitionIn() {
   As<RectTransform>(cardCaseSelectionVisualsPrefab->Placement()->Parent())->SetAnchoredPosition({});
   selectedOption = -1;
   watchAdButton->SetInteractable(false);
+  const bool needsToChoose =
+      setup.gachaBoxTO && setup.gachaBoxTO->cardSelection && setup.gachaBoxTO->cardSelection->needsToChoose;
+  watchAdButton->GetComponent<Face>()->SetText(Lang::Tran(needsToChoose ? "ad-cards-choose" : "ad-cards-watch"));
   cardRangeText->ClearLoc();
   if (setup.gachaBoxTO && setup.gachaBoxTO->cardSelection) SetupVisuals(*setup.gachaBoxTO->cardSelection);
   else
@@ -71,6 +76,7 @@ void AdChooseRewardDialog::OnTransitionInComplete() {
 Task<> AdChooseRewardDialog::DealCards() {
   for (const auto& option : options) {
     if (option->Case().CaseTemplate()) option->ShowCase();
+    else option->ShowJourneyCase();
     co_await option->DealCards(option->Placement()->Position(), [](int) {});
   }
   for (const auto& option : options) option->ShowChoice(true);
@@ -82,6 +88,7 @@ Task<> AdChooseRewardDialog::DealCards() {
 void AdChooseRewardDialog::HandleCardAreaSelected(int optionIndex) {
   if (selectedOption >= 0) return;
   selectedOption = optionIndex;
+  watchAdButton->GetComponent<Face>()->SetText(Lang::Tran("ad-cards-watch"));
   watchAdButton->SetInteractable(true);
   for (const auto& option : options)
     if (option != options[optionIndex]) option->NotSelected();

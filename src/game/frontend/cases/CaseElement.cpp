@@ -1,6 +1,8 @@
 #include "game/frontend/cases/CaseElement.h"
 
 #include "engine/tween/Tweens.h"
+#include "engine/ui/Graphic.h"
+#include "game/config/values/Colours.h"
 #include "game/frontend/boxes/GachaBoxExtensions.h"
 #include "game/frontend/cases/CardElement.h"
 #include "game/frontend/cases/CaseUnlockDetailsElement.h"
@@ -9,6 +11,7 @@
 #include "game/ui/theme/ProgressBar.h"
 #include "logic/cases/CasesSystem.h"
 #include "logic/cases/UserCases.h"
+#include "model/config/boxes.h"
 
 namespace lumaro {
 
@@ -19,12 +22,20 @@ void CaseElement::Setup(config::CaseTemplate& which) {
   state->SetStateActive(CaseLook::CanAdd, now == State::CanAdd);
   state->SetStateActive(CaseLook::AllSongsOwned, now == State::AllSongsOwned);
   state->SetStateActive(CaseLook::SongsNotAvailableYet, now == State::SongsNotAvailableYet);
+  const auto* songs = casesSystem->GetOrCreateUnlockData(&which);
+  if (songs && songs->FirstLockedSongAvailableForUI)
+    noSongsText->SetLoc(
+        SwayLang::GetTranslator("box-from-stars").Bind("stars", songs->FirstLockedSongAvailableForUI->StarsRequired));
+  else noSongsText->SetLoc("case-all-songs-owned");
 }
 
 void CaseElement::Setup(config::CaseTemplate& which, int count) {
   caseName->SetLoc(which.displayNameLoc());
   if (which.gachaBoxToGenerate())
     gachaBoxImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*which.gachaBoxToGenerate())});
+  const config::BoxOpeningVisual* visual = GachaBoxExtensions::GetOpeningVisual(which.gachaBoxToGenerate());
+  for (const Ref<Graphic>& graphic : tintWithGachaBox)
+    graphic->SetTint(visual ? GetColorFromInt(visual->Tint2) : Color{1, 1, 1, 1});
   cardForCase->Owner()->SetActive(which.card() != nullptr);
   if (which.card()) cardForCase->Setup(*which.card());
   const auto* songs = unlockDetails ? casesSystem->GetOrCreateUnlockData(&which) : nullptr;

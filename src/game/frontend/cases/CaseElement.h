@@ -31,6 +31,8 @@ class CaseElement final : public UIElement {
   Inject<logic::CasesSystem> casesSystem;
   Ref<CaseInventoryListState> state;
   Ref<SwayText> caseName, counterAndRequiredCombination;
+  Ref<SwayText> noSongsText;  // why it takes no cards
+  std::vector<Ref<Graphic>> tintWithGachaBox;
   Ref<DynamicContextImage> gachaBoxImage;
   Ref<CardElement> cardForCase;
   Ref<ProgressBar> progressBar;
@@ -38,8 +40,10 @@ class CaseElement final : public UIElement {
 
  public:
   using Self = CaseElement;
-  using Authored = Fields<UIElement, &Self::state, &Self::caseName, &Self::counterAndRequiredCombination,
-                          &Self::gachaBoxImage, &Self::cardForCase, &Self::progressBar, &Self::unlockDetails>;
+  using Authored =
+      Fields<UIElement, &Self::state, &Self::caseName, &Self::noSongsText, &Self::tintWithGachaBox,
+             &Self::counterAndRequiredCombination, &Self::gachaBoxImage, &Self::cardForCase, &Self::progressBar,
+             &Self::unlockDetails>;
 };
 
 }  // namespace lumaro

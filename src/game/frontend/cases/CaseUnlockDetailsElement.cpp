@@ -1,6 +1,7 @@
 #include "game/frontend/cases/CaseUnlockDetailsElement.h"
 
 #include "game/text/SwayLang.h"
+#include "game/ui/badges/BadgeElement.h"
 #include "game/ui/theme/Face.h"
 #include "logic/milestones/UserStarMilestones.h"
 #include "model/config/cosmetics.h"
@@ -10,7 +11,10 @@ namespace lumaro {
 void CaseUnlockDetailsElement::Setup(const std::optional<logic::VenueUnlockInfo>& unlockData) {
   const config::VenueTemplate* venue = unlockData ? unlockData->Venue : nullptr;
   unlocksAtText->Owner()->SetActive(venue != nullptr);
-  unlocksAtStars->Owner()->SetActive(unlockData && !(venue && venue->badge()));
+  const config::BadgeTemplate* badge = venue ? venue->badge() : nullptr;
+  unlocksAtBadgeContainer->SetActive(badge != nullptr);
+  if (badge) unlocksAtBadge->Setup(badge);
+  unlocksAtStars->Owner()->SetActive(unlockData && !badge);
   if (unlockData) unlocksAtStars->SetText(Lang::Number(unlockData->StarsRequired).ToString());
   if (!venue) return;
   const std::string name =

@@ -3,6 +3,7 @@
 
 namespace lumaro {
 
+class BadgeElement;
 class Face;
 namespace logic {
 struct VenueUnlockInfo;
@@ -15,10 +16,13 @@ class CaseUnlockDetailsElement final : public UIElement {
 
  private:
   Ref<Face> unlocksAtText, unlocksAtStars;
+  Ref<SceneObject> unlocksAtBadgeContainer;
+  Ref<BadgeElement> unlocksAtBadge;
 
  public:
   using Authored =
-      Fields<UIElement, &CaseUnlockDetailsElement::unlocksAtText, &CaseUnlockDetailsElement::unlocksAtStars>;
+      Fields<UIElement, &CaseUnlockDetailsElement::unlocksAtText, &CaseUnlockDetailsElement::unlocksAtStars,
+             &CaseUnlockDetailsElement::unlocksAtBadgeContainer, &CaseUnlockDetailsElement::unlocksAtBadge>;
 };
 
 }  // namespace lumaro

@@ -4,6 +4,7 @@
 #include "game/frontend/rewards/RewardsForTests.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "logic/boxes/BoxSteps.h"
 #include "logic/cases/UserCases.h"
 
 namespace lumaro {
@@ -63,6 +64,27 @@ TEST_F(Cases, ManyCardsAreShownAsTenAndCountedInFull) {
   ASSERT_TRUE(Until([this] { return CanTap("Page/Continue"); }));
   EXPECT_EQ(Read(Reading("Below/Case", "Pop")), "Pop | 25 / 40");
   EXPECT_EQ(Read(Reading("Below/Case", "Dance")), "Dance | 2 / 5") << "without a choice both kinds are the player's";
+}
+
+TEST_F(Cases, CardsThatAreACurrencyFlyIntoItsCounter) {
+  auto stars = Make<config::CardTemplate>();
+  stars->id = 4711;
+  stars->idLabel = "stars";
+  stars->texture_id = Row(Content().Cards, "wild")->texture_id;
+  stars->set_currency(Row(Content().Currencies, "gems"));
+  Content().Cards.Add(stars);
+  const Ref<logic::Transaction> given = Give({BoxOf({{"pop", 3}, {"dance", 4}}, /*isChoice=*/true)});
+  given->FindStepsForType<logic::GachaBoxTransactionStep>()[0]->GachaBox()->cardSelection->cardOptions[1].set_card(
+      stars.get());
+  Present({.Transaction = given});
+  ASSERT_TRUE(Until([this] { return CanTap("Options/Option"); }));
+  Wait(1);
+  EXPECT_EQ(Read("Cards/Stars"), "0");
+  Picture("stars");
+  Tap(*FindAll("Options/Option")[1], 0);
+  ASSERT_TRUE(Until([this] { return CanTap("Page/Continue"); }));
+  Wait(0.7f);
+  EXPECT_EQ(Read("Cards/Stars"), "4");
 }
 
 TEST_F(Cases, WildCardsGoIntoTheCaseThatIsPickedAmongThoseWithSongsLeft) {

@@ -11,6 +11,7 @@
 #include "game/frontend/events/home/PlaySongScreenEventTrackerElement.h"
 #include "game/frontend/events/home/PlaySongScreenEventsWidgetAddon.h"
 #include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
+#include "game/frontend/events/leaderboard/PlaylistBoxButton.h"
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_AttemptsLeftElement.h"
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_BuySongDialog.h"
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_InfoDialog.h"
@@ -59,7 +60,6 @@
 #include "model/config/events.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
-#include "game/frontend/events/leaderboard/PlaylistBoxButton.h"
 
 namespace lumaro {
 

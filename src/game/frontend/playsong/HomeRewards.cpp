@@ -62,7 +62,7 @@ bool HomeRewards::ShowUnclaimedGachaBoxes(Callback<> next) {
     const Ref<Transaction> transaction = step->ParentTransaction;
     if (!IsShowableBox(*step) || std::ranges::count(transactionsShownAgain, transaction) > 0) continue;
     transactionsShownAgain.push_back(transaction);
-    campaignGachaBoxOpener->ShowForUnseenTransaction(*transaction, std::move(next));
+    campaignGachaBoxOpener->ShowAgain(transaction.get(), std::move(next));
     return true;
   }
   return false;

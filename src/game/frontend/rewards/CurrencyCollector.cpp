@@ -26,6 +26,7 @@ Task<> CurrencyCollector::ShowCurrencies(Ref<RectTransform> from, CurrencySteps 
 Task<> CurrencyCollector::Start(Ref<RectTransform> from, CurrencySteps steps, Callback<> onEach,
                                 bool lockInteractions) {
   if (steps.empty()) co_return;
+  if (!from && DefaultCollectPoint) from = DefaultCollectPoint();
   const Ref<CurrencyHUD> bar = co_await screenManager->GetScreen<CurrencyHUD>();
   for (const Ref<logic::CurrencyTransactionStep>& step : steps) {
     if (bar) bar->UpdateCurrency(step, {.from = from, .onComplete = onEach, .lockInteractions = lockInteractions});

@@ -16,6 +16,8 @@ class CurrencyCollector final : public Object {
   // until all has arrived; the player only watches
   Task<> ShowCurrencies(Ref<RectTransform> from, CurrencySteps steps);
 
+  Func<RectTransform*> DefaultCollectPoint;  // where money starts that names no place; set by the shop
+
  private:
   Task<> Start(Ref<RectTransform> from, CurrencySteps steps, Callback<> onEach, bool lockInteractions);
 

@@ -3,15 +3,20 @@
 #include "core/tasks/Completes.h"
 #include "game/frontend/boxes/FeaturedSongOpener.h"
 #include "game/frontend/boxes/GachaBoxOpener.h"
+#include "game/frontend/boxes/slots/CampaignGachaBoxesElement.h"
 #include "game/frontend/boxes/slots/CampaignGachaBoxesVisualController.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/rewards/CurrencyCollector.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/texts/IAPRewardTextGenerator.h"
 #include "game/frontend/rewards/texts/TransactionExtensions.h"
+#include "game/ui/currency/FlyingCurrencies.h"
 #include "game/ui/popups/ShowPopupEvent.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/boxes/BoxSteps.h"
+#include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/gates/PassSteps.h"
 #include "logic/seasons/SeasonCmds.h"
@@ -63,16 +68,13 @@ Task<> FrontEndPurchaseResultsHandler::ShowRewardsTask(
   transactionStepRewarderHelper->SendTransactionStepsSeenAudit(paid);
 
   const bool hasSongsAdded = co_await ShowBoxes();
-  if (!hasSongsAdded && (hasSeasonPass || !passes.empty())) {
-    mainMenuController->ShowHomeSilently();
-    co_await Wait(kUntilHomeStands);
-  }
+  if (!hasSongsAdded && (hasSeasonPass || !passes.empty())) co_await GoHomeSilently();
   co_await ShowFeaturedSongs();
 
   const CurrencySteps gained = transactionStepRewarderHelper->GetPositiveCurrencySteps();
   co_await currencyCollector->CollectCurrencies(currencySource, gained);
   transactionStepRewarderHelper->SendTransactionStepsSeenAudit(gained);
-  ShowSlotProgress();
+  co_await ShowSlotProgress(currencySource);
   if (!passes.empty()) co_await playSongScreenController->ShowHardGatePassBoughtAnimationCoroutine(passTime);
   transactionStepRewarderHelper->SendTransactionStepsSeenAudit(passes);
   if (!hasSongsAdded && hasSeasonPass) popups->ShowPostTransitionPopupsIfNotAlready();
@@ -89,7 +91,10 @@ Task<bool> FrontEndPurchaseResultsHandler::ShowBoxes() {
     if (songs.empty()) {
       Logger::LogCh("Shop", "There was a gacha box but no songs inside to give. Continuing on.");
     } else {
-      hasSongsAdded = true;
+      if (!std::exchange(hasSongsAdded, true)) Logger::InfoCh("Shop", "Gacha boxes added:");
+      Logger::InfoCh("Shop", " +", box->Box() ? box->Box()->idLabel : "");
+      for (const auto& song : songs)
+        if (song->Beatmap()) Logger::InfoCh("Shop", " -> song =", song->Beatmap()->idLabel);
       Completion<> closed;
       gachaBoxOpener->ShowOpenFor(
           {.GachaBox = box->GachaBox(),
@@ -107,6 +112,8 @@ Task<> FrontEndPurchaseResultsHandler::ShowFeaturedSongs() {
   for (const auto& featured :
        UnseenStepsOf<FeaturedSongTransactionStep>(*userTransactions, {RewardSource::ShopItemList})) {
     const auto songs = UnseenSongsOf(*featured);
+    for (const auto& song : songs)
+      if (song->Beatmap()) Logger::InfoCh("Shop", "Featured song rewarded:", song->Beatmap()->idLabel);
     co_await featuredSongOpener->ShowOpenFor(
         BeatmapsOf(songs), /*forceUnlockInteractions=*/false, /*gotoMainMenu=*/true);
     transactionStepRewarderHelper->SendTransactionStepSeenAudit(featured.get());
@@ -114,10 +121,36 @@ Task<> FrontEndPurchaseResultsHandler::ShowFeaturedSongs() {
   }
 }
 
-void FrontEndPurchaseResultsHandler::ShowSlotProgress() {
+Task<> FrontEndPurchaseResultsHandler::GoHomeSilently() {
+  if (!mainMenuController->SongFlowActive()) {
+    playSongScreenController->ShowSilently = true;
+    co_await mainMenuController->StartPlaySongFlow(/*forced=*/false, PlaySongTransitionInType::TriggerNothing);
+  }
+  co_await Wait(kUntilHomeStands);
+}
+
+Task<> FrontEndPurchaseResultsHandler::FlyCoinsToSlot(Ref<RectTransform> from) {
+  const Ref<PlaySongScreen> home = co_await screenManager->GetScreen<PlaySongScreen>();
+  const auto* slots =
+      home ? home->GetComponentInChildren<CampaignGachaBoxesElement>(/*includeInactive=*/true) : nullptr;
+  if (!from || !slots || campaignGachaBoxes->GetActiveSlots().empty()) co_return;
+  const auto* next = campaignGachaBoxes->GetNextActiveSlot();
+  RectTransform* target = slots->GetFlyToPosition((next ? *next : campaignGachaBoxes->GetActiveSlots()[0]).template_());
+  if (!target) co_return;
+  Completion<> landed;
+  flyingCurrencies->AnimateCurrency(
+      {.FlyingCurrencyDefinition = gameConfig->CommonCurrencies->SoftCurrency()->flyingCurrenciesMediumPile(),
+       .Source = from,
+       .Destination = target,
+       .OnComplete = Completes(landed)});
+  co_await landed;
+}
+
+Task<> FrontEndPurchaseResultsHandler::ShowSlotProgress(Ref<RectTransform> currencySource) {
   const auto steps = UnseenStepsOf<CampaignGachaBoxSlotTransactionStep>(
       *userTransactions, {RewardSource::ShopItemList, RewardSource::ShopPremiumSongBox});
-  if (steps.empty()) return;
+  if (steps.empty()) co_return;
+  if (currencySource) co_await FlyCoinsToSlot(currencySource);
   transactionStepRewarderHelper->SendTransactionStepsSeenAudit(steps);
   gachaBoxesVisualController->RequestVisualsRefresh();
 }

@@ -7,6 +7,8 @@
 
 namespace lumaro {
 
+class FlyingCurrencies;
+class ScreenManager;
 class CampaignGachaBoxesVisualController;
 class CurrencyCollector;
 class FeaturedSongOpener;
@@ -34,10 +36,14 @@ class FrontEndPurchaseResultsHandler final : public Object, public iPurchaseResu
  private:
   Task<bool> ShowBoxes();  // true: there were songs in them
   Task<> ShowFeaturedSongs();
-  void ShowSlotProgress();
+  Task<> GoHomeSilently();
+  Task<> ShowSlotProgress(Ref<RectTransform> currencySource);
+  Task<> FlyCoinsToSlot(Ref<RectTransform> from);
 
   Inject<config::GameConfig> gameConfig;
   Inject<ICoroutineRunner> coroutineRunner;
+  Inject<FlyingCurrencies> flyingCurrencies;
+  Inject<ScreenManager> screenManager;
   Inject<MainMenuController> mainMenuController;
   Inject<PlaySongScreenController> playSongScreenController;
   Inject<PostTransitionPopups> popups;
@@ -46,6 +52,7 @@ class FrontEndPurchaseResultsHandler final : public Object, public iPurchaseResu
   Inject<GachaBoxOpener> gachaBoxOpener;
   Inject<FeaturedSongOpener> featuredSongOpener;
   Inject<CampaignGachaBoxesVisualController> gachaBoxesVisualController;
+  Inject<logic::CampaignGachaBoxesSystem> campaignGachaBoxes;
   Inject<logic::UserTransactions> userTransactions;
   Inject<logic::LikedBeatmapsSystem> likedBeatmapsSystem;
   Inject<Signal<ShowPopupWithButtonsEvent>> popupSignal;

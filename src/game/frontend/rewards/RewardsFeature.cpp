@@ -5,7 +5,9 @@
 #include "game/frontend/boxes/GachaBox2DElement.h"
 #include "game/frontend/boxes/GachaBoxOpener.h"
 #include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
+#include "game/frontend/boxes/dialogs/CampaignGachaBoxDialogHeaderElement.h"
 #include "game/frontend/boxes/dialogs/CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog.h"
+#include "game/frontend/boxes/dialogs/DialogTotalizer.h"
 #include "game/frontend/boxes/dialogs/NotEnoughLikesForWishlistBoxDialog.h"
 #include "game/frontend/boxes/dialogs/OpenCampaignGachaBoxConfirmationDialog.h"
 #include "game/frontend/boxes/dialogs/SkipCampaignGachaBoxCountdownConfirmationDialog.h"
@@ -31,6 +33,7 @@
 #include "game/frontend/cases/opening/CardCaseSelectionVisualsElement.h"
 #include "game/frontend/cases/opening/CardSpreadSetup.h"
 #include "game/frontend/cases/opening/CaseOpeningSequenceCaseElement.h"
+#include "game/frontend/cases/opening/ChestRewardElement.h"
 #include "game/frontend/cases/opening/WildCardCaseChoice.h"
 #include "game/frontend/cases/opening/WishlistPrompt.h"
 #include "game/frontend/features/CampaignFeatureListElement.h"
@@ -44,6 +47,7 @@
 #include "game/frontend/rewards/cosmetics/CosmeticPresenters.h"
 #include "game/frontend/rewards/cosmetics/CosmeticRemovedDialog.h"
 #include "game/frontend/rewards/cosmetics/CosmeticRewardDialog.h"
+#include "game/frontend/rewards/cosmetics/CosmeticUnlockedDialogs.h"
 #include "game/frontend/rewards/elements/CardsFanElement.h"
 #include "game/frontend/rewards/elements/RewardCard.h"
 #include "game/frontend/rewards/elements/RewardWithButtonElement.h"
@@ -53,10 +57,12 @@
 #include "game/frontend/rewards/presents/PresentsAtHome.h"
 #include "game/frontend/rewards/presents/PromoRewardClaimDialog.h"
 #include "game/frontend/rewards/screens/CampaignGachaBoxSlotRewardScreen.h"
+#include "game/frontend/rewards/screens/CurrencyAmountRewardScreen.h"
 #include "game/frontend/rewards/screens/CurrencyRewardScreen.h"
 #include "game/frontend/rewards/screens/GenericRewardScreen.h"
 #include "game/frontend/rewards/texts/RewardElementTexts.h"
 #include "game/frontend/rewards/texts/ShopItemLocHelper.h"
+#include "game/frontend/rewards/wheel/AnimationEventFunctionCatcher.h"
 #include "game/frontend/rewards/wheel/RewardWheel3D.h"
 #include "game/frontend/rewards/wheel/RewardWheelSegment.h"
 #include "game/frontend/rewards/wheel/RewardWheelSpinMonitor.h"
@@ -115,6 +121,9 @@ void RewardsFeature::RegisterTypes() {
   RegisterComponents<CardElement, CaseElement, CaseInventoryListState, CaseUnlockDetailsElement>();
   RegisterComponents<CaseInventoryList, CaseSongInfoDialog, CaseSongInfoList, CaseSongInfoListElement,
                      AdChooseRewardDialog>();
+  RegisterComponents<CampaignGachaBoxDialogHeaderElement, CampaignBoxesFullHardGateDialogState, DialogTotalizer>();
+  RegisterComponents<CallingCardUnlockedDialog, EmoteUnlockedDialog, CurrencyAmountRewardScreen,
+                     AnimationEventFunctionCatcher, ChestRewardElement>();
   RegisterComponents<CardBoxFlow, CardCaseSelectionVisualsElement, CardSpreadSetup, CaseOpeningSequenceCaseElement,
                      WildCardCaseChoice, WishlistPrompt>();
 }
@@ -128,6 +137,9 @@ void RewardsFeature::DefineFrontendScreens(ContextScreens& screens, const config
   screens.DefineOnDemand<CallingCardRewardDialog>(
       ScreenLayer::Dialog, 29, assets.CallingCardRewardDialog(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<EmojiRewardDialog>(ScreenLayer::Dialog, 29, assets.EmojiRewardDialog(), NeverPersist);
+  screens.DefineOnDemand<CallingCardUnlockedDialog>(
+      ScreenLayer::Dialog, 29, assets.CallingCardUnlockedDialog(), NeverPersist);
+  screens.DefineOnDemand<EmoteUnlockedDialog>(ScreenLayer::Dialog, 29, assets.EmoteUnlockedDialog(), NeverPersist);
   screens.DefineOnDemand<ProfileIconRewardDialog>(
       ScreenLayer::Dialog, 29, assets.AvatarRewardDialog(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<CosmeticRemovedDialog>(

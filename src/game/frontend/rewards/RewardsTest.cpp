@@ -2,10 +2,12 @@
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/elements/RewardElement.h"
 #include "game/frontend/rewards/iPurchaseResultsHandler.h"
+#include "game/frontend/rewards/screens/CurrencyAmountRewardScreen.h"
 #include "game/frontend/rewards/screens/CurrencyRewardScreen.h"
 #include "game/frontend/rewards/texts/IAPRewardTextGenerator.h"
 #include "game/services/attribution/AppAttributionData.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "logic/profile/UserCurrencies.h"
 #include "model/liveopsemojiconfig.h"
 
 namespace lumaro {
@@ -20,10 +22,10 @@ class Rewards : public RewardsTest {
   }
 };
 
-TEST_F(Rewards, MoneyFliesIntoTheBarBeforeASongIsRevealed) {
+TEST_F(Rewards, MoneyFliesIntoTheBarWhileASongIsAnnounced) {
   int completed = 0;
-  Present({.Transaction = Give({Song("comet"), Money("gems", 40)}), .OnComplete = {&Owner(), [&] { ++completed; }}}, 0);
-  ASSERT_TRUE(Until([this] { return CanTap("Page/Continue"); }));
+  Present({.Transaction = Give({Song("comet"), Money("gems", 40)}), .OnComplete = {&Owner(), [&] { ++completed; }}}, 3);
+  Picture("song-unlocked");
   EXPECT_EQ(Read("Money/Gems"), "40");
   EXPECT_EQ(completed, 0);
   Tap("Page/Continue", 2);
@@ -62,6 +64,20 @@ TEST_F(Rewards, DialogsWaitForEachOtherAndAllWhoAskedAreToldAfterTheLast) {
   EXPECT_FALSE(Shown<CurrencyRewardScreen>());
 }
 
+TEST_F(Rewards, AnAmountWithoutATransactionIsConfirmedOnce) {
+  auto& screen = *Build("Managed/rewards/CurrencyAmountRewardScreen").GetComponent<CurrencyAmountRewardScreen>();
+  int confirmed = 0;
+  screen.Initialise(
+      logic::CurrencyAmounts::Create(*Row(Content().Currencies, "gems"), 25), {&Owner(), [&] { ++confirmed; }});
+  Ask<ICoroutineRunner>().StartCoroutine(screen.EnsureInitialisedCoroutine());
+  screen.Enter();
+  Wait(1);
+  EXPECT_EQ(Read("Content/Amount"), "25");
+  Tap("Buttons/Continue");
+  EXPECT_EQ(confirmed, 1);
+  EXPECT_FALSE(Shown<CurrencyAmountRewardScreen>());
+}
+
 TEST_F(Rewards, APurchaseShowsItsSongsAndThenItsMoneyAndLeavesWhatCameFromElsewhere) {
   Give({Money("gems", 5)}, logic::RewardSource::SeasonLevelFreeReward);
   Give({Box("song"), Money("gems", 30)});
@@ -81,7 +97,7 @@ TEST_F(Rewards, AnElementShowsEachKindInItsWay) {
   const std::vector<std::tuple<Reward, std::string, std::string>> kinds{
       {Money("gems", 1200), "Money", "1,200 | Gems"},
       {Cards("dance", 6), "Cards", "× 6 | Dance cards"},
-      {Box("song"), "Box", "Song box"},
+      {Box("song"), "Box", "× 1 | Song box"},
       {Song("comet"), "Song", "Comet in a Jar by Violet Arcade Motel"},
       {emoji, "Cosmetic", "Emote"},
       {Make<config::SeasonPremiumPassRewardTemplate>(), "Other", ""}};

@@ -5,7 +5,8 @@
 
 namespace lumaro {
 
-void GradientBlend::Start(ICoroutineRunner& runner, std::vector<Ref<GradientCore>> fills, Gradient target, float seconds) {
+void GradientBlend::Start(ICoroutineRunner& runner, std::vector<Ref<GradientCore>> fills, Gradient target,
+                          float seconds) {
   std::erase_if(fills, [](const Ref<GradientCore>& fill) { return !fill; });
   if (!fills.empty()) runner.StartCoroutine(AnimateGradients(std::move(fills), std::move(target), seconds));
 }

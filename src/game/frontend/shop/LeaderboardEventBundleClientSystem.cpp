@@ -6,8 +6,8 @@
 
 namespace lumaro {
 
-void LeaderboardEventBundleClientSystem::ShowBox(
-    Ptr<EventTemplate> ofEvent, Ptr<config::BeatmapTemplate> intended, Callback<> onClosed, Callback<> whenIntendedRewardGiven) {
+void LeaderboardEventBundleClientSystem::ShowBox(Ptr<EventTemplate> ofEvent, Ptr<config::BeatmapTemplate> intended,
+                                                 Callback<> onClosed, Callback<> whenIntendedRewardGiven) {
   if (event) return;  // a second tap while the dialog loads
   onIntendedRewardGiven = std::move(whenIntendedRewardGiven);
   event = std::move(ofEvent);

@@ -17,7 +17,8 @@ class LeaderboardEventBundleClientSystem final : public Object {
  public:
   using EventTemplate = liveopseventconfig::LiveOpsLeaderboardEventTemplate;
   // `intended` may be missing
-  void ShowBox(Ptr<EventTemplate> ofEvent, Ptr<config::BeatmapTemplate> intended, Callback<> onClosed, Callback<> whenIntendedRewardGiven = {});
+  void ShowBox(Ptr<EventTemplate> ofEvent, Ptr<config::BeatmapTemplate> intended, Callback<> onClosed,
+               Callback<> whenIntendedRewardGiven = {});
 
   // While it is shown.
   EventTemplate* Event() const { return event.get(); }

@@ -8,6 +8,7 @@
 #include "game/frontend/shop/ShopScreenDynamicContentElement.h"
 #include "game/frontend/shop/ShopScreenDynamicSectionElement.h"
 #include "game/frontend/shop/ShopScreenRoosters.h"
+#include "game/frontend/shop/ShopStateElement.h"
 #include "game/frontend/shop/ShopSubSystemsFrontEnd.h"
 #include "game/frontend/shop/buying/BuyGemsButton.h"
 #include "game/frontend/shop/buying/BuyingHelper.h"
@@ -19,12 +20,15 @@
 #include "game/frontend/shop/buying/ShopSystemUpdater.h"
 #include "game/frontend/shop/buying/StoreCheckout.h"
 #include "game/frontend/shop/dialogs/BuyGemsDialog.h"
+#include "game/frontend/shop/dialogs/SeasonPremiumPassShopItemDetailsDialog.h"
 #include "game/frontend/shop/dialogs/ShopBundleFullscreenDialog.h"
 #include "game/frontend/shop/dialogs/ShopBundleMenuTabBubble.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/frontend/shop/items/DailyRewardWithAdShopItemElement.h"
 #include "game/frontend/shop/items/EventOfferElements.h"
+#include "game/frontend/shop/items/SeasonRewardHilightElement.h"
 #include "game/frontend/shop/items/ShopItemBuyButton.h"
+#include "game/frontend/shop/items/ShopItemCurrentVenueElement.h"
 #include "game/frontend/shop/items/ShopItemElement_Legacy.h"
 #include "game/frontend/shop/items/ShopItemElement_LiveOps.h"
 #include "game/frontend/shop/items/ShopItemElement_SeasonPremiumPass.h"
@@ -35,10 +39,6 @@
 #include "game/frontend/shop/songs/ShopSongListSongElement.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "model/config/interface.h"
-#include "game/frontend/shop/ShopStateElement.h"
-#include "game/frontend/shop/dialogs/SeasonPremiumPassShopItemDetailsDialog.h"
-#include "game/frontend/shop/items/SeasonRewardHilightElement.h"
-#include "game/frontend/shop/items/ShopItemCurrentVenueElement.h"
 
 namespace lumaro {
 
@@ -73,7 +73,8 @@ void ShopFeature::RegisterTypes() {
                      ShopItemElement_FeaturedSong, ShopItemElement_ThemedBox, ShopItemElement_LiveOps>();
   RegisterComponents<ShopItemElement_SeasonPremiumPass, ShopItemElement_LeaderboardEvent,
                      ShopItemElement_LeaderboardEventPlaylistBox>();
-  RegisterComponents<ShopStateElement, ShopItemCurrentVenueElement, SeasonRewardHilightElement, SeasonPremiumPassShopItemDetailsDialog>();
+  RegisterComponents<ShopStateElement, ShopItemCurrentVenueElement, SeasonRewardHilightElement,
+                     SeasonPremiumPassShopItemDetailsDialog>();
   RegisterComponents<ShopSongListElement, ShopSongListRowElement, ShopSongListSongElement>();
   RegisterComponents<BuyGemsButton, BuyGemsDialog, ShopItemDetailsDialog, ShopBundleFullscreenDialog,
                      ShopBundleMenuTabBubble>();

@@ -8,13 +8,13 @@
 #include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
 #include "game/frontend/shop/AudioFocusAreaController.h"
 #include "game/frontend/shop/ShopScreenDynamicContentElement.h"
+#include "game/frontend/shop/ShopStateElement.h"
 #include "game/frontend/shop/buying/BuyingHelper.h"
+#include "game/frontend/tutorials/gates/FtueTabsBlurBackground.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/screens/UIScreen.h"
 #include "logic/shop/ShopItem.h"
-#include "game/frontend/shop/ShopStateElement.h"
-#include "game/frontend/tutorials/gates/FtueTabsBlurBackground.h"
 
 namespace lumaro {
 

@@ -55,7 +55,8 @@ class ShopScreen final : public UIAnimationScreen {
 
  public:
   using Authored =
-      Fields<UIAnimationScreen, &ShopScreen::scrollRect, &ShopScreen::states, &ShopScreen::ftueTabBlur, &ShopScreen::CurrencyCollectTransform, &ShopScreen::dynamicContentElement,
+      Fields<UIAnimationScreen, &ShopScreen::scrollRect, &ShopScreen::states, &ShopScreen::ftueTabBlur,
+             &ShopScreen::CurrencyCollectTransform, &ShopScreen::dynamicContentElement,
              &ShopScreen::shopScreenAudioController, &ShopScreen::currencyTotalizers,
              &ShopScreen::scrollToFocusedItemDuration>;
 };

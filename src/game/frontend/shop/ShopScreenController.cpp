@@ -1,6 +1,7 @@
 #include "game/frontend/shop/ShopScreenController.h"
 
 #include "game/frontend/mainmenu/MainMenu.h"
+#include "game/frontend/rewards/CurrencyCollector.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/frontend/shop/ShopScreenRoosters.h"
 #include "game/ui/currency/CurrencyHUD.h"
@@ -11,7 +12,9 @@
 namespace lumaro {
 
 Task<> ShopScreenController::ShowCoroutine(Ref<logic::LegacyShopItem> shopItemToFocusOn) {
-  if (active) co_return Logger::ErrorCh("EventsFlow", 0, "ShopScreenController.StartFlow() called while previous flow was still active.");
+  if (active)
+    co_return Logger::ErrorCh(
+        "EventsFlow", 0, "ShopScreenController.StartFlow() called while previous flow was still active.");
   active = true;
   eventBus->Fire(SetMainMenuVisibilityEvent{true});
   ShowBars(false);
@@ -23,6 +26,10 @@ Task<> ShopScreenController::ShowCoroutine(Ref<logic::LegacyShopItem> shopItemTo
   screen->Setup(shopItemToFocusOn, currencyBar);
   shopScreenRoosters->VisitedShopTab();
   screen->Enter();
+}
+
+void ShopScreenController::OnInjected() {
+  currencyCollector->DefaultCollectPoint = {this, [this] { return CurrencyCollectTransform(); }};
 }
 
 void ShopScreenController::ShowBars(bool shown) {

@@ -6,6 +6,7 @@ class LegacyShopItem;
 
 namespace lumaro {
 
+class CurrencyCollector;
 class ScreenManager;
 class ShopScreen;
 class ShopScreenRoosters;
@@ -16,11 +17,13 @@ class ShopScreenController final : public Object {
   Task<> ShowCoroutine(Ref<logic::LegacyShopItem> shopItemToFocusOn);  // none: from the top
   void Shutdown();
   bool Active() const { return active; }
+  void OnInjected() override;
   RectTransform* CurrencyCollectTransform() const;  // none unless the shop is open
 
  private:
   void ShowBars(bool shown);  // the shop has counters of its own
 
+  Inject<CurrencyCollector> currencyCollector;
   Inject<EventBus> eventBus;
   Inject<ScreenManager> screenManager;
   Inject<ShopScreenRoosters> shopScreenRoosters;

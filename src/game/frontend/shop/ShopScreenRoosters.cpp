@@ -33,12 +33,12 @@ void ShopScreenRoosters::OnBuyShopItemComplete(const BuyShopItemHelperEvent& eve
     userRoosters->SetSeen(logic::LegacyShopSystemRoosters::GetNewItemClaimableId(*item->GetTemplate()));
 }
 
-ShopScreenRoosters::TabBadge ShopScreenRoosters::GetTabBadge() const {
-  if (!buyingStatusChecker->IsShopEnabled()) return {};
+int ShopScreenRoosters::GetTabCount() const {
+  if (!buyingStatusChecker->IsShopEnabled()) return 0;
   const int offers = subSystemsFrontEnd->GetShopTabRoosterCount();
-  if (IsAdvertisedByBubble()) return {offers};
-  if (const int gems = GetShopTabFreeGemsRoosterCount(); gems > 0) return {gems, /*isGems=*/true};
-  return {GetShopTabRoosterCounter() + offers};
+  if (IsAdvertisedByBubble()) return offers;
+  const int gems = GetShopTabFreeGemsRoosterCount();
+  return gems > 0 ? gems : GetShopTabRoosterCounter() + offers;
 }
 
 bool ShopScreenRoosters::IsAdvertisedByBubble() const {

@@ -21,11 +21,7 @@ struct BuyShopItemHelperEvent;
 // What the shop's tab crows about: items that the player has not seen, and presents that wait.
 class ShopScreenRoosters final : public Object {
  public:
-  struct TabBadge {
-    int count = 0;
-    bool isGems = false;  // free gems wait; their badge replaces the shop's own
-  };
-  TabBadge GetTabBadge() const;
+  int GetTabCount() const;  // free gems go before all else
   void VisitedShopTab();    // new items have been seen; presents wait until they are taken
   int GetShopTabFreeGemsRoosterCount() const;
   void OnInjected() override;

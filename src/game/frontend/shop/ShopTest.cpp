@@ -70,6 +70,43 @@ TEST_F(ShopTest, EverythingOnTheShelvesIsPaidGivenAndShown) {
   EXPECT_FALSE(Find("Buy", "$3.99")) << "a bundle is sold once";
 }
 
+TEST_F(ShopTest, ADoubleTapOpensOneDialogAndBuysOnce) {
+  GiveGems(500);
+  Tap("Tabs/Shop", 2);
+  const auto tapTwice = [this](std::string_view path) {
+    const Ref<SceneObject> button = FindAll(path).at(0);
+    Tap(*button, 0.02f);
+    if (button && Finger::WhatHinders(*button).empty()) Tap(*button, 0.02f);
+    Wait(2);
+  };
+  tapTwice("Item/Image/Details");
+  EXPECT_EQ(FindComponents<ShopItemDetailsDialog>().size(), 1u);
+  const int songs = Songs();
+  tapTwice("Buttons/Buy");
+  TakeGoods();
+  EXPECT_EQ(Gems(), 440);
+  EXPECT_EQ(Songs(), songs + 1);
+  EXPECT_TRUE(CanTouch("Tabs/Shop"));
+}
+
+TEST_F(ShopTest, EveryKindOfBundleIsOnTheShelves) {
+  OpenAllVenuesSongs();
+  Tap("Tabs/Shop", 2);
+  for (const char* title : {"Lantern bundle", "Night ride", "Surprise box", "Pop pack"})
+    EXPECT_TRUE(Find("Bundle", title)) << title;
+  for (const char* language : {"en", "de"}) {
+    Lang::SetLanguage(language);
+    Ask<Signal<ShopContentsRequiresRefreshEvent>>().Dispatch({});
+    Wait(1);
+    for (int page = 0; page < 5; ++page) {
+      FindAll("Page/Shelves")[0]->GetComponent<ScrollView>()->SetNormalizedPosition(
+          {0, 1 - static_cast<float>(page) / 4});
+      Wait(0.2f);
+      Picture(Concat(language, "-", page));
+    }
+  }
+}
+
 TEST_F(ShopTest, APurchaseOutlivesTheShelfFromWhichItWasBegun) {
   for (const char* price : {"$0.99", "$3.99"}) {
     if (!Shown<ShopScreen>()) Tap("Tabs/Shop", 2);

@@ -78,8 +78,8 @@ TEST_F(StarRoadTest, StarsLeadToRewardsThatThePlayerClaims) {
   EXPECT_EQ(Gems(), gems + 15) << "only once";
   EXPECT_EQ(Unseen(), "");
 
-  ASSERT_TRUE(Present("Claim"));
-  Tap(*Present("Claim"), 3);
+  ASSERT_TRUE(Present("× 1 | Claim"));
+  Tap(*Present("× 1 | Claim"), 3);
   EXPECT_FALSE(CanTap("Page/Play")) << "the box opens in front";
   EXPECT_EQ(Read("StarRoad/Rooster"), "");
 }
@@ -131,7 +131,7 @@ TEST_F(StarRoadTest, ABoxWithNothingToGiveAsksForNoClaim) {
   SeeStars();
   EXPECT_EQ(Read("StarRoad/Rooster"), "");
   Tap("Journey/StarRoad");
-  EXPECT_FALSE(Present("Claim"));
+  EXPECT_FALSE(Present("× 1 | Claim"));
 }
 
 TEST_F(StarRoadTest, AGroupWithMoreRewardsThanPlacesGoesOnInAnotherRow) {

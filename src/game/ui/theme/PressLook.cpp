@@ -62,8 +62,8 @@ void PressLook::Show() {
     else surface->SetKind(down ? Paper::Pressed : Paper::Raised);
   }
   const Ink ink =
-      !on ? Ink::Faint
-      : dimmed ? Ink::Bad  // a price that is too dear
+      !on                       ? Ink::Faint
+      : dimmed                  ? Ink::Bad  // a price that is too dear
       : kind == ButtonKind::Lit ? Ink::Dark
       : kind == ButtonKind::Destructive
           ? Ink::Bad

@@ -4,8 +4,8 @@
 #include "game/devtools/console/MenuEntries.h"
 #include "game/devtools/qa/payments/PaymentTestToggle.h"
 #include "game/devtools/qa/payments/PaymentsTestUI.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/services/payments/session/RestoredIAPQueue.h"
+#include "game/ui/screens/EngineFactory.h"
 
 namespace lumaro {
 

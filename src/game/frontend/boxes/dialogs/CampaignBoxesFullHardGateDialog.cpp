@@ -18,12 +18,23 @@ void CampaignBoxesFullHardGateDialog::OnInjected() {
 }
 
 Task<> CampaignBoxesFullHardGateDialog::TransitionIn() {
-  const HardGatesClient::Items passes = hardGatesClient->FindEligibleHardGatePassShopItemsOrRefreshShop();
-  hardGatePassShopItem->Owner()->SetActive(!passes.empty());
+  const bool isGated = hardGates->IsUserHardGated();
+  const HardGatesClient::Items passes =
+      isGated ? hardGatesClient->FindEligibleHardGatePassShopItemsOrRefreshShop() : HardGatesClient::Items();
+  const bool offersAd =
+      isGated && hardGates->CanWatchAdToUnblockNow() && ads->IsReady(VideoAdInProgressType::HardGateUnblock);
+  const bool hasAds = hardGates->HardGateWatchAdToPlayEnabled();
+  state->SetStateActive(HardGateLook::HardGated, isGated);
+  state->SetStateActive(HardGateLook::HasGatePassShopOffer, !passes.empty());
+  state->SetStateActive(HardGateLook::ShowWatchAdToUnblock, offersAd);
+  state->SetStateActive(HardGateLook::ShowWatchAdButLocked, isGated && !offersAd && hasAds);
+  state->SetStateActive(HardGateLook::ShowFallbackBackButton, isGated && !offersAd && !hasAds);
   if (!passes.empty()) hardGatePassShopItem->Populate(passes[0]);
-  const bool offersAd = hardGates->CanWatchAdToUnblockNow() && ads->IsReady(VideoAdInProgressType::HardGateUnblock);
-  watchAdButton->Owner()->SetActive(offersAd);
-  if (offersAd) ads->ReportOffer(ads->Offer(VideoAdInProgressType::HardGateUnblock));
+  if (offersAd) {
+    auto offer = ads->Offer(VideoAdInProgressType::HardGateUnblock);
+    if (!passes.empty()) offer.Add("ad_reward", passes[0]->GetTemplate()->idLabel);
+    ads->ReportOffer(offer);
+  }
   triggerSignal->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnCampaignBoxNoProgressShown));
   return UIDialog::TransitionIn();
 }

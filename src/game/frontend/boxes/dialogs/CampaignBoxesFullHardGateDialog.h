@@ -1,4 +1,5 @@
 #pragma once
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/UIDialog.h"
 #include "logic/Systems.h"
 
@@ -9,6 +10,16 @@ class ShopItemElement_Legacy;
 class UIButton;
 class VideoAdShowHelper;
 struct FtueTriggerEvent;
+
+enum class HardGateLook {
+  HardGated,
+  CantAffordSkip,
+  HasGatePassShopOffer,
+  ShowWatchAdToUnblock,
+  ShowWatchAdButLocked,
+  ShowFallbackBackButton
+};
+class CampaignBoxesFullHardGateDialogState final : public TypedFlowMultiToggle<HardGateLook> {};
 
 // No song may be played while all slots are full. It offers a pass or an ad, where there is one, and leaves as soon as
 // the way is free.
@@ -32,12 +43,14 @@ class CampaignBoxesFullHardGateDialog : public UIDialog {
   Inject<Signal<FtueTriggerEvent>> triggerSignal;
   Inject<VideoAdShowHelper> ads;
   Ref<UIButton> closeButton, watchAdButton;
+  Ref<CampaignBoxesFullHardGateDialogState> state;
 
   Callback<> onSkipConfirmed;
 
  public:
   using Self = CampaignBoxesFullHardGateDialog;
-  using Authored = Fields<UIDialog, &Self::hardGatePassShopItem, &Self::closeButton, &Self::watchAdButton>;
+  using Authored =
+      Fields<UIDialog, &Self::hardGatePassShopItem, &Self::closeButton, &Self::watchAdButton, &Self::state>;
 };
 
 // The same dialog over the results of a song. A bought pass is presented later, in the menu.

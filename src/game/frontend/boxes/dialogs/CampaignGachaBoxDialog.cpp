@@ -1,7 +1,7 @@
 #include "game/frontend/boxes/dialogs/CampaignGachaBoxDialog.h"
 
-#include "game/frontend/boxes/GachaBox2DElement.h"
 #include "game/frontend/boxes/GachaBoxExtensions.h"
+#include "game/frontend/boxes/dialogs/CampaignGachaBoxDialogHeaderElement.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 #include "model/vantor.model.h"

@@ -6,7 +6,7 @@
 namespace lumaro {
 
 class Face;
-class GachaBox2DElement;
+class CampaignGachaBoxDialogHeaderElement;
 class UIButton;
 
 // A question about one box, which stands on the dialog's upper edge. The dialog does nothing to it: whoever asked does,
@@ -25,7 +25,7 @@ class CampaignGachaBoxDialog : public UIDialog {
   bool confirmed = false;
 
  private:
-  Ref<GachaBox2DElement> campaignBoxHeaderElement;
+  Ref<CampaignGachaBoxDialogHeaderElement> campaignBoxHeaderElement;
   Ref<Face> face;  // its name, and what is in it
   Callback<> onConfirm;
 

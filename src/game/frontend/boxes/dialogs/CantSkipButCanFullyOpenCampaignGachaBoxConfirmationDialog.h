@@ -7,6 +7,7 @@ namespace lumaro {
 class CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog final : public PayToOpenBoxDialog {
   IAPTrafficSource TrafficSource() const override { return IAPTrafficSource::ForceBoxUnlock; }
   Price GetPrice() const override { return campaignGachaBoxesSystem->GetAmountToForceOpen(*slotTemplate); }
+  bool CanBePaidFor() const override { return campaignGachaBoxesSystem->CanSlotBeForceOpened(*slotTemplate, Now()); }
 
  public:
   using Authored = Fields<PayToOpenBoxDialog>;

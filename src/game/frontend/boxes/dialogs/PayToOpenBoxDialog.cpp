@@ -16,6 +16,7 @@ DateTime PayToOpenBoxDialog::Now() const { return vexorTime->ExecutionTimestamp(
 void PayToOpenBoxDialog::Setup(const Ptr<config::CampaignGachaBoxSlotTemplate>& slot, Callback<> onSkipConfirmed) {
   slotTemplate = slot;
   amountShown.reset();
+  canBePaidFor = CanBePaidFor();
   CampaignGachaBoxDialog::Setup(campaignGachaBoxesSystem->GetGachaBox(*slot), std::move(onSkipConfirmed));
   ShowPrice();
 }
@@ -23,7 +24,8 @@ void PayToOpenBoxDialog::Setup(const Ptr<config::CampaignGachaBoxSlotTemplate>& 
 void PayToOpenBoxDialog::ShowPrice() {
   if (!slotTemplate || confirmed) return;
   const Price price = GetPrice();
-  confirmationButton->SetInteractable(price.IsSuccess() || price.Status == Status::FailedCountdownFinished);
+  confirmationButton->SetInteractable(
+      canBePaidFor && (price.IsSuccess() || price.Status == Status::FailedCountdownFinished));
   const int amount = price.IsSuccess() ? price.Amount : 0;
   if (std::exchange(amountShown, amount) == amount) return;
   if (amount > 0) cost->Initialise(logic::CurrencyAmounts::Create(*price.Currency, amount));
@@ -36,13 +38,19 @@ void PayToOpenBoxDialog::ShowPrice() {
 
 void PayToOpenBoxDialog::OnConfirmPressed() {
   const Price price = GetPrice();
-  if (price.Status == Status::FailedCountdownFinished) return ConfirmAndClose();
+  if (price.Status == Status::FailedCountdownFinished) {
+    Logger::LogCh("CampaignGachaBoxes", "The countdown was already finished. Asking to close now.");
+    return ConfirmAndClose();
+  }
   if (price.IsSuccess()) coroutineRunner->StartCoroutine(ConfirmIfAffordable());
 }
 
 Task<> PayToOpenBoxDialog::ConfirmIfAffordable() {
   const auto answer = co_await buyingHelper->CanAffordOrShowDialog(cost->currencyAmountTO(), TrafficSource());
-  if (answer == BuyingHelper::PurchaseResult::Success) ConfirmAndClose();
+  if (answer != BuyingHelper::PurchaseResult::Success) co_return;
+  const char* what = TrafficSource() == IAPTrafficSource::SkipBoxUnlock ? "skip" : "force open";
+  Logger::LogCh("CampaignGachaBoxes", Concat("Could afford ", what, ". Asking to close now."));
+  ConfirmAndClose();
 }
 
 }  // namespace lumaro

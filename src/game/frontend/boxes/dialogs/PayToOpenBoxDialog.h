@@ -18,6 +18,7 @@ class PayToOpenBoxDialog : public CampaignGachaBoxDialog {
  protected:
   using Price = logic::CampaignGachaBoxesSystem::AmountToSkipResult;
   virtual Price GetPrice() const = 0;
+  virtual bool CanBePaidFor() const { return true; }  // asked once, when the dialog is set up
   virtual IAPTrafficSource TrafficSource() const = 0;
   DateTime Now() const;
 
@@ -35,6 +36,7 @@ class PayToOpenBoxDialog : public CampaignGachaBoxDialog {
   Ref<TimeElement> hardGatePassTime;  // who pays may play on for so long
   Ref<SceneObject> hardGatePass;
   std::optional<int> amountShown;
+  bool canBePaidFor = true;
 
  public:
   using Self = PayToOpenBoxDialog;

@@ -1,8 +1,14 @@
 #include "game/frontend/boxes/dialogs/SkipCampaignGachaBoxCountdownConfirmationDialog.h"
 
+#include "engine/tween/Tweens.h"
+#include "engine/ui/CanvasGroup.h"
+#include "game/frontend/boxes/slots/CampaignGachaBoxesVisualController.h"
+#include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/text/SwayLang.h"
+#include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/ads/UserVideoAds.h"
@@ -12,14 +18,32 @@ namespace lumaro {
 
 using SkipDialog = SkipCampaignGachaBoxCountdownConfirmationDialog;
 
+static constexpr const char* SkipWithVideoAdsState = "SkipWithVideoAds";
+
 void SkipDialog::Setup(const Ptr<config::CampaignGachaBoxSlotTemplate>& slot, Callback<> onSkipConfirmed) {
   PayToOpenBoxDialog::Setup(slot, std::move(onSkipConfirmed));
+  Tweens::KillAll(timeReducedAnimation);
+  timeReducedAnimation->SetAlpha(0);
   ShowTimeAndOffer();
 }
 
 void SkipDialog::OnInjected() {
   PayToOpenBoxDialog::OnInjected();
   speedupConfirmButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(SpeedUp()); }});
+  dropRateInfoButton->Owner()->SetActive(messagePopups->CanShowDropRateInfoDialog());
+  dropRateInfoButton->AddListener({this, [this] { messagePopups->ShowGachaBoxDropRateInfoDialog(); }});
+}
+
+void SkipDialog::OnUpdate() {
+  PayToOpenBoxDialog::OnUpdate();
+  if (!slotTemplate || confirmed || !state->GetStateActive(SkipWithVideoAdsState)) return;
+  const Price price = GetPrice();
+  state->SetStateActive(SkipWithVideoAdsState, price.IsSuccess());
+  state->SetStateActive("SkipCompletelyWithVideoAds", price.IsSuccess() && price.DurationToSkip < TimeOfAnAd());
+}
+
+TimeSpan SkipDialog::TimeOfAnAd() const {
+  return gameConfig->VideoAdsSettings->campaignBoxSpeedupGlobalSettings->amountOfTimeToSkip();
 }
 
 void SkipDialog::ShowTimeAndOffer() {
@@ -29,19 +53,32 @@ void SkipDialog::ShowTimeAndOffer() {
   const bool isOffered =
       ads->IsReady(kPlace) && userVideoAds->CanShowCampaignBoxSpeedupAd() &&
       userVideoAds->CampaignBoxSpeedupRequirementsPass(box) && GetPrice().IsSuccess();
-  speedupConfirmButton->Owner()->SetActive(isOffered);
+  state->SetStateActive(SkipWithVideoAdsState, isOffered);
+  state->SetStateActive("SkipCompletelyWithVideoAds", false);
   if (!isOffered) return;
-  const TimeSpan saved = gameConfig->VideoAdsSettings->campaignBoxSpeedupGlobalSettings->amountOfTimeToSkip();
-  const std::string time = TimeElement::GenerateTextForTimeSpan(saved).ToString();
+  const std::string time = TimeElement::GenerateTextForTimeSpan(TimeOfAnAd()).ToString();
   speedupConfirmButton->GetComponent<Face>()->SetText(
       SwayLang::GetTranslator("video-ads-skip-gacha-box-text").Bind("time", time).ToString());
   ads->ReportOffer(ads->Offer(kPlace).Add("ad_reward", box->idLabel));
 }
 
 Task<> SkipDialog::SpeedUp() {
-  if (!co_await ads->ShowVideoAdForCampaignBoxSpeedup(slotTemplate.get())) co_return;
-  if (campaignGachaBoxesSystem->CanBeClaimed(*slotTemplate, Now())) ConfirmAndClose();
-  else ShowTimeAndOffer();
+  speedupConfirmButton->SetInteractable(false);
+  const VideoAdOutcome watched = co_await ads->ShowVideoAdForCampaignBoxSpeedup(slotTemplate.get());
+  speedupConfirmButton->SetInteractable(true);
+  if (!watched) co_return;
+  if (campaignGachaBoxesSystem->CanBeClaimed(*slotTemplate, Now())) co_return ConfirmAndClose();
+  slots->RequestVisualsRefresh();
+  ShowTimeAndOffer();
+  ShowTimeReduced();
+}
+
+void SkipDialog::ShowTimeReduced() {
+  const std::string time = TimeElement::GenerateTextForTimeSpan(TimeOfAnAd()).ToString();
+  timeReducedAmount->SetLoc(SwayLang::GetTranslator("box-dialog-time-saved").Bind("time", time));
+  Tweens::KillAll(timeReducedAnimation);
+  timeReducedAnimation->SetAlpha(1);
+  FadeTo(*timeReducedAnimation, 0, 0.5f).Delay(2);
 }
 
 SkipDialog::Price SkipDialog::GetPrice() const {

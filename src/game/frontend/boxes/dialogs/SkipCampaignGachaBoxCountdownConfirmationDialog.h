@@ -3,6 +3,11 @@
 
 namespace lumaro {
 
+class CampaignGachaBoxesVisualController;
+class FlowMultiToggle;
+class ShopItemPurchaseMessagePopupsV2;
+class SwayText;
+
 namespace logic {
 class UserVideoAds;
 }
@@ -13,21 +18,31 @@ class SkipCampaignGachaBoxCountdownConfirmationDialog final : public PayToOpenBo
  public:
   void Setup(const Ptr<config::CampaignGachaBoxSlotTemplate>& slot, Callback<> onSkipConfirmed) override;
   void OnInjected() override;
+  void OnUpdate() override;
 
  private:
   IAPTrafficSource TrafficSource() const override { return IAPTrafficSource::SkipBoxUnlock; }
   Price GetPrice() const override;
   void ShowTimeAndOffer();
   Task<> SpeedUp();
+  void ShowTimeReduced();
+  TimeSpan TimeOfAnAd() const;
 
+  Inject<CampaignGachaBoxesVisualController> slots;
+  Inject<ShopItemPurchaseMessagePopupsV2> messagePopups;
   Inject<VideoAdShowHelper> ads;
   Inject<logic::UserVideoAds> userVideoAds;
   Ref<TimeElement> timeLeftElement;
-  Ref<UIButton> speedupConfirmButton;
+  Ref<UIButton> speedupConfirmButton, dropRateInfoButton;
+  Ref<FlowMultiToggle> state;
+  Ref<SwayText> timeReducedAmount;
+  Ref<CanvasGroup> timeReducedAnimation;  // fades out after an ad
 
  public:
   using Self = SkipCampaignGachaBoxCountdownConfirmationDialog;
-  using Authored = Fields<PayToOpenBoxDialog, &Self::timeLeftElement, &Self::speedupConfirmButton>;
+  using Authored =
+      Fields<PayToOpenBoxDialog, &Self::timeLeftElement, &Self::speedupConfirmButton, &Self::dropRateInfoButton,
+             &Self::state, &Self::timeReducedAmount, &Self::timeReducedAnimation>;
 };
 
 }  // namespace lumaro

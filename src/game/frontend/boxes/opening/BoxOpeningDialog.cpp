@@ -56,7 +56,12 @@ void BoxOpeningDialog::OnTransitionInComplete() {
 Task<> BoxOpeningDialog::RunShow() {
   InteractionLock lock(*eventBus, InteractionLockId);
   co_await NextFrame();  // whoever entered it is told first
-  co_await OpenBoxes();
+  try {
+    co_await OpenBoxes();
+  } catch (const std::exception& failure) {
+    // What was not shown stays unseen, so the home screen shows it again.
+    Logger::ErrorCh("GachaBoxOpening", 0, "The opening of a box failed: ", failure.what());
+  }
   lock.End();
   if (onRecordBoxTransitionOutBegin) onRecordBoxTransitionOutBegin();
   Close();
@@ -83,9 +88,9 @@ void BoxOpeningDialog::Collect(const Ptr<config::BeatmapTemplate>& beatmap) {
   playSongScreenController->TriggerPlaySongScreenCollectedAnimation(beatmap);
 }
 
-Task<> BoxOpeningDialog::WaitForContinue(int toFollow) {
-  continueButton->GetComponent<Face>()->SetText(
-      Lang::Tran(toFollow > 0 ? "open-record-box-open-next" : "open-record-box-continue"));
+Task<> BoxOpeningDialog::WaitForContinue(int toFollow, std::string buttonTextId) {
+  if (buttonTextId.empty()) buttonTextId = toFollow > 0 ? "open-record-box-open-next" : "open-record-box-continue";
+  continueButton->GetComponent<Face>()->SetText(Lang::Tran(buttonTextId));
   beatmapsLeftLabel->Owner()->SetActive(toFollow > 0);
   beatmapsLeftLabel->SetText(Lang::Number(toFollow).ToString());
   ShowButton(*continueButton, true);

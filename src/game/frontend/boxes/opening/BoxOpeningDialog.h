@@ -31,8 +31,8 @@ class BoxOpeningDialog : public UIDialog {
   void OnTransitionOutComplete() override;
 
   Task<> RevealSong(Ptr<config::BeatmapTemplate> beatmap, bool wasWishedFor);
-  void Collect(const Ptr<config::BeatmapTemplate>& beatmap);  // the home screen will show it
-  Task<> WaitForContinue(int toFollow);                       // songs or boxes
+  void Collect(const Ptr<config::BeatmapTemplate>& beatmap);            // the home screen will show it
+  Task<> WaitForContinue(int toFollow, std::string buttonTextId = {});  // toFollow: songs or boxes
   void PostAudioSwitchFor(bool isWishlistBox);
 
   Inject<PlaySongScreenController> playSongScreenController;

@@ -23,10 +23,20 @@ void GachaBox3DVisual::Setup(const config::BoxOpeningVisual* visual, const logic
   body->SetColour(visual ? GetColorFromInt(visual->Tint1) : Theme::CurrentPapers()[3]);
   lid->SetColour(visual ? GetColorFromInt(visual->Tint2) : Theme::CurrentPapers()[4]);
   if (visual) decal->SetColour(GetColorFromInt(visual->DecalTint));
+  ShowCards(cards);
   if (const config::CardCaseRarity* rarity = cards && cards->cardPicker() ? cards->cardPicker()->rarity() : nullptr) {
     body->SetColour(GetColorFromHexString(rarity->boxTint1));
     lid->SetColour(GetColorFromHexString(rarity->boxTint2));
   }
+}
+
+void GachaBox3DVisual::ShowCards(const logic::model::CardSelectionTO* cards) {
+  const std::size_t kinds = cards ? cards->cardOptions.size() : 0;
+  for (std::size_t index = 0; index < cardPictures.size(); ++index) {
+    const config::CardTemplate* card = index < kinds ? cards->cardOptions[index].card() : nullptr;
+    cardPictures[index]->SetImage({.imageAsset = card ? card->texture() : nullptr});
+  }
+  if (kinds > 0) decal->SetImage({});
 }
 
 }  // namespace lumaro

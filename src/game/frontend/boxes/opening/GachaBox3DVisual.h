@@ -16,14 +16,17 @@ class GachaBox3DVisual final : public UIElement {
   void Setup(const config::BoxOpeningVisual* visual, const logic::model::CardSelectionTO* cards);
 
  private:
+  void ShowCards(const logic::model::CardSelectionTO* cards);
+
   Inject<assets::AssetsConfig> catalogue;
   Ref<DynamicContextImage> body, lid, window, decal;
-  std::string plainBody, plainLid, plainWindow;  // ids of the pictures for a visual that names none
+  std::vector<Ref<DynamicContextImage>> cardPictures;  // the first kinds of card inside, in place of the sign
+  std::string plainBody, plainLid, plainWindow;        // ids of the pictures for a visual that names none
 
  public:
   using Self = GachaBox3DVisual;
-  using Authored = Fields<UIElement, &Self::body, &Self::lid, &Self::window, &Self::decal, &Self::plainBody,
-                          &Self::plainLid, &Self::plainWindow>;
+  using Authored = Fields<UIElement, &Self::body, &Self::lid, &Self::window, &Self::decal, &Self::cardPictures,
+                          &Self::plainBody, &Self::plainLid, &Self::plainWindow>;
 };
 
 }  // namespace lumaro

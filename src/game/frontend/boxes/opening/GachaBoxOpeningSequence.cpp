@@ -15,6 +15,14 @@ static constexpr float kDropHeight = 1400;
 
 void GachaBoxOpeningSequence::Setup(const config::BoxOpeningVisual* visualSetup,
                                     const logic::model::CardSelectionTO* cardSelection) {
+  SetClosed();
+  boxGroup->SetAlpha(0);
+  Tweens::KillAll(rays);
+  rays->SetTint({1, 1, 1, 0});
+  visual->Setup(visualSetup, cardSelection);
+}
+
+void GachaBoxOpeningSequence::SetClosed() {
   for (const Ref<RectTransform>& part : {box, lid}) {
     Tweens::KillAll(part);
     part->SetAnchoredPosition({});
@@ -22,11 +30,14 @@ void GachaBoxOpeningSequence::Setup(const config::BoxOpeningVisual* visualSetup,
     part->SetLocalScale(kWhole);
   }
   Tweens::KillAll(boxGroup);
-  Tweens::KillAll(rays);
-  boxGroup->SetAlpha(0);
+  boxGroup->SetAlpha(1);
   lidGroup->SetAlpha(1);
-  rays->SetTint({1, 1, 1, 0});
-  visual->Setup(visualSetup, cardSelection);
+}
+
+void GachaBoxOpeningSequence::SetOpen() {
+  SetClosed();
+  lidGroup->SetAlpha(0);
+  Play("BoxOpens");
 }
 
 Task<> GachaBoxOpeningSequence::AnimateDownAndUnlock() {

@@ -20,6 +20,8 @@ class GachaBoxOpeningSequence final : public UIElement {
  public:
   // closed, not seen yet
   void Setup(const config::BoxOpeningVisual* visualSetup, const logic::model::CardSelectionTO* cardSelection);
+  void SetClosed();               // at once, standing on the floor
+  void SetOpen();                 // the same without its lid
   Task<> AnimateDownAndUnlock();  // until the lid flies
   void Pulse();                   // something leaves it
   void Raise(Transform& prize);   // out of its mouth, to the origin of its parent

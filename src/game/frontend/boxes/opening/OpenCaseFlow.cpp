@@ -1,12 +1,16 @@
 #include "game/frontend/boxes/opening/OpenCaseFlow.h"
 
+#include "game/audio/NoxAudio.h"
 #include "game/frontend/boxes/GachaBoxExtensions.h"
 #include "game/frontend/boxes/opening/GachaBoxOpeningSequence.h"
 #include "game/frontend/boxes/opening/OpenCaseFlowBeatmapOptions.h"
+#include "game/frontend/boxes/opening/OpeningTempo.h"
 #include "game/frontend/boxes/opening/SongReveal.h"
 #include "game/frontend/cases/opening/CardBoxFlow.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/rewards/texts/TransactionExtensions.h"
+#include "game/services/actions/FtueTriggersSystem.h"
+#include "game/ui/motion/chain/GameChainSteps.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -43,13 +47,12 @@ void OpenCaseFlow::Setup(OpenCaseFlowSetup flowSetup) {
 }
 
 Task<> OpenCaseFlow::OpenBoxes() {
-  const Ref<LockToken> songElementsHidden = playSongScreenController->HideSongElements();
+  songElementsHidden = playSongScreenController->HideSongElements();
   RewindHardGatePasses();
   for (boxIndex = 0; BoxesToFollow() >= 0; ++boxIndex) {
     const Ref<GachaBoxTransactionStep> box = setup.Boxes[boxIndex];
     if (box && box->Box()) co_await OpenBox(box);
   }
-  songElementsHidden->Release();
 }
 
 Task<> OpenCaseFlow::OpenBox(Ref<GachaBoxTransactionStep> box) {
@@ -69,11 +72,26 @@ Task<> OpenCaseFlow::OpenBox(Ref<GachaBoxTransactionStep> box) {
 }
 
 Task<> OpenCaseFlow::BurstOpen(Ref<GachaBoxTransactionStep> box) {
-  PostAudioSwitchFor(BoxTests::TestIsWishlistBox(box->GachaBox()));
+  const bool isWishlistBox = BoxTests::TestIsWishlistBox(box->GachaBox());
+  PostAudioSwitchFor(isWishlistBox);
+  SetupSkipping(isWishlistBox);
   const config::BoxOpeningVisual* visual =
       box->BoxOpeningVisual() ? box->BoxOpeningVisual() : GachaBoxExtensions::GetOpeningVisual(box->Box());
   gachaBoxElement->Setup(visual, box->GachaBox()->cardSelection.get());
-  return gachaBoxElement->AnimateDownAndUnlock();
+  co_await gachaBoxElement->AnimateDownAndUnlock();
+  for (const Ref<FtueTriggerChainStep>& step : ftueSteps) co_await step->Play({}, /*speed=*/1);
+}
+
+void OpenCaseFlow::SetupSkipping(bool isWishlistBox) {
+  const bool tutorialWaits = std::ranges::any_of(ftueSteps, [this](const Ref<FtueTriggerChainStep>& step) {
+    return ftueTriggers->HasTrigger(FtueTriggerEvent(
+        FtueTriggerEventType::OnTriggerableEntered, step->FtueTriggerable(), /*requiresOutputResult=*/true));
+  });
+  tempo->SetSkipEnabled(!tutorialWaits && !isWishlistBox);
+}
+
+void OpenCaseFlow::FlowMotion_PlayDeluxeSongRevealAudio(int beatmapOptionsCount) {
+  if (audio) audio->PostEvent(beatmapOptionsCount > 1 ? multiSongRevealAudioEvent : singleSongRevealAudioEvent);
 }
 
 Task<> OpenCaseFlow::OpenCardBox(Ref<GachaBoxTransactionStep> box) {
@@ -100,14 +118,27 @@ Task<> OpenCaseFlow::OpenOptionsBox(Ref<GachaBoxTransactionStep> box) {
   Logger::LogCh(kChannel, "Showing gacha box beatmap option flow");
   co_await BurstOpen(box);
   mainMenuController->ShowHomeSilently();
+  FlowMotion_PlayDeluxeSongRevealAudio(static_cast<int>(options.size()));
+  if (options.size() == 1) co_return co_await OpenOnlyOption(box, options[0]);
   const Ptr<config::BeatmapTemplate> chosen = co_await beatmapOptions->Choose({options.begin(), options.end()});
-
-  auto audit = New<commands::ChooseBeatmapOption_VexorAudit>(gameConfig->Root());
-  audit->transactionId = box->Uid();
-  audit->beatmapId = chosen->id;
-  vexorClient->Execute(audit);
+  Keep(*box, *chosen);
   co_await RevealSong(chosen, /*wasWishedFor=*/false);
   co_await WaitForContinue(BoxesToFollow());
+}
+
+// There is nothing to choose. The song is claimed after the player has seen it, because the claim ends the box.
+Task<> OpenCaseFlow::OpenOnlyOption(Ref<GachaBoxTransactionStep> box, Ptr<config::BeatmapTemplate> beatmap) {
+  co_await songReveal->Show(beatmap, /*wasWishedFor=*/false);
+  co_await WaitForContinue(BoxesToFollow());
+  Keep(*box, *beatmap);
+  Collect(beatmap);
+}
+
+void OpenCaseFlow::Keep(const GachaBoxTransactionStep& box, const config::BeatmapTemplate& beatmap) {
+  auto audit = New<commands::ChooseBeatmapOption_VexorAudit>(gameConfig->Root());
+  audit->transactionId = box.Uid();
+  audit->beatmapId = beatmap.id;
+  vexorClient->Execute(audit);
 }
 
 Task<> OpenCaseFlow::OpenSongBox(Ref<GachaBoxTransactionStep> box) {
@@ -139,6 +170,7 @@ void OpenCaseFlow::RewindHardGatePasses() {
 }
 
 Task<> OpenCaseFlow::TransitionOut() {
+  if (songElementsHidden) std::exchange(songElementsHidden, nullptr)->Release();
   co_await BoxOpeningDialog::TransitionOut();
   if (hardGatePasses.empty()) co_return;
   playSongScreenController->ShowHardGatePassBoughtAnimationCoroutine(

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/callbacks/QVLocker.h"
 #include "game/frontend/boxes/opening/BoxOpeningDialog.h"
 #include "game/frontend/rewards/TransactionSteps.h"
 #include "logic/Systems.h"
@@ -10,6 +11,10 @@ class TransactionStep;
 
 namespace lumaro {
 
+class FtueTriggerChainStep;
+class FtueTriggersSystem;
+
+class NoxAudio;
 class CardBoxFlow;
 class MainMenuController;
 class OpenCaseFlowBeatmapOptions;
@@ -43,21 +48,32 @@ class OpenCaseFlow final : public BoxOpeningDialog {
   Task<> OpenOptionsBox(Ref<logic::GachaBoxTransactionStep> box);
   Task<> OpenSongBox(Ref<logic::GachaBoxTransactionStep> box);
   Task<> BurstOpen(Ref<logic::GachaBoxTransactionStep> box);
+  Task<> OpenOnlyOption(Ref<logic::GachaBoxTransactionStep> box, Ptr<config::BeatmapTemplate> beatmap);
+  void Keep(const logic::GachaBoxTransactionStep& box, const config::BeatmapTemplate& beatmap);
+  void SetupSkipping(bool isWishlistBox);
+  void FlowMotion_PlayDeluxeSongRevealAudio(int beatmapOptionsCount);
   int BoxesToFollow() const { return static_cast<int>(setup.Boxes.size()) - 1 - boxIndex; }
   void RewindHardGatePasses();
 
+  Inject<FtueTriggersSystem> ftueTriggers;
   Inject<MainMenuController> mainMenuController;
+  Inject<NoxAudio> audio{optional};
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::VexorLegacyClient> vexorClient;
   Ref<CardBoxFlow> cardBoxFlow;
   Ref<OpenCaseFlowBeatmapOptions> beatmapOptions;
+  std::vector<Ref<FtueTriggerChainStep>> ftueSteps;  // a tutorial may speak when a box has burst open
+  std::string singleSongRevealAudioEvent, multiSongRevealAudioEvent;
   OpenCaseFlowSetup setup;
   int boxIndex = 0;
+  Ref<core::LockToken> songElementsHidden;
   TransactionSteps stepsOfCurrentBox;  // count as seen once it is done
   TransactionSteps hardGatePasses;     // that came with the boxes
 
  public:
-  using Authored = Fields<BoxOpeningDialog, &OpenCaseFlow::cardBoxFlow, &OpenCaseFlow::beatmapOptions>;
+  using Authored =
+      Fields<BoxOpeningDialog, &OpenCaseFlow::cardBoxFlow, &OpenCaseFlow::beatmapOptions, &OpenCaseFlow::ftueSteps,
+             &OpenCaseFlow::singleSongRevealAudioEvent, &OpenCaseFlow::multiSongRevealAudioEvent>;
 };
 
 }  // namespace lumaro

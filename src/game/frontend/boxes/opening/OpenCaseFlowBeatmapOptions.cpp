@@ -1,6 +1,7 @@
 #include "game/frontend/boxes/opening/OpenCaseFlowBeatmapOptions.h"
 
 #include "engine/tween/Tweens.h"
+#include "game/audio/NoxAudio.h"
 #include "game/frontend/boxes/opening/GachaBoxOpeningSequence.h"
 #include "game/frontend/boxes/opening/OpeningTempo.h"
 #include "game/frontend/boxes/opening/SongReveal.h"
@@ -27,7 +28,7 @@ Task<Ptr<config::BeatmapTemplate>> OpenCaseFlowBeatmapOptions::Choose(
   FanOut();
   co_await tempo->Pause(0.5f);
   box->Leave();
-  if (activeOptions.size() == 1) OnOptionChosen(0);
+
   co_await tempo->WaitForPlayer(confirmed);
 
   for (const Ref<SongInfoElement>& element : std::exchange(elementsCreated, {})) Destroy(element->Owner());
@@ -60,6 +61,7 @@ void OpenCaseFlowBeatmapOptions::FanOut() {
 
 void OpenCaseFlowBeatmapOptions::OnOptionChosen(int index) {
   optionSelected = activeOptions[index];
+  if (audio) audio->PostEvent(selectionAudioEvent);
   continueButton->SetInteractable(true);
   songReveal->Preview(optionSelected);
   for (const Ref<SongInfoElement>& element : elementsCreated) {

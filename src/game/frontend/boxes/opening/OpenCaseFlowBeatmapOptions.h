@@ -5,6 +5,7 @@
 
 namespace lumaro {
 
+class NoxAudio;
 class EngineFactory;
 class GachaBoxOpeningSequence;
 class OpeningTempo;
@@ -23,11 +24,13 @@ class OpenCaseFlowBeatmapOptions final : public UIElement {
   void OnOptionChosen(int index);
 
   Inject<EngineFactory> engineFactory;
+  Inject<NoxAudio> audio{optional};
   Ref<OpeningTempo> tempo;
   Ref<GachaBoxOpeningSequence> box;
   Ref<SongReveal> songReveal;
   Ref<SongInfoElement> elementPrefab;  // a cover that is a button; its parent is as wide as the fan
   Ref<UIButton> continueButton;
+  std::string selectionAudioEvent;
   std::vector<Ptr<config::BeatmapTemplate>> activeOptions;
   std::vector<Ref<SongInfoElement>> elementsCreated;
   Ptr<config::BeatmapTemplate> optionSelected;
@@ -35,8 +38,8 @@ class OpenCaseFlowBeatmapOptions final : public UIElement {
 
  public:
   using Self = OpenCaseFlowBeatmapOptions;
-  using Authored =
-      Fields<UIElement, &Self::tempo, &Self::box, &Self::songReveal, &Self::elementPrefab, &Self::continueButton>;
+  using Authored = Fields<UIElement, &Self::tempo, &Self::box, &Self::songReveal, &Self::elementPrefab,
+                          &Self::continueButton, &Self::selectionAudioEvent>;
 };
 
 }  // namespace lumaro

@@ -2,6 +2,7 @@
 
 #include "game/frontend/boxes/GachaBoxExtensions.h"
 #include "game/frontend/boxes/opening/GachaBoxOpeningSequence.h"
+#include "game/frontend/shop/LeaderboardEventBundleClientSystem.h"
 #include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
 
 namespace lumaro {
@@ -30,9 +31,11 @@ Task<> OpenRecordBoxDialog::OpenBoxes() {
   co_await gachaBoxElement->AnimateDownAndUnlock();
   int toFollow = static_cast<int>(setup.Beatmaps.size());
   for (const Ptr<config::BeatmapTemplate>& beatmap : setup.Beatmaps) {
+    if (&beatmap != &setup.Beatmaps.front()) gachaBoxElement->SetOpen();
     gachaBoxElement->FadeLight(1, 0.3f);
     co_await RevealSong(beatmap, isLikedSongs);
-    co_await WaitForContinue(--toFollow);
+    const bool isWantedForEvent = beatmap.get() == eventBundles->IntendedBeatmap();
+    co_await WaitForContinue(--toFollow, isWantedForEvent ? "songleaderboard-joinbtn" : "");
   }
 }
 

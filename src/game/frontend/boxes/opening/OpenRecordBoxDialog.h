@@ -5,6 +5,8 @@
 
 namespace lumaro {
 
+class LeaderboardEventBundleClientSystem;
+
 enum class SwitchToPlaySongOptionsType {
   SwitchToPlaySongScreen,
   SwitchToPlaySongScreenIfSongsRewarded,
@@ -29,6 +31,8 @@ class OpenRecordBoxDialog final : public BoxOpeningDialog {
 
  private:
   Task<> OpenBoxes() override;
+
+  Inject<LeaderboardEventBundleClientSystem> eventBundles;
 
   OpenRecordBoxSetup setup;
 

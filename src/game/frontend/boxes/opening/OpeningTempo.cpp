@@ -29,13 +29,19 @@ Task<> OpeningTempo::WaitForPlayer(Completion<> answer) {
   waitsForPlayer = false;
 }
 
+void OpeningTempo::SetSkipEnabled(bool enabled) {
+  skipEnabled = enabled;
+  if (!enabled) SetSpeed(1);
+}
+
 void OpeningTempo::OnUpdate() {
-  if (!waitsForPlayer && AnyTouch::WentDown()) SetSpeed(kHurried);
+  if (skipEnabled && !waitsForPlayer && AnyTouch::WentDown()) SetSpeed(kHurried);
 }
 
 void OpeningTempo::OnDisabled() {
   for (Tween& tween : std::exchange(running, {})) tween.Kill();
   speed = 1;
+  skipEnabled = true;
 }
 
 void OpeningTempo::SetSpeed(float factor) {

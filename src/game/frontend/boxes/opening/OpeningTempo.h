@@ -13,6 +13,7 @@ class OpeningTempo final : public Component {
   Tween Run(Tween tween);
   Task<> Pause(float seconds);
   Task<> WaitForPlayer(Completion<> answer);  // he may touch meanwhile, although the show holds the lock
+  void SetSkipEnabled(bool enabled);          // false: touches do not hurry the show
   bool WaitsForPlayer() const { return waitsForPlayer; }
 
   void OnUpdate() override;
@@ -25,6 +26,7 @@ class OpeningTempo final : public Component {
   std::vector<Tween> running;
   float speed = 1;
   bool waitsForPlayer = false;
+  bool skipEnabled = true;
 };
 
 }  // namespace lumaro

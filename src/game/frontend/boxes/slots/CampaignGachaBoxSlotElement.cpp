@@ -5,9 +5,12 @@
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/boxes/GachaBoxExtensions.h"
+#include "game/frontend/boxes/MoreSongs.h"
 #include "game/frontend/boxes/opening/PaperFlakes.h"
 #include "game/frontend/boxes/slots/CampaignGachaBoxesVisualController.h"
+#include "game/services/ads/VideoAdShowHelper.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
+#include "game/text/Lang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/badges/Rooster.h"
 #include "game/ui/buttons/UIButton.h"
@@ -17,10 +20,12 @@
 #include "game/ui/theme/ProgressBar.h"
 #include "game/ui/time/TimeElement.h"
 #include "game/ui/tutorials/FtueUiElement.h"
+#include "logic/ads/UserVideoAds.h"
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/boxes/GachaBoxSystem.h"
+#include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/platform/VexorTime.h"
 #include "logic/transactions/UserTransactions.h"
 
@@ -72,7 +77,13 @@ void SlotElement::Refresh() {
   progressImage->SetValue(
       required > 0 ? std::clamp(static_cast<float>(lastSeenValue) / static_cast<float>(required), 0.0f, 1.0f) : 0);
   ShowBox(hasBox, /*isNew=*/Shows(BoxSlotLook::Empty));
-  const bool waits = hasBox && !canClaim && !inFirstCountdownState;
+  const bool isIdle = hasBox && !canClaim && !inFirstCountdownState;
+  const bool isStuck = isIdle && !boxes->IsAutoQueueEnabled() && !gachaBoxSystem->HasSongToGiveFrom(*box, &slot);
+  const std::optional<int> stars = isStuck || isLocked ? StarsForMoreSongs(*campaignSongs) : std::nullopt;
+  ShowStarsNeeded(stars);
+  const bool needsStars = isStuck && stars;
+  const bool waits = isIdle && !needsStars;
+  toggleState->SetStateActive(BoxSlotLook::NeedsStars, needsStars);
   toggleState->SetStateActive(BoxSlotLook::Empty, IsFilling(isLocked));
   toggleState->SetStateActive(BoxSlotLook::HasBox, hasBox);
   toggleState->SetStateActive(BoxSlotLook::ShowBoxWatermark, !hasBox);
@@ -82,9 +93,21 @@ void SlotElement::Refresh() {
   toggleState->SetStateActive(BoxSlotLook::OtherSlotCountingDown, waits && boxes->AnyActiveSlotCountingDown(Now()));
   toggleState->SetStateActive(BoxSlotLook::CountingDown, hasBox && inFirstCountdownState && !canClaim);
   toggleState->SetStateActive(BoxSlotLook::CanClaim, canClaim && !homescreenAnimating);
+  toggleState->SetStateActive(
+      BoxSlotLook::VideoAdSpeedUpAvailable, Shows(BoxSlotLook::CountingDown) && OffersAd(box->box()));
   if (Shows(BoxSlotLook::CountingDown)) countdownElement->Initialise(boxes->GetCountdownEndTime(slot));
   rooster->SetAlertRooster(Shows(BoxSlotLook::CanClaim) && gachaBoxSystem->HasSongToGiveFrom(*box, &slot));
   if (!std::exchange(inClaimState, canClaim) && canClaim) OnBecameClaimable();
+}
+
+bool SlotElement::OffersAd(const config::GachaBoxTemplate* box) const {
+  return ads->IsReady(VideoAdInProgressType::SpeedupBoxUnlock) && userVideoAds->CanShowCampaignBoxSpeedupAd() &&
+         userVideoAds->CampaignBoxSpeedupRequirementsPass(box);
+}
+
+void SlotElement::ShowStarsNeeded(std::optional<int> stars) {
+  lockedLabel->SetLocalisedText(stars ? MoreSongsText(*stars) : Lang::Tran("box-slot-all-won"));
+  if (stars) starsLabel->SetLoc(SwayLang::GetTranslator("box-from-stars").Bind("stars", *stars));
 }
 
 void SlotElement::ShowBox(bool hasBox, bool isNew) {

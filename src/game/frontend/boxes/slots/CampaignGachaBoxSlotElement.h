@@ -5,8 +5,13 @@
 #include "logic/Systems.h"
 #include "model/config.fwd.h"
 
+namespace lumaro::logic {
+class UserVideoAds;
+}
+
 namespace lumaro {
 
+class VideoAdShowHelper;
 class CampaignGachaBoxesVisualController;
 class CostElement;
 class DynamicContextImage;
@@ -35,7 +40,8 @@ enum class BoxSlotLook {
   Locked,
   OtherSlotCountingDown,
   ShowBoxWatermark,
-  VideoAdSpeedUpAvailable
+  VideoAdSpeedUpAvailable,
+  NeedsStars  // its box has no song to give before the next venue
 };
 class CampaignGachaBoxSlotElementState final : public TypedFlowMultiToggle<BoxSlotLook> {};
 
@@ -57,6 +63,8 @@ class CampaignGachaBoxSlotElement final : public UIElement {
  private:
   bool IsFilling(bool isLocked) const;
   void ShowBox(bool hasBox, bool isNew);
+  bool OffersAd(const config::GachaBoxTemplate* box) const;
+  void ShowStarsNeeded(std::optional<int> stars);
   void UpdateSkipCostState();
   void OnBecameClaimable();
   void Wobble();
@@ -68,6 +76,9 @@ class CampaignGachaBoxSlotElement final : public UIElement {
   Inject<GameCanvas> uiCanvas;
   Inject<NoxAudio> audio{optional};
   Inject<logic::CampaignGachaBoxesSystem> boxes;
+  Inject<VideoAdShowHelper> ads;
+  Inject<logic::CampaignSongsSystem> campaignSongs;
+  Inject<logic::UserVideoAds> userVideoAds;
   Inject<logic::GachaBoxSystem> gachaBoxSystem;
   Inject<logic::UserTransactions> userTransactions;
   Inject<logic::IVexorTime> vexorTime;
@@ -76,7 +87,7 @@ class CampaignGachaBoxSlotElement final : public UIElement {
 
   Ref<UIButton> selectButton;
   Ref<CampaignGachaBoxSlotElementState> toggleState;
-  Ref<SwayText> valueLabel;
+  Ref<SwayText> valueLabel, lockedLabel, starsLabel;
   Ref<ProgressBar> progressImage;
   Ref<DynamicContextImage> gachaBoxImage;
   Ref<TimeElement> countdownElement, countdownDurationElement;
@@ -94,9 +105,10 @@ class CampaignGachaBoxSlotElement final : public UIElement {
  public:
   using Self = CampaignGachaBoxSlotElement;
   using Authored =
-      Fields<UIElement, &Self::selectButton, &Self::toggleState, &Self::valueLabel, &Self::progressImage,
-             &Self::gachaBoxImage, &Self::countdownElement, &Self::countdownDurationElement, &Self::currencyFlyToRect,
-             &Self::skipCostElement, &Self::ftueElement, &Self::ftueBoxIdElement, &Self::rooster, &Self::flakes>;
+      Fields<UIElement, &Self::selectButton, &Self::toggleState, &Self::valueLabel, &Self::lockedLabel,
+             &Self::starsLabel, &Self::progressImage, &Self::gachaBoxImage, &Self::countdownElement,
+             &Self::countdownDurationElement, &Self::currencyFlyToRect, &Self::skipCostElement, &Self::ftueElement,
+             &Self::ftueBoxIdElement, &Self::rooster, &Self::flakes>;
 };
 
 }  // namespace lumaro

@@ -10,11 +10,13 @@
 #include "game/frontend/cases/opening/WishlistPrompt.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Theme.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/cases/CasesSystem.h"
 #include "logic/transactions/Transaction.h"
+#include "model/config/boxes.h"
 
 namespace lumaro {
 
@@ -48,9 +50,10 @@ Task<bool> CardBoxFlow::Show(Ref<GachaBoxTransactionStep> step, MakeCardChoice m
   }
   bool filledCase = false;
   for (const auto& option : taken) {
-    co_await option->FlyIntoCase();
+    co_await option->FlyIntoCase(option->Card().currency() ? starMilestoneElement : nullptr);
     filledCase |= option->Case().BoxFilledCount() > 0;
   }
+  AnimateStarMilestoneElementOut();
   if (filledCase) co_await tempo->Pause(1.1f);
   co_return filledCase;
 }
@@ -82,6 +85,7 @@ Task<> CardBoxFlow::DealCards() {
   co_await tempo->Pause(0.3f);
   for (const auto& option : options)
     if (option->Case().CaseTemplate()) option->ShowCase();
+  AnimateStarMilestoneElementIn();
   co_await tempo->Pause(0.6f);
 }
 
@@ -104,6 +108,7 @@ Task<int> CardBoxFlow::WaitForChoice() {
     option->ShowChoice(false);
     if (option != options[selectedOption]) option->NotSelected();
   }
+  if (!options[selectedOption]->Card().currency()) AnimateStarMilestoneElementOut();
   co_await options[selectedOption]->MoveToMiddle().Wait();
   co_return selectedOption;
 }
@@ -137,6 +142,7 @@ void CardBoxFlow::ClearCardVisuals() {
   }
   As<RectTransform>(cardCaseSelectionVisualsPrefab->Placement()->Parent())->SetAnchoredPosition({});
   caseDisplayLabel->ClearLoc();
+  starMilestoneElement->Owner()->SetActive(false);
   whole->SetAlpha(1);
 }
 
@@ -145,6 +151,23 @@ void CardBoxFlow::SetCaseDisplayCount(int count) {
       SwayLang::GetTranslator(
           count == 1 ? "opencaseflow-you-received-card" : "opencaseflow-you-received-cards-fallback")
           .Bind("numCards", count));
+}
+
+void CardBoxFlow::AnimateStarMilestoneElementIn() {
+  const auto stars =
+      std::ranges::find_if(options, [](const auto& option) { return option->Card().currency() != nullptr; });
+  if (stars == options.end()) return;
+  starMilestoneElement->Owner()->SetActive(true);
+  starMilestoneElement->InitialiseCurrency((*stars)->Card().currency());
+  CanvasGroup& group = *starMilestoneElement->GetComponent<CanvasGroup>();
+  group.SetAlpha(0);
+  tempo->Run(FadeTo(group, 1, Motion::kDialog.seconds));
+}
+
+// It lingers, so that its last number can be read.
+void CardBoxFlow::AnimateStarMilestoneElementOut() {
+  if (!starMilestoneElement->Owner()->ActiveSelf()) return;
+  tempo->Run(FadeTo(*starMilestoneElement->GetComponent<CanvasGroup>(), 0, Motion::kScreenOut.seconds).Delay(1));
 }
 
 }  // namespace lumaro

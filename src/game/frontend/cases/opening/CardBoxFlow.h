@@ -7,6 +7,7 @@
 
 namespace lumaro {
 
+class CurrencyTotalizerElement;
 class CardCaseSelectionVisualsElement;
 class EngineFactory;
 class GachaBoxOpeningSequence;
@@ -35,6 +36,8 @@ class CardBoxFlow final : public UIElement {
   Task<int> WaitForChoice();
   Task<> Claim(Ptr<logic::model::GachaBoxTO> gachaBox, int option, MakeCardChoice makeCardChoice);
   void SetCaseDisplayCount(int count);
+  void AnimateStarMilestoneElementIn();
+  void AnimateStarMilestoneElementOut();
 
   Inject<EngineFactory> engineFactory;
   Inject<logic::CasesSystem> casesSystem;
@@ -45,13 +48,15 @@ class CardBoxFlow final : public UIElement {
   Ref<CanvasGroup> whole;
   Ref<WildCardCaseChoice> wildCardCaseChoice;
   Ref<WishlistPrompt> wishlistPrompt;
+  Ref<CurrencyTotalizerElement> starMilestoneElement;  // takes the cards that are a currency
   std::vector<Ref<CardCaseSelectionVisualsElement>> options;
   int selectedOption = -1;
 
  public:
   using Self = CardBoxFlow;
-  using Authored = Fields<UIElement, &Self::tempo, &Self::box, &Self::cardCaseSelectionVisualsPrefab,
-                          &Self::caseDisplayLabel, &Self::whole, &Self::wildCardCaseChoice, &Self::wishlistPrompt>;
+  using Authored =
+      Fields<UIElement, &Self::tempo, &Self::box, &Self::cardCaseSelectionVisualsPrefab, &Self::caseDisplayLabel,
+             &Self::whole, &Self::wildCardCaseChoice, &Self::wishlistPrompt, &Self::starMilestoneElement>;
 };
 
 }  // namespace lumaro

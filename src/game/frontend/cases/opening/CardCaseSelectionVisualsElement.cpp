@@ -9,6 +9,7 @@
 #include "game/frontend/cases/opening/CaseOpeningSequenceCaseElement.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "model/config/boxes.h"
@@ -54,6 +55,8 @@ void CardCaseSelectionVisualsElement::ShowCase() {
                  .Ease(Motion::kDialog.ease));
 }
 
+void CardCaseSelectionVisualsElement::ShowJourneyCase() { journeyCase->SetActive(true); }
+
 void CardCaseSelectionVisualsElement::ShowChoice(bool offered) {
   whole->blocksRaycasts = offered;
   tempo->Run(FadeTo(*choiceGroup, offered ? 1 : 0, Motion::kLampOn.seconds));
@@ -72,22 +75,22 @@ Tween CardCaseSelectionVisualsElement::MoveToMiddle() {
                         .Ease(EaseKind::InOutCubic));
 }
 
-Task<> CardCaseSelectionVisualsElement::FlyIntoCase() {
+Task<> CardCaseSelectionVisualsElement::FlyIntoCase(Ref<CurrencyTotalizerElement> counter) {
   if (card->AudioSwitch) eventBus->Fire(PostAudioSwitch{card->AudioSwitch});
   Play(card->FlockStartAudio());
   for (int index = CardsShown(); index-- > 0;) {
-    StartCoroutine(Fly(index));
+    StartCoroutine(Fly(index, counter));
     co_await tempo->Pause(delayBetweenCardsIntoCase);
   }
   while (cardLandedCount < CardsShown()) co_await NextFrame();
   Play(card->FlockFinishAudio());
 }
 
-Task<> CardCaseSelectionVisualsElement::Fly(int index) {
+Task<> CardCaseSelectionVisualsElement::Fly(int index, Ref<CurrencyTotalizerElement> counter) {
   const Ref<Transform> paper = cardElements[index]->Placement();
   const bool hasCase = caseElement->CaseTemplate() != nullptr;
-  const Vec3 target =
-      hasCase ? paper->Parent()->InverseTransformPoint(caseElement->CardTarget().Position()) : Vec3{0, 600, 0};
+  const Transform* into = hasCase ? &caseElement->CardTarget() : counter ? counter->Placement() : nullptr;
+  const Vec3 target = into ? paper->Parent()->InverseTransformPoint(into->Position()) : Vec3{0, 600, 0};
   tempo->Run(ScaleTo(*paper, {0.3f, 0.3f, 1}, kIntoCaseSeconds).Ease(EaseKind::InQuad));
   tempo->Run(RotateTo(*paper, {}, kIntoCaseSeconds));
   co_await tempo->Run(LocalMoveTo(*paper, target, kIntoCaseSeconds).Ease(EaseKind::InBack)).Wait();
@@ -99,6 +102,7 @@ Task<> CardCaseSelectionVisualsElement::Fly(int index) {
   if (card->FlockSeqPercentAudioRTPC) eventBus->Fire(PostAudioRTPC{card->FlockSeqPercentAudioRTPC, landed, {}});
   Play(card->FlockBankAudio());
   if (hasCase) caseElement->OnCardLandedInside(gained);
+  else if (counter) counter->SetNewValue(counter->Value() + gained, CurrencyTotaliserSource::FromAnimation);
 }
 
 void CardCaseSelectionVisualsElement::Play(noxaudio::AudioEvent* sound) const {

@@ -7,6 +7,7 @@
 
 namespace lumaro {
 
+class CurrencyTotalizerElement;
 class CardElement;
 class CardSpreadSetup;
 class CaseOpeningSequenceCaseElement;
@@ -25,16 +26,19 @@ class CardCaseSelectionVisualsElement final : public UIElement {
 
   Task<> DealCards(Vec3 from, Callback<int> onCardOut);  // told how many of all are out
   void ShowCase();
+  void ShowJourneyCase();  // for cards that no case holds
+  config::CardTemplate& Card() const { return *card; }
   void ShowChoice(bool offered);
   void HideCount();
   void NotSelected();
   Tween MoveToMiddle();  // with the whole row of options
-  Task<> FlyIntoCase();  // or upwards, where there is none
+  // Without a case they fly into the counter, which counts them, or else upwards.
+  Task<> FlyIntoCase(Ref<CurrencyTotalizerElement> counter = {});
 
  private:
   int CardsShown() const { return maxCards < 1 ? cardCount : std::min(maxCards, cardCount); }
   int CountOfFirst(int cardsShown) const;  // what they stand for
-  Task<> Fly(int index);
+  Task<> Fly(int index, Ref<CurrencyTotalizerElement> counter);
   void Play(noxaudio::AudioEvent* sound) const;
 
   Inject<EngineFactory> engineFactory;
@@ -44,6 +48,7 @@ class CardCaseSelectionVisualsElement final : public UIElement {
   Ref<Face> cardCountLabel;
   Ref<CaseOpeningSequenceCaseElement> caseElement;
   Ref<UIButton> button;
+  Ref<SceneObject> journeyCase;
   Ref<CanvasGroup> whole, caseGroup, choiceGroup;
   int maxCards = 10;                        // that are seen; below 1: all
   float delayBetweenCardsIntoCase = 0.11f;  // seconds
@@ -57,7 +62,7 @@ class CardCaseSelectionVisualsElement final : public UIElement {
   using Self = CardCaseSelectionVisualsElement;
   using Authored =
       Fields<UIElement, &Self::cardElementPrefab, &Self::spread, &Self::cardCountLabel, &Self::caseElement,
-             &Self::button, &Self::whole, &Self::caseGroup, &Self::choiceGroup, &Self::maxCards,
+             &Self::button, &Self::journeyCase, &Self::whole, &Self::caseGroup, &Self::choiceGroup, &Self::maxCards,
              &Self::delayBetweenCardsIntoCase>;
 };
 

@@ -9,12 +9,13 @@
 namespace lumaro {
 
 void PlaylistBoxButton::OnInjected() {
-  unlockViaGachaBtn->AddListener({this, [this] { bundleClient->ShowBox(event, /*intended=*/nullptr, /*onClosed=*/{}); }});
+  unlockViaGachaBtn->AddListener(
+      {this, [this] { bundleClient->ShowBox(event, /*intended=*/nullptr, /*onClosed=*/{}); }});
 }
 
 void PlaylistBoxButton::UpdateBuyGachaState(const EventTemplate& ofEvent) {
   event = const_cast<EventTemplate*>(&ofEvent);
-  
+
   const bool canBuyPlaylistBox = boxes->HasEligibleSongsToGive(*event);
   Owner()->SetActive(canBuyPlaylistBox);
   if (!canBuyPlaylistBox) return;

@@ -20,7 +20,6 @@ class PlaylistBoxButton final : public Component {
   Ref<UIButton> unlockViaGachaBtn;
   Ref<CostElement> unlockViaGachaBtnCostElement;
   Ptr<EventTemplate> event;
-  
 
  public:
   using Self = PlaylistBoxButton;

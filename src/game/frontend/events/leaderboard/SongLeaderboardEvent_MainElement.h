@@ -1,9 +1,9 @@
 #pragma once
 #include "game/frontend/events/EventElement.h"
+#include "game/frontend/events/leaderboard/PlaylistBoxButton.h"
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_SongElement.h"
 #include "game/ui/lists/LocalPrefabPool.h"
 #include "model/config/game.h"
-#include "game/frontend/events/leaderboard/PlaylistBoxButton.h"
 
 namespace lumaro {
 
@@ -87,8 +87,8 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   using Self = SongLeaderboardEvent_MainElement;
   using Authored =
       Fields<EventElement, &Self::state, &Self::songPrefab, &Self::songInfoElement, &Self::currentPhaseTimeLeft,
-             &Self::energyElement, &Self::timeDisplay, &Self::miniLeaderboardView, &Self::playlistBox, &Self::infoBtn, &Self::playBtn,
-             &Self::leaderboardBtn, &Self::rewardsBtn>;
+             &Self::energyElement, &Self::timeDisplay, &Self::miniLeaderboardView, &Self::playlistBox, &Self::infoBtn,
+             &Self::playBtn, &Self::leaderboardBtn, &Self::rewardsBtn>;
 };
 
 }  // namespace lumaro

@@ -1,22 +1,22 @@
 #include "game/frontend/events/totaliser/ShopItemElement_TotaliserEventBooster.h"
 
+#include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
+#include "game/frontend/shop/ShopScreenController.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/controls/EventHeaderElement.h"
+#include "game/ui/currency/FlyingCurrencies.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/offers/EventShops.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
+#include "logic/transactions/TransactionStep.h"
+#include "model/config/game.h"
+#include "model/config/requirements.h"
 #include "model/config/rewards.h"
 #include "model/config/shop.h"
-#include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
-#include "game/ui/currency/FlyingCurrencies.h"
-#include "game/ui/input/InteractionLocker.h"
-#include "logic/rewards/RewardTemplateExtensions.h"
-#include "model/config/game.h"
-#include "game/frontend/shop/ShopScreenController.h"
-#include "logic/transactions/TransactionStep.h"
-#include "model/config/requirements.h"
 
 namespace lumaro {
 
@@ -24,7 +24,8 @@ static constexpr float kLongestPresentation = 5;  // seconds
 
 // The reward in the booster currency; else the first one that is not gems; else any currency.
 static const config::CurrencyRewardTemplate* BoosterRewardOf(
-    const List<config::BaseRewardTemplate>& rewards, const config::CurrencyDefinition* boosters, const config::CurrencyDefinition* gems) {
+    const List<config::BaseRewardTemplate>& rewards, const config::CurrencyDefinition* boosters,
+    const config::CurrencyDefinition* gems) {
   using Templates = logic::BaseRewardTemplateExtensions;
   if (const auto* reward = boosters ? Templates::TryGetCurrencyReward(rewards, boosters) : nullptr) return reward;
   if (const auto* reward = Templates::TryGetCurrencyRewardWithIgnores(rewards, nullptr, gems)) return reward;
@@ -36,12 +37,14 @@ void ShopItemElement_TotaliserEventBooster::Refresh() {
   const auto* event = liveOpsEvents->FindTyped<logic::LiveOpsTotaliserEvent>(item.Event.get());
   if (!event) return SetBuyButtonsInteractable(false);
   const config::CurrencyRewardTemplate* booster = BoosterRewardOf(
-      event->Template().boosterShopRewards, event->Settings().boostersCurrency(), gameConfig->CommonCurrencies->HardCurrency());
+      event->Template().boosterShopRewards, event->Settings().boostersCurrency(),
+      gameConfig->CommonCurrencies->HardCurrency());
   boostRewardAmount = booster ? booster->Amount : 0;
 
   if (header) header->Setup(event->BaseTemplate());
-  SetTitle(
-      SwayLang::GetTranslator("totaliserevent-boostbundledialog-songboostcount").Bind("BoostCount", boostRewardAmount).ToString());
+  SetTitle(SwayLang::GetTranslator("totaliserevent-boostbundledialog-songboostcount")
+               .Bind("BoostCount", boostRewardAmount)
+               .ToString());
   pointMultiplierText->SetLoc(
       SwayLang::GetTranslator("totaliserevent-boostbundledialog-boostmultipliercount")
           .Bind("Multiplier", Lang::Number(event->Settings().boosterPointsMultiplier).ToString()));
@@ -62,7 +65,8 @@ void ShopItemElement_TotaliserEventBooster::ShowResult(const PurchaseResultV2& r
   if (!result.PurchaseComplete()) return;
   if (onPurchased) coroutineRunner->StartCoroutine(ReportWhenPresented(result.Transaction));
   if (!shopScreenController->Active()) return;
-  const std::string message = SwayLang::GetTranslator(toasterMessageLoc).Bind("BoostCount", boostRewardAmount).ToString();
+  const std::string message =
+      SwayLang::GetTranslator(toasterMessageLoc).Bind("BoostCount", boostRewardAmount).ToString();
   toasterManager->AddToQueue(Lang::Tran(toasterTitleLoc), message);
 }
 
@@ -71,7 +75,8 @@ Task<> ShopItemElement_TotaliserEventBooster::ReportWhenPresented(Ref<logic::Tra
   InteractionLock lock(*eventBus, "ShopItemElement_TotaliserEventBooster");
   for (float waited = 0; waited < kLongestPresentation; waited += FrameClock::Current().DeltaTime()) {
     co_await NextFrame();
-    const bool hasUnseenMoney = !transaction->FindStepsForType<logic::CurrencyTransactionStep>(config::YesNoAny::No).empty();
+    const bool hasUnseenMoney =
+        !transaction->FindStepsForType<logic::CurrencyTransactionStep>(config::YesNoAny::No).empty();
     if (!hasUnseenMoney && !flyingCurrencies->AnimatingCurrencies()) break;
   }
   lock.End();

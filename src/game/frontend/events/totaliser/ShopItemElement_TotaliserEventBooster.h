@@ -44,7 +44,8 @@ class ShopItemElement_TotaliserEventBooster final : public BaseShopItemElement {
 
  public:
   using Self = ShopItemElement_TotaliserEventBooster;
-  using Authored = Fields<BaseShopItemElement, &Self::header, &Self::pointMultiplierText, &Self::toasterTitleLoc, &Self::toasterMessageLoc>;
+  using Authored = Fields<BaseShopItemElement, &Self::header, &Self::pointMultiplierText, &Self::toasterTitleLoc,
+                          &Self::toasterMessageLoc>;
 };
 
 }  // namespace lumaro

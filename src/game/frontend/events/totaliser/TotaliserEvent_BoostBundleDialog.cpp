@@ -13,9 +13,10 @@ void TotaliserEvent_BoostBundleDialog::Setup(
   SetEvent(event);
   shopItemElement->AutoTryShowRooster = false;
   shopItemElement->Populate(item);
-  Cast<ShopItemElement_TotaliserEventBooster>(shopItemElement)->onPurchased = {this, [this] {
- if (CanClose()) Close();
- }};
+  Cast<ShopItemElement_TotaliserEventBooster>(shopItemElement)->onPurchased = {
+      this, [this] {
+        if (CanClose()) Close();
+      }};
 }
 
 bool TotaliserEvent_BoostBundleDialog::IsOutOfTime() const {

@@ -24,7 +24,8 @@ class TotaliserEvent_InfoDialog final : public EventDialog {
   Ref<UIButton> dropRateInfoButton;
 
  public:
-  using Authored = Fields<EventDialog, &TotaliserEvent_InfoDialog::songArtworks, &TotaliserEvent_InfoDialog::dropRateInfoButton>;
+  using Authored =
+      Fields<EventDialog, &TotaliserEvent_InfoDialog::songArtworks, &TotaliserEvent_InfoDialog::dropRateInfoButton>;
 };
 
 }  // namespace lumaro

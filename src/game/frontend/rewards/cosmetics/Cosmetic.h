@@ -2,6 +2,7 @@
 #include "data/Ptr.h"
 #include "logic/Systems.h"
 #include "model/config.fwd.h"
+#include "model/config/rewards.h"
 #include "model/liveopsemojiconfig.fwd.h"
 #include "model/liveopsprofileiconconfig.fwd.h"
 #include "model/liveopstrackskinconfig.fwd.h"
@@ -16,6 +17,7 @@ struct Cosmetic {
   Ptr<liveopstrackskinconfig::LiveOpsTrackSkinTemplate> trackSkin{};
   Ptr<liveopsprofileiconconfig::LiveOpsProfileIconTemplate> profileIcon{};
   Ptr<liveopsemojiconfig::LiveOpsEmojiTemplate> emoji{};
+  Ptr<config::CosmeticGachaBoxRewardTemplate> box{};  // that it came out of, if any
 
   std::string_view Kind() const;  // as it stands in the names of texts and states; empty: there is nothing
   bool CanBeEquipped() const { return callingCard || trackSkin || profileIcon; }

@@ -5,6 +5,8 @@
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "logic/cosmetics/CosmeticSteps.h"
+#include "model/config/cosmetics.h"
+#include "model/vantor.model.h"
 
 namespace lumaro {
 
@@ -19,6 +21,13 @@ void CosmeticPicture::Setup(const Cosmetic& cosmetic) {
   else if (cosmetic.trackSkin) trackSkinElement->SetImage(PictureOf(*cosmetic.trackSkin));
   else if (cosmetic.profileIcon) profileIconElement->SetImage({.streamingImage = cosmetic.profileIcon->icon});
   else if (cosmetic.emoji) emoteElement->Setup(cosmetic.emoji);
+}
+
+void CosmeticPicture::ShowSeasonLevel(const Ptr<config::CallingCardTemplate>& card, int level) {
+  auto record = New<vantor::model::CallingCardTO>(card->Root());
+  record->template_id = card->id;
+  record->seasonLevel = level;
+  callingCardElement->Setup(card, record);
 }
 
 }  // namespace lumaro

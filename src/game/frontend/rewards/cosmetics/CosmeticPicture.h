@@ -13,6 +13,7 @@ class StreamableEmoji;
 class CosmeticPicture final : public UIElement {
  public:
   void Setup(const Cosmetic& cosmetic);
+  void ShowSeasonLevel(const Ptr<config::CallingCardTemplate>& card, int level);
 
  private:
   Ref<FlowMultiToggle> state;

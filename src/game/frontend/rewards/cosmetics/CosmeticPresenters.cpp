@@ -6,7 +6,9 @@
 #include "game/frontend/rewards/cosmetics/CosmeticDialogs.h"
 #include "game/frontend/rewards/cosmetics/CosmeticRemovedDialog.h"
 #include "game/frontend/rewards/cosmetics/CosmeticRewardDialog.h"
+#include "game/frontend/rewards/cosmetics/CosmeticUnlockedDialogs.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "logic/boxes/BoxSteps.h"
 #include "logic/cosmetics/CosmeticSteps.h"
 #include "model/liveopstrackskinconfig.h"
 
@@ -23,30 +25,32 @@ void CosmeticPresenters::Show(TShown shown, Callback<> onComplete) {
        }});
 }
 
-template <class TStep, class TDialog>
+template <class TStep, class TDialog, class TUnlockedDialog>
 void CosmeticPresenters::Add(Cosmetic (*wonBy)(const TStep&)) {
   rewardProcess->AddPresenter<TStep>(
       {this, [this, wonBy](TStep* step, Callback<> onComplete) {
          const Cosmetic won = wonBy(*step);
+         const bool showRewardDialog = As<GenericBoxTransactionStep>(step->ParentStep.get()) != nullptr;
          rewarderHelper->SendTransactionStepSeenAudit(step);
          if (won.Kind().empty()) onComplete();  // it has left the game since
-         else Show<TDialog>(won, onComplete);
+         else if (showRewardDialog) Show<TDialog>(won, onComplete);
+         else Show<TUnlockedDialog>(won, onComplete);
        }});
 }
 
 void CosmeticPresenters::OnInjected() {
-  Add<CallingCardUnlockedTransactionStep, CallingCardRewardDialog>([](const auto& step) {
+  Add<CallingCardUnlockedTransactionStep, CallingCardRewardDialog, CallingCardUnlockedDialog>([](const auto& step) {
     return Cosmetic{.callingCard = step.Cosmetic()};
   });
-  Add<EmojiUnlockedTransactionStep, EmojiRewardDialog>([](const auto& step) {
+  Add<EmojiUnlockedTransactionStep, EmojiRewardDialog, EmoteUnlockedDialog>([](const auto& step) {
     return Cosmetic{.emoji = step.Cosmetic()};
   });
   Add<ProfileIconUnlockedTransactionStep, ProfileIconRewardDialog>([](const auto& step) {
     return Cosmetic{.profileIcon = step.Cosmetic()};
   });
   Add<CosmeticRewardTransactionStep, CosmeticRewardDialog>([](const auto& step) {
-    return Cosmetic{
-        step.StepTO->callingCard(), step.StepTO->trackSkin(), step.StepTO->profileIcon(), step.StepTO->emoji()};
+    return Cosmetic{step.StepTO->callingCard(), step.StepTO->trackSkin(), step.StepTO->profileIcon(),
+                    step.StepTO->emoji(), step.StepTO->cosmeticGachaBoxRewardTemplate};
   });
   rewardProcess->AddPresenter<TrackSkinUnlockedTransactionStep>(
       {this, [this](TrackSkinUnlockedTransactionStep* step, Callback<> onComplete) {

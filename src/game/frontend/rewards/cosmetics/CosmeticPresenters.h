@@ -13,7 +13,8 @@ class CosmeticPresenters final : public Object {
   void OnInjected() override;
 
  private:
-  template <class TStep, class TDialog> void Add(Cosmetic (*wonBy)(const TStep&));
+  // Out of a bundle it is shown by TDialog, otherwise by TUnlockedDialog.
+  template <class TStep, class TDialog, class TUnlockedDialog = TDialog> void Add(Cosmetic (*wonBy)(const TStep&));
   template <class TDialog, class TShown> void Show(TShown shown, Callback<> onComplete);
 
   Inject<GenericRewardProcess> rewardProcess;

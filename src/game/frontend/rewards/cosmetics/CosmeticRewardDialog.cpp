@@ -10,6 +10,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
+#include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "model/config/boxes.h"
 #include "model/config/game.h"
 
@@ -32,9 +33,27 @@ void CosmeticRewardDialog::Setup(const Cosmetic& won, Callback<> onComplete) {
   words->SetAlpha(0);
 }
 
+const std::string& CosmeticRewardDialog::BoxLabel() const {
+  if (!cosmetic.box)
+    return cosmetic.callingCard ? callingCardBox
+           : cosmetic.trackSkin ? trackSkinBox
+           : cosmetic.profileIcon
+               ? profileIconBox
+               : emoteBox;
+  using Kind = logic::CosmeticRewardsSystem::CosmeticBoxType;
+  switch (cosmeticRewards->GetCosmeticBoxType(*cosmetic.box)) {
+    case Kind::TrackSkin: return trackSkinBox;
+    case Kind::Emote: return emoteBox;
+    case Kind::Banner: return callingCardBox;
+    case Kind::Avatar: return profileIconBox;
+    case Kind::MixedMerch: break;
+  }
+  return genericBox;
+}
+
 const config::BoxOpeningVisual* CosmeticRewardDialog::BoxVisual() const {
   for (const config::GachaBoxVisual& visual : gameConfig->GachaBoxVisuals)
-    if (visual.idLabel == boxVisual) return visual.OpeningVisual.get();
+    if (visual.idLabel == BoxLabel()) return visual.OpeningVisual.get();
   return nullptr;
 }
 

@@ -19,22 +19,26 @@ class CosmeticRewardDialog final : public BoxOpeningDialog {
   Task<> OpenBoxes() override;
   Task<> Raise();
   void Equip();
+  const std::string& BoxLabel() const;
   const config::BoxOpeningVisual* BoxVisual() const;
 
   Inject<logic::VexorLegacyClient> vexorClient;
   Inject<NoxAudio> audio;
+  Inject<logic::CosmeticRewardsSystem> cosmeticRewards;
   Ref<CosmeticPicture> picture;
   Ref<CanvasGroup> pictureGroup, words;
   Ref<PaperFlakes> flakes;
   Ref<SwayText> headerText, aboutText;
   Ref<UIButton> equipButton;
-  std::string boxVisual;  // the label of a row of GachaBoxVisuals
+  std::string callingCardBox, trackSkinBox, profileIconBox, emoteBox, genericBox;  // labels of rows of GachaBoxVisuals
   Cosmetic cosmetic;
 
  public:
   using Self = CosmeticRewardDialog;
-  using Authored = Fields<BoxOpeningDialog, &Self::picture, &Self::pictureGroup, &Self::words, &Self::flakes,
-                          &Self::headerText, &Self::aboutText, &Self::equipButton, &Self::boxVisual>;
+  using Authored =
+      Fields<BoxOpeningDialog, &Self::picture, &Self::pictureGroup, &Self::words, &Self::flakes, &Self::headerText,
+             &Self::aboutText, &Self::equipButton, &Self::callingCardBox, &Self::trackSkinBox, &Self::profileIconBox,
+             &Self::emoteBox, &Self::genericBox>;
 };
 
 }  // namespace lumaro

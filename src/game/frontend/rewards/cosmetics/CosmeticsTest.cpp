@@ -32,7 +32,7 @@ TEST_F(Cosmetics, EachComesInItsOwnDialogAndIsWornOnlyIfThePlayerSaysSo) {
   emoji->set_emoji(Emoji("love"));
   auto icon = Make<config::ProfileIconRewardTemplate>();
   icon->set_profileIcon(Icon("moth"));
-  Present({.Transaction = Give({card, emoji, icon})});
+  Present({.Transaction = GiveInBundle({card, emoji, icon})});
 
   Picture("card");
   EXPECT_TRUE(Read("CallingCardRewardDialog").starts_with("New banner"));
@@ -45,6 +45,22 @@ TEST_F(Cosmetics, EachComesInItsOwnDialogAndIsWornOnlyIfThePlayerSaysSo) {
 
   EXPECT_NE(CardWorn(), Card("summit"));
   EXPECT_EQ(Looks().profileIcon(), Icon("moth"));
+  EXPECT_TRUE(presenting.Done());
+  EXPECT_EQ(Unseen(), "GenericBoxTransactionStep") << "only the bundle itself";
+}
+
+TEST_F(Cosmetics, OutsideABundleABannerAndAnEmoteAreShownInTheirCollections) {
+  auto card = Make<config::CallingCardRewardTemplate>();
+  card->set_callingCard(Card("summit"));
+  auto emoji = Make<config::EmojiRewardTemplate>();
+  emoji->set_emoji(Emoji("love"));
+  Present({.Transaction = Give({card, emoji})}, 2);
+  for (const char* dialog : {"CallingCardUnlockedDialog", "EmoteUnlockedDialog"}) {
+    Picture(dialog);
+    EXPECT_FALSE(FindAll("Grid/Item").empty()) << dialog;
+    EXPECT_FALSE(CanTap("Grid/Item")) << "nothing is chosen here";
+    Tap(Concat(dialog, "/Frame/Page/Continue"), 2);
+  }
   EXPECT_TRUE(presenting.Done());
   EXPECT_EQ(Unseen(), "");
 }

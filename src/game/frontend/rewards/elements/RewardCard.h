@@ -18,6 +18,7 @@ class RewardCard final : public UIElement {
   // locked: reaching it is not enough
   void Setup(config::BaseRewardTemplate* reward, State now, bool isLocked = false);
   UIButton& Button() const;
+  RewardElement& Reward() const { return *rewardElement; }
 
  private:
   Ref<FlowMultiToggle> state;

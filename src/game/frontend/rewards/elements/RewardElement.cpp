@@ -4,14 +4,17 @@
 #include "game/frontend/rewards/cosmetics/CosmeticPicture.h"
 #include "game/frontend/rewards/elements/CardsFanElement.h"
 #include "game/frontend/rewards/texts/RewardElementTexts.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/text/SwayText.h"
 #include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/time/TimeElement.h"
+#include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "model/config/boxes.h"
+#include "model/config/cosmetics.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
 
@@ -45,6 +48,21 @@ void RewardElement::Setup(const logic::RewardTemplateWrapper& rewards, bool forc
   rewardWrapper = rewards;
   state->ShowOnly(ShowPicture(rewards.FirstReward()));
   RefreshText();
+  RefreshLabel();
+}
+
+void RewardElement::RefreshLabel() {
+  if (!dynamicRewardLabel) return;
+  const BaseRewardTemplate* reward = rewardWrapper.FirstReward();
+  const auto* box = As<const GachaBoxRewardTemplate>(reward);
+  if (box && !CardsOf(box).first)
+    dynamicRewardLabel->SetLocalisedText(logic::BoxTests::TestIsCardBox(box->GachaBox()) ? "CASE" : "SONG");
+  else dynamicRewardLabel->SetLocalisedText(As<const SeasonSongRewardTemplate>(reward) ? "SONG" : "");
+}
+
+void RewardElement::UpdateCallingCardLevel(int level) {
+  const Ptr<CallingCardTemplate> card = Cosmetic::Of(rewardWrapper.FirstReward()).callingCard;
+  if (card && card->showsSeasonLevel) cosmeticPicture->ShowSeasonLevel(card, level);
 }
 
 void RewardElement::Clear() {
@@ -65,6 +83,7 @@ std::string_view RewardElement::ShowPicture(const BaseRewardTemplate* reward) {
   }
   if (auto* song = As<const BeatmapRewardTemplate>(reward); song && song->Beatmap()) {
     songArtwork->Setup(song->Beatmap()->Song());
+    if (songInfoElement) songInfoElement->Setup(*song->Beatmap());
     return STATE_REWARD_BEATMAP;
   }
   if (const Cosmetic cosmetic = Cosmetic::Of(reward); !cosmetic.Kind().empty()) {
@@ -106,9 +125,10 @@ void RewardElement::RefreshText() {
   const int count = rewardWrapper.Count();
   const bool isMoney = As<const CurrencyRewardTemplate>(reward), isPass = As<const HardGatePassRewardTemplate>(reward);
   const bool amountMatters = reward && (isMoney || CardsOf(reward).first || count > 1);
-  countBadge->Owner()->SetActive(amountMatters);
+  const bool hasBadge = amountMatters || As<const GachaBoxRewardTemplate>(reward);
+  countBadge->Owner()->SetActive(hasBadge);
   if (isPass) countBadge->SetText(TextOfPass(count));
-  else if (amountMatters)
+  else if (hasBadge)
     countBadge->SetText(
         SwayLang::GetTranslator(isMoney ? "reward-amount" : "reward-count").Bind("amount", count).ToString());
   if (amountText)

@@ -4,6 +4,7 @@
 
 namespace lumaro {
 
+class SongInfoElement;
 class CardsFanElement;
 class CosmeticPicture;
 class CurrencyElement;
@@ -27,12 +28,14 @@ class RewardElement final : public UIElement {
     Setup(logic::RewardTemplateWrapper::Create(reward), forceText);
   }
   void Clear();
+  void UpdateCallingCardLevel(int level);  // for a calling card that shows a season's level
 
  private:
   std::string_view ShowPicture(const config::BaseRewardTemplate* reward);  // returns its state
   std::string_view ShowImage(assets::EngineAsset* image);
   assets::EngineAsset* ImageOf(const config::CosmeticGachaBoxRewardTemplate& box) const;
   void RefreshText();
+  void RefreshLabel();
   std::string AmountLine(const config::BaseRewardTemplate& reward, int count) const;
 
   Inject<config::GameConfig> gameConfig;
@@ -44,7 +47,9 @@ class RewardElement final : public UIElement {
   Ref<SongArtworkElement> songArtwork;
   Ref<CardsFanElement> cardsFan;
   Ref<CosmeticPicture> cosmeticPicture;
-  Ref<SwayText> amountText;  // may be missing
+  Ref<SwayText> amountText;              // may be missing
+  Ref<SwayText> dynamicRewardLabel;      // "SONG" or "CASE" on a box; may be missing
+  Ref<SongInfoElement> songInfoElement;  // may be missing
   Ref<Face> countBadge;
   bool verboseLabels = false;
   logic::RewardTemplateWrapper rewardWrapper;
@@ -53,7 +58,8 @@ class RewardElement final : public UIElement {
   using Self = RewardElement;
   using Authored =
       Fields<UIElement, &Self::state, &Self::currencyElement, &Self::dynamicImage, &Self::songArtwork, &Self::cardsFan,
-             &Self::cosmeticPicture, &Self::amountText, &Self::countBadge, &Self::verboseLabels>;
+             &Self::cosmeticPicture, &Self::amountText, &Self::dynamicRewardLabel, &Self::songInfoElement,
+             &Self::countBadge, &Self::verboseLabels>;
 };
 
 }  // namespace lumaro

@@ -1,13 +1,15 @@
 #include "game/frontend/rewards/presents/ClaimableRewardsClientManager.h"
 
 #include "game/services/comms/VexorToRpcExecuter.h"
+#include "model/config/game.h"
 #include "model/vantor.commands.h"
 
 namespace lumaro {
 
 Task<> ClaimableRewardsClientManager::StartClaimingUnclaimedRewardsTask() {
-  if (!server->SyncResp || !server->SyncResp->hasClaimableRewards) co_return;
-  vexorClient->Request(New<logic::commands::ClaimClaimableReward_VexorRpcReq>(server->SyncResp->Root()));
+  const bool isAnnounced = server->SyncResp && server->SyncResp->hasClaimableRewards;
+  if (!isAnnounced && !ForceDebugTest) co_return;
+  vexorClient->Request(New<logic::commands::ClaimClaimableReward_VexorRpcReq>(gameConfig->Root()));
   while (vexorClient->WaitingForRpcResult()) co_await NextFrame();
 }
 

@@ -9,10 +9,13 @@ class VexorToRpcExecuter;
 // screen shows it.
 class ClaimableRewardsClientManager final : public Object {
  public:
+  static inline bool ForceDebugTest = false;  // asks even when the server has announced nothing
+
   Task<> StartClaimingUnclaimedRewardsTask();  // ends with the server's answer, whatever it is
 
  private:
   Inject<VexorToRpcExecuter> server;
+  Inject<config::GameConfig> gameConfig;
   Inject<logic::VexorLegacyClient> vexorClient;
 };
 

@@ -3,12 +3,18 @@
 #include "core/text/Ascii.h"
 #include "engine/app/Application.h"
 #include "game/services/comms/WriteAccessGameService.h"
+#include "game/text/Lang.h"
 #include "game/text/RequirementLangSystem.h"
+#include "game/text/SwayLang.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/toasts/ToasterManager.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorLegacyClient.h"
+#include "model/config/beatmaps.h"
 #include "model/config/promos.h"
+#include "model/config/rewards.h"
+#include "model/config/songs.h"
 
 namespace lumaro {
 
@@ -23,6 +29,9 @@ void DeeplinkRewardClientSystem::ClaimLink(
   if (!rewardId) return;
   // What brought the player to the game is reported at every start.
   const std::string* isFirstLaunch = data.Find(settings->firstLaunchParameterString);
+  Logger::LogCh(
+      kChannel, "isFirstLaunch = ", isFirstLaunch ? *isFirstLaunch : "",
+      ", source = ", source == AppAttribututionEventSource::ConversionData ? "ConversionData" : "AttributionData");
   if (source == AppAttribututionEventSource::ConversionData && isFirstLaunch && ToLowerAscii(*isFirstLaunch) == "false")
     return Logger::LogCh(kChannel, "Not processing conversion data because it's not the first launch.");
   if (const std::string* campaignId = data.Find(settings->campaignIdForAnalyticsParameterString))
@@ -82,7 +91,42 @@ std::vector<Ptr<LiveOpsDeeplinkRewardTemplate>> DeeplinkRewardClientSystem::Rewa
 
 bool DeeplinkRewardClientSystem::HasRewardsToCollect() const { return !RewardsToCollect().empty(); }
 
+void DeeplinkRewardClientSystem::StoreUnCollectedRewards() {
+  if (!featureFlags->DeeplinkRewardsEnabled() || !deeplinkRewards->CanCollectRequirementPasses()) return;
+  for (const model::LiveOpsDeeplinkRewardPendingEntryTO& entry : deeplinkRewards->PendingRewards()) {
+    LiveOpsDeeplinkRewardTemplate* present = entry.rewardTemplate();
+    const CollectRewardsState state = deeplinkRewards->GetCollectRewardsResult(present);
+    Logger::LogCh(kChannel, "Deeplink collect rewards result:", EnumName(state));
+    if (state != CollectRewardsState::BeatmapNotAvailableToPlayer ||
+        std::ranges::count(refusedPresents, present->id) > 0)
+      continue;
+    refusedPresents.push_back(present->id);
+    for (config::BaseRewardTemplate& reward : present->rewards->Rewards) storedUnCollectedRewards.push_back(&reward);
+  }
+}
+
+void DeeplinkRewardClientSystem::GenerateToastersForUnCollectedRewards() {
+  const config::DeeplinkRewardSettings* settings = deeplinkRewards->GetSettings();
+  if (!settings) return;
+  for (const Ptr<config::BaseRewardTemplate>& reward : std::exchange(storedUnCollectedRewards, {})) {
+    if (auto* box = As<config::GachaBoxRewardTemplate>(reward.get()); box && box->GachaBox())
+      toaster->AddToQueue(settings->toasterCannotCollectRewardGachaBox);
+    const auto* song = As<config::BeatmapRewardTemplate>(reward.get());
+    if (!song || !song->Beatmap()) continue;
+    const auto& toast =
+        IsApproved(song->Beatmap())
+            ? settings->toasterCannotCollectReward
+            : settings->toasterCannotCollectRewardBeatmapRemoved;
+    if (!toast) continue;
+    const std::string title = Lang::Tran(song->Beatmap()->Song()->SongTitleLoc());
+    toaster->AddToQueue(
+        Lang::Tran(toast->Title()), SwayLang::GetTranslator(toast->Message_id).Bind("item", title).ToString(),
+        toast->AnalyticsUIViewId);
+  }
+}
+
 void DeeplinkRewardClientSystem::CollectAllRewards() {
+  StoreUnCollectedRewards();
   for (const Ptr<LiveOpsDeeplinkRewardTemplate>& reward : RewardsToCollect()) {
     // the one before gave its song
     if (deeplinkRewards->GetCollectRewardsResult(reward.get()) != CollectRewardsState::Success) continue;

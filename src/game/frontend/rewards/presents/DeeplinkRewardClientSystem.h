@@ -23,6 +23,8 @@ class DeeplinkRewardClientSystem final : public Object, public IRewardLinkClaime
   bool HasRewardsToCollect() const;
   void CollectAllRewards();  // they become transactions, which the home screen presents
 
+  void GenerateToastersForUnCollectedRewards();  // tells why CollectAllRewards has left some
+
   Func<bool> TryCollectImmediately;  // set by the menus; false: not now
 
  private:
@@ -30,6 +32,7 @@ class DeeplinkRewardClientSystem final : public Object, public IRewardLinkClaime
 
   Task<> ShowClaimPopupLink(Result result);
   void PostClaimProcess(const Result& result);
+  void StoreUnCollectedRewards();
   std::vector<Ptr<logic::LiveOpsDeeplinkRewardTemplate>> RewardsToCollect() const;
 
   Inject<ICoroutineRunner> runner;
@@ -40,6 +43,9 @@ class DeeplinkRewardClientSystem final : public Object, public IRewardLinkClaime
   Inject<logic::DeeplinkRewardSystem> deeplinkRewards;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::VexorLegacyClient> vexorClient;
+
+  std::vector<Ptr<config::BaseRewardTemplate>> storedUnCollectedRewards;
+  std::vector<std::string> refusedPresents;  // ids; each is explained once in a session
 };
 
 }  // namespace lumaro

@@ -1,10 +1,14 @@
 #include "game/frontend/rewards/presents/PresentsAtHome.h"
 
+#include "game/frontend/mainmenu/MainMenuModel.h"
+#include "game/frontend/options/OptionsDialog.h"
+#include "game/frontend/options/SupportDialog.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/rewards/presents/DeeplinkRewardClientSystem.h"
 #include "game/frontend/songcollection/SongCollectionEvents.h"
 #include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
 
@@ -13,6 +17,7 @@ void PresentsAtHome::OnInjected() {
       {this, [this](const SongCollectionShown& event) { songCollectionShown = event.Visible; }});
   popups->Add(HomePopup::DeeplinkRewards, {this, [this](Callback<>) {
                                              deeplinkRewards->CollectAllRewards();
+                                             deeplinkRewards->GenerateToastersForUnCollectedRewards();
                                              return false;
                                            }});
   deeplinkRewards->TryCollectImmediately = {
@@ -24,8 +29,23 @@ void PresentsAtHome::OnInjected() {
 }
 
 bool PresentsAtHome::CanImmediatelyCollectReward() const {
-  return playSong->GetScreenState() == ScreenState::Active && !popups->IsShowingPostTransitionPopup() &&
-         !gameCanvas->ShowingDialogs() && !songCollectionShown;
+  const auto isShown = [](const UIScreen* screen) { return screen && screen->State() != ScreenState::Inactive; };
+  const bool onMainTab = mainMenuModel->ActiveTab() == MainMenuModel::Tab::Main;
+  const bool isHomeActive = playSong->GetScreenState() == ScreenState::Active;
+  const bool noPopup = !popups->IsShowingPostTransitionPopup();
+  const bool noDialogs = !gameCanvas->ShowingDialogs();  // the calibration is one
+  const bool noSettings =
+      !isShown(screenManager->Container().GetScreen<OptionsDialog>()) &&
+      !isShown(screenManager->Container().GetScreen<SupportDialog>());
+  const bool result = onMainTab && isHomeActive && noPopup && noDialogs && noSettings && !songCollectionShown;
+  const auto text = [](bool value) { return value ? "True" : "False"; };
+  Logger::LogCh(
+      "DeeplinkRewards",
+      Concat("CanImmediatelyCollectReward? isFrontEndState: True, onMainTab: ", text(onMainTab),
+             ", playSongScreenActiveState: ", text(isHomeActive), ", playSongScreenNotShowingPopup: ", text(noPopup),
+             ", noDialogsActive: ", text(noDialogs), ", uiScreensNotShowing: ", text(noSettings),
+             ", notShowingSongCollection: ", text(!songCollectionShown), ", result:", text(result)));
+  return result;
 }
 
 }  // namespace lumaro

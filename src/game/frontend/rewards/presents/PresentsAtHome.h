@@ -2,6 +2,8 @@
 
 namespace lumaro {
 
+class MainMenuModel;
+class ScreenManager;
 class DeeplinkRewardClientSystem;
 class GameCanvas;
 class PlaySongScreenController;
@@ -21,6 +23,8 @@ class PresentsAtHome final : public Object {
   Inject<DeeplinkRewardClientSystem> deeplinkRewards;
   Inject<PlaySongScreenController> playSong;
   Inject<PostTransitionPopups> popups;
+  Inject<MainMenuModel> mainMenuModel;
+  Inject<ScreenManager> screenManager;
   bool songCollectionShown = false;
 };
 

@@ -37,6 +37,7 @@ void PromoRewardClaimDialog::ShowSteps() {
   if (!present) return;
   const std::vector<TransactionStep*> inside =
       present->ParentTransaction->GetChildTransactionSteps(*present, YesNoAny::No);
+  Logger::LogCh("DeeplinkRewards", "Generic reward dialog, show:", present->Uid());
   const std::string_view shown = inside.empty() ? "" : ShowReward(*inside[0]);
   if (shown.empty()) return;
   accompanyingRewardTransactionStep = inside[0];
@@ -48,6 +49,7 @@ std::string_view PromoRewardClaimDialog::ShowReward(TransactionStep& reward) {
   if (auto* money = As<CurrencyTransactionStep>(&reward)) {
     currencyElement->Setup(money->Currency());
     currencyAmount->SetLoc(money->AmountGained());
+    if (money->Currency()) currencyName->SetLoc(money->Currency()->NameLoc());
     return "Currency";
   }
   if (auto* song = As<SongAddedTransactionStep>(&reward); song && song->Beatmap()) {

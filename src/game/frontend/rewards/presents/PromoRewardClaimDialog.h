@@ -39,7 +39,7 @@ class PromoRewardClaimDialog final : public BaseRewardScreen {
   Ref<FlowMultiToggle> rewardState;
   Ref<Face> face;
   Ref<CurrencyElement> currencyElement;
-  Ref<SwayText> currencyAmount, gachaBoxName;
+  Ref<SwayText> currencyAmount, currencyName, gachaBoxName;
   Ref<SongInfoElement> songInfoElement;
   Ref<GachaBox2DElement> gachaBoxElement;
   Ref<TimeElement> hardGateDuration;
@@ -49,7 +49,8 @@ class PromoRewardClaimDialog final : public BaseRewardScreen {
   using Self = PromoRewardClaimDialog;
   using Authored =
       Fields<BaseRewardScreen, &Self::rewardState, &Self::face, &Self::currencyElement, &Self::currencyAmount,
-             &Self::gachaBoxName, &Self::songInfoElement, &Self::gachaBoxElement, &Self::hardGateDuration>;
+             &Self::currencyName, &Self::gachaBoxName, &Self::songInfoElement, &Self::gachaBoxElement,
+             &Self::hardGateDuration>;
 };
 
 }  // namespace lumaro

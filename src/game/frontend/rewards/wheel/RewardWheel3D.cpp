@@ -20,6 +20,7 @@ namespace lumaro {
 
 static constexpr int kMostCoins = 10;
 static constexpr float kSpinUpSeconds = 0.5f, kZoomSeconds = 0.8f, kCoinSeconds = 0.35f, kZoom = 1.3f;
+static constexpr double kLongestTap = 0.3;  // seconds
 static constexpr float kLeastRunOut = 500;  // degrees
 static constexpr float kInnerRing = 0.25f;  // of the radius
 
@@ -98,7 +99,10 @@ void RewardWheel3D::OnDrag(PointerEvent& event) {
   touchedAngle = angle;
 }
 
+void RewardWheel3D::OnPointerDown(PointerEvent&) { touchedDownTime = FrameClock::Current().Time(); }
+
 void RewardWheel3D::OnPointerClick(PointerEvent& event) {
+  if (FrameClock::Current().Time() - touchedDownTime > kLongestTap) return;
   const std::optional<float> angle = AngleOf(event);
   if (angle && RewardClicked && RewardAt(*angle)) RewardClicked(RewardAt(*angle));
 }
@@ -107,6 +111,16 @@ void RewardWheel3D::OnPointerClick(PointerEvent& event) {
 
 Task<> RewardWheel3D::SpinToClaim(Ptr<config::BaseRewardTemplate> reward, int ticketsUsed, bool skippable) {
   if (segments.empty() || std::exchange(claiming, true)) co_return;
+  // Also a spin that is stopped or fails leaves the wheel ready for the next.
+  struct SpinEnd {
+    Weak<RewardWheel3D> wheel;
+    ~SpinEnd() {
+      if (!wheel) return;
+      wheel->claiming = false;
+      wheel->canSkip = false;
+      wheel->speedUp = 1;
+    }
+  } const spinEnd{this};
   canSkip = skippable;
   for (const Ref<RewardWheelSegment>& segment : segments) segment->SetLit(false);
   logic::VexorRandom random(randomSetupSeed + gachaDataTO->totalClaimCount +
@@ -121,6 +135,7 @@ Task<> RewardWheel3D::SpinToClaim(Ptr<config::BaseRewardTemplate> reward, int ti
   ScaleTo(*zoomRoot, {kZoom, kZoom, 1}, 2 * kZoomSeconds).Ease(EaseKind::InOutQuad);
   co_await SpinUp();
   canSkip = false;
+  segments[target]->ChosenToLand();
   co_await SpinDown((aside - static_cast<float>(target)) * DegreesPerSegment());
 
   speedUp = 1;
@@ -132,7 +147,6 @@ Task<> RewardWheel3D::SpinToClaim(Ptr<config::BaseRewardTemplate> reward, int ti
   co_await Wait(postSpinLandDelaySecs);
   UpdateClaimedStates();
   holdsStill = true;
-  claiming = false;
 }
 
 int RewardWheel3D::PrepSegmentToSpinTo(const Ptr<config::BaseRewardTemplate>& reward, int chance) {

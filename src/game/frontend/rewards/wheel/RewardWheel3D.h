@@ -18,7 +18,13 @@ class TieredGachasSystem;
 // A wheel of prizes. It drifts, can be thrown by a finger, and tells which prize was tapped. A spin decides nothing:
 // the rules have given the reward already, and the wheel stops on it. Template: Managed/rewards/Wheel. Angles are
 // degrees, clockwise; the pointer stands at the top.
-class RewardWheel3D final : public UIElement, public IBeginDrag, public IDrag, public IEndDrag, public IPointerClick {
+class RewardWheel3D final
+    : public UIElement,
+      public IBeginDrag,
+      public IDrag,
+      public IEndDrag,
+      public IPointerDown,
+      public IPointerClick {
  public:
   Callback<config::BaseRewardTemplate*> RewardClicked;
 
@@ -37,6 +43,7 @@ class RewardWheel3D final : public UIElement, public IBeginDrag, public IDrag, p
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;
+  void OnPointerDown(PointerEvent& event) override;
   void OnPointerClick(PointerEvent& event) override;
 
  private:
@@ -72,6 +79,7 @@ class RewardWheel3D final : public UIElement, public IBeginDrag, public IDrag, p
   std::vector<Ref<RewardWheelSegment>> segments;
   int randomSetupSeed = 0;
   float rotation = 0, rotationSpd = 0, lastRotation = 0, speedUp = 1;
+  double touchedDownTime = 0;
   std::optional<float> touchedAngle;  // of the finger that holds it
   bool claiming = false, holdsStill = false, canSkip = false;
 

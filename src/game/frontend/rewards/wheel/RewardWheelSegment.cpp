@@ -2,6 +2,7 @@
 
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/CanvasGroup.h"
+#include "game/audio/NoxAudio.h"
 #include "game/frontend/rewards/elements/RewardElement.h"
 #include "game/ui/theme/ShapeMesh.h"
 #include "game/ui/theme/Theme.h"
@@ -20,6 +21,10 @@ void RewardWheelSegment::Populate(const RewardSegmentData& slot, int numSegments
 void RewardWheelSegment::SetClaimed(bool claimed) {
   claimedGO->SetActive(claimed);
   rewardElement->GetComponent<CanvasGroup>()->SetAlpha(claimed ? 0.42f : 1);
+}
+
+void RewardWheelSegment::ChosenToLand() {
+  if (data.Tier < std::ssize(landTargetAudioTriggers)) audio->PostEvent(landTargetAudioTriggers[data.Tier]);
 }
 
 void RewardWheelSegment::SetLit(bool isLit) {

@@ -18,9 +18,21 @@ void RewardWheelSpinMonitor::OnLateUpdate() {
   const config::AudioTemplate& sounds = *gameConfig->Audio;
   if (std::floor(before) != std::floor(after)) audio->PostEvent(sounds.PrizeWheelSpinSegmentChange());
   if (sounds.PrizeWheelSpinSpeed && seconds > 0)
-    audio->PostRtpc(sounds.PrizeWheelSpinSpeed->rtpcId,
-                    MaxRotationRTPC * std::min(1.0f, std::abs(now - previous) / seconds / MaxRotationToConvertToRTPC));
+    audio->PostRtpc(
+        sounds.PrizeWheelSpinSpeed->rtpcId,
+        MaxRotationRTPC * std::min(1.0f, MeanSpeed(std::abs(now - previous), seconds) / MaxRotationToConvertToRTPC));
   for (const auto& listener : rotationListeners) listener->UpdateWheelRotation(before, after);
+}
+
+float RewardWheelSpinMonitor::MeanSpeed(float degrees, float seconds) {
+  speeds[samplesTaken++ % speeds.size()] = degrees / seconds;
+  float sum = 0;
+  for (float speed : speeds) sum += speed;
+  return sum / static_cast<float>(std::min(samplesTaken, speeds.size()));
+}
+
+void ClackerWheelRotationUpdateListener::PlaySnapSFX() {
+  if (!clackerSnapAudioId.empty()) audio->PostEvent(clackerSnapAudioId);
 }
 
 void ClackerWheelRotationUpdateListener::UpdateWheelRotation(float before, float after) {
@@ -31,6 +43,7 @@ void ClackerWheelRotationUpdateListener::UpdateWheelRotation(float before, float
       : std::floor(before) != std::floor(after)
           ? 1
           : std::max(0.0f, 1 - toSeam / notchWidth);
+  if (std::floor(before) != std::floor(after)) PlaySnapSFX();
   const float sprungBack = std::max(0.0f, std::abs(rotationAmount) - snapBackSpeed * FrameClock::Current().DeltaTime());
   rotationAmount = pushed > sprungBack ? direction * pushed : std::copysign(sprungBack, rotationAmount);
   Placement()->SetLocalRotation(Quat::Euler({0, 0, maxRotation * rotationAmount}));

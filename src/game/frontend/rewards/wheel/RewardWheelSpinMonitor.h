@@ -20,6 +20,10 @@ class RewardWheelSpinMonitor final : public Component {
   void OnLateUpdate() override;
 
  private:
+  static constexpr std::size_t UPDATE_COUNT_FOR_SPEED = 3;
+
+  float MeanSpeed(float degrees, float seconds);
+
   Inject<NoxAudio> audio;
   Inject<config::GameConfig> gameConfig;
   Ref<RewardWheel3D> rewardWheel3D;
@@ -27,6 +31,8 @@ class RewardWheelSpinMonitor final : public Component {
   // the sound's number, from so many degrees a second on
   float MaxRotationRTPC = 100, MaxRotationToConvertToRTPC = 800;
   std::optional<float> previousWheelRotation;
+  std::array<float, UPDATE_COUNT_FOR_SPEED> speeds{};  // of the latest frames, degrees a second
+  std::size_t samplesTaken = 0;
 
  public:
   using Self = RewardWheelSpinMonitor;
@@ -40,6 +46,11 @@ class ClackerWheelRotationUpdateListener final : public BaseWheelRotationUpdateL
   void UpdateWheelRotation(float before, float after) override;
 
  private:
+  void PlaySnapSFX();
+
+  Inject<NoxAudio> audio;
+
+  std::string clackerSnapAudioId;
   float maxRotation = 28;    // degrees
   float notchWidth = 0.2f;   // of a segment, before each seam
   float snapBackSpeed = 6;   // whole deflections a second
@@ -47,7 +58,8 @@ class ClackerWheelRotationUpdateListener final : public BaseWheelRotationUpdateL
 
  public:
   using Self = ClackerWheelRotationUpdateListener;
-  using Authored = Fields<BaseWheelRotationUpdateListener, &Self::maxRotation, &Self::notchWidth, &Self::snapBackSpeed>;
+  using Authored = Fields<BaseWheelRotationUpdateListener, &Self::maxRotation, &Self::notchWidth, &Self::snapBackSpeed,
+                          &Self::clackerSnapAudioId>;
 };
 
 }  // namespace lumaro

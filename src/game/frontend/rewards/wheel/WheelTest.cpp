@@ -57,6 +57,19 @@ TEST_F(Wheel, ItStopsOnWhatWasWonEvenIfThatWasNotOnIt) {
   }
 }
 
+TEST_F(Wheel, AfterASpinThatWasStoppedItSpinsAgain) {
+  RewardWheel3D& wheel = ShowWheel();
+  const TaskHandle stopped = wheel.StartCoroutine(wheel.SpinToClaim(all[0], /*ticketsUsed=*/1, /*skippable=*/false));
+  Wait(1);
+  wheel.StopCoroutine(stopped);
+  Wait(0.1f);
+  const TaskHandle spin = wheel.StartCoroutine(wheel.SpinToClaim(all[1], /*ticketsUsed=*/1, /*skippable=*/false));
+  Wait(0.1f);
+  EXPECT_FALSE(spin.Done());
+  ASSERT_TRUE(Until([&] { return spin.Done(); }));
+  EXPECT_EQ(wheel.RewardAtPointer(), all[1].get());
+}
+
 TEST_F(Wheel, AFingerThrowsItAndATapAsksAboutThePrizeBelow) {
   RewardWheel3D& wheel = ShowWheel();
   const SceneObject& top = *FindAll("Segment/Reward")[0];

@@ -1,5 +1,6 @@
 #include "game/frontend/seasons/levels/Season_LevelRewardElement.h"
 
+#include "game/frontend/rewards/elements/RewardElement.h"
 #include "game/ui/buttons/UIButton.h"
 
 #include "game/frontend/profile/looks/CallingCardElement.h"
@@ -17,7 +18,9 @@ void Season_LevelRewardElement::Setup(const Pointer& pointer) {
   levelRewardPointer = pointer;
   Owner()->SetActive(pointer.GetReward() != nullptr);
   const bool needsPass = pointer.RewardType == UserSeasons::RewardType::Premium && !userSeasons->PremiumPassActive();
-  if (pointer.GetReward()) card->Setup(pointer.GetReward(), State(), needsPass);
+  if (!pointer.GetReward()) return;
+  card->Setup(pointer.GetReward(), State(), needsPass);
+  card->Reward().UpdateCallingCardLevel(userSeasons->LevelIndex() + 1);
 }
 
 void Season_LevelRewardElement::UpdateCallingCardLevel(int levelIndex) {

@@ -14,6 +14,7 @@
 #include "game/text/SwayLang.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/FlyingCurrencies.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/popups/WarningPopup.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/boxes/BoxSteps.h"
@@ -30,7 +31,6 @@
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/game.h"
 #include "model/vantor.commands.h"
-#include "game/ui/input/InteractionLocker.h"
 
 namespace lumaro {
 
@@ -42,7 +42,8 @@ static constexpr const char* kBuyingChannel = "ShopV2";
 
 // ---- Enough money?
 
-Task<Answer> BuyingHelper::CanAffordOrShowDialog(Ptr<CurrencyAmountTO> money, IAPTrafficSource source, Callback<> onContinueAfterPurchase) {
+Task<Answer> BuyingHelper::CanAffordOrShowDialog(
+    Ptr<CurrencyAmountTO> money, IAPTrafficSource source, Callback<> onContinueAfterPurchase) {
   if (currencies->CanAfford(money.get())) co_return Answer::Success;
   const bool areGemsForSale = featureFlags->NotEnoughGemsShowIAPPopup() && AreGemsForSale();
   if (money->currency() != currencies->HardCurrencyDefinition() || !areGemsForSale) {
@@ -74,7 +75,8 @@ bool BuyingHelper::CanBuyMoreGemsFromBundlesPopup() const {
          requirements->IsRequirementsMet(gameConfig->Config->ShowMoreBundlesInGameContinue.get());
 }
 
-Task<> BuyingHelper::ShowBuyGemsDialog(IAPTrafficSource source, int gemAmountRequired, Callback<> onContinueAfterPurchase) {
+Task<> BuyingHelper::ShowBuyGemsDialog(
+    IAPTrafficSource source, int gemAmountRequired, Callback<> onContinueAfterPurchase) {
   const Ref<BuyGemsDialog> dialog = co_await screenManager->GetScreen<BuyGemsDialog>();
   if (!dialog || !dialog->CanEnter()) co_return;
   // The caller may hold an input lock. The dialog takes touches all the same, until the player presses a buy button.
@@ -99,7 +101,8 @@ Task<PurchaseResultV2> BuyingHelper::MakePurchase(
   if (!offer.IsValid()) co_return PurchaseResultV2{Fail_PurchaseDataNotSetup};
   const std::string id = offer.IsIAP() ? offer.IAPPurchaseData->id : offer.GameCurrencyPurchaseData->id;
   Logger::InfoCh(kBuyingChannel, "Starting BuyingHelperV2 for:", id);
-  if (offer.IsIAP()) co_return co_await checkout->BuyOffer(offer.IAPPurchaseData, GetIapTrafficSource(source), whileCovered);
+  if (offer.IsIAP())
+    co_return co_await checkout->BuyOffer(offer.IAPPurchaseData, GetIapTrafficSource(source), whileCovered);
   if (co_await CanAffordOrShowDialog(offer.GameCurrencyPurchaseData->cost, source) != Answer::Success) {
     Logger::InfoCh(kBuyingChannel, "Can afford was cancelled. Not doing anything else. V2. id:", id);
     co_return PurchaseResultV2{Fail_Cancelled};
@@ -108,7 +111,8 @@ Task<PurchaseResultV2> BuyingHelper::MakePurchase(
   audit->purchaseData = DeepCopy(*offer.GameCurrencyPurchaseData);
   const auto completed = vexorClient->ExecuteAndCaptureEvent<logic::CompleteGameCurrencyPurchaseEvent>(audit);
   if (!completed) {
-    Logger::InfoCh(kBuyingChannel, "MakeGameCurrencyPurchase audit didn't return a result. Not doing anything else. V2. id:", id);
+    Logger::InfoCh(
+        kBuyingChannel, "MakeGameCurrencyPurchase audit didn't return a result. Not doing anything else. V2. id:", id);
     co_return PurchaseResultV2{Fail_MakeGameCurrencyAuditError};
   }
   if (!completed->Transaction) {

@@ -41,10 +41,12 @@ class BuyingHelper final : public Object {
   enum class PurchaseResult { Success, Cancelled, BoughtAndNowAffordable };
 
   // A player who lacks gems is offered some; one who lacks anything else is told so.
-  Task<PurchaseResult> CanAffordOrShowDialog(Ptr<logic::model::CurrencyAmountTO> money, IAPTrafficSource source, Callback<> onContinueAfterPurchase = {});
+  Task<PurchaseResult> CanAffordOrShowDialog(
+      Ptr<logic::model::CurrencyAmountTO> money, IAPTrafficSource source, Callback<> onContinueAfterPurchase = {});
   bool AreGemsForSale() const;
   bool CanBuyMoreGemsFromBundlesPopup() const;
-  Task<> ShowBuyGemsDialog(IAPTrafficSource source, int gemAmountRequired, Callback<> onContinueAfterPurchase = {});  // until it has closed
+  Task<> ShowBuyGemsDialog(IAPTrafficSource source, int gemAmountRequired,
+                           Callback<> onContinueAfterPurchase = {});  // until it has closed
 
   // An offer, and an item of the shop's table: each with the game's money or in the store, as its price says.
   // `whileCovered` hears the result of a store purchase before the loading screen leaves.

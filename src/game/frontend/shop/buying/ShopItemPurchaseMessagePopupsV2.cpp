@@ -1,5 +1,6 @@
 #include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
 
+#include "engine/platform/PlatformServices.h"
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/services/payments/PaymentErrors.h"
 #include "game/services/payments/session/VantorPaymentsLifecycle.h"
@@ -12,13 +13,14 @@
 #include "model/assets.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
-#include "engine/platform/PlatformServices.h"
 
 namespace lumaro {
 
 using Popups = ShopItemPurchaseMessagePopupsV2;
 
-static const char* GetPlatformKey() { return PlatformServices::Current().device == DeviceKind::iOS ? "ios" : "android"; }
+static const char* GetPlatformKey() {
+  return PlatformServices::Current().device == DeviceKind::iOS ? "ios" : "android";
+}
 static std::string GetGenericErrorBodyKey() { return Concat("buyshopitem-error-body-", GetPlatformKey()); }
 
 const config::UIConfigScreens& Popups::Screens() const { return *gameConfig->UIConfig->Screens; }
@@ -62,7 +64,8 @@ void Popups::ShowMessagePopupFor(const PurchaseResultV2& result) {
 // Writers may give any code a text of its own.
 static std::string BodyIdFor(int errorCode) {
   for (std::string id :
-       {Concat("buyshopitem-error-body-errorcode-", errorCode), Concat(GetGenericErrorBodyKey(), "-errorcode-", errorCode),
+       {Concat("buyshopitem-error-body-errorcode-", errorCode),
+        Concat(GetGenericErrorBodyKey(), "-errorcode-", errorCode),
         Concat("buyshopitem-error-body-descriptive-", GetPlatformKey())})
     if (Lang::HasTran(id)) return id;
   return GetGenericErrorBodyKey();

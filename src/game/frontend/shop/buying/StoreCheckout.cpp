@@ -37,7 +37,8 @@ std::optional<PurchaseResultState> StoreCheckout::WhyNot(const std::string& prod
 }
 
 Task<PurchaseResultV2> StoreCheckout::BuyOffer(
-    Ptr<logic::model::IAPPurchaseData> offer, IAPPurchaseTrafficSource source, Callback<PurchaseResultV2> whileCovered) {
+    Ptr<logic::model::IAPPurchaseData> offer, IAPPurchaseTrafficSource source,
+    Callback<PurchaseResultV2> whileCovered) {
   if (auto refusal = WhyNot(offer->id, userPurchasing->IsTrackingPurchase(offer->id)))
     co_return PurchaseResultV2{*refusal};
   pendingPurchases->AboutToPurchase(*offer);
@@ -87,8 +88,7 @@ Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, std::stri
   appPauseResumeRestartDetection->SetIAPPurchaseActive(true);
   Logger::InfoCh(kChannel, "Starting paymentSystem.Purchase V2. id:", productId);
   auto response = New<Response<payments::PurchaseResult>>();
-  co_await paymentSystem->Purchase(
-      gamePayments->FindIAPPurchaseData(productId), trafficSource, response);
+  co_await paymentSystem->Purchase(gamePayments->FindIAPPurchaseData(productId), trafficSource, response);
   Logger::InfoCh(kChannel, "paymentSystem.Purchase complete V2. id:", productId);
   co_await PauseForDevelopers();
   appPauseResumeRestartDetection->SetIAPPurchaseActive(false);

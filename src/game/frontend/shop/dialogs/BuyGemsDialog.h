@@ -1,7 +1,7 @@
 #pragma once
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
-#include "game/ui/screens/UIDialog.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/UIDialog.h"
 
 namespace lumaro {
 

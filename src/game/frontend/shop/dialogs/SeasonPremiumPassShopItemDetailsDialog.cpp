@@ -26,7 +26,8 @@ void SeasonPremiumPassShopItemDetailsDialog::RefreshForTourpass() {
 
   rewardsArea->SetActive(!gives.PremiumRewardsCollated.empty());
   for (const logic::RewardTemplateWrapper& reward : gives.PremiumRewardsCollated) {
-    RewardElement* element = engineFactory->InstantiateFromPrefab(rewardElementPrefab, rewardElementPrefab->Placement()->Parent());
+    RewardElement* element =
+        engineFactory->InstantiateFromPrefab(rewardElementPrefab, rewardElementPrefab->Placement()->Parent());
     element->Owner()->SetActive(true);
     element->Setup(reward);
     spawnedObjects.push_back(element->Owner());

@@ -25,7 +25,8 @@ class SeasonPremiumPassShopItemDetailsDialog final : public ShopItemDetailsDialo
 
  public:
   using Self = SeasonPremiumPassShopItemDetailsDialog;
-  using Authored = Fields<ShopItemDetailsDialog, &Self::tourPassRewardHilightElementPrefab, &Self::seasonSongsArea, &Self::rewardsArea, &Self::rewardElementPrefab>;
+  using Authored = Fields<ShopItemDetailsDialog, &Self::tourPassRewardHilightElementPrefab, &Self::seasonSongsArea,
+                          &Self::rewardsArea, &Self::rewardElementPrefab>;
 };
 
 }  // namespace lumaro

@@ -12,7 +12,8 @@
 
 namespace lumaro {
 
-void ShopBundleFullscreenDialog::Populate(const Ref<logic::IShopItem>& item, Callback<> dialogClosedWithNoPurchase, Callback<> dialogStartedCloseWithNoPurchase) {
+void ShopBundleFullscreenDialog::Populate(const Ref<logic::IShopItem>& item, Callback<> dialogClosedWithNoPurchase,
+                                          Callback<> dialogStartedCloseWithNoPurchase) {
   onStartedCloseWithNoPurchase = std::move(dialogStartedCloseWithNoPurchase);
   onClosedWithNoPurchase = std::move(dialogClosedWithNoPurchase);
   if (featureFlags->RefreshShopSystemsOnLiveOpsBundlePopup()) shopUpdater->UpdateSubSystemsIfRequired();

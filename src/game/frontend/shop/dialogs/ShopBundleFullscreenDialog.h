@@ -16,7 +16,8 @@ class ShopSystemUpdater;
 class ShopBundleFullscreenDialog final : public ShopItemDialog {
  public:
   // After a purchase nobody is called back: the goods take the player along.
-  void Populate(const Ref<logic::IShopItem>& item, Callback<> dialogClosedWithNoPurchase, Callback<> dialogStartedCloseWithNoPurchase = {});
+  void Populate(const Ref<logic::IShopItem>& item, Callback<> dialogClosedWithNoPurchase,
+                Callback<> dialogStartedCloseWithNoPurchase = {});
   void Close(Callback<> onComplete = {}) override;
   std::string AnalayticsTrackingName() const override;
 

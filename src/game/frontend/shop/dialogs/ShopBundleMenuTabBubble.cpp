@@ -4,10 +4,10 @@
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/ContextImages.h"
+#include "game/ui/shapes/GradientCore.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/vantor.model.h"
-#include "game/ui/shapes/GradientCore.h"
 
 namespace lumaro {
 
@@ -24,7 +24,8 @@ void ShopBundleMenuTabBubble::Populate(const Ref<logic::LegacyShopItem>& item) {
   if (!reward || !reward->GachaBox) return;
   if (bundleImage) bundleImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*reward->GachaBox)});
   if (!bundleBackgroundGradientImage) return;
-  const std::optional<Gradient> gradient = GachaBoxExtensions::GetGachaBoxBackedImageBackgroundGradient(reward->GachaBox->box());
+  const std::optional<Gradient> gradient =
+      GachaBoxExtensions::GetGachaBoxBackedImageBackgroundGradient(reward->GachaBox->box());
   bundleBackgroundGradientImage->Owner()->SetActive(gradient.has_value());
   if (gradient) bundleBackgroundGradientImage->SetGradient(*gradient);
 }

@@ -34,7 +34,8 @@ class ShopBundleMenuTabBubble final : public UIDialog {
 
  public:
   using Self = ShopBundleMenuTabBubble;
-  using Authored = Fields<UIDialog, &Self::selectButton, &Self::closeButtons, &Self::bundleImage, &Self::bundleBackgroundGradientImage>;
+  using Authored = Fields<UIDialog, &Self::selectButton, &Self::closeButtons, &Self::bundleImage,
+                          &Self::bundleBackgroundGradientImage>;
 };
 
 }  // namespace lumaro

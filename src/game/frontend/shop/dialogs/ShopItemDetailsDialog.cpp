@@ -1,15 +1,15 @@
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 
 #include "game/app/events/FtueTriggerEvent.h"
+#include "game/frontend/shop/items/BaseShopItemElement.h"
 #include "game/frontend/shop/songs/ShopSongListElement.h"
 #include "game/frontend/songcollection/SongCollectionEvents.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "logic/shop/ShopItem.h"
 #include "model/config/shop.h"
 #include "model/config/songs.h"
 #include "model/vantor.model.h"
-#include "game/frontend/shop/items/BaseShopItemElement.h"
-#include "game/ui/screens/EngineFactory.h"
 
 namespace lumaro {
 
@@ -28,7 +28,8 @@ void ShopItemDetailsDialog::SpawnDynamicShopItemPrefabIfRequired() {
     spawnedItemElement = element;
     if (element) element->Populate(shopItem);
   };
-  engineFactory->InstantiateFromEngineAsset<BaseShopItemElement>(shopItem->ShopItemPrefab(), {this, show}, shopItemPrefabSpawnTarget);
+  engineFactory->InstantiateFromEngineAsset<BaseShopItemElement>(
+      shopItem->ShopItemPrefab(), {this, show}, shopItemPrefabSpawnTarget);
 }
 
 void ShopItemDetailsDialog::GotoWishlistClicked() {

@@ -45,7 +45,8 @@ class ShopItemDetailsDialog : public ShopItemDialog {
 
  public:
   using Authored =
-      Fields<ShopItemDialog, &ShopItemDetailsDialog::shopSongList, &ShopItemDetailsDialog::wishListBoxFtueTriggerable, &ShopItemDetailsDialog::shopItemPrefabSpawnTarget>;
+      Fields<ShopItemDialog, &ShopItemDetailsDialog::shopSongList, &ShopItemDetailsDialog::wishListBoxFtueTriggerable,
+             &ShopItemDetailsDialog::shopItemPrefabSpawnTarget>;
 };
 
 }  // namespace lumaro

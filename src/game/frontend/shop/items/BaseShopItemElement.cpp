@@ -2,6 +2,7 @@
 
 #include "engine/scene/RectTransform.h"
 #include "game/app/events/AutoDetach.h"
+#include "game/config/values/SongExtensions.h"
 #include "game/frontend/carousel/SongCarouselView.h"
 #include "game/frontend/rewards/elements/RewardElement.h"
 #include "game/frontend/shop/ShopSubSystemsFrontEnd.h"
@@ -9,6 +10,7 @@
 #include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/frontend/shop/items/ShopItemBuyButton.h"
+#include "game/frontend/shop/items/ShopItemCurrentVenueElement.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/services/payments/session/VantorGamePayments.h"
@@ -19,8 +21,10 @@
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/images/ContextImages.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/ui/shapes/GradientCore.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/purchases/UserPurchasingV2.h"
@@ -30,10 +34,6 @@
 #include "model/assets.h"
 #include "model/config/shop.h"
 #include "model/songconfig.h"
-#include "game/config/values/SongExtensions.h"
-#include "game/ui/input/InteractionLocker.h"
-#include "game/ui/shapes/GradientCore.h"
-#include "game/frontend/shop/items/ShopItemCurrentVenueElement.h"
 
 namespace lumaro {
 
@@ -75,7 +75,8 @@ void BaseShopItemElement::UpdateItemStateIfNecessary() {
 
 Task<> BaseShopItemElement::InitialiseCoroutine() {
   const Ref<BaseShopItemElement> self = this;
-  for (float waited = 0; !loadingImages.empty() && waited < kLongestImageWait; waited += FrameClock::Current().DeltaTime()) {
+  for (float waited = 0; !loadingImages.empty() && waited < kLongestImageWait;
+       waited += FrameClock::Current().DeltaTime()) {
     co_await NextFrame();
     if (!self) co_return;
   }
@@ -104,7 +105,8 @@ bool BaseShopItemElement::ShouldShowRooster() const {
 
 // The task is not this element's own: the shelves may be built anew before the store has answered.
 void BaseShopItemElement::StartBuying() {
-  if (std::exchange(isBuying, true)) return Logger::InfoCh("ShopV2", "Skipping ShopItemElemnt_LiveOps purchase as isBuying");
+  if (std::exchange(isBuying, true))
+    return Logger::InfoCh("ShopV2", "Skipping ShopItemElemnt_LiveOps purchase as isBuying");
   if (BuyButton_BeforeClickedCallback) BuyButton_BeforeClickedCallback(this);
   coroutineRunner->StartCoroutine(BuyAndShowResult());
 }
@@ -156,7 +158,8 @@ void BaseShopItemElement::OnInformationButtonClicked() {
 Task<> BaseShopItemElement::OpenDetailsDialog(Ptr<assets::EngineAsset> asset) {
   const InteractionLock lock(*eventBus, "BaseShopItemElement.OpenDetailsDialog");
   const Ref<BaseShopItemElement> self = this;
-  const Ref<ShopItemDetailsDialog> dialog = co_await engineFactory->InstantiateOnDialogLayer<ShopItemDetailsDialog>(asset);
+  const Ref<ShopItemDetailsDialog> dialog =
+      co_await engineFactory->InstantiateOnDialogLayer<ShopItemDetailsDialog>(asset);
   if (!dialog) co_return;
   if (self) OnDetailsDialog(true);
   dialog->Populate(baseShopItem, {this, [this] { OnDetailsDialog(false); }});
@@ -203,7 +206,8 @@ void BaseShopItemElement::SetTitle(const std::string& text) {
 void BaseShopItemElement::LoadAndSetImage(const Ref<DynamicContextImage>& target, assets::EngineAsset* picture) {
   if (!target || !picture) return;
   loadingImages.push_back(target);
-  target->SetImage({.imageAsset = picture}, {this, [this, target] { std::erase(loadingImages, target); }}, {}, kImagePriority);
+  target->SetImage(
+      {.imageAsset = picture}, {this, [this, target] { std::erase(loadingImages, target); }}, {}, kImagePriority);
 }
 
 void BaseShopItemElement::SetBannerGradient(const Gradient& gradient) {
@@ -231,7 +235,8 @@ void BaseShopItemElement::HandleSongCarouselSongChanged(config::BeatmapTemplate*
   if (!beatmap || !beatmap->Song()->ColorGradient || !bundleBackgroundSongColourRadialGradient) return;
   std::vector<Ref<GradientCore>> fills{bundleBackgroundSongColourRadialGradient};
   fills.insert(fills.end(), bannerGradients.begin(), bannerGradients.end());
-  gradientBlend->Start(*coroutineRunner, fills, SongExtensions::GetColorGradient(beatmap->Song()), animateBannerGradientDuration);
+  gradientBlend->Start(
+      *coroutineRunner, fills, SongExtensions::GetColorGradient(beatmap->Song()), animateBannerGradientDuration);
 }
 
 void BaseShopItemElement::SetAllBuyButtonsActive(bool active) {

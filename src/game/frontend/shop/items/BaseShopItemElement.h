@@ -2,6 +2,7 @@
 #include "engine/Names.h"
 #include "engine/scene/Component.h"
 #include "game/frontend/shop/AudioFocusAreaController.h"
+#include "game/frontend/shop/GradientBlend.h"
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/frontend/shop/songs/ShopSongListElement.h"
 #include "game/ui/UIElement.h"
@@ -12,7 +13,6 @@
 #include "model/config/rewards.h"
 #include "model/vantor.model.h"
 #include "model/vexor.rpcs.h"
-#include "game/frontend/shop/GradientBlend.h"
 
 namespace lumaro::logic {
 class IShopItem;
@@ -182,7 +182,9 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
       Fields<Component, &Self::state, &Self::title, &Self::image, &Self::totalSongPullsText,
              &Self::totalSongPullsTextLocId, &Self::purchasesRemaining, &Self::showPurchasesRemainingTextInline,
              &Self::timeElement, &Self::hardGatePassTime, &Self::currencyRewards, &Self::songInfo, &Self::songCarousel,
-             &Self::songListElement, &Self::rewardPrefab, &Self::buyButtons, &Self::informationButton, &Self::bannerGradients, &Self::bundleBackgroundSongColourRadialGradient, &Self::bundleBackgroundVerticalGradient, &Self::animateBannerGradientDuration>;
+             &Self::songListElement, &Self::rewardPrefab, &Self::buyButtons, &Self::informationButton,
+             &Self::bannerGradients, &Self::bundleBackgroundSongColourRadialGradient,
+             &Self::bundleBackgroundVerticalGradient, &Self::animateBannerGradientDuration>;
 };
 
 }  // namespace lumaro

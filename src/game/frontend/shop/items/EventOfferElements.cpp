@@ -6,6 +6,7 @@
 #include "game/frontend/shop/LeaderboardEventBundleClientSystem.h"
 #include "game/frontend/shop/songs/ShopSongListElement.h"
 #include "game/text/Lang.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/offers/EventShops.h"
@@ -19,7 +20,6 @@
 #include "model/config/game.h"
 #include "model/config/requirements.h"
 #include "model/vantor.commands.h"
-#include "game/ui/input/InteractionLocker.h"
 
 namespace lumaro {
 

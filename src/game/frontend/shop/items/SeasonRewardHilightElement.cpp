@@ -2,9 +2,9 @@
 
 #include "game/text/SwayText.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "model/config/events.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
-#include "model/config/events.h"
 
 namespace lumaro {
 
@@ -13,7 +13,8 @@ void SeasonRewardHilightElement::SpawnLines() {
   if (!userSeasons->ActiveSeason()) return;
   for (const sharedlang::Translation* highlight : gameConfig->SeasonSettings->premiumPassSeasonRewardHighlights()) {
     if (!highlight) continue;
-    lines.push_back(engineFactory->InstantiateFromPrefab(Owner(), Placement()->Parent())->GetComponent<SeasonRewardHilightElement>());
+    lines.push_back(engineFactory->InstantiateFromPrefab(Owner(), Placement()->Parent())
+                        ->GetComponent<SeasonRewardHilightElement>());
     lines.back()->Owner()->SetActive(true);
     lines.back()->Setup(highlight);
   }
@@ -22,7 +23,9 @@ void SeasonRewardHilightElement::SpawnLines() {
 void SeasonRewardHilightElement::Setup(const sharedlang::Translation* translation) {
   const logic::LiveOpsSeasonTemplate& season = *userSeasons->ActiveSeason();
   hilightLabel->SetLoc(
-      SwayLang::GetTranslator(translation).Bind("seasonNum", season.seasonNumber).Bind("numSongs", int(season.beatmaps_id.size())));
+      SwayLang::GetTranslator(translation)
+          .Bind("seasonNum", season.seasonNumber)
+          .Bind("numSongs", int(season.beatmaps_id.size())));
 }
 
 }  // namespace lumaro

@@ -1,6 +1,6 @@
 #pragma once
-#include "model/config.fwd.h"
 #include "logic/seasons/UserSeasons.h"
+#include "model/config.fwd.h"
 
 namespace lumaro {
 

@@ -2,8 +2,8 @@
 #include "engine/scene/Component.h"
 #include "game/ui/UIElement.h"
 #include "logic/Names.h"
-#include "model/vantor.model.h"
 #include "logic/features/FeatureFlags.h"
+#include "model/vantor.model.h"
 
 namespace lumaro {
 

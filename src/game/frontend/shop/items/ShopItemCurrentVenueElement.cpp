@@ -3,8 +3,8 @@
 #include "game/text/Lang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/badges/BadgeElement.h"
-#include "model/config/game.h"
 #include "model/config/cosmetics.h"
+#include "model/config/game.h"
 #include "model/config/tracks.h"
 
 namespace lumaro {

@@ -2,13 +2,18 @@
 
 #include "core/collections/ListQueries.h"
 #include "game/app/events/AutoDetach.h"
+#include "game/config/values/Gradients.h"
+#include "game/frontend/boxes/GachaBoxExtensions.h"
 #include "game/frontend/rewards/iPurchaseResultsHandler.h"
 #include "game/frontend/rewards/texts/ShopItemLocHelper.h"
 #include "game/frontend/shop/buying/BuyingHelper.h"
+#include "game/frontend/shop/buying/BuyingStatusChecker.h"
 #include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
+#include "game/frontend/songinfo/SongTagElements.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
+#include "game/ui/images/ContextImages.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
@@ -23,11 +28,6 @@
 #include "model/config/beatmaps.h"
 #include "model/config/rewards.h"
 #include "model/config/shop.h"
-#include "game/config/values/Gradients.h"
-#include "game/frontend/boxes/GachaBoxExtensions.h"
-#include "game/frontend/shop/buying/BuyingStatusChecker.h"
-#include "game/frontend/songinfo/SongTagElements.h"
-#include "game/ui/images/ContextImages.h"
 
 namespace lumaro {
 
@@ -56,7 +56,8 @@ void ShopItemElement_Legacy::Refresh() {
   SetTitle(shopItemLocHelper->GetTitleLoc(item).ToString());
   if (subTitle) subTitle->SetLoc(shopItemLocHelper->GetSubtitleLoc(item).Bind("time", passTime));
   for (const Ref<SwayText>& extra : extraTitles) extra->SetLoc(shopItemLocHelper->GetTitleLoc(item));
-  for (const Ref<SwayText>& extra : extraSubTitles) extra->SetLoc(shopItemLocHelper->GetSubtitleLoc(item).Bind("time", passTime));
+  for (const Ref<SwayText>& extra : extraSubTitles)
+    extra->SetLoc(shopItemLocHelper->GetSubtitleLoc(item).Bind("time", passTime));
   if (debug_flatListOfRewards) debug_flatListOfRewards->SetLocalisedText(DebugGetFlatListOfRewardsText());
   if (footerText) footerText->SetLoc(shopItemLocHelper->GetFooterLoc(item));
   if (specialBanner) {
@@ -100,7 +101,8 @@ static std::string DebugTextOf(const logic::model::BaseRewardTO& reward) {
   if (const auto* song = As<const BeatmapRewardTO>(&reward))
     return song->Beatmap() ? Concat("BeatmapRewardTO: ", song->Beatmap()->id) : "beatmapReward.Beatmap is null!";
   if (const auto* money = As<const CurrencyRewardTO>(&reward))
-    return money->Currency ? Concat("CurrencyRewardTO: ", money->Currency->amount, "x ", money->Currency->currency_id) : "currencyReward.Currency is null!";
+    return money->Currency ? Concat("CurrencyRewardTO: ", money->Currency->amount, "x ", money->Currency->currency_id)
+                           : "currencyReward.Currency is null!";
   if (const auto* featured = As<const FeaturedSongRewardTO>(&reward)) {
     if (!featured->BeatmapSelection) return "featuredSongReward.BeatmapSelection is null!";
     return "FeaturedSongRewardTO: \n" + LinesOf(featured->BeatmapSelection->beatmaps(), " * ");
@@ -151,7 +153,8 @@ void ShopItemElement_Legacy::ShowSongs() {
   SetupSongList(pool, {.IsWishlistBox = isWishlistBox, .Featured = featured});
 
   const config::ShopItemVisualTemplate& visual = *ShopItem().GetTemplate()->ItemVisual();
-  const bool mayShowCarousel = box && visual.BundleBoxImage() && visual.CarouselVisibility != config::ShopItemCarouselOptions::NeverShow;
+  const bool mayShowCarousel =
+      box && visual.BundleBoxImage() && visual.CarouselVisibility != config::ShopItemCarouselOptions::NeverShow;
   const Beatmaps curated = mayShowCarousel ? GachaBoxExtensions::GetCuratedBeatmaps(box->box()) : Beatmaps();
   SetState("ShowSongCarousel", !curated.empty());
   SetupCarousel(curated);

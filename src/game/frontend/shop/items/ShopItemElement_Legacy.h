@@ -71,7 +71,9 @@ class ShopItemElement_Legacy : public BaseShopItemElement {
  public:
   using Self = ShopItemElement_Legacy;
   using Authored =
-      Fields<BaseShopItemElement, &Self::subTitle, &Self::footerText, &Self::totalSongCountText, &Self::specialBanner, &Self::extraTitles, &Self::extraSubTitles, &Self::debug_flatListOfRewards, &Self::songTagElement, &Self::bundleMultiplyImage, &Self::bundleAdditiveImage, &Self::bundleBoxShadowImage>;
+      Fields<BaseShopItemElement, &Self::subTitle, &Self::footerText, &Self::totalSongCountText, &Self::specialBanner,
+             &Self::extraTitles, &Self::extraSubTitles, &Self::debug_flatListOfRewards, &Self::songTagElement,
+             &Self::bundleMultiplyImage, &Self::bundleAdditiveImage, &Self::bundleBoxShadowImage>;
 };
 
 }  // namespace lumaro

@@ -1,6 +1,9 @@
 #include "game/frontend/shop/items/ShopItemElement_LiveOps.h"
 
 #include "core/collections/ListQueries.h"
+#include "game/config/values/Colours.h"
+#include "game/config/values/Gradients.h"
+#include "game/frontend/shop/buying/BuyingStatusChecker.h"
 #include "game/text/Lang.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/images/ContextImages.h"
@@ -17,9 +20,6 @@
 #include "model/config/shop.h"
 #include "model/liveopsbundleconfig.h"
 #include "model/vantor.model.h"
-#include "game/config/values/Colours.h"
-#include "game/config/values/Gradients.h"
-#include "game/frontend/shop/buying/BuyingStatusChecker.h"
 
 namespace lumaro {
 
@@ -56,7 +56,8 @@ void ShopItemElement_LiveOps::Refresh() {
   hardCurrencyReward->Initialise(gems, amount);
 }
 
-void ShopItemElement_LiveOps::ShowSongs(const logic::model::BaseRewardCollectionTO& rewards, bool isPurchaseInProgress) {
+void ShopItemElement_LiveOps::ShowSongs(
+    const logic::model::BaseRewardCollectionTO& rewards, bool isPurchaseInProgress) {
   const Beatmaps given = Rewards::GetBeatmapRewards(rewards.Rewards).Beatmaps();
   const bool isDeluxe = Exists(
       given, [this](const config::BeatmapTemplate* song) { return logic::TestIsProMode(song, featureFlags.get()); });
@@ -64,7 +65,9 @@ void ShopItemElement_LiveOps::ShowSongs(const logic::model::BaseRewardCollection
   const Beatmaps pool = Rewards::GetBeatmapRewardPool(rewards.Rewards).Beatmaps();
   SetupCarousel(pool);
   if (!songListElement) return;
-  SetupSongList(isPurchaseInProgress && !pool.empty() ? pool : Rewards::GetFullBeatmapPool(rewards.Rewards, *gachaBoxSystem).Beatmaps());
+  SetupSongList(isPurchaseInProgress && !pool.empty()
+                    ? pool
+                    : Rewards::GetFullBeatmapPool(rewards.Rewards, *gachaBoxSystem).Beatmaps());
 }
 
 // The colours of the carousel's song show wherever the bundle's own fill is not opaque.
@@ -73,11 +76,13 @@ void ShopItemElement_LiveOps::SetupBundleBackgroundFill() {
   const Color top = GetColorFromInt(bundle.backgroundFillTopColor);
   const Color bottom = GetColorFromInt(bundle.backgroundFillBottomColor);
   SetBundleSongGradientVisible(top.a < 1 || bottom.a < 1);
-  SetBackgroundVerticalGradient(top.a > 0 || bottom.a > 0 ? std::optional(CreateBlendGradient(bottom, top)) : std::nullopt);
+  SetBackgroundVerticalGradient(
+      top.a > 0 || bottom.a > 0 ? std::optional(CreateBlendGradient(bottom, top)) : std::nullopt);
 }
 
 bool ShopItemElement_LiveOps::IsGenericBundle() const {
-  return As<const liveopsbundleconfig::GenericLiveOpsBundleTemplate>(Item<logic::LiveOpsBundleShopItem>().Template.get()) != nullptr;
+  return As<const liveopsbundleconfig::GenericLiveOpsBundleTemplate>(
+             Item<logic::LiveOpsBundleShopItem>().Template.get()) != nullptr;
 }
 
 bool ShopItemElement_LiveOps::HasInformation() const {

@@ -1,9 +1,9 @@
 #pragma once
+#include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
 #include "logic/Names.h"
-#include "model/assets.fwd.h"
-#include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
 #include "logic/boxes/GachaBoxSystem.h"
+#include "model/assets.fwd.h"
 
 namespace lumaro::logic {
 class FeatureFlags;

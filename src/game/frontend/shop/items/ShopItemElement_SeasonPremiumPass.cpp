@@ -2,16 +2,16 @@
 
 #include "game/text/Lang.h"
 
+#include "game/frontend/seasons/panel/SeasonElement.h"
+#include "game/frontend/seasons/pass/SelectTourPassDialog.h"
+#include "game/frontend/shop/items/SeasonRewardHilightElement.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/offers/SeasonPassShops.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/seasons/SeasonRewardInfo.h"
 #include "model/assets.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
-#include "game/frontend/seasons/SeasonElement.h"
-#include "game/frontend/seasons/pass/SelectTourPassDialog.h"
-#include "game/frontend/shop/items/SeasonRewardHilightElement.h"
-#include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
 

@@ -31,7 +31,8 @@ class ShopItemElement_SeasonPremiumPass : public BaseShopItemElement {
 
  public:
   using Self = ShopItemElement_SeasonPremiumPass;
-  using Authored = Fields<BaseShopItemElement, &Self::highlights, &Self::seasonPassElements, &Self::getButton, &Self::mostRewardsShown>;
+  using Authored = Fields<BaseShopItemElement, &Self::highlights, &Self::seasonPassElements, &Self::getButton,
+                          &Self::mostRewardsShown>;
 };
 
 }  // namespace lumaro

@@ -1,6 +1,7 @@
 #include "game/frontend/shop/items/SongOfferElements.h"
 
 #include "core/collections/ListQueries.h"
+#include "game/frontend/shop/buying/BuyingStatusChecker.h"
 #include "game/text/Lang.h"
 #include "logic/offers/FeaturedSongSystem.h"
 #include "logic/offers/ThemedBoxesShopSystem.h"
@@ -11,7 +12,6 @@
 #include "model/config/game.h"
 #include "model/config/shop.h"
 #include "model/vantor.commands.h"
-#include "game/frontend/shop/buying/BuyingStatusChecker.h"
 
 namespace lumaro {
 

@@ -3,9 +3,11 @@
 #include "core/collections/ListQueries.h"
 #include "core/text/Ascii.h"
 #include "game/audio/NoxAudio.h"
+#include "game/config/values/SongExtensions.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/text/Lang.h"
 #include "game/ui/lists/FlowBaseScroll.h"
+#include "game/ui/shapes/GradientCore.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserBeatmaps.h"
@@ -13,8 +15,6 @@
 #include "model/config/game.h"
 #include "model/config/songs.h"
 #include "model/config/sounds.h"
-#include "game/config/values/SongExtensions.h"
-#include "game/ui/shapes/GradientCore.h"
 
 namespace lumaro {
 
@@ -65,7 +65,9 @@ void ShopSongListElement::AddRows(std::vector<ShopSongListRowData>& rows, const 
   const int places = int(songs.size()) + missingSlots;
   for (int place = 0; place < places; ++place) {
     if (place % songsPerRow == 0)
-      rows.push_back({.Provider = this, .FeaturedSongs = options.Featured.value_or(Beatmaps()), .ShowLiked = options.IsWishlistBox});
+      rows.push_back({.Provider = this,
+                      .FeaturedSongs = options.Featured.value_or(Beatmaps()),
+                      .ShowLiked = options.IsWishlistBox});
     if (place < int(songs.size())) rows.back().Songs.push_back(songs[place]);
     else ++rows.back().MissingLikedSongSlots;
   }
@@ -86,8 +88,10 @@ void ShopSongListElement::ScrollToTop() {
 
 Task<> ShopSongListElement::ScrollToBeatmap(Ptr<BeatmapTemplate> beatmap) {
   const Ref<FlowBaseScroll> list = GetFlowList();
-  list->ScrollToListItem(GetIndexToScrollTo(beatmap.get()), ListAnchor::Middle, ItemAnchor::Middle, /*offset=*/0, kScrollMilliseconds);
-  for (float waited = 0; list && list->IsAutoScrolling() && waited < kLongestScrollSeconds; waited += FrameClock::Current().DeltaTime())
+  list->ScrollToListItem(
+      GetIndexToScrollTo(beatmap.get()), ListAnchor::Middle, ItemAnchor::Middle, /*offset=*/0, kScrollMilliseconds);
+  for (float waited = 0; list && list->IsAutoScrolling() && waited < kLongestScrollSeconds;
+       waited += FrameClock::Current().DeltaTime())
     co_await NextFrame();
   if (list) list->ResetScroll();
 }
@@ -102,7 +106,9 @@ void ShopSongListElement::SongPreviewClicked(BeatmapTemplate& beatmap) {
   currentlyPlayingBeatmap = &beatmap;
   songListChanged->Dispatch({});
   appMusicSelector->SelectMusic(beatmap.Song());
-  if (beatmapGradientCore) gradientBlend->Start(*runner, {beatmapGradientCore}, SongExtensions::GetColorGradient(beatmap.Song()), kGradientSeconds);
+  if (beatmapGradientCore)
+    gradientBlend->Start(
+        *runner, {beatmapGradientCore}, SongExtensions::GetColorGradient(beatmap.Song()), kGradientSeconds);
 }
 
 void ShopSongListElement::LikeToggleClicked(BeatmapTemplate& beatmap) {

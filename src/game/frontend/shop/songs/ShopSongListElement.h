@@ -1,11 +1,11 @@
 #pragma once
+#include "game/frontend/shop/GradientBlend.h"
 #include "game/frontend/shop/songs/ShopSongListRowElement.h"
 #include "game/frontend/shop/songs/ShopSongListSongElement.h"
 #include "game/ui/lists/SwayListFiller.h"
 #include "logic/Names.h"
 #include "model/config.fwd.h"
 #include "model/config/beatmaps.h"
-#include "game/frontend/shop/GradientBlend.h"
 
 namespace lumaro::logic {
 class LikedBeatmapsSystem;
@@ -28,7 +28,7 @@ class ShopSongListElement final
   using Beatmaps = std::vector<config::BeatmapTemplate*>;
   struct Options {
     bool IsWishlistBox = false;
-    std::optional<Beatmaps> Featured{};  // they go first, the rest by title; none: the songs keep their order
+    std::optional<Beatmaps> Featured{};          // they go first, the rest by title; none: the songs keep their order
     config::BeatmapTemplate* Preview = nullptr;  // none: the first that the player lacks
   };
   void Setup(const Beatmaps& allSongs, const Options& options);
@@ -66,8 +66,9 @@ class ShopSongListElement final
   Ptr<config::BeatmapTemplate> currentlyPlayingBeatmap;
 
  public:
-  using Authored = Fields<SwayListFiller<ShopSongListRowElement, ShopSongListRowData>,
-                          &ShopSongListElement::songsPerRow, &ShopSongListElement::beatmapGradientCore, &ShopSongListElement::unlockedMessageElementPrefab>;
+  using Authored =
+      Fields<SwayListFiller<ShopSongListRowElement, ShopSongListRowData>, &ShopSongListElement::songsPerRow,
+             &ShopSongListElement::beatmapGradientCore, &ShopSongListElement::unlockedMessageElementPrefab>;
 };
 
 }  // namespace lumaro

@@ -1,13 +1,13 @@
 #include "game/frontend/shop/songs/ShopSongListSongElement.h"
 
+#include "engine/ui/CanvasGroup.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
-#include "logic/profile/UserBeatmaps.h"
-#include "logic/campaign/LikedBeatmapsSystem.h"
 #include "game/ui/theme/Theme.h"
-#include "engine/ui/CanvasGroup.h"
+#include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/profile/UserBeatmaps.h"
 
 namespace lumaro {
 
@@ -32,7 +32,9 @@ void ShopSongListSongElement::Setup(config::BeatmapTemplate& beatmap, Ref<IShopS
   playingState->SetStateActive("Featured", featured);
   playingState->SetStateActive("Owned", userBeatmaps->IsOwned(&beatmap));
   if (unlockIconAlpha) unlockIconAlpha->SetAlpha(1);
-  if (toggleLikeButton) toggleLikeButton->Owner()->SetActive(songListProvider && songListProvider->CanLikeSongs() && !userBeatmaps->IsOwned(&beatmap));
+  if (toggleLikeButton)
+    toggleLikeButton->Owner()->SetActive(
+        songListProvider && songListProvider->CanLikeSongs() && !userBeatmaps->IsOwned(&beatmap));
   MarkLiked(false);
   UpdatePlayingState();
 }

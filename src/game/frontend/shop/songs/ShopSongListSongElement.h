@@ -7,7 +7,7 @@
 namespace lumaro::logic {
 class LikedBeatmapsSystem;
 class UserBeatmaps;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
@@ -56,8 +56,8 @@ class ShopSongListSongElement final : public Component {
 
  public:
   using Self = ShopSongListSongElement;
-  using Authored =
-      Fields<Component, &Self::songInfo, &Self::playingState, &Self::previewButton, &Self::toggleLikeButton, &Self::unlockIconAlpha>;
+  using Authored = Fields<Component, &Self::songInfo, &Self::playingState, &Self::previewButton,
+                          &Self::toggleLikeButton, &Self::unlockIconAlpha>;
 };
 
 }  // namespace lumaro

@@ -7,13 +7,13 @@
 #include "logic/profile/UserBasicInfo.h"
 #include "logic/purchases/UserPurchasingV2.h"
 #include "logic/purchases/UserShopIAPState.h"
+#include "logic/shop/ShopItem.h"
+#include "logic/shop/ShopSystem.h"
+#include "model/config/beatmaps.h"
 #include "model/config/game.h"
+#include "model/config/rewards.h"
 #include "model/config/shop.h"
 #include "model/vantor.commands.h"
-#include "logic/shop/ShopSystem.h"
-#include "logic/shop/ShopItem.h"
-#include "model/config/beatmaps.h"
-#include "model/config/rewards.h"
 
 namespace lumaro {
 
@@ -48,8 +48,9 @@ void PendingPurchases::CancelAllOffers() {
 static void DebugLogRewards(const logic::LegacyShopItem& shopItem) {
   constexpr const char* kChannel = "ShopIAPStateClientSystem";
   const config::ShopItemTemplate& row = *shopItem.GetTemplate();
-  Logger::LogCh(kChannel, "Going to purchase IAP for shopItemTemplate:", row.id, row.idLabel, ", iapPurchasableTemplate:",
-                shopItem.GetPurchasable()->id, shopItem.GetPurchasable()->idLabel, ", precalculated rewards:");
+  Logger::LogCh(kChannel, "Going to purchase IAP for shopItemTemplate:", row.id, row.idLabel,
+                ", iapPurchasableTemplate:", shopItem.GetPurchasable()->id, shopItem.GetPurchasable()->idLabel,
+                ", precalculated rewards:");
   if (!shopItem.GetPrecalculatedRewards()) return;
   for (const vantor::model::BaseRewardTO& reward : shopItem.GetPrecalculatedRewards()->Rewards) {
     Logger::LogCh(kChannel, " ->", reward.Type().ShortName());

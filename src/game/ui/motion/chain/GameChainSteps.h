@@ -82,6 +82,8 @@ class FtueTriggerChainStep final : public GroupChainStep {
  public:
   Task<> Play(OptionalSkip skipSettings, float speed) override;
 
+  const std::string& FtueTriggerable() const { return ftueTriggerable; }
+
  private:
   std::string ftueTriggerable;
   Inject<Signal<FtueTriggerEvent>> ftueTriggerDispatcher{optional};

@@ -1,0 +1,21 @@
+#include "game/frontend/boxes/dialogs/CampaignGachaBoxDialogHeaderElement.h"
+
+#include "game/frontend/boxes/GachaBoxExtensions.h"
+#include "game/ui/images/ContextImages.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/shapes/GradientCore.h"
+#include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
+
+namespace lumaro {
+
+void CampaignGachaBoxDialogHeaderElement::Setup(const logic::model::GachaBoxTO& box) {
+  if (const std::optional<Gradient> colours = GachaBoxExtensions::GetGachaBoxBackedImageBackgroundGradient(box.box()))
+    gachaBoxBackgroundGradient->SetGradient(*colours);
+  const bool isWishlist = logic::BoxTests::TestIsWishlistBox(&box);
+  state->SetStateActive(WishlistBoxActiveParam, isWishlist);
+  (isWishlist ? gachaBoxImage : wishlistGachaBoxImage)->SetImage({});
+  (isWishlist ? wishlistGachaBoxImage : gachaBoxImage)
+      ->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(box)});
+}
+
+}  // namespace lumaro

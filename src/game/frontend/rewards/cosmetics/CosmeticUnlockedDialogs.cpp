@@ -1,0 +1,47 @@
+#include "game/frontend/rewards/cosmetics/CosmeticUnlockedDialogs.h"
+
+#include "engine/tween/Tweens.h"
+#include "engine/ui/ScrollView.h"
+#include "game/frontend/profile/customisations/CosmeticElements.h"
+#include "game/ui/buttons/UIButton.h"
+#include "model/config/cosmetics.h"
+#include "model/liveopsemojiconfig.h"
+
+namespace lumaro {
+
+void CosmeticUnlockedDialog::OnInjected() {
+  UIDialog::OnInjected();
+  closeButton->AddListener({this, [this] { Close(); }});
+}
+
+void CosmeticUnlockedDialog::Setup(const Cosmetic& won, Callback<> whenClosed) {
+  unlockedId = won.callingCard ? won.callingCard->id : won.emoji->id;
+  onComplete = std::move(whenClosed);
+}
+
+Task<> CosmeticUnlockedDialog::TransitionIn() {
+  collection->TransitionIn();
+  const Ref<CosmeticElement> unlocked = collection->GetElement(unlockedId);
+  co_await UIDialog::TransitionIn();
+  if (!unlocked) co_return;
+  ScrollTo(*unlocked);
+  PunchScale(*unlocked->Placement(), {0.12f, 0.12f, 0}, 0.8f).Delay(0.3f);
+}
+
+// Brings it to the middle of the list, as far as the list's ends allow.
+void CosmeticUnlockedDialog::ScrollTo(const CosmeticElement& element) {
+  const Rect rows = scrollRect->content->Rect();
+  const float visible = As<RectTransform>(scrollRect->content->Parent())->Rect().height;
+  if (rows.height <= visible) return;
+  const float aboveBottom = scrollRect->content->InverseTransformPoint(element.Placement()->Position()).y - rows.y;
+  engine::ScrollTo(
+      *scrollRect, {0, std::clamp((aboveBottom - visible / 2) / (rows.height - visible), 0.0f, 1.0f)}, 0.3f);
+}
+
+void CosmeticUnlockedDialog::OnTransitionOutComplete() {
+  UIDialog::OnTransitionOutComplete();
+  collection->TransitionOut();
+  if (onComplete) std::exchange(onComplete, {})();
+}
+
+}  // namespace lumaro

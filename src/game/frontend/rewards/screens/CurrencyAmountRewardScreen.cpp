@@ -1,0 +1,32 @@
+#include "game/frontend/rewards/screens/CurrencyAmountRewardScreen.h"
+
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/currency/CostElement.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/screens/ScreenManager.h"
+
+namespace lumaro {
+
+void CurrencyAmountRewardScreen::OnInjected() {
+  BaseRewardScreen::OnInjected();
+  confirmationButton->AddListener({this, &CurrencyAmountRewardScreen::ButtonPressed});
+}
+
+void CurrencyAmountRewardScreen::Initialise(
+    const Ptr<logic::model::CurrencyAmountTO>& reward, Callback<> whenConfirmed) {
+  onConfirmed = std::move(whenConfirmed);
+  costElement->Initialise(reward);
+}
+
+void CurrencyAmountRewardScreen::ButtonPressed() {
+  AnimateCurrency({this, [this] {
+                     Close();
+                     if (onConfirmed) std::exchange(onConfirmed, {})();
+                   }});
+}
+
+void CurrencyAmountRewardScreen::AnimateCurrency(Callback<> then) {
+  screenManager->RequestScreen<CurrencyHUD>({this, [then](CurrencyHUD*) { then(); }});
+}
+
+}  // namespace lumaro

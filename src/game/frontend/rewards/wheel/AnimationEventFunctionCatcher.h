@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace lumaro {
+
+// Receives the events of an animation clip, and passes on those that carry a text.
+class AnimationEventFunctionCatcher final : public Component {
+ public:
+  void OnAnimationFunction() {}
+  void OnAnimationFunctionWithStr(const std::string& value) {
+    if (Callback) Callback(value);
+  }
+
+  lumaro::Callback<const std::string&> Callback;
+
+  using Authored = Fields<Component, &AnimationEventFunctionCatcher::OnAnimationFunction>;
+};
+
+}  // namespace lumaro
