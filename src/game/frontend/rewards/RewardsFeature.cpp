@@ -138,8 +138,8 @@ void RewardsFeature::DefineFrontendScreens(ContextScreens& screens, const config
       ScreenLayer::Dialog, 29, assets.CallingCardRewardDialog(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<EmojiRewardDialog>(ScreenLayer::Dialog, 29, assets.EmojiRewardDialog(), NeverPersist);
   screens.DefineOnDemand<CallingCardUnlockedDialog>(
-      ScreenLayer::Dialog, 29, assets.CallingCardUnlockedDialog(), NeverPersist);
-  screens.DefineOnDemand<EmoteUnlockedDialog>(ScreenLayer::Dialog, 29, assets.EmoteUnlockedDialog(), NeverPersist);
+      ScreenLayer::Dialog, 21, assets.CallingCardUnlockedDialog(), NeverPersist);
+  screens.DefineOnDemand<EmoteUnlockedDialog>(ScreenLayer::Dialog, 21, assets.EmoteUnlockedDialog(), NeverPersist);
   screens.DefineOnDemand<ProfileIconRewardDialog>(
       ScreenLayer::Dialog, 29, assets.AvatarRewardDialog(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<CosmeticRemovedDialog>(
