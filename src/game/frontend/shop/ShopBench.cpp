@@ -37,8 +37,11 @@ static ShopScreenDynamicContentElement& OpenShop(const std::string& dataFolder, 
 
   ShopScreenDynamicContentElement& shelves = *FindComponents<ShopScreenDynamicContentElement>().at(0);
   auto& items = Menus().Resolve<config::GameConfig>()->ShopItems;
-  const Ptr<config::ShopItemTemplate> pack = &*std::ranges::find(items, "gems_80", &config::ShopItemTemplate::idLabel);
-  for (std::size_t count = shelves.GetComponentsInChildren<BaseShopItemElement>().size(); count < itemCount; ++count) {
+  Ptr<config::ShopItemTemplate> pack;
+  for (config::ShopItemTemplate& item : items)
+    if (item.idLabel == "gems_80") pack = &item;
+  for (std::size_t count = shelves.Owner()->GetComponentsInChildren<BaseShopItemElement>().size(); count < itemCount;
+       ++count) {
     const Ptr<config::ShopItemTemplate> copy = DeepCopy(pack);
     copy->id += static_cast<std::uint32_t>(count);
     items.Add(copy);
@@ -60,7 +63,7 @@ static void BuildShopOf60Items(benchmark::State& state) {
     RunFrames(30);
     state.ResumeTiming();
   }
-  state.counters["items"] = static_cast<double>(shelves.GetComponentsInChildren<BaseShopItemElement>().size());
+  state.counters["items"] = static_cast<double>(shelves.Owner()->GetComponentsInChildren<BaseShopItemElement>().size());
 
   RunFrames(600);
   int framesThatAllocate = 0;
