@@ -64,6 +64,7 @@ void AppInstaller::InstallTo(DiEngineContainer& container) {
 }
 
 void SessionInstaller::InstallTo(DiEngineContainer& container) {
+  Logger::Info("Installing Session Bindings");
   AppFeature::BindSession(container);
   AssetsFeature::BindSession(container);
   AudioFeature::BindSession(container);

@@ -14,6 +14,7 @@
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/frontend/rewards/presents/GameDeepLinkHandler.h"
+#include "game/frontend/shop/ShopScreen.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
@@ -76,6 +77,7 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
   container.Resolve<LiveopsNewsController>()->RefreshNews();
   co_await StartMenu(frontend, event);
   loadingScreenController->SetProgress(0.95f);
+  co_await WaitForShop();
 
   audioState->LoadingEnd();
   audioState->AppFrontendBegin();
@@ -106,6 +108,19 @@ Task<> GotoMainMenu_Command::StartMenu(Ref<DiSceneContext> frontend, GotoMainMen
     case Beatmapping:
     case MostlyOffline:
     case Marketing: co_await ActivateNormalFlow(frontend, event);
+  }
+}
+
+Task<> GotoMainMenu_Command::WaitForShop() {
+  constexpr double kPatience = 5;  // seconds
+  const Ref<ShopScreen> shop = co_await screenManager->GetScreen<ShopScreen>();
+  const double start = FrameClock::Current().RealtimeSinceStartup();
+  while (shop && !shop->IsFinishedInitialising()) {
+    if (FrameClock::Current().RealtimeSinceStartup() - start >= kPatience) {
+      Logger::WarnCh("Startup", "Timeout during loading menu when waiting for shop to finish initialising");
+      co_return;
+    }
+    co_await NextFrame();
   }
 }
 

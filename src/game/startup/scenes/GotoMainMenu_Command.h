@@ -30,6 +30,7 @@ class GotoMainMenu_Command final : public ChangeGameSceneContextCommand<GotoMain
   Task<> Go(GotoMainMenu_Event event);
   Task<> CreateFrontend();
   Task<> ShowFrontendAgain();
+  Task<> WaitForShop();
   void ChooseSong(PlaySongScreenModel& model);
   Task<> StartMenu(Ref<DiSceneContext> frontend, GotoMainMenu_Event event);
   static void StartAutoPlay();
