@@ -105,7 +105,7 @@ void SocialFeature::DefineSessionScreens(ContextScreens& screens, const config::
        .PersistenceType = ScreenPersistenceType::NeverPersist});
   screens.DefineOnDemand<PublicViewProfileScreen>(ScreenLayer::Dialog, 35, assets.ViewProfileDialog());
   screens.DefineOnDemand<ScoreToMedalsBreakdownInfoDialog>(
-      ScreenLayer::Dialog, 30, assets.scoreToMedalThresholdsDialog());
+      ScreenLayer::Dialog, 30, assets.scoreToMedalThresholdsDialog(), ScreenPersistenceType::NeverPersist);
 }
 
 void SocialFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {

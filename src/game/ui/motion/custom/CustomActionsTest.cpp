@@ -21,7 +21,8 @@ class CustomActionsTest : public testing::Test {
   void SetUp() override {
     RegisterEngineComponents();
     MotionFeature::RegisterTypes();
-    RegisterComponents<SwayText, TriggerActionCustomAction>();
+    RegisterComponents<SwayText, TriggerActionCustomAction, AnimatePerfectZoneCustomAction,
+                       AnimatePerfectZoneIndentCustomAction>();
   }
   UIAnimCustomActionComponent* Author(std::string_view type, std::string_view fields) {
     std::vector<TemplateProblem> problems;
@@ -149,6 +150,37 @@ TEST_F(CustomActionsTest, PathsPassTheirNodes) {
   FlowCurveMaths::CatmullRom(bend, /*offset=*/1, /*stride=*/2, samples, /*resultsOffset=*/1, /*interval=*/3);
   EXPECT_EQ(samples[1], bend[1]);
   EXPECT_EQ(samples[3], bend[2]) << "both ends of a stretch are sampled";
+}
+
+TEST_F(CustomActionsTest, ThePerfectZoneRisesOrSinksOnceTheSongHasGivenItsTarget) {
+  struct Target final : Object, IRhythmGameAccuracyTarget {
+    void Tick(double) override {}
+    float PerfectZoneBarHeightInSeconds() const override { return 0; }
+    void SetPerfectZoneLerpValue(float value) override { height = value; }
+    void SetPerfectZoneIndentLerpValue(float value) override { indent = value; }
+    float height = -1;
+    float indent = -1;
+  };
+  const struct {
+    const char* type;
+    const char* fields;
+    float easedValue;
+    float height;
+    float indent;
+  } cases[] = {
+      {"AnimatePerfectZoneCustomAction", "", 0.25f, 0.25f, -1},
+      {"AnimatePerfectZoneCustomAction", "", 1.5f, 1, -1},
+      {"AnimatePerfectZoneCustomAction", R"("animateIn": false)", 0.25f, 0.75f, -1},
+      {"AnimatePerfectZoneIndentCustomAction", "", 0.25f, -1, 0.25f}};
+  for (const auto& row : cases) {
+    auto* action = As<AnimatePerfectZoneCustomAction>(Author(row.type, row.fields));
+    action->PerformAction(0.5f);  // before the song exists
+    const auto target = New<Target>();
+    action->SetTrackAccuracyTargetView(target);
+    action->PerformAction(row.easedValue);
+    EXPECT_EQ(target->height, row.height) << row.type << row.fields;
+    EXPECT_EQ(target->indent, row.indent) << row.type << row.fields;
+  }
 }
 
 TEST_F(CustomActionsTest, ATriggerFiresOnceInEachPlay) {
