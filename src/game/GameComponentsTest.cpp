@@ -7,6 +7,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/scene/ByName.h"
 #include "game/GameComponents.h"
+#include "game/rhythmgame/visuals/templates/SongTemplates.h"
 
 namespace lumaro {
 
@@ -33,6 +34,7 @@ TEST(GameComponents, EachCanBeOpenedBeforeAnybodyHasDrawnIt) {
 
 TEST(GameComponents, TheTemplatesOfTheGameHaveNoMistakes) {
   RegisterGameComponents();
+  ProvideSongTemplates();  // the game registers a song's components before the first song
   const std::filesystem::path folder = "content/resources";
   Resources::AddFolder(folder);
   for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {

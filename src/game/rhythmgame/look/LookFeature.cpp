@@ -19,7 +19,6 @@ namespace lumaro {
 
 void LookFeature::BindSong(DiContainer& song, const config::GameConfig& gameConfig, TemplateCopies& copies) {
   const config::GameModeTemplates& templates = *gameConfig.GameModeTemplates;
-  if (AppConfig::AppStartup() == AppConfig::AppStartupType::Beatmapping) song.Bind<VisualizerIntensityMonitor>();
   copies.Bind<GameCamera>(song, gameConfig.GameplayAssets->GameCamera());
   if (AppProfile::IsBeatmappingStartupType()) song.Bind<VisualizerIntensityMonitor>();
   copies.Bind<TrackDropShadow>(song, templates.TrackDropShadow());
