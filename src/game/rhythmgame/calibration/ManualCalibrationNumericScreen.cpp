@@ -123,7 +123,8 @@ Task<> ManualCalibrationNumericScreen::TransitionOut() {
 }
 
 void ManualCalibrationNumericScreen::OnDestroyed() {
-  if (!std::exchange(hasAppliedCalibration, true)) {
+  const bool sessionLives = bool(gameConfig);  // it has ended first when the game quits
+  if (!std::exchange(hasAppliedCalibration, true) && sessionLives) {
     PostSound(&CalibrationSetup::NumericSoundEventStaringProcess);
     PostAudioEvents(/*enter=*/false);
     if (beatmapPlayer) beatmapPlayer->SetPlaying(false);  // it may have ended with the session
