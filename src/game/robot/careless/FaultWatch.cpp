@@ -3,6 +3,7 @@
 #include "game/app/contexts/AppContext.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "logic/platform/ErrorCodes.h"
 
 namespace lumaro {
 
@@ -13,6 +14,11 @@ std::string CommaSeparated(const std::vector<std::string>& names) {
   std::string text;
   for (const std::string& name : names) text += Concat(text.empty() ? "" : ", ", name);
   return text;
+}
+
+// The rules log this when an ad totaliser that is not shown expires, and then go on to the next one.
+static bool IsExpected(const LogEntry& error) {
+  return error.errorCode == logic::ErrorCodes::AdTotaliserInInvalidState && error.channel == "VIDEOADS";
 }
 
 void FaultWatch::CheckFrame(float seconds) {
@@ -41,7 +47,7 @@ void FaultWatch::CheckLog() {
   }
   for (; log && nextLine <= log->GetLatestIndex(); ++nextLine) {
     const std::optional<LogEntry> line = log->FindLogLine(nextLine);
-    if (line && line->level == LogLevel::Error)
+    if (line && line->level == LogLevel::Error && !IsExpected(*line))
       throw Error(Concat("Error ", line->errorCode, " was logged: ", line->message));
   }
 }
