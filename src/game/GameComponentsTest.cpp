@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "art/SongArt.h"
 #include "core/objects/Unhandled.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/Resources.h"
@@ -34,6 +35,7 @@ TEST(GameComponents, EachCanBeOpenedBeforeAnybodyHasDrawnIt) {
 
 TEST(GameComponents, TheTemplatesOfTheGameHaveNoMistakes) {
   RegisterGameComponents();
+  ProvideSongArt();
   ProvideSongTemplates();  // the game registers a song's components before the first song
   const std::filesystem::path folder = "content/resources";
   Resources::AddFolder(folder);
