@@ -39,7 +39,7 @@ class Transfer {
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_REDIR_PROTOCOLS_STR, isSafe ? "https" : "http,https");
     if (!isSafe) Set(CURLOPT_NOPROXY, "localhost,127.0.0.1,::1");  // plain text stays on this machine
-    Set(CURLOPT_FOLLOWLOCATION, 1L);
+    Set(CURLOPT_FOLLOWLOCATION, options.followsRedirects ? 1L : 0L);
     Set(CURLOPT_MAXREDIRS, kMostRedirects);
     Set(CURLOPT_NOSIGNAL, 1L);
     Set(CURLOPT_CONNECTTIMEOUT, kSecondsToConnect);

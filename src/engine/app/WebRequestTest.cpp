@@ -53,6 +53,7 @@ TEST(WebRequest, TellsWhatBecameOfIt) {
     EXPECT_EQ(request->error.empty(), each.result == RequestResult::Success) << each.url;
   }
   EXPECT_EQ(Finished(WebRequest::Send(server.Address() + "/hello"))->Header("x-mood"), "fine");
+  EXPECT_EQ(Finished(WebRequest::Send(server.Address() + "/moved", {.followsRedirects = false}))->status, 302);
 }
 
 TEST(WebRequest, NoProxySeesWhatIsMeantForThisMachine) {
