@@ -18,6 +18,7 @@ void StartApplication(const LaunchOptions& options) {
   if (!options.date.empty()) SystemClock::SetDate(options.date);
   // The careless player taps every link, which must not open the developer's browser.
   PlatformServices::Current() = options.walkSteps > 0 ? PlatformServices::Scripted() : PlatformServices::Desktop();
+  As<ScriptedMusicLibrary>(PlatformServices::Current().musicLibrary.get())->state = options.musicLibrary;
   Application::Start(options.app);
   *logic::VexorEnvironment::isDebug = AppConfig::DEBUG();
   if (AppConfig::DEBUG()) Gui::SwitchOn();

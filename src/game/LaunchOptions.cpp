@@ -4,6 +4,8 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "core/text/Ascii.h"
+
 namespace lumaro {
 
 namespace {
@@ -22,6 +24,14 @@ void TakeSize(LaunchOptions& options, Value size) {
 void TakeStartupType(LaunchOptions& options, Value name) {
   options.startupType = EnumParse<AppConfig::AppStartupType>(name);
   if (!options.startupType) throw Error(Concat("There is no start-up type '", name, "'. ./play --help lists them."));
+}
+
+void TakeMusicLibrary(LaunchOptions& options, Value name) {
+  using State = ScriptedMusicLibrary::State;
+  for (State state : {State::Undetermined, State::Denied, State::Eligible, State::Subscribed})
+    if (EqualButForCase(EnumName(state), name)) options.musicLibrary = state;
+  if (options.musicLibrary == State::Missing)
+    throw Error(Concat("A music library is never '", name, "'\n", LaunchOptions::Help()));
 }
 
 // Any of the robot's options lets the robot play.
@@ -77,6 +87,8 @@ const Option kOptions[] = {
      [](LaunchOptions& options, Value) { options.headless = true; }},
     {"--deeplink", "JSON", "starts as if the player had followed this link",
      [](LaunchOptions& options, Value link) { options.deepLink = link; }},
+    {"--music-library", "STATE", "a music library on this device: undetermined, denied, eligible or subscribed",
+     &TakeMusicLibrary},
     {"--endpoint", "HOST:PORT", "plays online, with the server there",
      [](LaunchOptions& options, Value address) { options.endPoint = address; }},
     {"--size", "WxH", "the window's size in pixels", &TakeSize},

@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "engine/app/Application.h"
+#include "engine/platform/ScriptedServices.h"
 #include "game/config/AppConfig.h"
 #include "game/robot/Robot.h"
 
@@ -29,6 +30,7 @@ struct LaunchOptions {
   std::string deepLink;
   std::string endPoint;
   std::string date;  // empty: today
+  ScriptedMusicLibrary::State musicLibrary = ScriptedMusicLibrary::State::Missing;
   bool headless = false;
   bool skipsTutorials = false;
   bool skipsIntro = false;

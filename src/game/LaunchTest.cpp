@@ -8,7 +8,8 @@ namespace {
 
 TEST(LaunchOptions, AWrongWordIsRefused) {
   const std::vector<std::string> cases[] = {
-      {"--nothing"}, {"--start"}, {"--start", "Quickly"}, {"--size", "540"}, {"--accuracy", "2"}};
+      {"--nothing"},     {"--start"},         {"--start", "Quickly"},
+      {"--size", "540"}, {"--accuracy", "2"}, {"--music-library", "Missing"}};
   for (const auto& words : cases) EXPECT_THROW(LaunchOptions::Read(words), Error) << words.back();
   EXPECT_THROW(StartApplication(LaunchOptions::Read({"--date", "2027-02-30"})), Error);
 }

@@ -119,6 +119,32 @@ void ScriptedAds::Show(AdFormat format, const std::string& unit, const std::stri
   StartAsync(PlayAd(wanted.events, format, unit, {revenue, clicks, watched, play}));
 }
 
+int ScriptedMusicLibrary::AuthorisationStatus() {
+  constexpr int kNotDetermined = 0, kDenied = 1, kAuthorised = 3;
+  if (state == State::Undetermined) return kNotDetermined;
+  return state == State::Denied ? kDenied : kAuthorised;
+}
+
+void ScriptedMusicLibrary::RequestAuthorisation(Callback<int> status) {
+  if (state == State::Undetermined) state = allows ? State::Eligible : State::Denied;
+  StartAsync(TellLater(status, AuthorisationStatus()));
+}
+
+void ScriptedMusicLibrary::RequestUserToken(const std::string&, Callback<std::string, int, int> tokenResultAndError) {
+  StartAsync(TellLater(tokenResultAndError, tokenResult == 0 ? userToken : "", tokenResult, 0));
+}
+
+void ScriptedMusicLibrary::RequestCapabilities(Callback<int, int, int> capabilitiesResultAndError) {
+  constexpr int kPlayback = 1, kMaySubscribe = 2, kMayAddToLibrary = 256;
+  const int capabilities = state == State::Subscribed ? kPlayback | kMayAddToLibrary : kMaySubscribe;
+  StartAsync(TellLater(capabilitiesResultAndError, capabilities, 0, 0));
+}
+
+void ScriptedMusicLibrary::PresentSignup(Callback<int, int> resultAndError) {
+  if (signupResult == 0) state = State::Subscribed;
+  StartAsync(TellLater(resultAndError, signupResult, 0));
+}
+
 void ScriptedAttribution::SubscribeDeepLinks() {
   if (!deepLink.empty()) StartAsync(TellLater(listener.deepLinked, std::exchange(deepLink, {})));
 }

@@ -265,6 +265,25 @@ struct ScriptedAttribution final : Attribution {
   std::string InstallId() override { return installId; }
 };
 
+// A phone whose player gives permission, and then subscribes. Each of these moves the state on.
+struct ScriptedMusicLibrary final : MusicLibrary {
+  enum class State { Missing, Undetermined, Denied, Eligible, Subscribed };
+  State state = State::Missing;
+  bool allows = true;    // the player's answer when the phone asks for permission
+  int signupResult = 0;  // another: the sign-up ends with that error
+  std::string userToken = "scripted-music-user";
+  int tokenResult = 0;
+
+  bool IsThere() override { return state != State::Missing; }
+  bool IsStandIn() override { return true; }
+  int AuthorisationStatus() override;
+  void RequestAuthorisation(Callback<int> status) override;
+  void RequestUserToken(const std::string& developerToken,
+                        Callback<std::string, int, int> tokenResultAndError) override;
+  void RequestCapabilities(Callback<int, int, int> capabilitiesResultAndError) override;
+  void PresentSignup(Callback<int, int> resultAndError) override;
+};
+
 struct ScriptedCloudPlatform final : CloudPlatform {
   int status = kCloudAvailable;
   std::vector<std::string> events;
