@@ -63,6 +63,9 @@ class AppConfig {
   static constexpr BuildSetting APPLOVIN_INTERSTITIAL_AD_UNIT_ID_ANDROID{"APPLOVIN_INTERSTITIAL_AD_UNIT_ID_ANDROID"};
   static constexpr BuildSetting FIREBASE_API_KEY{"FIREBASE_API_KEY"}, FIREBASE_APP_ID{"FIREBASE_APP_ID"};
   static constexpr BuildSetting FIREBASE_GCM_SENDER_ID{"FIREBASE_GCM_SENDER_ID"};
+  // The music service's web API, and a developer's own source of its tokens.
+  static constexpr BuildSetting MUSICKIT_API_URL{"MUSICKIT_API_URL"},
+      MUSICKIT_TOKEN_SERVER_URL{"MUSICKIT_TOKEN_SERVER_URL"};
 
   // For those who package a release, and for other platforms: the game itself does not read them.
   static constexpr int ANDROID_API_LEVEL_MIN = 23, ANDROID_API_LEVEL_TARGET = 34;
