@@ -16,6 +16,7 @@ namespace {
 
 constexpr const char* kEnvironmentKey = "AppEnvironment";
 Static<std::optional<net::EndPointConfig>> ownEndPoint;
+Static<OrderedMap<std::string, std::string>> ownSettings;
 Static<std::optional<AppConfig::AppConnectivityType>> connectivity;
 Static<std::optional<AppConfig::AppStartupType>> startup;
 
@@ -23,7 +24,10 @@ Static<std::optional<AppConfig::AppStartupType>> startup;
 
 bool AppConfig::DEBUG() { return Application::IsDebugBuild(); }
 
+void AppConfig::UseSetting(const std::string& name, std::string value) { (*ownSettings)[name] = std::move(value); }
+
 std::string AppConfig::Setting(const std::string& name) {
+  if (const std::string* own = ownSettings->Find(name)) return *own;
   if (!AppFiles::IsInstalled()) return {};  // a stage or a tool: no build, no settings
   std::optional<std::string> text = AppFiles::Current().BakedResource("BuildSettings");
   if (!text) return {};

@@ -80,6 +80,7 @@ class AppConfig {
       GAMEBENCH_API_TOKEN{"GAMEBENCH_API_TOKEN"};
 
   static std::string Setting(const std::string& name);
+  static void UseSetting(const std::string& name, std::string value);  // in place of the build's, for a local server
   static std::string AppBundleIdForAnalytics();
 
   static const char* EndPointName() { return ACTUAL_ENDPOINT_NAME; }

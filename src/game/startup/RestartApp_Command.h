@@ -34,8 +34,6 @@ class RestartApp_Command final : public SignalCommand<RestartEvent> {
   Inject<LoadingScreenLiveOpsController> liveOpsLoadingScreens;
 };
 
-// The same behind a loading screen: the player has signed in to another account.
-struct RestartForThirdPartyLoginChange_Event {};
 class RestartForThirdPartyLoginChange_Command final : public SignalCommand<RestartForThirdPartyLoginChange_Event> {
  public:
   void Execute(const RestartForThirdPartyLoginChange_Event&) override;

@@ -193,6 +193,7 @@ class FeatureFlags final : public Object {
   bool ConvertNewsfeedsToContentStories() const { return For(&Groups::ConvertNewsfeedsToContentStories); }
   bool AutoQueueEnabled() const { return For(&Groups::AutoQueueEnabled); }
   bool IntroQuestionnaireGKIDLoginEnabled() const { return For(&Groups::IntroQuestionnaireGKIDLoginEnabled); }
+  bool GKIDAccountRecoveryEnabled() const { return For(&Groups::GKIDAccountRecoveryEnabled); }
   bool PlayerNameChangesAllowed() const { return For(&Groups::PlayerNameChangesAllowed); }
   bool CleanUpCustomisationTabs() const { return For(&Groups::CleanUpCustomisationTabs); }
   bool CleanUpCustomisationBanners() const { return For(&Groups::CleanUpCustomisationBanners); }
