@@ -66,7 +66,7 @@ class DevToolsInstaller final : public Object {
 }  // namespace
 
 void BindDevTools(const DevToolsOptions& options) {
-  *afterContextInstallers = {New<DevToolsInstaller>(options), &DevToolsInstaller::InstallTo};
+  afterContextInstallers->emplace_back(New<DevToolsInstaller>(options), &DevToolsInstaller::InstallTo);
 }
 
 }  // namespace lumaro

@@ -19,6 +19,7 @@ const struct {
     {"PrefabsScene", "SessionContext", "only the menus have a scene with screens in it"},
     {"PrefabsScene", "RhythmGame", "likewise"},
     {"VisualizerIntensityMonitor", "RhythmGame", "only for those who write beatmaps"},
+    {"IReaperGameController", "RhythmGame", "likewise"},
     {"TouchBugDataRecorder", "RhythmGame", "a feature flag switches it on, to hunt lost touches"}};
 
 // Looks at everything that a session, its menus and its songs inject.

@@ -63,6 +63,20 @@ assets::EngineAsset* GetInteractionsAsset(const BeatmapTemplate* beatmap) {
   return FromVariant(beatmap, &BeatmapVariant::InteractionsAsset);
 }
 
+config::SongTemplate* GetSongForSpecialBeatmappingMode(const BeatmapVariant* variant) {
+  return variant ? variant->Song() : nullptr;
+}
+
+void SetDifficulty(const BeatmapTemplate* beatmap, config::SongDifficulty* difficulty) {
+  if (BeatmapVariant* variant = GetBeatmapVariant(beatmap)) variant->set_Difficulty(difficulty);
+}
+void SetDescription(const BeatmapTemplate* beatmap, const std::string& description) {
+  if (BeatmapVariant* variant = GetBeatmapVariant(beatmap)) variant->Description = description;
+}
+void SetInteractionsReference(const BeatmapTemplate* beatmap, beatmapsconfig::BeatmapInteractionsTemplate* chart) {
+  if (BeatmapVariant* variant = GetBeatmapVariant(beatmap)) variant->set_InteractionsReference(chart);
+}
+
 using Chart = beatmapsconfig::BeatmapInteractionsTemplate;
 
 template <class T>

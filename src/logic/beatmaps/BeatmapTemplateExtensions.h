@@ -31,6 +31,12 @@ bool GetIsComplete(const BeatmapTemplate* beatmap);
 std::string GetDescription(const BeatmapTemplate* beatmap);
 beatmapsconfig::BeatmapInteractionsTemplate* GetInteractionsReference(const BeatmapTemplate* beatmap);
 assets::EngineAsset* GetInteractionsAsset(const BeatmapTemplate* beatmap);
+config::SongTemplate* GetSongForSpecialBeatmappingMode(const BeatmapVariant* variant);
+
+// These change the beatmap's variant. Without one they do nothing.
+void SetDifficulty(const BeatmapTemplate* beatmap, config::SongDifficulty* difficulty);
+void SetDescription(const BeatmapTemplate* beatmap, const std::string& description);
+void SetInteractionsReference(const BeatmapTemplate* beatmap, beatmapsconfig::BeatmapInteractionsTemplate* chart);
 
 // Of the chart; empty when there is none.
 const List<config::InteractionData>& GetInteractionData(const BeatmapVariant* variant);

@@ -5,7 +5,7 @@ namespace lumaro {
 class DiContext;
 
 // Called for every context after its installers have run, and before its services are made.
-// The developer tools bind their services with it, because the installers must not know them.
-inline Static<Callback<DiContext&>> afterContextInstallers;
+// The tools for developers and authors bind their services with it, because the installers must not know them.
+inline Static<std::vector<Callback<DiContext&>>> afterContextInstallers;
 
 }  // namespace lumaro

@@ -67,7 +67,7 @@ void DiContext::FindInjectableComponentsInScene(bool includeOtherScenes, std::ve
 
 void DiContext::InstallInstallers() {
   for (const Ref<DiEngineInstaller>& installer : std::vector(installers)) Install(installer);
-  if (*afterContextInstallers) (*afterContextInstallers)(*this);
+  for (const Callback<DiContext&>& bindTools : *afterContextInstallers) bindTools(*this);
 }
 
 void DiContext::Install(const Ref<IDiInstaller>& installer) {

@@ -13,6 +13,7 @@
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/FailState.h"
+#include "game/rhythmgame/play/IReaperGameController.h"
 #include "game/rhythmgame/play/IRhythmGameFlowListener.h"
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/rhythmgame/play/IRhythmGameTrack.h"
@@ -99,7 +100,13 @@ double GameController::SongCompleteTime() const {
   return gameInteractionController->LatestTimeReleventToInteractions() + TIME_AFTER_LAST_INTERACTION_FOR_SONG_OUTRO;
 }
 
-bool GameController::BeatmappingMode() const { return deviceSettings->DebugSettings_BeatmappingMode.Value(); }
+bool GameController::BeatmappingMode() const {
+  return IsPlayedByWorkstation() || deviceSettings->DebugSettings_BeatmappingMode.Value();
+}
+
+bool GameController::IsPlayedByWorkstation() const {
+  return reaperGameController && reaperGameController->ReaperConnected();
+}
 
 bool GameController::HideAllFTUEBehaviours() const { return BeatmappingMode() || !AppProfile::IsDefaultStartupType(); }
 
@@ -189,7 +196,11 @@ void GameController::OnPauseResumeOrRestartEvent(const PauseResumeOrRestartEvent
 }
 
 void GameController::OnGameMusicStarted() {
-  if (state == StateType::WaitingForStart) SetState(StateType::Playing);
+  if (state != StateType::WaitingForStart) return;
+  SetState(StateType::Playing);
+  if (!IsPlayedByWorkstation()) return;
+  musicPlayerPlaybackTime->IsPausedExternally = true;
+  songBreaks->PauseMusic();
 }
 
 void GameController::OnResultsMusicStarted() {
@@ -327,7 +338,7 @@ void GameController::TickWaitingForStart(double songTime) {
   songIntro->TickIntroInteractionVisuals(songTime);
   if (timeInState < kLongestWaitForCue || !musicPlayerPlaybackTime->IsAudioEngineMusicPlaying()) return;
   Logger::WarnCh("Audio", "The music plays, but its start cue did not arrive. The game starts without it");
-  SetState(StateType::Playing);
+  OnGameMusicStarted();
 }
 
 void GameController::TickSongCompleteWaitingForResults(double songTime) {

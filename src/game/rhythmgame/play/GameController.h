@@ -14,6 +14,7 @@ class IRhythmGameFlowListener;
 class IRhythmGameHUD;
 class IRhythmGameMissMarkers;
 class IRhythmGameScreens;
+class IReaperGameController;
 class InputController;
 class MusicPlayer;
 class MusicPlayerPlaybackTime;
@@ -118,6 +119,7 @@ class GameController final
   void OnPauseResumeOrRestartEvent(const PauseResumeOrRestartEvent& event);
   void OnGameMusicStarted();
   void OnResultsMusicStarted();
+  bool IsPlayedByWorkstation() const;
   bool IsWaitingForInput() const {
     return state == StateType::SongIntro || state == StateType::WaitingForInputOnInteractions;
   }
@@ -151,6 +153,7 @@ class GameController final
   Inject<IRhythmGameHUD> rhythmGameHUD;
   Inject<IRhythmGameScreens> screens;
   Inject<IRhythmGameFlowListener> rhythmGameFlowListener;
+  Inject<IReaperGameController> reaperGameController{optional};
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<IDiUpdater> updater;
   Inject<EventBus> eventBus;

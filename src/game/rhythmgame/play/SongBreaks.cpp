@@ -185,7 +185,7 @@ void SongBreaks::ResumeMusic() {
 }
 
 void SongBreaks::SkipToTimeForBeatmapEditor(float time) {
-  beatmapPlayer->SkipToTime(time);
+  beatmapPlayer->SkipToTime(std::max(time, 0.0f));
   RebuildInteractionsForBeatmapEditorChange();
   beatmapPlayer->SetPlaying(true);
   beatmapPlayer->Update();  // the new time shows at once

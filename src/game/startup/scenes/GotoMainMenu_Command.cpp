@@ -21,6 +21,7 @@
 #include "game/services/ads/LumaroVideoAdController.h"
 #include "game/services/news/LiveopsNewsController.h"
 #include "game/startup/FrontendInstaller.h"
+#include "game/startup/scenes/AuthoringSteps.h"
 #include "game/ui/input/IBackButton.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/ContextScreens.h"
@@ -103,12 +104,16 @@ Task<> GotoMainMenu_Command::StartMenu(Ref<DiSceneContext> frontend, GotoMainMen
     case AutoPlay:
       if (event.IsSessionStartEvent) StartAutoPlay();
       break;
-    case Default:
     case SongList:
-    case Beatmapping:
+    case Beatmapping: co_await ActivateSongSelectFlow(frontend); break;
+    case Default:
     case MostlyOffline:
     case Marketing: co_await ActivateNormalFlow(frontend, event);
   }
+}
+
+Task<> GotoMainMenu_Command::ActivateSongSelectFlow(Ref<DiSceneContext> frontend) {
+  if (auto* songList = frontend->Container()->Resolve<IBeatmapSongList>()) co_await songList->Show();
 }
 
 Task<> GotoMainMenu_Command::WaitForShop() {

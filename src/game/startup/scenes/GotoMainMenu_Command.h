@@ -34,6 +34,7 @@ class GotoMainMenu_Command final : public ChangeGameSceneContextCommand<GotoMain
   void ChooseSong(PlaySongScreenModel& model);
   Task<> StartMenu(Ref<DiSceneContext> frontend, GotoMainMenu_Event event);
   static void StartAutoPlay();
+  Task<> ActivateSongSelectFlow(Ref<DiSceneContext> frontend);
   Task<> ActivateNormalFlow(Ref<DiSceneContext> frontend, GotoMainMenu_Event event);
   void UnloadTitleSound();
 

@@ -33,6 +33,7 @@
 #include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
 #include "game/services/ads/LumaroVideoAdController.h"
 #include "game/startup/RhythmGameInstaller.h"
+#include "game/startup/scenes/AuthoringSteps.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/canvas/LayerLayout.h"
 #include "game/ui/input/IBackButton.h"
@@ -87,6 +88,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
     ReturnWithoutSong();
     co_return;
   }
+  if (auto* aspectRatio = song.Resolve<IBeatmappingAspectRatio>()) aspectRatio->Init();
   loadingScreenController->SetProgress(0.65f);
   song.Resolve<PauseAssetBundleDownloadDuringGamePlay>()->Activate();
   loadingScreenController->SetProgress(0.7f);
