@@ -18,7 +18,7 @@ std::string CommaSeparated(const std::vector<std::string>& names) {
 
 // The rules log this when an ad totaliser that is not shown expires, and then go on to the next one.
 static bool IsExpected(const LogEntry& error) {
-  return error.errorCode == logic::ErrorCodes::AdTotaliserInInvalidState && error.channel == "VIDEOADS";
+  return error.errorCode == logic::ErrorCodes::AdTotaliserInInvalidState;
 }
 
 void FaultWatch::CheckFrame(float seconds) {

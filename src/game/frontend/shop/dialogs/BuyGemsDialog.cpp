@@ -15,7 +15,10 @@ namespace lumaro {
 void BuyGemsDialog::OnInjected() {
   UIDialog::OnInjected();
   shopItemPrefab->Owner()->SetActive(false);
-  closeButton->AddListener({this, [this] { Close(); }});
+  // Whoever opened this dialog may have lifted the input lock, and then a tap comes even while it is still opening.
+  closeButton->AddListener({this, [this] {
+                              if (CanClose()) Close();
+                            }});
 }
 
 void BuyGemsDialog::Setup(IAPTrafficSource source, int gemAmountRequired, Callbacks owner) {
