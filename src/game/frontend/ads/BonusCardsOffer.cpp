@@ -63,6 +63,7 @@ Task<> BonusCardsOffer::Offer(Callback<> done) {
 
 Task<std::optional<int>> BonusCardsOffer::LetPlayerChoose() {
   const Ref<AdChooseRewardDialog> dialog = co_await screenManager->GetScreen<AdChooseRewardDialog>();
+  if (!dialog) co_return std::nullopt;
   Completion<std::optional<int>> answer;
   dialog->Setup(
       {.gachaBoxTO = bonusCards->BoxInProgress(),

@@ -131,6 +131,7 @@ Task<> CampaignGachaBoxOpener::RunFlow(BoxSteps steps, Destination destination) 
 Task<> CampaignGachaBoxOpener::ShowLastSeenAmounts(std::vector<config::CurrencyDefinition*> currencies) {
   if (currencies.empty()) co_return;
   const Ref<CurrencyHUD> bar = co_await screenManager->GetScreen<CurrencyHUD>();
+  if (!bar) co_return;
   for (config::CurrencyDefinition* currency : currencies) bar->UpdateCurrencyToLastSeenValue(currency);
 }
 

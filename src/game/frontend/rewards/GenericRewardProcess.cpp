@@ -206,7 +206,7 @@ Task<> GenericRewardProcess::ShowWishlistBox(Ref<LikeSongsToOpenWishlistTransact
         kChannel, kNothingLeftToLike,
         "LikeSongsToOpenWishlistTransactionStep - totalRequired to open box is 0 which means there are no more songs you can like");
   }
-  co_await EnsureEnoughSongsLikedForWishlistBox(step, setup);
+  if (!co_await EnsureEnoughSongsLikedForWishlistBox(step, setup)) co_return;
   if (!likedBeatmaps->HasEnoughLikedSongsToOpen()) {
     rewarderHelper->SendTransactionStepSeenAudit(step.get());
     co_return Logger::ErrorCh(
@@ -220,16 +220,18 @@ Task<> GenericRewardProcess::ShowWishlistBox(Ref<LikeSongsToOpenWishlistTransact
   for (const Ref<TransactionStep>& each : TransactionSteps(opened->RawSteps())) co_await ShowRewardProcess(each, setup);
 }
 
-Task<> GenericRewardProcess::EnsureEnoughSongsLikedForWishlistBox(
+Task<bool> GenericRewardProcess::EnsureEnoughSongsLikedForWishlistBox(
     Ref<LikeSongsToOpenWishlistTransactionStep> step, Setup setup) {
   const Ref<NotEnoughLikesForWishlistBoxDialog> dialog =
       co_await screenManager->GetScreen<NotEnoughLikesForWishlistBoxDialog>();
+  if (!dialog) co_return false;
   Completion<> confirmed, wished;
   dialog->Setup(step->GachaBox(), Completes(confirmed), /*whenCancelled=*/{}, /*mayCancel=*/false);
   dialog->Enter();
   co_await confirmed;
   ShowSongsToWishFor(*eventBus, setup.OverridingParentTransform, Completes(wished));
   co_await wished;
+  co_return true;
 }
 
 }  // namespace lumaro

@@ -68,7 +68,8 @@ class GenericRewardProcess final : public Object {
   Task<> ShowFeaturedSongs(Ref<logic::TransactionStep> step);
   Task<> ShowSong(Ref<logic::SongAddedTransactionStep> step, Setup setup);
   Task<> ShowWishlistBox(Ref<logic::LikeSongsToOpenWishlistTransactionStep> step, Setup setup);
-  Task<> EnsureEnoughSongsLikedForWishlistBox(Ref<logic::LikeSongsToOpenWishlistTransactionStep> step, Setup setup);
+  // False when the player could not be asked; the box then stays unopened and unseen.
+  Task<bool> EnsureEnoughSongsLikedForWishlistBox(Ref<logic::LikeSongsToOpenWishlistTransactionStep> step, Setup setup);
 
   Inject<EventBus> eventBus;
   Inject<ScreenManager> screenManager;

@@ -70,7 +70,7 @@ Task<> SeasonDialog::TransitionIn() {
   rewardDetailPopup->Hide();
   Refresh();
   currencyBar = co_await screenManager->GetScreen<CurrencyHUD>();
-  currencyBar->RegisterTotalizer(currencyTotalizer.get());
+  if (currencyBar) currencyBar->RegisterTotalizer(currencyTotalizer.get());
   currencyTotalizer->InitialiseCurrencyValue();
 
   const TaskHandle fadingIn = coroutineRunner->StartCoroutine(UIDialog::TransitionIn());

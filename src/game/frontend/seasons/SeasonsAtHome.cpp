@@ -82,7 +82,7 @@ Task<> SeasonsAtHome::PresentPass(Ref<PassStep> step, Callback<> done) {
       co_await mainMenuController->StartPlaySongFlow(/*forced=*/false, PlaySongTransitionInType::Normal);
     }
     const Ref<SeasonDialog> dialog = co_await screenManager->GetScreen<SeasonDialog>();
-    if (dialog->CanEnter()) {
+    if (dialog && dialog->CanEnter()) {
       dialog->Setup({});
       dialog->FastForwardRewardAnimations(cameWithLevels);
       dialog->Enter();

@@ -13,6 +13,7 @@
 #include "game/frontend/social/SocialScreen.h"
 #include "game/frontend/songchoice/FtueSelectSongScreen.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
+#include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
 #include "game/rhythmgame/hud/RhythmGameAccuracyFeedback.h"
 #include "game/rhythmgame/hud/RhythmGameMissedUI.h"
 #include "game/robot/GameForTests.h"
@@ -69,6 +70,7 @@ TEST_F(InputInGame, TheBackKeyLeadsToTheHomeScreenAndThereOffersToQuit) {
   } cases[] = {
       {{"Tabs/Songs"}, Sees<SongCollectionScreen>(), 1},
       {{"Tabs/Songs", "Options"}, Sees<OptionsDialog>(), 2},
+      {{"Tabs/Songs", "Options", "Buttons/Calibration"}, Sees<ManualCalibrationNumericScreen>(), 2},
       {{"Tabs/Shop"}, Sees<ShopScreen>(), 1},
       {{"Tabs/Events"}, Sees<EventsScreen>(), 1},
       {{"Tabs/Friends"}, Sees<SocialScreen>(), 1},
