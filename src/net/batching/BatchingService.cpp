@@ -155,7 +155,10 @@ void BatchingService::ProcessBatchResp(int batchId, const BatchResponse& answer)
     if (answer.serverTime > 0) Clock->SyncTo(DateTime::FromUnixMilliseconds(answer.serverTime));
     if (answer.batchHeader) ReadBatchHeader(*answer.batchHeader);
   }
-  for (const rpc::Response& response : answer.responses) ProcessResponse(response, batchError);
+  // A refused command first: the others fail because of it, and the first error is the one that people read.
+  for (const bool isRefused : {true, false})
+    for (const rpc::Response& response : answer.responses)
+      if (bool(response.error) == isRefused) ProcessResponse(response, batchError);
   WithBatch(batchId, [&](AuditCommand& leftOut) {
     leftOut.ReceivedError(
         answer.error ? answer.error : MakeRpcError(ClientRpcErrorCodes::MissingResponse, "missing-response"));
