@@ -7,9 +7,12 @@
 #include "game/assets/AssetsFeature.h"
 #include "game/devtools/abtests/ABTestItemsFeature.h"
 #include "game/devtools/console/ConsoleFeature.h"
+#include "game/devtools/qa/cheats/DeveloperCheatsFeature.h"
 #include "game/devtools/qa/emojis/EmojiTestingFeature.h"
+#include "game/devtools/qa/overlay/QAOverlayFeature.h"
 #include "game/devtools/qa/payments/PaymentsTestFeature.h"
 #include "game/devtools/qa/touches/TouchDebuggingFeature.h"
+#include "game/devtools/qa/widgets/DebugWidgetsFeature.h"
 #include "game/frontend/ads/AdOffersFeature.h"
 #include "game/frontend/events/EventsFeature.h"
 #include "game/frontend/mainmenu/MainMenuFeature.h"
@@ -71,6 +74,9 @@ void RegisterGameComponents() {
   ConsoleFeature::RegisterTypes();
   PaymentsTestFeature::RegisterTypes();
   TouchDebuggingFeature::RegisterTypes();
+  DeveloperCheatsFeature::RegisterTypes();
+  DebugWidgetsFeature::RegisterTypes();
+  QAOverlayFeature::RegisterTypes();
   ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // they come with templates of their own
 }
 

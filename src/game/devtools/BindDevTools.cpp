@@ -6,8 +6,13 @@
 #include "game/app/contexts/GameSceneContext.h"
 #include "game/app/contexts/SessionContext.h"
 #include "game/devtools/console/ConsoleFeature.h"
+#include "game/devtools/qa/cheats/DeveloperCheatsFeature.h"
 #include "game/devtools/qa/emojis/EmojiTestingFeature.h"
+#include "game/devtools/qa/graphics/GraphicsToolsFeature.h"
+#include "game/devtools/qa/overlay/QAOverlayFeature.h"
 #include "game/devtools/qa/payments/PaymentsTestFeature.h"
+#include "game/devtools/qa/session/SessionToolsFeature.h"
+#include "game/devtools/qa/song/SongToolsFeature.h"
 #include "game/devtools/qa/touches/TouchDebuggingFeature.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "model/config/game.h"
@@ -21,7 +26,9 @@ namespace {
 class DevToolsSessionScreens final : public ContextScreens {
   void OnInjected() override {
     const config::UIConfigScreens& assets = *gameConfig->UIConfig->Screens;
+    DeveloperCheatsFeature::DefineSessionScreens(*this, assets);
     EmojiTestingFeature::DefineSessionScreens(*this);
+    QAOverlayFeature::DefineSessionScreens(*this, assets);
     TouchDebuggingFeature::DefineSessionScreens(*this, assets);
     ContextScreens::OnInjected();
   }
@@ -48,17 +55,23 @@ class DevToolsInstaller final : public Object {
     ConsoleFeature::BindBootstrap(bootstrap, /*opensOnError=*/!options.unattended);
   }
 
-  void BindApp(DiContainer& app) { ConsoleFeature::BindApp(app); }
+  void BindApp(DiContainer& app) {
+    ConsoleFeature::BindApp(app);
+    GraphicsToolsFeature::BindApp(app);
+  }
 
   void BindSession(DiContainer& session) {
     session.Bind<DevToolsSessionScreens>();
     ConsoleFeature::BindSession(session);
+    DeveloperCheatsFeature::BindSession(session);
     PaymentsTestFeature::BindSession(session);
     EmojiTestingFeature::BindSession(session);
+    QAOverlayFeature::BindSession(session);
+    SessionToolsFeature::BindSession(session);
     TouchDebuggingFeature::BindSession(session);
   }
 
-  void BindSong(DiContainer& song) {}  // no tool has services of one song
+  void BindSong(DiContainer& song) { SongToolsFeature::BindSong(song); }
 
   const DevToolsOptions options;
 };

@@ -13,6 +13,7 @@
 #include "logic/profile/UserFtueFlags.h"
 #include "logic/purchases/PurchasingSystemV2.h"
 #include "logic/requirements/Conditions.h"
+#include "logic/requirements/UsualPrice.h"
 #include "logic/utilities/MathUtils.h"
 #include "logic/utilities/MetaAudioInfoDataProvider.h"
 #include "logic/utilities/Queries.h"
@@ -33,10 +34,9 @@ static bool FlagOf(const FeatureFlags& flags, config::RequireFeatureFlagType typ
   return false;
 }
 
-// In whole dollars; of two that are as usual, the higher.
-static int MostUsualPrice(const Profile& profile) {
+int MostUsualPrice(const List<payment::model::PurchasedProductTO>& purchases) {
   std::map<int, int> counts;
-  for (const payment::model::PurchasedProductTO& bought : profile.Data().recentIAPs)
+  for (const payment::model::PurchasedProductTO& bought : purchases)
     ++counts[VexorMath::RoundToInt(float(bought.usdTierPrice))];
   int usual = 0;
   for (auto& [price, count] : counts)
@@ -130,8 +130,8 @@ static Answer CheckIAP(const Question& ask, const config::RequireIAP& item) {
 
 static Answer CheckModeSpend(const Question& ask, const config::RequireModeSpend& item) {
   return !item.modeSpend() ||
-         ComparisonUtils::Compare(
-             item.modeSpendComparer, MostUsualPrice(ask.Ask<Profile>()), item.modeSpend()->usdReportingCents);
+         ComparisonUtils::Compare(item.modeSpendComparer, MostUsualPrice(ask.Ask<Profile>().Data().recentIAPs),
+                                  item.modeSpend()->usdReportingCents);
 }
 
 static Answer CheckNumberOfAdsWatched(const Question& ask, const config::RequireNumberOfAdsWatched& item) {

@@ -15,7 +15,7 @@ class ICheatUtils {
   virtual Task<> FlushAuditsAndRpcs() = 0;  // ends when the server has every command
 
   virtual void GiveCurrencyForCampaignBox(int amount) = 0;
-  virtual void UnlockAllSongs(bool exclusions) = 0;
+  virtual void UnlockAllSongs(bool exclusions) = 0;  // without the songs of later venues, or all
   virtual void UnlockAllSongsOfGenre(std::int64_t songGenreTemplateId, bool availableOnly) = 0;
   virtual void UnlockCampaignSet(int amount) = 0;
   virtual void SkipTime(int minutes) = 0;

@@ -49,6 +49,7 @@
 #include "logic/song/SongEvents.h"
 #include "logic/song/commands/ContinueRhythmGame_VexorAuditCmd.h"
 #include "logic/transactions/SongTransactionSteps.h"
+#include "logic/transactions/Transaction.h"
 #include "logic/transactions/TransactionStep.h"
 
 namespace lumaro::logic {
@@ -101,6 +102,7 @@ void BindLogicSignals(DiContainer& session) {
   Bind<VideoAdsProfileUpdatedEvent, StartedWatchingAdEvent, EndedWatchingAdEvent, VideoAdWatchResultEvent,
        AdTotaliserUpdatedEvent>(session);
   // What waits to be shown to the player, and what has been
+  Bind<Transaction>(session);
   BindSteps<CurrencyTransactionStep, SongAddedTransactionStep, SongRemovedTransactionStep, SongsDisabledTransactionStep,
             SongsReenabledTransactionStep, FeaturedSongTransactionStep, VenueUnlockedTransactionStep,
             UnlimitedPlayTransactionStep, CosmeticRemovedTransactionStep, GachaBoxTransactionStep,

@@ -64,6 +64,7 @@ void DebugSettingsEntries::OnInjected() {
   Add("Logging/Scores", all.DebugSettings_VerboseScoreLogging);
   Add("Logging/Music library", all.DebugSettings_VerboseMusicKitLogging);
 
+  Add("Menus/Cheats count as seen", all.CheatTransactionAutoComplete);
   Add("Menus/Fast loading animations", all.DebugSettings_FastLoadingAnimations);
   Add("Menus/Skip the prize wheel", all.DebugSettings_SkipWheel);
   Add("Menus/Score sharing", all.DebugSettings_EnableScoreShareFeature);

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The dialog that shows many emojis at once: "QA/Emojis" in the console's menu.
+// The dialogs about emojis: "QA/Emojis" shows many at once, "QA/All emojis" lists them by their ids.
 struct EmojiTestingFeature {
   static void BindSession(DiContainer& session);
   static void RegisterTypes();

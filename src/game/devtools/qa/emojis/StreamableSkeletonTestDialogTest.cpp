@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/devtools/qa/emojis/DebugEmojiElement.h"
 #include "game/devtools/qa/emojis/StreamableSkeletonTestDialog.h"
 #include "game/robot/GameForTests.h"
 
@@ -21,6 +22,16 @@ TEST_F(EmojiTesting, AddsTheSameEmojiAgainAndTakesAllWithItWhenClosed) {
   const Ref<StreamableEmoji> added = emojis[0];
   Tap("Buttons/Close");
   EXPECT_FALSE(added);
+}
+
+TEST_F(EmojiTesting, ListsEachEmojiOnce) {
+  PressEntry("QA/All emojis");
+  Picture("all-emojis");
+  const std::size_t rows = FindComponents<DebugEmojiElement>().size();
+  EXPECT_EQ(rows, Ask<liveopsemojiconfig::LiveOpsEmojiConfig>().LiveOpsEmojis.size());
+  Tap("Emoji/Animate");
+  Tap("Page/Close");
+  EXPECT_TRUE(FindComponents<DebugEmojiElement>(/*includeInactive=*/true).empty());
 }
 
 }  // namespace

@@ -55,6 +55,7 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
   void OnPlayerStatus(const std::string& clide, const Ptr<vantor::commands::ShowdownPlayerStatus>& status);
   void OnUserScoreChanged();
 
+  const Ptr<Room>& ShowdownTO() const { return showdownTO; }  // none until it has come
   bool LeaderboardOutOfDate() const { return leaderboardOutOfDate; }
   LeaderboardRows GetLatestLeaderboardUnSynced() const;
   LeaderboardRows GetLatestLeaderboardSynced();  // says who has climbed and fallen since the last time

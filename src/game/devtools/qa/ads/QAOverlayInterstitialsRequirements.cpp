@@ -1,0 +1,74 @@
+#include "game/devtools/qa/ads/QAOverlayInterstitialsRequirements.h"
+
+#include "core/collections/ListQueries.h"
+#include "game/app/GameObjectUtils.h"
+#include "game/app/contexts/DiSceneContext.h"
+#include "game/devtools/qa/ads/RequirementTexts.h"
+#include "game/frontend/promos/PromoInterstitialController.h"
+#include "game/ui/time/TimeElement.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/promos/Promos.h"
+#include "logic/requirements/Requirements.h"
+
+namespace lumaro {
+
+void QAOverlayInterstitialsRequirements::Build(PanelRows rows) { list = rows; }
+
+void QAOverlayInterstitialsRequirements::Refresh() {
+  DestroyChildren(list->Area(), /*removeFromParent=*/true);
+  list->Heading("Promotions");
+  AddGlobalRows();
+  for (config::PromoInterstitialTemplate& promo : gameConfig->PromoInterstitialTemplates) AddPromo(promo);
+  if (Controller())
+    list->Button("Clear the developer's list", {this, &QAOverlayInterstitialsRequirements::ClearDebugQueue});
+}
+
+void QAOverlayInterstitialsRequirements::AddGlobalRows() {
+  if (const auto& settings = gameConfig->PromoInterstitialSettings) {
+    RequirementTexts::AddRequirement(
+        *list, settings->globalShowRequirement.get(), *requirements, /*withPackage=*/false);
+    AddCooldown(*list, settings->cooldownBetweenInterstitials(),
+                promoInterstitialSystem->HasEnoughTimePassedSinceTheLastInterstitial());
+  }
+  RequirementTexts::AddFeatureFlag(*list, featureFlags->PromoInterstitialsEnabled());
+}
+
+void QAOverlayInterstitialsRequirements::AddPromo(config::PromoInterstitialTemplate& promo) {
+  PanelRows row = list->Group();
+  RequirementTexts::AddEnabled(row, promo.idLabel, promo.enabled);
+  RequirementTexts::AddRequirement(row, promo.showRequirement.get(), *requirements, /*withPackage=*/false);
+  AddCooldown(row, promo.cooldown(), promoInterstitialSystem->HasPromoInterstitialCooldownPassed(promo));
+  row.Text(Concat("Max Show Count ", promo.maxShowCount, promo.maxShowCount == -1 ? " (unlimited)" : ""));
+  RequirementTexts::AddCanShow(row, promoInterstitialSystem->ShouldShowPromoInterstitial(&promo));
+  const auto* controller = Controller();
+  if (!controller) return;
+  const bool isListed = Exists(controller->DebugInterstitialQueue(), &promo);
+  row.Button(isListed ? "Take off the developer's list" : "Put on the developer's list",
+             {this, [this, promo = Ptr<config::PromoInterstitialTemplate>(&promo)] { ToggleInDebugQueue(*promo); }});
+}
+
+void QAOverlayInterstitialsRequirements::AddCooldown(PanelRows& rows, TimeSpan cooldown, bool hasPassed) {
+  RequirementTexts::Show(
+      rows, Concat("Cooldown: ", TimeElement::GenerateTextForTimeSpan(cooldown).ToString()), hasPassed);
+}
+
+PromoInterstitialController* QAOverlayInterstitialsRequirements::Controller() const {
+  return DiSceneContext::Exists()
+             ? (*DiSceneContext::Current)->Container()->Resolve<PromoInterstitialController>()
+             : nullptr;
+}
+
+void QAOverlayInterstitialsRequirements::ClearDebugQueue() {
+  if (auto* controller = Controller()) controller->ClearDebugInterstitials();
+  Refresh();
+}
+
+void QAOverlayInterstitialsRequirements::ToggleInDebugQueue(config::PromoInterstitialTemplate& promo) {
+  auto* controller = Controller();
+  if (!controller) return;
+  if (Exists(controller->DebugInterstitialQueue(), &promo)) controller->RemoveDebugInterstitialToShow(&promo);
+  else controller->AddDebugInterstitialToShow(&promo);
+  Refresh();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,29 @@
+#pragma once
+#include "game/devtools/qa/overlay/QAOverlayElement.h"
+
+namespace lumaro {
+
+class VideoAdController;
+
+// The state of the ads, and three pages that explain it.
+class QAOverlayVideoAdsInitStateElement final : public QAOverlayElement {
+ public:
+  void OnUpdate() override;
+
+ protected:
+  void Build(PanelRows rows) override;
+
+ private:
+  template <class Panel> void AddPage(PanelRows& rows);
+  void ShowPage(std::size_t shown);
+
+  Inject<VideoAdController> videoAdController;
+
+  Ref<Label> InitialisationState;
+  std::vector<Ref<SceneObject>> pages;
+
+ public:
+  using Authored = Fields<QAOverlayElement>;
+};
+
+}  // namespace lumaro

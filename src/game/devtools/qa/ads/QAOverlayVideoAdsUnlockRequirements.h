@@ -1,0 +1,62 @@
+#pragma once
+#include "game/devtools/qa/overlay/QAOverlayElement.h"
+#include "game/services/ads/VideoAdPlace.h"
+
+namespace lumaro {
+
+class LumaroVideoAdController;
+class VideoAdController;
+class VideoAdShowHelper;
+namespace logic {
+class AdTotaliserSystem;
+class BonusCardsSystem;
+class IVexorTime;
+class ShopSystem;
+class UserDebugData;
+class UserVideoAds;
+}  // namespace logic
+
+// For each place that offers ads: whether one can be shown there now, and if not, why.
+class QAOverlayVideoAdsUnlockRequirements final : public QAOverlayElement {
+ public:
+  struct Verdict {
+    bool canShow = false;
+    std::string whyNot{}, info{};
+  };
+  // The free gems come first, then gems for one ad a day. `elapsed` is the time since the last purchase.
+  static Verdict JudgeDailyGems(TimeSpan elapsed, TimeSpan cooldown, int timesPurchased, bool isAdAllowed);
+
+ protected:
+  void Build(PanelRows rows) override;
+  void Refresh() override;  // makes all rows anew
+
+ private:
+  void AddPlace(std::string_view name, VideoAdInProgressType place, const Verdict& verdict,
+                std::optional<bool> featureFlag = {});
+  void AddGeneral();
+  Verdict DailyGems() const;
+  Verdict BonusCards() const;
+  void AddLeaderboardEvent();
+  void AddTotaliserEvent();
+
+  Inject<LumaroVideoAdController> lumaroAdController;
+  Inject<VideoAdController> videoAdController;
+  Inject<VideoAdShowHelper> videoAdShowHelper;
+  Inject<logic::AdTotaliserSystem> adTotaliser;
+  Inject<logic::BonusCardsSystem> bonusCards;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::HardGates> hardGates;
+  Inject<logic::IVexorTime> vexorTime;
+  Inject<logic::Requirements> requirements;
+  Inject<logic::ShopSystem> shopSystem;
+  Inject<logic::UserDebugData> userDebugData;
+  Inject<logic::UserLiveOpsEvents> userLiveOpsEvents;
+  Inject<logic::UserVideoAds> userVideoAds;
+
+  std::optional<PanelRows> list;
+
+ public:
+  using Authored = Fields<QAOverlayElement>;
+};
+
+}  // namespace lumaro

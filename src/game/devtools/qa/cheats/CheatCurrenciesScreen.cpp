@@ -1,0 +1,113 @@
+#include "game/devtools/qa/cheats/CheatCurrenciesScreen.h"
+
+#include "game/app/contexts/DiSceneContext.h"
+#include "game/config/DeviceSettings.h"
+#include "game/devtools/qa/cheats/CheatCurrencyElement.h"
+#include "game/devtools/qa/overlay/PanelRows.h"
+#include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/frontend/playsong/PostTransitionPopups.h"
+#include "game/frontend/rewards/TransactionStepRewarderHelper.h"
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/profile/SmallSubProfiles.h"
+#include "logic/profile/UserCurrencies.h"
+#include "model/songconfig.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+static void PresentUnseenRewards() {
+  if (auto* popups = (*DiSceneContext::Current)->Container()->Resolve<PostTransitionPopups>())
+    popups->ForceTransactionAnimations();
+}
+
+using vantor::commands::Cheat_VexorAudit;
+using vantor::commands::CheatType;
+
+void CheatCurrenciesScreen::OnInjected() {
+  UIDialog::OnInjected();
+  cancelButton->AddListener({this, [this] { Close(); }});
+  okButton->AddListener({this, &CheatCurrenciesScreen::OnSubmit});
+  giveBeatmapButton->AddListener({this, &CheatCurrenciesScreen::OnGiveBeatmap});
+  CurrencyElement->Owner()->SetActive(false);
+}
+
+void CheatCurrenciesScreen::Setup() {
+  if (Elements.empty()) {
+    for (config::CurrencyDefinition& currency : gameConfig->Currencies) {
+      if (currency.deprecated) continue;
+      Elements.emplace_back(
+          engineFactory->InstantiateFromPrefab(CurrencyElement, CurrencyElement->Placement()->Parent()));
+      Elements.back()->Owner()->SetActive(true);
+      Elements.back()->CurrencyDefinition = &currency;
+    }
+  }
+  for (const Ref<CheatCurrencyElement>& element : Elements) {
+    element->CurrencyLabel->SetText(element->CurrencyDefinition->idLabel);
+    element->CurrencyValueInput->SetText(
+        Concat(profile->Currencies->GetActualValue(element->CurrencyDefinition.get())));
+  }
+}
+
+std::optional<std::vector<CheatCurrenciesScreen::Change>> CheatCurrenciesScreen::ReadChanges() const {
+  std::vector<Change> changes;
+  for (const Ref<CheatCurrencyElement>& element : Elements) {
+    const std::optional<int> typed = ReadInt(element->CurrencyValueInput->Text());
+    if (!typed) return {};
+    const std::int64_t difference =
+        std::int64_t{*typed} - profile->Currencies->GetActualValue(element->CurrencyDefinition.get());
+    if (difference != static_cast<int>(difference)) return {};
+    if (difference != 0) changes.push_back({element->CurrencyDefinition, static_cast<int>(difference)});
+  }
+  return changes;
+}
+
+void CheatCurrenciesScreen::OnSubmit() {
+  if (!CanClose()) return;  // a second tap
+  const bool autoComplete = deviceSettings->CheatTransactionAutoComplete.Value();
+  const std::optional<std::vector<Change>> changes = ReadChanges();
+  if (!changes) return Logger::Warn("Nothing is changed: each currency needs a whole number that fits");
+  for (const Change& change : *changes) {
+    const auto audit = New<Cheat_VexorAudit>(gameConfig->Root());
+    audit->cheat = CheatType::Currency;
+    audit->value1 = change.difference;
+    audit->longvalue1 = change.currency->id;
+    audit->dontMarkTransactionsAsSeen = !autoComplete;
+    if (const auto transaction = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit))
+      Present(*transaction, autoComplete);
+  }
+  Close();
+}
+
+void CheatCurrenciesScreen::Present(const logic::Transaction& transaction, bool autoComplete) {
+  if (autoComplete) {
+    std::vector<Ptr<config::CurrencyDefinition>> changed;
+    for (config::CurrencyDefinition* currency : transactionStepRewarderHelper->GetAllCurrenciesChanged(transaction))
+      changed.emplace_back(currency);
+    screenManager->RequestScreen<CurrencyHUD>(
+        {this, [changed](CurrencyHUD* hud) {
+           for (const auto& currency : changed)
+             if (hud) hud->UpdateCurrencyToLastSeenValue(currency.get());
+         }});
+    return;
+  }
+  screenManager->RequestScreen<PlaySongScreen>(
+      {this, [](PlaySongScreen* home) {
+         if (home && home->State() == ScreenState::Active) PresentUnseenRewards();
+       }});
+}
+
+void CheatCurrenciesScreen::OnGiveBeatmap() {
+  const std::optional<std::uint32_t> id = ReadId(giveBeatmapField->Text());
+  const config::BeatmapTemplate* beatmap = id ? songConfig->Beatmaps.ById(*id) : nullptr;
+  if (!beatmap) return;
+  const auto audit = New<Cheat_VexorAudit>(gameConfig->Root());
+  audit->cheat = CheatType::UnlockSong;
+  audit->longvalue1 = beatmap->id;
+  vexorClient->Execute(audit);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,64 @@
+#include "engine/ui/InputField.h"
+#include "game/devtools/qa/cheats/CheatCurrenciesScreen.h"
+#include "game/devtools/qa/cheats/CheatCurrencyElement.h"
+#include "game/robot/GameForTests.h"
+#include "game/services/cheats/ICheatUtils.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserCurrencies.h"
+
+namespace lumaro {
+
+namespace {
+
+class CheatsInGame : public GameTest {
+ protected:
+  static InputField& AmountOf(std::string_view currency) {
+    for (CheatCurrencyElement* row : FindComponents<CheatCurrencyElement>())
+      if (row->CurrencyLabel->Text() == currency) return *row->CurrencyValueInput;
+    throw Error(Concat("No row for ", currency));
+  }
+  int Gems() { return Ask<logic::UserCurrencies>().ActualHardCurrencyAmount(); }
+};
+
+TEST_F(CheatsInGame, ACurrencyIsSetToATypedAmountOnce) {
+  for (const char* amount : {"70", "25"}) {
+    PressEntry("Cheats/Currencies");
+    AmountOf("gems").SetText(amount);
+    Picture("cheat-currencies");
+    Tap("Buttons/Ok", 0);
+    Tap("Buttons/Ok");
+    EXPECT_EQ(Gems(), std::stoi(amount));
+  }
+  PressEntry("Cheats/Currencies");
+  AmountOf("coins").SetText("5");
+  for (const char* amount : {"", "NaN", "2147483648", "-2147483648"}) {
+    AmountOf("gems").SetText(amount);
+    Tap("Buttons/Ok");
+    EXPECT_TRUE(Shown<CheatCurrenciesScreen>()) << amount;
+    EXPECT_EQ(Gems(), 25) << amount;
+  }
+  EXPECT_EQ(Ask<logic::UserCurrencies>().ActualSoftCurrencyAmount(), 0) << "not one of several is set";
+  AmountOf("gems").SetText("25");
+  FindAll("Beatmap/Id").at(0)->GetComponent<InputField>()->SetText(Concat(Beatmap("comet")->id));
+  Tap("Beatmap/Give");
+  EXPECT_TRUE(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("comet")));
+}
+
+// Each entry of the menu folder "Cheats" does its work without ending the session.
+TEST_F(CheatsInGame, EachMenuEntryWorks) {
+  const Ref<SessionContext> session = *SessionContext::Current;
+  for (const char* entry :
+       {"Songs/Unlock 5 of this venue", "Songs/Unlock all up to this venue", "Deluxe/Open the feature",
+        "Deluxe/Usual versions of 5 songs", "Deluxe/Grades for 5 songs", "Boxes/1,000 coins",
+        "Boxes/10 cards from each case", "Boxes/Fill all slots/song", "Skip time/1 day", "All news are new",
+        "Next spin is a grand prize", "Collect the star road's rewards", "Send all to the server",
+        "Songs/Unlock all but 3", "Songs/Unlock all"})
+    PressEntry(Concat("Cheats/", entry), 0.2f);
+  EXPECT_EQ(*SessionContext::Current, session);
+  EXPECT_TRUE(Ask<logic::CampaignSongsSystem>().GetUnownedBeatmapsInUserCampaign().empty());
+}
+
+}  // namespace
+
+}  // namespace lumaro

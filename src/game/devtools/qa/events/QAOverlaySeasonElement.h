@@ -1,0 +1,35 @@
+#pragma once
+#include "game/devtools/qa/overlay/QAOverlayElement.h"
+
+namespace lumaro {
+
+class ContextHolder;
+class UserRoostersClient;
+namespace logic {
+class UserSeasons;
+}  // namespace logic
+
+// The season: goes to a level, and claims all rewards up to there.
+class QAOverlaySeasonElement final : public QAOverlayElement {
+ protected:
+  void Build(PanelRows rows) override;
+  void Refresh() override { SetupLevels(); }
+
+ private:
+  void SetupLevels();
+  void HandleSetLevelSelected();
+  void HandleMarkLevelUpSeen();
+  void HandleClaimAllSelected();
+
+  Inject<ContextHolder> contexts;
+  Inject<UserRoostersClient> userRoostersClient;
+  Inject<logic::UserSeasons> seasons;
+
+  Ref<Dropdown> levelDropdown;
+  std::vector<int> Levels;  // indexes, as the choice lists them
+
+ public:
+  using Authored = Fields<QAOverlayElement>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,32 @@
+#include "game/devtools/qa/overlay/QAOverlayDialog.h"
+
+#include "game/ui/controls/OverlayWidget.h"
+#include "game/ui/input/IBackButton.h"
+
+namespace lumaro {
+
+void QAOverlayDialog::OnInjected() {
+  UIScreen::OnInjected();
+  for (const Ref<engine::Toggle>& tab : tabs) {
+    tab->SetIsOn(tab == defaultTab);
+    tab->OnValueChanged.Add({this, [this](bool) { ShowPanels(); }});
+  }
+  ShowPanels();
+  widget->SetCloseCallback({this, &QAOverlayDialog::OnClose});
+}
+
+void QAOverlayDialog::ShowPanels() {
+  for (std::size_t i = 0; i < tabs.size(); ++i) panels.at(i)->SetActive(tabs[i]->IsOn());
+}
+
+void QAOverlayDialog::Unfold() { widget->HideVisuals(/*hide=*/false); }
+
+// The back key forgets a screen that leaves the key to others, so it is told again of one that was unfolded.
+void QAOverlayDialog::OnUpdate() {
+  const bool isUnfolded = unfolded->ActiveSelf();
+  if (!std::exchange(wasUnfolded, isUnfolded) && isUnfolded && backButton) backButton->AddScreen(this);
+}
+
+BackKey QAOverlayDialog::OnBackKey() { return unfolded->ActiveSelf() ? CloseOnBackKey() : BackKey::NotMine; }
+
+}  // namespace lumaro

@@ -1,0 +1,17 @@
+#pragma once
+#include "game/devtools/qa/overlay/QAOverlayElement.h"
+
+namespace lumaro {
+
+class QAOverlayCosmeticsItemElement;
+
+// A QAOverlayCosmeticsItemElement for each kind of cosmetic.
+class QAOverlayCosmeticsElement final : public QAOverlayElement {
+ protected:
+  void Build(PanelRows rows) override;
+
+ public:
+  using Authored = Fields<QAOverlayElement>;
+};
+
+}  // namespace lumaro

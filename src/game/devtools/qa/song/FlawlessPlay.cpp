@@ -1,0 +1,31 @@
+#include "game/devtools/qa/song/FlawlessPlay.h"
+
+#include "engine/ui/EventSystem.h"
+#include "game/config/DeviceSettings.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/PerfectLine.h"
+#include "game/rhythmgame/play/ScriptedFinger.h"
+
+namespace lumaro {
+
+bool FlawlessPlay::IsWanted() const {
+  const bool isSwitchedOn =
+      deviceSettings->DebugSettings_RhythmGameAllFlawless.Value() ||
+      gameInteractionData->GradingType() == GameInteractionData::InteractionGradingType::AllFlawless;
+  return isSwitchedOn && gameController->CurrentState() == GameController::StateType::Playing && !IsTrackCovered();
+}
+
+bool FlawlessPlay::IsTrackCovered() const {
+  const EventSystem* eventSystem = EventSystem::Current();
+  return eventSystem && perfectLine->Locate() && !eventSystem->RaycastAll(perfectLine->PlaceOnScreen(0)).empty();
+}
+
+// A pause ends it, too: the notes are made anew when the song is wound back or restarted.
+void FlawlessPlay::Update() {
+  if (std::exchange(isPlaying, IsWanted()) == isPlaying) return;
+  if (isPlaying) finger->PlaySong({});
+  else finger->Forget();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,95 @@
+#include "game/devtools/qa/song/QAOverlayRhythmGameElement.h"
+
+#include "game/config/DeviceSettings.h"
+#include "game/devtools/qa/song/CurrentSong.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/SongBreaks.h"
+#include "game/ui/theme/Face.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/song/GameSetup.h"
+#include "model/config/songs.h"
+
+namespace lumaro {
+
+static constexpr float kSkippedSeconds = 10;
+
+void QAOverlayRhythmGameElement::Build(PanelRows rows) {
+  rows.Heading("Song");
+  songLabel = rows.Text("No song is played");
+  songId = rows.Text();
+  beatmapId = rows.Text();
+  variantLabel = rows.Text();
+  shortcuts = rows.Buttons(
+      {{"Skip 10 seconds", {this, &QAOverlayRhythmGameElement::SkipAheadSelected}},
+       {"Skip to the end", {this, &QAOverlayRhythmGameElement::SkipToEndSelected}},
+       {"Fail", {this, &QAOverlayRhythmGameElement::FailSelected}}});
+  const auto modes = rows.Buttons(
+      {{"", {this, [this] { Toggle(deviceSettings->DebugSettings_RhythmGameAllFlawless); }}},
+       {"", {this, [this] { Toggle(deviceSettings->DebugSettings_RhythmGameSlowPlayback); }}}});
+  allFlawlessButton = modes.front();
+  slowPlaybackButton = modes.back();
+}
+
+void QAOverlayRhythmGameElement::OnUpdate() {
+  const bool isAvailable = FromCurrentSong<GameController>() != nullptr;
+  if (std::exchange(wasAvailable, isAvailable) != isAvailable) Refresh();
+}
+
+void QAOverlayRhythmGameElement::Refresh() {
+  auto show = [](const Ref<UIButton>& button, std::string_view name, bool isOn) {
+    button->GetComponent<Face>()->SetText(Concat(name, isOn ? ": on" : ": off"));
+  };
+  show(allFlawlessButton, "All flawless", deviceSettings->DebugSettings_RhythmGameAllFlawless.Value());
+  show(slowPlaybackButton, "Slow playback", deviceSettings->DebugSettings_RhythmGameSlowPlayback.Value());
+  for (const Ref<UIButton>& button : shortcuts) button->SetInteractable(FromCurrentSong<GameController>() != nullptr);
+  ShowSong();
+}
+
+// Without a song the texts stay, so that they can still be read after it.
+void QAOverlayRhythmGameElement::ShowSong() {
+  const auto* setup = FromCurrentSong<logic::GameSetup>();
+  const config::BeatmapTemplate* beatmap = setup ? setup->BeatMap.get() : nullptr;
+  const config::SongTemplate* song = beatmap ? beatmap->Song() : nullptr;
+  if (!song) return;
+  const config::BeatmapVariant* variant = logic::GetBeatmapVariant(beatmap);
+  songLabel->SetText(Lang::Tran(song->SongTitleLoc()));
+  songId->SetText(Concat("Song ", song->id));
+  beatmapId->SetText(Concat("Beatmap ", beatmap->id));
+  variantLabel->SetText(variant ? variant->idLabel : "");
+}
+
+void QAOverlayRhythmGameElement::Toggle(PlayerPrefKeyItem<bool>& setting) {
+  setting.SetValue(!setting.Value());
+  Refresh();
+}
+
+void QAOverlayRhythmGameElement::PlayFlawless() {
+  FromCurrentSong<GameInteractionData>()->OverrideInteractionGradingType(
+      GameInteractionData::InteractionGradingType::AllFlawless);
+}
+
+void QAOverlayRhythmGameElement::SkipAheadSelected() {
+  auto* song = FromCurrentSong<GameController>();
+  if (!song) return Refresh();
+  Logger::Log("Debug: Skipping Ahead");
+  PlayFlawless();
+  song->SkipAhead(kSkippedSeconds);
+}
+
+void QAOverlayRhythmGameElement::SkipToEndSelected() {
+  auto* song = FromCurrentSong<GameController>();
+  if (!song) return Refresh();
+  Logger::Log("Debug: Finishing Song");
+  PlayFlawless();
+  song->SkipToEndOfSong();
+}
+
+void QAOverlayRhythmGameElement::FailSelected() {
+  auto* breaks = FromCurrentSong<SongBreaks>();
+  if (!breaks) return Refresh();
+  Logger::Log("Debug: Fail");
+  breaks->GoStraightToResults();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,38 @@
+#pragma once
+#include "game/devtools/qa/overlay/QAOverlayElement.h"
+
+namespace lumaro {
+
+class DeviceSettings;
+class GameController;
+template <class T> class PlayerPrefKeyItem;
+
+// The song that is played: its ids, and ways to its end.
+class QAOverlayRhythmGameElement final : public QAOverlayElement {
+ public:
+  void OnUpdate() override;  // a song may begin or end while the panel is shown
+
+ protected:
+  void Build(PanelRows rows) override;
+  void Refresh() override;
+
+ private:
+  void ShowSong();
+  void Toggle(PlayerPrefKeyItem<bool>& setting);
+  void SkipAheadSelected();
+  void SkipToEndSelected();
+  void FailSelected();
+  void PlayFlawless();
+
+  Inject<DeviceSettings> deviceSettings;
+
+  Ref<Label> songLabel, songId, beatmapId, variantLabel;
+  Ref<UIButton> allFlawlessButton, slowPlaybackButton;
+  std::vector<Ref<UIButton>> shortcuts;  // off where no song is played
+  bool wasAvailable = false;
+
+ public:
+  using Authored = Fields<QAOverlayElement>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,63 @@
+#include "game/config/DeviceSettings.h"
+#include "game/devtools/qa/overlay/QAOverlayForTests.h"
+#include "game/devtools/qa/song/CurrentSong.h"
+#include "game/frontend/results/SongResultsScreen.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/scoring/GameScoring.h"
+
+namespace lumaro {
+
+namespace {
+
+class SongPanels : public QAOverlayTest {
+ protected:
+  static int Perfects() {
+    const int* count = FromCurrentSong<GameScoring>()->ScoreTypeCounts().Find(config::ScoreType::APLUS);
+    return count ? *count : 0;
+  }
+  void StartSong() {
+    Tap("Page/Play");
+    ASSERT_TRUE(Until([] {
+      const auto* song = FromCurrentSong<GameController>();
+      return song && song->CurrentState() == GameController::StateType::Playing;
+    }));
+  }
+};
+
+TEST_F(SongPanels, AFlawlessSongShowsItsCountsAndSkipsToItsEnd) {
+  Ask<DeviceSettings>().DebugSettings_RhythmGameAllFlawless.SetValue(true);
+  StartSong();
+  OpenTab("Scores");
+  Tap("Handle");
+  ASSERT_TRUE(Until([] { return Perfects() >= 5; }));
+  PressEntry("QA/Overlay", 0.1f);
+  EXPECT_TRUE(Read(Panel()).starts_with(Concat("Judgements | Radiant+ | ", Perfects(), " | Bright | 0")))
+      << Read(Panel());
+  Picture("qa-scores");
+  Tap("Page/Tabs/Playing");
+  Tap("Skip 10 seconds");
+  Tap("Skip to the end", 0);
+  CloseOverlay();
+  EXPECT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
+  Picture("qa-song-end");
+}
+
+TEST_F(SongPanels, AFailedSongEndsInItsResults) {
+  OpenTab("Playing");
+  CloseOverlay();
+  StartSong();
+  OpenTab("Playing");
+  Tap("Fail", 0);
+  EXPECT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
+}
+
+TEST_F(SongPanels, ATesterLeavesTheTutorialsSongForTheMenus) {
+  StartSong();
+  PressEntry("Cheats/Skip the tutorial and go home");
+  EXPECT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
+  EXPECT_FALSE(FromCurrentSong<GameController>());
+}
+
+}  // namespace
+
+}  // namespace lumaro

@@ -1,0 +1,15 @@
+#include "game/devtools/qa/song/SongToolsFeature.h"
+
+#include "game/devtools/qa/song/FlawlessPlay.h"
+#include "game/devtools/qa/song/SongToolEntries.h"
+#include "game/rhythmgame/play/ScriptedFinger.h"
+
+namespace lumaro {
+
+void SongToolsFeature::BindSong(DiContainer& song) {
+  song.Bind<ScriptedFinger>();
+  song.Bind<FlawlessPlay>();
+  song.Bind<SongToolEntries>();
+}
+
+}  // namespace lumaro

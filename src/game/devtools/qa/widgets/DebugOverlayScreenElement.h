@@ -1,0 +1,28 @@
+#pragma once
+#include "game/text/SwayText.h"
+#include "game/ui/UIElement.h"
+
+namespace lumaro {
+
+// A part of a debug screen over the game.
+class DebugOverlayScreenElement : public UIElement {
+ public:
+  Ref<RectTransform> ElementTransform;
+  using Authored = Fields<Component, &DebugOverlayScreenElement::ElementTransform>;
+};
+
+// A line of text in it, the same in every language. Template: Managed/devtools/DebugText.
+class DebugOverlayScreenTextElement final : public DebugOverlayScreenElement {
+ public:
+  void Setup(std::string_view text) {
+    if (Text) Text->SetLocalisedText(text);
+  }
+
+ private:
+  Ref<SwayText> Text;  // its template sets dontLocalise and dontLocaliseFont
+
+ public:
+  using Authored = Fields<DebugOverlayScreenElement, &DebugOverlayScreenTextElement::Text>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/scene/RectTransform.h"
+#include "game/rhythmgame/equaliser/IMusicEQController.h"
+
+namespace lumaro {
+
+// Bars that follow the music, to see what the equaliser delivers.
+class DebugSongListEqualizer final : public Component, public IMusicEQChangeListener {
+ public:
+  int numBars = 32;  // a change counts from the next frame on; a negative number is none
+
+  void MusicEQChanged(std::span<const float> values) override;
+  void OnInjected() override { RecreateEQ(); }
+  void OnUpdate() override;
+  void OnDestroyed() override { Cleanup(); }
+  const std::vector<Ref<RectTransform>>& Bars() const { return bars; }
+
+ private:
+  void RecreateEQ();
+  void Cleanup();
+
+  Inject<IMusicEQController> musicEQController;
+
+  Ref<RectTransform> barTemplate, barContainer;  // a full bar is as high as the container
+
+  int numBarsCreated = -1;
+  float maxBarHeight = 0;
+  std::vector<Ref<RectTransform>> bars;
+
+ public:
+  using Self = DebugSongListEqualizer;
+  using Authored = Fields<Component, &Self::barTemplate, &Self::barContainer, &Self::numBars>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/render/Camera.h"
+#include "game/ui/currency/FlyingCurrenciesAnimator.h"
+#include "game/ui/screens/UIScreen.h"
+
+namespace lumaro {
+
+// Holds one flock of flying coins, to look at it alone.
+class FlyingCurrenciesTestScreen final : public UIScreen {
+ public:
+  bool Animating() const { return bool(ActiveCurrencyAnimator); }
+  void Reset() {
+    if (const Ref<FlyingCurrenciesAnimator> animator = std::exchange(ActiveCurrencyAnimator, nullptr))
+      Destroy(animator->Owner());
+  }
+
+  std::uint32_t currency = 0;
+  Ref<RectTransform> start, end;
+  Ref<Camera> cam;
+  Ref<FlyingCurrenciesAnimator> ActiveCurrencyAnimator;
+
+  using Self = FlyingCurrenciesTestScreen;
+  using Authored = Fields<UIScreen, &Self::currency, &Self::start, &Self::end, &Self::cam>;
+};
+
+}  // namespace lumaro
