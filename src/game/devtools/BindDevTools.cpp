@@ -5,6 +5,7 @@
 #include "game/app/contexts/ContextHook.h"
 #include "game/app/contexts/GameSceneContext.h"
 #include "game/app/contexts/SessionContext.h"
+#include "game/devtools/abtests/ABTestItemsFeature.h"
 #include "game/devtools/console/ConsoleFeature.h"
 #include "game/devtools/qa/cheats/DeveloperCheatsFeature.h"
 #include "game/devtools/qa/emojis/EmojiTestingFeature.h"
@@ -56,6 +57,7 @@ class DevToolsInstaller final : public Object {
   }
 
   void BindApp(DiContainer& app) {
+    ABTestItemsFeature::BindApp(app);
     ConsoleFeature::BindApp(app);
     GraphicsToolsFeature::BindApp(app);
   }

@@ -3,9 +3,13 @@
 #include "engine/scene/Component.h"
 #include "game/devtools/abtests/ABTestItem.h"
 #include "game/devtools/abtests/ABTestItemGroup.h"
+#include "game/devtools/abtests/ABTestPicker.h"
+#include "game/devtools/abtests/SelectABTestScreen.h"
 
 namespace lumaro {
 
-void ABTestItemsFeature::RegisterTypes() { RegisterComponents<ABTestItem, ABTestItemGroup>(); }
+void ABTestItemsFeature::BindApp(DiContainer& app) { app.Bind<ABTestPicker>().And<IABTestPicker>(); }
+
+void ABTestItemsFeature::RegisterTypes() { RegisterComponents<ABTestItem, ABTestItemGroup, SelectABTestScreen>(); }
 
 }  // namespace lumaro

@@ -61,7 +61,8 @@ class OnlineABTest : public OnlineGameTest {
 TEST_F(OnlineABTest, APlayerKeepsTheirVariantsAndReadsTheChangedText) {
   const CMSABTesting::ABTestsInfo info = ResultOf(Ask<CMSABTesting>().GetTestInfoAsync());
   ASSERT_TRUE(info.IsSuccess);
-  EXPECT_EQ(info.existingAllocations.size(), info.abTests.size()) << "the server has placed the new player";
+  EXPECT_EQ(info.abTests.size(), 3u);
+  EXPECT_EQ(info.existingAllocations.size(), 2u) << "the server has placed the new player, but not in the test alone";
 
   Choose("+news_tab_name=stories;sample_values=high");
   EXPECT_EQ(NewsTabName(), "Stories");

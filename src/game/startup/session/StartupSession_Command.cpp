@@ -20,7 +20,9 @@
 #include "game/services/errors/ErrorHandling.h"
 #include "game/services/language/LocalisationSystem.h"
 #include "game/services/login/thirdparty/ThirdPartyLoginRegistrar.h"
+#include "game/services/remoteconfig/CMSManager.h"
 #include "game/startup/LocalSaves.h"
+#include "game/startup/session/IABTestPicker.h"
 #include "game/startup/session/SessionContent.h"
 #include "game/startup/session/SessionLogin.h"
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
@@ -71,6 +73,7 @@ Task<> StartupSession_Command::StartGame() {
   loadingScreenController->SetProgress(0.05f);
   deviceProfile->UpdateCurrentEnvironment(login->Services().Login()->EndPoint.name);
   ChooseHapticFeedback();
+  if (abTestPicker) co_await abTestPicker->DoPickABTests(login->Content()->ABTesting);
 
   localisationSystem->OnBeforeCMSDownload();
   if (!co_await appContainer->Create<SessionContent>()->DownloadCMS(login->Content())) co_return;

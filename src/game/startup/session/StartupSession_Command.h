@@ -15,6 +15,7 @@ class DeviceSettings;
 class ErrorHandling;
 class GameCanvas;
 class HapticFeedback;
+class IABTestPicker;
 class LoadingScreenController;
 class LocalSaves;
 class LocalisationSystem;
@@ -46,6 +47,7 @@ class StartupSession_Command final : public SignalCommand<StartupSession_Event> 
   Inject<DeviceProfile> deviceProfile;
   Inject<DeviceSettings> deviceSettings;
   Inject<HapticFeedback> hapticFeedback;
+  Inject<IABTestPicker> abTestPicker{optional};  // only for developers
   Inject<IGameClock> gameClock;
   Inject<LoadingScreenController> loadingScreenController;
   Inject<GameCanvas> gameCanvas;

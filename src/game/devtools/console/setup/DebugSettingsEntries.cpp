@@ -38,6 +38,8 @@ void DebugSettingsEntries::OnInjected() {
   Add("Ads/Reward fails", all.DebugSettings_ForceAdRewardFail);
   Add("Ads/Profile", all.DebugSettings_VideoAdsProfileOverride, AdProfiles());
 
+  Add("AB tests/Choose them at the start", all.SelectABTestsEnabled);
+
   Add("Beatmapping/Beatmapping mode", all.DebugSettings_BeatmappingMode);
   Add("Beatmapping/Note sounds", all.DebugSettings_BeatmapperInteractionSounds);
   Add("Beatmapping/Note sounds by the engine", all.DebugSettings_BeatmapEngineAudioInteractionSound);

@@ -1,0 +1,29 @@
+#pragma once
+#include "game/startup/session/IABTestPicker.h"
+#include "model/config.fwd.h"
+
+namespace kestrun {
+template <class T> class ConfigHandle;
+}
+
+namespace lumaro {
+
+class DeviceSettings;
+class EngineFactory;
+class LoadingScreenController;
+class MainMenuScenePreloader;
+
+// Opens SelectABTestScreen when the device setting asks for it and the server has tests that this player can change.
+class ABTestPicker final : public Object, public IABTestPicker {
+ public:
+  Task<> DoPickABTests(Ref<CMSABTesting> abTesting) override;
+
+ private:
+  Inject<ConfigHandle<config::GameConfig>> gameConfig;
+  Inject<DeviceSettings> deviceSettings;
+  Inject<EngineFactory> engineFactory;
+  Inject<LoadingScreenController> loadingScreenController;
+  Inject<MainMenuScenePreloader> mainMenuScenePreloader;
+};
+
+}  // namespace lumaro
