@@ -21,6 +21,7 @@
 #include "model/liveopsloadingscreenconfig.h"
 #include "model/liveopsprofileiconconfig.h"
 #include "model/liveopstrackskinconfig.h"
+#include "model/musickitconfig.h"
 #include "model/newsfeed.h"
 #include "model/noxaudio.h"
 #include "model/remoteconfig.h"
@@ -81,6 +82,7 @@ void Content::LoadDatabases() {
   // And these stay here.
   Load<assets::AssetsConfig>();
   Load<beatmapsconfig::BeatmapsConfig>();
+  Load<musickitconfig::MusicKitConfig>();
 }
 
 // One that the folder does not have is empty.

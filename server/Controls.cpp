@@ -59,6 +59,12 @@ void DeliverBundles(LocalServer& server, const Given& given) {
   server.files.BundleDelivery = *delivery;
 }
 
+void SetMusicMood(LocalServer& server, const Given& given) {
+  const std::optional<MusicCatalogue::Mood> mood = EnumParse<MusicCatalogue::Mood>(given.Text("how"));
+  if (!mood) throw Error(Concat("'", given.Text("how"), "' is no way to answer"));
+  server.music.mood = *mood;
+}
+
 void Refuse(LocalServer& server, const Given& given) {
   BatchService* service = server.FindService(given.Text("service"));
   if (!service) throw Error(Concat("'", given.Text("service"), "' is no service with batches"));
@@ -123,6 +129,7 @@ const struct {
        server.payments.NextVerdict = given.Named<paying::ConsumePurchaseResultType>("result");
      }},
     {"bundles", "how=Whole|Refuse|CutOff|Damaged|Stall   how asset bundles are delivered from now on", &DeliverBundles},
+    {"music", "how=Normal|Unauthorised|Broken|Rubbish|LosesAnswers   the music service, from now on", &SetMusicMood},
     {"compare", "clide=ID hash=N   fails with the profile's JSON unless that text has this hash", &CompareProfile},
     {"patches", "broken=1|0",
      [](LocalServer& server, const Given& given) { server.content.BreaksPatches = given.Number("broken") != 0; }},

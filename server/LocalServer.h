@@ -2,6 +2,7 @@
 #include "Accounts.h"
 #include "Content.h"
 #include "Game.h"
+#include "MusicCatalogue.h"
 #include "Payments.h"
 #include "ServedFiles.h"
 #include "ServerClock.h"
@@ -33,7 +34,8 @@ class LocalServer {
   ServedFiles files{content.ServedFolder()};
   Topics topics;
   Game game{players, topics, clock};
-  Social social{players, topics};
+  MusicCatalogue music{clock};
+  Social social{players, topics, music};
   Payments payments;
   net::ScriptedGateway gateway;
 

@@ -1,6 +1,7 @@
 #include "Social.h"
 
 #include "Leaderboard.h"
+#include "MusicCatalogue.h"
 #include "Secrets.h"
 #include "core/text/Ascii.h"
 #include "model/vantor.commands.h"
@@ -46,7 +47,8 @@ Ptr<Kind> NewsOf(const Request& request, const Player& sender) {
 
 }  // namespace
 
-Social::Social(Players& players, Topics& topics) : BatchService(RpcType_info), players(players), topics(topics) {
+Social::Social(Players& players, Topics& topics, MusicCatalogue& music)
+    : BatchService(RpcType_info), players(players), topics(topics), music(music) {
   On(RpcType::Friends, &Social::Friends);
   On(RpcType::AddFriend, &Social::AddFriend);
   On(RpcType::RemoveFriend, &Social::RemoveFriend);
@@ -56,9 +58,10 @@ Social::Social(Players& players, Topics& topics) : BatchService(RpcType_info), p
   On(RpcType::LeaderboardWithViews, &Social::Board<LeaderboardWithViews_Req, LeaderboardWithViews_Resp>);
   On(RpcType::Nudge, &Social::Nudge);
   On(RpcType::Share, &Social::Share);
+  On(RpcType::GetMusicKitDeveloperToken, &Social::MusicDeveloperToken);
+  On(RpcType::GetMusicKitAuthentication, &Social::MusicToken);
   // These would need the keys of outside services: their answers are empty.
-  for (RpcType type : {RpcType::GetMusicKitDeveloperToken, RpcType::GetMusicKitAuthentication,
-                       RpcType::GetGooglePlayGroupingPersona, RpcType::SetGooglePlayGroupingToken})
+  for (RpcType type : {RpcType::GetGooglePlayGroupingPersona, RpcType::SetGooglePlayGroupingToken})
     On(type, &Social::Nothing<EmptyReq>);
 }
 
@@ -154,6 +157,24 @@ Ptr<Share_Resp> Social::Share(const Share_Req& request, Batch& batch) {
     if (AreFriends(other, batch.player)) topics.PublishAfter(batch, Topics::TopicOf(clide), share);
   auto answer = New<Share_Resp>();
   answer->id = share->shareId = share->id;
+  return answer;
+}
+
+// ---- The music service
+
+Ptr<GetMusicKitDeveloperToken_Resp> Social::MusicDeveloperToken(const GetMusicKitDeveloperToken_Req&, Batch&) {
+  const MusicCatalogue::Token token = music.IssueDeveloperToken();
+  auto answer = New<GetMusicKitDeveloperToken_Resp>();
+  answer->developerToken = token.text;
+  answer->set_expiry(token.expiry);
+  return answer;
+}
+
+Ptr<GetMusicKitAuthentication_Resp> Social::MusicToken(const GetMusicKitAuthentication_Req&, Batch&) {
+  const MusicCatalogue::Token token = music.IssueDeveloperToken();
+  auto answer = New<GetMusicKitAuthentication_Resp>();
+  answer->token = token.text;
+  answer->set_date(token.expiry);
   return answer;
 }
 

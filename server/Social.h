@@ -5,11 +5,13 @@
 
 namespace lumaro::server {
 
+class MusicCatalogue;
+
 // The game service that leaves profiles alone: friends, searches, leaderboards and challenges, among the players of
-// this server.
+// this server; and the tokens of the music service.
 class Social final : public BatchService {
  public:
-  Social(Players& players, Topics& topics);
+  Social(Players& players, Topics& topics, MusicCatalogue& music);
 
  private:
   Ptr<commands::Friends_Resp> Friends(const commands::Friends_Req& request, Batch& batch);
@@ -20,6 +22,9 @@ class Social final : public BatchService {
   template <class Request, class Answer> Ptr<Answer> Board(const Request& request, Batch& batch);
   Ptr<commands::Nudge_Resp> Nudge(const commands::Nudge_Req& request, Batch& batch);
   Ptr<commands::Share_Resp> Share(const commands::Share_Req& request, Batch& batch);
+  Ptr<commands::GetMusicKitDeveloperToken_Resp> MusicDeveloperToken(
+      const commands::GetMusicKitDeveloperToken_Req&, Batch&);
+  Ptr<commands::GetMusicKitAuthentication_Resp> MusicToken(const commands::GetMusicKitAuthentication_Req&, Batch&);
   template <class Request> void Nothing(const Request&, Batch&) {}
 
   void TellOfFriend(const std::string& clide, const Player& about, vantor::notifications::UpdateFriendStatusType status,
@@ -27,6 +32,7 @@ class Social final : public BatchService {
 
   Players& players;
   Topics& topics;
+  MusicCatalogue& music;
 };
 
 }  // namespace lumaro::server

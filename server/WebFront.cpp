@@ -60,6 +60,15 @@ WebFront::WebFront(LocalServer& server, int wantedPort) : files(server.files), d
     })(request, response);
     files.Answer(request.matches[1], response);
   });
+  const httplib::Server::Handler music = door->OnServerThread([&server](const Request& request, Response& response) {
+    server.music.Answer(request, request.matches[1], response);
+    Logger::LogCh("server", "music", request.method, request.matches.str(1), response.status);
+  });
+  http.Get("/musickit(/v1/.+)", music);
+  http.Post("/musickit(/v1/.+)", music);
+  http.Get("/musickit/developer-token", door->OnServerThread([&server](const Request&, Response& response) {
+    response.set_content(server.music.IssueDeveloperToken().text + "\n", "text/plain");
+  }));
   http.Post("/control/(.*)", door->OnServerThread([&server](const Request& request, Response&) {
     if (request.has_header("Origin")) throw Error("Web pages do not control the server");
     Controls::Use(server, request.matches[1], {request.params.begin(), request.params.end()});

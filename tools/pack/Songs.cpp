@@ -136,6 +136,8 @@ void Songs::AddSong(const Json& entry, const Source& source) {
       {"SongArtistLoc", artist},
       {"SongMeta", name},
       {"GenreTags", Json::array({entry.at("genre")})}};
+  if (entry.contains("isrc")) song["ISRC"] = entry.at("isrc");
+  if (HasMusicNumbers(name)) song["MusicKitData"] = name;
   // The campaign, and with it the venues, take the songs in the order of the catalogue.
   song["weightingTags"] = Json::array({{{"tag", "catalogue"}, {"weight3dp", 1000 - count}}});
   sources.Add("SongConfig", {{"Songs", {song}}, {"SongMetas", {{{"id", name}}}}}, from);
@@ -145,6 +147,12 @@ void Songs::AddSong(const Json& entry, const Source& source) {
   AddChart(name, entry.at("chart"), difficulty, moments, /*isPro=*/false, source);
   if (entry.contains("pro"))
     AddChart(name, entry.at("pro"), entry.value("proDifficulty", difficulty), moments, /*isPro=*/true, source);
+}
+
+bool Songs::HasMusicNumbers(const std::string& song) const {
+  for (const Json& row : sources.Setting("MusicKitConfig", "SongData"))
+    if (row.value("id", 0u) == ContentSources::NumberOf(song)) return true;
+  return false;
 }
 
 // A song's beatmap is called like the song, the one for experts "kites_pro".

@@ -27,6 +27,7 @@ class Songs {
   void AddAssets(const std::string& song, const Json& heardSong, const Source& source);
   void AddChart(const std::string& song, const std::string& chart, const std::string& difficulty, const Json& moments,
                 bool isPro, const Source& source);
+  bool HasMusicNumbers(const std::string& song) const;  // in a music service's catalogue
   std::vector<PackedChart::StreakMilestone> MilestonesOf(const std::string& difficulty) const;
 
   ContentSources& sources;

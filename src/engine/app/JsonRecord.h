@@ -97,10 +97,12 @@ struct JsonMembers {
     (json.values.push_back(detail::JsonOf(from.*Members)), ...);
   }
   template <class T> static void Read(const TemplateValue& json, T& to) {
-    auto read = [&](std::string_view name, auto& member) {
+    ForEach(to, [&](std::string_view name, auto& member) {
       if (const TemplateValue* value = json.Find(name)) detail::TakeJson(*value, member);
-    };
-    (read(detail::MemberName<Members>(), to.*Members), ...);
+    });
+  }
+  template <class T, class F> static void ForEach(T& record, F visit) {
+    (visit(detail::MemberName<Members>(), record.*Members), ...);
   }
 };
 

@@ -25,6 +25,7 @@
 #include "game/services/clients/RuleClientsFeature.h"
 #include "game/services/errors/ErrorsFeature.h"
 #include "game/services/language/LanguageFeature.h"
+#include "game/services/musiclibrary/MusicLibraryFeature.h"
 #include "game/services/news/NewsFeature.h"
 #include "game/services/notifications/NotificationsFeature.h"
 #include "game/services/payments/session/PaymentsFeature.h"
@@ -74,6 +75,7 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   SoundscapeFeature::BindSession(container);
   RuleClientsFeature::BindSession(container);
   NewsFeature::BindSession(container);
+  MusicLibraryFeature::BindSession(container);
   RewardsFeature::BindSession(container);
   EventsFeature::BindSession(container);
   HomeFeature::BindSession(container);

@@ -19,6 +19,7 @@
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/services/ads/LumaroVideoAdController.h"
+#include "game/services/musiclibrary/MusicKitStatus.h"
 #include "game/services/news/LiveopsNewsController.h"
 #include "game/startup/FrontendInstaller.h"
 #include "game/startup/scenes/AuthoringSteps.h"
@@ -60,6 +61,7 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
   loadingScreenController->SetProgress(0.05f);
   videoAds->LoadingIntoScene();
   InteractionLock lock(*eventBus, kMainMenuLock);
+  musicKitStatus->RefreshStatus();
 
   ReduceFrameRate();
   CleanupGameScene();

@@ -20,6 +20,9 @@ class VantorFeatureScaling;
 struct FtueStateInvalidatedEvent;
 struct FtueTriggerEvent;
 struct Performance_AppStateChangedEvent;
+namespace musickit {
+class MusicKitStatus;
+}
 
 // Enters the front end: made at the first time in a session, and shown again after every song.
 class GotoMainMenu_Command final : public ChangeGameSceneContextCommand<GotoMainMenu_Event> {
@@ -53,6 +56,7 @@ class GotoMainMenu_Command final : public ChangeGameSceneContextCommand<GotoMain
   Inject<Signal<ExitingGameEvent>> exitingGame;
   Inject<IBackButton> backButton;
   Inject<ScreenManager> screenManager;
+  Inject<musickit::MusicKitStatus> musicKitStatus;
   Inject<AudioBankLoader> audioBankLoader;
   Inject<logic::UserBeatmaps> userBeatmaps;
   Inject<logic::UserTransactions> userTransactions;

@@ -1,0 +1,60 @@
+#pragma once
+#include "game/services/musiclibrary/MusicKitController.h"
+
+namespace lumaro::logic {
+class UserMusicKit;
+}
+
+namespace lumaro::musickit {
+
+struct MusicKitLikedSongsStatusChangedEvent;
+
+// The sync of the liked songs, from signing in to its result. One object does all syncs of a session, one after
+// another.
+class LikedSongsSync final : public Object {
+ public:
+  using Progress = MusicKitController::SyncLikedSongsProgress;
+  using Result = MusicKitController::SyncLikedSongsResult;
+
+  Task<Result> Run(Callback<Progress> onProgress);
+
+  // Takes the songs that the playlist holds from those to add. Returns a line for the log about each.
+  static std::vector<std::string> LeaveOutSongsOf(const Playlist& playlist, MusicKitController::SongsToAdd& songs);
+
+ private:
+  using ResultType = Result::SyncLikedSongsResultType;
+  using Step = Progress::SyncLikedSongsProgressType;
+
+  void Report(Step step, float progress = 0) const;
+  Task<ResultType> FindOrCreatePlaylist();
+  Task<ResultType> FindSavedPlaylist();
+  Task<ResultType> CreatePlaylist();
+  Task<bool> AddMissingSongs();  // false: some could not be added
+  Task<> FindRewards();
+  void TakeMatches(const Playlist& from, const OrderedMap<std::string, config::BeatmapTemplate*>& unowned);
+  Task<> SavePlaylistId(std::string id);
+
+  template <class... P> void Log(const P&... pieces) const;
+
+  Inject<MusicKitController> controller;
+  Inject<config::GameConfig> gameConfig;
+  Inject<DeviceSettings> deviceSettings;
+  Inject<logic::CampaignSongsSystem> campaignSongs;
+  Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<logic::UserMusicKit> userMusicKit;
+  Inject<logic::VexorLegacyClient> vexorClient;
+  Inject<Signal<MusicKitLikedSongsStatusChangedEvent>> likedSongsStatusChanged;
+
+  // Set when the service's answer to a new playlist was lost: the ids of the playlists from before. The playlist may
+  // exist, and a second one must not be made.
+  std::optional<std::vector<std::string>> playlistsBeforeLostOne;
+
+  // Of the sync that runs:
+  Callback<Progress> onProgress;
+  Storefront storefront;
+  std::vector<Playlist> library;
+  std::optional<Playlist> playlist;  // of the liked songs
+  std::vector<Ptr<config::BeatmapTemplate>> rewards;
+};
+
+}  // namespace lumaro::musickit

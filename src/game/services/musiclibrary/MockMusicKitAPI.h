@@ -1,0 +1,20 @@
+#pragma once
+#include "game/services/musiclibrary/IMusicKitAPI.h"
+
+namespace lumaro::musickit {
+
+// Answers from fixed data, one frame after it was asked: for a developer who has neither the service nor a server.
+class MockMusicKitAPI final : public IMusicKitAPI {
+ public:
+  Task<MusicKitResult> SignIn() override;
+  Task<MusicKitRequestResult<Storefront>> GetStorefronts() override;
+  Task<MusicKitRequestResult<Storefront>> GetStorefront() override;
+  Task<MusicKitRequestResult<Playlist>> GetPlaylists() override;
+  Task<MusicKitRequestResult<Playlist>> GetPlaylist(std::string playlistId) override;
+  Task<MusicKitRequestResult<Song>> GetSongByISRC(std::string storefrontId, std::string isrc) override;
+  Task<MusicKitRequestResult<Playlist>> CreatePlaylist(std::string name, std::string description) override;
+  Task<MusicKitResult> AddTrackToPlaylist(std::string trackId, std::string playlistId) override;
+  template <class T> Task<MusicKitRequestResult<T>> CallMusicKitAPI(std::string path, std::string description);
+};
+
+}  // namespace lumaro::musickit

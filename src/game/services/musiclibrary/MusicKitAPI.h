@@ -1,0 +1,53 @@
+#pragma once
+#include "game/services/musiclibrary/IMusicKitAPI.h"
+
+namespace lumaro {
+class DeviceSettings;
+}
+
+namespace lumaro::musickit {
+
+class MusicKitNativeInterface;
+
+// The real one. The service is a stranger: its answers are bounded, and the tokens go to no other host.
+class MusicKitAPI final : public IMusicKitAPI {
+ public:
+  static constexpr int AppleMusicErrorParsingResponse = 3303;
+
+  explicit MusicKitAPI(std::string baseAddress) : baseAddress(std::move(baseAddress)) {}
+
+  Task<MusicKitResult> SignIn() override { return SignInIfRequired(); }
+  Task<MusicKitRequestResult<Storefront>> GetStorefronts() override;
+  Task<MusicKitRequestResult<Storefront>> GetStorefront() override;
+  Task<MusicKitRequestResult<Playlist>> GetPlaylists() override;
+  Task<MusicKitRequestResult<Playlist>> GetPlaylist(std::string playlistId) override;
+  Task<MusicKitRequestResult<Song>> GetSongByISRC(std::string storefrontId, std::string isrc) override;
+  Task<MusicKitRequestResult<Playlist>> CreatePlaylist(std::string name, std::string description) override;
+  Task<MusicKitResult> AddTrackToPlaylist(std::string trackId, std::string playlistId) override;
+
+  // Any other path, such as "/v1/me/storefront". The description names the request in the log.
+  template <class T> Task<MusicKitRequestResult<T>> CallMusicKitAPI(std::string path, std::string description);
+  template <class T>
+  Task<MusicKitRequestResult<T>> CallMusicKitPostAPI(std::string path, std::string json, std::string description);
+
+ private:
+  // The body of an answer, or what went wrong.
+  struct Answer : MusicKitResult {
+    int status = 0;
+    std::string body{};
+  };
+
+  Task<MusicKitResult> SignInIfRequired();
+  Task<MusicKitResult> RequestUserToken();
+  Task<Answer> Send(std::string path, std::optional<std::string> postedJson, std::string description);
+  template <class T> MusicKitRequestResult<T> Parse(Answer answer) const;
+  Task<MusicKitRequestResult<Playlist>> GetSinglePlaylist(std::string playlistId);
+
+  template <class... P> void Log(const P&... pieces) const;
+
+  Inject<MusicKitNativeInterface> nativeInterface;
+  Inject<DeviceSettings> deviceSettings;
+  const std::string baseAddress;
+};
+
+}  // namespace lumaro::musickit

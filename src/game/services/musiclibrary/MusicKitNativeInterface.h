@@ -1,0 +1,98 @@
+#pragma once
+#include "game/services/musiclibrary/SharedRequest.h"
+
+namespace lumaro {
+class DeviceSettings;
+}
+
+namespace lumaro::musickit {
+
+// The game's door to the phone's own music service (PlatformServices::musicLibrary): permission to use the library, the
+// user token for the web API, what the player's subscription allows, and the offer to subscribe.
+// A device without the service answers after a second that it has none. Each request is answered, and all who ask for
+// the same thing meanwhile hear the same answer.
+class MusicKitNativeInterface final : public Object {
+ public:
+  // The numbers of all these enumerations are the phone's.
+  enum class SKCloudServiceAuthorizationStatus {
+    SKCloudServiceAuthorizationStatusNotDetermined,
+    SKCloudServiceAuthorizationStatusDenied,
+    SKCloudServiceAuthorizationStatusRestricted,
+    SKCloudServiceAuthorizationStatusAuthorized
+  };
+  enum SKCloudServiceCapability : int {  // any number of them at once
+    SKCloudServiceCapabilityNone = 0,
+    SKCloudServiceCapabilityMusicCatalogPlayback = 1,
+    SKCloudServiceCapabilityMusicCatalogSubscriptionEligible = 2,
+    SKCloudServiceCapabilityAddToCloudMusicLibrary = 256
+  };
+  enum class RequestCapabilitiesResultCode {
+    Success,
+    ErrorUnknown,
+    CloudServicePermissionDenied,
+    CloudServiceNetworkConnectionFailed
+  };
+  enum class RequestUserTokenResultCode {
+    Success,
+    ErrorUnknown,
+    ErrorUnsupported,
+    ErrorPermissions,
+    ErrorConnectionFailed
+  };
+  enum class PresentAppleMusicSignupResultCode {
+    Success,
+    ErrorUnknown,
+    ErrorPermissions,
+    ErrorUnsupported,
+    ErrorConnectionFailed,
+    ErrorOverlayCancelled,
+    ErrorOverlayInvalidConfiguration,
+    ErrorOverlayTimeout,
+    ErrorOverlayInelegibleForOffer,
+    ErrorOverlayPresentedInBackgroundScene
+  };
+
+  using RequestMusicLibraryAuthorizationDelegate = Callback<SKCloudServiceAuthorizationStatus>;
+  using RequestUserTokenDelegate = Callback<std::string, RequestUserTokenResultCode>;
+  using RequestCapabilitiesDelegate = Callback<SKCloudServiceCapability, RequestCapabilitiesResultCode>;
+  using PresentMusicSignupCallback = Callback<PresentAppleMusicSignupResultCode>;
+
+  static bool IsThere();  // false: this device has no such service
+  SKCloudServiceAuthorizationStatus GetAuthorizationStatus() const;
+  void RequestMusicLibraryAuthorization(const RequestMusicLibraryAuthorizationDelegate& onComplete);
+  void RequestMusicKitUserToken(const std::string& developerToken, const RequestUserTokenDelegate& onComplete);
+  void RequestMusicKitCapabilities(const RequestCapabilitiesDelegate& onComplete);
+  void PresentAppleMusicSignup(const PresentMusicSignupCallback& onComplete);
+  void OnInjected() override;
+
+ private:
+  void OnRequestMusicLibraryAuthorizationComplete(int status);
+  void OnRequestUserTokenComplete(const std::string& userToken, int result, int nativeError);
+  void OnRequestCapabilitiesComplete(int capabilities, int result, int nativeError);
+  void OnPresentMusicSignupComplete(int result, int nativeError);
+
+  Inject<ICoroutineRunner> coroutineRunner;
+  Inject<DeviceSettings> deviceSettings;
+
+  const Ref<SharedRequest<SKCloudServiceAuthorizationStatus>> authorization =
+      New<SharedRequest<SKCloudServiceAuthorizationStatus>>();
+  const Ref<SharedRequest<std::string, RequestUserTokenResultCode>> userTokenRequest =
+      New<SharedRequest<std::string, RequestUserTokenResultCode>>();
+  const Ref<SharedRequest<SKCloudServiceCapability, RequestCapabilitiesResultCode>> capabilitiesRequest =
+      New<SharedRequest<SKCloudServiceCapability, RequestCapabilitiesResultCode>>();
+  const Ref<SharedRequest<PresentAppleMusicSignupResultCode>> signup =
+      New<SharedRequest<PresentAppleMusicSignupResultCode>>();
+};
+
+enum class MusicLibraryAuthenticationType { NOT_DETERMINED, RESTRICTED, DENIED, AUTHORIZED, NOT_SUPPORTED };
+
+// The permission to use the player's music library, in the game's own terms.
+class MusicLibraryAuthenticationStatus final : public Object {
+ public:
+  MusicLibraryAuthenticationType LibraryAuthenticationStatus() const;
+
+ private:
+  Inject<MusicKitNativeInterface> nativeInterface;
+};
+
+}  // namespace lumaro::musickit

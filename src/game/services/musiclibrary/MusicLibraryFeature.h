@@ -1,0 +1,11 @@
+#pragma once
+#include "game/app/contexts/Feature.h"
+
+namespace lumaro {
+
+// The link to the player's music library.
+struct MusicLibraryFeature {
+  static void BindSession(DiContainer& session);
+};
+
+}  // namespace lumaro
