@@ -16,6 +16,7 @@
 #include "game/frontend/ads/AdOffersFeature.h"
 #include "game/frontend/events/EventsFeature.h"
 #include "game/frontend/mainmenu/MainMenuFeature.h"
+#include "game/frontend/musiclibrary/MusicLibraryScreensFeature.h"
 #include "game/frontend/news/NewsScreensFeature.h"
 #include "game/frontend/options/OptionsFeature.h"
 #include "game/frontend/playsong/HomeFeature.h"
@@ -57,6 +58,7 @@ void RegisterGameComponents() {
   HomeFeature::RegisterTypes();
   SongCollectionFeature::RegisterTypes();
   OptionsFeature::RegisterTypes();
+  MusicLibraryScreensFeature::RegisterTypes();
   ResultsFeature::RegisterTypes();
   SocialFeature::RegisterTypes();
   RewardsFeature::RegisterTypes();

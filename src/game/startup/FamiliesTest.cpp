@@ -26,14 +26,8 @@ template <class TBase> Names KindsWithout(
 const Names kAuditsWithoutCommand = {"SetPerfectPlusColourOverride_VexorAudit"};  // no longer sent
 
 const Names kRequirementsWithoutHandler = {
-    "RequireInteractionTypeNotSeen",   // no longer evaluated
-    "RequireShowdown",                 // no longer evaluated
-    "RequireAppleMusicFeatureActive",  // not built yet
-    "RequireAppleMusicShouldUpsell",   // not built yet
-};
-
-const Names kActionsWithoutRunner = {
-    "ShowAppleMusicUpsellAction",  // not built yet
+    "RequireInteractionTypeNotSeen",  // no longer evaluated
+    "RequireShowdown",                // no longer evaluated
 };
 
 const Names kStepsWithoutPresenter = {
@@ -62,7 +56,7 @@ TEST_F(FamiliesTest, EveryKindOfRecordHasItsCode) {
   EXPECT_EQ(KindsWithout<logic::VexorCmdAudit>(hasAuditCommand, kAuditsWithoutCommand), Names{});
   EXPECT_EQ(KindsWithout<logic::VexorRpcRequest>(hasRpcCommand), Names{});
   EXPECT_EQ(KindsWithout<config::RequirementItem>(hasHandler, kRequirementsWithoutHandler), Names{});
-  EXPECT_EQ(KindsWithout<config::BaseActionTemplate>(hasRunner, kActionsWithoutRunner), Names{});
+  EXPECT_EQ(KindsWithout<config::BaseActionTemplate>(hasRunner), Names{});
   EXPECT_EQ(KindsWithout<model::BaseTransactionStepTO>(hasPresenter, kStepsWithoutPresenter), Names{});
 }
 

@@ -1,8 +1,10 @@
 #include "game/frontend/options/OptionsDialog.h"
 
 #include "game/app/events/FtueTriggerEvent.h"
+#include "game/config/DeviceSettings.h"
 #include "game/frontend/options/SettingsDialog.h"
 #include "game/frontend/options/SupportDialog.h"
+#include "game/services/musiclibrary/MusicKitStatus.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "model/config/game.h"
@@ -29,6 +31,9 @@ void OptionsDialog::CloseFromAnotherUIOnTop() {
 
 Task<> OptionsDialog::TransitionIn() {
   SendAudioTrigger(gameConfig->Audio->UIOverlaySettingsAppear());
+  deviceSettings->AppleMusicUnseenLikedSong.SetValue(false);
+  likedSongsStatusChanged->Dispatch(
+      {deviceSettings->AppleMusicUnseenLikedSong.Value(), deviceSettings->AppleMusicUnsyncedLikedSong.Value()});
   return UIAnimationScreen::TransitionIn();
 }
 

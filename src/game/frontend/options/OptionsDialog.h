@@ -3,9 +3,13 @@
 
 namespace lumaro {
 
+class DeviceSettings;
 class UIButton;
+namespace musickit {
+struct MusicKitLikedSongsStatusChangedEvent;
+}
 
-// What the gear opens: the ways to the settings, to the sound's delay and to help.
+// What the gear opens: the ways to the settings, to the sound's delay, to the music library and to help.
 class OptionsDialog final : public UIAnimationScreen {
  public:
   BackKey OnBackKey() override { return CloseOnBackKey(); }
@@ -19,6 +23,8 @@ class OptionsDialog final : public UIAnimationScreen {
   Task<> TransitionOut() override;
 
   Inject<Signal<FtueTriggerEvent>> triggerDispatcher;
+  Inject<Signal<musickit::MusicKitLikedSongsStatusChangedEvent>> likedSongsStatusChanged;
+  Inject<DeviceSettings> deviceSettings;
   std::vector<Ref<UIButton>> closeButtons;
   Ref<UIButton> settingsButton, supportButton;
   OptionsDialogCloseType closeType = OptionsDialogCloseType::Regular;

@@ -1,8 +1,10 @@
 #include "game/frontend/options/SettingsMenuButtonElement.h"
 
+#include "game/app/events/AutoDetach.h"
 #include "game/config/DeviceSettings.h"
 #include "game/frontend/options/OptionsDialog.h"
 #include "game/services/actions/FtueTriggersSystem.h"
+#include "game/services/musiclibrary/MusicKitStatus.h"
 #include "game/ui/badges/Rooster.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/ScreenManager.h"
@@ -14,6 +16,8 @@ namespace lumaro {
 
 void SettingsMenuButtonElement::OnStarted() {
   button->AddListener({this, &Self::OnButtonPressed});
+  AutoSignalDetach::Add(*likedSongsStatusChanged,
+                        {this, [this](musickit::MusicKitLikedSongsStatusChangedEvent) { RefreshRooster(); }}, *this);
   RefreshRooster();
 }
 

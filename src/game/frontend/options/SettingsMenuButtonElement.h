@@ -9,6 +9,9 @@ class FtueTriggersSystem;
 class Rooster;
 class ScreenManager;
 class UIButton;
+namespace musickit {
+struct MusicKitLikedSongsStatusChangedEvent;
+}
 
 // The button that opens the options. Its badge counts what waits there.
 class SettingsMenuButtonElement final : public UIElement {
@@ -26,6 +29,7 @@ class SettingsMenuButtonElement final : public UIElement {
   Inject<FtueTriggersSystem> ftueTriggers;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<ScreenManager> screenManager;
+  Inject<Signal<musickit::MusicKitLikedSongsStatusChangedEvent>> likedSongsStatusChanged;
   Inject<config::GameConfig> gameConfig;
 
   Ref<UIButton> button;

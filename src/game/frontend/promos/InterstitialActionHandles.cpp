@@ -1,6 +1,7 @@
 #include "game/frontend/promos/InterstitialActionHandles.h"
 
 #include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/musiclibrary/AppleMusicSyncDialog.h"
 #include "game/services/support/URLUtils.h"
 
 namespace lumaro {
@@ -15,6 +16,12 @@ void GoToShopInterstitialActionHandle::RunAction(
     config::GoToShopInterstitialActionTemplate&, Callback<int> onComplete) {
   if (onComplete) onComplete(0);
   coroutineRunner->StartCoroutine(mainMenuController->StartShopFlow());
+}
+
+void AppleMusicInterstitialActionHandle::RunAction(
+    config::AppleMusicInterstitialActionTemplate&, Callback<int> onComplete) {
+  AppleMusicSyncDialog::Open(*screenManager, AppleMusicSyncDialog::EntryLocationType::Interstitial);
+  if (onComplete) onComplete(1);
 }
 
 }  // namespace lumaro

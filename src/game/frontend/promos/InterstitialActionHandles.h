@@ -5,6 +5,7 @@
 namespace lumaro {
 
 class MainMenuController;
+class ScreenManager;
 
 // Opens the record's link in the browser. Completes with 1, or with 0 when the record has no link.
 class LinkInterstitialActionHandle final
@@ -21,6 +22,15 @@ class GoToShopInterstitialActionHandle final
 
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<MainMenuController> mainMenuController;
+};
+
+// Offers the link to the player's music library. Completes with 1 at once, while the dialog is still loaded.
+class AppleMusicInterstitialActionHandle final
+    : public AbstractInterstitialActionTemplateHandleT<config::AppleMusicInterstitialActionTemplate> {
+ private:
+  void RunAction(config::AppleMusicInterstitialActionTemplate&, Callback<int> onComplete) override;
+
+  Inject<ScreenManager> screenManager;
 };
 
 }  // namespace lumaro

@@ -7,6 +7,7 @@ namespace lumaro {
 void InterstitialActionRunner::OnInjected() {
   Register<config::LinkInterstitialActionTemplate, LinkInterstitialActionHandle>();
   Register<config::GoToShopInterstitialActionTemplate, GoToShopInterstitialActionHandle>();
+  Register<config::AppleMusicInterstitialActionTemplate, AppleMusicInterstitialActionHandle>();
 }
 
 IInterstitialActionItemHandle* InterstitialActionRunner::GetHandler(

@@ -28,6 +28,7 @@ void RegisterActionRunners(ActionsSystem& actions) {
   actions.Register<SetFtueElementVisibilityActionRunner>();
   actions.Register<FtueTriggerActionRunner>();
   actions.Register<ScrollToShopItemActionRunner>();
+  actions.Register<ShowAppleMusicUpsellActionRunner>();
   actions.Register<RefreshShopSystemActionRunner>();
   actions.Register<InitialiseVideoAdsActionRunner>();
 }

@@ -3,6 +3,7 @@
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/config/AppConfig.h"
+#include "game/frontend/musiclibrary/AppleMusicSyncDialog.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/frontend/tutorials/popups/BaseTutorialPopupUi.h"
 #include "game/ui/input/InteractionLocker.h"
@@ -50,6 +51,13 @@ Task<> ShowTutorialPopupActionRunner::RunAction(Ptr<Action> action, Ref<ActionRe
   popup->Setup(action);
   Completion<> closed = ShowOnce(*popup, *this);
   if (!action->continueWithoutWaiting) co_await closed;
+}
+
+Task<> ShowAppleMusicUpsellActionRunner::RunAction(Ptr<Action>, Ref<ActionRequest>) {
+  const Ref<AppleMusicSyncDialog> dialog = co_await screenManager->GetScreen<AppleMusicSyncDialog>();
+  if (!dialog) co_return;
+  dialog->SetupForEntry(AppleMusicSyncDialog::EntryLocationType::Upsell);
+  co_await dialog->EnterCoroutine();
 }
 
 Task<> ScrollToShopItemActionRunner::RunAction(Ptr<Action> action, Ref<ActionRequest>) {

@@ -31,6 +31,12 @@ class ScrollToShopItemActionRunner final : public BaseActionRunner<config::Scrol
   Inject<EventBus> eventBus;
 };
 
+// Offers the link to the player's music library. The actions go on as soon as the dialog has come in.
+class ShowAppleMusicUpsellActionRunner final : public BaseActionRunner<config::ShowAppleMusicUpsellAction> {
+  Task<> RunAction(Ptr<Action>, Ref<ActionRequest>) override;
+  Inject<ScreenManager> screenManager;
+};
+
 // Older content still asks for it; new features announce themselves.
 class ShowFeatureUnlockedDialogActionRunner final : public BaseActionRunner<config::ShowFeatureUnlockedDialogAction> {
   Task<> RunAction(Ptr<Action>, Ref<ActionRequest>) override { co_await NextFrame(); }

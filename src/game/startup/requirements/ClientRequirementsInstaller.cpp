@@ -3,6 +3,7 @@
 #include "game/startup/requirements/AdRequirementHandles.h"
 #include "game/startup/requirements/ClientRequirementHandles.h"
 #include "game/startup/requirements/FriendRequirementHandles.h"
+#include "game/startup/requirements/MusicRequirementHandles.h"
 #include "game/startup/requirements/RequirePushNotificationPermissionHandle.h"
 #include "game/startup/requirements/RequireThirdPartyLoginHandle.h"
 
@@ -14,6 +15,8 @@ void ClientRequirementsInstaller::OnInjected() {
   Register<config::RequireThirdPartyLogin, RequireThirdPartyLoginHandle>();
   Register<config::RequireBeatmapHasInteractionType, RequireBeatmapHasInteractionTypeHandle>();
   Register<config::RequireCardsInGachaBox, RequireCardsInGachaBoxHandle>();
+  Register<config::RequireAppleMusicFeatureActive, RequireAppleMusicFeatureActiveHandle>();
+  Register<config::RequireAppleMusicShouldUpsell, RequireAppleMusicShouldUpsellHandle>();
   Register<config::RequireActiveLanguage, RequireActiveLanguageHandle>();
   Register<config::RequireTaggedUI, RequireTaggedUIHandle>();
   Register<config::RequireAppStartupType, RequireAppStartupTypeHandle>();

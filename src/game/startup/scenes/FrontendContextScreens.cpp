@@ -4,6 +4,7 @@
 #include "game/frontend/ads/AdOffersFeature.h"
 #include "game/frontend/events/EventsFeature.h"
 #include "game/frontend/mainmenu/MainMenuFeature.h"
+#include "game/frontend/musiclibrary/MusicLibraryScreensFeature.h"
 #include "game/frontend/options/OptionsFeature.h"
 #include "game/frontend/playsong/HomeFeature.h"
 #include "game/frontend/results/ResultsFeature.h"
@@ -32,6 +33,7 @@ void FrontendContextScreens::OnInjected() {
   ShopFeature::DefineFrontendScreens(*this);
   SongCollectionFeature::DefineFrontendScreens(*this);
   OptionsFeature::DefineFrontendScreens(*this, assets);
+  MusicLibraryScreensFeature::DefineFrontendScreens(*this, assets);
   ResultsFeature::DefineFrontendScreens(*this, assets);
   MainMenuFeature::DefineFrontendScreens(*this, assets);
   ContextScreens::OnInjected();

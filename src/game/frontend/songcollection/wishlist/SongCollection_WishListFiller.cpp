@@ -1,5 +1,6 @@
 #include "game/frontend/songcollection/wishlist/SongCollection_WishListFiller.h"
 
+#include "game/frontend/musiclibrary/MusicKitButton.h"
 #include "game/frontend/songcollection/SongCollectionEvents.h"
 #include "game/frontend/songinfo/LikeButton.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
@@ -50,6 +51,7 @@ void SongCollection_WishListFiller::Populate() {
     rows.back().push_back(cell);
   }
   Setup(std::move(rows));
+  if (musicKitButton) musicKitButton->UpdateState();
   descriptionTranslation->SetLoc(
       SwayLang::GetTranslator("wishlist-list-description").Bind("num", required).Bind("s", required > 1 ? "s" : ""));
 }

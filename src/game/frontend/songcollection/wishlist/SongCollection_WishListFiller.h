@@ -8,6 +8,7 @@
 namespace lumaro {
 
 class LikeButton;
+class MusicKitButton;
 class SongInfoElement;
 class SwayText;
 class UIButton;
@@ -56,10 +57,12 @@ class SongCollection_WishListFiller final : public SwayListFiller<SongCollection
   Inject<logic::CampaignSongsSystem> campaignSongs;
   Inject<logic::LikedBeatmapsSystem> likedBeatmaps;
   Ref<SwayText> descriptionTranslation;
+  Ref<MusicKitButton> musicKitButton;  // may be missing
 
  public:
-  using Authored = Fields<SwayListFiller<SongCollection_WishList_SongRowItem, WishListRow>,
-                          &SongCollection_WishListFiller::descriptionTranslation>;
+  using Authored =
+      Fields<SwayListFiller<SongCollection_WishList_SongRowItem, WishListRow>,
+             &SongCollection_WishListFiller::descriptionTranslation, &SongCollection_WishListFiller::musicKitButton>;
 };
 
 }  // namespace lumaro

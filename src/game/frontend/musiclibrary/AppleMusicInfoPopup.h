@@ -1,0 +1,22 @@
+#pragma once
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/UIDialog.h"
+
+namespace lumaro {
+
+// Explains what the link to the music library does.
+class AppleMusicInfoPopup final : public UIDialog {
+ public:
+  void OnInjected() override {
+    UIDialog::OnInjected();
+    for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  }
+
+ private:
+  std::vector<Ref<UIButton>> closeButtons;
+
+ public:
+  using Authored = Fields<UIDialog, &AppleMusicInfoPopup::closeButtons>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,12 @@
+#pragma once
+#include "game/app/contexts/Feature.h"
+
+namespace lumaro {
+
+// The buttons and dialogs of the link to the player's music library.
+struct MusicLibraryScreensFeature {
+  static void RegisterTypes();
+  static void DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
+};
+
+}  // namespace lumaro

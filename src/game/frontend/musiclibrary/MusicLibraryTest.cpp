@@ -1,0 +1,314 @@
+#include "engine/platform/ScriptedServices.h"
+#include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
+#include "game/config/DeviceSettings.h"
+#include "game/frontend/musiclibrary/AppleMusicInfoPopup.h"
+#include "game/frontend/musiclibrary/AppleMusicSyncDialog.h"
+#include "game/frontend/options/OptionsDialog.h"
+#include "game/frontend/promos/InterstitialActionRunner.h"
+#include "game/frontend/shop/ShopForTests.h"
+#include "game/robot/OnlineGameForTests.h"
+#include "game/services/actions/ActionsSystem.h"
+#include "game/services/analytics/AnalyticsLoggerManager.h"
+#include "game/services/analytics/testing/RecordedEvents.h"
+#include "game/services/musiclibrary/IMusicKitAPI.h"
+#include "game/services/musiclibrary/MusicKitController.h"
+#include "game/services/musiclibrary/MusicKitStatus.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/profile/SmallSubProfiles.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/requirements/Requirements.h"
+#include "model/config/features.h"
+#include "model/config/onboarding.h"
+
+namespace lumaro {
+
+namespace {
+
+using State = ScriptedMusicLibrary::State;
+
+template <class T> Task<> Keep(Task<T> task, std::shared_ptr<T> result) { *result = co_await std::move(task); }
+
+// What tests with and without a server share.
+template <class TGame>
+class MusicLibraryTestOf : public TGame {
+ protected:
+  std::vector<std::string> Options() const override {
+    std::vector<std::string> words = TGame::Options();
+    words.insert(words.end(), {"--music-library", "undetermined"});
+    return words;
+  }
+  static ScriptedMusicLibrary& Phone() {
+    return *As<ScriptedMusicLibrary>(PlatformServices::Current().musicLibrary.get());
+  }
+  void Become(State state) {
+    Phone().state = state;
+    this->template Ask<musickit::MusicKitStatus>().RefreshStatus();
+    this->Wait(0.2f);
+  }
+  bool WaitFor(std::string_view place) {  // and until it stands still
+    const bool isThere = this->Until([&] { return !this->FindAll(place).empty(); });
+    this->Wait(1);
+    return isThere;
+  }
+  void Like(std::string_view label) {
+    this->template Ask<logic::VexorLegacyClient>().Execute(
+        this->template Ask<logic::LikedBeatmapsSystem>().GetAuditToggleBeatmap(*this->Beatmap(label)));
+  }
+};
+
+class MusicLibraryOnline : public MusicLibraryTestOf<OnlineGameTest> {
+ protected:
+  template <class T> T ResultOf(Task<T> task) {
+    const auto result = std::make_shared<T>();
+    const TaskHandle running = Ask<ICoroutineRunner>().StartCoroutine(Keep(std::move(task), result));
+    EXPECT_TRUE(Until([&] { return running.Done(); }));
+    return *result;
+  }
+  musickit::IMusicKitAPI& Api() { return Ask<musickit::MusicKitController>().MusicKitApi(); }
+  std::string SongsInPlaylist() {
+    const auto playlist = ResultOf(Api().GetPlaylist(Ask<logic::UserMusicKit>().AppleMusicPlaylistId()));
+    std::string names;
+    if (playlist.HasSingleResult())
+      for (const musickit::Track& track : playlist.SingleResult()->Tracks()) names += track.Name() + ", ";
+    return names;
+  }
+  std::size_t Playlists() { return ResultOf(Api().GetPlaylists()).Response->data.size(); }
+};
+
+TEST_F(MusicLibraryOnline, ANewPlayerSignsUpIsRewardedAndKeepsTheirPlaylist) {
+  const auto events = RecordedEvents::Of(Ask<AnalyticsLoggerManager>());
+  Like("comet");
+  Like("tram");
+  const std::size_t owned = Ask<logic::UserBeatmaps>().Songs().size();
+  Tap("Tabs/Songs");
+  Tap("Top/Options");
+  Picture("options");
+  Tap("MusicLibrary/Info");
+  Picture("info");
+  ASSERT_TRUE(Shown<AppleMusicInfoPopup>());
+  Tap("Buttons/Close");
+  Tap("MusicLibrary/Link");
+  Picture("signup");
+  Tap("Signup/Link", 0.5f);
+  Picture("progress");
+  ASSERT_TRUE(WaitFor("Complete/Continue"));
+  Picture("complete");
+  EXPECT_EQ(Read("Complete/Continue"), "Claim your reward");
+  EXPECT_EQ(Ask<logic::UserBeatmaps>().Songs().size(), owned + 2) << "songs that stand in the player's library";
+  Tap("Complete/Continue", 4);
+  EXPECT_FALSE(Shown<AppleMusicSyncDialog>());
+  EXPECT_FALSE(Shown<OptionsDialog>());
+  Picture("reward");
+  const std::string songs = SongsInPlaylist();
+  EXPECT_EQ(Playlists(), 3u);
+
+  Like("postcard");
+  EXPECT_TRUE(Ask<DeviceSettings>().AppleMusicUnsyncedLikedSong.Value());
+  Become(State::Subscribed);
+  AppleMusicSyncDialog::Open(Ask<ScreenManager>(), AppleMusicSyncDialog::EntryLocationType::Wishlist);
+  ASSERT_TRUE(WaitFor("Complete/Continue"));
+  EXPECT_EQ(Read("Complete/Continue"), "OK");
+  EXPECT_EQ(SongsInPlaylist(), songs + "Postcard from the Rain, ");
+  EXPECT_FALSE(Ask<DeviceSettings>().AppleMusicUnsyncedLikedSong.Value());
+  EXPECT_FALSE(server->Said("refused"));
+
+  EXPECT_EQ(events->Told("apple_music.signup", {"apple_placement", "signup_success"}), "Options yes");
+  EXPECT_EQ(events->Told("apple_music.login", {"apple_placement"}), "Options");
+  EXPECT_EQ(events->Told("apple_music.sync", {"apple_placement"}), "Options, Wishlist");
+}
+
+TEST_F(MusicLibraryOnline, AServiceThatFailsCostsNeitherThePlaylistNorTheReward) {
+  Become(State::Subscribed);
+  Like("comet");
+  const auto sync = [this] { return ResultOf(Ask<musickit::MusicKitController>().SyncLikedSongs()).Result; };
+  using enum musickit::MusicKitController::SyncLikedSongsResult::SyncLikedSongsResultType;
+  EXPECT_EQ(sync(), Success);
+  const std::string playlist = Ask<logic::UserMusicKit>().AppleMusicPlaylistId();
+  for (const char* how : {"Unauthorised", "Broken", "Rubbish"}) {
+    server->Control(Concat("music?how=", how));
+    EXPECT_EQ(sync(), ErrorGettingStorefront) << how;
+  }
+  AppleMusicSyncDialog::Open(Ask<ScreenManager>(), AppleMusicSyncDialog::EntryLocationType::Options);
+  ASSERT_TRUE(WaitFor("Message/Title"));
+  Picture("sync-error");
+  EXPECT_EQ(Read("Message/Title"), "Not synced");
+  Tap("Message/Button");
+  server->Control("music?how=Normal");
+  EXPECT_FALSE(Ask<logic::UserMusicKit>().HasReceivedSyncReward());
+  EXPECT_EQ(sync(), Success);
+  EXPECT_EQ(Ask<logic::UserMusicKit>().AppleMusicPlaylistId(), playlist);
+  EXPECT_EQ(Playlists(), 3u);
+
+  // What was added although the answer was lost is not added again.
+  Like("tram");
+  server->Control("music?how=LosesAnswers");
+  EXPECT_EQ(sync(), Success);
+  EXPECT_TRUE(Ask<DeviceSettings>().AppleMusicUnsyncedLikedSong.Value());
+  server->Control("music?how=Normal");
+  EXPECT_EQ(sync(), Success);
+  EXPECT_FALSE(Ask<DeviceSettings>().AppleMusicUnsyncedLikedSong.Value());
+  EXPECT_EQ(SongsInPlaylist(), "Comet in a Jar, Last Tram to Saffron Street, ");
+
+  // A playlist that the player has deleted is made again: once, also when the answer is lost.
+  server->Control("music?how=LosesAnswers");
+  auto audit = New<vantor::commands::SetAppleMusicPlaylistId_VexorAudit>(Ask<config::GameConfig>().Root());
+  audit->playlistId = "p.deleted";
+  Ask<logic::VexorLegacyClient>().Execute(audit);
+  EXPECT_EQ(sync(), ErrorCreatingPlaylist);
+  server->Control("music?how=Normal");
+  EXPECT_EQ(sync(), Success);
+  EXPECT_EQ(Playlists(), 4u);
+  EXPECT_EQ(server->Output().find("scripted-music-user"), std::string::npos) << "a token stands in the log";
+}
+
+// ---- Without a server the service is played as well
+
+class MusicLibraryTest : public MusicLibraryTestOf<GameTest> {
+ protected:
+  config::AppleMusicSettingsTemplate& Settings() { return *Ask<config::GameConfig>().AppleMusicSettings; }
+  musickit::MusicKitStatusType Status() { return Ask<musickit::MusicKitStatus>().Status(); }
+  template <class TRequirement> bool IsMet() {
+    auto requirement = New<config::RequirementTemplate>(Ask<config::GameConfig>().Root());
+    requirement->requirements.Add(New<TRequirement>(requirement->Root()));
+    return Ask<logic::Requirements>().IsRequirementsMet(requirement.get());
+  }
+};
+
+TEST_F(MusicLibraryTest, TheStatusSaysWhatIsMissing) {
+  using enum musickit::MusicKitStatusType;
+  const struct {
+    State phone;
+    musickit::MusicKitStatusType status;
+    bool isOffered, isUpsold;
+  } cases[] = {
+      {State::Missing, DisabledDueToPlatform, false, false},
+      {State::Undetermined, MusicLibraryPermissionNotDetermined, true, true},
+      {State::Denied, DisabledDueToMusicLibraryDenied, true, true},
+      {State::Eligible, EligibleForAppleMusic, true, true},
+      {State::Subscribed, FullyEnabled, true, true}};
+  for (const auto& c : cases) {
+    Become(c.phone);
+    EXPECT_EQ(Status(), c.status);
+    EXPECT_EQ(IsMet<config::RequireAppleMusicFeatureActive>(), c.isOffered) << EnumName(c.status);
+    EXPECT_EQ(IsMet<config::RequireAppleMusicShouldUpsell>(), c.isUpsold) << EnumName(c.status);
+  }
+  Settings().MusicKitActiveRequirement = New<config::RequirementTemplate>(Settings().Root());
+  Settings().MusicKitActiveRequirement->sharedRequirement_id = "never";
+  Become(State::Subscribed);
+  EXPECT_EQ(Status(), DisabledDueToActiveRequirement);
+}
+
+using WithoutMusicLibrary = GameTest;
+
+TEST_F(WithoutMusicLibrary, NothingIsOfferedAndAFlagKeepsItSo) {
+  using enum musickit::MusicKitStatusType;
+  const auto& status = Ask<musickit::MusicKitStatus>();
+  EXPECT_EQ(status.Status(), DisabledDueToPlatform);
+  Tap("Tabs/Songs");
+  Tap("Top/Options");
+  EXPECT_TRUE(FindAll("MusicLibrary/Link").empty());
+  Ask<config::GameConfig>().Config->MusicKitEnabled.Clear();
+  As<ScriptedMusicLibrary>(PlatformServices::Current().musicLibrary.get())->state = State::Subscribed;
+  Ask<musickit::MusicKitStatus>().RefreshStatus();
+  EXPECT_EQ(status.Status(), DisabledDueToFeatureOff);
+}
+
+TEST_F(MusicLibraryTest, TheButtonsComeAndGoWithTheStatus) {
+  Tap("Tabs/Songs");
+  Tap("Top/ShowWishes");
+  Picture("wishes");
+  EXPECT_FALSE(FindAll("Wishes/MusicLibrary/Link").empty());
+  Become(State::Missing);
+  EXPECT_TRUE(FindAll("Wishes/MusicLibrary/Link").empty());
+  Become(State::Subscribed);
+  EXPECT_EQ(Read("Wishes/MusicLibrary/Link/Text"), "Sync your songs");
+  Like("comet");
+  Wait(1);
+  Picture("wishes-unsynced");
+  EXPECT_EQ(Read("Wishes/MusicLibrary/Link/Rooster"), "1");
+}
+
+TEST_F(MusicLibraryTest, PermissionThatWasDeniedIsCheckedAgainAfterTheDevicesSettings) {
+  Phone().allows = false;
+  AppleMusicSyncDialog::Open(Ask<ScreenManager>(), AppleMusicSyncDialog::EntryLocationType::Options);
+  Wait(1);
+  Tap("Signup/Link", 4);
+  Picture("denied");
+  EXPECT_EQ(Read("Message/Title"), "Access is off");
+  Tap(*FindAll("Message/Button").at(0));
+  Ask<AppPauseResumeRestartDetection>().DebugSetPaused(true);
+  Wait(0.1f);
+  Phone().state = State::Subscribed;
+  Ask<AppPauseResumeRestartDetection>().DebugSetPaused(false);
+  ASSERT_TRUE(WaitFor("Complete/Continue"));
+  EXPECT_EQ(Read("Complete/Continue"), "Claim your reward") << "gems, as no song was found";
+}
+
+TEST_F(MusicLibraryTest, ASignUpThatFailsOrIsLeftHarmsNothing) {
+  Phone().signupResult = 5;
+  Become(State::Eligible);
+  AppleMusicSyncDialog::Open(Ask<ScreenManager>(), AppleMusicSyncDialog::EntryLocationType::Options);
+  Wait(1);
+  Tap("Signup/Link", 3);
+  EXPECT_EQ(Read("Message/Title"), "Not signed up");
+  PressBack();
+  EXPECT_FALSE(Shown<AppleMusicSyncDialog>());
+
+  // The player leaves while the dialog waits for the phone, and later while it syncs.
+  Phone().signupResult = 0;
+  AppleMusicSyncDialog::Open(Ask<ScreenManager>(), AppleMusicSyncDialog::EntryLocationType::Options);
+  Wait(1);
+  Tap("Signup/Link", 0.5f);
+  PressBack();
+  Wait(10);
+  EXPECT_FALSE(Shown<AppleMusicSyncDialog>());
+  EXPECT_FALSE(Ask<logic::UserMusicKit>().HasReceivedSyncReward());
+}
+
+using MusicLibraryPromo = MusicLibraryTestOf<ShopTest>;
+
+TEST_F(MusicLibraryPromo, APromoReportsOnceAfterItsRewardHasBeenShown) {
+  Become(State::Subscribed);
+  int reports = 0;
+  const auto setUp = [&](AppleMusicSyncDialog* dialog) {
+    dialog->Setup(&Ask<config::GameConfig>().PromoInterstitialTemplates[0],
+                  {&Ask<ScreenManager>(), [&reports](bool goesOn) { reports += goesOn ? 1 : 100; }});
+    dialog->Enter();
+  };
+  Ask<ScreenManager>().RequestScreen<AppleMusicSyncDialog>({&Ask<ScreenManager>(), setUp});
+  ASSERT_TRUE(WaitFor("Complete/Continue"));
+  PressBack();  // the reward has been claimed, so it is shown also then
+  Wait(1);
+  EXPECT_FALSE(Shown<AppleMusicSyncDialog>());
+  EXPECT_EQ(reports, 0);
+  TakeGoods();
+  EXPECT_EQ(reports, 1);
+  EXPECT_EQ(Gems(), 40) << "in place of two songs";
+}
+
+TEST_F(MusicLibraryTest, PromosAndTutorialsOfferTheLink) {
+  DrovikRoot& root = Ask<config::GameConfig>().Root();
+  int completed = 0;
+  const auto promo = New<config::AppleMusicInterstitialActionTemplate>(root);
+  Ask<InterstitialActionRunner>().RunAction(
+      promo.get(), {&Ask<InterstitialActionRunner>(), [&completed](int result) { completed = result; }});
+  EXPECT_EQ(completed, 1);
+  Wait(1);
+  EXPECT_TRUE(Shown<AppleMusicSyncDialog>());
+  PressBack();
+
+  // The tutorials' offer begins with the question, also when the player could sync at once.
+  Become(State::Subscribed);
+  List<config::BaseActionTemplate> actions;
+  actions.Add(New<config::ShowAppleMusicUpsellAction>(root));
+  Ask<ActionsSystem>().Run(ActionRequest::FromActions(actions));
+  Wait(1);
+  EXPECT_FALSE(FindAll("Signup/Link").empty());
+  Tap("Signup/Link", 0);
+  EXPECT_TRUE(WaitFor("Complete/Continue"));
+}
+
+}  // namespace
+
+}  // namespace lumaro
