@@ -7,6 +7,7 @@
 #include "game/assets/AssetsFeature.h"
 #include "game/devtools/abtests/ABTestItemsFeature.h"
 #include "game/devtools/console/ConsoleFeature.h"
+#include "game/devtools/musiclibrary/MusicLibraryDebugFeature.h"
 #include "game/devtools/qa/cheats/DeveloperCheatsFeature.h"
 #include "game/devtools/qa/emojis/EmojiTestingFeature.h"
 #include "game/devtools/qa/overlay/QAOverlayFeature.h"
@@ -79,6 +80,7 @@ void RegisterGameComponents() {
   DeveloperCheatsFeature::RegisterTypes();
   DebugWidgetsFeature::RegisterTypes();
   QAOverlayFeature::RegisterTypes();
+  MusicLibraryDebugFeature::RegisterTypes();
   ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // they come with templates of their own
 }
 

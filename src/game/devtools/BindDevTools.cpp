@@ -7,6 +7,7 @@
 #include "game/app/contexts/SessionContext.h"
 #include "game/devtools/abtests/ABTestItemsFeature.h"
 #include "game/devtools/console/ConsoleFeature.h"
+#include "game/devtools/musiclibrary/MusicLibraryDebugFeature.h"
 #include "game/devtools/qa/cheats/DeveloperCheatsFeature.h"
 #include "game/devtools/qa/emojis/EmojiTestingFeature.h"
 #include "game/devtools/qa/graphics/GraphicsToolsFeature.h"
@@ -31,6 +32,7 @@ class DevToolsSessionScreens final : public ContextScreens {
     EmojiTestingFeature::DefineSessionScreens(*this);
     QAOverlayFeature::DefineSessionScreens(*this, assets);
     TouchDebuggingFeature::DefineSessionScreens(*this, assets);
+    MusicLibraryDebugFeature::DefineSessionScreens(*this, assets);
     ContextScreens::OnInjected();
   }
 
@@ -71,6 +73,7 @@ class DevToolsInstaller final : public Object {
     QAOverlayFeature::BindSession(session);
     SessionToolsFeature::BindSession(session);
     TouchDebuggingFeature::BindSession(session);
+    MusicLibraryDebugFeature::BindSession(session);
   }
 
   void BindSong(DiContainer& song) { SongToolsFeature::BindSong(song); }
