@@ -40,6 +40,10 @@ void CurrencyHUD::UpdateCurrencyToLastSeenValue(const config::CurrencyDefinition
   for (const auto& counter : CountersOf(currency)) counter->InitialiseCurrencyValue();
 }
 
+void CurrencyHUD::UpdateCurrenciesToLastSeenValue(const std::vector<Ptr<config::CurrencyDefinition>>& currencies) {
+  for (const Ptr<config::CurrencyDefinition>& currency : currencies) UpdateCurrencyToLastSeenValue(currency.get());
+}
+
 void CurrencyHUD::UpdateCurrencyToCurrent(const config::CurrencyDefinition* currency) {
   for (const auto& counter : CountersOf(currency)) counter->UpdateToLatestValues();
 }

@@ -36,6 +36,7 @@ class CurrencyHUD final : public EdgeScreen {
   RectTransform* GetTotalizerIconTransform(const config::CurrencyDefinition* currency) const;  // where its coins land
 
   void UpdateCurrencyToLastSeenValue(const config::CurrencyDefinition* currency);
+  void UpdateCurrenciesToLastSeenValue(const std::vector<Ptr<config::CurrencyDefinition>>& currencies);
   void UpdateCurrencyToCurrent(const config::CurrencyDefinition* currency);
   // what was spent is gone at once
   void UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step, Flight flight = {});

@@ -25,21 +25,21 @@ void QAOverlayInterstitialsRequirements::Refresh() {
 
 void QAOverlayInterstitialsRequirements::AddGlobalRows() {
   if (const auto& settings = gameConfig->PromoInterstitialSettings) {
-    RequirementTexts::AddRequirement(
+    RequirementTexts::SetRequirementsText(
         *list, settings->globalShowRequirement.get(), *requirements, /*withPackage=*/false);
-    AddCooldown(*list, settings->cooldownBetweenInterstitials(),
-                promoInterstitialSystem->HasEnoughTimePassedSinceTheLastInterstitial());
+    SetCooldownText(*list, settings->cooldownBetweenInterstitials(),
+                    promoInterstitialSystem->HasEnoughTimePassedSinceTheLastInterstitial());
   }
-  RequirementTexts::AddFeatureFlag(*list, featureFlags->PromoInterstitialsEnabled());
+  RequirementTexts::SetFeatureFlagText(*list, featureFlags->PromoInterstitialsEnabled());
 }
 
 void QAOverlayInterstitialsRequirements::AddPromo(config::PromoInterstitialTemplate& promo) {
   PanelRows row = list->Group();
-  RequirementTexts::AddEnabled(row, promo.idLabel, promo.enabled);
-  RequirementTexts::AddRequirement(row, promo.showRequirement.get(), *requirements, /*withPackage=*/false);
-  AddCooldown(row, promo.cooldown(), promoInterstitialSystem->HasPromoInterstitialCooldownPassed(promo));
+  RequirementTexts::SetEnabledText(row, promo.idLabel, promo.enabled);
+  RequirementTexts::SetRequirementsText(row, promo.showRequirement.get(), *requirements, /*withPackage=*/false);
+  SetCooldownText(row, promo.cooldown(), promoInterstitialSystem->HasPromoInterstitialCooldownPassed(promo));
   row.Text(Concat("Max Show Count ", promo.maxShowCount, promo.maxShowCount == -1 ? " (unlimited)" : ""));
-  RequirementTexts::AddCanShow(row, promoInterstitialSystem->ShouldShowPromoInterstitial(&promo));
+  RequirementTexts::SetCanShowText(row, promoInterstitialSystem->ShouldShowPromoInterstitial(&promo));
   const auto* controller = Controller();
   if (!controller) return;
   const bool isListed = Exists(controller->DebugInterstitialQueue(), &promo);
@@ -47,7 +47,7 @@ void QAOverlayInterstitialsRequirements::AddPromo(config::PromoInterstitialTempl
              {this, [this, promo = Ptr<config::PromoInterstitialTemplate>(&promo)] { ToggleInDebugQueue(*promo); }});
 }
 
-void QAOverlayInterstitialsRequirements::AddCooldown(PanelRows& rows, TimeSpan cooldown, bool hasPassed) {
+void QAOverlayInterstitialsRequirements::SetCooldownText(PanelRows& rows, TimeSpan cooldown, bool hasPassed) {
   RequirementTexts::Show(
       rows, Concat("Cooldown: ", TimeElement::GenerateTextForTimeSpan(cooldown).ToString()), hasPassed);
 }

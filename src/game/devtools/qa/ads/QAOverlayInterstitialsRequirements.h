@@ -19,7 +19,7 @@ class QAOverlayInterstitialsRequirements final : public QAOverlayElement {
  private:
   void AddGlobalRows();
   void AddPromo(config::PromoInterstitialTemplate& promo);
-  void AddCooldown(PanelRows& rows, TimeSpan cooldown, bool hasPassed);
+  void SetCooldownText(PanelRows& rows, TimeSpan cooldown, bool hasPassed);
   PromoInterstitialController* Controller() const;  // none during a song
   void ClearDebugQueue();
   void ToggleInDebugQueue(config::PromoInterstitialTemplate& promo);

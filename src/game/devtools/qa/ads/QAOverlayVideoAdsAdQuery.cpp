@@ -22,11 +22,9 @@ void QAOverlayVideoAdsAdQuery::Build(PanelRows rows) {
   PanelRows fields = rows.Line();
   dayDurationInput = fields.Field("Days", "1");
   dayOffsetInput = fields.Field("Days ago", "0");
-  using config::AverageType;
-  rows.Buttons(
-      {{"Total", {this, &QAOverlayVideoAdsAdQuery::GetTotal}},
-       {"Average a day", {this, [this] { CalculateAdDataAverages(AverageType::dailyAverage); }}},
-       {"Average an active day", {this, [this] { CalculateAdDataAverages(AverageType::activeSessionAverage); }}}});
+  rows.Buttons({{"Total", {this, &QAOverlayVideoAdsAdQuery::GetTotal}},
+                {"Average a day", {this, &QAOverlayVideoAdsAdQuery::CalculateDailyAverage}},
+                {"Average an active day", {this, &QAOverlayVideoAdsAdQuery::CalculateActiveSessionAverage}}});
   auto add = [&rows](std::string_view name) {
     PanelRows line = rows.Line();
     line.Text(name);
@@ -37,7 +35,7 @@ void QAOverlayVideoAdsAdQuery::Build(PanelRows rows) {
   rows.Button("Write all days to the log", {this, &QAOverlayVideoAdsAdQuery::LogDataToOVConsole});
 }
 
-std::optional<QAOverlayVideoAdsAdQuery::Period> QAOverlayVideoAdsAdQuery::ReadPeriod() {
+std::optional<QAOverlayVideoAdsAdQuery::Period> QAOverlayVideoAdsAdQuery::ValidateInput() {
   const std::optional<int> days = ReadInt(dayDurationInput->Text()), offset = ReadInt(dayOffsetInput->Text());
   auto isValid = [](const std::optional<int>& count) { return count && *count >= 0 && *count <= kMostDays; };
   if (!isValid(days) || !isValid(offset)) return {};
@@ -49,7 +47,7 @@ std::optional<QAOverlayVideoAdsAdQuery::Period> QAOverlayVideoAdsAdQuery::ReadPe
 }
 
 void QAOverlayVideoAdsAdQuery::GetTotal() {
-  const std::optional<Period> period = ReadPeriod();
+  const std::optional<Period> period = ValidateInput();
   if (!period) return;
   const auto data = userVideoAds->GetAdDataOverPeriod(period->days, period->offset);
   numberOfAdsOfferedLabel->SetText(Concat(data.numberOfAdsOffered));
@@ -57,7 +55,7 @@ void QAOverlayVideoAdsAdQuery::GetTotal() {
 }
 
 void QAOverlayVideoAdsAdQuery::CalculateAdDataAverages(config::AverageType type) {
-  const std::optional<Period> period = ReadPeriod();
+  const std::optional<Period> period = ValidateInput();
   if (!period) return;
   const auto data = userVideoAds->GetAdDataOverPeriod(period->days, period->offset);
   auto show = [&](Label& label, int sum) {

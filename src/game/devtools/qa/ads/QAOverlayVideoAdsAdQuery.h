@@ -19,8 +19,10 @@ class QAOverlayVideoAdsAdQuery final : public QAOverlayElement {
     int days = 0, offset = 0;  // the offset counts days back from today
   };
   int DaysSaved() const;
-  std::optional<Period> ReadPeriod();  // none: the fields are no numbers of days, and all labels stay
+  std::optional<Period> ValidateInput();  // none: the fields are no numbers of days, and all labels stay
   void GetTotal();
+  void CalculateDailyAverage() { CalculateAdDataAverages(config::AverageType::dailyAverage); }
+  void CalculateActiveSessionAverage() { CalculateAdDataAverages(config::AverageType::activeSessionAverage); }
   void CalculateAdDataAverages(config::AverageType type);
   void LogDataToOVConsole();
 

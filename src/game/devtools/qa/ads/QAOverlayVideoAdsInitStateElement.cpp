@@ -14,13 +14,13 @@ void QAOverlayVideoAdsInitStateElement::Build(PanelRows rows) {
   InitialisationState = rows.Text();
   for (const config::VideoAdType type : {config::VideoAdType::RewardedAd, config::VideoAdType::Interstitial})
     engineFactory->AddComponent<QAOverlayVideoAdsElement>(*rows.Group().Area())->Setup(type);
-  rows.Buttons({{"Player", {this, [this] { ShowPage(0); }}},
-                {"Places", {this, [this] { ShowPage(1); }}},
-                {"Counts", {this, [this] { ShowPage(2); }}}});
+  rows.Buttons({{"Player", {this, &QAOverlayVideoAdsInitStateElement::ShowAdSegmentationPanel}},
+                {"Places", {this, &QAOverlayVideoAdsInitStateElement::ShowUnlockRequirementsPanel}},
+                {"Counts", {this, &QAOverlayVideoAdsInitStateElement::ShowAdQueryPanel}}});
   AddPage<QAOverlayVideoAdsAdSegmentationTags>(rows);
   AddPage<QAOverlayVideoAdsUnlockRequirements>(rows);
   AddPage<QAOverlayVideoAdsAdQuery>(rows);
-  ShowPage(0);
+  ShowAdSegmentationPanel();
 }
 
 template <class Panel>

@@ -15,6 +15,9 @@ class QAOverlayVideoAdsInitStateElement final : public QAOverlayElement {
 
  private:
   template <class Panel> void AddPage(PanelRows& rows);
+  void ShowAdSegmentationPanel() { ShowPage(0); }
+  void ShowUnlockRequirementsPanel() { ShowPage(1); }
+  void ShowAdQueryPanel() { ShowPage(2); }
   void ShowPage(std::size_t shown);
 
   Inject<VideoAdController> videoAdController;

@@ -29,28 +29,32 @@ void QAOverlayVideoAdsUnlockRequirements::Refresh() {
   const auto* profile = userVideoAds->ActiveVideoAdsProfile();
   list->Heading(Concat("Video Ad Profile: ", profile ? profile->id : "none"));
   AddGeneral();
-  AddPlace("Shop (Daily Gems)", Place::DailyFreeGems, DailyGems());
-  AddPlace("Bonus Cards", Place::BonusCards, BonusCards());
-  AddPlace("Hard Gate (Watch Ad to Play Song)", Place::HardGateUnblock, {hardGates->CanWatchAdToUnblockNow()});
-  AddPlace("Ad Before Song", Place::StartSong, {userVideoAds->CanShowStartSongAd()});
-  AddPlace("Pre/Post Results", Place::Results, {userVideoAds->CanShowPostResultsAd()});
-  AddPlace("Campaign Box Speedup", Place::SpeedupBoxUnlock, {userVideoAds->CanShowCampaignBoxSpeedupAd()});
-  AddPlace("Continue Gameplay", Place::ContinueGameplay, {userVideoAds->CanShowContinueGameplayAd()});
-  AddLeaderboardEvent();
-  AddPlace("Daily Shuffle Extra Try", Place::SongChoiceEvent, {userVideoAds->CanShowSongChoiceEventAd()});
-  AddPlace(
+  InstantiateRequirementsElement("Shop (Daily Gems)", Place::DailyFreeGems, DailyGems());
+  InstantiateRequirementsElement("Bonus Cards", Place::BonusCards, BonusCards());
+  InstantiateRequirementsElement(
+      "Hard Gate (Watch Ad to Play Song)", Place::HardGateUnblock, {hardGates->CanWatchAdToUnblockNow()});
+  InstantiateRequirementsElement("Ad Before Song", Place::StartSong, {userVideoAds->CanShowStartSongAd()});
+  InstantiateRequirementsElement("Pre/Post Results", Place::Results, {userVideoAds->CanShowPostResultsAd()});
+  InstantiateRequirementsElement(
+      "Campaign Box Speedup", Place::SpeedupBoxUnlock, {userVideoAds->CanShowCampaignBoxSpeedupAd()});
+  InstantiateRequirementsElement(
+      "Continue Gameplay", Place::ContinueGameplay, {userVideoAds->CanShowContinueGameplayAd()});
+  SetupLeaderboardEventElements();
+  InstantiateRequirementsElement(
+      "Daily Shuffle Extra Try", Place::SongChoiceEvent, {userVideoAds->CanShowSongChoiceEventAd()});
+  InstantiateRequirementsElement(
       "Ad Totaliser", Place::AdTotaliser, {adTotaliser->ShouldShowAdTotaliser()}, featureFlags->AdTotaliserEnabled());
-  AddTotaliserEvent();
+  SetupTotaliserEventElements();
 }
 
-void QAOverlayVideoAdsUnlockRequirements::AddPlace(
+void QAOverlayVideoAdsUnlockRequirements::InstantiateRequirementsElement(
     std::string_view name, Place place, const Verdict& verdict, std::optional<bool> featureFlag) {
   const VideoAdPlace settings = VideoAdPlace::Of(place, *userVideoAds);
   PanelRows row = list->Group();
-  RequirementTexts::AddEnabled(row, name, settings.Enabled);
-  RequirementTexts::AddRequirement(row, settings.Requirement, *requirements, /*withPackage=*/true);
-  if (featureFlag) RequirementTexts::AddFeatureFlag(row, *featureFlag);
-  RequirementTexts::AddCanShow(row, verdict.canShow, verdict.whyNot);
+  RequirementTexts::SetEnabledText(row, name, settings.Enabled);
+  RequirementTexts::SetRequirementsText(row, settings.Requirement, *requirements, /*withPackage=*/true);
+  if (featureFlag) RequirementTexts::SetFeatureFlagText(row, *featureFlag);
+  RequirementTexts::SetCanShowText(row, verdict.canShow, verdict.whyNot);
   if (!verdict.info.empty()) row.Text(verdict.info);
 }
 
@@ -61,10 +65,10 @@ void QAOverlayVideoAdsUnlockRequirements::AddGeneral() {
     requirement = gameConfig->VideoAdsSettings->fallbackVideoAdsUnlockedRequirement;
   const bool isSwitchedOn = featureFlags->VideoAdsEnabled();
   PanelRows row = list->Group();
-  RequirementTexts::AddEnabled(row, "Ads Unlocked (General)", /*isEnabled=*/true);
-  RequirementTexts::AddRequirement(row, requirement.get(), *requirements, /*withPackage=*/true);
-  RequirementTexts::AddFeatureFlag(row, isSwitchedOn);
-  RequirementTexts::AddCanShow(
+  RequirementTexts::SetEnabledText(row, "Ads Unlocked (General)", /*isEnabled=*/true);
+  RequirementTexts::SetRequirementsText(row, requirement.get(), *requirements, /*withPackage=*/true);
+  RequirementTexts::SetFeatureFlagText(row, isSwitchedOn);
+  RequirementTexts::SetCanShowText(
       row, isSwitchedOn && videoAdController->IsInitialised() && requirements->IsRequirementsMet(requirement.get()));
 }
 
@@ -101,16 +105,18 @@ Verdict QAOverlayVideoAdsUnlockRequirements::BonusCards() const {
   return {state == State::Active || state == State::Collectable, Concat("State: ", EnumName(state))};
 }
 
-void QAOverlayVideoAdsUnlockRequirements::AddLeaderboardEvent() {
+void QAOverlayVideoAdsUnlockRequirements::SetupLeaderboardEventElements() {
   const auto* event = userLiveOpsEvents->FindAnyTyped<logic::LiveOpsLeaderboardEvent>();
   const std::string whyNot = event ? "" : "No leaderboard event running.";
-  AddPlace("Liveops Leaderboard Event Extra Turn", Place::SongLeaderboardEventAttempt,
-           {event && videoAdShowHelper->ReadyToWatchAdForSongLeaderboardEventExtraTurn(*event), whyNot});
-  AddPlace("Liveops Leaderboard Event Prize Token", Place::SongLeaderboardEventBuyPrizeTokens,
-           {event && videoAdShowHelper->ReadyToWatchAdForSongLeaderboardEventBuyToken(*event), whyNot});
+  InstantiateRequirementsElement(
+      "Liveops Leaderboard Event Extra Turn", Place::SongLeaderboardEventAttempt,
+      {event && videoAdShowHelper->ReadyToWatchAdForSongLeaderboardEventExtraTurn(*event), whyNot});
+  InstantiateRequirementsElement(
+      "Liveops Leaderboard Event Prize Token", Place::SongLeaderboardEventBuyPrizeTokens,
+      {event && videoAdShowHelper->ReadyToWatchAdForSongLeaderboardEventBuyToken(*event), whyNot});
 }
 
-void QAOverlayVideoAdsUnlockRequirements::AddTotaliserEvent() {
+void QAOverlayVideoAdsUnlockRequirements::SetupTotaliserEventElements() {
   const auto* event = userLiveOpsEvents->FindAnyTyped<logic::LiveOpsTotaliserEvent>();
   const auto* settings = userVideoAds->Settings(&config::VideoAdsProfileTemplate::liveOpsTotaliserEventSettings);
   Verdict points{.whyNot = "No totaliser event running."};
@@ -125,8 +131,8 @@ void QAOverlayVideoAdsUnlockRequirements::AddTotaliserEvent() {
                     settings ? settings->numSongSwapAdsPerSongRefresh : 0)};
   }
   const bool flag = featureFlags->LiveOpsTotaliserEvent();
-  AddPlace("Event Totaliser - Bonus Points", Place::TotaliserEventSongPtsBoost, points, flag);
-  AddPlace("Event Totaliser - Song Swap", Place::TotaliserEventSongReroll, swap, flag);
+  InstantiateRequirementsElement("Event Totaliser - Bonus Points", Place::TotaliserEventSongPtsBoost, points, flag);
+  InstantiateRequirementsElement("Event Totaliser - Song Swap", Place::TotaliserEventSongReroll, swap, flag);
 }
 
 }  // namespace lumaro

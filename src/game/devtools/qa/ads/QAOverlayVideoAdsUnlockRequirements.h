@@ -31,13 +31,13 @@ class QAOverlayVideoAdsUnlockRequirements final : public QAOverlayElement {
   void Refresh() override;  // makes all rows anew
 
  private:
-  void AddPlace(std::string_view name, VideoAdInProgressType place, const Verdict& verdict,
-                std::optional<bool> featureFlag = {});
+  void InstantiateRequirementsElement(std::string_view name, VideoAdInProgressType place, const Verdict& verdict,
+                                      std::optional<bool> featureFlag = {});
   void AddGeneral();
   Verdict DailyGems() const;
   Verdict BonusCards() const;
-  void AddLeaderboardEvent();
-  void AddTotaliserEvent();
+  void SetupLeaderboardEventElements();
+  void SetupTotaliserEventElements();
 
   Inject<LumaroVideoAdController> lumaroAdController;
   Inject<VideoAdController> videoAdController;

@@ -8,7 +8,7 @@ void RequirementTexts::Show(PanelRows& rows, std::string_view text, bool isGood)
   rows.Text(text)->SetTint(isGood ? Color{0, 1, 0, 1} : Color{1, 0, 0, 1});
 }
 
-void RequirementTexts::AddEnabled(PanelRows& rows, std::string_view name, bool isEnabled) {
+void RequirementTexts::SetEnabledText(PanelRows& rows, std::string_view name, bool isEnabled) {
   Show(rows, Concat(name, isEnabled ? " - Enabled" : " - Not Enabled"), isEnabled);
 }
 
@@ -21,17 +21,17 @@ std::string RequirementTexts::Describe(const config::RequirementTemplate* requir
   return names;
 }
 
-void RequirementTexts::AddRequirement(
+void RequirementTexts::SetRequirementsText(
     PanelRows& rows, config::RequirementTemplate* requirement, logic::Requirements& requirements, bool withPackage) {
   const std::string names = Describe(requirement, withPackage);
   if (!names.empty()) Show(rows, Concat("Requirements: ", names), requirements.IsRequirementsMet(requirement));
 }
 
-void RequirementTexts::AddFeatureFlag(PanelRows& rows, bool isEnabled) {
+void RequirementTexts::SetFeatureFlagText(PanelRows& rows, bool isEnabled) {
   Show(rows, Concat("Feature Flag Enabled: ", isEnabled ? "true" : "false"), isEnabled);
 }
 
-void RequirementTexts::AddCanShow(PanelRows& rows, bool canShow, std::string_view whyNot) {
+void RequirementTexts::SetCanShowText(PanelRows& rows, bool canShow, std::string_view whyNot) {
   const std::string reason = canShow || whyNot.empty() ? "" : Concat(" (", whyNot, ")");
   Show(rows, Concat("Can Show: ", canShow ? "true" : "false", reason), canShow);
 }

@@ -89,8 +89,7 @@ void CheatCurrenciesScreen::Present(const logic::Transaction& transaction, bool 
       changed.emplace_back(currency);
     screenManager->RequestScreen<CurrencyHUD>(
         {this, [changed](CurrencyHUD* hud) {
-           for (const auto& currency : changed)
-             if (hud) hud->UpdateCurrencyToLastSeenValue(currency.get());
+           if (hud) hud->UpdateCurrenciesToLastSeenValue(changed);
          }});
     return;
   }

@@ -31,6 +31,7 @@ TEST_F(EventPanels, TheBotsFinalScoresAreThoseOfTheBoardAtTheEventsEnd) {
   Tap("Set the score");
   auto& event = Running<logic::LiveOpsLeaderboardEvent>();
   EXPECT_EQ(event.BestScoreInt(), 123456);
+  ScrollToTheEnd();
   Tap("Show the bots' final scores");
   Picture("qa-contest");
   const std::string printed = Read(Panel());

@@ -49,7 +49,7 @@ void QAOverlayLeaderboardEventElement::Build(PanelRows rows) {
   active.Heading("Score");
   scoreInputField = active.Field("Best score");
   active.Buttons({{"Set the score", {this, &QAOverlayLeaderboardEventElement::OnSetScoreBtnClicked}},
-                  {"Next spin: grand prize", {this, [this] { cheatUtils->SetNextSpinAsGrandPrize(); }}}});
+                  {"Next spin: grand prize", {this, &QAOverlayLeaderboardEventElement::OnSetNextSpinGrandPrize}}});
   PanelRows joined = active.Group();
   whileJoined = joined.Area();
   joined.Button("Show the bots' final scores", {this, &QAOverlayLeaderboardEventElement::OnPrintBotScoresClicked});
@@ -139,6 +139,8 @@ void QAOverlayLeaderboardEventElement::OnPrintBotScoresClicked() {
   }
   botScoresTxt->SetText(lines);
 }
+
+void QAOverlayLeaderboardEventElement::OnSetNextSpinGrandPrize() { cheatUtils->SetNextSpinAsGrandPrize(); }
 
 void QAOverlayLeaderboardEventElement::Flush() { coroutineRunner->StartCoroutine(cheatUtils->FlushAuditsAndRpcs()); }
 

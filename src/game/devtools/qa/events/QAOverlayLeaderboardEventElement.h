@@ -28,6 +28,7 @@ class QAOverlayLeaderboardEventElement final : public QAOverlayElement {
   void OnSetSkillBtnClicked(const config::SongDifficulty& difficulty);
   void OnSetScoreBtnClicked();
   void OnPrintBotScoresClicked();
+  void OnSetNextSpinGrandPrize();
   void Flush();
 
   Inject<LiveOpsLeaderboardEventsClient> leaderboardEventsClient;

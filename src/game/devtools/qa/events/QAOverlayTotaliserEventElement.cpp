@@ -103,7 +103,10 @@ Task<> QAOverlayTotaliserEventElement::ClaimRewardAndWait(Ref<Event> event, int 
   const auto audit = New<vantor::commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit>(gameConfig->Root());
   audit->set_game(&event->BaseTemplate());
   audit->rewardIndex = index;
-  const Ref<logic::Transaction> transaction = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit);
+  co_await ShowForUnseenTransactionTask(vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit));
+}
+
+Task<> QAOverlayTotaliserEventElement::ShowForUnseenTransactionTask(Ref<logic::Transaction> transaction) {
   auto* process =
       DiSceneContext::Exists() ? (*DiSceneContext::Current)->Container()->Resolve<GenericRewardProcess>() : nullptr;
   if (transaction && process) co_await process->ShowRewardsProcess({.Transaction = transaction});

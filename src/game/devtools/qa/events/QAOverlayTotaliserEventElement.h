@@ -29,6 +29,7 @@ class QAOverlayTotaliserEventElement final : public QAOverlayElement {
   void ClaimAllRewards();
   Task<> DoClaimRewards();
   Task<> ClaimRewardAndWait(Ref<Event> event, int index);
+  Task<> ShowForUnseenTransactionTask(Ref<logic::Transaction> transaction);
 
   Inject<config::LiveOpsTotaliserEventSettings> settings;
   Inject<logic::UserCurrencies> userCurrencies;

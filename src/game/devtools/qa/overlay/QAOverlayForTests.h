@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/ScrollView.h"
 #include "game/devtools/qa/overlay/QAOverlayDialog.h"
 #include "game/robot/GameForTests.h"
 
@@ -31,6 +32,11 @@ class QAOverlayTestOf : public Base {
   }
   static void Type(std::string_view field, std::string_view text) {
     Base::FindAll(field).at(0)->template GetComponent<InputField>()->SetText(text);
+  }
+
+  void ScrollToTheEnd() {
+    Base::FindAll("Page/Panels").at(0)->template GetComponent<ScrollView>()->SetNormalizedPosition({0, 0});
+    Base::Wait(0.1f);
   }
 
   // Taps a button that ends in a restart, and waits until the player is home again.

@@ -14,6 +14,12 @@ namespace lumaro {
 
 static constexpr float kSlowestTime = 0.1f, kFastestTime = 10;
 
+static bool IsAbVariantSelected(std::string_view test, std::string_view variant, const Allocations& allocations) {
+  for (const ABTestUserAllocation& each : allocations)
+    if (each.abTestId == test && each.variantId == variant) return true;
+  return false;
+}
+
 void QAOverlayInfoElement::Build(PanelRows rows) {
   rows.Heading("Build");
   rows.Text(Concat(deviceProfile->CurrentEnvironmentString(), " #", AppConfig::BUILD_NUMBER));
@@ -49,15 +55,10 @@ Task<> QAOverlayInfoElement::InitialiseAbTests() {
   if (!cmsAbTesting || AppProfile::MocksOnline()) co_return;
   const Allocations allocations = CMSABTestStorage::GetAllocations(playerData->Clide());
   const CMSABTesting::ABTestsInfo info = co_await cmsAbTesting->GetTestInfoAsync();
-  auto isSelected = [&](const std::string& test, const std::string& variant) {
-    for (const ABTestUserAllocation& each : allocations)
-      if (each.abTestId == test && each.variantId == variant) return true;
-    return false;
-  };
   std::string text;
   for (const ABTest& test : info.abTests)
     for (const auto& variant : test.variants)
-      if (isSelected(test.id, variant.id)) text += Concat(test.id, "/", variant.id, " || ");
+      if (IsAbVariantSelected(test.id, variant.id, allocations)) text += Concat(test.id, "/", variant.id, " || ");
   abTestLabel->SetText(allocations.empty() ? "No AB test" : text);
 }
 

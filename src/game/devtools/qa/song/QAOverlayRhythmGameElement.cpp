@@ -24,9 +24,8 @@ void QAOverlayRhythmGameElement::Build(PanelRows rows) {
       {{"Skip 10 seconds", {this, &QAOverlayRhythmGameElement::SkipAheadSelected}},
        {"Skip to the end", {this, &QAOverlayRhythmGameElement::SkipToEndSelected}},
        {"Fail", {this, &QAOverlayRhythmGameElement::FailSelected}}});
-  const auto modes = rows.Buttons(
-      {{"", {this, [this] { Toggle(deviceSettings->DebugSettings_RhythmGameAllFlawless); }}},
-       {"", {this, [this] { Toggle(deviceSettings->DebugSettings_RhythmGameSlowPlayback); }}}});
+  const auto modes = rows.Buttons({{"", {this, &QAOverlayRhythmGameElement::HandleAllFlawlessToggleChanged}},
+                                   {"", {this, &QAOverlayRhythmGameElement::HandleSlowPlaybackToggleChanged}}});
   allFlawlessButton = modes.front();
   slowPlaybackButton = modes.back();
 }
@@ -43,11 +42,11 @@ void QAOverlayRhythmGameElement::Refresh() {
   show(allFlawlessButton, "All flawless", deviceSettings->DebugSettings_RhythmGameAllFlawless.Value());
   show(slowPlaybackButton, "Slow playback", deviceSettings->DebugSettings_RhythmGameSlowPlayback.Value());
   for (const Ref<UIButton>& button : shortcuts) button->SetInteractable(FromCurrentSong<GameController>() != nullptr);
-  ShowSong();
+  UpdateInfoFromGameSetup();
 }
 
 // Without a song the texts stay, so that they can still be read after it.
-void QAOverlayRhythmGameElement::ShowSong() {
+void QAOverlayRhythmGameElement::UpdateInfoFromGameSetup() {
   const auto* setup = FromCurrentSong<logic::GameSetup>();
   const config::BeatmapTemplate* beatmap = setup ? setup->BeatMap.get() : nullptr;
   const config::SongTemplate* song = beatmap ? beatmap->Song() : nullptr;
@@ -57,6 +56,14 @@ void QAOverlayRhythmGameElement::ShowSong() {
   songId->SetText(Concat("Song ", song->id));
   beatmapId->SetText(Concat("Beatmap ", beatmap->id));
   variantLabel->SetText(variant ? variant->idLabel : "");
+}
+
+void QAOverlayRhythmGameElement::HandleAllFlawlessToggleChanged() {
+  Toggle(deviceSettings->DebugSettings_RhythmGameAllFlawless);
+}
+
+void QAOverlayRhythmGameElement::HandleSlowPlaybackToggleChanged() {
+  Toggle(deviceSettings->DebugSettings_RhythmGameSlowPlayback);
 }
 
 void QAOverlayRhythmGameElement::Toggle(PlayerPrefKeyItem<bool>& setting) {

@@ -17,7 +17,9 @@ class QAOverlayRhythmGameElement final : public QAOverlayElement {
   void Refresh() override;
 
  private:
-  void ShowSong();
+  void UpdateInfoFromGameSetup();
+  void HandleAllFlawlessToggleChanged();
+  void HandleSlowPlaybackToggleChanged();
   void Toggle(PlayerPrefKeyItem<bool>& setting);
   void SkipAheadSelected();
   void SkipToEndSelected();
