@@ -91,7 +91,7 @@ void SongResultsScreen::Setup(const Ref<GameResultPlayerData>& newResult, Callba
   SetupOptionalSteps();
   if (cashRewardElement) cashRewardElement->Setup(*result);
   const bool lacksPlayNext = playNextRoot && playNextRoot->ChildCount() == 0;  // after a retry it is there
-  if (lacksPlayNext && featureFlags->ShufflePlayResultsFlowPlayNextEnabled()) {
+  if (lacksPlayNext && MayLeadToNextSong() && featureFlags->ShufflePlayResultsFlowPlayNextEnabled()) {
     playNextRoot->Owner()->SetActive(true);
     SceneObject* playNext =
         engineFactory->InstantiateFromPrefab(Resources::Load<SceneObject>("Managed/song/PlayNext"), playNextRoot);
@@ -157,12 +157,16 @@ Task<> SongResultsScreen::ReturnToMainMenuCoroutine() {
 
 // ---- Another song
 
+// The next song is recorded in the player's profile. A play with a flow listener of its own was not.
+bool SongResultsScreen::MayLeadToNextSong() const { return !result->Setup().GameOverFlowType; }
+
 bool SongResultsScreen::ShouldOfferNextSong() {
   auto allows = [this](const char* id) {
     config::RequirementTemplate* requirement = gameConfig->SharedRequirements.ById(id);
     return requirement && requirements->IsRequirementsMet(requirement);
   };
-  return VantorGameConfigExtensions::GetExtension_UIScreen_PlayNextSongScreen(gameConfig.get()) &&
+  return MayLeadToNextSong() &&
+         VantorGameConfigExtensions::GetExtension_UIScreen_PlayNextSongScreen(gameConfig.get()) &&
          allows("playnextsongscreen-enabled") && !allows("playnextsongscreen-disableforftue") &&
          !hardGates->IsUserHardGated() && transactions->GetUnseenSteps<logic::VenueUnlockedTransactionStep>().empty() &&
          !result->Setup().AssociatedLiveOpsEvent;

@@ -71,6 +71,7 @@ class SongResultsScreen final : public UIScreen {
   void RetryIfNotGated(Callback<> onSuccess);
   Task<> ShowHardGateDialog();
   void OnLeaderboardPressed();
+  bool MayLeadToNextSong() const;
   bool ShouldOfferNextSong();
   void OfferNextSong();
   void ReturnToMainMenu() { coroutineRunner->StartCoroutine(ReturnToMainMenuCoroutine()); }

@@ -55,6 +55,14 @@ void GameInteractionController::CleanupInteractions() {
   }
 }
 
+void GameInteractionController::PassOverUntil(double songTime) {
+  for (const Ref<Interaction>& note : interactions)
+    if (note->Info().StartExecuteTime < songTime) note->PassOver();
+  const std::vector<double>& times = interactionScoringTimes;
+  nextSongTimeIndex = std::lower_bound(times.begin(), times.end(), songTime) - times.begin();
+  lastSongTime = songTime;
+}
+
 Ref<Interaction> GameInteractionController::CreateInteraction(InteractionInfo info) {
   Ref<Interaction> note;
   switch (info.InteractionType) {

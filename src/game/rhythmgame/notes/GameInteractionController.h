@@ -18,6 +18,7 @@ class GameInteractionController final : public Object {
  public:
   void CreateInteractions();
   void CleanupInteractions();
+  void PassOverUntil(double songTime);  // the song has jumped there: earlier notes do not count as missed
 
   const std::vector<Ref<Interaction>>& Interactions() const { return interactions; }
   // the game ticks them itself

@@ -322,6 +322,11 @@ void GameController::AdvanceLogicTo(double songTime) {
     TickInteractionLogic(songTime);
 }
 
+void GameController::ContinueFrom(double songTime) {
+  gameInteractionController->PassOverUntil(songTime);
+  attempt.lastLogicTime = songTime;
+}
+
 // Only visible notes can be touched. After a long frame the notes are ticked in steps, so that none is skipped.
 void GameController::TickInteractionLogic(double songTime) {
   constexpr double kLongestStep = 0.2;  // seconds; far less than any note travels

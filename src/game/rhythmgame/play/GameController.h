@@ -79,6 +79,7 @@ class GameController final
   // Runs the notes' logic up to the moment of a touch, which lies between two frames. So the frame rate changes no
   // score.
   void AdvanceLogicTo(double songTime);
+  void ContinueFrom(double songTime);  // the song has jumped there
   double GetSongTimeForSplineProgress(double songTimeAtPerfect, float splineProgress) const;
   bool TouchEndedInThisFrame() const { return frameOfLastTouchEnd == FrameClock::Current().FrameCount(); }
 

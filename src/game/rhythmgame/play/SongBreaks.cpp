@@ -189,6 +189,7 @@ void SongBreaks::SkipToTimeForBeatmapEditor(float time) {
   RebuildInteractionsForBeatmapEditorChange();
   beatmapPlayer->SetPlaying(true);
   beatmapPlayer->Update();  // the new time shows at once
+  gameController->ContinueFrom(gameController->SongTime());
 }
 
 }  // namespace lumaro
