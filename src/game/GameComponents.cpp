@@ -6,6 +6,8 @@
 #include "game/app/contexts/DiContext.h"
 #include "game/assets/AssetsFeature.h"
 #include "game/devtools/abtests/ABTestItemsFeature.h"
+#include "game/devtools/authoring/AuthoringFeature.h"
+#include "game/devtools/autorunner/AutoRunnerFeature.h"
 #include "game/devtools/console/ConsoleFeature.h"
 #include "game/devtools/musiclibrary/MusicLibraryDebugFeature.h"
 #include "game/devtools/qa/cheats/DeveloperCheatsFeature.h"
@@ -75,6 +77,8 @@ void RegisterGameComponents() {
   StartupFeature::RegisterTypes();
   EmojiTestingFeature::RegisterTypes();
   ConsoleFeature::RegisterTypes();
+  AuthoringFeature::RegisterTypes();
+  AutoRunnerFeature::RegisterTypes();
   PaymentsTestFeature::RegisterTypes();
   TouchDebuggingFeature::RegisterTypes();
   DeveloperCheatsFeature::RegisterTypes();

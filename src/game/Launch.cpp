@@ -6,6 +6,7 @@
 #include "engine/ui/Gui.h"
 #include "game/GameComponents.h"
 #include "game/devtools/BindDevTools.h"
+#include "game/devtools/authoring/AuthoringFeature.h"
 #include "game/robot/KeepPaceWithServer.h"
 #include "game/startup/boot/CheckShippedContent.h"
 #include "logic/platform/VexorEnvironment.h"
@@ -36,6 +37,7 @@ void StartGame(const LaunchOptions& options) {
   if (!options.endPoint.empty()) AppConfig::UseEndPoint(options.endPoint);
   if (!options.endPoint.empty() && options.headless) KeepPaceWithServer();
   if (AppConfig::DEBUG()) BindDevTools({.unattended = options.headless || options.robot.has_value()});
+  AuthoringFeature::Bind(options.workstation);
   SceneManager::LoadScene(kFirstScene);
 }
 

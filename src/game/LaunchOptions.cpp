@@ -98,6 +98,8 @@ const Option kOptions[] = {
      [](LaunchOptions& options, Value folder) { options.app.contentFolder = folder; }},
     {"--start", "TYPE", "Default, Performance, SongList, Beatmapping, MostlyOffline, Marketing or AutoPlay",
      &TakeStartupType},
+    {"--workstation", "HOST:PORT", "where --start Beatmapping waits for the workstation; 127.0.0.1:8090 if left out",
+     [](LaunchOptions& options, Value address) { options.workstation = address; }},
     {"--date", "YYYY-MM-DD", "plays as if it were noon (UTC) of that day",
      [](LaunchOptions& options, Value day) { options.date = day; }},
     {"--skip-intro", "", "a new player starts at home, without the questionnaire and the first song",

@@ -29,6 +29,7 @@ struct LaunchOptions {
   std::string pictureFolder;
   std::string deepLink;
   std::string endPoint;
+  std::string workstation;
   std::string date;  // empty: today
   ScriptedMusicLibrary::State musicLibrary = ScriptedMusicLibrary::State::Missing;
   bool headless = false;

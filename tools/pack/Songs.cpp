@@ -138,12 +138,13 @@ void Songs::AddSong(const Json& entry, const Source& source) {
       {"GenreTags", Json::array({entry.at("genre")})}};
   if (entry.contains("isrc")) song["ISRC"] = entry.at("isrc");
   if (HasMusicNumbers(name)) song["MusicKitData"] = name;
+  if (entry.value("underWork", false)) song["BibleId"] = "TST_" + name;
   // The campaign, and with it the venues, take the songs in the order of the catalogue.
   song["weightingTags"] = Json::array({{{"tag", "catalogue"}, {"weight3dp", 1000 - count}}});
   sources.Add("SongConfig", {{"Songs", {song}}, {"SongMetas", {{{"id", name}}}}}, from);
+  const Json waveAndRings = Json::array({1, 2});  // of GameConfig.BeatmapVisualImpacts
   Json moments = Json::array();
-  for (int bar : entry.at("moments"))
-    moments.push_back({{"BeatIndex", 4 * (bar - 1)}, {"Impacts", Json::array({"wave", "rings"})}});
+  for (int bar : entry.at("moments")) moments.push_back({{"BeatIndex", 4 * (bar - 1)}, {"Impacts", waveAndRings}});
   AddChart(name, entry.at("chart"), difficulty, moments, /*isPro=*/false, source);
   if (entry.contains("pro"))
     AddChart(name, entry.at("pro"), entry.value("proDifficulty", difficulty), moments, /*isPro=*/true, source);

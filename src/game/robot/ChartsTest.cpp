@@ -5,6 +5,7 @@
 
 #include "core/AppFiles.h"
 #include "game/config/Config.h"
+#include "game/devtools/authoring/score/MaxScoreCalculator.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 
@@ -46,6 +47,10 @@ class ShippedChart : public WholeSongForTests {
     PlayUntil(controller->SongCompleteTime(), {0.25f});
     return scoring->InteractionScore();
   }
+  int PointsByCalculation() {
+    container.Create<MaxScoreCalculator>()->Calculate();
+    return scoring->InteractionScore();
+  }
 };
 
 }  // namespace
@@ -60,7 +65,12 @@ TEST(Charts, APerfectPlayEarnsWhatThePackerHasCounted) {
       if (each.idLabel == label) shipped = &each;
     ASSERT_TRUE(shipped) << label;
     Config::BeatmapsConfig();  // for its notes
-    EXPECT_EQ(ShippedChart(*shipped).PointsOfAPerfectPlay(), shipped->BeatmapVariantReference()->MaxScore) << label;
+    const int packed = shipped->BeatmapVariantReference()->MaxScore;
+    {
+      ShippedChart song(*shipped);
+      EXPECT_EQ(song.PointsOfAPerfectPlay(), packed) << label;
+      EXPECT_EQ(song.PointsByCalculation(), packed) << label;
+    }
     FrameLoop::Quit();
   }
 }

@@ -1,0 +1,53 @@
+#include "engine/scene/SceneManager.h"
+#include "engine/stage/Stage.h"
+#include "game/devtools/authoring/chart/CreateBeatmapFromMidi.h"
+#include "game/rhythmgame/visuals/SeenSong.h"
+#include "game/ui/theme/Theme.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+
+namespace lumaro {
+
+// Every kind of note, as the workstation sends it. Beat b lies at b/2 seconds.
+static constexpr const char* kText =
+    "Notes;120:4;21;"
+    "26:12:12:1;25:13:13:127;24:14:14:1;"                                         // taps and a star
+    "26:16:16:20;24:16:16:35;25:17:17:50;25:18:18:65;"                            // flicks along the track and across
+    "26:19:19:110;24:19:19:111;24:20:20:112;26:20:20:113;"                        // and diagonal ones
+    "26:26:29:1;24:27:30:50;"                                                     // holds
+    "26:36:36:90;25:37:37:90;24:39:39:100;24:40:40:95;25:41:41:95;26:43:43:106;"  // holds that change lanes
+    "25:46:46:1;21:46:46:1;"                                                      // a tap as large as the one before
+    "0";
+
+// The track and the notes of a beatmap at chosen moments of the song. Nobody plays them.
+static const AddStage authoredNotes("authored notes", [](Stage& stage) {
+  Theme::TypeOf(TextRole::Body);  // loads the typefaces
+  auto song = New<SeenSong>(PapersNamed("orchid"));
+  song->fingersPlay = false;
+
+  const Ptr<songconfig::SongConfig> songs = New<songconfig::SongConfig>(song->root);
+  DiContainer& services = stage.Services();
+  services.Bind<config::GameConfig>().FromInstance(song->game);
+  services.Bind<songconfig::SongConfig>().FromInstance(songs);
+  services.Bind<MidiValueConverter>();
+  services.Bind<MidiCommandsParser>();
+  services.Bind<InteractionsBuilder>();
+  services.Bind<GenerateBeatmapSongProperties>();
+  MidiBuildResult result;
+  const BeatmapBuilderData built = services.Create<CreateBeatmapFromMidi>()->Create(kText, result);
+  logic::SetInteractionsReference(song->beatmap.get(), built.Interactions.get());
+  StartAsync(song->Start());
+
+  stage.Expect("is ready", [=] { return song->ready && result.Success(); }, /*withinSeconds=*/5);
+  const struct {
+    const char* name;
+    float beat;
+  } moments[] = {{"taps and flicks", 11.5f}, {"diagonal flicks", 16.5f}, {"holds", 25}, {"changing lanes", 35}};
+  for (const auto& moment : moments)
+    stage.Step(moment.name, [=] {
+      song->songTime = moment.beat / 2;
+      song->notes->PassOverUntil(song->songTime);
+      song->PlayFrame(0);
+    });
+});
+
+}  // namespace lumaro

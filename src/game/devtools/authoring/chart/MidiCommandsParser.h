@@ -1,0 +1,20 @@
+#pragma once
+#include "game/devtools/authoring/chart/MidiBuildResult.h"
+#include "game/devtools/authoring/chart/MidiRecords.h"
+
+namespace lumaro {
+
+// Reads the beatmap text of the workstation. Its fields are separated by semicolons:
+//   description ; tempo:beats in a bar ; number of notes ; the notes ; number of controllers ; the controllers
+//   Pro chart;120:4;2;26:8:8.25:1;24:9:11:50;1;0:14:100
+// A note is number:start:end:velocity, a controller is beat:number:value. MidiValueConverter says what they mean.
+class MidiCommandsParser final : public Object {
+ public:
+  static constexpr float kLastBeat = 10000;  // a note beyond it is dropped
+
+  // The description, the tempo, the notes and the controllers, in this order. An empty text has none of them.
+  // A note or controller that cannot be read is left out. Any other mistake is an error of the result.
+  std::vector<IMidiData> ParseMidiCommandsString(std::string_view text, MidiBuildResult& result) const;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,42 @@
+#pragma once
+#include "core/tasks/TaskRunner.h"
+#include "engine/render/Camera.h"
+#include "game/assets/streaming/SongAssetLoader.h"
+#include "model/songconfig.h"
+
+namespace lumaro {
+
+class GradientCore;
+class SongInfoElement;
+
+// Saves a picture of each song that has a cover, in the song's colours, as SongColours/LABEL.png in the data folder.
+// It begins as soon as it is made, and needs a display. Template: devtools/SongColours
+class SongColourImageSaver final : public Component, public iSongArtworkLoadListener {
+ public:
+  static std::string Folder();
+  static std::string FileNameOf(const config::SongTemplate& song);
+  bool HasFinished() const { return hasFinished; }
+
+  void SongArtworkLoadUpdate(SongArtworkLoadState loadState, const SongArtworkLoadData& loadData) override;
+  void OnStarted() override { coroutineRunner->StartCoroutine(SaveAllSongs()); }
+
+ private:
+  Task<> SaveAllSongs();
+  Task<> ShowSong(Ptr<config::SongTemplate> song);
+  void SaveSong(const config::SongTemplate& song, const std::string& folder);
+
+  Inject<ICoroutineRunner> coroutineRunner;
+  Inject<SongAssetLoader> songAssetLoader;
+  Inject<songconfig::SongConfig> songConfig;
+  Ref<Camera> cam;  // draws this object's canvas into its target
+  Ref<GradientCore> gradientCore;
+  Ref<SongInfoElement> songInfoElement;
+  bool isCoverLoaded = false;
+  bool hasFinished = false;
+
+ public:
+  using Self = SongColourImageSaver;
+  using Authored = Fields<Component, &Self::cam, &Self::gradientCore, &Self::songInfoElement>;
+};
+
+}  // namespace lumaro

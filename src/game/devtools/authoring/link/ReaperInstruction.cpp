@@ -1,0 +1,51 @@
+#include "game/devtools/authoring/link/ReaperInstruction.h"
+
+#include <charconv>
+
+namespace lumaro {
+
+using Instruction = ReaperInstruction;
+
+static bool IsPosition(std::string_view instruction) {
+  const std::string_view code = Instruction::CodeOf(instruction);
+  return code == Instruction::REAPER_COMMAND_PLAYBACK_POSITION || code == Instruction::REAPER_COMMAND_CHANGE_POS;
+}
+
+static std::optional<float> TimeIn(std::string_view instruction) {
+  const std::string text = Instruction::GetString(instruction);
+  float seconds = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), seconds);
+  const bool isRead = error == std::errc() && end == text.data() + text.size() && std::isfinite(seconds);
+  return isRead ? std::optional(seconds) : std::nullopt;
+}
+
+std::string ReaperInstruction::WhatIsWrong(std::string_view instruction) {
+  const std::string_view code = CodeOf(instruction);
+  const bool hasText = code == REAPER_COMMAND_TRACK_NAME || code == REAPER_COMMAND_BEATMAP_CHANGED;
+  const bool hasTime = code == REAPER_COMMAND_PLAY || code == REAPER_COMMAND_STOP || IsPosition(instruction);
+  if (!hasText && !hasTime) return "it is unknown";
+  if (instruction.find(':') == std::string_view::npos) return "it has no argument";
+  if (code == REAPER_COMMAND_TRACK_NAME && GetString(instruction).empty()) return "it names no track";
+  if (hasTime && !TimeIn(instruction)) return "its time is no number";
+  return {};
+}
+
+bool ReaperInstruction::Replaces(std::string_view newer, std::string_view older) {
+  const bool areNotes =
+      CodeOf(newer) == REAPER_COMMAND_BEATMAP_CHANGED && CodeOf(older) == REAPER_COMMAND_BEATMAP_CHANGED;
+  return areNotes || (IsPosition(newer) && IsPosition(older));
+}
+
+std::string ReaperInstruction::GetString(std::string_view instruction) {
+  const std::string text = GetBeatmapText(instruction);
+  return text.substr(0, text.find(':'));
+}
+
+float ReaperInstruction::GetFloat(std::string_view instruction) { return TimeIn(instruction).value_or(0); }
+
+std::string ReaperInstruction::GetBeatmapText(std::string_view instruction) {
+  const std::size_t colon = instruction.find(':');
+  return colon == std::string_view::npos ? std::string() : std::string(instruction.substr(colon + 1));
+}
+
+}  // namespace lumaro

@@ -1,0 +1,42 @@
+#include "game/devtools/authoring/link/ReaperInstructionParser.h"
+
+namespace lumaro {
+
+void ReaperInstructionParser::GetData(std::string_view rawData, const std::function<void(std::string)>& processor) {
+  inBuffer += rawData;
+  std::size_t begin = 0;  // of the instruction, or of the text outside
+  while (true) {
+    const std::size_t marker = inBuffer.find("!r", std::max(searched, begin));
+    if (marker == std::string::npos || marker + START.size() > inBuffer.size()) {
+      searched = marker == std::string::npos ? inBuffer.size() : marker;
+      break;
+    }
+    const std::string_view found = std::string_view(inBuffer).substr(marker, START.size());
+    searched = marker + 1;
+    if (found == START) {
+      if (isInside) Drop("its end is missing");
+      isInside = true;
+      begin = marker + START.size();
+    } else if (found == END && isInside) {
+      isInside = false;
+      processor(inBuffer.substr(begin, marker - begin));
+      begin = marker + END.size();
+    }
+  }
+
+  if (isInside && inBuffer.size() - begin > kLongestInstruction) {
+    Drop("it is too long");
+    isInside = false;
+  }
+  // Outside only the beginning of a marker can matter, which is at most its first three letters.
+  if (!isInside) begin = std::max(begin, inBuffer.size() - std::min(inBuffer.size(), START.size() - 1));
+  inBuffer.erase(0, begin);
+  searched = std::max(searched, begin) - begin;
+  if (searched > 0) --searched;  // the last letter may begin a marker
+}
+
+void ReaperInstructionParser::Drop(std::string_view why) {
+  Logger::WarnCh("Reaper", "An instruction was dropped:", why);
+}
+
+}  // namespace lumaro

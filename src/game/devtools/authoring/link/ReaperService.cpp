@@ -1,0 +1,141 @@
+#include "game/devtools/authoring/link/ReaperService.h"
+
+#include <asio/post.hpp>
+#include <charconv>
+#include <future>
+
+#include "net/transport/FrameStream.h"
+
+namespace lumaro {
+
+using asio::ip::tcp;
+
+static constexpr const char* kReaperChannel = "Reaper";
+
+WorkstationAddress WorkstationAddress::Read(const std::string& text) {
+  WorkstationAddress address;
+  const std::size_t colon = text.rfind(':');
+  const char* end = text.data() + text.size();
+  if (colon != std::string::npos) {
+    const auto [stop, error] = std::from_chars(text.data() + colon + 1, end, address.Port);
+    address.Host = text.substr(0, colon);
+    asio::error_code noAddress;
+    asio::ip::make_address_v4(address.Host, noAddress);
+    if (error == std::errc() && stop == end && !noAddress && address.Port >= 0 && address.Port <= 65535) return address;
+  }
+  throw Error(Concat("'", text, "' is no address such as 127.0.0.1:8090"));
+}
+
+// The part that lives on the socket thread. It holds no Object.
+class ReaperService::Sockets final : public std::enable_shared_from_this<Sockets> {
+ public:
+  ReaperServiceState state;
+
+  int Listen(const WorkstationAddress& address) {
+    const tcp::endpoint place(asio::ip::make_address_v4(address.Host), static_cast<std::uint16_t>(address.Port));
+    listener.open(place.protocol());
+    listener.set_option(tcp::acceptor::reuse_address(true));  // or a restart would find the port taken
+    listener.bind(place);
+    listener.listen();
+    return listener.local_endpoint().port();
+  }
+
+  void Accept() {
+    listener.async_accept(client, [this, self = shared_from_this()](const asio::error_code& error) {
+      if (error) return End(error);
+      asio::error_code hasLeft;
+      const tcp::endpoint place = client.remote_endpoint(hasLeft);
+      {
+        const std::lock_guard locked(lock);
+        foreignHost = Concat(place.address().to_string(), ":", place.port());
+      }
+      state.Connected();
+      Receive();
+    });
+  }
+
+  void Close() {
+    isClosed = true;
+    asio::error_code ignored;
+    listener.close(ignored);
+    client.shutdown(tcp::socket::shutdown_both, ignored);
+    client.close(ignored);
+  }
+
+  std::string ForeignHost() {
+    const std::lock_guard locked(lock);
+    return foreignHost;
+  }
+
+  std::string TakeText() {
+    const std::lock_guard locked(lock);
+    if (std::exchange(isFull, false)) asio::post(net::SocketThread(), [self = shared_from_this()] { self->Receive(); });
+    return std::exchange(received, {});
+  }
+
+ private:
+  static constexpr std::size_t kBufferSize = 20240;
+  static constexpr std::size_t kMostText = 1 << 20;  // the workstation waits until the game has read that much
+
+  void Receive() {
+    client.async_read_some(
+        asio::buffer(buffer), [this, self = shared_from_this()](const asio::error_code& error, std::size_t size) {
+          if (error == asio::error::eof) return state.LostConnection();
+          if (error) return End(error);
+          if (Keep({buffer.data(), size})) Receive();
+        });
+  }
+
+  // False: the main thread must fetch the text first.
+  bool Keep(std::string_view text) {
+    const std::lock_guard locked(lock);
+    for (const char letter : text) received += static_cast<unsigned char>(letter) < 128 ? letter : '?';
+    isFull = received.size() >= kMostText;
+    return !isFull;
+  }
+
+  void End(const asio::error_code& error) {
+    if (isClosed) return;
+    Logger::WarnCh(kReaperChannel, "The link to the workstation has failed:", error.message());
+    state.Finished();
+  }
+
+  tcp::acceptor listener{net::SocketThread()};
+  tcp::socket client{net::SocketThread()};
+  std::array<char, kBufferSize> buffer{};
+  bool isClosed = false;
+
+  std::mutex lock;  // of the next three
+  std::string foreignHost, received;
+  bool isFull = false;
+};
+
+void ReaperService::StartListening(const WorkstationAddress& address) {
+  port = address.Port;
+  sockets = std::make_shared<Sockets>();
+  sockets->state.WaitingForConnection();
+  try {
+    port = sockets->Listen(address);
+    asio::post(net::SocketThread(), [listening = sockets] { listening->Accept(); });
+  } catch (const std::system_error& error) {
+    Logger::WarnCh(
+        kReaperChannel, Concat("No workstation can connect at ", address.Host, ":", address.Port, ": "), error.what());
+    sockets->state.Error();
+  }
+}
+
+std::string ReaperService::ForeignHost() const { return sockets->ForeignHost(); }
+ReaperServiceState& ReaperService::ConnectionState() const { return sockets->state; }
+std::string ReaperService::TakeText() { return sockets->TakeText(); }
+
+// Waits for the socket thread, because the next session opens the same port.
+void ReaperService::OnDiDestroyed() {
+  std::promise<void> closed;
+  asio::post(net::SocketThread(), [this, &closed] {
+    sockets->Close();
+    closed.set_value();
+  });
+  closed.get_future().wait();
+}
+
+}  // namespace lumaro

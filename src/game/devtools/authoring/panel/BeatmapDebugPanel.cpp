@@ -1,0 +1,32 @@
+#include "game/devtools/authoring/panel/BeatmapDebugPanel.h"
+
+#include "game/config/DeviceSettings.h"
+#include "game/devtools/authoring/panel/BeatmapDebug.h"
+#include "model/config/beatmaps.h"
+#include "model/config/game.h"
+
+namespace lumaro {
+
+void BeatmapDebugPanel::Open() {
+  // A restarted song starts again, and keeps its panel.
+  if (isWanted || deviceSettings->DebugSettings_BeatmapDeviceRecord.Value() || !gameConfig->BeatmapConfig) return;
+  isWanted = true;
+  engineFactory->InstantiateUIScreen<BeatmapDebug>(
+      gameConfig->BeatmapConfig->BeatmapDebugCanvas(), engineFactory->TutorialLayer(),
+      {this, &BeatmapDebugPanel::OnCreated});
+}
+
+void BeatmapDebugPanel::OnCreated(BeatmapDebug* created) {
+  if (!created) return;
+  if (!isWanted) return Destroy(created->Owner());  // the song ended while the panel was loading
+  beatmapDebug = created;
+  created->Enter();
+}
+
+void BeatmapDebugPanel::Close() {
+  isWanted = false;
+  if (beatmapDebug) Destroy(beatmapDebug->Owner());
+  beatmapDebug = nullptr;
+}
+
+}  // namespace lumaro

@@ -1,0 +1,39 @@
+#include "game/devtools/authoring/play/BeatmappingAspectRatio.h"
+
+#include "engine/app/Screen.h"
+#include "game/assets/streaming/GameCamera.h"
+#include "game/config/DeviceSettings.h"
+#include "game/rhythmgame/play/RhythmGameAsset.h"
+#include "game/ui/canvas/GameCanvas.h"
+
+namespace lumaro {
+
+std::vector<Ref<Camera>> BeatmappingAspectRatio::Cameras() const {
+  return {Camera::Main(), gameCamera->Cam(), gameCanvas->UICamera(), rhythmGameAsset->InteractionCamera()};
+}
+
+void BeatmappingAspectRatio::Init() {
+  const bool fillsDevice = deviceSettings->DebugSettings_BeatmapDeviceAspectRatio.Value();
+  for (const Ref<Camera>& camera : Cameras())
+    if (camera) fillsDevice ? SetDefault(*camera) : SetAspectRatio(*camera);
+}
+
+// The screens' camera goes on in the menus.
+void BeatmappingAspectRatio::OnDiDestroyed() {
+  for (const Ref<Camera>& camera : Cameras())
+    if (camera) SetDefault(*camera);
+}
+
+void BeatmappingAspectRatio::SetDefault(Camera& camera) { camera.viewport = {0, 0, 1, 1}; }
+
+void BeatmappingAspectRatio::SetAspectRatio(Camera& camera) {
+  camera.viewport = CentredArea(static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height()));
+}
+
+Rect BeatmappingAspectRatio::CentredArea(float screenWidth, float screenHeight) {
+  const float x = screenWidth / screenHeight / 0.5625f;
+  if (x < 1) return {0, (1 - x) / 2, 1, x};
+  return {(1 - 1 / x) / 2, 0, 1 / x, 1};
+}
+
+}  // namespace lumaro

@@ -1,0 +1,32 @@
+#include "game/devtools/authoring/play/BeatmappingGameFlowListener.h"
+
+#include "engine/app/Screen.h"
+#include "game/devtools/authoring/panel/BeatmapDebugPanel.h"
+
+namespace lumaro {
+
+static constexpr int kNeverSleep = -1;
+
+void BeatmappingGameFlowListener::HandleGameStart() {
+  if (!sleepTimeoutBefore) sleepTimeoutBefore = Screen::SleepTimeout();
+  Screen::SetSleepTimeout(kNeverSleep);
+  panel->Open();
+}
+
+void BeatmappingGameFlowListener::HandleGameOver(Ref<RhythmGameResult>, Func<Task<>>, Callback<>, Callback<>) {
+  QuitGameImmediately();
+}
+
+// The song stands still until the author leaves it.
+void BeatmappingGameFlowListener::ShowGameFailed(Callback<>, Callback<>, int) { panel->Close(); }
+
+void BeatmappingGameFlowListener::QuitGameImmediately() {
+  panel->Close();
+  gotoMainMenu->Dispatch({});
+}
+
+void BeatmappingGameFlowListener::OnDiDestroyed() {
+  if (sleepTimeoutBefore) Screen::SetSleepTimeout(*sleepTimeoutBefore);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,26 @@
+#pragma once
+#include "game/app/lifecycle/SceneEvents.h"
+#include "game/rhythmgame/play/IRhythmGameFlowListener.h"
+
+namespace lumaro {
+
+class BeatmapDebugPanel;
+
+// Ends the play of a beatmap that is being written: back to the menu, without grade, results or rewards.
+class BeatmappingGameFlowListener final : public Object, public IRhythmGameFlowListener, public IDiDestroyedHandler {
+ public:
+  void HandleGameIntro() override {}
+  void HandleGameStart() override;
+  void HandleGameOver(Ref<RhythmGameResult> results, Func<Task<>> onRetry, Callback<> onEnd,
+                      Callback<> onAboutToRetry) override;
+  void ShowGameFailed(Callback<> onResumeGame, Callback<> onEndGame, int numStars) override;
+  void QuitGameImmediately() override;
+  void OnDiDestroyed() override;
+
+ private:
+  Inject<BeatmapDebugPanel> panel;
+  Inject<Signal<GotoMainMenu_Event>> gotoMainMenu;
+  std::optional<int> sleepTimeoutBefore;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,59 @@
+#pragma once
+#include "core/tasks/TaskRunner.h"
+#include "game/app/lifecycle/SceneEvents.h"
+#include "game/rhythmgame/play/IRhythmGameFlowListener.h"
+#include "logic/Systems.h"
+
+namespace lumaro::logic {
+class IRewardSystem;
+class Transaction;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class BeatmapDebugPanel;
+class GameResultPlayerData;
+class LoadingScreenController;
+class ScreenManager;
+class SongResultsScreen;
+struct FtueTriggerEvent;
+struct RhythmGameContinueScreenResult;
+
+// A play from the authors' song list. It can be failed, continued, finished and repeated like any other. But no command
+// is executed, and the reward on the results is made up.
+class DebugRhythmGameFlowListener final : public Object, public IRhythmGameFlowListener {
+ public:
+  void HandleGameIntro() override {}
+  void HandleGameStart() override;
+  void HandleGameOver(Ref<RhythmGameResult> results, Func<Task<>> onRetry, Callback<> onEnd,
+                      Callback<> onAboutToRetry) override;
+  void ShowGameFailed(Callback<> onResumeGame, Callback<> onEndGame, int numStars) override;
+  void QuitGameImmediately() override;
+
+ private:
+  Ref<GameResultPlayerData> Grade(const Ref<RhythmGameResult>& results) const;
+  Ref<logic::Transaction> MadeUpReward() const;
+  Task<> OfferToContinue(int numStars);
+  void OnContinueScreenComplete(const RhythmGameContinueScreenResult& result);
+  Task<> ShowResults(Ref<GameResultPlayerData> result);
+  void HandleResultsComplete();
+  void HandleRetry() { coroutineRunner->StartCoroutine(Retry()); }
+  Task<> Retry();
+
+  Inject<BeatmapDebugPanel> panel;
+  Inject<ICoroutineRunner> coroutineRunner;
+  Inject<LoadingScreenController> loadingScreenController;
+  Inject<logic::GameSetup> gameSetup;
+  Inject<logic::GradingSystem> grading;
+  Inject<logic::IRewardSystem> rewardSystem;
+  Inject<logic::UserCurrencies> currencies;
+  Inject<ScreenManager> screenManager;
+  Inject<Signal<FtueTriggerEvent>> ftueTrigger;
+  Inject<Signal<GotoMainMenu_Event>> gotoMainMenu;
+
+  Ref<SongResultsScreen> resultsScreen;  // while it is shown
+  Callback<> onResumeGame, onEndGame, onAboutToRetry, onGameOverComplete;
+  Func<Task<>> onRetry;
+};
+
+}  // namespace lumaro

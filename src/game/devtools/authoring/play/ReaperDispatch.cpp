@@ -1,0 +1,35 @@
+#include "game/devtools/authoring/play/ReaperDispatch.h"
+
+#include "game/devtools/authoring/link/ReaperInstruction.h"
+#include "game/devtools/authoring/link/ReaperInstructionCache.h"
+#include "game/rhythmgame/play/GameController.h"
+
+namespace lumaro {
+
+bool ReaperLoadBeatmapDispatch::Dispatch(const std::string& instruction) {
+  if (ReaperInstruction::CodeOf(instruction) != ReaperInstruction::REAPER_COMMAND_TRACK_NAME) {
+    // What was sent before a track name belongs to no song. It would keep the track from being loaded.
+    reaperInstructionCache->RemoveAllBeforeTrackName();
+    return false;
+  }
+  reaperLoadTrackEvent->Dispatch({ReaperInstruction::GetString(instruction)});
+  return true;
+}
+
+bool ReaperGameStartDispatch::Dispatch(const std::string& instruction) {
+  // When the song's music begins, it is paused for the workstation. Whatever moves it must come after that.
+  if (!gameController->HasSongStarted()) return false;
+  const std::string_view code = ReaperInstruction::CodeOf(instruction);
+  if (code == ReaperInstruction::REAPER_COMMAND_PLAY) {
+    reaperPlaySignal->Dispatch(ReaperInstruction::GetFloat(instruction));
+  } else if (code == ReaperInstruction::REAPER_COMMAND_STOP) {
+    reaperStopSignal->Dispatch(ReaperInstruction::GetFloat(instruction));
+  } else if (code == ReaperInstruction::REAPER_COMMAND_BEATMAP_CHANGED) {
+    beatmapChangedEvent->Dispatch({ReaperInstruction::GetBeatmapText(instruction)});
+  } else if (code != ReaperInstruction::REAPER_COMMAND_TRACK_NAME) {
+    reaperScrubSignal->Dispatch(ReaperInstruction::GetFloat(instruction));
+  }
+  return true;
+}
+
+}  // namespace lumaro

@@ -1,0 +1,31 @@
+#pragma once
+#include "game/app/IDiUpdater.h"
+
+namespace lumaro {
+
+class IReaperDispatch;
+class ReaperInstructionCache;
+struct Performance_AppStateChangedEvent;
+
+// Executes the workstation's instructions, one in a frame, while the menus or a song are shown.
+class ReaperInstructionRunner final : public Object, public IUpdatableBehaviour, public IDiDestroyedHandler {
+ public:
+  bool Running = false;
+
+  void Update() override {
+    if (Running) ProgressLoadInstructions();
+  }
+  void OnInjected() override;
+  void OnDiDestroyed() override;
+
+ private:
+  void ProgressLoadInstructions();
+  void OnAppStateChanged(const Performance_AppStateChangedEvent& event);
+
+  Inject<IDiUpdater> updater;
+  Inject<ReaperInstructionCache> reaperInstructionCache;
+  Inject<IReaperDispatch> reaperDispatch;
+  Inject<Signal<Performance_AppStateChangedEvent>> stateChangedListener;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,47 @@
+#include "game/devtools/autorunner/MarketingLanguageSelectDialog.h"
+
+#include "game/text/SwayText.h"
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/EngineFactory.h"
+
+namespace lumaro {
+
+void MarketingLanguageDialogElement::Setup(
+    const Ptr<sharedlang::LanguageConfig>& languageConfig, Selected selectedCallback) {
+  language = languageConfig;
+  onSelected = std::move(selectedCallback);
+  // The database need not have a text for each language.
+  const std::string key = GetLangKey(language->id);
+  if (Lang::HasTran(key)) title->SetLoc(key);
+  else title->SetLocalisedText(language->nativeName);
+  tick->SetActive(false);
+  button->AddListener({this, &MarketingLanguageDialogElement::OnTapped});
+}
+
+void MarketingLanguageDialogElement::OnTapped() {
+  selected = !selected;
+  if (onSelected) onSelected(language.get(), selected);
+  tick->SetActive(selected);
+}
+
+void MarketingLanguageSelectDialog::OnInjected() {
+  UIDialog::OnInjected();
+  languageDialogElement->Owner()->SetActive(false);
+  for (sharedlang::LanguageConfig* language : SwayLang::AvailableLanguages())
+    if (language->enabled) AddSetting(language);
+  closeButton->AddListener({this, &MarketingLanguageSelectDialog::OnClose});
+}
+
+void MarketingLanguageSelectDialog::AddSetting(const Ptr<sharedlang::LanguageConfig>& langConfig) {
+  auto* row = engineFactory->InstantiateFromPrefab(languageDialogElement, languageDialogElement->Placement()->Parent());
+  row->Setup(langConfig, {this, &MarketingLanguageSelectDialog::Selected});
+  row->Owner()->SetActive(true);
+}
+
+void MarketingLanguageSelectDialog::Selected(sharedlang::LanguageConfig* languageConfig, bool active) {
+  const Ptr<sharedlang::LanguageConfig> language(languageConfig);
+  if (active) selectedLanguages.push_back(language);
+  else std::erase(selectedLanguages, language);
+}
+
+}  // namespace lumaro
