@@ -13,6 +13,7 @@
 #include "game/services/musiclibrary/MusicKitStatus.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/analytics/VantorAnalyticsConstants.h"
+#include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserBeatmaps.h"
@@ -30,13 +31,12 @@ using musickit::MusicKitStatusType;
 using Panel = AppleMusicSyncDialogPanel;
 
 // Ids of translations.
-static constexpr const char *
-    kConnecting = "apple-music-progress-bar-connecting",
-   *kRefreshingAccount = "apple-music-progress-bar-refreshing-account",
-   *kRequestingPermission = "apple-music-progress-bar-request-library-permission",
-   *kRetrievingPlaylists = "apple-music-progress-bar-retrieving-playlists",
-   *kSyncingPlaylist = "apple-music-progress-bar-syncing-playlist",
-   *kScanningForReward = "apple-music-progress-bar-scanning-for-reward";
+static constexpr const char* kConnecting = "apple-music-progress-bar-connecting";
+static constexpr const char* kRefreshingAccount = "apple-music-progress-bar-refreshing-account";
+static constexpr const char* kRequestingPermission = "apple-music-progress-bar-request-library-permission";
+static constexpr const char* kRetrievingPlaylists = "apple-music-progress-bar-retrieving-playlists";
+static constexpr const char* kSyncingPlaylist = "apple-music-progress-bar-syncing-playlist";
+static constexpr const char* kScanningForReward = "apple-music-progress-bar-scanning-for-reward";
 
 template <class... P> void AppleMusicSyncDialog::Log(const P&... pieces) const {
   musickit::LogIfVerbose(*deviceSettings, pieces...);
@@ -72,7 +72,6 @@ void AppleMusicSyncDialog::Setup(const Ptr<config::PromoInterstitialTemplate>& p
 }
 
 void AppleMusicSyncDialog::Enter(Callback<> onTransitionComplete) {
-  activeAction = ActiveActionType::None;
   reasonForClose = ReasonForClose::Unknown;
   PromoInterstitialDialog::Enter(std::move(onTransitionComplete));
   SendAudioTrigger(gameConfig->Audio->AppleMusicSyncUIStart());
@@ -92,6 +91,8 @@ void AppleMusicSyncDialog::Start(Task<> next) {
 void AppleMusicSyncDialog::EndFlow() {
   StopCoroutine(flow);
   activeAction = ActiveActionType::None;
+  onSignupButtonPressed = {};
+  onSyncCompleteButtonPressed = {};
 }
 
 void AppleMusicSyncDialog::Close(Callback<> onClosed) {
@@ -131,10 +132,10 @@ struct AppleMusicSyncDialog::StatusPopup {
 void AppleMusicSyncDialog::RefreshVisualState() {
   using enum MusicKitStatusType;
   using enum AnalyticsUIViewType;
-  constexpr const char *kDisabledTitle = "apple-music-feature-disabled-title",
-                       *kDisabledBody = "apple-music-feature-disabled-body",
-                       *kCapabilitiesTitle = "apple-music-incorrect-capabilities-title",
-                       *kCapabilitiesBody = "apple-music-incorrect-capabilities-body";
+  constexpr const char* kDisabledTitle = "apple-music-feature-disabled-title";
+  constexpr const char* kDisabledBody = "apple-music-feature-disabled-body";
+  constexpr const char* kCapabilitiesTitle = "apple-music-incorrect-capabilities-title";
+  constexpr const char* kCapabilitiesBody = "apple-music-incorrect-capabilities-body";
   static constexpr StatusPopup kPopups[] = {
       {Unknown, AppleMusicDisabledState, kDisabledTitle, kDisabledBody},
       {DisabledDueToPlatform, AppleMusicDisabledState, kDisabledTitle, kDisabledBody},
@@ -306,7 +307,7 @@ Task<Ref<logic::Transaction>> AppleMusicSyncDialog::ClaimReward(Songs matchedSon
   if (userMusicKit->HasReceivedSyncReward()) co_return nullptr;
   auto audit = New<vantor::commands::ClaimAppleMusicSignup_VexorAudit>(gameConfig->Root());
   for (const Ptr<config::BeatmapTemplate>& song : matchedSongs) {
-    if (userBeatmaps->IsOwned(song.get())) continue;
+    if (userBeatmaps->IsOwned(song.get()) || !campaignSongs->IsUserPlayable(song.get())) continue;
     Log("Want to give reward now. Going to reward beatmap:", song->idLabel,
         " because matched song:", song->Song()->idLabel);
     audit->matchedBeatmaps_id.push_back(song->id);

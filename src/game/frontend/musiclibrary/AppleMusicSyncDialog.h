@@ -109,6 +109,7 @@ class AppleMusicSyncDialog final : public PromoInterstitialDialog {
   Inject<Signal<PauseResumeOrRestartEvent>> pauseResumeOrRestart;
   Inject<logic::UserMusicKit> userMusicKit;
   Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<logic::CampaignSongsSystem> campaignSongs;
   Inject<logic::VexorLegacyClient> vexorClient;
   Inject<VantorAppAnalytics> appAnalytics;
   Inject<DeviceSettings> deviceSettings;

@@ -12,6 +12,7 @@ namespace {
 
 constexpr std::uint64_t kLargestAnswer = 8 << 20;  // bytes; a page of 100 tracks has about 150,000
 constexpr int kMostPages = 1000;
+constexpr int kMostReservedTracks = 10'000;
 constexpr int kNotFound = 404;  // the status of HTTP
 constexpr std::size_t kMostLoggedLetters = 1000;
 
@@ -210,6 +211,9 @@ Task<MusicKitRequestResult<Playlist>> MusicKitAPI::GetPlaylist(std::string playl
   Playlist* playlist = result.SingleResult();
   if (!playlist || !playlist->relationships || !playlist->relationships->tracks) co_return result;
   std::vector<Track>& tracks = playlist->relationships->tracks->data;
+  const auto& meta = playlist->relationships->tracks->meta;
+  tracks.reserve(
+      std::clamp(meta ? meta->total : 0, 0, kMostReservedTracks));  // copying a long list takes a frame's time
   std::string next = playlist->relationships->tracks->next;
   std::vector<std::string> seen;
   while (!next.empty()) {

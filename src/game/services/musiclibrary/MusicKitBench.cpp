@@ -68,6 +68,7 @@ void ReadAndMatchALibrary(benchmark::State& state) {
     state.ResumeTiming();
     Playlist playlist;
     Playlist::PlaylistRelationships::Tracks tracks;
+    tracks.data.reserve(kTracks);
     for (const std::string& page : pages) {
       const std::clock_t before = std::clock();
       auto response = *ReadResponse<Track>(page);

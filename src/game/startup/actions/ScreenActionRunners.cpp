@@ -57,7 +57,8 @@ Task<> ShowAppleMusicUpsellActionRunner::RunAction(Ptr<Action>, Ref<ActionReques
   const Ref<AppleMusicSyncDialog> dialog = co_await screenManager->GetScreen<AppleMusicSyncDialog>();
   if (!dialog) co_return;
   dialog->SetupForEntry(AppleMusicSyncDialog::EntryLocationType::Upsell);
-  co_await dialog->EnterCoroutine();
+  dialog->Enter();
+  while (dialog && dialog->IsOpen() && dialog->State() != ScreenState::Active) co_await NextFrame();
 }
 
 Task<> ScrollToShopItemActionRunner::RunAction(Ptr<Action> action, Ref<ActionRequest>) {
