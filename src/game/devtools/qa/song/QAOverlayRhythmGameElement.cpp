@@ -92,11 +92,14 @@ void QAOverlayRhythmGameElement::SkipToEndSelected() {
   song->SkipToEndOfSong();
 }
 
+// A song that has not begun, or has its results already, cannot end: the rules would refuse that.
 void QAOverlayRhythmGameElement::FailSelected() {
-  auto* breaks = FromCurrentSong<SongBreaks>();
-  if (!breaks) return Refresh();
+  const auto* song = FromCurrentSong<GameController>();
+  if (!song) return Refresh();
+  const bool isOver = song->CurrentState() >= GameController::StateType::SongCompleteWaitingForResults;
+  if (!song->HasSongStarted() || isOver) return;
   Logger::Log("Debug: Fail");
-  breaks->GoStraightToResults();
+  FromCurrentSong<SongBreaks>()->GoStraightToResults();
 }
 
 }  // namespace lumaro

@@ -43,10 +43,18 @@ TEST_F(SongPanels, AFlawlessSongShowsItsCountsAndSkipsToItsEnd) {
 }
 
 TEST_F(SongPanels, AFailedSongEndsInItsResults) {
+  Tap("Page/Play", 0);
+  ASSERT_TRUE(Until([] {
+    const auto* song = FromCurrentSong<GameController>();
+    return song && song->CurrentState() == GameController::StateType::SongIntro;
+  }));
   OpenTab("Playing");
-  CloseOverlay();
-  StartSong();
-  OpenTab("Playing");
+  Tap("Fail", 0);  // too early
+  Tap("Skip 10 seconds", 0);
+  ASSERT_TRUE(
+      Until([] { return FromCurrentSong<GameController>()->CurrentState() == GameController::StateType::Playing; }));
+  Wait(1);
+  Tap("Fail", 0);
   Tap("Fail", 0);
   EXPECT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
 }
