@@ -34,8 +34,8 @@ void MarketingLanguageSelectDialog::OnInjected() {
 
 void MarketingLanguageSelectDialog::AddSetting(const Ptr<sharedlang::LanguageConfig>& langConfig) {
   auto* row = engineFactory->InstantiateFromPrefab(languageDialogElement, languageDialogElement->Placement()->Parent());
+  row->Owner()->SetActive(true);  // the button writes its own text when it wakes
   row->Setup(langConfig, {this, &MarketingLanguageSelectDialog::Selected});
-  row->Owner()->SetActive(true);
 }
 
 void MarketingLanguageSelectDialog::Selected(sharedlang::LanguageConfig* languageConfig, bool active) {
