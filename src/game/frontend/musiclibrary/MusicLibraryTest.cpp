@@ -1,3 +1,4 @@
+#include "core/logging/LogRing.h"
 #include "engine/platform/ScriptedServices.h"
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
 #include "game/config/DeviceSettings.h"
@@ -119,6 +120,7 @@ TEST_F(MusicLibraryOnline, ANewPlayerSignsUpIsRewardedAndKeepsTheirPlaylist) {
 }
 
 TEST_F(MusicLibraryOnline, AServiceThatFailsCostsNeitherThePlaylistNorTheReward) {
+  Ask<DeviceSettings>().DebugSettings_VerboseMusicKitLogging.SetValue(true);
   Become(State::Subscribed);
   Like("comet");
   const auto sync = [this] { return ResultOf(Ask<musickit::MusicKitController>().SyncLikedSongs()).Result; };
@@ -159,7 +161,12 @@ TEST_F(MusicLibraryOnline, AServiceThatFailsCostsNeitherThePlaylistNorTheReward)
   server->Control("music?how=Normal");
   EXPECT_EQ(sync(), Success);
   EXPECT_EQ(Playlists(), 4u);
-  EXPECT_EQ(server->Output().find("scripted-music-user"), std::string::npos) << "a token stands in the log";
+
+  std::string logs = server->Output();
+  for (const LogEntry& line : Logger::Ring()->GetLatestLines(1024)) logs += line.message;
+  EXPECT_NE(logs.find("SignInIfRequired"), std::string::npos);
+  for (const std::string& token : {Phone().userToken, Api().DeveloperToken()->Token})
+    EXPECT_EQ(logs.find(token), std::string::npos) << "a token stands in a log";
 }
 
 // ---- Without a server the service is played as well
@@ -212,6 +219,21 @@ TEST_F(WithoutMusicLibrary, NothingIsOfferedAndAFlagKeepsItSo) {
   As<ScriptedMusicLibrary>(PlatformServices::Current().musicLibrary.get())->state = State::Subscribed;
   Ask<musickit::MusicKitStatus>().RefreshStatus();
   EXPECT_EQ(status.Status(), DisabledDueToFeatureOff);
+}
+
+TEST_F(MusicLibraryTest, ARefreshTellsEachListenerOnce) {
+  auto& status = Ask<musickit::MusicKitStatus>();
+  Phone().state = State::Subscribed;
+  std::string told;
+  const musickit::MusicKitStatus::RefreshCallback first{&status, [&told](auto) { told += "first "; }};
+  const musickit::MusicKitStatus::RefreshCallback second{&status, [&told](auto) { told += "second "; }};
+  status.RefreshStatus(first);
+  status.RefreshStatus(first);
+  status.AddRefreshCompleteCallback(second);
+  status.RemoveRefreshCompleteCallback(second);
+  EXPECT_TRUE(status.RefreshingStatus());
+  EXPECT_TRUE(Until([&] { return !status.RefreshingStatus(); }));
+  EXPECT_EQ(told, "first ");
 }
 
 TEST_F(MusicLibraryTest, TheButtonsComeAndGoWithTheStatus) {
