@@ -2,6 +2,7 @@
 #include "game/devtools/qa/overlay/QAOverlayForTests.h"
 #include "game/devtools/qa/song/CurrentSong.h"
 #include "game/frontend/results/SongResultsScreen.h"
+#include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
 
@@ -61,6 +62,11 @@ TEST_F(SongPanels, AFailedSongEndsInItsResults) {
 
 TEST_F(SongPanels, ATesterLeavesTheTutorialsSongForTheMenus) {
   StartSong();
+  PressEntry("Song/Log the lessons' state", 0);
+  PressEntry("Song/Show/For beatmapping", 0);
+  EXPECT_FALSE(FromCurrentSong<RhythmGameTweakables>()->IsTweakableFullyActive(
+      RhythmGameTweakables::Tweakable::AccuracyFeedback));
+  PressEntry("Song/Show/Everything", 0);
   PressEntry("Cheats/Skip the tutorial and go home");
   EXPECT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
   EXPECT_FALSE(FromCurrentSong<GameController>());
