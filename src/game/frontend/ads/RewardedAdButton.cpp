@@ -1,0 +1,31 @@
+#include "game/frontend/ads/RewardedAdButton.h"
+
+#include "engine/scene/SceneObject.h"
+#include "game/ui/buttons/UIButton.h"
+
+namespace lumaro {
+
+void RewardedAdButton::OnInjected() {
+  button->AddListener({this, [this] { runner->StartCoroutine(Watch()); }});
+}
+
+void RewardedAdButton::Offer(AdOffer newOffer) {
+  offer = std::move(newOffer);
+  offer.CanWatch &= bool(ads);
+  Owner()->SetActive(offer.CanWatch);
+  if (!offer.CanWatch) return;
+  DynamicEvent report = ads->Offer(offer.Place);
+  if (!offer.Reward.empty()) report.Add("ad_reward", offer.Reward);
+  ads->ReportOffer(report);
+}
+
+Task<> RewardedAdButton::Watch() {
+  if (isWatching || !offer.CanWatch) co_return;
+  isWatching = true;
+  const AdOffer watched = offer;  // the widget may be set up anew behind the ad
+  const VideoAdOutcome outcome = co_await watched.ShowAd();
+  isWatching = false;
+  if (outcome) watched.OnWatched(outcome.Transaction);
+}
+
+}  // namespace lumaro
