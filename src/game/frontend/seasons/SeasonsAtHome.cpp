@@ -18,6 +18,8 @@
 
 namespace lumaro {
 
+static constexpr float kPauseBeforeDialog = 0.2f;  // seconds in which the player sees where the dialog belongs
+
 void SeasonsAtHome::OnInjected() {
   popups->Add(HomePopup::SeasonPremiumPass,
               {this, [this](Callback<> next) { return ShowSeasonPremiumPassUnlockReward(std::move(next)); }});
@@ -30,6 +32,16 @@ void SeasonsAtHome::OnInjected() {
       {this, [this](PassStep* step, Callback<> done) {
          coroutineRunner->StartCoroutine(PresentPass(step, std::move(done)));
        }});
+}
+
+Task<> SeasonsAtHome::GoToSeasonDialog() {
+  co_await mainMenuController->StartPlaySongFlow(/*forced=*/false, PlaySongTransitionInType::TriggerNothing);
+  co_await Wait(kPauseBeforeDialog);
+  if (seasonsFrontEnd->TryStartSeasonChangeSequenceIfRequired() || !userSeasons->ActiveSeason()) co_return;
+  const Ref<SeasonDialog> dialog = co_await screenManager->GetScreen<SeasonDialog>();
+  if (!dialog || !dialog->CanEnter()) co_return;
+  dialog->Setup(/*onClosed=*/{});
+  dialog->Enter();
 }
 
 // The remaining popups wait for the next visit: the new season's rewards are being presented.

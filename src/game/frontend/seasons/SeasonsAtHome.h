@@ -22,6 +22,8 @@ struct ShowPopupWithButtonsEvent;
 // The season's popups on the home screen: the season is over, a pass has arrived, or a pass came too late.
 class SeasonsAtHome final : public Object {
  public:
+  Task<> GoToSeasonDialog();  // from any tab
+
   void OnInjected() override;
 
  private:

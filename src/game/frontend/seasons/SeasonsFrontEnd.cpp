@@ -2,7 +2,7 @@
 
 #include "engine/scene/RectTransform.h"
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
-#include "game/frontend/events/ReplacementRewardDialog.h"
+#include "game/frontend/events/RewardDetails.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/seasons/SeasonEndedDialog.h"
 #include "game/frontend/seasons/pass/SkipSeasonLevelConfirmationDialog.h"
@@ -12,7 +12,6 @@
 #include "game/text/SwayLang.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/input/InteractionLocker.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/screens/UIScreen.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -95,21 +94,9 @@ Task<> SeasonsFrontEnd::ClaimLevel(LevelRewardPointer levelReward, Ref<RectTrans
       ClaimAuditFor(levelReward, *gameConfig));
   if (!claimed || !claimed->Transaction) co_return;
   if (claimed->RewardTemplate.get() != levelReward.GetReward())
-    co_await ShowReplacement(levelReward.GetReward(), claimed->RewardTemplate);
+    co_await rewardDetails->ShowReplacement(levelReward.GetReward(), claimed->RewardTemplate);
   co_await rewardProcess->ShowRewardsProcess(
       {.Transaction = claimed->Transaction, .CurrencySourceTransform = currencySource});
-}
-
-Task<> SeasonsFrontEnd::ShowReplacement(
-    Ptr<config::BaseRewardTemplate> configured, Ptr<config::BaseRewardTemplate> received) {
-  const auto& settings = gameConfig->LiveOpsLeaderboardEventSettings;
-  if (!settings || !settings->rewardReplacementDialog()) co_return;
-  const auto dialog =
-      co_await engineFactory->InstantiateOnDialogLayer<ReplacementRewardDialog>(settings->rewardReplacementDialog());
-  if (!dialog) co_return;
-  dialog->Setup(configured.get(), received.get());
-  dialog->SetDestroyOnTransitionOut(true);
-  co_await ShowUntilClosed(dialog);
 }
 
 // Each reward is checked just before its claim: an earlier one may have left it with nothing to give.

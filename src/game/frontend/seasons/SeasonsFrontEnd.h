@@ -9,9 +9,9 @@ class Transaction;
 namespace lumaro {
 
 class BuyingHelper;
-class EngineFactory;
 class GenericRewardProcess;
 class LiveOpsEventsFrontEnd;
+class RewardDetails;
 class ScreenManager;
 class SwayLangTranslator;
 
@@ -47,16 +47,15 @@ class SeasonsFrontEnd final : public Object {
 
  private:
   Task<> ClaimLevelAndWait(LevelRewardPointer levelReward);
-  Task<> ShowReplacement(Ptr<config::BaseRewardTemplate> configured, Ptr<config::BaseRewardTemplate> received);
   Task<> ShowForUnseenTransactionAndSeasonStartTask(Ref<logic::Transaction> transaction);
   void UpdateCurrencyCount(config::CurrencyDefinition* currency);
   void UpdateEventStartsAndEnds();
 
   Inject<BuyingHelper> buyingHelper;
-  Inject<EngineFactory> engineFactory;
   Inject<GenericRewardProcess> rewardProcess;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<LiveOpsEventsFrontEnd> liveOpsEventsFrontEnd;
+  Inject<RewardDetails> rewardDetails;
   Inject<ScreenManager> screenManager;
   Inject<Signal<Season_ShowSeasonStartedSequenceEvent>> seasonStarted;
   Inject<config::GameConfig> gameConfig;

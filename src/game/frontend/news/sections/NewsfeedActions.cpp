@@ -5,8 +5,7 @@
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/options/OptionsDialog.h"
 #include "game/frontend/profile/ProfileScreenController.h"
-#include "game/frontend/seasons/SeasonDialog.h"
-#include "game/frontend/seasons/SeasonsFrontEnd.h"
+#include "game/frontend/seasons/SeasonsAtHome.h"
 #include "game/text/Lang.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/ScreenManager.h"
@@ -61,7 +60,7 @@ Task<> NewsfeedActions::PerformActionCoroutine(Action action) {
     case GotoSocial_Newsfeed: return GoToSocialTab(action, SocialTab::News);
     case GotoProfile_Journey: return GoToProfile(ProfileScreenTab::Journey);
     case GotoProfile_Stats: return GoToProfile(ProfileScreenTab::Stats);
-    case GotoSeason: return GoToSeason();
+    case GotoSeason: return seasonsAtHome->GoToSeasonDialog();
     case GotoThirdPartyLogin: return GoToOptions();
   }
   return {};
@@ -89,16 +88,6 @@ Task<> NewsfeedActions::GoToProfile(ProfileScreenTab tab) {
   co_await GoHome();
   co_await Wait(kPauseBeforeDialog);
   profileScreenController->Show(tab);
-}
-
-Task<> NewsfeedActions::GoToSeason() {
-  co_await GoHome();
-  co_await Wait(kPauseBeforeDialog);
-  if (seasonsFrontEnd->TryStartSeasonChangeSequenceIfRequired() || !userSeasons->ActiveSeason()) co_return;
-  const Ref<SeasonDialog> dialog = co_await screenManager->GetScreen<SeasonDialog>();
-  if (!dialog || !dialog->CanEnter()) co_return;
-  dialog->Setup(/*onClosed=*/{});
-  dialog->Enter();
 }
 
 Task<> NewsfeedActions::GoToOptions() {

@@ -6,7 +6,6 @@
 
 namespace lumaro::logic {
 class UserLiveOpsEvents;
-class UserSeasons;
 }  // namespace lumaro::logic
 
 namespace lumaro {
@@ -16,7 +15,7 @@ class MainMenuController;
 class ProfileScreenController;
 enum class ProfileScreenTab;
 class ScreenManager;
-class SeasonsFrontEnd;
+class SeasonsAtHome;
 
 // Stories name these by name or by number, so neither may change.
 enum class NewsfeedActionButtonAction : std::int16_t {
@@ -60,7 +59,6 @@ class NewsfeedActions final : public Object {
   Task<> GoToSocialTab(Action action, SocialTab tab);
   Task<> GoToTotaliser();
   Task<> GoToProfile(ProfileScreenTab tab);
-  Task<> GoToSeason();
   Task<> GoToOptions();
 
   Inject<EventBus> eventBus;
@@ -69,9 +67,8 @@ class NewsfeedActions final : public Object {
   Inject<MainMenuController> mainMenuController;
   Inject<ProfileScreenController> profileScreenController;
   Inject<ScreenManager> screenManager;
-  Inject<SeasonsFrontEnd> seasonsFrontEnd;
+  Inject<SeasonsAtHome> seasonsAtHome;
   Inject<logic::UserLiveOpsEvents> liveOpsEvents;
-  Inject<logic::UserSeasons> userSeasons;
 };
 
 }  // namespace lumaro
