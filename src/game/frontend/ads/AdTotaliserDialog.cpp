@@ -10,6 +10,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/time/TimeElement.h"
@@ -17,6 +18,7 @@
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/beatmaps.h"
 #include "model/config/boxes.h"
+#include "model/config/rewards.h"
 #include "model/config/songs.h"
 
 namespace lumaro {
@@ -24,6 +26,7 @@ namespace lumaro {
 using TotaliserState = logic::AdTotaliserSystem::AdTotaliserState;
 
 static constexpr const char* kLock = "AdTotaliserDialog";
+static constexpr int kTooManyRewards = 9054;  // the number of that error
 
 void AdTotaliserDialog::OnInjected() {
   UIDialog::OnInjected();
@@ -48,9 +51,10 @@ Task<> AdTotaliserDialog::TransitionIn() {
   return UIDialog::TransitionIn();
 }
 
+// The song that was just won goes on.
 Task<> AdTotaliserDialog::TransitionOut() {
-  if (const auto& beatmap = playSongScreenModel->CurrentBeatmapTemplate())
-    appMusicSelector->SelectMusic(beatmap->Song());
+  const Ptr<config::BeatmapTemplate>& beatmap = playSongScreenModel->CurrentBeatmapTemplate();
+  if (beatmap && !closeAfterAdWatchedSequence) appMusicSelector->SelectMusic(beatmap->Song());
   TrackAppView("PlaySongScreen");
   return UIDialog::TransitionOut();
 }
@@ -70,6 +74,22 @@ void AdTotaliserDialog::ReportOffer() {
 
 // ---- The ladder
 
+// What the player will get, even if the configuration has changed since it was drawn. None: for a kind that is never
+// drawn here.
+static Ptr<config::BaseRewardTemplate> AsTemplate(const vantor::model::BaseRewardTO& reward) {
+  if (const auto* money = As<const vantor::model::CurrencyRewardTO>(&reward)) {
+    auto shown = New<config::CurrencyRewardTemplate>(reward.Root());
+    shown->set_Currency(money->Currency->currency());
+    shown->Amount = money->Currency->amount;
+    return shown;
+  }
+  const auto* box = As<const vantor::model::GachaBoxRewardTO>(&reward);
+  if (!box || !box->GachaBox) return nullptr;
+  auto shown = New<config::GachaBoxRewardTemplate>(reward.Root());
+  shown->set_GachaBox(box->GachaBox->box());
+  return shown;
+}
+
 // Rewards stand right and left by turns. The song of the last step stands above them all.
 void AdTotaliserDialog::SetupTotaliser() {
   for (const auto& element : std::exchange(totaliserElements, {})) Destroy(element->Owner());
@@ -79,9 +99,10 @@ void AdTotaliserDialog::SetupTotaliser() {
         engineFactory->InstantiateFromPrefab(totaliserElementPrefab, totaliserElementPrefab->Placement()->Parent());
     element->Owner()->SetActive(true);
     element->Setup(required);
-    for (const config::TotaliserReward& tier : totaliser->CurrentTotaliser()->rewards)
-      if (tier.countRequired == required && !totaliserElements.empty())
-        element->SetupReward(isLeft = !isLeft, tier.reward.get());
+    for (const vantor::model::TotaliserRewardTO& tier : totaliser->Data()->currentTotaliserRewards) {
+      if (tier.countRequired != required || totaliserElements.empty() || !tier.reward) continue;
+      if (const auto reward = AsTemplate(*tier.reward)) element->SetupReward(isLeft = !isLeft, reward.get());
+    }
     totaliserElements.push_back(element);
   }
 }
@@ -133,29 +154,44 @@ Task<> AdTotaliserDialog::ScrollToNextStep() {
 Task<> AdTotaliserDialog::WatchAd() {
   if (isBusy || !totaliser->WhyNoAd().empty()) co_return;
   isBusy = true;
-  const int step = totaliser->NumberOfAdsWatchedInCurrentTotaliser() + 1;
-  const bool isLast = step == totaliser->TotalAdCountRequired();
   appMusicSelector->StopMusic();
-  const bool hasCounted = co_await adTotaliserClient->ShowAdTotaliserAd();
-  if (hasCounted) {
-    InteractionLock lock(*eventBus, kLock);
+  if (co_await adTotaliserClient->ShowAdTotaliserAd()) co_return co_await ShowStepReached();
+  isBusy = false;
+  if (State() == ScreenState::Active) Refresh();
+}
+
+void AdTotaliserDialog::Debug_RefreshAfterCheat() { coroutineRunner->StartCoroutine(ShowStepReached()); }
+
+Task<> AdTotaliserDialog::ShowStepReached() {
+  isBusy = true;
+  const int count = totaliser->NumberOfAdsWatchedInCurrentTotaliser(), top = int(totaliserElements.size());
+  const int step = count == 0 ? top : count;  // after the last ad the next ladder stands ready
+  closeAfterAdWatchedSequence = step == top;
+  {
+    const InteractionLock lock(*eventBus, kLock);
     for (const auto& element : std::vector(totaliserElements))
       if (element->AdsRequiredCount() == step) co_await element->PlayFillAnimation();
-    lock.End();
-    co_await ShowRewards();
+    if (closeAfterAdWatchedSequence) co_await finalRewardUnlockedAnimation->PlayCoroutine();
   }
+  co_await ShowRewards();
   isBusy = false;
   if (State() != ScreenState::Active) co_return;
-  if (hasCounted && isLast) co_return Close();
+  if (closeAfterAdWatchedSequence) co_return Close();
   Refresh();
   co_await ScrollToNextStep();
 }
 
 Task<> AdTotaliserDialog::ShowRewards() {
-  for (const Ref<logic::Transaction>& transaction : std::vector(userTransactions->UnSeenTransactions())) {
-    if (transaction->Source() != logic::RewardSource::AdTotaliserReward) continue;
+  std::vector<Ref<logic::Transaction>> rewards;
+  for (const Ref<logic::Transaction>& transaction : userTransactions->UnSeenTransactions())
+    if (transaction->Source() == logic::RewardSource::AdTotaliserReward) rewards.push_back(transaction);
+  if (rewards.size() > 2)
+    Logger::ErrorCh(
+        "VideoAds", kTooManyRewards,
+        "There should be fewer than 3 reward transaction from each ad totaliser step. There are currently:",
+        int(rewards.size()));
+  for (const Ref<logic::Transaction>& transaction : rewards)
     co_await rewardProcess->ShowRewardsProcess({.Transaction = transaction, .HandleCurrencyRewardAsPopup = true});
-  }
 }
 
 }  // namespace lumaro

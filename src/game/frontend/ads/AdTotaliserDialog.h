@@ -12,6 +12,7 @@ struct AdTotaliserUpdatedEvent;
 class AdTotaliserClient;
 class AdTotaliserElement;
 class AppMusicSelector;
+class FlowMotion;
 class FlowMultiToggle;
 class GenericRewardProcess;
 class PlaySongScreenModel;
@@ -24,6 +25,8 @@ class VideoAdShowHelper;
 // The ladder of rewards for watching ads. The song at its top plays meanwhile; the dialog closes when that is won.
 class AdTotaliserDialog final : public UIDialog {
  public:
+  void Debug_RefreshAfterCheat();  // an ad has been counted without one
+
   std::string AnalayticsTrackingName() const override;
   void OnInjected() override;
   void OnUpdate() override;
@@ -38,6 +41,7 @@ class AdTotaliserDialog final : public UIDialog {
   void ReportOffer();
   void OnAdTotaliserUpdated(const logic::AdTotaliserUpdatedEvent&);
   Task<> WatchAd();
+  Task<> ShowStepReached();
   Task<> ShowRewards();
   bool IsActive() const;
 
@@ -57,16 +61,18 @@ class AdTotaliserDialog final : public UIDialog {
   Ref<TimeElement> cooldownTimeElement;
   Ref<ScrollView> scrollRect;
   Ref<AdTotaliserElement> totaliserElementPrefab;
+  Ref<FlowMotion> finalRewardUnlockedAnimation;
 
   std::vector<Ref<AdTotaliserElement>> totaliserElements;  // from the top
   bool isBusy = false;                                     // from the tap until the ad's reward has been shown
+  bool closeAfterAdWatchedSequence = false;                // the song at the top has been won
 
  public:
   using Self = AdTotaliserDialog;
   using Authored =
       Fields<UIDialog, &Self::closeButton, &Self::watchAdButton, &Self::songInfoElement,
              &Self::numberOfAdsRequiredLabel, &Self::states, &Self::cooldownTimeElement, &Self::scrollRect,
-             &Self::totaliserElementPrefab>;
+             &Self::totaliserElementPrefab, &Self::finalRewardUnlockedAnimation>;
 };
 
 }  // namespace lumaro
