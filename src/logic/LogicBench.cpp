@@ -3,6 +3,7 @@
 #include "core/Files.h"
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
+#include "logic/liveevents/LiveOpsEventSchedules.h"
 #include "logic/testing/SmallGame.h"
 
 namespace lumaro::logic {
@@ -109,6 +110,37 @@ void SessionStartOfACollector(benchmark::State& state) {
   }
 }
 BENCHMARK(SessionStartOfACollector)->Unit(benchmark::kMillisecond);
+
+// Must stay below 20 ms: ten years of events are read from their database, and today's are found.
+void EventCalendarOfASessionsStart(benchmark::State& state) {
+  Phone phone(10);
+  auto& calendar = *phone.game->root.GetDb<liveopseventconfig::LiveOpsEventConfig>();
+  for (std::uint32_t id = 100; id < 900; ++id) {
+    auto contest = New<liveopseventconfig::LiveOpsLeaderboardEventTemplate>(phone.game->root);
+    contest->id = id;
+    contest->set_startTime(phone.clock->Now() + TimeSpan::FromHours(24 * 7 * (int(id) - 500)));
+    contest->set_endTime(contest->startTime() + TimeSpan::FromHours(24 * 6));
+    for (int day = 0; day < 6; ++day) {
+      auto segment = New<liveopseventconfig::LiveOpsLeaderboardEventSegement>(phone.game->root);
+      for (std::uint32_t song : {1, 2}) {
+        auto beatmapSet = New<liveopseventconfig::LiveOpsLeaderboardEventBeatmapSet>(phone.game->root);
+        beatmapSet->beatmap_id = song;
+        segment->beatmaps.Add(beatmapSet);
+      }
+      contest->segments.Add(segment);
+    }
+    calendar.LiveOpsEvents.Add(contest);
+  }
+  const Bytes stored = ToBytes(calendar);
+  Ref<VexorContext> context = phone.game->NewContext(phone.CollectorsProfile());
+  for (auto _ : state) {
+    benchmark::DoNotOptimize(FromBytes<liveopseventconfig::LiveOpsEventConfig>(stored).get());
+    benchmark::DoNotOptimize(
+        context->DiContainer()->Resolve<LiveOpsEventSchedules>()->CalculateGamesAtTime(phone.clock->Now()).size());
+    FreeReleased();
+  }
+}
+BENCHMARK(EventCalendarOfASessionsStart)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 
