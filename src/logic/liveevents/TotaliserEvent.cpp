@@ -30,13 +30,13 @@ int LiveOpsTotaliserEvent::NumberBoostersLeft() const {
   return currencies->GetActualValue(Settings().boostersCurrency());
 }
 
-int LiveOpsTotaliserEvent::GetBonusPointsForFinishingSong(
+const config::TotaliserEventSongEndPointDefinition* LiveOpsTotaliserEvent::GetBonusPointsForFinishingSong(
     const config::BeatmapTemplate& beatmap, const config::Grade* gradeAchieved) const {
   for (const config::TotaliserEventSongEndPointDefinition& bonus : Settings().songEndPoints)
     if ((!bonus.Difficulty() || bonus.Difficulty() == GetDifficulty(&beatmap)) &&
         (!bonus.Grade() || bonus.Grade() == gradeAchieved) && bonus.BeatmapType == GetBeatmapType(&beatmap))
-      return bonus.Value;
-  return 0;
+      return &bonus;
+  return nullptr;
 }
 
 void LiveOpsTotaliserEvent::AddBalanceAnalytics(VexorAnalyticEvent& event) const {
@@ -200,8 +200,8 @@ void LiveOpsTotaliserEvent::Cmd_OnSongEnded(SongCompletedData& play) {
   --Data().totalUnfinishedBeatmapsCount;
   RemovePlayable(song.id);
   bool isFinished = play.Data->resultType == commands::SongResultType::TotallyComplete;
-  int tiles = isFinished ? play.Data->eventPoints : 0,
-      bonus = isFinished ? GetBonusPointsForFinishingSong(song, play.GradeAchieved.get()) : 0;
+  const auto* definition = isFinished ? GetBonusPointsForFinishingSong(song, play.GradeAchieved.get()) : nullptr;
+  int tiles = isFinished ? play.Data->eventPoints : 0, bonus = definition ? definition->Value : 0;
   if (tiles > 0) GivePoints(tiles, bonus, *play.Transaction);
   auto played = New<model::BeatmapAndInt>(Data().Root());
   played->beatmap_id = song.id;

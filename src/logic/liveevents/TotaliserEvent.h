@@ -37,7 +37,9 @@ class LiveOpsTotaliserEvent final
   Beatmaps GetPlayableBeatmaps() const { return Data().playableBeatmaps(); }
   float ShufflePlayPickChance() const { return Settings().shufflePlayPickChance; }
   int NumberBoostersLeft() const;
-  int GetBonusPointsForFinishingSong(const config::BeatmapTemplate& beatmap, const config::Grade* gradeAchieved) const;
+  // none: this song and grade bring no bonus
+  const config::TotaliserEventSongEndPointDefinition* GetBonusPointsForFinishingSong(
+      const config::BeatmapTemplate& beatmap, const config::Grade* gradeAchieved) const;
 
   // Other songs before their time
   bool FreeToRefreshSongs() const;  // the first time

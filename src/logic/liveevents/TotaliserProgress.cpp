@@ -40,12 +40,15 @@ int TotaliserProgress::GetRewardIndexWorkingTowardsAt(int currentPoints) const {
   return int(Rewards().size()) - 1;
 }
 
+bool TotaliserProgress::CanGetReward(config::BaseRewardTemplate& reward) const {
+  return rewardSystem->HasContentToBeRewarded(reward) || rewardSystem->HasReplacementReward(reward);
+}
+
 int TotaliserProgress::FindNumClaimableRewards(std::optional<int> limitToPoints) const {
   int count = 0, points = limitToPoints.value_or(TotalPointsCollected());
   for (int i = 0; i < int(Rewards().size()) && Rewards()[std::size_t(i)].countRequired <= points; ++i) {
     config::BaseRewardTemplate* reward = GetRewardAtIndex(i);
-    count += reward && GetStateAtIndexForPoints(i, points) == CollectionState::Collectable &&
-             (rewardSystem->HasContentToBeRewarded(*reward) || rewardSystem->HasReplacementReward(*reward));
+    count += reward && GetStateAtIndexForPoints(i, points) == CollectionState::Collectable && CanGetReward(*reward);
   }
   return count;
 }

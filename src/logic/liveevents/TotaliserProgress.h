@@ -37,6 +37,7 @@ class TotaliserProgress final : public Object {
   std::vector<int> FindIndexes(CollectionState state) const;
   int GetRewardIndexWorkingTowardsAt(int currentPoints) const;  // the last when all are reached; -1 without any
   int GetRewardIndexWorkingTowards() const { return GetRewardIndexWorkingTowardsAt(TotalPointsCollected()); }
+  bool CanGetReward(config::BaseRewardTemplate& reward) const;  // it, or its replacement, has something to give
   int FindNumClaimableRewards(std::optional<int> limitToPoints = {}) const;  // that would give something
 
   void Cmd_GivePoints(int numPoints, Transaction* transaction, RewardSource source);

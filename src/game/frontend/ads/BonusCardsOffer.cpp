@@ -4,11 +4,13 @@
 #include "game/app/events/RecordBoxEvents.h"
 #include "game/frontend/boxes/CampaignGachaBoxOpener.h"
 #include "game/frontend/cases/AdChooseRewardDialog.h"
+#include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/ads/BonusCardsSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
+#include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/Transaction.h"
 #include "model/config/game.h"
 #include "model/vantor.commands.h"
@@ -16,6 +18,8 @@
 namespace lumaro {
 
 namespace commands = vantor::commands;
+
+static constexpr float kBeforeBoxOpens = 0.25f;  // seconds
 
 template <class TAudit>
 void BonusCardsOffer::Execute() {
@@ -73,6 +77,13 @@ Task<std::optional<int>> BonusCardsOffer::LetPlayerChoose() {
   co_return co_await answer;
 }
 
+// A song is won on the home screen, wherever the offer was made.
+Task<> BonusCardsOffer::GoHome() {
+  if (mainMenuController->SongFlowActive()) co_return;
+  co_await mainMenuController->StartPlaySongFlow();
+  co_await Wait(kBeforeBoxOpens);
+}
+
 Task<> BonusCardsOffer::WatchAndOpen(int choice) {
   Completion<Ref<logic::Transaction>> claimed;
   const Callback<> claim(this, [this, choice, claimed]() mutable {
@@ -84,6 +95,7 @@ Task<> BonusCardsOffer::WatchAndOpen(int choice) {
   const Ref<logic::Transaction> cards = co_await claimed;
   if (!cards) co_return;
   Changed.Dispatch();
+  if (!cards->FindStepsForType<logic::SongAddedTransactionStep>().empty()) co_await GoHome();
   Completion<> opened;
   boxOpener->ShowForUnseenTransaction(*cards, Completes(opened));
   co_await opened;

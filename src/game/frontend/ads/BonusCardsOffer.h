@@ -8,6 +8,7 @@ namespace logic {
 class BonusCardsSystem;
 }
 class CampaignGachaBoxOpener;
+class MainMenuController;
 class PostTransitionPopups;
 class ScreenManager;
 class VideoAdShowHelper;
@@ -29,12 +30,14 @@ class BonusCardsOffer final : public Object {
   Task<> Offer(Callback<> done);
   Task<std::optional<int>> LetPlayerChoose();  // none: he has skipped it
   Task<> WatchAndOpen(int choice);
+  Task<> GoHome();
   template <class TAudit> void Execute();
 
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<config::GameConfig> gameConfig;
   Inject<CampaignGachaBoxOpener> boxOpener;
   Inject<EventBus> eventBus;
+  Inject<MainMenuController> mainMenuController;
   Inject<PostTransitionPopups> popups;
   Inject<ScreenManager> screenManager;
   Inject<VideoAdShowHelper> ads;

@@ -26,6 +26,10 @@ void EventDialog::SetEvent(logic::LiveOpsEvent& event) {
   }
 }
 
+void EventDialog::ShowCloseButtons(bool shown) {
+  for (const Ref<UIButton>& button : closeButtons) button->Owner()->SetActive(shown);
+}
+
 Task<> EventDialog::ShowOnce() {
   SetDestroyOnTransitionOut(true);
   return ShowUntilClosed(this);

@@ -21,6 +21,8 @@ class EventDialog : public UIDialog {
   void SetEvent(logic::LiveOpsEvent& event);
   template <class TEvent> TEvent& EventAs() const { return *Cast<TEvent>(baseEvent); }
   virtual bool IsOutOfTime() const;
+  bool HasEvent() const { return bool(baseEvent); }
+  void ShowCloseButtons(bool shown);
 
  private:
   Ref<EventHeaderElement> header;  // may be missing

@@ -1,13 +1,57 @@
 #include "game/frontend/events/EventElement.h"
 
+#include "engine/scene/RectTransform.h"
+#include "game/frontend/carousel/SongCarouselView.h"
+#include "game/frontend/songinfo/SongBackgroundElement.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/controls/EventHeaderElement.h"
+#include "game/ui/screens/UIScreen.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 
 namespace lumaro {
 
-void EventElement::SetupBase(logic::LiveOpsEvent& event) {
+static constexpr float kSongGradientLerpDuration = 0.25f;  // seconds
+
+// Its songs are silent until the player looks at it.
+void EventElement::OnCreated() {
+  if (songCarouselView) songCarouselView->SetPreviewActiveSongs(false);
+}
+
+void EventElement::SetupBase(UIScreen& eventScreen, logic::LiveOpsEvent& event) {
+  eventUiScreen = &eventScreen;
   baseEvent = &event;
   headerElement->Setup(event);
+}
+
+void EventElement::SetEndTimeDisplay(DateTime time) { headerElement->SetEndTimeDisplay(time); }
+
+// ---- Its songs
+
+void EventElement::SetCarouselSongs(const std::vector<config::BeatmapTemplate*>& beatmaps) {
+  if (!songCarouselView || carouselSongs == beatmaps) return;
+  carouselSongs = beatmaps;
+  songCarouselView->SetActiveWhenScreenEnabled(eventUiScreen);
+  if (songBackgroundElement) songCarouselView->SetupAutoGradientLerp(songBackgroundElement, kSongGradientLerpDuration);
+  songCarouselView->Setup({beatmaps.begin(), beatmaps.end()});
+}
+
+// The carousel is silent unless the player looks at this element.
+void EventElement::PreviewSong(config::BeatmapTemplate& beatmap) {
+  if (songCarouselView && songCarouselView->PreviewActiveSongs()) return songCarouselView->ChooseBeatmap(&beatmap);
+  appMusicSelector->ToggleMusic(beatmap.Song());
+  if (songBackgroundElement) songBackgroundElement->Setup(beatmap.Song(), /*animate=*/true);
+}
+
+RectTransform* EventElement::AudioFocusArea() const { return As<RectTransform>(Placement()); }
+
+void EventElement::HandleAudioFocusStart() {
+  if (!songCarouselView) return;
+  songCarouselView->SetPreviewActiveSongs(true);
+  songCarouselView->PlayCurrentBeatmap();
+}
+
+void EventElement::HandleAudioFocusEnd() {
+  if (songCarouselView) songCarouselView->SetPreviewActiveSongs(false);
 }
 
 }  // namespace lumaro

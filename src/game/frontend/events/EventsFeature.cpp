@@ -2,12 +2,15 @@
 
 #include "engine/scene/Component.h"
 #include "game/config/Config.h"
+#include "game/frontend/ads/RewardedAdButton.h"
 #include "game/frontend/events/EventPurchases.h"
 #include "game/frontend/events/EventsScreen.h"
 #include "game/frontend/events/EventsScreenController.h"
+#include "game/frontend/events/EventsScreenModel.h"
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
 #include "game/frontend/events/ReplacementRewardDialog.h"
 #include "game/frontend/events/RewardDetails.h"
+#include "game/frontend/events/SeasonGainElement.h"
 #include "game/frontend/events/home/PlaySongScreenEventTrackerElement.h"
 #include "game/frontend/events/home/PlaySongScreenEventsWidgetAddon.h"
 #include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
@@ -23,6 +26,8 @@
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_TimeDisplay.h"
 #include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_BuyGachaTicketsDialog.h"
 #include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_ClaimRewardsDialog.h"
+#include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_RewardInfoDialog.h"
+#include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_RewardsCycleUi.h"
 #include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_RewardsDialog.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventNotificationsManager.h"
@@ -38,6 +43,7 @@
 #include "game/frontend/events/totaliser/TotaliserEventComingSoonElement.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_BoostBundleDialog.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
+#include "game/frontend/events/totaliser/TotaliserEvent_EventListenerElement.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_InfoDialog.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_ListElement.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_MainDialog.h"
@@ -49,6 +55,7 @@
 #include "game/frontend/events/totaliser/play/TotaliserEvent_ResultsAddon.h"
 #include "game/frontend/events/totaliser/songs/TotaliserEvent_RefreshSongsConfirmationDlg.h"
 #include "game/frontend/events/totaliser/songs/TotaliserEvent_SongElement.h"
+#include "game/frontend/events/totaliser/songs/TotaliserEvent_SongEventInfoElement.h"
 #include "game/frontend/events/totaliser/songs/TotaliserEvent_SongListElement.h"
 #include "game/frontend/events/totaliser/songs/TotaliserEvent_SwapSongDialog.h"
 #include "game/frontend/events/totaliser/track/TotaliserEvent_CurrencyTotaliser.h"
@@ -72,6 +79,7 @@ void EventsFeature::BindSession(DiContainer& session) {
 
 void EventsFeature::BindFrontend(DiContainer& frontend) {
   frontend.Bind<LiveOpsEventsFrontEnd>();
+  frontend.Bind<EventsScreenModel>();
   frontend.Bind<EventsScreenController>();
   frontend.Bind<RewardDetails>();
   frontend.Bind<LiveOpsTotaliserEventsFrontEnd>();
@@ -79,7 +87,7 @@ void EventsFeature::BindFrontend(DiContainer& frontend) {
 }
 
 void EventsFeature::RegisterTypes() {
-  RegisterComponents<EventsScreen, EventHeaderElement, ReplacementRewardDialog>();
+  RegisterComponents<EventsScreen, EventHeaderElement, ReplacementRewardDialog, SeasonGainElement, RewardedAdButton>();
   RegisterComponents<PlaySongScreenEventsWidgetAddon, PlaySongScreenEventTrackerElement>();
 
   RegisterComponents<TotaliserEvent_ListElement, TotaliserEventComingSoonElement, TotaliserEvent_EndedDialog,
@@ -90,7 +98,9 @@ void EventsFeature::RegisterTypes() {
   RegisterComponents<TotaliserRewardElement, TotaliserRewardsListElement, TotaliserEvent_CurrencyTotaliser>();
   RegisterComponents<TotaliserEvent_SongElement, TotaliserEvent_SongListElement>();
   RegisterComponents<TotaliserEvent_SwapSongDialog, TotaliserEvent_RefreshSongsConfirmationDlg>();
-  RegisterComponents<TotaliserEvent_IntroOverlay, TotaliserEvent_ContinueScreenAddon, TotaliserEvent_ResultsAddon>();
+  RegisterComponents<TotaliserEvent_IntroOverlay, TotaliserEvent_ContinueScreenAddon,
+                     SubtitleShower_ContinueScreenAddon, TotaliserEvent_ResultsAddon>();
+  RegisterComponents<TotaliserEvent_EventListenerElement, TotaliserEvent_SongEventInfoElement>();
 
   RegisterComponents<SongLeaderboardEvent_MainElement, SongLeaderboardEvent_SongElement, PlaylistBoxButton,
                      SongLeaderboardEvent_TimeDisplay>();
@@ -101,7 +111,8 @@ void EventsFeature::RegisterTypes() {
   RegisterComponents<SongLeaderboardEvent_LeaderboardRow, SongLeaderboardEvent_LeaderboardDialog>();
   RegisterComponents<SongLeaderboardEvent_LeaderboardEndedDialog, SongLeaderboardEvent_ClaimRewardsDialog>();
   RegisterComponents<SongLeaderboardEvent_BuyGachaTicketsDialog, SongLeaderboardEvent_RewardsDialog,
-                     SongLeaderboardEvent_RewardsSection>();
+                     SongLeaderboardEvent_RewardsSection, SongLeaderboardEvent_RewardSlot>();
+  RegisterComponents<SongLeaderboardEvent_RewardInfoDialog, SongLeaderboardEvent_RewardsCycleUi>();
 
   RegisterComponents<SongShuffleEventElement, SongShuffleEventSongElement, SongShuffleEventIntroOverlay>();
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/time/TimeSpan.h"
+#include "engine/platform/ScriptedServices.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/tween/Tweens.h"
 #include "game/app/contexts/DiSceneContext.h"
@@ -30,15 +31,19 @@
 
 namespace lumaro {
 
-// The whole game for a player to whom events are open. Whatever today's date is, a fortnight of events has just begun.
+// The whole game on the first day of a fortnight of events, for a player who has finished the song that opens them.
 class EventsTest : public GameTest {
  protected:
   void SetUp() override {
     GameTest::SetUp();
-    Ask<config::GameConfig>().LiveOpsEventSettings->requirement = nullptr;
-    for (const liveopseventconfig::BaseLiveOpsEventTemplate& event :
-         Ask<liveopseventconfig::LiveOpsEventConfig>().LiveOpsEvents)
-      if (event.idLabel.starts_with("fireflies") && event.startTime() > Now()) return SkipTo(event.startTime());
+    Reach("kites", 1);
+    Tap("Tabs/Events", 2);
+    Tap("Tabs/Play", 2);
+  }
+  std::vector<std::string> Options() const override {
+    std::vector<std::string> words = GameTest::Options();
+    std::ranges::replace(words, std::string(kDate), std::string("2026-12-07"));
+    return words;
   }
 
   DateTime Now() { return Ask<logic::VantorTime>().Timestamp(); }
@@ -61,6 +66,10 @@ class EventsTest : public GameTest {
     rows->SetAnchoredPosition({0, top});
     Wait(1);
   }
+
+  // Ads are only for those who have played for a while.
+  void KnowTheGame() { Cheat(vantor::commands::CheatType::SetBeatmapPlayCount, Beatmap("kites")->id, 5); }
+  static ScriptedAds& Ads() { return dynamic_cast<ScriptedAds&>(*PlatformServices::Current().ads); }
 
   template <class TEvent> TEvent& Running() {
     return *Ref<TEvent>(Ask<logic::UserLiveOpsEvents>().FindAnyTyped<TEvent>());

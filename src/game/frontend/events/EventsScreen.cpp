@@ -2,23 +2,33 @@
 
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/CanvasGroup.h"
+#include "game/frontend/ads/BonusCardsOffer.h"
 #include "game/frontend/events/EventElement.h"
+#include "game/frontend/events/EventsScreenModel.h"
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
+#include "game/frontend/events/SeasonGainElement.h"
 #include "game/frontend/events/totaliser/TotaliserEventComingSoonElement.h"
 #include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
+#include "game/frontend/shop/AudioFocusAreaController.h"
+#include "game/services/actions/FtueTriggersSystem.h"
+#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/canvas/UIDialogs.h"
 #include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/screens/UIScreen.h"
 #include "game/ui/time/TimeElement.h"
+#include "logic/features/FeatureFlags.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
-#include "logic/seasons/UserSeasons.h"
+#include "logic/platform/VexorLegacyClient.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
@@ -26,50 +36,92 @@
 namespace lumaro {
 
 static constexpr const char* kLock = "EventsScreen PlayTransitionInFlow";
+static constexpr const char* kTriggerable = "events";  // as in its template
+
+// ---- Coming and going
 
 Task<> EventsScreen::TransitionIn() {
   setBackgroundDispatcher->Dispatch({.Mode = MainMenuBackgroundMode::Default});
-  mainMenuModel->AnimateInFromSongShown = true;  // what a song has brought is shown here, not at home
   currencyHud = co_await screenManager->GetScreen<CurrencyHUD>();
-  seasonPoints->Owner()->SetActive(userSeasons->ActiveSeason() != nullptr);
-  if (userSeasons->ActiveSeason()) seasonPoints->InitialiseCurrency(userSeasons->SeasonPointsCurrency());
   for (const Ref<CurrencyTotalizerElement>& counter : currencyTotalizers) {
     counter->InitialiseCurrencyValue();
     currencyHud->RegisterTotalizer(counter.get());
   }
+  co_await PlayTransitionInFlow();
+}
+
+Task<> EventsScreen::PlayTransitionInFlow() {
+  const InteractionLock lock(*eventBus, kLock);
   GetComponent<CanvasGroup>()->SetAlpha(0);
+  audioFocusAreaController->SetFocusing(false);
+  UpdateEventCurrencyTimerDisplay();
   co_await CreateAndRemoveEventElements();
   GetComponent<CanvasGroup>()->SetAlpha(1);
+  const bool comesFromSong = !std::exchange(mainMenuModel->AnimateInFromSongShown, true);
+  if (comesFromSong && animateInFromSong) animateInFromSong->PlayFromStart();
   co_await UIAnimationScreen::TransitionIn();
+  audioFocusAreaController->Setup({spawnedElements.begin(), spawnedElements.end()});
+}
+
+// Dialogs may follow, so the input lock of the transition must have ended.
+void EventsScreen::OnTransitionInComplete() {
+  UIAnimationScreen::OnTransitionInComplete();
+  coroutineRunner->StartCoroutine(ShowNews());
+}
+
+Task<> EventsScreen::ShowNews() {
+  co_await NextFrame();
   co_await Refresh();
+  if (State() != ScreenState::Active) co_return;
   co_await ShowLastPlay();
+  while (vexorClient->WaitingForRpcResult()) co_await NextFrame();
+  const bool mayOfferCards = std::exchange(eventsScreenModel->AllowedToShowBonusCardsVideoAdPopup, true);
+  if (std::exchange(ShowRewardsIfPossible, false) && mayOfferCards && State() == ScreenState::Active)
+    TryShowBonusCardVideoAd();
 }
 
 Task<> EventsScreen::TransitionOut() {
+  audioFocusAreaController->SetFocusing(false);
   for (const Ref<CurrencyTotalizerElement>& counter : currencyTotalizers)
     currencyHud->UnregisterTotalizer(counter.get());
   for (const Ref<EventElement>& element : spawnedElements) element->OnScreenTransitionOut();
   return UIAnimationScreen::TransitionOut();
 }
 
+// Dialogs have music of their own.
 void EventsScreen::OnUpdate() {
-  if (State() != ScreenState::Active || refreshing || interactionLocker->Locked()) return;
+  if (State() != ScreenState::Active) return;
+  audioFocusAreaController->SetFocusing(!gameCanvas->ShowingDialogs());
+  if (refreshing || interactionLocker->Locked()) return;
   const auto isOver = [](const Ref<logic::LiveOpsEvent>& event) { return event->CanEndEventNow(); };
   if (std::ranges::any_of(liveOpsEvents->ActiveEvents(), isOver)) coroutineRunner->StartCoroutine(Refresh());
 }
 
 Task<> EventsScreen::Refresh() {
-  refreshing = true;
-  InteractionLock lock(*eventBus, kLock);
-  if (co_await liveOpsEventsFrontEnd->UpdateEventStartsAndEnds()) co_await CreateAndRemoveEventElements();
-  lock.End();
+  if (std::exchange(refreshing, true)) co_return;
+  const bool changed = co_await liveOpsEventsFrontEnd->UpdateEventStartsAndEnds();
+  if (changed && State() == ScreenState::Active) co_await PlayTransitionInFlow();
   refreshing = false;
 }
 
 Task<> EventsScreen::ShowLastPlay() {
-  for (const Ref<EventElement>& element : spawnedElements)
-    if (liveOpsEventsFrontEnd->IsLastPlayedEvent(*element->BaseEvent())) co_await element->ShowLastPlay();
+  for (const Ref<EventElement>& element : std::vector(spawnedElements))
+    if (liveOpsEventsFrontEnd->IsLastPlayedEvent(*element->BaseEvent())) co_await element->ShowLastPlay(seasonGain);
   liveOpsEventsFrontEnd->ClearLastStartedRhythmGame();
+}
+
+// Cards that the player has left unanswered before. The box opener shows the bars that this tab hides.
+void EventsScreen::TryShowBonusCardVideoAd() {
+  if (!featureFlags->BonusCardAdsInEventsTabEnabled() ||
+      ftueTriggersSystem->HasAnyPopupsOrDialogEvents(config::FtueTriggerEventType::OnTriggerableEntered, kTriggerable))
+    return;
+  bonusCardsOffer->Refresh();
+  bonusCardsOffer->PopBonusCardsRewardIfNecessary(
+      {this, [this] {
+         if (State() != ScreenState::Active) return;
+         eventBus->Fire(SetCurrencyHUDVisibility{false});
+         eventBus->Fire(SetProfileElementVisibility{false});
+       }});
 }
 
 // ---- The list
@@ -98,7 +150,7 @@ Task<> EventsScreen::CreateAndRemoveEventElements() {
       element = co_await CreateElement<EventElement>(event->ListElementAsset(), elementsContainer);
       if (!element) continue;
     }
-    element->SetupBase(*event);
+    element->SetupBase(*this, *event);
     element->Placement()->SetAsLastSibling();
     element->SetupForAnimateIn();
     spawnedElements.push_back(element);

@@ -1,40 +1,49 @@
 #pragma once
 #include "game/ui/input/BackKey.h"
 #include "game/ui/screens/UIAnimationScreen.h"
+#include "logic/Systems.h"
 #include "model/assets.h"
 #include "model/liveopseventconfig.h"
 
 namespace lumaro {
 
 namespace logic {
-class UserLiveOpsEvents;
-class UserSeasons;
 class VantorTime;
-}  // namespace logic
+}
+class AudioFocusAreaController;
+class BonusCardsOffer;
 class CurrencyHUD;
 class CurrencyTotalizerElement;
 class EventElement;
+class EventsScreenModel;
 class FlowMultiToggle;
+class FtueTriggersSystem;
 class InteractionLocker;
 class LiveOpsEventsFrontEnd;
 class MainMenuModel;
+class SeasonGainElement;
 class TimeElement;
 class TotaliserEventComingSoonElement;
 struct SetMainMenuBackgroundEvent;
 
-// The events tab: a card for each running event, the most important on top, and one for what is about to begin.
-// An event that ends while the player looks on makes room for the next.
+// The events tab: a card for each running event, the most important on top, and one for an event that is about to
+// begin. An event that ends while the player looks on makes room for the next.
 class EventsScreen final : public UIAnimationScreen {
  public:
+  bool ShowRewardsIfPossible = false;  // after the next entry, once
+
   std::string AnalayticsTrackingName() const override { return "EventsScreen"; }
   BackKey OnBackKey() override { return BackKey::BackToMain; }
   void OnUpdate() override;
 
  protected:
   Task<> TransitionIn() override;
+  void OnTransitionInComplete() override;
   Task<> TransitionOut() override;
 
  private:
+  Task<> PlayTransitionInFlow();
+  Task<> ShowNews();
   Task<> Refresh();
   Task<> CreateAndRemoveEventElements();
   Task<> CreateOrRemoveComingSoonElement();
@@ -42,18 +51,25 @@ class EventsScreen final : public UIAnimationScreen {
   template <class T> Task<Ref<T>> CreateElement(Ptr<assets::EngineAsset> asset, Ref<RectTransform> parent);
   void UpdateEventCurrencyTimerDisplay();
   Task<> ShowLastPlay();
+  void TryShowBonusCardVideoAd();
 
+  Inject<BonusCardsOffer> bonusCardsOffer;
+  Inject<EventsScreenModel> eventsScreenModel;
+  Inject<FtueTriggersSystem> ftueTriggersSystem;
   Inject<InteractionLocker> interactionLocker;
   Inject<LiveOpsEventsFrontEnd> liveOpsEventsFrontEnd;
   Inject<MainMenuModel> mainMenuModel;
   Inject<Signal<SetMainMenuBackgroundEvent>> setBackgroundDispatcher;
   Inject<liveopseventconfig::LiveOpsEventConfig> liveOpsEventConfig;
+  Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::UserLiveOpsEvents> liveOpsEvents;
-  Inject<logic::UserSeasons> userSeasons;
   Inject<logic::VantorTime> vantorTime;
-  Ref<CurrencyTotalizerElement> seasonPoints;  // one of the totalizers
+  Inject<logic::VexorLegacyClient> vexorClient;
+  Ref<AudioFocusAreaController> audioFocusAreaController;
   Ref<RectTransform> elementsContainer, comingSoonContainer;
-  Ref<FlowMultiToggle> states;  // "EventsComingSoon", "HasEventCurrencyExpiringSoon"
+  Ref<FlowMotion> animateInFromSong;  // on the first entry after a song
+  Ref<FlowMultiToggle> states;        // "EventsComingSoon", "HasEventCurrencyExpiringSoon"
+  Ref<SeasonGainElement> seasonGain;
   Ref<TimeElement> eventCurrencyTimer;
   std::vector<Ref<CurrencyTotalizerElement>> currencyTotalizers;  // lent to the currency bar while it is shown
   std::vector<Ref<EventElement>> spawnedElements;
@@ -63,8 +79,10 @@ class EventsScreen final : public UIAnimationScreen {
 
  public:
   using Self = EventsScreen;
-  using Authored = Fields<UIAnimationScreen, &Self::seasonPoints, &Self::elementsContainer, &Self::comingSoonContainer,
-                          &Self::states, &Self::eventCurrencyTimer, &Self::currencyTotalizers>;
+  using Authored =
+      Fields<UIAnimationScreen, &Self::audioFocusAreaController, &Self::elementsContainer, &Self::comingSoonContainer,
+             &Self::animateInFromSong, &Self::states, &Self::seasonGain, &Self::eventCurrencyTimer,
+             &Self::currencyTotalizers>;
 };
 
 }  // namespace lumaro

@@ -1,6 +1,7 @@
 #include "game/frontend/events/EventsScreenController.h"
 
 #include "game/frontend/events/EventsScreen.h"
+#include "game/frontend/events/EventsScreenModel.h"
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
@@ -8,14 +9,23 @@
 
 namespace lumaro {
 
-Task<> EventsScreenController::ShowCoroutine() {
+Task<> EventsScreenController::ShowCoroutine(bool showRewardsIfPossible) {
+  if (active)
+    co_return Logger::ErrorCh(
+        "EventsFlow", 0, "EventsScreenController.StartFlow() called while previous flow was still active.");
   active = true;
   eventBus->Fire(SetMainMenuVisibilityEvent{true});
   ShowBars(false);
   screen = co_await screenManager->GetScreen<EventsScreen>();
   if (!screen) co_return;
   co_await screen->WaitUntilReady();  // it may still be leaving
-  if (active && screen->CanEnter()) screen->Enter();
+  if (!active || !screen->CanEnter()) co_return;
+  screen->ShowRewardsIfPossible = showRewardsIfPossible;
+  screen->Enter();
+}
+
+void EventsScreenController::AllowedToShowBonusCardsVideoAdPopup(bool allowed) {
+  eventsScreenModel->AllowedToShowBonusCardsVideoAdPopup = allowed;
 }
 
 void EventsScreenController::Shutdown() {

@@ -4,7 +4,10 @@
 #include "engine/scene/RectTransform.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/app/lifecycle/SceneEvents.h"
+#include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/events/EventCommands.h"
+#include "game/frontend/events/RewardDetails.h"
+#include "game/frontend/events/SeasonGainElement.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
 #include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
@@ -14,7 +17,8 @@
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/TransactionSteps.h"
 #include "game/services/clients/UserRoostersClient.h"
-#include "game/text/Lang.h"
+#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/canvas/UIDialogs.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/ScreenManager.h"
@@ -65,26 +69,40 @@ Task<bool> LiveOpsEventsFrontEnd::UpdateEventStartsAndEnds(Kinds kinds) {
     co_await NextFrame();
   if (!canEndEvents) co_return false;
   isRunningEventStartAndEndCoroutine = true;
-  bool changed = false;
-  const std::vector<Ref<logic::LiveOpsEvent>> running = liveOpsEvents->ActiveEvents();
-  for (const Ref<logic::LiveOpsEvent>& event : running) {
-    if (!event->CanEndEventNow() || !IsOfKinds(event->BaseTemplate(), kinds)) continue;
-    changed = true;
-    co_await EndEvent(event);
-  }
-  for (const logic::LiveOpsEventStartAndEnd& scheduled : liveOpsEventSchedules->CalculateGamesAtTime(time->Timestamp()))
-    if (IsOfKinds(*scheduled.Game, kinds)) changed |= TryStartEvent(scheduled);
+  bool changed = co_await EndEvents(kinds);
+  if (canEndEvents)
+    for (const logic::LiveOpsEventStartAndEnd& scheduled :
+         liveOpsEventSchedules->CalculateGamesAtTime(time->Timestamp()))
+      if (IsOfKinds(*scheduled.Game, kinds)) changed |= TryStartEvent(scheduled);
   isRunningEventStartAndEndCoroutine = false;
   co_return changed;
 }
 
-Task<> LiveOpsEventsFrontEnd::EndEvent(Ref<logic::LiveOpsEvent> event) {
-  const Ref<logic::LiveOpsTotaliserEvent> totaliser = As<logic::LiveOpsTotaliserEvent>(event.get());
-  if (totaliser && totaliser->Progress().FindNumClaimableRewards() > 0)
-    co_await ShowEventEndedScreenAndClaimRewards(totaliser);
+// Dialogs come first. Then all events end within one frame, so that no card of an ended event is left on the screen
+// while the player reads about another one.
+Task<bool> LiveOpsEventsFrontEnd::EndEvents(Kinds kinds) {
+  const auto isOver = [kinds](const Ref<logic::LiveOpsEvent>& event) {
+    return event->CanEndEventNow() && IsOfKinds(event->BaseTemplate(), kinds);
+  };
+  const std::vector<Ref<logic::LiveOpsEvent>> running = liveOpsEvents->ActiveEvents();
+  for (const Ref<logic::LiveOpsEvent>& event : running) {
+    const Ref<logic::LiveOpsTotaliserEvent> totaliser = As<logic::LiveOpsTotaliserEvent>(event.get());
+    if (totaliser && isOver(event) && totaliser->Progress().FindNumClaimableRewards() > 0)
+      co_await ShowEventEndedScreenAndClaimRewards(totaliser);
+  }
   co_await WaitForServer();
+  bool changed = false;
+  for (const Ref<logic::LiveOpsEvent>& event : running) {
+    if (!canEndEvents || !isOver(event)) continue;
+    EndEvent(*event);
+    changed = true;
+  }
+  co_return changed;
+}
+
+void LiveOpsEventsFrontEnd::EndEvent(logic::LiveOpsEvent& event) {
   auto end = New<vantor::commands::LiveOpsEvent_End_VexorAudit>(gameConfig->Root());
-  end->set_eventToEnd(&event->BaseTemplate());
+  end->set_eventToEnd(&event.BaseTemplate());
   vexorClient->Execute(end);
 }
 
@@ -97,23 +115,35 @@ bool LiveOpsEventsFrontEnd::TryStartEvent(const logic::LiveOpsEventStartAndEnd& 
   return true;
 }
 
-// Whoever has asked for the run may hold the input.
+// A box that is opening, an ad, or another dialog goes on to its end.
+Task<> LiveOpsEventsFrontEnd::WaitForFreeScreen() {
+  while (canEndEvents && (interactionLocker->Locked() || uiCanvas->ShowingDialogs())) co_await NextFrame();
+}
+
 Task<> LiveOpsEventsFrontEnd::ShowEventEndedScreenAndClaimRewards(Ref<logic::LiveOpsTotaliserEvent> totaliser) {
+  co_await WaitForFreeScreen();
+  if (!canEndEvents) co_return;  // the player has started a song
   const Ref<TotaliserEvent_EndedDialog> dialog = co_await screenManager->GetScreen<TotaliserEvent_EndedDialog>();
-  if (!dialog) co_return;
-  const LiftedInteractionLock lifted(interactionLocker);
+  if (!dialog || !dialog->CanEnter()) co_return;
   dialog->Setup(*totaliser);
   co_await ShowUntilClosed(dialog);
 }
 
 Task<> LiveOpsEventsFrontEnd::ClaimAllRewardsTask(Ref<logic::LiveOpsTotaliserEvent> totaliser) {
-  for (int index : totaliser->Progress().FindIndexes(TotaliserProgress::CollectionState::Collectable)) {
-    auto claim = NewCommand<vantor::commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit>(*totaliser);
-    claim->rewardIndex = index;
-    co_await WaitForServer();
-    const auto claimed = vexorClient->ExecuteAndCaptureEvent<logic::TotaliserEventRewardClaimedEvent>(claim);
-    if (claimed) co_await genericRewardProcess->ShowRewardsProcess({.Transaction = claimed->Transaction});
-  }
+  for (int index : totaliser->Progress().FindIndexes(TotaliserProgress::CollectionState::Collectable))
+    co_await ClaimRewardAndWait(totaliser, index);
+}
+
+Task<> LiveOpsEventsFrontEnd::ClaimRewardAndWait(Ref<logic::LiveOpsTotaliserEvent> totaliser, int rewardIndex) {
+  co_await WaitForServer();
+  if (totaliser->Progress().GetStateAtIndex(rewardIndex) != TotaliserProgress::CollectionState::Collectable) co_return;
+  auto claim = NewCommand<vantor::commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit>(*totaliser);
+  claim->rewardIndex = rewardIndex;
+  const auto claimed = vexorClient->ExecuteAndCaptureEvent<logic::TotaliserEventRewardClaimedEvent>(claim);
+  if (!claimed || !claimed->Transaction) co_return;
+  const Ptr<config::BaseRewardTemplate> promised = totaliser->Progress().GetRewardAtIndex(rewardIndex);
+  if (claimed->ReceivedReward != promised) co_await rewardDetails->ShowReplacement(promised, claimed->ReceivedReward);
+  co_await genericRewardProcess->ShowRewardsProcess({.Transaction = claimed->Transaction});
 }
 
 LiveOpsEventsFrontEnd::TabBadge LiveOpsEventsFrontEnd::GetTabBadge() const {
@@ -135,8 +165,7 @@ LiveOpsEventsFrontEnd::TabBadge LiveOpsEventsFrontEnd::GetTabBadge() const {
 
 void LiveOpsEventsFrontEnd::StartRhythmGameForEvent(
     logic::LiveOpsEvent& game, config::BeatmapTemplate& beatmap, bool fromHomeScreen) {
-  if (game.CanReceiveCheckpointRewards() && hardGates->IsUserHardGated())
-    return playSongScreenController->Warn(Lang::Tran("boxes-full-warning"));
+  if (game.CanReceiveCheckpointRewards() && hardGates->IsUserHardGated()) return ShowHardGateDialog(game, beatmap);
   lastStartedRhythmGameForEvent = &game;
   lastStartedBeatmapForEvent = &beatmap;
   playSongScreenModel->CollectedBeatmapTemplate = nullptr;  // it would be played instead
@@ -150,12 +179,26 @@ void LiveOpsEventsFrontEnd::StartRhythmGameForEvent(
   playSongScreenController->ToRhythmGame({this, chooseExit}, &game.BaseTemplate());
 }
 
+// It offers an ad or a pass where there is one, and the song starts once the gate has been lifted.
+void LiveOpsEventsFrontEnd::ShowHardGateDialog(logic::LiveOpsEvent& game, config::BeatmapTemplate& beatmap) {
+  const Callback<> start(
+      this, [this, game = Ref<logic::LiveOpsEvent>(&game), beatmap = Ptr<config::BeatmapTemplate>(&beatmap)] {
+        if (!game->CanEndEventNow()) StartRhythmGameForEvent(*game, *beatmap, /*fromHomeScreen=*/false);
+      });
+  screenManager->RequestScreen<CampaignBoxesFullHardGateDialog>(
+      {this, [start](CampaignBoxesFullHardGateDialog* dialog) {
+         if (!dialog || !dialog->CanEnter()) return;
+         dialog->Setup(start);
+         dialog->Enter();
+       }});
+}
+
 void LiveOpsEventsFrontEnd::ClearLastStartedRhythmGame() {
   lastStartedRhythmGameForEvent = nullptr;
   lastStartedBeatmapForEvent = nullptr;
 }
 
-Task<> LiveOpsEventsFrontEnd::AnimateSeasonPassXp(Ref<RectTransform> from) {
+Task<> LiveOpsEventsFrontEnd::AnimateSeasonPassXp(Ref<RectTransform> from, Ref<SeasonGainElement> seasonGain) {
   CurrencySteps points;
   TransactionSteps seen;
   for (auto* step : userTransactions->GetUnseenSteps<logic::CurrencyTransactionStep>(logic::RewardSource::SongEnd)) {
@@ -165,7 +208,11 @@ Task<> LiveOpsEventsFrontEnd::AnimateSeasonPassXp(Ref<RectTransform> from) {
   }
   for (auto* step : userTransactions->GetUnseenSteps<logic::GradeAchievedTransactionStep>(logic::RewardSource::SongEnd))
     seen.push_back(step);
-  co_await currencyCollector->ShowCurrencies(from, points);
+  if (!points.empty()) {
+    co_await seasonGain->Show();
+    co_await currencyCollector->ShowCurrencies(from, points);
+    co_await seasonGain->Hide();
+  }
   co_await WaitForServer();
   transactionStepHelper->SendTransactionStepsSeenAudit(seen);
   const Ref<CurrencyHUDProfileElement> profile = co_await screenManager->GetScreen<CurrencyHUDProfileElement>();

@@ -20,11 +20,14 @@ class VexorLegacyClient;
 struct LiveOpsEventStartAndEnd;
 }  // namespace logic
 class CurrencyCollector;
+class GameCanvas;
 class GenericRewardProcess;
 class InteractionLocker;
 class PlaySongScreenController;
 class PlaySongScreenModel;
+class RewardDetails;
 class ScreenManager;
+class SeasonGainElement;
 class TransactionStepRewarderHelper;
 class UserRoostersClient;
 struct ContextEnabledEvent;
@@ -39,7 +42,8 @@ class LiveOpsEventsFrontEnd final : public Object {
   enum class Kinds { All, AllButShuffles };
   static bool IsOfKinds(const liveopseventconfig::BaseLiveOpsEventTemplate& event, Kinds kinds);
 
-  // Whether anything has begun or ended. One run at a time; rewards that would be lost are presented first.
+  // Returns whether anything has begun or ended. One run at a time. Rewards that would be lost are presented first, as
+  // soon as no other dialog is open and input is on: the caller must hold no input lock.
   Task<bool> UpdateEventStartsAndEnds(Kinds kinds = Kinds::All);
   void SuspendEndingOfEventsWhileGoingIntoRhythmGame();  // a song must find the event that it was started for
   void ResetEndingOfEventsWhileGoingIntoRhythmGame() { canEndEvents = true; }
@@ -48,9 +52,11 @@ class LiveOpsEventsFrontEnd final : public Object {
   bool IsLastPlayedEvent(const logic::LiveOpsEvent& game) const { return lastStartedRhythmGameForEvent.get() == &game; }
   const Ptr<config::BeatmapTemplate>& LastStartedBeatmapForEvent() const { return lastStartedBeatmapForEvent; }
   void ClearLastStartedRhythmGame();
-  Task<> AnimateSeasonPassXp(Ref<RectTransform> from);  // of the last song; its grade and stars count as seen, too
+  // Season points of the last song fly into the bar. Its grade and stars count as seen, too.
+  Task<> AnimateSeasonPassXp(Ref<RectTransform> from, Ref<SeasonGainElement> seasonGain);
 
   Task<> ClaimAllRewardsTask(Ref<logic::LiveOpsTotaliserEvent> totaliser);
+  Task<> ClaimRewardAndWait(Ref<logic::LiveOpsTotaliserEvent> totaliser, int rewardIndex);  // until it has been shown
 
   struct TabBadge {
     bool shown = false;
@@ -62,16 +68,21 @@ class LiveOpsEventsFrontEnd final : public Object {
 
  private:
   Task<> WaitForServer();
-  Task<> EndEvent(Ref<logic::LiveOpsEvent> event);
+  Task<> WaitForFreeScreen();
+  Task<bool> EndEvents(Kinds kinds);
+  void EndEvent(logic::LiveOpsEvent& event);
   bool TryStartEvent(const logic::LiveOpsEventStartAndEnd& scheduled);
   Task<> ShowEventEndedScreenAndClaimRewards(Ref<logic::LiveOpsTotaliserEvent> totaliser);
+  void ShowHardGateDialog(logic::LiveOpsEvent& game, config::BeatmapTemplate& beatmap);
 
   Inject<config::GameConfig> gameConfig;
   Inject<CurrencyCollector> currencyCollector;
+  Inject<GameCanvas> uiCanvas;
   Inject<GenericRewardProcess> genericRewardProcess;
   Inject<InteractionLocker> interactionLocker;
   Inject<PlaySongScreenController> playSongScreenController;
   Inject<PlaySongScreenModel> playSongScreenModel;
+  Inject<RewardDetails> rewardDetails;
   Inject<ScreenManager> screenManager;
   Inject<TransactionStepRewarderHelper> transactionStepHelper;
   Inject<UserRoostersClient> roostersClient;

@@ -1,20 +1,21 @@
 #include "game/frontend/events/RewardDetails.h"
 
+#include "core/collections/ListQueries.h"
 #include "game/frontend/events/ReplacementRewardDialog.h"
-#include "game/frontend/rewards/texts/RewardElementTexts.h"
-#include "game/text/Lang.h"
-#include "game/ui/popups/ShowPopupEvent.h"
+#include "game/frontend/profile/customisations/TrackSkinPreviewDialog.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "model/config/events.h"
+#include "model/config/songs.h"
+#include "model/liveopstrackskinconfig.h"
 
 namespace lumaro {
 
-void RewardDetails::Show(const config::BaseRewardTemplate* reward) {
-  ShowPopupWithButtonsEvent details;
-  details.Title = texts->GetShortText(reward);
-  details.Description = texts->GetLongText(reward);
-  details.ButtonA.Text = Lang::Tran("back");
-  if (!details.Description.empty()) popupSignal->Dispatch(details);
+bool RewardDetails::TryShowPreview(const config::BaseRewardTemplate* reward) {
+  const auto* skinReward = As<const config::TrackSkinRewardTemplate>(reward);
+  auto* skin = skinReward ? skinReward->trackSkin() : nullptr;
+  if (!skin) return false;
+  TrackSkinPreviewDialog::Open(*screenManager, skin, GetSafe(skin->genreLimits(), 0));
+  return true;
 }
 
 Task<> RewardDetails::ShowReplacement(

@@ -5,21 +5,19 @@
 namespace lumaro {
 
 class EngineFactory;
-class RewardElementTexts;
-struct ShowPopupWithButtonsEvent;
+class ScreenManager;
 
 // What the events say about a reward beside showing it.
 class RewardDetails final : public Object {
  public:
-  // what it is, in a popup; nothing where there are no words for it
-  void Show(const config::BaseRewardTemplate* reward);
+  bool TryShowPreview(const config::BaseRewardTemplate* reward);  // of a track skin; false: it is another reward
+  // Tells the player that they own the original already, and what they get instead.
   Task<> ShowReplacement(Ptr<config::BaseRewardTemplate> original, Ptr<config::BaseRewardTemplate> replacement);
 
  private:
   Inject<config::GameConfig> gameConfig;
   Inject<EngineFactory> engineFactory;
-  Inject<RewardElementTexts> texts;
-  Inject<Signal<ShowPopupWithButtonsEvent>> popupSignal;
+  Inject<ScreenManager> screenManager;
 };
 
 }  // namespace lumaro

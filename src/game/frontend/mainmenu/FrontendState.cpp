@@ -24,7 +24,7 @@ Task<> FrontendState::StartEventsFlowWithBars() {
   if (const auto player = co_await screenManager->GetScreen<CurrencyHUDProfileElement>(); player && player->CanEnter())
     player->Enter();
   if (const auto bar = co_await screenManager->GetScreen<CurrencyHUD>(); bar && bar->CanEnter()) bar->Enter();
-  co_await mainMenu->StartEventsFlow();
+  co_await mainMenu->StartEventsFlow(/*showRewardsIfPossible=*/true);
 }
 Task<> FrontendState::CleanupFrontend() {
   mainMenu->EndCurrentFlows();

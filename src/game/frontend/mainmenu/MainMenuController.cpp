@@ -48,10 +48,10 @@ Task<> MainMenuController::StartShopFlow(Ref<logic::LegacyShopItem> shopItemToFo
   co_await shop->ShowCoroutine(shopItemToFocusOn);
 }
 
-Task<> MainMenuController::StartEventsFlow() {
+Task<> MainMenuController::StartEventsFlow(bool showRewardsIfPossible) {
   if (events->Active()) co_return;
   Enter(Place::Events, MainMenuState::Events);
-  co_await events->ShowCoroutine();
+  co_await events->ShowCoroutine(showRewardsIfPossible);
 }
 
 Task<> MainMenuController::StartSocialFlow(SocialTab switchToTab) {

@@ -26,7 +26,7 @@ class MainMenuController final : public Object {
   Task<> StartPlaySongFlow(bool forced = false,
                            PlaySongTransitionInType transitionInType = PlaySongTransitionInType::Normal);
   Task<> StartShopFlow(Ref<logic::LegacyShopItem> shopItemToFocusOn = {});
-  Task<> StartEventsFlow();
+  Task<> StartEventsFlow(bool showRewardsIfPossible = false);
   Task<> StartSocialFlow(SocialTab switchToTab = SocialTab::None);
   Task<> StartLeaderboardFlow();
   Task<> StartCustomisationsFlow(std::optional<CustomisationsScreenTab> optionalTab = {});

@@ -82,7 +82,7 @@ void RhythmGameContinueScreen::RefreshAddons() {
   BasicRefreshAddon::RefreshAll(addons);
   if (!CountsAttempts() || AttemptsLeft() != 0) return;
   for (const Ref<BasicRefreshAddon>& addon : addons)
-    if (auto* eventPoints = As<TotaliserEvent_ContinueScreenAddon>(addon)) eventPoints->Hide();
+    if (auto* eventPoints = As<TotaliserEvent_ContinueScreenAddon>(addon)) eventPoints->HideElement();
 }
 
 bool RhythmGameContinueScreen::CountsAttempts() const { return featureFlags->TavrinOnlyOverrideSongContinues(); }

@@ -2,6 +2,7 @@
 
 #include "game/config/values/Colours.h"
 #include "game/config/values/SongExtensions.h"
+#include "game/frontend/events/totaliser/songs/TotaliserEvent_SongEventInfoElement.h"
 #include "game/frontend/songinfo/SongDifficultyElement.h"
 #include "game/frontend/songinfo/SongDownloadProgressElement.h"
 #include "game/frontend/songinfo/SongTagElements.h"
@@ -31,6 +32,7 @@ void SongInfoElement::Setup(const config::BeatmapTemplate& beatmap, bool hideCov
   if (!beatmap.Song()) return;
   Setup(*beatmap.Song(), logic::GetBeatmapVariant(&beatmap), hideCoverArt);
   if (!deluxeHasFutureDeluxeVersion.empty()) Show(deluxeHasFutureDeluxeVersion, HasFutureDeluxeVersion(beatmap));
+  if (totaliserEventSongEventInfoElement) totaliserEventSongEventInfoElement->Setup(beatmap);
 }
 
 void SongInfoElement::Setup(config::SongTemplate& song, config::BeatmapVariant* variant, bool hideCoverArt) {

@@ -21,6 +21,7 @@ class SongRow;
 class SongTagElement;
 class SongTagElements;
 class SwayText;
+class TotaliserEvent_SongEventInfoElement;
 
 class SongTypeElementState final : public FlowMultiToggle {
  public:
@@ -74,15 +75,17 @@ class SongInfoElement final : public UIElement {
   std::vector<Ref<SceneObject>>
       deluxeHasFutureDeluxeVersion;  // shown for a regular chart that has a deluxe one to earn
   Ref<SongTypeElementState> typeState;
+  Ref<TotaliserEvent_SongEventInfoElement> totaliserEventSongEventInfoElement;  // may be missing
 
  public:
   using Self = SongInfoElement;
-  using Authored = Fields<
-      Component, &Self::SmoothSwitchSongArtwork, &Self::SongArtwork, &Self::SongArtworkImage, &Self::SongName,
-      &Self::ArtistName, &Self::face, &Self::row, &Self::Difficulty, &Self::downloadProgress, &Self::songTagElements,
-      &Self::songTagElement, &Self::gradientCores, &Self::gradientExtensions, &Self::baseColorTintables,
-      &Self::darkColorTintables, &Self::fxColorTintables, &Self::lastStreakGlowColorTintables,
-      &Self::audioEqualizerElements, &Self::deluxeSongElements, &Self::deluxeHasFutureDeluxeVersion, &Self::typeState>;
+  using Authored =
+      Fields<Component, &Self::SmoothSwitchSongArtwork, &Self::SongArtwork, &Self::SongArtworkImage, &Self::SongName,
+             &Self::ArtistName, &Self::face, &Self::row, &Self::Difficulty, &Self::downloadProgress,
+             &Self::songTagElements, &Self::songTagElement, &Self::gradientCores, &Self::gradientExtensions,
+             &Self::baseColorTintables, &Self::darkColorTintables, &Self::fxColorTintables,
+             &Self::lastStreakGlowColorTintables, &Self::audioEqualizerElements, &Self::deluxeSongElements,
+             &Self::deluxeHasFutureDeluxeVersion, &Self::typeState, &Self::totaliserEventSongEventInfoElement>;
 };
 
 }  // namespace lumaro

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "game/frontend/playsong/AbstractPlaySongScreenAddon.h"
 #include "game/ui/buttons/UIButton.h"
 
 namespace lumaro {
@@ -8,12 +8,11 @@ namespace logic {
 class LiveOpsEvent;
 }
 
-// An event's round button on the home screen.
-class BasePlaySongScreenEventWidget : public Component {
+// An event's round button on the home screen. TransitionIn is also called while it is shown, when it may be out of
+// date.
+class BasePlaySongScreenEventWidget : public AbstractPlaySongScreenAddon {
  public:
   virtual void Setup(logic::LiveOpsEvent& event) = 0;
-  virtual void TransitionIn() = 0;  // also when it is shown already and may be out of date
-  virtual void TransitionOut() {}
 
   void OnInjected() override { btn->AddListener({this, &BasePlaySongScreenEventWidget::OnBtnClicked}); }
 
@@ -23,7 +22,7 @@ class BasePlaySongScreenEventWidget : public Component {
   Ref<UIButton> btn;
 
  public:
-  using Authored = Fields<Component, &BasePlaySongScreenEventWidget::btn>;
+  using Authored = Fields<AbstractPlaySongScreenAddon, &BasePlaySongScreenEventWidget::btn>;
 };
 
 }  // namespace lumaro

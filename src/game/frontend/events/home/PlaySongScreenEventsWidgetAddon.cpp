@@ -1,13 +1,28 @@
 #include "game/frontend/events/home/PlaySongScreenEventsWidgetAddon.h"
 
+#include "game/app/events/AutoDetach.h"
 #include "game/frontend/events/home/BasePlaySongScreenEventWidget.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/liveevents/commands/LiveOpsEventCommands.h"
 
 namespace lumaro {
 
 using Addon = PlaySongScreenEventsWidgetAddon;
+
+void Addon::OnInjected() {
+  const auto refresh = [this](const auto&) {
+    if (isShown) Refresh();
+  };
+  AutoSignalDetach::Add(*eventStartedListener, {this, refresh}, *this);
+  AutoSignalDetach::Add(*eventEndedListener, {this, refresh}, *this);
+}
+
+void Addon::TransitionIn() {
+  isShown = true;
+  Refresh();
+}
 
 logic::LiveOpsEvent* Addon::FindEventWidget() const {
   logic::LiveOpsEvent* first = nullptr;
@@ -24,7 +39,7 @@ void Addon::Refresh() {
     if (activeWidget) activeWidget->TransitionIn();
     return;
   }
-  TransitionOut();
+  if (activeWidget) activeWidget->TransitionOut();
   if (activeWidget) Destroy(std::exchange(activeWidget, nullptr)->Owner());
   if (!event) return;
   const auto onCreated = [this, event](BasePlaySongScreenEventWidget* widget) { Adopt(widget, event); };
@@ -41,7 +56,16 @@ void Addon::Adopt(BasePlaySongScreenEventWidget* widget, const Ref<logic::LiveOp
 }
 
 void Addon::TransitionOut() {
+  isShown = false;
   if (activeWidget) activeWidget->TransitionOut();
+}
+
+void Addon::OnTransitionInComplete() {
+  if (activeWidget) activeWidget->OnTransitionInComplete();
+}
+
+Task<> Addon::ShowRewards(Ref<PlaySongScreen> playSongScreen) {
+  return activeWidget ? activeWidget->ShowRewards(playSongScreen) : Task<>();
 }
 
 }  // namespace lumaro

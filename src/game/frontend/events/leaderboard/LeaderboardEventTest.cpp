@@ -5,10 +5,12 @@
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
+#include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/LiveOpsEvent.h"
+#include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "model/config/beatmaps.h"
@@ -82,6 +84,7 @@ TEST_F(LeaderboardEvent, AGoodSongWinsTheRoomAndItsTicketsTurnTheWheel) {
   EXPECT_TRUE(Says("Tier", "Grand prizes · 8 %"));
   PressBack();
   Tap("Buttons/Spin");
+  Until([&] { return Read("Top/Tickets") == Concat(tickets + 20); }, 1);
   EXPECT_EQ(Read("Top/Tickets"), Concat(tickets + 20));
   Wait(14);
   Picture("contest-prize");
@@ -94,8 +97,8 @@ TEST_F(LeaderboardEvent, SongsAttemptsAndTicketsAreForSale) {
   EXPECT_EQ(FindAll("Rows/Segment").size(), 6u);
   PressBack();
 
-  Tap("Buttons/Prizes");
   Give("tickets", 3 - Owned("tickets"));
+  Tap("Buttons/Prizes");
   Tap("Buttons/Spin");
   Picture("contest-tickets");
   Tap("Pack/Pay", 2);
@@ -121,6 +124,75 @@ TEST_F(LeaderboardEvent, SongsAttemptsAndTicketsAreForSale) {
   Tap("Buttons/Pay");
   EXPECT_EQ(Owned("gems"), 157);
   EXPECT_TRUE(Until([this] { return Event().Data().incompleteAttempts == 1; })) << "the song begins at once";
+}
+
+TEST_F(LeaderboardEvent, AdsBringTicketsAndOneMoreAttempt) {
+  KnowTheGame();
+  Tap("Buttons/Info");
+  PressBack();
+  const int tickets = Owned("tickets");
+  Picture("contest-token-ad");
+  Tap("Tokens/Watch", 6);
+  EXPECT_EQ(Ads().shown.back(), "SongLeaderboardEventBuyPrizeTokens");
+  EXPECT_EQ(Owned("tickets"), tickets + 5);
+  EXPECT_EQ(Read("Tokens/Watch"), "(not there)") << "once a day";
+
+  Join();
+  ScrollTo("Leaderboard");
+  Event().Data().attemptsLeft = 0;
+  Tap("Buttons/Play");
+  Picture("contest-attempt-ad");
+  Tap("Buttons/Watch", 5);
+  EXPECT_EQ(Ads().shown.back(), "SongLeaderboardEventAttempt");
+  EXPECT_TRUE(Until([this] { return Event().Data().incompleteAttempts == 1; })) << "the song begins at once";
+}
+
+TEST_F(LeaderboardEvent, ASongDoesNotStartOnceItsRoomHasClosed) {
+  Join();
+  ScrollTo("Leaderboard");
+  Tap("Buttons/Play");
+  const auto stage = [] {
+    const Ref<DiSceneContext>& scene = *DiSceneContext::Current;
+    const GameController* song = scene && scene->Container() ? scene->Container()->Resolve<GameController>() : nullptr;
+    return song ? song->CurrentState() : GameController::StateType::Initialising;
+  };
+  ASSERT_TRUE(Until([&] { return stage() == GameController::StateType::SongIntro; }));
+  SkipTo(Event().LeaderboardWrapUpStartTime());
+  Picture("contest-too-late");
+  EXPECT_EQ(stage(), GameController::StateType::Paused);
+  Wait(5);
+  EXPECT_EQ(stage(), GameController::StateType::Paused) << "all that the player can do is leave";
+  EXPECT_EQ(Event().Data().incompleteAttempts, 0);
+}
+
+TEST_F(LeaderboardEvent, TicketsOutlastTheContestByADayAndItEndsBesideATotaliser) {
+  Join();
+  Give("tickets", 20);
+  const int tickets = Owned("tickets"), gems = Owned("gems");
+  SkipTo(Event().EventEndTime());
+  ASSERT_TRUE(Until([this] { return !Ask<GameCanvas>().ShowingDialogs(); }));
+  EXPECT_EQ(Owned("tickets"), tickets);
+  EXPECT_TRUE(Says("Leaderboard", "Use your tickets"));
+  EXPECT_TRUE(Says("Rows/Expiring", "Your tickets expire in"));
+
+  Give("lights", 60);
+  SkipTo(Running<logic::LiveOpsTotaliserEvent>().EventEndTime());
+  ASSERT_TRUE(Until([this] { return Shown<TotaliserEvent_EndedDialog>() != nullptr; }));
+  Tap("Buttons/Claim", 6);
+  EXPECT_EQ(Owned("gems"), gems + 10);
+  EXPECT_FALSE(Ask<GameCanvas>().ShowingDialogs());
+  EXPECT_TRUE(Says("Running", "Lantern Tide"));
+}
+
+TEST_F(LeaderboardEvent, WithoutAWheelItsEndLeadsBackToTheTab) {
+  Event().Template().gachaRewards = nullptr;
+  Join();
+  Cheat(vantor::commands::CheatType::LeaderboardEvent_SetScore, 0, 1000);
+  SkipTo(Event().Data().leaderboardEndTime());
+  ASSERT_TRUE(Until([this] { return Shown<SongLeaderboardEvent_LeaderboardEndedDialog>() != nullptr; }));
+  Tap("Buttons/Continue", 3);
+  EXPECT_FALSE(Ask<GameCanvas>().ShowingDialogs());
+  EXPECT_EQ(Read("Buttons/Prizes"), "(not there)");
 }
 
 TEST_F(LeaderboardEvent, WhatTheServerPushesMovesTheRanksWhenTheyAreNextShown) {
@@ -156,6 +228,14 @@ TEST_F(LeaderboardEvent, WhatTheServerPushesMovesTheRanksWhenTheyAreNextShown) {
   EXPECT_FALSE(Room().LeaderboardOutOfDate()) << "a lower score is no news";
   Room().OnPlayerScoreUpdated("bo", song, 700);
   EXPECT_EQ(ranks(Room().GetLatestLeaderboardSynced()), "1 bo; 2 me-; 2 ann; ");
+
+  Room().OnPlayerScoreUpdated("ann", song, 800);
+  Room().OnPlayerScoreUpdated("bo", song, 900);
+  EXPECT_EQ(ranks(Room().GetNextLeaderboardSync(1)), "1 bo; 2 me; 2 ann; ") << "one after the other";
+  EXPECT_TRUE(Room().LeaderboardOutOfDate());
+  EXPECT_EQ(ranks(Room().GetNextLeaderboardSync(1)), "1 bo; 2 ann; 3 me-; ");
+  Room().GetNextLeaderboardSync(1);
+  EXPECT_FALSE(Room().LeaderboardOutOfDate());
 }
 
 TEST_F(LeaderboardEvent, WhoNeverPlaysGetsNoRankAndIsShownTheNextSongs) {

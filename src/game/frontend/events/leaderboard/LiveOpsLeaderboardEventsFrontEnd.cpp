@@ -1,28 +1,36 @@
 #include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
 
-#include "game/frontend/boxes/FeaturedSongOpener.h"
+#include "core/tasks/Completes.h"
+#include "game/frontend/availability/SongUnlockedDialog.h"
 #include "game/frontend/events/EventCommands.h"
+#include "game/frontend/events/EventPurchases.h"
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_AttemptsLeftElement.h"
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_BuySongDialog.h"
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_InfoDialog.h"
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_OutOfAttemptsDialog.h"
 #include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_ClaimRewardsDialog.h"
+#include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_RewardInfoDialog.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardDialog.h"
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
+#include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
+#include "game/text/SwayLang.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserBeatmaps.h"
-#include "logic/transactions/TransactionStep.h"
-#include "logic/transactions/UserTransactions.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/transactions/Transaction.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/vantor.commands.h"
 
@@ -31,7 +39,7 @@ namespace lumaro {
 using FrontEnd = LiveOpsLeaderboardEventsFrontEnd;
 
 static constexpr const char* kEndLock = "SongLeaderboardEvent.EndLeaderboard";
-static constexpr float kAttemptGoesOut = 0.6f;  // seconds
+static constexpr float kAttemptGoesOut = 1, kUntilWheelIsSeen = 0.5f;  // seconds
 
 // ---- Dialogs
 
@@ -50,10 +58,16 @@ Task<> FrontEnd::ShowEventInfoDialog(Ref<Game> game) {
   return Show<SongLeaderboardEvent_InfoDialog>(game->Settings().eventInfoDialog(), game);
 }
 
-Task<> FrontEnd::ShowGachaRewardsDialog(Ref<Game> game) {
+Task<> FrontEnd::ShowGachaRewardsDialog(Ref<Game> game, bool forceClaimAll) {
+  if (!game->Template().gachaRewards) co_return;
   vantorAudioState->LiveOpsEventWheelEnter();
-  co_await Show<SongLeaderboardEvent_ClaimRewardsDialog>(game->Settings().gachaClaimRewardsDialog(), game);
+  co_await Show<SongLeaderboardEvent_ClaimRewardsDialog>(
+      game->Settings().gachaClaimRewardsDialog(), game, forceClaimAll);
   vantorAudioState->ChangeMenuAudioSubFlowState(VantorAudioState::eMenuAudioSubFlowState::EventsTab);
+}
+
+Task<> FrontEnd::ShowRewardInfo(Ref<Game> game, Ptr<config::BaseRewardTemplate> reward) {
+  return Show<SongLeaderboardEvent_RewardInfoDialog>(game->Settings().rewardInfoDialog(), game, reward);
 }
 
 // ---- Songs
@@ -64,14 +78,56 @@ bool FrontEnd::CheckPlayable(const config::BeatmapTemplate* beatmap) {
   return false;
 }
 
-Task<> FrontEnd::BuySong(Ref<Game> game, Ptr<config::BeatmapTemplate> beatmap) {
-  if (beatmaps->IsOwned(beatmap.get()) || !game->GetBeatmapSetInCurrentSegment(*beatmap) ||
-      !CheckPlayable(beatmap.get()))
-    co_return;
-  co_await Show<SongLeaderboardEvent_BuySongDialog>(game->Settings().buySongDialog(), game, beatmap);
-  if (!beatmaps->IsOwned(beatmap.get())) co_return;
-  co_await songOpener->ShowOpenFor({beatmap}, /*forceUnlockInteractions=*/false, /*gotoMainMenu=*/false);
-  if (game->Settings().autoJoinAfterBuyingSong) Join(*game, *beatmap);
+// Its segment may end while the player thinks about it.
+Task<bool> FrontEnd::BuySong(Ref<Game> game, Ptr<config::BeatmapTemplate> beatmap) {
+  const auto findForSale = [&] {
+    return beatmaps->IsOwned(beatmap.get()) ? nullptr : game->GetBeatmapSetInCurrentSegment(*beatmap);
+  };
+  if (!findForSale() || !CheckPlayable(beatmap.get())) co_return false;
+  if (game->Settings().buySongDialog()) {
+    bool wantsIt = false;
+    const Callback<> onBuy(this, [&wantsIt] { wantsIt = true; });
+    co_await Show<SongLeaderboardEvent_BuySongDialog>(game->Settings().buySongDialog(), game, beatmap, onBuy);
+    if (!wantsIt || !findForSale()) co_return false;
+  }
+  const int cost = game->GetBuySongCost(*findForSale());
+  const Ptr<config::CurrencyDefinition> currency = game->BuySongCurrency();
+  using enum IAPTrafficSource;
+  const auto answer = co_await buyingHelper->CanAffordOrShowDialog(
+      logic::CurrencyAmounts::Create(*currency, cost), SongLeaderboardEvent_BuySong);
+  if (answer != BuyingHelper::PurchaseResult::Success) co_return false;
+  if (cost > 0 && !co_await ConfirmBuying(cost)) co_return false;
+  if (!findForSale()) co_return false;
+  auto buy = New<vantor::commands::BuySongForLeaderboardEvent_VexorAudit>(beatmap->Root());
+  buy->set_beatmap(beatmap.get());
+  if (!co_await purchases->Buy(currency, cost, SongLeaderboardEvent_BuySong, buy)) co_return false;
+  co_await ShowUnlockedSong(beatmap, game->Settings().autoJoinAfterBuyingSong);
+  co_return true;
+}
+
+Task<bool> FrontEnd::ConfirmBuying(int cost) {
+  Completion<bool> answer;
+  const auto answers = [&](bool yes) { return Callback<>(this, [answer, yes]() mutable { answer.Set(yes); }); };
+  ShowPopupWithButtonsEvent question;
+  question.Title = SwayLang::GetTranslator("songleaderboard-buysong-conf-title").ToString();
+  question.Description = SwayLang::GetTranslator("songleaderboard-buysong-conf-desc").Bind("cost", cost).ToString();
+  question.ButtonA = {
+      .Text = SwayLang::GetTranslator("songleaderboard-buysong-conf-no").ToString(), .Action = answers(false)};
+  question.ButtonB = {
+      .Text = SwayLang::GetTranslator("songleaderboard-buysong-conf-yes").ToString(), .Action = answers(true)};
+  question.DisableBackButton = true;  // it would be no answer
+  showPopup->Dispatch(question);
+  co_return co_await answer;
+}
+
+Task<> FrontEnd::ShowUnlockedSong(Ptr<config::BeatmapTemplate> beatmap, bool joinsNext) {
+  const Ref<SongUnlockedDialog> dialog = co_await screenManager->GetScreen<SongUnlockedDialog>();
+  if (!dialog) co_return;
+  Completion<> closed;
+  dialog->Setup(beatmap, Completes(closed), /*forceUnlock=*/false);
+  if (joinsNext) dialog->SetCustomContinueButtonText("songleaderboard-joinbtn");
+  dialog->Enter();
+  co_await closed;
 }
 
 void FrontEnd::Join(Game& game, config::BeatmapTemplate& beatmap) {
@@ -97,33 +153,45 @@ Task<> FrontEnd::PlayEventOrShowEnergyPopup(
 
 // ---- The end of a room
 
-void FrontEnd::TryEndEventIfRequired(Game& game) {
-  if (isEnding || !game.CanEndLeaderboardNow() || loadingScreenController->Showing() ||
-      vexorClient->WaitingForRpcResult())
-    return;
-  coroutine->StartCoroutine(EndLeaderboard(&game));
+bool FrontEnd::TryEndEventIfRequired(Game& game) {
+  if (!game.CanEndLeaderboardNow() || loadingScreenController->Showing()) return false;
+  if (!eventsClient->GetDataProvider(game).IsEnding && !vexorClient->WaitingForRpcResult())
+    coroutine->StartCoroutine(EndLeaderboard(&game));
+  return true;
 }
 
 // A refusal is not answered: it ends the session, and the lock with it.
 Task<> FrontEnd::EndLeaderboard(Ref<Game> game) {
-  isEnding = true;
+  LiveOpsLeaderboardEventDataProvider& room = eventsClient->GetDataProvider(*game);
+  room.IsEnding = true;
   InteractionLock lock(*eventBus, kEndLock);
+  Ref<logic::Transaction> tickets;
   Completion<Ptr<logic::VexorRpcResponse>> answered;
-  vexorClient->Request(
+  vexorClient->RequestAndCaptureEvents<logic::Transaction>(
       NewCommand<vantor::commands::EndShowdown_VexorRpcReq>(*game),
+      {this, [&tickets](const Ref<logic::Transaction>& granted) { tickets = granted; }},
       {this, [answered](const logic::VexorResponseResult& result) mutable { answered.Set(result.Response); }});
   const Ptr<logic::VexorRpcResponse> response = co_await answered;
   lock.End();
-  isEnding = false;
-  transactionStepHelper->SendTransactionStepsSeenAudit(  // the dialog names the tickets
-      transactions->GetUnseenSteps<logic::CurrencyTransactionStep>(logic::RewardSource::SongLeaderboardEvent));
+  room.IsEnding = false;
 
   const auto* ended = As<vantor::commands::EndShowdown_VexorRpcResp>(response.get());
-  if (!ended || !ended->showdownTO || game->CanEndEventNow()) co_return;  // he has not played, or comes far too late
-  eventsClient->GetDataProvider(*game).OnShowdownDataLoaded(ended->showdownTO);
+  const bool hasPlayed = game->BestScoreInt() > 0;
+  if (hasPlayed && ended && ended->showdownTO) room.OnShowdownDataLoaded(ended->showdownTO);
+  if (!hasPlayed || !game->Settings().leaderboardEndedDialog() || game->CanEndEventNow()) {
+    transactionStepHelper->SendAllTransactionStepsSeenAudit(tickets.get());
+    co_return;
+  }
   vantorAudioState->LiveOpsLeaderboardEventResultsEnter();
   co_await Show<SongLeaderboardEvent_LeaderboardEndedDialog>(game->Settings().leaderboardEndedDialog(), game);
-  co_await ShowGachaRewardsDialog(game);
+  coroutine->StartCoroutine(ShowTicketsWon(tickets));
+  co_await ShowGachaRewardsDialog(game, /*forceClaimAll=*/false);
+}
+
+// They fly into the counter beside the wheel.
+Task<> FrontEnd::ShowTicketsWon(Ref<logic::Transaction> transaction) {
+  co_await Wait(kUntilWheelIsSeen);
+  co_await rewardProcess->ShowRewardsProcess({.Transaction = transaction});
 }
 
 }  // namespace lumaro

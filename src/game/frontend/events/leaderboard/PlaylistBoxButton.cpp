@@ -10,11 +10,14 @@ namespace lumaro {
 
 void PlaylistBoxButton::OnInjected() {
   unlockViaGachaBtn->AddListener(
-      {this, [this] { bundleClient->ShowBox(event, /*intended=*/nullptr, /*onClosed=*/{}); }});
+      {this, [this] { bundleClient->ShowBox(event, intended, /*onClosed=*/{}, whenIntendedGiven); }});
 }
 
-void PlaylistBoxButton::UpdateBuyGachaState(const EventTemplate& ofEvent) {
+void PlaylistBoxButton::UpdateBuyGachaState(
+    const EventTemplate& ofEvent, Ptr<config::BeatmapTemplate> intendedSong, Callback<> onIntendedGiven) {
   event = const_cast<EventTemplate*>(&ofEvent);
+  intended = std::move(intendedSong);
+  whenIntendedGiven = std::move(onIntendedGiven);
 
   const bool canBuyPlaylistBox = boxes->HasEligibleSongsToGive(*event);
   Owner()->SetActive(canBuyPlaylistBox);

@@ -11,7 +11,9 @@ class PlaylistBoxButton final : public Component {
  public:
   using EventTemplate = LeaderboardEventBundleClientSystem::EventTemplate;
 
-  void UpdateBuyGachaState(const EventTemplate& ofEvent);
+  // With a song it calls back when the player has got just that one.
+  void UpdateBuyGachaState(const EventTemplate& ofEvent, Ptr<config::BeatmapTemplate> intendedSong = {},
+                           Callback<> onIntendedGiven = {});
   void OnInjected() override;
 
  private:
@@ -20,6 +22,8 @@ class PlaylistBoxButton final : public Component {
   Ref<UIButton> unlockViaGachaBtn;
   Ref<CostElement> unlockViaGachaBtnCostElement;
   Ptr<EventTemplate> event;
+  Ptr<config::BeatmapTemplate> intended;
+  Callback<> whenIntendedGiven;
 
  public:
   using Self = PlaylistBoxButton;

@@ -4,8 +4,13 @@
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Theme.h"
 #include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
 
 namespace lumaro {
+
+void SongLeaderboardEvent_AttemptsLeftElement::OnStarted() {
+  if (auto* game = autoSet ? liveOpsEvents->FindAnyTyped<logic::LiveOpsLeaderboardEvent>() : nullptr) Set(*game);
+}
 
 void SongLeaderboardEvent_AttemptsLeftElement::Set(const logic::LiveOpsLeaderboardEvent& game) {
   if (!pips) pips.emplace(engineFactory.get(), pipPrefab);

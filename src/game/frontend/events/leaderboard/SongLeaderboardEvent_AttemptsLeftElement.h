@@ -7,22 +7,28 @@ namespace lumaro {
 
 namespace logic {
 class LiveOpsLeaderboardEvent;
-}
+class UserLiveOpsEvents;
+}  // namespace logic
 class EngineFactory;
 
-// A sign for each attempt in a room, lit while it is left.
+// A sign for each attempt in a room, lit while it is left. With `autoSet` it shows those of the latest event by itself.
 class SongLeaderboardEvent_AttemptsLeftElement final : public Component {
  public:
   void Set(const logic::LiveOpsLeaderboardEvent& game);
   void ShowAttemptUsed(const logic::LiveOpsLeaderboardEvent& game);  // before the rules know of it
 
+  void OnStarted() override;
+
  private:
   Inject<EngineFactory> engineFactory;
+  Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Ref<Icon> pipPrefab;
+  bool autoSet = false;
   std::optional<LocalPrefabPool<Icon>> pips;
 
  public:
-  using Authored = Fields<Component, &SongLeaderboardEvent_AttemptsLeftElement::pipPrefab>;
+  using Authored = Fields<Component, &SongLeaderboardEvent_AttemptsLeftElement::pipPrefab,
+                          &SongLeaderboardEvent_AttemptsLeftElement::autoSet>;
 };
 
 }  // namespace lumaro

@@ -1,36 +1,28 @@
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_BuySongDialog.h"
 
-#include "game/frontend/events/EventPurchases.h"
-#include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/text/SwayLang.h"
+#include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/profile/UserCurrencies.h"
-#include "model/config/shop.h"
-#include "model/vantor.commands.h"
 
 namespace lumaro {
 
 using BuySongDialog = SongLeaderboardEvent_BuySongDialog;
 
-void BuySongDialog::Setup(logic::LiveOpsLeaderboardEvent& game, const Ptr<config::BeatmapTemplate>& song) {
+void BuySongDialog::Setup(logic::LiveOpsLeaderboardEvent& game, const Ptr<config::BeatmapTemplate>& song,
+                          Callback<> onBuy) {
   SetEvent(game);
   beatmap = song;
   songElement->Setup(*song);
-  const auto* set = game.GetBeatmapSetInCurrentSegment(*song);
-  price = set ? game.GetBuySongCost(*set) : 0;
-  if (price > 0) buyCost->Initialise(logic::CurrencyAmounts::Create(*game.BuySongCurrency(), price));
-  else buyCost->SetAsFree();
-  const int usual = game.Settings().defaultSongCost ? game.Settings().defaultSongCost->amount : 0;
-  const int percentOff = price < usual ? 100 - int(std::nearbyint(float(price) * 100 / float(usual))) : 0;
-  buyOffPercentTxt->Owner()->SetActive(percentOff > 0);
-  buyOffPercentTxt->SetText(
-      SwayLang::GetTranslator("songleaderboard-percentoff").Bind("percent", percentOff).ToString());
-  buySongBtn->AddListener({this, [this] {
-                             if (CanClose() && !IsOutOfTime()) coroutineRunner->StartCoroutine(Buy());
+  if (const auto* beatmapSet = game.GetBeatmapSetInCurrentSegment(*song)) DrawCost(game, *beatmapSet);
+  buySongBtn->AddListener({this, [this, onBuy] {
+                             if (!CanClose() || IsOutOfTime()) return;
+                             onBuy();
+                             Close();
                            }});
 }
 
@@ -39,11 +31,25 @@ bool BuySongDialog::IsOutOfTime() const {
          !EventAs<logic::LiveOpsLeaderboardEvent>().GetBeatmapSetInCurrentSegment(*beatmap);
 }
 
-Task<> BuySongDialog::Buy() {
-  auto buy = New<vantor::commands::BuySongForLeaderboardEvent_VexorAudit>(beatmap->Root());
-  buy->set_beatmap(beatmap.get());
-  const Ptr<config::CurrencyDefinition> currency = EventAs<logic::LiveOpsLeaderboardEvent>().BuySongCurrency();
-  if (co_await purchases->Buy(currency, price, IAPTrafficSource::SongLeaderboardEvent_BuySong, buy)) Close();
+// "25 % off", or "1.3 times cheaper".
+void BuySongDialog::DrawCost(const logic::LiveOpsLeaderboardEvent& game,
+                             const liveopseventconfig::LiveOpsLeaderboardEventBeatmapSet& beatmapSet) {
+  const int cost = game.GetBuySongCost(beatmapSet);
+  const Ptr<logic::model::CurrencyAmountTO>& fullPrice = game.Settings().defaultSongCost;
+  const int full = fullPrice ? fullPrice->amount : 0;
+  const bool isFree = cost < 1, hasDiscount = !isFree && cost < full;
+  if (isFree) buyCost->SetAsFree();
+  else buyCost->Initialise(logic::CurrencyAmounts::Create(*game.BuySongCurrency(), cost));
+  if (hasDiscount) fullPriceBuySongCost->Initialise(fullPrice->currency(), full);
+  state->SetStateActive("freeForFtue", isFree && beatmapSet.buyCost > 0);
+  state->SetStateActive("hasDiscount", hasDiscount);
+  buyOffPercentTxt->Owner()->SetActive(isFree || hasDiscount);
+  const int percent = isFree ? 100 : 100 - int(std::nearbyint(float(cost) * 100 / float(std::max(full, 1))));
+  const float multiplier = isFree ? 100 : std::nearbyint(float(full) * 10 / float(cost)) / 10;
+  buyOffPercentTxt->SetLoc(
+      SwayLang::GetTranslator("songleaderboard-percentoff")
+          .Bind("percent", percent)
+          .Bind("multiplier", Concat(multiplier)));
 }
 
 }  // namespace lumaro

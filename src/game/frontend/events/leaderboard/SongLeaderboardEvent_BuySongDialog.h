@@ -8,31 +8,32 @@ namespace logic {
 class LiveOpsLeaderboardEvent;
 }
 class CostElement;
-class EventPurchases;
-class Face;
+class FlowMultiToggle;
 class SongInfoElement;
+class SwayText;
 class UIButton;
 
-// Sells a song of the segment, and says how much less than usual it costs.
+// Offers a song of the segment, and says how much less than usual it costs. States: "freeForFtue", "hasDiscount".
 class SongLeaderboardEvent_BuySongDialog final : public EventDialog {
  public:
-  void Setup(logic::LiveOpsLeaderboardEvent& game, const Ptr<config::BeatmapTemplate>& song);
+  void Setup(logic::LiveOpsLeaderboardEvent& game, const Ptr<config::BeatmapTemplate>& song, Callback<> onBuy);
 
  private:
   bool IsOutOfTime() const override;
-  Task<> Buy();
+  void DrawCost(const logic::LiveOpsLeaderboardEvent& game,
+                const liveopseventconfig::LiveOpsLeaderboardEventBeatmapSet& beatmapSet);
 
-  Inject<EventPurchases> purchases;
   Ref<SongInfoElement> songElement;
-  Ref<CostElement> buyCost;
-  Ref<Face> buyOffPercentTxt;
+  Ref<CostElement> buyCost, fullPriceBuySongCost;
+  Ref<SwayText> buyOffPercentTxt;
   Ref<UIButton> buySongBtn;
+  Ref<FlowMultiToggle> state;
   Ptr<config::BeatmapTemplate> beatmap;
-  int price = 0;
 
  public:
   using Self = SongLeaderboardEvent_BuySongDialog;
-  using Authored = Fields<EventDialog, &Self::songElement, &Self::buyCost, &Self::buyOffPercentTxt, &Self::buySongBtn>;
+  using Authored = Fields<EventDialog, &Self::songElement, &Self::buyCost, &Self::fullPriceBuySongCost,
+                          &Self::buyOffPercentTxt, &Self::buySongBtn, &Self::state>;
 };
 
 }  // namespace lumaro

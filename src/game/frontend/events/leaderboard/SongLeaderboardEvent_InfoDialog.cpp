@@ -1,24 +1,42 @@
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_InfoDialog.h"
 
-#include "game/frontend/events/leaderboard/SongLeaderboardEvent_SongElement.h"
+#include "game/app/events/AutoDetach.h"
+#include "game/frontend/carousel/SongCarouselView.h"
+#include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
+#include "game/frontend/shop/LeaderboardEventBundleClientSystem.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/lists/LocalPrefabPool.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/time/TimeElement.h"
+#include "logic/features/FeatureFlags.h"
 #include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/offers/LeaderboardEventBundleBoxSystem.h"
 #include "logic/utilities/VantorTime.h"
 
 namespace lumaro {
 
+// ---- A segment
+
 using Item = SongLeaderboardEvent_InfoSongItem;
 
-void Item::Setup(logic::LiveOpsLeaderboardEvent& event, int index) {
+void Item::Setup(logic::LiveOpsLeaderboardEvent& event, int index, Ref<IShopSongListElementProvider> songListProvider) {
   game = &event;
   segmentIndex = index;
-  LocalPrefabPool<SongLeaderboardEvent_SongElement> songs(engineFactory.get(), songPrefab);
-  for (const auto& set : event.Template().segments[std::size_t(index)].beatmaps)
-    if (set.beatmap()) songs.GetNext()->Populate(event, set, /*canJoin=*/false);
+  provider = std::move(songListProvider);
+  LocalPrefabPool<ShopSongListSongElement> songs(engineFactory.get(), songPrefab);
+  for (const auto& set : event.Template().segments[std::size_t(index)].beatmaps) {
+    if (!set.beatmap()) continue;
+    songElements.push_back(songs.GetNext());
+    songElements.back()->Setup(*set.beatmap(), provider, /*featured=*/false);
+  }
   OnUpdate();
+}
+
+void Item::UpdateOwnedState() {
+  for (const Ref<ShopSongListSongElement>& song : songElements)
+    song->Setup(*song->Beatmap(), provider, /*featured=*/false);
 }
 
 void Item::OnUpdate() {
@@ -33,11 +51,55 @@ void Item::OnUpdate() {
   timeElement->InitialiseWithDebugOffset(now <= start ? start : end);
 }
 
-void SongLeaderboardEvent_InfoDialog::Setup(logic::LiveOpsLeaderboardEvent& game) {
+// ---- The dialog
+
+using InfoDialog = SongLeaderboardEvent_InfoDialog;
+
+logic::LiveOpsLeaderboardEvent& InfoDialog::Game() const { return EventAs<logic::LiveOpsLeaderboardEvent>(); }
+
+void InfoDialog::OnInjected() {
+  EventDialog::OnInjected();
+  rewardsBtn->AddListener(
+      {this, [this] {
+         coroutineRunner->StartCoroutine(frontEnd->ShowGachaRewardsDialog(&Game(), /*forceClaimAll=*/false));
+       }});
+  viewBoxButton->AddListener(
+      {this,
+       [this] { bundleClient->ShowBox(&Game().Template(), /*intended=*/nullptr, {this, &InfoDialog::OnBoxClosed}); }});
+  AutoSignalDetach::Add(*songCarouselSetMusicEvent,
+                        {this, [this](const SongCarouselSetMusicEvent&) { songListChanged->Dispatch({}); }}, *this);
+}
+
+void InfoDialog::Setup(logic::LiveOpsLeaderboardEvent& game) {
   SetEvent(game);
-  LocalPrefabPool<Item> items(engineFactory.get(), itemPrefab);
-  for (int segment = 0; segment < int(game.Template().segments.size()); ++segment)
-    items.GetNext()->Setup(game, segment);
+  rewardsBtn->Owner()->SetActive(bool(game.Template().gachaRewards));
+  viewBoxButton->Owner()->SetActive(HasBoxToShow());
+  SongCarouselView::Beatmaps songs;
+  LocalPrefabPool<Item> pool(engineFactory.get(), itemPrefab);
+  for (int segment = 0; segment < int(game.Template().segments.size()); ++segment) {
+    items.push_back(pool.GetNext());
+    items.back()->Setup(game, segment, this);
+    for (const auto& set : game.Template().segments[std::size_t(segment)].beatmaps)
+      if (set.beatmap()) songs.push_back(set.beatmap());
+  }
+  carouselView->SetActiveWhenScreenEnabled(this);
+  carouselView->Setup(songs);
+  const auto playing = std::ranges::find_if(
+      songs, [this](const auto& song) { return song->Song() == appMusicSelector->SongTemplate().get(); });
+  if (playing != songs.end()) carouselView->ChooseBeatmap(playing->get());
+}
+
+void InfoDialog::SongPreviewClicked(config::BeatmapTemplate& beatmap) { carouselView->ChooseBeatmap(&beatmap); }
+
+config::BeatmapTemplate* InfoDialog::GetCurrentBeatmapPlaying() const { return carouselView->CurrentBeatmap(); }
+
+bool InfoDialog::HasBoxToShow() const {
+  return featureFlags->LeaderboardEventGachaPurchaseFlowEnabled() && boxes->HasEligibleSongsToGive(Game().Template());
+}
+
+void InfoDialog::OnBoxClosed() {
+  for (const Ref<Item>& item : items) item->UpdateOwnedState();
+  if (!HasBoxToShow() && CanClose()) Close();
 }
 
 }  // namespace lumaro

@@ -2,6 +2,8 @@
 
 #include "engine/scene/RectTransform.h"
 #include "game/audio/NoxAudio.h"
+#include "game/config/values/Gradients.h"
+#include "game/frontend/ads/RewardedAdButton.h"
 #include "game/frontend/events/EventCommands.h"
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
 #include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
@@ -10,20 +12,37 @@
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
 #include "game/frontend/leaderboards/MiniLeaderboardView.h"
+#include "game/frontend/rewards/CurrencyCollector.h"
+#include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
+#include "game/services/actions/FtueTriggersSystem.h"
+#include "game/text/SwayLang.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "game/ui/theme/Face.h"
 #include "game/ui/time/TimeElement.h"
+#include "logic/ads/UserVideoAds.h"
+#include "logic/features/FeatureFlags.h"
 #include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/transactions/Transaction.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/sounds.h"
 
 namespace lumaro {
 
 using MainElement = SongLeaderboardEvent_MainElement;
+
+static constexpr const char* kTokenLock = "BuyingToken";
+static constexpr int kOthersAtOnce = 500;  // whose new scores are shown in one step
 
 logic::LiveOpsLeaderboardEvent& MainElement::Event() const {
   return *Cast<logic::LiveOpsLeaderboardEvent>(BaseEvent());
@@ -38,22 +57,40 @@ void MainElement::OnInjected() {
   };
   onTap(infoBtn, [=, this] { return frontEnd->ShowEventInfoDialog(&Event()); });
   onTap(leaderboardBtn, [=, this] { return frontEnd->OpenLeaderboard(&Event()); });
-  onTap(rewardsBtn, [=, this] { return frontEnd->ShowGachaRewardsDialog(&Event()); });
+  onTap(rewardsBtn, [=, this] { return frontEnd->ShowGachaRewardsDialog(&Event(), /*forceClaimAll=*/false); });
   onTap(playBtn, [=, this] { return frontEnd->PlayEventOrShowEnergyPopup(&Event(), energyElement); });
 }
 
 void MainElement::SetupForAnimateIn() {
+  const std::optional<Phase> before = shownPhase;
   Room().LoadPlayersDataIfRequired();
   UpdateState();
+  if (before == Phase::joining && shownPhase == Phase::joining) PlayPhaseSound();
+  if (shownPhase == Phase::notJoined && !std::exchange(Room().UserSeenEventIntro, true)) firstIntro->PlayFromStart();
+  const Ptr<config::CompactGradientTO>& banner = Event().Template().bannerGradient;
+  const Color colour = banner ? ToGradient(*banner).Evaluate(1) : Color{1, 1, 1, 1};
+  for (const Ref<Graphic>& graphic : bannerBottomColorables) graphic->SetTint(colour);
 }
 
-Task<> MainElement::ShowLastPlay() {
-  return liveOpsEventsFrontEnd->AnimateSeasonPassXp(As<RectTransform>(Placement()));
+Task<> MainElement::ShowLastPlay(Ref<SeasonGainElement> seasonGain) {
+  return liveOpsEventsFrontEnd->AnimateSeasonPassXp(As<RectTransform>(Placement()), seasonGain);
 }
+
+void MainElement::HandleAudioFocusStart() {
+  EventElement::HandleAudioFocusStart();
+  state->SetStateActive("hasAudioFocus", true);
+}
+
+void MainElement::HandleAudioFocusEnd() {
+  EventElement::HandleAudioFocusEnd();
+  state->SetStateActive("hasAudioFocus", false);
+}
+
+bool MainElement::IsOver() const { return liveOpsEvents->Find(&Event().BaseTemplate()) != BaseEvent().get(); }
 
 // Whatever was done in a dialog shows when that has closed.
 void MainElement::OnUpdate() {
-  if (!shownPhase) return;
+  if (!shownPhase || IsOver()) return;
   const bool isCovered = uiCanvas->ShowingDialogs();
   if (std::exchange(wasCovered, isCovered) && !isCovered) UpdateState();
   if (isCovered) return;
@@ -62,15 +99,14 @@ void MainElement::OnUpdate() {
   leaderboardEventsFrontEnd->TryEndEventIfRequired(Event());
   Room().LoadPlayersDataIfRequired();
   Room().UpdateBotSimulation();
-  if (IsInRoom(*shownPhase) && Room().LeaderboardOutOfDate() && !animatingRanks)
-    coroutineRunner->StartCoroutine(AnimateRanks());
+  if (IsInRoom(*shownPhase) && Room().LeaderboardOutOfDate() && !animatingRanks) StartCoroutine(AnimateRanks());
 }
 
 MainElement::Phase MainElement::FindPhase() const {
   const logic::LiveOpsLeaderboardEvent& event = Event();
   const DateTime now = vantorTime->Timestamp();
-  if (leaderboardEvents->IsJoining() || Room().IsMatchMaking()) return Phase::joining;
-  if (leaderboardEventsFrontEnd->IsEnding() || event.CanEndLeaderboardNow()) return Phase::ending;
+  if (Room().IsJoining || Room().IsMatchMaking()) return Phase::joining;
+  if (Room().IsEnding || event.CanEndLeaderboardNow()) return Phase::ending;
   if (event.InAnActiveLeaderboard())
     return now >= event.LeaderboardWrapUpStartTime() ? Phase::joined_cooloff
            : event.CanPlayMore()                     ? Phase::joined
@@ -83,16 +119,21 @@ MainElement::Phase MainElement::FindPhase() const {
 void MainElement::UpdateState() {
   logic::LiveOpsLeaderboardEvent& event = Event();
   const Phase phase = FindPhase();
-  if (std::exchange(shownPhase, phase) != phase) PlayPhaseSound();
+  const std::optional<Phase> before = std::exchange(shownPhase, phase);
   shownSegment = event.GetSegmentIndexNow();
+  const DateTime segmentEnd = event.GetSegmentIndexEndTime(shownSegment);
   for (int each = 0; each <= int(Phase::ended_lastSong); ++each)
     state->SetStateActive(EnumName(Phase(each)), Phase(each) == phase);
+  const bool canGetAttempt =
+      event.Settings().extraAttemptCost || videoAdShowHelper->ReadyToWatchAdForSongLeaderboardEventExtraTurn(event);
   state->SetStateActive("inRoom", IsInRoom(phase));
-  state->SetStateActive(
-      "canPlay", phase == Phase::joined || (phase == Phase::joined_playedAll && event.Settings().extraAttemptCost));
+  state->SetStateActive("canPlay", phase == Phase::joined || (phase == Phase::joined_playedAll && canGetAttempt));
   state->SetStateActive("showRefreshTimer", phase == Phase::notJoined || phase == Phase::ended_moreSoon);
-  currentPhaseTimeLeft->InitialiseWithDebugOffset(event.GetSegmentIndexEndTime(shownSegment));
+  SetEndTimeDisplay(phase == Phase::ended_moreSoon ? segmentEnd : event.EventEndTime());
+  currentPhaseTimeLeft->InitialiseWithDebugOffset(segmentEnd);
+  rewardsBtn->Owner()->SetActive(bool(event.Template().gachaRewards));
   rewardsBtn->EnableAlertRooster(SpinsLeft(event) > 0, SpinsLeft(event));
+  OfferTokenAd(phase != Phase::joining && phase != Phase::ending);
 
   songElements.ResetIndex();
   if (phase == Phase::notJoined) PopulateSongs(shownSegment, /*canJoin=*/true);
@@ -100,18 +141,81 @@ void MainElement::UpdateState() {
   songElements.HideRemaining();
   if (phase == Phase::notJoined) playlistBox->UpdateBuyGachaState(event.Template());
   else playlistBox->Owner()->SetActive(false);
-  if (!IsInRoom(phase)) return;
+  if (IsInRoom(phase)) ShowRoom();
+  if (before != phase) PlayPhaseSound();
+  if (before && before != phase) OnPhaseChanged(*before);
+}
+
+void MainElement::OnPhaseChanged(Phase before) {
+  const auto trigger = [this](const std::string& id) {
+    if (!id.empty()) ftueTriggerDispatcher->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnTriggerableEntered, id));
+  };
+  if (before == Phase::joining && IsInRoom(*shownPhase)) {
+    justJoinedAni->PlayFromStart();
+    timeDisplay->TriggerOnEnterAudio();
+    trigger(joinedFtueTrigger);
+  }
+  if (before == Phase::ending) trigger(endedFtueTrigger);
+}
+
+void MainElement::PopulateSongs(int segmentIndex, bool canJoin) {
+  if (segmentIndex >= int(Event().Template().segments.size())) return;
+  std::vector<config::BeatmapTemplate*> songs;
+  for (auto& set : Event().Template().segments[std::size_t(segmentIndex)].beatmaps) {
+    if (!set.beatmap()) continue;
+    songs.push_back(set.beatmap());
+    songElements.GetNext()->Populate(
+        Event(), set, canJoin, {this, [this](config::BeatmapTemplate& song) { PreviewSong(song); }});
+  }
+  SetCarouselSongs(songs);
+}
+
+void MainElement::ShowRoom() {
+  logic::LiveOpsLeaderboardEvent& event = Event();
   songInfoElement->Setup(*event.Data().leaderboardBeatmap());
+  SetCarouselSongs({event.Data().leaderboardBeatmap()});
   timeDisplay->UpdateTime(event);
   energyElement->Set(event);
   miniLeaderboardView->Setup(Room().GetLatestLeaderboardUnSynced());
 }
 
-void MainElement::PopulateSongs(int segmentIndex, bool canJoin) {
-  if (segmentIndex >= int(Event().Template().segments.size())) return;
-  for (const auto& set : Event().Template().segments[std::size_t(segmentIndex)].beatmaps)
-    if (set.beatmap()) songElements.GetNext()->Populate(Event(), set, canJoin);
+// ---- Tickets for an ad
+
+void MainElement::OfferTokenAd(bool isPossible) {
+  const logic::LiveOpsLeaderboardEvent& event = Event();
+  const auto* place = userVideoAds->Settings(&logic::UserVideoAds::Profile::liveOpsLeaderboardBuyPrizeTokenSettings);
+  if (place)
+    videoAdTokenRewardLabel->SetText(
+        SwayLang::GetTranslator("songleaderboard-ad-token-prize").Bind("count", place->prizeTokenCount).ToString());
+  ticketCounter->InitialiseCurrency(event.TicketCurrency());
+  videoAdForTokens->Offer(
+      {.Place = VideoAdInProgressType::SongLeaderboardEventBuyPrizeTokens,
+       .CanWatch = isPossible && videoAdShowHelper->ReadyToWatchAdForSongLeaderboardEventBuyToken(event),
+       .ShowAd = {this,
+                  [this] {
+                    return videoAdShowHelper->ShowVideoAdForSongLeaderboardEventBuyToken(&Event().BaseTemplate());
+                  }},
+       .OnWatched = {this, [this](const Ref<logic::Transaction>& tokens) {
+                       coroutineRunner->StartCoroutine(ShowWonTokens(tokens));
+                     }}});
 }
+
+Task<> MainElement::ShowWonTokens(Ref<logic::Transaction> tokens) {
+  if (tokens) {
+    const InteractionLock lock(*eventBus, kTokenLock);
+    CurrencyHUD* bar = screenManager->Container().GetScreen<CurrencyHUD>();
+    if (bar) bar->RegisterTotalizer(ticketCounter.get());
+    co_await currencyCollector->ShowCurrencies(
+        As<RectTransform>(videoAdForTokens->Placement()),
+        Held(tokens->FindStepsForType<logic::CurrencyTransactionStep>(logic::YesNoAny::No)));
+    if (bar) bar->UnregisterTotalizer(ticketCounter.get());
+    while (featureFlags->MarkTransactionSeenWaitForRPCs() && vexorClient->WaitingForRpcResult()) co_await NextFrame();
+    transactionStepHelper->SendAllTransactionStepsSeenAudit(tokens.get());
+  }
+  if (!IsOver()) UpdateState();
+}
+
+// ---- Sounds and ranks
 
 void MainElement::PlayPhaseSound() {
   const config::AudioTemplate& sounds = *gameConfig->Audio;
@@ -129,7 +233,8 @@ void MainElement::PlayPhaseSound() {
 
 Task<> MainElement::AnimateRanks() {
   animatingRanks = true;
-  co_await miniLeaderboardView->AnimateChanges(Room().GetLatestLeaderboardSynced());
+  while (Room().LeaderboardOutOfDate())
+    co_await miniLeaderboardView->AnimateChanges(Room().GetNextLeaderboardSync(kOthersAtOnce));
   animatingRanks = false;
 }
 

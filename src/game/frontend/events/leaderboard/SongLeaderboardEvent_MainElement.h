@@ -8,10 +8,19 @@
 namespace lumaro {
 
 namespace logic {
+class FeatureFlags;
 class LiveOpsLeaderboardEvent;
+class Transaction;
+class UserLiveOpsEvents;
+class UserVideoAds;
 class VantorTime;
+class VexorLegacyClient;
 }  // namespace logic
+class CurrencyCollector;
+class CurrencyTotalizerElement;
 class EngineFactory;
+class Face;
+class FlowMotion;
 class FlowMultiToggle;
 class GameCanvas;
 class InteractionLocker;
@@ -21,18 +30,25 @@ class LiveOpsLeaderboardEventsClient;
 class LiveOpsLeaderboardEventsFrontEnd;
 class MiniLeaderboardView;
 class NoxAudio;
+class RewardedAdButton;
+class ScreenManager;
 class SongInfoElement;
 class SongLeaderboardEvent_AttemptsLeftElement;
 class SongLeaderboardEvent_TimeDisplay;
 class TimeElement;
+class TransactionStepRewarderHelper;
 class UIButton;
+class VideoAdShowHelper;
+struct FtueTriggerEvent;
 
 // A leaderboard event's card in the events tab. It follows the clock through the phases of a segment: choose a song,
 // wait for rivals, play against them, wait for the ranks, wait for the next segment.
 class SongLeaderboardEvent_MainElement final : public EventElement {
  public:
   void SetupForAnimateIn() override;
-  Task<> ShowLastPlay() override;
+  Task<> ShowLastPlay(Ref<SeasonGainElement> seasonGain) override;
+  void HandleAudioFocusStart() override;
+  void HandleAudioFocusEnd() override;
 
   void OnInjected() override;
   void OnUpdate() override;
@@ -54,12 +70,19 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   LiveOpsLeaderboardEventDataProvider& Room() const;
   Phase FindPhase() const;
   static bool IsInRoom(Phase phase) { return phase >= Phase::joined && phase <= Phase::joined_cooloff; }
+  bool IsOver() const;  // the event has been ended, and the screen is about to remove this card
   void UpdateState();
+  void OnPhaseChanged(Phase before);
   void PlayPhaseSound();
   void PopulateSongs(int segmentIndex, bool canJoin);
+  void ShowRoom();
+  void OfferTokenAd(bool isPossible);
+  Task<> ShowWonTokens(Ref<logic::Transaction> tokens);
   Task<> AnimateRanks();
 
   Inject<config::GameConfig> gameConfig;
+  Inject<CurrencyCollector> currencyCollector;
+  Inject<EventBus> eventBus;
   Inject<GameCanvas> uiCanvas;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<EngineFactory> engineFactory;
@@ -68,8 +91,16 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   Inject<LiveOpsLeaderboardEventsClient> leaderboardEvents;
   Inject<LiveOpsLeaderboardEventsFrontEnd> leaderboardEventsFrontEnd;
   Inject<NoxAudio> noxAudio;
+  Inject<ScreenManager> screenManager;
+  Inject<Signal<FtueTriggerEvent>> ftueTriggerDispatcher;
+  Inject<TransactionStepRewarderHelper> transactionStepHelper;
+  Inject<VideoAdShowHelper> videoAdShowHelper;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::UserLiveOpsEvents> liveOpsEvents;
+  Inject<logic::UserVideoAds> userVideoAds;
   Inject<logic::VantorTime> vantorTime;
-  Ref<FlowMultiToggle> state;  // a state for each phase, and "inRoom"
+  Inject<logic::VexorLegacyClient> vexorClient;
+  Ref<FlowMultiToggle> state;  // a state for each phase, "inRoom", "canPlay", "showRefreshTimer", "hasAudioFocus"
   Ref<SongLeaderboardEvent_SongElement> songPrefab;
   Ref<SongInfoElement> songInfoElement;
   Ref<TimeElement> currentPhaseTimeLeft;
@@ -78,6 +109,12 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   Ref<MiniLeaderboardView> miniLeaderboardView;
   Ref<PlaylistBoxButton> playlistBox;
   Ref<UIButton> infoBtn, playBtn, leaderboardBtn, rewardsBtn;
+  Ref<FlowMotion> firstIntro, justJoinedAni;
+  std::string joinedFtueTrigger, endedFtueTrigger;
+  Ref<RewardedAdButton> videoAdForTokens;
+  Ref<Face> videoAdTokenRewardLabel;
+  Ref<CurrencyTotalizerElement> ticketCounter;       // where the tokens of an ad land
+  std::vector<Ref<Graphic>> bannerBottomColorables;  // take the last colour of the event's banner
   LocalPrefabPool<SongLeaderboardEvent_SongElement> songElements;
   std::optional<Phase> shownPhase;
   int shownSegment = 0;
@@ -88,7 +125,9 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   using Authored =
       Fields<EventElement, &Self::state, &Self::songPrefab, &Self::songInfoElement, &Self::currentPhaseTimeLeft,
              &Self::energyElement, &Self::timeDisplay, &Self::miniLeaderboardView, &Self::playlistBox, &Self::infoBtn,
-             &Self::playBtn, &Self::leaderboardBtn, &Self::rewardsBtn>;
+             &Self::playBtn, &Self::leaderboardBtn, &Self::rewardsBtn, &Self::firstIntro, &Self::justJoinedAni,
+             &Self::joinedFtueTrigger, &Self::endedFtueTrigger, &Self::videoAdForTokens, &Self::videoAdTokenRewardLabel,
+             &Self::ticketCounter, &Self::bannerBottomColorables>;
 };
 
 }  // namespace lumaro

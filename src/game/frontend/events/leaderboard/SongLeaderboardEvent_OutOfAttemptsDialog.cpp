@@ -1,5 +1,6 @@
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_OutOfAttemptsDialog.h"
 
+#include "game/frontend/ads/RewardedAdButton.h"
 #include "game/frontend/events/EventCommands.h"
 #include "game/frontend/events/EventPurchases.h"
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
@@ -22,6 +23,17 @@ void OutOfAttempts::Setup(logic::LiveOpsLeaderboardEvent& game) {
   payWithGemBtn->AddListener({this, [this] {
                                 if (CanClose()) coroutineRunner->StartCoroutine(PayWithGems());
                               }});
+  watchAdBtn->Offer(
+      {.Place = VideoAdInProgressType::SongLeaderboardEventAttempt,
+       .CanWatch = videoAdShowHelper->ReadyToWatchAdForSongLeaderboardEventExtraTurn(game),
+       .ShowAd = {this,
+                  [this] {
+                    return videoAdShowHelper->ShowVideoAdForSongLeaderboardEventExtraTurn(
+                        &EventAs<logic::LiveOpsLeaderboardEvent>().BaseTemplate());
+                  }},
+       .OnWatched = {this, [this](const Ref<logic::Transaction>&) {
+                       if (CanClose()) Close();
+                     }}});
 }
 
 bool OutOfAttempts::IsOutOfTime() const {

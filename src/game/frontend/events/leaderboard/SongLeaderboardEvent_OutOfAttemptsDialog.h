@@ -9,9 +9,11 @@ class VantorTime;
 }  // namespace logic
 class CostElement;
 class EventPurchases;
+class RewardedAdButton;
 class UIButton;
+class VideoAdShowHelper;
 
-// Sells one more attempt, for as long as there is time to use it.
+// Sells one more attempt, or gives it for an ad, for as long as there is time to use it.
 class SongLeaderboardEvent_OutOfAttemptsDialog final : public EventDialog {
  public:
   void Setup(logic::LiveOpsLeaderboardEvent& game);
@@ -21,13 +23,15 @@ class SongLeaderboardEvent_OutOfAttemptsDialog final : public EventDialog {
   Task<> PayWithGems();
 
   Inject<EventPurchases> purchases;
+  Inject<VideoAdShowHelper> videoAdShowHelper;
   Inject<logic::VantorTime> vantorTime;
   Ref<CostElement> payWithGemElement;
   Ref<UIButton> payWithGemBtn;
+  Ref<RewardedAdButton> watchAdBtn;
 
  public:
   using Self = SongLeaderboardEvent_OutOfAttemptsDialog;
-  using Authored = Fields<EventDialog, &Self::payWithGemElement, &Self::payWithGemBtn>;
+  using Authored = Fields<EventDialog, &Self::payWithGemElement, &Self::payWithGemBtn, &Self::watchAdBtn>;
 };
 
 }  // namespace lumaro

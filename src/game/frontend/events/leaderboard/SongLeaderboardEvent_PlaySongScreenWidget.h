@@ -6,27 +6,56 @@ namespace lumaro {
 namespace logic {
 class LiveOpsEvent;
 class LiveOpsLeaderboardEvent;
+class UserCurrencies;
+class VantorTime;
+struct ShowdownStateChanged;
 }  // namespace logic
+class FlowMultiToggle;
+class GradientCore;
 class MainMenuController;
+class SongLeaderboardEvent_AttemptsLeftElement;
+class SongLeaderboardEvent_TimeDisplay;
+class StreamableImageUI;
+class SwayText;
 class TimeElement;
 
-// A leaderboard event at home: leads to its card, counts down while the player is in a room, and crows when he could
-// join.
+// A leaderboard event at home: leads to its card, and says how things stand there. States: "started" before the first
+// room, "activeWithAttempts" in a room, "activeNoAttempts" before a later one, "waiting" for the next, "complete".
 class SongLeaderboardEvent_PlaySongScreenWidget final : public BasePlaySongScreenEventWidget {
  public:
   void Setup(logic::LiveOpsEvent& event) override;
-  void TransitionIn() override;
+  void TransitionIn() override { UpdateState(GetCurrentState()); }
+
+  void OnInjected() override;
+  void OnUpdate() override;
 
  private:
   void OnBtnClicked() override;
+  std::string_view GetCurrentState() const;
+  void UpdateState(std::string_view newState);
 
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<MainMenuController> mainMenuController;
-  Ref<TimeElement> roomTimer;
+  Inject<Signal<logic::ShowdownStateChanged>> stateChangedListener;
+  Inject<logic::UserCurrencies> userCurrencies;
+  Inject<logic::VantorTime> vantorTime;
+  Ref<FlowMultiToggle> states;
+  Ref<SwayText> ticketCount;
+  std::string ticketCountLoc;
+  Ref<TimeElement> segmentTimer;
+  Ref<SongLeaderboardEvent_TimeDisplay> currentLeaderboardTimer;
+  Ref<SongLeaderboardEvent_AttemptsLeftElement> attemptsLeft;
+  Ref<StreamableImageUI> bannerImage;
+  Ref<GradientCore> bannerGradient;
   Ref<logic::LiveOpsLeaderboardEvent> leaderboardEvent;
+  std::string_view currentState;
 
  public:
-  using Authored = Fields<BasePlaySongScreenEventWidget, &SongLeaderboardEvent_PlaySongScreenWidget::roomTimer>;
+  using Self = SongLeaderboardEvent_PlaySongScreenWidget;
+  using Authored =
+      Fields<BasePlaySongScreenEventWidget, &Self::states, &Self::ticketCount, &Self::ticketCountLoc,
+             &Self::segmentTimer, &Self::currentLeaderboardTimer, &Self::attemptsLeft, &Self::bannerImage,
+             &Self::bannerGradient>;
 };
 
 }  // namespace lumaro

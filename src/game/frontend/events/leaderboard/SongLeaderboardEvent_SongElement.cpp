@@ -1,10 +1,14 @@
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_SongElement.h"
 
 #include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
+#include "game/frontend/events/leaderboard/PlaylistBoxButton.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
-#include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/motion/FlowMotion.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/profile/UserBeatmaps.h"
 
@@ -13,23 +17,50 @@ namespace lumaro {
 using SongElement = SongLeaderboardEvent_SongElement;
 
 void SongElement::OnInjected() {
-  previewBtn->AddListener({this, [this] { appMusicSelector->ToggleMusic(beatmap->Song()); }});
+  previewBtn->AddListener({this, [this] { preview(*beatmap); }});
   joinBtn->AddListener({this, [this] { leaderboardEventsFrontEnd->Join(*leaderboardEvent, *beatmap); }});
-  buySongBtn->AddListener(
-      {this,
-       [this] { coroutineRunner->StartCoroutine(leaderboardEventsFrontEnd->BuySong(leaderboardEvent, beatmap)); }});
+  buySongBtn->AddListener({this, [this] { coroutineRunner->StartCoroutine(BuySong()); }});
 }
 
-void SongElement::Populate(logic::LiveOpsLeaderboardEvent& game,
-                           const liveopseventconfig::LiveOpsLeaderboardEventBeatmapSet& set, bool canJoin) {
+void SongElement::Populate(logic::LiveOpsLeaderboardEvent& game, BeatmapSet& set, bool canJoin,
+                           Callback<config::BeatmapTemplate&> onPreview) {
   leaderboardEvent = &game;
+  beatmapSet = &set;
   beatmap = set.beatmap();
+  isOpen = canJoin;
+  preview = std::move(onPreview);
   songElement->Setup(*beatmap);
-  const bool owned = beatmaps->IsOwned(beatmap.get());
-  joinBtn->Owner()->SetActive(canJoin && owned);
-  buySongBtn->Owner()->SetActive(canJoin && !owned && game.CanBuySong(set));
-  if (game.GetBuySongCost(set) > 0) cost->Initialise(game.BuySongCurrency(), game.GetBuySongCost(set));
-  else cost->SetAsFree();
+  UpdateState();
+}
+
+void SongElement::UpdateState() {
+  const bool owned = beatmaps->IsOwned(beatmap.get()), canBuy = leaderboardEvent->CanBuySong(*beatmapSet);
+  state->SetStateActive("owned", owned);
+  state->SetStateActive("notbuyable", !owned);
+  joinBtn->Owner()->SetActive(isOpen && owned);
+  buySongBtn->Owner()->SetActive(isOpen && !owned && canBuy);
+  playlistBox->Owner()->SetActive(false);
+  if (isOpen && !owned && !canBuy)
+    playlistBox->UpdateBuyGachaState(
+        leaderboardEvent->Template(), beatmap, {this, [this] { coroutineRunner->StartCoroutine(ShowBoughtSong()); }});
+  if (!owned) songBoughtAni->Rewind();
+  const int price = leaderboardEvent->GetBuySongCost(*beatmapSet);
+  if (price > 0) cost->Initialise(leaderboardEvent->BuySongCurrency(), price);
+  else cost->SetLocalisedPrice(Lang::Tran("songleaderboard-get-free"));
+}
+
+Task<> SongElement::BuySong() {
+  if (co_await leaderboardEventsFrontEnd->BuySong(leaderboardEvent, beatmap)) co_await ShowBoughtSong();
+}
+
+Task<> SongElement::ShowBoughtSong() {
+  {
+    const InteractionLock lock(*eventBus, /*lockId=*/"");
+    co_await songBoughtAni->PlayCoroutine();
+  }
+  UpdateState();
+  if (leaderboardEvent->Settings().autoJoinAfterBuyingSong)
+    leaderboardEventsFrontEnd->Join(*leaderboardEvent, *beatmap);
 }
 
 }  // namespace lumaro

@@ -11,33 +11,48 @@ class UserBeatmaps;
 }  // namespace logic
 class AppMusicSelector;
 class CostElement;
+class FlowMotion;
+class FlowMultiToggle;
 class LiveOpsLeaderboardEventsFrontEnd;
+class PlaylistBoxButton;
 class SongInfoElement;
 class UIButton;
 
-// A song of a segment: a tap lets it be heard. While the segment is open the player joins with it, or buys it first.
+// A song of a segment: a tap lets it be heard. While the segment is open the player joins with it, or gets it first: by
+// itself, or in the box of all the event's songs. States: "owned", "notbuyable", as whether the player has it.
 class SongLeaderboardEvent_SongElement final : public Component {
  public:
-  void Populate(logic::LiveOpsLeaderboardEvent& game, const liveopseventconfig::LiveOpsLeaderboardEventBeatmapSet& set,
-                bool canJoin);
+  using BeatmapSet = liveopseventconfig::LiveOpsLeaderboardEventBeatmapSet;
+  void Populate(logic::LiveOpsLeaderboardEvent& game, BeatmapSet& set, bool canJoin,
+                Callback<config::BeatmapTemplate&> onPreview);
 
   void OnInjected() override;
 
  private:
-  Inject<AppMusicSelector> appMusicSelector;
+  void UpdateState();
+  Task<> BuySong();
+  Task<> ShowBoughtSong();
+
+  Inject<EventBus> eventBus;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<LiveOpsLeaderboardEventsFrontEnd> leaderboardEventsFrontEnd;
   Inject<logic::UserBeatmaps> beatmaps;
+  Ref<FlowMultiToggle> state;
   Ref<SongInfoElement> songElement;
   Ref<UIButton> joinBtn, previewBtn, buySongBtn;
   Ref<CostElement> cost;
+  Ref<PlaylistBoxButton> playlistBox;
+  Ref<FlowMotion> songBoughtAni;
   Ref<logic::LiveOpsLeaderboardEvent> leaderboardEvent;
+  Ptr<BeatmapSet> beatmapSet;
   Ptr<config::BeatmapTemplate> beatmap;
+  Callback<config::BeatmapTemplate&> preview;
+  bool isOpen = false;
 
  public:
   using Self = SongLeaderboardEvent_SongElement;
-  using Authored =
-      Fields<Component, &Self::songElement, &Self::joinBtn, &Self::previewBtn, &Self::buySongBtn, &Self::cost>;
+  using Authored = Fields<Component, &Self::state, &Self::songElement, &Self::joinBtn, &Self::previewBtn,
+                          &Self::buySongBtn, &Self::cost, &Self::playlistBox, &Self::songBoughtAni>;
 };
 
 }  // namespace lumaro

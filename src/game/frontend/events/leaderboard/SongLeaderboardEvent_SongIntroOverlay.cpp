@@ -3,9 +3,9 @@
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
 #include "game/frontend/leaderboards/MiniLeaderboardView.h"
-#include "game/rhythmgame/hud/RhythmGameHUD.h"
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
 #include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/liveevents/LeaderboardEvent.h"
@@ -20,13 +20,14 @@ void Overlay::Populate(logic::LiveOpsEvent& event) {
   miniLeaderboardView->Setup(leaderboardEvents->GetDataProvider(*game).GetLatestLeaderboardUnSynced());
 }
 
+// The rules forgive a song that starts a little late, but not one whose player has waited at its intro.
 void Overlay::OnLateUpdate() {
-  if (!game || interactionLocker->Locked() || gameController->CurrentState() != GameController::StateType::SongIntro)
+  if (!game || interactionLocker->Locked() || gameController->CurrentState() != GameController::StateType::SongIntro ||
+      game->CanPlayMoreWithTimeLenientTest(-1))
     return;
-  auto* hud = screenManager->Container().GetScreen<RhythmGameHUD>();
-  if (!hud || game->CanPlayMoreWithTimeLenientTest(-1)) return;
+  game = nullptr;
   if (auto* intro = screenManager->Container().GetScreen<RhythmGameIntroHUD>()) intro->Owner()->SetActive(false);
-  hud->ForceShowAsExpired();
+  rhythmGameHUD->ForceShowAsExpired();
   Owner()->SetActive(false);
 }
 

@@ -8,6 +8,7 @@ class LiveOpsEvent;
 class LiveOpsLeaderboardEvent;
 }  // namespace logic
 class GameController;
+class IRhythmGameHUD;
 class InteractionLocker;
 class LiveOpsLeaderboardEventsClient;
 class MiniLeaderboardView;
@@ -24,6 +25,7 @@ class SongLeaderboardEvent_SongIntroOverlay final : public BaseLiveOpsEventSongI
   void OnFadeOut() override { game = nullptr; }
 
   Inject<GameController> gameController;
+  Inject<IRhythmGameHUD> rhythmGameHUD;
   Inject<InteractionLocker> interactionLocker;
   Inject<LiveOpsLeaderboardEventsClient> leaderboardEvents;
   Inject<ScreenManager> screenManager;

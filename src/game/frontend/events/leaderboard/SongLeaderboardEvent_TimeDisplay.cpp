@@ -1,7 +1,7 @@
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_TimeDisplay.h"
 
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
-#include "game/ui/time/TimeElement.h"
+#include "game/ui/time/TimeElementExtensions.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/utilities/VantorTime.h"
 
@@ -11,12 +11,20 @@ void SongLeaderboardEvent_TimeDisplay::UpdateTime(logic::LiveOpsLeaderboardEvent
   evtGame = &game;
   const DateTime now = vantorTime->Timestamp(), wrapUp = game.LeaderboardWrapUpStartTime(),
                  end = game.Data().leaderboardEndTime();
-  const DateTime next = now < wrapUp ? wrapUp : end;
-  nextAutoUpdate = now < end ? std::optional(next) : std::nullopt;
-  timeLeftElement->InitialiseWithDebugOffset(next);
-  state->SetStateActive("countdownActive", now < wrapUp);
-  state->SetStateActive("wrapup", now >= wrapUp && now < end);
+  const bool isCountingDown = now < wrapUp, isWrappingUp = !isCountingDown && now < end;
+  nextAutoUpdate.reset();
+  if (isCountingDown || isWrappingUp) {
+    nextAutoUpdate = isCountingDown ? wrapUp : end;
+    timeLeftCircleFill->SetTotalTime(
+        isCountingDown ? game.Template().playActiveDuration() : game.Settings().wrapUpDuration());
+    timeLeftElement->InitialiseWithDebugOffset(*nextAutoUpdate);
+  }
+  state->SetStateActive("countdownActive", isCountingDown);
+  state->SetStateActive("wrapup", isWrappingUp);
+  state->SetStateActive("noCountdown", !nextAutoUpdate);
 }
+
+void SongLeaderboardEvent_TimeDisplay::TriggerOnEnterAudio() { timeLeftCircleFill->TriggerOnEnterAudio(); }
 
 void SongLeaderboardEvent_TimeDisplay::OnUpdate() {
   if (nextAutoUpdate && vantorTime->Timestamp() >= *nextAutoUpdate) UpdateTime(*evtGame);

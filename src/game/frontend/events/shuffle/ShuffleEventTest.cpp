@@ -14,6 +14,7 @@ namespace {
 using ShuffleEvent = EventsTest;
 
 TEST_F(ShuffleEvent, ItsSongsPayMoreSeasonPointsUntilThePlaysAreUsedAndComeAgainTheNextDay) {
+  KnowTheGame();
   EnterSeason();
   Tap("Tabs/Events", 2);
   auto& event = Running<logic::LiveOpsSongShuffleEvent>();
@@ -23,19 +24,27 @@ TEST_F(ShuffleEvent, ItsSongsPayMoreSeasonPointsUntilThePlaysAreUsedAndComeAgain
   ASSERT_EQ(FindAll("Bonus").size(), 2u);
   const config::BeatmapTemplate* song = event.Data().pickedBeatmaps()[0];
 
-  Tap("Shuffle/Song/Play");
+  Tap("Songs/Song/Play");
   PlayToResults("shuffle");
   const int usual = Ask<logic::UserSeasons>().GetPointsPayoutForSongDifficultyAndGrade(
       logic::GetDifficulty(song), Shown<SongResultsScreen>()->Result()->Grade.get());
   EXPECT_EQ(Read("Page/Rewards/Season"), Concat("+", event.Data().pointsEarned));
   Tap("Button_Continue");
   ASSERT_TRUE(Until([this] { return Shown<EventsScreen>() != nullptr; }));
+  Wait(1);
   ScrollTo("Shuffle");
+  Picture("shuffle-return");
+  ASSERT_TRUE(Until([] { return bool(Says("Shuffle/State", "Done for today")); }));
+  Wait(1);
   Picture("shuffle-done");
   EXPECT_GT(event.Data().pointsEarned, usual);
   EXPECT_TRUE(Says("Shuffle/State", Concat("Done for today | +", event.Data().pointsEarned)));
-  EXPECT_EQ(Read("Top/Season"), Concat(event.Data().pointsEarned)) << "they have flown into the counter";
   EXPECT_EQ(FindAll("Bonus").size(), 1u) << "the song that was played";
+
+  Tap("More/Watch", 5);
+  Picture("shuffle-again");
+  EXPECT_EQ(Ads().shown.back(), "SongChoiceEvent");
+  EXPECT_TRUE(Says("Shuffle/State", "Song 2 of 2"));
 
   SkipTo(event.EventEndTime());
   EXPECT_TRUE(Says("Shuffle/State", "Song 1 of 1"));

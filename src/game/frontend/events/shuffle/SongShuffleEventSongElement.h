@@ -1,46 +1,61 @@
 #pragma once
 #include "data/Ptr.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/RectTransform.h"
 #include "model/config/beatmaps.h"
 
 namespace lumaro {
 
-class PaintedSongXpBonusElement;
-
 namespace logic {
 class LiveOpsSongShuffleEvent;
 class UserBeatmaps;
+class UserSeasons;
 }  // namespace logic
-class AppMusicSelector;
-class Face;
+class CostElement;
+class FlowMultiToggle;
 class LiveOpsEventsFrontEnd;
+class PaintedSongXpBonusElement;
+class SongBestScoreElement;
 class SongInfoElement;
-class SongRow;
 class UIButton;
 
-// One song of a shuffle: how well the player knows it, and how much more it pays.
+// One song of a shuffle: how well the player knows it, or how much more it pays. States: "ShowPlay", "ShowScore",
+// "ShowXpMultiplier", "ShowXpGained", "Inactive".
 class SongShuffleEventSongElement final : public Component {
  public:
-  // once the event is over, without its button
-  void Setup(logic::LiveOpsSongShuffleEvent& event, config::BeatmapTemplate& song);
+  enum class Info { Score, XpMultiplier };
+
+  void Setup(logic::LiveOpsSongShuffleEvent& event, config::BeatmapTemplate& song, Info info,
+             Callback<config::BeatmapTemplate&> onPreview);
+  // While the player returns from a song: what it has brought, or nothing.
+  void SetupForAnimation(bool active, int xpGained);
+  void SetFtueUiElementId(const std::string& id);  // of the play button, unless that has one
+
+  config::BeatmapTemplate* Beatmap() const { return beatmapTemplate.get(); }
+  RectTransform* XpSourceRect() const;
 
   void OnInjected() override;
 
  private:
-  Inject<AppMusicSelector> appMusicSelector;
+  void UpdateScore();
+
   Inject<LiveOpsEventsFrontEnd> liveOpsEventsFrontEnd;
   Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<logic::UserSeasons> userSeasons;
+  Ref<FlowMultiToggle> states;
   Ref<SongInfoElement> songInfoElement;
-  Ref<SongRow> row;
+  Ref<SongBestScoreElement> scoreElement;
   Ref<PaintedSongXpBonusElement> xpBonusElement;
+  Ref<CostElement> costElement;  // the points gained
   Ref<UIButton> playButton, previewButton;
   Ref<logic::LiveOpsSongShuffleEvent> liveOpsSongShuffleEvent;
   Ptr<config::BeatmapTemplate> beatmapTemplate;
+  Callback<config::BeatmapTemplate&> preview;
+  bool hasFtueId = false;
 
  public:
   using Self = SongShuffleEventSongElement;
-  using Authored = Fields<Component, &Self::songInfoElement, &Self::row, &Self::xpBonusElement, &Self::playButton,
-                          &Self::previewButton>;
+  using Authored = Fields<Component, &Self::states, &Self::songInfoElement, &Self::scoreElement, &Self::xpBonusElement,
+                          &Self::costElement, &Self::playButton, &Self::previewButton>;
 };
 
 }  // namespace lumaro

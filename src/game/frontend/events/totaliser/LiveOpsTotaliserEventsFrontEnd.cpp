@@ -3,20 +3,19 @@
 #include "game/frontend/events/EventCommands.h"
 #include "game/frontend/events/EventPurchases.h"
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
-#include "game/frontend/events/RewardDetails.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_BoostBundleDialog.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_InfoDialog.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_MainDialog.h"
+#include "game/frontend/events/totaliser/songs/TotaliserEvent_SwapSongDialog.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
-#include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/services/clients/UserRoostersClient.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/gates/HardGates.h"
-#include "logic/liveevents/commands/TotaliserCommands.h"
 #include "logic/offers/EventShops.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/utilities/VantorTime.h"
@@ -33,10 +32,12 @@ using MenuSound = VantorAudioState::eMenuAudioSubFlowState;
 void FrontEnd::ShowMainDialog(Totaliser& game, MainMenuState fromMenu) {
   mainDialogOpenedFrom = fromMenu;
   roostersClient->SetSeen(game.GetStartedRoosterQuery());
+  if (fromMenu == MainMenuState::PlaySong) appMusicSelector->StopMusic();
   OpenMainDialog(game, /*postResults=*/false, nullptr);
 }
 
 void FrontEnd::ShowMainDialogRewardFlow(Totaliser& game, const Ptr<config::BeatmapTemplate>& playedBeatmap) {
+  appMusicSelector->StopMusic();
   OpenMainDialog(game, /*postResults=*/true, playedBeatmap);
 }
 
@@ -76,13 +77,16 @@ void FrontEnd::ShowInfoDialog(Totaliser& game) {
 
 Task<> FrontEnd::PlaySong(Ref<Totaliser> game, Ptr<config::BeatmapTemplate> beatmap) {
   if (IsBoostBundleDue(*game)) {
-    isOfferHeldBack = hardGates->IsUserHardGated();
-    playedCountAtLastOffer = game->Data().totalPlayedBeatmapsCount;
-    if (!isOfferHeldBack) co_await ShowBoostBundle(game);
+    const bool isHeldBack = hardGates->IsUserHardGated();
+    boostOffers[game->Template().id] = {game->Data().totalPlayedBeatmapsCount, isHeldBack};
+    if (!isHeldBack) co_await ShowBoostBundle(game, /*backAvailable=*/false);
   }
-  // The offer may have stood there for long.
-  if (!game->CanEndEventNow() && game->IsBeatmapActive(beatmap.get()))
-    liveOpsEventsFrontEnd->StartRhythmGameForEvent(*game, *beatmap, /*fromHomeScreen=*/false);
+  // The offer may have been open for long.
+  const auto canStart = [&game, &beatmap] { return !game->CanEndEventNow() && game->IsBeatmapActive(beatmap.get()); };
+  if (!canStart()) co_return;
+  const Ref<TotaliserEvent_MainDialog> mainDialog = screenManager->Container().GetScreen<TotaliserEvent_MainDialog>();
+  if (mainDialog && mainDialog->CanClose() && !co_await mainDialog->DisplayAnimationsWhenEventSongSelected()) co_return;
+  if (canStart()) liveOpsEventsFrontEnd->StartRhythmGameForEvent(*game, *beatmap, /*fromHomeScreen=*/false);
 }
 
 bool FrontEnd::TryRefreshSongsIfRequired(Totaliser& game) {
@@ -90,15 +94,46 @@ bool FrontEnd::TryRefreshSongsIfRequired(Totaliser& game) {
   if (game.Template().refreshDurationMsecs <= 0 || vexorClient->WaitingForResult()) return false;
   if (now <= game.Data().nextRefreshTime() || now >= game.EventEndTime()) return false;
   vexorClient->Execute(NewCommand<vantor::commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit>(game));
+  if (vantorTime->Timestamp() > game.Data().nextRefreshTime())
+    throw Error("We still need to refresh songs after audit is called.");
   return true;
 }
 
+bool FrontEnd::CanRefreshSongs(const Totaliser& game) {
+  return game.FreeToRefreshSongs() || game.PayToRefreshAllSongsCost() > 0;
+}
+
 Task<bool> FrontEnd::PayToRefreshSongs(Ref<Totaliser> game) {
-  if (game->CanEndEventNow()) co_return false;
+  if (game->CanEndEventNow() || !CanRefreshSongs(*game)) co_return false;
   co_return co_await purchases->Buy(
       gameConfig->CommonCurrencies->HardCurrency(), game->PayToRefreshAllSongsCost(),
       IAPTrafficSource::TotaliserEvent_RefreshSongs,
       NewCommand<vantor::commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit>(*game));
+}
+
+Task<> FrontEnd::ShowSwapSong(Ref<Totaliser> game, Ptr<config::BeatmapTemplate> beatmap, Callback<> onSuccess) {
+  if (!game->Settings().swapSongDialog()) {
+    if (CanSwapSongViaAd(*game) && co_await SwapSongViaAd(*game, *beatmap)) onSuccess();
+    co_return;
+  }
+  const Ref<TotaliserEvent_SwapSongDialog> dialog =
+      co_await engineFactory->InstantiateOnDialogLayer<TotaliserEvent_SwapSongDialog>(
+          game->Settings().swapSongDialog());
+  if (!dialog) co_return;
+  dialog->Setup(*game, *beatmap, onSuccess);
+  co_await dialog->ShowOnce();
+}
+
+bool FrontEnd::CanSwapSongViaAd(const Totaliser& game) const {
+  return game.CanShowSongSwapAd() && videoAdShowHelper->IsReady(VideoAdInProgressType::TotaliserEventSongReroll);
+}
+
+VideoAdShowHelper::Show FrontEnd::SwapSongViaAd(Totaliser& game, config::BeatmapTemplate& beatmap) {
+  return videoAdShowHelper->ShowVideoAdGeneric([&game, &beatmap](VideoAdShowHelper::Ad& ad) {
+    ad.WatchType = VideoAdInProgressType::TotaliserEventSongReroll;
+    ad.set_LiveOpEvent(&game.BaseTemplate());
+    ad.set_Beatmap(&beatmap);
+  });
 }
 
 Task<bool> FrontEnd::SwapSongViaGem(Ref<Totaliser> game, Ptr<config::BeatmapTemplate> beatmap) {
@@ -113,13 +148,7 @@ Task<bool> FrontEnd::SwapSongViaGem(Ref<Totaliser> game, Ptr<config::BeatmapTemp
 // ---- Rewards and boosts
 
 Task<> FrontEnd::ClaimTotaliserReward(Ref<Totaliser> game, int rewardIndex) {
-  auto claim = NewCommand<vantor::commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit>(*game);
-  claim->rewardIndex = rewardIndex;
-  const auto claimed = vexorClient->ExecuteAndCaptureEvent<logic::TotaliserEventRewardClaimedEvent>(claim);
-  if (!claimed) co_return;
-  const Ptr<config::BaseRewardTemplate> promised = game->Progress().GetRewardAtIndex(rewardIndex);
-  if (claimed->ReceivedReward != promised) co_await rewardDetails->ShowReplacement(promised, claimed->ReceivedReward);
-  co_await genericRewardProcess->ShowRewardsProcess({.Transaction = claimed->Transaction});
+  return liveOpsEventsFrontEnd->ClaimRewardAndWait(game, rewardIndex);
 }
 
 bool FrontEnd::CanBuyBoosts(const Totaliser& game) const {
@@ -129,20 +158,21 @@ bool FrontEnd::CanBuyBoosts(const Totaliser& game) const {
   return std::ranges::any_of(totaliserEvtBoosterShopSystem->GetActiveItems(), isOfGame);
 }
 
-bool FrontEnd::IsBoostBundleDue(const Totaliser& game) const {
+bool FrontEnd::IsBoostBundleDue(const Totaliser& game) {
   const int played = game.Data().totalPlayedBeatmapsCount;
-  if (game.NumberBoostersLeft() > 0 || played == playedCountAtLastOffer || !CanBuyBoosts(game)) return false;
+  const BoostOffer& offer = boostOffers[game.Template().id];
+  if (game.NumberBoostersLeft() > 0 || played == offer.playedCountAtLastOffer || !CanBuyBoosts(game)) return false;
   const int sinceFirst = played - int(game.Settings().songsUntilInitialBundlePopupShow);
   const int period = game.Settings().songsPerBundlePopupShow;
-  return isOfferHeldBack || sinceFirst == 0 || (sinceFirst > 0 && period > 0 && sinceFirst % period == 0);
+  return offer.isHeldBack || sinceFirst == 0 || (sinceFirst > 0 && period > 0 && sinceFirst % period == 0);
 }
 
-Task<> FrontEnd::ShowBoostBundle(Ref<Totaliser> game) {
+Task<> FrontEnd::ShowBoostBundle(Ref<Totaliser> game, bool backAvailable) {
   const Ref<TotaliserEvent_BoostBundleDialog> dialog =
       co_await engineFactory->InstantiateOnDialogLayer<TotaliserEvent_BoostBundleDialog>(
           game->Settings().boostBundlePopupPrefab());
   if (!dialog) co_return;
-  dialog->Setup(*game, totaliserEvtBoosterShopSystem->GetShopItemForEvent(game->BaseTemplate()));
+  dialog->Setup(*game, totaliserEvtBoosterShopSystem->GetShopItemForEvent(game->BaseTemplate()), backAvailable);
   co_await dialog->ShowOnce();
 }
 

@@ -85,7 +85,7 @@ Task<> ShopItemElement_TotaliserEventBooster::ReportWhenPresented(Ref<logic::Tra
 
 void ShopItemElement_TotaliserEventBooster::OnInformationButtonClicked() {
   if (auto* event = liveOpsEvents->FindTyped<logic::LiveOpsTotaliserEvent>(Item<logic::EventShopItem>().Event.get()))
-    coroutineRunner->StartCoroutine(totaliserEventsFrontEnd->ShowBoostBundle(event));
+    coroutineRunner->StartCoroutine(totaliserEventsFrontEnd->ShowBoostBundle(event, /*backAvailable=*/true));
 }
 
 }  // namespace lumaro

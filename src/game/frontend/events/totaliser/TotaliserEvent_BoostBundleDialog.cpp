@@ -9,8 +9,9 @@
 namespace lumaro {
 
 void TotaliserEvent_BoostBundleDialog::Setup(
-    logic::LiveOpsTotaliserEvent& event, const Ref<logic::EventShopItem>& item) {
+    logic::LiveOpsTotaliserEvent& event, const Ref<logic::EventShopItem>& item, bool backAvailable) {
   SetEvent(event);
+  state->SetStateActive("backAvailable", backAvailable);
   shopItemElement->AutoTryShowRooster = false;
   shopItemElement->Populate(item);
   Cast<ShopItemElement_TotaliserEventBooster>(shopItemElement)->onPurchased = {

@@ -3,12 +3,19 @@
 #include "game/ui/images/SongArtworkElement.h"
 #include "logic/liveevents/SongSelectionCurator.h"
 #include "logic/liveevents/TotaliserEvent.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "model/config/beatmaps.h"
 #include "model/config/songs.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {
+
+void TotaliserEvent_InfoDialog::OnStarted() {
+  EventDialog::OnStarted();
+  if (HasEvent()) return;
+  if (auto* running = liveOpsEvents->FindAnyTyped<logic::LiveOpsTotaliserEvent>()) Setup(*running);
+}
 
 void TotaliserEvent_InfoDialog::Setup(logic::LiveOpsTotaliserEvent& event) {
   SetEvent(event);

@@ -8,17 +8,21 @@ namespace logic {
 class LiveOpsTotaliserEvent;
 class SongSelectionCurator;
 class UserBeatmaps;
+class UserLiveOpsEvents;
 }  // namespace logic
 class SongArtworkElement;
 
-// How a totaliser is played, over the covers of songs that it offers or may offer.
+// How a totaliser is played, over the covers of songs that it offers or may offer. Opened without one it takes any that
+// runs.
 class TotaliserEvent_InfoDialog final : public EventDialog {
  public:
   void Setup(logic::LiveOpsTotaliserEvent& event);
+  void OnStarted() override;
 
  private:
   Inject<logic::SongSelectionCurator> songSelectionCurator;
   Inject<logic::UserBeatmaps> beatmaps;
+  Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Inject<ShopItemPurchaseMessagePopupsV2> messagePopups;
   std::vector<Ref<SongArtworkElement>> songArtworks;
   Ref<UIButton> dropRateInfoButton;

@@ -2,16 +2,21 @@
 
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/events/EventCommands.h"
+#include "game/frontend/events/EventsScreenController.h"
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
+#include "game/frontend/events/RewardDetails.h"
 #include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
 #include "game/frontend/events/totaliser/track/TotaliserRewardElement.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
-#include "game/frontend/rewards/elements/RewardElement.h"
+#include "game/frontend/rewards/elements/RewardWithButtonElement.h"
+#include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/theme/Face.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/TotaliserProgress.h"
 #include "logic/liveevents/commands/TotaliserCommands.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
 #include "model/config/beatmaps.h"
 
 namespace lumaro {
@@ -25,23 +30,30 @@ logic::LiveOpsTotaliserEvent& ListElement::Totaliser() const {
 void ListElement::OnInjected() {
   dialogBtn->AddListener(
       {this, [this] { totaliserEventsFrontEnd->ShowMainDialog(Totaliser(), MainMenuState::Events); }});
+  finalReward->Button()->AddListener({this, [this] { rewardDetails->TryShowPreview(FinalReward().get()); }});
   AutoSignalDetach::Add(
       *claimedListener, {this, [this](const logic::TotaliserEventRewardClaimedEvent&) { SetupForAnimateIn(); }}, *this);
+}
+
+Ptr<config::BaseRewardTemplate> ListElement::FinalReward() const {
+  return Totaliser().Progress().GetRewardAtIndex(int(Totaliser().Template().rewards.size()) - 1);
 }
 
 void ListElement::SetupForAnimateIn() {
   const logic::TotaliserProgress& progress = Totaliser().Progress();
   const int claimable = progress.FindNumClaimableRewards();
   nextReward->ShowNextAt(Totaliser(), progress.TotalPointsCollected());
-  finalReward->Setup(progress.GetRewardAtIndex(int(Totaliser().Template().rewards.size()) - 1));
+  finalReward->Setup(logic::RewardTemplateWrapper::Create(FinalReward().get()));
+  dialogBtn->GetComponent<Face>()->SetText(Lang::Tran(claimable > 0 ? "totaliser-open-rewards" : "totaliser-open"));
   dialogBtn->EnableAlertRooster(claimable > 0, claimable);
   state->SetStateActive("totaliserInProgress", !IsTotaliserComplete(Totaliser()));
 }
 
-Task<> ListElement::ShowLastPlay() {
+Task<> ListElement::ShowLastPlay(Ref<SeasonGainElement>) {
   const Ptr<config::BeatmapTemplate> started = liveOpsEventsFrontEnd->LastStartedBeatmapForEvent();
   const auto& played = Totaliser().Data().playedBeatmaps;
   const bool hasCounted = !played.empty() && played[played.size() - 1].beatmap() == started.get();
+  eventsScreenController->AllowedToShowBonusCardsVideoAdPopup(false);
   totaliserEventsFrontEnd->ShowMainDialogRewardFlow(Totaliser(), hasCounted ? started : nullptr);
   return {};
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/frontend/events/EventElement.h"
+#include "model/config/rewards.h"
 
 namespace lumaro {
 
@@ -7,10 +8,12 @@ namespace logic {
 class LiveOpsTotaliserEvent;
 struct TotaliserEventRewardClaimedEvent;
 }  // namespace logic
+class EventsScreenController;
 class FlowMultiToggle;
 class LiveOpsEventsFrontEnd;
 class LiveOpsTotaliserEventsFrontEnd;
-class RewardElement;
+class RewardDetails;
+class RewardWithButtonElement;
 class TotaliserRewardElement;
 class UIButton;
 
@@ -18,17 +21,20 @@ class UIButton;
 class TotaliserEvent_ListElement final : public EventElement {
  public:
   void SetupForAnimateIn() override;
-  Task<> ShowLastPlay() override;
+  Task<> ShowLastPlay(Ref<SeasonGainElement> seasonGain) override;
   void OnInjected() override;
 
  private:
   logic::LiveOpsTotaliserEvent& Totaliser() const;
+  Ptr<config::BaseRewardTemplate> FinalReward() const;
 
+  Inject<EventsScreenController> eventsScreenController;
   Inject<LiveOpsEventsFrontEnd> liveOpsEventsFrontEnd;
   Inject<LiveOpsTotaliserEventsFrontEnd> totaliserEventsFrontEnd;
+  Inject<RewardDetails> rewardDetails;
   Inject<Signal<logic::TotaliserEventRewardClaimedEvent>> claimedListener;
   Ref<TotaliserRewardElement> nextReward;
-  Ref<RewardElement> finalReward;
+  Ref<RewardWithButtonElement> finalReward;
   Ref<UIButton> dialogBtn;
   Ref<FlowMultiToggle> state;  // "totaliserInProgress"
 

@@ -1,6 +1,9 @@
 #include "game/frontend/events/totaliser/TotaliserEvent_MainDialog.h"
 
+#include "game/app/events/AutoDetach.h"
 #include "game/app/events/FtueTriggerEvent.h"
+#include "game/audio/NoxAudio.h"
+#include "game/frontend/events/LiveOpsEventsFrontEnd.h"
 #include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_MainDialog_RewardSeq.h"
 #include "game/frontend/events/totaliser/songs/TotaliserEvent_SongListElement.h"
@@ -9,12 +12,16 @@
 #include "game/text/SwayLang.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/theme/Face.h"
+#include "logic/gates/HardGates.h"
 #include "logic/liveevents/TotaliserEvent.h"
 
 namespace lumaro {
 
 using MainDialog = TotaliserEvent_MainDialog;
+
+static constexpr const char* kBoostLock = "totaliserBoostAnim";
 
 logic::LiveOpsTotaliserEvent& MainDialog::Totaliser() const { return EventAs<logic::LiveOpsTotaliserEvent>(); }
 
@@ -23,6 +30,13 @@ void MainDialog::OnInjected() {
   backButton->AddListener({this, &MainDialog::Leave});
   infoBtn->AddListener({this, [this] { totaliserEventsFrontEnd->ShowInfoDialog(Totaliser()); }});
   buyBoostButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(BuyBoosts()); }});
+  AutoSignalDetach::Add(
+      *hardGateStartedListener,
+      {this,
+       [this](const logic::HardGatePassTimeAddedEvent&) {
+         if (CanClose()) songListElement->RefreshElements();
+       }},
+      *this);
 }
 
 void MainDialog::Setup(logic::LiveOpsTotaliserEvent& event, bool postResults, Callback<> onLeft) {
@@ -82,6 +96,7 @@ void MainDialog::OnUpdate() {
   if (!CanClose() || interactionLocker->Locked()) return;
   if (Totaliser().CanEndEventNow()) return Leave();
   if (totaliserEventsFrontEnd->TryRefreshSongsIfRequired(Totaliser())) songListElement->RefreshElements();
+  rewardsListElement->UpdateMilestoneIfRequired();
 }
 
 Task<> MainDialog::Claim(int rewardIndex) {
@@ -94,8 +109,25 @@ Task<> MainDialog::Claim(int rewardIndex) {
 }
 
 Task<> MainDialog::BuyBoosts() {
-  co_await totaliserEventsFrontEnd->ShowBoostBundle(&Totaliser());
+  const bool hadBoosts = Totaliser().NumberBoostersLeft() > 0;
+  co_await totaliserEventsFrontEnd->ShowBoostBundle(&Totaliser(), /*backAvailable=*/true);
   RefreshBoosts();
+  if (hadBoosts || Totaliser().NumberBoostersLeft() == 0) co_return;
+  boostPurchasedAnim->PlayFromStart();
+  noxAudio->PostEvent(boostPurchasedAudioEvent);
+}
+
+// The event must not end meanwhile: the song would have none to count for.
+Task<bool> MainDialog::DisplayAnimationsWhenEventSongSelected() {
+  if (std::exchange(isDoingPreSongAnimation, true)) co_return false;
+  const InteractionLock lock(*eventBus, kBoostLock);
+  if (Totaliser().NumberBoostersLeft() > 0) {
+    liveOpsEventsFrontEnd->SuspendEndingOfEventsWhileGoingIntoRhythmGame();
+    co_await boostUsedAnim->PlayCoroutine();
+    liveOpsEventsFrontEnd->ResetEndingOfEventsWhileGoingIntoRhythmGame();
+  }
+  isDoingPreSongAnimation = false;
+  co_return true;
 }
 
 }  // namespace lumaro

@@ -7,10 +7,13 @@ namespace lumaro {
 
 namespace logic {
 class LiveOpsTotaliserEvent;
-}
+struct HardGatePassTimeAddedEvent;
+}  // namespace logic
 class Face;
 class InteractionLocker;
+class LiveOpsEventsFrontEnd;
 class LiveOpsTotaliserEventsFrontEnd;
+class NoxAudio;
 class TotaliserEvent_CurrencyTotaliser;
 class TotaliserEvent_MainDialog_RewardSeq;
 class TotaliserEvent_SongListElement;
@@ -24,6 +27,8 @@ class TotaliserEvent_MainDialog final : public EventDialog {
   // not called when a song takes him away
   void Setup(logic::LiveOpsTotaliserEvent& event, bool postResults, Callback<> onLeft);
   void AddLastPlayedSongToAnimate(const config::BeatmapTemplate& beatmap);
+  // Shows that the next song uses a boost. False: another song has been chosen already.
+  Task<bool> DisplayAnimationsWhenEventSongSelected();
 
   BackKey OnBackKey() override;
   void OnInjected() override;
@@ -42,22 +47,29 @@ class TotaliserEvent_MainDialog final : public EventDialog {
   Task<> BuyBoosts();
 
   Inject<InteractionLocker> interactionLocker;
+  Inject<LiveOpsEventsFrontEnd> liveOpsEventsFrontEnd;
   Inject<LiveOpsTotaliserEventsFrontEnd> totaliserEventsFrontEnd;
+  Inject<NoxAudio> noxAudio;
+  Inject<Signal<logic::HardGatePassTimeAddedEvent>> hardGateStartedListener;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
   Ref<TotaliserEvent_CurrencyTotaliser> rewardsListElement;
   Ref<TotaliserEvent_SongListElement> songListElement;
   Ref<TotaliserEvent_MainDialog_RewardSeq> rewardSeq;
   Ref<UIButton> backButton, infoBtn, buyBoostButton;
   Ref<Face> boostBanner;
+  Ref<FlowMotion> boostPurchasedAnim;    // for the first boosts
+  Ref<FlowMotion> boostUsedAnim;         // before a song
+  std::string boostPurchasedAudioEvent;  // of the sound banks
   std::string ftueRewardingCompleteId;
   Callback<> closeBtnCallback;
-  bool isAfterSong = false;
+  bool isAfterSong = false, isDoingPreSongAnimation = false;
 
  public:
   using Self = TotaliserEvent_MainDialog;
   using Authored =
       Fields<EventDialog, &Self::rewardsListElement, &Self::songListElement, &Self::rewardSeq, &Self::backButton,
-             &Self::infoBtn, &Self::buyBoostButton, &Self::boostBanner, &Self::ftueRewardingCompleteId>;
+             &Self::infoBtn, &Self::buyBoostButton, &Self::boostBanner, &Self::boostPurchasedAnim, &Self::boostUsedAnim,
+             &Self::boostPurchasedAudioEvent, &Self::ftueRewardingCompleteId>;
 };
 
 }  // namespace lumaro

@@ -6,6 +6,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/frontend/boxes/slots/CampaignGachaBoxesElement.h"
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
+#include "game/frontend/events/SeasonGainElement.h"
 #include "game/frontend/events/totaliser/songs/TotaliserEvent_SongElement.h"
 #include "game/frontend/events/totaliser/songs/TotaliserEvent_SongListElement.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
@@ -35,7 +36,7 @@ RectTransform* RewardSeq::GetCurrencyRewardSource() const {
 Task<> RewardSeq::PlayPostSongRewardFlow(Ref<logic::LiveOpsTotaliserEvent> totaliserEvent) {
   co_await ShowPoints(totaliserEvent->Settings().pointsCurrency());
   co_await ShowRecordBoxes();
-  co_await liveOpsEventsFrontEnd->AnimateSeasonPassXp(GetCurrencyRewardSource());
+  co_await liveOpsEventsFrontEnd->AnimateSeasonPassXp(GetCurrencyRewardSource(), seasonGain);
   co_await songListElement->AnimateOutLastPlayedSong();
 }
 
@@ -65,9 +66,16 @@ Task<> RewardSeq::ShowRecordBoxes() {
     slots->Placement()->SetParent(ownPlace, /*keepWorldPlacement=*/false);
     campaignBoxesHolder->Owner()->SetActive(false);
   }
-  TransactionSteps seen(slotSteps.begin(), slotSteps.end());
-  for (auto* step : userTransactions->GetUnseenSteps<logic::CurrencyTransactionStep>(logic::RewardSource::SongEnd))
-    if (campaignGachaBoxesSystem->IsCurrencyForCampaignGachaBoxes(step->Currency())) seen.push_back(step);
+  transactionStepHelper->SendTransactionStepsSeenAudit(slotSteps);
+  SetCampaignGachaBoxCurrencyStepsToSeen();
+}
+
+// Whatever has brought the coins: the slots show them all.
+void RewardSeq::SetCampaignGachaBoxCurrencyStepsToSeen() {
+  CurrencySteps seen = Held(userTransactions->GetUnseenSteps<logic::CurrencyTransactionStep>());
+  std::erase_if(seen, [this](const Ref<logic::CurrencyTransactionStep>& step) {
+    return !campaignGachaBoxesSystem->IsCurrencyForCampaignGachaBoxes(step->Currency());
+  });
   transactionStepHelper->SendTransactionStepsSeenAudit(seen);
   if (CurrencyHUD* bar = screenManager->Container().GetScreen<CurrencyHUD>())
     bar->UpdateCurrencyToLastSeenValue(campaignGachaBoxesSystem->CurrencyForCampaignGachaBoxes());

@@ -12,6 +12,7 @@ class UserTransactions;
 class CurrencyCollector;
 class LiveOpsEventsFrontEnd;
 class ScreenManager;
+class SeasonGainElement;
 class TotaliserEvent_SongListElement;
 class TransactionStepRewarderHelper;
 
@@ -25,6 +26,7 @@ class TotaliserEvent_MainDialog_RewardSeq final : public Component {
   RectTransform* GetCurrencyRewardSource() const;
   Task<> ShowPoints(Ptr<config::CurrencyDefinition> points);
   Task<> ShowRecordBoxes();
+  void SetCampaignGachaBoxCurrencyStepsToSeen();
 
   Inject<CurrencyCollector> currencyCollector;
   Inject<LiveOpsEventsFrontEnd> liveOpsEventsFrontEnd;
@@ -34,10 +36,11 @@ class TotaliserEvent_MainDialog_RewardSeq final : public Component {
   Inject<logic::UserTransactions> userTransactions;
   Ref<TotaliserEvent_SongListElement> songListElement;
   Ref<CanvasGroup> campaignBoxesHolder;  // borrows the slots of the home screen
+  Ref<SeasonGainElement> seasonGain;
 
  public:
   using Self = TotaliserEvent_MainDialog_RewardSeq;
-  using Authored = Fields<Component, &Self::songListElement, &Self::campaignBoxesHolder>;
+  using Authored = Fields<Component, &Self::songListElement, &Self::campaignBoxesHolder, &Self::seasonGain>;
 };
 
 }  // namespace lumaro

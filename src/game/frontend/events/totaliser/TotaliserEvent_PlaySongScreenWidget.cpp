@@ -4,6 +4,7 @@
 #include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
 #include "game/frontend/events/totaliser/track/TotaliserEvent_CurrencyTotaliser.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
+#include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/services/clients/UserRoostersClient.h"
 #include "game/ui/controls/EventHeaderElement.h"
 #include "logic/liveevents/LiveOpsEvent.h"
@@ -19,10 +20,19 @@ void Widget::Setup(logic::LiveOpsEvent& event) {
 }
 
 void Widget::TransitionIn() {
-  totaliserEventsFrontEnd->TryRefreshSongsIfRequired(*totaliserEvent);
+  RefreshSongs();
   totaliserElement->Setup(*totaliserEvent, {});
   totaliserElement->RegisterCurrency();
   RefreshNewState();
+}
+
+// The screen shows the chosen song again when that has come into the event or left it.
+void Widget::RefreshSongs() {
+  const Ptr<config::BeatmapTemplate> song = playSongScreenModel->CurrentBeatmapTemplate();
+  const auto counts = [&] { return std::ranges::count(totaliserEvent->GetPlayableBeatmaps(), song.get()) > 0; };
+  const bool countedBefore = counts();
+  if (totaliserEventsFrontEnd->TryRefreshSongsIfRequired(*totaliserEvent) && song && counts() != countedBefore)
+    setSong->Dispatch({song});
 }
 
 void Widget::TransitionOut() { totaliserElement->UnregisterCurrency(); }

@@ -9,8 +9,10 @@ class LiveOpsTotaliserEvent;
 }  // namespace logic
 class EventHeaderElement;
 class LiveOpsTotaliserEventsFrontEnd;
+class PlaySongScreenModel;
 class TotaliserEvent_CurrencyTotaliser;
 class UserRoostersClient;
+struct PlaySongScreenSetSongEvent;
 
 // A totaliser at home: its icon over the way to the next reward. The points of a song that was started here fly into
 // it.
@@ -22,9 +24,12 @@ class TotaliserEvent_PlaySongScreenWidget final : public BasePlaySongScreenEvent
 
  private:
   void OnBtnClicked() override;
+  void RefreshSongs();
   void RefreshNewState();
 
   Inject<LiveOpsTotaliserEventsFrontEnd> totaliserEventsFrontEnd;
+  Inject<PlaySongScreenModel> playSongScreenModel;
+  Inject<Signal<PlaySongScreenSetSongEvent>> setSong;
   Inject<UserRoostersClient> userRoosters;
   Ref<TotaliserEvent_CurrencyTotaliser> totaliserElement;
   Ref<EventHeaderElement> header;

@@ -4,6 +4,7 @@
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_MainDialog.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/transactions/TransactionStep.h"
 #include "logic/transactions/UserTransactions.h"
@@ -40,10 +41,10 @@ TEST_F(Totaliser, ASongBringsLightsAndTheyBringRewards) {
   const int caught = Owned("lights");
   ASSERT_GE(caught, 40) << "a song without a fault reaches the first reward";
   EXPECT_EQ(Read("Way/Gained"), Concat("+", caught));
-  Tap("Offer/Boost");
+  Tap("ByGems/Boost");
   EXPECT_EQ(Owned("gems"), 85);
   EXPECT_EQ(Read("Way/Gained"), Concat("+", 2 * caught));
-  EXPECT_EQ(Read("Event/Offer"), "(not there)") << "once for a song";
+  EXPECT_EQ(Read("Event/ByGems"), "(not there)") << "once for a song";
 
   Tap("Button_Continue");
   ASSERT_TRUE(Until([&] { return Read("Way/Points") != "(not there)"; }));
@@ -124,6 +125,41 @@ TEST_F(Totaliser, AtItsEndWhatWasReachedIsGivenAndTheNextBegins) {
   EXPECT_FALSE(Says("Running", "Firefly"));
   EXPECT_EQ(Read("Rows/Soon"), "");
   EXPECT_EQ(Owned("lights"), 0);
+}
+
+TEST_F(Totaliser, ItsEndWaitsForWhateverIsGoingOnAndLeavesInputOn) {
+  Give("lights", 60);
+  const int gems = Owned("gems");
+  {
+    const InteractionLock boxIsOpening(Ask<EventBus>(), "OpenBox");
+    SkipTo(Event().EventEndTime());
+    Wait(3);
+    EXPECT_FALSE(Shown<TotaliserEvent_EndedDialog>());
+  }
+  ASSERT_TRUE(Until([this] { return Shown<TotaliserEvent_EndedDialog>() != nullptr; }));
+  Tap("Buttons/Claim", 5);
+  EXPECT_EQ(Owned("gems"), gems + 10);
+  EXPECT_FALSE(Ask<InteractionLocker>().Locked());
+  Tap("Tabs/Events", 3);
+  EXPECT_TRUE(Says("Running", "Lantern Tide"));
+}
+
+TEST_F(Totaliser, AnAdSwapsASongOnceInEachRefresh) {
+  for (const char* song : {"ferry", "orchard", "postcard", "tram"}) Own(song);
+  KnowTheGame();
+  Open();
+  const auto first = Event().GetPlayableBeatmaps();
+  Tap("Swap");
+  Picture("swap-ad");
+  Ads().watched = false;
+  Tap("Buttons/Watch", 5);
+  EXPECT_EQ(Event().GetPlayableBeatmaps(), first) << "an ad that was broken off brings nothing";
+  Ads().watched = true;
+  Tap("Buttons/Watch", 5);
+  EXPECT_NE(Event().GetPlayableBeatmaps()[0], first[0]);
+  EXPECT_EQ(Ads().shown.back(), "TotaliserEventSongReroll");
+  Tap("Swap");
+  EXPECT_EQ(Read("Buttons/Watch"), "(not there)");
 }
 
 TEST_F(Totaliser, ItBeginsWhileThePlayerIsAtHomeAndLeadsBackThere) {

@@ -1,27 +1,21 @@
 #pragma once
 #include "game/frontend/events/EventDialog.h"
+#include "model/config/rewards.h"
 
 namespace lumaro {
 
 namespace logic {
 class LiveOpsLeaderboardEvent;
-class UserTransactions;
-}  // namespace logic
-class EventPurchases;
+}
 class Face;
-class TransactionStepRewarderHelper;
 
-// Sells tickets for so many turns of the wheel. Those that the player has already make it cheaper.
+// Offers tickets for so many turns of the wheel. Those that the player has already make it cheaper. It stays open until
+// whoever opened it has been paid.
 class SongLeaderboardEvent_BuyGachaTicketsDialog final : public EventDialog {
  public:
-  void Setup(logic::LiveOpsLeaderboardEvent& game);
+  void Setup(logic::LiveOpsLeaderboardEvent& game, Callback<config::CountAndPrice&> onSelected);
 
  private:
-  Task<> Buy(int spinCount, int gemCost);
-
-  Inject<EventPurchases> purchases;
-  Inject<TransactionStepRewarderHelper> transactionStepHelper;
-  Inject<logic::UserTransactions> userTransactions;
   Ref<Face> face;
   Ref<Face> itemPrefab;  // with a price button
 

@@ -1,13 +1,21 @@
 #include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_ClaimRewardsDialog.h"
 
 #include "engine/scene/RectTransform.h"
+#include "engine/tween/Tweens.h"
 #include "game/app/events/AutoDetach.h"
+#include "game/config/DeviceSettings.h"
+#include "game/frontend/boxes/opening/GachaBoxOpeningSequence.h"
 #include "game/frontend/events/EventCommands.h"
 #include "game/frontend/events/RewardDetails.h"
+#include "game/frontend/events/SeasonGainElement.h"
+#include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
 #include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_BuyGachaTicketsDialog.h"
+#include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_RewardsCycleUi.h"
 #include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_RewardsDialog.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/rewards/wheel/RewardWheel3D.h"
+#include "game/frontend/shop/buying/BuyingHelper.h"
+#include "game/services/actions/FtueTriggersSystem.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
@@ -17,7 +25,10 @@
 #include "game/ui/theme/Face.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/platform/VexorLegacyClient.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/seasons/UserSeasons.h"
 #include "logic/transactions/Transaction.h"
+#include "model/config/game.h"
 #include "model/config/rewards.h"
 #include "model/vantor.commands.h"
 
@@ -26,38 +37,51 @@ namespace lumaro {
 using ClaimDialog = SongLeaderboardEvent_ClaimRewardsDialog;
 
 static constexpr const char* kLock = "ClaimSongLeaderboardReward";
+static constexpr float kTicketsGoAfter = 0.25f, kTicketsGo = 0.75f;  // seconds
+static constexpr float kBeforeOffer = 2;                             // seconds after the last turn
 
 logic::LiveOpsLeaderboardEvent& ClaimDialog::Game() const { return EventAs<logic::LiveOpsLeaderboardEvent>(); }
 
-void ClaimDialog::Setup(logic::LiveOpsLeaderboardEvent& game) {
-  SetEvent(game);
-  const Ptr<config::TieredGachaRewardsSet>& prizes = game.Template().gachaRewards;
-  const int seed = prizes->displayRandomSeed != 0 ? prizes->displayRandomSeed : int(game.EventStartTime().Ticks());
-  wheel3D->Setup(prizes, game.Data().gachaData, seed);
+void ClaimDialog::OnInjected() {
+  EventDialog::OnInjected();
   AutoSignalDetach::Add(
       *pulled, {this, [this](const logic::TieredGachas_PullResult& result) { pull = result; }}, *this);
+  AutoSignalDetach::Add(*gachaSeqVisualChangeEvt, {this, &ClaimDialog::OnBoxOpening}, *this);
   wheel3D->RewardClicked = {this, [this](config::BaseRewardTemplate* reward) {
-                              if (!isClaiming) rewardDetails->Show(reward);
+                              if (!isClaiming && !isInfoOpen) coroutineRunner->StartCoroutine(ShowPrizeInfo(reward));
                             }};
   claimBtn->AddListener({this, [this] {
                            if (!isClaiming)
-                             coroutineRunner->StartCoroutine(SpinsLeft(Game()) > 0 ? Claim() : BuyTickets());
+                             coroutineRunner->StartCoroutine(SpinsLeft(Game()) > 0 ? Claim() : OfferTickets());
                          }});
   rewardsBtn->AddListener({this, [this] { coroutineRunner->StartCoroutine(ShowAllPrizes()); }});
+}
+
+void ClaimDialog::Setup(logic::LiveOpsLeaderboardEvent& game, bool claimAll) {
+  ticketCurrencyTotalizer->InitialiseCurrency(game.TicketCurrency());  // before it is lent to the currency bar
+  SetEvent(game);
+  forceClaimAll = claimAll;
+  const Ptr<config::TieredGachaRewardsSet>& prizes = game.Template().gachaRewards;
+  const int seed = prizes->displayRandomSeed != 0 ? prizes->displayRandomSeed : int(game.EventStartTime().Ticks());
+  wheel3D->Setup(prizes, game.Data().gachaData, seed);
+  SongLeaderboardEvent_RewardsDialog::ShowUniques(*rewardsCycleUi, &game);
   UpdateClaimBtnAndProgressText();
 }
+
+bool ClaimDialog::MustClaim() const { return forceClaimAll && SpinsLeft(Game()) > 0; }
 
 void ClaimDialog::UpdateClaimBtnAndProgressText() {
   const logic::LiveOpsLeaderboardEvent& game = Game();
   const int spins = SpinsLeft(game);
-  ticketCurrencyTotalizer->Populate(game.TicketCurrency(), game.GachaClaimTicketsLeft());
   const char* action = spins > 0 ? "songleaderboard-spin" : "songleaderboard-more-tickets";
   claimBtn->GetComponent<Face>()->SetText(
       SwayLang::GetTranslator(action).Bind("count", game.TicketsRequiredPerPull()).ToString());
   claimBtn->EnableAlertRooster(spins > 0, spins);
+  ShowCloseButtons(!MustClaim());
 
   const config::TieredGachaRewardsSet& prizes = *game.Template().gachaRewards;
   const bool anyLeft = tieredGachasSystem->HasAnyUniqueRewardsLeft(prizes, *game.Data().gachaData);
+  SongLeaderboardEvent_RewardsDialog::WriteCollectedCount(*uniquesCollectedTxt, game);
   uniqueGuaranteeTxt->Owner()->SetActive(prizes.uniqueRewardEveryN > 0 && anyLeft);
   uniqueGuaranteeTxt->SetLoc(
       SwayLang::GetTranslator("label-diamond-prize-guarantee-n-spins").Bind("spins", prizes.uniqueRewardEveryN));
@@ -68,40 +92,109 @@ void ClaimDialog::UpdateClaimBtnAndProgressText() {
           .Bind("target", prizes.uniqueRewardEveryN));
 }
 
+void ClaimDialog::OnBoxOpening(const GachaOpeningSequenceVisualChangedEvent& opening) {
+  wheel3D->Owner()->SetActive(!opening.Visible);
+  wheelHiddenOverlay->SetActive(opening.Visible);
+}
+
+// ---- A turn
+
 Task<> ClaimDialog::Claim() {
-  const auto claim = NewCommand<vantor::commands::ClaimLeaderboardEventReward_VexorAudit>(Game());
-  prize = nullptr;
-  vexorClient->ExecuteAndCaptureEvents<logic::Transaction>(
-      claim, {this, [this](Ref<logic::Transaction> latest) { prize = latest; }});
-  if (!prize) co_return;
+  const int ticketsBefore = Game().GachaClaimTicketsLeft();
+  pull = {};
+  const Ref<logic::Transaction> prize = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(
+      NewCommand<vantor::commands::ClaimLeaderboardEventReward_VexorAudit>(Game()));
+  if (!prize || !pull.Reward) co_return;
   isClaiming = true;
-  ticketCurrencyTotalizer->UpdateToLatestValues();
-  InteractionLock lock(*eventBus, kLock);
-  const bool skippable = Game().Data().gachaData->totalClaimCount > 1;
-  co_await wheel3D->SpinToClaim(
-      pull.OriginalUnavailableReward ? pull.OriginalUnavailableReward : pull.Reward, Game().TicketsRequiredPerPull(),
-      skippable);
-  lock.End();
+  co_await Spin(ticketsBefore);
   if (pull.OriginalUnavailableReward)
     co_await rewardDetails->ShowReplacement(pull.OriginalUnavailableReward, pull.Reward);
-  co_await genericRewardProcess->ShowRewardsProcess(
-      {.Transaction = prize,
-       .OverridingParentTransform = As<RectTransform>(Placement()->Parent()),
-       .LocationForRewarding = GenericRewardProcessSetup::LocationForRewardingType::RewardWheel});
+  co_await ShowPrize(prize);
   isClaiming = false;
   if (!CanClose()) co_return;  // the prize has led the player elsewhere
   wheel3D->ZoomCamBackOut();
   UpdateClaimBtnAndProgressText();
+  if (TriggerTutorial() || SpinsLeft(Game()) > 0) co_return;
+  {
+    const InteractionLock lock(*eventBus, kLock);
+    co_await Wait(kBeforeOffer);
+  }
+  if (CanClose()) co_await OfferTickets();
 }
 
-Task<> ClaimDialog::BuyTickets() {
-  const auto dialog = co_await engineFactory->InstantiateOnDialogLayer<SongLeaderboardEvent_BuyGachaTicketsDialog>(
+Task<> ClaimDialog::Spin(int ticketsBefore) {
+  const InteractionLock lock(*eventBus, kLock);
+  AnimateTicketCount(ticketsBefore, Game().GachaClaimTicketsLeft());
+  if (deviceSettings->DebugSettings_SkipWheel.Value()) co_return;
+  const bool skippable = Game().Data().gachaData->totalClaimCount > 1;
+  co_await wheel3D->SpinToClaim(
+      pull.OriginalUnavailableReward ? pull.OriginalUnavailableReward : pull.Reward, Game().TicketsRequiredPerPull(),
+      skippable);
+}
+
+void ClaimDialog::AnimateTicketCount(int from, int to) {
+  ticketCurrencyTotalizer->SetNewValue(from);
+  const Callback<int> show(ticketCurrencyTotalizer.get(), [counter = ticketCurrencyTotalizer](int count) {
+    counter->SetNewValue(count, CurrencyTotaliserSource::FromAnimation);
+  });
+  const Func<int> shown(
+      ticketCurrencyTotalizer.get(), [counter = ticketCurrencyTotalizer] { return counter->Value(); });
+  ValueTo(shown, show, to, kTicketsGo).Delay(kTicketsGoAfter);
+}
+
+// Season points have a bar to fly into.
+Task<> ClaimDialog::ShowPrize(Ref<logic::Transaction> prize) {
+  const auto isSeasonPoints = [this](const logic::CurrencyTransactionStep* step) {
+    return step->Currency() == seasons->SeasonPointsCurrency();
+  };
+  const bool hasSeasonPoints =
+      seasons->ActiveSeason() &&
+      std::ranges::any_of(prize->FindStepsForType<logic::CurrencyTransactionStep>(), isSeasonPoints);
+  if (hasSeasonPoints) co_await seasonGain->Show();
+  co_await genericRewardProcess->ShowRewardsProcess(
+      {.Transaction = prize,
+       .OverridingParentTransform = As<RectTransform>(Placement()->Parent()),
+       .LocationForRewarding = GenericRewardProcessSetup::LocationForRewardingType::RewardWheel});
+  if (hasSeasonPoints) co_await seasonGain->Hide();
+}
+
+bool ClaimDialog::TriggerTutorial() {
+  if (claimedFtueTrigger.empty()) return false;
+  FtueTriggerEvent claimed(
+      FtueTriggerEventType::OnTriggerableEntered, claimedFtueTrigger, /*requiresOutputResult=*/true);
+  ftueTriggerDispatcher->Dispatch(claimed);
+  return claimed.ResultOutput->ShouldCancelNormalFlow;
+}
+
+// ---- Tickets
+
+Task<> ClaimDialog::OfferTickets() {
+  const auto shop = co_await engineFactory->InstantiateOnDialogLayer<SongLeaderboardEvent_BuyGachaTicketsDialog>(
       Game().Settings().buyGachaTicketsDialog());
-  if (!dialog) co_return;
-  dialog->Setup(Game());
-  co_await dialog->ShowOnce();
+  if (!shop) co_return;
+  const auto onSelected = [this, shop](config::CountAndPrice& pack) {
+    coroutineRunner->StartCoroutine(BuyTickets(shop, &pack));
+  };
+  shop->Setup(Game(), {this, onSelected});
+  co_await shop->ShowOnce();
+}
+
+Task<> ClaimDialog::BuyTickets(Ref<SongLeaderboardEvent_BuyGachaTicketsDialog> shop, Ptr<config::CountAndPrice> pack) {
+  const auto price = logic::CurrencyAmounts::Create(
+      *gameConfig->CommonCurrencies->HardCurrency(), Game().CalculateBuyTicketAmounts(*pack).gemCost);
+  const auto answer =
+      co_await buyingHelper->CanAffordOrShowDialog(price, IAPTrafficSource::SongLeaderboardEvent_BuySong);
+  if (answer == BuyingHelper::PurchaseResult::Cancelled || !shop || !shop->CanClose()) co_return;
+  shop->Close();
+  const auto buy = NewCommand<vantor::commands::BuyTicketForLeaderboardEvent_VexorAudit>(Game());
+  buy->spinCount = pack->count;
+  const Ref<logic::Transaction> tickets = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(buy);
+  co_await genericRewardProcess->ShowRewardsProcess({.Transaction = tickets});
+  ticketCurrencyTotalizer->UpdateToLatestValues();
   if (CanClose()) UpdateClaimBtnAndProgressText();
 }
+
+// ---- Prizes
 
 Task<> ClaimDialog::ShowAllPrizes() {
   const auto dialog = co_await engineFactory->InstantiateOnDialogLayer<SongLeaderboardEvent_RewardsDialog>(
@@ -109,6 +202,12 @@ Task<> ClaimDialog::ShowAllPrizes() {
   if (!dialog) co_return;
   dialog->Setup(Game());
   co_await dialog->ShowOnce();
+}
+
+Task<> ClaimDialog::ShowPrizeInfo(Ptr<config::BaseRewardTemplate> reward) {
+  isInfoOpen = true;
+  co_await frontEnd->ShowRewardInfo(&Game(), reward);
+  isInfoOpen = false;
 }
 
 }  // namespace lumaro

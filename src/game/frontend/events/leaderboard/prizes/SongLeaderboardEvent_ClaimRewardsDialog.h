@@ -2,53 +2,85 @@
 #include "game/frontend/events/EventDialog.h"
 #include "game/ui/input/BackKey.h"
 #include "logic/liveevents/TieredGachasSystem.h"
+#include "model/config/rewards.h"
 
 namespace lumaro {
 
 namespace logic {
 class LiveOpsLeaderboardEvent;
 class Transaction;
+class UserSeasons;
 class VexorLegacyClient;
 }  // namespace logic
+class BuyingHelper;
 class CurrencyTotalizerElement;
+class DeviceSettings;
+class EngineFactory;
 class GenericRewardProcess;
+class LiveOpsLeaderboardEventsFrontEnd;
 class RewardDetails;
 class RewardWheel3D;
+class SeasonGainElement;
+class SongLeaderboardEvent_BuyGachaTicketsDialog;
+class SongLeaderboardEvent_RewardsCycleUi;
 class SwayText;
 class UIButton;
+struct FtueTriggerEvent;
+struct GachaOpeningSequenceVisualChangedEvent;
 
 // The wheel on which tickets become prizes. Who has too few is offered more.
 class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
  public:
-  void Setup(logic::LiveOpsLeaderboardEvent& game);
+  // With `forceClaimAll` it cannot be closed before the tickets are used.
+  void Setup(logic::LiveOpsLeaderboardEvent& game, bool forceClaimAll);
 
-  BackKey OnBackKey() override { return isClaiming ? BackKey::Stays : EventDialog::OnBackKey(); }
+  void OnInjected() override;
+  BackKey OnBackKey() override { return isClaiming || MustClaim() ? BackKey::Stays : EventDialog::OnBackKey(); }
 
  private:
   logic::LiveOpsLeaderboardEvent& Game() const;
   bool IsOutOfTime() const override { return !isClaiming && EventDialog::IsOutOfTime(); }
+  bool MustClaim() const;
   void UpdateClaimBtnAndProgressText();
+  void OnBoxOpening(const GachaOpeningSequenceVisualChangedEvent& opening);
+  void AnimateTicketCount(int from, int to);
   Task<> Claim();
-  Task<> BuyTickets();
+  Task<> Spin(int ticketsBefore);
+  Task<> ShowPrize(Ref<logic::Transaction> prize);
+  bool TriggerTutorial();  // true: it goes on instead
+  Task<> OfferTickets();
+  Task<> BuyTickets(Ref<SongLeaderboardEvent_BuyGachaTicketsDialog> shop, Ptr<config::CountAndPrice> pack);
   Task<> ShowAllPrizes();
+  Task<> ShowPrizeInfo(Ptr<config::BaseRewardTemplate> reward);
 
+  Inject<BuyingHelper> buyingHelper;
+  Inject<DeviceSettings> deviceSettings;
   Inject<GenericRewardProcess> genericRewardProcess;
+  Inject<LiveOpsLeaderboardEventsFrontEnd> frontEnd;
   Inject<RewardDetails> rewardDetails;
+  Inject<Signal<FtueTriggerEvent>> ftueTriggerDispatcher;
+  Inject<Signal<GachaOpeningSequenceVisualChangedEvent>> gachaSeqVisualChangeEvt;
   Inject<Signal<logic::TieredGachas_PullResult>> pulled;
   Inject<logic::TieredGachasSystem> tieredGachasSystem;
+  Inject<logic::UserSeasons> seasons;
   Inject<logic::VexorLegacyClient> vexorClient;
   Ref<RewardWheel3D> wheel3D;
+  Ref<SceneObject> wheelHiddenOverlay;  // in its place while a box opens
   Ref<UIButton> claimBtn, rewardsBtn;
   Ref<CurrencyTotalizerElement> ticketCurrencyTotalizer;
-  Ref<SwayText> uniqueGuaranteeTxt, uniqueGuaranteeProgressTxt;
+  Ref<SwayText> uniquesCollectedTxt, uniqueGuaranteeTxt, uniqueGuaranteeProgressTxt;
+  Ref<SongLeaderboardEvent_RewardsCycleUi> rewardsCycleUi;
+  Ref<SeasonGainElement> seasonGain;
+  std::string claimedFtueTrigger;
   logic::TieredGachas_PullResult pull;  // of the last turn
-  Ref<logic::Transaction> prize;        // the same; its tickets are paid in one before it
-  bool isClaiming = false;
+  bool forceClaimAll = false, isClaiming = false, isInfoOpen = false;
 
  public:
   using Self = SongLeaderboardEvent_ClaimRewardsDialog;
-  using Authored = Fields<EventDialog, &Self::wheel3D, &Self::claimBtn, &Self::rewardsBtn,
-                          &Self::ticketCurrencyTotalizer, &Self::uniqueGuaranteeTxt, &Self::uniqueGuaranteeProgressTxt>;
+  using Authored =
+      Fields<EventDialog, &Self::wheel3D, &Self::wheelHiddenOverlay, &Self::claimBtn, &Self::rewardsBtn,
+             &Self::ticketCurrencyTotalizer, &Self::uniquesCollectedTxt, &Self::uniqueGuaranteeTxt,
+             &Self::uniqueGuaranteeProgressTxt, &Self::rewardsCycleUi, &Self::seasonGain, &Self::claimedFtueTrigger>;
 };
 
 }  // namespace lumaro

@@ -1,56 +1,133 @@
 #include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_RewardsDialog.h"
 
-#include "engine/ui/CanvasGroup.h"
-#include "game/frontend/events/RewardDetails.h"
-#include "game/frontend/rewards/elements/RewardWithButtonElement.h"
+#include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
+#include "game/frontend/events/leaderboard/prizes/SongLeaderboardEvent_RewardsCycleUi.h"
+#include "game/frontend/rewards/elements/RewardElement.h"
+#include "game/frontend/rewards/texts/RewardElementTexts.h"
+#include "game/frontend/songinfo/SongDownloadProgressElement.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/lists/LocalPrefabPool.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/liveevents/LeaderboardEvent.h"
-#include "logic/rewards/RewardTemplateExtensions.h"
 
 namespace lumaro {
 
-static constexpr float kClaimedAlpha = 0.3f;
+// ---- A prize
+
+using Slot = SongLeaderboardEvent_RewardSlot;
+
+void Slot::OnInjected() {
+  previewButton->AddListener({this, [this] {
+                                if (auto* song = BeatmapFromReward()) songListProvider->SongPreviewClicked(*song);
+                                else
+                                  coroutineRunner->StartCoroutine(frontEnd->ShowRewardInfo(leaderboardEvent, reward));
+                              }});
+}
+
+void Slot::Setup(logic::LiveOpsLeaderboardEvent& game, const Ptr<config::BaseRewardTemplate>& prize,
+                 Ref<IShopSongListElementProvider> provider) {
+  leaderboardEvent = &game;
+  reward = prize;
+  songListProvider = std::move(provider);
+  rewardElement->Setup(reward.get());
+  typeTxt->SetLocalisedText(rewardElementTexts->GetShortText(reward.get()));
+  if (auto* song = BeatmapFromReward()) downloadProgress->Setup(song->Song());
+  else downloadProgress->Clear();
+  downloadProgress->Owner()->SetActive(bool(BeatmapFromReward()));
+  state->SetStateActive("claimed", !game.UniqueRewardClaimable(*reward));
+  UpdatePlayingState();
+}
+
+config::BeatmapTemplate* Slot::BeatmapFromReward() const {
+  const auto* song = As<config::BeatmapRewardTemplate>(reward.get());
+  return song ? song->Beatmap() : nullptr;
+}
+
+void Slot::UpdatePlayingState() {
+  const config::BeatmapTemplate* song = BeatmapFromReward();
+  state->SetStateActive("Playing", song && songListProvider->GetCurrentBeatmapPlaying() == song);
+}
+
+// ---- A tier
 
 void SongLeaderboardEvent_RewardsSection::Setup(
-    const logic::LiveOpsLeaderboardEvent& game, const config::TieredGachaRewardTier& tier, int tierIndex, int percent) {
+    logic::LiveOpsLeaderboardEvent& game, const config::TieredGachaRewardTier& tier, int tierIndex, int percent,
+    const Ref<IShopSongListElementProvider>& provider) {
   subTitleTxt->SetLoc(SwayLang::GetTranslator(Concat("songleaderboard-rewardtier-", tierIndex + 1, "-subtitle"))
                           .Bind("percent", percent));
-  LocalPrefabPool<RewardWithButtonElement> slots(engineFactory.get(), slotPrefab);
+  LocalPrefabPool<Slot> pool(engineFactory.get(), slotPrefab);
   for (config::BaseRewardTemplate& prize : tier.rewards) {
-    RewardWithButtonElement& slot = *slots.GetNext();
-    slot.Setup(logic::RewardTemplateWrapper::Create(&prize));
-    slot.GetComponent<CanvasGroup>()->SetAlpha(
-        tierIndex == 0 && !game.UniqueRewardClaimable(prize) ? kClaimedAlpha : 1);
-    slot.Button()->AddListener(
-        {this, [this, reward = Ptr<config::BaseRewardTemplate>(&prize)] { rewardDetails->Show(reward.get()); }});
+    slots.push_back(pool.GetNext());
+    slots.back()->Setup(game, &prize, provider);
   }
 }
 
-void SongLeaderboardEvent_RewardsDialog::Setup(logic::LiveOpsLeaderboardEvent& game) {
+void SongLeaderboardEvent_RewardsSection::UpdatePlayingState() {
+  for (const Ref<Slot>& slot : slots) slot->UpdatePlayingState();
+}
+
+// ---- The dialog
+
+using RewardsDialog = SongLeaderboardEvent_RewardsDialog;
+
+void RewardsDialog::Setup(logic::LiveOpsLeaderboardEvent& game) {
   SetEvent(game);
+  ShowUniques(*rewardsCycleUi, &game);
+  WriteCollectedCount(*uniquesCollectedTxt, game);
   const config::TieredGachaRewardsSet& prizes = *game.Template().gachaRewards;
   std::vector<const config::TieredGachaRewardTier*> tiers{prizes.uniqueTier.get()};
   for (const config::TieredGachaRewardTier& tier : prizes.repeatableTiers) tiers.push_back(&tier);
   int totalWeight = 0;
   for (const config::TieredGachaRewardTier* tier : tiers) totalWeight += tier ? tier->weight : 0;
 
-  LocalPrefabPool<SongLeaderboardEvent_RewardsSection> sections(engineFactory.get(), sectionPrefab);
+  LocalPrefabPool<SongLeaderboardEvent_RewardsSection> pool(engineFactory.get(), sectionPrefab);
   for (int index = 0; index < std::ssize(tiers); ++index) {
-    const config::TieredGachaRewardTier* tier = tiers[index];
+    const config::TieredGachaRewardTier* tier = tiers[std::size_t(index)];
     if (!tier || tier->weight < 1 || tier->rewards.empty()) continue;
-    sections.GetNext()->Setup(game, *tier, index, int(std::nearbyint(float(tier->weight) * 100 / float(totalWeight))));
+    const int percent = int(std::nearbyint(float(tier->weight) * 100 / float(totalWeight)));
+    sections.push_back(pool.GetNext());
+    sections.back()->Setup(game, *tier, index, percent, this);
   }
+}
 
-  const int uniques = prizes.uniqueTier ? int(prizes.uniqueTier->rewards.size()) : 0;
+void RewardsDialog::WriteCollectedCount(SwayText& text, const logic::LiveOpsLeaderboardEvent& game) {
+  const Ptr<config::TieredGachaRewardTier>& uniques = game.Template().gachaRewards->uniqueTier;
+  const int total = uniques ? int(uniques->rewards.size()) : 0;
   int claimed = 0;
-  for (int index = 0; index < uniques; ++index)
-    claimed += !game.UniqueRewardClaimable(prizes.uniqueTier->rewards[std::size_t(index)]);
-  uniquesCollectedTxt->Owner()->SetActive(uniques > 0);
-  uniquesCollectedTxt->SetLoc(
-      SwayLang::GetTranslator("songleaderboard-rewardscollected").Bind("claimed", claimed).Bind("total", uniques));
+  for (int index = 0; index < total; ++index)
+    claimed += !game.UniqueRewardClaimable(uniques->rewards[std::size_t(index)]);
+  text.Owner()->SetActive(total > 0);
+  text.SetLoc(
+      SwayLang::GetTranslator("songleaderboard-rewardscollected").Bind("claimed", claimed).Bind("total", total));
+}
+
+void RewardsDialog::ShowUniques(SongLeaderboardEvent_RewardsCycleUi& cycle,
+                                const Ref<logic::LiveOpsLeaderboardEvent>& game) {
+  std::vector<Ptr<config::BaseRewardTemplate>> uniques;
+  if (const auto& tier = game->Template().gachaRewards->uniqueTier)
+    for (config::BaseRewardTemplate& prize : tier->rewards) uniques.emplace_back(&prize);
+  cycle.Setup(std::move(uniques),
+              {&cycle, [game](config::BaseRewardTemplate& prize) { return !game->UniqueRewardClaimable(prize); }});
+}
+
+void RewardsDialog::SongPreviewClicked(config::BeatmapTemplate& beatmap) {
+  playingBeatmap = &beatmap;
+  appMusicSelector->ToggleMusic(beatmap.Song());
+  for (const Ref<SongLeaderboardEvent_RewardsSection>& section : sections) section->UpdatePlayingState();
+}
+
+config::BeatmapTemplate* RewardsDialog::GetCurrentBeatmapPlaying() const {
+  const bool isHeard = playingBeatmap && appMusicSelector->SongTemplate().get() == playingBeatmap->Song();
+  return isHeard ? playingBeatmap.get() : nullptr;
+}
+
+Task<> RewardsDialog::TransitionOut() {
+  if (std::exchange(playingBeatmap, nullptr)) appMusicSelector->StopMusic();
+  return EventDialog::TransitionOut();
 }
 
 }  // namespace lumaro

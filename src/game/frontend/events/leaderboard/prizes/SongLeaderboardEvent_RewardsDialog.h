@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/scene/Component.h"
 #include "game/frontend/events/EventDialog.h"
+#include "game/frontend/shop/songs/ShopSongListSongElement.h"
 #include "model/config/rewards.h"
 
 namespace lumaro {
@@ -8,23 +8,59 @@ namespace lumaro {
 namespace logic {
 class LiveOpsLeaderboardEvent;
 }
+class AppMusicSelector;
 class EngineFactory;
-class RewardDetails;
-class RewardWithButtonElement;
+class FlowMultiToggle;
+class LiveOpsLeaderboardEventsFrontEnd;
+class RewardElement;
+class RewardElementTexts;
+class SongDownloadProgressElement;
+class SongLeaderboardEvent_RewardsCycleUi;
 class SwayText;
+class UIButton;
 
-// The prizes of one tier of the wheel, and the chance to draw one of them.
+// One prize in the list. A tap lets a song be heard, and explains anything else. States: "claimed", "Playing".
+class SongLeaderboardEvent_RewardSlot final : public Component {
+ public:
+  void Setup(logic::LiveOpsLeaderboardEvent& game, const Ptr<config::BaseRewardTemplate>& prize,
+             Ref<IShopSongListElementProvider> provider);
+  void UpdatePlayingState();
+
+  void OnInjected() override;
+
+ private:
+  config::BeatmapTemplate* BeatmapFromReward() const;
+
+  Inject<ICoroutineRunner> coroutineRunner;
+  Inject<LiveOpsLeaderboardEventsFrontEnd> frontEnd;
+  Inject<RewardElementTexts> rewardElementTexts;
+  Ref<RewardElement> rewardElement;
+  Ref<FlowMultiToggle> state;
+  Ref<SwayText> typeTxt;
+  Ref<UIButton> previewButton;
+  Ref<SongDownloadProgressElement> downloadProgress;
+  Ref<logic::LiveOpsLeaderboardEvent> leaderboardEvent;
+  Ref<IShopSongListElementProvider> songListProvider;
+  Ptr<config::BaseRewardTemplate> reward;
+
+ public:
+  using Self = SongLeaderboardEvent_RewardSlot;
+  using Authored = Fields<Component, &Self::rewardElement, &Self::state, &Self::typeTxt, &Self::previewButton,
+                          &Self::downloadProgress>;
+};
+
+// The prizes of one tier of the wheel, and the chance to draw one of them. Tier 0 has those that can be won only once.
 class SongLeaderboardEvent_RewardsSection final : public Component {
  public:
-  // Tier 0 has the prizes that can be won only once.
-  void Setup(const logic::LiveOpsLeaderboardEvent& game, const config::TieredGachaRewardTier& tier, int tierIndex,
-             int percent);
+  void Setup(logic::LiveOpsLeaderboardEvent& game, const config::TieredGachaRewardTier& tier, int tierIndex,
+             int percent, const Ref<IShopSongListElementProvider>& provider);
+  void UpdatePlayingState();
 
  private:
   Inject<EngineFactory> engineFactory;
-  Inject<RewardDetails> rewardDetails;
   Ref<SwayText> subTitleTxt;
-  Ref<RewardWithButtonElement> slotPrefab;  // with a group that dims what has been won
+  Ref<SongLeaderboardEvent_RewardSlot> slotPrefab;
+  std::vector<Ref<SongLeaderboardEvent_RewardSlot>> slots;
 
  public:
   using Self = SongLeaderboardEvent_RewardsSection;
@@ -32,17 +68,30 @@ class SongLeaderboardEvent_RewardsSection final : public Component {
 };
 
 // All that is on the wheel, tier by tier.
-class SongLeaderboardEvent_RewardsDialog final : public EventDialog {
+class SongLeaderboardEvent_RewardsDialog final : public EventDialog, public IShopSongListElementProvider {
  public:
   void Setup(logic::LiveOpsLeaderboardEvent& game);
 
+  static void WriteCollectedCount(SwayText& text, const logic::LiveOpsLeaderboardEvent& game);
+  static void ShowUniques(SongLeaderboardEvent_RewardsCycleUi& cycle, const Ref<logic::LiveOpsLeaderboardEvent>& game);
+
+  void SongPreviewClicked(config::BeatmapTemplate& beatmap) override;
+  config::BeatmapTemplate* GetCurrentBeatmapPlaying() const override;
+
+ protected:
+  Task<> TransitionOut() override;
+
  private:
+  Inject<AppMusicSelector> appMusicSelector;
   Ref<SongLeaderboardEvent_RewardsSection> sectionPrefab;
   Ref<SwayText> uniquesCollectedTxt;
+  Ref<SongLeaderboardEvent_RewardsCycleUi> rewardsCycleUi;
+  std::vector<Ref<SongLeaderboardEvent_RewardsSection>> sections;
+  Ptr<config::BeatmapTemplate> playingBeatmap;
 
  public:
   using Self = SongLeaderboardEvent_RewardsDialog;
-  using Authored = Fields<EventDialog, &Self::sectionPrefab, &Self::uniquesCollectedTxt>;
+  using Authored = Fields<EventDialog, &Self::sectionPrefab, &Self::uniquesCollectedTxt, &Self::rewardsCycleUi>;
 };
 
 }  // namespace lumaro

@@ -12,6 +12,7 @@
 #include "game/services/social/boards/LeaderboardDataEntry.h"
 #include "game/services/social/bots/BotProfileGen.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "logic/cosmetics/LiveOpsConfigExtensions.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/Showdown.h"
@@ -32,10 +33,11 @@ using logic::ShowdownUtils;
 
 bool Provider::IsOfCurrentRoom() const { return showdownTO && showdownTO->id == leaderboardGame->LeaderboardId(); }
 
-void Provider::LoadPlayersDataIfRequired() {
+void Provider::LoadPlayersDataIfRequired(bool forcedReload) {
   const TimeSpan refresh = leaderboardGame->Settings().uiRefreshTimer();
   const bool isStale = refresh > TimeSpan() && vantorTime->Timestamp() >= lastDateUpdatedTime + refresh;
-  if (isLoading || !leaderboardGame->InAnActiveLeaderboard() || (IsOfCurrentRoom() && !isStale)) return;
+  if (isLoading || !leaderboardGame->InAnActiveLeaderboard() || (IsOfCurrentRoom() && !isStale && !forcedReload))
+    return;
   isLoading = true;
   using Sync = net::RpcCmdPassThrough<vantor::commands::SyncShowdown_Req, vantor::commands::SyncShowdown_Resp>;
   auto request = New<vantor::commands::SyncShowdown_Req>(gameConfig->Root());
@@ -75,8 +77,11 @@ void Provider::OnShowdownDataLoaded(const Ptr<Room>& room) {
     botProfileGen =
         container->Create<BotProfileGen>(leaderboardGame->Data().leaderboardEndTime(), &Config::LangConfig());
   }
+  // The final record has the bots that were ranked. Until then they play on this device only.
+  const bool isFinal = !leaderboardGame->InAnActiveLeaderboard();
   std::erase_if(playersData, [&](const PlayerData& player) {
-    return !ShowdownUtils::Find(*room, player.Entry->clide) && !ShowdownBotSimulation::IsBotClide(player.Entry->clide);
+    return !ShowdownUtils::Find(*room, player.Entry->clide) &&
+           (isFinal || !ShowdownBotSimulation::IsBotClide(player.Entry->clide));
   });
   std::vector<std::string> strangers;
   for (PlayerEntry& entry : room->players)
@@ -108,7 +113,9 @@ Provider::PlayerData& Provider::AddOrUpdatePlayer(const Ptr<PlayerEntry>& entry)
   row->ShowScore = row->ShowBeatmapRanks = true;
   row->CustomDrawer = this;
   row->OnViewProfileSelected = {this, &Provider::HandleOnViewProfileSelected};
-  return playersData.emplace_back(entry, row);
+  using Config = logic::LiveOpsConfigExtensions;
+  return playersData.emplace_back(PlayerData{
+      .Entry = entry, .Row = row, .Emoji = Config::ResolveEmojiFromShowdownPlayerStatus(emojis, entry->status.get())});
 }
 
 bool Provider::IsMatchMaking() {
@@ -192,12 +199,20 @@ void Provider::MakeUpProfile(const std::string& botClide) {
 
 // ---- Ranks
 
-// Equal scores share a rank. Among them the player stands first, unless none of them has played.
+bool Provider::SyncPlayerScoreToLeaderboard(const PlayerData& player) {
+  const int score = player.Row->IsUser ? leaderboardGame->BestScoreInt() : ShowdownUtils::GetTotalScore(*player.Entry);
+  return std::exchange(player.Row->Data->Score, score) != score;
+}
+
 void Provider::SyncAllPlayersToLeaderboard() {
   UpdateBotSimulation();
-  for (const PlayerData& player : playersData)
-    player.Row->Data->Score =
-        player.Row->IsUser ? leaderboardGame->BestScoreInt() : ShowdownUtils::GetTotalScore(*player.Entry);
+  for (const PlayerData& player : playersData) SyncPlayerScoreToLeaderboard(player);
+  SortPlayers();
+  leaderboardOutOfDate = false;
+}
+
+// Equal scores share a rank. Among them the player stands first, unless none of them has played.
+void Provider::SortPlayers() {
   const auto merit = [](const PlayerData& player) {
     return std::pair(player.Row->Score(), !player.Row->IsUser ? 0 : player.Row->Score() > 0 ? 1 : -1);
   };
@@ -208,7 +223,6 @@ void Provider::SyncAllPlayersToLeaderboard() {
     above = player.Row.get();
     ++place;
   }
-  leaderboardOutOfDate = false;
 }
 
 LeaderboardRows Provider::GetLatestLeaderboardUnSynced() const {
@@ -220,6 +234,24 @@ LeaderboardRows Provider::GetLatestLeaderboardUnSynced() const {
 
 LeaderboardRows Provider::GetLatestLeaderboardSynced() {
   SyncAllPlayersToLeaderboard();
+  return GetSortedLeaderboard();
+}
+
+LeaderboardRows Provider::GetNextLeaderboardSync(int numOtherPlayerMovements) {
+  bool anyChanged = false;
+  for (const PlayerData& player : playersData) {
+    if (player.Row->IsUser || !SyncPlayerScoreToLeaderboard(player)) continue;
+    anyChanged = true;
+    if (--numOtherPlayerMovements <= 0) break;
+  }
+  if (const PlayerData* user = FindPlayerData(socialPlayers->User().Clide))
+    anyChanged |= SyncPlayerScoreToLeaderboard(*user);
+  if (anyChanged) SortPlayers();
+  else leaderboardOutOfDate = false;
+  return GetSortedLeaderboard();
+}
+
+LeaderboardRows Provider::GetSortedLeaderboard() {
   const LeaderboardRows rows = GetLatestLeaderboardUnSynced();
   const int userIndex = IndexOfUser(rows);
   if (userIndex < 0) return rows;

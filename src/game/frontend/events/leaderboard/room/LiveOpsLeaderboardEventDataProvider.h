@@ -2,6 +2,7 @@
 #include "game/frontend/leaderboards/LeagueLeaderboardListData.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
+#include "model/liveopsemojiconfig.h"
 #include "model/vantor.commands.h"
 #include "model/vantor.model.h"
 
@@ -34,6 +35,7 @@ struct LiveOpsLeaderboardEventPlayerData {
   Ref<LeagueLeaderboardListData> Row;
   bool HasUnseenScore = false;
   std::optional<DateTime> ScoreSeenTime{};
+  Ptr<liveopsemojiconfig::LiveOpsEmojiTemplate> Emoji{};  // that the player has heard pop up
 };
 
 // The room that the player is in, live: what the server has sent and pushes, and the bots, who play on this device just
@@ -47,7 +49,12 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
 
   explicit LiveOpsLeaderboardEventDataProvider(logic::LiveOpsLeaderboardEvent* game) : leaderboardGame(game) {}
 
-  void LoadPlayersDataIfRequired();  // of another room, or after a while; tells when it has come
+  // What the widgets of the event share.
+  bool IsJoining = false, IsEnding = false;  // the server has been asked
+  bool UserSeenEventIntro = false;
+
+  // Of another room, or after a while. It tells when the data has come.
+  void LoadPlayersDataIfRequired(bool forcedReload = false);
   void OnShowdownDataLoaded(const Ptr<Room>& room);
   void UpdateBotSimulation();
   void OnPlayerJoined(const Ptr<vantor::model::PlayerTO>& player, const Ptr<PlayerEntry>& entry);
@@ -59,6 +66,8 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
   bool LeaderboardOutOfDate() const { return leaderboardOutOfDate; }
   LeaderboardRows GetLatestLeaderboardUnSynced() const;
   LeaderboardRows GetLatestLeaderboardSynced();  // says who has climbed and fallen since the last time
+  // The same after at most so many others have got their new scores. When nobody is left, the board is up to date.
+  LeaderboardRows GetNextLeaderboardSync(int numOtherPlayerMovements);
   PlayerData* FindPlayerData(std::string_view clide);
   bool IsMatchMaking();  // the player has just joined, and few others have
 
@@ -71,7 +80,10 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
   void MakeUpProfile(const std::string& botClide);
   void MarkScoreChanged(const std::string& clide);
   void Tell(const std::string& visualChangedOnlyClide = {});
+  bool SyncPlayerScoreToLeaderboard(const PlayerData& player);  // false: it has not changed
   void SyncAllPlayersToLeaderboard();
+  void SortPlayers();
+  LeaderboardRows GetSortedLeaderboard();
   void HandleOnViewProfileSelected(SocialPlayer& player);
 
   Inject<config::GameConfig> gameConfig;
@@ -81,6 +93,7 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
   Inject<WriteAccessGameService> gameService;
   Inject<Signal<LoadSocialFriendsDataEvent>> loadSocialDataDispatcher;
   Inject<Signal<SongLeaderboardOutOfDateEvent>> changedDispatcher;
+  Inject<liveopsemojiconfig::LiveOpsEmojiConfig> emojis;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::SkillRatingCalculator> skillRatingCalculator;
   Inject<logic::VantorTime> vantorTime;

@@ -8,12 +8,10 @@
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
-#include "model/vantor.notifications.h"
 
 namespace lumaro {
 
 using Manager = LiveOpsLeaderboardEventNotificationsManager;
-namespace pushed = vantor::notifications;
 
 void Manager::OnInjected() {
   if (comms->Services().IsMocked()) return;
@@ -28,24 +26,55 @@ void Manager::OnStateChanged(logic::LiveOpsLeaderboardEvent& event) {
   const std::string former = std::exchange(topicsByEventId[event.Template().id], wanted);
   if (former == wanted) return;
   if (!former.empty()) notificationService->RemoveTopic(former);
-  if (wanted.empty()) return;
-  Route(*notificationService->AddTopic(wanted, event.Template().playActiveDuration()),
-        &leaderboardEvents->GetDataProvider(event));
+  if (!wanted.empty()) Listen(*notificationService->AddTopic(wanted, event.Template().playActiveDuration()));
 }
 
 // The history does no harm: nobody joins twice, and only higher scores count.
-void Manager::Route(NotificationTopic& topic, const Ref<LiveOpsLeaderboardEventDataProvider>& room) {
-  topic.OnReceived<pushed::JoinShowdown_Notification>(
-      {this, [room](NotificationPeriod, const Ptr<pushed::JoinShowdown_Notification>& join) {
-         if (join->player && join->entry) room->OnPlayerJoined(join->player, join->entry);
-       }});
-  topic.OnReceived<pushed::ShowdownScore_Notification>(
-      {this, [room](NotificationPeriod, const Ptr<pushed::ShowdownScore_Notification>& score) {
-         if (score->beatmap()) room->OnPlayerScoreUpdated(score->clide, *score->beatmap(), score->score);
-       }});
-  using Status = pushed::SetShowdownPlayerStatus_Notification;
+void Manager::Listen(NotificationTopic& topic) {
+  const std::string id = topic.Id;
+  topic.OnReceived<Join>({this, [this, id](NotificationPeriod, const Ptr<Join>& join) { OnPlayerJoined(*join, id); }});
+  topic.OnReceived<Score>(
+      {this, [this, id](NotificationPeriod, const Ptr<Score>& score) { OnPlayerScoreUpdated(*score, id); }});
   topic.OnReceived<Status>(
-      {this, [room](NotificationPeriod, const Ptr<Status>& set) { room->OnPlayerStatus(set->clide, set->status); }});
+      {this, [this, id](NotificationPeriod, const Ptr<Status>& set) { OnPlayerStatus(*set, id); }});
+}
+
+logic::LiveOpsLeaderboardEvent* Manager::GetEventFromTopic(const std::string& topicId) const {
+  for (const Ref<logic::LiveOpsEvent>& event : liveOpsEvents->ActiveEvents()) {
+    const std::string* topic = topicsByEventId.Find(event->BaseTemplate().id);
+    if (topic && *topic == topicId) return As<logic::LiveOpsLeaderboardEvent>(event.get());
+  }
+  return nullptr;
+}
+
+// Without a server there are no topics, and whoever tries out a notification means the latest event.
+logic::LiveOpsLeaderboardEvent* Manager::GetEventFromTopicOrMock(const std::string& topicId) const {
+  logic::LiveOpsLeaderboardEvent* event = GetEventFromTopic(topicId);
+  if (event || !comms->Services().IsMocked()) return event;
+  return liveOpsEvents->FindAnyTyped<logic::LiveOpsLeaderboardEvent>();
+}
+
+void Manager::OnPlayerJoined(const Join& join, const std::string& topicId) {
+  logic::LiveOpsLeaderboardEvent* event = GetEventFromTopicOrMock(topicId);
+  if (event && join.player && join.entry)
+    leaderboardEvents->GetDataProvider(*event).OnPlayerJoined(join.player, join.entry);
+}
+
+// A score of a room that is no longer followed goes to the event whose room plays the same song.
+void Manager::OnPlayerScoreUpdated(const Score& score, const std::string& topicId) {
+  if (!score.beatmap()) return;
+  logic::LiveOpsLeaderboardEvent* event = GetEventFromTopic(topicId);
+  for (const Ref<logic::LiveOpsEvent>& running : liveOpsEvents->ActiveEvents()) {
+    auto* board = event ? nullptr : As<logic::LiveOpsLeaderboardEvent>(running.get());
+    if (board && board->Data().leaderboardBeatmap() == score.beatmap()) event = board;
+  }
+  if (event)
+    leaderboardEvents->GetDataProvider(*event).OnPlayerScoreUpdated(score.clide, *score.beatmap(), score.score);
+}
+
+void Manager::OnPlayerStatus(const Status& set, const std::string& topicId) {
+  if (logic::LiveOpsLeaderboardEvent* event = GetEventFromTopicOrMock(topicId))
+    leaderboardEvents->GetDataProvider(*event).OnPlayerStatus(set.clide, set.status);
 }
 
 }  // namespace lumaro

@@ -1,4 +1,5 @@
 #pragma once
+#include "model/vantor.notifications.h"
 
 namespace lumaro {
 
@@ -9,18 +10,27 @@ struct ShowdownStateChanged;
 }  // namespace logic
 class CommsBootstrap;
 class GameNotificationService;
-class LiveOpsLeaderboardEventDataProvider;
 class LiveOpsLeaderboardEventsClient;
 class NotificationTopic;
 
 // Listens to the server's topic of each room that the player is in, for as long as it is open.
 class LiveOpsLeaderboardEventNotificationsManager final : public Object {
  public:
+  using Join = vantor::notifications::JoinShowdown_Notification;
+  using Score = vantor::notifications::ShowdownScore_Notification;
+  using Status = vantor::notifications::SetShowdownPlayerStatus_Notification;
+
+  void OnPlayerJoined(const Join& join, const std::string& topicId);
+  void OnPlayerScoreUpdated(const Score& score, const std::string& topicId);
+  void OnPlayerStatus(const Status& set, const std::string& topicId);
+
   void OnInjected() override;
 
  private:
   void OnStateChanged(logic::LiveOpsLeaderboardEvent& event);
-  void Route(NotificationTopic& topic, const Ref<LiveOpsLeaderboardEventDataProvider>& room);
+  void Listen(NotificationTopic& topic);
+  logic::LiveOpsLeaderboardEvent* GetEventFromTopic(const std::string& topicId) const;
+  logic::LiveOpsLeaderboardEvent* GetEventFromTopicOrMock(const std::string& topicId) const;
 
   Inject<CommsBootstrap> comms;
   Inject<GameNotificationService> notificationService;

@@ -32,7 +32,7 @@ LiveOpsLeaderboardEventDataProvider& EventsClient::GetDataProvider(logic::LiveOp
 
 // A refusal is not answered: it ends the session, and the lock with it.
 void EventsClient::JoinLeaderboard(logic::LiveOpsLeaderboardEvent& game, config::BeatmapTemplate& beatmap) {
-  if (std::exchange(isJoining, true)) return;
+  if (std::exchange(GetDataProvider(game).IsJoining, true)) return;
   auto lock = std::make_shared<InteractionLock>(*eventBus, kJoinLock);
   auto join = NewCommand<vantor::commands::JoinShowdown_VexorRpcReq>(game);
   join->set_beatmap(&beatmap);
@@ -41,9 +41,10 @@ void EventsClient::JoinLeaderboard(logic::LiveOpsLeaderboardEvent& game, config:
       {this,
        [this, lock, event = Ref<logic::LiveOpsLeaderboardEvent>(&game)](const logic::VexorResponseResult& result) {
          lock->End();
-         isJoining = false;
+         LiveOpsLeaderboardEventDataProvider& room = GetDataProvider(*event);
+         room.IsJoining = false;
          const auto* joined = As<vantor::commands::JoinShowdown_VexorRpcResp>(result.Response.get());
-         if (joined && joined->data) GetDataProvider(*event).OnShowdownDataLoaded(joined->data);
+         if (joined && joined->data) room.OnShowdownDataLoaded(joined->data);
          event->DispatchStateChanged();
        }});
 }

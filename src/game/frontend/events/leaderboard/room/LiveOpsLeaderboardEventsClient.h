@@ -20,7 +20,6 @@ class LiveOpsLeaderboardEventsClient final : public Object {
  public:
   LiveOpsLeaderboardEventDataProvider& GetDataProvider(logic::LiveOpsLeaderboardEvent& game);
   void JoinLeaderboard(logic::LiveOpsLeaderboardEvent& game, config::BeatmapTemplate& beatmap);
-  bool IsJoining() const { return isJoining; }
   void ShowEmoteSelection(logic::LiveOpsLeaderboardEvent& game);
 
   void OnInjected() override;
@@ -37,7 +36,6 @@ class LiveOpsLeaderboardEventsClient final : public Object {
   Inject<logic::VantorTime> vantorTime;
   Inject<logic::VexorLegacyClient> vexorClient;
   OrderedMap<std::uint32_t, Ref<LiveOpsLeaderboardEventDataProvider>> dataProvidersMap;  // by the event's id
-  bool isJoining = false;
 };
 
 }  // namespace lumaro

@@ -2,11 +2,14 @@
 
 #include "core/geometry/Vec.h"
 #include "engine/tween/Tweens.h"
+#include "game/app/lifecycle/AppState.h"
 #include "game/assets/emoji/StreamableEmoji.h"
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
+#include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardListData.h"
 #include "game/text/Lang.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/Theme.h"
@@ -24,15 +27,29 @@ using Row = SongLeaderboardEvent_LeaderboardRow;
 // who has not finished by then has left
 static constexpr TimeSpan kInPlayStatusDuration = TimeSpan::FromMilliseconds(210'000);
 
+void Row::OnInjected() {
+  emoteBtn->AddListener({this, [this] { leaderboardEvents->ShowEmoteSelection(*leaderboardGame); }});
+}
+
 void Row::Populate(LiveOpsLeaderboardEventDataProvider& provider, logic::LiveOpsLeaderboardEvent& game,
                    const LeagueLeaderboardListData& row) {
   dataProvider = &provider;
   leaderboardGame = &game;
-  clide = row.Player()->Clide;
+  const bool isSamePlayer = std::exchange(clide, row.Player()->Clide) == clide;
   const int tickets = row.Score() > 0 ? game.GetTicketRewardCountForPosition(row.Position()) : 0;
   gachaPullCountTxt->SetText(Lang::Number(tickets).ToString());
   state->SetStateActive("hasTickets", tickets > 0);
+  state->SetStateActive("isUser", row.IsUser && appStateMonitor->AppState() == AppStateType::Frontend);
+  ShowPosition(row.Score(), row.Position());
+  if (LiveOpsLeaderboardEventPlayerData* player = provider.FindPlayerData(clide)) ShowEmote(*player, isSamePlayer);
   OnUpdate();
+}
+
+void Row::ShowPosition(int score, int position) {
+  state->SetStateActive("firstPlace", score > 0 && position == 1);
+  const int last = int(positionGOs.size()) - 1;
+  const int shown = score > 0 && position >= 1 ? std::min(position - 1, last) : last;
+  for (int place = 0; place <= last; ++place) positionGOs[std::size_t(place)]->SetActive(place == shown);
 }
 
 bool Row::IsRecent(DateTime time, TimeSpan span) const { return vantorTime->TimestampWithoutCheatTime() < time + span; }
@@ -47,20 +64,27 @@ void Row::OnUpdate() {
   state->SetStateActive(
       "hasNewScore", player->ScoreSeenTime && IsRecent(*player->ScoreSeenTime, settings.newScoreExpiryDuration()));
   state->SetStateActive("inGame", status && isOpen && IsRecent(status->gameStartedTime(), kInPlayStatusDuration));
+  ShowEmote(*player, /*isSamePlayer=*/true);
+}
+
+// An emoji pops up only when its player has just chosen it, and is heard once however many boards show it.
+void Row::ShowEmote(LiveOpsLeaderboardEventPlayerData& player, bool isSamePlayer) {
+  const config::LiveOpsLeaderboardEventSettings& settings = leaderboardGame->Settings();
+  const vantor::commands::ShowdownPlayerStatus* status = player.Entry->status.get();
   const bool emotes =
       status && status->emote_id != 0 &&
       (settings.emoteExpiryDurationMsecs <= 0 || IsRecent(status->emotedTime(), settings.emoteExpiryDuration()));
-  ShowEmote(emotes ? logic::LiveOpsConfigExtensions::ResolveEmojiFromShowdownPlayerStatus(emojis, status) : nullptr);
-}
-
-void Row::ShowEmote(const Ptr<liveopsemojiconfig::LiveOpsEmojiTemplate>& emote) {
+  const Ptr<liveopsemojiconfig::LiveOpsEmojiTemplate> emote =
+      emotes ? logic::LiveOpsConfigExtensions::ResolveEmojiFromShowdownPlayerStatus(emojis, status) : nullptr;
   state->SetStateActive("hasEmote", bool(emote));
+  const bool isNews = std::exchange(player.Emoji, emote) != emote;
   if (std::exchange(shownEmote, emote) == emote || !emote) return;
   streamableEmoji->Setup(emote);
+  if (!isSamePlayer) return;
   ScaleTo(*streamableEmoji->Placement(), {1, 1, 1}, Motion::kDialog.seconds)
       .From(Vec3(0, 0, 1))
       .Ease(Motion::kDialog.ease);
-  noxAudio->PostEvent(gameConfig->Audio->LeaderboardEmotePop());
+  if (isNews) noxAudio->PostEvent(gameConfig->Audio->LeaderboardEmotePop());
 }
 
 }  // namespace lumaro

@@ -10,33 +10,43 @@ namespace logic {
 class LiveOpsLeaderboardEvent;
 class VantorTime;
 }  // namespace logic
+class AppStateMonitor;
 class Face;
 class FlowMultiToggle;
 class LeagueLeaderboardListData;
 class LiveOpsLeaderboardEventDataProvider;
+class LiveOpsLeaderboardEventsClient;
 class NoxAudio;
 class StreamableEmoji;
+class UIButton;
+struct LiveOpsLeaderboardEventPlayerData;
 
 // What an event adds to a row of its board: the tickets that the rank would win, and what the player is doing just now.
-// States: "inGame", "hasNewScore", "hasEmote", "hasTickets".
+// States: "inGame", "hasNewScore", "hasEmote", "hasTickets", "firstPlace", and "isUser" where an emoji can be chosen.
 class SongLeaderboardEvent_LeaderboardRow final : public Component {
  public:
   void Populate(LiveOpsLeaderboardEventDataProvider& provider, logic::LiveOpsLeaderboardEvent& game,
                 const LeagueLeaderboardListData& row);
 
+  void OnInjected() override;
   void OnUpdate() override;  // marks go by themselves
 
  private:
+  void ShowPosition(int score, int position);
   bool IsRecent(DateTime time, TimeSpan span) const;
-  void ShowEmote(const Ptr<liveopsemojiconfig::LiveOpsEmojiTemplate>& emote);
+  void ShowEmote(LiveOpsLeaderboardEventPlayerData& player, bool isSamePlayer);
 
+  Inject<AppStateMonitor> appStateMonitor;
   Inject<config::GameConfig> gameConfig;
   Inject<liveopsemojiconfig::LiveOpsEmojiConfig> emojis;
+  Inject<LiveOpsLeaderboardEventsClient> leaderboardEvents;
   Inject<NoxAudio> noxAudio;
   Inject<logic::VantorTime> vantorTime;
   Ref<FlowMultiToggle> state;
   Ref<Face> gachaPullCountTxt;
   Ref<StreamableEmoji> streamableEmoji;
+  Ref<UIButton> emoteBtn;
+  std::vector<Ref<SceneObject>> positionGOs;  // for the first, the second…; the last one is for all others
   Ref<LiveOpsLeaderboardEventDataProvider> dataProvider;
   Ref<logic::LiveOpsLeaderboardEvent> leaderboardGame;
   std::string clide;
@@ -44,7 +54,8 @@ class SongLeaderboardEvent_LeaderboardRow final : public Component {
 
  public:
   using Self = SongLeaderboardEvent_LeaderboardRow;
-  using Authored = Fields<Component, &Self::state, &Self::gachaPullCountTxt, &Self::streamableEmoji>;
+  using Authored = Fields<Component, &Self::state, &Self::gachaPullCountTxt, &Self::streamableEmoji, &Self::emoteBtn,
+                          &Self::positionGOs>;
 };
 
 }  // namespace lumaro

@@ -1,8 +1,10 @@
 #pragma once
 #include "game/ui/screens/BasicRefreshAddon.h"
+#include "logic/Systems.h"
 
 namespace lumaro {
 
+class EventHeaderElement;
 class Face;
 class RhythmGameTotaliserEventTilesSystem;
 
@@ -10,14 +12,32 @@ class RhythmGameTotaliserEventTilesSystem;
 class TotaliserEvent_ContinueScreenAddon final : public BasicRefreshAddon {
  public:
   void Refresh() override;
-  void Hide() { Owner()->SetActive(false); }  // until the next Refresh
+  void HideElement();  // for good: the player cannot go on any more
 
  private:
   Inject<RhythmGameTotaliserEventTilesSystem> totaliserEventTilesSystem{optional};
+  Inject<logic::GameSetup> gameSetup;
   Ref<Face> points;
+  Ref<EventHeaderElement> eventIcon;
+  bool hideElement = false;
 
  public:
-  using Authored = Fields<BasicRefreshAddon, &TotaliserEvent_ContinueScreenAddon::points>;
+  using Self = TotaliserEvent_ContinueScreenAddon;
+  using Authored = Fields<BasicRefreshAddon, &Self::points, &Self::eventIcon>;
+};
+
+// On the same screens: objects for a totaliser's song, and others for any other song.
+class SubtitleShower_ContinueScreenAddon final : public BasicRefreshAddon {
+ public:
+  void Refresh() override;
+
+ private:
+  Inject<logic::GameSetup> gameSetup;
+  std::vector<Ref<SceneObject>> showIfTotaliserEventActive, showIfTotaliserEventNotActive;
+
+ public:
+  using Self = SubtitleShower_ContinueScreenAddon;
+  using Authored = Fields<BasicRefreshAddon, &Self::showIfTotaliserEventActive, &Self::showIfTotaliserEventNotActive>;
 };
 
 }  // namespace lumaro

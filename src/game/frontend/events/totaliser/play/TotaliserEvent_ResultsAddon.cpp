@@ -2,21 +2,26 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tweens.h"
+#include "game/frontend/ads/RewardedAdButton.h"
 #include "game/frontend/events/EventCommands.h"
 #include "game/frontend/events/EventPurchases.h"
 #include "game/frontend/events/totaliser/track/TotaliserRewardElement.h"
 #include "game/frontend/results/GameResultPlayerData.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
+#include "game/frontend/songinfo/SongDifficultyElement.h"
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/controls/EventHeaderElement.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/motion/chain/GameChainSteps.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/Theme.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/profile/UserCurrencies.h"
@@ -29,8 +34,7 @@ namespace lumaro {
 using ResultsAddon = TotaliserEvent_ResultsAddon;
 
 void ResultsAddon::OnInjected() {
-  if (boostByGemBtn) boostByGemBtn->AddListener({this, [this] { runner->StartCoroutine(BoostForGems()); }});
-  countStep->ActionCall = {this, [this] { return totaliserEvent ? CountUp().Wait() : Task<>(); }};
+  countStep->ActionCall = {this, [this] { return totaliserEvent ? CountPoints() : Task<>(); }};
 }
 
 void ResultsAddon::Setup(SongResultsScreen&, const GameResultPlayerData& result) {
@@ -40,30 +44,75 @@ void ResultsAddon::Setup(SongResultsScreen&, const GameResultPlayerData& result)
   Owner()->SetActive(bool(totaliserEvent));
   if (!totaliserEvent) return;
   beatmap = result.Setup().BeatMap;
-  pointsBefore = event->Progress().TotalPointsCollected() - songPoints;
+  infoElement->Setup(event->BaseTemplate());
   tilePts = totaliserEventTilesSystem->Points;
-  difficultyPts = event->GetBonusPointsForFinishingSong(*beatmap, result.Grade.get());
-  isBoosted = result.GainedOf(event->Settings().boostersCurrency()) < 0;
+  ShowFinishingBonus(result);
+  const bool usedBooster = result.GainedOf(event->Settings().boostersCurrency()) < 0;
+  boostedPts = usedBooster ? std::max(0, songPoints - tilePts - difficultyPts) : 0;
+  pointsBefore = drawnTotalPoints = event->Progress().TotalPointsCollected() - songPoints;
   ShowTotal(pointsBefore);
-  ShowBreakdown();
-  OfferBoost();
+  tilePtsTxt->SetLoc(SwayLang::GetTranslator("totaliser-result-tiles").Bind("tiles", tilePts));
+  boosterPtsTxt->SetLoc(SwayLang::GetTranslator("totaliser-result-boosted").Bind("boost", boostedPts));
+  state->SetStateActive("hasBooster", boostedPts > 0);
+  state->SetStateActive("canAd", false);
+  state->SetStateActive("canGem", false);
+  if (boostedPts == 0) OfferBoost();
 }
 
-void ResultsAddon::ShowBreakdown() {
-  const char* textId =
-      isBoosted ? "totaliser-result-boosted"
-      : difficultyPts > 0
-          ? "totaliser-result-bonus"
-          : "totaliser-result-tiles";
-  breakdown->SetLoc(SwayLang::GetTranslator(textId).Bind("tiles", tilePts).Bind("bonus", difficultyPts));
+void ResultsAddon::ShowFinishingBonus(const GameResultPlayerData& result) {
+  const auto* bonus = totaliserEvent->GetBonusPointsForFinishingSong(*beatmap, result.Grade.get());
+  difficultyPts = bonus ? bonus->Value : 0;
+  state->SetStateActive("hasDifficultyBonus", difficultyPts > 0);
+  if (difficultyPts == 0) return;
+  difficultyPtsTxt->SetLoc(SwayLang::GetTranslator(bonus->Loc()).Bind("bonus", difficultyPts));
+  difficultyElement->Setup(logic::GetDifficulty(beatmap.get()), /*forceShow=*/true);
 }
+
+// ---- The offer: an ad, or else gems
 
 void ResultsAddon::OfferBoost() {
   const config::LiveOpsTotaliserEventSettings& settings = totaliserEvent->Settings();
-  const int extra = totaliserEvent->GetPointsToAddToPlayedBeatmap(*beatmap, settings.gemPointsBoostMultiplier);
-  offer->SetActive(
-      purchases && !isBoosted && extra > 0 && settings.gemPointsBoostCost > 0 && !IsTotaliserComplete(*totaliserEvent));
-  boostByGemTxt->SetLoc(SwayLang::GetTranslator("resultsflow-gemboost-title").Bind("Amount", extra));
+  if (IsTotaliserComplete(*totaliserEvent)) return;
+  if (CanBoostByAd()) OfferBoostForAd();
+  else if (purchases && settings.gemPointsBoostCost > 0 && ExtraPoints(settings.gemPointsBoostMultiplier) > 0)
+    OfferBoostForGems();
+}
+
+int ResultsAddon::ExtraPoints(float multiplier) const {
+  return totaliserEvent->GetPointsToAddToPlayedBeatmap(*beatmap, multiplier);
+}
+
+bool ResultsAddon::CanBoostByAd() const {
+  return videoAdShowHelper && ExtraPoints(totaliserEvent->Settings().adsPointsBoostMultiplier) > 0 &&
+         totaliserEvent->CanBoostByVideoAd() &&
+         videoAdShowHelper->IsReady(VideoAdInProgressType::TotaliserEventSongPtsBoost);
+}
+
+void ResultsAddon::OfferBoostForAd() {
+  state->SetStateActive("canAd", true);
+  boostByAdTxt->SetLoc(SwayLang::GetTranslator("resultsflow-gemboost-title")
+                           .Bind("Amount", ExtraPoints(totaliserEvent->Settings().adsPointsBoostMultiplier)));
+  const auto showAd = [this] {
+    return videoAdShowHelper->ShowVideoAdGeneric([this](VideoAdShowHelper::Ad& ad) {
+      ad.WatchType = VideoAdInProgressType::TotaliserEventSongPtsBoost;
+      ad.set_LiveOpEvent(&totaliserEvent->BaseTemplate());
+      ad.set_Beatmap(beatmap.get());
+    });
+  };
+  boostByAdBtn->Offer(
+      {.Place = VideoAdInProgressType::TotaliserEventSongPtsBoost,
+       .CanWatch = true,
+       .ShowAd = {this, showAd},
+       .OnWatched = {this, [this](const Ref<logic::Transaction>&) { OnBoosted(); }}});
+}
+
+void ResultsAddon::OfferBoostForGems() {
+  const config::LiveOpsTotaliserEventSettings& settings = totaliserEvent->Settings();
+  state->SetStateActive("canGem", true);
+  boostByGemBtn->ClearListener();
+  boostByGemBtn->AddListener({this, [this] { runner->StartCoroutine(BoostForGems()); }});
+  boostByGemTxt->SetLoc(SwayLang::GetTranslator("resultsflow-gemboost-title")
+                            .Bind("Amount", ExtraPoints(settings.gemPointsBoostMultiplier)));
   boostByGemCostElm->Initialise(
       logic::CurrencyAmounts::Create(*gameConfig->CommonCurrencies->HardCurrency(), settings.gemPointsBoostCost));
 }
@@ -72,23 +121,36 @@ Task<> ResultsAddon::BoostForGems() {
   auto boost = NewCommand<vantor::commands::LiveOpsTotaliserEvent_BoostSongPoints_VexorAudit>(*totaliserEvent);
   boost->set_beatmap(beatmap.get());
   const Ptr<config::CurrencyDefinition> gems = gameConfig->CommonCurrencies->HardCurrency();
-  if (!co_await purchases->Buy(
-          gems, totaliserEvent->Settings().gemPointsBoostCost, IAPTrafficSource::TotaliserEvent_BuyBonusPoints, boost))
-    co_return;
-  isBoosted = true;
-  ShowBreakdown();
-  OfferBoost();
-  CountUp();
+  const int price = totaliserEvent->Settings().gemPointsBoostCost;
+  if (co_await purchases->Buy(gems, price, IAPTrafficSource::TotaliserEvent_BuyBonusPoints, boost)) OnBoosted();
 }
 
-Tween ResultsAddon::CountUp() {
-  const Func<int> shown{this, [this] { return drawnTotalPoints; }};
-  return ValueTo(shown, {this, &ResultsAddon::ShowTotal}, totaliserEvent->Progress().TotalPointsCollected(),
-                 Motion::kNumbers.seconds);
+// The rules have given the points already.
+void ResultsAddon::OnBoosted() {
+  boostedPts = totaliserEvent->Progress().TotalPointsCollected() - drawnTotalPoints;
+  boosterPtsTxt->SetLoc(SwayLang::GetTranslator("totaliser-result-boosted").Bind("boost", boostedPts));
+  state->SetStateActive("canAd", false);
+  state->SetStateActive("canGem", false);
+  state->SetStateActive("hasBooster", true);
+  AnimateTotalPointsAdd(boostedPts);
+}
+
+// ---- Counting
+
+Task<> ResultsAddon::CountPoints() {
+  for (int points : {tilePts, difficultyPts, boostedPts})
+    if (points > 0) co_await AnimateTotalPointsAdd(points).Wait();
+}
+
+// Nothing counts beyond the last reward.
+Tween ResultsAddon::AnimateTotalPointsAdd(int pointsToAdd) {
+  drawnTotalPoints = std::min(drawnTotalPoints + pointsToAdd, totaliserEvent->Progress().TotalPointsCollected());
+  const Func<int> shown{this, [this] { return shownPoints; }};
+  return ValueTo(shown, {this, &ResultsAddon::ShowTotal}, drawnTotalPoints, Motion::kNumbers.seconds);
 }
 
 void ResultsAddon::ShowTotal(int points) {
-  drawnTotalPoints = points;
+  shownPoints = points;
   gained->SetText(Concat("+", Lang::Number(points - pointsBefore).ToString()));
   if (totaliserElement->ShowNextAt(*totaliserEvent, points) && points > pointsBefore)
     PunchScale(*totaliserElement->Placement(), {0.04f, 0.04f, 0}, Motion::kBeat.seconds);

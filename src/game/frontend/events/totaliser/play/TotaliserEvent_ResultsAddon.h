@@ -12,51 +12,70 @@ class UserLiveOpsEvents;
 }  // namespace logic
 class CoroutineChainStep;
 class CostElement;
+class EventHeaderElement;
 class EventPurchases;
 class Face;
+class FlowMultiToggle;
 class GameResultPlayerData;
+class RewardedAdButton;
 class RhythmGameTotaliserEventTilesSystem;
+class SongDifficultyElement;
 class SongResultsScreen;
 class SwayText;
 class TotaliserRewardElement;
 class UIButton;
+class VideoAdShowHelper;
 
-// In the results of a totaliser's song: what its points are made of, counted on towards the next reward. Who had no
-// boost may buy one for this song.
+// In the results of a totaliser's song: the points of its tiles, of its difficulty and of a boost, each counted in turn
+// towards the next reward. A player who had no boost can get one for this song: for an ad, or else for gems.
+// States: "hasDifficultyBonus", "hasBooster", "canAd", "canGem".
 class TotaliserEvent_ResultsAddon final : public ResultsBaseAddonElement {
  public:
   void Setup(SongResultsScreen& resultsScreen, const GameResultPlayerData& result) override;
   void OnInjected() override;
 
  private:
-  void ShowBreakdown();
+  void ShowFinishingBonus(const GameResultPlayerData& result);
   void OfferBoost();
+  bool CanBoostByAd() const;
+  int ExtraPoints(float multiplier) const;
+  void OfferBoostForAd();
+  void OfferBoostForGems();
   Task<> BoostForGems();
-  Tween CountUp();
+  void OnBoosted();
+  Task<> CountPoints();
+  Tween AnimateTotalPointsAdd(int pointsToAdd);
   void ShowTotal(int points);
 
   Inject<config::GameConfig> gameConfig;
   Inject<EventPurchases> purchases{optional};
   Inject<ICoroutineRunner> runner;
   Inject<RhythmGameTotaliserEventTilesSystem> totaliserEventTilesSystem{optional};
+  Inject<VideoAdShowHelper> videoAdShowHelper{optional};
   Inject<logic::UserLiveOpsEvents> userLiveOpsEvents;
   Ref<TotaliserRewardElement> totaliserElement;
+  Ref<EventHeaderElement> infoElement;
+  Ref<FlowMultiToggle> state;
   Ref<Face> gained;
-  Ref<SwayText> breakdown, boostByGemTxt;
-  Ref<SceneObject> offer;
+  Ref<SwayText> tilePtsTxt, difficultyPtsTxt, boosterPtsTxt;
+  Ref<SongDifficultyElement> difficultyElement;
+  Ref<SwayText> boostByAdTxt, boostByGemTxt;
+  Ref<RewardedAdButton> boostByAdBtn;
   Ref<UIButton> boostByGemBtn;
   Ref<CostElement> boostByGemCostElm;
   Ref<CoroutineChainStep> countStep;  // of the results' chain
   Ref<logic::LiveOpsTotaliserEvent> totaliserEvent;
   Ptr<config::BeatmapTemplate> beatmap;
-  int pointsBefore = 0, drawnTotalPoints = 0, tilePts = 0, difficultyPts = 0;
-  bool isBoosted = false;
+  int pointsBefore = 0, drawnTotalPoints = 0, shownPoints = 0;
+  int tilePts = 0, difficultyPts = 0, boostedPts = 0;
 
  public:
   using Self = TotaliserEvent_ResultsAddon;
   using Authored =
-      Fields<ResultsBaseAddonElement, &Self::totaliserElement, &Self::gained, &Self::breakdown, &Self::boostByGemTxt,
-             &Self::offer, &Self::boostByGemBtn, &Self::boostByGemCostElm, &Self::countStep>;
+      Fields<ResultsBaseAddonElement, &Self::totaliserElement, &Self::infoElement, &Self::state, &Self::gained,
+             &Self::tilePtsTxt, &Self::difficultyPtsTxt, &Self::boosterPtsTxt, &Self::difficultyElement,
+             &Self::boostByAdTxt, &Self::boostByGemTxt, &Self::boostByAdBtn, &Self::boostByGemBtn,
+             &Self::boostByGemCostElm, &Self::countStep>;
 };
 
 }  // namespace lumaro

@@ -1,14 +1,17 @@
 #include "game/frontend/events/totaliser/songs/TotaliserEvent_SongElement.h"
 
+#include "game/audio/NoxAudio.h"
 #include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
-#include "game/frontend/events/totaliser/songs/TotaliserEvent_SwapSongDialog.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/buttons/UIButton.h"
-#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/motion/FlowMotion.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/theme/SongRow.h"
+#include "logic/gates/HardGates.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/profile/UserBeatmaps.h"
+#include "model/config/sounds.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {
@@ -18,10 +21,11 @@ using SongElement = TotaliserEvent_SongElement;
 void SongElement::OnInjected() {
   playBtn->AddListener(
       {this, [this] { runner->StartCoroutine(totaliserEventsFrontEnd->PlaySong(totaliserEvent, beatmap)); }});
-  previewBtn->AddListener({this, [this] {
-                             if (beatmap) appMusicSelector->SelectMusic(beatmap->Song());
-                           }});
-  rerollBtn->AddListener({this, [this] { runner->StartCoroutine(OfferSwap()); }});
+  previewBtn->AddListener({this, &SongElement::ShowPreview});
+  rerollBtn->AddListener({this, [this] {
+                            runner->StartCoroutine(totaliserEventsFrontEnd->ShowSwapSong(
+                                totaliserEvent, beatmap, {this, &SongElement::OnSwapped}));
+                          }});
 }
 
 void SongElement::Setup(logic::LiveOpsTotaliserEvent& event, config::BeatmapTemplate& song, Callback<> onSwapped) {
@@ -38,18 +42,28 @@ void SongElement::Show(const config::BeatmapTemplate& song, bool played) {
   const vantor::model::BeatmapTO* owned = userBeatmaps->GetOwnedBeatmap(&song);
   row->SetGrade(owned && owned->HighestGrade() ? owned->HighestGrade()->rank : 0);
   row->SetState(played ? SongRow::State::Selected : SongRow::State::Normal);
-  playBtn->Owner()->SetActive(!played);
-  rerollBtn->Owner()->SetActive(
-      !played && totaliserEvent->Template().singleSongSwapGemCost > 0 && totaliserEvent->Settings().swapSongDialog());
+  state->SetStateActive("played", played);
+  state->SetStateActive("notPlayed", !played);
+  state->SetStateActive("hardGated", !played && hardGates->IsUserHardGated());
+  state->SetStateActive("unlimitedPlay", !played && hardGates->HasActiveHardGatePassNow());
+  const bool canSwap =
+      !played && (totaliserEvent->Template().singleSongSwapGemCost > 0 ||
+                  totaliserEventsFrontEnd->CanSwapSongViaAd(*totaliserEvent));
+  rerollBtn->Owner()->SetActive(canSwap);
 }
 
-Task<> SongElement::OfferSwap() {
-  const Ref<TotaliserEvent_SwapSongDialog> dialog =
-      co_await engineFactory->InstantiateOnDialogLayer<TotaliserEvent_SwapSongDialog>(
-          totaliserEvent->Settings().swapSongDialog());
-  if (!dialog) co_return;
-  dialog->Setup(*totaliserEvent, *beatmap, swapped);
-  co_await dialog->ShowOnce();
+void SongElement::ShowPreview() {
+  if (!beatmap) return;
+  noxAudio->PostEvent(gameConfig->Audio->SetMusicPreviewEvent());
+  appMusicSelector->SelectMusic(beatmap->Song());
 }
+
+// The list hands the new song to this element first.
+void SongElement::OnSwapped() {
+  swapped();
+  swappedAni->PlayFromStart();
+}
+
+void SongElement::PlayRefreshed() { allSongsRefreshedAni->PlayFromStart(); }
 
 }  // namespace lumaro

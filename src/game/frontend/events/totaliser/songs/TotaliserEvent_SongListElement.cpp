@@ -1,15 +1,19 @@
 #include "game/frontend/events/totaliser/songs/TotaliserEvent_SongListElement.h"
 
 #include "engine/tween/Tweens.h"
+#include "game/audio/NoxAudio.h"
 #include "game/frontend/events/EventCommands.h"
+#include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
 #include "game/frontend/events/totaliser/songs/TotaliserEvent_RefreshSongsConfirmationDlg.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/currency/CostElement.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Theme.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/liveevents/TotaliserEvent.h"
+#include "logic/profile/UserCurrencies.h"
 
 namespace lumaro {
 
@@ -25,14 +29,25 @@ void SongList::Setup(logic::LiveOpsTotaliserEvent& event) {
   RefreshElements();
 }
 
-void SongList::RefreshElements() {
+void SongList::RefreshElements(bool paidToRefresh) {
   refreshTime->InitialiseWithDebugOffset(totaliserEvent->Data().nextRefreshTime());
+  ShowRefreshPrice();
+  if (paidToRefresh) noxAudio->PostEvent(refreshSongsAudio);
   songs.ResetIndex();
   if (!IsTotaliserComplete(*totaliserEvent))
     for (config::BeatmapTemplate* song : totaliserEvent->GetPlayableBeatmaps())
-      if (song) songs.GetNext()->Setup(*totaliserEvent, *song, {this, &SongList::RefreshElements});
+      if (song) songs.GetNext()->Setup(*totaliserEvent, *song, {this, [this] { RefreshElements(); }});
   songs.HideRemaining();
+  if (paidToRefresh)
+    for (const Ref<TotaliserEvent_SongElement>& song : songs.GetVisibleItems()) song->PlayRefreshed();
   UpdateToggles();
+}
+
+void SongList::ShowRefreshPrice() {
+  payToRefreshBtn->Owner()->SetActive(LiveOpsTotaliserEventsFrontEnd::CanRefreshSongs(*totaliserEvent));
+  if (totaliserEvent->FreeToRefreshSongs()) return payToRefreshCost->SetAsFree();
+  payToRefreshCost->Initialise(logic::CurrencyAmounts::Create(
+      *gameConfig->CommonCurrencies->HardCurrency(), totaliserEvent->PayToRefreshAllSongsCost()));
 }
 
 void SongList::UpdateToggles() {
@@ -64,7 +79,7 @@ Task<> SongList::AnimateOutLastPlayedSong() {
 Task<> SongList::OfferRefresh() {
   const auto dialog = co_await screenManager->GetScreen<TotaliserEvent_RefreshSongsConfirmationDlg>();
   if (!dialog) co_return;
-  dialog->Setup(*totaliserEvent, {this, &SongList::RefreshElements});
+  dialog->Setup(*totaliserEvent, {this, [this] { RefreshElements(/*paidToRefresh=*/true); }});
   dialog->Enter();
 }
 

@@ -10,8 +10,10 @@ namespace lumaro {
 namespace logic {
 class LiveOpsTotaliserEvent;
 }
+class CostElement;
 class EngineFactory;
 class FlowMultiToggle;
+class NoxAudio;
 class ScreenManager;
 class TimeElement;
 class UIButton;
@@ -21,7 +23,7 @@ class UIButton;
 class TotaliserEvent_SongListElement final : public Component {
  public:
   void Setup(logic::LiveOpsTotaliserEvent& event);
-  void RefreshElements();
+  void RefreshElements(bool paidToRefresh = false);
 
   // The song that has just been played stays on top until its winnings have left it.
   void AddLastPlayedSong(const config::BeatmapTemplate& beatmap);
@@ -31,24 +33,29 @@ class TotaliserEvent_SongListElement final : public Component {
   void OnInjected() override;
 
  private:
+  void ShowRefreshPrice();
   void UpdateToggles();
   Task<> OfferRefresh();
 
   Inject<config::GameConfig> gameConfig;
   Inject<EngineFactory> engineFactory;
   Inject<ICoroutineRunner> runner;
+  Inject<NoxAudio> noxAudio;
   Inject<ScreenManager> screenManager;
   Ref<FlowMultiToggle> state;
   Ref<TotaliserEvent_SongElement> itemPrefab;
   Ref<TimeElement> refreshTime;
   Ref<UIButton> payToRefreshBtn;
+  Ref<CostElement> payToRefreshCost;
+  std::string refreshSongsAudio;  // of the sound banks: after a refresh that the player has asked for
   LocalPrefabPool<TotaliserEvent_SongElement> songs;
   Ref<TotaliserEvent_SongElement> lastPlayedSongElement;
   Ref<logic::LiveOpsTotaliserEvent> totaliserEvent;
 
  public:
   using Self = TotaliserEvent_SongListElement;
-  using Authored = Fields<Component, &Self::state, &Self::itemPrefab, &Self::refreshTime, &Self::payToRefreshBtn>;
+  using Authored = Fields<Component, &Self::state, &Self::itemPrefab, &Self::refreshTime, &Self::payToRefreshBtn,
+                          &Self::payToRefreshCost, &Self::refreshSongsAudio>;
 };
 
 }  // namespace lumaro

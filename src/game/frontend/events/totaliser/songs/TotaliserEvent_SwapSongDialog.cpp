@@ -1,5 +1,6 @@
 #include "game/frontend/events/totaliser/songs/TotaliserEvent_SwapSongDialog.h"
 
+#include "game/frontend/ads/RewardedAdButton.h"
 #include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/ui/buttons/UIButton.h"
@@ -24,15 +25,29 @@ void SwapDialog::Setup(logic::LiveOpsTotaliserEvent& event, config::BeatmapTempl
   beatmapTemplate = &beatmap;
   onSuccess = std::move(onSwapped);
   song->Setup(beatmap);
-  gemCost->Initialise(logic::CurrencyAmounts::Create(
-      *gameConfig->CommonCurrencies->HardCurrency(), event.Template().singleSongSwapGemCost));
+  const int price = event.Template().singleSongSwapGemCost;
+  gemBtn->Owner()->SetActive(price > 0);
+  gemCost->Initialise(logic::CurrencyAmounts::Create(*gameConfig->CommonCurrencies->HardCurrency(), price));
+  adBtn->Offer(
+      {.Place = VideoAdInProgressType::TotaliserEventSongReroll,
+       .CanWatch = totaliserEventsFrontEnd->CanSwapSongViaAd(event),
+       .ShowAd = {this,
+                  [this] {
+                    return totaliserEventsFrontEnd->SwapSongViaAd(
+                        EventAs<logic::LiveOpsTotaliserEvent>(), *beatmapTemplate);
+                  }},
+       .OnWatched = {this, [this](const Ref<logic::Transaction>&) { OnSuccess(); }}});
 }
 
 Task<> SwapDialog::SwapForGems() {
   if (!co_await totaliserEventsFrontEnd->SwapSongViaGem(&EventAs<logic::LiveOpsTotaliserEvent>(), beatmapTemplate))
     co_return;
+  OnSuccess();
+}
+
+void SwapDialog::OnSuccess() {
   onSuccess();
-  Close();
+  if (CanClose()) Close();
 }
 
 }  // namespace lumaro

@@ -9,10 +9,11 @@ class LiveOpsTotaliserEvent;
 }
 class CostElement;
 class LiveOpsTotaliserEventsFrontEnd;
+class RewardedAdButton;
 class SongInfoElement;
 class UIButton;
 
-// Offers another song in place of one. One for each time.
+// Offers another song in place of one, for gems or for an ad. One for each time.
 class TotaliserEvent_SwapSongDialog final : public EventDialog {
  public:
   void Setup(logic::LiveOpsTotaliserEvent& event, config::BeatmapTemplate& beatmap, Callback<> onSwapped);
@@ -21,17 +22,19 @@ class TotaliserEvent_SwapSongDialog final : public EventDialog {
 
  private:
   Task<> SwapForGems();
+  void OnSuccess();
 
   Inject<LiveOpsTotaliserEventsFrontEnd> totaliserEventsFrontEnd;
   Ref<SongInfoElement> song;
   Ref<CostElement> gemCost;
   Ref<UIButton> gemBtn;
+  Ref<RewardedAdButton> adBtn;
   Ptr<config::BeatmapTemplate> beatmapTemplate;
   Callback<> onSuccess;
 
  public:
   using Self = TotaliserEvent_SwapSongDialog;
-  using Authored = Fields<EventDialog, &Self::song, &Self::gemCost, &Self::gemBtn>;
+  using Authored = Fields<EventDialog, &Self::song, &Self::gemCost, &Self::gemBtn, &Self::adBtn>;
 };
 
 }  // namespace lumaro

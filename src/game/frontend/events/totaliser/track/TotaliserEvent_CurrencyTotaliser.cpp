@@ -5,6 +5,7 @@
 #include "game/frontend/events/totaliser/track/TotaliserRewardsListElement.h"
 #include "game/ui/badges/Rooster.h"
 #include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/commands/TotaliserCommands.h"
@@ -37,6 +38,13 @@ void Counter::SetNewValue(int newValue, CurrencyTotaliserSource source) {
   if (listElement) listElement->UpdateState(newValue, source);
   const int claimable = totaliserEvent->Progress().FindNumClaimableRewards(newValue);
   if (rooster) rooster->SetNewRooster(claimable > 0, claimable);
+  if (!state) return;
+  const bool isAtEnd = newValue >= totaliserEvent->Progress().MaxCollectablePoints();
+  state->ShowOnly(claimable > 0 ? "hasRewards" : isAtEnd ? "reachedEnd" : "default");
+}
+
+void Counter::UpdateMilestoneIfRequired() {
+  if (listElement) listElement->UpdateMilestoneIfRequired();
 }
 
 void Counter::RegisterCurrency() {

@@ -7,6 +7,7 @@ namespace logic {
 class LiveOpsTotaliserEvent;
 struct TotaliserEventRewardClaimedEvent;
 }  // namespace logic
+class FlowMultiToggle;
 class Rooster;
 class ScreenManager;
 class TotaliserRewardElement;
@@ -17,6 +18,7 @@ class TotaliserEvent_CurrencyTotaliser final : public CurrencyTotalizerElement {
  public:
   // with the points that the player has been shown
   void Setup(logic::LiveOpsTotaliserEvent& event, Callback<int> onClaim);
+  void UpdateMilestoneIfRequired();
   void RegisterCurrency();
   void UnregisterCurrency();
 
@@ -29,11 +31,13 @@ class TotaliserEvent_CurrencyTotaliser final : public CurrencyTotalizerElement {
   Ref<TotaliserRewardElement> rewardElement;
   Ref<TotaliserRewardsListElement> listElement;  // may be missing
   Ref<Rooster> rooster;                          // so may this
+  Ref<FlowMultiToggle> state;                    // and this: "default", "hasRewards", "reachedEnd"
   Ref<logic::LiveOpsTotaliserEvent> totaliserEvent;
 
  public:
   using Self = TotaliserEvent_CurrencyTotaliser;
-  using Authored = Fields<CurrencyTotalizerElement, &Self::rewardElement, &Self::listElement, &Self::rooster>;
+  using Authored =
+      Fields<CurrencyTotalizerElement, &Self::rewardElement, &Self::listElement, &Self::rooster, &Self::state>;
 };
 
 }  // namespace lumaro

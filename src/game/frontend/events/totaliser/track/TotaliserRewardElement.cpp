@@ -16,15 +16,27 @@ namespace lumaro {
 
 using CollectionState = logic::TotaliserProgress::CollectionState;
 
+static constexpr int kNoSuchReward = 3053;
+
+static float Share(int points, int from, int to) {
+  if (to <= from) return points >= to ? 1.0f : 0.0f;
+  return std::clamp(float(points - from) / float(to - from), 0.0f, 1.0f);
+}
+
 void TotaliserRewardElement::Setup(logic::LiveOpsTotaliserEvent& event, int index, int points) {
   const config::TotaliserReward* tier = event.Progress().GetTotaliserAtIndex(index);
-  if (!tier) return;
+  if (!tier)
+    return Logger::ErrorCh(
+        "TotaliserEvent", kNoSuchReward,
+        Concat("TotaliserRewardElement rewardIndex_ ", index,
+               " is out of range. numRewards: ", event.Template().rewards.size()));
   if (totaliserEvent.get() != &event || rewardIndex != index) {
     totaliserEvent = &event;
     rewardIndex = index;
     if (rewardElement) rewardElement->Setup(tier->reward.get());
     if (rewardNameTxt) rewardNameTxt->SetLocalisedText(rewardElementTexts->GetShortText(tier->reward.get()));
     if (countTxt) countTxt->SetLoc(tier->countRequired);
+    if (state) state->SetStateActive("hasNextLevel", event.Progress().GetTotaliserAtIndex(index + 1) != nullptr);
   }
   UpdateState(points);
 }
@@ -38,22 +50,37 @@ bool TotaliserRewardElement::ShowNextAt(logic::LiveOpsTotaliserEvent& event, int
 void TotaliserRewardElement::UpdateState(int points, CurrencyTotaliserSource source) {
   if (!totaliserEvent) return;
   const logic::TotaliserProgress& progress = totaliserEvent->Progress();
-  const int required = progress.GetTotaliserAtIndex(rewardIndex)->countRequired;
-  const int previous = rewardIndex > 0 ? progress.GetTotaliserAtIndex(rewardIndex - 1)->countRequired : 0;
-  const bool hadEnough = std::exchange(hasEnoughPoints, points >= required);
-  if (hasEnoughPoints && !hadEnough && source == CurrencyTotaliserSource::FromAnimation && !audioRewardReached.empty())
-    audio->PostEvent(audioRewardReached);
-
-  const float share =
-      required > previous ? float(points - previous) / float(required - previous) : float(hasEnoughPoints);
-  if (progressImg) progressImg->SetValue(std::clamp(share, 0.0f, 1.0f));
-  if (progressTxt)
-    progressTxt->SetLoc(SwayLang::GetTranslator("countOfTotal").Bind("count", points).Bind("total", required));
+  const bool hadEnough =
+      std::exchange(hasEnoughPoints, points >= progress.GetTotaliserAtIndex(rewardIndex)->countRequired);
+  if (hasEnoughPoints && !hadEnough && source == CurrencyTotaliserSource::FromAnimation)
+    PlayReached(/*isLast=*/!progress.GetTotaliserAtIndex(rewardIndex + 1));
+  ShowProgress(points);
   if (!state) return;
   const CollectionState reached = hasEnoughPoints ? progress.GetStateAtIndex(rewardIndex) : CollectionState::NotReached;
   state->SetStateActive("notReached", reached == CollectionState::NotReached);
   state->SetStateActive("collectable", reached == CollectionState::Collectable);
   state->SetStateActive("collected", reached == CollectionState::Collected);
+}
+
+void TotaliserRewardElement::PlayReached(bool isLast) {
+  const std::string& sound = isLast ? audioFinalRewardReached : audioRewardReached;
+  if (!sound.empty()) audio->PostEvent(sound);
+}
+
+void TotaliserRewardElement::ShowProgress(int points) {
+  const logic::TotaliserProgress& progress = totaliserEvent->Progress();
+  const int required = progress.GetTotaliserAtIndex(rewardIndex)->countRequired;
+  const config::TotaliserReward* before = progress.GetTotaliserAtIndex(rewardIndex - 1);
+  const config::TotaliserReward* next = progress.GetTotaliserAtIndex(rewardIndex + 1);
+  const int start = before ? before->countRequired : 0;
+  if (progressImg) progressImg->SetValue(Share(points, start, required));
+  if (nextLvlProgressImg && next) nextLvlProgressImg->SetValue(Share(points, required, next->countRequired));
+  if (!progressTxt) return;
+  const int span = std::max(0, required - start);
+  progressTxt->SetLoc(
+      SwayLang::GetTranslator("countOfTotal")
+          .Bind("count", showFullPoints ? points : std::clamp(points - start, 0, span))
+          .Bind("total", showFullPoints ? required : span));
 }
 
 }  // namespace lumaro

@@ -15,8 +15,8 @@ class RewardElementTexts;
 class SwayText;
 class UIButton;
 
-// One reward of a totaliser and the way to it. A template has whichever parts it likes, and the states "notReached",
-// "collectable" and "collected".
+// One reward of a totaliser and the way to it from the reward before. A template has whichever parts it likes, and the
+// states "notReached", "collectable", "collected" and "hasNextLevel".
 class TotaliserRewardElement final : public Component {
  public:
   void Setup(logic::LiveOpsTotaliserEvent& event, int index, int points);
@@ -26,22 +26,29 @@ class TotaliserRewardElement final : public Component {
   UIButton& ClaimButton() const { return *claimClicked; }
 
  private:
+  void PlayReached(bool isLast);
+  void ShowProgress(int points);
+
   Inject<NoxAudio> audio;
+  Inject<RewardElementTexts> rewardElementTexts;
   Ref<RewardElement> rewardElement;
   Ref<FlowMultiToggle> state;
   Ref<SwayText> rewardNameTxt, countTxt, progressTxt;
   Ref<ProgressBar> progressImg;
+  Ref<ProgressBar> nextLvlProgressImg;  // the way to the reward after this one
   Ref<UIButton> claimClicked;
-  std::string audioRewardReached;  // an event of the sound banks
-  Inject<RewardElementTexts> rewardElementTexts;
+  bool showFullPoints = false;                              // the text counts from the start, not from the last reward
+  std::string audioRewardReached, audioFinalRewardReached;  // events of the sound banks
   Ref<logic::LiveOpsTotaliserEvent> totaliserEvent;
   int rewardIndex = -1;
   bool hasEnoughPoints = false;
 
  public:
   using Self = TotaliserRewardElement;
-  using Authored = Fields<Component, &Self::rewardElement, &Self::state, &Self::rewardNameTxt, &Self::countTxt,
-                          &Self::progressTxt, &Self::progressImg, &Self::claimClicked, &Self::audioRewardReached>;
+  using Authored =
+      Fields<Component, &Self::rewardElement, &Self::state, &Self::rewardNameTxt, &Self::countTxt, &Self::progressTxt,
+             &Self::progressImg, &Self::nextLvlProgressImg, &Self::claimClicked, &Self::showFullPoints,
+             &Self::audioRewardReached, &Self::audioFinalRewardReached>;
 };
 
 }  // namespace lumaro

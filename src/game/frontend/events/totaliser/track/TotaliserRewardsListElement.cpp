@@ -7,7 +7,11 @@
 #include "engine/ui/Layout.h"
 #include "game/frontend/events/RewardDetails.h"
 #include "game/frontend/rewards/elements/RewardWithButtonElement.h"
+#include "game/frontend/seasons/levels/RewardDetailsPopup.h"
+#include "game/text/SwayText.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/ui/theme/ProgressBar.h"
 #include "game/ui/theme/Theme.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/TotaliserProgress.h"
@@ -18,31 +22,43 @@ namespace lumaro {
 using RewardsList = TotaliserRewardsListElement;
 using CollectionState = logic::TotaliserProgress::CollectionState;
 
-static constexpr float kScrollToEnd = 1;  // seconds
+static constexpr float kFirstCounterPlace = 80;  // units from the edge, so that it is never cut
+static constexpr float kScrollAhead = 1;         // seconds
+static constexpr float kAheadInView = 0.8f;
 
 void RewardsList::OnInjected() {
-  tiers = {engineFactory.get(), rewardPrefab};
-  finalReward->Button()->AddListener({this, [this] { ScrollToTier(tiers.NumVisibleItems() - 1, kScrollToEnd); }});
+  for (const Ref<TotaliserRewardElement>& prefab : {rewardPrefab, mileStoneRewardPrefab})
+    prefab->Owner()->SetActive(false);
+  finalReward->Button()->AddListener({this, &RewardsList::OnFinalRewardClicked});
+  nextMilestoneReward->Button()->AddListener({this, &RewardsList::OnNextMileStoneClicked});
 }
 
 void RewardsList::Setup(logic::LiveOpsTotaliserEvent& event, Callback<int> onClaim, int points) {
-  totaliserEvent = &event;
   claimClickedCallback = std::move(onClaim);
-  const int count = int(event.Template().rewards.size());
-  tiers.ResetIndex();
-  for (int index = 0; index < count; ++index) {
-    TotaliserRewardElement& tier = *tiers.GetNext();
-    tier.Setup(event, index, points);
-    tier.ClaimButton().ClearListener();
-    tier.ClaimButton().AddListener({this, [this, index] { OnRewardButtonClicked(index); }});
-  }
-  tiers.HideRemaining();
-  finalReward->Setup(logic::RewardTemplateWrapper::Create(event.Progress().GetRewardAtIndex(count - 1)));
+  if (std::exchange(totaliserEvent, &event).get() != &event) CreateTiers();
+  for (int index = 0; index < std::ssize(tiers); ++index) tiers[index]->Setup(event, index, points);
+  finalReward->Setup(logic::RewardTemplateWrapper::Create(event.Progress().GetRewardAtIndex(int(tiers.size()) - 1)));
+  shownPoints = points;
   shownTier = FindTierToShow(points);
   snapsToTier = true;
 }
 
-// What waits to be taken goes before what is being worked for.
+void RewardsList::CreateTiers() {
+  for (const Ref<TotaliserRewardElement>& tier : std::exchange(tiers, {})) Destroy(tier->Owner());
+  drawnMilestone = -1;
+  const Ref<Transform> row = rewardPrefab->Placement()->Parent();
+  for (const config::TotaliserReward& reward : totaliserEvent->Template().rewards) {
+    const int index = int(tiers.size());
+    TotaliserRewardElement* tier =
+        engineFactory->InstantiateFromPrefab(reward.isMilestone ? mileStoneRewardPrefab : rewardPrefab, row);
+    tier->Owner()->SetActive(true);
+    tier->ClaimButton().AddListener({this, [this, index] { OnRewardButtonClicked(index); }});
+    tiers.push_back(tier);
+  }
+  countTrackingHolder->SetAsLastSibling();  // above them
+}
+
+// A reward that waits to be taken goes before the one that the player works for.
 int RewardsList::FindTierToShow(int points) const {
   const int next = totaliserEvent->Progress().GetRewardIndexWorkingTowardsAt(points);
   const std::vector<int> waiting = totaliserEvent->Progress().FindIndexes(CollectionState::Collectable);
@@ -50,30 +66,89 @@ int RewardsList::FindTierToShow(int points) const {
 }
 
 void RewardsList::UpdateState(int points, CurrencyTotaliserSource source) {
-  for (const Ref<TotaliserRewardElement>& tier : tiers.GetVisibleItems()) tier->UpdateState(points, source);
+  for (const Ref<TotaliserRewardElement>& tier : tiers) tier->UpdateState(points, source);
+  shownPoints = points;
+  if (!snapsToTier) ShowCounter(points);
   const int tier = FindTierToShow(points);
-  if (std::exchange(shownTier, tier) != tier) ScrollToTier(tier, Motion::kNumbers.seconds);
+  if (std::exchange(shownTier, tier) != tier) ScrollToTier(tier, autoScrollPercent, Motion::kNumbers.seconds);
 }
 
 void RewardsList::OnLateUpdate() {
   if (!snapsToTier || autoScrollTarget->Rect().width <= 0) return;
   snapsToTier = false;
   Layout::RebuildNow(*autoScrollTarget);
-  ScrollToTier(shownTier, 0);
+  ShowCounter(shownPoints);
+  ScrollToTier(shownTier, autoScrollPercent, 0);
 }
 
-void RewardsList::ScrollToTier(int index, float seconds) {
+// ---- The track
+
+float RewardsList::CentreOf(int index) const {
+  if (index < 0 || tiers.empty()) return 0;
+  const auto* place = As<RectTransform>(tiers[std::size_t(index)]->Placement());
+  return place->AnchoredPosition().x + place->Rect().width * (0.5f - place->Pivot().x);
+}
+
+void RewardsList::ShowCounter(int points) {
+  const logic::TotaliserProgress& progress = totaliserEvent->Progress();
+  const int next = progress.GetRewardIndexWorkingTowardsAt(points);
+  if (next < 0) return;
+  const config::TotaliserReward* before = progress.GetTotaliserAtIndex(next - 1);
+  const int start = before ? before->countRequired : 0;
+  const int required = progress.GetTotaliserAtIndex(next)->countRequired;
+  const float share = required > start ? std::clamp(float(points - start) / float(required - start), 0.0f, 1.0f) : 1;
+  const float from = CentreOf(next - 1), to = CentreOf(next);
+  const float x = std::max(from + (to - from) * share, kFirstCounterPlace);
+  countTrackingHolder->SetAnchoredPosition({x, countTrackingHolder->AnchoredPosition().y});
+  countTxt->SetLoc(SwayLang::GetTranslator("countOfTotal").Bind("count", points).Bind("total", required));
+
+  const int first = progress.GetTotaliserAtIndex(0)->countRequired;
+  lvlZeroProgressImg->SetValue(first > 0 ? std::clamp(float(points) / float(first), 0.0f, 1.0f) : 1);
+}
+
+void RewardsList::ScrollToTier(int index, float viewShare, float seconds) {
   const float row = autoScrollTarget->Rect().width, window = view->Rect().width;
-  const float middle = row * (float(index) + 0.5f) / float(std::max(1, tiers.NumVisibleItems()));
-  const Vec2 place{-std::clamp(middle - window * autoScrollPercent, 0.0f, std::max(0.0f, row - window)), 0};
+  const Vec2 place{-std::clamp(CentreOf(index) - window * viewShare, 0.0f, std::max(0.0f, row - window)), 0};
   scroll.Kill();
   scroll = AnchoredMoveTo(*autoScrollTarget, place, seconds).Ease(EaseKind::InOutQuad);
 }
 
+// ---- Looking ahead
+
+int RewardsList::FindNextMilestone() const {
+  const float rightEdge = view->Rect().width - autoScrollTarget->AnchoredPosition().x;
+  const auto& rewards = totaliserEvent->Template().rewards;
+  for (int index = 0; index < std::ssize(tiers); ++index)
+    if (rewards[std::size_t(index)].isMilestone && CentreOf(index) > rightEdge) return index;
+  return -1;
+}
+
+void RewardsList::UpdateMilestoneIfRequired() {
+  if (snapsToTier || !totaliserEvent) return;
+  const int next = FindNextMilestone();
+  state->SetStateActive("hasNextScrollMilestone", next >= 0);
+  if (next < 0 || std::exchange(drawnMilestone, next) == next) return;
+  nextMilestoneReward->Setup(logic::RewardTemplateWrapper::Create(totaliserEvent->Progress().GetRewardAtIndex(next)));
+}
+
+void RewardsList::OnNextMileStoneClicked() {
+  if (const int next = FindNextMilestone(); next >= 0) ScrollToTier(next, kAheadInView, kScrollAhead);
+}
+
+void RewardsList::OnFinalRewardClicked() {
+  const int last = int(tiers.size()) - 1;
+  if (!rewardDetails->TryShowPreview(totaliserEvent->Progress().GetRewardAtIndex(last)))
+    ScrollToTier(last, kAheadInView, kScrollAhead);
+}
+
 void RewardsList::OnRewardButtonClicked(int index) {
   const logic::TotaliserProgress& progress = totaliserEvent->Progress();
-  if (progress.GetStateAtIndex(index) == CollectionState::Collectable) claimClickedCallback(index);
-  else rewardDetails->Show(progress.GetRewardAtIndex(index));
+  if (progress.GetStateAtIndex(index) == CollectionState::Collectable) return claimClickedCallback(index);
+  config::BaseRewardTemplate* reward = progress.GetRewardAtIndex(index);
+  if (!reward || rewardDetails->TryShowPreview(reward)) return;
+  auto& anchor = *As<RectTransform>(tiers[std::size_t(index)]->Placement());
+  if (progress.CanGetReward(*reward)) rewardDetailsPopup->Setup(*reward, anchor);
+  else rewardDetailsPopup->SetupForNotClaimable(*reward, anchor);
 }
 
 }  // namespace lumaro

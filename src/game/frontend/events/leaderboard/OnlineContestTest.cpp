@@ -1,0 +1,124 @@
+// Two players in one room of a contest, each with a whole game, against the local server.
+#include "game/frontend/events/EventsForTests.h"
+#include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
+#include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
+#include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
+#include "game/services/social/SocialPlayer.h"
+#include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/liveevents/ShowdownBotSimulation.h"
+#include "net/testing/LocalServerProcess.h"
+
+namespace lumaro {
+
+namespace {
+
+constexpr const char* kServerOfRival = "LUMARO_CONTEST_SERVER";
+
+// The rival is this program once more, with a test that is run for nobody else.
+class OnlineContest : public EventsTest {
+ protected:
+  void SetUp() override {
+    if (const char* address = std::getenv(kServerOfRival)) endpoint = address;
+    else StartServer();
+    EventsTest::SetUp();
+    EnterSeason();
+    Tap("Tabs/Events", 2);
+    ScrollTo("Leaderboard");
+  }
+  void TearDown() override {
+    EventsTest::TearDown();
+    if (server) EXPECT_EQ(server->Stop(), 0);
+    std::filesystem::remove_all(folder);
+  }
+  std::vector<std::string> Options() const override {
+    std::vector<std::string> words = EventsTest::Options();
+    words.insert(words.end(), {"--endpoint", endpoint});
+    return words;
+  }
+  void StartServer() {
+    std::filesystem::create_directories(folder);
+    server.emplace(folder, "--date 2026-12-07 --developer");
+    endpoint = server->Address();
+    setenv(kServerOfRival, endpoint.c_str(), /*replace=*/1);
+    rival.emplace("game.frontend.events.leaderboard.tests --gtest_also_run_disabled_tests "
+                  "--gtest_filter=OnlineContest.DISABLED_TheRival",
+                  folder + "/rival.log");
+  }
+
+  // The other game runs at a pace of its own.
+  bool UntilOthersHave(const std::function<bool()>& done) {
+    for (int tries = 0; tries < 9000 && !done(); ++tries) {
+      Wait(0.02f);
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+    return done();
+  }
+
+  logic::LiveOpsLeaderboardEvent& Event() { return Running<logic::LiveOpsLeaderboardEvent>(); }
+  LiveOpsLeaderboardEventDataProvider& Room() { return Ask<LiveOpsLeaderboardEventsClient>().GetDataProvider(Event()); }
+  LiveOpsLeaderboardEventPlayerData* Other() {
+    for (const auto& row : Room().GetLatestLeaderboardUnSynced())
+      if (!row->IsUser && !logic::ShowdownBotSimulation::IsBotClide(row->Player()->Clide))
+        return Room().FindPlayerData(row->Player()->Clide);
+    return nullptr;
+  }
+
+  // Returns what the player is told at the end.
+  std::string Compete(int score) {
+    Tap("Join");
+    EXPECT_TRUE(UntilOthersHave([&] { return Other() != nullptr; })) << "they are in one room";
+    Cheat(vantor::commands::CheatType::LeaderboardEvent_SetScore, 0, score);
+    Until([] { return !FindAll("Buttons/Board").empty(); });
+    Tap("Buttons/Board");
+    Tap("Buttons/Emote", 2);
+    Tap("Grid/Emoji");
+    Tap("Buttons/Send", 3);
+    EXPECT_TRUE(UntilOthersHave([&] {
+      const auto* other = Other();
+      return other && logic::ShowdownUtils::GetTotalScore(*other->Entry) > 0 && other->Entry->status &&
+             other->Entry->status->emote_id != 0;
+    })) << "each sees the other's score and emoji";
+    if (!server) std::cout << "The rival has seen the other" << std::endl;
+    Picture(Concat("online-board-", score));
+    PressBack();
+
+    const int tickets = Owned("tickets");
+    EXPECT_TRUE(UntilOthersHave([&] {
+      if (server && Event().InAnActiveLeaderboard() && rival->Output().find("has seen") != std::string::npos)
+        MoveServersClock();
+      return Shown<SongLeaderboardEvent_LeaderboardEndedDialog>() != nullptr;
+    }));
+    Picture(Concat("online-ended-", score));
+    const LeaderboardRows rows = Room().GetLatestLeaderboardUnSynced();
+    const int userIndex = IndexOfUser(rows);
+    const int shown = userIndex < 0 ? 0 : rows[std::size_t(userIndex)]->Position();
+    EXPECT_EQ(shown, Event().Data().endedPosition) << "the board shows the rank that was paid";
+    EXPECT_EQ(Owned("tickets") - tickets, Event().GetTicketRewardCountForPosition(shown));
+    return Concat("rank ", shown, " of ", rows.size());
+  }
+  void MoveServersClock() {
+    if (!std::exchange(hasMovedClock, true)) server->Control("clock?minutes=31");
+  }
+
+  const std::string folder = Concat(testing::TempDir(), "/contest-test-", getpid());
+  std::string endpoint;
+  std::optional<net::LocalServerProcess> server;
+  std::optional<net::Program> rival;
+  bool hasMovedClock = false;
+};
+
+TEST_F(OnlineContest, TwoPlayersMeetInARoomAndTheServersClockEndsIt) {
+  const std::string mine = Compete(1'000'000);
+  EXPECT_EQ(rival->Wait(), 0) << rival->Output();
+  EXPECT_TRUE(mine.starts_with("rank 1 of ")) << mine;
+  EXPECT_TRUE(rival->Said("The rival has rank 2 of "));
+}
+
+TEST_F(OnlineContest, DISABLED_TheRival) {
+  const std::string end = Compete(990'000);
+  std::cout << "The rival has " << end << std::endl;
+}
+
+}  // namespace
+
+}  // namespace lumaro
