@@ -82,6 +82,12 @@ TEST_F(AdOffersTest, EachAdIsAStepAndTheLastWinsTheSong) {
     EXPECT_EQ(FindAll("Step/Fill").size(), std::size_t(step));
     EXPECT_EQ(Read("Below/Watch"), "(not there)") << "a pause between two ads";
     SkipTime(TimeSpan::FromMinutes(10));
+    if (step != 2) continue;
+    Totaliser().Cmd_AdWatched();  // by a developer
+    Shown<AdTotaliserDialog>()->Debug_RefreshAfterCheat();
+    Wait(3);
+    EXPECT_EQ(FindAll("Step/Fill").size(), std::size_t(++step));
+    SkipTime(TimeSpan::FromMinutes(10));
   }
   EXPECT_EQ(Ask<logic::UserCurrencies>().ActualHardCurrencyAmount(), 30);
   Picture("last");

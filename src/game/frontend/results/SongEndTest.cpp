@@ -134,6 +134,7 @@ class SongEndTest : public logic::RulesTest {
     AppFiles::Install(&files);
     RegisterEngineComponents();
     ResultsFeature::RegisterTypes();
+    RegisterComponents<SubtitleShower_ContinueScreenAddon>();
     RegisterComponents<TotaliserEvent_ResultsAddon, TotaliserEvent_ContinueScreenAddon>();  // no event is on; what one
                                                                                             // adds is tested with the
                                                                                             // events

@@ -65,6 +65,7 @@ class OnlineContest : public EventsTest {
 
   // Returns what the player is told at the end.
   std::string Compete(int score) {
+    if (server) server->Control("cut?how=NoAnswer&service=gameservice");  // the first answer never comes
     Tap("Join");
     EXPECT_TRUE(UntilOthersHave([&] { return Other() != nullptr; })) << "they are in one room";
     Cheat(vantor::commands::CheatType::LeaderboardEvent_SetScore, 0, score);
