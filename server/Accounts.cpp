@@ -6,6 +6,8 @@ namespace lumaro::server {
 
 using namespace rpc::userservice;
 
+static const TimeSpan kTimeBeforeDeletion = TimeSpan::FromDays(14), kTimeBetweenMigrations = TimeSpan::FromDays(1);
+
 static std::string KindOf(LoginBy kind) { return net::NameOf(kind) + ":"; }
 
 // Where the id is itself the proof, it is not kept.
@@ -32,14 +34,27 @@ Accounts::Status Accounts::Answer(const BaseReq& request, Session* session, Base
       response.respRefreshTicket->expiryTime = session->expiry.UnixMilliseconds();
       return Status::OK;
     case ReqRepType::GetLoginOrAttach: return Attach(*request.reqGetLoginOrAttach, *session, response);
+    case ReqRepType::GetVorlaFromGKIDAuthCode: return Recover(request.reqGetVorlaFromGKIDAuthCode->authCode, response);
     case ReqRepType::RequestAccountDeletion:
-      players.Change(session->clide, [](Player& player) { player.pendingDeletion = true; });
+      players.Change(session->clide, [&](Player& player) {
+        player.deletionDueMs = (clock->Now() + kTimeBeforeDeletion).UnixMilliseconds();
+      });
       return Status::OK;
     case ReqRepType::GetLoginsByClides:
     case ReqRepType::GetLoginsByLookups:
       response.respGetLoginsByClides = New<RespGetLoginsByClides>();  // nobody's sign-ins are told to others
       return Status::OK;
     default: return Status::NOT_FOUND;
+  }
+}
+
+void Accounts::DeleteDueAccounts() {
+  std::vector<std::string> due;
+  for (const auto& [clide, player] : players.All())
+    if (player.deletionDueMs != 0 && player.deletionDueMs <= clock->Now().UnixMilliseconds()) due.push_back(clide);
+  for (const std::string& clide : due) {
+    sessions.EndAllOf(clide);
+    players.Remove(clide);
   }
 }
 
@@ -69,14 +84,23 @@ std::optional<std::vector<Accounts::Credential>> Accounts::CredentialsOf(const R
   return credentials;
 }
 
+static bool HasOtherOfKind(const Player& player, LoginBy kind, const std::string& login) {
+  return kind != LoginBy::VORLA && std::ranges::any_of(player.logins, [&](const std::string& other) {
+           return other != login && other.starts_with(KindOf(kind));
+         });
+}
+
 Accounts::Status Accounts::LogIn(const ReqAllInOneLogin& request, BaseResp& response) {
+  DeleteDueAccounts();
+  const auto credentials = CredentialsOf(request);
+  if (!credentials) return Status::INVALID_TOKEN;
+  const bool hasToken = !credentials->empty() && credentials->front().kind == LoginBy::VORLA;
   if (!Refusals.empty()) {
     const Status refusal = Refusals.front();
     Refusals.erase(Refusals.begin());
+    if (hasToken) response.clide = credentials->front().owner->clide;
     return refusal;
   }
-  const auto credentials = CredentialsOf(request);
-  if (!credentials) return Status::INVALID_TOKEN;
 
   const bool migrates = request.migrateLogins == MigrationType::Permanent;
   const Player* player = nullptr;
@@ -84,26 +108,41 @@ Accounts::Status Accounts::LogIn(const ReqAllInOneLogin& request, BaseResp& resp
     if (each.owner && (!player || (migrates && each.kind == request.loginBy))) player = each.owner;
   if (!player) player = &players.Create();
   response.clide = player->clide;
-  auto& answer = *(response.respAllInOneLogin = New<RespAllInOneLogin>());
+  const std::string device = hasToken ? credentials->front().login : "";
+  const auto isElsewhere = [&](const Credential& each) {
+    if (each.owner) return each.owner != player;
+    return HasOtherOfKind(*player, each.kind, each.login);  // an account has one sign-in of each kind
+  };
+  const auto hasMovedAway = [&](const Credential& each) {
+    const auto known = each.owner != player ? player->detached.find(device) : player->detached.end();
+    return known != player->detached.end() && known->second.contains(each.login);
+  };
+  if (std::ranges::any_of(*credentials, hasMovedAway)) return Status::LOOKUP_DETACHED;
 
-  if (!migrates &&
-      std::ranges::any_of(*credentials, [&](const Credential& each) { return each.owner && each.owner != player; })) {
+  const bool hasConflict = std::ranges::any_of(*credentials, isElsewhere);
+  auto& answer = *(response.respAllInOneLogin = New<RespAllInOneLogin>());
+  if (hasConflict && !migrates) {
     for (const Credential& each : *credentials) {
-      if (!each.owner) continue;
+      if (!each.owner && !isElsewhere(each)) continue;
       auto conflict = New<LoginConflict>();
       conflict->type = each.kind;
-      conflict->clide = each.owner->clide;
+      conflict->clide = each.owner ? each.owner->clide : "";
       answer.conflicts.Add(conflict);
     }
   } else {
-    if (player->pendingDeletion && !request.revokePendingDeletions) return Status::PENDING_ACCOUNT_DELETION;
-    players.Change(player->clide, [](Player& kept) { kept.pendingDeletion = false; });
+    if (player->deletionDueMs != 0 && !request.revokePendingDeletions) return Status::PENDING_ACCOUNT_DELETION;
+    const std::int64_t now = clock->Now().UnixMilliseconds();
+    if (hasConflict && now - player->lastMigrationMs < kTimeBetweenMigrations.WholeMilliseconds())
+      return Status::ACCOUNT_MIGRATION_COOLDOWN;
+    players.Change(player->clide, [&](Player& kept) {
+      kept.deletionDueMs = 0;
+      if (hasConflict) kept.lastMigrationMs = now;
+    });
     for (const Credential& each : *credentials) Give(each.login, player->clide);
   }
-  const bool hasToken = !credentials->empty() && credentials->front().kind == LoginBy::VORLA;
   answer.vorla = hasToken ? request.vorla : NewVorla(player->clide);
   answer.clide = player->clide;
-  answer.authenticationTicket = sessions.Open(player->clide);
+  answer.authenticationTicket = sessions.Open(player->clide, LoginOf(LoginBy::VORLA, answer.vorla));
   answer.expiryTime = sessions.Find(answer.authenticationTicket)->expiry.UnixMilliseconds();
   return Status::OK;
 }
@@ -113,8 +152,9 @@ Accounts::Status Accounts::Attach(const ReqGetLoginOrAttach& request, const Sess
     return Status::INVALID_TOKEN;
   const std::string login = LoginOf(request.loginBy, request.id);
   const Player* owner = players.FindByLogin(login);
-  const auto isOfThatKind = [&](const std::string& other) { return other.starts_with(KindOf(request.loginBy)); };
-  if (!owner && std::ranges::any_of(players.Find(session.clide)->logins, isOfThatKind))
+  // The player wants this sign-in on this device, wherever it had gone.
+  players.Change(session.clide, [&](Player& player) { player.detached[session.device].erase(login); });
+  if (!owner && HasOtherOfKind(*players.Find(session.clide), request.loginBy, login))
     return Status::LOOKUP_ALREADY_ATTACHED;
 
   auto& answer = *(response.respGetLoginOrAttach = New<RespGetLoginOrAttach>());
@@ -124,16 +164,55 @@ Accounts::Status Accounts::Attach(const ReqGetLoginOrAttach& request, const Sess
   return Status::OK;
 }
 
+// Moves a login to an account. A sign-in replaces the account's other one of its kind. The devices that lose one are
+// told at their next login.
 void Accounts::Give(const std::string& login, const std::string& clide) {
+  const std::string kind = login.substr(0, login.find(':') + 1);
+  const bool isToken = kind == KindOf(LoginBy::VORLA);
+  const auto take = [&](Player& from, const std::string& taken) {
+    from.logins.erase(taken);
+    if (isToken) return;
+    for (const std::string& device : from.logins)
+      if (device.starts_with(KindOf(LoginBy::VORLA))) from.detached[device].insert(taken);
+  };
   const Player* owner = players.FindByLogin(login);
-  if (owner && owner->clide != clide) players.Change(owner->clide, [&](Player& player) { player.logins.erase(login); });
-  players.Change(clide, [&](Player& player) { player.logins.insert(login); });
+  if (owner && owner->clide != clide) players.Change(owner->clide, [&](Player& player) { take(player, login); });
+  players.Change(clide, [&](Player& player) {
+    std::vector<std::string> replaced;
+    for (const std::string& other : player.logins)
+      if (!isToken && other != login && other.starts_with(kind)) replaced.push_back(other);
+    for (const std::string& other : replaced) take(player, other);
+    player.logins.insert(login);
+  });
 }
 
 std::string Accounts::NewVorla(const std::string& clide) {
   const std::string vorla = RandomText(16);
   Give(LoginOf(LoginBy::VORLA, vorla), clide);
   return vorla;
+}
+
+// ---- The company's accounts
+
+void Accounts::LinkCompanyAccount(const std::string& clide, const std::string& name) {
+  Give(LoginOf(LoginBy::GKID, name), clide);
+}
+
+std::string Accounts::IssueCode(const std::string& name) {
+  std::erase_if(codes, [&](const auto& entry) { return entry.second.expiry <= clock->Now(); });
+  const std::string code = RandomText(16);
+  codes[code] = {LoginOf(LoginBy::GKID, name), clock->Now() + TimeSpan::FromMinutes(1)};
+  return code;
+}
+
+Accounts::Status Accounts::Recover(const std::string& code, BaseResp& response) {
+  const auto issued = codes.extract(code);
+  if (!issued || issued.mapped().expiry <= clock->Now()) return Status::NOT_FOUND;
+  const Player* owner = players.FindByLogin(issued.mapped().login);
+  if (!owner) return Status::NOT_FOUND;
+  response.respGetVorlaFromGKIDAuthCode = New<RespGetVorlaFromGKIDAuthCode>();
+  response.respGetVorlaFromGKIDAuthCode->vorla = NewVorla(owner->clide);
+  return Status::OK;
 }
 
 }  // namespace lumaro::server

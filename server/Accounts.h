@@ -1,5 +1,6 @@
 #pragma once
 #include "Players.h"
+#include "ServerClock.h"
 #include "Sessions.h"
 #include "model/rpc.userservice.h"
 
@@ -13,8 +14,14 @@ class Accounts {
   using BaseResp = rpc::userservice::BaseResp;
   using Status = rpc::userservice::ReqRepStatus;
 
-  Accounts(Players& players, Sessions& sessions) : players(players), sessions(sessions) {}
+  Accounts(Players& players, Sessions& sessions, Ref<ServerClock> clock)
+      : players(players), sessions(sessions), clock(std::move(clock)) {}
   Ptr<BaseResp> Serve(const BaseReq& request, Session* session);  // none before the login
+
+  // The company's own accounts, which players sign in to on a web page. The page redirects with a code, and the game
+  // gets the linked account's token for it: once, and within a minute.
+  void LinkCompanyAccount(const std::string& clide, const std::string& name);
+  std::string IssueCode(const std::string& name);
 
   std::vector<Status> Refusals;  // the next logins are answered so
 
@@ -24,15 +31,23 @@ class Accounts {
     std::string login;
     const Player* owner = nullptr;
   };
+  struct IssuedCode {
+    std::string login;
+    DateTime expiry;
+  };
   Status Answer(const BaseReq& request, Session* session, BaseResp& response);
   Status LogIn(const rpc::userservice::ReqAllInOneLogin& request, BaseResp& response);
   std::optional<std::vector<Credential>> CredentialsOf(const rpc::userservice::ReqAllInOneLogin& request) const;
   Status Attach(const rpc::userservice::ReqGetLoginOrAttach& request, const Session& session, BaseResp& response);
+  Status Recover(const std::string& code, BaseResp& response);
   void Give(const std::string& login, const std::string& clide);
   std::string NewVorla(const std::string& clide);
+  void DeleteDueAccounts();
 
   Players& players;
   Sessions& sessions;
+  const Ref<ServerClock> clock;
+  std::map<std::string, IssuedCode> codes;
 };
 
 }  // namespace lumaro::server

@@ -120,6 +120,10 @@ const struct {
      [](LocalServer& server, const Given& given) {
        server.accounts.Refusals.push_back(given.Named<Accounts::Status>("status"));
      }},
+    {"link", "clide=ID gkid=NAME   the company's account of that name opens this player's account",
+     [](LocalServer& server, const Given& given) {
+       server.accounts.LinkCompanyAccount(given.Text("clide"), given.Text("gkid"));
+     }},
     {"purchase", "result=Blocked|...   the answer to the next one that is started",
      [](LocalServer& server, const Given& given) {
        server.payments.NextStart = given.Named<paying::StartPurchaseResultType>("result");

@@ -29,7 +29,7 @@ class LocalServer {
   const Ref<ServerClock> clock;
   Players players;
   Sessions sessions;
-  Accounts accounts{players, sessions};
+  Accounts accounts{players, sessions, clock};
   Content content;
   ServedFiles files{content.ServedFolder()};
   Topics topics;

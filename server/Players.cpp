@@ -19,8 +19,9 @@ namespace lumaro::server {
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(
     Purchase, id, productId, sku, transactionId, given, claimed, installId, startedMs)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Seat, shard, openUntilMsecs, room)
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Player, clide, logins, pendingDeletion, profile, likes, scores, seats,
-                                                purchases, presents, allocations, notificationPrefs, pushTokens)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(
+    Player, clide, logins, deletionDueMs, lastMigrationMs, detached, profile, likes, scores, seats, purchases, presents,
+    allocations, notificationPrefs, pushTokens)
 
 Ptr<MyProfileTO> Player::Profile() const { return FromBytes<MyProfileTO>(profile); }
 
@@ -85,6 +86,15 @@ void Players::Change(const std::string& clide, const std::function<void(Player&)
   Player changed = *known;
   change(changed);
   Save(changed);
+}
+
+void Players::Remove(const std::string& clide) {
+  std::vector<std::string> friends;
+  for (const auto& [other, player] : byClide)
+    if (player.likes.contains(clide)) friends.push_back(other);
+  for (const std::string& other : friends) Change(other, [&](Player& player) { player.likes.erase(clide); });
+  std::filesystem::remove(Concat(folder, "/", clide, ".json"));
+  byClide.erase(clide);
 }
 
 }  // namespace lumaro::server

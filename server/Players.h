@@ -29,7 +29,10 @@ struct Seat {
 struct Player {
   std::string clide;
   std::set<std::string> logins{};  // what opens it: the tokens of its devices, by their fingerprints, and its sign-ins
-  bool pendingDeletion = false;
+  std::int64_t deletionDueMs = 0;  // the player has asked for the deletion; 0: they have not
+  std::int64_t lastMigrationMs = 0;  // of a sign-in that came from another account
+  // Sign-ins that have moved to another account, by the token of each device that used this one with them.
+  std::map<std::string, std::set<std::string>> detached{};
   Bytes profile{};  // encoded; empty before the first session
 
   std::set<std::string> likes{};        // two who like each other are friends
@@ -58,6 +61,7 @@ class Players {
   const Player& Create();
   void Save(const Player& changed);
   void Change(const std::string& clide, const std::function<void(Player&)>& change);
+  void Remove(const std::string& clide);  // with the player's scores, and out of all friends' lists
 
  private:
   const std::string folder;

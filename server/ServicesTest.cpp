@@ -194,6 +194,64 @@ TEST_F(Server, ADeletionWaitsUntilItIsRevoked) {
   EXPECT_EQ(LogIn(anna)->status, ReqRepStatus::OK);
 }
 
+TEST_F(Server, AnAccountIsGoneWhenItsDeletionIsDue) {
+  Device anna = NewDevice();
+  const Device before = anna;
+  Send(anna, "userservice", *Made<BaseReq>([](auto& request) { request.type = ReqRepType::RequestAccountDeletion; }));
+  server->clock->MoveOnTo(server->clock->Now() + TimeSpan::FromDays(13));
+  EXPECT_EQ(LogIn(anna)->clide, before.clide);
+  server->clock->MoveOnTo(server->clock->Now() + TimeSpan::FromDays(1));
+  EXPECT_EQ(LogIn(anna, [](auto& login) { login.revokePendingDeletions = true; })->status, ReqRepStatus::OK);
+  EXPECT_NE(anna.clide, before.clide);
+  EXPECT_NE(anna.vorla, before.vorla);
+  Restart();
+  EXPECT_FALSE(server->players.Find(before.clide));
+}
+
+TEST_F(Server, ASignInBelongsToOneAccountAndItsFormerDevicesHearOfIt) {
+  const auto with = [](const char* name, bool migrates) {
+    return [=](ReqAllInOneLogin& login) {
+      login.signInWithGoogleId = login.signInWithGoogleToken = name;
+      login.loginBy = LoginBy::VORLA;
+      if (migrates) login.migrateLogins = MigrationType::Permanent;
+    };
+  };
+  Device phone = NewDevice(), tablet = NewDevice();
+  const std::string mine = phone.clide;
+  LogIn(phone, with("anna", false));
+  EXPECT_EQ(LogIn(tablet, with("anna", true))->status, ReqRepStatus::OK);
+  EXPECT_EQ(LogIn(phone, with("anna", false))->status, ReqRepStatus::LOOKUP_DETACHED);
+  LogIn(phone);
+  EXPECT_EQ(phone.clide, mine) << "it keeps its account";
+
+  EXPECT_EQ(LogIn(tablet, with("ben", false))->respAllInOneLogin->conflicts.size(), 2u) << "one of each kind";
+  EXPECT_EQ(LogIn(tablet, with("ben", true))->status, ReqRepStatus::ACCOUNT_MIGRATION_COOLDOWN);
+  server->clock->MoveOnTo(server->clock->Now() + TimeSpan::FromDays(1));
+  EXPECT_EQ(LogIn(tablet, with("ben", true))->status, ReqRepStatus::OK);
+  EXPECT_EQ(LogIn(tablet, with("anna", false))->status, ReqRepStatus::LOOKUP_DETACHED) << "ben has taken its place";
+}
+
+TEST_F(Server, ACodeOfTheWebPageBringsAnAccountBackOnce) {
+  const Device anna = NewDevice(), fresh = NewDevice();
+  server->accounts.LinkCompanyAccount(anna.clide, "anna");
+  const auto recover = [&](const std::string& code) {
+    auto request = Made<BaseReq>([&](auto& asked) {
+      asked.type = ReqRepType::GetVorlaFromGKIDAuthCode;
+      asked.reqGetVorlaFromGKIDAuthCode = Made<ReqGetVorlaFromGKIDAuthCode>([&](auto& body) { body.authCode = code; });
+    });
+    const auto answer = FromBytes<BaseResp>(Send(fresh, "userservice", *request).payload);
+    return answer->respGetVorlaFromGKIDAuthCode ? answer->respGetVorlaFromGKIDAuthCode->vorla : "";
+  };
+  const std::string code = server->accounts.IssueCode("anna"), late = server->accounts.IssueCode("anna");
+  Device recovered{recover(code)};
+  LogIn(recovered);
+  EXPECT_EQ(recovered.clide, anna.clide);
+  EXPECT_EQ(recover(code), "");
+  EXPECT_EQ(recover(server->accounts.IssueCode("nobody")), "");
+  server->clock->MoveOnTo(server->clock->Now() + TimeSpan::FromMinutes(2));
+  EXPECT_EQ(recover(late), "");
+}
+
 // ---- The game
 
 TEST_F(Server, APresentIsGivenOnce) {

@@ -5,13 +5,17 @@
 
 namespace lumaro::server {
 
-std::string Sessions::Open(const std::string& clide) {
+std::string Sessions::Open(const std::string& clide, const std::string& device) {
   std::erase_if(byTicket, [](const auto& entry) { return entry.second.expiry <= SystemClock::Read(); });
   for (auto& [ticket, earlier] : byTicket)
     if (earlier.clide == clide) earlier = {.clide = clide, .expiry = earlier.expiry, .replaced = true};
   const std::string ticket = RandomText(16);
-  Extend(byTicket[ticket] = {clide});
+  Extend(byTicket[ticket] = {clide, device});
   return ticket;
+}
+
+void Sessions::EndAllOf(const std::string& clide) {
+  std::erase_if(byTicket, [&](const auto& entry) { return entry.second.clide == clide; });
 }
 
 Session* Sessions::Find(const std::string& ticket) {

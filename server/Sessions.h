@@ -13,6 +13,7 @@ struct Session {
     Bytes payload;
   };
   std::string clide;
+  std::string device{};   // the token that it logged in with, by its fingerprint
   DateTime expiry{};      // by the machine's time, as the device reckons it
   bool replaced = false;  // by a login on another device
   int connection = 0;     // of its latest call
@@ -25,8 +26,9 @@ struct Session {
 // Kept in memory only: after a restart of the server everybody logs in again.
 class Sessions {
  public:
-  std::string Open(const std::string& clide);  // its ticket
-  Session* Find(const std::string& ticket);    // none once it has expired
+  std::string Open(const std::string& clide, const std::string& device = {});  // its ticket
+  void EndAllOf(const std::string& clide);
+  Session* Find(const std::string& ticket);  // none once it has expired
   static void Extend(Session& session);
   std::map<std::string, Session>& All() { return byTicket; }
 

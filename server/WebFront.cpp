@@ -2,6 +2,7 @@
 
 #include <httplib.h>
 
+#include <cstring>
 #include <future>
 
 #include "Controls.h"
@@ -13,6 +14,36 @@ using httplib::Request;
 using httplib::Response;
 
 static constexpr const char* kThisMachine = "127.0.0.1";
+
+static std::string EscapeHtml(const std::string& text) {
+  std::string escaped;
+  for (const char letter : text) {
+    const bool isPlain = std::isalnum(static_cast<unsigned char>(letter)) || std::strchr(" -._~:/", letter);
+    escaped +=
+        isPlain ? std::string(1, letter) : Concat("&#", static_cast<int>(static_cast<unsigned char>(letter)), ";");
+  }
+  return escaped;
+}
+
+// The page on which a player signs in to an account of the company. It asks for no password: any name will do.
+static void ServeAuthorisation(Accounts& accounts, const Request& request, Response& response) {
+  const std::string redirect = request.get_param_value("redirect_uri"), state = request.get_param_value("state");
+  if (!redirect.starts_with(Concat("http://", kThisMachine, ":"))) throw Error("It redirects to this machine only");
+  const std::string name = request.get_param_value("name");
+  if (!name.empty()) {
+    const httplib::Params answer{{"state", state}, {"code", accounts.IssueCode(name)}};
+    response.set_redirect(Concat(redirect, "?", httplib::detail::params_to_query_str(answer)));
+    return;
+  }
+  response.set_content(
+      Concat(R"(<!doctype html><meta charset="utf-8"><title>Grellwick ID</title>
+<body style="background:#100f2e;color:#fff3de;font:20px sans-serif;text-align:center;padding-top:20vh">
+<form><p>Who are you?</p><input name="name" autofocus>
+<input type="hidden" name="state" value=")",
+             EscapeHtml(state), R"("><input type="hidden" name="redirect_uri" value=")", EscapeHtml(redirect),
+             R"("><button>Sign in</button></form>)"),
+      "text/html");
+}
 
 struct WebFront::Door {
   httplib::Server::Handler OnServerThread(httplib::Server::Handler serve) {
@@ -68,6 +99,9 @@ WebFront::WebFront(LocalServer& server, int wantedPort) : files(server.files), d
   http.Post("/musickit(/v1/.+)", music);
   http.Get("/musickit/developer-token", door->OnServerThread([&server](const Request&, Response& response) {
     response.set_content(server.music.IssueDeveloperToken().text + "\n", "text/plain");
+  }));
+  http.Get("/oauth/authorize", door->OnServerThread([&server](const Request& request, Response& response) {
+    ServeAuthorisation(server.accounts, request, response);
   }));
   http.Post("/control/(.*)", door->OnServerThread([&server](const Request& request, Response&) {
     if (request.has_header("Origin")) throw Error("Web pages do not control the server");

@@ -7,6 +7,7 @@ class ServedFiles;
 
 // The server's web side, on this machine only:
 //   GET /cms/NAME.gz and NAME.patch     GET /bundles/VERSION/Android/FILE     GET /images/NAME
+//   GET /oauth/authorize
 //   GET /probe     POST /control/NAME?value=...
 //   /musickit/v1/...  the music service's web API     GET /musickit/developer-token
 // Requests arrive on threads of their own, and wait until Poll has served them on the server's.

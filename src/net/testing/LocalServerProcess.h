@@ -69,6 +69,7 @@ class LocalServerProcess : public Program {
   }
   int Port() const { return port; }
   std::string Address() const { return Concat("127.0.0.1:", port); }
+  std::string WebAddress() const { return Concat("127.0.0.1:", webPort); }
 
   // Control("refuse?service=gameservice&call=ExecuteAudit")
   void Control(std::string_view wish) const {
