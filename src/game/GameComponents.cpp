@@ -16,6 +16,7 @@
 #include "game/devtools/qa/payments/PaymentsTestFeature.h"
 #include "game/devtools/qa/touches/TouchDebuggingFeature.h"
 #include "game/devtools/qa/widgets/DebugWidgetsFeature.h"
+#include "game/frontend/account/AccountFeature.h"
 #include "game/frontend/ads/AdOffersFeature.h"
 #include "game/frontend/events/EventsFeature.h"
 #include "game/frontend/mainmenu/MainMenuFeature.h"
@@ -62,6 +63,7 @@ void RegisterGameComponents() {
   SongCollectionFeature::RegisterTypes();
   OptionsFeature::RegisterTypes();
   MusicLibraryScreensFeature::RegisterTypes();
+  AccountFeature::RegisterTypes();
   ResultsFeature::RegisterTypes();
   SocialFeature::RegisterTypes();
   RewardsFeature::RegisterTypes();

@@ -26,6 +26,25 @@ void StartApplication(const LaunchOptions& options) {
   RegisterGameComponents();
 }
 
+static bool IsOnThisMachine(const std::string& address) {
+  return address.starts_with("127.0.0.1:") || address.starts_with("localhost:");
+}
+
+// Made-up identities would be no proof to any other server.
+static void UseAccountsOfLocalServer(const LaunchOptions& options) {
+  if (!options.signInName.empty()) {
+    if (!IsOnThisMachine(options.endPoint)) throw Error("--sign-in works only with --endpoint 127.0.0.1:PORT");
+    AppConfig::UseSetting("GoogleLoginServerId", "local-server");
+    auto* google = As<ScriptedGoogleSignIn>(PlatformServices::Current().googleSignIn.get());
+    google->account = {"Success", options.signInName, "proof-of-" + options.signInName};
+    google->signedIn = true;  // the device remembers the player who signed in last time
+  }
+  if (IsOnThisMachine(options.serverControls)) {
+    AppConfig::UseSetting("GKID_WEB_CLIENT_ID", "00000000-0000-0000-0000-000000000001");
+    AppConfig::UseSetting("GKID_WEB_CLIENT_AUTH_URL", "http://" + options.serverControls);
+  }
+}
+
 void StartGame(const LaunchOptions& options) {
   if (!Resources::Load<SceneObject>(kFirstScene))
     throw Error(Concat("There is no scene '", kFirstScene, "' in ", options.app.contentFolder, "/resources"));
@@ -35,6 +54,7 @@ void StartGame(const LaunchOptions& options) {
   *AppConfig::SKIP_INTRO = options.skipsIntro || options.robot;
   As<ScriptedAttribution>(PlatformServices::Current().attribution.get())->deepLink = options.deepLink;
   if (!options.endPoint.empty()) AppConfig::UseEndPoint(options.endPoint);
+  UseAccountsOfLocalServer(options);
   if (!options.endPoint.empty() && options.headless) KeepPaceWithServer();
   if (AppConfig::DEBUG()) BindDevTools({.unattended = options.headless || options.robot.has_value()});
   AuthoringFeature::Bind(options.workstation);

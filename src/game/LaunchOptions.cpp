@@ -77,7 +77,8 @@ const Option kOptions[] = {
        options.walkSteps = static_cast<int>(NumberFrom(number, 1, 1e9));
        options.headless = true;
      }},
-    {"--controls", "HOST:PORT", "the local server's web port, where the careless player cuts the connection",
+    {"--controls", "HOST:PORT",
+     "the local server's web port: it has the page for account recovery, and cuts the careless player's connection",
      [](LaunchOptions& options, Value address) { options.serverControls = address; }},
     {"--buy", "", "the robot buys gems in place of playing a song",
      [](LaunchOptions& options, Value) { RobotOf(options).buysGems = true; }},
@@ -91,6 +92,8 @@ const Option kOptions[] = {
      &TakeMusicLibrary},
     {"--endpoint", "HOST:PORT", "plays online, with the server there",
      [](LaunchOptions& options, Value address) { options.endPoint = address; }},
+    {"--sign-in", "NAME", "this device has a made-up Google account of that name, for a server on this machine",
+     [](LaunchOptions& options, Value name) { options.signInName = name; }},
     {"--size", "WxH", "the window's size in pixels", &TakeSize},
     {"--data", "DIR", "where the player's data is kept",
      [](LaunchOptions& options, Value folder) { options.app.dataFolder = folder; }},

@@ -30,7 +30,8 @@ struct LaunchOptions {
   std::string deepLink;
   std::string endPoint;
   std::string workstation;
-  std::string date;  // empty: today
+  std::string signInName;  // of the made-up Google account; empty: there is none
+  std::string date;        // empty: today
   ScriptedMusicLibrary::State musicLibrary = ScriptedMusicLibrary::State::Missing;
   bool headless = false;
   bool skipsTutorials = false;

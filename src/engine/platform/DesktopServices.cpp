@@ -6,6 +6,7 @@
 #include <ranges>
 
 #include "core/text/Ascii.h"
+#include "engine/platform/DesktopWebView.h"
 #include "engine/platform/HangWatchdog.h"
 #include "engine/platform/PlatformServices.h"
 
@@ -100,6 +101,7 @@ PlatformServices PlatformServices::Desktop() {
   services.vitals = std::make_unique<HangWatchdog>();
   services.power = std::make_unique<DesktopPower>();
   services.connectivity = std::make_unique<DesktopConnectivity>();
+  services.webView = std::make_unique<DesktopWebView>();
   services.device = DeviceKind::Desktop;
   return services;
 }

@@ -65,7 +65,11 @@ bool ScriptedAdvertisingId::Request(Callback<std::string, bool, std::string> don
 
 void ScriptedGoogleSignIn::SignIn(Callback<Account> done) {
   signedIn = !account.userId.empty();
-  StartAsync(TellLater(done, account));
+  if (answers) StartAsync(TellLater(done, account));
+}
+
+void ScriptedGoogleSignIn::SignInSilently(Callback<Account> done) {
+  if (answers) StartAsync(TellLater(done, signedIn ? account : Account{"SignInRequired", "", ""}));
 }
 
 void ScriptedSupportSdk::RequestUpdates(Callback<std::vector<Update>> done) { StartAsync(TellLater(done, updates)); }

@@ -122,10 +122,11 @@ struct ScriptedGrouping final : Grouping {
 
 struct ScriptedGoogleSignIn final : GoogleSignIn {
   Account account{"Canceled", "", ""};
-  bool signedIn = false;
+  bool signedIn = false;  // SignInSilently works only then
+  bool answers = true;
   void Configure(const std::string& webClientId, bool wantsIdToken) override {}
   void SignIn(Callback<Account> done) override;
-  void SignInSilently(Callback<Account> done) override { SignIn(done); }
+  void SignInSilently(Callback<Account> done) override;
   void SignOut() override { signedIn = false; }
 };
 

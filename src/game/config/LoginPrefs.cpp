@@ -1,6 +1,7 @@
 #include "game/config/LoginPrefs.h"
 
 #include "engine/app/EnginePlayerPrefsStorage.h"
+#include "game/config/AppConfig.h"
 
 namespace lumaro {
 
@@ -25,5 +26,15 @@ void LoginPrefs::SetShowPlayerLogin(bool show) { Set(kShowPlayerLogin, show); }
 void LoginPrefs::Reset() {
   for (auto* key : {kOnline, kShowDevLogin, kShowPlayerLogin}) New<EnginePlayerPrefsStorage>()->DeleteKey(key);
 }
+
+static constexpr const char* DevLoginBaseLocationPrefsKey = "DEV_LOGIN_BASE_LOCATION_KEY";
+
+std::string LoginLocationPrefs::BaseLocationOverride() {
+  return New<EnginePlayerPrefsStorage>()->GetString(DevLoginBaseLocationPrefsKey, "");
+}
+void LoginLocationPrefs::SetBaseLocationOverride(const std::string& location) {
+  New<EnginePlayerPrefsStorage>()->SetString(DevLoginBaseLocationPrefsKey, location);
+}
+std::string LoginLocationPrefs::BaseLocationForLogin() { return AppConfig::DEBUG() ? BaseLocationOverride() : ""; }
 
 }  // namespace lumaro

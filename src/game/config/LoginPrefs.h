@@ -13,4 +13,11 @@ struct LoginPrefs {
   static void Reset();
 };
 
+// For developers: the country that the server takes the player to be in.
+struct LoginLocationPrefs {
+  static std::string BaseLocationOverride();  // empty: where the player's address is
+  static void SetBaseLocationOverride(const std::string& location);
+  static std::string BaseLocationForLogin();  // players' games always send none
+};
+
 }  // namespace lumaro

@@ -4,6 +4,7 @@
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/assets/AssetsFeature.h"
 #include "game/audio/AudioFeature.h"
+#include "game/frontend/account/AccountFeature.h"
 #include "game/frontend/events/EventsFeature.h"
 #include "game/frontend/mainmenu/MainMenuFeature.h"
 #include "game/frontend/playsong/HomeFeature.h"
@@ -76,6 +77,7 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   RuleClientsFeature::BindSession(container);
   NewsFeature::BindSession(container);
   MusicLibraryFeature::BindSession(container);
+  AccountFeature::BindSession(container);
   RewardsFeature::BindSession(container);
   EventsFeature::BindSession(container);
   HomeFeature::BindSession(container);

@@ -4,6 +4,7 @@
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/services/actions/ActionsSystem.h"
+#include "game/services/login/LoginDeletionHandler.h"
 #include "game/startup/AppInstallers.h"
 #include "game/startup/AppStartup.h"
 #include "game/startup/LocalSaves.h"
@@ -17,6 +18,7 @@
 #include "game/startup/scenes/GotoRhythmGame_Command.h"
 #include "game/startup/session/BindLogicSignals.h"
 #include "game/startup/session/ContinueWithSession_Command.h"
+#include "game/startup/session/DeleteAccount_Command.h"
 #include "game/startup/session/GameSessionLoggingUpdater.h"
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
 #include "game/startup/session/StartupSession_Command.h"
@@ -25,6 +27,7 @@ namespace lumaro {
 
 void StartupFeature::BindApp(DiContainer& app) {
   app.Bind<LocalSaves>();
+  app.Bind<LoginDeletionHandler>();
   app.Bind<SessionStartupCoroutineRunner>();
   BindCommand<Signal<StartupSession_Event>, StartupSession_Command>(app);
   BindCommand<Signal<RestartEvent>, RestartApp_Command>(app);
@@ -38,6 +41,7 @@ void StartupFeature::BindSession(DiContainer& session) {
   session.Bind<ActionsSystem>().FromInstanceInjected(New<ActionsSystem>(&RegisterActionRunners));
   session.Bind<ClientRequirementsInstaller>();
   BindCommand<Signal<ContinueWithSession_Event>, ContinueWithSession_Command>(session);
+  BindCommand<Signal<DeleteAccount_Event>, DeleteAccount_Command>(session);
   BindCommand<Signal<GotoMainMenu_Event>, GotoMainMenu_Command>(session);
   BindCommand<Signal<GotoRhythmGame_Event>, GotoRhythmGame_Command>(session);
 }

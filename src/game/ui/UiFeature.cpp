@@ -62,6 +62,8 @@
 #include "game/ui/toasts/ToasterManager.h"
 #include "game/ui/toasts/ToasterScreen.h"
 #include "game/ui/toolkit/ToolkitFeature.h"
+#include "game/ui/web/VqxWebView.h"
+#include "game/ui/web/VqxWebViewDialog.h"
 #include "model/config/interface.h"
 
 namespace lumaro {
@@ -130,6 +132,7 @@ void UiFeature::RegisterTypes() {
                      InternetConnectionStateToggle>();
   RegisterComponents<ImageFillBar, OverlayWidget, OverlayWidgetState, CmsModifiableGraphicElement,
                      CmsModifiableGradientElement>();
+  RegisterComponents<VqxWebView, VqxWebViewDialog>();
   FieldsFeature::RegisterTypes();
   ToolkitFeature::RegisterTypes();
 }
@@ -138,6 +141,8 @@ void UiFeature::DefineSessionScreens(ContextScreens& screens, const config::UICo
   screens.DefineOnDemand<WarningPopup>(ScreenLayer::Dialog, 16, assets.WarningPopup());
   screens.Define<ToasterScreen>(
       {.Asset = assets.GenericToasterScreen(), .Layer = ScreenLayer::Dialog, .LayerIndex = 1000});
+  screens.DefineOnDemand<VqxWebViewDialog>(
+      ScreenLayer::Dialog, 30, assets.WebViewDialog(), ScreenPersistenceType::DestroyWhenContextDisabled);
 }
 
 void UiFeature::DefineFrontendScreens(ContextScreens& screens) {

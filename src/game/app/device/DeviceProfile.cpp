@@ -22,7 +22,7 @@ void DeviceProfile::OnInjected() {
   deviceSettings->BluetoothAudioCalibrationChangedByUser.AddListener(this, /*fireImmediately=*/false);
   deviceSettings->BluetoothAudioCalibrationSeconds.AddListener(this, /*fireImmediately=*/false);
   RefreshAudioCalibration();
-  currentEnvironmentString = AppConfig::BuildEndpointName();
+  currentEnvironmentString = AppEnvironment::Current();
 }
 
 void DeviceProfile::OnDiDestroyed() {

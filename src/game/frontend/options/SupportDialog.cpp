@@ -1,10 +1,12 @@
 #include "game/frontend/options/SupportDialog.h"
 
+#include "game/frontend/account/RequestAccountDeletionDialog.h"
 #include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
 #include "game/services/support/ContactCustomerSupport.h"
 #include "game/services/support/URLUtils.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/features/FeatureFlags.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
@@ -22,6 +24,8 @@ void SupportDialog::OnInjected() {
       {this, [this] { URLUtils::Open(URLUtils::GetTermsOfServiceURL(*gameConfig)); }});
   restorePurchasesButton->Owner()->SetActive(
       featureFlags->IsEnabled(gameConfig->Config->ShowRestorePurchasesButtonInSupport));
+  deleteAccountButton->Owner()->SetActive(featureFlags->DeleteAccountEnabled());
+  deleteAccountButton->AddListener({this, [this] { screenManager->RequestDialog<RequestAccountDeletionDialog>(); }});
   restorePurchasesButton->AddListener({this, [this] { purchases->StartRestorePurchasesManually(); }});
 }
 

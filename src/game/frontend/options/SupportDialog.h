@@ -24,13 +24,14 @@ class SupportDialog final : public UIAnimationScreen {
   Inject<ShopItemPurchaseMessagePopupsV2> purchases;
   Inject<logic::FeatureFlags> featureFlags;
   std::vector<Ref<UIButton>> closeButtons;
-  Ref<UIButton> contactSupportButton, helpPortalButton, termsAndConditionsButton, restorePurchasesButton;
+  Ref<UIButton> contactSupportButton, helpPortalButton, termsAndConditionsButton, restorePurchasesButton,
+      deleteAccountButton;
 
  public:
   using Authored =
       Fields<UIAnimationScreen, &SupportDialog::closeButtons, &SupportDialog::contactSupportButton,
              &SupportDialog::helpPortalButton, &SupportDialog::termsAndConditionsButton,
-             &SupportDialog::restorePurchasesButton>;
+             &SupportDialog::restorePurchasesButton, &SupportDialog::deleteAccountButton>;
 };
 
 }  // namespace lumaro

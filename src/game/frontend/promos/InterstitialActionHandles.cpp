@@ -1,8 +1,10 @@
 #include "game/frontend/promos/InterstitialActionHandles.h"
 
+#include "game/frontend/account/AccountBindingsSignInDialog.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/musiclibrary/AppleMusicSyncDialog.h"
 #include "game/services/support/URLUtils.h"
+#include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
 
@@ -22,6 +24,22 @@ void AppleMusicInterstitialActionHandle::RunAction(
     config::AppleMusicInterstitialActionTemplate&, Callback<int> onComplete) {
   AppleMusicSyncDialog::Open(*screenManager, AppleMusicSyncDialog::EntryLocationType::Interstitial);
   if (onComplete) onComplete(1);
+}
+
+void GoToAccountBindingsInterstitialActionHandle::RunAction(
+    config::GoToAccountBindingsInterstitialActionTemplate&, Callback<int> onComplete) {
+  onCompleteCallback = std::move(onComplete);
+  const auto open = [this](AccountBindingsSignInDialog* dialog) {
+    if (!dialog || !dialog->CanEnter()) return OnScreenClose(nullptr);
+    dialog->Enter();
+    dialog->OnScreenClose.Add(this, &GoToAccountBindingsInterstitialActionHandle::OnScreenClose);
+  };
+  screenManager->RequestScreen<AccountBindingsSignInDialog>({this, open});
+}
+
+void GoToAccountBindingsInterstitialActionHandle::OnScreenClose(UIScreen* uiScreen) {
+  if (uiScreen) uiScreen->OnScreenClose.Remove(this, &GoToAccountBindingsInterstitialActionHandle::OnScreenClose);
+  if (const Callback<int> complete = std::exchange(onCompleteCallback, {})) complete(0);
 }
 
 }  // namespace lumaro

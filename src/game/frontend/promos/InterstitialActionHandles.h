@@ -6,6 +6,7 @@ namespace lumaro {
 
 class MainMenuController;
 class ScreenManager;
+class UIScreen;
 
 // Opens the record's link in the browser. Completes with 1, or with 0 when the record has no link.
 class LinkInterstitialActionHandle final
@@ -31,6 +32,17 @@ class AppleMusicInterstitialActionHandle final
   void RunAction(config::AppleMusicInterstitialActionTemplate&, Callback<int> onComplete) override;
 
   Inject<ScreenManager> screenManager;
+};
+
+// Opens the account dialog, where the player signs in. Completes with 0 when the dialog begins to close.
+class GoToAccountBindingsInterstitialActionHandle final
+    : public AbstractInterstitialActionTemplateHandleT<config::GoToAccountBindingsInterstitialActionTemplate> {
+ private:
+  void RunAction(config::GoToAccountBindingsInterstitialActionTemplate&, Callback<int> onComplete) override;
+  void OnScreenClose(UIScreen* uiScreen);
+
+  Inject<ScreenManager> screenManager;
+  Callback<int> onCompleteCallback;
 };
 
 }  // namespace lumaro

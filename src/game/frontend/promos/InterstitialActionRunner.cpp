@@ -8,6 +8,7 @@ void InterstitialActionRunner::OnInjected() {
   Register<config::LinkInterstitialActionTemplate, LinkInterstitialActionHandle>();
   Register<config::GoToShopInterstitialActionTemplate, GoToShopInterstitialActionHandle>();
   Register<config::AppleMusicInterstitialActionTemplate, AppleMusicInterstitialActionHandle>();
+  Register<config::GoToAccountBindingsInterstitialActionTemplate, GoToAccountBindingsInterstitialActionHandle>();
 }
 
 IInterstitialActionItemHandle* InterstitialActionRunner::GetHandler(

@@ -52,6 +52,13 @@ bool FreeSongChoicePromos::TriggerAnyFreeSongChoicePromos(Callback<> onComplete)
   return true;
 }
 
+bool FreeSongChoicePromos::TriggerFreeSongChoicePromo(
+    config::FreeSongChoicePromoTemplate* promo, Callback<> onComplete) {
+  if (!promo || !promo->dialog() || !promos->IsPromoSongsEligible(*promo)) return false;
+  coroutineRunner->StartCoroutine(Offer(promo, std::move(onComplete)));
+  return true;
+}
+
 Task<> FreeSongChoicePromos::Offer(Ptr<config::FreeSongChoicePromoTemplate> promo, Callback<> onComplete) {
   Completion<Song> chosen;
   if (const auto screen =

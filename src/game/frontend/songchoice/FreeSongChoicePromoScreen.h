@@ -42,6 +42,8 @@ class FreeSongChoicePromoScreen final : public UIDialog {
 class FreeSongChoicePromos final : public Object {
  public:
   bool TriggerAnyFreeSongChoicePromos(Callback<> onComplete);  // false: none is due
+  // The same for one promo. False when its songs are not for this player, or when it has no dialog.
+  bool TriggerFreeSongChoicePromo(config::FreeSongChoicePromoTemplate* promo, Callback<> onComplete);
   void OnInjected() override;
 
  private:

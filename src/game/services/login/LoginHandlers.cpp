@@ -7,29 +7,32 @@ std::string PermanentMigration::ToString() const {
                               : "Not Migrating";
 }
 
-// The lower, the better.
-static std::ptrdiff_t RankOf(LoginBy login) {
-  static constexpr LoginBy LoginPriorityList[] = {
-      LoginBy::GKID, LoginBy::SIGN_IN_WITH_APPLE, LoginBy::SIGN_IN_WITH_GOOGLE, LoginBy::FACEBOOK};
-  return std::ranges::find(LoginPriorityList, login) - LoginPriorityList + (login == LoginBy::VORLA ? 1 : 0);
+LoginBy PickBestLogin(const List<LoginConflict>& conflicts, std::span<const LoginBy> priorities) {
+  // The lower, the better.
+  const auto rankOf = [&](LoginBy login) {
+    return std::ranges::find(priorities, login) - priorities.begin() + (login == LoginBy::VORLA ? 1 : 0);
+  };
+  LoginBy best = LoginBy::UNKNOWN;
+  for (const LoginConflict& conflict : conflicts)
+    if (conflict.type != LoginBy::UNKNOWN && (best == LoginBy::UNKNOWN || rankOf(conflict.type) < rankOf(best)))
+      best = conflict.type;
+  return best;
 }
 
 Task<std::optional<ResolveConflict>> SimpleLoginMigrationHandler::PromptLoginConflicts(
     List<LoginConflict> loginConflicts) {
-  std::optional<LoginBy> picked;
-  std::string all;
-  for (const LoginConflict& conflict : loginConflicts) {
-    all += (all.empty() ? "" : ",") + net::NameOf(conflict.type);
-    if (conflict.type != LoginBy::UNKNOWN && (!picked || RankOf(conflict.type) < RankOf(*picked)))
-      picked = conflict.type;
-  }
-  if (!picked)
+  static constexpr LoginBy LoginPriorityList[] = {
+      LoginBy::GKID, LoginBy::SIGN_IN_WITH_APPLE, LoginBy::SIGN_IN_WITH_GOOGLE, LoginBy::FACEBOOK};
+  const LoginBy picked = PickBestLogin(loginConflicts, LoginPriorityList);
+  if (picked == LoginBy::UNKNOWN)
     throw Error(Concat("SimpleLoginMigrationHandler could not find a suitable LoginBy choice for ",
                        loginConflicts.size(), " conflicts. "));
+  std::string all;
+  for (const LoginConflict& conflict : loginConflicts) all += (all.empty() ? "" : ",") + net::NameOf(conflict.type);
   Logger::InfoCh(
       net::LOG_CH,
-      Concat("SimpleLoginMigrationHandler.PromptLoginConflicts => ", all, " ... picked: ", net::NameOf(*picked)));
-  co_return ResolveConflict::MigrateTo(*picked);
+      Concat("SimpleLoginMigrationHandler.PromptLoginConflicts => ", all, " ... picked: ", net::NameOf(picked)));
+  co_return ResolveConflict::MigrateTo(picked);
 }
 
 }  // namespace lumaro

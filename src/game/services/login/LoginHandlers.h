@@ -24,6 +24,10 @@ struct ResolveConflict {
   std::vector<lumaro::LoginBy> SignOutOf{};
 };
 
+// The login to keep: the first kind of `priorities` that conflicts; else any that follows the player to other devices;
+// else the device's own. UNKNOWN: none of the conflicts names a login.
+LoginBy PickBestLogin(const List<LoginConflict>& conflicts, std::span<const LoginBy> priorities);
+
 class ILoginMigrationHandler {
  public:
   virtual ~ILoginMigrationHandler() = default;

@@ -19,19 +19,30 @@ LoginPicker::LoginPicker(lumaro::EndPoints endPoints, std::vector<Ref<AuthProvid
                          ShowScreen onShowDevLogin, ShowScreen onShowPlayerLogin)
     : EndPoints(std::move(endPoints)),
       AuthProviders(std::move(providers)),
+      QuickLogins(New<lumaro::QuickLogins>()),
       OnShowDevLogin(std::move(onShowDevLogin)),
       OnShowPlayerLogin(std::move(onShowPlayerLogin)) {}
 
 Task<net::Login> LoginPicker::PickLogin() {
   picked.reset();
-  const EndPointConfig* usual = EndPoints.Default();
   if (LoginPrefs::ShowDevLogin()) Show(OnShowDevLogin, "dev");
   else if (LoginPrefs::ShowPlayerLogin()) Show(OnShowPlayerLogin, "player");
-  else if (LoginPrefs::Online() && !(usual && usual->IsMock())) Online();
-  else Mock();
+  else OnlineOrMock();
   while (!picked) co_await NextFrame();
   EnvironmentPrefs::SetEnvironment(picked->EndPoint.name);
   co_return *picked;
+}
+
+void LoginPicker::OnlineOrMock() {
+  if (LoginPrefs::Online() && !IsEndPointMock()) Online();
+  else Mock();
+}
+
+void LoginPicker::EnableDevLogin() { LoginPrefs::SetShowDevLogin(true); }
+
+bool LoginPicker::IsEndPointMock() const {
+  const EndPointConfig* usual = EndPoints.Default();
+  return usual && usual->IsMock();
 }
 
 void LoginPicker::Online() {
@@ -46,12 +57,17 @@ void LoginPicker::Mock() {
 }
 
 void LoginPicker::QuickLogin(const lumaro::QuickLogin& login) {
-  const auto known = New<QuickLogins>();
-  known->Use(login);
+  QuickLogins->Use(login);
   for (const Ref<AuthProvider>& provider : AuthProviders)
     if (provider->IsCrossDevice()) provider->SignOut();
   SetPicked(EndPoints.Get(login.environment),
-            {New<QuickLoginProvider>(login, Callback<const lumaro::QuickLogin&>(known, &QuickLogins::Use))});
+            {New<QuickLoginProvider>(
+                login, Callback<const lumaro::QuickLogin&>(QuickLogins.get(), &lumaro::QuickLogins::Use))});
+}
+
+AuthProvider* LoginPicker::GetProvider(LoginBy loginBy) const {
+  const auto found = std::ranges::find(AuthProviders, loginBy, &AuthProvider::GetLoginBy);
+  return found == AuthProviders.end() ? nullptr : found->get();
 }
 
 void LoginPicker::Show(const ShowScreen& screen, const char* whose) {

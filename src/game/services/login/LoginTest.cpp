@@ -7,7 +7,9 @@
 #include "game/services/login/LoginHandlers.h"
 #include "game/services/login/LoginManager.h"
 #include "game/services/login/LoginPicker.h"
+#include "game/services/login/LumaroLoginMigrationHandler.h"
 #include "game/services/login/SimpleAuthenticator.h"
+#include "game/services/login/UnfinishedSignIn.h"
 #include "game/services/login/providers/QuickLogins.h"
 #include "game/services/login/providers/VorlaProvider.h"
 #include "game/services/login/userservice/AccountCommands.h"
@@ -204,7 +206,49 @@ TEST_F(LoggingIn, OfConflictingLoginsTheHardestToLoseIsKept) {
         Await(New<SimpleLoginMigrationHandler>()->PromptLoginConflicts(ConflictsOf(c.conflicts)))->LoginBy, c.kept);
 }
 
+TEST_F(LoggingIn, TheGameSignsOutOfAllLoginsButTheBest) {
+  using enum LoginBy;
+  const struct {
+    std::vector<LoginBy> conflicts;
+    std::vector<LoginBy> signedOut;
+  } cases[] = {{{GKID, SIGN_IN_WITH_GOOGLE}, {GKID}},
+               {{VORLA, FACEBOOK}, {VORLA}},
+               {{VORLA, SIGN_IN_WITH_GOOGLE, GKID, GKID}, {VORLA, GKID, GKID}}};
+  const auto handler = New<LumaroLoginMigrationHandler>(LumaroLoginMigrationHandler::PickLogin(
+      google, [](const List<LoginConflict>&, const Callback<LoginBy>& onPicked) { onPicked(UNKNOWN); }));
+  for (auto& c : cases)
+    EXPECT_EQ(Await(handler->PromptLoginConflicts(ConflictsOf(c.conflicts)))->SignOutOf, c.signedOut);
+  EXPECT_FALSE(Await(handler->PromptLoginConflicts(ConflictsOf({UNKNOWN})))) << "the player chose none";
+}
+
+TEST_F(LoggingIn, AChosenAccountIsKeptThroughFailedLogins) {
+  const std::vector both = {LoginBy::VORLA, LoginBy::SIGN_IN_WITH_GOOGLE};
+  const auto handler = New<LumaroLoginMigrationHandler>(LumaroLoginMigrationHandler::PickLogin());
+  LogIn({});
+  LumaroLoginMigrationHandler::SetAutoResolveOnRestart(AutoResolveMode::MigrateLocalToCloudSave);
+  EXPECT_EQ(LogIn({{OK, both}, {ERROR}}, handler), "[device google ] [device google to VORLA] error 70100, offline");
+  EXPECT_EQ(LogIn({{OK, both}}, handler), "[device google ] [device google to VORLA] online");
+  handler->HandleLoginSucceeded();
+  EXPECT_EQ(LogIn({{OK, both}}, handler), "[device google ] [google ] online");
+}
+
+TEST_F(LoggingIn, ASignInThatIsInterruptedChangesNoAccount) {
+  EXPECT_FALSE(UnfinishedSignIn::Undo());
+  VorlaProvider::SetVorla("mine");
+  UnfinishedSignIn::Begin();
+  VorlaProvider::SetVorla("of the sign-in");
+  EXPECT_TRUE(UnfinishedSignIn::Undo());
+  EXPECT_EQ(VorlaProvider::Vorla(), "mine");
+  EXPECT_FALSE(UnfinishedSignIn::Undo());
+}
+
 TEST_F(LoggingIn, TheTwentyLatestQuickLoginsAreKept) {
+  New<QuickLogins>()->AddLogin({"player", "test"});
+  EXPECT_FALSE(ReadFile(Application::PersistentDataPath() + "/l.info"))
+      << "only a developer's game writes tokens there";
+  ApplicationInfo ofDevelopers;
+  ofDevelopers.isDebugBuild = true;
+  Application::Start(ofDevelopers);
   for (int i = 0; i < 25; ++i)
     New<QuickLogins>()->AddLogin({Concat("user", i), "test", "", DateTime::FromDate(2026, 1, 1 + i)});
   New<QuickLogins>()->DeleteLogin({"user24", "test", "another token"});

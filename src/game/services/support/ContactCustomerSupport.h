@@ -19,12 +19,12 @@ class ContactCustomerSupport final : public Object {
   std::string GetCsEmail() const;
 
   static std::string URLPart(std::string_view prefix, std::string_view text);  // empty for an empty text
+  using Facts = std::vector<std::pair<std::string, std::string>>;
+  static std::string DoReplacements(const std::string& input, const Facts& facts);  // "[name]" becomes its value
 
  private:
-  using Facts = std::vector<std::pair<std::string, std::string>>;
   Task<> Send(Callback<> onComplete);
   Facts GetFacts() const;
-  static std::string DoReplacements(const std::string& input, const Facts& facts);
 
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<config::GameConfig> gameConfig;

@@ -1,6 +1,7 @@
 #include "game/startup/scenes/FrontendContextScreens.h"
 
 #include "game/config/Config.h"
+#include "game/frontend/account/AccountFeature.h"
 #include "game/frontend/ads/AdOffersFeature.h"
 #include "game/frontend/events/EventsFeature.h"
 #include "game/frontend/mainmenu/MainMenuFeature.h"
@@ -32,6 +33,7 @@ void FrontendContextScreens::OnInjected() {
   HomeFeature::DefineFrontendScreens(*this, assets);
   ShopFeature::DefineFrontendScreens(*this);
   SongCollectionFeature::DefineFrontendScreens(*this);
+  AccountFeature::DefineFrontendScreens(*this, assets);
   OptionsFeature::DefineFrontendScreens(*this, assets);
   MusicLibraryScreensFeature::DefineFrontendScreens(*this, assets);
   ResultsFeature::DefineFrontendScreens(*this, assets);

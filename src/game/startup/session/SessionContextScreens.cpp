@@ -1,5 +1,6 @@
 #include "game/startup/session/SessionContextScreens.h"
 
+#include "game/frontend/account/AccountFeature.h"
 #include "game/frontend/options/OptionsFeature.h"
 #include "game/frontend/shop/ShopFeature.h"
 #include "game/frontend/social/SocialFeature.h"
@@ -12,6 +13,7 @@ namespace lumaro {
 
 void SessionContextScreens::OnInjected() {
   const config::UIConfigScreens& assets = *gameConfig->UIConfig->Screens;
+  AccountFeature::DefineSessionScreens(*this, assets);
   CalibrationFeature::DefineSessionScreens(*this, assets);
   SocialFeature::DefineSessionScreens(*this, assets);
   OptionsFeature::DefineSessionScreens(*this, assets);

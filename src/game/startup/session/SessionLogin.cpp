@@ -5,22 +5,34 @@
 #include "game/app/device/AppContextFeatureFlags.h"
 #include "game/config/AppConfig.h"
 #include "game/config/Config.h"
+#include "game/frontend/account/AccountConflictDialog.h"
+#include "game/frontend/account/PlayerLoginUI.h"
+#include "game/frontend/mainmenu/MainMenuScenePreloader.h"
 #include "game/services/analytics/VantorPaymentAnalytics.h"
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/services/comms/ReadOnlyProfileGameService.h"
 #include "game/services/comms/WriteAccessGameService.h"
-#include "game/services/login/LoginHandlers.h"
+#include "game/services/login/LoginDeletionHandler.h"
 #include "game/services/login/LoginManager.h"
 #include "game/services/login/LoginPicker.h"
+#include "game/services/login/LumaroLoginMigrationHandler.h"
+#include "game/services/login/UnfinishedSignIn.h"
 #include "game/services/login/providers/VorlaProvider.h"
 #include "game/services/login/thirdparty/MockThirdPartyLoginProvider.h"
+#include "game/services/login/thirdparty/NoxSocialSignInWithGoogle.h"
+#include "game/services/login/thirdparty/SignInWithGoogleLoginProvider.h"
 #include "game/services/login/thirdparty/ThirdPartyLoginRegistrar.h"
 #include "game/services/login/userservice/UserService.h"
 #include "game/services/payments/service/PaymentService.h"
 #include "game/services/remoteconfig/CMSManager.h"
 #include "game/services/remoteconfig/CMSService.h"
+#include "game/startup/session/SessionStartupCoroutineRunner.h"
+#include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
+#include "model/config/interface.h"
+#include "net/hub/RpcServices.h"
 
 namespace lumaro {
 
@@ -31,11 +43,13 @@ void SessionLogin::CreateLoginContext() {
   commsBootstrap = CommsBootstrap::Create(settings ? settings->RpcServicesConfig : nullptr, *appContainer);
   RegisterServices();
   cmsManager = New<CMSManager>(Services().GetService<CMSService>());
-  const Callback<> restart(restartEvent.get(), [signal = restartEvent.get()] { signal->Dispatch({}); });
   Logger::LogCh("login", "Creating Comms Authenticator");
+  migrationHandler =
+      New<LumaroLoginMigrationHandler>(LumaroLoginMigrationHandler::PickLogin(this, &SessionLogin::AskForAccount));
   loginManager = New<LoginManager>(
-      Services().GetService<UserService>(), New<SimpleLoginMigrationHandler>(), nullptr, restart,
-      AppConfig::Setting("DevEnvironmentsAuthToken"));
+      Services().GetService<UserService>(), migrationHandler, loginDeletionHandler.get(),
+      Callback<>(migrationHandler.get(), &LumaroLoginMigrationHandler::OnLoginManagerAccountChanged),
+      AppConfig::DevEnvironmentsAuthToken());
   providers = {New<VorlaProvider>()};
   thirdPartyLoginRegistrar = New<ThirdPartyLoginRegistrar>();
   TryAddSignInWithGoogle();
@@ -45,13 +59,16 @@ void SessionLogin::CreateLoginContext() {
   commsBootstrap->Placement()->SetParent(context.Placement());  // they end together
 }
 
-// No device has a provider of its own yet.
 void SessionLogin::TryAddSignInWithGoogle() {
   if (!featureFlags->SignInWithGoogle()) return Logger::LogCh("Social", "SignInWithGoogle feature flag is disabled.");
-  if (!Application::IsEditor()) return;
-  thirdPartyLoginRegistrar->Register(ThirdPartyLoginProviderType::SignInWithGoogle, [manager = loginManager] {
-    return New<MockThirdPartyLoginProvider>("Google", manager);
-  });
+  thirdPartyLoginRegistrar->Register(
+      ThirdPartyLoginProviderType::SignInWithGoogle, [manager = loginManager]() -> Ref<ThirdPartyLoginProvider> {
+        if (Application::IsEditor()) return New<MockThirdPartyLoginProvider>("Google", manager);
+        const auto google = New<NoxSocialSignInWithGoogle>(
+            manager, AppConfig::GoogleLoginServerId(), NoxSocialSignInWithGoogle::AutoSignInMode::IfSignedInLastTime);
+        Logger::LogCh("login", "SignInWithGoogle.AutomaticLoginEnabled:", google->AutomaticLoginEnabled());
+        return New<SignInWithGoogleLoginProvider>(google);
+      });
 }
 
 void SessionLogin::RegisterServices() {
@@ -68,6 +85,7 @@ void SessionLogin::InstallTo(DiEngineContainer& container) {
   container.Bind<CommsBootstrap>().FromInstance(commsBootstrap);
   container.Bind<net::RpcServices>().FromInstance(&hub).And<IOnlineStatus>();
   container.Bind<ILoginManager>().FromInstance(loginManager);
+  container.Bind<LumaroLoginMigrationHandler>().FromInstanceInjected(migrationHandler);
   container.Bind<CMSABTesting>().FromInstance(cmsManager->ABTesting);
   container.Bind<UserService>().FromInstance(hub.GetService<UserService>());
   container.Bind<WriteAccessGameService>().FromInstanceInjected(hub.GetService<WriteAccessGameService>());
@@ -76,9 +94,54 @@ void SessionLogin::InstallTo(DiEngineContainer& container) {
 }
 
 Task<bool> SessionLogin::Connect() {
-  const net::Login login = co_await New<LoginPicker>(AppConfig::GetEndPoints(), providers)->PickLogin();
+  const auto picker = New<LoginPicker>(
+      AppConfig::GetEndPoints(), providers, LoginPicker::ShowScreen(),
+      LoginPicker::ShowScreen(this, &SessionLogin::ShowPlayerLogin));
+  const net::Login login = co_await picker->PickLogin();
+  if (UnfinishedSignIn::Undo()) thirdPartyLoginRegistrar->StopAutomaticLogins();
   co_await Services().Connect(login);
-  co_return Services().IsOnline();
+  if (!Services().IsOnline()) co_return false;
+  HandleLoginSucceeded(login);
+  co_return true;
+}
+
+void SessionLogin::HandleLoginSucceeded(const net::Login& login) {
+  migrationHandler->HandleLoginSucceeded();
+  const auto* config = As<AuthConfig>(login.AuthConfig);
+  const auto* device = config ? config->GetProvider<VorlaProvider>() : nullptr;
+  if (device) loginDeletionHandler->HandleLoginSucceeded(Services().Authentication()->Clide(), *device);
+}
+
+// ---- What only the player can decide
+
+// The loading screen would lie over the question.
+void SessionLogin::AskForAccount(List<LoginConflict> conflicts, Callback<LoginBy> onPicked) {
+  const auto goOn = [this, onPicked](LoginBy picked) {
+    loadingScreenController->Show(LoadingScreenType::Default);
+    onPicked(picked);
+  };
+  if (AccountConflictDialog::Show(*engineFactory, conflicts, {this, goOn})) loadingScreenController->Hide();
+  else onPicked(LoginBy::UNKNOWN);
+}
+
+void SessionLogin::ShowPlayerLogin(LoginPicker* picker) {
+  Logger::LogCh("Startup", "Grellwick Show DevLogin");
+  sessionStartupCoroutineRunner->StartCoroutine(ShowPlayerLoginUI(picker));
+}
+
+Task<> SessionLogin::ShowPlayerLoginUI(Ref<LoginPicker> picker) {
+  co_await mainMenuScenePreloader->FinishLoading();
+  const Ref<AuthProvider> provider = picker->GetProvider(LoginBy::GKID);
+  if (provider) co_await provider->LoadCredentials();
+  if (!provider || provider->IsSignedIn()) co_return picker->OnlineOrMock();
+  Completion<Ref<PlayerLoginUI>> made;
+  engineFactory->InstantiateUIScreen<PlayerLoginUI>(
+      Ptr(Config::GameConfig().UIConfig->Screens->PlayerLoginScreen()), engineFactory->GetLayer(ScreenLayer::Top),
+      {this, [made](PlayerLoginUI* screen) mutable { made.Set(screen); }});
+  const Ref<PlayerLoginUI> screen = co_await made;
+  if (!screen) co_return picker->OnlineOrMock();
+  screen->Setup(picker);
+  screen->Enter({this, [this] { loadingScreenController->Hide(); }});
 }
 
 }  // namespace lumaro

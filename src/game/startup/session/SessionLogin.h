@@ -1,6 +1,6 @@
 #pragma once
 #include "core/time/Clock.h"
-#include "game/app/lifecycle/RestartEvent.h"
+#include "game/services/login/userservice/Names.h"
 
 namespace lumaro {
 
@@ -9,12 +9,20 @@ class AuthProvider;
 class CMSManager;
 class CommsBootstrap;
 class DiEngineContainer;
+class EngineFactory;
+class LoadingScreenController;
+class LoginDeletionHandler;
 class LoginManager;
+class LoginPicker;
+class LumaroLoginMigrationHandler;
+class MainMenuScenePreloader;
+class SessionStartupCoroutineRunner;
 class ThirdPartyLoginRegistrar;
 class VantorPaymentAnalytics;
 namespace net {
 class RpcServices;
-}
+struct Login;
+}  // namespace net
 
 // The first step of a session: sets up the services of the server and the login context that has them, and logs in.
 class SessionLogin final : public Object {
@@ -29,15 +37,26 @@ class SessionLogin final : public Object {
   void RegisterServices();
   void TryAddSignInWithGoogle();
   void InstallTo(DiEngineContainer& container);
+  void HandleLoginSucceeded(const net::Login& login);
+
+  // What only the player can decide.
+  void AskForAccount(List<LoginConflict> conflicts, Callback<LoginBy> onPicked);
+  void ShowPlayerLogin(LoginPicker* picker);
+  Task<> ShowPlayerLoginUI(Ref<LoginPicker> picker);
 
   Inject<DiContainer> appContainer;
   Inject<AppContextFeatureFlags> featureFlags;
   Inject<IGameClock> gameClock;
-  Inject<Signal<RestartEvent>> restartEvent;
+  Inject<EngineFactory> engineFactory;
+  Inject<LoadingScreenController> loadingScreenController;
+  Inject<LoginDeletionHandler> loginDeletionHandler;
+  Inject<MainMenuScenePreloader> mainMenuScenePreloader;
+  Inject<SessionStartupCoroutineRunner> sessionStartupCoroutineRunner;
   Inject<VantorPaymentAnalytics> paymentAnalytics;
   Ref<CommsBootstrap> commsBootstrap;
   Ref<CMSManager> cmsManager;
   Ref<LoginManager> loginManager;
+  Ref<LumaroLoginMigrationHandler> migrationHandler;
   Ref<ThirdPartyLoginRegistrar> thirdPartyLoginRegistrar;
   std::vector<Ref<AuthProvider>> providers;
 };

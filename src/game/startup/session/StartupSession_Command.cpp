@@ -7,6 +7,7 @@
 #include "game/app/lifecycle/VexorClientTimeEngineUpdater.h"
 #include "game/audio/NoxAudio.h"
 #include "game/config/Config.h"
+#include "game/config/LoginPrefs.h"
 #include "game/frontend/mainmenu/MainMenuScenePreloader.h"
 #include "game/graphics/Scaling.h"
 #include "game/rhythmgame/haptics/HapticFeedback.h"
@@ -104,6 +105,7 @@ Ptr<vantor::commands::StartVexorSessionRequest> StartupSession_Command::LoginReq
   request->vexorData->clientVersion = AppConfig::APP_VERSION;
   request->session = New<vantor::model::PlayerSessionTO>(root);
   request->session->appVersion = AppConfig::APP_VERSION;
+  request->cheatClientCountryCode = LoginLocationPrefs::BaseLocationForLogin();
   return request;
 }
 

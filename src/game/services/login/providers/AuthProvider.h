@@ -39,6 +39,11 @@ struct AuthConfig final : Object, net::IAuthConfig {
     const auto found = std::ranges::find(Providers, loginBy, &AuthProvider::GetLoginBy);
     return found == Providers.end() ? nullptr : found->get();
   }
+  template <class T> T* GetProvider() const {  // the first of this class, or none
+    for (const Ref<AuthProvider>& provider : Providers)
+      if (T* wanted = As<T>(provider.get())) return wanted;
+    return nullptr;
+  }
   void SignOut(const std::function<bool(AuthProvider&)>& shouldSignOut) const {
     for (const Ref<AuthProvider>& provider : Providers)
       if (shouldSignOut(*provider)) provider->SignOut();

@@ -5,6 +5,7 @@
 #include "core/AppFiles.h"
 #include "core/Files.h"
 #include "core/time/Clock.h"
+#include "game/config/AppConfig.h"
 #include "game/services/login/EnvironmentPrefs.h"
 
 namespace lumaro {
@@ -12,6 +13,7 @@ namespace lumaro {
 using Json = nlohmann::ordered_json;
 
 QuickLogins::QuickLogins() : path(AppFiles::Current().DataFolder() + "/l.info") {
+  if (!AppConfig::DEBUG()) return;
   const std::optional<Bytes> file = ReadFile(path);
   if (!file) return;
   try {
@@ -50,6 +52,7 @@ void QuickLogins::DeleteAllLogins() {
 void QuickLogins::SortAndSave() {
   SortStable(logins, [](const QuickLogin& a, const QuickLogin& b) { return b.lastUsed <=> a.lastUsed; });
   if (logins.size() > MAX_LOGINS) logins.resize(MAX_LOGINS);
+  if (!AppConfig::DEBUG()) return;
   Json list = Json::array();
   for (const QuickLogin& each : logins)
     list.push_back(

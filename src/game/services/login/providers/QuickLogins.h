@@ -14,7 +14,8 @@ struct QuickLogin {
   }
 };
 
-// The quick logins of this device, the latest first. Each change is written to their file.
+// The quick logins of this device, the latest first. Each change is written to their file, which holds account tokens.
+// Only a developer's game reads or writes it.
 class QuickLogins final : public Object {
  public:
   static constexpr std::size_t MAX_LOGINS = 20;

@@ -15,6 +15,7 @@ static void Keep(const char* key, const std::string& vorla) {
 std::string VorlaProvider::Vorla() { return EnvironmentPrefs::Storage().GetString(VORLA_KEY, ""); }
 void VorlaProvider::SetVorla(const std::string& vorla) { Keep(VORLA_KEY, vorla); }
 std::string VorlaProvider::FirstEverVorla() { return EnvironmentPrefs::Storage().GetString(FIRST_EVER_VORLA_KEY, ""); }
+void VorlaProvider::SetFirstEverVorla(const std::string& vorla) { Keep(FIRST_EVER_VORLA_KEY, vorla); }
 
 bool VorlaProvider::TryRevertToFirstVorla() {
   const std::string first = FirstEverVorla();
@@ -24,7 +25,7 @@ bool VorlaProvider::TryRevertToFirstVorla() {
 }
 
 void VorlaProvider::Populate(AllInOneLoginCommand& command) {
-  ReceivedFirstVorla = ReceivedReplacementVorla = false;
+  ReceivedFirstVorla = ReceivedReplacementVorla = ReplacedFirstVorla = false;
   command.Credentials->vorla = Vorla();
   UsedLastLogin = !Vorla().empty();
 }
@@ -34,11 +35,12 @@ void VorlaProvider::HandleResult(const AllInOneLoginCommand& command) {
   if (issued.empty()) return;
   ReceivedFirstVorla = Vorla().empty();
   ReceivedReplacementVorla = !ReceivedFirstVorla && issued != Vorla() && MayReplaceVorla(command);
+  ReplacedFirstVorla = ReceivedReplacementVorla && FirstEverVorla() == Vorla();
   if (ReceivedFirstVorla) Logger::InfoCh(kLoginChannel, "VorlaProvider received first vorla with loginBy=", loginBy);
   if (ReceivedReplacementVorla)
     Logger::WarnCh(kLoginChannel, "VorlaProvider received replacement vorla with loginBy=", loginBy);
   if (ReceivedFirstVorla || ReceivedReplacementVorla) SetVorla(issued);
-  if (FirstEverVorla().empty()) Keep(FIRST_EVER_VORLA_KEY, Vorla());
+  if (FirstEverVorla().empty()) SetFirstEverVorla(Vorla());
 }
 
 void TemporaryVorlaProvider::Populate(AllInOneLoginCommand& command) {

@@ -11,9 +11,11 @@ class VorlaProvider final : public AuthProvider {
   static void SetVorla(const std::string& vorla);
   static void ClearVorla() { SetVorla(""); }
   static std::string FirstEverVorla();
+  static void SetFirstEverVorla(const std::string& vorla);
   static bool TryRevertToFirstVorla();  // after signing out of another account; false: there is nothing to go back to
 
   bool ReceivedFirstVorla = false, ReceivedReplacementVorla = false;  // in the last login
+  bool ReplacedFirstVorla = false;  // the replaced one was the first that this device ever had
 
   LoginBy GetLoginBy() const override { return LoginBy::VORLA; }
   bool IsCrossDevice() const override { return false; }

@@ -57,6 +57,11 @@ void ThirdPartyLoginRegistrar::LogoutProviders() {
   }
 }
 
+void ThirdPartyLoginRegistrar::StopAutomaticLogins() {
+  for (const LoginProviderEntry& entry : providers)
+    if (entry.provider) entry.provider->SetAutomaticLoginEnabled(false);
+}
+
 Task<> ThirdPartyLoginRegistrar::UserRequestedLogout(Type type) {
   if (IsLoggedIn(type)) co_await GetProvider(type)->UserRequestedLogout();
 }

@@ -20,6 +20,7 @@ class ThirdPartyLoginRegistrar final : public Object {
   bool IsLoggedIn(Type type) const;
   Type GetLoggedInProviderType() const;  // the first that was registered
   void LogoutProviders();
+  void StopAutomaticLogins();  // nobody signs in before the player asks for it
   Task<> UserRequestedLogout(Type type);
 
  private:

@@ -54,6 +54,7 @@ void UserService::Execute(Ref<AbstractUserServiceCommand> cmd) {
   request->appVersion = hub.AppVersion;
   if (const net::Authentication* authentication = hub.Authentication())
     request->authenticationTicket = authentication->Ticket();
+  if (serviceAnalytics) request->analyticsContext = serviceAnalytics->ContextTO();
   cmd->PopulateRequest(*request);
   hub.Log.LogRequest(*cmd, request, request->id);
   if (hub.IsMocked()) return cmd->AnswerMocked();

@@ -5,10 +5,18 @@
 
 namespace lumaro {
 
+// Where a request came from, for the server's analytics. It travels with every request.
+class IUserServiceAnalytics {
+ public:
+  virtual ~IUserServiceAnalytics() = default;
+  virtual Ptr<analytics::model::v3::AnalyticsContextTO> ContextTO() const = 0;
+};
+
 // The client of the account service. It does not batch: each command leaves at once, in an envelope of its own.
 class UserService final : public Object, public net::IRpcService {
  public:
-  explicit UserService(Ref<IClock> clock) : clock(std::move(clock)) {}
+  explicit UserService(Ref<IClock> clock, Ref<IUserServiceAnalytics> serviceAnalytics = nullptr)
+      : clock(std::move(clock)), serviceAnalytics(std::move(serviceAnalytics)) {}
   std::string ServiceName() const override { return "userservice"; }
   const EnumInfo& RpcEnumType() const override { return rpc::userservice::ReqRepType_info; }
   void SetParent(net::RpcServices* hub) override;
@@ -20,6 +28,7 @@ class UserService final : public Object, public net::IRpcService {
 
  private:
   const Ref<IClock> clock;
+  const Ref<IUserServiceAnalytics> serviceAnalytics;  // may be missing
   int rpcSequenceId = 0;
 };
 

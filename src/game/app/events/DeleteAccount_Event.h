@@ -1,0 +1,7 @@
+#pragma once
+
+namespace lumaro {
+
+struct DeleteAccount_Event {};  // the player has confirmed that their account shall be deleted
+
+}  // namespace lumaro

@@ -1,0 +1,31 @@
+#include "game/frontend/account/AccountBindingSignInSettingsElement.h"
+
+#include "game/frontend/account/AccountBindingsGKIDRecoveryDialog.h"
+#include "game/frontend/account/AccountBindingsSignInDialog.h"
+#include "game/services/login/thirdparty/ThirdPartyLoginRegistrar.h"
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "logic/features/FeatureFlags.h"
+
+namespace lumaro {
+
+void AccountBindingSignInSettingsElement::OnInjected() {
+  Owner()->SetActive(HasSomethingToOffer());
+  openButton->AddListener({this, &AccountBindingSignInSettingsElement::OnOpenClicked});
+}
+
+// A flag alone is not enough: the device may lack the sign-in, and the dialog would be empty.
+bool AccountBindingSignInSettingsElement::HasSomethingToOffer() const {
+  const auto isAvailable = [this](ThirdPartyLoginProviderType type) {
+    return registrar->GetProviderAvailability(type) == ThirdPartyLoginAvailability::Available;
+  };
+  if (featureFlags->SignInWithApple() && isAvailable(ThirdPartyLoginProviderType::SignInWithApple)) return true;
+  if (featureFlags->SignInWithGoogle() && isAvailable(ThirdPartyLoginProviderType::SignInWithGoogle)) return true;
+  return featureFlags->GKIDAccountRecoveryEnabled() && AccountBindingsGKIDRecoveryDialog::IsAvailable();
+}
+
+void AccountBindingSignInSettingsElement::OnOpenClicked() {
+  screenManager->RequestDialog<AccountBindingsSignInDialog>();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+
+namespace lumaro {
+
+namespace logic {
+class FeatureFlags;
+}
+class ScreenManager;
+class ThirdPartyLoginRegistrar;
+class UIButton;
+
+// The settings' way to the account dialog. Without any sign-in to offer it is hidden.
+class AccountBindingSignInSettingsElement final : public Component {
+ public:
+  void OnOpenClicked();
+  void OnInjected() override;
+
+ private:
+  bool HasSomethingToOffer() const;
+
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<ScreenManager> screenManager;
+  Inject<ThirdPartyLoginRegistrar> registrar;
+  Ref<UIButton> openButton;
+
+ public:
+  using Authored = Fields<Component, &AccountBindingSignInSettingsElement::openButton>;
+};
+
+}  // namespace lumaro

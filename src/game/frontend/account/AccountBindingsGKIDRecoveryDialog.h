@@ -1,0 +1,56 @@
+#pragma once
+#include "game/ui/popups/ShowPopupEvent.h"
+#include "game/ui/screens/UIAnimationScreen.h"
+
+namespace lumaro {
+
+class InputController;
+class ThirdPartyLoginRegistrar;
+class UIButton;
+class UserService;
+class VqxWebViewDialog;
+struct RestartEvent;
+
+// Brings a game account back that the player once linked to an account of our company. They sign in on the company's
+// web page, which redirects to an address with a code. The user service gives the game account's token for that code.
+// The device's own account is given up only after the player has agreed.
+class AccountBindingsGKIDRecoveryDialog final : public UIAnimationScreen {
+ public:
+  static bool IsAvailable();  // the build names the company's page and the redirect address
+
+  void StartRecovery();
+  BackKey OnBackKey() override { return CloseOnBackKey(); }
+  void OnInjected() override;
+
+ private:
+  void OpenWebView(VqxWebViewDialog* dialog);
+  void OnInterceptUrlCallback(const std::string& url);
+  Task<> HandleResponse(std::string authCode);
+  Task<> CloseInTime(Ref<VqxWebViewDialog> dialog);
+  void OnDialogTransitionEnd(UIScreen* screen);
+  Task<> StartInputAfter(Ref<VqxWebViewDialog> dialog);
+  void AskBeforeSwitching(const std::string& vorla);
+  void SwitchTo(const std::string& vorla);
+  void ShowFailurePopup();
+
+  Inject<InputController> inputController;
+  Inject<Signal<RestartEvent>> restartSignal;
+  Inject<Signal<ShowPopupWithButtonsEvent>> popupSignal;
+  Inject<ThirdPartyLoginRegistrar> thirdPartyLoginRegistrar;
+  Inject<UserService> userService;
+
+  std::string popupResultTitleLoc = "recovery-title", popupResultSuccessLoc = "recovery-found",
+              popupResultFailureLoc = "recovery-failed";
+  std::vector<Ref<UIButton>> closeButtons;
+  Ref<UIButton> recoverButton;
+  bool blockCookies = false, clearCookies = true;  // the page must not remember another player
+  bool shouldToggleInput = true;                   // input ran when the web page was opened
+
+ public:
+  using Self = AccountBindingsGKIDRecoveryDialog;
+  using Authored =
+      Fields<UIAnimationScreen, &Self::popupResultTitleLoc, &Self::popupResultSuccessLoc, &Self::popupResultFailureLoc,
+             &Self::closeButtons, &Self::recoverButton, &Self::blockCookies, &Self::clearCookies>;
+};
+
+}  // namespace lumaro

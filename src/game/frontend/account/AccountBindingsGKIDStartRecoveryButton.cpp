@@ -1,0 +1,17 @@
+#include "game/frontend/account/AccountBindingsGKIDStartRecoveryButton.h"
+
+#include "game/frontend/account/AccountBindingsGKIDRecoveryDialog.h"
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "logic/features/FeatureFlags.h"
+
+namespace lumaro {
+
+void AccountBindingsGKIDStartRecoveryButton::OnInjected() {
+  gkidAccountRecoveryBtn->Owner()->SetActive(
+      featureFlags->GKIDAccountRecoveryEnabled() && AccountBindingsGKIDRecoveryDialog::IsAvailable());
+  gkidAccountRecoveryBtn->AddListener(
+      {this, [this] { screenManager->RequestDialog<AccountBindingsGKIDRecoveryDialog>(); }});
+}
+
+}  // namespace lumaro

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+
+namespace lumaro {
+
+namespace logic {
+class FeatureFlags;
+}
+class ScreenManager;
+class UIButton;
+
+// Opens AccountBindingsGKIDRecoveryDialog. It is hidden where there is nothing to recover from.
+class AccountBindingsGKIDStartRecoveryButton final : public Component {
+ public:
+  void OnInjected() override;
+
+ private:
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<ScreenManager> screenManager;
+  Ref<UIButton> gkidAccountRecoveryBtn;
+
+ public:
+  using Authored = Fields<Component, &AccountBindingsGKIDStartRecoveryButton::gkidAccountRecoveryBtn>;
+};
+
+}  // namespace lumaro

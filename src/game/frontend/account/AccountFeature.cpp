@@ -1,0 +1,60 @@
+#include "game/frontend/account/AccountFeature.h"
+
+#include "game/frontend/account/AccountBindingSignInSettingsElement.h"
+#include "game/frontend/account/AccountBindingsConflictDialog.h"
+#include "game/frontend/account/AccountBindingsGKIDRecoveryDialog.h"
+#include "game/frontend/account/AccountBindingsGKIDStartRecoveryButton.h"
+#include "game/frontend/account/AccountBindingsSignInDialog.h"
+#include "game/frontend/account/AccountBindingsSignInResultDialog.h"
+#include "game/frontend/account/AccountBindingsSignOutConfirmDialog.h"
+#include "game/frontend/account/AccountConflictDialog.h"
+#include "game/frontend/account/AccountPendingDeletionErrorComponent.h"
+#include "game/frontend/account/DevLoginLocationPicker.h"
+#include "game/frontend/account/LoginPromptDialogs.h"
+#include "game/frontend/account/PlayerLoginUI.h"
+#include "game/frontend/account/RequestAccountDeletionDialog.h"
+#include "game/frontend/account/ThirdPartyLoginButton.h"
+#include "game/ui/screens/ContextScreens.h"
+#include "model/config/interface.h"
+
+namespace lumaro {
+
+void AccountFeature::BindSession(DiContainer& session) {
+  session.Bind<Signal<ThirdPartyLoginChangedEvent>>();
+  session.Bind<ThirdPartyLoginRunner>();
+}
+
+void AccountFeature::RegisterTypes() {
+  RegisterComponents<AccountBindingsSignInDialog, AccountBindingsSignInResultDialog,
+                     AccountBindingsSignOutConfirmDialog, AccountBindingsConflictDialog,
+                     AccountBindingsGKIDDeprecatedDialog>();
+  RegisterComponents<ThirdPartyLoginButton, AccountBindingSignInSettingsElement, AccountBindingsGKIDStartRecoveryButton,
+                     AccountBindingsGKIDRecoveryDialog>();
+  RegisterComponents<RequestAccountDeletionDialog, AccountPendingDeletionErrorComponent>();
+  RegisterComponents<ThirdPartyLoginSurfaceDialog, GkidSurfaceDialog>();
+  RegisterComponents<PlayerLoginUI, AccountConflictDialog, AccountConflictUI, DevLoginLocationPicker>();
+}
+
+void AccountFeature::DefineSessionScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
+  using enum ScreenLayer;
+  using enum ScreenPersistenceType;
+  screens.DefineOnDemand<AccountBindingsSignInDialog>(
+      Dialog, 20, assets.AccountBindingsSignInDialog(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<AccountBindingsSignInResultDialog>(
+      Dialog, 21, assets.AccountBindingsSignInResultDialog(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<AccountBindingsSignOutConfirmDialog>(
+      Dialog, 21, assets.AccountBindingsSignOutConfirmDialog(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<AccountBindingsConflictDialog>(
+      Dialog, 22, assets.AccountBindingsConflictDialog(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<AccountBindingsGKIDDeprecatedDialog>(
+      Dialog, 22, assets.AccountBindingsGKIDDeprecatedDialog(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<AccountBindingsGKIDRecoveryDialog>(
+      Dialog, 22, assets.AccountBindingsGKIDRecoveryDialog(), DestroyWhenContextDisabled);
+}
+
+void AccountFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
+  screens.DefineOnDemand<RequestAccountDeletionDialog>(
+      ScreenLayer::Dialog, 11, assets.DeleteAccountDialog(), ScreenPersistenceType::NeverPersist);
+}
+
+}  // namespace lumaro

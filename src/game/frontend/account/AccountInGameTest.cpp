@@ -1,0 +1,262 @@
+// What a player may do about their account, in the whole game and against the local server.
+#include "engine/app/WebRequest.h"
+#include "engine/platform/ScriptedServices.h"
+#include "game/app/contexts/AppContext.h"
+#include "game/app/lifecycle/RestartEvent.h"
+#include "game/frontend/account/AccountBindingsConflictDialog.h"
+#include "game/frontend/account/AccountBindingsGKIDRecoveryDialog.h"
+#include "game/frontend/account/AccountBindingsSignInDialog.h"
+#include "game/frontend/account/AccountBindingsSignInResultDialog.h"
+#include "game/frontend/account/AccountConflictDialog.h"
+#include "game/frontend/account/AccountPendingDeletionErrorComponent.h"
+#include "game/frontend/account/PlayerLoginUI.h"
+#include "game/frontend/account/RequestAccountDeletionDialog.h"
+#include "game/robot/OnlineGameForTests.h"
+#include "game/services/login/LoginManager.h"
+#include "game/services/login/LoginPicker.h"
+#include "game/services/login/providers/VorlaProvider.h"
+#include "game/services/login/thirdparty/ThirdPartyLoginRegistrar.h"
+#include "game/ui/popups/PopupScreen.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "game/ui/web/VqxWebViewDialog.h"
+#include "logic/profile/UserBasicInfo.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "model/config/interface.h"
+
+namespace lumaro {
+
+namespace {
+
+using enum ThirdPartyLoginProviderType;
+
+class AccountTest : public OnlineGameTest {
+ protected:
+  std::vector<std::string> Options() const override {
+    std::vector<std::string> words = OnlineGameTest::Options();
+    words.insert(words.end(), {"--sign-in", "anna", "--controls", server->WebAddress()});
+    return words;
+  }
+
+  std::string Clide() { return Ask<logic::UserBasicInfo>().Clide(); }
+  bool IsSignedIn() { return Ask<ThirdPartyLoginRegistrar>().IsLoggedIn(SignInWithGoogle); }
+  void ComeHomeAgain() {
+    ASSERT_TRUE(Until([] { return !SessionContext::Exists(); }));
+    ASSERT_TRUE(Until([&] { return Shown<PlaySongScreen>() != nullptr; }));
+    Wait(3);
+  }
+  void Restart() {
+    Ask<Signal<RestartEvent>>().Dispatch({});
+    ComeHomeAgain();
+  }
+
+  // This device turns into another one, with the account token and the sign-in that it left off with.
+  struct Device {
+    std::string vorla, firstVorla;
+    bool signsIn = false;
+  };
+  Device Become(const Device& other) {
+    auto* google = Ask<ThirdPartyLoginRegistrar>().GetProvider(SignInWithGoogle);
+    const Device before{VorlaProvider::Vorla(), VorlaProvider::FirstEverVorla(), google->AutomaticLoginEnabled()};
+    VorlaProvider::SetVorla(other.vorla);
+    VorlaProvider::SetFirstEverVorla(other.firstVorla);
+    google->SetAutomaticLoginEnabled(other.signsIn);
+    As<ScriptedGoogleSignIn>(PlatformServices::Current().googleSignIn.get())->signedIn = true;
+    Restart();
+    return before;
+  }
+  void HavePlayedASong() { Ask<logic::UserBeatmaps>().Cmd_SongStarted(); }
+
+  void OpenAccountDialog() {
+    Ask<ScreenManager>().RequestDialog<AccountBindingsSignInDialog>();
+    Wait(2);
+  }
+  void SignIn() {
+    OpenAccountDialog();
+    Tap("Buttons/Google", 4);
+  }
+};
+
+TEST_F(AccountTest, OfTwoAccountsThePlayerKeepsTheOneThatTheyChoose) {
+  const std::string phone = Clide();
+  SignIn();
+  Picture("signed-in");
+  EXPECT_EQ(Read("AccountBindingsSignInResultDialog/Sheet/Content/Text"), "You are signed in with Google.");
+  Tap("Buttons/Continue", 2);
+  EXPECT_EQ(Clide(), phone) << "nothing has to restart";
+  EXPECT_EQ(Read("Buttons/Google"), "Sign out of Google");
+  Picture("account-dialog");
+
+  const Device phoneState = Become({});
+  const std::string tablet = Clide();
+  EXPECT_NE(tablet, phone);
+  HavePlayedASong();
+  SignIn();
+  ASSERT_TRUE(Shown<AccountBindingsConflictDialog>());
+  Wait(3);
+  Picture("conflict");
+  Restart();  // as if the game had been killed before the choice
+  EXPECT_EQ(Clide(), tablet);
+  EXPECT_FALSE(IsSignedIn());
+
+  HavePlayedASong();
+  SignIn();
+  Tap("Keep/Button", 3);
+  server->Control("login?status=ERROR");  // the next login fails; the choice must outlast it
+  Tap("Buttons/Continue", 1);
+  ASSERT_TRUE(Until([&] { return Shown<ErrorPopupScreen>() != nullptr; }));
+  Tap("Buttons/A", 0);
+  ASSERT_TRUE(Until([&] { return Shown<PlaySongScreen>() != nullptr; }));
+  EXPECT_EQ(Clide(), tablet);
+  EXPECT_TRUE(IsSignedIn());
+
+  Become(phoneState);
+  EXPECT_EQ(Clide(), phone) << "its sign-in has gone to the tablet, and its account stays";
+  EXPECT_FALSE(IsSignedIn());
+  HavePlayedASong();
+  SignIn();
+  PressBack();
+  Tap("Buttons/Continue", 2);
+  EXPECT_EQ(Clide(), phone) << "the back key gives nothing up";
+  SignIn();
+  Tap("Switch/Button", 3);
+  Tap("Buttons/Continue", 0);
+  ComeHomeAgain();
+  EXPECT_EQ(Clide(), tablet);
+  EXPECT_TRUE(IsSignedIn());
+}
+
+TEST_F(AccountTest, ADeletionCanBeRevokedUntilItIsDue) {
+  const std::string mine = Clide(), token = VorlaProvider::Vorla();
+  const auto askForDeletion = [&] {
+    Tap("Options");
+    Tap("Buttons/Support", 2);
+    Tap("Page/Delete", 2);
+    Picture("delete");
+    Tap("Buttons/Delete", 2);
+    Tap("Buttons/A", 1);
+    ASSERT_TRUE(Until([&] { return !FindComponents<AccountPendingDeletionErrorComponent>().empty(); }));
+    Wait(2);
+  };
+  askForDeletion();
+  Picture("pending");
+  PressBack();
+  Tap("Question/Revoke");
+  Picture("revoke");
+  Tap("Confirmation/Confirm", 1);
+  ASSERT_TRUE(Until([&] { return Shown<PlaySongScreen>() != nullptr; }));
+  Wait(3);
+  EXPECT_EQ(Clide(), mine);
+  EXPECT_EQ(VorlaProvider::Vorla(), token);
+
+  askForDeletion();
+  server->Control(Concat("clock?minutes=", 15 * 24 * 60));
+  Tap("Question/Revoke");
+  Tap("Confirmation/Confirm", 1);
+  ASSERT_TRUE(Until([&] { return Shown<PlaySongScreen>() != nullptr; }));
+  EXPECT_NE(Clide(), mine) << "it is gone";
+  EXPECT_NE(VorlaProvider::Vorla(), token);
+  EXPECT_EQ(VorlaProvider::FirstEverVorla(), VorlaProvider::Vorla()) << "nothing leads back to it";
+}
+
+TEST_F(AccountTest, TheBrowserBringsAnAccountToANewDevice) {
+  const std::string mine = Clide();
+  server->Control(Concat("link?gkid=ilka&clide=", mine));
+  Become({});
+  ASSERT_NE(Clide(), mine);
+  PlatformServices::Current().urlOpener = std::make_unique<ScriptedUrlOpener>();
+  const auto& opened = As<ScriptedUrlOpener>(PlatformServices::Current().urlOpener.get())->opened;
+  const auto browse = [&](const std::string& url) {
+    const Ref<WebRequest> page = WebRequest::Send(url);
+    EXPECT_TRUE(Until([&] { return page->Done(); }));
+    EXPECT_EQ(page->status, 200) << url;
+    Wait(2);
+  };
+
+  OpenAccountDialog();
+  Tap("Buttons/Recover", 2);
+  Picture("recovery");
+  Tap("Buttons/Recover", 3);
+  Picture("web-view");
+  ASSERT_EQ(opened.size(), 1u);
+  const std::string page = opened[0];
+  std::string forged = page;
+  forged.replace(forged.find("state=") + 6, 4, "0000");
+  browse(forged + "&name=ilka");
+  EXPECT_TRUE(Shown<VqxWebViewDialog>()) << "a redirect that the game has not asked for changes nothing";
+
+  browse(page + "&name=ilka");
+  EXPECT_FALSE(Shown<VqxWebViewDialog>());
+  Picture("recovered");
+  Tap("Buttons/A", 0);
+  ComeHomeAgain();
+  EXPECT_EQ(Clide(), mine);
+}
+
+// ---- Before there is a session
+
+class CompanySignIn final : public AuthProvider {
+ public:
+  LoginBy GetLoginBy() const override { return LoginBy::GKID; }
+  bool IsCrossDevice() const override { return true; }
+  bool IsSignedIn() const override { return isSignedIn; }
+  std::string GetCurrentLoginId() const override { return "ilka"; }
+  void Populate(AllInOneLoginCommand&) override {}
+  Task<> SignIn() override {
+    ++attempts;
+    isSignedIn = attempts == 2;
+    return {};
+  }
+  int attempts = 0;
+  bool isSignedIn = false;
+};
+
+class LoginScreensTest : public GameTest {
+ protected:
+  EngineFactory& Factory() { return *AppContext::Instance().Container()->Resolve<EngineFactory>(); }
+};
+
+TEST_F(LoginScreensTest, ThePlayerSignsInOrPlaysWithout) {
+  const auto provider = New<CompanySignIn>();
+  const auto picker = New<LoginPicker>(AppConfig::GetEndPoints(), std::vector<Ref<AuthProvider>>{provider});
+  Ref<PlayerLoginUI> screen;
+  Factory().InstantiateUIScreen<PlayerLoginUI>(
+      Ptr(Ask<config::GameConfig>().UIConfig->Screens->PlayerLoginScreen()), Factory().GetLayer(ScreenLayer::Dialog),
+      {&Factory(), [&](PlayerLoginUI* made) { screen = made; }});
+  ASSERT_TRUE(Until([&] { return bool(screen); }));
+  screen->Setup(picker);
+  screen->Enter();
+  Wait(2);
+  Picture("player-login");
+  Tap("Loaded/SignIn", 2);
+  EXPECT_TRUE(screen) << "a sign-in that fails leaves the choice open";
+  Tap("Loaded/SignIn", 3);
+  EXPECT_FALSE(screen);
+}
+
+TEST_F(LoginScreensTest, AnAccountIsPickedAfterAWarning) {
+  List<LoginConflict> conflicts;
+  for (const LoginBy type : {LoginBy::VORLA, LoginBy::GKID}) {
+    auto conflict = New<LoginConflict>();
+    conflict->type = type;
+    conflict->clide = Concat("player-of-", net::NameOf(type));
+    conflicts.Add(conflict);
+  }
+  std::vector<LoginBy> picked;
+  ASSERT_TRUE(
+      AccountConflictDialog::Show(Factory(), conflicts, {&Factory(), [&](LoginBy login) { picked.push_back(login); }}));
+  Wait(1);
+  Picture("accounts");
+  EXPECT_EQ(Read("Rows/Account"), "This device | player-of-VORLA");
+  Tap("Rows/Account");
+  EXPECT_TRUE(Read("NoCloudSave/Text").starts_with("Your progress then stays"));
+  Picture("accounts-warning");
+  Tap("NoCloudSave/Cancel");
+  EXPECT_TRUE(picked.empty());
+  Tap(*FindAll("Rows/Account").back());
+  Tap("LoseProgress/Confirm");
+  EXPECT_EQ(picked, std::vector{LoginBy::GKID});
+}
+
+}  // namespace
+
+}  // namespace lumaro

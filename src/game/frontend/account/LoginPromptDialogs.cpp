@@ -1,0 +1,28 @@
+#include "game/frontend/account/LoginPromptDialogs.h"
+
+#include "game/frontend/songchoice/FreeSongChoicePromoScreen.h"
+#include "game/services/clients/UserRoostersClient.h"
+
+namespace lumaro {
+
+void ThirdPartyLoginSurfaceDialog::OnTransitionInComplete() {
+  PromoInterstitialDialog::OnTransitionInComplete();
+  roostersClient->SetSeenDated(logic::DatedRoosterType::ThirdPartyLoginPrompt);
+}
+
+void GkidSurfaceDialog::OnTransitionInComplete() {
+  PromoInterstitialDialog::OnTransitionInComplete();
+  roostersClient->SetSeenDated(logic::DatedRoosterType::GkidLoginPrompt);
+}
+
+// Its closing reports to the opener.
+void GkidSurfaceDialog::InterstitialActionComplete(int) { Close(); }
+
+void GkidSurfaceDialog::HandleGKIDSignInComplete() { CloseAndReport(/*shouldClose=*/false); }
+
+bool GkidSurfaceDialog::TriggerFreeSongChoicePromo(
+    config::FreeSongChoicePromoTemplate* freeSongChoicePromoTemplate, Callback<> callback) {
+  return freeSongChoicePromos->TriggerFreeSongChoicePromo(freeSongChoicePromoTemplate, std::move(callback));
+}
+
+}  // namespace lumaro

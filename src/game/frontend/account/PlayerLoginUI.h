@@ -1,0 +1,38 @@
+#pragma once
+#include "game/ui/screens/UIScreen.h"
+
+namespace lumaro {
+
+class AuthProvider;
+class LoadingScreenController;
+class LoginPicker;
+class UIButton;
+
+// Before the login: lets the player sign in with an account of our company, or play without one. It closes by itself
+// when the player is signed in already, or when this device has no such sign-in.
+class PlayerLoginUI final : public UIScreen {
+ public:
+  void Setup(const Ref<LoginPicker>& picker);
+  void Enter(Callback<> onTransitionComplete = {}) override;
+  void OnInjected() override;
+  void OnDestroyed() override;
+
+ private:
+  Task<> InitProvider();
+  Task<> SignIn();
+  void ShowLoading(bool isLoading);
+  void CloseScreen();
+
+  Inject<LoadingScreenController> loadingScreenController;
+  Ref<LoginPicker> loginPicker;
+  Ref<AuthProvider> loginProvider;
+  Ref<SceneObject> LoadingPanel, LoadedPanel;
+  Ref<UIButton> loginButton, playWithOutButton;  // each may be missing
+  bool hasAnswered = false;
+
+ public:
+  using Authored = Fields<UIScreen, &PlayerLoginUI::LoadingPanel, &PlayerLoginUI::LoadedPanel,
+                          &PlayerLoginUI::loginButton, &PlayerLoginUI::playWithOutButton>;
+};
+
+}  // namespace lumaro

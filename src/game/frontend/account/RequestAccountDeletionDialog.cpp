@@ -1,0 +1,29 @@
+#include "game/frontend/account/RequestAccountDeletionDialog.h"
+
+#include "game/app/events/DeleteAccount_Event.h"
+#include "game/ui/buttons/UIButton.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
+
+namespace lumaro {
+
+void RequestAccountDeletionDialog::OnInjected() {
+  UIDialog::OnInjected();
+  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  deleteButton->AddListener({this, &Self::DeleteAccount});
+}
+
+void RequestAccountDeletionDialog::DeleteAccount() {
+  ShowPopupWithButtonsEvent question;
+  question.PrefabAsset = gameConfig->UIConfig->Screens->PopupScreen();
+  question.TitleLoc = &SwayLang::GetTranslator(confirmTitleLoc);
+  question.DescriptionLoc = &SwayLang::GetTranslator(confirmDescriptionLoc);
+  question.ButtonA = {
+      .Loc = &SwayLang::GetTranslator(confirmButtonALoc),
+      .Action = {this, [this] { deleteAccountSignal->Dispatch({}); }},
+      .ActionAfterClose = true};
+  question.ButtonB = {.Loc = &SwayLang::GetTranslator(confirmButtonBLoc), .Action = {this, [this] { Close(); }}};
+  popupSignal->Dispatch(question);
+}
+
+}  // namespace lumaro

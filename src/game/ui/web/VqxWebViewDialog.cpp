@@ -1,0 +1,38 @@
+#include "game/ui/web/VqxWebViewDialog.h"
+
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/web/VqxWebView.h"
+#include "game/ui/web/WebAddress.h"
+
+namespace lumaro {
+
+void VqxWebViewDialog::OnInjected() {
+  UIAnimationScreen::OnInjected();
+  webView->onLinkClicked.Add(this, &VqxWebViewDialog::OnLinkClicked);
+  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+}
+
+void VqxWebViewDialog::Init(const std::string& url, bool blockCookies, bool clearCookies) {
+  webView->LoadUrl(url, blockCookies, clearCookies);
+}
+
+void VqxWebViewDialog::AddLinkIntercept(const std::string& pattern, Callback<std::string> onIntercepted) {
+  if (linkIntercepts.contains(pattern)) throw InvalidOperationError("This pattern is intercepted already: " + pattern);
+  linkIntercepts[pattern] = std::move(onIntercepted);
+}
+
+void VqxWebViewDialog::OnLinkClicked(const std::string& url) {
+  const auto intercepts = linkIntercepts;  // a callback may close the dialog, which clears them
+  for (const auto& [pattern, onIntercepted] : intercepts)
+    if (IsMatch(url, pattern)) onIntercepted(url);
+}
+
+void VqxWebViewDialog::Close(Callback<> onComplete) {
+  if (CanClose()) {
+    webView->LoadUrl("about:blank", /*blocksCookies=*/false, /*clearsCookies=*/false);
+    linkIntercepts.clear();
+  }
+  UIAnimationScreen::Close(std::move(onComplete));
+}
+
+}  // namespace lumaro
