@@ -1,5 +1,6 @@
 #include "game/frontend/account/AccountFeature.h"
 
+#include "game/app/events/GKIDLoginChangedEvent.h"
 #include "game/frontend/account/AccountBindingSignInSettingsElement.h"
 #include "game/frontend/account/AccountBindingsConflictDialog.h"
 #include "game/frontend/account/AccountBindingsGKIDRecoveryDialog.h"
@@ -22,6 +23,7 @@ namespace lumaro {
 void AccountFeature::BindSession(DiContainer& session) {
   session.Bind<Signal<ThirdPartyLoginChangedEvent>>();
   session.Bind<ThirdPartyLoginRunner>();
+  session.Bind<Signal<GKIDLoginChangedEvent>>();
 }
 
 void AccountFeature::RegisterTypes() {

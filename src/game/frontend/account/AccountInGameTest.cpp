@@ -2,6 +2,7 @@
 #include "engine/app/WebRequest.h"
 #include "engine/platform/ScriptedServices.h"
 #include "game/app/contexts/AppContext.h"
+#include "game/app/events/GKIDLoginChangedEvent.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/frontend/account/AccountBindingsConflictDialog.h"
 #include "game/frontend/account/AccountBindingsGKIDRecoveryDialog.h"
@@ -78,7 +79,11 @@ class AccountTest : public OnlineGameTest {
 
 TEST_F(AccountTest, OfTwoAccountsThePlayerKeepsTheOneThatTheyChoose) {
   const std::string phone = Clide();
-  SignIn();
+  Tap("Options");
+  Tap("Buttons/Settings", 2);
+  Picture("settings");
+  Tap("Page/Account", 2);
+  Tap("Buttons/Google", 4);
   Picture("signed-in");
   EXPECT_EQ(Read("AccountBindingsSignInResultDialog/Sheet/Content/Text"), "You are signed in with Google.");
   Tap("Buttons/Continue", 2);
@@ -190,6 +195,13 @@ TEST_F(AccountTest, TheBrowserBringsAnAccountToANewDevice) {
   Tap("Buttons/A", 0);
   ComeHomeAgain();
   EXPECT_EQ(Clide(), mine);
+}
+
+TEST_F(AccountTest, ASignInMayMakeAPresentDue) {
+  Tap("Tabs/Friends", 2);
+  Ask<Signal<GKIDLoginChangedEvent>>().Dispatch({.loggedIn = true});
+  Wait(3);
+  EXPECT_TRUE(Shown<PlaySongScreen>()) << "it comes at home";
 }
 
 // ---- Before there is a session

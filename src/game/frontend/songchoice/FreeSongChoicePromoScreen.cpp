@@ -1,10 +1,13 @@
 #include "game/frontend/songchoice/FreeSongChoicePromoScreen.h"
 
+#include "game/app/events/GKIDLoginChangedEvent.h"
+#include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -43,6 +46,14 @@ void FreeSongChoicePromoScreen::OnTransitionOutComplete() {
 
 void FreeSongChoicePromos::OnInjected() {
   popups->Add(HomePopup::FreeSongChoice, {this, &FreeSongChoicePromos::TriggerAnyFreeSongChoicePromos});
+  gkidLoginChanged->Add(this, &FreeSongChoicePromos::OnGKIDLoginChanged);
+}
+
+// Signing in may make a present due. Elsewhere in the menus the player is taken home, where it comes by itself.
+void FreeSongChoicePromos::OnGKIDLoginChanged(const GKIDLoginChangedEvent& event) {
+  if (!event.loggedIn || loadingScreen->Showing()) return;
+  if (mainMenu->SongFlowActive()) TriggerAnyFreeSongChoicePromos({});
+  else coroutineRunner->StartCoroutine(mainMenu->StartPlaySongFlow());
 }
 
 bool FreeSongChoicePromos::TriggerAnyFreeSongChoicePromos(Callback<> onComplete) {

@@ -10,7 +10,10 @@ class UserFreeSongChoicePromos;
 namespace lumaro {
 
 class EngineFactory;
+struct GKIDLoginChangedEvent;
 class GenericRewardProcess;
+class LoadingScreenController;
+class MainMenuController;
 class PlaySongScreenController;
 class PostTransitionPopups;
 class VantorAppAnalytics;
@@ -47,11 +50,15 @@ class FreeSongChoicePromos final : public Object {
   void OnInjected() override;
 
  private:
+  void OnGKIDLoginChanged(const GKIDLoginChangedEvent& event);
   Task<> Offer(Ptr<config::FreeSongChoicePromoTemplate> promo, Callback<> onComplete);
 
   Inject<EngineFactory> engineFactory;
   Inject<EventBus> eventBus;
   Inject<GenericRewardProcess> genericRewardProcess;
+  Inject<Signal<GKIDLoginChangedEvent>> gkidLoginChanged;
+  Inject<LoadingScreenController> loadingScreen;
+  Inject<MainMenuController> mainMenu;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<PlaySongScreenController> playSong;
   Inject<PostTransitionPopups> popups;
