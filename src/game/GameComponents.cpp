@@ -10,6 +10,7 @@
 #include "game/devtools/autorunner/AutoRunnerFeature.h"
 #include "game/devtools/console/ConsoleFeature.h"
 #include "game/devtools/musiclibrary/MusicLibraryDebugFeature.h"
+#include "game/devtools/qa/account/AccountToolsFeature.h"
 #include "game/devtools/qa/cheats/DeveloperCheatsFeature.h"
 #include "game/devtools/qa/emojis/EmojiTestingFeature.h"
 #include "game/devtools/qa/overlay/QAOverlayFeature.h"
@@ -77,6 +78,7 @@ void RegisterGameComponents() {
   EventsFeature::RegisterTypes();
   ShopFeature::RegisterTypes();
   StartupFeature::RegisterTypes();
+  AccountToolsFeature::RegisterTypes();
   EmojiTestingFeature::RegisterTypes();
   ConsoleFeature::RegisterTypes();
   AuthoringFeature::RegisterTypes();

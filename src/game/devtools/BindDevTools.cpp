@@ -8,6 +8,7 @@
 #include "game/devtools/abtests/ABTestItemsFeature.h"
 #include "game/devtools/console/ConsoleFeature.h"
 #include "game/devtools/musiclibrary/MusicLibraryDebugFeature.h"
+#include "game/devtools/qa/account/AccountToolsFeature.h"
 #include "game/devtools/qa/cheats/DeveloperCheatsFeature.h"
 #include "game/devtools/qa/emojis/EmojiTestingFeature.h"
 #include "game/devtools/qa/graphics/GraphicsToolsFeature.h"
@@ -67,6 +68,7 @@ class DevToolsInstaller final : public Object {
   void BindSession(DiContainer& session) {
     session.Bind<DevToolsSessionScreens>();
     ConsoleFeature::BindSession(session);
+    AccountToolsFeature::BindSession(session);
     DeveloperCheatsFeature::BindSession(session);
     PaymentsTestFeature::BindSession(session);
     EmojiTestingFeature::BindSession(session);

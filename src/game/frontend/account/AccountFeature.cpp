@@ -10,7 +10,6 @@
 #include "game/frontend/account/AccountBindingsSignOutConfirmDialog.h"
 #include "game/frontend/account/AccountConflictDialog.h"
 #include "game/frontend/account/AccountPendingDeletionErrorComponent.h"
-#include "game/frontend/account/DevLoginLocationPicker.h"
 #include "game/frontend/account/LoginPromptDialogs.h"
 #include "game/frontend/account/PlayerLoginUI.h"
 #include "game/frontend/account/RequestAccountDeletionDialog.h"
@@ -34,7 +33,7 @@ void AccountFeature::RegisterTypes() {
                      AccountBindingsGKIDRecoveryDialog>();
   RegisterComponents<RequestAccountDeletionDialog, AccountPendingDeletionErrorComponent>();
   RegisterComponents<ThirdPartyLoginSurfaceDialog, GkidSurfaceDialog>();
-  RegisterComponents<PlayerLoginUI, AccountConflictDialog, AccountConflictUI, DevLoginLocationPicker>();
+  RegisterComponents<PlayerLoginUI, AccountConflictDialog, AccountConflictUI>();
 }
 
 void AccountFeature::DefineSessionScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {

@@ -1,4 +1,5 @@
 // What a player may do about their account, in the whole game and against the local server.
+#include "core/logging/LogRing.h"
 #include "engine/app/WebRequest.h"
 #include "engine/platform/ScriptedServices.h"
 #include "game/app/contexts/AppContext.h"
@@ -192,9 +193,15 @@ TEST_F(AccountTest, TheBrowserBringsAnAccountToANewDevice) {
   browse(page + "&name=ilka");
   EXPECT_FALSE(Shown<VqxWebViewDialog>());
   Picture("recovered");
+  const std::string token = VorlaProvider::Vorla();
   Tap("Buttons/A", 0);
   ComeHomeAgain();
   EXPECT_EQ(Clide(), mine);
+
+  const std::string state = page.substr(page.find("state=") + 6, 36);
+  for (const LogEntry& line : Logger::Ring()->GetLatestLines(10000))
+    for (const std::string& secret : {token, VorlaProvider::Vorla(), state, std::string("code=")})
+      EXPECT_EQ(line.message.find(secret), std::string::npos) << line.message;
 }
 
 TEST_F(AccountTest, ASignInMayMakeAPresentDue) {

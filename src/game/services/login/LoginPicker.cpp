@@ -73,7 +73,8 @@ AuthProvider* LoginPicker::GetProvider(LoginBy loginBy) const {
 void LoginPicker::Show(const ShowScreen& screen, const char* whose) {
   if (screen) return screen(this);
   Logger::WarnCh(net::LOG_CH, Concat("Attempted to show the ", whose, " login but no action to show UI registered"));
-  Online();
+  if (EndPoints.Default()) Online();
+  else Mock();
 }
 
 void LoginPicker::SetPicked(const EndPointConfig* endPoint, std::vector<Ref<AuthProvider>> providers) {

@@ -1,12 +1,8 @@
-#include "game/frontend/account/DevLoginLocationPicker.h"
+#include "game/devtools/qa/account/DevLoginLocationPicker.h"
 
-#include "engine/scene/SceneObject.h"
-#include "game/config/AppConfig.h"
 #include "game/config/LoginPrefs.h"
 
 namespace lumaro {
-
-void DevLoginLocationPicker::OnCreated() { Owner()->SetActive(AppConfig::DEBUG()); }
 
 void DevLoginLocationPicker::OnStarted() {
   PopulateLocationDropdown();

@@ -3,11 +3,10 @@
 
 namespace lumaro {
 
-// For developers: the country that the server takes the player to be in, from the next login on.
+// Chooses the country that the server takes the player to be in, from the next login on.
 class DevLoginLocationPicker final : public Component {
  public:
   static constexpr const char* DEVICE_LOCATION = "IP Location";  // no override
-  void OnCreated() override;                                     // hides it from players
   void OnStarted() override;
 
  private:

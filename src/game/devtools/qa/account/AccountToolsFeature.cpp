@@ -1,0 +1,47 @@
+#include "game/devtools/qa/account/AccountToolsFeature.h"
+
+#include "game/config/Config.h"
+#include "game/devtools/console/MenuEntries.h"
+#include "game/devtools/qa/account/DevLoginLocationPicker.h"
+#include "game/services/login/LoginManager.h"
+#include "game/services/login/LoginPicker.h"
+#include "game/ui/popups/PopupScreen.h"
+#include "game/ui/screens/EngineFactory.h"
+
+namespace lumaro {
+
+namespace {
+
+class LoginEntries final : public MenuEntries {
+  void OnInjected() override {
+    AddMenu("QA/Login country", {this, &LoginEntries::OpenLocations});
+    AddMenu("QA/Login screen for players", {this, [this] { loginManager->ShowPlayerLogin(); }});
+    AddMenu("QA/Login screen for developers",
+            {this, [this] {
+               LoginPicker::EnableDevLogin();
+               loginManager->OnIdentityChanged();
+             }});
+  }
+
+  void OpenLocations() {
+    HideConsole();
+    if (!FindComponents<DevLoginLocationPicker>().empty()) return;
+    const auto show = [](PopupScreen* dialog) {
+      if (!dialog) return;
+      dialog->SetDestroyOnTransitionOut(true);
+      dialog->Enter();
+    };
+    engineFactory->InstantiateUIDialog<PopupScreen>(
+        Config::AssetConfig().GetAssetById("devtools/LoginLocationDialog"), {this, show});
+  }
+
+  Inject<EngineFactory> engineFactory;
+  Inject<ILoginManager> loginManager;
+};
+
+}  // namespace
+
+void AccountToolsFeature::BindSession(DiContainer& session) { session.Bind<LoginEntries>(); }
+void AccountToolsFeature::RegisterTypes() { RegisterComponents<DevLoginLocationPicker>(); }
+
+}  // namespace lumaro
