@@ -27,9 +27,11 @@ bool SongIntro::ShowIntro() const {
 
 void SongIntro::StartStateTutorialPopups() {
   rhythmGameFlowListener->HandleGameIntro();
-  if (!ShowIntro()) return;
-  for (const Ref<Interaction>& note : gameInteractionController->IntroInteractions())
+  for (const Ref<Interaction>& note : gameInteractionController->IntroInteractions()) {
     note->ReplaceInteractionListener(introInteractionListener);
+    if (!ShowIntro()) note->PassOver();  // unseen, it would take the first touch of the song
+  }
+  if (!ShowIntro()) return;
   waitForInput->Require(gameInteractionController->IntroInteractions());
   coroutineRunner->StartCoroutine(TriggerOnBeforeSongStartAndStartPlaying());
 }

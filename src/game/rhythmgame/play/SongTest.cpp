@@ -193,8 +193,10 @@ TEST_F(SongTest, ARestartedSongForgetsTheFirstAttempt) {
   story->restart.Dispatch();
   ReachState(State::Playing);
   EXPECT_NE(setup->PlayId, firstPlay);
-  EXPECT_EQ(Score(), "0 points, streak 0");
   EXPECT_LT(controller->SongTime(), 0.1);
+  finger->TouchNow(TouchPhase::Began, /*lane=*/1, /*finger=*/0);
+  PlayFor(0.1);
+  EXPECT_EQ(Score(), "0 points, streak 0") << "there is no intro, and so nothing to hit";
   finger->PlaySong({});
   ReachState(State::Results);
   EXPECT_EQ(story->Told() + Score(), "B B intro start hud APLUS APLUS APLUS over 300 points, streak 3");
