@@ -16,9 +16,14 @@ std::string CommaSeparated(const std::vector<std::string>& names) {
   return text;
 }
 
-// The rules log this when an ad totaliser that is not shown expires, and then go on to the next one.
 static bool IsExpected(const LogEntry& error) {
-  return error.errorCode == logic::ErrorCodes::AdTotaliserInInvalidState;
+  using logic::ErrorCodes;
+  switch (error.errorCode) {
+    case ErrorCodes::AdTotaliserInInvalidState:  // an ad totaliser that is not shown expires; the next one begins
+    case ErrorCodes::Cards_NothingToGive:        // a gift is a box of cards, and the player has every song of all cases
+      return true;
+    default: return false;
+  }
 }
 
 void FaultWatch::CheckFrame(float seconds) {
