@@ -3,6 +3,7 @@
 #include "game/devtools/musiclibrary/MusicKitUIExportSongs.h"
 #include "game/devtools/musiclibrary/MusicKitUIPanels.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 
@@ -32,7 +33,7 @@ void MusicKitDebugScreen::OnInjected() {
   MusicKitUIMainButton& exportButton = AddButton("Export Songs", MenuStateType::ExportSongs);
   exportSongsUI->OnProgress.Add(&exportButton, &MusicKitUIMainButton::ShowProgress);
   buttonPrefab->Owner()->SetActive(false);
-  closeButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButton);
   for (const Ref<UIButton>& button : backButtons)
     button->AddListener({this, [this] { SetMenuState(MenuStateType::MainMenu); }});
 }

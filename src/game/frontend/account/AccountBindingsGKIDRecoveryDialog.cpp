@@ -13,6 +13,7 @@
 #include "game/services/support/ContactCustomerSupport.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/web/VqxWebView.h"
 #include "game/ui/web/VqxWebViewDialog.h"
@@ -47,7 +48,7 @@ bool AccountBindingsGKIDRecoveryDialog::IsAvailable() {
 
 void AccountBindingsGKIDRecoveryDialog::OnInjected() {
   UIAnimationScreen::OnInjected();
-  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButtons);
   recoverButton->AddListener({this, &Self::StartRecovery});
 }
 

@@ -1,12 +1,13 @@
 #include "game/frontend/account/AccountBindingsSignInDialog.h"
 
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 
 namespace lumaro {
 
 void AccountBindingsSignInDialog::OnInjected() {
   UIAnimationScreen::OnInjected();
-  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButtons);
 }
 
 void AccountBindingsSignInDialog::CloseFromAccountBindings() {
@@ -21,7 +22,7 @@ Task<> AccountBindingsSignInDialog::TransitionOut() {
 
 void AccountBindingsGKIDDeprecatedDialog::OnInjected() {
   UIAnimationScreen::OnInjected();
-  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButtons);
 }
 
 }  // namespace lumaro

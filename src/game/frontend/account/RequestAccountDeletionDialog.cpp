@@ -2,6 +2,7 @@
 
 #include "game/app/events/DeleteAccount_Event.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 
@@ -9,7 +10,7 @@ namespace lumaro {
 
 void RequestAccountDeletionDialog::OnInjected() {
   UIDialog::OnInjected();
-  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButtons);
   deleteButton->AddListener({this, &Self::DeleteAccount});
 }
 

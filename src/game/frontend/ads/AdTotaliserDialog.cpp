@@ -12,6 +12,7 @@
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/ads/AdTotaliserSystem.h"
@@ -30,7 +31,7 @@ static constexpr int kTooManyRewards = 9054;  // the number of that error
 
 void AdTotaliserDialog::OnInjected() {
   UIDialog::OnInjected();
-  closeButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButton);
   watchAdButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(WatchAd()); }});
   adTotaliserUpdated->Add(this, &AdTotaliserDialog::OnAdTotaliserUpdated);
 }

@@ -4,6 +4,7 @@
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/time/TimeElement.h"
@@ -32,7 +33,7 @@ void SongsDisabled_SongListFiller::Setup(const std::vector<config::BeatmapTempla
 
 void SongAvailabilityDialog::OnInjected() {
   UIDialog::OnInjected();
-  button->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, button);
 }
 
 void SongRemovedDialog::Setup(const logic::SongRemovedTransactionStep& step) {

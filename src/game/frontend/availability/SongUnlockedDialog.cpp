@@ -10,13 +10,14 @@
 #include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/theme/Face.h"
 
 namespace lumaro {
 
 void SongUnlockedDialog::OnInjected() {
   UIDialog::OnInjected();
-  continueButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, continueButton);
 }
 
 void SongUnlockedDialog::Setup(const Ptr<config::BeatmapTemplate>& unlocked, Callback<> whenClosed, bool forceUnlock) {

@@ -4,13 +4,14 @@
 #include "game/frontend/cases/CaseSongInfoList.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "model/config/boxes.h"
 
 namespace lumaro {
 
 void CaseSongInfoDialog::OnInjected() {
   UIDialog::OnInjected();
-  closeButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButton);
 }
 
 void CaseSongInfoDialog::Setup(const Ptr<config::CaseTemplate>& which) {

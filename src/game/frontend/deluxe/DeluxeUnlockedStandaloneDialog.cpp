@@ -2,6 +2,7 @@
 
 #include "game/services/clients/DeluxeBeatmapsClient.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
 
@@ -17,7 +18,7 @@ void DeluxeUnlockedStandaloneDialog::Explain(ScreenManager& screens) {
 
 void DeluxeUnlockedStandaloneDialog::OnInjected() {
   UIDialog::OnInjected();
-  closeButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButton);
 }
 
 Task<> DeluxeUnlockedStandaloneDialog::TransitionIn() {

@@ -2,6 +2,7 @@
 
 #include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/LevelBars.h"
 #include "game/ui/theme/Widgets.h"
@@ -12,7 +13,7 @@ namespace lumaro {
 
 void DifficultyScoringExplainedDialog::OnInjected() {
   UIDialog::OnInjected();
-  continueButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, continueButton);
   for (const auto& score : gameConfig->TopOfFunnelConfig->DisplayScoresForDifficulty) {
     const config::SongDifficultyGameTemplate* look = logic::GetGameDifficultyTemplate(score.Difficulty());
     if (!look) continue;

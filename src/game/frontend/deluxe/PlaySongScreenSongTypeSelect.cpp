@@ -5,6 +5,7 @@
 #include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/theme/Face.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 
@@ -12,7 +13,7 @@ namespace lumaro {
 
 void PlaySongScreenSongTypeSelect::OnInjected() {
   UIDialog::OnInjected();
-  backButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, backButton);
   for (const auto& element : {standard, deluxe}) element->Selected.Add(this, &PlaySongScreenSongTypeSelect::OnSelected);
 }
 

@@ -4,6 +4,7 @@
 #include "game/frontend/results/grades/GradeElement.h"
 #include "game/frontend/songinfo/SongDifficultyElement.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/song/GradingSystem.h"
 #include "model/config/common.h"
@@ -24,7 +25,7 @@ void ScoreToMedalsBreakdownInfoDialog::Open(
 
 void ScoreToMedalsBreakdownInfoDialog::OnInjected() {
   UIDialog::OnInjected();
-  for (const Ref<UIButton>& button : closeBtns) button->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeBtns);
 }
 
 void ScoreToMedalsBreakdownInfoDialog::Setup(config::BeatmapVariantType type, Ptr<config::SongDifficulty> difficulty) {

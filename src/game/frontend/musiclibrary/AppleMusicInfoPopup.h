@@ -1,5 +1,6 @@
 #pragma once
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/UIDialog.h"
 
 namespace lumaro {
@@ -9,7 +10,7 @@ class AppleMusicInfoPopup final : public UIDialog {
  public:
   void OnInjected() override {
     UIDialog::OnInjected();
-    for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+    CloseAtTap(*this, closeButtons);
   }
 
  private:

@@ -6,6 +6,7 @@
 #include "game/text/SwayLang.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/theme/Face.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserCampaignSongsProfile.h"
@@ -22,7 +23,7 @@ static constexpr float kLongestFlushSeconds = 15;
 void ChangeMusicPreferenceDialog::OnInjected() {
   UIDialog::OnInjected();
   answers = {engineFactory.get(), answerPrefab};
-  backButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, backButton);
   changePreferencesButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(ChangePreferences()); }});
 }
 

@@ -4,6 +4,7 @@
 #include "game/services/language/LocalisationSystem.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Icon.h"
 #include "game/ui/theme/Widgets.h"
@@ -13,7 +14,7 @@ namespace lumaro {
 
 void LanguageSelectDialog::OnInjected() {
   UIDialog::OnInjected();
-  closeButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButton);
   for (const sharedlang::LanguageConfig* language : SwayLang::AvailableLanguages()) {
     if (!language->enabled) continue;
     const bool isSpoken = language->transifexId == Lang::Language();

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 
 namespace lumaro {
@@ -14,7 +15,7 @@ std::string NativeFontFindingDialog::FontNameOf(std::string_view path) {
 
 void NativeFontFindingDialog::OnInjected() {
   UIDialog::OnInjected();
-  closeButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButton);
   const std::vector<std::string> paths = Font::DeviceFonts();
   if (paths.empty()) return;
   for (const std::string& path : paths) {

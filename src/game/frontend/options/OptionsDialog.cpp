@@ -6,6 +6,7 @@
 #include "game/frontend/options/SupportDialog.h"
 #include "game/services/musiclibrary/MusicKitStatus.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
@@ -14,7 +15,7 @@ namespace lumaro {
 
 void OptionsDialog::OnInjected() {
   UIAnimationScreen::OnInjected();
-  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButtons);
   settingsButton->AddListener({this, [this] { screenManager->RequestDialog<SettingsDialog>(); }});
   supportButton->AddListener({this, [this] { screenManager->RequestDialog<SupportDialog>(); }});
 }

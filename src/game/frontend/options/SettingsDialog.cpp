@@ -8,6 +8,7 @@
 #include "game/services/actions/FtueTriggersSystem.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/Icon.h"
@@ -57,7 +58,7 @@ void SettingsDialog::OnInjected() {
     AddSetting("accuracy-text", customisations->AccuracyTextEnabled(),
                {this, [this](bool on) { Send(&config::SetAccuracyTextAuditData::enabled, on); }});
 
-  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButtons);
   language->Owner()->SetActive(SwayLang::AvailableLanguages().size() > 1);
   language->AddListener({this, &SettingsDialog::OpenLanguages});
   copyClide->AddListener({this, [this] {

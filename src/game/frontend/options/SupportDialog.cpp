@@ -6,6 +6,7 @@
 #include "game/services/support/URLUtils.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/features/FeatureFlags.h"
 #include "model/config/common.h"
@@ -17,7 +18,7 @@ static constexpr const char* kLock = "OptionsDialog_ContactCustomerSupport";
 
 void SupportDialog::OnInjected() {
   UIAnimationScreen::OnInjected();
-  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButtons);
   contactSupportButton->AddListener({this, &SupportDialog::ContactSupport});
   helpPortalButton->AddListener({this, [this] { URLUtils::Open(URLUtils::GetHelpPortalURL(*gameConfig)); }});
   termsAndConditionsButton->AddListener(

@@ -2,12 +2,13 @@
 
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 
 namespace lumaro {
 
 void SoftgateInfoDialog::OnInjected() {
   UIDialog::OnInjected();
-  closeButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButton);
   playButton->AddListener({this, [this] {
                              Close();
                              playSong->TryPlaySong();

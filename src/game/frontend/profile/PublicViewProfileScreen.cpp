@@ -9,6 +9,7 @@
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
@@ -26,7 +27,7 @@ void PublicViewProfileScreen::Open(ScreenManager& screens, SocialPlayer& player,
 
 void PublicViewProfileScreen::OnInjected() {
   UIDialog::OnInjected();
-  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButtons);
 }
 
 void PublicViewProfileScreen::Setup(SocialPlayer& shown, SourceScreen from) {

@@ -4,6 +4,7 @@
 #include "game/frontend/carousel/SongCarouselView.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "logic/profile/UserBeatmaps.h"
@@ -14,7 +15,7 @@ namespace lumaro {
 
 void SeasonBoxDetailsDialog::OnInjected() {
   UIDialog::OnInjected();
-  closeButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButton);
   AutoSignalDetach::Add(*songCarouselSetMusicEvent,
                         {this, [this](const SongCarouselSetMusicEvent&) { songListChanged->Dispatch({}); }}, *this);
 }

@@ -22,6 +22,7 @@
 #include "game/ui/input/AnyTouch.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/FlowMotion.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/offers/SeasonPassShops.h"
@@ -42,7 +43,7 @@ void SeasonDialog::OnInjected() {
   auto starts = [this](Task<> (Self::*flow)()) {
     return Callback<>{this, [this, flow] { coroutineRunner->StartCoroutine((this->*flow)()); }};
   };
-  closeButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButton);
   passElement->SeasonBoxButtonClickCallback = {this, &Self::OnSeasonBoxDetailsPressed};
   if (closeDialogOnSongUnlock) AutoSignalDetach::Add(*songAdded, {this, &Self::OnSongAdded}, *this);
   purchasePremiumButton->AddListener(starts(&Self::PurchasePremium));

@@ -3,13 +3,14 @@
 #include "game/frontend/shop/songs/ShopSongListElement.h"
 #include "game/frontend/starroad/VenueElement.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 
 namespace lumaro {
 
 void StarMilestoneVenueInfoDialog::OnInjected() {
   UIDialog::OnInjected();
-  closeButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButton);
 }
 
 void StarMilestoneVenueInfoDialog::Setup(const logic::StarMilestoneGroup& milestoneGroup) {

@@ -8,6 +8,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "model/assets.h"
 
@@ -21,7 +22,7 @@ void StandInAdCard::UseForAllAds() {
 
 void StandInAdCard::OnInjected() {
   UIDialog::OnInjected();
-  closeButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButton);
 }
 
 // The game passes the back key to no screen while the loading screen is up, as it is behind a rewarded ad.

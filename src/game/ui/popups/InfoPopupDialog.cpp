@@ -2,6 +2,7 @@
 
 #include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
 #include "model/config/interface.h"
@@ -10,7 +11,7 @@ namespace lumaro {
 
 void InfoPopupDialog::OnInjected() {
   UIDialog::OnInjected();
-  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButtons);
 }
 
 void InfoPopupDialog::Setup(const sharedlang::Translation* title, const sharedlang::Translation* text) {

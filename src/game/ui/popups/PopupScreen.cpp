@@ -8,6 +8,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "model/config/common.h"
@@ -26,7 +27,7 @@ static void Write(const Ref<SwayText>& label, SwayLangTranslator* translated, co
 void PopupScreen::OnInjected() {
   UIDialog::OnInjected();
   if (ButtonPrefab) ButtonPrefab->Owner()->SetActive(false);
-  for (const Ref<UIButton>& button : closeBtns) button->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeBtns);
   if (descriptionTextButton) descriptionTextButton->AddListener({this, &PopupScreen::OnTextAreaClicked});
 }
 

@@ -1,6 +1,7 @@
 #include "game/ui/web/VqxWebViewDialog.h"
 
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/web/VqxWebView.h"
 #include "game/ui/web/WebAddress.h"
 
@@ -9,7 +10,7 @@ namespace lumaro {
 void VqxWebViewDialog::OnInjected() {
   UIAnimationScreen::OnInjected();
   webView->onLinkClicked.Add(this, &VqxWebViewDialog::OnLinkClicked);
-  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButtons);
 }
 
 void VqxWebViewDialog::Init(const std::string& url, bool blockCookies, bool clearCookies) {

@@ -9,6 +9,7 @@
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -29,7 +30,7 @@ using vantor::commands::CheatType;
 
 void CheatCurrenciesScreen::OnInjected() {
   UIDialog::OnInjected();
-  cancelButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, cancelButton);
   okButton->AddListener({this, &CheatCurrenciesScreen::OnSubmit});
   giveBeatmapButton->AddListener({this, &CheatCurrenciesScreen::OnGiveBeatmap});
   CurrencyElement->Owner()->SetActive(false);

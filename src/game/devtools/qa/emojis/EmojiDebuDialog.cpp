@@ -2,6 +2,7 @@
 
 #include "game/devtools/qa/emojis/DebugEmojiElement.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "model/config/game.h"
 
@@ -9,7 +10,7 @@ namespace lumaro {
 
 void EmojiDebuDialog::OnInjected() {
   UIDialog::OnInjected();
-  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButtons);
   elementTemplate->Owner()->SetActive(false);
   SetupEmojiElements();
 }

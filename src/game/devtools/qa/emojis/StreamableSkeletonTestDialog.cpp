@@ -2,13 +2,14 @@
 
 #include "core/math/QVRandom.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 
 namespace lumaro {
 
 void StreamableSkeletonTestDialog::OnInjected() {
   UIAnimationScreen::OnInjected();
-  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButtons);
   addRandomButton->AddListener({this, [this] { Add(eAddType::Random); }});
   addDupeButton->AddListener({this, [this] { Add(eAddType::Dupe); }});
   emojiTemplate->Owner()->SetActive(false);

@@ -5,6 +5,7 @@
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/services/clients/HardGatesClient.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "logic/gates/HardGates.h"
 #include "logic/shop/ShopItem.h"
 
@@ -12,7 +13,7 @@ namespace lumaro {
 
 void CampaignBoxesFullHardGateDialog::OnInjected() {
   UIDialog::OnInjected();
-  closeButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButton);
   watchAdButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(WatchAd()); }});
   hardGatePassShopItem->TrafficSource = IAPTrafficSource::UnlimitedPlayPopup;
 }

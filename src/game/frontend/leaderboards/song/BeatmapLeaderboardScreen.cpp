@@ -9,13 +9,14 @@
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/theme/Face.h"
 
 namespace lumaro {
 
 void BeatmapLeaderboardScreen::OnInjected() {
   UIDialog::OnInjected();
-  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButtons);
   for (const Ref<UIButton>& button : addFriendsButtons)
     button->AddListener({this, &BeatmapLeaderboardScreen::AddFriend});
   addFriendButton->AddListener({this, &BeatmapLeaderboardScreen::AddFriend});

@@ -7,6 +7,7 @@
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -31,7 +32,7 @@ void TrackSkinPreviewDialog::Open(ScreenManager& screens, const Ptr<LiveOpsTrack
 
 void TrackSkinPreviewDialog::OnInjected() {
   UIDialog::OnInjected();
-  closeButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButton);
   equipBtn->AddListener({this, [this] { coroutineRunner->StartCoroutine(EquipSkinClicked()); }});
 }
 

@@ -7,6 +7,7 @@
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"
@@ -18,7 +19,7 @@ namespace lumaro {
 
 void TrackSkinRewardDialog::OnInjected() {
   UIAnimationScreen::OnInjected();
-  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButtons);
   viewSkinButton->AddListener({this, &TrackSkinRewardDialog::ViewSkin});
 }
 

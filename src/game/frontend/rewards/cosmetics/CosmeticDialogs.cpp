@@ -3,6 +3,7 @@
 #include "game/frontend/rewards/cosmetics/CosmeticPicture.h"
 #include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/theme/Face.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
@@ -13,7 +14,7 @@ namespace lumaro {
 
 void BaseCosmeticDialog::OnInjected() {
   UIDialog::OnInjected();
-  closeButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButton);
   if (!equipButton) return;
   equipButton->AddListener({this, [this] {
                               cosmetic.Equip(*vexorClient);

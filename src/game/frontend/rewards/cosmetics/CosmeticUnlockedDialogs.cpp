@@ -4,6 +4,7 @@
 #include "engine/ui/ScrollView.h"
 #include "game/frontend/profile/customisations/CosmeticElements.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "model/config/cosmetics.h"
 #include "model/liveopsemojiconfig.h"
 
@@ -11,7 +12,7 @@ namespace lumaro {
 
 void CosmeticUnlockedDialog::OnInjected() {
   UIDialog::OnInjected();
-  closeButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButton);
 }
 
 void CosmeticUnlockedDialog::Setup(const Cosmetic& won, Callback<> whenClosed) {

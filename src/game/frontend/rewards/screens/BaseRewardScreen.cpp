@@ -1,13 +1,14 @@
 #include "game/frontend/rewards/screens/BaseRewardScreen.h"
 
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "logic/transactions/TransactionStep.h"
 
 namespace lumaro {
 
 void BaseRewardScreen::OnInjected() {
   UIDialog::OnInjected();
-  if (continueButton) continueButton->AddListener({this, [this] { Close(); }});
+  if (continueButton) CloseAtTap(*this, continueButton);
 }
 
 void BaseRewardScreen::SetupForTransactionSteps(TransactionSteps steps, Callback<const TransactionSteps&> whenClosed) {

@@ -3,6 +3,7 @@
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "logic/offers/SeasonPassShops.h"
 #include "logic/seasons/commands/SeasonCommands.h"
 
@@ -10,7 +11,7 @@ namespace lumaro {
 
 void SeasonPurchasePremiumPassDialog::OnInjected() {
   UIDialog::OnInjected();
-  closeButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButton);
   AutoSignalDetach::Add(
       *seasonChanged, {this, [this](const logic::Season_SeasonChangedEvent&) { isDone = true; }}, *this);
   ListenTo(*tourPassShopItemElement, PurchaseResult::PremiumPassPurchased);

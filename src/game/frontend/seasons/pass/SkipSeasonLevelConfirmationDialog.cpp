@@ -5,6 +5,7 @@
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/seasons/UserSeasons.h"
 
@@ -12,7 +13,7 @@ namespace lumaro {
 
 void SkipSeasonLevelConfirmationDialog::OnInjected() {
   UIDialog::OnInjected();
-  closeButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButton);
   confirmButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(Confirm()); }});
 }
 

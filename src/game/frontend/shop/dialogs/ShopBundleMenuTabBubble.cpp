@@ -4,6 +4,7 @@
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/ContextImages.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/shapes/GradientCore.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/utilities/VantorTime.h"
@@ -15,7 +16,7 @@ void ShopBundleMenuTabBubble::OnInjected() {
   UIDialog::OnInjected();
   SetDestroyOnTransitionOut(true);
   selectButton->AddListener({this, &ShopBundleMenuTabBubble::HandleSelect});
-  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButtons);
 }
 
 void ShopBundleMenuTabBubble::Populate(const Ref<logic::LegacyShopItem>& item) {

@@ -7,6 +7,7 @@
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/shop/commands/ShopCommands.h"
@@ -17,7 +18,7 @@ namespace lumaro {
 void ShopItemDialog::OnInjected() {
   UIDialog::OnInjected();
   SetDestroyOnTransitionOut(true);
-  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButtons);
   if (dropRateInfoButton) {
     dropRateInfoButton->Owner()->SetActive(messagePopups->CanShowDropRateInfoDialog());
     dropRateInfoButton->AddListener({this, [this] { messagePopups->ShowGachaBoxDropRateInfoDialog(); }});

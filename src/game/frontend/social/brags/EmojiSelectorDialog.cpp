@@ -8,6 +8,7 @@
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/FlowMotion.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/profile/FrontendStateData.h"
@@ -37,7 +38,7 @@ void EmojiSelectorDialog::Open(ScreenManager& screens, const std::string& target
 
 void EmojiSelectorDialog::OnInjected() {
   UIDialog::OnInjected();
-  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButtons);
   selectButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(Send()); }});
 }
 

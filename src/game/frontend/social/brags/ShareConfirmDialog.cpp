@@ -6,6 +6,7 @@
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/FlowMotion.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "model/config/beatmaps.h"
 
 namespace lumaro {
@@ -14,7 +15,7 @@ static constexpr const char* kShareLock = "ShareDialog";
 
 void ShareConfirmDialog::OnInjected() {
   UIDialog::OnInjected();
-  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButtons);
   selectButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(Share()); }});
 }
 

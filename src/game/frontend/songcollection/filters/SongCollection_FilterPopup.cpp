@@ -7,6 +7,7 @@
 #include "game/config/values/Colours.h"
 #include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/Widgets.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
@@ -49,7 +50,7 @@ void AddColourTag(Toggle& chip, const SongCollectionFilterModel::Filter& filter)
 
 void SongCollection_FilterPopup::OnInjected() {
   UIDialog::OnInjected();
-  closeButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButton);
   clearButton->AddListener({this, [this] { controller->ClearFilters(); }});
   sortTypeButton->AddListener({this, &SongCollection_FilterPopup::NextSortCriteria});
   sortButton->AddListener({this, &SongCollection_FilterPopup::TurnSortAround});

@@ -6,6 +6,7 @@
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/config/AppConfig.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"
 
@@ -14,7 +15,7 @@ namespace lumaro {
 void InteractionTutorialDialog::OnInjected() {
   UIDialog::OnInjected();
   SetDestroyOnTransitionOut(true);
-  closeButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButton);
   AutoSignalDetach::Add(*exitingGameEvent, {this, [this](ExitingGameEvent) { Close(); }}, *this);
 }
 
