@@ -33,7 +33,6 @@ const Names kRequirementsWithoutHandler = {
 const Names kStepsWithoutPresenter = {
     "SeasonLevelIncreaseTransactionStepTO",  // no rule adds one
     "VenueUnlockedTransactionStepTO",        // the star road shows it
-    "PlayerNameChangeTransactionStepTO",     // not built yet
 };
 
 using FamiliesTest = GameTest;

@@ -8,17 +8,22 @@ namespace lumaro::logic {
 static constexpr const char* kProduct = "shop-player-name-change";
 
 Ref<ShopOffer> PlayerNameChangeShopSystem::GetActiveShopItem() {
-  if (item || !names->CanChangeName()) return item;
-  item = container->Create<ShopOffer>(
+  isActive = isActive || names->CanChangeName();
+  return isActive ? Offer() : nullptr;
+}
+
+Ref<ShopOffer> PlayerNameChangeShopSystem::Offer() {
+  if (offer) return offer;
+  offer = container->Create<ShopOffer>(
       kProduct, std::nullopt,
       ShopOffer::Place{Settings()->category(), Settings()->categoryOrdering, Settings()->shopItemPrefab()});
-  item->SellFor(Settings()->pricePoint(), New<model::PlayerNameChangePurchaseDataPayload>(gameConfig->Root()),
-                RewardSource::PlayerNameChange, kProduct);
-  return item;
+  offer->SellFor(Settings()->pricePoint(), New<model::PlayerNameChangePurchaseDataPayload>(gameConfig->Root()),
+                 RewardSource::PlayerNameChange, kProduct);
+  return offer;
 }
 
 void PlayerNameChangeShopSystem::PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) {
-  if (GetActiveShopItem()) shopItems.push_back(item);
+  if (const Ref<ShopOffer> item = GetActiveShopItem()) shopItems.push_back(item);
 }
 
 Ptr<model::BaseRewardCollectionTO> PlayerNameChangeShopSystem::GetRewards(const Payload&) {
@@ -29,8 +34,9 @@ Ptr<model::BaseRewardCollectionTO> PlayerNameChangeShopSystem::GetRewards(const 
   return MakePurchaseRewards(gameConfig->Root(), {reward});
 }
 
+// The store is asked for its prices once. A player who chooses a name later in the session sees this price then.
 std::vector<Ptr<model::IAPPurchaseData>> PlayerNameChangeShopSystem::GetAllPossibleIAPPurchaseDataForSession() {
-  auto product = GetActiveShopItem() ? item->PurchaseDataWrapper().IAPPurchaseData : nullptr;
+  auto product = Settings() ? Offer()->PurchaseDataWrapper().IAPPurchaseData : nullptr;
   return product ? std::vector{product} : std::vector<Ptr<model::IAPPurchaseData>>{};
 }
 

@@ -23,13 +23,15 @@ class PlayerNameChangeShopSystem final : public Object, public IShopSubSystem, p
 
  private:
   const config::PlayerNameChangeSettings* Settings() const { return shopSettings->PlayerNameChangeSettings.get(); }
+  Ref<ShopOffer> Offer();
 
   Inject<config::ShopSettings> shopSettings;
   Inject<DiContainer> container;
   Inject<GameConfig> gameConfig;
   Inject<IVexorEventDispatcher> events;
   Inject<PlayerNameChangeSystem> names;
-  Ref<ShopOffer> item;
+  Ref<ShopOffer> offer;
+  bool isActive = false;
 };
 
 }  // namespace lumaro::logic

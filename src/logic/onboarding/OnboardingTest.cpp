@@ -83,8 +83,11 @@ TEST_F(OnboardingTest, NamesThatPlayersMayHave) {
       {"Mira", Valid},
       {"Mira#1234567", Valid},
       {"Mira the Great", Invalid_TooLong},
+      {"Mira ", Invalid_Characters},
+      {"Mi\tra", Invalid_Characters},
       {"Mi!ra", Invalid_Characters}};
   for (auto& [name, state] : names) EXPECT_EQ(Ask<PlayerNamingUtils>().GetValidState(name), state) << name;
+  EXPECT_FALSE(Ask<PlayerNamingUtils>().IsValidNewName("Mira#1234567")) << "the number is not the player's to choose";
 }
 
 }  // namespace

@@ -4,7 +4,6 @@
 #include "core/text/Utf16.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/IVexorEventDispatcher.h"
-#include "logic/profile/UserBasicInfo.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/song/SongEvents.h"
@@ -17,23 +16,37 @@ const config::PlayerNamingTemplate* PlayerNamingUtils::GetConfig() const {
   return gameConfig->TopOfFunnelConfig ? gameConfig->TopOfFunnelConfig->PlayerNaming.get() : nullptr;
 }
 
+static bool IsNameValidCharacters(std::string_view name) {
+  const std::u16string units = core::ToUtf16(name);
+  for (std::size_t i = 0; i < units.size(); ++i)
+    if (!PlayerNamingUtils::TestIsValidateNameInputCharacter(units, int(i), units[i])) return false;
+  return core::TrimWhitespace(name).size() == name.size();
+}
+
+bool PlayerNamingUtils::TestIsValidateNameInputCharacter(std::u16string_view text, int charIndex, char16_t addedChar) {
+  return addedChar != u'\t' && core::ValidateNameInput(text, charIndex, addedChar) != 0;
+}
+
 PlayerNamingUtils::ValidState PlayerNamingUtils::GetValidState(std::string_view name) const {
-  if (std::size_t divider = name.rfind(UserBasicInfo::NameUidSeparator); divider != std::string_view::npos)
-    name = name.substr(0, divider);
-  int length = core::Utf16Length(name);
+  name = name.substr(0, name.rfind(SearchDividerChar));
+  const int length = core::Utf16Length(name);
   if (length == 0) return ValidState::Invalid_Null;
   if (!GetConfig()) return ValidState::Valid;
   if (length < MinLength()) return ValidState::Invalid_TooShort;
   if (length > MaxLength()) return ValidState::Invalid_TooLong;
-  return core::IsValidNameInput(name) ? ValidState::Valid : ValidState::Invalid_Characters;
+  return IsNameValidCharacters(name) ? ValidState::Valid : ValidState::Invalid_Characters;
 }
 
-std::string PlayerNamingUtils::WhyNotValid(std::string_view name) const {
+PlayerNamingUtils::ValidState PlayerNamingUtils::GetNewNameState(std::string_view name) const {
+  return name.find(SearchDividerChar) != name.npos ? ValidState::Invalid_Characters : GetValidState(name);
+}
+
+std::string PlayerNamingUtils::WhyNotValidNewName(std::string_view name) const {
   static constexpr const char* kStates[] = {
       "Valid", "Invalid_Null", "Invalid_TooShort", "Invalid_TooLong", "Invalid_Characters"};
-  std::u16string text = core::ToUtf16(name);
-  bool firstIsValid = !text.empty() && (text[0] == u' ' || core::ValidateNameInput(u"", 0, text[0]) != 0);
-  return Concat("Name is not valid: ", name, ", FailState: ", kStates[int(GetValidState(name))],
+  const std::u16string text = core::ToUtf16(name);
+  const bool firstIsValid = !text.empty() && (text[0] == u' ' || core::ValidateNameInput(u"", 0, text[0]) != 0);
+  return Concat("Name is not valid: ", name, ", FailState: ", kStates[int(GetNewNameState(name))],
                 ", FirstCharIsValid: ", firstIsValid ? "True" : "False");
 }
 
@@ -48,6 +61,9 @@ config::CurrencyDefinition* PlayerNameChangeSystem::NameChangeCurrency() const {
   return Settings() ? Settings()->currency() : nullptr;
 }
 bool PlayerNameChangeSystem::HasNameChangeCurrency() const { return currencies->CanAfford(NameChangeCurrency(), 1); }
+bool PlayerNameChangeSystem::HasNameChangeLeft() const {
+  return HasFreeNameChange() || (HasNameChangeCurrency() && featureFlags->PlayerNameChangesAllowed());
+}
 
 TimeSpan PlayerNameChangeSystem::GetTimeSpanUntilNextNameChangeAvailable() const {
   if (data->lastTimeChangedMsecs == 0 || !Settings() || HasNameChangeCurrency()) return {};

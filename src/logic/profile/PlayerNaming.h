@@ -15,9 +15,10 @@ struct NameChangedEvent {
   std::string NewName;
 };
 
-struct PlayerNameChangedEvent {};  // raised by the game itself, once the name's number is known too
+struct PlayerNameChangedEvent {};  // raised by the name-change dialog, once the server has allowed the name
 
-// What may be a player's name. The number behind a "#", which tells players of one name apart, is not looked at.
+// What may be a player's name. GetValidState does not look at the number behind a "#", which tells players of one name
+// apart: friends are searched for by both. A name that a player takes has no "#".
 class PlayerNamingUtils final : public Object {
  public:
   enum class ValidState {
@@ -27,13 +28,19 @@ class PlayerNamingUtils final : public Object {
     Invalid_TooLong = 3,
     Invalid_Characters = 4
   };
+  static constexpr char SearchDividerChar = '#';
+
   bool IsValid(std::string_view name) const { return GetValidState(name) == ValidState::Valid; }
   ValidState GetValidState(std::string_view name) const;
-  std::string WhyNotValid(std::string_view name) const;
+  bool IsValidNewName(std::string_view name) const { return GetNewNameState(name) == ValidState::Valid; }
+  std::string WhyNotValidNewName(std::string_view name) const;
+  // Whether the typed UTF-16 unit may stand there in a name.
+  static bool TestIsValidateNameInputCharacter(std::u16string_view text, int charIndex, char16_t addedChar);
   int MinLength() const { return GetConfig() ? GetConfig()->MinLength : 1; }
   int MaxLength() const { return GetConfig() ? GetConfig()->MaxLength : -1; }  // -1: any
 
  private:
+  ValidState GetNewNameState(std::string_view name) const;
   const config::PlayerNamingTemplate* GetConfig() const;
   Inject<GameConfig> gameConfig;
 };
@@ -46,6 +53,7 @@ class PlayerNameChangeSystem final : public Object {
   config::CurrencyDefinition* NameChangeCurrency() const;
   bool HasNameChangeCurrency() const;
   bool HasFreeNameChange() const { return profileTO->name.empty() && NameChangeCurrency(); }  // the first name
+  bool HasNameChangeLeft() const;                            // the rules accept another name now
   TimeSpan GetTimeSpanUntilNextNameChangeAvailable() const;  // negative: it was available already
   DateTime GetDateTimeOfNextNameChangeAvailable() const;
   bool IsPlayerNameChangeInCooldown() const { return GetTimeSpanUntilNextNameChangeAvailable() > TimeSpan(); }

@@ -1,7 +1,7 @@
 #include "game/frontend/mainmenu/FrontendState.h"
 
 #include "game/frontend/mainmenu/MainMenuController.h"
-#include "game/frontend/profile/CreateProfileScreenController.h"
+#include "game/frontend/profile/naming/CreateProfileScreenController.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/screens/ContextScreens.h"

@@ -1,7 +1,7 @@
 #include "game/frontend/profile/LocalPlayerElement.h"
 
 #include "engine/app/Application.h"
-#include "game/frontend/profile/CreateProfileScreenController.h"
+#include "game/frontend/profile/naming/CreateProfileScreenController.h"
 #include "game/services/social/SocialPlayer.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/text/Lang.h"

@@ -5,14 +5,23 @@
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/mainmenu/MenuTabButton.h"
 #include "game/frontend/profile/ProfileScreenController.h"
+#include "game/frontend/profile/naming/PlayerNameChangeScreenController.h"
 #include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
 #include "game/frontend/profile/stats/ProfileStatsElement.h"
+#include "game/frontend/shop/dialogs/PlayerNameChangeShopItemDetailsDialog.h"
 #include "game/frontend/starroad/StarMilestonesScreen.h"
+#include "game/services/social/SocialPlayer.h"
+#include "game/services/social/SocialPlayers.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Theme.h"
+#include "logic/offers/PlayerNameChangeShopSystem.h"
 #include "model/config/game.h"
+#include "model/config/milestones.h"
 #include "model/config/sounds.h"
 
 namespace lumaro {
@@ -28,6 +37,27 @@ void ProfileScreen::OnInjected() {
                                   Close();
                                   coroutineRunner->StartCoroutine(mainMenu->StartCustomisationsFlow());
                                 }});
+  changeNameButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(ChangeName()); }});
+  social->User().Changed.Add(this, &ProfileScreen::RefreshChangeNameButton);
+}
+
+// ---- The name
+
+// A player without a name is asked for one by the card above.
+void ProfileScreen::RefreshChangeNameButton(SocialPlayer* user) {
+  changeNameButton->Owner()->SetActive(playerNameChangeSystem->CanChangeName() && !user->Name().empty());
+}
+
+Task<> ProfileScreen::ChangeName() {
+  if (playerNameChangeSystem->HasNameChangeCurrency())
+    co_return co_await playerNameChangeScreenController->ShowCoroutine();
+  const Ref<logic::IShopItem> offer = playerNameChangeShopSystem->GetActiveShopItem();
+  const InteractionLock lock(*eventBus, "ProfileScreen.ChangeName");
+  const auto dialog = co_await engineFactory->InstantiateOnDialogLayer<PlayerNameChangeShopItemDetailsDialog>(
+      gameConfig->ShopSettings->PlayerNameChangeSettings->shopItemDetailsPrefab());
+  if (!dialog || !offer) co_return;
+  dialog->Populate(offer, {});
+  dialog->Enter();
 }
 
 void ProfileScreen::RefreshGlobalRank() { statsUi->RefreshGlobalRanks(); }
@@ -79,6 +109,7 @@ Task<> ProfileScreen::TransitionIn() {
   if (const auto bar = screenManager->Container().GetScreen<CurrencyHUD>())
     for (const Ref<CurrencyTotalizerElement>& counter : currencyTotalizers) bar->RegisterTotalizer(counter.get());
   EnsureHudShown();
+  RefreshChangeNameButton(&social->User());
   HandleTabChange();
   co_await UIDialog::TransitionIn();
   playSongScreenShowToken = playSongScreenController->HideSongElements();

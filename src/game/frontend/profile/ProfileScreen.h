@@ -3,6 +3,11 @@
 #include "game/frontend/profile/ProfileScreenController.h"
 #include "game/ui/screens/UIDialog.h"
 
+namespace lumaro::logic {
+class PlayerNameChangeShopSystem;
+class PlayerNameChangeSystem;
+}  // namespace lumaro::logic
+
 namespace lumaro {
 
 class CurrencyTotalizerElement;
@@ -10,9 +15,12 @@ class FlowMultiToggle;
 class MainMenuController;
 class MenuTabButton;
 class PlaySongScreenController;
+class PlayerNameChangeScreenController;
 class ProfileScreenController;
 class ProfileStatsDataProvider;
 class ProfileStatsElement;
+class SocialPlayer;
+class SocialPlayers;
 class StarMilestonesScreen;
 class UIButton;
 
@@ -41,14 +49,20 @@ class ProfileScreen final : public UIDialog {
   void OnCloseClicked();
   void SelectTab(ProfileScreenTab tab);
   void HandleTabChange();
+  void RefreshChangeNameButton(SocialPlayer* user);
+  Task<> ChangeName();
 
   Inject<MainMenuController> mainMenu;
   Inject<PlaySongScreenController> playSongScreenController;
   Inject<ProfileStatsDataProvider> profileDataProvider;
   Inject<Signal<EnableTabsEvent>> enableTabsSignal;
+  Inject<SocialPlayers> social;
+  Inject<PlayerNameChangeScreenController> playerNameChangeScreenController;
+  Inject<logic::PlayerNameChangeShopSystem> playerNameChangeShopSystem;
+  Inject<logic::PlayerNameChangeSystem> playerNameChangeSystem;
 
   std::vector<Ref<UIButton>> closeButtons;
-  Ref<UIButton> customiseButton;
+  Ref<UIButton> customiseButton, changeNameButton;
   Ref<MenuTabButton> statsTab, journeyTab;
   Ref<FlowMultiToggle> tabStates;  // "Stats", "Journey"
   Ref<SceneObject> tabsRoot;
@@ -65,8 +79,8 @@ class ProfileScreen final : public UIDialog {
  public:
   using Self = ProfileScreen;
   using Authored =
-      Fields<UIDialog, &Self::closeButtons, &Self::customiseButton, &Self::statsTab, &Self::journeyTab,
-             &Self::tabStates, &Self::tabsRoot, &Self::hud, &Self::statsUi, &Self::milestoneScreen,
+      Fields<UIDialog, &Self::closeButtons, &Self::customiseButton, &Self::changeNameButton, &Self::statsTab,
+             &Self::journeyTab, &Self::tabStates, &Self::tabsRoot, &Self::hud, &Self::statsUi, &Self::milestoneScreen,
              &Self::currencyTotalizers>;
 };
 

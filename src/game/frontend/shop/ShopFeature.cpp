@@ -20,6 +20,8 @@
 #include "game/frontend/shop/buying/ShopSystemUpdater.h"
 #include "game/frontend/shop/buying/StoreCheckout.h"
 #include "game/frontend/shop/dialogs/BuyGemsDialog.h"
+#include "game/frontend/shop/dialogs/PlayerNameChangeShopItemDetailsDialog.h"
+#include "game/frontend/shop/dialogs/PlayerNameChange_GiftDialog.h"
 #include "game/frontend/shop/dialogs/SeasonPremiumPassShopItemDetailsDialog.h"
 #include "game/frontend/shop/dialogs/ShopBundleFullscreenDialog.h"
 #include "game/frontend/shop/dialogs/ShopBundleMenuTabBubble.h"
@@ -31,6 +33,7 @@
 #include "game/frontend/shop/items/ShopItemCurrentVenueElement.h"
 #include "game/frontend/shop/items/ShopItemElement_Legacy.h"
 #include "game/frontend/shop/items/ShopItemElement_LiveOps.h"
+#include "game/frontend/shop/items/ShopItemElement_PlayerNameChange.h"
 #include "game/frontend/shop/items/ShopItemElement_SeasonPremiumPass.h"
 #include "game/frontend/shop/items/ShopItemGlint2D.h"
 #include "game/frontend/shop/items/SongOfferElements.h"
@@ -78,14 +81,18 @@ void ShopFeature::RegisterTypes() {
   RegisterComponents<ShopSongListElement, ShopSongListRowElement, ShopSongListSongElement>();
   RegisterComponents<BuyGemsButton, BuyGemsDialog, ShopItemDetailsDialog, ShopBundleFullscreenDialog,
                      ShopBundleMenuTabBubble>();
+  RegisterComponents<ShopItemElement_PlayerNameChange, PlayerNameChangeShopItemDetailsDialog,
+                     PlayerNameChange_GiftDialog>();
 }
 
 void ShopFeature::DefineSessionScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
   screens.DefineOnDemand<BuyGemsDialog>(ScreenLayer::Dialog, 18, assets.BuyGemsPopup());
 }
 
-void ShopFeature::DefineFrontendScreens(ContextScreens& screens) {
+void ShopFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
   screens.Define<ShopScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 3});
+  screens.DefineOnDemand<PlayerNameChange_GiftDialog>(
+      ScreenLayer::Dialog, 1, assets.PlayerNameChangeGiftDialog(), ScreenPersistenceType::DestroyWhenContextDisabled);
 }
 
 }  // namespace lumaro

@@ -9,7 +9,7 @@ struct ShopFeature {
   static void BindFrontend(DiContainer& frontend);
   static void RegisterTypes();
   static void DefineSessionScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
-  static void DefineFrontendScreens(ContextScreens& screens);
+  static void DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
 };
 
 }  // namespace lumaro

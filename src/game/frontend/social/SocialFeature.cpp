@@ -13,8 +13,6 @@
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenHelperGame.h"
 #include "game/frontend/leaderboards/song/FriendRankElement.h"
 #include "game/frontend/leaderboards/song/SongStartLeaderboard.h"
-#include "game/frontend/profile/CreateProfileScreen.h"
-#include "game/frontend/profile/CreateProfileScreenController.h"
 #include "game/frontend/profile/LocalPlayerElement.h"
 #include "game/frontend/profile/ProfileScreen.h"
 #include "game/frontend/profile/ProfileScreenController.h"
@@ -30,6 +28,12 @@
 #include "game/frontend/profile/looks/EmojiAutoLoader.h"
 #include "game/frontend/profile/looks/ProfileElement.h"
 #include "game/frontend/profile/looks/UsernameElement.h"
+#include "game/frontend/profile/naming/CreateProfileScreen.h"
+#include "game/frontend/profile/naming/CreateProfileScreenController.h"
+#include "game/frontend/profile/naming/PlayerNameChangeScreen.h"
+#include "game/frontend/profile/naming/PlayerNameChangeScreenController.h"
+#include "game/frontend/profile/naming/PlayerNameChangeSuccessScreen.h"
+#include "game/frontend/profile/naming/PlayerNameInputValidator.h"
 #include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
 #include "game/frontend/profile/stats/ProfileStatsElement.h"
 #include "game/frontend/social/AddFriendsUpsellVisualElement.h"
@@ -72,6 +76,7 @@ void SocialFeature::BindFrontend(DiContainer& frontend) {
   frontend.Bind<ProfileScreenController>();
   frontend.Bind<Signal<EnableTabsEvent>>();
   frontend.Bind<CreateProfileScreenController>();
+  frontend.Bind<PlayerNameChangeScreenController>();
 }
 
 void SocialFeature::RegisterTypes() {
@@ -88,7 +93,9 @@ void SocialFeature::RegisterTypes() {
   RegisterComponents<SocialFeedFlowListElement, SocialNoFeed, TimeSinceElement,
                      SocialFeedElement_GenericFriendUpdate>();
   RegisterComponents<SocialFeedElement_FriendRequest, SocialFeedElement_FriendBrag, SocialFeedElement_FriendShare>();
-  RegisterComponents<ProfileScreen, ProfileButton, LocalPlayerElement, CreateProfileScreen>();
+  RegisterComponents<ProfileScreen, ProfileButton, LocalPlayerElement>();
+  RegisterComponents<CreateProfileScreen, PlayerNameChangeScreen, PlayerNameChangeSuccessScreen,
+                     PlayerNameInputValidator>();
   RegisterComponents<AddFriendsUpsellVisualElement>();
   RegisterComponents<CustomisationsScreen, CosmeticElement, ProfileIconElements, ProfileScreenCallingCardElements>();
   RegisterComponents<ProfileScreenEmotesElements, ProfileScreenTrackSkinsUI>();
@@ -116,6 +123,10 @@ void SocialFeature::DefineFrontendScreens(ContextScreens& screens, const config:
   screens.DefineOnDemand<ProfileScreen>(ScreenLayer::Dialog, 12);
   screens.DefineOnDemand<CreateProfileScreen>(
       ScreenLayer::Dialog, 1, assets.CreateProfileScreen(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<PlayerNameChangeScreen>(
+      ScreenLayer::Dialog, 1, assets.PlayerNameChangeScreen(), DestroyWhenContextDisabled);
+  screens.DefineOnDemand<PlayerNameChangeSuccessScreen>(
+      ScreenLayer::Dialog, 1, assets.PlayerNameChangeSuccessScreen(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<TrackSkinRewardDialog>(
       ScreenLayer::Dialog, 29, assets.TrackSkinRewardDialog(), DestroyWhenContextDisabled);
   screens.DefineOnDemand<TrackSkinPreviewDialog>(

@@ -31,7 +31,7 @@ void FrontendContextScreens::OnInjected() {
   StarRoadFeature::DefineFrontendScreens(*this, assets);
   EventsFeature::DefineFrontendScreens(*this, assets);
   HomeFeature::DefineFrontendScreens(*this, assets);
-  ShopFeature::DefineFrontendScreens(*this);
+  ShopFeature::DefineFrontendScreens(*this, assets);
   SongCollectionFeature::DefineFrontendScreens(*this);
   AccountFeature::DefineFrontendScreens(*this, assets);
   OptionsFeature::DefineFrontendScreens(*this, assets);

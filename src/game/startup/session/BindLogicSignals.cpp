@@ -72,10 +72,10 @@ void BindLogicSignals(DiContainer& session) {
   Bind<BeatmapUnlockedEvent, SongCollectionDataChanged, LikedBeatmapsUpdatedEvent, TutorialBeatmapRemovedEvent,
        BeatmapDisabledEvent, BeatmapReenabledEvent, BeatmapRemovedFromCampaignEvent, BeatmapRestoredToCampaignEvent,
        BeatmapSilentlyReplacedEvent, BeatmapRemovalCompensationEvent, LocalisedCampaignChangeEvent>(session);
-  // The player. A new name runs a command, and is bound with it.
-  Bind<BasicProfileInfoChangedEvent, AppAttributionUpdatedEvent, CosmeticRemovedEvent, CosmeticRemovalCompensationEvent,
-       ClaimableRewardClaimedEvent, LiveOpsDeeplinkRewardClaimedEvent, LiveOpsDeeplinkRewardCollectEvent,
-       VexorAnalyticEvent>(session);
+  // The player. NameChangedEvent runs a command, and is bound with it.
+  Bind<BasicProfileInfoChangedEvent, PlayerNameChangedEvent, AppAttributionUpdatedEvent, CosmeticRemovedEvent,
+       CosmeticRemovalCompensationEvent, ClaimableRewardClaimedEvent, LiveOpsDeeplinkRewardClaimedEvent,
+       LiveOpsDeeplinkRewardCollectEvent, VexorAnalyticEvent>(session);
   // Boxes, cards and the star road
   Bind<RefreshCampaignGachaBoxVisuals, CampaignGachaBoxSlotReadyToUnlockEvent,
        CampaignGachaBoxSlotStartedUnlockingEvent, CampaignGachaBoxSlotSpedUpUsingVideoAdEvent,

@@ -79,8 +79,8 @@ VexorResult LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAuditCmd::Execute(
 }
 
 VexorResult SetPlayerName_VexorAuditCmd::Execute(const commands::SetPlayerName_VexorAudit& audit) {
-  if (!naming->IsValid(audit.name))
-    return VexorResult::CreateFail(ErrorCodes::NameIsNotValid, naming->WhyNotValid(audit.name));
+  if (!naming->IsValidNewName(audit.name))
+    return VexorResult::CreateFail(ErrorCodes::NameIsNotValid, naming->WhyNotValidNewName(audit.name));
   profileTO->nameUid = 0;
   frontend->SetResumePoint(config::GameResumePoint::HomeView);
   names->Cmd_SetName(audit.name);
@@ -114,8 +114,8 @@ static void TrackRefusal(IVexorAnalytics& analytics) {
 }
 
 VexorResult SetPlayerName_VexorRpcCmd::ExecuteRequestOnBoth(const commands::SetPlayerName_VexorRpcReq& request) {
-  if (!naming->IsValid(request.name))
-    return VexorResult::CreateFail(ErrorCodes::NameIsNotValid, naming->WhyNotValid(request.name));
+  if (!naming->IsValidNewName(request.name))
+    return VexorResult::CreateFail(ErrorCodes::NameIsNotValid, naming->WhyNotValidNewName(request.name));
   if (featureFlags->SendNextGenAnalyticsTestEvent())
     analytics->Track(AnalyticsNames::testNextGenStructureEvent,
                      AnalyticsUtils::CreateTestEventAttributes(request.Root(), /*fromServer=*/true));
@@ -138,7 +138,7 @@ VexorResult SetPlayerName_VexorRpcCmd::ExecuteResponseOnBoth(
 
 VexorResult RenamePlayerName_VexorRpcCmd::ExecuteRequestOnBoth(const commands::RenamePlayerName_VexorRpcReq& request) {
   const auto fail = [](const std::string& why) { return VexorResult::CreateFail(ErrorCodes::NameIsNotValid, why); };
-  if (!naming->IsValid(request.name)) return fail(naming->WhyNotValid(request.name));
+  if (!naming->IsValidNewName(request.name)) return fail(naming->WhyNotValidNewName(request.name));
   if (request.name == profileTO->name) return fail("Cannot set name to existing name.");
   if (!names->HasFreeNameChange() && !names->HasNameChangeCurrency())
     return fail("Do not have a free name change or rename currency but trying to rename.");

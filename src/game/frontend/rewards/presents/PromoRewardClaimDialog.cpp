@@ -6,16 +6,19 @@
 #include "game/frontend/rewards/CurrencyCollector.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/texts/TransactionExtensions.h"
+#include "game/frontend/shop/dialogs/PlayerNameChange_GiftDialog.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/text/SwayText.h"
 #include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/popups/ShowPopupEvent.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/profile/UserCampaignSongsProfile.h"
 #include "logic/profile/UserCurrencies.h"
+#include "logic/transactions/NoticeSteps.h"
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/Transaction.h"
 #include "model/config/game.h"
@@ -65,6 +68,7 @@ std::string_view PromoRewardClaimDialog::ShowReward(TransactionStep& reward) {
     hardGateDuration->Initialise(pass->duration());
     return "HardGatePass";
   }
+  if (As<PlayerNameChangeTransactionStep>(&reward)) return "PlayerNameChange";  // it has a dialog of its own
   return {};
 }
 
@@ -73,7 +77,24 @@ void PromoRewardClaimDialog::Enter(Callback<> onTransitionComplete) {
     Logger::LogCh("DeeplinkRewards", "DeepLink Reward dialog, enter but transactions not right");
     return InformFinished();
   }
-  if (!TryShowTextOnlyPrompt()) BaseRewardScreen::Enter(std::move(onTransitionComplete));
+  if (!TryShowPlayerNameChangeGiftDialog() && !TryShowTextOnlyPrompt())
+    BaseRewardScreen::Enter(std::move(onTransitionComplete));
+}
+
+bool PromoRewardClaimDialog::TryShowPlayerNameChangeGiftDialog() {
+  const bool isNameChange = As<PlayerNameChangeTransactionStep>(accompanyingRewardTransactionStep.get()) != nullptr;
+  if (!isNameChange || !gameConfig->CommonCurrencies->PlayerNameChangeCurrency()) return false;
+  screenManager->RequestScreen<PlayerNameChange_GiftDialog>({this, &PromoRewardClaimDialog::ShowGiftDialog});
+  return true;
+}
+
+void PromoRewardClaimDialog::ShowGiftDialog(PlayerNameChange_GiftDialog* dialog) {
+  if (!dialog) return InformFinished();
+  const TransactionStep* present = SingleStep();
+  rewarderHelper->SendTransactionStepsSeenAudit(
+      present->ParentTransaction->GetChildTransactionSteps(*present, YesNoAny::No));
+  dialog->Setup({this, [this] { InformFinished(); }});
+  dialog->Enter();
 }
 
 // The right to change one's taste in music is counted like money, and is none to the player.

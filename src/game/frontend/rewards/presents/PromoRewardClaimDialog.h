@@ -9,6 +9,7 @@ class Face;
 class FlowMultiToggle;
 class GachaBox2DElement;
 class PlaySongScreenController;
+class PlayerNameChange_GiftDialog;
 class SongInfoElement;
 class SwayText;
 class TimeElement;
@@ -27,6 +28,8 @@ class PromoRewardClaimDialog final : public BaseRewardScreen {
  private:
   void ShowSteps() override;
   std::string_view ShowReward(logic::TransactionStep& reward);  // returns its state; empty: not a kind for this dialog
+  bool TryShowPlayerNameChangeGiftDialog();
+  void ShowGiftDialog(PlayerNameChange_GiftDialog* dialog);
   bool TryShowTextOnlyPrompt();
   Task<> TransitionOut() override;
 

@@ -243,9 +243,13 @@ void BaseShopItemElement::SetAllBuyButtonsActive(bool active) {
   for (const Ref<ShopItemBuyButton>& button : buyButtons) SetShown(button, active);
 }
 
-void BaseShopItemElement::SetCost(const logic::ShopPurchaseDataWrapper& purchase) {
+void BaseShopItemElement::SetPendingState(const logic::ShopPurchaseDataWrapper& purchase) {
   SetState(
       "pending", purchase.IsIAP() && !isBuying && userPurchasing->IsTrackingPurchase(purchase.IAPPurchaseData->id));
+}
+
+void BaseShopItemElement::SetCost(const logic::ShopPurchaseDataWrapper& purchase) {
+  SetPendingState(purchase);
   if (purchase.IsIAP()) SetStorePrice(purchase.IAPPurchaseData->id);
   else if (purchase.IsGameCurrencyPurchase()) SetCost(purchase.GameCurrencyPurchaseData->cost);
 }

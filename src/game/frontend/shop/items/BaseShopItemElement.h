@@ -111,6 +111,7 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   void SetBackgroundVerticalGradient(const std::optional<Gradient>& gradient);  // none hides it
   void SetAllBuyButtonsActive(bool active);
   void SetCost(const logic::ShopPurchaseDataWrapper& purchase);  // and "pending"
+  void SetPendingState(const logic::ShopPurchaseDataWrapper& purchase);
   void SetStorePrice(const std::string& productId);
   void SetCost(const Ptr<logic::model::CurrencyAmountTO>& cost, int usualAmount = 0);
   void SetBuyButtonsInteractable(bool interactable);

@@ -1,6 +1,6 @@
-#include "game/frontend/profile/CreateProfileScreenController.h"
+#include "game/frontend/profile/naming/CreateProfileScreenController.h"
 
-#include "game/frontend/profile/CreateProfileScreen.h"
+#include "game/frontend/profile/naming/CreateProfileScreen.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"

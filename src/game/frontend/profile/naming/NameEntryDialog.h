@@ -1,0 +1,66 @@
+#pragma once
+#include "game/ui/screens/UIDialog.h"
+
+namespace lumaro::logic {
+class FeatureFlags;
+class PlayerNamingUtils;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class SwayText;
+class UIButton;
+class VantorAppAnalytics;
+struct FtueStateInvalidatedEvent;
+struct ShowPopupWithButtonsEvent;
+
+// A dialog in which the player types a name, and that sends the name to the server.
+// Its button stays locked until the name is valid. Pressed before, it points at the rule, and the field keeps the
+// focus. A name that the server refuses stays in the field, to be changed.
+class NameEntryDialog : public UIDialog {
+ public:
+  void SetUsername(const std::string& name);
+  void Continue();  // sends the name, once until the answer comes
+
+  void OnInjected() override;
+  void OnUpdate() override;
+
+ protected:
+  const std::string& Username() const;
+  bool HasEnteredUsername() const;
+  virtual bool CanContinue() const { return HasEnteredUsername(); }
+  virtual void ContinueButtonClicked() { Continue(); }
+  virtual void ShowWhatIsMissing();
+  virtual void ProfileSetupComplete(const std::string& username, Callback<bool> successCallback) = 0;
+  virtual void OnContinueResponse(bool success);
+
+  bool WaitingToContinue() const { return waitingToContinue; }
+  void UpdateButtonState();
+  void OnTransitionInComplete() override;
+  Task<> TransitionOut() override;
+
+  Inject<Signal<ShowPopupWithButtonsEvent>> popupSignal;
+
+ private:
+  void DisabledClicked();
+  void SendNextGenAnalyticsTestEvent();
+
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::PlayerNamingUtils> namingUtils;
+  Inject<Signal<FtueStateInvalidatedEvent>> stateInvalidatedDispatcher;
+  Inject<VantorAppAnalytics> appAnalytics;
+
+  Ref<InputField> inputField;
+  Ref<UIButton> continueButton;
+  Ref<FlowMotion> enterNamePulse;
+  Ref<SwayText> nameLimitDescription;
+
+  bool waitingToContinue = false;
+  bool wantsFocus = false;
+
+ public:
+  using Authored = Fields<UIDialog, &NameEntryDialog::inputField, &NameEntryDialog::continueButton,
+                          &NameEntryDialog::enterNamePulse, &NameEntryDialog::nameLimitDescription>;
+};
+
+}  // namespace lumaro

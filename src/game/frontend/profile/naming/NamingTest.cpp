@@ -1,0 +1,178 @@
+#include "engine/app/Keyboard.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/ScrollView.h"
+#include "game/frontend/profile/naming/CreateProfileScreen.h"
+#include "game/frontend/profile/naming/PlayerNameChangeScreen.h"
+#include "game/frontend/profile/naming/PlayerNameChangeScreenController.h"
+#include "game/frontend/profile/naming/PlayerNameChangeSuccessScreen.h"
+#include "game/frontend/rewards/RewardsForTests.h"
+#include "game/frontend/shop/dialogs/PlayerNameChangeShopItemDetailsDialog.h"
+#include "game/frontend/shop/dialogs/PlayerNameChange_GiftDialog.h"
+#include "logic/profile/PlayerNaming.h"
+#include "logic/rules/ExternalProviders.h"
+#include "logic/transactions/NoticeSteps.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+namespace {
+
+// Players who choose a name and change it. The server refuses only "Nobody".
+class NamingTest : public RewardsTest {
+ protected:
+  struct RefusesNobody final : Object, logic::INameChangeValidator {
+    bool IsNameAllowed(const std::string& newName) const override { return newName != "Nobody"; }
+  };
+
+  void SetUp() override {
+    RewardsTest::SetUp();
+    DiContainer& rules = *Ask<logic::VexorLegacyClient>().Context().DiContainer();
+    rules.UnBind<logic::INameChangeValidator>();
+    rules.Bind<logic::INameChangeValidator>().From<RefusesNobody>();
+  }
+  void CallPlayer(const std::string& name) {
+    auto audit = Make<vantor::commands::SetPlayerName_VexorAudit>();
+    audit->name = name;
+    Ask<logic::VexorLegacyClient>().Execute(audit);
+  }
+  const std::string& Name() { return Ask<logic::MyProfileTO>().name; }
+  int Changes() {
+    return Ask<logic::UserCurrencies>().GetActualValue(Ask<logic::PlayerNameChangeSystem>().NameChangeCurrency());
+  }
+  static InputField& Field(std::string_view pathEnd) { return *FindAll(pathEnd).at(0)->GetComponent<InputField>(); }
+  void Type(std::string_view text) {
+    Keyboard::TellWritten(text);
+    Wait(0.05f);
+  }
+  std::string Typed(InputField& field, std::string_view text) {
+    field.SetText("");
+    field.Select();
+    Type(text);
+    return field.Text();
+  }
+  // In the name-change dialog, up to the question.
+  void Choose(const std::string& name) {
+    Field("Content/Name").SetText(name);
+    Tap("Buttons/Continue");
+  }
+};
+
+TEST_F(NamingTest, FieldsTakeOnlyWhatCanBeInAName) {
+  struct Case {
+    const char *typed, *taken;
+  };
+  Tap("Player/Avatar");
+  Tap("ChooseName");
+  for (const auto& [typed, taken] :
+       {Case{"Anna#1234", "Anna1234"}, Case{" An\tna  B!", "Anna B"}, Case{"a\U0001F3B5b", "ab"},
+        Case{"abcdefghijklmnopqrstuvwxyz", "abcdefghijklmnop"}})
+    EXPECT_EQ(Typed(Field("Content/Name"), typed), taken);
+  Tap("Buttons/Close");
+  PressBack();
+
+  Tap("Tabs/Friends");
+  Tap("Quiet/Find");
+  Picture("search");
+  for (const auto& [typed, taken] :
+       {Case{"An#1", "An1"}, Case{"Anna#1234567", "Anna#123456"}, Case{"Anna#12a#3", "Anna#123"}})
+    EXPECT_EQ(Typed(Field("Entry/Field"), typed), taken) << "with the number of a friend";
+}
+
+TEST_F(NamingTest, ATooShortNameKeepsTheFocusAndShowsTheRule) {
+  Tap("Player/Avatar");
+  Tap("ChooseName");
+  const InputField& field = Field("Content/Name");
+  Type("x");
+  Tap("Buttons/Continue");
+  Picture("too-short");
+  EXPECT_TRUE(field.IsFocused());
+  Keyboard::Tell(Key::Enter, true);
+  Wait(0.2f);
+  Keyboard::Tell(Key::Enter, false);
+  EXPECT_TRUE(field.IsFocused());
+  Type("enia");
+  Tap("Buttons/Continue", 2);
+  EXPECT_EQ(Name(), "xenia");
+}
+
+TEST_F(NamingTest, AChangeIsBoughtUsedAtOnceAndThenTakesAWeek) {
+  CallPlayer("Ilka");
+  Wait(0.5f);
+  Tap("Player/Avatar");
+  Picture("profile");
+  Tap("Player/ChangeName");
+  Picture("offer");
+  EXPECT_EQ(Read("Content/About"), "Change your name for $1.49.");
+  Tap("Buttons/Buy", 4);
+  ASSERT_TRUE(Shown<PlayerNameChangeScreen>());
+  Picture("change");
+  EXPECT_EQ(Changes(), 1);
+
+  Choose("Ilka");
+  Picture("same-name");
+  Tap("Buttons/A");
+  Choose("Nobody");
+  Picture("question");
+  Tap("Buttons/A", 2);
+  Picture("refused");
+  EXPECT_EQ(Read("Content/Title"), "Not that name");
+  Tap("Buttons/A");
+  EXPECT_EQ(Changes(), 1);
+
+  Choose("Milo");
+  Tap("Buttons/A", 2);
+  ASSERT_TRUE(Shown<PlayerNameChangeSuccessScreen>());
+  Picture("changed");
+  Tap("Buttons/Done");
+  EXPECT_EQ(Name(), "Milo");
+  EXPECT_EQ(Changes(), 0);
+  EXPECT_EQ(Unseen(), "");
+
+  Picture("cooldown");
+  Tap("Buttons/Buy");
+  EXPECT_EQ(Changes(), 0) << "not within a week";
+  Cheat(vantor::commands::CheatType::SkipTime, 0, 8 * 24 * 60);
+  Wait(1);
+  Tap("Buttons/Buy", 4);
+  EXPECT_EQ(Changes(), 1);
+  PressBack();
+  EXPECT_TRUE(Shown<PlayerNameChangeShopItemDetailsDialog>()) << "the change is kept";
+  PressBack();
+  PressBack();
+
+  Tap("Tabs/Shop", 2);
+  FindAll("Page/Shelves")[0]->GetComponent<ScrollView>()->SetNormalizedPosition({0, 0});
+  Wait(0.5f);
+  Picture("shop");
+  EXPECT_EQ(Read("NameChange/Buy"), "Free");
+  Tap("NameChange/Buy");
+  EXPECT_TRUE(Shown<PlayerNameChangeScreen>());
+}
+
+TEST_F(NamingTest, AGivenChangeIsOfferedAndTheRewardsGoOnHoweverItEnds) {
+  CallPlayer("Ilka");
+  for (const bool uses : {false, true}) {
+    int completed = 0;
+    auto given = Make<model::RewardGiftedTransactionStepTO>();
+    const Ref<logic::Transaction> present =
+        Give({Money("name_changes", 1)}, logic::RewardSource::ClaimableReward,
+             New<logic::RewardGiftedTransactionStep>(given));
+    Present({.Transaction = present, .OnComplete = {&Owner(), [&] { ++completed; }}}, 2);
+    ASSERT_TRUE(Shown<PlayerNameChange_GiftDialog>());
+    Picture("gift");
+    Tap(uses ? "Buttons/Claim" : "Buttons/Close", 2);
+    if (uses) {
+      EXPECT_EQ(completed, 0);
+      PressBack();
+      Wait(1);
+    }
+    EXPECT_EQ(completed, 1);
+    EXPECT_EQ(Unseen(), "");
+  }
+  EXPECT_EQ(Changes(), 2);
+  EXPECT_EQ(Name(), "Ilka");
+}
+
+}  // namespace
+
+}  // namespace lumaro

@@ -1,0 +1,45 @@
+#pragma once
+#include "game/frontend/profile/naming/NameEntryDialog.h"
+#include "logic/Names.h"
+
+namespace lumaro::logic {
+class PlayerNameChangeSystem;
+class UserCurrencies;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class PlayerNameChangeScreenController;
+
+// Changes the player's name, after a question. Each change costs one unit of the name-change currency; only the first
+// name is free.
+class PlayerNameChangeScreen final : public NameEntryDialog {
+ public:
+  void Enter(Callback<> onTransitionComplete = {}) override;
+  bool HasChangedName() const { return hasChangedName; }  // since it was last entered
+  void OnInjected() override;
+
+ private:
+  bool CanContinue() const override;
+  void ShowWhatIsMissing() override;
+  void ContinueButtonClicked() override;
+  void ProfileSetupComplete(const std::string& username, Callback<bool> successCallback) override;
+  void OnContinueResponse(bool success) override;
+  void ShowSameNamePopup();
+  void ShowConfirmationPopup();
+
+  Inject<PlayerNameChangeScreenController> playerNameChangeController;
+  Inject<logic::MyProfileTO> profileTO;
+  Inject<logic::PlayerNameChangeSystem> playerNameChangeSystem;
+  Inject<logic::UserCurrencies> userCurrencies;
+
+  Ref<UIButton> backButton;
+  Ref<SwayText> nameChangesOwnedDescription;
+  bool hasChangedName = false;
+
+ public:
+  using Self = PlayerNameChangeScreen;
+  using Authored = Fields<NameEntryDialog, &Self::backButton, &Self::nameChangesOwnedDescription>;
+};
+
+}  // namespace lumaro

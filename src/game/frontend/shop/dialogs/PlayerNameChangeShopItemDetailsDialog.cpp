@@ -1,0 +1,44 @@
+#include "game/frontend/shop/dialogs/PlayerNameChangeShopItemDetailsDialog.h"
+
+#include "game/frontend/shop/items/ShopItemElement_PlayerNameChange.h"
+#include "game/services/payments/session/VantorGamePayments.h"
+#include "game/text/SwayText.h"
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/time/TimeElement.h"
+#include "logic/profile/PlayerNaming.h"
+#include "logic/shop/ShopItem.h"
+
+namespace lumaro {
+
+void PlayerNameChangeShopItemDetailsDialog::OnInjected() {
+  UIDialog::OnInjected();  // not ShopItemDialog's, which closes the dialog after the purchase
+  SetDestroyOnTransitionOut(true);
+  closeButton->AddListener({this, [this] { Close(); }});
+}
+
+void PlayerNameChangeShopItemDetailsDialog::Populate(const Ref<logic::IShopItem>& item, Callback<> onClosed) {
+  ShopItemDetailsDialog::Populate(item, std::move(onClosed));
+  shopItemElement->Populate(item, /*setButtonCost=*/false, /*onPurchasedCallback=*/{});
+  Refresh();
+  ReplaceCostInDescriptionText();
+}
+
+void PlayerNameChangeShopItemDetailsDialog::OnUpdate() {
+  if (inCooldown != playerNameChangeSystem->IsPlayerNameChangeInCooldown()) Refresh();
+}
+
+void PlayerNameChangeShopItemDetailsDialog::Refresh() {
+  inCooldown = playerNameChangeSystem->IsPlayerNameChangeInCooldown();
+  state->SetStateActive("InCooldown", inCooldown);
+  if (!inCooldown) return;
+  availableInTimeElement->HideExpiringAnimationTime();
+  availableInTimeElement->InitialiseWithDebugOffset(playerNameChangeSystem->GetDateTimeOfNextNameChangeAvailable());
+}
+
+void PlayerNameChangeShopItemDetailsDialog::ReplaceCostInDescriptionText() {
+  const logic::ShopPurchaseDataWrapper purchase = shopItem->PurchaseDataWrapper();
+  const std::string price = purchase.IsIAP() ? gamePayments->GetLocalisedPrice(purchase.IAPPurchaseData->id) : "";
+  description->SetLoc(SwayLang::GetTranslator(descriptionLoc).Bind("cost", price));
+}
+
+}  // namespace lumaro

@@ -1,0 +1,25 @@
+#include "game/frontend/shop/dialogs/PlayerNameChange_GiftDialog.h"
+
+#include "game/frontend/profile/naming/PlayerNameChangeScreenController.h"
+#include "game/ui/buttons/UIButton.h"
+
+namespace lumaro {
+
+void PlayerNameChange_GiftDialog::OnInjected() {
+  UIDialog::OnInjected();
+  closeButton->AddListener({this, [this] { Close(); }});
+  claimButton->AddListener({this, [this] {
+                              wantsToChangeName = true;
+                              Close();
+                            }});
+}
+
+void PlayerNameChange_GiftDialog::OnTransitionOutComplete() {
+  UIDialog::OnTransitionOutComplete();
+  const Callback<> whenDone = std::exchange(onDone, {});
+  if (std::exchange(wantsToChangeName, false))
+    coroutineRunner->StartCoroutine(playerNameChangeScreenController->ShowCoroutine({}, whenDone));
+  else if (whenDone) whenDone();
+}
+
+}  // namespace lumaro
