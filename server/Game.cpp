@@ -132,14 +132,18 @@ Ptr<commands::SyncShowdown_Resp> Game::SyncShowdown(const commands::SyncShowdown
   return answer;
 }
 
-// Players of one name are told apart by a number.
+// A name's number tells players of one name apart. No two players have the same, so that it cannot be confused.
 Ptr<commands::GetNameUid_Resp> Game::NumberName(const commands::GetNameUid_Req&, Batch& batch) {
   const Ptr<MyProfileTO> profile = batch.player.Profile();
-  profile->nameUid = 1000;
   profile->nameUidNeedsSync = false;
-  for (const auto& [clide, other] : players.All())
-    if (const Ptr<MyProfileTO> theirs = other.Profile(); clide != batch.player.clide && theirs->name == profile->name)
-      profile->nameUid = std::max(profile->nameUid, theirs->nameUid + 1);
+  int highest = 999;
+  bool isTaken = profile->nameUid == 0;
+  for (const auto& [clide, other] : players.All()) {
+    const int theirs = clide == batch.player.clide ? 0 : other.Profile()->nameUid;
+    highest = std::max(highest, theirs);
+    isTaken = isTaken || theirs == profile->nameUid;
+  }
+  if (isTaken) profile->nameUid = highest + 1;
   batch.player.profile = ToBytes(*profile);
   auto answer = New<commands::GetNameUid_Resp>();
   answer->nameUid = profile->nameUid;

@@ -1,6 +1,7 @@
 #include "RulesHost.h"
 
 #include "Leaderboard.h"
+#include "core/text/Ascii.h"
 #include "data/ProtoInput.h"
 #include "logic/rules/StubExternalLogicInstaller.h"
 #include "model/vantor.commands.h"
@@ -13,9 +14,20 @@ void RulesHost::Register(DiContainer& container, logic::VexorContext& context) {
   New<logic::StubExternalLogicInstaller>(net::EndPointConfig::Local().name)->Register(container, context);
   container.UnBind<logic::IClaimableRewardsProvider>();
   container.UnBind<logic::IGetPlayerProfileProvider>();
+  container.UnBind<logic::INameChangeValidator>();
   container.UnBind<logic::IShowdownMultiplayerProvider>();
   container.Bind<logic::IShowdownMultiplayerProvider>().FromInstance(rooms);
-  container.Bind<logic::IClaimableRewardsProvider>().FromInstance(this).And<logic::IGetPlayerProfileProvider>();
+  container.Bind<logic::IClaimableRewardsProvider>()
+      .FromInstance(this)
+      .And<logic::IGetPlayerProfileProvider>()
+      .And<logic::INameChangeValidator>();
+}
+
+// Nobody may pass for the game's makers.
+bool RulesHost::IsNameAllowed(const std::string& newName) const {
+  constexpr const char* kRefused[] = {"lumaro", "admin", "moderator", "support"};
+  const std::string name = ToLowerAscii(newName);
+  return std::ranges::none_of(kRefused, [&](const char* word) { return name.find(word) != name.npos; });
 }
 
 void RulesHost::GetClaimableRewards(Callback<Rewards> callback) {

@@ -3,6 +3,7 @@
 #include "logic/liveevents/Showdown.h"
 #include "logic/platform/IVexorGameSetup.h"
 #include "logic/profile/commands/ServerCommands.h"
+#include "logic/rules/ExternalProviders.h"
 
 namespace lumaro::server {
 
@@ -12,13 +13,15 @@ class RulesHost final
     : public Object,
       public logic::IVexorDiBindingsRegistra,
       public logic::IClaimableRewardsProvider,
-      public logic::IGetPlayerProfileProvider {
+      public logic::IGetPlayerProfileProvider,
+      public logic::INameChangeValidator {
  public:
   RulesHost(const Players& players, Player& player, Ref<logic::IShowdownMultiplayerProvider> rooms)
       : players(players), player(player), rooms(std::move(rooms)) {}
 
   void Register(DiContainer& container, logic::VexorContext& context) override;
   void GetClaimableRewards(Callback<Rewards> callback) override;  // they are the player's from then on
+  bool IsNameAllowed(const std::string& newName) const override;
   void GetProfile(const std::string& clide, Callback<logic::PublicProfileAnswer> callback) override;
   void GetLeaderboardPosition(const std::string& clide, const std::string& leaderboardName,
                               Callback<logic::PublicProfileAnswer> callback) override;

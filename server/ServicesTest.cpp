@@ -278,6 +278,30 @@ TEST_F(Server, APresentIsGivenOnce) {
   EXPECT_FALSE(Sync(anna, anna.clide)->hasClaimableRewards);
 }
 
+TEST_F(Server, NamesAreJudgedAndGetANumberThatNobodyElseHas) {
+  DefaultRoot().GetDb<config::GameConfig>()->Config->headerValidationsEnabled = false;
+  const auto take = [&](const Device& device, const char* name) {
+    auto wish = New<vexor::rpcs::ExecuteVexorRpcReq>();
+    const auto request = Made<commands::SetPlayerName_VexorRpcReq>([&](auto& made) { made.name = name; });
+    request->set_timestamp(server->clock->Now());
+    request->cmdHeader = New<commands::VexorGameCmdHeader>();
+    wish->request = request;
+    const auto answer = Ask<vexor::rpcs::ExecuteVexorRpcResp>(device, "gameservice", RpcType::ExecuteRpc, {wish});
+    if (!answer) return std::string("not valid");
+    if (!Cast<commands::SetPlayerName_VexorRpcResp>(answer->result->response)->allowed) return std::string("refused");
+    const auto number =
+        Ask<commands::GetNameUid_Resp>(device, "gameservice", RpcType::GetNameUid, {New<commands::GetNameUid_Req>()});
+    return Concat(name, "#", number->nameUid);
+  };
+  const Device anna = NewDevice(), ben = NewDevice();
+  for (const Device& device : {anna, ben}) Sync(device, device.clide);
+  EXPECT_EQ(take(anna, "Anna"), "Anna#1000");
+  EXPECT_EQ(take(ben, "Ben"), "Ben#1001");
+  EXPECT_EQ(take(ben, "Anna"), "Anna#1001");
+  EXPECT_EQ(take(ben, "Admin Ben"), "refused");
+  EXPECT_EQ(take(ben, "Anna#1000"), "not valid");
+}
+
 TEST_F(Server, PlayersOfAShardShareARoomWhileItIsOpenAndHasPlaces) {
   const config::BeatmapTemplate& song = DefaultRoot().GetDb<songconfig::SongConfig>()->Beatmaps[0];
   Device last;
