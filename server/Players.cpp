@@ -21,7 +21,7 @@ NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Seat, shard, openUntilMsecs, room)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(
     Player, clide, logins, deletionDueMs, lastMigrationMs, detached, profile, likes, scores, seats, purchases, presents,
-    allocations, notificationPrefs, pushTokens)
+    allocations, notificationPrefs, pushTokens, groupingToken)
 
 Ptr<MyProfileTO> Player::Profile() const { return FromBytes<MyProfileTO>(profile); }
 

@@ -43,6 +43,7 @@ struct Player {
   std::map<std::string, std::string> allocations{};  // variants by A/B test
   Bytes notificationPrefs{};                         // the channels that the player has switched on and off
   std::vector<std::string> pushTokens{};             // of the player's devices, the latest last
+  std::string groupingToken{};                       // of the store's grouping service, by its fingerprint
 
   Ptr<MyProfileTO> Profile() const;   // decoded anew
   Ptr<model::PlayerTO> View() const;  // what anybody may see

@@ -60,9 +60,8 @@ Social::Social(Players& players, Topics& topics, MusicCatalogue& music)
   On(RpcType::Share, &Social::Share);
   On(RpcType::GetMusicKitDeveloperToken, &Social::MusicDeveloperToken);
   On(RpcType::GetMusicKitAuthentication, &Social::MusicToken);
-  // These would need the keys of outside services: their answers are empty.
-  for (RpcType type : {RpcType::GetGooglePlayGroupingPersona, RpcType::SetGooglePlayGroupingToken})
-    On(type, &Social::Nothing<EmptyReq>);
+  On(RpcType::GetGooglePlayGroupingPersona, &Social::GroupingPersona);
+  On(RpcType::SetGooglePlayGroupingToken, &Social::KeepGroupingToken);
 }
 
 // ---- Friends
@@ -124,6 +123,18 @@ Ptr<SearchPlayersByName_Resp> Social::Search(const SearchPlayersByName_Req& requ
       answer->players.Add(view);
   }
   return answer;
+}
+
+// ---- The store's grouping service
+
+Ptr<GetGooglePlayGroupingPersona_Resp> Social::GroupingPersona(const GetGooglePlayGroupingPersona_Req&, Batch& batch) {
+  auto answer = New<GetGooglePlayGroupingPersona_Resp>();
+  answer->persona = Fingerprint("persona:" + batch.player.clide);
+  return answer;
+}
+
+void Social::KeepGroupingToken(const SetGooglePlayGroupingToken_Req& request, Batch& batch) {
+  batch.player.groupingToken = Fingerprint(request.token);
 }
 
 // ---- Scores

@@ -25,7 +25,9 @@ class Social final : public BatchService {
   Ptr<commands::GetMusicKitDeveloperToken_Resp> MusicDeveloperToken(
       const commands::GetMusicKitDeveloperToken_Req&, Batch&);
   Ptr<commands::GetMusicKitAuthentication_Resp> MusicToken(const commands::GetMusicKitAuthentication_Req&, Batch&);
-  template <class Request> void Nothing(const Request&, Batch&) {}
+  Ptr<commands::GetGooglePlayGroupingPersona_Resp> GroupingPersona(
+      const commands::GetGooglePlayGroupingPersona_Req& request, Batch& batch);
+  void KeepGroupingToken(const commands::SetGooglePlayGroupingToken_Req& request, Batch& batch);
 
   void TellOfFriend(const std::string& clide, const Player& about, vantor::notifications::UpdateFriendStatusType status,
                     Batch& batch);

@@ -26,6 +26,7 @@
 #include "game/services/clients/RuleClientsFeature.h"
 #include "game/services/errors/ErrorsFeature.h"
 #include "game/services/language/LanguageFeature.h"
+#include "game/services/login/grouping/GooglePlayGroupingClientController.h"
 #include "game/services/musiclibrary/MusicLibraryFeature.h"
 #include "game/services/news/NewsFeature.h"
 #include "game/services/notifications/NotificationsFeature.h"
@@ -96,6 +97,7 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   ShopFeature::BindSession(container);
   AttributionFeature::BindSession(container);
   SupportFeature::BindSession(container);
+  GroupingFeature::BindSession(container);
   CheatsFeature::BindSession(container);
 }
 

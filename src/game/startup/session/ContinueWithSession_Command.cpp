@@ -21,6 +21,7 @@
 #include "game/services/attribution/FirebaseController.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/services/language/LocalisationSystem.h"
+#include "game/services/login/grouping/GooglePlayGroupingClientController.h"
 #include "game/services/notifications/device/LumaroNotificationsService.h"
 #include "game/text/FontFallbackHandler.h"
 #include "game/ui/loading/LoadingScreenController.h"
@@ -99,6 +100,7 @@ void ContinueWithSession_Command::HandleClideChanged() {
 void ContinueWithSession_Command::StartOutsideServices() {
   firebaseController->EnsureInitialised();
   notificationsService->Initialise();
+  googlePlayGrouping->Initialise();
   firebaseAnalyticsController->Initialise();
   appTime->SetCheatOffset(time->Timestamp() - time->TimestampWithoutCheatTime());
   liveOpsLoadingScreens->VantorTime = time.get();

@@ -24,6 +24,7 @@ class FirebaseAnalyticsController;
 class FirebaseController;
 class FontFallbackHandler;
 class GameAssetPreloader;
+class GooglePlayGroupingClientController;
 class IMusicEQController;
 class LoadingScreenControllerSessionContext;
 class LoadingScreenLiveOpsController;
@@ -76,6 +77,7 @@ class ContinueWithSession_Command final : public SignalCommand<ContinueWithSessi
   Inject<DeviceSettings> deviceSettings;
   Inject<FirebaseController> firebaseController;
   Inject<LumaroNotificationsService> notificationsService;
+  Inject<GooglePlayGroupingClientController> googlePlayGrouping;
   Inject<FirebaseAnalyticsController> firebaseAnalyticsController;
   Inject<LoadingScreenLiveOpsController> liveOpsLoadingScreens;
   Inject<VantorAppTime> appTime;
