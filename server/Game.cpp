@@ -2,6 +2,7 @@
 
 #include "Payments.h"
 #include "RulesHost.h"
+#include "Secrets.h"
 #include "Showdowns.h"
 #include "core/objects/Unhandled.h"
 #include "data/ProtoOutput.h"
@@ -89,6 +90,7 @@ Ptr<commands::SyncResp> Game::Sync(const commands::SyncReq& request, Batch& batc
     throw Refusal(Refusal::BadRequest, "The game has other databases than the server");
   start.forceNameChange = nullptr;  // that is for the support to say
   Run(batch, [&](const ServerExecutorUtils& rules, MyProfileTO& profile) {
+    if (profile.zendeskUserToken.empty()) profile.zendeskUserToken = RandomText(16);
     return rules.ExecuteStartSession(profile, start);
   });
 

@@ -16,6 +16,7 @@
 #include "game/devtools/qa/payments/PaymentsTestFeature.h"
 #include "game/devtools/qa/session/SessionToolsFeature.h"
 #include "game/devtools/qa/song/SongToolsFeature.h"
+#include "game/devtools/qa/support/SupportDeskFeature.h"
 #include "game/devtools/qa/touches/TouchDebuggingFeature.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "model/config/game.h"
@@ -76,6 +77,7 @@ class DevToolsInstaller final : public Object {
     SessionToolsFeature::BindSession(session);
     TouchDebuggingFeature::BindSession(session);
     MusicLibraryDebugFeature::BindSession(session);
+    SupportDeskFeature::BindSession(session);
   }
 
   void BindSong(DiContainer& song) { SongToolsFeature::BindSong(song); }

@@ -16,6 +16,7 @@
 #include "game/frontend/songcollection/SongCollectionFeature.h"
 #include "game/frontend/starroad/StarRoadFeature.h"
 #include "game/services/analytics/AnalyticsFeature.h"
+#include "game/services/support/SupportFeature.h"
 #include "game/startup/scenes/FrontendContextScreens.h"
 #include "game/ui/UiFeature.h"
 
@@ -25,6 +26,7 @@ void FrontendInstaller::InstallTo(DiEngineContainer& container) {
   AppFeature::BindFrontend(container);
   AssetsFeature::BindFrontend(container);
   UiFeature::BindFrontend(container);
+  SupportFeature::BindFrontend(container);
   SongCollectionFeature::BindFrontend(container);
   MainMenuFeature::BindFrontend(container);
   RewardsFeature::BindFrontend(container);

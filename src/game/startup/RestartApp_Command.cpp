@@ -9,6 +9,7 @@
 #include "game/assets/streaming/VantorSpriteAtlasController.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/services/language/LocalisationSystem.h"
+#include "game/services/support/ZendeskHelper.h"
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
 #include "game/text/FontFallbackHandler.h"
 #include "game/ui/canvas/GameCanvas.h"
@@ -52,6 +53,7 @@ void RestartApp_Command::StopSession() {
   Ref<SessionContext> session = *SessionContext::Current;
   if (session && session->Container()) {
     session->Container()->Resolve<ICoroutineRunner>()->StopAllCoroutines();
+    if (auto* support = session->Container()->Resolve<ZendeskHelper>()) support->ForceClose();
     Tell<SessionFinished_Event>(*session->Container());
   }
   StopSceneContext();

@@ -1,10 +1,13 @@
 #include "game/frontend/options/OptionsDialog.h"
 
+#include "game/app/events/AutoDetach.h"
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/config/DeviceSettings.h"
 #include "game/frontend/options/SettingsDialog.h"
 #include "game/frontend/options/SupportDialog.h"
 #include "game/services/musiclibrary/MusicKitStatus.h"
+#include "game/services/support/PlayerSupport.h"
+#include "game/services/support/PlayerSupportRoosters.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
@@ -18,6 +21,14 @@ void OptionsDialog::OnInjected() {
   CloseAtTap(*this, closeButtons);
   settingsButton->AddListener({this, [this] { screenManager->RequestDialog<SettingsDialog>(); }});
   supportButton->AddListener({this, [this] { screenManager->RequestDialog<SupportDialog>(); }});
+  AutoSignalDetach::Add(
+      *playerSupportMessageUpdate, {this, [this](PlayerSupportMessageUpdateEvent) { RefreshRooster(); }}, *this);
+  RefreshRooster();
+}
+
+void OptionsDialog::RefreshRooster() {
+  const int answers = playerSupport->GetSubMenuCount();
+  supportButton->EnableAlertRooster(answers > 0, answers);
 }
 
 void OptionsDialog::Enter(Callback<> onTransitionComplete) {

@@ -4,7 +4,9 @@
 namespace lumaro {
 
 class DeviceSettings;
+class PlayerSupport;
 class UIButton;
+struct PlayerSupportMessageUpdateEvent;
 namespace musickit {
 struct MusicKitLikedSongsStatusChangedEvent;
 }
@@ -21,10 +23,13 @@ class OptionsDialog final : public UIAnimationScreen {
   enum class OptionsDialogCloseType { Regular, ClosedByUIOnTop };
   Task<> TransitionIn() override;
   Task<> TransitionOut() override;
+  void RefreshRooster();
 
+  Inject<PlayerSupport> playerSupport;
   Inject<Signal<FtueTriggerEvent>> triggerDispatcher;
   Inject<Signal<musickit::MusicKitLikedSongsStatusChangedEvent>> likedSongsStatusChanged;
   Inject<DeviceSettings> deviceSettings;
+  Inject<Signal<PlayerSupportMessageUpdateEvent>> playerSupportMessageUpdate;
   std::vector<Ref<UIButton>> closeButtons;
   Ref<UIButton> settingsButton, supportButton;
   OptionsDialogCloseType closeType = OptionsDialogCloseType::Regular;

@@ -1,8 +1,10 @@
 #include "engine/platform/ScriptedServices.h"
 #include "engine/ui/Font.h"
+#include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/frontend/options/NativeFontFindingDialog.h"
 #include "game/frontend/options/OptionsDialog.h"
 #include "game/frontend/options/SettingsDialog.h"
+#include "game/frontend/options/SupportDialog.h"
 #include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
 #include "game/robot/GameForTests.h"
 #include "game/services/language/LocalisationSystem.h"
@@ -10,6 +12,7 @@
 #include "game/text/Lang.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "model/vantor.model.h"
 
 namespace lumaro {
 
@@ -40,6 +43,39 @@ TEST_F(OptionsTest, TheMailToUsSaysWhoWrites) {
   EXPECT_NE(opened[0].find("&body=%0A%0APlease"), std::string::npos) << opened[0];
   EXPECT_EQ(opened[0].find("%5B"), std::string::npos) << "a name in brackets was not filled in: " << opened[0];
   EXPECT_TRUE(opened[1].starts_with("https://example.com/lumaro/en/"));
+}
+
+TEST_F(OptionsTest, SupportOpensInTheGameAndItsAnswersWearBadges) {
+  auto& desk = Script<ScriptedSupportSdk>(PlatformServices::Current().supportSdk);
+  desk.status = kSupportInitialised;
+  desk.updates = {{"4711", 2}, {std::string(1000, '1'), 1}};
+  const auto has = [&](std::string_view call) { return std::ranges::count(desk.calls, call) > 0; };
+  Tap("Tabs/Songs");
+  Ask<logic::MyProfileTO>().zendeskUserToken = " ";
+  Ask<Signal<ContextEnabledEvent>>().Dispatch({});
+  EXPECT_FALSE(has("identity")) << "no identity, no help centre";
+  Ask<logic::MyProfileTO>().zendeskUserToken = "token";
+  Ask<Signal<ContextEnabledEvent>>().Dispatch({});
+  Wait(1);
+  EXPECT_TRUE(has("identity") && has("locale english"));
+  EXPECT_EQ(Read("Options/Rooster"), "1");
+
+  OpenOptions();
+  Picture("support-badge");
+  EXPECT_EQ(Read("Options/Rooster"), "") << "seen";
+  EXPECT_EQ(Read("Support/Rooster"), "1") << "seen on its own";
+  Tap("Support");
+  Picture("support");
+  Tap("PlayerSupport");
+  EXPECT_TRUE(has("fields") && has("panel"));
+  PressBack();
+  EXPECT_TRUE(Shown<SupportDialog>()) << "the back key is the help centre's";
+  desk.PressClose();
+  EXPECT_EQ(Read("PlayerSupport"), "Write to us") << "no badge is left";
+  PressBack();
+  EXPECT_FALSE(Shown<SupportDialog>());
+  Ask<Signal<ContextDisabledEvent>>().Dispatch({});
+  EXPECT_FALSE(desk.paused) << "none of its pages stays open during a song";
 }
 
 TEST_F(OptionsTest, ALinkThatDoesNotOpenSaysSo) {

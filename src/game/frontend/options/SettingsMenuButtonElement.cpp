@@ -5,6 +5,9 @@
 #include "game/frontend/options/OptionsDialog.h"
 #include "game/services/actions/FtueTriggersSystem.h"
 #include "game/services/musiclibrary/MusicKitStatus.h"
+#include "game/services/social/SocialEvents.h"
+#include "game/services/support/PlayerSupport.h"
+#include "game/services/support/PlayerSupportRoosters.h"
 #include "game/ui/badges/Rooster.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/ScreenManager.h"
@@ -18,6 +21,12 @@ void SettingsMenuButtonElement::OnStarted() {
   button->AddListener({this, &Self::OnButtonPressed});
   AutoSignalDetach::Add(*likedSongsStatusChanged,
                         {this, [this](musickit::MusicKitLikedSongsStatusChangedEvent) { RefreshRooster(); }}, *this);
+  if (playerSupportMessageUpdate)
+    AutoSignalDetach::Add(
+        *playerSupportMessageUpdate, {this, [this](PlayerSupportMessageUpdateEvent) { RefreshRooster(); }}, *this);
+  if (socialConnectionListChanged)
+    AutoSignalDetach::Add(
+        *socialConnectionListChanged, {this, [this](const SocialConnectionListChanged&) { RefreshRooster(); }}, *this);
   RefreshRooster();
 }
 
@@ -27,6 +36,7 @@ void SettingsMenuButtonElement::OnEnabled() {
 
 void SettingsMenuButtonElement::OnButtonPressed() {
   coroutineRunner->StartCoroutine(ShowOptions());
+  if (playerSupport) playerSupport->SetMainMenuSeen();
   RefreshRooster();
 }
 
@@ -41,7 +51,8 @@ bool SettingsMenuButtonElement::IsLoginPromptDue() const {
 }
 
 void SettingsMenuButtonElement::RefreshRooster() {
-  const int count = int(deviceSettings->AppleMusicUnseenLikedSong.Value()) + int(IsLoginPromptDue());
+  const int answers = playerSupport ? playerSupport->GetMainMenuCount() : 0;
+  const int count = answers + int(deviceSettings->AppleMusicUnseenLikedSong.Value()) + int(IsLoginPromptDue());
   rooster->SetAlertRooster(count > 0, count);
 }
 

@@ -6,12 +6,15 @@ namespace lumaro {
 
 class DeviceSettings;
 class FtueTriggersSystem;
+class PlayerSupport;
 class Rooster;
 class ScreenManager;
 class UIButton;
 namespace musickit {
 struct MusicKitLikedSongsStatusChangedEvent;
 }
+struct PlayerSupportMessageUpdateEvent;
+struct SocialConnectionListChanged;
 
 // The button that opens the options. Its badge counts what waits there.
 class SettingsMenuButtonElement final : public UIElement {
@@ -28,8 +31,11 @@ class SettingsMenuButtonElement final : public UIElement {
   Inject<DeviceSettings> deviceSettings;
   Inject<FtueTriggersSystem> ftueTriggers;
   Inject<ICoroutineRunner> coroutineRunner;
+  Inject<PlayerSupport> playerSupport{optional};
   Inject<ScreenManager> screenManager;
   Inject<Signal<musickit::MusicKitLikedSongsStatusChangedEvent>> likedSongsStatusChanged;
+  Inject<Signal<PlayerSupportMessageUpdateEvent>> playerSupportMessageUpdate{optional};
+  Inject<Signal<SocialConnectionListChanged>> socialConnectionListChanged{optional};
   Inject<config::GameConfig> gameConfig;
 
   Ref<UIButton> button;

@@ -1,8 +1,11 @@
 #include "game/frontend/options/SupportDialog.h"
 
+#include "game/app/events/AutoDetach.h"
 #include "game/frontend/account/RequestAccountDeletionDialog.h"
 #include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
 #include "game/services/support/ContactCustomerSupport.h"
+#include "game/services/support/PlayerSupport.h"
+#include "game/services/support/PlayerSupportRoosters.h"
 #include "game/services/support/URLUtils.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
@@ -20,7 +23,8 @@ void SupportDialog::OnInjected() {
   UIAnimationScreen::OnInjected();
   CloseAtTap(*this, closeButtons);
   contactSupportButton->AddListener({this, &SupportDialog::ContactSupport});
-  helpPortalButton->AddListener({this, [this] { URLUtils::Open(URLUtils::GetHelpPortalURL(*gameConfig)); }});
+  playerSupportButton->AddListener({this, [this] { playerSupport->OpenSupportPanel(); }});
+  helpPortalButton->AddListener({this, &SupportDialog::OpenHelpPortal});
   termsAndConditionsButton->AddListener(
       {this, [this] { URLUtils::Open(URLUtils::GetTermsOfServiceURL(*gameConfig)); }});
   restorePurchasesButton->Owner()->SetActive(
@@ -28,6 +32,26 @@ void SupportDialog::OnInjected() {
   deleteAccountButton->Owner()->SetActive(featureFlags->DeleteAccountEnabled());
   deleteAccountButton->AddListener({this, [this] { screenManager->RequestDialog<RequestAccountDeletionDialog>(); }});
   restorePurchasesButton->AddListener({this, [this] { purchases->StartRestorePurchasesManually(); }});
+  AutoSignalDetach::Add(
+      *playerSupportMessageUpdate, {this, [this](PlayerSupportMessageUpdateEvent) { RefreshPlayerSupport(); }}, *this);
+}
+
+Task<> SupportDialog::TransitionIn() {
+  RefreshPlayerSupport();
+  return UIAnimationScreen::TransitionIn();
+}
+
+void SupportDialog::RefreshPlayerSupport() {
+  const bool isEnabled = playerSupport->IsEnabled();
+  playerSupportButton->Owner()->SetActive(isEnabled);
+  contactSupportButton->Owner()->SetActive(!isEnabled);
+  const int answers = playerSupport->GetSubMenuCount();
+  playerSupportButton->EnableAlertRooster(answers > 0, answers);
+}
+
+void SupportDialog::OpenHelpPortal() {
+  if (playerSupport->IsEnabled()) playerSupport->OpenHelpCenter();
+  else URLUtils::Open(URLUtils::GetHelpPortalURL(*gameConfig));
 }
 
 void SupportDialog::ContactSupport() {

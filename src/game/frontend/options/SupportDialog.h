@@ -8,30 +8,41 @@ class FeatureFlags;
 namespace lumaro {
 
 class ContactCustomerSupport;
+class PlayerSupport;
 class ShopItemPurchaseMessagePopupsV2;
 class UIButton;
+struct PlayerSupportMessageUpdateEvent;
 
-// Where a player finds help: a mail to us, the answers on the web, the terms.
+// Where a player finds help: answers, customer support, the terms. With player support both open inside the game;
+// without it they are a web page and a mail.
 class SupportDialog final : public UIAnimationScreen {
  public:
   BackKey OnBackKey() override { return CloseOnBackKey(); }
   void OnInjected() override;
 
+ protected:
+  Task<> TransitionIn() override;
+
  private:
   void ContactSupport();
+  void OpenHelpPortal();
+  void RefreshPlayerSupport();
 
   Inject<ContactCustomerSupport> contactCustomerSupport;
   Inject<ShopItemPurchaseMessagePopupsV2> purchases;
+  Inject<PlayerSupport> playerSupport;
+  Inject<Signal<PlayerSupportMessageUpdateEvent>> playerSupportMessageUpdate;
   Inject<logic::FeatureFlags> featureFlags;
   std::vector<Ref<UIButton>> closeButtons;
-  Ref<UIButton> contactSupportButton, helpPortalButton, termsAndConditionsButton, restorePurchasesButton,
-      deleteAccountButton;
+  Ref<UIButton> contactSupportButton, playerSupportButton, helpPortalButton, termsAndConditionsButton,
+      restorePurchasesButton, deleteAccountButton;
 
  public:
   using Authored =
       Fields<UIAnimationScreen, &SupportDialog::closeButtons, &SupportDialog::contactSupportButton,
-             &SupportDialog::helpPortalButton, &SupportDialog::termsAndConditionsButton,
-             &SupportDialog::restorePurchasesButton, &SupportDialog::deleteAccountButton>;
+             &SupportDialog::playerSupportButton, &SupportDialog::helpPortalButton,
+             &SupportDialog::termsAndConditionsButton, &SupportDialog::restorePurchasesButton,
+             &SupportDialog::deleteAccountButton>;
 };
 
 }  // namespace lumaro

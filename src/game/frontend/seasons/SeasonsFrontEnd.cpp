@@ -9,6 +9,7 @@
 #include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/services/support/ContactCustomerSupport.h"
+#include "game/services/support/PlayerSupport.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/input/InteractionLocker.h"
@@ -144,6 +145,15 @@ SwayLangTranslator& SeasonsFrontEnd::CreateSeasonTranslator(const Translation* t
 }
 
 void SeasonsFrontEnd::OpenCustomSupport(DiContainer& container, Callback<> onCloseCallback) {
+  if (const Ref<PlayerSupport> support = container.Resolve<PlayerSupport>(); support->IsEnabled()) {
+    // The callback holds the lift, so the lift also ends when the callback is dropped without a call.
+    const auto lift = std::make_shared<LiftedInteractionLock>(container.Resolve<InteractionLocker>());
+    return support->OpenSupportPanel(
+        {support.get(), [lift, onCloseCallback] {
+           lift->End();
+           if (onCloseCallback) onCloseCallback();
+         }});
+  }
   const Ref<EventBus> eventBus = container.Resolve<EventBus>();
   const auto lock = std::make_shared<InteractionLock>(*eventBus, kSupportLock);
   container.Resolve<ContactCustomerSupport>()->SendMessageToCustomerSupport({eventBus.get(), [lock] { lock->End(); }});

@@ -6,6 +6,7 @@ namespace lumaro {
 // The player's ways to customer support.
 struct SupportFeature {
   static void BindSession(DiContainer& session);
+  static void BindFrontend(DiContainer& frontend);
 };
 
 }  // namespace lumaro

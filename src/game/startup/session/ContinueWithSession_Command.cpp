@@ -2,7 +2,6 @@
 
 #include "core/logging/remote/LogstashLogger.h"
 #include "core/tasks/Completes.h"
-#include "engine/platform/PlatformServices.h"
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/app/lifecycle/AppPreviousSessionData.h"
 #include "game/app/lifecycle/VantorAppTime.h"
@@ -23,6 +22,7 @@
 #include "game/services/language/LocalisationSystem.h"
 #include "game/services/login/grouping/GooglePlayGroupingClientController.h"
 #include "game/services/notifications/device/LumaroNotificationsService.h"
+#include "game/services/support/ZendeskHelper.h"
 #include "game/text/FontFallbackHandler.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/loading/LoadingScreenLiveOpsController.h"
@@ -92,7 +92,7 @@ void ContinueWithSession_Command::HandleClideChanged() {
   const std::string& clide = client->Context().PlayerData().Clide();
   if (!AppProfile::IsMarketingBuild() && previousSession->HasClideChanged(clide)) {
     Logger::LogCh("Social", "Clide has changed");
-    PlatformServices::Current().supportSdk->ClearStorage();
+    zendeskHelper->ClearLocalStoredAccount();
   }
   previousSession->SetClide(clide);
 }

@@ -34,6 +34,7 @@ class MusicPlayer;
 class SongAssetLoader;
 class VantorAppTime;
 class VantorFeatureScaling;
+class ZendeskHelper;
 struct FtueTriggerEvent;
 struct InitialiseVideoAdsWithoutConsentEvent;
 
@@ -81,6 +82,7 @@ class ContinueWithSession_Command final : public SignalCommand<ContinueWithSessi
   Inject<FirebaseAnalyticsController> firebaseAnalyticsController;
   Inject<LoadingScreenLiveOpsController> liveOpsLoadingScreens;
   Inject<VantorAppTime> appTime;
+  Inject<ZendeskHelper> zendeskHelper;
 
   Inject<logic::VexorLegacyClient> client;
   Inject<logic::FeatureFlags> featureFlags;
