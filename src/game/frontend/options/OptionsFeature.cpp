@@ -1,5 +1,6 @@
 #include "game/frontend/options/OptionsFeature.h"
 
+#include "game/frontend/options/AskForAppReviewDialog.h"
 #include "game/frontend/options/ChangeMusicPreferenceDialog.h"
 #include "game/frontend/options/LanguageSelectDialog.h"
 #include "game/frontend/options/MusicPreferenceSettingsDialogElement.h"
@@ -16,7 +17,7 @@ namespace lumaro {
 void OptionsFeature::RegisterTypes() {
   RegisterComponents<MusicPreferenceSettingsDialogElement, ChangeMusicPreferenceDialog>();
   RegisterComponents<OptionsDialog, SettingsDialog, SupportDialog, LanguageSelectDialog>();
-  RegisterComponents<NativeFontFindingDialog, OSFontButton, PushNotificationPermissionDialog>();
+  RegisterComponents<NativeFontFindingDialog, OSFontButton, PushNotificationPermissionDialog, AskForAppReviewDialog>();
 }
 
 void OptionsFeature::DefineSessionScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {

@@ -1,17 +1,21 @@
 #include "engine/platform/ScriptedServices.h"
 #include "engine/ui/Font.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
+#include "game/frontend/options/AskForAppReviewDialog.h"
 #include "game/frontend/options/NativeFontFindingDialog.h"
 #include "game/frontend/options/OptionsDialog.h"
 #include "game/frontend/options/SettingsDialog.h"
 #include "game/frontend/options/SupportDialog.h"
 #include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
 #include "game/robot/GameForTests.h"
+#include "game/services/actions/ActionsSystem.h"
 #include "game/services/language/LocalisationSystem.h"
 #include "game/services/support/BugReport.h"
 #include "game/text/Lang.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "model/assets.h"
+#include "model/config/onboarding.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {
@@ -76,6 +80,42 @@ TEST_F(OptionsTest, SupportOpensInTheGameAndItsAnswersWearBadges) {
   EXPECT_FALSE(Shown<SupportDialog>());
   Ask<Signal<ContextDisabledEvent>>().Dispatch({});
   EXPECT_FALSE(desk.paused) << "none of its pages stays open during a song";
+}
+
+TEST_F(OptionsTest, AReviewIsAskedForAndNeverHoldsThePlayerUp) {
+  struct Silent final : Review {
+    void Request(Callback<std::string, std::string>) override {}
+    void Launch(const std::string&, Callback<std::string>) override {}
+  };
+  const auto ask = [&] {
+    auto show = New<config::ShowDialogAction>(Ask<config::GameConfig>().Root());
+    show->set_Dialog(Ask<assets::AssetsConfig>().GetAssetById("options/Review"));
+    Ask<ActionsSystem>().Run(ActionRequest::FromActions({show}));
+    Wait(2);
+    PressBack();
+    EXPECT_TRUE(Shown<AskForAppReviewDialog>()) << "the question stays until it is answered";
+  };
+  auto& review = Script<ScriptedReview>(PlatformServices::Current().review);
+  ask();
+  Picture("review");
+  Tap("Buttons/Yes");
+  EXPECT_EQ(review.launches, 1);
+  EXPECT_FALSE(Shown<AskForAppReviewDialog>());
+
+  PlatformServices::Current().review = std::make_unique<Silent>();
+  ask();
+  Tap("Buttons/Yes");
+  EXPECT_TRUE(Until([&] { return !Shown<AskForAppReviewDialog>(); }, 40)) << "the platform does not answer";
+
+  const auto& opened = Script<ScriptedUrlOpener>(PlatformServices::Current().urlOpener).opened;
+  ask();
+  Tap("Buttons/No");
+  Picture("review-no");
+  Tap("Buttons/Write");
+  ASSERT_EQ(opened.size(), 1u);
+  EXPECT_TRUE(opened[0].starts_with("mailto:support@example.com"));
+  Tap("Buttons/Close");
+  EXPECT_FALSE(Shown<AskForAppReviewDialog>());
 }
 
 TEST_F(OptionsTest, ALinkThatDoesNotOpenSaysSo) {
