@@ -27,6 +27,7 @@
 #include "game/app/logging/GameLogging.h"
 #include "game/app/performance/BasicFpsRecorder.h"
 #include "game/app/performance/CpuFrequencyReader.h"
+#include "game/app/performance/GameBenchRecorder.h"
 #include "game/app/performance/PerfGameData.h"
 #include "game/app/performance/PerformanceMonitor.h"
 #include "game/app/pooling/CanvasActivationPooledGameObject.h"
@@ -62,6 +63,7 @@ void AppFeature::BindApp(DiContainer& app) {
   app.Bind<CpuFrequencyReader>();
   app.Bind<PerformanceMonitor>();
   app.Bind<PerfGameData>();
+  app.Bind<GameBenchRecorder>();
   app.Bind<NetworkMonitor>();
   app.Bind<AudioInfoDataProvider>();
   app.Bind<DeviceProfile>();

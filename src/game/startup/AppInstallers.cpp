@@ -14,6 +14,7 @@
 #include "game/frontend/social/SocialFeature.h"
 #include "game/frontend/tutorials/TutorialsFeature.h"
 #include "game/graphics/GraphicsFeature.h"
+#include "game/rhythmgame/analytics/SongPerformanceFeature.h"
 #include "game/rhythmgame/calibration/CalibrationFeature.h"
 #include "game/rhythmgame/input/InputFeature.h"
 #include "game/rhythmgame/music/MusicFeature.h"
@@ -21,6 +22,7 @@
 #include "game/rhythmgame/soundscape/SoundscapeFeature.h"
 #include "game/services/ads/AdsFeature.h"
 #include "game/services/analytics/AnalyticsFeature.h"
+#include "game/services/analytics/performance/PerformanceAnalyticsFeature.h"
 #include "game/services/attribution/AttributionFeature.h"
 #include "game/services/cheats/CheatsFeature.h"
 #include "game/services/clients/RuleClientsFeature.h"
@@ -53,6 +55,7 @@ void BootstrapInstaller::InstallTo(DiEngineContainer& container) {
 void AppInstaller::InstallTo(DiEngineContainer& container) {
   AppFeature::BindApp(container);
   AnalyticsFeature::BindApp(container);
+  PerformanceAnalyticsFeature::BindApp(container);
   StartupFeature::BindApp(container);
   ErrorsFeature::BindApp(container);
   LanguageFeature::BindApp(container);
@@ -61,6 +64,7 @@ void AppInstaller::InstallTo(DiEngineContainer& container) {
   AssetsFeature::BindApp(container);
   SocialServicesFeature::BindApp(container);
   MusicFeature::BindApp(container);
+  SongPerformanceFeature::BindApp(container);
   SoundscapeFeature::BindApp(container);
   PlayFeature::BindApp(container);
   MainMenuFeature::BindApp(container);

@@ -12,6 +12,7 @@
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/app/logging/GameLogging.h"
+#include "game/app/performance/GameBenchRecorder.h"
 #include "game/assets/bundles/AssetBundleManager.h"
 #include "game/audio/AudioBankLoader.h"
 #include "game/audio/NoxAudio.h"
@@ -210,6 +211,7 @@ Task<> StartupApp_Command::ShowGDPRPrivacyDialog(Ref<LoadingScreenController> lo
          if (!notice) return accepted.Fail(std::make_exception_ptr(Error("The privacy notice cannot be loaded")));
          notice->Closed = {this, [accepted = accepted]() mutable { accepted.Set(); }};
          notice->Enter();
+         AppContext::Instance().Container()->Resolve<GameBenchRecorder>()->MarkLaunchComplete();
        }});
   co_await accepted;
   prefsStorage->SetInt(GdprSeenKey, 1);

@@ -8,6 +8,7 @@
 #include "game/frontend/results/ResultsFeature.h"
 #include "game/frontend/rewards/RewardsFeature.h"
 #include "game/rhythmgame/analytics/SongAnalyticsFeature.h"
+#include "game/rhythmgame/analytics/SongPerformanceFeature.h"
 #include "game/rhythmgame/hud/HudFeature.h"
 #include "game/rhythmgame/input/InputFeature.h"
 #include "game/rhythmgame/look/LookFeature.h"
@@ -51,6 +52,7 @@ void RhythmGameInstaller::InstallTo(DiEngineContainer& container) {
   ResultsFeature::BindSong(container, setup->GameOverFlowType);
   PlayFeature::BindSong(container);
   SongAnalyticsFeature::BindSong(container);
+  SongPerformanceFeature::BindSong(container);
   RewardsFeature::BindSong(container);
   InputFeature::BindSong(container);
   AssetsFeature::BindSong(container);

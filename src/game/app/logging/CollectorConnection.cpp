@@ -32,6 +32,7 @@ CollectorConnection::CollectorConnection(const CollectorAddress& where, const st
   set(CURLOPT_URL, Concat(address.IsSSL ? "https://" : "http://", host, ":", address.Port).c_str());
   set(CURLOPT_CONNECT_ONLY, 1L);  // no HTTP: only name, socket and encryption are its work
   set(CURLOPT_SSL_ENABLE_ALPN, 0L);
+  set(CURLOPT_SSLVERSION, static_cast<long>(CURL_SSLVERSION_TLSv1_2));  // or later
   set(CURLOPT_NOPROXY, "*");
   set(CURLOPT_QUICK_EXIT, 1L);
   set(CURLOPT_NOSIGNAL, 1L);

@@ -5,6 +5,7 @@
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/app/lifecycle/AppState.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
+#include "game/app/performance/GameBenchRecorder.h"
 #include "game/assets/streaming/GameAssetPreloader.h"
 #include "game/audio/AudioBankLoader.h"
 #include "game/audio/NoxAudio.h"
@@ -67,8 +68,12 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
   CleanupGameScene();
   musicEQController->SetEQShouldBeActive(true);
   loadingScreenController->SetProgress(0.7f);
-  if (contextHolder->FrontendContext()) co_await ShowFrontendAgain();
-  else co_await CreateFrontend();
+  if (contextHolder->FrontendContext()) {
+    co_await ShowFrontendAgain();
+  } else {
+    co_await CreateFrontend();
+    gameBenchRecorder->MarkLaunchComplete();
+  }
   Ref<DiSceneContext> frontend = contextHolder->FrontendContext();
   *DiSceneContext::Current = frontend;
 

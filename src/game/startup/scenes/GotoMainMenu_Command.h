@@ -9,6 +9,7 @@ class AppStateMonitor;
 class AudioBankLoader;
 class AudioInfoDataProvider;
 class GameAssetPreloader;
+class GameBenchRecorder;
 class GameDeepLinkHandler;
 class IBackButton;
 class IMusicEQController;
@@ -50,6 +51,7 @@ class GotoMainMenu_Command final : public ChangeGameSceneContextCommand<GotoMain
   Inject<IMusicEQController> musicEQController;
   Inject<GameDeepLinkHandler> deepLinkHandler;
   Inject<GameAssetPreloader> gameAssetPreloader;
+  Inject<GameBenchRecorder> gameBenchRecorder;
   Inject<Signal<Performance_AppStateChangedEvent>> stateChanged;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
   Inject<Signal<FtueStateInvalidatedEvent>> ftueStateInvalidated;

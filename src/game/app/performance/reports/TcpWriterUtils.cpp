@@ -1,0 +1,39 @@
+#include "game/app/performance/reports/TcpWriterUtils.h"
+
+namespace lumaro {
+
+CollectorAddress TcpWriterUtils::AddressOf(std::string host, int port) {
+  CollectorAddress address;
+  address.Host = host.empty() ? DefaultHost() : std::move(host);
+  address.Port = port == -1 ? DefaultPort : port;
+  address.IsSSL = address.Port == DefaultPort;
+  return address;
+}
+
+static void WarnOf(const CollectorError& error, bool isConnected) {
+  switch (error.cause) {
+    case CollectorError::Cause::NotConnected: return Logger::Warn("Failed to connect");
+    case CollectorError::Cause::Socket:
+      return Logger::Warn(isConnected ? Concat("Failed to upload data ", error.what()) : "Failed to connect");
+    case CollectorError::Cause::NotAuthenticated: Logger::Warn("SSL auth failed"); break;
+    case CollectorError::Cause::Handshake: Logger::Warn(error.what()); break;
+  }
+  Logger::Warn("Failed to get TcpClient stream. Not sending message.");
+}
+
+bool TcpWriterUtils::SendMessage(std::string_view message, const CollectorAddress& address,
+                                 const std::atomic<bool>& giveUp) {
+  bool isConnected = false;
+  try {
+    CollectorConnection collector(address, giveUp);
+    isConnected = true;
+    collector.Write(message);
+  } catch (const CollectorError& error) {
+    WarnOf(error, isConnected);
+  } catch (const std::exception& error) {
+    Logger::Warn(Concat("Failed to upload data ", error.what()));
+  }
+  return isConnected;
+}
+
+}  // namespace lumaro

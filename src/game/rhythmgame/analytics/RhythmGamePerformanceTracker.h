@@ -1,0 +1,34 @@
+#pragma once
+#include "logic/Names.h"
+
+namespace lumaro {
+
+namespace logic {
+class VexorPlayerData;
+}
+class VantorPerformanceAnalytics;
+class VantorPerformanceTesting;
+class VantorSessionAnalytics;
+struct GameControllerStateChangedEvent;
+
+// Has one song measured, from its first note to its results. The processor is measured while the song loads.
+class RhythmGamePerformanceTracker final : public Object, public IDiDestroyedHandler {
+ public:
+  void OnInjected() override;
+  void OnDiDestroyed() override;
+
+ private:
+  void OnGameControllerStateChangedEvent(const GameControllerStateChangedEvent& event);
+  void StartRecording();
+  void EndRecording();
+
+  Inject<EventBus> eventBus;
+  Inject<logic::GameSetup> gameSetup;
+  Inject<VantorPerformanceAnalytics> performanceAnalytics;
+  Inject<VantorPerformanceTesting> performanceTesting;
+  Inject<VantorSessionAnalytics> sessionAnalytics;
+  Inject<logic::VexorPlayerData> playerData;
+  bool startedRecording = false, endedRecording = false;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,21 @@
+#pragma once
+
+namespace lumaro {
+
+class VantorLoadTimeTracker;
+struct Performance_AppStateChangedEvent;
+
+// Times every load of the game, and writes the steps of the start, up to the first home screen, into LoadTimings.
+class StartupTimes final : public Object {
+ public:
+  void OnInjected() override;
+
+ private:
+  void OnAppStateChanged(const Performance_AppStateChangedEvent& event);
+
+  Inject<Signal<Performance_AppStateChangedEvent>> appStateChanged;
+  Inject<VantorLoadTimeTracker> loadTimes;
+  bool hasStarted = false;
+};
+
+}  // namespace lumaro
