@@ -15,8 +15,8 @@ std::string AccountConflictUI::LabelOf(LoginBy loginBy) {
     case LoginBy::VORLA: return Lang::Tran("login-by-device", "Local Device");
     case LoginBy::USERNAME: return Lang::Tran("login-by-username", "Username");
     case LoginBy::GKID: return Lang::Tran("login-by-gkid", "Grellwick ID");
-    case LoginBy::SIGN_IN_WITH_APPLE: return "Apple";
-    case LoginBy::SIGN_IN_WITH_GOOGLE: return "Google";
+    case LoginBy::SIGN_IN_WITH_APPLE: return Lang::Tran("apple-name", "Apple");
+    case LoginBy::SIGN_IN_WITH_GOOGLE: return Lang::Tran("google-name", "Google");
     default: return net::NameOf(loginBy);
   }
 }

@@ -13,6 +13,7 @@
 #include "game/frontend/account/AccountPendingDeletionErrorComponent.h"
 #include "game/frontend/account/PlayerLoginUI.h"
 #include "game/frontend/account/RequestAccountDeletionDialog.h"
+#include "game/frontend/promos/PromoInterstitialDialog.h"
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/login/LoginManager.h"
 #include "game/services/login/LoginPicker.h"
@@ -23,7 +24,9 @@
 #include "game/ui/web/VqxWebViewDialog.h"
 #include "logic/profile/UserBasicInfo.h"
 #include "logic/profile/UserBeatmaps.h"
+#include "logic/requirements/Requirements.h"
 #include "model/config/interface.h"
+#include "model/config/promos.h"
 
 namespace lumaro {
 
@@ -146,6 +149,12 @@ TEST_F(AccountTest, ADeletionCanBeRevokedUntilItIsDue) {
   askForDeletion();
   Picture("pending");
   PressBack();
+  PlatformServices::Current().urlOpener = std::make_unique<ScriptedUrlOpener>();
+  Tap("Question/Contact");
+  const auto& opened = As<ScriptedUrlOpener>(PlatformServices::Current().urlOpener.get())->opened;
+  ASSERT_EQ(opened.size(), 1u);
+  EXPECT_TRUE(opened[0].starts_with("mailto:")) << opened[0];
+  EXPECT_NE(opened[0].find("subject=My%20account%20" + mine + "&body="), std::string::npos) << opened[0];
   Tap("Question/Revoke");
   Picture("revoke");
   Tap("Confirmation/Confirm", 1);
@@ -202,6 +211,34 @@ TEST_F(AccountTest, TheBrowserBringsAnAccountToANewDevice) {
   for (const LogEntry& line : Logger::Ring()->GetLatestLines(10000))
     for (const std::string& secret : {token, VorlaProvider::Vorla(), state, std::string("code=")})
       EXPECT_EQ(line.message.find(secret), std::string::npos) << line.message;
+}
+
+TEST_F(AccountTest, APromoLeadsToTheSignInAndIsSpacedOut) {
+  config::PromoInterstitialTemplate* promo = nullptr;
+  for (config::PromoInterstitialTemplate& row : Ask<config::GameConfig>().PromoInterstitialTemplates)
+    if (row.idLabel == "link_account") promo = &row;
+  ASSERT_TRUE(promo);
+  const auto isDue = [&] { return Ask<logic::Requirements>().IsRequirementsMet(promo->showRequirement.get()); };
+  EXPECT_TRUE(isDue());
+
+  std::vector<bool> goesOn;
+  for (const char* prefab : {"account/ThirdPartyLoginSurfaceDialog", "account/GkidSurfaceDialog"}) {
+    Ref<PromoInterstitialDialog> dialog;
+    Ask<EngineFactory>().InstantiateUIScreen<PromoInterstitialDialog>(
+        Ask<assets::AssetsConfig>().GetAssetById(prefab), Ask<EngineFactory>().GetLayer(ScreenLayer::Top),
+        {&Ask<EngineFactory>(), [&](PromoInterstitialDialog* made) { dialog = made; }});
+    ASSERT_TRUE(Until([&] { return bool(dialog); })) << prefab;
+    dialog->Setup(promo, {&Ask<EngineFactory>(), [&](bool next) { goesOn.push_back(next); }});
+    dialog->Enter();
+    Wait(2);
+    Picture("promo");
+    Tap("Buttons/Action", 2);
+    EXPECT_TRUE(Shown<AccountBindingsSignInDialog>());
+    Tap("Buttons/Close", 2);
+    EXPECT_FALSE(dialog);
+  }
+  EXPECT_EQ(goesOn, std::vector({true, true})) << "the popups at home go on";
+  EXPECT_FALSE(isDue());
 }
 
 TEST_F(AccountTest, ASignInMayMakeAPresentDue) {
