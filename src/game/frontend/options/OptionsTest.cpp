@@ -6,12 +6,14 @@
 #include "game/frontend/options/OptionsDialog.h"
 #include "game/frontend/options/SettingsDialog.h"
 #include "game/frontend/options/SupportDialog.h"
+#include "game/frontend/seasons/SeasonsFrontEnd.h"
 #include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
 #include "game/robot/GameForTests.h"
 #include "game/services/actions/ActionsSystem.h"
 #include "game/services/language/LocalisationSystem.h"
 #include "game/services/support/BugReport.h"
 #include "game/text/Lang.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "model/assets.h"
@@ -78,6 +80,17 @@ TEST_F(OptionsTest, SupportOpensInTheGameAndItsAnswersWearBadges) {
   EXPECT_EQ(Read("PlayerSupport"), "Write to us") << "no badge is left";
   PressBack();
   EXPECT_FALSE(Shown<SupportDialog>());
+
+  int closed = 0;
+  InteractionLock popups(Ask<EventBus>(), "HomePopups");
+  SeasonsFrontEnd::OpenCustomSupport(*(*DiSceneContext::Current)->Container(), {&Ask<EventBus>(), [&] { ++closed; }});
+  EXPECT_FALSE(Ask<InteractionLocker>().Locked()) << "a request is typed";
+  EXPECT_EQ(closed, 0);
+  desk.PressClose();
+  EXPECT_TRUE(Ask<InteractionLocker>().Locked());
+  EXPECT_EQ(closed, 1);
+  popups.End();
+
   Ask<Signal<ContextDisabledEvent>>().Dispatch({});
   EXPECT_FALSE(desk.paused) << "none of its pages stays open during a song";
 }

@@ -8,6 +8,8 @@
 #include "game/frontend/rewards/RewardsForTests.h"
 #include "game/frontend/shop/dialogs/PlayerNameChangeShopItemDetailsDialog.h"
 #include "game/frontend/shop/dialogs/PlayerNameChange_GiftDialog.h"
+#include "game/robot/OnlineGameForTests.h"
+#include "game/services/support/PlayerSupport.h"
 #include "logic/profile/PlayerNaming.h"
 #include "logic/rules/ExternalProviders.h"
 #include "logic/transactions/NoticeSteps.h"
@@ -171,6 +173,39 @@ TEST_F(NamingTest, AGivenChangeIsOfferedAndTheRewardsGoOnHoweverItEnds) {
   }
   EXPECT_EQ(Changes(), 2);
   EXPECT_EQ(Name(), "Ilka");
+}
+
+// ---- Against the local server
+
+using OnlineNamingTest = OnlineGameTest;
+
+TEST_F(OnlineNamingTest, TheServerJudgesTheFirstNameAndABoughtOne) {
+  const auto choose = [this](const char* name) {
+    FindAll("Content/Name").at(0)->GetComponent<InputField>()->SetText(name);
+    Tap("Buttons/Continue", 2);
+  };
+  Tap("Player/Avatar");
+  Tap("ChooseName");
+  choose("Support");
+  EXPECT_EQ(Read("Content/Title"), "Not that name");
+  Tap("Buttons/A");
+  choose("Ilka");
+  EXPECT_EQ(Read("Own/Texts/Small/Tag"), "Ilka#1000");
+
+  Tap("Player/ChangeName");
+  Tap("Buttons/Buy", 0);
+  ASSERT_TRUE(Until([this] { return Shown<PlayerNameChangeScreen>() != nullptr; }));
+  Wait(1);
+  choose("Admin");
+  Tap("Buttons/A", 2);
+  EXPECT_EQ(Read("PopupScreen/Sheet/Content/Title"), "Not that name");
+  Tap("Buttons/A");
+  choose("Milo");
+  Tap("Buttons/A", 2);
+  Tap("Buttons/Done");
+  EXPECT_EQ(Read("Own/Texts/Small/Tag"), "Milo#1000");
+  EXPECT_TRUE(Ask<PlayerSupport>().IsEnabled()) << "the server gives the player an identity at the help centre";
+  EXPECT_FALSE(server->Said("refused"));
 }
 
 }  // namespace
