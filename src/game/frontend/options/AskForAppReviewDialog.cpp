@@ -48,7 +48,7 @@ void AskForAppReviewDialog::Track(const char* funnelPage) {
 }
 
 void AskForAppReviewDialog::OnNo() {
-  if (!IsAsking()) return;
+  if (!IsAsking() || !CanClose()) return;
   Track("review_app_no");
   const std::string address = customerSupport->GetCsEmail();
   if (address.empty() || Lang::Tran(kFeedbackText).empty()) return Close();
@@ -57,7 +57,7 @@ void AskForAppReviewDialog::OnNo() {
 }
 
 void AskForAppReviewDialog::OnYes() {
-  if (!IsAsking()) return;
+  if (!IsAsking() || !CanClose()) return;
   Track("review_app_yes");
   state->ShowOnly(kAnsweredYes);
   StartCoroutine(AskForReview());

@@ -10,7 +10,7 @@ namespace lumaro {
 void CreateProfileScreen::OnInjected() {
   NameEntryDialog::OnInjected();
   closeButton->AddListener({this, [this] {
-                              if (!WaitingToContinue()) Close();
+                              if (!WaitingToContinue() && CanClose()) Close();
                             }});
 }
 

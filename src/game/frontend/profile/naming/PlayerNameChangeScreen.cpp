@@ -5,6 +5,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/popups/ShowPopupEvent.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/theme/Words.h"
 #include "logic/profile/PlayerNaming.h"
 #include "logic/profile/UserCurrencies.h"
@@ -14,7 +15,7 @@ namespace lumaro {
 
 void PlayerNameChangeScreen::OnInjected() {
   NameEntryDialog::OnInjected();
-  backButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, backButton);
 }
 
 void PlayerNameChangeScreen::Enter(Callback<> onTransitionComplete) {

@@ -2,12 +2,13 @@
 
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 
 namespace lumaro {
 
 void PlayerNameChangeSuccessScreen::OnInjected() {
   UIDialog::OnInjected();
-  doneButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, doneButton);
 }
 
 void PlayerNameChangeSuccessScreen::Setup(const std::string& newName) { newNameLabel->SetLocalisedText(newName); }

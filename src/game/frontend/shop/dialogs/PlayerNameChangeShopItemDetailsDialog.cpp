@@ -4,6 +4,7 @@
 #include "game/services/payments/session/VantorGamePayments.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/profile/PlayerNaming.h"
 #include "logic/shop/ShopItem.h"
@@ -13,7 +14,7 @@ namespace lumaro {
 void PlayerNameChangeShopItemDetailsDialog::OnInjected() {
   UIDialog::OnInjected();  // not ShopItemDialog's, which closes the dialog after the purchase
   SetDestroyOnTransitionOut(true);
-  closeButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButton);
 }
 
 void PlayerNameChangeShopItemDetailsDialog::Populate(const Ref<logic::IShopItem>& item, Callback<> onClosed) {

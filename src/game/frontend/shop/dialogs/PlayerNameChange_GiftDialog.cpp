@@ -2,13 +2,15 @@
 
 #include "game/frontend/profile/naming/PlayerNameChangeScreenController.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 
 namespace lumaro {
 
 void PlayerNameChange_GiftDialog::OnInjected() {
   UIDialog::OnInjected();
-  closeButton->AddListener({this, [this] { Close(); }});
+  CloseAtTap(*this, closeButton);
   claimButton->AddListener({this, [this] {
+                              if (!CanClose()) return;
                               wantsToChangeName = true;
                               Close();
                             }});
