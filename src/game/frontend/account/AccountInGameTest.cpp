@@ -71,6 +71,8 @@ class AccountTest : public OnlineGameTest {
   }
   void HavePlayedASong() { Ask<logic::UserBeatmaps>().Cmd_SongStarted(); }
 
+  std::string ReadResult() { return Read("AccountBindingsSignInResultDialog/Sheet/Content/Text"); }
+
   void OpenAccountDialog() {
     Ask<ScreenManager>().RequestDialog<AccountBindingsSignInDialog>();
     Wait(2);
@@ -89,7 +91,7 @@ TEST_F(AccountTest, OfTwoAccountsThePlayerKeepsTheOneThatTheyChoose) {
   Tap("Page/Account", 2);
   Tap("Buttons/Google", 4);
   Picture("signed-in");
-  EXPECT_EQ(Read("AccountBindingsSignInResultDialog/Sheet/Content/Text"), "You are signed in with Google.");
+  EXPECT_EQ(ReadResult(), "You are signed in with Google.");
   Tap("Buttons/Continue", 2);
   EXPECT_EQ(Clide(), phone) << "nothing has to restart";
   EXPECT_EQ(Read("Buttons/Google"), "Sign out of Google");
@@ -132,6 +134,42 @@ TEST_F(AccountTest, OfTwoAccountsThePlayerKeepsTheOneThatTheyChoose) {
   ComeHomeAgain();
   EXPECT_EQ(Clide(), tablet);
   EXPECT_TRUE(IsSignedIn());
+}
+
+TEST_F(AccountTest, ThePlayerSignsOutAndInWithAnotherIdentity) {
+  const std::string mine = Clide();
+  SignIn();
+  Tap("Buttons/Continue", 2);
+  Tap("Buttons/Google", 2);
+  Picture("sign-out");
+  PressBack();
+  EXPECT_TRUE(IsSignedIn());
+  Tap("Buttons/Google", 2);
+  Tap("Buttons/SignOut", 4);
+  EXPECT_FALSE(IsSignedIn());
+  EXPECT_EQ(Read("Buttons/Google"), "Sign in with Google");
+
+  auto& google = *As<ScriptedGoogleSignIn>(PlatformServices::Current().googleSignIn.get());
+  google.account = {"Canceled", "", ""};
+  Tap("Buttons/Google", 4);
+  Picture("failed");
+  EXPECT_EQ(ReadResult(), "Signing in with Google did not work.");
+  Tap("Buttons/Continue", 2);
+
+  google.account = {"Success", "ben", "proof"};
+  Tap("Buttons/Google", 4);
+  const Weak<SessionContext> session = *SessionContext::Current;
+  PressBack();  // goes on as the button does
+  ASSERT_TRUE(Until([&] { return !session && Shown<PlaySongScreen>(); }));
+  Wait(3);
+  EXPECT_EQ(Clide(), mine) << "ben takes the place of anna";
+  EXPECT_TRUE(IsSignedIn());
+
+  Ask<ScreenManager>().RequestDialog<AccountBindingsGKIDDeprecatedDialog>();
+  Wait(2);
+  Picture("deprecated");
+  Tap("Buttons/Close", 2);
+  EXPECT_FALSE(Shown<AccountBindingsGKIDDeprecatedDialog>());
 }
 
 TEST_F(AccountTest, ADeletionCanBeRevokedUntilItIsDue) {
