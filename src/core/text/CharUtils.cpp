@@ -1,5 +1,6 @@
 #include "core/text/CharUtils.h"
 
+#include <unicode/locid.h>
 #include <unicode/uchar.h>
 #include <unicode/unistr.h>
 #include <unicode/utf8.h>
@@ -54,6 +55,11 @@ std::string RemoveSymbols(std::string_view text) {
   for (char16_t unit : ToUtf16(text))
     if (!IsCharSurrogate(unit) && (u_isalnum(unit) || (U_GET_GC_MASK(unit) & U_GC_Z_MASK))) kept += unit;
   return ToUtf8(kept);
+}
+
+std::string ToLower(std::string_view text) {
+  std::string lower;
+  return icu::UnicodeString::fromUTF8(text).toLower(icu::Locale::getRoot()).toUTF8String(lower);
 }
 
 std::string FoldCase(std::string_view text) {

@@ -25,6 +25,7 @@ std::string RemoveSymbols(std::string_view text);  // keeps letters, digits and 
 
 const char* GetCharacterRangeName(char16_t ch);  // "Hiragana"; none for the few units between the blocks
 
+std::string ToLower(std::string_view text);   // letters of any script: "ÉMILE" becomes "émile"
 std::string FoldCase(std::string_view text);  // for comparing: "Straße" and "STRASSE" become the same
 std::string_view TrimWhitespace(std::string_view text);
 

@@ -28,6 +28,7 @@ TEST(CharUtils, TellsAndDropsKindsOfCharacters) {
   EXPECT_EQ(RemoveSymbols("a-b é\U0001F3B5!"), "ab é");
   EXPECT_EQ(TrimWhitespace("\t\u3000 é \u3000"), "é");
   EXPECT_EQ(TrimWhitespace(" \u3000"), "");
+  EXPECT_EQ(ToLower("Ab ÉΣЖ七\U0001F3B5"), "ab éσж七\U0001F3B5");
 }
 
 TEST(StringUtils, ListsMayHaveSpacesAndGaps) {
