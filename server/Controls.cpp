@@ -9,7 +9,9 @@
 #include "data/ProtoOutput.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
+#include "model/config/shop.h"
 #include "model/vantor.commands.h"
+#include "model/vantor.model.h"
 
 namespace lumaro::server::Controls {
 
@@ -89,6 +91,26 @@ void GivePresent(LocalServer& server, const Given& given) {
   server.players.Change(given.Text("clide"), [&](Player& player) { player.presents.push_back(ToBytes(*present)); });
 }
 
+// An account that has never played has no profile yet.
+void ChangePlayer(LocalServer& server, const Given& given) {
+  server.players.Change(given.Text("clide"), [&](Player& player) {
+    const Ptr<MyProfileTO> profile = player.Profile();
+    profile->name = given.Text("name");
+    if (given.Has("stars")) {
+      auto stars = New<model::CurrencyAmountTO>(profile->Root());
+      stars->currency_id = DefaultRoot().GetDb<config::GameConfig>()->CommonCurrencies->StarsCurrency_id;
+      stars->amount = given.Number("stars");
+      profile->currencies.Clear();
+      profile->currencies.Add(stars);
+    }
+    player.profile = ToBytes(*profile);
+    if (given.Has("board")) player.scores[given.Text("board")] = given.Number("score");
+    if (given.Has("friend")) player.likes.insert(given.Text("friend"));
+  });
+  if (given.Has("friend"))
+    server.players.Change(given.Text("friend"), [&](Player& other) { other.likes.insert(given.Text("clide")); });
+}
+
 void CompareProfile(LocalServer& server, const Given& given) {
   const Player* player = server.players.Find(given.Text("clide"));
   if (!player) throw Error("There is no player " + given.Text("clide"));
@@ -134,6 +156,8 @@ const struct {
      }},
     {"bundles", "how=Whole|Refuse|CutOff|Damaged|Stall   how asset bundles are delivered from now on", &DeliverBundles},
     {"music", "how=Normal|Unauthorised|Broken|Rubbish|LosesAnswers   the music service, from now on", &SetMusicMood},
+    {"player", "clide=ID name=NAME [stars=N] [board=NAME score=N] [friend=ID]   how others see an account",
+     &ChangePlayer},
     {"compare", "clide=ID hash=N   fails with the profile's JSON unless that text has this hash", &CompareProfile},
     {"patches", "broken=1|0",
      [](LocalServer& server, const Given& given) { server.content.BreaksPatches = given.Number("broken") != 0; }},

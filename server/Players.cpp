@@ -6,6 +6,8 @@
 #include "Secrets.h"
 #include "core/text/Base64.h"
 #include "data/ProtoInput.h"
+#include "model/config/game.h"
+#include "model/config/shop.h"
 #include "model/vantor.model.h"
 
 template <>
@@ -25,6 +27,14 @@ NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(
 
 Ptr<MyProfileTO> Player::Profile() const { return FromBytes<MyProfileTO>(profile); }
 
+// The balance of the star currency, as everywhere in the rules.
+static int StarsOf(const MyProfileTO& profile) {
+  const config::GameConfig& game = *profile.Root().GetDb<config::GameConfig>();
+  for (const model::CurrencyAmountTO& balance : profile.currencies)
+    if (balance.currency_id == game.CommonCurrencies->StarsCurrency_id) return balance.amount;
+  return 0;
+}
+
 Ptr<model::PlayerTO> Player::View() const {
   const Ptr<MyProfileTO> shown = Profile();
   auto view = New<model::PlayerTO>();
@@ -34,11 +44,8 @@ Ptr<model::PlayerTO> Player::View() const {
   view->visuals = shown->playerVisuals;
   if (shown->basicInfo) view->qvCustomImageKey = shown->basicInfo->qvCustomImageKey;
   if (shown->starMilestoneData) view->venue_id = shown->starMilestoneData->currentVenue_id;
-  if (shown->grades) {
-    view->totalMedalScore = shown->grades->totalMedalPoints;
-    view->totalStars = shown->grades->totalStars;
-    view->grades = shown->grades->highestGrades;
-  }
+  view->totalStars = StarsOf(*shown);
+  if (shown->grades) view->grades = shown->grades->highestGrades;
   return view;
 }
 

@@ -3,7 +3,7 @@
 #include "Leaderboard.h"
 #include "MusicCatalogue.h"
 #include "Secrets.h"
-#include "core/text/Ascii.h"
+#include "core/text/CharUtils.h"
 #include "model/vantor.commands.h"
 #include "model/vantor.model.h"
 
@@ -119,8 +119,7 @@ Ptr<SearchPlayersByName_Resp> Social::Search(const SearchPlayersByName_Req& requ
   for (const auto& [clide, player] : players.All()) {
     const Ptr<model::PlayerTO> view = player.View();
     if (clide == batch.player.clide || view->name.empty() || answer->players.size() == kMostFound) continue;
-    if (ToLowerAscii(Concat(view->name, "#", view->nameUid)).starts_with(ToLowerAscii(request.name)))
-      answer->players.Add(view);
+    if (ToLower(Concat(view->name, "#", view->nameUid)).starts_with(ToLower(request.name))) answer->players.Add(view);
   }
   return answer;
 }
