@@ -2,6 +2,7 @@
 
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/images/GradientExtension.h"
+#include "game/ui/images/Image3DRender.h"
 #include "game/ui/images/RawImageSizer.h"
 #include "game/ui/images/RendererSetters.h"
 #include "game/ui/images/SongArtworkElement.h"
@@ -14,7 +15,7 @@ namespace lumaro {
 void ImagesFeature::RegisterTypes() {
   ShapesFeature::RegisterTypes();
   RegisterComponents<SkewRawImage, EnvelopeTextureInParentElement, FitTextureInParentElement, TextureRenderers,
-                     TintableRenderers, RawImageSizer>();
+                     TintableRenderers, RawImageSizer, Image3DRender>();
   RegisterComponents<GradientExtension, SwayFlowImage, SwayRawImage, TextureRendererLoader, SongArtworkElement>();
   RegisterAssets<GradientAsset>();
   RegisterComponents<StreamableImageUI, StreamableImageRendererLoader, DynamicContextImage, StaticContextImage>();

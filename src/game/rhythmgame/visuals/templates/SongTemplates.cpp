@@ -60,7 +60,7 @@ std::string HitZonePart(bool withGrades) {
 
 // The best judgement, written over the line in the middle slot.
 std::string PerfectWordPart(const char* name, const char* tint) {
-  return Concat(R"({"name": ")", name, R"(", "components": [{"type": "RhythmGameTextElement", "fields": {"text": "@View/)", name,
+  return Concat(R"({"name": ")", name, R"(", "components": [{"type": "RhythmGameTextElement", "fields": {"text": "@)", name,
                 R"(/Word", "defaultFontSize": 7.5, "tint": ")", tint, R"("}}], "children": [
     {"name": "Word", "rect": {"sizeDelta": [600, 0], "pivot": [0.5, 0], "anchoredPosition": [0, 0, 0.14]}, "components": [{"type": "SwayText3D", "fields":
       {"localisedKey": "judgement_radiant", "text": "Radiant", "alignment": "Bottom", "wraps": false, "setting": {"trimmed": true}}}]}]})");
@@ -124,28 +124,35 @@ Texts NoteTemplates() {
                                 Flat("Icon", "Star", "InteractionTotaliserEventBaseTile"), "]}")}};
 }
 
-Texts TrackTemplates() {
+// The track and its perfect zone by themselves, which the preview of a skin shows too. See song_track and song_target.
+Texts TrackViewTemplates() {
   auto light = [](const char* name, const char* sprite, const char* material) {
-    return Concat(R"({"name": ")", name, R"(", "active": false, "components": [{"type": "TrackControllerViewLaneFeedback", "fields": {"laneHighlightSpriteMesh": "@View/Lanes/)", name, R"(/Strip"}}],
+    return Concat(R"({"name": ")", name, R"(", "active": false, "components": [{"type": "TrackControllerViewLaneFeedback", "fields": {"laneHighlightSpriteMesh": "@Lanes/)", name, R"(/Strip"}}],
       "children": [)", Flat("Strip", sprite, material), "]}");
   };
   return {
-      {"song_track", Concat(R"({"name": "Track", "components": [{"type": "TrackViewBendyRhythmGame", "fields": {"bendySkin": "@View", "visualRoot": "@View"}}], "children": [
-        {"name": "View", "components": [{"type": "TrackViewBendy", "fields": {"visualRoot": "@View", "trackMaterial": "TrackMaterial", "trackMaterialDeluxe": "TrackMaterial", "lanesFeedback": "@View/Lanes"}}],
-         "children": [{"name": "Lanes", "components": [{"type": "TrackControllerViewLanesFeedback", "fields": {"laneHighlightPrefab": "@View/Lanes/Light", "laneMissHighlightPrefab": "@View/Lanes/Miss"}}],
-           "children": [)", light("Light", "LaneLight", "TrackLaneFeedbackBendy"), ", ", light("Miss", "LaneMiss", "TrackLaneMissFeedbackBendy"), "]}]}, ", HitBurstsPart(), "]}")},
-      {"song_target", Concat(R"({"name": "Target", "components": [{"type": "TrackAccuracyTargetRhythmGame", "fields": {"visualRoot": "@View", "targetView": "@View",
-          "glowVisualIntensityColorSetter": "@Glow", "glowVisualIntensityDefinition": "@Glow"}}], "children": [
-        {"name": "Glow", "components": [{"type": "VisualIntensityColorSetter"}, {"type": "VisualIntensityDefinition", "fields": {"intensityLevelForChange": 2}}]},
-        {"name": "View", "components": [{"type": "TrackAccuracyTargetView", "fields": {"perfectTargetZoneSprite": "@View/Bar", "indentationAreaSprite": "@View/Ground",
-          "perfectZoneTextSprite": "@View/Line", "intensityGlowSpriteMesh": "@View/Light", "bottomBgMesh": "@View/Picture",
-          "perfectZoneDeluxeOutlineSprite": "@View/Gold", "perfectBarGlossOverlaySpriteMesh": "@View/Gloss", "perfectZoneTextData": [
-            {"trackSkinPerfectTextType": "Embossed", "textElement": "@View/Embossed"}, {"trackSkinPerfectTextType": "Tintable", "textElement": "@View/Tintable"}]}}],
+      {"song_trackview", Concat(R"({"name": "View", "components": [{"type": "TrackViewBendy", "fields": {"visualRoot": "@.", "trackMaterial": "TrackMaterial", "trackMaterialDeluxe": "TrackMaterial", "lanesFeedback": "@Lanes"}}],
+         "children": [{"name": "Lanes", "components": [{"type": "TrackControllerViewLanesFeedback", "fields": {"laneHighlightPrefab": "@Lanes/Light", "laneMissHighlightPrefab": "@Lanes/Miss"}}],
+           "children": [)", light("Light", "LaneLight", "TrackLaneFeedbackBendy"), ", ", light("Miss", "LaneMiss", "TrackLaneMissFeedbackBendy"), "]}]}")},
+      {"song_targetview", Concat(R"({"name": "View", "components": [{"type": "TrackAccuracyTargetView", "fields": {"perfectTargetZoneSprite": "@Bar", "indentationAreaSprite": "@Ground",
+          "perfectZoneTextSprite": "@Line", "intensityGlowSpriteMesh": "@Light", "bottomBgMesh": "@Picture",
+          "perfectZoneDeluxeOutlineSprite": "@Gold", "perfectBarGlossOverlaySpriteMesh": "@Gloss", "perfectZoneTextData": [
+            {"trackSkinPerfectTextType": "Embossed", "textElement": "@Embossed"}, {"trackSkinPerfectTextType": "Tintable", "textElement": "@Tintable"}]}}],
          "children": [)", PerfectWordPart("Embossed", "#0000006B"), ", ", PerfectWordPart("Tintable", "#FFF3DEB8"), ", ",
           Flat("Ground", "PerfectIndent", "TrackPerfectIndentationBendy"), ", ", Flat("Bar", "PerfectBar", "TrackPerfectBarBendy"), ", ",
           Flat("Gold", "PerfectBar", "PerfectBarDeluxeOutline", R"(, "tint": "#FFC85AFF")"), ", ", Flat("Gloss", "PerfectIndent", "PerfectBarGlossOverlay", R"(, "tint": "#FFF3DE08")"),
           R"(, {"name": "Picture", "use": "Managed/song/Picture", "layer": 0}, )",
-          Flat("Line", "PerfectLine", "TrackPerfectTextBendy"), ", ", Flat("Light", "BottomGlow", "TrackIntensityGlowBendy"), "]}]}")},
+          Flat("Line", "PerfectLine", "TrackPerfectTextBendy"), ", ", Flat("Light", "BottomGlow", "TrackIntensityGlowBendy"), "]}")}};
+}
+
+Texts TrackTemplates() {
+  return {
+      {"song_track", Concat(R"({"name": "Track", "components": [{"type": "TrackViewBendyRhythmGame", "fields": {"bendySkin": "@View", "visualRoot": "@View"}}], "children": [
+        {"name": "View", "use": "Managed/song_trackview"}, )", HitBurstsPart(), "]}")},
+      {"song_target", R"({"name": "Target", "components": [{"type": "TrackAccuracyTargetRhythmGame", "fields": {"visualRoot": "@View", "targetView": "@View",
+          "glowVisualIntensityColorSetter": "@Glow", "glowVisualIntensityDefinition": "@Glow"}}], "children": [
+        {"name": "Glow", "components": [{"type": "VisualIntensityColorSetter"}, {"type": "VisualIntensityDefinition", "fields": {"intensityLevelForChange": 2}}]},
+        {"name": "View", "use": "Managed/song_targetview"}]})"},
       {"song_beatlines", Concat(R"({"name": "BeatLines", "components": [{"type": "TrackBeatLineView", "fields": {"beatLinePrefab": "@Lines/Line", "visualRoot": "@Lines"}}], "children": [
         {"name": "Lines", "children": [)", Flat("Line", "BeatLine", "TrackBeatLineBendy"), "]}]}")},
       {"song_camera", R"({"name": "SongCamera", "components": [{"type": "Camera", "fields": {"order": 1, "clear": "DepthOnly", "cullingMask": 1}},
@@ -182,7 +189,7 @@ void ProvideSongTemplates() {
   RegisterAssets<InteractionVisualExtra>();  // a base that references name
 
   RhythmGameSplineMeshFactory::ProvidePiles();
-  for (const Texts& texts : {NoteTemplates(), TrackTemplates()})
+  for (const Texts& texts : {NoteTemplates(), TrackViewTemplates(), TrackTemplates()})
     for (auto& [id, text] : texts) ObjectTemplate::Provide("Managed/" + id, text);
 }
 
