@@ -13,6 +13,7 @@
 #include "game/services/social/boards/LeaderboardEvents.h"
 #include "game/services/social/boards/SocialLeaderboards.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/features/FeatureFlags.h"
 #include "model/config/events.h"
@@ -50,7 +51,12 @@ void GlobalLeaderboardView::OnTransitionIn() {
 
 void GlobalLeaderboardView::OnLateUpdate() {
   if (std::exchange(needToLoadMore, false)) LoadNextPage();
-  pinnedPlayerElement->Owner()->SetActive(pinnedPlayerElement->Config() && !HasListReachedPlayer());
+  const float unpinned = pinnedPlayerElement->Config() ? UnpinProgress() : 1;
+  pinnedPlayerElement->Owner()->SetActive(unpinned < 1);
+  if (unpinned == 1) return;
+  const Vec3 start = unpinAnimationStartPosition->Position(), end = unpinAnimationEndPosition->Position();
+  pinnedPlayerElement->Placement()->SetPosition(start + (end - start) * unpinned);
+  unpinningAnimation->SetPosition(unpinned * unpinningAnimation->Duration());
 }
 
 void GlobalLeaderboardView::LoadNextPage() {
@@ -61,13 +67,19 @@ void GlobalLeaderboardView::LoadNextPage() {
 }
 
 void GlobalLeaderboardView::OnListChanged(const LeaderboardListChangedEvent& event) {
-  if (ActiveInHierarchy() && event.Leaderboard.AreTheSame(leaderboardInfo))
-    ShowEntries(event.Entries, event.PlayerEntry);
+  if (!event.Leaderboard.AreTheSame(leaderboardInfo)) return;
+  const SocialLeaderboards::LeaderboardCacheData* kept = leaderboards->GetDataForLeaderboard(leaderboardInfo);
+  const bool isComplete = featureFlags->FriendLeaderboardRefreshBugfix() && kept && kept->ReachedEnd;
+  if (ActiveInHierarchy() || isComplete) ShowEntries(event.Entries, event.PlayerEntry);
 }
 
 void GlobalLeaderboardView::ShowEntries(const LeaderboardEntries& list, const Ref<LeaderboardDataEntry>& playerEntry) {
   LeaderboardRows rows;
-  for (const Ref<LeaderboardDataEntry>& entry : list) rows.push_back(RowOf(entry));
+  rows.reserve(list.size());
+  for (std::size_t i = 0; i < list.size(); ++i) {  // a board may be long: the rows that it has are kept
+    const bool isKept = i < Entries().size() && Entries()[i]->Data == list[i];
+    rows.push_back(isKept ? Entries()[i] : RowOf(list[i]));
+  }
   Show(std::move(rows));
   SetAllActive(fewCountThreshold >= 1 && std::ssize(list) <= fewCountThreshold, listFewGOs);
   ShowAddFriendsButtons(addFriendsButtons, list.size());
@@ -96,13 +108,15 @@ void GlobalLeaderboardView::ViewProfile(SocialPlayer& player) {
   PublicViewProfileScreen::Open(*screenManager, player, leaderboardInfo.FriendsOnly ? amongFriends : Leaderboard_Local);
 }
 
-bool GlobalLeaderboardView::HasListReachedPlayer() const {
-  auto middleOf = [](LeagueLeaderboardElement& row) {
-    return (row.Area()->WorldCorners()[0].y + row.Area()->WorldCorners()[1].y) / 2;
-  };
-  for (const Ref<LeagueLeaderboardElement>& row : ActiveElements())
-    if (row->Config() && row->Config()->IsUser) return middleOf(*row) >= middleOf(*pinnedPlayerElement);
-  return false;
+float GlobalLeaderboardView::UnpinProgress() const {
+  const float start = unpinAnimationStartPosition->Position().y, end = unpinAnimationEndPosition->Position().y;
+  for (const Ref<LeagueLeaderboardElement>& row : ActiveElements()) {
+    if (!row->Config() || !row->Config()->IsUser) continue;
+    const auto corners = row->Area()->WorldCorners();
+    const float middle = (corners[0].y + corners[1].y) / 2;
+    return std::clamp((middle - start) / (end - start), 0.0f, 1.0f);
+  }
+  return 0;
 }
 
 }  // namespace lumaro

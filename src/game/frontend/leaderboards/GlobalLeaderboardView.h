@@ -8,6 +8,7 @@ class FeatureFlags;
 
 namespace lumaro {
 
+class FlowMotion;
 class LeagueLeaderboardElement;
 class MainMenuController;
 class ScreenManager;
@@ -17,7 +18,7 @@ class UIButton;
 struct LeaderboardListChangedEvent;
 
 // A large board of the server, which loads on as the player scrolls. The player's own row is pinned at the bottom until
-// the list has come to it.
+// the list has come to it, and then moves into the list.
 class GlobalLeaderboardView final : public BaseLeagueLeaderboardView {
  public:
   void Setup(logic::LeaderboardInfo leaderboard) { leaderboardInfo = std::move(leaderboard); }
@@ -32,7 +33,7 @@ class GlobalLeaderboardView final : public BaseLeagueLeaderboardView {
   void ShowEntries(const LeaderboardEntries& list, const Ref<LeaderboardDataEntry>& playerEntry);
   Ref<LeagueLeaderboardListData> RowOf(const Ref<LeaderboardDataEntry>& entry);
   void ViewProfile(SocialPlayer& player);
-  bool HasListReachedPlayer() const;
+  float UnpinProgress() const;  // 0 pinned, 1 once the list's own row of the player has taken its place
 
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<MainMenuController> mainMenuController;
@@ -46,6 +47,9 @@ class GlobalLeaderboardView final : public BaseLeagueLeaderboardView {
   std::vector<Ref<SceneObject>> listFewGOs, disabledGOs;
   int fewCountThreshold = 0;
   Ref<LeagueLeaderboardElement> pinnedPlayerElement;
+  // Between these two places the pinned row moves along with the player's row in the list.
+  Ref<RectTransform> unpinAnimationStartPosition, unpinAnimationEndPosition;
+  Ref<FlowMotion> unpinningAnimation;  // as far as the pinned row has come on its way
   std::vector<Ref<UIButton>> addFriendsButtons;
 
   logic::LeaderboardInfo leaderboardInfo;
@@ -53,8 +57,10 @@ class GlobalLeaderboardView final : public BaseLeagueLeaderboardView {
 
  public:
   using Self = GlobalLeaderboardView;
-  using Authored = Fields<BaseLeagueLeaderboardView, &Self::listFewGOs, &Self::disabledGOs, &Self::fewCountThreshold,
-                          &Self::pinnedPlayerElement, &Self::addFriendsButtons>;
+  using Authored =
+      Fields<BaseLeagueLeaderboardView, &Self::listFewGOs, &Self::disabledGOs, &Self::fewCountThreshold,
+             &Self::pinnedPlayerElement, &Self::unpinAnimationStartPosition, &Self::unpinAnimationEndPosition,
+             &Self::unpinningAnimation, &Self::addFriendsButtons>;
 };
 
 }  // namespace lumaro

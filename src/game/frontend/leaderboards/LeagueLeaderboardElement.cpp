@@ -15,6 +15,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Theme.h"
+#include "game/ui/tutorials/FtueUiElement.h"
 #include "logic/song/GradingSystem.h"
 #include "model/config/gameplay.h"
 
@@ -105,6 +106,10 @@ void LeagueLeaderboardElement::Clear() {
   Tweens::CompleteAll(visuals);
   visuals->SetAnchoredPosition({});
   if (bragButton) bragButton->Placement()->SetLocalScale({1, 1, 1});
+}
+
+void LeagueLeaderboardElement::SetFtueUiElementId(const std::string& id) {
+  if (ftueElement) ftueElement->SetElementId(id);
 }
 
 // ---- A change of ranks

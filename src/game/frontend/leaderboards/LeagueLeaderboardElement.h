@@ -10,6 +10,7 @@ class GradingSystem;
 
 namespace lumaro {
 
+class FtueUiElement;
 class GradeSummaryEntry;
 class ProfileElement;
 class ProfileStatsDataProvider;
@@ -50,6 +51,8 @@ class LeagueLeaderboardElement final : public BaseListItem<Ref<LeagueLeaderboard
   void HideBrag();
   Tween ShowBrag();
 
+  void SetFtueUiElementId(const std::string& id);  // by which tutorials point at the row
+
   void OnInjected() override;
 
  private:
@@ -69,13 +72,14 @@ class LeagueLeaderboardElement final : public BaseListItem<Ref<LeagueLeaderboard
   Ref<UIButton> bragButton, viewProfileButton;
   Ref<RectTransform> visuals;                  // all that is seen; the row itself stays where its list has put it
   std::vector<Ref<GradeSummaryEntry>> grades;  // the highest first
+  Ref<FtueUiElement> ftueElement;              // may be missing
 
  public:
   using Self = LeagueLeaderboardElement;
   using Authored =
       Fields<BaseListItem<Ref<LeagueLeaderboardListData>>, &Self::profileElement, &Self::state, &Self::positionLabel,
              &Self::percentileLabel, &Self::scoreLabel, &Self::pointsLabel, &Self::rewardsLabel, &Self::bragButton,
-             &Self::viewProfileButton, &Self::visuals, &Self::grades>;
+             &Self::viewProfileButton, &Self::visuals, &Self::grades, &Self::ftueElement>;
 };
 
 class LeagueLeaderboardListElement final

@@ -4,6 +4,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/frontend/leaderboards/GlobalLeaderboardView.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/tutorials/gates/FtueTabsBlurBackground.h"
 #include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/BackKey.h"
@@ -34,11 +35,13 @@ void LeagueScreen::OnInjected() {
 Task<> LeagueScreen::TransitionIn() {
   globalLeagueToggle->GetComponent<Face>()->SetText(LocalTabText());
   ChangeToChosenView();
+  ftueTabBlur->OnMainScreenEnter();
   return UIAnimationScreen::TransitionIn();
 }
 
 void LeagueScreen::OnTransitionOutComplete() {
   leagueView->Clear();
+  ftueTabBlur->DisableBackgroundBlur();
   UIAnimationScreen::OnTransitionOutComplete();
 }
 

@@ -10,6 +10,7 @@ class LeaderboardNaming;
 
 namespace lumaro {
 
+class FtueTabsBlurBackground;
 class GlobalLeaderboardView;
 class MainMenuController;
 class UIButton;
@@ -37,12 +38,13 @@ class LeagueScreen final : public UIAnimationScreen {
   Ref<GlobalLeaderboardView> leagueView;
   Ref<Toggle> globalLeagueToggle, friendLeagueToggle, deluxeToggle;
   Ref<UIButton> addFriendButton, backButton;
+  Ref<FtueTabsBlurBackground> ftueTabBlur;
 
  public:
   using Authored =
       Fields<UIAnimationScreen, &LeagueScreen::leagueView, &LeagueScreen::globalLeagueToggle,
              &LeagueScreen::friendLeagueToggle, &LeagueScreen::deluxeToggle, &LeagueScreen::addFriendButton,
-             &LeagueScreen::backButton>;
+             &LeagueScreen::backButton, &LeagueScreen::ftueTabBlur>;
 };
 
 class LeagueScreenController final : public TabFlow {

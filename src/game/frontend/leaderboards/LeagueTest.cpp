@@ -13,12 +13,11 @@
 #include "game/services/social/SocialNames.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/boards/LeaderboardDataEntry.h"
-#include "game/services/social/boards/LeaderboardEvents.h"
 #include "game/ui/lists/FlowListScroll.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
-#include "model/vantor.commands.h"
+#include "model/config/gameplay.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {
@@ -31,6 +30,11 @@ class League : public SocialTest {
     Tap("Tabs/Friends");
     Tap("Top/League", 2);
   }
+  SocialPlayer& Named(const std::string& name) {
+    auto record = New<model::PlayerTO>();
+    record->clide = record->name = name;
+    return Ask<SocialPlayers>().UpdateOrCreatePlayer(record);
+  }
   static GlobalLeaderboardView& View() { return *FindComponents<GlobalLeaderboardView>().at(0); }
   void ScrollToTheEnd() {
     View().GetComponentInChildren<FlowListScroll>()->GoToEnd();
@@ -39,40 +43,50 @@ class League : public SocialTest {
 };
 
 TEST_F(League, LoadsOnAsThePlayerScrollsUpToItsLimit) {
+  const std::string board =
+      Ask<logic::LeaderboardNaming>()
+          .GetGlobalLeaderboardInfo(config::BeatmapVariantType::Regular, /*friendsOnly=*/false)
+          .LeaderboardName;
+  for (int place = 1; place <= 70; ++place)
+    Other(Concat("Rival", place), Concat("&board=", board, "&score=", 5'000'000 - place, "&stars=", place));
   Ask<config::GameConfig>().leaderboardsConfig->maxGlobalLeaderboardRows = 60;
+  Reach("kites", 1);
   Open();
   Picture("league");
+  EXPECT_TRUE(Read("Rows/Row").starts_with("1 | Rival1 | 4,999,999 | 1")) << Read("Rows/Row");
   for (std::size_t rows : {25, 50, 60, 60}) {
     EXPECT_EQ(View().Entries().size(), rows);
     ScrollToTheEnd();
   }
+  EXPECT_TRUE(Read("Pinned").starts_with("100% | You")) << Read("Pinned");
+  EXPECT_EQ(Ask<ProfileStatsDataProvider>().UserStatsData()->NormalStats.GlobalPosition, 71);
   Tap("Parts/Friends", 2);
-  EXPECT_EQ(View().Entries().size(), 25u);
-  EXPECT_TRUE(Read("Rows/Row").starts_with("1 | ")) << "another board begins at its top: " << Read("Rows/Row");
+  EXPECT_EQ(View().Entries().size(), 1u) << "another board";
   PressBack();
   EXPECT_TRUE(Shown<SocialScreen>());
 }
 
-TEST_F(League, ThePlayersRowIsPinnedUntilTheListHasComeToIt) {
-  Answer<GetLeaderboardWithViewsEvent>([this](const GetLeaderboardWithViewsEvent& event) {
-    auto page = New<commands::LeaderboardWithViews_Resp>();
-    for (int place = event.StartIndex + 1; place <= 20; ++place) {
-      auto entry = New<model::PlayerAndScoreTO>();
-      entry->player = (place == 18 ? Ask<SocialPlayers>().User() : Player(Concat("Rival ", place))).Data();
-      entry->score = 1000 - place;
-      page->results.Add(entry);
-    }
-    page->playerLeaderboardInfo = New<model::PlayerLeaderboardInfoTO>();
-    page->playerLeaderboardInfo->position = 18;
-    page->playerLeaderboardInfo->score = 982;
-    event.ResultCallback(page);
-  });
+TEST_F(League, ThePinnedRowMovesIntoTheListWhenThePlayersOwnRowComes) {
+  const std::string board =
+      Ask<logic::LeaderboardNaming>()
+          .GetGlobalLeaderboardInfo(config::BeatmapVariantType::Regular, /*friendsOnly=*/false)
+          .LeaderboardName;
+  for (int place = 1; place <= 20; ++place)
+    Other(Concat("Rival", place), Concat("&board=", board, "&score=", place < 18 ? 5'000'000 - place : place));
+  Reach("kites", 1);
   Open();
   Picture("league-pinned");
-  EXPECT_EQ(Read("Pinned"), "18 | You | 982 | 0");
-  ScrollToTheEnd();
-  EXPECT_EQ(Read("Pinned"), "(not there)");
-  EXPECT_EQ(Ask<ProfileStatsDataProvider>().UserStatsData()->NormalStats.GlobalPosition, 18);
+  auto pinnedHeight = [] { return Finger::MiddleOf(*FindAll("Board/Pinned").at(0)).y; };
+  const float resting = pinnedHeight();
+  FlowListScroll& list = *View().GetComponentInChildren<FlowListScroll>();
+  float highest = resting;
+  for (int step = 0; step < 300 && !FindAll("Board/Pinned").empty(); ++step) {
+    highest = std::max(highest, pinnedHeight());
+    list.content->SetAnchoredPosition(list.content->AnchoredPosition() + Vec2{0, 12});
+    Wait(0.02f);
+  }
+  EXPECT_GT(highest, resting + 20) << "it moves along before it goes";
+  EXPECT_TRUE(FindAll("Board/Pinned").empty());
 }
 
 TEST_F(League, TheMiniBoardGlidesToNewRanks) {
@@ -80,7 +94,7 @@ TEST_F(League, TheMiniBoardGlidesToNewRanks) {
     LeaderboardRows rows;
     for (char name : order) {
       auto entry =
-          New<LeaderboardDataEntry>(name == '*' ? Ask<SocialPlayers>().User() : Player({name}), 9 - rows.size());
+          New<LeaderboardDataEntry>(name == '*' ? Ask<SocialPlayers>().User() : Named({name}), 9 - rows.size());
       entry->Position = static_cast<int>(rows.size()) + 1;
       rows.push_back(New<LeagueLeaderboardListData>(entry));
       rows.back()->IsUser = name == '*';

@@ -3,6 +3,7 @@
 #include "engine/scene/Component.h"
 #include "game/frontend/leaderboards/FixedListLeaderboardView.h"
 #include "game/frontend/leaderboards/GlobalLeaderboardView.h"
+#include "game/frontend/leaderboards/LeaderboardMenuButtonElement.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
 #include "game/frontend/leaderboards/LeagueScreen.h"
 #include "game/frontend/leaderboards/MiniLeaderboardView.h"
@@ -11,6 +12,7 @@
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenController.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenHelperFrontend.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenHelperGame.h"
+#include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenPlayerElement.h"
 #include "game/frontend/leaderboards/song/FriendRankElement.h"
 #include "game/frontend/leaderboards/song/SongStartLeaderboard.h"
 #include "game/frontend/profile/LocalPlayerElement.h"
@@ -86,10 +88,11 @@ void SocialFeature::RegisterTypes() {
                      ShareConfirmDialog, SongIntroRivalsElement>();
   RegisterComponents<LeagueLeaderboardElement, LeagueLeaderboardElementState, LeagueLeaderboardListElement>();
   RegisterComponents<FixedListLeaderboardView, GlobalLeaderboardView, MiniLeaderboardView>();
-  RegisterComponents<BeatmapLeaderboardScreen, SongStartLeaderboard, FriendRankElement>();
-  RegisterComponents<LeagueScreen, ScoreToMedalsBreakdownInfoDialog>();
+  RegisterComponents<BeatmapLeaderboardScreen, BeatmapLeaderboardScreenPlayerElement, SongStartLeaderboard,
+                     FriendRankElement>();
+  RegisterComponents<LeagueScreen, LeaderboardMenuButtonElement, ScoreToMedalsBreakdownInfoDialog>();
   RegisterComponents<SocialScreen, SocialNewRequestsRooster, PlayerSearchElement, FriendsFlowListElement>();
-  RegisterComponents<SocialFriendElement, SocialFriendDividerElement, PlayerElementState>();
+  RegisterComponents<SocialFriendElement, SocialFriendDividerElement, SocialLoginButtonsElement, PlayerElementState>();
   RegisterComponents<SocialFeedFlowListElement, SocialNoFeed, TimeSinceElement,
                      SocialFeedElement_GenericFriendUpdate>();
   RegisterComponents<SocialFeedElement_FriendRequest, SocialFeedElement_FriendBrag, SocialFeedElement_FriendShare>();

@@ -1,43 +1,95 @@
 #pragma once
-#include "game/robot/GameForTests.h"
+#include "game/app/lifecycle/RestartEvent.h"
+#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/playsong/PlaySongScreenModel.h"
+#include "game/robot/OnlineGameForTests.h"
+#include "game/services/login/providers/VorlaProvider.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialPlayers.h"
-#include "game/services/social/boards/LeaderboardEvents.h"
-#include "model/vantor.commands.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/cosmetics/UserCosmetics.h"
+#include "logic/leaderboards/LeaderboardNaming.h"
 #include "model/vantor.model.h"
+#include "net/testing/OtherPlayer.h"
 
 namespace lumaro {
 
-// The whole game, with friends of the test's own in place of the made-up ones.
-class SocialTest : public GameTest {
+// The whole game among other players, who are real accounts of the local server and act through it.
+class SocialTest : public OnlineGameTest {
  protected:
-  // Takes the place of the server for one kind of call.
-  template <class TEvent> void Answer(std::function<void(const TEvent&)> answer) {
-    auto& signal = Ask<Signal<TEvent>>();
-    signal.RemoveAll();
-    signal.Add({&signal, [answer](const TEvent& event) { answer(event); }});
+  // A new account the first time. The values that follow are those of the server's control "player".
+  net::OtherPlayer& Other(const std::string& name, const std::string& values = "") {
+    std::unique_ptr<net::OtherPlayer>& other = others[name];
+    const bool isNew = !other;
+    if (isNew) other = std::make_unique<net::OtherPlayer>(server->Port());
+    if (isNew || !values.empty()) server->Control(Concat("player?clide=", other->Clide(), "&name=", name, values));
+    return *other;
+  }
+  SocialPlayer& Player(const std::string& name) { return Ask<SocialPlayers>().GetOrCreatePlayer(Other(name).Clide()); }
+
+  // What the other player's game would send.
+  void AsksToBeFriends(const std::string& name) {
+    auto request = New<commands::AddFriend_Req>();
+    request->clide = OwnClide();
+    Other(name).Call("readonlygameservice", commands::RpcType::AddFriend, *request);
+    AwaitConnection(name, SocialPlayerConnection::TheyRequested);
+  }
+  void EndsFriendship(const std::string& name) {
+    auto request = New<commands::RemoveFriend_Req>();
+    request->clide = OwnClide();
+    Other(name).Call("readonlygameservice", commands::RpcType::RemoveFriend, *request);
+    AwaitConnection(name, SocialPlayerConnection::NoConnection);
+  }
+  void AnswersRequest(const std::string& name) {  // of the local player, with yes
+    auto request = New<commands::AddFriend_Req>();
+    request->clide = OwnClide();
+    Other(name).Call("readonlygameservice", commands::RpcType::AddFriend, *request);
+    AwaitConnection(name, SocialPlayerConnection::Linked);
+  }
+  void Brags(const std::string& name, BeatmapTemplate* song, int score, int versionsBehind = 0) {
+    auto request = New<commands::Nudge_Req>(song->Root());
+    request->clide = OwnClide();
+    request->set_beatmap(song);
+    request->beatmapVersion = logic::GetVersion(song) - versionsBehind;
+    request->emoji_id = Ask<logic::UserEmojis>().OwnedIds().at(0);
+    request->score = New<BeatmapScore>();
+    request->score->absoluteScore = score;
+    Other(name).Call("readonlygameservice", commands::RpcType::Nudge, *request);
+    Wait(1);
   }
 
-  SocialPlayer& Player(const std::string& name) {
-    Ptr<model::PlayerTO> record = Ask<SocialPlayers>().CreateMockPlayer(name);
-    record->name = name;
-    record->nameUid = 7;
-    return Ask<SocialPlayers>().UpdateOrCreatePlayer(record);
-  }
-
+  // The local player's friends have these scores on the song of the home screen.
   void FriendsHaveScored(const std::vector<std::pair<std::string, int>>& scores) {
-    auto board = New<commands::Leaderboard_Resp>();
-    for (const auto& [name, score] : scores) {
-      auto entry = New<model::ClideAndScoreTO>();
-      entry->player = Player(name).Clide;
-      entry->score = score;
-      board->results.Add(entry);
-    }
-    Answer<GetLeaderboardEvent>([board](const GetLeaderboardEvent& event) { event.ResultCallback(board); });
+    for (const auto& [name, score] : scores)
+      Other(name, Concat("&friend=", OwnClide(), "&board=", BoardOf(*Song()), "&score=", score));
     Ask<PlaySongScreenController>().SetSong(Song(), SongSelectSourceType::SongCollection);
+    Wait(2);
   }
 
+  // Ends the session, and goes on as another account of this device; empty: as a new one. Answers the former one.
+  std::string PlayAs(const std::string& account) {
+    const std::string before = VorlaProvider::Vorla();
+    VorlaProvider::SetVorla(account);
+    Ask<Signal<RestartEvent>>().Dispatch({});
+    EXPECT_TRUE(Until([] { return !SessionContext::Exists(); }));
+    EXPECT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
+    Wait(3);
+    return before;
+  }
+
+  std::string BoardOf(BeatmapTemplate& song) {
+    return Ask<logic::LeaderboardNaming>().GetBeatmapLeaderboardInfo(song, /*friendsOnly=*/true).LeaderboardName;
+  }
   Ptr<BeatmapTemplate> Song() { return Ask<PlaySongScreenModel>().CurrentBeatmapTemplate(); }
+  std::string OwnClide() { return Ask<SocialPlayers>().User().Clide; }
+
+ private:
+  void AwaitConnection(const std::string& name, SocialPlayerConnection connection) {
+    EXPECT_TRUE(Until([&] { return Player(name).ConnectionType == connection; })) << name;
+    Wait(0.5f);
+  }
+
+  std::map<std::string, std::unique_ptr<net::OtherPlayer>> others;
 };
 
 }  // namespace lumaro

@@ -2,9 +2,8 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Toggle.h"
-#include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/news/LiveopsNewsFeedFlowListFiller.h"
-#include "game/ui/buttons/UIButton.h"
+#include "game/frontend/tutorials/gates/FtueTabsBlurBackground.h"
 #include "game/ui/screens/UIScreen.h"
 
 namespace lumaro {
@@ -20,7 +19,6 @@ void SocialScreen::OnInjected() {
   selectWith(*socialHubToggle, TabState::Social);
   selectWith(*friendsToggle, TabState::Friends);
   selectWith(*newsToggle, TabState::News);
-  leagueButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(mainMenu->StartLeaderboardFlow()); }});
 }
 
 void SocialScreen::SelectState(TabState tab) {
@@ -47,11 +45,13 @@ void SocialScreen::SelectState(TabState tab) {
 
 Task<> SocialScreen::TransitionIn() {
   liveopsNewsFeed->SetIsActiveOnView(activeTabState == TabState::News);
+  ftueTabBlur->OnMainScreenEnter();
   return UIAnimationScreen::TransitionIn();
 }
 
 void SocialScreen::OnTransitionOutComplete() {
   liveopsNewsFeed->SetIsActiveOnView(false);
+  ftueTabBlur->DisableBackgroundBlur();
   UIAnimationScreen::OnTransitionOutComplete();
 }
 

@@ -4,9 +4,8 @@
 
 namespace lumaro {
 
+class FtueTabsBlurBackground;
 class LiveopsNewsFeedFlowListFiller;
-class MainMenuController;
-class UIButton;
 
 // The social screen, with three tabs: what friends have done, who they are, and the news. It stays on the tab that was
 // used last.
@@ -24,12 +23,10 @@ class SocialScreen final : public UIAnimationScreen {
   Task<> TransitionIn() override;
   void OnTransitionOutComplete() override;
 
-  Inject<MainMenuController> mainMenu;
-
   Ref<Toggle> socialHubToggle, friendsToggle, newsToggle;
   Ref<SceneObject> socialHubContent, friendsContent, newsContent;
   Ref<LiveopsNewsFeedFlowListFiller> liveopsNewsFeed;
-  Ref<UIButton> leagueButton;
+  Ref<FtueTabsBlurBackground> ftueTabBlur;
 
   TabState activeTabState = TabState::None;
 
@@ -37,7 +34,7 @@ class SocialScreen final : public UIAnimationScreen {
   using Authored =
       Fields<UIAnimationScreen, &SocialScreen::socialHubToggle, &SocialScreen::friendsToggle,
              &SocialScreen::socialHubContent, &SocialScreen::friendsContent, &SocialScreen::newsToggle,
-             &SocialScreen::newsContent, &SocialScreen::liveopsNewsFeed, &SocialScreen::leagueButton>;
+             &SocialScreen::newsContent, &SocialScreen::liveopsNewsFeed, &SocialScreen::ftueTabBlur>;
 };
 
 }  // namespace lumaro

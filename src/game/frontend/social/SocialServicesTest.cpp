@@ -1,6 +1,10 @@
 #include "core/injection/DiInjector.h"
+#include "game/app/contexts/SessionContext.h"
 #include "game/config/Config.h"
-#include "game/frontend/social/SocialForTests.h"
+#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/playsong/PlaySongScreenModel.h"
+#include "game/frontend/social/feed/TimeSinceElement.h"
+#include "game/robot/GameForTests.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialNames.h"
 #include "game/services/social/SocialPlayer.h"
@@ -24,8 +28,20 @@ namespace {
 
 using Scores = std::vector<std::pair<std::string, int>>;
 
-class SocialServices : public SocialTest {
+// The calls end in the test, which answers them late, twice or not at all. No server can be told to do that.
+class SocialServices : public GameTest {
  protected:
+  template <class TEvent> void Answer(std::function<void(const TEvent&)> answer) {
+    auto& signal = Ask<Signal<TEvent>>();
+    signal.RemoveAll();
+    signal.Add({&signal, [answer](const TEvent& event) { answer(event); }});
+  }
+  SocialPlayer& Player(const std::string& name) {
+    Ptr<model::PlayerTO> record = Ask<SocialPlayers>().CreateMockPlayer(name);
+    record->name = name;
+    return Ask<SocialPlayers>().UpdateOrCreatePlayer(record);
+  }
+  Ptr<BeatmapTemplate> Song() { return Ask<PlaySongScreenModel>().CurrentBeatmapTemplate(); }
   static std::string Listed(const LeaderboardEntries& entries) {  // "?" is on its way
     std::string text;
     for (const Ref<LeaderboardDataEntry>& entry : entries)
@@ -83,6 +99,35 @@ TEST_F(SocialServices, WhoOnlyNeedsTheListOfFriendsSharesTheCallThatIsOnItsWay) 
   EXPECT_EQ(answered, 2);
 }
 
+TEST_F(SocialServices, FriendsOfAnOutsideSignInAreFriendsToo) {
+  struct Sign final : BaseNoxSocial<NoxSocialUser> {
+    Sign() : BaseNoxSocial(nullptr, false) {}
+    Task<> Init() override { return {}; }
+    Task<> UserRequestedLogin() override { return {}; }
+    Task<> UserRequestedLogout() override { return {}; }
+    void SystemRequestedLogout() override {}
+    Ref<SocialAuthProvider> GetAuthTokenProvider() override { return nullptr; }
+    std::string AutomaticLoginKey() const override { return "test"; }
+    Task<> GetFriends(std::shared_ptr<std::vector<Ref<NoxSocialUser>>> friends, bool, bool) override {
+      co_await core::Wait(1);
+      for (const char* clide : {"", "Elsewhere"}) {
+        friends->push_back(New<NoxSocialUser>());
+        friends->back()->clide = clide;
+      }
+    }
+  };
+  SessionContext::CurrentContainer()->Bind<BaseNoxSocial<NoxSocialUser>>().From<Sign>();
+  int answered = 0;
+  Ask<Signal<LoadAllSocialFriendsEvent>>().Dispatch({.Callback = {&Ask<SocialPlayers>(), [&] { ++answered; }}});
+  Wait(0.5f);
+  EXPECT_EQ(answered, 0);
+  Wait(1);
+  EXPECT_EQ(answered, 1);
+  const SocialPlayer& elsewhere = Ask<SocialPlayers>().GetOrCreatePlayer("Elsewhere");
+  EXPECT_EQ(elsewhere.ConnectionType, SocialPlayerConnection::Linked);
+  EXPECT_TRUE(elsewhere.AreSocialFriends && !elsewhere.AreGameFriends);
+}
+
 TEST_F(SocialServices, ABoardLoadsOnePageAtATimeAndListsNobodyTwice) {
   auto& boards = Ask<SocialLeaderboards>();
   const logic::LeaderboardInfo league = League(/*friendsOnly=*/false);
@@ -117,7 +162,15 @@ TEST_F(SocialServices, ABoardOfFriendsHasThePlayerAndExpiresWithANewFriend) {
 }
 
 TEST_F(SocialServices, APlayPassesFriendsWithEqualScoresAndNeverLosesAPlace) {
-  FriendsHaveScored({{"Ann", 900}, {"Bo", 800}, {"Cy", 700}});
+  auto board = New<commands::Leaderboard_Resp>();
+  for (const auto& [name, score] : Scores{{"Ann", 900}, {"Bo", 800}, {"Cy", 700}}) {
+    auto entry = New<model::ClideAndScoreTO>();
+    entry->player = Player(name).Clide;
+    entry->score = score;
+    board->results.Add(entry);
+  }
+  Answer<GetLeaderboardEvent>([board](const GetLeaderboardEvent& event) { event.ResultCallback(board); });
+  Ask<PlaySongScreenController>().SetSong(Song(), SongSelectSourceType::SongCollection);
   Wait(1);
   auto& boards = Ask<FriendLeaderboards>();
   const std::pair<int, const char*> plays[] = {
@@ -146,6 +199,12 @@ TEST_F(SocialServices, BotsAreTheSameForEverybodyInWhateverOrderTheyAreAskedFor)
   };
   EXPECT_EQ(meet(0, {0, 1, 5}), meet(0, {5, 0, 1}));
   EXPECT_NE(meet(0, {0, 1, 5}), meet(1, {0, 1, 5}));
+}
+
+TEST_F(SocialServices, TimeIsToldInItsLargestUnit) {
+  const std::pair<double, const char*> cases[] = {
+      {-5, ""}, {30, "Just now"}, {90, "1 min ago"}, {10'740, "2 h ago"}, {90'000, "1 d ago"}};
+  for (auto [seconds, text] : cases) EXPECT_EQ(TimeSinceElement::Describe(TimeSpan::FromSeconds(seconds)), text);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "game/services/social/SocialPlayer.h"
 
+#include "core/text/Utf16.h"
 #include "logic/profile/BeatmapTOExtensions.h"
 #include "model/config/gameplay.h"
 #include "model/vantor.model.h"
@@ -7,9 +8,7 @@
 namespace lumaro {
 
 bool SocialPlayer::IsInvalid() const { return data ? data->name.empty() : isInvalid; }
-std::string SocialPlayer::Name() const { return data ? data->name : ""; }
 int SocialPlayer::NameUid() const { return data ? data->nameUid : 0; }
-std::string SocialPlayer::UniqueName() const { return data ? Concat(data->name, "#", data->nameUid) : ""; }
 int SocialPlayer::TotalStars() const { return data ? data->totalStars : 0; }
 std::string SocialPlayer::QvCustomImageKey() const { return data ? data->qvCustomImageKey : ""; }
 model::PlayerVisualsTO* SocialPlayer::Visuals() const { return data ? data->visuals.get() : nullptr; }
@@ -18,8 +17,23 @@ int SocialPlayer::GradeCount(const config::Grade* grade) const {
   return data ? logic::BeatmapTOExtensions::GetGradeCount(data->grades, grade) : 0;
 }
 
+// The rules allow letters, digits and spaces only, but the name comes from somebody else's game.
+static std::string ShownName(std::string_view name) {
+  constexpr int kLongest = 32;  // UTF-16 units, twice as many as the rules allow
+  const std::string_view kept = Utf16Prefix(name, kLongest);
+  std::u16string shown;
+  for (char16_t unit : ToUtf16(kept)) {
+    const bool isControl = unit < u' ' || unit == 0x7F || (unit >= 0x200E && unit <= 0x202E);  // or turns the direction
+    if (!isControl) shown += unit == u'<' ? u'‹' : unit;
+  }
+  if (kept.size() < name.size()) shown += u'…';
+  return ToUtf8(shown);
+}
+
 void SocialPlayer::PopulateFromTO(Ptr<model::PlayerTO> record) {
   data = std::move(record);
+  name = data ? ShownName(data->name) : "";
+  uniqueName = data ? Concat(name, "#", data->nameUid) : "";
   IsLoading = false;
   DispatchChanged();
 }

@@ -15,9 +15,10 @@ class SocialPlayer final : public Object {
   const Ptr<model::PlayerTO>& Data() const { return data; }  // none until it is loaded
   bool HasLoaded() const { return bool(data); }
   bool IsInvalid() const;  // the server has no profile of this id, or one without a name
-  std::string Name() const;
+  // Both can stand in any text: they are cut where they are too long, and hold no tags.
+  const std::string& Name() const { return name; }
+  const std::string& UniqueName() const { return uniqueName; }  // "Mia#4071"
   int NameUid() const;
-  std::string UniqueName() const;  // "Mia#4071"
   int TotalStars() const;
   int GradeCount(const config::Grade* grade) const;  // of the songs on which it is the player's best
   std::string QvCustomImageKey() const;
@@ -38,6 +39,7 @@ class SocialPlayer final : public Object {
 
  private:
   Ptr<model::PlayerTO> data;
+  std::string name, uniqueName;
   bool isInvalid = false;
 };
 

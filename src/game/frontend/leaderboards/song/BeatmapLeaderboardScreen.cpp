@@ -9,6 +9,7 @@
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/theme/Face.h"
 
@@ -30,11 +31,13 @@ void BeatmapLeaderboardScreen::Setup(BeatmapLeaderboardScreenSetup newSetup, Lea
   playSongButton->Owner()->SetActive(bool(setup.OnPlaySong));
   playSongButton->GetComponent<Face>()->SetText(Lang::Tran(setup.PlayButtonLoc));
   addFriendButton->Owner()->SetActive(bool(setup.OnAddFriend));
+  states->SetStateActive("NoFriends", playerEntries.size() < 2);
   if (setup.OnAddFriend) ShowAddFriendsButtons(addFriendsButtons, playerEntries.size());
   else SetAllActive(false, addFriendsButtons);
 }
 
 Task<> BeatmapLeaderboardScreen::TransitionIn() {
+  if (setup.OnScreenTransitionIn) setup.OnScreenTransitionIn();
   screenCanvasGroup->SetAlpha(0);
   co_await leaderboardView->SetupWithRankChangeAnimations(playerEntries);
   screenCanvasGroup->SetAlpha(1);
@@ -43,6 +46,7 @@ Task<> BeatmapLeaderboardScreen::TransitionIn() {
 }
 
 Task<> BeatmapLeaderboardScreen::TransitionOut() {
+  if (setup.OnScreenTransitionOut) setup.OnScreenTransitionOut();
   co_await UIDialog::TransitionOut();
   leaderboardView->Clear();
   if (setup.ReturningToMainMenuOnClose)

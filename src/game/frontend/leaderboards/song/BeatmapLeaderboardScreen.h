@@ -5,6 +5,7 @@
 namespace lumaro {
 
 class FixedListLeaderboardView;
+class FlowMultiToggle;
 class SongInfoElement;
 class UIButton;
 struct FtueTriggerEvent;
@@ -31,14 +32,16 @@ class BeatmapLeaderboardScreen final : public UIDialog {
   Ref<CanvasGroup> screenCanvasGroup;
   std::vector<Ref<UIButton>> closeButtons, addFriendsButtons;
   Ref<UIButton> playSongButton, addFriendButton;
+  Ref<FlowMultiToggle> states;  // "NoFriends": nobody but the player has a score
 
   BeatmapLeaderboardScreenSetup setup;
   LeaderboardRows playerEntries;
 
  public:
   using Self = BeatmapLeaderboardScreen;
-  using Authored = Fields<UIDialog, &Self::songInfoElement, &Self::leaderboardView, &Self::screenCanvasGroup,
-                          &Self::closeButtons, &Self::addFriendsButtons, &Self::playSongButton, &Self::addFriendButton>;
+  using Authored =
+      Fields<UIDialog, &Self::songInfoElement, &Self::leaderboardView, &Self::screenCanvasGroup, &Self::closeButtons,
+             &Self::addFriendsButtons, &Self::playSongButton, &Self::addFriendButton, &Self::states>;
 };
 
 }  // namespace lumaro

@@ -18,8 +18,9 @@ class UserRoostersClient;
 // What one showing of a song's board offers.
 struct BeatmapLeaderboardScreenSetup {
   Ptr<config::BeatmapTemplate> BeatmapTemplate;
-  Callback<Callback<>> OnPlaySong{};  // calls back when the song really begins
-  Callback<> OnAddFriend{};           // none: there is no way to more friends from here
+  Callback<Callback<>> OnPlaySong{};                           // calls back when the song really begins
+  Callback<> OnAddFriend{};                                    // none: there is no way to more friends from here
+  Callback<> OnScreenTransitionIn{}, OnScreenTransitionOut{};  // as the board begins to come or to go
   std::string PlayButtonLoc = "playbutton-play";
   bool ReturningToMainMenuOnClose = false;
 };

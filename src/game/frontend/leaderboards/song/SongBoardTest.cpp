@@ -1,8 +1,12 @@
+#include "engine/EngineComponents.h"
+#include "engine/assets/ObjectTemplate.h"
 #include "engine/scene/SceneManager.h"
+#include "game/app/GameObjectUtils.h"
 #include "game/config/DeviceSettings.h"
 #include "game/frontend/leaderboards/FixedListLeaderboardView.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardListData.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreen.h"
+#include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenPlayerElement.h"
 #include "game/frontend/leaderboards/song/FriendRank.h"
 #include "game/frontend/leaderboards/song/SongStartLeaderboard.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
@@ -12,8 +16,14 @@
 #include "game/frontend/social/SocialForTests.h"
 #include "game/frontend/social/brags/FriendBragResultsScreen.h"
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
+#include "game/services/analytics/testing/RecordedEvents.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialNames.h"
+#include "game/text/SwayText.h"
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/motion/MotionFeature.h"
+#include "game/ui/motion/chain/GroupSteps.h"
+#include "game/ui/motion/chain/MotionChainStep.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/beatmaps.h"
@@ -65,10 +75,10 @@ class SongBoard : public SocialTest {
 TEST_F(SongBoard, ANewBestPassesFriendsWhoCanThenBeBraggedToOnce) {
   FriendsHaveScored({{"Ann", 2'000'000}, {"Bo", 3'000}, {"Cy", 1'000}});
   std::vector<std::string> nudged;
-  Answer<NudgeFriendEvent>([&](const NudgeFriendEvent& nudge) {
-    nudged.push_back(Concat(nudge.Target->Name(), " ", nudge.Emote->idLabel));
-    Ask<Signal<FriendNudgeSent>>().Dispatch({nudge.Target});
-  });
+  auto& nudges = Ask<Signal<NudgeFriendEvent>>();
+  nudges.Add({&nudges, [&](const NudgeFriendEvent& nudge) {
+                nudged.push_back(Concat(nudge.Target->Name(), " ", nudge.Emote->idLabel));
+              }});
   Tap("Friends/Rank", 2);
   EXPECT_EQ(Rows(), "Ann, Bo, Cy, you");
   Tap("Top/Close");
@@ -104,9 +114,12 @@ TEST_F(SongBoard, ANewBestPassesFriendsWhoCanThenBeBraggedToOnce) {
   EXPECT_EQ(Read("Friends/Rank"), "2nd");
   Tap("Friends/Rank", 2);
   EXPECT_EQ(Rows(), "Ann, you, Bo bragged, Cy brag") << "the climb is shown once, and the profile knows who was dared";
-  Tap("Rows/Row");
+  const Ref<RecordedEvents> recorded = RecordedEvents::Of(Ask<AnalyticsLoggerManager>());
+  Tap("Rows/Row", 2);
   Picture("public-profile");
   EXPECT_TRUE(Shown<PublicViewProfileScreen>());
+  EXPECT_EQ(recorded->Told("app.view", {"app_funnel_page", "view_profile_source", "view_profile"}),
+            "view_profile Leaderboard_BeatmapFriends " + Player("Ann").Clide);
 }
 
 TEST_F(SongBoard, TheIntroOfABragShowsTheScoreToBeat) {
@@ -146,7 +159,7 @@ TEST_F(SongBoard, ABeatenBragCanBeAnswered) {
   WaitFor<SongResultsScreen>();
   const BeatmapTemplate* song = Ask<logic::GameSetup>().BeatMap.get();
   EXPECT_EQ(
-      Ask<logic::UserBeatmaps>().GetOwnedBeatmap(song)->BragState->braggedToPlayers, std::vector<std::string>{"Ann"});
+      Ask<logic::UserBeatmaps>().GetOwnedBeatmap(song)->BragState->braggedToPlayers, std::vector{Player("Ann").Clide});
 }
 
 TEST_F(SongBoard, ABragThatStandsCanBeTriedAgain) {
@@ -162,6 +175,56 @@ TEST_F(SongBoard, ABragThatStandsCanBeTriedAgain) {
   WaitFor<FriendBragResultsScreen>();
   EXPECT_EQ(played.PlayedCount, 2);
   EXPECT_EQ(Read("Page/Buttons"), "Play again | Continue") << "a tie is not enough";
+}
+
+// A row by itself, moved by the steps of a chain.
+TEST(BeatmapLeaderboardScreenPlayerElement, ClimbsWhileScoreAndRankCount) {
+  RegisterEngineComponents();
+  MotionFeature::RegisterTypes();
+  RegisterComponents<BeatmapLeaderboardScreenPlayerElement, UIButton, SwayText>();
+  auto motion = [](const char* name, const char* action) {
+    return Concat(R"({"name": ")", name,
+                  R"(", "components": [{"type": "MotionChainStep", "fields": {"animSequencer": "@)", name, R"("}},
+      {"type": "FlowMotion", "fields": {"Settings": {"Activation": "Never"}, "Steps": [{"Target": "@.", "Duration": 1, "actions": [
+        {"type": "UIAnimCustomAction", "fields": {"customActions": [")",
+                  action, R"("]}}]}]}}]})");
+  };
+  std::vector<TemplateProblem> problems;
+  const SceneObject* text = ObjectTemplate::Read(
+      Concat(
+          R"({"name": "Row", "rect": {}, "components": [{"type": "CanvasGroup"}, {"type": "BeatmapLeaderboardScreenPlayerElement", "fields": {
+          "scoreLabel": "@Score", "rankLabel": "@Rank", "bragButton": "@Brag", "isPlayerObj": "@Brag", "BraggedObject": "@Bragged", "canvasGroup": "@.",
+          "animateScoreUp": "@ScoreUp", "animatePositionUp": "@Up", "animatePositionDown": "@Up", "animateEnableBrag": "@Up",
+          "interpolateScoreUpAction": "@Score", "interpolateRankNumberAction": "@Rank", "moveCurveActions": ["@Move"]}}], "children": [
+        {"name": "Score", "rect": {}, "components": [{"type": "SwayText"}, {"type": "InterpolateNumberCustomAction", "fields": {"text": "@Score"}}]},
+        {"name": "Rank", "rect": {}, "components": [{"type": "SwayText"}, {"type": "InterpolateNumberCustomAction", "fields": {"text": "@Rank"}}]},
+        {"name": "Brag", "rect": {}, "components": [{"type": "UIButton"}]}, {"name": "Bragged", "rect": {}},
+        {"name": "Move", "rect": {}, "components": [{"type": "MoveCurveCustomAction", "fields": {"target": "@Move"}}]},
+        {"name": "All", "components": [{"type": "ParallelChainStep"}]}, )",
+          motion("ScoreUp", "@Score"), ", ", motion("Up", "@Rank"), "]}"),
+      "row", problems);
+  for (const TemplateProblem& problem : problems) ADD_FAILURE() << problem.message;
+  auto* row = Instantiate(*text)->GetComponent<BeatmapLeaderboardScreenPlayerElement>();
+  auto& chain = *row->Owner()->GetComponentInChildren<ParallelChainStep>();
+  const Ref<Transform> from = SceneObject::Create("Fourth")->Transform(),
+                       to = SceneObject::Create("First")->Transform();
+  from->SetPosition({0, -300, 0});
+  row->OnInjected();
+  row->Setup({.BeatmapScore = 100, .BeatmapRank = 3, .Braggable = true});
+  auto read = [&](const char* name) { return FindInChildren(*row->Owner(), name)->GetComponent<SwayText>()->Text(); };
+  EXPECT_EQ(read("Rank"), "4");
+
+  row->AddScoreUpAnimation(chain, 100, 900);
+  row->AddMovePositionAnimation(chain, from, to, 3, 0);
+  row->CacheAnimations();
+  EXPECT_EQ(chain.steps.size(), 2u);
+  for (BaseChainStep* step : {chain.steps[0].get(), chain.steps[1].get()}) {
+    step->Create();
+    static_cast<MotionChainStep*>(step)->Sequencer()->PlayFromStart();
+  }
+  for (int frame = 0; frame < 70; ++frame) FrameLoop::Tick(1 / 60.0f);
+  EXPECT_EQ(read("Score"), "900");
+  EXPECT_EQ(read("Rank"), "1");
 }
 
 TEST(SongStartLeaderboard, WhoIsFarDownSeesTheLeaderAndThoseJustAbove) {

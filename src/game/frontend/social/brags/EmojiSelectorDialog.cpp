@@ -8,21 +8,30 @@
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/FlowMotion.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/profile/FrontendStateData.h"
 #include "model/config/beatmaps.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
 #include "model/liveopsemojiconfig.h"
 
 namespace lumaro {
 
 static constexpr const char* kEmojiLock = "EmojiDialog";
+static constexpr std::uint32_t kLockedEmojiText = 1;  // of the table PopupText
 
-void EmojiSelectorElement::Setup(const Ptr<LiveOpsEmojiTemplate>& emoji, Callback<> onSelected) {
+void EmojiSelectorElement::Setup(const Ptr<LiveOpsEmojiTemplate>& emoji, Callback<> onSelected,
+                                 Callback<> onLockedSelected) {
   streamableEmoji->Setup(emoji);
   selectButton->AddListener(std::move(onSelected));
+  lockedButton->AddListener(std::move(onLockedSelected));
+  SetLocked(false);
 }
+
+void EmojiSelectorElement::SetLocked(bool locked) { state->SetStateActive("Locked", locked); }
 
 void EmojiSelectorElement::SetChosen(bool chosen) { chosenMark->SetActive(chosen); }
 
@@ -58,7 +67,8 @@ void EmojiSelectorDialog::BuildGrid() {
     Ref<EmojiSelectorElement> element =
         engineFactory->InstantiateFromPrefab(elementPrefab, elementPrefab->Placement()->Parent());
     element->Owner()->SetActive(true);
-    element->Setup(emoji, {this, [this, emoji, element] { HandleEmojiSelected(emoji, element.get()); }});
+    element->Setup(emoji, {this, [this, emoji, element] { HandleEmojiSelected(emoji, element.get()); }},
+                   {this, &EmojiSelectorDialog::HandleLockedEmojiSelected});
     emojiElements.push_back(element);
   }
 }
@@ -68,7 +78,15 @@ void EmojiSelectorDialog::HandleEmojiSelected(
   selectedEmoji = emoji;
   selectedStreamableEmoji->Setup(emoji);
   selectButton->SetInteractable(bool(emoji));
+  state->SetStateActive("EmojiSelected", bool(emoji));
   for (const Ref<EmojiSelectorElement>& each : emojiElements) each->SetChosen(each.get() == element);
+}
+
+void EmojiSelectorDialog::HandleLockedEmojiSelected() {
+  const config::PopupText* text = gameConfig->GetPopupTextById(kLockedEmojiText);
+  if (text && text->DescriptionLoc())
+    lockedDescription->SetLoc(SwayLang::GetTranslator(text->DescriptionLoc()).Bind("medals", "0"));
+  showLockedPopup->PlayFromStart();
 }
 
 Task<> EmojiSelectorDialog::Send() {

@@ -11,29 +11,33 @@ class UserEmojis;
 
 namespace lumaro {
 
+class FlowMultiToggle;
 class ScreenManager;
 class SongInfoElement;
 class StreamableEmoji;
 class SwayText;
 class UIButton;
 
-// One emoji to choose.
+// One emoji to choose, or a locked one that only says how it is won.
 class EmojiSelectorElement final : public UIElement {
  public:
-  void Setup(const Ptr<LiveOpsEmojiTemplate>& emoji, Callback<> onSelected);
+  void Setup(const Ptr<LiveOpsEmojiTemplate>& emoji, Callback<> onSelected, Callback<> onLockedSelected);
   void SetChosen(bool chosen);
+  void SetLocked(bool locked);
 
  private:
   Ref<StreamableEmoji> streamableEmoji;
-  Ref<UIButton> selectButton;
+  Ref<UIButton> selectButton, lockedButton;
   Ref<SceneObject> chosenMark;
+  Ref<FlowMultiToggle> state;  // "Locked"
 
  public:
   using Self = EmojiSelectorElement;
-  using Authored = Fields<UIElement, &Self::streamableEmoji, &Self::selectButton, &Self::chosenMark>;
+  using Authored = Fields<UIElement, &Self::streamableEmoji, &Self::selectButton, &Self::lockedButton,
+                          &Self::chosenMark, &Self::state>;
 };
 
-// The player picks one of his emojis and sends it. The caller hears of it once, and not at all when the dialog is
+// The player picks an emoji and sends it. The caller hears of it once, and not at all when the dialog is
 // closed.
 //   EmojiSelectorDialog::Open(*screens, rival.Name(), {this, &Board::Brag});
 class EmojiSelectorDialog final : public UIDialog {
@@ -48,6 +52,7 @@ class EmojiSelectorDialog final : public UIDialog {
  private:
   void BuildGrid();
   void HandleEmojiSelected(const Ptr<LiveOpsEmojiTemplate>& emoji, const EmojiSelectorElement* element);
+  void HandleLockedEmojiSelected();
   Task<> Send();
 
   Inject<logic::FrontendStateData> frontendStateData;
@@ -61,6 +66,9 @@ class EmojiSelectorDialog final : public UIDialog {
   Ref<SongInfoElement> songInfo;
   Ref<StreamableEmoji> selectedStreamableEmoji;
   Ref<FlowMotion> bragSentAnimation;
+  Ref<FlowMotion> showLockedPopup;
+  Ref<SwayText> lockedDescription;
+  Ref<FlowMultiToggle> state;  // "EmojiSelected"
 
   EmojiCallback onEmojiSelected;
   Ptr<LiveOpsEmojiTemplate> selectedEmoji;
@@ -70,7 +78,8 @@ class EmojiSelectorDialog final : public UIDialog {
   using Self = EmojiSelectorDialog;
   using Authored =
       Fields<UIDialog, &Self::elementPrefab, &Self::closeButtons, &Self::selectButton, &Self::targetNameLabel,
-             &Self::songInfo, &Self::selectedStreamableEmoji, &Self::bragSentAnimation>;
+             &Self::songInfo, &Self::selectedStreamableEmoji, &Self::bragSentAnimation, &Self::showLockedPopup,
+             &Self::lockedDescription, &Self::state>;
 };
 
 }  // namespace lumaro

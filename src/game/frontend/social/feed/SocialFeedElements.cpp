@@ -63,6 +63,8 @@ void SocialFeedElement_FriendRequest::Refresh() {
 
 // ---- Brags
 
+static int AbsoluteScoreOf(const Ptr<BeatmapScore>& score) { return score ? score->absoluteScore : 0; }
+
 void SocialFeedElement_FriendBrag::OnInjected() {
   playButton->AddListener({this, [this] {
                              if (friendBrag) socialScreenController->ToGame(friendBrag);
@@ -77,9 +79,11 @@ void SocialFeedElement_FriendBrag::Refresh() {
   friendBrag = nudge ? userFriendBrags->Get(nudge->NotificationTO().id) : nullptr;
   if (!friendBrag) return;
   const bool isNew = feed->IsUnseen(friendBrag->date());
+  // The dates come from two clocks, so they alone cannot tell whether the friend has raised the score.
+  const bool isRaised = AbsoluteScoreOf(friendBrag->scoreToBeat) > AbsoluteScoreOf(nudge->NotificationTO().score);
   state->SetStateActive("Beaten", friendBrag->beaten);
   state->SetStateActive("New", isNew);
-  state->SetStateActive("UnseenScore", !isNew && feed->IsUnseen(friendBrag->dateOfLastUpdate()));
+  state->SetStateActive("UnseenScore", !isNew && isRaised && feed->IsUnseen(friendBrag->dateOfLastUpdate()));
   timeSince->Setup(friendBrag->date());
   bragElement->Setup(*friendBrag);
   songInfoElement->Setup(*friendBrag->beatmap());

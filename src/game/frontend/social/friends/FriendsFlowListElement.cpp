@@ -32,9 +32,13 @@ void FriendsFlowListElement::OnUpdate() {
   if (needRefreshing && featureFlags->FriendListEnabled()) SetupList();
 }
 
+bool FriendsFlowListElement::SupportsSocialFriends() const { return featureFlags->GKIDEnabled(); }
+
 void FriendsFlowListElement::SetupList() {
   needRefreshing = false;
-  Rows rows = search.searchTerm.empty() ? FriendRows() : SearchRows();
+  const bool isSearching = !search.searchTerm.empty();
+  Rows rows = isSearching ? SearchRows() : FriendRows();
+  if (!isSearching && !rows.empty() && SupportsSocialFriends()) rows.push_back({.SocialLoginButtons = true});
   SetAllActive(rows.empty() && !players->HasLoadedFriendsOnce, loadingDisplay);
   SetAllActive(rows.empty() && players->HasLoadedFriendsOnce, noFriendsDisplay);
   RefreshActiveElements();
@@ -79,6 +83,7 @@ FriendsFlowListElement::Rows FriendsFlowListElement::FriendRows() {
 Ref<BaseSocialFriendElement> FriendsFlowListElement::GetItemPrefab(int index) {
   const PlayerElementConfig* row = GetConfig(index);
   if (!row || row->Profile) return prefab;
+  if (row->SocialLoginButtons) return socialLoginButtons;
   return row->ClickCallback ? expandPrefab : headerPrefab;
 }
 

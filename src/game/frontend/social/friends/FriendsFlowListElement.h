@@ -17,6 +17,7 @@ class UserSocialFeedData;
 class FriendsFlowListElement final : public SwayListFiller<BaseSocialFriendElement, PlayerElementConfig> {
  public:
   void SetupList();
+  bool SupportsSocialFriends() const;  // from a linked account
 
   void OnStarted() override;
   void OnUpdate() override;
@@ -39,6 +40,7 @@ class FriendsFlowListElement final : public SwayListFiller<BaseSocialFriendEleme
   Inject<Signal<SocialConnectionListChanged>> socialConnectionsChanged;
 
   Ref<SocialFriendDividerElement> headerPrefab, expandPrefab;
+  Ref<BaseSocialFriendElement> socialLoginButtons;
   std::vector<Ref<SceneObject>> loadingDisplay, noFriendsDisplay, disabledDisplay, featureEnabledDisplay;
 
   SearchPlayersByNameResultsEvent search;  // without a term: none is going on
@@ -48,7 +50,8 @@ class FriendsFlowListElement final : public SwayListFiller<BaseSocialFriendEleme
   using Self = FriendsFlowListElement;
   using Authored =
       Fields<SwayListFiller<BaseSocialFriendElement, PlayerElementConfig>, &Self::headerPrefab, &Self::expandPrefab,
-             &Self::loadingDisplay, &Self::noFriendsDisplay, &Self::disabledDisplay, &Self::featureEnabledDisplay>;
+             &Self::socialLoginButtons, &Self::loadingDisplay, &Self::noFriendsDisplay, &Self::disabledDisplay,
+             &Self::featureEnabledDisplay>;
 };
 
 }  // namespace lumaro

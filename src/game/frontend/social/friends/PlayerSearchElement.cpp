@@ -1,6 +1,6 @@
 #include "game/frontend/social/friends/PlayerSearchElement.h"
 
-#include "core/text/Ascii.h"
+#include "core/text/CharUtils.h"
 #include "engine/ui/InputField.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/text/Lang.h"
@@ -42,7 +42,7 @@ void PlayerSearchElement::OnTyped(const std::string& text) {
 
 void PlayerSearchElement::DoSearch() {
   waitTimer.reset();
-  const std::string term = ToLowerAscii(inputField->Text());
+  const std::string term = ToLower(inputField->Text());
   if (term.empty()) return;
   if (!namingUtils->IsValid(term)) return ShowStatus(WhatIsWrongWith(term));
   ShowStatus(Lang::Tran("social-search-busy"));

@@ -81,6 +81,7 @@ void SocialFriendElement::UpdateState(const SocialPlayer& player) {
   state->SetStateActive(PlayerRowState::FriendRequestSent, connection == UserRequested);
   state->SetStateActive(PlayerRowState::FriendRequestReceived, connection == TheyRequested);
   state->SetStateActive(PlayerRowState::Loading, !player.HasLoaded());
+  gkidFriendGO->SetActive(player.AreSocialFriends);
 }
 
 void SocialFriendElement::UpdateLabels(const SocialPlayer& player) {

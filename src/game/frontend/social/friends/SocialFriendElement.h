@@ -22,7 +22,8 @@ struct ShowPopupWithButtonsEvent;
 struct PlayerElementConfig {
   Ref<SocialPlayer> Profile{};
   std::string DividerLocalisedText{};
-  Callback<> ClickCallback{};  // of a line that opens more rows
+  Callback<> ClickCallback{};       // of a line that opens more rows
+  bool SocialLoginButtons = false;  // the row with which the player links an account
 
   bool operator==(const PlayerElementConfig&) const = default;
 };
@@ -41,6 +42,13 @@ class SocialFriendDividerElement final : public BaseSocialFriendElement {
  public:
   using Authored =
       Fields<BaseSocialFriendElement, &SocialFriendDividerElement::title, &SocialFriendDividerElement::button>;
+};
+
+// The row with which the player links an account, to find the friends there. Its template says all of it.
+class SocialLoginButtonsElement final : public BaseSocialFriendElement {
+ public:
+  void Refresh() override {}
+  using Authored = Fields<BaseSocialFriendElement>;
 };
 
 enum class PlayerRowState {
@@ -86,6 +94,7 @@ class SocialFriendElement final : public BaseSocialFriendElement {
   Ref<ProfileElement> profileElement;
   Ref<SwayText> friendRequestNameLabel, friendRequestSubLabelAndNameId;
   Ref<TimeSinceElement> timeSince;
+  Ref<SceneObject> gkidFriendGO;  // marks a friend who comes from the linked account
   Ref<UIButton> addFriendButton, cancelFriendRequestButton, acceptFriendRequestButton, declineFriendRequestButton;
   Ref<UIButton> removeFriendRequestButton, viewProfileButton;
 
@@ -95,7 +104,7 @@ class SocialFriendElement final : public BaseSocialFriendElement {
   using Self = SocialFriendElement;
   using Authored =
       Fields<BaseSocialFriendElement, &Self::state, &Self::profileElement, &Self::friendRequestNameLabel,
-             &Self::friendRequestSubLabelAndNameId, &Self::timeSince, &Self::addFriendButton,
+             &Self::friendRequestSubLabelAndNameId, &Self::timeSince, &Self::gkidFriendGO, &Self::addFriendButton,
              &Self::cancelFriendRequestButton, &Self::acceptFriendRequestButton, &Self::declineFriendRequestButton,
              &Self::removeFriendRequestButton, &Self::viewProfileButton>;
 };

@@ -16,9 +16,19 @@ using enum SocialPlayerConnection;
 // ---- The list
 
 void LoadAllSocialFriends_Command::Execute(const LoadAllSocialFriendsEvent& event) {
-  if (event.OnlyIfRequired && players->HasLoadedFriendsOnce) return Answer(event);
+  const bool requesting = !requestsInProgress.empty();
+  auto say = [&](const char* what) {
+    Logger::LogCh(
+        "comms", Concat("LoadAllSocialFriends_Command: ", what, " evt.OnlyIfRequired:", event.OnlyIfRequired,
+                        " _players.HasLoadedFriendsOnce:", players->HasLoadedFriendsOnce, " requesting:", requesting));
+  };
+  if (event.OnlyIfRequired && players->HasLoadedFriendsOnce) {
+    say("skipping request as decided not necessary");
+    return Answer(event);
+  }
   requestsInProgress.push_back(event);
-  if (event.OnlyIfRequired && requestsInProgress.size() > 1) return;
+  if (event.OnlyIfRequired && requesting)
+    return say("want to skip BUT first request hasn't actually finished yet so waiting");
   Logger::LogCh("comms", "LoadAllSocialFriends_Command: Sending Request");
   loadAllFriendsComms->Dispatch({{this, &LoadAllSocialFriends_Command::AnswerAll}});
 }
@@ -38,6 +48,23 @@ void LoadAllSocialFriends_Command::Answer(const LoadAllSocialFriendsEvent& event
 void LoadAllSocialFriends_CommsCommand::Execute(const LoadAllSocialFriendsCommsEvent& event) {
   onLoaded = event.Callback;
   SendRequest(New<commands::Friends_Req>());
+  runner->StartCoroutine(LoadFriendsOfSignIn());
+}
+
+Task<> LoadAllSocialFriends_CommsCommand::LoadFriendsOfSignIn() {
+  if (noxSocial) {
+    const auto friends = std::make_shared<std::vector<Ref<NoxSocialUser>>>();
+    co_await noxSocial->GetFriends(friends, /*loadPictures=*/false);
+    for (const Ref<NoxSocialUser>& each : *friends)
+      if (SocialPlayer* player = each->clide.empty() ? nullptr : Mark(each->clide, Linked))
+        player->AreSocialFriends = true;
+  }
+  finishedLoad = true;
+  AnswerWhenFinished();
+}
+
+void LoadAllSocialFriends_CommsCommand::AnswerWhenFinished() {
+  if (finishedResponse && finishedLoad && onLoaded) std::exchange(onLoaded, {})();
 }
 
 void LoadAllSocialFriends_CommsCommand::PopulateMocked(const commands::Friends_Req&, commands::Friends_Resp& resp) {
@@ -49,24 +76,29 @@ void LoadAllSocialFriends_CommsCommand::PopulateMocked(const commands::Friends_R
 void LoadAllSocialFriends_CommsCommand::HandleResponse(const commands::Friends_Resp& resp) {
   Logger::LogCh("comms", Concat("LoadAllSocialFriends_CommsCommand.errorCode: ", resp.errorCode));
   if (resp.errorCode == 0) {
-    Mark(resp.friends, Linked);
-    Mark(resp.incomingFriends, TheyRequested);
-    Mark(resp.desiredFriends, UserRequested);
+    Logger::LogCh("Social", Concat("LoadAllSocialFriends_CommsCommand.friends count: ", resp.friends.size()));
+    MarkGameFriends(resp.friends, Linked);
+    MarkGameFriends(resp.incomingFriends, TheyRequested);
+    MarkGameFriends(resp.desiredFriends, UserRequested);
   } else {
     ShowErrorMessage(resp.errorCode);
   }
   players->HasLoadedFriendsOnce = true;  // also after a failure: nobody shall wait for ever
-  if (onLoaded) onLoaded();
+  finishedResponse = true;
+  AnswerWhenFinished();
 }
 
-void LoadAllSocialFriends_CommsCommand::Mark(
+SocialPlayer* LoadAllSocialFriends_CommsCommand::Mark(const std::string& clide, SocialPlayerConnection connection) {
+  SocialPlayer& player = players->GetOrCreatePlayer(clide);
+  if (players->IsUser(&player)) return nullptr;
+  player.ConnectionType = connection;
+  return &player;
+}
+
+void LoadAllSocialFriends_CommsCommand::MarkGameFriends(
     const std::vector<std::string>& clides, SocialPlayerConnection connection) {
-  for (const std::string& clide : clides) {
-    SocialPlayer& player = players->GetOrCreatePlayer(clide);
-    if (players->IsUser(&player)) continue;
-    player.ConnectionType = connection;
-    player.AreGameFriends = true;
-  }
+  for (const std::string& clide : clides)
+    if (SocialPlayer* player = Mark(clide, connection)) player->AreGameFriends = true;
 }
 
 void LoadAllSocialFriends_CommsCommand::ShowErrorMessage(std::uint32_t errorCode) {

@@ -1,5 +1,7 @@
 #pragma once
 #include "game/services/comms/SignalCommsCommand.h"
+#include "game/services/login/social/BaseNoxSocial.h"
+#include "game/services/login/social/NoxSocialUser.h"
 #include "game/services/social/SocialEvents.h"
 #include "model/vantor.commands.h"
 
@@ -39,14 +41,20 @@ class LoadAllSocialFriends_CommsCommand final
   commands::RpcType GetRpcType() const override { return commands::RpcType::Friends; }
   void PopulateMocked(const commands::Friends_Req&, commands::Friends_Resp& resp) override;
   void HandleResponse(const commands::Friends_Resp& resp) override;
-  void Mark(const std::vector<std::string>& clides, SocialPlayerConnection connection);
+  Task<> LoadFriendsOfSignIn();
+  void AnswerWhenFinished();
+  SocialPlayer* Mark(const std::string& clide, SocialPlayerConnection connection);  // none: it is the player
+  void MarkGameFriends(const std::vector<std::string>& clides, SocialPlayerConnection connection);
   void ShowErrorMessage(std::uint32_t errorCode);
 
   Inject<SocialPlayers> players;
+  Inject<BaseNoxSocial<NoxSocialUser>> noxSocial{optional};  // an outside sign-in that knows the player's friends
+  Inject<ICoroutineRunner> runner;
   Inject<config::GameConfig> gameConfig;
   Inject<Signal<ShowPopupWithButtonsEvent>> popupSignal;
 
   Callback<> onLoaded;
+  bool finishedResponse = false, finishedLoad = false;
 };
 
 // The two that change a connection do so at once, and do not take it back: the next list or push puts it right.

@@ -1,5 +1,6 @@
 #include "game/services/social/calls/PlayerCommands.h"
 
+#include "game/services/comms/VexorToRpcExecuter.h"
 #include "game/services/social/SocialPlayer.h"
 #include "game/services/social/SocialPlayers.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -36,6 +37,7 @@ void LoadSocialFriendsData_Command::HandleResponse(const commands::FriendViews_R
 
 void SearchPlayersByName_Command::Execute(const SearchPlayersByNameEvent& event) {
   searchEvent = event;
+  Logger::LogCh("comms", Concat("SearchPlayersByName_Req.name: ", event.name));
   auto request = New<commands::SearchPlayersByName_Req>();
   request->name = event.name;
   SendRequest(request);
@@ -51,6 +53,8 @@ void SearchPlayersByName_Command::PopulateMocked(
 }
 
 void SearchPlayersByName_Command::HandleResponse(const commands::SearchPlayersByName_Resp& resp) {
+  Logger::LogCh("comms", Concat("SearchPlayersByName_Resp name: ", searchEvent.name,
+                                " resp.players.Length: ", resp.players.size(), ", isError = ", resp.isError));
   SearchPlayersByNameResultsEvent found{.searchTerm = searchEvent.name, .error = resp.isError};
   for (model::PlayerTO& record : resp.players) found.results.push_back(&players->UpdateOrCreatePlayer(&record));
   if (searchEvent.CustomCallback) searchEvent.CustomCallback(found);
@@ -59,6 +63,7 @@ void SearchPlayersByName_Command::HandleResponse(const commands::SearchPlayersBy
 
 Task<> NameChangedPostProcess_Command::AskAfterTheCommand() {
   co_await NextFrame();
+  if (executer) executer->Executed.Dispatch();
   SendRequest(New<commands::GetNameUid_Req>());
 }
 

@@ -12,6 +12,7 @@ struct BasicProfileInfoChangedEvent;
 namespace lumaro {
 
 class SocialPlayers;
+class VexorToRpcExecuter;
 
 // Names and looks of players whose ids are known.
 class LoadSocialFriendsData_Command final
@@ -61,6 +62,7 @@ class NameChangedPostProcess_Command final
   Inject<ICoroutineRunner> coroutine;
   Inject<model::MyProfileTO> profile;
   Inject<logic::VexorLegacyClient> vexorClient;
+  Inject<VexorToRpcExecuter> executer{optional};  // none without a server
   Inject<Signal<logic::BasicProfileInfoChangedEvent>> basicProfileChanged;
 };
 

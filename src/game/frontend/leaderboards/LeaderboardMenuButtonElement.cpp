@@ -1,0 +1,21 @@
+#include "game/frontend/leaderboards/LeaderboardMenuButtonElement.h"
+
+#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/ui/badges/Rooster.h"
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/motion/FlowMotion.h"
+
+namespace lumaro {
+
+void LeaderboardMenuButtonElement::OnInjected() {
+  button->AddListener({this, [this] {
+                         runner->StartCoroutine(mainMenu->StartLeaderboardFlow());
+                         ClearRooster();
+                       }});
+  if (FadeInAnimation)
+    FadeInAnimation->Settings.OnSequenceComplete.Add({this, &LeaderboardMenuButtonElement::ClearRooster});
+}
+
+void LeaderboardMenuButtonElement::ClearRooster() { rooster->SetAlertRooster(/*enabled=*/false, /*count=*/0); }
+
+}  // namespace lumaro

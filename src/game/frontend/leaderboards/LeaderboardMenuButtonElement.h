@@ -1,0 +1,32 @@
+#pragma once
+#include "game/ui/UIElement.h"
+
+namespace lumaro {
+
+class FlowMotion;
+class MainMenuController;
+class Rooster;
+class UIButton;
+
+// Makes a button open the league. Its alert badge goes once the player has opened the league, or when the button has
+// faded in.
+class LeaderboardMenuButtonElement final : public UIElement {
+ public:
+  void OnInjected() override;
+
+ private:
+  void ClearRooster();
+
+  Inject<ICoroutineRunner> runner;
+  Inject<MainMenuController> mainMenu;
+
+  Ref<UIButton> button;
+  Ref<Rooster> rooster;
+  Ref<FlowMotion> FadeInAnimation;  // may be missing
+
+ public:
+  using Self = LeaderboardMenuButtonElement;
+  using Authored = Fields<UIElement, &Self::button, &Self::rooster, &Self::FadeInAnimation>;
+};
+
+}  // namespace lumaro
