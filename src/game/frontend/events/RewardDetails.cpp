@@ -14,7 +14,9 @@ bool RewardDetails::TryShowPreview(const config::BaseRewardTemplate* reward) {
   const auto* skinReward = As<const config::TrackSkinRewardTemplate>(reward);
   auto* skin = skinReward ? skinReward->trackSkin() : nullptr;
   if (!skin) return false;
-  TrackSkinPreviewDialog::Open(*screenManager, skin, GetSafe(skin->genreLimits(), 0));
+  TrackSkinPreviewDialog::Open(
+      *screenManager, skin, GetSafe(skin->genreLimits(), 0), /*onClose=*/{},
+      TrackSkinPreviewDialog::PreviewSource::totaliserEvent);
   return true;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/app/Application.h"
 #include "game/frontend/profile/naming/CreateProfileScreenController.h"
+#include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/services/social/SocialPlayer.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/text/Lang.h"
@@ -26,6 +27,7 @@ void LocalPlayerElement::Refresh(SocialPlayer* user) {
 void LocalPlayerElement::CopyTag() {
   const std::string tag = social->User().UniqueName();
   Application::SetCopyBuffer(tag);
+  appAnalytics->TrackEvent(DynamicEvent("social.copy_tag").Add("copy_source", copySource));
   toaster->AddToQueue(
       Lang::Tran("copied"), SwayLang::GetTranslator("merrow-menu-profile-copiedtag").Bind("name", tag).ToString());
 }

@@ -1,32 +1,45 @@
 #include "core/collections/ListQueries.h"
 #include "data/Table.h"
 #include "engine/app/Application.h"
+#include "engine/assets/ObjectTemplate.h"
 #include "engine/platform/ScriptedServices.h"
 #include "engine/scene/SceneManager.h"
 #include "engine/ui/InputField.h"
+#include "game/config/values/Gradients.h"
 #include "game/frontend/profile/customisations/ProfileCosmeticElements.h"
 #include "game/frontend/profile/customisations/ProfileScreenTrackSkinsUI.h"
 #include "game/frontend/profile/customisations/TrackSkinRewardDialog.h"
 #include "game/frontend/profile/naming/CreateProfileScreen.h"
-#include "game/frontend/social/SocialForTests.h"
+#include "game/frontend/profile/stats/ProfileFieldProviders.h"
+#include "game/frontend/tutorials/popups/FtueBubbleTexts.h"
 #include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
+#include "game/robot/GameForTests.h"
+#include "game/services/analytics/VantorAppAnalytics.h"
+#include "game/services/analytics/testing/RecordedEvents.h"
 #include "game/services/clients/UserRoostersClient.h"
 #include "game/services/social/SocialNames.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/text/Lang.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/shapes/GradientCore.h"
+#include "game/ui/tutorials/FtueUiElement.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/profile/RoosterQuery.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "model/config/beatmaps.h"
+#include "model/config/cosmetics.h"
+#include "model/config/interface.h"
+#include "model/config/songs.h"
+#include "model/liveopstrackskinconfig.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {
 
 namespace {
 
-class Profile : public SocialTest {
+class Profile : public GameTest {
  protected:
   void OpenCustomisations() {
     Tap("Player/Avatar");
@@ -43,6 +56,11 @@ class Profile : public SocialTest {
     for (const auto& skin : Ask<logic::UserTrackSkins>().Content())
       if (skin.idLabel == label) return skin.id;
     throw Error(Concat("Nothing is called ", label));
+  }
+  std::uint32_t Genre(std::string_view label) {
+    for (const config::SongGenreTemplate& genre : Ask<config::GameConfig>().SongGenres)
+      if (genre.idLabel == label) return genre.id;
+    throw Error(Concat("There is no genre ", label));
   }
   const model::PlayerVisualsTO& SeenByOthers() { return *Ask<SocialPlayers>().User().Visuals(); }
 };
@@ -66,6 +84,7 @@ TEST_F(Profile, CountsWhatThePlayerHasReached) {
 
 TEST_F(Profile, TheFirstNameGetsItsNumberAndCanBeCopied) {
   PlatformServices::Current().clipboard = std::make_unique<ScriptedClipboard>();
+  const Ref<RecordedEvents> recorded = RecordedEvents::Of(Ask<AnalyticsLoggerManager>());
   Tap("Player/Avatar");
   Tap("ChooseName");
   InputField& field = *FindAll("Content/Name").at(0)->GetComponent<InputField>();
@@ -75,12 +94,17 @@ TEST_F(Profile, TheFirstNameGetsItsNumberAndCanBeCopied) {
   EXPECT_TRUE(Shown<CreateProfileScreen>()) << "too short";
   field.SetText("Ilka");
   Tap("Buttons/Continue", 2);
-  Tap("Own/Copy");
+  Tap("Small/Copy");
   Picture("copied");
   EXPECT_EQ(Application::CopyBuffer(), "Ilka#123");
+  EXPECT_EQ(recorded->Told("tutorial.progress", {"tutorial_phase_id"}), "45");
+  EXPECT_EQ(recorded->Told("social.copy_tag", {"copy_source"}), "profile");
 }
 
 TEST_F(Profile, WhatIsOwnedIsWornWithATapAndWhatIsLockedIsNot) {
+  auto colours = New<config::CmsGradientModifier>();
+  colours->gradient = ToTO(CreateBlendGradient(Color{1, 0, 0}, Color{0, 0, 1}));
+  Ask<logic::UserCallingCards>().Content().ById(IdOf("firs"))->visualModifiers.Add(colours);
   OpenCustomisations();
   Tap("AvatarsTab");
   for (const char* icon : {"fox", "owl", "frog"}) Tap(Item<ProfileIconElements>(icon));
@@ -91,6 +115,11 @@ TEST_F(Profile, WhatIsOwnedIsWornWithATapAndWhatIsLockedIsNot) {
   for (const char* card : {"dunes", "firs"}) Tap(Item<ProfileScreenCallingCardElements>(card));
   Picture("banners");
   EXPECT_EQ(SeenByOthers().callingCard->template_id, IdOf("firs"));
+  PressBack();
+  Tap("Player/Avatar");
+  Picture("card-tinted");
+  EXPECT_EQ(FindAll("Card/Edge").at(0)->GetComponent<GradientCore>()->CurrentGradient().Evaluate(0).r, 1)
+      << "the frame takes the colours of the new card";
 }
 
 TEST_F(Profile, OnlyTheNewsOfOpenedSectionsCountAsSeen) {
@@ -113,8 +142,10 @@ TEST_F(Profile, AnOwnedSkinIsPutOnInItsPreviewAndLiesOnTheTrack) {
   OpenCustomisations();
   Tap("SkinsTab");
   Picture("skins");
-  Tap(Item<ProfileScreenTrackSkinsUI>("Embers"));
+  Tap(Item<ProfileScreenTrackSkinsUI>("Starlight"));
+  Picture("skin-locked");
   EXPECT_TRUE(FindAll("Foot/Equip").empty());
+  EXPECT_TRUE(FindAll("Track/Loading").empty()) << "all its pictures have come";
   PressBack();
   Tap(Item<ProfileScreenTrackSkinsUI>("Tide"));
   Picture("skin");
@@ -125,6 +156,48 @@ TEST_F(Profile, AnOwnedSkinIsPutOnInItsPreviewAndLiesOnTheTrack) {
   Wait(1);
   Picture("skinned");
   EXPECT_EQ(Ask<RhythmGameTrackSkinProvider>().Skin()->id, IdOf("Tide"));
+}
+
+TEST_F(Profile, AGenreWithSkinsOfItsOwnIsMarkedInItsColour) {
+  config::SongGenreTemplate* dance = Ask<config::GameConfig>().SongGenres.ById(Genre("dance"));
+  Ask<liveopstrackskinconfig::LiveOpsTrackSkinConfig>().TrackSkinSettings->genres_id = {Genre("pop"), dance->id};
+  OpenCustomisations();
+  Tap("SkinsTab");
+  Picture("skins-genres");
+  int pointedAt = 0;
+  for (FtueUiElement* header : FindComponents<FtueUiElement>())
+    pointedAt += header->FtueTaggableId() == "skins-top-header";
+  EXPECT_EQ(pointedAt, 1) << "the tutorial needs one header";
+  const std::vector<SceneObject*> tides = FindAll("Picture/Name");
+  Tap(*tides.at(tides.size() - 3)->Parent()->Parent());
+  Picture("skin-genre");
+  EXPECT_EQ(Read("Row/Genre"), "For " + Lang::Tran(dance->displayStringLoc()));
+  EXPECT_EQ(Ask<FtueBubbleTexts>().LastViewedTrackSkinGenre.get(), dance);
+}
+
+// A template of bound fields shows a profile without any code.
+TEST_F(Profile, PlayersAndTheirStatisticsCanBeBoundByTheirNames) {
+  Reach("kites", 3);
+  std::vector<TemplateProblem> problems;
+  const Ref<SceneObject> card = ObjectTemplate::Read(
+      R"({"name": "Bound", "rect": {}, "components": [
+        {"type": "SocialPlayerFieldProvider", "fields": {"statsFieldProvider": "@."}},
+        {"type": "ProfileStatsFieldProvider", "fields": {"normalStatsFieldProvider": "@."}}, {"type": "ProfileSubStatsFieldProvider"}], "children": [
+        {"name": "Words", "use": "widgets/BodyText", "components": [
+          {"type": "FieldLabel", "fields": {"fieldProviderBehaviour": "@.", "format": "[TotalStars] stars"}}]}]})",
+      "bound", problems);
+  ASSERT_TRUE(problems.empty()) << problems[0].message;
+  SceneObject* shown =
+      Ask<EngineFactory>().InstantiateFromPrefab(card, FindAll("Page/Journey").at(0)->Transform()->Parent());
+  const auto& user = Ask<SocialPlayers>().User();
+  shown->GetComponent<SocialPlayerFieldProvider>()->Fill(user.Clide);
+  Wait(0.1f);
+  EXPECT_EQ(Read(*shown), Concat(user.TotalStars(), " stars"));
+  const auto* songs = shown->GetComponent<ProfileSubStatsFieldProvider>();
+  EXPECT_GT(songs->GetFieldValue("BestScoreNormal").ToInt(), 0);
+  EXPECT_TRUE(songs->GetFieldValue("IsSetupValid").ToBool());
+  shown->GetComponent<SocialPlayerFieldProvider>()->Fill("");
+  EXPECT_FALSE(songs->GetFieldValue("IsSetupValid").ToBool());
 }
 
 TEST_F(Profile, AWonSkinIsPresentedUntilItsPreviewCloses) {

@@ -5,6 +5,8 @@
 #include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
 #include "game/frontend/profile/stats/ProfileStatsElement.h"
 #include "game/frontend/profile/stats/PublicProfileStatsData.h"
+#include "game/frontend/results/grades/GradeSummaryElement.h"
+#include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/services/social/SocialPlayer.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
@@ -32,9 +34,14 @@ void PublicViewProfileScreen::OnInjected() {
 
 void PublicViewProfileScreen::Setup(SocialPlayer& shown, SourceScreen from) {
   player = &shown;
-  source = from;
   profileElement->Setup(player);
+  analytics->TrackEvent(
+      DynamicEvent("app.view")
+          .Add("app_funnel_page", "view_profile")
+          .Add("view_profile_source", EnumName(from))
+          .Add("view_profile", shown.Clide));
   state->SetStateActive("loaded", false);
+  starEntry->Show(false);
   SetAllActive(false, closeButtons);
   auto lock = std::make_shared<InteractionLock>(*eventBus, UILockKey);
   profileDataProvider->LoadDataFor(
@@ -49,8 +56,13 @@ void PublicViewProfileScreen::OnDataLoaded(
   SetAllActive(true, closeButtons);
   if (loadedPlayer != player) return;
   state->SetStateActive("loaded", bool(data));
-  if (data) statsUi->Setup(data);
-  else coroutineRunner->StartCoroutine(CloseOnceOpen());
+  if (!data) {
+    coroutineRunner->StartCoroutine(CloseOnceOpen());
+    return;
+  }
+  statsUi->Setup(data);
+  starEntry->SetupCount(data->TotalStars);
+  starEntry->Show(true);
 }
 
 Task<> PublicViewProfileScreen::CloseOnceOpen() {

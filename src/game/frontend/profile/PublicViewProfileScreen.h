@@ -4,6 +4,7 @@
 namespace lumaro {
 
 class FlowMultiToggle;
+class GradeSummaryEntry;
 class ProfileElement;
 class ProfileStatsDataProvider;
 class ProfileStatsElement;
@@ -11,6 +12,7 @@ class PublicProfileStatsData;
 class ScreenManager;
 class SocialPlayer;
 class UIButton;
+class VantorAppAnalytics;
 
 // Another player's card and statistics. Nothing can be touched until the server has sent them; without a profile it
 // closes.
@@ -20,9 +22,8 @@ class PublicViewProfileScreen final : public UIDialog {
 
   static void Open(ScreenManager& screens, SocialPlayer& player, SourceScreen source);
   void Setup(SocialPlayer& player, SourceScreen source);
-  SourceScreen Source() const { return source; }  // for analytics
 
-  std::string AnalayticsTrackingName() const override { return "view_profile"; }
+  std::string AnalayticsTrackingName() const override { return {}; }  // Setup tells more than the screen's name
   void OnInjected() override;
 
  private:
@@ -30,18 +31,20 @@ class PublicViewProfileScreen final : public UIDialog {
   Task<> CloseOnceOpen();
 
   Inject<ProfileStatsDataProvider> profileDataProvider;
+  Inject<VantorAppAnalytics> analytics;
 
   Ref<ProfileElement> profileElement;
   Ref<ProfileStatsElement> statsUi;
+  Ref<GradeSummaryEntry> starEntry;
   Ref<FlowMultiToggle> state;
   std::vector<Ref<UIButton>> closeButtons;
 
   Ref<SocialPlayer> player;
-  SourceScreen source = SourceScreen::Unknown;
 
  public:
   using Self = PublicViewProfileScreen;
-  using Authored = Fields<UIDialog, &Self::profileElement, &Self::statsUi, &Self::state, &Self::closeButtons>;
+  using Authored =
+      Fields<UIDialog, &Self::profileElement, &Self::statsUi, &Self::starEntry, &Self::state, &Self::closeButtons>;
 };
 
 }  // namespace lumaro

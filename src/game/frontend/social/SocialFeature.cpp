@@ -22,6 +22,8 @@
 #include "game/frontend/profile/customisations/CustomisationsScreen.h"
 #include "game/frontend/profile/customisations/ProfileCosmeticElements.h"
 #include "game/frontend/profile/customisations/ProfileScreenTrackSkinsUI.h"
+#include "game/frontend/profile/customisations/TrackSkinGenreElement.h"
+#include "game/frontend/profile/customisations/TrackSkinPicture.h"
 #include "game/frontend/profile/customisations/TrackSkinPreviewDialog.h"
 #include "game/frontend/profile/customisations/TrackSkinPreviewUI.h"
 #include "game/frontend/profile/customisations/TrackSkinRewardDialog.h"
@@ -36,6 +38,7 @@
 #include "game/frontend/profile/naming/PlayerNameChangeScreenController.h"
 #include "game/frontend/profile/naming/PlayerNameChangeSuccessScreen.h"
 #include "game/frontend/profile/naming/PlayerNameInputValidator.h"
+#include "game/frontend/profile/stats/ProfileFieldProviders.h"
 #include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
 #include "game/frontend/profile/stats/ProfileStatsElement.h"
 #include "game/frontend/social/AddFriendsUpsellVisualElement.h"
@@ -82,8 +85,10 @@ void SocialFeature::BindFrontend(DiContainer& frontend) {
 }
 
 void SocialFeature::RegisterTypes() {
-  RegisterComponents<ProfileElement, UsernameElement, CallingCardElement, CallingCardVisualsElement, EmojiAutoLoader>();
+  RegisterComponents<ProfileElement, UsernameElement, CallingCardElement, CallingCardElementState,
+                     CallingCardVisualsElement, EmojiAutoLoader>();
   RegisterComponents<PublicViewProfileScreen, ProfileStatsElement, ProfileStatsSubElement, ProfileScreenStatElement>();
+  RegisterComponents<SocialPlayerFieldProvider, ProfileStatsFieldProvider, ProfileSubStatsFieldProvider>();
   RegisterComponents<EmojiSelectorDialog, EmojiSelectorElement, FriendBragElement_Slimline, FriendBragResultsScreen,
                      ShareConfirmDialog, SongIntroRivalsElement>();
   RegisterComponents<LeagueLeaderboardElement, LeagueLeaderboardElementState, LeagueLeaderboardListElement>();
@@ -102,7 +107,8 @@ void SocialFeature::RegisterTypes() {
   RegisterComponents<AddFriendsUpsellVisualElement>();
   RegisterComponents<CustomisationsScreen, CosmeticElement, ProfileIconElements, ProfileScreenCallingCardElements>();
   RegisterComponents<ProfileScreenEmotesElements, ProfileScreenTrackSkinsUI>();
-  RegisterComponents<TrackSkinPreviewUI, TrackSkinPreviewDialog, TrackSkinRewardDialog>();
+  RegisterComponents<TrackSkinPicture, TrackSkinGenreElement, ProfileScreenTrackSkinHeaderElement, TrackSkinPreviewUI,
+                     TrackSkinPreviewDialog, TrackSkinRewardDialog>();
 }
 
 void SocialFeature::DefineSessionScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {

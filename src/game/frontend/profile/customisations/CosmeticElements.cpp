@@ -9,12 +9,14 @@
 #include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
 #include "game/services/clients/UserRoostersClient.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/paging/Scrolling.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/Theme.h"
 #include "logic/cosmetics/CosmeticCollection.h"
+#include "logic/features/FeatureFlags.h"
 #include "model/config/onboarding.h"
 
 namespace lumaro {
@@ -25,10 +27,17 @@ void CosmeticElement::ShowState(bool isLocked, bool isNew, bool isChosen) {
   state->SetStateActive("active", isChosen);
 }
 
-void CosmeticElements::TransitionIn() {
+Task<> CosmeticElement::PlayUnlock() {
+  co_await unlockAnimation->PlayCoroutine();
+  state->SetStateActive("locked", false);
+  unlockAnimation->RestoreToOriginalState();
+}
+
+void CosmeticElements::TransitionIn(const CosmeticSetupOptions& options) {
+  setupOptions = options;
   Owner()->SetActive(true);
   std::vector<Group> groups = FindAll(Groups(), [](const Group& group) { return !group.items.empty(); });
-  if (groups != shownGroups) {
+  if (!featureFlags->CosmeticsRefreshHashCodeEnabled() || groups != shownGroups) {
     Clear();
     shownGroups = std::move(groups);
     for (const Group& group : shownGroups) AddGroup(group);
@@ -55,6 +64,7 @@ void CosmeticElements::AddGroup(const Group& group) {
   Face* header = engineFactory->InstantiateFromPrefab(headerPrefab, parent);
   header->Owner()->SetActive(true);
   header->SetText(group.title);
+  DressHeader(*header->Owner(), group.id, /*isFirst=*/headersAndGrids.empty());
   SceneObject* grid = engineFactory->InstantiateFromPrefab(gridPrefab, parent);
   grid->SetActive(true);
   headersAndGrids.emplace_back(header, grid);
@@ -62,7 +72,7 @@ void CosmeticElements::AddGroup(const Group& group) {
     CosmeticElement* element = engineFactory->InstantiateFromPrefab(elementPrefab, grid->Transform());
     element->Owner()->SetActive(true);
     element->GetComponent<UIButton>()->AddListener({this, [this, id, groupId = group.id] { OnTapped(id, groupId); }});
-    Dress(*element, id);
+    Dress(*element, id, group.id);
     items.push_back({id, group.id, element});
   }
 }
@@ -70,7 +80,7 @@ void CosmeticElements::AddGroup(const Group& group) {
 void CosmeticElements::UpdateSpawnedElements() {
   logic::CosmeticCollection& collection = Collection();
   for (const Item& item : items) {
-    const bool isOwned = collection.IsUnlocked(item.id);
+    const bool isOwned = item.id != setupOptions.Unlocked && collection.IsUnlocked(item.id);
     const bool isNew = isOwned && roostersClient->Contains(collection.GetNewRoosterQueryFor(item.id));
     item.element->ShowState(!isOwned, isNew, IsChosen(item.id, item.group));
   }
@@ -81,6 +91,7 @@ void CosmeticElements::UpdateSpawnedElements() {
 }
 
 void CosmeticElements::OnTapped(Id id, Id group) {
+  if (!setupOptions.SendSelectionAuditOnClick) return;
   if (!Collection().IsUnlocked(id)) return OnLockedTapped(id, group);
   roostersClient->SetSeen(Collection().GetNewRoosterQueryFor(id));
   Choose(id, group);

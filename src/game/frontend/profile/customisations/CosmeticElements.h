@@ -12,27 +12,37 @@ namespace lumaro {
 
 class EngineFactory;
 class Face;
+class FlowMotion;
 class FlowMultiToggle;
 class ScreenManager;
 class UserRoostersClient;
 
-// One thing to wear, in a section. Its picture is put in by the section.
+// One cosmetic in a section. Its section puts in its picture.
 class CosmeticElement final : public UIElement {
  public:
   void ShowState(bool isLocked, bool isNew, bool isChosen);
+  Task<> PlayUnlock();  // from locked to owned
 
  private:
   Ref<FlowMultiToggle> state;
+  Ref<FlowMotion> unlockAnimation;
 
  public:
-  using Authored = Fields<UIElement, &CosmeticElement::state>;
+  using Authored = Fields<UIElement, &CosmeticElement::state, &CosmeticElement::unlockAnimation>;
+};
+
+// How a section is shown. A reward dialog presents what the player has just unlocked: it is still shown as locked,
+// until the dialog plays its PlayUnlock, and taps do nothing.
+struct CosmeticSetupOptions {
+  std::uint32_t Unlocked = 0;  // 0: none
+  bool SendSelectionAuditOnClick = true;
 };
 
 // A section of the customisations: all that can be had of one kind of cosmetic, in groups under their titles, with what
 // is locked, new and worn. Each kind says what there is, how it looks and what a tap does.
 class CosmeticElements : public UIElement {
  public:
-  void TransitionIn();
+  void TransitionIn(const CosmeticSetupOptions& options = {});
   void TransitionOut();
   void UpdateSpawnedElements();
   int NewCount();
@@ -52,7 +62,8 @@ class CosmeticElements : public UIElement {
 
   virtual logic::CosmeticCollection& Collection() = 0;
   virtual std::vector<Group> Groups() = 0;
-  virtual void Dress(CosmeticElement& element, Id id) = 0;
+  virtual void Dress(CosmeticElement& element, Id id, Id group) = 0;
+  virtual void DressHeader(SceneObject& header, Id group, bool isFirst) {}
   virtual bool IsChosen(Id id, Id group) = 0;
   virtual void Choose(Id id, Id group) = 0;
   virtual void OnLockedTapped(Id id, Id group);
@@ -83,6 +94,7 @@ class CosmeticElements : public UIElement {
   Ref<SceneObject> gridPrefab;
   Ref<CosmeticElement> elementPrefab;
 
+  CosmeticSetupOptions setupOptions;
   std::vector<Group> shownGroups;
   std::vector<Item> items;
   std::vector<std::pair<Ref<Face>, Ref<SceneObject>>> headersAndGrids;  // of the groups shown

@@ -1,9 +1,11 @@
 #include "game/frontend/profile/customisations/CustomisationsScreen.h"
 
 #include "engine/ui/Toggle.h"
+#include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/profile/customisations/CosmeticElements.h"
 #include "game/frontend/tutorials/gates/FtueTabsBlurBackground.h"
 #include "game/ui/badges/Rooster.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/features/FeatureFlags.h"
@@ -17,6 +19,7 @@ static std::size_t PlaceOf(Section tab) { return static_cast<std::size_t>(tab) -
 void CustomisationsScreen::OnInjected() {
   UIAnimationScreen::OnInjected();
   visited.resize(sections.size());
+  closeButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(mainMenu->StartPlaySongFlow()); }});
   for (Section tab : {Section::Skins, Section::Avatars, Section::Banners, Section::Emotes}) {
     tabs[PlaceOf(tab)]->Owner()->SetActive(TestIsTabFeatureFlagActive(tab));
     tabs[PlaceOf(tab)]->OnValueChanged.Add(

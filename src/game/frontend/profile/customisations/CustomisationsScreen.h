@@ -12,7 +12,9 @@ namespace lumaro {
 
 class CosmeticElements;
 class FtueTabsBlurBackground;
+class MainMenuController;
 class Rooster;
+class UIButton;
 
 // Where the player chooses how to look: a section for each kind of cosmetic. What was new in a section that the player
 // has opened is new no more once he leaves.
@@ -36,18 +38,21 @@ class CustomisationsScreen final : public UIAnimationScreen {
 
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::UserTrackSkins> trackSkins;
+  Inject<MainMenuController> mainMenu;
 
   Ref<FtueTabsBlurBackground> ftueTabBlur;  // may be missing
   std::vector<Ref<Toggle>> tabs;            // all three in the order of the tabs' names
   std::vector<Ref<Rooster>> roosters;
   std::vector<Ref<CosmeticElements>> sections;
+  Ref<UIButton> closeButton;
 
   CustomisationsScreenTab currentTab = CustomisationsScreenTab::Avatars;
   std::vector<bool> visited;
 
  public:
   using Self = CustomisationsScreen;
-  using Authored = Fields<UIAnimationScreen, &Self::tabs, &Self::roosters, &Self::sections, &Self::ftueTabBlur>;
+  using Authored =
+      Fields<UIAnimationScreen, &Self::tabs, &Self::roosters, &Self::sections, &Self::closeButton, &Self::ftueTabBlur>;
 };
 
 class CustomisationsScreenController final : public TabFlow {

@@ -77,7 +77,7 @@ std::vector<CosmeticElements::Group> ProfileIconElements::Groups() {
   return BySets<Group>(*userProfileIcons, shown, gameConfig->ProfileIconSets, settings->defaultSet_id);
 }
 
-void ProfileIconElements::Dress(CosmeticElement& element, Id id) {
+void ProfileIconElements::Dress(CosmeticElement& element, Id id, Id) {
   element.GetComponentInChildren<DynamicContextImage>()->SetImage(
       {.streamingImage = userProfileIcons->Content().ById(id)->icon});
 }
@@ -111,7 +111,7 @@ std::vector<CosmeticElements::Group> ProfileScreenCallingCardElements::Groups() 
       *userCallingCards, shown, gameConfig->CallingCardSets, gameConfig->CallingCardSettings->DefaultSet_id);
 }
 
-void ProfileScreenCallingCardElements::Dress(CosmeticElement& element, Id id) {
+void ProfileScreenCallingCardElements::Dress(CosmeticElement& element, Id id, Id) {
   Ptr<model::CallingCardTO> owned;
   for (model::CallingCardTO& card : profile->callingCards->unlockedCallingCards)
     if (card.template_id == id) owned = &card;
@@ -144,7 +144,7 @@ std::vector<CosmeticElements::Group> ProfileScreenEmotesElements::Groups() {
   return BySets<Group>(*userEmojis, shown, gameConfig->EmojiSets, gameConfig->EmojiSettings->DefaultSet_id);
 }
 
-void ProfileScreenEmotesElements::Dress(CosmeticElement& element, Id id) {
+void ProfileScreenEmotesElements::Dress(CosmeticElement& element, Id id, Id) {
   element.GetComponentInChildren<StreamableEmoji>()->Setup(userEmojis->Content().ById(id));
 }
 

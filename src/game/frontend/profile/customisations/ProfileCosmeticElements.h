@@ -21,7 +21,7 @@ class ProfileIconElements final : public CosmeticElements {
  private:
   logic::CosmeticCollection& Collection() override;
   std::vector<Group> Groups() override;
-  void Dress(CosmeticElement& element, Id id) override;
+  void Dress(CosmeticElement& element, Id id, Id) override;
   bool IsChosen(Id id, Id) override;
   void Choose(Id id, Id) override;
   Ptr<config::BaseActionTemplate> LockedBubble() const override;
@@ -38,7 +38,7 @@ class ProfileScreenCallingCardElements final : public CosmeticElements {
  private:
   logic::CosmeticCollection& Collection() override;
   std::vector<Group> Groups() override;
-  void Dress(CosmeticElement& element, Id id) override;
+  void Dress(CosmeticElement& element, Id id, Id) override;
   bool IsChosen(Id id, Id) override;
   void Choose(Id id, Id) override;
   Ptr<config::BaseActionTemplate> LockedBubble() const override;
@@ -56,9 +56,9 @@ class ProfileScreenEmotesElements final : public CosmeticElements {
  private:
   logic::CosmeticCollection& Collection() override;
   std::vector<Group> Groups() override;
-  void Dress(CosmeticElement& element, Id id) override;
+  void Dress(CosmeticElement& element, Id id, Id) override;
   bool IsChosen(Id, Id) override { return false; }
-  void Choose(Id id, Id) override { Dress(*GetElement(id), id); }
+  void Choose(Id id, Id group) override { Dress(*GetElement(id), id, group); }
   Ptr<config::BaseActionTemplate> LockedBubble() const override;
   bool CleansUp() const override;
 

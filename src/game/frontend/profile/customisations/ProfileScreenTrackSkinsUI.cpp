@@ -1,11 +1,13 @@
 #include "game/frontend/profile/customisations/ProfileScreenTrackSkinsUI.h"
 
 #include "engine/scene/SceneObject.h"
+#include "game/frontend/profile/customisations/TrackSkinGenreElement.h"
 #include "game/frontend/profile/customisations/TrackSkinName.h"
+#include "game/frontend/profile/customisations/TrackSkinPicture.h"
 #include "game/frontend/profile/customisations/TrackSkinPreviewDialog.h"
-#include "game/frontend/profile/customisations/TrackSkinPreviewUI.h"
 #include "game/text/Lang.h"
 #include "game/ui/theme/Face.h"
+#include "game/ui/tutorials/FtueUiElement.h"
 #include "logic/cosmetics/CosmeticCollection.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/features/FeatureFlags.h"
@@ -59,10 +61,18 @@ CosmeticElements::Group ProfileScreenTrackSkinsUI::GroupOf(const config::SongGen
   return group;
 }
 
-void ProfileScreenTrackSkinsUI::Dress(CosmeticElement& element, Id id) {
+void ProfileScreenTrackSkinsUI::DressHeader(SceneObject& header, Id genre, bool isFirst) {
+  header.GetComponent<ProfileScreenTrackSkinHeaderElement>()->SetGenre(gameConfig->SongGenres.ById(genre));
+  if (isFirst) header.GetComponent<FtueUiElement>()->SetElementId("skins-top-header");
+}
+
+void ProfileScreenTrackSkinsUI::Dress(CosmeticElement& element, Id id, Id genre) {
   const LiveOpsTrackSkinTemplate& skin = *userTrackSkins->Content().ById(id);
+  const bool isDefault = &skin == userTrackSkins->GetDefaultTrackSkinTemplate();
+  element.GetComponentInChildren<TrackSkinGenreElement>(/*includeInactive=*/true)
+      ->Setup(isDefault ? nullptr : gameConfig->SongGenres.ById(genre));
   element.GetComponent<Face>()->SetText(TrackSkinName(skin.name.empty() ? skin.idLabel : skin.name));
-  element.GetComponentInChildren<TrackSkinPreviewUI>()->ShowIcon(skin);
+  element.GetComponentInChildren<TrackSkinPicture>()->ShowIcon(skin);
 }
 
 bool ProfileScreenTrackSkinsUI::IsChosen(Id id, Id genre) {

@@ -17,7 +17,8 @@ class ProfileScreenTrackSkinsUI final : public CosmeticElements {
  private:
   logic::CosmeticCollection& Collection() override;
   std::vector<Group> Groups() override;
-  void Dress(CosmeticElement& element, Id id) override;
+  void Dress(CosmeticElement& element, Id id, Id genre) override;
+  void DressHeader(SceneObject& header, Id genre, bool isFirst) override;
   bool IsChosen(Id id, Id genre) override;
   void Choose(Id id, Id genre) override;
   void OnLockedTapped(Id id, Id genre) override { Choose(id, genre); }

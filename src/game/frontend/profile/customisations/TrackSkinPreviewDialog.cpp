@@ -1,11 +1,14 @@
 #include "game/frontend/profile/customisations/TrackSkinPreviewDialog.h"
 
+#include "game/frontend/profile/customisations/TrackSkinGenreElement.h"
 #include "game/frontend/profile/customisations/TrackSkinName.h"
 #include "game/frontend/profile/customisations/TrackSkinPreviewUI.h"
+#include "game/frontend/tutorials/popups/FtueBubbleTexts.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
@@ -20,12 +23,13 @@ namespace lumaro {
 static constexpr const char* kLock = "EquippingTrackSkin";
 static constexpr float kShownAsEquipped = 0.5f;  // seconds before it closes
 
-void TrackSkinPreviewDialog::Open(ScreenManager& screens, const Ptr<LiveOpsTrackSkinTemplate>& skin,
-                                  const Ptr<config::SongGenreTemplate>& genre, const Callback<>& onClose) {
+void TrackSkinPreviewDialog::Open(
+    ScreenManager& screens, const Ptr<LiveOpsTrackSkinTemplate>& skin, const Ptr<config::SongGenreTemplate>& genre,
+    const Callback<>& onClose, PreviewSource source) {
   screens.RequestScreen<TrackSkinPreviewDialog>(
       {&screens, [=](TrackSkinPreviewDialog* dialog) {
          if (!dialog || !dialog->CanEnter()) return;
-         dialog->Setup(skin, genre, onClose);
+         dialog->Setup(skin, genre, onClose, source);
          dialog->Enter();
        }});
 }
@@ -36,16 +40,23 @@ void TrackSkinPreviewDialog::OnInjected() {
   equipBtn->AddListener({this, [this] { coroutineRunner->StartCoroutine(EquipSkinClicked()); }});
 }
 
-void TrackSkinPreviewDialog::Setup(const Ptr<LiveOpsTrackSkinTemplate>& skin,
-                                   const Ptr<config::SongGenreTemplate>& genre, Callback<> onClose) {
+void TrackSkinPreviewDialog::Setup(
+    const Ptr<LiveOpsTrackSkinTemplate>& skin, const Ptr<config::SongGenreTemplate>& genre, Callback<> onClose,
+    PreviewSource source) {
   selectedSkin = skin;
   genreTemplate = genre;
   onClosedCallback = std::move(onClose);
-  previewUI->Setup(*skin);
+  previewSource = source;
+  bubbleTexts->LastViewedTrackSkinGenre = genre;
+  previewUI->Setup(skin);
+  trackSkinGenreElement->Setup(genre);
   skinNameLabel->SetLocalisedText(TrackSkinName(skin->name));
   skinGenreLabel->Owner()->SetActive(bool(genre));
   if (genre)
-    skinGenreLabel->SetLoc(SwayLang::GetTranslator("trackskin-preview-genre").Bind("genre", genre->displayStringLoc()));
+    skinGenreLabel->SetLoc(
+        SwayLang::GetTranslator("trackskin-preview-genre")
+            .Bind("colour", genre->colour)
+            .Bind("genre", genre->displayStringLoc()));
   UpdateState();
 }
 
@@ -71,7 +82,8 @@ Task<> TrackSkinPreviewDialog::EquipSkinClicked() {
   }
   InteractionLock lock(*eventBus, kLock);
   UpdateState();
-  co_await Wait(kShownAsEquipped);
+  if (previewSource == PreviewSource::rewardFlow) co_await equipFeedbackMotion->PlayCoroutine();
+  else co_await Wait(kShownAsEquipped);
   lock.End();
   if (CanClose()) Close();
 }
@@ -79,6 +91,11 @@ Task<> TrackSkinPreviewDialog::EquipSkinClicked() {
 Task<> TrackSkinPreviewDialog::TransitionOut() {
   if (onClosedCallback) std::exchange(onClosedCallback, {})();
   return UIDialog::TransitionOut();
+}
+
+void TrackSkinPreviewDialog::OnTransitionOutComplete() {
+  previewUI->HideImage3DRender();
+  UIDialog::OnTransitionOutComplete();
 }
 
 }  // namespace lumaro

@@ -10,23 +10,29 @@ class VexorLegacyClient;
 namespace lumaro {
 
 class FlowMultiToggle;
+class FtueBubbleTexts;
 class ScreenManager;
 class SwayText;
+class TrackSkinGenreElement;
 class TrackSkinPreviewUI;
 class UIButton;
 
-// One skin, large. An owned one is put on with a tap: for a genre, or without one for all songs.
+// One skin, on a track. An owned one is equipped with a tap: for a genre, or without one for all songs.
 class TrackSkinPreviewDialog final : public UIDialog {
  public:
+  enum class PreviewSource { customisationsScreen, rewardFlow, totaliserEvent };
+
   static void Open(ScreenManager& screens, const Ptr<LiveOpsTrackSkinTemplate>& skin,
-                   const Ptr<config::SongGenreTemplate>& genre, const Callback<>& onClose = {});
-  void Setup(const Ptr<LiveOpsTrackSkinTemplate>& skin, const Ptr<config::SongGenreTemplate>& genre,
-             Callback<> onClose);
+                   const Ptr<config::SongGenreTemplate>& genre, const Callback<>& onClose = {},
+                   PreviewSource source = PreviewSource::customisationsScreen);
+  void Setup(const Ptr<LiveOpsTrackSkinTemplate>& skin, const Ptr<config::SongGenreTemplate>& genre, Callback<> onClose,
+             PreviewSource source);
 
   void OnInjected() override;
 
  protected:
   Task<> TransitionOut() override;
+  void OnTransitionOutComplete() override;
 
  private:
   void UpdateState();
@@ -34,20 +40,24 @@ class TrackSkinPreviewDialog final : public UIDialog {
 
   Inject<logic::UserTrackSkins> userTrackSkins;
   Inject<logic::VexorLegacyClient> vexorClient;
+  Inject<FtueBubbleTexts> bubbleTexts;
 
   Ref<UIButton> closeButton, equipBtn;
+  Ref<FlowMotion> equipFeedbackMotion;  // after a reward
   Ref<TrackSkinPreviewUI> previewUI;
   Ref<FlowMultiToggle> state;
   Ref<SwayText> skinNameLabel, skinGenreLabel;
+  Ref<TrackSkinGenreElement> trackSkinGenreElement;
 
   Ptr<LiveOpsTrackSkinTemplate> selectedSkin;
   Ptr<config::SongGenreTemplate> genreTemplate;
   Callback<> onClosedCallback;
+  PreviewSource previewSource = PreviewSource::customisationsScreen;
 
  public:
   using Self = TrackSkinPreviewDialog;
-  using Authored = Fields<UIDialog, &Self::closeButton, &Self::equipBtn, &Self::previewUI, &Self::state,
-                          &Self::skinNameLabel, &Self::skinGenreLabel>;
+  using Authored = Fields<UIDialog, &Self::closeButton, &Self::equipBtn, &Self::equipFeedbackMotion, &Self::previewUI,
+                          &Self::state, &Self::skinNameLabel, &Self::skinGenreLabel, &Self::trackSkinGenreElement>;
 };
 
 }  // namespace lumaro

@@ -1,69 +1,181 @@
 #include "game/frontend/profile/customisations/TrackSkinPreviewUI.h"
 
-#include "core/geometry/Color.h"
-#include "core/geometry/Rect.h"
-#include "engine/render/MeshBuilder.h"
-#include "engine/render/Texture.h"
-#include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
-#include "model/assets.h"
-#include "model/imagestreaming.h"
+#include "core/injection/DiInjector.h"
+#include "engine/scene/EngineObject.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/ui/RawImage.h"
+#include "game/app/GameObjectUtils.h"
+#include "game/app/contexts/DiContext.h"
+#include "game/config/values/Colours.h"
+#include "game/config/values/Gradients.h"
+#include "game/config/values/TrackSkinExtensions.h"
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/rhythmgame/track/ITrackCreator.h"
+#include "game/rhythmgame/track/TrackGeneratorFactory.h"
+#include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "game/rhythmgame/visuals/RhythmGameMaterialProvider.h"
+#include "game/rhythmgame/visuals/track/TrackAccuracyTargetView.h"
+#include "game/rhythmgame/visuals/track/TrackViewBendy.h"
+#include "game/ui/images/ContextImages.h"
+#include "game/ui/images/Image3DRender.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/shapes/GradientCore.h"
+#include "logic/profile/UserBeatmaps.h"
 #include "model/liveopstrackskinconfig.h"
+#include "model/vantor.model.h"
 
 namespace lumaro {
 
-void TrackSkinPreviewUI::Setup(const LiveOpsTrackSkinTemplate& skin) {
+static constexpr int kTrackLayer = 1;  // which no other camera of the menus sees
+
+void TrackSkinPreviewUI::Setup(const Ptr<LiveOpsTrackSkinTemplate>& skinTemplate) {
   const auto& settings = skins->TrackSkinSettings;
-  const bool hasStandIn = settings && settings->defaultSkin_id == skin.id && settings->defaultPreviewSkin();
-  const LiveOpsTrackSkinTemplate& shown = hasStandIn ? *settings->defaultPreviewSkin() : skin;
-  isFlat = false;
-  Load(shown.laneImage, shown.laneTexture());
+  const bool hasStandIn = settings && settings->defaultSkin() == skinTemplate.get() && settings->defaultPreviewSkin();
+  const Ptr<LiveOpsTrackSkinTemplate> shown = hasStandIn ? Ptr(settings->defaultPreviewSkin()) : skinTemplate;
+  if (image3DRender) image3DRender->Owner()->SetActive(true);
+  if (shown == trackSkin) return;
+  trackSkin = shown;
+  itemLoadingCounter = 0;
+
+  const bool hasGradient = bool(shown->backgroundDefaultGradiant);
+  backgroundGradient->Owner()->SetActive(hasGradient);
+  if (hasGradient) backgroundGradient->SetGradient(ToGradient(*shown->backgroundDefaultGradiant));
+  for (const Ref<Graphic>& graphic : vfxColorGraphics) graphic->SetTint(GetColorFromInt(shown->vfxColor));
+  ShowPicture(*topBGImg, shown->topBgImage, shown->topBgTexture());
+  circleImg->Placement()->SetLocalScale(TrackSkinExtensions::TopCircleScale(shown.get()));
+  ShowPicture(*circleImg, shown->topCircleImage, shown->topCircleTexture());
+  const bool hasTexture =
+      TrackSkinExtensions::GetBackgroundType(skinTemplate.get()) == eTrackSkinBackgroundType::Texture;
+  ShowPicture(*textureBG, hasTexture ? shown->bottomBgImage : nullptr, hasTexture ? shown->bottomBgTexture() : nullptr);
+
+  if (trackSkinsInitialised) {
+    trackViewBendySkin->RefreshSkin(trackSkin);
+    trackAccuracyTargetView->RefreshSkin(trackSkin);
+  } else if (!trackServices) {
+    InstantiateTrack();
+  }
+  newTrackSkinToLoad = true;
+  AddItemLoading();
 }
 
-void TrackSkinPreviewUI::ShowIcon(const LiveOpsTrackSkinTemplate& skin) {
-  if (!skin.IconImage && !skin.IconTexture()) return Setup(skin);
-  isFlat = true;
-  Load(skin.IconImage, skin.IconTexture());
+void TrackSkinPreviewUI::HideImage3DRender() {
+  if (!image3DRender) return;
+  image3DRender->Owner()->SetActive(false);
+  image3DRender->CleanRender();
 }
 
-void TrackSkinPreviewUI::Load(const Ptr<imagestreaming::StreamableImage>& image, assets::EngineAsset* asset) {
-  if (streamed) skinAssetLoader->RemoveInterestInImage(streamed);
-  streamed = image;
-  picture = nullptr;
-  MarkAllDirty();
-  skinAssetLoader->LoadTextureOrNull(
-      image, asset, {this, [this, load = ++loads](const Ref<Texture>& loaded) {
-                       if (load != loads) return;
-                       picture = loaded;
-                       MarkAllDirty();
-                     }});
+// ---- Pictures
+
+void TrackSkinPreviewUI::ShowPicture(DynamicContextImage& image, const Ptr<imagestreaming::StreamableImage>& streamed,
+                                     assets::EngineAsset* asset) {
+  image.Clear();
+  image.Target()->Owner()->SetActive(false);  // until the new one has come
+  if (!streamed && !asset) return;
+  AddItemLoading();
+  auto loaded = [this, skin = trackSkin] {
+    if (skin != trackSkin) return;
+    AlignTopImg();
+    DoneItemLoading();
+  };
+  if (streamed) image.SetImage({.streamingImage = streamed}, {this, loaded});
+  else image.SetImage({.imageAsset = asset}, {this, loaded});
+}
+
+// Some skins have a sky that goes with the circle. Any other hangs from the upper edge.
+void TrackSkinPreviewUI::AlignTopImg() {
+  RectTransform& place = *As<RectTransform>(topBGImg->Placement());
+  if (!trackSkin->topBgAlignsToCircle) {
+    place.SetPivot({0.5f, 1});
+    place.SetAnchorMin({0, 1});
+    place.SetAnchorMax({1, 1});
+    place.SetAnchoredPosition({});
+    return;
+  }
+  place.SetPivot({0.5f, 0.5f});
+  place.SetPosition(topCircle->Position());
+  place.SetAnchoredPosition(place.AnchoredPosition() + Vec2{0, trackSkin->topBgCircleAlignOffset});
+}
+
+// ---- Loading
+
+void TrackSkinPreviewUI::AddItemLoading() {
+  ++itemLoadingCounter;
+  RefreshLoading();
+}
+
+void TrackSkinPreviewUI::DoneItemLoading() {
+  --itemLoadingCounter;
+  RefreshLoading();
+}
+
+void TrackSkinPreviewUI::RefreshLoading() { loadingState->SetStateActive("IsLoading", itemLoadingCounter > 0); }
+
+void TrackSkinPreviewUI::OnUpdate() {
+  // The track is laid out for its camera's picture, which has a size once the dialog is shown.
+  if (!trackSkinsInitialised && image3DRender && image3DRender->HasTexture()) Init3DSkin();
+  if (!newTrackSkinToLoad || !trackSkinsInitialised) return;
+  if (trackViewBendySkin->IsLoadingTrackSkin() || trackAccuracyTargetView->IsLoadingTrackSkin()) return;
+  newTrackSkinToLoad = false;
+  DoneItemLoading();
+}
+
+// ---- The track
+
+void TrackSkinPreviewUI::InstantiateTrack() {
+  image3DRender = engine::Instantiate(*image3DPrefab);
+  SceneObject& track = *image3DRender->Owner();
+  track.layer = kTrackLayer;
+  GetChildren(track, [](SceneObject& part) {
+    part.layer = kTrackLayer;
+    return false;
+  });
+  const auto installer = New<DiInstallerCallback>(Callback<DiEngineContainer&>{this, &TrackSkinPreviewUI::BindTrack});
+  trackServices = DiContext::Create<DiContext>("SkinTrack", {installer}, container.get());
+  trackServices->Container()->Inject(track);
+  trackViewBendySkin = track.GetComponentInChildren<TrackViewBendy>();
+  trackAccuracyTargetView = track.GetComponentInChildren<TrackAccuracyTargetView>();
+  image3DRender->SetTargetRawImage(render);
+}
+
+void TrackSkinPreviewUI::BindTrack(DiEngineContainer& services) {
+  services.Bind<TrackGeneratorFactory>();
+  services.Bind<RhythmGameMaterialProvider>().FromInstance(
+      image3DRender->Owner()->GetComponentInChildren<RhythmGameMaterialProvider>());
+}
+
+void TrackSkinPreviewUI::Init3DSkin() {
+  trackSkinsInitialised = true;
+  DiEngineContainer& services = *trackServices->Container();
+  auto& song = *services.Resolve<BeatmapInstance>();
+  const auto& owned = services.Resolve<logic::UserBeatmaps>()->Songs();
+  if (!song.BeatmapTemplate() && !owned.empty()) song.SetupWithBeatmap(owned[0].template_(), nullptr);
+
+  const auto track = New<TrackSplineData>();
+  services.Resolve<TrackGeneratorFactory>()
+      ->GetTrackCreatorForBeatmap(song.BeatmapTemplate().get())
+      ->PopulateTrackSplineData(*track, image3DRender->Cam());
+  const auto lanes = services.Create<TrackSplineBeatmapData>();
+  lanes->PopulateTrackSplineBeatmapData(*track, song);
+
+  trackViewBendySkin->Populate(
+      {.Skin = trackSkin,
+       .TrackGlowColor = GetColorFromInt(trackSkin->vfxColor),
+       .TrackSplineData = track,
+       .TrackSplineBeatmapData = lanes});
+  trackAccuracyTargetView->PerfectZoneLerpValue = 1;
+  trackAccuracyTargetView->PerfectZoneIndentLerpValue = 1;
+  trackAccuracyTargetView->Setup(
+      {.Cam = image3DRender->Cam(),
+       .Skin = trackSkin,
+       .TrackSplineData = track,
+       .TrackSplineBeatmapData = lanes,
+       .BeatmapInstance = &song});
+  trackAccuracyTargetView->ChangeIntensityGlowSpriteTint({1, 1, 1, 0});  // as before the first streak
 }
 
 void TrackSkinPreviewUI::OnDestroyed() {
-  if (streamed && skinAssetLoader) skinAssetLoader->RemoveInterestInImage(streamed);
-  Graphic::OnDestroyed();
-}
-
-// Many small pieces, since each is drawn without perspective.
-void TrackSkinPreviewUI::PopulateMesh(MeshBuilder& mesh) {
-  if (!picture) return;
-  constexpr int kRows = 24, kColumns = 12;
-  const core::Rect rect = Area().Rect();
-  for (int row = 0; row <= kRows; ++row) {
-    const float along = static_cast<float>(row) / kRows;
-    const float width = isFlat ? 1 : 1 / (1 + along * (1 / farWidth - 1));
-    const float up = isFlat ? along : (1 - width) / (1 - farWidth);
-    Color tint = Tint();
-    if (!isFlat) tint.a *= std::min(1.0f, (1 - up) * 6);
-    for (int column = 0; column <= kColumns; ++column) {
-      const float across = static_cast<float>(column) / kColumns;
-      const int corner = static_cast<int>(mesh.vertices.size());
-      mesh.AddVertex({rect.x + rect.width * (0.5f + (across - 0.5f) * width), rect.y + rect.height * up, 0}, tint,
-                     {across, along});
-      if (row == 0 || column == 0) continue;
-      mesh.AddTriangle(corner - kColumns - 2, corner - 1, corner);
-      mesh.AddTriangle(corner, corner - kColumns - 1, corner - kColumns - 2);
-    }
-  }
+  if (image3DRender) Destroy(image3DRender->Owner());
+  if (trackServices) Destroy(trackServices->Owner());
 }
 
 }  // namespace lumaro

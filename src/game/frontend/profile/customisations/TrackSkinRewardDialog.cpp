@@ -2,8 +2,8 @@
 
 #include "core/collections/ListQueries.h"
 #include "game/frontend/profile/customisations/TrackSkinName.h"
+#include "game/frontend/profile/customisations/TrackSkinPicture.h"
 #include "game/frontend/profile/customisations/TrackSkinPreviewDialog.h"
-#include "game/frontend/profile/customisations/TrackSkinPreviewUI.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
@@ -32,11 +32,15 @@ void TrackSkinRewardDialog::Setup(const Ptr<LiveOpsTrackSkinTemplate>& skin, Cal
   skinGenreText->Owner()->SetActive(bool(genre));
   if (genre)
     skinGenreText->SetLoc(
-        SwayLang::GetTranslator("trackskin-preview-genre-nocolour").Bind("genre", genre->displayStringLoc()));
+        SwayLang::GetTranslator("trackskin-preview-genre-nocolour")
+            .Bind("colour", genre->colour)
+            .Bind("genre", genre->displayStringLoc()));
 }
 
 void TrackSkinRewardDialog::ViewSkin() {
-  TrackSkinPreviewDialog::Open(*screenManager, unlockedTrackSkin, genre, {this, [this] { Close(); }});
+  TrackSkinPreviewDialog::Open(
+      *screenManager, unlockedTrackSkin, genre, {this, [this] { Close(); }},
+      TrackSkinPreviewDialog::PreviewSource::rewardFlow);
 }
 
 Task<> TrackSkinRewardDialog::TransitionIn() {

@@ -9,7 +9,7 @@ class VexorLegacyClient;
 namespace lumaro {
 
 class SwayText;
-class TrackSkinPreviewUI;
+class TrackSkinPicture;
 class UIButton;
 
 // Presents a skin that the player has won, with a way to look at it and put it on.
@@ -30,7 +30,7 @@ class TrackSkinRewardDialog final : public UIAnimationScreen {
 
   Inject<logic::VexorLegacyClient> vexorClient;
 
-  Ref<TrackSkinPreviewUI> trackSkinElement;
+  Ref<TrackSkinPicture> trackSkinElement;
   std::vector<Ref<UIButton>> closeButtons;
   Ref<UIButton> viewSkinButton;
   Ref<SwayText> skinNameText, skinGenreText;

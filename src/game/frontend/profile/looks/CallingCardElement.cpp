@@ -5,12 +5,15 @@
 #include "engine/scene/Transform.h"
 #include "game/assets/streaming/AssetLoadingPriority.h"
 #include "game/assets/streaming/EngineAssetAssetLoader.h"
+#include "game/config/values/Gradients.h"
 #include "game/frontend/profile/looks/CallingCardVisualsElement.h"
 #include "game/ui/images/VantorEngineAssetLoaderProgressElement.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "game/ui/shapes/GradientCore.h"
 #include "model/assets.h"
 #include "model/config/cosmetics.h"
 #include "model/config/game.h"
+#include "model/config/interface.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {
@@ -26,6 +29,8 @@ void CallingCardElement::Setup(const Ptr<CallingCardTemplate>& card, const Ptr<m
   CleanupLoadedAsset();
   callingCardTemplate = card;
   callingCardTO = ownersRecord;
+  SetupTintableGraphics();
+  SetLoaded(false);
   prefabAsset = GetVisualPrefab();
   if (!prefabAsset) return;
   assetLoader->LoadEngineAsset<SceneObject>(
@@ -52,6 +57,21 @@ void CallingCardElement::AssetBundleLoadUpdate(
   if (!prefab) return;
   visuals = engineFactory->InstantiateFromPrefab(prefab, visualsParent);
   visuals->Setup(*callingCardTemplate, callingCardTO.get());
+  SetLoaded(true);
+}
+
+void CallingCardElement::SetupTintableGraphics() {
+  if (!callingCardTemplate) return;
+  for (const config::CmsVisualModifier& modifier : callingCardTemplate->visualModifiers)
+    if (const auto* colours = As<const config::CmsGradientModifier>(&modifier); colours && colours->gradient)
+      for (const Ref<FlowImage>& graphic : tintableGraphics)
+        if (auto* core = graphic->GetImageComponent<GradientCore>()) core->SetGradient(ToGradient(*colours->gradient));
+}
+
+void CallingCardElement::SetLoaded(bool loaded) {
+  if (!states) return;
+  states->SetStateActive(CallingCardLoad::Loading, !loaded);
+  states->SetStateActive(CallingCardLoad::Loaded, loaded);
 }
 
 void CallingCardElement::CleanupLoadedAsset() {

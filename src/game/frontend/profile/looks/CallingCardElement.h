@@ -2,6 +2,7 @@
 #include "game/assets/streaming/EngineAssetLoader.h"
 #include "game/services/social/SocialNames.h"
 #include "game/ui/UIElement.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "model/assets.fwd.h"
 
 namespace lumaro {
@@ -9,7 +10,11 @@ namespace lumaro {
 class CallingCardVisualsElement;
 class EngineAssetAssetLoader;
 class EngineFactory;
+class FlowImage;
 class VantorEngineAssetLoaderProgressElement;
+
+enum class CallingCardLoad { Loading, Loaded };
+class CallingCardElementState final : public TypedFlowMultiToggle<CallingCardLoad> {};
 
 // A calling card, the banner behind a player's name. Its look is a template of the asset catalogue, which may have to
 // be fetched first. Ready-made: Managed/profile/CallingCard.
@@ -23,6 +28,8 @@ class CallingCardElement final : public UIElement, public iEngineAssetLoadProgre
 
  private:
   assets::EngineAsset* GetVisualPrefab() const;
+  void SetupTintableGraphics();
+  void SetLoaded(bool loaded);
 
   Inject<EngineFactory> engineFactory;
   Inject<EngineAssetAssetLoader> assetLoader;
@@ -30,6 +37,8 @@ class CallingCardElement final : public UIElement, public iEngineAssetLoadProgre
 
   Ref<Transform> visualsParent;
   Ref<VantorEngineAssetLoaderProgressElement> downloadProgressElement;  // may be missing
+  Ref<CallingCardElementState> states;
+  std::vector<Ref<FlowImage>> tintableGraphics;  // of the frame: they take the card's gradient
 
   Ref<CallingCardVisualsElement> visuals;
   Ptr<CallingCardTemplate> callingCardTemplate;
@@ -37,7 +46,8 @@ class CallingCardElement final : public UIElement, public iEngineAssetLoadProgre
   Ptr<assets::EngineAsset> prefabAsset;  // that it has asked the loader for
 
  public:
-  using Authored = Fields<UIElement, &CallingCardElement::visualsParent, &CallingCardElement::downloadProgressElement>;
+  using Authored = Fields<UIElement, &CallingCardElement::visualsParent, &CallingCardElement::downloadProgressElement,
+                          &CallingCardElement::states, &CallingCardElement::tintableGraphics>;
 };
 
 }  // namespace lumaro

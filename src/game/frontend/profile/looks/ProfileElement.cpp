@@ -35,6 +35,27 @@ void ProfileElement::Setup(const Ref<SocialPlayer>& player, Callback<> whenSelec
   if (ActiveAndEnabled()) Follow();
 }
 
+void ProfileElement::Setup(const Ptr<CallingCardTemplate>& card, Callback<> whenSelected) {
+  SetupCard(card, nullptr, std::move(whenSelected));
+}
+
+void ProfileElement::Setup(const Ptr<model::CallingCardTO>& card, Callback<> whenSelected) {
+  SetupCard(card->template_(), card, std::move(whenSelected));
+}
+
+void ProfileElement::SetupCard(const Ptr<CallingCardTemplate>& card, const Ptr<model::CallingCardTO>& record,
+                               Callback<> whenSelected) {
+  StopFollowing();
+  profile = nullptr;
+  onSelected = std::move(whenSelected);
+  if (callingCardElement) callingCardElement->Setup(card, record);
+}
+
+void ProfileElement::SetCustomIcon(const Ref<Texture>& texture) {
+  dynamicProfileIcon->SetImage(
+      {.loadFunc = {this, [texture](const Callback<Ref<EngineObject>>& show) { show(texture); }}});
+}
+
 void ProfileElement::Clear() {
   StopFollowing();
   profile = nullptr;

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/services/social/SocialNames.h"
 #include "game/ui/UIElement.h"
 
 namespace lumaro::logic {
@@ -26,6 +27,9 @@ class UsernameElement;
 class ProfileElement final : public UIElement {
  public:
   void Setup(const Ref<SocialPlayer>& player, Callback<> onSelected = {});
+  void Setup(const Ptr<CallingCardTemplate>& card, Callback<> onSelected = {});  // no player, only a card
+  void Setup(const Ptr<model::CallingCardTO>& card, Callback<> onSelected = {});
+  void SetCustomIcon(const Ref<Texture>& texture);  // until the player changes
   void Clear();
 
   void OnStarted() override;
@@ -35,6 +39,7 @@ class ProfileElement final : public UIElement {
  private:
   void Follow();
   void StopFollowing();
+  void SetupCard(const Ptr<CallingCardTemplate>& card, const Ptr<model::CallingCardTO>& record, Callback<> onSelected);
   void Refresh(SocialPlayer*);
   void ShowVenueBadge(int stars);
   void ShowCallingCard();

@@ -4,6 +4,9 @@
 #include "game/frontend/mainmenu/MainMenuModel.h"
 #include "game/frontend/profile/naming/CreateProfileScreenController.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/currency/CurrencyHUDProfileElement.h"
+#include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
 
@@ -18,8 +21,22 @@ void CreateProfileScreen::ProfileSetupComplete(const std::string& username, Call
   controller->ProfileSetupComplete(username, std::move(successCallback));
 }
 
+Task<> CreateProfileScreen::TransitionIn() {
+  const auto& screens = screenManager->Container();
+  const auto currencies = screens.GetScreen<CurrencyHUD>();
+  const auto player = screens.GetScreen<CurrencyHUDProfileElement>();
+  hidesCurrencies = currencies && currencies->IsVisible();
+  hidesPlayer = player && player->IsVisible();
+  if (hidesCurrencies) eventBus->Fire(SetCurrencyHUDVisibility{false});
+  if (hidesPlayer) eventBus->Fire(SetProfileElementVisibility{false});
+  return NameEntryDialog::TransitionIn();
+}
+
 Task<> CreateProfileScreen::TransitionOut() {
   co_await NameEntryDialog::TransitionOut();
+  controller->End();
+  if (hidesCurrencies) eventBus->Fire(SetCurrencyHUDVisibility{true});
+  if (hidesPlayer) eventBus->Fire(SetProfileElementVisibility{true});
   const bool wasTheFirstFlow = mainMenuModel->ActiveTab() == MainMenuModel::Tab::None;
   if (wasTheFirstFlow) coroutineRunner->StartCoroutine(mainMenuController->StartPlaySongFlow());
 }

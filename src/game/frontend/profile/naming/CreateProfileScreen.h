@@ -15,13 +15,18 @@ class CreateProfileScreen final : public NameEntryDialog {
 
  private:
   void ProfileSetupComplete(const std::string& username, Callback<bool> successCallback) override;
+  Task<> TransitionIn() override;
   Task<> TransitionOut() override;
 
+  Inject<EventBus> eventBus;
+  Inject<ScreenManager> screenManager;
   Inject<CreateProfileScreenController> controller;
   Inject<MainMenuController> mainMenuController;
   Inject<MainMenuModel> mainMenuModel;
 
   Ref<UIButton> closeButton;
+
+  bool hidesCurrencies = false, hidesPlayer = false;  // only what was there comes back
 
  public:
   using Authored = Fields<NameEntryDialog, &CreateProfileScreen::closeButton>;

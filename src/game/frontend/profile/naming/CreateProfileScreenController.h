@@ -8,18 +8,26 @@ class VexorLegacyClient;
 namespace lumaro {
 
 class ScreenManager;
+class VantorAppAnalytics;
 
 // A new player's first name.
 class CreateProfileScreenController final : public Object {
  public:
   Task<> ShowCoroutine();
+  void End() { active = false; }  // the screen has closed
+  bool Active() const { return active; }
   // false: the server refuses the name
   void ProfileSetupComplete(const std::string& username, Callback<bool> successCallback);
 
  private:
+  void ReportName();
+
   Inject<ScreenManager> screenManager;
   Inject<config::GameConfig> gameConfig;
   Inject<logic::VexorLegacyClient> vexorClient;
+  Inject<VantorAppAnalytics> appAnalytics;
+
+  bool active = false;
 };
 
 }  // namespace lumaro

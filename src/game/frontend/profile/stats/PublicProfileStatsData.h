@@ -13,6 +13,8 @@ struct PublicProfileStatsSubData {
   int SongCount = 0, NumCompletions = 0, NumPerfectScores = 0;
   bool GlobalStatsSet = false;
   int GlobalPosition = 0, GlobalPercentile = 0;
+
+  bool operator==(const PublicProfileStatsSubData&) const = default;
 };
 
 // A player's profile in numbers.

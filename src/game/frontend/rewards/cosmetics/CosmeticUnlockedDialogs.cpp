@@ -21,12 +21,12 @@ void CosmeticUnlockedDialog::Setup(const Cosmetic& won, Callback<> whenClosed) {
 }
 
 Task<> CosmeticUnlockedDialog::TransitionIn() {
-  collection->TransitionIn();
+  collection->TransitionIn({.Unlocked = unlockedId, .SendSelectionAuditOnClick = false});
   const Ref<CosmeticElement> unlocked = collection->GetElement(unlockedId);
   co_await UIDialog::TransitionIn();
   if (!unlocked) co_return;
   ScrollTo(*unlocked);
-  PunchScale(*unlocked->Placement(), {0.12f, 0.12f, 0}, 0.8f).Delay(0.3f);
+  co_await unlocked->PlayUnlock();
 }
 
 // Brings it to the middle of the list, as far as the list's ends allow.

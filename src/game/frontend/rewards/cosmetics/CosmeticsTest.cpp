@@ -54,7 +54,11 @@ TEST_F(Cosmetics, OutsideABundleABannerAndAnEmoteAreShownInTheirCollections) {
   card->set_callingCard(Card("summit"));
   auto emoji = Make<config::EmojiRewardTemplate>();
   emoji->set_emoji(Emoji("love"));
-  Present({.Transaction = Give({card, emoji})}, 2);
+  Present({.Transaction = Give({card, emoji})}, 0.7f);
+  Picture("card-unlocking");
+  const std::size_t locked = FindAll("Item/Locked").size();
+  Wait(2);
+  EXPECT_EQ(FindAll("Item/Locked").size(), locked - 1) << "the new one is unlocked before the player's eyes";
   for (const char* dialog : {"CallingCardUnlockedDialog", "EmoteUnlockedDialog"}) {
     Picture(dialog);
     EXPECT_FALSE(FindAll("Grid/Item").empty()) << dialog;

@@ -1,0 +1,83 @@
+// Players and their statistics as named values, for templates that are written with bound fields.
+#pragma once
+#include "game/frontend/profile/stats/PublicProfileStatsData.h"
+#include "game/services/social/SocialPlayer.h"
+#include "game/ui/fields/FieldProvider.h"
+
+namespace lumaro {
+
+class ProfileStatsDataProvider;
+class SocialPlayers;
+struct RequestSocialPlayerLoadEvent;
+
+enum class ProfileSubStatsField {
+  SongCount,
+  BestScoreNormal,
+  BestScoreHard,
+  BestScoreExtreme,
+  TotalScore,
+  AverageScoreForNormalSongs,
+  AverageScoreForHardSongs,
+  AverageScoreForExtremeSongs,
+  NumCompletions,
+  NumPerfectScores,
+  GlobalStatsSet,
+  GlobalPosition,
+  GlobalPercentile
+};
+
+// One half of a profile: the regular songs, or the deluxe ones. ProfileStatsFieldProvider fills it.
+class ProfileSubStatsFieldProvider final
+    : public BaseFieldProvider<std::optional<PublicProfileStatsSubData>, ProfileSubStatsField> {
+  FieldValue ValueOf(ProfileSubStatsField field) const override;
+
+ public:
+  using Authored = Fields<FieldProvider>;
+};
+
+enum class ProfileStatsField { TotalStars, CreationTime, Emojis, CallingCards, ProfileImages, TrackSkins, TotalPlays };
+
+class ProfileStatsFieldProvider final : public BaseFieldProvider<Ref<PublicProfileStatsData>, ProfileStatsField> {
+ public:
+  using BaseFieldProvider::Fill;
+  void Fill(const std::string& clide);  // with that player's statistics, once they have come; empty: with none
+
+ private:
+  FieldValue ValueOf(ProfileStatsField field) const override;
+  void OnSetupChanged() override;
+
+  Inject<ProfileStatsDataProvider> profileDataProvider;
+
+  Ref<ProfileSubStatsFieldProvider> normalStatsFieldProvider, deluxeStatsFieldProvider;  // either may be missing
+
+  std::string awaitedClide;
+
+ public:
+  using Authored = Fields<FieldProvider, &ProfileStatsFieldProvider::normalStatsFieldProvider,
+                          &ProfileStatsFieldProvider::deluxeStatsFieldProvider>;
+};
+
+enum class SocialPlayerField { Clide, IsLoading, HasLoaded, Name, NameUid, UniqueName, TotalStars, QvCustomImageKey };
+
+class SocialPlayerFieldProvider final : public BaseFieldProvider<Ref<SocialPlayer>, SocialPlayerField> {
+ public:
+  using BaseFieldProvider::Fill;
+  void Fill(const std::string& clide);  // and asks for the player's data; empty: with none
+
+ private:
+  FieldValue ValueOf(SocialPlayerField field) const override;
+  void OnSetupChanged() override;
+  void AddListeners() override { Setup()->Changed.Add(this, &SocialPlayerFieldProvider::OnPlayerChanged); }
+  void RemoveListeners() override { Setup()->Changed.Remove(this, &SocialPlayerFieldProvider::OnPlayerChanged); }
+  void OnPlayerChanged(SocialPlayer*) { BaseFieldProvider::OnSetupChanged(); }
+
+  Inject<SocialPlayers> socialPlayers;
+  Inject<Signal<RequestSocialPlayerLoadEvent>> loadSocialPlayerDispatcher;
+
+  Ref<ProfileStatsFieldProvider> statsFieldProvider;  // may be missing
+
+ public:
+  using Authored = Fields<FieldProvider, &SocialPlayerFieldProvider::statsFieldProvider>;
+};
+
+}  // namespace lumaro
