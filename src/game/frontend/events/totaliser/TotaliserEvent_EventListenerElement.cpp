@@ -12,6 +12,10 @@ using Listener = TotaliserEvent_EventListenerElement;
 
 void Listener::OnInjected() {
   AutoSignalDetach::Add(*eventStartedListener, {this, &Listener::HandleEventStarted}, *this);
+}
+
+// The header around it has its services now.
+void Listener::OnStarted() {
   if (const auto* event = userLiveOpsEvents->FindAnyTyped<logic::LiveOpsTotaliserEvent>()) Setup(event->BaseTemplate());
 }
 

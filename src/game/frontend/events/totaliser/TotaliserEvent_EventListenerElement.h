@@ -16,6 +16,7 @@ class TotaliserEvent_EventListenerElement final : public Component {
   void Setup(const liveopseventconfig::BaseLiveOpsEventTemplate& event);
 
   void OnInjected() override;
+  void OnStarted() override;
 
  private:
   void HandleEventStarted(const logic::EventStartedEvent& event);
