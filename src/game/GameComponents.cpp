@@ -10,6 +10,7 @@
 #include "game/devtools/autorunner/AutoRunnerFeature.h"
 #include "game/devtools/console/ConsoleFeature.h"
 #include "game/devtools/musiclibrary/MusicLibraryDebugFeature.h"
+#include "game/devtools/performance/PerformanceFeature.h"
 #include "game/devtools/qa/account/AccountToolsFeature.h"
 #include "game/devtools/qa/cheats/DeveloperCheatsFeature.h"
 #include "game/devtools/qa/emojis/EmojiTestingFeature.h"
@@ -83,6 +84,7 @@ void RegisterGameComponents() {
   ConsoleFeature::RegisterTypes();
   AuthoringFeature::RegisterTypes();
   AutoRunnerFeature::RegisterTypes();
+  PerformanceFeature::RegisterTypes();
   PaymentsTestFeature::RegisterTypes();
   TouchDebuggingFeature::RegisterTypes();
   DeveloperCheatsFeature::RegisterTypes();

@@ -7,6 +7,7 @@
 #include "game/GameComponents.h"
 #include "game/devtools/BindDevTools.h"
 #include "game/devtools/authoring/AuthoringFeature.h"
+#include "game/devtools/autorunner/RemoteControl.h"
 #include "game/robot/KeepPaceWithServer.h"
 #include "game/startup/boot/CheckShippedContent.h"
 #include "logic/platform/VexorEnvironment.h"
@@ -56,6 +57,8 @@ void StartGame(const LaunchOptions& options) {
   if (!options.endPoint.empty()) AppConfig::UseEndPoint(options.endPoint);
   UseAccountsOfLocalServer(options);
   if (!options.endPoint.empty() && options.headless) KeepPaceWithServer();
+  if (options.remoteControl && !AppConfig::DEBUG()) throw Error("--remote-control needs --developer");
+  if (options.remoteControl) *RemoteControl::Address = RemoteControlAddress::Read(*options.remoteControl);
   if (AppConfig::DEBUG()) BindDevTools({.unattended = options.headless || options.robot.has_value()});
   AuthoringFeature::Bind(options.workstation);
   SceneManager::LoadScene(kFirstScene);

@@ -111,6 +111,9 @@ const Option kOptions[] = {
      [](LaunchOptions& options, Value) { options.skipsTutorials = true; }},
     {"--developer", "", "with the developers' tools and cheats",
      [](LaunchOptions& options, Value) { options.app.isDebugBuild = true; }},
+    {"--remote-control", "[HOST:PORT]",
+     "with --developer, tools may have the game play itself; 127.0.0.1:9999 if left out",
+     [](LaunchOptions& options, Value address) { options.remoteControl = address; }},
     {"--help", "", "this list", [](LaunchOptions& options, Value) { options.mode = LaunchOptions::Mode::PrintHelp; }},
 };
 

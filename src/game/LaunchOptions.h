@@ -30,8 +30,9 @@ struct LaunchOptions {
   std::string deepLink;
   std::string endPoint;
   std::string workstation;
-  std::string signInName;  // of the made-up Google account; empty: there is none
-  std::string date;        // empty: today
+  std::optional<std::string> remoteControl;  // where it listens; empty: on this machine
+  std::string signInName;                    // of the made-up Google account; empty: there is none
+  std::string date;                          // empty: today
   ScriptedMusicLibrary::State musicLibrary = ScriptedMusicLibrary::State::Missing;
   bool headless = false;
   bool skipsTutorials = false;

@@ -6,8 +6,10 @@
 #include "game/app/contexts/GameSceneContext.h"
 #include "game/app/contexts/SessionContext.h"
 #include "game/devtools/abtests/ABTestItemsFeature.h"
+#include "game/devtools/autorunner/AutoRunnerFeature.h"
 #include "game/devtools/console/ConsoleFeature.h"
 #include "game/devtools/musiclibrary/MusicLibraryDebugFeature.h"
+#include "game/devtools/performance/PerformanceFeature.h"
 #include "game/devtools/qa/account/AccountToolsFeature.h"
 #include "game/devtools/qa/cheats/DeveloperCheatsFeature.h"
 #include "game/devtools/qa/emojis/EmojiTestingFeature.h"
@@ -31,7 +33,9 @@ class DevToolsSessionScreens final : public ContextScreens {
   void OnInjected() override {
     const config::UIConfigScreens& assets = *gameConfig->UIConfig->Screens;
     DeveloperCheatsFeature::DefineSessionScreens(*this, assets);
+    AutoRunnerFeature::DefineFrontendScreens(*this, assets);
     EmojiTestingFeature::DefineSessionScreens(*this);
+    PerformanceFeature::DefineSessionScreens(*this, assets);
     QAOverlayFeature::DefineSessionScreens(*this, assets);
     TouchDebuggingFeature::DefineSessionScreens(*this, assets);
     MusicLibraryDebugFeature::DefineSessionScreens(*this, assets);
@@ -63,11 +67,14 @@ class DevToolsInstaller final : public Object {
   void BindApp(DiContainer& app) {
     ABTestItemsFeature::BindApp(app);
     ConsoleFeature::BindApp(app);
+    AutoRunnerFeature::BindApp(app);
     GraphicsToolsFeature::BindApp(app);
+    PerformanceFeature::BindApp(app);
   }
 
   void BindSession(DiContainer& session) {
     session.Bind<DevToolsSessionScreens>();
+    AutoRunnerFeature::BindSession(session);
     ConsoleFeature::BindSession(session);
     AccountToolsFeature::BindSession(session);
     DeveloperCheatsFeature::BindSession(session);

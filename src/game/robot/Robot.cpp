@@ -39,6 +39,7 @@
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/robot/Finger.h"
+#include "game/robot/Waits.h"
 #include "game/services/actions/FtueTriggersSystem.h"
 #include "game/startup/boot/GDPRPrivacyScreen.h"
 #include "game/ui/buttons/UIButton.h"
@@ -52,7 +53,6 @@
 
 namespace lumaro {
 
-static constexpr float kPatience = 30;          // seconds: a screen that does not come by then never will
 static constexpr float kSettling = 1;           // seconds until everything on a screen has come in
 static constexpr int kLongestShuffle = 50;      // songs
 static constexpr double kBetweenPictures = 10;  // seconds of the song
@@ -112,16 +112,6 @@ Task<> Robot::Play() {
   TakePicture("home-again");
   returnedToMenu = true;
   Application::Quit();
-}
-
-template <class T>
-Task<Ref<T>> Robot::WaitForScreen() {
-  for (float waited = 0; waited < kPatience; waited += FrameClock::Current().DeltaTime()) {
-    for (T* screen : FindComponents<T>())
-      if (screen->State() == ScreenState::Active) co_return screen;
-    co_await NextFrame();
-  }
-  throw Error(Concat("there is no ", ShortName(KeyOf<T>())));
 }
 
 // A new player has to accept the privacy notice.
@@ -259,20 +249,6 @@ Task<> Robot::PassIntro() {
   if (intro && intro->State() == ScreenState::Active) throw Error("two thumbs do not start the song");
   finger->TouchNow(TouchPhase::Ended, 1, 0);
   finger->TouchNow(TouchPhase::Ended, 3, 1);
-}
-
-Task<Ref<GameController>> Robot::WaitForSong(bool isPlaying) {
-  using State = GameController::StateType;
-  for (float waited = 0; waited < kPatience; waited += FrameClock::Current().DeltaTime()) {
-    co_await NextFrame();
-    const Ref<DiSceneContext>& scene = *DiSceneContext::Current;
-    Ref<GameController> game = scene && scene->Container() ? scene->Container()->Resolve<GameController>() : nullptr;
-    if (!game) continue;
-    const State state = game->CurrentState();
-    if (isPlaying ? state == State::Playing : state == State::TutorialPopups || state == State::SongIntro)
-      co_return game;
-  }
-  throw Error("the song does not start");
 }
 
 Task<> Robot::PlaySong() {

@@ -38,10 +38,8 @@ class Robot final : public Object {
   Task<> PressBack();
   Task<> ChooseSong(Ref<UIScreen> home);
   Task<> PassIntro();
-  Task<Ref<GameController>> WaitForSong(bool isPlaying);  // else: in its intro
   Task<> PlaySong();
   Task<> AnswerFail(Ref<GameController> game);
-  template <class T> Task<Ref<T>> WaitForScreen();
   Task<> Tap(Ref<UIScreen> screen, std::string buttonName);
   void TakePicture(const std::string& name);
   static void Report(const GameResultPlayerData& result);

@@ -109,7 +109,8 @@ Task<> GotoMainMenu_Command::StartMenu(Ref<DiSceneContext> frontend, GotoMainMen
   switch (AppConfig::AppStartup()) {
     case Performance: break;
     case AutoPlay:
-      if (event.IsSessionStartEvent) StartAutoPlay();
+      if (AppConfig::DEBUG()) co_await ActivateNormalFlow(frontend, event);  // a developer tool plays
+      else if (event.IsSessionStartEvent) StartAutoPlay();
       break;
     case SongList:
     case Beatmapping: co_await ActivateSongSelectFlow(frontend); break;

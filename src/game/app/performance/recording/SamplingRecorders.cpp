@@ -31,13 +31,19 @@ void FrameRateRecorder::Collect() {
 }
 
 void MemoryRecorder::Collect() {
-  ForEachActive([](MemoryBucket& event) {
-    event.Frames.push_back(
-        {.NativeHeapSize = Profiler::ReservedMemory(),
-         .NativeUsedHeapSize = Profiler::AllocatedMemory(),
-         .NativeUnusedHeapSize = Profiler::UnusedReservedMemory(),
-         .GraphicsMemory = Profiler::GraphicsMemory()});
-  });
+  if (std::ranges::none_of(events, [](const auto& event) { return static_cast<MemoryBucket&>(*event).Active; })) return;
+  const double now = FrameClock::Current().RealtimeSinceStartup();
+  if (now >= unusedCountedAt + 1) {
+    unusedCountedAt = now;
+    unused = Profiler::UnusedReservedMemory();
+  }
+  const std::int64_t reserved = Profiler::ReservedMemory();
+  const MemoryBucket::Frame frame{
+      .NativeHeapSize = reserved,
+      .NativeUsedHeapSize = reserved - unused,
+      .NativeUnusedHeapSize = unused,
+      .GraphicsMemory = Profiler::GraphicsMemory()};
+  ForEachActive([&frame](MemoryBucket& event) { event.Frames.push_back(frame); });
 }
 
 BatteryLevelRecorder::BatteryLevelRecorder(float interval)

@@ -64,6 +64,11 @@ struct MemoryBucket final : SampledEvent {
 class MemoryRecorder final : public SamplingRecorder<MemoryBucket> {
  public:
   void Collect() override;
+
+ private:
+  // The allocator counts its free memory piece by piece, which is too slow for each frame: it is asked once a second.
+  std::int64_t unused = 0;       // bytes
+  double unusedCountedAt = -10;  // seconds since the start of the app
 };
 
 struct BatteryLevelBucket final : SampledEvent {

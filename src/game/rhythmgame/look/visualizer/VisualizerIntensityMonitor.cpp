@@ -1,6 +1,7 @@
 #include "game/rhythmgame/look/visualizer/VisualizerIntensityMonitor.h"
 
 #include "core/time/FrameClock.h"
+#include "game/app/performance/PerformanceMonitor.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
 #include "game/rhythmgame/play/GameController.h"
@@ -30,6 +31,8 @@ void VisualizerIntensityMonitor::LateUpdate() {
       sum += std::min(4 * half.x * half.y, kWholeScreen) + kForBeingThere;
     }
   UpdateReport(static_cast<int>(std::nearbyint(sum / 100)));
+  CharArray* shown = report.empty() ? nullptr : performanceMonitor->TryGetCustomTextWriter();
+  if (shown) shown->Write(report);
 }
 
 void VisualizerIntensityMonitor::UpdateReport(int intensity) {

@@ -10,6 +10,7 @@ namespace lumaro {
 
 class DeviceSettings;
 class MusicPlayerPlaybackTime;
+class PerformanceMonitor;
 struct GameControllerStateChangedEvent;
 
 // Tells those who write beatmaps when too much flashes up at once: how much of the screen the running effects cover. A
@@ -20,7 +21,7 @@ class VisualizerIntensityMonitor final : public Object, public ILateUpdatableBeh
   void StartMonitoring(VisualizerAction& action) { monitoringVisualizers.push_back(&action); }
   void StopMonitoring(VisualizerAction& action) { std::erase(monitoringVisualizers, &action); }
   void LateUpdate() override;
-  // for the line of figures on the screen; empty while all is well
+  // the line that the performance monitor shows; empty while all is well
   const std::string& Report() const { return report; }
 
   void OnInjected() override;
@@ -33,6 +34,7 @@ class VisualizerIntensityMonitor final : public Object, public ILateUpdatableBeh
   Inject<DeviceSettings> deviceSettings;
   Inject<IDiLateUpdater> lateUpdater;
   Inject<MusicPlayerPlaybackTime> musicPlayerPlaybackTime;
+  Inject<PerformanceMonitor> performanceMonitor;
   Inject<core::EventBus> eventBus;
   Inject<logic::GameSetup> gameSetup;
 

@@ -1,0 +1,43 @@
+#include <benchmark/benchmark.h>
+
+#include "core/testing/CountAllocations.h"
+#include "engine/app/Application.h"
+#include "engine/app/FrameLoop.h"
+#include "engine/render/Camera.h"
+#include "game/app/performance/recording/Runner.h"
+#include "game/app/performance/recording/SamplingRecorders.h"
+
+namespace lumaro {
+
+// All recorders in one event: at most 5 us a frame, and no allocation while their lists have room.
+static void FrameOfAllRecorders(benchmark::State& state) {
+  Application::Start({});
+  auto* camera = SceneObject::Create("camera")->AddComponent<Camera>();
+  FrameLoop::Tick(0.01f);
+  const Ref<Runner> runner = New<Runner>();
+  runner->Add(std::make_shared<FrameRateRecorder>(), {});
+  runner->Add(std::make_shared<MemoryRecorder>(), {});
+  runner->Add(std::make_shared<BatteryLevelRecorder>(/*recordInterval=*/5), {});
+  runner->Add(std::make_shared<CameraRecorder>(camera), {});
+  runner->Add(std::make_shared<CpuRecorder>(), {});
+  std::int64_t allocated = 0;
+  constexpr int kFrames = 1000;
+  for (auto _ : state) {
+    state.PauseTiming();
+    runner->WriteAsync();  // empties the lists
+    FrameLoop::Tick(0.01f);
+    runner->StartEvent("song");
+    const std::int64_t before = allocations;
+    state.ResumeTiming();
+    for (int frame = 0; frame < kFrames; ++frame) runner->Update();
+    allocated += allocations - before;
+  }
+  state.counters["allocations"] = static_cast<double>(allocated);
+  state.counters["us a frame"] = benchmark::Counter(
+      static_cast<double>(state.iterations()) * kFrames / 1e6,
+      benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
+  FrameLoop::Quit();
+}
+BENCHMARK(FrameOfAllRecorders)->Unit(benchmark::kMillisecond);
+
+}  // namespace lumaro

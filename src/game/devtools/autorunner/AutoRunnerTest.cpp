@@ -1,0 +1,195 @@
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+#include <sys/socket.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "core/Files.h"
+#include "game/devtools/autorunner/MarketingCommandLineGameOptions.h"
+#include "game/devtools/autorunner/MarketingGachaAutoRunner.h"
+#include "game/devtools/autorunner/MarketingGachaSelectDialog.h"
+#include "game/devtools/autorunner/MarketingLanguageSelectDialog.h"
+#include "game/devtools/autorunner/ObjectFinderUtils.h"
+#include "game/devtools/autorunner/RemoteControl.h"
+#include "game/devtools/autorunner/VantorAutoRunner.h"
+#include "game/devtools/autorunner/remote/PacketStream.h"
+#include "game/devtools/autorunner/remote/RemoteControlPacket.h"
+#include "game/robot/GameForTests.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "model/config/boxes.h"
+
+namespace lumaro {
+
+namespace {
+
+class AutoRunnerTest : public GameTest {
+ protected:
+  std::vector<std::string> Options() const override {
+    std::vector<std::string> words = GameTest::Options();
+    words.insert(words.end(), {"--remote-control", "127.0.0.1:0"});
+    return words;
+  }
+  int BoxThatIsFilledBefore() {  // those of the demo choose their song when they are opened
+    for (config::GachaBoxTemplate& box : Ask<config::GameConfig>().GachaBoxTemplates) {
+      if (box.idLabel != "song") continue;
+      box.PopulationSetting = config::GachaBoxPopulationSettingType::WhenCreated;
+      return static_cast<int>(box.id);
+    }
+    return 0;
+  }
+};
+
+// The other end of the remote control.
+class RemoteTool {
+ public:
+  explicit RemoteTool(int port) {
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    address.sin_port = htons(static_cast<std::uint16_t>(port));
+    EXPECT_EQ(connect(handle, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+  }
+  ~RemoteTool() { close(handle); }
+  void Send(const Bytes& packet) const {
+    PacketWriter framed;
+    framed.Write(packet);
+    const Bytes bytes = framed.Take();
+    EXPECT_EQ(write(handle, bytes.data(), bytes.size()), static_cast<ssize_t>(bytes.size()));
+  }
+  // None until it has come, or when the game has closed the connection.
+  std::optional<RemoteControlResponsePacket> Receive() {
+    std::uint8_t bytes[4096];
+    const ssize_t size = recv(handle, bytes, sizeof bytes, MSG_DONTWAIT);
+    isClosed |= size == 0;
+    if (size <= 4) return {};
+    return RemoteControlResponsePacket::Desserialize(std::span(bytes + 4, static_cast<std::size_t>(size) - 4));
+  }
+  bool isClosed = false;
+
+ private:
+  const int handle = socket(AF_INET, SOCK_STREAM, 0);
+};
+
+}  // namespace
+
+TEST_F(AutoRunnerTest, ARemoteToolStartsAndStopsIt) {
+  RemoteTool tool(Ask<RemoteControl>().Port());
+  std::optional<RemoteControlResponsePacket> answer;
+  auto ask = [&](RemoteControlPacket command) {
+    answer.reset();
+    tool.Send(command.Serialize());
+    EXPECT_TRUE(Until([&] {
+      usleep(1000);  // the socket has a thread of its own
+      if (!answer) answer = tool.Receive();
+      return answer.has_value();
+    }));
+    return answer.value_or(RemoteControlResponsePacket());
+  };
+  EXPECT_FALSE(ask({.CommandType = RemoteControlCommandTypes::Ping}).AutoPlaying);
+  const VantorAutoRunnerSetup setup{.TargetTotalStars = 1000};
+  const auto playing = ask({.CommandType = RemoteControlCommandTypes::Autoplay, .AutorunnerSetup = setup});
+  EXPECT_TRUE(playing.AutoPlaying);
+  EXPECT_EQ(playing.AutoRunnerSetup, setup);
+  EXPECT_NE(playing.Clide, "");
+  EXPECT_FALSE(ask({.CommandType = RemoteControlCommandTypes::StopAutoplay}).AutoPlaying);
+  tool.Send({9, 9, 9, 9});
+  EXPECT_TRUE(Until([&] {
+    usleep(1000);
+    tool.Receive();
+    return tool.isClosed;
+  }));
+}
+
+TEST_F(AutoRunnerTest, AFilmedBoxGivesTheSongThatWasChosen) {
+  const config::BeatmapTemplate* song = Ask<logic::CampaignSongsSystem>().GetUnownedBeatmapsInUserRank().at(0);
+  auto& runner = Ask<MarketingGachaAutoRunner>();
+  std::string failure = "it has not ended";
+  runner.Ended.Add({&runner, [&failure](std::string reason) { failure = reason; }});
+  runner.StartTest({.GachaBoxId = BoxThatIsFilledBefore(), .BeatmapId = static_cast<int>(song->id)});
+  EXPECT_TRUE(Until([&] { return !runner.Running(); }, 300));
+  EXPECT_EQ(failure, "");
+  EXPECT_TRUE(Ask<logic::UserBeatmaps>().IsOwned(song));
+}
+
+TEST_F(AutoRunnerTest, MarketingChoosesABoxAndLanguages) {
+  PressEntry("Marketing/Open a box");
+  Picture("marketing-boxes");
+  EXPECT_TRUE(Shown<MarketingGachaSelectDialog>());
+  Tap("Buttons/Close");
+  PressEntry("Marketing/Languages");
+  EXPECT_TRUE(Shown<MarketingLanguageSelectDialog>());
+}
+
+TEST_F(AutoRunnerTest, ObjectsAreFoundByTheirPath) {
+  SceneObject* panel = SceneObject::Create("Desk");
+  SceneObject* row = SceneObject::Create("Row_3", panel->Transform());
+  SceneObject* label = SceneObject::Create("Label", row->Transform());
+  label->SetActive(false);
+  const struct {
+    const char* path;
+    std::vector<SceneObject*> found;
+  } cases[] = {
+      {"desk", {panel}},
+      {"Desk/row.*", {row}},
+      {"Desk/Row", {}},
+      {"Desk/.../Label", {label}},
+      {"Desk/...", {panel, row, label}},
+      {"Desk/Label", {}},
+      {"Desk//Label", {}},
+      {"Desk/.../...", {}},
+      {"Desk/Row(", {}}};
+  for (auto& c : cases) {
+    std::vector<SceneObject*> found;
+    for (Transform* place : ObjectFinderUtils::GetComponents<Transform>(c.path)) found.push_back(place->Owner().get());
+    EXPECT_EQ(found, c.found) << c.path;
+  }
+  EXPECT_FALSE(RegexHelper::RegexExactMatch("a|ab", "ab")) << "the first match is not all of it";
+  EXPECT_TRUE(RegexHelper::RegexMatch("B", "abc"));
+}
+
+TEST(AutoRunner, OpensBoxesWhenSlotsAreFullOrNowAndThen) {
+  const struct {
+    VantorAutoRunner::Slots slots;
+    int everySoMany;
+    bool opens;
+  } cases[] = {{{3, 0, 9, true}, 3, false}, {{3, 3, 7, true}, 3, true}, {{3, 1, 7, false}, 3, true},
+               {{3, 2, 7, true}, 3, false}, {{3, 2, 9, true}, 3, true}, {{3, 2, 9, true}, 0, false}};
+  for (auto& c : cases)
+    EXPECT_EQ(VantorAutoRunner::ShouldOpenBoxes(c.slots, c.everySoMany), c.opens)
+        << c.slots.withBox << " boxes, " << c.slots.boxesAllocated << " so far";
+}
+
+TEST(MarketingOptions, AreACreatorAndASkin) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"", ":|:"}, {"CreatorA , skin_07 ,x", ":CreatorA|:skin_07"}, {"CreatorA", ":CreatorA|:"}, {",", ":|:"}};
+  for (auto [text, read] : cases) {
+    const auto options = MarketingCommandLineGameOptions::CreateFromString(text);
+    EXPECT_EQ(
+        Concat(":", options.TrackCreatorOverrideName.value_or(""), "|:", options.TrackSkinIDLabelOverride.value_or("")),
+        read);
+  }
+  EXPECT_FALSE(MarketingCommandLineGameOptions::CreateFromString("a").TrackSkinIDLabelOverride);
+}
+
+// The program itself, from a new player's first start to some stars. Its exit code tells whether it got there.
+TEST(AutoPlayProgram, TakesANewPlayerThroughTheTutorialToStarsAndABox) {
+  const std::string program = std::filesystem::canonical("/proc/self/exe").parent_path() / "play";
+  const std::string data = Concat(testing::TempDir(), "/auto-play-", getpid());
+  std::filesystem::remove_all(data);
+  FILE* output = popen(
+      Concat("timeout --foreground -s KILL 900 ", program, " --data ", data,
+             " --developer --start AutoPlay --headless --date 2026-12-26 2>&1")
+          .c_str(),
+      "r");
+  std::string text;
+  for (char some[4096]; std::size_t size = std::fread(some, 1, sizeof some, output);) text.append(some, size);
+  const int status = pclose(output);
+  EXPECT_EQ(WIFEXITED(status) ? WEXITSTATUS(status) : -1, 0) << text;
+  EXPECT_NE(text.find("Opened a box"), text.npos) << text;
+  std::filesystem::remove_all(data);
+}
+
+}  // namespace lumaro

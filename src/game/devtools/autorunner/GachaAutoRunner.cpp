@@ -1,0 +1,193 @@
+#include "game/devtools/autorunner/GachaAutoRunner.h"
+
+#include "engine/scene/RectTransform.h"
+#include "engine/ui/EventSystem.h"
+#include "game/frontend/boxes/dialogs/CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog.h"
+#include "game/frontend/boxes/dialogs/OpenCampaignGachaBoxConfirmationDialog.h"
+#include "game/frontend/boxes/dialogs/SkipCampaignGachaBoxCountdownConfirmationDialog.h"
+#include "game/frontend/boxes/opening/OpenCaseFlow.h"
+#include "game/frontend/boxes/opening/OpenRecordBoxDialog.h"
+#include "game/frontend/boxes/slots/CampaignGachaBoxesVisualController.h"
+#include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/robot/Finger.h"
+#include "game/ui/popups/PopupScreen.h"
+#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "model/config/game.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+using logic::CampaignGachaBoxesSystem;
+
+static constexpr const char* kRunnerChannel = "RemoteControl";
+static constexpr float kBetweenLooks = 0.4f, kTouch = 0.05f;  // seconds
+static constexpr int kLooksBeforeClosing = 5;
+static constexpr float kLongestOpening = 120;  // seconds: several boxes may follow each other
+
+static DateTime RulesTime(logic::IVexorTime& time) { return time.ExecutionTimestamp(); }
+
+// ---- Going on
+
+// What leads on from the screens that come between two songs: "Name", or "Parent/Name".
+static constexpr std::string_view kWaysOn[] = {
+    "Fan/Song",       "Songs/Keep",       "Options/Option", "Button_Continue", "Home",           "Page/Continue",
+    "Buttons/Accept", "Buttons/Continue", "Buttons/Claim",  "Buttons/Confirm", "Answers/Answer", "Continue",
+    "Bubble/Paper",   "Buttons/Close",    "Close",          "Top/Back"};
+
+// The next of them that a finger reaches. They take turns, because one may only choose what another then confirms.
+static SceneObject* WayOn(std::size_t& turn) {
+  if (!EventSystem::Current() || !EventSystem::Current()->ActiveAndEnabled()) return nullptr;
+  const std::vector<RectTransform*> places = FindComponents<RectTransform>();
+  for (std::size_t tried = 0; tried < std::size(kWaysOn); ++tried) {
+    const std::string_view way = kWaysOn[turn++ % std::size(kWaysOn)];
+    const std::size_t slash = way.find('/');
+    const std::string_view name = slash == way.npos ? way : way.substr(slash + 1);
+    const std::string_view parent = slash == way.npos ? "" : way.substr(0, slash);
+    for (RectTransform* place : places) {
+      if (place->Name() != name || (!parent.empty() && (!place->Parent() || place->Parent()->Name() != parent)))
+        continue;
+      if (Finger::WhatHinders(*place->Owner()).empty()) return place->Owner().get();
+    }
+  }
+  return nullptr;
+}
+
+bool GachaAutoRunner::IsHome() {
+  auto* home = FindScreen<PlaySongScreen>();
+  if (!home || !EventSystem::Current() || !EventSystem::Current()->ActiveAndEnabled()) return false;
+  for (RectTransform* place : home->Owner()->GetComponentsInChildren<RectTransform>())
+    if (place->Name() == "Play") return Finger::WhatHinders(*place->Owner()).empty();
+  return false;
+}
+
+// For a dialog that has nothing to press but its back arrow.
+static void CloseDialog() {
+  if (auto* dialog = FindScreen<UIDialog>()) dialog->OnBackKey();
+}
+
+std::string GachaAutoRunner::OpenScreens() {
+  std::string names;
+  for (UIScreen* screen : FindComponents<UIScreen>())
+    if (screen->State() != ScreenState::Inactive)
+      names += Concat(names.empty() ? "" : ", ", ShortName(screen->ClassType().key));
+  return names;
+}
+
+Task<> GachaAutoRunner::GoOnUntil(std::function<bool()> isReached, std::string whatFor, float patience) {
+  std::size_t turn = 0;
+  int looksInVain = 0;
+  for (float waited = 0; !isReached(); waited += kBetweenLooks) {
+    if (FindScreen<ErrorPopupScreen>()) throw Error("the game shows an error");
+    if (waited > patience) throw Error(Concat("it does not get to ", whatFor, " from: ", OpenScreens()));
+    SceneObject* way = WayOn(turn);
+    looksInVain = way ? 0 : looksInVain + 1;
+    if (way) {
+      const Vec2 middle = Finger::MiddleOf(*way);
+      Finger::Touch(TouchPhase::Began, middle);
+      co_await Wait(kTouch);
+      Finger::Touch(TouchPhase::Ended, middle);
+    } else if (looksInVain > kLooksBeforeClosing) {
+      CloseDialog();
+    }
+    co_await Wait(kBetweenLooks);
+  }
+}
+
+// ---- Boxes
+
+Task<> GachaAutoRunner::OpenAllBoxes() {
+  auto* boxes = Resolve<CampaignGachaBoxesSystem>();
+  std::vector<Slot> full;
+  for (const auto& slot : boxes->GetActiveSlots())
+    if (slot.template_() && boxes->GetGachaBox(*slot.template_())) full.emplace_back(slot.template_());
+  if (full.empty()) co_return;
+  const Slot mainSlot = full.front();
+  if (boxes->CanCountdownBegin(*mainSlot, RulesTime(*Resolve<logic::IVexorTime>()))) {
+    co_await StartCampaignBoxCountdown(mainSlot);
+    co_await ShortPause();
+  }
+  std::ranges::rotate(full, full.begin() + 1);
+  for (const Slot& slot : full) {
+    co_await OpenCampaignBoxAnyWayPossible(slot);
+    co_await ShortPause();
+  }
+}
+
+Task<> GachaAutoRunner::OpenCampaignBoxAnyWayPossible(Slot slotTemplate) {
+  co_await WaitForAllCampaignBoxDialogsToClose();
+  auto* boxes = Resolve<CampaignGachaBoxesSystem>();
+  auto now = [] { return RulesTime(*Resolve<logic::IVexorTime>()); };
+  if (boxes->CanSlotBeForceOpened(*slotTemplate, now())) {
+    co_await ForceCampaignGachaBoxOpen(slotTemplate);
+  } else if (boxes->CanCountdownBegin(*slotTemplate, now())) {
+    co_await StartCampaignBoxCountdown(slotTemplate);
+    co_await SkipCampaignGachaBoxCountdown(slotTemplate);
+  } else if (boxes->IsCountingDown(*slotTemplate, now())) {
+    co_await SkipCampaignGachaBoxCountdown(slotTemplate);
+  }
+  if (Resolve<CampaignGachaBoxesSystem>()->CanBeClaimed(*slotTemplate, now()))
+    co_await OpenClaimableCampaignGachaBox(slotTemplate);
+  co_await ShortPause();
+}
+
+// Where the countdowns queue up by themselves the game does not ask.
+Task<> GachaAutoRunner::StartCampaignBoxCountdown(Slot slotTemplate) {
+  co_await WaitForAllCampaignBoxDialogsToClose();
+  ResolveFromFrontendContext<CampaignGachaBoxesVisualController>()->StartSlotCountdown(slotTemplate);
+  if (!Resolve<CampaignGachaBoxesSystem>()->IsAutoQueueEnabled())
+    co_await Confirm<OpenCampaignGachaBoxConfirmationDialog>();
+}
+
+Task<> GachaAutoRunner::ForceCampaignGachaBoxOpen(Slot slotTemplate) {
+  const auto price = Resolve<CampaignGachaBoxesSystem>()->GetAmountToForceOpen(*slotTemplate);
+  if (price.IsSuccess()) GiveCurrency(price.Currency, price.Amount);
+  ResolveFromFrontendContext<CampaignGachaBoxesVisualController>()->ForceOpenSlot(slotTemplate);
+  co_await Confirm<CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog>();
+  co_await WatchOpening();
+}
+
+Task<> GachaAutoRunner::SkipCampaignGachaBoxCountdown(Slot slotTemplate) {
+  const DateTime now = RulesTime(*Resolve<logic::IVexorTime>());
+  const auto price = Resolve<CampaignGachaBoxesSystem>()->GetAmountToSkip(*slotTemplate, now);
+  if (price.IsSuccess()) GiveCurrency(price.Currency, price.Amount);
+  ResolveFromFrontendContext<CampaignGachaBoxesVisualController>()->SkipSlot(slotTemplate);
+  co_await Confirm<SkipCampaignGachaBoxCountdownConfirmationDialog>();
+  co_await WatchOpening();
+}
+
+Task<> GachaAutoRunner::OpenClaimableCampaignGachaBox(Slot slotTemplate) {
+  ResolveFromFrontendContext<CampaignGachaBoxesVisualController>()->ClaimSlot(slotTemplate);
+  co_await WatchOpening();
+}
+
+template <class Dialog>
+Task<> GachaAutoRunner::Confirm() {
+  const Ref<Dialog> dialog = co_await WaitUntilScreenActive<Dialog>();
+  co_await Wait(0.5f);
+  if (dialog) PressFieldButton(*dialog, "confirmationButton");
+  co_await WaitUntilScreenInactive<Dialog>();
+}
+
+Task<> GachaAutoRunner::WatchOpening() {
+  co_await WaitUntilScreenActive<OpenCaseFlow>();
+  co_await GoOnUntil([] { return !FindScreen<OpenCaseFlow>() && IsHome(); }, "the end of a box", kLongestOpening);
+  Logger::LogCh(kRunnerChannel, "Opened a box");
+}
+
+Task<> GachaAutoRunner::WaitForAllCampaignBoxDialogsToClose() {
+  co_await WaitUntilScreenInactive<SkipCampaignGachaBoxCountdownConfirmationDialog>();
+  co_await WaitUntilScreenInactive<OpenCampaignGachaBoxConfirmationDialog>();
+  co_await WaitUntilScreenInactive<CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog>();
+  co_await WaitUntilScreenInactive<OpenRecordBoxDialog>();
+}
+
+void GachaAutoRunner::GiveCurrency(const config::CurrencyDefinition* currency, int amount) {
+  auto audit = New<vantor::commands::Cheat_VexorAudit>(Resolve<config::GameConfig>()->Root());
+  audit->cheat = vantor::commands::CheatType::Currency;
+  audit->value1 = amount;
+  audit->longvalue1 = currency->id;
+  Resolve<logic::VexorLegacyClient>()->Execute(audit);
+}
+
+}  // namespace lumaro

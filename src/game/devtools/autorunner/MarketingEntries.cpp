@@ -1,0 +1,54 @@
+#include "game/devtools/autorunner/AutoRunnerFeature.h"
+#include "game/devtools/autorunner/MarketingGachaAutoRunner.h"
+#include "game/devtools/autorunner/MarketingGachaSelectDialog.h"
+#include "game/devtools/autorunner/MarketingLanguageSelectDialog.h"
+#include "game/devtools/autorunner/ObjectFinderUtils.h"
+#include "game/devtools/console/MenuEntries.h"
+#include "game/ui/screens/ScreenManager.h"
+
+namespace lumaro {
+
+namespace {
+
+class MarketingEntries final : public MenuEntries {
+  void OnInjected() override {
+    AddMenu("Marketing/Open a box", {this, &MarketingEntries::ChooseBox});
+    AddMenu("Marketing/Languages", {this, &MarketingEntries::ChooseLanguages});
+    AddMenu("dev/Find", {this, &MarketingEntries::Find});
+  }
+
+  // The box gives the song that is chosen at home, unless the player has it.
+  void ChooseBox() {
+    HideConsole();
+    screenManager->RequestScreen<MarketingGachaSelectDialog>(
+        {this, [this](MarketingGachaSelectDialog* dialog) {
+           if (!dialog) return;
+           dialog->SelectedGacha = {this, &MarketingEntries::Open};
+           dialog->Enter();
+         }});
+  }
+  void Open(int gachaBoxId, int beatmapId) { runner->StartTest({.GachaBoxId = gachaBoxId, .BeatmapId = beatmapId}); }
+
+  void ChooseLanguages() {
+    HideConsole();
+    screenManager->RequestDialog<MarketingLanguageSelectDialog>();
+  }
+
+  // What the console's search field names, as a path of objects.
+  void Find() {
+    const std::string path = OVConsole::Exists() ? (*OVConsole::instance)->State().SearchTerm : "";
+    std::string names;
+    for (Component* component : ObjectFinderUtils::GetComponents<Transform>(path))
+      names += Concat("\n", component->Name(), component->ActiveInHierarchy() ? "" : " (off)");
+    Logger::LogCh("ObjectFinder", Concat("'", path, "' names", names.empty() ? " nothing" : names));
+  }
+
+  Inject<ScreenManager> screenManager;
+  Inject<MarketingGachaAutoRunner> runner;
+};
+
+}  // namespace
+
+void AutoRunnerFeature::BindSession(DiContainer& session) { session.Bind<MarketingEntries>(); }
+
+}  // namespace lumaro

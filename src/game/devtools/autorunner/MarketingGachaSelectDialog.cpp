@@ -1,0 +1,43 @@
+#include "game/devtools/autorunner/MarketingGachaSelectDialog.h"
+
+#include "game/text/SwayText.h"
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/images/ContextImages.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "model/config/boxes.h"
+#include "model/config/game.h"
+
+namespace lumaro {
+
+void MarketingGachaSelectDialogElement::Setup(
+    const Ptr<config::GachaBoxTemplate>& gachaBoxTemplate, Callback<int> selectedCallback) {
+  title->SetLoc(gachaBoxTemplate->nameLoc());
+  gachaImage->SetImage({.imageAsset = gachaBoxTemplate->boxVisualBakedImage()});
+  const int id = static_cast<int>(gachaBoxTemplate->id);
+  button->AddListener({this, [selectedCallback, id] {
+                         if (selectedCallback) selectedCallback(id);
+                       }});
+}
+
+void MarketingGachaSelectDialog::OnInjected() {
+  UIDialog::OnInjected();
+  gachaSelectDialogElement->Owner()->SetActive(false);
+  for (config::GachaBoxTemplate& box : gameConfig->GachaBoxTemplates)
+    if (box.boxVisualBakedImage()) AddSetting(&box);
+  closeButton->AddListener({this, &MarketingGachaSelectDialog::OnClose});
+}
+
+void MarketingGachaSelectDialog::AddSetting(const Ptr<config::GachaBoxTemplate>& gachaBoxTemplate) {
+  auto* row =
+      engineFactory->InstantiateFromPrefab(gachaSelectDialogElement, gachaSelectDialogElement->Placement()->Parent());
+  row->Owner()->SetActive(true);  // the button writes its own text when it wakes
+  row->Setup(gachaBoxTemplate, {this, &MarketingGachaSelectDialog::Selected});
+}
+
+void MarketingGachaSelectDialog::Selected(int gachaBoxId) {
+  if (!CanClose()) return;  // a second tap
+  if (SelectedGacha) SelectedGacha(gachaBoxId, beatmapTemplate ? static_cast<int>(beatmapTemplate->id) : 0);
+  Close();
+}
+
+}  // namespace lumaro

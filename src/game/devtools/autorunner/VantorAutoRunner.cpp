@@ -1,0 +1,329 @@
+#include "game/devtools/autorunner/VantorAutoRunner.h"
+
+#include "core/math/QVRandom.h"
+#include "core/objects/LiveObjects.h"
+#include "engine/app/EngineClock.h"
+#include "engine/app/Profiler.h"
+#include "game/app/AppContextUtils.h"
+#include "game/app/events/FtueTriggerEvent.h"
+#include "game/config/DeviceSettings.h"
+#include "game/devtools/abtests/SelectABTestScreen.h"
+#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/options/AskForAppReviewDialog.h"
+#include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/profile/naming/CreateProfileScreen.h"
+#include "game/frontend/results/SongResultsScreen.h"
+#include "game/frontend/results/grades/MedalCountAchievedScreen.h"
+#include "game/frontend/shop/dialogs/ShopBundleFullscreenDialog.h"
+#include "game/frontend/songchoice/FtueSelectSongScreen.h"
+#include "game/frontend/tutorials/popups/BaseTutorialPopupUi.h"
+#include "game/frontend/tutorials/popups/InteractionTutorialDialog.h"
+#include "game/frontend/tutorials/questionnaire/IntroQuestionnaireDialog.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/SongIntro.h"
+#include "game/rhythmgame/tutorials/FirstPlayGameBehaviour.h"
+#include "game/rhythmgame/tutorials/GameBehaviourController.h"
+#include "game/startup/LocalSaves.h"
+#include "game/startup/boot/GDPRPrivacyScreen.h"
+#include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/popups/PopupScreen.h"
+#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/boxes/UserCampaignGachaBoxSlots.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserLikedBeatmaps.h"
+#include "logic/song/GradingSystem.h"
+#include "logic/song/UserActiveRhythmGame.h"
+#include "model/config/game.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+using SongState = GameController::StateType;
+
+static constexpr float kLongestIntro = 300, kLongestSong = 600, kLongestWayHome = 180;  // seconds
+static constexpr int kMostSongsWithoutProgress = 10, kSongsBetweenCounts = 10;
+
+// ---- The script
+
+Task<> VantorAutoRunner::Run() {
+  LiveObjects::StartWatching();  // to tell what stays in memory
+  ftueClearer = tasks->StartCoroutine(FtueClearer(), {this, [this](std::exception_ptr why) { clearerFailure = why; }});
+  EngineClock::Current().timeScale = setup.SpeedMultiplier;
+  TestTempValue = QVRandom::Shared().Range(3, 10);
+  songsPlayed = 0;
+  songsWithoutProgress = 0;
+  auto* deviceSettings = AppContext::Instance().Container()->Resolve<DeviceSettings>();
+  wasAllFlawless = deviceSettings->DebugSettings_RhythmGameAllFlawless.Value();
+  if (setup.CreateNewProfile) co_await WipeProfile();
+  co_await GetThroughIntro();
+  LikeEveryCampaignSong();
+  while (!TestAutoRunnerComplete()) {
+    if (setup.AutomaticallyOpenChests && setup.TargetType != VantorAutoRunnerTargetType::AllChestSlotsFull)
+      co_await ForceOpenRecordBoxes();
+    const Ptr<config::BeatmapTemplate> song = ChooseSong();
+    if (!song) throw Error("the player has no song to play");
+    const int starsBefore = TotalStars();
+    co_await PlayOneSong(song);
+    CheckProgress(starsBefore);
+  }
+  co_await NavigateToDestination(setup.EndDestination);
+  co_await ShortPause();
+}
+
+void VantorAutoRunner::Stop() {
+  if (!Running()) return;
+  tasks->StopCoroutine(ftueClearer);
+  EngineClock::Current().timeScale = 1;
+  if (wasAllFlawless && AppContext::Exists())
+    AppContext::Instance().Container()->Resolve<DeviceSettings>()->DebugSettings_RhythmGameAllFlawless.SetValue(
+        *std::exchange(wasAllFlawless, {}));
+  ftueEvents.clear();
+  DealingWithFtue = false;
+  GachaAutoRunner::Stop();
+}
+
+// Without a server the profile is a file, which the preferences do not hold.
+Task<> VantorAutoRunner::WipeProfile() {
+  AppContext::Instance().Container()->Resolve<LocalSaves>()->Delete();
+  const Ref<SessionContext> before = *SessionContext::Current;
+  AppContext::Instance().Container()->Resolve<AppContextUtils>()->WipeProfile();
+  for (float waited = 0; before; waited += FrameClock::Current().DeltaTime()) {
+    if (waited > kPatience) throw Error("the session does not end");
+    co_await NextFrame();
+  }
+}
+
+// To the home screen. A new player answers questions and plays a first song before.
+Task<> VantorAutoRunner::GetThroughIntro() {
+  for (float waited = 0; !IsHome(); waited += FrameClock::Current().DeltaTime()) {
+    if (waited > kLongestIntro) throw Error(Concat("it does not get to the home screen from: ", OpenScreens()));
+    if (clearerFailure) std::rethrow_exception(clearerFailure);
+    if (SongUnderWay()) {
+      co_await PlaySongToEnd();
+      co_await MoveFromResultsToHomescreen();
+    }
+    co_await NextFrame();
+  }
+}
+
+void VantorAutoRunner::LikeEveryCampaignSong() {
+  auto audit = New<vantor::commands::UpdateLikedBeatmaps_VexorAudit>(Resolve<config::GameConfig>()->Root());
+  const std::vector<config::BeatmapTemplate*> liked = Resolve<logic::UserLikedBeatmaps>()->GetLikedBeatmaps();
+  for (config::BeatmapTemplate* song : Resolve<logic::CampaignSongsSystem>()->AllBeatmapsInUserCampaign())
+    if (std::ranges::find(liked, song) == liked.end()) audit->toAdd_id.push_back(song->id);
+  if (!audit->toAdd_id.empty()) Resolve<logic::VexorLegacyClient>()->Execute(audit);
+}
+
+// The one that was played worst so far. Of several, the one that was won last.
+Ptr<config::BeatmapTemplate> VantorAutoRunner::ChooseSong() const {
+  double lowest = 2;  // scores end at 1
+  Ptr<config::BeatmapTemplate> chosen;
+  for (const auto& song : Resolve<logic::UserBeatmaps>()->Songs()) {
+    const double score = song.HighestScore ? song.HighestScore->normalizedScore : 0;
+    if (!song.template_() || score > lowest) continue;
+    lowest = score;
+    chosen = song.template_();
+  }
+  return chosen;
+}
+
+int VantorAutoRunner::TotalStars() {
+  auto* grading = SessionContext::Exists() ? Resolve<logic::GradingSystem>() : nullptr;
+  return grading ? grading->CalculateTotalStarsFromSongs() : 0;
+}
+
+bool VantorAutoRunner::TestAutoRunnerComplete() const {
+  const auto* boxes = Resolve<logic::CampaignGachaBoxesSystem>();
+  const auto& slots = boxes->GetActiveSlots();
+  bool isReached = false;
+  switch (setup.TargetType) {
+    case VantorAutoRunnerTargetType::TotalMedals: isReached = TotalStars() >= setup.TargetTotalStars; break;
+    case VantorAutoRunnerTargetType::AllChestSlotsFull:
+      isReached = boxes->GetNumSlotsWithGachaBoxes() == static_cast<int>(slots.size());
+      break;
+    case VantorAutoRunnerTargetType::SpecificChestInSlot:
+      for (const auto& slot : slots)
+        if (boxes->SlotHasGachaBox(slot) && slot.gachaBox->box()->id == setup.SpecificChestId) isReached = true;
+      break;
+  }
+  return isReached || Resolve<logic::CampaignSongsSystem>()->GetUnownedBeatmapsInUserRank().empty();
+}
+
+void VantorAutoRunner::CheckProgress(int starsBefore) {
+  ++songsPlayed;
+  songsWithoutProgress = TotalStars() > starsBefore ? 0 : songsWithoutProgress + 1;
+  Logger::LogCh(kRunnerChannel, "Songs played:", songsPlayed, "stars:", TotalStars(),
+                "memory:", Profiler::ReservedMemory() / (1024 * 1024),
+                "MB, in use:", Profiler::AllocatedMemory() / (1024 * 1024), "MB");
+  if (songsPlayed % kSongsBetweenCounts == 0) Logger::LogCh(kRunnerChannel, "Live objects:", LiveObjects::Count());
+  const bool wantsStars = setup.TargetType == VantorAutoRunnerTargetType::TotalMedals;
+  if (wantsStars && songsWithoutProgress == kMostSongsWithoutProgress)
+    throw Error(Concat(songsWithoutProgress, " songs have earned no star"));
+}
+
+// ---- One song
+
+Task<> VantorAutoRunner::PlayOneSong(Ptr<config::BeatmapTemplate> song) {
+  ResolveFromFrontendContext<PlaySongScreenController>()->SetSong(
+      song, logic::model::SongSelectSourceType::SongCollection);
+  co_await ShortPause();
+  co_await EnterSong();
+  co_await PlaySongToEnd();
+  co_await MoveFromResultsToHomescreen();
+}
+
+Task<> VantorAutoRunner::EnterSong() {
+  Logger::LogCh(kRunnerChannel, "Entering rhythm game");
+  co_await NavigateToDestination(VantorAutoRunnerDestination::Homescreen);
+  PressButtons(*co_await WaitUntilScreenActive<PlaySongScreen>(), {"Play"});
+  for (float waited = 0; !SongUnderWay(); waited += FrameClock::Current().DeltaTime()) {
+    if (waited > kPatience) throw Error("the song does not load");
+    if (clearerFailure) std::rethrow_exception(clearerFailure);
+    co_await NextFrame();
+  }
+}
+
+// Every developer's song plays itself without a fault while it is graded so. A song that teaches the first steps is
+// skipped, because it waits for a player's mistakes.
+Task<> VantorAutoRunner::PlaySongToEnd() {
+  Logger::LogCh(kRunnerChannel, "Playing song to end");
+  AppContext::Instance().Container()->Resolve<DeviceSettings>()->DebugSettings_RhythmGameAllFlawless.SetValue(true);
+  const Ref<GameController> game = SongUnderWay();
+  ResolveFromRhythmGameContext<GameInteractionData>()->OverrideInteractionGradingType(
+      GameInteractionData::InteractionGradingType::AllFlawless);
+  const bool isSkipped =
+      setup.SkipRhythmGameplay ||
+      ResolveFromRhythmGameContext<GameBehaviourController>()->GetGameBehaviour<FirstPlayGameBehaviour>();
+  for (float waited = 0; game && game->CurrentState() != SongState::Results;
+       waited += FrameClock::Current().DeltaTime()) {
+    if (clearerFailure) std::rethrow_exception(clearerFailure);
+    if (waited > kLongestSong) throw Error(Concat("the song stays in its state ", EnumName(game->CurrentState())));
+    const bool isFree = !Resolve<LoadingScreenController>()->Showing() && !DealingWithFtue;
+    if (isFree && game->CurrentState() == SongState::SongIntro)
+      ResolveFromRhythmGameContext<SongIntro>()->EndIntroWithInteractionsPressed();
+    if (isFree && isSkipped && game->CanSkipSong()) game->SkipToEndOfSong();
+    co_await NextFrame();
+  }
+  co_await ShortPause();
+}
+
+Task<> VantorAutoRunner::MoveFromResultsToHomescreen() {
+  const Ref<SongResultsScreen> results = co_await WaitUntilScreenActive<SongResultsScreen>();
+  co_await GoOnUntil([] { return IsHome(); }, "the home screen", kLongestWayHome);
+  co_await ShortPause();
+  co_await WaitOnFtueEvents();
+}
+
+Task<> VantorAutoRunner::NavigateToDestination(VantorAutoRunnerDestination destination) {
+  if (destination == VantorAutoRunnerDestination::ResultsScreen) {
+    co_await EnterSong();
+    co_return co_await PlaySongToEnd();
+  }
+  if (!IsHome()) co_await ResolveFromFrontendContext<MainMenuController>()->StartPlaySongFlow();
+  co_await GoOnUntil([this] { return IsHome() && !DealingWithFtue; }, "the home screen", kLongestWayHome);
+}
+
+// ---- Boxes
+
+bool VantorAutoRunner::ShouldOpenBoxes(const Slots& slots, int everySoMany) {
+  if (slots.withBox == 0) return false;
+  if (slots.withBox == slots.count || !slots.canContribute) return true;
+  return everySoMany > 0 ? slots.boxesAllocated % everySoMany == 0 : slots.boxesAllocated == 0;
+}
+
+Task<> VantorAutoRunner::ForceOpenRecordBoxes() {
+  const auto* boxes = Resolve<logic::CampaignGachaBoxesSystem>();
+  const Slots slots{
+      .count = static_cast<int>(boxes->GetActiveSlots().size()),
+      .withBox = boxes->GetNumSlotsWithGachaBoxes(),
+      .boxesAllocated = static_cast<int>(Resolve<logic::UserCampaignGachaBoxSlots>()->Data().numBoxesAllocated),
+      .canContribute = boxes->CanContributeToSlots()};
+  if (ShouldOpenBoxes(slots, TestTempValue)) co_await OpenAllBoxes();
+}
+
+// ---- What the game tells newcomers
+
+namespace {
+
+struct FtueClearerScreenInfo {
+  const ComponentType& ScreenType;
+  const char* CloseButton;  // none: any button
+};
+
+const std::vector<FtueClearerScreenInfo>& FirstTimeScreens() {
+  static const std::vector<FtueClearerScreenInfo> screens = {
+      {ComponentTypeOf<BaseTutorialPopupUi>(), nullptr},        {ComponentTypeOf<PopupScreen>(), "A"},
+      {ComponentTypeOf<GDPRPrivacyScreen>(), "Continue"},       {ComponentTypeOf<InteractionTutorialDialog>(), "Ready"},
+      {ComponentTypeOf<MedalCountAchievedScreen>(), nullptr},   {ComponentTypeOf<CreateProfileScreen>(), nullptr},
+      {ComponentTypeOf<ShopBundleFullscreenDialog>(), "Close"}, {ComponentTypeOf<AskForAppReviewDialog>(), "Close"},
+      {ComponentTypeOf<SelectABTestScreen>(), "Apply"},         {ComponentTypeOf<IntroQuestionnaireDialog>(), nullptr},
+      {ComponentTypeOf<FtueSelectSongScreen>(), nullptr}};
+  return screens;
+}
+
+const FtueClearerScreenInfo* InfoOf(UIScreen& screen) {
+  for (const FtueClearerScreenInfo& info : FirstTimeScreens())
+    if (info.ScreenType.cast(&screen)) return &info;
+  return nullptr;
+}
+
+}  // namespace
+
+UIScreen* VantorAutoRunner::FindFirstTimeScreen() const {
+  for (UIScreen* screen : FindComponents<UIScreen>())
+    if (screen->State() == ScreenState::Active && InfoOf(*screen)) return screen;
+  return nullptr;
+}
+
+Task<> VantorAutoRunner::FtueClearer() {
+  clearerFailure = nullptr;
+  for (;;) {
+    Subscribe();
+    const Ref<UIScreen> screen = FindFirstTimeScreen();
+    DealingWithFtue = bool(screen);
+    if (screen) co_await CloseFirstTimeScreen(screen);
+    co_await Wait(0.2f);
+  }
+}
+
+Task<> VantorAutoRunner::CloseFirstTimeScreen(Ref<UIScreen> screen) {
+  if (As<ErrorPopupScreen>(screen.get())) throw Error("the game shows an error");
+  const char* closeButton = InfoOf(*screen)->CloseButton;
+  if (auto* name = As<CreateProfileScreen>(screen.get()))
+    name->SetUsername(setup.ProfileName.empty() ? "AutoRunner" : setup.ProfileName);
+  const std::vector<std::string> buttons =
+      closeButton ? std::vector<std::string>{closeButton} : std::vector<std::string>();
+  co_await PressButtonsUntilScreenClosed(screen, buttons);
+}
+
+// Each session has a signal of its own.
+void VantorAutoRunner::Subscribe() {
+  auto* signal = SessionContext::Exists() ? Resolve<Signal<FtueTriggerEvent>>() : nullptr;
+  if (!signal || subscribedTo == signal) return;
+  subscribedTo = signal;
+  ftueEvents.clear();
+  signal->AddUnique(this, &VantorAutoRunner::HandleFtueEvent);
+}
+
+void VantorAutoRunner::HandleFtueEvent(const FtueTriggerEvent& event) {
+  if (Running() && !IsFtueEventComplete(event)) ftueEvents.push_back(event);
+}
+
+bool VantorAutoRunner::IsFtueEventComplete(const FtueTriggerEvent& event) {
+  return !event.ResultOutput || event.ResultOutput->ActionComplete || event.ResultOutput->ActionCoroutine().Done();
+}
+
+Task<> VantorAutoRunner::WaitOnFtueEvents() {
+  for (float waited = 0; !ftueEvents.empty(); waited += FrameClock::Current().DeltaTime()) {
+    if (waited > kLongestWayHome)
+      throw Error(Concat("the first-time event ", EnumName(ftueEvents.front().EventType), " does not end"));
+    std::erase_if(ftueEvents, &VantorAutoRunner::IsFtueEventComplete);
+    co_await NextFrame();
+  }
+}
+
+}  // namespace lumaro

@@ -1,0 +1,46 @@
+#pragma once
+#include <bit>
+
+#include "core/Files.h"
+
+namespace lumaro {
+
+// The plain values of the remote control's packets: little-endian, and texts with their length before them.
+class PacketWriter {
+ public:
+  void Write(bool value) { bytes.push_back(value ? 1 : 0); }
+  void Write(std::int32_t value) { Write(static_cast<std::uint32_t>(value)); }
+  void Write(std::uint32_t value);
+  void Write(float value) { Write(std::bit_cast<std::uint32_t>(value)); }
+  void Write(std::string_view text);
+  void Write(const Bytes& data);
+  template <class E> requires std::is_enum_v<E> void Write(E value) { Write(static_cast<std::int32_t>(value)); }
+  Bytes Take() { return std::move(bytes); }
+
+ private:
+  Bytes bytes;
+};
+
+// Whatever is missing, or longer than what has arrived, is an Error. Nothing is allocated before its size is known to
+// be true.
+class PacketReader {
+ public:
+  explicit PacketReader(std::span<const std::uint8_t> packet) : rest(packet) {}
+  bool ReadBool() { return TakeBytes(1)[0] != 0; }
+  std::int32_t ReadInt() { return static_cast<std::int32_t>(ReadUint()); }
+  std::uint32_t ReadUint();
+  float ReadFloat() { return std::bit_cast<float>(ReadUint()); }
+  std::string ReadText();
+  Bytes ReadBytes();
+  template <class E> E ReadEnum(E last) {  // from 0 to the last
+    const std::int32_t value = ReadInt();
+    if (value < 0 || value > static_cast<std::int32_t>(last)) throw Error("The packet has an unknown value");
+    return static_cast<E>(value);
+  }
+
+ private:
+  std::span<const std::uint8_t> TakeBytes(std::size_t count);
+  std::span<const std::uint8_t> rest;
+};
+
+}  // namespace lumaro

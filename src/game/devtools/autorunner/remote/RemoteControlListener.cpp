@@ -1,0 +1,149 @@
+#include "game/devtools/autorunner/remote/RemoteControlListener.h"
+
+#include <asio/post.hpp>
+#include <asio/read.hpp>
+#include <asio/write.hpp>
+#include <charconv>
+#include <future>
+#include <mutex>
+
+#include "game/devtools/autorunner/remote/PacketStream.h"
+#include "net/transport/FrameStream.h"
+
+namespace lumaro {
+
+using asio::ip::tcp;
+
+RemoteControlAddress RemoteControlAddress::Read(const std::string& text) {
+  RemoteControlAddress address;
+  if (text.empty()) return address;
+  const std::size_t colon = text.rfind(':');
+  address.Host = text.substr(0, colon);
+  asio::error_code noAddress;
+  asio::ip::make_address_v4(address.Host, noAddress);
+  const char *port = text.data() + (colon == text.npos ? text.size() : colon + 1), *end = text.data() + text.size();
+  const auto [stop, error] = std::from_chars(port, end, address.Port);
+  const bool isPort = colon == text.npos || (error == std::errc() && stop == end);
+  if (noAddress || !isPort || address.Port < 0 || address.Port > 65535)
+    throw Error(Concat("'", text, "' is no address such as 127.0.0.1:9999"));
+  return address;
+}
+
+namespace {
+
+struct RemoteConnection {
+  tcp::socket socket{net::SocketThread()};
+  std::array<std::uint8_t, 4> length{};
+  Bytes packet;
+};
+using Connection = std::shared_ptr<RemoteConnection>;
+
+}  // namespace
+
+// The part that lives on the socket thread. It holds no Object.
+class RemoteControlListener::Sockets final : public std::enable_shared_from_this<Sockets> {
+ public:
+  int Listen(const RemoteControlAddress& address) {
+    const tcp::endpoint place(asio::ip::make_address_v4(address.Host), static_cast<std::uint16_t>(address.Port));
+    listener.open(place.protocol());
+    listener.set_option(tcp::acceptor::reuse_address(true));
+    listener.bind(place);
+    listener.listen();
+    return listener.local_endpoint().port();
+  }
+
+  void Accept() {
+    const auto client = std::make_shared<RemoteConnection>();
+    listener.async_accept(client->socket, [this, self = shared_from_this(), client](const asio::error_code& error) {
+      if (error) return;
+      connections.push_back(client);
+      ReadLength(client);
+      Accept();
+    });
+  }
+
+  void Close() {
+    asio::error_code ignored;
+    listener.close(ignored);
+    for (const auto& connection : connections)
+      if (const Connection open = connection.lock()) open->socket.close(ignored);
+  }
+
+  // A connection sends its next packet after the answer to this one, so at most one of each waits here.
+  std::vector<Connection> TakeArrived() {
+    const std::lock_guard locked(lock);
+    return std::exchange(arrived, {});
+  }
+
+  void Reply(const Connection& client, const std::optional<Bytes>& answer) {
+    if (!answer) {
+      asio::error_code ignored;
+      client->socket.close(ignored);
+      return;
+    }
+    PacketWriter framed;
+    framed.Write(*answer);
+    client->packet = framed.Take();
+    asio::async_write(
+        client->socket, asio::buffer(client->packet),
+        [this, self = shared_from_this(), client](const asio::error_code& error, std::size_t) {
+          if (!error) ReadLength(client);
+        });
+  }
+
+ private:
+  void ReadLength(const Connection& client) {
+    asio::async_read(
+        client->socket, asio::buffer(client->length),
+        [this, self = shared_from_this(), client](const asio::error_code& error, std::size_t) {
+          if (!error) ReadPacket(client, PacketReader(client->length).ReadUint());
+        });
+  }
+
+  void ReadPacket(const Connection& client, std::uint32_t size) {
+    if (size > kLargestPacket) return Reply(client, {});
+    client->packet.resize(size);
+    asio::async_read(
+        client->socket, asio::buffer(client->packet),
+        [this, self = shared_from_this(), client](const asio::error_code& error, std::size_t) {
+          if (error) return;
+          const std::lock_guard locked(lock);
+          arrived.push_back(client);
+        });
+  }
+
+  tcp::acceptor listener{net::SocketThread()};
+  std::vector<std::weak_ptr<RemoteConnection>> connections;
+  std::mutex lock;
+  std::vector<Connection> arrived;  // with a whole packet
+};
+
+RemoteControlListener::RemoteControlListener(const RemoteControlAddress& address)
+    : sockets(std::make_shared<Sockets>()) {
+  try {
+    port = sockets->Listen(address);
+  } catch (const std::system_error& error) {
+    throw Error(Concat(address.Host, ":", address.Port, ": ", error.what()));
+  }
+  asio::post(net::SocketThread(), [listening = sockets] { listening->Accept(); });
+}
+
+RemoteControlListener::~RemoteControlListener() {
+  std::promise<void> closed;
+  asio::post(net::SocketThread(), [this, &closed] {
+    sockets->Close();
+    closed.set_value();
+  });
+  closed.get_future().wait();
+}
+
+void RemoteControlListener::Answer(const std::function<std::optional<Bytes>(const Bytes& packet)>& answer) {
+  for (const Connection& client : sockets->TakeArrived()) {
+    std::optional<Bytes> reply = answer(client->packet);
+    asio::post(net::SocketThread(), [listening = sockets, client, reply = std::move(reply)] {
+      listening->Reply(client, reply);
+    });
+  }
+}
+
+}  // namespace lumaro

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/app/SystemInfo.h"
+#include "game/app/IDiUpdater.h"
+
+namespace lumaro {
+
+// Warns developers when the device becomes so hot that the system slows it down.
+class DebugThermalStateReporter final : public Object, public IUpdatableBehaviour {
+ public:
+  void OnInjected() override;
+  void Update() override { Compare(SystemInfo::Thermal()); }
+  void Compare(ThermalState now);
+
+ private:
+  Inject<IDiUpdater> updater;
+  ThermalState stateBefore = ThermalState::Unknown;
+};
+
+}  // namespace lumaro

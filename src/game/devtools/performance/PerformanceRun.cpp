@@ -1,0 +1,75 @@
+#include "game/devtools/performance/PerformanceRun.h"
+
+#include "game/app/lifecycle/SceneEvents.h"
+#include "game/devtools/performance/PerformanceRecording.h"
+#include "game/devtools/performance/PerformanceRunnerScreens.h"
+#include "game/frontend/results/SongResultsScreen.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "logic/profile/UserBeatmaps.h"
+
+namespace lumaro {
+
+static constexpr float kLongestSongOfARun = 600, kLongestWayToMenu = 180;  // seconds
+
+PerformanceRun::States PerformanceRun::MakeStates() const {
+  States states;
+  for (const auto& song : Resolve<logic::UserBeatmaps>()->Songs()) {
+    if (!song.template_() || static_cast<int>(states.size()) == MostSongs) continue;
+    const auto state = New<PerformanceRunnerStateSetup>();
+    states.push_back(state);
+    state->TestRunIndex = static_cast<int>(states.size()) - 1;
+    state->RunRhythmGame.Title = song.template_()->idLabel;
+    state->RunRhythmGame.GameSetup =
+        logic::GameSetup::CreateSimple(song.template_(), /*beatmapOverride=*/nullptr, Resolve<logic::FeatureFlags>());
+    state->RunRhythmGame.GameSetup->Behaviour = logic::GameSetup::GameBehaviour::AutoStart;
+    state->RunRhythmGame.GameSetup->ActiveRenderSettings = {true, true, true};
+  }
+  for (const auto& state : states) state->TestTotalRuns = static_cast<int>(states.size());
+  return states;
+}
+
+Task<> PerformanceRun::Run() {
+  for (const auto& state : MakeStates()) co_await RunSong(state);
+  co_await Complete();
+}
+
+Task<> PerformanceRun::RunSong(Ref<PerformanceRunnerStateSetup> state) {
+  Completion<> started;
+  const Ref<PerformanceRunnerIntroScreen> intro =
+      co_await Resolve<ScreenManager>()->GetScreen<PerformanceRunnerIntroScreen>();
+  if (!intro) throw Error("the intro of the test cannot be loaded");
+  intro->Setup(state->TestRunIndex, state->TestTotalRuns, state->RunRhythmGame,
+               {this, [started](const auto& data) mutable {
+                  Resolve<Signal<GotoRhythmGame_Event>>()->Dispatch({.GameSetup = data.GameSetup});
+                  started.Set();
+                }});
+  intro->Enter();
+  co_await started;
+
+  const Ref<GameController> game = co_await WaitForSong(/*isPlaying=*/true);
+  const std::string event = Concat("Song-", state->RunRhythmGame.Title);
+  recording->Start(event);
+  ResolveFromRhythmGameContext<GameInteractionData>()->OverrideInteractionGradingType(
+      GameInteractionData::InteractionGradingType::AllFlawless);  // so it plays itself
+  for (float waited = 0; game && game->CurrentState() != GameController::StateType::Results;
+       waited += FrameClock::Current().DeltaTime()) {
+    if (waited > kLongestSongOfARun) throw Error("the song does not end");
+    co_await NextFrame();
+  }
+  recording->Stop(event);
+  co_await WaitUntilScreenActive<SongResultsScreen>();
+  co_await GoOnUntil([] { return IsHome(); }, "the home screen", kLongestWayToMenu);
+}
+
+Task<> PerformanceRun::Complete() {
+  const Ref<PerformanceRunnerCompleteScreen> complete =
+      co_await Resolve<ScreenManager>()->GetScreen<PerformanceRunnerCompleteScreen>();
+  if (!complete) throw Error("the end of the run cannot be loaded");
+  complete->Quit = Quit;
+  complete->Setup();
+  complete->Enter();
+}
+
+}  // namespace lumaro
