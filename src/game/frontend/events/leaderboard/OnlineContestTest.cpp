@@ -4,6 +4,7 @@
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
 #include "game/services/social/SocialPlayer.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/ShowdownBotSimulation.h"
 #include "net/testing/LocalServerProcess.h"
@@ -39,6 +40,8 @@ class OnlineContest : public EventsTest {
     std::filesystem::create_directories(folder);
     server.emplace(folder, "--date 2026-12-07 --developer");
     endpoint = server->Address();
+  }
+  void InviteRival() {
     setenv(kServerOfRival, endpoint.c_str(), /*replace=*/1);
     rival.emplace("game.frontend.events.leaderboard.tests --gtest_also_run_disabled_tests "
                   "--gtest_filter=OnlineContest.DISABLED_TheRival",
@@ -47,9 +50,9 @@ class OnlineContest : public EventsTest {
 
   // The other game runs at a pace of its own.
   bool UntilOthersHave(const std::function<bool()>& done) {
-    for (int tries = 0; tries < 9000 && !done(); ++tries) {
+    for (int tries = 0; tries < 12000 && !done(); ++tries) {
       Wait(0.02f);
-      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+      std::this_thread::sleep_for(std::chrono::milliseconds(4));
     }
     return done();
   }
@@ -65,7 +68,6 @@ class OnlineContest : public EventsTest {
 
   // Returns what the player is told at the end.
   std::string Compete(int score) {
-    if (server) server->Control("cut?how=NoAnswer&service=gameservice");  // the first answer never comes
     Tap("Join");
     EXPECT_TRUE(UntilOthersHave([&] { return Other() != nullptr; })) << "they are in one room";
     Cheat(vantor::commands::CheatType::LeaderboardEvent_SetScore, 0, score);
@@ -109,10 +111,19 @@ class OnlineContest : public EventsTest {
 };
 
 TEST_F(OnlineContest, TwoPlayersMeetInARoomAndTheServersClockEndsIt) {
+  InviteRival();
   const std::string mine = Compete(1'000'000);
+  unsetenv(kServerOfRival);
   EXPECT_EQ(rival->Wait(), 0) << rival->Output();
   EXPECT_TRUE(mine.starts_with("rank 1 of ")) << mine;
   EXPECT_TRUE(rival->Said("The rival has rank 2 of "));
+}
+
+TEST_F(OnlineContest, AnAnswerThatNeverComesLeavesNoLock) {
+  server->Control("cut?how=NoAnswer&service=gameservice");
+  Tap("Join");
+  EXPECT_TRUE(Until([] { return !FindAll("Room").empty(); }, 120)) << "the game has asked again";
+  EXPECT_FALSE(Ask<InteractionLocker>().Locked());
 }
 
 TEST_F(OnlineContest, DISABLED_TheRival) {
