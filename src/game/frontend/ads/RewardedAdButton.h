@@ -18,7 +18,6 @@ class RewardedAdButton final : public Component {
     Callback<Ref<logic::Transaction>> OnWatched{};  // with what the rules gave; may be none
   };
   void Offer(AdOffer newOffer);  // shows or hides the button, and reports the offer when it is shown
-  bool IsOffered() const { return offer.CanWatch; }
 
   void OnInjected() override;
 

@@ -184,6 +184,22 @@ TEST_F(LeaderboardEvent, TicketsOutlastTheContestByADayAndItEndsBesideATotaliser
   EXPECT_TRUE(Says("Running", "Lantern Tide"));
 }
 
+TEST_F(LeaderboardEvent, AtHomeItSaysHowThingsStand) {
+  Ask<config::GameConfig>().LiveOpsLeaderboardEventSettings->shopCategoryOrdering = 3;  // before the totaliser
+  Tap("Tabs/Play", 2);
+  Picture("contest-home");
+  EXPECT_TRUE(Says("Leaderboard/Segment", "11 h"));
+  Tap("Leaderboard/Open", 2);
+  ScrollTo("Leaderboard");
+  Join();
+  Tap("Tabs/Play", 2);
+  Picture("contest-home-room");
+  EXPECT_TRUE(Says("Leaderboard/Room", "min"));
+  SkipTo(Event().LeaderboardWrapUpStartTime());
+  EXPECT_EQ(Read("Leaderboard/Room"), "(not there)") << "it has noticed by itself";
+  EXPECT_TRUE(Says("Leaderboard/Segment", "11 h"));
+}
+
 TEST_F(LeaderboardEvent, WithoutAWheelItsEndLeadsBackToTheTab) {
   Event().Template().gachaRewards = nullptr;
   Join();
