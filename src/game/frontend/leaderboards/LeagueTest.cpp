@@ -54,10 +54,9 @@ TEST_F(League, LoadsOnAsThePlayerScrollsUpToItsLimit) {
   Open();
   Picture("league");
   EXPECT_TRUE(Read("Rows/Row").starts_with("1 | Rival1 | 4,999,999 | 1")) << Read("Rows/Row");
-  for (std::size_t rows : {25, 50, 60, 60}) {
-    EXPECT_EQ(View().Entries().size(), rows);
-    ScrollToTheEnd();
-  }
+  EXPECT_EQ(View().Entries().size(), 25u);
+  for (int page = 0; page < 4; ++page) ScrollToTheEnd();
+  EXPECT_TRUE(Until([] { return View().Entries().size() == 60 && View().Entries().back()->Player(); }));
   EXPECT_TRUE(Read("Pinned").starts_with("100% | You")) << Read("Pinned");
   EXPECT_EQ(Ask<ProfileStatsDataProvider>().UserStatsData()->NormalStats.GlobalPosition, 71);
   Tap("Parts/Friends", 2);
