@@ -25,6 +25,10 @@ struct ShaderSource {
   bool bothSides = true;                // false: only triangles that run clockwise on the screen
   std::vector<std::string> keywords{};  // those that change it
   std::vector<std::string> tags{};      // for cameras that draw with one shader in place of all others
+  std::vector<BlendMode> passes{};      // how each pass joins what is there; none: there is one pass
+
+  int PassCount() const { return std::max(static_cast<int>(passes.size()), 1); }
+  BlendMode BlendOf(int pass) const { return pass < static_cast<int>(passes.size()) ? passes[pass] : blend; }
 };
 
 }  // namespace engine

@@ -2,8 +2,11 @@
 
 #include <GLES3/gl3.h>
 
+#include "engine/app/QualitySettings.h"
 #include "engine/render/Display.h"
+#include "engine/render/Light.h"
 #include "engine/render/Material.h"
+#include "engine/render/RenderSettings.h"
 #include "engine/render/Shader.h"
 #include "engine/render/Texture.h"
 #include "engine/render/gl/GlTexture.h"
@@ -14,6 +17,11 @@ static constexpr const char* kBothStages = R"(
 precision highp float;
 precision highp int;
 uniform float uTime;  // seconds since the start
+uniform vec3 uEye;    // where the camera is
+uniform vec4 uAmbient[3];      // light from the sky, from the sides and from the ground
+uniform vec4 uFog, uFogColor;  // kind (0 none, 1 linear, 2 exponential, 3 its square), density, start, end
+uniform vec4 uLamps[8];        // of each its direction (w 0) or place (w 1), then its colour
+uniform ivec2 uBudget;         // how many lamps there are, and how much detail the device can afford
 )";
 
 static constexpr const char* kVertexStage = R"(
@@ -124,6 +132,13 @@ GlProgram* GlProgram::Of(Shader& shader, std::span<const std::string> keywords, 
       .program.get();
 }
 
+// What the text above declares and nobody sets by name.
+static bool IsBuiltIn(std::string_view name) {
+  constexpr std::string_view kNames[] = {
+      "uPlacement", "uView", "uTime", "uEye", "uAmbient", "uFog", "uFogColor", "uLamps", "uBudget"};
+  return std::ranges::find(kNames, name) != std::end(kNames);
+}
+
 GlProgram::GlProgram(const Shader& shader, const std::string& text) : context(Display::Current()->ContextNumber()) {
   std::string problem;
   program = Link(text, problem);
@@ -136,6 +151,10 @@ GlProgram::GlProgram(const Shader& shader, const std::string& text) : context(Di
   placement = glGetUniformLocation(program, "uPlacement");
   view = glGetUniformLocation(program, "uView");
   time = glGetUniformLocation(program, "uTime");
+  surroundings = {
+      glGetUniformLocation(program, "uEye"),   glGetUniformLocation(program, "uAmbient"),
+      glGetUniformLocation(program, "uFog"),   glGetUniformLocation(program, "uFogColor"),
+      glGetUniformLocation(program, "uLamps"), glGetUniformLocation(program, "uBudget")};
   int count = 0, units = 0;
   glGetProgramiv(program, GL_ACTIVE_UNIFORMS, &count);
   for (int i = 0; i < count; ++i) {
@@ -145,11 +164,11 @@ GlProgram::GlProgram(const Shader& shader, const std::string& text) : context(Di
     glGetActiveUniform(program, i, sizeof name, nullptr, &size, &type, name);
     std::string_view bare(name);
     bare = bare.substr(0, bare.find('['));
-    if (bare == "uPlacement" || bare == "uView" || bare == "uTime") continue;
+    if (IsBuiltIn(bare)) continue;
     Uniform uniform{Property(bare), glGetUniformLocation(program, name), size, type, -1, {}, {}};
     for (const Shader::Property& declared : shader.Properties())
       if (declared.id == uniform.id) uniform.initially = declared.initially;
-    if (type == GL_SAMPLER_2D) {
+    if (type == GL_SAMPLER_2D || type == GL_SAMPLER_3D) {
       uniform.unit = units++;
       glUniform1i(uniform.location, uniform.unit);
     }
@@ -161,10 +180,37 @@ GlProgram::~GlProgram() {
   if (Display* display = Display::Current(); display && display->ContextNumber() == context) glDeleteProgram(program);
 }
 
-void GlProgram::Use(const std::array<float, 16>& newView, float seconds) {
+void GlProgram::Use(const std::array<float, 16>& newView, Vec3 eye, float seconds) {
   glUseProgram(program);
   if (view >= 0) glUniformMatrix4fv(view, 1, GL_FALSE, newView.data());
   if (time >= 0) glUniform1f(time, seconds);
+  if (surroundings.AreUsed()) SendSurroundings(eye);
+}
+
+void GlProgram::SendSurroundings(Vec3 eye) {
+  const RenderSettings& scene = RenderSettings::Current();
+  const Color ambient[] = {scene.ambientSky, scene.ambientEquator, scene.ambientGround};
+  const float fogKind = scene.fog ? 1 + static_cast<float>(scene.fogMode) : 0;
+
+  constexpr int kMostLamps = 4;
+  const int most = std::clamp(QualitySettings::Current().pixelLightCount, 1, kMostLamps);
+  std::array<Vec4, std::size_t{2} * kMostLamps> lamps{};
+  int count = 0;
+  for (const Light* light : Light::Active()) {
+    if (count == most) break;
+    const bool isFar = light->type == LightType::Directional;
+    const Vec3 place = isFar ? light->Placement()->Forward() : light->Placement()->Position();
+    const Color color = light->color;
+    lamps[2 * count] = {place.x, place.y, place.z, isFar ? 0.0f : 1.0f};
+    lamps[2 * count + 1] = {color.r * light->intensity, color.g * light->intensity, color.b * light->intensity, 1};
+    ++count;
+  }
+  glUniform3f(surroundings.eye, eye.x, eye.y, eye.z);
+  glUniform4fv(surroundings.ambient, 3, &ambient[0].r);
+  glUniform4f(surroundings.fog, fogKind, scene.fogDensity, scene.fogStart, scene.fogEnd);
+  glUniform4fv(surroundings.fogColor, 1, &scene.fogColor.r);
+  glUniform4fv(surroundings.lamps, 2 * kMostLamps, &lamps[0].x);
+  glUniform2i(surroundings.budget, count, Shader::MaximumDetail());
 }
 
 void GlProgram::Place(const Matrix& where) {
@@ -185,7 +231,17 @@ void GlProgram::SetValues(const PropertyBlock* block, const Material* material, 
 void GlProgram::Send(Uniform& uniform, const ValueSet::Value* value, Texture* mainTexture) {
   if (uniform.unit >= 0) {
     auto* set = value ? std::get_if<Ref<Texture>>(value) : nullptr;
-    GlTexture::Bind(uniform.unit, mainTexture ? mainTexture : set ? set->get() : nullptr);
+    GlTexture::Bind(
+        uniform.unit,
+        mainTexture ? mainTexture
+        : set       ? set->get()
+                    : nullptr,
+        uniform.type == GL_SAMPLER_3D);
+    return;
+  }
+  if (uniform.type == GL_FLOAT_MAT4) {  // a list of its four columns
+    auto* columns = value ? std::get_if<std::vector<Vec4>>(value) : nullptr;
+    if (columns && columns->size() == 4) glUniformMatrix4fv(uniform.location, 1, GL_FALSE, &columns->front().x);
     return;
   }
   if (uniform.count > 1) {

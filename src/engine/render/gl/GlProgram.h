@@ -17,7 +17,7 @@ class GlProgram final {
   GlProgram(const GlProgram&) = delete;
   ~GlProgram();
 
-  void Use(const std::array<float, 16>& view, float time);
+  void Use(const std::array<float, 16>& view, Vec3 eye, float time);
   void Place(const Matrix& placement);
   // Of each property: the block's value, else the material's, else the global one, else the shader's own.
   void SetValues(const PropertyBlock* block, const Material* material, Texture* mainTexture);
@@ -32,12 +32,17 @@ class GlProgram final {
     std::array<float, 16> sent;  // not sent again
     bool wasSent = false;
   };
+  void SendSurroundings(Vec3 eye);
   void Send(Uniform& uniform, const ValueSet::Value* value, Texture* mainTexture);
   void SendNumbers(Uniform& uniform, const float* values, int count);
 
   int context;
   unsigned program = 0;
   int placement = -1, view = -1, time = -1;
+  struct Surroundings {  // most shaders use none of them
+    int eye, ambient, fog, fogColor, lamps, budget;
+    bool AreUsed() const { return std::max({eye, ambient, fog, fogColor, lamps, budget}) >= 0; }
+  } surroundings{};
   std::vector<Uniform> uniforms;
 };
 

@@ -11,6 +11,7 @@
 #include "engine/render/DrawStatistics.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Texture2D.h"
+#include "engine/render/Texture3D.h"
 
 namespace engine {
 
@@ -79,8 +80,10 @@ GlTexture& GlTexture::CopyOf(Texture& texture) {
       copy->Upload(picture->pixels.data(), picture->width, picture->height, picture->format, picture->mipmaps);
       picture->changed = false;
     }
-  } else if (auto* target = As<RenderTexture>(&texture); target && isNew) {
-    copy->Allocate(*target);
+  } else if (auto* target = As<RenderTexture>(&texture)) {
+    if (isNew) copy->Allocate(*target);
+  } else if (auto* cube = As<Texture3D>(&texture); cube && (std::exchange(cube->changed, false) || isNew)) {
+    copy->UploadCube(*cube);
   }
   copy->FollowSettings(texture);
   return *copy;
@@ -117,6 +120,22 @@ void GlTexture::Upload(const std::uint32_t* pixels, int newWidth, int newHeight,
     TellMemory(bytesPerPixel * width * height * (mipmaps ? 4 : 3) / 3);  // all smaller sizes together are a third
   }
   if (mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+int GlTexture::LargestCube() {
+  int side = 0;
+  glGetIntegerv(GL_MAX_3D_TEXTURE_SIZE, &side);
+  return side;
+}
+
+void GlTexture::UploadCube(const Texture3D& cube) {
+  DrawStatistics::Current().sentBytes += cube.pixels.size() * sizeof(std::uint32_t);
+  isCube = true;
+  width = height = cube.Side();
+  glActiveTexture(GL_TEXTURE0 + kUnitForChanges);
+  glBindTexture(GL_TEXTURE_3D, name);
+  glTexImage3D(GL_TEXTURE_3D, 0, GL_RGBA8, width, width, width, 0, GL_RGBA, GL_UNSIGNED_BYTE, cube.pixels.data());
+  TellMemory(static_cast<std::int64_t>(cube.pixels.size() * sizeof(std::uint32_t)));
 }
 
 void GlTexture::Allocate(const RenderTexture& target) {
@@ -159,6 +178,14 @@ void GlTexture::FollowSettings(const Texture& texture) {
   if (settings == wanted) return;
   settings = wanted;
   glActiveTexture(GL_TEXTURE0 + kUnitForChanges);
+  if (isCube) {
+    const GLint between = texture.filter == TextureFilter::Bilinear ? GL_LINEAR : GL_NEAREST;
+    glBindTexture(GL_TEXTURE_3D, name);
+    for (GLenum axis : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T, GL_TEXTURE_WRAP_R})
+      glTexParameteri(GL_TEXTURE_3D, axis, GL_CLAMP_TO_EDGE);
+    for (GLenum size : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_3D, size, between);
+    return;
+  }
   glBindTexture(GL_TEXTURE_2D, name);
   GLint outside =
       texture.wrap == TextureWrap::Repeat ? GL_REPEAT
@@ -180,10 +207,16 @@ void GlTexture::FollowSettings(const Texture& texture) {
   glTexParameterf(GL_TEXTURE_2D, kMostAnisotropic, wanted.anisotropic ? 8 : 1);
 }
 
-void GlTexture::Bind(int unit, Texture* texture) {
+void GlTexture::Bind(int unit, Texture* texture, bool asCube) {
+  if (asCube) {
+    const GlTexture* cube = texture ? &CopyOf(*texture) : nullptr;
+    glActiveTexture(GL_TEXTURE0 + unit);
+    glBindTexture(GL_TEXTURE_3D, cube && cube->isCube ? cube->name : 0);
+    return;
+  }
   StandIns& shared = Shared();
   unsigned wanted = 0;
-  if (texture && texture->Width() > 0 && texture->Height() > 0) {
+  if (texture && texture->Width() > 0 && texture->Height() > 0 && !As<Texture3D>(texture)) {
     wanted = CopyOf(*texture).name;
   } else {
     std::unique_ptr<GlTexture>& standIn = texture ? shared.missing : shared.white;

@@ -4,10 +4,14 @@
 
 namespace engine {
 
+class Texture3D;
+
 // A texture as the graphics chip knows it. What has no picture, or lost it, is drawn as a chequered one.
 class GlTexture final : public GpuCopy {
  public:
-  static void Bind(int unit, Texture* texture);                  // none: white
+  // None: white. Cubes of colours and flat pictures are told apart, as the shader declares them.
+  static void Bind(int unit, Texture* texture, bool asCube = false);
+  static int LargestCube();                                      // pixels along a side
   static bool HasCopyOf(const Texture& texture);                 // in the context of now
   static unsigned FramebufferOf(RenderTexture& target);          // to draw into
   static unsigned FinishedFramebufferOf(RenderTexture& target);  // to read from
@@ -20,6 +24,7 @@ class GlTexture final : public GpuCopy {
  private:
   static GlTexture& CopyOf(Texture& texture);
   void Upload(const std::uint32_t* pixels, int width, int height, TextureFormat format, bool withMipmaps);
+  void UploadCube(const Texture3D& cube);
   void Allocate(const RenderTexture& target);
   void FollowSettings(const Texture& texture);
   void Free();
@@ -31,6 +36,7 @@ class GlTexture final : public GpuCopy {
   unsigned smoothFramebuffer = 0, smoothColor = 0;  // with several samples for each pixel
   int width = 0, height = 0;
   std::int64_t bytes = 0;  // as the profiler has been told
+  bool isCube = false;
   bool mipmaps = false;
   bool compressed = false;
   struct Settings {

@@ -167,7 +167,7 @@ void Painter::UseValues(const DrawItem& item, const View& view, Shader& shader) 
   GlProgram* wanted = GlProgram::Of(shader, keywords, 0);
   if (wanted != program) {
     program = wanted;
-    program->Use(view.worldToClip, static_cast<float>(FrameClock::Current().Time()));
+    program->Use(view.worldToClip, view.eye, static_cast<float>(FrameClock::Current().Time()));
   } else if (!item.block && material == item.material && mainTexture == item.texture && material) {
     return;
   }
@@ -181,13 +181,13 @@ void Painter::Copy(Texture& source, RenderTexture* target, Material* through, in
   Begin(target);
   glViewport(0, 0, static_cast<int>(targetSize.x), static_cast<int>(targetSize.y));
   Shader& shader = through && through->program ? *through->program : *Shader::Find(kCopy);
-  UseBlend(static_cast<int>(shader.Source().blend));
+  UseBlend(static_cast<int>(shader.Source().BlendOf(pass)));
   UseDepth(false, false);
   UseSides(true);
   std::span<const std::string> keywords;
   if (through) keywords = through->keywords;
   program = GlProgram::Of(shader, keywords, pass);
-  program->Use(kWholeScreen, static_cast<float>(FrameClock::Current().Time()));
+  program->Use(kWholeScreen, {}, static_cast<float>(FrameClock::Current().Time()));
   program->SetValues(nullptr, through, &source);
   program->Place(Matrix());
   GlMesh::FillScreen();

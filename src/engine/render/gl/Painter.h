@@ -14,6 +14,7 @@ struct DrawItem;
 // From where something is seen, and which pixels show it.
 struct View {
   std::array<float, 16> worldToClip{};  // column by column
+  Vec3 eye;                             // where the camera is
   Rect viewport{0, 0, 1, 1};            // as a share of the target
   bool clearColor = false, clearDepth = false;
   Color background;
