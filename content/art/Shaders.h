@@ -9,6 +9,9 @@ namespace lumaro {
 // All shaders of the game, by the names "Lumaro/...". README.md lists what each is for and which values it reads.
 void ProvideShaders();
 
+// Those of scenes with lamps, fog and shadows. No song needs them, so they are made known only by who does.
+void ProvideSceneShaders();
+
 // Each file has those of its topic.
 std::vector<engine::ShaderSource> TrackShaders();    // the track, and notes as far as they are straight
 std::vector<engine::ShaderSource> RibbonShaders();   // notes that wind from lane to lane

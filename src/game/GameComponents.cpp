@@ -36,6 +36,7 @@
 #include "game/frontend/songinfo/SongInfoFeature.h"
 #include "game/frontend/starroad/StarRoadFeature.h"
 #include "game/frontend/tutorials/TutorialsFeature.h"
+#include "game/graphics/GraphicsFeature.h"
 #include "game/rhythmgame/hud/HudFeature.h"
 #include "game/rhythmgame/music/MusicFeature.h"
 #include "game/services/ads/AdsFeature.h"
@@ -52,6 +53,7 @@ void RegisterGameComponents() {
   RegisterEngineComponents();
   AppFeature::RegisterTypes();
   AssetsFeature::RegisterTypes();
+  GraphicsFeature::RegisterTypes();
   MusicFeature::RegisterTypes();
   ImagesFeature::RegisterTypes();
   VideoFeature::RegisterTypes();

@@ -8,6 +8,7 @@
 #include "game/devtools/BindDevTools.h"
 #include "game/devtools/authoring/AuthoringFeature.h"
 #include "game/devtools/autorunner/RemoteControl.h"
+#include "game/graphics/GraphicsFeature.h"
 #include "game/robot/KeepPaceWithServer.h"
 #include "game/startup/boot/CheckShippedContent.h"
 #include "logic/platform/VexorEnvironment.h"
@@ -61,6 +62,7 @@ void StartGame(const LaunchOptions& options) {
   if (options.remoteControl) *RemoteControl::Address = RemoteControlAddress::Read(*options.remoteControl);
   if (AppConfig::DEBUG()) BindDevTools({.unattended = options.headless || options.robot.has_value()});
   AuthoringFeature::Bind(options.workstation);
+  GraphicsFeature::SetupShaders();
   SceneManager::LoadScene(kFirstScene);
 }
 

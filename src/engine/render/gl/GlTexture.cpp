@@ -24,6 +24,7 @@ struct StandIns {
   int context = 0;
   std::unique_ptr<GlTexture> white, missing;
   std::array<unsigned, kUnits> bound{};
+  std::unordered_map<TextureFormat, bool> drawable;  // as far as somebody has asked
 };
 
 int ContextNow() { return Display::Current() ? Display::Current()->ContextNumber() : 0; }
@@ -36,6 +37,7 @@ static StandIns& Shared() {
     shared.white = nullptr;
     shared.missing = nullptr;
     shared.bound = {};
+    shared.drawable.clear();
   }
   return shared;
 }
@@ -120,6 +122,14 @@ void GlTexture::Upload(const std::uint32_t* pixels, int newWidth, int newHeight,
     TellMemory(bytesPerPixel * width * height * (mipmaps ? 4 : 3) / 3);  // all smaller sizes together are a third
   }
   if (mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+bool GlTexture::CanDrawInto(TextureFormat format) {
+  std::unordered_map<TextureFormat, bool>& known = Shared().drawable;
+  if (auto answer = known.find(format); answer != known.end()) return answer->second;
+  const Ref<RenderTexture> trial = RenderTexture::Create(1, 1, 0, format);
+  glBindFramebuffer(GL_FRAMEBUFFER, FramebufferOf(*trial));
+  return known[format] = glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE;
 }
 
 int GlTexture::LargestCube() {

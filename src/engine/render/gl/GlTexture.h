@@ -11,7 +11,8 @@ class GlTexture final : public GpuCopy {
  public:
   // None: white. Cubes of colours and flat pictures are told apart, as the shader declares them.
   static void Bind(int unit, Texture* texture, bool asCube = false);
-  static int LargestCube();                                      // pixels along a side
+  static int LargestCube();  // pixels along a side
+  static bool CanDrawInto(TextureFormat format);
   static bool HasCopyOf(const Texture& texture);                 // in the context of now
   static unsigned FramebufferOf(RenderTexture& target);          // to draw into
   static unsigned FinishedFramebufferOf(RenderTexture& target);  // to read from
