@@ -69,7 +69,8 @@ void BatchingService::ExecCmd(AuditCommand& cmd) {
   request->body = ToBytes(*body);
   hub.Log.LogRequest(cmd, body, request->id, request->body->size());
   if (hub.IsMocked()) return cmd.AnswerMocked();
-  if (requestsQueue.empty()) batchExpiryTimeout = hub.Now() + hub.Config->ExpiryTime();
+  if (requestsQueue.empty())
+    batchExpiryTimeout = CanBatchesExpire() ? hub.Now() + hub.Config->ExpiryTime() : DateTime::FromDate(9999, 12, 31);
   requestsQueue.Add(request);
   reqIdToCommand[request->id] = &cmd;
   if (cmd.GetFlushMode() == FlushMode::NextFrame) flushNextFrame = true;

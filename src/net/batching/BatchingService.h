@@ -39,6 +39,8 @@ class BatchingService : public Object, public IRpcService {
   virtual void PopulateClientServerHeader(ClientServerMessageHeader& header) { header.service = ServiceName(); }
   virtual bool ReceiveServerClientHeader(const ServerClientMessageHeader& header);
   virtual void PopulateBatchRequest(BatchRequest& batch);  // its id, time, version and header
+  // Whether the server can do without a batch that could not leave in time. Then its commands are cancelled.
+  virtual bool CanBatchesExpire() const { return true; }
 
   // The headers of batches and requests, as bytes. Unless a service has something to say they are there, and empty.
   virtual Bytes WriteBatchHeader() { return {}; }

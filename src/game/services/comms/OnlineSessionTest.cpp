@@ -109,6 +109,19 @@ TEST_F(OnlineSession, WhatIsStillQueuedReachesTheServerWhenThePlayerQuits) {
   EXPECT_FALSE(server->Said("refused"));
 }
 
+TEST_F(OnlineSession, WhatIsQueuedWhenTheDeviceFallsAsleepReachesTheServerHoursLater) {
+  Tap("Tabs/Shop", 10);
+  Tap("DailyGems/Buy", 1);
+  ASSERT_GT(Ask<WriteAccessGameService>().NumRequestsQueued(), 0);
+  server->Control("clock?minutes=300");
+  SystemClock::SetNow(SystemClock::Read() + TimeSpan::FromMinutes(300));
+  Wait(6);
+  Tap("Tabs/Friends", 6);
+  Restart();
+  EXPECT_EQ(Gems(), 10);
+  EXPECT_FALSE(server->Said("refused"));
+}
+
 TEST_F(OnlineSession, APurchaseIsGivenOnceWhereverItWasInterrupted) {
   BuyEightyGems();
   EXPECT_EQ(Gems(), 80);

@@ -17,6 +17,8 @@ class WriteAccessGameService final : public AbstractGameService {
 
  private:
   void PopulateBatchRequestHeader(vantor::commands::BatchRequestHeader& header) override;
+  // The server refuses every batch after a missing one. Hours may pass before one leaves: the device may have slept.
+  bool CanBatchesExpire() const override { return false; }
 
   Ref<logic::VexorPlayerData> vexorPlayerData;
   int profileSaveVersion = 0;  // as of the batch before
