@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "Secrets.h"
+#include "core/SafeFiles.h"
 #include "core/text/Base64.h"
 #include "data/ProtoInput.h"
 #include "model/config/game.h"
@@ -56,7 +57,7 @@ Players::Players(const std::string& dataFolder) : folder(dataFolder + "/players"
     const std::filesystem::path& file = entry.path();
     if (file.extension() != ".json") continue;
     try {
-      const Player player = nlohmann::json::parse(ReadFile(file).value());
+      const Player player = nlohmann::json::parse(SafeFiles::Read(file).value());
       byClide[player.clide] = player;
     } catch (const std::exception& error) {
       throw Error(Concat(file.string(), " is no player: ", error.what()));
@@ -83,7 +84,9 @@ const Player& Players::Create() {
 
 void Players::Save(const Player& changed) {
   if (const Player* known = Find(changed.clide); known && *known == changed) return;
-  WriteTextFile(Concat(folder, "/", changed.clide, ".json"), nlohmann::json(changed).dump(1));
+  const std::string text = nlohmann::json(changed).dump(1);
+  SafeFiles::Write(Concat(folder, "/", changed.clide, ".json"), Bytes(text.begin(), text.end()));
+  SafeFiles::Flush();
   byClide[changed.clide] = changed;
 }
 

@@ -50,7 +50,7 @@ struct Player {
   bool operator==(const Player&) const = default;
 };
 
-// All accounts. Each is one file, written whole before any change to it is answered.
+// All accounts. Each is one safe file, on the disk before any change to it is answered.
 class Players {
  public:
   explicit Players(const std::string& dataFolder);

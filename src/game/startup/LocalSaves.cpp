@@ -1,6 +1,6 @@
 #include "game/startup/LocalSaves.h"
 
-#include "core/Files.h"
+#include "core/SafeFiles.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "model/vantor.model.h"
@@ -33,17 +33,21 @@ void LocalSaves::Load(Callback<Ptr<DrovikItem>> loaded) {
     profile = Read(LocalSavePath());
   } catch (const Error& damaged) {
     Logger::Warn("The player starts anew:", damaged.what(), "in",
-                 SetAside(logic::VexorLocalStorage{LocalSavePath()}.GetSavePath()));
-    TellThatProgressIsLost();
+                 SafeFiles::SetAside(logic::VexorLocalStorage{LocalSavePath()}.GetSavePath()));
+    Tell("save-damaged-title", "save-damaged");
     profile = nullptr;
   }
   loaded(profile);
 }
 
-void LocalSaves::TellThatProgressIsLost() const {
+void LocalSaves::TellThatPreferencesAreLost(bool withAccount) const {
+  Tell("preferences-damaged-title", withAccount ? "preferences-damaged-account" : "preferences-damaged");
+}
+
+void LocalSaves::Tell(const char* titleId, const char* textId) const {
   ShowPopupWithButtonsEvent popup;
-  popup.TitleLoc = &SwayLang::GetTranslator("save-damaged-title");
-  popup.DescriptionLoc = &SwayLang::GetTranslator("save-damaged");
+  popup.TitleLoc = &SwayLang::GetTranslator(titleId);
+  popup.DescriptionLoc = &SwayLang::GetTranslator(textId);
   popup.ButtonA.Loc = &SwayLang::GetTranslator("button-ok");
   showPopup->Dispatch(popup);
 }

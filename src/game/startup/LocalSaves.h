@@ -24,6 +24,7 @@ class LocalSaves final : public Object, public logic::ICustomProfileSaveLoadable
   void Save(DrovikItem& item) override;
   void SaveNow();
   void Delete();
+  void TellThatPreferencesAreLost(bool withAccount) const;  // a server's account, whose token was among them
 
   // Named copies, for developers. Loading one restarts the game with it.
   void SaveTo(const vantor::model::MyProfileTO& profile, const std::string& saveName);
@@ -31,7 +32,7 @@ class LocalSaves final : public Object, public logic::ICustomProfileSaveLoadable
 
  private:
   Ptr<DrovikItem> Read(const std::string& fileName) const;
-  void TellThatProgressIsLost() const;
+  void Tell(const char* titleId, const char* textId) const;
   Inject<Signal<RestartEvent>> restart;
   Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
   Ptr<DrovikItem> profile;  // last loaded or saved

@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "core/AppFiles.h"
-#include "core/Files.h"
+#include "core/SafeFiles.h"
 #include "logic/RulesForTests.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/milestones/UserStarMilestones.h"
@@ -44,7 +44,10 @@ class SessionTest : public RulesTest {
     std::filesystem::create_directories(folder);
     AppFiles::Install(&files);
   }
-  ~SessionTest() override { std::filesystem::remove_all(folder); }
+  ~SessionTest() override {
+    SafeFiles::Flush();
+    std::filesystem::remove_all(folder);
+  }
 
   void SwitchOn(Ptr<StartSessionRequest> request = {}) {
     game = New<SmallGame>(clock);
@@ -110,7 +113,8 @@ TEST_F(SessionTest, APlayThatTheBatteryEndedBlocksNothing) {
 
 TEST_F(SessionTest, ARefusedSessionLeavesTheSaveAsItWas) {
   SwitchOn();
-  Bytes before = *ReadFile(folder / "c_save_prod");
+  const auto save = [&] { return SafeFiles::Read(folder / "c_save_prod"); };
+  const std::optional<Bytes> before = save();
   const struct {
     const char* what;
     std::function<void(commands::StartVexorSessionRequest&)> spoil;
@@ -125,7 +129,7 @@ TEST_F(SessionTest, ARefusedSessionLeavesTheSaveAsItWas) {
     hook->failures.clear();
     SwitchOn(request);
     EXPECT_EQ(hook->failures, std::vector{c.expected}) << c.what;
-    EXPECT_EQ(*ReadFile(folder / "c_save_prod"), before) << c.what;
+    EXPECT_EQ(save(), before) << c.what;
   }
 }
 

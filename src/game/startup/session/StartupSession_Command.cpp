@@ -1,5 +1,6 @@
 #include "game/startup/session/StartupSession_Command.h"
 
+#include "engine/app/EnginePlayerPrefsStorage.h"
 #include "engine/platform/PlatformServices.h"
 #include "game/app/contexts/SessionContext.h"
 #include "game/app/device/DeviceProfile.h"
@@ -127,6 +128,7 @@ Task<> StartupSession_Command::AddAnalytics(Ptr<vantor::commands::StartVexorSess
 
 void StartupSession_Command::StartVexor(const Ptr<vantor::commands::StartVexorSessionRequest>& request) {
   const bool offlineMode = login->Services().IsMocked();
+  if (EnginePlayerPrefsStorage::TakeWereLost()) localSaves->TellThatPreferencesAreLost(/*withAccount=*/!offlineMode);
   dispatcher = New<VexorEventsDispatcher>();
   logic::VexorClientSettings settings;
   logic::VexorConfig checks;

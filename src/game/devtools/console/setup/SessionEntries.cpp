@@ -1,7 +1,6 @@
 #include "game/devtools/console/setup/SessionEntries.h"
 
-#include <filesystem>
-
+#include "core/SafeFiles.h"
 #include "game/assets/streaming/AppAssetBundleQueueDebugGUI.h"
 #include "game/config/AppConfig.h"
 #include "game/startup/LocalSaves.h"
@@ -26,7 +25,7 @@ void SessionEntries::SaveCopy() { localSaves->SaveTo(*profile, kSaveCopyName); }
 void SessionEntries::LoadCopy() {
   if (!AppProfile::MocksOnline())
     return Logger::Warn("The copy is not loaded: with a server, the server has the profile");
-  if (!std::filesystem::exists(logic::VexorLocalStorage{kSaveCopyName}.GetSavePath()))
+  if (!SafeFiles::Read(logic::VexorLocalStorage{kSaveCopyName}.GetSavePath()))
     return Logger::Warn("There is no copy of the profile to load");
   HideConsole();
   localSaves->LoadFrom(kSaveCopyName);

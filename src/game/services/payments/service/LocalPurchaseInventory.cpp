@@ -1,5 +1,6 @@
 #include "game/services/payments/service/LocalPurchaseInventory.h"
 
+#include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/services/payments/IAPLog.h"
 #include "game/services/payments/Json.h"
 #include "logic/utilities/Text.h"
@@ -41,6 +42,7 @@ void LocalPurchaseInventory::Save(const Entries& entries) {
   }
   prefs->SetString(PrefKey(), ToText(stored));
   prefs->Save();
+  EnginePlayerPrefsStorage::WaitUntilSaved();
 }
 
 Task<std::optional<PurchasedProduct>> LocalPurchaseInventory::StartPurchase(Ref<IGameProduct> product, std::string) {

@@ -1,6 +1,7 @@
 #include "game/services/payments/session/PendingPurchases.h"
 
 #include "data/ProtoInput.h"
+#include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/services/comms/WriteAccessGameService.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -95,6 +96,7 @@ void PendingPurchases::SaveToDevice(const char* identifier, const std::string& v
   Logger::LogCh(kPendingChannel, "Storing, identifier:", identifier, ", with value:", value);
   prefs->SetString(GenerateIdentifier(identifier), value);
   prefs->Save();
+  EnginePlayerPrefsStorage::WaitUntilSaved();
 }
 
 std::string PendingPurchases::TakeFromDevice(const char* identifier) {

@@ -1,5 +1,6 @@
 #include "game/services/payments/stores/EnginePaymentsPlatform.h"
 
+#include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/services/payments/IAPLog.h"
 #include "game/services/payments/Json.h"
 #include "game/text/Lang.h"
@@ -32,6 +33,7 @@ static void SaveUnconsumed(IPrefsStorage& prefs, const StorePurchases& purchases
          {"State", purchase->State}});
   prefs.SetString(EnginePaymentsPlatform::PREF_KEY, ToText(stored));
   prefs.Save();
+  EnginePlayerPrefsStorage::WaitUntilSaved();
 }
 
 // Like a real store, this one writes a price as the player's language does.

@@ -1,0 +1,165 @@
+#include "core/SafeFiles.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+#include <zlib.h>
+
+#include <condition_variable>
+#include <deque>
+#include <filesystem>
+#include <map>
+#include <mutex>
+#include <thread>
+
+#include "core/logging/Logger.h"
+#include "core/objects/Error.h"
+#include "core/text/Concat.h"
+
+namespace core {
+
+namespace {
+
+constexpr std::size_t kChecksumSize = 4;  // bytes, the lowest first
+
+std::string CopyOf(const std::string& path) { return path + ".copy"; }
+
+Bytes ChecksumOf(std::span<const std::uint8_t> content) {
+  const auto crc = crc32_z(0, content.data(), content.size());
+  Bytes checksum;
+  for (std::size_t i = 0; i < kChecksumSize; ++i) checksum.push_back(static_cast<std::uint8_t>(crc >> (8 * i)));
+  return checksum;
+}
+
+// Until this returns, a power cut may undo what was written to the file, or what was renamed in the folder.
+void Sync(const std::string& path) {
+  const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+  const bool synced = file >= 0 && fsync(file) == 0;
+  const std::error_code cause(errno, std::generic_category());
+  if (file >= 0) close(file);
+  if (!synced) throw Error(Concat("Cannot write ", path, " to the disk: ", cause.message()));
+}
+
+void Replace(const std::string& path, std::span<const std::uint8_t> content) {
+  const std::string next = path + ".next";
+  WriteFile(next, content);
+  Sync(next);
+  std::filesystem::rename(next, path);
+}
+
+// The copy goes first: it is the newer one whenever the two differ.
+void WriteBoth(const std::string& path, const Bytes& content) {
+  Bytes copy = ChecksumOf(content);
+  copy.insert(copy.end(), content.begin(), content.end());
+  Replace(CopyOf(path), copy);
+  Replace(path, content);
+  const std::string folder = std::filesystem::path(path).parent_path();
+  Sync(folder.empty() ? "." : folder);
+}
+
+// Its thread ends whenever there is nothing to write.
+class Writer {
+ public:
+  void Add(const std::string& path, Bytes content) {
+    const std::lock_guard lock(mutex);
+    if (!jobs.empty() && jobs.back().path == path) jobs.back().content = std::move(content);
+    else jobs.push_back({path, std::move(content)});
+    if (!isWriting) {
+      isWriting = true;
+      if (thread.joinable()) thread.join();
+      thread = std::thread([this] { Work(); });
+    }
+    const auto failed = failures.extract(path);
+    if (failed) throw Error(failed.mapped());
+  }
+
+  void Flush() {
+    WaitUntilIdle();
+    const std::lock_guard lock(mutex);
+    const auto failed = std::exchange(failures, {});
+    if (!failed.empty()) throw Error(failed.begin()->second);
+  }
+
+  void WaitUntilIdle() {
+    std::unique_lock lock(mutex);
+    idle.wait(lock, [this] { return !isWriting; });
+  }
+
+ private:
+  struct Job {
+    std::string path;
+    Bytes content;
+  };
+
+  void Work() {
+    std::unique_lock lock(mutex);
+    while (!jobs.empty()) {
+      const Job job = std::move(jobs.front());
+      jobs.pop_front();
+      lock.unlock();
+      std::string failure;
+      try {
+        WriteBoth(job.path, job.content);
+      } catch (const std::exception& error) {
+        failure = error.what();
+      }
+      lock.lock();
+      if (failure.empty()) failures.erase(job.path);
+      else failures[job.path] = failure;
+    }
+    isWriting = false;
+    idle.notify_all();
+  }
+
+  std::mutex mutex;
+  std::condition_variable idle;
+  std::deque<Job> jobs;
+  std::map<std::string, std::string> failures;  // by path; those that nobody has been told of
+  std::thread thread;
+  bool isWriting = false;
+};
+
+// Never destroyed: at the program's end its thread may still write.
+Writer& TheWriter() {
+  static Writer* const writer = new Writer;
+  return *writer;
+}
+
+// None when it is missing or damaged.
+std::optional<Bytes> ReadCopy(const std::string& path) {
+  try {
+    const std::optional<Bytes> copy = ReadFile(path);
+    if (!copy) return std::nullopt;
+    const auto start = copy->begin() + static_cast<std::ptrdiff_t>(std::min(copy->size(), kChecksumSize));
+    Bytes content(start, copy->end());
+    if (!content.empty() && ChecksumOf(content) == Bytes(copy->begin(), start)) return content;
+    Logger::Warn(path, "is damaged and is not used");
+  } catch (const Error& error) {
+    Logger::Warn(error.what());
+  }
+  return std::nullopt;
+}
+
+}  // namespace
+
+std::optional<Bytes> SafeFiles::Read(const std::string& path) {
+  TheWriter().WaitUntilIdle();
+  std::optional<Bytes> content = ReadCopy(CopyOf(path));
+  return content ? content : ReadFile(path);
+}
+
+void SafeFiles::Write(const std::string& path, Bytes content) { TheWriter().Add(path, std::move(content)); }
+void SafeFiles::Flush() { TheWriter().Flush(); }
+
+void SafeFiles::Delete(const std::string& path) {
+  TheWriter().WaitUntilIdle();
+  std::filesystem::remove(CopyOf(path));
+  std::filesystem::remove(path);
+}
+
+std::string SafeFiles::SetAside(const std::string& path) {
+  TheWriter().WaitUntilIdle();
+  core::SetAside(CopyOf(path));
+  return core::SetAside(path);
+}
+
+}  // namespace core

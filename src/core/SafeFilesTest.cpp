@@ -1,0 +1,72 @@
+#include "core/SafeFiles.h"
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "core/objects/Error.h"
+#include "core/text/Concat.h"
+
+namespace core {
+
+class SafeFilesTest : public testing::Test {
+ protected:
+  SafeFilesTest() { std::filesystem::create_directories(folder); }
+  ~SafeFilesTest() override { std::filesystem::remove_all(folder); }
+  void Save(const Bytes& content) {
+    SafeFiles::Write(path, content);
+    SafeFiles::Flush();
+  }
+  const std::string folder = std::filesystem::temp_directory_path() / Concat("safe-files.", getpid());
+  const std::string path = folder + "/save", copy = path + ".copy";
+};
+
+TEST_F(SafeFilesTest, OneDamagedFileLosesNothing) {
+  const Bytes saved = {15, 0, 7};
+  for (const std::string& damaged : {path, copy}) {
+    Save(saved);
+    const Bytes whole = *ReadFile(damaged);
+    for (std::size_t at = 0; at < whole.size(); ++at) {
+      Bytes flipped = whole;
+      flipped[at] ^= 8;
+      WriteFile(damaged, flipped);
+      EXPECT_EQ(SafeFiles::Read(path), saved) << damaged << " at " << at;
+      WriteFile(damaged, std::span(whole).first(at));
+      EXPECT_EQ(SafeFiles::Read(path), saved) << damaged << " cut to " << at;
+      WriteFile(damaged, Bytes(at + 1));
+      EXPECT_EQ(SafeFiles::Read(path), saved) << damaged << " holds " << at + 1 << " zeros";
+    }
+    std::filesystem::remove(damaged);
+    EXPECT_EQ(SafeFiles::Read(path), saved) << damaged << " is gone";
+  }
+}
+
+TEST_F(SafeFilesTest, AFileOfAnOlderGameAndOneThatWasKilledBetweenItsTwoWritesAreSound) {
+  EXPECT_EQ(SafeFiles::Read(path), std::nullopt);
+  WriteFile(path, Bytes{1});
+  EXPECT_EQ(SafeFiles::Read(path), Bytes{1});
+  Save({2});
+  WriteFile(path, Bytes{1});  // the kill came after the copy was written
+  EXPECT_EQ(SafeFiles::Read(path), Bytes{2});
+}
+
+TEST_F(SafeFilesTest, ADeletedOrDamagedFileLeavesNoCopyBehind) {
+  Save({1});
+  SafeFiles::Delete(path);
+  EXPECT_EQ(SafeFiles::Read(path), std::nullopt);
+  Save({1});
+  SafeFiles::SetAside(path);
+  EXPECT_EQ(SafeFiles::Read(path), std::nullopt);
+}
+
+TEST_F(SafeFilesTest, AFailedWriteIsReportedOnceAndTheNextOneCounts) {
+  std::filesystem::create_directories(path + "/in/the/way");
+  SafeFiles::Write(path, {1});
+  EXPECT_THROW(SafeFiles::Flush(), Error);
+  std::filesystem::remove_all(path);
+  Save({2});
+  EXPECT_EQ(ReadFile(path), Bytes{2});
+}
+
+}  // namespace core
