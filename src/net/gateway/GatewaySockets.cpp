@@ -1,6 +1,7 @@
 #include "net/gateway/GatewaySockets.h"
 
 #include <asio/post.hpp>
+#include <asio/steady_timer.hpp>
 #include <condition_variable>
 #include <future>
 #include <mutex>
@@ -13,9 +14,10 @@ using asio::ip::tcp;
 
 class GatewaySockets::Listener : public std::enable_shared_from_this<Listener> {
  public:
-  explicit Listener(const GatewayOptions& options)
-      : acceptor(
-            SocketThread(), tcp::endpoint(asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(options.port))) {
+  explicit Listener(const GatewayOptions& gatewayOptions)
+      : acceptor(SocketThread(),
+                 tcp::endpoint(asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(gatewayOptions.port))),
+        options(gatewayOptions) {
     if (options.certificateFile.empty()) return;
     tlsContext = std::make_shared<asio::ssl::context>(asio::ssl::context::tlsv12_server);
     tlsContext->use_certificate_chain_file(options.certificateFile);
@@ -29,11 +31,17 @@ class GatewaySockets::Listener : public std::enable_shared_from_this<Listener> {
     acceptor.async_accept(peer->Socket(), [this, peer, id = connectionCount](const asio::error_code& error) {
       if (!acceptor.is_open()) return;
       if (!error) {
+        if (peers.size() >= options.mostConnections) CloseMostSilent();
         peers[id] = peer;
         peer->Begin();
       }
       Accept();
     });
+  }
+
+  void ReadOn(int connection) {
+    const auto found = peers.find(connection);
+    if (found != peers.end()) found->second->ReadOn();
   }
 
   FrameStream* Find(int connection) {
@@ -64,18 +72,50 @@ class GatewaySockets::Listener : public std::enable_shared_from_this<Listener> {
  private:
   class Peer final : public FrameStream {
    public:
-    Peer(std::shared_ptr<Listener> owner, int id) : FrameStream(owner->tlsContext), owner(std::move(owner)), id(id) {}
-    void Begin() { Open(asio::ssl::stream_base::server); }
+    Peer(std::shared_ptr<Listener> listener, int id)
+        : FrameStream(listener->tlsContext, listener->options.largestRequest), owner(std::move(listener)), id(id) {}
+    void Begin() {
+      LimitSilence();
+      Open(asio::ssl::stream_base::server);
+    }
+    void ReadOn() {
+      if (outgoing.empty()) ReadNext();
+      else readsWhenWritten = true;
+    }
+    std::chrono::steady_clock::time_point EndOfSilence() const { return silence.expiry(); }
 
    private:
-    void OnFrame(Bytes body) override { owner->Add({id, std::move(body)}); }
+    // Single bytes do not count, only whole frames.
+    void LimitSilence() {
+      silence.expires_after(std::chrono::milliseconds(owner->options.longestSilence.WholeMilliseconds()));
+      silence.async_wait([self = shared_from_this()](const asio::error_code& restarted) {
+        if (!restarted) self->Close("It was silent for too long");
+      });
+    }
+    void OnFrame(Bytes body) override {
+      LimitSilence();
+      owner->Add({id, std::move(body)});
+    }
+    void OnAllWritten() override {
+      if (std::exchange(readsWhenWritten, false)) ReadNext();
+    }
     void OnClosed(const std::string&) override {
+      silence.cancel();
       owner->Add({id, {}});
       owner->peers.erase(id);  // its last read still holds it
     }
     const std::shared_ptr<Listener> owner;
     const int id;
+    asio::steady_timer silence{SocketThread()};
+    bool readsWhenWritten = false;
   };
+
+  void CloseMostSilent() {
+    const auto first =
+        std::ranges::min_element(peers, {}, [](const auto& entry) { return entry.second->EndOfSilence(); });
+    const std::shared_ptr<Peer> mostSilent = first->second;
+    mostSilent->Close("Another needs its place");
+  }
 
   void Add(Arrival arrival) {
     const std::lock_guard locked(lock);
@@ -83,6 +123,7 @@ class GatewaySockets::Listener : public std::enable_shared_from_this<Listener> {
     arrived.notify_one();
   }
 
+  const GatewayOptions options;
   std::shared_ptr<asio::ssl::context> tlsContext;
   std::unordered_map<int, std::shared_ptr<Peer>> peers;
   int connectionCount = 0;
@@ -111,7 +152,12 @@ GatewaySockets::~GatewaySockets() {
   closed.get_future().wait();
 }
 
-std::optional<GatewaySockets::Arrival> GatewaySockets::Take(TimeSpan patience) { return listener->Take(patience); }
+std::optional<GatewaySockets::Arrival> GatewaySockets::Take(TimeSpan patience) {
+  std::optional<Arrival> arrival = listener->Take(patience);
+  if (arrival && arrival->body)
+    asio::post(SocketThread(), [owner = listener, from = arrival->connection] { owner->ReadOn(from); });
+  return arrival;
+}
 
 void GatewaySockets::Write(int connection, Bytes bytes) {
   asio::post(SocketThread(), [owner = listener, connection, out = std::move(bytes)]() mutable {

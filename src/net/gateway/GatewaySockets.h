@@ -1,14 +1,19 @@
 #pragma once
 #include "core/Files.h"
+#include "core/time/DateTime.h"
 
 namespace lumaro::net {
 
 struct GatewayOptions {
   int port = 0;                              // on this machine only; 0: the system chooses one
   std::string certificateFile{}, keyFile{};  // PEM. Without them it speaks plain text
+  std::int32_t largestRequest = 4 << 20;     // bytes
+  std::size_t mostConnections = 32;          // one more takes the place of the one that has been silent longest
+  TimeSpan longestSilence = TimeSpan::FromMinutes(5);  // between two frames. The game sends a ping every few seconds
 };
 
 // The listening end of the wire. The socket thread accepts and reads; its owner takes what has come, on its own thread.
+// Of each connection it holds one frame that waits to be taken, and reads no more while answers wait to be sent.
 class GatewaySockets {
  public:
   struct Arrival {

@@ -25,7 +25,10 @@ asio::io_context& SocketThread() {
   return running.context;
 }
 
-FrameStream::FrameStream(std::shared_ptr<asio::ssl::context> tlsContext) : context(std::move(tlsContext)) {
+static constexpr std::size_t kFirstPiece = 64 << 10;  // bytes
+
+FrameStream::FrameStream(std::shared_ptr<asio::ssl::context> tlsContext, std::int32_t largestFrame)
+    : context(std::move(tlsContext)), largestFrame(largestFrame) {
   if (context) tls.emplace(socket, *context);
 }
 
@@ -35,7 +38,7 @@ void FrameStream::Open(asio::ssl::stream_base::handshake_type side) {
   auto opened = [this, self = shared_from_this()](const asio::error_code& error) {
     if (error || closed) return Close(error.message());
     OnOpened();
-    ReadLength();
+    ReadNext();
   };
   if (tls) tls->async_handshake(side, opened);
   else opened({});
@@ -43,30 +46,37 @@ void FrameStream::Open(asio::ssl::stream_base::handshake_type side) {
 
 // ---- Reading
 
-void FrameStream::Read(std::size_t count, void (FrameStream::*then)()) {
-  incoming.resize(count);
-  auto arrived = [this, self = shared_from_this(), then](const asio::error_code& error, std::size_t) {
+// Until so many bytes have come. The memory grows with those that are there, whatever length was announced.
+void FrameStream::Read(std::size_t wanted, void (FrameStream::*then)()) {
+  const std::size_t arrived = incoming.size();
+  const std::size_t piece = std::min(wanted - arrived, std::max(arrived, kFirstPiece));
+  incoming.resize(arrived + piece);
+  auto pieceArrived = [this, self = shared_from_this(), wanted, then](const asio::error_code& error, std::size_t) {
     const bool hungUp = error == asio::error::eof || error == asio::ssl::error::stream_truncated;
     if (error || closed) return Close(hungUp ? "Stream has disconnected" : error.message());
     OnBytesArrived();
-    (this->*then)();
+    if (incoming.size() < wanted) Read(wanted, then);
+    else (this->*then)();
   };
-  if (tls) asio::async_read(*tls, asio::buffer(incoming), arrived);
-  else asio::async_read(socket, asio::buffer(incoming), arrived);
+  const auto place = asio::buffer(incoming.data() + arrived, piece);
+  if (tls) asio::async_read(*tls, place, pieceArrived);
+  else asio::async_read(socket, place, pieceArrived);
 }
 
-void FrameStream::ReadLength() { Read(FRAME_LENGTH_SIZE, &FrameStream::ReadBody); }
+void FrameStream::ReadNext() {
+  if (closed) return;
+  incoming.clear();
+  Read(FRAME_LENGTH_SIZE, &FrameStream::ReadBody);
+}
 
 void FrameStream::ReadBody() {
   const std::int32_t length = NetworkUtils::byteArrayToInt(incoming);
-  if (length < 0 || length > kLargestFrame) return Close(Concat("A frame of ", length, " bytes was announced"));
+  if (length < 0 || length > largestFrame) return Close(Concat("A frame of ", length, " bytes was announced"));
+  incoming.clear();
   Read(length, &FrameStream::TakeBody);
 }
 
-void FrameStream::TakeBody() {
-  OnFrame(std::exchange(incoming, {}));
-  ReadLength();
-}
+void FrameStream::TakeBody() { OnFrame(std::exchange(incoming, {})); }
 
 // ---- Writing
 
@@ -82,6 +92,7 @@ void FrameStream::WriteFirst() {
     outgoing.pop_front();
     if (!outgoing.empty()) WriteFirst();
     else if (closeWhenWritten) Close();
+    else OnAllWritten();
   };
   if (tls) asio::async_write(*tls, asio::buffer(outgoing.front()), written);
   else asio::async_write(socket, asio::buffer(outgoing.front()), written);

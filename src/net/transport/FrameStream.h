@@ -13,11 +13,14 @@ namespace lumaro::net {
 asio::io_context& SocketThread();
 
 // Whole frames over one socket, plain or encrypted. It is used on the socket thread alone, and lives while it has work.
+// It reads one frame, and the next after ReadNext: what the other side sends faster than it is taken stays in the
+// socket.
 class FrameStream : public std::enable_shared_from_this<FrameStream> {
  public:
-  explicit FrameStream(std::shared_ptr<asio::ssl::context> tlsContext);  // none: plain
+  FrameStream(std::shared_ptr<asio::ssl::context> tlsContext, std::int32_t largestFrame);  // no context: plain
   virtual ~FrameStream() = default;
   asio::ip::tcp::socket& Socket() { return socket; }
+  void ReadNext();
   void Write(Bytes bytes);
   void CloseWhenWritten();
   void Close(const std::string& reason = {});
@@ -27,22 +30,23 @@ class FrameStream : public std::enable_shared_from_this<FrameStream> {
   virtual void OnOpened() {}
   virtual void OnBytesArrived() {}
   virtual void OnFrame(Bytes body) = 0;
+  virtual void OnAllWritten() {}
   virtual void OnClosed(const std::string& reason) = 0;  // once
 
   asio::ip::tcp::socket socket{SocketThread()};
   std::shared_ptr<asio::ssl::context> context;
   std::optional<asio::ssl::stream<asio::ip::tcp::socket&>> tls;
+  std::deque<Bytes> outgoing;
   bool closed = false;
 
  private:
-  void Read(std::size_t count, void (FrameStream::*then)());
-  void ReadLength();
+  void Read(std::size_t wanted, void (FrameStream::*then)());
   void ReadBody();
   void TakeBody();
   void WriteFirst();
 
+  const std::int32_t largestFrame;  // bytes
   Bytes incoming;
-  std::deque<Bytes> outgoing;
   bool closeWhenWritten = false;
 };
 

@@ -39,7 +39,9 @@ Bytes BuildFrame(const ProtoItem& header, std::span<const std::uint8_t> payload)
 NetworkResponse DecodeMessageData(std::span<const std::uint8_t> body) {
   const auto [headerBytes, payload] = Split(body);
   auto header = FromBytes<ServerClientMessageHeader>(headerBytes);
-  return {header, header->compressed ? NetworkUtils::Decompress(payload) : Bytes(payload.begin(), payload.end())};
+  return {
+      header,
+      header->compressed ? NetworkUtils::Decompress(payload, kLargestFrame) : Bytes(payload.begin(), payload.end())};
 }
 
 NetworkRequest DecodeRequestData(std::span<const std::uint8_t> body) {

@@ -7,7 +7,7 @@
 namespace lumaro::net {
 
 inline constexpr std::size_t FRAME_LENGTH_SIZE = 4;
-inline constexpr std::int32_t kLargestFrame = 64 << 20;
+inline constexpr std::int32_t kLargestFrame = 32 << 20;  // bytes, also when unpacked
 
 struct NetworkRequest {
   Ptr<ClientServerMessageHeader> header;

@@ -7,6 +7,7 @@
 
 #include "net/Names.h"
 #include "net/transport/FrameStream.h"
+#include "net/transport/Frames.h"
 #include "net/transport/NetworkErrors.h"
 
 namespace lumaro::net {
@@ -23,7 +24,9 @@ static bool IsThisMachine(const std::string& host) {
 class NetworkConnection::Stream final : public FrameStream {
  public:
   explicit Stream(bool useSsl)
-      : FrameStream(useSsl ? std::make_shared<asio::ssl::context>(asio::ssl::context::tlsv12_client) : nullptr) {}
+      : FrameStream(
+            useSsl ? std::make_shared<asio::ssl::context>(asio::ssl::context::tlsv12_client) : nullptr, kLargestFrame) {
+  }
 
   void Connect(const std::string& host, int port) {
     if (!tls && !IsThisMachine(host)) {
@@ -132,6 +135,7 @@ std::optional<Bytes> NetworkConnection::PopReceivedMessage() {
   if (stream->ReceivedQueue.empty()) return {};
   Bytes body = std::move(stream->ReceivedQueue.front());
   stream->ReceivedQueue.pop_front();
+  asio::post(SocketThread(), [reading = stream] { reading->ReadNext(); });
   lastReceive = clock->Now();
   return body;
 }

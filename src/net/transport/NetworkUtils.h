@@ -6,7 +6,7 @@
 // Lengths and gzip, as both ends of a connection write them.
 namespace lumaro::net::NetworkUtils {
 
-inline constexpr std::size_t kLargestUnpacked = 256u << 20;
+inline constexpr std::size_t kLargestUnpacked = 64u << 20;
 
 std::array<std::uint8_t, 4> intToByteArray(std::int32_t len);  // the most significant byte first
 std::int32_t byteArrayToInt(std::span<const std::uint8_t> data);
