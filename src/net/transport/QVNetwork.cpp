@@ -11,6 +11,7 @@ namespace {
 
 constexpr const char* ERROR_TOKEN = "ERROR";
 constexpr const char* kPing = "ping";
+constexpr int kMostRedirects = 10;  // before the gateway answers
 Static<int> incrementalID;
 
 Ptr<NetworkConfiguration> Required(Ptr<NetworkConfiguration> config) {
@@ -35,6 +36,7 @@ void QVNetwork::Connect(const EndPointConfig& to) {
   Logger::DebugCh(LOG_CH, "Network connect: ", to.host, to.port, " useSsl:", to.useSsl);
   sentConnectedEvent = sendReconnectEvent = false;
   attempt = 1;
+  redirects = 0;
   active.emplace();
   StartAsync(ConnectionTask(active->Token()));
 }
@@ -151,7 +153,7 @@ void QVNetwork::AnnounceConnection() {
 
 // None: it gives up.
 std::optional<TimeSpan> QVNetwork::DelayBeforeRetry() {
-  if (error == NetworkErrorType::GW_ERROR) return {};
+  if (error == NetworkErrorType::GW_ERROR || redirects > kMostRedirects) return {};
   const DateTime now = clock->Now();
   if (attempt == 1) retryTimeout = now + Config->retryTimeout();
   const TimeSpan delay = backoffStrategy.DelayBeforeNextRetry(now - lastSendUtcTime, attempt);
@@ -318,10 +320,12 @@ void QVNetwork::FollowRedirect(const ServerClientMessageHeader& header) {
   if (header.redirectPort != 0) endPoint->port = header.redirectPort;
   if (endPoint->port == EndPointConfig::kTlsPort) endPoint->useSsl = true;
   redirected = true;
+  ++redirects;
 }
 
 void QVNetwork::ProcessInboundMessages() {
   attempt = 1;  // the gateway is there: the next failure is a first one
+  redirects = 0;
   while (!inbound.empty()) {
     const InboundMessage next = std::move(inbound.front());
     inbound.erase(inbound.begin());

@@ -91,6 +91,7 @@ class QVNetwork final : public Object {
   DateTime lastSendUtcTime, lastReceiveUtcTime;
   DateTime retryTimeout;  // the end of all attempts, counted from the first failure in a row
   int attempt = 1;
+  int redirects = 0;  // since the last answer
   NetworkErrorType error = NetworkErrorType::DISCONNECT;
   std::string errorMessage;
   bool paused = false, redirected = false, sentConnectedEvent = false, sendReconnectEvent = false;

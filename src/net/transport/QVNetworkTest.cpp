@@ -141,6 +141,34 @@ TEST_F(Transport, ARedirectIsFollowedEvenWithoutAttemptsLeft) {
   EXPECT_EQ(Story(), "connected again there");
 }
 
+TEST_F(Transport, RedirectsInACircleEndLikeALostConnection) {
+  network->Connect(Here());
+  gateway.Faults.assign(50, GatewayFault::Redirect("", gateway.Port()));
+  Finish(Send("here"));
+  EXPECT_TRUE(story.ends_with("disconnected DISCONNECT")) << story;
+  EXPECT_LT(seen.size(), 20u);
+}
+
+TEST_F(Transport, ConnectionsThatOnlyPromiseFramesTakeNoPlaceFromAnHonestOne) {
+  std::vector<std::unique_ptr<NetworkConnection>> silent;
+  for (int count = 0; count < 100; ++count) {
+    silent.push_back(std::make_unique<NetworkConnection>(Here(), clock));
+    silent.back()->Send({0, 0x3f, 0xff, 0xff, 0});
+  }
+  network->Connect(Here());
+  Finish(Send("hello"));
+  EXPECT_EQ(Story(), "connected hello");
+  RunUntil([&] {
+    const auto isClosed = [](const auto& each) { return each->State() == NetworkState::NotConnected; };
+    return std::ranges::count_if(silent, isClosed) >= 100 - 32;
+  });
+
+  ScriptedGateway strict([](const NetworkRequest&, int) { return ScriptedGateway::Answer({}); },
+                         {.longestSilence = TimeSpan::FromMilliseconds(20)});
+  const NetworkConnection idle({"127.0.0.1", strict.Port()}, clock);
+  RunUntil([&] { return idle.State() == NetworkState::NotConnected; });
+}
+
 TEST_F(Transport, NothingLeavesThisMachineInPlainText) {
   config->NetConfig->maxAttempts = 2;
   network->Connect(Here());
