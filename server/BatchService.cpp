@@ -5,10 +5,17 @@
 
 namespace lumaro::server {
 
+static constexpr std::size_t kMostRequests = 1000;  // the game sends about ten together
+
 Ptr<net::BatchResponse> BatchService::Serve(
     const net::BatchRequest& request, Session& session, Players& players, std::string& story) {
   auto answer = New<net::BatchResponse>();
   answer->id = request.id;
+  if (request.requests.size() > kMostRequests) {
+    answer->error = net::MakeRpcError(Refusal::BadRequest, Concat("A batch of ", request.requests.size(), " requests"));
+    story += " refused: " + answer->error->message;
+    return answer;
+  }
   Batch batch{*players.Find(session.clide), session};
   bool failed = false;
   for (const rpc::Request& each : request.requests) {

@@ -1,22 +1,28 @@
 #include "Game.h"
 
-#include "Payments.h"
 #include "RulesHost.h"
 #include "Secrets.h"
 #include "Showdowns.h"
 #include "core/objects/Unhandled.h"
 #include "data/ProtoOutput.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/platform/VexorEnvironment.h"
+#include "logic/purchases/PurchasingSystemV2.h"
+#include "logic/purchases/UserPurchasingV2.h"
 #include "logic/rules/VexorGameSetup.h"
+#include "logic/song/GradingSystem.h"
 #include "logic/song/SongEvents.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
+#include "model/config/rewards.h"
+#include "model/config/shop.h"
 #include "model/liveopsbundleconfig.h"
 #include "model/liveopsdeeplinkrewardconfig.h"
 #include "model/liveopseventconfig.h"
 #include "model/liveopsloadingscreenconfig.h"
 #include "model/newsfeed.h"
+#include "model/payment.config.h"
 #include "model/payment.model.h"
 #include "model/songconfig.h"
 #include "model/vantor.commands.h"
@@ -30,12 +36,25 @@ using logic::VexorResultWithEvents;
 
 namespace {
 
-// What a command gives that was bought for money, or none.
-const payment::model::PurchasedProductTO* GoodsOf(logic::VexorCmdAudit& audit) {
-  if (const auto* offer = As<commands::CompleteIAPPurchase_VexorAudit>(&audit)) return &*offer->purchasedProduct;
-  if (const auto* product = As<commands::ClaimIAP_VexorAudit>(&audit)) return &*product->PurchasesProduct;
-  if (const auto* item = As<commands::BuyShopItem_VexorAudit>(&audit)) return item->IAPPurchasesProduct.get();
-  return nullptr;
+constexpr const char* kNobodySellsIt = "Nothing is sold like that";
+
+// The shop sells a product of the table for its SKU.
+Goods GoodsOfTable(const payment::model::PurchasedProductTO& paid, const config::IAPTemplate* product) {
+  if (!product) throw Refusal(Refusal::Forbidden, kNobodySellsIt);
+  return {paid, product->id, product->iapSku()};
+}
+
+// The display rounds a score to whole points, and stores it beside its fraction of the most that the song can give.
+void CheckScore(const commands::RhythmGameEnded_VexorAudit& play) {
+  if (!play.score || !play.song()) return;
+  const int most = logic::GradingSystem::GetAbsoluteMaxScoreForDifficulty(
+      *DefaultRoot().GetDb<config::GameConfig>(), logic::GetDifficulty(play.song()));
+  const config::BeatmapScore& score = *play.score;
+  const bool isPossible =
+      score.absoluteScore >= 0 && score.absoluteScore <= most &&
+      std::abs(score.normalizedScore * most - score.absoluteScore) < 1;  // false for NaN
+  if (!isPossible)
+    throw Refusal(Refusal::BadRequest, Concat("Nobody can score ", score.absoluteScore, " in ", play.song()->idLabel));
 }
 
 void RankScores(const std::any& event, Player& player, Showdowns& rooms) {
@@ -107,8 +126,40 @@ Ptr<commands::SyncResp> Game::Sync(const commands::SyncReq& request, Batch& batc
   return answer;
 }
 
+// What a command gives that was bought for money, or none.
+std::optional<Goods> Game::GoodsOf(logic::VexorCmdAudit& audit, Batch& batch) const {
+  if (const auto* offer = As<commands::CompleteIAPPurchase_VexorAudit>(&audit)) {
+    if (!offer->purchasedProduct || !offer->purchaseData) throw Refusal(Refusal::Forbidden, kNobodySellsIt);
+    return Goods{*offer->purchasedProduct, offer->purchaseData->id, PriceOf(*offer->purchaseData, batch)};
+  }
+  if (const auto* product = As<commands::ClaimIAP_VexorAudit>(&audit)) {
+    if (!product->PurchasesProduct) throw Refusal(Refusal::Forbidden, kNobodySellsIt);
+    return GoodsOfTable(*product->PurchasesProduct, product->IAPTemplate());
+  }
+  const auto* item = As<commands::BuyShopItem_VexorAudit>(&audit);
+  if (!item || !item->IAPPurchasesProduct) return {};  // the rules sell only for the game's own money then
+  const auto* purchasable =
+      item->ToBuy() ? As<config::IAPPurchasableTemplate>(item->ToBuy()->PurchasableTemplate()) : nullptr;
+  return GoodsOfTable(*item->IAPPurchasesProduct, purchasable ? purchasable->IAPTemplate() : nullptr);
+}
+
+// An offer costs what it did when the player went to pay for it. The rules have checked that price.
+const payment::config::IAPSkuTemplate* Game::PriceOf(const model::IAPPurchaseData& offer, Batch& batch) const {
+  const auto rooms = New<Showdowns>(players, topics, batch, setup->GetClock().Now());
+  const auto host = New<RulesHost>(players, batch.player, rooms);
+  const auto rules = New<logic::VexorContext>(setup, batch.player.Profile(), New<logic::ListVexorEventDispatcher>());
+  rules->SetupDiContainer(host.get());
+  rules->DiContainer()->Initialize();
+  if (const auto* begun = rules->DiContainer()->Resolve<logic::UserPurchasingV2>()->GetTrackedPurchase(offer.id))
+    return ToBytes(*begun->Purchase) == ToBytes(offer) ? begun->Purchase->iapSku() : nullptr;
+  const logic::ShopPurchaseDataWrapper purchase{DeepCopy(offer), {}};
+  return logic::Purchasables::GetIAPSku(
+      rules->DiContainer()->Resolve<logic::PurchasingSystemV2>()->GetSkuMapping(purchase));
+}
+
 void Game::Audit(const vexor::rpcs::ExecuteVexorAuditReq& request, Batch& batch) {
-  if (const auto* goods = GoodsOf(*request.audit)) Payments::Give(*goods, batch.player);
+  if (const auto* play = As<commands::RhythmGameEnded_VexorAudit>(request.audit)) CheckScore(*play);
+  if (const std::optional<Goods> goods = GoodsOf(*request.audit, batch)) Payments::Give(*goods, batch.player);
   List<logic::VexorCmdAudit> audits;
   audits.Add(request.audit);
   Run(batch,

@@ -95,9 +95,15 @@ Ptr<paying::GetUnclaimedPurchasesResp> Payments::Unclaimed(const paying::GetUncl
   return answer;
 }
 
-void Payments::Give(const PurchasedProductTO& product, Player& player) {
-  if (std::exchange(PaidPurchase(product, player).given, true))
-    throw Refusal(Refusal::Forbidden, Concat(product.productId, " has been given"));
+// The SKU is compared here and not when the purchase starts: of an offer, only the rules know what it costs.
+void Payments::Give(const Goods& goods, Player& player) {
+  Purchase& purchase = PaidPurchase(goods.paid, player);
+  const bool isItsPrice =
+      goods.price && (purchase.sku == goods.price->AppStoreSkuId || purchase.sku == goods.price->PlayStoreSkuId);
+  if (purchase.productId != goods.productId || !isItsPrice)
+    throw Refusal(Refusal::Forbidden, Concat(purchase.sku, " is not the price of ", goods.productId));
+  if (std::exchange(purchase.given, true))
+    throw Refusal(Refusal::Forbidden, Concat(goods.productId, " has been given"));
 }
 
 // The claim may overtake the command that gives the goods. If that one is lost, the purchase still counts as unclaimed.

@@ -1,6 +1,10 @@
 // What the server does for requests that a well-behaved game sends, and for those that it never would.
 #include <gtest/gtest.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
+#include <limits>
 #include <list>
 
 #include "Controls.h"
@@ -118,6 +122,29 @@ class Server : public testing::Test {
 TEST_F(Server, ASecondOneDoesNotGetTheSameWebPort) {
   const WebFront first(*server, 0);
   EXPECT_THROW(WebFront(*server, first.Port()), Error);
+}
+
+TEST_F(Server, HalfSentRequestsDoNotBlockTheWebPort) {
+  const WebFront web(*server, 0);
+  const auto send = [&](std::string_view text) {
+    const int client = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_port = htons(static_cast<std::uint16_t>(web.Port()));
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    EXPECT_EQ(connect(client, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+    EXPECT_EQ(write(client, text.data(), text.size()), std::ssize(text));
+    return client;
+  };
+  std::vector<int> clients;
+  for (int count = 0; count < 40; ++count) clients.push_back(send("GET /probe HTTP/1.1\r\n"));
+  clients.push_back(send("GET /probe HTTP/1.1\r\n\r\n"));
+  const timeval patience{1, 0};  // the half-sent ones time out later
+  setsockopt(clients.back(), SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+  char answer[64] = "";
+  EXPECT_GT(read(clients.back(), answer, sizeof answer - 1), 0);
+  EXPECT_TRUE(std::string_view(answer).starts_with("HTTP/1.1 204")) << answer;
+  for (const int client : clients) close(client);
 }
 
 TEST_F(Server, NewPlayersAreSpreadOverTheVariantsAndGetTheirVariantsTexts) {
@@ -302,6 +329,40 @@ TEST_F(Server, NamesAreJudgedAndGetANumberThatNobodyElseHas) {
   EXPECT_EQ(take(ben, "Anna#1000"), "not valid");
 }
 
+TEST_F(Server, AScoreThatNoSongCanGiveIsRefused) {
+  const Device anna = NewDevice();
+  Sync(anna, anna.clide);
+  const struct {
+    int absolute;
+    double normalized;
+    bool isPossible;
+  } cases[] = {{500'000, 0.5, true}, {1'000'001, 1, false}, {std::numeric_limits<int>::max(), 1, false},
+               {-5, 0, false},       {500'000, 1, false},   {0, std::numeric_limits<double>::quiet_NaN(), false}};
+  for (const auto& c : cases) {
+    auto request = New<vexor::rpcs::ExecuteVexorAuditReq>();
+    request->audit = Made<commands::RhythmGameEnded_VexorAudit>([&](auto& audit) {
+      audit.set_timestamp(server->clock->Now());
+      audit.cmdHeader = New<commands::VexorGameCmdHeader>();
+      audit.song_id = DefaultRoot().GetDb<songconfig::SongConfig>()->Beatmaps[0].id;
+      audit.score = New<config::BeatmapScore>();
+      audit.score->absoluteScore = c.absolute;
+      audit.score->normalizedScore = c.normalized;
+    });
+    Ask(anna, "gameservice", RpcType::ExecuteAudit, {request});
+    // The rules refuse the possible one: no song was started.
+    EXPECT_EQ(error == Refusal::BadRequest, !c.isPossible) << c.absolute << " " << c.normalized;
+  }
+}
+
+TEST_F(Server, ABatchOfTooManyRequestsIsRefusedWhole) {
+  const Device anna = NewDevice();
+  auto batch = New<net::BatchRequest>();
+  for (int count = 0; count < 1001; ++count) batch->requests.Add(New<rpc::Request>());
+  const auto answer = FromBytes<net::BatchResponse>(Send(anna, "gameservice", *batch).payload);
+  ASSERT_TRUE(answer->error);
+  EXPECT_TRUE(answer->responses.empty());
+}
+
 TEST_F(Server, PlayersOfAShardShareARoomWhileItIsOpenAndHasPlaces) {
   const config::BeatmapTemplate& song = DefaultRoot().GetDb<songconfig::SongConfig>()->Beatmaps[0];
   Device last;
@@ -413,7 +474,14 @@ TEST_F(Server, FriendsAskAcceptCompareAndPart) {
 TEST_F(Server, GoodsAreGivenOnceForAGoodReceiptWheneverItComes) {
   using paying::RpcType;
   Device anna = NewDevice();
-  const auto sku = Made<payment::model::Sku>([](auto& made) { made.skuId = "gems.small"; });
+  const auto& products = DefaultRoot().GetDb<config::GameConfig>()->IAPTemplates;
+  const config::IAPTemplate& cheap = products[0];
+  const config::IAPTemplate* other = nullptr;
+  for (const config::IAPTemplate& product : products)
+    if (product.iapSku_id != cheap.iapSku_id) other = &product;
+  const config::IAPTemplate& dear = *other;
+  const std::string paidSku = cheap.iapSku()->AppStoreSkuId;
+  const auto sku = Made<payment::model::Sku>([&](auto& made) { made.skuId = paidSku; });
   auto consume = [&](const std::string& receiptText) {
     auto request = New<paying::ConsumePurchaseReq>();
     request->receipt = New<payment::model::ReceiptTO>();
@@ -431,18 +499,23 @@ TEST_F(Server, GoodsAreGivenOnceForAGoodReceiptWheneverItComes) {
   auto start = New<paying::StartPurchaseReq>();
   start->purchase = New<payment::model::PurchaseTO>();
   start->purchase->sku = sku;
-  start->purchase->productId = "gems";
+  start->purchase->productId = cheap.id;
   const auto goods =
       Ask<paying::StartPurchaseResp>(anna, "paymentservice", RpcType::StartPurchase, {start})->purchaseProduct;
-
-  auto unpaid = New<vexor::rpcs::ExecuteVexorAuditReq>();
-  unpaid->audit = Made<commands::ClaimIAP_VexorAudit>([&](auto& audit) { audit.PurchasesProduct = goods; });
-  Ask(anna, "gameservice", commands::RpcType::ExecuteAudit, {unpaid});
-  EXPECT_EQ(error, Refusal::Forbidden);
+  const auto claim = [&](const config::IAPTemplate& product, Ptr<payment::model::PurchasedProductTO> paid) {
+    auto request = New<vexor::rpcs::ExecuteVexorAuditReq>();
+    request->audit = Made<commands::ClaimIAP_VexorAudit>([&](auto& audit) {
+      audit.IAPTemplate_id = product.id;
+      audit.PurchasesProduct = paid;
+    });
+    Ask(anna, "gameservice", commands::RpcType::ExecuteAudit, {request});
+    return error;
+  };
+  EXPECT_EQ(claim(cheap, goods), Refusal::Forbidden) << "not paid yet";
 
   Restart();
   LogIn(anna);
-  const std::string receipt = R"({"transactionId": "t1", "productId": "gems.small"})";
+  const std::string receipt = Concat(R"({"transactionId": "t1", "productId": ")", paidSku, R"("})");
   EXPECT_EQ(consume(R"({"transactionId": "t1", "productId": "gems.large"})"), "Dropped");
   Controls::Use(*server, "receipt", {{"result", "Rejected"}});
   EXPECT_EQ(consume(receipt), "Rejected");
@@ -451,7 +524,14 @@ TEST_F(Server, GoodsAreGivenOnceForAGoodReceiptWheneverItComes) {
   EXPECT_EQ(consume(receipt), "Accepted");
   EXPECT_EQ(unclaimed(), 1u);
 
-  auto give = [&](Player& player) { Payments::Give(*goods, player); };
+  EXPECT_EQ(claim(dear, goods), Refusal::Forbidden) << "another product";
+  server->players.Change(anna.clide, [&](Player& player) { player.purchases[0].productId = dear.id; });
+  const auto relabelled = DeepCopy(goods);
+  relabelled->productId = dear.id;
+  EXPECT_EQ(claim(dear, relabelled), Refusal::Forbidden) << "started with the SKU of a cheaper one";
+  server->players.Change(anna.clide, [&](Player& player) { player.purchases[0].productId = cheap.id; });
+
+  auto give = [&](Player& player) { Payments::Give({*goods, cheap.id, cheap.iapSku()}, player); };
   server->players.Change(anna.clide, give);
   EXPECT_THROW(server->players.Change(anna.clide, give), Refusal);
   EXPECT_EQ(unclaimed(), 0u);

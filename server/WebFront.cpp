@@ -14,6 +14,7 @@ using httplib::Request;
 using httplib::Response;
 
 static constexpr const char* kThisMachine = "127.0.0.1";
+static constexpr int kThreads = 64, kReadSeconds = 2;
 
 static std::string EscapeHtml(const std::string& text) {
   std::string escaped;
@@ -73,6 +74,9 @@ WebFront::WebFront(LocalServer& server, int wantedPort) : files(server.files), d
   httplib::Server& http = door->http;
   http.set_keep_alive_max_count(1);  // a connection that idles would hold one of the few threads
   http.set_payload_max_length(4096);
+  // A request that is never sent whole holds a thread until it times out.
+  http.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
+  http.set_read_timeout(kReadSeconds);
   // Left alone, the library shares its port with any other server that asks for it, and each gets half of the requests.
   http.set_socket_options([](int socket) {
     const int on = 1;
