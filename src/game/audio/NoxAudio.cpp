@@ -3,6 +3,7 @@
 #include "core/logging/Logger.h"
 #include "core/text/Decimals.h"
 #include "data/ConfigHandle.h"
+#include "engine/assets/TextAsset.h"
 #include "game/app/device/AudioExtensions.h"
 #include "game/audio/AudioBankLoader.h"
 
@@ -54,7 +55,11 @@ void NoxAudio::Setup(TextAsset* initAsset, Callback<> callback) {
     StartCoroutine(WaitForSoundConnection(std::move(callback)));
     return;
   }
-  audioBankLoader->LoadBankImmediately("initBank", initAsset);
+  // Without this bank every sound is missing, and a song waits for its music for ever.
+  const AudioBankLoadResult loaded = audioBankLoader->LoadBankImmediately("initBank", initAsset);
+  if (!loaded.Success())
+    throw Error(Concat("The sound bank ", initAsset ? initAsset->Name() : "bank_init", ".bytes is missing or damaged (",
+                       loaded.Error, "): please install the game again."));
   StartCoroutine(InitialiseSession());
   if (callback) callback();
 }

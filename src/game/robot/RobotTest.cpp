@@ -36,12 +36,15 @@ class WholeGame : public ::testing::Test {
   static bool Has(const Played& run, std::string_view text) { return run.output.find(text) != std::string::npos; }
 };
 
-TEST_F(WholeGame, WhatWasReachedOutlivesAKill) {
+TEST_F(WholeGame, WhatWasReachedOutlivesKillsAndADamagedSave) {
   Played first = Start("--robot --headless --thumbs");
   EXPECT_EQ(first.status, 0) << first.output;
   EXPECT_TRUE(Has(first, R"("score": 1000000)")) << first.output;
   for (const char* seconds : {"0.6", "1.5", "3"})
     Start("--robot --headless --accuracy 0", Concat("timeout -s KILL ", seconds));
+  core::Bytes save = core::ReadFile(data + "/c_save_prod").value();
+  save[save.size() / 2] ^= 8;
+  core::WriteFile(data + "/c_save_prod", save);
   Played last = Start("--robot --headless --song kites --accuracy 0.5 --seed 2");
   EXPECT_EQ(last.status, 0) << last.output;
   EXPECT_TRUE(Has(last, R"("best": 1000000)")) << last.output;
@@ -51,7 +54,8 @@ TEST_F(WholeGame, DamagedFilesAreKeptBesideAndTheGameStarts) {
   std::filesystem::create_directories(data);
   const std::vector<std::string> files = {data + "/c_save_prod", data + "/preferences", data + "/LangConfig.bytes"};
   for (const std::string& file : files) core::WriteTextFile(file, "Not what was written here");
-  Played run = Start("--robot --headless");
+  // The robot meets two messages and a gift.
+  Played run = Start(R"(--robot --headless --deeplink '{"status": "FOUND", "deepLink": {"reward": "hello"}}')");
   EXPECT_EQ(run.status, 0) << run.output;
   for (const std::string& file : files) EXPECT_TRUE(std::filesystem::exists(file + ".damaged")) << file;
 }
@@ -66,6 +70,8 @@ TEST_F(WholeGame, ADamagedInstallationIsNamedAndTouchesNoSave) {
       {"SongConfig.bytes",
        [](const fs::path& file) { core::WriteTextFile(file, ""); }},  // reads as a catalogue without songs
       {"BeatmapsConfig.bytes", [](const fs::path&) {}},               // is gone
+      {"Managed/bank_init.bytes", [](const fs::path& file) { core::WriteTextFile(file, "Not what was packed"); }},
+      {"Managed/bank_init.bytes", [](const fs::path&) {}},
       {"Managed/GameCanvas.json", [](const fs::path& file) { core::WriteTextFile(file, "{"); }}};
   for (auto& c : cases) {
     const fs::path content = data + "/content";
@@ -76,7 +82,7 @@ TEST_F(WholeGame, ADamagedInstallationIsNamedAndTouchesNoSave) {
     c.damage(content / "resources" / c.file);
     Played run = Start(Concat("--headless --content ", content.string()), "timeout 60");
     EXPECT_EQ(run.status, 1) << run.output;
-    EXPECT_TRUE(Has(run, "The game cannot start") && Has(run, c.file)) << run.output;
+    EXPECT_TRUE(Has(run, "The game cannot start") && Has(run, fs::path(c.file).filename().string())) << run.output;
     EXPECT_FALSE(fs::exists(data + "/c_save_prod")) << c.file;
   }
 }
