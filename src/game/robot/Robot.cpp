@@ -40,6 +40,7 @@
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/robot/Finger.h"
 #include "game/robot/Waits.h"
+#include "game/robot/careless/Surroundings.h"
 #include "game/services/actions/FtueTriggersSystem.h"
 #include "game/startup/boot/GDPRPrivacyScreen.h"
 #include "game/ui/buttons/UIButton.h"
@@ -55,6 +56,7 @@ namespace lumaro {
 
 static constexpr float kSettling = 1;           // seconds until everything on a screen has come in
 static constexpr int kLongestShuffle = 50;      // songs
+static constexpr int kMostAnswers = 60;         // until the home screen is free
 static constexpr double kBetweenPictures = 10;  // seconds of the song
 
 void Robot::Start() {
@@ -76,7 +78,7 @@ Task<> Robot::Play() {
   co_await GetPastTheTitle();
   Ref<PlaySongScreen> home = co_await WaitForScreen<PlaySongScreen>();
   co_await Wait(kSettling);
-  co_await ReadMessages();
+  co_await AnswerDialogs();
   if (wishes.buysGems) co_return co_await BuyGems();
   co_await ChooseSong(home);
   co_await EndOfFrame();
@@ -126,29 +128,55 @@ Task<> Robot::GetPastTheTitle() {
   }
 }
 
-// What the game tells first, as after a damaged save.
-Task<> Robot::ReadMessages() {
-  for (std::vector<PopupScreen*> messages; !(messages = FindComponents<PopupScreen>()).empty();) {
-    Ref<PopupScreen> open = messages[0];
-    co_await open->WaitUntilReady();
-    co_await EndOfFrame();
-    TakePicture("message");
-    co_await Tap(open, "A");
+static UIButton* FindButton(const UIScreen& screen, std::string_view name) {
+  UIButton* found = nullptr;
+  for (UIButton* each : screen.Owner()->GetComponentsInChildren<UIButton>())
+    if (each->Name() == name) found = each;
+  return found;
+}
+
+static bool CanReach(const UIScreen& screen, std::string_view buttonName) {
+  const UIButton* button = FindButton(screen, buttonName);
+  return button && Finger::WhatHinders(*button->Owner()).empty();
+}
+
+// Whatever the game shows over the home screen: a message, a gift, an offer. The robot does not know them. It presses
+// one control after the other, first those that close something, until it can reach the Play button.
+Task<> Robot::AnswerDialogs() {
+  Ref<PlaySongScreen> home = co_await WaitForScreen<PlaySongScreen>();
+  OrderedMap<std::string, int> presses;
+  for (int count = 0; count < kMostAnswers; ++count) {
+    if (CanReach(*home, "Play")) {
+      co_await Wait(kSettling);
+      if (CanReach(*home, "Play")) co_return;  // and no other dialog has followed
+    }
+    std::optional<Surroundings::Control> next;
+    const auto priority = [&](const Surroundings::Control& control) {
+      return std::pair(presses[control.path], !control.path.ends_with("/Close"));
+    };
+    for (const Surroundings::Control& control : Surroundings::Controls())
+      if (!next || priority(control) < priority(*next)) next = control;
+    if (next) {
+      co_await EndOfFrame();
+      TakePicture("message");
+      ++presses[next->path];
+      co_await Press(next->middle);
+    }
     co_await Wait(kSettling);
-    if (open) throw Error("a message does not go away");
   }
+  throw Error("a dialog does not go away");
 }
 
 // In place of a song: the smallest pack that the currency bar offers.
 Task<> Robot::BuyGems() {
   static constexpr float kUntilTheyHaveLanded = 5;  // seconds
   co_await Wait(kUntilTheyHaveLanded);
-  co_await ReadMessages();  // of purchases that were left unfinished
+  co_await AnswerDialogs();  // of purchases that were left unfinished
   co_await Wait(kUntilTheyHaveLanded);
   co_await Tap(co_await WaitForScreen<CurrencyHUD>(), "Gems");
   co_await Tap(co_await Look<BuyGemsDialog>("gems"), "BuyThis");
   co_await Wait(kUntilTheyHaveLanded);
-  co_await ReadMessages();
+  co_await AnswerDialogs();
   co_await Wait(kUntilTheyHaveLanded);
   std::printf("{\"gems\": %d}\n",
               SessionContext::CurrentContainer()->Resolve<logic::UserCurrencies>()->ActualHardCurrencyAmount());
@@ -219,18 +247,18 @@ Task<> Robot::ChooseSong(Ref<UIScreen> home) {
   }
 }
 
-// A press of 50 ms in the middle of a button.
 Task<> Robot::Tap(Ref<UIScreen> screen, std::string buttonName) {
-  UIButton* button = nullptr;
-  for (UIButton* each : screen->Owner()->GetComponentsInChildren<UIButton>())
-    if (each->Name() == buttonName) button = each;
+  const UIButton* button = FindButton(*screen, buttonName);
   if (!button) throw Error(Concat(screen->Name(), " has no button ", buttonName));
   if (const std::string obstacle = Finger::WhatHinders(*button->Owner()); !obstacle.empty())
     throw Error(Concat(buttonName, " of ", screen->Name(), " cannot be touched: ", obstacle));
-  const Vec2 middle = Finger::MiddleOf(*button->Owner());
-  Finger::Touch(TouchPhase::Began, middle);
+  co_await Press(Finger::MiddleOf(*button->Owner()));
+}
+
+Task<> Robot::Press(Vec2 place) {
+  Finger::Touch(TouchPhase::Began, place);
   co_await Wait(0.05f);
-  Finger::Touch(TouchPhase::Ended, middle);
+  Finger::Touch(TouchPhase::Ended, place);
   co_await Wait(0.1f);
 }
 

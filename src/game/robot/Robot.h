@@ -30,7 +30,7 @@ class Robot final : public Object {
  private:
   Task<> Play();
   Task<> GetPastTheTitle();
-  Task<> ReadMessages();
+  Task<> AnswerDialogs();
   Task<> BuyGems();
   Task<> ReadLesson(FtueTriggerEventType moment);
   template <class T> Task<Ref<T>> Look(std::string name);  // at a screen, and takes its picture
@@ -41,6 +41,7 @@ class Robot final : public Object {
   Task<> PlaySong();
   Task<> AnswerFail(Ref<GameController> game);
   Task<> Tap(Ref<UIScreen> screen, std::string buttonName);
+  Task<> Press(Vec2 place);  // for 50 ms
   void TakePicture(const std::string& name);
   static void Report(const GameResultPlayerData& result);
 
