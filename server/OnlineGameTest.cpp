@@ -35,7 +35,7 @@ TEST_F(OnlineGame, ANewPlayerGetsAllDatabasesAndTheServerKeepsWhatHeReaches) {
   server.emplace(folder);
   ASSERT_TRUE(Play("--accuracy 0.5 --seed 2"));
   EXPECT_TRUE(game->Said(R"("best": 1000000)"));
-  EXPECT_FALSE(server->Said("download GameConfig"));
+  EXPECT_FALSE(server->Said("download SongConfig"));  // GameConfig names the server's new port
 }
 
 TEST_F(OnlineGame, ThePlayerNoticesNothingOfBrokenPatchesLostAnswersAndRedirects) {

@@ -84,8 +84,9 @@ TEST_F(OnlineSession, ARequestWaitsInTheFeedAndMakesFriendsOfBoth) {
 }
 
 TEST_F(OnlineSession, WhatTheServerRefusesIsToldAndUndoneByTheRestart) {
+  Tap("Tabs/Shop", 10);  // its own commands leave first
   server->Control("refuse?service=gameservice&call=ExecuteAudit");
-  TakeDailyGems();
+  Tap("DailyGems/Buy", 4);
   ASSERT_TRUE(Until([&] { return Shown<ErrorPopupScreen>() != nullptr; }));
   Picture("refused");
   Tap("A", 0);
