@@ -8,7 +8,11 @@ namespace lumaro {
 
 void LeaderboardEventBundleClientSystem::ShowBox(Ptr<EventTemplate> ofEvent, Ptr<config::BeatmapTemplate> intended,
                                                  Callback<> onClosed, Callback<> whenIntendedRewardGiven) {
-  if (event) return;  // a second tap while the dialog loads
+  if (event) return;                               // a second tap while the dialog loads
+  if (!boxes->HasEligibleSongsToGive(*ofEvent)) {  // the player has got the last of them elsewhere meanwhile
+    if (onClosed) onClosed();
+    return;
+  }
   onIntendedRewardGiven = std::move(whenIntendedRewardGiven);
   event = std::move(ofEvent);
   intendedBeatmap = std::move(intended);

@@ -9,8 +9,11 @@
 namespace lumaro {
 
 void PlaylistBoxButton::OnInjected() {
+  const auto refresh = [self = Ref<PlaylistBoxButton>(this)] {
+    if (self) self->Refresh();  // its event may have ended behind the dialog
+  };
   unlockViaGachaBtn->AddListener(
-      {this, [this] { bundleClient->ShowBox(event, intended, /*onClosed=*/{}, whenIntendedGiven); }});
+      {this, [this, refresh] { bundleClient->ShowBox(event, intended, {this, refresh}, whenIntendedGiven); }});
 }
 
 void PlaylistBoxButton::UpdateBuyGachaState(
@@ -18,7 +21,10 @@ void PlaylistBoxButton::UpdateBuyGachaState(
   event = const_cast<EventTemplate*>(&ofEvent);
   intended = std::move(intendedSong);
   whenIntendedGiven = std::move(onIntendedGiven);
+  Refresh();
+}
 
+void PlaylistBoxButton::Refresh() {
   const bool canBuyPlaylistBox = boxes->HasEligibleSongsToGive(*event);
   Owner()->SetActive(canBuyPlaylistBox);
   if (!canBuyPlaylistBox) return;

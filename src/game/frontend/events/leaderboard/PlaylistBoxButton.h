@@ -17,6 +17,8 @@ class PlaylistBoxButton final : public Component {
   void OnInjected() override;
 
  private:
+  void Refresh();
+
   Inject<LeaderboardEventBundleClientSystem> bundleClient;
   Inject<logic::LeaderboardEventBundleBoxSystem> boxes;
   Ref<UIButton> unlockViaGachaBtn;
