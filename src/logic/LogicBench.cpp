@@ -133,8 +133,10 @@ void EventCalendarOfASessionsStart(benchmark::State& state) {
   }
   const Bytes stored = ToBytes(calendar);
   Ref<VexorContext> context = phone.game->NewContext(phone.CollectorsProfile());
+  DrovikRoot read;
   for (auto _ : state) {
-    benchmark::DoNotOptimize(FromBytes<liveopseventconfig::LiveOpsEventConfig>(stored).get());
+    benchmark::DoNotOptimize(FromBytes<liveopseventconfig::LiveOpsEventConfig>(stored, read).get());
+    read.Unregister(liveopseventconfig::LiveOpsEventConfig::info);
     benchmark::DoNotOptimize(
         context->DiContainer()->Resolve<LiveOpsEventSchedules>()->CalculateGamesAtTime(phone.clock->Now()).size());
     FreeReleased();
