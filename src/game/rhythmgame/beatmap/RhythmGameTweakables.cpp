@@ -66,8 +66,9 @@ void RhythmGameTweakables::AddListener(IRhythmGameTweakablesChangeListener* list
 }
 
 void RhythmGameTweakables::RemoveListener(IRhythmGameTweakablesChangeListener* listener) {
-  auto found = std::find(tweakablesChangedListeners.begin(), tweakablesChangedListeners.end(), listener);
-  if (found != tweakablesChangedListeners.end()) tweakablesChangedListeners.erase(found);
+  // From the end: a song has thousands, and the last that came go first.
+  auto found = std::find(tweakablesChangedListeners.rbegin(), tweakablesChangedListeners.rend(), listener);
+  if (found != tweakablesChangedListeners.rend()) tweakablesChangedListeners.erase(std::next(found).base());
 }
 
 void RhythmGameTweakables::NotifyAllListeners() {

@@ -50,8 +50,7 @@ void GameInteractionController::WriteSummary() const {
 
 void GameInteractionController::CleanupInteractions() {
   for (auto* notes : {&interactions, &introInteractions}) {
-    for (const Ref<Interaction>& note : *notes) note->Dispose();
-    notes->clear();
+    for (; !notes->empty(); notes->pop_back()) notes->back()->Dispose();
   }
 }
 
