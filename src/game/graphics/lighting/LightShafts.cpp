@@ -48,6 +48,7 @@ void GodLightSource::InitCamera() {
 void GodLightSource::GenGodCam() {
   static const PropertyId shining = Property("_GodTex");
   if (!mainCam) return;
+  if (!imageEffect) return EngineLog::Write(EngineLogKind::Warning, "No material draws the shafts of " + Name());
   godCam = SceneObject::Create("God Camera", mainCam->Placement())->AddComponent<Camera>();
   godCam->order = mainCam->order - 1;  // its picture is ready when the main camera needs it
   godCam->orthographic = mainCam->orthographic;

@@ -220,6 +220,20 @@ TEST(ShadowProjector, HasNoWorkWithoutReceivers) {
   EXPECT_FALSE(projector->GetComponent<Camera>()->Enabled());
 }
 
+TEST(Lighting, WithoutTheirShadersEffectsLeaveThePictureAlone) {
+  auto* main = Made<Camera>();
+  main->isMain = true;
+  auto* rays = main->Owner()->AddComponent<GodRaysImageEffect>();
+  Made<GodLightSource>();
+  auto* projector = Made<shaders::ShadowProjector>();
+  FrameLoop::Tick(0.1f);
+  FrameLoop::Tick(0.1f);
+  EXPECT_EQ(main->cullingMask, -1);
+  EXPECT_FALSE(rays->ChangesImage());
+  EXPECT_FALSE(main->GetComponent<GodExtrusionCameraEffect>());
+  EXPECT_FALSE(projector->GetComponent<Camera>()->Enabled());
+}
+
 TEST(GodLightSource, GivesTheMainCameraItsLayersBack) {
   Screen::SetResolution(1920, 1080, false);
   auto* flat = Made<Camera>();
@@ -227,6 +241,7 @@ TEST(GodLightSource, GivesTheMainCameraItsLayersBack) {
   auto* main = Made<Camera>();
   main->isMain = true;
   auto* light = Made<GodLightSource>();
+  light->imageEffect = New<Material>();
   light->Placement()->SetPosition({1, 2, 3});
   for (int again = 0; again < 2; ++again) {
     light->SetEnabled(true);

@@ -81,11 +81,14 @@ TextureFormat ShadowProjector::GetShadowmapFormat() {
 
 void ShadowProjector::OnEnabled() {
   shadowReplacementShader = Shader::Find(ShadowReplacementShaderPath);
-  if (!shadowReplacementShader)
+  if (shadowReplacementShader) {
+    CreateShadowMapResources();
+    CreateBlurResources();
+  } else {
     EngineLog::Write(
         EngineLogKind::Warning, Concat("Please include ", ShadowReplacementShaderPath, " in your project"));
-  CreateShadowMapResources();
-  CreateBlurResources();
+    GetComponent<Camera>()->SetEnabled(false);  // it would draw over the picture
+  }
 }
 
 void ShadowProjector::CreateShadowMapResources() {
