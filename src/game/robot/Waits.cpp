@@ -1,21 +1,15 @@
 #include "game/robot/Waits.h"
 
-#include "game/app/contexts/DiEngineContainer.h"
-#include "game/app/contexts/DiSceneContext.h"
 #include "game/rhythmgame/play/GameController.h"
+#include "game/robot/careless/Surroundings.h"
 
 namespace lumaro {
-
-GameController* SongUnderWay() {
-  const Ref<DiSceneContext>& scene = *DiSceneContext::Current;
-  return scene && scene->Container() ? scene->Container()->Resolve<GameController>() : nullptr;
-}
 
 Task<Ref<GameController>> WaitForSong(bool isPlaying) {
   using State = GameController::StateType;
   for (float waited = 0; waited < kPatience; waited += FrameClock::Current().DeltaTime()) {
     co_await NextFrame();
-    const Ref<GameController> game = SongUnderWay();
+    const Ref<GameController> game = Surroundings::Song();
     if (!game) continue;
     const State state = game->CurrentState();
     if (isPlaying ? state == State::Playing : state == State::TutorialPopups || state == State::SongIntro)

@@ -27,7 +27,6 @@ Task<Ref<T>> WaitForScreen(float patience = kPatience) {
   throw Error(Concat("there is no ", ShortName(KeyOf<T>())));
 }
 
-GameController* SongUnderWay();                         // none outside a song
 Task<Ref<GameController>> WaitForSong(bool isPlaying);  // else: in its intro
 
 }  // namespace lumaro

@@ -7,6 +7,7 @@
 #include <filesystem>
 
 #include "core/Files.h"
+#include "engine/app/EngineClock.h"
 #include "game/devtools/autorunner/MarketingCommandLineGameOptions.h"
 #include "game/devtools/autorunner/MarketingGachaAutoRunner.h"
 #include "game/devtools/autorunner/MarketingGachaSelectDialog.h"
@@ -101,6 +102,20 @@ TEST_F(AutoRunnerTest, ARemoteToolStartsAndStopsIt) {
     tool.Receive();
     return tool.isClosed;
   }));
+}
+
+TEST_F(AutoRunnerTest, ANewProfileHasNothingOfTheOldOne) {
+  Reach("kites", 5);
+  ASSERT_GT(VantorAutoRunner::TotalStars(), 0);
+  auto& runner = Ask<VantorAutoRunner>();
+  std::string failure = "it has not ended";
+  runner.Ended.Add({&runner, [&failure](std::string reason) { failure = reason; }});
+  runner.Setup({.CreateNewProfile = true, .SpeedMultiplier = 2});
+  runner.Start();
+  EXPECT_TRUE(Until([&] { return !runner.Running(); }, 300));
+  EXPECT_EQ(failure, "");
+  EXPECT_EQ(VantorAutoRunner::TotalStars(), 0);
+  EXPECT_EQ(EngineClock::Current().timeScale, 1);
 }
 
 TEST_F(AutoRunnerTest, AFilmedBoxGivesTheSongThatWasChosen) {

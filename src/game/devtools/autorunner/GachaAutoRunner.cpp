@@ -10,6 +10,7 @@
 #include "game/frontend/boxes/slots/CampaignGachaBoxesVisualController.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/robot/Finger.h"
+#include "game/robot/careless/Surroundings.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -22,7 +23,7 @@ using logic::CampaignGachaBoxesSystem;
 
 static constexpr const char* kRunnerChannel = "RemoteControl";
 static constexpr float kBetweenLooks = 0.4f, kTouch = 0.05f;  // seconds
-static constexpr int kLooksBeforeClosing = 5;
+static constexpr int kLooksBeforeAnything = 50;
 static constexpr float kLongestOpening = 120;  // seconds: several boxes may follow each other
 
 static DateTime RulesTime(logic::IVexorTime& time) { return time.ExecutionTimestamp(); }
@@ -33,7 +34,7 @@ static DateTime RulesTime(logic::IVexorTime& time) { return time.ExecutionTimest
 static constexpr std::string_view kWaysOn[] = {
     "Fan/Song",       "Songs/Keep",       "Options/Option", "Button_Continue", "Home",           "Page/Continue",
     "Buttons/Accept", "Buttons/Continue", "Buttons/Claim",  "Buttons/Confirm", "Answers/Answer", "Continue",
-    "Bubble/Paper",   "Buttons/Close",    "Close",          "Top/Back"};
+    "Songs/Song",     "Page/Confirm",     "Bubble/Paper",   "Buttons/Close",   "Close",          "Top/Back"};
 
 // The next of them that a finger reaches. They take turns, because one may only choose what another then confirms.
 static SceneObject* WayOn(std::size_t& turn) {
@@ -68,26 +69,35 @@ static void CloseDialog() {
 
 std::string GachaAutoRunner::OpenScreens() {
   std::string names;
-  for (UIScreen* screen : FindComponents<UIScreen>())
-    if (screen->State() != ScreenState::Inactive)
-      names += Concat(names.empty() ? "" : ", ", ShortName(screen->ClassType().key));
+  for (const std::string& name : Surroundings::Screens()) names += Concat(names.empty() ? "" : ", ", name);
   return names;
+}
+
+// Any control of the screens that cover the home screen, for one that none of the ways on leads out of.
+static std::optional<Vec2> AnyControl(std::size_t turn) {
+  std::vector<Surroundings::Control> controls = Surroundings::Controls();
+  std::erase_if(controls, [](const Surroundings::Control& control) {
+    return control.path.starts_with("PlaySongScreen") || control.path.starts_with("MainMenu") ||
+           control.path.starts_with("CurrencyHUD");
+  });
+  return controls.empty() ? std::nullopt : std::optional(controls[turn % controls.size()].middle);
 }
 
 Task<> GachaAutoRunner::GoOnUntil(std::function<bool()> isReached, std::string whatFor, float patience) {
   std::size_t turn = 0;
-  int looksInVain = 0;
+  std::size_t looks = 0;
   for (float waited = 0; !isReached(); waited += kBetweenLooks) {
     if (FindScreen<ErrorPopupScreen>()) throw Error("the game shows an error");
     if (waited > patience) throw Error(Concat("it does not get to ", whatFor, " from: ", OpenScreens()));
-    SceneObject* way = WayOn(turn);
-    looksInVain = way ? 0 : looksInVain + 1;
-    if (way) {
-      const Vec2 middle = Finger::MiddleOf(*way);
-      Finger::Touch(TouchPhase::Began, middle);
+    ++looks;
+    std::optional<Vec2> place;
+    if (const SceneObject* way = WayOn(turn)) place = Finger::MiddleOf(*way);
+    if (looks > kLooksBeforeAnything && looks % 2 == 0) place = AnyControl(looks / 2);
+    if (place) {
+      Finger::Touch(TouchPhase::Began, *place);
       co_await Wait(kTouch);
-      Finger::Touch(TouchPhase::Ended, middle);
-    } else if (looksInVain > kLooksBeforeClosing) {
+      Finger::Touch(TouchPhase::Ended, *place);
+    } else if (looks > kLooksBeforeAnything) {
       CloseDialog();
     }
     co_await Wait(kBetweenLooks);

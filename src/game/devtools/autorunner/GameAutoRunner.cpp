@@ -3,6 +3,7 @@
 #include "engine/scene/ByName.h"
 #include "engine/ui/Button.h"
 #include "game/app/contexts/DiSceneContext.h"
+#include "game/robot/careless/Surroundings.h"
 #include "game/startup/scenes/ContextHolder.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
@@ -37,7 +38,7 @@ DiContainer* GameAutoRunner::FrontendContainer() {
 }
 
 DiContainer* GameAutoRunner::RhythmGameContainer() {
-  return SongUnderWay() ? (*DiSceneContext::Current)->Container() : nullptr;
+  return Surroundings::Song() ? (*DiSceneContext::Current)->Container() : nullptr;
 }
 
 Task<> GameAutoRunner::PressButtonsUntilScreenClosed(Ref<UIScreen> screen, std::vector<std::string> buttonNames) {

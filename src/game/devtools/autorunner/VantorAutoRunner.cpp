@@ -25,6 +25,7 @@
 #include "game/rhythmgame/play/SongIntro.h"
 #include "game/rhythmgame/tutorials/FirstPlayGameBehaviour.h"
 #include "game/rhythmgame/tutorials/GameBehaviourController.h"
+#include "game/robot/careless/Surroundings.h"
 #include "game/startup/LocalSaves.h"
 #include "game/startup/boot/GDPRPrivacyScreen.h"
 #include "game/ui/loading/LoadingScreenController.h"
@@ -102,7 +103,7 @@ Task<> VantorAutoRunner::GetThroughIntro() {
   for (float waited = 0; !IsHome(); waited += FrameClock::Current().DeltaTime()) {
     if (waited > kLongestIntro) throw Error(Concat("it does not get to the home screen from: ", OpenScreens()));
     if (clearerFailure) std::rethrow_exception(clearerFailure);
-    if (SongUnderWay()) {
+    if (Surroundings::Song()) {
       co_await PlaySongToEnd();
       co_await MoveFromResultsToHomescreen();
     }
@@ -180,7 +181,7 @@ Task<> VantorAutoRunner::EnterSong() {
   Logger::LogCh(kRunnerChannel, "Entering rhythm game");
   co_await NavigateToDestination(VantorAutoRunnerDestination::Homescreen);
   PressButtons(*co_await WaitUntilScreenActive<PlaySongScreen>(), {"Play"});
-  for (float waited = 0; !SongUnderWay(); waited += FrameClock::Current().DeltaTime()) {
+  for (float waited = 0; !Surroundings::Song(); waited += FrameClock::Current().DeltaTime()) {
     if (waited > kPatience) throw Error("the song does not load");
     if (clearerFailure) std::rethrow_exception(clearerFailure);
     co_await NextFrame();
@@ -192,7 +193,7 @@ Task<> VantorAutoRunner::EnterSong() {
 Task<> VantorAutoRunner::PlaySongToEnd() {
   Logger::LogCh(kRunnerChannel, "Playing song to end");
   AppContext::Instance().Container()->Resolve<DeviceSettings>()->DebugSettings_RhythmGameAllFlawless.SetValue(true);
-  const Ref<GameController> game = SongUnderWay();
+  const Ref<GameController> game = Surroundings::Song();
   ResolveFromRhythmGameContext<GameInteractionData>()->OverrideInteractionGradingType(
       GameInteractionData::InteractionGradingType::AllFlawless);
   const bool isSkipped =

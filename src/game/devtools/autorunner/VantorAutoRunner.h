@@ -14,7 +14,6 @@ class VantorAutoRunner final : public GachaAutoRunner {
   void Setup(VantorAutoRunnerSetup newSetup) { setup = std::move(newSetup); }
   const VantorAutoRunnerSetup& GetSetup() const { return setup; }
   void Stop() override;
-  int SongsPlayed() const { return songsPlayed; }
   static int TotalStars();
 
   // Whether boxes are opened after this song. Not after each, so that slots fill up as they do for players.

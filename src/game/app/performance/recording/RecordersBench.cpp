@@ -9,8 +9,8 @@
 
 namespace lumaro {
 
-// All recorders in one event: at most 5 us a frame, and no allocation while their lists have room.
-static void FrameOfAllRecorders(benchmark::State& state) {
+// All recorders in one event: at most 5 ms for 1000 frames, and no allocation while their lists have room.
+static void ThousandFramesOfAllRecorders(benchmark::State& state) {
   Application::Start({});
   auto* camera = SceneObject::Create("camera")->AddComponent<Camera>();
   FrameLoop::Tick(0.01f);
@@ -33,11 +33,8 @@ static void FrameOfAllRecorders(benchmark::State& state) {
     allocated += allocations - before;
   }
   state.counters["allocations"] = static_cast<double>(allocated);
-  state.counters["us a frame"] = benchmark::Counter(
-      static_cast<double>(state.iterations()) * kFrames / 1e6,
-      benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
   FrameLoop::Quit();
 }
-BENCHMARK(FrameOfAllRecorders)->Unit(benchmark::kMillisecond);
+BENCHMARK(ThousandFramesOfAllRecorders)->Unit(benchmark::kMillisecond);
 
 }  // namespace lumaro

@@ -125,8 +125,6 @@ void UdpNetworkSearch::Stop() {
   sockets = nullptr;
 }
 
-int UdpNetworkSearch::ListeningPort() const { return sockets ? sockets->Port() : 0; }
-
 void UdpNetworkSearch::SendMessage(const std::string& message) const {
   Place target = place;
   if (sockets) target.port = sockets->Port();

@@ -25,7 +25,6 @@ class UdpNetworkSearch final : public Object {
   void Start();  // listens until as many calls of Stop. What fails is a warning
   void Stop();
   bool IsListening() const { return bool(sockets); }
-  int ListeningPort() const;
   void FindDevicesOnNetwork() const { SendMessage(SearchStr); }
   void SendMessage(const std::string& message) const;  // what fails is a warning
   void TellFound();                                    // each frame: calls the listener for who has answered since

@@ -1,47 +1,73 @@
 #include "game/services/analytics/performance/PerformanceAnalytics.h"
 
+#include "core/Files.h"
+#include "core/logging/LogRing.h"
 #include "core/tasks/OnWorker.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/rhythmgame/play/GameController.h"
-#include "game/robot/GameForTests.h"
+#include "game/robot/OnlineGameForTests.h"
 #include "game/services/analytics/performance/LoadTimings.h"
 #include "game/services/analytics/testing/RecordedEvents.h"
 #include "logic/song/GameSetup.h"
+#include "model/config/features.h"
 
 namespace lumaro {
 
 namespace {
 
-class PerformanceAnalyticsTest : public GameTest {
+template <class Base>
+class PlayingTest : public Base {
  protected:
-  void SetUp() override {
-    GameTest::SetUp();
-    recorded = RecordedEvents::Of(Ask<AnalyticsLoggerManager>());
-  }
   static GameController* Game() {
     const Ref<DiSceneContext>& scene = *DiSceneContext::Current;
     return scene && scene->Container() ? scene->Container()->Resolve<GameController>() : nullptr;
   }
   std::string PlaySong() {  // its play id
-    Tap("Page/Play");
-    EXPECT_TRUE(Until([] { return Game() && Game()->CurrentState() == GameController::StateType::Playing; }));
-    std::string id = Ask<logic::GameSetup>().PlayId;
+    this->Tap("Page/Play");
+    EXPECT_TRUE(this->Until([] { return Game() && Game()->CurrentState() == GameController::StateType::Playing; }));
+    std::string id = this->template Ask<logic::GameSetup>().PlayId;
     for (int frame = 0; frame < 120; ++frame) FrameLoop::Tick(frame == 60 ? 0.1f : 1 / 60.0f);
     Game()->SkipToEndOfSong();
-    EXPECT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
+    EXPECT_TRUE(this->Until([this] { return this->template Shown<SongResultsScreen>() != nullptr; }));
     return id;
+  }
+};
+
+class PerformanceAnalyticsTest : public PlayingTest<GameTest> {
+ protected:
+  void SetUp() override {
+    GameTest::SetUp();
+    recorded = RecordedEvents::Of(Ask<AnalyticsLoggerManager>());
+  }
+  static bool HasAskedForCollector() {
+    WaitForIdleWorkers();
+    return std::ranges::any_of(Logger::Ring()->GetLatestLines(1000), [](const LogEntry& line) {
+      return line.message.find("Failed to connect") != std::string::npos;  // nothing listens there
+    });
   }
   Ref<RecordedEvents> recorded;
 };
 
+using PerformanceOnlineTest = PlayingTest<OnlineGameTest>;
+
 }  // namespace
 
 TEST_F(PerformanceAnalyticsTest, ASongReportsItsLoadsAndOnceItsFrames) {
+  AppConfig::UseSetting("PERFORMANCE_COLLECTOR_HOST", "localhost");
   const std::string playId = PlaySong();
+  EXPECT_FALSE(HasAskedForCollector()) << "the configuration wants no reports";
   const std::string loads = recorded->Told("performance.loading", {"loading_transition_id"});
   EXPECT_NE(loads.find("rhythmgame"), loads.npos) << loads;
   EXPECT_EQ(recorded->Told("performance.gameplay", {"play_id", "fps_stutter_total"}), Concat(playId, " 1"));
   EXPECT_EQ(recorded->Told("performance.gameplay", {"min_fps", "max_fps"}), "10 60");
+}
+
+TEST_F(PerformanceAnalyticsTest, ReportsGoToTheBuildsCollectorWhereTheConfigurationAsksForThem) {
+  AppConfig::UseSetting("PERFORMANCE_COLLECTOR_HOST", "localhost");
+  auto& settings = *Ask<config::GameConfig>().Config;
+  settings.sendGameplayPerformanceTesting.Add(New<config::DeviceFilter>(settings.Root()));
+  PlaySong();
+  EXPECT_TRUE(HasAskedForCollector());
 }
 
 TEST_F(PerformanceAnalyticsTest, TheStartIsWrittenStepByStep) {
@@ -50,6 +76,15 @@ TEST_F(PerformanceAnalyticsTest, TheStartIsWrittenStepByStep) {
   for (const char* step : {"\nLoadingIntoSession,", "\nLoadedIntoSession,", "\nLoadingIntoMainMenu,"})
     EXPECT_NE(table.find(step), table.npos) << table;
   EXPECT_EQ(table.back(), '\n');
+}
+
+TEST_F(PerformanceOnlineTest, AllThreeEventsReachTheServer) {
+  PlaySong();
+  for (const char* event : {"performance.startup", "performance.loading", "performance.gameplay"})
+    EXPECT_TRUE(Until([&] {
+      const Bytes received = ReadFile(serverFolder + "/server/analytics.jsonl").value_or(Bytes());
+      return std::string(received.begin(), received.end()).find(event) != std::string::npos;
+    })) << event;
 }
 
 TEST(AnalyticRecordingBucket, CountsAValueInTheFirstBucketThatHoldsIt) {
