@@ -101,7 +101,8 @@ Task<MusicKitResult> MusicKitAPI::RequestUserToken() {
 Task<MusicKitAPI::Answer> MusicKitAPI::Send(
     std::string path, std::optional<std::string> postedJson, std::string description) {
   const MusicKitResult signedIn = co_await SignInIfRequired();
-  if (!signedIn.Success()) co_return Answer{{"Error signing in"}};
+  // Another request may have lost the developer token while this one waited for the user's.
+  if (!signedIn.Success() || !developerTokenData || !userTokenData) co_return Answer{{"Error signing in"}};
 
   WebRequestOptions options{.maximumBytes = kLargestAnswer, .followsRedirects = false};
   options.headers = {
@@ -136,13 +137,14 @@ template <class T> MusicKitRequestResult<T> MusicKitAPI::Parse(Answer answer) co
   using Result = MusicKitRequestResult<T>;
   if (!answer.Success()) return Result::CreateError(answer.Error);
   const bool isEmptySuccess = answer.body.empty() && answer.status / 100 == 2;
-  std::optional<Response<T>> response = isEmptySuccess ? Response<T>() : ReadResponse<T>(answer.body);
+  std::string whyNot;
+  std::optional<Response<T>> response = isEmptySuccess ? Response<T>() : ReadResponse<T>(answer.body, &whyNot);
   if (!response) {
     std::string shown = answer.body.empty() ? "<NOTHING IN RESPONSE>" : answer.body;
     if (shown.size() > kMostLoggedLetters) shown = shown.substr(0, kMostLoggedLetters) + "...";
     HideSecrets(shown);
-    Logger::InfoCh(
-        kMusicKitChannel, AppleMusicErrorParsingResponse, "Error Parsing musicKit response for json:", shown);
+    Logger::InfoCh(kMusicKitChannel, AppleMusicErrorParsingResponse, "Error Parsing musicKit response for json:", shown,
+                   " Exception:", whyNot);
     return Result::CreateError("Error parsing response");
   }
   response->jsonResult = std::move(answer.body);
@@ -190,9 +192,10 @@ Task<MusicKitRequestResult<Playlist>> MusicKitAPI::CreatePlaylist(std::string na
 
 Task<MusicKitResult> MusicKitAPI::AddTrackToPlaylist(std::string trackId, std::string playlistId) {
   if (!MusicKitUtils::IsPlainId(playlistId)) co_return MusicKitResult{"No playlist: " + playlistId};
-  const MusicKitResult added = co_await CallMusicKitPostAPI<Track>(
+  const auto added = co_await CallMusicKitPostAPI<Track>(
       Concat("/v1/me/library/playlists/", Escaped(playlistId), "/tracks"),
       ToJson(LibraryPlaylistTracksRequest{{{trackId, "songs"}}}), "AddTrackToPlaylist");
+  if (added.NotFound) co_return MusicKitResult{"No such playlist or song"};
   co_return added;
 }
 

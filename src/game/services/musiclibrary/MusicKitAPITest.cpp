@@ -127,6 +127,18 @@ TEST_F(MusicKitAPITest, WhatTheServiceDoesNotKnowIsNoError) {
   EXPECT_EQ(server.Requests(),
             (std::vector<std::string>{"/v1/me/library/playlists/p.1?include=tracks,catalog",
                                       "/v1/me/library/playlists/..%2F..%2Fcatalog?include=tracks,catalog"}));
+  EXPECT_FALSE(ResultOf(api->AddTrackToPlaylist("1", "p.1")).Success()) << "the song is not in the playlist";
+}
+
+TEST_F(MusicKitAPITest, ATokenThatIsLostWhileTwoSignInEndsBothRequests) {
+  const Server server([](const std::string&) { return Server::Answer(R"({"data": []})"); });
+  const Ref<MusicKitAPI> api = ApiOf(server.Address());
+  const auto first = std::make_shared<std::optional<MusicKitRequestResult<Storefront>>>();
+  StartAsync(Keep(api->GetStorefront(), first));  // waits for the phone
+  token = {};                                     // the game server has none for the second request
+  EXPECT_EQ(ResultOf(api->GetStorefront()).Error, "Error signing in");
+  for (int frame = 0; !*first && frame < 100; ++frame) FrameLoop::Tick(0.01f);
+  EXPECT_EQ(first->value().Error, "Error signing in");
 }
 
 TEST_F(MusicKitAPITest, ARequestNeedsTwoGoodTokens) {

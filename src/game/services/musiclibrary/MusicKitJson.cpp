@@ -75,19 +75,21 @@ template <class T> bool Take(simdjson::dom::element json, T& to) {
 
 }  // namespace
 
-template <class T> std::optional<Response<T>> ReadResponse(const std::string& text) {
+template <class T> std::optional<Response<T>> ReadResponse(const std::string& text, std::string* whyNot) {
   simdjson::dom::parser parser;
   simdjson::dom::element json;
-  if (parser.allocate(text.size(), kDeepestNesting) != simdjson::SUCCESS) return {};
-  if (parser.parse(text).get(json) != simdjson::SUCCESS) return {};
+  simdjson::error_code failure = parser.allocate(text.size(), kDeepestNesting);
+  if (failure == simdjson::SUCCESS) failure = parser.parse(text).get(json);
   Response<T> response;
-  if (!Take(json, response)) return {};
-  return response;
+  if (failure == simdjson::SUCCESS && !Take(json, response)) failure = simdjson::INCORRECT_TYPE;
+  if (failure == simdjson::SUCCESS) return response;
+  if (whyNot) *whyNot = simdjson::error_message(failure);
+  return {};
 }
 
-template std::optional<Response<Storefront>> ReadResponse(const std::string&);
-template std::optional<Response<Playlist>> ReadResponse(const std::string&);
-template std::optional<Response<Track>> ReadResponse(const std::string&);
-template std::optional<Response<Song>> ReadResponse(const std::string&);
+template std::optional<Response<Storefront>> ReadResponse(const std::string&, std::string*);
+template std::optional<Response<Playlist>> ReadResponse(const std::string&, std::string*);
+template std::optional<Response<Track>> ReadResponse(const std::string&, std::string*);
+template std::optional<Response<Song>> ReadResponse(const std::string&, std::string*);
 
 }  // namespace lumaro::musickit

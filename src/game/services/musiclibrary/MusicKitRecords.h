@@ -226,7 +226,8 @@ struct LibraryPlaylistTracksRequest {
   using Json = JsonMembers<&LibraryPlaylistTracksRequest::data>;
 };
 
-// None: the text is no JSON object, or is nested too deeply. A member of another type than expected keeps its default.
-template <class T> std::optional<Response<T>> ReadResponse(const std::string& text);
+// None: the text is no JSON object, or is nested too deeply; `whyNot` then says so. A member of another type than
+// expected keeps its default.
+template <class T> std::optional<Response<T>> ReadResponse(const std::string& text, std::string* whyNot = nullptr);
 
 }  // namespace lumaro::musickit
