@@ -62,11 +62,17 @@ Task<> MusicKitUIExportSongs::Export() {
   ShowProgress("Caching Previous Data");
   CacheExportedData();
   const int batchCount = (static_cast<int>(songConfig->Songs.size()) + kSongsInBatch - 1) / kSongsInBatch;
-  for (int batch = 0; batch < batchCount; ++batch) co_await ExportBatch(batch, batchCount, storefronts.Response->data);
-  ShowStatus("Export Complete");
+  bool isComplete = true;
+  for (int batch = 0; batch < batchCount; ++batch) {
+    const bool isAnswered = co_await ExportBatch(batch, batchCount, storefronts.Response->data);
+    isComplete &= isAnswered;
+    if (!isAnswered && !musicKitController->MusicKitApi().IsSignedIn()) break;  // all others would fail as well
+  }
+  ShowStatus(isComplete ? "Export Complete" : "Some searches failed. Export again to repeat them");
 }
 
-Task<> MusicKitUIExportSongs::ExportBatch(int batch, int batchCount, std::vector<musickit::Storefront> storefronts) {
+Task<bool> MusicKitUIExportSongs::ExportBatch(
+    int batch, int batchCount, std::vector<musickit::Storefront> storefronts) {
   const auto show = [this, batch, batchCount](musickit::SongSearcher_AllSongsInAllStorefronts_Progress progress) {
     const float total = (progress.OverallProgress + static_cast<float>(batch)) / static_cast<float>(batchCount);
     ShowProgress(GetProgressText(total, progress.OverallProgress, batch, batchCount));
@@ -80,6 +86,8 @@ Task<> MusicKitUIExportSongs::ExportBatch(int batch, int batchCount, std::vector
       Logger::LogCh(musickit::kMusicKitChannel, Concat("No match for song ", song->id, ":", song->idLabel));
   std::filesystem::create_directories(folder.Path());
   lumaro::Export(found, GetExportPathForBatch(batch));
+  co_return std::ranges::all_of(
+      found.SongInAllStorefrontBySongId, [](const auto& song) { return song.second.AllAnswered; });
 }
 
 MusicKitUIExportSongs::Songs MusicKitUIExportSongs::SongsToSearch(int batch) const {

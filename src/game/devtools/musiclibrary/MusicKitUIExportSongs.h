@@ -29,7 +29,8 @@ class MusicKitUIExportSongs final : public Component {
 
   void StartExport();
   Task<> Export();
-  Task<> ExportBatch(int batch, int batchCount, std::vector<musickit::Storefront> storefronts);
+  // false: some searches failed
+  Task<bool> ExportBatch(int batch, int batchCount, std::vector<musickit::Storefront> storefronts);
   Songs SongsToSearch(int batch) const;
   void CacheExportedData();
   bool HasCacheForSongTemplate(const config::SongTemplate& song) const;
