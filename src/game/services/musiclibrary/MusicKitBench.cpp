@@ -61,7 +61,10 @@ void ReadAndMatchALibrary(benchmark::State& state) {
       page += Concat(number == first ? "" : ",", TrackJson(number));
     pages.push_back(page + "]}");
   }
-  double longestPage = 0;
+  double longestPage = 0, longestMatch = 0;  // seconds; the game does each of these in one frame
+  const auto secondsSince = [](std::clock_t start) {
+    return static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
+  };
   for (auto _ : state) {
     state.PauseTiming();
     MusicKitController::SongsToAdd songs = LikedSongs();
@@ -70,17 +73,20 @@ void ReadAndMatchALibrary(benchmark::State& state) {
     Playlist::PlaylistRelationships::Tracks tracks;
     tracks.data.reserve(kTracks);
     for (const std::string& page : pages) {
-      const std::clock_t before = std::clock();
+      const std::clock_t pageStart = std::clock();
       auto response = *ReadResponse<Track>(page);
       std::ranges::move(response.data, std::back_inserter(tracks.data));
-      longestPage = std::max(longestPage, static_cast<double>(std::clock() - before) / CLOCKS_PER_SEC);
+      longestPage = std::max(longestPage, secondsSince(pageStart));
     }
     playlist.relationships = Playlist::PlaylistRelationships();
     playlist.relationships->tracks = std::move(tracks);
+    const std::clock_t matchStart = std::clock();
     benchmark::DoNotOptimize(LikedSongsSync::LeaveOutSongsOf(playlist, songs));
+    longestMatch = std::max(longestMatch, secondsSince(matchStart));
     if (songs.size() != kSongs - kTracks / 25) state.SkipWithError("The songs were not found");
   }
   state.counters["longest page, ms"] = longestPage * 1000;
+  state.counters["longest match, ms"] = longestMatch * 1000;
 }
 BENCHMARK(ReadAndMatchALibrary)->Unit(benchmark::kMillisecond);
 
