@@ -75,7 +75,8 @@ TEST_F(EventPanels, AllRewardsUpToAChosenNumberOfPointsAreClaimed) {
   Picture("qa-points");
   EXPECT_EQ(event.Progress().FindIndexes(logic::TotaliserProgress::CollectionState::Collectable).size(), 2u);
   Tap("Claim All Rewards", 0);
-  Tap("Claim All Rewards", 0);
+  Wait(0.5f);
+  EXPECT_TRUE(FindAll("Page/Tabs").empty()) << "it would cover the rewards";
   EXPECT_TRUE(Until([&] {
     return event.Progress().FindIndexes(logic::TotaliserProgress::CollectionState::Collectable).empty();
   }));

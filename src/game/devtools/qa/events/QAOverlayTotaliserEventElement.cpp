@@ -92,7 +92,9 @@ void QAOverlayTotaliserEventElement::ClaimAllRewards() {
 Task<> QAOverlayTotaliserEventElement::DoClaimRewards() {
   const Ref<Event> event = FindEvent();
   if (!event) co_return;
-  for (const int index : event->Progress().FindIndexes(TotaliserProgress::CollectionState::Collectable)) {
+  const std::vector<int> waiting = event->Progress().FindIndexes(TotaliserProgress::CollectionState::Collectable);
+  if (!waiting.empty()) Close();  // the overlay would cover the rewards
+  for (const int index : waiting) {
     if (FindEvent() != event) co_return;
     if (event->Progress().GetStateAtIndex(index) == TotaliserProgress::CollectionState::Collectable)
       co_await ClaimRewardAndWait(event, index);
