@@ -10,6 +10,7 @@
 #include "game/services/social/SocialPlayers.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "logic/profile/UserCurrencies.h"
+#include "logic/seasons/UserSeasons.h"
 #include "model/liveopsbundleconfig.h"
 #include "net/hub/RpcServices.h"
 #include "net/testing/OtherPlayer.h"
@@ -144,6 +145,15 @@ TEST_F(OnlineSession, APurchaseIsGivenOnceWhereverItWasInterrupted) {
   }
   Restart();
   EXPECT_EQ(Gems(), 240);
+  EXPECT_FALSE(server->Said("refused"));
+}
+
+TEST_F(OnlineSession, TheServerGivesAnOfferForItsPrice) {
+  Tap("Journey/Season", 3);
+  Tap("Offer/GetPass");
+  Tap("Booster/Buy", 10);
+  Restart();
+  EXPECT_TRUE(Ask<logic::UserSeasons>().PremiumPassActive());
   EXPECT_FALSE(server->Said("refused"));
 }
 
