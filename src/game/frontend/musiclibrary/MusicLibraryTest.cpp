@@ -1,6 +1,7 @@
 #include "core/logging/LogRing.h"
 #include "engine/platform/ScriptedServices.h"
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
+#include "game/app/lifecycle/RestartEvent.h"
 #include "game/config/DeviceSettings.h"
 #include "game/frontend/musiclibrary/AppleMusicInfoPopup.h"
 #include "game/frontend/musiclibrary/AppleMusicSyncDialog.h"
@@ -159,6 +160,9 @@ TEST_F(MusicLibraryOnline, AServiceThatFailsCostsNeitherThePlaylistNorTheReward)
   Ask<logic::VexorLegacyClient>().Execute(audit);
   EXPECT_EQ(sync(), ErrorCreatingPlaylist);
   server->Control("music?how=Normal");
+  const Ref<SessionContext> old = *SessionContext::Current;
+  Ask<Signal<RestartEvent>>().Dispatch({});
+  ASSERT_TRUE(Until([&] { return !old && Shown<PlaySongScreen>(); }));
   EXPECT_EQ(sync(), Success);
   EXPECT_EQ(Playlists(), 4u);
 

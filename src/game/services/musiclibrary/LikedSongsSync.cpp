@@ -88,12 +88,16 @@ Task<LikedSongsSync::ResultType> LikedSongsSync::FindSavedPlaylist() {
   co_return ResultType::Success;
 }
 
+// The service may make a playlist although its answer is lost, or the game ends before it comes. So the device keeps
+// the ids of the playlists from before, and the next sync takes the new one in place of making a second.
 Task<LikedSongsSync::ResultType> LikedSongsSync::CreatePlaylist() {
+  constexpr const char* kEarlierPlaylists = "MusicLibraryPlaylistsBeforeNewOne";  // each id between line breaks
   IMusicKitAPI& api = controller->MusicKitApi();
   const std::string name = MusicKitController::GetAppleMusicPlaylistName(*gameConfig);
-  const auto isLostOne = [this, &name](const Playlist& each) {
-    return playlistsBeforeLostOne && each.Name() == name && each.CanEdit() &&
-           std::ranges::count(*playlistsBeforeLostOne, each.id) == 0;
+  const std::string earlier = prefs->GetString(kEarlierPlaylists, "");
+  const auto isLostOne = [&](const Playlist& each) {
+    return !earlier.empty() && each.Name() == name && each.CanEdit() &&
+           earlier.find(Concat("\n", each.id, "\n")) == std::string::npos;
   };
   const auto lostOne = std::ranges::find_if(library, isLostOne);
   if (lostOne != library.end()) {
@@ -101,16 +105,18 @@ Task<LikedSongsSync::ResultType> LikedSongsSync::CreatePlaylist() {
   } else {
     Log("Creating Apple Music Playlist:", name);
     Report(Step::CreatingPlaylist);
-    playlistsBeforeLostOne.emplace();
-    for (const Playlist& each : library) playlistsBeforeLostOne->push_back(each.id);
+    std::string ids = "\n";
+    for (const Playlist& each : library) ids += each.id + "\n";
+    prefs->SetString(kEarlierPlaylists, ids);
+    prefs->Save();
     auto created = co_await api.CreatePlaylist(name, MusicKitController::GetAppleMusicPlaylistDescription(*gameConfig));
     if (!created.HasSingleResult() || !MusicKitUtils::IsPlainId(created.SingleResult()->id))
       co_return ResultType::ErrorCreatingPlaylist;
     playlist = std::move(*created.SingleResult());
   }
-  playlistsBeforeLostOne.reset();
   Log("Apple Music Playlist created with ID:", playlist->id);
   co_await SavePlaylistId(playlist->id);
+  prefs->DeleteKey(kEarlierPlaylists);
   auto whole = co_await api.GetPlaylist(playlist->id);
   if (whole.HasSingleResult()) playlist = std::move(*whole.SingleResult());
   co_return ResultType::Success;

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/prefs/PrefsStorage.h"
 #include "game/services/musiclibrary/MusicKitController.h"
 
 namespace lumaro::logic {
@@ -39,15 +40,12 @@ class LikedSongsSync final : public Object {
   Inject<MusicKitController> controller;
   Inject<config::GameConfig> gameConfig;
   Inject<DeviceSettings> deviceSettings;
+  Inject<IPrefsStorage> prefs;
   Inject<logic::CampaignSongsSystem> campaignSongs;
   Inject<logic::UserBeatmaps> userBeatmaps;
   Inject<logic::UserMusicKit> userMusicKit;
   Inject<logic::VexorLegacyClient> vexorClient;
   Inject<Signal<MusicKitLikedSongsStatusChangedEvent>> likedSongsStatusChanged;
-
-  // Set when the service's answer to a new playlist was lost: the ids of the playlists from before. The playlist may
-  // exist, and a second one must not be made.
-  std::optional<std::vector<std::string>> playlistsBeforeLostOne;
 
   // Of the sync that runs:
   Callback<Progress> onProgress;
