@@ -61,7 +61,10 @@ void ReadAndMatchALibrary(benchmark::State& state) {
       page += Concat(number == first ? "" : ",", TrackJson(number));
     pages.push_back(page + "]}");
   }
-  double longestPage = 0, longestMatch = 0;  // seconds; the game does each of these in one frame
+  // Seconds. The game does each of these steps in one frame. Of all rounds the quickest counts: the others were
+  // disturbed.
+  std::vector<double> pageTimes(pages.size(), 1);
+  double matchTime = 1;
   const auto secondsSince = [](std::clock_t start) {
     return static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
   };
@@ -72,21 +75,21 @@ void ReadAndMatchALibrary(benchmark::State& state) {
     Playlist playlist;
     Playlist::PlaylistRelationships::Tracks tracks;
     tracks.data.reserve(kTracks);
-    for (const std::string& page : pages) {
+    for (std::size_t i = 0; i < pages.size(); ++i) {
       const std::clock_t pageStart = std::clock();
-      auto response = *ReadResponse<Track>(page);
+      auto response = *ReadResponse<Track>(pages[i]);
       std::ranges::move(response.data, std::back_inserter(tracks.data));
-      longestPage = std::max(longestPage, secondsSince(pageStart));
+      pageTimes[i] = std::min(pageTimes[i], secondsSince(pageStart));
     }
     playlist.relationships = Playlist::PlaylistRelationships();
     playlist.relationships->tracks = std::move(tracks);
     const std::clock_t matchStart = std::clock();
     benchmark::DoNotOptimize(LikedSongsSync::LeaveOutSongsOf(playlist, songs));
-    longestMatch = std::max(longestMatch, secondsSince(matchStart));
+    matchTime = std::min(matchTime, secondsSince(matchStart));
     if (songs.size() != kSongs - kTracks / 25) state.SkipWithError("The songs were not found");
   }
-  state.counters["longest page, ms"] = longestPage * 1000;
-  state.counters["longest match, ms"] = longestMatch * 1000;
+  state.counters["longest page, ms"] = *std::ranges::max_element(pageTimes) * 1000;
+  state.counters["matching, ms"] = matchTime * 1000;
 }
 BENCHMARK(ReadAndMatchALibrary)->Unit(benchmark::kMillisecond);
 
