@@ -1,4 +1,5 @@
 #include "core/Files.h"
+#include "core/logging/LogRing.h"
 #include "core/tasks/OnWorker.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/app/performance/PerformanceMonitor.h"
@@ -73,6 +74,19 @@ TEST_F(PerformanceToolsTest, ARunPlaysASongAndReportsIt) {
   EXPECT_FALSE(hasQuit);
   Tap("Page/Finish");
   EXPECT_TRUE(hasQuit);
+}
+
+TEST(DebugThermalStateReporter, WarnsOnceOfEachDangerousState) {
+  Logger::Init({});
+  const auto reporter = New<DebugThermalStateReporter>();
+  for (const ThermalState now :
+       {ThermalState::Fair, ThermalState::Serious, ThermalState::Serious, ThermalState::Critical,
+        ThermalState::Nominal})
+    reporter->Compare(now);
+  std::string warnings;
+  for (const LogEntry& line : Logger::Ring()->GetLatestLines(10)) warnings += line.message + "\n";
+  EXPECT_EQ(warnings, "Thermal state changed to Serious. was Fair\nThermal state changed to Critical. was Serious\n");
+  Logger::Destroy();
 }
 
 }  // namespace lumaro

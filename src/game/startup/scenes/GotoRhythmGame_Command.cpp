@@ -140,6 +140,7 @@ Task<Ref<DiEngineContainer>> GotoRhythmGame_Command::CreateSongContext(Ref<logic
   const auto installer = New<RhythmGameInstaller>(setup, gameConfig.get(), assetLoader.get(), templates);
   GameSceneContext& context = GameSceneContext::Create("RhythmGame", installer);
   KeepAcrossSceneLoads(*context.Owner());
+  destroyer->RemoveDestroyable(templates.get());  // the song ends them now, and the session would remember each song's
   co_return context.Container();
 }
 

@@ -39,6 +39,7 @@ class GotoRhythmGame_Command final : public ChangeGameSceneContextCommand<GotoRh
   Task<> SetupLoadingScreen(Ref<DiContainer> song, Ptr<config::BeatmapTemplate> beatmap);
   Task<> PrepareNotes(Ref<DiContainer> song);
 
+  Inject<IDiDestroyer> destroyer;
   Inject<EventBus> eventBus;
   Inject<AppAssetBundleQueue> downloads;
   Inject<AppStateMonitor> appStateMonitor;
