@@ -186,7 +186,7 @@ const std::vector<std::uint32_t>& ShowdownBotSimulation::PreviousSeasonEmotes() 
     if (season.enabled && season.endTime() < endTime)
       for (const auto& level : season.levels)
         for (const auto& reward : {level.premiumReward, level.freeReward})
-          if (const auto* emoji = As<const config::EmojiRewardTemplate>(reward.get()); emoji && emoji->emoji_id != 0)
+          if (const auto* emoji = As<const config::EmojiRewardTemplate>(reward.get()); emoji && emoji->emoji())
             previousSeasonEmotes->push_back(emoji->emoji_id);
   if (previousSeasonEmotes->empty() && emojiConfig->Settings)
     *previousSeasonEmotes = emojiConfig->Settings->startingEmojis_id;

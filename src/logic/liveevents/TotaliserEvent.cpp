@@ -138,9 +138,10 @@ int LiveOpsTotaliserEvent::GetPointsToAddToPlayedBeatmap(
 
 int LiveOpsTotaliserEvent::Cmd_AddPointsToPlayedBeatmap(
     const config::BeatmapTemplate& beatmap, float multiplier, Transaction& transaction) {
-  int added = GetPointsToAddToPlayedBeatmap(beatmap, multiplier);
-  if (added == 0) return 0;
-  FindPlayed(beatmap)->value = 0;
+  model::BeatmapAndInt* played = FindPlayed(beatmap);
+  if (!played || multiplier <= 1) return 0;
+  const int added = GetPointsToAddToPlayedBeatmap(beatmap, multiplier);
+  played->value = 0;  // a song is boosted once, also when that brings nothing
   Progress().Cmd_GivePoints(added, &transaction, RewardSource::TotaliserEventSongPtsBoost);
   return added;
 }

@@ -173,7 +173,7 @@ VexorResult UserStarMilestones::Cmd_ClaimMilestone(
       TypeOf<SongAddedTransactionStep>(), {.RewardSourceUseParentStepIdentifier = true});
   transaction->SetCustomAnalyticSourceForType(TypeOf<VenueUnlockedTransactionStep>(), "StarRoad");
 
-  if (!Contains(data->claimedMilestones_id, milestone->id)) data->claimedMilestones_id.push_back(milestone->id);
+  data->claimedMilestones_id.push_back(milestone->id);  // once more for a venue that waits to be seen, as on the server
   if (starMilestoneBoxes->HasGachaBoxReward(milestone))
     starMilestoneBoxes->Cmd_GachaBoxClaimed(*milestone, *transaction, nullptr, source);
   else if (milestone->reward)

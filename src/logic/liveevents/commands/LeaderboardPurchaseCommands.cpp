@@ -118,7 +118,7 @@ VexorResult BuyTicketForLeaderboardEvent_VexorAuditCmd::Execute(
     return valid;
   const config::CountAndPrice* option = nullptr;
   for (const config::CountAndPrice& each : event->Settings().buySpinCountAndCosts)
-    if (each.count == audit.spinCount) option = &each;
+    if (!option && each.count == audit.spinCount) option = &each;
   if (!option || !event->TicketCurrency())
     return VexorResult::CreateFail(
         ErrorCodes::SongLeaderboardEvent_BuyTicketState, Concat("Invalid spin count ", audit.spinCount, "."));
