@@ -71,10 +71,11 @@ void GameAssetPreloader::EnsureSongAudioAssetDownloadQueued(std::uint32_t songTe
 void GameAssetPreloader::EnsureBeatmapAssetDownloadQueued(const Beatmap* beatmap, int priority) {
   const config::BeatmapVariant* variant = logic::GetBeatmapVariant(beatmap);
   if (!variant || !beatmapDataAssetsLoader->IsDataInAssetBundle(*variant)) return;
-  if (!variant->InteractionsAsset())
+  const Ptr<EngineAsset> notes = logic::GetInteractionsAsset(beatmap);
+  if (!notes)
     Logger::Error(kInteractionsAssetMissing,
                   Concat("Engine asset for beatmap interaction not found ", beatmap->id, ": ", beatmap->idLabel));
-  PreloadAssetIfNecessary(variant->InteractionsAsset(), priority);
+  PreloadAssetIfNecessary(notes, priority);
 }
 
 void GameAssetPreloader::EnsureSongPromoArtworkAssetDownloadQueued(const config::SongTemplate* song, int priority) {

@@ -4,7 +4,7 @@
 
 #include "data/ProtoInput.h"
 #include "game/config/values/SongExtensions.h"
-#include "logic/beatmaps/InteractionDataExtensions.h"
+#include "logic/beatmaps/BeatmapUtils.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/game.h"
 #include "model/config/songs.h"
@@ -88,7 +88,7 @@ void BeatmapInstance::Setup() {
   starMilestones.clear();
   interactionData.clear();
   visualImpacts.clear();
-  beatmapEndIndex = beatmapTemplate ? 0 : std::numeric_limits<float>::max();
+  beatmapEndIndex = logic::CalculateEndInteractionIndex(beatmapTemplate.get());
   if (!beatmapTemplate) return;
   SetupBeatmapModifiers();
   if (const config::BeatmapVariant* variant = Variant()) SetupInteractions(*variant);
@@ -143,8 +143,6 @@ void BeatmapInstance::ApplyOverride(const config::BeatmapVariant& variant, const
 void BeatmapInstance::SetupInteractions(const config::BeatmapVariant& variant) {
   const auto* chart = variant.InteractionsReference();
   if (!chart) return;
-  if (!chart->InteractionData.empty())
-    beatmapEndIndex = BeatsOf(chart->InteractionData[chart->InteractionData.size() - 1]).end;
   for (const config::InteractionData& note : chart->InteractionData) {
     Beats beats = BeatsOf(note);
     if (!TestIndexWithinClip(beats.start, beats.end)) continue;

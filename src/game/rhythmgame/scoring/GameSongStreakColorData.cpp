@@ -4,20 +4,11 @@
 #include "game/rhythmgame/scoring/GameScoringUtils.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/track/TrackSplineData.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/song/GradingSystem.h"
 #include "model/config/game.h"
 
 namespace lumaro {
-
-namespace {
-const List<config::RhythmGameVisualStreakTemplate>* VisualStreaksFor(
-    const config::RhythmGameVisualTemplate* visuals, const config::SongDifficulty* difficulty) {
-  if (!visuals || !difficulty) return nullptr;
-  for (const auto& row : visuals->streakDataForDifficulties)
-    if (std::ranges::count(row.difficulties_id, difficulty->id)) return &row.streakData;
-  return nullptr;
-}
-}  // namespace
 
 void GameSongStreakColorData::OnInjected() { rhythmGameDataChangeNotifier->AddChangeListener(this, false); }
 
@@ -52,7 +43,7 @@ StreakColorData GameSongStreakColorData::Create(
   sources.song = beatmapTemplate ? beatmapTemplate->Song() : nullptr;
   if (trackSkinProvider) sources.trackSkin = trackSkinProvider->Skin();
   sources.milestones = gameScoringUtils->GetStreakDataForBeatmapDifficulty(beatmapTemplate.get());
-  sources.visualStreaks = VisualStreaksFor(visuals, logic::GetDifficulty(beatmapTemplate.get()));
+  sources.visualStreaks = logic::GetRhythmGameVisualStreakTemplate(beatmapTemplate.get(), visuals);
   if (visuals) sources.defaultVisualStreak = visuals->defaultRhythmGameVisualStreakTemplate;
   if (trackSplineData) sources.forcePerfectBarColorToStreakIndex = trackSplineData->ForcePerfectBarColorToStreakIndex;
   return StreakColorData(streakMilestoneIndex, sources);

@@ -51,13 +51,12 @@ void ShopItemElement_TotaliserEventBooster::Refresh() {
   SetCurrencyRewards(event->Template().boosterShopRewards, booster ? booster->Currency() : nullptr);
   SetHardGateDuration(event->Template().boosterShopRewards);
   SetExpiryTime(item.ExpiryTime());
-  SetPurchasesLimits(event->Template().boosterShopMaxPurchases, event->Data().numBoosterShopPurchases);
+  SetPurchasesLimits(event->Template().boosterShopMaxPurchases, item.GetNumberOfPurchases());
   SetCost(item.PurchaseDataWrapper());
 }
 
 void ShopItemElement_TotaliserEventBooster::StartBuying() {
-  const bool hasExpired = vantorTime->Timestamp() > BaseShopItem()->ExpiryTime();
-  if (!hasExpired) BaseShopItemElement::StartBuying();
+  if (!Item<logic::EventShopItem>().HasExpired()) BaseShopItemElement::StartBuying();
 }
 
 void ShopItemElement_TotaliserEventBooster::ShowResult(const PurchaseResultV2& result) {

@@ -1,7 +1,6 @@
 #pragma once
 #include "game/frontend/shop/items/BaseShopItemElement.h"
 #include "game/ui/toasts/ToasterManager.h"
-#include "logic/utilities/VantorTime.h"
 
 namespace lumaro {
 
@@ -35,7 +34,6 @@ class ShopItemElement_TotaliserEventBooster final : public BaseShopItemElement {
   Inject<LiveOpsTotaliserEventsFrontEnd> totaliserEventsFrontEnd;
   Inject<ShopScreenController> shopScreenController;
   Inject<ToasterManager> toasterManager;
-  Inject<logic::VantorTime> vantorTime;
   Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Ref<EventHeaderElement> header;  // may be missing
   Ref<SwayText> pointMultiplierText;

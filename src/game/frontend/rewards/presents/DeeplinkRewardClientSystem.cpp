@@ -68,7 +68,7 @@ Task<> DeeplinkRewardClientSystem::ShowClaimPopupLink(Result result) {
 }
 
 void DeeplinkRewardClientSystem::PostClaimProcess(const Result& result) {
-  const bool isPending = result.CanClaimLink() || result.claimState == DeeplinkClaimState::AlreadyInPendingRewards;
+  const bool isPending = result.CanClaimLink() || result.IsWaitingToBeCollected();
   if (isPending && result.canCollectRequirementPasses && TryCollectImmediately && TryCollectImmediately()) return;
   const config::DeeplinkRewardSettings* settings = deeplinkRewards->GetSettings();
   config::ToasterDisplayTemplate* toast = settings ? result.GetToasterDisplay(*settings) : nullptr;

@@ -1,7 +1,6 @@
 #include "game/frontend/shop/buying/ShopClientCache.h"
 
 #include "core/collections/ListQueries.h"
-#include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/shop/ShopSystem.h"
 #include "model/config/game.h"
@@ -12,10 +11,8 @@ namespace lumaro {
 using logic::LegacyShopItem;
 
 int ShopClientCache::GemsOf(const logic::LegacyShopItem& item) const {
-  const config::BaseRewardCollectionTemplate* rewards = logic::Purchasables::GetRewards(item.GetPurchasable());
-  if (!rewards) return 0;
-  return logic::BaseRewardTemplateExtensions::GetCurrencyAmount(
-      rewards->Rewards, gameConfig->CommonCurrencies->HardCurrency());
+  return logic::ShopItemTemplateExtensions::GetCurrencyRewardAmount(
+      item.GetTemplate(), gameConfig->CommonCurrencies->HardCurrency());
 }
 
 std::vector<Ref<LegacyShopItem>> ShopClientCache::GemProviders() const {

@@ -37,7 +37,7 @@ void ShopItemElement_LeaderboardEvent::Refresh() {
   SetCurrencyRewards(rules.shopRewards, rules.spinTicketCost ? rules.spinTicketCost->currency() : nullptr);
   SetHardGateDuration(rules.shopRewards);
   SetExpiryTime(item.ExpiryTime());
-  SetPurchasesLimits(rules.shopMaxPurchases, event->Data().numShopPurchases);
+  SetPurchasesLimits(rules.shopMaxPurchases, item.GetNumberOfPurchases());
   SetCost(item.PurchaseDataWrapper());
 }
 
