@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/beatmaps/BeatmapUtils.h"
+#include "model/beatmapsconfig.h"
+#include "model/config/beatmaps.h"
 
 namespace lumaro::logic {
 namespace {
@@ -33,6 +36,123 @@ TEST(BeatmapUtils, FindsTheExtentOfNotesInAnyOrder) {
   EXPECT_EQ(GetLastInteractionOffset(notes), 9.25f);
   EXPECT_EQ(GetLengthInBeats(notes), 10);
   EXPECT_EQ(GetLogString(&notes[0]), "hold");
+}
+
+Ptr<InteractionData> Tap(int lane, FlickDirection flick) {
+  auto note = New<InteractionData>();
+  note->InteractionType = config::InteractionType::Tap;
+  note->Track = lane;
+  note->TapInteractionData = New<config::TapInteractionData>();
+  note->TapInteractionData->FlickDirection = flick;
+  return note;
+}
+
+TEST(InteractionData, IsTaughtByWhatThePlayerDoes) {
+  using Kind = TutorialInteractionType;
+  auto flickedHold = Hold(1, 2);
+  SetFlickDirection(*flickedHold, FlickDirection::Left);
+  auto holdWithoutPoints = Hold(1, 2);
+  holdWithoutPoints->DragInteractionData->InteractionPoints.Clear();
+  auto switchHold = New<InteractionData>();
+  switchHold->InteractionType = config::InteractionType::SwitchHold;
+  switchHold->SwitchHoldInteractionData = New<config::SwitchHoldInteractionData>();
+  switchHold->SwitchHoldInteractionData->InteractionPoints.Add(New<InteractionPoint>());
+  SetFlickDirection(*switchHold, FlickDirection::Left);
+  EXPECT_FALSE(HasFlick(*switchHold)) << "only taps and holds take a direction";
+  const struct {
+    const char* what;
+    Ptr<InteractionData> note;
+    Kind expected;
+  } cases[] = {
+      {"a tap", Tap(1, FlickDirection::None), Kind::Tap},
+      {"a flicked tap", Tap(1, FlickDirection::Up), Kind::Swipe},
+      {"a hold", Hold(1, 2), Kind::Hold},
+      {"a flicked hold", flickedHold, Kind::HoldSwipe},
+      {"a hold without points", holdWithoutPoints, Kind::None},
+      {"a switch-hold", switchHold, Kind::None}};
+  for (auto& c : cases) EXPECT_EQ(GetTutorialInteractionType(*c.note), c.expected) << c.what;
+}
+
+TEST(InteractionData, IsWithinARangeWithAnyPartOfIt) {
+  const auto hold = Hold(4, 9.25f);
+  const struct {
+    float start, end, offset;
+    bool expected;
+  } cases[] = {{9, 12, 0, true}, {9.5f, 12, 0, false}, {9.5f, 12, 0.25f, true}, {0, 4, 0, false}, {0, 4, -1, true}};
+  for (auto& c : cases)
+    EXPECT_EQ(IsWithinBeatRange(*hold, c.start, c.end, c.offset), c.expected)
+        << c.start << " to " << c.end << ", offset " << c.offset;
+  EXPECT_EQ(GetNumPoints(*hold), 2);
+  EXPECT_EQ(GetLane(*Tap(3, FlickDirection::None)), 3);
+  EXPECT_EQ(GetLaneIndex(*Tap(3, FlickDirection::None)), 2);
+}
+
+// A beatmap of the second of two difficulties.
+class BeatmapQueries : public testing::Test {
+ protected:
+  BeatmapQueries() {
+    difficulty->id = 2;
+    beatmap->id = 7;
+    beatmap->set_BeatmapVariantReference(variant.get());
+    variant->set_Difficulty(difficulty.get());
+  }
+  Ptr<config::SongDifficulty> difficulty = New<config::SongDifficulty>();
+  Ptr<BeatmapVariant> variant = New<BeatmapVariant>();
+  Ptr<BeatmapTemplate> beatmap = New<BeatmapTemplate>();
+};
+
+TEST_F(BeatmapQueries, AnswerAlsoWithoutAChart) {
+  EXPECT_EQ(CalculateNumTapLanes(nullptr), 1);
+  EXPECT_EQ(CalculateNumTapLanes(variant.get()), 1);
+  EXPECT_EQ(CalculateEndInteractionIndex(nullptr), std::numeric_limits<float>::max());
+  EXPECT_EQ(CalculateEndInteractionIndex(beatmap.get()), 0);
+  EXPECT_EQ(GetMaxNumLanes(nullptr), 0);
+
+  auto chart = New<beatmapsconfig::BeatmapInteractionsTemplate>();
+  variant->set_InteractionsReference(chart.get());
+  for (int lane : {0, 2, 1}) chart->InteractionData.Add(Tap(lane, FlickDirection::None));
+  EXPECT_EQ(CalculateNumTapLanes(variant.get()), 2);
+  chart->InteractionData.Add(Hold(4, 9.25f));
+  chart->InteractionData.Add(Hold(1.5f, 2));
+  EXPECT_EQ(CalculateEndInteractionIndex(beatmap.get()), 2) << "the last one of the list, not the latest";
+}
+
+TEST_F(BeatmapQueries, GoByTheDifficulty) {
+  auto visuals = New<config::RhythmGameVisualTemplate>();
+  for (std::vector<std::uint32_t> difficulties : {std::vector{1u}, std::vector{3u, 2u}, std::vector{2u}}) {
+    auto entry = New<config::RhythmGameVisualStreakDataForDifficultyTemplate>();
+    entry->difficulties_id = difficulties;
+    visuals->streakDataForDifficulties.Add(entry);
+  }
+  EXPECT_EQ(GetRhythmGameVisualStreakTemplate(beatmap.get(), visuals.get()),
+            &visuals->streakDataForDifficulties[1].streakData);
+  EXPECT_EQ(GetRhythmGameVisualStreakTemplate(beatmap.get(), nullptr), nullptr);
+
+  config::BeatmapPickerTemplate picker;
+  picker.SelectionGroups.Add(New<config::BeatmapPickerSelectionGroupTemplate>());
+  picker.SelectionGroups[0].DifficultyModes_id = {1};
+  EXPECT_FALSE(CanDifficultyBeSelected(picker, *difficulty));
+  picker.SelectionGroups.Add(New<config::BeatmapPickerSelectionGroupTemplate>());
+  EXPECT_TRUE(CanDifficultyBeSelected(picker, *difficulty)) << "a group without difficulties takes any";
+}
+
+TEST_F(BeatmapQueries, ARemovedBeatmapStaysInTheList) {
+  BeatmapUsageData used;
+  used.AddBeatmap(beatmap.get());
+  used.RemoveBeatmapCache(*beatmap);
+  EXPECT_FALSE(used.HasBeatmap(beatmap.get()));
+  EXPECT_EQ(used.Beatmaps(), std::vector{beatmap.get()});
+}
+
+TEST_F(BeatmapQueries, EachAvailabilityIsItsOwn) {
+  using enum config::BeatmapAvailability;
+  for (auto availability : {NotAvailable, InCampaign, OutsideCampaign, Tutorial, Calibration, ComingSoon}) {
+    beatmap->availability = availability;
+    EXPECT_EQ(IsNotAvailable(beatmap.get()), availability == NotAvailable);
+    EXPECT_EQ(IsCalibration(beatmap.get()), availability == Calibration);
+    EXPECT_EQ(IsOutsideCampaign(beatmap.get()), availability == OutsideCampaign || availability == ComingSoon);
+  }
+  EXPECT_FALSE(IsNotAvailable(nullptr));
 }
 
 }  // namespace

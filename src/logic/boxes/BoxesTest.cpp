@@ -1,5 +1,8 @@
 #include "logic/RulesForTests.h"
+#include "logic/boxes/BoxSteps.h"
+#include "logic/boxes/UserGachaBoxes.h"
 #include "logic/boxes/commands/CampaignBoxCommands.h"
+#include "logic/cases/CasesSystem.h"
 #include "logic/cases/UserCases.h"
 #include "logic/platform/ErrorCodes.h"
 
@@ -111,12 +114,37 @@ TEST_F(BoxesTest, GemsBuyTimeAndCardsMakeSongs) {
   EXPECT_EQ(Gems(), 50) << "the whole hour";
   EXPECT_EQ(Songs(), 3);
 
+  EXPECT_EQ(Ask<UserGachaBoxes>().GetNextGachaBox()->box()->idLabel, "cards") << "every third box";
   Play(3);
-  EXPECT_EQ(Slots(), "cards | 20/100") << "every third box";
+  EXPECT_EQ(Slots(), "cards | 20/100");
   ASSERT_EQ(Run<Begin>(1), 0);
   Wait(60);
   EXPECT_EQ(Run<Open>(1), 0);
   EXPECT_EQ(Songs(), 4) << "three cards open their case";
+  const auto claims = Ask<UserTransactions>().GetSteps<CardsClaimedTransactionStep>();
+  ASSERT_EQ(claims.size(), 1u);
+  EXPECT_EQ(claims[0]->ChosenOption()->count, 3);
+}
+
+TEST_F(BoxesTest, TheWholeWaitMustBePaidFor) {
+  const config::CampaignGachaBoxSlotTemplate& slot = game->config->CampaignGachaBoxSlots[0];
+  GiveGems(59);
+  Play(3);
+  auto& boxes = Ask<CampaignGachaBoxesSystem>();
+  EXPECT_FALSE(boxes.CanAffordSkip(slot, clock->Now())) << "it does not count down yet";
+  ASSERT_EQ(Run<Begin>(1), 0);
+  EXPECT_FALSE(boxes.CanAffordSkip(slot, clock->Now()));
+  GiveGems(1);
+  EXPECT_TRUE(boxes.CanAffordSkip(slot, clock->Now()));
+}
+
+TEST_F(BoxesTest, DevelopersLetCasesTakeMoreCards) {
+  auto& cases = Ask<CasesSystem>();
+  config::CaseTemplate& jazz = game->config->CardBoxes[0];
+  cases.DebugTesting_SetAll_CanAddMoreCards(std::vector<config::CaseTemplate*>());
+  EXPECT_FALSE(cases.GetOrCreateUnlockData(&jazz)->CanAddMoreCards);
+  cases.DebugTesting_SetAll_CanAddMoreCards({});
+  EXPECT_TRUE(cases.GetOrCreateUnlockData(&jazz)->CanAddMoreCards);
 }
 
 }  // namespace

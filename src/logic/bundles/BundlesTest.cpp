@@ -2,6 +2,8 @@
 #include "logic/bundles/LiveOpsBundleUtils.h"
 #include "logic/bundles/LiveOpsBundleValidation.h"
 #include "logic/bundles/LiveOpsBundlesSystem.h"
+#include "logic/platform/VexorEnvironment.h"
+#include "logic/purchases/UserPurchasingV2.h"
 #include "model/payment.config.h"
 
 namespace lumaro::logic {
@@ -83,7 +85,12 @@ TEST_F(BundlesTest, AStorePurchaseGivesWhatItPromisedAfterItsTurnHasEnded) {
   auto start = New<commands::StartIAPPurchase_VexorAudit>(game->root);
   start->purchaseData = offer->PurchaseDataWrapper().IAPPurchaseData;
   ASSERT_EQ(Run(start), 0);
+  EXPECT_TRUE(Ask<UserPurchasingV2>().IsTrackingSku(sku.get()));
+  EXPECT_FALSE(Ask<UserPurchasingV2>().IsTrackingSku(nullptr));
+  EXPECT_TRUE(Ask<UserPurchasingV2>().HasAnyPendingPurchasingRewards());
   EXPECT_EQ(system.TryGetBeatmapsFromTrackedPurchase(*offer), std::vector{moths});
+  EXPECT_EQ(system.TryGetBeatmapPoolFromTrackedPurchase(*offer), std::vector{moths});
+  EXPECT_FALSE(system.TryGetBeatmapsAreOptionsFromTrackedPurchase(*offer));
   EXPECT_EQ(system.TryGetTotalCurrencyFromTrackedPurchase(*offer, game->gems.get(), /*failedValue=*/-1), 3);
 
   Wait(30 * 60);
@@ -95,6 +102,7 @@ TEST_F(BundlesTest, AStorePurchaseGivesWhatItPromisedAfterItsTurnHasEnded) {
   EXPECT_TRUE(Ask<UserBeatmaps>().IsOwned(moths));
   EXPECT_EQ(Gems(), 3);
   EXPECT_FALSE(offer->IsPurchaseInProgress());
+  EXPECT_FALSE(Ask<UserPurchasingV2>().HasAnyPendingPurchasingRewards());
 }
 
 TEST_F(BundlesTest, ABrokenOneIsTold) {
@@ -108,6 +116,38 @@ TEST_F(BundlesTest, ABrokenOneIsTold) {
   for (const char* fault : {"openingVisual", "NULL pricePoint", "endTime", "shopImage is NULL", "NO card rewards",
                             "more than 1 Hard Currency"})
     EXPECT_NE(text.find(fault), std::string::npos) << fault << " in\n" << text;
+}
+
+TEST_F(BundlesTest, AllFaultsOfATableAreTold) {
+  const auto validate = [&] {
+    return LiveOpsBundleValidation::ValidateLiveOpsBundles(
+        bundles.LiveOpsBundles, *game->config, GetAllBeatmapsInGame(*game->config, *game->songs), bundles,
+        clock->Now());
+  };
+  EXPECT_TRUE(validate().CanUse());
+  for (std::uint32_t id : {8, 9}) {
+    auto broken = New<liveopsbundleconfig::CuratedLiveOpsBundleTemplate>(game->root);
+    broken->id = id;
+    bundles.LiveOpsBundles.Add(broken);
+  }
+  const std::string text = validate().ResultString();
+  EXPECT_FALSE(validate().CanUse());
+  EXPECT_NE(text.find("LiveOpsBundle id:8 () has NO Beatmap rewards"), std::string::npos) << text;
+  EXPECT_NE(text.find("LiveOpsBundle id:9 () has NO Beatmap rewards"), std::string::npos) << text;
+}
+
+TEST_F(BundlesTest, DevelopersShowABundleThatIsOver) {
+  *VexorEnvironment::isDebug = true;
+  BaseLiveOpsBundleTemplate& over = bundles.LiveOpsBundles[1];
+  over.allowInBundleGroup = false;
+  bundles.LiveOpsBundleGroups[0].bundles.RemoveAt(1);
+  auto& system = Ask<LiveOpsBundlesSystem>();
+  EXPECT_EQ(system.AllCMSBundles().size(), 2u);
+  EXPECT_EQ(Offered(), "liveops-bundle-1 ");
+  EXPECT_EQ(Run(system.CreateSetForcedShownCheatAudit(over, /*forceShow=*/true)), 0);
+  EXPECT_EQ(Offered(), "liveops-bundle-2 liveops-bundle-1 ");
+  EXPECT_EQ(Run(system.CreateSetForcedShownCheatAudit(over, /*forceShow=*/false)), 0);
+  EXPECT_EQ(Offered(), "liveops-bundle-1 ");
 }
 
 }  // namespace

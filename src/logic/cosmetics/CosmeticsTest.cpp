@@ -1,4 +1,5 @@
 #include "logic/RulesForTests.h"
+#include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/cosmetics/LiveOpsConfigExtensions.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/platform/ErrorCodes.h"
@@ -61,6 +62,51 @@ TEST_F(CosmeticsTest, AnOldAccountNeedsACardAndAnIcon) {
   Ask<UserProfileIcons>().Cmd_Unlock(2, nullptr, nullptr, RewardSource::Unknown);
   EXPECT_EQ(migration->Migrate().Error, 0);
   EXPECT_EQ(Ask<UserPlayerVisuals>().ProfileIcon()->id, 2u);
+}
+
+TEST_F(CosmeticsTest, WhatThePlayerLacksMayReplaceWhatIsGone) {
+  constexpr std::uint32_t spare = 5, other = 6;
+  game->config->CosmeticSettings = New<config::CosmeticSettings>(game->root);
+  game->config->CosmeticSettings->fallbackRewardTags_id = {spare};
+  const auto tag = [](auto& rows) {
+    rows[0].rewardTags_id = {other};
+    rows[1].rewardTags_id = {other, spare};
+    rows[2].rewardTags_id = {spare};
+  };
+  tag(game->root.GetDb<vantor::liveopscallingcardsconfig::LiveOpsCallingCardsConfig>()->CallingCards);
+  tag(game->root.GetDb<liveopsprofileiconconfig::LiveOpsProfileIconConfig>()->LiveOpsProfileIcons);
+  tag(game->root.GetDb<liveopstrackskinconfig::LiveOpsTrackSkinConfig>()->LiveOpsTrackSkins);
+  tag(game->root.GetDb<liveopsemojiconfig::LiveOpsEmojiConfig>()->LiveOpsEmojis);
+
+  auto& cosmetics = Ask<CosmeticRewardsSystem>();
+  const auto ids = [](const auto& rows) {
+    std::string text;
+    for (const auto* row : rows) text += Concat(row->id, " ");
+    return text;
+  };
+  EXPECT_EQ(ids(cosmetics.GetUnownedFallbackEmojis()), "2 3 ");
+  EXPECT_EQ(ids(cosmetics.GetUnownedFallbackCallingCards()), "2 3 ");
+  EXPECT_EQ(ids(cosmetics.GetUnownedFallbackTrackSkins()), "2 3 ");
+  EXPECT_EQ(ids(cosmetics.GetUnownedFallbackProfileIcons()), "2 3 ");
+  Ask<UserProfileIcons>().Cmd_Unlock(2, nullptr, nullptr, RewardSource::Unknown);
+  EXPECT_EQ(ids(cosmetics.GetUnownedFallbackProfileIcons()), "3 ");
+  EXPECT_EQ(Ask<UserProfileIcons>().GetTotalOwnedCount(), 1);
+}
+
+TEST_F(CosmeticsTest, ABoxCountsTheEmojisThatItResolves) {
+  const auto* emojis = game->root.GetDb<liveopsemojiconfig::LiveOpsEmojiConfig>();
+  auto box = New<config::CosmeticGachaBoxRewardTemplate>(game->root);
+  EXPECT_EQ(LiveOpsConfigExtensions::GetNumberOfEmojiFromCosmeticGachaBoxRewardTemplate(emojis, nullptr), 0);
+  EXPECT_EQ(LiveOpsConfigExtensions::GetNumberOfEmojiFromCosmeticGachaBoxRewardTemplate(emojis, box.get()), 0);
+  box->emotes_id = {1, 3};
+  EXPECT_EQ(LiveOpsConfigExtensions::GetNumberOfEmojiFromCosmeticGachaBoxRewardTemplate(emojis, box.get()), 2);
+  auto old = New<config::EmojiTemplate>(game->root);
+  old->id = 2;
+  old->idLabel = "wave";
+  EXPECT_EQ(LiveOpsConfigExtensions::MapLegacyEmojiToLiveOpsEmoji(emojis, old.get()), emojis->LiveOpsEmojis.ById(2));
+  EXPECT_EQ(LiveOpsConfigExtensions::MapLegacyEmojiToLiveOpsEmoji(emojis, nullptr), nullptr);
+  EXPECT_EQ(CosmeticRewardsSystem::ToRewardString(old.get()), "wave (2)");
+  EXPECT_EQ(CosmeticRewardsSystem::ToRewardString(nullptr), "{ unsupported reward}");
 }
 
 }  // namespace

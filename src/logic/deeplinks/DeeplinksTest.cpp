@@ -75,6 +75,21 @@ TEST_F(DeeplinksTest, APresentThatIsPendingAgainIsNotCollectedAgain) {
   EXPECT_EQ(deeplinks.GetCollectRewardsResult(link.get()), CollectRewardsState::AlreadyInCollectedRewards);
 }
 
+TEST_F(DeeplinksTest, DevelopersAreToldOfTheLists) {
+  Ask<DeeplinkRewardSystem>().Cmd_OnSessionStarted();
+  Ask<DeeplinkRewardSystem>().Cmd_Claim(*link, "summer");
+  EXPECT_EQ(Ask<DeeplinkRewardSystem>().GetViewerType(), model::DeeplinkViewerType::OnlyLive);
+  EXPECT_TRUE(Ask<DeeplinkRewardSystem>().GetClaimLinkResultFromRewardId("hello").IsWaitingToBeCollected());
+  testing::internal::CaptureStdout();
+  Ask<DeeplinkRewardSystem>().DebugInfo();
+  const std::string told = testing::internal::GetCapturedStdout();
+  EXPECT_NE(told.find("-> hello = Hello  -> campaignIdForAnalytics: summer"), std::string::npos) << told;
+  EXPECT_EQ(DeeplinkRewardSystem::GetCheatViewerTypeIndex(model::DeeplinkViewerType::OnlyLive),
+            int(model::DeeplinkViewerType::OnlyLive));
+  EXPECT_EQ(
+      DeeplinkRewardSystem::GetCheatViewerTypeIndex(model::DeeplinkViewerType(4)), std::numeric_limits<int>::max());
+}
+
 }  // namespace
 
 }  // namespace lumaro::logic

@@ -121,6 +121,19 @@ TEST_F(Editions, RemovalsAreToldInOneLine) {
       result.ToString(), "SongRemovalResult - Songs Removed:id:10 (n10),id:11 (n11) Beatmaps Removed:id:10 (n10)");
 }
 
+TEST_F(Editions, AUsedBeatmapUsesItsSongAndItsChart) {
+  auto chart = Row<config::BeatmapVariant>(7);
+  songs->BeatmapVariants.Add(chart);
+  songs->Beatmaps[0].BeatmapVariantReference_id = 7;
+  ClientBeatmapUsageData used;
+  used.AddBeatmap(&songs->Beatmaps[0]);
+  EXPECT_TRUE(used.HasSong(&songs->Songs[0]));
+  EXPECT_FALSE(used.HasSong(&songs->Songs[1]));
+  EXPECT_FALSE(used.HasSong(nullptr));
+  EXPECT_TRUE(used.HasBeatmapVariant(chart.get()));
+  EXPECT_FALSE(used.HasBeatmapVariant(nullptr));
+}
+
 }  // namespace
 
 }  // namespace lumaro::logic

@@ -9,6 +9,7 @@
 #include "logic/liveevents/commands/ShowdownCommands.h"
 #include "logic/liveevents/commands/TotaliserCommands.h"
 #include "logic/offers/EventShops.h"
+#include "logic/profile/UserRoosters.h"
 #include "logic/seasons/UserSeasons.h"
 #include "logic/session/BeatmapAndSongRemovalResolver.h"
 #include "model/config/events.h"
@@ -75,6 +76,7 @@ TEST_F(LiveEventsTest, AFewSongsOfTheDay) {
   auto event = AddEvent<liveopseventconfig::LiveOpsSongShuffleEventTemplate>();
   event->numSongs = event->numPlays = 2;
   Begin();
+  EXPECT_EQ(Ask<UserRoosters>().SearchCount(LiveOpsEvent::GetAnyStartedRoosterWildcardQuery()), 1) << "it is new";
   EXPECT_EQ(PlayForEvent(500), 0);
   EXPECT_EQ(PlayForEvent(500), 0);
   EXPECT_EQ(Ask<UserSeasons>().SeasonPoints(), 120);
@@ -124,6 +126,9 @@ TEST_F(LiveEventsTest, ARowOfNoKindIsNotPublished) {
   auto bare = New<BaseLiveOpsEventTemplate>(game->root);
   EXPECT_TRUE(LiveOpsEventValidation::ValidateLiveOpsEvents({shuffle.get()}).CanUse());
   EXPECT_FALSE(LiveOpsEventValidation::ValidateLiveOpsEvents({shuffle.get(), bare.get()}).CanUse());
+  shuffle->id = 9;
+  shuffle->idLabel = "Monday";
+  EXPECT_EQ(LiveOpsEventValidation::GetLiveOpsEventTitle(shuffle.get()), "LiveOpsEvent id:9 (Monday)");
 }
 
 TEST(LiveOpsEventUtils, ADayMayBeginInTheMorning) {

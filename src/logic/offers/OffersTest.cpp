@@ -1,5 +1,6 @@
 #include "logic/RulesForTests.h"
 #include "logic/offers/FeaturedSongSystem.h"
+#include "logic/offers/LeaderboardEventBundleBoxSystem.h"
 #include "logic/offers/ThemedBoxesShopSystem.h"
 
 namespace lumaro::logic {
@@ -33,6 +34,7 @@ TEST_F(OffersTest, AnotherSongEveryDay) {
   auto& featured = Ask<FeaturedSongSystem>();
   NextDay();
   auto yesterdays = featured.GetActiveShopItem();
+  EXPECT_EQ(yesterdays->GameCurrencyCost()->amount, 10);
   EXPECT_EQ(Buy(*yesterdays), 0);
   EXPECT_TRUE(Ask<UserBeatmaps>().IsOwned(yesterdays->Beatmap.get()));
   NextDay();
@@ -64,6 +66,29 @@ TEST_F(OffersTest, BoxesWithSongsOfOneKind) {
   EXPECT_EQ(NumSongs(), 6);
   EXPECT_EQ(buy(), ErrorCodes::ShopThemedBoxes_NotOffered);  // three songs are left: not worth its price
   EXPECT_EQ(Gems(), 10);
+}
+
+TEST_F(OffersTest, AnEventSellsTheSongsThatThePlayerLacks) {
+  auto event = New<liveopseventconfig::LiveOpsLeaderboardEventTemplate>(game->root);
+  event->segments.Add(New<liveopseventconfig::LiveOpsLeaderboardEventSegement>(game->root));
+  for (std::uint32_t song : {1, 2, 3}) {
+    auto set = New<liveopseventconfig::LiveOpsLeaderboardEventBeatmapSet>(game->root);
+    set->beatmap_id = song;
+    set->canBuy = song != 3;
+    event->segments[0].beatmaps.Add(set);
+  }
+  const auto canBuy = [&](std::uint32_t song) {
+    return Ask<LeaderboardEventBundleBoxSystem>().CanPotentiallyBuyBeatmap(*event, game->songs->GetBeatmapById(song));
+  };
+  EXPECT_FALSE(canBuy(2)) << "such sales are off";
+  game->SwitchOn(&config::FeatureFlagsConfig::LeaderboardEventGachaPurchaseFlowEnabled_id);
+  RestartRules();
+  EXPECT_FALSE(canBuy(1)) << "it is owned";
+  EXPECT_TRUE(canBuy(2));
+  EXPECT_FALSE(canBuy(3)) << "it is not for sale";
+  EXPECT_TRUE(Ask<LeaderboardEventBundleBoxSystem>().IsFree(*event));
+  event->playlistBundleGemCost = 20;
+  EXPECT_FALSE(Ask<LeaderboardEventBundleBoxSystem>().IsFree(*event));
 }
 
 }  // namespace

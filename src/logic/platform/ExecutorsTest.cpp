@@ -1,5 +1,6 @@
 #include "data/ProtoInput.h"
 #include "logic/RulesForTests.h"
+#include "logic/milestones/UserStarMilestones.h"
 #include "logic/platform/BatchContextExtensions.h"
 #include "logic/platform/executors/VexorClientV2.h"
 #include "logic/platform/shadow/VexorShadowValidator.h"
@@ -91,6 +92,48 @@ TEST(BatchContext, IsTheSameUnderTheSameVersions) {
   EXPECT_TRUE(BatchContextExtensions::Equals(*context, *other));
   version->version = "13";
   EXPECT_FALSE(BatchContextExtensions::Equals(*context, *other));
+}
+
+TEST_F(ExecutorsTest, TheServerRunsTheAuditOfARequest) {
+  vexor::rpcs::ExecuteVexorAuditReq request;
+  const ServerExecutorUtils server(game, game->external.get());
+  const Ptr<DrovikItem> profile = DeepCopy(context->BaseProfileTO());
+  EXPECT_THROW((void)server.ExecuteAuditRequest(*profile, request), MissingArgumentError);
+  request.audit = Continue(*game, 1, 1);
+  request.audit->set_timestamp(clock->Now());
+  ASSERT_EQ(PayToContinue(1), 0);  // here
+  const VexorResultWithEvents paid = server.ExecuteAuditRequest(*profile, request);
+  EXPECT_EQ(paid.Result.ErrorMessage, "");
+  EXPECT_FALSE(paid.Events.empty());
+}
+
+TEST(AuditProtection, RefusesWhatRunsOutsideOfAnAudit) {
+  auto state = New<VexorAuditState>();
+  const VexorAuditProtection protection(/*enabled=*/true, state), off(/*enabled=*/false, state);
+  EXPECT_THROW(protection.Assert(), InvalidOperationError);
+  EXPECT_NO_THROW(off.Assert());
+  for (auto setActive : {&VexorAuditState::SetRunningAuditActive, &VexorAuditState::SetCheckingAuditActive}) {
+    ((*state).*setActive)(true);
+    EXPECT_NO_THROW(protection.Assert());
+    ((*state).*setActive)(false);
+    EXPECT_THROW(protection.Assert(), InvalidOperationError);
+  }
+}
+
+TEST(EventDispatcher, AsksForWhatIsHeard) {
+  const auto hearing = New<VexorEventDispatcher>(New<ListVexorEventDispatcher>());
+  const auto deaf = New<VexorEventDispatcher>(New<StubVexorEventDispatcher>());
+  EXPECT_TRUE(hearing->HasListener<RhythmGameEndedEvent>());
+  EXPECT_FALSE(deaf->HasListener<RhythmGameEndedEvent>());
+  deaf->SetCapturing(EventCapture::Of<RhythmGameEndedEvent>());
+  EXPECT_TRUE(deaf->HasListener<RhythmGameEndedEvent>()) << "a command's caller waits for it";
+  EXPECT_FALSE(deaf->HasListener<VenueUnlockedEvent>());
+}
+
+TEST(VexorResult, KeepsItsCodeUnderAnotherMessage) {
+  const VexorResult failure = VexorResult::CreateFail(7, "why").WithErrorMessage("because");
+  EXPECT_EQ(failure.Error, 7);
+  EXPECT_EQ(failure.ErrorMessage, "because");
 }
 
 }  // namespace

@@ -85,6 +85,31 @@ TEST_F(SeasonsTest, AreAdvertisedWithoutTheirBonusLevels) {
   EXPECT_TRUE(info.PremiumBeatmapsRewarded.HasBeatmapId(1));
 }
 
+TEST_F(SeasonsTest, AClaimTellsWhichRewardItWas) {
+  ASSERT_EQ(Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root)), 0);
+  GiveGems(20);
+  ASSERT_EQ(Buy(*Ask<PremiumSeasonPassShopSystem>().GetActiveShopItem()), 0);
+  auto& events = dynamic_cast<VexorEventDispatcher&>(Ask<IVexorEventDispatcher>());
+  for (bool isPremium : {false, true}) {
+    events.SetCapturing(EventCapture::Of<Season_LevelRewardClaimedEvent>());
+    ASSERT_EQ(Claim(0, isPremium), 0);
+    EXPECT_EQ(std::any_cast<Season_LevelRewardClaimedEvent>(events.CapturedEvent()).IsPremiumReward(), isPremium);
+  }
+}
+
+TEST_F(SeasonsTest, RewardsOfAKindAreListedLevelByLevel) {
+  auto& seasons = Ask<UserSeasons>();
+  EXPECT_TRUE(seasons.GetAllRewardsOfType<config::CurrencyRewardTemplate>().empty()) << "no season yet";
+  ASSERT_EQ(Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root)), 0);
+  vantor::liveopsseasonsconfig::LiveOpsSeasonLevel& second = seasons.ActiveSeason()->levels[1];
+  second.premiumReward = New<config::CardRewardTemplate>(game->root);
+  std::vector<int> amounts;
+  for (const auto* money : seasons.GetAllRewardsOfType<config::CurrencyRewardTemplate>())
+    amounts.push_back(money->Amount);
+  EXPECT_EQ(amounts, (std::vector{5, 50, 5, 5, 50}));
+  EXPECT_EQ(seasons.GetAllRewardsOfType<config::CardRewardTemplate>().size(), 1u);
+}
+
 }  // namespace
 
 }  // namespace lumaro::logic

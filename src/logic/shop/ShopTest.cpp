@@ -2,7 +2,13 @@
 #include "logic/platform/ErrorCodes.h"
 #include "logic/purchases/PurchasingSystemV2.h"
 #include "logic/purchases/UserPurchasingV2.h"
+#include "logic/purchases/UserShopIAPState.h"
+#include "logic/shop/ShopOwnedSongRefundsSystem.h"
+#include "logic/shop/ShopSystem.h"
+#include "logic/shop/UserShopItems.h"
 #include "logic/shop/commands/ShopCommands.h"
+#include "logic/transactions/TransactionSourceData.h"
+#include "model/payment.config.h"
 
 namespace lumaro::logic {
 
@@ -118,12 +124,18 @@ TEST_F(ShopTest, WhatIsThereCanBeBought) {
 
 // The player goes to pay. What was on the label is what they get, and nobody else gives it away meanwhile.
 TEST_F(ShopTest, APaidSongIsKeptForItsBuyer) {
+  auto sku = New<payment::config::IAPSkuTemplate>(game->root);
+  sku->id = "small";
+  game->config->IAPSkus.Add(sku);
+  game->config->IAPTemplates[0].iapSku_id = sku->id;
   Refresh();
   auto pay = New<commands::UpdateShopIAPState_VexorAudit>(game->root);
   pay->ForShopItem_id = Vinyl;
   ASSERT_EQ(Run(pay), 0);
   std::vector<BeatmapTemplate*> promised = Ask<UserPurchasingV2>().GetAllTrackedBeatmaps();
   ASSERT_EQ(promised.size(), 1u);
+  EXPECT_TRUE(Ask<UserShopIAPState>().GetForSkuTemplate(&game->config->IAPSkus[0]));
+  EXPECT_FALSE(Ask<UserShopIAPState>().GetForSkuTemplate(nullptr));
   Play(30);  // boxes fill
   for (const auto& slot : profile->campaignGachaBoxSlots->slots)
     if (slot.gachaBox && slot.gachaBox->beatmapSelection)
@@ -149,6 +161,73 @@ TEST_F(ShopTest, APaidProductIsClaimedAlthoughItGivesNothing) {
   EXPECT_EQ(Run(claim), 0);
   EXPECT_EQ(profile->recentIAPs.size(), 1u);
   EXPECT_EQ(Ask<UserIAPs>().LastPurchaseTime(), lastPurchase) << "a claim is no purchase";
+}
+
+TEST_F(ShopTest, ARowTellsWhatItGives) {
+  using Rows = ShopItemTemplateExtensions;
+  config::ShopItemTemplate &coins = game->config->ShopItems[0], &vinyl = game->config->ShopItems[2];
+  EXPECT_EQ(Rows::GetCurrencyRewardAmount(&coins, game->coins.get()), 100);
+  EXPECT_EQ(Rows::GetCurrencyRewardAmount(&coins, game->gems.get()), 0) << "they are its price";
+  EXPECT_EQ(Rows::GetCurrencyRewardAmount(nullptr, game->gems.get()), 0);
+
+  auto moths = New<config::BeatmapRewardTemplate>(game->root);
+  moths->Beatmap_id = 2;
+  game->config->IAPTemplates[0].rewards->Rewards.Add(moths);
+  BeatmapUsageData kites;
+  kites.AddBeatmap(game->songs->GetBeatmapById(1));
+  EXPECT_EQ(Rows::CollateBeatmapRewards(vinyl, kites).Beatmaps(),
+            (std::vector{game->songs->GetBeatmapById(1), game->songs->GetBeatmapById(2)}));
+
+  EXPECT_FALSE(Rows::IsModeSpendItem(coins));
+  coins.ShowRequirements = New<config::RequirementTemplate>(game->root);
+  EXPECT_FALSE(Rows::IsModeSpendItem(coins));
+  auto forSpenders = New<config::RequirementTemplate>(game->root);
+  forSpenders->id = "spenders";
+  forSpenders->requirements.Add(New<config::RequireModeSpend>(game->root));
+  game->config->SharedRequirements.Add(forSpenders);
+  coins.ShowRequirements->sharedRequirement_id = "spenders";
+  EXPECT_TRUE(Rows::IsModeSpendItem(coins));
+}
+
+TEST_F(ShopTest, AnOfferTellsItsSongsAndItsPlace) {
+  Refresh();
+  const LegacyShopItem& vinyl = *Ask<ShopSystem>().GetShopItemForTemplate(&game->config->ShopItems[2]);
+  EXPECT_EQ(vinyl.GetTextureID(), "ShopItem_3");
+  TransactionSourceData source;
+  source.AddShopItemSourceData(vinyl);
+  EXPECT_EQ(source.ShopItemTemplate.get(), vinyl.GetTemplate());
+  EXPECT_FALSE(source.HasSeasonSourceData());
+  EXPECT_FALSE(vinyl.IsBundle());
+  game->config->ShopCategories[0].idLabel = "specialOffers";
+  EXPECT_TRUE(vinyl.IsBundle());
+  EXPECT_TRUE(vinyl.GetFeaturedSongRewardBeatmaps().empty());
+  for (std::uint32_t song : {5, 4}) {
+    auto featured = New<model::FeaturedSongRewardTO>(game->root);
+    featured->BeatmapSelection = New<model::BeatmapSelectionTO>(game->root);
+    featured->BeatmapSelection->beatmaps_id = {song};
+    vinyl.ItemTO().PreCalculatedRewards->Rewards.Add(featured);
+  }
+  EXPECT_EQ(vinyl.GetFeaturedSongRewardBeatmaps(),
+            (std::vector{game->songs->GetBeatmapById(5), game->songs->GetBeatmapById(4)}));
+}
+
+TEST_F(ShopTest, OnlyTheLatestFeaturedSongsAreRemembered) {
+  game->config->ShopSettings->PreviouslyFeaturedSongsListSize = 2;
+  auto& items = Ask<UserShopItems>();
+  for (std::uint32_t song : {4, 5, 6}) items.AddPreviouslyFeaturedSong(song);
+  EXPECT_EQ(
+      items.PreviouslyFeaturedSongs(), (std::vector{game->songs->GetBeatmapById(5), game->songs->GetBeatmapById(6)}));
+}
+
+TEST_F(ShopTest, MoneyReplacesSongsThatThePlayerHas) {
+  BeatmapTemplate *kites = game->songs->GetBeatmapById(1), *moths = game->songs->GetBeatmapById(2);
+  std::vector<BeatmapTemplate*> songs{kites, moths, kites};
+  auto& refunds = Ask<ShopOwnedSongRefundsSystem>();
+  EXPECT_EQ(refunds.ProcessBeatmapsListForRefund(songs), 0);
+  EXPECT_EQ(songs.size(), 3u) << "nothing goes without a refund";
+  game->config->ShopSettings->ownedSongCurrencyRefund = CurrencyAmounts::Create(*game->coins, 50);
+  EXPECT_EQ(refunds.ProcessBeatmapsListForRefund(songs), 100);
+  EXPECT_EQ(songs, std::vector{moths});
 }
 
 }  // namespace

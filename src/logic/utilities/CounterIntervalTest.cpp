@@ -31,6 +31,29 @@ TEST(CounterInterval, AllowsSomethingSoOften) {
   EXPECT_TRUE(counters.CalculateAvailableAtTime(state.get(), *settings, start + TimeSpan::FromMilliseconds(1'200'000)));
 }
 
+TEST(CounterInterval, TellsDevelopersWhyItWaits) {
+  config::CounterIntervalTemplate settings;
+  settings.maxNumPerInterval = 2;
+  settings.maxNumPerSession = -1;
+  model::CounterIntervalStateTO state;
+  using enum model::CounterIntervalState;
+  const struct {
+    model::CounterIntervalState state;
+    int count;
+    const char* expected;
+  } cases[] = {
+      {NA, 0, "Not initialised yet"},
+      {Available, 1, "Is Available"},
+      {Available, 2, "Not Available (Because of counter)"},
+      {OnCooldown, 1, "Not Available (OnCooldown)"}};
+  for (auto& c : cases) {
+    state.State = c.state;
+    state.Count = c.count;
+    const std::string text = CounterIntervalSystem::GenerateStatusString("ads", state, settings);
+    EXPECT_TRUE(text.starts_with(Concat("ads\nState: ", c.expected, "\nCount: ", c.count, "\n"))) << text;
+  }
+}
+
 }  // namespace
 
 }  // namespace lumaro::logic
