@@ -31,7 +31,7 @@ TEST_F(SeasonsTest, UpTheLadder) {
     std::function<int()> act;
     int expected, level, points, gems;
   } steps[] = {
-      {"no season yet", buy, ErrorCodes::Season_NotInSeason, 0, 0, 0},
+      {"no season yet", buy, ErrorCodes::Season_NotForSale, 0, 0, 0},
       {"it begins", update, 0, 0, 0, 0},
       {"but once", update, ErrorCodes::Season_NothingToChange, 0, 0, 0},
       {"a song",
