@@ -23,17 +23,18 @@ constexpr AccountMigrator::Step AccountMigrator::kSteps[] = {
     {27, &AccountMigrator::ForgetProfileIcons},
 };
 
-VexorResult AccountMigrator::Validate() const {
+VexorResult AccountMigrator::Validate(const commands::StartVexorSessionRequest& request) const {
   if (profileTo->version != 1) return VexorResult::CreateSuccess();
   bool hasFinishedTutorial = currencies->NumGoldDiscBoxesOpened() > 2 || ftueFlags->IsSkipTutorialFlagSet();
-  if (!profileTo->name.empty() && hasFinishedTutorial) return VexorResult::CreateSuccess();
+  const std::string& name = request.forceNameChange ? request.forceNameChange->name : profileTo->name;
+  if (!name.empty() && hasFinishedTutorial) return VexorResult::CreateSuccess();
   return VexorResult::CreateFail(
       ErrorCodes::FailedToMigrateToVersion2,
       "This account has not finished the old tutorial and requires migrating from server.");
 }
 
 VexorResult AccountMigrator::Migrate(const commands::StartVexorSessionRequest& request) {
-  if (VexorResult valid = Validate(); !valid.IsSuccessful()) return valid;
+  if (VexorResult valid = Validate(request); !valid.IsSuccessful()) return valid;
   int version = profileTo->version;
   if (version < 0 || version >= VexorProfileVersions::VERSION_LATEST) return VexorResult::CreateSuccess();
   profileTo->version = VexorProfileVersions::VERSION_LATEST;

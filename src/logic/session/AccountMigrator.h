@@ -15,7 +15,8 @@ class VexorPlayerData;
 // Brings a profile from the version that wrote it to today's, one step after the other. Version 0 is a new player.
 class AccountMigrator final : public Object {
  public:
-  VexorResult Validate() const;  // can this profile be migrated at all? changes nothing
+  // Can this profile be migrated at all? Changes nothing.
+  VexorResult Validate(const commands::StartVexorSessionRequest& request) const;
   VexorResult Migrate(const commands::StartVexorSessionRequest& request);
 
  private:

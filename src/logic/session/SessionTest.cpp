@@ -10,6 +10,7 @@
 #include "logic/platform/ErrorCodes.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/rewards/IRewardSystem.h"
+#include "logic/session/AccountMigrator.h"
 #include "logic/session/ServerMigrations.h"
 #include "logic/session/StartVexorSessionCommand.h"
 #include "logic/transactions/TransactionStepTexts.h"
@@ -166,6 +167,29 @@ TEST_F(ServerMigrationsTest, OnlyTransactionsThatAnnounceAGradeAreDropped) {
   RestartRules();
   EXPECT_TRUE(Ask<UserTransactions>().GetSteps<GradeAchievedTransactionStep>().empty());
   EXPECT_TRUE(Ask<UserTransactions>().HasUnseenTransactions()) << "the gems wait to be shown";
+}
+
+TEST_F(ServerMigrationsTest, TheOldestProfilesNeedANameAndTheirTutorial) {
+  const struct {
+    const char *name, *newName;
+    int boxesOpened, expected;
+  } cases[] = {
+      {"mia", nullptr, 3, 0},
+      {"mia", nullptr, 2, ErrorCodes::FailedToMigrateToVersion2},
+      {"", nullptr, 3, ErrorCodes::FailedToMigrateToVersion2},
+      {"", "mia", 3, 0}};
+  for (auto& c : cases) {
+    profile->version = 1;
+    profile->name = c.name;
+    Ask<UserCurrencies>().SetNumGoldDiscBoxesOpened(c.boxesOpened);
+    auto request = New<commands::StartVexorSessionRequest>(game->root);
+    if (c.newName) {
+      request->forceNameChange = New<model::PlayerNameTO>(game->root);
+      request->forceNameChange->name = c.newName;
+    }
+    EXPECT_EQ(Ask<DiContainer>().Create<AccountMigrator>()->Validate(*request).Error, c.expected)
+        << c.name << " " << c.boxesOpened;
+  }
 }
 
 TEST_F(ServerMigrationsTest, AnOldScoreGetsItsStars) {

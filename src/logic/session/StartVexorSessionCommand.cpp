@@ -56,7 +56,7 @@ VexorResult StartVexorSessionCommand::Validate(const Request& request) const {
 VexorResult StartVexorSessionCommand::ExecuteStartSession(const Request& request) {
   if (VexorResult valid = Validate(request); !valid.IsSuccessful()) return valid;
   Ref<AccountMigrator> migrator = container->Create<AccountMigrator>();
-  if (VexorResult valid = migrator->Validate(); !valid.IsSuccessful()) return valid;
+  if (VexorResult valid = migrator->Validate(request); !valid.IsSuccessful()) return valid;
 
   StartVexorSessionChanges changes;
   std::string country = geoIp->CountryCodeForLocalisedCampaign();
