@@ -18,6 +18,8 @@ const struct {
 } kLeftOut[] = {
     {"PrefabsScene", "SessionContext", "only the menus have a scene with screens in it"},
     {"PrefabsScene", "RhythmGame", "likewise"},
+    {"BaseNoxSocial<lumaro::NoxSocialUser>", "SessionContext",
+     "no sign-in that the game offers knows the player's friends"},
     {"VisualizerIntensityMonitor", "RhythmGame", "only for those who write beatmaps"},
     {"IReaperGameController", "RhythmGame", "likewise"},
     {"TouchBugDataRecorder", "RhythmGame", "a feature flag switches it on, to hunt lost touches"}};
