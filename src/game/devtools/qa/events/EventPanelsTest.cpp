@@ -38,8 +38,9 @@ TEST_F(EventPanels, TheBotsFinalScoresAreThoseOfTheBoardAtTheEventsEnd) {
   CloseOverlay();
 
   auto& room = Ask<LiveOpsLeaderboardEventsClient>().GetDataProvider(event);
-  SkipTo(event.Data().leaderboardEndTime() - TimeSpan::FromMinutes(1));
-  Wait(3);
+  const DateTime end = event.Data().leaderboardEndTime();
+  SkipTo(end - TimeSpan::FromMinutes(1));
+  while (Now() < end - TimeSpan::FromSeconds(1)) FrameLoop::Tick(0.5f);  // a bot may play in the last minute
   int bots = 0;
   for (const auto& row : room.GetLatestLeaderboardUnSynced()) {
     if (row->IsUser) continue;
