@@ -13,6 +13,7 @@
 #include "model/config/events.h"
 #include "model/config/game.h"
 #include "model/config/shop.h"
+#include "model/liveopsbundleconfig.h"
 #include "model/liveopseventconfig.h"
 #include "model/vantor.commands.h"
 
@@ -74,6 +75,20 @@ TEST_F(OffersTest, AnOfferThatEndsLeavesItsDialogAndItsShelf) {
   EXPECT_FALSE(Shown<ShopItemDetailsDialog>());
   EXPECT_FALSE(Find("Item", "Lucky dip"));
   EXPECT_TRUE(Find("Pack", "A pinch"));
+}
+
+TEST_F(OffersTest, ATapOnAnOfferThatHasJustEndedDoesNothing) {
+  Tap("Tabs/Shop", 2);
+  const int gems = Gems();
+  auto& bundles = Ask<liveopsbundleconfig::LiveOpsBundleConfig>().LiveOpsBundles;
+  for (auto& bundle : bundles) bundle.sharedRequirements_id = {"never"};
+  Buy("$3.99");
+  EXPECT_EQ(Gems(), gems);
+  EXPECT_TRUE(CanTouch("Tabs/Shop"));
+  for (auto& bundle : bundles) bundle.sharedRequirements_id = {};
+  Buy("$3.99");
+  TakeGoods();
+  EXPECT_EQ(Gems(), gems + 400);
 }
 
 TEST_F(OffersTest, AnEventsBoxIsOfferedUntilItHasGivenTheSongThatWasWanted) {

@@ -22,6 +22,7 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/platform/VexorTime.h"
 #include "logic/profile/UserCurrencies.h"
+#include "logic/purchases/PurchasingSystemV2.h"
 #include "logic/purchases/commands/PurchaseCommands.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/shop/ShopSystem.h"
@@ -107,6 +108,7 @@ Task<PurchaseResultV2> BuyingHelper::MakePurchase(
     Logger::InfoCh(kBuyingChannel, "Can afford was cancelled. Not doing anything else. V2. id:", id);
     co_return PurchaseResultV2{Fail_Cancelled};
   }
+  if (!purchasing->WhyNot(offer).empty()) co_return PurchaseResultV2{Fail_NullResult};  // it has ended meanwhile
   auto audit = New<logic::commands::MakeGameCurrencyPurchase_VexorAudit>(gameConfig->Root());
   audit->purchaseData = DeepCopy(*offer.GameCurrencyPurchaseData);
   const auto completed = vexorClient->ExecuteAndCaptureEvent<logic::CompleteGameCurrencyPurchaseEvent>(audit);

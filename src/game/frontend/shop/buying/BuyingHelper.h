@@ -9,6 +9,7 @@
 namespace lumaro::logic {
 class FeatureFlags;
 class IVexorTime;
+class PurchasingSystemV2;
 class Requirements;
 class ShopSystem;
 class UserCurrencies;
@@ -78,6 +79,7 @@ class BuyingHelper final : public Object {
   Inject<Signal<FtueTriggerEvent>> ftueTriggerDispatcher;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::IVexorTime> vexorTime;
+  Inject<logic::PurchasingSystemV2> purchasing;
   Inject<logic::Requirements> requirements;
   Inject<logic::ShopSystem> shopSystem;
   Inject<logic::UserCurrencies> currencies;

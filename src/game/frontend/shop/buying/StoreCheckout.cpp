@@ -13,6 +13,7 @@
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/loading/LoadingScreenProvider.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/purchases/PurchasingSystemV2.h"
 #include "logic/purchases/UserPurchasingV2.h"
 #include "logic/purchases/commands/PurchaseCommands.h"
 #include "logic/shop/ShopItem.h"
@@ -39,8 +40,10 @@ std::optional<PurchaseResultState> StoreCheckout::WhyNot(const std::string& prod
 Task<PurchaseResultV2> StoreCheckout::BuyOffer(
     Ptr<logic::model::IAPPurchaseData> offer, IAPPurchaseTrafficSource source,
     Callback<PurchaseResultV2> whileCovered) {
-  if (auto refusal = WhyNot(offer->id, userPurchasing->IsTrackingPurchase(offer->id)))
-    co_return PurchaseResultV2{*refusal};
+  const bool isBeingPaidFor = userPurchasing->IsTrackingPurchase(offer->id);
+  if (auto refusal = WhyNot(offer->id, isBeingPaidFor)) co_return PurchaseResultV2{*refusal};
+  const bool hasEnded = !isBeingPaidFor && !purchasing->WhyNot({offer, {}}).empty();
+  if (hasEnded) co_return PurchaseResultV2{Fail_NullResult};  // since it was shown
   pendingPurchases->AboutToPurchase(*offer);
   const Payment payment = co_await Pay(offer->id, std::string(EnumName(source)));
   const PurchaseResultV2 result = payment.paid ? GiveOffer(*payment.paid) : payment.otherwise;

@@ -8,6 +8,7 @@
 
 namespace lumaro::logic {
 class FeatureFlags;
+class PurchasingSystemV2;
 class UserPurchasingV2;
 }  // namespace lumaro::logic
 
@@ -56,6 +57,7 @@ class StoreCheckout final : public Object, public IDiDestroyedHandler {
   Inject<PurchaseClaims> claims;
   Inject<VantorGamePayments> gamePayments;
   Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::PurchasingSystemV2> purchasing;
   Inject<logic::UserPurchasingV2> userPurchasing;
   Inject<payments::PaymentSystem> paymentSystem;
 };
