@@ -105,8 +105,11 @@ Task<> EventsScreen::Refresh() {
 }
 
 Task<> EventsScreen::ShowLastPlay() {
-  for (const Ref<EventElement>& element : std::vector(spawnedElements))
-    if (liveOpsEventsFrontEnd->IsLastPlayedEvent(*element->BaseEvent())) co_await element->ShowLastPlay(seasonGain);
+  for (const Ref<EventElement>& element : std::vector(spawnedElements)) {
+    const bool isThere = bool(element);  // an event may end while another one's play is shown
+    if (isThere && liveOpsEventsFrontEnd->IsLastPlayedEvent(*element->BaseEvent()))
+      co_await element->ShowLastPlay(seasonGain);
+  }
   liveOpsEventsFrontEnd->ClearLastStartedRhythmGame();
 }
 

@@ -76,11 +76,14 @@ void Element::SetupForReturn(int points) {
 }
 
 Task<> Element::ShowLastPlay(Ref<SeasonGainElement> seasonGain) {
+  const Ref<Element> self = this;
   SongElement* played = FindPlayedSong();
   co_await liveOpsEventsFrontEnd->AnimateSeasonPassXp(
       played ? played->XpSourceRect() : As<RectTransform>(Placement()), seasonGain);
+  if (!self) co_return;  // the event has ended
   const bool changes = !Event().CanPlayMore() || NeedsShuffle();
   if (changes) co_await FadeTo(*songs, 0, Motion::kScreenOut.seconds).Wait();
+  if (!self) co_return;
   Refresh();
   if (changes) co_await FadeTo(*songs, 1, Motion::kScreenIn.seconds).Wait();
 }
