@@ -112,7 +112,9 @@ Task<> PlaySongScreen::TransitionIn() {
   const bool animatingInFromSong = !std::exchange(mainMenuModel->AnimateInFromSongShown, true);
   shufflePlay->OnComingHome(std::exchange(mainMenuModel->ComeFromRhythmGame, false));
   controller->PlayBeatmapAudioWhenCollectionAnimationComplete = true;
-  if (animatingInFromSong || deeplinkRewards->HasRewardsToCollect())
+  // A gift waits for the next time when this screen comes in behind a box that is being opened.
+  const bool isBehindOthers = transitionInType == PlaySongTransitionInType::TriggerNothing;
+  if (animatingInFromSong || (!isBehindOthers && deeplinkRewards->HasRewardsToCollect()))
     transitionInType = PlaySongTransitionInType::ForceShowRewards;
   Logger::LogCh("UI", Concat("PlaySongScreen TransitionIn with type: ", EnumName(transitionInType)));
   setBackground->Dispatch({.Mode = MainMenuBackgroundMode::SongWithSprial});
