@@ -81,10 +81,11 @@ void PlaylistBox::Refresh() {
 }
 
 Task<PurchaseResultV2> PlaylistBox::Buy() {
+  if (!boxes->HasEligibleSongsToGive(*wish->Event())) co_return PurchaseResultV2{};  // the player owns them all by now
   auto audit = New<logic::commands::BuyLeaderboardEventBundleBox_VexorAudit>(gameConfig->Root());
   audit->eventTemplate_id = wish->Event()->id;
   audit->set_optionalIntendedBeatmap(wish->IntendedBeatmap());
-  return BuyWithCommand(boxes->GetCost(*wish->Event()), audit);
+  co_return co_await BuyWithCommand(boxes->GetCost(*wish->Event()), audit);
 }
 
 bool PlaylistBox::CloseDialogAfterPurchase(const logic::Transaction& transaction) {
