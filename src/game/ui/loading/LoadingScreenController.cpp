@@ -32,8 +32,10 @@ Task<> LoadingScreenController::ShowInternal(
     while (Transitioning()) co_await NextFrame();
     co_return;
   }
+  const int hidesBefore = hidesRequested;
   while (Transitioning()) co_await NextFrame();
-  if (showing) co_return;
+  const bool isHiddenAgain = hidesRequested != hidesBefore;  // before it could be shown
+  if (showing || isHiddenAgain) co_return;
 
   transitioningState = State::TransitioningIn;
   showing = true;
@@ -59,6 +61,7 @@ void LoadingScreenController::Hide(Callback<> onComplete) {
 Task<> LoadingScreenController::HideCoroutine() { co_await coroutineRunner->StartCoroutine(HideInternal()); }
 
 Task<> LoadingScreenController::HideInternal() {
+  ++hidesRequested;
   while (TransitioningIn()) co_await NextFrame();
   if (Transitioning()) {
     while (Transitioning()) co_await NextFrame();

@@ -51,6 +51,7 @@ class LoadingScreenController final : public Object {
   LoadingScreenType activeLoadingScreenType = LoadingScreenType::None;
   State transitioningState = State::NotTransitioning;
   bool showing = false;
+  int hidesRequested = 0;
 };
 
 // The session's loading screens are made when it starts, and end with it.

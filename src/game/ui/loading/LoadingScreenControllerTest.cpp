@@ -86,6 +86,16 @@ TEST_F(LoadingScreenControllerTest, AHideWaitsForTheShowAndEachIsAnsweredOnce) {
   EXPECT_EQ(After(0), "nothing");
 }
 
+TEST_F(LoadingScreenControllerTest, AShowThatStillWaitsIsUndoneByAHide) {
+  controller->Show(LoadingScreenType::Default);
+  After(4);
+  controller->Hide();
+  controller->Show(LoadingScreenType::Default, Note("shown "));
+  controller->Hide(Note("hidden "));
+  EXPECT_EQ(After(8), "shown hidden ");
+  EXPECT_FALSE(controller->Showing());
+}
+
 TEST_F(LoadingScreenControllerTest, AScreenThatIsForgottenWhileItShowsGoesWhenItIsHidden) {
   controller->Show(LoadingScreenType::Default);
   After(4);
