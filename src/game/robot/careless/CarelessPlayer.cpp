@@ -248,6 +248,9 @@ void CarelessPlayer::LetDaysPass() {
 void CarelessPlayer::LoseSession() {
   if (!SessionContext::Exists()) return;
   Note("loses the session");
+  if (finger) finger->Forget();
+  playedSong = nullptr;
+  finger = nullptr;
   AppContext::Instance().Container()->Resolve<Signal<RestartEvent>>()->Dispatch({});
   Wait(1);
 }

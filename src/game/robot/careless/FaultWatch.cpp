@@ -16,11 +16,14 @@ std::string CommaSeparated(const std::vector<std::string>& names) {
   return text;
 }
 
+static constexpr int kAccountPendingDeletion = 119;
+
 static bool IsExpected(const LogEntry& error) {
   using logic::ErrorCodes;
   switch (error.errorCode) {
     case ErrorCodes::AdTotaliserInInvalidState:  // an ad totaliser that is not shown expires; the next one begins
     case ErrorCodes::Cards_NothingToGive:        // a gift is a box of cards, and the player has every song of all cases
+    case kAccountPendingDeletion:                // the player has asked for it, and may now change their mind
       return true;
     default: return false;
   }
