@@ -7,7 +7,9 @@
 #include "game/app/lifecycle/AppState.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/assets/streaming/VantorSpriteAtlasController.h"
+#include "game/rhythmgame/input/InputController.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
+#include "game/rhythmgame/play/GameController.h"
 #include "game/services/language/LocalisationSystem.h"
 #include "game/services/support/ZendeskHelper.h"
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
@@ -41,6 +43,9 @@ void RestartApp_Command::StopSceneContext() {
   if (DiContainer* container = scene->Container()) {
     Tell<ContextDisabledEvent>(*container);
     if (auto* runner = container->Resolve<ICoroutineRunner>()) runner->StopAllCoroutines();
+    // A finger may leave a note in the frame in which the track has gone.
+    if (auto* song = container->Resolve<GameController>())
+      container->Resolve<InputController>()->RemoveInputListener(song);
   }
   // It is destroyed at the end of the frame. Asked for between two frames, it would be updated once more, without the
   // objects of its scene.
