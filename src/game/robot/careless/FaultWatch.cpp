@@ -16,7 +16,7 @@ std::string CommaSeparated(const std::vector<std::string>& names) {
   return text;
 }
 
-static constexpr int kAccountPendingDeletion = 119;
+static constexpr int kAccountPendingDeletion = 119, kPaymentSystemError = 8406;
 
 static bool IsExpected(const LogEntry& error) {
   using logic::ErrorCodes;
@@ -25,6 +25,8 @@ static bool IsExpected(const LogEntry& error) {
     case ErrorCodes::Cards_NothingToGive:        // a gift is a box of cards, and the player has every song of all cases
     case kAccountPendingDeletion:                // the player has asked for it, and may now change their mind
       return true;
+    case kPaymentSystemError:  // the connection was lost while the store was asked
+      return error.message.find("Payments Offline") != std::string::npos;
     default: return false;
   }
 }
