@@ -248,7 +248,8 @@ void CarelessPlayer::LetDaysPass() {
 void CarelessPlayer::LoseSession() {
   if (!SessionContext::Exists()) return;
   Note("loses the session");
-  if (finger) finger->Forget();
+  const bool isPlaying = finger && Surroundings::Song() == playedSong.get();
+  if (isPlaying) finger->Forget();
   playedSong = nullptr;
   finger = nullptr;
   AppContext::Instance().Container()->Resolve<Signal<RestartEvent>>()->Dispatch({});
