@@ -131,6 +131,7 @@ void AccountBindingsGKIDRecoveryDialog::AskBeforeSwitching(const std::string& vo
 // The other sign-ins go first: the restarted game would otherwise find that they belong to another account.
 void AccountBindingsGKIDRecoveryDialog::SwitchTo(const std::string& vorla) {
   thirdPartyLoginRegistrar->LogoutProviders();
+  thirdPartyLoginRegistrar->StopAutomaticLogins();
   VorlaProvider::SetVorla(vorla);
   restartSignal->Dispatch({});
 }

@@ -66,6 +66,7 @@ Task<> ThirdPartyLoginRunner::SignInCoroutine(Type providerType, Callback<bool> 
   }
   sequenceRunning = false;
   if (failure) {
+    UnfinishedSignIn::Undo();
     loadingScreenController->Hide();
     std::rethrow_exception(failure);
   }
@@ -77,6 +78,7 @@ Task<> ThirdPartyLoginRunner::SignIn(Ref<ThirdPartyLoginProvider> provider) {
   const double startTime = SecondsSinceStart();
   const std::string currentVorla = VorlaProvider::Vorla();
   UnfinishedSignIn::Begin();
+  LumaroLoginMigrationHandler::SetAutoResolveOnRestart(AutoResolveMode::None);  // an earlier choice was about another
   co_await loadingScreenController->ShowCoroutine(LoadingScreenType::Default);
   thirdPartyLoginRegistrar->LogoutProviders();
   const ThirdPartyLoginResult result = co_await provider->UserRequestedLogin();

@@ -227,8 +227,15 @@ TEST_F(LoggingIn, AChosenAccountIsKeptThroughFailedLogins) {
   LogIn({});
   LumaroLoginMigrationHandler::SetAutoResolveOnRestart(AutoResolveMode::MigrateLocalToCloudSave);
   EXPECT_EQ(LogIn({{OK, both}, {ERROR}}, handler), "[device google ] [device google to VORLA] error 70100, offline");
-  EXPECT_EQ(LogIn({{OK, both}}, handler), "[device google ] [device google to VORLA] online");
-  handler->HandleLoginSucceeded();
+  const auto logIn = [&](const std::vector<Answer>& answers) {
+    const std::string story = LogIn(answers, handler);
+    LumaroLoginMigrationHandler::HandleLoginSucceeded(*As<AuthConfig>(hub->Login()->AuthConfig));
+    return story;
+  };
+  google->id = "";
+  EXPECT_EQ(logIn({}), "[device ] online") << "Google does not answer in time, so there is nothing to settle yet";
+  google->id = "google-id-of-anna";
+  EXPECT_EQ(logIn({{OK, both}}), "[device google ] [device google to VORLA] online");
   EXPECT_EQ(LogIn({{OK, both}}, handler), "[device google ] [google ] online");
 }
 

@@ -1,6 +1,7 @@
 #include "game/services/login/LumaroLoginMigrationHandler.h"
 
 #include "game/services/login/EnvironmentPrefs.h"
+#include "game/services/login/providers/AuthProvider.h"
 
 namespace lumaro {
 
@@ -18,6 +19,13 @@ void LumaroLoginMigrationHandler::SetAutoResolveOnRestart(AutoResolveMode mode) 
 AutoResolveMode LumaroLoginMigrationHandler::AutoResolveOnRestart() {
   const std::string name = EnvironmentPrefs::Storage().GetString(autoResolveModeKey, "");
   return EnumParse<AutoResolveMode>(name).value_or(AutoResolveMode::None);
+}
+
+void LumaroLoginMigrationHandler::HandleLoginSucceeded(const AuthConfig& login) {
+  const bool hadSignIn = std::ranges::any_of(login.Providers, [](const Ref<AuthProvider>& provider) {
+    return provider->IsCrossDevice() && provider->UsedLastLogin;
+  });
+  if (hadSignIn) SetAutoResolveOnRestart(AutoResolveMode::None);
 }
 
 bool LumaroLoginMigrationHandler::TryGetBestPick(const List<LoginConflict>& loginConflicts, LoginBy& bestPick) {

@@ -4,6 +4,8 @@
 
 namespace lumaro {
 
+struct AuthConfig;
+
 enum class AutoResolveMode { None, MigrateLocalToCloudSave };
 
 // Decides which account a login leads to when its credentials belong to several. It keeps the best sign-in, and signs
@@ -15,10 +17,10 @@ class LumaroLoginMigrationHandler final : public Object, public ILoginMigrationH
   explicit LumaroLoginMigrationHandler(PickLogin pickLogin) : pickLogin(std::move(pickLogin)) {}
 
   // The player has just chosen this device's account: the sign-in moves to it at the next login, unasked. That choice
-  // stays on the device until a login has succeeded.
+  // stays on the device until a login with the sign-in has succeeded. One without it settles nothing.
   static void SetAutoResolveOnRestart(AutoResolveMode mode);
   static AutoResolveMode AutoResolveOnRestart();
-  void HandleLoginSucceeded() { SetAutoResolveOnRestart(AutoResolveMode::None); }
+  static void HandleLoginSucceeded(const AuthConfig& login);
 
   static bool TryGetBestPick(const List<LoginConflict>& loginConflicts, LoginBy& bestPick);
   Task<std::optional<ResolveConflict>> PromptLoginConflicts(List<LoginConflict> loginConflicts) override;

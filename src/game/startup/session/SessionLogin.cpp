@@ -106,9 +106,10 @@ Task<bool> SessionLogin::Connect() {
 }
 
 void SessionLogin::HandleLoginSucceeded(const net::Login& login) {
-  migrationHandler->HandleLoginSucceeded();
   const auto* config = As<AuthConfig>(login.AuthConfig);
-  const auto* device = config ? config->GetProvider<VorlaProvider>() : nullptr;
+  if (!config) return;
+  LumaroLoginMigrationHandler::HandleLoginSucceeded(*config);
+  const auto* device = config->GetProvider<VorlaProvider>();
   if (device) loginDeletionHandler->HandleLoginSucceeded(Services().Authentication()->Clide(), *device);
 }
 
