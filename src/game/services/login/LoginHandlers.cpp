@@ -3,8 +3,10 @@
 namespace lumaro {
 
 std::string PermanentMigration::ToString() const {
-  return IsMigrationPending() ? Concat("Migrating To ", net::NameOf(migrateTo), " ", otherClide, " from ", loginClide)
-                              : "Not Migrating";
+  return IsMigrationPending()
+             ? Concat("Migrating To ", net::NameOf(migrateTo), " ", BeginningOf(otherClide, 6), " from ",
+                      BeginningOf(loginClide, 6))
+             : "Not Migrating";
 }
 
 LoginBy PickBestLogin(const List<LoginConflict>& conflicts, std::span<const LoginBy> priorities) {

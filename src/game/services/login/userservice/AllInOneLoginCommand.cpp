@@ -41,7 +41,7 @@ std::string WriteResponseLog(const RespAllInOneLogin* resp) {
   // Not "…Ticket=": the log would take what follows for the ticket itself.
   return Concat(" gotAuthTicket: ", resp->authenticationTicket.empty() ? "No" : "Yes",
                 resp->conflicts.empty() ? "" : Concat(" conflicts=", resp->conflicts.size()),
-                resp->clide.empty() ? " NO CLIDE" : " clide=" + resp->clide);
+                resp->clide.empty() ? " NO CLIDE" : " clide=" + BeginningOf(resp->clide, 6));
 }
 
 }  // namespace
