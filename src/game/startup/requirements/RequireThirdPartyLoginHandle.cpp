@@ -9,7 +9,9 @@ namespace lumaro {
 bool RequireThirdPartyLoginHandle::IsMet(const config::RequireThirdPartyLogin& item) {
   using Type = ThirdPartyLoginProviderType;
   const auto required = static_cast<Type>(item.requiresProvider);
-  if (required != Type::None && !registrar->GetProvider(required)) return false;
+  // A provider that cannot be offered would leave the player in an empty dialog.
+  if (required != Type::None && registrar->GetProviderAvailability(required) != ThirdPartyLoginAvailability::Available)
+    return false;
   const bool isLoggedIn =
       registrar->IsLoggedIn(required == Type::None ? registrar->GetLoggedInProviderType() : required);
   if (isLoggedIn ? item.requiresNotLoggedIn : item.requiresLoggedIn) return false;
