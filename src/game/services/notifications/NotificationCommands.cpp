@@ -28,12 +28,13 @@ void SubscribeCommand::PopulateRequest(SubscribeReq& request) {
 
 void SubscribeCommand::HandleResponse(Ptr<SubscribeResp> answer) {
   if (!answer) answer = New<SubscribeResp>();
-  Logger::InfoCh(kNotificationsChannel, "topic subscription recieved", topic->Id, answer->notificationFrames.size());
+  Logger::InfoCh(
+      kNotificationsChannel, "topic subscription recieved", TopicInLog(topic->Id), answer->notificationFrames.size());
   topic->Subscribed(answer->notificationFrames, answer->historyUntil());
 }
 
 void SubscribeCommand::HandleError(const net::RpcError& error) {
-  Warn(error, Concat("SubscribeCommand failed. Topic Id: ", topic->Id, ", Error "));
+  Warn(error, Concat("SubscribeCommand failed. Topic Id: ", TopicInLog(topic->Id), ", Error "));
   topic->OnSubsribeFailure();
 }
 
@@ -45,11 +46,11 @@ void UnsubscribeCommand::PopulateRequest(Unsubscribe& request) {
 }
 
 void UnsubscribeCommand::HandleError(const net::RpcError& error) {
-  Warn(error, Concat("UnsubscribeCommand failed. Topic Id: ", topicId, ", Error "));
+  Warn(error, Concat("UnsubscribeCommand failed. Topic Id: ", TopicInLog(topicId), ", Error "));
 }
 
 void SendNotificationCommand::PopulateRequest(SendNotification& request) {
-  Logger::InfoCh(kNotificationsChannel, "sending notification", topicId, notification->id);
+  Logger::InfoCh(kNotificationsChannel, "sending notification", TopicInLog(topicId), notification->id);
   request.topicId = topicId;
   request.notification = notification;
 }
@@ -68,7 +69,8 @@ Ptr<TopicPoll> MakeTopicPoll(std::string topicId, DateTime from, DateTime until,
 }
 
 static void LogPoll(const TopicPoll& poll) {
-  Logger::InfoCh(kNotificationsChannel, poll.topicId, "From", poll.from().ToString(), "until", poll.until().ToString());
+  Logger::InfoCh(kNotificationsChannel, TopicInLog(poll.topicId), "From", poll.from().ToString(), "until",
+                 poll.until().ToString());
 }
 
 void PollNotificationsCommand::PopulateRequest(PollReq& request) {
@@ -80,7 +82,8 @@ void PollNotificationsCommand::PopulateRequest(PollReq& request) {
 void PollNotificationsCommand::HandleResponse(Ptr<PollResp> answer) {
   if (!answer) answer = New<PollResp>();
   for (const TopicNotifications& polled : answer->notifications)
-    Logger::InfoCh(kNotificationsChannel, "polled notifications", polled.topicId, polled.notificationFrames.size());
+    Logger::InfoCh(
+        kNotificationsChannel, "polled notifications", TopicInLog(polled.topicId), polled.notificationFrames.size());
   callback(answer->notifications);
 }
 

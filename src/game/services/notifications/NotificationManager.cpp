@@ -51,7 +51,7 @@ void NotificationManager::Stop() {
 Ref<NotificationTopic> NotificationManager::AddTopic(const std::string& topicId, std::optional<DateTime> historyFrom,
                                                      int maxHistorySize, std::optional<DateTime> syncedAt) {
   if (const Listening* known = topics.Find(topicId)) {
-    Logger::WarnCh(kNotificationsChannel, "already subscribed", topicId);
+    Logger::WarnCh(kNotificationsChannel, "already subscribed", TopicInLog(topicId));
     return known->topic;
   }
   const DateTime from = historyFrom.value_or(clock->Now());
@@ -61,13 +61,13 @@ Ref<NotificationTopic> NotificationManager::AddTopic(const std::string& topicId,
   auto topic = New<NotificationTopic>(service, topicId, TopicHistory(notificationTracking, maxHistorySize), syncedAt);
   if (IsPushed()) service->Queue(New<notifications::SubscribeCommand>(topic, from));
   topics[topicId] = {topic, from};
-  Logger::InfoCh(kNotificationsChannel, "added topic", topicId);
+  Logger::InfoCh(kNotificationsChannel, "added topic", TopicInLog(topicId));
   return topic;
 }
 
 void NotificationManager::RemoveTopic(const std::string& topicId) {
   if (!topics.erase(topicId))
-    return Logger::WarnCh(kNotificationsChannel, "topic not subscribed, cannot remove", topicId);
+    return Logger::WarnCh(kNotificationsChannel, "topic not subscribed, cannot remove", TopicInLog(topicId));
   if (IsPushed() && service->Parent().IsOnline()) service->Queue(New<notifications::UnsubscribeCommand>(topicId));
 }
 
@@ -98,7 +98,8 @@ void NotificationManager::Deliver(const TopicNotifications& notifications) {
   if (const Listening* listening = topics.Find(notifications.topicId))
     listening->topic->NotificationsReceived(notifications.notificationFrames);
   else
-    Logger::InfoCh(kNotificationsChannel, "Got push message when not registered to any topic", notifications.topicId);
+    Logger::InfoCh(
+        kNotificationsChannel, "Got push message when not registered to any topic", TopicInLog(notifications.topicId));
 }
 
 Task<> NotificationManager::PollLoop() {
