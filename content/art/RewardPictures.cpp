@@ -197,6 +197,27 @@ void LayGem(Sheets& sheets, Vec2 middle, float size, float turn) {
   sheets.Lay(facet({{-.1f, -.4f}, {.1f, -.4f}, {.2f, -.12f}, {-.2f, -.12f}}), light::kMoonCore);
 }
 
+// The initial of a sign-in's owner, cut from paper. Their own signs are not ours to draw.
+RewardPicture SignInSeal(std::string name, const Figure& letter) {
+  return Square(Concat("signin_", name), 320, [letter](Sheets& sheets) {
+    const Figure seal = Flower({.5f, .5f}, .43f, 12, .03f);
+    sheets.LayShadow(seal, .02f, .45f);
+    sheets.Lay(seal, light::kLampCore, light::kLampEdge, .1f, .95f);
+    sheets.Lay(letter, PapersNamed("dusk")[0]);
+  });
+}
+
+Figure LetterG() {
+  const Figure ring = Without(Flower({.5f, .5f}, .24f), Flower({.5f, .5f}, .15f));
+  const Figure gap = Convex({{.5f, .47f}, {.9f, .17f}, {.9f, .47f}});
+  return Joined({Without(ring, gap), Rounded({.62f, .515f}, {.23f, .09f}, .01f)});
+}
+
+Figure LetterA() {
+  return Joined({Rounded({.41f, .5f}, {.09f, .5f}, .01f, .37f), Rounded({.59f, .5f}, {.09f, .5f}, .01f, -.37f),
+                 Rounded({.5f, .59f}, {.24f, .08f}, .01f)});
+}
+
 // A pile with so many gems in each row, from the top.
 RewardPicture Gems(int number, std::vector<int> rows, float size) {
   return Square(Concat("gems_", number), 320, [=](Sheets& sheets) {
@@ -236,7 +257,9 @@ std::vector<RewardPicture> RewardPictures() {
       Gems(3, {1, 2}, .44f),
       Gems(4, {2, 3}, .37f),
       Gems(5, {1, 2, 3}, .37f),
-      Gems(6, {1, 2, 3, 4}, .3f)};
+      Gems(6, {1, 2, 3, 4}, .3f),
+      SignInSeal("google", LetterG()),
+      SignInSeal("apple", LetterA())};
   for (const char* papers : {"dusk", "lagoon", "orchid", "ember"}) pictures.push_back(ClosedBox("note", papers));
   for (const char* sign : {"note", "cards", "star"})
     pictures.push_back(

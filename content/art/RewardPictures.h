@@ -12,6 +12,7 @@ namespace lumaro {
 //   decal_note, _cards, _star       the sign before its window; takes a tint
 //   box_SIGN_PAPERS                 all of them closed and tinted: "box_note_lagoon"
 //   card_PAPERS                     a small box of light with a rim
+//   signin_OWNER                    the seal of an outside sign-in
 struct RewardPicture {
   std::string name;
   int width = 0, height = 0;
