@@ -5,6 +5,7 @@ namespace lumaro {
 
 class ProfileElement;
 class SocialPlayers;
+class SwayText;
 class UIButton;
 struct RequestSocialPlayerLoadEvent;
 
@@ -23,14 +24,16 @@ class AccountBindingsConflictDialog final : public UIAnimationScreen {
   Inject<SocialPlayers> socialPlayers;
   Inject<Signal<RequestSocialPlayerLoadEvent>> loadPlayer;
   Ref<ProfileElement> currentAccountFieldProvider, foundAccountFieldProvider;
-  std::vector<Ref<UIButton>> closeButtons;  // keep this device's account
+  Ref<SwayText> currentAccountLabel, foundAccountLabel;  // with the ids: two new accounts may look the same
+  std::vector<Ref<UIButton>> closeButtons;               // keep this device's account
   Ref<UIButton> switchAccountButton;
   Choice complete;
 
  public:
   using Self = AccountBindingsConflictDialog;
-  using Authored = Fields<UIAnimationScreen, &Self::currentAccountFieldProvider, &Self::foundAccountFieldProvider,
-                          &Self::closeButtons, &Self::switchAccountButton>;
+  using Authored =
+      Fields<UIAnimationScreen, &Self::currentAccountFieldProvider, &Self::foundAccountFieldProvider,
+             &Self::currentAccountLabel, &Self::foundAccountLabel, &Self::closeButtons, &Self::switchAccountButton>;
 };
 
 }  // namespace lumaro

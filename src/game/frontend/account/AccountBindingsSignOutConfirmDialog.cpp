@@ -21,6 +21,7 @@ void AccountBindingsSignOutConfirmDialog::Populate(
 }
 
 void AccountBindingsSignOutConfirmDialog::Choose(bool signsOut) {
+  if (!CanClose()) return;
   if (const Callback<bool> answer = std::exchange(buttonCB, {})) answer(signsOut);
 }
 

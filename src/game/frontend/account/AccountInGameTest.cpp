@@ -25,6 +25,7 @@
 #include "logic/profile/UserBasicInfo.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/requirements/Requirements.h"
+#include "model/config/features.h"
 #include "model/config/interface.h"
 #include "model/config/promos.h"
 
@@ -103,6 +104,8 @@ TEST_F(AccountTest, OfTwoAccountsThePlayerKeepsTheOneThatTheyChoose) {
   HavePlayedASong();
   SignIn();
   ASSERT_TRUE(Shown<AccountBindingsConflictDialog>());
+  EXPECT_EQ(Read("Content/Here"), "On this device · ID " + tablet);
+  EXPECT_EQ(Read("Content/There"), "Linked to your sign-in · ID " + phone);
   Wait(3);
   Picture("conflict");
   Restart();  // as if the game had been killed before the choice
@@ -247,7 +250,7 @@ TEST_F(AccountTest, TheBrowserBringsAnAccountToANewDevice) {
 
   const std::string state = page.substr(page.find("state=") + 6, 36);
   for (const LogEntry& line : Logger::Ring()->GetLatestLines(10000))
-    for (const std::string& secret : {token, VorlaProvider::Vorla(), state, std::string("code=")})
+    for (const std::string& secret : {token, VorlaProvider::Vorla(), mine, state, std::string("code=")})
       EXPECT_EQ(line.message.find(secret), std::string::npos) << line.message;
 }
 
@@ -257,6 +260,11 @@ TEST_F(AccountTest, APromoLeadsToTheSignInAndIsSpacedOut) {
     if (row.idLabel == "link_account") promo = &row;
   ASSERT_TRUE(promo);
   const auto isDue = [&] { return Ask<logic::Requirements>().IsRequirementsMet(promo->showRequirement.get()); };
+  config::FeatureFlagsConfig& flags = *Ask<config::GameConfig>().FeatureFlags;
+  const Ptr<config::FeatureFlagGroup> whereOffered = flags.SignInWithGoogleEnabled();
+  flags.set_SignInWithGoogleEnabled(nullptr);
+  EXPECT_FALSE(isDue()) << "there is nothing to sign in with";
+  flags.set_SignInWithGoogleEnabled(whereOffered.get());
   EXPECT_TRUE(isDue());
 
   std::vector<bool> goesOn;
