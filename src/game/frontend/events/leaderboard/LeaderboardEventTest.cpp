@@ -254,6 +254,21 @@ TEST_F(LeaderboardEvent, WhatTheServerPushesMovesTheRanksWhenTheyAreNextShown) {
   EXPECT_FALSE(Room().LeaderboardOutOfDate());
 }
 
+TEST_F(LeaderboardEvent, RanksMoveAgainAfterTheTabWasLeftWhileTheyMoved) {
+  Join();
+  ScrollTo("Leaderboard");
+  Event().Cmd_CheatSetScore(1'000);
+  Room().OnUserScoreChanged();
+  Wait(0.3f);
+  Tap("Tabs/Play", 3);
+  Tap("Tabs/Events", 3);
+  Event().Cmd_CheatSetScore(9'000'000);
+  Room().OnUserScoreChanged();
+  Wait(3);
+  EXPECT_FALSE(Room().LeaderboardOutOfDate());
+  EXPECT_EQ(Read("Standing/Rank"), "1st");
+}
+
 TEST_F(LeaderboardEvent, WhoNeverPlaysGetsNoRankAndIsShownTheNextSongs) {
   Join();
   const int tickets = Owned("tickets");

@@ -99,7 +99,8 @@ void MainElement::OnUpdate() {
   leaderboardEventsFrontEnd->TryEndEventIfRequired(Event());
   Room().LoadPlayersDataIfRequired();
   Room().UpdateBotSimulation();
-  if (IsInRoom(*shownPhase) && Room().LeaderboardOutOfDate() && !animatingRanks) StartCoroutine(AnimateRanks());
+  if (IsInRoom(*shownPhase) && Room().LeaderboardOutOfDate() && rankAnimation.Done())
+    rankAnimation = StartCoroutine(AnimateRanks());
 }
 
 MainElement::Phase MainElement::FindPhase() const {
@@ -232,10 +233,8 @@ void MainElement::PlayPhaseSound() {
 }
 
 Task<> MainElement::AnimateRanks() {
-  animatingRanks = true;
   while (Room().LeaderboardOutOfDate())
     co_await miniLeaderboardView->AnimateChanges(Room().GetNextLeaderboardSync(kOthersAtOnce));
-  animatingRanks = false;
 }
 
 }  // namespace lumaro

@@ -118,7 +118,8 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   LocalPrefabPool<SongLeaderboardEvent_SongElement> songElements;
   std::optional<Phase> shownPhase;
   int shownSegment = 0;
-  bool wasCovered = false, animatingRanks = false;
+  bool wasCovered = false;
+  TaskHandle rankAnimation;  // ends early when the player leaves the tab
 
  public:
   using Self = SongLeaderboardEvent_MainElement;
