@@ -120,12 +120,12 @@ Provider::PlayerData& Provider::AddOrUpdatePlayer(const Ptr<PlayerEntry>& entry)
 
 bool Provider::IsMatchMaking() {
   const PlayerData* user = IsOfCurrentRoom() ? FindPlayerData(socialPlayers->User().Clide) : nullptr;
-  if (!user || !showdownTO->bucket()) return false;
-  const config::LiveOpsLeaderboardEventMatchMakingBucket& bucket = *showdownTO->bucket();
+  if (!user) return false;
+  const config::LiveOpsLeaderboardEventMatchMakingBucket* bucket = showdownTO->bucket();
   const bool isFullEnough =
-      bucket.matchMakingWaitMinPlayers > 0 && std::ssize(playersData) > bucket.matchMakingWaitMinPlayers;
-  return !isFullEnough &&
-         vantorTime->RealServerTimeNow() < user->Entry->joinedTime() + bucket.matchMakingMaxUiWaitTime();
+      bucket && bucket->matchMakingWaitMinPlayers > 0 && std::ssize(playersData) > bucket->matchMakingWaitMinPlayers;
+  const TimeSpan longestWait = bucket ? bucket->matchMakingMaxUiWaitTime() : TimeSpan::FromSeconds(5);
+  return !isFullEnough && vantorTime->RealServerTimeNow() < user->Entry->joinedTime() + longestWait;
 }
 
 // ---- What happens in it
