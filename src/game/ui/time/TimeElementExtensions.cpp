@@ -24,14 +24,10 @@ const TimeElementCircleFill::TimeElementColorStep* TimeElementCircleFill::Curren
 }
 
 void TimeElementCircleFill::TriggerOnEnterAudio() {
-  if (colorSteps.empty()) return;
-  if (const TimeElementColorStep* step = CurrentStep()) Post(step->onEnterAudioEventId);
-  Post(onEnterAudioEventId);
-}
-
-void TimeElementCircleFill::Post(std::uint32_t audioEventId) {
-  if (audioEventId != 0 && audio && audioConfig)
-    audio->PostAudioEvent(audioConfig->GetAudioEventById(audioEventId), 0, {}, Owner().get());
+  if (colorSteps.empty() || !audio) return;
+  const TimeElementColorStep* step = CurrentStep();
+  if (step && !step->onEnterAudioEventId.empty()) audio->PostEvent(step->onEnterAudioEventId, Owner().get());
+  if (!onEnterAudioEventId.empty()) audio->PostEvent(onEnterAudioEventId, Owner().get());
 }
 
 static void SetLabel(const Ref<SwayText>& label, std::string_view parameter, int amount) {

@@ -8,23 +8,21 @@ class TimeElementCircleFill final : public BaseTimeElementExtension {
  public:
   void SetTotalTime(TimeSpan total) { totalTime = total; }
   void UpdateTime(TimeSpan timeSpan) override;
-  void TriggerOnEnterAudio();
+  void TriggerOnEnterAudio();  // says how much is left: by the colour's sound, and the ring's own
 
  private:
   struct TimeElementColorStep {
     int atSecondsLeft = 0;  // holds below so many; the shortest stands first
     Color color;
-    std::uint32_t onEnterAudioEventId = 0;
+    std::string onEnterAudioEventId;
     using Authored = Fields<void, &TimeElementColorStep::atSecondsLeft, &TimeElementColorStep::color,
                             &TimeElementColorStep::onEnterAudioEventId>;
   };
   const TimeElementColorStep* CurrentStep() const;
-  void Post(std::uint32_t audioEventId);
 
   Inject<NoxAudio> audio{optional};
-  Inject<noxaudio::AudioConfig> audioConfig{optional};
   Ref<Image> fillImage;
-  std::uint32_t onEnterAudioEventId = 0;
+  std::string onEnterAudioEventId;
   std::vector<Ref<Graphic>> colorTargets;
   std::vector<TimeElementColorStep> colorSteps;
   TimeSpan totalTime, lastTimeSpan;

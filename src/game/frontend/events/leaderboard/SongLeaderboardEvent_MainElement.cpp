@@ -66,6 +66,7 @@ void MainElement::SetupForAnimateIn() {
   Room().LoadPlayersDataIfRequired();
   UpdateState();
   if (before == Phase::joining && shownPhase == Phase::joining) PlayPhaseSound();
+  if (IsInRoom(*shownPhase)) timeDisplay->TriggerOnEnterAudio();
   if (shownPhase == Phase::notJoined && !std::exchange(Room().UserSeenEventIntro, true)) firstIntro->PlayFromStart();
   const Ptr<config::CompactGradientTO>& banner = Event().Template().bannerGradient;
   const Color colour = banner ? ToGradient(*banner).Evaluate(1) : Color{1, 1, 1, 1};
