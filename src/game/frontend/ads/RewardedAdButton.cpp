@@ -25,6 +25,7 @@ Task<> RewardedAdButton::Watch() {
   const AdOffer watched = offer;  // the widget may be set up anew behind the ad
   const VideoAdOutcome outcome = co_await watched.ShowAd();
   isWatching = false;
+  Logger::LogCh("VideoAds", outcome ? "Watched ad for " : "Cancelled ad watch for ", EnumName(watched.Place));
   if (outcome) watched.OnWatched(outcome.Transaction);
 }
 

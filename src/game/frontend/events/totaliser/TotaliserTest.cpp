@@ -44,6 +44,7 @@ TEST_F(Totaliser, ASongBringsLightsAndTheyBringRewards) {
   Tap("ByGems/Boost");
   EXPECT_EQ(Owned("gems"), 85);
   EXPECT_EQ(Read("Way/Gained"), Concat("+", 2 * caught));
+  EXPECT_EQ(Read("Parts/Boost"), Concat("+", caught, " boost"));
   EXPECT_EQ(Read("Event/ByGems"), "(not there)") << "once for a song";
 
   Tap("Button_Continue");

@@ -49,7 +49,8 @@ void ResultsAddon::Setup(SongResultsScreen&, const GameResultPlayerData& result)
   ShowFinishingBonus(result);
   const bool usedBooster = result.GainedOf(event->Settings().boostersCurrency()) < 0;
   boostedPts = usedBooster ? std::max(0, songPoints - tilePts - difficultyPts) : 0;
-  pointsBefore = drawnTotalPoints = event->Progress().TotalPointsCollected() - songPoints;
+  pointsAfterSong = event->Progress().TotalPointsCollected();
+  pointsBefore = drawnTotalPoints = pointsAfterSong - songPoints;
   ShowTotal(pointsBefore);
   tilePtsTxt->SetLoc(SwayLang::GetTranslator("totaliser-result-tiles").Bind("tiles", tilePts));
   boosterPtsTxt->SetLoc(SwayLang::GetTranslator("totaliser-result-boosted").Bind("boost", boostedPts));
@@ -125,9 +126,9 @@ Task<> ResultsAddon::BoostForGems() {
   if (co_await purchases->Buy(gems, price, IAPTrafficSource::TotaliserEvent_BuyBonusPoints, boost)) OnBoosted();
 }
 
-// The rules have given the points already.
+// The rules have given the points already. Those of the song may still be counting.
 void ResultsAddon::OnBoosted() {
-  boostedPts = totaliserEvent->Progress().TotalPointsCollected() - drawnTotalPoints;
+  boostedPts = totaliserEvent->Progress().TotalPointsCollected() - pointsAfterSong;
   boosterPtsTxt->SetLoc(SwayLang::GetTranslator("totaliser-result-boosted").Bind("boost", boostedPts));
   state->SetStateActive("canAd", false);
   state->SetStateActive("canGem", false);

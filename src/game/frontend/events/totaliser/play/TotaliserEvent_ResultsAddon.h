@@ -66,7 +66,7 @@ class TotaliserEvent_ResultsAddon final : public ResultsBaseAddonElement {
   Ref<CoroutineChainStep> countStep;  // of the results' chain
   Ref<logic::LiveOpsTotaliserEvent> totaliserEvent;
   Ptr<config::BeatmapTemplate> beatmap;
-  int pointsBefore = 0, drawnTotalPoints = 0, shownPoints = 0;
+  int pointsBefore = 0, pointsAfterSong = 0, drawnTotalPoints = 0, shownPoints = 0;
   int tilePts = 0, difficultyPts = 0, boostedPts = 0;
 
  public:
