@@ -36,9 +36,10 @@ class League : public SocialTest {
     return Ask<SocialPlayers>().UpdateOrCreatePlayer(record);
   }
   static GlobalLeaderboardView& View() { return *FindComponents<GlobalLeaderboardView>().at(0); }
-  void ScrollToTheEnd() {
-    View().GetComponentInChildren<FlowListScroll>()->GoToEnd();
-    Wait(1);
+  // How many rows there are once the last of them has its player. The server answers whenever it can.
+  static std::size_t LoadedRows() {
+    const LeaderboardRows& rows = View().Entries();
+    return !rows.empty() && rows.back()->Player() ? rows.size() : 0;
   }
 };
 
@@ -52,15 +53,19 @@ TEST_F(League, LoadsOnAsThePlayerScrollsUpToItsLimit) {
   Ask<config::GameConfig>().leaderboardsConfig->maxGlobalLeaderboardRows = 60;
   Reach("kites", 1);
   Open();
+  EXPECT_TRUE(Until([] { return LoadedRows() == 25; }));
   Picture("league");
   EXPECT_TRUE(Read("Rows/Row").starts_with("1 | Rival1 | 4,999,999 | 1")) << Read("Rows/Row");
-  EXPECT_EQ(View().Entries().size(), 25u);
-  for (int page = 0; page < 4; ++page) ScrollToTheEnd();
-  EXPECT_TRUE(Until([] { return View().Entries().size() == 60 && View().Entries().back()->Player(); }));
+  EXPECT_TRUE(Until([] {
+    View().GetComponentInChildren<FlowListScroll>()->GoToEnd();
+    return LoadedRows() >= 60;
+  })) << LoadedRows();
+  Wait(1);
+  EXPECT_EQ(View().Entries().size(), 60u);
   EXPECT_TRUE(Read("Pinned").starts_with("100% | You")) << Read("Pinned");
   EXPECT_EQ(Ask<ProfileStatsDataProvider>().UserStatsData()->NormalStats.GlobalPosition, 71);
   Tap("Parts/Friends", 2);
-  EXPECT_EQ(View().Entries().size(), 1u) << "another board";
+  EXPECT_TRUE(Until([] { return LoadedRows() == 1; })) << "another board";
   PressBack();
   EXPECT_TRUE(Shown<SocialScreen>());
 }
