@@ -1,3 +1,4 @@
+#include "engine/ui/CanvasGroup.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/frontend/availability/SongAvailabilityDialog.h"
@@ -38,6 +39,9 @@ class HomeTest : public GameTest {
  protected:
   std::string Chosen() { return Ask<PlaySongScreenModel>().CurrentBeatmapTemplate()->idLabel; }
   float Rings() { return FindAll("Song/Best/Grade").at(0)->GetComponent<GradeRings>()->Grade(); }
+  static bool IsSeen(EdgeScreen* bar) {
+    return bar->IsVisible() && bar->ActiveInHierarchy() && bar->GetComponent<CanvasGroup>()->Alpha() == 1;
+  }
   static bool SongIsPlaying() {
     const auto game =
         *DiSceneContext::Current ? (*DiSceneContext::Current)->Container()->Resolve<GameController>() : nullptr;
@@ -70,8 +74,8 @@ TEST_F(HomeTest, MoneyAndPlayerAreBackFromEveryTab) {
   for (const char* tab : {"Tabs/Shop", "Tabs/Songs", "Tabs/Events", "Tabs/Friends"}) {
     Tap(tab, 2);
     Tap("Tabs/Play", 2);
-    EXPECT_TRUE(Shown<CurrencyHUD>()->IsVisible()) << tab;
-    EXPECT_TRUE(Shown<CurrencyHUDProfileElement>()->IsVisible()) << tab;
+    EXPECT_TRUE(IsSeen(Shown<CurrencyHUD>())) << tab;
+    EXPECT_TRUE(IsSeen(Shown<CurrencyHUDProfileElement>())) << tab;
   }
 }
 
