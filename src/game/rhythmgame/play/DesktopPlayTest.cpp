@@ -1,6 +1,7 @@
 // A song on a desktop: keys in place of fingers, and a window that can lose the focus.
 #include <gtest/gtest.h>
 
+#include "engine/audio/SoundsForTests.h"
 #include "engine/input/FingerKeys.h"
 #include "engine/input/WindowFocus.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"
@@ -103,6 +104,23 @@ TEST_F(DesktopPlayTest, AKeyIsJudgedInTheNextFrame) {
   PlayUntil(2);
   TellNow(MiddleLane, /*isDown=*/true);
   EXPECT_EQ(story->Told(), "APLUS ");
+}
+
+TEST_F(DesktopPlayTest, AKeysHitSoundBeginsWithTheBlockAfterThatFrame) {
+  const std::vector<std::uint8_t> bytes = engine::audio::Bank(
+      R"({"sounds":[{"id":1,"media":"hit.wav"}], "events":[{"id":7,"do":[{"a":"play","sound":1}]}]})",
+      {{"hit.wav", engine::audio::ClickWav(480)}});
+  engine::audio::BankId bank = 0;
+  ASSERT_EQ(engine::audio::LoadBank(bytes, bank), engine::audio::Result::Success);
+  container.Resolve<DeviceSettings>()->InteractionTouchAudioFeedback.SetValue(true);
+  Notes().AddTap(2, 4).AddTap(2, 8);
+  StartSong();
+  PlayUntil(2);
+  TellNow(MiddleLane, /*isDown=*/true);
+  std::array<float, 2> heard{};
+  engine::audio::Advance(1, heard);
+  EXPECT_GT(heard[0], 0);
+  engine::audio::UnloadBank(bank);
 }
 
 TEST_F(DesktopPlayTest, LosingTheFocusPausesTheSongAndKeysThenMakeNoFingers) {

@@ -218,7 +218,7 @@ class WholeSongForTests {
   static constexpr float kBeat = 0.5f;  // seconds
   static constexpr float kFrame = 1 / 60.f;
   using State = GameController::StateType;
-  enum Sound : std::uint32_t { kMusicSystem = 1, kGame, kPause, kResume, kResults, kIntro };
+  enum Sound : std::uint32_t { kMusicSystem = 1, kGame, kPause, kResume, kResults, kIntro, kHit };
 
   WholeSongForTests() {
     WriteSettings();
@@ -339,6 +339,8 @@ class WholeSongForTests {
     game->Audio->set_MusicSystemStart(Trigger(kMusicSystem).get());
     game->Audio->set_GameplayUnpause(Trigger(kResume).get());
     game->Audio->set_GameplayMusicFail(Trigger(kPause).get());
+    game->Audio->set_TapInteraction(Trigger(kHit).get());
+    game->Audio->PositiveFeedbackSoundThreshold = 1;
     game->Audio->MusicRewindTime = 0.2f;
     game->Audio->IsMusicPlayingRtpc = New<noxaudio::SoundRtpc>(root);
     game->Audio->IsMusicPlayingRtpc->rtpcId = 50;
