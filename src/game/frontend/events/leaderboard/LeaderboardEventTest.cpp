@@ -257,11 +257,14 @@ TEST_F(LeaderboardEvent, WhatTheServerPushesMovesTheRanksWhenTheyAreNextShown) {
 TEST_F(LeaderboardEvent, RanksMoveAgainAfterTheTabWasLeftWhileTheyMoved) {
   Join();
   ScrollTo("Leaderboard");
-  Event().Cmd_CheatSetScore(1'000);
-  Room().OnUserScoreChanged();
-  Wait(0.3f);
-  Tap("Tabs/Play", 3);
-  Tap("Tabs/Events", 3);
+  for (const float seconds : {3.0f, 0.3f}) {  // they have moved, and they are moving
+    Event().Cmd_CheatSetScore(Event().BestScoreInt() + 1'000);
+    Room().OnUserScoreChanged();
+    Wait(seconds);
+    Tap("Tabs/Play", 3);
+    Tap("Tabs/Events", 3);
+    EXPECT_NEAR(FindAll("Standing/Rank").at(0)->Transform()->LocalScale().x, 1, 0.01f) << "the rank is still seen";
+  }
   Event().Cmd_CheatSetScore(9'000'000);
   Room().OnUserScoreChanged();
   Wait(3);

@@ -56,9 +56,15 @@ void MainElement::OnInjected() {
     button->AddListener({this, [this, task] { coroutineRunner->StartCoroutine(task()); }});
   };
   onTap(infoBtn, [=, this] { return frontEnd->ShowEventInfoDialog(&Event()); });
-  onTap(leaderboardBtn, [=, this] { return frontEnd->OpenLeaderboard(&Event()); });
+  onTap(leaderboardBtn, [this] { return ShowLeaderboard(); });
   onTap(rewardsBtn, [=, this] { return frontEnd->ShowGachaRewardsDialog(&Event(), /*forceClaimAll=*/false); });
   onTap(playBtn, [=, this] { return frontEnd->PlayEventOrShowEnergyPopup(&Event(), energyElement); });
+}
+
+// Who has read the whole board knows what has changed on the small one.
+Task<> MainElement::ShowLeaderboard() {
+  co_await leaderboardEventsFrontEnd->OpenLeaderboard(&Event());
+  if (miniLeaderboardView) miniLeaderboardView->ResetHasChangesState();
 }
 
 void MainElement::SetupForAnimateIn() {

@@ -76,6 +76,7 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   void PlayPhaseSound();
   void PopulateSongs(int segmentIndex, bool canJoin);
   void ShowRoom();
+  Task<> ShowLeaderboard();
   void OfferTokenAd(bool isPossible);
   Task<> ShowWonTokens(Ref<logic::Transaction> tokens);
   Task<> AnimateRanks();
