@@ -39,6 +39,11 @@ void Sync(const std::string& path) {
   if (!synced) throw Error(Concat("Cannot write ", path, " to the disk: ", cause.message()));
 }
 
+void SyncFolderOf(const std::string& path) {
+  const std::string folder = std::filesystem::path(path).parent_path();
+  Sync(folder.empty() ? "." : folder);
+}
+
 void Replace(const std::string& path, std::span<const std::uint8_t> content) {
   const std::string next = path + ".next";
   WriteFile(next, content);
@@ -52,8 +57,7 @@ void WriteBoth(const std::string& path, const Bytes& content) {
   copy.insert(copy.end(), content.begin(), content.end());
   Replace(CopyOf(path), copy);
   Replace(path, content);
-  const std::string folder = std::filesystem::path(path).parent_path();
-  Sync(folder.empty() ? "." : folder);
+  SyncFolderOf(path);
 }
 
 // Its thread ends whenever there is nothing to write.
@@ -64,9 +68,9 @@ class Writer {
     if (!jobs.empty() && jobs.back().path == path) jobs.back().content = std::move(content);
     else jobs.push_back({path, std::move(content)});
     if (!isWriting) {
-      isWriting = true;
       if (thread.joinable()) thread.join();
       thread = std::thread([this] { Work(); });
+      isWriting = true;  // after the start, which may fail
     }
     const auto failed = failures.extract(path);
     if (failed) throw Error(failed.mapped());
@@ -82,6 +86,12 @@ class Writer {
   void WaitUntilIdle() {
     std::unique_lock lock(mutex);
     idle.wait(lock, [this] { return !isWriting; });
+  }
+
+  // Of a file that is gone, nobody needs to hear any more.
+  void Forget(const std::string& path) {
+    const std::lock_guard lock(mutex);
+    failures.erase(path);
   }
 
  private:
@@ -152,8 +162,9 @@ void SafeFiles::Flush() { TheWriter().Flush(); }
 
 void SafeFiles::Delete(const std::string& path) {
   TheWriter().WaitUntilIdle();
-  std::filesystem::remove(CopyOf(path));
-  std::filesystem::remove(path);
+  TheWriter().Forget(path);
+  const bool hadCopy = std::filesystem::remove(CopyOf(path));
+  if (std::filesystem::remove(path) || hadCopy) SyncFolderOf(path);  // else a power cut may bring the copy back
 }
 
 std::string SafeFiles::SetAside(const std::string& path) {

@@ -67,6 +67,9 @@ TEST_F(SafeFilesTest, AFailedWriteIsReportedOnceAndTheNextOneCounts) {
   std::filesystem::remove_all(path);
   Save({2});
   EXPECT_EQ(ReadFile(path), Bytes{2});
+  SafeFiles::Write(folder + "/missing/save", {1});
+  SafeFiles::Delete(folder + "/missing/save");
+  EXPECT_NO_THROW(SafeFiles::Flush()) << "what is deleted need not be written";
 }
 
 }  // namespace core
