@@ -54,8 +54,9 @@ Ptr<model::PlayerTO> Player::View() const {
 Players::Players(const std::string& dataFolder) : folder(dataFolder + "/players") {
   std::filesystem::create_directories(folder);
   for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-    const std::filesystem::path& file = entry.path();
-    if (file.extension() != ".json") continue;
+    std::filesystem::path file = entry.path();
+    if (file.extension() == ".copy") file.replace_extension();  // the account may be left in its copy alone
+    if (file.extension() != ".json" || byClide.contains(file.stem())) continue;
     try {
       const Player player = nlohmann::json::parse(SafeFiles::Read(file).value());
       byClide[player.clide] = player;
@@ -103,7 +104,7 @@ void Players::Remove(const std::string& clide) {
   for (const auto& [other, player] : byClide)
     if (player.likes.contains(clide)) friends.push_back(other);
   for (const std::string& other : friends) Change(other, [&](Player& player) { player.likes.erase(clide); });
-  std::filesystem::remove(Concat(folder, "/", clide, ".json"));
+  SafeFiles::Delete(Concat(folder, "/", clide, ".json"));
   byClide.erase(clide);
 }
 

@@ -233,6 +233,18 @@ TEST_F(Server, AnAccountIsGoneWhenItsDeletionIsDue) {
   EXPECT_NE(anna.vorla, before.vorla);
   Restart();
   EXPECT_FALSE(server->players.Find(before.clide));
+  for (const auto& entry : std::filesystem::directory_iterator(files.DataFolder() + "/players"))
+    EXPECT_FALSE(entry.path().filename().string().starts_with(before.clide)) << entry.path();
+}
+
+TEST_F(Server, AnAccountOutlivesTheLossOfEitherOfItsFiles) {
+  for (const char* lost : {".json", ".json.copy"}) {
+    Device anna = NewDevice();
+    const Device before = anna;
+    ASSERT_TRUE(std::filesystem::remove(Concat(files.DataFolder(), "/players/", anna.clide, lost)));
+    Restart();
+    EXPECT_EQ(LogIn(anna)->clide, before.clide) << lost;
+  }
 }
 
 TEST_F(Server, ASignInBelongsToOneAccountAndItsFormerDevicesHearOfIt) {
