@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/SafeFiles.h"
 #include "core/testing/Frames.h"
 #include "engine/platform/PlatformServices.h"
 #include "game/services/payments/PaymentsFactory.h"
@@ -257,6 +258,19 @@ TEST_F(Payments, WithoutAServerProductsOfOnePriceAreNotSwapped) {
   tester->PurchaseFailure = tester->PurchaseDeferred = false;
   EXPECT_EQ(Query(), "chest");
   EXPECT_EQ(Buy("chest again"), "chest again");
+}
+
+TEST_F(Payments, WithoutAServerGoodsThatDidNotReachTheDiskComeAgain) {
+  inventory = New<LocalPurchaseInventory>(shop, prefs, clock);
+  StartApp();
+  const auto purchase = StartBuying("chest");
+  for (int frame = 0; frame < 100 && !running.Done(); ++frame) frames.Run();
+  SafeFiles::Write("/dev/null/profile", {1});  // fails
+  Give({purchase->Result().PurchaseProduct.value()});
+  StartApp();
+  EXPECT_EQ(Initialise(), "ready");
+  EXPECT_EQ(Query(), "chest");
+  EXPECT_EQ(Query(), "");
 }
 
 TEST_F(Payments, APhoneWithoutItsPluginHasNoPaymentSystem) {

@@ -1,5 +1,6 @@
 #include "game/services/payments/service/LocalPurchaseInventory.h"
 
+#include "core/SafeFiles.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/services/payments/IAPLog.h"
 #include "game/services/payments/Json.h"
@@ -104,7 +105,13 @@ Task<> LocalPurchaseInventory::Claim(PurchasedProduct purchasedProduct) {
   co_return;
 }
 
+// Only when the profile with the goods is on the disk. Otherwise the next start gives them again, if they are missing.
 void LocalPurchaseInventory::MarkGiven(const PurchasedProduct& purchasedProduct) {
+  try {
+    SafeFiles::Flush();
+  } catch (const Error& failed) {
+    return Logger::WarnCh(IAPLog::LogCh, "A purchase is not marked as given:", failed.what());
+  }
   Entries entries = Load();
   for (Entry& entry : entries)
     if (entry.purchaseId == purchasedProduct.UniquePurchaseId) entry.stage = Stage::Given;
