@@ -1,3 +1,4 @@
+#include "engine/app/EngineLog.h"
 #include "game/devtools/authoring/AuthorsGameForTests.h"
 #include "game/devtools/authoring/link/ReaperGameLink.h"
 #include "game/devtools/authoring/link/ReaperService.h"
@@ -17,7 +18,13 @@ class Workstation : public AuthoringTest {
  protected:
   void TearDown() override {
     CloseWorkstation();
+    std::string exceptions;
+    EngineLog::SetListener([&exceptions](const EngineLogMessage& message) {
+      if (message.kind == EngineLogKind::Exception) exceptions += message.text;
+    });
     AuthoringTest::TearDown();
+    EngineLog::SetListener({});
+    EXPECT_EQ(exceptions, "") << "while the game quits";
   }
 
   void OpenWorkstation(const std::string& file) {
@@ -87,9 +94,12 @@ TEST_F(Workstation, ChangesTheNotesOfTheSongThatPlays) {
   EXPECT_FALSE(BeatEditorGameLink::HasInstance()) << "only a song has one";
   EXPECT_FALSE(Ask<MusicPlayerPlaybackTime>().IsPausedExternally);
   Send("pl:3");
-  Send("tn:minnows");
-  ASSERT_TRUE(UntilSoon([] { return IsPlaying(); })) << "another track";
+  const std::string ownTrack = Concat(Beatmap("minnows")->Song_id, "-mine");
+  Send("tn:" + ownTrack);
+  ASSERT_TRUE(UntilSoon([] { return IsPlaying(); })) << "a new beatmap for another song";
   EXPECT_EQ(Ask<BeatmapInstance>().SongTemplate()->idLabel, "minnows");
+  EXPECT_EQ(Ask<BeatmapInstance>().BeatmapTemplate()->BeatmapVariantReference()->idLabel, ownTrack);
+  EXPECT_EQ(NoteCount(), 0);
 
   ReaperGameLink::SetInteractionSounds(true);
   EXPECT_TRUE(BeatEditorGameLink::Instance()->InteractionSounds()) << "the same setting";

@@ -8,19 +8,16 @@
 
 namespace lumaro {
 
-std::vector<Ref<Camera>> BeatmappingAspectRatio::Cameras() const {
-  return {Camera::Main(), gameCamera->Cam(), gameCanvas->UICamera(), rhythmGameAsset->InteractionCamera()};
-}
-
 void BeatmappingAspectRatio::Init() {
   const bool fillsDevice = deviceSettings->DebugSettings_BeatmapDeviceAspectRatio.Value();
-  for (const Ref<Camera>& camera : Cameras())
+  cameras = {Camera::Main(), gameCamera->Cam(), gameCanvas->UICamera(), rhythmGameAsset->InteractionCamera()};
+  for (const Ref<Camera>& camera : cameras)
     if (camera) fillsDevice ? SetDefault(*camera) : SetAspectRatio(*camera);
 }
 
 // The screens' camera goes on in the menus.
 void BeatmappingAspectRatio::OnDiDestroyed() {
-  for (const Ref<Camera>& camera : Cameras())
+  for (const Ref<Camera>& camera : cameras)
     if (camera) SetDefault(*camera);
 }
 

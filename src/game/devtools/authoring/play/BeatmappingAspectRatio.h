@@ -23,12 +23,11 @@ class BeatmappingAspectRatio final : public Object, public IBeatmappingAspectRat
   void OnDiDestroyed() override;
 
  private:
-  std::vector<Ref<Camera>> Cameras() const;
-
   Inject<DeviceSettings> deviceSettings;
   Inject<GameCamera> gameCamera;
   Inject<GameCanvas> gameCanvas;
   Inject<RhythmGameAsset> rhythmGameAsset;
+  std::vector<Ref<Camera>> cameras;  // when the game quits they can be gone before the song's end is told
 };
 
 }  // namespace lumaro
