@@ -15,6 +15,13 @@ void SwayText3D::SetLoc(std::string_view tranId, const std::string& fallback) {
 
 void SwayText3D::SetFontSize(float fontSize) { SetSize(fontSize / 10 * kPixelsPerUnit); }
 
+void SwayText3D::OnCreated() {
+  SwayText::OnCreated();
+  if (As<RectTransform>(Placement())) return;
+  As<RectTransform>(Owner()->AddComponent<RectTransform>())->SetSizeDelta({});
+  SetWraps(false);
+}
+
 void SwayText3D::OnLateUpdate() {
   static const PropertyId kPicture = Property("_MainTex"), kColor = Property("_Color");
   if (Text() != shown.text || Typeface() != shown.font || Size() != shown.size ||

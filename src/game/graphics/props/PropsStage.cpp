@@ -100,16 +100,16 @@ static const AddStage props("scene components", [](Stage& stage) {
   sun->Placement()->SetRotation(Quat::Euler({40, 30, 0}));
   RenderSettings::Current().ambientEquator = RenderSettings::Current().ambientGround = {0.5f, 0.5f, 0.5f, 1};
 
-  MeshRenderer* bobbing = PutProp("Bobbing", {-2.5f, 2.5f, 0}, papers[3]);
+  MeshRenderer* bobbing = PutProp("Bobbing", {-2, 2.5f, 0}, papers[3]);
   bobbing->Owner()->AddComponent<BobMotion>()->Height = 0.5f;
   MeshRenderer* rocking = PutProp("Rocking", {0, 2.5f, 0}, papers[4]);
   auto* rotator = rocking->Owner()->AddComponent<ConstantRotator>();
   rotator->RotationType = ConstantRotator::MotionType::BackAndForth;
   rotator->RotationSpeed = {0, 2, 2};
   rotator->RotationRange = {0, 40, 15};
-  MeshRenderer* held = PutProp("Turned by a finger", {2.5f, 2.5f, 0}, light::kLamp);
+  MeshRenderer* held = PutProp("Turned by a finger", {2, 2.5f, 0}, light::kLamp);
   auto* byFinger = held->Owner()->AddComponent<InputRotator>();
-  PutProp("Growing", {-2.5f, 0, 0}, papers[5])->Owner()->AddComponent<ScaleAnimator>();
+  PutProp("Growing", {-2, 0, 0}, papers[5])->Owner()->AddComponent<ScaleAnimator>();
 
   auto* traveller = PutProp("Travelling", {}, light::kMoon)->Owner()->AddComponent<SplineTraveller>();
   traveller->Placement()->SetLocalScale({0.5f, 0.5f, 0.8f});
@@ -134,12 +134,19 @@ static const AddStage props("scene components", [](Stage& stage) {
   stage.Services().Bind<IPrefsStorage>().FromInstance(prefs);
   stage.Services().Initialize();
   SceneObject* board = SceneObject::Create("Sign");
-  As<RectTransform>(board->AddComponent<RectTransform>())->SetSizeDelta({4, 1});
   auto* sign = board->AddComponent<NameText>();
   sign->GetComponent<SwayText3D>()->SetFontSize(5);
   sign->Placement()->SetPosition({-2.5f, -2, 0});
   for (Component* component : sign->Owner()->Components()) stage.Services().Inject(*component);
-  stage.Expect("the player's name stands there", [=] { return sign->nameText == "Ada"; });
+  stage.Expect(
+      "the player's name stands there, in one line",
+      [=] {
+        const Ref<engine::Mesh> letters = sign->GetComponent<MeshHolder>()->SharedMesh();
+        if (sign->nameText != "Ada" || !letters || letters->Vertices().empty()) return false;
+        const auto [lowest, highest] = std::ranges::minmax(letters->Vertices(), {}, &Vec3::y);
+        return highest.y - lowest.y < 0.7f;
+      },
+      /*withinSeconds=*/1);
 
   AddSmallHelpers(stage, *bobbing->Owner());
 
