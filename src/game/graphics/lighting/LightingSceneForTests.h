@@ -43,6 +43,7 @@ class LightingScene final : public Object {
     ProvideSceneShaders();
     camera->Placement()->SetPosition({0, 4.5f, -13});
     camera->Placement()->SetRotation(Quat::Euler({10, 0, 0}));
+    camera->fieldOfView = 75;  // degrees; a phone held upright sees the things at the sides too
     camera->farClip = 400;
 
     sun = SceneObject::Create("Sun")->AddComponent<engine::Light>();
