@@ -2,6 +2,7 @@
 
 #include "engine/app/Application.h"
 #include "game/config/AppConfig.h"
+#include "game/devtools/autorunner/RemoteControl.h"
 #include "game/devtools/autorunner/VantorAutoRunner.h"
 
 namespace lumaro {
@@ -33,7 +34,6 @@ void AutoPlay::Toggle() {
 void AutoPlay::OnEnded(const std::string& failure) {
   if (failure.empty())
     Logger::LogCh(kAutoPlayChannel, "The run has reached its target. Stars:", VantorAutoRunner::TotalStars());
-  else Logger::WarnCh(kAutoPlayChannel, "The run has failed:", failure);
   if (!IsStartedByCommandLine()) return;
   *Failure = failure;
   Application::Quit();
@@ -41,7 +41,8 @@ void AutoPlay::OnEnded(const std::string& failure) {
 
 void AutoPlay::FindDevices() {
   if (!networkSearch) {
-    networkSearch = New<UdpNetworkSearch>(UdpNetworkSearch::Place());
+    const RemoteControlAddress here = RemoteControl::Address->value_or(RemoteControlAddress());
+    networkSearch = New<UdpNetworkSearch>(UdpNetworkSearch::Place{.localAddress = here.Host});
     networkSearch->SetListener(
         {this, [](std::string address) { Logger::LogCh(kAutoPlayChannel, "The game runs at", address); }});
     networkSearch->Start();

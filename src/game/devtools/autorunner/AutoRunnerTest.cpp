@@ -7,7 +7,9 @@
 #include <filesystem>
 
 #include "core/Files.h"
+#include "core/logging/LogRing.h"
 #include "engine/app/EngineClock.h"
+#include "game/app/contexts/AppContext.h"
 #include "game/devtools/autorunner/MarketingCommandLineGameOptions.h"
 #include "game/devtools/autorunner/MarketingGachaAutoRunner.h"
 #include "game/devtools/autorunner/MarketingGachaSelectDialog.h"
@@ -19,6 +21,7 @@
 #include "game/devtools/autorunner/remote/RemoteControlPacket.h"
 #include "game/robot/GameForTests.h"
 #include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "model/config/boxes.h"
 
@@ -33,13 +36,17 @@ class AutoRunnerTest : public GameTest {
     words.insert(words.end(), {"--remote-control", "127.0.0.1:0"});
     return words;
   }
-  int BoxThatIsFilledBefore() {  // those of the demo choose their song when they are opened
+  // Its place among all boxes. Those of the demo choose their song when they are opened.
+  std::size_t BoxThatIsFilledBefore() {
+    std::size_t place = 0;
     for (config::GachaBoxTemplate& box : Ask<config::GameConfig>().GachaBoxTemplates) {
-      if (box.idLabel != "song") continue;
-      box.PopulationSetting = config::GachaBoxPopulationSettingType::WhenCreated;
-      return static_cast<int>(box.id);
+      if (box.idLabel == "song") {
+        box.PopulationSetting = config::GachaBoxPopulationSettingType::WhenCreated;
+        break;
+      }
+      ++place;
     }
-    return 0;
+    return place;
   }
 };
 
@@ -118,15 +125,30 @@ TEST_F(AutoRunnerTest, ANewProfileHasNothingOfTheOldOne) {
   EXPECT_EQ(EngineClock::Current().timeScale, 1);
 }
 
-TEST_F(AutoRunnerTest, AFilmedBoxGivesTheSongThatWasChosen) {
-  const config::BeatmapTemplate* song = Ask<logic::CampaignSongsSystem>().GetUnownedBeatmapsInUserRank().at(0);
+TEST_F(AutoRunnerTest, AFilmedBoxGivesTheSongThatIsChosenAtHome) {
+  config::BeatmapTemplate* song = Ask<logic::CampaignSongsSystem>().GetUnownedBeatmapsInUserRank().at(0);
   auto& runner = Ask<MarketingGachaAutoRunner>();
   std::string failure = "it has not ended";
   runner.Ended.Add({&runner, [&failure](std::string reason) { failure = reason; }});
-  runner.StartTest({.GachaBoxId = BoxThatIsFilledBefore(), .BeatmapId = static_cast<int>(song->id)});
+  Ask<logic::FrontendStateData>().SetSelectedBeatmap(song);
+  const std::size_t box = BoxThatIsFilledBefore();
+  PressEntry("Marketing/Open a box");
+  Tap(*FindComponents<MarketingGachaSelectDialogElement>().at(box)->Owner());
   EXPECT_TRUE(Until([&] { return !runner.Running(); }, 300));
   EXPECT_EQ(failure, "");
   EXPECT_TRUE(Ask<logic::UserBeatmaps>().IsOwned(song));
+}
+
+TEST_F(AutoRunnerTest, ARunThatGetsStuckTellsWhichScreenItWaitedFor) {
+  class StuckRunner final : public GameAutoRunner {
+    Task<> Run() override { co_await WaitUntilScreenActive<MarketingLanguageSelectDialog>(/*timeout=*/1); }
+  };
+  const Ref<StuckRunner> runner = AppContext::Instance().Container()->Create<StuckRunner>();
+  runner->Start();
+  ASSERT_TRUE(Until([&] { return !runner->Running(); }));
+  EXPECT_TRUE(std::ranges::any_of(Logger::Ring()->GetLatestLines(100), [](const LogEntry& line) {
+    return line.message.find("MarketingLanguageSelectDialog") != std::string::npos;
+  }));
 }
 
 TEST_F(AutoRunnerTest, MarketingChoosesABoxAndLanguages) {

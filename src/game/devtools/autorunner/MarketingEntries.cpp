@@ -5,6 +5,8 @@
 #include "game/devtools/autorunner/ObjectFinderUtils.h"
 #include "game/devtools/console/MenuEntries.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "logic/profile/FrontendStateData.h"
+#include "logic/profile/UserBeatmaps.h"
 
 namespace lumaro {
 
@@ -23,6 +25,8 @@ class MarketingEntries final : public MenuEntries {
     screenManager->RequestScreen<MarketingGachaSelectDialog>(
         {this, [this](MarketingGachaSelectDialog* dialog) {
            if (!dialog) return;
+           config::BeatmapTemplate* song = frontendState->SelectedBeatmap();
+           dialog->SetUp(userBeatmaps->IsOwned(song) ? nullptr : song);
            dialog->SelectedGacha = {this, &MarketingEntries::Open};
            dialog->Enter();
          }});
@@ -44,6 +48,8 @@ class MarketingEntries final : public MenuEntries {
   }
 
   Inject<ScreenManager> screenManager;
+  Inject<logic::FrontendStateData> frontendState;
+  Inject<logic::UserBeatmaps> userBeatmaps;
   Inject<MarketingGachaAutoRunner> runner;
 };
 

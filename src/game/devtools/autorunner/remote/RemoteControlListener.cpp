@@ -56,6 +56,7 @@ class RemoteControlListener::Sockets final : public std::enable_shared_from_this
     const auto client = std::make_shared<RemoteConnection>();
     listener.async_accept(client->socket, [this, self = shared_from_this(), client](const asio::error_code& error) {
       if (error) return;
+      std::erase_if(connections, [](const auto& earlier) { return earlier.expired(); });
       connections.push_back(client);
       ReadLength(client);
       Accept();
