@@ -35,6 +35,11 @@ Task<> PerformanceRun::Run() {
   co_await Complete();
 }
 
+void PerformanceRun::Stop() {
+  if (!recordedEvent.empty()) recording->Stop(std::exchange(recordedEvent, {}));
+  GachaAutoRunner::Stop();
+}
+
 Task<> PerformanceRun::RunSong(Ref<PerformanceRunnerStateSetup> state) {
   Completion<> started;
   const Ref<PerformanceRunnerIntroScreen> intro =
@@ -49,8 +54,8 @@ Task<> PerformanceRun::RunSong(Ref<PerformanceRunnerStateSetup> state) {
   co_await started;
 
   const Ref<GameController> game = co_await WaitForSong(/*isPlaying=*/true);
-  const std::string event = Concat("Song-", state->RunRhythmGame.Title);
-  recording->Start(event);
+  recordedEvent = Concat("Song-", state->RunRhythmGame.Title);
+  recording->Start(recordedEvent);
   ResolveFromRhythmGameContext<GameInteractionData>()->OverrideInteractionGradingType(
       GameInteractionData::InteractionGradingType::AllFlawless);  // so it plays itself
   for (float waited = 0; game && game->CurrentState() != GameController::StateType::Results;
@@ -58,7 +63,7 @@ Task<> PerformanceRun::RunSong(Ref<PerformanceRunnerStateSetup> state) {
     if (waited > kLongestSongOfARun) throw Error("the song does not end");
     co_await NextFrame();
   }
-  recording->Stop(event);
+  recording->Stop(std::exchange(recordedEvent, {}));
   co_await WaitUntilScreenActive<SongResultsScreen>();
   co_await GoOnUntil([] { return IsHome(); }, "the home screen", kLongestWayToMenu);
 }

@@ -10,7 +10,8 @@ class PerformanceRecording;
 class PerformanceRun final : public GachaAutoRunner {
  public:
   int MostSongs = 10;
-  Callback<> Quit;  // in place of ending the program at the end, for tests
+  void Stop() override;  // a song that is under way is reported so far
+  Callback<> Quit;       // in place of ending the program at the end, for tests
 
  private:
   using States = std::vector<Ref<PerformanceRunnerStateSetup>>;
@@ -20,6 +21,7 @@ class PerformanceRun final : public GachaAutoRunner {
   Task<> Complete();
 
   Inject<PerformanceRecording> recording;
+  std::string recordedEvent;  // empty: no song is recorded
 };
 
 }  // namespace lumaro
