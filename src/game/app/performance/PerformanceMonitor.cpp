@@ -39,7 +39,8 @@ void PerformanceMonitor::Hide() {
 }
 
 void PerformanceMonitor::Toggle() {
-  if (showing) Hide();
+  const bool hasDisplay = monitorUi || displayOnItsWay;  // a restart destroys it
+  if (showing && hasDisplay) Hide();
   else Show();
 }
 

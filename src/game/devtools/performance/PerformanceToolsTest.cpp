@@ -8,7 +8,9 @@
 #include "game/devtools/performance/PerformanceRecording.h"
 #include "game/devtools/performance/PerformanceRun.h"
 #include "game/devtools/performance/PerformanceRunnerScreens.h"
+#include "game/rhythmgame/play/GameController.h"
 #include "game/robot/GameForTests.h"
+#include "game/robot/careless/Surroundings.h"
 #include "logic/profile/UserBeatmaps.h"
 
 namespace lumaro {
@@ -32,13 +34,13 @@ TEST_F(PerformanceToolsTest, TheMonitorIsShownAlsoAfterARestart) {
     Picture(Concat("monitor-", session));
     EXPECT_NE(Read("PerformanceMonitor/Processor").find("MHz"), std::string::npos);
     PressEntry("Performance/Processor");
-    PressEntry("Performance/Monitor");
-    EXPECT_TRUE(FindComponents<PerformanceMonitorUI>().empty());
     if (session == 1) break;
     Ask<Signal<RestartEvent>>().Dispatch({});
     ASSERT_TRUE(Until([this] { return !Shown<PlaySongScreen>(); }));
     ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
   }
+  PressEntry("Performance/Monitor");
+  EXPECT_TRUE(FindComponents<PerformanceMonitorUI>().empty());
 }
 
 TEST_F(PerformanceToolsTest, ARecordingLeavesAFileForEachMeasurement) {
@@ -74,6 +76,18 @@ TEST_F(PerformanceToolsTest, ARunPlaysASongAndReportsIt) {
   EXPECT_FALSE(hasQuit);
   Tap("Page/Finish");
   EXPECT_TRUE(hasQuit);
+}
+
+TEST_F(PerformanceToolsTest, ARunThatIsEndedReportsItsSongSoFar) {
+  PressEntry("Performance/Run");
+  const std::string label = Ask<logic::UserBeatmaps>().Songs()[0].template_()->idLabel;
+  ASSERT_TRUE(Until([] {
+    const GameController* song = Surroundings::Song();
+    return song && song->CurrentState() == GameController::StateType::Playing;
+  }));
+  Wait(2);
+  PressEntry("Performance/Run");
+  EXPECT_NE(Report("fps-Song-" + label).find(Concat(R"("event":"Song-)", label, "\"")), std::string::npos);
 }
 
 TEST(DebugThermalStateReporter, WarnsOnceOfEachDangerousState) {
