@@ -82,7 +82,8 @@ class GatewaySockets::Listener : public std::enable_shared_from_this<Listener> {
       if (outgoing.empty()) ReadNext();
       else readsWhenWritten = true;
     }
-    std::chrono::steady_clock::time_point EndOfSilence() const { return silence.expiry(); }
+    // The smaller, the sooner it gives way: first those that have never sent a whole frame.
+    std::pair<bool, std::chrono::steady_clock::time_point> Standing() const { return {hasSpoken, silence.expiry()}; }
 
    private:
     // Single bytes do not count, only whole frames.
@@ -93,6 +94,7 @@ class GatewaySockets::Listener : public std::enable_shared_from_this<Listener> {
       });
     }
     void OnFrame(Bytes body) override {
+      hasSpoken = true;
       LimitSilence();
       owner->Add({id, std::move(body)});
     }
@@ -107,12 +109,11 @@ class GatewaySockets::Listener : public std::enable_shared_from_this<Listener> {
     const std::shared_ptr<Listener> owner;
     const int id;
     asio::steady_timer silence{SocketThread()};
-    bool readsWhenWritten = false;
+    bool hasSpoken = false, readsWhenWritten = false;
   };
 
   void CloseMostSilent() {
-    const auto first =
-        std::ranges::min_element(peers, {}, [](const auto& entry) { return entry.second->EndOfSilence(); });
+    const auto first = std::ranges::min_element(peers, {}, [](const auto& entry) { return entry.second->Standing(); });
     const std::shared_ptr<Peer> mostSilent = first->second;
     mostSilent->Close("Another needs its place");
   }

@@ -8,7 +8,7 @@ struct GatewayOptions {
   int port = 0;                              // on this machine only; 0: the system chooses one
   std::string certificateFile{}, keyFile{};  // PEM. Without them it speaks plain text
   std::int32_t largestRequest = 4 << 20;     // bytes
-  std::size_t mostConnections = 32;          // one more takes the place of the one that has been silent longest
+  std::size_t mostConnections = 32;          // one more takes the place of one that never spoke, or is silent longest
   TimeSpan longestSilence = TimeSpan::FromMinutes(5);  // between two frames. The game sends a ping every few seconds
 };
 

@@ -151,17 +151,30 @@ TEST_F(Transport, RedirectsInACircleEndLikeALostConnection) {
 
 TEST_F(Transport, ConnectionsThatOnlyPromiseFramesTakeNoPlaceFromAnHonestOne) {
   std::vector<std::unique_ptr<NetworkConnection>> silent;
-  for (int count = 0; count < 100; ++count) {
-    silent.push_back(std::make_unique<NetworkConnection>(Here(), clock));
-    silent.back()->Send({0, 0x3f, 0xff, 0xff, 0});
-  }
+  const auto connectSilentOnes = [&] {
+    for (int count = 0; count < 100; ++count) {
+      silent.push_back(std::make_unique<NetworkConnection>(Here(), clock));
+      RunUntil([&] { return silent.back()->State() == NetworkState::Connected; });
+      silent.back()->Send({0, 0x3f, 0xff, 0xff, 0});
+    }
+  };
+  const auto waitUntilMostAreClosed = [&] {
+    RunUntil([&] {
+      const auto isClosed = [](const auto& each) { return each->State() == NetworkState::NotConnected; };
+      return std::ranges::count_if(silent, isClosed) >= std::ssize(silent) - 32;
+    });
+  };
+  connectSilentOnes();
   network->Connect(Here());
   Finish(Send("hello"));
   EXPECT_EQ(Story(), "connected hello");
-  RunUntil([&] {
-    const auto isClosed = [](const auto& each) { return each->State() == NetworkState::NotConnected; };
-    return std::ranges::count_if(silent, isClosed) >= 100 - 32;
-  });
+  waitUntilMostAreClosed();
+  const int connection = lastConnection;
+  connectSilentOnes();
+  waitUntilMostAreClosed();
+  Finish(Send("still here"));
+  EXPECT_EQ(Story(), "still here");
+  EXPECT_EQ(lastConnection, connection);
 
   ScriptedGateway strict([](const NetworkRequest&, int) { return ScriptedGateway::Answer({}); },
                          {.longestSilence = TimeSpan::FromMilliseconds(20)});
