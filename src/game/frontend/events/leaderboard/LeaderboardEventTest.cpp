@@ -257,7 +257,7 @@ TEST_F(LeaderboardEvent, WhatTheServerPushesMovesTheRanksWhenTheyAreNextShown) {
 TEST_F(LeaderboardEvent, RanksMoveAgainAfterTheTabWasLeftWhileTheyMoved) {
   Join();
   ScrollTo("Leaderboard");
-  for (const float seconds : {3.0f, 0.3f}) {  // they have moved, and they are moving
+  for (const float seconds : {0.3f, 3.0f}) {  // they are moving, and they have moved
     Event().Cmd_CheatSetScore(Event().BestScoreInt() + 1'000);
     Room().OnUserScoreChanged();
     Wait(seconds);
