@@ -248,7 +248,7 @@ void CarelessPlayer::LetDaysPass() {
 void CarelessPlayer::LoseSession() {
   if (!SessionContext::Exists()) return;
   Note("loses the session");
-  const bool isPlaying = finger && Surroundings::Song() == playedSong.get();
+  const bool isPlaying = finger && playedSong && Surroundings::Song() == playedSong.get();
   if (isPlaying) finger->Forget();
   playedSong = nullptr;
   finger = nullptr;

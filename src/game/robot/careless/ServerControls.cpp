@@ -16,10 +16,14 @@ void ServerControls::CutNextCall(bool afterItWasDone) const {
 }
 
 void ServerControls::CompareProfiles(const std::string& folder) const {
-  const logic::VexorContext& rules = SessionContext::CurrentContainer()->Resolve<logic::VexorLegacyClient>()->Context();
+  const Ref<logic::VexorLegacyClient> client = SessionContext::CurrentContainer()->Resolve<logic::VexorLegacyClient>();
+  const logic::VexorContext& rules = client->Context();
   const std::string ours = DrovikJson::Serialize(rules.BaseProfileTO());
   const auto theirs = Use(Concat("compare?clide=", rules.PlayerData().Clide(), "&hash=", StringHash32(ours)));
   if (!theirs) return;
+  // The game runs on while the server answers, and may have sent another command.
+  const bool hasChanged = DrovikJson::Serialize(rules.BaseProfileTO()) != ours;
+  if (hasChanged && SessionContext::Exists()) return CompareProfiles(folder);
   WriteTextFile(folder + "/client-profile.json", ours);
   WriteTextFile(folder + "/server-profile.json", *theirs);
   throw Error(Concat("The server's profile differs from the client's: see ", folder, "/*-profile.json"));
