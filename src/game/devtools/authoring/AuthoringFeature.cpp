@@ -5,6 +5,7 @@
 #include "game/app/contexts/GameSceneContext.h"
 #include "game/app/contexts/SessionContext.h"
 #include "game/config/AppConfig.h"
+#include "game/devtools/authoring/activator/RhythmGameSetupActivator.h"
 #include "game/devtools/authoring/chart/CreateBeatmapFromMidi.h"
 #include "game/devtools/authoring/colours/PlaySongScreenTesting.h"
 #include "game/devtools/authoring/colours/SongColourImageSaver.h"
@@ -119,7 +120,8 @@ void AuthoringFeature::Bind(const std::string& workstation) {
 
 void AuthoringFeature::RegisterTypes() {
   RegisterComponents<BeatmapDebug, BeatmapSongListScreen, BeatmapSongListScreenSongElement,
-                     BeatmapSongListScreenSongListElement, PlaySongScreenTesting, SongColourImageSaver>();
+                     BeatmapSongListScreenSongListElement, PlaySongScreenTesting, RhythmGameSetupActivator,
+                     SongColourImageSaver>();
 }
 
 }  // namespace lumaro

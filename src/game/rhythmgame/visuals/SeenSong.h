@@ -122,6 +122,7 @@ class SeenSong : public Object, public SongForTests {
 
   bool ready = false, fingersPlay = true;
   bool hasSurroundings = false;  // the scene behind the track and the effects beside it; set it before Start
+  std::function<void(DiContainer&)> bindMore;  // services in place of the song's own; set it before Start
   Ref<DiContext> context;
   DiContainer* services = nullptr;
   IRhythmGameTrack* track = nullptr;
@@ -168,6 +169,7 @@ class SeenSong : public Object, public SongForTests {
       copies->Bind<TrackVFX>(song, Asset("song_vfx").get());
     }
     song.Bind<TemplateCopies>().FromInstanceInjected(copies);
+    if (bindMore) bindMore(song);
   }
 
   Ptr<assets::EngineAsset> Asset(const char* id) {

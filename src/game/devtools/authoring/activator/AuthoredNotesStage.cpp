@@ -1,9 +1,9 @@
 #include "engine/scene/SceneManager.h"
 #include "engine/stage/Stage.h"
+#include "game/devtools/authoring/activator/RhythmGameSetupActivator.h"
 #include "game/devtools/authoring/chart/CreateBeatmapFromMidi.h"
 #include "game/rhythmgame/visuals/SeenSong.h"
 #include "game/ui/theme/Theme.h"
-#include "logic/beatmaps/BeatmapTemplateExtensions.h"
 
 namespace lumaro {
 
@@ -20,10 +20,10 @@ static constexpr const char* kText =
 
 // The track and the notes of a beatmap at chosen moments of the song. Nobody plays them.
 static const AddStage authoredNotes("authored notes", [](Stage& stage) {
+  constexpr std::uint32_t kId = 26;
   Theme::TypeOf(TextRole::Body);  // loads the typefaces
   auto song = New<SeenSong>(PapersNamed("orchid"));
-  song->fingersPlay = false;
-
+  song->Enable(&config::FeatureFlagsConfig::set_DiagonalSwipeInteractionEnabled);
   const Ptr<songconfig::SongConfig> songs = New<songconfig::SongConfig>(song->root);
   DiContainer& services = stage.Services();
   services.Bind<config::GameConfig>().FromInstance(song->game);
@@ -34,20 +34,42 @@ static const AddStage authoredNotes("authored notes", [](Stage& stage) {
   services.Bind<GenerateBeatmapSongProperties>();
   MidiBuildResult result;
   const BeatmapBuilderData built = services.Create<CreateBeatmapFromMidi>()->Create(kText, result);
-  logic::SetInteractionsReference(song->beatmap.get(), built.Interactions.get());
-  StartAsync(song->Start());
+  stage.Expect("the text has no mistakes", [=] { return result.Success(); });
 
-  stage.Expect("is ready", [=] { return song->ready && result.Success(); }, /*withinSeconds=*/5);
+  auto variant = New<config::BeatmapVariant>(song->root);
+  variant->MaxNumLanes = 3;
+  variant->set_InteractionsReference(built.Interactions.get());
+  auto beatmap = New<config::BeatmapTemplate>(song->root);
+  beatmap->id = kId;
+  beatmap->set_Song(song->music.get());
+  beatmap->set_BeatmapVariantReference(variant.get());
+  songs->Beatmaps.Add(beatmap);
+
+  song->bindMore = [songs](DiContainer& container) {
+    container.Bind<songconfig::SongConfig>().FromInstance(songs);
+    RhythmGameSetupActivator::BindServices(container);
+  };
+  StartAsync(song->Start());
+  stage.Expect("the song is ready", [=] { return song->ready; }, /*withinSeconds=*/5);
+
+  const Ref<RhythmGameSetupActivator> activator =
+      SceneObject::Create("Activator")->AddComponent<RhythmGameSetupActivator>();
+  activator->beatmapTemplateId = kId;
+  activator->songTime = 11.5 / 2;
+  stage.Step("taps and flicks", [=] {
+    song->services->Inject(*activator);
+    activator->Activate();
+  });
+  stage.Expect("has all notes of the text", [=] { return song->notes->InteractionCount() == 16; });
   const struct {
     const char* name;
-    float beat;
-  } moments[] = {{"taps and flicks", 11.5f}, {"diagonal flicks", 16.5f}, {"holds", 25}, {"changing lanes", 35}};
-  for (const auto& moment : moments)
-    stage.Step(moment.name, [=] {
-      song->songTime = moment.beat / 2;
-      song->notes->PassOverUntil(song->songTime);
-      song->PlayFrame(0);
-    });
+    double beat;
+  } moments[] = {{"diagonal flicks", 18.6}, {"holds", 25}, {"changing lanes", 35}};
+  for (const auto& moment : moments) stage.Step(moment.name, [=] { activator->ShowAt(moment.beat / 2); });
+  stage.Step("a wider track", [=] {
+    activator->ModifiedTrackData.ScreenWidthPercentageAtStart = 0.8f;
+    activator->Activate();
+  });
 });
 
 }  // namespace lumaro

@@ -1,0 +1,51 @@
+#pragma once
+#include "game/devtools/authoring/activator/RhythmGameSetupActivator_TrackData.h"
+#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/track/TrackGeneratorFactory.h"
+#include "model/songconfig.h"
+
+namespace lumaro {
+
+struct GenerateTrack_Event;
+class GameInteractionController;
+class GameStreakColorController;
+class IRhythmGameBeatLines;
+class IRhythmGameTrack;
+class RhythmGameSetupActivator_Bendy3DInteractionVisualFactory;
+class TrackAccuracyTargetRhythmGame;
+
+// Shows the track and the notes of a beatmap at one moment of its song, to look at. There is no music, and nobody plays
+// the notes. It lives in the context of a song, after BindServices.
+class RhythmGameSetupActivator final : public Component {
+ public:
+  std::uint32_t beatmapTemplateId = 0;
+  double songTime = 0;  // seconds
+  eTrackCreatorType defaultTrackCreatorType = eTrackCreatorType::Rondel;
+  RhythmGameSetupActivator_TrackData ModifiedTrackData;
+
+  // In place of the song's own: what notes borrow their visuals from, and what hears of them.
+  static void BindServices(DiContainer& song);
+
+  bool Activate();  // after a change of the beatmap or the track. False: no such beatmap, and nothing has changed
+  void ShowAt(double time);
+  lumaro::TrackSplineData& TrackSplineData() const { return *trackSplineData; }
+
+ private:
+  Inject<songconfig::SongConfig> songConfig;
+  Inject<BeatmapInstance> beatmapInstance;
+  Inject<TrackGeneratorFactory> trackGeneratorFactory;
+  Inject<Signal<GenerateTrack_Event>> generateTrack;
+  Inject<lumaro::TrackSplineData> trackSplineData;
+  Inject<GameInteractionController> gameInteractionController;
+  Inject<RhythmGameSetupActivator_Bendy3DInteractionVisualFactory> interactionVisualFactory;
+  Inject<GameStreakColorController> gameStreakColorController;
+  Inject<TrackAccuracyTargetRhythmGame> trackAccuracyTargetView;
+  Inject<IRhythmGameTrack> track;
+  Inject<IRhythmGameBeatLines> beatLines;
+
+ public:
+  using Self = RhythmGameSetupActivator;
+  using Authored = Fields<Component, &Self::beatmapTemplateId, &Self::songTime, &Self::defaultTrackCreatorType>;
+};
+
+}  // namespace lumaro
