@@ -91,6 +91,12 @@ TEST_F(League, ThePinnedRowMovesIntoTheListWhenThePlayersOwnRowComes) {
   }
   EXPECT_GT(highest, resting + 20) << "it moves along before it goes";
   EXPECT_TRUE(FindAll("Board/Pinned").empty());
+
+  list.GoToStart();
+  EXPECT_TRUE(Until([] { return !FindAll("Board/Pinned").empty(); }));
+  View().ScrollToPlayer();
+  EXPECT_TRUE(Until([] { return View().IsScrolling(); }));
+  EXPECT_TRUE(Until([] { return FindAll("Board/Pinned").empty(); }));
 }
 
 TEST_F(League, TheMiniBoardGlidesToNewRanks) {
