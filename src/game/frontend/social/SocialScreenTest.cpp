@@ -187,7 +187,7 @@ TEST_F(Friends, OnePlayerBragsAndTheOtherFindsItInTheFeed) {
   FindComponents<EmojiSelectorElement>().back()->SetLocked(true);
   Tap("Emoji/Locked");
   Picture("online-emoji");
-  EXPECT_EQ(Read("Content/Locked"), "This emoji can still be won.");
+  EXPECT_EQ(Read("Content/Locked"), "This emote can still be won.");
   Tap("Grid/Emoji");
   Tap("Buttons/Send", 3);
 

@@ -84,7 +84,7 @@ TEST_F(Cosmetics, WhatComesOutOfABoxCanBePutOnAtOnce) {
   banners->set_banners({Card("rooftops")});
   skins->set_trackSkins({Skin("Embers")});
   Present({.Transaction = Give({banners, skins})});
-  for (const char* kind : {"banner", "lanes"}) {
+  for (const char* kind : {"banner", "skin"}) {
     ASSERT_TRUE(Until([this] { return CanTap("Page/Continue"); }));
     Wait(0.5f);
     Picture(Concat("box-", kind));
