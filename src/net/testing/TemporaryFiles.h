@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include "core/AppFiles.h"
+#include "core/SafeFiles.h"
 
 namespace lumaro::net {
 
@@ -14,6 +15,7 @@ class TemporaryFiles final : public AppFiles {
   }
   ~TemporaryFiles() override {
     Install(nullptr);
+    SafeFiles::Flush();
     std::filesystem::remove_all(folder);
   }
   std::string DataFolder() const override { return folder; }

@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "core/AppFiles.h"
+#include "core/SafeFiles.h"
 #include "data/DrovikJson.h"
 #include "engine/EngineComponents.h"
 #include "engine/app/FrameLoop.h"
@@ -168,6 +169,7 @@ class SongEndTest : public logic::RulesTest {
   }
   ~SongEndTest() override {
     DestroyImmediate(context->Owner());
+    SafeFiles::Flush();
     std::filesystem::remove_all(files.folder);
   }
 
