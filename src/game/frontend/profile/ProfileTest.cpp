@@ -168,8 +168,11 @@ TEST_F(Profile, AGenreWithSkinsOfItsOwnIsMarkedInItsColour) {
   for (FtueUiElement* header : FindComponents<FtueUiElement>())
     pointedAt += header->FtueTaggableId() == "skins-top-header";
   EXPECT_EQ(pointedAt, 1) << "the tutorial needs one header";
-  const std::vector<SceneObject*> tides = FindAll("Picture/Name");
-  Tap(*tides.at(tides.size() - 3)->Parent()->Parent());
+  std::vector<SceneObject*> tides = FindAll("Picture/Name");
+  std::erase_if(tides, [](const SceneObject* name) { return Read(*name) != "Tide"; });
+  ASSERT_EQ(tides.size(), 2u) << "one in each genre";
+  Swipe(*tides[0], {0, 400});
+  Tap(*tides[1]->Parent()->Parent());
   Picture("skin-genre");
   EXPECT_EQ(Read("Row/Genre"), "For " + Lang::Tran(dance->displayStringLoc()));
   EXPECT_EQ(Ask<FtueBubbleTexts>().LastViewedTrackSkinGenre.get(), dance);
