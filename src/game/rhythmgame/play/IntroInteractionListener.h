@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// Lets notes be played without any consequence, as those on which the player rests the thumbs before the song.
+// Does nothing, whatever happens to the notes. Used for notes without any consequence, such as those on which the
+// player rests the thumbs before the song.
 class IntroInteractionListener : public Object, public IInteractionListener {
  public:
   void TapComplete(TapInteraction&, double) override {}

@@ -1,11 +1,11 @@
 #include "game/devtools/authoring/activator/RhythmGameSetupActivator.h"
 
 #include "game/devtools/authoring/activator/RhythmGameSetupActivator_Bendy3DInteractionVisualFactory.h"
-#include "game/devtools/authoring/score/QuietInteractionListener.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/beatmap/GenerateTrack_Command.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/play/IRhythmGameTrack.h"
+#include "game/rhythmgame/play/IntroInteractionListener.h"
 #include "game/rhythmgame/visuals/track/TrackAccuracyTargetRhythmGame.h"
 
 namespace lumaro {
@@ -41,7 +41,7 @@ void RhythmGameSetupActivator::BindServices(DiContainer& song) {
   song.UnBind<IInteractionVisualFactory>();
   song.Bind<RhythmGameSetupActivator_Bendy3DInteractionVisualFactory>().And<IInteractionVisualFactory>();
   song.UnBind<IInteractionListener>();
-  song.Bind<QuietInteractionListener>().And<IInteractionListener>();
+  song.Bind<IntroInteractionListener>().And<IInteractionListener>();
   song.UnBind<IVisibleInteractionHandler>();
   song.Bind<RhythmGameSetupActivator_VisibleInteractionHandler>().And<IVisibleInteractionHandler>();
 }

@@ -1,10 +1,10 @@
 #pragma once
-#include "game/devtools/authoring/score/QuietInteractionListener.h"
+#include "game/rhythmgame/play/IntroInteractionListener.h"
 
 namespace lumaro {
 
 // Gives points for what goes well, and ignores everything else.
-class MaxScoreInteractionListener final : public QuietInteractionListener {
+class MaxScoreInteractionListener final : public IntroInteractionListener {
  public:
   void TapComplete(TapInteraction& tap, double time) override;
   void FlickComplete(FlickInteraction& flick, double time) override;
