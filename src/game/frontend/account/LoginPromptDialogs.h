@@ -23,7 +23,7 @@ class ThirdPartyLoginSurfaceDialog final : public PromoInterstitialDialog {
 class GkidSurfaceDialog final : public PromoInterstitialDialog {
  public:
   using Authored = Fields<PromoInterstitialDialog>;
-  // Whoever signs the player in calls these. The promo's popup may be followed by others, as its configuration says.
+  // For the code that signs the player in. The configuration says whether other popups follow this one.
   void HandleGKIDSignInComplete();
   bool TriggerFreeSongChoicePromo(config::FreeSongChoicePromoTemplate* freeSongChoicePromoTemplate,
                                   Callback<> callback);

@@ -28,7 +28,7 @@ class LightProbesToVertColour final : public Component {
   void LinkMesh();  // takes back what was painted
   void Bake(bool enableAO);
   Color VertCol(Vec3 localPos, Vec3 worldNormalIn) const;
-  // Each colour of the second list comes nearer to that of the first, the less the share.
+  // Mixes both lists, colour by colour: t = 0 gives `srcCol`, t = 1 gives `dstCol`.
   std::vector<Color> BlendColorArrays(std::span<const Color> srcCol, std::vector<Color> dstCol, float t) const;
   static float ClampValue(float value) { return std::clamp(value, 0.0f, 1.0f); }
   Vec3 worldVert(Vec3 vert) const { return Placement()->TransformPoint(vert); }

@@ -62,7 +62,7 @@ class UvAnimator final : public Component {
   using Authored = Fields<Component, &UvAnimator::uSpeed, &UvAnimator::vSpeed, &UvAnimator::image>;
 };
 
-// For whoever must know when an object goes. Others may subscribe from any thread.
+// Calls its listeners when its object is destroyed. They can be added and removed on any thread.
 class OnDestroyNotify final : public Component {
  public:
   void AddOnDestroyCallback(const Callback<>& callback);

@@ -13,7 +13,8 @@ struct LikedBeatmapsUpdatedEvent;
 
 namespace lumaro::musickit {
 
-// From DisabledDueToMusicLibraryRestricted on the game shows the link: what is missing then is the player's to settle.
+// Whether the player's music library is linked. The game hides the link for the values before
+// DisabledDueToMusicLibraryRestricted. For all others it shows the link, because the player can change what is missing.
 enum class MusicKitStatusType {
   Unknown,  // until the first refresh
   DisabledDueToPlatform,

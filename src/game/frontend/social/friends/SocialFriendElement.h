@@ -44,7 +44,7 @@ class SocialFriendDividerElement final : public BaseSocialFriendElement {
       Fields<BaseSocialFriendElement, &SocialFriendDividerElement::title, &SocialFriendDividerElement::button>;
 };
 
-// The row with which the player links an account, to find the friends there. Its template says all of it.
+// The row in which the player links an account to find friends there. Its template holds its texts and buttons.
 class SocialLoginButtonsElement final : public BaseSocialFriendElement {
  public:
   void Refresh() override {}
