@@ -2,7 +2,7 @@
 #include <map>
 #include <set>
 
-#include "Names.h"
+#include "Refusal.h"
 
 namespace lumaro::server {
 

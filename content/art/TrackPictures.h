@@ -1,6 +1,6 @@
 #pragma once
 #include "art/Papers.h"
-#include "engine/Names.h"
+#include "engine/EngineClasses.h"
 
 namespace lumaro {
 

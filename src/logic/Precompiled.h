@@ -9,7 +9,7 @@
 #include <variant>
 
 #include "core/time/Clock.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/beatmaps.h"
 #include "model/config/boxes.h"

@@ -1,6 +1,6 @@
 #pragma once
 // The rules' systems by name, for headers that only refer to them.
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 
 namespace lumaro::logic {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-#include "engine/Names.h"
+#include "engine/EngineClasses.h"
 
 namespace engine {
 

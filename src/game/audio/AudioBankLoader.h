@@ -1,7 +1,7 @@
 #pragma once
 #include "core/prefs/PrefsStorage.h"
 #include "data/Model.h"
-#include "engine/Names.h"
+#include "engine/EngineClasses.h"
 #include "engine/audio/AudioEngine.h"
 #include "model/assets.fwd.h"
 

@@ -11,8 +11,8 @@
 #include "game/rhythmgame/analytics/SongPerformanceFeature.h"
 #include "game/rhythmgame/hud/HudFeature.h"
 #include "game/rhythmgame/input/InputFeature.h"
-#include "game/rhythmgame/look/LookFeature.h"
 #include "game/rhythmgame/play/PlayFeature.h"
+#include "game/rhythmgame/surroundings/SurroundingsFeature.h"
 #include "game/rhythmgame/visuals/VisualsFeature.h"
 #include "game/startup/scenes/RhythmGameContextScreens.h"
 #include "game/ui/UiFeature.h"
@@ -60,7 +60,7 @@ void RhythmGameInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<AssetPreloader>().FromInstanceInjected(preloaded);
   auto copies = New<TemplateCopies>(*assetLoader, preloaded);
   VisualsFeature::BindSong(container, *gameConfig, *copies);
-  LookFeature::BindSong(container, *gameConfig, *copies);
+  SurroundingsFeature::BindSong(container, *gameConfig, *copies);
   HudFeature::BindSong(container, *gameConfig, *copies);
   container.Bind<TemplateCopies>().FromInstanceInjected(copies);
   container.Bind<RhythmGameContextScreens>();

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Names.h"
+#include "engine/EngineClasses.h"
 #include "game/app/contexts/IDiInstaller.h"
 #include "logic/Systems.h"
 #include "model/assets.fwd.h"

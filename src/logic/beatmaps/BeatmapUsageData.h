@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/config/beatmaps.h"
 #include "model/config/songs.h"
 

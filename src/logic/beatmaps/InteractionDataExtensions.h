@@ -1,6 +1,6 @@
 #pragma once
 // What one note of a beatmap is, where it lies, and when.
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/config/gameplay.h"
 
 namespace lumaro::logic {

@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 
 namespace lumaro::logic {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/objects/Error.h"
 #include "core/time/DateTime.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 
 namespace lumaro::logic {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <algorithm>
 
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/cms.model.h"
 #include "model/offline.h"
 

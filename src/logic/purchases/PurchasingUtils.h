@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "logic/analytics/AuditHelpers.h"
 #include "model/config/rewards.h"
 #include "model/vantor.model.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/time/TimeSpan.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/config/shop.h"
 
 namespace lumaro::logic {

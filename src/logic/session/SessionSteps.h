@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/session/StartVexorSessionChanges.h"
 #include "logic/utilities/Steps.h"

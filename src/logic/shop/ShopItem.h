@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "logic/beatmaps/BeatmapUsageData.h"
 #include "model/config/boxes.h"
 #include "model/config/rewards.h"

@@ -5,7 +5,7 @@
 #include "data/List.h"
 #include "data/Record.h"
 #include "data/TypeInfo.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 
 namespace lumaro::logic {
 

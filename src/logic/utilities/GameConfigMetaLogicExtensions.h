@@ -1,6 +1,6 @@
 #pragma once
 // Small questions to the configuration and the profile that rules and menus share.
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "logic/requirements/SharedChain.h"
 #include "model/config/events.h"
 #include "model/config/features.h"

@@ -2,7 +2,7 @@
 
 #include <charconv>
 
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 
 namespace lumaro::logic {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/text/Concat.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/sharedlang.h"
 
 namespace lumaro::logic {

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/tasks/Cancellation.h"
-#include "net/Names.h"
+#include "net/NetworkRecords.h"
 
 namespace lumaro::net {
 

@@ -1,6 +1,6 @@
 #include "net/hub/Authentication.h"
 
-#include "net/Names.h"
+#include "net/NetworkRecords.h"
 
 namespace lumaro::net {
 

@@ -1,6 +1,6 @@
 // The failures that end a connection, each with the number that the player and the support get to see.
 #pragma once
-#include "net/Names.h"
+#include "net/NetworkRecords.h"
 #include "net/transport/NetworkErrors.h"
 
 namespace lumaro::net {

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/logging/LogEntry.h"
-#include "net/Names.h"
+#include "net/NetworkRecords.h"
 
 namespace lumaro::net {
 

@@ -2,7 +2,7 @@
 //   | length of the rest | length of the header | header record | payload |
 // The lengths have four bytes, the most significant first. Only the server compresses, and only the payload.
 #pragma once
-#include "net/Names.h"
+#include "net/NetworkRecords.h"
 
 namespace lumaro::net {
 

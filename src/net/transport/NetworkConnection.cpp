@@ -5,7 +5,7 @@
 #include <atomic>
 #include <mutex>
 
-#include "net/Names.h"
+#include "net/NetworkRecords.h"
 #include "net/transport/FrameStream.h"
 #include "net/transport/Frames.h"
 #include "net/transport/NetworkErrors.h"

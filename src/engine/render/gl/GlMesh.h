@@ -1,7 +1,7 @@
 #pragma once
 #include <array>
 
-#include "engine/Names.h"
+#include "engine/EngineClasses.h"
 #include "engine/render/GpuCopy.h"
 
 namespace engine {

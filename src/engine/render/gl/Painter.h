@@ -3,7 +3,7 @@
 
 #include "core/geometry/Color.h"
 #include "core/geometry/Rect.h"
-#include "engine/Names.h"
+#include "engine/EngineClasses.h"
 
 namespace engine {
 

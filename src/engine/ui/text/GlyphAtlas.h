@@ -1,6 +1,6 @@
 #pragma once
 #include "core/geometry/Rect.h"
-#include "engine/Names.h"
+#include "engine/EngineClasses.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "data/Ptr.h"
-#include "engine/Names.h"
+#include "engine/EngineClasses.h"
 #include "engine/render/Texture.h"
 #include "model/imagestreaming.fwd.h"
 

@@ -2,7 +2,7 @@
 #include "game/ui/UIElement.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/chain/BaseChainStep.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/config.fwd.h"
 #include "model/vantor.model.fwd.h"
 

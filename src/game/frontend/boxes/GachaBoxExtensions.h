@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/render/Gradient.h"
 #include "game/text/SwayLang.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/assets.fwd.h"
 #include "model/config.fwd.h"
 #include "model/imagestreaming.fwd.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/config/shop.h"
 
 namespace lumaro {

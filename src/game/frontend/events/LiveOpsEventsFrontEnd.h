@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Names.h"
+#include "engine/EngineClasses.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
 #include "model/liveopseventconfig.h"

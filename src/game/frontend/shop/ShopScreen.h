@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Names.h"
+#include "engine/EngineClasses.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/ui/input/BackKey.h"
 #include "game/ui/screens/UIAnimationScreen.h"

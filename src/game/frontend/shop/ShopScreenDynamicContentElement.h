@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/Names.h"
+#include "engine/EngineClasses.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/ScrollView.h"
 #include "game/frontend/shop/ShopScreenDynamicSectionElement.h"
 #include "game/ui/UIElement.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/assets.fwd.h"
 #include "model/config.fwd.h"
 #include "model/config/shop.h"

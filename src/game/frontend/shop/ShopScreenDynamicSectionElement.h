@@ -1,8 +1,8 @@
 #pragma once
-#include "engine/Names.h"
+#include "engine/EngineClasses.h"
 #include "engine/scene/Component.h"
 #include "game/ui/UIElement.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/config.fwd.h"
 
 namespace lumaro::logic {

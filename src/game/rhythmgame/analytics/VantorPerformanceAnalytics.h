@@ -1,7 +1,7 @@
 #pragma once
 #include "game/app/IDiUpdater.h"
 #include "game/services/analytics/performance/PerformanceAnalytics.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 
 namespace lumaro {
 

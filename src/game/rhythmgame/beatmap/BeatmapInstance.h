@@ -1,6 +1,6 @@
 #pragma once
 #include "core/geometry/Color.h"
-#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/SongClasses.h"
 #include "model/config/beatmaps.h"
 #include "model/config/gameplay.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "data/Ptr.h"
-#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/SongClasses.h"
 
 namespace kestrun::config {
 struct BeatmapVariant;

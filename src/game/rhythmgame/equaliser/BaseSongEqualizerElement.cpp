@@ -2,8 +2,8 @@
 
 #include <numeric>
 
-#include "game/rhythmgame/look/visualizer/VisualizerFrequency.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
+#include "game/rhythmgame/surroundings/visualizer/VisualizerFrequency.h"
 #include "model/config/songs.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #pragma once
 #include "data/Ptr.h"
-#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/SongClasses.h"
 #include "model/noxaudio.fwd.h"
 
 namespace lumaro::logic {

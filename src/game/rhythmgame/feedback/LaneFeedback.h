@@ -1,5 +1,5 @@
 #pragma once
-#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/SongClasses.h"
 #include "game/rhythmgame/play/IRhythmGameTrack.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 

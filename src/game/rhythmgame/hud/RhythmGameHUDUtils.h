@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Names.h"
-#include "game/rhythmgame/Names.h"
+#include "engine/EngineClasses.h"
+#include "game/rhythmgame/SongClasses.h"
 #include "model/sharedlang.fwd.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/app/IDiUpdater.h"
-#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/SongClasses.h"
 #include "game/rhythmgame/music/BeatVisualImpactWatcher.h"
 
 namespace lumaro {

@@ -3,12 +3,12 @@
 #include "game/rhythmgame/equaliser/AudioEqualizerElement.h"
 #include "game/rhythmgame/equaliser/MeshCore.h"
 #include "game/rhythmgame/equaliser/MeshSplineEqualizerCore.h"
-#include "game/rhythmgame/look/visualizer/VisualizerFrequency.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/music/MusicPlayerData.h"
 #include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
 #include "game/rhythmgame/music/PlaybackSpeed.h"
+#include "game/rhythmgame/surroundings/visualizer/VisualizerFrequency.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/geometry/Color.h"
 #include "game/config/DeviceSettings.h"
-#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/SongClasses.h"
 #include "model/config/game.h"
 
 namespace lumaro::logic {

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/geometry/Vec.h"
-#include "engine/Names.h"
+#include "engine/EngineClasses.h"
 #include "game/rhythmgame/feedback/MissedFeedbackController.h"
 #include "game/rhythmgame/scoring/ScoreInteractionResult.h"
 

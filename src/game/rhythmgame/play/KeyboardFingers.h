@@ -1,9 +1,9 @@
 #pragma once
 #include "core/geometry/Vec.h"
-#include "engine/Names.h"
+#include "engine/EngineClasses.h"
 #include "engine/input/FingerKeys.h"
 #include "engine/input/TouchSource.h"
-#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/SongClasses.h"
 
 namespace lumaro {
 

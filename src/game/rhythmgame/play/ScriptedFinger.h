@@ -1,7 +1,7 @@
 #pragma once
 #include "core/geometry/Vec.h"
 #include "engine/input/TouchSource.h"
-#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/SongClasses.h"
 
 namespace lumaro {
 

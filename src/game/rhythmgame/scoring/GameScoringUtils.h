@@ -1,5 +1,5 @@
 #pragma once
-#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/SongClasses.h"
 #include "model/config/gameplay.h"
 
 namespace lumaro {

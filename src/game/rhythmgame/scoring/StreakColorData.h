@@ -1,5 +1,5 @@
 #pragma once
-#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/SongClasses.h"
 #include "game/rhythmgame/scoring/GameStreakColors.h"
 #include "model/config/gameplay.h"
 #include "model/config/songs.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Names.h"
+#include "engine/EngineClasses.h"
 
 namespace lumaro {
 

@@ -1,11 +1,11 @@
 #include "game/rhythmgame/visuals/SongRehearsal.h"
 
 #include "engine/scene/SceneManager.h"
-#include "game/rhythmgame/look/background/PlasmaVortexVfx.h"
-#include "game/rhythmgame/look/background/RhythmGameSceneBG.h"
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/play/IRhythmGameTrack.h"
+#include "game/rhythmgame/surroundings/background/PlasmaVortexVfx.h"
+#include "game/rhythmgame/surroundings/background/RhythmGameSceneBG.h"
 #include "game/rhythmgame/visuals/notes/HitBursts.h"
 
 namespace lumaro {

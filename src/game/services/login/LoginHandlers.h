@@ -1,6 +1,6 @@
 // The decisions that a login may need, and who makes them when nobody asks the player.
 #pragma once
-#include "game/services/login/userservice/Names.h"
+#include "game/services/login/userservice/LoginRecords.h"
 
 namespace lumaro {
 

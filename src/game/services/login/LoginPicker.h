@@ -1,6 +1,6 @@
 #pragma once
 #include "game/config/EndPoints.h"
-#include "game/services/login/userservice/Names.h"
+#include "game/services/login/userservice/LoginRecords.h"
 #include "net/hub/Login.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/time/Clock.h"
-#include "game/services/notifications/Names.h"
+#include "game/services/notifications/NotificationRecords.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 // The commands of the notification service. A failed poll ends the session; any other failure is only logged.
 #pragma once
-#include "game/services/notifications/Names.h"
+#include "game/services/notifications/NotificationRecords.h"
 #include "model/common.notification.commands.h"
 #include "net/batching/RpcCommand.h"
 

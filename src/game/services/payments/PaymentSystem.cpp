@@ -3,7 +3,7 @@
 #include "core/collections/ListQueries.h"
 #include "data/ChecksumCalculator.h"
 #include "game/services/payments/IAPLog.h"
-#include "game/services/payments/Meanwhile.h"
+#include "game/services/payments/WhileRunning.h"
 
 namespace lumaro::payments {
 
@@ -75,7 +75,7 @@ TaskHandle PaymentSystem::Initialise(Ref<IResponseHandler<>> handler) {
 Task<> PaymentSystem::InitialiseTask() {
   if (isInitialising)
     throw PaymentFailure(IntialisationAlreadyInProgress, "Already initialising", "Check if isInitialising first");
-  Meanwhile initialising(isInitialising);
+  TrueWhileRunning initialising(isInitialising);
   isEnabled = true;
   isReady = isConnected = false;
   Platform().SetAsyncPurchasesUpdatedCallback({this, &PaymentSystem::AsyncPurchasesUpdated});
@@ -138,7 +138,7 @@ Task<PurchaseResult> PaymentSystem::DoPurchaseTask(Ref<IGameProduct> gameProduct
     throw PaymentFailure(PurchaseAlreadyInProgress, "PurchaseTask Running", "Can only purchase one item at a time");
   if (isPurchasePending) IAPLog::Debug("Attempting new Purchase new whilst PurchasePending");
   if (!isReady) co_await InitialiseTask();
-  Meanwhile purchasing(isPurchasing);
+  TrueWhileRunning purchasing(isPurchasing);
 
   const SkuDetails sku = FindSku(Platform().GetStoreSkuId(*gameProduct));
   const std::optional<PurchasedProduct> record = co_await purchaseInventory->StartPurchase(gameProduct, trafficSource);
@@ -178,7 +178,7 @@ Task<> PaymentSystem::UpdatePurchase(std::optional<PurchasedProduct> record, Ser
 Task<PurchaseResult> PaymentSystem::Consume(Ref<StorePurchase> purchase) {
   const std::string id = purchase->UniquePurchaseId;
   if (consumingIds.contains(id)) throw PaymentFailure(PaymentsBusy, "Payments Busy", "Already consuming " + id);
-  const MeanwhileIn consuming(consumingIds, id);
+  const ListedWhileRunning consuming(consumingIds, id);
   unfinishedIds.insert(id);
   const std::string receipt = co_await Platform().GetValidationReceipt(purchase);
   if (Platform().IsInvalid(*purchase)) {
@@ -230,7 +230,7 @@ TaskHandle PaymentSystem::RestorePurchases(Ref<IResponseHandler<RecoveredPurchas
 Task<RecoveredPurchases> PaymentSystem::QueryPurchasesTask() {
   RequireReady();
   if (isQueryingPurchases) throw PaymentFailure(PaymentsBusy, "Payments Busy", "System is already querying purchases");
-  Meanwhile querying(isQueryingPurchases);
+  TrueWhileRunning querying(isQueryingPurchases);
   co_return co_await ProcessPurchasesTask();
 }
 

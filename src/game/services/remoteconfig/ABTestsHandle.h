@@ -1,6 +1,6 @@
 #pragma once
 #include "data/ConfigHandle.h"
-#include "game/services/remoteconfig/Names.h"
+#include "game/services/remoteconfig/CmsRecords.h"
 #include "model/remoteconfig.h"
 
 namespace lumaro {

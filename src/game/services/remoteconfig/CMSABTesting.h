@@ -1,7 +1,7 @@
 // An A/B test gives each player one of its variants: other content, other values, or both. That choice is an
 // allocation.
 #pragma once
-#include "game/services/remoteconfig/Names.h"
+#include "game/services/remoteconfig/CmsRecords.h"
 
 namespace lumaro {
 

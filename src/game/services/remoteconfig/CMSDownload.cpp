@@ -3,7 +3,7 @@
 #include "core/math/QVRandom.h"
 #include "core/time/Clock.h"
 #include "engine/app/WebRequest.h"
-#include "game/services/remoteconfig/Names.h"
+#include "game/services/remoteconfig/CmsRecords.h"
 #include "net/transport/NetworkUtils.h"
 
 namespace lumaro::CMSDownload {

@@ -1,6 +1,6 @@
 // The client of the service that publishes content, and the three things that it is asked.
 #pragma once
-#include "game/services/remoteconfig/Names.h"
+#include "game/services/remoteconfig/CmsRecords.h"
 #include "net/batching/BatchingService.h"
 #include "net/batching/RpcCommand.h"
 

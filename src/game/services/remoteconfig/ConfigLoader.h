@@ -1,7 +1,7 @@
 #pragma once
 #include "data/ConfigHandle.h"
 #include "game/services/remoteconfig/CMSDownload.h"
-#include "game/services/remoteconfig/Names.h"
+#include "game/services/remoteconfig/CmsRecords.h"
 
 namespace lumaro {
 

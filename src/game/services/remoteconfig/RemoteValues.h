@@ -1,5 +1,5 @@
 #pragma once
-#include "game/services/remoteconfig/Names.h"
+#include "game/services/remoteconfig/CmsRecords.h"
 #include "model/keyvalues.h"
 #include "model/remoteconfig.fwd.h"
 

@@ -2,7 +2,7 @@
 #include <filesystem>
 
 #include "core/time/Clock.h"
-#include "engine/Names.h"
+#include "engine/EngineClasses.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/config.fwd.h"
 
 namespace lumaro::logic {

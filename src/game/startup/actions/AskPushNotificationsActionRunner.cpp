@@ -1,7 +1,7 @@
 #include "game/startup/actions/AskPushNotificationsActionRunner.h"
 
 #include "game/config/AppConfig.h"
-#include "game/services/notifications/Names.h"
+#include "game/services/notifications/NotificationRecords.h"
 #include "game/services/notifications/device/AskPushNotificationHandling.h"
 
 namespace lumaro {

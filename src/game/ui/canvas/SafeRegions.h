@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 
-#include "engine/Names.h"
+#include "engine/EngineClasses.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/geometry/Color.h"
-#include "engine/Names.h"
+#include "engine/EngineClasses.h"
 
 namespace lumaro {
 

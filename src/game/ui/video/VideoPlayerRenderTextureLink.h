@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Names.h"
+#include "engine/EngineClasses.h"
 #include "engine/scene/SceneObject.h"
 
 namespace lumaro {

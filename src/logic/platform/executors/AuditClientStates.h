@@ -1,6 +1,6 @@
 #pragma once
 #include "data/ProtoInput.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 
 // What an audit may know of the device that it was made on.
 namespace lumaro::logic {

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/objects/Error.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 
 namespace lumaro::logic {
 

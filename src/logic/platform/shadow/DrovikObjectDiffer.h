@@ -1,7 +1,7 @@
 #pragma once
 #include <functional>
 #include "core/Files.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 
 namespace lumaro::logic {
 

@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "core/objects/Error.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 
 namespace lumaro::logic {
 

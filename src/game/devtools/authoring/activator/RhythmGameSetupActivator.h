@@ -1,6 +1,6 @@
 #pragma once
 #include "game/devtools/authoring/activator/RhythmGameSetupActivator_TrackData.h"
-#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/SongClasses.h"
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
 #include "model/songconfig.h"
 

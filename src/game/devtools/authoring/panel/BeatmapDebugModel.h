@@ -1,6 +1,6 @@
 #pragma once
 #include "core/tasks/TaskRunner.h"
-#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/SongClasses.h"
 
 namespace lumaro {
 

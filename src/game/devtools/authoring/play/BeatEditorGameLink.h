@@ -1,5 +1,5 @@
 #pragma once
-#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/SongClasses.h"
 
 namespace lumaro {
 

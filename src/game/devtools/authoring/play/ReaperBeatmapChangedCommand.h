@@ -1,7 +1,7 @@
 #pragma once
 #include "core/injection/SignalCommand.h"
 #include "game/devtools/authoring/play/ReaperDispatch.h"
-#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/SongClasses.h"
 
 namespace lumaro {
 

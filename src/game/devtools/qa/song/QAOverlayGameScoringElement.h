@@ -1,6 +1,6 @@
 #pragma once
 #include "game/devtools/qa/overlay/QAOverlayElement.h"
-#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/SongClasses.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/ui/UIElement.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/assets.fwd.h"
 #include "model/config.fwd.h"
 #include "model/vantor.model.fwd.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/boxes/opening/BoxOpeningDialog.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/vantor.model.fwd.h"
 
 namespace lumaro {

@@ -1,7 +1,7 @@
 #pragma once
 #include "data/Ptr.h"
 #include "game/ui/UIElement.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/config.fwd.h"
 #include "model/vantor.model.fwd.h"
 

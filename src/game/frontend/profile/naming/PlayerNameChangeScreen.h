@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/profile/naming/NameEntryDialog.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 
 namespace lumaro::logic {
 class PlayerNameChangeSystem;

@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/Names.h"
+#include "engine/EngineClasses.h"
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "logic/shop/ShopItem.h"
 #include "model/config.fwd.h"
 #include "model/vantor.model.h"

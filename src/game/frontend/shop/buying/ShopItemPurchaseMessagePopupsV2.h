@@ -1,6 +1,6 @@
 #pragma once
 #include "core/objects/ErrorIncident.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/assets.fwd.h"
 #include "model/config.fwd.h"
 

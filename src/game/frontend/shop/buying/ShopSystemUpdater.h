@@ -1,6 +1,6 @@
 #pragma once
 #include "game/app/IDiUpdater.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/config.fwd.h"
 
 namespace lumaro::logic {

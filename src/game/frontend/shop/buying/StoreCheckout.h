@@ -1,7 +1,7 @@
 #pragma once
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/services/payments/IPurchaseInventory.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/config.fwd.h"
 #include "model/config/shop.h"
 #include "model/vantor.model.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/shop/dialogs/ShopItemDialog.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/config.fwd.h"
 #include "model/noxaudio.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/frontend/shop/items/ShopItemElement_Legacy.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/vantor.model.h"
 
 namespace lumaro::logic {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/Component.h"
 #include "game/ui/UIElement.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "logic/features/FeatureFlags.h"
 #include "model/vantor.model.h"
 

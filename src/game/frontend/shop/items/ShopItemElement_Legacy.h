@@ -1,7 +1,7 @@
 #pragma once
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/assets.fwd.h"
 #include "model/vantor.model.h"
 

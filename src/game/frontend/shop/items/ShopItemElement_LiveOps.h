@@ -1,7 +1,7 @@
 #pragma once
 #include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "logic/boxes/GachaBoxSystem.h"
 #include "model/assets.fwd.h"
 

@@ -3,7 +3,7 @@
 #include "game/frontend/shop/songs/ShopSongListRowElement.h"
 #include "game/frontend/shop/songs/ShopSongListSongElement.h"
 #include "game/ui/lists/SwayListFiller.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/config.fwd.h"
 #include "model/config/beatmaps.h"
 

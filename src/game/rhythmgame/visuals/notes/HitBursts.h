@@ -1,7 +1,7 @@
 #pragma once
 #include "core/injection/DiInjector.h"
 #include "engine/render/ParticleSystem.h"
-#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/SongClasses.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameSpriteElement.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/injection/DiInjector.h"
-#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/SongClasses.h"
 #include "game/rhythmgame/play/IRhythmGameTrack.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameSpriteElement.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
-#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/SongClasses.h"
 #include "game/rhythmgame/visuals/RhythmGameMaterialProvider.h"
 #include "game/rhythmgame/visuals/ribbons/RhythmGameSplineVisual.h"
 

@@ -5,7 +5,7 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/Resources.h"
 #include "engine/render/Mesh.h"
-#include "game/rhythmgame/look/LookTemplates.h"
+#include "game/rhythmgame/surroundings/LookTemplates.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/visuals/elements/GuitarMaterialElement.h"
 #include "game/rhythmgame/visuals/intensity/RendererInteractionVisualExtra.h"

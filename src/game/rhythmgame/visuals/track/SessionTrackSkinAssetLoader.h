@@ -1,6 +1,6 @@
 #pragma once
 #include "data/Ptr.h"
-#include "engine/Names.h"
+#include "engine/EngineClasses.h"
 #include "model/assets.fwd.h"
 #include "model/imagestreaming.fwd.h"
 #include "model/liveopstrackskinconfig.fwd.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/render/Camera.h"
 #include "game/config/values/TrackSkinExtensions.h"
-#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/SongClasses.h"
 #include "game/rhythmgame/scoring/GameStreakColors.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameSpriteElement.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameTextElement.h"

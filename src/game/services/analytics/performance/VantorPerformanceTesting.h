@@ -1,6 +1,6 @@
 #pragma once
 #include "game/app/performance/recording/Runner.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #include "game/services/login/social/NoxSocialUser.h"
 
 #include "core/time/Clock.h"
-#include "game/services/login/userservice/Names.h"
+#include "game/services/login/userservice/LoginRecords.h"
 
 namespace lumaro {
 

@@ -6,7 +6,7 @@
 #include "engine/app/Application.h"
 #include "engine/app/WebRequest.h"
 #include "engine/render/Texture2D.h"
-#include "game/services/login/userservice/Names.h"
+#include "game/services/login/userservice/LoginRecords.h"
 #include "net/ProtoItemFilePersistence.h"
 
 namespace lumaro {

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/services/login/userservice/Names.h"
+#include "game/services/login/userservice/LoginRecords.h"
 #include "net/hub/NetworkCommand.h"
 
 namespace lumaro {

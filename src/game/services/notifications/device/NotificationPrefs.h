@@ -1,5 +1,5 @@
 #pragma once
-#include "game/services/notifications/Names.h"
+#include "game/services/notifications/NotificationRecords.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/prefs/PrefsStorage.h"
 #include "core/time/Clock.h"
-#include "game/services/notifications/Names.h"
+#include "game/services/notifications/NotificationRecords.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/time/Clock.h"
 #include "core/time/LocalTimeZone.h"
-#include "game/services/notifications/Names.h"
+#include "game/services/notifications/NotificationRecords.h"
 #include "model/config/notifications.h"
 
 namespace lumaro {

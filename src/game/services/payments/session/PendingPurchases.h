@@ -1,6 +1,6 @@
 #pragma once
 #include "core/prefs/PrefsStorage.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/config.fwd.h"
 #include "model/vantor.model.fwd.h"
 

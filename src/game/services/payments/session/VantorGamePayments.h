@@ -1,6 +1,6 @@
 #pragma once
 #include "game/services/payments/Products.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 #include "model/vantor.model.fwd.h"
 
 namespace lumaro::logic {

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/services/payments/PaymentSystem.h"
-#include "logic/Names.h"
+#include "logic/RuleRecords.h"
 
 namespace lumaro::logic {
 class FeatureFlags;

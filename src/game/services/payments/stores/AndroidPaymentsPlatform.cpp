@@ -4,7 +4,7 @@
 #include "core/text/Ascii.h"
 #include "game/services/payments/IAPLog.h"
 #include "game/services/payments/Json.h"
-#include "game/services/payments/Meanwhile.h"
+#include "game/services/payments/WhileRunning.h"
 
 namespace lumaro::payments {
 
@@ -173,7 +173,7 @@ Task<Ref<StorePurchase>> AndroidPaymentsPlatform::Purchase(SkuDetails skuDetail,
   if (skuDetail.Type != SkuType::InAppPurchase)
     throw StoreFailure(
         SkuTypeNotSupported, "Unsupported Purchase", Concat("Sku Type Unsupported ", skuDetail.StoreSkuId));
-  Meanwhile purchasing(isPurchasing);
+  TrueWhileRunning purchasing(isPurchasing);
   Mailbox<Answer> started;
   nativeInterface->StartInAppPurchase(skuDetail.StoreSkuId, obscuredUserId, started);
   TextOf(co_await NextIn(started), "Start Purchase Failed");

@@ -5,7 +5,7 @@
 #include "core/collections/ListQueries.h"
 #include "game/services/payments/IAPLog.h"
 #include "game/services/payments/Json.h"
-#include "game/services/payments/Meanwhile.h"
+#include "game/services/payments/WhileRunning.h"
 
 namespace lumaro::payments {
 
@@ -150,7 +150,7 @@ void iOSPaymentsPlatform::Dispose() {
 
 // The store tells of each change that a call makes a second time, as an update. Those are dropped meanwhile.
 Task<std::string> iOSPaymentsPlatform::Sync(Mailbox<std::string> reply) {
-  const MeanwhileCounted syncing(syncsRunning);
+  const CountedWhileRunning syncing(syncsRunning);
   co_return co_await NextIn(reply);
 }
 
@@ -216,7 +216,7 @@ Task<Ref<StorePurchase>> iOSPaymentsPlatform::Purchase(
 
 Task<Ref<StorePurchase>> iOSPaymentsPlatform::WaitForInterruptedPurchase(std::string storeSkuId) {
   IAPLog::Debug("Error Found. Waiting for possible interrupt payment");
-  Meanwhile waiting(isWaitingForInterrupted);
+  TrueWhileRunning waiting(isWaitingForInterrupted);
   for (float waited = 0; waited < InterruptablePurchaseWaitTime; waited += FrameClock::Current().DeltaTime()) {
     while (const std::optional<std::string> update = purchasesUpdated.Take())
       for (const Ref<StorePurchase>& purchase : TransactionsOfUpdate(*update).value_or(StorePurchases()))

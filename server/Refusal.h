@@ -1,0 +1,20 @@
+#pragma once
+#include "logic/RuleRecords.h"
+#include "model/vantor.model.fwd.h"
+#include "net/NetworkRecords.h"
+
+namespace lumaro::server {
+
+namespace commands = vantor::commands;
+namespace model = vantor::model;
+using model::MyProfileTO;
+
+// A request that the server will not do. Its batch fails, and leaves everything as it was.
+class Refusal final : public Error {
+ public:
+  enum : int { BadRequest = 400, Forbidden = 403, NotFound = 404, Broken = 500 };  // the rules have codes of their own
+  Refusal(int code, const std::string& why) : Error(why), Code(code) {}
+  const int Code;
+};
+
+}  // namespace lumaro::server

@@ -1,0 +1,133 @@
+#include <gtest/gtest.h>
+
+#include "art/NoteMeshes.h"
+#include "art/SongArt.h"
+#include "core/logging/LogRing.h"
+#include "engine/app/FrameLoop.h"
+#include "engine/app/Screen.h"
+#include "engine/assets/Resources.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Display.h"
+#include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/Shader.h"
+#include "game/rhythmgame/surroundings/SongBox.h"
+#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshFactory.h"
+#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineVisual.h"
+
+namespace lumaro {
+
+TEST(Shaders, AllCompile) {
+  auto display = Display::Open("Test", 32, 32);
+  ProvideSongArt();
+  Logger::Init({});
+  Shader::WarmUp();
+  for (int i = 0; i <= Logger::Ring()->GetLatestIndex(); ++i) ADD_FAILURE() << Logger::Ring()->GetLogLine(i).message;
+  Logger::Destroy();
+}
+
+TEST(Shaders, RibbonsLieAlongTheirPath) {
+  auto display = Display::Open("Test", 100, 100);
+  Screen::Tell(*display);
+  ProvideSongArt();
+  auto* camera = SceneObject::Create("Camera")->AddComponent<Camera>();
+  camera->Placement()->SetPosition({0, 10, 0});
+  camera->Placement()->SetRotation(Quat::Euler({90, 0, 0}));  // from above: x to the right, z up
+  camera->orthographic = true;
+  camera->orthographicSize = 5;
+  RhythmGameSplineMeshFactory::ProvidePiles();
+  RibbonLayer ribbon;  // from the middle to the right edge
+  auto cut = [](float x) { return RibbonCut{0, {x, 0.45f}, {x, -0.45f}}; };
+  const int sections = RhythmGameSplineMeshFactory::NumRepeatBaseSectionsToCreate(/*isBasic=*/false) + 2;
+  ribbon.Begin(cut(0));
+  for (int section = 1; section <= sections; ++section)
+    ribbon.GoOnTo(cut(static_cast<float>(section) * 4 / static_cast<float>(sections)));
+  auto* renderer = SceneObject::Create("Ribbon")->AddComponent<MeshRenderer>();
+  renderer->GetComponent<MeshHolder>()->SetSharedMesh(Resources::Load<Mesh>("RibbonPile"));
+  renderer->SetPropertyBlock(ribbon.values);
+  Ref<Material> material = Resources::Load<Material>("RibbonMaterial");
+  material->values.Set(Property("_PathSpeed"), 1.0f);
+  renderer->SetSharedMaterial(material);
+  auto seen = [&](int x, int y) { return (display->ReadPixels()[static_cast<std::size_t>(y) * 100 + x] & 255) > 128; };
+  FrameLoop::Tick(0);
+  EXPECT_TRUE(seen(70, 50));
+  EXPECT_FALSE(seen(30, 50)) << "before its start";
+  EXPECT_FALSE(seen(70, 58)) << "beside it";
+  material->values.Set(Property("_FadeEndTime"), 1.0f);
+  FrameLoop::Tick(0);
+  EXPECT_FALSE(seen(70, 50)) << "played already";
+}
+
+TEST(SongBox, IsDrawnAgainWhenThePhoneTookItAway) {
+  auto display = Display::Open("Test", 40, 80);
+  Screen::Tell(*display);
+  ProvideSongArt();
+  SceneObject::Create("Camera")->AddComponent<Camera>();
+  auto* box = SceneObject::Create("Box")->AddComponent<SongBox>();
+  box->ShowSong(LightBox::FromSeed(3, PapersNamed("lagoon")));
+  auto middle = [&] {
+    FrameLoop::Tick(0.1f);
+    return display->ReadPixels()[64 * 40 + 20] & 0xffffff;
+  };
+  middle();
+  std::uint32_t dark = middle();
+  box->VisualIntensityChanged(3, /*instant=*/false);
+  std::uint32_t fading = middle();
+  for (int i = 0; i < 5; ++i) middle();
+  std::uint32_t lit = middle();
+  EXPECT_GT(fading >> 8 & 255, dark >> 8 & 255);
+  EXPECT_GT(lit >> 8 & 255, fading >> 8 & 255);
+  display->RenewContext();
+  EXPECT_EQ(middle(), lit);
+
+  box->StartWave();
+  for (int i = 0; i < 3; ++i) middle();
+  EXPECT_GT(middle() >> 8 & 255, lit >> 8 & 255) << "a wave of light passes";
+  for (int i = 0; i < 12; ++i) middle();
+  EXPECT_EQ(middle(), lit);
+}
+
+// What those who stretch notes over the track rely on.
+TEST(NoteMeshes, HoldTheirStartWhereItIsLookedFor) {
+  for (const NoteMesh& note : MakeNoteMeshes()) {
+    const std::string& name = note.mesh->Name();
+    EXPECT_NEAR(note.mesh->Box().extents.z * 2, note.width, 1e-4f) << name << ": one unit is one lane";
+    EXPECT_NEAR(note.mesh->Box().center.x, 0, 1e-4f) << name;
+    float last = 0;
+    for (KeptArea area : note.kept) {
+      EXPECT_LE(last, area.start) << name;
+      EXPECT_LT(area.start, area.end) << name;
+      last = area.end;
+    }
+    EXPECT_LE(last, 1.0001f) << name;
+    auto holds = [](KeptArea area) { return area.start <= 0.5f && area.end >= 0.5f; };
+    if (name.starts_with("NoteHold") && name != "NoteHoldHaze")
+      EXPECT_TRUE(std::ranges::any_of(note.kept, holds)) << name;
+    if (name == "NoteHoldFlick") EXPECT_NEAR((note.kept[1].start + note.kept[1].end) / 2, 0.5f, 1e-4f);
+  }
+}
+
+TEST(LightBox, TheSameSeedGivesTheSameCover) {
+  auto cover = [](int seed) { return LightBox::FromSeed(seed, PapersNamed("ember")).Paint(24, 24); };
+  EXPECT_EQ(cover(31), cover(31));
+  EXPECT_NE(cover(31), cover(32));
+  // Chance is asked as it always was: a song keeps its cover.
+  LightBox box = LightBox::FromSeed(3, PapersNamed("lagoon"));
+  EXPECT_EQ(box.roof, LightBox::Roof::Canyon);
+  EXPECT_EQ(box.ground, LightBox::Ground::Waves);
+  EXPECT_EQ(box.figure, LightBox::Figure::Birds);
+}
+
+TEST(LightBox, ALockedSongIsUnlit) {
+  auto brightest = [](LightBox box, int sheets) {
+    box.litSheets = sheets;
+    std::uint32_t most = 0;
+    for (std::uint32_t pixel : box.Paint(32, 32)) most = std::max(most, pixel & 255);
+    return most;
+  };
+  LightBox box = LightBox::FromSeed(7, PapersNamed("reef"));
+  EXPECT_GT(brightest(box, 5), 240u);
+  EXPECT_LT(brightest(box, 0), 100u);
+}
+
+}  // namespace lumaro

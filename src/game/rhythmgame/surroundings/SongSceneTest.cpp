@@ -1,0 +1,119 @@
+#include "game/app/lifecycle/SceneEvents.h"
+#include "game/graphics/VantorFeatureScaling.h"
+#include "game/rhythmgame/notes/BaseSwitchHoldInteraction.h"
+#include "game/rhythmgame/notes/GameInteractionController.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/IRhythmGameFlowListener.h"
+#include "game/rhythmgame/play/ScriptedFinger.h"
+#include "game/rhythmgame/play/SongIntro.h"
+#include "game/rhythmgame/surroundings/RhythmGameScene.h"
+#include "game/rhythmgame/surroundings/SongBox.h"
+#include "game/rhythmgame/surroundings/background/RhythmGameSceneBG.h"
+#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineVisualBuilder.h"
+#include "game/robot/GameForTests.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/song/GameSetup.h"
+#include "model/liveopstrackskinconfig.h"
+
+namespace lumaro {
+
+// What the shipped songs and skins look like in the real game.
+class SongSceneTest : public GameTest {
+ protected:
+  static GameController* Game() {
+    const Ref<DiSceneContext>& scene = *DiSceneContext::Current;
+    return scene && scene->Container() ? scene->Container()->Resolve<GameController>() : nullptr;
+  }
+  std::vector<config::BeatmapTemplate*> DeluxeBeatmaps() {
+    std::vector<config::BeatmapTemplate*> all;
+    for (config::BeatmapTemplate& beatmap : Ask<songconfig::SongConfig>().Beatmaps)
+      if (logic::GetBeatmapType(&beatmap) == config::BeatmapVariantType::Promode) all.push_back(&beatmap);
+    return all;
+  }
+  void Load(config::BeatmapTemplate* beatmap, std::string_view skin = "Paper") {
+    Own(beatmap->idLabel);
+    const auto setup = logic::GameSetup::CreateSimple(beatmap, nullptr, &Ask<logic::FeatureFlags>());
+    for (auto& row : Ask<liveopstrackskinconfig::LiveOpsTrackSkinConfig>().LiveOpsTrackSkins)
+      if (row.idLabel == skin && !setup->TrackSkinOverride) setup->TrackSkinOverride = &row;
+    if (Game()) Ask<IRhythmGameFlowListener>().AbandonAttempt();
+    Ask<Signal<GotoRhythmGame_Event>>().Dispatch({setup});
+    ASSERT_TRUE(Until([&] {
+      return Game() && &Ask<logic::GameSetup>() == setup.get() &&
+             Game()->CurrentState() == GameController::StateType::SongIntro;
+    }));
+    Ask<SongIntro>().SetIntroEnabled(false);
+    ASSERT_TRUE(Until([] { return Game()->CurrentState() == GameController::StateType::Playing; }));
+  }
+  // Plays without a fault until the first big moment at the highest streak.
+  void PlayToImpact(std::string_view picture) {
+    Picture(Concat(picture, "-start"));
+    finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
+    finger->PlaySong({});
+    Ask<Signal<VisualIntensityChange_Event>>().Dispatch({3, /*Instant=*/false});
+    ASSERT_TRUE(Until([] { return !FindComponents<VisualizerActionAnimation>().empty(); }, 90));
+    Ask<Signal<VisualIntensityChange_Event>>().Dispatch({3, /*Instant=*/true});
+    Wait(0.4f);
+    Picture(picture);
+  }
+  static bool IsDrawn(std::string_view name) {
+    return std::ranges::any_of(
+        Renderer::Visible(), [&](Renderer* renderer) { return renderer->Owner()->Name() == name; });
+  }
+
+  Ref<ScriptedFinger> finger;
+};
+
+TEST_F(SongSceneTest, ADeluxeSongHasRimAndVortexInItsBox) {
+  Load(DeluxeBeatmaps().at(0));
+  EXPECT_FALSE(IsDrawn("Vortex"));
+  PlayToImpact("deluxe");
+  for (const char* part : {"Box", "Rim", "Vortex", "Gold"}) EXPECT_TRUE(IsDrawn(part)) << part;
+  EXPECT_FALSE(IsDrawn("Petals"));
+}
+
+TEST_F(SongSceneTest, ASkinPutsGradientsAndTheVisualiserInPlaceOfTheBox) {
+  Load(Beatmap("kites"), "Starlight");
+  PlayToImpact("starlight");
+  for (const char* part : {"Default", "Song", "Top", "Petals", "Cone", "Left"}) EXPECT_TRUE(IsDrawn(part)) << part;
+  for (const char* part : {"Box", "Vortex", "Gold"}) EXPECT_FALSE(IsDrawn(part)) << part;
+
+  finger->Forget();
+  Load(DeluxeBeatmaps().at(0), "Tide");
+  PlayToImpact("tide");
+  for (const char* part : {"Liquid", "Vortex", "Picture"}) EXPECT_TRUE(IsDrawn(part)) << part;
+}
+
+// As it comes along, and with a finger at each moment of it.
+TEST_F(SongSceneTest, EveryRibbonOfEveryChartStaysOnTheTrack) {
+  int ribbons = 0;
+  for (config::BeatmapTemplate* beatmap : DeluxeBeatmaps()) {
+    Load(beatmap);
+    for (const Ref<Interaction>& each : Ask<GameInteractionController>().Interactions()) {
+      auto* note = As<BaseSwitchHoldInteraction>(each.get());
+      if (!note) continue;
+      ++ribbons;
+      const InteractionInfo& info = note->Info();
+      auto& path = const_cast<SwitchHoldSpline&>(note->InteractionSpline());
+      float worst = 0;  // lanes from the middle of the track
+      for (double time = -2; time < info.EndExecuteTime - info.StartExecuteTime; time += 0.03) {
+        const double touch = time < 0 ? SwitchHoldSpline::NotTouched : time;
+        path.GenerateActiveSpline(touch);
+        RhythmGameSplineVisual ribbon;
+        RhythmGameSplineVisualBuilder(ribbon, *note, path.Spline())
+            .BuildSplineMesh(info.StartExecuteTime + time, touch);
+        const std::vector<Vec4>& cuts = ribbon.base.values.List(Property("_Vectors"));
+        for (std::size_t i = 2; i < cuts.size(); i += 3)
+          for (float x : {cuts[i].x, cuts[i].z}) {
+            const float lanes = std::abs(x + path.CenterOfFirstLane()) / path.LaneWidth();
+            if (!(lanes <= worst)) worst = lanes;
+          }
+      }
+      path.ResetActiveSpine();
+      EXPECT_LE(worst, 1.55f) << beatmap->idLabel << " at " << info.StartExecuteTime << " s";
+    }
+  }
+  EXPECT_GT(ribbons, 20);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,33 @@
+#include "game/rhythmgame/surroundings/SurroundingsFeature.h"
+
+#include "game/assets/streaming/GameCamera.h"
+#include "game/assets/templates/TemplateCopies.h"
+#include "game/config/AppConfig.h"
+#include "game/config/values/TrackSkinExtensions.h"
+#include "game/rhythmgame/surroundings/TrackAlbumArt.h"
+#include "game/rhythmgame/surroundings/TrackDropShadow.h"
+#include "game/rhythmgame/surroundings/TrackSideAccessory.h"
+#include "game/rhythmgame/surroundings/TrackVFX.h"
+#include "game/rhythmgame/surroundings/visualizer/VisualizerIntensityMonitor.h"
+#include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
+#include "logic/cosmetics/UserCosmetics.h"
+#include "logic/song/GameSetup.h"
+#include "model/config/game.h"
+#include "model/config/gameplay.h"
+
+namespace lumaro {
+
+void SurroundingsFeature::BindSong(DiContainer& song, const config::GameConfig& gameConfig, TemplateCopies& copies) {
+  const config::GameModeTemplates& templates = *gameConfig.GameModeTemplates;
+  copies.Bind<GameCamera>(song, gameConfig.GameplayAssets->GameCamera());
+  if (AppProfile::IsBeatmappingStartupType()) song.Bind<VisualizerIntensityMonitor>();
+  copies.Bind<TrackDropShadow>(song, templates.TrackDropShadow());
+  copies.Bind<TrackAlbumArt>(song, templates.TrackAlbumArt());
+  const auto skin = RhythmGameTrackSkinProvider::CalculateTrackSkin(
+      *song.Resolve<logic::GameSetup>(), song.Parent()->Resolve<logic::UserTrackSkins>());
+  if (TrackSkinExtensions::IsTrackVFXRequired(skin.get())) copies.Bind<TrackVFX>(song, templates.TrackVFX());
+  if (auto* accessory = TrackSkinExtensions::GetTrackSkinSideAccessoryAsset(skin.get(), gameConfig))
+    copies.Bind<TrackSideAccessory>(song, accessory);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,13 @@
+#pragma once
+#include "game/app/contexts/Feature.h"
+
+namespace lumaro {
+
+class TemplateCopies;
+
+// What lies around the track: the camera, its shadow, the cover, and the effects of a track skin.
+struct SurroundingsFeature {
+  static void BindSong(DiContainer& song, const config::GameConfig& gameConfig, TemplateCopies& copies);
+};
+
+}  // namespace lumaro

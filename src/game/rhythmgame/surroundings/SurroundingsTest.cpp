@@ -1,0 +1,80 @@
+#include <gtest/gtest.h>
+
+#include "engine/app/FrameLoop.h"
+#include "engine/app/Screen.h"
+#include "engine/assets/Resources.h"
+#include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
+#include "game/app/contexts/DiEngineExtensions.h"
+#include "game/rhythmgame/surroundings/TrackEqualizer.h"
+#include "game/rhythmgame/surroundings/TrackSideFlames.h"
+#include "game/rhythmgame/visuals/SeenSong.h"
+
+namespace lumaro {
+
+class SurroundingsTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    Screen::Tell({.width = 1080, .height = 2340, .insets = {}});
+    song->AddChart("8 1 tap 0 -");
+    TaskHandle start = StartAsync(song->Start());
+    for (int frame = 0; frame < 100 && !song->ready; ++frame) FrameLoop::Tick(1 / 60.0f);
+    ASSERT_TRUE(song->ready);
+  }
+  void TearDown() override {
+    song->End();
+    FrameLoop::Tick(0);
+  }
+  template <class T>
+  Ref<T> Put(const char* what) {
+    SceneObject* made = Instantiate(*song->services->Resolve<DiInjector>(), Resources::Load<SceneObject>(what));
+    Ref<T> accessory = made->GetComponent<T>();
+    accessory->Initialise();
+    for (Component* component : made->GetComponentsInChildren<Component>(/*includeInactive=*/true))
+      if (auto* listener = As<IRhythmGameDataChangeListener>(component))
+        song->services->Resolve<RhythmGameDataChangeNotifier>()->NotifyImmediately(listener);
+    return accessory;
+  }
+  Ref<SeenSong> song = New<SeenSong>(PapersNamed("reef"));
+};
+
+TEST_F(SurroundingsTest, BarsBesideTheTrackAreAsLongAsTheMusicIsLoud) {
+  Ref<TrackEqualizer> equaliser = Put<TrackEqualizer>("Managed/song_equaliser");
+  Ref<MeshRenderer> bars = equaliser->Owner()->GetComponentInChildren<MeshRenderer>();
+  const Mesh& mesh = *bars->GetComponent<MeshHolder>()->SharedMesh();
+  ASSERT_EQ(mesh.Vertices().size(), 90u * 16);
+  std::vector<float> loud(32);
+  loud[31] = 1;
+  equaliser->Thread_EqDataUpdated(loud);
+  equaliser->MusicEQChanged(loud);
+  auto length = [&](int place) { return (mesh.Vertices()[place * 16 + 3] - mesh.Vertices()[place * 16]).Length(); };
+  const float lane = song->services->Resolve<TrackSplineBeatmapData>()->LaneWidth;
+  EXPECT_NEAR(length(31), lane * 0.6f, 1e-3f);
+  EXPECT_NEAR(length(32), length(31), 1e-3f) << "they run up the samples and down again";
+  EXPECT_LT(length(30), lane * 0.1f);
+  EXPECT_GT(length(30), 0) << "silence leaves their ends";
+
+  // It climbs in half a second.
+  song->ShowStreak(3);
+  FrameLoop::Tick(0.25f);
+  EXPECT_NEAR(equaliser->FractionOfTrackForEqualizer(), (0.55f + 0.9f) / 2, 0.01f);
+  FrameLoop::Tick(0.3f);
+  EXPECT_NEAR(equaliser->FractionOfTrackForEqualizer(), 0.9f, 1e-4f);
+}
+
+TEST_F(SurroundingsTest, FlamesClimbAlongTheTrack) {
+  Ref<TrackSideFlames> fire = Put<TrackSideFlames>("Managed/song_fire");
+  const Ref<TrackSplineData> track = song->services->Resolve<TrackSplineData>();
+  // Where the flames' far end is now.
+  auto farEnd = [&] {
+    auto* flames = fire->Owner()->GetComponentInChildren<TrackFlameMesh>();
+    const Vec3 start = flames->GetComponent<MeshHolder>()->SharedMesh()->Vertices()[0];
+    return track->Spline.GetClosestProgressToPosition(flames->Placement()->LocalToWorld().Point(start));
+  };
+  EXPECT_NEAR(farEnd(), 0.8f, 0.02f);
+  song->ShowStreak(3);
+  for (int i = 0; i < 10; ++i) FrameLoop::Tick(0.05f);
+  EXPECT_NEAR(farEnd(), 0.1f, 0.02f);
+}
+
+}  // namespace lumaro

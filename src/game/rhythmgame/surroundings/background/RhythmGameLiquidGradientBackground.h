@@ -1,0 +1,23 @@
+#pragma once
+#include "game/rhythmgame/surroundings/background/RadialGradientMesh.h"
+#include "model/config.fwd.h"
+
+namespace lumaro {
+
+// The song's colours, drifting into each other like ink.
+class RhythmGameLiquidGradientBackground final : public Component {
+ public:
+  static constexpr int GradTexWidth = 32;
+  void Setup(Vec3 size, Vec2 radialCenterFraction, const config::SongTemplate* song);
+  const Ref<RadialGradientMesh>& GradientMesh() const { return gradientMesh; }
+
+ private:
+  Ref<Renderer> BgRenderer;
+  Ref<RadialGradientMesh> gradientMesh;
+
+ public:
+  using Authored = Fields<Component, &RhythmGameLiquidGradientBackground::BgRenderer,
+                          &RhythmGameLiquidGradientBackground::gradientMesh>;
+};
+
+}  // namespace lumaro

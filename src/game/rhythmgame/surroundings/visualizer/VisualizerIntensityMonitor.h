@@ -1,0 +1,48 @@
+#pragma once
+#include "game/app/IDiUpdater.h"
+#include "game/rhythmgame/surroundings/visualizer/VisualizerAction.h"
+
+namespace lumaro::logic {
+class GameSetup;
+}
+
+namespace lumaro {
+
+class DeviceSettings;
+class MusicPlayerPlaybackTime;
+class PerformanceMonitor;
+struct GameControllerStateChangedEvent;
+
+// Tells those who write beatmaps when too much flashes up at once: how much of the screen the running effects cover. A
+// peak is shown for a second.
+class VisualizerIntensityMonitor final : public Object, public ILateUpdatableBehaviour, public IDiDestroyedHandler {
+ public:
+  static constexpr int OrangeIntensity = 15, RedIntensity = 50;
+  void StartMonitoring(VisualizerAction& action) { monitoringVisualizers.push_back(&action); }
+  void StopMonitoring(VisualizerAction& action) { std::erase(monitoringVisualizers, &action); }
+  void LateUpdate() override;
+  // the line that the performance monitor shows; empty while all is well
+  const std::string& Report() const { return report; }
+
+  void OnInjected() override;
+  void OnDiDestroyed() override;
+
+ private:
+  void UpdateReport(int intensity);
+  void OnGameControllerStateChangedEvent(const GameControllerStateChangedEvent& event);
+
+  Inject<DeviceSettings> deviceSettings;
+  Inject<IDiLateUpdater> lateUpdater;
+  Inject<MusicPlayerPlaybackTime> musicPlayerPlaybackTime;
+  Inject<PerformanceMonitor> performanceMonitor;
+  Inject<core::EventBus> eventBus;
+  Inject<logic::GameSetup> gameSetup;
+
+  std::vector<Ref<VisualizerAction>> monitoringVisualizers;
+  std::string report;
+  int peakIntensity = 0, highestPeakIntensity = 0;
+  double peakIntensityExpTime = 0;  // seconds
+  float highestPeakIntensityMusicTime = 0;
+};
+
+}  // namespace lumaro
