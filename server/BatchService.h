@@ -33,8 +33,13 @@ class BatchService {
   void On(RpcType type, Answer (Service::*serve)(Request&, Batch&)) {
     handlers[static_cast<int>(type)] = [this, serve](const Bytes& body, Batch& batch) -> Ptr<ProtoItem> {
       const auto request = FromBytes<std::remove_const_t<Request>>(body);
-      if constexpr (!std::is_void_v<Answer>) return (static_cast<Service*>(this)->*serve)(*request, batch);
-      else return (static_cast<Service*>(this)->*serve)(*request, batch), nullptr;
+      auto* service = static_cast<Service*>(this);
+      if constexpr (std::is_void_v<Answer>) {
+        (service->*serve)(*request, batch);
+        return nullptr;
+      } else {
+        return (service->*serve)(*request, batch);
+      }
     };
   }
 

@@ -26,8 +26,12 @@ void RemoveFast(std::vector<T>& list, const Sought& sought) {
 template <class T, class Sought>  // at most so many; a negative limit is none
 void RemoveFast(std::vector<T>& list, const Sought& sought, int maxNumElementsToRemove) {
   for (int i = 0; i < static_cast<int>(list.size()) && maxNumElementsToRemove != 0;) {
-    if (!detail::Matches(list[i], sought)) ++i;
-    else RemoveAtFast(list, i), --maxNumElementsToRemove;
+    if (!detail::Matches(list[i], sought)) {
+      ++i;
+      continue;
+    }
+    RemoveAtFast(list, i);
+    --maxNumElementsToRemove;
   }
 }
 template <class T, class Test>  // keeps those that pass

@@ -122,7 +122,7 @@ class Transfer {
 // The thread on which all exchanges run side by side.
 class Network {
  public:
-  Network() : everything((curl_global_init(CURL_GLOBAL_DEFAULT), curl_multi_init())), thread([this] { Run(); }) {}
+  Network() : everything(NewMulti()), thread([this] { Run(); }) {}
   ~Network() {
     ending = true;
     curl_multi_wakeup(everything);
@@ -138,6 +138,11 @@ class Network {
   }
 
  private:
+  static CURLM* NewMulti() {
+    curl_global_init(CURL_GLOBAL_DEFAULT);
+    return curl_multi_init();
+  }
+
   void Run() {
     std::unordered_map<CURL*, std::unique_ptr<Transfer>> transfers;
     while (!ending) {

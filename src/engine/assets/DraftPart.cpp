@@ -18,8 +18,10 @@ TemplateValue Text(std::string_view text) {
 
 TemplateValue Numbers(std::initializer_list<float> numbers) {
   TemplateValue value = Empty(TemplateValue::List);
-  for (float number : numbers)
-    value.values.push_back(Empty(TemplateValue::Number)), value.values.back().number = number;
+  for (float number : numbers) {
+    value.values.push_back(Empty(TemplateValue::Number));
+    value.values.back().number = number;
+  }
   return value;
 }
 

@@ -15,7 +15,13 @@ inline std::vector<std::uint8_t> ClickWav(int frames, std::int16_t height = 1638
   auto number = [&](std::uint32_t value, int size) {
     for (int i = 0; i < size; ++i) wav.push_back(static_cast<std::uint8_t>(value >> (i * 8)));
   };
-  number(16, 4), number(1, 2), number(1, 2), number(kRate, 4), number(kRate * 2, 4), number(2, 2), number(16, 2);
+  number(16, 4);
+  number(1, 2);
+  number(1, 2);
+  number(kRate, 4);
+  number(kRate * 2, 4);
+  number(2, 2);
+  number(16, 2);
   for (char letter : std::string_view("data")) wav.push_back(static_cast<std::uint8_t>(letter));
   number(static_cast<std::uint32_t>(frames) * 2, 4);
   for (int i = 0; i < frames; ++i) number(static_cast<std::uint16_t>(i == 0 ? height : 0), 2);
@@ -65,8 +71,11 @@ inline std::vector<std::uint8_t> Recorded(
     }
   }
   while (ogg_stream_flush(&stream, &page)) append();
-  ogg_stream_clear(&stream), vorbis_block_clear(&block), vorbis_dsp_clear(&state), vorbis_comment_clear(&comment),
-      vorbis_info_clear(&info);
+  ogg_stream_clear(&stream);
+  vorbis_block_clear(&block);
+  vorbis_dsp_clear(&state);
+  vorbis_comment_clear(&comment);
+  vorbis_info_clear(&info);
   return file;
 }
 

@@ -79,7 +79,11 @@ void Stage::Tap(const Ref<SceneObject>& target) {
 void Stage::Drag(const Ref<SceneObject>& target, Vec2 by, float seconds) {
   auto from = std::make_shared<Vec2>();
   auto move = [from, by](float share) { Fingers::Tell(0, share < 1, *from + by * share); };
-  steps.push_back({"drag " + target->Name(), [=] { move((*from = MiddleOf(*target), 0)); }, {}, seconds, move});
+  auto begin = [=] {
+    *from = MiddleOf(*target);
+    move(0);
+  };
+  steps.push_back({"drag " + target->Name(), begin, {}, seconds, move});
 }
 
 AddStage::AddStage(const char* name, void (*build)(Stage& stage))

@@ -102,7 +102,10 @@ Config::Config() : Root(DefaultRoot()) {
 void Config::LoadInto(DrovikRoot& root, DrovikDatabase& (ConfigHandleBase::*load)()) {
   root.LazyLoadCallback = [this, load](const TypeInfo& wanted) {
     for (auto& handle : AllConfigHandles)
-      if (&handle->GetDataType() == &wanted) return void((handle.get()->*load)());
+      if (&handle->GetDataType() == &wanted) {
+        (handle.get()->*load)();
+        return;
+      }
   };
 }
 

@@ -53,8 +53,10 @@ void UserVideoAds::PopulateInProgressAnalyticParams(VexorAnalyticEvent& event) c
   const InProgress& ad = AdInProgress();
   event.Add(AnalyticsNames::Ad_Placement, std::string(EnumName(ad.WatchType)))
       .Add(AnalyticsNames::Ad_Type, ad.VideoAdType == config::VideoAdType::Interstitial ? "Interstitial" : "Rewarded");
-  if (const config::ShopItemTemplate* gems = ad.FreeGemsShopItemTemplate())
-    return void(event.Add(AnalyticsNames::Ad_Reward, gems->idLabel));
+  if (const config::ShopItemTemplate* gems = ad.FreeGemsShopItemTemplate()) {
+    event.Add(AnalyticsNames::Ad_Reward, gems->idLabel);
+    return;
+  }
   if (const config::CampaignGachaBoxSlotTemplate* slot = ad.CampaignBoxSpeedupSlot()) {
     Ptr<model::GachaBoxTO> box = campaignGachaBoxes->GetGachaBox(*slot);
     if (box && box->box()) event.Add(AnalyticsNames::Ad_Reward, box->box()->idLabel);

@@ -10,7 +10,10 @@ int UserFtueCounters::GetCount(const config::FtueCounter* counter) const {
 
 void UserFtueCounters::ModifyCounter(config::FtueCounter& counter, int delta) {
   for (auto& entry : data->Counters)
-    if (entry.Counter_id == counter.id) return void(entry.Value += delta);
+    if (entry.Counter_id == counter.id) {
+      entry.Value += delta;
+      return;
+    }
   auto entry = New<model::FtueCounterTO>(data->Root());
   entry->Counter_id = counter.id;
   entry->Value = delta;

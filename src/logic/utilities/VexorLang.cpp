@@ -39,7 +39,10 @@ int StringExtensions::GetLengthWithoutFormatting(std::string_view text) {
   std::string plain;
   while (!text.empty()) {
     std::size_t tag = text.find('<'), end = text.find('>', tag);
-    if (tag == text.npos || end == text.npos) tag = text.size(), end = text.size() - 1;
+    if (tag == text.npos || end == text.npos) {
+      tag = text.size();
+      end = text.size() - 1;
+    }
     plain += text.substr(0, tag);
     text.remove_prefix(end + 1);
   }

@@ -57,10 +57,16 @@ GlTexture::~GlTexture() {
 }
 
 void GlTexture::Free() {
-  for (unsigned* buffer : {&framebuffer, &smoothFramebuffer})
-    if (*buffer) glDeleteFramebuffers(1, buffer), *buffer = 0;
-  for (unsigned* buffer : {&depthBuffer, &smoothColor})
-    if (*buffer) glDeleteRenderbuffers(1, buffer), *buffer = 0;
+  for (unsigned* buffer : {&framebuffer, &smoothFramebuffer}) {
+    if (*buffer == 0) continue;
+    glDeleteFramebuffers(1, buffer);
+    *buffer = 0;
+  }
+  for (unsigned* buffer : {&depthBuffer, &smoothColor}) {
+    if (*buffer == 0) continue;
+    glDeleteRenderbuffers(1, buffer);
+    *buffer = 0;
+  }
 }
 
 void GlTexture::ForgetBindings() { Shared().bound = {}; }

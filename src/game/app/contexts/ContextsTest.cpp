@@ -109,7 +109,8 @@ TEST(DiContext, PutsComponentsOnItsObjectAndGivesServicesTheirTurn) {
       if (++ticks == 2) updater->RemoveUpdatable(this);
     }
     void OnInjected() override {
-      for (int twice : {1, 2}) (void)twice, updater->AddUpdatable(this);
+      updater->AddUpdatable(this);
+      updater->AddUpdatable(this);  // twice
     }
     Inject<IDiUpdater> updater;
     int ticks = 0;

@@ -52,7 +52,10 @@ class ImagesTest : public testing::Test {
     EXPECT_TRUE(isDone());
   }
   struct Viewer final : Object {
-    void Show(const Ref<Texture2D>& texture) { shown = texture, ++answers; }
+    void Show(const Ref<Texture2D>& texture) {
+      shown = texture;
+      ++answers;
+    }
     Ref<Texture2D> shown;
     int answers = 0;
   };

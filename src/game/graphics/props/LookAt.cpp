@@ -26,7 +26,10 @@ void LookAt::InitJoints() {
 
 void LookAt::LookAtCharacter(const SceneObject& character) {
   for (Transform* each : character.GetComponentsInChildren<Transform>())
-    if (each->Name() == leftEyeName) return void(target = each);
+    if (each->Name() == leftEyeName) {
+      target = each;
+      return;
+    }
 }
 
 void LookAt::AttachCamera() {

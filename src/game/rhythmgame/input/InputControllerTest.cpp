@@ -71,7 +71,10 @@ class InputControllerTest : public testing::Test {
   }
   static void Touch(int finger, TouchPhase phase, float x, float y) {
     TouchRecord record;
-    record.x = x, record.y = y, record.phase = phase, record.pointerId = finger;
+    record.x = x;
+    record.y = y;
+    record.phase = phase;
+    record.pointerId = finger;
     TouchSource::Inject(record);
   }
   std::string StoryOf(Diary& diary) {
@@ -177,7 +180,9 @@ TEST(TouchSourceTest, AFullBufferLosesMovementsOnly) {
   TouchSource::Start({.bufferSize = 4});
   auto touch = [](int finger, TouchPhase phase, float x) {
     TouchRecord record;
-    record.pointerId = finger, record.phase = phase, record.x = x;
+    record.pointerId = finger;
+    record.phase = phase;
+    record.x = x;
     TouchSource::Inject(record);
   };
   touch(0, TouchPhase::Began, 0);
@@ -195,7 +200,9 @@ TEST(TouchSourceTest, TheUiSeesTheSameTouches) {
   Screen::Tell({540, 1200, {}});
   TouchSource::SetRealScreenResolution(1080, 2400);
   TouchRecord record;
-  record.x = 200, record.y = 400, record.pointerId = 2;
+  record.x = 200;
+  record.y = 400;
+  record.pointerId = 2;
   TouchSource::Inject(record);
   TouchSource::TellFingers();
   ASSERT_TRUE(Fingers::Find(2));

@@ -43,7 +43,8 @@ class Judge final
   }
 
   void TapComplete(TapInteraction& tap, double time) override {
-    tap.SetTapScore(100, ScoreType::APLUS), Hear("tap", time);
+    tap.SetTapScore(100, ScoreType::APLUS);
+    Hear("tap", time);
   }
   void TapFailed(TapInteraction&, double time) override { Hear("missed", time); }
   void FlickStart(FlickInteraction&, double time) override { Hear("touched", time); }

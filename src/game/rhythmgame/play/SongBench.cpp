@@ -58,7 +58,10 @@ static void AFrameOfADenseSong(benchmark::State& state) {
     std::array now{
         fingers, static_cast<int>(visible.size()), clock.BeatIndex, static_cast<int>(song.controller->CurrentState())};
     bool steady = std::exchange(last, now) == now && fingers == 0 && song.story->Told().empty();
-    if (steady && steadyBefore) most = std::max(most, asked), ++steadyFrames;
+    if (steady && steadyBefore) {
+      most = std::max(most, asked);
+      ++steadyFrames;
+    }
     steadyBefore = steady;
     notesSeen = std::max(notesSeen, visible.size());
   }

@@ -155,7 +155,8 @@ TEST_F(SongTest, ALongHoldIsPlayedAgainFromItsStartWhenTheAppHadToGo) {
   Switch(&config::FeatureFlagsConfig::set_StreakFailExploitFixEnabled);
   Notes().AddTap(3, 4).AddHold(1, 8, 20).AddTap(2, 22);
   StartSong();
-  const std::string undisturbed = (PlayWith({}), Score());
+  PlayWith({});
+  const std::string undisturbed = Score();
   for (double leavesAt : {8.0, 10.1}) {  // in its middle, and while it fades
     PlayAgain();
     PlayUntil(leavesAt);

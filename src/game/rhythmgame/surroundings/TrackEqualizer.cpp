@@ -155,9 +155,12 @@ void TrackEqualizer::BuildMesh(const TrackSplineBeatmapData& lanes) {
       }
       AddBar(edges[0], edges[1], feet[0], feet[1], (way > 0) != isOuter, sample);
     };
-    if (enableInnerEQs) add(1, false), add(-1, false);
-    add(1, true);
-    add(-1, true);
+    if (enableInnerEQs) {
+      add(1, /*isOuter=*/false);
+      add(-1, /*isOuter=*/false);
+    }
+    add(1, /*isOuter=*/true);
+    add(-1, /*isOuter=*/true);
   }
   if (!mesh) mesh = Mesh::Create("TrackEqualizer");
   mesh->Clear();

@@ -10,7 +10,11 @@ class TrackSideMesh final {
   static constexpr int NUM_SEGMENTS = 32;
   explicit TrackSideMesh(const char* name) : name(name) {}
 
-  void Begin() { vertices.clear(), uvs.clear(), triangles.clear(); }
+  void Begin() {
+    vertices.clear();
+    uvs.clear();
+    triangles.clear();
+  }
   // To the right, or with -1 to the left. The far end fades with the track, so a band may begin further down.
   void Add(const TrackSplineData& track, float way, float innerDistance, float outerDistance, float startProgress);
   void Show(MeshHolder* holder);  // in its mesh, made at first

@@ -10,7 +10,9 @@ struct GameBehaviourOptions final : Object {
   bool FailOnWrongTap = true;  // a touch that hits no note ends the song
 
   void Set(const GameBehaviourOptions& other) {
-    BlockAndStop = other.BlockAndStop, FailOnMiss = other.FailOnMiss, RewindOnMiss = other.RewindOnMiss,
+    BlockAndStop = other.BlockAndStop;
+    FailOnMiss = other.FailOnMiss;
+    RewindOnMiss = other.RewindOnMiss;
     FailOnWrongTap = other.FailOnWrongTap;
   }
 };

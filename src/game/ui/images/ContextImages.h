@@ -31,8 +31,14 @@ class ContextImage : public Component {
   static void Place(Graphic* target, const Ref<EngineObject>& picture);  // on an Image or a RawImage
 
  private:
-  void OnContextEnabled(ContextEnabledEvent) { contextActive = true, Load(); }
-  void OnContextDisabled(ContextDisabledEvent) { contextActive = false, Wipe(); }
+  void OnContextEnabled(ContextEnabledEvent) {
+    contextActive = true;
+    Load();
+  }
+  void OnContextDisabled(ContextDisabledEvent) {
+    contextActive = false;
+    Wipe();
+  }
 
   Inject<EngineFactory> engineFactory;
   Inject<Signal<ContextEnabledEvent>> contextEnabledListener{optional};  // the session's own screens never rest

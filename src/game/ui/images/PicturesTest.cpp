@@ -21,10 +21,12 @@ namespace lumaro {
 // Answers when the test says so.
 struct WebForTests final : Object, IStreamableImageController {
   void LoadImage(const Ptr<imagestreaming::StreamableImage>&, LoadedCallback onLoadComplete) override {
-    ++interest, waiting = onLoadComplete;
+    ++interest;
+    waiting = onLoadComplete;
   }
   void RemoveInterestInImage(const Ptr<imagestreaming::StreamableImage>&, LoadedCallback) override {
-    --interest, waiting = {};
+    --interest;
+    waiting = {};
   }
   StreamableImageControllerSettings GetSettings() const override { return settings; }
   StreamableImageControllerSettings settings;
@@ -159,9 +161,12 @@ TEST_F(PicturesTest, OfAWebServerShowTheirPart) {
   auto news = New<imagestreaming::StreamableImage>();
   news->id = "news";
   news->url = "https://example.com/news";
-  news->width = 8, news->height = 4;
+  news->width = 8;
+  news->height = 4;
   news->rect = New<imagestreaming::StreamableImageRect>();
-  news->rect->x = 2, news->rect->width = 4, news->rect->height = 1;
+  news->rect->x = 2;
+  news->rect->width = 4;
+  news->rect->height = 1;
   auto* picture = Make<StreamableImageUI>(
       R"("rawImage": "@Art", "aspectRatioFitter": "@Art")",
       R"({"name": "Art", "rect": {}, "components": [{"type": "RawImage"}, {"type": "AspectRatioFitter"}]})");

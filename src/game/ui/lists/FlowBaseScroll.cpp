@@ -72,18 +72,26 @@ IListItem* FlowBaseScroll::GetVisibleItemAtIndex(int which) const {
 int FlowBaseScroll::CalculateLowestVisibleIndex() const {
   int lowest = 0;
   float best = std::numeric_limits<float>::infinity();
-  for (auto& item : visibleObjs)
-    if (const float at = PositionOf(*item); at < best || (at == best && item->Index() < lowest))
-      best = at, lowest = item->Index();
+  for (auto& item : visibleObjs) {
+    const float position = PositionOf(*item);
+    if (position < best || (position == best && item->Index() < lowest)) {
+      best = position;
+      lowest = item->Index();
+    }
+  }
   return lowest;
 }
 
 int FlowBaseScroll::CalculateHighestVisibleIndex() const {
   int highest = 0;
   float best = -std::numeric_limits<float>::infinity();
-  for (auto& item : visibleObjs)
-    if (const float end = PositionOf(*item) + SizeOf(*item); end > best || (end == best && item->Index() > highest))
-      best = end, highest = item->Index();
+  for (auto& item : visibleObjs) {
+    const float end = PositionOf(*item) + SizeOf(*item);
+    if (end > best || (end == best && item->Index() > highest)) {
+      best = end;
+      highest = item->Index();
+    }
+  }
   return highest;
 }
 
@@ -290,8 +298,14 @@ bool FlowBaseScroll::UpdateOnce() {
     IListItem& item = *visibleObjs[i];
     const int index = item.Index();
     const float itemStart = PositionOf(item), itemEnd = itemStart + SizeOf(item);
-    if (itemStart < top || (itemStart == top && index < topIndex)) top = itemStart, topIndex = index;
-    if (itemEnd > bottom || (itemEnd == bottom && index > bottomIndex)) bottom = itemEnd, bottomIndex = index;
+    if (itemStart < top || (itemStart == top && index < topIndex)) {
+      top = itemStart;
+      topIndex = index;
+    }
+    if (itemEnd > bottom || (itemEnd == bottom && index > bottomIndex)) {
+      bottom = itemEnd;
+      bottomIndex = index;
+    }
     if (start >= itemEnd) {
       if (&item != ends.highest) ReturnPooledObj(item);
     } else if (end <= itemStart) {

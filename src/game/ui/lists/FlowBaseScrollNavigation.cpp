@@ -28,7 +28,11 @@ void FlowBaseScroll::AdjustScrollTargetPosition(int& index, ListAnchor& listAnch
   const int count = contentFiller->GetBaseItemCount();
   const auto [position, size] = GetItemPosition(index);
   const float middle = position + size / 2, window = ViewportSize();
-  auto aim = [&](int at, ListAnchor list, ItemAnchor item) { index = at, listAnchor = list, itemAnchor = item; };
+  auto aim = [&](int at, ListAnchor list, ItemAnchor item) {
+    index = at;
+    listAnchor = list;
+    itemAnchor = item;
+  };
   switch (listAnchor) {
     case ListAnchor::Beginning:
       if (position > ContentSize() - window) aim(count, ListAnchor::End, ItemAnchor::End);

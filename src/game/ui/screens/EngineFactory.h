@@ -47,7 +47,10 @@ class EngineFactory : public Object, public IDiDestroyedHandler {
                                      bool clearTransform = false);
   template <class T> T* InstantiateFromPrefab(
       const Ref<T>& prefab, const Ref<Transform>& parent = nullptr, bool clearTransform = false) {
-    if (!prefab) return ReportInvalidPrefab(KeyOf<T>()), nullptr;
+    if (!prefab) {
+      ReportInvalidPrefab(KeyOf<T>());
+      return nullptr;
+    }
     return InstantiateFromPrefab(prefab->Owner(), parent, clearTransform)->template GetComponent<T>();
   }
 

@@ -50,16 +50,35 @@ LightBox Backdrop::Seen(bool wide) const {
   box.near = 0.12f;
   switch (view) {
     case View::Title:
-      box.y = 0.4f, box.radius = 0.21f, box.grow = 1.44f, box.floor = 0.9f, box.figureSize = 0.1f;
+      box.y = 0.4f;
+      box.radius = 0.21f;
+      box.grow = 1.44f;
+      box.floor = 0.9f;
+      box.figureSize = 0.1f;
       break;
     case View::Place:
-      box.y = 0.29f, box.radius = 0.19f, box.grow = 1.42f, box.floor = 0.72f, box.figureSize = 0.085f;
-      if (wide) box.y = 0.26f, box.radius = 0.16f, box.near = 0.09f, box.figureSize = 0.07f, box.figureX = 0.47f;
+      box.y = 0.29f;
+      box.radius = 0.19f;
+      box.grow = 1.42f;
+      box.floor = 0.72f;
+      box.figureSize = 0.085f;
+      if (wide) {
+        box.y = 0.26f;
+        box.radius = 0.16f;
+        box.near = 0.09f;
+        box.figureSize = 0.07f;
+        box.figureX = 0.47f;
+      }
       break;
     case View::Moment:
-      box.y = 0.2f, box.radius = 0.33f, box.grow = 1.32f, box.floor = 0.5f, box.near = 0.36f;
+      box.y = 0.2f;
+      box.radius = 0.33f;
+      box.grow = 1.32f;
+      box.floor = 0.5f;
+      box.near = 0.36f;
       box.figure = LightBox::Figure::None;
-      box.litSheets = 4, box.dimmedBy = 0.95f;
+      box.litSheets = 4;
+      box.dimmedBy = 0.95f;
       break;
   }
   return box;

@@ -172,7 +172,10 @@ void ShapeMesh::Halo(Rect rect, float radius, float softness, Color color, float
     auto [from, share] = rings[i];
     const auto [to, nextShare] = rings[i + 1];
     if (to <= deepest) continue;
-    if (from < deepest) share += (nextShare - share) * (deepest - from) / (to - from), from = deepest;
+    if (from < deepest) {
+      share += (nextShare - share) * (deepest - from) / (to - from);
+      from = deepest;
+    }
     Band(loopAt(from * softness), loopAt(to * softness), 0, 0, faded(share), faded(nextShare));
   }
 }

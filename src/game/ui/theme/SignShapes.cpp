@@ -52,7 +52,7 @@ class PathReader {
 
   Outline Read() {
     char command = 'M';
-    while (Skip(), !rest.empty()) {
+    for (Skip(); !rest.empty(); Skip()) {
       if (std::isalpha(static_cast<unsigned char>(rest[0]))) {
         command = rest[0];
         rest.remove_prefix(1);

@@ -112,7 +112,11 @@ TEST_F(LeaderboardEvent, SongsAttemptsAndTicketsAreForSale) {
   Picture("contest-bought");
   EXPECT_TRUE(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("ferry")));
   EXPECT_EQ(Owned("gems"), 172) << "the first is a present";
-  ASSERT_TRUE(Until([this] { return PressBack(), !Ask<GameCanvas>().ShowingDialogs(); }, 0.2f));
+  auto backClosesAllDialogs = [this] {
+    PressBack();
+    return !Ask<GameCanvas>().ShowingDialogs();
+  };
+  ASSERT_TRUE(Until(backClosesAllDialogs, 0.2f));
 
   Tap("Tabs/Events", 2);
   ScrollTo("Leaderboard");

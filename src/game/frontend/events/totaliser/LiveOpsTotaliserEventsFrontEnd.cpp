@@ -58,7 +58,10 @@ void FrontEnd::OnMainDialogClosed() {
   const bool toHome = mainDialogOpenedFrom == MainMenuState::PlaySong;
   vantorAudioState->ChangeMenuAudioSubFlowState(toHome ? MenuSound::PlayTab : MenuSound::EventsTab);
   if (!toHome) return;
-  if (!playSongScreenController->Active()) return void(runner->StartCoroutine(mainMenuController->StartPlaySongFlow()));
+  if (!playSongScreenController->Active()) {
+    runner->StartCoroutine(mainMenuController->StartPlaySongFlow());
+    return;
+  }
   playSongScreenController->PlayCurrentSong();
   playSongScreenController->ShowQueuedHardGateAnimation();
   mainMenuController->RefreshRoostering();

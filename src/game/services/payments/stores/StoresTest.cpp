@@ -73,14 +73,24 @@ class Store : public testing::Test {
 // ---- Google Play
 
 struct BillingPlugin final : IAndroidNativeInterface {
-  void Connect(BillingHandler handler) override { billing = handler, asked = "connect"; }
+  void Connect(BillingHandler handler) override {
+    billing = handler;
+    asked = "connect";
+  }
   void EndConnection() override {}
-  void GetSkus(int, const std::string& ids, Reply to) override { reply = to, asked = ids; }
+  void GetSkus(int, const std::string& ids, Reply to) override {
+    reply = to;
+    asked = ids;
+  }
   void GetPurchases(SkuType, Reply to) override { reply = to; }
   void StartInAppPurchase(const std::string& sku, const std::string& account, Reply to) override {
-    reply = to, asked = sku + " " + account;
+    reply = to;
+    asked = sku + " " + account;
   }
-  void ConsumePurchase(const std::string& token, Reply to) override { reply = to, asked = token; }
+  void ConsumePurchase(const std::string& token, Reply to) override {
+    reply = to;
+    asked = token;
+  }
   BillingHandler billing;
   Reply reply;
   std::string asked;
@@ -223,7 +233,8 @@ struct StoreKitPlugin final : IiOSNativeInterface {
   void KestrunPayments_Startup(HandleNativeResponse to, HandleNativeResponse) override { updated = to; }
   void KestrunPayments_Shutdown() override {}
   void KestrunPayments_FetchProducts(const std::vector<std::string>& ids, HandleNativeResponse to) override {
-    reply = to, asked = Described(ids);
+    reply = to;
+    asked = Described(ids);
   }
   void KestrunPayments_GetPurchases(HandleNativeResponse to) override { reply = to; }
   void KestrunPayments_GetReceipt(HandleNativeResponse to) override { reply = to; }
