@@ -32,7 +32,7 @@ static DateTime LastAccess(const std::string& file) {
 
 void FileStorage::Purge(DateTime notAccessedSinceUtc) {
   if (!std::filesystem::is_directory(dir)) return;
-  std::vector<std::string> files;  // listed before any of them goes
+  std::vector<std::string> files;  // listed before the first one is deleted
   for (auto& each : std::filesystem::directory_iterator(dir))
     if (each.is_regular_file()) files.push_back(each.path());
   for (const std::string& file : files)

@@ -30,7 +30,7 @@ Bytes ChecksumOf(std::span<const std::uint8_t> content) {
   return checksum;
 }
 
-// Until this returns, a power cut may undo what was written to the file, or what was renamed in the folder.
+// Waits until the file or folder is on the disk. Before that, a power cut can undo a write or a rename.
 void Sync(const std::string& path) {
   const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
   const bool synced = file >= 0 && fsync(file) == 0;
@@ -51,7 +51,7 @@ void Replace(const std::string& path, std::span<const std::uint8_t> content) {
   std::filesystem::rename(next, path);
 }
 
-// The copy goes first: it is the newer one whenever the two differ.
+// Writes the copy first, so the copy is the newer file whenever the two differ.
 void WriteBoth(const std::string& path, const Bytes& content) {
   Bytes copy = ChecksumOf(content);
   copy.insert(copy.end(), content.begin(), content.end());
@@ -60,7 +60,7 @@ void WriteBoth(const std::string& path, const Bytes& content) {
   SyncFolderOf(path);
 }
 
-// Its thread ends whenever there is nothing to write.
+// Writes the files on its own thread. The thread ends when no file waits.
 class Writer {
  public:
   void Add(const std::string& path, Bytes content) {
@@ -70,7 +70,7 @@ class Writer {
     if (!isWriting) {
       if (thread.joinable()) thread.join();
       thread = std::thread([this] { Work(); });
-      isWriting = true;  // after the start, which may fail
+      isWriting = true;  // set only now, because starting a thread can throw
     }
     const auto failed = failures.extract(path);
     if (failed) throw Error(failed.mapped());
@@ -88,7 +88,7 @@ class Writer {
     idle.wait(lock, [this] { return !isWriting; });
   }
 
-  // Of a file that is gone, nobody needs to hear any more.
+  // A deleted file needs no report of an earlier failure.
   void Forget(const std::string& path) {
     const std::lock_guard lock(mutex);
     failures.erase(path);
@@ -123,18 +123,18 @@ class Writer {
   std::mutex mutex;
   std::condition_variable idle;
   std::deque<Job> jobs;
-  std::map<std::string, std::string> failures;  // by path; those that nobody has been told of
+  std::map<std::string, std::string> failures;  // by path; not yet reported to the caller
   std::thread thread;
   bool isWriting = false;
 };
 
-// Never destroyed: at the program's end its thread may still write.
+// Never destroyed, because its thread may still write when the program ends.
 Writer& TheWriter() {
   static Writer* const writer = new Writer;
   return *writer;
 }
 
-// None when it is missing or damaged.
+// Returns nullopt if the copy is missing or damaged.
 std::optional<Bytes> ReadCopy(const std::string& path) {
   try {
     const std::optional<Bytes> copy = ReadFile(path);
@@ -164,7 +164,7 @@ void SafeFiles::Delete(const std::string& path) {
   TheWriter().WaitUntilIdle();
   TheWriter().Forget(path);
   const bool hadCopy = std::filesystem::remove(CopyOf(path));
-  if (std::filesystem::remove(path) || hadCopy) SyncFolderOf(path);  // else a power cut may bring the copy back
+  if (std::filesystem::remove(path) || hadCopy) SyncFolderOf(path);  // otherwise a power cut could bring the copy back
 }
 
 std::string SafeFiles::SetAside(const std::string& path) {

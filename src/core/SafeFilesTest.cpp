@@ -47,7 +47,7 @@ TEST_F(SafeFilesTest, AFileOfAnOlderGameAndOneThatWasKilledBetweenItsTwoWritesAr
   WriteFile(path, Bytes{1});
   EXPECT_EQ(SafeFiles::Read(path), Bytes{1});
   Save({2});
-  WriteFile(path, Bytes{1});  // the kill came after the copy was written
+  WriteFile(path, Bytes{1});  // as if the program was killed after it wrote the copy
   EXPECT_EQ(SafeFiles::Read(path), Bytes{2});
 }
 

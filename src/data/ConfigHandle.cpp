@@ -36,7 +36,7 @@ Ptr<DrovikDatabase> ConfigHandleBase::Load() {
   return &GetBakedData();
 }
 
-// A cache that does not decode is set aside, or the server would be sent patches against it.
+// Renames a cache that does not decode. Otherwise the server would send patches for damaged bytes.
 Ptr<DrovikDatabase> ConfigHandleBase::LoadCache() {
   const std::string path = GetCachePath();
   Ptr<DrovikDatabase> loaded = LoadFromFile(path, Root, cachedChecksum);
@@ -83,7 +83,8 @@ Ptr<DrovikDatabase> ConfigHandleBase::LoadBaked() {
 }
 
 Ptr<DrovikDatabase> ConfigHandleBase::Decode(std::span<const std::uint8_t> bytes, DrovikRoot& into) const {
-  // A root refuses a second database of one type; the old one is back if the new one is not whole.
+  // A root refuses a second database of the same type, so the old one is removed first. It returns if the new bytes are
+  // damaged.
   Ptr<DrovikDatabase> old = into.Unregister(type);
   try {
     return static_cast<DrovikDatabase*>(FromBytes(bytes, type, into).get());

@@ -3,8 +3,8 @@
 
 namespace kestrun::ConfigUtils {
 
-// Compares texts as people sort them: "item2" before "item10", "a01" equal to "a1", and without regard to case.
-// Below 0 when a comes first, above 0 when b does.
+// Compares texts as people sort them: "item2" comes before "item10", "a01" equals "a1", and case does not matter.
+// Returns a negative number if a comes first, and a positive one if b does.
 int NaturalSortCompare(std::string_view a, std::string_view b);
 
 }  // namespace kestrun::ConfigUtils

@@ -10,14 +10,14 @@ class ConfigLoadException final : public Error {
   using Error::Error;
 };
 
-// A database that was loaded once, without cache or shipped copy: for tools. The game does not use it.
+// A database without a cached file or a shipped copy, for tools. The game does not use it.
 template <class TO>
 class DrovikConfigHandle final : public Object, public IConfigHandle<TO> {
  public:
   explicit DrovikConfigHandle(Ptr<TO> database) : data(std::move(database)) {}
   TO& Data() override { return *data; }
 
-  // The database is registered in the root. A root that already has one of its type refuses it with an error.
+  // Registers the database in the root. If the root already has one of its type, this throws an error.
   static Ref<IConfigHandle<TO>> Load(std::span<const std::uint8_t> bytes, DrovikRoot& root) {
     return core::New<DrovikConfigHandle>(FromBytes<TO>(bytes, root));
   }

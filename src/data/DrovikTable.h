@@ -5,7 +5,7 @@
 
 namespace kestrun {
 
-// A table of a stored database whose rows are read one by one, when somebody asks for them.
+// A table of a stored database. Each row is decoded when it is first requested.
 //   DrovikTable<config::SongTemplate> songs(ReadFile(path).value(), songconfig::SongConfig::info, "Songs", root);
 //   songs.Get(12)->BPM
 template <class Row>
@@ -25,7 +25,7 @@ class DrovikTable {
 
   DrovikTable(DrovikTable&&) = default;
 
-  // None when it is not there. A row that does not decode is an error each time, and stays.
+  // Returns null if there is no such row. A row that does not decode throws an error at each call.
   Ptr<Row> Get(const Id& id) {
     if (auto* known = rows.Find(id)) return *known;
     auto* encoded = pending.Find(id);
@@ -34,7 +34,7 @@ class DrovikTable {
     Forget(id);
     return rows[id] = row;
   }
-  std::vector<Ptr<Row>> GetItemsListFromIds(const std::vector<Id>& ids) {  // none where an id is missing
+  std::vector<Ptr<Row>> GetItemsListFromIds(const std::vector<Id>& ids) {  // null for a missing id
     std::vector<Ptr<Row>> found;
     for (const Id& id : ids) found.push_back(Get(id));
     return found;
@@ -45,7 +45,7 @@ class DrovikTable {
     for (auto& [id, row] : rows) all.push_back(row);
     return all;
   }
-  std::vector<Ptr<Row>> ToArray() {  // by rising id
+  std::vector<Ptr<Row>> ToArray() {  // sorted by id
     auto all = Items();
     SortStable(all, [](auto& a, auto& b) { return a->id <=> b->id; });
     return all;
@@ -58,22 +58,22 @@ class DrovikTable {
       if (row) rows[row->id] = row;
   }
 
-  void Add(Ptr<Row> row) {  // instead of one with its id
+  void Add(Ptr<Row> row) {  // replaces a row with the same id
     Remove(*row);
     rows[row->id] = row;
   }
-  void Remove(const Row& row) {  // whichever has its id
+  void Remove(const Row& row) {  // removes the row with this id
     rows.erase(row.id);
     Forget(row.id);
   }
 
-  std::vector<Id> Keys() const {  // reads nothing
+  std::vector<Id> Keys() const {  // decodes no rows
     std::vector<Id> ids;
     for (auto& [id, row] : rows) ids.push_back(id);
     for (auto& [id, encoded] : pending) ids.push_back(id);
     return ids;
   }
-  void SetRoot(DrovikRoot& newRoot) {  // of the rows that have been read, and of those that are read from now on
+  void SetRoot(DrovikRoot& newRoot) {  // for all rows, including those that are decoded later
     root = &newRoot;
     for (auto& [id, row] : rows) row->SetRoot(newRoot);
   }
@@ -85,10 +85,10 @@ class DrovikTable {
     pending.erase(id);
     if (pending.empty()) ReleaseBytes();
   }
-  void ReleaseBytes() { std::vector<std::uint8_t>().swap(bytes); }  // clearing would keep the memory
+  void ReleaseBytes() { std::vector<std::uint8_t>().swap(bytes); }  // clear() would keep the memory
 
   DrovikRoot* root;
-  std::vector<std::uint8_t> bytes;  // while rows lie in them
+  std::vector<std::uint8_t> bytes;  // the encoded rows; empty once all are decoded
   OrderedMap<Id, Ptr<Row>> rows;
   OrderedMap<Id, std::span<const std::uint8_t>> pending;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "model/sharedlang.h"
 
-// The flags of a text in the language database, by name.
+// The flags of a text in the language database.
 namespace kestrun::sharedlang {
 
 inline std::uint32_t MaskOf(TranslationFlags flag) { return 1u << static_cast<std::uint32_t>(flag) % 32; }

@@ -25,7 +25,7 @@ std::string TextOf(const char* at, const FieldInfo& field) {
     case FieldKind::Int64:
     case FieldKind::ZigZag64: return Concat(At<std::int64_t>(at));
     case FieldKind::UInt64: return Concat(At<std::uint64_t>(at));
-    case FieldKind::Float: return Concat(At<float>(at) + 0.0f);  // minus zero is zero
+    case FieldKind::Float: return Concat(At<float>(at) + 0.0f);  // turns minus zero into zero
     case FieldKind::Double: return Concat(At<double>(at) + 0.0);
     case FieldKind::Bool: return Concat(*at != 0);
     case FieldKind::String: return At<std::string>(at);
@@ -55,7 +55,7 @@ std::vector<std::string> TextsOf(const char* at, const FieldInfo& field) {
   return texts;
 }
 
-// What ValidateList compares of a list of records. As text it is the record's type.
+// A list element for ValidateList. Its text is the record's type.
 struct Element {
   const ProtoItem* item;
   operator std::string_view() const { return item->Type().name; }

@@ -3,9 +3,9 @@
 
 namespace kestrun {
 
-// One difference between a value and what it should be. What is missing has no text.
+// One difference between a value and the expected value. A missing value has an empty text.
 struct FailedValidation {
-  std::string FieldPath;  // vexorData.installId, scores[3]
+  std::string FieldPath;  // such as vexorData.installId or scores[3]
   std::optional<std::string> ExpectedValue, ActualValue;
   std::string Message;
   const ProtoItem* Context = nullptr;  // the record that differs
@@ -15,15 +15,15 @@ struct FailedValidation {
 };
 using HandleValidationError = std::function<void(const FailedValidation&)>;
 
-// These tell every difference, not only the first, and whether there was none. A list may be missing: that is like an
-// empty one.
+// These functions report every difference, not only the first, and return whether there was none. A missing list counts
+// as an empty one.
 namespace Validations {
 
-// Two records, field by field, with all that they contain.
+// Compares two records, field by field, with everything that they contain.
 bool ValidateWith(const ProtoItem* actual, const ProtoItem* expected, const HandleValidationError& handle,
                   const std::string& path = {});
 
-// validate compares two elements: (actual, expected, handle, path)
+// validate compares two elements and has the parameters (actual, expected, handle, path).
 template <class T, class Validate>
 bool ValidateList(const std::vector<T>* actual, const std::vector<T>* expected, const HandleValidationError& handle,
                   Validate validate, const std::string& fieldPath = {}) {

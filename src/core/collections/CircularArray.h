@@ -3,8 +3,8 @@
 
 namespace core {
 
-// Remembers the last so many elements. They keep the number that they were added under: the oldest ones may be gone,
-// and asking for them is an OutOfRangeError.
+// Keeps the last `capacity` elements. An element's index never changes, so the first indices become invalid: reading
+// one throws OutOfRangeError.
 //   CircularArray<float> frameTimes(60);    for (float seconds : frameTimes) ...      the oldest first
 template <class T>
 class CircularArray {
@@ -13,7 +13,7 @@ class CircularArray {
     if (capacity < 1) throw OutOfRangeError("A circular array needs room for an element");
   }
   int Capacity() const { return capacity; }
-  int Count() const { return forgotten + held.Count(); }  // of all that were added and not removed
+  int Count() const { return forgotten + held.Count(); }  // counts the dropped elements too
   T& operator[](int index) { return held[index - forgotten]; }
   const T& operator[](int index) const { return held[index - forgotten]; }
   auto begin() const { return held.begin(); }
@@ -23,7 +23,7 @@ class CircularArray {
     held.PushBack(std::move(value));
     ForgetOldest();
   }
-  void Insert(int index, T item) {  // before the element of that number; nothing when there is none
+  void Insert(int index, T item) {  // before the element at index; does nothing if there is no such element
     if (index < forgotten || index >= Count()) return;
     held.Insert(index - forgotten, std::move(item));
     ForgetOldest();

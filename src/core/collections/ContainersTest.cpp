@@ -51,7 +51,7 @@ TEST(CircularArray, KeepsTheNewestUnderTheirNumbers) {
   last.Insert(3, 25);
   EXPECT_EQ(Text(last), "25 30 40 ");
   EXPECT_EQ(last.IndexOf(30), 4);
-  last.Insert(last.Count(), 99);  // no element has that number
+  last.Insert(last.Count(), 99);  // an invalid index
   EXPECT_TRUE(last.Remove(30));
   EXPECT_EQ(Text(last), "25 40 ");
 }
@@ -105,7 +105,7 @@ TEST(InstancePools, HandOutTheLastOneReturned) {
   pools.MaxInstances = 1;
   Ref<Popup> a = pools.GetOrCreate<Popup>(), b = pools.GetOrCreate<Popup>();
   pools.Return(a);
-  pools.Return(b);  // no room, but told all the same
+  pools.Return(b);  // the pool is full, but b is still told of its return
   EXPECT_TRUE(b->asleep);
   EXPECT_EQ(pools.GetOrCreate<Popup>(), a);
   EXPECT_EQ(a->awakenings, 2);

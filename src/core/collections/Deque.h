@@ -8,8 +8,8 @@
 
 namespace core {
 
-// A queue that grows and shrinks at both ends, and checks what it is asked for: a wrong index or an empty queue is an
-// error where std::deque would read what is not there.
+// A queue that grows and shrinks at both ends. Unlike std::deque, it throws an error for a wrong index or an empty
+// queue.
 template <class T>
 class Deque {
  public:
@@ -61,14 +61,14 @@ class Deque {
           Concat("Invalid offset (", offset, ") or count + (", count, ") for source length ", Count()));
     items.erase(items.begin() + offset, items.begin() + offset + count);
   }
-  bool Remove(const T& item) {  // the first equal one
+  bool Remove(const T& item) {  // removes the first equal element
     int index = IndexOf(item);
     if (index >= 0) RemoveAt(index);
     return index >= 0;
   }
   void Clear() { items.clear(); }
 
-  int IndexOf(const T& item) const {  // -1 when there is none
+  int IndexOf(const T& item) const {  // -1 if not found
     auto found = std::find(items.begin(), items.end(), item);
     return found == items.end() ? -1 : static_cast<int>(found - items.begin());
   }

@@ -6,7 +6,7 @@
 
 namespace core {
 
-// A list that never grows beyond its first size, so that its elements never move in memory. One too many is an
+// A list with a fixed capacity, so that its elements never move in memory. Adding to a full list throws
 // OutOfRangeError.
 template <class T>
 class FixedList {
@@ -16,21 +16,22 @@ class FixedList {
 
   int Capacity() const { return static_cast<int>(items.size()); }
   int Count() const { return count; }
-  // Any place below the capacity. Those past Count hold T(), and what is stored there is not part of the list.
+  // Accepts any index below the capacity. Elements from Count on hold T(); a value stored there is not part of the
+  // list.
   T& operator[](int index) { return items[Checked(index)]; }
   const T& operator[](int index) const { return items[Checked(index)]; }
   auto begin() const { return items.begin(); }
   auto end() const { return items.begin() + count; }
 
   void Add(T value) { Insert(count, std::move(value)); }
-  void Insert(int index, T item) {  // an index outside of the list: at its end
+  void Insert(int index, T item) {  // an invalid index adds at the end
     if (count == Capacity()) throw OutOfRangeError("The list is full");
     if (index < 0 || index > count) index = count;
     std::move_backward(items.begin() + index, items.begin() + count, items.begin() + count + 1);
     items[index] = std::move(item);
     ++count;
   }
-  bool Remove(const T& item) {  // the first equal one
+  bool Remove(const T& item) {  // removes the first equal element
     const int index = IndexOf(item);
     RemoveAt(index);
     return index >= 0;
@@ -43,7 +44,7 @@ class FixedList {
   void Clear() {
     while (count > 0) items[--count] = T();
   }
-  int IndexOf(const T& item) const {  // -1: none
+  int IndexOf(const T& item) const {  // -1 if not found
     const auto found = std::find(begin(), end(), item);
     return found == end() ? -1 : static_cast<int>(found - begin());
   }
@@ -65,7 +66,7 @@ class FixedList {
     return index;
   }
 
-  std::vector<T> items;  // as long as the capacity
+  std::vector<T> items;  // its size is the capacity
   int count = 0;
 };
 

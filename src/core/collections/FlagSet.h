@@ -8,12 +8,12 @@
 
 namespace core {
 
-// Which values of an enumeration are chosen, in one number that can be stored. Values from 0 to 31 have a bit each.
+// A set of enumeration values, stored as one number. Values from 0 to 31 have a bit each.
 template <class E>
 class FlagSet {
  public:
   static constexpr std::uint32_t GetMask(E value) { return std::uint32_t(1) << (static_cast<int>(value) & 31); }
-  // True for an enumeration with fewer than 32 names.
+  // True if the enumeration has fewer than 32 names.
   static bool IsValidFlagType() {
     if constexpr (std::is_enum_v<E>) {
       int names = 0;

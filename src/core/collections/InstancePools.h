@@ -3,7 +3,7 @@
 
 namespace core {
 
-// Told when it is handed out and taken back.
+// An object that is told when it leaves the pool and when it returns.
 class IInstancePoolable {
  public:
   virtual ~IInstancePoolable() = default;
@@ -11,12 +11,12 @@ class IInstancePoolable {
   virtual void OnPoolSleep() = 0;
 };
 
-// Keeps plain objects that were used for a moment, and hands them out again: the last one first, by their exact class.
+// Keeps used objects and hands them out again, the last returned first. There is one pool for each class.
 //   auto popup = InstancePools::Shared().GetOrCreate<ScorePopup>();    ... InstancePools::Shared().Return(popup);
 class InstancePools {
  public:
   static InstancePools& Shared();
-  int MaxInstances = 128;  // of one class; what is returned beyond them goes
+  int MaxInstances = 128;  // for each class; further returned objects are freed
 
   template <class T>
   Ref<T> GetOrCreate() {
@@ -26,7 +26,7 @@ class InstancePools {
     return instance;
   }
   template <class T>
-  void CreatePool(int count) {  // so many are there from the start
+  void CreatePool(int count) {  // fills the pool with this many objects
     auto& pool = poolsByType[TypeOf<T>()];
     while (static_cast<int>(pool.size()) < count) pool.push_back(New<T>());
   }

@@ -6,7 +6,7 @@
 namespace core {
 
 static constexpr float kDegrees = 180 / std::numbers::pi_v<float>;
-static constexpr float kNearlyOne = 0.999999f;  // from here on an arc cosine is nothing but rounding
+static constexpr float kNearlyOne = 0.999999f;  // above this, an arc cosine is only rounding error
 
 static Quat Sum(Quat a, float ofA, Quat b, float ofB) {
   return {a.x * ofA + b.x * ofB, a.y * ofA + b.y * ofB, a.z * ofA + b.z * ofB, a.w * ofA + b.w * ofB};

@@ -5,7 +5,7 @@
 
 namespace core {
 
-// Turns anticlockwise around the origin.
+// Rotates the vector anticlockwise around the origin.
 inline Vec2 Rotate(Vec2 vector, float angleRadians) {
   const float cos = std::cos(angleRadians);
   const float sin = std::sin(angleRadians);
@@ -17,7 +17,7 @@ inline Vec3 RotateInZ(Vec3 vector, float angleRadians) {
   return {turned.x, turned.y, vector.z};
 }
 
-// The dot product of two unit vectors, kept within -1 to 1 so that rounding cannot make its arc cosine fail.
+// The dot product of two unit vectors, limited to -1 to 1. Rounding could otherwise make its arc cosine fail.
 inline float SafeDot(Vec3 a, Vec3 b) { return std::clamp(Dot(a, b), -1.0f, 1.0f); }
 
 }  // namespace core

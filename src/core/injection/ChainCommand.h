@@ -4,16 +4,17 @@
 
 namespace core {
 
-// Work that a chain offers its arguments to, before all other handlers. Its services are Inject members.
+// A command that a chain calls before all other handlers. Its services are Inject members.
 //   class Refund_Command final : public ChainCommand<Purchase> { bool Execute(const Purchase& purchase) override; };
 //   BindChainCommand<Chain<Purchase>, Refund_Command>(container);
 template <class... A>
 class ChainCommand : public Object {
  public:
-  virtual bool Execute(Passed<A>... arguments) = 0;  // true: dealt with, nobody else is asked
+  virtual bool Execute(Passed<A>... arguments) = 0;  // return true to stop the chain
 };
 
-// A command that is made anew for each dispatch. The others are made once, for the first.
+// A command class that derives from this is created anew for each dispatch. Others are created once, at the first
+// dispatch.
 class IChainLifespanCommand {
  public:
   virtual ~IChainLifespanCommand() = default;
@@ -34,13 +35,13 @@ class ChainCommandBinding final : public Object {
 template <class Command, class... A>
 void Subscribe(DiContainer& container, Chain<A...>& chain) {
   auto binding = New<ChainCommandBinding<Command, A...>>(container);
-  binding->GetLife().SetContext(container.GetLife());  // somebody may dispatch the chain after the container's end
+  binding->GetLife().SetContext(container.GetLife());  // the chain may be dispatched after the container's end
   chain.Add({binding, &ChainCommandBinding<Command, A...>::OnDispatch});
 }
 
 }  // namespace detail
 
-// Binds a new chain in the container, with the command as its first handler.
+// Binds a new chain in the container, and adds the command as its first handler.
 template <class ChainType, class CommandType>
 void BindChainCommand(DiContainer& container) {
   Ref<ChainType> chain = New<ChainType>();

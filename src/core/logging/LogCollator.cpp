@@ -60,7 +60,7 @@ void LogCollator::CollateCountedMessages(
   // in the order of LogLevel
   std::array left{maxes.MaxDebug, maxes.MaxInfo, maxes.MaxLog, maxes.MaxWarning, maxes.MaxError};
   const std::vector<LogEntry> lines = logRing.GetLatestLines(kAll);
-  std::vector<std::size_t> chosen;  // the newest first
+  std::vector<std::size_t> chosen;  // the newest line first
   for (std::size_t i = lines.size(); i-- > 0;)
     if (left[static_cast<std::size_t>(lines[i].level)]-- > 0) chosen.push_back(i);
 

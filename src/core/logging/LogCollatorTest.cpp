@@ -6,7 +6,7 @@
 
 namespace core {
 
-// Without the time of each line.
+// Removes the time of each line.
 static std::string Timeless(const std::string& text) {
   std::string result;
   for (std::size_t begin = 0, end; begin < text.size(); begin = end + 1) {

@@ -8,7 +8,7 @@
 
 namespace core::Logging {
 
-// In one write, because other threads print too.
+// In one call, because other threads print too.
 static void PrintLine(std::string line) {
   HideSecrets(line);
   line += '\n';

@@ -1,10 +1,10 @@
 #pragma once
 #include "core/logging/Log.h"
 
-// The two kinds of logger that Log can hand out.
+// The two kinds of logger that Log can create.
 namespace core::Logging {
 
-// Prints each line to standard output, without time, level or channel. The game does not use it once it has started.
+// Prints each line to standard output, without time, level and channel. The game uses it only until it has started.
 class ConsoleLogger final : public ILogger {
  public:
   void Write(LogLevel level, ErrorCode code, const std::exception_ptr& exception,
@@ -13,13 +13,13 @@ class ConsoleLogger final : public ILogger {
 
 class ConsoleLoggerFactory final : public ILoggerFactory {
  public:
-  std::shared_ptr<ILogger> CreateLogger(std::string source) const override;  // one logger for all sources
+  std::shared_ptr<ILogger> CreateLogger(std::string source) const override;  // returns the same logger for all sources
 };
 
-// Writes each line into the Logger, on its channel.
+// Writes each line to the Logger, on its channel.
 class EngineLogger final : public ILogger {
  public:
-  static void Init();  // from now on Log hands out these
+  static void Init();  // makes Log create these loggers
 
   explicit EngineLogger(std::string source) : channel(std::move(source)) {}
   void Write(LogLevel level, ErrorCode code, const std::exception_ptr& exception,

@@ -9,7 +9,7 @@ namespace core {
 
 namespace {
 
-// In small letters. Longer names that end so are secrets as well: newVorla, environmentAuthToken.
+// In lower case. Names that end with one of these are secrets too: newVorla, environmentAuthToken.
 constexpr std::string_view kSecretNames[] = {
     "vorla",          "ticket",   "token", "secret",      "password",
     "authentication", "authcode", "jwt",   "jsonpayload", "verification"};
@@ -29,7 +29,7 @@ struct Range {
   std::size_t begin, end;
 };
 
-// A quoted value, or after = any word. Quotes may be escaped, in a text that itself stands in one.
+// Finds a secret's value: quoted, or after = any word. The quotes may be escaped.
 Range ValueAfter(std::string_view text, std::size_t sign) {
   std::size_t word = std::min(text.find_first_not_of(' ', sign + 1), text.size());
   std::size_t quote = std::min(text.find_first_not_of('\\', word), text.size());
@@ -56,7 +56,7 @@ bool IsSecretName(std::string_view name) {
 }
 
 void HideSecrets(std::string& text) {
-  if (text.find('=') == text.npos && text.find('"') == text.npos) return;  // nearly every line
+  if (text.find('=') == text.npos && text.find('"') == text.npos) return;  // true for nearly every line
   for (std::size_t i = 0; i < text.size(); ++i) {
     if ((text[i] != '=' && text[i] != ':') || !IsSecretName(NameBefore(text, i))) continue;
     auto [begin, end] = ValueAfter(text, i);

@@ -7,10 +7,10 @@ namespace core {
 
 static constexpr int kLowest = std::numeric_limits<int>::min();
 
-// All of it wraps round in 32 bits, and the shift keeps the sign.
+// The arithmetic wraps around at 32 bits, and the shift keeps the sign.
 static int Step(int factor, int seed) { return factor * (seed & 0xFFFF) + (seed >> 16); }
 
-// Widened to a float before the remainder is taken: above 2^24 that rounds, on every machine alike.
+// Converts to float first: numbers above 2^24 are rounded, in the same way on every machine.
 static float UnitValue(int number) { return std::fmod(float(number), 10000.0f) / 10000.0f; }
 
 int CarryRandom::GetNext() {

@@ -14,7 +14,7 @@ CallStack CallStack::Record() {
   return stack;
 }
 
-// Addresses count from the start of their program or library, which lies elsewhere at every start.
+// Addresses are relative to their program or library, because the absolute ones change at every start.
 std::string CallStack::ToString() const {
   std::string text;
   for (void* address : std::span(addresses).first(depth)) {

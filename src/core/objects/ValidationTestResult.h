@@ -4,7 +4,7 @@
 
 namespace core {
 
-// What a check of the content found.
+// The result of a check of the content.
 class ValidationTestResult {
  public:
   ValidationTestResult() = default;
@@ -29,7 +29,7 @@ class ValidationTestResult {
     Errors.insert(Errors.end(), other.Errors.begin(), other.Errors.end());
   }
 
-  // Only whether it passed counts.
+  // The operators look only at Passed.
   bool operator!() const { return !Passed; }
   friend bool operator==(const ValidationTestResult& a, bool passed) { return a.Passed == passed; }
   friend bool operator==(const ValidationTestResult& a, const ValidationTestResult& b) { return a.Passed == b.Passed; }

@@ -4,7 +4,8 @@
 
 namespace core {
 
-// A placeholder is the innermost pair of brackets. write is given its key, and says whether it knew it.
+// Finds placeholders: the innermost pairs of brackets. `write` receives the key, and returns false if it does not know
+// it.
 template <class Write>
 static void Replace(CharArray& target, std::string_view text, DelimiterType type, Write&& write) {
   char opening = "[{(<"[static_cast<int>(type)], closing = "]})>"[static_cast<int>(type)];
@@ -45,7 +46,7 @@ CharReplacer& CharReplacer::Bind(std::string_view key, std::string_view value) {
 
 void CharReplacer::Clear() {
   for (Binding& binding : std::span(bindings).first(bound))
-    binding.value = OwnText();  // lets go of a Writer's captures
+    binding.value = OwnText();  // frees the captures of a Writer
   bound = 0;
 }
 

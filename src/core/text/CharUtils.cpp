@@ -44,7 +44,7 @@ std::string RemoveSurrogatePairs(std::string_view text, std::string_view replace
   for (std::size_t i = 0; i < text.size();) {
     std::size_t begin = i;
     U8_FWD_1(text.data(), i, text.size());
-    if (i - begin == 4) kept += replacementCharacter;  // only characters of two units take four bytes
+    if (i - begin == 4) kept += replacementCharacter;  // a character of two UTF-16 units has four bytes in UTF-8
     else kept += text.substr(begin, i - begin);
   }
   return kept;

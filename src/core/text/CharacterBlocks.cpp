@@ -1,4 +1,4 @@
-// The blocks of characters that fit one unit of UTF-16, by their standard names.
+// The standard names of the Unicode blocks below U+10000.
 #include <iterator>
 
 #include "core/text/CharUtils.h"

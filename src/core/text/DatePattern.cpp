@@ -11,7 +11,7 @@ static std::string SymbolsOf(char letter, std::size_t count) {
   return std::string(count, letter == 'f' ? 'S' : letter);
 }
 
-// ICU has other symbols for some fields, and takes every letter for a field unless it is quoted.
+// Translates a pattern for ICU, which has other letters for some fields and requires quotes around plain text.
 static std::string ToIcuPattern(std::string_view pattern) {
   std::string result, literal;
   auto endLiteral = [&] {

@@ -7,7 +7,7 @@
 
 namespace core {
 
-// Making a format takes much longer than using it, and a list asks for a thousand times at once.
+// Formats are kept, because creating one is slow and a list may need a thousand times at once.
 static const icu::DateFormat* TimeFormatOf(const Culture& culture) {
   thread_local std::string madeFor;
   thread_local std::unique_ptr<icu::DateFormat> format;
@@ -26,7 +26,7 @@ std::string LongTime(DateTime moment, const Culture& culture) {
   if (!format) return text;
   icu::UnicodeString written;
   format->format(static_cast<UDate>(moment.UnixMilliseconds()), written);
-  written.findAndReplace(u"\u202F", u" ");  // few fonts have the narrow space before "PM"
+  written.findAndReplace(u"\u202F", u" ");  // replaces the narrow space before "PM", which few fonts have
   return written.toUTF8String(text);
 }
 

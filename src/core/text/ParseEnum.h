@@ -7,7 +7,7 @@
 
 namespace core {
 
-// The value with that name, whatever the case of its letters, or with that number. Any other text is an Error.
+// Returns the value with that name, in upper or lower case, or with that number. Any other text throws an Error.
 template <class E>
 E ParseEnum(std::string_view text) {
   for (int value = 0; !text.empty() && value <= kLargestNamedValue<E>; ++value)
@@ -19,7 +19,7 @@ E ParseEnum(std::string_view text) {
   return static_cast<E>(number);
 }
 
-// The value with exactly that name, else the default.
+// Returns the value with exactly that name, or the default.
 template <class E>
 E ParseEnum(std::string_view text, E defaultValue) {
   return EnumParse<E>(text).value_or(defaultValue);

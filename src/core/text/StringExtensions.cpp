@@ -60,7 +60,7 @@ std::vector<std::size_t> AllIndexesOf(std::string_view text, std::string_view se
 
 std::string ReplaceInsensitive(std::string_view text, std::string_view from, std::string_view to) {
   UErrorCode status = U_ZERO_ERROR;
-  const icu::UnicodeString input = ToUnicode(text);  // the matcher only refers to it
+  const icu::UnicodeString input = ToUnicode(text);  // a variable, because the matcher only refers to it
   icu::RegexMatcher matcher(ToUnicode(from), input, UREGEX_CASE_INSENSITIVE, status);
   const icu::UnicodeString replaced = matcher.replaceAll(ToUnicode(to), status);
   if (U_FAILURE(status)) throw Error(Concat("Cannot replace \"", from, "\" by \"", to, "\": ", u_errorName(status)));

@@ -7,7 +7,7 @@
 
 namespace core {
 
-// A number too large for an int counts as the largest int.
+// A number that is too large for an int becomes the largest int.
 static std::vector<int> Segments(std::string_view version) {
   std::vector<int> segments{0};
   for (char c : version) {

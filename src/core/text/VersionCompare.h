@@ -3,9 +3,10 @@
 
 namespace core {
 
-// Orders version texts such as "1.10.2" by the numbers between their dots. Characters other than digits are skipped.
+// Compares version texts such as "1.10.2" by the numbers between the dots. Characters other than digits are skipped.
 struct VersionCompare {
-  // Negative: the first is lower. Of two that begin alike, the one with fewer segments is lower.
+  // Returns a negative number if the first version is lower. If one text begins with the other, the shorter one is
+  // lower.
   static int Compare(std::string_view first, std::string_view second);
 };
 

@@ -3,9 +3,9 @@
 
 namespace core {
 
-// Dates as servers and stored data count them, from the first of January 1970. Whole numbers are cut towards zero.
+// Converts dates of servers and stored data, which count from 1 January 1970. Fractions are cut off.
 struct DateUtils {
-  // A moment outside of the years 1 to 9999 is an OutOfRangeError.
+  // Throws OutOfRangeError outside the years 1 to 9999.
   static DateTime UnixMsToDateTime(std::int64_t unixTimeStampInMS);
   static DateTime UnixSecondsToDateTime(std::int64_t unixTimeStampInSeconds);
 

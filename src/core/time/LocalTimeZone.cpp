@@ -45,7 +45,8 @@ DateTime LocalTimeZone::ToUniversalTime(DateTime localTime) const {
   const DateTime utcTime = localTime - TimeSpan::FromMilliseconds(standardMs + daylightMs);
   if (ToLocalTime(utcTime) == localTime) return utcTime;
 
-  // The local time lies in a gap. The offset from before the gap has led to a moment after the transition.
+  // The local time does not exist, because the clock skipped it. The offset before the change has given a moment after
+  // the change.
   icu::TimeZoneTransition transition;
   if (!rules->zone->getPreviousTransition(IcuDateOf(utcTime), /*inclusive=*/true, transition)) return utcTime;
   return DateTime::FromUnixMilliseconds(static_cast<std::int64_t>(transition.getTime()));

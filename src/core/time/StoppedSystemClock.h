@@ -3,8 +3,8 @@
 
 namespace core {
 
-// SystemClock reads exactly `moment` until this is called again, or until SystemClock::SetNow or Reset. For runs that
-// must repeat exactly: the rules derive their random seeds from the time.
+// Stops SystemClock at `moment`, until the next call or until SystemClock::SetNow or Reset. Use it for runs that must
+// repeat exactly, because the rules derive random seeds from the time.
 void StopSystemClockAt(DateTime moment);
 
 }  // namespace core

@@ -36,7 +36,7 @@ std::string LocalTime(DateTime moment) {
   char offset[32];
   std::snprintf(offset, sizeof offset, "%c%02ld:%02ld", local.tm_gmtoff < 0 ? '-' : '+', minutes / 60, minutes % 60);
   std::string text = (moment + TimeSpan::FromMilliseconds(local.tm_gmtoff * 1000)).ToString();
-  text.pop_back();  // the Z of UTC
+  text.pop_back();  // removes the Z, which stands for UTC
   return text + offset;
 }
 
@@ -53,7 +53,7 @@ std::shared_ptr<LogstashLogger> LogstashLogger::Instance() {
 
 void LogstashLogger::HandleLog(int, const LogEntry& entry) {
   if (std::this_thread::get_id() == mainThread) {
-    HandleQueuedLogs();  // they were first
+    HandleQueuedLogs();  // these lines are older
     return DoHandleLog(entry);
   }
   std::lock_guard guard(queueLock);
@@ -108,7 +108,7 @@ void LogstashLogger::PopulateFields(LogFields& fields, std::optional<int> errorC
   fields["clientDate"] = LocalTime(now);
   fields["clientUtcDate"] = now.ToString();
   if (errorCode) fields["errorCode"] = Concat(*errorCode);
-  if (!settings.ExtraFieldsPopulator || populatingExtraFields) return;  // the application may log while it answers
+  if (!settings.ExtraFieldsPopulator || populatingExtraFields) return;  // the callback may log an error itself
   struct Populating {
     bool& flag;
     explicit Populating(bool& underWay) : flag(underWay) { flag = true; }

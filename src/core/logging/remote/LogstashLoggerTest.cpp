@@ -8,7 +8,7 @@ namespace core {
 
 namespace {
 
-// Notes down what would go out.
+// Stores the records that would be sent.
 struct Notebook final : ILogstashSender {
   struct Record {
     std::string message;
@@ -90,7 +90,7 @@ TEST_F(LogstashLoggerTest, TheApplicationAddsItsFieldsOnTheMainThreadOnly) {
   LogstashLoggerSettings settings;
   settings.ExtraFieldsPopulator = [](LogFields& fields) {
     fields["game"] = "Rondel";
-    Logger::Error(1, "asked too early");  // does not ask again
+    Logger::Error(1, "asked too early");  // the callback is not called again
   };
   Install(std::move(settings));
   std::thread([] { Logger::Error(3, "elsewhere"); }).join();

@@ -10,7 +10,7 @@ bool StandsInWord(char letter) {
          letter == '_' || static_cast<unsigned char>(letter) >= 0x80;
 }
 
-// Where the bracket at this place is closed again; the place itself when it is none, or never closed.
+// Returns the position of the matching closing bracket. Returns `opener` itself if there is no bracket, or no end.
 std::size_t EndOfStructure(std::string_view text, std::size_t opener) {
   constexpr std::string_view openers = "{[(", closers = "}])";
   std::size_t kind = openers.find(text[opener]);
@@ -27,7 +27,7 @@ struct Range {
   std::size_t begin, end;
 };
 
-// The next word. Blanks in brackets belong to it.
+// Reads the next word. Spaces inside brackets belong to the word.
 Range ReadStructureOrWord(std::string_view text, std::size_t begin) {
   while (begin < text.size() && IsBlank(text[begin])) ++begin;
   std::size_t end = begin;
@@ -48,7 +48,7 @@ void ExtractExtraParameters(LogFields& fields, std::string_view message) {
   for (std::size_t start = 0; start < message.size();) {
     std::size_t sign = message.find_first_of("{=", start);
     if (sign == message.npos) return;
-    bool isStructure = message[sign] == '{';  // says nothing by itself
+    bool isStructure = message[sign] == '{';  // a structure without a name is not a field
     auto [begin, end] = ReadStructureOrWord(message, isStructure ? sign : sign + 1);
     std::string_view key = isStructure ? "" : LastWord(message.substr(start, sign - start));
     if (begin != end && !key.empty()) fields.TryAdd(std::string(key), std::string(message.substr(begin, end - begin)));

@@ -3,7 +3,7 @@
 
 namespace core {
 
-// Makes fields of what a message says in the form "sku=gems_100 price={1.99 USD}". Fields that are there already stay.
+// Turns the parts "sku=gems_100 price={1.99 USD}" of a message into fields. Existing fields do not change.
 void ExtractExtraParameters(LogFields& fields, std::string_view message);
 
 }  // namespace core
