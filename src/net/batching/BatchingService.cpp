@@ -21,7 +21,7 @@ void BatchingService::SetParent(RpcServices* hub) {
   FlushAuditsAtCount = FirstGiven(FlushAuditsAtCount, hub->Config->FlushAuditsAtCount, DefaultValue_FlushAuditsAtCount);
 }
 
-// ---- Handing in
+// ---- Queueing commands
 
 void BatchingService::Execute(Ref<AuditCommand> cmd) {
   if (!cmd) throw MissingArgumentError("cmd");
@@ -41,7 +41,7 @@ TaskHandle BatchingService::ExecuteCoroutine(Ref<AuditCommand> cmd) {
   return Parent().StartCoroutine(ExecuteTask(std::move(cmd)));
 }
 
-// A command may hand in others while it is built: they wait for their turn.
+// Building a command may queue further commands. They are processed after it.
 void BatchingService::Queue(Ref<AuditCommand> cmd) {
   if (cmd) cmdQueue.push_back(std::move(cmd));
   if (std::exchange(processingCmd, true)) return;
@@ -79,7 +79,7 @@ void BatchingService::ExecCmd(AuditCommand& cmd) {
 
 // ---- Sending
 
-// The timer stands while a batch is in flight: a slow network gets fewer and larger ones.
+// The timer stops while a batch waits for its answer. On a slow network, this gives fewer and larger batches.
 void BatchingService::Update() {
   if (requestsQueue.empty()) return;
   if (batchToReqIds.empty()) secondsWaited += FrameClock::Current().DeltaTime();
@@ -156,7 +156,7 @@ void BatchingService::ProcessBatchResp(int batchId, const BatchResponse& answer)
     if (answer.serverTime > 0) Clock->SyncTo(DateTime::FromUnixMilliseconds(answer.serverTime));
     if (answer.batchHeader) ReadBatchHeader(*answer.batchHeader);
   }
-  // A refused command first: the others fail because of it, and the first error is the one that people read.
+  // Refused commands come first. The others fail only because of them, and people read the first error.
   for (const bool isRefused : {true, false})
     for (const rpc::Response& response : answer.responses)
       if (bool(response.error) == isRefused) ProcessResponse(response, batchError);
@@ -183,7 +183,7 @@ Ref<AuditCommand> BatchingService::TakeCommand(int requestId) {
   return cmd;
 }
 
-// Forgets the batch, and tells those of its commands that have no outcome yet. Each of them may cancel the rest.
+// Removes the batch and calls `tell` for its commands that have no result yet. Each call may cancel the remaining ones.
 void BatchingService::WithBatch(int batchId, const std::function<void(AuditCommand&)>& tell) {
   const auto batch = batchToReqIds.extract(batchId);
   if (!batch) return;

@@ -14,7 +14,7 @@ class Batching : public HubOnWire {
     Connect({{"127.0.0.1", gateway.Port(), "test", "open sesame"}});
   }
 
-  // Answers each input with itself and a "!".
+  // Answers each input with the same text and a "!".
   NetworkResponse Serve(const NetworkRequest& call) override {
     const auto batch = FromBytes<BatchRequest>(call.payload);
     auto answer = New<BatchResponse>();

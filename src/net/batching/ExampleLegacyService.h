@@ -1,4 +1,4 @@
-// How a batching service and its commands are written. The game has no such service; the tests of this layer use it.
+// An example of a batching service and its commands. Only the tests of this layer use it.
 #pragma once
 #include "model/example.commands.h"
 #include "net/batching/AbstractRpcService.h"
@@ -19,11 +19,12 @@ class ExampleLegacyService final
   const EnumInfo& RpcEnumType() const override { return example::commands::RpcType_info; }
   void OnPushMessage(const NetworkResponse& message) override { pushMessages.push_back(message); }
 
-  std::vector<int> errors;  // of whole batches, by code
+  std::vector<int> errors;  // the error codes of failed batches
   std::vector<NetworkResponse> pushMessages;
 
  private:
-  void ReceivedBatchRespError(const RpcError& error) override { errors.push_back(error.code); }  // the connection stays
+  // Unlike the base class, keeps the connection.
+  void ReceivedBatchRespError(const RpcError& error) override { errors.push_back(error.code); }
 };
 
 class ExampleAuditCommand final : public AbstractAuditCommand<ExampleGetReq> {

@@ -3,8 +3,8 @@
 
 namespace lumaro::net {
 
-// Like RpcClient, for a service that takes batches: the caller puts the requests in, and reads the answers himself.
-// It is neither logged nor mocked. A batch that has failed as a whole still comes with its answer.
+// Like RpcClient, for a service that takes batches. The caller fills the batch and reads its answers.
+// Calls are neither logged nor mocked. A failed batch is also returned with its answer.
 class RpcClientLegacy final : public Object {
  public:
   RpcClientLegacy(Weak<RpcServices> hub, std::string serviceName)

@@ -4,7 +4,7 @@
 
 namespace lumaro::net {
 
-// The last station: turns the request into bytes, and whatever comes of them into a result.
+// The last step: encodes the request, sends it, and turns the answer or the failure into a result.
 class RpcSocketHandler final : public RpcMessageHandler {
  public:
   RpcSocketHandler(Weak<RpcServices> hub, std::string serviceName)

@@ -5,7 +5,7 @@
 
 namespace lumaro::net {
 
-// `sent` is the header of a call that the transport has dropped.
+// `sent` is the header of a call that the transport has cancelled.
 static NetworkResponse Offline(const ClientServerMessageHeader* sent = nullptr) {
   auto header = New<ServerClientMessageHeader>();
   if (sent) {
@@ -31,7 +31,7 @@ Task<NetworkResponse> SocketClient::SendAsync(SocketGatewayRequest request, Canc
   };
   const Ref<ISocketMessageHandler> custom = hub->CustomSocketHandler;
   const NetworkResponse answer = co_await (custom ? custom->SendAsync(message, send) : send(message));
-  // With this one the caller may go on without the server: it is no reason to stop the game.
+  // GW_UNDER_MAINTENANCE_ALLOW_OFFLINE does not stop the game, because the caller can continue without the server.
   if (hub && hub->Network().Active() && answer.header->status != GatewayStatus::GW_UNDER_MAINTENANCE_ALLOW_OFFLINE)
     hub->HeaderHandler().Gateway().Handle(*answer.header);
   co_return answer;

@@ -9,17 +9,17 @@ class RpcServices;
 struct SocketGatewayRequest {
   std::string Service;
   Bytes Payload;
-  std::optional<DateTime> Timeout = {};  // not sent after this
-  bool Authenticate = true;              // false: it neither waits for a ticket nor carries one
+  std::optional<DateTime> Timeout = {};  // not sent after this time
+  bool Authenticate = true;              // false: the call neither waits for a ticket nor contains one
 };
 
-// Carries one payload to a service and brings the gateway's answer back, with a ticket that is fresh enough.
-// Where there is no connection it answers GW_OFFLINE itself. Maintenance, upgrades and a login on another device are
-// told to the hub's listener on the way, and the answer is still returned.
+// Sends one payload to a service, with a valid ticket, and returns the gateway's answer. Without a connection it
+// returns GW_OFFLINE itself. If the answer reports maintenance, an upgrade or a login on another device, the hub's
+// listener is told too.
 class SocketClient final : public Object {
  public:
   explicit SocketClient(Weak<RpcServices> hub) : hub(std::move(hub)) {}
-  // Throws AuthenticationException, and OperationCancelled for the token.
+  // Throws AuthenticationException, or OperationCancelled if the token is cancelled.
   Task<NetworkResponse> SendAsync(SocketGatewayRequest request, CancellationToken cancellationToken);
 
  private:

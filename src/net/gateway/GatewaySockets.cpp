@@ -55,7 +55,7 @@ class GatewaySockets::Listener : public std::enable_shared_from_this<Listener> {
     for (const auto& [id, peer] : std::exchange(peers, {})) peer->Close();
   }
 
-  // ---- On the owner's
+  // ---- On the owner's thread
 
   std::optional<Arrival> Take(TimeSpan patience) {
     std::unique_lock locked(lock);
@@ -82,11 +82,12 @@ class GatewaySockets::Listener : public std::enable_shared_from_this<Listener> {
       if (outgoing.empty()) ReadNext();
       else readsWhenWritten = true;
     }
-    // The smaller, the sooner it gives way: first those that have never sent a whole frame.
+    // Orders the connections by which one is closed first when there are too many: those that never sent a whole frame,
+    // then the one that was silent longest.
     std::pair<bool, std::chrono::steady_clock::time_point> Standing() const { return {hasSpoken, silence.expiry()}; }
 
    private:
-    // Single bytes do not count, only whole frames.
+    // Only whole frames end the silence, not single bytes.
     void LimitSilence() {
       silence.expires_after(std::chrono::milliseconds(owner->options.longestSilence.WholeMilliseconds()));
       silence.async_wait([self = shared_from_this()](const asio::error_code& restarted) {
@@ -104,7 +105,7 @@ class GatewaySockets::Listener : public std::enable_shared_from_this<Listener> {
     void OnClosed(const std::string&) override {
       silence.cancel();
       owner->Add({id, {}});
-      owner->peers.erase(id);  // its last read still holds it
+      owner->peers.erase(id);  // the pending read still holds it
     }
     const std::shared_ptr<Listener> owner;
     const int id;
@@ -143,7 +144,7 @@ GatewaySockets::GatewaySockets(const GatewayOptions& options) {
   asio::post(SocketThread(), [listening = listener] { listening->Accept(); });
 }
 
-// From its end on, the port refuses.
+// After this, the port refuses connections.
 GatewaySockets::~GatewaySockets() {
   std::promise<void> closed;
   asio::post(SocketThread(), [&] {

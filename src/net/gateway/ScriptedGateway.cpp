@@ -79,7 +79,7 @@ Bytes ScriptedGateway::FrameOf(NetworkResponse answer, const ClientServerMessage
   return BuildFrame(header, header.compressed ? NetworkUtils::Compress(answer.payload) : answer.payload);
 }
 
-// A push is an answer that nobody has asked for.
+// A push message is an answer without a request.
 void ScriptedGateway::Push(int connection, const std::string& service, Bytes payload) {
   auto nobody = New<ClientServerMessageHeader>();
   nobody->service = service;

@@ -28,7 +28,7 @@ Task<AuthResult> Authentication::RefreshingAuthAsync() {
   if (!authTask) co_return AuthResult{AuthResult::Code::Offline};
   if (authTask->Done() && ticket && ticket->IsNearExpiry(clock->Now(), refreshTicketTime)) {
     authTask.emplace();
-    StartAsync(RefreshAuth(ticket, *authTask));  // on its own: the first to ask may be stopped while others wait
+    StartAsync(RefreshAuth(ticket, *authTask));  // a separate task, because the caller may be stopped while others wait
   }
   co_return co_await *authTask;
 }

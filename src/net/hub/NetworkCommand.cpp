@@ -10,7 +10,8 @@ void NetworkCommand::Cancel() {
   else if (CallIs(NetworkCallStatus::Queued)) CallStatus->Cancel();
 }
 
-// A service that has dropped all its calls tells those in flight nothing more: then the call itself does.
+// After a service has dropped its calls, it tells commands that were sent already nothing more. So this also checks the
+// call.
 Task<> NetworkCommand::WaitForOutcome() {
   while (IsExecuting() && !CallIs(NetworkCallStatus::Cancelled)) co_await NextFrame();
 }

@@ -95,7 +95,7 @@ std::string NetworkLog::Shortened(const ProtoItem* item) const {
   const std::string text = FormattedItem(item);
   if (text.size() <= CompactLength) return text;
   std::size_t cut = CompactLength;
-  while ((text[cut] & 0xC0) == 0x80) --cut;  // not within a letter
+  while ((text[cut] & 0xC0) == 0x80) --cut;  // do not cut a character in two
   return text.substr(0, cut) + "...}";
 }
 

@@ -7,7 +7,7 @@
 
 namespace lumaro::net {
 
-// Content that says nothing about the network gets the defaults.
+// Content without network settings gets the defaults.
 static Ptr<RpcServicesConfig> WithDefaults(const Ptr<RpcServicesConfig>& config) {
   Ptr<RpcServicesConfig> whole = config ? DeepCopy(config) : New<RpcServicesConfig>();
   if (!whole->NetConfig) whole->NetConfig = New<NetworkConfiguration>();
@@ -179,7 +179,7 @@ void RpcServices::Dispose(TimeSpan timeToFlush) {
 
 void RpcServices::NotifyNetworkDisconnected() {
   SetOnline(false);
-  authentication->SignOut();  // the next connection logs in anew
+  authentication->SignOut();  // the next connection needs a new login
 }
 
 void RpcServices::NotifyCommsFailed(NetworkErrorType type) {
@@ -187,7 +187,7 @@ void RpcServices::NotifyCommsFailed(NetworkErrorType type) {
     LogDiagnostics();
     OnError.Dispatch(NetworkException(type));
   } else if (Probe && !Config->connectionProbeUrl.empty()) {
-    StartAsync(RunProbe());  // the session may end over this failure; the log still wants to know
+    StartAsync(RunProbe());  // a separate task, because the session may end after this failure
   }
   StartAutoReconnect();
 }

@@ -5,7 +5,7 @@
 
 namespace lumaro::net {
 
-// One counter for all that is sent: answers are told apart by the token id, and so are repeated calls at the server.
+// One counter for all messages. Token ids identify the answers, and let the server recognise repeated calls.
 static Static<int> globalSeqId;
 
 static std::string NextTokenId(DateTime now) {

@@ -74,8 +74,8 @@ Bytes Apply(View oldData, View patch) {
 
 namespace {
 
-// Walks the new file along the old one for as long as the two roughly agree, and jumps where an exact match elsewhere
-// is clearly better. What differs within such a stretch is mostly zeros, which pack well.
+// Compares the new file with the old one. It continues at the same offset while the two files mostly agree, and jumps
+// if an exact match elsewhere is clearly longer. The differences in between are mostly zeros, which compress well.
 class Differ {
  public:
   Differ(View oldData, View newData) : older(oldData), newer(newData), suffixes(oldData) {
@@ -94,10 +94,10 @@ class Differ {
     return inOld >= 0 && inOld < std::ssize(older) && newer[inNew] == older[inOld];
   }
 
-  // Moves `scan` on to the next match. False for one that lies on the present course anyway.
+  // Moves `scan` to the next match. Returns false if the match continues at the current offset.
   bool FindJump(int& scan, SuffixArray::Match& match) const {
     constexpr int kWorthAJump = 8;  // bytes
-    int onCourse = 0;               // of the bytes of the match
+    int onCourse = 0;               // how many bytes of the match also agree at the current offset
     for (int counted = scan; scan < NewSize(); ++scan) {
       match = suffixes.LongestMatch(newer.subspan(scan));
       for (; counted < scan + match.length; ++counted) onCourse += Same(counted, counted + lastOffset);
@@ -108,7 +108,7 @@ class Differ {
     return true;
   }
 
-  // How far, going in this direction, more bytes agree than differ.
+  // Returns the longest length, in this direction, in which more bytes agree than differ.
   int Agreeing(int inNew, int inOld, int step, int most) const {
     int length = 0;
     for (int i = 0, score = 0, best = 0; i < most; ++i) {
@@ -138,7 +138,7 @@ class Differ {
     lastOffset = position - scan;
   }
 
-  // How many of the bytes that two stretches both claim are better off with the first.
+  // Two stretches overlap. Returns how many of the shared bytes fit the first stretch better.
   int BestSplit(int inNew, int ofFirst, int ofSecond, int overlap) const {
     int split = 0;
     for (int i = 0, score = 0, best = 0; i < overlap; ++i) {
@@ -152,7 +152,8 @@ class Differ {
 
   const View older, newer;
   const SuffixArray suffixes;
-  int lastScan = 0, lastPosition = 0, lastOffset = 0;  // where the present stretch begins, in the new and in the old
+  // The start of the current stretch in the new and in the old file, and the offset between them.
+  int lastScan = 0, lastPosition = 0, lastOffset = 0;
 };
 
 }  // namespace

@@ -15,7 +15,7 @@ Bytes Noise(QVRandom& random, int size, int kinds = 256) {
   return bytes;
 }
 
-// The blocks are packed in both ways.
+// Builds a patch by hand, with both compressions.
 Bytes PatchOf(std::int64_t newSize, const std::vector<std::int64_t>& entries, const Bytes& diff, const Bytes& extra) {
   Bytes control, patch = {'B', 'S', 'D', 'I', 'F', 'F', '4', '0'};
   for (std::int64_t number : entries) BinaryPatchUtil::WriteInt64(number, control);

@@ -14,13 +14,13 @@ bool IsBZip2(std::span<const std::uint8_t> block) {
 }
 bool IsGZip(std::span<const std::uint8_t> block) { return block.size() >= 2 && block[0] == 0x1F && block[1] == 0x8B; }
 
-// The library neither knows const nor takes a null pointer for no bytes.
+// The library accepts neither const nor null pointers.
 char* Letters(std::span<const std::uint8_t> bytes) {
   return const_cast<char*>(bytes.empty() ? "" : reinterpret_cast<const char*>(bytes.data()));
 }
 
 Bytes PackBZip2(std::span<const std::uint8_t> bytes) {
-  Bytes packed(bytes.size() + bytes.size() / 100 + 600);  // the most that it may need
+  Bytes packed(bytes.size() + bytes.size() / 100 + 600);  // the largest possible size of the result
   unsigned size = packed.size();
   if (BZ2_bzBuffToBuffCompress(Letters(packed), &size, Letters(bytes), bytes.size(), /*blockSize100k=*/9, 0, 0) !=
       BZ_OK)

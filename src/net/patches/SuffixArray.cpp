@@ -4,7 +4,7 @@
 
 namespace lumaro::net {
 
-// Keeps the order of positions with equal ranks.
+// Positions with equal ranks keep their order.
 static std::vector<int> SortedByRank(const std::vector<int>& positions, const std::vector<int>& rank, int ranks) {
   std::vector<int> firstPlace(ranks + 1), sorted(positions.size());
   for (int each : rank) ++firstPlace[each + 1];
@@ -13,15 +13,15 @@ static std::vector<int> SortedByRank(const std::vector<int>& positions, const st
   return sorted;
 }
 
-// Ranks the positions by their first byte, then by their first 2, 4, 8 ...: each round by the ranks of two halves from
-// the round before. The end of the file counts as a byte below all others, and the file as a ring.
+// Sorts the positions by their first byte, then by their first 2, 4, 8 ... bytes. Each round combines two ranks from
+// the round before. The end of the file counts as a byte below all others, and the start of the file follows it.
 SuffixArray::SuffixArray(std::span<const std::uint8_t> file) : data(file), order(file.size() + 1) {
   const int count = static_cast<int>(order.size());
   std::vector<int> rank(count), next(count);
   for (int i = 0; i + 1 < count; ++i) rank[i] = data[i] + 1;
   std::iota(order.begin(), order.end(), 0);
   for (int half = 0, ranks = 257;; half = std::max(1, 2 * half)) {
-    // now in the order of their second halves
+    // Now the positions are in the order of their second halves.
     for (int& position : order) position = (position + count - half) % count;
     order = SortedByRank(order, rank, ranks);
     ranks = 0;
@@ -42,7 +42,7 @@ SuffixArray::Match SuffixArray::MatchAt(int position, std::span<const std::uint8
   return {position, static_cast<int>(differs - wanted.begin())};
 }
 
-// It is one of the two neighbours of the place where the bytes would be sorted in.
+// The longest match is next to the place where `wanted` would be inserted.
 SuffixArray::Match SuffixArray::LongestMatch(std::span<const std::uint8_t> wanted) const {
   const auto after = std::ranges::partition_point(
       order, [&](int position) { return std::ranges::lexicographical_compare(data.subspan(position), wanted); });

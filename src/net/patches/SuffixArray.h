@@ -2,7 +2,8 @@
 
 namespace lumaro::net {
 
-// Finds where in a file the longest beginning of some other bytes stands. The file must outlive it.
+// Finds the longest match for the beginning of other bytes in a file. The file's bytes must live longer than this
+// object.
 class SuffixArray {
  public:
   struct Match {
@@ -15,7 +16,7 @@ class SuffixArray {
   Match MatchAt(int position, std::span<const std::uint8_t> wanted) const;
 
   const std::span<const std::uint8_t> data;
-  std::vector<int> order;  // all positions, by what follows them; the end of the file is the first
+  std::vector<int> order;  // all positions, sorted by the bytes that follow them; the end of the file comes first
 };
 
 }  // namespace lumaro::net

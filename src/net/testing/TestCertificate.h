@@ -6,7 +6,7 @@
 
 namespace lumaro::net {
 
-// Writes a certificate for "localhost" that vouches for itself, and its key. It is good for an hour.
+// Writes a self-signed certificate for "localhost" and its key. It is valid for an hour.
 inline void WriteTestCertificate(const std::string& certificateFile, const std::string& keyFile) {
   EVP_PKEY* key = EVP_EC_gen("P-256");
   X509* certificate = X509_new();

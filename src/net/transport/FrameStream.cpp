@@ -12,7 +12,7 @@ namespace lumaro::net {
 
 asio::io_context& SocketThread() {
   static struct Running {
-    // First, so that at the program's end the TLS library outlives the last socket.
+    // Initialised first, so that the TLS library is still there when the last socket closes.
     const int tlsReady = OPENSSL_init_ssl(0, nullptr);
     asio::io_context context;
     asio::executor_work_guard<asio::io_context::executor_type> staysWhenIdle{context.get_executor()};
@@ -34,7 +34,7 @@ FrameStream::FrameStream(std::shared_ptr<asio::ssl::context> tlsContext, std::in
 
 void FrameStream::Open(asio::ssl::stream_base::handshake_type side) {
   asio::error_code ignored;
-  socket.set_option(asio::ip::tcp::no_delay(true), ignored);  // a frame is written whole: nothing is gained by waiting
+  socket.set_option(asio::ip::tcp::no_delay(true), ignored);  // sends a frame at once instead of waiting for more data
   auto opened = [this, self = shared_from_this()](const asio::error_code& error) {
     if (error || closed) return Close(error.message());
     OnOpened();
@@ -46,7 +46,7 @@ void FrameStream::Open(asio::ssl::stream_base::handshake_type side) {
 
 // ---- Reading
 
-// Until so many bytes have come. The memory grows with those that are there, whatever length was announced.
+// Reads this many bytes. The memory grows with the received bytes, whatever length the other side announced.
 void FrameStream::Read(std::size_t wanted, void (FrameStream::*then)()) {
   const std::size_t arrived = incoming.size();
   const std::size_t piece = std::min(wanted - arrived, std::max(arrived, kFirstPiece));

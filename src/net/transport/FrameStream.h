@@ -1,4 +1,4 @@
-// For the two files that own sockets, the client's and the gateway's: this header is slow to compile.
+// Only the two files that own sockets include this header, because it compiles slowly: the client's and the gateway's.
 #pragma once
 #include <asio/io_context.hpp>
 #include <asio/ip/tcp.hpp>
@@ -9,15 +9,16 @@
 
 namespace lumaro::net {
 
-// The one thread on which all sockets of the program are served. No Object and no record ever gets there.
+// The thread of all sockets in the program. It uses no Object and no record.
 asio::io_context& SocketThread();
 
-// Whole frames over one socket, plain or encrypted. It is used on the socket thread alone, and lives while it has work.
-// It reads one frame, and the next after ReadNext: what the other side sends faster than it is taken stays in the
-// socket.
+// Sends and receives whole frames over one socket, plain or encrypted. Use it only on the socket thread. It lives while
+// an operation is pending.
+// It reads one frame, and the next after ReadNext. If the other side sends faster, its data waits in the socket.
 class FrameStream : public std::enable_shared_from_this<FrameStream> {
  public:
-  FrameStream(std::shared_ptr<asio::ssl::context> tlsContext, std::int32_t largestFrame);  // no context: plain
+  // Without a tlsContext, data is sent unencrypted.
+  FrameStream(std::shared_ptr<asio::ssl::context> tlsContext, std::int32_t largestFrame);
   virtual ~FrameStream() = default;
   asio::ip::tcp::socket& Socket() { return socket; }
   void ReadNext();
@@ -26,12 +27,12 @@ class FrameStream : public std::enable_shared_from_this<FrameStream> {
   void Close(const std::string& reason = {});
 
  protected:
-  void Open(asio::ssl::stream_base::handshake_type side);  // once the socket is connected
+  void Open(asio::ssl::stream_base::handshake_type side);  // call this when the socket is connected
   virtual void OnOpened() {}
   virtual void OnBytesArrived() {}
   virtual void OnFrame(Bytes body) = 0;
   virtual void OnAllWritten() {}
-  virtual void OnClosed(const std::string& reason) = 0;  // once
+  virtual void OnClosed(const std::string& reason) = 0;  // called once
 
   asio::ip::tcp::socket socket{SocketThread()};
   std::shared_ptr<asio::ssl::context> context;

@@ -20,7 +20,7 @@ static bool IsThisMachine(const std::string& host) {
   return noAddress ? host == "localhost" : address.is_loopback();
 }
 
-// The side of the connection that lives on the socket thread, and what it has to tell the other.
+// The part of the connection that runs on the socket thread. The other thread reads its state.
 class NetworkConnection::Stream final : public FrameStream {
  public:
   explicit Stream(bool useSsl)
@@ -41,7 +41,7 @@ class NetworkConnection::Stream final : public FrameStream {
         });
   }
 
-  mutable std::mutex lock;  // of the next three
+  mutable std::mutex lock;  // protects the next three members
   NetworkState state = NetworkState::Connecting;
   std::string errorMessage;
   std::deque<Bytes> ReceivedQueue;
@@ -49,7 +49,7 @@ class NetworkConnection::Stream final : public FrameStream {
 
  private:
   void RequireCertificateOf(const std::string& host) {
-    asio::error_code noRoots;  // then no certificate is good
+    asio::error_code noRoots;  // if loading the roots fails, no certificate is accepted
     context->set_default_verify_paths(noRoots);
     SSL_set_tlsext_host_name(tls->native_handle(), host.c_str());
     tls->set_verify_mode(asio::ssl::verify_peer);
@@ -67,7 +67,7 @@ class NetworkConnection::Stream final : public FrameStream {
     asio::async_connect(
         socket, addresses, [this, self = shared_from_this()](const asio::error_code& error, const tcp::endpoint&) {
           if (error || closed) return Close(error.message());
-          ++signsOfLife;  // the handshake has its own time
+          ++signsOfLife;  // the handshake has its own timeout
           Open(asio::ssl::stream_base::client);
         });
   }

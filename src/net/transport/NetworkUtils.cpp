@@ -54,7 +54,7 @@ Bytes Decompress(std::span<const std::uint8_t> bytes, std::size_t limit) {
     unpacked.insert(unpacked.end(), chunk, chunk + count);
     if (result != Z_STREAM_END) continue;
     if (stream.avail_in == 0) return unpacked;
-    inflateReset(&stream);  // another member follows
+    inflateReset(&stream);  // another gzip member follows
   }
 }
 

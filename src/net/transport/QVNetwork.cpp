@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char* ERROR_TOKEN = "ERROR";
 constexpr const char* kPing = "ping";
-constexpr int kMostRedirects = 10;  // before the gateway answers
+constexpr int kMostRedirects = 10;  // in a row, without an answer
 Static<int> incrementalID;
 
 Ptr<NetworkConfiguration> Required(Ptr<NetworkConfiguration> config) {
@@ -52,7 +52,7 @@ void QVNetwork::Pause() {
   if (connection && Config->disconnectOnPause) CloseForError(NetworkErrorType::DISCONNECT);
 }
 
-// Any listener may disconnect, and connect again: whatever follows a callback first looks at the token.
+// Listeners may disconnect and connect again. So the code checks the token after every callback.
 Task<> QVNetwork::ConnectionTask(CancellationToken token) {
   try {
     co_await ConnectAgainAndAgain(token);
@@ -74,7 +74,7 @@ Task<> QVNetwork::ConnectionTask(CancellationToken token) {
 Task<> QVNetwork::ConnectAgainAndAgain(CancellationToken token) {
   for (;; ++attempt) {
     BeginConnection();
-    co_await NextFrame();  // however fast the socket is, nobody is called back from within Connect
+    co_await NextFrame();  // so that Connect never calls a listener itself, however fast the socket is
     token.ThrowIfCancelled();
     while (paused || State() != NetworkState::NotConnected || !inbound.empty()) {
       if (paused || !RunPass()) co_await NextFrame();
@@ -93,7 +93,7 @@ Task<> QVNetwork::ConnectAgainAndAgain(CancellationToken token) {
   }
 }
 
-// A clock that is set back meanwhile ends the wait.
+// The wait also ends if the clock is set back.
 Task<> QVNetwork::WaitUntil(DateTime moment, CancellationToken token) {
   for (const DateTime began = clock->Now(); clock->Now() < moment && clock->Now() >= began;) {
     co_await NextFrame();
@@ -109,7 +109,7 @@ void QVNetwork::BeginConnection() {
   connection = std::make_unique<NetworkConnection>(*endPoint, clock);
 }
 
-// At most one frame out and one in. False when there was nothing to do.
+// Sends and receives at most one frame each. Returns false if there was nothing to do.
 bool QVNetwork::RunPass() {
   if (!inbound.empty()) {
     ProcessInboundMessages();
@@ -151,7 +151,7 @@ void QVNetwork::AnnounceConnection() {
   else Listener.OnNetworkConnected.Dispatch();
 }
 
-// None: it gives up.
+// Returns nullopt to give up.
 std::optional<TimeSpan> QVNetwork::DelayBeforeRetry() {
   if (error == NetworkErrorType::GW_ERROR || redirects > kMostRedirects) return {};
   const DateTime now = clock->Now();
@@ -162,7 +162,7 @@ std::optional<TimeSpan> QVNetwork::DelayBeforeRetry() {
   return {};
 }
 
-// What was in flight goes first.
+// Calls that were sent without an answer come first in the queue.
 void QVNetwork::ResetForRetry() {
   std::erase_if(currentCalls, [](const auto& call) { return call->status == NetworkCallStatus::Cancelled; });
   for (const Ref<NetworkCall>& call : currentCalls) call->status = NetworkCallStatus::Queued;
@@ -231,7 +231,7 @@ bool QVNetwork::HandleSendingTask(int ofAttempt) {
   Stats.SentBytes += size;
   ++Stats.Sends;
   if (OnSend) OnSend(frame);
-  if (connection) connection->Send(std::move(frame));  // the listener may have disconnected
+  if (connection) connection->Send(std::move(frame));  // OnSend may have disconnected
   return true;
 }
 
@@ -249,7 +249,7 @@ bool QVNetwork::FlushCallsBlocking(TimeSpan given) {
   const auto end = steady_clock::now() + milliseconds(given.WholeMilliseconds());
   while (State() == NetworkState::Connected) {
     if (NumberOfRequestsInQueue() == 0) return true;
-    if (HandleSendingTask(/*ofAttempt=*/1)) continue;  // what can leave does, however late it is
+    if (HandleSendingTask(/*ofAttempt=*/1)) continue;  // sends all calls that may be sent, even after the time is over
     if (steady_clock::now() >= end) break;
     if (!TryHandleReceivingTask()) std::this_thread::sleep_for(1ms);
   }
@@ -286,7 +286,7 @@ bool QVNetwork::TryHandleReceivingTask() {
   return true;
 }
 
-// The few answers that concern the connection itself. Their call stays in flight.
+// Handles the answers that concern the connection itself. Their calls still wait for an answer.
 bool QVNetwork::ClosedByGateway(const ServerClientMessageHeader& header) {
   NetworkErrorType cause = NetworkErrorType::GW_ERROR;
   switch (header.status) {
@@ -313,7 +313,7 @@ bool QVNetwork::ClosedByGateway(const ServerClientMessageHeader& header) {
   return true;
 }
 
-// It may switch TLS on, and never off.
+// A redirect may switch TLS on, but never off.
 void QVNetwork::FollowRedirect(const ServerClientMessageHeader& header) {
   Logger::DebugCh(LOG_CH, "--- GatewayStatus.GW_REDIRECT, updating host to:", header.redirectHost, header.redirectPort);
   if (!header.redirectHost.empty()) endPoint->host = header.redirectHost;
@@ -324,7 +324,7 @@ void QVNetwork::FollowRedirect(const ServerClientMessageHeader& header) {
 }
 
 void QVNetwork::ProcessInboundMessages() {
-  attempt = 1;  // the gateway is there: the next failure is a first one
+  attempt = 1;  // the gateway answered, so the next failure counts as the first
   redirects = 0;
   while (!inbound.empty()) {
     const InboundMessage next = std::move(inbound.front());

@@ -20,7 +20,7 @@ class Transport : public Wire {
   }
   ~Transport() override { network->Disconnect(); }
 
-  // The gateway sends the text back.
+  // The gateway answers with the same text.
   Ref<NetworkCall> Send(const std::string& text, const std::string& service = "echo") {
     auto header = New<ClientServerMessageHeader>();
     header->service = service;
@@ -185,7 +185,7 @@ TEST_F(Transport, ConnectionsThatOnlyPromiseFramesTakeNoPlaceFromAnHonestOne) {
 TEST_F(Transport, NothingLeavesThisMachineInPlainText) {
   config->NetConfig->maxAttempts = 2;
   network->Connect(Here());
-  gateway.Faults = {GatewayFault::Redirect("0.0.0.0", 0)};  // would lead here as well
+  gateway.Faults = {GatewayFault::Redirect("0.0.0.0", 0)};  // would redirect to this gateway as well
   Finish(Send("secret"));
   EXPECT_EQ(Story(), "connected DisconnectedBeforeSent disconnected DISCONNECT");
   EXPECT_EQ(seen.size(), 1u);
@@ -225,7 +225,7 @@ TEST_F(Transport, AnIdleConnectionIsKeptAliveAndGetsPushes) {
   WaitForCalls(2);
   EXPECT_EQ(seen[1].header->service, "ping");
   gateway.Push(lastConnection, "news", {'!'});
-  gateway.Close(lastConnection);  // what came before the end still counts
+  gateway.Close(lastConnection);  // frames that were received before the end still count
   RunUntil([&] { return story.ends_with("again"); });
   EXPECT_EQ(Story(), "connected hello news:! again");
 }
