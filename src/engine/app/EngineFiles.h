@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// The files of the running app, for the layers that know no engine: its data folder, and Resources as bytes.
+// Gives the layers below the engine access to the app's files: its data folder, and Resources as bytes.
 class EngineFiles final : public AppFiles {
  public:
   std::string DataFolder() const override;

@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-std::mutex lock;  // of these two
+std::mutex lock;  // protects the next two members
 Static<EngineLog::Listener> heardAtOnce;
 Static<std::vector<EngineLogMessage>> untold;
 

@@ -11,7 +11,7 @@ namespace engine {
 namespace {
 
 constexpr long kSecondsToConnect = 15;
-constexpr long kSecondsWithoutAByte = 30;  // then a download is given up, however long it may take in all
+constexpr long kSecondsWithoutAByte = 30;  // after this time without data, an exchange is given up
 constexpr long kMostRedirects = 5;
 
 std::string_view Trimmed(std::string_view text) {
@@ -20,7 +20,7 @@ std::string_view Trimmed(std::string_view text) {
   return text;
 }
 
-// One exchange while it is under way. All of it belongs to the network's thread.
+// A running exchange. Only the network thread uses it.
 class Transfer {
  public:
   explicit Transfer(std::shared_ptr<HttpExchange> asked) : exchange(std::move(asked)), curl(curl_easy_init()) {
@@ -31,14 +31,15 @@ class Transfer {
     if (!options.body.empty() || options.method == "POST" || options.method == "PUT") {
       Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(options.body.size()));
       Set(CURLOPT_POSTFIELDS, options.body.data());
-      sent = curl_slist_append(sent, "Expect:");  // no extra round to ask whether the body is welcome
+      sent = curl_slist_append(sent, "Expect:");  // sends the body at once, without asking the server first
     }
     for (const auto& [name, value] : options.headers) sent = curl_slist_append(sent, Concat(name, ": ", value).c_str());
     Set(CURLOPT_HTTPHEADER, sent);
     const bool isSafe = exchange->url.starts_with("https:");
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_REDIR_PROTOCOLS_STR, isSafe ? "https" : "http,https");
-    if (!isSafe) Set(CURLOPT_NOPROXY, "localhost,127.0.0.1,::1");  // plain text stays on this machine
+    // Uses no proxy, because unencrypted data must not leave this machine.
+    if (!isSafe) Set(CURLOPT_NOPROXY, "localhost,127.0.0.1,::1");
     Set(CURLOPT_FOLLOWLOCATION, options.followsRedirects ? 1L : 0L);
     Set(CURLOPT_MAXREDIRS, kMostRedirects);
     Set(CURLOPT_NOSIGNAL, 1L);
@@ -99,7 +100,7 @@ class Transfer {
   static std::size_t TakeHeader(char* bytes, std::size_t, std::size_t size, void* self) {
     HttpExchange& exchange = *static_cast<Transfer*>(self)->exchange;
     const std::string_view line(bytes, size);
-    if (line.starts_with("HTTP/")) {  // the answer after a redirect
+    if (line.starts_with("HTTP/")) {  // the next answer after a redirect
       exchange.headers.clear();
       exchange.body.clear();
     } else if (const std::size_t colon = line.find(':'); colon != line.npos) {
@@ -110,7 +111,7 @@ class Transfer {
   static int TakeProgress(void* self, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
     HttpExchange& exchange = *static_cast<Transfer*>(self)->exchange;
     if (total > 0) exchange.progress = static_cast<float>(now) / static_cast<float>(total);
-    return exchange.aborted;  // not 0: ends it
+    return exchange.aborted;  // any value but 0 ends the exchange
   }
 
   std::shared_ptr<HttpExchange> exchange;
@@ -119,7 +120,7 @@ class Transfer {
   char errorText[CURL_ERROR_SIZE] = "";
 };
 
-// The thread on which all exchanges run side by side.
+// Runs all exchanges on one thread, at the same time.
 class Network {
  public:
   Network() : everything(NewMulti()), thread([this] { Run(); }) {}

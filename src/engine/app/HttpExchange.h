@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// One exchange between the main thread, which asks, and the network's thread, which moves the bytes.
+// One HTTP exchange. The main thread creates it, and the network thread sends and receives the data.
 struct HttpExchange {
   std::string url;
   WebRequestOptions options;
@@ -13,7 +13,7 @@ struct HttpExchange {
   std::atomic<bool> aborted = false;
   std::atomic<float> progress = 0;
 
-  // Only the network's thread writes them, before it sets done.
+  // The network thread writes these members before it sets `done`. After that, the main thread reads them.
   RequestResult result = RequestResult::InProgress;
   int status = 0;
   std::string error;

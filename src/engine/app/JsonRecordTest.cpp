@@ -12,7 +12,7 @@ struct Gift {
   bool open = false;
   Wrapping wrapping = Wrapping::Plain;
   std::string note = "for you";
-  int tries = 0;  // nobody else's business
+  int tries = 0;  // not listed, so not written
   using Json = JsonMembers<&Gift::from, &Gift::madeAt, &Gift::weight, &Gift::open, &Gift::wrapping, &Gift::note>;
 };
 

@@ -41,7 +41,7 @@ void Keyboard::TellWritten(std::string_view text) {
 }
 
 void Keyboard::BeginFrame() {
-  std::swap(keys->now, keys->next);  // both keep their memory
+  std::swap(keys->now, keys->next);  // swapped, so that both keep their memory
   keys->next.wentDown.clear();
   keys->next.wentUp.clear();
   keys->next.written.clear();

@@ -3,13 +3,13 @@
 
 namespace engine {
 
-// A key that went down, or text that was typed.
+// A key that was pressed, or text that was typed.
 struct Keystroke {
   std::optional<Key> key;
   std::string text;
 };
 
-// The keystrokes of this frame in the order in which they came, for the field that is being edited.
+// Returns the keystrokes of this frame, in their order, for the field that is being edited.
 // A second call in the same frame returns none.
 std::vector<Keystroke> TakeKeystrokes();
 

@@ -21,7 +21,8 @@ namespace {
 constexpr Uint32 kRaiseWindowEvent = SDL_USEREVENT;
 
 double SecondsSinceStartup() {
-  static const std::uint64_t start = SDL_GetPerformanceCounter();  // the counter runs since the machine was started
+  // Subtracted, because the counter started with the machine.
+  static const std::uint64_t start = SDL_GetPerformanceCounter();
   return static_cast<double>(SDL_GetPerformanceCounter() - start) / static_cast<double>(SDL_GetPerformanceFrequency());
 }
 
@@ -77,7 +78,7 @@ void TellWheel(float notchesX, float notchesY) {
 void MainLoop::Run() {
   SDL_InitSubSystem(SDL_INIT_EVENTS);
   if (display) Screen::Tell(*display);
-  if (display) audio::Init({});  // unseen it is unheard as well, and each frame moves the music by its own time
+  if (display) audio::Init({});  // Without a display there is no sound either, and the music's time follows the frames.
   TouchDevice::Open();
   EngineClock::Current().secondsSinceStartup = &SecondsSinceStartup;
   double last = SecondsSinceStartup();
@@ -150,8 +151,8 @@ double MainLoop::SecondsPerFrame() const {
   return refreshes > 0 ? refreshes / refreshRate : 1 / (wanted > 0 ? wanted : refreshRate);
 }
 
-// A touch gets its time when it is taken from the system. Present may hold the program until the screen is ready, and
-// nothing is taken then: so it is called as late as a picture can be.
+// A touch gets its time when it is read from the system. While Present waits for the screen, no touches are read. So
+// Present is called as late as possible.
 void MainLoop::Show() {
   constexpr double early = 0.003, held = 0.001;  // seconds
   int refreshes = QualitySettings::Current().vSyncCount;
@@ -159,17 +160,17 @@ void MainLoop::Show() {
   if (int timeout = Screen::SleepTimeout(); timeout != std::exchange(sleepTimeout, timeout))
     timeout == -1 ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 
-  // too late already: nothing is caught up
+  // If the frame was late, the next ones keep the normal distance.
   nextPicture = std::max(nextPicture + SecondsPerFrame(), SecondsSinceStartup());
   if (!display) return ReadTouchesUntil(nextPicture);
   display->Submit();
   ReadTouchesUntil(refreshes > 0 ? nextPicture - early : nextPicture);
-  // Drivers take many pictures ahead, and each would show the notes a frame later.
+  // Graphics drivers queue several pictures, and each of them would show the notes one frame later.
   while (display->IsBehind()) ReadTouchesUntil(SecondsSinceStartup() + held);
   double asked = SecondsSinceStartup();
   display->Present();
   double shown = SecondsSinceStartup();
-  if (refreshes > 0 && shown - asked > held) nextPicture = shown;  // the screen's own beat
+  if (refreshes > 0 && shown - asked > held) nextPicture = shown;  // follows the screen's refresh
 }
 
 void MainLoop::ReadTouchesUntil(double time) {

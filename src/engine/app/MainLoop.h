@@ -4,16 +4,16 @@ namespace engine {
 
 class Display;
 
-// The app in real time: takes what the window reports, and gives each frame the time that has passed since the last.
-// Tests have no need of it: they step time with FrameLoop::Tick.
+// Runs the app in real time: reads the window's events, and passes each frame the time since the last one. Tests do not
+// use it. They call FrameLoop::Tick.
 class MainLoop final {
  public:
-  explicit MainLoop(Display* display) : display(display) {}  // none: nothing is seen, all else runs
-  // Until Application::Quit, or until the window is closed. Everything in the scenes has ended then.
+  explicit MainLoop(Display* display) : display(display) {}  // nullptr: draws nothing
+  // Returns after Application::Quit, or when the window was closed. All objects in the scenes have been destroyed then.
   void Run();
-  // The same without anybody watching: as fast as it goes, while each frame takes so long by the game's clock.
+  // Runs without a user, as fast as possible. In the game's time, each frame takes secondsPerFrame.
   void RunAhead(float secondsPerFrame);
-  static void AskToRaiseWindow();  // from any thread
+  static void AskToRaiseWindow();  // any thread may call it
 
  private:
   void ReadEvents();
@@ -22,10 +22,10 @@ class MainLoop final {
   double SecondsPerFrame() const;
 
   Display* display;
-  bool paused = false;  // the app is in the background: no frames
+  bool paused = false;  // the app is in the background, and no frames run
   double nextPicture = 0;
-  int verticalSync = -1;  // as the display has been told; -1: not yet
-  int sleepTimeout = -2;  // as the system has been told
+  int verticalSync = -1;  // the value that the display has now; -1: not set yet
+  int sleepTimeout = -2;  // the value that the system has now
 };
 
 }  // namespace engine

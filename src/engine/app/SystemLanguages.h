@@ -3,7 +3,8 @@
 
 namespace engine {
 
-// The languages that a device can report, by ISO 639-1 code. Where several codes share a name, the usual one is first.
+// The languages that a device can report, with their ISO 639-1 codes. If a name has several codes, the usual one comes
+// first.
 struct SystemLanguage {
   std::string_view code, name;
 };

@@ -4,14 +4,13 @@
 
 namespace engine {
 
-// Makes an asset from the bytes of one kind of file. The bytes may come from the network: what cannot be read is an
-// Error.
+// Creates an asset from a file's bytes. The bytes may come from the network, so invalid ones must throw an Error.
 using AssetReader = Ref<EngineObject> (*)(const Bytes& bytes, const std::string& name);
 
-// Whoever has a class of assets says how its files are read:  RegisterAssetReader({".png", ".jpg"}, &ReadTexture);
+// Registers the function for some file extensions:  RegisterAssetReader({".png", ".jpg"}, &ReadTexture);
 void RegisterAssetReader(std::initializer_list<std::string_view> extensions, AssetReader read);
 
-// A file of no registered kind becomes a TextAsset: its bytes as they are.
+// A file with an unknown extension becomes a TextAsset with its bytes.
 Ref<EngineObject> ReadAsset(const Bytes& bytes, const std::string& name, std::string_view extension);
 
 }  // namespace engine

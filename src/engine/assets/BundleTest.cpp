@@ -92,13 +92,13 @@ TEST_F(BundleRequestTest, DownloadsOnceAndKeepsOnlyWhatIsWhole) {
   EXPECT_TRUE(Fetch("/a.bundle", 0)->asset);
   EXPECT_EQ(server.Requests().size(), requests) << "it was in the cache";
 
-  WriteFile(BundleCache::PathOf("a.bundle", version), std::span(content).first(20));  // torn
+  WriteFile(BundleCache::PathOf("a.bundle", version), std::span(content).first(20));  // a file that was cut off
   EXPECT_TRUE(Fetch("/a.bundle", crc)->asset);
   EXPECT_EQ(server.Requests().size(), requests + 1);
 }
 
 TEST_F(BundleRequestTest, AFullDiskIsAFailure) {
-  WriteFile(BundleCache::Folder(), {});  // nothing can be written there
+  WriteFile(BundleCache::Folder(), {});  // a file in the way of the folder, so nothing can be written
   Ref<BundleRequest> request = Fetch("/a.bundle", crc);
   EXPECT_EQ(request->result, RequestResult::DataError);
   EXPECT_FALSE(request->error.empty());
@@ -124,7 +124,7 @@ TEST(BundleCache, KeepsVersionsApartAndStaysInItsFolder) {
   EXPECT_TRUE(BundleCache::Clear());
   EXPECT_FALSE(BundleCache::IsCached("b.bundle", one));
 
-  // Full: what was read longest ago makes room.
+  // The cache is full, so the bundle that was not read for the longest time is deleted.
   const std::string old = BundleCache::MakeRoom("old.bundle", one, 1),
                     used = BundleCache::MakeRoom("used.bundle", one, 1);
   for (const std::string& path : {old, used}) WriteFile(path, Bytes(1000));

@@ -2,7 +2,8 @@
 
 namespace engine::draft {
 
-static constexpr float kWidth = 1080, kHeight = 1920, kSpace = 24;  // of the screen that canvases are designed for
+// The size of the screen that canvases are designed for.
+static constexpr float kWidth = 1080, kHeight = 1920, kSpace = 24;
 
 TemplateValue Empty(TemplateValue::Kind kind) {
   TemplateValue value;

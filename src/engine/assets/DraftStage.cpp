@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// What a class looks like before anybody has written a template for it.
+// Shows the draft of a class that has no template yet.
 class DraftedShop final : public Component {
  public:
   Ref<Label> title;

@@ -22,7 +22,7 @@ TEST(Pack, GivesBackWhatWasPutIn) {
   EXPECT_FALSE(pack->Find(""));
 }
 
-// Packs come from the network: each byte may be anything.
+// Packs come from the network, so any byte may be wrong.
 TEST(Pack, RefusesWhatLiesOutsideOfTheFile) {
   PackWriter writer;
   writer.Add("tune", "id", "TextAsset", std::vector<std::uint8_t>(100, 7));
@@ -39,7 +39,7 @@ TEST(Pack, RefusesWhatLiesOutsideOfTheFile) {
       for (const PackEntry& entry : pack->Entries()) {
         try {
           pack->Load(entry);
-        } catch (const Error&) {  // said to be packed, and is not
+        } catch (const Error&) {  // the table says that it is compressed, but it is not
         }
       }
     }

@@ -98,7 +98,7 @@ struct Reader {
     return static_cast<std::size_t>(found - among.begin());
   }
 
-  // A bone sits on one that stands before it, so there are no circles.
+  // The parent of a bone must come before it, so the bones cannot form a circle.
   SkeletonData::Bone ReadBone(const Value& bone) const {
     const Value* on = bone.Find("on");
     return {TextIn(bone, "name"), on ? static_cast<int>(Index(skeleton.bones, *on)) : -1, Pair(bone, "at", {}),

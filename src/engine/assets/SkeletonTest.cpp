@@ -27,10 +27,10 @@ TEST(Skeleton, MovesItsPiecesWithTheirBones) {
   ASSERT_TRUE(cat->data);
   cat->Initialize(true);
   cat->SetSkin("cat");
-  cat->MatchRectToBounds();  // 40 wide, from the body's lower edge at -10 to the eye's upper one at 25
+  cat->MatchRectToBounds();  // 40 wide; from the lower edge of the body at -10 to the upper edge of the eye at 25
   EXPECT_EQ(As<RectTransform>(cat->Placement())->SizeDelta(), (Vec2{40, 35}));
 
-  auto eye = [&] {  // its centre, from the body's, and the left edge of what it shows
+  auto eye = [&] {  // the eye's centre, relative to the body's, and the left edge of its picture
     MeshBuilder mesh;
     cat->PopulateMesh(mesh);
     auto centre = [&](std::size_t first) {

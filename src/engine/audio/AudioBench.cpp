@@ -7,7 +7,7 @@ namespace engine::audio {
 
 namespace {
 
-// Seven bands of the equaliser, a song of seconds, a sound that repeats, and one that clicks.
+// Prepares a song, an equaliser with seven bands, a sound that repeats, and a click.
 PlayingId Prepare(Clock clock, int seconds) {
   Init({clock});
   std::string meters;
@@ -35,7 +35,7 @@ PlayingId Prepare(Clock clock, int seconds) {
   return music;
 }
 
-// One second of sound. The time is the share of a core that the mixer needs.
+// Mixes one second of sound. The measured time is the share of a processor core that the mixer needs.
 void MixingASecondOf32VoicesWithMusicAndMeters(benchmark::State& state) {
   Prepare(Clock::Manual, 180);
   for (int voice = 0; voice < 32; ++voice) Post(3, 1);
@@ -58,7 +58,7 @@ void ASongOfThreeMinutesByHand(benchmark::State& state) {
 }
 BENCHMARK(ASongOfThreeMinutesByHand)->Unit(benchmark::kSecond)->Iterations(1);
 
-// frames: from the call to the sound, at worst. A block has 512.
+// Measures the longest delay from the call to the sound, in audio frames. A block has 512 frames.
 void ATapUntilItIsHeard(benchmark::State& state) {
   Prepare(Clock::Manual, 0);
   int worst = 0, moment = 0;

@@ -66,7 +66,7 @@ class AudioEngineTest : public testing::Test {
     Advance(frames, stereo);
     return stereo;
   }
-  // The first frame that can be heard; -1: silence.
+  // Returns the first frame that is not silent, or -1.
   static int FirstSound(const std::vector<float>& stereo, float above = 0.1f) {
     for (std::size_t i = 0; i < stereo.size(); ++i)
       if (std::abs(stereo[i]) > above) return static_cast<int>(i / 2);
@@ -154,7 +154,7 @@ TEST_F(AudioEngineTest, ASongWithoutMediaStillRuns) {
   Post(2, 1);
   EXPECT_EQ(Story(kRate), "GAME_START ");
   EXPECT_EQ(Position(), 1000);
-  // Its bank arrives late, and leaves while it sounds.
+  // The song's bank is loaded late, and unloaded while the song plays.
   SetSwitch(7, 42, 1);
   EXPECT_EQ(Story(kRate * 5 / 2), "GAME_START ");
   LoadSong();
@@ -181,7 +181,7 @@ TEST_F(AudioEngineTest, SoundsBeginInTheNextBlockAndEnd) {
   auto ended = New<Ended>();
   Hear(700);
   EXPECT_NE(Post(20, 5, EndOfEvent, {ended, &Ended::On}), 0u);
-  UnregisterObject(5);  // a button whose screen closes at once
+  UnregisterObject(5);  // as for a button whose screen closes at once
   EXPECT_EQ(FirstSound(Hear(512)), 0);
   PumpCallbacks();
   EXPECT_EQ(ended->count, 0);
@@ -236,7 +236,7 @@ TEST_F(AudioEngineTest, DamagedBanksAreRefused) {
         << why;
   EXPECT_EQ(UnloadBank(12345), Result::UnknownId);
 
-  // Every byte of a good bank, damaged in turn: refused or played, never a crash.
+  // Damages every byte of a valid bank in turn. The bank must be refused or played, without a crash.
   const std::vector<std::uint8_t> good = Bank(kSong, {{"song.ogg", ClickSong(1)}});
   for (std::size_t at = 0; at < good.size(); at += at < 400 ? 1 : 97) {
     std::vector<std::uint8_t> damaged = good;
@@ -246,7 +246,7 @@ TEST_F(AudioEngineTest, DamagedBanksAreRefused) {
   }
 }
 
-// Without Init, as in most tests: the music moves with the frames, and its cues come before anybody is updated.
+// Without Init, as in most tests, the music follows the frames. Its callbacks come before components are updated.
 TEST(AudioFrames, TheFrameLoopMovesTheMusic) {
   BankId bank = 0;
   ASSERT_EQ(LoadBank(Bank(kMeta, {{"tap.wav", ClickWav(480)}, {"loop.wav", ClickWav(480)}}), bank), Result::Success);
@@ -258,7 +258,7 @@ TEST(AudioFrames, TheFrameLoopMovesTheMusic) {
   EXPECT_NEAR(ms, 1000, 1);
 }
 
-// Machines without sound, and a card that is pulled out during a song.
+// On machines without sound, and when a sound card is removed during a song, the music's time must go on.
 TEST(AudioClocks, RealTimeRunsWithAndWithoutADevice) {
   for (const char* driver : {"no such driver", "dummy"}) {
     setenv("SDL_AUDIODRIVER", driver, 1);

@@ -72,7 +72,7 @@ class Free final : public AudioOutput {
   }
 
  private:
-  // Each block is due at a moment counted from the first: waking late does not add up.
+  // The time of each block counts from the first one, so that delays do not add up.
   void Run() {
     using Clock = std::chrono::steady_clock;
     const auto length = std::chrono::duration_cast<Clock::duration>(

@@ -3,16 +3,16 @@
 
 namespace engine::audio {
 
-// Asks the mixer for sound, block by block, at the speed at which it is heard.
+// Requests sound from the mixer, block by block, as fast as it is played.
 class AudioOutput {
  public:
   virtual ~AudioOutput() = default;
   virtual void Pause(bool paused) = 0;
-  virtual bool Lost() const { return false; }  // the device has gone, and another output must take over
+  virtual bool Lost() const { return false; }  // the device has disappeared, and another output must replace it
 
-  // None: there is no device that can play.
+  // Returns null if no device can play.
   static std::unique_ptr<AudioOutput> OpenDevice(Mixer& mixer, int framesPerBlock);
-  // Real time without a device: on machines without sound the game runs all the same.
+  // Runs in real time without a device, so that the game also works on machines without sound.
   static std::unique_ptr<AudioOutput> OpenFree(Mixer& mixer, int framesPerBlock);
 };
 

@@ -6,9 +6,9 @@ namespace engine::audio {
 
 namespace {
 
-constexpr int kRamp = 256;  // frames that a start or a stop takes
+constexpr int kRamp = 256;  // the length of the fade at a start or a stop, in frames
 constexpr std::size_t kMostBuses = 16;
-constexpr float kLoud = 0.8f;  // beyond, the sum is rounded off instead of cut
+constexpr float kLoud = 0.8f;  // above this, the sum is compressed instead of cut off
 
 float RoundedOff(float value) {
   const float height = std::abs(value);
@@ -60,7 +60,7 @@ double Mixer::SecondsSinceLastBlock() const {
   return std::chrono::duration<double>(std::chrono::steady_clock::now() - heard.since).count();
 }
 
-// ---- By whoever needs sound
+// ---- By the audio output
 
 void Mixer::Mix(std::span<Frame> out, std::chrono::steady_clock::time_point heardFrom) {
   {
@@ -75,7 +75,7 @@ void Mixer::Mix(std::span<Frame> out, std::chrono::steady_clock::time_point hear
     std::span<Frame> block = rest.first(std::min(rest.size(), kLargestBlock));
     MixBlock(block);
     const std::int64_t moved = music ? music->Position() - before : 0;
-    if (moved < 0) now.frame = before - now.frames + moved;  // a loop has begun anew
+    if (moved < 0) now.frame = before - now.frames + moved;  // the loop has started again
     else now.frames += moved;
     rest = rest.subspan(block.size());
   }
@@ -95,7 +95,7 @@ void Mixer::Apply(Voice& voice) {
     ++all;
     if (each.sound == voice.sound) ++same;
   }
-  // Voices stand in the order of their start: the oldest makes room.
+  // Voices are sorted by their start. If there are too many, the oldest one stops.
   for (Voice& each : voices) {
     const bool tooMany = all >= kVoices || (same >= voice.maxVoices && each.sound == voice.sound);
     if (each.fadeLeft >= 0 || !tooMany) continue;
@@ -129,7 +129,7 @@ void Mixer::FadeOut(Voice& voice) {
 
 void Mixer::Apply(ChangeMusic& change) {
   std::shared_ptr<MusicStream> faded = std::exchange(leaving, std::exchange(music, std::move(change.stream)));
-  change.stream = std::move(faded);  // freed with the command
+  change.stream = std::move(faded);  // freed on the main thread, together with the command
   leavingGain = std::exchange(musicGain, 0.f);
   musicChange = change.change;
   if (change.part) happened.push_back({Event::Kind::PartBegan, 0, *change.part});
@@ -158,7 +158,7 @@ void Mixer::MixBlock(std::span<Frame> out) {
   std::erase_if(voices, [](const Voice& voice) { return !voice.samples; });
   for (BandMeter& meter : meters) Measure(meter, frames(meter.bus < count ? meter.bus : 0));
 
-  // A bus stands behind its parent, so the last comes first.
+  // A bus comes after its parent in the list, so the last one is mixed first.
   for (int bus = count - 1; bus >= 0; --bus) {
     BusLevel& level = buses[static_cast<std::size_t>(bus)];
     std::span<Frame> from = frames(bus), to = level.parent >= 0 && level.parent < bus ? frames(level.parent) : out;
@@ -176,7 +176,7 @@ void Mixer::MixBlock(std::span<Frame> out) {
 void Mixer::MixMusic(std::span<Frame> bus) {
   static constexpr float kStep = 1.f / kRamp;
   std::array<Frame, kLargestBlock> read;
-  // Towards the wanted gain; what has faded away stands still.
+  // Moves the gain towards the wanted value. A stream that has faded out stands still.
   auto add = [&](MusicStream& stream, float& gain, float wanted) {
     const std::size_t audible =
         wanted > 0 ? bus.size() : std::min(bus.size(), static_cast<std::size_t>(std::ceil(gain / kStep)));
@@ -218,7 +218,7 @@ void Mixer::MixVoice(Voice& voice, std::span<Frame> bus) {
   }
 }
 
-// A band pass over the middle of the sound, then its power, which rises at once and falls slowly.
+// Filters one frequency band of the sound and measures its power. The result rises at once and falls slowly.
 void Mixer::Measure(BandMeter& meter, std::span<const Frame> bus) {
   const float centre = std::sqrt(meter.lowHz * meter.highHz);
   const float g = std::tan(std::numbers::pi_v<float> * std::min(centre, 0.45f * kRate) / kRate);
@@ -232,11 +232,11 @@ void Mixer::Measure(BandMeter& meter, std::span<const Frame> bus) {
     two = 2 * low - two;
     sum += band * band;
   }
-  // the rest would never quite end, and many machines compute it slowly
+  // Such small numbers would never reach zero, and many processors are slow with them.
   const bool silent = std::abs(one) + std::abs(two) < 1e-15f;
   meter.one = silent ? 0 : one;
   meter.two = silent ? 0 : two;
-  const float power = 2 * damping * damping * sum / static_cast<float>(bus.size());  // 1: a full wave in the band
+  const float power = 2 * damping * damping * sum / static_cast<float>(bus.size());  // 1 is a full wave in the band
   const float fall = std::exp(-static_cast<float>(bus.size()) * 1000 / (kRate * meter.releaseMs));
   meter.power = std::max(power, meter.power * fall);
   if (!(meter.power > 1e-12f)) meter.power = 0;

@@ -11,9 +11,9 @@ namespace engine::audio {
 
 using Frame = std::array<float, 2>;
 
-// Adds up everything that sounds. Commands are collected and take effect together at the start of the next block; what
-// has happened is collected as well and fetched by the main thread. The two threads share nothing else, and whatever
-// the mixing thread has done with goes back to the main thread to be freed.
+// Mixes all sounds. Commands are collected, and take effect together at the start of the next block. Events are also
+// collected, and the main thread fetches them. The two threads share nothing else. Objects that the mixing thread no
+// longer needs are returned to the main thread, which frees them.
 class Mixer {
  public:
   static constexpr int kVoices = 32;
@@ -26,13 +26,13 @@ class Mixer {
     std::uint32_t sound = 0;
     std::shared_ptr<const Samples> samples;
     float gain = 1;
-    double rate = 1;  // frames of the sound for each that is heard
+    double rate = 1;  // source frames for each output frame
     int bus = 0;
     int maxVoices = kVoices;
     bool loop = false;
 
     double position = 0;
-    int fadeLeft = -1;  // frames until it has gone; -1: it stays
+    int fadeLeft = -1;  // frames until it has faded out; -1: no fade
   };
   struct StopPlaying {
     PlayingId playing = 0;
@@ -41,11 +41,11 @@ class Mixer {
     std::uint32_t sound = 0;
   };
   struct StopVoices {};
-  // From now on this is the music; none: silence at position 0.
+  // Replaces the music. An empty stream is silence at position 0.
   struct ChangeMusic {
     std::shared_ptr<MusicStream> stream;
-    std::uint32_t change = 0;           // counts the changes
-    std::optional<std::uint32_t> part;  // a part begins, and is told with this number
+    std::uint32_t change = 0;           // the number of the change
+    std::optional<std::uint32_t> part;  // set if a part of the song starts; the event contains this number
     bool isSeek = false;
   };
   struct PauseMusic {
@@ -53,7 +53,7 @@ class Mixer {
   };
 
   struct BusLevel {
-    int parent = -1;  // stands before it in the list; -1: heard directly
+    int parent = -1;  // the index of a bus before this one; -1: the main output
     float gain = 1;
     float reached = 1;  // the gain at the end of the last block
   };
@@ -79,22 +79,23 @@ class Mixer {
     enum class Kind { VoiceEnded, Beat, PartBegan, Sought, Released } kind = Kind::Released;
     PlayingId playing = 0;
     std::uint32_t part = 0;
-    std::shared_ptr<const void> released{};  // nobody in the mixer needs it any more
+    std::shared_ptr<const void> released{};  // an object that the mixer no longer needs
   };
 
   // ---- By the main thread
   void Send(Command command);
-  const std::vector<Event>& TakeEvents();  // since the last time; they stand until the next
+  const std::vector<Event>& TakeEvents();  // events since the last call; valid until the next call
   struct MusicPosition {
     std::uint32_t change = 0;
     std::int64_t frame = 0;
   };
-  // Now: where the last block began, and on by the time since then, at most to the block's end. So it is never early.
+  // Returns the current position: the start of the last block, plus the time since then, but at most the end of the
+  // block. It is never ahead of the sound.
   MusicPosition PositionNow() const;
   MusicPosition PositionMixed() const;  // the end of the last block
   double SecondsSinceLastBlock() const;
 
-  // ---- By whoever needs sound
+  // ---- By the audio output
   void Mix(std::span<Frame> out, std::chrono::steady_clock::time_point heardFrom = std::chrono::steady_clock::now());
 
  private:
@@ -114,7 +115,8 @@ class Mixer {
 
   struct Heard {
     std::uint32_t change = 0;
-    std::int64_t frame = 0, frames = 0;  // where the last block began, and how far the music moved in it
+    // The position at the start of the last block, and how far the music moved in it.
+    std::int64_t frame = 0, frames = 0;
     std::chrono::steady_clock::time_point since;
   };
 
@@ -123,7 +125,7 @@ class Mixer {
   std::vector<Command> sent;
   std::vector<Command> done;
   std::vector<Event> told;
-  // The main thread's halves of the two: lists go back and forth, so that no frame asks for memory.
+  // The main thread's copies of the two lists. They are swapped, so that a frame allocates no memory.
   std::vector<Command> doneBefore;
   std::vector<Event> toldBefore;
   Heard heard;
@@ -137,8 +139,8 @@ class Mixer {
   std::vector<BandMeter> meters;
   int musicBus = 0;
   std::shared_ptr<MusicStream> music;
-  std::shared_ptr<MusicStream> leaving;  // the music before, while it fades
-  float musicGain = 0, leavingGain = 0;  // rise and fall at starts and ends, so that nothing clicks
+  std::shared_ptr<MusicStream> leaving;  // the previous music while it fades out
+  float musicGain = 0, leavingGain = 0;  // they change gradually at starts and ends, to avoid clicks
   bool musicPaused = false;
   std::uint32_t musicChange = 0;
 };

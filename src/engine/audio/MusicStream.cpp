@@ -2,7 +2,7 @@
 
 namespace engine::audio {
 
-// Both sides of a loop's seam are faded over so many frames: a cut within a wave would click.
+// The sound is faded over this many frames at both ends of a loop, because a sudden jump would click.
 static constexpr std::int64_t kSeam = 96;
 
 MusicStream::MusicStream(const Media& media, std::int64_t from, Loop loop, float bpm)

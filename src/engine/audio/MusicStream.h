@@ -4,11 +4,11 @@
 
 namespace engine::audio {
 
-// One run through a song's file. Where there is nothing to hear, before a song has media or past its end, it goes on in
-// silence, since notes and cues follow its position.
+// Plays a song's file once. Without a file, or after its end, the position goes on in silence, because notes and
+// callbacks follow it.
 class MusicStream {
  public:
-  // frames; to 0: no loop
+  // In frames. `to` 0: no loop.
   struct Loop {
     std::int64_t from = 0, to = 0;
   };
@@ -16,7 +16,7 @@ class MusicStream {
 
   void Read(std::span<std::array<float, 2>> frames);
   std::int64_t Position() const { return position; }  // of the next frame
-  // A beat of the song begins within so many frames from here.
+  // True if a beat of the song starts within this many frames.
   bool BeatWithin(std::int64_t frames) const;
 
  private:
@@ -24,7 +24,7 @@ class MusicStream {
 
   std::unique_ptr<VorbisFile> file;
   std::int64_t position;
-  std::int64_t decoded = 0;  // where the file's decoder stands
+  std::int64_t decoded = 0;  // the position of the file's decoder
   Loop loop;
   double framesPerBeat;
 };

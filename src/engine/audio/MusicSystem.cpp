@@ -10,7 +10,7 @@ void MusicSystem::Stop() {
   part = Part::Glue;
   pauses = 0;
   song = {};
-  ++partChanges;  // cues on their way are for nobody
+  ++partChanges;  // callbacks that are still queued are dropped
   Change(0, /*newPart=*/false, /*isSeek=*/false);
 }
 

@@ -7,8 +7,8 @@
 
 namespace engine::audio {
 
-// The numbers by which the game shapes sounds, and by which it hears about them: set by the game, for one object or for
-// all, or driven by the engine. Read from any thread; the mixer only writes its own atomics and never waits.
+// Named numbers that control sounds or report about them. The game sets them for one object or for all objects, or the
+// engine sets them. Any thread may read them. The mixer only writes its own atomics and never waits.
 class Parameters {
  public:
   void Define(const Parameter& parameter);
@@ -16,10 +16,11 @@ class Parameters {
   void SetGlobal(std::uint32_t id, float value);
   void Forget(ObjectId object);
 
-  // The object's value, else that for all, else the bank's default. False: nobody has ever spoken of it.
+  // Gets the object's value, or the value for all objects, or the bank's default. Returns false for an unknown
+  // parameter.
   bool Get(std::uint32_t id, ObjectId object, Scope scope, float& value) const;
 
-  std::shared_ptr<std::atomic<float>> Driven(std::uint32_t id, float start);  // by whoever gets it
+  std::shared_ptr<std::atomic<float>> Driven(std::uint32_t id, float start);  // Returns a value that the engine sets.
   void Drive(Parameter::Drive drive, float value);
 
  private:

@@ -11,7 +11,7 @@ namespace {
 
 using Json = nlohmann::json;
 
-constexpr std::size_t kLongestSoundFrames = 60 * kRate;  // what is longer is music
+constexpr std::size_t kLongestSoundFrames = 60 * kRate;  // longer sounds must be music
 constexpr float kLoudestDb = 24;
 
 float Gain(float decibels) { return std::pow(10.f, std::min(decibels, kLoudestDb) / 20); }
@@ -45,7 +45,7 @@ std::uint32_t LittleEndian(std::span<const std::uint8_t> bytes, std::size_t at, 
   return number;
 }
 
-// 16 bits, 48,000 frames a second, one or two channels.
+// The file must have 16 bits, 48,000 frames a second, and one or two channels.
 Samples ReadWav(std::span<const std::uint8_t> bytes) {
   auto is = [&](std::size_t at, std::string_view word) {
     return std::equal(word.begin(), word.end(), bytes.begin() + static_cast<std::ptrdiff_t>(at));

@@ -1,5 +1,5 @@
 #pragma once
-// Banks, sounds and songs whose places can be found again in what is heard.
+// Creates banks, sounds and songs whose positions can be recognised in the mixed sound.
 #include <vorbis/vorbisenc.h>
 
 #include "engine/assets/PackWriter.h"
@@ -9,7 +9,7 @@ namespace engine::audio {
 
 inline std::vector<std::uint8_t> BytesOf(std::string_view text) { return {text.begin(), text.end()}; }
 
-// A WAV file with a click of one frame at the start, so that its place can be found again.
+// A WAV file with a click of one frame at its start.
 inline std::vector<std::uint8_t> ClickWav(int frames, std::int16_t height = 16384) {
   std::vector<std::uint8_t> wav = BytesOf("RIFF....WAVEfmt ");
   auto number = [&](std::uint32_t value, int size) {
@@ -28,7 +28,7 @@ inline std::vector<std::uint8_t> ClickWav(int frames, std::int16_t height = 1638
   return wav;
 }
 
-// A Vorbis file of a wave, given second by second.
+// A Vorbis file with a wave for each second.
 inline std::vector<std::uint8_t> Recorded(
     int seconds, const std::function<void(int second, std::span<float> frames)>& play) {
   vorbis_info info;
@@ -79,7 +79,7 @@ inline std::vector<std::uint8_t> Recorded(
   return file;
 }
 
-// A song that clicks on each second.
+// A song with a click at each second.
 inline std::vector<std::uint8_t> ClickSong(int seconds) {
   return Recorded(seconds, [](int, std::span<float> frames) {
     for (std::size_t i = 0; i < 24; ++i) frames[i] = i % 2 ? -0.8f : 0.8f;

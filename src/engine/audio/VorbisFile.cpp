@@ -63,7 +63,7 @@ void VorbisFile::Read(std::span<std::array<float, 2>> frames) {
     int stream = 0;
     const long read =
         ov_read_float(&decoder->file, &channels, static_cast<int>(std::min<std::size_t>(frames.size(), 4096)), &stream);
-    if (read == OV_HOLE && ++damaged < 100) continue;  // a damaged piece is left out
+    if (read == OV_HOLE && ++damaged < 100) continue;  // skips a damaged piece
     if (read <= 0) break;
     const vorbis_info* info = ov_info(&decoder->file, -1);
     const float* right = channels[info->channels > 1 ? 1 : 0];

@@ -6,7 +6,7 @@
 
 namespace engine::audio {
 
-// Reads an Ogg Vorbis file that lies in memory, from any frame on. Bytes that are no such file are an Error.
+// Reads an Ogg Vorbis file in memory, from any frame on. Invalid bytes throw an Error.
 class VorbisFile {
  public:
   explicit VorbisFile(std::shared_ptr<const std::vector<std::uint8_t>> bytes);
@@ -15,7 +15,7 @@ class VorbisFile {
 
   std::int64_t Frames() const;
   void Seek(std::int64_t frame);
-  void Read(std::span<std::array<float, 2>> frames);  // past the end: silence
+  void Read(std::span<std::array<float, 2>> frames);  // after the end it gives silence
 
  private:
   struct Decoder;

@@ -4,7 +4,7 @@ namespace engine {
 
 namespace {
 struct Queue {
-  int readers = 0;  // the next song may start before the last one is destroyed
+  int readers = 0;  // a counter, because the next song may start before the last one is destroyed
   std::vector<FingerKeyEvent> events;
 };
 Static<Queue> queue;

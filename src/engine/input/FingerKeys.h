@@ -2,17 +2,17 @@
 
 namespace engine {
 
-// The keys that stand in for fingers on a desktop: one for each lane, and the four arrows.
+// The keys that replace fingers on a desktop: one for each lane, and the four arrows.
 enum class FingerKey { LeftLane, MiddleLane, RightLane, Up, Down, Left, Right };
 
 struct FingerKeyEvent {
   FingerKey key{};
   bool isDown = false;
-  double timestamp = 0;  // ms, on the clock of TouchSource::CurrentTouchTime
+  double timestamp = 0;  // ms, in the time of TouchSource::CurrentTouchTime
 };
 
-// A queue of the finger keys' events, each with the moment at which it arrived. TouchDevice fills it, and a song turns
-// the events into touches. Events are kept only between Start and Stop. Main thread only.
+// A queue of the finger keys' events, each with its time. TouchDevice fills it, and a song turns the events into
+// touches. Events are only kept between Start and Stop. Use it on the main thread only.
 class FingerKeys {
  public:
   static void Start();

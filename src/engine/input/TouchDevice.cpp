@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-// The mouse among the window system's finger numbers.
+// The mouse's number. The window system numbers fingers from 0.
 constexpr std::int64_t kMouse = -1;
 
 struct Finger {
@@ -40,7 +40,7 @@ void Tell(std::int64_t from, TouchPhase phase, float x, float y) {
   auto found =
       std::find_if(device->down.begin(), device->down.end(), [&](const Finger& each) { return each.device == from; });
   bool known = found != device->down.end();
-  if (!known && phase != TouchPhase::Began) return;  // went down before the window listened
+  if (!known && phase != TouchPhase::Began) return;  // it was pressed before the window received events
   if (known && phase == TouchPhase::Began) phase = TouchPhase::Moved;
   Finger& finger = known ? *found : device->Put(from);
 
@@ -61,7 +61,7 @@ void Tell(std::int64_t from, TouchPhase phase, float x, float y) {
     std::erase_if(device->down, [&](const Finger& each) { return each.device == from; });
 }
 
-// Pixels of the window for each of its mouse units, and its size in pixels.
+// The window's size in pixels, and the pixels per mouse unit.
 struct WindowSize {
   int width = 1, height = 1;
   float scaleX = 1, scaleY = 1;
@@ -80,7 +80,7 @@ WindowSize Measure(Uint32 windowId) {
 }
 
 void OnMouse(Uint32 windowId, Uint32 which, TouchPhase phase, int x, int y) {
-  if (which == SDL_TOUCH_MOUSEID) return;  // a finger that also plays the mouse
+  if (which == SDL_TOUCH_MOUSEID) return;  // the system also reports a finger as a mouse
   if (phase == TouchPhase::Began) touchedByFingers = false;
   WindowSize size = Measure(windowId);
   Tell(kMouse, phase, static_cast<float>(x) * size.scaleX, static_cast<float>(y) * size.scaleY);
@@ -93,7 +93,7 @@ void OnFinger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
   Tell(event.fingerId, phase, event.x * static_cast<float>(size.width), event.y * static_cast<float>(size.height));
 }
 
-// By their places on the keyboard, whatever its layout prints on them.
+// The keys are found by their position, whatever letters the keyboard layout has there.
 constexpr std::pair<SDL_Scancode, FingerKey> kFingerKeys[] = {
     {SDL_SCANCODE_A, FingerKey::LeftLane},  {SDL_SCANCODE_S, FingerKey::MiddleLane},
     {SDL_SCANCODE_D, FingerKey::RightLane}, {SDL_SCANCODE_UP, FingerKey::Up},

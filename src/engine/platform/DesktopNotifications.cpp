@@ -14,10 +14,11 @@ namespace engine {
 namespace {
 
 constexpr auto kChannel = "notifications";
-constexpr std::size_t kTokenLength = 32;                                    // hexadecimal digits
-constexpr std::int64_t kLongestDelayMs = 10LL * 365 * 24 * 60 * 60 * 1000;  // more would overflow the clock's count
+constexpr std::size_t kTokenLength = 32;  // hexadecimal digits
+// A longer delay would overflow the clock's counter.
+constexpr std::int64_t kLongestDelayMs = 10LL * 365 * 24 * 60 * 60 * 1000;
 
-// A body is markup for the service, and may hold players' names.
+// The notification service reads the text as markup, and the text may contain players' names.
 std::string EscapeMarkup(std::string_view text) {
   std::string escaped;
   for (char c : text) {
@@ -52,7 +53,7 @@ std::string ReadOrCreateToken() {
 
 }  // namespace
 
-// The library's own search would start a bus where it finds none.
+// The address is read from the environment. The library's own search would start a new bus if there is none.
 std::string DesktopNotifications::UsersBusAddress() {
   if (const char* address = std::getenv("DBUS_SESSION_BUS_ADDRESS")) return address;
   const char* runtimeFolder = std::getenv("XDG_RUNTIME_DIR");
@@ -66,7 +67,7 @@ DesktopNotifications::DesktopNotifications(std::string busAddress, std::function
     : bus(std::make_shared<NotificationBus>(std::move(busAddress), Application::ProductName(), std::move(whenTapped))) {
 }
 
-// Asks again for the next call, so that a service which starts later is noticed.
+// Also starts the next question to the service, so that a service that starts later is noticed.
 bool DesktopNotifications::AreNotificationsEnabled(const Channel&) {
   bus->Probe();
   return bus->ServiceAnswers();

@@ -4,12 +4,12 @@
 
 namespace engine {
 
-// The notifications of a desktop, shown by the notification service on a D-Bus. They count as enabled while that
-// service answers; the player is never asked. They come only while the game runs: nothing is installed on the machine.
-// A desktop gets no pushes. Its token is a random id, kept in the data folder.
+// Shows notifications on a desktop, through the notification service on the D-Bus. They are enabled while that service
+// answers, and the player is never asked. They only appear while the game runs.
+// A desktop receives no push notifications. Its push token is a random id, which is stored in the data folder.
 class DesktopNotifications final : public NotificationPlugin {
  public:
-  static std::string UsersBusAddress();  // empty: the user has no session bus
+  static std::string UsersBusAddress();  // empty if the user has no session bus
   // `whenTapped` is called on another thread.
   DesktopNotifications(std::string busAddress, std::function<void()> whenTapped);
 
@@ -20,7 +20,7 @@ class DesktopNotifications final : public NotificationPlugin {
   bool AreNotificationsEnabled(const Channel&) override;
   void RequestNotificationPermission(Callback<> answered) override;
   void ShowSystemSettings(const std::string& channelId, const SettingsPrompt& prompt) override;
-  void CreateChannel(const Channel&, const ChannelDetails&) override {}  // the service has no channels
+  void CreateChannel(const Channel&, const ChannelDetails&) override {}  // a desktop has no channels
 
   void SetNotification(const Notification& notification) override;
   void CancelPendingNotification(const std::string&, int instanceId) override { bus->Cancel(instanceId); }
@@ -30,7 +30,7 @@ class DesktopNotifications final : public NotificationPlugin {
   void RequestDeviceToken(Callback<std::string> received) override;
 
  private:
-  const std::shared_ptr<NotificationBus> bus;  // a task that waits for its answer shares it
+  const std::shared_ptr<NotificationBus> bus;  // shared with tasks that wait for its answer
 };
 
 }  // namespace engine

@@ -1,4 +1,4 @@
-// Against a bus of the test's own, with a small service on it. The user's bus is never touched.
+// Uses its own D-Bus with a small service on it, never the user's bus.
 #include "engine/platform/DesktopNotifications.h"
 
 #include <dbus/dbus.h>
@@ -25,7 +25,7 @@ class DesktopNotificationsTest : public testing::Test {
     const std::string settings = Application::PersistentDataPath() + "/bus.conf";
     WriteTextFile(settings, Concat("<busconfig><listen>", address, R"(</listen><policy context="default">
         <allow send_destination="*"/><allow receive_sender="*"/><allow own="*"/></policy></busconfig>)"));
-    // With a time limit, so that it does not outlive a test that crashes.
+    // The time limit ends the bus even if the test crashes.
     const char* words[] = {"timeout", "300", "dbus-daemon", "--nofork", "--config-file", settings.c_str(), nullptr};
     ASSERT_EQ(posix_spawnp(&daemon, words[0], nullptr, nullptr, const_cast<char**>(words), environ), 0);
     ASSERT_TRUE(Until([this] {
@@ -50,7 +50,7 @@ class DesktopNotificationsTest : public testing::Test {
 
   void OfferService() { dbus_bus_request_name(service, kName, 0, nullptr); }
 
-  // Notes each call, and gives the notifications the ids 101, 102 and so on.
+  // Records each call, and gives the notifications the ids 101, 102 and so on.
   void Serve() {
     if (!service || !answers) return;
     dbus_connection_read_write(service, 0);
@@ -136,7 +136,7 @@ TEST_F(DesktopNotificationsTest, ANotificationComesWhenItIsDueAndATapIsHandedOut
   plugin.SetNotification(Due(4, /*delayMs=*/0, "now"));
   EXPECT_EQ(NextHeard(), "Brag: now; ");
 
-  Click(77);  // another program's
+  Click(77);  // belongs to another program
   Click(101);
   ASSERT_TRUE(Until([&] { return raised > 0; }));
   EXPECT_EQ(plugin.TakeLaunch().value().LaunchInstanceId, 3);

@@ -28,7 +28,7 @@ struct DesktopHomeScreen final : HomeScreen {
   }
 };
 
-// The demo content's addresses are at example.com, where the player would find nothing.
+// The demo content's addresses are at example.com, which has no such pages.
 bool IsPlaceholder(std::string_view url) {
   const std::string lower = ToLowerAscii(url);
   const std::size_t start = std::min(lower.find_first_not_of('/', lower.find(':') + 1), lower.size());
@@ -45,7 +45,7 @@ bool IsInstalled(std::string_view program) {
 
 struct DesktopUrlOpener final : UrlOpener {
   bool Open(const std::string& url) override {
-    // SDL starts xdg-open, and reports success even where there is none.
+    // SDL starts xdg-open, but also reports success if that program is missing.
     return !IsPlaceholder(url) && IsInstalled("xdg-open") && SDL_OpenURL(url.c_str()) == 0;
   }
 };
@@ -59,7 +59,7 @@ struct DesktopLocale final : Locale {
     region = preferred->country ? preferred->country : "";
   }
   std::string Language() override { return language; }
-  std::string LanguageId() override { return {}; }  // a desktop has none: the game derives it
+  std::string LanguageId() override { return {}; }  // a desktop has none, so the game derives it
   std::string Region() override { return region; }
 };
 
@@ -76,7 +76,7 @@ struct DesktopPower final : Power {
   }
 };
 
-// Any network but the machine's own will do: whether the server can be reached is found out by calling it.
+// Any network suffices, because only a call shows whether the server can be reached.
 struct DesktopConnectivity final : Connectivity {
   NetworkReachability Reachability() override {
     ifaddrs* first = nullptr;
@@ -91,7 +91,7 @@ struct DesktopConnectivity final : Connectivity {
 
 }  // namespace
 
-// The rest is what a desktop lacks, and answers so.
+// All other services keep their defaults, which answer that the device lacks them.
 PlatformServices PlatformServices::Desktop() {
   PlatformServices services = Scripted();
   services.clipboard = std::make_unique<DesktopClipboard>();

@@ -13,12 +13,12 @@ static constexpr const char* kReturned = R"(<!doctype html><meta charset="utf-8"
 <body style="background:#100f2e;color:#fff3de;font:20px sans-serif;text-align:center;padding-top:20vh">
 You can close this page and go back to the game.)";
 
-// Its requests arrive on other threads, and wait for the game's.
+// Receives requests on other threads, and stores them for the game's thread.
 struct DesktopWebView::Listener {
   Listener() {
     http.set_payload_max_length(0);
     http.set_keep_alive_max_count(1);
-    // Left alone, the library shares its port with any other server that asks for it.
+    // The library's default options would let other programs use the same port.
     http.set_socket_options([](int socket) {
       const int on = 1;
       setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
@@ -33,7 +33,7 @@ struct DesktopWebView::Listener {
     listening = std::async(std::launch::async, [this] { return http.listen_after_bind(); });
   }
   ~Listener() {
-    // A server that has not yet begun to listen does not hear that it shall stop.
+    // Repeated, because a server that has not started to listen yet ignores Stop.
     do http.stop();
     while (listening.wait_for(std::chrono::milliseconds(1)) != std::future_status::ready);
   }
@@ -48,7 +48,7 @@ struct DesktopWebView::Listener {
   httplib::Server http;
   std::future<bool> listening;
   std::mutex lock;
-  std::vector<std::string> arrived;  // paths with their queries
+  std::vector<std::string> arrived;  // paths, with their queries
   int port = 0;
 };
 

@@ -6,13 +6,13 @@
 
 namespace engine {
 
-// Opens pages in the player's browser. The game sees only one thing of them: an address at RedirectAddress(), to which
-// a page sends the browser when it is done. Only programs on this machine reach that address.
+// Opens web pages in the player's browser. The game only learns one thing about a page: when it is done, it redirects
+// the browser to RedirectAddress(). Only programs on this machine can reach that address.
 class DesktopWebView final : public WebView {
  public:
   DesktopWebView();
   ~DesktopWebView() override;
-  std::string RedirectAddress() override;  // until the next Destroy
+  std::string RedirectAddress() override;  // valid until the next Destroy
   void Create(const Events& wanted, bool transparent, const std::string& userAgent) override;
   void Destroy() override;
   void Load(const std::string& url) override;
@@ -34,7 +34,7 @@ class DesktopWebView final : public WebView {
   struct Listener;
   static Task<> PassOn(std::weak_ptr<Listener> from, Callback<std::string> started);
 
-  std::shared_ptr<Listener> listener;  // none: no page may come back
+  std::shared_ptr<Listener> listener;  // null if no page may redirect
   std::string shownUrl;
   bool exists = false;
 };

@@ -16,7 +16,7 @@ void HangWatchdog::WatchForHangs(int pollMs, int timeoutMs) {
 void HangWatchdog::Watch(std::stop_token stop, std::chrono::milliseconds poll, std::chrono::milliseconds timeout) {
   std::mutex mutex;
   std::unique_lock locked(mutex);
-  std::condition_variable_any sleeper;  // wakes early only for the stop
+  std::condition_variable_any sleeper;  // the wait ends early only when the watchdog stops
   while (!sleeper.wait_for(locked, stop, poll, [&stop] { return stop.stop_requested(); })) {
     const auto silence = std::chrono::duration_cast<std::chrono::milliseconds>(Clock::now() - lastSignOfLife.load());
     if (silence > timeout) hangMs = silence.count();

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// The vitals of a desktop. One thread looks at regular intervals whether the main thread still asks for reports, and
-// leaves a report when it has not asked for longer than the time-out. A desktop does not record why a process ended.
+// Detects a blocked main thread on a desktop. The main thread calls HangReport in every frame. If it does not for
+// longer than the timeout, another thread writes a report. A desktop does not record why a process ended.
 class HangWatchdog final : public Vitals {
  public:
   std::optional<Exit> LastExit() override { return {}; }
@@ -19,8 +19,8 @@ class HangWatchdog final : public Vitals {
   void Watch(std::stop_token stop, std::chrono::milliseconds poll, std::chrono::milliseconds timeout);
 
   std::atomic<Clock::time_point> lastSignOfLife;
-  std::atomic<std::int64_t> hangMs = 0;  // how long the main thread has been silent; 0: not too long
-  std::jthread watcher;                  // last, so that it ends before the others go
+  std::atomic<std::int64_t> hangMs = 0;  // how long the main thread has been blocked; 0: within the timeout
+  std::jthread watcher;                  // declared last, so that it stops before the other members are destroyed
 };
 
 }  // namespace engine

@@ -26,7 +26,7 @@ BusMessage CallOfService(const char* method) {
   return BusMessage(dbus_message_new_method_call(kService, kServicePath, kService, method));
 }
 
-// The library aborts the program at a text that it does not take for UTF-8.
+// The library ends the program if a text is not valid UTF-8.
 void AppendText(DBusMessageIter& arguments, const std::string& text) {
   const char* value = dbus_validate_utf8(text.c_str(), nullptr) ? text.c_str() : "";
   dbus_message_iter_append_basic(&arguments, DBUS_TYPE_STRING, &value);
@@ -45,7 +45,7 @@ BusMessage NotifyCall(const std::string& appName, const NotificationBus::Message
   AppendText(arguments, message.body);
   dbus_message_iter_open_container(&arguments, DBUS_TYPE_ARRAY, "s", &actions);
   AppendText(actions, kTapAction);
-  AppendText(actions, appName);  // its label, where the service draws a button
+  AppendText(actions, appName);  // the label of the action, if the service shows a button
   dbus_message_iter_close_container(&arguments, &actions);
   dbus_message_iter_open_container(&arguments, DBUS_TYPE_ARRAY, "{sv}", &hints);
   dbus_message_iter_close_container(&arguments, &hints);
@@ -55,7 +55,8 @@ BusMessage NotifyCall(const std::string& appName, const NotificationBus::Message
 
 }  // namespace
 
-// The thread's side. It sends calls and matches their replies later: a blocking call would keep the game from quitting.
+// The part that runs on the bus's thread. It sends calls and matches the replies later, because a blocking call would
+// delay the end of the game.
 class NotificationBus::Connection {
  public:
   Connection(NotificationBus& bus, const std::string& address, std::string name)
@@ -90,8 +91,8 @@ class NotificationBus::Connection {
   }
 
  private:
-  using Serial = dbus_uint32_t;     // of a call; 0: it was not sent
-  using ServiceId = dbus_uint32_t;  // of a shown notification
+  using Serial = dbus_uint32_t;     // the number of a call; 0: it was not sent
+  using ServiceId = dbus_uint32_t;  // the service's number of a shown notification
 
   bool IsOpen() const { return handle && dbus_connection_get_is_connected(handle); }
 
@@ -145,7 +146,7 @@ class NotificationBus::Connection {
     if (const auto sent = instanceBySerial.extract(serial)) instanceById[id] = sent.mapped();
   }
 
-  // The service tells every program of every click.
+  // The service reports every click to every program.
   void ReceiveAction(DBusMessage& signal) {
     ServiceId id = 0;
     const char* action = nullptr;
@@ -161,9 +162,9 @@ class NotificationBus::Connection {
   int probeStarted = 0;
   Serial probeSerial = 0;
   std::chrono::steady_clock::time_point probeDeadline;
-  std::map<Serial, int> instanceBySerial;  // sent, and not answered yet
-  std::set<Serial> closeOnReply;           // the same, but no longer wanted
-  std::map<ServiceId, int> instanceById;   // shown
+  std::map<Serial, int> instanceBySerial;  // calls without a reply yet
+  std::set<Serial> closeOnReply;           // such calls whose notification should be closed
+  std::map<ServiceId, int> instanceById;   // the notifications that are shown
 };
 
 NotificationBus::NotificationBus(std::string address, std::string appName, std::function<void()> whenTapped)
@@ -198,7 +199,7 @@ void NotificationBus::CloseShown() { closeWanted = true; }
 std::vector<NotificationBus::Message> NotificationBus::TakeDue() {
   const auto isDue = [now = std::chrono::system_clock::now()](const Message& message) { return message.due <= now; };
   const std::lock_guard guard(lock);
-  if (closeWanted) return {};  // the next step would close them at once
+  if (closeWanted) return {};  // they would be closed at once
   std::vector<Message> due;
   std::ranges::copy_if(pending, std::back_inserter(due), isDue);
   std::erase_if(pending, isDue);

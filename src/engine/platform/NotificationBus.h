@@ -10,24 +10,24 @@
 
 namespace engine {
 
-// A client of org.freedesktop.Notifications on a D-Bus. It works on a thread of its own, because no frame runs while
-// the window is minimised. No call waits for the bus, and all values are plain.
+// A client of org.freedesktop.Notifications on a D-Bus. It has its own thread, because no frames run while the window
+// is minimised. No call waits for the bus.
 class NotificationBus {
  public:
   struct Message {
     int instanceId = 0;
-    std::chrono::system_clock::time_point due;  // the wall clock goes on while the machine sleeps
-    std::string icon, title, body;              // valid UTF-8; the body is markup
+    std::chrono::system_clock::time_point due;  // wall-clock time, which continues while the machine sleeps
+    std::string icon, title, body;              // valid UTF-8; `body` is markup
   };
 
   // `whenTapped` is called on the bus's thread.
   NotificationBus(std::string address, std::string appName, std::function<void()> whenTapped);
-  ~NotificationBus();  // pending messages are dropped; shown ones stay
+  ~NotificationBus();  // drops waiting notifications; those on the screen stay
 
-  // Asks whether the service is there. The first question is asked by itself.
+  // Asks whether the service answers. The constructor asks the first time.
   void Probe();
-  bool IsProbing() const { return probesEnded != probesWanted; }  // at most two seconds
-  bool ServiceAnswers() const { return serviceAnswers; }          // as of the last question
+  bool IsProbing() const { return probesEnded != probesWanted; }  // for at most two seconds
+  bool ServiceAnswers() const { return serviceAnswers; }          // the result of the last Probe
 
   void ShowWhenDue(Message message);
   void Cancel(int instanceId);
@@ -43,10 +43,10 @@ class NotificationBus {
   const std::function<void()> onTapped;
   std::atomic<int> probesWanted = 1, probesEnded = 0;
   std::atomic<bool> serviceAnswers = false, closeWanted = false, stopWanted = false;
-  std::mutex lock;  // for the next two
+  std::mutex lock;  // protects the next two members
   std::vector<Message> pending;
   std::optional<int> tapped;
-  std::thread thread;  // last: it uses all of the above
+  std::thread thread;  // declared last, because it uses all other members
 };
 
 }  // namespace engine

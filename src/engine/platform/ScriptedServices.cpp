@@ -4,8 +4,7 @@ namespace engine {
 
 namespace {
 
-// What a device needs a moment for is told in a later frame, as on a phone: nobody may count on an answer inside the
-// call.
+// Answers that take a moment on a device come in a later frame, so no code can rely on an answer during the call.
 template <class... A>
 Task<> TellLater(Callback<A...> callback, std::type_identity_t<A>... values) {
   co_await NextFrame();
@@ -38,7 +37,7 @@ void ScriptedLockScreen::ClearWindowFlags(Callback<std::string> failed) {
 }
 
 void ScriptedHaptics::Vibrate(std::int64_t ms, std::int32_t amplitude) {
-  if (vibrations.size() == 1000) vibrations.clear();  // a game that runs for days must not fill the memory with them
+  if (vibrations.size() == 1000) vibrations.clear();  // limits the memory when a game runs for days
   vibrations.emplace_back(ms, amplitude);
 }
 

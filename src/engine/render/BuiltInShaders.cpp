@@ -2,8 +2,8 @@
 
 namespace engine {
 
-// Picture, tint and the colours of the corners. The least part that can be seen is left out, so that a mask has the
-// shape of its picture.
+// Multiplies the picture by the tint and the colours of the vertices. Nearly transparent pixels are left out, so that a
+// mask has the shape of its picture.
 static constexpr const char* kFlat = R"(
 #ifdef VERTEX
 uniform vec4 _MainTex_ST;  // = 1 1 0 0
@@ -26,7 +26,7 @@ void main() {
 #endif
 )";
 
-// Over the whole of a picture.
+// The first part of shaders that process a whole picture.
 static constexpr const char* kOverPicture = R"(
 #ifdef VERTEX
 out vec2 uv;
@@ -44,7 +44,7 @@ void main() { color = texture(_MainTex, uv); }
 #endif
 )";
 
-// Nine places around each pixel, nearer ones count more.
+// Averages nine points around each pixel. Nearer points count more.
 static constexpr const char* kBlur = R"(
 uniform float _Radius;  // = 1
 void main() {

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// What every program on this engine needs: sprites, UI, copies of pictures, blur.
+// The shaders that the engine itself needs: for sprites, UI, copies of pictures and blur.
 const std::vector<ShaderSource>& BuiltInShaders();
 
 }  // namespace engine

@@ -20,7 +20,7 @@ namespace engine {
 
 namespace {
 
-// A display of 100 x 200 pixels, one camera at the origin, and words for what it sees.
+// A display of 100 x 200 pixels, a camera at the origin, and functions to check its picture.
 struct Stage {
   std::unique_ptr<Display> display = Display::Open("Test", 100, 200);
   Camera* camera = nullptr;
@@ -29,11 +29,11 @@ struct Stage {
     Screen::SetResolution(100, 200, false);
     camera = SceneObject::Create("Camera")->AddComponent<Camera>();
     camera->orthographic = true;
-    camera->orthographicSize = 100;  // so that a unit is a pixel, counted from the middle
+    camera->orthographicSize = 100;  // one unit is one pixel, counted from the middle
     camera->background = {0, 0, 1, 1};
   }
 
-  // A square of 40 units.
+  // A square with sides of 40 units.
   MeshRenderer* Square(Vec3 place, Color color, int queue = 3000) {
     Ref<Mesh> mesh = Mesh::Create("Square");
     mesh->SetVertices(std::vector<Vec3>{{-20, -20, 0}, {-20, 20, 0}, {20, 20, 0}, {20, -20, 0}});
@@ -70,7 +70,8 @@ struct Stage {
 TEST(Camera, PointsGoToTheScreenAndBack) {
   Screen::SetResolution(1080, 2340, false);
   auto* camera = SceneObject::Create("Camera")->AddComponent<Camera>();
-  // The far end of a track: 83 % up the screen, where 40 % of its width are 10 units... of the whole screen's 25.
+  // The far end of a track: at 83 % of the screen's height, 40 % of its width are 10 of the 25 units that the whole
+  // screen shows.
   Vec3 far = camera->ScreenToWorldPoint({540, 2340 * 0.83f, 25});
   EXPECT_NEAR(far.x, 0, 1e-4);
   EXPECT_NEAR(far.y, 9.53f, 0.01f);
@@ -91,9 +92,9 @@ TEST(Camera, PointsGoToTheScreenAndBack) {
 
 TEST(Camera, DrawsByQueueThenFromFarToNear) {
   Stage stage;
-  stage.Square({-20, 0, 5}, {0, 1, 0, 1});  // nearer, though made first
+  stage.Square({-20, 0, 5}, {0, 1, 0, 1});  // nearer to the camera, but created first
   stage.Square({-20, 0, 9}, {1, 0, 0, 1});
-  stage.Square({20, 0, 5}, {1, 0, 0, 1}, 3001);  // a later queue wins over distance
+  stage.Square({20, 0, 5}, {1, 0, 0, 1}, 3001);  // a later queue counts more than the distance
   stage.Square({20, 0, 2}, {0, 1, 0, 1});
   auto* hidden = stage.Square({0, 60, 5}, {0, 1, 0, 1});
   hidden->Owner()->layer = 4;
@@ -130,7 +131,7 @@ TEST(Camera, FaultsAreSeenAndWarnedOf) {
   EXPECT_EQ(stage.PixelAt(70, 100), "alarm");
   EXPECT_EQ(stage.PixelAt(50, 160), "green");
 
-  stage.display->RenewContext();  // as when a phone took it away
+  stage.display->RenewContext();  // like a phone that took the context away
   good->SharedMaterial()->SetColor({1, 0, 0, 1});
   FrameLoop::Tick(0);
   EXPECT_EQ(stage.PixelAt(50, 160), "red");
@@ -150,7 +151,7 @@ TEST(Camera, RendersNowIntoATexture) {
   EXPECT_EQ(Stage::Name(picture->Pixels()[75 * 50 + 25]), "red");
   EXPECT_EQ(Stage::Name(picture->Pixels()[25 * 50 + 25]), "blue");
 
-  // Through a material onto the screen: the source comes as its main texture.
+  // Draws through a material onto the screen. The source is its main texture.
   Ref<Material> swapped = Material::Create(Shader::Provide({.name = "Swap", .text = R"(
     #ifdef VERTEX
     out vec2 uv;
@@ -232,11 +233,12 @@ TEST(DrawList, CanvasesClipAndMaskWhatTheyHandOver) {
 
 TEST(SpriteRenderer, StretchesBetweenItsBorders) {
   Stage stage;
-  Ref<Texture2D> texture = Texture2D::Create(3, 3);  // a white frame of one pixel around a green one
+  Ref<Texture2D> texture = Texture2D::Create(3, 3);  // a green pixel with a white frame of one pixel
   texture->filter = TextureFilter::Point;
   texture->Pixels()[4] = 0xff00ff00;
   auto* sprite = SceneObject::Create("Sprite")->AddComponent<SpriteRenderer>();
-  sprite->SetPicture(Sprite::Create(texture, {0, 0, 3, 3}, {0, 0}, 0.1f, {1, 1, 1, 1}));  // borders of 10 units
+  // The borders are 10 units wide.
+  sprite->SetPicture(Sprite::Create(texture, {0, 0, 3, 3}, {0, 0}, 0.1f, {1, 1, 1, 1}));
   sprite->size = {40, 80};
   sprite->Placement()->SetPosition({0, 0, 5});
   FrameLoop::Tick(0);

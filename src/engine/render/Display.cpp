@@ -11,13 +11,13 @@
 
 namespace engine {
 
-static Display* current = nullptr;  // as long as its owner keeps it
-static int contexts = 0;            // ever made
+static Display* current = nullptr;  // set while a display exists
+static int contexts = 0;            // the number of contexts that were created so far
 
 struct Display::Window {
   SDL_Window* handle = nullptr;
   SDL_GLContext context = nullptr;
-  GLsync latest = nullptr, before = nullptr;  // the ends of the last two pictures that were submitted
+  GLsync latest = nullptr, before = nullptr;  // mark the ends of the last two submitted pictures
 };
 
 Display* Display::Current() { return current; }
@@ -43,9 +43,9 @@ static void TellSystemInfo() {
   SystemInfo::Tell(std::move(facts));
 }
 
-// Centred in the desktop's usable area, below a title bar. A window that is too large shrinks and keeps its shape.
+// Centres the window on the desktop, below a title bar. A window that is too large shrinks and keeps its proportions.
 static SDL_Rect PlaceOnDesktop(int width, int height) {
-  constexpr int kTitleBar = 48;  // a guess: the real height is known only once the window is shown
+  constexpr int kTitleBar = 48;  // an estimate: the real height is known only when the window is shown
   SDL_Rect room;
   if (SDL_GetDisplayUsableBounds(0, &room) != 0 || room.h <= kTitleBar) return {0, 0, width, height};
   room.y += kTitleBar;
@@ -64,7 +64,7 @@ std::unique_ptr<Display> Display::Open(const std::string& title, int width, int 
     Logger::WarnCh("Render", "No screen, nothing will be seen:", SDL_GetError());
     return nullptr;
   }
-  // Without a window system SDL draws where nobody sees it. That is right only for those who have asked for it.
+  // Without a window system, SDL draws off-screen. That is only allowed if the user has asked for it.
   const std::string_view driver = SDL_GetCurrentVideoDriver();
   const bool isUnseen = driver == "offscreen" || driver == "dummy";
   if (isUnseen && !std::getenv("SDL_VIDEODRIVER")) {
@@ -74,7 +74,7 @@ std::unique_ptr<Display> Display::Open(const std::string& title, int width, int 
   std::unique_ptr<Display> made(new Display);
   made->window = std::make_unique<Window>();
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-  // held until the program ends: drivers lose memory each time they are unloaded
+  // Kept until the program ends, because drivers leak memory each time they are unloaded.
   if (first) SDL_GL_LoadLibrary(nullptr);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -97,7 +97,7 @@ std::unique_ptr<Display> Display::Open(const std::string& title, int width, int 
 
 Display::~Display() {
   if (current == this) current = nullptr;
-  if (window->context) SDL_GL_DeleteContext(window->context);  // and all that was made in it
+  if (window->context) SDL_GL_DeleteContext(window->context);  // also deletes all objects of the context
   if (window->handle) SDL_DestroyWindow(window->handle);
 }
 
@@ -163,7 +163,7 @@ void Display::SetSamples(int wanted) {
   glGetIntegerv(GL_MAX_SAMPLES, &most);
   wanted = std::clamp(wanted, 1, most);
   if (std::exchange(samples, wanted) == wanted) return;
-  width = height = 0;  // so that the buffers are made anew
+  width = height = 0;  // so that the buffers are created again
   FitPicture();
 }
 
@@ -191,7 +191,7 @@ void Display::Free(Buffers& buffers) {
   buffers = {};
 }
 
-// A picture of another size than the window's, or with smooth edges, gets buffers of its own.
+// A picture with another size than the window's, or with several samples, is drawn into its own buffers.
 void Display::FitPicture() {
   int windowWidth = 0, windowHeight = 0;
   SDL_GL_GetDrawableSize(window->handle, &windowWidth, &windowHeight);
@@ -233,7 +233,8 @@ void Display::Present() {
     int windowWidth = 0, windowHeight = 0;
     SDL_GL_GetDrawableSize(window->handle, &windowWidth, &windowHeight);
     bool isSameSize = windowWidth == width && windowHeight == height;
-    unsigned from = isSameSize ? picture.framebuffer : FinishedFramebuffer();  // samples are joined on the way
+    // Several samples are first combined into one.
+    unsigned from = isSameSize ? picture.framebuffer : FinishedFramebuffer();
     glDisable(GL_SCISSOR_TEST);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
@@ -250,7 +251,7 @@ std::vector<std::uint32_t> Display::ReadPixels() const {
   std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width) * height);
   glBindFramebuffer(GL_FRAMEBUFFER, FinishedFramebuffer());
   glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-  for (std::uint32_t& pixel : pixels) pixel |= 0xff000000;  // nothing is seen through a screen
+  for (std::uint32_t& pixel : pixels) pixel |= 0xff000000;  // makes all pixels opaque
   return pixels;
 }
 

@@ -13,7 +13,7 @@ TEST(Display, ShowsAndSavesWhatWasDrawn) {
   auto display = Display::Open("Test", 64, 32);
   ASSERT_TRUE(display);
   EXPECT_GE(SystemInfo::MaxTextureSize(), 2048) << "the device has been asked what it can";
-  display->SetResolution(40, 20);  // a smaller picture, shown larger
+  display->SetResolution(40, 20);  // a smaller picture, which is enlarged to the window
   glBindFramebuffer(GL_FRAMEBUFFER, display->Framebuffer());
   glClearColor(1, 0.5f, 0, 1);
   glClear(GL_COLOR_BUFFER_BIT);

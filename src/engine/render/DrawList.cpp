@@ -28,7 +28,7 @@ void DrawList::Add(const DrawItem& item) {
     items.back().queue = item.material ? item.material->renderQueue : DrawItem::kTransparentQueue;
 }
 
-// Positive floats keep their order when their bits are read as a number.
+// The bits of positive floats, read as an integer, have the same order as the floats.
 static std::uint64_t DepthKey(const DrawItem& item) {
   std::uint32_t nearness = 0;
   if (item.queue >= kFirstSortedByDistance) nearness = ~std::bit_cast<std::uint32_t>(std::max(item.distance, 0.0f));
@@ -45,7 +45,7 @@ void DrawList::Sort() {
              static_cast<std::uint32_t>(item.part),
          i});
   }
-  // No two places are equal, so any way of sorting gives one result, and this one needs no memory.
+  // No two entries are equal, so every sort gives the same result. std::sort allocates no memory.
   std::sort(places.begin(), places.end(), [](const Place& a, const Place& b) {
     return std::tie(a.depth, a.order, a.item) < std::tie(b.depth, b.order, b.item);
   });

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// What has gone to the graphics chip since the program began. Look at the difference between two frames.
+// Counts the work of the graphics chip since the program started. Compare two frames to see what one frame costs.
 struct DrawStatistics {
   std::size_t draws = 0;
   std::size_t sentBytes = 0;  // of meshes and textures

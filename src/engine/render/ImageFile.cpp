@@ -40,7 +40,7 @@ struct JpegFailure {
 };
 }  // namespace
 
-// The library leaves by a jump when a file is broken, so nothing in here may need a destructor.
+// For a broken file the library leaves this function with longjmp. So no variable here may need a destructor.
 static bool ReadJpeg(std::span<const std::uint8_t> file, DecodedImage& image) {
   jpeg_decompress_struct reader;
   JpegFailure failure;
@@ -92,7 +92,8 @@ std::vector<std::uint8_t> EncodePng(std::span<const std::uint32_t> pixels, int w
   header.width = width;
   header.height = height;
   header.format = PNG_FORMAT_RGBA;
-  const int fromBottom = -width * 4;  // bytes from one row to the next: the file begins with the last
+  // The distance between two rows in bytes; negative, because the file starts with the top row.
+  const int fromBottom = -width * 4;
   png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(header);
   std::vector<std::uint8_t> file(size);
   if (!png_image_write_to_memory(&header, file.data(), &size, 0, pixels.data(), fromBottom, nullptr))
@@ -104,7 +105,7 @@ std::vector<std::uint8_t> EncodePng(std::span<const std::uint32_t> pixels, int w
 std::vector<std::uint8_t> EncodeJpeg(std::span<const std::uint32_t> pixels, int width, int height) {
   jpeg_compress_struct writer;
   jpeg_error_mgr errors;
-  writer.err = jpeg_std_error(&errors);  // ends the program when memory ends; nothing else can go wrong
+  writer.err = jpeg_std_error(&errors);  // ends the program if memory runs out, which is the only possible error
   jpeg_create_compress(&writer);
   unsigned char* file = nullptr;
   unsigned long size = 0;

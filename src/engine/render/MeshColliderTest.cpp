@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// A floor of one triangle, so high up.
+// A floor of one triangle at that height.
 static MeshCollider* Floor(float height) {
   auto* floor = SceneObject::Create("Floor")->AddComponent<MeshCollider>();
   floor->sharedMesh = Mesh::Create();
@@ -19,7 +19,7 @@ static MeshCollider* Floor(float height) {
 TEST(MeshCollider, ARayHitsTheNearestThatIsThere) {
   MeshCollider* low = Floor(0);
   MeshCollider* high = Floor(2);
-  const Ray down{{0, 10, 0}, {0, -3, 0}};  // of any length
+  const Ray down{{0, 10, 0}, {0, -3, 0}};  // the direction may have any length
   std::optional<RayHit> hit = Raycast(down);
   ASSERT_TRUE(hit);
   EXPECT_EQ(hit->collider, high);

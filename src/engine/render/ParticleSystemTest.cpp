@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Sparks fly for a second: ten at once, then twenty a second, with one spark of smoke below them.
+// Sparks for one second: ten at once, then twenty per second. A child system adds one particle of smoke.
 class ParticleSystemTest : public testing::Test {
  protected:
   void SetUp() override {
@@ -24,7 +24,7 @@ class ParticleSystemTest : public testing::Test {
     sparks = Instantiate(*made)->GetComponent<ParticleSystem>();
     smoke = sparks->Owner()->GetComponentsInChildren<ParticleSystem>().back();
   }
-  // What a camera would be given to draw.
+  // Returns the number of particles that a camera would draw.
   std::size_t Seen(ParticleSystem& system) {
     auto* camera =
         sparks->GetComponent<Camera>() ? sparks->GetComponent<Camera>() : sparks->Owner()->AddComponent<Camera>();

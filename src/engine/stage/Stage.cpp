@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// Where a person would put the finger, in pixels of the screen.
+// Returns the centre of an object in screen pixels.
 static Vec2 MiddleOf(const SceneObject& object) {
   Vec3 middle = object.Transform()->Position();
   if (auto* rect = As<RectTransform>(object.Transform())) middle = rect->TransformPoint(rect->Rect().Center());

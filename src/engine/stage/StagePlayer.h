@@ -3,20 +3,20 @@
 
 namespace engine {
 
-// Presses the steps of one stage, for a person or for a test.
+// Runs the steps of one stage, for a person or for a test.
 class StagePlayer final : public Object {
  public:
-  explicit StagePlayer(const AddStage& wanted);           // opens it; what a stage cannot build is thrown
-  explicit StagePlayer(const ComponentType& unfinished);  // nobody has made a stage for it yet
-  void Close();                                           // everything on it has gone when the frame ends
+  explicit StagePlayer(const AddStage& wanted);           // opens the stage; throws if the stage cannot be built
+  explicit StagePlayer(const ComponentType& unfinished);  // shows a class that has no stage yet
+  void Close();                                           // all objects of the stage are gone at the end of the frame
 
   int StepCount() const { return static_cast<int>(stage->steps.size()); }
   const std::string& StepName(int index) const { return stage->steps.at(index).name; }
-  int Next() const { return next; }  // the first that has not been pressed; StepCount at the end
+  int Next() const { return next; }  // the next step; StepCount after the last one
   bool Busy() const { return pressing; }
   Task<> PressNext();
   Task<> PressAll();
-  // steps that threw, and what was expected in vain
+  // The steps that threw an exception, and the checks that failed.
   const std::vector<std::string>& Failures() const { return failures; }
 
  private:

@@ -3,16 +3,16 @@
 
 namespace engine {
 
-// The stages for a person at the window. Space presses the next step and Enter all that are left; Left and Right go to
-// the other stages, and F5 opens this one anew.
+// Shows the stages in a window. Space runs the next step, and Enter all remaining ones. Left and Right change the
+// stage, and F5 starts it again.
 class StageShow final : public Object {
  public:
-  // The name of a stage, or of any registered class, which is then shown with a part for each of its references. Empty:
-  // the first. One that does not exist is an error, which names all.
+  // Takes the name of a stage, or of any registered class, which is then shown with a part for each of its references.
+  // An empty name opens the first stage. An unknown name throws an error that lists all stages.
   explicit StageShow(std::string_view name);
 
-  // Writes DIR/button.png once all steps are pressed, without a window and in a moment. With a name also one picture
-  // after each step. The answer is what has failed.
+  // Runs all steps without a window and writes a picture such as DIR/button.png. If a name is given, it also writes a
+  // picture after each step. Returns the failures.
   static std::vector<std::string> SavePictures(std::string_view name, const std::string& folder);
 
  private:
@@ -20,7 +20,8 @@ class StageShow final : public Object {
     std::string name;
     std::function<Ref<StagePlayer>()> open;
   };
-  static std::vector<Entry> Entries(std::string_view name);  // all, the named one first; it alone when it is a class
+  // All stages, with the named one first; only that one if the name is a class.
+  static std::vector<Entry> Entries(std::string_view name);
   void Open(int index);
   void OnFrame();
   Task<> Press(bool all);

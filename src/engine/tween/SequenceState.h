@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// Tweens and callbacks on one line of time, kept by their start; what starts together stays in the order of inserting.
+// The tweens and callbacks of a sequence, sorted by their start. Items with the same start keep the order in which they
+// were added.
 class SequenceState final : public TweenState {
  public:
   void Insert(double at, const Ref<TweenState>& tween);
@@ -14,7 +15,7 @@ class SequenceState final : public TweenState {
  private:
   struct Item {
     double at;
-    Ref<TweenState> tween;  // or a callback:
+    Ref<TweenState> tween;  // null for a callback
     core::Callback<> call;
     CallbackKind kind = CallbackKind::State;
     bool reached = false;
@@ -24,7 +25,7 @@ class SequenceState final : public TweenState {
   void Show(Item& item, double from, double to, Pass pass);
   void Put(Item item);
 
-  std::vector<std::unique_ptr<Item>> items;  // stay where they are when a callback inserts more
+  std::vector<std::unique_ptr<Item>> items;  // pointers, so that items do not move when a callback adds more
   double end = 0;
 };
 

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// One frame with a thousand things on the move: below 0.2 ms, so that nobody counts tweens.
+// The limit for one frame with a thousand tweens is 0.2 ms.
 static void ThousandRunningTweens(benchmark::State& state) {
   std::vector<SceneObject*> objects;
   for (int i = 0; i < 1000; ++i) {

@@ -30,7 +30,7 @@ void TweenRunner::Remember(TweenState& tween) {
 void TweenRunner::Step(bool late) {
   const FrameClock& clock = FrameClock::Current();
   const float scaled = clock.DeltaTime(), unscaled = clock.UnscaledDeltaTime();
-  const std::size_t count = running.size();  // what is started meanwhile has its turn in the next frame
+  const std::size_t count = running.size();  // tweens that are started now begin in the next frame
   for (std::size_t i = 0; i < count; ++i) {
     TweenState& tween = *running[i];
     if (!tween.IsPlaying() || tween.phase == UpdatePhase::Manual || (tween.phase == UpdatePhase::Late) != late)
@@ -38,7 +38,7 @@ void TweenRunner::Step(bool late) {
     try {
       tween.Update(tween.unscaled ? unscaled : scaled);
     } catch (...) {
-      tween.Kill();  // it would fail again in every frame
+      tween.Kill();  // otherwise it would fail again in every frame
       ReportUnhandled(std::current_exception(), Concat("tween '", tween.id, "'").c_str());
     }
   }

@@ -3,14 +3,14 @@
 
 namespace engine {
 
-// Lets all running tweens go on, in the order in which they were started.
+// Updates all running tweens in each frame, in the order in which they were started.
 class TweenRunner {
  public:
   static TweenRunner& Current();
   TweenRunner();
 
-  void Add(TweenState& tween);       // plays from the next step on
-  void Remember(TweenState& tween);  // also a resting tween can be ended with its target
+  void Add(TweenState& tween);       // it runs from the next frame on
+  void Remember(TweenState& tween);  // remembers a paused tween too, so that it can be ended by its target
   void Step(bool late);
   std::vector<Ref<TweenState>> Of(const Object* target);
 

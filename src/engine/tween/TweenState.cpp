@@ -5,7 +5,7 @@
 namespace engine {
 
 namespace {
-// Of loops that pass within one frame so many are played; before them the tween jumps.
+// If more loops than this pass within one frame, the tween jumps over the first ones.
 constexpr int kLoopsAFrame = 1000;
 
 [[noreturn]] void ThrowHasNone(const char* what) {
@@ -96,18 +96,18 @@ bool TweenState::ShowMoment(double inLoop, Pass pass, int move) {
 }
 
 bool TweenState::MoveTo(double seconds, Pass pass) {
-  if (!started && pass == Pass::Jump && seconds <= 0) return true;  // not begun: there is nothing to take back
+  if (!started && pass == Pass::Jump && seconds <= 0) return true;  // it has not started, so there is nothing to reset
   started = true;
   if (seconds <= 0) toldStart = false;
   const int move = ++moves;
   const double cycle = Cycle(), end = Length(), here = Position();
-  const double wanted = seconds > 0 ? std::min(seconds, end) : 0;  // no number counts as 0
+  const double wanted = seconds > 0 ? std::min(seconds, end) : 0;  // NaN counts as 0
   if (cycle <= 0) return ShowMoment(0, pass, move);
 
   int wantedLoop = static_cast<int>(std::min(wanted / cycle, 2e9));
   if (loops > 0) wantedLoop = std::min(wantedLoop, loops - 1);
   double wantedLocal = wanted >= end ? cycle : std::clamp(wanted - wantedLoop * cycle, 0.0, cycle);
-  // arriving from below: the loop's end, not yet the next start
+  // If the tween moves forwards to this point, show the end of the loop, not the start of the next one.
   if (wantedLocal == 0 && wantedLoop > 0 && wanted >= here) {
     --wantedLoop;
     wantedLocal = cycle;
@@ -119,7 +119,7 @@ bool TweenState::MoveTo(double seconds, Pass pass) {
     const bool ahead = loop < wantedLoop;
     if (!ShowMoment(ahead ? cycle : 0, pass, move)) return false;
     loop += ahead ? 1 : -1;
-    // The next loop begins where it begins, whatever this one has left behind. A loop that runs back is there already.
+    // The next loop starts at its own start, wherever this one ended. In a yoyo, both are the same point.
     if (!ShowMoment(ahead ? 0 : cycle, Pass::Jump, move)) return false;
   }
   return ShowMoment(wantedLocal, pass, move);

@@ -3,12 +3,11 @@
 
 namespace engine {
 
-// Played: time has gone on, everything on the way happens. Jumped: the position was set, so sounds and events are left
-// out.
+// Play: time has passed, and all callbacks in between are called. Jump: the position was set, so sounds and events are
+// left out.
 enum class Pass { Play, Jump };
 
-// What stands behind a Tween: its settings, its place in time, and the rules by which it moves there.
-// A subclass shows what one loop looks like at a given moment.
+// The state of a Tween: its settings and its position in time. A subclass sets the values for a given moment of a loop.
 class TweenState : public Object {
  public:
   static constexpr double kEndless = 1e30;  // seconds
@@ -20,7 +19,7 @@ class TweenState : public Object {
   bool unscaled = false, keepWhenDone = false;
   Weak<Object> target;
   std::string id;
-  int outerLoops = 0;  // done by a sequence around it that adds up
+  int outerLoops = 0;  // completed loops of a surrounding sequence with LoopType::Incremental
   Signal<> onStart, onUpdate, onComplete, onRewind;
 
   void Play(bool towardsStart);
@@ -34,7 +33,7 @@ class TweenState : public Object {
     alive = false;
   }
   void Update(float seconds);
-  // For the sequence around it: goes there and tells its own listeners.
+  // Called by the surrounding sequence. Moves to a position and calls this tween's listeners.
   void Follow(double seconds, Pass pass);
 
   double Position() const { return loop * Cycle() + local; }
@@ -48,7 +47,7 @@ class TweenState : public Object {
   bool IsComplete() const { return started && !Endless() && Position() >= Length(); }
   bool HasArrived() const { return !playing && (backwards ? Position() <= 0 : IsComplete()); }
 
-  // Values of single tweens; sequences have none to set.
+  // These functions set the values of a single tween. For a sequence they throw.
   virtual void SetEase(EaseKind ease);
   virtual void SetCurve(const AnimationCurve& curve);
   virtual void SetFrom(float value);
@@ -57,10 +56,10 @@ class TweenState : public Object {
   virtual void SetRelative();
 
  protected:
-  virtual double Cycle() const = 0;                          // length of one loop
-  virtual void Show(double from, double to, Pass pass) = 0;  // moments of one loop
+  virtual double Cycle() const = 0;                          // the length of one loop
+  virtual void Show(double from, double to, Pass pass) = 0;  // `from` and `to` are times within one loop
   virtual bool TargetGone() const { return targeted && !target; }
-  // A callback has moved or ended this very tween: whoever called it stops where he is.
+  // True if a callback has moved or ended this tween. The caller must then stop.
   bool Interrupted(int move) const { return moves != move || !alive; }
   int CurrentMove() const { return moves; }
 
@@ -68,18 +67,18 @@ class TweenState : public Object {
   friend class Tween;
   friend class TweenRunner;
   void TellStart();
-  bool MoveTo(double seconds, Pass pass);  // false when interrupted
+  bool MoveTo(double seconds, Pass pass);  // returns false if it was interrupted
   bool ShowMoment(double inLoop, Pass pass, int move);
 
   int loop = 0, moves = 0;
-  double local = 0;  // in the current loop; its end rather than the start of the next
-  double shown = 0;  // the same, mirrored where the loop runs back
-  float waited = 0;  // of the delay
+  double local = 0;  // the time within the current loop; at a border, the end of the loop
+  double shown = 0;  // the same, but mirrored if the loop runs backwards
+  float waited = 0;  // the part of the delay that has passed
   bool playing = false, backwards = false, alive = true;
-  bool started = false;    // has been shown at least once
-  bool toldStart = false;  // since it last left its start
-  bool targeted = false;   // ends with its target
-  bool listed = false;     // among the runner's running tweens
+  bool started = false;    // a value was set at least once
+  bool toldStart = false;  // onStart was called since it last left its start
+  bool targeted = false;   // the tween ends with its target
+  bool listed = false;     // it is in the list of TweenRunner
 };
 
 }  // namespace engine

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Values to move, and a word for each thing that happened.
+// Values to change, and a text that records the callbacks.
 class TweenTest : public testing::Test {
  protected:
   struct Values final : Object {
@@ -59,7 +59,7 @@ TEST_F(TweenTest, ASingleTweenReadsItsStartWhenItStarts) {
   Tween tween = values->To(&Values::a, 10, 1).Delay(0.5f);
   tween.OnComplete().Add(values->Say("done"));
   Frame(0.25f);
-  values->a = 4;  // during the delay
+  values->a = 4;  // changed during the delay
   EXPECT_TRUE(tween.IsPlaying());
   Frame(0.75f);
   EXPECT_FLOAT_EQ(values->a, 7);

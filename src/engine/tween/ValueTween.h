@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// How far a single tween is, by its ease or by a drawn curve.
+// Computes the progress of a single tween, from its ease or a curve.
 class EasedTween : public TweenState {
  public:
   void SetEase(EaseKind kind) override {
@@ -18,7 +18,7 @@ class EasedTween : public TweenState {
     if (!curve) return Evaluate(ease, time, length);
     return curve->Evaluate(length > 0 ? time / length : 1);
   }
-  // Loops that add up: by how many whole ways the value has moved on.
+  // For incremental loops: how many times the whole change has been added.
   int WaysDone() const { return outerLoops + (loopType == LoopType::Incremental ? CurrentLoop() : 0); }
 
  private:
@@ -28,7 +28,7 @@ class EasedTween : public TweenState {
 
 inline Color operator+(Color a, Color b) { return {a.r + b.r, a.g + b.g, a.b + b.b, a.a + b.a}; }
 
-// One value on its way from where it is when the tween starts.
+// Changes one value, from its value at the start of the tween.
 template <class T>
 class ValueTween : public EasedTween {
  public:
@@ -69,7 +69,7 @@ class ValueTween : public EasedTween {
   bool relative = false, begun = false;
 };
 
-// Degrees about three axes, each turned the shorter way round.
+// Rotates about three axes, in degrees, each the shorter way.
 class TurnTween final : public ValueTween<Vec3> {
   using ValueTween::ValueTween;
   Vec3 Destination(Vec3 start, Vec3 wanted) const override {
@@ -78,7 +78,7 @@ class TurnTween final : public ValueTween<Vec3> {
   }
 };
 
-// A value that visits points one after another, each with its own time. The ease counts for each stretch.
+// Moves a value through several points, each with its own duration. The ease applies to each part of the way.
 class PathTween final : public EasedTween {
  public:
   PathTween(Func<Vec3> get, core::Callback<Vec3> set, std::vector<Vec3> points, std::vector<float> seconds);

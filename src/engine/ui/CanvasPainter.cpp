@@ -13,7 +13,8 @@ namespace engine {
 
 namespace {
 
-// Which of the components that matter for drawing a class is. Asked for every component in every frame, so remembered.
+// The kinds of components that affect drawing. The kind of each class is remembered, because every frame asks for all
+// components.
 enum Part { kGraphic = 1, kGroup = 2, kRectMask = 4, kMask = 8, kCanvas = 16 };
 Static<std::unordered_map<const ComponentType*, int>> known;
 int PartOf(Component& component) {
@@ -33,7 +34,7 @@ std::optional<Rect> Common(const std::optional<Rect>& a, Rect b) {
   return Rect{low.x, low.y, std::max(0.0f, high.x - low.x), std::max(0.0f, high.y - low.y)};
 }
 
-// Plain shapes take the white spot in the letters' picture: so they are drawn together.
+// Plain shapes use the white spot of the glyph atlas, so that they can be drawn together with letters.
 Ref<Texture> TextureOf(const Graphic& graphic, const Ref<Material>& material) {
   Ref<Texture> texture = graphic.MainTexture();
   return texture || material ? texture : GlyphAtlas::Current().Picture();
@@ -63,7 +64,8 @@ void CanvasPainter::Paint(const Canvas& canvas, DrawList& list) {
     item.masking = batch.masking;
     item.maskDepth = static_cast<std::uint8_t>(batch.maskDepth);
     item.visible = batch.visible;
-    item.queue = DrawItem::kTransparentQueue;  // siblings alone decide what lies on top, whatever the materials say
+    // Only the order of siblings decides what is on top, whatever queue a material has.
+    item.queue = DrawItem::kTransparentQueue;
     item.distance = 0;
     if (list.Viewer() && canvas.Mode() == CanvasMode::World)
       item.distance = Dot(canvas.Placement()->Position() - list.Viewer()->Placement()->Position(),
@@ -180,7 +182,7 @@ void CanvasPainter::AddMask(const Graphic& graphic, const Surroundings& around, 
 
 void CanvasPainter::Append(Batch& batch, const Graphic& graphic, const Matrix& place, float alpha) {
   const int first = static_cast<int>(batch.positions.size());
-  const bool allChannels = bool(batch.material);  // the canvas's own shader reads only the first
+  const bool allChannels = bool(batch.material);  // the canvas's own shader reads only the first channel
   const bool white = !batch.material && !graphic.MainTexture();
   const Vec2 spot = white ? GlyphAtlas::Current().WhiteSpot() : Vec2();
   for (const MeshBuilder::Vertex& vertex : graphic.mesh.vertices) {

@@ -5,17 +5,16 @@
 
 namespace engine {
 
-// Puts the meshes of a canvas's graphics together, so that neighbours with the same texture and material are drawn at
-// once.
+// Joins the meshes of a canvas's graphics. Neighbours with the same texture and material are drawn together.
 class CanvasPainter {
  public:
   void Paint(const Canvas& canvas, DrawList& list);
 
  private:
-  // What holds for everything below an object.
+  // The state that applies to everything below an object.
   struct Surroundings {
     float alpha = 1;
-    std::optional<Rect> clip;  // in the canvas's units
+    std::optional<Rect> clip;  // in canvas units
     int maskDepth = 0;
   };
   struct Batch {
@@ -39,8 +38,8 @@ class CanvasPainter {
   Batch& NextBatch();
   Rect BoxOf(const Matrix& place, Vec2 low, Vec2 high) const;
 
-  Matrix toCanvas;                              // from the world
-  std::vector<std::unique_ptr<Batch>> batches;  // reused in each frame
+  Matrix toCanvas;                              // converts world positions to canvas positions
+  std::vector<std::unique_ptr<Batch>> batches;  // used again in each frame
   std::size_t used = 0;
 };
 

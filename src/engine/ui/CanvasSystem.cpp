@@ -25,7 +25,7 @@ void CanvasSystem::Add(Canvas& canvas) {
 void CanvasSystem::Populate(Graphic& graphic) { changed.emplace_back(&graphic); }
 
 void CanvasSystem::Settle() {
-  if (settling) return;  // somebody asks for a picture while he makes his own mesh
+  if (settling) return;  // a graphic requested a picture while its own mesh was being built
   settling = true;
   std::erase_if(canvases, [](const Ref<Canvas>& canvas) { return !canvas; });
   for (std::size_t i = 0; i < canvases.size(); ++i)
@@ -33,7 +33,7 @@ void CanvasSystem::Settle() {
   Layout::RebuildMarked();
 
   PopulateChanged();
-  // Letters and signs that were drawn before the atlas started afresh have lost their pictures.
+  // The atlas was cleared, so letters and icons that were drawn before need new pictures.
   if (const int generation = GlyphAtlas::Current().Generation();
       std::exchange(atlasGeneration, generation) != generation) {
     for (Graphic* graphic : FindComponents<Graphic>()) graphic->MarkVerticesDirty();
@@ -43,7 +43,7 @@ void CanvasSystem::Settle() {
 }
 
 void CanvasSystem::PopulateChanged() {
-  // Making a mesh may move and resize others, which follow at once. Nobody has two turns.
+  // Building a mesh may move and resize other graphics, which are then built too. Each graphic is built at most once.
   ++occasion;
   for (std::size_t i = 0; i < changed.size(); ++i) {
     Ref<Graphic> graphic = changed[i];

@@ -5,16 +5,16 @@ namespace engine {
 
 class DrawList;
 
-// Takes the UI's turn in each frame: canvases take the screen's size, layouts are settled, changed graphics make their
-// meshes. Then every camera is handed what it sees of it.
+// Updates the UI in each frame: fits canvases to the screen, computes layouts, and builds the meshes of graphics that
+// have changed. Then it passes each camera the canvases that the camera sees.
 class CanvasSystem {
  public:
   static CanvasSystem& Current();
   CanvasSystem();
 
   void Add(Canvas& canvas);
-  void Populate(Graphic& graphic);  // at the next occasion
-  void Settle();                    // everything that is pending; also before a camera draws in the middle of a frame
+  void Populate(Graphic& graphic);  // builds the graphic's mesh at the next Settle
+  void Settle();                    // does all pending work; also called before a camera draws in the middle of a frame
 
  private:
   void PopulateChanged();

@@ -26,7 +26,7 @@ class CanvasTest : public testing::Test {
     rect.SetPosition(pixels.Center());
     return image;
   }
-  // Each call to the graphics chip: how many corners it draws, how opaque the last one is, and where it is cut.
+  // Describes each draw call: the number of vertices, the opacity of the last one, and the clip rectangle.
   static std::string Drawn() {
     FrameLoop::Tick(0.02f);
     DrawList list;

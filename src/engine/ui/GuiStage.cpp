@@ -35,7 +35,7 @@ class SampleTool final : public Component {
   }
   int menuIndex = 1;
   std::string search = "kites";
-  Vec2 position{0, 1e30f};  // the end
+  Vec2 position{0, 1e30f};  // scrolls to the end
   using Authored = Fields<Component>;
 };
 

@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-constexpr int kMostTiles = 4096;  // a tiny sprite in a large rectangle is tiled more coarsely
+constexpr int kMostTiles = 4096;  // if a tiny sprite fills a large rectangle, the tiles are enlarged
 
 Vec2 Within(core::Rect rect, Vec2 share) { return rect.Min() + rect.Size() * share; }
 
@@ -15,7 +15,7 @@ core::Rect Part(core::Rect whole, Vec2 from, Vec2 to) {
   return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
-// Where a ray leaves the unit square.
+// Returns the point where a ray leaves the unit square.
 Vec2 EdgeAt(Vec2 from, float angle) {
   const Vec2 along{std::cos(angle), std::sin(angle)};
   auto reach = [](float at, float step) { return step > 1e-6f ? (1 - at) / step : step < -1e-6f ? -at / step : 1e9f; };
@@ -23,7 +23,7 @@ Vec2 EdgeAt(Vec2 from, float angle) {
   return {std::clamp(edge.x, 0.0f, 1.0f), std::clamp(edge.y, 0.0f, 1.0f)};
 }
 
-// radians: the middle of the way, and how far it goes in all
+// In radians: the direction of the middle, and the whole angle.
 struct Sweep {
   Vec2 center;
   float inwards, reach;
@@ -90,7 +90,7 @@ void ImageMesh::Filled(core::Rect place, core::Rect uv, FillMethod method, int o
     const Vec2 to = from + (across ? Vec2{amount, 1} : Vec2{1, amount});
     return Quad(Part(place, from, to), Part(uv, from, to));
   }
-  // A fan around the centre, with an edge wherever the sweep passes a corner.
+  // Builds triangles around the centre, with an extra edge at each corner that the angle passes.
   const Sweep sweep = SweepOf(method, origin);
   const float direction = clockwise ? -1.0f : 1.0f, start = sweep.inwards - direction * sweep.reach / 2,
               way = sweep.reach * amount;

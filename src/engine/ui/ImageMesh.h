@@ -5,13 +5,13 @@
 
 namespace engine {
 
-// The ways in which a picture lies in a rectangle. Quads run from the bottom left, clockwise.
+// Builds the meshes for all types of Image. Quads start at the bottom left and run clockwise.
 struct ImageMesh {
   MeshBuilder& mesh;
   Color color;
 
   void Quad(core::Rect place, core::Rect uv);
-  // Borders, in units, that are larger than the rectangle shrink with it.
+  // Borders are in units. If they are larger than the rectangle, they shrink.
   void Sliced(core::Rect place, core::Rect outerUv, core::Rect innerUv, SpriteBorder border, bool center);
   void Tiled(core::Rect place, core::Rect uv, Vec2 tile);
   void Filled(core::Rect place, core::Rect uv, FillMethod method, int origin, bool clockwise, float amount);

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// The text with what its tags have said in brackets before each stretch.
+// Describes a text. The effect of its tags is in brackets before each part.
 static std::string Read(std::string_view source, bool plain = false) {
   Markup markup;
   markup.Read(ToUtf16(source), plain);
@@ -88,13 +88,13 @@ TEST_F(LabelSize, KnowsItsLettersPlaces) {
   label->SetText("שלום");
   EXPECT_GT(label->PlaceOf(0).x, label->PlaceOf(3).x) << "runs to the left";
   label->SetText("go <link=\"there\">there</link>");
-  rect->SetPosition({350, 50, 0});  // its corner in that of the screen
+  rect->SetPosition({350, 50, 0});  // the corner is at that of the screen
   EXPECT_EQ(label->LinkAt({4.5f * 60, 50}, nullptr), 0);
   EXPECT_EQ(label->LinkId(0), "there");
   EXPECT_EQ(label->LinkAt({60, 50}, nullptr), -1);
 }
 
-// Whatever others write into a name or a message stays where names and messages are shown.
+// Whatever other players write in a name or message must stay within the place for names and messages.
 TEST_F(LabelSize, ForeignTextStaysInItsPlace) {
   std::string piled = "a", wide, deep, letters;
   for (int i = 0; i < 4000; ++i) piled += "\u0301";

@@ -15,7 +15,7 @@ static RectTransform& Add(Transform* parent, Vec2 size) {
   return *rect;
 }
 
-// Left, top, width and height of each child, from the top left corner.
+// Returns left, top, width and height of each child, from the top left corner.
 static std::string Places(const RectTransform& area) {
   std::string places;
   const auto outer = area.WorldCorners();
@@ -113,7 +113,7 @@ TEST(Layout, ListsGrowWithWhatIsInThem) {
   EXPECT_EQ(list.Rect().height, 100) << "at once when asked";
 }
 
-// A widget that answers each new size with another wish must not hang the frame.
+// A widget that requests another size after each change must not block the frame.
 class Restless final : public Component {
  public:
   void OnRectChanged() override {

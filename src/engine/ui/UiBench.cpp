@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// A score that changes in every frame of a song: its letters are made and drawn anew without asking for memory.
+// Measures a score that changes in every frame of a song. It must allocate no memory.
 static void CounterThatChangesEveryFrame(benchmark::State& state) {
   SceneObject* canvas = SceneObject::Create("canvas")->AddComponent<Canvas>()->Owner().get();
   auto* label = SceneObject::Create("score", canvas->Transform())->AddComponent<Label>();
@@ -35,7 +35,7 @@ static void CounterThatChangesEveryFrame(benchmark::State& state) {
 }
 BENCHMARK(CounterThatChangesEveryFrame)->Unit(benchmark::kMicrosecond);
 
-// A whole screen laid out anew: 60 rows of a picture, two texts and a number. Below 1 ms.
+// Measures a complete new layout of a screen: 60 rows with a picture, two texts and a number. The limit is 1 ms.
 static void ScreenOf300Elements(benchmark::State& state) {
   SceneObject* canvas = SceneObject::Create("canvas")->AddComponent<Canvas>()->Owner().get();
   auto* column = SceneObject::Create("screen", canvas->Transform())->AddComponent<VerticalLayoutGroup>();

@@ -23,7 +23,7 @@ class Widgets : public testing::Test {
  protected:
   Widgets() { SceneObject::Create("events")->AddComponent<EventSystem>(); }
 
-  // With a finger-catching rectangle, placed in pixels of the screen.
+  // Creates a widget that receives touches, at a position in screen pixels.
   template <class T>
   T* Put(Rect pixels, Transform* parent = nullptr) {
     SceneObject* object = SceneObject::Create("widget", parent ? parent : canvas->Transform());
@@ -65,7 +65,7 @@ class Scrolling : public Widgets {
     view->content->SetPivot({0.5f, 1});
     view->content->SetAnchoredPosition({0, 0});
   }
-  // how far the content's top lies above the window's
+  // The distance between the top of the content and the top of the window.
   float Scrolled() const { return view->content->AnchoredPosition().y; }
   ScrollView* view = Put<ScrollView>({0, 0, 200, 400});
 };
@@ -76,7 +76,8 @@ TEST_F(Scrolling, FollowsTheFingerAndGivesWayLessBeyondAnEnd) {
   Touch(true, {100, 320});
   EXPECT_FLOAT_EQ(Scrolled(), 200);
   EXPECT_FLOAT_EQ(view->NormalizedPosition().y, 1 - 200 / 600.0f);
-  Touch(true, {100, -100});  // 220 below where it took hold, 20 less than that from its top
+  // 220 below the point where it was touched, so the content moves less than 20 beyond its top.
+  Touch(true, {100, -100});
   EXPECT_LT(Scrolled(), 0);
   EXPECT_GT(Scrolled(), -220);
   Touch(false, {100, -100});
@@ -101,7 +102,7 @@ TEST_F(Scrolling, CoastsAndComesToRest) {
   EXPECT_EQ(view->velocity.y, 0) << "a finger stops it";
 }
 
-// A list that moves its content while it is dragged ends the drag and takes it up again.
+// If a list moves its own content during a drag, the drag continues from the new position.
 TEST_F(Scrolling, ADragGoesOnWhereTheContentIsNow) {
   Touch(true, {100, 100});
   Touch(true, {100, 150});
@@ -188,7 +189,7 @@ TEST_F(Widgets, ADropDownOpensOverEverything) {
   EXPECT_FALSE(dropdown->IsOpen()) << "a tap elsewhere closes it";
   object->Transform()->SetPosition({300, 50, 0});
   Tap({300, 50});
-  Tap({300, 50 + 25 + 25});  // no room below: the last row lies above the button
+  Tap({300, 50 + 25 + 25});  // there is no room below, so the list opens above the button
   EXPECT_EQ(dropdown->Value(), 2);
 }
 

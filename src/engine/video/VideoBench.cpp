@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// The main thread's processor time for a frame, while a full-HD video plays as wide as a phone's screen. The video's
-// time passes so fast that every frame of the game has a new picture to copy.
+// Measures the main thread's processor time for a frame while a full-HD video plays, as wide as a phone's screen. The
+// video's time passes so fast that every frame has a new picture to copy.
 static void AFrameWithAPlayingVideo(benchmark::State& state) {
   setenv("SDL_VIDEODRIVER", "offscreen", /*replace=*/0);
   const std::unique_ptr<Display> display = Display::Open("Video", 64, 64);
@@ -20,7 +20,7 @@ static void AFrameWithAPlayingVideo(benchmark::State& state) {
   TickUntil([&] { return player->IsPlaying(); });
   for (auto _ : state) {
     FrameLoop::Tick(0.1f);
-    std::this_thread::sleep_for(std::chrono::milliseconds(30));  // the worker's turn
+    std::this_thread::sleep_for(std::chrono::milliseconds(30));  // gives the worker time to decode
   }
   state.SetLabel(display ? "with the upload" : "without a display");
   DestroyImmediate(player->Owner());

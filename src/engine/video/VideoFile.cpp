@@ -19,9 +19,9 @@ namespace {
 
 constexpr const char* kAllowedCodecs = "h264,hevc,mpeg4,vp8,vp9,av1,libdav1d";
 constexpr int kBytesPerPixel = 4;
-constexpr int kMostSkippedFrames = 60;  // in one Read: a decoder that cannot keep up still shows pictures
+constexpr int kMostSkippedFrames = 60;  // in one Read, so that a slow decoder still shows some pictures
 
-// Owns one object of the library.
+// Frees an object of the library.
 struct Free {
   void operator()(AVFormatContext* format) const {
     if (format->iformat) avformat_close_input(&format);
@@ -45,13 +45,13 @@ void Check(int result, std::string_view attempt) {
   throw Error(Concat("Cannot ", attempt, " the video: ", reason));
 }
 
-// Failures are reported by Check, not on the terminal.
+// Check reports failures, so the library prints nothing.
 void SilenceLibrary() {
   static std::once_flag once;
   std::call_once(once, av_log_set_level, AV_LOG_QUIET);
 }
 
-// A file in memory, as the library reads and writes it.
+// Lets the library read and write a file in memory.
 class MemoryFile {
  public:
   explicit MemoryFile(const Bytes& content) : content(content) { Open(); }
@@ -93,7 +93,7 @@ class MemoryFile {
   Owned<AVIOContext> io;
 };
 
-// The format follows from the first bytes. The library is never asked to guess it.
+// Detects the format by the first bytes. The library is never asked to guess it.
 const AVInputFormat* FormatOf(const Bytes& file) {
   const std::string_view start(reinterpret_cast<const char*>(file.data()), std::min<std::size_t>(file.size(), 8));
   if (start.size() == 8 && start.ends_with("ftyp")) return av_find_input_format("mp4");
@@ -120,21 +120,21 @@ void Convert(Owned<SwsContext>& scaler, const AVFrame& from, AVFrame& to) {
   Check(sws_scale(scaler.get(), from.data, from.linesize, 0, from.height, to.data, to.linesize), "convert");
 }
 
-// Videos count their rows from the top.
+// Videos store the top row first.
 std::uint8_t* RowFromBottom(const AVFrame& frame, int row) {
   return frame.data[0] + std::ptrdiff_t(frame.height - 1 - row) * frame.linesize[0];
 }
 
 }  // namespace
 
-// One pass through the file.
+// Reads the file once, from start to end.
 struct VideoDecoder::Stream {
   explicit Stream(const Bytes& bytes) : file(bytes) {
     const AVInputFormat* kind = FormatOf(bytes);
     AVFormatContext* opened = avformat_alloc_context();
     opened->pb = file.Io();
     opened->io_open = &RefuseToOpen;
-    Check(avformat_open_input(&opened, "", kind, nullptr), "open");  // a failure frees it
+    Check(avformat_open_input(&opened, "", kind, nullptr), "open");  // frees the object after a failure
     format.reset(opened);
 
     const AVCodec* decoder = nullptr;
@@ -147,7 +147,7 @@ struct VideoDecoder::Stream {
     Check(avcodec_open2(codec.get(), decoder, nullptr), "decode");
   }
 
-  // False at the end, which leaves `frame` as it was.
+  // Returns false at the end. `frame` then stays the same.
   bool DecodeNext() {
     const Owned<AVFrame> next(av_frame_alloc());
     int result = 0;
@@ -163,7 +163,7 @@ struct VideoDecoder::Stream {
     return true;
   }
 
-  // After the last packet it asks the decoder for the frames that it still holds.
+  // After the last packet, the decoder returns the frames that it still holds.
   bool SendPacket() {
     const Owned<AVPacket> packet(av_packet_alloc());
     while (av_read_frame(format.get(), packet.get()) >= 0) {
@@ -235,7 +235,7 @@ static Owned<AVCodecContext> OpenEncoder(const VideoRecipe& recipe) {
   return codec;
 }
 
-// No picture ends the video.
+// A null frame ends the video.
 static void WritePicture(AVFormatContext& format, AVCodecContext& codec, const AVFrame* picture) {
   Check(avcodec_send_frame(&codec, picture), "encode");
   const Owned<AVPacket> packet(av_packet_alloc());

@@ -6,7 +6,8 @@
 
 namespace engine {
 
-// One second of ten frames. The upper half is blue; the lower half has a red of 20 times the frame's number.
+// A video of one second with ten frames. The upper half is blue. The lower half is red, with the frame's number times
+// 20.
 inline Bytes CountingVideo(VideoFormat format = VideoFormat::Mp4, int width = 64, int height = 48, int frames = 10) {
   const auto paint = [=](int frame) {
     std::vector<std::uint32_t> pixels(std::size_t(width) * height, 0xffff0000);
@@ -18,7 +19,7 @@ inline Bytes CountingVideo(VideoFormat format = VideoFormat::Mp4, int width = 64
 
 inline int CountedFrame(std::span<const std::uint32_t> pixels) { return int((pixels.front() & 255) + 10) / 20; }
 
-// Runs frames until the decoder's worker has brought the state about, or half a minute has passed.
+// Runs frames until `holds` returns true, for at most half a minute.
 inline bool TickUntil(const std::function<bool()>& holds, float secondsPerFrame = 0.01f) {
   const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);
   while (!holds() && std::chrono::steady_clock::now() < end) {

@@ -53,7 +53,7 @@ void VideoPlayer::OnUpdate() {
   if (IsPlaying()) time += FrameClock::Current().DeltaTime();
 }
 
-// The decoder belongs to this task and its workers, so a stopped run shares nothing with the next one.
+// Only this task and its workers use the decoder, so a run that was stopped cannot disturb the next one.
 Task<> VideoPlayer::Run() {
   co_await NextFrame();
   std::optional<std::string> failure;

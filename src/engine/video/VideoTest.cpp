@@ -39,7 +39,7 @@ TEST(VideoDecoder, RefusesOtherFilesAndSurvivesDamagedOnes) {
       VideoDecoder decoder = DecoderOf(std::move(file));
       while (decoder.Read()) continue;
     } catch (const Error&) {
-      // Refusing is as good as ending early.
+      // Both are correct: refusing the file, and ending early.
     }
   };
   for (VideoFormat format : {VideoFormat::Mp4, VideoFormat::WebM}) {
@@ -91,7 +91,7 @@ TEST_F(VideoPlayerTest, ALoopingVideoBeginsAgain) {
 TEST_F(VideoPlayerTest, OnlyTheLatestPrepareIsAnswered) {
   player->Prepare();
   FrameLoop::Tick(0.01f);
-  told.clear();  // a fast worker may have finished already
+  told.clear();  // a fast worker may be finished already
   player->url = "ftp://example.com/clip.mp4";
   player->Prepare();
   ASSERT_TRUE(TickUntil([&] { return !told.empty(); }));

@@ -42,7 +42,7 @@ void GlMesh::Upload(unsigned location, const std::vector<T>& values) {
   glVertexAttribPointer(location, sizeof(T) / sizeof(float), GL_FLOAT, GL_FALSE, 0, nullptr);
 }
 
-// With its vertex array bound.
+// The mesh's vertex array must be bound.
 void GlMesh::Update(Mesh& mesh) {
   const unsigned changed = std::exchange(mesh.changed, 0);
   if (!changed) return;
@@ -89,7 +89,7 @@ void GlMesh::Draw(Mesh& mesh, int subMesh) {
   }
   glBindVertexArray(copy->vertexArray);
   copy->Update(mesh);
-  // Triangles may still be those of an earlier shape with more vertices.
+  // The triangles may belong to an earlier shape with more vertices.
   if (subMesh < 0 || subMesh >= static_cast<int>(copy->parts.size()) ||
       copy->highestIndex >= static_cast<int>(copy->channels[0].count))
     return;
@@ -101,7 +101,7 @@ void GlMesh::Draw(Mesh& mesh, int subMesh) {
 
 void GlMesh::FillScreen() {
   Ref<Mesh>& triangle = Single<ScreenTriangle>().mesh;
-  if (!triangle) {  // twice as large as the screen, so that one is enough
+  if (!triangle) {  // twice as large as the screen, so one triangle suffices
     triangle = Mesh::Create("Screen");
     triangle->SetVertices(std::vector<Vec3>{{-1, -1, 0}, {-1, 3, 0}, {3, -1, 0}});
     triangle->SetUv(0, std::vector<Vec4>{{0, 0, 0, 0}, {0, 2, 0, 0}, {2, 0, 0, 0}});

@@ -6,17 +6,17 @@
 
 namespace engine {
 
-// A mesh as the graphics chip knows it. Only channels that have changed go there again.
+// The graphics chip's copy of a mesh. Only channels that have changed are sent again.
 class GlMesh final : public GpuCopy {
  public:
   static void Draw(Mesh& mesh, int subMesh);
-  static void FillScreen();  // one triangle over all of it, uv0 from 0 to 1
+  static void FillScreen();  // draws one triangle over the whole target, with uv0 from 0 to 1
 
   GlMesh();
   ~GlMesh() override;
 
  private:
-  // values; with fewer than vertices it is not used
+  // `count` values. A channel with fewer values than vertices is not used.
   struct Channel {
     unsigned buffer = 0;
     std::size_t count = 0;

@@ -44,7 +44,7 @@ static constexpr const char* kFragmentStage = R"(
 layout(location = 0) out vec4 color;
 )";
 
-// For what does not compile.
+// Replaces a shader that does not compile.
 static constexpr const char* kBroken = R"(
 #ifdef VERTEX
 void main() { gl_Position = Seen(Placed(aPosition)); }
@@ -56,7 +56,7 @@ void main() { color = vec4(1.0, 0.42, 0.30, 1.0); }
 namespace {
 struct Variants final : GpuCopy {
   struct Variant {
-    unsigned keywords;  // a bit for each that the shader knows
+    unsigned keywords;  // a bit for each of the shader's keywords
     int pass;
     std::unique_ptr<GlProgram> program;
   };
@@ -132,7 +132,7 @@ GlProgram* GlProgram::Of(Shader& shader, std::span<const std::string> keywords, 
       .program.get();
 }
 
-// What the text above declares and nobody sets by name.
+// True for the uniforms of the text above, which are not properties.
 static bool IsBuiltIn(std::string_view name) {
   constexpr std::string_view kNames[] = {
       "uPlacement", "uView", "uTime", "uEye", "uAmbient", "uFog", "uFogColor", "uLamps", "uBudget"};
@@ -239,7 +239,7 @@ void GlProgram::Send(Uniform& uniform, const ValueSet::Value* value, Texture* ma
         uniform.type == GL_SAMPLER_3D);
     return;
   }
-  if (uniform.type == GL_FLOAT_MAT4) {  // a list of its four columns
+  if (uniform.type == GL_FLOAT_MAT4) {  // a list with its four columns
     auto* columns = value ? std::get_if<std::vector<Vec4>>(value) : nullptr;
     if (columns && columns->size() == 4) glUniformMatrix4fv(uniform.location, 1, GL_FALSE, &columns->front().x);
     return;

@@ -7,11 +7,11 @@
 
 namespace engine {
 
-// A shader as the graphics chip knows it, for one set of keywords and one pass. What the device refuses to compile is
-// drawn in a colour that nobody can overlook, after one warning.
+// A compiled shader, for one set of keywords and one pass. If the device cannot compile it, objects are drawn in a
+// striking colour, and one warning is logged.
 class GlProgram final {
  public:
-  // compiled at first use; none without a display
+  // Compiles at the first use. Returns null without a display.
   static GlProgram* Of(Shader& shader, std::span<const std::string> keywords, int pass);
   GlProgram(const Shader& shader, const std::string& text);
   GlProgram(const GlProgram&) = delete;
@@ -19,7 +19,7 @@ class GlProgram final {
 
   void Use(const std::array<float, 16>& view, Vec3 eye, float time);
   void Place(const Matrix& placement);
-  // Of each property: the block's value, else the material's, else the global one, else the shader's own.
+  // For each property, uses the value of the block, or of the material, or the global value, or the shader's default.
   void SetValues(const PropertyBlock* block, const Material* material, Texture* mainTexture);
 
  private:
@@ -27,9 +27,9 @@ class GlProgram final {
     PropertyId id;
     int location, count;
     unsigned type;
-    int unit = -1;  // of a texture
+    int unit = -1;  // the number of a texture's unit
     std::array<float, 4> initially;
-    std::array<float, 16> sent;  // not sent again
+    std::array<float, 16> sent;  // the last value, which is not sent again
     bool wasSent = false;
   };
   void SendSurroundings(Vec3 eye);
@@ -39,7 +39,7 @@ class GlProgram final {
   int context;
   unsigned program = 0;
   int placement = -1, view = -1, time = -1;
-  struct Surroundings {  // most shaders use none of them
+  struct Surroundings {  // most shaders use none of these
     int eye, ambient, fog, fogColor, lamps, budget;
     bool AreUsed() const { return std::max({eye, ambient, fog, fogColor, lamps, budget}) >= 0; }
   } surroundings{};

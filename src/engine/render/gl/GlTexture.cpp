@@ -17,14 +17,14 @@ namespace engine {
 
 namespace {
 constexpr int kUnits = 8;
-constexpr int kUnitForChanges = 15;  // so that changing a texture leaves the bound ones alone
+constexpr int kUnitForChanges = 15;  // a separate unit, so that changing a texture does not unbind others
 
-// Drawn for textures that are not there.
+// Replacements for missing textures.
 struct StandIns {
   int context = 0;
   std::unique_ptr<GlTexture> white, missing;
   std::array<unsigned, kUnits> bound{};
-  std::unordered_map<TextureFormat, bool> drawable;  // as far as somebody has asked
+  std::unordered_map<TextureFormat, bool> drawable;  // the results for the formats that were tested so far
 };
 
 int ContextNow() { return Display::Current() ? Display::Current()->ContextNumber() : 0; }
@@ -125,7 +125,8 @@ void GlTexture::Upload(const std::uint32_t* pixels, int newWidth, int newHeight,
     const auto storedAs = static_cast<GLint>(compressed ? FormatOf(format) : GL_RGBA8);
     glTexImage2D(GL_TEXTURE_2D, 0, storedAs, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
     const std::int64_t bytesPerPixel = compressed ? 2 : 4;
-    TellMemory(bytesPerPixel * width * height * (mipmaps ? 4 : 3) / 3);  // all smaller sizes together are a third
+    // All smaller mipmaps together need a third of the first one.
+    TellMemory(bytesPerPixel * width * height * (mipmaps ? 4 : 3) / 3);
   }
   if (mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
 }
@@ -219,7 +220,8 @@ void GlTexture::FollowSettings(const Texture& texture) {
                : GL_NEAREST);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL,
                   std::min(wanted.leftOut, static_cast<int>(std::log2(std::min(width, height)))));
-  static constexpr GLenum kMostAnisotropic = 0x84FE;  // of an extension that every device has; one without ignores it
+  // Belongs to an extension that nearly every device has; others ignore it.
+  static constexpr GLenum kMostAnisotropic = 0x84FE;
   glTexParameterf(GL_TEXTURE_2D, kMostAnisotropic, wanted.anisotropic ? 8 : 1);
 }
 

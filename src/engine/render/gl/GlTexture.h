@@ -6,18 +6,19 @@ namespace engine {
 
 class Texture3D;
 
-// A texture as the graphics chip knows it. What has no picture, or lost it, is drawn as a chequered one.
+// The graphics chip's copy of a texture. A texture without a picture is drawn as a chequered pattern.
 class GlTexture final : public GpuCopy {
  public:
-  // None: white. Cubes of colours and flat pictures are told apart, as the shader declares them.
+  // null binds a white texture. asCube is true if the shader declares a sampler3D.
   static void Bind(int unit, Texture* texture, bool asCube = false);
-  static int LargestCube();  // pixels along a side
+  static int LargestCube();  // the largest side in pixels
   static bool CanDrawInto(TextureFormat format);
-  static bool HasCopyOf(const Texture& texture);                 // in the context of now
+  static bool HasCopyOf(const Texture& texture);                 // in the current context
   static unsigned FramebufferOf(RenderTexture& target);          // to draw into
   static unsigned FinishedFramebufferOf(RenderTexture& target);  // to read from
-  static void Finish(RenderTexture& target);                     // has been drawn into: smooths its edges
-  static void ForgetBindings();                                  // somebody else has bound textures
+  // Call this after drawing into the target; it smooths the edges.
+  static void Finish(RenderTexture& target);
+  static void ForgetBindings();  // call this after other code has bound textures
 
   GlTexture();
   ~GlTexture() override;
@@ -36,18 +37,18 @@ class GlTexture final : public GpuCopy {
   unsigned framebuffer = 0, depthBuffer = 0;
   unsigned smoothFramebuffer = 0, smoothColor = 0;  // with several samples for each pixel
   int width = 0, height = 0;
-  std::int64_t bytes = 0;  // as the profiler has been told
+  std::int64_t bytes = 0;  // the size that the profiler knows
   bool isCube = false;
   bool mipmaps = false;
   bool compressed = false;
   struct Settings {
     TextureWrap wrap;
     TextureFilter filter;
-    int leftOut;  // of its largest sizes
+    int leftOut;  // the number of its largest mipmaps that are not used
     bool anisotropic;
     bool operator==(const Settings&) const = default;
   };
-  std::optional<Settings> settings;  // as last told to the graphics chip
+  std::optional<Settings> settings;  // the settings that the graphics chip has now
 };
 
 }  // namespace engine

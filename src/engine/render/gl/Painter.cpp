@@ -45,7 +45,7 @@ void Painter::Begin(RenderTexture* target) {
   glDisable(GL_STENCIL_TEST);
   glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
   glVertexAttrib3f(1, 0, 1, 0);
-  glVertexAttrib4f(3, 1, 1, 1, 1);  // meshes without colours are white
+  glVertexAttrib4f(3, 1, 1, 1, 1);  // the default colour of a mesh without colours is white
 }
 
 void Painter::Clear(RenderTexture* target, bool color, bool depthToo, Color background) {
@@ -98,7 +98,7 @@ void Painter::UseBlend(int mode) {
   glEnable(GL_BLEND);
   GLenum source = mode == static_cast<int>(BlendMode::Premultiplied) ? GL_ONE : GL_SRC_ALPHA;
   GLenum behind = mode == static_cast<int>(BlendMode::Additive) ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA;
-  // How much a render texture hides afterwards: light added to it hides nothing.
+  // The opacity in a render texture. Additive light does not make it more opaque.
   glBlendFuncSeparate(source, behind, mode == static_cast<int>(BlendMode::Additive) ? GL_ZERO : GL_ONE, behind);
 }
 

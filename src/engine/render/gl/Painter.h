@@ -11,31 +11,31 @@ class DrawList;
 class GlProgram;
 struct DrawItem;
 
-// From where something is seen, and which pixels show it.
+// The position and direction of a camera, and the pixels that it fills.
 struct View {
-  std::array<float, 16> worldToClip{};  // column by column
-  Vec3 eye;                             // where the camera is
-  Rect viewport{0, 0, 1, 1};            // as a share of the target
+  std::array<float, 16> worldToClip{};  // in column order
+  Vec3 eye;                             // the position of the camera
+  Rect viewport{0, 0, 1, 1};            // as shares of the target
   bool clearColor = false, clearDepth = false;
   Color background;
-  Shader* replacement = nullptr;  // in place of all shaders that have this tag; others are not drawn
+  Shader* replacement = nullptr;  // draws all objects whose shader has this tag; others are not drawn
   std::string_view tag;
 };
 
-// Draws with OpenGL. Every call says into what: a render texture or, without one, the display's picture.
+// Draws with OpenGL. Each call names its target: a render texture, or null for the display's picture.
 class Painter {
  public:
-  static Painter* Current();  // none without a display
+  static Painter* Current();  // null without a display
 
   void Clear(RenderTexture* target, bool color, bool depth, Color background);
   void Draw(RenderTexture* target, const View& view, const DrawList& list);
-  void Copy(Texture& source, RenderTexture* target, Material* through, int pass);  // over all of the target
-  void Grab(RenderTexture* target, RenderTexture& into);                           // what is there so far
+  void Copy(Texture& source, RenderTexture* target, Material* through, int pass);  // fills the whole target
+  void Grab(RenderTexture* target, RenderTexture& into);                           // copies the current picture
   void Read(RenderTexture* target, int x, int y, int width, int height, std::uint32_t* into);
-  void Discard(RenderTexture& texture);  // its contents
+  void Discard(RenderTexture& texture);  // the texture's content is no longer needed
 
  private:
-  void Begin(RenderTexture* target);  // whoever else has drawn meanwhile left settings of his own
+  void Begin(RenderTexture* target);  // sets all states again, because other code may have changed them
   void UseBlend(int mode);
   void UseDepth(bool tests, bool writes);
   void UseSides(bool both);
@@ -45,12 +45,13 @@ class Painter {
 
   int context = 0;
   Vec2 targetSize;
-  Rect pixels;  // of the target, that show the view
-  // What is set at the moment; nothing is set twice.
+  Rect pixels;  // the part of the target that shows the view
+  // The current settings, so that none is set twice.
   int blend = -1, depth = -1, sides = -1;
   bool clips = false, masks = false;
   GlProgram* program = nullptr;
-  const Material* material = nullptr;  // whose values the program has; none with a block
+  // The material whose values the program has; null after a draw with a property block.
+  const Material* material = nullptr;
   const Texture* mainTexture = nullptr;
 };
 

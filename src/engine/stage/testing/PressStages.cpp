@@ -1,4 +1,5 @@
-// Part of every test program whose folder has stages: presses all their steps, without a window.
+// Runs all steps of all stages, without a window. The build adds this file to the test program of each folder with
+// stages.
 #include <gtest/gtest.h>
 
 #include "core/objects/Unhandled.h"

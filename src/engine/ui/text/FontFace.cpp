@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-FT_Library Library() {  // one for the whole run
+FT_Library Library() {  // created once for the whole program
   static const FT_Library library = [] {
     FT_Library made = nullptr;
     FT_Init_FreeType(&made);

@@ -6,25 +6,25 @@
 
 namespace engine {
 
-// One font file: which glyphs a text takes, and what they look like. Lengths are in ems, so they serve every size.
+// A font file. It finds the glyphs for a text and draws them. Lengths are in ems, so they are valid for every size.
 class FontFace {
  public:
-  static std::unique_ptr<FontFace> Open(const std::string& path);  // none when it is no font
+  static std::unique_ptr<FontFace> Open(const std::string& path);  // null if the file is not a font
   ~FontFace();
 
   struct Placed {
     std::uint32_t glyph = 0;
-    int unit = 0;  // of the text: where its character begins
+    int unit = 0;  // the position of the glyph's character in the text
     float advance = 0, x = 0, y = 0;
   };
-  // Glyphs of a part of the text, in the order of its characters. Those of right-to-left text run to the left.
+  // Finds the glyphs for a part of the text, in the order of its characters. Right-to-left text runs to the left.
   void Shape(std::u16string_view text, int start, int length, bool rightToLeft, std::vector<Placed>& into) const;
   bool Has(char32_t character) const;
 
   struct Picture {
     int width = 0, height = 0;           // pixels
-    int left = 0, top = 0;               // of its corner, from the pen; upwards
-    std::vector<std::uint8_t> coverage;  // rows from the top
+    int left = 0, top = 0;               // the position of its corner, relative to the pen; up is positive
+    std::vector<std::uint8_t> coverage;  // the top row comes first
   };
   Picture Draw(std::uint32_t glyph, int pixelsPerEm, bool bold) const;
 

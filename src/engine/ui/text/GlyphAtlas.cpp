@@ -8,8 +8,8 @@
 
 namespace engine {
 
-static constexpr int kFirstSide = 1024, kLargestSide = 2048, kGap = 1;  // pixels
-static constexpr int kSpotsPerSide = 256;  // the white spot grows with the picture, so that its uv stays
+static constexpr int kFirstSide = 1024, kLargestSide = 2048, kGap = 1;  // in pixels
+static constexpr int kSpotsPerSide = 256;  // the white spot grows with the texture, so that its uv does not change
 static constexpr std::uint32_t kClearWhite = 0x00ffffff;
 
 GlyphAtlas& GlyphAtlas::Current() { return Single<GlyphAtlas>(); }

@@ -4,26 +4,26 @@
 
 namespace engine {
 
-// One picture that holds every glyph in every size in which it is seen, and a white spot for shapes without a picture:
-// so most of a canvas is drawn at once. When it is full it starts afresh, larger if it may still grow, and all
-// graphics ask again.
+// One texture with every glyph in each size that is visible, and a white spot for shapes without a picture. Most of a
+// canvas can therefore be drawn in one call. When the texture is full, it is cleared and, if possible, enlarged. Then
+// all graphics request their glyphs again.
 class GlyphAtlas {
  public:
   static GlyphAtlas& Current();
 
   struct Entry {
     Rect uv;
-    Rect place;  // pixels, from the pen on the base line
+    Rect place;  // in pixels, relative to the pen on the base line
   };
   const Entry& Find(const Font& font, std::uint32_t glyph, int pixelsPerEm, bool bold);
-  // Other small shapes that are drawn in one ink: each family has its own negative number. Covered: 0 to 1 of a pixel,
-  // counted from the bottom left.
+  // Small shapes in one colour. Each family of shapes has its own negative number. `covered` returns the share of a
+  // pixel that the shape covers, from 0 to 1, counted from the bottom left.
   const Entry& FindShape(int family, std::uint32_t shape, int pixels,
                          const std::function<float(int x, int y)>& covered);
-  const Entry& FindPicture(const Ref<Sprite>& sprite, int pixelsHigh);  // standing on the base line
+  const Entry& FindPicture(const Ref<Sprite>& sprite, int pixelsHigh);  // the picture stands on the base line
   const Ref<Texture2D>& Picture();
   Vec2 WhiteSpot() const;
-  int Generation() const { return generation; }  // another one each time it has started afresh
+  int Generation() const { return generation; }  // increases whenever the texture was cleared
 
  private:
   struct Key {
@@ -36,14 +36,14 @@ class GlyphAtlas {
   struct Hash {
     std::size_t operator()(const Key& key) const;
   };
-  // Room for a picture, with its pixels to write; none when it does not fit at all.
+  // Reserves room for a picture and returns its pixels. Returns null if it does not fit.
   std::uint32_t* Take(int width, int height, Entry& entry);
   void StartAfresh();
   void StartShelfIfFull(int width);
 
   Ref<Texture2D> picture;
   std::unordered_map<Key, Entry, Hash> entries;
-  int side = 0;  // of the picture, in pixels
+  int side = 0;  // the side length of the texture, in pixels
   int shelfX = 0, shelfY = 0, shelfHeight = 0;
   int generation = 0;
 };

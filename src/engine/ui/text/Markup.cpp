@@ -9,7 +9,8 @@ namespace engine {
 
 namespace {
 
-constexpr std::size_t kLongestTag = 256, kDeepestTags = 64, kMostUnits = 1 << 16;  // more than any screen shows
+// Limits for texts from outside; more than any screen shows.
+constexpr std::size_t kLongestTag = 256, kDeepestTags = 64, kMostUnits = 1 << 16;
 
 Static<std::unordered_map<std::string, TextStyle>> namedStyles;
 

@@ -3,22 +3,22 @@
 
 namespace engine {
 
-// How a stretch of text looks and what it leads to.
+// The look of a part of a text, and its link.
 struct TextStyle {
-  std::optional<Color> color;  // none: the label's own
+  std::optional<Color> color;  // nullopt: the label's own colour
   bool bold = false;
-  int link = -1, picture = -1;  // of the label's links; of the pictures that texts may show
+  int link = -1, picture = -1;  // the index of a link in the label, and of an inline picture; -1: none
   bool operator==(const TextStyle&) const = default;
 };
 
-// What a text shows once its tags are followed: <b>, <color=red>, <color="#ffd887">, <link="id">, <style="Link">, <br>
-// and pictures, <sprite=3>. Tags that nobody knows are left out. What only looks like one, as in "2 < 3", is text. A
-// tag that is not closed ends with the text; one that closes nothing does nothing.
+// The visible text after its tags were processed: <b>, <color=red>, <color="#ffd887">, <link="id">, <style="Link">,
+// <br> and pictures, <sprite=3>. Unknown tags are removed. Text that only looks like a tag, as in "2 < 3", is kept. A
+// tag that is never closed lasts until the end of the text, and a closing tag without an opening one has no effect.
 struct Markup {
-  static constexpr char16_t kPicture = 0xFFFC;  // stands for an inline picture
+  static constexpr char16_t kPicture = 0xFFFC;  // represents an inline picture
 
   std::u16string text;
-  // up to the next one
+  // From `start` up to the next span.
   struct Span {
     int start;
     TextStyle style;
@@ -26,10 +26,10 @@ struct Markup {
   std::vector<Span> spans;
   std::vector<std::string> links;
 
-  void Read(std::u16string_view source, bool plain);  // plain: every tag is text
+  void Read(std::u16string_view source, bool plain);  // with `plain`, tags are shown as text
   const TextStyle& StyleAt(int unit) const;
 
-  // For <style="…">: known to all texts from then on.
+  // Adds a style for <style="…">, which all texts can use from then on.
   static void DefineStyle(std::string name, TextStyle style);
 };
 

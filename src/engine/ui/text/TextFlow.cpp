@@ -12,7 +12,7 @@ namespace engine {
 namespace {
 
 constexpr char16_t kFirstRightToLeft = 0x590;
-constexpr float kPictureWidth = 1.1f;  // ems
+constexpr float kPictureWidth = 1.1f;  // in ems
 
 struct CloseBreaks {
   void operator()(UBreakIterator* breaks) const { ubrk_close(breaks); }
@@ -25,7 +25,7 @@ UBreakIterator* LineBreaks() {
   return breaks.get();
 }
 
-// Letters of one script are shaped together; spaces, digits and marks go with those before them.
+// Letters of one script are shaped together. Spaces, digits and punctuation belong to the letters before them.
 UScriptCode ScriptOf(char32_t character) {
   if (character < 0x80) return (character | 32) >= 'a' && (character | 32) <= 'z' ? USCRIPT_LATIN : USCRIPT_COMMON;
   UErrorCode status = U_ZERO_ERROR;
@@ -42,7 +42,7 @@ void TextFlow::Shape(const Markup& markup, const Font& font, Options options) {
   FindLevels();
   FindHardBreaks();
 
-  // Runs of one style, direction, script and font.
+  // Finds runs with the same style, direction, script and font.
   const int length = static_cast<int>(text.size());
   std::size_t span = 0;
   const Font* runFont = &font;
@@ -67,7 +67,7 @@ void TextFlow::Shape(const Markup& markup, const Font& font, Options options) {
       start = next;
     } else {
       const UScriptCode script = ScriptOf(static_cast<char32_t>(character));
-      // an accent keeps the font of its letter
+      // an accent uses the font of its letter
       const bool joins = u_getCombiningClass(character) != 0 || character < 0x21;
       const Font* found = joins && at > start ? runFont : font.FindFor(static_cast<char32_t>(character));
       if (found != runFont || (script != USCRIPT_COMMON && runScript != USCRIPT_COMMON && script != runScript)) {
@@ -90,7 +90,7 @@ void TextFlow::ShapeRun(int start, int end, std::uint8_t level, const Font& font
     const char16_t unit = text[placed.unit];
     Glyph glyph{
         &font, placed.glyph, placed.unit, placed.advance + options.letterSpacing, placed.x, placed.y, level, bold};
-    if (unit < 0x20) {  // line ends and other control characters have no picture
+    if (unit < 0x20) {  // line breaks and other control characters are invisible
       glyph.font = nullptr;
       glyph.advance = unit == u'\t' ? 4 * font.Face().digitWidth : 0;
     } else if (options.evenDigits && unit >= u'0' && unit <= u'9') {
@@ -138,7 +138,7 @@ void TextFlow::Break(float width, std::vector<Line>& lines) {
   lines.clear();
   if (std::isfinite(width)) FindSoftBreaks();
   const int count = static_cast<int>(glyphs.size());
-  int first = 0, chance = 0;  // the last glyph before which this line may end
+  int first = 0, chance = 0;  // `chance` is the last glyph before which this line may end
   float pen = 0, seen = 0, seenAtChance = 0;
   auto end = [&](int at, float lineWidth) {
     lines.push_back({first, at, lineWidth});
@@ -156,7 +156,7 @@ void TextFlow::Break(float width, std::vector<Line>& lines) {
     const bool space = IsSpace(i);
     if (!space && startsCharacter && i > first && pen + glyphs[i].advance > width + 1e-4f) {
       if (chance > first) {
-        i = chance;  // what follows it starts the next line
+        i = chance;  // the next line starts there
         end(i, seenAtChance);
       } else {
         end(i, seen);
@@ -166,7 +166,8 @@ void TextFlow::Break(float width, std::vector<Line>& lines) {
     if (!IsSpace(i)) seen = pen;
   }
   end(count, seen);
-  if (!text.empty() && breaks[text.size()] == Chance::Must) end(count, 0);  // the text ends with an empty line
+  // The text ends with a line break, so there is one more, empty line.
+  if (!text.empty() && breaks[text.size()] == Chance::Must) end(count, 0);
 }
 
 void TextFlow::Arrange(const Line& line, std::vector<int>& order) const {
@@ -175,7 +176,7 @@ void TextFlow::Arrange(const Line& line, std::vector<int>& order) const {
   if (levels.empty()) return;
   std::uint8_t highest = 0;
   for (int i : order) highest = std::max(highest, glyphs[i].level);
-  for (std::uint8_t level = highest; level > 0; --level)  // turns round every stretch of this level or above
+  for (std::uint8_t level = highest; level > 0; --level)  // reverses each run with this level or a higher one
     for (auto start = order.begin(); start != order.end();) {
       auto within = [&](int i) { return glyphs[i].level >= level; };
       start = std::find_if(start, order.end(), within);

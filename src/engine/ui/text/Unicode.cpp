@@ -4,7 +4,7 @@
 
 namespace engine {
 
-static constexpr UChar32 kReplacement = 0xFFFD;  // for what is no text
+static constexpr UChar32 kReplacement = 0xFFFD;  // replaces invalid characters
 
 void AssignUnits(std::u16string& to, std::string_view utf8) {
   to.resize(utf8.size());
