@@ -18,7 +18,7 @@ static bool Takes(const ABTest& test, const Player& player) {
   return test.targetType == ABTestTarget::ABTestAllUsers || (test.targetType == ABTestTarget::ABTestNewUsers && isNew);
 }
 
-// From 0 to 99, and independent from test to test.
+// Returns a number from 0 to 99, which is independent for each test.
 static std::uint32_t LotOf(const ABTest& test, const Player& player) {
   const std::string key = Concat(test.id, "/", player.clide);
   const std::string checksum = ChecksumCalculator::Calc(Bytes(key.begin(), key.end()));

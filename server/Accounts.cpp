@@ -10,7 +10,7 @@ static const TimeSpan kTimeBeforeDeletion = TimeSpan::FromDays(14), kTimeBetween
 
 static std::string KindOf(LoginBy kind) { return net::NameOf(kind) + ":"; }
 
-// Where the id is itself the proof, it is not kept.
+// If the id alone opens the account, only its fingerprint is stored.
 static std::string LoginOf(LoginBy kind, const std::string& id) {
   return KindOf(kind) + (kind == LoginBy::VORLA || kind == LoginBy::GKID ? Fingerprint(id) : id);
 }
@@ -42,7 +42,8 @@ Accounts::Status Accounts::Answer(const BaseReq& request, Session* session, Base
       return Status::OK;
     case ReqRepType::GetLoginsByClides:
     case ReqRepType::GetLoginsByLookups:
-      response.respGetLoginsByClides = New<RespGetLoginsByClides>();  // nobody's sign-ins are told to others
+      // Empty, because players must not see each other's sign-ins.
+      response.respGetLoginsByClides = New<RespGetLoginsByClides>();
       return Status::OK;
     default: return Status::NOT_FOUND;
   }
@@ -60,7 +61,7 @@ void Accounts::DeleteDueAccounts() {
 
 // ---- Logging in
 
-// None when a sign-in comes without its verification.
+// Returns nullopt if a sign-in has no verification.
 std::optional<std::vector<Accounts::Credential>> Accounts::CredentialsOf(const ReqAllInOneLogin& request) const {
   const struct {
     LoginBy kind;
@@ -78,7 +79,7 @@ std::optional<std::vector<Accounts::Credential>> Accounts::CredentialsOf(const R
     if (id.empty()) continue;
     if (verification.empty()) return {};
     const Player* owner = players.FindByLogin(LoginOf(kind, id));
-    // tokens are ours to make
+    // Unknown tokens are ignored, because only the server creates tokens.
     if (owner || kind != LoginBy::VORLA) credentials.push_back({kind, LoginOf(kind, id), owner});
   }
   return credentials;
@@ -111,7 +112,7 @@ Accounts::Status Accounts::LogIn(const ReqAllInOneLogin& request, BaseResp& resp
   const std::string device = hasToken ? credentials->front().login : "";
   const auto isElsewhere = [&](const Credential& each) {
     if (each.owner) return each.owner != player;
-    return HasOtherOfKind(*player, each.kind, each.login);  // an account has one sign-in of each kind
+    return HasOtherOfKind(*player, each.kind, each.login);  // an account has at most one sign-in of each kind
   };
   const auto hasMovedAway = [&](const Credential& each) {
     const auto known = each.owner != player ? player->detached.find(device) : player->detached.end();
@@ -152,7 +153,7 @@ Accounts::Status Accounts::Attach(const ReqGetLoginOrAttach& request, const Sess
     return Status::INVALID_TOKEN;
   const std::string login = LoginOf(request.loginBy, request.id);
   const Player* owner = players.FindByLogin(login);
-  // The player wants this sign-in on this device, wherever it had gone.
+  // The player uses this sign-in on this device again, even if it had moved to another account.
   players.Change(session.clide, [&](Player& player) { player.detached[session.device].erase(login); });
   if (!owner && HasOtherOfKind(*players.Find(session.clide), request.loginBy, login))
     return Status::LOOKUP_ALREADY_ATTACHED;
@@ -164,8 +165,8 @@ Accounts::Status Accounts::Attach(const ReqGetLoginOrAttach& request, const Sess
   return Status::OK;
 }
 
-// Moves a login to an account. A sign-in replaces the account's other one of its kind. The devices that lose one are
-// told at their next login.
+// Moves a login to an account. A sign-in replaces the account's other one of the same kind. Devices that lose a sign-in
+// are told at their next login.
 void Accounts::Give(const std::string& login, const std::string& clide) {
   const std::string kind = login.substr(0, login.find(':') + 1);
   const bool isToken = kind == KindOf(LoginBy::VORLA);
@@ -192,7 +193,7 @@ std::string Accounts::NewVorla(const std::string& clide) {
   return vorla;
 }
 
-// ---- The company's accounts
+// ---- Accounts of the game's company
 
 void Accounts::LinkCompanyAccount(const std::string& clide, const std::string& name) {
   Give(LoginOf(LoginBy::GKID, name), clide);

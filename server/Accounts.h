@@ -6,8 +6,8 @@
 
 namespace lumaro::server {
 
-// The account service. A device that it does not know gets a new account. It cannot ask the owners of sign-ins whether
-// a player is who he says: any verification will do, but there must be one.
+// The account service. An unknown device gets a new account. The server cannot ask the owners of sign-ins, such as
+// Google, whether a sign-in is real. It accepts any verification, but there must be one.
 class Accounts {
  public:
   using BaseReq = rpc::userservice::BaseReq;
@@ -16,14 +16,14 @@ class Accounts {
 
   Accounts(Players& players, Sessions& sessions, Ref<ServerClock> clock)
       : players(players), sessions(sessions), clock(std::move(clock)) {}
-  Ptr<BaseResp> Serve(const BaseReq& request, Session* session);  // none before the login
+  Ptr<BaseResp> Serve(const BaseReq& request, Session* session);  // before the login, session is null
 
-  // The company's own accounts, which players sign in to on a web page. The page redirects with a code, and the game
-  // gets the linked account's token for it: once, and within a minute.
+  // Links an account of the game's company, to which players sign in on a web page. The page redirects with a code, and
+  // the game exchanges the code for the account's token. A code is valid once, for one minute.
   void LinkCompanyAccount(const std::string& clide, const std::string& name);
   std::string IssueCode(const std::string& name);
 
-  std::vector<Status> Refusals;  // the next logins are answered so
+  std::vector<Status> Refusals;  // answers for the next logins
 
  private:
   struct Credential {

@@ -5,7 +5,7 @@
 
 namespace lumaro::server {
 
-static constexpr std::size_t kMostRequests = 1000;  // the game sends about ten together
+static constexpr std::size_t kMostRequests = 1000;  // the game sends about ten at once
 
 Ptr<net::BatchResponse> BatchService::Serve(
     const net::BatchRequest& request, Session& session, Players& players, std::string& story) {
@@ -40,7 +40,7 @@ Ptr<net::BatchResponse> BatchService::Serve(
   return answer;
 }
 
-// An answer without content is still an answer: the game takes a missing one for none.
+// An empty answer is encoded too, because the game takes a missing one as an error.
 Bytes BatchService::ServeOne(const rpc::Request& request, Batch& batch) {
   const auto handler = handlers.find(request.rpcType);
   if (handler == handlers.end()) throw Refusal(Refusal::NotFound, Concat("This service has no call ", request.rpcType));

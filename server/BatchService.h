@@ -5,16 +5,17 @@
 
 namespace lumaro::server {
 
-// What a request may touch while its batch is under way.
+// The data that a request may change during its batch.
 struct Batch {
-  Player player;  // a copy: kept if the whole batch succeeds
+  Player player;  // a copy, which is saved if the whole batch succeeds
   Session& session;
-  std::vector<std::function<void()>> afterwards{};  // what concerns others, or memory; done once the player is saved
+  // Changes to other players or to memory; run after the player was saved.
+  std::vector<std::function<void()>> afterwards{};
 };
 
-// The base of a service that takes batches. A batch is all or nothing.
-// A service lists its calls in its constructor; each takes its request record and returns its answer, or throws a
-// Refusal.
+// Base class of a service that receives batches. If one request of a batch fails, the whole batch has no effect.
+// A service registers its calls in its constructor. Each function takes its request and returns the answer, or throws a
+// Refusal:
 //   On(RpcType::Friends, &Friends::List);      Ptr<Friends_Resp> List(const Friends_Req& request, Batch& batch)
 class BatchService {
  public:
@@ -22,11 +23,11 @@ class BatchService {
   BatchService(const BatchService&) = delete;
   virtual ~BatchService() = default;
 
-  // `story` tells what was asked, and how it ended.
+  // `story` receives a description of the requests and their results, for the log.
   Ptr<net::BatchResponse> Serve(const net::BatchRequest& request, Session& session, Players& players,
                                 std::string& story);
 
-  std::vector<std::string> Refusals;  // by name: the next call of each is refused
+  std::vector<std::string> Refusals;  // names of calls; the next call of each is refused
 
  protected:
   template <class RpcType, class Service, class Answer, class Request>

@@ -37,7 +37,7 @@ namespace lumaro::server {
 
 using cms::model::ABTestUserAllocation;
 
-// With a server there are two who compute, and each command says what the game came to.
+// With a server, each command contains its result on the device, and the server compares it with its own.
 static void CompareResults(config::GameConfig& gameConfig) {
   if (!gameConfig.Config) throw Error("The content folder has no game configuration");
   gameConfig.Config->headerValidationsEnabled = true;
@@ -71,7 +71,7 @@ void Content::LoadDatabases() {
   Publish<liveopsemojiconfig::LiveOpsEmojiConfig>();
   Publish<remoteconfig::RemoteConfig>();
 
-  // These go to the game with each session.
+  // The server sends these databases to the game at each session's start.
   Load<newsfeed::NewsFeed>();
   Load<liveopsbundleconfig::LiveOpsBundleConfig>();
   Load<liveopseventconfig::LiveOpsEventConfig>();
@@ -79,13 +79,13 @@ void Content::LoadDatabases() {
   Load<liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardConfig>();
   Load<liveopsloadingscreenconfig::LiveOpsLoadingScreenConfig>();
 
-  // And these stay here.
+  // These databases stay on the server.
   Load<assets::AssetsConfig>();
   Load<beatmapsconfig::BeatmapsConfig>();
   Load<musickitconfig::MusicKitConfig>();
 }
 
-// One that the folder does not have is empty.
+// Returns an empty database if the folder has none.
 static Bytes ReadDatabase(const std::filesystem::path& folder, const TypeInfo& type) {
   return ReadFile(folder / "resources" / Concat(type.ShortName(), ".bytes")).value_or(Bytes());
 }

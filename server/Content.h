@@ -6,17 +6,18 @@
 
 namespace lumaro::server {
 
-// The databases that the rules run on, and the service that hands them to the game, so that both have the same.
-// They are the shipped ones with what content/served/ adds, under a version of ours: a new device fetches each, as a
-// patch where it can.
+// Loads the databases for the rules, and sends them to the game, so that both use the same data.
+// The content is the shipped content plus the changes of content/served/, with its own version number. A new device
+// downloads each database, as a patch if possible.
 class Content final : public BatchService {
  public:
-  // Registers them in the default root. The server's own lie in the folder "served" beside the content folder.
+  // Registers the databases in the default root. The server's own ones are in the folder "served" beside the content
+  // folder.
   explicit Content(const std::string& contentFolder);
 
-  // Before the first call: "http://127.0.0.1:8001/". It takes the place of "served://" in the databases.
+  // Call this before the first request: "http://127.0.0.1:8001/". It replaces "served://" in the databases.
   void SetWebAddress(std::string address);
-  std::optional<Bytes> Download(const std::string& name) const;  // of a file below cms/
+  std::optional<Bytes> Download(const std::string& name) const;  // returns a file below cms/
   const std::filesystem::path& ServedFolder() const { return servedFolder; }
   bool BreaksPatches = false;
 
@@ -28,7 +29,8 @@ class Content final : public BatchService {
   void LoadDatabases();
   template <class Database> Ptr<Database> Load() const;
   template <class Database> void Publish(void (*change)(Database&) = nullptr);
-  std::string PublishTextsFor(const Player& player);  // with the player's A/B variants; returns their published name
+  // Publishes the texts with the changes of the player's A/B variants; returns their name.
+  std::string PublishTextsFor(const Player& player);
 
   Ptr<cms::GetCMSMetaInfoResp> MetaInfo(const cms::GetCMSMetaInfoReq& request, Batch& batch);
   Ptr<cms::GetABTestsResp> Tests(const cms::GetABTestsReq& request, Batch& batch);

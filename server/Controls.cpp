@@ -91,7 +91,7 @@ void GivePresent(LocalServer& server, const Given& given) {
   server.players.Change(given.Text("clide"), [&](Player& player) { player.presents.push_back(ToBytes(*present)); });
 }
 
-// An account that has never played has no profile yet.
+// The profile is missing until the account's first session.
 void ChangePlayer(LocalServer& server, const Given& given) {
   server.players.Change(given.Text("clide"), [&](Player& player) {
     const Ptr<MyProfileTO> profile = player.Profile();

@@ -5,11 +5,12 @@ namespace lumaro::server {
 
 class LocalServer;
 
-// What a developer or a test may make the server do. Each control has a name and takes named values.
+// Lets developers and tests control the server. Each control has a name and named values.
 namespace Controls {
 
 using Values = std::map<std::string, std::string>;
-void Use(LocalServer& server, const std::string& name, const Values& values);  // an Error that says what is wrong
+// Throws an Error that explains a wrong name or value.
+void Use(LocalServer& server, const std::string& name, const Values& values);
 std::string Help();
 
 }  // namespace Controls

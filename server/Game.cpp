@@ -38,13 +38,14 @@ namespace {
 
 constexpr const char* kNobodySellsIt = "Nothing is sold like that";
 
-// The shop sells a product of the table for its SKU.
+// In the shop, each product of the table costs its own SKU.
 Goods GoodsOfTable(const payment::model::PurchasedProductTO& paid, const config::IAPTemplate* product) {
   if (!product) throw Refusal(Refusal::Forbidden, kNobodySellsIt);
   return {paid, product->id, product->iapSku()};
 }
 
-// The display rounds a score to whole points, and stores it beside its fraction of the most that the song can give.
+// Checks that a score is possible. The game sends the score in whole points, and also as a share of the song's highest
+// score.
 void CheckScore(const commands::RhythmGameEnded_VexorAudit& play) {
   if (!play.score || !play.song()) return;
   const int most = logic::GradingSystem::GetAbsoluteMaxScoreForDifficulty(
@@ -107,7 +108,7 @@ Ptr<commands::SyncResp> Game::Sync(const commands::SyncReq& request, Batch& batc
   if (request.gameConfigVersion != DefaultRoot().GetDb<config::GameConfig>()->version ||
       request.songConfigVersion != DefaultRoot().GetDb<songconfig::SongConfig>()->version)
     throw Refusal(Refusal::BadRequest, "The game has other databases than the server");
-  start.forceNameChange = nullptr;  // that is for the support to say
+  start.forceNameChange = nullptr;  // only the support may set this
   Run(batch, [&](const ServerExecutorUtils& rules, MyProfileTO& profile) {
     if (profile.zendeskUserToken.empty()) profile.zendeskUserToken = RandomText(16);
     return rules.ExecuteStartSession(profile, start);
@@ -116,7 +117,7 @@ Ptr<commands::SyncResp> Game::Sync(const commands::SyncReq& request, Batch& batc
   auto answer = New<commands::SyncResp>();
   answer->profile = batch.player.Profile();
   answer->hasClaimableRewards = !batch.player.presents.empty();
-  // All of them, however empty: they take the place of the game's own.
+  // Sends all databases, even empty ones, because they replace the game's own.
   Enclose(answer->newsFeedConfig);
   Enclose(answer->liveOpsBundleConfig);
   Enclose(answer->liveOpsDeeplinkRewardConfig);
@@ -126,7 +127,7 @@ Ptr<commands::SyncResp> Game::Sync(const commands::SyncReq& request, Batch& batc
   return answer;
 }
 
-// What a command gives that was bought for money, or none.
+// Returns the goods of a command that were bought with real money, or nullopt.
 std::optional<Goods> Game::GoodsOf(logic::VexorCmdAudit& audit, Batch& batch) const {
   if (const auto* offer = As<commands::CompleteIAPPurchase_VexorAudit>(&audit)) {
     if (!offer->purchasedProduct || !offer->purchaseData) throw Refusal(Refusal::Forbidden, kNobodySellsIt);
@@ -137,13 +138,13 @@ std::optional<Goods> Game::GoodsOf(logic::VexorCmdAudit& audit, Batch& batch) co
     return GoodsOfTable(*product->PurchasesProduct, product->IAPTemplate());
   }
   const auto* item = As<commands::BuyShopItem_VexorAudit>(&audit);
-  if (!item || !item->IAPPurchasesProduct) return {};  // the rules sell only for the game's own money then
+  if (!item || !item->IAPPurchasesProduct) return {};  // then it was bought with the game's own currency
   const auto* purchasable =
       item->ToBuy() ? As<config::IAPPurchasableTemplate>(item->ToBuy()->PurchasableTemplate()) : nullptr;
   return GoodsOfTable(*item->IAPPurchasesProduct, purchasable ? purchasable->IAPTemplate() : nullptr);
 }
 
-// An offer costs what it did when the player went to pay for it. The rules have checked that price.
+// Returns the price of an offer at the time when the player started the purchase. The rules have checked that price.
 const payment::config::IAPSkuTemplate* Game::PriceOf(const model::IAPPurchaseData& offer, Batch& batch) const {
   const auto rooms = New<Showdowns>(players, topics, batch, setup->GetClock().Now());
   const auto host = New<RulesHost>(players, batch.player, rooms);
@@ -185,7 +186,7 @@ Ptr<commands::SyncShowdown_Resp> Game::SyncShowdown(const commands::SyncShowdown
   return answer;
 }
 
-// A name's number tells players of one name apart. No two players have the same, so that it cannot be confused.
+// Gives the player's name a number, which distinguishes players with the same name. Each player has a different number.
 Ptr<commands::GetNameUid_Resp> Game::NumberName(const commands::GetNameUid_Req&, Batch& batch) {
   const Ptr<MyProfileTO> profile = batch.player.Profile();
   profile->nameUidNeedsSync = false;

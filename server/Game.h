@@ -6,9 +6,9 @@
 
 namespace lumaro::server {
 
-// The game service: runs each of the player's commands once more, by the same rules, on the profile that counts.
-// A command that comes to another result than it did on the device is refused. So is a score that no song can give, and
-// a product that costs something else than what was paid.
+// The game service. It runs each command of the player again, with the same rules, on the server's copy of the profile.
+// It refuses a command whose result differs from the result on the device, a score that is impossible in the song, and
+// a product whose price differs from what was paid.
 class Game final : public BatchService {
  public:
   Game(const Players& players, Topics& topics, Ref<IClock> clock);
@@ -16,7 +16,8 @@ class Game final : public BatchService {
  private:
   using Command =
       std::function<logic::VexorResultWithEvents(const logic::ServerExecutorUtils& rules, MyProfileTO& profile)>;
-  Ptr<logic::VexorRpcResponse> Run(Batch& batch, const Command& command) const;  // what it has computed, if anything
+  // Returns the result, if the command has one.
+  Ptr<logic::VexorRpcResponse> Run(Batch& batch, const Command& command) const;
 
   std::optional<Goods> GoodsOf(logic::VexorCmdAudit& audit, Batch& batch) const;
   const payment::config::IAPSkuTemplate* PriceOf(const model::IAPPurchaseData& offer, Batch& batch) const;

@@ -18,7 +18,8 @@ Ptr<model::PlayerLeaderboardInfoTO> Leaderboard::PlaceOf(const std::string& clid
   auto place = New<model::PlayerLeaderboardInfoTO>();
   place->score = own->score;
   place->position = static_cast<int>(own - entries.begin()) + 1;
-  place->percentile = 100 * place->position / static_cast<int>(entries.size());  // among the best so many of a hundred
+  // The best player's percentile is the lowest.
+  place->percentile = 100 * place->position / static_cast<int>(entries.size());
   return place;
 }
 

@@ -92,7 +92,7 @@ Bytes LocalServer::ServeBatch(BatchService& service, const net::NetworkRequest& 
   return ToBytes(*answer);
 }
 
-// One line for each request.
+// Writes one line for each request.
 Bytes LocalServer::KeepAnalytics(const net::NetworkRequest& call) const {
   namespace proxy = analyticsproxy::commands;
   const auto request = FromBytes<rpc::BaseRequest>(call.payload);

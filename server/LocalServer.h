@@ -14,11 +14,12 @@ namespace lumaro::server {
 struct ServerOptions {
   std::string dataFolder, contentFolder;
   net::GatewayOptions gateway{};
-  bool followsClients = false;  // its clock moves on with theirs, for a robot that plays faster than time
+  // The server's clock follows the games' clocks, for automatic players whose time runs faster.
+  bool followsClients = false;
 };
 
-// All services behind one gateway. It checks who calls, and sees to it that a call which comes again is not done again.
-// Each call is one line in the log.
+// Contains all services behind one gateway. It checks the player's ticket. A call that is sent a second time gets the
+// first answer, without running again. The log has one line for each call.
 class LocalServer {
  public:
   explicit LocalServer(const ServerOptions& serverOptions);

@@ -22,7 +22,7 @@ using Playlist = MusicCatalogue::Playlist;
 
 constexpr const char* kHomeCountry = "gb";
 constexpr std::string_view kPlaylists = "/v1/me/library/playlists", kCatalogue = "/v1/catalog/", kSongs = "/songs";
-constexpr std::size_t kTracksPerPage = 5;  // so few that a playlist has several pages
+constexpr std::size_t kTracksPerPage = 5;  // a small number, so that playlists have several pages
 constexpr std::size_t kMostPlaylists = 100, kMostTracks = 10'000;
 constexpr int kStrangers = 12;
 
@@ -34,7 +34,7 @@ std::string English(const std::string& textId) {
   return textId;
 }
 
-// What the content says, or a number of our own for a song that has none there yet.
+// Returns the song's id from the content, or an id of our own.
 std::string CatalogueId(const config::SongTemplate& song, const std::string& country) {
   if (const auto* data = song.MusicKitData())
     for (const auto& row : data->storefrontData)

@@ -10,9 +10,10 @@ struct Response;
 
 namespace lumaro::server {
 
-// Plays the web API of a music service. Its catalogue has the game's songs that have an ISRC, and some by strangers.
-// Each user has a library: a playlist with songs of the game, one without any, and what the game makes. It is kept
-// until the server ends.
+// Simulates the web API of a music service. Its catalogue contains the game's songs that have an ISRC, and some other
+// songs.
+// Each user has a library with two playlists: one contains songs of the game, the other none. The game can add more.
+// The library is kept until the server ends.
 //   GET /v1/storefronts       GET /v1/me/storefront       GET /v1/catalog/COUNTRY/songs?filter[isrc]=ISRC
 //   GET and POST /v1/me/library/playlists       GET .../playlists/ID       GET and POST .../playlists/ID/tracks
 class MusicCatalogue {
@@ -22,7 +23,7 @@ class MusicCatalogue {
     Unauthorised,
     Broken,
     Rubbish,
-    LosesAnswers  // what is posted is done, and answered with a failure
+    LosesAnswers  // runs each POST request, but answers with an error
   };
 
   struct Song {
@@ -40,7 +41,7 @@ class MusicCatalogue {
     std::string text;
     DateTime expiry;
   };
-  Token IssueDeveloperToken();  // a request needs one, and any user token
+  Token IssueDeveloperToken();  // each request needs this token, and any user token
 
   void Answer(const httplib::Request& request, const std::string& path, httplib::Response& response);
   Mood mood = Mood::Normal;

@@ -1,4 +1,4 @@
-// The whole game against the whole server, each a program of its own. The robot plays.
+// Starts the whole game and the whole server as two programs. The automatic player plays.
 #include "net/testing/LocalServerProcess.h"
 #include "net/testing/TemporaryFiles.h"
 
@@ -8,7 +8,7 @@ namespace {
 
 class OnlineGame : public testing::Test {
  protected:
-  // True when the robot has played a song, and is home again.
+  // Returns success if the automatic player has played a song and returned to the home screen.
   testing::AssertionResult Play(const std::string& options = "") {
     game.emplace(
         Concat("play --robot --headless --endpoint ", server->Address(), " --data ", folder, "/game ", options),
@@ -35,12 +35,12 @@ TEST_F(OnlineGame, ANewPlayerGetsAllDatabasesAndTheServerKeepsWhatHeReaches) {
   server.emplace(folder);
   ASSERT_TRUE(Play("--accuracy 0.5 --seed 2"));
   EXPECT_TRUE(game->Said(R"("best": 1000000)"));
-  EXPECT_FALSE(server->Said("download SongConfig"));  // GameConfig names the server's new port
+  EXPECT_FALSE(server->Said("download SongConfig"));  // the server has a new port, which changes only GameConfig
 }
 
 TEST_F(OnlineGame, ThePlayerNoticesNothingOfBrokenPatchesLostAnswersAndRedirects) {
   server->Control("patches?broken=1");
-  server->Control("cut?how=CloseAfter&service=gameservice&after=1");  // the first commands, after the session's start
+  server->Control("cut?how=CloseAfter&service=gameservice&after=1");  // the first commands after the session's start
   server->Control(Concat("redirect?host=localhost&port=", server->Port(), "&service=gameservice&after=1"));
   ASSERT_TRUE(Play());
   EXPECT_TRUE(server->Said("download GameConfig.gz"));
@@ -73,11 +73,11 @@ TEST_F(OnlineGame, ASongOfTheServerSurvivesAKillDuringItsDownloadAndThenComesFro
 }
 
 TEST_F(OnlineGame, APurchaseThatWasInterruptedArrivesOnceAtTheNextStart) {
-  server->Control("receipt?result=Rejected");  // paid for, and still in the store
+  server->Control("receipt?result=Rejected");  // the purchase is paid, and its receipt stays in the store
   ASSERT_TRUE(Play("--buy"));
   EXPECT_TRUE(game->Said(R"({"gems": 0})"));
 
-  server->Control("cut?how=CloseAfter&service=paymentservice&after=1");  // the answer to its receipt is lost
+  server->Control("cut?how=CloseAfter&service=paymentservice&after=1");  // the answer to the receipt is lost
   ASSERT_TRUE(Play("--buy"));
   EXPECT_TRUE(game->Said(R"({"gems": 160})"));
 

@@ -39,8 +39,9 @@ bool IsGenuine(const ReceiptTO& receipt) {
          nlohmann::json::parse(receipt.jsonPayload, nullptr, /*allow_exceptions=*/false) == expected;
 }
 
-// The purchase that the receipt has paid before. Else, as products may share a SKU, the last one that began before the
-// store sold it, or the oldest if the store's clock is behind.
+// Finds the purchase for a receipt. It is the one that the receipt has paid before. Otherwise, because products may
+// share a SKU, it is the last one that started before the store sold it, or the oldest one if the store's clock is
+// behind.
 Purchase* PurchaseFor(const ReceiptTO& receipt, Player& player) {
   Purchase* waiting = nullptr;
   for (Purchase& purchase : player.purchases) {
@@ -73,7 +74,8 @@ Ptr<paying::StartPurchaseResp> Payments::Start(const paying::StartPurchaseReq& r
   return answer;
 }
 
-// Dropped tells the game to forget the receipt, Rejected to show it again at its next start.
+// The result Dropped makes the game forget the receipt. After Rejected, the game sends the receipt again at its next
+// start.
 Ptr<paying::ConsumePurchaseResp> Payments::Consume(const paying::ConsumePurchaseReq& request, Batch& batch) {
   Purchase* purchase = IsGenuine(*request.receipt) ? PurchaseFor(*request.receipt, batch.player) : nullptr;
   auto answer = New<paying::ConsumePurchaseResp>();
@@ -95,7 +97,7 @@ Ptr<paying::GetUnclaimedPurchasesResp> Payments::Unclaimed(const paying::GetUncl
   return answer;
 }
 
-// The SKU is compared here and not when the purchase starts: of an offer, only the rules know what it costs.
+// The SKU is checked here and not at the start of the purchase, because only the rules know the price of an offer.
 void Payments::Give(const Goods& goods, Player& player) {
   Purchase& purchase = PaidPurchase(goods.paid, player);
   const bool isItsPrice =
@@ -106,7 +108,8 @@ void Payments::Give(const Goods& goods, Player& player) {
     throw Refusal(Refusal::Forbidden, Concat(goods.productId, " has been given"));
 }
 
-// The claim may overtake the command that gives the goods. If that one is lost, the purchase still counts as unclaimed.
+// The claim can arrive before the command that gives the goods. If that command is lost, the purchase is still listed
+// as unclaimed.
 void Payments::Claim(const paying::ClaimPurchaseReq& request, Batch& batch) {
   PaidPurchase(*request.purchaseProduct, batch.player).claimed = true;
 }

@@ -7,24 +7,24 @@ namespace lumaro::server {
 
 namespace paying = payment::commands;
 
-// What a command wants to give for money.
+// The goods that a command gives for real money.
 struct Goods {
-  const payment::model::PurchasedProductTO& paid;  // as the game says
-  std::string productId;                           // what the command gives
-  const payment::config::IAPSkuTemplate* price;    // what that costs; none: it is not for sale
+  const payment::model::PurchasedProductTO& paid;  // the purchase, as the game describes it
+  std::string productId;                           // the product that the command gives
+  const payment::config::IAPSkuTemplate* price;    // its price; null: it is not for sale
 };
 
-// The payment service. It knows the receipts of the game's fake store, and of no real one.
-// A purchase is started, paid by a receipt, given by a command of the rules, and claimed; it survives an end at any
-// step.
+// The payment service. It accepts the receipts of the game's simulated store, and no real ones.
+// A purchase has four steps: it is started, paid with a receipt, given by a command of the rules, and claimed. If the
+// game ends between two steps, the purchase continues later.
 class Payments final : public BatchService {
  public:
   Payments();
-  // For the rules, which take the game's word for it. Refuses goods for which the player has not paid their price, and
-  // those that have been given.
+  // Called before the rules run a command, because the rules do not check payments. Refuses goods that are not paid, or
+  // that were given before.
   static void Give(const Goods& goods, Player& player);
 
-  // In place of the next outcome.
+  // These values replace the next result.
   std::optional<paying::StartPurchaseResultType> NextStart;
   std::optional<paying::ConsumePurchaseResultType> NextVerdict;
 

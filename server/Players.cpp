@@ -28,7 +28,7 @@ NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(
 
 Ptr<MyProfileTO> Player::Profile() const { return FromBytes<MyProfileTO>(profile); }
 
-// The balance of the star currency, as everywhere in the rules.
+// The player's balance of the star currency, as in the rules.
 static int StarsOf(const MyProfileTO& profile) {
   const config::GameConfig& game = *profile.Root().GetDb<config::GameConfig>();
   for (const model::CurrencyAmountTO& balance : profile.currencies)
@@ -50,12 +50,12 @@ Ptr<model::PlayerTO> Player::View() const {
   return view;
 }
 
-// A file that cannot be read stops the server: going on would give its player a new, empty account.
+// An unreadable file stops the server, because its player would otherwise get a new, empty account.
 Players::Players(const std::string& dataFolder) : folder(dataFolder + "/players") {
   std::filesystem::create_directories(folder);
   for (const auto& entry : std::filesystem::directory_iterator(folder)) {
     std::filesystem::path file = entry.path();
-    if (file.extension() == ".copy") file.replace_extension();  // the account may be left in its copy alone
+    if (file.extension() == ".copy") file.replace_extension();  // the main file may be missing
     if (file.extension() != ".json" || byClide.contains(file.stem())) continue;
     try {
       const Player player = nlohmann::json::parse(SafeFiles::Read(file).value());

@@ -9,10 +9,10 @@ namespace commands = vantor::commands;
 namespace model = vantor::model;
 using model::MyProfileTO;
 
-// A request that the server will not do. Its batch fails, and leaves everything as it was.
+// Thrown by a service to refuse a request. The whole batch then has no effect.
 class Refusal final : public Error {
  public:
-  enum : int { BadRequest = 400, Forbidden = 403, NotFound = 404, Broken = 500 };  // the rules have codes of their own
+  enum : int { BadRequest = 400, Forbidden = 403, NotFound = 404, Broken = 500 };  // the rules have their own codes
   Refusal(int code, const std::string& why) : Error(why), Code(code) {}
   const int Code;
 };

@@ -23,7 +23,7 @@ void RulesHost::Register(DiContainer& container, logic::VexorContext& context) {
       .And<logic::INameChangeValidator>();
 }
 
-// Nobody may pass for the game's makers.
+// Refuses names that sound like the game's staff.
 bool RulesHost::IsNameAllowed(const std::string& newName) const {
   constexpr const char* kRefused[] = {"lumaro", "admin", "moderator", "support"};
   const std::string name = ToLowerAscii(newName);

@@ -7,8 +7,8 @@
 
 namespace lumaro::server {
 
-// What the rules ask of whoever runs them, while they run for one player. Other players, rooms and presents are the
-// server's; for the rest it has no better answer than a device without a server.
+// Answers the questions of the rules while they run for one player. The server provides other players, rooms and
+// presents. All other answers are the same as on a device without a server.
 class RulesHost final
     : public Object,
       public logic::IVexorDiBindingsRegistra,
@@ -20,7 +20,7 @@ class RulesHost final
       : players(players), player(player), rooms(std::move(rooms)) {}
 
   void Register(DiContainer& container, logic::VexorContext& context) override;
-  void GetClaimableRewards(Callback<Rewards> callback) override;  // they are the player's from then on
+  void GetClaimableRewards(Callback<Rewards> callback) override;  // removes the rewards, which now belong to the player
   bool IsNameAllowed(const std::string& newName) const override;
   void GetProfile(const std::string& clide, Callback<logic::PublicProfileAnswer> callback) override;
   void GetLeaderboardPosition(const std::string& clide, const std::string& leaderboardName,
@@ -28,7 +28,7 @@ class RulesHost final
 
  private:
   const Players& players;
-  Player& player;  // of a batch: nothing is asked after its end
+  Player& player;  // the batch's copy; not used after the batch
   const Ref<logic::IShowdownMultiplayerProvider> rooms;
 };
 

@@ -2,7 +2,7 @@
 
 namespace lumaro::server {
 
-std::string RandomText(int bytes);                 // as hexadecimal digits; nobody can guess it
-std::string Fingerprint(std::string_view secret);  // is kept in place of the secret
+std::string RandomText(int bytes);                 // random hexadecimal digits that nobody can guess
+std::string Fingerprint(std::string_view secret);  // a hash that is stored instead of the secret
 
 }  // namespace lumaro::server

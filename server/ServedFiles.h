@@ -8,21 +8,22 @@ struct Response;
 
 namespace lumaro::server {
 
-// The asset bundles and pictures that the game downloads. It answers on the web front's threads, so that a slow
-// download holds up no call. Only the files that were there at its start can be asked for.
+// Sends the asset bundles and pictures that the game downloads. It runs on the threads of WebFront, so a slow download
+// delays no other call. It serves only files that existed when the server started.
 class ServedFiles {
  public:
   enum class Delivery {
     Whole,
     Refuse,
-    CutOff,   // the connection closes after half of the file
-    Damaged,  // one byte is wrong
-    Stall     // half of the file comes, and the rest when the delivery is changed
+    CutOff,   // closes the connection after half of the file
+    Damaged,  // changes one byte
+    Stall     // sends half of the file, and the rest when the delivery is changed
   };
   std::atomic<Delivery> BundleDelivery = Delivery::Whole;
 
   explicit ServedFiles(const std::filesystem::path& folder);
-  void Answer(const std::string& name, httplib::Response& response) const;  // "bundles/1/Android/…", "images/…"
+  // Takes names such as "bundles/1/Android/…" and "images/…".
+  void Answer(const std::string& name, httplib::Response& response) const;
 
  private:
   std::map<std::string, std::filesystem::path> files;

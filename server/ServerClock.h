@@ -3,13 +3,13 @@
 
 namespace lumaro::server {
 
-// The machine's time, moved on by a developer who does not want to wait for a box to open. It never goes back, not even
-// when the server starts again: the rules refuse a command that is older than the profile.
+// The machine's time, which a developer can move forwards, for example to open a box. It never goes back, not even
+// after a restart of the server, because the rules refuse a command that is older than the profile.
 class ServerClock final : public Object, public IClock {
  public:
   explicit ServerClock(const std::string& dataFolder);
   DateTime Now() const override { return SystemClock::Read() + shift; }
-  void MoveOnTo(DateTime moment);  // nothing if that has passed
+  void MoveOnTo(DateTime moment);  // does nothing if that time has passed
 
  private:
   const std::string path;

@@ -1,4 +1,4 @@
-// What the server does for requests that a well-behaved game sends, and for those that it never would.
+// Sends the requests of a normal game, and also requests that a normal game never sends.
 #include <gtest/gtest.h>
 #include <netinet/in.h>
 #include <sys/socket.h>
@@ -72,7 +72,7 @@ class Server : public testing::Test {
     return device;
   }
 
-  // One batch. `error` is then that of its first failure, or 0.
+  // Sends one batch. `error` is the code of its first failure, or 0.
   template <class Answer = commands::EmptyResp, class Type>
   Ptr<Answer> Ask(const Device& device, const std::string& service, Type type,
                   std::initializer_list<Ptr<ProtoItem>> bodies) {
@@ -86,7 +86,7 @@ class Server : public testing::Test {
     error = 0;
     for (const rpc::Response& response : answer->responses)
       if (response.error) error = response.error->code;
-    DrovikRoot& root = roots.emplace_back();  // the answer to a session's start brings databases
+    DrovikRoot& root = roots.emplace_back();  // the answer to a session's start contains databases
     return error ? nullptr : FromBytes<Answer>(answer->responses[0].body.value(), root);
   }
 
@@ -139,7 +139,7 @@ TEST_F(Server, HalfSentRequestsDoNotBlockTheWebPort) {
   std::vector<int> clients;
   for (int count = 0; count < 40; ++count) clients.push_back(send("GET /probe HTTP/1.1\r\n"));
   clients.push_back(send("GET /probe HTTP/1.1\r\n\r\n"));
-  const timeval patience{1, 0};  // the half-sent ones time out later
+  const timeval patience{1, 0};  // shorter than the server's own timeout
   setsockopt(clients.back(), SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
   char answer[64] = "";
   EXPECT_GT(read(clients.back(), answer, sizeof answer - 1), 0);
@@ -300,7 +300,7 @@ TEST_F(Server, APresentIsGivenOnce) {
   Controls::Use(*server, "present", {{"clide", anna.clide}, {"currency", Concat(currency)}, {"amount", "7"}});
   EXPECT_TRUE(Sync(anna, anna.clide)->hasClaimableRewards);
 
-  // there is no game here to compute along
+  // There is no game here that could send its own result.
   DefaultRoot().GetDb<config::GameConfig>()->Config->headerValidationsEnabled = false;
   auto claim = New<vexor::rpcs::ExecuteVexorRpcReq>();
   claim->request = New<commands::ClaimClaimableReward_VexorRpcReq>();
@@ -361,7 +361,7 @@ TEST_F(Server, AScoreThatNoSongCanGiveIsRefused) {
       audit.score->normalizedScore = c.normalized;
     });
     Ask(anna, "gameservice", RpcType::ExecuteAudit, {request});
-    // The rules refuse the possible one: no song was started.
+    // The rules refuse the possible score too, because no song was started.
     EXPECT_EQ(error == Refusal::BadRequest, !c.isPossible) << c.absolute << " " << c.normalized;
   }
 }
@@ -378,7 +378,7 @@ TEST_F(Server, ABatchOfTooManyRequestsIsRefusedWhole) {
 TEST_F(Server, PlayersOfAShardShareARoomWhileItIsOpenAndHasPlaces) {
   const config::BeatmapTemplate& song = DefaultRoot().GetDb<songconfig::SongConfig>()->Beatmaps[0];
   Device last;
-  // The scores in the room that a new player gets.
+  // Returns the scores in the room that a new player joins.
   auto join = [&](const char* shard, int minute, int score) {
     last = NewDevice();
     Batch batch{*server->players.Find(last.clide), *server->sessions.Find(last.ticket)};

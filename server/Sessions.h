@@ -6,29 +6,29 @@
 
 namespace lumaro::server {
 
-// From a login to the next one of the same player. It outlives the connections that carry it.
+// A session lasts from one login to the next login of the same player. It may use several connections.
 struct Session {
   struct Answered {
     std::string tokenId;
     Bytes payload;
   };
   std::string clide;
-  std::string device{};   // the token that it logged in with, by its fingerprint
-  DateTime expiry{};      // by the machine's time, as the device reckons it
-  bool replaced = false;  // by a login on another device
-  int connection = 0;     // of its latest call
-  // The game sends a call again when its answer was lost, and nothing else to that service before. It must not be done
-  // twice.
+  std::string device{};   // the fingerprint of the token that the device logged in with
+  DateTime expiry{};      // in the machine's time, which the device uses too
+  bool replaced = false;  // another device has logged in
+  int connection = 0;     // the connection of its latest call
+  // The last answer of each service. If an answer is lost, the game sends the same call again before any other call to
+  // that service. The call must not run twice.
   std::map<std::string, Answered> lastByService{};
   std::set<std::string> topics{};
 };
 
-// Kept in memory only: after a restart of the server everybody logs in again.
+// All sessions. They are kept in memory, so after a restart of the server all players must log in again.
 class Sessions {
  public:
-  std::string Open(const std::string& clide, const std::string& device = {});  // its ticket
+  std::string Open(const std::string& clide, const std::string& device = {});  // returns its ticket
   void EndAllOf(const std::string& clide);
-  Session* Find(const std::string& ticket);  // none once it has expired
+  Session* Find(const std::string& ticket);  // null if it has expired
   static void Extend(Session& session);
   std::map<std::string, Session>& All() { return byTicket; }
 

@@ -4,8 +4,9 @@
 
 namespace lumaro::server {
 
-// The rooms of leaderboard events, as one player's batch sees them. Each player keeps his own seat, and a room is all
-// seats with its id: so a batch changes nobody else. The others hear of each change on the room's topic.
+// The rooms of leaderboard events, for one player's batch. Each player stores only their own seat, and a room consists
+// of all seats with its id. So a batch never changes another player. Other players learn of a change through the room's
+// topic.
 class Showdowns final : public Object, public logic::IShowdownMultiplayerProvider {
  public:
   Showdowns(const Players& players, Topics& topics, Batch& batch, DateTime now)
@@ -18,17 +19,18 @@ class Showdowns final : public Object, public logic::IShowdownMultiplayerProvide
   }
   void SetStatus(const std::string& id, const commands::ShowdownPlayerStatus& status) override;
   void SetScore(const std::string& id, const config::BeatmapTemplate& beatmap, int score);
-  Ptr<commands::ShowdownTO> Room(const std::string& id) const;  // none for one in which the player has no seat
+  Ptr<commands::ShowdownTO> Room(const std::string& id) const;  // null if the player has no seat in that room
 
  private:
   const Seat* FindOpenRoom(const logic::LeaderboardGameRoomSetup& setup) const;
   bool ChangeEntry(const std::string& id,
-                   const std::function<void(commands::ShowdownPlayerEntry&)>& change);  // false: he has none there
+                   // Returns false if the player has no seat there.
+                   const std::function<void(commands::ShowdownPlayerEntry&)>& change);
   void Tell(const std::string& id, Ptr<Topics::Notification> news);
 
   const Players& players;
   Topics& topics;
-  Batch& batch;  // nothing is asked after its end
+  Batch& batch;  // not used after the batch
   const DateTime now;
 };
 

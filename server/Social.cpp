@@ -32,7 +32,7 @@ void AddResult(LeaderboardWithViews_Resp& answer, const Leaderboard::Entry& entr
   answer.results.Add(result);
 }
 
-// A challenge, or a shared score.
+// Sends a challenge, or shares a score.
 template <class Kind, class Request>
 Ptr<Kind> NewsOf(const Request& request, const Player& sender) {
   auto news = New<Kind>();
@@ -90,7 +90,7 @@ Ptr<AddFriend_Resp> Social::AddFriend(const AddFriend_Req& request, Batch& batch
   return answer;
 }
 
-// Also turns a request down, or takes one back.
+// Also declines a friend request, or withdraws one.
 void Social::RemoveFriend(const RemoveFriend_Req& request, Batch& batch) {
   const Player* other = players.Find(request.clide);
   if (!other) return;
@@ -113,7 +113,7 @@ Ptr<FriendViews_Resp> Social::Views(const FriendViews_Req& request, Batch&) {
   return answer;
 }
 
-// By the beginning of "name#number".
+// Finds players by the beginning of "name#number".
 Ptr<SearchPlayersByName_Resp> Social::Search(const SearchPlayersByName_Req& request, Batch& batch) {
   auto answer = New<SearchPlayersByName_Resp>();
   for (const auto& [clide, player] : players.All()) {
@@ -150,7 +150,7 @@ Ptr<Answer> Social::Board(const Request& request, Batch& batch) {
   return answer;
 }
 
-// One who is no friend any more hears nothing; the game may not know yet, so it is no failure.
+// If the receiver is no longer a friend, nothing is sent. That is no error, because the game may not know it yet.
 Ptr<Nudge_Resp> Social::Nudge(const Nudge_Req& request, Batch& batch) {
   const auto nudge = NewsOf<Nudge_Notification>(request, batch.player);
   nudge->beatmapVersion = request.beatmapVersion;
@@ -188,7 +188,7 @@ Ptr<GetMusicKitAuthentication_Resp> Social::MusicToken(const GetMusicKitAuthenti
   return answer;
 }
 
-// ---- Telling others
+// ---- Notifications to other players
 
 void Social::TellOfFriend(const std::string& clide, const Player& about, UpdateFriendStatusType status, Batch& batch) {
   auto update = New<UpdateFriendState_Notification>();

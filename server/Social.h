@@ -7,8 +7,8 @@ namespace lumaro::server {
 
 class MusicCatalogue;
 
-// The game service that leaves profiles alone: friends, searches, leaderboards and challenges, among the players of
-// this server; and the tokens of the music service.
+// The game service for friends, searches, leaderboards and challenges among the players of this server, and for the
+// tokens of the music service. It never changes a profile.
 class Social final : public BatchService {
  public:
   Social(Players& players, Topics& topics, MusicCatalogue& music);

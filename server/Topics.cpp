@@ -46,7 +46,7 @@ void Topics::PublishAfter(Batch& batch, const std::string& topicId, Ptr<Notifica
   batch.afterwards.push_back([this, topicId, notification] { Publish(topicId, notification); });
 }
 
-// The latest of them.
+// Returns the latest ones if there are too many.
 Topics::Frames Topics::Between(const std::string& topicId, DateTime from, DateTime until, std::size_t most) const {
   Frames found;
   if (const auto history = histories.find(topicId); history != histories.end())
@@ -103,7 +103,7 @@ void Topics::RegisterToken(const notifying::RegisterPlatformToken& request, Batc
   if (tokens.size() > kMostTokens) tokens.erase(tokens.begin());
 }
 
-// The two records are alike to the byte.
+// The two records have the same encoding.
 void Topics::SetPrefs(const notifying::SetPlatformNotificationPreferences& request, Batch& batch) {
   batch.player.notificationPrefs = ToBytes(request);
 }

@@ -8,9 +8,9 @@ namespace lumaro::server {
 
 namespace notifying = common::notification::commands;
 
-// The notification service: topics with their history, and a push to each subscriber. History is kept in memory.
-// Only its player can use a player's topic, and only the server can publish on a room's topic.
-// It keeps each player's push tokens and channel switches. A push for a phone is accepted and goes nowhere.
+// The notification service. It keeps the history of each topic in memory, and sends new notifications to the topic's
+// subscribers. Only the player can use the player's own topic, and only the server can publish on a room's topic.
+// It stores each player's push tokens and channel settings. Push notifications for phones are accepted, but not sent.
 class Topics final : public BatchService {
  public:
   using Notification = common::notification::model::Notification;
@@ -19,9 +19,10 @@ class Topics final : public BatchService {
 
   static std::string TopicOf(const std::string& clide) { return kOwnTopic + clide; }
   static std::string TopicOfRoom(const std::string& roomId) { return kRoomTopic + roomId; }
-  // gives it its time, and an id where it has none
+  // Sets the time, and the id if it is missing.
   void Publish(const std::string& topicId, const Ptr<Notification>& notification);
-  void PublishAfter(Batch& batch, const std::string& topicId, Ptr<Notification> notification);  // if that succeeds
+  // Only if the batch succeeds.
+  void PublishAfter(Batch& batch, const std::string& topicId, Ptr<Notification> notification);
 
  private:
   static constexpr const char* kOwnTopic = "playerfriends_";

@@ -26,7 +26,8 @@ static std::string EscapeHtml(const std::string& text) {
   return escaped;
 }
 
-// The page on which a player signs in to an account of the company. It asks for no password: any name will do.
+// The web page on which a player signs in to an account of the game's company. It needs no password and accepts any
+// name.
 static void ServeAuthorisation(Accounts& accounts, const Request& request, Response& response) {
   const std::string redirect = request.get_param_value("redirect_uri"), state = request.get_param_value("state");
   if (!redirect.starts_with(Concat("http://", kThisMachine, ":"))) throw Error("It redirects to this machine only");
@@ -72,12 +73,12 @@ struct WebFront::Door {
 
 WebFront::WebFront(LocalServer& server, int wantedPort) : files(server.files), door(std::make_unique<Door>()) {
   httplib::Server& http = door->http;
-  http.set_keep_alive_max_count(1);  // a connection that idles would hold one of the few threads
+  http.set_keep_alive_max_count(1);  // an idle connection would block one of the few threads
   http.set_payload_max_length(4096);
-  // A request that is never sent whole holds a thread until it times out.
+  // An incomplete request blocks a thread until its timeout.
   http.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
   http.set_read_timeout(kReadSeconds);
-  // Left alone, the library shares its port with any other server that asks for it, and each gets half of the requests.
+  // The library's default options would let other programs use the same port and receive half of the requests.
   http.set_socket_options([](int socket) {
     const int on = 1;
     setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
@@ -121,10 +122,10 @@ WebFront::WebFront(LocalServer& server, int wantedPort) : files(server.files), d
   door->listening = std::async(std::launch::async, [&http] { return http.listen_after_bind(); });
 }
 
-// Requests that wait must still be served, and a server that has not yet begun to listen does not hear that it shall
-// stop.
+// Waiting requests must still be answered. `stop` is repeated, because a server that has not started to listen yet
+// ignores it.
 WebFront::~WebFront() {
-  files.BundleDelivery = ServedFiles::Delivery::Whole;  // a stalled download would never end
+  files.BundleDelivery = ServedFiles::Delivery::Whole;  // otherwise a download in the mode Stall would never end
   do {
     door->http.stop();
     Poll();

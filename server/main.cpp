@@ -1,4 +1,4 @@
-// Starts the local game server, and runs it until it is interrupted.
+// Starts the local game server, which runs until it is interrupted.
 #include <charconv>
 #include <csignal>
 #include <cstdio>
