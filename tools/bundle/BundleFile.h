@@ -3,9 +3,9 @@
 
 #include "engine/assets/PackWriter.h"
 
-// An asset bundle on disk, and what the asset catalogue has to say of it.
+// An asset bundle on disk, and its values for the asset catalogue.
 struct BundleFile {
-  // Writes it under the name that the game asks for, which holds its hash and its CRC.
+  // Writes the bundle. Its file name contains its hash and CRC, as the game expects.
   static BundleFile Write(const std::string& id, const engine::PackWriter& assets, const std::filesystem::path& folder);
 
   std::string id, hash;

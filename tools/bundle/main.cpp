@@ -1,5 +1,6 @@
-// Makes an asset bundle of a folder, and tells its row for the asset catalogue: bundle ID FOLDER OUTPUT_FOLDER
-// Assets are named as they lie in the folder, "covers/kites.png". A folder "scenes" makes it a bundle of scenes.
+// Creates an asset bundle from a folder, and prints its row for the asset catalogue: bundle ID FOLDER OUTPUT_FOLDER
+// Assets are named by their path in the folder, "covers/kites.png". With a folder "scenes", it becomes a bundle of
+// scenes.
 #include <filesystem>
 #include <iostream>
 
@@ -12,7 +13,7 @@ void MakeBundle(const std::string& id, const std::filesystem::path& folder, cons
   std::vector<std::filesystem::path> files;
   for (const auto& each : std::filesystem::recursive_directory_iterator(folder))
     if (each.is_regular_file()) files.push_back(each.path());
-  std::sort(files.begin(), files.end());  // the same folder gives the same bundle on every machine
+  std::sort(files.begin(), files.end());  // so that the same folder gives the same bundle on every machine
   engine::PackWriter writer;
   if (std::filesystem::exists(folder / "scenes")) writer.SetHoldsScenes();
   for (const auto& file : files)

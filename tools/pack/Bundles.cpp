@@ -40,7 +40,7 @@ void Bundles::AddShipped(const std::string& id, const std::vector<Asset>& assets
   sources.Add("AssetsConfig", {{"assetBundles", {row}}, {"assets", AssetRows(assets, "bundle", id)}}, "bundle " + id);
 }
 
-// The server's own catalogue gets the rows too, so that the content may refer to them.
+// The rows are also added to the server's own catalogue, so that the content can refer to them.
 void Bundles::AddServed(const std::string& id, const std::vector<Asset>& assets,
                         const std::vector<std::string>& dependencies) {
   const BundleFile file = Write(id, assets, folder);

@@ -43,7 +43,7 @@ void PackedChart::ReadLine(const std::string& line) {
   else notes.push_back(std::move(note));
 }
 
-// The song ends with its last note, and whatever would sound after that is dropped.
+// The song ends with its last note, so later notes would never be played.
 void PackedChart::CheckOrder() {
   if (notes.empty()) return mistakes.push_back(from + ": has no notes");
   if (!std::ranges::is_sorted(notes, {}, &Note::Start))
@@ -68,7 +68,8 @@ int PackedChart::MostPoints(const std::vector<StreakMilestone>& milestones) cons
     if (note.points.size() == 1) continue;
     bool flickCloses = !note.flick.empty();
     double lastBeat = std::floor(note.End() - (flickCloses && !note.changesLane ? 1 : 0));
-    double firstBeat = std::floor(note.Start() + (note.changesLane ? 2 : 1));  // a finger gets a beat to find its path
+    // Gives the finger one beat to reach the other lane.
+    double firstBeat = std::floor(note.Start() + (note.changesLane ? 2 : 1));
     points += 10 * std::max(0, static_cast<int>(lastBeat - firstBeat) + 1);
     if (flickCloses) hit();
   }

@@ -4,25 +4,25 @@
 
 #include "ContentSources.h"
 
-// The notes of a song as the game stores them, made from the sound maker's text, one line for each:
+// The notes of a song in the game's format. It reads the text of the sound maker, which has one line for each note:
 //   beat lane kind length direction [beats:lane ...] [star]
 class PackedChart {
  public:
   PackedChart(const std::string& text, std::string from);
 
-  // How the multiplier grows: from so many hits without a fault, so many times the points.
+  // After this many hits without a mistake, points are multiplied by this factor.
   struct StreakMilestone {
     int hits = 0;
     float multiplier = 1;
   };
-  // What a run without a fault earns, the stars not counted.
+  // Returns the highest possible score, without the stars.
   int MostPoints(const std::vector<StreakMilestone>& milestones) const;
 
   bool HasLaneChanges() const;
   Json Interactions() const;
   Json Stars() const;
 
-  std::vector<std::string> mistakes;  // what the game could not play
+  std::vector<std::string> mistakes;  // notes that the game could not play
 
  private:
   struct Point {
@@ -30,8 +30,8 @@ class PackedChart {
     int lane = 0;
   };
   struct Note {
-    std::vector<Point> points;  // one for a tap
-    std::string flick;          // the direction; empty for none
+    std::vector<Point> points;  // one point for a tap
+    std::string flick;          // the direction, or an empty text
     bool changesLane = false, hasStar = false;
     double Start() const { return points.front().beat; }
     double End() const { return points.back().beat; }

@@ -17,7 +17,7 @@ bool IsWhole(const std::string& type) {
   return type == "i32" || type == "u32" || type == "z32" || type == "i64" || type == "u64" || type == "z64";
 }
 
-// All fields that a record may carry, the family's own first.
+// Finds a field of a record, first among the fields of its family.
 const Field* FieldCalled(const Record& record, const std::string& name) {
   if (record.base)
     if (auto* field = FieldCalled(*record.base, name)) return field;
@@ -30,7 +30,7 @@ const Field* FieldCalled(const Record& record, const std::string& name) {
 
 std::uint32_t ContentSources::NumberOf(const std::string& name) {
   auto number = static_cast<std::uint32_t>(core::StringHash32(name)) & 0x7fffffff;
-  return number ? number : 1;  // 0 stands for no row
+  return number ? number : 1;  // 0 means "no row"
 }
 
 void ContentSources::Complain(const Spot& spot, const std::string& what) {
@@ -84,7 +84,7 @@ void ContentSources::ReadFolder(const std::filesystem::path& folder, const std::
   }
 }
 
-// Rows that come again get ids of their own: "fair", "fair-2", "fair-3".
+// Repeated rows get new ids: "fair", "fair-2", "fair-3".
 static Json WithRepeats(const Json& table) {
   if (!table.is_array()) return table;
   Json rows = Json::array();
@@ -135,7 +135,7 @@ void ContentSources::Add(const std::string& database, const Json& tables, const 
   }
 }
 
-// The sounds of the game come from another file than its other settings.
+// Needed because the game's sounds come from another file than its other settings.
 void ContentSources::AddToSetting(Json& whole, const Json& more, const Spot& spot) {
   if (!whole.is_object() || !more.is_object()) return Complain(spot, "is said in two files");
   for (auto& [name, value] : more.items()) {
@@ -174,7 +174,7 @@ Json ContentSources::Translate(const Json& value, const Record& declared, const 
     const bool isTime = field->type == "date" || field->type == "span";  // written in milliseconds
     result[name + (field->isReference ? "_id" : isTime ? "Msecs" : "")] = TranslateValue(inner, *field, spot / name);
   }
-  // Labels are for people: the name that was written in place of the number.
+  // Stores the written name as a label for people, because the id becomes a number.
   if (auto id = value.find("id");
       id != value.end() && id->is_string() && !value.contains("idLabel") && FieldCalled(*record, "idLabel"))
     result["idLabel"] = *id;

@@ -10,38 +10,39 @@
 
 using Json = nlohmann::ordered_json;
 
-// The game's content as people write it, one folder for each database: content/GameConfig/*.json holds its tables and
-// settings, in as many files as reads well. They may say
-//   "Currency": "coins"         for a reference: the name of the row, where the game keeps a number made from it
+// Reads the game's content as people write it. Each database has a folder: the files content/GameConfig/*.json contain
+// its tables and settings, in any number of files. Besides plain JSON, they may contain
+//   "Currency": "coins"         for a reference: the name of the row. The game stores a number instead
 //   "scoreType": "APLUS"        for an enumeration
 //   "_type": "CurrencyReward…"  for a record of a family, without its namespace
-//   "_repeat": {"every": 604800000, "times": 52}   for a row with "startTime" and "endTime": so many, each that much
-//   later
-//                               with "counting": "seasonNumber" that field goes up by one each time
-//   // remarks
-// Every name is checked against the model: an unknown field, a wrong value or a row that is not there is a mistake,
-// told with the file and the way to it.
+//   "_repeat": {"every": 604800000, "times": 52}   for a row with "startTime" and "endTime": repeats the row this
+//                               often, each time later by "every"; a field named by
+//                               "counting" goes up by one each time
+//   // comments
+// Every name is checked against the model. An unknown field, a wrong value or a missing row is reported with its file
+// and path.
 class ContentSources {
  public:
   explicit ContentSources(const Schema& schema) : schema(schema) {}
 
-  // Reads the folders in content/ that are named after a database. Those in `amendments` change and extend them, as
+  // Reads the folders in content/ that have the name of a database. The files in `amendments` change and extend them,
+  // as content/served/README.md describes.
   // content/served/README.md describes.
   void ReadFolder(const std::filesystem::path& folder, const std::filesystem::path& amendments = {});
-  // Rows that a tool makes from other sources, such as the songs from their scores.
+  // Adds rows that a tool creates from other sources, such as the songs.
   void Add(const std::string& database, const Json& tables, const std::string& from);
 
-  // What was said so far, as the game stores it: references by number, named "Currency_id".
+  // Returns a setting as the game stores it. References are numbers, named "Currency_id".
   Json Setting(const std::string& database, const std::string& name) const;
 
-  // The databases in the game's own JSON form, by their names. Only whole when there are no mistakes.
+  // Returns the databases in the game's JSON format, by their names. They are only complete if there are no mistakes.
   std::map<std::string, Json> Finish();
   std::vector<std::string> mistakes;
 
-  static std::uint32_t NumberOf(const std::string& name);  // the id that stands for a row's name
+  static std::uint32_t NumberOf(const std::string& name);  // returns the id for a row's name
 
  private:
-  struct Spot;  // where in the sources something stands
+  struct Spot;  // the position of a value in the sources
   struct Reference {
     std::string table, id, place;
   };

@@ -47,7 +47,7 @@ Json Gradient(const lumaro::Papers& papers, const std::vector<int>& sheets) {
           {"AlphaKeys", {{{"Alpha", 1}, {"Time", 0}}, {{"Alpha", 1}, {"Time", 1}}}}};
 }
 
-// Before the first milestone of a streak, and after each of the three.
+// Returns the colours before a streak's first milestone, and after each of the three milestones.
 Json StreakColors(const lumaro::Papers& papers) {
   Json levels = Json::array();
   for (int level = 0; level < 4; ++level)
@@ -79,7 +79,7 @@ void Songs::AddAssets(const std::string& song, const Json& heardSong, const Sour
   constexpr int kCoverSize = 512;
   const std::string cover = "cover_" + song;
   const std::filesystem::path coverFile = source.covers / (cover + ".jpg");
-  // Painting takes longer than all the rest, and only the song or this program can change a cover.
+  // Painting is slow. A cover changes only if the song or this program has changed.
   if (!IsNewer(coverFile, source.sounds / "songs" / (song + ".json")) || !IsNewer(coverFile, "/proc/self/exe")) {
     const lumaro::Papers& papers = lumaro::PapersNamed(heardSong.at("papers").get<std::string>());
     const auto box = lumaro::CoverOfSong(static_cast<int>(ContentSources::NumberOf(song)), papers);
@@ -139,10 +139,10 @@ void Songs::AddSong(const Json& entry, const Source& source) {
   if (entry.contains("isrc")) song["ISRC"] = entry.at("isrc");
   if (HasMusicNumbers(name)) song["MusicKitData"] = name;
   if (entry.value("underWork", false)) song["BibleId"] = "TST_" + name;
-  // The campaign, and with it the venues, take the songs in the order of the catalogue.
+  // The campaign and the venues use the songs in the order of the catalogue.
   song["weightingTags"] = Json::array({{{"tag", "catalogue"}, {"weight3dp", 1000 - count}}});
   sources.Add("SongConfig", {{"Songs", {song}}, {"SongMetas", {{{"id", name}}}}}, from);
-  const Json waveAndRings = Json::array({1, 2});  // of GameConfig.BeatmapVisualImpacts
+  const Json waveAndRings = Json::array({1, 2});  // ids of GameConfig.BeatmapVisualImpacts
   Json moments = Json::array();
   for (int bar : entry.at("moments")) moments.push_back({{"BeatIndex", 4 * (bar - 1)}, {"Impacts", waveAndRings}});
   AddChart(name, entry.at("chart"), difficulty, moments, /*isPro=*/false, source);
@@ -156,7 +156,7 @@ bool Songs::HasMusicNumbers(const std::string& song) const {
   return false;
 }
 
-// A song's beatmap is called like the song, the one for experts "kites_pro".
+// A song's beatmap has the name of the song. The beatmap for experts is called "kites_pro".
 void Songs::AddChart(const std::string& song, const std::string& chart, const std::string& difficulty,
                      const Json& moments, bool isPro, const Source& source) {
   std::string file = song + "." + chart + ".txt", name = isPro ? song + "_pro" : song;
@@ -199,7 +199,7 @@ void Songs::AddChart(const std::string& song, const std::string& chart, const st
   sources.Add("SongConfig", {{"BeatmapVariants", {variant}}, {"Beatmaps", {beatmap}}}, file);
 }
 
-// As the game's own rules have them; without a row for the difficulty the first one serves.
+// Returns the milestones that the game's rules use. If a difficulty has no row, the first row counts.
 std::vector<PackedChart::StreakMilestone> Songs::MilestonesOf(const std::string& difficulty) const {
   const Json& settings = sources.Setting("GameConfig", "TopOfFunnelConfig");
   const Json rows = settings.value("StreakMilestones", Json::array());

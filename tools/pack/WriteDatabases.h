@@ -5,7 +5,7 @@
 #include "data/ChecksumCalculator.h"
 #include "data/ProtoOutput.h"
 
-// All databases as they ship, with the list of checksums by which the game knows a damaged one.
+// Writes all databases, and a list of checksums. With these, the game recognises a damaged database.
 void WriteDatabases(const auto& databases, const std::filesystem::path& folder) {
   std::string checksums;
   for (auto& database : databases) {

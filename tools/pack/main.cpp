@@ -1,6 +1,6 @@
-// Turns the sources in content/, and what the sound maker heard in them, into the databases, pictures and bundles of
-// the game. It writes what ships with the game, and then the same with content/served/ for the local server. It refuses
-// what would break in the players' hands: unknown fields, wrong values, rows that are not there.
+// Creates the game's databases, pictures and bundles from content/ and from the output of the sound maker. It first
+// writes everything that ships with the game, and then the same with content/served/, for the local server. It stops at
+// unknown fields, wrong values and missing rows.
 #include <zlib.h>
 
 #include <iostream>
@@ -21,12 +21,12 @@ namespace {
 namespace fs = std::filesystem;
 
 struct Folders {
-  fs::path content, sounds;  // read
-  fs::path shipped, served;  // written
+  fs::path content, sounds;  // input folders
+  fs::path shipped, served;  // output folders
   fs::path Managed() const { return shipped / "resources/Managed"; }
 };
 
-constexpr const char* kBucketVersion = "1";  // a folder in the addresses of all served bundles
+constexpr const char* kBucketVersion = "1";  // part of the address of all served bundles
 constexpr std::string_view kServedImages = "served://images/";
 constexpr std::string_view kPictureKeptAsJpeg = "decal_star";  // its transparency is a second JPEG
 
@@ -36,7 +36,7 @@ const kestrun::TypeInfo* DatabaseType(std::string_view name) {
   return nullptr;
 }
 
-// Pictures are made by this program alone, and painting is slow.
+// Pictures depend only on this program, and painting them is slow.
 bool IsUpToDate(const fs::path& made) {
   return exists(made) && last_write_time(made) > fs::last_write_time("/proc/self/exe");
 }
@@ -58,18 +58,19 @@ void WriteLooseFiles(const fs::path& folder, const char* extension,
     for (const lumaro::ShippedFile& file : make()) core::WriteFile(folder / (file.name + extension), file.bytes);
 }
 
-// A box of light with nothing in it.
+// Returns an empty light box.
 Bundles::Asset PlaceholderCover(const std::string& id, const char* papers) {
   constexpr int kSize = 128;
   const lumaro::LightBox::Wishes empty{
       .ground = lumaro::LightBox::Ground::None, .figure = lumaro::LightBox::Figure::None};
   std::vector<std::uint32_t> pixels =
       lumaro::LightBox::FromSeed(1, lumaro::PapersNamed(papers), empty).Paint(kSize, kSize);
-  for (std::uint32_t& pixel : pixels) pixel = 0xff000000 | (pixel & 0xfcfcfc) >> 2;  // a quarter of its light
+  // Reduces the brightness to a quarter.
+  for (std::uint32_t& pixel : pixels) pixel = 0xff000000 | (pixel & 0xfcfcfc) >> 2;
   return {id, ".jpg", engine::EncodeJpeg(pixels, kSize, kSize)};
 }
 
-// The game checks each of an emoji's files against its CRC.
+// The game compares each of an emoji's files with its CRC.
 void AddChecksums(Json& emojiConfig, const fs::path& images) {
   for (Json& skeleton : emojiConfig["LiveOpsEmojiSkeletons"]) {
     for (const char* file : {"SpriteAtlas", "SpriteAtlasTxt", "Json"}) {

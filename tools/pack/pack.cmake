@@ -1,4 +1,4 @@
-# The content of the game is written in content/ and packed by a tool of our own.
+# The program `pack` creates the game's databases from content/.
 set(pack_sources tools/pack/Charts.cpp tools/pack/ContentSources.cpp tools/pack/Songs.cpp
   tools/pack/Bundles.cpp tools/bundle/BundleFile.cpp)
 add_library(content_sources STATIC ${pack_sources})
@@ -11,8 +11,8 @@ target_link_libraries(tools.pack.tests content_sources test_main)
 needs_precompiled(core ${pack_sources} tools/pack/main.cpp)
 needs_precompiled(core.tests ${pack_tests})
 
-# Everything that ships beside the program lies in the folder "content" of the build, and what only the server
-# has in "served".
+# The folder "content" of the build contains everything that ships beside the program. The folder "served" contains what
+# only the local server has.
 file(GLOB_RECURSE content_files CONFIGURE_DEPENDS content/*)
 add_custom_command(OUTPUT content/packed DEPENDS ${content_files} ${schema_files} ${banks} sounds pack
   COMMAND pack ${CMAKE_SOURCE_DIR}/model ${CMAKE_SOURCE_DIR}/content sounds content served

@@ -9,11 +9,11 @@
 
 namespace {
 
-constexpr int kEffectsTonic = 2;  // the game's own sounds are made in D
+constexpr int kEffectsTonic = 2;  // the game's own sounds are in D
 
 using Words = std::map<std::string, std::string>;
 
-// "bus=sfx gain=-7"
+// Reads settings such as "bus=sfx gain=-7".
 Words ReadSettings(std::istream& words) {
   Words settings;
   for (std::string word; words >> word;) {
@@ -32,7 +32,7 @@ std::vector<std::uint8_t> Pack(const Json& description, const std::map<std::stri
   return pack.Finish();
 }
 
-// Up or down, whichever is nearer.
+// Returns the distance from the key of the game's sounds, in the shorter direction.
 int SemitonesFromEffects(const Score& score) {
   return (Key(score.Text("key")).Tonic() - kEffectsTonic + 5 + 12) % 12 - 5;
 }
@@ -142,7 +142,7 @@ void Banks::ReadLine(const std::string& line) {
     double value = 0;
     words >> name >> value;
     audio[name] = value;
-  } else if (kind == "curve") {  // straight lines between its points
+  } else if (kind == "curve") {  // straight lines between the given points
     std::vector<std::pair<double, double>> points;
     words >> name;
     for (std::string point; words >> point;)

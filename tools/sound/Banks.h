@@ -10,22 +10,22 @@
 
 using Json = nlohmann::ordered_json;
 
-// What stands for a name in the sound engine: events, parameters and switches are numbers there.
+// Returns the number that the sound engine uses for the name of an event, parameter or switch.
 std::uint32_t NumberOf(const std::string& name);
-constexpr auto kSongSwitch = "Song";  // the switch that chooses the music
+constexpr auto kSongSwitch = "Song";  // the switch that selects the song
 
-// The game's sound events, from the text that describes them: the banks that hold them, and the rows by which the
-// game's configuration knows them.
+// Creates the game's sound events from a text that describes them: the sound banks with the events, and the rows that
+// refer to them in the game's configuration.
 class Banks {
  public:
   static Banks Read(std::istream& text);
 
-  // The file of each bank by its name. effects: the sounds that the events play.
+  // Returns the content of each bank file, by name. `effects` are the sounds that the events play.
   std::map<std::string, std::vector<std::uint8_t>> Files(
       const std::map<std::string, std::vector<std::uint8_t>>& effects) const;
 
   Json AudioConfig() const;
-  Json GameConfig() const;  // its sounds alone
+  Json GameConfig() const;  // only the settings for sounds
 
  private:
   void ReadLine(const std::string& line);
@@ -40,7 +40,7 @@ class Banks {
   Json audioEvents = Json::array(), audioTriggers = Json::array(), bands = Json::array(), audio = Json::object();
 };
 
-// The bank of one song.
+// Creates the sound bank of one song.
 std::vector<std::uint8_t> SongBank(const std::string& id, const Score& score, const std::vector<std::uint8_t>& vorbis);
-// What the game's catalogue wants to know about it.
+// Returns the facts about a song that the game's catalogue needs.
 Json SongInfo(const std::string& id, const Score& score);

@@ -10,13 +10,13 @@ namespace {
 void Slide(ChartNote& held, const Sign& sign, double at, double end) {
   const auto& points = held.points;
   const bool wasStill = points.size() > 1 && points.back().lane == points[points.size() - 2].lane;
-  if (wasStill) held.points.pop_back();  // it moves on instead of resting there
+  if (wasStill) held.points.pop_back();  // the hold changes lanes here, so the last point is not needed
   held.points.push_back({at, sign.digit});
   if (sign.flick) held.flick = sign.flick;
   if (sign.length > sign.step) held.points.push_back({end, sign.digit});
 }
 
-// A star sits on the last tap or hold up to the start of its bar.
+// Puts a star on the last tap or hold before the start of each star bar.
 void PutStars(const Score& score, std::vector<ChartNote>& notes) {
   std::istringstream bars(score.Text("stars"));
   for (double bar = 0; bars >> bar;) {
@@ -45,11 +45,12 @@ std::vector<ChartNote> ReadChart(const Score& score, const std::string& name) {
   double start = 0;
   for (const std::string& part : score.form) {
     const Section& section = score.Find(part);
-    const bool differs = section.lines.contains(name) || name != "pro";  // pro only says where it is not as hard
+    // A section without a "pro" line uses the "hard" line.
+    const bool differs = section.lines.contains(name) || name != "pro";
     const std::string own = differs ? name : "hard";
     for (const std::string& hand : {own, own + "2"})
       for (const Sign& sign : section.ReadLine(hand)) {
-        // where the last dash stands
+        // Uses the position of the last dash as the end.
         const double at = swing(start + sign.at), end = swing(start + sign.at + sign.length - sign.step);
         if (sign.slide && !notes.empty()) {
           Slide(notes.back(), sign, at, end);

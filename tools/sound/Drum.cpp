@@ -1,4 +1,5 @@
-// Paper: a falling body, noise between two edges and, for cymbals, six squares that never agree.
+// Renders drums, which sound like paper: a falling sine, filtered noise and, for cymbals, six square waves with
+// unrelated pitches.
 #include "Instruments.h"
 
 void PlayDrum(const Recipe& r, const Note& note, std::uint32_t seed, Stereo& out) {
@@ -10,7 +11,7 @@ void PlayDrum(const Recipe& r, const Note& note, std::uint32_t seed, Stereo& out
   const double noise = r("noise", 0), lowEdge = r("above", 1000), highEdge = r("below", 12000);
   const double decay = r("decay", 0.1) * (0.55 + 0.5 * note.force), attack = r("attack", 0.0005);
   const double clapSeconds = r("claps", 0) * 0.011;
-  const double rise = r("rise", 0);  // above 0 it swells towards its end, below it falls away
+  const double rise = r("rise", 0);  // above 0 the sound becomes louder towards its end, and otherwise quieter
   const double force = std::pow(note.force, 1.4) * (1 + 0.08 * random()), spread = r("spread", 0.3);
   static constexpr double kSquares[] = {1, 1.342, 1.2312, 1.6532, 1.9523, 2.1523};
   const double length = rise != 0 ? note.length : std::max(bodyDecay, decay) * 7 + clapSeconds;

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Takes a note's name such as "F#" from the front of a text.
+// Takes the name of a note, such as "F#", from the start of a text.
 int TakePitchClass(std::string& text) {
   static constexpr int kLetters[] = {9, 11, 0, 2, 4, 5, 7};  // A to G
   if (text.empty() || text[0] < 'A' || text[0] > 'G') throw std::runtime_error("'" + text + "' is no note");
@@ -16,9 +16,9 @@ int TakePitchClass(std::string& text) {
   return (pitch + sign + 12) % 12;
 }
 
-// How much it costs to play these four voices after those before.
+// Rates four voices by how far they are from the previous ones. Lower is better.
 double Cost(const std::vector<int>& voices, const std::vector<int>& before, int low) {
-  // too high, too narrow
+  // Voices that are too high or too close together cost more.
   double cost = std::max(0, voices[3] - low - 17) * 3 + std::max(0, 7 - (voices[3] - voices[0])) * 2;
   for (std::size_t i = 0; i < 3; ++i) {
     const int gap = voices[i + 1] - voices[i];
@@ -30,11 +30,11 @@ double Cost(const std::vector<int>& voices, const std::vector<int>& before, int 
   return cost;
 }
 
-// Four voices in the octave and a half above `low` that move as little as possible.
+// Finds four voices in the octave and a half above `low` that move as little as possible.
 std::vector<int> Voice(const Chord& chord, const std::vector<int>& before, int low) {
   std::vector<int> tones = chord.tones;
-  if (tones.size() > 4) tones.erase(tones.begin());  // the bass has the root
-  const bool triad = tones.size() < 4;               // then one tone sounds twice
+  if (tones.size() > 4) tones.erase(tones.begin());  // the bass plays the root
+  const bool triad = tones.size() < 4;               // a chord of three notes uses one of them twice
   std::vector<int> best;
   double bestCost = 1e9;
   for (std::size_t choice = 0; choice < (triad ? 48u : 16u); ++choice) {
@@ -155,7 +155,7 @@ int BassPitch(const Chord& chord, const Key& key, int lift, int low, int digit) 
 }
 
 int UnderMelody(const Chord& chord, int melody) {
-  // the root would rub against it
+  // The root would sound harsh beside the major seventh.
   const bool majorSeventh = std::count(chord.tones.begin(), chord.tones.end(), 11) > 0;
   const auto fits = [&](int pitch) {
     const bool isRoot = (pitch - chord.root + 120) % 12 == 0;

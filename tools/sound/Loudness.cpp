@@ -5,7 +5,7 @@ double Loudness(const Stereo& sound) {
   std::vector<double> tenths(sound.size() / kTenth + 1);
   for (std::size_t side : {0, 1}) {
     double x1 = 0, x2 = 0, y1 = 0, y2 = 0, z1 = 0, z2 = 0;
-    for (std::size_t i = 0; i < sound.size(); ++i) {  // the two filters of the standard, at 48 kHz
+    for (std::size_t i = 0; i < sound.size(); ++i) {  // the two filters of the standard, for 48 kHz
       const double x = sound[i][side];
       const double y = 1.53512485958697 * x - 2.69169618940638 * x1 + 1.19839281085285 * x2 + 1.69065929318241 * y1 -
                        0.73248077421585 * y2;
@@ -14,10 +14,10 @@ double Loudness(const Stereo& sound) {
       tenths[i / kTenth] += z * z / kTenth;
     }
   }
-  std::vector<double> blocks;  // of 0.4 s, overlapping
+  std::vector<double> blocks;  // blocks of 0.4 s, which overlap
   for (std::size_t i = 0; i + 4 < tenths.size(); ++i)
     blocks.push_back((tenths[i] + tenths[i + 1] + tenths[i + 2] + tenths[i + 3]) / 4);
-  double gate = 1e-7, mean = 0;  // -70 LUFS, then 10 below the first result
+  double gate = 1e-7, mean = 0;  // first -70 LUFS, then 10 LU below the first result
   for (int pass = 0; pass < 2; ++pass, gate = mean / 10) {
     double sum = 0, count = 1e-9;
     for (double block : blocks) {
@@ -31,7 +31,7 @@ double Loudness(const Stereo& sound) {
 }
 
 float TruePeak(const Stereo& sound, std::size_t i) {
-  static const auto kBetween = [] {  // the wave at one, two and three quarters of the way to the next sample
+  static const auto kBetween = [] {  // filters for the wave at one, two and three quarters between two samples
     std::array<std::array<float, 12>, 3> taps{};
     for (std::size_t phase = 0; phase < 3; ++phase)
       for (std::size_t k = 0; k < 12; ++k) {

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Eight delay lines that feed each other: a small room with a soft, even tail.
+// The reverb of a small room, made of eight delay lines that feed each other.
 class Room {
  public:
   explicit Room(double seconds) {
@@ -38,7 +38,8 @@ class Room {
   std::size_t at = 0;
 };
 
-// Glue: 2:1 above the song's own average, slow enough to leave the first 15 ms of a drum alone, then a soft edge.
+// Compresses the song at a ratio of 2:1 above its own average. It reacts slowly enough to leave the first 15 ms of a
+// drum unchanged. Then it limits the loudest parts softly.
 void Compress(Stereo& mix) {
   const double level = Gain(-16 - Loudness(mix));
   Filter listen, rumble[2];
@@ -56,12 +57,12 @@ void Compress(Stereo& mix) {
   }
 }
 
-// Turns down 4 ms before a peak that would pass the ceiling, and up again in about 60 ms.
+// Lowers the volume 4 ms before a peak above the ceiling, and raises it again in about 60 ms.
 void Limit(Stereo& sound, double ceiling) {
   constexpr std::size_t kAhead = 192;
   std::vector<double> wanted(sound.size() + kAhead, 1), window(kAhead, 1);
   for (std::size_t i = 0; i < sound.size(); ++i) wanted[i] = std::min(1.0, ceiling / TruePeak(sound, i));
-  std::deque<std::size_t> lowest;  // of the last kAhead frames
+  std::deque<std::size_t> lowest;  // in the last kAhead frames
   double held = 1, sum = kAhead;
   for (std::size_t i = 0; i < wanted.size(); ++i) {
     while (!lowest.empty() && wanted[lowest.back()] >= wanted[i]) lowest.pop_back();
@@ -128,9 +129,9 @@ void Mixdown::Add(const Stereo& track, const Recipe& mix) {
   }
 }
 
-// Echoes of a dotted eighth that change sides, the room, and nothing but the middle below 130 Hz.
+// Adds echoes of a dotted eighth that alternate between left and right, and the room. Below 130 Hz, the result is mono.
 Stereo Mixdown::Sum(double roomSeconds) const {
-  constexpr std::size_t kRoomDelay = 960;  // it answers after 20 ms
+  constexpr std::size_t kRoomDelay = 960;  // the reverb starts after 20 ms
   Stereo mix = dry, echoes(static_cast<std::size_t>(secondsPerBeat * 0.75 * kRate));
   Room reverb(roomSeconds);
   Filter lows[2], tops[2], entry[2], sides;
@@ -161,7 +162,7 @@ Stereo Master(Stereo mix, double loudness, double ceiling) {
   Compress(mix);
   Stereo out;
   double push = loudness - Loudness(mix);
-  for (int pass = 0; pass < 3; ++pass) {  // the limiter takes loudness away again
+  for (int pass = 0; pass < 3; ++pass) {  // repeated, because the limiter lowers the loudness again
     out = mix;
     for (Frame& frame : out)
       for (float& value : frame) value *= static_cast<float>(Gain(push));

@@ -2,14 +2,15 @@
 #include "Score.h"
 #include "Signal.h"
 
-// One track's own effects and its level: "loud" is its loudness in LUFS while it plays, so that a balance can be
-// written down without hearing it.
+// Applies a track's own effects and its level. "loud" is the track's loudness in LUFS while it plays, so a balance can
+// be written down without listening.
 void Shape(Stereo& sound, const Recipe& mix);
 
-// The finished record: tracks go in one by one, room, echo and the push of the kick come with them.
+// Mixes a song. Add the tracks one by one. The mix then adds reverb and echo, and lowers the other tracks at each kick
+// drum.
 class Mixdown {
  public:
-  // kicks: the seconds at which the drum pushes the others down.
+  // `kicks` are the times in seconds at which the drum lowers the other tracks.
   Mixdown(std::size_t frames, double secondsPerBeat, std::vector<double> kicks);
   void Add(const Stereo& track, const Recipe& mix);
   Stereo Sum(double roomSeconds) const;
@@ -20,5 +21,5 @@ class Mixdown {
   Stereo dry, room, echo;
 };
 
-// At so many LUFS, with no peak above the ceiling in dB.
+// Returns the mix at the given loudness in LUFS. No peak is above the ceiling in dB.
 Stereo Master(Stereo mix, double loudness, double ceiling);

@@ -7,7 +7,7 @@
 
 namespace {
 
-// What sounds at a beat. A long note just before the bar line already means the next bar's chord.
+// Returns the chord at a note. A long note just before a bar line already uses the next bar's chord.
 const Harmony& HarmonyAt(const std::map<double, Harmony>& harmony, const Sign& sign) {
   const bool push = sign.length > 0.5 && std::fmod(sign.at, 4) >= 3.5;
   auto next = harmony.upper_bound(sign.at + (push ? 0.5 : 1e-6));

@@ -3,14 +3,14 @@
 
 #include "Score.h"
 
-// A note as an instrument plays it. Times are seconds.
+// A note that an instrument plays. Times are in seconds.
 struct Note {
   double at = 0, length = 0;
-  float pitch = 0;  // semitones; of a drum: from its own
-  float from = 0;   // slides up or down from this pitch; 0: starts on its own
+  float pitch = 0;  // in semitones; for a drum relative to its own pitch
+  float from = 0;   // the note slides from this pitch to its own; 0: no slide
   float force = 0;  // 0 to 1
-  float light = 1;  // how far the section opens the filters
+  float light = 1;  // how far the section opens the filters, from 0 to 1
 };
 
-// Every note that a track plays in the whole song.
+// Returns all notes that a track plays in the song.
 std::vector<Note> Perform(const Score& score, const Track& track);

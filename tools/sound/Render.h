@@ -2,8 +2,8 @@
 #include "Instruments.h"
 #include "Score.h"
 
-// A whole song, mastered.
+// Renders a whole song at its final loudness.
 Stereo RenderSong(const Score& score, const Instruments& instruments);
 
-// One of the game's own sounds: a section of a score, as loud as sounds are kept in banks.
+// Renders one of the game's own sounds, which is a section of a score, at the loudness of sounds in banks.
 Stereo RenderEffect(const Score& score, const Section& section, const Instruments& instruments);

@@ -28,7 +28,7 @@ std::vector<std::string> Split(const std::string& text, char between) {
   return pieces;
 }
 
-// A bar is shared evenly among its steps. Notes joined by + are one step.
+// The steps of a bar have equal lengths. Notes that are joined by + are one step.
 int CountSteps(const std::string& bar) {
   int steps = 0;
   for (std::size_t i = 0; i < bar.size(); ++i) {
@@ -38,7 +38,7 @@ int CountSteps(const std::string& bar) {
   return steps;
 }
 
-// What a sign behind a note changes about it.
+// Applies a sign that follows a note, such as # or ^.
 void Change(Sign& note, char sign) {
   switch (sign) {
     case '\'': note.semitones += 12; break;
@@ -55,7 +55,7 @@ void Change(Sign& note, char sign) {
   }
 }
 
-// "snare ..." writes a line of the section, "snare@4,8 ..." replaces these bars of it.
+// "snare ..." sets a line of the section. "snare@4,8 ..." replaces these bars of the line.
 void WriteLine(Section& section, const std::string& name, const std::string& text) {
   const auto at = name.find('@');
   std::vector<std::string>& bars = section.lines[name.substr(0, at)];
@@ -80,9 +80,9 @@ std::vector<Sign> Section::ReadLine(const std::string& line) const {
   const auto found = lines.find(line);
   if (found == lines.end()) return signs;
   const std::vector<std::string>& written = found->second;
-  if (written[0][0] == '=') return ReadLine(written[0].substr(1));  // doubles another line
+  if (written[0][0] == '=') return ReadLine(written[0].substr(1));  // copies another line
 
-  std::size_t group = 0;  // the first sign of the latest step: what '-' lengthens
+  std::size_t group = 0;  // the first note of the latest step, which '-' makes longer
   for (int bar = 0; bar < bars; ++bar) {
     const std::string& text = written[static_cast<std::size_t>(bar) % written.size()];
     const int steps = CountSteps(text);

@@ -98,7 +98,7 @@ TEST(Scores, AMistakeIsToldWithItsPlace) {
   EXPECT_THROW(Chord::Read("Hm7", 0), std::runtime_error);
 }
 
-// What is written here is what the engine reads.
+// The engine must be able to read the written banks.
 TEST(Banks, TheEngineReadsThem) {
   std::istringstream text(R"(bank init
 bus music in=master gain=-3

@@ -14,7 +14,7 @@ using Stereo = std::vector<Frame>;
 
 inline double Gain(double decibels) { return std::pow(10, decibels / 20); }
 
-// The same numbers from -1 to 1 on every machine.
+// Random numbers from -1 to 1, which are the same on every machine.
 class Noise {
  public:
   explicit Noise(std::uint32_t seed) : state(seed) {}
@@ -27,7 +27,7 @@ class Noise {
   std::uint32_t state;
 };
 
-// Low, band and high pass at once; stable while its frequency moves.
+// A low pass, band pass and high pass in one. It stays stable while its frequency changes.
 class Filter {
  public:
   void Set(double hertz, double resonance) {

@@ -55,7 +55,7 @@ std::vector<std::uint8_t> ToVorbis(const Stereo& sound) {
     float** channels = vorbis_analysis_buffer(&state, static_cast<int>(length));
     for (std::size_t i = 0; i < length; ++i)
       for (std::size_t side : {0, 1}) channels[side][i] = sound[at + i][side];
-    vorbis_analysis_wrote(&state, static_cast<int>(length));  // none: the end
+    vorbis_analysis_wrote(&state, static_cast<int>(length));  // 0 marks the end
     while (vorbis_analysis_blockout(&state, &block) == 1) {
       vorbis_analysis(&block, nullptr);
       vorbis_bitrate_addblock(&block);

@@ -4,5 +4,5 @@
 
 #include "Signal.h"
 
-std::vector<std::uint8_t> ToWav(const Stereo& sound);     // 16 bits: short sounds, and to listen to
-std::vector<std::uint8_t> ToVorbis(const Stereo& sound);  // a tenth of the size: songs
+std::vector<std::uint8_t> ToWav(const Stereo& sound);     // with 16 bits, for short sounds and for listening
+std::vector<std::uint8_t> ToVorbis(const Stereo& sound);  // a tenth of the size, for songs

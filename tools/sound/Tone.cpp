@@ -1,12 +1,12 @@
-// Everything with a pitch: one to seven detuned waves, or one wave bent by another, through a low pass that follows the
-// note's force and the section's light.
+// Renders all instruments with a pitch: one to seven detuned waves, or one wave that modulates another. A low pass
+// follows the force of the note and the `light` of the section.
 #include "Instruments.h"
 
 namespace {
 
 enum class Shape { Sine, Triangle, Saw, Square };
 
-// Rounds off the step of a saw or square, so that it does not fold back as a wrong tone.
+// Smooths the step of a saw or square wave, which would otherwise add wrong frequencies (aliasing).
 double Step(double phase, double advance) {
   if (phase < advance) {
     const double t = phase / advance;
@@ -74,7 +74,7 @@ void PlayTone(const Recipe& r, const Note& note, std::uint32_t seed, Stereo& out
              frames = static_cast<std::size_t>((held + release * 6) * kRate);
   for (std::size_t i = 0; i < frames && start + i < out.size(); ++i) {
     const double t = static_cast<double>(i) / kRate;
-    if (i % 16 == 0) {  // what changes slowly
+    if (i % 16 == 0) {  // values that change slowly
       const double wave = vibrato * std::clamp((t - 0.22) * 3, 0.0, 1.0) * std::sin(kTurn * 5.3 * t) / 100;
       pitch = target * std::pow(2, (slide * std::exp(-t / glide) + wave) / 12);
       for (std::size_t side = 0; side < 2; ++side) {

@@ -1,7 +1,7 @@
-// Turns readable scores into the game's sound. See the README beside.
-//   sound song INSTRUMENTS SCORE FOLDER                the song's bank, its charts and what the catalogue says of it
+// Renders the game's songs and sounds from text files. README.md describes it.
+//   sound song INSTRUMENTS SCORE FOLDER                the song's bank, its charts and its facts for the catalogue
 //   sound effects INSTRUMENTS SCORE EVENTS FOLDER      the banks of the game's own sounds, and their rows
-// With a .wav in place of FOLDER, a song is only written to listen to.
+// With a .wav file in place of FOLDER, it only writes the song to listen to.
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
@@ -36,7 +36,7 @@ T Read(const fs::path& path) {
   }
 }
 
-// Beside and renamed: a build that was cut off leaves no half file that looks done.
+// Writes a second file and renames it, so that an interrupted build leaves no incomplete file.
 template <class Content>
 void Write(const fs::path& path, const Content& content) {
   fs::create_directories(path.parent_path());
@@ -59,8 +59,8 @@ Json CatalogueRows(const std::vector<std::string>& banks) {
   return {{"assets", rows}};
 }
 
-// A song takes ten seconds, and each clone needs the same. So the sound is kept in the user's cache under a number made
-// of all that goes into it: this program, the instruments and the score.
+// Rendering a song takes ten seconds, and each clone needs the same result. So the sound is kept in the user's cache.
+// The file's name is a hash of this program, the instruments and the score.
 Bytes RenderedOnce(const fs::path& instruments, const fs::path& score) {
   std::uint64_t key = 14695981039346656037u;
   for (const fs::path& each : {fs::path("/proc/self/exe"), instruments, score})

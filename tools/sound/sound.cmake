@@ -1,4 +1,4 @@
-# Songs and sounds are written in content/ and rendered by a tool of our own.
+# The program `sound` renders the songs and sounds of content/.
 add_subdirectory(tools/sound)
 set(sound_sources tools/sound/Banks.cpp tools/sound/Chart.cpp tools/sound/Harmony.cpp tools/sound/Performance.cpp tools/sound/Score.cpp tools/sound/ScoreTest.cpp)
 add_executable(tools.sound.tests EXCLUDE_FROM_ALL ${sound_sources})

@@ -1,4 +1,4 @@
-// Takes out of a folder of shipped databases what this edition of the game does not use: strip FOLDER
+// Removes the content of other editions of the game from a folder of shipped databases: strip FOLDER
 #include <filesystem>
 #include <iostream>
 
