@@ -10,12 +10,12 @@ namespace {
 
 using Bytes = std::vector<std::uint8_t>;
 
-// ---- Icons: animals of the night before a lamp. Only their left halves are drawn.
+// ---- Icons: animals at night in front of a lamp. The code draws only their left halves and mirrors them.
 
 struct Animal {
   const char* name;
   const char* papers;
-  void (*cut)(Collage& picture, const Papers& papers);  // begins with the darkest paper
+  void (*cut)(Collage& picture, const Papers& papers);  // starts with the darkest paper
 };
 
 void Eyes(Collage& picture, const Papers& papers, Vec2 at, float radius) {
@@ -74,7 +74,7 @@ Bytes Icon(const Animal& animal) {
   return picture.Png();
 }
 
-// ---- Calling cards: a box of light whose lamp stands at the right, so that a name can be read at the left.
+// ---- Calling cards: light boxes whose lamp is on the right, so that the player's name can be read on the left.
 
 struct Card {
   const char* name;
@@ -99,13 +99,13 @@ Bytes Banner(const Card& card) {
   return EncodeJpeg(LightBox::FromSeed(7, PapersNamed(card.papers), wishes).Paint(kWidth, kHeight), kWidth, kHeight);
 }
 
-// ---- Emojis: one lamp with several faces. Each piece has a square of the atlas.
+// ---- Emojis: one lamp with several faces. Each piece has its own square in the atlas.
 
 constexpr int kPiece = 160;  // pixels
 
 struct Piece {
   const char* name;
-  void (*cut)(Collage& picture);  // begins with dark paper, mirrored
+  void (*cut)(Collage& picture);  // starts with dark paper, mirrored
 };
 
 constexpr Piece kPieces[] = {
@@ -125,7 +125,7 @@ constexpr Piece kPieces[] = {
     {"laugh", [](Collage& it) { it.Oval({0.5f, 0.66f}, {0.17f, 0.11f}).In(light::kBad).Oval({0.5f, 0.715f}, {0.09f, 0.045f}); }},
     {"gasp", [](Collage& it) { it.Oval({0.5f, 0.68f}, {0.07f, 0.09f}); }}};
 
-// The body stands on its lowest point, so that it squashes from there.
+// The origin of the body is its lowest point, so that it is squashed towards the ground.
 constexpr const char* kMoves = R"("animations": {
   "cheer": {"slots": {"eyes": {"show": [[0, "glad"]]}, "mouth": {"show": [[0, "laugh"]]}},
     "bones": {"body": {"move": [[0, 0, 0], [0.2, 0, 12], [0.4, 0, 0], [0.7, 0, 0]], "scale": [[0, 1, 1], [0.4, 1, 1], [0.5, 1.06, 0.92], [0.7, 1, 1]]}}},
@@ -143,7 +143,7 @@ void CutMoonHead(Collage& it) {
   it.In(PapersNamed("glacier")[3]).Disc({0.5f, 0.5f}, 0.47f).In(light::kMoon).Disc({0.5f, 0.475f}, 0.445f);
 }
 
-// The first piece is the head, which cutHead replaces.
+// The first piece is the head, which cutHead draws.
 void AddEmojis(std::vector<ShippedFile>& files, const std::string& name, void (*cutHead)(Collage& picture)) {
   Collage picture(kPiece * std::size(kPieces), kPiece, kPiece);
   std::string atlas, pieces;
@@ -162,14 +162,14 @@ void AddEmojis(std::vector<ShippedFile>& files, const std::string& name, void (*
   files.push_back({name + "-skeleton", Bytes(skeleton.begin(), skeleton.end())});
 }
 
-// ---- Track skins: three lanes side by side, each a unit wide. Their patterns stay darker than any note.
+// ---- Track skins: three lanes side by side, each one unit wide. Their patterns are darker than every note.
 
 constexpr int kLaneLength = 6;  // units
 
 struct Skin {
   const char* name;
   const char* papers;
-  void (*cut)(Collage& picture, int count);  // one square of a lane; the count runs over all of them
+  void (*cut)(Collage& picture, int count);  // draws one square of a lane; `count` numbers the squares of all lanes
 };
 
 constexpr Skin kSkins[] = {
@@ -201,7 +201,7 @@ Bytes Lanes(const Skin& skin) {
   return picture.Png();
 }
 
-// ---- What two skins put behind the track. A unit is the width of each picture.
+// ---- The backgrounds of two skins. A unit is the width of each picture.
 
 Bytes NightSky() {
   const Papers& papers = PapersNamed("glacier");

@@ -2,14 +2,14 @@
 
 namespace lumaro {
 
-// How players look: icons, calling cards, emojis and the lanes of track skins. The game streams such pictures; these
-// ship with it, and content names them "shipped://icon-owl".
+// Creates the pictures for icons, calling cards, emojis and track skins. The game usually downloads such pictures.
+// These are shipped with it, and the content refers to them as "shipped://icon-owl".
 struct ShippedFile {
   std::string name;
   std::vector<std::uint8_t> bytes;
 };
 
 std::vector<ShippedFile> MakeCosmeticFiles();
-std::vector<ShippedFile> MakeServedCosmeticFiles();  // the emoji "moon", which players download
+std::vector<ShippedFile> MakeServedCosmeticFiles();  // only the emoji "moon", which players download
 
 }  // namespace lumaro

@@ -11,7 +11,7 @@ using Ground = LightBox::Ground;
 using Roof = LightBox::Roof;
 
 struct Motif {
-  std::string_view song;  // as in songs/catalogue.json
+  std::string_view song;  // its name in songs/catalogue.json
   Roof roof;
   Ground ground;
   Figure figure;
@@ -31,7 +31,7 @@ constexpr Motif kMotifs[] = {
     {"minnows", Roof::Canyon, Ground::Waves, Figure::Minnows},
     {"lighthouse", Roof::Burst, Ground::Waves, Figure::Beacon}};
 
-// The id that the packer gives to a song of this name.
+// Returns the id that the pack builder gives to a song with this name.
 int IdOfSong(std::string_view name) { return StringHash32(name) & 0x7fffffff; }
 
 }  // namespace

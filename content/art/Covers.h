@@ -3,8 +3,9 @@
 
 namespace lumaro {
 
-// The light box of a song: its cover, and the background of the menus while it is selected.
-// A song that Covers.cpp lists shows the motif of its title. Any other gets a box by chance, from its id.
+// Returns the light box of a song. It is the song's cover, and the background of the menus while the song is selected.
+// If Covers.cpp lists the song, the box shows a motif from its title. Otherwise the box is random, with the song's id
+// as its seed.
 LightBox CoverOfSong(int songId, const Papers& papers);
 
 }  // namespace lumaro

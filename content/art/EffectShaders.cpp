@@ -11,7 +11,8 @@ float Noise(vec2 at) {
 }
 )";
 
-// Four sheets of paper, cut into tongues that lick outwards (u) all along the track (v), the hottest in front.
+// Flames along the track: four sheets of paper with waves at their edge. The front sheet has the hottest colour. u runs
+// away from the track, v along it.
 static constexpr const char* kFlames = R"(
 #ifdef VERTEX
 out vec2 uv;
@@ -43,7 +44,7 @@ void main() {
 #endif
 )";
 
-// One burning flake of paper: it cools as its own colour's alpha falls.
+// One burning flake of paper. Its colour becomes cooler as the alpha of its tint decreases.
 static constexpr const char* kEmbers = R"(
 #ifdef VERTEX
 out vec2 uv;
@@ -88,7 +89,7 @@ void main() { color = vec4(tint.rgb, tint.a * _Alpha); }
 #endif
 )";
 
-// Colours that drift into each other like ink, in five sheets with a light edge. The mesh only tells where.
+// Colours that flow into each other like ink, in five layers with light edges. The mesh only defines the area.
 static constexpr const char* kLiquid = R"(
 uniform sampler2D _MainTex;  // the colours, side by side
 uniform float _Alpha;        // = 1
@@ -104,7 +105,7 @@ void main() {
 #endif
 )";
 
-// A landscape of triangles, each with its own grey: the darker the nearer to the one colour, the lighter to the other.
+// A landscape of triangles. Each one has its own grey, which selects a mixture of two colours.
 static constexpr const char* kWaves = R"(
 uniform float _RGBScale;      // = 1
 uniform vec4 _Albedo;         // = 0 0 0 1
@@ -121,7 +122,7 @@ void main() { color = texture(_MainTex, uv) * tint * mix(_BottomColor, _TopColor
 #endif
 )";
 
-// Arms of paper that turn around the middle, each behind the next.
+// Arms of paper that rotate around the middle, each behind the next one.
 static constexpr const char* kVortex = R"(
 uniform vec4 _Tint;  // = 1 1 1 1
 void main() {

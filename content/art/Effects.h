@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// Particle systems, ready to be cloned. A unit is the width of a lane: scale them as notes are.
-//   HitFlakes      scraps of paper fly up where a note was hit
+// Creates particle systems, which are cloned when needed. A unit is the width of a lane, so scale them like notes.
+//   HitFlakes      scraps of paper that fly up where a note was hit
 //   FireEmbers     sparks that rise beside a burning track
 std::vector<Ref<SceneObject>> MakeEffects();
 

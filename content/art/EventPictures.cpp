@@ -14,7 +14,7 @@ struct Event {
   LightBox::Roof roof;
   LightBox::Ground ground;
   LightBox::Figure figure;
-  void (*cutTile)(Collage& picture, const Papers& papers);  // its left half; none: the notes carry nothing
+  void (*cutTile)(Collage& picture, const Papers& papers);  // draws the left half; null: the event has no item on notes
 };
 
 constexpr Event kEvents[] = {
@@ -39,7 +39,7 @@ constexpr Event kEvents[] = {
      }},
     {"contest", "orchid", LightBox::Roof::Burst, LightBox::Ground::Towers, LightBox::Figure::Kites, nullptr}};
 
-// The lamp stands at the right: the event's name is written over the dark side.
+// The lamp is on the right, because the event's name is written over the dark left side.
 std::vector<std::uint8_t> Banner(const Event& event, int seed) {
   constexpr int kWidth = 900, kHeight = 300;
   const LightBox::Wishes wishes{

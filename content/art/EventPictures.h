@@ -3,9 +3,10 @@
 
 namespace lumaro {
 
-// The banner of each event, "event-lanterns", and what its notes carry, "tile-lanterns".
+// Creates the banner of each event, such as "event-lanterns", and the item that players collect from notes, such as
+// "tile-lanterns".
 std::vector<ShippedFile> MakeEventFiles();
-// A second banner for each event whose notes carry something, "event-lanterns-2". Players download it.
+// Creates a second banner for each event with such an item, "event-lanterns-2". Players download it.
 std::vector<ShippedFile> MakeServedEventFiles();
 
 }  // namespace lumaro

@@ -10,7 +10,7 @@ using Figure = LightBox::Figure;
 
 constexpr float kTurn = 6.2831853f;
 
-// Pieces run clockwise. A piece that runs the other way cuts a hole into the one below it.
+// Pieces run clockwise. An anticlockwise piece cuts a hole into the piece below it.
 void CutBox(Outline& o, float x, float y, float width, float height) { o.Box(x + width, y, -width, height); }
 void CutDisc(Outline& o, float x, float y, float radius) { o.Move(x + radius, y).Arc(x, y, radius, 0, -kTurn); }
 
@@ -50,7 +50,7 @@ Outline Orchard() {
   return o;
 }
 
-// With its stamp and address, in the rain.
+// A postcard with stamp and address, in the rain.
 Outline Postcard() {
   Outline o;
   o.Box(-1.15f, -1.95f, 2.3f, 1.5f);
@@ -64,7 +64,7 @@ Outline Postcard() {
   return o;
 }
 
-// On a viaduct, so that it stands level on any ground.
+// A tram on a viaduct, so that it is level on any ground.
 Outline Tram() {
   Outline o;
   o.Move(-1.3f, -.6f).Line(-1.3f, -1.5f).Curve(-1.3f, -1.8f, -1, -1.8f).Line(1, -1.8f);

@@ -4,8 +4,8 @@
 
 namespace lumaro {
 
-// The shape of a light box's figure, around the point where it stands. Down is positive, and a figure is about two to
-// three units wide.
+// Returns the outline of a light box's figure. The origin is the point where the figure stands, and y points down.
+// Figures are two to three units wide.
 Outline OutlineOf(LightBox::Figure figure);
 
 }  // namespace lumaro

@@ -53,7 +53,7 @@ std::vector<Figure> FiguresOn(Ground ground) {
 
 LightBox LightBox::FromSeed(int seed, const Papers& papers) { return FromSeed(seed, papers, Wishes()); }
 
-// The order in which chance is asked never changes: covers would.
+// The order of the random numbers must never change, because the covers would change with it.
 LightBox LightBox::FromSeed(int seed, const Papers& papers, const Wishes& wishes) {
   Chance chance(static_cast<std::uint32_t>(seed) * 7919);
   LightBox box;
@@ -123,7 +123,7 @@ LightBox LightBox::FromSeed(int seed, const Papers& papers, const Wishes& wishes
   return box;
 }
 
-// Sheets light up from the lamp outwards.
+// The sheets are lit from the lamp outwards.
 Color LightBox::Tone(int sheet) const {
   if (litSheets > 0 && 5 - sheet <= litSheets) return papers->Between(static_cast<float>(sheet) - dimmedBy);
   return Mixed((*papers)[sheet], (*papers)[0], .88f);
@@ -235,13 +235,13 @@ std::vector<std::uint32_t> LightBox::Paint(int width, int height) const {
         float open =
             roof == Roof::Canyon
                 ? hole * CanyonAt(from.y / hole, k, from.x < 0 ? -1.0f : 1.0f) - std::abs(from.x)
-                : hole * RoofAt(angle, k) - distance;  // above 0: one sees through
+                : hole * RoofAt(angle, k) - distance;  // positive inside the hole
         float land = ground == Ground::None ? 9 : RidgeAt(at.x, k, size) - at.y;
         float gap = std::min(open, land);
         float shade =
             .55f * Smooth(.02f, -.02f, std::min(open + .009f * from.y / std::max(distance, .001f), land + .009f));
         Color paper = Mixed(tone[k], tone[k + 1], .4f * Smooth(hole * 2.2f, hole * .8f, distance));
-        // the cut edge
+        // The cut edge of the paper.
         paper = Mixed(paper, Mixed(tone[k], tone[k + 1], .85f), .8f * Smooth(.0035f, .0015f, std::abs(gap)));
         color = Mixed(Mixed(color, shadow, shade), paper, Smooth(pixel, -pixel, gap));
         if (k == 4 && standing.Contains(at))

@@ -6,12 +6,13 @@
 
 namespace lumaro {
 
-// A lamp behind five sheets of paper with holes: the cover of every song, and what lies around it while it is played.
-// The same seed gives the same box, everywhere and always.
+// The art of every song: a lamp behind five sheets of paper with holes. It is the song's cover, and the background
+// while the song is played. The same seed always gives the same picture.
 struct LightBox {
   enum class Roof { Ring, Petal, Scallop, Facet, Burst, Arch, Canyon };  // the shape of the holes
-  enum class Ground { None, Waves, Dunes, Peaks, Towers, Firs };         // closes them from below
-  // A dark shape in front of the lamp. Chance picks only from those up to Birds; the others are songs' own (Covers.h).
+  enum class Ground { None, Waves, Dunes, Peaks, Towers, Firs };         // covers the lower part of the holes
+  // A dark shape in front of the lamp. Random boxes use only the figures up to Birds. The others belong to certain
+  // songs (Covers.h).
   enum class Figure {
     None,
     Boat,
@@ -30,40 +31,43 @@ struct LightBox {
     Minnows
   };
 
-  // What somebody wants settled; chance decides the rest.
+  // Values that the caller sets. All others are random.
   struct Wishes {
     std::optional<Roof> roof{};
     std::optional<Ground> ground{};
     std::optional<Figure> figure{};
-    std::optional<float> x{}, y{};   // of the lamp, as a share of the picture from its top left
-    std::optional<float> radius{};   // of the smallest hole, as a share of the shorter side
-    std::optional<float> grow{};     // each nearer hole is larger by this factor
-    std::optional<float> near{};     // from the lamp down to the farthest ridge, as a share of the shorter side
+    std::optional<float> x{}, y{};  // the lamp's position, as a share of the picture from its top left
+    std::optional<float> radius{};  // of the smallest hole, as a share of the picture's shorter side
+    std::optional<float> grow{};    // each hole in front is larger by this factor
+    // The distance from the lamp down to the farthest ridge, as a share of the shorter side.
+    std::optional<float> near{};
     std::optional<float> figureX{};  // as a share of the width
-    float floor = 0.93f;             // of the nearest ridge, as a share of the height
+    float floor = 0.93f;             // the height of the nearest ridge, as a share of the picture's height
     float figureSize = 0.07f;
   };
   static LightBox FromSeed(int seed, const Papers& papers);
   static LightBox FromSeed(int seed, const Papers& papers, const Wishes& wishes);
 
-  // How much of it is lit. All covers are; a locked song's is not, and a song lights up sheet by sheet.
+  // The number of lit sheets. Covers are fully lit, a locked song's cover is dark, and during a song the box lights up
+  // sheet by sheet.
   int litSheets = 5;
-  float dimmedBy = 0;  // papers darker by so many steps
+  float dimmedBy = 0;  // makes the papers darker by this many steps
 
-  // Red in the lowest byte, rows from the bottom, as textures have them.
+  // Returns the pixels as textures need them: red in the lowest byte, rows from the bottom.
   std::vector<std::uint32_t> Paint(int width, int height) const;
 
-  Color Tone(int sheet) const;  // as lit
+  Color Tone(int sheet) const;  // with its lighting
   Color LampTone() const;
-  float RoofAt(float angle, int sheet) const;  // the hole's edge in that direction, 1 for a circle
-  // Half the gap of a canyon at a height, in units of its hole.
+  float RoofAt(float angle, int sheet) const;  // the distance of the hole's edge in that direction; 1 for a circle
+  // Half the width of a canyon at this height, in units of its hole.
   float CanyonAt(float height, int sheet, float side) const;
-  float GroundAt(float x, int sheet) const;  // down is positive
+  float GroundAt(float x, int sheet) const;  // positive is down
 
-  // In a picture of this size. Lengths are shares of its shorter side, counted from its top left.
-  float RidgeAt(float x, int sheet, Vec2 size) const;                   // where the sheet's ground begins
-  core::Rect FigureIn(Vec2 size) const;                                 // y is its top; empty without one
-  std::vector<std::uint32_t> PaintFigure(int width, int height) const;  // only as opaque as it covers
+  // The next three functions refer to a picture of this size. Lengths are shares of its shorter side, from its top
+  // left.
+  float RidgeAt(float x, int sheet, Vec2 size) const;                   // the top of the sheet's ground
+  core::Rect FigureIn(Vec2 size) const;                                 // y is the top edge; empty without a figure
+  std::vector<std::uint32_t> PaintFigure(int width, int height) const;  // with transparent pixels around the figure
 
   const Papers* papers = nullptr;
   Roof roof = Roof::Ring;
@@ -72,7 +76,7 @@ struct LightBox {
   float groundFrequency = 0, groundPhase = 0;
   Figure figure = Figure::None;
   float x = 0.5f, y = 0.4f, radius = 0.14f, grow = 1.45f, near = 0.06f, floor = 0.93f, figureSize = 0.07f;
-  float figureX = 0.5f;  // as a share of the width, or, from chance, beside the lamp
+  float figureX = 0.5f;  // as a share of the width; in random boxes it is beside the lamp
 };
 
 }  // namespace lumaro

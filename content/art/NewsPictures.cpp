@@ -50,7 +50,7 @@ std::vector<std::uint8_t> Picture(const Motif& motif) {
   return EncodeJpeg(BoxOf(motif).Paint(kWidth, kHeight), kWidth, kHeight);
 }
 
-// Mixes two pictures of the same size: `share` of the second one.
+// Mixes two pictures of the same size. `share` is that of the second one.
 std::vector<std::uint32_t> Blend(std::vector<std::uint32_t> from, const std::vector<std::uint32_t>& to, float share) {
   auto* channels = reinterpret_cast<std::uint8_t*>(from.data());
   const auto* targets = reinterpret_cast<const std::uint8_t*>(to.data());
@@ -59,7 +59,7 @@ std::vector<std::uint32_t> Blend(std::vector<std::uint32_t> from, const std::vec
   return from;
 }
 
-// The box lights up sheet by sheet, as in a song, and fades to dark again so that the video can loop.
+// The box lights up sheet by sheet, as during a song, and becomes dark again, so that the video can loop.
 std::vector<std::uint8_t> Clip(const Motif& motif) {
   constexpr int kWidth = 640, kHeight = 352, kFramesPerStep = 15;
   std::vector<std::vector<std::uint32_t>> steps;

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The pictures of the news stories and promos, such as "news-welcome", and the video "news-clip".
+// Creates the pictures of news stories and promos, such as "news-welcome", and the video "news-clip".
 std::vector<ShippedFile> MakeNewsFiles();
 
 }  // namespace lumaro

@@ -9,7 +9,7 @@ namespace lumaro {
 
 namespace {
 
-// All lengths in widths of a lane. The space of a note is 1 wide and 1.2 long: the body, and its glow around it.
+// All lengths are in widths of a lane. The area of a note is 1 wide and 1.2 long: the body, and the glow around it.
 constexpr float kWidth = 0.86f, kLength = 0.9f, kHeight = 0.13f, kCorner = 0.16f, kGlow = 0.15f;
 constexpr float kSpace = kLength + 2 * kGlow, kGlowWidth = kWidth + 2 * kGlow;
 constexpr float kTailWidth = 0.54f, kTailInner = 0.34f, kTailHeight = 0.09f;
@@ -22,7 +22,7 @@ constexpr Tone kCool{light::kMoonCore, light::kMoon, light::kMoonEdge, Rgb(0x1d3
 
 Color Faded(Color color, float alpha) { return {color.r, color.g, color.b, alpha}; }
 
-// Light that falls on the track around a body.
+// Adds the light that a body casts on the track.
 void AddGlow(NoteShape& shape, float middle, float length, float width, float corner, Color color) {
   shape.lit = 0;
   const float alphas[] = {0.5f, 0.26f, 0.1f, 0.025f, 0};
@@ -35,7 +35,7 @@ void AddGlow(NoteShape& shape, float middle, float length, float width, float co
   }
 }
 
-// A thick piece of paper with a lamp in it.
+// Adds a thick piece of paper with a lamp in it.
 void AddSlab(NoteShape& shape, float middle, const Tone& tone) {
   AddGlow(shape, middle, kLength, kWidth, kCorner, tone.main);
   auto edge = [middle](float inset) {
@@ -53,7 +53,7 @@ void AddSlab(NoteShape& shape, float middle, const Tone& tone) {
   shape.Fill({plate, kHeight, tone.core});
 }
 
-// A strip of light from one place to another, with rows enough to bend with the track.
+// Adds a strip of light between two positions. It has enough rows to bend with the track.
 void AddTail(NoteShape& shape, float from, float to) {
   constexpr int kRows = 24;
   const Color nearTop = Rgb(0xffc765), farTop = light::kLampEdge, side = Rgb(0xc97b30), nearInner = light::kLampCore,
@@ -80,7 +80,7 @@ void AddTail(NoteShape& shape, float from, float to) {
   strip(-inner, kTailHeight, inner, kTailHeight, nearInner, farInner, nearInner, farInner);
 }
 
-// The far end of a tail, half round, with its glow. So long is what is seen of it, and so far the glow reaches.
+// The half-round end of a hold's tail: its visible length, and the width of the glow around it.
 constexpr float kEnd = kTailWidth * 0.4f, kEndGlow = 0.09f;
 
 void AddTailEnd(NoteShape& shape, float at) {
@@ -118,8 +118,7 @@ NoteMesh Tile(std::string name, const Tone& tone) {
   return {shape.Finish(std::move(name)), kGlowWidth, {{0, 1}}};
 }
 
-// Its middle lies on the note's start, so there is as much room before the head as behind it, though nothing is drawn
-// there.
+// The middle of the mesh is the note's start. So the empty area before the head is as long as the tail behind it.
 constexpr float kHoldReach = 2;
 
 NoteMesh Hold() {
@@ -133,7 +132,7 @@ NoteMesh Hold() {
   return {shape.Finish("NoteHold"), kGlowWidth, {{share(-kSpace / 2), share(kSpace / 2)}, {share(kStraight), 1}}};
 }
 
-// The second kept area holds the head, the third the flick at the end.
+// The second kept area contains the head, and the third one the flick at the end.
 NoteMesh HoldFlick() {
   constexpr float kReach = kHoldReach + kSpace / 2;
   NoteShape shape;
@@ -147,7 +146,7 @@ NoteMesh HoldFlick() {
           {{0, 0.001f}, {share(-kSpace / 2), share(kSpace / 2)}, {share(kHoldReach - kSpace / 2), 1}}};
 }
 
-// Dark on the body, and two of light ahead of it. It points along the track and is turned by the note.
+// A dark arrow on the body, and two light ones in front of it. It points along the track, and the note rotates it.
 NoteMesh Arrow() {
   constexpr float kReach = 1.1f;
   NoteShape shape;
@@ -162,7 +161,7 @@ NoteMesh Arrow() {
   return {shape.Finish("NoteArrow"), kChevron[2].y * 2 * 1.15f, {{0, 1}}};
 }
 
-// A rim around a body, in the colour that it is given. A hold's is as long as the hold's own mesh.
+// The coloured edge around a body. For a hold it is as long as the hold's own mesh.
 NoteMesh Outline(std::string name, float reach, std::vector<KeptArea> kept) {
   constexpr float kThick = 0.045f, kWide = kWidth + 0.05f, kLong = kLength + 0.05f;
   NoteShape shape;
@@ -174,8 +173,8 @@ NoteMesh Outline(std::string name, float reach, std::vector<KeptArea> kept) {
   return {shape.Finish(std::move(name)), kWide, std::move(kept)};
 }
 
-// Flat, for the picture of light around a head. It has a hole where the body lies: light that nobody sees costs as much
-// as any other.
+// The light around a note's head, as a flat mesh for the texture NoteHaze. It has a hole where the body is, because
+// drawing hidden light costs as much as drawing visible light.
 NoteMesh HeadHaze(std::string name) {
   constexpr float kSize = 1.3f;
   const float places[] = {0, 0.2f, 0.5f, 0.8f, 1};
@@ -195,7 +194,7 @@ NoteMesh HeadHaze(std::string name) {
   return {mesh, kSize, {{0, 1}}};
 }
 
-// The light along a tail. It begins where the head ends, and fades before the tail does.
+// The light along a tail. It starts where the head ends, and ends before the tail does.
 NoteMesh TailHaze() {
   constexpr float kAcross = 0.9f, kStart = 0.45f, kFade = 0.8f;
   const struct {

@@ -7,7 +7,7 @@ namespace lumaro {
 static constexpr float kQuarter = 1.5707963f;
 
 NoteShape::Edge NoteShape::Slab(float middle, float length, float width, float corner) {
-  constexpr int kCornerSteps = 4, kSideSteps = 2;  // sides have points of their own, so that they bend with the track
+  constexpr int kCornerSteps = 4, kSideSteps = 2;  // the sides have points in between, so that they bend with the track
   const float x = length / 2 - corner, z = width / 2 - corner;
   const Vec2 corners[] = {{x, z}, {-x, z}, {-x, -z}, {x, -z}};
   Edge edge;
@@ -76,7 +76,7 @@ void NoteShape::Quad(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Color atA, Color atB, Color
   Triangle(first, first + 2, first + 3, facing);
 }
 
-// Cuts off one corner after the other.
+// Triangulates the area by cutting off one corner after the other.
 void NoteShape::Fill(Line line) {
   std::vector<int> left;
   for (Vec2 point : line.edge) left.push_back(Add({point.x, line.height, point.y}, line.color));

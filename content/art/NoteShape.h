@@ -4,26 +4,29 @@
 
 namespace lumaro {
 
-// Cuts the bodies of notes: x along the track, away from the player; y up; z across it. A unit is the width of a lane.
-// Drawn are they without depth, so what lies in front is added last.
+// Builds the meshes of notes. x runs along the track, away from the player; y is up; z runs across the track. A unit is
+// the width of a lane.
+// Notes are drawn without a depth test, so add the front parts last.
 class NoteShape {
  public:
-  using Edge = std::vector<Vec2>;  // around a piece of paper: x along, y across
+  using Edge = std::vector<Vec2>;  // around a piece of paper; x runs along the track, y across it
   static Edge Slab(float middle, float length, float width, float corner);
-  static Edge Cut(std::span<const Vec2> points, float scale, Vec2 middle = {});  // any figure
+  static Edge Cut(std::span<const Vec2> points, float scale, Vec2 middle = {});  // for any shape
 
-  // an edge at some height
+  // An edge at a certain height.
   struct Line {
     Edge edge;
     float height;
     Color color;
   };
-  void Band(Line outer, Line inner);  // joins two edges of equally many points; it faces up and out
-  void Fill(Line line);               // a flat piece; edges may bend inwards
-  void Quad(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Color atA, Color atB, Color atC, Color atD);  // faces up, or outwards
-  void Reach(float along);  // the mesh is so long, whatever is drawn
+  // Joins two edges with the same number of points; the surface faces up and outwards.
+  void Band(Line outer, Line inner);
+  void Fill(Line line);  // a flat piece of any shape
+  // The surface faces up or outwards.
+  void Quad(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Color atA, Color atB, Color atC, Color atD);
+  void Reach(float along);  // sets the length of the mesh, whatever is drawn
 
-  float lit = 0.35f;  // how much of the light's play is on what is added next; the rest is plain paint
+  float lit = 0.35f;  // how strongly light affects the parts that are added next, from 0 to 1
 
   Ref<Mesh> Finish(std::string name);
 

@@ -35,7 +35,7 @@ Outline& Outline::Box(float x, float y, float width, float height) {
   return Move(x, y).Line(x + width, y).Line(x + width, y + height).Line(x, y + height);
 }
 
-// Pieces that overlap stay filled: what counts is how often the edge runs around the point.
+// Overlapping pieces stay filled, because the winding number decides.
 bool Outline::Holds(Vec2 point) const {
   int turns = 0;
   for (const std::vector<Vec2>& piece : pieces)

@@ -3,10 +3,10 @@
 
 namespace lumaro {
 
-// A flat figure of lines, curves and arcs, as scissors would cut it. Units and directions are the caller's.
+// A flat shape made of lines, curves and arcs. The caller chooses the units and directions.
 class Outline {
  public:
-  Outline& Move(float x, float y);  // a new piece
+  Outline& Move(float x, float y);  // starts a new piece
   Outline& Line(float x, float y);
   Outline& Curve(float bendX, float bendY, float x, float y);
   Outline& Arc(float x, float y, float radius, float from, float to);
@@ -14,7 +14,7 @@ class Outline {
   Outline& Disc(float x, float y, float radius) { return Move(x + radius, y).Arc(x, y, radius, 0, 6.2831853f); }
 
   bool Holds(Vec2 point) const;
-  float Coverage(Vec2 middle, float size) const;  // of a small square, 0 to 1
+  float Coverage(Vec2 middle, float size) const;  // the share of a small square that the shape covers, from 0 to 1
   Vec2 Low() const;
   Vec2 High() const;
 

@@ -6,30 +6,33 @@
 
 namespace lumaro {
 
-// The six sheets of paper that colour a song and everything around it: 0 the darkest, in front, to 5 the wall behind
-// the lamp. All rows are equally light, so contrast is the same in each.
+// The six colours of a song and its surroundings, as sheets of paper. 0 is the darkest, in front, and 5 is the wall
+// behind the lamp. All colour rows have the same lightness, so the contrast is the same in each.
 struct Papers {
   std::string_view name;
   std::array<Color, 6> sheets;
   const Color& operator[](int sheet) const { return sheets[sheet]; }
-  Color Between(float sheet) const;  // 1.5: between the second and the third; stays within the row
+  Color Between(float sheet) const;  // 1.5 gives the colour between sheets 1 and 2; values outside the row are limited
 };
 
 const std::array<Papers, 10>& AllPapers();
-const Papers& PapersNamed(std::string_view name);  // dusk for a name that does not exist
-const Papers& PapersOf(Color songBaseColor);       // the row whose fourth sheet is nearest: songs store that colour
+const Papers& PapersNamed(std::string_view name);  // returns "dusk" for an unknown name
+// Songs store the colour of sheet 3; returns the row whose sheet 3 is nearest to it.
+const Papers& PapersOf(Color songBaseColor);
 
-Color Mixed(Color a, Color b, float share);  // of b
-std::uint32_t Packed(Color color);           // as textures have it: red in the lowest byte
+Color Mixed(Color a, Color b, float share);  // `share` is that of b
+std::uint32_t Packed(Color color);           // as textures need it: red in the lowest byte
 constexpr Color Rgb(int hex, float alpha = 1) {
   return {static_cast<float>(hex >> 16 & 255) / 255, static_cast<float>(hex >> 8 & 255) / 255,
           static_cast<float>(hex & 255) / 255, alpha};
 }
 
-// What shines is the same in every song.
+// The colours of lights are the same in every song.
 namespace light {
-inline constexpr Color kLampCore = Rgb(0xfff6dc), kLamp = Rgb(0xffd887), kLampEdge = Rgb(0xf0a03c);  // touch me
-inline constexpr Color kMoonCore = Rgb(0xeef8ff), kMoon = Rgb(0xa6d8ff), kMoonEdge = Rgb(0x4a8fd0);  // swipe me
+// The colours of things to touch.
+inline constexpr Color kLampCore = Rgb(0xfff6dc), kLamp = Rgb(0xffd887), kLampEdge = Rgb(0xf0a03c);
+// The colours of things to swipe.
+inline constexpr Color kMoonCore = Rgb(0xeef8ff), kMoon = Rgb(0xa6d8ff), kMoonEdge = Rgb(0x4a8fd0);
 inline constexpr Color kChalk = Rgb(0xfff3de), kBad = Rgb(0xff6a4d), kGood = Rgb(0x7fe0b8);
 }  // namespace light
 

@@ -2,7 +2,8 @@
 
 namespace lumaro {
 
-// A lamp, a wall and five sheets of paper with holes, in one pass. Lengths are shares of the picture's shorter side.
+// Draws a light box: a lamp, a wall and five sheets of paper with holes. Lengths are shares of the picture's shorter
+// side.
 static constexpr const char* kLightBox = R"(
 #ifdef VERTEX
 out vec2 place;
@@ -66,8 +67,8 @@ void main() {
 #endif
 )";
 
-// Behind everything, from edge to edge of the view, whatever its camera looks at. One picture fades into the next, and
-// waves of light run outwards.
+// Fills the whole background, whatever the camera looks at. One picture fades into the next, and waves of light run
+// outwards.
 static constexpr const char* kBackdrop = R"(
 #ifdef VERTEX
 uniform float _Beat;  // 1 on the beat, then falling
@@ -96,7 +97,8 @@ void main() {
 #endif
 )";
 
-// Red and green are looked up together, blue on its own; then the corners darken.
+// Changes the colours with two lookup textures: one for red and green together, one for blue. Then it darkens the
+// corners.
 static constexpr const char* kCorrection = R"(
 #ifdef VERTEX
 out vec2 uv;
@@ -121,7 +123,7 @@ void main() {
 #endif
 )";
 
-// A picture as it shines through dark paper: faint, and gone before the edge of its circle.
+// Shows a picture faintly, as if through dark paper. It fades out before the edge of its circle.
 static constexpr const char* kGlimmer = R"(
 #ifdef VERTEX
 out vec2 uv;
@@ -136,7 +138,7 @@ void main() { color = vec4(texture(_MainTex, uv).rgb, 0.55 * (1.0 - smoothstep(0
 #endif
 )";
 
-// Boxes that are won: painted card under one lamp from the upper left.
+// Reward boxes: painted card, lit by one lamp from the upper left.
 static constexpr const char* kBox = R"(
 #ifdef VERTEX
 uniform vec4 _MainTex_ST;  // = 1 1 0 0

@@ -7,7 +7,7 @@ namespace lumaro {
 
 namespace {
 
-// How far a point lies outside a figure; negative inside. The picture is one unit wide, y down.
+// Returns the distance of a point from a figure, negative inside. The picture is one unit wide, and y points down.
 using Figure = std::function<float(Vec2)>;
 
 Figure Rounded(Vec2 middle, Vec2 size, float radius, float turn = 0) {
@@ -39,7 +39,7 @@ Figure Without(Figure whole, Figure hole, float gap = 0) {
   return [=](Vec2 at) { return std::max(whole(at), gap - hole(at)); };
 }
 
-// With corners that go round clockwise, and no dent.
+// Returns a convex shape. The corners must run clockwise.
 Figure Convex(std::vector<Vec2> corners) {
   return [corners = std::move(corners)](Vec2 at) {
     float farthest = -1;
@@ -51,7 +51,7 @@ Figure Convex(std::vector<Vec2> corners) {
   };
 }
 
-// Sheets of paper, each laid over those before.
+// Sheets of paper. Each one covers the ones before.
 class Sheets {
  public:
   Sheets(int width, int height)
@@ -197,7 +197,7 @@ void LayGem(Sheets& sheets, Vec2 middle, float size, float turn) {
   sheets.Lay(facet({{-.1f, -.4f}, {.1f, -.4f}, {.2f, -.12f}, {-.2f, -.12f}}), light::kMoonCore);
 }
 
-// The initial of a sign-in's owner, cut from paper. Their own signs are not ours to draw.
+// The first letter of a sign-in service, cut from paper. We must not draw the service's own logo.
 RewardPicture SignInSeal(std::string name, const Figure& letter) {
   return Square(Concat("signin_", name), 320, [letter](Sheets& sheets) {
     const Figure seal = Flower({.5f, .5f}, .43f, 12, .03f);
@@ -218,7 +218,7 @@ Figure LetterA() {
                  Rounded({.5f, .59f}, {.24f, .08f}, .01f)});
 }
 
-// A pile with so many gems in each row, from the top.
+// A pile of gems. `rows` is the number of gems in each row, from the top.
 RewardPicture Gems(int number, std::vector<int> rows, float size) {
   return Square(Concat("gems_", number), 320, [=](Sheets& sheets) {
     const float step = size * .46f;

@@ -11,12 +11,12 @@ namespace lumaro {
 
 namespace {
 
-// All lengths in widths of a lane. A ribbon is as wide as a note; its outermost parts are only its glow.
+// All lengths are in widths of a lane. A ribbon is as wide as a note, and its outermost parts are its glow.
 constexpr float kHalf = 0.45f, kTail = 0.27f, kInner = 0.17f, kHeight = 0.05f, kSlabHeight = 0.09f;
 constexpr float kTurn = 6.2831853f;
 
-// Colours stand side by side in a row for each kind of piece, so that what lies between two lines blends from one to
-// the next.
+// The rows of the texture with the ribbons' colours, one for each kind of piece. Neighbouring colours in a row blend
+// into each other.
 enum Row { Tail, Deluxe, Slab, Inner, Rim };
 constexpr int kRows = Rim + 1, kTones = 8;
 
@@ -65,8 +65,7 @@ std::array<Color, kTones> TonesOf(Row row) {
   return {kLampCore, kLampCore, kLampCore, kLampCore, kLampCore, kLampCore, kLampCore, kLampCore};
 }
 
-// One line of a piece, from its start to its end. Lines follow each other from left to right, or from outside to
-// inside.
+// One line of a piece, from its start to its end. The lines are ordered from left to right, or from outside to inside.
 struct Line {
   std::vector<Vec2> points;
   float height;
@@ -92,7 +91,7 @@ Ref<Mesh> Join(std::string name, Row row, const std::vector<Line>& lines) {
   return mesh;
 }
 
-// A cut through a ribbon, from its left edge to its middle.
+// A point in the cross-section of a ribbon, which runs from its left edge to its middle.
 struct Place {
   float side, height;
   int tone;
@@ -121,7 +120,7 @@ Ref<Mesh> Strip(std::string name, Row row, const Cut& cut) {
   return Join(std::move(name), row, lines);
 }
 
-// Half a turn around the middle closes a ribbon: at its end, or the other way round at its start.
+// Builds the half-round end of a ribbon, or its start if `way` is negative.
 Ref<Mesh> Cap(std::string name, Row row, const Cut& cut, float way, bool filled = true) {
   constexpr int kSteps = 14;
   std::vector<Line> lines;
@@ -138,7 +137,7 @@ Ref<Mesh> Cap(std::string name, Row row, const Cut& cut, float way, bool filled 
   return Join(std::move(name), row, lines);
 }
 
-// The head that lies under the finger.
+// The part of the ribbon that is under the finger.
 Ref<Mesh> Dot() {
   std::vector<Line> lines;
   auto add = [&](float inset, float height, int tone) {
@@ -158,7 +157,8 @@ Ref<Mesh> Dot() {
   return Join("RibbonDot", Slab, lines);
 }
 
-// Flat, for the picture of light: that around a head in its lower half, that along a ribbon in its upper half.
+// The light around a ribbon, as a flat mesh. The lower half of its texture shows the light around a head, and the upper
+// half the light along the ribbon.
 Ref<Mesh> Light(std::string name, float length, float width, float from, float to) {
   MeshBuilder builder;
   builder.AddVertex({0, 0, width / 2}, {}, {0, from});
@@ -190,7 +190,7 @@ std::vector<RibbonPiece> MakeRibbonPieces() {
   all.push_back({Dot(), true});
   all.push_back({Strip("RibbonInner", Inner, kInnerCut)});
   all.push_back({Cap("RibbonInnerEnd", Inner, kInnerCut, 1), true});
-  // drawn three times as long and four times as wide
+  // It is drawn three times as long and four times as wide.
   all.push_back({Light("RibbonHazeFront", 0.46f, 0.325f, 0.01f, 0.49f), true});
   all.push_back({Light("RibbonHazeRepeat", 0.2f, 2 * kHalf, 0.55f, 0.55f)});
   all.push_back({Light("RibbonHazeEnd", kHalf, 2 * kHalf, 0.55f, 0.98f), true});

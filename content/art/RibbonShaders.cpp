@@ -2,10 +2,10 @@
 
 namespace lumaro {
 
-// A ribbon's mesh is a pile of short pieces, its sections, which this lays along the note's path: uv1.x tells a vertex
-// its section, uv2 its place in there, from left to right and from start to end. _Vectors has for each section the
-// path's directions at both ends, then the left and right corner of its start and of its end. Slower devices get meshes
-// that lie along their path already, with the path's time in uv1.x.
+// A ribbon's mesh consists of short sections, and this shader places them along the note's path. uv1.x is the number of
+// a vertex's section. uv2 is its position in the section, from left to right and from start to end. For each section,
+// _Vectors contains the path's directions at both ends, and then the left and right corner of its start and of its end.
+// On slower devices the mesh follows the path already, and uv1.x is the path's time.
 static constexpr const char* kAlongPath = R"(
 #ifdef VERTEX
 uniform float _FadeEndTime;  // = -100          of the path, seconds: what comes before has been played
@@ -40,8 +40,8 @@ float Unplayed() { return clamp(ahead * 60.0, 0.0, 1.0); }
 #endif
 )";
 
-// Painted from a picture, lit as other notes are. With DEPTH the ribbon of the earlier note lies on top where two
-// cross: these depths tell the order of notes and, a little, of a ribbon's own parts. They are no distances.
+// Takes its colours from a texture, and is lit like other notes. With DEPTH, the ribbon of the earlier note is on top
+// where two ribbons cross. These depths only define the order; they are no distances.
 static constexpr const char* kRibbon = R"(
 #ifdef VERTEX
 #ifdef DEPTH

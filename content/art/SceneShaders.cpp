@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// Surfaces of a scene: lit from all around and by lamps, under shadows, and fading into fog. With UBER it reads what
-// the uber family's components tell, without it what those of the plain family do.
+// Surfaces of a scene: lit by ambient light and by lamps, with shadows and fog. With the keyword UBER, the shader reads
+// the values of the "uber" components, and otherwise those of the plain ones.
 static constexpr const char* kLit = R"(
 #ifdef VERTEX
 uniform vec4 _MainTex_ST;  // = 1 1 0 0
@@ -147,7 +147,7 @@ void main() {
 #endif
 )";
 
-// The inside of a dome around the camera.
+// Draws the sky on the inside of a dome around the camera.
 static constexpr const char* kSky = R"(
 #ifdef VERTEX
 out vec3 look;
@@ -175,8 +175,8 @@ void main() {
 #endif
 )";
 
-// What casts a shadow is red: one family starts with a black picture and looks for red, the other with a white one and
-// looks for what has lost its green.
+// Draws the objects that cast shadows in red. One family of components starts with a black picture and looks for red.
+// The other one starts with a white picture and looks for pixels without green.
 static constexpr const char* kCaster = R"(
 #ifdef VERTEX
 void main() { gl_Position = Seen(Placed(aPosition)); }
@@ -231,7 +231,7 @@ void main() {
 #endif
 )";
 
-// Draws bright things out, away from one place of the picture.
+// Stretches bright areas away from one point of the picture.
 static constexpr const char* kSmear = R"(
 uniform vec4 _Center;  // = 0.5 0.7
 vec3 Smeared(float step) {
@@ -241,7 +241,7 @@ vec3 Smeared(float step) {
 }
 )";
 
-// The first pass shows the picture, the second lays the shafts over it.
+// The first pass draws the picture, and the second one adds the light shafts.
 static constexpr const char* kExtrusion = R"(
 uniform sampler2D _Dest;
 void main() {
@@ -254,7 +254,7 @@ void main() {
 #endif
 )";
 
-// What is bright enough, four times drawn out, then laid over the picture.
+// Finds the bright areas, stretches them four times, and adds them to the picture.
 static constexpr const char* kRays = R"(
 uniform float _Threshold;
 uniform float _Intensity;

@@ -6,20 +6,21 @@
 
 namespace lumaro {
 
-// All shaders of the game, by the names "Lumaro/...". README.md lists what each is for and which values it reads.
+// Registers all shaders of the game under the names "Lumaro/...". README.md lists their purposes and values.
 void ProvideShaders();
 
-// Those of scenes with lamps, fog and shadows. No song needs them, so they are made known only by who does.
+// Registers the shaders for scenes with lamps, fog and shadows. Songs do not need them, so only code that uses them
+// calls this.
 void ProvideSceneShaders();
 
-// Each file has those of its topic.
-std::vector<engine::ShaderSource> TrackShaders();    // the track, and notes as far as they are straight
-std::vector<engine::ShaderSource> RibbonShaders();   // notes that wind from lane to lane
-std::vector<engine::ShaderSource> EffectShaders();   // fire, swirls and everything behind the track
-std::vector<engine::ShaderSource> PictureShaders();  // whole pictures, and the boxes that are opened
+// Each function returns the shaders of one topic.
+std::vector<engine::ShaderSource> TrackShaders();    // the track, and all notes without ribbons
+std::vector<engine::ShaderSource> RibbonShaders();   // ribbons: notes that change lanes
+std::vector<engine::ShaderSource> EffectShaders();   // fire, vortices, and everything behind the track
+std::vector<engine::ShaderSource> PictureShaders();  // whole pictures, and reward boxes
 
-// What shaders of things on the track begin with: in the vertex stage, Bent() moves a place of the world to where it is
-// seen, and Shown() tells how much of it the fade towards the far end has left.
+// The common beginning of shaders for objects on the track. In the vertex stage, Bent() moves a world position to its
+// visible position, and Shown() returns how visible it is in the fade towards the far end.
 extern const char* const kOnTrack;
 
 }  // namespace lumaro

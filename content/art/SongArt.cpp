@@ -19,8 +19,8 @@ namespace lumaro {
 
 namespace {
 
-// A material, the shader it is drawn with and the picture it shows; most users give each renderer a picture of its own.
-// 0: the shader's
+// A material, its shader and its picture. Most renderers set a picture of their own. `queue` 0 means the shader's
+// queue.
 struct Look {
   const char* material;
   const char* shader;
@@ -82,7 +82,7 @@ void ProvideMaterial(const Look& look) {
   Resources::Provide(look.material, material);
 }
 
-// A square of one unit that faces the camera. With several cells it is crumpled paper: triangles in many greys.
+// A square of one unit that faces the camera. With several cells it looks like crumpled paper: triangles in many greys.
 Ref<Mesh> MakeSquare(const char* name, int cells) {
   MeshBuilder builder;
   auto addTriangle = [&](std::array<std::pair<int, int>, 3> corners) {
@@ -108,7 +108,7 @@ Ref<Mesh> MakeSquare(const char* name, int cells) {
   return mesh;
 }
 
-// Only the corners, lying flat: the outline for an equaliser's bars.
+// Only the corners of a square, lying flat. It is the outline for an equaliser's bars.
 Ref<Mesh> MakeSquareOutline() {
   Ref<Mesh> mesh = Mesh::Create("Square");
   mesh->SetVertices(std::array{Vec3{-1, 0, -1}, Vec3{1, 0, -1}, Vec3{1, 0, 1}, Vec3{-1, 0, 1}});
@@ -158,7 +158,7 @@ LightBox BoxOfSong(const LightBox& cover, int streak, float circleHeight) {
   return box;
 }
 
-// The heights of the ground, column by column, in two bytes each: finer than a pixel.
+// A texture with the height of the ground for each column. Each height has two bytes, so it is more exact than a pixel.
 static Ref<Texture2D> GroundOf(const LightBox& box, int width, Vec2 size) {
   Ref<Texture2D> heights = Texture2D::Create(width, 5);
   heights->filter = TextureFilter::Point;

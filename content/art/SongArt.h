@@ -4,18 +4,18 @@
 
 namespace lumaro {
 
-// Everything that a song is drawn with, by name from Resources: meshes of notes, sprites on the track, materials.
-// README.md tells which of them belongs into which field of a template.
+// Adds the art of songs to Resources: meshes of notes, sprites on the track, and materials. README.md lists which of
+// them belongs to which field of a template.
 void ProvideSongArt();
 
-// The papers of the song that is about to be played: repaints the track.
+// Paints the track in the colours of the next song.
 void ShowPapers(const Papers& papers);
 
-// The box around a song: its roof around the circle of the score, without ground or figure. The streak lights it: 1 is
-// dark, 4 all of it.
-// of the circle's middle, as a share of the screen
+// Returns the light box behind a song. It has the cover's roof around the score circle, but no ground and no figure.
+// `streak` lights it: 1 is dark, and 4 is fully lit. `circleHeight` is the height of the circle's middle, as a share of
+// the screen.
 LightBox BoxOfSong(const LightBox& cover, int streak, float circleHeight = 0.8f);
-// Drawn at once, of any size; half the screen's is enough. Needs a display, and is empty without one.
+// Draws a box at once. Half of the screen's size is enough. Without a display, the texture stays empty.
 Ref<RenderTexture> DrawBox(const LightBox& box, int width, int height);
 
 }  // namespace lumaro

@@ -12,7 +12,7 @@ float Smooth(float from, float to, float value) {
   return t * t * (3 - 2 * t);
 }
 
-// Calls colorAt with the middle of each pixel, in units of which the picture is so wide, from its middle.
+// Calls colorAt for each pixel, with its position relative to the picture's middle. The picture is `units` wide.
 template <class ColorAt>
 Ref<Texture2D> Painted(const char* name, int width, int height, float units, ColorAt colorAt, bool mipmaps = true) {
   Ref<Texture2D> made = Texture2D::Create(width, height, TextureFormat::RGBA8, mipmaps);
@@ -29,7 +29,7 @@ Ref<Texture2D> Painted(const char* name, int width, int height, float units, Col
   return made;
 }
 
-// How far outside of a box with round corners; inside it is negative.
+// Returns the distance from a box with round corners, negative inside.
 float OutsideBox(Vec2 at, Vec2 half, float corner) {
   Vec2 beyond{std::abs(at.x) - half.x + corner, std::abs(at.y) - half.y + corner};
   Vec2 out{std::max(beyond.x, 0.0f), std::max(beyond.y, 0.0f)};
@@ -46,13 +46,13 @@ float Filled(float outside, float soft) { return Smooth(soft, -soft, outside); }
 Color White(float alpha) { return {1, 1, 1, alpha}; }
 Color WithAlpha(Color color, float alpha) { return {color.r, color.g, color.b, color.a * alpha}; }
 
-// In the lane's own middle, for a picture over three lanes.
+// Returns the position relative to the middle of its lane, for a picture of three lanes.
 Vec2 InLane(Vec2 at) { return {at.x - std::round(at.x), at.y}; }
 
-constexpr Vec2 kSlot{0.47f, 0.56f}, kBody{0.43f, 0.45f};  // half their sizes, in widths of a lane
+constexpr Vec2 kSlot{0.47f, 0.56f}, kBody{0.43f, 0.45f};  // half of their sizes, in widths of a lane
 constexpr float kCorner = 0.16f;
 
-float OutsideStar(Vec2 at) {  // a star of five points, one unit from middle to tip
+float OutsideStar(Vec2 at) {  // a star with five points; the distance from the middle to a point is one unit
   constexpr float kTurn = 6.2831853f, kInner = 0.46f;
   float angle = std::atan2(at.x, at.y), part = angle / (kTurn / 5);
   float into = std::abs(part - std::round(part)) * (kTurn / 5), distance = at.Length();
@@ -62,7 +62,7 @@ float OutsideStar(Vec2 at) {  // a star of five points, one unit from middle to 
   return ((place.x - tip.x) * -edge.y + (place.y - tip.y) * edge.x) / -edge.Length();
 }
 
-float OutsideBookmark(Vec2 at) {  // the sign of a song's sections: a strip with a notch in its lower end
+float OutsideBookmark(Vec2 at) {  // the icon for a song's sections: a strip with a notch at its lower end
   const float strip = std::max(std::abs(at.x) - 0.58f, std::abs(at.y) - 0.85f);
   const float notch = (-0.35f - at.y - 0.86f * std::abs(at.x)) * 0.76f;
   return std::max(strip, notch);
@@ -76,7 +76,7 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
     Rect whole{0, 0, static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
     all.push_back(Sprite::Create(texture, whole, {0.5f, 0.5f}, 100, border));
   };
-  // Three lanes wide and as long as a note's space. One pixel is 3/512 of a lane.
+  // Three lanes wide, and as long as the area of a note. One pixel is 3/512 of a lane.
   add(Painted("PerfectIndent", 512, 205, 3, [](Vec2 at) {
     return White(Filled(OutsideBox(InLane(at), kSlot, kCorner), 0.006f));
   }));
@@ -89,7 +89,7 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
   add(Painted(
       "BeatLine", 256, 8, 256,
       [](Vec2 at) { return WithAlpha(light::kChalk, 0.2f * Filled(std::abs(at.y) - 2.5f, 1)); }, false));
-  // Over a lane's whole length: brightest where the finger is.
+  // Covers the whole length of a lane. The brightest place is at the finger.
   add(Painted(
       "LaneLight", 32, 256, 1,
       [](Vec2 at) {
@@ -99,7 +99,7 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
         return White(0.6f * along * (1 - Smooth(0.82f, 0.9f, progress)) * Smooth(0.48f, 0.42f, std::abs(at.x)));
       },
       false));
-  // In its own colours: the light stripes and rails are seen on a red track too.
+  // Has its own colours, because the light stripes and rails must be visible on a red track too.
   add(Painted("LaneMiss", 64, 512, 1, [](Vec2 at) {
     const float progress = 0.5f - at.y / 8;
     const float along = Smooth(0.5f, 0.74f, progress) * (1 - Smooth(0.9f, 1, progress));
@@ -141,7 +141,7 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
   add(Painted("HitRing", 128, 128, 1.3f, [](Vec2 at) {
     return White(Filled(std::abs(OutsideBox(at, {0.6f, 0.6f}, 0.24f) + 0.02f) - 0.014f, 0.01f));
   }));
-  // A slot full of light, its rim brightest.
+  // A slot full of light. Its rim is the brightest part.
   add(Painted("HitSlot", 128, 154, 1, [](Vec2 at) {
     float body = OutsideBox(at, {0.45f, 0.52f}, kCorner), rim = Filled(std::abs(body + 0.025f) - 0.025f, 0.01f);
     Color inside = Mixed(light::kLampCore, light::kLamp, Smooth(0, 0.4f, at.Length()));
@@ -158,7 +158,7 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
 
 std::vector<Ref<Texture2D>> MakeNoteTextures() {
   std::vector<Ref<Texture2D>> all;
-  // The track is seen at an angle, so what lies flat on it faces upwards and towards the player.
+  // The player sees the track at an angle, so flat objects on it face upwards and towards the player.
   all.push_back(Painted(
       "NoteLight", 64, 64, 2,
       [](Vec2 at) {
@@ -168,7 +168,8 @@ std::vector<Ref<Texture2D>> MakeNoteTextures() {
         return Color{grey, grey, grey, 1};
       },
       false));
-  // Light around a body, not on it: around a head in the lower half, along a tail and around its end in the upper.
+  // The light around a body, but not on it. The lower half is the light around a head, and the upper half the light
+  // along a tail and around its end.
   all.push_back(Painted(
       "NoteHaze", 64, 128, 1.3f,
       [](Vec2 at) {
@@ -177,8 +178,8 @@ std::vector<Ref<Texture2D>> MakeNoteTextures() {
                  std::clamp(1 - outside / 0.19f, 0.0f, 1.0f);
         };
         if (at.y < 0) return White(around(OutsideBox(at + Vec2{0, 0.65f}, kBody, kCorner)));
-        if (at.y < 0.08f) return White(0);  // seen from afar, one half would shine into the other
-        // 0.9 lanes wide; its end begins at a tenth
+        if (at.y < 0.08f) return White(0);  // a gap, so that mipmaps do not mix the two halves
+        // 0.9 lanes wide; the tail's end starts at a tenth.
         Vec2 from{at.x * 0.45f / 0.65f, std::max((at.y / 1.3f - 0.1f) / 0.86f * 0.45f, 0.0f)};
         return White(around(from.Length() - 0.27f));
       },
@@ -199,7 +200,7 @@ std::vector<Ref<Texture2D>> MakePaperTextures() {
   return {lanes, ramp};
 }
 
-// It grows from its upper end.
+// The bar grows from its upper end.
 void PaintEqualiserBar(Texture2D& bar, const Papers& papers) {
   for (int y = 0; y < bar.Height(); ++y)
     for (int x = 0; x < bar.Width(); ++x) {
@@ -221,7 +222,7 @@ void PaintTrackLanes(Texture2D& lanes, const Papers& papers) {
   std::span<std::uint32_t> pixels = lanes.Pixels();
   const float width = static_cast<float>(lanes.Width());
   for (int x = 0; x < lanes.Width(); ++x) {
-    float lane = (static_cast<float>(x) + 0.5f) / width * 3 - 1.5f;  // from the middle
+    float lane = (static_cast<float>(x) + 0.5f) / width * 3 - 1.5f;  // relative to the track's middle
     Color color = std::abs(lane) < 0.5f ? Mixed(ground, papers[2], 0.26f) : ground;
     color.a = 0.94f;
     float toRail = 0.5f - std::abs(lane - std::round(lane));

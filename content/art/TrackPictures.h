@@ -4,19 +4,21 @@
 
 namespace lumaro {
 
-// Flat things that lie on the track, for sprites. White ones take the colour that they are given. Each is one texture
-// and one sprite over all of it, both of that name:
-//   PerfectIndent, PerfectBar   a slot for each lane: their ground, their rims    PerfectLine   the line to aim at
+// Creates the flat pictures on the track. White ones can be tinted. Each name is that of a texture and of a sprite that
+// shows the whole texture:
+//   PerfectIndent, PerfectBar   the ground and the rim of each lane's slot    PerfectLine   the line where notes are
+//   hit
 //   BeatLine   LaneLight   MissCross   Star   TileShadow   EqualiserBar   BottomGlow   PerfectGlow   SoftDisc   Area
-//   LaneMiss   a lane whose note was let pass    Disc, Ring, Petals, RoundBar   around the circle of the score
-//   HitSlot, HitGlow, HitRing, PaperFlake   what a hit leaves behind
+//   LaneMiss   a lane whose note was missed    Disc, Ring, Petals, RoundBar   around the score circle
+//   HitSlot, HitGlow, HitRing, PaperFlake   effects of a hit
 std::vector<Ref<Sprite>> MakeTrackSprites();
 
-// Of other materials: NoteLight, by the direction in which a place faces; NoteHaze, light around a body;
-// TrackShadow, from a track's edge outwards and up its nearer half.
+// Creates textures for other materials: NoteLight, the light on a surface by its direction; NoteHaze, the light around
+// a body; TrackShadow, the shadow from a track's edge outwards, and up its nearer half.
 std::vector<Ref<Texture2D>> MakeNoteTextures();
 
-// Painted in the song's colours: TrackLanes, all lanes side by side; FireRamp, from the tips of flames to their embers.
+// Creates textures in the song's colours: TrackLanes, all lanes side by side; FireRamp, from the tips of flames to
+// their embers.
 std::vector<Ref<Texture2D>> MakePaperTextures();
 void PaintTrackLanes(Texture2D& lanes, const Papers& papers);
 void PaintEqualiserBar(Texture2D& bar, const Papers& papers);

@@ -2,8 +2,8 @@
 
 namespace lumaro {
 
-// The track is straight; what lies on it is only drawn as if it bent down and faded towards the far end. The track's
-// view tells all shaders where: bands of world y and z, from their start over so much.
+// The track itself is straight. Shaders draw everything on it as if it bent down and faded out towards the far end. The
+// track's view sets the values for this: ranges of world y and z, with their start and length.
 const char* const kOnTrack = R"(
 #ifdef VERTEX
 uniform vec4 _TrackBendDirection;  // where to, in y and z, and how strongly
@@ -49,8 +49,8 @@ void main() { color = texture(_MainTex, uv) * tint * _Color; }
 #endif
 )";
 
-// Notes are painted in their vertices' colours. How far a place is lit is looked up by the direction in which it faces:
-// grey 0.5 leaves the paint as it is. The paint of some places, told by uv0.x, takes less of that light.
+// Notes have the colours of their vertices. A lookup texture gives the light for each direction of the surface; grey
+// 0.5 does not change the colour. uv0.x reduces the effect of the light in some places.
 static constexpr const char* kNote = R"(
 #ifdef VERTEX
 out vec4 paint;
@@ -81,7 +81,7 @@ void main() {
 #endif
 )";
 
-// Its tint's alpha is how strongly it glows.
+// The alpha of the tint is the strength of the glow.
 static constexpr const char* kHaze = R"(
 #ifdef VERTEX
 out vec2 uv;

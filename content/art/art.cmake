@@ -1,4 +1,4 @@
-# The pictures and shapes of the content that ships with the game are made in code: #include "art/LightBox.h"
+# The pictures and meshes of the content, which are created by code. To use them: #include "art/LightBox.h"
 file(GLOB art CONFIGURE_DEPENDS content/art/*.cpp)
 add_library(art ${art})
 target_link_libraries(art PUBLIC engine)
