@@ -10,7 +10,8 @@ namespace lumaro::logic {
 
 namespace {
 
-// Encodes the profile as a phone does at every save. How fast the disk takes it is not ours.
+// Encodes the profile as a phone does at every save, but does not write it, because the speed of the disk is not
+// measured.
 class SaveInMemory final : public Object, public ICustomProfileSaveLoadable {
  public:
   explicit SaveInMemory(Ptr<DrovikItem> profile) : profile(std::move(profile)) {}
@@ -42,7 +43,7 @@ class Phone {
     }
   }
 
-  // Somebody who has played most songs, and still has all of it to see.
+  // Returns the profile of a player who has played most songs and has not seen any of the rewards.
   Ptr<MyProfileTO> CollectorsProfile() {
     auto profile = game->NewProfile();
     profile->version = 36;
@@ -87,7 +88,7 @@ class Phone {
   Ref<SmallGame> game = New<SmallGame>(clock);
 };
 
-// Must stay below 0.3 ms: a song's start, its end with grade and rewards, and both saves.
+// The limit is 0.3 ms for a song's start, its end with grade and rewards, and both saves.
 void CommandsOfOneSong(benchmark::State& state) {
   Phone phone(1'000);
   Ref<VexorLegacyClient> client = phone.SwitchOn(phone.CollectorsProfile());
@@ -100,7 +101,7 @@ void CommandsOfOneSong(benchmark::State& state) {
 }
 BENCHMARK(CommandsOfOneSong)->Unit(benchmark::kMicrosecond);
 
-// Must stay below 10 ms.
+// The limit is 10 ms.
 void SessionStartOfACollector(benchmark::State& state) {
   Phone phone(1'000);
   Ptr<MyProfileTO> stored = phone.CollectorsProfile();
@@ -111,7 +112,7 @@ void SessionStartOfACollector(benchmark::State& state) {
 }
 BENCHMARK(SessionStartOfACollector)->Unit(benchmark::kMillisecond);
 
-// Must stay below 20 ms: ten years of events are read from their database, and today's are found.
+// The limit is 20 ms. Reads ten years of events from their database and finds today's.
 void EventCalendarOfASessionsStart(benchmark::State& state) {
   Phone phone(10);
   auto& calendar = *phone.game->root.GetDb<liveopseventconfig::LiveOpsEventConfig>();

@@ -34,7 +34,7 @@ Ref<Transaction> AdRewards::Cmd_Give() {
     case SongLeaderboardEventBuyPrizeTokens: return GivePrizeTokens();
     case TotaliserEventSongReroll: SwapTotaliserSong(); break;
     case TotaliserEventSongPtsBoost: return BoostTotaliserSong();
-    default: break;  // the others are paid by commands of their own, or not at all
+    default: break;  // the others are paid by their own commands, or give nothing
   }
   return nullptr;
 }
@@ -91,7 +91,7 @@ void AdRewards::Cmd_RecoverAdOfLastSession() {
     ads->Cmd_SetIsAllowedToCollectFreeGemsThisSession(false);
 }
 
-// The item may have left the shop since. What was promised for the ad is given all the same.
+// The item may have left the shop since then. The promised gems are given anyway.
 bool AdRewards::RecoverFreeGems() {
   config::ShopItemTemplate* item = ads->AdInProgress().FreeGemsShopItemTemplate();
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::VideoAdFreeGems);
@@ -121,7 +121,7 @@ VexorResult AdRewards::Cmd_OpenBonusCards(int choiceIndex) {
       (isChoice && std::size_t(choiceIndex) >= box->cardSelection->cardOptions.size()))
     return VexorResult::CreateFail(
         ErrorCodes::BonusCards_InvalidChoice, Concat("Incorrect choice made: ", choiceIndex));
-  if (isChoice) {  // the other card is not in it any more
+  if (isChoice) {  // the box no longer contains the other card
     box = DeepCopy(*box);
     box->cardSelection->needsToChoose = false;
     box->cardSelection->cardOptions.RemoveAt(choiceIndex == 0 ? 1 : 0);

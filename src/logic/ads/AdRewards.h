@@ -15,15 +15,15 @@ class UserCurrencies;
 class UserLiveOpsEvents;
 class UserTransactions;
 
-// What an ad that was watched to its end gives, by the place where it was shown.
+// Gives the rewards for an ad that was watched to its end. The reward depends on the place where the ad was offered.
 class AdRewards final : public Object {
  public:
-  Ref<Transaction> Cmd_Give();        // none: nothing that could be shown
-  void Cmd_RecoverAdOfLastSession();  // the game was closed during the ad
+  Ref<Transaction> Cmd_Give();        // null if there is nothing to show
+  void Cmd_RecoverAdOfLastSession();  // for when the game was closed during the ad
   VexorResult Cmd_OpenBonusCards(int choiceIndex);
 
  private:
-  bool ProcessVideoAdRewards();  // of the interrupted ad; false: the reward is lost
+  bool ProcessVideoAdRewards();  // gives the reward of the interrupted ad; false: the reward is lost
   bool RecoverBoxSpeedup();
   bool GiveExtraLeaderboardTurn();
   Ref<Transaction> BoostTotaliserSong();

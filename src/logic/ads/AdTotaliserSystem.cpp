@@ -81,7 +81,7 @@ void AdTotaliserSystem::AddAdTotaliserAnalytics(VexorAnalyticEvent& event) const
     event.Add(AnalyticsNames::Ad_Totaliser_Beatmap_ID, song->id);
 }
 
-// ---- One after the other
+// ---- The order of the totalisers
 
 void AdTotaliserSystem::Cmd_OnSessionStarted() {
   bool isExpired = GetAdTotaliserState() == AdTotaliserState::Expired;
@@ -110,7 +110,7 @@ void AdTotaliserSystem::Cmd_MoveToNextTotaliser() {
   next->set_totaliserStartTime(
       time->Timestamp() + (wasRunning ? Times(*gameConfig).totaliserCooldownDuration() : TimeSpan()));
   next->set_totaliserEndTime(next->totaliserStartTime() + Times(*gameConfig).totaliserDuration());
-  next->set_lastAdViewTime(DateTime());  // the first ad does not wait
+  next->set_lastAdViewTime(DateTime());  // the first ad is available at once
   GenerateRewardsIfInvalid();
 }
 
@@ -126,7 +126,7 @@ void AdTotaliserSystem::Cmd_OnSongUnlocked() {
   events->Dispatch(AdTotaliserUpdatedEvent{});
 }
 
-// ---- Its rewards
+// ---- The rewards
 
 void AdTotaliserSystem::GenerateRewardsIfInvalid() {
   const Totaliser* totaliser = CurrentTotaliser();

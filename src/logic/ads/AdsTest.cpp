@@ -39,7 +39,7 @@ TEST_F(AdsTest, OnAfterAFailForAnAd) {
   place->continueGameplaySettings = New<config::VideoAdsContinueGameplaySettings>(game->root);
   for (auto& entry : game->config->TopOfFunnelConfig->RetryGameplayOptions[0].Entries) entry.CanUseVideoAd = true;
   Choose();
-  GiveGems(5);  // beginners go on for free
+  GiveGems(5);  // players without gems continue for free
   ASSERT_EQ(Run(Start(*game, 1, "play")), 0);
   Watch(VideoAdInProgressType::ContinueGameplay, /*toItsEnd=*/false);
   EXPECT_EQ(Run(Continue(*game, 1, 1)), ErrorCodes::CanNotAfford);

@@ -96,7 +96,7 @@ Ptr<model::GachaBoxTO> BonusCardsSystem::CreateBonusCardsGachaBox() {
   if (!box) return {};
   cardBoxes->Cmd_PopulateCards(*box, nullptr, /*allowAutoClaim=*/false);
   if (!BoxTests::IsCardRewards(box.get())) return {};
-  std::size_t options = box->cardSelection->needsToChoose ? 2 : 1;  // as many as the screen can show
+  std::size_t options = box->cardSelection->needsToChoose ? 2 : 1;  // the number of cards that the screen can show
   return box->cardSelection->cardOptions.size() == options ? box : nullptr;
 }
 

@@ -11,7 +11,7 @@
 
 namespace lumaro::logic {
 
-static constexpr int kNotLoggedIn = -1;  // a day without the game
+static constexpr int kNotLoggedIn = -1;  // marks a day on which the game was not started
 
 void UserVideoAds::OnInjected() {
   data = EnsureRecord(profileTO->videoAds, profileTO->Root());
@@ -34,7 +34,7 @@ void UserVideoAds::PopulateAdProfileAnalytics(VexorAnalyticEvent& event) const {
   event.Add(AnalyticsNames::AdProfile, ActiveVideoAdsProfile() ? ActiveVideoAdsProfile()->id : "");
 }
 
-// ---- In progress
+// ---- The current ad
 
 void UserVideoAds::Cmd_SetAdNotProgress() {
   data->VideoAdInProgress = New<InProgress>(profileTO->Root());
@@ -70,7 +70,7 @@ void UserVideoAds::PopulateInProgressAnalyticParams(VexorAnalyticEvent& event) c
       event.Add(AnalyticsNames::Ad_Reward, card->idLabel);
 }
 
-// ---- Places
+// ---- Places that offer ads
 
 bool UserVideoAds::IsRequirementsMet(config::RequirementTemplate* requirement) const {
   return requirements->IsRequirementsMet(requirement);
@@ -132,7 +132,7 @@ void UserVideoAds::Cmd_SetIsAllowedToCollectFreeGemsThisSession(bool allowed) {
   if (allowed) data->set_FreeGemsSessionStartTime(time->Timestamp());
 }
 
-// ---- History: a day for each of the last days, today at the end
+// ---- The history, with one entry for each of the last days; today is the last one
 
 Ptr<model::WatchedAdsInfoTO> UserVideoAds::NewDay(int count) const {
   auto day = New<model::WatchedAdsInfoTO>(profileTO->Root());

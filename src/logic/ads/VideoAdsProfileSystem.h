@@ -11,13 +11,14 @@ struct VideoAdsProfileUpdatedEvent {
   Ptr<config::VideoAdsProfilePickerTemplate> picker;
 };
 
-// Which profile for ads a player is in: payers see other ads than newcomers. The first picker that fits decides.
+// Selects the ads profile of a player, because paying players see other ads than new ones. The first matching picker
+// counts.
 class VideoAdsProfileSystem final : public Object {
  public:
   using Picker = config::VideoAdsProfilePickerTemplate;
   struct DetermineVideoAdsProfileResult {
     config::VideoAdsProfileTemplate* Profile = nullptr;
-    VideoAdsProfileSystem::Picker* Picker = nullptr;  // none for one that a developer chose
+    VideoAdsProfileSystem::Picker* Picker = nullptr;  // null for a profile that a developer has selected
   };
   DetermineVideoAdsProfileResult DetermineVideoAdsProfile();
 

@@ -71,7 +71,7 @@ std::string AnalyticsUtils::AddSeasonAnalyticsPrefix(model::RewardSource source,
   return Concat(prefix, baseString);
 }
 
-// Elements with these ids, each the child of the one before.
+// Creates nested elements with these ids.
 static Ptr<vantorAnalyticsConfig::TestEventSubElementTO> CreateTestChain(
     DrovikRoot& root, std::vector<const char*> ids) {
   Ptr<vantorAnalyticsConfig::TestEventSubElementTO> chain;

@@ -7,7 +7,7 @@
 
 namespace lumaro::logic {
 
-// The notes of one play by their judgement, and the points of its deluxe notes.
+// Counts the notes of one play by their judgement, and the points of its deluxe notes.
 struct AnalyticsScoreCounts {
   int NotesTooEarly = 0, NotesEarly = 0, NotesLate = 0;
   int NotesOK = 0, NotesGreat = 0, NotesPerfect = 0, NotesPerfectPlus = 0;
@@ -17,7 +17,7 @@ struct AnalyticsScoreCounts {
   int SwitchHoldFlickSwipeScore = 0, SwitchHoldFlickPossibleSwipeScore = 0;
 };
 
-// Attributes that several analytics events share.
+// Adds attributes that several analytics events share.
 struct AnalyticsUtils {
   static AnalyticsScoreCounts GetAnalyticsScoreCounts(
       const List<commands::ScoreTypeAndCount>& scoreTypeCounts, int numOfLateOkScoreTypes, int numOfTooEarlyCounts,
@@ -27,7 +27,7 @@ struct AnalyticsUtils {
       int numOfTooEarlyCounts, const commands::DeluxeInteractionScoringAnalytics* deluxeScores);
   static int FindCountForScoreType(const List<commands::ScoreTypeAndCount>& scoreTypeCounts, config::ScoreType type);
   static std::string AddSeasonAnalyticsPrefix(model::RewardSource source, std::string_view baseString);
-  // One value of every attribute type, by which the analytics service checks its own decoding.
+  // Creates one value of every attribute type. The analytics service uses them to check its own decoding.
   static Ptr<vantorAnalyticsConfig::TestEventAttributesTO> CreateTestEventAttributes(DrovikRoot& root, bool fromServer);
 };
 

@@ -7,8 +7,9 @@ class IVexorEventDispatcher;
 class IVexorTime;
 class VexorPlayerData;
 
-// Stamps the rules' analytics events with session and time, and dispatches them as logic events.
-// It is enabled on the server. A client runs the same commands without tracking, unless it is a developer's.
+// Adds session and time to the analytics events of the rules, and dispatches them as logic events.
+// It is enabled on the server. On a client it is disabled, except for developers, because the server runs the same
+// commands.
 class VexorAnalyticsAsEvents final : public Object, public IVexorAnalytics {
  public:
   void OnInjected() override;

@@ -3,16 +3,18 @@
 
 namespace lumaro::logic {
 
-// Beat arithmetic over the notes of a beatmap.
+// Computes beats from the notes of a beatmap.
 using Interactions = List<InteractionData>;
 
-float GetFirstInteractionOffset(const Interactions& notes);  // the earliest start; the largest float without notes
-float GetLastInteractionOffset(const Interactions& notes);   // the latest end; 0 without notes
-float GetLengthInBeats(const Interactions& notes);           // whole beats up to the last point of a tap or a hold
-// The end of the note that stands last in the list. The largest float without a beatmap, 0 without notes.
+// The start of the first note; the largest float if there are no notes.
+float GetFirstInteractionOffset(const Interactions& notes);
+float GetLastInteractionOffset(const Interactions& notes);  // the end of the last note; 0 if there are no notes
+// Rounded to whole beats, up to the end of the last tap or hold.
+float GetLengthInBeats(const Interactions& notes);
+// Returns the end of the last note in the list. Returns the largest float without a beatmap, and 0 without notes.
 float CalculateEndInteractionIndex(const config::BeatmapTemplate* beatmap);
 
-// The whole beats that lie strictly between the start and the end of a hold.
+// The whole beats between the start and the end of a hold, without the two ends.
 int GetFirstIntermediateBeatIndex(const InteractionData& note);
 int GetNumIntermediateBeats(const InteractionData& note);
 

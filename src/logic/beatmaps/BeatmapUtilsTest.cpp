@@ -87,7 +87,7 @@ TEST(InteractionData, IsWithinARangeWithAnyPartOfIt) {
   EXPECT_EQ(GetLaneIndex(*Tap(3, FlickDirection::None)), 2);
 }
 
-// A beatmap of the second of two difficulties.
+// A beatmap with the second of two difficulties.
 class BeatmapQueries : public testing::Test {
  protected:
   BeatmapQueries() {

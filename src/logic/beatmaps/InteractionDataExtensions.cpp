@@ -54,7 +54,7 @@ void SetFlickDirection(InteractionData& note, FlickDirection direction) {
   else if (IsDrag(note)) note.DragInteractionData->FlickDirection = direction;
 }
 
-// Holds keep their points in a list of their own kind.
+// Holds and taps keep their points in different lists.
 static const List<InteractionPoint>* ListOfPoints(const InteractionData& note) {
   if (IsDrag(note)) return &note.DragInteractionData->InteractionPoints;
   if (IsSwitchHold(note)) return &note.SwitchHoldInteractionData->InteractionPoints;

@@ -1,4 +1,4 @@
-// The second half of the record boxes: from the full slot to the open box.
+// The second half of the record boxes: the countdown of a full slot, and opening its box.
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
@@ -93,7 +93,8 @@ bool System::Cmd_BeginCountdown(const Slot& slot, bool fromAutoQueueLogic) {
   Logger::LogCh(
       kCampaignBoxesChannel, "Beginning box countdown. Slot id:", slot.id, ", gachaBox id:", mine->gachaBox->box_id);
   TimeSpan duration = mine->gachaBox->box()->CampaignBoxCountdownDuration();
-  if (fromAutoQueueLogic && duration <= kWorthQueueing) return true;  // the player may just as well tap it
+  // The countdown is so short that the player can start it again with a tap.
+  if (fromAutoQueueLogic && duration <= kWorthQueueing) return true;
 
   DateTime start = Now();
   if (IsAutoQueueEnabled())
@@ -135,7 +136,7 @@ bool System::Cmd_SpeedUpSlotFromVideoAd(const Slot& slot, TimeSpan amountOfTimeT
   return true;
 }
 
-// ---- The price of not waiting
+// ---- The price to skip the countdown
 
 config::CurrencyDefinition* System::GetCurrencyToSkip() const { return Settings().boxOpeningSkipCurrency(); }
 
@@ -241,7 +242,7 @@ System::ClaimResult System::Cmd_ClaimGachaBoxSlot(const Slot& slot, Transaction*
   auto step = New<GachaBoxTransactionStep>(box);
   transaction->AddStep(step, nullptr, transaction->Source());
   if (BoxTests::IsFilledWhenOpened(box->box())) {
-    // draws for cards, too, though they are drawn anew below: the server counts seeds
+    // This also draws cards, which are drawn again below. The server counts both seeds.
     gachaBoxes->EvaluateGachaBoxBeatmaps(*box);
     cardBoxes->Cmd_PopulateCards(*box, step.get(), /*allowAutoClaim=*/true);
     cardBoxes->SendChoiceAnalyticIfRequired(*box, &slot, mine.countingDownEndTime());
@@ -259,7 +260,7 @@ System::ClaimResult System::Cmd_ClaimGachaBoxSlot(const Slot& slot, Transaction*
   return {ClaimStatus::Success};
 }
 
-// The songs of a box that is filled when opened were not known to CanClaimGachaBoxSlot, so they are tested here.
+// If a box chooses its songs when it is opened, CanClaimGachaBoxSlot could not check them. So they are checked here.
 System::ClaimResult System::GiveSongs(const model::GachaBoxTO& box, Transaction& transaction) {
   if (!GivesSongsAtOnce(box)) return {ClaimStatus::Success};
   for (BeatmapTemplate* beatmap : box.beatmapSelection->beatmaps()) {

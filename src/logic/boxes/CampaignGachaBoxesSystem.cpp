@@ -29,17 +29,17 @@ CampaignGachaBoxesSystem::SlotTO* CampaignGachaBoxesSystem::FindSlot(const Slot&
 
 CampaignGachaBoxesSystem::CanContributeState CampaignGachaBoxesSystem::CanContributeToSlotsState() const {
   bool isRoom = AnyOf(GetActiveSlots(), [](const SlotTO& slot) { return slot.currentAmount < slot.requiredAmount; });
-  if (!isRoom) return CanContributeState::CantContributeSlotsFull;  // also without any slot
+  if (!isRoom) return CanContributeState::CantContributeSlotsFull;  // also if the player has no slots
   return slots->HasNextGachaBoxForSlots()
              ? CanContributeState::CanContribute
              : CanContributeState::CantContributeNoMoreSongs;
 }
 
-// Coins finish a started slot before they begin an empty one.
+// Coins fill a started slot before an empty one.
 CampaignGachaBoxesSystem::SlotTO* CampaignGachaBoxesSystem::GetNextActiveSlot() const {
   SlotTO* fullest = nullptr;
   for (SlotTO& slot : GetActiveSlots())
-    // tie: the earlier slot
+    // With equal amounts, the earlier slot counts.
     if (slot.currentAmount < slot.requiredAmount && (!fullest || slot.currentAmount > fullest->currentAmount))
       fullest = &slot;
   return fullest;
@@ -49,7 +49,7 @@ config::CurrencyDefinition* CampaignGachaBoxesSystem::CurrencyForCampaignGachaBo
   return gameConfig->CommonCurrencies->SoftCurrency();
 }
 
-// Coins that find no slot fill no box. The reward system adds them to the balance in any case.
+// If no slot is free, the coins fill no box. The reward system adds them to the balance in any case.
 void CampaignGachaBoxesSystem::Cmd_AddCurrency(
     config::CurrencyDefinition* currency, int amount, Transaction* transaction, TransactionStep* parentStep,
     model::RewardSource rewardSource) {
@@ -149,7 +149,7 @@ int CampaignGachaBoxesSystem::GetNumBeatmapsFromPopulateOnOpenBoxes(const Slot* 
   return count;
 }
 
-// ---- Keeping the boxes good
+// ---- Repairing boxes
 
 void CampaignGachaBoxesSystem::OnSessionStarted() {
   if (!gameConfig->CampaignGachaBoxesSettings) return;
@@ -162,7 +162,7 @@ void CampaignGachaBoxesSystem::OnSessionStarted() {
   slots->Cmd_SetRequiredForAnyEmptySlots();
 }
 
-// Kinds of boxes leave the game, too.
+// A kind of box may have been removed from the game.
 void CampaignGachaBoxesSystem::Cmd_SanitiseGachaBoxesIfNecessary() {
   auto isUnknown = [](const Ptr<model::GachaBoxTO>& box) { return box && !box->box(); };
   if (isUnknown(slots->Data().nextGachaBoxForSlot)) slots->Data().nextGachaBoxForSlot = nullptr;
@@ -179,8 +179,8 @@ void CampaignGachaBoxesSystem::Cmd_SanitiseGachaBoxesIfNecessary() {
   Cmd_EnsureGachaBoxesAreValid();
 }
 
-// After the campaign's last song, a box that is filled when opened and has nothing to give would block its slot: every
-// try to open it fails. A box that is filled already is being opened just now.
+// After the campaign's last song, a box that chooses its songs when opened may have nothing to give. It would block its
+// slot, because it can never be opened. A box that has its songs already is being opened at the moment.
 static bool IsEmptyForGood(GachaBoxSystem& gachaBoxes, const model::CampaignGachaBoxSlotTO& slot) {
   if (!slot.gachaBox || BoxTests::IsRewardsPopulated(slot.gachaBox.get())) return false;
   return gachaBoxes.GetNumCampaignSongsLeft() == 0 && !gachaBoxes.HasSongToGiveFrom(*slot.gachaBox, slot.template_());
@@ -223,7 +223,8 @@ bool CampaignGachaBoxesSystem::TooManyBoxesInSlots() const {
   return boxes > songsLeft;
 }
 
-// Boxes that cannot be opened yet score highest, and among them those that are not counting down.
+// Boxes that cannot be opened yet have the highest score. Among them, those without a running countdown have the
+// highest.
 std::int64_t CampaignGachaBoxesSystem::CalculateRemovalScoreForSlot(const SlotTO& slot) const {
   const bool isClaimable = slot.countingDown && Now() >= slot.countingDownEndTime();
   const bool isCountingDown = slot.countingDown && !isClaimable;

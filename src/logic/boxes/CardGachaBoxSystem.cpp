@@ -65,7 +65,7 @@ std::vector<Case*> CardGachaBoxSystem::GetAvailableCases() {
   return available;
 }
 
-// Some cases have a fixed share of all boxes; the others take theirs by weight.
+// Some cases have a fixed share of all boxes. The others are drawn by weight.
 static Case* PickRandomCase(const std::vector<Case*>& availableCases, VexorRandom& random) {
   float drawn = random.GetFloat(), sum = 0;
   for (Case* each : availableCases)
@@ -100,7 +100,7 @@ void CardGachaBoxSystem::CalculateCardsToDrop(BoxTO& gachaBox, VexorRandom& rand
   gachaBox.cardSelection->needsToChoose = picker->allowChoice && gachaBox.cardSelection->cardOptions.size() > 1;
 }
 
-// A choice needs some variety to be one.
+// The player can only choose if there are enough different cards.
 bool CardGachaBoxSystem::CanUsePicker(const config::CardPickerTemplate& picker, int variety) const {
   std::int64_t spare = std::max<std::int64_t>(0, std::int64_t(Settings().minCardVarietyRequiredToOfferChoices) - 2);
   return variety >= std::int64_t(picker.numCardTypes) + spare;
@@ -144,9 +144,9 @@ void CardGachaBoxSystem::AddCards(BoxTO& gachaBox, Card* card, int count, bool i
   gachaBox.cardSelection->cardOptions.Add(option);
 }
 
-// ---- Never more than there are songs for
+// ---- Limiting the cards to the remaining songs
 
-// As many cards as open the case for every song that is left, and less than another opening's worth on top.
+// The limit is the number of cards that opens the case for every remaining song, plus less than one more opening.
 std::optional<int> CardGachaBoxSystem::Clamp(const Card& card, int count) {
   const Case* which = cases->GetCaseForCard(&card);
   const CasesSystem::CaseUnlockData* songs = which ? cases->GetOrCreateUnlockData(which) : nullptr;
@@ -263,7 +263,7 @@ void CardGachaBoxSystem::Claim(const model::CardAndCountTO& cards, CardsClaimedT
   if (analytics->Enabled) TrackClaim(cards, step, choiceIndex);
 }
 
-// ---- Other cards instead
+// ---- Replacement cards
 
 CardGachaBoxSystem::CardAndCount CardGachaBoxSystem::FindReplacement(const Card* cardToReplace, int count) {
   Card* replacement = Settings().cardRewardPrimaryReplacement();
@@ -299,7 +299,7 @@ Ptr<config::CardRewardTemplate> CardGachaBoxSystem::TryCreateReplacementRewardTe
   return reward;
 }
 
-// The same box, with the other cards in it.
+// Returns the same box with the replacement cards.
 Ptr<config::GachaBoxRewardTemplate> CardGachaBoxSystem::TryCreateReplacementRewardTemplate(
     const config::GachaBoxRewardTemplate& reward) {
   CardAndCount found = reward.GachaBox() ? FindReplacement(*reward.GachaBox()) : CardAndCount();

@@ -15,8 +15,8 @@ class UserCases;
 class UserDebugData;
 class UserRandoms;
 
-// Boxes of cards. Cards fill cases, and a full case gives songs. A box brings one or several kinds of card, or lets the
-// player choose; it never brings cards that no song is left for.
+// Boxes of cards. Cards fill cases, and a full case gives a song. A box gives one or several kinds of cards, or lets
+// the player choose. It never gives cards of a case without remaining songs.
 class CardGachaBoxSystem final : public Object {
  public:
   using Box = config::GachaBoxTemplate;
@@ -25,20 +25,21 @@ class CardGachaBoxSystem final : public Object {
   using Case = config::CaseTemplate;
 
   void Cmd_PopulateCards(BoxTO& gachaBox, GachaBoxTransactionStep* parentGachaBoxStep, bool allowAutoClaim);
-  // Fills a box from the given generator and moves no counter of the profile.
+  // Fills a box with the given generator. The profile's seeds do not change.
   void DrawCards(BoxTO& gachaBox, VexorRandom& random, bool isLiveOpsBundle);
-  // false: the player has a choice
+  // Returns false if the player must choose a card.
   bool Cmd_TryAutoClaimNonChoiceCards(BoxTO& gachaBox, GachaBoxTransactionStep& parentGachaBoxStep);
   void Cmd_ClaimCardsWithChoice(BoxTO& gachaBox, int choiceIndex, Transaction& transaction);
   void Cmd_ClaimCardsWithWildCard(BoxTO& gachaBox, int choiceIndex, const Case& caseChoice, Transaction& transaction);
 
-  bool CalculateIsValid(const BoxTO& gachaBox);       // a filled one: may the player still get these?
-  bool CalculateCanDropAnyCard(const Box& gachaBox);  // would a new one bring anything?
+  // For a filled box: whether the player may still receive these cards.
+  bool CalculateIsValid(const BoxTO& gachaBox);
+  bool CalculateCanDropAnyCard(const Box& gachaBox);  // for a new box: whether it would contain any cards
   bool CanGiveAllCards(const Card& card, int amount);
 
-  bool CanGiveBundleCards(const Card& card, int amount);  // the test for cards in a live-ops bundle
+  bool CanGiveBundleCards(const Card& card, int amount);  // for cards in a live-ops bundle
 
-  // Other cards in place of those that can no longer be given.
+  // Replaces cards that can no longer be given.
   bool CanGiveReplacementCardReward(const Card* card, int count) {
     return bool(TryCreateReplacementRewardTemplate(card, count));
   }
@@ -51,7 +52,7 @@ class CardGachaBoxSystem final : public Object {
   void SendChoiceAnalyticIfRequired(const BoxTO& gachaBox, const config::CampaignGachaBoxSlotTemplate* slot = nullptr,
                                     std::optional<DateTime> endTime = {});
 
-  bool Debug_IgnoreBoxCountChecking = false;  // boxes may then hold more cards than there are songs for
+  bool Debug_IgnoreBoxCountChecking = false;  // boxes may then contain more cards than there are songs
 
  private:
   struct CardAndCount {
@@ -67,7 +68,8 @@ class CardGachaBoxSystem final : public Object {
   bool CanUsePicker(const config::CardPickerTemplate& picker, int variety) const;
   int CalculateCardCount(VexorRandom& random, const config::CardPickerTemplate& picker) const;
   void AddCards(BoxTO& gachaBox, Card* card, int count, bool isLiveOpsBundle);
-  std::optional<int> Clamp(const Card& card, int count);  // to what can still open a case; none for a card without one
+  // Limits the count to cards that can still open a case; nullopt for a card without a case.
+  std::optional<int> Clamp(const Card& card, int count);
   void Claim(const model::CardAndCountTO& cards, CardsClaimedTransactionStep& step, int choiceIndex);
   void TrackClaim(const model::CardAndCountTO& cards, CardsClaimedTransactionStep& step, int choiceIndex);
   CardAndCount FindReplacement(const Card* cardToReplace, int count);

@@ -20,7 +20,7 @@ namespace lumaro::logic {
 using BoxTO = GachaBoxSystem::BoxTO;
 using ProfileInfo = GachaBoxSystem::ProfileInfo;
 
-// ---- What there is to win
+// ---- The remaining songs
 
 std::vector<BeatmapTemplate*> GachaBoxSystem::SongsNotInBoxes() {
   std::vector<BeatmapTemplate*> songs = campaignSongs->AllBeatmapsInUserCampaign(),
@@ -50,9 +50,9 @@ bool GachaBoxSystem::HaveEnoughSongsLeftInCampaign() {
   return GetNumCampaignSongsLeftMinusAllocated() > 0 || deluxeBeatmaps->GetNumDeluxeSongsLeftToUnlock() > 0;
 }
 
-// ---- Which box comes next
+// ---- Selecting the next box
 
-// Every kind has its turn, after so many boxes of other kinds.
+// Each kind of box comes after a certain number of other boxes.
 bool GachaBoxSystem::IsDue(const Box& box, const ProfileInfo& profileInfo) {
   for (const config::CampaignGachaBoxCadenceDefinition& turn : box.Cadence) {
     if (!requirements->IsRequirementsMet(turn.Requirements.get())) continue;
@@ -80,7 +80,7 @@ Ptr<BoxTO> GachaBoxSystem::CalculateNextCampaignGachaBox() {
 
 void GachaBoxSystem::Cmd_RefreshNextGachaBox() { history->Data().nextGachaBox = CalculateNextCampaignGachaBox(); }
 
-// ---- Making one
+// ---- Creating a box
 
 Ptr<BoxTO> GachaBoxSystem::GenerateGachaBox(Box& box) {
   auto profileInfo = GenerateCampaignGachaBoxSetupProfileInfo(VexorRandom(randoms->GetNextRandomGachaSeed()));
@@ -117,12 +117,13 @@ void GachaBoxSystem::EvaluateGachaBoxBeatmaps(BoxTO& gachaBox, ProfileInfo& prof
   if (!box->BeatmapPicker) return cardBoxes->Cmd_PopulateCards(gachaBox, nullptr, /*allowAutoClaim=*/false);
   Ptr<model::BeatmapSelectionTO> selection =
       picker->Evaluate(box->BeatmapPicker.get(), CreateEvaluatorForGachaBox(*box).get(), profileInfo);
-  if (!selection->beatmaps_id.empty()) gachaBox.beatmapSelection = selection;  // else the old one may still be good
+  // Otherwise the old selection may still be valid.
+  if (!selection->beatmaps_id.empty()) gachaBox.beatmapSelection = selection;
 }
 
-// ---- Is anything in it?
+// ---- Checking the content
 
-// A try with a generator that is thrown away.
+// Tries to fill the box with a temporary generator.
 bool GachaBoxSystem::HasPool(const Box& box) {
   return box.BeatmapPicker && !picker->Evaluate(box.BeatmapPicker.get(), VexorRandom(0))->beatmapPool_id.empty();
 }

@@ -59,7 +59,7 @@ void UserCampaignGachaBoxSlots::Cmd_ResetSlot(SlotTO& slot) {
   slot.countingDownStartTimeMsecs = slot.countingDownEndTimeMsecs = 0;
 }
 
-// ---- A slot fills
+// ---- Filling a slot
 
 void UserCampaignGachaBoxSlots::Cmd_AddProgressToSlot(SlotTO& slot, int amountToGive) {
   if (amountToGive > slot.requiredAmount - slot.currentAmount) {
@@ -107,7 +107,7 @@ void UserCampaignGachaBoxSlots::Cmd_RefreshNextGachaBox() {
   Cmd_SetNextGachaBox(gachaBoxes->CalculateNextCampaignGachaBox());
 }
 
-// ---- Is a box still worth opening?
+// ---- Checking whether a box can still be opened
 
 bool UserCampaignGachaBoxSlots::GachaBoxValid(const BoxTO* box, bool checkForBeatmapsInActiveSlots) {
   if (!box || !box->box()) return false;
@@ -125,7 +125,7 @@ bool UserCampaignGachaBoxSlots::GachaBoxValid(const BoxTO* box, bool checkForBea
   });
 }
 
-// The next box chooses its songs when it is opened; by then there must be some left.
+// The next box chooses its songs when it is opened. At that time there must be songs left.
 bool UserCampaignGachaBoxSlots::IsOutOfSongs(const BoxTO& next) {
   const config::GachaBoxTemplate* box = next.box();
   if (!BoxTests::IsFilledWhenOpened(box)) return false;

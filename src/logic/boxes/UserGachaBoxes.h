@@ -3,7 +3,7 @@
 
 namespace lumaro::logic {
 
-// The last boxes that the player has filled: some kinds come only every so many.
+// The last boxes that the player has filled, because some kinds come only after a certain number of others.
 class UserGachaBoxes final : public Object {
  public:
   using Boxes = std::vector<config::GachaBoxTemplate*>;
@@ -14,7 +14,7 @@ class UserGachaBoxes final : public Object {
   model::GachaBoxTO* GetNextGachaBox() const { return data->nextGachaBox.get(); }
   void AddOpenedGachaBox(const model::GachaBoxTO& gachaBox);
 
-  // How many boxes there were since the last one of a kind. With countable boxes, only those of them.
+  // Returns the number of boxes since the last one of a kind. With countable boxes, only those count.
   static int CalculateGachaBoxesSinceLast(const Boxes& openedGachaBoxes, const config::GachaBoxTemplate& startBox,
                                           const std::vector<std::uint32_t>& countableBoxes);
 

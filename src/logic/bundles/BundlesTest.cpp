@@ -10,7 +10,7 @@ namespace lumaro::logic {
 
 namespace {
 
-// Two bundles for 10 gems: the song "moths" with 3 gems, and 5 gems. A group shows them by turns, for a day each.
+// Two bundles for 10 gems: the song "moths" with 3 gems, and 5 gems. A group shows them alternately, for one day each.
 class BundlesTest : public PlayerTest {
  protected:
   BundlesTest() {

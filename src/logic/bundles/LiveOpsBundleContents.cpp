@@ -1,4 +1,4 @@
-// What is in a bundle, and whether it is worth buying.
+// The content of bundles, and whether it is useful for the player.
 #include "data/ProtoInput.h"
 #include "logic/boxes/CardGachaBoxSystem.h"
 #include "logic/boxes/GachaBoxSystem.h"
@@ -33,7 +33,7 @@ static const List<config::BaseRewardTemplate>* ListedRewards(const BaseLiveOpsBu
   return generic ? &generic->rewards : nullptr;
 }
 
-// The box of a dynamic bundle comes last.
+// The box of a dynamic bundle is the last reward.
 RewardTemplates System::GetRewardTemplates(
     const Bundle& bundle, const config::LiveOpsDynamicGachaBundleDataSet* dataSet) const {
   RewardTemplates rewards;
@@ -42,7 +42,7 @@ RewardTemplates System::GetRewardTemplates(
     return rewards;
   }
   const auto* dynamic = As<const DynamicBundle>(&bundle);
-  if (!dynamic) return rewards;  // validation lets no other kind be offered
+  if (!dynamic) return rewards;  // the validation refuses all other kinds of bundles
   if (!dataSet) {
     Logger::ErrorCh("LiveOpsBundles", ErrorCodes::LiveOpsBundle_NoPayload,
                     "No payload for dynamic bundle - need one to determine the rewards.");
@@ -69,8 +69,8 @@ Ptr<model::GachaBoxTO> System::GenerateGachaBoxFromGachaBox(
   Ptr<model::GachaBoxTO> box;
   if (!gachaBoxTemplate->BeatmapPicker && BoxTests::TestIsCardBox(gachaBoxTemplate) &&
       !BoxTests::IsFilledWhenOpened(gachaBoxTemplate)) {
-    // Cards are usually drawn with the profile's song seed. The shop asks for this box between commands, where a seed
-    // must not move.
+    // Cards are usually drawn with the profile's song seed. But the shop requests this box outside commands, when no
+    // seed may change.
     box = New<model::GachaBoxTO>(gameConfig->Root());
     box->set_box(gachaBoxTemplate);
     cardBoxes->DrawCards(*box, situation.gachaRandom, /*isLiveOpsBundle=*/false);
@@ -95,7 +95,8 @@ Ptr<model::BaseRewardCollectionTO> System::GetRewards(const Item& item, RewardSo
     Ptr<model::BaseRewardTO> record = purchasingUtils->CreateReward(item.Template->id, *reward, sources, index++);
     if (!record) continue;
     if (auto* box = As<model::GachaBoxRewardTO>(record.get()); box && box->GachaBox) {
-      box->GachaBox = DeepCopy(*box->GachaBox);  // the record may be stored or opened, which must not change the cache
+      // A copy, because the record may be stored or opened, which must not change the cached one.
+      box->GachaBox = DeepCopy(*box->GachaBox);
       if (dataSet && box->GachaBox->beatmapSelection)
         picker->ReEvaluateWithFixedPullCount(
             *box->GachaBox->beatmapSelection, dataSet->boxesToGive, {.forceReEvaluate = true});
@@ -109,7 +110,7 @@ Ptr<model::BaseRewardCollectionTO> System::GetRewards(const Item& item, RewardSo
   return rewards;
 }
 
-// ---- Is there anything new in it?
+// ---- Checking for new content
 
 bool System::HasNewSongs(const Item& item) {
   if (As<const CardsBundle>(item.Template.get())) return true;
@@ -124,7 +125,7 @@ bool System::HasNewSongs(const Item& item) {
       songs, [&](BeatmapTemplate* song) { return !beatmaps->IsOwned(song) && !purchases->IsTrackingBeatmap(song); });
 }
 
-// Only a generic bundle may give other cards in place of those that it lists.
+// Only a generic bundle may replace its cards by others.
 bool System::HasUsefulCards(const Bundle& bundle) {
   const auto* listed = ListedRewards(bundle);
   if (!listed) return true;
@@ -146,7 +147,7 @@ bool System::HasNewCosmetics(const Bundle& bundle) {
   });
 }
 
-// Each data set is made for so many songs that are left in the box; the largest also for more.
+// Each data set is for a certain number of remaining songs. The largest one is also used for more songs.
 bool System::IsDataSetApplicable(const Item& item) {
   const auto* mine = item.DynamicGachaBundleDataSet.get();
   if (!mine) return true;

@@ -1,4 +1,4 @@
-// The bundles as a part of the purchasing system.
+// Buying bundles, as a part of the purchasing system.
 #include "logic/bundles/LiveOpsBundlesSystem.h"
 
 #include "logic/boxes/GachaBoxSystem.h"
@@ -26,7 +26,7 @@ static config::LiveOpsDynamicGachaBundleDataSet* DataSetOf(const model::BasePurc
   return mine ? mine->liveOpsDynamicGachaBundleDataSet.get() : nullptr;
 }
 
-// A plain bundle must come without a data set: the price of one would replace the bundle's own.
+// A plain bundle must have no data set. Otherwise the data set's price would replace the bundle's own price.
 static bool ComparePayloads(const model::BasePurchaseDataPayload& offered,
                             const model::BasePurchaseDataPayload& wanted) {
   if (BundleOf(offered) != BundleOf(wanted)) return false;
@@ -58,7 +58,7 @@ std::string System::WhyNot(const Payload& payload) {
              : Concat("LiveOpsBundlesSystem Response:", EnumName(answer));
 }
 
-// The rewards are those of the offer in the content, never those that a payload carries.
+// Takes the rewards from the content, never from the payload.
 Ptr<model::BaseRewardCollectionTO> System::GetRewards(const Payload& payload) {
   const Ref<Item> item = FindItem(payload);
   if (!item) return {};
@@ -77,7 +77,7 @@ config::BaseSkuMapping* System::GetSkuMapping(const Payload& payload) {
   return BundleOf(payload) ? BundleOf(payload)->pricePoint() : nullptr;
 }
 
-// Also of bundles that are not valid: a purchase of one may still be pending in the store.
+// Includes invalid bundles, because a purchase of one may still be pending in the store.
 std::vector<Ptr<model::IAPPurchaseData>> System::GetAllPossibleIAPPurchaseDataForSession() {
   std::vector<Ptr<model::IAPPurchaseData>> products;
   for (const Ref<Item>& item : Offers().cms)
@@ -116,7 +116,7 @@ PurchasingSystemV2::PurchaseCompleteData System::RewardLiveOpsBundle(
        .OnComplete = [&] { OnPurchaseComplete(bundle); }});
 }
 
-// ---- What a running store purchase will give
+// ---- The rewards of a pending store purchase
 
 const model::PlayerPurchasingItemTO* System::FindTrackedPurchase(const Item& item) const {
   return item.StorePurchase() ? purchases->GetTrackedPurchase(item.StorePurchase()->id) : nullptr;
@@ -151,7 +151,7 @@ int System::TryGetTotalCurrencyFromTrackedPurchase(
   return PurchasingUtils::ExtractTotalCurrencyAmount(tracked->PreCalculatedRewards->Rewards, currency);
 }
 
-// All candidates draw from one generator, so a pool depends on the candidates before it.
+// All candidates share one generator, so the songs of a candidate depend on those before it.
 Ref<System::Item> System::FindBuyableBundleForBeatmap(const config::BeatmapTemplate& beatmap) {
   auto situation = gachaBoxes->GenerateCampaignGachaBoxSetupProfileInfo(VexorRandom(0));
   for (const Ref<Item>& item : AllValidatedBundles()) {

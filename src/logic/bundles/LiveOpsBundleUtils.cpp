@@ -14,7 +14,7 @@ static std::vector<BundleGroup*> GroupsInUse(const LiveOpsBundleConfig& config) 
   return groups;
 }
 
-// The server divides seconds as doubles. An integer division of ticks gives another cycle at some boundaries.
+// The server divides seconds as doubles. Dividing ticks as integers would give another cycle at some borders.
 static int GetIteration(DateTime now, DateTime start, TimeSpan cycleLength) {
   if (cycleLength <= TimeSpan()) return 0;
   const double elapsedSeconds = double((now - start).Ticks()) * 1e-7;
@@ -22,7 +22,7 @@ static int GetIteration(DateTime now, DateTime start, TimeSpan cycleLength) {
   return TruncToInt(std::floor(elapsedSeconds / cycleSeconds));
 }
 
-// An entry whose row is missing counts towards the cycle's length.
+// An entry whose row is missing still counts for the cycle's length.
 static BundleSlot GetCycle(const BundleGroup& group, DateTime now) {
   TimeSpan length;
   for (const auto& entry : group.bundles) length += entry.duration();
@@ -40,7 +40,7 @@ static const liveopsbundleconfig::BundleByDuration* GetBundleAtTime(const Bundle
   return nullptr;
 }
 
-// Here an entry whose row is missing takes no time.
+// Here, an entry whose row is missing takes no time.
 static std::optional<BundleSlot> FindSlotInGroup(
     const BaseLiveOpsBundleTemplate& bundle, const BundleGroup& group, DateTime now) {
   DateTime start = GetCycle(group, now).Start;
@@ -51,7 +51,7 @@ static std::optional<BundleSlot> FindSlotInGroup(
   return {};
 }
 
-// Of several groups that hold the bundle, the last that shows it now counts, else the first.
+// If several groups contain the bundle, the last one that shows it now counts, or else the first one.
 BundleSlot LiveOpsBundleUtils::GetSlot(const Bundle& bundle, const LiveOpsBundleConfig& config, DateTime now) {
   std::optional<Slot> relevant;
   for (const Group* group : GroupsInUse(config)) {

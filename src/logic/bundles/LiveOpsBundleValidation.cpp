@@ -12,7 +12,7 @@
 
 namespace lumaro::logic {
 
-static constexpr int kMaxDimension = 1024;  // pixels
+static constexpr int kMaxDimension = 1024;  // in pixels
 
 static bool IsAbsoluteUrl(std::string_view url) {
   static constexpr std::string_view kAllowed = "-._~:/?#[]@!$&'()*+,;=%";
@@ -38,7 +38,7 @@ std::string LiveOpsBundleValidation::GetStreamableImageError(const imagestreamin
 
 namespace {
 
-// Tests bundles and collects their failures, each prefixed with the bundle's title.
+// Checks bundles and collects their errors. Each error starts with the bundle's title.
 class BundleTester {
  public:
   BundleTester(const GameConfig& gameConfig, const BeatmapUsageData& songs, const LiveOpsBundleConfig& bundleConfig,
@@ -102,7 +102,8 @@ class BundleTester {
     return summary;
   }
 
-  // Beside its songs or cards, a bundle may hold one amount of gems and one pass. `of` names a data set, or is a space.
+  // Besides songs or cards, a bundle may contain one amount of gems and one pass. `of` is the name of a data set, or a
+  // space.
   void TestExtras(const RewardSummary& summary, const std::string& of, bool isCardsBundle) {
     if (summary.NumHardCurrency > 1) Fail(of, "has more than 1 Hard Currency Rewards");
     if (summary.NumHardGatePasses > 1) Fail(of, "has more than 1 Hard gate Rewards");

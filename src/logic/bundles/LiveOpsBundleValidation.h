@@ -5,7 +5,7 @@
 
 namespace lumaro::logic {
 
-// Whether a bundle is whole: its pictures, its price, its time, its title, and rewards that suit its kind.
+// Checks whether a bundle is complete: its pictures, price, time, title, and rewards that fit its kind.
 struct LiveOpsBundleValidation {
   static LiveOpsValidationResult ValidateLiveOpsBundle(
       const BaseLiveOpsBundleTemplate& bundle, const GameConfig& gameConfig, const BeatmapUsageData& allBeatmapsInGame,
@@ -13,7 +13,8 @@ struct LiveOpsBundleValidation {
   static LiveOpsValidationResult ValidateLiveOpsBundles(
       const Table<BaseLiveOpsBundleTemplate>& bundles, const GameConfig& gameConfig,
       const BeatmapUsageData& allBeatmapsInGame, const LiveOpsBundleConfig& bundleConfig, DateTime now);
-  static std::string GetStreamableImageError(const imagestreaming::StreamableImage* image);  // empty: it can be loaded
+  // Returns an empty text if the picture can be loaded.
+  static std::string GetStreamableImageError(const imagestreaming::StreamableImage* image);
 };
 
 }  // namespace lumaro::logic

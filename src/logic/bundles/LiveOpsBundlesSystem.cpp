@@ -23,7 +23,8 @@ using DynamicBundle = liveopsbundleconfig::DynamicGachaLiveOpsBundleTemplate;
 
 using enum System::CanPurchaseBundleResultType;
 
-static constexpr TimeSpan kAllowance = TimeSpan::FromMilliseconds(60'000);  // the clocks of phone and server differ
+// Allows for different clocks on phone and server.
+static constexpr TimeSpan kAllowance = TimeSpan::FromMilliseconds(60'000);
 
 LiveOpsBundleUtils::Slot System::SlotOf(const Bundle& bundle) const {
   return LiveOpsBundleUtils::GetSlot(bundle, *bundleConfig, time->Timestamp());
@@ -88,7 +89,8 @@ Ref<System::Item> System::MakeItem(Bundle& bundle, config::LiveOpsDynamicGachaBu
   payload->liveOpsDynamicGachaBundleDataSet = dataSet;
   item->SellFor(dataSet ? dataSet->price() : bundle.pricePoint(), payload, RewardSource::LiveOpsBundle,
                 Concat(id, "-", bundle.idLabel));
-  // The server sells a dynamic bundle through the store only. Without its data set the offer fails the purchase test.
+  // The server sells a dynamic bundle only through the store. Without its data set, the offer would fail the purchase
+  // check.
   if (item->PurchaseDataWrapper().IsIAP()) item->DynamicGachaBundleDataSet = dataSet;
   return item;
 }
@@ -119,7 +121,7 @@ const System::Lists& System::Offers() {
   return *offers;
 }
 
-// ---- What the shop shows
+// ---- The shop's lists
 
 void System::InvalidateCache() {
   shown.reset();
@@ -135,7 +137,7 @@ System::Items System::ShopItemsList() {
 
 void System::GenerateCachedShopItemList() {
   cachedGachaBoxes.clear();
-  offers.reset();  // the offers of a group end at another time in each cycle
+  offers.reset();  // the offers of a group end at a different time in each cycle
   const Items valid = AllValidatedBundles();
   Items buyable;
   for (const Ref<Item>& item : valid)
@@ -148,7 +150,8 @@ void System::GenerateCachedShopItemList() {
   CalculateSoonestBundleChange();
 }
 
-// The earliest of: the end of a group's cycle, the start of an offer outside groups, the end of a shown offer.
+// Finds the first of these times: the end of a group's cycle, the start of an offer outside groups, the end of a shown
+// offer.
 void System::CalculateSoonestBundleChange() {
   const DateTime now = time->Timestamp();
   soonestBundleChange = LiveOpsBundleUtils::GetSoonestBundleGroupChange(*bundleConfig, now);
@@ -172,7 +175,7 @@ std::optional<DateTime> System::GetTimeToRefreshShopItemList() {
   return soonestBundleChange;
 }
 
-// A purchase in the store may meet the requirement of a bundle, or end it.
+// A store purchase may meet the requirement of a bundle, or make it fail.
 void System::Cmd_OnIAP(config::ShopItemTemplate&) {
   const auto shownLabels = [&] {
     std::vector<std::string> labels;
@@ -184,7 +187,7 @@ void System::Cmd_OnIAP(config::ShopItemTemplate&) {
   if (shownLabels() != before) events->Dispatch(ShopSystemItemsUpdatedEvent{});
 }
 
-// ---- The purchase test
+// ---- Checking a purchase
 
 System::CanPurchaseBundleResultType System::CanPurchaseBundle(const Item* item) {
   if (!item) return Invalid_Null;
@@ -212,7 +215,7 @@ System::CanPurchaseBundleResultType System::CanPurchaseBundle(const Item* item) 
   return CanPurchase;
 }
 
-// ---- What the profile remembers
+// ---- The profile
 
 bool System::HasAlreadyBought(const Bundle& bundle) { return Contains(Data().purchasedItems_id, bundle.id); }
 bool System::IsForcedShown(const Bundle& bundle) { return Contains(Data().forcedVisibleItems_id, bundle.id); }
@@ -231,7 +234,7 @@ Ptr<commands::Cheat_VexorAudit> System::CreateSetForcedShownCheatAudit(const Bun
   return audit;
 }
 
-// What stands in a group may be bought once in every round.
+// A bundle in a group can be bought once in each cycle.
 void System::Cmd_OnSessionStarted() {
   if (!featureFlags->LiveOpsBundlesEnabled()) return;
   auto isGone = [&](std::uint32_t id) {

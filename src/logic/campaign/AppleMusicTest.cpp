@@ -5,7 +5,7 @@ namespace lumaro::logic {
 
 namespace {
 
-// Three songs for signing up, and 7 gems in place of each that cannot be found.
+// Three songs for connecting the library, and 7 gems for each song that cannot be found.
 class AppleMusicTest : public PlayerTest {
  protected:
   AppleMusicTest() {

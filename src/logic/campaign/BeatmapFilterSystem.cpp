@@ -34,7 +34,7 @@ Beatmaps BeatmapFilterSystem::WhereNotOwnedNorReserved(Beatmaps beatmaps) {
   return beatmaps;
 }
 
-// A list without entries asks for nothing; only an empty "any of" lets nobody in.
+// An empty list sets no condition. Only an empty "any of" list rejects all songs.
 bool BeatmapFilterSystem::Matches(const config::BaseBeatmapFilter& filter, const BeatmapTemplate& beatmap) {
   const config::SongTemplate* song = beatmap.Song();
   if (auto* any = As<const config::AnyOfBeatmapFilter>(&filter))

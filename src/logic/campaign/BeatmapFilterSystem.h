@@ -8,7 +8,7 @@ class Requirements;
 class UserBeatmaps;
 class UserPurchasingV2;
 
-// Narrows lists of songs by the filters that designers wrote: by genre, group, difficulty or name.
+// Selects songs with filters from the content: by genre, group, difficulty or name.
 class BeatmapFilterSystem final : public Object {
  public:
   using Beatmaps = std::vector<BeatmapTemplate*>;
@@ -18,8 +18,10 @@ class BeatmapFilterSystem final : public Object {
   Beatmaps GetFilteredPool(config::BeatmapPoolType poolType, const Filters& filters) {
     return Where(GetPool(poolType), filters);
   }
-  Beatmaps Where(Beatmaps beatmaps, const Filters& filters);  // what passes all of them, in the same order
-  Beatmaps WhereNotOwnedNorReserved(Beatmaps beatmaps);       // reserved: part of a purchase that is not complete
+  // Returns the songs that pass all filters, in the same order.
+  Beatmaps Where(Beatmaps beatmaps, const Filters& filters);
+  // Reserved songs belong to a purchase that is not complete.
+  Beatmaps WhereNotOwnedNorReserved(Beatmaps beatmaps);
   bool Matches(const config::BaseBeatmapFilter& filter, const BeatmapTemplate& beatmap);
 
  private:

@@ -17,7 +17,7 @@ namespace lumaro::logic {
 using Beatmaps = BeatmapPickerSystem::Beatmaps;
 using Selection = BeatmapPickerSystem::Selection;
 
-// The lowest rating comes first. A beatmap with a negative rating is left out.
+// Sorts by rating, the lowest first. Beatmaps with a negative rating are left out.
 static std::map<int, Beatmaps> ConvertToRatingsDictionary(
     const Beatmaps& beatmaps, IBeatmapRatingEvaluator* evaluator) {
   std::map<int, Beatmaps> byRating;
@@ -60,7 +60,7 @@ Ptr<Selection> BeatmapPickerSystem::Evaluate(
   return selection;
 }
 
-// ---- One group of the rule
+// ---- One group of a picker
 
 Beatmaps BeatmapPickerSystem::CalculateFullBeatmapPool(
     const Group& group, const Beatmaps& beatmaps, const Beatmaps& allocatedBeatmaps) {
@@ -105,7 +105,7 @@ Beatmaps BeatmapPickerSystem::FirstCuratedSongs(const Group& group, const Beatma
   return curated;
 }
 
-// The named songs first, then others up to the group's count.
+// Adds the named songs first, and then others up to the group's count.
 Beatmaps BeatmapPickerSystem::EvaluateGroup(
     const Group& group, const Beatmaps& beatmaps, const Beatmaps& allocatedBeatmaps, VexorRandom& random,
     IBeatmapRatingEvaluator* evaluator) {
@@ -123,7 +123,7 @@ Beatmaps BeatmapPickerSystem::EvaluateGroup(
   return result;
 }
 
-// ---- The choice
+// ---- Choosing songs
 
 bool BeatmapPickerSystem::IsOwnedOrDisabledOrPendingIAP(BeatmapTemplate* beatmap) {
   if (!campaignSongs->IsUserPlayable(beatmap) || userBeatmaps->IsOwned(beatmap)) return true;
@@ -139,7 +139,7 @@ Beatmaps BeatmapPickerSystem::SelectBeatmaps(
     for (int draws = std::min(left, int(equals.size())); draws > 0; --draws, --left) {
       BeatmapTemplate* chosen =
           SongSelectionWeightingUtils::ChooseWeightedTemplate(equals, SongSelectionWeightingUtils::gacha, random);
-      if (!chosen) continue;  // none of them weighs anything; it still counts as a draw
+      if (!chosen) continue;  // no song has a weight; this still counts as a draw
       result.push_back(chosen);
       std::erase(equals, chosen);
     }

@@ -34,7 +34,7 @@ int CampaignBeatmapRatingEvaluator::GetBeatmapRating(BeatmapTemplate* beatmap) {
 
 int FeaturedSongBeatmapRatingEvaluator::GetBeatmapRating(BeatmapTemplate* beatmap) {
   if (!profileTO->shopItems) return 0;
-  const auto& featured = profileTO->shopItems->previouslyFeaturedSongs_id;  // the newest last
+  const auto& featured = profileTO->shopItems->previouslyFeaturedSongs_id;  // the newest is the last
   return int(featured.end() - std::find(featured.begin(), featured.end(), beatmap->id));
 }
 

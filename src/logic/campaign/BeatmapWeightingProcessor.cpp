@@ -14,7 +14,7 @@ namespace lumaro::logic {
 using Profile = BeatmapWeightingProcessor::Profile;
 using Weights = BeatmapWeightingProcessor::Weights;
 
-// ---- Taste
+// ---- The player's taste
 
 static void Append(Profile& profile, const Weights& weights) {
   for (const config::SongWeightingScore& entry : weights)
@@ -69,7 +69,7 @@ Profile BeatmapWeightingProcessor::CreateWeightingProfile(
   return profile;
 }
 
-// ---- Order
+// ---- The order
 
 BeatmapWeightingProcessor::BeatmapWeightingProcessor(
     const GameConfig& gameConfig, std::vector<config::VenueTemplate*> venues)
@@ -118,7 +118,7 @@ int BeatmapWeightingProcessor::GetScore3dp(const Profile& profile, const Beatmap
   return sum;
 }
 
-// Thousandths as a decimal number after a space, with one to three decimals.
+// Writes thousandths as a decimal number with one to three decimals, after a space.
 static std::string Decimal(int value3dp) {
   const std::int64_t size = std::abs(std::int64_t(value3dp));
   std::string text = Concat(value3dp < 0 ? " -" : " ", size / 1000, ".", Concat(1000 + size % 1000).substr(1));
@@ -186,7 +186,7 @@ std::vector<BeatmapTemplate*> BeatmapWeightingProcessor::FindAllBeatmapsOrderedF
   return BeatmapWeightingProcessor(gameConfig).FindAllBeatmapsOrdered(beatmaps, nobody);
 }
 
-// Each venue opens a block of the list. What is too much of one difficulty for a block waits for the next one.
+// Each venue is a block of the list. If a block has too many songs of one difficulty, the rest move to the next block.
 void BeatmapWeightingProcessor::EnsureMaxDifficultyCountsAreMetPerVenue(std::vector<BeatmapTemplate*>& beatmaps) const {
   constexpr int kNoLimit = std::numeric_limits<int>::max();
   using Difficulty = const config::SongDifficulty*;
@@ -233,7 +233,7 @@ void BeatmapWeightingProcessor::EnsureMaxDifficultyCountsAreMetPerVenue(std::vec
   }
 }
 
-// ---- Bans
+// ---- Banned songs
 
 bool BeatmapWeightingProcessor::Applies(const config::SongBanGroup* ban, std::string_view baseLocation) {
   return ban && (ban->blanketBanned || Contains(ban->bannedCountries_id, std::string(baseLocation)));

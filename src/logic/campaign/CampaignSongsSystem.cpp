@@ -20,7 +20,7 @@ static Beatmaps Filter(const Beatmaps& beatmaps, auto isWanted) {
   return found;
 }
 
-// ---- What may be played
+// ---- Playable songs
 
 const BeatmapUsageData& CampaignSongsSystem::AllUserPlayableBeatmaps() {
   if (!playable)
@@ -48,7 +48,7 @@ bool CampaignSongsSystem::ShouldCompensate(const BeatmapTemplate* beatmap) {
   return !IsApproved(beatmap) || !IsUserPlayable(beatmap);
 }
 
-// ---- The sequence
+// ---- The order of the songs
 
 Beatmaps CampaignSongsSystem::FindWeightedBeatmapsOrdered(const Beatmaps& beatmaps, int maxSongs) {
   if (!weightingProcessor) weightingProcessor.emplace(*gameConfig, starMilestones->SortedVenues());

@@ -18,7 +18,7 @@ namespace lumaro::logic {
 
 using Usage = DeluxeBeatmapDataUsage;
 
-// ---- The pairs
+// ---- Pairs of beatmaps
 
 static std::string Name(const BeatmapTemplate& beatmap) { return Concat(beatmap.idLabel, " (", beatmap.id, ")"); }
 
@@ -126,7 +126,7 @@ bool DeluxeBeatmaps::IsDeluxeFeatureUnlocked() {
   return *isFeatureUnlocked;
 }
 
-// Once it is unlocked, it stays so.
+// After it was unlocked once, it stays unlocked.
 void DeluxeBeatmaps::RefreshFeatureUnlockStatus() {
   if (IsDeluxeFeatureUnlocked()) return;
   isFeatureUnlocked.reset();

@@ -64,7 +64,7 @@ VexorResult LocalisedCampaignSystem::Choose(
     next.baseLocation = mapping->id;
   }
 
-  // A location without a mapping of its own is served by the default one.
+  // A location without its own mapping uses the default one.
   const config::LocalisedCampaignMapping* mapping =
       GetLocalisedCampaignMappingForLocation(next.baseLocation, /*fallbackToDefault=*/true);
   if (mapping) next.activeLocation = mapping->id;

@@ -7,7 +7,7 @@ namespace lumaro::logic {
 
 namespace {
 
-// Nine songs. Songs 2 and 5 are calm; players without a taste like that.
+// Nine songs. Songs 2 and 5 are calm, which players without a taste prefer.
 class SongOrderTest : public PlayerTest {
  protected:
   SongOrderTest() {

@@ -13,7 +13,7 @@
 
 namespace lumaro::logic {
 
-// The same for every player who lacks the same songs.
+// Returns the same song for all players who lack the same songs.
 BeatmapTemplate* SongRemovalSystem::ChooseDeluxeBeatmap() {
   std::vector<BeatmapTemplate*> candidates = deluxeBeatmaps->UnlockableDeluxeBeatmaps();
   if (candidates.empty()) return nullptr;
@@ -72,7 +72,7 @@ VexorResult SongRemovalSystem::Cmd_ClaimSongsDisabledReward(const std::vector<st
   return VexorResult::CreateSuccess();
 }
 
-// ---- May it be given?
+// ---- Checking rewards
 
 template <class TReward>
 std::string SongLegalStatusUtils::LegalStateResult<TReward>::ErrorMessage() const {

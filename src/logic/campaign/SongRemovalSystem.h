@@ -15,15 +15,15 @@ class IVexorEventDispatcher;
 
 struct BeatmapRemovalCompensationEvent {
   std::uint32_t RemovedBeatmapId = 0;
-  Ptr<BeatmapTemplate> CompensationBeatmap;  // none when the player got something else
+  Ptr<BeatmapTemplate> CompensationBeatmap;  // null if the player got something else
   logic::BalanceChanges BalanceChanges;
 };
 
-// What players get for songs that leave the game.
+// Compensates players for songs that are removed from the game.
 class SongRemovalSystem final : public Object {
  public:
   VexorResult Cmd_ClaimSongRemovalReward(std::uint32_t removedSongId);
-  // they may come back; so it is time to play
+  // The songs may return, so the player gets free play time.
   VexorResult Cmd_ClaimSongsDisabledReward(const std::vector<std::uint32_t>& disabledSongIds);
   TimeSpan GetUnlimitedPlayTimeSpanForDisabledSongsCount(int disabledSongsCount) const;
 
@@ -38,17 +38,17 @@ class SongRemovalSystem final : public Object {
   Inject<SongConfig> songConfig;
 };
 
-// Looks for songs that may not be given any more, before something is sold or granted.
+// Finds songs that may not be given any more, before something is sold or granted.
 class SongLegalStatusUtils final : public Object {
  public:
-  // What is wrong with a list of rewards, and what remains of it.
+  // The removed songs of a list of rewards, and the remaining rewards.
   template <class TReward> struct LegalStateResult {
     std::vector<std::uint32_t> InvalidBeatmapIds;
     List<TReward> SanitisedRewards;
     int ErrorCode = ErrorCodes::SongLegalStateDisabled;
     std::string ErrorMessage() const;
   };
-  // None: all of it may be given.
+  // Returns nullopt if all rewards may be given.
   std::optional<LegalStateResult<config::BaseRewardTemplate>> CheckRewardsLegalState(
       const config::BaseRewardCollectionTemplate* rewards);
   std::optional<LegalStateResult<model::BaseRewardTO>> CheckRewardsTOLegalState(
@@ -57,7 +57,7 @@ class SongLegalStatusUtils final : public Object {
  private:
   using Ids = std::vector<std::uint32_t>;
   bool IsInvalid(std::uint32_t beatmapId, Ids& invalid);
-  bool Prune(Ids& beatmaps, Ids& invalid);  // whether any is left
+  bool Prune(Ids& beatmaps, Ids& invalid);  // returns whether any song is left
   bool Sanitise(const config::BaseRewardTemplate& reward, Ids& invalid);
   bool Sanitise(model::BaseRewardTO& reward, Ids& invalid, bool isInBundle = false);
 

@@ -4,7 +4,7 @@
 
 namespace lumaro::logic {
 
-// Some songs should come up more often than others; how much depends on what they are drawn for.
+// Some songs are drawn more often than others. The weight of a song depends on the purpose of the draw.
 struct SongSelectionWeightingUtils {
   using Weight = int config::SongSelectionWeighting::*;
   static constexpr Weight totaliser = &config::SongSelectionWeighting::totaliser;
@@ -17,7 +17,7 @@ struct SongSelectionWeightingUtils {
     const config::SongSelectionWeighting* weights = song ? song->SelectionWeighting() : nullptr;
     return weights ? weights->*drawnFor : 1;
   }
-  // none when nothing weighs
+  // Returns null if no song has a weight.
   static BeatmapTemplate* ChooseWeightedTemplate(
       const std::vector<BeatmapTemplate*>& beatmaps, Weight drawnFor, VexorRandom& random) {
     BeatmapTemplate* const* chosen = ChooseFromWeight(

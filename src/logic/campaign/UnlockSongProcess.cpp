@@ -20,9 +20,9 @@ static void RefreshBoxesAfterDeluxeSong(DiContainer& rules, config::BeatmapTempl
   rules.Resolve<CampaignGachaBoxesSystem>()->Cmd_EnsureGachaBoxesAreValid();
 }
 
-// Who offers songs must no longer offer this one.
+// These systems must no longer offer the unlocked song.
 static constexpr Step<config::BeatmapTemplate&> kSongUnlockedSteps[] = {
-    Run<&CasesSystem::ClearCaches>,  // boxes ask it for cards; once more when they have changed
+    Run<&CasesSystem::ClearCaches>,  // boxes ask for cards; called again after the boxes have changed
     Run<&ShopSystem::Cmd_RefreshShopItemsIfRequired>,
     Run<&ShopSubSystems::Cmd_OnSongUnlocked>,
     Run<&GachaBoxSystem::Cmd_RefreshNextGachaBox>,

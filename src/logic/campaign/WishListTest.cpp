@@ -21,7 +21,7 @@ class WishListTest : public RulesTest {
     settings->requireLessLikedBeatmapsDivisor = 2;
     game->config->WishlistSettings = settings;
     game->config->Venues[1].numCampaignSongs = count + 1;
-    while (int(game->songs->Beatmaps.size()) < count + 1) {  // one is owned
+    while (int(game->songs->Beatmaps.size()) < count + 1) {  // the player owns one song
       auto song = DeepCopy(game->songs->Beatmaps[1]);
       song->id = std::uint32_t(game->songs->Beatmaps.size() + 1);
       game->songs->Beatmaps.Add(song);

@@ -31,7 +31,7 @@ void CasesSystem::ClearCacheIfRequiredToView(const Case* which) {
   if (which && which->card() && which->card()->GiveLikedSong) unlockData.erase(which);
 }
 
-// The phone shows them all; the server asks for a few.
+// The phone shows all cases. The server only needs a few of them.
 void CasesSystem::GetOrCreateAllUnlockData() {
   if (!VexorEnvironment::IsInClientBuild() || !gameConfig->CaseSettings) return;
   for (const Case* which : gameConfig->CaseSettings->allCardBoxes()) GetOrCreateUnlockData(which);
@@ -77,7 +77,7 @@ void CasesSystem::DebugTesting_SetAll_CanAddMoreCards(const std::optional<std::v
 
 void CasesSystem::LogDebugInformation() const { userCases->LogDebugInformation(); }
 
-// ---- The songs of one case
+// ---- The songs of a case
 
 static std::optional<VenueUnlockInfo> Copy(const VenueUnlockInfo* info) {
   return info ? std::optional(*info) : std::nullopt;
@@ -128,7 +128,7 @@ Songs CasesSystem::Create(const Case& which) {
   return songs;
 }
 
-// A look into the next box that uses up nothing.
+// Looks at the next box without using a seed.
 void CasesSystem::AddFromCuratedBox(Songs& songs, const config::GachaBoxTemplate& box) {
   auto selection = picker->Evaluate(box.BeatmapPicker.get(), VexorRandom(randoms->GetCurrentRandomGachaSeed() + 1));
   for (BeatmapTemplate* beatmap : selection->beatmapPool()) {

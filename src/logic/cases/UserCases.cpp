@@ -60,7 +60,7 @@ int UserCases::GetCardCountRequiredToOpenCase(const Case* which, int existingReq
   return prices[std::min(std::size_t(current - prices.begin() + fromCurrentDelta), prices.size() - 1)];
 }
 
-// ---- What the player has not been shown
+// ---- Cards that the player has not been shown yet
 
 static std::optional<int> LastSeen(UserTransactions& transactions, const config::CaseTemplate* which, auto countsOf) {
   if (!which || !which->card()) return 0;
@@ -85,7 +85,7 @@ void UserCases::LogDebugInformation() {
         GetLastSeenCardCountRequiredToOpenCase(entry.caseTemplate()));
 }
 
-// ---- New cards
+// ---- Adding cards
 
 static void Note(List<model::CardAndCountTO>& list, const model::CardAndCountTO& card, int count) {
   auto entry = New<model::CardAndCountTO>(card.Root());
@@ -124,7 +124,7 @@ void UserCases::Cmd_ClaimCard(const model::CardAndCountTO& cardToAdd,
   bundles->InvalidateCache();
 }
 
-// A stored count that the content no longer lists becomes the next higher one, or the last.
+// If the content no longer contains a stored count, the next higher one is used, or the last one.
 void UserCases::SanitiseRequiredCount(const Case& which) {
   Count* required = Find(data->countRequiredToOpenCase, &which);
   const std::vector<int>& counts = which.countRequiredToOpenCase;

@@ -62,7 +62,7 @@ void AddCurrency(const Cheat& cheat) {
       reward.get(), &cheat.transaction, nullptr, {.allowNegativeCurrencyRewards = true, .capCurrenciesAtZero = true});
 }
 
-// The rules' clock runs ahead of the real one from now on. What runs by the real one is moved back instead.
+// Moves the rules' clock ahead of the real one. Times that follow the real clock are moved back instead.
 void SkipTime(const Cheat& cheat) {
   TimeSpan span = TimeSpan::FromMilliseconds(std::int64_t(cheat.audit.value1) * 60'000);
   cheat.The<UserDebugData>().Cmd_Cheat_AddSkipTime(span);
@@ -118,7 +118,7 @@ void SetPlayCount(const Cheat& cheat) {
   if (!songs.empty()) songs[0].PlayedCount = cheat.audit.value1;
 }
 
-// Puts a full box of this kind into a slot, perhaps with one certain song.
+// Puts a full box of this kind into a slot. A certain song can be selected for it.
 void ForceGachaBox(const Cheat& cheat) {
   config::GachaBoxTemplate* wanted = cheat.The<GameConfig>().GachaBoxTemplates.ById(std::uint32_t(cheat.audit.value1));
   Ptr<model::GachaBoxTO> box =
@@ -159,7 +159,7 @@ void ChangeLocalisedCampaign(const Cheat& cheat) {
       ChangedCampaign(cheat, [&](auto& data) { data.localisedCampaign_id = cheat.audit.string1; }));
 }
 
-// ---- Presents
+// ---- Passes and presents
 
 void AddHardGatePassTime(const Cheat& cheat) {
   auto pass = New<config::HardGatePassRewardTemplate>(cheat.The<GameConfig>().Root());

@@ -4,8 +4,8 @@
 
 namespace lumaro::logic {
 
-// What developers and testers do to a profile: a command like any other, so that the server does it too. Players may
-// not. To add one: its line in the table of the .cpp.
+// Changes a profile for developers and testers. It is a normal command, so the server runs it too. Players are not
+// allowed to use it. To add a cheat, add its line to the table in the .cpp.
 class Cheat_VexorAuditCmd final : public AuditCommand<commands::Cheat_VexorAudit> {
  public:
   VexorResult Execute(const commands::Cheat_VexorAudit& audit) override;

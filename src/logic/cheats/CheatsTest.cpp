@@ -50,11 +50,11 @@ TEST_F(CheatsTest, MoneyAndTimeComeAndGo) {
   EXPECT_EQ(Gems(), 30);
   EXPECT_EQ(Cheat(CheatType::Currency, {.value1 = -50, .id = 1}), 0);
   EXPECT_EQ(Gems(), 0);
-  EXPECT_EQ(Cheat(CheatType::Currency, {.value1 = 5, .id = 99}), 0);  // no such currency
+  EXPECT_EQ(Cheat(CheatType::Currency, {.value1 = 5, .id = 99}), 0);  // there is no such currency
   DateTime before = Ask<VantorTime>().Timestamp();
   EXPECT_EQ(Cheat(CheatType::SkipTime, {.value1 = 90}), 0);
   EXPECT_EQ((Ask<VantorTime>().Timestamp() - before).WholeMilliseconds(), 90 * 60'000);
-  EXPECT_FALSE(Ask<UserTransactions>().HasUnseenTransactions());  // nobody wants to be congratulated
+  EXPECT_FALSE(Ask<UserTransactions>().HasUnseenTransactions());  // cheats must not show reward screens
 }
 
 TEST_F(CheatsTest, SongsAreGivenTakenAndPlayed) {
@@ -67,7 +67,7 @@ TEST_F(CheatsTest, SongsAreGivenTakenAndPlayed) {
   EXPECT_EQ(Songs(), 1);
   EXPECT_EQ(Cheat(CheatType::CompleteSongWithStars, {.value1 = 1, .id = 1}), 0);
   EXPECT_EQ(Stars(), 1);
-  EXPECT_EQ(Cheat(CheatType::Currency, {.value1 = 4, .id = 3}), 0);  // stars, for which other songs are needed
+  EXPECT_EQ(Cheat(CheatType::Currency, {.value1 = 4, .id = 3}), 0);  // these are stars, which need more songs
   EXPECT_EQ(Stars(), 5);
   EXPECT_EQ(Cheat(CheatType::UnlockAllSongs, {.value1 = 2}), 0);
   EXPECT_EQ(Songs(), songsInGame - 2);

@@ -12,19 +12,19 @@ class UnlockSongProcess;
 class UserGrades;
 class UserStarMilestones;
 
-// Songs, scores and stars that nobody has played for. What follows from them follows as after a real play.
+// Gives songs, scores and stars without playing. All consequences are the same as after a real play.
 class SongCheats final : public Object {
  public:
   using Beatmaps = std::vector<BeatmapTemplate*>;
 
-  void Unlock(BeatmapTemplate* song, Transaction& transaction);  // nothing when it is owned
+  void Unlock(BeatmapTemplate* song, Transaction& transaction);  // does nothing if the player owns it
   void UnlockFirst(const Beatmaps& songs, int count, Transaction& transaction);
-  // genre 0: every one
+  // genreTag 0 means all genres.
   void UnlockAllButFirst(int countToLeaveLocked, std::uint32_t genreTag, bool onlyInUserRank, Transaction& transaction);
   void Lock(std::uint32_t song);
 
   void Complete(const BeatmapTemplate* song, int gradeRank, bool perfectScore, Transaction& transaction);
-  // one by one; when all songs are full, another is unlocked
+  // Adds the stars one by one. When all songs have their stars, unlocks another song.
   void AddStars(int count, Transaction& transaction);
   void SetBestScore(const BeatmapTemplate* song, int absoluteScore);
 

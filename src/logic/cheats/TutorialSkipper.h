@@ -15,7 +15,7 @@ class UserEmojis;
 class UserFtueCounters;
 class UserFtueFlags;
 
-// Makes a new player one who has been around for a while.
+// Changes a new player's profile into that of a player who has finished the tutorials.
 class TutorialSkipper final : public Object {
  public:
   void Skip(const commands::Cheat_VexorAudit& audit, Transaction& transaction);

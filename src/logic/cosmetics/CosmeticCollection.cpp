@@ -44,7 +44,7 @@ void CosmeticCollection::Add(Id id) {
   if (id != 0 && !IsUnlocked(id)) Append(id);
 }
 
-// A box tells of its content with a step of its own.
+// If the cosmetic comes from a box, the box has its own step for it.
 void CosmeticCollection::Cmd_Unlock(Id id, Transaction* transaction, TransactionStep* parentStep, RewardSource source) {
   if (transaction && transaction->FindStepsForType<CosmeticRewardTransactionStep>().empty())
     transaction->AddStep(CreateUnlockedStep(id), parentStep, source);

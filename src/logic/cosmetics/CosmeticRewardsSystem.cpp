@@ -8,7 +8,7 @@
 
 namespace lumaro::logic {
 
-// Draws go through them in this order.
+// The order in which cosmetics are drawn.
 static constexpr CosmeticType kTypes[] = {
     CosmeticType::CallingCard, CosmeticType::Emoji, CosmeticType::TrackSkin, CosmeticType::ProfileIcon};
 

@@ -82,7 +82,7 @@ void UserCallingCards::SubCmd_SetNewRandomCallingCard() {
   if (std::optional<Id> card = PickForPlayer()) Cmd_SetCallingCard(*card);
 }
 
-// An equipped card that has left the game is replaced later, in Cmd_OnSessionStarted.
+// If the equipped card was removed from the game, Cmd_OnSessionStarted replaces it later.
 void UserCallingCards::AfterRemoval(Id) {
   if (!visuals->CallingCard()) SubCmd_SetNewRandomCallingCard();
 }
@@ -230,7 +230,7 @@ void UserTrackSkins::Cmd_OnSessionStarted() {
   if (!record->Data().globalSkin()) Cmd_SetGlobalTrackSkin(DefaultSkin());
 }
 
-// Limits may have come after the player chose.
+// The limits may have changed after the player chose the skins.
 void UserTrackSkins::Cmd_SanitiseTrackSkins() {
   if (featureFlags->TrackSkinsEnabled()) Cmd_SanitiseSteps();
   else

@@ -40,7 +40,7 @@ model::LiveOpsDeeplinkRewardPendingEntryTO* DeeplinkRewardSystem::FindPending(st
   return nullptr;
 }
 
-// Testers see drafts as well, and some of them go past the conditions.
+// Testers can also claim drafts, and some testers can ignore the conditions.
 static bool ViewerCanClaim(DeeplinkViewerStatus status, DeeplinkViewerType viewer) {
   if (status == DeeplinkViewerStatus::Live) return viewer != DeeplinkViewerType::Unknown;
   if (status == DeeplinkViewerStatus::Draft)

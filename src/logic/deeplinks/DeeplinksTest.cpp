@@ -34,7 +34,7 @@ class DeeplinksTest : public PlayerTest {
 TEST_F(DeeplinksTest, APresentIsCollectedOnce) {
   constexpr int claimFailed = ErrorCodes::Deeplink_ClaimFailed, collectFailed = ErrorCodes::Deeplink_CollectFailed;
   Ask<DeeplinkRewardSystem>().Cmd_OnSessionStarted();
-  auto forged = New<LiveOpsDeeplinkRewardTemplate>(game->root);  // the same id, and a million
+  auto forged = New<LiveOpsDeeplinkRewardTemplate>(game->root);  // the same id, but a million gems
   forged->id = link->id;
   forged->rewards = New<config::BaseRewardCollectionTemplate>(game->root);
   forged->rewards->Rewards.Add(game->Money(1'000'000));

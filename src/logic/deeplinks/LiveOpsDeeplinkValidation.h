@@ -5,7 +5,8 @@
 
 namespace lumaro::logic {
 
-// What a link may give: songs of the game, allowed boxes, cosmetic boxes, and at most one amount of gems and one pass.
+// Checks the rewards of a link. Allowed are songs of the game, certain boxes, cosmetic boxes, and at most one amount of
+// gems and one pass.
 struct LiveOpsDeeplinkValidation {
   using Template = liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardTemplate;
 

@@ -5,7 +5,7 @@
 
 namespace lumaro::logic {
 
-// Beatmaps that are used, with their songs and charts. Where it was asked for, also why each is used.
+// The beatmaps that are used, with their songs and charts. On request, it also records why each one is used.
 class ClientBeatmapUsageData {
  public:
   struct UsageDetails {
@@ -21,7 +21,8 @@ class ClientBeatmapUsageData {
   const std::optional<std::vector<UsageDetails>>& BeatmapUsage() const { return usage; }
 
   void AddBeatmap(BeatmapTemplate* beatmap);
-  void AddBeatmapUsageDetails(BeatmapTemplate* beatmap, std::string details);  // nothing when no usage is wanted
+  // Does nothing if details were not requested.
+  void AddBeatmapUsageDetails(BeatmapTemplate* beatmap, std::string details);
   ClientBeatmapUsageData& PopulateWithAllBeatmapsInGame(const GameConfig& gameConfig, const SongConfig& songConfig);
 
   const std::vector<BeatmapTemplate*>& Beatmaps() const { return beatmaps.Beatmaps(); }
@@ -42,11 +43,11 @@ class ClientBeatmapUsageData {
   std::optional<std::vector<UsageDetails>> usage;
 };
 
-// What went when songs were removed, as one line for the log.
+// Describes what was removed together with songs, in one line for the log.
 struct SongRemovalResult {
   std::vector<BeatmapTemplate*> BeatmapsRemoved;
   std::vector<config::SongTemplate*> SongsRemoved;
-  void RemoveBeatmap(BeatmapTemplate* beatmap);  // both pass over none
+  void RemoveBeatmap(BeatmapTemplate* beatmap);  // both ignore null
   void RemoveSong(config::SongTemplate* song);
   std::string ToString() const;
 };

@@ -12,7 +12,7 @@ namespace lumaro::logic {
 
 namespace {
 
-// The catalogue of two editions. Each song has one beatmap of the same number.
+// A catalogue for two editions. Each song has one beatmap with the same number.
 class Editions : public testing::Test {
  protected:
   Editions() {

@@ -22,7 +22,7 @@ using Ids = std::unordered_set<std::string>;
 
 void Log(std::string_view line) { std::cout << line << '\n'; }
 
-// Without a text for each row its type is told.
+// Without textOf, only the type of the rows is reported.
 template <class T>
 void StripWithExpression(Table<T>& table, auto shouldKeep, std::function<std::string(const T&)> textOf = {}) {
   std::vector<Ptr<T>> kept;
@@ -42,7 +42,7 @@ std::function<std::string(const T&)> Labelled(const char* kind) {
   return [kind](const T& row) { return Concat(kind, " [", row.id, "] ", row.idLabel); };
 }
 
-// Keeps the rows that the remaining songs refer to.
+// Keeps only rows that the remaining songs refer to.
 template <class T>
 void StripUnused(Table<T>& table, const Table<SongTemplate>& songs, T* (SongTemplate::*rowOf)() const,
                  std::function<std::string(const T&)> textOf) {
@@ -51,7 +51,7 @@ void StripUnused(Table<T>& table, const Table<SongTemplate>& songs, T* (SongTemp
   StripWithExpression<T>(table, [&](const T& row) { return used.contains(&row); }, textOf);
 }
 
-// The texts that a record and all within it are, or refer to.
+// Finds the texts in a record and all its parts, and those that they refer to.
 void AddUsedTexts(const ProtoItem& record, const LangConfig& texts, Ids& used) {
   if (&record.Type() == &Translation::info) used.insert(static_cast<const Translation&>(record).id);
   for (const TypeInfo* type = &record.Type(); type; type = type->base) {
@@ -75,7 +75,7 @@ void AddUsedTexts(const ProtoItem& record, const LangConfig& texts, Ids& used) {
   }
 }
 
-// Titles and artists of songs that are gone, unless a song that stays has the same.
+// Finds the titles and artists of removed songs, unless a remaining song has the same text.
 void AddSongTexts(const SongConfig& songs, const std::vector<Ptr<SongTemplate>>& songsBefore, Ids& unused) {
   for (auto& song : songsBefore) {
     if (songs.GetSongById(song->id)) continue;
@@ -89,7 +89,7 @@ void AddSongTexts(const SongConfig& songs, const std::vector<Ptr<SongTemplate>>&
   unused.erase("");
 }
 
-// Texts that the game finds by the pattern of their ids; those that nothing refers to belong to other editions.
+// Finds texts whose ids follow a pattern, and that nothing refers to. They belong to other editions.
 void AddPatternTexts(const LangConfig& texts, DrovikRoot& root, Ids& unused) {
   static const std::regex patterns[] = {
       std::regex(R"((\w+-)?LoadingTip(-\w+)*-\d+)"), std::regex(R"((\w+-)?songArtist(-\w+)*-trivia-\d+)"),
@@ -139,7 +139,7 @@ void VantorContentStripper::Strip(DrovikRoot& root) {
   config::GameSKU* edition = game.SongConfigSettings ? game.SongConfigSettings->gameSku() : nullptr;
   auto isOfEdition = [edition = Ptr(edition)](std::uint32_t ofRow) {
     return Matches(edition.get(), ofRow);
-  };  // its row may go
+  };  // a copy, because its row may be removed
 
   auto used = ClientBeatmapUsageData::CreateWithUsage().PopulateWithAllBeatmapsInGame(game, songs);
   BeatmapUsageData calibration = GetAllCalibrationBeatmaps(game, songs);
@@ -171,7 +171,7 @@ void VantorContentStripper::Strip(DrovikRoot& root) {
         [](auto& row) { return Concat("MusicKitData [", row.id, "]"); });
   StripTexts(root, songs, songsBefore);
 
-  // Notes of the people who look after the rights.
+  // These notes are only for the people who manage the rights.
   for (SongTemplate& song : songs.Songs) song.LegalAttribution.clear();
   for (config::SongBanGroup& group : songs.BanGroups) group.comment.clear();
 }

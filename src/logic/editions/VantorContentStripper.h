@@ -3,14 +3,14 @@
 
 namespace lumaro::logic {
 
-// Leaves in a set of content databases what one edition of the game uses: songs that it may not have, and everything
-// that only belongs to them, do not reach the players' devices. Tells on the standard output what it removes.
+// Removes everything from the content databases that one edition of the game does not use. So songs that the edition
+// must not have never reach the players' devices. It lists the removed content on the standard output.
 class VantorContentStripper {
  public:
   static constexpr const char* ENV_STRIPPING_ENABLED_FLAG_STR = "STRIPPING_ENABLED";
   static bool HasStrippingEnabledEnvironmentVariable();
 
-  // May be called for every database of a root: the main configuration begins the work, the others are passed over.
+  // Call it for every database of a root. The main configuration starts the work, and the other databases are ignored.
   void Process(DrovikDatabase& database);
   void Strip(DrovikRoot& root);
 };

@@ -6,10 +6,10 @@ namespace lumaro::logic {
 
 class UserLocalisedCampaigns;
 
-// Countries stand in tiers, by which content is aimed at them.
+// Divides countries into tiers. Content can be limited to some tiers.
 class CountryTierSystem final : public Object {
  public:
-  config::CountryTierCountryTemplate* GetCountry() const;  // the player's, else the one for all others; may be none
+  config::CountryTierCountryTemplate* GetCountry() const;  // the player's country, or else the default row; may be null
   bool IsInCountryTier(const config::CountryTierTemplate* tier) const;
 
  private:

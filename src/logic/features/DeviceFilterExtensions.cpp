@@ -14,7 +14,7 @@ bool DeviceFilterExtensions::MatchesAnyFilter(
 bool DeviceFilterExtensions::MatchesFilter(
     const IDeviceFilterInfoProvider& device, const config::DeviceFilter& filter) {
   if (!MatchesInvertibleString(filter.enviroments, device.EnvironmentName())) return false;
-  // Before a session the country is not known yet, and asking for it is logged as an error.
+  // Only read the country if a filter needs it. Before a session it is unknown, and reading it logs an error.
   if (!filter.countries.empty() && !MatchesInvertibleString(filter.countries, device.CountryCode())) return false;
   return filter.platforms.empty() || Contains(filter.platforms, device.DevicePlatform());
 }

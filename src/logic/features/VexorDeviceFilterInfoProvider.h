@@ -5,14 +5,15 @@ namespace lumaro::logic {
 
 class VexorPlayerData;
 
-// The device as the profile remembers it from the session's start: the same on the phone and on the server.
+// The facts about the device that were stored in the profile at the session's start. They are the same on the phone and
+// on the server.
 class VexorDeviceFilterInfoProvider final : public Object, public IDeviceFilterInfoProvider {
  public:
   Platform DevicePlatform() const override;
   std::string EnvironmentName() const override;
   std::string CountryCode() const override;
 
-  // The engine numbers platforms differently; what the filters don't know is NA, and 0.
+  // The engine has other numbers for platforms. Unknown platforms become NA or 0.
   static Platform GetPlatformEnumFromInt(int platformInt);
   static int GetPlatformIntFromEnum(Platform platform);
 

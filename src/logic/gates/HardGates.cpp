@@ -90,7 +90,7 @@ bool HardGates::Cmd_WatchedAdToUnblock() {
   return true;
 }
 
-// A running pass is prolonged, an old one begins anew.
+// Extends a valid pass. If the old pass has expired, a new one starts now.
 void HardGates::AddPassTime(TimeSpan added, const Transaction& transaction) {
   TimeSpan before = HardGatePassTimeLeft();
   data->set_hardGatePassExpiry(time->Timestamp() + before + added);

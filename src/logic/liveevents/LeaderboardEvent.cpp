@@ -21,16 +21,16 @@
 
 namespace lumaro::logic {
 
-// seconds: the song was chosen in time
+// In seconds. The song may have been selected shortly before the end.
 static constexpr int kStartTimeAllowance = 10;
-static constexpr TimeSpan kTimeForResult = TimeSpan::FromMilliseconds(15'000);  // before the room ends
+static constexpr TimeSpan kTimeForResult = TimeSpan::FromMilliseconds(15'000);  // the time before the room ends
 
 // ---- Segments
 
 int LiveOpsLeaderboardEvent::GetSegmentIndexNow() const {
   double total = double((EventEndTime() - EventStartTime()).WholeMilliseconds());
   if (total < 1) return 0;
-  // the last one stays after the end
+  // after the end, the last one remains
   double elapsed = std::clamp(double((time->Timestamp() - EventStartTime()).WholeMilliseconds()), 0.0, total - 1);
   return int(elapsed / total * double(Template().segments.size()));
 }
@@ -99,7 +99,7 @@ void LiveOpsLeaderboardEvent::AddTrackingData(Transaction& transaction) const {
   transaction.GetOrCreateLiveEventTrackingData().event_room_id = LeaderboardId();
 }
 
-// ---- Prices and prizes
+// ---- Prices and rewards
 
 config::CurrencyDefinition* LiveOpsLeaderboardEvent::BuySongCurrency() const {
   config::CurrencyDefinition* currency = Settings().defaultSongCost ? Settings().defaultSongCost->currency() : nullptr;
@@ -133,7 +133,7 @@ bool LiveOpsLeaderboardEvent::UniqueRewardClaimable(config::BaseRewardTemplate& 
          tieredGachas->UniqueRewardClaimable(*Template().gachaRewards, Data().gachaData.get(), reward);
 }
 
-// ---- For an ad
+// ---- Features for ads
 
 template <class T> static bool CanWatch(
     const UserVideoAds& ads, const T* place, const model::CounterIntervalStateTO* state) {
@@ -162,7 +162,7 @@ bool LiveOpsLeaderboardEvent::Cmd_VideoAdWatchedToBuyExtraToken() {
   return place && ads->Cmd_UpdatedBasedOnInterval(*Data().videoAdForTokenCounterState, place->cooldownSettings.get());
 }
 
-// ---- Its course
+// ---- The course of the event
 
 void LiveOpsLeaderboardEvent::EnsureRecords() {
   DrovikRoot& root = Data().Root();
@@ -193,7 +193,7 @@ void LiveOpsLeaderboardEvent::Cmd_EventStarted() {
   SetTickets(tickets);
 }
 
-// Tickets are good until the last event that takes them is over.
+// Tickets remain valid until the last event that uses them has ended.
 void LiveOpsLeaderboardEvent::Cmd_EventEnded() {
   if (!TicketCurrency() || TicketCurrency() == currencies->HardCurrencyDefinition()) return;
   bool isStillUsed = AnyOf(events->ActiveEvents(), [&](const Ref<LiveOpsEvent>& event) {

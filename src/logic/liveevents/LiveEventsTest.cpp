@@ -18,7 +18,7 @@ namespace lumaro::logic {
 
 namespace {
 
-// Events of ten minutes, in a season. The player has one song.
+// Events of ten minutes during a season. The player has one song.
 class LiveEventsTest : public PlayerTest {
  protected:
   LiveEventsTest() {
@@ -198,7 +198,7 @@ TEST_F(LiveEventsTest, PointsLeadToRewards) {
 class LeaderboardTest : public LiveEventsTest {
  protected:
   LeaderboardTest() {
-    // the small game has another
+    // this replaces the command of the small test game
     game->AddCommand<commands::EndShowdown_VexorRpcReq, commands::EndShowdown_VexorRpcResp, EndShowdown_VexorRpcCmd>();
     auto settings = game->config->LiveOpsLeaderboardEventSettings =
         New<config::LiveOpsLeaderboardEventSettings>(game->root);
@@ -307,7 +307,7 @@ TEST_F(LeaderboardTest, RequirementsFollowTheRoom) {
   EXPECT_EQ(met(), (Names{"active", "can spin", "waiting"}));
 }
 
-// The phone shows them as time passes, the server reckons them in one go.
+// The phone computes the bots step by step, and the server all at once. Both must get the same result.
 TEST_F(LeaderboardTest, BotsAreTheSameForEverybody) {
   Begin();
   ASSERT_EQ(Join(), 0);

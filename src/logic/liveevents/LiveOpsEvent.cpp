@@ -26,7 +26,7 @@ template <class TTemplate, class TData, class TEvent> class KindOf : public Live
 class ShuffleKind final
     : public KindOf<liveopseventconfig::LiveOpsSongShuffleEventTemplate, model::LiveOpsSongShuffleEventTO,
                     LiveOpsSongShuffleEvent> {
-  // The shuffle has no flag of its own.
+  // The shuffle event has no flag of its own.
   bool FeatureFlagEnabled(const FeatureFlags& flags) const override { return flags.LiveOpsTotaliserEvent(); }
   bool RequiresSeasonActive() const override { return true; }
   config::RequirementTemplate* Requirement(const GameConfig& config) const override {

@@ -46,11 +46,11 @@ bool LiveOpsEventSchedules::TryGetStartEndTime(const BaseLiveOpsEventTemplate& e
   if (!shuffle || shuffle->repeatDurationMsecs <= kShortestRound) return true;
   std::int64_t round = (utcOrLocalTimeNow - event.startTime()).WholeMilliseconds() / shuffle->repeatDurationMsecs;
   window.StartTime = event.startTime() + TimeSpan::FromMilliseconds(round * shuffle->repeatDurationMsecs);
-  window.EndTime = window.StartTime + shuffle->repeatDuration();  // the last round is as long as the others
+  window.EndTime = window.StartTime + shuffle->repeatDuration();  // the last round has the same length as the others
   return true;
 }
 
-// An event may go on in the next season, but not between two.
+// An event may continue in the next season, but not between two seasons.
 DateTime LiveOpsEventSchedules::MakeEndTimeSeasonSafe(DateTime utcEndTime) {
   const LiveOpsSeasonTemplate* season = seasons->ActiveSeason();
   if (!season || season->endTime() >= utcEndTime) return utcEndTime;

@@ -5,7 +5,7 @@
 
 namespace lumaro::logic {
 
-// Days that begin at a time of day other than midnight, and days of the week as the content numbers them.
+// Functions for days that start at another time than midnight, and for the content's numbers of weekdays.
 struct LiveOpsEventUtils {
   enum class DayOfWeek { NA = 0, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday, Sunday };
   static constexpr std::int64_t MsPerDay = 86'400'000;

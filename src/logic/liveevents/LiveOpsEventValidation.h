@@ -4,7 +4,7 @@
 
 namespace lumaro::logic {
 
-// Checks a live-event database before it is published: every row must be of a kind that the rules can run.
+// Checks a database of live events before it is published. The rules must support the kind of every row.
 struct LiveOpsEventValidation {
   static LiveOpsValidationResult Create() { return LiveOpsValidationResult("LiveOpsEventValidation"); }
   static LiveOpsValidationResult ValidateLiveOpsEvents(

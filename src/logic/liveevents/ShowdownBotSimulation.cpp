@@ -23,7 +23,7 @@ static void Tell(const Callback<const ShowdownBotSimulation::Entry&>& who, const
 static int Seconds(std::int64_t milliseconds) { return int(milliseconds / 1000); }
 
 void ShowdownBotSimulation::OnInjected() {
-  // With shorter waits the simulation would never get past its first second.
+  // With shorter waits, the simulation would not get beyond its first second.
   if (settings->botJoinMinWaitSecs < 2 || settings->botJoinMaxWaitSecs < settings->botJoinMinWaitSecs)
     throw InvalidOperationError("Invalid botJoinMinWaitSecs or botJoinMaxWaitSecs values.");
 }
@@ -61,7 +61,7 @@ int ShowdownBotSimulation::FindNextSecond() const {
   return next;
 }
 
-// ---- Joining
+// ---- Bots join the room
 
 void ShowdownBotSimulation::SimulateJoining(const ShowdownTO& room) {
   int wanted = 0;
@@ -69,7 +69,7 @@ void ShowdownBotSimulation::SimulateJoining(const ShowdownTO& room) {
   if (now < 1) {
     wanted =
         std::min(event->numAiPlayers, RandomFor(42'361).Range(bucket->botInitialCountMin, bucket->botInitialCountMax));
-  } else if (now > Seconds(bucket->roomOpenDurationMsecs) + kSecondsToSettle) {  // nobody else will come
+  } else if (now > Seconds(bucket->roomOpenDurationMsecs) + kSecondsToSettle) {  // no more players will join
     int filled =
         GetNumPlayers(*event, *bucket) * bucket->botFillRoomPercentAfterClose3dp / 1000 - int(room.players.size());
     int missing = std::max(filled, event->numAiPlayers) - int(bots.size());
@@ -93,7 +93,7 @@ void ShowdownBotSimulation::AddBot(const ShowdownTO& room) {
   SetNextAction(bots.back(), BotActionEnum::Emote, 7, 25);
 }
 
-// Each resembles one of the real players, in the order in which they came.
+// Each bot has a skill similar to that of a real player. The real players are used in the order in which they joined.
 const config::ShowdownBot* ShowdownBotSimulation::ChooseTemplate(const ShowdownTO& room) const {
   std::vector<const Entry*> players;
   DateTime settled = TimeNow() - TimeSpan::FromMilliseconds(1000 * kSecondsToSettle);
@@ -114,7 +114,7 @@ const config::ShowdownBot* ShowdownBotSimulation::ChooseTemplate(const ShowdownT
   return fitting.empty() ? nullptr : fitting[std::size_t(RandomFor(9'873).Range(0, int(fitting.size())))];
 }
 
-// ---- What they do
+// ---- The actions of bots
 
 void ShowdownBotSimulation::SetNextAction(BotData& bot, BotActionEnum action, int minSeconds, int maxSeconds) {
   bot.NextAction = action;
@@ -135,7 +135,7 @@ void ShowdownBotSimulation::MaybeEmote(BotData& bot) {
   const int mood = bot.Template->emoteChance3dp;
   if (FixedNumberUtils::Chance3dp(bot.Random, mood * 100 / 1000)) {
     SetNextAction(bot, BotActionEnum::Emote, 3, 10);
-  } else if (bot.AttemptCount >= Settings().botMaxAttempts) {  // has played enough, and soon falls silent
+  } else if (bot.AttemptCount >= Settings().botMaxAttempts) {  // the bot has played enough and stops soon
     if (++bot.AttemptCount <= Settings().botMaxAttempts + 2) SetNextAction(bot, BotActionEnum::Emote, 90, 360);
     else Rest(bot);
   } else if (bot.AttemptCount < event->numAttempts) {
@@ -167,7 +167,7 @@ void ShowdownBotSimulation::EndPlay(BotData& bot) {
 
 void ShowdownBotSimulation::AttemptASong(BotData& bot) {
   const config::ShowdownBot& kind = *bot.Template;
-  // they get better while the room is open
+  // The bots become better while the room is open.
   const float start = kind.scoreCurveStartPercent, warmedUp = kind.scoreCurveStartLerpToPercent;
   float from = warmedUp > start ? VexorMath::Lerp(start, warmedUp, float(now) / float(duration)) : start;
   float luck = start + bot.Random.GetFloat() * (kind.scoreCurveEndPercent - from);

@@ -34,7 +34,7 @@ SongSelectionCurator::Beatmaps SongSelectionCurator::Cmd_SelectBeatmaps(
   const Genres wanted = criteria->genres(), any;
   const int count = numToSelect.value_or(criteria->numSongs);
   auto isMissing = [&] { return int(result.size()) < count; };
-  // chance may find later what it missed
+  // A later attempt may find songs that an earlier one missed.
   for (int i = 0; i < count && isMissing(); ++i) AddWeighedBeatmap(*criteria, {result, wanted, all, random});
   const Beatmaps none;
   const struct {
@@ -54,7 +54,7 @@ bool SongSelectionCurator::AddWeighedBeatmap(const Criteria& criteria, const Dra
   });
 }
 
-// The drawn one first, then the others backwards.
+// The drawn group comes first, then the others in reverse order.
 std::vector<const SongSelectionCurator::Group*> SongSelectionCurator::GetWeightedGroups(
     const Criteria& criteria, VexorRandom& random) {
   std::vector<const Group*> order;
@@ -104,7 +104,7 @@ bool SongSelectionCurator::AddBeatmapForGrouping(const Group& group, const Draw&
   return song != nullptr;
 }
 
-// ---- What was chosen of late
+// ---- Recently selected songs
 
 SongSelectionCurator::Beatmaps SongSelectionCurator::GetRepeatBeatmapsToExclude() const {
   Beatmaps repeated;

@@ -12,18 +12,20 @@ class CampaignSongsSystem;
 class UserBeatmaps;
 class UserRandoms;
 
-// Chooses among the player's songs for an event: so many of each difficulty, rather those that can still be played
-// better, and not the same again and again. With too few songs these wishes are given up, one after the other.
+// Selects songs of the player for an event: a certain number of each difficulty, preferably songs whose score can still
+// improve, and not the same songs again and again. If there are not enough songs, these conditions are dropped one
+// after the other.
 class SongSelectionCurator final : public Object {
  public:
   using Criteria = liveopseventconfig::EventSongSelectionCriteria;
   using Beatmaps = std::vector<BeatmapTemplate*>;
   using Genres = std::vector<config::SongGenreTemplate*>;
-  // by the criteria's own number
+  // The criteria contain the number of songs.
   Beatmaps Cmd_SelectBeatmaps(const Criteria* criteria, const Beatmaps& beatmapsToExclude,
                               std::optional<int> numToSelect = {});
-  Beatmaps SelectBeatmapsForUi(const Criteria* criteria);                       // what it may choose from, for example
-  static bool MatchesGenre(const BeatmapTemplate* song, const Genres& genres);  // any, when none is named
+  // An example of the songs that it may select.
+  Beatmaps SelectBeatmapsForUi(const Criteria* criteria);
+  static bool MatchesGenre(const BeatmapTemplate* song, const Genres& genres);  // true if no genre is given
   static bool MatchesGenreTags(const BeatmapTemplate* song, const std::vector<std::uint32_t>& genreTags);
 
  private:

@@ -18,7 +18,7 @@
 
 namespace lumaro::logic {
 
-static constexpr std::size_t kSpareSongs = 3;  // so that chance has something left to choose from
+static constexpr std::size_t kSpareSongs = 3;  // so that there is still a random choice
 
 int LiveOpsSongShuffleEvent::NumAttemptsDone() const {
   int allowed = settings->maxIncompleteSongsAllowed;
@@ -60,7 +60,7 @@ void LiveOpsSongShuffleEvent::Cmd_VideoAdWatched() {
   Cmd_RerollSongs();
 }
 
-// Neither what events have just offered, nor what the player has in a better version.
+// Leaves out songs that events have offered recently, and songs of which the player has a better version.
 void LiveOpsSongShuffleEvent::Cmd_RerollSongs() {
   Data().pickedBeatmaps_id.clear();
   std::size_t count = std::size_t(std::max(0, Template().numSongs));
@@ -113,7 +113,7 @@ void LiveOpsSongShuffleEvent::Cmd_OnSongEnded(SongCompletedData& play) {
   if (float multiplier = GetPointsMultiplierForSong(song); multiplier >= 1) {
     int usual = seasons->GetPointsPayoutForSongDifficultyAndGrade(GetDifficulty(&song), play.GradeAchieved.get());
     int points = VexorMath::RoundToInt(multiplier * float(usual));
-    play.CanRewardSeasonPoints = false;  // they are paid here
+    play.CanRewardSeasonPoints = false;  // this event gives them instead
     Data().pointsEarned += points;
     if (points > 0) seasonCmds->Cmd_RewardPoints(points, play.Transaction.get());
   }

@@ -141,7 +141,7 @@ int LiveOpsTotaliserEvent::Cmd_AddPointsToPlayedBeatmap(
   model::BeatmapAndInt* played = FindPlayed(beatmap);
   if (!played || multiplier <= 1) return 0;
   const int added = GetPointsToAddToPlayedBeatmap(beatmap, multiplier);
-  played->value = 0;  // a song is boosted once, also when that brings nothing
+  played->value = 0;  // each song can be boosted only once, even if it gives no points
   Progress().Cmd_GivePoints(added, &transaction, RewardSource::TotaliserEventSongPtsBoost);
   return added;
 }
@@ -163,14 +163,14 @@ Ref<Transaction> LiveOpsTotaliserEvent::Cmd_VideoAdWatchedForSongPtsBoost(const 
   return transaction;
 }
 
-// ---- Its course
+// ---- The course of the event
 
 void LiveOpsTotaliserEvent::Cmd_EventStarted() {
-  Progress();  // makes its record, which must not depend on who asks first
+  Progress();  // creates the record now, so that it does not depend on the first caller
   Data().set_nextRefreshTime(EventStartTime() + Template().refreshDuration());
   KeepRefreshTimeAhead();
   SelectSongs();
-  // Points of the last event are worth nothing in this one.
+  // Points of the previous event do not count for this one.
   if (config::CurrencyDefinition* points = Settings().pointsCurrency();
       points && points != currencies->HardCurrencyDefinition())
     currencies->Set(points, 0, nullptr);
@@ -190,7 +190,7 @@ VexorResult LiveOpsTotaliserEvent::CanStartSong(const config::BeatmapTemplate& s
 }
 
 void LiveOpsTotaliserEvent::Cmd_OnSongStarted(SongStartedData& play) {
-  // Who broke off a song has to finish this one.
+  // If the player left a song before, this song must be finished.
   if (Data().totalUnfinishedBeatmapsCount > 0) RemovePlayable(play.StartAudit->song_id);
   ++Data().totalUnfinishedBeatmapsCount;
   if (Data().firstSongPlayedTimeMsecs == 0) Data().set_firstSongPlayedTime(time->Timestamp());

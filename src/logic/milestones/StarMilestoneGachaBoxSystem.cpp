@@ -16,7 +16,7 @@
 
 namespace lumaro::logic {
 
-// ---- What is stored
+// ---- Stored boxes
 
 UserStarMilestoneGachaBoxes::Entry* UserStarMilestoneGachaBoxes::FindDataFromMilestone(
     const StarMilestoneTemplate* milestone) const {
@@ -57,7 +57,7 @@ void UserStarMilestoneGachaBoxes::Cmd_OnSessionStarted() {
   Cmd_ForgetGachaBoxesAboveMyStar(currencies->ActualStarCurrencyAmount());
 }
 
-// ---- Making boxes
+// ---- Creating boxes
 
 std::vector<BeatmapTemplate*> StarMilestoneGachaBoxSystem::GetStarRoadBeatmaps() const {
   std::vector<BeatmapTemplate*> beatmaps;
@@ -118,7 +118,7 @@ void StarMilestoneGachaBoxSystem::Cmd_CheckExistingBoxesAreValid() {
   }
 }
 
-// ---- Giving one
+// ---- Giving boxes
 
 void StarMilestoneGachaBoxSystem::Cmd_GachaBoxClaimed(const StarMilestoneTemplate& milestone, Transaction& transaction,
                                                       TransactionStep* parentStep, model::RewardSource source) {

@@ -20,7 +20,7 @@ const std::list<StarMilestoneGroup>& StarMilestonesSystem::MilestoneGroups() {
     bool isSame = !groups.empty() && groups.back().StarsRequired == milestone->starsRequired;
     (isSame ? groups.back() : append(milestone->starsRequired)).Milestones.push_back(milestone);
   }
-  // The end lies as far from the last group as that one from the group before it.
+  // The distance to the end is the same as between the last two groups.
   int last = groups.empty() ? 50 : groups.back().StarsRequired,
       previous = groups.size() < 2 ? 0 : groups.back().PreviousGroup->StarsRequired;
   append(2 * last - previous).IsLastMilestoneGroup = true;

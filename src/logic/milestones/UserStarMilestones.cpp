@@ -66,7 +66,7 @@ VenueTemplate* UserStarMilestones::HighestVenueInGame() {
 StarMilestoneTemplate* UserStarMilestones::GetStarMilestoneTemplateForVenue(const VenueTemplate* venue) {
   StarMilestoneTemplate* found = nullptr;
   for (const VenueUnlockInfo& info : SortedVenueUnlockData())
-    if (venue && info.Venue == venue) found = info.Milestone;  // the later one, when the road gives it twice
+    if (venue && info.Venue == venue) found = info.Milestone;  // if the road contains it twice, the later one counts
   return found;
 }
 
@@ -82,7 +82,7 @@ std::vector<StarMilestoneTemplate*> UserStarMilestones::GetNewMilestones(int old
   return reached;
 }
 
-// ---- The player
+// ---- The player's position
 
 UserStarMilestones::MilestoneState UserStarMilestones::GetMilestoneStatus(
     const StarMilestoneTemplate& milestone) const {
@@ -133,7 +133,7 @@ void UserStarMilestones::SetCurrentVenue(VenueTemplate& venue) {
   data->set_venueReachedTime(time->Timestamp());
 }
 
-// Only a venue that needs more stars than the current one replaces it.
+// A venue replaces the current one only if it needs more stars.
 void UserStarMilestones::OnVenueReached(VenueTemplate* venue) {
   auto starsFor = [&](const VenueTemplate* which) {
     const StarMilestoneTemplate* milestone = GetStarMilestoneTemplateForVenue(which);
@@ -173,7 +173,8 @@ VexorResult UserStarMilestones::Cmd_ClaimMilestone(
       TypeOf<SongAddedTransactionStep>(), {.RewardSourceUseParentStepIdentifier = true});
   transaction->SetCustomAnalyticSourceForType(TypeOf<VenueUnlockedTransactionStep>(), "StarRoad");
 
-  data->claimedMilestones_id.push_back(milestone->id);  // once more for a venue that waits to be seen, as on the server
+  // Stored twice for a venue that was not shown yet, as on the server.
+  data->claimedMilestones_id.push_back(milestone->id);
   if (starMilestoneBoxes->HasGachaBoxReward(milestone))
     starMilestoneBoxes->Cmd_GachaBoxClaimed(*milestone, *transaction, nullptr, source);
   else if (milestone->reward)
@@ -191,7 +192,7 @@ void UserStarMilestones::Cmd_OnSessionStarted() {
   if (!GetStarMilestoneTemplateForVenue(data->currentVenue())) data->currentVenue_id = 0;
   std::erase_if(data->claimedMilestones_id, [&](std::uint32_t id) { return !gameConfig->StarMilestones.ById(id); });
 
-  // What the player has missed comes without a screen of its own. Boxes are claimed by the player.
+  // Gives missed rewards without a screen. The player claims boxes.
   int stars = currencies->ActualStarCurrencyAmount();
   bool hasChanged = false;
   for (StarMilestoneTemplate* milestone : StarMilestones()) {
@@ -224,7 +225,7 @@ void UserStarMilestones::Cmd_CalculateMilestoneChanges(Transaction& transaction,
   for (StarMilestoneTemplate* milestone : reached) {
     if (!VenueOf(*milestone)) continue;
     VexorResult claimed = Cmd_ClaimMilestone(milestone, &transaction, nullptr, RewardSource::SongEnd);
-    // it was before the stars were lost
+    // It was claimed before the player lost stars.
     if (!claimed.IsSuccessful()) Logger::Log("Venue not claimed:", claimed.ErrorMessage);
     starMilestoneBoxes->Cmd_CheckExistingBoxesAreValid();
     campaignGachaBoxes->Cmd_NewVenueUnlocked();

@@ -5,7 +5,7 @@
 
 namespace lumaro::logic {
 
-// the store must know them when the event begins
+// The store must know the products before the event starts.
 static constexpr TimeSpan kProductsAheadOfTime = TimeSpan::FromMilliseconds(16 * 86'400'000);
 
 int EventShopItem::GetNumberOfPurchases() const {
@@ -81,7 +81,7 @@ std::vector<Ptr<model::IAPPurchaseData>> BaseEventShop::GetAllPossibleIAPPurchas
   return products;
 }
 
-// ---- Of a leaderboard event
+// ---- The shop of a leaderboard event
 
 void LeaderboardEventShopSystem::AddItemFor(BaseLiveOpsEventTemplate& event) {
   auto* board = As<liveopseventconfig::LiveOpsLeaderboardEventTemplate>(&event);
@@ -113,7 +113,7 @@ void LeaderboardEventShopSystem::SendFailedToRecoverPurchaseAudit(const Payload&
   dispatcher->Dispatch(failure);
 }
 
-// ---- Boosters of a totaliser
+// ---- Boosters for a totaliser
 
 void TotaliserEvtBoosterShopSystem::AddItemFor(BaseLiveOpsEventTemplate& event) {
   auto* totaliser = As<liveopseventconfig::LiveOpsTotaliserEventTemplate>(&event);

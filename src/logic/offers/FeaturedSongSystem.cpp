@@ -11,7 +11,8 @@
 
 namespace lumaro::logic {
 
-static constexpr std::int64_t kSongSeedStep = 223;  // players keep their songs when the game is updated
+// Never change this, so that players keep their songs after an update.
+static constexpr std::int64_t kSongSeedStep = 223;
 
 model::CurrencyAmountTO* FeaturedSongShopItem::GameCurrencyCost() const {
   const auto* price = As<config::SkuMappingGameCurrency>(settings->pricePoint());

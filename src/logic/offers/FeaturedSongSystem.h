@@ -14,7 +14,7 @@ class FeaturedSongShopItem final : public ShopOffer {
   using ShopOffer::ShopOffer;
   Ptr<config::BeatmapTemplate> Beatmap;
 
-  model::CurrencyAmountTO* GameCurrencyCost() const;  // none for a price in the store
+  model::CurrencyAmountTO* GameCurrencyCost() const;  // null if it is sold for real money
   assets::EngineAsset* ShopDetailsDialogPrefab() const { return settings->itemDetailsPrefab(); }
   const List<model::BaseRewardTO>& ExtraRewards() const { return settings->extraRewards; }
 
@@ -22,14 +22,14 @@ class FeaturedSongShopItem final : public ShopOffer {
   Inject<config::ShopFeaturedSongSettings> settings;
 };
 
-// One song for a while, chosen for this player, with presents beside it.
+// Offers one song for some time. It is selected for each player, and comes with presents.
 class FeaturedSongSystem final
     : public BaseSubProfile<model::FeaturedSongProfileTO>,
       public IShopSubSystem,
       public IPurchasingSubsystem {
  public:
   static constexpr const char* ShopPurchaseId = "featured-song";
-  Ref<FeaturedSongShopItem> GetActiveShopItem();  // none while it is being paid for
+  Ref<FeaturedSongShopItem> GetActiveShopItem();  // null while a payment is pending
 
   void Cmd_OnSessionStarted() override;
   bool NeedsToUpdateSystem() override { return Data().cycle != GetRotationCycleNow(); }
@@ -37,7 +37,7 @@ class FeaturedSongSystem final
   void PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) override;
   std::optional<DateTime> GetTimeToRefreshShopItemList() override;
 
-  // empty when another song has come since
+  // Returns null if the offered song has changed.
   Ptr<model::BaseRewardCollectionTO> GetRewards(const Payload& payload) override;
   config::BaseSkuMapping* GetSkuMapping(const Payload&) override {
     return Settings() ? Settings()->pricePoint() : nullptr;

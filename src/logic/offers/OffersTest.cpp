@@ -7,7 +7,7 @@ namespace lumaro::logic {
 
 namespace {
 
-// Nine songs, of which the player has the first. Offers change every day.
+// Nine songs. The player owns the first one. Offers change every day.
 class OffersTest : public PlayerTest {
  protected:
   OffersTest() {
@@ -64,7 +64,8 @@ TEST_F(OffersTest, BoxesWithSongsOfOneKind) {
   GiveGems(20);
   EXPECT_EQ(buy(), 0);
   EXPECT_EQ(NumSongs(), 6);
-  EXPECT_EQ(buy(), ErrorCodes::ShopThemedBoxes_NotOffered);  // three songs are left: not worth its price
+  // Only three songs are left, so the box is not worth its price.
+  EXPECT_EQ(buy(), ErrorCodes::ShopThemedBoxes_NotOffered);
   EXPECT_EQ(Gems(), 10);
 }
 

@@ -34,13 +34,14 @@ Ptr<model::BaseRewardCollectionTO> PlayerNameChangeShopSystem::GetRewards(const 
   return MakePurchaseRewards(gameConfig->Root(), {reward});
 }
 
-// The store is asked for its prices once. A player who chooses a name later in the session sees this price then.
+// The prices are requested from the store only once. So the price is already known if the player chooses a name later
+// in the session.
 std::vector<Ptr<model::IAPPurchaseData>> PlayerNameChangeShopSystem::GetAllPossibleIAPPurchaseDataForSession() {
   auto product = Settings() ? Offer()->PurchaseDataWrapper().IAPPurchaseData : nullptr;
   return product ? std::vector{product} : std::vector<Ptr<model::IAPPurchaseData>>{};
 }
 
-// The front end shows one dialog for a lost name change and a lost season pass, so they share the event.
+// The front end uses the same dialog for a lost name change and a lost season pass. So both use the same event.
 void PlayerNameChangeShopSystem::SendFailedToRecoverPurchaseAudit(const Payload&) {
   events->Dispatch(PremiumSeasonPassShopSystem_PurchaseFailedToRecoverEvent{});
 }

@@ -5,10 +5,10 @@
 
 namespace lumaro::logic {
 
-// Sells the currency that another name costs.
+// Sells the currency for changing the player's name.
 class PlayerNameChangeShopSystem final : public Object, public IShopSubSystem, public IPurchasingSubsystem {
  public:
-  Ref<ShopOffer> GetActiveShopItem();  // once it is there, it stays for this session
+  Ref<ShopOffer> GetActiveShopItem();  // after it was available, it stays available for this session
   void PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) override;
 
   Ptr<model::BaseRewardCollectionTO> GetRewards(const Payload& payload) override;

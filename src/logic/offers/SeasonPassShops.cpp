@@ -10,7 +10,7 @@ namespace lumaro::logic {
 using PassPayload = model::PremiumSeasonPassPurchaseDataPayload;
 using BoosterPayload = model::PremiumSeasonPassBoosterPurchaseDataPayload;
 
-// ---- Both
+// ---- The common part
 
 const std::vector<Ref<BaseSeasonPassShop::Item>>& BaseSeasonPassShop::AllItems() {
   if (!items) {
@@ -101,7 +101,7 @@ void PremiumSeasonPassShopSystem::SendFailedToRecoverPurchaseAudit(const Payload
   TellFailedToRecover(mine ? mine->season_id : 0, mine ? mine->season() : nullptr);
 }
 
-// ---- With levels
+// ---- The pass with levels
 
 void PremiumSeasonPassBoosterShopSystem::AddItemsOf(LiveOpsSeasonTemplate& season) {
   for (config::TourPassBoosterTemplate& booster : gameConfig->TourPassBoosterTemplates) {

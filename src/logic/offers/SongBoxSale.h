@@ -14,19 +14,19 @@ class UnlockSongProcess;
 class UserCurrencies;
 class UserRandoms;
 
-// A box of songs that is opened as soon as it is bought.
+// A song box that is opened as soon as it is bought.
 struct SoldSongBox {
-  std::string UniqueShopId, Name;  // on the shelf, and in analytics
+  std::string UniqueShopId, Name;  // its id in the shop, and its name in analytics
   Ptr<config::BoxOpeningVisual> Visual;
-  std::vector<config::BeatmapTemplate*> Songs;           // that may be in it
-  int Count = 0;                                         // how many of them are
-  SongSelectionWeightingUtils::Weight Weight = nullptr;  // none: all songs are alike
+  std::vector<config::BeatmapTemplate*> Songs;           // the songs that the box may contain
+  int Count = 0;                                         // the number of songs in the box
+  SongSelectionWeightingUtils::Weight Weight = nullptr;  // null: all songs have the same chance
   const List<config::BaseRewardTemplate>& ExtraRewards;
-  config::CurrencyDefinition* Currency = nullptr;  // none: a present
+  config::CurrencyDefinition* Currency = nullptr;  // null: the box is free
   int Price = 0;
   RewardSource Source = {};
-  std::optional<int> SecondSeed = {};            // of the generator; themed boxes give 0
-  std::optional<std::string> NameInErrors = {};  // instead of Name
+  std::optional<int> SecondSeed = {};            // the second seed of the generator; themed boxes set 0
+  std::optional<std::string> NameInErrors = {};  // replaces Name in error messages
 };
 
 class SongBoxSale final : public Object {

@@ -13,7 +13,8 @@
 
 namespace lumaro::logic {
 
-static constexpr std::int64_t kBoxSeedStep = 317;  // players keep their boxes when the game is updated
+// Never change this, so that players keep their boxes after an update.
+static constexpr std::int64_t kBoxSeedStep = 317;
 
 const config::ShopThemeBoxSettings* ThemedBoxesShopSystem::Settings() const {
   return gameConfig->ShopSettings ? gameConfig->ShopSettings->ThemeBoxSettings.get() : nullptr;
@@ -94,7 +95,7 @@ bool ThemedBoxesShopSystem::NeedsToUpdateSystem() {
 
 void ThemedBoxesShopSystem::Cmd_UpdateSystem() {
   if (!featureFlags->ThemedBoxesEnabled()) return;
-  // The stored boxes go first, so an offer that has to be generated now is drawn whole, as at the start of a session.
+  // The old boxes are removed first. So an offer that is generated now is complete, as at the start of a session.
   Data().cycle = GetRotationCycleNow();
   Data().Boxes_id.clear();
   Data().Boxes_id = BoxesNow();

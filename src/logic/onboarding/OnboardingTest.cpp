@@ -8,7 +8,7 @@ namespace lumaro::logic {
 
 namespace {
 
-// "Jazz or rock?", and whoever says jazz is asked for more.
+// A questionnaire: "Jazz or rock?" The answer jazz leads to a second question.
 class OnboardingTest : public PlayerTest {
  protected:
   OnboardingTest() {
@@ -62,11 +62,12 @@ class OnboardingTest : public PlayerTest {
 };
 
 TEST_F(OnboardingTest, AnswersAboutMusicMakeTheTaste) {
-  EXPECT_EQ(Say({{0}}), ErrorCodes::Questionnaire_AnswerMissing);  // jazz, and no word about the second question
+  // The answer is jazz, but the second question has no answer.
+  EXPECT_EQ(Say({{0}}), ErrorCodes::Questionnaire_AnswerMissing);
   EXPECT_EQ(Say({{5}}), ErrorCodes::Questionnaire_AnswerOutOfRange);
   EXPECT_EQ(Taste(), "");
   EXPECT_EQ(Say({{0, 0}, {0}}), 0);
-  EXPECT_EQ(Taste(), "1:600 ");  // the later question is about jazz too
+  EXPECT_EQ(Taste(), "1:600 ");  // the second question is also about jazz
   EXPECT_EQ(Say({{1}}), ErrorCodes::NameChange_CantChange);
   EXPECT_EQ(Taste(), "1:600 ");
 }

@@ -7,7 +7,7 @@
 
 namespace lumaro::logic {
 
-// The versions under which a batch of offline commands was made. Its A/B allocations take no part in either function.
+// The versions with which a batch of offline commands was created. Both functions ignore its A/B assignments.
 struct BatchContextExtensions {
   using Context = kestrun::offline::BatchContextTO;
 

@@ -15,7 +15,7 @@ class SameBytes final : public Object, public IVexorValidator {
   }
 };
 
-// A player with 30 gems. Every audit is logged, and repeated on a second profile.
+// A player with 30 gems. Every audit is logged, and also run on a second profile.
 class ExecutorsTest : public RulesTest {
  protected:
   ExecutorsTest() {
@@ -101,7 +101,7 @@ TEST_F(ExecutorsTest, TheServerRunsTheAuditOfARequest) {
   EXPECT_THROW((void)server.ExecuteAuditRequest(*profile, request), MissingArgumentError);
   request.audit = Continue(*game, 1, 1);
   request.audit->set_timestamp(clock->Now());
-  ASSERT_EQ(PayToContinue(1), 0);  // here
+  ASSERT_EQ(PayToContinue(1), 0);  // on this profile
   const VexorResultWithEvents paid = server.ExecuteAuditRequest(*profile, request);
   EXPECT_EQ(paid.Result.ErrorMessage, "");
   EXPECT_FALSE(paid.Events.empty());

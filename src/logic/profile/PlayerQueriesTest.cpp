@@ -15,7 +15,7 @@ namespace lumaro::logic {
 
 namespace {
 
-// What screens and other players' screens ask of a profile.
+// Tests the functions that screens call for the player's own profile and for other profiles.
 class PlayerQueriesTest : public PlayerTest {
  protected:
   Ptr<model::BeatmapTO> Played(std::uint32_t song, int score) {
@@ -40,7 +40,7 @@ TEST_F(PlayerQueriesTest, MedalsCountForTheChartsOfTheirGrade) {
   EXPECT_FALSE(grades.HasAnyDeluxeMedals());
 }
 
-// Another player's songs: one is banned in that player's country, and one is disabled without a ban.
+// The songs of another player: one is banned in that player's country, and one is disabled without a ban.
 TEST_F(PlayerQueriesTest, AForeignProfileIsScoredByItsOwnCountry) {
   auto ban = New<config::SongBanGroup>(game->root);
   ban->id = "not in France";

@@ -71,7 +71,7 @@ int SkillRatingCalculator::CalculateSkillRatingQuartileForSongLeaderboardEvent3d
   const config::LiveOpsLeaderboardEventSettings* settings = gameConfig->LiveOpsLeaderboardEventSettings.get();
   float point = settings ? settings->skillRatingQuartile : 0;
   double rating = CalculateSkillRatingQuartile(point, difficulty, -1);
-  if (rating <= 0) {  // nothing played at this difficulty: what the others say, with caution
+  if (rating <= 0) {  // without plays at this difficulty, use a part of the other difficulties' rating
     rating = CalculateSkillRatingQuartile(point, nullptr, 0.5);
     if (settings && settings->skillRatingUnknownDifficultyMultiplier > 0)
       rating *= settings->skillRatingUnknownDifficultyMultiplier;

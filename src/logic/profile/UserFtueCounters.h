@@ -4,13 +4,13 @@
 
 namespace lumaro::logic {
 
-// What the tutorial counts, by counters that designers named.
+// The counters of the tutorials. The content defines them.
 class UserFtueCounters final : public Object {
  public:
   void OnInjected() override { data = EnsureRecord(profileTO->ftueCounters, profileTO->Root()); }
 
   const List<model::FtueCounterTO>& Counters() const { return data->Counters; }
-  int GetCount(const config::FtueCounter* counter) const;  // 0 for one that was never changed
+  int GetCount(const config::FtueCounter* counter) const;  // 0 if it was never changed
   void ModifyCounter(config::FtueCounter& counter, int delta);
   void ClearCounter(const config::FtueCounter& counter);
 

@@ -84,7 +84,7 @@ UserLikedBeatmaps::RemoveResult UserLikedBeatmaps::Cmd_RemoveBeatmaps(const std:
   return RemoveResult::Success;
 }
 
-// What the player owns stays, and what a record box may still bring.
+// Keeps the songs that the player owns, and those that a record box can still contain.
 void UserLikedBeatmaps::Cmd_ClearAnyRemovedBeatmaps(
     const BeatmapUsageData& playableSongs, const std::vector<BeatmapTemplate*>& allSongsInRecordBoxes) {
   auto removed = std::erase_if(data->likedBeatmaps_id, [&](std::uint32_t id) {

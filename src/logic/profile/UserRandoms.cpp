@@ -6,7 +6,7 @@ namespace lumaro::logic {
 
 using Randoms = model::PlayerRandomsTO;
 
-// In the order in which they are drawn and combined.
+// In the order in which they are created and combined.
 static constexpr struct {
   const char* name;
   std::int32_t Randoms::* seed;

@@ -5,8 +5,8 @@ namespace lumaro::logic {
 
 class VexorRandom;
 
-// The seeds of everything that the rules leave to chance. A rule takes the next one, makes its own generator from it
-// and draws as often as it likes: the profile keeps only how many were taken, so client and server stay together.
+// The seeds for all random choices of the rules. A rule takes the next seed, creates its own generator with it, and
+// draws any amount of numbers. The profile stores only the seeds, so client and server always draw the same numbers.
 class UserRandoms final : public Object {
  public:
   void OnInjected() override { data = EnsureRecord(profileTO->randoms, profileTO->Root()); }
@@ -18,15 +18,16 @@ class UserRandoms final : public Object {
   int GetNextRandomGachaSeed() { return ++data->gachaSeed; }
   int GetNextRandomShopSeed() { return ++data->shopSeed; }
 
-  // The one that was taken last, to repeat a draw.
+  // The last used seed, to repeat a draw.
   int GetCurrentRandomSongSelectorSeed() const { return data->songSelectorSeed; }
   int GetCurrentRandomQuestScoreSeed() const { return data->questScoreSeed; }
   int GetCurrentRandomGachaSeed() const { return data->gachaSeed; }
   int GetCurrentRandomShopSeed() const { return data->shopSeed; }
 
-  // The last digits of all four, for the header of every command.
+  // Combines the last digits of all four seeds, for the header of every command.
   std::int64_t GetCombinedSeedForValidation() const;
-  static std::string GetProblemSeed(std::int64_t mySeeds, std::int64_t theirSeeds);  // which one differs; a hint
+  // Names the different seed, to help with errors.
+  static std::string GetProblemSeed(std::int64_t mySeeds, std::int64_t theirSeeds);
 
  private:
   Inject<MyProfileTO> profileTO;

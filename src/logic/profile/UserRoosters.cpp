@@ -53,7 +53,7 @@ void UserRoosters::Cmd_SanitiseRoosters(
     if (!AnyOf(validQueries, [&](auto& valid) { return valid.Query == found.Query; })) Cmd_MarkSeen(found);
 }
 
-// ---- Dates
+// ---- Dates on which something was seen
 
 std::vector<model::DatedRoosterStringKeyItem*> UserRoosters::SearchSeenDate(const RoosterQuery& query) const {
   std::vector<model::DatedRoosterStringKeyItem*> found;

@@ -14,7 +14,7 @@
 
 namespace lumaro::logic {
 
-// ---- Presents for those who return
+// ---- Presents for returning players
 
 model::ReactivationBundleHistoryTO* ReactivationBundleSystem::Find(const Bundle& bundle) {
   for (model::ReactivationBundleHistoryTO& entry : Data().bundles)
@@ -43,7 +43,7 @@ config::ReactivationBundleTemplate* ReactivationBundleSystem::GetClaimableReacti
 
 void ReactivationBundleSystem::Cmd_ClaimBundle(const Bundle& bundle) {
   Ptr<model::ReactivationBundleHistoryTO> history = Find(bundle);
-  // The server stores the first claim without the time that developers have skipped.
+  // The server stores the time of the first claim without the time that developers have skipped.
   const DateTime claimTime = history ? time->Timestamp() : time->TimestampWithoutCheatTime();
   if (!history) {
     history = New<model::ReactivationBundleHistoryTO>(Data().Root());
@@ -64,7 +64,7 @@ void ReactivationBundleSystem::Cmd_OnSessionStarted() {
   }
 }
 
-// ---- Pictures
+// ---- Full-screen pictures
 
 model::PromoInterstitialStateTO* PromoInterstitialSystem::Find(const Promo& promo) {
   for (model::PromoInterstitialStateTO& state : Data().InterstitialStates)
@@ -110,7 +110,7 @@ void PromoInterstitialSystem::Cmd_OnSessionStarted() {
     if (!states[i].PromoInterstitial()) states.RemoveAt(i);
 }
 
-// ---- Songs
+// ---- Free songs
 
 bool UserFreeSongChoicePromos::IsPromoRequirementsMet(const Promo& promo) const {
   return promo.enabled && requirements->IsRequirementsMet(promo.requirements.get());

@@ -38,7 +38,7 @@ void PurchasingRefresher::RefreshAfterChangingAllocation() {
   shop->Cmd_RefreshShopItemsIfRequired();
 }
 
-// ---- Whose purchase it is
+// ---- Finding the subsystem
 
 IPurchasingSubsystem* PurchasingSystemV2::FindSubsystem(const ShopPurchaseDataWrapper& purchase) {
   return purchase.Payload() ? subsystems->GetSystem(*purchase.Payload(), *container) : nullptr;
@@ -74,7 +74,7 @@ void PurchasingSystemV2::IAPSystemInitialised() {
   for (IPurchasingSubsystem* system : subsystems->GetSystems(*container)) system->IAPSystemInitialised();
 }
 
-// ---- Paying out
+// ---- Giving the rewards
 
 Complete PurchasingSystemV2::Cmd_MakePurchase(
     const ShopPurchaseDataWrapper& purchase, Ref<Transaction> transaction, const Describe& describe) {
@@ -133,7 +133,7 @@ Complete PurchasingSystemV2::GivePurchaseSystemRewards(const GivePurchaseSystemR
   return complete;
 }
 
-// ---- After a purchase from the store
+// ---- Completing a store purchase
 
 void IAPClaimingProcess::Cmd_ClaimIAPItem(
     const Transaction* transaction, Ptr<payment::model::PurchasedProductTO> product) {

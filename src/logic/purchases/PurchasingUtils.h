@@ -8,7 +8,7 @@ namespace lumaro::logic {
 
 class LiveOpsBundlesSystem;
 
-// Builds the reward records of a bundle, and reads what a purchase's records hold.
+// Creates the reward records of a bundle, and reads the records of a purchase.
 class PurchasingUtils final : public Object {
  public:
   using Beatmaps = std::vector<config::BeatmapTemplate*>;
@@ -17,11 +17,11 @@ class PurchasingUtils final : public Object {
     config::BeatmapRewardSource BeatmapRewardSource = config::BeatmapRewardSource::NA;
   };
 
-  // None for a kind that bundles cannot hold. `baseTemplateId` and `index` identify the reward's box.
+  // Returns null for rewards that bundles cannot contain. `baseTemplateId` and `index` identify the reward's box.
   Ptr<model::BaseRewardTO> CreateReward(std::uint32_t baseTemplateId, config::BaseRewardTemplate& rewardTemplate,
                                         RewardSourceData rewardSourceData, int index);
 
-  // These append the songs that the list lacks, also those inside bundles.
+  // These functions add the songs that are not in the list yet, including those in bundles.
   static void GetBeatmapsFromRewardCollection(
       const model::BaseRewardCollectionTO* rewardCollection, Beatmaps& toPopulate);
   static void GetBeatmapPoolFromRewardCollection(

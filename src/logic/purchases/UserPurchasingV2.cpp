@@ -32,7 +32,7 @@ bool UserPurchasingV2::IsTrackingBeatmap(BeatmapTemplate* beatmap) {
   return reserved->HasBeatmap(beatmap);
 }
 
-// ---- Tracking
+// ---- Pending purchases
 
 model::PlayerPurchasingItemTO* UserPurchasingV2::GetTrackedPurchase(std::string_view purchaseId) {
   for (model::PlayerPurchasingItemTO& item : GetItems())

@@ -72,7 +72,7 @@ bool UserShopIAPState::Cmd_UpdateState(config::ShopItemTemplate& row, Ptr<model:
   return true;
 }
 
-// Money can be given again by other means, songs and boxes can not.
+// Removes entries with currencies first. They can be replaced later, but songs and boxes cannot.
 void UserShopIAPState::RemoveIfHitMaximumCountInProfile() {
   int most = gameConfig->ShopSettings ? gameConfig->ShopSettings->ShopIAPStateItemMaximumCount : 0;
   if (most == 0 || int(Items().size()) <= most) return;

@@ -14,7 +14,7 @@ struct ShopIAPStateSanitisedEvent {
   Ptr<model::ShopIAPStateItemTO> ItemRemoved;
 };
 
-// The pending store purchases of items of the shop's table, each with the rewards that were shown when it began.
+// The pending store purchases of shop items, each with the rewards that were shown at its start.
 class UserShopIAPState final : public Object {
  public:
   using Item = model::ShopIAPStateItemTO;
@@ -24,9 +24,9 @@ class UserShopIAPState final : public Object {
   Item* GetForShopItem(const config::ShopItemTemplate* row) const;
   Item* GetForIAPPurchaseProduct(std::string_view productId) const;
   Item* GetForSkuTemplate(const payment::config::IAPSkuTemplate* sku) const;
-  std::vector<config::BeatmapTemplate*> GetBeatmapsFromPendingIAPs() const;  // a song may stand in it twice
+  std::vector<config::BeatmapTemplate*> GetBeatmapsFromPendingIAPs() const;  // may contain a song twice
 
-  // false: there is one, or it is not paid in the store
+  // Returns false if the item has a pending purchase already, or is not sold in the store.
   bool Cmd_UpdateState(config::ShopItemTemplate& row, Ptr<model::BaseRewardCollectionTO> rewards);
   void Cmd_IAP_Claimed(std::string_view productId);
   void Cmd_ClearState(const config::ShopItemTemplate* row);

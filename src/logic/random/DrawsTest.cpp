@@ -14,8 +14,8 @@ namespace {
 
 using Ids = std::vector<std::uint32_t>;
 
-// The server takes the same seeds and draws the same songs, or it refuses the player. Every figure here was worked out
-// apart from this code.
+// The server uses the same seeds and must draw the same songs, or it refuses the player's commands. All expected
+// numbers were computed independently of this code.
 class DrawsTest : public PlayerTest {
  protected:
   enum Boxes : std::uint32_t { Vinyl = 1, SealedVinyl = 4, SealedCards = 5 };
@@ -34,7 +34,7 @@ class DrawsTest : public PlayerTest {
     copy->PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
     game->config->GachaBoxTemplates.Add(copy);
   }
-  // The contest's box holds three of the songs 2 to 9.
+  // The contest's box contains three of the songs 2 to 9.
   void SellContestSongs() {
     game->SwitchOn(&config::FeatureFlagsConfig::LeaderboardEventGachaPurchaseFlowEnabled_id);
     auto settings = New<config::LeaderboardEventBundleSettings>(game->root);
@@ -47,7 +47,7 @@ class DrawsTest : public PlayerTest {
       Event<liveopseventconfig::LiveOpsLeaderboardEventTemplate>(Contest).segments[0].beatmaps.Add(song);
     }
   }
-  // The higher its id, the more a song weighs for boxes, and the less for totalisers.
+  // Songs with higher ids get a higher weight for boxes, and a lower one for totalisers.
   void WeighSongs() {
     for (config::SongTemplate& song : game->songs->Songs) {
       auto weights = New<config::SongSelectionWeighting>(game->root);
@@ -128,7 +128,7 @@ struct Counters {
 
 class SeedsTest : public DrawsTest {
  protected:
-  // Each on a new player, so that none depends on what an earlier one gave.
+  // Uses a new player each time, so that no case depends on an earlier one.
   void Expect(const char* what, const std::function<void()>& act, Counters expected) {
     StartOver();
     Ask<UserCases>().OnSessionStarted();
@@ -142,7 +142,8 @@ class SeedsTest : public DrawsTest {
 };
 
 TEST_F(SeedsTest, EachGrantTakesItsSeeds) {
-  game->config->ShopSettings->ShopItemCollections.RemoveAt(0);  // a purchase would fill these shelves too
+  // Without this, a purchase would also refill these shelves.
+  game->config->ShopSettings->ShopItemCollections.RemoveAt(0);
   game->config->ShopSettings->FeaturedSongSettings = nullptr;
   Expect("gems", [&] { Grant(game->Money(5)); }, {});
   Expect("a box filled when made", [&] { GrantBox(Vinyl); }, {.gachaSeeds = 1, .songs = 2});
@@ -192,7 +193,7 @@ TEST_F(DrawsTest, TheCurator) {
 }
 
 TEST_F(DrawsTest, TheBoxOfAContest) {
-  WeighSongs();  // which it does not heed
+  WeighSongs();  // the weights must not affect this draw
   for (auto& draw : kDraws) {
     StartOver();
     SetNextSeeds(draw.seed);

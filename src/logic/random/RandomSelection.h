@@ -3,14 +3,15 @@
 
 namespace lumaro::logic {
 
-// An empty pointer in a list is never selected.
+// Null pointers in a list are never selected.
 template <class T> bool IsPresent(const T& item) {
   if constexpr (requires { *item; }) return bool(item);
   else return true;
 }
 
-// Selects among the items for which `isEligible(item, index)` holds: an index, or -1 for none. It always draws once.
-// `emptyWeight` is the weight of choosing nothing. `getPercent` gives an item a fixed share before the weights count.
+// Selects an item for which `isEligible(item, index)` is true. Returns its index, or -1. It always draws exactly one
+// number. `emptyWeight` is the weight for selecting nothing. `getPercent` can give an item a fixed probability, which
+// counts before the weights.
 template <class T, class Weight, class Percent, class Filter>
 int SelectWeightedIndexWhere(const std::vector<T>& items, VexorRandom& random, Weight getWeighting, Percent getPercent,
                              Filter isEligible, float emptyWeight = 0) {
@@ -45,13 +46,13 @@ int SelectWeightedIndex(const std::vector<T>& items, VexorRandom& random, Weight
   return SelectWeightedIndex(items, random, getWeighting, [](const T&) { return 0.0f; }, emptyWeight);
 }
 
-// One of them, all with the same chance.
+// Returns one item. All have the same probability.
 template <class T> std::optional<T> SelectRandom(const std::vector<T>& items, VexorRandom& random) {
   const int index = SelectWeightedIndex(items, random, [](const T&) { return 1.0f; });
   return index < 0 ? std::nullopt : std::optional<T>(items[std::size_t(index)]);
 }
 
-// The items that could be selected, each once.
+// Returns the items that could be selected, each once.
 template <class T, class Filter> std::vector<T> GetSelectionOptions(const std::vector<T>& items, Filter isEligible) {
   std::vector<T> options;
   for (const T& item : items)
@@ -60,7 +61,7 @@ template <class T, class Filter> std::vector<T> GetSelectionOptions(const std::v
   return options;
 }
 
-// The chance of each of them, from 0 to 1. An item that stands in the list twice has both chances.
+// Returns the probability of each of them, from 0 to 1. If an item is in the list twice, its probabilities are added.
 template <class T, class Weight, class Filter>
 OrderedMap<T, float> GetSelectionChances(
     const std::vector<T>& items, Weight getWeighting, Filter isEligible, float emptyWeight = 0) {
@@ -75,7 +76,7 @@ OrderedMap<T, float> GetSelectionChances(
   return chances;
 }
 
-// One of them, taken out of the list.
+// Returns one item and removes it from the list.
 template <class T>
 std::optional<T> PopRandom(std::vector<T>& items, VexorRandom& random) {
   int index = SelectWeightedIndex(items, random, [](const T&) { return 1.0f; });
@@ -85,8 +86,8 @@ std::optional<T> PopRandom(std::vector<T>& items, VexorRandom& random) {
   return taken;
 }
 
-// By whole weights, as most tables of the content give them; what weighs nothing is never chosen, and none is drawn
-// for.
+// Uses whole numbers as weights, like most tables of the content. An item with the weight 0 is never selected. If all
+// weights are 0, no number is drawn.
 template <class T, class Weight>
 const T* ChooseFromWeight(const std::vector<T>& items, Weight getWeight, VexorRandom& random) {
   auto weigh = [&](const T& item) { return std::max(0, int(getWeight(item))); };

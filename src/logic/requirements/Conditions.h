@@ -5,16 +5,16 @@
 
 namespace lumaro::logic {
 
-// Whom a condition may ask, and about which moment.
+// The data for a condition: the services that it can ask, and the time.
 struct Question {
   DiContainer& rules;
-  std::optional<DateTime> time;  // instead of the present
+  std::optional<DateTime> time;  // replaces the current time
 
   template <class T> T& Ask() const { return *rules.Resolve<T>(); }
-  DateTime Now() const;  // with the time that developers have skipped
+  DateTime Now() const;  // includes the time that developers have skipped
 };
 
-// Whether the condition is met; why not, where "not available" would say too little.
+// Whether the condition is met. The text explains a failure, if "not available" would not suffice.
 struct Answer {
   bool isMet = true;
   std::string why = {};
@@ -22,7 +22,7 @@ struct Answer {
   Answer(bool isMet, std::string why) : isMet(isMet), why(std::move(why)) {}
 };
 
-// One kind of condition and the function that judges it.
+// One kind of condition, and the function that checks it.
 struct Condition {
   const TypeInfo* item;
   Answer (*judge)(const Question& ask, const RequirementItem& item);
@@ -30,7 +30,7 @@ struct Condition {
 
 template <class TItem> TItem ItemJudgedBy(Answer (*)(const Question&, const TItem&));
 
-// A table's entry for `Answer Judge(const Question& ask, const config::RequireSomething& item)`.
+// Creates a table entry for the function `Answer Judge(const Question& ask, const config::RequireSomething& item)`.
 template <auto Judge> constexpr Condition On() {
   using Item = decltype(ItemJudgedBy(Judge));
   return {&Item::info,

@@ -11,7 +11,7 @@
 
 namespace lumaro::logic {
 
-// Without an event, only "any" is met.
+// Without an event, only the value "any" matches.
 static bool MatchesWithEvent(YesNoAny expected, const LiveOpsEvent* event, bool actual) {
   return expected == YesNoAny::Any || (event && ComparisonUtils::Matches(expected, actual));
 }
@@ -48,7 +48,7 @@ static bool MatchesOwnership(const Question& ask, config::LeaderboardEventSongOw
   return wanted == Any || (wanted == Owned) == ask.Ask<UserBeatmaps>().IsOwned(song);
 }
 
-// The shop offers the box of the oldest contest that is running.
+// The shop offers the box of the oldest running contest.
 static bool IsBundleBoxAvailable(const Question& ask) {
   for (const Ref<LiveOpsEvent>& event : ask.Ask<UserLiveOpsEvents>().ActiveEvents())
     if (const auto* contest = dynamic_cast<const LiveOpsLeaderboardEvent*>(event.get()))

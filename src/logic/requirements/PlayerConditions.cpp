@@ -79,7 +79,7 @@ static Answer CheckTimeSinceProfileCreated(const Question& ask, const config::Re
       item.comparer, ask.Now(), ask.Ask<VexorPlayerData>().ProfileCreationTime() + item.durationSinceProfileCreation());
 }
 
-// about a later moment: the player is here until now
+// For a later time, assumes that the player plays until now and then stops.
 static Answer CheckTimeSinceLastLogin(const Question& ask, const config::RequireTimeSinceLastLogin& item) {
   TimeSpan away =
       ask.time ? *ask.time - ask.Now() : ask.Now() - ask.Ask<VexorPlayerData>().PreviousSessionLastSavedTime();

@@ -14,10 +14,10 @@
 
 namespace lumaro::logic {
 
-// Older versions counted a box as opening until it was opened.
+// Up to this version, a box counted as opening until it was opened.
 static constexpr int kLastVersionWithoutCountdownEnd = 18;
 
-// Any slot in any of the wanted states will do. Asked for no state, the counters alone decide.
+// One slot in one of the requested states suffices. If no state is requested, only the counters matter.
 static Answer CheckCampaignBoxProgress(const Question& ask, const config::RequireCampaignBoxProgress& item) {
   const auto& slots = ask.Ask<UserCampaignGachaBoxSlots>().Data();
   int allocated = item.allocatedBoxesMustBeWishlist ? slots.numWishlistBoxesAllocated : slots.numBoxesAllocated;

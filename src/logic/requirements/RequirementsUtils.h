@@ -3,7 +3,8 @@
 
 namespace lumaro::logic {
 
-// Numbers that depend on the player: of a list with conditions, the first, last or highest that applies; else 0.
+// Selects numbers that depend on the player: the first, last or highest entry of a list whose requirement is met.
+// Returns 0 if there is none.
 class RequirementsUtils final : public Object {
  public:
   using Values = List<config::RequirementAndValue>;

@@ -21,7 +21,7 @@ static bool HasDifficulty(const Song& song, const std::vector<std::uint32_t>& di
   return difficulties.empty() || (difficulty && Contains(difficulties, difficulty->id));
 }
 
-// Counting ends one above what was asked for: "exactly three" must not be met by four.
+// Stops counting one above the limit, because four must not meet the condition "exactly three".
 static int CountUpTo(int limit, const List<Song>& songs, auto worthOf) {
   std::int64_t sum = 0;
   for (std::size_t i = 0; i < songs.size() && sum <= limit; ++i) sum += worthOf(songs[i]);

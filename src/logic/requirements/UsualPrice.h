@@ -3,7 +3,8 @@
 
 namespace lumaro::logic {
 
-// What a player usually pays for a purchase, in whole dollars. Of two prices that are as usual, the higher. 0 without
+// Returns the price that the player has paid most often, in whole dollars. If two prices are equally frequent, it
+// returns the higher one. 0 without purchases.
 // purchases.
 int MostUsualPrice(const List<payment::model::PurchasedProductTO>& purchases);
 

@@ -1,4 +1,4 @@
-// Rewards that hold others: boxes of songs, cards, and bundles of all kinds.
+// Rewards that contain others: boxes of songs, cards, and all kinds of bundles.
 #include "data/ProtoInput.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/boxes/CardGachaBoxSystem.h"
@@ -34,7 +34,7 @@ void RewardSystem::AddGachaBox(config::GachaBoxTemplate* box, const Grant& grant
   AddGachaBoxRewardFromTO(*reward, grant);
 }
 
-// A box that is given is opened at once, except a wish-list box of a player who has not liked enough songs.
+// A box is opened at once, except a wish-list box if the player has not liked enough songs.
 void RewardSystem::OpenGachaBox(Ptr<model::GachaBoxTO> box, const Grant& grant) {
   if (BoxTests::TestIsCardBox(box->box())) {
     OpenCardBox(box, grant, /*visuals=*/{});
@@ -53,7 +53,7 @@ void RewardSystem::OpenGachaBox(Ptr<model::GachaBoxTO> box, const Grant& grant) 
     if (IsApproved(beatmap)) AddBeatmap(beatmap, config::BeatmapRewardSource::NA, grant.Below(step.get()));
 }
 
-// The evaluation already draws cards, which are then drawn again. The server takes the seeds of both draws.
+// The evaluation draws cards, and then they are drawn again. The server also uses both seeds.
 Ref<TransactionStep> RewardSystem::OpenCardBox(
     Ptr<model::GachaBoxTO> box, const Grant& grant, Ptr<config::BoxOpeningVisual> visuals) {
   auto step = New<GachaBoxTransactionStep>(box, std::move(visuals));
@@ -91,7 +91,7 @@ void RewardSystem::AddGachaBoxRewardFromTO(
     AddBeatmap(beatmap, SongSourceOfBox(grant.source), grant.Below(step.get()));
 }
 
-// A copy of the box that drops exactly these cards. It is in no table.
+// Returns a copy of the box that contains exactly these cards. It belongs to no table.
 static Ptr<config::GachaBoxTemplate> CreateFixedCardsBox(
     const config::GachaBoxTemplate& visual, config::CardTemplate& card, int amount) {
   DrovikRoot& root = visual.Root();
@@ -114,7 +114,7 @@ static Ptr<config::GachaBoxTemplate> CreateFixedCardsBox(
   return box;
 }
 
-// Cards come in a box of their own, so that the player has something to open.
+// Cards are given in a box, so that the player has something to open.
 Ref<TransactionStep> RewardSystem::AddCardGachaBox(
     config::CardTemplate* card, int amount, const Grant& grant, Ptr<config::BoxOpeningVisual> visuals) {
   const auto* settings = gameConfig->GachaBoxSettings.get();
@@ -123,7 +123,7 @@ Ref<TransactionStep> RewardSystem::AddCardGachaBox(
   Ptr<model::GachaBoxTO> box = gachaBoxes->GenerateGachaBox(*CreateFixedCardsBox(*visual, *card, amount));
   if (!box || !BoxTests::IsFilledWhenOpened(visual) || !BoxTests::TestIsCardBox(visual)) return {};
   Ref<TransactionStep> step = OpenCardBox(box, grant, std::move(visuals));
-  box->set_box(visual);  // the stored step must name a row of the table
+  box->set_box(visual);  // the stored step must refer to a row of the table
   return step;
 }
 
@@ -167,7 +167,7 @@ void RewardSystem::AddLiveOpsBundle(const model::LiveOpsBundleRewardTO& bundle, 
   }
 }
 
-// Each card reward is a box. The other rewards come out of the last of them.
+// Each card reward is a box. The other rewards are shown as the content of the last box.
 void RewardSystem::AddCardsBundle(const model::LiveOpsBundleRewardTO& bundle, const Grant& grant) {
   Ref<TransactionStep> lastBox;
   for (RewardTO& reward : bundle.rewards)
@@ -187,7 +187,8 @@ void RewardSystem::AddDynamicGachaBundle(const model::LiveOpsBundleRewardTO& bun
     if (!As<model::GachaBoxRewardTO>(&reward)) Give(reward, grant.Below(nullptr));
 }
 
-// A box that is filled when opened is filled now. Cards that cannot be given are exchanged for others, or for none.
+// If a box chooses its songs when it is opened, they are chosen now. Cards that cannot be given are replaced, or left
+// out.
 Ptr<model::BaseRewardTO> RewardSystem::PrepareGenericBundleReward(RewardTO& reward) {
   if (auto* box = As<model::GachaBoxRewardTO>(&reward);
       box && box->GachaBox && BoxTests::IsFilledWhenOpened(box->GachaBox->box()))
@@ -201,7 +202,7 @@ Ptr<model::BaseRewardTO> RewardSystem::PrepareGenericBundleReward(RewardTO& rewa
   return replacement;
 }
 
-// A box of several songs becomes one box for each song. Each deluxe box offers its own choice.
+// Splits a box with several songs into one box for each song. Each deluxe box offers its own choice.
 void RewardSystem::AddDynamicBox(const model::GachaBoxRewardTO& reward, const model::LiveOpsBundleRewardTO& bundle,
                                  const Grant& below) {
   const model::GachaBoxTO& box = *reward.GachaBox;

@@ -17,7 +17,7 @@ float CurrencyConversions::ConvertFloat(const Table& lookups, int amount) {
   return sum;
 }
 
-// A half goes up. Below 10^digits that means to a whole number.
+// Rounds halves up. Numbers below 10^digits are rounded to whole numbers.
 int CurrencyConversions::RoundToSignificantDigits(double value, int digits) {
   if (value <= 0) return 0;
   double unit = std::pow(10, std::floor(std::log10(value)) + 1 - digits);

@@ -6,7 +6,7 @@ namespace lumaro::logic {
 
 namespace {
 
-// Nine songs, of which the player has the first. A vinyl was drawn for them, with the third song in it.
+// Nine songs. The player owns the first one, and a box with the third one was drawn.
 class RewardQueriesTest : public PlayerTest {
  protected:
   RewardQueriesTest() {
@@ -42,7 +42,7 @@ TEST_F(RewardQueriesTest, ABoxTellsWhatItGivesAndWhatItCouldHave) {
 }
 
 TEST_F(RewardQueriesTest, MoneyIsFoundByItsCurrency) {
-  AddMoney(nullptr, 0);  // its currency has left the game
+  AddMoney(nullptr, 0);  // its currency was removed from the game
   AddMoney(game->gems.get(), 5);
   AddMoney(game->coins.get(), 7);
   EXPECT_EQ(BaseRewardTOExtensions::GetCurrencyReward(drawn, nullptr)->Currency->amount, 5);

@@ -5,13 +5,13 @@
 
 namespace lumaro::logic {
 
-// Makes the stored record of a reward template that needs no draw. The caller sets the record's source.
+// Creates the stored record of a reward without random content. The caller sets the record's source.
 struct RewardRecords {
   static Ptr<model::BeatmapRewardTO> ForBeatmap(DrovikRoot& root, const config::BeatmapRewardTemplate& reward);
   static Ptr<model::CurrencyRewardTO> ForCurrency(DrovikRoot& root, const config::CurrencyRewardTemplate& reward);
   static Ptr<model::CardRewardTO> ForCards(DrovikRoot& root, const config::CardRewardTemplate& reward);
   static Ptr<model::BaseRewardTO> ForCosmetic(
-      DrovikRoot& root, config::BaseRewardTemplate& reward);  // none for other kinds
+      DrovikRoot& root, config::BaseRewardTemplate& reward);  // null for other kinds
   static Ptr<model::BasicTemplateRewardTO> ForTemplate(DrovikRoot& root, config::BaseRewardTemplate& reward);
 };
 

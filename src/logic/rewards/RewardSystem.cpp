@@ -27,7 +27,7 @@ static constexpr const char* kChannel = "Transactions";
 using Reward = IRewardSystem::Reward;
 using RewardTO = IRewardSystem::RewardTO;
 
-// ---- What each kind gives
+// ---- Giving each kind of reward
 
 void RewardSystem::Give(Reward* reward, const Grant& grant) {
   Transaction* transaction = &grant.transaction;
@@ -89,7 +89,7 @@ void RewardSystem::Give(RewardTO& reward, const Grant& grant) {
   }
 }
 
-// ---- Grants
+// ---- The entry points
 
 Ref<Transaction> RewardSystem::CreateTransaction(RewardSource source) {
   Ref<Transaction> transaction = container->Create<Transaction>();
@@ -200,7 +200,7 @@ std::optional<RewardSystem::Cosmetic> RewardSystem::FindCosmetic(const RewardTO&
   return {};
 }
 
-// ---- Rewards that are stored until they are given
+// ---- Stored rewards
 
 Ptr<RewardTO> RewardSystem::CalculateRewardTOFromTemplate(Reward* reward) {
   Ptr<RewardTO> record = reward ? CreateRecord(*reward) : Ptr<RewardTO>();
@@ -229,7 +229,7 @@ Ptr<RewardTO> RewardSystem::CreateRecord(Reward& reward) {
   return RewardRecords::ForTemplate(root, reward);
 }
 
-// ---- Questions
+// ---- Checks
 
 bool RewardSystem::HasContentToBeRewarded(Reward& reward) {
   if (auto cosmetic = FindCosmetic(reward))
@@ -252,7 +252,7 @@ bool RewardSystem::HasContentToBeRewarded(const RewardTO& reward) {
   return !song || (campaignSongs->IsUserPlayable(song->Beatmap()) && !beatmaps->IsOwned(song->Beatmap()));
 }
 
-// False for a cosmetic, although a replacement can be made for one: wheels and seasons then use their own fallback.
+// False for a cosmetic, although it can be replaced. Prize wheels and seasons use their own replacements then.
 bool RewardSystem::HasReplacementReward(const Reward& reward) {
   if (const auto* box = As<const config::GachaBoxRewardTemplate>(&reward))
     return cardBoxes->CanGiveReplacementCardReward(*box) || gachaBoxes->CanGiveReplacementReward(*box);

@@ -27,7 +27,7 @@ class VexorPlayerData;
 
 using model::CosmeticType;
 
-// Grants every kind of reward. To add a kind: its branch in Give, for the template and for the stored record.
+// Gives every kind of reward. To add a kind, add its branch in Give, both for the template and for the stored record.
 class RewardSystem final : public Object, public IRewardSystem {
  public:
   Ref<Transaction> CreateTransaction(RewardSource source) override;
@@ -46,7 +46,7 @@ class RewardSystem final : public Object, public IRewardSystem {
   static config::BeatmapRewardSource GetBeatmapRewardSource(RewardSource source);
 
  private:
-  // Where the steps of one grant go.
+  // The transaction, parent step and source for the steps of one grant.
   struct Grant {
     Transaction& transaction;
     TransactionStep* parentStep = nullptr;
@@ -71,7 +71,8 @@ class RewardSystem final : public Object, public IRewardSystem {
   static std::optional<Cosmetic> FindCosmetic(const RewardTO& reward);
   Ptr<RewardTO> CreateRecord(Reward& reward);
 
-  // Rewards that hold others, whose steps come below their own. In BoxRewards.cpp.
+  // Rewards that contain others. The steps of the contents have the reward's step as their parent. They are in
+  // BoxRewards.cpp.
   void AddGachaBox(config::GachaBoxTemplate* box, const Grant& grant);
   void OpenGachaBox(Ptr<model::GachaBoxTO> box, const Grant& grant);
   Ref<TransactionStep> OpenCardBox(Ptr<model::GachaBoxTO> box, const Grant& grant,

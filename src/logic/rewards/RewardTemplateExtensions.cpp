@@ -10,7 +10,7 @@ namespace lumaro::logic {
 
 using namespace config;
 
-// ---- Templates
+// ---- Reward templates
 
 CurrencyRewardTemplate* BaseRewardTemplateExtensions::TryGetCurrencyReward(
     const Rewards& rewards, const CurrencyDefinition* currency) {
@@ -124,7 +124,7 @@ CallingCardTemplate* BaseRewardTemplateExtensions::GetCallingCardRewarded(
   return card;
 }
 
-// ---- Records
+// ---- Reward records
 
 model::CurrencyRewardTO* BaseRewardTOExtensions::GetCurrencyReward(
     const Rewards& rewards, const CurrencyDefinition* currency) {
@@ -161,7 +161,7 @@ TimeSpan BaseRewardTOExtensions::GetUnlimitedPlayDuration(const Rewards& rewards
   return sum;
 }
 
-// `songsOf` is asked for each box that has a selection.
+// Calls `songsOf` for each box with a selection.
 static BeatmapUsageData Collect(const BaseRewardTOExtensions::Rewards& rewards, auto songsOf) {
   BeatmapUsageData beatmaps;
   for (const model::BaseRewardTO& reward : rewards) {
@@ -197,7 +197,7 @@ bool BaseRewardTOExtensions::GetBeatmapsAreOptions(const Rewards& rewards) {
   return false;
 }
 
-// ---- Entries of a list
+// ---- Entries of a displayed list
 
 RewardTemplateWrapper RewardTemplateWrapper::Create(Reward* reward) {
   RewardTemplateWrapper wrapper;
@@ -228,7 +228,7 @@ bool RewardTemplateWrapper::TryAddToCount(Reward* otherReward) {
   if (!BaseRewardTemplateExtensions::IsValid(otherReward)) return false;
   if (!rewards.empty()) {
     if (!AreOneEntry(*rewards[0], *otherReward)) return false;
-    if (As<HardGatePassRewardTemplate>(otherReward)) return true;  // a second pass shows as the first
+    if (As<HardGatePassRewardTemplate>(otherReward)) return true;  // a second pass is shown like the first
   }
   AddReward(otherReward);
   return true;

@@ -5,7 +5,7 @@
 
 namespace lumaro::logic {
 
-// Without a server: rooms in which the player is alone.
+// Without a server, the player is alone in each room.
 class StubShowdownMultiplayerProvider final : public Object, public IShowdownMultiplayerProvider {
  public:
   void JoinShowdown(const LeaderboardGameRoomSetup& setup, Ptr<commands::ShowdownPlayerEntry> player,
@@ -13,14 +13,14 @@ class StubShowdownMultiplayerProvider final : public Object, public IShowdownMul
   void GetShowdownTO(const std::string& id, Callback<ShowdownAnswer> callback) override;
   void SetStatus(const std::string&, const commands::ShowdownPlayerStatus&) override {}
 
-  Callback<Callback<ShowdownAnswer>> ExternalHook;  // when set, it answers GetShowdownTO
+  Callback<Callback<ShowdownAnswer>> ExternalHook;  // if set, it answers GetShowdownTO
   Ptr<ShowdownTO> Debug_LastGeneratedShowdownTO;
 
  private:
   Inject<IVexorTime> time;
 };
 
-// Without a server: every profile is the player's own, and every position is the same.
+// Without a server, every profile is the player's own, and every position is the same.
 class StubGetPlayerProfileProvider final : public Object, public IGetPlayerProfileProvider {
  public:
   void GetProfile(const std::string& clide, Callback<PublicProfileAnswer> callback) override;

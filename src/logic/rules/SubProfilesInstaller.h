@@ -3,8 +3,8 @@
 
 namespace lumaro::logic {
 
-// Binds the parts of the profile that stand in its list, and knows them: every session makes sure that each has its
-// record, always in this order.
+// Binds the parts of the profile that are in its list of sub-profiles. Every session uses it to create missing records,
+// always in this order.
 class SubProfilesInstaller final : public Object {
  public:
   template <class T> void Bind(DiContainer& container) {

@@ -4,7 +4,7 @@ namespace lumaro::logic {
 
 class CommandsRegistry;
 
-// Everything that a player can do: one line for each command.
+// Registers all commands, with one line for each.
 struct VexorCommandsRegistrar {
   static void RegisterTo(CommandsRegistry& registry);
 };

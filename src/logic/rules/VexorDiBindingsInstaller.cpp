@@ -120,7 +120,7 @@ static void BindContent(DiContainer& container, DrovikRoot& root) {
   BindDatabase<liveopsemojiconfig::LiveOpsEmojiConfig>(container, root);
 }
 
-// Binds a settings record of the content, or a default record where the content has none.
+// Binds a settings record of the content. If the content has none, it binds a record with default values.
 template <class TSettings> static Ptr<TSettings> BindSettings(
     DiContainer& container, Ptr<TSettings> settings, DrovikRoot& root) {
   if (!settings) settings = New<TSettings>(root);
@@ -164,7 +164,7 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<FeatureFlags>().FromMethod({this, &MakeFeatureFlags});
   container.Bind<CountryTierSystem>();
 
-  // The profile, part by part
+  // The parts of the profile
   container.Bind<Profile>();
   container.Bind<UserBasicInfo>();
   container.Bind<UserCurrencies>();
@@ -202,7 +202,7 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<UserProfileIcons>();
   container.Bind<UserTrackSkins>();
 
-  // A new profile stores these records in this order, as the server does.
+  // The order in which a new profile stores these records. It is the same on the server.
   auto subProfiles = New<SubProfilesInstaller>();
   container.Bind<SubProfilesInstaller>().FromInstance(subProfiles);
   subProfiles->Bind<UserPurchasingV2>(container);
@@ -232,7 +232,7 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<LikedBeatmapsSystem>();
   container.Bind<LeaderboardNaming>();
 
-  // The shop. Its parts appear in this order.
+  // The parts of the shop, in the order in which they are shown
   auto shopSubSystems = New<SystemsInstaller<IShopSubSystem>>();
   container.Bind<SystemsInstaller<IShopSubSystem>>().FromInstance(shopSubSystems);
   auto purchasingSubsystems = New<PurchasingSubsystems>();
@@ -278,7 +278,7 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<BonusCardsSystem>();
   container.Bind<AdRewards>();
 
-  // Rewards and what gates them
+  // Rewards and requirements
   container.Bind<Requirements>();
   container.Bind<RequirementsUtils>();
   container.Bind<MetaAudioInfoDataProvider>();

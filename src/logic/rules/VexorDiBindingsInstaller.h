@@ -3,7 +3,7 @@
 
 namespace lumaro::logic {
 
-// Every system of the rules, a line each. They are made anew for every context: one profile, one set of systems.
+// Binds all systems of the rules, with one line for each. Every context has its own systems for its profile.
 class VexorDiBindingsInstaller final : public Object, public IVexorDiBindingsRegistra {
  public:
   void Register(DiContainer& container, VexorContext& context) override;

@@ -21,7 +21,7 @@ VexorResult VexorHeaderProcessor::OnBeforeClientExecuteRequest(Header* header, V
 
 Ptr<VexorHeaderProcessor::Header> VexorHeaderProcessor::ApplyAfterHeader(Header* given) const {
   Ptr<Header> header = given ? given : New<Header>(gameConfig->Root());
-  if (header->numSongs != 0) return header;  // a replay is compared with the first time
+  if (header->numSongs != 0) return header;  // the command runs again, and its header is compared with the first run
   auto songs = beatmaps->PopulateValidationNumbers();
   header->softCurrency = currencies->ActualSoftCurrencyAmount();
   header->hardCurrency = currencies->ActualHardCurrencyAmount();

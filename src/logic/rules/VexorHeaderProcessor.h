@@ -9,8 +9,8 @@ class UserCurrencies;
 class UserRandoms;
 class VexorGameSetup;
 
-// Writes a summary of the profile into the header of every command: after an action, before a request. The side that
-// replays the command has its own profile at the same point, and refuses when the two differ.
+// Writes a summary of the profile into the header of every command: after an action, and before a request. The side
+// that runs the command again compares the summary with its own profile, and refuses the command if they differ.
 class VexorHeaderProcessor final : public HeaderProcessor<commands::VexorGameCmdHeader> {
  public:
   using Header = commands::VexorGameCmdHeader;

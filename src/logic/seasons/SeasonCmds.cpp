@@ -51,7 +51,7 @@ void SeasonCmds::Cmd_OnCurrencyGiven(const config::CurrencyDefinition* currency)
   events->Dispatch(Season_LeveledUpEvent{seasons->ActiveSeason(), target, /*UsedGems=*/false, {}});
 }
 
-// Without the pass, points above the last regular level are not kept.
+// Without the pass, points above the last regular level are lost.
 void SeasonCmds::KeepOutOfBonusLevels(int& target) {
   std::optional<int> firstBonus = seasons->FirstBonusLevel();
   if (settings->freePassCanGetBonusLevels || seasons->PremiumPassActive() || !firstBonus || *firstBonus < 2) return;
@@ -81,8 +81,7 @@ void SeasonCmds::Cmd_SetPassLevel(int levelIndex) {
         callingCards->Cmd_SetCallingCardSeasonLevel(*card->callingCard(), levelIndex);
 }
 
-// The player keeps the level. Points are put right, so that the way to the next one is neither done nor longer than it
-// is.
+// The price of levels may have changed. The player keeps the level, and the points are adjusted to fit it.
 void SeasonCmds::Cmd_OnSessionStarted() {
   int points = seasons->SeasonPoints(), level = seasons->LevelIndex(),
       byPoints = seasons->FindLevelIndexForPoints(points);
@@ -95,7 +94,7 @@ void SeasonCmds::Cmd_OnSessionStarted() {
   currencies->Set(seasons->SeasonPointsCurrency(), right, nullptr);
 }
 
-// ---- Songs and the pass
+// ---- Songs and the premium pass
 
 std::vector<config::BeatmapTemplate*> SeasonCmds::SongsToGive() {
   std::vector<config::BeatmapTemplate*> songs =
@@ -120,7 +119,7 @@ void SeasonCmds::Cmd_SetPremiumPassActive(bool active) {
   events->Dispatch(BasicProfileInfoChangedEvent{});
 }
 
-// A pass that arrives after its season is remembered: support may help.
+// If a pass arrives after its season has ended, this is stored, so that the support can help.
 void SeasonCmds::Cmd_ClaimPremiumPass(const config::SeasonPremiumPassRewardTemplate& reward, Transaction* transaction,
                                       TransactionStep* parentStep, RewardSource source) {
   LiveOpsSeasonTemplate* season = seasons->ActiveSeason();

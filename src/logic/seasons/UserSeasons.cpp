@@ -34,7 +34,7 @@ std::uint32_t Pointer::GetLevelIdForStorage() const {
   return Level() && Level()->migratedID != 0 ? Level()->migratedID : std::uint32_t(LevelIndex);
 }
 
-// ---- Which season it is
+// ---- The current season
 
 bool UserSeasons::IsRequirementsMet() const { return requirements->IsRequirementsMet(settings->requirement.get()); }
 bool UserSeasons::SeasonEnabled() {

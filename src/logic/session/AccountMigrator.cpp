@@ -54,7 +54,7 @@ void AccountMigrator::TellLeaderboardsOfEverySong() {
 }
 
 void AccountMigrator::CountPlaysOfAllSongs() {
-  int plays = 1;  // of the song that the tutorial lent, unless it is still there
+  int plays = 1;  // for the tutorial's temporary song, unless the player still has it
   for (const auto* songs : {&beatmaps->Songs(), &beatmaps->RemovedSongs()})
     for (const model::BeatmapTO& song : *songs) plays += song.PlayedCount;
   for (const model::BeatmapTO& song : beatmaps->Songs())

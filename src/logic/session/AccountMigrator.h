@@ -12,10 +12,10 @@ class UserFtueFlags;
 class UserLocalisedCampaigns;
 class VexorPlayerData;
 
-// Brings a profile from the version that wrote it to today's, one step after the other. Version 0 is a new player.
+// Updates a profile from an older version to the current one, step by step. Version 0 is a new player.
 class AccountMigrator final : public Object {
  public:
-  // Can this profile be migrated at all? Changes nothing.
+  // Checks whether this profile can be updated. Changes nothing.
   VexorResult Validate(const commands::StartVexorSessionRequest& request) const;
   VexorResult Migrate(const commands::StartVexorSessionRequest& request);
 
@@ -25,10 +25,10 @@ class AccountMigrator final : public Object {
     void (AccountMigrator::*work)();
   };
   static const Step kSteps[];
-  void TellLeaderboardsOfEverySong();  // 10: they were new
-  void CountPlaysOfAllSongs();         // 11: so was the count
-  void TellOfPlatformAndLocation();    // 17
-  void ForgetProfileIcons();           // 27: they are given anew
+  void TellLeaderboardsOfEverySong();  // version 10 introduced leaderboards
+  void CountPlaysOfAllSongs();         // version 11 introduced this count
+  void TellOfPlatformAndLocation();    // version 17
+  void ForgetProfileIcons();           // version 27: they are given again
 
   Inject<DiContainer> container;
   Inject<IVexorEventDispatcher> events;

@@ -33,7 +33,7 @@ void BeatmapAndSongRemovalResolver::Compensate(std::uint32_t removedSong) {
     Logger::WarnCh("SongRemoval", "Nothing was given for beatmap", removedSong, "-", paid.ErrorMessage);
 }
 
-// A song that was won but not yet shown: the player never knows of it, and gets something else.
+// If a removed song was won but not shown yet, the player gets another one instead, without a message.
 void BeatmapAndSongRemovalResolver::SanitiseSongUnlockableTransactionsForSongRemoval(const BeatmapUsageData& playable) {
   for (const Ref<Transaction>& transaction : std::vector(transactions->UnSeenTransactions())) {
     std::vector<SongAddedTransactionStep*> songs = transaction->FindStepsForType<SongAddedTransactionStep>(),
@@ -49,7 +49,7 @@ void BeatmapAndSongRemovalResolver::SanitiseSongUnlockableTransactionsForSongRem
   }
 }
 
-// Compensations take seeds, so the order matters: all claimed cards first, then all boxes.
+// Compensations use seeds, so the order matters: first all claimed cards, then all boxes.
 void BeatmapAndSongRemovalResolver::SanitiseClaimCardsTransactionsForSongRemoval(const BeatmapUsageData& playable) {
   std::vector<Ref<Transaction>> emptied;
   const auto process = [&](auto* step) {
@@ -61,7 +61,8 @@ void BeatmapAndSongRemovalResolver::SanitiseClaimCardsTransactionsForSongRemoval
   for (const Ref<Transaction>& transaction : emptied) transactions->MarkAllTransactionStepsSeen(*transaction);
 }
 
-// Another deluxe song takes the place of one that is gone. Other songs leave the box, and the last of them is paid for.
+// Replaces a removed deluxe song by another one. Other removed songs leave the box. If the box is then empty, the
+// player is compensated.
 bool BeatmapAndSongRemovalResolver::ProcessStep(const BeatmapUsageData& playable, model::GachaBoxTO* box) {
   if (!box || !box->beatmapSelection) return false;
   std::vector<BeatmapTemplate*> songs = box->beatmapSelection->beatmaps(),
@@ -116,7 +117,7 @@ void BeatmapAndSongRemovalResolver::ResolveBeatmapsRemoved() {
   if (hasChanged) SanitiseEvents(playable);
 }
 
-// Running events must not go on offering a song that is gone.
+// Running events must no longer offer a removed song.
 void BeatmapAndSongRemovalResolver::SanitiseEvents(const BeatmapUsageData& playable) {
   if (auto* shuffle = liveEvents->FindAnyTyped<LiveOpsSongShuffleEvent>()) {
     ReplaceInvalidBeatmapsWithOwnedOnes(shuffle->Data().pickedBeatmaps_id, playable);
@@ -134,7 +135,8 @@ void BeatmapAndSongRemovalResolver::ReplaceInvalidBeatmapsWithOwnedOnes(
     if (!playable.HasBeatmapId(list[i])) ReplaceBeatmap(list, i);
 }
 
-// Searches the owned songs from a place that follows from the removed song: for one of its genres, else for any.
+// Searches the owned songs for a replacement, first in one of the song's genres and then in all of them. The removed
+// song determines where the search starts.
 void BeatmapAndSongRemovalResolver::ReplaceBeatmap(std::vector<std::uint32_t>& list, std::size_t index) const {
   const BeatmapTemplate* removed = songConfig->GetBeatmapById(list[index]);
   const config::SongTemplate* song = removed ? removed->Song() : nullptr;

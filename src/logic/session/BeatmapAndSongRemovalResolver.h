@@ -21,8 +21,8 @@ class UserLiveOpsEvents;
 class UserShopItems;
 class UserTransactions;
 
-// Songs leave the game and return to it between two sessions. This puts the player's collection right, and then all
-// that depends on it.
+// Songs may be removed from the game, or return to it, between two sessions. This class updates the player's collection
+// and everything that depends on it.
 class BeatmapAndSongRemovalResolver final : public Object {
  public:
   void ResolveBeatmapsRemoved();
@@ -31,7 +31,7 @@ class BeatmapAndSongRemovalResolver final : public Object {
   void Compensate(std::uint32_t removedSong);
   void SanitiseSongUnlockableTransactionsForSongRemoval(const BeatmapUsageData& playable);
   void SanitiseClaimCardsTransactionsForSongRemoval(const BeatmapUsageData& playable);
-  bool ProcessStep(const BeatmapUsageData& playable, model::GachaBoxTO* box);  // true: the box is empty now
+  bool ProcessStep(const BeatmapUsageData& playable, model::GachaBoxTO* box);  // returns true if the box is empty now
   void SanitiseEvents(const BeatmapUsageData& playable);
   void ReplaceInvalidBeatmapsWithOwnedOnes(std::vector<std::uint32_t>& list, const BeatmapUsageData& playable) const;
   void ReplaceBeatmap(std::vector<std::uint32_t>& list, std::size_t index) const;

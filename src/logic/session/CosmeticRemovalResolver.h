@@ -6,13 +6,13 @@ namespace lumaro::logic {
 class CosmeticRewardsSystem;
 class FeatureFlags;
 
-// At the start of a session, takes the cosmetics that have left the content out of the profile.
+// Removes cosmetics from the profile that are no longer in the content, at the start of a session.
 class CosmeticRemovalResolver final : public Object {
  public:
   void ResolveCosmeticsRemoved();
 
  private:
-  // Marks all steps seen of every transaction that would show such a cosmetic.
+  // Marks all steps of transactions with such cosmetics as seen.
   void SanitiseCosmeticUnlockableTransactionsForCosmeticRemoval();
   bool ShowsRemovedCosmetic(const Transaction& transaction);
   template <class TUnlockedStep> bool UnlocksRemoved(const Transaction& transaction, CosmeticType type);

@@ -15,7 +15,7 @@ VexorResult InitNewAccountCmd::PopulateAsNew(const commands::StartVexorSessionRe
   VexorRandom random = VexorRandom::CreateFromDate(request.timestamp());
   userRandom->RandomizeAll(random);
 
-  // Never completed: what everybody has from the start is not shown as a gift.
+  // This transaction is never completed, because the first items are not shown as rewards.
   shop->disableShopRefreshForInitialisation = true;
   const auto* starting = gameConfig->FtueConfig ? gameConfig->FtueConfig->StartingCurrencyRewards.get() : nullptr;
   if (starting)

@@ -2,7 +2,7 @@
 #include "logic/platform/VexorResult.h"
 #include "logic/profile/BaseSubProfile.h"
 
-// Migrations that a server runs on stored profiles, outside any session. The client runs none of them.
+// Updates that a server runs on stored profiles outside a session. The client runs none of them.
 namespace lumaro::logic {
 
 class GradingSystem;
@@ -25,7 +25,7 @@ class ServerMigrationFromVersion15_0_To16_0 final : public Object {
   Inject<UserProfileIcons> profileIcons;
 };
 
-// Drops the unseen transactions that announce a grade of the old kind.
+// Removes unseen transactions for grades of the old kind.
 class ServerMigrationFromGradesToStars final : public Object {
  public:
   void MigrateProfile();
@@ -34,7 +34,7 @@ class ServerMigrationFromGradesToStars final : public Object {
   Inject<UserTransactions> transactions;
 };
 
-// Grades the songs that were played before grades were stored, and counts stars and medals anew.
+// Computes grades for songs that were played before grades were stored, and counts stars and medals again.
 class MigrateToStarsAndMedals final : public Object {
  public:
   VexorResult Migrate();

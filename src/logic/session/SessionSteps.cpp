@@ -50,7 +50,7 @@ static void RefreshShop(DiContainer& rules, const Request& request, const Change
   if (changes.CampaignChanged) rules.Resolve<UserShopItems>()->Cmd_ClearShopItemsDueToLocalisedCampaignChange();
   rules.Resolve<ShopSystem>()->Cmd_RefreshShop(request.timestamp());
 }
-// Creates the records that old profiles lack, so that it does not depend on which system is used first.
+// Creates missing records of old profiles here, so that the result does not depend on which system runs first.
 static void InitInfrequentTOs(DiContainer& rules, const Request&, const Changes&) {
   MyProfileTO& profile = *rules.Resolve<MyProfileTO>();
   EnsureRecord(profile.friendBrags, profile.Root());

@@ -7,11 +7,11 @@
 
 namespace lumaro::logic {
 
-// What the systems of the rules do when a session begins: repair what is inconsistent, finish what the last session
-// left undone, give what has become due. Each has its line in SessionSteps.cpp, in the order in which they must run.
+// The steps of all systems at the start of a session. They repair inconsistent data, complete the work of the last
+// session, and give rewards that are due. SessionSteps.cpp has one line for each, in the required order.
 std::span<const Step<const commands::StartVexorSessionRequest&, const StartVexorSessionChanges&>> SessionSteps();
 
-// What analytics learn of the player's belongings when a session begins.
+// The steps that add the player's belongings to the analytics event of a session's start.
 std::span<const Step<VexorAnalyticEvent&>> BalanceSteps();
 
 }  // namespace lumaro::logic

@@ -38,7 +38,7 @@ class FolderFiles final : public AppFiles {
   std::string folder;
 };
 
-// A phone without a connection, that is switched on again and again.
+// A phone without a connection, which is restarted several times.
 class SessionTest : public RulesTest {
  protected:
   SessionTest() : folder(std::filesystem::temp_directory_path() / ("offline." + std::to_string(getpid()))) {
@@ -134,7 +134,7 @@ TEST_F(SessionTest, ARefusedSessionLeavesTheSaveAsItWas) {
   }
 }
 
-// A song that is taken out of the game leaves the player's collection and comes back with its scores.
+// When a song is removed from the game, it leaves the player's collection. When it returns, its scores are back too.
 TEST_F(SessionTest, SongsLeaveAndReturn) {
   SwitchOn();
   client->Execute(Start(*game, 1, "a"));

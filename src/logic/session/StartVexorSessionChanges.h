@@ -2,7 +2,7 @@
 
 namespace lumaro::logic {
 
-// What the beginning of this session has changed, for the steps that come later.
+// What earlier steps of this session's start have changed, for the later steps.
 struct StartVexorSessionChanges {
   bool CampaignChanged = false;
 };

@@ -66,7 +66,7 @@ VexorResult StartVexorSessionCommand::ExecuteStartSession(const Request& request
       !chosen.IsSuccessful())
     return chosen;
 
-  // From here on nothing refuses any more.
+  // From here on, nothing may be refused.
   InitialiseSessionTo(request);
   TrackSession(request);
   events->Dispatch(
@@ -92,7 +92,7 @@ void StartVexorSessionCommand::InitialiseSessionTo(const Request& request) {
   request.session->country = ToLowerAscii(geoIp->CountryCode());
   request.session->environment = environment->EnvironmentName();
   profileTo->session = request.session;
-  featureFlags->ClearCache();  // they depend on country and environment
+  featureFlags->ClearCache();  // the flags depend on country and environment
 }
 
 // ---- Analytics

@@ -30,15 +30,15 @@ struct SessionStartProfileDataChangedEvent {
   std::string oldBaseLocation, newBaseLocation;
 };
 
-// Every session begins here, on the profile where it lives: on the server, or without one on the phone. New players get
-// their first songs, old profiles are brought up to date, and every system sets itself in order.
+// Starts every session: on the server, or on the phone if there is none. New players get their first songs, old
+// profiles are updated, and each system runs its step.
 class StartVexorSessionCommand final : public StartSessionCommand<commands::StartVexorSessionRequest> {
  public:
   using Request = commands::StartVexorSessionRequest;
 
-  void OnInjected() override;  // before the platform notes the new session
+  void OnInjected() override;  // called before the platform stores the new session
   VexorResult ExecuteStartSession(const Request& request) override;
-  static bool IsBakedConfigVersion(std::string_view version);  // shipped with the app, not from the server
+  static bool IsBakedConfigVersion(std::string_view version);  // true for content that is shipped with the app
 
  private:
   VexorResult Validate(const Request& request) const;

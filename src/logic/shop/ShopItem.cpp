@@ -10,7 +10,7 @@
 
 namespace lumaro::logic {
 
-// ---- Purchasables
+// ---- Purchasable items
 
 const config::BaseRewardCollectionTemplate* Purchasables::GetRewards(
     const config::BasePurchasableTemplate* purchasable) {
@@ -59,7 +59,7 @@ model::BasePurchaseDataPayload* ShopPurchaseDataWrapper::Payload() const {
   return GameCurrencyPurchaseData ? GameCurrencyPurchaseData->data.get() : nullptr;
 }
 
-// ---- Offers of the table
+// ---- Items of the shop's table
 
 int ShopItemTemplateExtensions::GetCurrencyRewardAmount(
     const Row* shopItem, const config::CurrencyDefinition* currency) {
@@ -150,7 +150,8 @@ assets::EngineAsset* LegacyShopItem::ShopItemPrefab() const {
 }
 std::optional<DateTime> LegacyShopItem::ExpiryTime() const { return shop->GetShowEndTime(*GetTemplate()); }
 
-// "Kites by the Moths": the song, its genre and the money that the item gives.
+// Fills the placeholders of a text, such as "Kites by the Moths", with the song, its genre and the item's amount of
+// currency.
 std::string LegacyShopItem::DoShopItemReplacements(const sharedlang::Translation* translation) const {
   VexorLangTranslation text = VexorLang::Tran(translation);
   if (const auto* selection = GetFirstBeatmapSelection(); selection && !selection->beatmaps_id.empty()) {

@@ -8,14 +8,15 @@ class CampaignSongsSystem;
 class UserBeatmaps;
 class UserPurchasingV2;
 
-// Money for the songs of a purchase that the player has already, or cannot play.
+// Gives currency for the songs of a purchase that the player owns already or cannot play.
 class ShopOwnedSongRefundsSystem final : public Object {
  public:
   int RefundAmountPerSong() const;
   config::CurrencyDefinition* RefundCurrencyDefinition() const;
   bool QualifiesForRefund(BeatmapTemplate* beatmap);
-  void ProcessRewardsForRefund(List<model::BaseRewardTO>& rewards);           // exchanges them in the list
-  int ProcessBeatmapsListForRefund(std::vector<BeatmapTemplate*>& beatmaps);  // takes them out; what they are worth
+  void ProcessRewardsForRefund(List<model::BaseRewardTO>& rewards);  // replaces them in the list
+  // Removes them from the list, and returns their value.
+  int ProcessBeatmapsListForRefund(std::vector<BeatmapTemplate*>& beatmaps);
 
  private:
   Inject<CampaignSongsSystem> campaignSongs;

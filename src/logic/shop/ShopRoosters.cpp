@@ -45,7 +45,7 @@ void LegacyShopSystemRoosters::Cmd_SanitiseRoosters() {
   roosters->Cmd_SanitiseRoosters(UserRoosters::NewShopItemsClaimable_Prefix, ids);
 }
 
-// ---- Other offers
+// ---- Offers of the other parts
 
 static const char* PrefixFor(ShopAlertType type) {
   switch (type) {

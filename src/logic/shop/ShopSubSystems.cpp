@@ -26,7 +26,7 @@ std::optional<DateTime> ShopSubSystems::GetTimeToRefreshShopItemList() {
   return soonest;
 }
 
-// One that fills the screen comes before all bubbles; of those the last one counts.
+// A full-screen alert comes before all bubbles. If there are several bubbles, the last one counts.
 ShopAlertResult ShopSubSystems::FindAlertToShowNow() {
   ShopAlertResult bubble;
   if (IsShopUnlocked())

@@ -32,7 +32,7 @@ using Items = ShopSystem::Items;
 
 DateTime ShopSystem::Adjusted(DateTime when) const { return when + debugData->GetDebugCheatSkipTimespan(); }
 
-// Items whose shelf exists.
+// Returns the items whose shelf exists.
 std::vector<config::ShopItemTemplate*> ShopSystem::RotatingItems() const {
   std::vector<Template*> rows;
   for (Template& row : gameConfig->ShopItems)
@@ -48,7 +48,7 @@ const config::ShopItemCollection* ShopSystem::FindShopItemInItemList(const Templ
   return nullptr;
 }
 
-// ---- When an item is there
+// ---- When an item is available
 
 static bool IsOneOf(config::ComparisonOperator comparer, config::ComparisonOperator a, config::ComparisonOperator b) {
   return comparer == a || comparer == b;
@@ -114,7 +114,7 @@ void ShopSystem::CalculateNextChange(DateTime timeNow, const std::vector<Templat
   }
 }
 
-// ---- Items come and go
+// ---- Adding and removing items
 
 static Items WithoutRowsOf(Items items, const Items& others) {
   std::erase_if(items, [&](auto& item) {
@@ -131,8 +131,8 @@ void ShopSystem::Cmd_RefreshShopNow() { Cmd_RefreshShop(time->ExecutionTimestamp
 
 void ShopSystem::Cmd_RefreshShop(DateTime timeNow) {
   if (disableShopRefreshForInitialisation) return;
-  GetCurrentShopItems();  // the regeneration below compares with the list from before these changes
-  // Badges are stored, so they must not depend on that list, which is older on the phone than on the server.
+  GetCurrentShopItems();  // the next steps compare with the list from before these changes
+  // Badges are stored. So they must not depend on that list, which is older on the phone than on the server.
   const Items listedBefore = ConvertToShopItems(Records(), time->ExecutionTimestamp());
   std::vector<Template*> rotating = RotatingItems();
   RemoveOldItems(timeNow, rotating);
@@ -145,7 +145,7 @@ void ShopSystem::Cmd_RefreshShop(DateTime timeNow) {
   CalculateNextChange(timeNow, rotating);
 }
 
-// An item that comes back every day may be bought again then.
+// An item that returns every day can be bought again the next day.
 void ShopSystem::RemoveOldItems(DateTime timeNow, const std::vector<Template*>& rotating) {
   List<Item>& items = shopItems->GetItems();
   for (std::size_t i = items.size(); i-- > 0;) {
@@ -165,7 +165,7 @@ void ShopSystem::RemoveOldItems(DateTime timeNow, const std::vector<Template*>& 
 }
 
 void ShopSystem::AddItem(Template& row) {
-  randoms->GetNextRandomShopSeed();  // one for every new item, which the server counts
+  randoms->GetNextRandomShopSeed();  // one for every new item, because the server counts them
   auto item = New<Item>(gameConfig->Root());
   item->set_Template(&row);
   item->PreCalculatedRewards = PreCalculateRewards(row);
@@ -177,7 +177,7 @@ void ShopSystem::AddItem(Template& row) {
   TryPopulateAnalytics(*item, AnalyticsNames::IAPBundleStartEvent);
 }
 
-// What is in it is settled when it comes, so that the player can look inside.
+// The content of a box is fixed when the item appears, so that the player can see it.
 Ptr<model::BaseRewardCollectionTO> ShopSystem::PreCalculateRewards(const Template& row) const {
   auto rewards = New<model::BaseRewardCollectionTO>(gameConfig->Root());
   const config::BaseRewardCollectionTemplate* templates = Purchasables::GetRewards(row.PurchasableTemplate());
@@ -196,7 +196,7 @@ Ptr<model::BaseRewardCollectionTO> ShopSystem::PreCalculateRewards(const Templat
   return rewards;
 }
 
-// ---- Songs in items may be won elsewhere
+// ---- Songs in items that were won elsewhere
 
 static bool IsFilledWhenCreated(const model::GachaBoxTO& box) {
   return box.box() && !BoxTests::IsFilledWhenOpened(box.box());
@@ -212,7 +212,7 @@ void ShopSystem::RefreshBox(Item& item, const model::GachaBoxRewardTO& reward, b
     item.ContentAlreadyOwned = true;
 }
 
-// The mark is set by the songs as they were before a new draw.
+// ContentAlreadyOwned depends on the old songs, even if new ones are drawn here.
 void ShopSystem::RefreshFeaturedSong(Item& item, model::FeaturedSongRewardTO& reward) {
   std::vector<BeatmapTemplate*> songs;
   if (reward.BeatmapSelection) songs = reward.BeatmapSelection->beatmaps();
@@ -232,7 +232,7 @@ void ShopSystem::Cmd_RefreshItemIfRequired(Item& item) {
   }
 }
 
-// The items on offer are worked out anew, as on the server, whose list is never older than the command.
+// Updates the list of offered items first, because on the server the list is never older than the command.
 void ShopSystem::Cmd_RefreshShopItemsIfRequired() {
   for (const Ref<LegacyShopItem>& item : ConvertToShopItems(Records(), time->ExecutionTimestamp())) {
     Cmd_RefreshItemIfRequired(item->ItemTO());
@@ -267,7 +267,7 @@ bool ShopSystem::CheckGachaboxForValidAmountOwned(const model::GachaBoxRewardTO&
   return float(left) / float(pulls) >= percent / 100;
 }
 
-// ---- What the player sees
+// ---- The lists that the player sees
 
 bool ShopSystem::TestRewardsValid(const Item& item) const {
   if (!item.PreCalculatedRewards) return false;
@@ -329,7 +329,7 @@ std::vector<ShopSystem::Item*> ShopSystem::Records() const {
   return records;
 }
 
-// Changes nothing in the profile, because screens may ask for the lists at any time.
+// Must not change the profile, because screens may request the lists at any time.
 void ShopSystem::MakeLists(DateTime timeNow) {
   currentShopItems = ConvertToShopItems(Records(), timeNow);
   currentShopItemList = ConvertToShopItemCollection(timeNow);

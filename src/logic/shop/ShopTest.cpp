@@ -14,7 +14,7 @@ namespace lumaro::logic {
 
 namespace {
 
-// A shelf with coins for gems, twice; a gift that is there every day; and a vinyl for real money.
+// A shelf with coins for gems, twice; a free item every day; and a box for real money.
 class ShopTest : public PlayerTest {
  protected:
   enum Items : std::uint32_t { Coins = 1, Gift = 2, Vinyl = 3 };
@@ -122,7 +122,7 @@ TEST_F(ShopTest, WhatIsThereCanBeBought) {
   }
 }
 
-// The player goes to pay. What was on the label is what they get, and nobody else gives it away meanwhile.
+// The player gets what was shown when the payment started. Meanwhile, nothing else may give that song.
 TEST_F(ShopTest, APaidSongIsKeptForItsBuyer) {
   auto sku = New<payment::config::IAPSkuTemplate>(game->root);
   sku->id = "small";
@@ -136,7 +136,7 @@ TEST_F(ShopTest, APaidSongIsKeptForItsBuyer) {
   ASSERT_EQ(promised.size(), 1u);
   EXPECT_TRUE(Ask<UserShopIAPState>().GetForSkuTemplate(&game->config->IAPSkus[0]));
   EXPECT_FALSE(Ask<UserShopIAPState>().GetForSkuTemplate(nullptr));
-  Play(30);  // boxes fill
+  Play(30);  // fills boxes
   for (const auto& slot : profile->campaignGachaBoxSlots->slots)
     if (slot.gachaBox && slot.gachaBox->beatmapSelection)
       EXPECT_NE(slot.gachaBox->beatmapSelection->beatmaps_id, std::vector{promised[0]->id});
@@ -147,12 +147,12 @@ TEST_F(ShopTest, APaidSongIsKeptForItsBuyer) {
   EXPECT_TRUE(Ask<UserPurchasingV2>().GetAllTrackedBeatmaps().empty());
 }
 
-// Otherwise the store would deliver it again at every start.
+// Otherwise the store would deliver the product again at every start.
 TEST_F(ShopTest, APaidProductIsClaimedAlthoughItGivesNothing) {
   game->config->IAPSettings = New<config::IAPSettings>(game->root);
   game->config->IAPSettings->recentIAPHistorySize = 5;
   config::IAPTemplate& product = game->config->IAPTemplates[0];
-  Cast<config::GachaBoxRewardTemplate>(&product.rewards->Rewards[0])->GachaBox_id = 99;  // no such box
+  Cast<config::GachaBoxRewardTemplate>(&product.rewards->Rewards[0])->GachaBox_id = 99;  // there is no such box
   auto claim = New<commands::ClaimIAP_VexorAudit>(game->root);
   claim->IAPTemplate_id = product.id;
   claim->PurchasesProduct = New<payment::model::PurchasedProductTO>(game->root);

@@ -11,13 +11,13 @@ void CacheScoreTypeNames::RebuildScoreTypeNames(const GameConfig& newConfig) {
   for (auto& name : newConfig.TopOfFunnelConfig->AccuracyModeScoreTypeNames)
     accuracyScoreTypeNamesByScoreType.emplace(name.scoreType, &name);
   for (auto& name : newConfig.TopOfFunnelConfig->ScoreTypeNames) {
-    accuracyScoreTypeNamesByScoreType.emplace(name.scoreType, &name);  // fills the gaps
+    accuracyScoreTypeNamesByScoreType.emplace(name.scoreType, &name);  // adds the missing names
     scoreTypeNamesByScoreType.emplace(name.scoreType, &name);
   }
 }
 
 config::ScoreTypeName* CacheScoreTypeNames::GetScoreTypeName(ScoreType type, bool accurate) const {
-  const auto& names = GetScoreTypeNames(accurate);  // the accurate ones hold all of the others
+  const auto& names = GetScoreTypeNames(accurate);  // the accurate names include all others
   auto found = names.find(type);
   return found == names.end() ? nullptr : found->second.get();
 }

@@ -13,7 +13,7 @@
 
 namespace lumaro::logic {
 
-// Who plays for an event is never held up.
+// The gate does not apply to a play for an event.
 static VexorResult CheckHardGate(DiContainer& rules, const commands::RhythmGameStarted_VexorAudit& audit) {
   const HardGates& gates = *rules.Resolve<HardGates>();
   if (audit.associatedLiveOpsEvent() || !gates.HardGateValidationEnabled() ||
@@ -23,7 +23,7 @@ static VexorResult CheckHardGate(DiContainer& rules, const commands::RhythmGameS
       ErrorCodes::HardGated, Concat("Player is hard gated. Can not play more songs.", audit.song()->idLabel));
 }
 
-// A song for an event needs the event.
+// A song for an event can only start while the event runs.
 static VexorResult CheckEventToStart(DiContainer& rules, const commands::RhythmGameStarted_VexorAudit& audit) {
   const BaseLiveOpsEventTemplate* wanted = audit.associatedLiveOpsEvent();
   if (!wanted) return {};

@@ -5,16 +5,16 @@
 
 namespace lumaro::logic {
 
-// Many systems take part in a play: live events, the season, the star road, advertisements. Each has its line in the
-// tables of SongSteps.cpp, in the order in which they must run.
+// The steps of all systems at the start and end of a play, such as live events, the season, the star road and ads.
+// SongSteps.cpp has one line for each, in the required order.
 struct SongSteps {
-  // Before anything has changed: a refusal ends the command.
+  // Checks that run before anything has changed. A refusal ends the command.
   using Check = VexorResult (*)(DiContainer& rules, const commands::RhythmGameStarted_VexorAudit& audit);
   static std::span<const Check> BeforeStart();
 
   static std::span<const Step<SongStartedData&>> Started();
-  static std::span<const Step<SongCompletedData&>> Ended();              // may still add to the transaction
-  static std::span<const Step<const RhythmGameEndedEvent&>> AfterEnd();  // the game has been told
+  static std::span<const Step<SongCompletedData&>> Ended();              // these steps may still add to the transaction
+  static std::span<const Step<const RhythmGameEndedEvent&>> AfterEnd();  // these steps run after the game was told
 };
 
 }  // namespace lumaro::logic

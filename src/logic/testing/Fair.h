@@ -6,7 +6,7 @@
 
 namespace lumaro::logic {
 
-// Everything that a game can have beside its songs, all of it for the next weeks: events, offers, ads and presents.
+// Adds all other content to the small test game, valid for the next weeks: events, offers, ads and presents.
 class Fair {
  public:
   explicit Fair(SmallGame& game) : game(game), config(*game.config), root(game.root) {

@@ -7,8 +7,8 @@
 
 namespace lumaro::logic {
 
-// A game server in the same program, with rules, content and a profile of its own. All that reaches it, and all that it
-// answers, travels as bytes. Every call finds fresh systems, as in life: a rule that remembers something is found out.
+// A game server in the same program, with its own rules, content and profile. All data passes through bytes, as on a
+// network. Every call uses new systems, as on the real server. So a rule that keeps data between calls is detected.
 class NearServer final : public Object, public IVexorServerHook {
  public:
   explicit NearServer(Ref<SmallGame> game)
@@ -43,13 +43,13 @@ class NearServer final : public Object, public IVexorServerHook {
          }});
   }
 
-  std::size_t batchSize = 1;  // a phone sends some at a time
+  std::size_t batchSize = 1;  // phones send several commands at once
 
   Ref<SmallGame> game;
   ServerExecutorUtils executor;
   Ptr<MyProfileTO> profile;
   VexorResultWithEvents last;
-  std::vector<int> failures;  // of commands that the phone refused itself
+  std::vector<int> failures;  // commands that the phone itself has refused
   int received = 0;
 
  private:

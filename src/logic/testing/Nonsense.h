@@ -9,7 +9,7 @@
 
 namespace lumaro::logic {
 
-// Records with whatever may stand in them: small numbers, some of which are ids of rows, and records in records.
+// Creates records with random values: small numbers, some of which are ids of rows, and nested records.
 class Nonsense {
  public:
   Nonsense(DrovikRoot& root, std::mt19937& random) : root(root), random(random) {}

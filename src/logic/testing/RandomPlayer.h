@@ -5,12 +5,12 @@
 
 namespace lumaro::logic {
 
-// Does what players do, in any order, and now and then what no phone would send.
+// Sends the commands of a player in random order, and sometimes commands that no phone would send.
 class RandomPlayer {
  public:
   RandomPlayer(SmallGame& game, DiContainer& rules, std::mt19937& random) : game(game), rules(rules), random(random) {}
 
-  // `lastUid` is the newest transaction or step that the player could have been shown.
+  // `lastUid` is the newest transaction or step that the player may have seen.
   Ptr<VexorCmdAudit> Next(int lastUid) {
     switch (random() % 14) {
       case 10:

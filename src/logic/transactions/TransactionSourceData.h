@@ -4,7 +4,7 @@
 
 namespace lumaro::logic {
 
-// Where a grant came from, for the screens that present it: a shop item, a season level, or neither.
+// The source of a grant, for the screens that show it: a shop item, a season level, or neither.
 struct TransactionSourceData {
   using SeasonTemplate = vantor::liveopsseasonsconfig::LiveOpsSeasonTemplate;
   using Level = vantor::liveopsseasonsconfig::LiveOpsSeasonLevel;

@@ -3,7 +3,7 @@
 
 namespace lumaro::logic {
 
-// A step in one line, for logs and developers' tools: its kind, and for some kinds what it is about.
+// Describes a step in one line, for logs and developer tools.
 std::string ToString(const TransactionStep& step);
 
 }  // namespace lumaro::logic

@@ -9,7 +9,7 @@ namespace {
 
 using TransactionsTest = PlayerTest;
 
-// A present: a vinyl with a song in it.
+// A present: a box that contains a song.
 TEST_F(TransactionsTest, StepsAreFoundByTheirSourceAndParents) {
   game->AddRecordBoxes();
   auto vinyl = New<config::GachaBoxRewardTemplate>(game->root);
@@ -17,7 +17,7 @@ TEST_F(TransactionsTest, StepsAreFoundByTheirSourceAndParents) {
   const Ref<Transaction> present = Ask<IRewardSystem>().CreateTransaction(RewardSource::ClaimableReward);
   Ask<IRewardSystem>().AddRewardFromTemplate(vinyl.get(), present.get());
   present->Complete();
-  RestartRules();  // they are read from the profile
+  RestartRules();  // the transactions are then loaded from the profile
 
   auto& transactions = Ask<UserTransactions>();
   using Song = SongAddedTransactionStep;

@@ -9,7 +9,7 @@ using config::CounterIntervalResetType;
 using model::CounterIntervalState;
 static constexpr const char* kChannel = "CounterIntervalSystem";
 
-// When the next interval begins; none when the count goes on.
+// Returns the start of the next interval, or nullopt if the count is never reset.
 static std::optional<DateTime> NextReset(
     const CounterIntervalSystem::State& state, const CounterIntervalSystem::Settings& settings, DateTime now) {
   switch (settings.resetType) {

@@ -5,7 +5,7 @@ namespace lumaro::logic {
 
 namespace {
 
-// Twice in ten minutes, with a minute's pause, and three times in a session.
+// Twice in ten minutes with a pause of one minute, and three times in a session.
 TEST(CounterInterval, AllowsSomethingSoOften) {
   DrovikRoot root;
   auto settings = New<config::CounterIntervalTemplate>(root);

@@ -37,7 +37,7 @@ bool GameConfigMetaLogicExtensions::HasReachedEndBefore(const model::BeatmapTO& 
   return song.HighestCheckpoint >= GetNumStars(song.template_());
 }
 
-// The highest tier that the position has reached; of equal ones the last.
+// Returns the highest tier that the position has reached. With equal tiers, the last one counts.
 template <class Tier>
 static Tier* FindTier(const List<Tier>& tiers, int position) {
   Tier* reached = nullptr;

@@ -5,12 +5,13 @@
 
 namespace lumaro::logic {
 
-// Folds values into one number, by which a screen sees cheaply that its data has changed. Never stored or sent.
+// Combines values into one number, so that a screen can quickly detect changes of its data. Never store or send the
+// number.
 struct HashBuilder {
   static constexpr int CombinerValue = 37;
   std::int32_t HashCode = 0;
 
-  int AddInt(std::int32_t value) { return HashCode = HashCode * CombinerValue + value; }  // wraps
+  int AddInt(std::int32_t value) { return HashCode = HashCode * CombinerValue + value; }  // may overflow
   int AddUint(std::uint32_t value) { return AddInt(std::int32_t(value)); }
   int AddUintNullable(std::optional<std::uint32_t> value) { return value ? AddUint(*value) : HashCode; }
   int AddBool(bool value) { return AddInt(value); }

@@ -49,7 +49,7 @@ TEST(RandomSelection, KnowsTheChancesBeforeItDraws) {
   auto chances = GetSelectionChances(items, [](int item) { return float(item); }, isSmall, /*emptyWeight=*/4);
   EXPECT_EQ(chances[1], 0.25f);
   EXPECT_EQ(chances[2], 0.25f);
-  VexorRandom random(42);  // draws 0.6544
+  VexorRandom random(42);  // draws 0.6544 first
   EXPECT_EQ(SelectRandom(std::vector{10, 20, 30}, random), 20);
 }
 
@@ -99,7 +99,7 @@ TEST(RewardTiers, ReachToTheNextOne) {
     counts[counts.size() - 1].position = position;
   }
   const struct {
-    int position, reward, count;  // the tier's own position; -1: none
+    int position, reward, count;  // `count` is the tier's own position; -1: no reward
   } cases[] = {{-1, -1, -1}, {0, 0, -1}, {1, 0, 0}, {4, 4, 4}, {9, 4, 4}, {10, 10, 10}, {999, 10, 10}};
   for (auto& c : cases) {
     const auto* reward = GameConfigMetaLogicExtensions::GetRewardForPosition(rewards, c.position);

@@ -6,7 +6,7 @@
 
 namespace lumaro::logic {
 
-// Before both keys or behind them the nearer end holds.
+// Outside the keys, returns the value of the nearer key.
 template <class Value, class Key>
 static std::optional<Value> End(const Value& a, const Value& b, const Key& t, const Key& x, const Key& y) {
   if (x == y) return a;
@@ -22,7 +22,7 @@ float MathUtils::Interpclamp(float a, float b, float t, float x, float y) {
 
 double MathUtils::Interpclamp(double a, double b, double t, double x, double y) {
   if (auto end = End(a, b, t, x, y)) return *end;
-  // as the server clamps: in single precision
+  // the server limits values in single precision
   double within = std::clamp(float(t), std::min(float(x), float(y)), std::max(float(x), float(y)));
   return a + (b - a) * (within - x) / (y - x);
 }

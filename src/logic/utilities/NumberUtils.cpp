@@ -13,7 +13,7 @@ template <class Number> static std::optional<Number> ParseNumber(std::string_vie
   text = text.substr(first, text.find_last_not_of(kBlanks) + 1 - first);
   if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
 
-  // Group separators may stand only before the decimal point.
+  // Thousands separators are only allowed before the decimal point.
   const std::size_t point = std::min(text.find_first_of(".eE"), text.size());
   std::string digits(text.substr(0, point));
   std::erase(digits, ',');

@@ -5,7 +5,8 @@
 
 namespace lumaro::logic {
 
-// Numbers as text in the American way ("1,234.5"), whatever the device's language. The SafeParse functions throw.
+// Converts numbers to text and back in the American form ("1,234.5"), whatever the device's language is. The SafeParse
+// functions throw for an invalid text.
 struct NumberUtils {
   static std::optional<float> SafeTryParseFloat(std::string_view text);
   static float SafeParseFloat(std::string_view text);

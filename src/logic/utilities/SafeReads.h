@@ -2,20 +2,20 @@
 #include <algorithm>
 #include <vector>
 
-// Reading a list at an index that the content gives. Each answers none for an empty list.
+// Read a list at an index from the content. They return null for an empty list.
 namespace lumaro::logic {
 
-// None outside the list.
+// Returns null outside the list.
 template <class T> T* GetArraySafe(const std::vector<T*>& elements, int index) {
   return index >= 0 && index < std::ssize(elements) ? elements[std::size_t(index)] : nullptr;
 }
 
-// The first or the last outside the list.
+// Outside the list, returns the first or the last element.
 template <class T> T* GetArraySafeClamped(const std::vector<T*>& elements, int index) {
   return elements.empty() ? nullptr : GetArraySafe(elements, std::clamp(index, 0, int(elements.size()) - 1));
 }
 
-// Round and round beyond the end. A negative index gives none, unless it is a multiple of the length.
+// Beyond the end, the index starts again at 0. A negative index returns null, unless it is a multiple of the length.
 template <class T> T* GetArraySafeRepeated(const std::vector<T*>& elements, int index) {
   return elements.empty() ? nullptr : GetArraySafe(elements, index % int(elements.size()));
 }

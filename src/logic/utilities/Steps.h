@@ -3,11 +3,11 @@
 
 namespace lumaro::logic {
 
-// Many systems take part in the beginning of a session and in the end of a song. They stand in a table, in their order:
+// Many systems run code at the start of a session and at the end of a song. Tables list these steps in their order:
 //   static constexpr Step<const SongCompletedData&> kSongEndSteps[] = {
 //       Run<&UserVideoAds::Cmd_SongEnded>,
 //   };
-// A line names an operation of a system of the rules. It is given what the table is about, if it wants to know.
+// Each line names a function of a system of the rules. It may take the table's arguments or none.
 template <class... About> using Step = void (*)(DiContainer& rules, About... about);
 
 template <class> struct OwnerOfOperation;

@@ -3,7 +3,7 @@
 
 namespace lumaro::logic {
 
-// Time in rounds of equal length, such as the days of a shop that changes every day.
+// Divides time into rounds of equal length, for example for a shop that changes every day.
 struct TimeCycleUtils {
   static std::int64_t GetRotationCycle(DateTime cycleStartTime, std::int64_t cycleDurationMs, DateTime time) {
     return cycleDurationMs < 1 ? 0 : (time.UnixMilliseconds() - cycleStartTime.UnixMilliseconds()) / cycleDurationMs;
@@ -12,13 +12,13 @@ struct TimeCycleUtils {
     return DateTime::FromUnixMilliseconds(cycleStartTime.UnixMilliseconds() + cycleDurationMs * cycle);
   }
 
-  // By a TimeCycleTemplate; without one there is only round 0.
+  // Uses a TimeCycleTemplate. Without one there is only round 0.
   template <class TTemplate> static std::int64_t GetRotationCycleForTime(const TTemplate* cycles, DateTime time) {
     return cycles
                ? GetRotationCycle(DateTime::FromUnixMilliseconds(cycles->timeOfDayMsecs), cycles->durationMsecs, time)
                : 0;
   }
-  // none: it never comes
+  // Returns nullopt if the round never starts.
   template <class TTemplate> static std::optional<DateTime> GetStartTimeForCycle(
       const TTemplate* cycles, std::int64_t cycle) {
     if (!cycles || cycles->durationMsecs < 1) return {};

@@ -4,7 +4,7 @@
 
 namespace lumaro::logic {
 
-// Stores when something was last refreshed, and says how long a refresh lasts.
+// Stores when data was last refreshed, and how long it stays valid.
 class IOnDemandIntervalRefreshDataProvider {
  public:
   virtual ~IOnDemandIntervalRefreshDataProvider() = default;
@@ -13,7 +13,8 @@ class IOnDemandIntervalRefreshDataProvider {
   virtual void SetLastRefreshedTime(DateTime time) = 0;
 };
 
-// For data that is refreshed when it is asked for, once its period has passed. The provider must outlive the module.
+// For data that is refreshed at the next request after its period has passed. The provider must live longer than this
+// object.
 class VexorOnDemandIntervalRefreshModule final : public Object {
  public:
   explicit VexorOnDemandIntervalRefreshModule(IOnDemandIntervalRefreshDataProvider& provider) : provider(provider) {}

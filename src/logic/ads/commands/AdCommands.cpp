@@ -87,7 +87,7 @@ VexorResult SetVideoAdsConsentGiven_VexorAuditCmd::Execute(const commands::SetVi
   return VexorResult::CreateSuccess();
 }
 
-// ---- Ladder and cards
+// ---- Ad totaliser and bonus cards
 
 VexorResult WatchAdTotaliserAd_VexorAuditCmd::Execute(const commands::WatchAdTotaliserAd_VexorAudit&) {
   if (std::string why = totaliser->WhyNoAd(); !why.empty())

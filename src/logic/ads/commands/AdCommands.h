@@ -18,10 +18,10 @@ struct EndedWatchingAdEvent {
 };
 struct VideoAdWatchResultEvent {
   VideoAdInProgressType WatchType = VideoAdInProgressType::None;
-  Ref<logic::Transaction> Transaction;  // none: nothing to show
+  Ref<logic::Transaction> Transaction;  // null if there is nothing to show
 };
 
-// ---- The life of an ad: offered, begun, ended. The rules see nothing else of it.
+// ---- An ad is offered, started and ended. Only these commands tell the rules about it.
 
 class OfferAd_VexorAuditCmd final : public AuditCommand<commands::OfferAd_VexorAudit> {
   VexorResult Execute(const commands::OfferAd_VexorAudit&) override {
@@ -55,13 +55,13 @@ class EndAdWatch_VexorAuditCmd final : public AuditCommand<commands::EndAdWatch_
   Inject<UserVideoAds> ads;
 };
 
-// The session has given them already.
+// The rewards were given at the session's start, so this command changes nothing more.
 class ClaimVideoAdRewardsOnRestart_VexorAuditCmd final
     : public AuditCommand<commands::ClaimVideoAdRewardsOnRestart_VexorAudit> {
   VexorResult Execute(const commands::ClaimVideoAdRewardsOnRestart_VexorAudit&) override { return {}; }
 };
 
-// ---- What may be shown
+// ---- Settings for ads
 
 class SetActiveVideoAdsProfile_VexorAuditCmd final
     : public AuditCommand<commands::SetActiveVideoAdsProfile_VexorAudit> {
@@ -97,7 +97,7 @@ class UpdateEventTotaliserVideoAds_VexorAuditCmd final
   Inject<UserVideoAds> ads;
 };
 
-// ---- Ladder and cards
+// ---- Ad totaliser and bonus cards
 
 class WatchAdTotaliserAd_VexorAuditCmd final : public AuditCommand<commands::WatchAdTotaliserAd_VexorAudit> {
   VexorResult Execute(const commands::WatchAdTotaliserAd_VexorAudit&) override;

@@ -102,7 +102,7 @@ VexorResult OpenCampaignGachaBox_VexorAuditCmd::Execute(const commands::OpenCamp
   if (VexorResult opened = boxes->Cmd_ClaimGachaBoxSlot(*slot, nullptr).CreateVexorResult(); !opened.IsSuccessful())
     return opened;
 
-  // A beginner who cannot choose songs yet plays what came out of the box.
+  // If a new player cannot choose songs yet, the song from the box is selected.
   bool canChooseSongs =
       !gameConfig->FtueConfig || requirements->IsRequirementsMet(gameConfig->FtueConfig->songCollectionUnlockedReq());
   if (!canChooseSongs && BoxTests::HasSongs(box.get()))
@@ -154,7 +154,7 @@ VexorResult SkipOpeningOfCampaignGachaBox_VexorAuditCmd::Execute(
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::CampaignGachaBox);
   transaction->Analytics_RewardSourceString = kind->idLabel;
   if (VexorResult paid = Pay(price, *transaction); !paid.IsSuccessful()) return paid;
-  // The button has shown the price. So far the payment is the only step, and a free skip has none.
+  // The button has already shown the price. So far, the payment is the only step. A free skip has none.
   for (auto* payment : transaction->FindStepsForType<CurrencyTransactionStep>()) payment->Cmd_SetSeen(*events);
   if (analytics->Enabled) analytics->Track(boxes->GenerateAnalyticsEventForSkipOpening(price.Amount, *slot, kind));
   Logger::LogCh(kCampaignBoxesChannel, "Skipping box:", slot->idLabel,

@@ -29,7 +29,7 @@ struct CampaignGachaBoxSlotForceOpenedEvent {
   int AmountOfGemsUsedToSkip = 0;
 };
 
-// What all commands on a slot need.
+// The common part of all commands for a slot.
 template <class TAudit>
 class CampaignBoxCommand : public AuditCommand<TAudit> {
  protected:
@@ -37,9 +37,9 @@ class CampaignBoxCommand : public AuditCommand<TAudit> {
   using AmountToSkipResult = CampaignGachaBoxesSystem::AmountToSkipResult;
 
   VexorResult CheckHasBox(const Slot* slot, const char* errorText) const;
-  VexorResult CheckCanOpen(const Slot& slot) const;  // the box has something to give, and may give it
+  VexorResult CheckCanOpen(const Slot& slot) const;  // checks whether the box has something to give, and may give it
   VexorResult Pay(const AmountToSkipResult& price, Transaction& transaction) const;
-  // Opens a box that was paid for, and gives free play for the time skipped.
+  // Opens a box that was paid for, and gives free play for the skipped time.
   VexorResult OpenEarly(const Slot& slot, TimeSpan skipped, Transaction& transaction) const;
 
   Inject<CampaignGachaBoxesSystem> boxes;
@@ -52,7 +52,7 @@ class CampaignBoxCommand : public AuditCommand<TAudit> {
   Inject<UserCurrencies> currencies;
 };
 
-// The player taps a full slot.
+// Starts the countdown of a full slot.
 class StartCountdownOnCampaignGachaBox_VexorAuditCmd final
     : public CampaignBoxCommand<commands::StartCountdownOnCampaignGachaBox_VexorAudit> {
  public:
@@ -62,7 +62,7 @@ class StartCountdownOnCampaignGachaBox_VexorAuditCmd final
   Inject<StarMilestoneGachaBoxSystem> starMilestoneBoxes;
 };
 
-// The countdown is over.
+// Opens a box after its countdown.
 class OpenCampaignGachaBox_VexorAuditCmd final : public CampaignBoxCommand<commands::OpenCampaignGachaBox_VexorAudit> {
  public:
   VexorResult Execute(const commands::OpenCampaignGachaBox_VexorAudit& audit) override;
@@ -78,21 +78,21 @@ class OpenCampaignGachaBox_VexorAuditCmd final : public CampaignBoxCommand<comma
   Inject<Requirements> requirements;
 };
 
-// The player pays for the rest of a countdown. One that has ended while they decided costs nothing.
+// Pays to skip the rest of a countdown. If the countdown has ended meanwhile, the price is zero.
 class SkipOpeningOfCampaignGachaBox_VexorAuditCmd final
     : public CampaignBoxCommand<commands::SkipOpeningOfCampaignGachaBox_VexorAudit> {
  public:
   VexorResult Execute(const commands::SkipOpeningOfCampaignGachaBox_VexorAudit& audit) override;
 };
 
-// The player pays for a box that has to wait its turn.
+// Pays to open a box whose countdown has not started, because another one is running.
 class PayToForceOpenCampaignGachaBox_VexorAuditCmd final
     : public CampaignBoxCommand<commands::PayToForceOpenCampaignGachaBox_VexorAudit> {
  public:
   VexorResult Execute(const commands::PayToForceOpenCampaignGachaBox_VexorAudit& audit) override;
 };
 
-// A wish-list box has waited until the player wished for enough songs.
+// Opens a wish-list box, once the player has liked enough songs.
 class ContinueWithWishlistBoxOpen_VexorAuditCmd final
     : public AuditCommand<commands::ContinueWithWishlistBoxOpen_VexorAudit> {
  public:

@@ -9,7 +9,7 @@ class IRewardSystem;
 class UnlockSongProcess;
 class UserTransactions;
 
-// The player keeps one of the songs that an open box offers. Other open boxes no longer offer it.
+// The player chooses one of the songs of an open box. Other open boxes then no longer offer that song.
 class ChooseBeatmapOption_VexorAuditCmd final : public AuditCommand<commands::ChooseBeatmapOption_VexorAudit> {
  public:
   VexorResult Execute(const commands::ChooseBeatmapOption_VexorAudit& audit) override;

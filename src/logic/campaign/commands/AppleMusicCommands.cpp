@@ -40,7 +40,7 @@ VexorResult ClaimAppleMusicSignup_VexorAuditCmd::Execute(const commands::ClaimAp
   return VexorResult::CreateSuccess();
 }
 
-// A song that is listed twice would be owned by its second turn.
+// If a song were listed twice, the player would already own it at the second time.
 VexorResult ClaimAppleMusicSignup_VexorAuditCmd::CheckMatched(const Songs& matched) const {
   Songs earlier;
   for (config::BeatmapTemplate* song : matched) {
@@ -53,7 +53,7 @@ VexorResult ClaimAppleMusicSignup_VexorAuditCmd::CheckMatched(const Songs& match
   return VexorResult::CreateSuccess();
 }
 
-// The pickers do not know of `taken`. One that draws such a song again counts as having found none.
+// The pickers do not know the songs in `taken`. If a picker draws one of them, it counts as having found none.
 config::BeatmapTemplate* ClaimAppleMusicSignup_VexorAuditCmd::PickFallbackSong(
     const config::AppleMusicSettingsTemplate& settings, const Songs& taken) {
   for (const config::BeatmapPickerTemplate& fallbackPicker : settings.FalbackBeatmapPickers) {

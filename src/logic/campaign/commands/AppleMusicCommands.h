@@ -12,18 +12,18 @@ class IRewardSystem;
 class UserBeatmaps;
 class UserMusicKit;
 
-// The balances that linking the music library has changed.
+// The balances that have changed through connecting the music library.
 struct AppleMusicRewardEvent {
   logic::BalanceChanges BalanceChanges;
 };
 
-// The balances that the rewards for missing songs have changed so far.
+// The balances that have changed so far through the rewards for missing songs.
 struct AppleMusicFallbackRewardEvent {
   logic::BalanceChanges BalanceChanges;
 };
 
-// Gives the one-time reward for linking a music library: songs found in the library, then songs from the fallback
-// pickers, then a fallback reward for each song that is still missing.
+// Gives the one-time reward for connecting a music library: songs found in the library, then songs from the fallback
+// pickers, and then a fallback reward for each song that is still missing.
 class ClaimAppleMusicSignup_VexorAuditCmd final : public AuditCommand<commands::ClaimAppleMusicSignup_VexorAudit> {
  public:
   VexorResult Execute(const commands::ClaimAppleMusicSignup_VexorAudit& audit) override;
@@ -44,7 +44,7 @@ class ClaimAppleMusicSignup_VexorAuditCmd final : public AuditCommand<commands::
   Inject<UserMusicKit> musicKit;
 };
 
-// Remembers the playlist that the game keeps in the player's music library.
+// Stores the id of the playlist that the game maintains in the player's music library.
 class SetAppleMusicPlaylistId_VexorAuditCmd final : public AuditCommand<commands::SetAppleMusicPlaylistId_VexorAudit> {
  public:
   VexorResult Execute(const commands::SetAppleMusicPlaylistId_VexorAudit& audit) override;

@@ -8,7 +8,7 @@
 
 namespace lumaro::logic {
 
-// A claim needs its notice among the stored transactions, still unseen.
+// A reward can only be claimed if its notice is stored among the transactions and was not seen yet.
 static VexorResult CheckNotice(const TransactionStep* notice, const std::string& name, int notFoundCode) {
   if (!notice) return VexorResult::CreateFail(notFoundCode, name + " not found.");
   if (notice->Seen())

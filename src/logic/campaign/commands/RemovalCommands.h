@@ -9,7 +9,7 @@ class FeatureFlags;
 class SongRemovalSystem;
 class UserTransactions;
 
-// A song has left the game, and the player takes what there is for it.
+// The player claims the compensation for a removed song.
 class ClaimSongRemovalReward_VexorAuditCmd final : public AuditCommand<commands::ClaimSongRemovalReward_VexorAudit> {
  public:
   VexorResult Execute(const commands::ClaimSongRemovalReward_VexorAudit& audit) override;

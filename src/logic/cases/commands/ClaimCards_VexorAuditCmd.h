@@ -9,7 +9,7 @@ class IRewardSystem;
 class IVexorEventDispatcher;
 class UserTransactions;
 
-// The player chooses one of the cards that a box offers, or the case that a wild card goes to.
+// The player chooses one of the cards in a box, or the case for a wild card.
 class ClaimCards_VexorAuditCmd final : public AuditCommand<commands::ClaimCards_VexorAudit> {
  public:
   VexorResult Execute(const commands::ClaimCards_VexorAudit& audit) override;

@@ -50,7 +50,7 @@ VexorResult LiveOpsDeeplinkCollectRewards_VexorAuditCmd::Execute(
   for (Type type : {TypeOf<SongAddedTransactionStep>(), TypeOf<CardsClaimedTransactionStep>()})
     transaction->SetAnalyticsOptionsForType(type, {.RewardSourceUseParentStepIdentifier = true});
   auto outdated = legalStatus->CheckRewardsLegalState(reward->rewards.get());
-  // Since this version each reward stands under a step that names the link.
+  // From this version on, each reward has a parent step that names the link.
   constexpr int kFirstVersionWithLinkSteps = 1700;
   for (config::BaseRewardTemplate& each : outdated ? outdated->SanitisedRewards : reward->rewards->Rewards) {
     Ref<DeepLinkRewardCollectionTransactionStep> step;

@@ -9,7 +9,8 @@ class IRewardSystem;
 class SongLegalStatusUtils;
 class VexorPlayerData;
 
-// Both commands name a reward with all its content. Only its id is believed.
+// Both commands contain a reward with all its content. The rules use only its id, because a client could change the
+// rest.
 class LiveOpsDeeplinkClaimLink_VexorAuditCmd final
     : public AuditCommand<commands::LiveOpsDeeplinkClaimLink_VexorAudit> {
  public:

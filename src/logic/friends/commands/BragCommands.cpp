@@ -15,7 +15,7 @@ VexorResult HideBrag_VexorAuditCmd::Execute(const commands::HideBrag_VexorAudit&
   return VexorResult::CreateSuccess();
 }
 
-// A notification may arrive again, long after the player has dealt with it.
+// A notification may arrive again, long after the player has handled it.
 bool FriendBragReceived_VexorAuditCmd::IsNews(DateTime when) {
   if (!featureFlags->SanitiseBrags()) return true;
   DateTime last = brags->Data().NotificationsLastCaptured();
@@ -30,7 +30,7 @@ VexorResult FriendBragReceived_VexorAuditCmd::Execute(const commands::FriendBrag
   if (IsNews(brag.timestamp())) AddBrag(brag, friendClide, audit.timestamp());
   model::BeatmapTO* owned = beatmaps->GetOwnedBeatmap(brag.beatmap());
   int best = owned && owned->HighestScore ? owned->HighestScore->absoluteScore : 0;
-  // may be dared again
+  // The player may send a new brag.
   if (owned && owned->BragState && brag.score && brag.score->absoluteScore > best)
     std::erase(owned->BragState->braggedToPlayers, friendClide);
   return VexorResult::CreateSuccess();

@@ -31,7 +31,7 @@ class FriendBragReceived_VexorAuditCmd final : public AuditCommand<commands::Fri
   Inject<UserFriendBrags> brags;
 };
 
-// Each friend is dared once on a song.
+// Each friend gets only one brag for a song.
 class FriendBragSent_VexorAuditCmd final : public AuditCommand<commands::FriendBragSent_VexorAudit> {
  public:
   VexorResult Execute(const commands::FriendBragSent_VexorAudit& audit) override;
@@ -40,7 +40,7 @@ class FriendBragSent_VexorAuditCmd final : public AuditCommand<commands::FriendB
   Inject<UserBeatmaps> beatmaps;
 };
 
-// The friend has become better since: that is what there is to beat.
+// The friend has a better score now, which becomes the score to beat.
 class FriendLeaderboardSynced_VexorAuditCmd final : public AuditCommand<commands::FriendLeaderboardSynced_VexorAudit> {
  public:
   VexorResult Execute(const commands::FriendLeaderboardSynced_VexorAudit& audit) override;

@@ -169,7 +169,7 @@ VexorResult ClaimLeaderboardEventReward_VexorAuditCmd::Execute(
         !paid.IsSuccessful())
       return paid;
     purchases->Track(*event, "event-prize-wheel", 1, event->TicketCurrency(), tickets);
-    // The player is shown the prize, not the tickets spent.
+    // The player sees only the prize, not the spent tickets.
     for (CurrencyTransactionStep* spent : transaction->FindStepsForType<CurrencyTransactionStep>())
       spent->Cmd_SetSeen(*dispatcher);
   }
@@ -223,7 +223,7 @@ VexorResult BuyLeaderboardEventBundleBox_VexorAuditCmd::Execute(
   return bought;
 }
 
-// The one that the player was looking at, or one that can be played for the event at once.
+// Selects the song that the player was looking at, or one that can be played for the event at once.
 void BuyLeaderboardEventBundleBox_VexorAuditCmd::ChooseFirstSong(
     const Event& event, config::BeatmapTemplate* intended, Beatmaps& songs) {
   if (intended) {

@@ -31,7 +31,7 @@ struct LeaderboardEventRewardsClaimedEvent {
   logic::BalanceChanges BalanceChanges;
 };
 
-// What is bought in a leaderboard event with the game's own money.
+// The purchases in a leaderboard event with the game's own currencies.
 class LeaderboardPurchases : public Object {
  public:
   VexorResult Pay(config::CurrencyDefinition* currency, int price, int code, const std::string& what,
@@ -86,7 +86,7 @@ class BuyTicketForLeaderboardEvent_VexorAuditCmd final
   Inject<UserLiveOpsEvents> events;
 };
 
-// A turn of the wheel.
+// Turns the wheel of prizes.
 class ClaimLeaderboardEventReward_VexorAuditCmd final
     : public AuditCommand<commands::ClaimLeaderboardEventReward_VexorAudit> {
  public:

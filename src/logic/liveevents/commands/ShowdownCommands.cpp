@@ -28,7 +28,7 @@ static VexorResult CheckEvent(const BaseLiveOpsEventTemplate* game, const LiveOp
                      ErrorCodes::SongLeaderboardEvent_GameNotFound, "Game is not in active list: " + game->idLabel);
 }
 
-// ---- Joining
+// ---- Joining a room
 
 VexorResult JoinShowdown_VexorRpcCmd::ExecuteRequestOnBoth(const commands::JoinShowdown_VexorRpcReq& request) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(request.game());
@@ -136,7 +136,7 @@ VexorResult JoinShowdown_VexorRpcCmd::ExecuteResponseOnBoth(
   return VexorResult::CreateSuccess();
 }
 
-// ---- Its end
+// ---- The end of a room
 
 VexorResult EndShowdown_VexorRpcCmd::ExecuteRequestOnBoth(const commands::EndShowdown_VexorRpcReq& request) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(request.game());
@@ -152,7 +152,7 @@ void EndShowdown_VexorRpcCmd::GenerateResponseOnServer(
     const commands::EndShowdown_VexorRpcReq& request, ResponseCallback callback) {
   Ref<LiveOpsLeaderboardEvent> event = events->FindTyped<LiveOpsLeaderboardEvent>(request.game());
   auto response = New<commands::EndShowdown_VexorRpcResp>(request.Root());
-  // has not played: no rank
+  // A player without a score gets no rank.
   if (event->BestScoreInt() < 1) return callback(VexorResponseResult::CreateResponse(response));
   rooms->GetShowdownTO(
       event->LeaderboardId(),

@@ -27,7 +27,7 @@ struct ShowdownEndedEvent {
   logic::BalanceChanges BalanceChanges;
 };
 
-// With a song of the segment into a room. From then on the segment is taken, whatever the server answers.
+// Joins a room with a song of the segment. From then on the segment counts as used, whatever the server answers.
 class JoinShowdown_VexorRpcCmd final
     : public RpcCommand<commands::JoinShowdown_VexorRpcReq, commands::JoinShowdown_VexorRpcResp> {
  public:
@@ -49,7 +49,7 @@ class JoinShowdown_VexorRpcCmd final
   Inject<VexorPlayerData> playerData;
 };
 
-// The room is over. The server ranks the player among the others, and the rank pays tickets.
+// Called when the room has ended. The server ranks the player, and the rank gives tickets.
 class EndShowdown_VexorRpcCmd final
     : public RpcCommand<commands::EndShowdown_VexorRpcReq, commands::EndShowdown_VexorRpcResp> {
  public:
@@ -74,7 +74,7 @@ class EndShowdown_VexorRpcCmd final
   Inject<VexorPlayerData> playerData;
 };
 
-// What the others see of the player.
+// Sets the status that the other players in the room see.
 class SetStatusForLeaderboardEvent_VexorAuditCmd final
     : public AuditCommand<commands::SetStatusForLeaderboardEvent_VexorAudit> {
  public:

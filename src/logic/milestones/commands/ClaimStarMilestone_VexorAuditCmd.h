@@ -5,7 +5,7 @@
 
 namespace lumaro::logic {
 
-// The player takes what waits on the star road.
+// Claims the rewards of a milestone on the star road.
 class ClaimStarMilestone_VexorAuditCmd final : public AuditCommand<commands::ClaimStarMilestone_VexorAudit> {
  public:
   VexorResult Execute(const commands::ClaimStarMilestone_VexorAudit& audit) override {

@@ -83,7 +83,7 @@ VexorResult AnswerQuestionnaire_VexorAuditCmd::Execute(const commands::AnswerQue
 
 void AnswerQuestionnaire_VexorAuditCmd::Apply(const Answered& answered) {
   auto& scores = taste->Data().weightingTags;
-  for (std::size_t i = scores.size(); i-- > 0;) {  // what was answered before no longer counts
+  for (std::size_t i = scores.size(); i-- > 0;) {  // removes the earlier answers
     auto speaksOfIt = [&](const Answer& answer) {
       return AnyOf(answer.weightingTagModifiers, [&](auto& modifier) { return modifier.tag_id == scores[i].tag_id; });
     };
@@ -107,7 +107,7 @@ void AnswerQuestionnaire_VexorAuditCmd::Apply(const Answered& answered) {
     }
 }
 
-// The first songs of this player's campaign, and the tutorial's, lent.
+// The first songs of the player's campaign, and temporary songs for the tutorial.
 void AnswerQuestionnaire_VexorAuditCmd::AddStarterBeatmapsIfRequired() {
   if (AnyOf(beatmaps->Songs(), [&](auto& song) {
         return campaignSongs->IsUserPlayable(song.template_()) && !IsTutorial(song.template_());
@@ -145,7 +145,7 @@ VexorResult ModifyFtueCounter_VexorAuditCmd::Execute(const commands::ModifyFtueC
   return VexorResult::CreateSuccess();
 }
 
-// What was given for free once stays given.
+// Free items that were given once cannot be given again.
 bool SetFtueFlag_VexorAuditCmd::IsAllowedToSet(const config::FtueFlag& flag, bool value) const {
   const auto* leaderboards = gameConfig->LiveOpsLeaderboardEventSettings.get();
   const auto* totaliser = gameConfig->LiveOpsTotaliserEventSettings.get();

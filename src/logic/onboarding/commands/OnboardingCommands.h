@@ -18,7 +18,8 @@ class UserFtueCounters;
 class UserFtueFlags;
 class UserTransactions;
 
-// The player says what music they like. The answers order the campaign, and a new player gets the first songs.
+// Stores the player's answers about music. They determine the order of the campaign. A new player then gets the first
+// songs.
 class AnswerQuestionnaire_VexorAuditCmd final : public AuditCommand<commands::AnswerQuestionnaire_VexorAudit> {
  public:
   VexorResult Execute(const commands::AnswerQuestionnaire_VexorAudit& audit) override;
@@ -28,7 +29,7 @@ class AnswerQuestionnaire_VexorAuditCmd final : public AuditCommand<commands::An
   using Answer = config::QuestionnaireAnswerTemplate;
   struct Answered {
     const Question* question = nullptr;
-    std::vector<std::pair<const Answer*, int>> chosen;  // and how often: that makes it stronger
+    std::vector<std::pair<const Answer*, int>> chosen;  // with the number of times; more often gives a higher weight
   };
   VexorResult FollowAnswers(const commands::AnswerQuestionnaire_VexorAudit& audit,
                             std::vector<Answered>& answered) const;
@@ -47,7 +48,7 @@ class AnswerQuestionnaire_VexorAuditCmd final : public AuditCommand<commands::An
   Inject<UserTransactions> transactions;
 };
 
-// How far the tutorial has come.
+// Changes a counter of the tutorials.
 class ModifyFtueCounter_VexorAuditCmd final : public AuditCommand<commands::ModifyFtueCounter_VexorAudit> {
  public:
   VexorResult Execute(const commands::ModifyFtueCounter_VexorAudit& audit) override;

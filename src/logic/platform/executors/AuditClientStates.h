@@ -2,7 +2,7 @@
 #include "data/ProtoInput.h"
 #include "logic/RuleRecords.h"
 
-// What an audit may know of the device that it was made on.
+// The facts about a device that are stored in its audits.
 namespace lumaro::logic {
 
 using vexor::rpcs::AuditClientState;
@@ -13,7 +13,7 @@ class IAuditClientStateFactory {
   virtual Ptr<AuditClientState> Create() const = 0;
 };
 
-// A device that is online, and of which nothing else is known.
+// An online device without further facts.
 class DefaultAuditClientStateFactory final : public Object, public IAuditClientStateFactory {
  public:
   explicit DefaultAuditClientStateFactory(DrovikRoot& root) : root(root) {}
@@ -28,7 +28,7 @@ class DefaultAuditClientStateFactory final : public Object, public IAuditClientS
   DrovikRoot& root;
 };
 
-// Gives the second run of an audit the state that the first one saw.
+// Gives the second run of an audit the same state as the first one.
 class ShadowClientStateFactory final : public Object, public IAuditClientStateFactory {
  public:
   explicit ShadowClientStateFactory(Ptr<AuditClientState> recorded) : recorded(std::move(recorded)) {}

@@ -4,7 +4,7 @@
 
 namespace lumaro::logic {
 
-// Whether an audit is running in a context. VexorAuditMonitor keeps it up to date.
+// Tells whether an audit is running in a context. VexorAuditMonitor updates it.
 class VexorAuditState final : public Object {
  public:
   bool AuditActive() const { return isRunningAudit || isCheckingAudit; }
@@ -16,7 +16,7 @@ class VexorAuditState final : public Object {
   bool isCheckingAudit = false;
 };
 
-// Guards code that may change the profile only while an audit runs.
+// Refuses changes of the profile outside an audit.
 class VexorAuditProtection final : public Object {
  public:
   VexorAuditProtection(bool enabled, Ref<VexorAuditState> auditState)

@@ -4,7 +4,7 @@
 
 namespace lumaro::logic {
 
-// A refused audit, as an exception.
+// Thrown when an audit is refused.
 class VexorResultFailure final : public Error {
  public:
   VexorResultFailure(int errorCode, const std::string& message, std::exception_ptr inner)
@@ -13,10 +13,11 @@ class VexorResultFailure final : public Error {
   std::exception_ptr Inner;
 };
 
-// Runs audits through a chain of executors. Its caller stamps their time, sends them and listens for their events.
+// Runs audits through a chain of executors. The caller sets their time, sends them to the server and listens for their
+// events.
 class VexorClientV2 final : public Object {
  public:
-  // The context has its container already.
+  // The context's container must exist already.
   VexorClientV2(Ref<VexorContext> context, Ref<IVexorExecutor> executor,
                 ErrorCodeToNameExtractor::Table errorCodes = ErrorCodes::All());
 

@@ -30,7 +30,7 @@ void VexorAuditHistory::Add(const VexorCmdAudit& audit, const VexorResult& resul
 }
 
 VexorResult VexorAuditLogger::Execute(VexorContext& context, VexorCmdAudit& audit) {
-  const std::string json = DrovikJson::Serialize(audit);  // before the header is added
+  const std::string json = DrovikJson::Serialize(audit);  // without the header, which is added later
   VexorResult result = VexorExecutorDelegate::Execute(context, audit);
   history->Add(audit, result);
   Logger::DebugCh(kVexorChannel, result.IsSuccessful() ? "Ok" : Concat("Fail ", result.Error, " ", result.ErrorMessage),

@@ -2,7 +2,7 @@
 #include "logic/platform/VexorContext.h"
 #include "logic/platform/executors/VexorAuditState.h"
 
-// Links of a chain through which an audit passes on its way to the context:
+// The links of a chain that runs audits. Each link passes the audit to the next one, and the last one runs it:
 //   New<VexorAuditLogger>(history, New<VexorAuditMonitor>(/*failOnActive=*/true, New<VexorCmdExecutor>()))
 namespace lumaro::logic {
 
@@ -11,7 +11,7 @@ class IVexorExecutor : public Object {
   virtual VexorResult Execute(VexorContext& context, VexorCmdAudit& audit) = 0;
 };
 
-// The end of every chain.
+// The last link of every chain.
 class VexorCmdExecutor final : public IVexorExecutor {
  public:
   VexorResult Execute(VexorContext& context, VexorCmdAudit& audit) override {
@@ -19,7 +19,7 @@ class VexorCmdExecutor final : public IVexorExecutor {
   }
 };
 
-// The base of the other links. Injecting one injects all that follow it.
+// Base class of the other links. Injecting a link also injects all links after it.
 class VexorExecutorDelegate : public IVexorExecutor {
  public:
   explicit VexorExecutorDelegate(Ref<IVexorExecutor> next) : next(std::move(next)) {}
@@ -31,7 +31,7 @@ class VexorExecutorDelegate : public IVexorExecutor {
   Ref<IVexorExecutor> next;
 };
 
-// Marks the audit as running, and logs an error for one that starts inside another.
+// Marks an audit as running. Logs an error if an audit starts during another one.
 class VexorAuditMonitor final : public VexorExecutorDelegate {
  public:
   VexorAuditMonitor(bool failOnActive, Ref<IVexorExecutor> next)
@@ -43,7 +43,7 @@ class VexorAuditMonitor final : public VexorExecutorDelegate {
   bool failOnActive;
 };
 
-// The audits that a logger has seen, oldest first. It grows until it is cleared.
+// The audits that a VexorAuditLogger has seen, the oldest first. It grows until it is cleared.
 class VexorAuditHistory final : public Object {
  public:
   struct AuditLog {

@@ -39,7 +39,7 @@ std::optional<std::string> DrovikObjectDiffer::FindDifferenceBetween(
   return description;
 }
 
-// From the mark before the difference to the mark behind it.
+// Takes the text from the mark before the difference to the mark after it.
 std::string DrovikObjectDiffer::GenerateDifference(
     std::string_view json, std::size_t equalAtStart, std::size_t equalAtEnd) const {
   constexpr std::string_view kMarks = ",[]{}";

@@ -5,19 +5,19 @@
 
 namespace lumaro::logic {
 
-// Finds the place in which two records differ, and shows it with a little of what stands around it.
+// Finds the difference between two records, and shows it with some text around it.
 struct DrovikObjectDiffer {
-  // Receives the differing part of each record; both are empty when only the bytes differ, not the JSON.
+  // Receives the differing part of each record. Both are empty if only the bytes differ, but not the JSON.
   using DifferenceCallback = std::function<void(const std::string& first, const std::string& second)>;
 
-  std::string CustomFailureFormat = "<color=red><b>{0}</b></color>";  // marks the difference
+  std::string CustomFailureFormat = "<color=red><b>{0}</b></color>";  // highlights the difference
   int JsonMaxDiffLength = 64;
   int JsonPrintPreLength = 64;
   int JsonPrintPostLength = 32;
 
   DifferenceCallback ErrorCallback = {};
 
-  // Whether the two encode to the same bytes. Bytes that are known already may be given.
+  // Returns whether both records have the same encoding. Pass the bytes if you have them already.
   bool TestBinaries(const DrovikItem& first, const DrovikItem& second, const Bytes* cachedFirstBinary = nullptr,
                     const Bytes* cachedSecondBinary = nullptr,
                     const DifferenceCallback& customErrorCallback = {}) const;

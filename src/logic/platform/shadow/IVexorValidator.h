@@ -21,7 +21,7 @@ class VexorValidationException final : public Error {
   std::vector<ValidationError> Errors;
 };
 
-// Says whether two profiles agree, and reports each thing in which they do not.
+// Compares two profiles, and reports each difference.
 class IVexorValidator {
  public:
   using OnInvalid = std::function<void(const ValidationError&)>;

@@ -4,7 +4,7 @@
 
 namespace lumaro::logic {
 
-// The clock of a second run: it shows the time of the audit that is repeated.
+// The clock for the second run of an audit. It shows the time of the first run.
 class VexorShadowClock final : public Object, public IClock {
  public:
   DateTime Now() const override { return now; }
@@ -14,7 +14,7 @@ class VexorShadowClock final : public Object, public IClock {
   DateTime now;
 };
 
-// Makes contexts that are ready for commands. The host's own services, such as remote values, come from the binder.
+// Creates contexts that can run commands. `binder` adds the host's own services, such as remote values.
 class VexorContextFactory final : public Object {
  public:
   VexorContextFactory(Ref<IVexorGameSetup> setup, Ref<IVexorDiBindingsRegistra> externalBinder)
@@ -26,7 +26,7 @@ class VexorContextFactory final : public Object {
   Ref<IVexorDiBindingsRegistra> externalBinder;
 };
 
-// Runs every successful audit again, with fresh systems over a second profile, and fails it when the two disagree.
+// Runs every successful audit again, with new systems, on a second profile. The audit fails if the two profiles differ.
 class VexorShadowValidator final : public VexorExecutorDelegate {
  public:
   VexorShadowValidator(bool failOnActive, Ref<VexorShadowClock> clock, Ref<VexorContextFactory> contextFactory,

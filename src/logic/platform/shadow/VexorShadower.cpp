@@ -31,7 +31,7 @@ void VexorShadower::StartLiveMirrorShadowIfEnabled() {
     mirror = CreateNewShadowContext(*DeepCopy(realContext->BaseProfileTO()));
 }
 
-// A shadow plays phone and server at once, and nobody hears its events.
+// A shadow context acts as phone and server, and its events are ignored.
 Ref<VexorContext> VexorShadower::CreateNewShadowContext(DrovikItem& profile) const {
   Ref<VexorContext> shadow = createShadowContext(&profile);
   if (!shadow)
@@ -81,7 +81,7 @@ bool VexorShadower::ValidateProfileBinaryIsTheSame() {
                       /*cachedShadowBinary=*/nullptr);
 }
 
-// The first check that fails ends the checks of this command.
+// After the first failed check, the other checks of this command are skipped.
 void VexorShadower::RepeatEverywhere(const Command& command) {
   if (mirror && !(Repeat(*mirror, LiveMirrorContextName, "audit", command) && ValidateProfileBinaryIsTheSame())) return;
   if (perCommandProfile &&

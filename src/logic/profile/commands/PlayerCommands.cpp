@@ -97,7 +97,7 @@ VexorResult UpdateAttribution_VexorAuditCmd::Execute(const commands::UpdateAttri
   return VexorResult::CreateSuccess();
 }
 
-// ---- Names that the server judges
+// ---- Names that the server checks
 
 template <class TResponse>
 static void Judge(DiContainer& container, DrovikRoot& root, const std::string& name, const ResponseCallback& callback) {
@@ -158,7 +158,7 @@ VexorResult RenamePlayerName_VexorRpcCmd::ExecuteResponseOnBoth(
   }
   if (!names->HasFreeNameChange()) {
     Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::PlayerNameChange);
-    // spent in between
+    // The player may have spent it meanwhile.
     if (!currencies->TryDecrease(names->NameChangeCurrency(), 1, transaction.get()))
       return VexorResult::CreateSuccess();
     transaction->Complete();

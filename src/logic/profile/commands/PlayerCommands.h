@@ -17,12 +17,12 @@ class UserTrackSkins;
 class UserTransactions;
 class VideoAdsProfileSystem;
 
-// empty: not changed
+// An empty field has not changed.
 struct AppAttributionUpdatedEvent {
   std::string Campaign, Creative, AdSet;
 };
 
-// How the player looks, plays and is called.
+// The commands for the player's look, preferences and name.
 
 class SetCallingCard_VexorAuditCmd final : public AuditCommand<commands::SetCallingCard_VexorAudit> {
  public:
@@ -67,7 +67,7 @@ class LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAuditCmd final
   Inject<UserTrackSkins> trackSkins;
 };
 
-// A name that the server has not seen yet.
+// Sets a name that the server has not checked.
 class SetPlayerName_VexorAuditCmd final : public AuditCommand<commands::SetPlayerName_VexorAudit> {
  public:
   VexorResult Execute(const commands::SetPlayerName_VexorAudit& audit) override;
@@ -89,7 +89,7 @@ class UpdateAttribution_VexorAuditCmd final : public AuditCommand<commands::Upda
   Inject<VideoAdsProfileSystem> adProfiles;
 };
 
-// The first name, and another one later. The server knows which names are allowed.
+// Sets the first name, or changes the name. The server decides which names are allowed.
 class SetPlayerName_VexorRpcCmd final
     : public RpcCommand<commands::SetPlayerName_VexorRpcReq, commands::SetPlayerName_VexorRpcResp> {
  public:

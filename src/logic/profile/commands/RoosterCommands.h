@@ -1,5 +1,5 @@
 #pragma once
-// Badges that menus put up and take down, and the dates on which the player last looked.
+// Commands that add and remove badges, and store the dates on which the player last looked.
 #include "logic/platform/Commands.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/profile/UserRoosters.h"
@@ -10,7 +10,7 @@ namespace lumaro::logic {
 template <class TAudit>
 class RoosterCommand : public AuditCommand<TAudit> {
  protected:
-  // The audit's one key, then its others.
+  // Calls `call` for the audit's single key, and then for its list of keys.
   static void ForEachQuery(const TAudit& audit, auto call) {
     call(RoosterQuery{audit.query, audit.openEnded});
     for (const std::string& query : audit.queries) call(RoosterQuery{query, audit.openEnded});

@@ -12,7 +12,7 @@
 
 namespace lumaro::logic {
 
-// ---- Presents
+// ---- Presents from the server
 
 void ClaimClaimableReward_VexorRpcCmd::GenerateResponseOnServer(
     const commands::ClaimClaimableReward_VexorRpcReq& request, ResponseCallback callback) {
@@ -45,7 +45,7 @@ void ClaimableRewardCmds::Cmd_RewardRewards(
     transaction.AddStep(step);
     return step;
   };
-  // only a message
+  // The present is only a message.
   if (reward.rewards.empty()) events->Dispatch(ClaimableRewardClaimedEvent{reward.id, &reward, addStep(), {}});
   for (config::BaseRewardTemplate& each : reward.rewards) {
     if (!rewardSystem->HasContentToBeRewarded(each)) {
@@ -125,7 +125,7 @@ void GetPublicProfile_VexorRpcCmd::GenerateResponseOnServer(
                       }});
 }
 
-// First the usual one, then that of deluxe songs.
+// First the leaderboard for regular songs, then the one for deluxe songs.
 void GetPublicProfile_VexorRpcCmd::AddLeaderboard(
     const std::string& clide, config::BeatmapVariantType type, Ptr<commands::GetPublicProfile_VexorRpcResp> response,
     ResponseCallback callback) {

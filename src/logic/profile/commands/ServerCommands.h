@@ -12,7 +12,7 @@ class IVexorEventDispatcher;
 class LeaderboardNaming;
 class UserTransactions;
 
-// Presents that the server keeps for the player, such as an excuse.
+// Provides presents that the server stores for the player, such as a compensation.
 class IClaimableRewardsProvider {
  public:
   using Rewards = std::vector<Ptr<commands::ClaimableReward>>;
@@ -21,9 +21,9 @@ class IClaimableRewardsProvider {
 };
 
 struct PublicProfileAnswer {
-  Ptr<MyProfileTO> Profile;  // none: nobody has this id
+  Ptr<MyProfileTO> Profile;  // null if there is no player with this id
   Ptr<model::PlayerLeaderboardInfoTO> Leaderboard;
-  std::string Error;  // empty: it went well
+  std::string Error;  // empty on success
 };
 class IGetPlayerProfileProvider {
  public:
@@ -35,14 +35,14 @@ class IGetPlayerProfileProvider {
 
 struct ClaimableRewardClaimedEvent {
   std::string Id;
-  Ptr<commands::ClaimableReward> Reward;  // none: there was nothing to give for it
+  Ptr<commands::ClaimableReward> Reward;  // null if there was nothing to give
   Ref<RewardGiftedTransactionStep> TransactionStep;
   logic::BalanceChanges BalanceChanges;
 };
 
 class ClaimableRewardCmds final : public Object {
  public:
-  // Each present comes with a notice. `lastSeen`: how far its events have told of the balance.
+  // Each present has a notice. `lastSeen` is the balance that the previous events have reported.
   void Cmd_RewardRewards(commands::ClaimableReward& reward, Transaction& transaction,
                          Ref<CurrencyTransactionStep>& lastSeen);
 
@@ -67,7 +67,7 @@ class ClaimClaimableReward_VexorRpcCmd final
   Inject<UserTransactions> transactions;
 };
 
-// What another player shows to everybody. Nothing of the player's own changes.
+// Loads the public profile of another player. It changes nothing in the player's own profile.
 class GetPublicProfile_VexorRpcCmd final
     : public RpcCommand<commands::GetPublicProfile_VexorRpcReq, commands::GetPublicProfile_VexorRpcResp> {
  public:
@@ -76,7 +76,7 @@ class GetPublicProfile_VexorRpcCmd final
                                 ResponseCallback callback) override;
   VexorResult ExecuteResponseOnBoth(const commands::GetPublicProfile_VexorRpcReq& request,
                                     const commands::GetPublicProfile_VexorRpcResp& response) override;
-  static Ptr<MyProfileTO> GetPublicizableProfile(const MyProfileTO& profile);  // a copy without what is private
+  static Ptr<MyProfileTO> GetPublicizableProfile(const MyProfileTO& profile);  // returns a copy without private data
 
  private:
   void AddLeaderboard(const std::string& clide, config::BeatmapVariantType type,

@@ -42,7 +42,7 @@ static void Describe(const ShopPurchaseDataWrapper& purchase, Transaction& trans
   transaction.SetCustomAnalyticSourceForType(TypeOf<CurrencyTransactionStep>(), tracking->analyticsIAPProductId);
 }
 
-// ---- Through the app store
+// ---- For real money
 
 VexorResult StartIAPPurchase_VexorAuditCmd::Execute(const commands::StartIAPPurchase_VexorAudit& audit) {
   if (!audit.purchaseData)
@@ -108,7 +108,7 @@ VexorResult ClearIAPPurchase_VexorAuditCmd::Execute(const commands::ClearIAPPurc
   return VexorResult::CreateSuccess();
 }
 
-// ---- With the game's own money
+// ---- For the game's currencies
 
 VexorResult MakeGameCurrencyPurchase_VexorAuditCmd::Check(
     const model::GameCurrencyPurchaseData& data, const ShopPurchaseDataWrapper& purchase) {
@@ -181,9 +181,9 @@ VexorResult MakeGameCurrencyPurchase_VexorAuditCmd::Execute(
   return VexorResult::CreateSuccess();
 }
 
-// ---- Products and items of the tables
+// ---- Products and shop items
 
-// What the campaign gives today: a song may have left it since the player paid.
+// Leaves out songs that were removed from the campaign after the player had paid.
 List<model::BaseRewardTO> ClaimIAP_VexorAuditCmd::KeepPlayable(const List<model::BaseRewardTO>& rewards) const {
   List<model::BaseRewardTO> kept;
   const BeatmapUsageData& playable = campaignSongs->AllUserPlayableBeatmaps();
@@ -230,8 +230,8 @@ VexorResult ClaimIAP_VexorAuditCmd::Execute(const commands::ClaimIAP_VexorAudit&
   return VexorResult::CreateSuccess();
 }
 
-// The rewards that were stored when the purchase began, else those of the product. A withdrawn song is left out, and
-// the player may claim something else for it.
+// Gives the rewards that were stored at the purchase's start, or else those of the product. A removed song is left out,
+// and the player can claim a compensation for it.
 Ref<Transaction> ClaimIAP_VexorAuditCmd::GiveRewards(const config::IAPTemplate& product) {
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::ShopItemList);
   transaction->Analytics_AddBalances = true;
@@ -254,7 +254,8 @@ Ref<Transaction> ClaimIAP_VexorAuditCmd::GiveRewards(const config::IAPTemplate& 
   return rewardSystem->AddRewardsFromTemplate(rewards, transaction);
 }
 
-// A new box with the songs that the player will get. A wish-list box draws them now, and is none without any.
+// Creates a new box with the songs that the player will get. A wish-list box draws its songs now. Returns null if there
+// are none.
 Ptr<model::GachaBoxTO> UpdateShopIAPState_VexorAuditCmd::SettleBox(const model::GachaBoxTO& box) {
   auto settled = New<model::GachaBoxTO>(box.Root());
   settled->set_box(box.box());

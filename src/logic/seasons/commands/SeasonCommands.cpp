@@ -17,7 +17,7 @@ namespace lumaro::logic {
 VexorResult Season_BuyLevel_VexorAuditCmd::Execute(const commands::Season_BuyLevel_VexorAudit&) {
   int current = seasons->LevelIndex(), next = current + 1;
   model::CurrencyAmountTO* cost = seasons->TryGetSkipLevelCost();
-  if (!cost)  // nor without a season
+  if (!cost)  // also null without a season
     return VexorResult::CreateFail(
         ErrorCodes::Season_NotForSale, Concat("Currently level index '", current, "' can not be bought."));
   if (next >= seasons->NumLevels())

@@ -14,7 +14,7 @@
 
 namespace lumaro::logic {
 
-// What was paid for in the store may have left the shop meanwhile. Then the profile knows what was on the label.
+// An item that was paid for in the store may no longer be in the shop. Then its rewards are taken from the profile.
 VexorResult BuyShopItem_VexorAuditCmd::Find(
     const config::ShopItemTemplate* row, Ref<LegacyShopItem>& item, bool& isRebuilt) {
   if (!row) return VexorResult::CreateFail(ErrorCodes::ShopItem_Missing, "No shop item specified.");

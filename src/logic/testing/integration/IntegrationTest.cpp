@@ -30,7 +30,7 @@ std::string FreeLoopbackUrl() {
 
 class IntegrationTest : public testing::Test {
  protected:
-  // Starts the session without a server, as the harness of one context does.
+  // Starts the session without a server, in one context.
   void StartPlaying() { ASSERT_EQ(VexorLocalIntegrationTest(small).ExecuteStartSession(*game.NewSession()).Error, 0); }
 
   Ref<SmallGameUnderTest> small = New<SmallGameUnderTest>();
@@ -70,7 +70,7 @@ TEST_F(IntegrationTest, AServerEndsWithTheClientsProfile) {
   }
 }
 
-// Succeeds the first time only, so the phone and the server disagree.
+// Succeeds only the first time, so the phone and the server get different results.
 using FickleAudit = commands::OfferAd_VexorAudit;
 class FickleCommand final : public AuditCommand<FickleAudit> {
   static inline Static<int> runs;

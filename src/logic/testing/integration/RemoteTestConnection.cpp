@@ -45,7 +45,7 @@ static std::size_t AppendToAnswer(const char* bytes, std::size_t, std::size_t co
   return count;
 }
 
-// Only a connection that could not be opened is tried again: a command must not run twice.
+// Tries again only if the connection could not be opened, because a command must not run twice.
 std::string RemoteTestConnection::Post(const std::string& body) const {
   const std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> curl(curl_easy_init(), curl_easy_cleanup);
   const std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> headers(
@@ -55,7 +55,7 @@ std::string RemoteTestConnection::Post(const std::string& body) const {
   curl_easy_setopt(curl.get(), CURLOPT_NOPROXY, "*");
   curl_easy_setopt(curl.get(), CURLOPT_TIMEOUT, 60L);
   curl_easy_setopt(curl.get(), CURLOPT_HTTPHEADER, headers.get());
-  curl_easy_setopt(curl.get(), CURLOPT_POSTFIELDS, body.c_str());  // as application/x-www-form-urlencoded
+  curl_easy_setopt(curl.get(), CURLOPT_POSTFIELDS, body.c_str());  // sent as application/x-www-form-urlencoded
   curl_easy_setopt(curl.get(), CURLOPT_WRITEFUNCTION, AppendToAnswer);
   curl_easy_setopt(curl.get(), CURLOPT_WRITEDATA, &answer);
   for (int attempt = 1;; ++attempt) {

@@ -8,7 +8,7 @@
 
 namespace lumaro::logic {
 
-// One exchange with the server of a remote test. It starts the server's program, if one is named, and ends it again.
+// One request to the server of a remote test. If a program is named, it is started before and ended afterwards.
 class RemoteTestConnection {
  public:
   explicit RemoteTestConnection(VexorRemoteIntegrationTestSettings settings);
@@ -26,7 +26,7 @@ class RemoteTestConnection {
 
   VexorRemoteIntegrationTestSettings settings;
   pid_t process = 0;
-  File output;  // what the program writes
+  File output;  // the output of the program
   File errors;
 };
 

@@ -4,7 +4,7 @@
 
 namespace lumaro::logic {
 
-// Empty where the member is missing or null.
+// Returns an empty text if the member is missing or null.
 static std::string TextMember(const nlohmann::json& object, const char* name) {
   const auto found = object.find(name);
   return found == object.end() || found->is_null() ? "" : found->get<std::string>();

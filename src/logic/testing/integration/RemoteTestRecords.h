@@ -2,11 +2,11 @@
 #include "core/Files.h"
 #include "logic/platform/VexorContext.h"
 
-// What the client and the server of a remote test share. One HTTP POST carries one command with the game's state;
-// both bodies are JSON, and every record in them is its bytes as Base64.
+// The messages between the client and the server of a remote test. Each HTTP POST contains one command and the state of
+// the game. Both bodies are JSON, with records as Base64.
 namespace lumaro::logic {
 
-// The game's side of a remote test. The state is a record of the game's choice, usually the profile.
+// Implemented by the game for remote tests. The state is any record, usually the profile.
 class IVexorRemoteIntegrationTest {
  public:
   virtual ~IVexorRemoteIntegrationTest() = default;
@@ -14,16 +14,16 @@ class IVexorRemoteIntegrationTest {
   virtual Ptr<DrovikItem> GetClientGameState() = 0;
   virtual void SetGameState(Ptr<DrovikItem> gameState) = 0;
   virtual Ptr<DrovikItem> CreateServerResponseGameState(VexorContext& serverContext) = 0;
-  virtual Ptr<DrovikItem> DecodeGameState(const Bytes& bytes) = 0;  // into a root that holds the content
+  virtual Ptr<DrovikItem> DecodeGameState(const Bytes& bytes) = 0;  // decodes into a root that contains the content
 };
 
 struct VexorRemoteIntegrationTestSettings {
-  bool FakeServer = false;         // repeat each command in a second context of this process
-  std::string RemoteUrl = {};      // or in the server that listens here
-  std::string RemoteExePath = {};  // started for each command with the URL; empty: it runs already
+  bool FakeServer = false;         // runs each command again in a second context of this process
+  std::string RemoteUrl = {};      // or on the server at this address
+  std::string RemoteExePath = {};  // started with the URL for each command; empty: the server is running already
 };
 
-// The state and one of the three commands.
+// The state of the game and one of the three kinds of commands.
 struct VexorRemoteIntegrationTestRequest {
   std::string StartSessionString = {};
   std::string AuditString = {};
@@ -37,7 +37,7 @@ struct VexorRemoteIntegrationTestRequest {
 struct VexorRemoteIntegrationTestResponse {
   int ErrorCode = 0;
   std::string ErrorMessage = {};
-  std::string ResponseString = {};  // a VexorRpcResultTO
+  std::string ResponseString = {};  // contains a VexorRpcResultTO
   std::string GameStateBytesString = {};
 
   VexorResult GetVexorResult() const {

@@ -6,7 +6,7 @@
 
 namespace lumaro::logic {
 
-// The small game for the integration tests. Its state is the profile.
+// The small test game for the integration tests. Its state is the profile.
 class SmallGameUnderTest final : public Object, public IVexorLocalIntegrationTest, public IVexorRemoteIntegrationTest {
  public:
   Ref<VexorContext> CreateContext() override { return CreateContext(profile, SystemClock::Read()); }

@@ -4,7 +4,7 @@ namespace lumaro::logic {
 
 namespace {
 
-// Keeps an answer, also one that comes after the asker has given up.
+// Stores an answer, even if the caller no longer waits for it.
 struct AnswerSlot final : Object {
   void Set(const VexorResponseResult& given) { answer = given; }
   std::optional<VexorResponseResult> answer;

@@ -9,7 +9,7 @@ class IVexorLocalIntegrationTest {
   virtual Ref<VexorContext> CreateContext() = 0;
 };
 
-// Runs commands in one context that plays both the phone and the server. A command without a time gets Time.
+// Runs commands in one context that acts as phone and server. A command without a time gets `Time`.
 class VexorLocalIntegrationTest {
  public:
   static constexpr const char* NotSynchronous =
@@ -20,13 +20,13 @@ class VexorLocalIntegrationTest {
 
   VexorResult ExecuteStartSession(StartSessionRequest& request);
   VexorResult Execute(VexorCmdAudit& audit);
-  VexorResponseResult Execute(VexorRpcRequest& request);  // throws when the response is not generated at once
+  VexorResponseResult Execute(VexorRpcRequest& request);  // throws if the response does not come at once
   void ExecuteAsync(VexorRpcRequest& request, ResponseCallback resultCallback);
 
   VexorContext& LocalContext() const { return *localContext; }
   std::optional<DateTime> Time;
 
-  // The server's step alone; none when it does not answer at once.
+  // Runs only the server's step. Returns nullopt if the response does not come at once.
   static std::optional<VexorResponseResult> GenerateAtOnce(VexorContext& context, VexorRpcRequest& request);
   template <class TCommand> static void Stamp(TCommand& command, std::optional<DateTime> time) {
     if (time && command.timestampMsecs == 0) command.set_timestamp(*time);

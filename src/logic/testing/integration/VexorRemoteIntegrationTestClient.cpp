@@ -87,7 +87,7 @@ VexorResult Client::ExecuteLocalOnly(VexorRpcRequest& request) {
   if (result.IsSuccessful()) {
     const std::optional<VexorResponseResult> answer = VexorLocalIntegrationTest::GenerateAtOnce(context, request);
     if (!answer) throw InvalidOperationError(VexorLocalIntegrationTest::NotSynchronous);
-    executer.Config().ProcessHeadersAsServer = true;  // nobody else stamps the response
+    executer.Config().ProcessHeadersAsServer = true;  // there is no server that could stamp the response
     result =
         answer->IsSuccessful() ? executer.ExecuteRpcResponse(context, request, *answer->Response) : FailureOf(*answer);
     executer.Config().ProcessHeadersAsServer = !TestingAgainstRemote();
@@ -97,13 +97,13 @@ VexorResult Client::ExecuteLocalOnly(VexorRpcRequest& request) {
   return result;
 }
 
-// ---- With one
+// ---- With a server
 
 VexorRemoteIntegrationTestRequest Client::NewRequest() const {
   return {.GameStateBytesString = Encoded(*game->GetClientGameState())};
 }
 
-// The fake server is the real one without HTTP, so everything passes through its bytes there too.
+// Without HTTP, the fake server runs the same code, including encoding and decoding.
 VexorRemoteIntegrationTestResponse Client::AskServer(const VexorRemoteIntegrationTestRequest& request) {
   VexorRemoteIntegrationTestResponse response;
   if (TestingAgainstRemote()) {
@@ -111,7 +111,7 @@ VexorRemoteIntegrationTestResponse Client::AskServer(const VexorRemoteIntegratio
   } else {
     const Ptr<DrovikItem> clientState = game->GetClientGameState();
     response = VexorRemoteIntegrationTestServer(game).ProcessRequest(request);
-    game->SetGameState(clientState);  // the two share the game's interface
+    game->SetGameState(clientState);  // set again, because client and server share the game's interface
     if (response.ErrorCode == VexorErrorCodes::IntergrationRpcResponse)
       throw InvalidOperationError(response.ErrorMessage);
   }
@@ -152,7 +152,7 @@ VexorResult Client::Execute(VexorCmdAudit& audit) {
   VexorContext& context = LocalContext();
   VexorRemoteIntegrationTestRequest message = NewRequest();
   VexorResult local = context.CmdsExecuter().Execute(context, audit);
-  message.AuditString = Encoded(audit);  // with the header that it has now
+  message.AuditString = Encoded(audit);  // with the current header
   const VexorResult server = AskServer(message).GetVexorResult();
   if (TestingAgainstRemote()) CompareWithRemote(local, server);
   else CompareWithFakeServer(local, server);

@@ -3,15 +3,15 @@
 
 namespace lumaro::logic {
 
-// Runs each command here and on a server, and throws when they come to different results. The settings say which
-// server: none, a second context in this process, or another program. A command without a time gets Time.
+// Runs each command here and on a server, and throws if the results differ. The settings select the server: none, a
+// second context in this process, or another program. A command without a time gets `Time`.
 class VexorRemoteIntegrationTestClient {
  public:
   VexorRemoteIntegrationTestClient(Ref<IVexorRemoteIntegrationTest> gameInterface,
                                    VexorRemoteIntegrationTestSettings settings);
   void Reset(Ref<IVexorRemoteIntegrationTest> gameInterface = {});
 
-  VexorResult ExecuteStartSession(StartSessionRequest& request);  // with a server, only there
+  VexorResult ExecuteStartSession(StartSessionRequest& request);  // if there is a server, it runs only there
   VexorResult Execute(VexorCmdAudit& audit);
   VexorResult Execute(VexorRpcRequest& request);
   VexorResult ExecuteStartSessionLocalOnly(StartSessionRequest& request);
@@ -20,7 +20,7 @@ class VexorRemoteIntegrationTestClient {
 
   bool TestingAgainstRemote() const { return !settings.RemoteUrl.empty(); }
   VexorContext& LocalContext();
-  // The state in which the last command left the server, and a context over it.
+  // The server's state after the last command, and a context for it.
   DrovikItem& LastExecutedResultState() const;
   VexorContext& ResultContext();
 
@@ -29,7 +29,7 @@ class VexorRemoteIntegrationTestClient {
  private:
   template <class TCommand> void Begin(TCommand& command);
   bool HasServer() const { return TestingAgainstRemote() || settings.FakeServer; }
-  VexorRemoteIntegrationTestRequest NewRequest() const;  // with the client's state as it is now
+  VexorRemoteIntegrationTestRequest NewRequest() const;  // with the client's current state
   VexorRemoteIntegrationTestResponse AskServer(const VexorRemoteIntegrationTestRequest& request);
   DateTime TimeOrNow() const;
 

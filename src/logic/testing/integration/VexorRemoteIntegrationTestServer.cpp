@@ -59,7 +59,7 @@ void VexorRemoteIntegrationTestServer::StartServer(const std::string& url) {
   Serve(connection);
 }
 
-// A failure is written to the standard streams, and answered with an empty body.
+// A failure is printed, and answered with an empty body.
 void VexorRemoteIntegrationTestServer::Serve(std::iostream& connection) {
   std::string body;
   try {

@@ -3,7 +3,7 @@
 
 namespace lumaro::logic {
 
-// Runs one command over the state that comes with it, and answers with the outcome and the new state.
+// Runs one command on the state that it receives, and returns the result and the new state.
 class VexorRemoteIntegrationTestServer {
  public:
   using Request = VexorRemoteIntegrationTestRequest;
@@ -12,7 +12,7 @@ class VexorRemoteIntegrationTestServer {
   explicit VexorRemoteIntegrationTestServer(Ref<IVexorRemoteIntegrationTest> gameInterface)
       : game(std::move(gameInterface)) {}
 
-  // Serves one request, or gives up after five seconds. Throws for an address that is not this machine's loopback.
+  // Answers one request, or ends after five seconds. Throws if the address is not on this machine's loopback.
   void StartServer(const std::string& url = "http://127.0.0.1:8011/");
   Response ProcessRequest(const Request& request);
 

@@ -1,4 +1,4 @@
-// The server of the remote integration test: runs one command of the small game, and ends.
+// The server of the remote integration test. It runs one command of the small test game and ends.
 #include <iostream>
 
 #include "logic/testing/integration/SmallGameUnderTest.h"
