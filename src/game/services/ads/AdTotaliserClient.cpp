@@ -15,7 +15,7 @@ static constexpr double kSecondsBetweenRefresh = 1;
 bool AdTotaliserClient::IsAdAvailable() const { return videoAdsHelper->IsReady(VideoAdInProgressType::AdTotaliser); }
 
 Task<bool> AdTotaliserClient::ShowAdTotaliserAd() {
-  currentlyWatchingAd = true;  // it must not run out under the player's eyes
+  currentlyWatchingAd = true;  // the totaliser must not expire while the player watches an ad
   const VideoAdOutcome outcome = co_await videoAdsHelper->ShowVideoAdFor(VideoAdInProgressType::AdTotaliser);
   currentlyWatchingAd = false;
   if (!outcome || !totaliser->WhyNoAd().empty()) co_return false;

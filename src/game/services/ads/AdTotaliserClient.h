@@ -11,12 +11,12 @@ struct AdTotaliserUpdatedEvent;
 }  // namespace logic
 class VideoAdShowHelper;
 
-// Shows the ads that count for the totaliser, and keeps it moving: one that has run out is replaced, and the end of a
-// pause is told.
+// Shows the ads for the ad totaliser, and keeps it up to date: an expired totaliser is replaced, and the end of a pause
+// is reported.
 class AdTotaliserClient final : public Object, public IUpdatableBehaviour {
  public:
   bool IsAdAvailable() const;
-  Task<bool> ShowAdTotaliserAd();  // whether it has counted
+  Task<bool> ShowAdTotaliserAd();  // returns whether the ad has counted
 
   void OnInjected() override { updater->AddUpdatable(this); }
   void Update() override;
@@ -28,7 +28,7 @@ class AdTotaliserClient final : public Object, public IUpdatableBehaviour {
   Inject<logic::AdTotaliserSystem> totaliser;
   Inject<logic::VexorLegacyClient> vexorClient;
   Inject<Signal<logic::AdTotaliserUpdatedEvent>> adTotaliserUpdated;
-  double nextRefreshTime = 0;  // seconds since the app's start
+  double nextRefreshTime = 0;  // in seconds since the app's start
   bool inCooldown = false, currentlyWatchingAd = false;
 };
 

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Video ads. The screens that offer them are in AdOffersFeature.
+// Loads and shows video ads. AdOffersFeature contains the screens that offer them.
 struct AdsFeature {
   static void BindSession(DiContainer& session);
   static void RegisterTypes();

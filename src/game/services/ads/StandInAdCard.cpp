@@ -25,12 +25,13 @@ void StandInAdCard::OnInjected() {
   CloseAtTap(*this, closeButton);
 }
 
-// The game passes the back key to no screen while the loading screen is up, as it is behind a rewarded ad.
+// The game ignores the back key while the loading screen is open, which is the case during a rewarded ad. So this card
+// reads the key itself.
 void StandInAdCard::OnUpdate() {
   if (Keyboard::WentDown(Key::Back) && !Gui::KeepsBackKey() && CanClose()) Close();
 }
 
-// On the one layer that lies above the loading screen.
+// Shown on the layer above the loading screen.
 Task<bool> StandInAdCard::Play() {
   EngineFactory& factory = *AppContext::Instance().Container()->Resolve<EngineFactory>();
   Completion<Ref<StandInAdCard>> created;
@@ -40,7 +41,7 @@ Task<bool> StandInAdCard::Play() {
   const Ref<StandInAdCard> card = co_await created;
   if (!card) co_return false;
 
-  // The game locks input for the length of an ad, because a provider's ad is outside of the game.
+  // The game locks its input during an ad, because a real ad is outside of the game.
   const LiftedInteractionLock lifted(card->interactionLocker.get());
   card->SetDestroyOnTransitionOut(/*destroy=*/true);
   card->Enter();

@@ -7,8 +7,8 @@ class InteractionLocker;
 class SwayText;
 class UIButton;
 
-// What a desktop shows in place of an ad: a plain card that counts down three seconds. Closing it earlier, by its
-// button or the back key, gives no reward. Template: Managed/ads/StandInCard.
+// Replaces ads on a desktop: a plain card that counts down three seconds. Closing it earlier with its button or the
+// back key gives no reward. Template: Managed/ads/StandInCard.
 class StandInAdCard final : public UIDialog {
  public:
   static void UseForAllAds();  // without this call, the scripted provider ends each ad at once
@@ -19,7 +19,7 @@ class StandInAdCard final : public UIDialog {
   void OnUpdate() override;
 
  private:
-  static Task<bool> Play();  // true: watched to its end
+  static Task<bool> Play();  // returns true if it was watched to its end
 
   Inject<InteractionLocker> interactionLocker;
   Ref<SwayText> countdownLabel;

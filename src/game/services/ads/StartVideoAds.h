@@ -13,8 +13,8 @@ class ActionsSystem;
 class LumaroVideoAdController;
 class VideoAdController;
 
-// Content says when the ads start: with the session, or by this action at a moment when the player may be asked for his
-// age.
+// Starts the ads at a time that the content defines, when the player can be asked for their age. Otherwise the ads
+// start with the session.
 class InitialiseVideoAdsActionRunner final : public BaseActionRunner<config::InitialiseVideoAdsAction> {
   Task<> RunAction(Ptr<Action> action, Ref<ActionRequest> request) override;
   Inject<VideoAdController> videoAdController;
@@ -25,7 +25,8 @@ struct InitialiseVideoAdsWithoutConsentEvent {
   Callback<> OnComplete;
 };
 
-// At the start of every session: tells the ads who plays, and starts them if content wants that now.
+// Called at the start of every session. It passes the player's id to the ads provider, and starts the ads if the
+// content wants this.
 class InitialiseVideoAdsWithoutConsentCommand final : public SignalCommand<InitialiseVideoAdsWithoutConsentEvent> {
  public:
   void Execute(const InitialiseVideoAdsWithoutConsentEvent& event) override {

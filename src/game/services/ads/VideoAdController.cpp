@@ -30,7 +30,7 @@ void VideoAdController::OnDiDestroyed() {
   for (const auto& tracking : std::exchange(adTrackingForAdType, {})) tracking->Dispose();
 }
 
-// ---- The start
+// ---- Starting the provider
 
 void VideoAdController::SetupForSession(std::string clide, Ptr<assets::EngineAsset> consentPopup) {
   userId = std::move(clide);

@@ -14,21 +14,20 @@ class VantorAppAnalytics;
 struct SessionFinished_Event;
 struct ShowPopupWithButtonsEvent;
 
-// The session's front to the provider of ads. The provider is not started for a child, nor while the player's age is
-// unknown.
+// Starts the ads provider for the session. It is not started for a child, or while the player's age is unknown.
 class VideoAdController final : public Object, public IDiDestroyedHandler {
  public:
   enum class InitialisationStateType { UNINITIALISED, WAITING_FOR_CONSENT, INITIALISING, INITIALISED };
 
   void SetupForSession(std::string clide, Ptr<assets::EngineAsset> consentPopup);
-  // may ask for the age; answers once, whether there will be ads
+  // May ask for the player's age. The callback receives whether there will be ads.
   void TryInitialiseSDK(const Callback<bool>& onInitialised);
-  void DoConsentFlow();  // asks for the age unless it is known
+  void DoConsentFlow();  // asks for the age, unless it is known
   InitialisationStateType InitialisationState() const { return initialisationState; }
-  bool IsAgeRestrictedUser() const;  // also while the age is unknown
+  bool IsAgeRestrictedUser() const;  // also true while the age is unknown
   bool NeedsInitialising() const { return initialisationState == InitialisationStateType::UNINITIALISED; }
   bool IsInitialised() const { return initialisationState == InitialisationStateType::INITIALISED; }
-  bool InitialisationWillBeSilent() const;  // the age is known
+  bool InitialisationWillBeSilent() const;  // true if the age is known
 
   bool IsAdReady(config::VideoAdType adType) const;
   bool IsAdLoading(config::VideoAdType adType) const;
@@ -37,7 +36,7 @@ class VideoAdController final : public Object, public IDiDestroyedHandler {
   const std::vector<Ref<VideoAdTracking>>& AdTrackingForAdType() const { return adTrackingForAdType; }
 
   void DebugAdLoading() const;
-  void ShowDebugger();  // the provider's own
+  void ShowDebugger();  // opens the provider's own debugger
   bool VerboseLogging() const { return verboseLogging; }
   void SetVerboseLogging(bool verbose);
   void OnInjected() override;

@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-struct VideoAdShownEvent {};     // it has been handed to the provider
-struct VideoAdDepletedEvent {};  // it is used up, and another may be loaded
+struct VideoAdShownEvent {};     // the ad was passed to the provider
+struct VideoAdDepletedEvent {};  // the ad is over, and the next one can be loaded
 struct VideoAdPaidRevenueEvent {
   Ads::Revenue ImpressionData;
 };

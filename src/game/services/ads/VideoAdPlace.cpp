@@ -7,7 +7,7 @@ namespace lumaro {
 
 using Profile = config::VideoAdsProfileTemplate;
 
-// The settings of the places were added one by one, and each has names of its own.
+// The settings of each place have different field names.
 template <class Settings>
 static VideoAdPlace Read(const Settings* settings) {
   if (!settings) return {};

@@ -69,7 +69,7 @@ void ShowHelper::ReportOffer(const DynamicEvent& offer) {
   if (!client->WaitingForRpcResult()) client->Execute(New<commands::OfferAd_VexorAudit>(gameConfig->Root()));
 }
 
-// ---- Places
+// ---- Data of the places
 
 Ptr<ShowHelper::Ad> ShowHelper::NewAd(Place place) const {
   auto ad = New<Ad>(gameConfig->Root());
@@ -129,7 +129,7 @@ ShowHelper::Show ShowHelper::ShowVideoAdForBonusCardsSelection(int selectionInde
                     }});
 }
 
-// ---- The show
+// ---- Showing an ad
 
 ShowHelper::Show ShowHelper::Start(Ptr<Ad> ad, Callback<bool> atItsEnd) {
   Completion<VideoAdOutcome> outcome;
@@ -156,7 +156,8 @@ Task<> ShowHelper::ShowVideoAdCoroutine(Ptr<Ad> ad, Callback<bool> atItsEnd, Com
   outcome.Set(result);
 }
 
-// The system may end the game behind an ad. If the server knows of its start, the next session gives the reward.
+// The system may end the game during an ad. If the server knows that the ad has started, the next session gives the
+// reward.
 Task<> ShowHelper::CoverAndSync() {
   const double deadline = FrameClock::Current().RealtimeSinceStartup() + kSyncPatience;
   co_await loadingScreenController->ShowCoroutine(LoadingScreenType::Default);

@@ -114,7 +114,7 @@ void VideoAdTracking::OnAdClickedEvent(const std::string& unit) {
 
 void VideoAdTracking::OnAdDismissedEvent(const std::string& unit) {
   Log(" dismissed:", unit);
-  Conclude(/*succeeded=*/adType == VideoAdType::Interstitial);  // a reward would have come before
+  Conclude(/*succeeded=*/adType == VideoAdType::Interstitial);  // a reward would have arrived earlier
   videoAdDepletedEvent->Dispatch({});
   noxAudio->SetMuted(false);
 }
@@ -128,7 +128,7 @@ void VideoAdTracking::OnAdReceivedRewardEvent(const std::string& unit) {
   noxAudio->SetMuted(false);
 }
 
-// The first outcome uses up the show. Of those that wait for the app's return, a success counts.
+// Only the first result of an ad counts. But while the app is in the background, a success replaces a failure.
 void VideoAdTracking::Conclude(bool succeeded) {
   const char* const invocation = succeeded ? " InvokeAdSuccessActions" : " InvokeAdFailActions";
   Log(Concat(invocation, isApplicationPaused ? " being deferred because paused" : " Invoking"));

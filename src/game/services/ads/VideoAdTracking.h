@@ -10,8 +10,8 @@ class NoxAudio;
 class VideoAdController;
 struct PauseResumeOrRestartEvent;
 
-// Between the game and the provider, for one format of ads: loads one, shows it while the game is silent, and tells
-// once how that went. An answer that comes while the app is in the background waits for its return.
+// Handles one format of ads: it loads an ad, mutes the game while the ad is shown, and reports the result once. A
+// result that arrives while the app is in the background is reported when the app returns.
 class VideoAdTracking final : public Object {
  public:
   void Setup(VideoAdController& controller, config::VideoAdType type);
@@ -19,7 +19,7 @@ class VideoAdTracking final : public Object {
   config::VideoAdType VideoAdTypeForTracking() const { return adType; }
 
   void SetAllowVideoAdLoad(bool allow) { allowAdLoad = allow; }
-  void LoadAdIfNecessary();  // and again every few seconds, until there is one
+  void LoadAdIfNecessary();  // tries again every few seconds, until an ad is loaded
   bool IsLoadingAd() const { return isLoadingAd; }
   bool IsAdReady() const;
 
@@ -58,8 +58,8 @@ class VideoAdTracking final : public Object {
   Weak<VideoAdController> videoAdController;
   config::VideoAdType adType{};
   std::string adUnitId;
-  Actions show;                     // of the ad that runs
-  std::optional<bool> heldOutcome;  // until the app is back
+  Actions show;                     // the callbacks of the current ad
+  std::optional<bool> heldOutcome;  // the result that waits for the app's return
   bool allowAdLoad = false, isLoadingAd = false, isApplicationPaused = false;
 };
 

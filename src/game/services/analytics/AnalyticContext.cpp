@@ -33,7 +33,8 @@ void AnalyticContext::Process(v2::AnalyticsEventBaseTO& baseEvent) {
   baseEvent.client = Client;
   baseEvent.server = Server;
   if (!As<v2::AnalyticsEventSessionStartTO>(&baseEvent)) return;
-  baseEvent.application = DeepCopy(*Application);  // the others of its batch must not name the installation
+  // A copy, because other events of the batch must not contain the installation's id.
+  baseEvent.application = DeepCopy(*Application);
   baseEvent.application->install_id = GetInstallId();
 }
 

@@ -7,23 +7,23 @@ namespace lumaro {
 
 class IAnalyticsLogger;
 
-// The front of one event model. It holds events back while it is paused or its context has no session. They are
-// stamped as they leave, and reach the loggers in the order of tracking.
+// Receives the events of one event model. While it is paused, or there is no session, events wait. Each event gets its
+// context when it is sent. The loggers receive the events in the order in which they were tracked.
 class Analytics final : public Object {
  public:
   Analytics(Ref<IEventContext> eventContext, Ref<IAnalyticsLogger> mainLogger, Ref<IAnalyticsLogger> debugLogger = {});
 
   void TrackEvent(EventStructure event);
-  void Flush();  // also has the loggers send what they have collected
-  // These start and stop the main logger, if it is an IManagedAnalyticsLogger.
+  void Flush();  // also makes the loggers send their events
+  // Start and stop the main logger, if it is an IManagedAnalyticsLogger.
   void Start();
   void Stop();
 
   bool IsPaused() const { return isPaused; }
   void SetIsPaused(bool paused);
 
-  bool Enabled = true;                // false: new events are dropped
-  Ref<IAnalyticsLogger> DebugLogger;  // may be missing; gets each event before the main logger
+  bool Enabled = true;                // false: new events are ignored
+  Ref<IAnalyticsLogger> DebugLogger;  // may be null; receives each event before the main logger
 
  private:
   void TryLogEvents();

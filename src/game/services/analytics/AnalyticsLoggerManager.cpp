@@ -2,7 +2,7 @@
 
 namespace lumaro {
 
-// Takes a copy: a logger may remove itself.
+// A copy of the list, because a logger may remove itself.
 static void TellEach(std::vector<Ref<IAnalyticsLogger>> loggers, const auto& tell) {
   for (const Ref<IAnalyticsLogger>& logger : loggers) {
     try {

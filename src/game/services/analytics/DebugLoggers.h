@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Writes every event to the log, whole and as JSON.
+// Writes every complete event to the log, as JSON.
 class JsonDebugLogger final : public Object, public IAnalyticsLogger {
  public:
   void LogEvent(const EventStructure& sendEvent) override;

@@ -46,7 +46,7 @@ static Task<> PopulateLimitedAttributionTracking(Ptr<v2::AnalyticsAttributionTO>
   };
   const auto question = New<Question>();
   auto onAnswer = [asked = question.get(), attribution](std::string, bool trackingEnabled, std::string message) {
-    // not the id itself: logs leave the device
+    // without the id itself, because logs are sent to the developers
     Logger::InfoCh("Analytics", "advertisingId ", trackingEnabled, message);
     attribution->lat = !trackingEnabled;
     asked->isAnswered = true;

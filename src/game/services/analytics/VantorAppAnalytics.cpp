@@ -31,7 +31,7 @@ void VantorAppAnalytics::TrackEvent(std::string eventType, Ptr<v2::AnalyticsEven
   TrackEvent(event);
 }
 
-// A query that fails is logged, and gives an empty text.
+// If the query fails, logs the error and returns an empty text.
 static std::string AskLocale(const char* queryName, std::string (Locale::*query)()) {
   constexpr int kLocaleFailed = 11;
   try {

@@ -9,7 +9,8 @@ class VantorAppAnalytics;
 struct Performance_AppStateChangedEvent;
 struct TrackAppViewSessionEvent;
 
-// How smoothly each tab of the menu runs: in its first second, and when it stands. Told once a song has loaded.
+// Measures the frame rate of each tab of the menu: in its first second, and afterwards. The results are sent when a
+// song was loaded.
 class VantorFrontendAnalytics final : public Object, public IUpdatableBehaviour {
  public:
   void OnInjected() override;
@@ -19,7 +20,7 @@ class VantorFrontendAnalytics final : public Object, public IUpdatableBehaviour 
   static constexpr float kNoMinimum = std::numeric_limits<float>::max();
   struct Moment {
     static Moment Now();
-    float RateSince(const Moment& before) const;  // frames in a second
+    float RateSince(const Moment& before) const;  // in frames per second
     double time = 0;
     std::int64_t frame = 0;
   };

@@ -5,7 +5,7 @@ namespace lumaro {
 
 class AnalyticContext;
 
-// Lets the server report a purchase in the session in which the game reports all else.
+// Gives the server the current analytics session, so that it can add the purchases that it reports to this session.
 class VantorPaymentAnalytics final : public Object, public payments::IPaymentAnalytics {
  public:
   Ptr<payment::commands::AnalyticsContextTO> ContextTO() const override;

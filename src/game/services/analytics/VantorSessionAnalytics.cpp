@@ -27,7 +27,7 @@ void VantorSessionAnalytics::OnInjected() {
 void VantorSessionAnalytics::OnDiDestroyed() {
   if (!analyticsLogger) return;
   analyticsLogger->Stop();
-  if (!context) return;  // the app itself has ended
+  if (!context) return;  // the app itself is ending
   pauseResumeOrRestart->Remove(this, &VantorSessionAnalytics::OnAppPauseResume);
   trackAppView->Remove(this, &VantorSessionAnalytics::OnTrackAppViewSessionEvent);
   context->StopSession();

@@ -17,7 +17,7 @@ struct PauseResumeOrRestartEvent;
 struct ProxyModelV2;
 struct TrackAppViewSessionEvent;
 
-// The analytics of one session: while it lasts, events name its player and are sent to its server. It also tracks
+// The analytics of one session. It adds the player to the events and sends them to the session's server. It also tracks
 // "app.view" for every screen that opens.
 class VantorSessionAnalytics final : public Object, public IDiDestroyedHandler {
  public:

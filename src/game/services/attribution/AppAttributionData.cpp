@@ -5,7 +5,7 @@
 namespace lumaro {
 
 static constexpr std::size_t kLongestReport = 16 * 1024;  // bytes
-static constexpr int kDeepestReport = 8;                  // levels; writing a value as text is recursive
+static constexpr int kDeepestReport = 8;                  // levels of nesting; writing a value as text is recursive
 
 std::optional<AppAttributionData> AppAttributionData::CreateFromDeepLinkEvent(const AppAttributionEvent& event) {
   if (event.Data.empty()) return {};

@@ -3,10 +3,10 @@
 
 namespace lumaro {
 
-// Makes up reports of the attribution service, for tests and developers' tools.
+// Creates reports of the attribution service, for tests and developer tools.
 class AppAttributionDebug final : public Object {
  public:
-  // The report has a member only for each value that is given.
+  // The report has only the members whose values are given.
   void SendAttribution(AppAttribututionEventSource source, const std::optional<std::string>& campaign,
                        const std::optional<std::string>& creative, const std::optional<std::string>& adset);
   void SendAttribution(AppAttribututionEventSource source, const std::string& data);

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Hears the attribution service, and passes each report on as an AppAttributionEvent.
+// Receives the reports of the attribution service, and dispatches each as an AppAttributionEvent.
 class AppsFlyerEventListener final : public Object {
  public:
   void onConversionDataSuccess(const std::string& conversionData);

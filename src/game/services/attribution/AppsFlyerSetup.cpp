@@ -43,7 +43,7 @@ void AppsFlyerSetup::OnDiInitialized() {
   coroutineRunner->StartCoroutine(SetupNotifications());
 }
 
-// The listener needs no removal: the notification system ends with the same session.
+// The listener need not be removed, because the notification system ends with the same session.
 Task<> AppsFlyerSetup::SetupNotifications() {
   while (!notifications->PlatformNotifications()) co_await NextFrame();
   PlatformNotifications& system = *notifications->PlatformNotifications();

@@ -11,11 +11,11 @@ class UserBasicInfo;
 class AppsFlyerEventListener;
 class LumaroNotificationsService;
 
-// Starts the attribution service for the session's player. From then on it reports to the listener.
+// Starts the attribution service for the session's player. After that, the service sends its reports to the listener.
 class AppsFlyerSetup final : public Object, public IDiInitializedHandler {
  public:
   static void InitSdk(AppsFlyerEventListener& eventListener);
-  // The service uses the push token to notice that the app was uninstalled.
+  // The service uses the push token to detect that the app was uninstalled.
   static void SendToken(const std::string& token);
   void OnDiInitialized() override;
 

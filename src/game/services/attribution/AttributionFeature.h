@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// Where an installation came from, the links that open the app, and events for outside measuring services.
+// Finds out how players came to the game, handles links that open the app, and sends events to external measuring
+// services.
 struct AttributionFeature {
   static void BindBootstrap(DiContainer& bootstrap);
   static void BindSession(DiContainer& session);

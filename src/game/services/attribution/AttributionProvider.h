@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Gives the payment system the record by which the server attributes a purchase to this install.
+// Provides the record with which the server assigns a purchase to this installation.
 class AttributionProvider final : public Object, public payments::IAttributionProvider {
  public:
   explicit AttributionProvider(std::string appsFlyerId);

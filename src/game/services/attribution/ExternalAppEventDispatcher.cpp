@@ -20,7 +20,7 @@ void ExternalAppEventDispatcher::DispatchEvent(const std::string& eventName, boo
 
 void ExternalAppEventDispatcher::PurchaseComplete(
     const std::string& purchaseId, const std::string& currencyCode, const std::string& price) {
-  if (featureFlags->SendServerSidePaymentAttributionEvents()) return;  // or it would be counted twice
+  if (featureFlags->SendServerSidePaymentAttributionEvents()) return;  // otherwise the purchase would be counted twice
   const Values values{
       {"purchase_id", purchaseId}, {"af_quantity", "1"}, {"af_currency", currencyCode}, {"af_revenue", price}};
   SendEvent("af_purchase", values, kNoLimit, AppEventDestination::AppsFlyer);

@@ -11,17 +11,17 @@ class FeatureFlags;
 class FirebaseAnalyticsController;
 struct VideoAdShownEvent;
 
-enum class AppEventDestination { None = 0, AppsFlyer = 2, GA4F = 4 };  // bits
+enum class AppEventDestination { None = 0, AppsFlyer = 2, GA4F = 4 };  // flags
 
-// Tells the outside services of the few milestones that they want to know. How often each was told is kept on the
-// device, so that a first purchase is the first whoever plays there.
+// Sends a few important events to external services, such as the first purchase. The device stores how often each event
+// was sent. So a first purchase counts only once for a device, even with several players.
 class ExternalAppEventDispatcher final : public Object {
  public:
   using Values = std::map<std::string, std::string>;
   static constexpr AppEventDestination FullDispatch{6};
 
-  void DispatchEvent(const std::string& eventName, bool eventCanOnlyFireOnce);  // one that content names
-  // "EUR", "2.99"
+  void DispatchEvent(const std::string& eventName, bool eventCanOnlyFireOnce);  // for events that the content defines
+  // The arguments are texts such as "EUR" and "2.99".
   void PurchaseComplete(const std::string& purchaseId, const std::string& currencyCode, const std::string& price);
   void SongCompleted(int uniqueSongsPlayedCount);
   void OnVideoAdShownEvent();

@@ -27,7 +27,8 @@ void FirebaseController::EnsureInitialised() {
   coroutineRunner->StartCoroutine(CheckDependencies());
 }
 
-// The platform answers on a thread of its own, perhaps after the session's end: only the number crosses.
+// The platform answers on another thread, and perhaps after the session's end. So the task shares only a number with
+// it.
 Task<> FirebaseController::CheckDependencies() {
   dependencyCheckState = DependencyCheckState::CheckingDependencies;
   Logger::LogCh(kControllerChannel, "Checking Firebase Dependencies");

@@ -12,8 +12,8 @@ class VexorPlayerData;
 }  // namespace logic
 struct VideoAdPaidRevenueEvent;
 
-// The cloud platform of push messages and analytics has to check the device before anybody may use it. Once in a
-// session.
+// Starts Firebase, the cloud service for push notifications and analytics. Firebase must check the device before it can
+// be used, once in each session.
 class FirebaseController final : public Object {
  public:
   enum class DependencyCheckState { NotYetRun, CheckingDependencies, CheckComplete, Error };
@@ -21,7 +21,7 @@ class FirebaseController final : public Object {
   void EnsureInitialised();
   bool IsReady() const { return dependencyCheckState == DependencyCheckState::CheckComplete; }
   bool HasFailed() const { return dependencyCheckState == DependencyCheckState::Error; }
-  // on the main thread; at once when it is ready, never when the check fails
+  // Called on the main thread. If Firebase is ready, it is called at once. If the check fails, it is never called.
   void AddIsReadyCallback(const Callback<>& callback);
   void RemoveIsReadyCallback(const Callback<>& callback) { onReadyCallbacks.Remove(callback); }
   std::string Status() const;  // for developers
@@ -34,7 +34,7 @@ class FirebaseController final : public Object {
   Signal<> onReadyCallbacks;
 };
 
-// Events for that platform. They are dropped while it is not ready, or not wanted on this device.
+// Sends events to Firebase. They are ignored while it is not ready, or if it is switched off for this device.
 class FirebaseAnalyticsController final : public Object {
  public:
   void Initialise();

@@ -9,7 +9,7 @@ class UserAttributionProfile;
 class VexorLegacyClient;
 }  // namespace logic
 
-// Writes into the player's profile which campaign, creative and ad set brought the player, whenever that is news.
+// Stores the campaign, creative and ad set that brought the player to the game in the profile, whenever they change.
 class GameAttributionManager final : public Object {
  public:
   std::string ToString() const;

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The cheats of a release: each logs an error and changes nothing.
+// Replaces the cheats in a release: each function logs an error and changes nothing.
 class CheatUtilsEmpty final : public Object, public ICheatUtils {
  public:
   Task<> SkipTutorialCoroutine(bool, int, int) override { return RefuseAsTask(); }

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The cheats as players have them: switched off. A working ICheatUtils that is bound before this one stays.
+// Binds the cheats for players, which are switched off. If a working ICheatUtils was bound before, it is kept.
 struct CheatsFeature {
   static void BindSession(DiContainer& session);
 };

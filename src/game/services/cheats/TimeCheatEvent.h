@@ -2,7 +2,7 @@
 
 namespace lumaro {
 
-// On the event bus: a developer has moved the game's clock.
+// Fired on the event bus when a developer has changed the game's clock.
 struct TimeCheatEvent {};
 
 }  // namespace lumaro

@@ -4,11 +4,11 @@
 
 namespace lumaro {
 
-// Tells the player in words how a deluxe chart is earned.
+// Provides texts that explain how to earn a deluxe chart.
 class DeluxeBeatmapsClient final : public Object {
  public:
   SwayLangTranslator& GetUnlockText() const;
-  std::string GetFeatureUnlockText() const;  // while there are none for him yet
+  std::string GetFeatureUnlockText() const;  // for a player who has not unlocked deluxe charts
 
  private:
   Inject<config::GameConfig> gameConfig;

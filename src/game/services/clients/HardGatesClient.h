@@ -8,13 +8,13 @@ class ShopSystem;
 
 namespace lumaro {
 
-// The passes in the shop that let a player go on whose box slots are all full.
+// Finds the passes in the shop. With a pass, a player can continue to play while all box slots are full.
 class HardGatesClient final : public Object {
  public:
   using Items = std::vector<Ref<logic::LegacyShopItem>>;
 
-  Items FindEligibleHardGatePassShopItems() const;  // in the designers' order; empty: none is for sale
-  // The shop may not have heard yet that the last pass has run out: it is asked once to look again.
+  Items FindEligibleHardGatePassShopItems() const;  // in the content's order; empty if none is for sale
+  // The shop may not have noticed that the last pass has expired. So if it offers none, it is refreshed once.
   Items FindEligibleHardGatePassShopItemsOrRefreshShop();
 
  private:

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// What screens ask instead of the profile: badges, passes, features, deluxe charts.
+// Services that let screens read and change parts of the profile: badges, passes, features and deluxe charts.
 struct RuleClientsFeature {
   static void BindSession(DiContainer& session);
 };

@@ -44,10 +44,10 @@ void CommsBootstrap::OnAppPause(bool paused) {
   else services->Resume();
 }
 
-// The player's last few seconds are still in the queue.
+// Sends the player's last commands, which may still be in the queue.
 void CommsBootstrap::OnDestroyed() { services->Dispose(services->Config->TimeGivenToPause()); }
 
-// ---- What ends the session
+// ---- Errors that end the session
 
 std::string CommsBootstrap::GetGenericDisconnectedMessage() {
   return SwayLang::GetTranslator("dialog-disconnected").ToString();

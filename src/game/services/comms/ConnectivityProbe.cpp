@@ -7,7 +7,7 @@ namespace lumaro::ConnectivityProbe {
 Task<net::ProbeResult> Run(std::string connectivityProbeUrl, TimeSpan timeout) {
   using enum net::ProbeResult::ProbeStatus;
   const DateTime began = SystemClock::Read();
-  const int seconds = std::max(1, static_cast<int>(timeout.TotalSeconds()));  // none would mean for ever
+  const int seconds = std::max(1, static_cast<int>(timeout.TotalSeconds()));  // 0 would mean no time limit
   const Ref<WebRequest> answer = co_await WebRequest::Send(connectivityProbeUrl, {.timeoutSeconds = seconds});
   if (answer->result != RequestResult::Success || (answer->status != 200 && answer->status != 204))
     co_return net::ProbeResult{Offline};

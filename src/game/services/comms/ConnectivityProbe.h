@@ -3,7 +3,8 @@
 
 namespace lumaro::ConnectivityProbe {
 
-// Whether the device is offline, or only our server is out of reach: asks an address elsewhere that answers 200 or 204.
+// Finds out whether the device is offline or only our server cannot be reached. It requests another address, which must
+// answer with 200 or 204.
 Task<net::ProbeResult> Run(std::string connectivityProbeUrl, TimeSpan timeout);
 
 }  // namespace lumaro::ConnectivityProbe

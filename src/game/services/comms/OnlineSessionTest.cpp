@@ -1,4 +1,4 @@
-// What a player meets when his session has a server, which runs beside the test.
+// Tests the whole game with a real server, which runs in a second program.
 #include "engine/ui/InputField.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/robot/OnlineGameForTests.h"
@@ -85,7 +85,7 @@ TEST_F(OnlineSession, ARequestWaitsInTheFeedAndMakesFriendsOfBoth) {
 }
 
 TEST_F(OnlineSession, WhatTheServerRefusesIsToldAndUndoneByTheRestart) {
-  Tap("Tabs/Shop", 10);  // its own commands leave first
+  Tap("Tabs/Shop", 10);  // the shop's own commands are sent first
   server->Control("refuse?service=gameservice&call=ExecuteAudit");
   Tap("DailyGems/Buy", 4);
   ASSERT_TRUE(Until([&] { return Shown<ErrorPopupScreen>() != nullptr; }));
@@ -103,7 +103,7 @@ TEST_F(OnlineSession, WhatIsStillQueuedReachesTheServerWhenThePlayerQuits) {
   Tap("Tabs/Shop", 10);
   Tap("DailyGems/Buy", 1);
   ASSERT_GT(Ask<WriteAccessGameService>().NumRequestsQueued(), 0);
-  Ask<net::RpcServices>().Config->TimeGivenToPauseMsecs *= 60;  // for a busy machine
+  Ask<net::RpcServices>().Config->TimeGivenToPauseMsecs *= 60;  // allows more time on a busy machine
   const std::size_t heardBefore = server->Output().size();
   FrameLoop::Quit();
   const std::string heard = server->Output().substr(heardBefore);

@@ -6,12 +6,14 @@
 
 namespace lumaro {
 
-// A command that a signal starts, and that asks the game server one thing. If the server refuses, the session restarts.
+// A command that is started by a signal and sends one request to the game server. If the server refuses it, the session
+// restarts.
 //   class NudgeFriend_Command final : public SignalCommsCommand<NudgeFriendEvent, Nudge_Req, Nudge_Resp> {
 //     void Execute(const NudgeFriendEvent& event) override { ... SendRequest(request); }
 //     vantor::commands::RpcType GetRpcType() const override { return vantor::commands::RpcType::Nudge; }
-//     void PopulateMocked(const Nudge_Req& req, Nudge_Resp& resp) override { ... }     the answer without a server
-//     void HandleResponse(const Nudge_Resp& resp) override { ... }                     never before Execute has
+//     void PopulateMocked(const Nudge_Req& req, Nudge_Resp& resp) override { ... }     the answer if there is no
+//     server
+//     void HandleResponse(const Nudge_Resp& resp) override { ... }                     called after Execute has
 //     returned
 //   };
 template <class TSignalEvent, class TReqType, class TRespType>
@@ -29,7 +31,7 @@ class SignalCommsCommand : public SignalCommand<TSignalEvent>, public SingleLife
   TaskHandle SendRequestAndWait(Ptr<TReqType> request) { return Service().ExecuteCoroutine(Wrap(std::move(request))); }
 
   Ptr<TReqType> Request;
-  Ptr<TRespType> Response;  // once it has come
+  Ptr<TRespType> Response;  // null until the response has arrived
 
  private:
   using Wrapper = net::RpcCmdPassThrough<TReqType, TRespType>;

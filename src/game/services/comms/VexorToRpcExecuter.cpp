@@ -27,7 +27,7 @@ void VexorToRpcExecuter::ExecuteStartSessionCommand(
   Config::Handles().PopulateVersionsToSyncReq(*syncReq);
   const Sync::ResponseCallback onSynced(this, [this, profileCallback](const Ptr<commands::SyncResp>& response) {
     SyncResp = response;
-    // first: the rules keep the databases that they find with the profile
+    // Called first, because the rules use the databases that exist when the profile is loaded.
     Config::Handles().SetFromSyncResp(response.get());
     profileCallback(response ? response->profile : nullptr);
   });

@@ -6,15 +6,16 @@ namespace lumaro {
 
 class WriteAccessGameService;
 
-// Hands the player's commands to the server, which runs them again. Without a server the rules hand it nothing.
+// Sends the player's commands to the server, which runs them again. Without a server, the rules do not use it.
 class VexorToRpcExecuter final : public Object, public logic::IVexorServerHook {
  public:
   explicit VexorToRpcExecuter(Ref<WriteAccessGameService> gameService) : gameService(std::move(gameService)) {}
 
-  Signal<> Executed;                         // a command is on its way
-  Ptr<vantor::commands::SyncResp> SyncResp;  // what the server began the session with; none without a server
+  Signal<> Executed;                         // dispatched when a command was queued
+  Ptr<vantor::commands::SyncResp> SyncResp;  // the server's answer at the session's start; null without a server
 
-  // The game never sends what its own rules refuse. If it does, the session ends, and the player is told.
+  // The game should never send a command that its own rules refuse. If it does, the session ends, and the player gets a
+  // message.
   void OnLocalExecutionFailure(const logic::VexorResult& result) override;
   void ExecuteStartSessionCommand(Ptr<logic::StartSessionRequest> request,
                                   Callback<Ptr<DrovikItem>> profileCallback) override;

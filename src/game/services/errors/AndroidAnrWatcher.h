@@ -3,11 +3,11 @@
 
 namespace lumaro {
 
-// Has the platform watch the main thread for hangs, and passes each report on once the thread runs again.
-// There is one watcher in a process. It rests while the app is in the background, where no frames run.
+// Detects a blocked main thread with the platform's help, and reports it when the thread runs again.
+// There is one watcher in the process. It pauses while the app is in the background, where no frames run.
 class AndroidAnrWatcher final : public Component {
  public:
-  // In seconds. A second start keeps the watcher and replaces its callback.
+  // Times are in seconds. A second call keeps the watcher and replaces its callback.
   static void StartAnrSupervisor(Callback<std::string> callback, int timeout = 3, int pollInterval = 5);
   static void StopAnrSupervisor();
 

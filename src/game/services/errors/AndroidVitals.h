@@ -2,7 +2,7 @@
 
 namespace lumaro {
 
-// The values are the operating system's.
+// The values are those of the operating system.
 enum class AndroidAppExitReasonType {
   REASON_UNKNOWN,
   REASON_EXIT_SELF,
@@ -37,19 +37,19 @@ enum class AndroidAppExitImportance {
   IMPORTANCE_GONE = 1000
 };
 
-// Why the previous run of the app ended, as the operating system recorded it.
+// The reason why the previous run of the app ended, as recorded by the operating system.
 struct AndroidAppExitReason {
   AndroidAppExitReasonType ReasonCode{};
   std::string ReasonReadable, Details, Process;
   AndroidAppExitImportance Importance{};  // how visible the app was
   int Status = 0;                         // the exit status or the signal
-  std::int64_t TimeStamp = 0;             // milliseconds since 1970, UTC
+  std::int64_t TimeStamp = 0;             // in milliseconds since 1970, UTC
 
   std::string ToString() const;
 };
 
 struct AndroidVitals {
-  // Only the first call in a process gets the record, so that no crash is reported twice.
+  // Only the first call in a process returns the record, so that no crash is reported twice.
   static std::optional<AndroidAppExitReason> GetAppExitReason();
   static bool IsErrorReason(const std::optional<AndroidAppExitReason>& exitReason);
 };

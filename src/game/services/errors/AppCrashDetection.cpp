@@ -14,7 +14,7 @@
 namespace lumaro {
 
 static constexpr int kHardCrash = 5, kHang = 27, kCrashToldBySystem = 28;  // error codes
-static constexpr float kCollectorStarts = 1;                               // seconds
+static constexpr float kCollectorStarts = 1;                               // seconds until the log collector is ready
 
 static int NowInSeconds() { return DateUtils::DateTimeToUnixSecs(SystemClock::Read()); }
 
@@ -27,7 +27,7 @@ void AppCrashDetection::OnInjected() {
   MarkUserActivity("startup");
 }
 
-// ---- The note
+// ---- The stored activity
 
 void AppCrashDetection::MarkUserActivity(const std::string& activityName) {
   if (paused) return;
@@ -52,7 +52,7 @@ void AppCrashDetection::OnAppStateChanged(const Performance_AppStateChangedEvent
   MarkUserActivity(Concat(EnumName(event.CurrentStage), event.Beatmap ? ":" + event.Beatmap->idLabel : ""));
 }
 
-// ---- The last run
+// ---- The previous run
 
 bool AppCrashDetection::SendIfAndroidANRCrashFound(const Activity& last) {
   if (!featureFlags->FeatureFlags().LogAndroidAppExitInfo()) return false;

@@ -8,16 +8,16 @@ class AppContextFeatureFlags;
 struct PauseResumeOrRestartEvent;
 struct Performance_AppStateChangedEvent;
 
-// Keeps a note on the device of what the app is doing, and removes it whenever the app leaves in order. A note that is
-// still there at the next start is a crash, and goes to the log collector; so does a crash or a hang that the system
-// tells of.
+// Stores the app's current activity on the device, and removes it when the app ends normally. If it is still there at
+// the next start, the app has crashed, which is reported to the log collector. Crashes and hangs that the system has
+// recorded are reported too.
 class AppCrashDetection final : public Component {
  public:
   static constexpr const char *KEY_ACTIVITY_NAME = "crashDetection_activityName",
                               *KEY_ACTIVITY_TIME_SECS = "crashDetection_time";
   static constexpr int IgnoreAfterSeconds = 600;
 
-  void MarkUserActivity(const std::string& activityName);  // nothing while the app is in the background
+  void MarkUserActivity(const std::string& activityName);  // does nothing while the app is in the background
 
   void OnInjected() override;
   void OnAppQuit() override { MarkAppPausedOrEnded(); }
@@ -25,7 +25,7 @@ class AppCrashDetection final : public Component {
 
  private:
   struct Activity {
-    std::string name;  // empty: the last run has left in order
+    std::string name;  // empty if the last run has ended normally
     int secondsAgo = 0;
   };
   void MarkAppPausedOrEnded();

@@ -28,7 +28,7 @@ void ErrorHandling::OnDiDestroyed() { EngineLog::Received().Remove(this, &ErrorH
 
 // ---- Bug reports
 
-// "12+colours=red" is version 12 in the variant "red" of the A/B test "colours".
+// "12+colours=red" means version 12 with the variant "red" of the A/B test "colours".
 static std::string ConfigVersionLines(std::string version) {
   static constexpr const char* kLabels[] = {"CMS Version: ", "AB Test: ", "Variant: ", "Misc: "};
   std::ranges::replace(version, '=', '+');
@@ -66,7 +66,7 @@ void ErrorHandling::SendBugReport() {
   appCoroutineRunner->StartCoroutine(BugReport::Prepare(CreateReport(), /*shareWhenReady=*/true));
 }
 
-// ---- Failures
+// ---- Handling errors
 
 void ErrorHandling::HandleEngineLog(const EngineLogMessage& message) {
   if (message.kind != EngineLogKind::Error && message.kind != EngineLogKind::Exception) return;
@@ -77,7 +77,8 @@ void ErrorHandling::HandleEngineLog(const EngineLogMessage& message) {
   Throw(incident);
 }
 
-// Three digits for how the message begins and five for all of it: the support sees which reports belong together.
+// Three digits depend on the beginning of the message, and five on all of it. So the support can see which reports
+// belong together.
 int ErrorHandling::CreateErrorHash(std::string_view debugText) {
   auto size = [](std::string_view text) {
     return static_cast<std::uint32_t>(std::abs(std::int64_t(StringHash32(text))));
@@ -87,7 +88,7 @@ int ErrorHandling::CreateErrorHash(std::string_view debugText) {
   return static_cast<int>(kFirstEngineError + start + size(debugText) % 100'000);
 }
 
-// The console opens afterwards, so that it is not in the report's screenshot.
+// The console opens after this, so that the report's screenshot does not show it.
 static Task<> PrepareIncidentReport(Ref<LumaroErrorIncident> incident) {
   co_await BugReport::Prepare(incident->BugReportToShare, /*shareWhenReady=*/false);
   if (const Weak<IDeveloperConsole>& console = *IDeveloperConsole::Current) console->SetVisible(true);
@@ -104,7 +105,7 @@ void ErrorHandling::Throw(const Ref<LumaroErrorIncident>& incident) {
   restartSignal->Dispatch({});
 }
 
-// ---- Telling the player
+// ---- Messages to the player
 
 bool ErrorHandling::ShowQueuedError() {
   Ref<LumaroErrorIncident> incident = std::exchange(queuedIncident, nullptr);
@@ -183,7 +184,7 @@ void ErrorHandling::ShowIncident(const LumaroErrorIncident& incident) {
   popup.ErrorCode = incident.ErrorCode();
   if (mapping && mapping->autoRestartOnResume) appPauseResumeRestartDetection->SetToForceRestartOnResume();
   popupSignal->Dispatch(popup);
-  loadingScreenController->Hide();  // it would lie over the popup
+  loadingScreenController->Hide();  // it would cover the popup
 }
 
 }  // namespace lumaro

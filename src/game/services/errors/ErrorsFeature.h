@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Tells the player and the developers about failures, crashes and hangs.
+// Reports errors, crashes and hangs to the player and the developers.
 struct ErrorsFeature {
   static void BindApp(DiContainer& app);
 };

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Chooses the player's language and loads its texts.
+// Selects the player's language and loads its texts.
 struct LanguageFeature {
   static void BindApp(DiContainer& app);
 };

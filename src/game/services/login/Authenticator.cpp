@@ -28,7 +28,7 @@ Task<AuthResult> Authenticator::AuthenticateAsync(
     co_await userService->ExecuteTask(command);
     if (command->WasCancelled()) co_return AuthResult{AuthResult::Code::Offline};
     for (const Ref<AuthProvider>& provider : config->Providers) provider->HandleResult(*command);
-    applyAuth(command->Result.ticket);  // what the handlers ask the server goes with it
+    applyAuth(command->Result.ticket);  // the handlers' requests to the server need the ticket
     if (co_await Settle(command)) continue;
 
     if (!command->ResponseConflicts.empty()) {
@@ -47,7 +47,7 @@ Task<net::IAuthenticator::RefreshTicketResult> Authenticator::RefreshTicketAsync
   return userService->RefreshTicket();
 }
 
-// Side by side: each may have to ask a service of its own.
+// All providers at the same time, because each may have to ask its own service.
 Task<> Authenticator::LoadProviderTokens() {
   if (config->Providers.empty()) throw Error("login manager should have configured provider tokens");
   std::vector<TaskHandle> loads;
@@ -73,11 +73,11 @@ Ref<AllInOneLoginCommand> Authenticator::NewAttempt(int attempt) const {
   return command;
 }
 
-// ---- What the server wants settled
+// ---- Problems that must be solved before the next attempt
 
 Task<bool> Authenticator::Settle(Ref<AllInOneLoginCommand> command) {
   switch (command->Status) {
-    case ReqRepStatus::INVALID_TOKEN: co_return true;  // its provider has heard, and fetches a fresh one
+    case ReqRepStatus::INVALID_TOKEN: co_return true;  // the provider has been told and will fetch a new one
     case ReqRepStatus::PENDING_ACCOUNT_DELETION: co_return co_await HandleAccountPendingDeletion(command->Clide);
     case ReqRepStatus::LOOKUP_DETACHED: co_return migrationHandler&& co_await HandleSocialMigratedAway();
     case ReqRepStatus::ACCOUNT_MIGRATION_COOLDOWN: co_return migrationHandler&& co_await HandleMigrationCooldown();

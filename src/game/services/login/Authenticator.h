@@ -6,11 +6,11 @@ namespace lumaro {
 
 class UserService;
 
-// Logs the device in with all credentials that it has. Where the server wants something settled first, it asks the
-// handlers and tries again, eleven times at most.
+// Logs the device in with all of its credentials. If the server requires a decision first, it asks one of the handlers
+// and tries again, at most eleven times.
 class Authenticator final : public Object, public net::IAuthenticator {
  public:
-  // Either handler may be missing: then what it would settle makes the login fail.
+  // Both handlers may be null. Then a login that needs their decision fails.
   Authenticator(Weak<UserService> userService, Ref<ILoginMigrationHandler> migrationHandler,
                 Ref<ILoginDeletionHandler> deletionHandler, std::string environmentAuthToken);
 
@@ -22,7 +22,7 @@ class Authenticator final : public Object, public net::IAuthenticator {
   Task<> LoadProviderTokens();
   Ref<AllInOneLoginCommand> NewAttempt(int attempt) const;
 
-  // Each is true when the login is to be tried again.
+  // These return true if the login should be tried again.
   Task<bool> Settle(Ref<AllInOneLoginCommand> command);
   Task<bool> HandleAccountPendingDeletion(std::string clide);
   Task<bool> HandleSocialMigratedAway();
@@ -35,8 +35,8 @@ class Authenticator final : public Object, public net::IAuthenticator {
   const Ref<ILoginMigrationHandler> migrationHandler;
   const Ref<ILoginDeletionHandler> deletionHandler;
   const std::string environmentAuthToken;
-  Ref<AuthConfig> config;        // of the login under way
-  PermanentMigration migration;  // carried from one of its attempts to the next
+  Ref<AuthConfig> config;        // of the current login
+  PermanentMigration migration;  // kept from one attempt to the next
 };
 
 }  // namespace lumaro

@@ -21,7 +21,7 @@ Task<bool> LoginDeletionHandler::HandlePendingDeletion(std::string clide) {
 void LoginDeletionHandler::RevokeDeletion() { userChosenOption = revokes = true; }
 void LoginDeletionHandler::ClearRevokeDeletion() { userChosenOption = revokes = false; }
 
-// A revoke counts for one login only: a later deletion may have been asked for on another device.
+// Revoking a deletion applies to one login only, because a later deletion may come from another device.
 void LoginDeletionHandler::HandleLoginSucceeded(const std::string& clide, const VorlaProvider& device) {
   ClearRevokeDeletion();
   const std::string pending = New<EnginePlayerPrefsStorage>()->GetString(PENDING_DELETION_CLIDE_KEY, "");

@@ -10,7 +10,7 @@ std::string PermanentMigration::ToString() const {
 }
 
 LoginBy PickBestLogin(const List<LoginConflict>& conflicts, std::span<const LoginBy> priorities) {
-  // The lower, the better.
+  // A lower rank is better.
   const auto rankOf = [&](LoginBy login) {
     return std::ranges::find(priorities, login) - priorities.begin() + (login == LoginBy::VORLA ? 1 : 0);
   };

@@ -50,7 +50,7 @@ List<LoginConflict> ConflictsOf(const std::vector<LoginBy>& kinds) {
   return conflicts;
 }
 
-// The server gives the answers of its script, and then lets everybody in.
+// The server sends the prepared answers, and then accepts every login.
 class LoggingIn : public net::HubOnWire {
  protected:
   struct Answer {
@@ -59,7 +59,7 @@ class LoggingIn : public net::HubOnWire {
   };
   void SetUp() override { Application::Start({}); }
 
-  // Each request, as its kind of login and what it carries; then how it has ended.
+  // Describes each request by its kind of login and its credentials, and then the result.
   std::string LogIn(std::vector<Answer> answers,
                     Ref<ILoginMigrationHandler> migrationHandler = New<SimpleLoginMigrationHandler>()) {
     if (hub) hub->Dispose();

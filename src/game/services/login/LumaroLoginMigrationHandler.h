@@ -8,16 +8,17 @@ struct AuthConfig;
 
 enum class AutoResolveMode { None, MigrateLocalToCloudSave };
 
-// Decides which account a login leads to when its credentials belong to several. It keeps the best sign-in, and signs
-// this device out of the others. The player is asked only when there is no best one.
+// Selects the account if a login's credentials belong to several accounts. It keeps the best sign-in, and signs this
+// device out of the others. The player is asked only if there is no best one.
 class LumaroLoginMigrationHandler final : public Object, public ILoginMigrationHandler {
  public:
-  // Asks the player, and reports the kind of the login that they choose. UNKNOWN: they chose none.
+  // Asks the player, and returns the kind of the selected login, or UNKNOWN.
   using PickLogin = Callback<List<LoginConflict>, Callback<LoginBy>>;
   explicit LumaroLoginMigrationHandler(PickLogin pickLogin) : pickLogin(std::move(pickLogin)) {}
 
-  // The player has just chosen this device's account: the sign-in moves to it at the next login, unasked. That choice
-  // stays on the device until a login with the sign-in has succeeded. One without it settles nothing.
+  // Call this when the player has selected this device's account. The next login then moves the sign-in to it without a
+  // question. The choice is stored until a login with the sign-in has succeeded. A login without the sign-in does not
+  // end it.
   static void SetAutoResolveOnRestart(AutoResolveMode mode);
   static AutoResolveMode AutoResolveOnRestart();
   static void HandleLoginSucceeded(const AuthConfig& login);

@@ -5,7 +5,7 @@ namespace lumaro {
 
 class UserService;
 
-// For tools without a player to ask: one attempt with one provider, whatever the login's own configuration says.
+// For tools without a player: makes one attempt with one provider, and ignores the login's own configuration.
 class SimpleAuthenticator final : public Object, public net::IAuthenticator {
  public:
   SimpleAuthenticator(Weak<UserService> service, Ref<AuthProvider> only, std::string environmentAuthToken);

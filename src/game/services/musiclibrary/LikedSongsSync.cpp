@@ -71,7 +71,7 @@ Task<LikedSongsSync::ResultType> LikedSongsSync::FindOrCreatePlaylist() {
   co_return co_await CreatePlaylist();
 }
 
-// A playlist that cannot be edited any more has been deleted by the player. Any other failure says nothing about it.
+// If a playlist can no longer be edited, the player has deleted it. Any other failure is treated as temporary.
 Task<LikedSongsSync::ResultType> LikedSongsSync::FindSavedPlaylist() {
   auto saved = co_await controller->MusicKitApi().GetPlaylist(userMusicKit->AppleMusicPlaylistId());
   if (!saved.HasSingleResult() && !saved.NotFound) co_return ResultType::ErrorGettingPlaylists;
@@ -88,10 +88,10 @@ Task<LikedSongsSync::ResultType> LikedSongsSync::FindSavedPlaylist() {
   co_return ResultType::Success;
 }
 
-// The service may make a playlist although its answer is lost, or the game ends before it comes. So the device keeps
-// the ids of the playlists from before, and the next sync takes the new one in place of making a second.
+// The service may create a playlist even if its answer is lost, or if the game ends before the answer. So the device
+// stores the ids of the earlier playlists, and the next sync uses the new playlist instead of creating a second one.
 Task<LikedSongsSync::ResultType> LikedSongsSync::CreatePlaylist() {
-  constexpr const char* kEarlierPlaylists = "MusicLibraryPlaylistsBeforeNewOne";  // each id between line breaks
+  constexpr const char* kEarlierPlaylists = "MusicLibraryPlaylistsBeforeNewOne";  // one id on each line
   IMusicKitAPI& api = controller->MusicKitApi();
   const std::string name = MusicKitController::GetAppleMusicPlaylistName(*gameConfig);
   const std::string earlier = prefs->GetString(kEarlierPlaylists, "");
@@ -122,7 +122,7 @@ Task<LikedSongsSync::ResultType> LikedSongsSync::CreatePlaylist() {
   co_return ResultType::Success;
 }
 
-// The rules take no command while the server computes another's outcome.
+// While the server computes the result of a command, the rules accept no other command.
 Task<> LikedSongsSync::SavePlaylistId(std::string id) {
   while (vexorClient->WaitingForRpcResult()) co_await NextFrame();
   auto audit = New<vantor::commands::SetAppleMusicPlaylistId_VexorAudit>(gameConfig->Root());
@@ -132,7 +132,7 @@ Task<> LikedSongsSync::SavePlaylistId(std::string id) {
 
 // ---- The songs
 
-// The playlist may hold a song as another country's catalogue has it, with another ISRC.
+// The playlist may contain a song in the version of another country's catalogue, with another ISRC.
 std::vector<std::string> LikedSongsSync::LeaveOutSongsOf(
     const Playlist& playlist, MusicKitController::SongsToAdd& songs) {
   std::unordered_map<std::string, std::vector<std::string>> isrcsByCatalogueId;
@@ -181,13 +181,13 @@ Task<bool> LikedSongsSync::AddMissingSongs() {
   co_return allAdded;
 }
 
-// ---- The reward
+// ---- The reward for the first sync
 
 Task<> LikedSongsSync::FindRewards() {
   Report(Step::ScanningLibraryForReward);
   const Ptr<config::AppleMusicSettingsTemplate> settings = gameConfig->AppleMusicSettings;
   if (!settings) co_return;
-  OrderedMap<std::string, config::BeatmapTemplate*> unowned;  // by ISRC
+  OrderedMap<std::string, config::BeatmapTemplate*> unowned;  // the key is the ISRC
   for (config::BeatmapTemplate* beatmap : campaignSongs->AllBeatmapsInUserCampaign()) {
     const config::SongTemplate* song = beatmap->Song();
     if (song && !song->ISRC.empty() && !unowned.contains(song->ISRC) && !userBeatmaps->IsOwned(beatmap))

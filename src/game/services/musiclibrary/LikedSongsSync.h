@@ -10,8 +10,8 @@ namespace lumaro::musickit {
 
 struct MusicKitLikedSongsStatusChangedEvent;
 
-// The sync of the liked songs, from signing in to its result. One object does all syncs of a session, one after
-// another.
+// Synchronises the liked songs, from the sign-in to the result. One object runs all syncs of a session, one after the
+// other.
 class LikedSongsSync final : public Object {
  public:
   using Progress = MusicKitController::SyncLikedSongsProgress;
@@ -19,7 +19,8 @@ class LikedSongsSync final : public Object {
 
   Task<Result> Run(Callback<Progress> onProgress);
 
-  // Takes the songs that the playlist holds from those to add. Returns a line for the log about each.
+  // Removes the songs of the playlist from `songs`, which contains the songs to add. Returns a line for the log about
+  // each.
   static std::vector<std::string> LeaveOutSongsOf(const Playlist& playlist, MusicKitController::SongsToAdd& songs);
 
  private:
@@ -30,7 +31,7 @@ class LikedSongsSync final : public Object {
   Task<ResultType> FindOrCreatePlaylist();
   Task<ResultType> FindSavedPlaylist();
   Task<ResultType> CreatePlaylist();
-  Task<bool> AddMissingSongs();  // false: some could not be added
+  Task<bool> AddMissingSongs();  // returns false if some could not be added
   Task<> FindRewards();
   void TakeMatches(const Playlist& from, const OrderedMap<std::string, config::BeatmapTemplate*>& unowned);
   Task<> SavePlaylistId(std::string id);
@@ -47,11 +48,11 @@ class LikedSongsSync final : public Object {
   Inject<logic::VexorLegacyClient> vexorClient;
   Inject<Signal<MusicKitLikedSongsStatusChangedEvent>> likedSongsStatusChanged;
 
-  // Of the sync that runs:
+  // The data of the current sync:
   Callback<Progress> onProgress;
   Storefront storefront;
   std::vector<Playlist> library;
-  std::optional<Playlist> playlist;  // of the liked songs
+  std::optional<Playlist> playlist;  // the playlist for the liked songs
   std::vector<Ptr<config::BeatmapTemplate>> rewards;
 };
 

@@ -3,7 +3,7 @@
 
 namespace lumaro::musickit {
 
-// Answers from fixed data, one frame after it was asked: for a developer who has neither the service nor a server.
+// Returns fixed data one frame after each request, for developers without the service and without a server.
 class MockMusicKitAPI final : public IMusicKitAPI {
  public:
   Task<MusicKitResult> SignIn() override;

@@ -10,13 +10,13 @@ namespace lumaro::musickit {
 
 namespace {
 
-constexpr std::uint64_t kLargestAnswer = 8 << 20;  // bytes; a page of 100 tracks has about 150,000
+constexpr std::uint64_t kLargestAnswer = 8 << 20;  // in bytes; a page of 100 tracks has about 150,000
 constexpr int kMostPages = 1000;
 constexpr int kMostReservedTracks = 10'000;
-constexpr int kNotFound = 404;  // the status of HTTP
+constexpr int kNotFound = 404;  // an HTTP status
 constexpr std::size_t kMostLoggedLetters = 1000;
 
-// Letters, digits and - . _ ~ stay; so nothing leads out of the path.
+// Escapes all characters except letters, digits and - . _ ~, so that the text cannot change the path.
 std::string Escaped(std::string_view text) {
   constexpr const char* kDigits = "0123456789ABCDEF";
   std::string escaped;
@@ -29,7 +29,7 @@ std::string Escaped(std::string_view text) {
   return escaped;
 }
 
-// A header ends at a line break, so a token with one would add headers of its own.
+// Refuses tokens with a line break, because they could add other headers.
 bool CanBeSent(const std::string& token) {
   return std::ranges::none_of(token, [](char letter) {
     const auto byte = static_cast<unsigned char>(letter);
@@ -37,7 +37,7 @@ bool CanBeSent(const std::string& token) {
   });
 }
 
-// "//host/path" would be another host for some readers of addresses.
+// Refuses "//host/path", which could mean another host.
 bool IsOwnPath(std::string_view path) {
   return path.starts_with('/') && !path.starts_with("//") && path.find('\\') == path.npos;
 }
@@ -80,7 +80,7 @@ Task<MusicKitResult> MusicKitAPI::SignInIfRequired() {
 
 Task<MusicKitResult> MusicKitAPI::RequestUserToken() {
   using Result = MusicKitNativeInterface::RequestUserTokenResultCode;
-  constexpr int kMinutesOfUserToken = 30;  // the service does not say how long it lasts
+  constexpr int kMinutesOfUserToken = 30;  // an assumption, because the service does not tell when the token expires
   Completion<std::pair<std::string, Result>> answered;
   nativeInterface->RequestMusicKitUserToken(
       developerTokenData->Token,
@@ -101,7 +101,7 @@ Task<MusicKitResult> MusicKitAPI::RequestUserToken() {
 Task<MusicKitAPI::Answer> MusicKitAPI::Send(
     std::string path, std::optional<std::string> postedJson, std::string description) {
   const MusicKitResult signedIn = co_await SignInIfRequired();
-  // Another request may have lost the developer token while this one waited for the user's.
+  // While this request waited for the user's token, another one may have removed the developer token.
   if (!signedIn.Success() || !developerTokenData || !userTokenData) co_return Answer{{"Error signing in"}};
 
   WebRequestOptions options{.maximumBytes = kLargestAnswer, .followsRedirects = false};
@@ -199,7 +199,7 @@ Task<MusicKitResult> MusicKitAPI::AddTrackToPlaylist(std::string trackId, std::s
   co_return added;
 }
 
-// ---- A playlist with all its tracks
+// ---- Playlists with all tracks
 
 Task<MusicKitRequestResult<Playlist>> MusicKitAPI::GetSinglePlaylist(std::string playlistId) {
   if (!MusicKitUtils::IsPlainId(playlistId)) co_return MusicKitRequestResult<Playlist>{.NotFound = true};
@@ -207,7 +207,7 @@ Task<MusicKitRequestResult<Playlist>> MusicKitAPI::GetSinglePlaylist(std::string
       WithTracksIncluded(Concat("/v1/me/library/playlists/", Escaped(playlistId))), "GetPlaylist");
 }
 
-// A playlist that lacks tracks would look as if they could be added again. So it is whole, or an error.
+// Returns all tracks or an error, because missing tracks would be added to the playlist again.
 Task<MusicKitRequestResult<Playlist>> MusicKitAPI::GetPlaylist(std::string playlistId) {
   using Result = MusicKitRequestResult<Playlist>;
   Result result = co_await GetSinglePlaylist(playlistId);
@@ -216,7 +216,8 @@ Task<MusicKitRequestResult<Playlist>> MusicKitAPI::GetPlaylist(std::string playl
   std::vector<Track>& tracks = playlist->relationships->tracks->data;
   const auto& meta = playlist->relationships->tracks->meta;
   tracks.reserve(
-      std::clamp(meta ? meta->total : 0, 0, kMostReservedTracks));  // copying a long list takes a frame's time
+      // Limited, because copying a long list would take as long as a frame.
+      std::clamp(meta ? meta->total : 0, 0, kMostReservedTracks));
   std::string next = playlist->relationships->tracks->next;
   std::vector<std::string> seen;
   while (!next.empty()) {

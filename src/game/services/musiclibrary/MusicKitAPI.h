@@ -9,7 +9,7 @@ namespace lumaro::musickit {
 
 class MusicKitNativeInterface;
 
-// The real one. The service is a stranger: its answers are bounded, and the tokens go to no other host.
+// Uses the real service. It limits the size of answers, and sends the tokens to no other host.
 class MusicKitAPI final : public IMusicKitAPI {
  public:
   static constexpr int AppleMusicErrorParsingResponse = 3303;
@@ -25,13 +25,13 @@ class MusicKitAPI final : public IMusicKitAPI {
   Task<MusicKitRequestResult<Playlist>> CreatePlaylist(std::string name, std::string description) override;
   Task<MusicKitResult> AddTrackToPlaylist(std::string trackId, std::string playlistId) override;
 
-  // Any other path, such as "/v1/me/storefront". The description names the request in the log.
+  // Requests any other path, such as "/v1/me/storefront". The description is for the log.
   template <class T> Task<MusicKitRequestResult<T>> CallMusicKitAPI(std::string path, std::string description);
   template <class T>
   Task<MusicKitRequestResult<T>> CallMusicKitPostAPI(std::string path, std::string json, std::string description);
 
  private:
-  // The body of an answer, or what went wrong.
+  // The body of an answer, or an error.
   struct Answer : MusicKitResult {
     int status = 0;
     std::string body{};

@@ -134,8 +134,8 @@ TEST_F(MusicKitAPITest, ATokenThatIsLostWhileTwoSignInEndsBothRequests) {
   const Server server([](const std::string&) { return Server::Answer(R"({"data": []})"); });
   const Ref<MusicKitAPI> api = ApiOf(server.Address());
   const auto first = std::make_shared<std::optional<MusicKitRequestResult<Storefront>>>();
-  StartAsync(Keep(api->GetStorefront(), first));  // waits for the phone
-  token = {};                                     // the game server has none for the second request
+  StartAsync(Keep(api->GetStorefront(), first));  // waits for the phone's answer
+  token = {};                                     // the game server has no token for the second request
   EXPECT_EQ(ResultOf(api->GetStorefront()).Error, "Error signing in");
   for (int frame = 0; !*first && frame < 100; ++frame) FrameLoop::Tick(0.01f);
   EXPECT_EQ(first->value().Error, "Error signing in");
@@ -185,7 +185,7 @@ TEST_F(MusicKitAPITest, AllWhoWaitForADeveloperTokenGetTheOneThatWasAskedFor) {
   std::vector<GetMusicKitDeveloperTokenEvent> asked;
   signal->Add({container.get(), [&asked](const GetMusicKitDeveloperTokenEvent& event) { asked.push_back(event); }});
   const auto provider = container->Create<MusicKitDeveloperTokenProvider>();
-  // What two callers get when the server answers so.
+  // Returns the tokens that two callers get for this answer of the server.
   const auto tokensFor = [&](const std::string& answer) {
     const auto first = std::make_shared<std::optional<MusicKitTokenData>>(),
                second = std::make_shared<std::optional<MusicKitTokenData>>();

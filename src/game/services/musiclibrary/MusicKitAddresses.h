@@ -3,11 +3,11 @@
 
 namespace lumaro::musickit {
 
-// Where the music service is. The build's settings say it (AppConfig). A local server says in its content where it
-// stands in for the service; such an address counts only on this machine.
+// The addresses of the music service. They come from the build's settings (AppConfig). If the local server simulates
+// the service, its content contains the address, which is only accepted on this machine.
 struct MusicKitAddresses {
-  static std::string WebApi(const config::GameConfig& gameConfig);       // empty: there is no link to the music library
-  static std::string TokenServer(const config::GameConfig& gameConfig);  // for developers
+  static std::string WebApi(const config::GameConfig& gameConfig);       // empty: the music library cannot be connected
+  static std::string TokenServer(const config::GameConfig& gameConfig);  // only for developers
 };
 
 }  // namespace lumaro::musickit

@@ -14,7 +14,7 @@ constexpr int kTracks = 5000, kTracksInPage = 100, kSongs = 1000;
 
 std::string Isrc(int number) { return Concat("XXLUM", 2600000 + number); }
 
-// As long as the service's real answers are.
+// Has the same length as a real answer.
 std::string TrackJson(int number) {
   const std::string id = Concat(900'000'000 + number);
   const std::string artwork =
@@ -36,7 +36,7 @@ std::string TrackJson(int number) {
       id, R"(", "kind": "song"}, "previews": [{"url": "https://example.com/assets/ab/cd/ef/01/preview.m4a"}]}}]}}})");
 }
 
-// Every fifth song of the game stands in the library.
+// Every fifth song of the game is in the library.
 MusicKitController::SongsToAdd LikedSongs() {
   MusicKitController::SongsToAdd songs;
   for (int number = 0; number < kSongs; ++number) {
@@ -61,8 +61,8 @@ void ReadAndMatchALibrary(benchmark::State& state) {
       page += Concat(number == first ? "" : ",", TrackJson(number));
     pages.push_back(page + "]}");
   }
-  // Seconds. The game does each of these steps in one frame. Of all rounds the quickest counts: the others were
-  // disturbed.
+  // In seconds. The game runs each of these steps in one frame. The fastest of all rounds counts, because the others
+  // were disturbed.
   std::vector<double> pageTimes(pages.size(), 1);
   double matchTime = 1;
   const auto secondsSince = [](std::clock_t start) {

@@ -23,7 +23,8 @@ void MusicKitController::OnInjected() {
   songSearcher = container->Create<MusicKitSongSearcher>(musicKitApi);
 }
 
-// Without an address the link is off, unless the phone's part is only played: then the service is played as well.
+// Without an address, the music library is switched off. But if the phone's part is simulated, the service is simulated
+// too.
 Ref<IMusicKitAPI> MusicKitController::CreateMusicKitAPI() {
   const std::string address = MusicKitAddresses::WebApi(*gameConfig);
   if (address.empty()) return container->Create<MockMusicKitAPI>();

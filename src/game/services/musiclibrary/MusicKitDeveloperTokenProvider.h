@@ -11,11 +11,11 @@ namespace lumaro::musickit {
 
 struct GetMusicKitDeveloperTokenEvent;
 
-// The token that opens the music service's web API. It comes from the game server, and is kept until it expires.
-// All who ask while a request is under way get its answer.
+// Gets the token for the music service's web API from the game server, and keeps it until it expires. If several
+// callers ask at the same time, all of them get the answer of one request.
 class MusicKitDeveloperTokenProvider final : public Object {
  public:
-  Task<MusicKitTokenData> RequestDeveloperToken();  // an empty token when the server gives none
+  Task<MusicKitTokenData> RequestDeveloperToken();  // returns an empty token if the server has none
   void ForgetDeveloperToken() { developerTokenData.reset(); }
 
  private:
@@ -25,7 +25,7 @@ class MusicKitDeveloperTokenProvider final : public Object {
   Inject<logic::IVexorTime> vexorTime;
 
   std::optional<MusicKitTokenData> developerTokenData;
-  std::optional<Completion<MusicKitTokenData>> request;  // none: no request is under way
+  std::optional<Completion<MusicKitTokenData>> request;  // nullopt if no request is running
 };
 
 }  // namespace lumaro::musickit

@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::size_t kDeepestNesting = 32;
 
-// "2026-03-01T12:30:00Z"; no more than the day has to be there.
+// Reads "2026-03-01T12:30:00Z". Only the day is required.
 std::optional<DateTime> DateFrom(std::string_view text) {
   const auto number = [text](std::size_t at, std::size_t length) {
     int value = 0;
@@ -24,7 +24,7 @@ std::optional<DateTime> DateFrom(std::string_view text) {
          TimeSpan::FromMinutes(number(14, 2)) + TimeSpan::FromSeconds(number(17, 2));
 }
 
-// Each of these returns false when the value is of another type; `to` then keeps what it had.
+// These functions return false if the value has another type. `to` then stays the same.
 template <class T> bool Take(simdjson::dom::element json, T& to);
 
 template <class T> bool Take(simdjson::dom::element json, std::optional<T>& to) {

@@ -5,7 +5,7 @@ namespace lumaro::musickit {
 
 constexpr const char* kMusicKitChannel = "MusicKit";
 
-// The routine lines of the music library. A developer's setting switches them on.
+// Logs details about the music library, if a developer has switched this on.
 template <class... P> void LogIfVerbose(const DeviceSettings& settings, const P&... pieces) {
   if (settings.DebugSettings_VerboseMusicKitLogging.Value()) Logger::LogCh(kMusicKitChannel, pieces...);
 }

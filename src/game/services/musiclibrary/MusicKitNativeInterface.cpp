@@ -7,8 +7,8 @@ namespace lumaro::musickit {
 
 using Native = MusicKitNativeInterface;
 
-static constexpr float kSecondsWithoutService = 1;  // until a device without the service answers
-static constexpr float kPhonesPatience = 30;        // seconds; then the phone will not answer any more
+static constexpr float kSecondsWithoutService = 1;  // the delay of the answer on a device without the service
+static constexpr float kPhonesPatience = 30;        // in seconds; after that, the phone's answer is no longer expected
 
 static MusicLibrary& Phone() { return *PlatformServices::Current().musicLibrary; }
 
@@ -57,7 +57,7 @@ Native::SKCloudServiceAuthorizationStatus Native::GetAuthorizationStatus() const
                    : SKCloudServiceAuthorizationStatusDenied;
 }
 
-// The player decides about this one and about the sign-up, and may take any time.
+// This and the sign-up have no timeout, because the player decides.
 void Native::RequestMusicLibraryAuthorization(const RequestMusicLibraryAuthorizationDelegate& onComplete) {
   using enum SKCloudServiceAuthorizationStatus;
   if (!authorization->Begin(onComplete)) return;
@@ -97,7 +97,7 @@ void Native::PresentAppleMusicSignup(const PresentMusicSignupCallback& onComplet
       CompleteAfter(kSecondsWithoutService, signup, PresentAppleMusicSignupResultCode::Success));
 }
 
-// ---- The phone's answers. One that comes too late finds no request.
+// ---- The phone's answers. If one comes too late, it has no effect.
 
 void Native::OnRequestMusicLibraryAuthorizationComplete(int status) {
   const auto authorizationStatus = static_cast<SKCloudServiceAuthorizationStatus>(status);

@@ -51,7 +51,7 @@ Task<MusicKitSongSearcher::Result> MusicKitSongSearcher::SearchGameSongsInAllSto
     for (const Storefront& storefront : storefronts) {
       auto search = co_await SearchByISRC(song->ISRC, storefront.id);
       found.AllAnswered &= search.Success();
-      // Without a token all others would fail as well, each after a wait.
+      // Without a token, all other searches would fail too, each after a wait.
       if (!search.Success() && !api->IsSignedIn()) co_return result;
       if (search.HasSongs())
         found.SongInAllStorefronts.SongByStorefronts[storefront.id] = {

@@ -21,21 +21,22 @@ struct SongSearcher_SongForStorefrontForISRC {
 };
 struct SongSearcher_SongInAllStorefrontsForISRC {
   std::string ISRC;
-  OrderedMap<std::string, SongSearcher_SongForStorefrontForISRC> SongByStorefronts;  // only where a song was found
+  // Contains only storefronts where the song was found.
+  OrderedMap<std::string, SongSearcher_SongForStorefrontForISRC> SongByStorefronts;
 };
 struct SongSearcher_SongInAllStorefrontsForGameSong {
   Ptr<config::SongTemplate> SongTemplate;
   SongSearcher_SongInAllStorefrontsForISRC SongInAllStorefronts;
-  bool AllAnswered = true;  // false: a search failed, so the song may be in more storefronts
+  bool AllAnswered = true;  // false: a search has failed, so the song may exist in more storefronts
 };
 struct SongSearcher_AllSongsInAllStorefronts {
   OrderedMap<std::uint32_t, SongSearcher_SongInAllStorefrontsForGameSong> SongInAllStorefrontBySongId;
 };
 struct SongSearcher_AllSongsInAllStorefronts_Progress {
-  float OverallProgress = 0;  // 0 to 1
+  float OverallProgress = 0;  // from 0 to 1
 };
 
-// Finds the game's songs in the service's catalogue, by their ISRC. Searches go one after another.
+// Finds the game's songs in the service's catalogue by their ISRC. The searches run one after the other.
 class MusicKitSongSearcher final : public Object {
  public:
   using Songs = std::vector<Ptr<config::SongTemplate>>;
@@ -46,7 +47,7 @@ class MusicKitSongSearcher final : public Object {
 
   Task<SongSearcher_SearchResults> SearchByISRC(std::string isrc, std::string storefrontId);
   Task<SongSearcher_SearchResults> SearchByISRC(std::string isrc);  // in the player's own storefront
-  // Without storefronts it searches all that there are. It ends early when signing in fails.
+  // Without storefronts, it searches all of them. It ends early if the sign-in fails.
   Task<Result> SearchGameSongsInAllStorefronts(
       Songs songs, std::vector<Storefront> storefronts, ProgressCallback onProgress = {});
   Task<Result> SearchAllGameSongsInAllStorefronts(

@@ -35,7 +35,7 @@ Task<> GetMusicKitDeveloperToken_Command::GiveUpLater() {
   AnswerWith("");
 }
 
-// Only a developer's build asks it, in plain text on this machine or by https elsewhere.
+// Only a developer's build uses this. It requires https, except on this machine.
 Task<> GetMusicKitDeveloperToken_Command::GetDeveloperTokenFromLocalServer(std::string url) {
   Logger::LogCh(kMusicKitChannel, "MusicKitAPI:GetDeveloperTokenFromLocalServer - url:", url);
   const Ref<WebRequest> answer = WebRequest::Send(url, {.maximumBytes = kLongestToken, .followsRedirects = false});
@@ -62,7 +62,7 @@ void GetMusicKitDeveloperToken_Command::AnswerWith(std::string token) {
   Answer(response);
 }
 
-// The first answer counts.
+// Only the first answer counts.
 void GetMusicKitDeveloperToken_Command::Answer(const Ptr<commands::GetMusicKitDeveloperToken_Resp>& response) {
   if (const auto callback = std::exchange(event.ResultCallback, {})) callback(response);
 }

@@ -15,8 +15,8 @@ struct GetMusicKitDeveloperTokenEvent {
   Callback<Ptr<commands::GetMusicKitDeveloperToken_Resp>> ResultCallback;
 };
 
-// Asks the game server for the token that opens the music service's web API.
-// It always answers: with an empty token when the server does not.
+// Requests the token for the music service's web API from the game server. If the server does not answer, the result is
+// an empty token.
 class GetMusicKitDeveloperToken_Command final
     : public SignalCommsCommand<GetMusicKitDeveloperTokenEvent, commands::GetMusicKitDeveloperToken_Req,
                                 commands::GetMusicKitDeveloperToken_Resp> {
@@ -44,7 +44,7 @@ struct GetMusicKitExtensionCodeAuthenticationEvent {
   Callback<Ptr<commands::GetMusicKitAuthentication_Resp>> ResultCallback;
 };
 
-// Asks the game server for a token of the music service, with its date.
+// Requests a token of the music service and its date from the game server.
 class GetMusicKitExtensionCodeAuthentication_Command final
     : public SignalCommsCommand<GetMusicKitExtensionCodeAuthenticationEvent, commands::GetMusicKitAuthentication_Req,
                                 commands::GetMusicKitAuthentication_Resp> {

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The link to the player's music library.
+// Connects the game with the player's music library.
 struct MusicLibraryFeature {
   static void BindSession(DiContainer& session);
 };

@@ -60,7 +60,7 @@ bool LiveopsNewsController::NewsFeedStoryTypeShouldBeShown(const NewsFeedStory& 
   return !As<const newsfeed::ContentStory>(&story) || featureFlags->NewsFeedContentTypeEnabled();
 }
 
-// Compares milliseconds, because a server may send a bound that is no calendar date.
+// Compares milliseconds, because a server may send numbers that are no valid dates.
 bool LiveopsNewsController::IsLiveNow(const NewsFeedStory& story) const {
   const std::int64_t now = time->RealServerTimeWithCheatOffsetNow().UnixMilliseconds();
   const bool hasStarted = now >= story.startTimeMsecs || CanSeeFutureNews();
@@ -79,7 +79,7 @@ static const config::RequireLocalisedCampaign* CampaignItemOf(const config::Requ
   return nullptr;
 }
 
-// The last comparison decides.
+// Only the last comparison counts.
 bool LiveopsNewsController::IsNewsFeedSameCampaignAsPlayer(const SharedRequirements& storyRequirements) const {
   if (!userLocalisedCampaigns->Active()) return true;
   bool isSame = true;
@@ -98,7 +98,8 @@ Ref<LiveopsNewsFeedStoryInfo> LiveopsNewsController::CreateNewsFeedStoryInfo(
   const Ref<StoryInfo> info = container->Create<StoryInfo>();
   info->Setup(&story, newsRoosters->GenerateTimeNewsWasFirstIntroducedToClient(story));
   info->Requirements = std::move(storyRequirements);
-  // The player could never open a story without templates, so its badge would stay and its popup would hide the others.
+  // Stories without templates are ignored here. The player could never open them, so their badge would remain, and
+  // their popup would hide the others.
   const bool isUnseen = !newsRoosters->HasRoosterBeenSeen(&story);
   info->IsNew = isUnseen && info->HasFeedPrefab();
   info->ShouldPopup = isUnseen && story.popup && info->HasPopupPrefab();
@@ -117,7 +118,7 @@ static std::string PercentEncoded(std::string_view text) {
   return encoded;
 }
 
-// True when `before` ends inside the quotes of a link tag.
+// Returns true if `before` ends inside the quotes of a link tag.
 static bool EndsInLinkAddress(std::string_view before) {
   const std::size_t quote = before.rfind('"');
   return quote != std::string_view::npos && before.substr(0, quote).ends_with("link=");
@@ -132,7 +133,7 @@ static void ReplaceClide(std::string& text, const std::string& clide) {
   }
 }
 
-// Works on a copy: the database outlives the session, and the next player on this device has another id.
+// Changes a copy, because the database is also used for the next player on this device.
 void LiveopsNewsController::DoNewsFeedTextReplacements(StoryInfo& info) const {
   const std::string& clide = userBasicInfo->Clide();
   info.Story = DeepCopy(info.Story);

@@ -58,7 +58,7 @@ StoryUtils::TagItemData::Parameters StoryUtils::TagItemData::ParseParameters(std
   return found;
 }
 
-// 0 when the parameter is missing or is no whole number.
+// Returns 0 if the parameter is missing or is not a whole number.
 static int SizeParameter(const StoryUtils::TagItemData::Parameters& parameters, const std::string& name) {
   const std::string* value = parameters.Find(name);
   std::string_view digits = value ? std::string_view(*value) : "";
@@ -116,7 +116,7 @@ static StoryUtils::Block ImageBlock(const Ptr<imagestreaming::StreamableImage>& 
   return block;
 }
 
-// The line breaks before and after a button or a video go with it, as the block stands on a line of its own.
+// Removes the line breaks around a button or video, because the block has its own line.
 static std::string_view WithoutBlankLastLine(std::string_view text) {
   const std::size_t last = text.find_last_not_of(' ');
   return last != kNotFound && text[last] == '\n' ? text.substr(0, last) : text;

@@ -4,15 +4,15 @@
 
 namespace lumaro {
 
-// Converts a story with one marked-up text into a story of blocks. These two spans become blocks of their own:
+// Converts a story with one formatted text into a story of blocks. These two patterns become separate blocks:
 //   <style="Link"><link="https://…">[button]Read more</link></style>
 //   <style="Link"><link="https://…">[video?width=640,height=360]</link></style>
-// Every other link, and all broken markup, stays in the text.
+// All other links, and invalid tags, stay in the text.
 class LiveopsNewsFeedContentStoryUtils final : public Object {
  public:
   using Block = Ptr<newsfeed::BaseNewsFeedStoryContent>;
 
-  // One span of a text, from its start token to its end token.
+  // A part of a text, from its start token to its end token.
   struct TagItemData {
     static constexpr std::string_view buttonLinkTextPrefix = "[button]";
     static constexpr std::string_view videoTextPrefix = "[video?";
@@ -20,19 +20,19 @@ class LiveopsNewsFeedContentStoryUtils final : public Object {
     using Parameters = OrderedMap<std::string, std::string>;
 
     TagItemData(std::string_view name, std::string_view contents, std::size_t startIndex, std::size_t endIndex);
-    static Parameters ParseParameters(std::string_view list);  // of a name that comes twice, the last value counts
+    static Parameters ParseParameters(std::string_view list);  // if a name occurs twice, the last value counts
 
     bool IsLink() const { return tagName == "link"; }
     bool IsButtonLink() const { return IsLink() && isButton; }
     bool TagBreaksNewsContent() const { return IsButtonLink() || isVideo; }
-    Block CreateNewsFeedStoryContent() const;  // none without an address, or for a video without a size
+    Block CreateNewsFeedStoryContent() const;  // null without an address, or for a video without a size
 
     std::string tagName;
     std::string tagContents;
     std::size_t tagStartIndex = 0;
-    std::size_t tagEndIndex = 0;  // just past the end token
+    std::size_t tagEndIndex = 0;  // the position after the end token
     std::string urlLink;
-    std::string urlText;  // of a button: without its marker
+    std::string urlText;  // for a button, without its marker
     bool isButton = false;
     bool isVideo = false;
     Parameters parameters;
@@ -41,7 +41,7 @@ class LiveopsNewsFeedContentStoryUtils final : public Object {
     void Initialise();
   };
 
-  // Returns a new ContentStory for a MultiImageTextStory while the feature flag is on, and otherwise the story itself.
+  // Converts a MultiImageTextStory if the feature flag is on. Otherwise returns the story itself.
   Ptr<NewsFeedStory> ConvertNewsfeedStoryToContentStoryIfNecessary(NewsFeedStory* story) const;
 
   static std::vector<Block> ConvertTextIntoStoryContent(std::string_view content);

@@ -12,19 +12,19 @@ namespace lumaro {
 class LiveopsNewsFeedStoryInfo;
 class UserRoostersClient;
 
-// Keeps the player's news state among the badges of the profile: which stories the player has opened, and when each
-// was first listed. At the start of a session it removes the keys of stories that have left the feed.
+// Stores which stories the player has opened, and when each one first appeared. It uses the badges in the profile. At
+// the start of a session, it removes the keys of stories that are no longer in the feed.
 class LiveopsNewsRoosters final : public Object {
  public:
-  // The profile refuses more than 101 dated keys, and the shop's alerts need some of them.
+  // The profile accepts at most 101 keys with dates, and the shop's alerts need some of them.
   static constexpr std::size_t kMostDatedKeys = 80;
 
   void SetRoosterSeen(const LiveopsNewsFeedStoryInfo& info);
   bool HasRoosterBeenSeen(const NewsFeedStory* story) const;
-  // The stored date. The first call stores the present time, unless there are kMostDatedKeys already.
+  // Returns the stored date. The first call stores the current time, unless there are kMostDatedKeys already.
   DateTime GenerateTimeNewsWasFirstIntroducedToClient(const NewsFeedStory& story);
   static std::string GetNewsFeedDateRoosterKey(const NewsFeedStory& story);
-  void ClearAllSeenRoosters();  // every story is new again
+  void ClearAllSeenRoosters();  // marks all stories as new
 
   void OnInjected() override;
 

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Which news stories the player sees.
+// Selects the news stories for the player.
 struct NewsFeature {
   static void BindSession(DiContainer& session);
 };

@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-// The whole game for a player who may see news, with the shipped stories or with stories of the test's own.
+// The whole game for a player who can see news, with the shipped stories or with the test's own.
 class NewsTest : public ShopTest {
  protected:
   void SetUp() override {
@@ -21,7 +21,7 @@ class NewsTest : public ShopTest {
   }
   void ClearFeed() { Ask<newsfeed::NewsFeed>().NewsFeedStories.Clear(); }
 
-  // A live story without an end. It is listed after the next refresh.
+  // Adds an active story without an end. The next refresh adds it to the list.
   template <class TStory = newsfeed::ContentStory> TStory& AddStory(const std::string& title, int order = 0) {
     auto& feed = Ask<newsfeed::NewsFeed>();
     auto story = New<TStory>(feed.Root());

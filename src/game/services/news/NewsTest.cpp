@@ -10,7 +10,7 @@ namespace {
 
 using newsfeed::NewsFeedStoryStatus;
 
-// "first* second": the new ones have a star.
+// Returns "first* second". New stories have a star.
 std::string Listed(const LiveopsNewsController& news) {
   std::string titles;
   for (const auto& info : news.ActiveNewsFeedStories())
@@ -25,7 +25,7 @@ TEST_F(NewsTest, WindowStatusAndRequirementsDecideWhatEachViewerSees) {
   AddStory("ends").endTimeMsecs = now;
   AddStory("future").startTimeMsecs = now + 86'400'000;
   AddStory("unmet").requirements = {"unknown", "knows_the_game"};
-  AddStory<newsfeed::MultiImageTextStory>("unknown", 5).requirements = {"never"};  // not allowed for news
+  AddStory<newsfeed::MultiImageTextStory>("unknown", 5).requirements = {"never"};  // news must not use this requirement
   AddStory<newsfeed::PictureStory>("picture", std::numeric_limits<int>::max());
   auto& draft = AddStory("draft");
   draft.status = NewsFeedStoryStatus::Draft;
@@ -43,7 +43,7 @@ TEST_F(NewsTest, WindowStatusAndRequirementsDecideWhatEachViewerSees) {
       {NewsViewerType::DraftViewer, true, "picture unknown* starts*"}};
   for (const auto& c : cases) {
     Ask<DeviceSettings>().NewsViewerAlwaysChecksRequirements.SetValue(c.alwaysChecks);
-    Ask<DeviceSettings>().NewsViewerType.SetValue(c.viewer);  // refreshes the news
+    Ask<DeviceSettings>().NewsViewerType.SetValue(c.viewer);  // also refreshes the news
     EXPECT_EQ(Listed(News()), c.listed) << EnumName(c.viewer);
   }
 
@@ -85,7 +85,7 @@ TEST_F(NewsTest, TheProfileRemembersAStoryUntilItLeavesTheFeed) {
   };
   EXPECT_TRUE(hasBadge("lns_7"));
 
-  low.legacyId = 8;  // story 7 has left the feed
+  low.legacyId = 8;  // the feed no longer contains story 7
   Restart();
   EXPECT_EQ(Listed(News()), "high low* themed");
   EXPECT_EQ(News().ActiveNewsFeedStories()[0]->TimeAdded(), firstListed);

@@ -4,8 +4,7 @@
 
 namespace lumaro {
 
-// Which notifications the player has seen on this device. Each player has a file, and a mark is forgotten after a
-// while.
+// Stores which notifications the player has seen on this device. Each player has a file, and old entries are removed.
 class LocalStorageNotificationTracking final : public Object {
  public:
   LocalStorageNotificationTracking(Func<std::string> clideProvider, TimeSpan retentionTime, Ref<IClock> clock)
@@ -23,7 +22,7 @@ class LocalStorageNotificationTracking final : public Object {
   const Func<std::string> clideProvider;
   const TimeSpan retentionTime;
   const Ref<IClock> clock;
-  std::optional<OrderedMap<std::string, DateTime>> seenNotifications;  // read when first needed
+  std::optional<OrderedMap<std::string, DateTime>> seenNotifications;  // loaded when first needed
 };
 
 }  // namespace lumaro

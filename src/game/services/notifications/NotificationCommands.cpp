@@ -98,7 +98,7 @@ void PollTopicCommand::HandleResponse(Ptr<PollResp> answer) {
   for (const TopicNotifications& polled : answer->notifications) callback(polled);
 }
 
-// ---- Notifications that a phone shows
+// ---- Push notifications for phones
 
 void RegisterPlatformTokenCommand::PopulateRequest(RegisterPlatformToken& request) {
   Logger::InfoCh(kNotificationsChannel, "sending token");

@@ -1,4 +1,4 @@
-// The commands of the notification service. A failed poll ends the session; any other failure is only logged.
+// The commands of the notification service. If a poll fails, the session ends. All other failures are only logged.
 #pragma once
 #include "game/services/notifications/NotificationRecords.h"
 #include "model/common.notification.commands.h"
@@ -71,7 +71,7 @@ class SendNotificationCommand final
 
 Ptr<TopicPoll> MakeTopicPoll(std::string topicId, DateTime from, DateTime until, int fetchSize);
 
-// The callback is called once, with all topics of the answer; also when there are none.
+// Calls the callback once with all topics of the answer, even if there are none.
 class PollNotificationsCommand final : public AbstractNotificationsServiceRpc<PollReq, PollResp, RpcType::Poll> {
  public:
   PollNotificationsCommand(List<TopicPoll> topicPolls, Callback<const List<TopicNotifications>&> callback)
@@ -84,7 +84,7 @@ class PollNotificationsCommand final : public AbstractNotificationsServiceRpc<Po
   const Callback<const List<TopicNotifications>&> callback;
 };
 
-// Fetches one window of one topic. The callback is called once for each topic in the answer.
+// Requests one period of one topic. The callback is called for each topic in the answer.
 class PollTopicCommand final : public AbstractNotificationsServiceRpc<PollReq, PollResp, RpcType::Poll> {
  public:
   PollTopicCommand(Callback<const TopicNotifications&> callback, std::string topicId, DateTime from, DateTime until,
@@ -98,7 +98,7 @@ class PollTopicCommand final : public AbstractNotificationsServiceRpc<PollReq, P
   const Ptr<TopicPoll> poll;
 };
 
-// ---- Notifications that a phone shows
+// ---- Push notifications for phones
 
 class RegisterPlatformTokenCommand final
     : public AbstractNotificationsServiceAudit<RegisterPlatformToken, RpcType::RegisterPlatformToken> {
@@ -120,7 +120,7 @@ class SendPlatformNotificationCommand final
  private:
   void PopulateRequest(SendPlatformNotification& request) override;
   void HandleError(const net::RpcError& error) override;
-  const std::string clide, templateId;  // who gets it, and what
+  const std::string clide, templateId;  // the receiver and the notification
   const List<TextReplacement> replacements;
 };
 
@@ -129,7 +129,7 @@ class GetPlatformNotificationPrefsCommand final
           GetPlatformNotificationPreferencesReq, GetPlatformNotificationPreferencesResp,
           RpcType::GetPlatformNotificationPrefs> {
  public:
-  Ptr<PlatformNotificationPref> prefs = New<PlatformNotificationPref>();  // empty unless the server has some
+  Ptr<PlatformNotificationPref> prefs = New<PlatformNotificationPref>();  // empty if the server has none
 
  private:
   void PopulateRequest(GetPlatformNotificationPreferencesReq&) override {}

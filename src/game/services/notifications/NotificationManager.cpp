@@ -80,7 +80,7 @@ void NotificationManager::Resubscribe(DateTime) {
       service->Queue(New<notifications::SubscribeCommand>(listening.topic, listening.topic->ResubscribeFrom(overlap)));
 }
 
-// ---- What comes
+// ---- Received notifications
 
 void NotificationManager::NetworkOnOnPushMessageReceived(const net::NetworkResponse& networkResponse) {
   Logger::InfoCh(kNotificationsChannel, "Received server push message. TokenId", networkResponse.header->tokenid);
@@ -88,7 +88,7 @@ void NotificationManager::NetworkOnOnPushMessageReceived(const net::NetworkRespo
   try {
     pushed = FromBytes<TopicNotifications>(networkResponse.payload);
   } catch (const DecodeError& error) {
-    // not worth the session
+    // This is no reason to end the session.
     return Logger::WarnCh(kNotificationsChannel, "A push message cannot be read:", error.what());
   }
   Deliver(*pushed);
@@ -110,7 +110,7 @@ Task<> NotificationManager::PollLoop() {
   }
 }
 
-// Each window begins where the last one that was answered has ended.
+// Each period starts at the end of the last one that was answered.
 Task<> NotificationManager::DoPoll() {
   const DateTime until = clock->Now();
   List<notifications::TopicPoll> polls;

@@ -7,23 +7,23 @@ namespace lumaro {
 struct NotificationConfiguration {
   enum class NotificationMode { Defunct_Polling, ServerPush };
   NotificationMode Mode = NotificationMode::ServerPush;
-  TimeSpan ResubscribeOverlapTime = TimeSpan::FromSeconds(2);  // asked for again after a gap in the connection
+  TimeSpan ResubscribeOverlapTime = TimeSpan::FromSeconds(2);  // this time before an interruption is requested again
   TimeSpan SeenStatusRetention = TimeSpan::FromDays(14);
-  TimeSpan PollInterval = TimeSpan::FromSeconds(5);  // these two only for polling
+  TimeSpan PollInterval = TimeSpan::FromSeconds(5);  // only used for polling, like the next setting
   int MaxPollFetch = 50;
 };
 
-// Listens to topics of the server for the game: subscribes, brings each push to its topic, and after a gap in the
-// connection fetches what was missed. The service must be registered with its hub.
+// Subscribes to topics on the server, and passes each push message to its topic. After an interruption of the
+// connection, it requests the missed notifications. The service must be registered with its hub.
 class NotificationManager : public Object {
  public:
   NotificationManager(Weak<ICoroutineRunner> runner, NotificationConfiguration configuration,
                       Weak<NotificationService> notificationService, Ref<IClock> clock);
   bool Enabled = true;
   void Start();
-  void Stop();  // the topics stay
+  void Stop();  // keeps the topics
 
-  // After the login. History is from now unless it says otherwise; a topic that is there is returned as it is.
+  // Call this after the login. Without historyFrom, the history starts now. An existing topic is returned unchanged.
   Ref<NotificationTopic> AddTopic(const std::string& topicId, std::optional<DateTime> historyFrom = {},
                                   int maxHistorySize = 50, std::optional<DateTime> syncedAt = {});
   void RemoveTopic(const std::string& topicId);

@@ -14,7 +14,7 @@ namespace {
 using common::notification::model::SystemMessage;
 using namespace notifications;
 
-// Notifications are named after the second of their sending, counted from the test's beginning.
+// The name of a notification is the second in which it was sent, counted from the start of the test.
 class Topics : public net::HubOnWire {
  protected:
   void Listen(NotificationConfiguration configuration = {}) {

@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// The client of the service that keeps topics, and sends notifications to phones. Its pushes are the manager's.
+// The client of the service for topics and for push notifications on phones. NotificationManager receives its push
+// messages.
 class NotificationService : public net::BatchingService {
  public:
   static constexpr const char* SERVICE_NAME = "notificationservice";

@@ -7,15 +7,16 @@ class NotificationService;
 
 enum class NotificationPeriod {
   Live,      // it has just happened
-  Historic,  // before the subscription, or before something that was already told
+  Historic,  // from before the subscription, or older than a notification that was already reported
 };
 
-// One topic that the player listens to. Each notification reaches the handler of its kind once, the oldest first.
+// A topic that the player has subscribed to. Each notification is passed to the handler for its kind once, the oldest
+// first.
 //   topic->OnReceived<Nudge_Notification>({this, &Feed::OnNudge});      void OnNudge(NotificationPeriod,
 //   Ptr<Nudge_Notification>)
 class NotificationTopic final : public Object {
  public:
-  // `syncTime`: what is older is historic. Without one: what is older than the subscription.
+  // Notifications before `syncTime` are historic. The default is the time of the subscription.
   NotificationTopic(Weak<NotificationService> service, std::string id, TopicHistory history,
                     std::optional<DateTime> syncTime)
       : Id(std::move(id)), History(std::move(history)), service(std::move(service)), syncedAt(syncTime) {}
@@ -29,15 +30,16 @@ class NotificationTopic final : public Object {
       handler(period, Cast<T>(&notification));
     });
   }
-  void Send(Ptr<Notification> notification);  // to all who listen; it gets its id here
-  // Asks the server for one window of the topic. The answer goes to `onFetched`, not to the handlers.
+  void Send(Ptr<Notification> notification);  // sends it to all subscribers, and sets its id
+  // Requests one period of the topic from the server. The answer is passed to `onFetched` and not to the handlers.
   void Fetch(Callback<const TopicNotifications&> onFetched, DateTime from, DateTime until, int fetchSize);
-  // For the handlers; held back until the subscription has been answered, so that the history comes first.
+  // Passes notifications to the handlers. They wait until the subscription was answered, so that the history comes
+  // first.
   void LiveNotifications(const List<NotificationFrame>& frames);
   bool HasSubscribed() const { return hasSubscribed; }
   bool IsSubscribing() const { return isSubscribing; }
 
-  // For the manager and its commands.
+  // For the manager and its commands only.
   void OnBeforeSubscribe(DateTime historyFrom);
   void OnSubsribeFailure() { isSubscribing = false; }
   void Subscribed(const List<NotificationFrame>& history, DateTime historyUntil);
@@ -51,7 +53,7 @@ class NotificationTopic final : public Object {
 
   const Weak<NotificationService> service;
   std::unordered_map<const TypeInfo*, Handler> handlers;
-  std::optional<DateTime> syncedAt;  // each live notification moves it on
+  std::optional<DateTime> syncedAt;  // each live notification updates it
   DateTime LastSubscribeFromTimestamp, LatestReceivedTimestamp;
   List<NotificationFrame> queuedLive;
   bool isSubscribing = false, hasSubscribed = false;

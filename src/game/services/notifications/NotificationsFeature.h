@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The notifications that the operating system shows.
+// Notifications of the operating system.
 struct NotificationsFeature {
   static void BindSession(DiContainer& session);
 };

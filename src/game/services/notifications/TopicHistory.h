@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// The latest notifications of a topic, the oldest first. It knows one that comes a second time, as long as it keeps it.
+// The latest notifications of a topic, the oldest first. It recognises a notification that arrives twice, as long as it
+// still contains it.
 class TopicHistory {
  public:
   TopicHistory(Ref<LocalStorageNotificationTracking> tracking, int maxSize)
@@ -12,7 +13,7 @@ class TopicHistory {
   }
   int MaxSize;
 
-  bool Add(const Ptr<Notification>& notification) {  // false: it is known
+  bool Add(const Ptr<Notification>& notification) {  // returns false if it is in the list already
     if (std::ranges::any_of(inbound, [&](const auto& kept) { return kept->id == notification->id; })) return false;
     inbound.push_back(notification);
     SortByOldest(inbound);
@@ -29,7 +30,7 @@ class TopicHistory {
     return found;
   }
   template <class T>
-  Ptr<T> Pop() {  // the oldest of its kind, or none
+  Ptr<T> Pop() {  // removes the oldest of its kind; null if there is none
     const std::vector<Ptr<T>> found = OfType<T>();
     if (found.empty()) return nullptr;
     std::erase(inbound, Ptr<Notification>(found.front()));

@@ -4,13 +4,13 @@
 
 namespace lumaro::payments {
 
-// The log of everything about payments. Ids go in; receipts and purchase tokens never do.
+// Writes log lines about payments. They may contain ids, but never receipts or purchase tokens.
 struct IAPLog {
   static constexpr const char* LogCh = "iap";
 
-  static inline Static<LogLevel> Level;  // the lowest level that is written; Debug at first
+  static inline Static<LogLevel> Level;  // the lowest level that is written; initially Debug
 
-  // Has the remote log send every line from Info up, unless it throttles what it sends.
+  // Makes the remote log send every line from Info on, as far as its limits allow.
   static void Init();
   static bool MatchesLevel(LogLevel level) { return level >= *Level; }
 
@@ -20,7 +20,7 @@ struct IAPLog {
   template <class... P> static void Info(const P&... pieces) {
     if (MatchesLevel(LogLevel::Info)) Logger::InfoCh(LogCh, pieces...);
   }
-  // With a code, so that the developers' collector gets it. Nothing is put between the pieces.
+  // The code makes the line go to the developers' log collector. No spaces are added between the pieces.
   template <class... P> static void Warn(PaymentResponseCode code, const P&... pieces) {
     if (MatchesLevel(LogLevel::Warn)) Logger::Write(LogLevel::Warn, LogCh, int(code), {}, {Concat(pieces...)});
   }

@@ -1,11 +1,11 @@
 #pragma once
-#include <nlohmann/json.hpp>  // slow to compile: for .cpp files only
+#include <nlohmann/json.hpp>  // compiles slowly, so include this only in .cpp files
 
 namespace lumaro::payments {
 
-using Json = nlohmann::ordered_json;  // members stay in the order in which they are written
+using Json = nlohmann::ordered_json;  // keeps the order of the members
 
-// Empty or zero where it is missing or null. Throws Json::exception where it is of another type.
+// Returns an empty text or zero if the member is missing or null. Throws Json::exception for another type.
 template <class T>
 T Member(const Json& object, const char* name) {
   auto found = object.find(name);

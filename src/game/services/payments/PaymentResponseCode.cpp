@@ -2,7 +2,7 @@
 
 namespace lumaro::payments {
 
-// EnumName knows only small values, so the names are spelled for each range of codes that has any.
+// EnumName works only for small values. So this finds the names for each range of codes.
 template <int First, int... Steps>
 static std::string_view NameInRange(int code, std::integer_sequence<int, Steps...>) {
   if (code < First || code >= First + int(sizeof...(Steps))) return {};

@@ -65,7 +65,7 @@ void PaymentSystem::Dispose() {
   isReady = false;
 }
 
-// ---- Getting ready
+// ---- Initialisation
 
 TaskHandle PaymentSystem::Initialise(Ref<IResponseHandler<>> handler) {
   auto disable = Callback<Ref<IErrorIncident>>(this, [this](Ref<IErrorIncident>) { isEnabled = isInitialising; });
@@ -164,7 +164,7 @@ Task<PurchaseResult> PaymentSystem::DoPurchaseTask(Ref<IGameProduct> gameProduct
   co_return co_await Consume(purchase);
 }
 
-// For the server's books only: the player's outcome does not depend on it.
+// Only informs the server. The player's result does not depend on it.
 Task<> PaymentSystem::UpdatePurchase(std::optional<PurchasedProduct> record, ServerState state) {
   if (!record) co_return;
   try {
@@ -174,7 +174,7 @@ Task<> PaymentSystem::UpdatePurchase(std::optional<PurchasedProduct> record, Ser
   }
 }
 
-// The server first, the store last: until the server has spoken, the store must keep the proof.
+// The server comes first and the store last, because the store must keep the receipt until the server has accepted it.
 Task<PurchaseResult> PaymentSystem::Consume(Ref<StorePurchase> purchase) {
   const std::string id = purchase->UniquePurchaseId;
   if (consumingIds.contains(id)) throw PaymentFailure(PaymentsBusy, "Payments Busy", "Already consuming " + id);
@@ -215,7 +215,7 @@ TaskHandle PaymentSystem::ClaimDirect(PurchasedProduct purchasedProduct, Ref<IRe
   return Start(purchaseInventory->Claim(purchasedProduct), handler);
 }
 
-// ---- What was left unfinished
+// ---- Unfinished purchases
 
 TaskHandle PaymentSystem::QueryPurchases(Ref<IResponseHandler<RecoveredPurchases>> handler) {
   IAPLog::Debug("Starting QueryPurchases()");
@@ -266,7 +266,7 @@ Task<RecoveredPurchases> PaymentSystem::ProcessPurchasesTask() {
   co_return recovered;
 }
 
-// A purchase that fails does not stop the others.
+// If one purchase fails, the others continue.
 Task<RecoveredPurchases> PaymentSystem::ConsumeOutstandingPurchasesTask(StorePurchases purchases) {
   PurchasedProducts products;
   std::vector<Ref<IErrorIncident>> errors;
@@ -319,7 +319,7 @@ Task<> PaymentSystem::HardResetTask() {
   IAPLog::Warn(PaymentsHardResetPurchase, "Hard payments reset initiated");
   if (!isConnected) co_await Platform().Connect();
   isConnected = true;
-  co_await RestorePurchases(DelegateResponseHandler<RecoveredPurchases>::Create({}, {}));  // however it ends
+  co_await RestorePurchases(DelegateResponseHandler<RecoveredPurchases>::Create({}, {}));  // in any case
   for (const Ref<StorePurchase>& purchase : co_await Platform().QueryExistingPurchases()) {
     IAPLog::Warn(PaymentsHardResetPurchase, "HardReset. Wiping purchases without giving a product. ",
                  purchase->StoreSkuId, " ", purchase->UniquePurchaseId);

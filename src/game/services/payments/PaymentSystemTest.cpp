@@ -14,7 +14,7 @@ namespace {
 
 using ServerState = payment::platform::PurchaseState;
 
-// Accepts each receipt once and for all, and lists it until it is claimed. Request and answer take a frame each.
+// Accepts each receipt once, and lists the purchase until it is claimed. Request and answer take one frame each.
 class Server final : public IPurchaseInventory {
  public:
   Task<std::optional<PurchasedProduct>> StartPurchase(Ref<IGameProduct> product, std::string) override {
@@ -74,7 +74,7 @@ class Payments : public testing::Test {
   }
   ~Payments() override { system->Dispose(); }
 
-  // What is on the device and on the server stays.
+  // Keeps the data on the device and on the server.
   void StartApp() {
     if (system) system->Dispose();
     system = New<PaymentSystemTestDelegate>(
@@ -148,7 +148,7 @@ TEST_F(Payments, APurchaseEndsAsTheStoreAndTheServerSayAndTheNextQueryFinishesWh
       {&Tester::RetryReceipt, "error 20", "start consume ", "handful"},
       {&Tester::HackedReceipt, "cancelled", "start consume ", ""},
       {&Tester::RefundPurchase, "error 28", "start refund ", ""},
-      // on the list and in the store: once
+      // both on the list and in the store, but returned once
       {&Tester::ConsumePurchaseFailure, "error 1002", "start consume ", "handful"}};
   ASSERT_EQ(Initialise(), "ready");
   for (auto& c : cases) {
@@ -179,7 +179,7 @@ TEST_F(Payments, WhereverTheAppDiesWhatWasPaidComesOnceAndWhatWasNotNever) {
       StartApp();
       Initialise();
       system->QueryPurchases(New<Response<RecoveredPurchases>>());
-      frames.Run(framesOfRecovery + 1);  // what it hands over is not given any more
+      frames.Run(framesOfRecovery + 1);  // purchases that it returns are no longer given
 
       StartApp();
       Initialise();
@@ -297,7 +297,7 @@ TEST_F(Payments, ADroppedPurchaseIsToldOfForTwoWeeks) {
 
 TEST_F(Payments, OneOfEachKindRunsAtATime) {
   EXPECT_EQ(Query(), "error 23");
-  auto first = StartBuying();  // gets ready by itself
+  auto first = StartBuying();  // also initialises the system
   EXPECT_EQ(Buy(), "error 20015");
   frames.Run(3);
   EXPECT_EQ(Buy(), "error 4");

@@ -8,12 +8,12 @@ class IAttributionProvider;
 class PaymentService;
 class PaymentsTestSettings;
 
-// What a payment system is made from.
+// The settings for creating a payment system.
 struct PaymentConfig {
   static PaymentConfig ClientValidated() { return {}; }  // receipts are accepted on the device
-  static std::optional<PaymentConfig> ServerValidated(Ref<PaymentService> service);  // none without a service
+  static std::optional<PaymentConfig> ServerValidated(Ref<PaymentService> service);  // nullopt without a service
 
-  static payments::StoreType DefaultStoreType();  // the device's own store; the fake one only on a desktop
+  static payments::StoreType DefaultStoreType();  // the device's own store; only a desktop uses the simulated one
 
   Ref<PaymentService> Service{};
   payments::StoreType StoreType = DefaultStoreType();
@@ -22,11 +22,12 @@ struct PaymentConfig {
   Ref<IPrefsStorage> Prefs{};
   Ref<IAttributionProvider> Attribution{};
   Ref<PaymentsTestSettings> TestSettings{};                      // only in test mode
-  bool Debug_RemoveAllSkus = false, Debug_BlockConnect = false;  // of the fake store
+  bool Debug_RemoveAllSkus = false, Debug_BlockConnect = false;  // settings of the simulated store
 };
 
 struct PaymentsFactory {
-  // None, after a warning, if the store's plug-in is missing or the store cannot be made. Nothing is connected yet.
+  // Returns null, with a warning, if the store's plug-in is missing or the store cannot be created. It does not connect
+  // to the store yet.
   static Ref<PaymentSystem> Create(const PaymentConfig& config);
 };
 

@@ -4,7 +4,8 @@
 
 namespace lumaro::payments {
 
-// Keeps a flag of a task's own object true until the task ends, however it ends.
+// Keeps a flag true while a task runs. Use it as a local variable of the task. The flag must belong to the task's
+// object.
 class TrueWhileRunning {
  public:
   explicit TrueWhileRunning(bool& toRaise) : flag(toRaise) { flag = true; }
@@ -15,7 +16,7 @@ class TrueWhileRunning {
   bool& flag;
 };
 
-// Keeps an id in a set of the task's own object until the task ends.
+// Keeps an id in a set while a task runs, in the same way.
 class ListedWhileRunning {
  public:
   ListedWhileRunning(std::set<std::string>& set, std::string added) : ids(set), id(std::move(added)) { ids.insert(id); }
@@ -27,7 +28,7 @@ class ListedWhileRunning {
   const std::string id;
 };
 
-// Counts the task among the running ones of its object until it ends.
+// Adds one to a counter while a task runs, in the same way.
 class CountedWhileRunning {
  public:
   explicit CountedWhileRunning(int& running) : count(running) { ++count; }

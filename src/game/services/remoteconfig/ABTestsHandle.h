@@ -12,19 +12,19 @@ struct OwnRoots {
 };
 }  // namespace detail
 
-// Holds the list of A/B tests, apart from the game's other databases. CMSManager::Fetch brings it up to date.
+// Holds the list of A/B tests, separately from the game's other databases. CMSManager::Fetch updates it.
 class RemoteConfigHandle final : private detail::OwnRoots, public ConfigHandle<remoteconfig::RemoteConfig> {
  public:
   RemoteConfigHandle() : ConfigHandle(root, bakedRoot) {}
 };
 
-// Tells which of a player's stored allocations are in effect on this device.
+// Determines which of the player's stored test assignments are in effect on this device.
 class ABTestsHandle final : public Object {
  public:
   explicit ABTestsHandle(Ref<ConfigHandle<remoteconfig::RemoteConfig>> remoteConfigHandle)
       : remoteConfigHandle(std::move(remoteConfigHandle)) {}
 
-  // `configVersions` are those of the databases in use. Throws without a clide.
+  // `configVersions` are the versions of the loaded databases. Throws if `clide` is empty.
   Task<Allocations> GetAllocationsAsync(std::string clide, List<cms::model::ConfigVersion> configVersions);
 
  private:

@@ -28,7 +28,7 @@ Task<> CMSABTesting::AllocateTestsAsync(Allocations allocations) {
   if (!command->WasSuccess()) throw OperationCancelled();
 }
 
-// ---- On the device
+// ---- Data on the device
 
 using AllocationsFile = net::ProtoItemFilePersistence<cms::model::AbTestUserAllocations>;
 

@@ -19,7 +19,8 @@ static std::optional<Bytes> Unpacked(const std::string& url, Bytes body) {
 }
 
 Task<std::optional<Bytes>> Fetch(std::string url, DownloadSettings settings) {
-  if (!url.starts_with("https://") && !url.starts_with("http://")) co_return std::nullopt;  // no file of this device
+  // Local files are not allowed.
+  if (!url.starts_with("https://") && !url.starts_with("http://")) co_return std::nullopt;
   const DateTime deadline = SystemClock::Read() + TimeSpan::FromSeconds(settings.TimeoutSecs);
   for (int attempt = 1; attempt <= settings.Attempts; ++attempt) {
     if (attempt > 1) co_await Wait(settings.RetrySecs * attempt + QVRandom::Shared().Range(0.f, 1.f));

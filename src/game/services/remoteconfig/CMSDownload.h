@@ -5,13 +5,14 @@ namespace lumaro {
 
 struct DownloadSettings {
   int Attempts = 3;
-  float RetrySecs = 1;   // before the second attempt twice that, and so on, and up to a second more
+  float RetrySecs = 1;   // the pause before the second attempt; it doubles each time, plus up to a second
   int TimeoutSecs = 30;  // for all attempts together
 };
 
 namespace CMSDownload {
 
-// What the web address holds, unpacked if its path ends in ".gz". None when all attempts have failed; the log says why.
+// Downloads a file, and decompresses it if its path ends in ".gz". Returns nullopt if all attempts have failed. The log
+// then contains the reason.
 Task<std::optional<Bytes>> Fetch(std::string url, DownloadSettings settings);
 
 }  // namespace CMSDownload

@@ -4,23 +4,23 @@
 
 namespace lumaro {
 
-// Brings the content databases up to what the server has published for this player.
+// Updates the content databases to the versions that the server has published for this player.
 class CMSManager final : public Object {
  public:
   struct FetchOptions {
     bool applyImmediate = true;
     Callback<ConfigLoader*> onReadyToApply{};
-    Callback<const CMSError&> onError{};  // for each database that has failed; the others are still brought up
+    Callback<const CMSError&> onError{};  // called for each database that has failed; the others are still updated
   };
 
   explicit CMSManager(Ref<CMSService> cmsService, DownloadSettings download = {})
       : ABTesting(New<CMSABTesting>(cmsService)), cmsService(std::move(cmsService)), download(download) {}
 
-  // One question to the server, then all downloads side by side on the runner. Ends when all have.
+  // Sends one request to the server, and then runs all downloads at the same time. Ends when all are complete.
   Task<> Fetch(Ref<ICoroutineRunner> runner, std::vector<Ref<ConfigHandleBase>> configHandles, FetchOptions options);
 
   const Ref<CMSABTesting> ABTesting;
-  List<CMSMetaInfo> CMSMetaInfos;  // of what is in use, since the last fetch
+  List<CMSMetaInfo> CMSMetaInfos;  // for the databases in use, since the last Fetch
 
  private:
   const Ref<CMSService> cmsService;

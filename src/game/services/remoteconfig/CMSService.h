@@ -1,4 +1,4 @@
-// The client of the service that publishes content, and the three things that it is asked.
+// The client of the service that publishes content, and its three requests.
 #pragma once
 #include "game/services/remoteconfig/CmsRecords.h"
 #include "net/batching/BatchingService.h"
@@ -13,7 +13,7 @@ class CMSService final : public net::BatchingService {
   const EnumInfo& RpcEnumType() const override { return cms::CMSType_info; }
 };
 
-// Tells which databases the device has, and hears which it should have.
+// Sends the versions of the device's databases, and receives those that it should have.
 class GetCMSMetaInfoCommand final : public net::AbstractRpcCommand<cms::GetCMSMetaInfoReq, cms::GetCMSMetaInfoResp> {
  public:
   explicit GetCMSMetaInfoCommand(List<CMSMetaInfo> clientCmsInfo) : clientCmsInfo(std::move(clientCmsInfo)) {}
@@ -21,7 +21,7 @@ class GetCMSMetaInfoCommand final : public net::AbstractRpcCommand<cms::GetCMSMe
 
   std::int64_t PlayerRegistrationDate = 0;
   std::optional<bool> IsNewUser;
-  Ptr<cms::GetCMSMetaInfoResp> response;  // none without a server
+  Ptr<cms::GetCMSMetaInfoResp> response;  // null without a server
 
  private:
   void PopulateRequest(cms::GetCMSMetaInfoReq& req) override;

@@ -16,7 +16,7 @@ ConfigLoader::ConfigLoader(Ref<ConfigHandleBase> configHandle, DownloadSettings 
 
 void ConfigLoader::ReloadClientInfo() {
   ClientInfo->type = configHandle->Name();
-  ClientInfo->version = configHandle->Version();  // loads it: only then is there a checksum
+  ClientInfo->version = configHandle->Version();  // this loads the database, which sets the checksum
   ClientInfo->variant = configHandle->PreferredVariant();
   ClientInfo->checksum = configHandle->Checksum();
 }
@@ -45,7 +45,7 @@ Task<> ConfigLoader::Refresh(List<CMSMetaInfo> serverInfos, bool applyImmediate,
   }
 }
 
-// Whatever goes wrong here is a warning: the whole file is still to be had.
+// Any error here is only a warning, because the whole file can still be downloaded.
 Task<> ConfigLoader::DownloadPatch() {
   const std::optional<Bytes> patch = co_await CMSDownload::Fetch(ServerInfo->patchUrl, settings);
   if (!patch) co_return Logger::WarnCh(CH, int(CMSError::PatchFailed), "Download failed. Can't patch");

@@ -11,18 +11,19 @@ struct CMSError {
   std::string Message;
 };
 
-// Brings one database up to what the server has published: by a patch where one is offered and fits, else whole.
-// Nothing is kept or used that does not have the server's checksum.
+// Updates one database to the version that the server has published. It uses a patch if there is a matching one, and
+// otherwise downloads the whole file. Data with a wrong checksum is neither stored nor used.
 class ConfigLoader final : public Object {
  public:
   ConfigLoader(Ref<ConfigHandleBase> configHandle, DownloadSettings settings,
-               Callback<const CMSError&> onError);  // without one: logged
+               Callback<const CMSError&> onError);  // by default, errors are logged
 
-  // New bytes are saved for the next start, then announced, then taken into use if that is wanted.
+  // New data is first saved for the next start. Then onReadyToApply is called, and with applyImmediate the data is
+  // used.
   Task<> Refresh(List<CMSMetaInfo> serverInfos, bool applyImmediate, Callback<ConfigLoader*> onReadyToApply);
-  void Apply();  // for whoever wanted to choose the moment
+  void Apply();  // call this to use the data at a time of your choice
 
-  const Ptr<CMSMetaInfo> ClientInfo = New<CMSMetaInfo>();  // of what is in use
+  const Ptr<CMSMetaInfo> ClientInfo = New<CMSMetaInfo>();  // the version in use
   Ptr<CMSMetaInfo> ServerInfo;
 
  private:

@@ -44,7 +44,7 @@ class OnlineABTest : public OnlineGameTest {
     return Read("Parts/News");
   }
 
-  // What a host of remote values does: it fetches the tests, and asks which allocations are in effect.
+  // Loads the tests, and determines which allocations are in effect, as an app with remote values would.
   Ref<RemoteValues> ReadValues() {
     const auto tests = New<RemoteConfigHandle>();
     const auto manager = New<CMSManager>(Ask<net::RpcServices>().GetService<CMSService>());

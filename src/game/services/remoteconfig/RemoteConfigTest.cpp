@@ -36,7 +36,7 @@ std::string Listed(const Allocations& allocations) {
 
 Task<> Download(std::string url) { co_await CMSDownload::Fetch(url, {}); }
 
-// The game is shipped with version 1, and the server has version 2.
+// The game ships with version 1, and the server has version 2.
 class Fetching : public net::HubOnWire {
  protected:
   void SetUp() override {
@@ -57,7 +57,7 @@ class Fetching : public net::HubOnWire {
     return net::ScriptedGateway::Answer(ToBytes(*answer));
   }
 
-  // What was asked of the web server, the errors, and the version in use.
+  // Returns the requests to the web server, the errors, and the version in use.
   std::string Fetch(const std::string& patchPath, const std::string& wholePath, bool applyImmediate = true) {
     offer->type = "RemoteConfig";
     offer->version = "2";
@@ -131,7 +131,7 @@ TEST_F(Fetching, WhatIsNotAppliedWaitsForTheNextStartAndIsNotFetchedAgain) {
 }
 
 TEST_F(Fetching, AStoppedDownloadClosesItsConnection) {
-  // A server that takes the connection and never answers.
+  // A server that accepts the connection and never answers.
   const int listener = socket(AF_INET, SOCK_STREAM, 0);
   sockaddr_in address{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
   socklen_t size = sizeof address;
@@ -142,7 +142,7 @@ TEST_F(Fetching, AStoppedDownloadClosesItsConnection) {
   const int connection = accept(listener, nullptr, nullptr);
 
   hub->StopCoroutine(download);
-  const timeval patience{.tv_sec = 15, .tv_usec = 0};  // half of the download's own time-out
+  const timeval patience{.tv_sec = 15, .tv_usec = 0};  // half of the download's own timeout
   setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
   char request[1024];
   ssize_t received = 0;
@@ -164,7 +164,7 @@ TEST(ABTests, AVersionNamesTheVariantsThatItHolds) {
 }
 
 TEST(ABTests, AVariantCountsOnceItsContentIsThereAndGivesItsValues) {
-  // A test in state 2 runs, one in state 3 is over.
+  // A test with state 2 is running, and one with state 3 has ended.
   const auto tests = DrovikJson::Deserialize<RemoteConfig>(R"({"abTests": [
     {"id": "values", "state": 2, "variants": [{"id": "A", "values": [{"key": "lives", "IntValue": 3}, {"key": "gems", "IntValue": 1}]}]},
     {"id": "content", "state": 2, "variants": [{"id": "A", "diffs": [{}]}, {"id": "B", "diffs": [{}], "values": [{"key": "lives", "IntValue": 5}]}]},

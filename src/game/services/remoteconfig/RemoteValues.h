@@ -5,12 +5,12 @@
 
 namespace lumaro {
 
-// The values that the player's variants of running tests carry. A value is read as what the caller asks for, whatever
-// it says of itself. Made from nothing, it answers every question with the default.
+// The values in the player's variants of running tests. The caller selects the type of a value, whatever type the value
+// declares. An empty object returns the default for every name.
 class RemoteValues final : public Object {
  public:
   RemoteValues() = default;
-  // of two tests, the later one counts
+  // If two tests set the same value, the later one counts.
   RemoteValues(const remoteconfig::RemoteConfig& remoteConfig, Allocations userAllocations);
 
   bool HasKey(const std::string& key) const { return KeyValues.contains(key); }
@@ -51,8 +51,8 @@ class RemoteValues final : public Object {
 
 namespace ABTestUserAllocationUtils {
 
-// The allocations that are in effect on this device. A variant with content of its own counts once a database's version
-// names it, the first of them; one that only has values counts as soon as it is requested.
+// Returns the allocations that are in effect on this device. A variant with its own content counts if the version of a
+// database contains its name, and only the first such variant. A variant with only values counts at once.
 Allocations filterEffective(const Allocations& requestedAllocations, const std::vector<std::string>& configVersions,
                             const remoteconfig::RemoteConfig& tests);
 

@@ -19,7 +19,7 @@ bool ImageStorage::IsValidId(std::string_view id) {
 
 std::filesystem::path ImageStorage::GetImageFilepath(const std::string& id) const {
   if (!IsValidId(id)) throw Error(Concat("No name for a stored image: '", id, "'"));
-  return imageDir / (id + ".png");  // whatever the encoding: readers go by the content
+  return imageDir / (id + ".png");  // in any format, because the content determines how it is read
 }
 
 void ImageStorage::StoreImage(const Ref<Texture2D>& texture, const std::string& id, EncodingType encodingType) {

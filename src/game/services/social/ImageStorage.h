@@ -6,19 +6,19 @@
 
 namespace lumaro {
 
-// The pictures that players have uploaded, kept on this device by their keys. What has not been looked at for ten days
-// is deleted when the app starts.
+// Stores the pictures that players have uploaded on this device, by their keys. When the app starts, pictures that were
+// not used for ten days are deleted.
 class ImageStorage final : public Object {
  public:
   enum class EncodingType { Jpg_75, Png };
 
   explicit ImageStorage(std::filesystem::path imageDir) : imageDir(std::move(imageDir)) {}
 
-  // keys come from the server: they may name subfolders, but never lead out
+  // Keys come from the server. They may contain subfolders, but must not lead out of the storage.
   static bool IsValidId(std::string_view id);
   void StoreImage(const Ref<Texture2D>& texture, const std::string& id, EncodingType encodingType);
   bool GetImageExists(const std::string& id) const;
-  Ref<Texture2D> GetImage(const std::string& id);  // none when it is not there, or damaged
+  Ref<Texture2D> GetImage(const std::string& id);  // null if it is missing or damaged
   void PurgeImages(DateTime now);
 
   void OnInjected() override { PurgeImages(SystemClock::Read()); }

@@ -74,7 +74,7 @@ Task<> ProfileImageProvider::Download(std::string imageKey, std::string imageUrl
     if (picture) imageStorage->StoreImage(picture, imageKey, ImageStorage::EncodingType::Jpg_75);
     else Logger::WarnCh("comms", Concat("Failed to load profile image @ ", imageUrl));
   } catch (const std::exception& full) {
-    Logger::WarnCh("File", full.what());  // it can be shown all the same
+    Logger::WarnCh("File", full.what());  // the picture can still be shown
   }
   const auto waiting = waitingByKey.extract(imageKey);
   for (const auto& each : waiting.mapped()) each(picture);

@@ -14,14 +14,16 @@ class DynamicContextImage;
 class ImageStorage;
 class SocialPlayer;
 
-// Finds the picture of a player: one that the player has uploaded, else the chosen icon, else one of the icons that
-// everybody starts with, always the same for one player.
+// Finds the picture of a player: an uploaded one, or else the selected icon, or else one of the icons that all players
+// start with. For the same player, it is always the same icon.
 class ProfileImageProvider final : public Object {
  public:
   void SetProfilePicture(DynamicContextImage& image, const SocialPlayer& player, Callback<> onLoaded = {});
   Ptr<imagestreaming::StreamableImage> GetStreamingImageForProfile(const SocialPlayer& player) const;
-  std::string GetQvCustomImageUrl(const SocialPlayer& player) const;  // empty: there is none, or not for this device
-  // From the device if it is there. However many ask meanwhile, it is downloaded once; none when that fails.
+  // Empty if there is none, or if this device does not show them.
+  std::string GetQvCustomImageUrl(const SocialPlayer& player) const;
+  // Loads the picture from the device, or else downloads it. Several requests share one download. The callback receives
+  // null if it fails.
   void LoadProfileURL(const std::string& imageKey, const std::string& imageUrl, Callback<Ref<EngineObject>> onLoaded);
 
  private:

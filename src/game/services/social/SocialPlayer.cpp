@@ -17,13 +17,14 @@ int SocialPlayer::GradeCount(const config::Grade* grade) const {
   return data ? logic::BeatmapTOExtensions::GetGradeCount(data->grades, grade) : 0;
 }
 
-// The rules allow letters, digits and spaces only, but the name comes from somebody else's game.
+// The rules allow only letters, digits and spaces, but other players' names come from the server.
 static std::string ShownName(std::string_view name) {
-  constexpr int kLongest = 32;  // UTF-16 units, twice as many as the rules allow
+  constexpr int kLongest = 32;  // in UTF-16 units; twice the limit of the rules
   const std::string_view kept = Utf16Prefix(name, kLongest);
   std::u16string shown;
   for (char16_t unit : ToUtf16(kept)) {
-    const bool isControl = unit < u' ' || unit == 0x7F || (unit >= 0x200E && unit <= 0x202E);  // or turns the direction
+    // The second range can change the direction of text.
+    const bool isControl = unit < u' ' || unit == 0x7F || (unit >= 0x200E && unit <= 0x202E);
     if (!isControl) shown += unit == u'<' ? u'‹' : unit;
   }
   if (kept.size() < name.size()) shown += u'…';

@@ -8,8 +8,8 @@ namespace lumaro {
 struct LoadSocialFriendsDataEvent;
 struct RequestSocialPlayerLoadEvent;
 
-// Gathers the players whom screens want to show, and asks for a few of them at a time. The latest wishes go first: they
-// are the rows that the player has just scrolled to.
+// Collects the players that screens want to show, and requests a few of them at a time. The latest requests come first,
+// because they belong to the rows that are visible now.
 class SocialPlayerLoader final : public Object, public IUpdatableBehaviour {
  public:
   void OnInjected() override;

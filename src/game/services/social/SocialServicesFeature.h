@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Friends, leaderboards and the feed as the server knows them. Their screens are in SocialFeature.
+// Friends, leaderboards and the feed of the server. SocialFeature contains their screens.
 struct SocialServicesFeature {
   static void BindApp(DiContainer& app);
   static void BindSession(DiContainer& session);

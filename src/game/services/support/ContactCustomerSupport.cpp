@@ -15,7 +15,7 @@
 
 namespace lumaro {
 
-static constexpr int kContactCustomerSupport = 21;  // by which the log collector finds them
+static constexpr int kContactCustomerSupport = 21;  // an error code, which finds these records in the log collector
 
 static std::string TextOf(const Translation* row) { return row ? Lang::Tran(row) : ""; }
 
@@ -37,7 +37,7 @@ ContactCustomerSupport::Facts ContactCustomerSupport::GetFacts() const {
       {"new-line", "\n"}};
 }
 
-// In one pass: brackets in a player's name are letters like any other.
+// Replaces all placeholders in one pass, because a player's name may contain brackets.
 std::string ContactCustomerSupport::DoReplacements(const std::string& input, const Facts& facts) {
   std::string filled;
   for (std::string_view rest = input; !rest.empty();) {
@@ -73,7 +73,7 @@ Task<> ContactCustomerSupport::Send(Callback<> onComplete) {
     collector->SendWithStandardFields(
         DoReplacements("User submitted feedback [feedback-id]", facts), fields, kContactCustomerSupport);
   }
-  co_await Wait(0.1f);  // the record is on its way before the app goes to the background
+  co_await Wait(0.1f);  // sends the record before the app goes to the background
   if (onComplete) onComplete();
   Application::OpenUrl(Concat("mailto:", GetCsEmail(), "?", URLPart("subject=", subject), URLPart("&body=", body)));
 }

@@ -16,8 +16,8 @@ namespace lumaro {
 
 class SocialPlayers;
 
-// What customer support gets to know about the player who writes: the values of the hidden fields of a request, by the
-// ids that the configuration gives them. It never contains how much money was spent.
+// The facts about the player that the support receives: the values for the hidden fields of a request. The
+// configuration defines the ids of the fields. They never contain how much money the player has spent.
 class PlayerSupportAccountInfo final : public Object {
  public:
   std::map<std::int64_t, std::string> GetPlayerInfo() const;

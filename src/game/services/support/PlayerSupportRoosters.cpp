@@ -45,7 +45,7 @@ Task<> PlayerSupportRoosters::RoosterSeen(std::string prefix) {
   playerSupportMessageUpdateEvent->Dispatch({});
 }
 
-// The rules take no command while they wait for an answer of the server.
+// While the rules wait for an answer of the server, they accept no command.
 Task<> PlayerSupportRoosters::UntilCommandsAreTaken() const {
   while (vexorClient->WaitingForRpcResult()) co_await NextFrame();
 }

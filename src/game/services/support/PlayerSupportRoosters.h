@@ -12,11 +12,12 @@ class UserRoostersClient;
 
 struct PlayerSupportMessageUpdateEvent {};  // the badges of the help centre have changed
 
-// The badges for answers from customer support: on the button of the options, and inside the options on the way to
-// support. Each level is seen on its own.
+// The badges for answers of the support: on the options button, and on the support button in the options. Each of the
+// two can be marked as seen.
 class PlayerSupportRoosters final : public Object {
  public:
-  // The ids come from the help centre. They share the player's list of badges, so only the newest are taken.
+  // The ids come from the help centre. Only the newest ones are added, because the profile's list of badges has a
+  // limit.
   void AddRoosters(const std::vector<std::string>& ids);
   int GetMainMenuCount() const;
   int GetSubMenuCount() const;

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The player's ways to customer support.
+// The ways in which the player can contact the support.
 struct SupportFeature {
   static void BindSession(DiContainer& session);
   static void BindFrontend(DiContainer& frontend);

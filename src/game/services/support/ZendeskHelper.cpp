@@ -80,7 +80,7 @@ void ZendeskHelper::OpenHelpCenter() {
 }
 
 void ZendeskHelper::ForceClose() {
-  onCloseCallback = {};  // it would go on in a session that ends
+  onCloseCallback = {};  // it must not be called in a session that is ending
   if (exists) Sdk().PressClose();
 }
 

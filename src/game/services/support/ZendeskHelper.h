@@ -8,21 +8,21 @@ namespace lumaro {
 
 class IBackButton;
 
-// Drives the platform's SDK of the help centre, whose pages lie in front of the game. While one is open, the back key
-// belongs to the SDK. Without an SDK it never becomes enabled.
+// Uses the platform's SDK for the help centre, whose pages cover the game. While a page is open, the SDK receives the
+// back key. Without an SDK, this class is never enabled.
 class ZendeskHelper final : public Object, public IDiDestroyedHandler {
  public:
-  // Again after each Clean. `roosters` gets a text for each request that has new answers: its id and how many.
-  // The token is the player's identity at the help centre. It stands in no log line.
+  // Call it again after each Clean. `roosters` receives a text for each request with new answers: its id and their
+  // number. The token identifies the player at the help centre, and is never logged.
   Task<> SetUp(Callback<std::vector<std::string>> roosters, std::string zendeskUserToken);
   void Clean();
   bool IsEnabled() const { return isEnabled; }
 
   void SetInvisibleCustomFields(const std::map<std::int64_t, std::string>& playerInfo);
-  void OpenSupportPanel(Callback<> onClose);  // calls back at once when nothing can be opened
+  void OpenSupportPanel(Callback<> onClose);  // calls back at once if nothing can be opened
   void OpenHelpCenter();
-  void ForceClose();               // before the session restarts
-  void ClearLocalStoredAccount();  // another player has signed in on this device
+  void ForceClose();               // call this before the session restarts
+  void ClearLocalStoredAccount();  // for when another player has signed in on this device
 
   void OnDiDestroyed() override { Clean(); }
 
@@ -37,7 +37,7 @@ class ZendeskHelper final : public Object, public IDiDestroyedHandler {
 
   Callback<std::vector<std::string>> tellRoosters;
   Callback<> onCloseCallback;
-  int setUps = 0;  // counts SetUp and Clean, so that a set-up notices that it is out of date
+  int setUps = 0;  // counts SetUp and Clean, so that an old SetUp can stop
   bool exists = false, isEnabled = false, isOpen = false;
 };
 

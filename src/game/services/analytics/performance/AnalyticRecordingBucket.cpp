@@ -39,7 +39,7 @@ int AnalyticRecordingBucket::GetCountForBucketIndex(int index) const {
 
 static float RoundTo(int decimals, double value) {
   const double scale = std::pow(10, decimals);
-  return static_cast<float>(std::nearbyint(value * scale) / scale);  // halves to the even neighbour
+  return static_cast<float>(std::nearbyint(value * scale) / scale);  // halves are rounded to the even number
 }
 
 void AnalyticRecordingBucket::AddAnalyticParameters(DynamicEvent& analyticsEvent) const {

@@ -4,26 +4,27 @@ namespace lumaro {
 
 class DynamicEvent;
 
-// Counts samples by their size, for an event that tells how they were spread.
+// Sorts samples into buckets by their size, and counts them for an analytics event.
 class AnalyticRecordingBucket final {
  public:
-  // What the event calls the figures. An empty name leaves a figure out; the prefix begins the names of the buckets.
+  // The names of the event's attributes. If a name is empty, the attribute is left out. The prefix is added to the
+  // names of the buckets.
   struct ParamNames {
     std::string num_samples, min, max, average, bucket_prefix;
   };
   static ParamNames NamesFor(std::string_view groupId, std::string_view name);  // "<group>min_<name>" and so on
 
-  // The upper bounds of the buckets, ascending. What is above the last has a bucket of its own.
+  // `bucketSizes` are the upper limits of the buckets, in ascending order. Larger samples have a bucket of their own.
   AnalyticRecordingBucket(std::vector<int> bucketSizes, ParamNames names);
 
-  void Record(float value);  // allocates nothing
+  void Record(float value);  // allocates no memory
   void Reset();
 
   float GetCurrentAverage() const;  // 0 without samples
   float Min() const { return min; }
   float Max() const { return max; }
   int NumSamplesRecorded() const { return count; }
-  int GetCountForBucketIndex(int index) const;  // 0 where there is none
+  int GetCountForBucketIndex(int index) const;  // 0 if there is no such bucket
   void AddAnalyticParameters(DynamicEvent& analyticsEvent) const;
 
  private:

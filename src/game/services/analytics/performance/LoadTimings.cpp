@@ -26,7 +26,7 @@ struct Moment {
 
 struct Table {
   std::string text;
-  std::optional<Moment> step;  // the one under way
+  std::optional<Moment> step;  // the current step
   Moment lastWrite;
 };
 Static<Table> table;

@@ -11,7 +11,7 @@ namespace {
 
 constexpr float kRefreshRateOfMostScreens = 60;
 
-// At least one refresh of the screen, so that a frame always has a rate.
+// Returns at least the time of one screen refresh, so that the frame rate can always be computed.
 class DefaultDeltaTimeProvider final : public IDeltaTimeProvider {
  public:
   float GetUnscaledDeltaTime() override {

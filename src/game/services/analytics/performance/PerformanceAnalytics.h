@@ -12,26 +12,26 @@ class IDeltaTimeProvider {
   virtual float GetUnscaledDeltaTime() = 0;  // seconds, above 0
 };
 
-// Reports how fast the app starts, how long its scenes take to load, and how smoothly it is played: the events
-// "performance.startup", "performance.loading" and "performance.gameplay". A game derives from it, adds what its own
-// events should say, and calls it at the right moments.
+// Measures the start of the app, the loading of scenes, and the frame rate during play. It sends the events
+// "performance.startup", "performance.loading" and "performance.gameplay". The game derives a class from it, which adds
+// the game's own attributes and calls its functions.
 class PerformanceAnalytics : public Object {
  public:
   void SetDeltaTimeProvider(std::unique_ptr<IDeltaTimeProvider> provider) { deltaTimeProvider = std::move(provider); }
 
   void AppStartupComplete();
-  void SendAppStartupEvent();  // once
+  void SendAppStartupEvent();  // only once
 
   void StartSceneTransition() { sceneLoading.Start(); }
   void CompleteSceneTransition(const std::string& transitionId) { sceneLoading.Complete(transitionId); }
 
-  void StartSession(std::string sessionName);  // forgets all before it
-  void Tick();                                 // one frame of the session; allocates nothing
+  void StartSession(std::string sessionName);  // removes all earlier samples
+  void Tick();                                 // called in each frame of the session; allocates no memory
   float GetCurrentAvgFps() const { return FrameRateRecording.GetCurrentAverage(); }
-  void ReportLoading();  // what has not been reported yet
+  void ReportLoading();  // sends the samples that were not sent yet
   void EndSessionAndReport();
 
-  // What the battery tells, in percent and degrees Celsius. 0 where it is unknown.
+  // The battery's level in percent, and its temperature in degrees Celsius. 0 if unknown.
   struct SensorReadings {
     float batteryLevel = 0, temperature = 0;
   };
@@ -53,9 +53,9 @@ class PerformanceAnalytics : public Object {
   PerformanceSceneLoading sceneLoading{/*samples=*/2};
   std::unique_ptr<IDeltaTimeProvider> deltaTimeProvider;
   std::string currentSessionName;
-  float AppStartupTime = 0;  // seconds
+  float AppStartupTime = 0;  // in seconds
   bool HaveReportedStartupTime = false;
-  std::int64_t InitialMemory = 0;  // MB
+  std::int64_t InitialMemory = 0;  // in MB
   SensorReadings initialReadings;
 };
 

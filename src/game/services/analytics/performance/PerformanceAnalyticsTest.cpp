@@ -22,7 +22,7 @@ class PlayingTest : public Base {
     const Ref<DiSceneContext>& scene = *DiSceneContext::Current;
     return scene && scene->Container() ? scene->Container()->Resolve<GameController>() : nullptr;
   }
-  std::string PlaySong() {  // its play id
+  std::string PlaySong() {  // returns the id of the play
     this->Tap("Page/Play");
     EXPECT_TRUE(this->Until([] { return Game() && Game()->CurrentState() == GameController::StateType::Playing; }));
     std::string id = this->template Ask<logic::GameSetup>().PlayId;
@@ -42,7 +42,7 @@ class PerformanceAnalyticsTest : public PlayingTest<GameTest> {
   static bool HasAskedForCollector() {
     WaitForIdleWorkers();
     return std::ranges::any_of(Logger::Ring()->GetLatestLines(1000), [](const LogEntry& line) {
-      return line.message.find("Failed to connect") != std::string::npos;  // nothing listens there
+      return line.message.find("Failed to connect") != std::string::npos;  // there is no server at that address
     });
   }
   Ref<RecordedEvents> recorded;

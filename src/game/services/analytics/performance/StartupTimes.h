@@ -5,7 +5,7 @@ namespace lumaro {
 class VantorLoadTimeTracker;
 struct Performance_AppStateChangedEvent;
 
-// Times every load of the game, and writes the steps of the start, up to the first home screen, into LoadTimings.
+// Measures every load of the game. The steps of the start, up to the first home screen, are written to LoadTimings.
 class StartupTimes final : public Object {
  public:
   void OnInjected() override;

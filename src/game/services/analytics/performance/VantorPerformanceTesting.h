@@ -8,8 +8,8 @@ class AppContextFeatureFlags;
 class DeviceSettings;
 class Scaling;
 
-// Sends the developers load times and the frame rates of whole songs, each where the configuration asks for it. Reports
-// go to the collector that the build names; without one nothing leaves the device.
+// Reports load times and the frame rates of songs to the developers. The configuration switches each part on. The
+// reports are sent to the collector that the build defines. Without one, no data leaves the device.
 class VantorPerformanceTesting final : public Object {
  public:
   void StartLoad(const std::string& id);
@@ -27,16 +27,16 @@ class VantorPerformanceTesting final : public Object {
   Inject<AppContextFeatureFlags> featureFlags;
   Inject<DeviceSettings> deviceSettings;
   Inject<Scaling> scaling;
-  Ref<Runner> runner;              // made when it is first needed
-  std::string recordingGameEvent;  // empty: no song is recorded
+  Ref<Runner> runner;              // created when it is first needed
+  std::string recordingGameEvent;  // empty if no song is being recorded
 };
 
-// Times the steps of a load, one after the other.
+// Measures the steps of a load, one after the other.
 class VantorLoadTimeTracker final : public Object {
  public:
-  void StartNewLoad(const std::string& id);  // ends the load before it
+  void StartNewLoad(const std::string& id);  // ends the previous load
   void EndLoadingTimers(bool flush);
-  void StartLoad(const std::string& id) { performanceTesting->StartLoad(id); }  // beside it
+  void StartLoad(const std::string& id) { performanceTesting->StartLoad(id); }  // runs in parallel to the other load
   void EndLoad(const std::string& id, bool flush);
   void AppLoadComplete() { performanceTesting->AppLoadComplete(); }
 

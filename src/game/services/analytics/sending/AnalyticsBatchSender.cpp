@@ -51,7 +51,7 @@ Task<IBatchSender::SendResult> AnalyticsBatchSender<Model>::SendBatch(
   co_return SendResult::Success;
 }
 
-// A batch counts with all its events, so the failures may step over the threshold without ever equalling it.
+// All events of a failed batch count at once, so the number may jump over the threshold.
 template <class Model>
 void AnalyticsBatchSender<Model>::CountFailure(int count, const net::RpcResult<typename Model::Response>& answer) {
   const bool wasBelowThreshold = SendFailure < Model::kWarnThreshold;

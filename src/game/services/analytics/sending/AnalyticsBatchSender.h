@@ -7,7 +7,7 @@
 
 namespace lumaro {
 
-// Events that wait for the server, in memory only. When there are too many, the oldest are dropped.
+// The events that wait to be sent. They are only kept in memory. If there are too many, the oldest are removed.
 template <class Model>
 class AnalyticsInMemoryQueue {
  public:
@@ -15,9 +15,9 @@ class AnalyticsInMemoryQueue {
   AnalyticsInMemoryQueue(int maxBatchSize, int maxQueueSize) : maxBatchSize(maxBatchSize), maxQueueSize(maxQueueSize) {}
 
   void Add(Ptr<typename Model::Event> item);
-  Ptr<Batch> Current();  // the same until the server has taken it; none: nothing waits
+  Ptr<Batch> Current();  // stays the same until the server has accepted it; null if no event waits
   void ServerOk() { current = nullptr; }
-  int Count() const { return static_cast<int>(queue.size()); }  // without those of the current batch
+  int Count() const { return static_cast<int>(queue.size()); }  // without the events of the current batch
 
  private:
   int maxBatchSize, maxQueueSize;
@@ -25,7 +25,7 @@ class AnalyticsInMemoryQueue {
   Ptr<Batch> current;
 };
 
-// Empties that queue, a batch at a time. In a session without a server a batch counts as taken.
+// Sends the events of the queue in batches. In a session without a server, a batch counts as accepted.
 template <class Model>
 class AnalyticsBatchSender final : public Object, public IBatchSender {
  public:
@@ -35,7 +35,8 @@ class AnalyticsBatchSender final : public Object, public IBatchSender {
   Task<SendResult> Send(CancellationToken cancellationToken) override;
 
   AnalyticsInMemoryQueue<Model> Queue;
-  int SendTotal = 0, SendSuccess = 0, SendFailure = 0;  // events, for each attempt; being offline is no failure
+  // Counts the events of each attempt; being offline is no failure.
+  int SendTotal = 0, SendSuccess = 0, SendFailure = 0;
 
  private:
   Task<SendResult> SendBatch(Ptr<typename Model::Request> batch, CancellationToken cancellationToken);

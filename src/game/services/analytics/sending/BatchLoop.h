@@ -7,11 +7,11 @@ class IBatchSender {
  public:
   enum class SendResult { Success, Error, Offline };
   virtual ~IBatchSender() = default;
-  // all that it has, or until something goes wrong
+  // Sends everything, or stops at the first failure.
   virtual Task<SendResult> Send(CancellationToken cancellationToken) = 0;
 };
 
-// Has a sender send again and again. How an attempt went decides the pause before the next.
+// Calls a sender again and again. The result of an attempt determines the pause before the next one.
 class BatchLoop final : public Object {
  public:
   static constexpr int UnhandledBatchingException = 40200;
@@ -19,9 +19,9 @@ class BatchLoop final : public Object {
   BatchLoop(Ref<IBatchSender> batcher, Ref<IBackoff> okBackoff, Ref<IBackoff> offlineBackoff,
             Ref<IBackoff> errorBackoff);
 
-  void Start();  // the first attempt is made at once
-  void Stop();   // it runs on until its next wait
-  void Flush();  // ends the pause
+  void Start();  // the first attempt starts at once
+  void Stop();   // the loop ends at its next wait
+  void Flush();  // ends the current pause
   bool IsRunning() const { return tokenSource.has_value(); }
 
  private:

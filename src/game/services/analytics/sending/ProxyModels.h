@@ -5,21 +5,21 @@
 
 namespace lumaro {
 
-inline constexpr const char* kAnalyticsProxyService = "analyticsproxyservicev2";  // takes both models
+inline constexpr const char* kAnalyticsProxyService = "analyticsproxyservicev2";  // accepts both models
 
-// What the queue, the sender and the logger need to know of an event model.
+// The properties of an event model that the queue, the sender and the logger need.
 struct ProxyModelV2 {
   using Event = v2::AnalyticsEventBaseTO;
   using Request = analyticsproxy::commands::v2::SendAnalyticEventReq;
   using Response = analyticsproxy::commands::v2::SendAnalyticEventResp;
-  static constexpr int kWarnThreshold = 0;  // never warns
+  static constexpr int kWarnThreshold = 0;  // no warning
 };
 
 struct ProxyModelV3 {
   using Event = v3::AnalyticsEventBaseTO;
   using Request = analyticsproxy::commands::v3::SendAnalyticEventReq;
   using Response = analyticsproxy::commands::v3::SendAnalyticEventResp;
-  static constexpr int kWarnThreshold = 3;  // failed events; the sender warns once, when they reach it
+  static constexpr int kWarnThreshold = 3;  // the sender warns once, when this many events have failed
 };
 
 }  // namespace lumaro

@@ -9,8 +9,8 @@ struct ProxyLoggerSettings {
   int maxBatchSize = 10, maxQueueSize = 100;
 };
 
-// The logger that delivers: it collects the events of its model and sends them to the server from time to time. A batch
-// that was not taken is sent again, after ever longer pauses. What is left when it stops is lost.
+// Collects the events of one model, and sends them to the server at intervals. A batch that was not accepted is sent
+// again, after longer and longer pauses. Events that are left when it stops are lost.
 template <class Model>
 class RpcProxyAnalyticsLogger final : public Object, public IAnalyticsLogger, public IManagedAnalyticsLogger {
  public:
@@ -21,7 +21,7 @@ class RpcProxyAnalyticsLogger final : public Object, public IAnalyticsLogger, pu
   void LogEvent(const EventStructure& sendEvent) override;  // ignores an event of the other model
   void Flush() override { batchLoop->Flush(); }
 
-  const AnalyticsBatchSender<Model>& Sender() const { return *sender; }  // has the counts of sent events
+  const AnalyticsBatchSender<Model>& Sender() const { return *sender; }  // contains the counts of sent events
   int QueueCount() const { return sender->Queue.Count(); }
 
  private:

@@ -14,7 +14,7 @@ namespace {
 
 using net::RpcStatus;
 
-// Answers as it is told, and notes "second: first event-last event" of each batch as it reads from the wire.
+// Returns the answers that the test has set, and records each received batch as "second: first event-last event".
 struct Proxy final : net::RpcMessageHandler {
   Task<net::RpcResult<rpc::BaseResponse>> SendAsync(Ptr<rpc::BaseRequest> request, net::CallOptions) override {
     const auto read = FromBytes<rpc::BaseRequest>(ToBytes(*request));

@@ -6,14 +6,14 @@
 
 namespace lumaro::ModelV3 {
 
-// The context of model v3. It stamps each event with the player, the session, the content's versions and the time.
+// The context of event model v3. It adds the player, the session, the content's versions and the time to each event.
 class AnalyticContext final : public Object, public IEventContext {
  public:
   AnalyticContext(std::string appVersion, Ref<IClock> eventClock);
 
   void StartSession(Ptr<v3::Session> session, std::string clide, List<cms::model::ConfigVersion> configVersions,
                     List<cms::model::ABTestUserAllocation> allocations);
-  void StopSession();  // platform, versions and A/B tests stay
+  void StopSession();  // keeps the platform, the versions and the A/B tests
   bool CanSend() const override { return bool(TO->session); }
   void ProcessParameters(const EventStructure& event) override;
   void Process(v3::AnalyticsEventBaseTO& baseEvent) const;
@@ -24,9 +24,9 @@ class AnalyticContext final : public Object, public IEventContext {
   const Ref<IClock> clock;
 };
 
-// The running device, as model v3 describes it.
+// Describes the device for event model v3.
 struct AnalyticsUtils {
-  static v3::Platform Platform() { return v3::Platform::Android; }  // on every machine
+  static v3::Platform Platform() { return v3::Platform::Android; }  // the same on every machine
   static Ptr<v3::Network> Network();
   static std::string GetModel();
   static std::string GetOsVersion();

@@ -23,7 +23,7 @@ class IAnalyticsSessionBindings {
   virtual TDetails CreateSessionDetails() = 0;
 };
 
-// The host's commands of the rules, which count the session in the player's profile.
+// Creates the commands that count the session in the player's profile.
 template <class TDetails>
 class IAnalyticsSessionAuditCommands {
  public:
@@ -33,8 +33,9 @@ class IAnalyticsSessionAuditCommands {
   virtual void NewAnalyticsSession(const TDetails& sessionDetails) = 0;
 };
 
-// Runs the sessions of a model-v3 front. The host starts the first one; after that, a long enough pause starts the
-// next. A container must inject this object: the front runs from that container's initialisation to its end.
+// Runs the sessions of event model v3. The app starts the first session. After a long pause of the app, the next one
+// starts automatically. A container must inject this object. Its analytics run from the container's initialisation to
+// its end.
 template <class TDetails, class TStats>
 class AnalyticsSessionLifecycle final : public Object, public IDiInitializedHandler, public IDiDestroyedHandler {
  public:
@@ -43,7 +44,7 @@ class AnalyticsSessionLifecycle final : public Object, public IDiInitializedHand
     Ref<IAnalyticsSessionBindings<TDetails>> bindings;
     Ref<IAnalyticsSessionAuditCommands<TDetails>> commands;
     Ref<Analytics> analytics;
-    Ref<ModelV3::AnalyticContext> context;  // that of `analytics`
+    Ref<ModelV3::AnalyticContext> context;  // the context of `analytics`
     Ref<logic::VexorPlayerData> vexorPlayerData;
     Ref<SessionEndAnalytics<TStats>> sessionEndAnalytics;
     Ref<logic::IVexorTime> clientTime;
@@ -53,7 +54,7 @@ class AnalyticsSessionLifecycle final : public Object, public IDiInitializedHand
 
   explicit AnalyticsSessionLifecycle(Parts given) : parts(std::move(given)) {}
 
-  // A refusal is only logged, and leaves the running session as it is.
+  // If the command is refused, only logs it and keeps the current session.
   void StartSession() {
     parts.clientTime->SetExecutionTimestamp(logic::VexorTime::GetDrovikSafeTime(parts.clock->Now()));
     parts.commands->OnAnalyticsSessionStarting();

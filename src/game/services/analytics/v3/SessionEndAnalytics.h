@@ -17,9 +17,9 @@ class ISessionEndBindings {
   virtual Ptr<TEvent> CreateSessionEndEvent() = 0;
 };
 
-// Keeps the event that ends the running session in a file, with the time of the last pause. An app may be killed in
-// the background, so that event is sent when the next session starts. A file that cannot be read or written is only
-// logged. A container must inject this object, which then follows the pauses.
+// Stores the event for the current session's end in a file, with the time of the last pause. The system may end an app
+// in the background, so the event is sent when the next session starts. If the file cannot be read or written, only a
+// log line is written. A container must inject this object, so that it learns of pauses.
 template <class TEvent>
 class SessionEndAnalytics final : public Object, public IDiInitializedHandler, public IDiDestroyedHandler {
  public:
@@ -35,9 +35,9 @@ class SessionEndAnalytics final : public Object, public IDiInitializedHandler, p
     SessionEndEvent = Load();
   }
 
-  Ptr<TEvent> SessionEndEvent;  // none before the first session on this device
+  Ptr<TEvent> SessionEndEvent;  // null before the first session on this device
 
-  // Sends the stored event, and replaces it by one for the context's current session.
+  // Sends the stored event, and stores a new one for the current session.
   void EndPreviousSession() {
     if (SessionEndEvent && !SessionEndEvent->clide.empty()) {
       Logger::InfoCh(kAnalyticsChannel, "EndingPrevious Session", SessionEndEvent->event_uuid);

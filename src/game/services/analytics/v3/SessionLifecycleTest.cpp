@@ -17,7 +17,7 @@ namespace lumaro {
 
 namespace {
 
-// No record of ours ends a session, so any v3 event stands for one.
+// Our model has no event for a session's end, so the test uses another v3 event.
 using EndEvent = common::notification::analytics::NotificationClick;
 using Lifecycle = AnalyticsSessionLifecycle<int, EndEvent>;
 
@@ -44,7 +44,7 @@ struct Host final
   int perfFlushes = 0;
 };
 
-// Notes "player session@minute" of each event as it reads from the wire.
+// Records each received event as "player session@minute".
 struct Proxy final : net::RpcMessageHandler {
   Task<net::RpcResult<rpc::BaseResponse>> SendAsync(Ptr<rpc::BaseRequest> request, net::CallOptions) override {
     const auto read = FromBytes<rpc::BaseRequest>(ToBytes(*request));
@@ -63,7 +63,7 @@ struct ProxyWarnings final : ILogHandler {
   int count = 0;
 };
 
-// An app that uses model v3, from its start to its first session.
+// An example of an app that uses event model v3, from its start to its first session.
 struct HostApp {
   void Start(Ref<net::RpcClient> proxyClient, const std::string& dataFolder) {
     host->player->clide = "anna";
@@ -172,7 +172,7 @@ TEST_F(SessionLifecycle, AServiceThatIsAwayForAnHourIsWarnedOfOnceAndTheQueueSta
 
 using OnlineSessionLifecycle = OnlineGameTest;
 
-// The game only lends its connection.
+// The test only uses the game's connection.
 TEST_F(OnlineSessionLifecycle, TheLocalServerKeepsTheEndOfASession) {
   HostApp hostApp;
   hostApp.Start(New<net::RpcClient>(&Ask<CommsBootstrap>().Services(), kAnalyticsProxyService, nullptr), serverFolder);

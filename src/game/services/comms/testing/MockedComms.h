@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-// For tests and stages: what a session without a server has bound. Further services are registered with the result.
+// For tests and stages: binds the services of a session without a server. Register more services on the result.
 inline Ref<net::RpcServices> BindMockedComms(DiContainer& container, std::string clide = "me") {
   const Ref<net::RpcServices> hub = net::MockedHub(std::move(clide));
   const auto serverClock = New<SynchronizedClock>(Clock::CreateSystemClock());

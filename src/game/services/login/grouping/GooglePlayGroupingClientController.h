@@ -13,9 +13,9 @@ namespace lumaro {
 struct GetGooglePlayGroupingPersona_Event;
 struct SetGooglePlayGroupingToken_Event;
 
-// Links the player's account with the store's grouping service, once in a session: the server gives a persona, the
-// platform makes a token of it, and the server gets the token. Nothing in the game waits for it.
-// Neither persona nor token stands in the log.
+// Links the player's account with the store's grouping service, once in a session. The server sends a persona, the
+// platform creates a token from it, and the token is sent to the server. No other code waits for it.
+// Persona and token are never logged.
 class GooglePlayGroupingClientController final : public Object {
  public:
   void Initialise();

@@ -11,7 +11,7 @@ struct SetGooglePlayGroupingToken_Event {
   std::string token;
 };
 
-// Asks the server by which name the grouping service knows the player.
+// Requests the player's name at the grouping service from the server.
 class GetGooglePlayGroupingPersona_Command final
     : public SignalCommsCommand<GetGooglePlayGroupingPersona_Event, vantor::commands::GetGooglePlayGroupingPersona_Req,
                                 vantor::commands::GetGooglePlayGroupingPersona_Resp> {
@@ -31,7 +31,7 @@ class GetGooglePlayGroupingPersona_Command final
   Callback<const vantor::commands::GetGooglePlayGroupingPersona_Resp&> resultCallback;
 };
 
-// Hands the token of the grouping service to the server.
+// Sends the token of the grouping service to the server.
 class SetGooglePlayGroupingToken_Command final
     : public SignalCommsCommand<SetGooglePlayGroupingToken_Event, vantor::commands::SetGooglePlayGroupingToken_Req,
                                 vantor::commands::SetGooglePlayGroupingToken_Resp> {

@@ -15,7 +15,7 @@ struct CountingGrouping final : Grouping {
   std::string Error() override { return error; }
   std::string Token() override { return "a token"; }
 
-  const int doneAfter;  // questions
+  const int doneAfter;  // the number of questions before it is done
   const std::string error;
   std::string persona;
   int asked = 0;

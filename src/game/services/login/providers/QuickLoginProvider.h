@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Logs in by a user name. `onSuccess` hears when the server has given that login another token.
+// Logs in with a user name. `onSuccess` is called when the server has sent a new token for it.
 class QuickLoginProvider final : public AuthProvider {
  public:
   QuickLoginProvider(QuickLogin login, Callback<const QuickLogin&> onSuccess)

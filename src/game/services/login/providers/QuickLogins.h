@@ -2,7 +2,7 @@
 
 namespace lumaro {
 
-// A developer's short cut into a test account.
+// A developer's stored login for a test account.
 struct QuickLogin {
   std::string username, environment;
   std::string vorla{};
@@ -14,15 +14,15 @@ struct QuickLogin {
   }
 };
 
-// The quick logins of this device, the latest first. Each change is written to their file, which holds account tokens.
-// Only a developer's game reads or writes it.
+// The quick logins of this device, the latest first. Each change is written to a file, which contains account tokens.
+// Only a developer's build reads or writes it.
 class QuickLogins final : public Object {
  public:
   static constexpr std::size_t MAX_LOGINS = 20;
   QuickLogins();
 
   const std::vector<QuickLogin>& Logins() const { return logins; }
-  void AddLogin(const QuickLogin& login);  // in place of an equal one
+  void AddLogin(const QuickLogin& login);  // replaces an equal one
   void Use(QuickLogin login);
   void DeleteLogin(QuickLogin login);
   void DeleteAllLogins();

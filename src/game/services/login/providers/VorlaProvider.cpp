@@ -11,7 +11,7 @@ static constexpr const char* FIRST_EVER_VORLA_KEY = "firstVORLA";
 static void Keep(const char* key, const std::string& vorla) {
   EnvironmentPrefs::Storage().SetString(key, vorla);
   EnvironmentPrefs::Storage().Save();
-  EnginePlayerPrefsStorage::WaitUntilSaved();  // without its token the account cannot be opened again
+  EnginePlayerPrefsStorage::WaitUntilSaved();  // without this token, the account cannot be opened again
 }
 
 std::string VorlaProvider::Vorla() { return EnvironmentPrefs::Storage().GetString(VORLA_KEY, ""); }

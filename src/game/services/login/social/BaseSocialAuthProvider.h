@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// Adds the signed-in user of a wrapper to each login. `TPlatform` is the wrapper, a BaseNoxSocial<U>, which owns this
-// provider.
+// Adds the signed-in user of a sign-in service to each login. `TPlatform` is the service's class, a BaseNoxSocial<U>,
+// which owns this provider.
 template <class U, class TPlatform>
 class BaseSocialAuthProvider : public SocialAuthProvider {
  public:
@@ -25,7 +25,7 @@ class BaseSocialAuthProvider : public SocialAuthProvider {
   void HandleResult(const AllInOneLoginCommand& command) override {
     if (!UsedLastLogin || !platform) return;
     if (command.Status == ReqRepStatus::INVALID_TOKEN) return platform->SystemRequestedNewToken();
-    // A default that is off was read before the player signed in, and must not undo that.
+    // If the default is off, it was read before the player signed in, so it must not undo the sign-in.
     if (command.Result.IsSuccess() && platform->AutomaticSignInDefaultValue()) platform->ResetToDefault();
   }
 

@@ -50,7 +50,7 @@ void SocialPicture::BindTexture(Texture2D* loaded) {
 
 void SocialPicture::TellWaiting() {
   isLoading = false;
-  if (!texture) return;  // they wait for the next attempt
+  if (!texture) return;  // the callbacks wait for the next attempt
   const auto told = std::exchange(waiting, {});
   for (const Callback<Texture2D*>& bind : told) bind(texture.get());
 }

@@ -6,11 +6,11 @@ class Texture2D;
 
 namespace lumaro {
 
-// Fetches the pictures of social users.
+// Loads the pictures of social users.
 class ImageLoader {
  public:
   virtual ~ImageLoader() = default;
-  // Calls `onLoaded` on the main thread, with none when there is no picture.
+  // Calls `onLoaded` on the main thread, with null if there is no picture.
   virtual void Load(const std::string& url, Callback<Texture2D*> onLoaded) = 0;
 };
 
@@ -19,13 +19,13 @@ class WebImageLoader final : public Object, public ImageLoader {
   void Load(const std::string& url, Callback<Texture2D*> onLoaded) override;
 };
 
-// A social user's profile picture. The device keeps it for seven days.
+// The profile picture of a social user. The device keeps it for seven days.
 class SocialPicture final : public Object {
  public:
   SocialPicture(std::string cacheId, std::string url, Ref<ImageLoader> loader, bool loadNow = false);
-  // Calls `bind` with the picture, once, as soon as it is there. Until then each call tries to load it.
+  // Calls `bind` once with the picture, as soon as it is loaded. Until then, each call tries to load it.
   void Bind(Callback<Texture2D*> bind);
-  void Load();  // one at a time
+  void Load();  // ignored while the picture is being loaded
   const Ref<Texture2D>& Texture() const { return texture; }
 
  private:

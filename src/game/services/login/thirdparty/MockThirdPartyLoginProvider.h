@@ -9,8 +9,8 @@ class UserBasicInfo;
 
 namespace lumaro {
 
-// Stands in for a provider while screens are worked on. The preference "Dummy<name>LoggedIn" decides whether logging in
-// works.
+// Simulates a sign-in service, for work on screens. The preference "Dummy<name>LoggedIn" determines whether logging in
+// succeeds.
 class MockThirdPartyLoginProvider final : public ThirdPartyLoginProvider {
  public:
   MockThirdPartyLoginProvider(std::string_view name, Ref<LoginManager> loginManager)

@@ -105,7 +105,7 @@ Task<CmdResult> NoxSocialSignInWithGoogle::UserRequestedLoginAndSyncWithServer(R
   co_await userService->ExecuteTask(command);
   const CmdResult result = command->Result.value_or(CmdResult());
   if (!result.Success) LogOut();
-  // The next login carries this identity alone, and so gets an account of its own.
+  // The next login uses only this identity, so it gets its own account.
   if (result.WillCreateNewAccount && loginManager)
     loginManager->SignOut([](AuthProvider& each) { return each.GetLoginBy() != LoginBy::SIGN_IN_WITH_GOOGLE; });
   co_return result;

@@ -8,13 +8,13 @@ namespace lumaro {
 
 class SignInWithGoogleAuthProvider;
 
-// Signs the player in with Google, through the device's SDK. The identity then travels with each login, or is attached
-// to the account at once. An SDK that does not answer in time counts as a refusal.
+// Signs the player in with Google, through the device's SDK. The identity is then added to each login, or attached to
+// the account at once. If the SDK does not answer in time, the sign-in counts as refused.
 class NoxSocialSignInWithGoogle final : public BaseNoxSocial<NoxSocialUser> {
  public:
   enum class AutoSignInMode { Always, Never, IfSignedInLastTime };
 
-  // `webServerId` is the game server's client id at Google. Without one the SDK is never asked.
+  // `webServerId` is the game server's client id at Google. Without it, the SDK is not used.
   NoxSocialSignInWithGoogle(Ref<lumaro::LoginManager> loginManager, std::string webServerId, AutoSignInMode signInMode);
   static bool ShouldAutoSignIn(AutoSignInMode mode);
   static bool StaticAutomaticLoginEnabled();
@@ -25,8 +25,8 @@ class NoxSocialSignInWithGoogle final : public BaseNoxSocial<NoxSocialUser> {
 
   Task<> Init() override;
   Task<> UserRequestedLogin() override;
-  // Signs in, and attaches the identity to this account. If it belongs to another account, the device has that one's
-  // token afterwards.
+  // Signs in, and attaches the identity to this account. If the identity belongs to another account, the device gets
+  // that account's token.
   Task<GetLoginOrAttachCommand::CmdResult> UserRequestedLoginAndSyncWithServer(Ref<UserService> userService);
   Task<> UserRequestedLogout() override;
   void SystemRequestedLogout() override { LogOut(); }

@@ -10,7 +10,7 @@ namespace lumaro {
 class NoxSocialSignInWithGoogle;
 class UserService;
 
-// Sign in with Google, as the account screens offer it.
+// Sign in with Google, for the account screens.
 class SignInWithGoogleLoginProvider final : public ThirdPartyLoginProvider {
  public:
   explicit SignInWithGoogleLoginProvider(Ref<NoxSocialSignInWithGoogle> noxSocial);
@@ -21,7 +21,7 @@ class SignInWithGoogleLoginProvider final : public ThirdPartyLoginProvider {
   void SetAutomaticLoginEnabled(bool enabled) override;
   Ref<AuthProvider> GetAuthProvider() override;
 
-  Task<ThirdPartyLoginResult> UserRequestedLogin() override;  // one round trip to the server
+  Task<ThirdPartyLoginResult> UserRequestedLogin() override;  // sends one request to the server
   Task<> UserRequestedLogout() override;
   void SystemRequestedLogout() override;
 

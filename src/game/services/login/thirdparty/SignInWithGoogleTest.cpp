@@ -13,7 +13,7 @@ class GoogleTest : public testing::Test {
   using Mode = NoxSocialSignInWithGoogle::AutoSignInMode;
   void SetUp() override { Application::Start({}); }
 
-  // As each start of the game does: it signs in without asking, where that is allowed.
+  // As at each start of the game: signs in without asking, if that is allowed.
   Ref<NoxSocialSignInWithGoogle> Start() {
     auto social = New<NoxSocialSignInWithGoogle>(nullptr, "web-server-id", Mode::IfSignedInLastTime);
     Run(social->Init(), 15);

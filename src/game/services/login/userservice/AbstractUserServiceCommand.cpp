@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// The player has been told; the login is simply over.
+// The player was told already, so the login just ends.
 static bool IsClosedForNow(net::GatewayStatus status) {
   using enum net::GatewayStatus;
   return status == GW_UNDER_MAINTENANCE || status == GW_UNDER_MAINTENANCE_ALLOW_OFFLINE ||

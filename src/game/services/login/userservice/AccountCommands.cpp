@@ -7,7 +7,7 @@ namespace lumaro {
 
 using net::NameOf;
 
-// ---- A new ticket
+// ---- Refreshing the ticket
 
 void RefreshTicketCommand::PopulateRequest(BaseReq& baseRequest) {
   baseRequest.reqRefreshTicket = New<rpc::userservice::ReqRefreshTicket>();
@@ -31,7 +31,7 @@ void RefreshTicketCommand::HandleMocked() {
   Resp->expiryTime = net::AuthTicket::kNever;
 }
 
-// ---- A token for a code
+// ---- Exchanging a code for a token
 
 void GetVorlaFromGKIDAuthCodeCommand::PopulateRequest(BaseReq& baseRequest) {
   baseRequest.reqGetVorlaFromGKIDAuthCode = New<rpc::userservice::ReqGetVorlaFromGKIDAuthCode>();
@@ -82,9 +82,9 @@ void GetLoginOrAttachCommand::HandleResponse(const BaseResp& response) {
   if (Result->AccountChanged) VorlaProvider::SetVorla(body->newVorla);
 }
 
-// ---- Lists of sign-ins
+// ---- Listing sign-ins
 
-// The server answers both questions in this body.
+// The server uses this answer for both requests.
 void GetLoginsCommand::HandleResponse(const BaseResp& response) {
   if (response.respGetLoginsByClides) logins = response.respGetLoginsByClides->logins;
 }

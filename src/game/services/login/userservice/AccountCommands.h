@@ -1,14 +1,14 @@
-// The small requests to the account service: all but the login itself.
+// The small requests to the account service. AllInOneLoginCommand is the login itself.
 #pragma once
 #include "game/services/login/userservice/AbstractUserServiceCommand.h"
 
 namespace lumaro {
 
-// A new ticket for the one that the envelope carries. If there is none, the old one stays and nothing else happens.
+// Requests a new ticket for the current one. If there is none, the old one is kept.
 class RefreshTicketCommand final : public AbstractUserServiceCommand {
  public:
   RefreshTicketCommand() : AbstractUserServiceCommand(ReqRepType::RefreshTicket) {}
-  Ptr<rpc::userservice::RespRefreshTicket> Resp;  // only with a ticket in it
+  Ptr<rpc::userservice::RespRefreshTicket> Resp;  // null if the answer has no ticket
   void PopulateRequest(BaseReq& baseRequest) override;
 
  private:
@@ -18,7 +18,7 @@ class RefreshTicketCommand final : public AbstractUserServiceCommand {
   void HandleError(const net::RpcError&) override {}
 };
 
-// The account token for a code that the player got on the company's web page.
+// Requests the account token for a code from the company's web page.
 class GetVorlaFromGKIDAuthCodeCommand final : public AbstractUserServiceCommand {
  public:
   struct CmdResult {
@@ -35,7 +35,8 @@ class GetVorlaFromGKIDAuthCodeCommand final : public AbstractUserServiceCommand 
   const std::string authCode;
 };
 
-// Ties a sign-in to this account. If it has an account already, the device takes that one's token for its next login.
+// Attaches a sign-in to this account. If the sign-in has an account already, the device uses that account's token for
+// its next login.
 class GetLoginOrAttachCommand final : public AbstractUserServiceCommand {
  public:
   struct CmdResult {
@@ -52,7 +53,7 @@ class GetLoginOrAttachCommand final : public AbstractUserServiceCommand {
   const Ptr<rpc::userservice::ReqGetLoginOrAttach> request = New<rpc::userservice::ReqGetLoginOrAttach>();
 };
 
-// Which sign-ins of one kind belong to which players.
+// Finds out which players the sign-ins of one kind belong to.
 class GetLoginsCommand : public AbstractUserServiceCommand {
  public:
   std::optional<List<rpc::userservice::LoginLookupTO>> logins;
@@ -90,7 +91,7 @@ class GetLoginsByLookupsCommand final : public GetLoginsCommand {
   }
 };
 
-// The account goes some time later, unless a login takes the wish back.
+// The account is deleted some time later, unless a login revokes the request.
 class RequestAccountDeletionCommand final : public AbstractUserServiceCommand {
  public:
   RequestAccountDeletionCommand() : AbstractUserServiceCommand(ReqRepType::RequestAccountDeletion) {}

@@ -9,7 +9,7 @@ using rpc::userservice::RespAllInOneLogin;
 
 namespace {
 
-// A device keeps its player, also without a server.
+// The id of the device's player is stored, even without a server.
 std::string MockClide() {
   constexpr const char* MOCK_CLIDE_KEY = "MOCK_CLIDE";
   EnvironmentPrefsStorage& prefs = EnvironmentPrefs::Storage();
@@ -25,7 +25,7 @@ std::string SignIn(const std::string& id, const std::string& verification) {
   return BeginningOf(id, 4) + (verification.empty() ? "" : "+VERIF");
 }
 
-// What a status other than OK asks of the game; none for one that is a failure.
+// Describes statuses that require an action of the game. Returns null for errors.
 const char* MeaningOf(ReqRepStatus status) {
   switch (status) {
     case ReqRepStatus::LOOKUP_DETACHED: return ": notifying lookup detached";
@@ -38,7 +38,7 @@ const char* MeaningOf(ReqRepStatus status) {
 
 std::string WriteResponseLog(const RespAllInOneLogin* resp) {
   if (!resp) return " NO RESPONSE!";
-  // Not "…Ticket=": the log would take what follows for the ticket itself.
+  // Not "…Ticket=", because the log would hide the following text as a secret.
   return Concat(" gotAuthTicket: ", resp->authenticationTicket.empty() ? "No" : "Yes",
                 resp->conflicts.empty() ? "" : Concat(" conflicts=", resp->conflicts.size()),
                 resp->clide.empty() ? " NO CLIDE" : " clide=" + BeginningOf(resp->clide, 6));

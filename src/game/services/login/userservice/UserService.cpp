@@ -10,7 +10,7 @@ using net::NameOf;
 
 namespace {
 
-// These envelopes are full of what opens accounts: the network log only gets to see these short forms.
+// These requests contain the keys to accounts. So the network log shows only these short forms.
 std::string Named(const char* label, const std::string& value) {
   return value.empty() ? "" : Concat(label, value, " ");
 }

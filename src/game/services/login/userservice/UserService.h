@@ -5,14 +5,14 @@
 
 namespace lumaro {
 
-// Where a request came from, for the server's analytics. It travels with every request.
+// The current analytics context, which is added to every request.
 class IUserServiceAnalytics {
  public:
   virtual ~IUserServiceAnalytics() = default;
   virtual Ptr<analytics::model::v3::AnalyticsContextTO> ContextTO() const = 0;
 };
 
-// The client of the account service. It does not batch: each command leaves at once, in an envelope of its own.
+// The client of the account service. It sends each command at once, not in batches.
 class UserService final : public Object, public net::IRpcService {
  public:
   explicit UserService(Ref<IClock> clock, Ref<IUserServiceAnalytics> serviceAnalytics = nullptr)
@@ -22,13 +22,13 @@ class UserService final : public Object, public net::IRpcService {
   void SetParent(net::RpcServices* hub) override;
 
   void Execute(Ref<AbstractUserServiceCommand> cmd);
-  Task<> ExecuteTask(Ref<AbstractUserServiceCommand> cmd);  // ends when it is answered or cancelled
+  Task<> ExecuteTask(Ref<AbstractUserServiceCommand> cmd);  // ends when the command is answered or cancelled
   TaskHandle ExecuteCoroutine(Ref<AbstractUserServiceCommand> cmd);
   Task<net::IAuthenticator::RefreshTicketResult> RefreshTicket();
 
  private:
   const Ref<IClock> clock;
-  const Ref<IUserServiceAnalytics> serviceAnalytics;  // may be missing
+  const Ref<IUserServiceAnalytics> serviceAnalytics;  // may be null
   int rpcSequenceId = 0;
 };
 

@@ -51,7 +51,7 @@ NotificationRequestPermissionResult AndroidNotificationPlatform::RequestPermissi
   return NotificationRequestPermissionResult::NeedToRequestPermissionNow;
 }
 
-// The limit is in the game's time, which stands still while the system's prompt has paused the app.
+// The limit is in game time, which stands still while the system's question has paused the app.
 Task<> AndroidNotificationPlatform::Register() {
   Logger::InfoCh(kNotificationsChannel, "Register");
   Completion<> answered;
@@ -72,7 +72,7 @@ void AndroidNotificationPlatform::Schedule(const PlatformScheduledNotification& 
 }
 
 void AndroidNotificationPlatform::Cancel(const PlatformScheduledNotification& notification) {
-  const PlatformNotificationTemplate* content = notification.template_();  // none: it has left the database
+  const PlatformNotificationTemplate* content = notification.template_();  // null if the database no longer contains it
   Bridge::CancelNotification(content ? content->view : "", notification.instanceId);
 }
 

@@ -3,14 +3,15 @@
 
 namespace lumaro {
 
-// The back end over the platform's NotificationPlugin. Each of its waits for the plug-in ends within 30 seconds.
+// Uses the platform's NotificationPlugin. No wait for the plug-in takes longer than 30 seconds.
 class AndroidNotificationPlatform final : public BaseNotificationPlatform {
  public:
   void Init(Ref<NotificationStorage> notificationStorage, Ptr<NotificationConfig> database,
             const PlatformNotificationConfig& settings) override;
 
   Task<> CheckPermissions(OnPermission callback) override;
-  Task<bool> ShowRegisterPrompt(NotificationPrompt prompt) override;  // shows nothing: the system has its own prompt
+  // Shows nothing, because the system asks the player itself.
+  Task<bool> ShowRegisterPrompt(NotificationPrompt prompt) override;
   NotificationRequestPermissionResult RequestPermissionAction(
       const PlatformNotificationChannel& channel, bool hasRegisteredBefore) override;
   Task<> Register() override;  // ends when the player has answered

@@ -8,10 +8,10 @@ namespace lumaro {
 // A button on a notification.
 struct PlatformNotificationAction {
   std::string id, title, icon;
-  bool foreground = false;  // the plug-in is not told
+  bool foreground = false;  // not passed to the plug-in
 };
 
-// The bridge to the platform's NotificationPlugin: it turns the game's records into the plug-in's plain values.
+// Passes the game's notification records to the platform's NotificationPlugin, which accepts only plain values.
 struct AndroidNotificationPlugin {
   using Importance = NotificationPlugin::Importance;
   static constexpr const char* fullClassName = "com.kestrungames.notifications.EngineNotificationManager";
@@ -27,7 +27,7 @@ struct AndroidNotificationPlugin {
                             Color lightColor, bool enableLights, const std::string& soundName, Importance importance,
                             bool vibrate, std::vector<std::int64_t> vibrationPattern);
 
-  // The notification must have a template with a channel. `now` is on the device's clock.
+  // The notification's template must have a channel. `now` is the device's time.
   static void SendNotification(const PlatformScheduledNotification& notification, DateTime now);
   static void CancelNotification(const std::string& view, int id);
   static void ClearNotifications();

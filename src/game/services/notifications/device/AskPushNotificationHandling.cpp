@@ -29,7 +29,7 @@ Task<> AskPushNotificationHandling::AskPermission(bool showNativeDialog) {
   Logger::InfoCh(
       kNotificationsChannel, "PlatformNotifications permission request finished, pushNotificationsEnabled:", isEnabled);
   if (!isEnabled) co_return;
-  while (client->WaitingForRpcResult()) co_await NextFrame();  // the rules take no command meanwhile
+  while (client->WaitingForRpcResult()) co_await NextFrame();  // the rules accept no command meanwhile
   SetAcceptedFlag();
 }
 

@@ -9,7 +9,7 @@ void BaseNotificationPlatform::Init(Ref<NotificationStorage> notificationStorage
   platformConfig = settings;
 }
 
-// Waits first: a pause between the two reports would replace the stored notifications.
+// Waits before the first report, because a pause between the reports would replace the stored notifications.
 Task<> BaseNotificationPlatform::OnResume(OnOpened onNotification, OnExpired onExpired) {
   co_await NextFrame();
   const std::optional<NotificationAction> launched = CheckLaunch();

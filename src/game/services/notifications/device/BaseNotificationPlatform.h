@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// What all back ends share: the set-up, and telling opened notifications from expired ones.
+// The common part of all platforms. It initialises them, and separates opened notifications from expired ones.
 class BaseNotificationPlatform : public INotificationPlatform {
  public:
   void Init(Ref<NotificationStorage> notificationStorage, Ptr<NotificationConfig> database,
@@ -14,7 +14,7 @@ class BaseNotificationPlatform : public INotificationPlatform {
 
   virtual void Cancel(const PlatformScheduledNotification& notification) = 0;
   virtual void CancelAll() = 0;
-  virtual std::optional<NotificationAction> CheckLaunch() = 0;  // each launch once
+  virtual std::optional<NotificationAction> CheckLaunch() = 0;  // returns each launch once
 
  protected:
   Ref<NotificationStorage> storage;
@@ -22,7 +22,7 @@ class BaseNotificationPlatform : public INotificationPlatform {
   PlatformNotificationConfig platformConfig;
 };
 
-// The back end of a platform without notifications. It grants every permission and shows nothing.
+// For a platform without notifications. It grants every permission and shows nothing.
 class NoOpNotificationPlatform final : public BaseNotificationPlatform {
  public:
   NotificationPermissionState PermissionState = NotificationPermissionState::Authorized;

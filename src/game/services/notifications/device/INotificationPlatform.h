@@ -11,13 +11,13 @@ enum class NotificationRequestPermissionResult {
 };
 
 struct PlatformNotificationConfig {
-  bool initFirebase = true;                    // the back end starts the cloud push service with the three values below
-  bool firebaseInitialisedExternally = false;  // the game has started it; a token may be requested
+  bool initFirebase = true;                    // the platform starts the cloud push service with the next three values
+  bool firebaseInitialisedExternally = false;  // the game has started that service, so a token can be requested
   bool autoPauseResume = true;                 // false: the owner calls Pause and Resume
   std::string fireBaseGcmSenderId{}, fireBaseApiKey{}, fireBaseAppId{};
 };
 
-// A notification that the player opened.
+// A notification that the player has opened.
 struct NotificationAction {
   static NotificationAction Remote(Ptr<PlatformNotificationTemplate> pushed, std::string actionId) {
     return {.notification = std::move(pushed), .actionId = std::move(actionId), .isRemote = true};
@@ -29,8 +29,8 @@ struct NotificationAction {
     return Concat("Remote: ", isRemote, ", Template: ", notification ? notification->id : "", ", Action: ", actionId);
   }
 
-  Ptr<PlatformNotificationTemplate> notification;  // none: the template has left the database
-  DateTime scheduleTime{};                         // only for a local one, as the instance id
+  Ptr<PlatformNotificationTemplate> notification;  // null if the database no longer contains the template
+  DateTime scheduleTime{};                         // only for a local notification, like the instance id
   std::string actionId;
   int instanceId = 0;
   bool isRemote = false;
@@ -41,7 +41,8 @@ struct NotificationPrompt {
   std::string title, message, accept, decline;
 };
 
-// A back end: all that PlatformNotifications asks of the operating system. A task has called its callbacks when it
+// The functions of the operating system that PlatformNotifications needs. When a task ends, all of its callbacks have
+// been called.
 // ends.
 class INotificationPlatform : public Object {
  public:
@@ -51,21 +52,22 @@ class INotificationPlatform : public Object {
 
   virtual void Init(Ref<NotificationStorage> notificationStorage, Ptr<NotificationConfig> database,
                     const PlatformNotificationConfig& settings) = 0;
-  // Reports the notification that opened the app, then each other stored one whose time has passed.
+  // Reports the notification that has opened the app, and then all stored ones whose time has passed.
   virtual Task<> OnResume(OnOpened onNotification, OnExpired onExpired) = 0;
 
-  virtual Task<> CheckPermissions(OnPermission callback) = 0;            // once for each channel of the database
-  virtual Task<bool> ShowRegisterPrompt(NotificationPrompt prompt) = 0;  // true: the player wants notifications
+  virtual Task<> CheckPermissions(OnPermission callback) = 0;  // called once for each channel of the database
+  // Returns true if the player wants notifications.
+  virtual Task<bool> ShowRegisterPrompt(NotificationPrompt prompt) = 0;
   virtual NotificationRequestPermissionResult RequestPermissionAction(
       const PlatformNotificationChannel& channel, bool hasRegisteredBefore) = 0;
   virtual Task<> Register() = 0;  // asks the system for permission
   virtual void ShowSystemSettings(const NotificationPrompt& prompt, const std::string& channelId) = 0;
 
   virtual void Schedule(const PlatformScheduledNotification& notification) = 0;
-  virtual void ClearAll() = 0;  // pending and shown ones
+  virtual void ClearAll() = 0;  // waiting ones, and those that are shown
   virtual Task<> Warmup(Ptr<PlatformNotificationTemplate> notification) = 0;
 
-  virtual Task<std::string> RequestToken() = 0;  // empty: none has arrived
+  virtual Task<std::string> RequestToken() = 0;  // empty if no token has arrived
 };
 
 }  // namespace lumaro

@@ -14,7 +14,7 @@
 
 namespace lumaro {
 
-// Asking for permission waits for the initialisation with input locked, so the wait for the cloud service is short.
+// A short wait, because the question for permission locks the input until the initialisation is complete.
 static constexpr double kCloudPatience = 10;  // seconds
 
 static Ptr<NotificationConfig> NotificationDatabase() { return &Config::Handles().NotificationConfigHandle->Data(); }
@@ -64,7 +64,7 @@ Ref<PlatformNotifications> LumaroNotificationsService::CreatePlatformNotificatio
   return system;
 }
 
-// Local notifications need no cloud service, so they go on when it fails or does not answer.
+// Local notifications do not need the cloud service. So they work even if it fails or does not answer.
 Task<> LumaroNotificationsService::WaitForCloudService() {
   firebaseController->EnsureInitialised();
   Logger::InfoCh(kNotificationsChannel, "FirebaseController", "IsReady", firebaseController->IsReady());

@@ -6,8 +6,8 @@ namespace lumaro {
 class FirebaseController;
 class GameNotificationService;
 
-// Owns the session's PlatformNotifications: it builds them with the game's schedulers, initialises them once the cloud
-// push service has answered, and disposes of them with the session.
+// Owns the session's PlatformNotifications. It creates them with the game's schedulers, initialises them when the cloud
+// push service has answered, and destroys them at the session's end.
 class LumaroNotificationsService final : public Object, public IDiDestroyedHandler {
  public:
   static constexpr const char* DefaultPlatformNotificationChannel = "General";
@@ -15,8 +15,8 @@ class LumaroNotificationsService final : public Object, public IDiDestroyedHandl
   void Initialise(Callback<> onComplete = {});
   lumaro::PlatformNotifications* PlatformNotifications() const {
     return platformNotifications.get();
-  }  // none before Initialise
-  static PlatformNotificationChannel* DefaultChannel();  // none: the database lacks it
+  }  // null before Initialise
+  static PlatformNotificationChannel* DefaultChannel();  // null if the database has none
   bool IsDefaultChannelEnabled() const;
 
   void OnDiDestroyed() override;

@@ -6,7 +6,7 @@ namespace lumaro {
 class Analytics;
 class DynamicEvent;
 
-// The analytics events about notifications. Model v3 has only the click. Without a front nothing is tracked.
+// The analytics events for notifications. Event model v3 has only the click. Without `analytics`, nothing is tracked.
 class NotificationAnalytics {
  public:
   NotificationAnalytics() = default;
@@ -15,8 +15,8 @@ class NotificationAnalytics {
   void TrackClick(const NotificationAction& action) const;
   void TrackExpired(const PlatformScheduledNotification& notification) const;
   void TrackPermissions(bool anyChannelEnabled) const;
-  void TrackRequestPermissions(bool platformBlocked) const;  // the game begins to ask
-  void TrackPermissionRequested() const;                     // the system is asked
+  void TrackRequestPermissions(bool platformBlocked) const;  // the game starts to ask
+  void TrackPermissionRequested() const;                     // the system asks the player
 
  private:
   void TrackV2(const DynamicEvent& event) const;

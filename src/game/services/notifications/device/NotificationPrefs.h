@@ -5,16 +5,16 @@ namespace lumaro {
 
 class NotificationService;
 
-// The player's own switch for each channel, and the language of their pushes. Kept on the device for each server
-// environment, and sent to the server as soon as the game is online.
+// The player's setting for each notification channel, and the language for push notifications. The device stores them
+// for each server environment, and sends them to the server when the game is online.
 class NotificationPrefs final : public Object {
  public:
   static constexpr const char* PREFS_KEY = "platformnotification.prefs";
 
-  // Without a service they stay on the device.
+  // Without a service, they stay on the device.
   NotificationPrefs(Ptr<NotificationConfig> database, Weak<NotificationService> notificationService);
 
-  void LoadPrefs();  // afterwards there is exactly one preference for each channel of the database
+  void LoadPrefs();  // afterwards, each channel of the database has exactly one preference
   void SavePrefs();
   void OnOnline();
 
@@ -23,13 +23,13 @@ class NotificationPrefs final : public Object {
 
  private:
   using ChannelPref = common::notification::config::PlatformNotificationChannelPref;
-  ChannelPref* FindPref(const std::string& channelId) const;  // the first
+  ChannelPref* FindPref(const std::string& channelId) const;  // the first one with this id
   ChannelPref& GetOrCreatePref(const PlatformNotificationChannel& channel);
 
   const Ptr<NotificationConfig> notificationConfig;
   const Weak<NotificationService> service;
   Ptr<common::notification::model::PlatformNotificationPref> prefs;
-  bool shouldSavePrefs = false;  // the server has not been sent the last change
+  bool shouldSavePrefs = false;  // the last change was not sent to the server yet
 };
 
 }  // namespace lumaro

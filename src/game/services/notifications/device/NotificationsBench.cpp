@@ -1,4 +1,4 @@
-// Measured in the whole game, with the shipped content.
+// Measures the whole game with the shipped content.
 #include <benchmark/benchmark.h>
 
 #include <fstream>
@@ -34,7 +34,7 @@ DiContainer& Session() {
   return *SessionContext::CurrentContainer();
 }
 
-// All schedulers, the hand-over and the save. It must stay below 5 ms.
+// Runs all schedulers, passes the notifications to the system and saves. The limit is 5 ms.
 void SchedulingPassAtAPause(benchmark::State& state) {
   PlatformNotifications& system = *Session().Resolve<LumaroNotificationsService>()->PlatformNotifications();
   for (auto _ : state) {
@@ -45,7 +45,7 @@ void SchedulingPassAtAPause(benchmark::State& state) {
 }
 BENCHMARK(SchedulingPassAtAPause)->Unit(benchmark::kMillisecond)->Iterations(50);
 
-// The reads and writes that this thread has asked the system for, files and sockets alike.
+// Returns how many reads and writes this thread has made, for files and sockets.
 long ReadsAndWrites() {
   std::ifstream counts("/proc/thread-self/io");
   long sum = 0;

@@ -10,7 +10,8 @@
 
 namespace lumaro {
 
-static constexpr std::size_t kLoggedTokenLength = 6;  // the whole token would let a reader of the log send pushes
+// With the whole token, anyone who reads the log could send notifications.
+static constexpr std::size_t kLoggedTokenLength = 6;
 
 Ref<PlatformNotifications> PlatformNotifications::Create(Ref<INotificationPlatform> backEnd, const Parts& parts) {
   SceneObject* object = SceneObject::Create("NotificationPlatform");
@@ -56,7 +57,7 @@ Task<> PlatformNotifications::WaitForReady() {
 }
 
 void PlatformNotifications::Dispose() {
-  initialised = false;  // the session's services are gone, so a pause in this frame must not run the schedulers
+  initialised = false;  // the session's services are destroyed, so a pause in this frame must not run the schedulers
   Destroy(Owner());
 }
 
@@ -76,7 +77,8 @@ void PlatformNotifications::OnAppPause(bool paused) {
   else Resume();
 }
 
-// Closing a desktop's window raises no pause. After a pause, a second pass would lose the expiries since then.
+// Closing a desktop's window causes no pause. After a pause, nothing may be scheduled again, because notifications that
+// have expired since then would be lost.
 void PlatformNotifications::OnAppQuit() {
   if (autoPauseResume && !isInBackground) Pause();
 }
@@ -173,9 +175,10 @@ Ptr<common::notification::analytics::PushNotificationSettings> PlatformNotificat
   return settings;
 }
 
-// ---- Going to the background
+// ---- The app goes to the background
 
-// Before the store is loaded, a pass would save an empty one over the install date, the counters and the ids.
+// Does nothing before the storage is loaded. Otherwise an empty storage would replace the install date, the counters
+// and the ids.
 void PlatformNotifications::Schedule() {
   if (!initialised) return;
   ClearAll();
@@ -216,7 +219,7 @@ void PlatformNotifications::ClearAll() {
   storage->DeleteAll();
 }
 
-// ---- Coming back
+// ---- The app returns
 
 void PlatformNotifications::Resume() {
   if (initialised && runner) runner->StartCoroutine(CheckNotifications());
@@ -227,7 +230,7 @@ Task<> PlatformNotifications::CheckNotifications() {
   co_await CheckPermissions();
   co_await platform->OnResume({this, &PlatformNotifications::OnOpened}, {this, &PlatformNotifications::OnExpired});
   ClearAll();
-  storage->Save();  // else the start after a crash would report the same expiries again
+  storage->Save();  // otherwise, after a crash, the next start would report them again
 }
 
 void PlatformNotifications::OnOpened(const NotificationAction& action) {
@@ -241,12 +244,12 @@ void PlatformNotifications::OnOpened(const NotificationAction& action) {
 }
 
 void PlatformNotifications::OnExpired(const PlatformScheduledNotification& scheduledNotification) {
-  if (!scheduledNotification.template_()) return;  // it has left the database
+  if (!scheduledNotification.template_()) return;  // the database no longer contains it
   ++storage->GetOrCreateStats(*scheduledNotification.template_()).seen;
   analytics.TrackExpired(scheduledNotification);
 }
 
-// ---- Pushes
+// ---- Push notifications
 
 Task<> PlatformNotifications::RegisterToken() {
   if (isRegisteringToken || notificationConfig->disablePush || !mayRequestToken) co_return;

@@ -8,16 +8,16 @@
 
 namespace lumaro {
 
-// The game's notifications in the operating system: permission for each channel, the push token, and local
-// notifications. It schedules those when the app goes to the background or quits. When the app comes back it reports
-// what was opened or has expired, and cancels the rest: in the foreground no local notification is pending.
+// The game's notifications in the operating system: the permission for each channel, the push token, and local
+// notifications. Local notifications are scheduled when the app goes to the background or quits. When it returns,
+// opened and expired ones are reported, and the others are cancelled. So none is waiting while the player uses the app.
 class PlatformNotifications final : public Component {
  public:
   using Channel = PlatformNotificationChannel;
   struct Parts {
     PlatformNotificationConfig platformConfig;
-    Weak<NotificationService> service;  // may be missing: nothing goes to the server
-    Ref<Analytics> analytics;           // may be missing
+    Weak<NotificationService> service;  // may be null; then nothing is sent to the server
+    Ref<Analytics> analytics;           // may be null
     Ptr<NotificationConfig> config;
     Weak<ICoroutineRunner> runner;
     Ref<IPrefsStorage> prefs;
@@ -25,7 +25,7 @@ class PlatformNotifications final : public Component {
     bool sendAnalyticsV3 = false;
   };
 
-  // T is the back end. The component lives on a scene object of its own until Dispose.
+  // T is the class for the platform. The component has its own scene object until Dispose.
   template <class T> static Ref<PlatformNotifications> Create(const Parts& parts) { return Create(New<T>(), parts); }
   template <class T> static Ref<PlatformNotifications> CreateOffline(Parts parts) {
     parts.service = {};
@@ -36,7 +36,7 @@ class PlatformNotifications final : public Component {
   void Dispose();
 
   // ---- Permission
-  // Clears the player's own switch, and asks for permission unless the channel is enabled already.
+  // Switches the player's own setting on. If the channel is not enabled yet, asks for permission.
   Task<> Enable(Ptr<Channel> channel, bool showTip);
   bool IsEnabled(const Channel& channel) const { return enabledChannelIds.contains(channel.id); }
   bool AnyChannelEnabled() const { return !enabledChannelIds.empty(); }
@@ -51,18 +51,18 @@ class PlatformNotifications final : public Component {
   template <class T> T* GetScheduler() const { return schedulers.Get<T>(); }
   const Ref<PlatformNotificationSelector>& Selector() const { return selector; }
   NotificationStorage& Storage() const { return *storage; }
-  void Schedule();  // nothing before Initialise has ended
+  void Schedule();  // does nothing before Initialise has ended
   void Pause() { Schedule(); }
   void Resume();
   bool IsValid(const PlatformNotificationTemplate* notification, DateTime scheduleTime) const;
   const std::vector<NotificationAction>& LaunchedActions() const { return launchedActions; }  // all of this session
   Signal<const NotificationAction&> OnNotification;
 
-  // ---- Pushes
+  // ---- Push notifications
   void SendPush(const std::string& clide, const PlatformNotificationTemplate& notification,
                 const TextReplacements& replacements = {});
-  const std::string& DeviceToken() const { return deviceToken; }  // empty until one has arrived
-  void GoOnWithoutToken() { mayRequestToken = false; }            // the cloud push service cannot be used
+  const std::string& DeviceToken() const { return deviceToken; }  // empty until a token has arrived
+  void GoOnWithoutToken() { mayRequestToken = false; }            // call this if the cloud push service cannot be used
   Signal<const std::string&> OnDeviceTokenChanged;
 
   void OnAppPause(bool paused) override;
@@ -104,8 +104,8 @@ class PlatformNotifications final : public Component {
   bool initialised = false;
   bool isInBackground = false;
   OrderedSet<std::string> enabledChannelIds;
-  bool hasRegisteredBefore = false;  // at the last check, the system had granted or denied some channel
-  bool analyticsChanged = false;     // since the last permissions event
+  bool hasRegisteredBefore = false;  // at the last check, the system had granted or refused at least one channel
+  bool analyticsChanged = false;     // since the last analytics event about permissions
   std::vector<NotificationAction> launchedActions;
   std::string deviceToken;
   bool mayRequestToken = true;

@@ -48,7 +48,7 @@ class WithNotifications : public Game {
   static PlatformNotificationChannel& General() { return *LumaroNotificationsService::DefaultChannel(); }
   PlatformNotifications& System() { return *Get<LumaroNotificationsService>().PlatformNotifications(); }
 
-  // Whether notifications are on afterwards.
+  // Returns whether notifications are enabled afterwards.
   bool AskPermission() {
     const TaskHandle asking = StartAsync(Get<AskPushNotificationHandling>().AskPermission(/*showNativeDialog=*/true));
     EXPECT_TRUE(Get<InteractionLocker>().Locked());
@@ -89,7 +89,7 @@ class SystemNotifications : public WithNotifications<GameTest> {
     audit->set_slotTemplate(Ask<logic::CampaignGachaBoxesSystem>().GetActiveSlots()[0].template_());
     Ask<logic::VexorLegacyClient>().Execute(audit);
   }
-  // The first box counts down five seconds.
+  // The first box has a countdown of five seconds.
   void StartBox() {
     Cheat(vantor::commands::CheatType::Currency,
           Ask<logic::CampaignGachaBoxesSystem>().CurrencyForCampaignGachaBoxes()->id, 80);

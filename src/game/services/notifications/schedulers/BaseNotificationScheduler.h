@@ -5,7 +5,8 @@
 
 namespace lumaro {
 
-// A scheduler for the schedules of kind T in the notification database. It handles the enabled ones, in their order.
+// Base class for schedulers of one kind of schedule, T. It processes the enabled schedules of the notification database
+// in their order.
 template <class T>
 class BaseNotificationScheduler : public ILocalNotificationScheduler {
  public:
@@ -19,7 +20,7 @@ class BaseNotificationScheduler : public ILocalNotificationScheduler {
  protected:
   virtual void Schedule(const T& schedule, NotificationStorage& storage) = 0;
 
-  // Whether the current session began on the local day of that moment, or later.
+  // Returns whether the current session started on the local day of `utcTime` or later.
   bool IsSessionActiveOnDate(const NotificationStorage& storage, DateTime utcTime) const {
     return storage.LastSessionDate() >= localTimeZone.StartOfLocalDay(utcTime);
   }

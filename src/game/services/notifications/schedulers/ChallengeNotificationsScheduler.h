@@ -8,7 +8,8 @@ class CampaignGachaBoxesSystem;
 class ShopSystem;
 }  // namespace logic
 
-// Notifies of the next featured song, and of record boxes: ready, still unopened, or waiting to be started.
+// Notifies the player about the next featured song, and about record boxes that are ready, still unopened, or not
+// started.
 class ChallengeNotificationsScheduler final
     : public LumaroNotificationScheduler<config::ChallengeNotificationSchedule> {
  public:

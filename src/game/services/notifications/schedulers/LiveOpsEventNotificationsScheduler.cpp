@@ -16,9 +16,9 @@ using liveopseventconfig::LiveOpsLeaderboardEventTemplate;
 using liveopseventconfig::LiveOpsTotaliserEventTemplate;
 
 static constexpr int kNearFutureDays = 6;
-static constexpr std::int64_t kShortestCooloffMs = 1'000;  // one of this length or less gets no notifications
+static constexpr std::int64_t kShortestCooloffMs = 1'000;  // events with a shorter cool-off get no notifications
 
-// The template's window is cut into segments of equal length.
+// The event's time is divided into segments of equal length.
 static DateTime SegmentStart(const LiveOpsLeaderboardEventTemplate& event, std::size_t index) {
   const double count = static_cast<double>(std::max<std::size_t>(1, event.segments.size()));
   const double segmentMs = static_cast<double>(event.endTimeMsecs - event.startTimeMsecs) / count;
@@ -39,10 +39,10 @@ const T* LiveOpsEventNotificationsScheduler::FindNearFutureGameOfType() {
   const EventTemplate* next = nullptr;
   for (const EventTemplate& event : eventConfig->LiveOpsEvents) {
     if (!As<const T>(&event) || event.startTime() < now || event.startTime() > latestStart) continue;
-    if (!next || event.startTime() <= next->startTime()) next = &event;  // tie: the later row
+    if (!next || event.startTime() <= next->startTime()) next = &event;  // with equal times, the later row counts
   }
   if (!next) return nullptr;
-  // The schedule decides whether this player gets it.
+  // The schedule decides whether this player gets the event.
   const DateTime middle = DateTime::FromUnixMilliseconds((next->startTimeMsecs + next->endTimeMsecs) / 2);
   for (const logic::LiveOpsEventStartAndEnd& game : eventSchedules->CalculateGamesAtTime(middle))
     if (const T* typed = As<const T>(game.Game)) return typed;
@@ -62,7 +62,7 @@ void LiveOpsEventNotificationsScheduler::ScheduleSongShuffle(const Record& sched
     const Region window{event->EventStartTime(), event->EventEndTime()};
     for (const ProcessResult& result : Process(schedule.ShuffleEventNotifications, window))
       TrySchedule(storage, event->BaseTemplate(), result, {});
-    return;  // only the first one notifies
+    return;  // only the first one notifies the player
   }
 }
 

@@ -11,8 +11,8 @@ class UserLiveOpsEvents;
 class UserSeasons;
 }  // namespace logic
 
-// Notifies of live events: the player's song shuffle, and the leaderboard event and the totaliser that the player is
-// in or that begin within six days.
+// Notifies the player about live events: the song shuffle, and the leaderboard event and the totaliser that the player
+// takes part in, or that start within six days.
 class LiveOpsEventNotificationsScheduler final
     : public LumaroNotificationScheduler<config::LiveOpsEventNotificationSchedule> {
  public:
@@ -26,7 +26,7 @@ class LiveOpsEventNotificationsScheduler final
   void ScheduleSongShuffle(const Record& schedule, NotificationStorage& storage);
   void ScheduleLeaderboard(const Record& schedule, NotificationStorage& storage);
   void ScheduleTotaliser(const Record& schedule, NotificationStorage& storage);
-  // Schedules the result unless it needs a season that has ended by then.
+  // Schedules a notification, unless it requires a season that has ended by then.
   void TrySchedule(NotificationStorage& storage, const EventTemplate& event, const ProcessResult& result,
                    const TextReplacements& replacers);
   bool CanQueueNotification(const EventTemplate& event, const ProcessResult& result);

@@ -3,14 +3,14 @@
 
 namespace lumaro {
 
-// Adds the notifications that it wants to an emptied storage, each time the app goes to the background.
-// It need not check them: those that are past or incomplete are dropped afterwards.
+// Called each time the app goes to the background. It adds its notifications to the storage, which is empty before. It
+// need not check them, because past or incomplete notifications are removed afterwards.
 class ILocalNotificationScheduler : public Object {
  public:
   virtual void Schedule(NotificationStorage& storage) = 0;
 };
 
-// The registered schedulers: at most one of each class, run in the order of adding.
+// The registered schedulers. There is at most one of each class, and they run in the order in which they were added.
 class LocalNotificationSchedulers {
  public:
   template <class T>

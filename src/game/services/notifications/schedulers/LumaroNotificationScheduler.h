@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// The base of schedulers that read the player's state. The session's container creates them.
+// Base class of schedulers that read the player's state. The session's container creates them.
 template <class T>
 class LumaroNotificationScheduler : public BaseNotificationScheduler<T> {
  public:
@@ -14,12 +14,12 @@ class LumaroNotificationScheduler : public BaseNotificationScheduler<T> {
  protected:
   using ProcessResult = TimedRegionNotificationUtils::ProcessResult;
   struct Region {
-    DateTime start, end;  // on the game's clock
+    DateTime start, end;  // in the game's time
   };
 
   DateTime GameRulesNow() const { return time->RealServerTimeWithCheatOffsetNow(); }
 
-  // The valid results only, in the order of the records.
+  // Returns only valid results, in the order of the records.
   std::vector<ProcessResult> Process(const List<config::TimedRegionNotification>& records, Region region) const {
     std::vector<ProcessResult> valid;
     for (const config::TimedRegionNotification& record : records) {
@@ -35,7 +35,7 @@ class LumaroNotificationScheduler : public BaseNotificationScheduler<T> {
       ScheduleLocalNotification(storage, result.Notification.get(), result.AtTimeUtc, replacers);
   }
 
-  // `executeTime` is on the device's clock. Without a template nothing is added.
+  // `executeTime` is in the device's time. Without a template, nothing is added.
   virtual void ScheduleLocalNotification(NotificationStorage& storage, PlatformNotificationTemplate* notification,
                                          DateTime executeTime, const TextReplacements& replacers) {
     storage.AddWithReplacements(notification, executeTime, replacers);

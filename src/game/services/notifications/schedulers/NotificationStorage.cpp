@@ -31,7 +31,7 @@ void NotificationStorage::Load() {
   store->set_lastSessionDate(Now());
   if (store->installDateMsecs == 0) {
     store->set_installDate(Now());
-    Save();  // else a first session that crashes would move the install date
+    Save();  // otherwise a crash in the first session would change the install date
   }
   LogCounts("notifications storage initialised. Scheduled");
 }
@@ -75,7 +75,7 @@ void NotificationStorage::DeleteAll() {
   store->scheduled.Clear();
 }
 
-// Compares ids, not rows: the database is read anew at each session's start.
+// Compares ids and not rows, because the database is loaded again at each session's start.
 NotificationStorage::Stats& NotificationStorage::GetOrCreateStats(const PlatformNotificationTemplate& notification) {
   for (Stats& stats : store->tracking)
     if (stats.notification_id == notification.id) return stats;

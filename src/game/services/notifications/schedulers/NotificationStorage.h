@@ -5,26 +5,26 @@
 
 namespace lumaro {
 
-// Values for the parameters of a notification's texts: {"box", "Song box"} fills "[box]".
+// The values for the parameters of a notification's texts: {"box", "Song box"} replaces "[box]".
 using TextReplacements = std::vector<std::pair<std::string, std::string>>;
 List<common::notification::model::TextReplacement> ToRecords(const TextReplacements& replacements);
 
-// The device's record of local notifications: those that are scheduled, the dates of the install and of the last
-// session, and how often each template was seen. All times are on the device's clock.
-// Instance ids keep growing across sessions. Only Load and Save write to the preferences.
+// Stores the local notifications on the device: the scheduled ones, the dates of the installation and of the last
+// session, and how often each template was seen. All times are in the device's time.
+// Instance ids continue to increase over sessions. Only Load and Save use the preferences.
 class NotificationStorage final : public Object {
  public:
   using Stats = common::notification::model::PlatformNotificationTracking;
   static constexpr const char* NOTIFICATION_STORAGE_PREF = "LocalNotifications.storage";
 
-  // `root` finds the templates of stored notifications.
+  // `root` contains the templates of stored notifications.
   NotificationStorage(Ref<IPrefsStorage> prefs, Ref<IClock> deviceClock, DrovikRoot& root);
 
-  void Load();  // starts a session; a damaged store is replaced by an empty one
+  void Load();  // starts a session; if the stored data is damaged, starts with an empty storage
   void Save();
   void HardReset();
 
-  // Without a template nothing is added, and the result is none.
+  // Without a template, it adds nothing and returns null.
   PlatformScheduledNotification* AddWithReplacements(
       PlatformNotificationTemplate* notification, DateTime scheduleTime, const TextReplacements& replacements);
   PlatformScheduledNotification* Add(PlatformNotificationTemplate* notification, DateTime scheduleTime) {

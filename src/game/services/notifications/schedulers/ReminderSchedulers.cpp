@@ -39,7 +39,7 @@ void ShopItemNotificationsScheduler::Schedule(
   }
 }
 
-// How long the player must be away for the bundle: its last time since login, or one day without any.
+// Returns how long the player must be away for the bundle: the last of its "time since login" requirements, or one day.
 static TimeSpan AbsenceFor(const config::ReactivationBundleTemplate& bundle) {
   TimeSpan absence = TimeSpan::FromDays(1);
   if (!bundle.requirements) return absence;

@@ -10,7 +10,7 @@ class ShopSystem;
 class UserSeasons;
 }  // namespace logic
 
-// Notifies around the start and the end of the player's season.
+// Notifies the player before and after the start and the end of the season.
 class SeasonNotificationsScheduler final : public LumaroNotificationScheduler<config::SeasonNotificationSchedule> {
  public:
   using LumaroNotificationScheduler::LumaroNotificationScheduler;
@@ -21,7 +21,7 @@ class SeasonNotificationsScheduler final : public LumaroNotificationScheduler<co
   Inject<logic::UserSeasons> seasons;
 };
 
-// Notifies a fixed time after the player has left, if they met a requirement when they left.
+// Notifies the player a fixed time after leaving the game, if they met a requirement at that time.
 class PeriodicRequirementScheduler final : public BaseNotificationScheduler<config::PeriodicRequirementSchedule> {
  public:
   using BaseNotificationScheduler::BaseNotificationScheduler;
@@ -31,7 +31,8 @@ class PeriodicRequirementScheduler final : public BaseNotificationScheduler<conf
   Inject<logic::Requirements> requirements;
 };
 
-// Notifies around the time in which the shop shows an item: its first one of the named category and purchasable.
+// Notifies the player about the time in which the shop shows an item. It uses the first item with the given category
+// and purchasable.
 class ShopItemNotificationsScheduler final : public LumaroNotificationScheduler<config::ShopItemNotificationSchedule> {
  public:
   using LumaroNotificationScheduler::LumaroNotificationScheduler;
@@ -41,7 +42,7 @@ class ShopItemNotificationsScheduler final : public LumaroNotificationScheduler<
   Inject<logic::ShopSystem> shop;
 };
 
-// Notifies of each gift for returning players, at the time when the player has been away long enough for it.
+// Notifies the player about each gift for returning players, when they have been away long enough for it.
 class ReactivationBundleNotificationScheduler final
     : public LumaroNotificationScheduler<config::ReactivationBundleNotificationSchedule> {
  public:

@@ -16,8 +16,8 @@ namespace lumaro {
 
 namespace {
 
-// A player in Berlin who installs the game on Saturday, the 27th of March 2027, at 12:00 UTC. In the night that
-// follows, their clocks go from UTC+1 to UTC+2.
+// A player in Berlin who installs the game on Saturday, 27 March 2027, at 12:00 UTC. In the following night, local time
+// changes from UTC+1 to UTC+2.
 class Schedulers : public GameTest {
  protected:
   void SetUp() override {
@@ -48,7 +48,8 @@ class Schedulers : public GameTest {
   PlatformNotifications& System() { return *Ask<LumaroNotificationsService>().PlatformNotifications(); }
   DateTime Now() { return Ask<IClock>().Now(); }
 
-  // What the system is handed with only this schedule enabled, the earliest first. Times are UTC, cut to half hours.
+  // Returns the notifications that the system gets if only this schedule is enabled, the earliest first. Times are in
+  // UTC, rounded down to half hours.
   std::string Pass(std::string_view label) {
     for (auto& schedule : Database().Schedules) schedule.enabled = schedule.idLabel == label;
     System().Schedule();
@@ -105,7 +106,7 @@ class Schedulers : public GameTest {
   }
 };
 
-// Each row keeps the state of those before it.
+// Each row continues with the state of the previous ones.
 TEST_F(Schedulers, EachSchedulesWhatTheStateAndTheTimeAskFor) {
   auto& boxes = Schedule<config::ChallengeNotificationSchedule>("boxes");
   auto& stats = System().Storage();

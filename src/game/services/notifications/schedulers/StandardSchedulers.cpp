@@ -6,7 +6,7 @@ void RetentionScheduler::Schedule(const common::notification::config::RetentionS
                                   NotificationStorage& storage) {
   const double fraction = rnd.GetFloat();
   const TimeSpan jitter = TimeSpan::FromSeconds(notificationConfig->jitter().TotalSeconds() * fraction);
-  // Days of 24 hours: across a change of daylight saving time the local hour moves.
+  // A day has 24 hours here, so a change of daylight-saving time moves the local hour.
   const DateTime day =
       localTimeZone.StartOfLocalDay(storage.InstallDate()) + TimeSpan::FromDays(schedule.fireDaysAfterInstall);
   const DateTime time = day + schedule.localOffset() + jitter;

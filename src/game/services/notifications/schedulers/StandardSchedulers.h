@@ -1,21 +1,22 @@
-// The three schedulers that need no state of the game.
+// Three schedulers that do not depend on the state of the game.
 #pragma once
 #include "core/math/QVRandom.h"
 #include "game/services/notifications/schedulers/BaseNotificationScheduler.h"
 
 namespace lumaro {
 
-// Notifies on a given day after the install, at a local time, unless the player has played on that day or later.
+// Notifies the player on a certain day after the installation, at a local time, unless they have played on that day or
+// later.
 class RetentionScheduler final : public BaseNotificationScheduler<common::notification::config::RetentionSchedule> {
  public:
   using BaseNotificationScheduler::BaseNotificationScheduler;
 
  private:
   void Schedule(const common::notification::config::RetentionSchedule& schedule, NotificationStorage& storage) override;
-  QVRandom rnd{std::span<const int>()};  // every session draws the same jitter
+  QVRandom rnd{std::span<const int>()};  // without a seed, so every session draws the same numbers
 };
 
-// Notifies a fixed time after the player has left.
+// Notifies the player a fixed time after leaving the game.
 class PeriodicScheduler final : public BaseNotificationScheduler<common::notification::config::PeriodicSchedule> {
  public:
   using BaseNotificationScheduler::BaseNotificationScheduler;
@@ -24,7 +25,8 @@ class PeriodicScheduler final : public BaseNotificationScheduler<common::notific
   void Schedule(const common::notification::config::PeriodicSchedule& schedule, NotificationStorage& storage) override;
 };
 
-// Keeps notifications that code asks for, and adds each at every pause until its time has come. Nothing is stored.
+// Holds notifications that code has added. It schedules each of them at every pause until its time has come. They are
+// not stored.
 class AdhocScheduler final : public ILocalNotificationScheduler {
  public:
   void Schedule(Ptr<PlatformNotificationTemplate> notification, DateTime time);
@@ -34,7 +36,7 @@ class AdhocScheduler final : public ILocalNotificationScheduler {
  private:
   struct AdhocNotification {
     Ptr<PlatformNotificationTemplate> notification;
-    DateTime time;  // on the device's clock
+    DateTime time;  // in the device's time
   };
   std::vector<AdhocNotification> notifications;
 };

@@ -8,17 +8,17 @@ namespace lumaro {
 
 class DeviceSettings;
 
-// Computes when a notification fires that belongs to a region of time, such as an event or a season.
+// Computes the time of a notification that belongs to a period, such as an event or a season.
 class TimedRegionNotificationUtils final : public Object {
  public:
   struct ProcessResult {
-    bool Valid = false;  // false: the record is refused, and the log says why
-    DateTime AtTimeUtc;  // on the device's clock
+    bool Valid = false;  // false: the record is invalid, and the log contains the reason
+    DateTime AtTimeUtc;  // in the device's time
     Ptr<PlatformNotificationTemplate> Notification;
     int StaggerRandomAmount = 0;  // seconds
   };
 
-  // The three times are on the game's clock.
+  // All three times are in the game's time.
   ProcessResult ProcessNotification(const config::TimedRegionNotification* notification, DateTime timeNowServerUtc,
                                     DateTime startTimeUtc, DateTime endTimeUtc) const;
 

@@ -14,7 +14,7 @@ namespace {
 using Record = config::TimedRegionNotification;
 using Anchor = config::TimedRegionNotificationOption;
 
-// The region runs from 23:00 local time on the 10th of January for two days. The game's clock is an hour ahead.
+// The period lasts two days from 23:00 local time on 10 January. The game's clock is one hour ahead.
 class TimedRegion : public testing::Test {
  protected:
   TimedRegion() {
@@ -35,7 +35,7 @@ class TimedRegion : public testing::Test {
   }
   static void AtNineOnTheNextDay(Record& record) {
     record.UseLocalTimeOptions = New<config::TimedRegionNotificationLocalTime>();
-    record.UseLocalTimeOptions->set_LocalTime(TimeSpan::FromHours(24 + 9));  // its days do not count
+    record.UseLocalTimeOptions->set_LocalTime(TimeSpan::FromHours(24 + 9));  // only the time of day counts
     record.UseLocalTimeOptions->PlusDaysFromRegionTime = 1;
   }
 

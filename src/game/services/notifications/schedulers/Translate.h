@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// A text in the player's language, with the notification's replacements filled in.
+// Returns a text in the player's language, with the notification's replacements.
 inline std::string Translate(const PlatformScheduledNotification& notification, const sharedlang::Translation* tran) {
   if (!tran || notification.replacements.empty()) return Lang::Tran(tran);
   LangParamTranslation& text = Lang::TranWithParams(tran);

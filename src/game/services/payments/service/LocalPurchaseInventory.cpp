@@ -8,7 +8,7 @@
 
 namespace lumaro::payments {
 
-// Given purchases are remembered, because a store that failed to consume one shows its receipt again.
+// Given purchases are remembered, because the store returns a receipt again if it could not consume it.
 static constexpr int kGivenPurchasesKept = 50;
 
 std::string LocalPurchaseInventory::PrefKey() const { return "LocalPurchases." + gamePayments->GetClide(); }
@@ -62,8 +62,8 @@ Task<> LocalPurchaseInventory::UpdatePurchase(PurchasedProduct product, payment:
   Save(entries);
 }
 
-// Several products may share a SKU. A new receipt belongs to the last attempt that began before the store sold it,
-// or to the oldest attempt if the store's clock is behind ours.
+// Several products may use the same SKU. A new receipt belongs to the last attempt that started before the store sold
+// it, or to the oldest attempt if the store's clock is behind.
 LocalPurchaseInventory::Entry* LocalPurchaseInventory::EntryFor(const StorePurchase& purchase, Entries& entries) {
   Entry* waiting = nullptr;
   for (Entry& entry : entries) {
@@ -105,7 +105,8 @@ Task<> LocalPurchaseInventory::Claim(PurchasedProduct purchasedProduct) {
   co_return;
 }
 
-// Only when the profile with the goods is on the disk. Otherwise the next start gives them again, if they are missing.
+// Called only when the profile with the goods is on the disk. Otherwise the next start gives them again if they are
+// missing.
 void LocalPurchaseInventory::MarkGiven(const PurchasedProduct& purchasedProduct) {
   try {
     SafeFiles::Flush();

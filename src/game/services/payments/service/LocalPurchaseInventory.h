@@ -5,8 +5,8 @@
 
 namespace lumaro::payments {
 
-// The book of purchases of a game that has no server, kept in the device's preferences.
-// It accepts every receipt, and lists the purchase as unclaimed until the profile has the goods.
+// The list of purchases for a game without a server, stored in the device's preferences. It accepts every receipt, and
+// lists the purchase as unclaimed until the profile has the goods.
 class LocalPurchaseInventory final : public IPurchaseInventory {
  public:
   LocalPurchaseInventory(Ref<IGamePayments> gamePayments, Ref<IPrefsStorage> prefs, Ref<IClock> clock)
@@ -24,12 +24,12 @@ class LocalPurchaseInventory final : public IPurchaseInventory {
  private:
   enum class Stage { Started, Paid, Given };
   struct Entry {
-    std::string purchaseId;  // once it is paid, the store's transaction id
+    std::string purchaseId;  // the store's transaction id once it is paid
     std::string productId, sku;
     std::int64_t startedMs = 0;
     Stage stage = Stage::Started;
   };
-  using Entries = std::vector<Entry>;  // oldest first
+  using Entries = std::vector<Entry>;  // the oldest first
 
   static Entry* EntryFor(const StorePurchase& purchase, Entries& entries);
   std::string PrefKey() const;

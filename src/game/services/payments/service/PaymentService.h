@@ -7,22 +7,21 @@ namespace lumaro::payments {
 
 namespace calls = kestrun::payment::commands;
 
-// Where the player is in the game's analytics, for the server's own reports of a purchase.
+// The current analytics context, for the server's own reports about a purchase.
 class IPaymentAnalytics {
  public:
   virtual ~IPaymentAnalytics() = default;
-  virtual Ptr<calls::AnalyticsContextTO> ContextTO() const = 0;  // may be none
+  virtual Ptr<calls::AnalyticsContextTO> ContextTO() const = 0;  // may be null
 };
 
-// The same in version 3 of the analytics model.
+// The same for version 3 of the analytics model.
 class IPaymentAnalyticsV3 {
  public:
   virtual ~IPaymentAnalyticsV3() = default;
-  virtual Ptr<kestrun::analytics::model::v3::AnalyticsContextTO> ContextTO() const = 0;  // may be none
+  virtual Ptr<kestrun::analytics::model::v3::AnalyticsContextTO> ContextTO() const = 0;  // may be null
 };
 
-// The client's end of the server's payment service. Unlike with other services, a failure here leaves the game
-// connected.
+// The client of the server's payment service. Unlike with other services, an error here does not end the connection.
 class PaymentService final
     : public net::AbstractRpcService<calls::BatchRequestHeader, calls::BatchResponseHeader, calls::RequestHeader,
                                      calls::ResponseHeader> {
@@ -34,7 +33,7 @@ class PaymentService final
 
   std::string ServiceName() const override { return "paymentservice"; }
   const EnumInfo& RpcEnumType() const override { return calls::RpcType_info; }
-  bool IsOnline() const;  // and logged in
+  bool IsOnline() const;  // the game is connected and logged in
   bool IsMocked() const { return Parent().IsMocked(); }
 
  private:

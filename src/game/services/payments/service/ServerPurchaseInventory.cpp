@@ -15,7 +15,7 @@ using payment::model::PurchasedProductTO;
 
 namespace {
 
-// An error stays in it for its caller to read, instead of ending the connection.
+// A request that stores its error for the caller, instead of ending the connection.
 template <class Request, class Answer>
 class PaymentRpcCommand final : public net::AbstractRpcCommand<Request, Answer> {
  public:
@@ -45,7 +45,7 @@ Ptr<PurchasedProductTO> ToRecord(const PurchasedProduct& product) {
   auto record = New<PurchasedProductTO>();
   record->purchaseId = product.UniquePurchaseId;
   record->productId = product.Product->GameProductId();
-  // cents here, and dollars in a start: the server expects both so
+  // The server expects cents here, and dollars in StartPurchase.
   record->usdTierPrice = product.Product->USDReportingCents();
   return record;
 }
@@ -70,7 +70,7 @@ Ptr<payment::model::Sku> ServerPurchaseInventory::SkuOf(const SkuDetails& skuDet
   return sku;
 }
 
-// ---- Before the store is asked
+// ---- Before the payment in the store
 
 Task<std::optional<PurchasedProduct>> ServerPurchaseInventory::StartPurchase(
     Ref<IGameProduct> product, std::string trafficSource) {
@@ -112,7 +112,7 @@ Task<> ServerPurchaseInventory::UpdatePurchase(PurchasedProduct product, payment
 
 // ---- With the store's receipt
 
-// A purchase must not fail for want of it.
+// If the attribution is missing, the purchase continues without it.
 Task<Ptr<attribution::model::AttributionTO>> ServerPurchaseInventory::GetAttribution() {
   try {
     if (parts.Attribution) co_return co_await parts.Attribution->GetAttributionAsync();
@@ -151,7 +151,7 @@ Task<std::optional<PurchasedProduct>> ServerPurchaseInventory::ConsumePurchase(
   co_return PurchasedProduct{product, verdict->product->purchaseId};
 }
 
-// Whatever the server then makes of it, the store's purchase is done with.
+// Whatever the server answers, the purchase in the store is complete.
 Task<> ServerPurchaseInventory::RefundPurchase(std::string transactionId, std::string validationReceipt) {
   IAPLog::Info("Refunding invalid purchase", transactionId);
   auto request = New<calls::RefundPurchaseReq>();
@@ -161,7 +161,7 @@ Task<> ServerPurchaseInventory::RefundPurchase(std::string transactionId, std::s
   co_await RunCommand<calls::RefundPurchaseResp>(RpcType::RefundPurchase, request);
 }
 
-// ---- What has been accepted
+// ---- Accepted purchases
 
 Task<RecoveredPurchases> ServerPurchaseInventory::GetUnclaimed() {
   const auto answer = co_await RunCommand<calls::GetUnclaimedPurchasesResp>(

@@ -10,21 +10,21 @@ namespace lumaro::payments {
 
 class PaymentService;
 
-// Which advertisement brought the player, for the server's reports of a purchase.
+// Provides the advertisement that brought the player to the game, for the server's reports about a purchase.
 class IAttributionProvider {
  public:
   virtual ~IAttributionProvider() = default;
-  virtual Task<Ptr<attribution::model::AttributionTO>> GetAttributionAsync() = 0;  // may be none
+  virtual Task<Ptr<attribution::model::AttributionTO>> GetAttributionAsync() = 0;  // may be null
 };
 
-// The server's book of purchases: each operation is one call to the payment service.
+// Uses the server's list of purchases. Each operation is one call to the payment service.
 class ServerPurchaseInventory final : public IPurchaseInventory {
  public:
   struct Parts {
     Ref<PaymentService> Service;
     payments::StoreType StoreType = StoreType::Unknown;
     Ref<IGamePayments> GamePayments;
-    Ref<IAttributionProvider> Attribution;  // may be missing
+    Ref<IAttributionProvider> Attribution;  // may be null
     Ref<IClock> Clock;
   };
   explicit ServerPurchaseInventory(Parts parts) : parts(std::move(parts)) {}
@@ -47,7 +47,7 @@ class ServerPurchaseInventory final : public IPurchaseInventory {
   Parts parts;
 };
 
-// A purchase as the server and the rules write it.
+// Converts a purchase to the record for the server and the rules.
 Ptr<payment::model::PurchasedProductTO> ToRecord(const PurchasedProduct& product);
 
 }  // namespace lumaro::payments

@@ -11,7 +11,8 @@ namespace lumaro {
 
 namespace {
 
-// The whole game buys the smallest pack of gems, ends at a step of the purchase, and starts again.
+// Starts the whole game, buys the smallest pack of gems, ends the game at one step of the purchase, and starts it
+// again.
 template <class Game>
 class InterruptedPurchase : public Game {
  protected:

@@ -19,7 +19,7 @@
 
 namespace lumaro {
 
-// None while the game reports purchases to the attribution service by itself.
+// Returns null if the game itself reports purchases to the attribution service.
 static Ref<payments::IAttributionProvider> CreateAttribution(DiContainer& session) {
   if (!session.Resolve<logic::FeatureFlags>()->SendServerSidePaymentAttributionEvents()) return nullptr;
   return New<AttributionProvider>(PlatformServices::Current().attribution->InstallId());
@@ -42,7 +42,7 @@ static Ref<payments::PaymentSystem> CreatePaymentSystem(DiContainer& session) {
   config.Debug_BlockConnect = device->DebugSettings_PaymentsNeverConnect.Value();
   if (Ref<payments::PaymentSystem> system = payments::PaymentsFactory::Create(config)) return system;
 
-  // Without a store the system never gets ready, so the shop sells nothing for money.
+  // Without a store, the system is never ready, and the shop sells nothing for real money.
   return New<payments::PaymentSystem>(payments::PaymentSystem::Parts{});
 }
 

@@ -22,7 +22,7 @@ using namespace vantor::commands;
 
 static constexpr const char* kPendingChannel = "PendingIAPDeviceStorage";
 
-// ---- In the profile
+// ---- Changes in the profile
 
 void PendingPurchases::AboutToPurchase(const vantor::model::IAPPurchaseData& offer) {
   isPlayerPaying = true;
@@ -86,7 +86,7 @@ bool PendingPurchases::HasDataForShopItem(const config::ShopItemTemplate& item) 
   return userShopIapState->GetForShopItem(&item);
 }
 
-// ---- On the device
+// ---- Data on the device
 
 std::string PendingPurchases::GenerateIdentifier(const char* identifier) const {
   return Concat(basicInfo->Clide(), "_", identifier);

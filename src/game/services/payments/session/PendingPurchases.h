@@ -17,26 +17,27 @@ namespace lumaro {
 
 class WriteAccessGameService;
 
-// From the moment the player goes to pay, the profile holds back what the purchase will give. That must end when the
-// store says no, and also when the app dies in the store's dialog: so the device remembers what is being paid for.
+// When the player starts to pay, the profile reserves the goods of the purchase. This must end if the store refuses,
+// and also if the app is closed during the payment. So the device stores the purchase that is being paid.
 class PendingPurchases final : public Object {
  public:
-  // An offer.
+  // For an offer.
   void AboutToPurchase(const vantor::model::IAPPurchaseData& offer);
   void Cancel(const vantor::model::IAPPurchaseData& offer);
-  // An item of the shop's table.
+  // For an item of the shop's table.
   void AboutToPurchase(const config::ShopItemTemplate& item);
   void Cancel(const config::ShopItemTemplate& item);
   bool HasDataForShopItem(const config::ShopItemTemplate& item) const;
 
-  bool IsPlayerPaying() const { return isPlayerPaying; }  // from AboutToPurchase on
+  bool IsPlayerPaying() const { return isPlayerPaying; }  // true from AboutToPurchase on
   void StoreHasAnswered();
-  void ClearAnyPending();  // the one from which the app did not come back, once the store owes nothing
-  void CancelAllOffers();  // the store knows of none
+  // Removes a purchase that was interrupted by the end of the app, if the store has no payment for it.
+  void ClearAnyPending();
+  void CancelAllOffers();  // call this if the store has no purchases
 
  private:
   static constexpr const char *LegacyIdentifier = "Legacy", *V2Identifier = "V2";
-  std::string GenerateIdentifier(const char* identifier) const;  // each player of a device has keys of their own
+  std::string GenerateIdentifier(const char* identifier) const;  // each player on a device has separate keys
   void SaveToDevice(const char* identifier, const std::string& value);
   std::string TakeFromDevice(const char* identifier);
 

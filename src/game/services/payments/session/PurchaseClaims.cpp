@@ -30,7 +30,7 @@ std::optional<logic::CompleteIAPPurchaseEvent> PurchaseClaims::GiveOffer(const P
   if (WasGiven(paid)) return {};
   auto audit = New<vantor::commands::CompleteIAPPurchase_VexorAudit>(profile->Root());
   audit->purchasedProduct = payments::ToRecord(paid);
-  // An offer may have changed since the session began: what counts is the one that the player went to pay for.
+  // The offer may have changed since the session's start. The offer at the time of the purchase counts.
   const vantor::model::PlayerPurchasingItemTO* begun =
       userPurchasing->GetTrackedPurchase(paid.Product->GameProductId());
   audit->purchaseData = DeepCopy(begun ? *begun->Purchase : *Cast<IAPProduct>(paid.Product)->Data);

@@ -15,9 +15,9 @@ namespace lumaro {
 
 class ExternalAppEventDispatcher;
 
-// Has the rules give what the server has accepted, and each purchase once. The same purchase may be handed over twice:
-// the server lists it as unclaimed until our command has reached it, and a query may run beside a purchase.
-// Each gives nothing for a purchase that has been given.
+// Gives the goods of accepted purchases to the player, through the rules, and each purchase only once. The same
+// purchase may be returned twice: the server lists it as unclaimed until it has received the command, and a query may
+// run during a purchase. For a purchase that was given before, these functions do nothing.
 class PurchaseClaims final : public Object {
  public:
   bool WasGiven(const payments::PurchasedProduct& paid) const;
@@ -25,7 +25,7 @@ class PurchaseClaims final : public Object {
   std::optional<logic::CompleteIAPPurchaseEvent> GiveOffer(const payments::PurchasedProduct& paid);
   Ref<logic::Transaction> GiveShopItem(const payments::PurchasedProduct& paid, const config::ShopItemTemplate& item,
                                        logic::RewardSource source);
-  // of the configuration, when nobody knows its shop item any more
+  // For a product whose shop item no longer exists.
   bool GiveProduct(const payments::PurchasedProduct& paid);
 
  private:
@@ -36,7 +36,7 @@ class PurchaseClaims final : public Object {
   Inject<logic::VexorLegacyClient> client;
   Inject<ExternalAppEventDispatcher> externalEvents;
   Inject<payments::PaymentSystem> paymentSystem;
-  OrderedSet<std::string> givenInThisSession;  // the profile keeps only the last few
+  OrderedSet<std::string> givenInThisSession;  // needed because the profile keeps only the last few
 };
 
 }  // namespace lumaro

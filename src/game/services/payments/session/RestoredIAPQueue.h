@@ -4,15 +4,15 @@
 
 namespace lumaro {
 
-// What happened to purchases while the player was not buying, until the home screen has told of it. The goods are in
+// The purchases that were completed while the player was not buying. The home screen shows them later. The goods are in
 // the profile already.
 struct RestoredIAPQueue final : Object {
-  std::vector<Ptr<vantor::model::IAPPurchaseData>> ProductsClaimed;  // of the configuration
-  std::vector<logic::CompleteIAPPurchaseEvent> QueuedRestoredIAPs;   // of offers; some may have failed
+  std::vector<Ptr<vantor::model::IAPPurchaseData>> ProductsClaimed;  // products of the configuration
+  std::vector<logic::CompleteIAPPurchaseEvent> QueuedRestoredIAPs;   // offers; some may have failed
   std::vector<Ref<IErrorIncident>> QueuedIAPErrors;
-  bool PurchaseDropped = false;  // by the server, however many
+  bool PurchaseDropped = false;  // the server has refused at least one purchase
 
-  Signal<> Changed;  // something was added
+  Signal<> Changed;  // dispatched when something was added
 
   void Debug_FakePurchaseDropped() { PurchaseDropped = true; }
 };

@@ -35,7 +35,7 @@ Ref<payments::GameProductsConfig> VantorGamePayments::GetGameProducts() {
   std::vector<Ref<payments::IGameProduct>> all;
   OrderedSet<std::string> ids;
   auto add = [&](const Ptr<IAPPurchaseData>& data) {
-    // a SKU may have been taken out since a purchase began
+    // The SKU may have been removed since the purchase started.
     const bool isNew = data && data->iapSku() && ids.Add(data->id);
     if (isNew) all.push_back(New<IAPProduct>(data));
     return isNew;

@@ -45,7 +45,8 @@ Task<> VantorPaymentsLifecycle::InitializePayments() {
 }
 
 Task<> VantorPaymentsLifecycle::RefreshPendingPurchases() {
-  while (paymentSystem->IsQueryingPurchases()) co_await NextFrame();  // the running one may have missed the news
+  // The running query may have started before the change.
+  while (paymentSystem->IsQueryingPurchases()) co_await NextFrame();
   auto response = New<Response<payments::RecoveredPurchases>>();
   co_await paymentSystem->QueryPurchases(response);
   if (!response->Finished()) co_return;
@@ -75,7 +76,7 @@ void VantorPaymentsLifecycle::ClaimProducts(const PurchasedProducts& products) {
   for (const payments::PurchasedProduct& paid : products) {
     const Ptr<IAPPurchaseData>& data = Cast<IAPProduct>(paid.Product)->Data;
     if (claims->WasGiven(paid)) {
-      paymentSystem->MarkGiven(paid);  // the game ended before the inventory was told
+      paymentSystem->MarkGiven(paid);  // the game had ended before this call
     } else if (!data->data) {
       if (claims->GiveProduct(paid)) restoredIAPQueue->ProductsClaimed.push_back(data);
     } else if (auto completed = claims->GiveOffer(paid)) {
@@ -86,7 +87,7 @@ void VantorPaymentsLifecycle::ClaimProducts(const PurchasedProducts& products) {
   restoredIAPQueue->Changed.Dispatch();
 }
 
-// The player can do something about one of them only: a product that this version of the game does not know.
+// Shows only the error that the player can solve: this version of the game does not know the product.
 void VantorPaymentsLifecycle::HandleError(const Ref<IErrorIncident>& error) {
   if (!featureFlags->HandlePaymentSystemErrors()) return;
   Log::From("PurchasingV2")

@@ -15,17 +15,18 @@ struct ContinueWithSession_Event;
 struct RestoredIAPQueue;
 struct SessionFinished_Event;
 
-// prices are known now
+// The prices are known now.
 struct PaymentSystemStateEvent {
   bool Ready = false;
 };
-struct IAPSystemInitialisedEvent {};  // and what was left unfinished has been given
+struct IAPSystemInitialisedEvent {};  // unfinished purchases were given too
 
-// Payments from a session's start to its end. Whatever was paid for outside a purchase that the player is watching, it
-// gives at once and puts into the RestoredIAPQueue.
+// Runs the payment system during a session. Purchases that complete while the player is not buying are given at once
+// and added to the RestoredIAPQueue.
 class VantorPaymentsLifecycle final : public Object {
  public:
-  Task<bool> RestorePurchases();  // the player asks for it. False: there was nothing. Throws PaymentFailure
+  // Started by the player; returns false if there was nothing to restore; throws PaymentFailure.
+  Task<bool> RestorePurchases();
   void OnInjected() override;
 
  private:

@@ -14,12 +14,12 @@ static T ArgumentAt(const JavaArguments& arguments, std::size_t index) {
   return value ? *value : T();
 }
 
-// From the arguments (code, debugMessage) or (code, debugMessage, json).
+// The arguments are (code, debugMessage) or (code, debugMessage, json).
 static NativeAnswer AnswerWithCode(const JavaArguments& arguments) {
   return {ArgumentAt<int>(arguments, 0), ArgumentAt<std::string>(arguments, 1), ArgumentAt<std::string>(arguments, 2)};
 }
 
-// Keeps the Java command until it has answered, and passes the answer on in the main thread.
+// Keeps the Java command until it has answered, and passes the answer to the main thread.
 static Task<> FinishOp(std::string javaName, std::shared_ptr<JavaObject> command, Mailbox<NativeAnswer> answers,
                        IAndroidNativeInterface::Reply reply) {
   NativeAnswer answer = co_await NextIn(answers);

@@ -4,13 +4,13 @@
 
 namespace lumaro::payments {
 
-// The bridge to the app's billing plug-in, which is written in Java.
-// Each call is one Java command object with a proxy of its own, so an answer reaches the call that asked for it.
+// Connects the game with the app's billing plug-in, which is written in Java. Each call has its own Java command object
+// and callback, so each answer reaches the right call.
 class AndroidNativeImplementation final : public IAndroidNativeInterface {
  public:
   static constexpr const char* kPackage = "com.kestrun.payments.billing.";
 
-  explicit AndroidNativeImplementation(std::shared_ptr<engine::JavaBridge> bridge);  // throws without the plug-in
+  explicit AndroidNativeImplementation(std::shared_ptr<engine::JavaBridge> bridge);  // throws if the plug-in is missing
 
   void Connect(BillingHandler handler) override;
   void EndConnection() override;  // also releases the billing manager
@@ -24,7 +24,7 @@ class AndroidNativeImplementation final : public IAndroidNativeInterface {
   struct AndroidOperation {
     const char *JavaName, *method, *callbackInterface, *successCallback;
   };
-  // Java's thread reads the handler while Connect may replace it.
+  // Java's thread may read the handler while Connect replaces it.
   struct SharedHandler {
     std::mutex lock;
     std::optional<BillingHandler> handler;

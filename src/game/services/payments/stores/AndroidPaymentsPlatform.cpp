@@ -36,7 +36,7 @@ static std::string FriendlyMessageOf(int code, const char* otherwise) {
   }
 }
 
-// The text of an answer that says "done".
+// Returns the text of a successful answer, and throws for any other.
 static std::string TextOf(const Answer& answer, const char* whatFailed) {
   if (answer.code == 0) return answer.text;
   throw StoreFailure(
@@ -73,7 +73,8 @@ static Ref<StorePurchase> ToPurchase(const Json& json) {
   return purchase;
 }
 
-// The text holds tokens, and the reader's message may quote it: neither goes into an incident or the log.
+// The text contains tokens, and the parser's error message may quote it. So neither of them may be in an error or in
+// the log.
 static StorePurchases DeserializePurchases(const std::string& text) {
   StorePurchases purchases;
   try {
@@ -86,7 +87,7 @@ static StorePurchases DeserializePurchases(const std::string& text) {
   return purchases;
 }
 
-// An update that cannot be read is passed over: the next query has its purchases.
+// An invalid update is ignored, because the next query returns its purchases.
 static std::optional<StorePurchases> PurchasesOfUpdate(const std::string& text) {
   try {
     return DeserializePurchases(text);

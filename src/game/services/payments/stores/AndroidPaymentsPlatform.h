@@ -7,18 +7,18 @@
 
 namespace lumaro::payments {
 
-// The app's billing plug-in. It answers each call once, on a thread of its own.
+// The app's billing plug-in. It answers each call once, on another thread.
 class IAndroidNativeInterface {
  public:
   struct Answer {
-    int code = 0;  // of Google Play; 0: done
+    int code = 0;  // of Google Play; 0 means success
     std::string debugMessage{}, text{};
   };
   using Reply = std::function<void(Answer)>;
   struct BillingHandler {
     Reply setupFinished;
     std::function<void()> disconnected;
-    Reply purchasesUpdated;  // any number of times, with a JSON array of purchases
+    Reply purchasesUpdated;  // may be called any number of times, with a JSON array of purchases
   };
 
   virtual ~IAndroidNativeInterface() = default;
@@ -26,7 +26,7 @@ class IAndroidNativeInterface {
   virtual void EndConnection() = 0;
   virtual void GetSkus(int skuType, const std::string& skuIdLines, Reply withSkuDetailsJson) = 0;
   virtual void GetPurchases(SkuType skuType, Reply withPurchasesJson) = 0;
-  // Answers once the store's dialog is up. What comes of it is told to purchasesUpdated.
+  // Answers when the store's dialog is open. The result is passed to purchasesUpdated.
   virtual void StartInAppPurchase(const std::string& storeSkuId, const std::string& accountId, Reply started) = 0;
   virtual void StartSubscriptionPurchase() { throw Error("Not supported"); }
   virtual void ConsumePurchase(const std::string& purchaseToken, Reply withConsumedToken) = 0;
@@ -37,10 +37,10 @@ class AndroidPurchase final : public StorePurchase {
   std::vector<std::string> skus;
   int quantity = 0, purchaseState = 0;
   std::string purchaseToken;
-  std::string receipt;  // all that the plug-in said of it, for the server
+  std::string receipt;  // the plug-in's complete data, for the server
 };
 
-// Google Play. It sells single products here, and no subscriptions.
+// Google Play. It sells single products and no subscriptions.
 class AndroidPaymentsPlatform final : public IPaymentsPlatform {
  public:
   explicit AndroidPaymentsPlatform(std::shared_ptr<IAndroidNativeInterface> native)
@@ -51,10 +51,11 @@ class AndroidPaymentsPlatform final : public IPaymentsPlatform {
   Task<> Connect() override;
   Task<std::vector<SkuDetails>> QueryAvailableSkus(Ref<GameProductsConfig> productConfig) override;
   Task<StorePurchases> QueryExistingPurchases() override;
-  Task<> StartRestorePurchases() override { return {}; }  // each query has all of the account's
+  // Not needed, because each query returns all purchases of the account.
+  Task<> StartRestorePurchases() override { return {}; }
   Task<Ref<StorePurchase>> Purchase(SkuDetails skuDetail, std::string obscuredUserId, bool simulateAskToBuy) override;
   Task<std::string> GetValidationReceipt(Ref<StorePurchase> purchase) override;
-  bool IsInvalid(const StorePurchase& purchase) const override;  // several things at once
+  bool IsInvalid(const StorePurchase& purchase) const override;  // true for a purchase with several products
   Task<> ConsumePurchase(Ref<StorePurchase> purchase) override;
   void SetAsyncPurchasesUpdatedCallback(Callback<StorePurchases> callback) override {
     asyncPurchaseUpdate = std::move(callback);

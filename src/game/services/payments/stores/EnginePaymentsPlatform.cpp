@@ -36,7 +36,7 @@ static void SaveUnconsumed(IPrefsStorage& prefs, const StorePurchases& purchases
   EnginePlayerPrefsStorage::WaitUntilSaved();
 }
 
-// Like a real store, this one writes a price as the player's language does.
+// Like a real store, writes the price in the form of the player's language.
 static std::string LocalisedPriceOf(int cents) {
   const std::string dollars = Concat(cents / 100), rest = Concat(cents / 10 % 10, cents % 10);
   if (!Lang::IsReady() || !Lang::HasTran("store-price-usd")) return Concat('$', dollars, '.', rest);

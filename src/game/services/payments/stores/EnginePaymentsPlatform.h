@@ -6,8 +6,8 @@
 
 namespace lumaro::payments {
 
-// The fake store of a desktop: it sells everything at once, for the dollars in the books, and takes
-// no money. Like a real one it keeps what is not consumed, in the device's preferences.
+// The simulated store of a desktop. It sells every product at once, for its price in dollars, and takes no money. Like
+// a real store, it stores purchases until they are consumed, in the device's preferences.
 class EnginePaymentsPlatform final : public IPaymentsPlatform {
  public:
   static constexpr const char* PREF_KEY = "UnconsumedPurchases";

@@ -4,8 +4,8 @@
 
 namespace lumaro::payments {
 
-// Brings a plug-in's answers from whatever thread it calls on to the task that waits for them. Copies share the box, so
-// an answer may come when nobody waits any more.
+// Passes a plug-in's answers from any thread to the task that waits for them. Copies share the answer, so it may arrive
+// after the task has ended.
 template <class T>
 class Mailbox {
  public:
@@ -33,7 +33,7 @@ class Mailbox {
   std::shared_ptr<Box> box = std::make_shared<Box>();
 };
 
-// For as long as it takes: a player may spend minutes in the store's own dialogs.
+// Without a timeout, because a player may spend minutes in the store's dialogs.
 template <class T>
 Task<T> NextIn(Mailbox<T> mailbox) {
   for (;;) {

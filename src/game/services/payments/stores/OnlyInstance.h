@@ -2,7 +2,7 @@
 
 namespace lumaro::payments {
 
-// Lets one store of a kind exist at a time, because the store's plug-in has one set of callbacks for the process.
+// Ensures that only one store of a kind exists, because the store's plug-in has only one set of callbacks.
 template <class Store>
 class OnlyInstance {
  public:

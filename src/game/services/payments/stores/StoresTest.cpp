@@ -176,7 +176,7 @@ TEST_F(GooglePlay, APurchaseIsProvedByItsRecordAndConsumedByItsToken) {
   EXPECT_EQ(Say(plugin->reply, {.text = plugin->asked}), "done");
 }
 
-// Writes down what is made, called and released, without the package's name.
+// Records which Java objects are created, called and released, without the package's name.
 struct ScriptedJava final : engine::JavaBridge {
   struct Handle final : engine::JavaObject {
     Handle(std::shared_ptr<std::string> calls, std::string name) : calls(std::move(calls)), name(std::move(name)) {}

@@ -31,7 +31,7 @@ void ThrowErrorOf(const Json& result) {
                      Member<std::string>(error, "localizedFailureReason"));
 }
 
-// What `take` finds in an answer that tells of no error.
+// Passes an answer without an error to `take`, and returns the result.
 template <class Take>
 auto Read(const std::string& answer, Take take) {
   try {
@@ -49,7 +49,7 @@ void ExpectNoError(const std::string& answer) {
   Read(answer, [](const Json&) {});
 }
 
-// "1,299.00"
+// Reads "1,299.00".
 std::optional<Money> ParsePrice(std::string text) {
   std::erase(text, ',');
   double amount = 0;
@@ -115,7 +115,7 @@ Ref<StorePurchase> PaidTransactionOf(const Json& result, const std::string& sku)
   }
 }
 
-// An update that cannot be read is passed over: the next query has its transactions.
+// An invalid update is ignored, because the next query returns its transactions.
 std::optional<StorePurchases> TransactionsOfUpdate(const std::string& update) {
   try {
     return Read(update, TransactionsOf);
@@ -148,7 +148,7 @@ void iOSPaymentsPlatform::Dispose() {
   onlyInstance.Release();
 }
 
-// The store tells of each change that a call makes a second time, as an update. Those are dropped meanwhile.
+// The store reports each change by a call again, as an update. These updates are ignored during the call.
 Task<std::string> iOSPaymentsPlatform::Sync(Mailbox<std::string> reply) {
   const CountedWhileRunning syncing(syncsRunning);
   co_return co_await NextIn(reply);
@@ -221,7 +221,7 @@ Task<Ref<StorePurchase>> iOSPaymentsPlatform::WaitForInterruptedPurchase(std::st
     while (const std::optional<std::string> update = purchasesUpdated.Take())
       for (const Ref<StorePurchase>& purchase : TransactionsOfUpdate(*update).value_or(StorePurchases()))
         if (purchase->StoreSkuId == storeSkuId && purchase->State == PurchaseState::Purchased)
-          co_return purchase;  // not the failed one again
+          co_return purchase;  // the store may also report the failed purchase again, whose state differs
     co_await NextFrame();
   }
   co_return nullptr;

@@ -8,13 +8,14 @@ namespace lumaro::payments {
 
 using engine::IiOSNativeInterface;
 
-// The App Store. One receipt stands for all of the app's purchases.
+// The App Store. One receipt covers all purchases of the app.
 class iOSPaymentsPlatform final : public IPaymentsPlatform {
  public:
-  // Seconds. The store may fail a payment, have the player accept new terms, and then deliver it after all.
+  // In seconds. The store may report a failed payment, ask the player to accept new terms, and then complete the
+  // payment.
   float InterruptablePurchaseWaitTime = 10;
 
-  explicit iOSPaymentsPlatform(std::shared_ptr<IiOSNativeInterface> native);  // throws without the plug-in
+  explicit iOSPaymentsPlatform(std::shared_ptr<IiOSNativeInterface> native);  // throws if the plug-in is missing
 
   payments::StoreType StoreType() const override { return StoreType::AppStore; }
   std::string GetStoreSkuId(const IGameProduct& gameProduct) const override { return gameProduct.AppStoreSkuId(); }

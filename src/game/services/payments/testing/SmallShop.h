@@ -3,8 +3,8 @@
 
 namespace lumaro::payments {
 
-// For tests: a game that sells a "handful" for 0.99 and a "chest" for 20.50, under these names in every store, and the
-// chest once more as "chest again".
+// A small shop for tests. It sells a "handful" for 0.99 and a "chest" for 20.50, under these names in every store. The
+// chest is also sold as "chest again".
 class SmallShop final : public Object, public IGamePayments {
  public:
   Ref<GameProductsConfig> GetGameProducts() override { return products; }

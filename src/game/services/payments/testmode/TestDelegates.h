@@ -2,8 +2,7 @@
 #include "game/services/payments/PaymentSystem.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
 
-// In test mode these stand before the real store, the real server and the engine, and fail where the tester has said
-// so.
+// In test mode, these classes wrap the real store, server and payment system, and cause the selected failures.
 
 namespace lumaro::payments {
 
@@ -64,7 +63,8 @@ class PurchaseInventoryTestDelegate final : public IPurchaseInventory {
 
 class PaymentSystemTestDelegate final : public PaymentSystem {
  public:
-  PaymentSystemTestDelegate(Parts parts, Ref<PaymentsTestSettings> settings);  // puts the two above before its parts
+  // Wraps the parts in the two classes above.
+  PaymentSystemTestDelegate(Parts parts, Ref<PaymentsTestSettings> settings);
   TaskHandle Initialise(Ref<IResponseHandler<>> handler) override;
   TaskHandle HardReset(Ref<IResponseHandler<>> handler) override;
 

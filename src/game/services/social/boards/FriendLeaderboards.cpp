@@ -30,7 +30,7 @@ LeaderboardEntries& FriendLeaderboards::BoardOf(BeatmapTemplate& beatmap) {
   return entriesByName[CacheKey(leaderboardNaming->GetBeatmapLeaderboardInfo(beatmap, /*friendsOnly=*/true))];
 }
 
-// ---- From the server
+// ---- Loading from the server
 
 void FriendLeaderboards::SyncLeaderboard(const LeaderboardInfo& leaderboard, Callback<SyncResult> onLoaded) {
   getLeaderboardDispatcher->Dispatch(
@@ -39,7 +39,7 @@ void FriendLeaderboards::SyncLeaderboard(const LeaderboardInfo& leaderboard, Cal
                      }}});
 }
 
-// It may run a command, and none may come between a request to the server and its answer.
+// This may run a command, which is not allowed between a request to the server and its answer.
 Task<> FriendLeaderboards::OnDataLoaded(
     LeaderboardInfo leaderboard, Ptr<commands::Leaderboard_Resp> answer, Callback<SyncResult> onLoaded) {
   if (vexorClient->WaitingForRpcResult())
@@ -86,7 +86,7 @@ void FriendLeaderboards::RaiseBrags(BeatmapTemplate* beatmap, const commands::Le
   if (!onlyWhoIsBetter || !audit->entries.empty()) vexorClient->Execute(audit);
 }
 
-// ---- From a play
+// ---- Adding a new score
 
 FriendLeaderboards::Ranks FriendLeaderboards::RanksWith(BeatmapTemplate& beatmap, int newScore) {
   const LeaderboardEntries& list = BoardOf(beatmap);

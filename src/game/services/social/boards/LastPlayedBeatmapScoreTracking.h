@@ -8,7 +8,7 @@ struct HighScoreChangedEvent;
 
 namespace lumaro {
 
-// The last high score on the song that is chosen in the menus, until its board has shown whom it has passed.
+// The last high score on the selected song. It is kept until the leaderboard has shown which players it has passed.
 class LastPlayedBeatmapScoreTracking final : public Object {
  public:
   const Ptr<BeatmapTemplate>& LastPlayedBeatmap() const { return lastPlayedBeatmap; }

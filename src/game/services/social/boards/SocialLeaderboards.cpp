@@ -60,7 +60,7 @@ int SocialLeaderboards::NextPageSize(const LeaderboardCacheData& board, int targ
 SyncResult SocialLeaderboards::OnDataLoaded(
     const LeaderboardInfo& leaderboard, int startIndex, const commands::LeaderboardWithViews_Resp& page) {
   auto found = entriesByName.find(CacheKey(leaderboard));
-  // cleared since
+  // The board was cleared meanwhile.
   if (found == entriesByName.end() || found->second.CountFromServer != startIndex) return {.WasResultError = true};
   LeaderboardCacheData& board = found->second;
   if (page.isError) {
@@ -84,7 +84,7 @@ SyncResult SocialLeaderboards::OnDataLoaded(
   return result;
 }
 
-// Scores change between two pages, so somebody may come twice: the later word counts.
+// Scores may change between two pages, so a player may occur twice. The later entry counts.
 void SocialLeaderboards::AddPage(LeaderboardCacheData& board, const commands::LeaderboardWithViews_Resp& page) {
   std::erase_if(board.List, [](const Ref<LeaderboardDataEntry>& entry) { return !entry->Loaded; });
   for (const model::PlayerAndScoreTO& result : page.results) {
@@ -103,7 +103,7 @@ void SocialLeaderboards::AddSelfToListIfRequired(const LeaderboardInfo& leaderbo
   if (score > 0) list.push_back(New<LeaderboardDataEntry>(players->User(), score));
 }
 
-// ---- What is kept
+// ---- The cache
 
 const SocialLeaderboards::LeaderboardCacheData* SocialLeaderboards::GetDataForLeaderboard(
     const LeaderboardInfo& leaderboard) const {

@@ -36,7 +36,7 @@ void BotProfileGen::PopulatePlayerTO(model::PlayerTO& playerTO, const config::Sh
   if (featureFlags->UseFakeBotProfilePictures()) playerTO.qvCustomImageKey.clear();
 }
 
-// A card that several levels gave is the likelier for it.
+// If several levels gave a card, the card is in the list several times, and is more likely.
 std::vector<std::uint32_t> BotProfileGen::PreviousSeasonCallingCards() const {
   std::vector<std::uint32_t> cards;
   for (const auto& season : seasonConfig->Seasons) {

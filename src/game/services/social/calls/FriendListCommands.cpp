@@ -13,7 +13,7 @@ namespace lumaro {
 
 using enum SocialPlayerConnection;
 
-// ---- The list
+// ---- Loading the list
 
 void LoadAllSocialFriends_Command::Execute(const LoadAllSocialFriendsEvent& event) {
   const bool requesting = !requestsInProgress.empty();
@@ -83,7 +83,7 @@ void LoadAllSocialFriends_CommsCommand::HandleResponse(const commands::Friends_R
   } else {
     ShowErrorMessage(resp.errorCode);
   }
-  players->HasLoadedFriendsOnce = true;  // also after a failure: nobody shall wait for ever
+  players->HasLoadedFriendsOnce = true;  // also set after an error, so that no screen waits for ever
   finishedResponse = true;
   AnswerWhenFinished();
 }
@@ -113,13 +113,13 @@ void LoadAllSocialFriends_CommsCommand::ShowErrorMessage(std::uint32_t errorCode
   popupSignal->Dispatch(popup);
 }
 
-// ---- Its changes
+// ---- Changing the list
 
 void AddFriend_Command::Execute(const AddFriendEvent& event) {
   player = event.FriendToAdd;
   if (player->ConnectionType != Linked)
     player->ConnectionType = player->ConnectionType == TheyRequested ? Linked : UserRequested;
-  player->AreGameFriends = true;  // or a friend made in this session could not be removed in it
+  player->AreGameFriends = true;  // otherwise a new friend could not be removed in the same session
   friendListChangedDispatcher->Dispatch({});
   auto request = New<commands::AddFriend_Req>();
   request->clide = player->Clide;
@@ -135,7 +135,7 @@ void AddFriend_Command::PopulateMocked(const commands::AddFriend_Req&, commands:
 }
 
 void AddFriend_Command::HandleResponse(const commands::AddFriend_Resp& resp) {
-  // removed meanwhile
+  // The friend was removed meanwhile.
   if (resp.result != commands::AddFriendResult::NowFriends || player->ConnectionType == NoConnection) return;
   const bool hadAskedToo = std::exchange(player->ConnectionType, Linked) != Linked;
   player->DispatchChanged();

@@ -14,8 +14,8 @@ struct LoadAllSocialFriendsCommsEvent {
   core::Callback<> Callback;
 };
 
-// Any number of screens may ask for the friends at once: those who are content with any list wait for the call that is
-// on its way, and all hear back in the order in which they asked.
+// Handles several requests for the friends at once. A request that accepts any list waits for the running call. All of
+// them are answered in their order.
 class LoadAllSocialFriends_Command final : public SignalCommand<LoadAllSocialFriendsEvent> {
  public:
   void Execute(const LoadAllSocialFriendsEvent& event) override;
@@ -31,7 +31,7 @@ class LoadAllSocialFriends_Command final : public SignalCommand<LoadAllSocialFri
   std::vector<LoadAllSocialFriendsEvent> requestsInProgress;
 };
 
-// Who is a friend, and who has asked whom. Players whom the answer does not name stay what they were.
+// Sets which players are friends, and which have sent a request. Players who are not in the answer do not change.
 class LoadAllSocialFriends_CommsCommand final
     : public SignalCommsCommand<LoadAllSocialFriendsCommsEvent, commands::Friends_Req, commands::Friends_Resp> {
  public:
@@ -43,12 +43,12 @@ class LoadAllSocialFriends_CommsCommand final
   void HandleResponse(const commands::Friends_Resp& resp) override;
   Task<> LoadFriendsOfSignIn();
   void AnswerWhenFinished();
-  SocialPlayer* Mark(const std::string& clide, SocialPlayerConnection connection);  // none: it is the player
+  SocialPlayer* Mark(const std::string& clide, SocialPlayerConnection connection);  // null for the local player
   void MarkGameFriends(const std::vector<std::string>& clides, SocialPlayerConnection connection);
   void ShowErrorMessage(std::uint32_t errorCode);
 
   Inject<SocialPlayers> players;
-  Inject<BaseNoxSocial<NoxSocialUser>> noxSocial{optional};  // an outside sign-in that knows the player's friends
+  Inject<BaseNoxSocial<NoxSocialUser>> noxSocial{optional};  // an external sign-in, which may know the player's friends
   Inject<ICoroutineRunner> runner;
   Inject<config::GameConfig> gameConfig;
   Inject<Signal<ShowPopupWithButtonsEvent>> popupSignal;
@@ -57,7 +57,8 @@ class LoadAllSocialFriends_CommsCommand final
   bool finishedResponse = false, finishedLoad = false;
 };
 
-// The two that change a connection do so at once, and do not take it back: the next list or push puts it right.
+// These two commands change the connection at once, and do not undo this after an error. The next list or push message
+// corrects it.
 class AddFriend_Command final
     : public SignalCommsCommand<AddFriendEvent, commands::AddFriend_Req, commands::AddFriend_Resp> {
  public:

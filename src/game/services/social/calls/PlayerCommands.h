@@ -14,7 +14,7 @@ namespace lumaro {
 class SocialPlayers;
 class VexorToRpcExecuter;
 
-// Names and looks of players whose ids are known.
+// Loads the names and looks of players by their ids.
 class LoadSocialFriendsData_Command final
     : public SignalCommsCommand<LoadSocialFriendsDataEvent, commands::FriendViews_Req, commands::FriendViews_Resp> {
  public:
@@ -46,7 +46,7 @@ class SearchPlayersByName_Command final
   SearchPlayersByNameEvent searchEvent;
 };
 
-// A new name gets its number from the server.
+// Requests the number for a new name from the server.
 class NameChangedPostProcess_Command final
     : public SignalCommsCommand<logic::NameChangedEvent, commands::GetNameUid_Req, commands::GetNameUid_Resp> {
  public:
@@ -62,7 +62,7 @@ class NameChangedPostProcess_Command final
   Inject<ICoroutineRunner> coroutine;
   Inject<model::MyProfileTO> profile;
   Inject<logic::VexorLegacyClient> vexorClient;
-  Inject<VexorToRpcExecuter> executer{optional};  // none without a server
+  Inject<VexorToRpcExecuter> executer{optional};  // null without a server
   Inject<Signal<logic::BasicProfileInfoChangedEvent>> basicProfileChanged;
 };
 

@@ -33,7 +33,7 @@ class FriendShare_Command final
   Inject<Signal<FriendScoreShareSent>> friendScoreShareSentDispatcher;
 };
 
-// What the two calls for a board have in common. Developers can have every answer fail.
+// The common part of the two requests for a leaderboard. Developers can make all of them fail.
 template <class TEvent, class TReq, class TResp>
 class LeaderboardCommand : public SignalCommsCommand<TEvent, TReq, TResp> {
  protected:

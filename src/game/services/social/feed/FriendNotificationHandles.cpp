@@ -18,12 +18,12 @@ namespace lumaro {
 
 using vantor::notifications::UpdateFriendStatusType;
 
-// Older servers send the whole player, newer ones only the id.
+// Older servers send the whole player, and newer ones only the id.
 static std::string ClideOf(const std::string& clide, const Ptr<model::PlayerTO>& player) {
   return clide.empty() && player ? player->clide : clide;
 }
 
-// ---- Requests
+// ---- Friend requests
 
 std::string UpdateFriendState_NotificationHandle::Clide() const {
   return ClideOf(NotificationTO().friendClide, NotificationTO().player);
@@ -81,7 +81,7 @@ void Nudge_NotificationHandle::OnAdded() {
   runner->StartCoroutine(StoreBrag());
 }
 
-// It enters the feed only once it is stored: the feed drops brags that the profile does not know.
+// Adds the brag to the feed only after it was stored, because the feed removes brags that are not in the profile.
 Task<> Nudge_NotificationHandle::StoreBrag() {
   while (!userBrags->Get(NotificationTO().id) && vexorClient->WaitingForRpcResult()) co_await NextFrame();
   if (!userBrags->Get(NotificationTO().id)) {

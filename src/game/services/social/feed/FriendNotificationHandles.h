@@ -21,7 +21,7 @@ struct RequestSocialPlayerLoadEvent;
 struct SocialConnectionListChanged;
 struct SocialFeedDisplayListChanged;
 
-// A push about a friend, which the feed may show.
+// Base class for a notification about a friend, which the feed may show.
 template <class TNotificationTO>
 class FriendNotificationHandle : public BaseNotificationHandle<TNotificationTO> {
  public:
@@ -35,8 +35,8 @@ class FriendNotificationHandle : public BaseNotificationHandle<TNotificationTO> 
   Inject<Signal<SocialFeedDisplayListChanged>> feedListChangedDispatcher;
 };
 
-// A request was made, answered or taken back. The feed keeps the latest word about each player; only a live one changes
-// who is a friend, since the list of friends is newer than any history.
+// A friend request was sent, answered or withdrawn. The feed keeps only the latest notification about each player. Only
+// live notifications change the list of friends, because the list is newer than the history.
 class UpdateFriendState_NotificationHandle final
     : public FriendNotificationHandle<vantor::notifications::UpdateFriendState_Notification> {
  public:
@@ -51,7 +51,7 @@ class UpdateFriendState_NotificationHandle final
   Inject<Signal<SocialConnectionListChanged>> friendListChangedDispatcher;
 };
 
-// A friend's brag, which the profile then keeps. One about a song that the player cannot play is passed over.
+// A brag from a friend. It is stored in the profile. If the player cannot play the song, it is ignored.
 class Nudge_NotificationHandle final : public FriendNotificationHandle<vantor::notifications::Nudge_Notification> {
  public:
   std::string Clide() const;
@@ -67,7 +67,7 @@ class Nudge_NotificationHandle final : public FriendNotificationHandle<vantor::n
   Inject<logic::VexorLegacyClient> vexorClient;
 };
 
-// A score that a friend shows around. Only devices on which a developer has switched it on take notice.
+// A score that a friend has shared. It is ignored unless a developer has switched this on.
 class Share_NotificationHandle final : public FriendNotificationHandle<vantor::notifications::Share_Notification> {
  public:
   SocialPlayer& Player() const;

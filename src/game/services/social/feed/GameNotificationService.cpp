@@ -12,7 +12,7 @@
 namespace lumaro {
 
 void GameNotificationService::OnInjected() {
-  // the hub keeps it, so it holds nothing of the session
+  // The hub keeps the service, so it must not refer to the session.
   auto service = New<NotificationService>(&gameClock->ServerClock());
   comms->RegisterService(service);
   notificationService = service.get();

@@ -15,11 +15,12 @@ class CommsBootstrap;
 class IOnlineStatus;
 class NotificationManager;
 
-// The game's topics on the server. Each notification gets a new handle of the class that is registered for its kind.
+// The game's topics on the server. For each notification, it creates a handle of the class that is registered for its
+// kind.
 //   service->RegisterHandler<Nudge_Notification, Nudge_NotificationHandle>(*service->AddTopic("playerfriends_me"));
 class GameNotificationService final : public Object, public IDiDestroyedHandler {
  public:
-  // Without a span the history begins now.
+  // Without historySpan, the history starts now.
   Ref<NotificationTopic> AddTopic(const std::string& topicId, TimeSpan historySpan = {}, int maxHistorySize = 50);
   void RemoveTopic(const std::string& topicId);
   const Weak<NotificationService>& Service() const { return notificationService; }
@@ -46,10 +47,11 @@ class GameNotificationService final : public Object, public IDiDestroyedHandler 
 
   Weak<NotificationService> notificationService;
   Ref<NotificationManager> notificationManager;
-  std::optional<DateTime> startUpTime;  // of the first topic: what is later is live, even if it comes with a history
+  // Set by the first topic; later notifications count as live, even if they come from a history.
+  std::optional<DateTime> startUpTime;
 };
 
-// Listens to what the player's friends do, with the last month's history.
+// Receives the notifications about the player's friends, with the history of the last month.
 class UserSocialNotificationsManager final : public Object {
  public:
   void OnInjected() override;
