@@ -8,13 +8,13 @@ namespace lumaro {
 
 static constexpr auto kBanksChannel = "Audio";
 
-// One bank: who waits for it, who needs it, and what the audio engine calls it.
+// One sound bank: the callers that wait for its load, the number of its users, and its id in the audio engine.
 class AudioBankLoader::AudioBankLoaderBank final : public Object {
  public:
   bool ForceRefChangeNextLoad = false;
 
   Task<> Load(Ptr<assets::EngineAsset> asset, Callback<AudioBankLoadResult> onComplete);
-  bool Unload();  // false: others still need it
+  bool Unload();  // false: the bank still has other users
   void Dispose();
   AudioBankLoadResult LoadFromMemory(std::span<const std::uint8_t> bytes);
   std::string Shown() const {
@@ -29,9 +29,9 @@ class AudioBankLoader::AudioBankLoaderBank final : public Object {
   Ptr<assets::EngineAsset> audioAsset;
   LoadStateType loadState = LoadStateType::Unloaded;
   int refCount = 0;
-  int lastLoad = 0;  // the load in flight answers only while no other was begun
+  int lastLoad = 0;  // only the newest load may set the state and call the listeners
   std::vector<Callback<AudioBankLoadResult>> onLoadListeners;
-  audio::BankId bankId = 0;  // 0: not in the engine
+  audio::BankId bankId = 0;  // 0: the audio engine does not have this bank
 };
 
 Task<> AudioBankLoader::AudioBankLoaderBank::Load(
@@ -62,7 +62,7 @@ Task<> AudioBankLoader::AudioBankLoaderBank::Load(
   loaded->Error = "unknown error";
   co_await assetLoader->LoadObjectAsyncCoroutine<TextAsset>(
       asset, {this, [loaded](ObjectLoadResult<DrovikAssetObjectWrapper<TextAsset>> how) { *loaded = std::move(how); }});
-  if (thisLoad != lastLoad) {  // another load of this bank is on its way, and answers those who wait for it
+  if (thisLoad != lastLoad) {  // A newer load of this bank has started. It calls the listeners.
     Logger::WarnCh(kBanksChannel, Concat("Audio bank load complete callback is ignored as we have changed config. ",
                                          asset->id, ": ", asset->bundle_id));
     if (loaded->Object) loaded->Object->Dispose();
@@ -78,13 +78,13 @@ Task<> AudioBankLoader::AudioBankLoaderBank::Load(
   loadState = result.Success() ? LoadStateType::Loaded : LoadStateType::Unloaded;
   if (!result.Success()) refCount = 0;
   for (const auto& listener : std::exchange(onLoadListeners, {})) listener(result);
-  if (loadState == LoadStateType::Loaded && refCount <= 0) {  // given back meanwhile
+  if (loadState == LoadStateType::Loaded && refCount <= 0) {  // UnloadBank was called while the bank was loading
     UnloadFromEngine();
     loadState = LoadStateType::Unloaded;
   }
 }
 
-// The audio engine keeps a copy of its own, so the bytes need no certain place in memory.
+// The audio engine copies the bytes, so they may be freed afterwards.
 AudioBankLoadResult AudioBankLoader::AudioBankLoaderBank::LoadFromMemory(std::span<const std::uint8_t> bytes) {
   const audio::Result result = audio::LoadBank(bytes, bankId);
   if (result == audio::Result::Success) return {};

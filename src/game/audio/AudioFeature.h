@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Sound banks, and playing sounds from them.
+// Binds the loader of sound banks and the class that plays sounds.
 struct AudioFeature {
   static void BindBootstrap(DiContainer& bootstrap);
   static void BindSession(DiContainer& session);

@@ -55,7 +55,7 @@ void NoxAudio::Setup(TextAsset* initAsset, Callback<> callback) {
     StartCoroutine(WaitForSoundConnection(std::move(callback)));
     return;
   }
-  // Without this bank every sound is missing, and a song waits for its music for ever.
+  // Without this bank no sound would play, and a song would wait for its music for ever.
   const AudioBankLoadResult loaded = audioBankLoader->LoadBankImmediately("initBank", initAsset);
   if (!loaded.Success())
     throw Error(Concat("The sound bank ", initAsset ? initAsset->Name() : "bank_init", ".bytes is missing or damaged (",
@@ -64,7 +64,7 @@ void NoxAudio::Setup(TextAsset* initAsset, Callback<> callback) {
   if (callback) callback();
 }
 
-// For whoever mixes the sounds with an outside tool, which brings its own banks.
+// Waits for an external sound tool to connect. Such a tool loads its own banks.
 Task<> NoxAudio::WaitForSoundConnection(Callback<> callback) {
   Logger::Log("Waiting for Sound Connection START");
   co_await Wait(kSoundConnectionSeconds);

@@ -28,7 +28,7 @@ void AppConfig::UseSetting(const std::string& name, std::string value) { (*ownSe
 
 std::string AppConfig::Setting(const std::string& name) {
   if (const std::string* own = ownSettings->Find(name)) return *own;
-  if (!AppFiles::IsInstalled()) return {};  // a stage or a tool: no build, no settings
+  if (!AppFiles::IsInstalled()) return {};  // a stage or a tool has no build settings
   std::optional<std::string> text = AppFiles::Current().BakedResource("BuildSettings");
   if (!text) return {};
   auto settings = nlohmann::json::parse(*text, nullptr, /*allow_exceptions=*/false);

@@ -130,7 +130,7 @@ void Config::SetFromSyncResp(const vantor::commands::SyncResp* syncResp) {
   take(*LiveOpsSeasonConfigHandle, syncResp->liveOpsSeasonConfig);
   take(*LiveOpsDeeplinkRewardConfigHandle, syncResp->liveOpsDeeplinkRewardConfig);
   take(*LiveOpsLoadingScreenConfigHandle, syncResp->liveOpsLoadingScreenConfig);
-  // Kept, so that the next start can show the server's loading screens before it has answered.
+  // Saved, so that the next start can show the server's loading screens before the server has answered.
   if (auto& screens = syncResp->liveOpsLoadingScreenConfig) LiveOpsLoadingScreenConfigHandle->Save(ToBytes(*screens));
 }
 

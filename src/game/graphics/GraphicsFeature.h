@@ -3,11 +3,11 @@
 
 namespace lumaro {
 
-// Decides what a weak device leaves out, and gives artists what they need to light and dress a scene.
+// Binds the classes that choose the graphics quality, and registers the components for lighting and decorating scenes.
 struct GraphicsFeature {
   static void BindApp(DiContainer& app);
   static void RegisterTypes();
-  static void SetupShaders();  // as the content says, when the first scene has loaded
+  static void SetupShaders();  // reads the shader settings from the content; called when the first scene has loaded
 };
 
 }  // namespace lumaro

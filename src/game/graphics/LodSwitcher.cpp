@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// It goes on listening while it is hidden: that is how it comes back.
+// The component also listens while its object is inactive. Otherwise it could not activate the object again.
 void LodSwitcher::OnEnabled() {
   if (!std::exchange(isSubscribed, true)) LodQualityModule::Subscribe({this, &LodSwitcher::Follow});
   Follow(LodQualityModule::LOD());

@@ -4,8 +4,7 @@
 
 namespace lumaro {
 
-// For decoration that only stronger devices show: its object is there when the quality level has more detail than its
-// own.
+// Shows its object only on stronger devices: when the level of detail of the device is higher than `lod`.
 class LodSwitcher final : public Component {
  public:
   void OnEnabled() override;

@@ -38,7 +38,7 @@ static bool Met(const scaling::MemoryRequirement& wanted) {
          SystemInfo::GraphicsMemorySize() >= wanted.minimumGpuMemoryMb;
 }
 
-// The screen's own size: a coarser picture does not make it a weaker device.
+// Compares with the size of the screen itself, because the game may draw at a lower resolution.
 static bool Met(const scaling::ResolutionRequirement& wanted) {
   const auto [shorter, longer] = std::minmax({Screen::Whole().width, Screen::Whole().height});
   const auto [least, most] = std::minmax({wanted.minimumWidth, wanted.minimumHeight});
@@ -82,7 +82,7 @@ static bool Met(const scaling::GpuRequirement& wanted) {
          SystemInfo::GraphicsShaderLevel() >= ShaderLevelOf(wanted.minimumShaderLevel);
 }
 
-// A requirement of a kind that this version does not know keeps nobody out.
+// A requirement of an unknown kind counts as met.
 bool IsMet(const scaling::ScalingRequirement& requirement) {
   auto met = [&]<class R>(const R* known) { return !known || Met(*known); };
   return met(As<const scaling::PlatformRequirement>(&requirement)) &&

@@ -3,17 +3,17 @@
 
 namespace lumaro {
 
-// What tells one device from another. Names are without blanks.
+// The names of a device and of its graphics chip, without spaces.
 struct DeviceInfo {
   std::string DeviceModel, GraphicsChipset;
   static DeviceInfo OfThisDevice();
 };
 
-// The quality level for a device: what its model is listed for, else its graphics chip, else the first group whose
-// requirements it meets, else "Default". None where there is not even that.
+// Chooses the quality level of a device. The device's model decides, else its graphics chip, else the first group whose
+// requirements are met, else the level "Default" is used. Returns null if that level does not exist.
 scaling::ScalingLevel* CalculateQualityLevel(const scaling::ScalingConfig& config, const DeviceInfo& device);
 
-// "Nova*" fits all that begin so, "*Pro" all that end so.
+// "Nova*" matches every name that starts with "Nova", and "*Pro" every name that ends with "Pro".
 bool MatchesPattern(std::string_view name, std::string_view pattern);
 
 bool IsMet(const scaling::ScalingRequirement& requirement);

@@ -47,7 +47,7 @@ void RefreshRateModule::SetDisableCap(bool disabled) {
 static QualitySettings& Quality() { return QualitySettings::Current(); }
 
 static void Set(const scaling::AntiAliasingScalingModule& module) {
-  const auto count = static_cast<int>(module.sampleCount);  // Off, Two, Four, Eight
+  const auto count = static_cast<int>(module.sampleCount);  // 0 to 3 stand for Off, Two, Four and Eight
   Quality().antiAliasing = count >= 1 && count <= 3 ? 1 << count : 0;
 }
 

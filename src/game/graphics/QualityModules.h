@@ -3,22 +3,22 @@
 
 namespace lumaro {
 
-// Sets in the engine what one record of a quality level asks for. Kinds that the engine does not know are left to
-// others.
+// Applies one record of a quality level to the engine. Records of kinds that the engine does not know are ignored.
 void ApplyQualityModule(const scaling::ScalingModule& module);
 
-// The level of detail of the whole app, which the quality level sets.
+// The level of detail of the whole app. The quality level sets it.
 struct LodQualityModule {
   static scaling::Lod LOD();
-  static void SetLOD(scaling::Lod lod);  // and tells all listeners
-  // A listener that is bound to an object ends with it.
+  static void SetLOD(scaling::Lod lod);  // also calls all listeners
+  // A listener that is bound to an object is removed when the object is destroyed.
   static void Subscribe(const Callback<scaling::Lod>& onLodChanged);
   static void Unsubscribe(const Callback<scaling::Lod>& onLodChanged);
 };
 
 struct RefreshRateModule {
   static bool DisableCap();
-  static void SetDisableCap(bool disabled);  // either value lifts the cap now; while it is set no level sets another
+  // Both values remove the current frame rate limit. While the cap is disabled, quality levels set no new one.
+  static void SetDisableCap(bool disabled);
 };
 
 }  // namespace lumaro

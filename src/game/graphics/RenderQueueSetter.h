@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Draws what is on the same object earlier or later than its materials say.
+// Overrides the drawing order that the materials of its object have.
 class RenderQueueSetter final : public Component {
  public:
   void OnCreated() override {

@@ -6,11 +6,11 @@
 
 namespace lumaro {
 
-// Drives a scene in which artists try out drawing: a slider picks one of its variants, and a face goes through its
-// moods.
+// Controls a scene in which artists test drawing. A slider selects one of its variants, and a face changes its
+// expression.
 class RenderTest final : public Component {
  public:
-  float ThreeDSlider = 1;  // 1: the first variant, 0: the last
+  float ThreeDSlider = 1;  // 1: the first variant; 0: the last one
   void OnLateUpdate() override;
 
  private:
@@ -20,7 +20,7 @@ class RenderTest final : public Component {
   Ref<SkinnedMeshRenderer> blendshapeA, blendshapeB, blendshapeC;
   Ref<Image> face;
   Ref<Sprite> DefaultSprite, HappySprite, SadSprite, AngrySprite;
-  float emotionTimer = 0;  // counts moods
+  float emotionTimer = 0;  // increases by 1 for each expression
 
  public:
   using Authored =
@@ -29,7 +29,7 @@ class RenderTest final : public Component {
              &RenderTest::HappySprite, &RenderTest::SadSprite, &RenderTest::AngrySprite>;
 };
 
-// Which sprites of the visualiser have taken the place of which: a note of the artists, that no song reads.
+// Notes of the artists: which sprites of the visualiser were replaced by which. The game does not use them.
 class VisualizerAssetMigrator final : public Component {
  public:
   struct AssetToMigrate {

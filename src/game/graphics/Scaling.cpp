@@ -54,7 +54,7 @@ void Scaling::Apply(scaling::ScalingLevel& level) {
   }
 }
 
-// Some players try out the features of another level in place of their own.
+// Returns the features of another level for players who take part in a test of these features.
 config::VantorScalingModuleTemplate* Scaling::Replacement() const {
   const auto& settings = gameConfigHandle->Data().Config;
   if (!settings) return nullptr;

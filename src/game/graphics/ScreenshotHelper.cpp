@@ -12,7 +12,7 @@ static int SideOr(int wanted, int usual) {
   return std::clamp(wanted < 1 ? usual : wanted, 1, ScreenshotHelper::kLargestSide);
 }
 
-// No target: the screen.
+// Reads the pixels of the target. Null: of the screen.
 static Ref<Texture2D> ReadTarget(const Ref<RenderTexture>& target, int width, int height) {
   Ref<Texture2D> picture = Texture2D::Create(width, height);
   const Ref<RenderTexture> before = Graphics::ActiveTarget();
@@ -38,7 +38,7 @@ void ScreenshotHelper::TakeScreenShot(const Ref<Camera>& camera, int width, int 
 
 Task<> ScreenshotHelper::Capture(Ref<Camera> camera, int width, int height, Taken callback) {
   co_await EndOfFrame();
-  if (!timeScaleBefore) co_return;  // the helper was destroyed meanwhile
+  if (!timeScaleBefore) co_return;  // the helper was destroyed while it waited
   EndCapture();
   Ref<Texture2D> picture =
       camera ? RenderCamera(*camera, width, height) : ReadTarget(nullptr, Screen::Width(), Screen::Height());

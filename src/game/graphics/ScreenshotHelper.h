@@ -4,20 +4,21 @@
 
 namespace lumaro {
 
-// Takes one screenshot at a time, of a camera or of the whole screen, while the game's time stands still.
+// Takes screenshots of a camera or of the whole screen, one at a time. The game's time stops meanwhile.
 class ScreenshotHelper final : public Component {
  public:
-  static constexpr int kLargestSide = 4096;  // pixels; a larger request is cut down to it
+  static constexpr int kLargestSide = 4096;  // pixels; larger sizes are reduced to this
   using Taken = Callback<Ref<Texture2D>>;
 
   static ScreenshotHelper* Create();
-  // No camera: the whole screen. A side below 1 is the screen's. The texture is the caller's.
+  // Without a camera this takes the whole screen. A side below 1 means the screen's own size. The caller owns the
+  // texture.
   void TakeScreenShot(const Ref<Camera>& camera, int width, int height, Taken callback);
-  // What the camera sees now, in that size.
+  // Returns the camera's current picture in this size.
   static Ref<Texture2D> RenderCamera(Camera& camera, int width, int height);
 
   static Ref<Texture2D> ScaleTexture(const Texture2D& source, int targetWidth, int targetHeight);
-  static void ResizeImageFile(const std::string& filename, int width, int height);  // a side below 1 stays as it is
+  static void ResizeImageFile(const std::string& filename, int width, int height);  // a side below 1 does not change
   static void SaveTextureToPNG(const Texture2D& texture, const std::string& filename);
 
   void OnDestroyed() override { EndCapture(); }
@@ -27,7 +28,7 @@ class ScreenshotHelper final : public Component {
   Task<> Capture(Ref<Camera> camera, int width, int height, Taken callback);
   void EndCapture();
 
-  std::optional<float> timeScaleBefore;  // set while a screenshot is in progress
+  std::optional<float> timeScaleBefore;  // set while a screenshot is being taken
 };
 
 }  // namespace lumaro

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Marks what will never move.
+// Marks objects that never move.
 class StaticObject final : public Component {
  public:
   static void Mark(SceneObject& object, bool isStatic) {

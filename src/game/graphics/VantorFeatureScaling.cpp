@@ -9,11 +9,11 @@
 namespace lumaro {
 
 static constexpr const char* kChannel = "Scaling";
-static constexpr int kSlowMenuFps = 45;  // menus this slow leave the display's own rate alone
+static constexpr int kSlowMenuFps = 45;  // below this rate the menus do not change the display's refresh rate
 
 using BoolOverride = PlayerPrefKeyItem<DeviceSettings::BoolOverrideType>;
 
-// An override has the numbers of the feature's own enumeration. "NoOverride" is none of them.
+// The stored override has the same numbers as the feature's enumeration, except for "NoOverride".
 template <class Stored, class Value> static void ReadOverride(const PlayerPrefKeyItem<Stored>& stored, Value& feature) {
   const auto value = static_cast<Value>(stored.Value());
   if (!EnumName(value).empty()) feature = value;
@@ -123,7 +123,7 @@ void VantorFeatureScaling::SetMenuFrameRates() const {
   DeviceScreenRefreshRate::SetTargetRefreshRate(features.MenuFps, asksDisplay);
 }
 
-// ---- What is in force
+// ---- The current features
 
 const VantorFeatureScaling::Features& VantorFeatureScaling::GetTemplate() const {
   if (activeVantorScaling) return *activeVantorScaling;
@@ -250,7 +250,7 @@ void VantorFeatureScaling::OverrideDPIOption(std::optional<VantorDPIOption> opti
 
 // ---- Resolutions
 
-// Steps of a fifth of the screen's density. One that comes close to an end of the range is moved onto it.
+// The options are a fifth of the screen's density apart. An option close to an end of the range is moved to that end.
 std::vector<VantorDPIOption> VantorFeatureScaling::CreateDPIOptions(float screenDpi, float targetDpi) {
   if (screenDpi <= 0) return {};
   const float lowest = 0.4f * screenDpi;

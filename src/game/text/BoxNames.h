@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The name of a box in the player's language, with the genre of its songs filled in.
+// Returns the name of a box in the player's language. The name contains the genre of the box's songs.
 std::string GetBoxName(const config::GachaBoxTemplate& box);
 
 }  // namespace lumaro

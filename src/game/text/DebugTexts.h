@@ -1,13 +1,14 @@
 #pragma once
 
-// Longer forms of a text, to see whether a label has room for other languages. The text is repeated, with spaces
+// Makes texts longer, to test whether a label has room for other languages. The text is repeated, with spaces in
 // between.
 namespace lumaro::DebugTexts {
 
 constexpr int ForceMaxTextFixedSize = 100;
 
 std::string MaxTextFixed(const std::string& text);
-std::string MaxTextDynamic(const std::string& text);  // short texts grow most: three times, long ones by a third
-std::string KeyOrText(const std::string& key, const std::string& text);  // the text where the key is blank
+std::string MaxTextDynamic(const std::string& text);  // short texts become three times as long, long ones 1.3 times
+// Returns the key, or the text when the key is blank.
+std::string KeyOrText(const std::string& key, const std::string& text);
 
 }  // namespace lumaro::DebugTexts

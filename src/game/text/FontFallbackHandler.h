@@ -6,15 +6,15 @@ namespace lumaro {
 
 struct LocalisationChangedEvent;
 
-// Names of players and texts from the server can have any letter. Those that the game's fonts lack are taken from fonts
-// of the device, which FontFallbackConfig names by a part of their files' names.
+// Players' names and texts from the server can contain any letter. Letters that the game's fonts lack are drawn with
+// fonts of the device. FontFallbackConfig lists these fonts by parts of their file names.
 class FontFallbackHandler final : public Object {
  public:
   Task<> Initialise() { return SetupFallbackFonts(); }
   Task<> ReInitialiseForSession(bool deviceCanAffordIt);
-  void ResetForRestart();  // they stay while they are allowed
+  void ResetForRestart();  // removes the device's fonts, unless they are still allowed
 
-  // The first file for each of the fragments; where none fits, the first file of all.
+  // Returns the first file that matches each name part. If none matches, returns the first file of the device.
   static std::vector<std::string> ChooseFiles(
       const std::vector<std::string>& preferred, const std::vector<std::string>& deviceFonts);
 
@@ -28,8 +28,8 @@ class FontFallbackHandler final : public Object {
 
   Inject<DrovikAssetLoader> drovikAssetLoader;
   Inject<Signal<LocalisationChangedEvent>> localisationChangedEvent;
-  std::vector<Ref<Font>> fallbackFonts;  // of the device
-  std::vector<Ref<Font>> modifiedFonts;  // of the game, which have been given them
+  std::vector<Ref<Font>> fallbackFonts;  // fonts of the device
+  std::vector<Ref<Font>> modifiedFonts;  // fonts of the game that use them as fallbacks
   bool allowedByScaling = true, initialising = false, fallbackFontsEnabled = false;
 };
 

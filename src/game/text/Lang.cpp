@@ -9,7 +9,7 @@ namespace {
 struct Library {
   Ref<IPrefsStorage> prefs;
   std::string language = Lang::FallbackLanguage;
-  // The translations that callers keep go on with the database that they began with.
+  // The newest is last. The older ones stay, because callers may still use them with their old database.
   std::vector<std::unique_ptr<LangTranslator>> translators;
   std::unique_ptr<LangParamTranslation> shared;
   CharArray numbers{1024};
@@ -48,7 +48,7 @@ void Lang::SetLanguage(const std::string& code) {
 void Lang::UpdateCulture(const std::string& languageCode) {
   if (currentCulture->LanguageCode() == languageCode) return;
   auto* row = Config().GetLanguageById(languageCode);
-  if (!row) return;  // its texts are shown, numbers stay as they were
+  if (!row) return;  // the texts are in the new language, but numbers keep their old format
   if (std::optional<core::Culture> culture = core::Culture::Named(row->defaultCulture)) *currentCulture = *culture;
   else Logger::WarnCh("Lang", "No culture is called", row->defaultCulture, "for the language", languageCode);
 }

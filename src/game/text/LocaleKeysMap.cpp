@@ -35,7 +35,7 @@ std::string LocaleKeysMap::GetLocaleCode(std::string_view locale) {
   return code;
 }
 
-// Empty for a language in which the help centre has no articles.
+// Returns an empty text for a language without help centre articles.
 static std::string_view SystemLanguageOf(config::ZendeskLanguage language) {
   using enum config::ZendeskLanguage;
   switch (language) {

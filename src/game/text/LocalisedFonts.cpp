@@ -17,7 +17,7 @@ namespace lumaro {
 static constexpr auto kFontsChannel = "Fonts";
 static constexpr int kFontNotLoaded = 2704;
 
-// A rule that names a language which the database lacks is from another day, and is not used at all.
+// Returns the font rules for a language. A rule that also names a language that the database lacks is ignored.
 static std::vector<Ptr<config::LanguageFontOverrideTemplate>> RulesOf(const std::string& language) {
   std::vector<Ptr<config::LanguageFontOverrideTemplate>> rules;
   const sharedlang::LanguageConfig* row = Config::LangConfig().GetLanguageById(language);
@@ -114,7 +114,7 @@ void LocalisedFonts::ResetForRestart() {
   }
 }
 
-// ---- Answers
+// ---- Fonts and materials in use
 
 Ref<Font> LocalisedFonts::GetLocalisedFontAsset(const Ref<Font>& currentFontAsset) const {
   const Ref<Font>* own = currentFontAsset ? substitutes.fontAssetOverrides.Find(currentFontAsset->Name()) : nullptr;
@@ -140,7 +140,7 @@ void LocalisedFonts::SetTypeface(Label& label, const Ref<Font>& original, const 
   const LocalisedFonts* fonts = current->get();
   const Ref<Font>& meant = original ? original : Label::DefaultTypeface();
   const Ref<Font> font = fonts ? fonts->GetLocalisedFontAsset(meant) : meant;
-  label.SetTypeface(font == meant ? original : font);  // with its own material
+  label.SetTypeface(font == meant ? original : font);  // this also sets the font's own material
   if (!originalMaterial && font == meant) return;
   const Ref<Material> material = originalMaterial || !meant ? originalMaterial : meant->DefaultMaterial();
   label.SetSharedMaterial(fonts ? fonts->GetLocalisedFontMaterial(material) : material);

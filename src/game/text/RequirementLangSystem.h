@@ -9,13 +9,16 @@ namespace logic {
 class Requirements;
 }
 
-// Says in the player's language what they still lack, inside any text that has a [requirement].
+// Describes in the player's language what the player still needs to meet a requirement. The description replaces the
+// word [requirement] in a text.
 //   "Not yet. [requirement]"   becomes   "Not yet. Earn at least 40 stars."
 class RequirementLangSystem final : public Object {
  public:
-  // Empty when the requirement is met, or the content has no words for requirements. Without one: the text as it is.
+  // Returns an empty text when the requirement is met, or when the content has no texts for requirements. When
+  // `requirement` is null, returns the text unchanged.
   std::string GetString(const Translation* topLevelTranslation, config::RequirementTemplate* requirement) const;
-  std::string GetTranslationFor(config::RequirementItem* failedItem) const;  // empty for a kind that has no words
+  // Empty for a kind of requirement without a text.
+  std::string GetTranslationFor(config::RequirementItem* failedItem) const;
   std::string GetComparerString(config::ComparisonOperator comparer, int number) const;
 
  private:

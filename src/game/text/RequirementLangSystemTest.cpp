@@ -9,7 +9,7 @@ using RequirementLangSystemTest = GameTest;
 
 TEST_F(RequirementLangSystemTest, SaysWhatIsLacking) {
   auto& content = Ask<config::GameConfig>();
-  auto around = New<config::ShowTutorialPopupAction>(content.Root());  // any record that names a text
+  auto around = New<config::ShowTutorialPopupAction>(content.Root());  // any record that refers to a text will do
   around->text_id = "lacks";
   auto say = [&](Ptr<config::RequirementItem> item) {
     auto requirement = New<config::RequirementTemplate>(content.Root());

@@ -12,11 +12,11 @@ namespace {
 
 struct Languages {
   std::string fallback;
-  std::vector<std::unique_ptr<SwayLangTranslator>> translatorPool;  // in the order of their making
+  std::vector<std::unique_ptr<SwayLangTranslator>> translatorPool;  // in the order in which they were created
 };
 Static<Languages> languages;
 
-// The code of the row that tells whether a database speaks English at all.
+// This text shows whether a database has English translations.
 constexpr const char* kFallbackRow = "accepted";
 
 }  // namespace
@@ -58,7 +58,7 @@ void SwayLang::Init(LangConfig& config, Ref<IPrefsStorage> prefs, std::function<
   }
 }
 
-// Empty: the build offers every language that is enabled.
+// Returns the only languages that the build offers. Empty: all enabled languages.
 static std::vector<std::string> GetOverriddenAllowedLanguageIds() {
   std::string list = AppConfig::LANGUAGES_ALLOWED_OVERRIDES();
   std::erase(list, ' ');

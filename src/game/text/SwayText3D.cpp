@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-static constexpr float kPixelsPerUnit = 200;  // in which its letters are drawn: about those of a phone's screen
+static constexpr float kPixelsPerUnit = 200;  // letters are drawn at this resolution, which suits a phone's screen
 
 void SwayText3D::SetLoc(std::string_view tranId, const std::string& fallback) {
   SetLoc(tranId);
@@ -32,7 +32,7 @@ void SwayText3D::OnLateUpdate() {
   GetComponent<MeshRenderer>()->SetPropertyBlock(block);
 }
 
-// White, so that another tint needs no new mesh.
+// The letters are white. The tint is set on the renderer, so that another tint needs no new mesh.
 void SwayText3D::BuildMesh() {
   shown = {Text(), Typeface(), Size(), GlyphAtlas::Current().Generation()};
   MeshBuilder letters;

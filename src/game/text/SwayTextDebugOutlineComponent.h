@@ -6,12 +6,12 @@ namespace lumaro {
 class DeviceSettings;
 struct LocalisationChangedEvent;
 
-// Beside a SwayText: outlines its box, always or only when the text does not fit, as a debug setting of the device
-// says. Blue for a box that follows its text, red for a fixed one. The game does not use it; add it to a text under
-// study.
+// Draws the outline of a text's rectangle. Add it to the object of a SwayText to debug its layout; the game itself does
+// not use it. A debug setting of the device decides whether every text gets an outline, or only one that does not fit.
+// The outline is blue when the rectangle follows the text's size, and red when its size is fixed.
 class SwayTextDebugOutlineComponent final : public Component {
  public:
-  void Refresh();  // also at each change of language
+  void Refresh();  // also called when the language changes
 
   void OnStarted() override;
   void OnDestroyed() override;

@@ -6,7 +6,7 @@ namespace lumaro {
 
 class SwayURLHandler;
 
-// Beside a SwayText: a tap on <link="…"> in its text follows that link. The text must be one that fingers can hit.
+// Opens a link when the player taps on <link="…"> in a text. Add it to the object of a SwayText that receives touches.
 class SwayTextURLHandler final : public Component, public IPointerClick {
  public:
   void OnPointerClick(PointerEvent& event) override;

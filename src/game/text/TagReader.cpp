@@ -25,7 +25,7 @@ TagSplitSection_Tag::TagSplitSection_Tag(std::string_view text) : tagJson(text) 
     for (const nlohmann::json& entry : *data) parsed->data.push_back(FieldsOf(entry));
 }
 
-// With its markers; empty when there is none.
+// Returns the first tag with its markers, or an empty text when there is none.
 static std::string_view FirstTag(std::string_view text) {
   while (true) {
     const std::size_t open = text.find(kOpen);

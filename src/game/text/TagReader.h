@@ -3,18 +3,19 @@
 
 namespace lumaro {
 
-// What stands between the markers of a tag: {"tagType": "link", "data": [{"url": "..."}]}
+// The JSON between the markers of a tag: {"tagType": "link", "data": [{"url": "..."}]}
 template <class T>
 struct TagRootData {
   std::string tagType;
   std::vector<T> data;
 };
 
-// One entry of a tag's data. What it lacks, or has as another kind, reads as empty or 0.
-// A record of tag data says how it is read:  static Link From(const TagFields& fields) { return {fields.Text("url")}; }
+// The fields of one entry of a tag's data. A field that is missing or has another type reads as empty or 0.
+// A class for tag data has a function that reads these fields:
+//   static Link From(const TagFields& fields) { return {fields.Text("url")}; }
 struct TagFields {
   OrderedMap<std::string, std::string> texts;
-  OrderedMap<std::string, double> numbers;  // true is 1
+  OrderedMap<std::string, double> numbers;  // true is stored as 1
   std::string Text(const std::string& name) const { return texts.Find(name) ? *texts.Find(name) : ""; }
   double Number(const std::string& name) const { return numbers.Find(name) ? *numbers.Find(name) : 0; }
 };
@@ -42,7 +43,7 @@ class TagSplitSection_Tag final : public TagSplitSection {
   std::string TagType() const { return parsed ? parsed->tagType : ""; }
   bool IsValid() const override { return !TagType().empty(); }
 
-  template <class T> std::optional<TagRootData<T>> GetData() const {  // none when it is no JSON object
+  template <class T> std::optional<TagRootData<T>> GetData() const {  // nullopt when the tag is not a JSON object
     if (!parsed) return {};
     TagRootData<T> root{parsed->tagType, {}};
     for (const TagFields& entry : parsed->data) root.data.push_back(T::From(entry));
@@ -54,13 +55,14 @@ class TagSplitSection_Tag final : public TagSplitSection {
   std::optional<TagRootData<TagFields>> parsed;
 };
 
-// Splits a text that has tags in it into its runs of words and its tags:  Read [[{"tagType": "link", "data": []}]] now
-// A tag ends at the first "]]" and never spans lines. One that cannot be read is invalid; nothing is thrown.
+// Splits a text into its tags and the texts between them:
+//   Read [[{"tagType": "link", "data": []}]] now
+// A tag ends at the first "]]" and must be on one line. A tag that cannot be read is invalid, but throws no error.
 struct TagReader {
   struct SplitOptions {
     bool JustTags = false;
-    bool RemoveInvalidTags = false;         // and empty texts
-    bool RemoveNewlinesAroundTags = false;  // one on each side
+    bool RemoveInvalidTags = false;         // also removes empty texts
+    bool RemoveNewlinesAroundTags = false;  // one newline on each side
   };
   using Sections = std::vector<std::unique_ptr<TagSplitSection>>;
   static Sections SplitIntoSections(std::string_view input, SplitOptions splitOptions);
@@ -69,7 +71,7 @@ struct TagReader {
 struct TagReaderExtensions {
   static bool HasMarkers(std::string_view text);
   static std::string RemoveTagMarkersIfNecessary(std::string_view text);
-  static std::string AddTagMarkers(std::string_view text);  // around it without its white space
+  static std::string AddTagMarkers(std::string_view text);  // also removes white space around the text
 };
 
 }  // namespace lumaro

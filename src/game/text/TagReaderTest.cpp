@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// "'words' <link> <>": texts in quotes, tags by their type.
+// Describes the sections, for example "'words' <link> <>". Texts are in quotes. Tags show their type.
 static std::string Told(const TagReader::Sections& sections) {
   std::string told;
   for (const auto& section : sections) {

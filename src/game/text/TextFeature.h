@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Fonts, and texts in the player's language.
+// Binds the classes for fonts and for texts in the player's language.
 struct TextFeature {
   static void BindBootstrap(DiContainer& bootstrap);
   static void BindSession(DiContainer& session);

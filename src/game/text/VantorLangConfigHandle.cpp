@@ -1,4 +1,5 @@
-// The functions of config/VantorConfigHandle.h that need Lang, which the config floor cannot include.
+// The functions of config/VantorConfigHandle.h that need Lang. They are here because game/config cannot include
+// game/text.
 #include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/config/VantorConfigHandle.h"
 #include "game/text/SwayLang.h"

@@ -4,6 +4,6 @@
 
 namespace lumaro {
 
-AnimationCurve ToCurve(const config::AnimationCurveTO& curve);  // as the configuration has it
+AnimationCurve ToCurve(const config::AnimationCurveTO& curve);  // converts a curve from the content
 
 }  // namespace lumaro

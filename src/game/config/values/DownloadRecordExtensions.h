@@ -5,20 +5,20 @@
 
 namespace lumaro {
 
-// Checks of the records by which content names a file on a web server.
+// Functions for the content's records of files on a web server.
 
 struct FileDetailsExtensions {
   static bool IsValidURL(const config::FileDetails* fileDetails) {
     return fileDetails && core::IsValidURL(fileDetails->url);
   }
-  // The name that the file is kept under on the device.
+  // The name of the downloaded file on the device.
   static std::string GetDownloadedFilename(const config::FileDetails* fileDetails) {
     return fileDetails ? fileDetails->id : "";
   }
 };
 
 struct StreamableImageTemplateExtensions {
-  // Its address is valid, and its rectangle, if it has one, is not empty and does not begin outside the picture.
+  // True when the address is valid and the rectangle, if there is one, is not empty and has no negative position.
   static bool IsValid(const config::StreamableImageTemplate* image) {
     if (!image || !IsValidURL(image->url)) return false;
     const auto& rect = image->rect;

@@ -10,7 +10,7 @@ namespace lumaro {
 
 static constexpr std::size_t kMostKeys = 8;
 
-// Whatever the names of content's fields are: make says what a key of it is.
+// Converts a content list of keys to the engine's keys. `make` converts one key.
 template <class Key, class List, class Make>
 static std::vector<Key> KeysOf(const List& list, bool reversed, Make make) {
   std::vector<Key> keys(std::min(static_cast<std::size_t>(list.size()), kMostKeys));
@@ -102,10 +102,10 @@ Gradient CreateBlendGradient(Color color1, Color color2) {
   return gradient;
 }
 
-// Colours of one hue and saturation differ only by a factor, and a colour's brightness is its largest channel.
+// Colours with the same hue and saturation differ only by a factor. A colour's brightness is its largest channel.
 Gradient TintGradient(Gradient gradient, Color tint) {
   auto brightnessOf = [](Color color) { return std::max({color.r, color.g, color.b}); };
-  if (brightnessOf(tint) <= 0) tint = Color();  // black has no saturation
+  if (brightnessOf(tint) <= 0) tint = Color();  // black has no hue, so white is used instead
   for (Gradient::ColorKey& key : gradient.colors) {
     const float factor = brightnessOf(key.color) / brightnessOf(tint);
     key.color = {tint.r * factor, tint.g * factor, tint.b * factor, 1};
@@ -124,7 +124,8 @@ Gradient ToGradient(const config::CompactGradientTO& content, bool reverseGradie
   return gradient;
 }
 
-// The times of both lists' keys, sorted. Beyond the limit, the first ones and the last are kept.
+// Returns the sorted times of both lists' keys. If there are more than kMostKeys, only the first ones and the last one
+// are kept.
 template <class Key> static std::vector<float> KeyTimesOf(const std::vector<Key>& a, const std::vector<Key>& b) {
   std::vector<float> times;
   for (const Key& key : a) times.push_back(key.time);

@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// Converts between the engine's vectors and the vector records of the content.
+// Converts between the engine's vectors and the content's vector records.
 struct MathEngineUtils {
   static Vec2 Vec2ToVector2(const config::Vec2& vec) { return {vec.x, vec.y}; }
   static Vec3 Vec3ToVector3(const config::Vec3& vec) { return {vec.x, vec.y, vec.z}; }

@@ -38,11 +38,11 @@ Color SongExtensions::GetTrackIntensityGlowColor(const config::SongTemplate* son
 Color SongExtensions::GetTrackGlowColor(const config::SongTemplate* song) {
   if (!song) return DefaultTrackGlowColor;
   if (Color glow = GetColorFromInt(song->TrackGlow); glow.a > 0) return glow;
-  Color base = GetBaseColor(song);  // half way to white
+  Color base = GetBaseColor(song);  // the colour halfway between the base colour and white
   return {(1 + base.r) / 2, (1 + base.g) / 2, (1 + base.b) / 2, (1 + base.a) / 2};
 }
 
-// Neither fallback is ever reversed.
+// `reverse` does not affect the two default gradients.
 Gradient SongExtensions::GetColorGradient(const config::SongTemplate* song, bool reverse) {
   if (song && song->ColorGradient) return ToGradient(*song->ColorGradient, reverse);
   return {{{GetColorFromHexString("002895"), 0}, {GetColorFromHexString("2C93FF"), 1}}};

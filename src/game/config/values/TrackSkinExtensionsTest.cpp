@@ -23,7 +23,7 @@ TEST(TrackSkinExtensions, WhatASkinDoesNotSayHasItsDefault) {
   }
   EXPECT_EQ(skin->extensions.size(), 1u);
 
-  // One key may hold several settings.
+  // One key can hold several values.
   const Color colors[] = {{1, 0, 0, 1}, {0, 1, 0, 0}};
   Skins::SetExtensionColors(*skin, Skins::STREAK_DATA_OVERRIDES_KEY, colors);
   Skins::SetExtensionBool(*skin, Skins::STREAK_DATA_OVERRIDES_KEY, false);

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Fog for the shaders of a scene. The scene's shaders come in two families, which read different values.
+// Fog for the shaders of a scene. There are two families of scene shaders, and they read different values.
 namespace shaders {
 
 class FogSettings final : public Component {
@@ -17,9 +17,9 @@ class FogSettings final : public Component {
   float scatterDist = 8, fogHeight = 2, heightDensity = 1;
 
   static inline Static<bool> AllowMultipleInstances;
-  static inline Static<Ref<FogSettings>> instance;  // the first; a second one goes with its object
+  static inline Static<Ref<FogSettings>> instance;  // the first FogSettings; a second one destroys its own object
 
-  void SetupKeywords();  // after a change of the fields
+  void SetupKeywords();  // call this after changing the fields
   void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override;
@@ -49,9 +49,9 @@ class FogSettings final : public Component {
   float fogDensity = 1;  // percent
   float scatterDist = 8, fogHeight = 2, heightDensity = 5;
 
-  static inline Static<Ref<FogSettings>> instance;  // the first; a second one goes with its object
+  static inline Static<Ref<FogSettings>> instance;  // the first FogSettings; a second one destroys its own object
 
-  void SetupKeywords();  // after a change of the fields; the fog stays when the component is switched off
+  void SetupKeywords();  // call this after changing the fields; the fog stays when the component is disabled
   static void EnableKeyword(std::string_view keyword, bool enabled);
   void OnCreated() override;
 
@@ -62,7 +62,8 @@ class FogSettings final : public Component {
 
 }  // namespace ubershader
 
-// Tells the sky's colours to all shaders: its own, or those of the material of the sky that it sits on.
+// Passes the colours of the sky to all shaders. They are its own fields or come from the sky material on the same
+// object.
 class SkyGradientSetter final : public Component {
  public:
   static constexpr const char* SkyColorParam = "_SkyColor";

@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// How all shaders of a family are compiled. The settings lie in the content under kDefaultShaderDefines, on one
-// template for all families.
+// Settings with which all shaders of a family are compiled. The content has one template with the settings of all
+// families. Its name is kDefaultShaderDefines.
 inline constexpr const char* kDefaultShaderDefines = "DefaultGlobalShaderDefines";
 
 enum class ShaderLOD { Low, Medium, High, Ultra };
@@ -16,12 +16,12 @@ class GlobalShaderDefines final : public Component {
  public:
   ShaderLOD shaderLOD = ShaderLOD::Low;
   void SetupKeywords() const;
-  static void SetupDefault();  // as the content says; without settings there all stays as it is
+  static void SetupDefault();  // reads the content's settings; changes nothing when there are none
 
   using Authored = Fields<Component, &GlobalShaderDefines::shaderLOD>;
 };
 
-// On things that are drawn together in spite of different light probes.
+// Marks objects that are drawn in one batch although their light probes differ.
 class LightProbeInstancingParams final : public Component {
  public:
   using Needs = MeshRenderer;
@@ -40,7 +40,7 @@ class GlobalShaderDefines final : public Component {
   DebugMode debugMode = DebugMode::None;
   ShaderLOD shaderLOD = ShaderLOD::Low;
   void SetupKeywords() const;
-  static void SetDebugMode(int mode);  // 0: the picture as it is
+  static void SetDebugMode(int mode);  // 0: normal drawing
   static void EnableKeyword(std::string_view keyword, bool enabled);
   static void SetupDefault();
 
@@ -69,7 +69,7 @@ class GlobalShaderDefines final : public Component {
 enum class DebugMode { Normals, Diffuse, Specular, Smoothness, Metallic, Tint, EmissiveMask, Oclussion };
 inline constexpr int kDebugModes = 8;
 
-// For developers with a phone: a tap anywhere shows the next view, a long one switches the views on and off.
+// Switches between debug views on a phone. A tap shows the next view. A long press turns the views on or off.
 class PBRDebugModeToggle final : public Component {
  public:
   void OnUpdate() override;

@@ -10,7 +10,7 @@
 
 namespace lumaro {
 
-// How screens store light.
+// Converts a brightness to the values that screens use.
 static float LinearToGamma(float linear) {
   return linear <= 0.0031308f ? linear * 12.92f : 1.055f * std::pow(linear, 1 / 2.4f) - 0.055f;
 }

@@ -13,22 +13,22 @@ struct LightBakePostProcess {
       Fields<void, &Self::intensity, &Self::smoothingWeight, &Self::distanceSmooth, &Self::triangleSmoothIterations>;
 };
 
-// Paints the light of the scene's probes onto the corners of a mesh, which needs no probes from then on.
+// Writes the light of the scene's probes into the vertex colours of a mesh. The mesh then needs no probes any more.
 class LightProbesToVertColour final : public Component {
  public:
   enum class BlendMode { overWrite, multiply, smartBlend };
 
   BlendMode blendMode = BlendMode::overWrite;
   bool bakeAO = false;
-  bool perVertProbeRef = true;  // false: all corners take the light of the object's own place
+  bool perVertProbeRef = true;  // false: all vertices get the light at the object's position
   LightBakePostProcess postProcess;
-  Ref<MeshCollider> mCollider;  // of the manager
+  Ref<MeshCollider> mCollider;  // set by LightProbeToVertColourManager
 
-  void Reset();     // remembers the mesh as it is now, unless one is remembered
-  void LinkMesh();  // takes back what was painted
+  void Reset();     // stores the current mesh, unless one is already stored
+  void LinkMesh();  // shows the stored mesh again, without the written colours
   void Bake(bool enableAO);
   Color VertCol(Vec3 localPos, Vec3 worldNormalIn) const;
-  // Mixes both lists, colour by colour: t = 0 gives `srcCol`, t = 1 gives `dstCol`.
+  // Blends two lists of colours: t = 0 gives `srcCol`, t = 1 gives `dstCol`.
   std::vector<Color> BlendColorArrays(std::span<const Color> srcCol, std::vector<Color> dstCol, float t) const;
   static float ClampValue(float value) { return std::clamp(value, 0.0f, 1.0f); }
   Vec3 worldVert(Vec3 vert) const { return Placement()->TransformPoint(vert); }
@@ -49,7 +49,7 @@ class LightProbesToVertColour final : public Component {
              &Self::mesh, &Self::worldPos, &Self::rend, &Self::isSkinnedMesh, &Self::mCollider>;
 };
 
-// Paints all of a scene.
+// Does this for all meshes of a scene.
 class LightProbeToVertColourManager final : public Component {
  public:
   std::vector<Ref<LightProbesToVertColour>> p2V;

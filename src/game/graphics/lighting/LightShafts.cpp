@@ -50,7 +50,7 @@ void GodLightSource::GenGodCam() {
   if (!mainCam) return;
   if (!imageEffect) return EngineLog::Write(EngineLogKind::Warning, "No material draws the shafts of " + Name());
   godCam = SceneObject::Create("God Camera", mainCam->Placement())->AddComponent<Camera>();
-  godCam->order = mainCam->order - 1;  // its picture is ready when the main camera needs it
+  godCam->order = mainCam->order - 1;  // draws before the main camera, which uses its picture
   godCam->orthographic = mainCam->orthographic;
   godCam->orthographicSize = mainCam->orthographicSize;
   godCam->fieldOfView = mainCam->fieldOfView;
@@ -72,7 +72,7 @@ void GodLightSource::PublishOrigin() {
 }
 
 void GodLightSource::OnUpdate() {
-  constexpr float kMoved = 1e-10f;  // squared
+  constexpr float kMoved = 1e-10f;  // the square of the smallest distance that counts as a movement
   const Vec3 way = Placement()->Position() - storedPos;
   if (updating && Dot(way, way) >= kMoved) PublishOrigin();
   if (godCam && mainCam) godCam->fieldOfView = mainCam->fieldOfView;

@@ -4,8 +4,8 @@
 
 namespace lumaro {
 
-// Shafts of light from one place of a scene: a second camera draws only what shines, in a smaller picture, and the main
-// camera's effect draws that picture out into shafts.
+// These classes draw shafts of light that start at one point of a scene. A second camera draws only the shining objects
+// into a smaller picture. An effect of the main camera then extends that picture into shafts.
 class GodExtrusionCameraEffect final : public Component, public ICameraEffect {
  public:
   Ref<RenderTexture> godRT;
@@ -17,9 +17,10 @@ class GodExtrusionCameraEffect final : public Component, public ICameraEffect {
 
 class GodLightSource final : public Component {
  public:
-  bool updating = false;         // the place may move
-  int godLayers = 2;             // a bit for each layer that shines; the main camera leaves them out
-  float resolutionScale = 0.3f;  // of the screen's size
+  bool updating = false;  // set this when the light source can move
+  // One bit for each layer with shining objects; the main camera no longer draws these layers.
+  int godLayers = 2;
+  float resolutionScale = 0.3f;  // share of the screen's size
   Ref<Material> imageEffect;
 
   void OnEnabled() override;
@@ -38,7 +39,7 @@ class GodLightSource final : public Component {
   Ref<Camera> mainCam, godCam;
   Ref<RenderTexture> rt;
   Ref<GodExtrusionCameraEffect> camEffect;
-  int takenLayers = 0;  // from the main camera
+  int takenLayers = 0;  // the layers that were removed from the main camera
   bool hasStarted = false;
 
  public:
@@ -47,7 +48,7 @@ class GodLightSource final : public Component {
                           &Self::characterRoots, &Self::proxyFemale, &Self::proxyMale>;
 };
 
-// Only says where the light comes from.
+// Only sets the point at which the shafts start.
 class GodOrigin final : public Component {
  public:
   void ApplyOrigin() const;
@@ -60,7 +61,7 @@ class GodOrigin final : public Component {
   using Authored = Fields<Component, &GodOrigin::autoApply, &GodOrigin::apply>;
 };
 
-// Shafts from whatever is bright in a camera's picture.
+// Draws shafts of light from all bright parts of a camera's picture.
 class GodRaysImageEffect final : public Component, public ICameraEffect {
  public:
   Ref<Shader> effectShader;
@@ -74,7 +75,7 @@ class GodRaysImageEffect final : public Component, public ICameraEffect {
 
  private:
   Ref<Material> mat;
-  int x = 0, y = 0;  // pixels of the pictures in between
+  int x = 0, y = 0;  // size of the intermediate pictures in pixels
 
  public:
   using Self = GodRaysImageEffect;

@@ -8,7 +8,7 @@
 
 namespace lumaro {
 
-// Fog, shadows, shafts, grading and a second camera at once: without a single allocation.
+// Draws fog, shadows, shafts, colour grading and a second camera. This must not allocate any memory.
 static void FrameWithAllEffects(benchmark::State& state) {
   setenv("SDL_VIDEODRIVER", "offscreen", /*replace=*/0);
   const auto display = Display::Open("Bench", 540, 960);

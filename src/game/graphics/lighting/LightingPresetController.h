@@ -8,20 +8,20 @@ class Light;
 
 namespace lumaro {
 
-// The light of a scene at four times of the day: what comes from the sky, from the sides and from the ground, and the
-// uber shader's fog.
+// Sets the light of a scene for one of four times of the day: the ambient light of sky, horizon and ground, and the fog
+// of the uber shader.
 class LightingPresetController final : public Component {
  public:
   enum class LightingPreset { MidDay, Afternoon, Dusk, Night };
   LightingPreset lightingPreset = LightingPreset::Afternoon;
 
-  void SetPreset();  // the one above
+  void SetPreset();  // applies `lightingPreset`
   void LightingPresetMidDay();
   void LightingPresetAfternoon();
   void LightingPresetDusk();
   void LightingPresetNight();
   void SetAmbient() const;
-  void SetFog();  // on the scenes' fog; without one it makes one
+  void SetFog();  // creates a FogSettings if the scene has none
 
  private:
   Ref<SceneObject> skyPrefabMidDay, skyPrefabAfternoon, skyPrefabDusk, skyPrefabNight, activeSky;
@@ -42,14 +42,14 @@ class LightingPresetController final : public Component {
       &Self::fogSkyColor, &Self::scatterPower, &Self::fogType, &Self::fogColorMode, &Self::fogSet>;
 };
 
-// The light of a conversation between two characters, with a rim of light around them.
+// The light for a conversation between two characters, with a bright rim around them.
 class DialogLighting final : public Component {
  public:
   Color ambientSkyColor{1, 1, 1, 1}, ambientHorizonColor{0.5f, 0.5f, 0.5f, 1}, ambientGroundColor{0.5f, 0.5f, 0.5f, 1};
   Color rimColor{1, 0.92156863f, 0.015686275f, 1};
   float rimIntensity = 1;
 
-  void UpdateLights();  // after a change of the fields
+  void UpdateLights();  // call this after changing the fields
   void OnCreated() override { UpdateLights(); }
 
  private:

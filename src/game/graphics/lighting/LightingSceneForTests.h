@@ -25,7 +25,7 @@
 
 namespace lumaro {
 
-// Stands for an animation: gives a joint its pose back in each frame.
+// Simulates an animation: resets the pose of a joint in each frame.
 class AnimatedPose final : public Component {
  public:
   Quat pose;
@@ -33,17 +33,17 @@ class AnimatedPose final : public Component {
   using Authored = Fields<Component>;
 };
 
-// A row of pillars in a box of paper, with everything that can light it.
+// A test scene: a row of pillars in a paper box, with every lighting component.
 class LightingScene final : public Object {
  public:
   enum Layer { kUsual = 0, kShining = 1, kCasting = 2 };
-  static constexpr float kFar = 34;  // of the last pillars, from the middle
+  static constexpr float kFar = 34;  // distance of the last pillars from the centre
 
   explicit LightingScene(Camera& eye) : camera(&eye) {
     ProvideSceneShaders();
     camera->Placement()->SetPosition({0, 4.5f, -13});
     camera->Placement()->SetRotation(Quat::Euler({10, 0, 0}));
-    camera->fieldOfView = 75;  // degrees; a phone held upright sees the things at the sides too
+    camera->fieldOfView = 75;  // degrees; this also shows the objects at the sides on a phone that is held upright
     camera->farClip = 400;
 
     sun = SceneObject::Create("Sun")->AddComponent<engine::Light>();
@@ -61,7 +61,7 @@ class LightingScene final : public Object {
     }
     caster = Put("Caster", Box(), {0, 1.8f, -2}, {1.4f, 1.4f, 1.4f}, light::kLamp);
     caster->Owner()->layer = kCasting;
-    caster->SharedMaterial()->keywords.clear();  // its own shadow does not fall on it
+    caster->SharedMaterial()->keywords.clear();  // the object casts no shadow on itself
     auto* turning = caster->Owner()->AddComponent<ConstantRotator>();
     turning->RotationSpeed = {0, 40, 0};
 
@@ -125,13 +125,13 @@ class LightingScene final : public Object {
     return Filled("Ball", builder);
   }
 
-  // The uber family, or the plain one.
+  // Selects the uber shaders or the plain ones.
   void UseFamily(bool uber) {
     for (const Ref<Material>& material : lit)
       material->program = Shader::Find(uber ? "Kestrun/Uber Shader" : "Kestrun/Plain Shader");
   }
 
-  // No shadows, fog, shafts or grading.
+  // Switches off shadows, fog, shafts and colour grading.
   void SwitchAllOff() {
     uberShadows->SetEnabled(false);
     plainShadows->SetEnabled(false);
@@ -156,7 +156,7 @@ class LightingScene final : public Object {
     fog->SetupKeywords();
   }
 
-  // What the main camera sees of a place in the world, as 0 to 1. Without a display nothing is seen.
+  // Seen() returns the colour that the main camera draws at a place of the scene. It needs a display.
   static bool CanSee() { return Display::Current() != nullptr; }
   Color Seen(Vec3 place) const {
     const Ref<Texture2D> picture = ScreenshotHelper::RenderCamera(*camera, Screen::Width(), Screen::Height());
@@ -167,7 +167,7 @@ class LightingScene final : public Object {
   Vec3 FarPillar() const { return pillars.back()->Placement()->Position() - Vec3{0, 0, 0.6f}; }
   Vec3 UnderCaster() const { return {caster->Placement()->Position().x, 0, caster->Placement()->Position().z}; }
 
-  // Everything lightens with a cube, everything loses its colour with a strip.
+  // Colour grading tables for the tests: the cube makes the picture brighter, the strip makes it grey.
   static Ref<Texture3D> LightCube() {
     constexpr int kSide = 16;
     const Ref<Texture3D> cube = Texture3D::Create(kSide);
@@ -229,7 +229,7 @@ class LightingScene final : public Object {
     sky->GetComponent<SkyGradientSetter>()->updatePerFrame = true;
   }
 
-  // A camera above the turning box. Each family has its own.
+  // Creates a shadow camera above the turning box. Each shader family has its own class.
   template <class Projector> Projector* MakeProjector() {
     SceneObject* object = SceneObject::Create("Shadow camera");
     object->SetActive(false);
@@ -257,7 +257,7 @@ class LightingScene final : public Object {
   void MakeShafts() {
     MeshRenderer* disc = Put("Lamp", Ball(), {0, 5, 26}, {5, 5, 0.2f}, light::kLampCore);
     disc->Owner()->layer = kShining;
-    disc->SharedMaterial()->values.Set(Property("_Baked"), 1.0f);  // shines by itself
+    disc->SharedMaterial()->values.Set(Property("_Baked"), 1.0f);  // shines without any light
     SceneObject* source = SceneObject::Create("Shafts");
     source->SetActive(false);
     source->Transform()->SetPosition(disc->Placement()->Position());
@@ -288,7 +288,7 @@ class LightingScene final : public Object {
       MeshRenderer* pupil = Put("Pupil", Ball(), {0, 0, 0.13f}, {0.16f, 0.16f, 0.12f}, {0.05f, 0.05f, 0.1f, 1});
       pupil->Placement()->SetParent(eye, /*keepWorldPlacement=*/false);
     }
-    character->Transform()->SetRotation(Quat::Euler({0, 180, 0}));  // faces the camera
+    character->Transform()->SetRotation(Quat::Euler({0, 180, 0}));  // turns to the camera
     head = character->AddComponent<LookAt>();
     head->target = caster->Placement();
   }

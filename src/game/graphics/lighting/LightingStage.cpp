@@ -62,7 +62,7 @@ static void AddShadows(Stage& stage, const Ref<LightingScene>& scene) {
   });
   ExpectShadow(stage, scene, true);
   using enum shaders::ShadowProjector::ShadowQuality;
-  for (auto quality : {Soft, SuperSoft}) {  // while it is switched on
+  for (auto quality : {Soft, SuperSoft}) {  // changes the quality while the component is enabled
     stage.Step(std::string(EnumName(quality)), [=] { scene->plainShadows->SetQuality(quality); });
     ExpectShadow(stage, scene, true);
   }

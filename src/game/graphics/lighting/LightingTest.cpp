@@ -29,7 +29,7 @@ static T* Made() {
   return SceneObject::Create(std::string(ShortName(KeyOf<T>())))->AddComponent<T>();
 }
 
-// The stage looks at its own pixels, which it can only where something is drawn.
+// The stage checks its own pixels. It needs a display for that.
 TEST(Lighting, EachEffectIsSeen) {
   setenv("SDL_VIDEODRIVER", "offscreen", /*replace=*/0);
   const std::unique_ptr<Display> display = Display::Open("Test", 480, 360);
@@ -155,7 +155,7 @@ TEST(GlobalShaderDefines, EachFamilyTakesItsOwnFromTheContent) {
   EXPECT_TRUE(IsOn("_DEBUG"));
 }
 
-// Two probes, red and blue; the ball's corner lies on the red one, or halfway to the other.
+// There are two probes, a red and a blue one. The vertex is at the red one, or halfway between the two.
 TEST(LightProbesToVertColour, PaintsTheLightOfThePlace) {
   auto probe = [](Vec3 place, int channel) {
     LightProbe made{place};
@@ -164,7 +164,7 @@ TEST(LightProbesToVertColour, PaintsTheLightOfThePlace) {
   };
   RenderSettings::Current().lightProbes = {probe({0, 0, 0}, 0), probe({4, 0, 0}, 2)};
   using enum LightProbesToVertColour::BlendMode;
-  constexpr float kHalf = 0.7353569f;  // as screens store it
+  constexpr float kHalf = 0.7353569f;  // a brightness of one half, as screens store it
   const struct {
     LightProbesToVertColour::BlendMode mode;
     bool perCorner;
@@ -185,7 +185,7 @@ TEST(LightProbesToVertColour, PaintsTheLightOfThePlace) {
     auto* painter = renderer->Owner()->AddComponent<LightProbesToVertColour>();
     painter->blendMode = c.mode;
     painter->perVertProbeRef = c.perCorner;
-    for (int again = 0; again < 2; ++again) {  // always from the untouched mesh
+    for (int again = 0; again < 2; ++again) {  // each run starts with the original mesh
       painter->Bake(false);
       const std::span<const Color> painted = renderer->GetComponent<MeshHolder>()->SharedMesh()->Colors();
       for (auto [is, should] : {std::pair(painted[0], c.first), {painted[1], c.second}}) {

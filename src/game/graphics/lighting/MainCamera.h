@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The one that sees the scene; a main camera without perspective shows menus.
+// Returns the main camera if it shows the scene. A main camera without perspective shows menus; then this returns null.
 inline Camera* PerspectiveMainCamera() {
   Camera* main = Camera::Main();
   return main && !main->orthographic ? main : nullptr;

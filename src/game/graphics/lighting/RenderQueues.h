@@ -3,14 +3,14 @@
 
 namespace lumaro {
 
-// A name for a place in the order of drawing.
+// The name of a position in the drawing order.
 struct RenderQueue {
   std::string Name;
   int Value = 0;
   using Authored = Fields<void, &RenderQueue::Name, &RenderQueue::Value>;
 };
 
-// The queues that artists may choose from, lowest first. No two have the same name or the same place.
+// The positions that artists can choose, lowest first. Names and values are unique.
 class RenderQueueList : public Component {
  public:
   RenderQueueList();
@@ -31,7 +31,7 @@ class RenderQueues final : public RenderQueueList {
   using Authored = Fields<RenderQueueList>;
 
  private:
-  void Refuse() override;  // tells the developer
+  void Refuse() override;  // writes a warning for the developer
 };
 }  // namespace shaders
 
@@ -46,7 +46,7 @@ namespace pbr {
 
 enum class SurfaceProperty { None, Smoothness, Metallic, AO, Tint, Mask, Height };
 
-// What each channel of a surface's second picture tells.
+// Describes what each channel of a surface's support texture stores.
 struct SupportMapDescription {
   std::string Name;
   bool Visible = false;
@@ -63,7 +63,7 @@ class SupportMapPresets final : public Component {
   static constexpr const char *None = "None", *Default = "Default", *Character = "Character",
                               *Environment = "Environment";
   std::vector<SupportMapDescription> Descriptions;
-  static bool IsEditable(const SupportMapDescription& desc);  // not the four that come with it
+  static bool IsEditable(const SupportMapDescription& desc);  // false for the four built-in descriptions
   void Add(SupportMapDescription desc) { Descriptions.push_back(std::move(desc)); }
   void AddDefaults();
   using Authored = Fields<Component, &SupportMapPresets::Descriptions>;

@@ -9,7 +9,7 @@ namespace lumaro {
 void RenderToTexture::OnStarted() {
   cam = GetComponentInChildren<Camera>();
   if (!cam) return;
-  cam->SetEnabled(false);  // it looks only when it is asked to
+  cam->SetEnabled(false);  // the camera draws only when Capture calls it
   Initcapture();
   Capture();
   SendToReceivers();

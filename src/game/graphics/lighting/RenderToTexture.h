@@ -7,14 +7,14 @@ namespace lumaro {
 
 enum class RenderToTextureCaptureMode { SingleFrame, EveryFrame, Periodic };
 
-// Shows on other things what the camera below it sees.
+// Draws the picture of its child camera onto other objects.
 class RenderToTexture final : public Component {
  public:
   RenderToTextureCaptureMode captureType = RenderToTextureCaptureMode::SingleFrame;
   float capturePeriod = 0.1f;    // seconds
-  bool disableOnCapture = true;  // its object goes to sleep after the first picture
+  bool disableOnCapture = true;  // deactivates its object after the first picture
   int x = 256, y = 256;
-  std::vector<Ref<MeshRenderer>> receivers;  // whoever has the same material shows the picture too
+  std::vector<Ref<MeshRenderer>> receivers;  // other objects with the same material show the picture too
 
   void Capture();
   void OnStarted() override;
@@ -34,10 +34,10 @@ class RenderToTexture final : public Component {
                           &Self::y, &Self::receivers>;
 };
 
-// Hangs its object before the main camera.
+// Attaches its object to the main camera.
 class AttachToCamera final : public Component {
  public:
-  Vec3 offset;  // as the camera sees it
+  Vec3 offset;  // position relative to the camera
   void OnStarted() override { StartCoroutine(AttachSoon()); }
   void Attach();
   using Authored = Fields<Component, &AttachToCamera::offset>;

@@ -23,7 +23,7 @@ void shaders::ShaderColorCorrection::SetupKeywords() {
   const auto size = static_cast<float>(lutTexture->Side());
   ValueSet& globals = Shader::Globals();
   globals.Set(store.Get(ColourCorrectionConsts::_CCRampTex), Ref<Texture>(lutTexture));
-  // From the middle of the first pixel to that of the last.
+  // The first and the last colour of the table are half a pixel inside the texture.
   globals.Set(store.Get(ColourCorrectionConsts::_CCScale), (size - 1) / size);
   globals.Set(store.Get(ColourCorrectionConsts::_CCOffset), 1 / (2 * size));
 }

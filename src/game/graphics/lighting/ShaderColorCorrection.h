@@ -4,10 +4,10 @@
 
 namespace lumaro {
 
-// Colour grading: shaders look up what they draw in a table, whose colours replace those that come out.
+// Colour grading: shaders look up each colour in a table and draw the colour that they find there.
 namespace shaders {
 
-// For the plain family the table is a cube.
+// For the plain shaders. The table is a three-dimensional texture.
 class ShaderColorCorrection : public Component {
  public:
   static constexpr const char* postProcessingKeyword = "POST_PROCESSING";
@@ -15,7 +15,7 @@ class ShaderColorCorrection : public Component {
 
   Ref<Texture3D> lutTexture;
 
-  void SetupKeywords();  // after a change of the table; without one the grading is off
+  void SetupKeywords();  // call this after changing the table; null switches the grading off
   static void EnableKeyword(std::string_view keyword, bool enabled);
   void OnEnabled() override;
   void OnDisabled() override { EnableKeyword(postProcessingKeyword, false); }
@@ -25,7 +25,7 @@ class ShaderColorCorrection : public Component {
 
 }  // namespace shaders
 
-// The same, for scenes that were made before the families had names.
+// The same component under the name that older scenes use.
 class ShaderColorCorrection3D final : public shaders::ShaderColorCorrection {
  public:
   using Authored = Fields<shaders::ShaderColorCorrection>;
@@ -33,13 +33,13 @@ class ShaderColorCorrection3D final : public shaders::ShaderColorCorrection {
 
 namespace ubershader {
 
-// For the uber shader it is a strip of squares, one for each blue.
+// For the uber shader. The table is a row of squares: one square for each step of blue.
 class ShaderColorCorrection final : public Component {
  public:
   Ref<Texture> lutTexture;
-  static inline Static<Ref<ShaderColorCorrection>> instance;  // the first; a second one goes with its object
+  static inline Static<Ref<ShaderColorCorrection>> instance;  // the first one; a second one destroys its own object
 
-  void SetupKeywords();  // after a change of the table; without one the grading is off
+  void SetupKeywords();  // call this after changing the table; null switches the grading off
   static void EnableKeyword(std::string_view keyword, bool enabled);
   void OnCreated() override;
   void OnEnabled() override;

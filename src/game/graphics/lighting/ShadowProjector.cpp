@@ -87,7 +87,7 @@ void ShadowProjector::OnEnabled() {
   } else {
     EngineLog::Write(
         EngineLogKind::Warning, Concat("Please include ", ShadowReplacementShaderPath, " in your project"));
-    GetComponent<Camera>()->SetEnabled(false);  // it would draw over the picture
+    GetComponent<Camera>()->SetEnabled(false);  // otherwise the camera would draw over the picture
   }
 }
 
@@ -124,7 +124,7 @@ void ShadowProjector::SetupBlurMaterial() {
 void ShadowProjector::OnAfterRender() {
   if (!shadowTex) return;
   if (shadowQuality != ShadowQuality::Hard) {
-    if (!blurTex) CreateBlurResources();  // the quality was hard when the component was switched on
+    if (!blurTex) CreateBlurResources();  // the quality was Hard when the component was enabled
     SetupBlurMaterial();
     blurTex->DiscardContents();
     if (blurMat)
@@ -144,7 +144,8 @@ void ShadowProjector::SetGlobalShaderConstants() {
 
 void ShadowProjector::OnDisabled() {
   if (projectionCam) projectionCam->SetEnabled(false);
-  Shader::Globals().Set(ShadowConst(ShadowConsts::_ShadowIntensity), 0.0f);  // nobody receives the last picture
+  // No object shows the last shadows any more.
+  Shader::Globals().Set(ShadowConst(ShadowConsts::_ShadowIntensity), 0.0f);
   Shader::Globals().Set(ShadowConst(ShadowConsts::_ShadowMap), Ref<Texture>());
   shadowTex = blurTex = nullptr;
   blurMat = nullptr;
@@ -191,7 +192,7 @@ void ShadowProjector::Initialize() {
     shadowTex = MakeMap("Shadow Map", width, height, 16, TextureFormat::Default, 4);
     projectionCam->targetTexture = shadowTex;
   } else {
-    projectionCam->SetEnabled(false);  // it would draw over the picture
+    projectionCam->SetEnabled(false);  // otherwise the camera would draw over the picture
   }
   MakeBlurMaterial(blurShaderPath);
 }

@@ -6,8 +6,8 @@
 
 namespace lumaro {
 
-// Shadows for a scene: a small camera stands where the light is and draws only what casts them; shaders that receive
-// shadows look the result up. What both families share.
+// The common part of the two ShadowProjector classes. They draw shadows: a camera at the light source draws only the
+// objects that cast shadows. Shaders then read that picture to find out what is in the shadow.
 class ShadowCamera : public Component, public ICameraEffect, public IShaderReplacement {
  public:
   using Needs = Camera;
@@ -19,7 +19,7 @@ class ShadowCamera : public Component, public ICameraEffect, public IShaderRepla
   std::string_view ReplacedTag() const override { return ProjectorReplacementTag; }
 
  protected:
-  bool TakeCamera(int layers, Color background);  // of its own object
+  bool TakeCamera(int layers, Color background);  // sets up the camera of its own object; false when there is none
   Ref<RenderTexture> MakeMap(const char* name, int width, int height, int depthBits, TextureFormat format,
                              int samples) const;
   void MakeBlurMaterial(const std::string& shader);
@@ -54,7 +54,7 @@ class ShadowProjector final : public ShadowCamera {
       *ShadowProjectedDefine = "SHADOWS_PROJECTED", *BlurDefine = "_BLUR", *BlurHighDefine = "_BLUR_HIGH",
       *BorderFilterDefine = "_BORDER_FILTER", *DistanceFadeDefine = "_DISTANCE_FADE";
 
-  int projectionLayerMask = 0;  // a bit for each layer that casts shadows
+  int projectionLayerMask = 0;  // one bit for each layer that casts shadows
   int width = 64, height = 64;
   float intensity = 1;
   bool distanceFade = true, filterShadowBorders = true;
@@ -64,7 +64,7 @@ class ShadowProjector final : public ShadowCamera {
 
   ShadowQuality Quality() const { return shadowQuality; }
   void SetQuality(ShadowQuality quality) { shadowQuality = quality; }
-  static TextureFormat GetShadowmapFormat();  // the smallest that the device can draw into
+  static TextureFormat GetShadowmapFormat();  // the smallest format that the device can draw into
 
   void OnEnabled() override;
   void OnDisabled() override;
@@ -93,7 +93,7 @@ class ShadowProjector final : public ShadowCamera {
 
 namespace ubershader {
 
-// Has a coloured shadow, and no work where a scene has nothing that casts or receives one.
+// Its shadow can have a colour. It does nothing in a scene without objects that cast or receive shadows.
 class ShadowProjector final : public ShadowCamera {
  public:
   enum class ShadowQuality { Off, Low };
@@ -108,7 +108,7 @@ class ShadowProjector final : public ShadowCamera {
 
   void Initialize();
   bool HasProjectorsAndReceivers() const;
-  static int ToLayer(int bitmask);  // its highest layer
+  static int ToLayer(int bitmask);  // the highest layer of the mask
 
   void OnEnabled() override { Initialize(); }
   void OnDisabled() override;

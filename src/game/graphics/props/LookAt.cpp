@@ -82,7 +82,7 @@ void LookAt::TurnEyes(float seconds) {
     if (!eyeBalls[i]) continue;
     const Quat wanted = target ? PickRotationQ(*eyeBalls[i]) * eye.start : eye.animPose;
     Quat turned = TurnTowards(eye.lastRot.value_or(eye.animPose), wanted, eyeSpeed * seconds);
-    // Without a head, an eye turns around its own pose.
+    // Without a head joint, the limits are relative to the eye's own pose.
     const Quat ahead = headJoint ? eye.start * headJoint->Rotation() : eye.animPose;
     if (target) turned = LimitVector(turned, headLimit * headInfluence + eyeLimit, ahead);
     eyeBalls[i]->SetRotation(Lerp(eye.animPose, turned, weight));

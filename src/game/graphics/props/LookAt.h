@@ -5,23 +5,23 @@
 
 namespace lumaro {
 
-// Turns the head and the eyes of a character to what it looks at, over the pose that its animation has given it in this
-// frame: at a limited speed, and no further than a neck allows.
+// Turns the head and the eyes of a character towards a target. The turn is added to the pose of the current animation.
+// Its speed and its angle are limited.
 class LookAt final : public Component {
  public:
-  Ref<Transform> target;  // none: it looks where the animation looks
-  float weight = 1;       // 0: as animated
+  Ref<Transform> target;  // null: the character looks where the animation looks
+  float weight = 1;       // 0: only the animation; 1: fully towards the target
   bool autoInitJoints = true;
   Ref<Transform> headJoint;
   std::array<Ref<Transform>, 2> eyeBalls;            // left, right
-  float headSpeed = 250, eyeSpeed = 800;             // degrees a second; that of the head is divided by its influence
-  float headInfluence = 0.25f;                       // how much of the way the head turns; the eyes do the rest
-  Vec3 headLimit{30, 35, 10}, eyeLimit{10, 15, 10};  // degrees about each axis
+  float headSpeed = 250, eyeSpeed = 800;             // degrees a second; the head's speed is divided by headInfluence
+  float headInfluence = 0.25f;                       // the head turns by this share of the way, the eyes by the rest
+  Vec3 headLimit{30, 35, 10}, eyeLimit{10, 15, 10};  // degrees around each axis
 
-  void InitJoints();  // below this object, by their names
+  void InitJoints();  // finds the joints below this object by their names
   void LookAtCharacter(const SceneObject& character);
   void LookAtcamera();
-  static float LimitCheck(float f, float limit);  // degrees, 0 to 360
+  static float LimitCheck(float f, float limit);  // degrees from 0 to 360
   static Quat LimitVector(Quat q, Vec3 limits, Quat origin);
 
   void OnStarted() override;
@@ -34,9 +34,9 @@ class LookAt final : public Component {
   void TurnEyes(float seconds);
 
   struct Joint {
-    Quat start;                   // within its parent, when it was found
-    Quat animPose;                // in the world, as the rest
-    std::optional<Quat> lastRot;  // before the weight; none in the first frame
+    Quat start;                   // the local rotation when InitJoints found the joint
+    Quat animPose;                // the animation's rotation, in the world
+    std::optional<Quat> lastRot;  // the turn without the weight; nullopt before the first frame
   };
   Joint head;
   std::array<Joint, 2> eyes;

@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// As colours are stored: in 255 steps.
+// Rounds to one of the 255 steps in which colours are stored.
 static float Stepped(float share) { return std::nearbyint(std::clamp(share, 0.0f, 1.0f) * 255) / 255; }
 
 void LowPolyWavesUIElement::OnCreated() {

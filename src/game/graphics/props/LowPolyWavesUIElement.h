@@ -4,12 +4,12 @@
 
 namespace lumaro {
 
-// A mesh of folded paper in a rectangle of the UI. The mesh has the size of one unit and fills the rectangle that the
-// element is made with.
+// Draws a mesh of folded paper in a rectangle of the UI. The mesh is one unit wide and high. It is stretched to the
+// rectangle that the element has when it is created.
 class LowPolyWavesUIElement final : public Graphic {
  public:
   Ref<engine::Mesh> mesh;
-  float rgbScale = 0.1f;  // how much the colours of its corners show
+  float rgbScale = 0.1f;  // strength of the vertex colours
   void OnCreated() override;
   void PopulateMesh(MeshBuilder& builder) override;
   static Vec3 ScalePosition(Vec3 position, Vec3 scale) { return position * scale; }

@@ -9,7 +9,7 @@ namespace lumaro {
 
 namespace {
 
-// Everything with one material, as far as it fits into one mesh.
+// The objects with one material that fit into one mesh.
 struct CombinedGroup {
   Ref<Material> material;
   std::size_t total = 0;  // vertices
@@ -19,7 +19,7 @@ struct CombinedGroup {
   std::array<std::vector<Vec4>, Mesh::kUvChannels> uv;
   std::vector<int> triangles;
 
-  // What a mesh lacks gets the value that shaders would see.
+  // Appends a channel. Vertices without a value get the default that shaders use.
   template <class T> static void Append(
       std::vector<T>& channel, std::span<const T> source, std::size_t count, T usual) {
     for (std::size_t i = 0; i < count; ++i) channel.push_back(i < source.size() ? source[i] : usual);
@@ -29,7 +29,7 @@ struct CombinedGroup {
     const auto first = static_cast<int>(vertices.size());
     const std::size_t count = mesh.Vertices().size();
     const Matrix back = placement.Inverse();
-    // So that a direction stays upright on a surface that is stretched unevenly.
+    // Normals need the inverse matrix, because the object may be stretched unevenly.
     auto upright = [&](Vec3 n) {
       return Normalized(Vec3{
           Dot({back.m[0][0], back.m[1][0], back.m[2][0]}, n), Dot({back.m[0][1], back.m[1][1], back.m[2][1]}, n),
@@ -48,7 +48,7 @@ struct CombinedGroup {
 
     const Vec3 x = placement.Direction({1, 0, 0}), y = placement.Direction({0, 1, 0}),
                z = placement.Direction({0, 0, 1});
-    const bool isMirrored = Dot(Cross(x, y), z) < 0;  // which turns every triangle's back to the front
+    const bool isMirrored = Dot(Cross(x, y), z) < 0;  // a mirrored mesh needs its triangles in the opposite order
     const std::span<const int> corners = mesh.Triangles(subMesh);
     for (std::size_t i = 0; i + 2 < corners.size(); i += 3)
       for (std::size_t corner : {i, i + (isMirrored ? 2 : 1), i + (isMirrored ? 1 : 2)})
@@ -79,7 +79,7 @@ void MeshCombine::MeshCombiner(SceneObject& go, int combineChunks, int decPlaces
   const std::span<const Ref<MeshHolder>> all = filters;
   const std::size_t size = combineChunks > 0 ? all.size() / combineChunks : 0;
   for (int chunk = 0; chunk < combineChunks; ++chunk) {
-    const bool isLast = chunk == combineChunks - 1;  // and takes what is left over
+    const bool isLast = chunk == combineChunks - 1;  // the last part also gets the remaining meshes
     Combine(all.subspan(chunk * size, isLast ? std::dynamic_extent : size), go.Transform()->Parent(), decPlaces);
   }
   for (Transform* child : go.Transform()->Children()) StaticObject::Mark(*child->Owner(), true);
@@ -87,8 +87,8 @@ void MeshCombine::MeshCombiner(SceneObject& go, int combineChunks, int decPlaces
 
 void MeshCombine::Combine(std::span<const Ref<MeshHolder>> filters, const Ref<Transform>& parent, int decPlaces) {
   constexpr std::size_t kMostVertices = 65000;
-  std::unordered_map<std::string, int> groupNumbers;  // by the material's name
-  OrderedMap<std::string, CombinedGroup> groups;      // "Rock1", "Rock2" ...
+  std::unordered_map<std::string, int> groupNumbers;  // the key is the material's name
+  OrderedMap<std::string, CombinedGroup> groups;      // the keys are "Rock1", "Rock2" and so on
   for (const Ref<MeshHolder>& filter : filters) {
     const auto* renderer = filter ? filter->GetComponent<MeshRenderer>() : nullptr;
     if (!renderer || !filter->SharedMesh()) continue;

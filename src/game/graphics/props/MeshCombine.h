@@ -5,14 +5,14 @@
 
 namespace lumaro {
 
-// Makes one mesh of many that have the same material and never move: the graphics chip draws it at once.
+// Combines meshes that have the same material and never move, so that the graphics chip draws them in one step.
 struct MeshCombine {
-  // All below an object, in so many parts. 0: they stay as they are. The new objects lie beside it; the old ones
-  // remain, and are the caller's to hide.
+  // Combines all meshes below an object into `combineChunks` parts; 0 combines nothing. The new objects become siblings
+  // of the object. The old ones remain visible until the caller hides them.
   static void MeshCombiner(SceneObject& go, int combineChunks, int decPlaces = 6);
-  // More than 5 decimals: the vertices are not rounded.
+  // With more than 5 decimal places the vertices are not rounded.
   static void Combine(std::span<const Ref<MeshHolder>> filters, const Ref<Transform>& parent, int decPlaces = 6);
-  static Vec3 RoundedVector(Vec3 inputVector, int decPlaces);  // halves go to the even neighbour
+  static Vec3 RoundedVector(Vec3 inputVector, int decPlaces);  // rounds halves to the even neighbour
 };
 
 }  // namespace lumaro

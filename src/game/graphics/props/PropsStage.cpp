@@ -14,7 +14,7 @@ namespace lumaro {
 
 namespace {
 
-// Goes to and fro along a way.
+// Moves its object along a curve, again and again.
 class SplineTraveller final : public Component {
  public:
   BSpline way;
@@ -38,7 +38,7 @@ MeshRenderer* PutProp(const char* name, Vec3 place, Color color) {
   return renderer;
 }
 
-// One unit of folded paper.
+// A mesh of folded paper, one unit wide and high.
 Ref<Mesh> WaveMesh() {
   constexpr int kCells = 8;
   const Ref<Mesh> mesh = Mesh::Create("Waves");
@@ -60,7 +60,7 @@ Ref<Mesh> WaveMesh() {
   return mesh;
 }
 
-// An anchor on a sprite's edge, an animation that starts by name, particles that take a colour.
+// Adds an anchor on a sprite's edge, an animation that is started by its name, and particles that change their colour.
 void AddSmallHelpers(Stage& stage, SceneObject& animated) {
   auto* sheet = SceneObject::Create("Sheet")->AddComponent<SpriteRenderer>();
   sheet->SetPicture(Sprite::Create(Texture2D::Create(8, 8), {0, 0, 8, 8}, {0.5f, 0.5f}, 100, {2, 2, 2, 2}));

@@ -43,7 +43,8 @@ TEST(LookAt, KeepsAnglesNearZero) {
   for (auto& c : cases) EXPECT_EQ(LookAt::LimitCheck(c.angle, c.limit), c.kept) << c.angle;
 }
 
-// Something far to the right: the head goes a quarter of the way at 1000 degrees a second, the eyes as far as they can.
+// The target is far to the right. The head turns a quarter of the way, at 1000 degrees a second. The eyes turn to their
+// limit.
 TEST(LookAt, TurnsAsFastAndAsFarAsANeckAllows) {
   SceneObject* character = At({});
   SceneObject* skull = At({}, "bn_head", character->Transform());
@@ -59,7 +60,7 @@ TEST(LookAt, TurnsAsFastAndAsFarAsANeckAllows) {
   frame(0.01f);
   EXPECT_NEAR(yaw(skull), 10, 0.1f);
   for (int i = 0; i < 50; ++i) frame(0.01f);
-  constexpr float kQuarterOfTheWay = 21.6f;  // as the crow flies, not along the arc
+  constexpr float kQuarterOfTheWay = 21.6f;  // degrees; less than 22.5, because Lerp does not follow the arc
   EXPECT_NEAR(yaw(skull), kQuarterOfTheWay, 0.1f);
   EXPECT_NEAR(yaw(eye), kQuarterOfTheWay + 23.75f, 0.3f);
 
@@ -79,7 +80,7 @@ TEST(LookAt, TurnsAsFastAndAsFarAsANeckAllows) {
   frame(0.01f);
   EXPECT_NEAR(AngleBetween(skull->Transform()->Rotation(), {}), 0, 0.1f);
   look->weight = 1;
-  look->target = skull->Transform();  // where it is itself there is no direction
+  look->target = skull->Transform();  // there is no direction from an object to itself
   for (int i = 0; i < 50; ++i) frame(0.01f);
   EXPECT_NEAR(AngleBetween(skull->Transform()->Rotation(), {}), 0, 0.1f);
 }
@@ -132,7 +133,7 @@ TEST(SceneMotion, AFingerGivesMomentumThatFades) {
   const float before = rotator->Placement()->Rotation().EulerAngles().y;
   FrameLoop::Tick(0.1f);
   EXPECT_NEAR(rotator->Placement()->Rotation().EulerAngles().y - before, 5, 0.1f);
-  FrameLoop::Tick(1);  // longer than the momentum lasts
+  FrameLoop::Tick(1);  // seconds; the momentum has ended by then
   FrameLoop::Tick(0.1f);
   EXPECT_FALSE(rotator->IsRotating());
 }
@@ -154,7 +155,7 @@ TEST(MeshCombine, FillsAsManyMeshesAsTheirSizeNeeds) {
     stone->SetSharedMaterial(rock);
   }
   MeshCombine::MeshCombiner(*stones, 2, /*decPlaces=*/2);
-  // Chunks of one stone and of two; the two have no room in one mesh.
+  // The first part has one stone and the second has two. Those two do not fit into one mesh.
   std::string found;
   for (const MeshHolder* each : scene->GetComponentsInChildren<MeshHolder>())
     if (each->Name() != "stone") found += Concat(each->Name(), ": ", each->SharedMesh()->Vertices().size(), "; ");

@@ -13,7 +13,7 @@ class TintPalette final : public Component {
   using Authored = Fields<Component, &TintPalette::palette>;
 };
 
-// Gives its object one of a palette's colours, by chance: a field of stones looks less alike.
+// Gives its object a random colour from a palette, for example so that the stones of a field look different.
 class AutoTint final : public Component {
  public:
   Ref<TintPalette> palette;
@@ -22,11 +22,11 @@ class AutoTint final : public Component {
   using Authored = Fields<Component, &AutoTint::palette, &AutoTint::materialProperty>;
 };
 
-// Things that only one kind of phone shows.
+// Activates objects that only one kind of phone shows.
 class PlatformSpecificEnv final : public Component {
  public:
   enum class PlatformSpecifier { iOS, Android };
-  PlatformSpecifier editorPreviewPlatform{};  // what a computer stands for
+  PlatformSpecifier editorPreviewPlatform{};  // the kind that a computer uses
   std::vector<Ref<SceneObject>> iosOnly, AndroidOnly;
   void OnCreated() override;
 
@@ -38,7 +38,7 @@ class PlatformSpecificEnv final : public Component {
   using Authored = Fields<Component, &Self::editorPreviewPlatform, &Self::iosOnly, &Self::AndroidOnly>;
 };
 
-// The player's name, written into the scene.
+// Shows the player's name in the scene.
 class NameText final : public Component {
  public:
   using Needs = SwayText3D;
@@ -50,7 +50,7 @@ class NameText final : public Component {
   Inject<IPrefsStorage> prefs;
 };
 
-// What follows only keeps the settings of the artists' own tools.
+// The following components only store settings of the artists' own tools. The game does not use them.
 
 enum class StaticPartColorMode { Gradient, SingleColor };
 enum class StaticPartiGradMode { Random, Positional };
@@ -108,7 +108,7 @@ class StaticParticles final : public Component {
       &Self::startScale, &Self::maskScaleMod, &Self::relativeSize, &Self::nullColor>;
 };
 
-// Lowest priority first; missing ones at the end.
+// Sorts by priority, lowest first. Null comes last.
 struct PriorityCompare {
   static int Compare(const StaticParticles* x, const StaticParticles* y);
   bool operator()(const Ref<StaticParticles>& x, const Ref<StaticParticles>& y) const {

@@ -3,12 +3,12 @@
 
 namespace lumaro {
 
-// Small movements that artists give to things of a scene.
+// Components that move the objects of a scene.
 
-class BobMotion final : public Component {  // up and down around its height
+class BobMotion final : public Component {  // moves its object up and down
  public:
-  float Speed = 2;   // seconds for one movement; 0: it stays
-  float Height = 1;  // units, up and down
+  float Speed = 2;   // seconds for one movement; 0: no movement
+  float Height = 1;  // units
   bool IsLocal = false;
   void OnStarted() override;
   void OnUpdate() override;
@@ -23,9 +23,9 @@ class BobMotion final : public Component {  // up and down around its height
 
 class ConstantRotator final : public Component {
  public:
-  enum class MotionType { Rotation, BackAndForth, Translation };  // the last has no movement yet
+  enum class MotionType { Rotation, BackAndForth, Translation };  // Translation does nothing
   enum class MotionSpace { Global, Local };
-  Vec3 RotationSpeed;  // degrees a second; back and forth: radians a second
+  Vec3 RotationSpeed;  // degrees a second; for BackAndForth: radians a second
   Vec3 RotationRange;  // degrees to each side
   MotionType RotationType{};
   MotionSpace RotationSpace{};
@@ -41,10 +41,11 @@ class ConstantRotator final : public Component {
       Fields<Component, &Self::RotationSpeed, &Self::RotationRange, &Self::RotationType, &Self::RotationSpace>;
 };
 
-class InputRotator final : public Component {  // a finger turns it; let go, it spins on for a while
+// The player turns the object with a finger; it keeps turning for a while after the finger is lifted.
+class InputRotator final : public Component {
  public:
   float Sensitivity = 1;      // degrees for each pixel
-  float MomentumLoss = 0.1f;  // the share that a second takes
+  float MomentumLoss = 0.1f;  // share of the momentum that is lost in a second
   bool IsRotating() const { return std::abs(momentum) > 0.05f; }
   void OnUpdate() override;
 
@@ -57,7 +58,7 @@ class InputRotator final : public Component {  // a finger turns it; let go, it 
   using Authored = Fields<Component, &InputRotator::Sensitivity, &InputRotator::MomentumLoss>;
 };
 
-class ScaleAnimator final : public Component {  // grows or shrinks once
+class ScaleAnimator final : public Component {  // changes the size of its object once
  public:
   float Speed = 2;  // units of scale a second
   Vec3 scaleFrom, scaleTo{1, 1, 1};
@@ -73,13 +74,13 @@ class DestroyAfterSeconds final : public Component {
   using Authored = Fields<Component, &DestroyAfterSeconds::Seconds>;
 };
 
-class MarkAsPermanent final : public Component {  // its object outlives the scene
+class MarkAsPermanent final : public Component {  // its object is kept when the scene ends
  public:
   void OnCreated() override;
   using Authored = Fields<Component>;
 };
 
-class CommentComponent final : public Component {  // notes of the artists
+class CommentComponent final : public Component {  // stores the artists' notes
  public:
   struct ObjectComment {
     std::string Comment;

@@ -8,13 +8,13 @@
 
 namespace lumaro {
 
-// Small helpers that artists put on parts of a scene or a screen.
+// Small components that artists add to parts of a scene or a screen.
 
 class TintParticle final : public Component {
  public:
   struct ParticleSystemData {
     Ref<ParticleSystem> system;
-    float colourBlendValue = 1;  // how much of the new colour it takes
+    float colourBlendValue = 1;  // share of the new colour
     using Authored = Fields<void, &ParticleSystemData::system, &ParticleSystemData::colourBlendValue>;
   };
   std::vector<ParticleSystemData> ParticleEffects;
@@ -22,7 +22,7 @@ class TintParticle final : public Component {
   using Authored = Fields<Component, &TintParticle::ParticleEffects>;
 };
 
-// Starts the animation of one name on everything below its object that has one.
+// Plays the animation called `trigger` on all objects below that have one.
 class TriggerChildAnimators final : public Component {
  public:
   std::string trigger;
@@ -36,7 +36,7 @@ class TriggerChildAnimators final : public Component {
   using Authored = Fields<Component, &TriggerChildAnimators::trigger, &TriggerChildAnimators::doTrigger>;
 };
 
-// Keeps its object on an edge of a sprite that changes its size.
+// Keeps its object at an edge of a sprite while the sprite changes its size.
 class UISlicedSpriteAnchor final : public Component {
  public:
   enum class VerticalAnchor { None, Top, Middle, Bottom };
@@ -52,17 +52,17 @@ class UISlicedSpriteAnchor final : public Component {
   using Authored = Fields<Component, &UISlicedSpriteAnchor::spriteToAnchorTo, &UISlicedSpriteAnchor::verticalAnchor>;
 };
 
-// Lets a picture run through its frame without end.
+// Scrolls a picture endlessly inside its rectangle.
 class UvAnimator final : public Component {
  public:
-  float uSpeed = 0, vSpeed = 0;  // widths and heights of the picture a second
-  Ref<RawImage> image;           // none: that of its own object
+  float uSpeed = 0, vSpeed = 0;  // widths and heights of the picture in a second
+  Ref<RawImage> image;           // null: the image on its own object
   void OnCreated() override;
   void OnUpdate() override;
   using Authored = Fields<Component, &UvAnimator::uSpeed, &UvAnimator::vSpeed, &UvAnimator::image>;
 };
 
-// Calls its listeners when its object is destroyed. They can be added and removed on any thread.
+// Calls its listeners when its object is destroyed. Listeners can be added and removed on any thread.
 class OnDestroyNotify final : public Component {
  public:
   void AddOnDestroyCallback(const Callback<>& callback);
@@ -75,13 +75,13 @@ class OnDestroyNotify final : public Component {
   Signal<> OnDestroyCallback;
 };
 
-// Puts a character's skin onto another skeleton, whose bones have the same names.
+// Attaches a character's skin to another skeleton whose bones have the same names.
 struct SkinnedMeshCombiner {
   static void Combine(SkinnedMeshRenderer& skr, const Ref<Transform>& rootBoneTransform);
 };
 
 struct ScreenshotTakerUtils {
-  // What the camera sees now, so many times larger than the size. With its transparency, or without.
+  // Saves the camera's current picture. The size of the file is the given size times `scale`.
   static void TakeScreenshot(Camera& myCamera, const std::string& path, int resWidth, int resHeight, int scale,
                              bool isTransparent);
 };
