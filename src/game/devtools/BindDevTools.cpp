@@ -28,7 +28,7 @@ namespace lumaro {
 
 namespace {
 
-// The tools' screens that can be opened anywhere.
+// The screens of the developer tools that can open both in the menus and in a song.
 class DevToolsSessionScreens final : public ContextScreens {
   void OnInjected() override {
     const config::UIConfigScreens& assets = *gameConfig->UIConfig->Screens;
@@ -45,8 +45,8 @@ class DevToolsSessionScreens final : public ContextScreens {
   Inject<config::GameConfig> gameConfig;
 };
 
-// Each tool has a line in the contexts that it needs. The game's own services are bound already: a tool replaces one
-// of them with UnBind and Bind.
+// Binds the services of the developer tools to each new context. The context already has the game's own services. A
+// tool can replace one of them with UnBind and Bind.
 class DevToolsInstaller final : public Object {
  public:
   explicit DevToolsInstaller(const DevToolsOptions& chosen) : options(chosen) {}

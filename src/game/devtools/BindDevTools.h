@@ -3,10 +3,10 @@
 namespace lumaro {
 
 struct DevToolsOptions {
-  bool unattended = false;  // nobody watches, so an error must not open the console over the game
+  bool unattended = false;  // true: an error does not open the console, because nobody watches the game
 };
 
-// Gives every context that is made from now on the developer tools' services. Only a start with --developer calls it.
+// Adds the developer tools to all contexts that are created from now on. Only a start with --developer calls this.
 void BindDevTools(const DevToolsOptions& options);
 
 }  // namespace lumaro

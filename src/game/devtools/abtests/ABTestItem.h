@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-// One A/B test in the developers' picker: its id, and a drop-down list of its variants.
+// One A/B test on SelectABTestScreen: its id, and a list from which a developer selects a variant.
 class ABTestItem final : public Component {
  public:
   void Setup(const Ptr<cms::model::ABTest>& test, bool forNewUser);
@@ -14,7 +14,7 @@ class ABTestItem final : public Component {
 
   bool CanChangeABTest() const;
   std::string SelectedVariant() const;                         // empty for a test without variants
-  Ptr<cms::model::ABTestUserAllocation> ToAllocation() const;  // none for a test without variants
+  Ptr<cms::model::ABTestUserAllocation> ToAllocation() const;  // null for a test without variants
 
  private:
   Ref<Label> testName;

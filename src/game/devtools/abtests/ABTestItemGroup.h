@@ -9,7 +9,8 @@ namespace lumaro {
 
 class ABTestItem;
 
-// A group of A/B tests in the developers' picker. Its toggle starts off; its items take input only while it is on.
+// A group of A/B tests on SelectABTestScreen. Its toggle is off at first. The tests can only be changed while the
+// toggle is on.
 // Template: Managed/abtests/Group.
 class ABTestItemGroup final : public Component {
  public:

@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// The developers' choice of A/B tests at the start of a session: "Settings/AB tests/Choose them at the start".
+// Lets developers choose variants of the A/B tests when a session starts. The console's menu entry "Settings/AB
+// tests/Choose them at the start" switches this on.
 struct ABTestItemsFeature {
   static void BindApp(DiContainer& app);
   static void RegisterTypes();

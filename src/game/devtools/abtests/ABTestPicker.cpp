@@ -15,7 +15,7 @@ namespace lumaro {
 
 static constexpr const char* kStartup = "Startup";
 
-// A failed question must not end the session's start, so it runs as a task of its own.
+// Catches errors, because a failed request must not stop the session from starting.
 static Task<> AskForTests(Ref<CMSABTesting> abTesting, Completion<CMSABTesting::ABTestsInfo> answer) {
   try {
     answer.Set(co_await abTesting->GetTestInfoAsync());

@@ -13,7 +13,7 @@ class EngineFactory;
 class LoadingScreenController;
 class MainMenuScenePreloader;
 
-// Opens SelectABTestScreen when the device setting asks for it and the server has tests that this player can change.
+// Opens SelectABTestScreen if the device setting is on and the server has tests that this player can change.
 class ABTestPicker final : public Object, public IABTestPicker {
  public:
   Task<> DoPickABTests(Ref<CMSABTesting> abTesting) override;

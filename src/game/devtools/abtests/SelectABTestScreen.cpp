@@ -26,7 +26,7 @@ void SelectABTestScreen::Setup(const Tests& abTests, bool forNewUser, Ref<CMSABT
 }
 
 std::vector<SelectABTestScreen::Tests> SelectABTestScreen::GroupABTests(const Tests& abTests) {
-  std::vector<Tests> groups(1);  // the first is shared by all tests that are not isolated
+  std::vector<Tests> groups(1);  // the first group has all tests that are not isolated
   for (const Ptr<ABTest>& test : abTests) {
     if (test->isolated) groups.push_back({test});
     else groups.front().push_back(test);

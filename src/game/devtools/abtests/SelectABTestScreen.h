@@ -10,14 +10,16 @@ namespace lumaro {
 
 class ABTestItemGroup;
 
-// Lets a developer choose variants of the A/B tests that run, before their content is downloaded. Tests of one group
-// run together; one group can be chosen. Template: Managed/abtests/SelectABTestScreen.
+// A developer chooses variants of the running A/B tests here, before the content of the tests is downloaded. The tests
+// are in groups, and only one group can be chosen.
+// Template: Managed/abtests/SelectABTestScreen.
 class SelectABTestScreen final : public UIScreen {
  public:
   using Tests = std::vector<Ptr<ABTest>>;
   static constexpr float kLongestAnswer = 10;  // seconds
 
-  // Calls back once: when the server has the choice, when it does not answer, or when the developer cancels.
+  // Calls onComplete once: when the server has accepted the choice, when the server does not answer in time, or when
+  // the developer cancels.
   void Setup(const Tests& abTests, bool forNewUser, Ref<CMSABTesting> abTesting, Callback<> onComplete);
   static std::vector<Tests> GroupABTests(const Tests& abTests);
 

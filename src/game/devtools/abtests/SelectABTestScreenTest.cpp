@@ -13,7 +13,7 @@ namespace {
 
 TEST(ABTestGroups, SharedTestsStandTogetherAndIsolatedOnesAlone) {
   const struct {
-    const char *tests, *groups;  // capitals are isolated
+    const char *tests, *groups;  // capital letters are isolated tests
   } cases[] = {{"aBcD", "ac B D"}, {"BD", "B D"}, {"a", "a"}, {"", ""}};
   for (const auto& each : cases) {
     SelectABTestScreen::Tests tests;

@@ -73,7 +73,7 @@ void ReaperInstallers::RhythmGame(DiContainer& song) {
   BindCommand<Signal<ReaperBeatmapChangedEvent>, ReaperBeatmapChangedCommand>(song);
 }
 
-// ---- The song list and its plays
+// ---- The song list, and songs that are played from it
 
 namespace {
 
@@ -88,7 +88,8 @@ void BindPlay(DiContainer& song) {
   song.Bind<BeatEditorGameLink>();
   if (AppProfile::IsBeatmappingStartupType()) {
     song.Bind<BeatmappingAspectRatio>().And<IBeatmappingAspectRatio>();
-    song.UnBind<ScreenSpaceRenderingDuringGamePlay>();  // it draws the screens past their camera and its area
+    // This service draws screens outside the area that BeatmappingAspectRatio sets.
+    song.UnBind<ScreenSpaceRenderingDuringGamePlay>();
   }
   if (!AppProfile::ShowsDebugSongList()) return;
   song.Bind<BeatmapDebugModel>();

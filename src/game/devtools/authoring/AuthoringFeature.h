@@ -3,16 +3,17 @@
 
 namespace lumaro {
 
-// What authors of beatmaps need: their song list, and the link to the workstation in which they edit the notes.
-// No start needs --developer for it. Which of it exists depends on the start-up type.
+// The tools for authors of beatmaps: their song list, and the link to the workstation. The workstation is the music
+// software in which an author writes the notes.
+// These tools do not need --developer. The start-up type decides which of them are bound.
 struct AuthoringFeature {
-  // For all contexts that are made from now on. `workstation` is the address at which the game waits for the
-  // workstation, such as "127.0.0.1:8090"; empty: that one.
+  // Adds the tools to all contexts that are created from now on. The game waits for the workstation at this address,
+  // such as "127.0.0.1:8090". An empty text means that address.
   static void Bind(const std::string& workstation);
   static void RegisterTypes();
 };
 
-// The bindings of the link. Only the start-up type Beatmapping has them.
+// Binds the services of the link. Only the start-up type Beatmapping has them.
 struct ReaperInstallers {
   static bool CanInstantiate();
   static void Session(DiContainer& session);

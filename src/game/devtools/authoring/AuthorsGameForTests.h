@@ -5,7 +5,8 @@
 
 namespace lumaro {
 
-// The game as a beatmap's author starts it, at the song list. It waits for a workstation at any free port.
+// Starts the game as an author of beatmaps does. The test begins at the song list. The game waits for a workstation at
+// any free port.
 class AuthoringTest : public GameTest {
  protected:
   void SetUp() override {
@@ -21,14 +22,15 @@ class AuthoringTest : public GameTest {
       words.push_back(word);
     return words;
   }
-  bool MeetsIntro() const override { return true; }  // SetUp must not wait for the home screen
+  // Keeps SetUp from waiting for the home screen, which this game does not show.
+  bool MeetsIntro() const override { return true; }
   bool IsDeveloper() const override { return false; }
 
   void ReachSongList() {
     ASSERT_TRUE(Until([this] { return Shown<BeatmapSongListScreen>() != nullptr; }, 60));
     Wait(2);
   }
-  static GameController* Song() {  // none in the menus
+  static GameController* Song() {  // null in the menus
     const Ref<DiSceneContext>& context = *DiSceneContext::Current;
     return context ? context->Container()->Resolve<GameController>() : nullptr;
   }

@@ -30,7 +30,8 @@ class PlayingSong final : public AuthoringTest {
   void TestBody() override {}
 };
 
-// An edit of a beatmap with 2,000 notes, and the first frame with the new ones: at most 16 ms.
+// Measures a change to a beatmap with 2,000 notes, including the first frame that draws the new notes. The limit is 16
+// ms.
 void AnEditOfManyNotes(benchmark::State& state) {
   PlayingSong game;
   std::string text = Concat("Many;144:4;", kNotes, ";");

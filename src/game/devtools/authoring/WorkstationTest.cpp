@@ -13,7 +13,7 @@ namespace lumaro {
 
 namespace {
 
-// With tools/workstation beside the game.
+// The tests run tools/workstation, a second program that acts as the workstation.
 class Workstation : public AuthoringTest {
  protected:
   void TearDown() override {
@@ -40,7 +40,7 @@ class Workstation : public AuthoringTest {
     if (workstation) pclose(std::exchange(workstation, nullptr));
   }
 
-  // The workstation is another program, so the game must wait for it in real time.
+  // Waits in real time, because the workstation is another program.
   bool UntilSoon(const std::function<bool()>& holds) {
     for (int i = 0; i < 3000 && !holds(); ++i) {
       Wait(1 / 60.0f);

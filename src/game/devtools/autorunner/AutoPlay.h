@@ -7,12 +7,12 @@ namespace lumaro {
 
 class VantorAutoRunner;
 
-// Starts the runner that plays the game unattended: ./play --developer --start AutoPlay, or "Auto/Play" in the console.
-// Started from the command line, the program ends with the run.
+// Starts and stops the runner that plays the game unattended. It is started by ./play --developer --start AutoPlay, or
+// by "Auto/Play" in the console's menu. When it was started from the command line, the program ends after the run.
 class AutoPlay final : public MenuEntries, public IDiInitializedHandler, public IUpdatableBehaviour {
  public:
-  static constexpr int kStarsOfAStart = 30;   // that the command line's run collects
-  static inline Static<std::string> Failure;  // why that run has failed; empty: it has not
+  static constexpr int kStarsOfAStart = 30;   // number of stars after which the command line's run ends
+  static inline Static<std::string> Failure;  // why that run failed; empty: it did not fail
 
   void OnInjected() override;
   void OnDiInitialized() override;
@@ -25,7 +25,7 @@ class AutoPlay final : public MenuEntries, public IDiInitializedHandler, public 
 
   Inject<IDiUpdater> updater;
   Inject<VantorAutoRunner> runner;
-  Ref<UdpNetworkSearch> networkSearch;  // once somebody has searched
+  Ref<UdpNetworkSearch> networkSearch;  // null until a search was started
 };
 
 }  // namespace lumaro

@@ -11,7 +11,7 @@
 
 namespace lumaro {
 
-// The runners belong to the app, because they go on after a restart of the session.
+// The runners are bound to the app, because they continue after a restart of the session.
 void AutoRunnerFeature::BindApp(DiContainer& app) {
   app.Bind<VantorAutoRunner>();
   app.Bind<MarketingGachaAutoRunner>();

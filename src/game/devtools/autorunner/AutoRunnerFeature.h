@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// Tools that play by themselves, and what marketing chooses for its films: "Auto/…" and "Marketing/…" in the console.
+// Tools that play the game automatically, and settings for marketing films. The console's menu has them under "Auto/…"
+// and "Marketing/…".
 struct AutoRunnerFeature {
   static void BindApp(DiContainer& app);
   static void BindSession(DiContainer& session);

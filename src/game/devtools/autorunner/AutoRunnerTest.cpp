@@ -36,7 +36,8 @@ class AutoRunnerTest : public GameTest {
     words.insert(words.end(), {"--remote-control", "127.0.0.1:0"});
     return words;
   }
-  // Its place among all boxes. Those of the demo choose their song when they are opened.
+  // Returns the index of the box "song". The box now gets its song when it is created; other boxes in the content get
+  // theirs when they are opened.
   std::size_t BoxThatIsFilledBefore() {
     std::size_t place = 0;
     for (config::GachaBoxTemplate& box : Ask<config::GameConfig>().GachaBoxTemplates) {
@@ -50,7 +51,7 @@ class AutoRunnerTest : public GameTest {
   }
 };
 
-// The other end of the remote control.
+// A tool that connects to the game's remote control.
 class RemoteTool {
  public:
   explicit RemoteTool(int port) {
@@ -67,7 +68,7 @@ class RemoteTool {
     const Bytes bytes = framed.Take();
     EXPECT_EQ(write(handle, bytes.data(), bytes.size()), static_cast<ssize_t>(bytes.size()));
   }
-  // None until it has come, or when the game has closed the connection.
+  // Returns nullopt when no answer has arrived yet, or when the game has closed the connection.
   std::optional<RemoteControlResponsePacket> Receive() {
     std::uint8_t bytes[4096];
     const ssize_t size = recv(handle, bytes, sizeof bytes, MSG_DONTWAIT);
@@ -90,7 +91,7 @@ TEST_F(AutoRunnerTest, ARemoteToolStartsAndStopsIt) {
     answer.reset();
     tool.Send(command.Serialize());
     EXPECT_TRUE(Until([&] {
-      usleep(1000);  // the socket has a thread of its own
+      usleep(1000);  // the socket runs on its own thread
       if (!answer) answer = tool.Receive();
       return answer.has_value();
     }));
@@ -211,7 +212,7 @@ TEST(MarketingOptions, AreACreatorAndASkin) {
   EXPECT_FALSE(MarketingCommandLineGameOptions::CreateFromString("a").TrackSkinIDLabelOverride);
 }
 
-// The program itself, from a new player's first start to some stars. Its exit code tells whether it got there.
+// Runs the whole program for a new player until they have some stars. The exit code is 0 if the run succeeded.
 TEST(AutoPlayProgram, TakesANewPlayerThroughTheTutorialToStarsAndABox) {
   const std::string program = std::filesystem::canonical("/proc/self/exe").parent_path() / "play";
   const std::string data = Concat(testing::TempDir(), "/auto-play-", getpid());

@@ -24,19 +24,20 @@ using logic::CampaignGachaBoxesSystem;
 static constexpr const char* kRunnerChannel = "RemoteControl";
 static constexpr float kBetweenLooks = 0.4f, kTouch = 0.05f;  // seconds
 static constexpr int kLooksBeforeAnything = 50;
-static constexpr float kLongestOpening = 120;  // seconds: several boxes may follow each other
+static constexpr float kLongestOpening = 120;  // seconds; a box can contain more boxes
 
 static DateTime RulesTime(logic::IVexorTime& time) { return time.ExecutionTimestamp(); }
 
-// ---- Going on
+// ---- Moving on from any screen
 
-// What leads on from the screens that come between two songs: "Name", or "Parent/Name".
+// The controls that lead on from the screens between two songs, as "Name" or "Parent/Name".
 static constexpr std::string_view kWaysOn[] = {
     "Fan/Song",       "Songs/Keep",       "Options/Option", "Button_Continue", "Home",           "Page/Continue",
     "Buttons/Accept", "Buttons/Continue", "Buttons/Claim",  "Buttons/Confirm", "Answers/Answer", "Continue",
     "Songs/Song",     "Page/Confirm",     "Bubble/Paper",   "Buttons/Close",   "Close",          "Top/Back"};
 
-// The next of them that a finger reaches. They take turns, because one may only choose what another then confirms.
+// Returns the next of these controls that can be touched. Each call starts with the control after the last one, because
+// some screens first need a choice and then a confirmation.
 static SceneObject* WayOn(std::size_t& turn) {
   if (!EventSystem::Current() || !EventSystem::Current()->ActiveAndEnabled()) return nullptr;
   const std::vector<RectTransform*> places = FindComponents<RectTransform>();
@@ -62,7 +63,7 @@ bool GachaAutoRunner::IsHome() {
   return false;
 }
 
-// For a dialog that has nothing to press but its back arrow.
+// Closes a dialog that has no other control than its back arrow.
 static void CloseDialog() {
   if (auto* dialog = FindScreen<UIDialog>()) dialog->OnBackKey();
 }
@@ -73,7 +74,7 @@ std::string GachaAutoRunner::OpenScreens() {
   return names;
 }
 
-// Any control of the screens that cover the home screen, for one that none of the ways on leads out of.
+// Returns any control of a screen that covers the home screen. This helps when none of kWaysOn leads on.
 static std::optional<Vec2> AnyControl(std::size_t turn) {
   std::vector<Surroundings::Control> controls = Surroundings::Controls();
   std::erase_if(controls, [](const Surroundings::Control& control) {
@@ -141,7 +142,7 @@ Task<> GachaAutoRunner::OpenCampaignBoxAnyWayPossible(Slot slotTemplate) {
   co_await ShortPause();
 }
 
-// Where the countdowns queue up by themselves the game does not ask.
+// When countdowns are queued automatically, the game shows no confirmation dialog.
 Task<> GachaAutoRunner::StartCampaignBoxCountdown(Slot slotTemplate) {
   co_await WaitForAllCampaignBoxDialogsToClose();
   ResolveFromFrontendContext<CampaignGachaBoxesVisualController>()->StartSlotCountdown(slotTemplate);

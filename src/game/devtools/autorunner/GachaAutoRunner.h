@@ -6,13 +6,13 @@
 
 namespace lumaro {
 
-// What runners do with the boxes in the player's slots: count down, skip, open, and take what comes out. Each step
-// costs what it costs a player; the runner gives itself the money before.
+// The base of runners that open boxes: it starts and skips countdowns, opens boxes and collects their content. Each
+// step has the same price as for a player. The runner first gives the player the money.
 class GachaAutoRunner : public GameAutoRunner {
  protected:
   using Slot = Ptr<config::CampaignGachaBoxSlotTemplate>;
 
-  // The first box is opened last, while its countdown runs beside the others.
+  // Starts the countdown of the first box, and opens that box last.
   Task<> OpenAllBoxes();
   Task<> OpenCampaignBoxAnyWayPossible(Slot slotTemplate);
   Task<> StartCampaignBoxCountdown(Slot slotTemplate);
@@ -22,10 +22,11 @@ class GachaAutoRunner : public GameAutoRunner {
   Task<> WaitForAllCampaignBoxDialogsToClose();
   static void GiveCurrency(const config::CurrencyDefinition* currency, int amount);
 
-  // Goes through whatever the game shows, and takes the first of what it offers, until the test holds.
+  // Touches the controls of all screens that the game shows, until isReached returns true. Where there is a choice, it
+  // takes the first option.
   static Task<> GoOnUntil(std::function<bool()> isReached, std::string whatFor, float patience);
-  static std::string OpenScreens();  // their classes, for messages
-  static bool IsHome();              // nothing covers the home screen
+  static std::string OpenScreens();  // their classes, for error messages
+  static bool IsHome();              // true when nothing covers the home screen
 
  private:
   template <class Dialog> Task<> Confirm();

@@ -61,7 +61,7 @@ bool GameAutoRunner::PressButtons(UIScreen& screen, const std::vector<std::strin
   bool hasPressed = false;
   auto press = [&](auto* type, auto method) {
     using ButtonType = std::remove_pointer_t<decltype(type)>;
-    std::vector<Ref<ButtonType>> buttons;  // a press may destroy the others
+    std::vector<Ref<ButtonType>> buttons;  // pressing one button may destroy the others
     for (ButtonType* button : screen.Owner()->GetComponentsInChildren<ButtonType>())
       if (buttonNames.empty() || std::ranges::find(buttonNames, button->Name()) != buttonNames.end())
         buttons.emplace_back(button);

@@ -7,20 +7,21 @@
 
 namespace lumaro {
 
-// The base of a script that plays the game unattended, through its own screens and services. It finds each of them
-// anew, so it goes on after a restart of the session. Every wait has a limit: a script that gets stuck fails, and names
-// the screen that it waited for.
+// The base of a script that plays the game unattended. The script uses the game's own screens and services. It looks
+// them up for each use, so it continues after a restart of the session. Every wait has a time limit. A script that
+// waits too long fails, and its error names the missing screen.
 class GameAutoRunner : public Object {
  public:
-  void Start();         // ends a run that is under way
-  virtual void Stop();  // does nothing when none is
+  void Start();         // stops the current run first
+  virtual void Stop();  // does nothing when there is no run
   bool Running() const { return running; }
-  Signal<std::string> Ended;  // with the reason, when the script has failed; else with an empty text
+  Signal<std::string> Ended;  // the value says why the script failed; it is empty when the script succeeded
 
  protected:
   virtual Task<> Run() = 0;  // the script
 
-  // Services of the session, where there is one, else of the app; of the menus; of the song. None where they are not.
+  // These functions return a service of the session (or of the app when there is no session), of the menus, and of the
+  // song. They return null when there is no such service.
   template <class T> static T* Resolve() {
     if (SessionContext::Exists()) return SessionContext::CurrentContainer()->Resolve<T>();
     return AppContext::Exists() ? AppContext::Instance().Container()->Resolve<T>() : nullptr;
@@ -34,7 +35,7 @@ class GameAutoRunner : public Object {
     return song ? song->Resolve<T>() : nullptr;
   }
 
-  template <class T> static T* GetScreen() {  // also a closed one; none until it is loaded
+  template <class T> static T* GetScreen() {  // may be closed; null when the screen is not loaded
     const std::vector<T*> screens = FindComponents<T>(/*includeInactive=*/true);
     return screens.empty() ? nullptr : screens.front();
   }
@@ -47,7 +48,7 @@ class GameAutoRunner : public Object {
       co_await NextFrame();
     }
   }
-  // Waits until the object has been found, and the test, if there is one, holds for it.
+  // Waits for an object of this class for which testAction returns true. Without a testAction any object will do.
   template <class T> static Task<Ref<T>> WaitUntilObjectFoundAndPassesTest(
       std::function<bool(T&)> testAction = {}, float timeout = kPatience) {
     for (float waited = 0; waited < timeout; waited += FrameClock::Current().DeltaTime()) {
@@ -58,11 +59,12 @@ class GameAutoRunner : public Object {
     throw Error(Concat("there is no ", ShortName(KeyOf<T>())));
   }
 
-  // Presses these buttons of a screen, by their objects' names, until it has closed. Without names: all of them.
-  // Presses nothing while input is locked.
+  // Presses buttons of a screen until the screen has closed. buttonNames are the names of the buttons' objects; without
+  // names it presses all buttons. It presses nothing while input is locked.
   static Task<> PressButtonsUntilScreenClosed(Ref<UIScreen> screen, std::vector<std::string> buttonNames = {});
-  static bool PressButtons(UIScreen& screen, const std::vector<std::string>& buttonNames);  // false: there is none now
-  // Presses a button that is named in a screen's template as one of its fields.
+  // false: none of these buttons can be pressed now.
+  static bool PressButtons(UIScreen& screen, const std::vector<std::string>& buttonNames);
+  // Presses the button that this field of the screen's template refers to.
   static void PressFieldButton(UIScreen& screen, std::string_view fieldName);
 
   static Task<> ShortPause() { return Wait(1); }
@@ -75,7 +77,7 @@ class GameAutoRunner : public Object {
   static DiContainer* RhythmGameContainer();
   Task<> RunToEnd();
 
-  Inject<AppCoroutineRunner> tasks;  // a restart stops those of the session
+  Inject<AppCoroutineRunner> tasks;  // a restart of the session stops the session's tasks, but not these
   bool running = false;
   TaskHandle runCoroutine;
 };

@@ -2,7 +2,7 @@
 
 namespace lumaro {
 
-// What a marketing build may be told at its start: "creator, skin".
+// Options for the start of a marketing build, such as "creator, skin".
 struct MarketingCommandLineGameOptions {
   std::optional<std::string> TrackCreatorOverrideName, TrackSkinIDLabelOverride;
 

@@ -19,7 +19,7 @@ class MarketingEntries final : public MenuEntries {
     AddMenu("dev/Find", {this, &MarketingEntries::Find});
   }
 
-  // The box gives the song that is chosen at home, unless the player has it.
+  // The box contains the song that is selected on the home screen, unless the player already owns it.
   void ChooseBox() {
     HideConsole();
     screenManager->RequestScreen<MarketingGachaSelectDialog>(
@@ -38,7 +38,7 @@ class MarketingEntries final : public MenuEntries {
     screenManager->RequestDialog<MarketingLanguageSelectDialog>();
   }
 
-  // What the console's search field names, as a path of objects.
+  // Logs the objects with the path that is typed into the console's search field.
   void Find() {
     const std::string path = OVConsole::Exists() ? (*OVConsole::instance)->State().SearchTerm : "";
     std::string names;

@@ -8,7 +8,7 @@
 
 namespace lumaro {
 
-// Neither the console nor the monitor may cover the film.
+// Hides the console and the performance monitor, because they would be visible in the film.
 void MarketingGachaAutoRunner::StartTest(const RunningSettings& settings) {
   Stop();
   gameLogging->HideConsoleOnError();

@@ -6,14 +6,14 @@ namespace lumaro {
 class GameLogging;
 class PerformanceMonitor;
 
-// Puts a chosen box into the player's slots and opens all boxes there, for a marketing film of it.
+// Fills the player's slots with a chosen box and opens all of them, for a marketing film.
 class MarketingGachaAutoRunner final : public GachaAutoRunner {
  public:
   struct RunningSettings {
     int GachaBoxId = 0;
-    int BeatmapId = 0;  // that the box gives; 0: what it would give anyway
+    int BeatmapId = 0;  // the song in the box; 0: the box chooses a song as usual
   };
-  void StartTest(const RunningSettings& settings);  // ends a run that is under way
+  void StartTest(const RunningSettings& settings);  // stops the current run first
 
  private:
   Task<> Run() override { return OpenAllBoxes(); }

@@ -30,12 +30,12 @@ void MarketingGachaSelectDialog::OnInjected() {
 void MarketingGachaSelectDialog::AddSetting(const Ptr<config::GachaBoxTemplate>& gachaBoxTemplate) {
   auto* row =
       engineFactory->InstantiateFromPrefab(gachaSelectDialogElement, gachaSelectDialogElement->Placement()->Parent());
-  row->Owner()->SetActive(true);  // the button writes its own text when it wakes
+  row->Owner()->SetActive(true);  // active before Setup, because the button writes its own text when it becomes active
   row->Setup(gachaBoxTemplate, {this, &MarketingGachaSelectDialog::Selected});
 }
 
 void MarketingGachaSelectDialog::Selected(int gachaBoxId) {
-  if (!CanClose()) return;  // a second tap
+  if (!CanClose()) return;  // ignores a second tap
   if (SelectedGacha) SelectedGacha(gachaBoxId, beatmapTemplate ? static_cast<int>(beatmapTemplate->id) : 0);
   Close();
 }

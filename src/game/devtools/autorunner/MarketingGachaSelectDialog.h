@@ -7,7 +7,7 @@ class DynamicContextImage;
 class SwayText;
 class UIButton;
 
-// A box in the dialog below.
+// A box in MarketingGachaSelectDialog.
 class MarketingGachaSelectDialogElement final : public Component {
  public:
   void Setup(const Ptr<config::GachaBoxTemplate>& gachaBoxTemplate, Callback<int> selectedCallback);
@@ -22,10 +22,10 @@ class MarketingGachaSelectDialogElement final : public Component {
   using Authored = Fields<Component, &Self::title, &Self::button, &Self::gachaImage>;
 };
 
-// Which box is opened in a marketing film. It lists those that have a picture.
+// Selects the box that is opened in a marketing film. The dialog lists all boxes that have a picture.
 class MarketingGachaSelectDialog final : public UIDialog {
  public:
-  // The song that the box is to hold; without one it holds what it would anyway.
+  // Sets the song that the box will contain. With null the box chooses a song as usual.
   void SetUp(const Ptr<config::BeatmapTemplate>& beatmap) { beatmapTemplate = beatmap; }
   Callback<int, int> SelectedGacha;  // the ids of the box and of the song; 0: no song
   void OnInjected() override;

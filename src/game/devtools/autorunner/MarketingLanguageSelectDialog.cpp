@@ -10,7 +10,7 @@ void MarketingLanguageDialogElement::Setup(
     const Ptr<sharedlang::LanguageConfig>& languageConfig, Selected selectedCallback) {
   language = languageConfig;
   onSelected = std::move(selectedCallback);
-  // The database need not have a text for each language.
+  // Some languages have no text with their name.
   const std::string key = GetLangKey(language->id);
   if (Lang::HasTran(key)) title->SetLoc(key);
   else title->SetLocalisedText(language->nativeName);
@@ -34,7 +34,7 @@ void MarketingLanguageSelectDialog::OnInjected() {
 
 void MarketingLanguageSelectDialog::AddSetting(const Ptr<sharedlang::LanguageConfig>& langConfig) {
   auto* row = engineFactory->InstantiateFromPrefab(languageDialogElement, languageDialogElement->Placement()->Parent());
-  row->Owner()->SetActive(true);  // the button writes its own text when it wakes
+  row->Owner()->SetActive(true);  // active before Setup, because the button writes its own text when it becomes active
   row->Setup(langConfig, {this, &MarketingLanguageSelectDialog::Selected});
 }
 

@@ -8,7 +8,7 @@ class FlowImage;
 class SwayText;
 class UIButton;
 
-// A language in the dialog below. A tap ticks it, or takes the tick away.
+// A language in MarketingLanguageSelectDialog. A tap selects it or removes the selection.
 class MarketingLanguageDialogElement final : public Component {
  public:
   using Selected = Callback<sharedlang::LanguageConfig*, bool>;
@@ -31,10 +31,10 @@ class MarketingLanguageDialogElement final : public Component {
   using Authored = Fields<Component, &Self::title, &Self::button, &Self::tick>;
 };
 
-// In which languages marketing films are recorded.
+// Selects the languages in which marketing films are recorded.
 class MarketingLanguageSelectDialog final : public UIDialog {
  public:
-  // In the order in which they were ticked.
+  // In the order in which they were selected.
   const std::vector<Ptr<sharedlang::LanguageConfig>>& SelectedLanguages() const { return selectedLanguages; }
   void OnInjected() override;
 

@@ -10,7 +10,8 @@ namespace {
 
 using Objects = std::vector<SceneObject*>;
 
-// None for a pattern that is empty or has a mistake. That is only a warning: an error would restart the game.
+// Returns nullopt for an empty or invalid pattern. An invalid pattern only logs a warning, because an error in the
+// engine's log would restart the game.
 std::optional<std::regex> Compile(std::string_view pattern) {
   if (pattern.empty()) return {};
   try {

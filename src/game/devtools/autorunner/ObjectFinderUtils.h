@@ -3,10 +3,11 @@
 
 namespace lumaro {
 
-// Finds components in the running game by a path of object names, for tools and robots:
+// Finds components in the running game by a path of object names, for tools and automatic players:
 //   ObjectFinderUtils::GetComponents<UIButton>("Sheet/.../Close")
-// Each name is a pattern for a whole name, whatever its letters' case: "Item.*" finds "item_3". "..." stands for any
-// number of levels. The first name may lie anywhere. Every call walks all objects: it is not for each frame.
+// Each name is a regular expression for the whole name, and ignores case: "Item.*" finds "item_3". "..." stands for any
+// number of levels. The path can start at any object. Each call searches all objects, so do not call this in every
+// frame.
 class ObjectFinderUtils {
  public:
   using Types = std::vector<const ComponentType*>;
@@ -17,22 +18,23 @@ class ObjectFinderUtils {
     for (Component* component : GetComponents(path, Types{&ComponentTypeOf<T>()})) found.push_back(As<T>(component));
     return found;
   }
-  template <class T> static T* GetComponent(std::string_view path) {  // the first; none: there is none
+  template <class T> static T* GetComponent(std::string_view path) {  // returns the first one, or null
     const std::vector<T*> found = GetComponents<T>(path);
     return found.empty() ? nullptr : found.front();
   }
 
-  // In the loaded scenes, then among the objects that are kept across scene loads. Inactive ones as well.
+  // Searches the loaded scenes, and then the objects that are kept when scenes change. Also finds inactive objects.
   static std::vector<Component*> FindObjects(const Types& componentTypes);
-  // Below every object that has the parent's component. An object below two of them is found twice.
+  // Searches below every object that has a component of the parent's type. An object below two of them is returned
+  // twice.
   static std::vector<Component*> FindObjectsWithParent(const Types& componentTypes, const ComponentType& parentType);
   static std::vector<Component*> FindObjectsInChildren(const SceneObject& rootObject, const Types& componentTypes);
   static std::vector<SceneObject*> GetPersistentRootObjects() { return KeptObjects(); }
 };
 
 struct RegexHelper {
-  static bool RegexExactMatch(std::string_view pattern, std::string_view name);  // all of the name
-  static bool RegexMatch(std::string_view pattern, std::string_view name);       // somewhere in it
+  static bool RegexExactMatch(std::string_view pattern, std::string_view name);  // matches the whole name
+  static bool RegexMatch(std::string_view pattern, std::string_view name);       // matches any part of the name
 };
 
 }  // namespace lumaro

@@ -7,13 +7,13 @@ namespace lumaro {
 
 class VantorAutoRunner;
 
-// Lets a tool on another machine have the game play itself. It has no passwords and can delete the player's progress,
-// so it listens only with ./play --developer --remote-control. No packet names anything that is called.
+// Lets a tool on another machine start and stop VantorAutoRunner. It has no passwords and can delete the player's
+// progress. So it only listens with ./play --developer --remote-control. No packet can name a function to call.
 class RemoteControl final : public Object, public IUpdatableBehaviour {
  public:
-  static inline Static<std::optional<RemoteControlAddress>> Address;  // none: it does not listen
+  static inline Static<std::optional<RemoteControlAddress>> Address;  // nullopt: the remote control is off
 
-  int Port() const { return listener ? listener->Port() : 0; }  // 0: it does not listen
+  int Port() const { return listener ? listener->Port() : 0; }  // 0: the remote control is off
   void OnInjected() override;
   void Update() override;
 

@@ -51,7 +51,7 @@ static constexpr int kMostSongsWithoutProgress = 10, kSongsBetweenCounts = 10;
 // ---- The script
 
 Task<> VantorAutoRunner::Run() {
-  LiveObjects::StartWatching();  // to tell what stays in memory
+  LiveObjects::StartWatching();  // counts the objects that stay in memory
   ftueClearer = tasks->StartCoroutine(FtueClearer(), {this, [this](std::exception_ptr why) { clearerFailure = why; }});
   EngineClock::Current().timeScale = setup.SpeedMultiplier;
   TestTempValue = QVRandom::Shared().Range(3, 10);
@@ -87,7 +87,7 @@ void VantorAutoRunner::Stop() {
   GachaAutoRunner::Stop();
 }
 
-// Without a server the profile is a file, which the preferences do not hold.
+// Also deletes the save file, because it is not part of the preferences.
 Task<> VantorAutoRunner::WipeProfile() {
   AppContext::Instance().Container()->Resolve<LocalSaves>()->Delete();
   const Ref<SessionContext> before = *SessionContext::Current;
@@ -98,7 +98,7 @@ Task<> VantorAutoRunner::WipeProfile() {
   }
 }
 
-// To the home screen. A new player answers questions and plays a first song before.
+// Goes to the home screen. A new player first answers questions and plays a song.
 Task<> VantorAutoRunner::GetThroughIntro() {
   for (float waited = 0; !IsHome(); waited += FrameClock::Current().DeltaTime()) {
     if (waited > kLongestIntro) throw Error(Concat("it does not get to the home screen from: ", OpenScreens()));
@@ -119,9 +119,9 @@ void VantorAutoRunner::LikeEveryCampaignSong() {
   if (!audit->toAdd_id.empty()) Resolve<logic::VexorLegacyClient>()->Execute(audit);
 }
 
-// The one that was played worst so far. Of several, the one that was won last.
+// Returns the song with the lowest score so far. If several have the same score, returns the newest.
 Ptr<config::BeatmapTemplate> VantorAutoRunner::ChooseSong() const {
-  double lowest = 2;  // scores end at 1
+  double lowest = 2;  // more than any score, because scores are at most 1
   Ptr<config::BeatmapTemplate> chosen;
   for (const auto& song : Resolve<logic::UserBeatmaps>()->Songs()) {
     const double score = song.HighestScore ? song.HighestScore->normalizedScore : 0;
@@ -188,8 +188,8 @@ Task<> VantorAutoRunner::EnterSong() {
   }
 }
 
-// Every developer's song plays itself without a fault while it is graded so. A song that teaches the first steps is
-// skipped, because it waits for a player's mistakes.
+// Plays the song without a fault: the tool FlawlessPlay does that when the grading type is AllFlawless. A song that
+// teaches the first steps is skipped, because it waits for the player's mistakes.
 Task<> VantorAutoRunner::PlaySongToEnd() {
   Logger::LogCh(kRunnerChannel, "Playing song to end");
   AppContext::Instance().Container()->Resolve<DeviceSettings>()->DebugSettings_RhythmGameAllFlawless.SetValue(true);
@@ -246,13 +246,13 @@ Task<> VantorAutoRunner::ForceOpenRecordBoxes() {
   if (ShouldOpenBoxes(slots, TestTempValue)) co_await OpenAllBoxes();
 }
 
-// ---- What the game tells newcomers
+// ---- Screens for new players
 
 namespace {
 
 struct FtueClearerScreenInfo {
   const ComponentType& ScreenType;
-  const char* CloseButton;  // none: any button
+  const char* CloseButton;  // null: any button
 };
 
 const std::vector<FtueClearerScreenInfo>& FirstTimeScreens() {
@@ -301,7 +301,7 @@ Task<> VantorAutoRunner::CloseFirstTimeScreen(Ref<UIScreen> screen) {
   co_await PressButtonsUntilScreenClosed(screen, buttons);
 }
 
-// Each session has a signal of its own.
+// Each session has its own signal.
 void VantorAutoRunner::Subscribe() {
   auto* signal = SessionContext::Exists() ? Resolve<Signal<FtueTriggerEvent>>() : nullptr;
   if (!signal || subscribedTo == signal) return;

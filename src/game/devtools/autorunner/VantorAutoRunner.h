@@ -7,8 +7,9 @@ namespace lumaro {
 class UserBeatmaps;
 struct FtueTriggerEvent;
 
-// Plays the whole game by itself: through the introduction, then song after song, and opens boxes between them, until
-// the target of its setup is reached. Beside the script a second task closes what the game tells newcomers.
+// Plays the whole game automatically: first the introduction, then one song after another. Between songs it opens
+// boxes. It stops when the target of its setup is reached. A second task closes the screens that the game shows to new
+// players.
 class VantorAutoRunner final : public GachaAutoRunner {
  public:
   void Setup(VantorAutoRunnerSetup newSetup) { setup = std::move(newSetup); }
@@ -16,10 +17,11 @@ class VantorAutoRunner final : public GachaAutoRunner {
   void Stop() override;
   static int TotalStars();
 
-  // Whether boxes are opened after this song. Not after each, so that slots fill up as they do for players.
+  // Returns whether to open boxes after this song. Boxes are not opened after every song, so that the slots fill up as
+  // they do for players.
   struct Slots {
     int count = 0, withBox = 0, boxesAllocated = 0;
-    bool canContribute = true;  // coins still go into a slot
+    bool canContribute = true;  // true: coins can still be added to a slot
   };
   static bool ShouldOpenBoxes(const Slots& slots, int everySoMany);
 
@@ -48,13 +50,13 @@ class VantorAutoRunner final : public GachaAutoRunner {
 
   Inject<AppCoroutineRunner> tasks;
   VantorAutoRunnerSetup setup;
-  int TestTempValue = 3;  // songs, roughly, between two openings of boxes
+  int TestTempValue = 3;  // boxes are opened after about this many songs
   bool DealingWithFtue = false;
-  std::vector<FtueTriggerEvent> ftueEvents;  // that are under way, oldest first
-  Weak<Object> subscribedTo;                 // the signal of the session that was last seen
+  std::vector<FtueTriggerEvent> ftueEvents;  // unfinished events, oldest first
+  Weak<Object> subscribedTo;                 // the signal of the last known session
   TaskHandle ftueClearer;
   std::exception_ptr clearerFailure;
-  std::optional<bool> wasAllFlawless;  // the device's setting before the run
+  std::optional<bool> wasAllFlawless;  // value of the device setting before the run
   int songsPlayed = 0, songsWithoutProgress = 0;
 };
 

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The developer console, with the menu entries for the game's own switches and reports.
+// Binds the developer console and its menu entries for the game's settings and reports.
 struct ConsoleFeature {
   static void BindBootstrap(DiContainer& bootstrap, bool opensOnError);
   static void BindApp(DiContainer& app);

@@ -11,8 +11,8 @@
 
 namespace lumaro {
 
-// An open console over an empty log, without the game, on a screen of 500 by 400 pixels.
-// Places count from the top left. An exception that nobody catches fails the test.
+// Opens a console with an empty log, without the game. The screen has 500 by 400 pixels.
+// Positions are measured from the top left. An uncaught exception fails the test.
 class ConsoleTest : public testing::Test {
  protected:
   static constexpr float kWidth = 500, kHeight = 400;

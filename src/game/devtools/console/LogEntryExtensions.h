@@ -2,13 +2,13 @@
 #include "core/geometry/Color.h"
 #include "game/app/logging/OVConsoleLogger.h"
 
-// A log line as the console's views write it. Every text is valid UTF-8, whatever bytes the line holds.
+// Formats a log line for the console's views. The result is always valid UTF-8, even if the log line is not.
 namespace lumaro::LogEntryExtensions {
 
 inline constexpr int EngineMaxStringLength = 16000;  // UTF-16 units
 
 std::string GetEngineLimitedMessage(const LogEntry& entry);  // at most EngineMaxStringLength
-// For the immediate-mode view, at most EngineMaxStringLength: "14:03:07.045-comms     -retry" or "3 x -retry".
+// The text in the immediate-mode view, at most EngineMaxStringLength: "14:03:07.045-comms     -retry" or "3 x -retry".
 std::string GetOVConsoleMessage(const LogEntry& log, bool includeChannel);
 std::string GetMessageToShowInLog(const LogEntry& entry, bool includeRepeats);  // "14:03:07-retry" or "3x retry"
 Color GetColorForLevel(const LogEntry& entry);

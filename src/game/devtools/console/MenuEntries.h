@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// The base of a service that adds entries to the console's menu. The entries go when the service's context ends, so
-// that the next session or song can add its own.
+// The base of a service that adds entries to the console's menu. The entries are removed when the service's context
+// ends, so that the next session or song can add its own.
 //   class BoxCheats final : public MenuEntries {
 //     void OnInjected() override { AddMenu("Cheats/Fill boxes", {this, &BoxCheats::Fill}); }
 class MenuEntries : public Object, public IDiDestroyedHandler {
@@ -25,7 +25,7 @@ class MenuEntries : public Object, public IDiDestroyedHandler {
     OVConsole::AddList<T>(Remember(path), std::move(items), setter, getter);
   }
 
-  // For an entry whose tool is shown below the console.
+  // Call this in an entry that opens a screen, because the console would cover it.
   static void HideConsole() {
     if (OVConsole::Exists()) (*OVConsole::instance)->SetVisible(false);
   }

@@ -60,7 +60,7 @@ void OVConsole::ShowIfAsked() {
 
 void OVConsole::RaiseToast(LogEntryReference error) { GetComponent<OVConsoleToast>()->Raise(error); }
 
-// The ring's numbers begin again, so every reference to a line is dropped.
+// Dismisses everything that refers to a log line, because the numbers of the lines start again.
 void OVConsole::Clear() {
   if (!logger) return;
   logScroll.Follow();
@@ -76,7 +76,7 @@ void OVConsole::Defocus() {
 
 // ---- Menu entries
 
-// An open menu in a view must follow, or its old indexes would press other entries.
+// Also updates an open menu in the views. Otherwise its buttons would have the wrong indexes.
 void OVConsole::ChangeMenu(const std::function<void(OVCustomMenu&)>& change) {
   const Ref<OVConsole> console = *instance;
   if (console) change(console->Menu);
@@ -221,7 +221,8 @@ void OVConsole::RemoveExternalUI(OVConsoleExternalUI& externalUI) {
 }
 
 void OVConsole::TellExternalUIs(const std::function<void(OVConsoleExternalUI&)>& tell) {
-  for (const Weak<OVConsoleExternalUI>& view : std::vector(externalUIs))  // a copy: a view may be removed meanwhile
+  // A copy, because a view may be removed in the loop.
+  for (const Weak<OVConsoleExternalUI>& view : std::vector(externalUIs))
     if (view) tell(*view);
 }
 

@@ -27,8 +27,8 @@ static void AddCanvasView(OVConsole& console) {
   console.AddExternalUI(*Instantiate(*OVConsoleConfig::GetExternalUIPrefab())->GetComponent<OVConsoleUI>());
 }
 
-// One frame, up to the meshes, over a full ring in a window of 540 by 960 pixels.
-// An open console takes at most 0.5 ms, and a closed one allocates nothing.
+// Measures one frame with a full log in a window of 540 by 960 pixels, including the meshes.
+// The limit for an open console is 0.5 ms. A closed console must not allocate memory.
 static void ConsoleFrame(benchmark::State& state, ConsoleUse use, ConsoleView view = ConsoleView::ImmediateMode) {
   Screen::Tell({540, 960});
   Logger::Init({std::make_shared<OVConsoleLogger>()});

@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// Where the resource names no font. The game's own fonts lack the check boxes of the menu.
+// Used when the resource has no font. The game's own fonts lack the check boxes of the menu.
 static constexpr auto kConsoleFontFile = "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf";
 
 Ref<OVConsoleConfig> OVConsoleConfig::Load() { return Resources::Load<OVConsoleConfig>("OVConsoleConfig"); }

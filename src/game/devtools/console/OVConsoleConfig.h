@@ -4,7 +4,7 @@
 namespace lumaro {
 
 // The resource "OVConsoleConfig": the console's font and the template of its canvas view.
-// Without the resource the console draws itself in the default typeface.
+// Without this resource the console uses the default font and its immediate-mode view.
 class OVConsoleConfig final : public Component {
  public:
   static Ref<OVConsoleConfig> Load();

@@ -1,12 +1,12 @@
-// The console's immediate-mode view: the top bar, the open sub-menu and the search field. OVConsoleLogScroll draws the
-// log below them.
+// Draws the console's immediate-mode view: the top bar, the open sub-menu and the search field. OVConsoleLogScroll
+// draws the log below them.
 #include "core/text/CharUtils.h"
 #include "engine/app/Screen.h"
 #include "game/devtools/console/OVConsole.h"
 
 namespace lumaro {
 
-static constexpr int kConsoleDepth = std::numeric_limits<int>::max() - 10;  // behind all other tools
+static constexpr int kConsoleDepth = std::numeric_limits<int>::max() - 10;  // other tools are drawn over the console
 static constexpr float kNarrowestTopBar = 320, kMenuPadding = 10;           // pixels at scale 1
 
 static std::string Bracketed(std::string_view label, bool selected) {

@@ -8,7 +8,7 @@ namespace lumaro {
 
 namespace {
 
-// A line is 16 pixels high, a row of buttons 24.
+// A line is 16 pixels high, and a row of buttons 24.
 class OVConsoleGuiTest : public ConsoleTest {
  protected:
   static constexpr Vec2 kLastLine{20, kHeight - 8}, kFirstRowOfButtons{20, 40};
@@ -20,7 +20,7 @@ class OVConsoleGuiTest : public ConsoleTest {
     for (int i = from; i <= to; ++i) Logger::Info("line", i);
     Frames(2);
   }
-  // Taps there, and leaves the inspector again. Empty: no line was picked.
+  // Taps this position, reads the selected line, and closes it again. Returns an empty text when no line was selected.
   std::string LineAt(Vec2 place) {
     Tap(place);
     console->Defocus();
@@ -47,7 +47,7 @@ TEST_F(OVConsoleGuiTest, FollowsTheNewestLineUntilTheUserDragsAway) {
   EXPECT_EQ(LineAt(kLastLine), "line 1990") << "new lines do not move what is being read";
 
   DragAndRest({20, 100}, 160);
-  Tap({kWidth - 50, kHeight - 10});  // Scroll to bottom
+  Tap({kWidth - 50, kHeight - 10});  // the button "Scroll to bottom"
   EXPECT_EQ(picked, "");
   LogLines(2501, 2501);
   EXPECT_EQ(LineAt(kLastLine), "line 2501");
@@ -73,7 +73,7 @@ TEST_F(OVConsoleGuiTest, LevelAndSearchChooseTheLines) {
   Logger::Warn("Slow");
   Logger::Info("Done");
   TapTopBar(ConsoleMenu::Levels);
-  Tap({20, 66});  // Warn begins the second row
+  Tap({20, 66});  // the button "Warn", the first one in the second row
   TapTopBar(ConsoleMenu::Levels);
   EXPECT_EQ(LineAt({20, 34}), "Slow");
   EXPECT_EQ(LineAt({20, 50}), "");
@@ -129,7 +129,7 @@ TEST_F(OVConsoleGuiTest, ScalesWithTheScreensDensityAwayFromADevelopersMachine) 
 }
 
 TEST_F(OVConsoleGuiTest, SurvivesHugeAndBrokenLinesAndThreadsThatLogWithoutPause) {
-  Screen::Tell({3000, 3000});  // more letters than one batch of vertices holds
+  Screen::Tell({3000, 3000});  // more letters than one batch of vertices can hold
   for (char letter : {'a', 'b', 'c'}) Logger::Info(std::string(1'000'000, letter));
   Logger::InfoCh("\xC3", "\xFF\xFE <color=red> %s %n");
   DrawList list;

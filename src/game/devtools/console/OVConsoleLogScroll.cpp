@@ -9,10 +9,11 @@
 
 namespace lumaro {
 
-static constexpr float kEndOfLog = std::numeric_limits<float>::max();  // a scroll position
+static constexpr float kEndOfLog = std::numeric_limits<float>::max();  // scrolls to the end of the log
 static constexpr float kNearTheEnd = 4;                                // pixels
 static constexpr float kLongestClickMove = 3;                          // pixels in one frame
-static constexpr float kCoasting = 0.95f;                              // of the speed is left after a frame
+// Share of the speed that is left after each frame.
+static constexpr float kCoasting = 0.95f;
 static constexpr Vec2 kScrollToBottomSize{110, 22};
 
 static float RowHeight(const GuiStyle& style, float textHeight) {
@@ -45,7 +46,7 @@ void OVConsoleLogScroll::UpdateAutoScroll(const OVConsoleLogger& logger) {
 void OVConsoleLogScroll::UpdateInput(float topBarHeight) {
   if (PrimaryPointer::WentDown()) pressIsOlder = false;
   const bool held = (PrimaryPointer::IsDown() || PrimaryPointer::WentDown()) && !pressIsOlder;
-  const Vec2 pointer = PrimaryPointer::Position();  // from the bottom left
+  const Vec2 pointer = PrimaryPointer::Position();  // measured from the bottom left
   if (!held) {
     scrolling = false;
     return;
@@ -120,7 +121,7 @@ LogEntryReference OVConsoleLogScroll::DrawLogScroll(const LogFilter& filter, con
   const float fromTheEnd = contentHeight - view.height - scrollPosition.y;
   const bool atTheEnd = fromTheEnd < kNearTheEnd;
   if (!scrolling && atTheEnd && !autoScrolling) Follow();
-  if (!atTheEnd && autoScrolling) {  // the wheel has turned
+  if (!atTheEnd && autoScrolling) {  // the user has turned the mouse wheel
     autoScrolling = false;
     CacheAllOfLogs(filter, style, screen);
     scrollPosition.y = ContentHeight() - view.height - fromTheEnd;
@@ -132,7 +133,8 @@ LogEntryReference OVConsoleLogScroll::DrawLogScroll(const LogFilter& filter, con
   return view.Contains(Gui::Pointer()) ? clicked : LogEntryReference();
 }
 
-// A line that has left the ring keeps its room, so that the lines below it stay where the user reads them.
+// Draws the visible lines. Lines that were removed from the log leave a gap, so that the lines below them do not move
+// while the user reads them.
 LogEntryReference OVConsoleLogScroll::PrintCachedLogs(const OVCStyle& style, Vec2 screen) {
   const int earliest = Logger::Ring()->GetEarliestIndex();
   const bool isClick = Gui::Is(GuiEvent::PointerUp) && !scrolled && !pressIsOlder;
@@ -148,7 +150,8 @@ LogEntryReference OVConsoleLogScroll::PrintCachedLogs(const OVCStyle& style, Vec
       Gui::Space(std::exchange(skipped, 0));
       Gui::Label(line.text, lineStyle, {.maxWidth = screen.x});
       const Rect drawn = Gui::LastRect();
-      line.height = RowHeight(lineStyle, drawn.height);  // it may have been measured before its font was ready
+      // Measured again, because the font may not have been loaded before.
+      line.height = RowHeight(lineStyle, drawn.height);
       if (isClick && Rect{drawn.x, drawn.y, screen.x, line.height}.Contains(Gui::Pointer())) clicked = line.log;
     }
     top += line.height;

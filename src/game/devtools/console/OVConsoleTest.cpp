@@ -4,7 +4,7 @@ namespace lumaro {
 
 namespace {
 
-// Writes the last state as one line, such as "Levels: [Debug] Info Log Warn Error".
+// Stores the last state as one line, such as "Levels: [Debug] Info Log Warn Error".
 struct FakeView final : Object, OVConsoleExternalUI {
   void SetActive(bool shouldEnable, const OVConsoleState& newState) override {
     active = shouldEnable;
@@ -49,7 +49,7 @@ TEST_F(OVConsoleTest, EachPressIsAnsweredWithTheNewState) {
   Logger::InfoCh("Net", "hello");
   bool sound = false;
   OVConsole::AddToggle("dev/Sound", {console, [&] { sound = !sound; }}, {console, [&] { return sound; }});
-  console->AddExternalUI(*view);  // a second time: each press still counts once
+  console->AddExternalUI(*view);  // added twice, but each press must still count once
   const std::pair<const char*, const char*> presses[] = {
       {"Levels", "Levels: [Debug] Info Log Warn Error"},
       {"Warn", "Levels: Debug Info Log [Warn] Error"},

@@ -6,11 +6,11 @@ namespace lumaro {
 
 class OVConsole;
 
-// Shows an error line at the top of the screen for some seconds while the console is hidden. It is a component of its
-// own on the console's object, because a hidden console is not asked to draw.
+// Shows an error line at the top of the screen for some seconds while the console is hidden. This is a separate
+// component, because a hidden console does not draw.
 class OVConsoleToast final : public Component {
  public:
-  void Raise(LogEntryReference error);  // does nothing while a toast is shown
+  void Raise(LogEntryReference error);  // does nothing while another error is shown
   void Dismiss() { toastLog.Clear(); }
   LogEntryReference ToastLog() const { return toastLog; }
   void OnGui() override;

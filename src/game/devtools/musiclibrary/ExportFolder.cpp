@@ -27,7 +27,7 @@ std::vector<std::string> ExportFolder::Files() const {
 }
 
 void ExportFolder::Clear() const {
-  std::error_code failed;  // a file that is in use stays
+  std::error_code failed;  // files that are in use are not deleted
   for (const std::string& file : Files()) std::filesystem::remove(file, failed);
 }
 

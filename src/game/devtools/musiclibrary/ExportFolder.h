@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// A folder of the app's data for what developers share from a device.
+// A folder in the app's data for files that developers want to share from a device.
 class ExportFolder {
  public:
   explicit ExportFolder(const char* name) : name(name) {}
@@ -12,10 +12,10 @@ class ExportFolder {
   std::string Path() const;
   std::string PathOf(std::string_view fileName) const { return Concat(Path(), "/", fileName); }
   void Write(const std::string& fileName,
-             const std::string& text) const;  // nothing for an empty text or an unsafe name
-  std::vector<std::string> Files() const;     // their paths, in the order of their names
+             const std::string& text) const;  // writes nothing when the text is empty or the name is unsafe
+  std::vector<std::string> Files() const;     // the paths, sorted by name
   void Clear() const;
-  void Share() const;  // all files at once
+  void Share() const;  // shares all files together
   static void Share(const std::vector<std::string>& files);
 
  private:

@@ -10,11 +10,11 @@ class MusicKitUIStorefronts;
 class MusicKitUIUserDetails;
 class UIButton;
 
-// An entry of the screen's menu: "Export Songs 12.50%".
+// An entry in the screen's menu, such as "Export Songs 12.50%".
 class MusicKitUIMainButton final : public Component {
  public:
   void Setup(const std::string& label, const Callback<>& onPress);
-  void ShowProgress(std::optional<float> percent);  // none: there is nothing under way
+  void ShowProgress(std::optional<float> percent);  // nullopt hides the progress
 
  private:
   Ref<UIButton> button;
@@ -24,15 +24,15 @@ class MusicKitUIMainButton final : public Component {
   using Authored = Fields<Component, &MusicKitUIMainButton::button>;
 };
 
-// Shows developers what the link to the music library knows: tokens, storefronts, the player's playlists. It also
-// exports the ids of the game's songs.
+// Shows developers the state of the connection to the music service: tokens, storefronts and the player's playlists. It
+// also exports the ids of the game's songs.
 class MusicKitDebugScreen final : public UIAnimationScreen {
  public:
   enum class MenuStateType { MainMenu, Status, UserDetails, Storefronts, ExportSongs };
 
   void SetMenuState(MenuStateType state);
   void Enter(Callback<> onTransitionComplete = {}) override;
-  BackKey OnBackKey() override;  // first back to the menu
+  BackKey OnBackKey() override;  // returns to the menu first, then closes the screen
   void OnInjected() override;
 
  private:

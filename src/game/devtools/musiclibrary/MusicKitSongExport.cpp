@@ -20,7 +20,7 @@ static std::vector<std::string> Split(std::string_view text, std::string_view se
   return parts;
 }
 
-// Names come from the service: none of them may begin a new field or line.
+// Removes characters that would start a new field or a new line. The names come from the music service.
 static std::string FieldOf(std::string_view text) {
   std::string field;
   for (const char letter : text) {

@@ -4,9 +4,10 @@
 
 namespace lumaro {
 
-// The file in which the game's songs are noted with their ids in the music service's catalogues. One line for each:
+// A file that lists the ids of the game's songs in the catalogues of the music service. Each line is one song in one
+// storefront:
 //   SongTemplateId||StorefrontId||AppleSongId||URL||Name||Artist||URLStatus
-// The last field may be missing. A song that the service does not have is a line with its id and five empty fields.
+// The last field is optional. If the service does not have a song, its line has the song's id and five empty fields.
 struct MusicKitSongExportedCSVData {
   enum class URLStatusType { Unknown, Valid, Invalid };
 
@@ -15,19 +16,21 @@ struct MusicKitSongExportedCSVData {
 
   std::string SongTemplateId, StorefrontId, AppleSongId, URL, Name, Artist;
   URLStatusType URLStatus = URLStatusType::Unknown;
-  Ptr<config::SongTemplate> SongTemplate;  // none: the game has no such song
+  Ptr<config::SongTemplate> SongTemplate;  // null: the game has no such song
 
-  std::string ExportString() const;  // one line, without its end
+  std::string ExportString() const;  // one line without a line end
 
-  // The records whose song the game has, in the file's order. A missing file has none.
+  // Reads the lines of all songs that the game has, in the order of the file. Returns an empty list when there is no
+  // file.
   static std::vector<MusicKitSongExportedCSVData> ImportListFromFile(
       const std::string& path, const songconfig::SongConfig& songs);
 };
 
-// A file without repetitions: of the lines for one song, storefront and catalogue id the last one counts.
+// The content of such a file without repetitions. If a song, storefront and catalogue id appear together several times,
+// the last line is used.
 struct MusicKitSongExportedCSVDataImportResult {
   std::vector<MusicKitSongExportedCSVData> SongData;
-  // by the song's id, the storefront's, and the catalogue's
+  // The keys are the song's id, the storefront's id and the catalogue's id.
   OrderedMap<std::string, OrderedMap<std::string, OrderedMap<std::string, MusicKitSongExportedCSVData>>>
       SongDataByMusicKitSongIdByStorefrontBySongId;
 
@@ -35,14 +38,14 @@ struct MusicKitSongExportedCSVDataImportResult {
       const std::string& path, const songconfig::SongConfig& songs);
 };
 
-// The lines of what was found, and of songs that the service does not have. A song is left out while a search for it
-// has failed: it is to be searched for again.
+// Returns the lines for the songs that were found, and optionally for songs that the service does not have. Songs for
+// which a search has failed get no line, so that the next export searches for them again.
 std::string ExportLines(const musickit::SongSearcher_AllSongsInAllStorefronts& found, bool withMissingSongs);
 
-// Adds those lines to the file.
+// Appends these lines to the file.
 void Export(const musickit::SongSearcher_AllSongsInAllStorefronts& found, const std::string& path);
 
-// Hands a file with the songs that were found to the share sheet.
+// Opens the share sheet with a file of the songs that were found.
 Task<> ExportToShareSheet(musickit::SongSearcher_AllSongsInAllStorefronts found);
 
 }  // namespace lumaro

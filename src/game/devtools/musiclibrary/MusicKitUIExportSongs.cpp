@@ -66,7 +66,7 @@ Task<> MusicKitUIExportSongs::Export() {
   for (int batch = 0; batch < batchCount; ++batch) {
     const bool isAnswered = co_await ExportBatch(batch, batchCount, storefronts.Response->data);
     isComplete &= isAnswered;
-    if (!isAnswered && !musicKitController->MusicKitApi().IsSignedIn()) break;  // all others would fail as well
+    if (!isAnswered && !musicKitController->MusicKitApi().IsSignedIn()) break;  // the other searches would fail too
   }
   ShowStatus(isComplete ? "Export Complete" : "Some searches failed. Export again to repeat them");
 }
@@ -111,7 +111,7 @@ MusicKitUIExportSongs::Songs MusicKitUIExportSongs::SongsToSearch(int batch) con
   return songs;
 }
 
-// Of all batches: one that was deleted leaves a gap.
+// Reads the files of all batches, because some of them may have been deleted.
 void MusicKitUIExportSongs::CacheExportedData() {
   exportedCSVDataBySongId.clear();
   for (const std::string& file : folder.Files())

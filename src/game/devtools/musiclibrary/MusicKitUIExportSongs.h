@@ -10,14 +10,14 @@ class MusicKitController;
 }
 class UIButton;
 
-// Looks for the ids of the game's songs in all storefronts, and writes them to files of five songs each
-// (MusicKitSongExport.h). An export that was interrupted goes on where it stopped.
+// Searches all storefronts for the ids of the game's songs. It writes them to files for five songs each
+// (MusicKitSongExport.h). An interrupted export continues where it stopped.
 class MusicKitUIExportSongs final : public Component {
  public:
   static constexpr const char* EXPORT_FOLDER_NAME = "MusicKitSongs";
   static constexpr int kSongsInBatch = 5;
 
-  Signal<std::optional<float>> OnProgress;  // percent; none at the end
+  Signal<std::optional<float>> OnProgress;  // percent; nullopt when the export has ended
 
   static std::string GetProgressText(float totalProgress, float batchProgress, int batchIndex, int batchCount);
   std::string GetExportPathForBatch(int batch) const { return folder.PathOf(Concat("ExportSong_", batch, ".txt")); }
@@ -29,18 +29,18 @@ class MusicKitUIExportSongs final : public Component {
 
   void StartExport();
   Task<> Export();
-  // false: some searches failed
+  // Returns false when some searches failed.
   Task<bool> ExportBatch(int batch, int batchCount, std::vector<musickit::Storefront> storefronts);
   Songs SongsToSearch(int batch) const;
   void CacheExportedData();
   bool HasCacheForSongTemplate(const config::SongTemplate& song) const;
-  void ShowStatus(const std::string& text);    // the panel is idle
-  void ShowProgress(const std::string& text);  // and now it is not
+  void ShowStatus(const std::string& text);    // also ends the display of progress
+  void ShowProgress(const std::string& text);  // also starts the display of progress
 
   Inject<songconfig::SongConfig> songConfig;
   Inject<musickit::MusicKitController> musicKitController;
 
-  Ref<Component> taskOwner;  // the screen: an export goes on while another panel is shown
+  Ref<Component> taskOwner;  // the screen, so that an export continues while another panel is shown
   Ref<FlowMultiToggle> toggleState;
   Ref<Label> progressText, statusText;
   Ref<UIButton> exportButton, exportUnmatchedButton, clearProgressButton, shareProgressButton;

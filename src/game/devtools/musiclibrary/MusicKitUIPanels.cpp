@@ -15,7 +15,7 @@ using namespace musickit;
 
 static std::string_view TrueOrFalse(bool value) { return value ? "True" : "False"; }
 
-// ---- The tokens
+// ---- MusicKitUIStatus
 
 void MusicKitUIStatus::OnInjected() {
   signInButton->AddListener({this, &Self::OnSignInPressed});
@@ -51,7 +51,7 @@ Task<> MusicKitUIStatus::SignIn() {
   Refresh();
 }
 
-// ---- What the lists have in common
+// ---- MusicKitUIRow and MusicKitUIDataPanel
 
 void MusicKitUIRow::Refresh() {
   text->SetText(Config().text);
@@ -85,7 +85,7 @@ void MusicKitUIDataPanel::SetState(VisualState state) {
     toggleState->SetStateActive(EnumName(each), each == state);
 }
 
-// ---- Storefronts
+// ---- MusicKitUIStorefronts
 
 void MusicKitUIStorefronts::OnInjected() {
   MusicKitUIDataPanel::OnInjected();
@@ -128,7 +128,7 @@ void MusicKitUIStorefronts::ExportData() {
   StartCoroutine(BugReport::Prepare(report, /*shareWhenReady=*/true));
 }
 
-// ---- The player's library
+// ---- MusicKitUIUserDetails
 
 void MusicKitUIUserDetails::OnInjected() {
   MusicKitUIDataPanel::OnInjected();

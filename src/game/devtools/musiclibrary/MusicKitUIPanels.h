@@ -13,9 +13,9 @@ class IVexorTime;
 }
 class UIButton;
 
-// Panels of MusicKitDebugScreen. Names come from the music service, so labels show them without mark-up.
+// The panels of MusicKitDebugScreen. Their labels ignore mark-up, because the names come from the music service.
 
-// The two tokens of the music service, and a button that signs in.
+// Shows the two tokens of the music service, and has a button to sign in.
 class MusicKitUIStatus final : public Component {
  public:
   void Refresh();
@@ -41,7 +41,7 @@ class MusicKitUIStatus final : public Component {
 // A storefront, a playlist or a track.
 struct MusicKitUIRowData {
   std::string text{}, info{};
-  bool isMatched = false;  // the game has this song
+  bool isMatched = false;  // true when the game has this song
   bool operator==(const MusicKitUIRowData&) const = default;
 };
 
@@ -63,8 +63,8 @@ class MusicKitUIRowsFiller final : public SwayListFiller<MusicKitUIRow, MusicKit
   using Authored = Fields<SwayListFiller<MusicKitUIRow, MusicKitUIRowData>>;
 };
 
-// The base of a panel with a list from the service. It is fetched when the panel is first shown, and then only by the
-// refresh button.
+// The base of a panel with a list from the music service. The list is loaded when the panel is shown for the first
+// time, and again when the refresh button is pressed.
 class MusicKitUIDataPanel : public Component {
  public:
   void Refresh();
@@ -73,7 +73,7 @@ class MusicKitUIDataPanel : public Component {
  protected:
   using Rows = std::vector<MusicKitUIRowData>;
 
-  virtual Task<std::string> Fetch() = 0;  // returns what went wrong, or an empty text
+  virtual Task<std::string> Fetch() = 0;  // returns an error message, or an empty text
   virtual Rows MakeRows() const = 0;
 
   Inject<musickit::MusicKitController> musicKitController;
@@ -85,7 +85,7 @@ class MusicKitUIDataPanel : public Component {
   void SetState(VisualState state);
 
   Ref<Component>
-      taskOwner;  // the screen: a fetch goes on while another panel is shown, and ends when the screen closes
+      taskOwner;  // the screen: loading continues while another panel is shown, and stops when the screen closes
   Ref<FlowMultiToggle> toggleState;
   Ref<MusicKitUIRowsFiller> filler;
   Ref<UIButton> refreshButton;
@@ -98,7 +98,7 @@ class MusicKitUIDataPanel : public Component {
       Fields<Component, &Self::taskOwner, &Self::toggleState, &Self::filler, &Self::refreshButton, &Self::errorText>;
 };
 
-// The countries in which the music service sells.
+// Lists the countries in which the music service is available.
 class MusicKitUIStorefronts final : public MusicKitUIDataPanel {
  public:
   void OnInjected() override;
@@ -115,7 +115,7 @@ class MusicKitUIStorefronts final : public MusicKitUIDataPanel {
   using Authored = Fields<MusicKitUIDataPanel, &MusicKitUIStorefronts::exportButton>;
 };
 
-// The player's storefront and playlists. Tracks that are songs of the game are marked.
+// Shows the player's storefront and playlists. Tracks that are songs of the game are marked.
 class MusicKitUIUserDetails final : public MusicKitUIDataPanel {
  public:
   static constexpr const char* EXPORT_FOLDER_NAME = "MusicKitPlaylists";

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The developers' view of the music library: "QA/Music library" in the console's menu.
+// Binds MusicKitDebugScreen. The menu entry "QA/Music library" in the console opens it.
 struct MusicLibraryDebugFeature {
   static void BindSession(DiContainer& session);
   static void RegisterTypes();

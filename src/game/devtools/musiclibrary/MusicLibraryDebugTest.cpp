@@ -72,7 +72,7 @@ TEST_F(MusicLibraryDebug, ShowsAndExportsWhatTheServiceSays) {
   EXPECT_EQ(TextOf(Shared().at(1)), "de,\"Country de\"\ngb,\"Country gb\"\nus,\"Country us\"\n");
 }
 
-// The only songs without ids in the content are "minnows" and the server's own "lighthouse".
+// Only two songs have no ids in the content: "minnows", and "lighthouse", which the server adds.
 TEST_F(MusicLibraryDebug, AnExportFindsTheIdsOfNewSongsOnce) {
   const auto& songs = Ask<songconfig::SongConfig>();
   const auto exportSongs = [&] {
@@ -113,7 +113,7 @@ TEST_F(MusicLibraryDebug, NamesFromTheServiceCannotForgeRows) {
   EXPECT_EQ(read.SongData[0].Name, "Kites| 1|gb|8|x|y|z");
   EXPECT_EQ(read.SongData[0].ExportString(), Concat(song.id, "||gb||7||||Kites| 1|gb|8|x|y|z||Nobody||Unknown"));
 
-  // Not in the catalogue, and not yet known.
+  // The service does not have the song. Such a song only gets a line when all searches were answered.
   entry.SongInAllStorefronts.SongByStorefronts.clear();
   EXPECT_EQ(ExportLines(found, /*withMissingSongs=*/true), Concat(song.id, "||||||||||\n"));
   entry.AllAnswered = false;

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Warns developers when the device becomes so hot that the system slows it down.
+// Logs a warning when the device is so hot that the system slows it down.
 class DebugThermalStateReporter final : public Object, public IUpdatableBehaviour {
  public:
   void OnInjected() override;

@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// Draws a row for each active event of a FrameRateRecorder: its last frame as a bar, and the average, shortest and
-// longest frame so far, in milliseconds. Other recorders are not drawn.
+// Draws a row for each active event of a FrameRateRecorder. The row has a bar for the last frame, and the average,
+// shortest and longest frame in milliseconds. Other recorders are ignored.
 class FrameRateEngineViewer final : public IViewer {
  public:
   void View(const IRecorder& recorder) override;

@@ -38,7 +38,7 @@ class PerformanceEntries final : public MenuEntries {
     AddMenu("Performance/Load timings", [] { LoadTimings::Output(/*console=*/true, /*logstash=*/false, {}); });
   }
 
-  // The app's own factory, so that a restart of the session does not end the request.
+  // Uses the app's EngineFactory, because a restart of the session would stop loading with that of the session.
   void MakeDisplay() {
     engineFactory->InstantiateUIScreen<PerformanceMonitorUI>(
         gameConfig->Data().UIConfig->Screens->PerfMon(), engineFactory->TutorialLayer(),

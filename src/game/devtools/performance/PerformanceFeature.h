@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// The displays of what the game measures of its own speed, and performance runs: "Performance/…" in the console's menu.
+// Binds the performance monitor, recordings and performance runs. Their entries are under "Performance/…" in the
+// console's menu.
 struct PerformanceFeature {
   static void BindApp(DiContainer& app);
   static void RegisterTypes();

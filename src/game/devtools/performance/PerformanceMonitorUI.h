@@ -8,7 +8,7 @@ namespace lumaro {
 class BasicFpsRecorder;
 class SwayText;
 
-// What the performance monitor shows over the game: the frame rate in a traffic light's colours, the length of the last
+// The performance monitor over the game. It shows the frame rate in green, yellow or red, the length of the last
 // stutter, the processor's frequency, and lines that other parts of the game write.
 class PerformanceMonitorUI final : public UIScreen, public IPerformanceMonitorDisplay {
  public:

@@ -15,7 +15,7 @@ static constexpr const char* kFrameTimesEvent = "Now";
 
 namespace {
 
-// A recorder of its own, whose frames are only drawn and never written.
+// Draws the frame times. It has its own Runner, which writes no files.
 class FrameTimesView final : public Component {
  public:
   void OnCreated() override {
@@ -31,7 +31,7 @@ class FrameTimesView final : public Component {
 
 }  // namespace
 
-// The one that looks into the scene. In the menus there may be none.
+// Returns the camera that shows the scene, or null when there is none, as in the menus.
 static Camera* SceneCamera() {
   if (Camera* main = Camera::Main()) return main;
   const std::vector<Camera*> all = Camera::All();
@@ -59,7 +59,7 @@ Runner& PerformanceRecording::GetRunner() {
 
 void PerformanceRecording::Start(const std::string& eventName) {
   GetRunner();
-  camera->SetCamera(SceneCamera());  // each song has its own
+  camera->SetCamera(SceneCamera());  // each song has its own camera
   runner->StartEvent(eventName);
 }
 

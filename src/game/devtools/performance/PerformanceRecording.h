@@ -6,15 +6,15 @@ namespace lumaro {
 class CameraRecorder;
 class PerfGameData;
 
-// Records everything that the recorders know into files, for developers: frames, memory, battery, camera and processor.
+// Records frames, memory, battery, camera and processor into files.
 class PerformanceRecording final : public Object {
  public:
-  std::string Folder() const;  // of the report files
+  std::string Folder() const;  // the folder of the report files
 
   void Start(const std::string& eventName);
-  void Stop(const std::string& eventName);  // writes its files
+  void Stop(const std::string& eventName);  // also writes the files
 
-  // The frames since this was switched on, drawn over the game.
+  // Draws the frame times over the game, counted from the moment when this was switched on.
   bool ShowsFrameTimes() const { return bool(frameTimes); }
   void ShowFrameTimes(bool show);
 
@@ -22,9 +22,9 @@ class PerformanceRecording final : public Object {
   Runner& GetRunner();
 
   Inject<PerfGameData> perfGameData;
-  Ref<Runner> runner;  // made when it is first needed
+  Ref<Runner> runner;  // created when it is first used
   std::shared_ptr<CameraRecorder> camera;
-  Ref<Component> frameTimes;  // draws them
+  Ref<Component> frameTimes;  // draws the frame times; null while they are hidden
 };
 
 }  // namespace lumaro

@@ -57,7 +57,7 @@ Task<> PerformanceRun::RunSong(Ref<PerformanceRunnerStateSetup> state) {
   recordedEvent = Concat("Song-", state->RunRhythmGame.Title);
   recording->Start(recordedEvent);
   ResolveFromRhythmGameContext<GameInteractionData>()->OverrideInteractionGradingType(
-      GameInteractionData::InteractionGradingType::AllFlawless);  // so it plays itself
+      GameInteractionData::InteractionGradingType::AllFlawless);  // the song then plays automatically
   for (float waited = 0; game && game->CurrentState() != GameController::StateType::Results;
        waited += FrameClock::Current().DeltaTime()) {
     if (waited > kLongestSongOfARun) throw Error("the song does not end");

@@ -6,12 +6,13 @@ namespace lumaro {
 
 class PerformanceRecording;
 
-// Plays the player's songs one after another and records each: its report files are in PerformanceRecording::Folder().
+// Plays the player's songs one after another and records each of them. The reports are in
+// PerformanceRecording::Folder().
 class PerformanceRun final : public GachaAutoRunner {
  public:
   int MostSongs = 10;
-  void Stop() override;  // a song that is under way is reported so far
-  Callback<> Quit;       // in place of ending the program at the end, for tests
+  void Stop() override;  // also writes the report of the song that is playing
+  Callback<> Quit;       // tests set this; otherwise the program ends after the run
 
  private:
   using States = std::vector<Ref<PerformanceRunnerStateSetup>>;
@@ -21,7 +22,7 @@ class PerformanceRun final : public GachaAutoRunner {
   Task<> Complete();
 
   Inject<PerformanceRecording> recording;
-  std::string recordedEvent;  // empty: no song is recorded
+  std::string recordedEvent;  // empty when no song is being recorded
 };
 
 }  // namespace lumaro

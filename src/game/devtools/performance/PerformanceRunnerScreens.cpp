@@ -21,7 +21,7 @@ static void Write(const Ref<SwayText>& label, std::string_view text) {
   if (label) label->SetLocalisedText(text);
 }
 
-// ---- Before a song
+// ---- PerformanceRunnerIntroScreen
 
 void PerformanceRunnerIntroScreen::Setup(
     int index, int total, const RunRhythmGameData& data, Callback<RunRhythmGameData> onComplete) {
@@ -35,7 +35,7 @@ void PerformanceRunnerIntroScreen::Setup(
 }
 
 void PerformanceRunnerIntroScreen::OnUpdate() {
-  // It counts from 5, and the moment of the setup is not the sixth second.
+  // Without the limit the first frame would show 6 seconds.
   const int seconds = std::min(WholeSecondsUntil(timeToQuit), static_cast<int>(TIME_UNTIL_START));
   Write(countdownLabel, Concat("Starting test in ", seconds, "s"));
 }
@@ -48,7 +48,7 @@ Task<> PerformanceRunnerIntroScreen::CountDown(float delay) {
          }});
 }
 
-// ---- After the last
+// ---- PerformanceRunnerCompleteScreen
 
 void PerformanceRunnerCompleteScreen::Setup() {
   if (finishButton) finishButton->AddListener({this, &PerformanceRunnerCompleteScreen::FinishButtonPressed});

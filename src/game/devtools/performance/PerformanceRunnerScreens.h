@@ -7,13 +7,13 @@ namespace lumaro {
 class SwayText;
 class UIButton;
 
-// Before each song of a performance run: what is tested next. It counts down and closes by itself.
+// Shown before each song of a performance run. It names the next test, counts down and then closes.
 class PerformanceRunnerIntroScreen final : public UIScreen {
  public:
   static constexpr float TIME_UNTIL_START = 5;  // seconds
   using RunRhythmGameData = PerformanceRunnerStateSetup::RunRhythmGameData;
 
-  // The index counts from 0. The callback comes when the screen has closed.
+  // `index` starts at 0. The callback is called when the screen has closed.
   void Setup(int index, int total, const RunRhythmGameData& data, Callback<RunRhythmGameData> onScreenCompleteStartRun);
   void OnUpdate() override;
 
@@ -23,21 +23,22 @@ class PerformanceRunnerIntroScreen final : public UIScreen {
   Ref<SwayText> title, runCount, info, countdownLabel;
   RunRhythmGameData runRhythmGameData;
   Callback<RunRhythmGameData> onScreenCompleteStartRun;
-  double timeToQuit = 0;  // in the game's time, as the wait
+  double timeToQuit = 0;  // game time
 
  public:
   using Self = PerformanceRunnerIntroScreen;
   using Authored = Fields<UIScreen, &Self::title, &Self::runCount, &Self::info, &Self::countdownLabel>;
 };
 
-// After the last song. It ends the program, unless the tester cancels that.
+// Shown after the last song of a performance run. It ends the program after a countdown, unless the tester cancels
+// that.
 class PerformanceRunnerCompleteScreen final : public UIScreen {
  public:
   static constexpr float COUNTDOWN_TIME = 5;  // seconds
 
-  Callback<> Quit;  // in place of ending the program, for tests
+  Callback<> Quit;  // tests set this; otherwise the program ends
 
-  void Setup();  // connects the buttons
+  void Setup();  // adds the listeners of the buttons
   void OnStarted() override;
   void OnUpdate() override;
   void CancelAutoQuitButtonPressed();

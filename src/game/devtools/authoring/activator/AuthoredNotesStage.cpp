@@ -7,21 +7,22 @@
 
 namespace lumaro {
 
-// Every kind of note, as the workstation sends it. Beat b lies at b/2 seconds.
+// Every kind of note, in the text format of the workstation. One beat takes half a second.
 static constexpr const char* kText =
     "Notes;120:4;21;"
     "26:12:12:1;25:13:13:127;24:14:14:1;"                                         // taps and a star
-    "26:16:16:20;24:16:16:35;25:17:17:50;25:18:18:65;"                            // flicks along the track and across
-    "26:19:19:110;24:19:19:111;24:20:20:112;26:20:20:113;"                        // and diagonal ones
+    "26:16:16:20;24:16:16:35;25:17:17:50;25:18:18:65;"                            // flicks along and across the track
+    "26:19:19:110;24:19:19:111;24:20:20:112;26:20:20:113;"                        // diagonal flicks
     "26:26:29:1;24:27:30:50;"                                                     // holds
     "26:36:36:90;25:37:37:90;24:39:39:100;24:40:40:95;25:41:41:95;26:43:43:106;"  // holds that change lanes
-    "25:46:46:1;21:46:46:1;"                                                      // a tap as large as the one before
+    // A tap with the same size as the one before.
+    "25:46:46:1;21:46:46:1;"
     "0";
 
-// The track and the notes of a beatmap at chosen moments of the song. Nobody plays them.
+// Shows the track and the notes of a beatmap at chosen times of the song. The notes are not played.
 static const AddStage authoredNotes("authored notes", [](Stage& stage) {
   constexpr std::uint32_t kId = 26;
-  Theme::TypeOf(TextRole::Body);  // loads the typefaces
+  Theme::TypeOf(TextRole::Body);  // loads the fonts
   auto song = New<SeenSong>(PapersNamed("orchid"));
   song->Enable(&config::FeatureFlagsConfig::set_DiagonalSwipeInteractionEnabled);
   const Ptr<songconfig::SongConfig> songs = New<songconfig::SongConfig>(song->root);

@@ -57,7 +57,8 @@ bool RhythmGameSetupActivator::Activate() {
   const Ref<ITrackCreator> trackGenerator = trackGeneratorFactory->CreateForType(defaultTrackCreatorType);
   if (auto* bendy = As<BendyTrackCreator>(trackGenerator)) ModifiedTrackData.ApplyTo(bendy->Layout);
   generateTrack->Dispatch({trackGenerator, beatmapInstance.get()});
-  gameStreakColorController->NotifyImmediately(*trackAccuracyTargetView);  // it has been made anew, without a tint
+  // The track was created again and has no colour yet.
+  gameStreakColorController->NotifyImmediately(*trackAccuracyTargetView);
   gameInteractionController->CreateInteractions();
   interactionVisualFactory->PrepareVisualsForInteractionsSync(gameInteractionController->Interactions());
   ShowAt(songTime);

@@ -14,8 +14,8 @@ class IRhythmGameTrack;
 class RhythmGameSetupActivator_Bendy3DInteractionVisualFactory;
 class TrackAccuracyTargetRhythmGame;
 
-// Shows the track and the notes of a beatmap at one moment of its song, to look at. There is no music, and nobody plays
-// the notes. It lives in the context of a song, after BindServices.
+// Shows the track and the notes of a beatmap at one time of its song. No music plays, and the notes cannot be played.
+// The component needs the context of a song. BindServices must be called for that context first.
 class RhythmGameSetupActivator final : public Component {
  public:
   std::uint32_t beatmapTemplateId = 0;
@@ -23,10 +23,11 @@ class RhythmGameSetupActivator final : public Component {
   eTrackCreatorType defaultTrackCreatorType = eTrackCreatorType::Rondel;
   RhythmGameSetupActivator_TrackData ModifiedTrackData;
 
-  // In place of the song's own: what notes borrow their visuals from, and what hears of them.
+  // Replaces the song's services that create the visuals of notes and listen to them.
   static void BindServices(DiContainer& song);
 
-  bool Activate();  // after a change of the beatmap or the track. False: no such beatmap, and nothing has changed
+  // Call this after changing the beatmap or the track; returns false and changes nothing if the beatmap does not exist.
+  bool Activate();
   void ShowAt(double time);
   lumaro::TrackSplineData& TrackSplineData() const { return *trackSplineData; }
 

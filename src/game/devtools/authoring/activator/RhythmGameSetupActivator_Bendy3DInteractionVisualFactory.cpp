@@ -52,14 +52,14 @@ InteractionVisual* ActivatorVisuals::GetOrCreateFlickInteractionVisual() {
   return TakeFrom(flickInteractionVisualPool);
 }
 InteractionVisual* ActivatorVisuals::TakeFrom(Pool& pool) {
-  if (pool.empty()) return nullptr;  // there is no template
+  if (pool.empty()) return nullptr;  // the template is missing
   const Ref<InteractionVisual> visual = pool.front();
   pool.erase(pool.begin());
   SetActiveIfExists(visual, true);
   return visual.get();
 }
 
-// ---- What notes borrow
+// ---- Creating visuals
 
 EngineAsset* ActivatorVisuals::AssetOf(Template which) const {
   const auto& set = gameInteractionData->CurrentInteractionSet();

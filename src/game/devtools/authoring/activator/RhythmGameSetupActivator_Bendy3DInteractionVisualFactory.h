@@ -8,8 +8,9 @@ namespace lumaro {
 
 class GameInteractionData;
 
-// Lends visuals to notes that are only looked at. Taps and flicks come from two pools, which are filled in advance and
-// grow when they are empty. All others are made when their note comes on the screen, and destroyed when it leaves.
+// Creates the visuals for notes that are only shown, not played. Taps and flicks each have a pool that is filled in
+// advance and grows when it is empty. All other visuals are created when their note appears, and destroyed when it
+// disappears.
 class RhythmGameSetupActivator_Bendy3DInteractionVisualFactory final
     : public Object,
       public IInteractionVisualFactory,
@@ -22,20 +23,21 @@ class RhythmGameSetupActivator_Bendy3DInteractionVisualFactory final
   CollectableVisual3DBendy* GetInteractionTotaliserEventVisual() override;
   void ReturnInteractionStarVisual(CollectableVisual3DBendy& collectable) override;
 
-  // Measures the notes and fills both pools. The track must be there.
+  // Measures the notes and fills both pools. The track must already exist.
   void PrepareVisualsForInteractionsSync(const Notes& notes);
-  float MaximumTapHeight() const { return maximumTapHeight; }  // both in world units, along the track
+  // This and the next value are lengths along the track, in world units.
+  float MaximumTapHeight() const { return maximumTapHeight; }
   float MaximumFlickHeight() const { return maximumFlickHeight; }
-  Ref<Transform> ParentTransform() const;  // of all visuals; none when their object is gone
+  Ref<Transform> ParentTransform() const;  // the parent of all visuals; null after it was destroyed
 
   void OnInjected() override;
   void OnDiDestroyed() override;
 
  private:
-  using Pool = std::vector<Ref<InteractionVisual>>;  // inactive ones
+  using Pool = std::vector<Ref<InteractionVisual>>;  // inactive visuals
   using Set = config::RhythmGameInteractionPrefabSet;
   using Template = EngineAsset* (Set::*)() const;
-  EngineAsset* AssetOf(Template which) const;  // none: this song has no such notes
+  EngineAsset* AssetOf(Template which) const;  // null when this song has no such notes
   InteractionVisual* Make(Template which);
   CollectableVisual3DBendy* MakeCollectable(Template which);
   void PoolTapInteractionVisual();

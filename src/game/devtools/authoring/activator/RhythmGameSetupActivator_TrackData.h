@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// What is to differ from a track's own shape. TrackLayout explains the values; one that is missing leaves the track's.
+// Overrides for the shape of a track. TrackLayout explains the values. A value that is nullopt changes nothing.
 struct RhythmGameSetupActivator_TrackData {
   std::optional<float> ScreenWidthPercentageAtStart, ScreenHeightPercentageAtStart;
   std::optional<float> ScreenHeightPercentageOfPerfect;

@@ -11,10 +11,10 @@ struct BeatmapBuilderData {
   float Tempo = 0;                             // beats per minute
   int TimeSignature = 0;                       // beats in a bar
   std::string Lyrics;                          // the beatmap's description
-  Ptr<config::SongDifficulty> SongDifficulty;  // none: the text names no difficulty
+  Ptr<config::SongDifficulty> SongDifficulty;  // null when the text has no difficulty
 };
 
-// Makes a beatmap from the text that the workstation sends. Mistakes of its author are collected in the result.
+// Creates a beatmap from the text that the workstation sends. The author's mistakes are added to the result.
 class CreateBeatmapFromMidi final : public Object {
  public:
   BeatmapBuilderData Create(const std::string& text, MidiBuildResult& result) const;

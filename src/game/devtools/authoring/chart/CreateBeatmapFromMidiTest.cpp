@@ -40,7 +40,8 @@ class WorkstationText : public testing::Test {
     result = {};
     return container.Resolve<CreateBeatmapFromMidi>()->Create(text, result);
   }
-  // "Tap 12/1 Left": kind, beat and lane of each point, direction of the flick. Then the errors.
+  // Describes each note, such as "Tap 12/1 Left": its kind, the beat and lane of each point, and the direction of a
+  // flick. The errors follow.
   std::string NotesOf(const std::vector<std::string>& notes) {
     std::string text = Concat("x;120:4;", notes.size(), ";");
     for (const std::string& note : notes) text += note + ";";
@@ -166,7 +167,7 @@ TEST_F(WorkstationText, TellsItsAuthorWhatIsWrong) {
   }
 }
 
-// Texts with random mistakes. LUMARO_TEXTS=100000 tries more of them.
+// Reads texts with random mistakes. LUMARO_TEXTS=100000 tests that many texts.
 TEST_F(WorkstationText, MayHoldAnything) {
   const char* wanted = std::getenv("LUMARO_TEXTS");
   const int count = wanted ? std::atoi(wanted) : 2000;

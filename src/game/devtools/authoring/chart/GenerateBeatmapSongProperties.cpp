@@ -2,7 +2,7 @@
 
 namespace lumaro {
 
-// As the workstation has sent it; none: there is no such controller.
+// Returns the value that the workstation sent, or nullopt if there is no such controller.
 static std::optional<int> ValueOf(const std::vector<MidiCCData>& controllers, int number) {
   for (const MidiCCData& each : controllers)
     if (each.Channel == number) return TruncToInt(std::nearbyint(each.Value * 100));

@@ -7,14 +7,15 @@
 
 namespace lumaro {
 
-// Reads from the workstation's text what it says of the song as a whole.
+// Reads the values that belong to the whole song, such as its tempo, from the workstation's text.
 class GenerateBeatmapSongProperties final : public Object {
  public:
   int GetSilentBeat(const std::vector<MidiCCData>& continuousControllers) const;
   float GetTempo(const std::vector<TempoMidiData>& tempos, MidiBuildResult& result) const;  // beats per minute
   int GetTimeSignature(const std::vector<TempoMidiData>& tempos) const;
   std::string GetLyrics(const std::vector<LyricsMidiData>& lyrics) const;
-  config::SongDifficulty* GetDifficulty(const std::vector<MidiCCData>& continuousControllers) const;  // or none
+  // Null when the text has none.
+  config::SongDifficulty* GetDifficulty(const std::vector<MidiCCData>& continuousControllers) const;
 
  private:
   Inject<MidiValueConverter> midiValueConverter;

@@ -11,7 +11,7 @@ using beatmapsconfig::BeatmapInteractionsTemplate;
 using config::FlickDirection;
 using config::InteractionType;
 
-// The work on one text.
+// Builds the notes of one text.
 class InteractionsBuilder::Build {
  public:
   Build(const std::vector<MidiNoteData>& notes, const MidiValueConverter& meaning, DrovikRoot& root,
@@ -23,7 +23,7 @@ class InteractionsBuilder::Build {
     GetBeatsPerScreen(continuousControllers);
     GetMaxTimeHitOffset(continuousControllers);
     SetInteractionsCopySize();
-    // The game takes the end of the last note for the end of the beatmap.
+    // Sorted, because the game takes the end of the last note as the end of the beatmap.
     SortStable(interactions, [](const auto& a, const auto& b) { return a.startBeat <=> b.startBeat; });
     for (const BuiltInteraction& built : interactions) chart->InteractionData.Add(built.data);
     CreateVisualImpacts();
@@ -49,7 +49,7 @@ class InteractionsBuilder::Build {
     processed.insert(length);
   }
 
-  // False for the start of a switch hold that has no end.
+  // Returns false for the start of a switch hold that has no end.
   bool AddInteraction(std::size_t place) {
     const MidiNoteData& note = notes[place];
     SwitchHold hold;
@@ -81,14 +81,15 @@ class InteractionsBuilder::Build {
     return meaning.IsSwitchHoldStart(note.Velocity) ? InteractionType::SwitchHold : InteractionType::Tap;
   }
 
-  // The notes of the hold that begins at a place, in the order of the text. They are no notes of their own then.
+  // Collects the notes of the switch hold that starts at this place of the text. These notes then do not count as
+  // separate notes.
   std::optional<SwitchHold> FindSwitchHold(std::size_t start) {
     const int kind = notes[start].Velocity;
     if (kindsWithoutEnd.contains(kind)) return {};
     std::size_t end = start + 1;
     while (end < notes.size() && !meaning.IsSwitchHoldEnd(kind, notes[end].Velocity)) ++end;
     if (end == notes.size()) {
-      kindsWithoutEnd.insert(kind);  // later starts have none either
+      kindsWithoutEnd.insert(kind);  // the later starts of this kind have no end either
       return {};
     }
     SwitchHold hold;
@@ -141,7 +142,7 @@ class InteractionsBuilder::Build {
       if (meaning.IsMaxHitTimeOffsetMultiplier(each.Channel) && IsMultiplier(each))
         chart->MaxHitTimeOffsetMultipliers.Add(Multiplier<config::BeatmapMaxHitTimeOffsetMultiplier>(each));
   }
-  // The game divides by it.
+  // The value must be above 0, because the game divides by it.
   bool IsMultiplier(const MidiCCData& controller) {
     if (controller.Value > 0) return true;
     result.AddError(Concat("Controller ", controller.Channel, " at beat ", controller.StartBeat, " must be above 0"));
@@ -187,9 +188,9 @@ class InteractionsBuilder::Build {
   MidiBuildResult& result;
   const Ptr<BeatmapInteractionsTemplate> chart;
   std::vector<BuiltInteraction> interactions;
-  OrderedMap<float, std::vector<int>> visualImpactRows;  // note numbers by beat
+  OrderedMap<float, std::vector<int>> visualImpactRows;  // the keys are beats, the values are note numbers
   std::set<std::tuple<int, float, float>> processed;     // note number, start and end
-  std::set<MidiNoteData> used;                           // notes that belong to a switch hold
+  std::set<MidiNoteData> used;                           // notes that are part of a switch hold
   std::set<int> kindsWithoutEnd;                         // velocities of switch holds
 };
 

@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-// Turns the workstation's notes and controllers into a beatmap's notes, stars, curves and visual impacts.
+// Converts the workstation's notes and controllers to the notes, stars, curves and visual impacts of a beatmap.
 class InteractionsBuilder final : public Object {
  public:
   Ptr<beatmapsconfig::BeatmapInteractionsTemplate> Generate(

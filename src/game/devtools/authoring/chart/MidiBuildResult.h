@@ -2,7 +2,7 @@
 
 namespace lumaro {
 
-// What the author has to mend before the notes can be played.
+// The mistakes that the author must correct before the notes can be played.
 struct MidiBuildResult {
   std::vector<std::string> Errors;
 

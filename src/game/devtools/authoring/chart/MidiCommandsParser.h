@@ -7,13 +7,14 @@ namespace lumaro {
 // Reads the beatmap text of the workstation. Its fields are separated by semicolons:
 //   description ; tempo:beats in a bar ; number of notes ; the notes ; number of controllers ; the controllers
 //   Pro chart;120:4;2;26:8:8.25:1;24:9:11:50;1;0:14:100
-// A note is number:start:end:velocity, a controller is beat:number:value. MidiValueConverter says what they mean.
+// A note is number:start:end:velocity. A controller is beat:number:value. MidiValueConverter explains these numbers.
 class MidiCommandsParser final : public Object {
  public:
-  static constexpr float kLastBeat = 10000;  // a note beyond it is dropped
+  static constexpr float kLastBeat = 10000;  // later notes are ignored
 
-  // The description, the tempo, the notes and the controllers, in this order. An empty text has none of them.
-  // A note or controller that cannot be read is left out. Any other mistake is an error of the result.
+  // Returns the description, the tempo, the notes and the controllers, in this order. An empty text gives an empty
+  // list.
+  // Notes and controllers that cannot be read are skipped. Any other mistake is added to the result's errors.
   std::vector<IMidiData> ParseMidiCommandsString(std::string_view text, MidiBuildResult& result) const;
 };
 

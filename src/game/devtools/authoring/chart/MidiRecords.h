@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// What the workstation's beatmap text says, piece by piece. Beats are counted from the song's start.
+// The parts of the workstation's beatmap text. Beats are counted from the start of the song.
 struct LyricsMidiData {
   std::string Lyrics;
 };
@@ -20,7 +20,7 @@ struct MidiNoteData {
 struct MidiCCData {
   float StartBeat = 0;
   int Channel = 0;  // the controller's number
-  float Value = 0;  // a hundredth of what the workstation has sent
+  float Value = 0;  // the value from the workstation divided by 100
 };
 using IMidiData = std::variant<LyricsMidiData, TempoMidiData, MidiNoteData, MidiCCData>;
 

@@ -7,12 +7,12 @@ namespace lumaro {
 class GradientCore;
 class SongInfoElement;
 
-// Shows how a song looks on its screen: its names, its cover and its colours. Template: devtools/SongScreenTest
+// Shows a song as it looks on the song screen: names, cover and colours. Template: devtools/SongScreenTest.
 class PlaySongScreenTesting final : public Component {
  public:
   std::uint32_t SongTemplateId() const { return songTemplateId; }
   const std::vector<Ref<SongInfoElement>>& SongInfoElements() const { return songInfoElements; }
-  void SetSong(std::uint32_t id);  // an unknown one changes nothing
+  void SetSong(std::uint32_t id);  // an unknown id changes nothing
   void SetSong(config::SongTemplate& song);
   void RefreshCurrentSong() { SetSong(songTemplateId); }
 

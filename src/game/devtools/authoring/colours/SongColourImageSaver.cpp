@@ -13,8 +13,9 @@
 
 namespace lumaro {
 
-static constexpr int kPictureSize = 1024;         // pixels
-static constexpr int kLongestWaitForCover = 600;  // frames; without it the cover's stand-in is saved
+static constexpr int kPictureSize = 1024;  // pixels
+// frames; after that the picture shows a placeholder instead of the cover.
+static constexpr int kLongestWaitForCover = 600;
 
 std::string SongColourImageSaver::Folder() { return Application::PersistentDataPath() + "/SongColours"; }
 
@@ -43,7 +44,7 @@ Task<> SongColourImageSaver::ShowSong(Ptr<config::SongTemplate> song) {
   songAssetLoader->RequestSongArtwork(song, this, /*notifyImmediately=*/true);
   for (int frame = 0; frame < kLongestWaitForCover && !isCoverLoaded; ++frame) co_await NextFrame();
   songAssetLoader->StopCaringAboutSongArtwork(song.get(), this);
-  co_await NextFrame();  // it is laid out
+  co_await NextFrame();  // this frame applies the layout
   co_await EndOfFrame();
 }
 

@@ -9,8 +9,8 @@ namespace lumaro {
 class GradientCore;
 class SongInfoElement;
 
-// Saves a picture of each song that has a cover, in the song's colours, as SongColours/LABEL.png in the data folder.
-// It begins as soon as it is made, and needs a display. Template: devtools/SongColours
+// Saves a picture in the song's colours for each song that has a cover. The files are SongColours/LABEL.png in the data
+// folder. Saving begins when the component starts. It needs a display. Template: devtools/SongColours.
 class SongColourImageSaver final : public Component, public iSongArtworkLoadListener {
  public:
   static std::string Folder();
@@ -28,7 +28,7 @@ class SongColourImageSaver final : public Component, public iSongArtworkLoadList
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<SongAssetLoader> songAssetLoader;
   Inject<songconfig::SongConfig> songConfig;
-  Ref<Camera> cam;  // draws this object's canvas into its target
+  Ref<Camera> cam;  // draws this object's canvas into its target texture
   Ref<GradientCore> gradientCore;
   Ref<SongInfoElement> songInfoElement;
   bool isCoverLoaded = false;

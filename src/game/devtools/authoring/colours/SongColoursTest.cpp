@@ -35,7 +35,7 @@ TEST_F(SongColours, AreShownWithTheSong) {
   auto* screen = Open<PlaySongScreenTesting>("SongScreenTest", Ask<EngineFactory>().GetLayer(ScreenLayer::Top));
   const config::SongTemplate& kites = *Beatmap("kites")->Song();
   screen->SetSong(kites.id);
-  screen->SetSong(3);  // there is none
+  screen->SetSong(3);  // there is no song with this id
   Wait(1);
   Picture("song-screen");
   EXPECT_EQ(screen->SongInfoElements().at(0)->DrawnSong->idLabel, "kites");

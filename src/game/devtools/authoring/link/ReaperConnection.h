@@ -9,10 +9,10 @@ class ReaperService;
 
 struct ReaperConnectionState {
   ReaperServiceState::StateType State{};
-  std::string Info;  // the same for the author to read
+  std::string Info;  // a description of the state for the author
 };
 
-// The link to the workstation has changed.
+// Dispatched when the state of the link to the workstation changes.
 class ReaperConnectionStateChangedSignal final : public Signal<ReaperConnectionState> {};
 
 class IReaperConnection {
@@ -21,8 +21,8 @@ class IReaperConnection {
   virtual ReaperConnectionState GetReaperConnectionState() const = 0;
 };
 
-// The link as the main thread sees it. In each frame it takes over what the service has received and what has become
-// of the connection. When the workstation closes the connection, the game quits.
+// Reads the messages and the state of ReaperService in each frame, on the main thread. When the workstation closes the
+// connection, the game quits.
 class ReaperConnection final
     : public Object,
       public IReaperConnection,

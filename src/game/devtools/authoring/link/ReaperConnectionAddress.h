@@ -2,7 +2,7 @@
 
 namespace lumaro {
 
-// This machine's address in the local network, for an author whose workstation runs on another one.
+// Finds this machine's address in the local network, for a workstation on another machine.
 struct ReaperConnectionAddress {
   static std::string GetIP4Address();  // "UNKNOWN IP" when there is none
 };

@@ -6,8 +6,8 @@ namespace lumaro {
 
 class DeviceSettings;
 
-// Where a developer's panel reads the link's state and changes the sounds of the notes. There is one in a session.
-// Without one the settings read as false or 0, and setting them does nothing.
+// Lets a developer panel read the state of the link and change the sounds of notes. A session has one ReaperGameLink.
+// Without one, the settings read as false or 0, and the setters do nothing.
 class ReaperGameLink final : public Object, public IDiDestroyedHandler {
  public:
   static bool HasInstance() { return Instance() != nullptr; }
@@ -23,7 +23,7 @@ class ReaperGameLink final : public Object, public IDiDestroyedHandler {
   static void SetInteractionSoundDelay(float seconds);
 
   ReaperServiceState::StateType ReaperState{};
-  void Play();  // the song, from its start
+  void Play();  // plays the song from its start
 
   void OnInjected() override;
   void OnDiDestroyed() override;

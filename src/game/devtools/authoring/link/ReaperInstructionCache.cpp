@@ -9,7 +9,7 @@ void ReaperInstructionCache::Cache(std::string_view text) {
 }
 
 void ReaperInstructionCache::Add(std::string instruction) {
-  // While the author drags the cursor or edits, only the last position and the last notes matter.
+  // Only the last position and the last notes matter when the author moves the cursor or edits notes.
   if (!buffer.empty() && ReaperInstruction::Replaces(instruction, buffer.back())) buffer.pop_back();
   buffer.push_back(std::move(instruction));
   if (buffer.size() <= kMostInstructions) return;

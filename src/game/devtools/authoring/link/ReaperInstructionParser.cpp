@@ -4,7 +4,7 @@ namespace lumaro {
 
 void ReaperInstructionParser::GetData(std::string_view rawData, const std::function<void(std::string)>& processor) {
   inBuffer += rawData;
-  std::size_t begin = 0;  // of the instruction, or of the text outside
+  std::size_t begin = 0;  // start of the current instruction, or of the text outside
   while (true) {
     const std::size_t marker = inBuffer.find("!r", std::max(searched, begin));
     if (marker == std::string::npos || marker + START.size() > inBuffer.size()) {
@@ -28,11 +28,11 @@ void ReaperInstructionParser::GetData(std::string_view rawData, const std::funct
     Drop("it is too long");
     isInside = false;
   }
-  // Outside only the beginning of a marker can matter, which is at most its first three letters.
+  // Outside an instruction, only the first three letters of a marker need to be kept.
   if (!isInside) begin = std::max(begin, inBuffer.size() - std::min(inBuffer.size(), START.size() - 1));
   inBuffer.erase(0, begin);
   searched = std::max(searched, begin) - begin;
-  if (searched > 0) --searched;  // the last letter may begin a marker
+  if (searched > 0) --searched;  // the last letter may be the start of a marker
 }
 
 void ReaperInstructionParser::Drop(std::string_view why) {

@@ -2,22 +2,22 @@
 
 namespace lumaro {
 
-// Cuts the received text into instructions. Each stands between the two markers: !rs!pl:12.5!re!
-// A marker or an instruction may arrive in several pieces. Text outside the markers is dropped.
+// Splits the received text into instructions. Each instruction is between two markers: !rs!pl:12.5!re!
+// Markers and instructions can arrive in several pieces. Text outside the markers is ignored.
 class ReaperInstructionParser final : public Object {
  public:
   static constexpr std::string_view START = "!rs!";
   static constexpr std::string_view END = "!re!";
-  static constexpr std::size_t kLongestInstruction = 1 << 20;  // bytes; a longer one is dropped
+  static constexpr std::size_t kLongestInstruction = 1 << 20;  // bytes; longer instructions are ignored
 
   void GetData(std::string_view rawData, const std::function<void(std::string)>& processor);
 
  private:
   void Drop(std::string_view why);
 
-  std::string inBuffer;  // what no marker has ended yet
+  std::string inBuffer;  // received text that no end marker has followed yet
   std::size_t searched = 0;
-  bool isInside = false;  // of an instruction
+  bool isInside = false;  // true while inBuffer starts inside an instruction
 };
 
 }  // namespace lumaro

@@ -26,7 +26,7 @@ WorkstationAddress WorkstationAddress::Read(const std::string& text) {
   throw Error(Concat("'", text, "' is no address such as 127.0.0.1:8090"));
 }
 
-// The part that lives on the socket thread. It holds no Object.
+// The part that runs on the socket thread. It uses no Object, because Objects belong to the main thread.
 class ReaperService::Sockets final : public std::enable_shared_from_this<Sockets> {
  public:
   ReaperServiceState state;
@@ -34,7 +34,8 @@ class ReaperService::Sockets final : public std::enable_shared_from_this<Sockets
   int Listen(const WorkstationAddress& address) {
     const tcp::endpoint place(asio::ip::make_address_v4(address.Host), static_cast<std::uint16_t>(address.Port));
     listener.open(place.protocol());
-    listener.set_option(tcp::acceptor::reuse_address(true));  // or a restart would find the port taken
+    // Otherwise a restarted game could not use the port at once.
+    listener.set_option(tcp::acceptor::reuse_address(true));
     listener.bind(place);
     listener.listen();
     return listener.local_endpoint().port();
@@ -75,7 +76,8 @@ class ReaperService::Sockets final : public std::enable_shared_from_this<Sockets
 
  private:
   static constexpr std::size_t kBufferSize = 20240;
-  static constexpr std::size_t kMostText = 1 << 20;  // the workstation waits until the game has read that much
+  // The workstation has to wait when the game has not yet read this many bytes.
+  static constexpr std::size_t kMostText = 1 << 20;
 
   void Receive() {
     client.async_read_some(
@@ -86,7 +88,7 @@ class ReaperService::Sockets final : public std::enable_shared_from_this<Sockets
         });
   }
 
-  // False: the main thread must fetch the text first.
+  // Returns false when the main thread must read the text first.
   bool Keep(std::string_view text) {
     const std::lock_guard locked(lock);
     for (const char letter : text) received += static_cast<unsigned char>(letter) < 128 ? letter : '?';
@@ -105,7 +107,7 @@ class ReaperService::Sockets final : public std::enable_shared_from_this<Sockets
   std::array<char, kBufferSize> buffer{};
   bool isClosed = false;
 
-  std::mutex lock;  // of the next three
+  std::mutex lock;  // protects the next three fields
   std::string foreignHost, received;
   bool isFull = false;
 };
@@ -128,7 +130,7 @@ std::string ReaperService::ForeignHost() const { return sockets->ForeignHost(); 
 ReaperServiceState& ReaperService::ConnectionState() const { return sockets->state; }
 std::string ReaperService::TakeText() { return sockets->TakeText(); }
 
-// Waits for the socket thread, because the next session opens the same port.
+// Waits for the socket thread to end, because the next session opens the same port.
 void ReaperService::OnDiDestroyed() {
   std::promise<void> closed;
   asio::post(net::SocketThread(), [this, &closed] {

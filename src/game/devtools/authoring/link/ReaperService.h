@@ -3,15 +3,17 @@
 
 namespace lumaro {
 
-// Where the game waits for the workstation. Port 0: any free one.
+// The address at which the game waits for the workstation. Port 0 means any free port.
 struct WorkstationAddress {
   std::string Host = "127.0.0.1";
   int Port = 8090;
-  static WorkstationAddress Read(const std::string& text);  // "127.0.0.1:8090"; anything else is an Error
+  // Reads a text such as "127.0.0.1:8090"; throws an Error for other texts.
+  static WorkstationAddress Read(const std::string& text);
 };
 
-// Listens for the workstation and receives what it sends. It accepts one connection in a session.
-// The sockets are served by a thread of their own. The main thread fetches the text and the states from here.
+// Waits for the workstation and receives its messages. Each session accepts one connection.
+// The sockets run on their own thread. The main thread reads the received text and the state of the connection from
+// this class.
 class ReaperService final : public Object, public IDiDestroyedHandler {
  public:
   static inline Static<WorkstationAddress> Address;
@@ -20,7 +22,7 @@ class ReaperService final : public Object, public IDiDestroyedHandler {
   std::string ForeignHost() const;  // the workstation's address and port; empty before it has connected
   int Port() const { return port; }
   ReaperServiceState& ConnectionState() const;
-  std::string TakeText();  // what has arrived since the last call
+  std::string TakeText();  // the text that was received since the last call
 
   void OnInjected() override { StartListening(*Address); }
   void OnDiDestroyed() override;

@@ -4,8 +4,8 @@
 
 namespace lumaro {
 
-// What has become of the link to the workstation, in the order in which it happened.
-// The socket thread writes it, the main thread reads it.
+// The changes in the state of the link to the workstation, oldest first.
+// The socket thread adds changes, and the main thread reads them.
 class ReaperServiceState {
  public:
   enum class StateType {
@@ -27,7 +27,7 @@ class ReaperServiceState {
   void Error() { StateChanged(StateType::ConnectionError); }
   void LostConnection() { StateChanged(StateType::LostConnection); }
 
-  std::optional<StateType> Next() {  // none: there is no news
+  std::optional<StateType> Next() {  // returns the next change, or nullopt when there is none
     const std::lock_guard locked(lock);
     if (changeQueue.empty()) return {};
     const StateType oldest = changeQueue.front();

@@ -8,10 +8,10 @@ class BeatmapDebugModel;
 class SwayText;
 class UIButton;
 
-// The beatmap panel over a song: which beatmap is playing, and buttons to move through it.
+// The panel for authors over a song. It shows which beatmap is playing, and has buttons to move through the song.
 class BeatmapDebug final : public UIScreen {
  public:
-  BackKey OnBackKey() override { return BackKey::NotMine; }  // it pauses the song
+  BackKey OnBackKey() override { return BackKey::NotMine; }  // the back key pauses the song
   void OnInjected() override;
 
  private:

@@ -81,7 +81,7 @@ void BeatmapDebugModel::ChangeCalibration(float seconds) {
 void BeatmapDebugModel::SwitchFlawless() {
   if (!AllFlawlessChanged) return;
   const bool isOn = flawlessBeforeJumps.value_or(deviceSettings->DebugSettings_RhythmGameAllFlawless.Value());
-  flawlessBeforeJumps.reset();  // the switch holds over a jump that has just been made
+  flawlessBeforeJumps.reset();  // so that the end of a jump does not restore the old value
   deviceSettings->DebugSettings_RhythmGameAllFlawless.SetValue(!isOn);
   AllFlawlessChanged(!isOn);
 }
@@ -120,7 +120,8 @@ std::optional<double> BeatmapDebugModel::NextCheckpoint(const std::vector<double
   return {};
 }
 
-// Shortly after a checkpoint the one before it is meant, so that several presses go back through all of them.
+// Within a second after a checkpoint this returns the one before it. So repeated presses go back checkpoint by
+// checkpoint.
 std::optional<double> BeatmapDebugModel::PreviousCheckpoint(const std::vector<double>& checkPoints, double songTime) {
   for (std::size_t i = checkPoints.size(); i-- > 0;) {
     if (i > 0 && std::abs(checkPoints[i] - songTime) < 1) return checkPoints[i - 1];

@@ -8,7 +8,7 @@
 namespace lumaro {
 
 void BeatmapDebugPanel::Open() {
-  // A restarted song starts again, and keeps its panel.
+  // A song that is restarted calls Open again while the panel is still there.
   if (isWanted || deviceSettings->DebugSettings_BeatmapDeviceRecord.Value() || !gameConfig->BeatmapConfig) return;
   isWanted = true;
   engineFactory->InstantiateUIScreen<BeatmapDebug>(

@@ -6,7 +6,8 @@ namespace lumaro {
 class BeatmapDebug;
 class DeviceSettings;
 
-// Opens the beatmap panel over a song and closes it. While the screen is being recorded there is no panel.
+// Opens and closes the BeatmapDebug panel of a song. The panel does not open when the device setting for recording
+// videos is on.
 class BeatmapDebugPanel final : public Object, public IDiDestroyedHandler {
  public:
   void Open();

@@ -11,10 +11,10 @@ class MusicPlayerPlaybackTime;
 class NoxAudio;
 class RhythmGameTweakables;
 
-// Where a beat editor that runs beside the game finds the song's services and the authors' switches. Each song has one.
+// Gives a beat editor in the same process access to the song's services and the authors' settings. Each song has one.
 class BeatEditorGameLink final : public Object, public IDiDestroyedHandler {
  public:
-  static BeatEditorGameLink* Instance() { return instance->get(); }  // none outside a song
+  static BeatEditorGameLink* Instance() { return instance->get(); }  // null when no song is loaded
   static bool HasInstance() { return Instance() != nullptr; }
 
   const Inject<EngineFactory> Factory;
@@ -26,7 +26,7 @@ class BeatEditorGameLink final : public Object, public IDiDestroyedHandler {
   const Inject<lumaro::NoxAudio> NoxAudio;
   const Inject<lumaro::RhythmGameTweakables> RhythmGameTweakables;
 
-  // Settings of this device.
+  // These settings are stored on the device.
   bool BeatMappingMode() const;
   void SetBeatMappingMode(bool value);
   bool AllFlawless() const;

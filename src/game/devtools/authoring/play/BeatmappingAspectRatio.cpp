@@ -15,7 +15,7 @@ void BeatmappingAspectRatio::Init() {
     if (camera) fillsDevice ? SetDefault(*camera) : SetAspectRatio(*camera);
 }
 
-// The screens' camera goes on in the menus.
+// Resets the cameras, because the menus use the camera of the screens too.
 void BeatmappingAspectRatio::OnDiDestroyed() {
   for (const Ref<Camera>& camera : cameras)
     if (camera) SetDefault(*camera);

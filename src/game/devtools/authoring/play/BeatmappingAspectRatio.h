@@ -13,13 +13,13 @@ class GameCamera;
 class GameCanvas;
 class RhythmGameAsset;
 
-// Shows the song on the whole window, or on an area of 9:16 in its middle, as on the reference phone.
+// Shows the song in the whole window, or in a centred area of 9:16 like a typical phone. A device setting decides.
 class BeatmappingAspectRatio final : public Object, public IBeatmappingAspectRatio, public IDiDestroyedHandler {
  public:
   void Init() override;
   static void SetDefault(Camera& camera);
   static void SetAspectRatio(Camera& camera);
-  static Rect CentredArea(float screenWidth, float screenHeight);  // in shares of the screen
+  static Rect CentredArea(float screenWidth, float screenHeight);  // the result is in fractions of the screen
   void OnDiDestroyed() override;
 
  private:
@@ -27,7 +27,7 @@ class BeatmappingAspectRatio final : public Object, public IBeatmappingAspectRat
   Inject<GameCamera> gameCamera;
   Inject<GameCanvas> gameCanvas;
   Inject<RhythmGameAsset> rhythmGameAsset;
-  std::vector<Ref<Camera>> cameras;  // when the game quits they can be gone before the song's end is told
+  std::vector<Ref<Camera>> cameras;  // null when a camera was destroyed first, as happens when the game quits
 };
 
 }  // namespace lumaro

@@ -17,7 +17,7 @@ void BeatmappingGameFlowListener::HandleGameOver(Ref<RhythmGameResult>, Func<Tas
   QuitGameImmediately();
 }
 
-// The song stands still until the author leaves it.
+// The song stays paused until the author leaves it.
 void BeatmappingGameFlowListener::ShowGameFailed(Callback<>, Callback<>, int) { panel->Close(); }
 
 void BeatmappingGameFlowListener::QuitGameImmediately() {

@@ -6,7 +6,7 @@ namespace lumaro {
 
 class BeatmapDebugPanel;
 
-// Ends the play of a beatmap that is being written: back to the menu, without grade, results or rewards.
+// Returns to the menu when a song ends that an author plays from the workstation. There are no results and no rewards.
 class BeatmappingGameFlowListener final : public Object, public IRhythmGameFlowListener, public IDiDestroyedHandler {
  public:
   void HandleGameIntro() override {}

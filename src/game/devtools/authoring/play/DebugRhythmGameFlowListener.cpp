@@ -27,14 +27,14 @@ void DebugRhythmGameFlowListener::HandleGameOver(
   onRetry = std::move(retry);
   onAboutToRetry = std::move(aboutToRetry);
   onGameOverComplete = std::move(onEnd);
-  panel->Close();  // it would cover the buttons of the results
+  panel->Close();  // the panel would cover the buttons of the results
   const Ref<GameResultPlayerData> result = Grade(results);
   if (result->Grade && result->Grade->rank > 0)
     ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnMedalGained));
   coroutineRunner->StartCoroutine(ShowResults(result));
 }
 
-// As if the player had never played the song before.
+// Grades the result as if the player had never played this song before.
 Ref<GameResultPlayerData> DebugRhythmGameFlowListener::Grade(const Ref<RhythmGameResult>& results) const {
   const config::BeatmapTemplate& beatmap = *gameSetup->BeatMap;
   auto result = New<GameResultPlayerData>();
@@ -106,7 +106,7 @@ Task<> DebugRhythmGameFlowListener::OfferToContinue(int numStars) {
   offer->Enter();
 }
 
-// Nothing is paid, whatever the offer says.
+// Continuing costs nothing, although the offer shows a price.
 void DebugRhythmGameFlowListener::OnContinueScreenComplete(const RhythmGameContinueScreenResult& result) {
   const bool resumes = result.Result == RhythmGameContinueScreenResult::ResultType::Continue;
   if (resumes) panel->Open();

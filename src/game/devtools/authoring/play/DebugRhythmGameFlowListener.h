@@ -19,8 +19,8 @@ class SongResultsScreen;
 struct FtueTriggerEvent;
 struct RhythmGameContinueScreenResult;
 
-// A play from the authors' song list. It can be failed, continued, finished and repeated like any other. But no command
-// is executed, and the reward on the results is made up.
+// Handles the end of a song that was started from the authors' song list. The song can be failed, continued, finished
+// and repeated as usual. But no command is executed, and the results show a made-up reward.
 class DebugRhythmGameFlowListener final : public Object, public IRhythmGameFlowListener {
  public:
   void HandleGameIntro() override {}
@@ -51,7 +51,7 @@ class DebugRhythmGameFlowListener final : public Object, public IRhythmGameFlowL
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
   Inject<Signal<GotoMainMenu_Event>> gotoMainMenu;
 
-  Ref<SongResultsScreen> resultsScreen;  // while it is shown
+  Ref<SongResultsScreen> resultsScreen;  // null unless the results are shown
   Callback<> onResumeGame, onEndGame, onAboutToRetry, onGameOverComplete;
   Func<Task<>> onRetry;
 };

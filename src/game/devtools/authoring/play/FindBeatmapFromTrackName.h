@@ -6,12 +6,13 @@ namespace lumaro {
 
 struct ShowPopupWithButtonsEvent;
 
-// Finds the beatmap of a workstation's track. The track is called like a beatmap variant ("kites"), or by the number of
-// its song, alone or before a hyphen ("1204-first try"). What the catalogue lacks is added to it until the game ends.
+// Finds the beatmap for a track of the workstation. The track's name is the label of a beatmap variant ("kites"), or
+// the number of a song, optionally with a hyphen and more text ("1204-first try"). A beatmap that does not exist yet is
+// added to the song database until the game ends.
 class FindBeatmapFromTrackName final : public Object {
  public:
   config::BeatmapTemplate* GetBeatmap(
-      const std::string& trackName);  // none: there is no such song, and a popup says so
+      const std::string& trackName);  // null when there is no such song; then a popup tells the author
 
  private:
   config::SongTemplate* GetSong(const std::string& trackName) const;

@@ -23,10 +23,10 @@ void ReaperBeatmapChangedCommand::OnReaperBeatmapChangedSignal(const std::string
   Logger::Log("Beatmapping", "Beatmap Generation Complete!");
 
   const float time = musicPlayerPlaybackTime->MusicSystemPlaybackTimeSeconds();
-  gameSetup->BeatMap = SetBeatmapTemplate(built);  // so a restart of the song plays the new notes too
+  gameSetup->BeatMap = SetBeatmapTemplate(built);  // a restart of the song then also plays the new notes
   beatmapInstance->SetupWithBeatmap(gameSetup->BeatMap.get(), gameConfig->Gameplay->activeBeatmapOverride());
   beatmapPlayer->Setup(beatmapInstance.get());
-  songBreaks->SkipToTimeForBeatmapEditor(time);  // which makes the notes anew
+  songBreaks->SkipToTimeForBeatmapEditor(time);  // this creates the notes again
   beatmapUpdatedSignal->Dispatch();
 }
 
@@ -40,7 +40,8 @@ void ReaperBeatmapChangedCommand::ReportErrors(const MidiBuildResult& result) {
   popupSignal->Dispatch(popup);
 }
 
-// The song itself is the one of the catalogue: its tempo changes for the menus too, until the game ends.
+// Creates a new beatmap for the song of the playing one. The song itself is changed in the database, so the menus also
+// show the new tempo until the game ends.
 Ptr<config::BeatmapTemplate> ReaperBeatmapChangedCommand::SetBeatmapTemplate(const BeatmapBuilderData& built) {
   const Ptr<config::BeatmapTemplate> playing = beatmapInstance->BeatmapTemplate();
   const Ptr<config::SongTemplate> song = beatmapInstance->SongTemplate();

@@ -13,11 +13,11 @@ struct BeatmapBuilderData;
 struct MidiBuildResult;
 struct ShowPopupWithButtonsEvent;
 
-// The playing beatmap has been built anew.
+// Dispatched after the notes of the playing beatmap were replaced.
 class BeatmapUpdatedSignal final : public Signal<> {};
 
-// Replaces the playing notes by those of the workstation. The song goes on from where it is.
-// A text with mistakes changes nothing: a popup names them.
+// Replaces the notes of the playing song with those from the workstation. The song continues at its current time.
+// If the text has mistakes, nothing changes and a popup lists them.
 class ReaperBeatmapChangedCommand final : public SignalCommand<ReaperBeatmapChangedEvent> {
  public:
   void Execute(const ReaperBeatmapChangedEvent& event) override { OnReaperBeatmapChangedSignal(event.MidiData); }

@@ -8,7 +8,8 @@ namespace lumaro {
 
 bool ReaperLoadBeatmapDispatch::Dispatch(const std::string& instruction) {
   if (ReaperInstruction::CodeOf(instruction) != ReaperInstruction::REAPER_COMMAND_TRACK_NAME) {
-    // What was sent before a track name belongs to no song. It would keep the track from being loaded.
+    // Removes the instructions before the next track name. They belong to no song, and would keep the track from
+    // loading.
     reaperInstructionCache->RemoveAllBeforeTrackName();
     return false;
   }
@@ -17,7 +18,7 @@ bool ReaperLoadBeatmapDispatch::Dispatch(const std::string& instruction) {
 }
 
 bool ReaperGameStartDispatch::Dispatch(const std::string& instruction) {
-  // When the song's music begins, it is paused for the workstation. Whatever moves it must come after that.
+  // Waits for the song's start, because the start pauses the music for the workstation.
   if (!gameController->HasSongStarted()) return false;
   const std::string_view code = ReaperInstruction::CodeOf(instruction);
   if (code == ReaperInstruction::REAPER_COMMAND_PLAY) {

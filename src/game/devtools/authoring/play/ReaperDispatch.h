@@ -10,17 +10,18 @@ struct ReaperLoadTrackEvent {
   std::string TrackName;
 };
 struct ReaperBeatmapChangedEvent {
-  std::string MidiData;  // the beatmap text; MidiCommandsParser reads it
+  std::string MidiData;  // the beatmap text, which MidiCommandsParser reads
 };
 
-// Turns the workstation's instructions into signals. Menus and song understand different ones.
+// Converts the workstation's instructions to signals. The menus and a song each have their own dispatcher.
 class IReaperDispatch {
  public:
   virtual ~IReaperDispatch() = default;
-  virtual bool Dispatch(const std::string& instruction) = 0;  // false: it waits for another context, or for later
+  // false: the instruction must wait, for a later frame or for the other dispatcher.
+  virtual bool Dispatch(const std::string& instruction) = 0;
 };
 
-// In the menus only a track can be loaded.
+// The dispatcher of the menus. It can only load a track.
 class ReaperLoadBeatmapDispatch final : public Object, public IReaperDispatch {
  public:
   bool Dispatch(const std::string& instruction) override;
@@ -30,7 +31,7 @@ class ReaperLoadBeatmapDispatch final : public Object, public IReaperDispatch {
   Inject<Signal<ReaperLoadTrackEvent>> reaperLoadTrackEvent;
 };
 
-// In a song the workstation moves the music and changes the notes. A track name is ignored there.
+// The dispatcher of a song. It moves the music and changes the notes. It ignores track names.
 class ReaperGameStartDispatch final : public Object, public IReaperDispatch {
  public:
   bool Dispatch(const std::string& instruction) override;

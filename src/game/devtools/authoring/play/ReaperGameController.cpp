@@ -43,7 +43,7 @@ void ReaperGameController::OnReaperConnectionStateChangedSignal(ReaperConnection
   if (!reaperConnected) ReleaseMusic();
 }
 
-// The menus have music too, and without the workstation nobody else would start it again.
+// Resumes the music, because the menus play music too and nothing else would resume it.
 void ReaperGameController::ReleaseMusic() {
   if (!std::exchange(musicPlayerPlaybackTime->IsPausedExternally, false)) return;
   noxAudio->PostEvent(gameConfig->Audio->ResumeBeatmapEditorMusic());

@@ -9,7 +9,7 @@ class MusicPlayerPlaybackTime;
 class NoxAudio;
 class SongBreaks;
 
-// Lets the workstation's transport play, stop and move the song.
+// Plays, stops and moves the song when the workstation does.
 class ReaperGameController final : public Object, public IReaperGameController, public IDiDestroyedHandler {
  public:
   bool ReaperConnected() const override { return reaperConnected; }

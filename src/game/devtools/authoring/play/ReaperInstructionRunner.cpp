@@ -18,7 +18,7 @@ void ReaperInstructionRunner::OnDiDestroyed() {
   stateChangedListener->Remove(this, &ReaperInstructionRunner::OnAppStateChanged);
 }
 
-// On the way from one to the other a second track name would start a second song.
+// Runs no instruction while the game changes between menus and song. A second track name would start a second song.
 void ReaperInstructionRunner::OnAppStateChanged(const Performance_AppStateChangedEvent& event) {
   Running = event.CurrentStage == AppStage::LoadedIntoMainMenu || event.CurrentStage == AppStage::LoadedIntoRhythmGame;
 }
@@ -33,7 +33,7 @@ void ReaperInstructionRunner::ProgressLoadInstructions() {
   try {
     if (reaperDispatch->Dispatch(*next)) reaperInstructionCache->RemoveFromBuffer(*next);
   } catch (...) {
-    reaperInstructionCache->RemoveFromBuffer(*next);  // or it would fail again in each frame
+    reaperInstructionCache->RemoveFromBuffer(*next);  // otherwise the instruction would fail again in each frame
     throw;
   }
 }

@@ -7,7 +7,7 @@ class IReaperDispatch;
 class ReaperInstructionCache;
 struct Performance_AppStateChangedEvent;
 
-// Executes the workstation's instructions, one in a frame, while the menus or a song are shown.
+// Executes the workstation's instructions in the menus and in a song, one instruction in each frame.
 class ReaperInstructionRunner final : public Object, public IUpdatableBehaviour, public IDiDestroyedHandler {
  public:
   bool Running = false;

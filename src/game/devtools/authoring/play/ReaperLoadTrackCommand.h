@@ -8,7 +8,7 @@ namespace lumaro {
 
 class FindBeatmapFromTrackName;
 
-// Starts the song of the workstation's track.
+// Starts the song that belongs to the workstation's track.
 class ReaperLoadTrackCommand final : public SignalCommand<ReaperLoadTrackEvent> {
  public:
   void Execute(const ReaperLoadTrackEvent& event) override;

@@ -11,7 +11,7 @@
 
 namespace lumaro {
 
-// ---- Points
+// ---- MaxScoreInteractionListener
 
 using MaxListener = MaxScoreInteractionListener;
 
@@ -61,11 +61,11 @@ void MaxListener::CollectableCollected(const CollectableCollectionData& collecta
     gameScoring->StarCollected(collectable.Interaction->StarIndex());
 }
 
-// ---- The song
+// ---- MaxScoreCalculator
 
 namespace {
 
-// A note's start, a beat inside it, or its end.
+// The start of a note, a beat during the note, or its end.
 struct ScoringMoment {
   double time = 0;
   std::function<void()> complete;

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Gives points for what goes well, and ignores everything else.
+// Adds the points for each completed note to the song's score.
 class MaxScoreInteractionListener final : public IntroInteractionListener {
  public:
   void TapComplete(TapInteraction& tap, double time) override;
@@ -28,11 +28,13 @@ class MaxScoreInteractionListener final : public IntroInteractionListener {
   Inject<GameScoring> gameScoring;
 };
 
-// Finds the highest score of a beatmap: it completes every note at its perfect moment, in the order of the song.
-//   song->Create<MaxScoreCalculator>()->Calculate()        in a song's container, whose notes have been made
+// Calculates the highest possible score of a beatmap. It completes every note at the perfect time, in the order of the
+// song.
+//   song->Create<MaxScoreCalculator>()->Calculate()
+// `song` is the container of a song whose notes already exist.
 class MaxScoreCalculator final : public Object {
  public:
-  int Calculate();  // the song's score begins anew before it, and is that highest score afterwards
+  int Calculate();  // resets the song's score; afterwards that score is the highest one
 
   void OnInjected() override;
 

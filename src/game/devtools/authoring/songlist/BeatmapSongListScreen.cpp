@@ -94,7 +94,7 @@ void BeatmapSongListScreen::SearchTextEntered(std::string text) {
   PopulateSongs(search->FindSongsContainingText(text, /*checkIdLabel=*/true));
 }
 
-// The button names the list that the next press shows.
+// The button's text is the name of the list that the next press shows.
 void BeatmapSongListScreen::SongFilterPressed() {
   allTracks = !allTracks;
   songFilterText->SetLocalisedText(allTracks ? "Ready to Integrate" : "All Songs");
@@ -107,7 +107,7 @@ void BeatmapSongListScreen::SongFilterPressed() {
 
 void BeatmapSongListScreen::OnSongMenuItemSelected(BeatmapSongListScreenSongElement* element) {
   config::BeatmapTemplate* beatmap = findBeatmapFromTrackName->GetBeatmap(element->BeatmapVariant()->idLabel);
-  if (!beatmap) return;  // a popup has said why
+  if (!beatmap) return;  // a popup has explained why
   if (beatmapSongListType == BeatmapSongListType::Beatmap) BeatmapSongPress(*beatmap);
   if (beatmapSongListType == BeatmapSongListType::MarketingAutoRun) MarketingAutoRunSongPressed(*beatmap);
 }
@@ -174,7 +174,7 @@ void BeatmapSongListScreen::ShowWorkstation(ReaperConnectionState state) {
   ipAddress->SetLocalisedText(Concat(GetLocalIPAddress(), "  ", state.Info));
 }
 
-// Where the workstation finds the game.
+// Returns the address at which the workstation can reach the game.
 std::string BeatmapSongListScreen::GetLocalIPAddress() const {
   const std::string& host = ReaperService::Address->Host;
   const std::string address = host == "0.0.0.0" ? ReaperConnectionAddress::GetIP4Address() : host;
@@ -206,7 +206,7 @@ void BeatmapSongListScreen::LangClosed(UIDialog* dialog) {
   SetMarketingLabels();
 }
 
-// ---- In place of the main menu
+// ---- BeatmapSongList
 
 Task<> BeatmapSongList::Show() {
   if (!std::exchange(isDefined, true)) {

@@ -28,9 +28,10 @@ struct RestartEvent;
 
 enum class BeatmapSongListType { Beatmap, MarketingAutoRun, MarketingGacha };
 
-// The beatmaps that are being written, or those that are complete. A tap plays one, and no rule hears of it.
-// It stands in place of the home screen when the game was started for authors. The marketing kind collects beatmaps and
-// languages.
+// Lists the beatmaps that authors are writing, or those that are complete. A tap plays a beatmap. The player's profile
+// does not change.
+// This screen replaces the home screen when the game was started for authors. With the type MarketingAutoRun a tap
+// selects songs for a marketing film.
 class BeatmapSongListScreen final : public UIAnimationScreen {
  public:
   void Setup(BeatmapSongListType type);
@@ -66,7 +67,7 @@ class BeatmapSongListScreen final : public UIAnimationScreen {
   Inject<FindBeatmapFromTrackName> findBeatmapFromTrackName;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<MusicPlayer> musicPlayer;
-  // A start that only lists songs has no link to a workstation.
+  // These are null when the game was started without a link to a workstation.
   Inject<IReaperConnection> reaperConnection{optional};
   Inject<ReaperConnectionStateChangedSignal> connectionStateChanged{optional};
   Inject<ReaperService> reaperService{optional};
@@ -82,7 +83,7 @@ class BeatmapSongListScreen final : public UIAnimationScreen {
   Ref<SwayText> songFilterText, aspectRatioText, recordText, ipAddress, marketingSongCount, langSelected;
 
   BeatmapSongListType beatmapSongListType{};
-  bool allTracks = true;  // the beatmaps under work; else the complete ones
+  bool allTracks = true;  // true: beatmaps that authors are writing; false: complete ones
   bool listens = false;
   std::vector<Ptr<config::BeatmapTemplate>> marketingTemplates;
   std::vector<Ptr<sharedlang::LanguageConfig>> langConfigs;
@@ -97,7 +98,7 @@ class BeatmapSongListScreen final : public UIAnimationScreen {
       &Self::aspectRatioText, &Self::recordText, &Self::ipAddress, &Self::marketingSongCount, &Self::langSelected>;
 };
 
-// Brings the list to the front of the menus.
+// Opens the song list in the menus.
 class BeatmapSongList final : public Object, public IBeatmapSongList {
  public:
   Task<> Show() override;

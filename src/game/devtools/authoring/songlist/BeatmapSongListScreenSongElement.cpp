@@ -32,12 +32,12 @@ void BeatmapSongListScreenSongElement::SetupVisuals() {
   beatmapId->SetLocalisedText(Concat(beatmapVariant->idLabel, " : ", beatmapVariant->Description));
   songAssetLoader->RequestSongAudioDownloadUpdates(
       songTemplate, this, /*activateDownload=*/false, /*notifyImmediately=*/true);
-  // When the notes cannot be had, the loader says why and the row goes on telling that they are missing.
+  // If the notes cannot be loaded, the loader logs the reason and the row still says that they are missing.
   beatmapDataAssetsLoader->EnsureBeatmapDataLoaded(
       beatmapVariant, {this, [this, variant = beatmapVariant] { OnBeatmapDataLoaded(variant); }});
 }
 
-// The row may show another variant by now.
+// The row may already show another variant.
 void BeatmapSongListScreenSongElement::OnBeatmapDataLoaded(const Ptr<config::BeatmapVariant>& variant) {
   if (!Config() || beatmapVariant != variant) return;
   beatmapDataLoaded = true;

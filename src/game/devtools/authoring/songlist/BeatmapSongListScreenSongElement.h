@@ -14,14 +14,14 @@ class UIButton;
 
 // A beatmap variant in the authors' song list.
 struct BeatmapSongListScreenSongListData {
-  Ptr<config::SongTemplate> SongTemplate;  // none: the variant's
+  Ptr<config::SongTemplate> SongTemplate;  // null: the song of the variant
   Ptr<config::BeatmapVariant> Variant;
   bool Selected = false;
   Callback<BeatmapSongListScreenSongElement*> OnSongMenuItemSelected, OnSongMenuItemPreviewSelected;
 };
 
-// Its row. It tells whether notes and music are on the device. A tap selects it when both are there; else the music is
-// downloaded.
+// A row of the authors' song list. It shows whether the notes and the music are on the device. A tap selects the row if
+// both are there; otherwise it downloads the music.
 class BeatmapSongListScreenSongElement final
     : public BaseListItem<std::shared_ptr<BeatmapSongListScreenSongListData>>,
       public iSongAudioDownloadListener {

@@ -40,7 +40,7 @@ TEST_F(BeatmapSongListTest, FindsABeatmapAndPlaysItWithoutARecord) {
   Tap("Switches/Filter");
   Search("kites");
   EXPECT_EQ(Listed(), "kites kites_pro ");
-  Tap("Switches/Record", 3);  // a panel over the song in place of a video; the game restarts
+  Tap("Switches/Record", 3);  // the next song then shows the panel; this restarts the game
   ReachSongList();
   Tap("Switches/Filter");
 

@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// Which songs and beatmaps are still being written, and which are complete. All in the order of the catalogue.
+// Finds the songs and beatmaps that authors are writing, and those that are complete, in the order of the song
+// database.
 // A song is work in progress (WIP) when it has music and its BibleId begins with TST or MST.
 struct BeatmappingContentUtils {
   using SongConfig = songconfig::SongConfig;
@@ -14,7 +15,7 @@ struct BeatmappingContentUtils {
   static bool IsSongWIP(const config::SongTemplate* songTemplate);
   static std::vector<config::SongTemplate*> GetAllWIPSongs(const SongConfig& songConfig);
   static std::vector<config::BeatmapTemplate*> GetAllWIPBeatmaps(const SongConfig& songConfig);
-  // Those that the configuration names. When it names none: the variants of all songs in progress.
+  // Returns the variants that the configuration lists. If it lists none, returns the variants of all WIP songs.
   static std::vector<config::BeatmapVariant*> GetAllWIPBeatmapVariants(
       const SongConfig& songConfig, const GameConfig& gameConfig);
   static std::vector<config::BeatmapTemplate*> GetAllBeatmapperCompletedBeatmaps(const SongConfig& songConfig);

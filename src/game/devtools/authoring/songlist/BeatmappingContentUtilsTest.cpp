@@ -9,7 +9,7 @@ namespace lumaro {
 
 namespace {
 
-// Songs and one variant of each, called alike.
+// Songs with one variant each. A song and its variant have the same name.
 class AuthorsCatalogue : public testing::Test {
  protected:
   void SetUp() override {

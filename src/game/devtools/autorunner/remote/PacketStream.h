@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// The plain values of the remote control's packets: little-endian, and texts with their length before them.
+// Writes the values of the remote control's packets. Numbers are little-endian. Texts begin with their length.
 class PacketWriter {
  public:
   void Write(bool value) { bytes.push_back(value ? 1 : 0); }
@@ -21,8 +21,8 @@ class PacketWriter {
   Bytes bytes;
 };
 
-// Whatever is missing, or longer than what has arrived, is an Error. Nothing is allocated before its size is known to
-// be true.
+// Reads the values of a packet. Throws an Error when a value is missing or longer than the packet. It checks each
+// length before it allocates memory.
 class PacketReader {
  public:
   explicit PacketReader(std::span<const std::uint8_t> packet) : rest(packet) {}
@@ -32,7 +32,7 @@ class PacketReader {
   float ReadFloat() { return std::bit_cast<float>(ReadUint()); }
   std::string ReadText();
   Bytes ReadBytes();
-  template <class E> E ReadEnum(E last) {  // from 0 to the last
+  template <class E> E ReadEnum(E last) {  // values from 0 to `last`
     const std::int32_t value = ReadInt();
     if (value < 0 || value > static_cast<std::int32_t>(last)) throw Error("The packet has an unknown value");
     return static_cast<E>(value);

@@ -40,7 +40,7 @@ using Connection = std::shared_ptr<RemoteConnection>;
 
 }  // namespace
 
-// The part that lives on the socket thread. It holds no Object.
+// The part that runs on the socket thread. It uses no Object, because Objects belong to the main thread.
 class RemoteControlListener::Sockets final : public std::enable_shared_from_this<Sockets> {
  public:
   int Listen(const RemoteControlAddress& address) {
@@ -70,7 +70,8 @@ class RemoteControlListener::Sockets final : public std::enable_shared_from_this
       if (const Connection open = connection.lock()) open->socket.close(ignored);
   }
 
-  // A connection sends its next packet after the answer to this one, so at most one of each waits here.
+  // A connection waits for each answer before it sends the next packet. So the list has at most one packet of each
+  // connection.
   std::vector<Connection> TakeArrived() {
     const std::lock_guard locked(lock);
     return std::exchange(arrived, {});
@@ -116,7 +117,7 @@ class RemoteControlListener::Sockets final : public std::enable_shared_from_this
   tcp::acceptor listener{net::SocketThread()};
   std::vector<std::weak_ptr<RemoteConnection>> connections;
   std::mutex lock;
-  std::vector<Connection> arrived;  // with a whole packet
+  std::vector<Connection> arrived;  // connections with a complete packet
 };
 
 RemoteControlListener::RemoteControlListener(const RemoteControlAddress& address)

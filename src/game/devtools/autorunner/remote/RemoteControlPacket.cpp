@@ -24,7 +24,7 @@ std::optional<VantorAutoRunnerSetup> VantorAutoRunnerSetup::Deserialize(PacketRe
   setup.CreateNewProfile = reader.ReadBool();
   setup.ProfileName = reader.ReadText();
   setup.SpeedMultiplier = reader.ReadFloat();
-  if (!(setup.SpeedMultiplier >= kSlowest && setup.SpeedMultiplier <= kFastest))  // also what is no number
+  if (!(setup.SpeedMultiplier >= kSlowest && setup.SpeedMultiplier <= kFastest))  // this condition also rejects NaN
     throw Error(Concat("The game plays itself ", kSlowest, " to ", kFastest, " times as fast"));
   setup.TargetType = reader.ReadEnum(VantorAutoRunnerTargetType::SpecificChestInSlot);
   setup.TargetTotalStars = reader.ReadInt();

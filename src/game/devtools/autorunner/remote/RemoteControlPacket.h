@@ -6,19 +6,19 @@ namespace lumaro {
 
 enum class RemoteControlCommandTypes { Ping, Autoplay, StopAutoplay, RunScript };
 
-// What a tool on another machine asks of the game. Reading is an Error where the bytes are no such packet.
+// A request of the remote control. Reading throws an Error when the bytes are not a valid packet.
 struct RemoteControlPacket {
   RemoteControlCommandTypes CommandType = RemoteControlCommandTypes::Ping;
-  std::optional<VantorAutoRunnerSetup> AutorunnerSetup{};  // of Autoplay
-  Bytes FeatureData{};                                     // of RunScript. It is read, and never run
+  std::optional<VantorAutoRunnerSetup> AutorunnerSetup{};  // for Autoplay
+  Bytes FeatureData{};                                     // for RunScript; the game ignores this data
 
   Bytes Serialize() const;
   static RemoteControlPacket Desserialize(std::span<const std::uint8_t> data);
 };
 
-// What the game answers to each.
+// The game's answer to a request.
 struct RemoteControlResponsePacket {
-  std::string DeviceName{}, Clide{};  // the player's id
+  std::string DeviceName{}, Clide{};  // Clide is the player's id
   bool AutoPlaying = false;
   int TotalStars = 0;
   std::optional<VantorAutoRunnerSetup> AutoRunnerSetup{};

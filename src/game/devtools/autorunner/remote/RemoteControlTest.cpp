@@ -77,10 +77,10 @@ TEST(RemoteControlPackets, RefuseWhatWouldHarmTheGame) {
     EXPECT_THROW(RemoteControlAddress::Read(wrong), Error) << wrong;
 }
 
-// On this machine only: a sandbox may have no multicast.
+// This test sends no multicast, because some test environments do not support it.
 TEST(UdpNetworkSearch, FindsWhoListensAndAnswersManySearchesOnce) {
   const auto search = New<UdpNetworkSearch>(UdpNetworkSearch::Place{.group = "127.0.0.1", .port = 0});
-  const auto listener = New<UdpNetworkSearch>(UdpNetworkSearch::Place());  // for its callback's target
+  const auto listener = New<UdpNetworkSearch>(UdpNetworkSearch::Place());  // only used as the target of the callback
   std::string found;
   search->SetListener({listener, [&found](std::string address) { found += address + " "; }});
   search->Stop();

@@ -20,7 +20,7 @@ static void JoinGroup(udp::socket& socket, const UdpNetworkSearch::Place& place)
   if (!group.is_multicast()) return;
   socket.set_option(asio::ip::multicast::join_group(group, local));
   socket.set_option(asio::ip::multicast::outbound_interface(local));
-  socket.set_option(asio::ip::multicast::hops(1));  // not beyond this network
+  socket.set_option(asio::ip::multicast::hops(1));  // the message stays in the local network
 }
 
 static void Send(const UdpNetworkSearch::Place& place, std::string_view message) {
@@ -30,14 +30,14 @@ static void Send(const UdpNetworkSearch::Place& place, std::string_view message)
                  udp::endpoint(asio::ip::make_address_v4(place.group), static_cast<std::uint16_t>(place.port)));
 }
 
-// The part that lives on the socket thread. It holds no Object.
+// The part that runs on the socket thread. It uses no Object, because Objects belong to the main thread.
 class UdpNetworkSearch::Sockets final : public std::enable_shared_from_this<Sockets> {
  public:
   explicit Sockets(Place where) : place(std::move(where)) {
     socket.open(udp::v4());
     socket.set_option(udp::socket::reuse_address(true));
     const auto group = asio::ip::make_address_v4(place.group);
-    // A socket that is bound to a group gets only what is sent to the group.
+    // A socket that is bound to the group's address only receives messages to that group.
     socket.bind(udp::endpoint(group, static_cast<std::uint16_t>(place.port)));
     place.port = socket.local_endpoint().port();
     JoinGroup(socket, place);
@@ -76,7 +76,7 @@ class UdpNetworkSearch::Sockets final : public std::enable_shared_from_this<Sock
     if (found.size() < kMostFound) found.push_back(address);
   }
 
-  // Many searches in a row get one answer, so that nobody can have the game flood the network.
+  // Answers at most once in kBetweenAnswers. Otherwise others could use the game to flood the network.
   void Respond() {
     const auto now = std::chrono::steady_clock::now();
     if (lastAnswer && now - *lastAnswer < kBetweenAnswers) return;

@@ -10,8 +10,8 @@ class OVConsoleUIMenuController;
 class OVConsoleUISearch;
 class OVConsoleUIToolbar;
 
-// The console's canvas view, with buttons large enough for fingers. It passes the console's state to its panels, and
-// their events back to the console. A template may leave out any panel.
+// The console's canvas view, with buttons that are large enough for fingers. It passes the console's state to its
+// panels, and the panels' events to the console. Every panel is optional in the template.
 class OVConsoleUI final : public Component, public OVConsoleExternalUI {
  public:
   void SetActive(bool shouldEnable, const OVConsoleState& state) override;

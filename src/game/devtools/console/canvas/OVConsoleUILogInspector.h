@@ -4,12 +4,12 @@
 
 namespace lumaro {
 
-// The canvas view's page for one log line: its message, its stack trace and a copy button.
-// It hides itself when it is created, so it must be active in the template.
+// The page of the canvas view that shows one log line: its message, its stack trace and a copy button.
+// The component hides its object in OnCreated, so the object must be active in the template.
 class OVConsoleUILogInspector final : public Component {
  public:
   Signal<> OnLogInspectorClosed;
-  void ShowForLog(LogEntryReference consoleLog);  // hides the page when the ring does not have that line
+  void ShowForLog(LogEntryReference consoleLog);  // hides the page when the log no longer has this line
   void CloseInspector();
   void OnCreated() override;
 
@@ -20,7 +20,7 @@ class OVConsoleUILogInspector final : public Component {
   Ref<Button> backButton, copyButton;
   Ref<Label> messageTextField, callstackTextField;
   Ref<RectTransform> scrollingContent;
-  std::string message, stack;  // copies: the line may leave the ring while it is shown
+  std::string message, stack;  // copies, because the log may remove the line while it is shown
 
  public:
   using Self = OVConsoleUILogInspector;

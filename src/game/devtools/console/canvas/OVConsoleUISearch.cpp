@@ -11,7 +11,7 @@ void OVConsoleUISearch::OnCreated() {
 
 void OVConsoleUISearch::SetState(const OVConsoleState& state) {
   Owner()->SetActive(state.CurrentConsoleMenu() == ConsoleMenu::Search);
-  if (!searchInputField || searchInputField->IsFocused()) return;  // what is being typed stays
+  if (!searchInputField || searchInputField->IsFocused()) return;  // the user is still typing
   searchInputField->SetText(state.SearchTerm);
   if (ActiveInHierarchy()) searchInputField->Select();
 }

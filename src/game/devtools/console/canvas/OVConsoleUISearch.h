@@ -4,8 +4,9 @@
 
 namespace lumaro {
 
-// The search field of the canvas view, shown while the Search menu is open. It reports the term when editing ends.
-// It hides itself when it is created, so it must be active in the template.
+// The search field of the canvas view. It is shown while the Search menu is open, and reports the text when editing
+// ends.
+// The component hides its object in OnCreated, so the object must be active in the template.
 class OVConsoleUISearch final : public Component {
  public:
   Signal<std::string> SearchChanged;

@@ -15,7 +15,7 @@ namespace lumaro {
 
 namespace {
 
-// The real template, over a ring of four lines.
+// Tests the game's own template with a log of four lines.
 class OVConsoleUITest : public ConsoleTest {
  protected:
   OVConsoleUITest() {
@@ -27,7 +27,7 @@ class OVConsoleUITest : public ConsoleTest {
     console->AddExternalUI(*view);
     Frames(2);
   }
-  // The rows from the top, without their times.
+  // Returns the rows from top to bottom, without their times.
   std::string Rows() {
     Frames(2);
     const PooledList& list = *view->GetComponentInChildren<PooledList>();

@@ -67,7 +67,8 @@ bool IsParentPath(const IMenuItem& item, int index) { return !GetSafe(item.Child
 
 Ref<IMenuItem> OnChildClicked(IMenuItem& item, int index) {
   if (IsParentPath(item, index)) return item.Parent;
-  const Ref<IMenuItem> child = item.Children[ChildIndex(item, index)];  // a copy: the callback may remove its entry
+  // A copy, because the callback may remove its own entry.
+  const Ref<IMenuItem> child = item.Children[ChildIndex(item, index)];
   if (!child->HasCallback()) return child;
   child->TriggerCallback();
   return &item;

@@ -16,7 +16,7 @@ void OVCustomMenu::AddToggle(std::string_view name, Callback<> activateCallback,
 void OVCustomMenu::AddItem(std::string_view name, const Ref<IMenuItem>& item) {
   if (name.empty()) return;
   MenuItemExtensions::AddPath(*root, GetPath(name), item);
-  ApplySortingRecursively(*root);  // from the root: the folders on the way may be new too
+  ApplySortingRecursively(*root);  // starts at the root, because the folders above the entry may be new too
 }
 
 void OVCustomMenu::Remove(std::string_view name) {
@@ -45,7 +45,7 @@ std::vector<std::string> OVCustomMenu::GetCurrentMenuLink() const { return MenuI
 
 void OVCustomMenu::OnCurrentLinkClicked(int index) { MoveTo(MenuItemExtensions::OnChildClicked(*currentMenu, index)); }
 
-// To the root in place of a folder that is not in the tree.
+// Opens the root if the folder is not in the tree.
 void OVCustomMenu::MoveTo(const Ref<IMenuItem>& folder) {
   const IMenuItem* top = folder.get();
   while (top && top->Parent) top = top->Parent.get();

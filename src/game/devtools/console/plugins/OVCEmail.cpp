@@ -62,15 +62,15 @@ void OVCEmail::SendEmail() {
   Application::OpenUrl(start + URLPart("&body=", body));
 }
 
-// room: bytes of the link
+// Returns the newest log lines that fit into `room` bytes of the link.
 std::string OVCEmail::Body(std::size_t room) const {
   const std::vector<LogEntry> lines = Logger::Ring()->GetLatestLines(std::numeric_limits<int>::max());
-  std::vector<std::string> texts;  // the newest first
+  std::vector<std::string> texts;  // newest first
   std::size_t used = 0;
   for (const LogEntry& line : std::views::reverse(lines)) {
     std::string text = Formatter ? Formatter(line) : GameLogging::DefaultFormatter(line);
     const std::size_t size = EscapeForMailLink(text).size();
-    if (size > room) continue;  // one huge line must not keep all older ones out
+    if (size > room) continue;  // skips only this line, because older lines may still fit
     used += size;
     if (used > room) break;
     texts.push_back(std::move(text));

@@ -7,23 +7,24 @@ namespace lumaro {
 using OVCEmailFormatter = Func<std::string, const LogEntry&>;
 using OVCEmailPostFormatter = Func<std::string, const std::string&>;
 
-// Adds the menu entries "Email", which hands the log to the device's mail application, and "dev/Set Email".
+// Adds two menu entries. "Email" passes the log to the device's mail application. "dev/Set Email" sets the address.
 class OVCEmail final : public Component {
  public:
-  // A desktop passes the link as one argument of a program, and that has at most 128 KiB.
+  // A desktop starts a program with the link as an argument. An argument can have at most 128 KiB.
   static constexpr std::size_t kLongestLink = 120 * 1024;
 
-  static OVCEmail* RegisterToConsole(const std::string& to, const std::string& subject);  // none without a console
+  // Null when there is no console.
+  static OVCEmail* RegisterToConsole(const std::string& to, const std::string& subject);
 
-  std::string To;  // used while the tester has saved no address
+  std::string To;  // used until the tester has saved an address
   std::string Subject = "Console Log";
-  bool Inverted = false;                // the newest line first
-  OVCEmailFormatter Formatter;          // the text of one line; none: GameLogging::DefaultFormatter
-  OVCEmailPostFormatter PostFormatter;  // rewrites the whole body; may be missing
+  bool Inverted = false;                // true: the newest line is first
+  OVCEmailFormatter Formatter;          // formats one line; null: GameLogging::DefaultFormatter
+  OVCEmailPostFormatter PostFormatter;  // changes the whole text; optional
 
-  void SendEmail();  // the newest lines that fit into a link; the body says how many are left out
+  void SendEmail();  // sends the newest lines that fit into a link; the text says how many lines are missing
   void SetEmail();   // hides the console and asks for the address
-  static std::string URLPart(std::string_view prefix, std::string_view body);  // empty for an empty body
+  static std::string URLPart(std::string_view prefix, std::string_view body);  // empty when the body is empty
 
   void OnCreated() override;
   void OnDestroyed() override;

@@ -6,7 +6,7 @@ namespace lumaro {
 
 class OVConsole;
 
-// Shows the line that the user picked, with its stack trace and a copy button, in place of the console's log.
+// Shows the selected log line in place of the log, with its stack trace and a copy button.
 class OVCInspector final : public Component {
  public:
   void OnStarted() override;

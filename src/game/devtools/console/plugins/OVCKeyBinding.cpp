@@ -8,7 +8,7 @@
 
 namespace lumaro {
 
-// ---- One binding
+// ---- Binding
 
 OVCKeyBinding::Binding::Binding(BindType bindType, KeysCombo keys) : type(bindType), keysCombo(std::move(keys)) {
   if (keysCombo.empty()) throw Error("Key combo can not be blank.");
@@ -20,7 +20,7 @@ void OVCKeyBinding::Binding::Set(Callback<> action, std::string description, boo
   Alias = alias;
 }
 
-// A key that goes down and up within one frame counts as held in that frame.
+// A key that is pressed and released in the same frame counts as held in that frame.
 bool OVCKeyBinding::Binding::IsKeysPressed() const {
   return std::ranges::all_of(keysCombo, [](Key key) { return Keyboard::IsDown(key) || Keyboard::WentDown(key); });
 }
@@ -36,7 +36,7 @@ std::string OVCKeyBinding::Binding::ComboString() const {
   return Concat(typeWords[static_cast<int>(type)], keys, desc.empty() ? "" : " = ", desc);
 }
 
-// ---- Binding and unbinding
+// ---- Adding and removing bindings
 
 OVCKeyBinding* OVCKeyBinding::Instance() {
   if (!*OVConsole::isEditor || !OVConsole::Exists()) return nullptr;
@@ -118,7 +118,7 @@ void OVCKeyBinding::OnUpdate() {
   const auto isInUse = [](const Ref<Binding>& binding) { return binding->WasPressed || binding->IsKeysPressed(); };
   if (std::ranges::none_of(bindings, isInUse) || (CanTriggerHandle && !CanTriggerHandle())) return;
 
-  const std::vector<Ref<Binding>> checked = bindings;  // a callback may bind or unbind
+  const std::vector<Ref<Binding>> checked = bindings;  // a copy, because a callback may add or remove bindings
   for (const Ref<Binding>& binding : std::views::reverse(checked)) {
     const bool pressed = binding->IsKeysPressed();
     const bool wasPressed = std::exchange(binding->WasPressed, pressed);
@@ -131,7 +131,7 @@ void OVCKeyBinding::OnUpdate() {
   }
 }
 
-// ---- The map
+// ---- The list of bindings
 
 bool OVCKeyBinding::ShowingMap() {
   return GetComponent<OVConsole>()->DrawGUIBodyHandler() == OVCDrawBodyHandler(this, &OVCKeyBinding::DrawBindings);

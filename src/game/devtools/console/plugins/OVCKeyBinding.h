@@ -4,18 +4,18 @@
 
 namespace lumaro {
 
-// Runs actions for key combinations, and shows a map of them in place of the console's log.
-// It exists only on a developer's machine (OVConsole::isEditor); elsewhere the static operations do nothing.
+// Runs actions for key combinations. It can show a list of them in place of the console's log.
+// It only exists on a developer's machine (OVConsole::isEditor). Elsewhere the static functions do nothing.
 //   OVCKeyBinding::BindDown({Key::Ctrl, Key::S}, {this, &Editor::Save}, "Save");
 class OVCKeyBinding final : public Component {
  public:
   using KeysCombo = std::vector<Key>;
   using KeyBindCanTriggerDelegate = Func<bool>;
-  enum class BindType { Down, Hold, Up };  // Hold fires in each frame from the second on
+  enum class BindType { Down, Hold, Up };  // Hold calls the action in every frame except the first
 
   static OVCKeyBinding* Instance();
-  // Binding the same keys again replaces the action. An alias is a further combination for the same action.
-  // An empty combination is an error.
+  // Binding the same keys again replaces the action. An alias is another combination for the same action.
+  // An empty combination throws an Error.
   static void BindDown(KeysCombo keysCombo, Callback<> callback, std::string description,
                        std::vector<KeysCombo> alias = {});
   static void BindHold(KeysCombo keysCombo, Callback<> callback, std::string description,
@@ -27,14 +27,15 @@ class OVCKeyBinding final : public Component {
   static void UnbindUp(const Callback<>& callback) { Unbind(BindType::Up, callback); }
   static void Unbind(const Callback<>& callback);
 
-  // No binding fires while this answers false. At first it does so while a text field is typed in.
+  // While this function returns false, no action runs. By default it returns false while the user types into a text
+  // field.
   KeyBindCanTriggerDelegate CanTriggerHandle = &IsNoFieldTypedIn;
 
   bool ShowingMap();
   void ShowBindings(bool alias);
   void HideBindings();
-  void ToggleShowBindings();  // hiding also gives the console the visibility that it had before
-  std::vector<std::string> MapLines(bool alias) const;  // "DOWN Ctrl+S = Save"
+  void ToggleShowBindings();  // hiding the list also shows or hides the console as it was before
+  std::vector<std::string> MapLines(bool alias) const;  // lines such as "DOWN Ctrl+S = Save"
 
   void OnEnabled() override;
   void OnUpdate() override;
@@ -63,7 +64,7 @@ class OVCKeyBinding final : public Component {
   bool SharesAKeyWithAHeldDownBinding(const Binding& binding) const;
   void DrawBindings(float width, float height, float scale);
 
-  std::vector<Ref<Binding>> bindings;  // the fewest keys first
+  std::vector<Ref<Binding>> bindings;  // sorted by the number of keys, fewest first
   bool showingMapAlias = false;
   bool wasConsoleVisibleBeforeToggle = false;
   Vec2 scrollPosition;

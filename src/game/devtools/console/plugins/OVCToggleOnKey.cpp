@@ -12,7 +12,7 @@ void OVCToggleOnKey::OnUpdate() {
   const bool wasHeld = std::exchange(held, Keyboard::IsDown(key));
   if (!Keyboard::WentDown(key)) return;
   Keyboard::ForgetWritten();
-  if (wasHeld) return;  // a held key goes down again and again
+  if (wasHeld) return;  // the system repeats the key press while the key is held
   OVConsole& console = *GetComponent<OVConsole>();
   console.SetVisible(!console.Visible());
 }

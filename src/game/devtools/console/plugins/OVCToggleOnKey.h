@@ -4,10 +4,10 @@
 
 namespace lumaro {
 
-// Shows or hides the console at each press of a key. The key's character reaches no text field.
+// Shows or hides the console when a key is pressed. The key does not write its character into a text field.
 class OVCToggleOnKey final : public Component {
  public:
-  static OVCToggleOnKey* RegisterToConsole();  // none without a console
+  static OVCToggleOnKey* RegisterToConsole();  // null when there is no console
   Key key = Key::BackQuote;
   void OnUpdate() override;
 

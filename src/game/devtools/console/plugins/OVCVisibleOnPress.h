@@ -4,13 +4,13 @@
 
 namespace lumaro {
 
-// Shows the console when a finger rests in the top left corner of the screen. This works under an input lock and while
-// the game's time stands still. Leaving the corner keeps the time already held; lifting the finger resets it.
+// Shows the console when a finger stays in the top left corner of the screen. This also works while input is locked or
+// the game's time is stopped. When the finger leaves the corner, the counted time stays. Lifting the finger resets it.
 class OVCVisibleOnPress final : public Component {
  public:
-  static OVCVisibleOnPress* RegisterToConsole();  // none without a console
+  static OVCVisibleOnPress* RegisterToConsole();  // null when there is no console
   float secsRequiredToPress = 1;
-  Rect pressArea{0, 0, 100, 100};  // pixels; its y follows the screen's height
+  Rect pressArea{0, 0, 100, 100};  // pixels; the area always stays at the top of the screen
   void OnUpdate() override;
 
  private:

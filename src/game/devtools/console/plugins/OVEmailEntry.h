@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The form in which a tester types the address that the log is mailed to. It removes itself when it is answered.
+// Asks a tester for the address to which the log is sent. The component removes itself after the answer.
 class OVEmailEntry final : public Component {
  public:
   static constexpr auto SAVED_EMAIL_KEY = "OV_Last_Email";

@@ -42,7 +42,7 @@ void OVPasswordEntry::SetSavedPassword(const std::string& digest) {
 void OVPasswordEntry::OnStarted() {
   console = GetComponent<OVConsole>();
   console->OnVisiblityChanged.Add(this, &OVPasswordEntry::OnVisiblityChanged);
-  OnVisiblityChanged();  // the console may be open already
+  OnVisiblityChanged();  // the console may already be open
 }
 
 void OVPasswordEntry::OnVisiblityChanged() {

@@ -5,22 +5,23 @@ namespace lumaro {
 
 class OVConsole;
 
-// Keeps the console closed until a password has been typed, and remembers that on the device.
-// It guards against a tester's accidental opening, not against an attacker: the digest is MD5 with a short salt.
+// Keeps the console closed until the correct password was typed. The device stores the accepted password's digest.
+// This only prevents that testers open the console by accident. It does not stop an attacker, because the digest is MD5
+// with a short salt.
 class OVPasswordEntry final : public Component {
  public:
   static constexpr auto SAVED_PASSWORD_KEY = "OV_Last_Password";
   static constexpr auto SALT = "k7#v";
 
-  // None without a console.
+  // Both functions return null when there is no console.
   static OVPasswordEntry* RegisterToConsole(std::string password, std::string question);
   static OVPasswordEntry* RegisterHashedToConsole(std::string md5, std::string question);
-  static std::string Hash(std::string_view str);  // MD5 of SALT + str + SALT in UTF-16, little-endian
+  static std::string Hash(std::string_view str);  // the MD5 digest of SALT + str + SALT in UTF-16, little-endian
 
   std::string Question;
-  std::string Password;  // empty: the console is open to all
+  std::string Password;  // empty: no password is needed
   bool SaveLastPassword = true;
-  bool Md5Hashed = false;  // Password is a Hash
+  bool Md5Hashed = false;  // true: Password is already a digest
 
   bool Accepted() const { return Password.empty() || accepted || GetSavedPassword() == PasswordDigest(); }
 
@@ -36,7 +37,7 @@ class OVPasswordEntry final : public Component {
 
   Ref<OVConsole> console;
   bool accepted = false;
-  bool entering = false;  // the prompt is shown
+  bool entering = false;  // the password prompt is shown
   std::string textEntered;
 
  public:

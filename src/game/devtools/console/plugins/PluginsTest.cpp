@@ -18,7 +18,7 @@ class PluginsTest : public ConsoleTest {
   Callback<> Says(std::string word) {
     return {console, [this, word] { said += word; }};
   }
-  // One frame in which exactly these keys are held. Returns what the bindings said.
+  // Runs one frame in which exactly these keys are held. Returns the names of the actions that ran.
   std::string Hold(const std::vector<Key>& keys) {
     for (Key key : held)
       if (!std::ranges::count(keys, key)) Keyboard::Tell(key, /*down=*/false);
@@ -132,7 +132,7 @@ TEST_F(PluginsTest, TheMapListsWhatIsBoundAndRestoresTheConsole) {
     EXPECT_EQ(keys.ShowingMap(), shown);
     EXPECT_EQ(console->Visible(), shown);
   }
-  Tap({100, 40});  // CLOSE KEY BINDINGS MAP
+  Tap({100, 40});  // the button "CLOSE KEY BINDINGS MAP"
   EXPECT_FALSE(keys.ShowingMap());
   *OVConsole::isEditor = false;
   EXPECT_FALSE(OVCKeyBinding::Instance());
@@ -158,7 +158,7 @@ TEST_F(PluginsTest, ThePasswordOpensTheConsoleAndIsRememberedAsADigest) {
     Frames(3);
     EXPECT_EQ(console->Visible(), password == "moth");
   }
-  Tap({230, 25});  // Cancel
+  Tap({230, 25});  // the button "Cancel"
   EXPECT_FALSE(Gui::IsTyping());
   EXPECT_FALSE(console->Visible());
 }

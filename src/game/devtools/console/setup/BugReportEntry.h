@@ -4,14 +4,14 @@
 
 namespace lumaro {
 
-// The menu entry that shares a bug report of this moment. It works also while no session runs.
+// Adds the menu entry "Bug report", which shares a report of the current state. It also works without a session.
 class BugReportEntry final : public MenuEntries {
  public:
   void OnInjected() override { AddMenu("Bug report", {this, &BugReportEntry::Send}); }
 
  private:
   void Send() {
-    HideConsole();  // the report's screenshot is to show the game
+    HideConsole();  // so that the report's screenshot shows the game
     errorHandling->SendBugReport();
   }
 

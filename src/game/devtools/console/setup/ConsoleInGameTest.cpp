@@ -16,7 +16,7 @@ namespace {
 
 class ConsoleInGameTest : public GameTest {
  protected:
-  // Somebody watches this game, so an error opens the console.
+  // Without --headless, an error opens the console.
   std::vector<std::string> Options() const override {
     std::vector<std::string> words = GameTest::Options();
     std::erase(words, "--headless");
@@ -168,7 +168,7 @@ TEST_F(ConsoleInGameTest, AnErrorOpensItUnderALockAndItOutlivesARestart) {
   lock.End();
 
   const Ref<SessionContext> second = *SessionContext::Current;
-  for (const char* label : {"Saves/", "Load the copy"}) TapLabel(label);  // the new session's entry
+  for (const char* label : {"Saves/", "Load the copy"}) TapLabel(label);  // the entry of the new session
   AwaitNewSession(second);
   EXPECT_FALSE(Console().Visible());
   EXPECT_TRUE(input.Enabled());

@@ -11,7 +11,7 @@ void ConsoleInputLock::OnInjected() {
   eventBus->AddListener<InteractionLockStateChanged>(this, &ConsoleInputLock::OnLockChanged);
 }
 
-// Also selects nothing, or Enter would press the button behind the console that was tapped last.
+// Also clears the selection. Otherwise Enter would press the game's last tapped button behind the console.
 void ConsoleInputLock::OnVisiblityChanged() {
   const OVConsole& console = **OVConsole::instance;
   if (!console.Visible()) eventSystem->SetEnabled(!interactionLocker->Locked());

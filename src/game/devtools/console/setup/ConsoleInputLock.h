@@ -6,8 +6,8 @@ class GameLogging;
 class InteractionLocker;
 struct InteractionLockStateChanged;
 
-// Keeps input on while the console is shown, also when a lock begins meanwhile. When the console hides, input is again
-// as the InteractionLocker says.
+// Keeps input enabled while the console is shown, even when the InteractionLocker locks it. When the console is hidden,
+// the InteractionLocker's state applies again.
 class ConsoleInputLock final : public Object {
  public:
   void OnInjected() override;

@@ -12,7 +12,7 @@
 
 namespace lumaro {
 
-static constexpr BuildSetting kConsolePasswordDigest{"CONSOLE_PASSWORD_DIGEST"};  // an OVPasswordEntry::Hash
+static constexpr BuildSetting kConsolePasswordDigest{"CONSOLE_PASSWORD_DIGEST"};  // a result of OVPasswordEntry::Hash
 
 void ConsoleStartup::OnInjected() { gameLogging->OnInitialised.Add(this, &ConsoleStartup::StartConsole); }
 

@@ -6,8 +6,8 @@ namespace lumaro {
 class GameLogging;
 class OVConsoleUI;
 
-// Starts the console, hidden, as soon as the game's log exists. It registers the plug-ins, binds the keys, and owns the
-// canvas view.
+// Starts the console as soon as the game's log exists. The console is hidden at first. This class also registers the
+// plug-ins, binds the keys, and creates the canvas view.
 class ConsoleStartup final : public MenuEntries {
  public:
   explicit ConsoleStartup(bool opensOnFirstError) : opensOnError(opensOnFirstError) {}

@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-// The items live as long as the process, so the callbacks may refer to them.
+// The callbacks can refer to `item`, because DeviceSettings exist until the process ends.
 
 void DebugSettingsEntries::Add(std::string_view name, PlayerPrefKeyItem<bool>& item) {
   AddToggle(Concat("Settings/", name), {this, [&item] { item.SetValue(!item.Value()); }},
@@ -26,7 +26,7 @@ void DebugSettingsEntries::Add(std::string_view name, PlayerPrefKeyItem<T>& item
 }
 
 std::vector<std::string> DebugSettingsEntries::AdProfiles() const {
-  std::vector<std::string> ids = {""};  // no override
+  std::vector<std::string> ids = {""};  // an empty id means no override
   for (const config::VideoAdsProfileTemplate& profile : gameConfig->Data().VideoAdsProfiles) ids.push_back(profile.id);
   return ids;
 }

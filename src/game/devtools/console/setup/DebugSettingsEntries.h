@@ -8,7 +8,7 @@ namespace lumaro {
 
 class DeviceSettings;
 
-// The menu folder "Settings": an entry for each of the developers' DeviceSettings. A new one needs a line in
+// Adds a menu entry under "Settings" for each developer setting in DeviceSettings. For a new setting, add a line to
 // OnInjected.
 class DebugSettingsEntries final : public MenuEntries {
  public:

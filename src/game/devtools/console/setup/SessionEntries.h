@@ -8,7 +8,8 @@ namespace lumaro {
 class AppAssetBundleQueueDebugGUI;
 class LocalSaves;
 
-// The menu entries that need a session: a copy of the player's profile on the device, and the download queue.
+// Adds the menu entries that need a session: for saving and loading a copy of the player's profile, and for the
+// download queue.
 class SessionEntries final : public MenuEntries {
  public:
   void OnInjected() override;

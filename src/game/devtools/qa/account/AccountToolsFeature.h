@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// What developers need to try logins.
+// Binds tools to test logins.
 struct AccountToolsFeature {
   static void BindSession(DiContainer& session);
   static void RegisterTypes();

@@ -3,10 +3,11 @@
 
 namespace lumaro {
 
-// Chooses the country that the server takes the player to be in, from the next login on.
+// Selects the country that the server uses for this player. It takes effect at the next login.
 class DevLoginLocationPicker final : public Component {
  public:
-  static constexpr const char* DEVICE_LOCATION = "IP Location";  // no override
+  // The server finds the country from the player's address.
+  static constexpr const char* DEVICE_LOCATION = "IP Location";
   void OnStarted() override;
 
  private:

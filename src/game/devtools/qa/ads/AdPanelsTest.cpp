@@ -41,7 +41,7 @@ TEST_F(AdPanels, AdsAreCountedOverDaysAndABadPeriodKeepsTheOldNumbers) {
   auto& days = Ask<logic::UserVideoAds>().Data().AdsWatchedAndOfferedOverPeriod;
   days.Clear();
   AddDay(days, 2, 1);
-  AddDay(days, -1, -1);  // the player was away
+  AddDay(days, -1, -1);  // a day on which the player did not play
   AddDay(days, 4, 3);
   OpenTab("Ads");
   Tap("Counts");

@@ -9,18 +9,18 @@ namespace logic {
 class PromoInterstitialSystem;
 }  // namespace logic
 
-// For each promo that fills the screen: whether it can be shown now, and if not, why. A promo can also be put into the
-// list of those that a developer wants to see.
+// Shows for each full-screen promotion whether it can be shown now, and the reason if it cannot. A developer can also
+// add a promotion to a queue of those to show next.
 class QAOverlayInterstitialsRequirements final : public QAOverlayElement {
  protected:
   void Build(PanelRows rows) override;
-  void Refresh() override;  // makes all rows anew
+  void Refresh() override;  // creates all rows again
 
  private:
   void AddGlobalRows();
   void AddPromo(config::PromoInterstitialTemplate& promo);
   void SetCooldownText(PanelRows& rows, TimeSpan cooldown, bool hasPassed);
-  PromoInterstitialController* Controller() const;  // none during a song
+  PromoInterstitialController* Controller() const;  // null during a song
   void ClearDebugQueue();
   void ToggleInDebugQueue(config::PromoInterstitialTemplate& promo);
 

@@ -9,17 +9,18 @@ class UserVideoAds;
 class VantorTime;
 }  // namespace logic
 
-// How many ads the player was offered and watched in some days, as the profile remembers them.
+// Shows how many ads the player was offered and has watched in a period of days. The numbers come from the profile.
 class QAOverlayVideoAdsAdQuery final : public QAOverlayElement {
  protected:
   void Build(PanelRows rows) override;
 
  private:
   struct Period {
-    int days = 0, offset = 0;  // the offset counts days back from today
+    int days = 0, offset = 0;  // `offset` counts days back from today
   };
   int DaysSaved() const;
-  std::optional<Period> ValidateInput();  // none: the fields are no numbers of days, and all labels stay
+  // Nullopt when the fields are not valid numbers of days; the labels then do not change.
+  std::optional<Period> ValidateInput();
   void GetTotal();
   void CalculateDailyAverage() { CalculateAdDataAverages(config::AverageType::dailyAverage); }
   void CalculateActiveSessionAverage() { CalculateAdDataAverages(config::AverageType::activeSessionAverage); }

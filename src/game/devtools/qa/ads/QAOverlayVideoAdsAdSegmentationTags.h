@@ -10,7 +10,8 @@ class UserDebugData;
 class UserIAPs;
 }  // namespace logic
 
-// What ads are chosen by: the player's last purchase, country, platform and age in the game.
+// Shows the values by which ads are selected: the player's last purchase, country and platform, and the age of the
+// profile.
 class QAOverlayVideoAdsAdSegmentationTags final : public QAOverlayElement {
  public:
   void OnUpdate() override;

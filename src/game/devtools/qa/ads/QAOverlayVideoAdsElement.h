@@ -7,7 +7,7 @@ namespace lumaro {
 class LumaroVideoAdController;
 class VideoAdController;
 
-// One format of ads: whether one is wanted, on its way, or there.
+// Shows for one type of ad whether it can be loaded, is loading, or can be shown.
 class QAOverlayVideoAdsElement final : public QAOverlayElement {
  public:
   void Setup(config::VideoAdType adType) { type = adType; }
@@ -21,7 +21,7 @@ class QAOverlayVideoAdsElement final : public QAOverlayElement {
   Inject<VideoAdController> videoAdController;
 
   config::VideoAdType type{};
-  Ref<Label> name, readyToLoad, loading, readyToShow;  // the last three are green while they hold
+  Ref<Label> name, readyToLoad, loading, readyToShow;  // the last three are green while their state is true
 
  public:
   using Authored = Fields<QAOverlayElement>;

@@ -5,7 +5,7 @@ namespace lumaro {
 
 class VideoAdController;
 
-// The state of the ads, and three pages that explain it.
+// Shows the state of the ad system, and three pages with details.
 class QAOverlayVideoAdsInitStateElement final : public QAOverlayElement {
  public:
   void OnUpdate() override;

@@ -16,19 +16,20 @@ class UserDebugData;
 class UserVideoAds;
 }  // namespace logic
 
-// For each place that offers ads: whether one can be shown there now, and if not, why.
+// Shows for each place that offers ads whether an ad can be shown there now, and the reason if it cannot.
 class QAOverlayVideoAdsUnlockRequirements final : public QAOverlayElement {
  public:
   struct Verdict {
     bool canShow = false;
     std::string whyNot{}, info{};
   };
-  // The free gems come first, then gems for one ad a day. `elapsed` is the time since the last purchase.
+  // Judges the daily gems: first they are free, then they need one ad a day. `elapsed` is the time since the last
+  // purchase.
   static Verdict JudgeDailyGems(TimeSpan elapsed, TimeSpan cooldown, int timesPurchased, bool isAdAllowed);
 
  protected:
   void Build(PanelRows rows) override;
-  void Refresh() override;  // makes all rows anew
+  void Refresh() override;  // creates all rows again
 
  private:
   void InstantiateRequirementsElement(std::string_view name, VideoAdInProgressType place, const Verdict& verdict,

@@ -9,13 +9,13 @@ namespace logic {
 class Requirements;
 }  // namespace logic
 
-// The texts by which a tester sees why an offer is or is not shown: green for what is met, red for what is not. Each is
-// a row of its own.
+// Adds rows that explain to a tester why an offer is shown or not. Requirements that are met are green, the others red.
 struct RequirementTexts {
   static void Show(PanelRows& rows, std::string_view text, bool isGood);
 
   static void SetEnabledText(PanelRows& rows, std::string_view name, bool isEnabled);
-  // Nothing for a requirement without conditions. Each is named by its kind, "RequireAllOf" or with its package.
+  // Adds nothing for a requirement without conditions. Each condition has the name of its class, such as
+  // "RequireAllOf", optionally with its package.
   static void SetRequirementsText(PanelRows& rows, config::RequirementTemplate* requirement,
                                   logic::Requirements& requirements, bool withPackage);
   static void SetFeatureFlagText(PanelRows& rows, bool isEnabled);

@@ -13,11 +13,11 @@ class Profile;
 class Transaction;
 }  // namespace logic
 
-// Sets the player's currencies to typed amounts, and gives any beatmap by its id.
+// Sets the player's currencies to the typed amounts. It can also give the player any beatmap by its id.
 // Template: Managed/devtools/CheatCurrenciesScreen.
 class CheatCurrenciesScreen final : public UIDialog {
  public:
-  void Setup();  // each time before it is entered: shows the present amounts
+  void Setup();  // shows the current amounts; call this before each Enter
 
   void OnInjected() override;
 
@@ -26,7 +26,7 @@ class CheatCurrenciesScreen final : public UIDialog {
     Ptr<config::CurrencyDefinition> currency;
     int difference = 0;
   };
-  std::optional<std::vector<Change>> ReadChanges() const;  // none: a field holds no amount that can be set
+  std::optional<std::vector<Change>> ReadChanges() const;  // nullopt when a field has an invalid amount
   void OnSubmit();
   void OnGiveBeatmap();
   void Present(const logic::Transaction& transaction, bool autoComplete);

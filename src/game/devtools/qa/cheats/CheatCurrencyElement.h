@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-// A row of CheatCurrenciesScreen: a currency and the amount that the player shall have.
+// A row of CheatCurrenciesScreen: a currency and the amount that the player will have.
 class CheatCurrencyElement final : public UIElement {
  public:
   Ref<Label> CurrencyLabel;

@@ -8,7 +8,7 @@
 
 namespace lumaro {
 
-static constexpr int kUsual = -1;  // number of songs or stars
+static constexpr int kUsual = -1;  // the cheat then uses its default number of songs or stars
 
 void CheatEntries::OnInjected() {
   AddMenu("Cheats/Skip the tutorial", {this, [this] { Run(cheatUtils->SkipTutorialCoroutine(true, kUsual, kUsual)); }});

@@ -7,7 +7,7 @@ namespace lumaro {
 class ICheatUtils;
 class LiveopsNewsRoosters;
 
-// The menu folder "Cheats": what the game's rules offer to developers, with usual amounts.
+// Adds the cheats to the console's menu under "Cheats", with typical amounts.
 class CheatEntries final : public MenuEntries {
  public:
   void OnInjected() override;

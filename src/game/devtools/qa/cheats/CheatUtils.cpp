@@ -67,7 +67,8 @@ void CheatUtils::UnlockAllSongsOfGenre(std::int64_t songGenreTemplateId, bool av
 
 void CheatUtils::UnlockCampaignSet(int amount) { Send(CheatType::UnlockCurrentRecordBoxSongs, amount); }
 
-// A requirement of the configuration unlocks deluxe songs, usually a venue. So this goes from venue to venue.
+// The content decides what unlocks deluxe songs. Usually it is a venue. So this unlocks one venue after another until
+// deluxe songs are available.
 void CheatUtils::DeluxeUnlockFeature() {
   const config::CurrencyDefinition* stars = userCurrencies->StarCurrencyDefinition();
   for (const logic::VenueUnlockInfo& venue : starMilestones->SortedVenueUnlockData()) {

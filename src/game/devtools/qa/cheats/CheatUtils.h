@@ -16,8 +16,8 @@ class UserDebugData;
 class UserStarMilestones;
 }  // namespace logic
 
-// The cheats of a developer's session. Each is one or more commands, so the server repeats them. What they grant counts
-// as seen at once.
+// The cheats in a developer's session. Each one executes commands, which the server repeats. Rewards of a cheat are
+// marked as seen at once.
 class CheatUtils final : public Object, public ICheatUtils {
  public:
   static constexpr float kLongestFlush = 15;  // seconds
@@ -25,7 +25,7 @@ class CheatUtils final : public Object, public ICheatUtils {
   Task<> SkipTutorialCoroutine(bool unlockSongs, int targetStars, int minSongs) override;
   Task<> SkipTutorialThenMainMenuCoroutine(bool unlockSongs, int targetStars, int minSongs) override;
   Task<> NearEndOfCampaignCoroutine(int songsLeftFromEnd) override;
-  Task<> FlushAuditsAndRpcs() override;  // gives up after kLongestFlush
+  Task<> FlushAuditsAndRpcs() override;  // stops waiting after kLongestFlush
 
   void GiveCurrencyForCampaignBox(int amount) override;
   void UnlockAllSongs(bool exclusions) override;

@@ -45,7 +45,7 @@ TEST_F(CheatsInGame, ACurrencyIsSetToATypedAmountOnce) {
   EXPECT_TRUE(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("comet")));
 }
 
-// Each entry of the menu folder "Cheats" does its work without ending the session.
+// Selects each entry under "Cheats" in the console's menu. None of them may end the session.
 TEST_F(CheatsInGame, EachMenuEntryWorks) {
   const Ref<SessionContext> session = *SessionContext::Current;
   for (const char* entry :

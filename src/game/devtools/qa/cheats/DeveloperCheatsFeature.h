@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// Working cheats in place of a player's, their menu entries, and the dialog for currencies: "Cheats/Currencies".
+// Replaces the game's ICheatUtils, which does nothing, by working cheats. Also binds their menu entries and the dialog
+// "Cheats/Currencies".
 struct DeveloperCheatsFeature {
   static void BindSession(DiContainer& session);
   static void RegisterTypes();

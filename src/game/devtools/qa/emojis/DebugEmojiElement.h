@@ -10,10 +10,11 @@ class UIButton;
 // A row of EmojiDebuDialog: an emoji, its id, and its names in the two databases.
 class DebugEmojiElement final : public UIElement {
  public:
-  // One of the two may be missing.
+  // One of the two may be null.
   void Setup(Ptr<config::EmojiTemplate> oldEmoji, StreamableEmoji::Emoji liveOpsEmoteTemplate);
 
-  // The engine does not tell when a camera begins to see something, so this logs when the row is shown and hidden.
+  // The engine does not report when a camera starts to show an object. So this logs when the row is activated and
+  // deactivated.
   void OnEnabled() override { LogVisibility("emoji became visible! "); }
   void OnDisabled() override { LogVisibility("emoji became invisible! "); }
 

@@ -7,7 +7,7 @@ namespace lumaro {
 class DebugEmojiElement;
 class UIButton;
 
-// Every emoji of the main configuration and of the live events' database, side by side.
+// Lists all emojis of GameConfig and of LiveOpsEmojiConfig, with the names from both.
 // Template: Managed/devtools/EmojiDebuDialog.
 class EmojiDebuDialog final : public UIDialog {
  public:

@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// The dialogs about emojis: "QA/Emojis" shows many at once, "QA/All emojis" lists them by their ids.
+// Binds two dialogs about emojis. The menu entry "QA/Emojis" shows many emojis at once, and "QA/All emojis" lists them
+// by their ids.
 struct EmojiTestingFeature {
   static void BindSession(DiContainer& session);
   static void RegisterTypes();

@@ -6,7 +6,7 @@ namespace lumaro {
 
 class UIButton;
 
-// For developers: shows as many emojis as wanted, new ones and the same again.
+// Tests how many emojis can be shown at once. A developer adds random emojis or copies of one that is already shown.
 class StreamableSkeletonTestDialog final : public UIAnimationScreen {
  public:
   BackKey OnBackKey() override { return CloseOnBackKey(); }

@@ -40,7 +40,7 @@ TEST_F(EventPanels, TheBotsFinalScoresAreThoseOfTheBoardAtTheEventsEnd) {
   auto& room = Ask<LiveOpsLeaderboardEventsClient>().GetDataProvider(event);
   const DateTime end = event.Data().leaderboardEndTime();
   SkipTo(end - TimeSpan::FromMinutes(1));
-  while (Now() < end - TimeSpan::FromSeconds(1)) FrameLoop::Tick(0.5f);  // a bot may play in the last minute
+  while (Now() < end - TimeSpan::FromSeconds(1)) FrameLoop::Tick(0.5f);  // a bot may still play in the last minute
   int bots = 0;
   for (const auto& row : room.GetLatestLeaderboardUnSynced()) {
     if (row->IsUser) continue;

@@ -15,7 +15,7 @@
 
 namespace lumaro {
 
-// The rules count skill in thousandths.
+// `skill3dp` is the skill multiplied by 1000.
 static std::string SkillText(int skill3dp) {
   return Lang::Number(static_cast<float>(skill3dp) / 1000, /*maxDecimalPlaces=*/3, /*minDecimalPlaces=*/1).ToString();
 }
@@ -90,7 +90,7 @@ std::string QAOverlayLeaderboardEventElement::DescribeLeaderboard(logic::LiveOps
   return text;
 }
 
-// A skill outside 0 to 1 removes the player's override.
+// A value outside 0 to 1 removes the override of the player's skill.
 void QAOverlayLeaderboardEventElement::OnSetSkillBtnClicked(const config::SongDifficulty& difficulty) {
   double skill = ReadDecimal(skillInputField->Text()).value_or(-1);
   if (skill < 0 || skill > 1) {
@@ -113,7 +113,7 @@ void QAOverlayLeaderboardEventElement::OnSetScoreBtnClicked() {
   Flush();
 }
 
-// The bots follow from the event's end, so a simulation up to then has the scores of everybody's room.
+// Simulates the bots of the player's leaderboard until the event ends, and shows their final scores.
 void QAOverlayLeaderboardEventElement::OnPrintBotScoresClicked() {
   const Ref<logic::LiveOpsLeaderboardEvent> event = FindEvent();
   if (!event || !event->InAnActiveLeaderboard()) return;

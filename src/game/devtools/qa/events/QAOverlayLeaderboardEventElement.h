@@ -10,8 +10,8 @@ class LiveOpsLeaderboardEvent;
 class SkillRatingCalculator;
 }  // namespace logic
 
-// The contest that runs: where the player stands in it, the skill by which rooms are chosen, and the scores that the
-// made-up opponents will reach.
+// Shows the current leaderboard event: the player's position, the skill that decides who the opponents are, and the
+// final scores of the bots.
 class QAOverlayLeaderboardEventElement final : public QAOverlayElement {
  public:
   void OnUpdate() override;
@@ -21,7 +21,8 @@ class QAOverlayLeaderboardEventElement final : public QAOverlayElement {
   void Refresh() override { UpdateState(); }
 
  private:
-  Ref<logic::LiveOpsLeaderboardEvent> FindEvent() const;  // anew at each use: an event ends when its time has come
+  // Call this for each use, because an event can end at any time.
+  Ref<logic::LiveOpsLeaderboardEvent> FindEvent() const;
   const std::vector<Ptr<config::SongDifficulty>>& Difficulties();
   void UpdateState();
   std::string DescribeLeaderboard(logic::LiveOpsLeaderboardEvent& event) const;
@@ -39,7 +40,8 @@ class QAOverlayLeaderboardEventElement final : public QAOverlayElement {
   std::vector<Ptr<config::SongDifficulty>> difficulties;
   Ref<Label> activeTxt, skillsTxt, botScoresTxt;
   Ref<InputField> skillInputField, scoreInputField;
-  Ref<SceneObject> whileActive, whileJoined;  // rows that need an event, and a room of it
+  // Rows for an active event, and rows for an event that the player has joined.
+  Ref<SceneObject> whileActive, whileJoined;
 
  public:
   using Authored = Fields<QAOverlayElement>;

@@ -44,7 +44,7 @@ void QAOverlaySeasonElement::HandleMarkLevelUpSeen() {
   userRoostersClient->SetSeen(UserSeasons::GetAnyNewSeasonLevelRoosterWildcardQuery());
 }
 
-// A refused command would end the session, so each reward is checked again just before its claim.
+// Checks each reward again before claiming it, because a refused command would end the session.
 void QAOverlaySeasonElement::HandleClaimAllSelected() {
   const Ref<DiSceneContext>& frontend = contexts->FrontendContext();
   const auto* seasonsFrontEnd = frontend ? frontend->Container()->Resolve<SeasonsFrontEnd>() : nullptr;

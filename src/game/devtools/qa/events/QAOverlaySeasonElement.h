@@ -9,7 +9,7 @@ namespace logic {
 class UserSeasons;
 }  // namespace logic
 
-// The season: goes to a level, and claims all rewards up to there.
+// Sets the player's level in the season, and claims all rewards up to that level.
 class QAOverlaySeasonElement final : public QAOverlayElement {
  protected:
   void Build(PanelRows rows) override;
@@ -26,7 +26,7 @@ class QAOverlaySeasonElement final : public QAOverlayElement {
   Inject<logic::UserSeasons> seasons;
 
   Ref<Dropdown> levelDropdown;
-  std::vector<int> Levels;  // indexes, as the choice lists them
+  std::vector<int> Levels;  // level indexes in the order of the list
 
  public:
   using Authored = Fields<QAOverlayElement>;

@@ -88,7 +88,7 @@ void QAOverlayTotaliserEventElement::ClaimAllRewards() {
   if (claiming.Done()) claiming = coroutineRunner->StartCoroutine(DoClaimRewards());
 }
 
-// Each reward is checked again just before its claim: a refused command would end the session.
+// Checks each reward again before claiming it, because a refused command would end the session.
 Task<> QAOverlayTotaliserEventElement::DoClaimRewards() {
   const Ref<Event> event = FindEvent();
   if (!event) co_return;

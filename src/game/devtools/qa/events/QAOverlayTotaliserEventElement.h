@@ -7,7 +7,8 @@ namespace logic {
 class LiveOpsTotaliserEvent;
 }  // namespace logic
 
-// The points event that runs: gives points and boosters, goes to a reward, and claims rewards as a player would.
+// Controls the current totaliser event: adds points and boosters, goes to a reward, and claims rewards as a player
+// would.
 class QAOverlayTotaliserEventElement final : public QAOverlayElement {
  protected:
   void Build(PanelRows rows) override;
@@ -17,7 +18,7 @@ class QAOverlayTotaliserEventElement final : public QAOverlayElement {
   using Event = logic::LiveOpsTotaliserEvent;
   enum class Money { Points, Boosters };
 
-  Ref<Event> FindEvent() const;  // anew at each press: the event may have ended
+  Ref<Event> FindEvent() const;  // call this for each press, because the event may have ended
   const config::CurrencyDefinition* CurrencyOf(Money money) const;
   std::vector<PanelRows::NamedAction> AmountButtons(Money money);
   void AddCurrency(Money money, int amount);
@@ -38,7 +39,7 @@ class QAOverlayTotaliserEventElement final : public QAOverlayElement {
   Ref<Label> title;
   Ref<Dropdown> levelDropdown;
   Ref<UIButton> nextLevelButton;
-  std::vector<int> Levels;  // reward indexes, as the choice lists them
+  std::vector<int> Levels;  // reward indexes in the order of the list
   TaskHandle claiming;
 
  public:

@@ -5,7 +5,8 @@ namespace lumaro {
 
 class VantorFeatureScaling;
 
-// The menu folder "Graphics": overrides what the device's quality level says. The device keeps them.
+// Adds entries under "Graphics" to the console's menu. They override the device's quality level. The device stores the
+// overrides.
 class GraphicsEntries final : public MenuEntries {
  public:
   void OnInjected() override;
@@ -15,7 +16,7 @@ class GraphicsEntries final : public MenuEntries {
                               T (VantorFeatureScaling::*get)() const);
   void AddSwitch(std::string_view name, void (VantorFeatureScaling::*set)(bool),
                  bool (VantorFeatureScaling::*get)() const);
-  void NextResolution();  // after the finest comes the coarsest
+  void NextResolution();  // starts again with the lowest resolution after the highest
 
   Inject<VantorFeatureScaling> scaling;
 };

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The menu folder "Graphics".
+// Binds the entries under "Graphics" in the console's menu.
 struct GraphicsToolsFeature {
   static void BindApp(DiContainer& app);
 };

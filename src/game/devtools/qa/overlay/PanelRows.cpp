@@ -33,7 +33,7 @@ Label* PanelRows::Text(std::string_view text) {
   return label;
 }
 
-// Testers' buttons are many and narrow, so their texts are small and may have two lines.
+// The texts are small and can have two lines, because a panel has many narrow buttons.
 UIButton* PanelRows::Button(std::string_view text, Callback<> onTap) {
   SceneObject* button = Widgets::Add("PaperButton", parent, text);
   button->SetName(std::string(text));

@@ -8,7 +8,7 @@
 
 namespace lumaro {
 
-// Adds the rows of a tester's panel below each other. They are made of the theme's widgets.
+// Adds rows to a panel of the QA overlay, one below the other. The rows use the game's widget templates.
 //   amount = rows.Field("Amount");
 //   rows.Buttons({{"Add", {this, &Panel::Add}}, {"Reset", {this, &Panel::Reset}}});
 class PanelRows {
@@ -20,16 +20,17 @@ class PanelRows {
   PanelRows(DiInjector& injector, const Ref<Transform>& parent) : injector(&injector), parent(parent) {}
 
   Label* Heading(std::string_view text);
-  Label* Text(std::string_view text = {});  // ids, names and numbers of any length, shown as they are
+  Label* Text(std::string_view text = {});  // ignores mark-up, and can have any length
   UIButton* Button(std::string_view text, Callback<> onTap);
-  std::vector<Ref<UIButton>> Buttons(const std::vector<NamedAction>& actions);  // side by side, a few in a line
+  // Adds buttons side by side, a few in each row.
+  std::vector<Ref<UIButton>> Buttons(const std::vector<NamedAction>& actions);
   InputField* Field(std::string_view hint, std::string_view text = {});
   Dropdown* Choice();
   Slider* Range(float minimum, float maximum, float value);
-  SceneObject* Widget(std::string_view name);           // any other widget of the theme
-  SceneObject* Copy(const Ref<SceneObject>& original);  // of a template
-  PanelRows Group();                                    // rows of their own, which can be hidden together
-  PanelRows Line();                                     // what is added to it stands side by side
+  SceneObject* Widget(std::string_view name);           // adds any other widget template
+  SceneObject* Copy(const Ref<SceneObject>& original);  // adds a copy of a template's object
+  PanelRows Group();                                    // returns an area for more rows, which can be hidden together
+  PanelRows Line();                                     // returns a row whose content is side by side
 
   SceneObject* Area() const { return parent->Owner().get(); }
 
@@ -41,14 +42,15 @@ class PanelRows {
   bool isLine = false;
 };
 
-// What testers type. None for a text that is no such number, or one that does not fit.
+// Read the text that a tester typed. They return nullopt when the text is not a number, or when the number is too
+// large.
 std::optional<int> ReadInt(std::string_view text);
 std::optional<std::uint32_t> ReadId(std::string_view text);
-std::optional<double> ReadDecimal(std::string_view text);  // never NaN or infinite
+std::optional<double> ReadDecimal(std::string_view text);  // never returns NaN or infinity
 
-// The choice shows these options, the first of them chosen.
+// Sets the options of the list and selects the first one.
 void ShowOptions(Dropdown& choice, std::vector<std::string> options);
-// Chooses the first option that contains the text, whatever the case of its letters.
+// Selects the first option that contains the text, ignoring case.
 void ChooseFirstMatch(Dropdown& choice, std::string_view text);
 
 }  // namespace lumaro

@@ -21,7 +21,7 @@ void QAOverlayDialog::ShowPanels() {
 
 void QAOverlayDialog::Unfold() { widget->HideVisuals(/*hide=*/false); }
 
-// The back key forgets a screen that leaves the key to others, so it is told again of one that was unfolded.
+// The back button removes a screen that returned NotMine. So the unfolded overlay has to add itself again.
 void QAOverlayDialog::OnUpdate() {
   const bool isUnfolded = unfolded->ActiveSelf();
   if (!std::exchange(wasUnfolded, isUnfolded) && isUnfolded && backButton) backButton->AddScreen(this);

@@ -6,14 +6,14 @@ namespace lumaro {
 
 class OverlayWidget;
 
-// The testers' screen over everything else: a tab for each part of the game, with a panel that can change it. A tap on
-// its floating disc folds it away, so that the game can be played meanwhile. Template:
-// Managed/devtools/QAOverlayDialog.
+// The QA overlay: a screen for testers over the game. Each tab has a panel that shows and changes one part of the game.
+// A tap on the floating disc folds the overlay, so that the game can be played.
+// Template: Managed/devtools/QAOverlayDialog.
 class QAOverlayDialog final : public UIScreen {
  public:
   void Unfold();
 
-  BackKey OnBackKey() override;  // closes it, but not while it is folded away
+  BackKey OnBackKey() override;  // closes the overlay, unless it is folded
   void OnInjected() override;
   void OnUpdate() override;
 
@@ -23,8 +23,8 @@ class QAOverlayDialog final : public UIScreen {
 
   Ref<engine::Toggle> defaultTab;
   std::vector<Ref<engine::Toggle>> tabs;
-  std::vector<Ref<SceneObject>> panels;  // of the tabs, in their order
-  Ref<SceneObject> unfolded;             // all but the disc
+  std::vector<Ref<SceneObject>> panels;  // in the order of the tabs
+  Ref<SceneObject> unfolded;             // everything except the disc
   Ref<OverlayWidget> widget;
   bool wasUnfolded = true;
 

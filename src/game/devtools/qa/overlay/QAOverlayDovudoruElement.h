@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// Chooses one of the named Dovudoru configurations. Nothing provides configurations yet, so the list is empty.
+// Selects one of the Dovudoru configurations by name. The list is always empty, because nothing provides
+// configurations.
 class QAOverlayDovudoruElement final : public QAOverlayElement {
  protected:
   void Build(PanelRows rows) override;

@@ -42,7 +42,7 @@ void QAOverlayElement::Cheat(CheatType cheat, int value1, int value2, std::strin
 void QAOverlayElement::ShowCurrency(Ptr<config::CurrencyDefinition> currency) {
   screenManager->RequestScreen<CurrencyHUD>(
       {this, [currency](CurrencyHUD* hud) {
-         if (hud) hud->UpdateCurrencyToLastSeenValue(currency.get());  // during a song there is none
+         if (hud) hud->UpdateCurrencyToLastSeenValue(currency.get());  // null during a song
        }});
 }
 

@@ -14,11 +14,11 @@ struct RefreshCampaignGachaBoxVisuals;
 struct SongCollectionDataChanged;
 }  // namespace logic
 
-// The base of the QA overlay's panels. A panel states its rows in Build, and changes the player's profile only by
-// commands.
+// The base of the QA overlay's panels. A panel adds its rows in Build. It only changes the player's profile by
+// executing commands.
 class QAOverlayElement : public Component {
  public:
-  void Close();  // folds the overlay away, or unfolds it
+  void Close();  // folds the overlay, or unfolds it
 
   void OnStarted() override;
   void OnEnabled() override;
@@ -26,12 +26,12 @@ class QAOverlayElement : public Component {
  protected:
   using CheatType = vantor::commands::CheatType;
 
-  virtual void Build(PanelRows rows) = 0;  // when the panel is shown for the first time
-  virtual void Refresh() {}                // after Build, and each time the panel is shown again
+  virtual void Build(PanelRows rows) = 0;  // called when the panel is shown for the first time
+  virtual void Refresh() {}                // called after Build, and each time the panel is shown again
 
-  // Runs a cheat, and redraws what it has changed on other screens. A cheat that grants nothing redraws nothing.
+  // Executes a cheat, and updates the screens that show its result. If the cheat gives no reward, no screen is updated.
   void Cheat(CheatType cheat, int value1, int value2 = 0, std::string string1 = {}, std::int64_t longValue1 = 0);
-  void FlushAndRestart();  // waits for the server first
+  void FlushAndRestart();  // waits until the server has answered all commands
 
   Inject<DiInjector> injector;
   Inject<EngineFactory> engineFactory;

@@ -33,7 +33,7 @@ namespace {
 class QAOverlayEntry final : public MenuEntries {
   void OnInjected() override { AddMenu("QA/Overlay", {this, &QAOverlayEntry::Open}); }
 
-  // One that is open already is only unfolded.
+  // If the overlay is already open, this only unfolds it.
   void Open() {
     HideConsole();
     const std::vector<QAOverlayDialog*> open = FindComponents<QAOverlayDialog>();

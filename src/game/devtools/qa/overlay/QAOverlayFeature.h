@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The QA overlay with its panels: "QA/Overlay" in the console's menu, or F2.
+// Binds the QA overlay and its panels. It is opened by "QA/Overlay" in the console's menu or by F2.
 struct QAOverlayFeature {
   static void BindSession(DiContainer& session);
   static void RegisterTypes();

@@ -7,7 +7,7 @@
 
 namespace lumaro {
 
-// A tester at work: opens the overlay's tabs, fills its fields and presses its buttons.
+// Functions to open the overlay's tabs, fill in its fields and press its buttons.
 //   OpenTab("Campaign");   Choose(0, "harbour");   Tap("Unlock the song");
 template <class Base>
 class QAOverlayTestOf : public Base {
@@ -39,7 +39,7 @@ class QAOverlayTestOf : public Base {
     Base::Wait(0.1f);
   }
 
-  // Taps a button that ends in a restart, and waits until the player is home again.
+  // Taps a button that restarts the game, and waits for the home screen.
   void TapAndRestart(std::string_view button) {
     const Ref<SessionContext> old = *SessionContext::Current;
     Base::Tap(button);

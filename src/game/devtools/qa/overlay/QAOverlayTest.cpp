@@ -54,7 +54,7 @@ TEST_F(QAOverlay, EachTabOpensAtHomeAndInASong) {
   EXPECT_TRUE(FindComponents<QAOverlayDialog>(/*includeInactive=*/true).empty());
 }
 
-// A server keeps the profile, so what it has not run is lost with the restart.
+// Online, the server stores the profile. A command that has not reached the server is lost in a restart.
 using QAOverlayOnline = QAOverlayTestOf<OnlineGameTest>;
 
 TEST_F(QAOverlayOnline, ACheatIsStillInForceAfterARestart) {
@@ -66,7 +66,7 @@ TEST_F(QAOverlayOnline, ACheatIsStillInForceAfterARestart) {
   EXPECT_EQ(Ask<logic::UserCurrencies>().ActualHardCurrencyAmount(), 1000);
 }
 
-// The server decides whether its players may cheat.
+// A server without --developer refuses cheats.
 class QAOverlayAtStrictServer : public QAOverlayOnline {
   std::string ServerOptions() const override { return Concat("--date ", kDate); }
 };

@@ -3,13 +3,13 @@
 
 namespace lumaro {
 
-// One switch of PaymentsTestUI, with its label and a hint of what the tester should see.
+// One switch of PaymentsTestUI. It has a label, and a hint that tells the tester what should happen.
 class PaymentTestToggle final : public Component {
  public:
   static constexpr float HintShowDurationSeconds = 4;
 
   void Populate(const std::string& label, bool isOn, Callback<bool> setter, const std::string& hint);
-  void ShowHint();  // or hides the hint that is shown
+  void ShowHint();  // hides the hint if it is already shown
   void Clear();
 
  private:

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The testers' panel for payments: "QA/Payments" in the console's menu.
+// Binds PaymentsTestUI, which "QA/Payments" in the console's menu opens.
 struct PaymentsTestFeature {
   static void BindSession(DiContainer& session);
   static void RegisterTypes();

@@ -83,7 +83,7 @@ void PaymentsTestUI::ToggleTester(bool isOn) {
   disabledOverlay->SetActive(!isOn);
 }
 
-// Switching it off approves the purchase that is pending, without a restart.
+// Switching this off approves the pending purchase at once, without a restart.
 void PaymentsTestUI::TogglePendingPurchases(bool pending) {
   settings->PurchaseDeferred = pending;
   if (pending || !paymentSystem->IsPurchasePending()) return;

@@ -8,11 +8,11 @@ namespace lumaro {
 class EngineFactory;
 class PaymentTestToggle;
 
-// The testers' panel for payments: test mode, a switch for each failure, and a hard reset.
-// Test mode is stored at once. The switches are stored by Apply, which restarts the game.
+// A panel to test payments. It has a switch for the test mode, a switch for each kind of failure, and a hard reset.
+// The test mode is stored at once. The other switches are stored by Apply, which restarts the game.
 class PaymentsTestUI final : public Component {
  public:
-  // None if the template is missing.
+  // Returns null when the template is missing.
   static PaymentsTestUI* Show(EngineFactory& factory, Callback<> restartApp,
                               Ref<payments::PaymentSystem> paymentSystem);
 

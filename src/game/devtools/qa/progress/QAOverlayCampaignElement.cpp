@@ -78,7 +78,7 @@ void QAOverlayCampaignElement::HandleUnlockSongSelected() {
   SetupUnownedBeatmaps();
 }
 
-// A deluxe song needs a grade on its usual version, so the player gets both.
+// Also gives the player the normal version of the song with the grade that its deluxe version needs.
 void QAOverlayCampaignElement::HandleUnlockSongDeluxeSelected() {
   const Ptr<config::BeatmapTemplate> deluxe = GetSafe(DeluxeBeatmaps, songUnlockDropdownDeluxe->Value());
   if (!deluxe) return;
@@ -99,7 +99,8 @@ void QAOverlayCampaignElement::HandleSearchSong() {
   ChooseFirstMatch(*songUnlockDropdownDeluxe, searchInputField->Text());
 }
 
-// The rules change the first song only, so the label shows another sum when the panel is shown again.
+// The cheat only changes the count of the player's first song. So the label can show another total when the panel opens
+// again.
 void QAOverlayCampaignElement::HandleSetBeatmapsPlayedCountSelected() {
   const std::optional<int> count = ReadInt(setBeatmapsPlayedCountInputField->Text());
   if (!count) return;

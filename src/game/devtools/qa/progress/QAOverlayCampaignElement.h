@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// The player's way through the campaign: goes to a venue, unlocks songs, and sets how many songs were played.
+// Controls the campaign: goes to a venue, unlocks songs, and sets the number of played songs.
 class QAOverlayCampaignElement final : public QAOverlayElement {
  protected:
   void Build(PanelRows rows) override;
@@ -33,7 +33,7 @@ class QAOverlayCampaignElement final : public QAOverlayElement {
   Ref<InputField> setBeatmapsPlayedCountInputField, searchInputField;
   Ref<Label> beatmapsPlayed;
   std::vector<Ptr<config::StarMilestoneTemplate>> Ranks;
-  Beatmaps RegularBeatmaps, DeluxeBeatmaps;  // as their choices list them
+  Beatmaps RegularBeatmaps, DeluxeBeatmaps;  // in the order of their lists
 
  public:
   using Authored = Fields<QAOverlayElement>;

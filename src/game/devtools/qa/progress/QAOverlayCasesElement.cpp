@@ -67,7 +67,7 @@ void QAOverlayCasesElement::HandleSkip(TimeSpan span) {
 
 void QAOverlayCasesElement::RefreshSkipTime() {
   const TimeSpan skipped = userDebugData->GetDebugCheatSkipTimespan();
-  cheatTime->Owner()->SetActive(skipped > TimeSpan());  // it would read "Ended"
+  cheatTime->Owner()->SetActive(skipped > TimeSpan());  // hidden at zero, because it would show "Ended"
   cheatTime->SetTimeText(skipped);
   const DateTime now = vexorTime->ExecutionTimestamp() + skipped;
   debugTimeLabel->SetText(Concat(LongTime(now, Lang::Culture()), " ", ShortDate(now, Lang::Culture())));

@@ -11,7 +11,7 @@ class IVexorTime;
 class UserDebugData;
 }  // namespace logic
 
-// Boxes and time: puts a full box into the player's first slot, and moves the game's clock forwards.
+// Adds a full box to the player's first slot, and moves the game's clock forward.
 class QAOverlayCasesElement final : public QAOverlayElement {
  protected:
   void Build(PanelRows rows) override;
@@ -29,12 +29,12 @@ class QAOverlayCasesElement final : public QAOverlayElement {
   Inject<logic::UserDebugData> userDebugData;
 
   Ref<SceneObject> boxTemplate;
-  std::string caseA, caseB;  // labels of the boxes that have a button of their own
+  std::string caseA, caseB;  // labels of the two boxes that have their own buttons
 
   Ref<Dropdown> caseDropdown;
-  std::vector<Ptr<config::GachaBoxTemplate>> GachaBoxes;  // as the choice lists them
-  Ref<TimeElement> cheatTime;                             // skipped so far
-  Ref<Label> debugTimeLabel;                              // the game's time
+  std::vector<Ptr<config::GachaBoxTemplate>> GachaBoxes;  // in the order of the list
+  Ref<TimeElement> cheatTime;                             // how far the clock was moved
+  Ref<Label> debugTimeLabel;                              // the game's current time
 
  public:
   using Self = QAOverlayCasesElement;

@@ -5,7 +5,7 @@ namespace lumaro {
 
 class QAOverlayCosmeticsItemElement;
 
-// A QAOverlayCosmeticsItemElement for each kind of cosmetic.
+// Contains a QAOverlayCosmeticsItemElement for each kind of cosmetic item.
 class QAOverlayCosmeticsElement final : public QAOverlayElement {
  protected:
   void Build(PanelRows rows) override;

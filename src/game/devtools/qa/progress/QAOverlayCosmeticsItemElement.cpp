@@ -27,7 +27,7 @@ void QAOverlayCosmeticsItemElement::Setup(CheatType kind) {
   if (kind == CheatType::UnlockProfileIcon) itemList = GenerateItemList(*userProfileIcons);
   if (kind == CheatType::UnlockTrackSkin) itemList = GenerateItemList(*userTrackSkins);
   if (kind == CheatType::UnlockEmoji) itemList = GenerateItemList(*userEmojis);
-  if (!cheatValuesDropdown) return;  // not built yet
+  if (!cheatValuesDropdown) return;  // Build has not been called yet
   std::vector<std::string> labels;
   for (const Item& item : itemList) labels.push_back(item.label);
   ShowOptions(*cheatValuesDropdown, std::move(labels));

@@ -10,10 +10,10 @@ class UserProfileIcons;
 class UserTrackSkins;
 }  // namespace logic
 
-// Lists the cosmetics of one kind that the player lacks, and unlocks one or all of them.
+// Lists the cosmetic items of one kind that the player does not have. It can unlock one of them or all.
 class QAOverlayCosmeticsItemElement final : public QAOverlayElement {
  public:
-  void Setup(CheatType cheatType);  // the cheat that unlocks this kind; with another one the list stays
+  void Setup(CheatType cheatType);  // the cheat that unlocks this kind; any other cheat leaves the list unchanged
 
  protected:
   void Build(PanelRows rows) override;
@@ -35,7 +35,7 @@ class QAOverlayCosmeticsItemElement final : public QAOverlayElement {
   Inject<logic::UserTrackSkins> userTrackSkins;
 
   CheatType cheatType{};
-  std::vector<Item> itemList;  // as the choice lists them
+  std::vector<Item> itemList;  // in the order of the list
   Ref<Label> titleText;
   Ref<Dropdown> cheatValuesDropdown;
 

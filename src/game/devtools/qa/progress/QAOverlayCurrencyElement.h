@@ -6,7 +6,7 @@ namespace lumaro {
 
 class CostElement;
 
-// Adds to one of the player's currencies, or empties it.
+// Adds an amount to one of the player's currencies, or sets it to zero.
 class QAOverlayCurrencyElement final : public QAOverlayElement {
  protected:
   void Build(PanelRows rows) override;
@@ -21,10 +21,10 @@ class QAOverlayCurrencyElement final : public QAOverlayElement {
   Inject<logic::UserCurrencies> userCurrencies;
   Inject<config::LiveOpsTotaliserEventSettings> totaliserSettings{optional};
 
-  std::vector<int> amounts = {1, 10, 100, 1000, 10000, 100000};  // one button each
+  std::vector<int> amounts = {1, 10, 100, 1000, 10000, 100000};  // there is one button for each amount
 
-  std::vector<Ptr<config::CurrencyDefinition>> currencies;  // as the choice lists them
-  Ptr<config::CurrencyDefinition> activeCurrency;           // none: there are no currencies
+  std::vector<Ptr<config::CurrencyDefinition>> currencies;  // in the order of the list
+  Ptr<config::CurrencyDefinition> activeCurrency;           // null when there are no currencies
   Ref<Dropdown> currencyDropdown;
   Ref<CostElement> currencyElement;
   Ref<UIButton> resetButton;

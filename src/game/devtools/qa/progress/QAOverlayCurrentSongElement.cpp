@@ -53,7 +53,7 @@ void QAOverlayCurrentSongElement::Build(PanelRows rows) {
   rows.Buttons(buttons);
 }
 
-// The overlay outlives the front end's context, so it looks for the current one each time it is shown.
+// Finds the current front end's context each time, because the overlay exists longer than that context.
 void QAOverlayCurrentSongElement::Refresh() {
   auto* signal = FromHome<Signal<PlaySongScreenSetSongEvent>>();
   if (signal && songSet.get() != signal) {

@@ -10,14 +10,14 @@ class LeaderboardNaming;
 struct HighScoreChangedEvent;
 }  // namespace logic
 
-// The song on the home screen: sets its best score to a number, a grade or the highest that there is.
+// Shows the song on the home screen. It can set the song's best score to a number, to a grade or to the maximum.
 class QAOverlayCurrentSongElement final : public QAOverlayElement {
  protected:
   void Build(PanelRows rows) override;
   void Refresh() override;
 
  private:
-  template <class T> T* FromHome() const;  // a service of the front end; none during a song
+  template <class T> T* FromHome() const;  // returns a service of the menus, or null during a song
   vantor::model::BeatmapTO* ActiveBeatmapTO() const;
   Ptr<config::BeatmapTemplate> ActiveBeatmap() const;
   std::optional<int> DisplayMaximum() const;
@@ -34,11 +34,11 @@ class QAOverlayCurrentSongElement final : public QAOverlayElement {
   Inject<logic::UserTransactions> userTransactions;
 
   Ref<SceneObject> songInfoTemplate;
-  std::vector<std::string> grades;  // their labels; one button each
+  std::vector<std::string> grades;  // labels of the grades; each has a button
 
   Ref<SongInfoElement> songInfo;
   Ref<InputField> scoreInputField;
-  Weak<Signal<PlaySongScreenSetSongEvent>> songSet;  // that this panel listens to
+  Weak<Signal<PlaySongScreenSetSongEvent>> songSet;  // the signal that this panel listens to
 
  public:
   using Self = QAOverlayCurrentSongElement;

@@ -7,7 +7,7 @@ namespace logic {
 class Profile;
 }  // namespace logic
 
-// The player's recent purchases for money, and the price that the player usually pays.
+// Shows the player's recent purchases for money, and the price that they pay most often.
 class QAOverlayIAPElement final : public QAOverlayElement {
  protected:
   void Build(PanelRows rows) override;

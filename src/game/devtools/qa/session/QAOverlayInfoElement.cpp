@@ -42,7 +42,7 @@ void QAOverlayInfoElement::Build(PanelRows rows) {
   rows.Button("Normal speed", {this, &QAOverlayInfoElement::HandleResetTimescale});
 }
 
-// The loading screens set the speed, too.
+// Updates the slider, because loading screens also change the speed.
 void QAOverlayInfoElement::OnUpdate() {
   const float speed = EngineClock::Current().timeScale;
   isFollowing = true;

@@ -7,7 +7,8 @@ class CMSABTesting;
 class DeviceProfile;
 class LocalSaves;
 
-// What a tester reports: build, player and A/B tests. It also sets the speed of the engine's time, and restarts.
+// Shows what a tester needs for a report: the build, the player and the A/B tests. It can also change the speed of the
+// game's time, and restart the game.
 class QAOverlayInfoElement final : public QAOverlayElement {
  public:
   void OnUpdate() override;
@@ -30,7 +31,7 @@ class QAOverlayInfoElement final : public QAOverlayElement {
 
   Ref<Label> abTestLabel, timescaleLabel;
   Ref<Slider> timescaleSlider;
-  bool isFollowing = false;  // the slider shows a speed that somebody else has set
+  bool isFollowing = false;  // true while OnUpdate changes the slider
 
  public:
   using Authored = Fields<QAOverlayElement>;

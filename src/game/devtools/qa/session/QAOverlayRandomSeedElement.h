@@ -8,7 +8,7 @@ namespace logic {
 class UserRandoms;
 }  // namespace logic
 
-// One of the seeds from which the rules draw their random numbers, live.
+// Shows the current value of one of the seeds for the random numbers in src/logic.
 class QAOverlayRandomSeedElement final : public QAOverlayElement {
  public:
   enum class Seed { songSelectorSeed, questScoreSeed, gachaSeed, shopSeed, combined };
@@ -24,7 +24,7 @@ class QAOverlayRandomSeedElement final : public QAOverlayElement {
   Inject<logic::UserRandoms> userRandoms{optional};
 
   Seed seed = Seed::songSelectorSeed;
-  Ref<FlowMotion> changeAnim;  // played at each change; may be missing
+  Ref<FlowMotion> changeAnim;  // plays when the value changes; optional
 
   Ref<Label> display;
   std::optional<std::int64_t> lastValue;

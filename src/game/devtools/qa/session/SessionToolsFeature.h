@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// The list of what the player was granted in this session: "QA/Transactions" writes it to the log.
+// Binds the list of rewards that the player got in this session. "QA/Transactions" in the console's menu writes it to
+// the log.
 struct SessionToolsFeature {
   static void BindSession(DiContainer& session);
 };

@@ -12,15 +12,15 @@ struct HistoricalTransaction {
   DateTime Timestamp;  // local time
 };
 
-// Remembers what the player was granted in this session, for a developer who asks where something came from.
+// Stores the rewards that the player got in this session, so that a developer can see where a reward came from.
 class TransactionInspectorDataCollector final : public Object, public IDiDestroyedHandler {
  public:
-  static constexpr std::size_t kMostKept = 1000;  // then the oldest are forgotten
+  static constexpr std::size_t kMostKept = 1000;  // when there are more, the oldest is removed
 
-  static inline Static<Weak<TransactionInspectorDataCollector>> Instance;  // none once its session has ended
+  static inline Static<Weak<TransactionInspectorDataCollector>> Instance;  // null when there is no session
 
   const std::deque<HistoricalTransaction>& HistoricalTransactions() const { return historicalTransactions; }
-  // The player has not seen all of it yet.
+  // True while the player has not yet seen the whole transaction.
   bool IsHistoricalTransactionStillActive(const HistoricalTransaction& historicalTransaction) const;
 
   void OnInjected() override;

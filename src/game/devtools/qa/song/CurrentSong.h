@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// A service of the song that is played now; none in the menus. Ask anew for each use: songs come and go.
+// Returns a service of the current song, or null in the menus. Call this for each use, because the song can end at any
+// time.
 template <class T>
 T* FromCurrentSong() {
   const Ref<DiSceneContext>& scene = *DiSceneContext::Current;

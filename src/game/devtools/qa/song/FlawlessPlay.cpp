@@ -21,7 +21,7 @@ bool FlawlessPlay::IsTrackCovered() const {
   return eventSystem && perfectLine->Locate() && !eventSystem->RaycastAll(perfectLine->PlaceOnScreen(0)).empty();
 }
 
-// A pause ends it, too: the notes are made anew when the song is wound back or restarted.
+// The finger also stops during a pause, because rewinding or restarting the song creates new notes.
 void FlawlessPlay::Update() {
   if (std::exchange(isPlaying, IsWanted()) == isPlaying) return;
   if (isPlaying) finger->PlaySong({});

@@ -8,9 +8,9 @@ class DeviceSettings;
 class PerfectLine;
 class ScriptedFinger;
 
-// Plays the song without a fault while the device setting or the song's grading type says "all flawless". So a tester
-// reaches the results of a perfect play. It waits while a screen covers the track, or it would touch that screen. Every
-// song of a developer has one.
+// Plays the song automatically without a fault, so that a tester can reach the results of a perfect game. It plays
+// while the device setting or the song's grading type is AllFlawless. It waits while a screen covers the track, because
+// it would touch that screen. With --developer every song has a FlawlessPlay.
 class FlawlessPlay final : public Object, public IUpdatableBehaviour {
  public:
   void Update() override;

@@ -30,7 +30,7 @@ void QAOverlayGameScoringElement::OnGameControllerChangedEvent(const GameControl
   for (auto& [type, amount] : amounts) amount->SetText("0");
 }
 
-// The panel shows the scoring's own count, also of notes that were played before it was opened.
+// Reads the count from GameScoring, which also includes notes from before the panel was opened.
 void QAOverlayGameScoringElement::OnScoreRecordedEvent(const ScoreRecordedEvent& event) {
   const auto* scoring = FromCurrentSong<GameScoring>();
   const Ref<Label>* amount = amounts.Find(event.ScoreType);

@@ -7,7 +7,7 @@ namespace lumaro {
 struct GameControllerStateChangedEvent;
 struct ScoreRecordedEvent;
 
-// How often each judgement was given in the song that is played.
+// Shows how often the player got each score type in the current song.
 class QAOverlayGameScoringElement final : public QAOverlayElement {
  protected:
   void Build(PanelRows rows) override;

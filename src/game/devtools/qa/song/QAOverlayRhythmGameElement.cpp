@@ -45,7 +45,7 @@ void QAOverlayRhythmGameElement::Refresh() {
   UpdateInfoFromGameSetup();
 }
 
-// Without a song the texts stay, so that they can still be read after it.
+// When no song is playing, the texts of the last song stay visible.
 void QAOverlayRhythmGameElement::UpdateInfoFromGameSetup() {
   const auto* setup = FromCurrentSong<logic::GameSetup>();
   const config::BeatmapTemplate* beatmap = setup ? setup->BeatMap.get() : nullptr;
@@ -92,7 +92,7 @@ void QAOverlayRhythmGameElement::SkipToEndSelected() {
   song->SkipToEndOfSong();
 }
 
-// A song that has not begun, or has its results already, cannot end: the rules would refuse that.
+// Only a running song can be failed. Otherwise the game's rules would refuse the result.
 void QAOverlayRhythmGameElement::FailSelected() {
   const auto* song = FromCurrentSong<GameController>();
   if (!song) return Refresh();

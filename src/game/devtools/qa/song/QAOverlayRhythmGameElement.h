@@ -7,10 +7,10 @@ class DeviceSettings;
 class GameController;
 template <class T> class PlayerPrefKeyItem;
 
-// The song that is played: its ids, and ways to its end.
+// Shows the ids of the current song, and has buttons to skip through it or to end it.
 class QAOverlayRhythmGameElement final : public QAOverlayElement {
  public:
-  void OnUpdate() override;  // a song may begin or end while the panel is shown
+  void OnUpdate() override;  // a song may start or end while the panel is shown
 
  protected:
   void Build(PanelRows rows) override;
@@ -30,7 +30,7 @@ class QAOverlayRhythmGameElement final : public QAOverlayElement {
 
   Ref<Label> songLabel, songId, beatmapId, variantLabel;
   Ref<UIButton> allFlawlessButton, slowPlaybackButton;
-  std::vector<Ref<UIButton>> shortcuts;  // off where no song is played
+  std::vector<Ref<UIButton>> shortcuts;  // disabled while no song is playing
   bool wasAvailable = false;
 
  public:

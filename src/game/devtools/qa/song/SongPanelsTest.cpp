@@ -50,7 +50,7 @@ TEST_F(SongPanels, AFailedSongEndsInItsResults) {
     return song && song->CurrentState() == GameController::StateType::SongIntro;
   }));
   OpenTab("Playing");
-  Tap("Fail", 0);  // too early
+  Tap("Fail", 0);  // the song has not started yet, so this does nothing
   Tap("Skip 10 seconds", 0);
   ASSERT_TRUE(
       Until([] { return FromCurrentSong<GameController>()->CurrentState() == GameController::StateType::Playing; }));

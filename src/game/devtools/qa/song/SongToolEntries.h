@@ -6,7 +6,7 @@ namespace lumaro {
 
 class GameBehaviourController;
 
-// Menu entries that need a song: what it shows, and its lessons' state in the log.
+// Adds the menu entries that need a song. They show and hide parts of it, and log the state of its tutorials.
 class SongToolEntries final : public MenuEntries {
  public:
   void OnInjected() override;

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// What testers have in a song: a faultless player, and menu entries under "Song".
+// Binds the testers' tools for a song: FlawlessPlay, and menu entries under "Song".
 struct SongToolsFeature {
   static void BindSong(DiContainer& song);
 };

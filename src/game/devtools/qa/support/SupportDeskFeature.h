@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// Where the platform has no help centre, a scripted one takes its place: it has a new answer for the player, and its
-// pages show nothing until "QA/Support/Close page" in the console's menu closes them.
+// Simulates a help centre on platforms that have none. The player gets one new answer. The help centre's pages are
+// empty; "QA/Support/Close page" in the console's menu closes them.
 struct SupportDeskFeature {
   static void BindSession(DiContainer& session);
 };

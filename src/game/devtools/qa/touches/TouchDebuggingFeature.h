@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The screen that shows touches and their latency: "QA/Touches" in the console's menu.
+// Binds the screen that shows touches and their latency. "QA/Touches" in the console's menu opens it.
 struct TouchDebuggingFeature {
   static void BindSession(DiContainer& session);
   static void RegisterTypes();

@@ -4,12 +4,12 @@
 
 namespace lumaro {
 
-// Passes each touch of the game's input to one callback, with its phase. It listens from its injection until Stop.
+// Calls a function for each touch that the game receives. It listens from its injection until Stop.
 class TouchDebuggingInputListener final : public Object, public InputListener {
  public:
   void OnInjected() override { inputController->AddInputListener(this); }
   void Start(Callback<TouchInput&, TouchPhase> callbackAction) { onTouchCallback = std::move(callbackAction); }
-  // Not from inside the callback. A session that has ended has dropped its listeners already.
+  // Do not call this in the callback. When the session has ended, its listeners are already removed.
   void Stop() {
     if (GetLife().CanBeCalled()) inputController->RemoveInputListener(this);
   }

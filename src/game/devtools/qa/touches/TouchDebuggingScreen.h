@@ -10,15 +10,16 @@ class TouchDebuggingInputListener;
 class TouchDebuggingTouchElement;
 struct TouchInput;
 
-// Shows touches as the game receives them: a marker for each of five fingers, one for each of the last five lifts, and
-// the largest latency so far. The background's colour tells how many fingers had an event in this frame.
+// Shows touches as the game receives them. There is a marker for each of five fingers, a marker for each of the last
+// five lifted fingers, and the largest latency so far. The colour of the background shows how many fingers had an event
+// in this frame.
 class TouchDebuggingScreen final : public UIScreen {
  public:
   static constexpr int MaxNumTouchObjects = 5;
 
   void CloseAndDestroy();
-  void HideBackground();                   // of the overlay widget
-  double GetTimeDelta(double time) const;  // from this frame's touch time, in ms
+  void HideBackground();                   // hides the background of the overlay widget
+  double GetTimeDelta(double time) const;  // ms between this time and the touch time of the current frame
 
   BackKey OnBackKey() override { return CloseOnBackKey(); }
   void OnInjected() override;
@@ -38,10 +39,10 @@ class TouchDebuggingScreen final : public UIScreen {
   Ref<OverlayWidget> widget;
 
   Markers touchObjects, endedObjects;
-  std::vector<int> activeTouches;  // the fingers that had an event in this frame
+  std::vector<int> activeTouches;  // fingers that had an event in this frame
   int nextEndedObjectInt = 0;
   int touchUpdateIndex = 0;
-  double startingTime = 0, updateTime = 0;  // ms, on the touches' clock
+  double startingTime = 0, updateTime = 0;  // ms, on the clock of the touches
   double maxTimeDelta = 0;                  // seconds
   Ref<TouchDebuggingInputListener> touchListener;
 

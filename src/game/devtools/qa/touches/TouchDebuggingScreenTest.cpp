@@ -11,7 +11,7 @@ namespace {
 
 class TouchDebuggingScreenTest : public GameTest {
  protected:
-  // One frame in which the first fingers each have an event that is 4 ms old.
+  // Runs one frame in which each of the first `fingers` fingers has an event. The events are 4 ms old.
   void Touch(int fingers, TouchPhase phase) {
     constexpr float frame = 0.016f;
     for (int finger = 0; finger < fingers; ++finger) {
@@ -25,7 +25,7 @@ class TouchDebuggingScreenTest : public GameTest {
     }
     FrameLoop::Tick(frame);
   }
-  // The markers on the screen: "0 | [6]Moved 0.004\n" each.
+  // Returns the texts of the visible markers, such as "0 | [6]Moved 0.004\n".
   static std::vector<std::string> Markers(std::string_view group) {
     std::vector<std::string> texts;
     for (auto* marker : FindAll(group).at(0)->GetComponentsInChildren<TouchDebuggingTouchElement>())

@@ -21,7 +21,7 @@ void TouchDebuggingTouchElement::Initialise(int touchIndex) {
   MoveToGraveyard();
 }
 
-// Hidden as well: whether that place is off screen depends on the canvas's mode.
+// Also makes the marker invisible, because in some canvas modes this position can be on the screen.
 void TouchDebuggingTouchElement::MoveToGraveyard() {
   Placement()->SetPosition({1000, 1000, 1000});
   canvasGroup->SetAlpha(0);
@@ -33,7 +33,7 @@ void TouchDebuggingTouchElement::UpdateWithTouch(
   if (touchPhase == TouchPhase::Began) activeLogs.clear();
   AddLine(Concat("[", commandIndex, "]", EnumName(touchPhase), " ", WithThreeDecimals(offsetFromTime), "\n"));
   Placement()->SetPosition(gameCanvas->ScreenToWorldPoint(position));
-  Placement()->SetLocalPosition({Placement()->LocalPosition().xy(), 0});  // on the canvas, not before it
+  Placement()->SetLocalPosition({Placement()->LocalPosition().xy(), 0});  // exactly in the plane of the canvas
   inactiveTimer = 0;
   updatedThisFrame = true;
   inGraveyard = false;

@@ -9,14 +9,14 @@ namespace lumaro {
 class GameCanvas;
 class SwayText;
 
-// A marker that follows one finger and lists its last touch events. Without events it fades, then moves off screen.
+// A marker that follows one finger and lists its last touch events. When there are no more events, it fades out.
 class TouchDebuggingTouchElement final : public Component {
  public:
   static constexpr float FadeDuration = 0.5f;  // seconds
   static constexpr std::size_t kMostLines = 12;
 
   void Initialise(int touchIndex);
-  // offsetFromTime: the touch's latency in seconds. position: screen pixels.
+  // `offsetFromTime` is the touch's latency in seconds. `position` is in screen pixels.
   void UpdateWithTouch(TouchPhase touchPhase, int commandIndex, double offsetFromTime, Vec3 position);
   bool InGraveyard() const { return inGraveyard; }
   void OnUpdate() override;

@@ -4,14 +4,14 @@
 
 namespace lumaro {
 
-// A part of a debug screen over the game.
+// The base of the parts of a debug screen over the game.
 class DebugOverlayScreenElement : public UIElement {
  public:
   Ref<RectTransform> ElementTransform;
   using Authored = Fields<Component, &DebugOverlayScreenElement::ElementTransform>;
 };
 
-// A line of text in it, the same in every language. Template: Managed/devtools/DebugText.
+// A line of text on a debug screen. It is the same in every language. Template: Managed/devtools/DebugText.
 class DebugOverlayScreenTextElement final : public DebugOverlayScreenElement {
  public:
   void Setup(std::string_view text) {

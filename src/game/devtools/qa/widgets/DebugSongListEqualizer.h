@@ -4,10 +4,10 @@
 
 namespace lumaro {
 
-// Bars that follow the music, to see what the equaliser delivers.
+// Shows the current values of the music equaliser as bars.
 class DebugSongListEqualizer final : public Component, public IMusicEQChangeListener {
  public:
-  int numBars = 32;  // a change counts from the next frame on; a negative number is none
+  int numBars = 32;  // a change takes effect in the next frame; a negative number gives no bars
 
   void MusicEQChanged(std::span<const float> values) override;
   void OnInjected() override { RecreateEQ(); }
@@ -21,7 +21,7 @@ class DebugSongListEqualizer final : public Component, public IMusicEQChangeList
 
   Inject<IMusicEQController> musicEQController;
 
-  Ref<RectTransform> barTemplate, barContainer;  // a full bar is as high as the container
+  Ref<RectTransform> barTemplate, barContainer;  // a full bar is as high as barContainer
 
   int numBarsCreated = -1;
   float maxBarHeight = 0;

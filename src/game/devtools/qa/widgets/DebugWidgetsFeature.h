@@ -2,7 +2,7 @@
 
 namespace lumaro {
 
-// Small widgets for debug screens. Their stages show them.
+// Registers small components for debug screens. Only stages use them.
 struct DebugWidgetsFeature {
   static void RegisterTypes();
 };

@@ -11,7 +11,7 @@ namespace lumaro {
 
 namespace {
 
-// Delivers the same bars to whoever listens.
+// Always sends the same values to its listener.
 class SteadyEqualiser final : public Object, public IMusicEQController {
  public:
   void AddListener(int numBars, IMusicEQChangeListener* callback) override {

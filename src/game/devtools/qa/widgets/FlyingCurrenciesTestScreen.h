@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// Holds one flock of flying coins, to look at it alone.
+// Shows one animation of flying coins, without any other screen.
 class FlyingCurrenciesTestScreen final : public UIScreen {
  public:
   bool Animating() const { return bool(ActiveCurrencyAnimator); }

@@ -3,13 +3,13 @@
 
 namespace lumaro {
 
-// A scroll view that tells when the user moves it. A turn of the wheel is told as a drag that begins and ends.
+// A scroll view that reports when the user moves it. It reports a turn of the mouse wheel as a short drag.
 class ExtendedScrollRect final : public ScrollView {
  public:
   Signal<bool> onScrollRectDragging;
   bool IsDragging() const { return isDragging; }
   void StopMoving() { StopMovement(); }
-  void ShiftContent(float y);  // a drag in progress goes on from the new place
+  void ShiftContent(float y);  // a drag in progress continues from the new position
 
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;

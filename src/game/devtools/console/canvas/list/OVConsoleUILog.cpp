@@ -34,7 +34,7 @@ void OVConsoleUILog::SetActive(bool shouldEnable) {
   PopulateList();
 }
 
-// ---- Which lines are rows
+// ---- The list of lines
 
 void OVConsoleUILog::RefreshLog(const LogFilter& newFilter) {
   if (newFilter.ShowsTheSameAs(filter)) return;
@@ -45,7 +45,7 @@ void OVConsoleUILog::RefreshLog(const LogFilter& newFilter) {
 void OVConsoleUILog::PopulateList() {
   logs.clear();
   const std::shared_ptr<LogRing> ring = Logger::Ring();
-  const int latest = ring->GetLatestIndex();  // read once: other threads may log without pause
+  const int latest = ring->GetLatestIndex();  // read only once, because other threads may add lines all the time
   for (int index = ring->GetEarliestIndex(); index <= latest; ++index) {
     const std::optional<LogEntry> entry = ring->FindLogLine(index);
     if (entry && filter.ShouldShow(*entry)) logs.push_back({{index}});
@@ -57,7 +57,8 @@ void OVConsoleUILog::HandleLogsCleared() {
   if (isActive) PopulateList();
 }
 
-// Under a filter the line that has left the ring may have had no row. After a flood of lines several rows have gone.
+// Removes the rows of all lines that are no longer in the log. The removed line may have no row, because of the filter.
+// After many new lines, several rows may have to go.
 void OVConsoleUILog::HandleLogRemoved(int itemIndex) {
   while (isActive && itemIndex < GetNumListItems() && !logs[itemIndex].log) {
     logs.erase(logs.begin() + itemIndex);
@@ -65,7 +66,8 @@ void OVConsoleUILog::HandleLogRemoved(int itemIndex) {
   }
 }
 
-// A line of another thread can come late: after a newer line, or after PopulateList has read it from the ring.
+// Other threads also add lines. So this call can come after that of a newer line, or after PopulateList has already
+// read the line.
 void OVConsoleUILog::HandleLogAdded(int logIndex, const LogEntry& consoleLog) {
   const LogEntryReference log{logIndex};
   if (!isActive || !log || !filter.ShouldShow(consoleLog)) return;
@@ -88,7 +90,7 @@ void OVConsoleUILog::HandleLogRepeated(int logIndex) {
   }
 }
 
-// ---- For the list
+// ---- Functions for PooledList
 
 iPooledListItem* OVConsoleUILog::GetListItem(int index) {
   const LogEntryReference log = logs.at(index).log;

@@ -5,14 +5,14 @@
 
 namespace lumaro {
 
-// The log panel of the canvas view: the lines of the ring that pass the filter, the oldest first, as rows of a
-// PooledList. It follows the log only while the console is shown.
+// The log panel of the canvas view. It shows the log lines that pass the filter as rows of a PooledList, oldest first.
+// It only listens to the log while the console is shown.
 class OVConsoleUILog final : public Component, public iPooledListProvider, public ILogResponder {
  public:
   static constexpr int InitialPoolSize = 40;
   Signal<LogEntryReference> OnConsoleLogSelected;
 
-  void SetActive(bool shouldEnable);  // showing reads the ring anew
+  void SetActive(bool shouldEnable);  // true reads the whole log again
   void RefreshLog(const LogFilter& newFilter);
   bool AutoScrolling() const { return autoScrolling; }
   void EnableAutoScroll();
@@ -35,7 +35,7 @@ class OVConsoleUILog final : public Component, public iPooledListProvider, publi
  private:
   struct ConsoleLogDetails {
     LogEntryReference log;
-    std::optional<float> height{};  // none until it is measured
+    std::optional<float> height{};  // nullopt until it was measured
   };
   void SetConsoleLogger(std::shared_ptr<OVConsoleLogger> newLogger);
   void PopulateList();
@@ -53,12 +53,13 @@ class OVConsoleUILog final : public Component, public iPooledListProvider, publi
 
   Ref<PooledList> logUI;
   Ref<OVConsoleUILogItem> logItemPrefab;
-  Ref<OVConsoleUILogScrollingOptions> scrollingOptions;  // may be missing
-  Ref<RectTransform> logTransform;                       // its bottom edge makes room for the options
+  Ref<OVConsoleUILogScrollingOptions> scrollingOptions;  // optional
+  // Its bottom edge moves up when the scrolling options are shown.
+  Ref<RectTransform> logTransform;
 
   std::shared_ptr<OVConsoleLogger> logger;
   LogFilter filter;
-  std::vector<ConsoleLogDetails> logs;  // by ascending number
+  std::vector<ConsoleLogDetails> logs;  // sorted by their numbers
   Vec2 logUISize;
   std::vector<Ref<OVConsoleUILogItem>> itemPool;
   Ref<SceneObject> itemPoolParent;

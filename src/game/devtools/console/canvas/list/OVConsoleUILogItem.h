@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// One row of the canvas view's log: a line in the colour of its level, which can be tapped.
+// One row in the log of the canvas view. The row has the colour of the line's level, and can be tapped.
 class OVConsoleUILogItem final : public Component, public iPooledListItem {
  public:
   using Needs = RectTransform;
@@ -13,8 +13,8 @@ class OVConsoleUILogItem final : public Component, public iPooledListItem {
 
   void Setup(LogEntryReference log, const LogEntry& entry, float height);
   LogEntryReference Log() const { return consoleLog; }
-  void LogRepeatsChanged();  // the height stays
-  // Replaces this row's text, so the list measures with its template.
+  void LogRepeatsChanged();  // updates the text but not the height
+  // Changes the text of this row, so call it only on the template.
   float GetPreferredHeight(const LogEntry& entry, float widthOfAvailableSpace);
   static std::string GetLogString(const LogEntry& entry, bool includeRepeats);
 
@@ -27,7 +27,7 @@ class OVConsoleUILogItem final : public Component, public iPooledListItem {
   void LogItemClicked() { OnItemClicked.Dispatch(this); }
 
   Ref<Label> textField;
-  Ref<VerticalLayoutGroup> layoutGroup;  // its padding frames the text
+  Ref<VerticalLayoutGroup> layoutGroup;  // the padding around the text
   Ref<Button> clickButton;
   LogEntryReference consoleLog;
 

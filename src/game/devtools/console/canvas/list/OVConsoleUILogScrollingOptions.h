@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The bar below the canvas view's log while the user has scrolled away from the newest line.
+// The bar below the log of the canvas view. It is shown while the newest line is not in view.
 class OVConsoleUILogScrollingOptions final : public Component {
  public:
   using Needs = RectTransform;

@@ -24,7 +24,7 @@ void PooledList::EnsureComponentsCreated() {
   if (scrollingContent) return;
 
   SceneObject* content = SceneObject::Create(Name() + " Scrolling Content", scrollRect->Placement());
-  content->AddComponent<Touchable>();  // a drag may begin between two rows
+  content->AddComponent<Touchable>();  // so that the user can also drag between two rows
   scrollingContent = content->GetComponent<RectTransform>();
   scrollingContent->SetPivot({0, 1});
   scrollingContent->SetAnchorMin({0, 1});
@@ -34,7 +34,7 @@ void PooledList::EnsureComponentsCreated() {
   scrollRect->content = scrollingContent;
 }
 
-// ---- The rows' positions
+// ---- The positions of the rows
 
 void PooledList::ClearAndRebuild() {
   RefreshItemPositions();
@@ -69,7 +69,8 @@ void PooledList::ItemRemoved(int itemIndex) {
     ClearAndRebuild();
     return;
   }
-  // A full log loses its first row with each new line, so the bound rows are kept and only moved.
+  // Keeps the visible rows and only moves them. This case is frequent: a full log removes its first line with each new
+  // one.
   --topItemIndex;
   RefreshItemPositions();
   for (int i = 0; i < VisibleItemCount(); ++i) PlaceItem(*visibleItems[i], topItemIndex + i);
@@ -153,7 +154,7 @@ void PooledList::UpdateWindowBounds() {
   windowMax = bottom;
 }
 
-// ---- The rows in the window. One that only touches the window's edge is neither bound nor discarded.
+// ---- The rows in the window. A row that only touches the edge of the window is neither created nor removed.
 
 bool PooledList::OverlapsWindow(int index) const {
   if (index < 0 || index >= ItemCount()) return false;
@@ -185,7 +186,7 @@ void PooledList::ReturnAllListItemsToPool() {
   topItemIndex = -1;
 }
 
-// Discarding comes first, so that one pass fills the window also after a jump.
+// Removes rows first. Then one call is enough to fill the window, even after a jump.
 void PooledList::RefreshVisibleListItems() {
   DiscardItemsOutsideWindow();
   if (visibleItems.empty()) BindFirstItem();
@@ -210,7 +211,7 @@ void PooledList::DiscardItemsOutsideWindow() {
   if (visibleItems.empty()) topItemIndex = -1;
 }
 
-// The first row of the window that the provider gives.
+// Creates the first row in the window for which the provider has an object.
 void PooledList::BindFirstItem() {
   for (int index = FindClosestItemIndexForYPosition(windowMin); index >= 0 && !IsOutsideWindow(index); ++index) {
     iPooledListItem* item = GetOrCreateItem(index);

@@ -6,7 +6,8 @@ namespace lumaro {
 class iPooledListItem {
  public:
   virtual RectTransform& GetRectTransform() = 0;
-  virtual void DiscardObject() = 0;  // the list no longer shows this row: its provider takes it back
+  // Called when the list no longer shows this row; the provider can use the object again.
+  virtual void DiscardObject() = 0;
 
  protected:
   ~iPooledListItem() = default;
@@ -15,38 +16,40 @@ class iPooledListItem {
 class iPooledListProvider {
  public:
   virtual int GetNumListItems() = 0;
-  virtual iPooledListItem* GetListItem(int index) = 0;  // an object that shows that row; none: it cannot be shown
-  virtual float GetListItemHeight(int index) = 0;       // canvas units
+  // Returns an object for this row, or null when the row cannot be shown.
+  virtual iPooledListItem* GetListItem(int index) = 0;
+  virtual float GetListItemHeight(int index) = 0;  // canvas units
 
  protected:
   ~iPooledListProvider() = default;
 };
 
-// A vertical list of many rows of different heights. Only the rows in a window around the view have objects; the others
-// are one number each. Changes take effect once per frame. Positions count downwards from the top of the content.
-// It makes its own scroll view and content where the template has none.
+// A vertical list of many rows with different heights. Only the rows near the visible area have objects. For the others
+// the list only stores their positions. Changes take effect once per frame. Positions are measured from the top of the
+// content downwards.
+// If the template has no scroll view and content, the list creates them.
 class PooledList final : public Component {
  public:
   using Needs = RectTransform;
   Signal<Vec2> listSizeChanged;
-  Signal<> onAutoScrollCancelled;  // the user has begun to scroll
+  Signal<> onAutoScrollCancelled;  // the user has started to scroll
 
   void Initialise(iPooledListProvider& provider, bool scrollsAutomatically, int maxListSize);
 
-  // The provider tells what it has changed.
+  // The provider calls these functions after it has changed its rows.
   void ClearAndRebuild();
   void ItemAddedToEnd();
-  void ItemRemoved(int itemIndex);  // the rows in sight stay where they are
-  void RefreshItemPositions();      // asks for every height again
+  void ItemRemoved(int itemIndex);  // the visible rows do not move
+  void RefreshItemPositions();      // reads all heights again
   void SetNeedToUpdateItemsInVisibleWindow() { needToUpdateItemsInVisibleWindow = true; }
   void SetNeedToUpdateAllItemsInVisibleWindow() { needToUpdateAllItemsInVisibleWindow = true; }
 
-  void EnableAutoScrolling();  // keeps the last row at the bottom of the view
+  void EnableAutoScrolling();  // keeps the last row at the bottom of the visible area
   void ScrollToTop();
 
-  // The rows that have objects, from the top.
+  // The rows that have objects, from top to bottom.
   int VisibleItemCount() const { return static_cast<int>(visibleItems.size()); }
-  iPooledListItem* GetVisibleItem(int i) const;  // none outside of them
+  iPooledListItem* GetVisibleItem(int i) const;  // null for other indexes
   iPooledListItem* GetLastVisibleItem() const { return GetVisibleItem(VisibleItemCount() - 1); }
   void ReturnAllListItemsToPool();
 
@@ -65,7 +68,7 @@ class PooledList final : public Component {
 
   int ItemCount() const { return static_cast<int>(listItemPositions.size()); }
   float FindItemEndPosition(int index) const;
-  int FindClosestItemIndexForYPosition(float y) const;  // -1 without rows
+  int FindClosestItemIndexForYPosition(float y) const;  // -1 when there are no rows
   bool OverlapsWindow(int index) const;
   bool IsOutsideWindow(int index) const;
   iPooledListItem* GetOrCreateItem(int index);
@@ -74,17 +77,17 @@ class PooledList final : public Component {
   void DiscardItemsOutsideWindow();
   void BindFirstItem();
 
-  float overhang = 0.5f;  // how far the window reaches above the view, in view heights; it is two views high
+  float overhang = 0.5f;  // the window is two views high and starts this many views above the visible area
   Ref<ExtendedScrollRect> scrollRect;
   Ref<RectTransform> scrollingContent;
 
   Weak<iPooledListProvider> listProvider;
-  std::vector<float> listItemPositions;  // the top of each row
+  std::vector<float> listItemPositions;  // the upper edge of each row
   float contentHeight = 0;
   float windowMin = 0, windowMax = 0;
   Vec2 lastSize{-1, -1};
   bool autoScroll = false;
-  int topItemIndex = -1;  // the row of visibleItems[0]; -1 while there is none
+  int topItemIndex = -1;  // index of the row in visibleItems[0]; -1 while visibleItems is empty
   std::vector<Ref<iPooledListItem>> visibleItems;
   bool needToUpdateItemsInVisibleWindow = false;
   bool needToUpdateAllItemsInVisibleWindow = false;

@@ -14,7 +14,7 @@ struct NumberRow final : Component, iPooledListItem {
   void DiscardObject() override { Destroy(Owner()); }
 };
 
-// The numbers from first to last, each 10 units high.
+// Provides one row for each number from first to last. Each row is 10 units high.
 struct Numbers final : Object, iPooledListProvider {
   int GetNumListItems() override { return last - first + 1; }
   float GetListItemHeight(int) override { return 10; }
@@ -26,7 +26,7 @@ struct Numbers final : Object, iPooledListProvider {
   int firstGiven = 0;
 };
 
-// The view is 100 units high, so the window reaches 50 above it and 50 below.
+// The visible area is 100 units high. So the window starts 50 units above it and ends 50 units below it.
 class PooledListTest : public testing::Test {
  protected:
   PooledListTest() {
@@ -43,7 +43,8 @@ class PooledListTest : public testing::Test {
     event.scroll = {0, up};
     scroll->OnWheel(event);
   }
-  // "3..7 at 20": the numbers that have objects, and the scroll offset. Also checks each row's place.
+  // Returns the numbers that have objects, and the scroll offset, such as "3..7 at 20". Also checks the position of
+  // each row.
   std::string Bound() {
     FrameLoop::Tick(0.02f);
     const int count = list->VisibleItemCount();

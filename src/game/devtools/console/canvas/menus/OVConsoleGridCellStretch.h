@@ -3,11 +3,11 @@
 
 namespace lumaro {
 
-// Gives the grid on its object as many columns as fit, within bounds, and stretches the cells to fill the width.
+// Sets the number of columns of the grid on its object, so that the cells fill the whole width.
 class OVConsoleGridCellStretch final : public Component {
  public:
   using Needs = GridLayoutGroup;
-  float minWidth = 0;  // of a cell; below 1: the width that the grid's cells have at first
+  float minWidth = 0;  // smallest width of a cell; below 1: the width in the template
   int minColumns = 1, maxColumns = 3;
 
   void UpdateCellSize();

@@ -3,22 +3,22 @@
 
 namespace lumaro {
 
-// A panel with one button for each item of the open menu. Buttons that it no longer needs wait for the next refresh.
+// A panel with one button for each item of the open menu. It keeps unused buttons for the next refresh.
 class OVConsoleUIMenu final : public Component {
  public:
   Signal<OVConsoleStateMenuItem> OnMenuItemSelected;
   void Setup(const std::vector<OVConsoleStateMenuItem>& menu);
   void Refresh(const std::vector<OVConsoleStateMenuItem>& menu);
-  void MenuRemoved();  // no button keeps a node of the menu tree
+  void MenuRemoved();  // removes all references to the menu tree from the buttons
 
  private:
   using VisualType = OVConsoleStateMenuItem::VisualType;
   OVConsoleUIMenuButton* GetPrefab(VisualType visualType) const;
-  OVConsoleUIMenuButton* GetOrCreateButton(const OVConsoleStateMenuItem& menuItem);  // none without a template
+  OVConsoleUIMenuButton* GetOrCreateButton(const OVConsoleStateMenuItem& menuItem);  // null when there is no template
   void CacheButton(OVConsoleUIMenuButton& button);
   void ButtonPressed(const OVConsoleStateMenuItem& menuItem) { OnMenuItemSelected.Dispatch(menuItem); }
 
-  Ref<OVConsoleUIMenuButton> buttonPrefab;  // also stands in for each of the other two
+  Ref<OVConsoleUIMenuButton> buttonPrefab;  // also used when one of the next two templates is missing
   Ref<OVConsoleUIMenuButton> toggleButtonPrefab, folderButtonPrefab;
 
   std::vector<Ref<OVConsoleUIMenuButton>> loadedButtons;

@@ -19,7 +19,7 @@ class OVConsoleUIMenuButton final : public Component {
 
  private:
   void SetupLabels();
-  void ButtonClicked() { OnButton.Dispatch(menuItem); }  // passes a copy: the press sets this button up anew
+  void ButtonClicked() { OnButton.Dispatch(menuItem); }  // passes a copy, because the press changes menuItem
 
   Ref<Button> button;
   std::vector<Ref<Label>> labels;
@@ -38,13 +38,13 @@ class OVConsoleUIMenuButtonLook : public Component {
   virtual void UpdateColor(OVConsoleUIMenuButton* shown) = 0;
 
  private:
-  Ref<OVConsoleUIMenuButton> menuButton;  // none: the one on the same object
+  Ref<OVConsoleUIMenuButton> menuButton;  // null: the button on the same object
 
  public:
   using Authored = Fields<Component, &OVConsoleUIMenuButtonLook::menuButton>;
 };
 
-// Shows some objects while the button is on, and others while it is off.
+// Shows some objects while the button is on, and other objects while it is off.
 class OVConsoleUIMenuButtonActivator final : public OVConsoleUIMenuButtonLook {
   void UpdateColor(OVConsoleUIMenuButton* shown) override;
 
@@ -55,7 +55,7 @@ class OVConsoleUIMenuButtonActivator final : public OVConsoleUIMenuButtonLook {
   using Authored = Fields<OVConsoleUIMenuButtonLook, &Self::turnOn, &Self::turnOff>;
 };
 
-// Gives images one colour while the button is on, and another while it is off.
+// Changes the colour of images when the button is switched on or off.
 class OVConsoleUIMenuButtonColorer final : public OVConsoleUIMenuButtonLook {
   void UpdateColor(OVConsoleUIMenuButton* shown) override;
 

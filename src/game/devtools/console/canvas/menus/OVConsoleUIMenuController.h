@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Shows the panel of the open menu: small buttons for channels and levels, large ones for the custom menu.
+// Shows the panel of the open menu, with small buttons for channels and levels and large buttons for the custom menu.
 class OVConsoleUIMenuController final : public Component {
  public:
   Signal<OVConsoleStateMenuItem> OnMenuItemSelected;

@@ -3,13 +3,13 @@
 
 namespace lumaro {
 
-// The top bar of the canvas view. It makes a button for each ConsoleMenu that its template has none for, reports
-// presses, and highlights the menu that the console says is open.
+// The top bar of the canvas view. It creates a button for each ConsoleMenu that has no button in the template. It
+// reports presses, and highlights the open menu.
 class OVConsoleUIToolbar final : public Component {
  public:
   Signal<std::optional<ConsoleMenu>> OnToolbarChanged;
   void UpdateState(const OVConsoleState& state);
-  void CreateTopBarButtons();  // replaces those made before
+  void CreateTopBarButtons();  // removes the buttons that an earlier call has created
 
   void OnCreated() override;
   void OnDestroyed() override { RemoveTopBarButtons(); }
@@ -21,7 +21,7 @@ class OVConsoleUIToolbar final : public Component {
   void ToolbarButtonSelected(std::optional<ConsoleMenu> consoleMenu) { OnToolbarChanged.Dispatch(consoleMenu); }
 
   std::vector<Ref<OVConsoleUIToolbarButton>> premadeToolbarButtons;
-  Ref<OVConsoleUIToolbarButton> toolbarButtonPrefab;  // may be missing
+  Ref<OVConsoleUIToolbarButton> toolbarButtonPrefab;  // optional
   std::vector<Ref<OVConsoleUIToolbarButton>> createdToolbarButtons;
 
  public:

@@ -4,14 +4,14 @@
 
 namespace lumaro {
 
-// One button of the canvas view's top bar. It stands for one ConsoleMenu.
+// One button of the canvas view's top bar. It opens one ConsoleMenu.
 class OVConsoleUIToolbarButton : public Component {
  public:
   Signal<std::optional<ConsoleMenu>> OnButton;
 
   void Setup(ConsoleMenu menu);
   ConsoleMenu ConsoleMenuType() const { return menuType; }
-  bool IsActive() const { return isActive; }  // its menu is open
+  bool IsActive() const { return isActive; }  // true while its menu is open
   void SetIsActive(bool value);
   void SetActive(bool active) { Owner()->SetActive(active); }
   void OnCreated() override;
