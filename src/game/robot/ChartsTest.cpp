@@ -25,7 +25,7 @@ class BuiltContent final : public AppFiles {
   }
 };
 
-// The game's own notes, streaks and switches, on the board of the tests.
+// The beatmaps that ship with the game, played on the test board.
 class ShippedChart : public WholeSongForTests {
  public:
   explicit ShippedChart(const config::BeatmapTemplate& shipped) {
@@ -55,7 +55,7 @@ class ShippedChart : public WholeSongForTests {
 
 }  // namespace
 
-// The packer counts a chart's points by itself, and the whole score stands for that number.
+// The packer counts the points of each beatmap, and the score of a perfect game is based on that number.
 TEST(Charts, APerfectPlayEarnsWhatThePackerHasCounted) {
   static BuiltContent files;
   AppFiles::Install(&files);
@@ -64,7 +64,7 @@ TEST(Charts, APerfectPlayEarnsWhatThePackerHasCounted) {
     for (const config::BeatmapTemplate& each : Config::SongConfig().Beatmaps)
       if (each.idLabel == label) shipped = &each;
     ASSERT_TRUE(shipped) << label;
-    Config::BeatmapsConfig();  // for its notes
+    Config::BeatmapsConfig();  // loads the database with the notes
     const int packed = shipped->BeatmapVariantReference()->MaxScore;
     {
       ShippedChart song(*shipped);

@@ -2,8 +2,8 @@
 
 namespace lumaro {
 
-// For a game that runs as fast as it goes: its time stands still until the server has answered, so it plays the same
-// however busy the machine is. While it connects or downloads, a frame takes as long as it claims to.
+// Makes a game that runs faster than real time wait for the server. Game time stops until the server has answered, so
+// the game plays the same on a busy machine. While the game connects or downloads, each frame takes real time.
 void KeepPaceWithServer();
 
 }  // namespace lumaro

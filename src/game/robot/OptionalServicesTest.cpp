@@ -6,13 +6,13 @@
 #include "game/robot/GameForTests.h"
 #include "game/ui/screens/ScreenManager.h"
 
-// A service is optional so that a class works on a stage or in a test. In the game that must not hide a feature which
-// is finished, and which nobody has bound.
+// Many injected services are optional, so that a class also works on a stage or in a test. This test finds services
+// that the real game should bind but does not.
 namespace lumaro {
 
 namespace {
 
-// What is missing on purpose.
+// These services are missing on purpose.
 const struct {
   std::string_view service, context, why;
 } kLeftOut[] = {
@@ -24,7 +24,7 @@ const struct {
     {"IReaperGameController", "RhythmGame", "likewise"},
     {"TouchBugDataRecorder", "RhythmGame", "a feature flag switches it on, to hunt lost touches"}};
 
-// Looks at everything that a session, its menus and its songs inject.
+// Checks every object into which a session, its menus or its songs inject services.
 class MissingServices final : public Object {
  public:
   std::set<std::string> Found;  // "FriendsOfPlay in RhythmGame, for LumaroRhythmGameFlowListener"
@@ -57,7 +57,7 @@ class MissingServices final : public Object {
       }
     }
   }
-  // All Inject members are laid out alike.
+  // Works for every T, because all Inject<T> have the same memory layout.
   static bool IsSet(const Object& object, const InjectSlot& slot) {
     return bool(*reinterpret_cast<const Inject<Object>*>(
         static_cast<const char*>(dynamic_cast<const void*>(&object)) + slot.offset));
@@ -67,7 +67,7 @@ class MissingServices final : public Object {
         kLeftOut, [&](const auto& known) { return known.service == service && known.context == context; });
   }
 
-  std::vector<Injected> injected;  // in this frame
+  std::vector<Injected> injected;  // objects of this frame
 };
 
 class OptionalServices : public GameTest {
@@ -87,7 +87,7 @@ TEST_F(OptionalServices, AreAllThereInTheMenusAndInASong) {
   };
   ASSERT_TRUE(Until([&] { return game() && game()->CurrentState() == GameController::StateType::Playing; }));
   Ask<ScreenManager>().RequestScreen<RhythmGameContinueScreen>({});
-  Wait(5);  // the first notes
+  Wait(5);  // until the first notes are on the track
 
   EXPECT_EQ(missing->Contexts.size(), 3u) << "session, menus and song";
   for (const std::string& service : missing->Found) ADD_FAILURE() << "Nobody binds " << service;

@@ -54,9 +54,9 @@
 
 namespace lumaro {
 
-static constexpr float kSettling = 1;           // seconds until everything on a screen has come in
+static constexpr float kSettling = 1;           // seconds until the animations of a new screen have ended
 static constexpr int kLongestShuffle = 50;      // songs
-static constexpr int kMostAnswers = 60;         // until the home screen is free
+static constexpr int kMostAnswers = 60;         // presses until the home screen is free
 static constexpr double kBetweenPictures = 10;  // seconds of the song
 
 void Robot::Start() {
@@ -116,7 +116,7 @@ Task<> Robot::Play() {
   Application::Quit();
 }
 
-// A new player has to accept the privacy notice.
+// Accepts the privacy notice that a new player sees.
 Task<> Robot::GetPastTheTitle() {
   co_await Wait(0.3f);
   co_await EndOfFrame();
@@ -140,15 +140,16 @@ static bool CanReach(const UIScreen& screen, std::string_view buttonName) {
   return button && Finger::WhatHinders(*button->Owner()).empty();
 }
 
-// Whatever the game shows over the home screen: a message, a gift, an offer. The robot does not know them. It presses
-// one control after the other, first those that close something, until it can reach the Play button.
+// Closes everything that the game shows over the home screen, such as messages, gifts and offers. The robot has no list
+// of these dialogs. It presses one control after the other until it can reach the Play button. It tries "Close" buttons
+// first.
 Task<> Robot::AnswerDialogs() {
   Ref<PlaySongScreen> home = co_await WaitForScreen<PlaySongScreen>();
   OrderedMap<std::string, int> presses;
   for (int count = 0; count < kMostAnswers; ++count) {
     if (CanReach(*home, "Play")) {
       co_await Wait(kSettling);
-      if (CanReach(*home, "Play")) co_return;  // and no other dialog has followed
+      if (CanReach(*home, "Play")) co_return;  // no other dialog has followed
     }
     std::optional<Surroundings::Control> next;
     const auto priority = [&](const Surroundings::Control& control) {
@@ -167,11 +168,11 @@ Task<> Robot::AnswerDialogs() {
   throw Error("a dialog does not go away");
 }
 
-// In place of a song: the smallest pack that the currency bar offers.
+// Buys the smallest pack of gems that the currency bar offers. The robot then plays no song.
 Task<> Robot::BuyGems() {
-  static constexpr float kUntilTheyHaveLanded = 5;  // seconds
+  static constexpr float kUntilTheyHaveLanded = 5;  // seconds until the animation of the gems has ended
   co_await Wait(kUntilTheyHaveLanded);
-  co_await AnswerDialogs();  // of purchases that were left unfinished
+  co_await AnswerDialogs();  // dialogs about purchases that an earlier run left unfinished
   co_await Wait(kUntilTheyHaveLanded);
   co_await Tap(co_await WaitForScreen<CurrencyHUD>(), "Gems");
   co_await Tap(co_await Look<BuyGemsDialog>("gems"), "BuyThis");
@@ -184,7 +185,7 @@ Task<> Robot::BuyGems() {
   Application::Quit();
 }
 
-// What a tutorial shows before a song. Its button comes late.
+// Closes the tutorial that the game may show before a song. Its button appears after a delay.
 Task<> Robot::ReadLesson(FtueTriggerEventType moment) {
   if (!SessionContext::CurrentContainer()->Resolve<FtueTriggersSystem>()->HasAnyPopupsOrDialogEvents(moment)) co_return;
   co_await WaitForScreen<InteractionTutorialDialog>();
@@ -201,7 +202,7 @@ Task<Ref<T>> Robot::Look(std::string name) {
   co_return screen;
 }
 
-// Through the menus, and back to the home screen with the back key.
+// Visits the menus, and returns to the home screen with the back key.
 Task<> Robot::LookAround() {
   Ref<MainMenu> menu = co_await WaitForScreen<MainMenu>();
   co_await Tap(menu, "Songs");
@@ -214,7 +215,8 @@ Task<> Robot::LookAround() {
   co_await Tap(co_await Look<SettingsDialog>("settings"), "Calibration");
   co_await Tap(co_await Look<ManualCalibrationNumericScreen>("calibration"), "Done");
   co_await Wait(kSettling);
-  for (int open = 0; open < 2; ++open) co_await PressBack();  // options and songs; the settings have closed
+  // Closes the options and the songs; the settings are already closed.
+  for (int open = 0; open < 2; ++open) co_await PressBack();
   co_await Tap(menu, "Shop");
   co_await Look<ShopScreen>("Shop");
   co_await Tap(menu, "Events");
@@ -262,7 +264,7 @@ Task<> Robot::Press(Vec2 place) {
   co_await Wait(0.1f);
 }
 
-// To the calibration and back, then a thumb on each of the two notes until they are taken.
+// Opens the calibration and closes it again. Then holds a thumb on each of the two notes until the song starts.
 Task<> Robot::PassIntro() {
   co_await WaitForSong(/*isPlaying=*/false);
   co_await ReadLesson(FtueTriggerEventType::OnBeforeRhythmGameStarts);
@@ -304,10 +306,10 @@ Task<> Robot::PlaySong() {
     }
     co_await NextFrame();
   }
-  finger->Forget();  // a song may end while a note is still held
+  finger->Forget();  // the song may end while the robot still holds a note
 }
 
-// Goes on after the first fail, and gives up after the second.
+// Continues after the first fail, and ends the song after the second.
 Task<> Robot::AnswerFail(Ref<GameController> game) {
   Ref<RhythmGameContinueScreen> offer = co_await WaitForScreen<RhythmGameContinueScreen>();
   co_await EndOfFrame();
@@ -323,7 +325,7 @@ void Robot::TakePicture(const std::string& name) {
   ++picturesTaken;
 }
 
-// One line for each result, for programs to read.
+// Prints one line of JSON for each result.
 void Robot::Report(const GameResultPlayerData& result) {
   std::string counts;
   for (const auto& [type, count] : result.GameResult->ScoreTypeCounts)

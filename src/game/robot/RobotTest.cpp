@@ -8,7 +8,7 @@
 #include "core/Files.h"
 #include "core/text/Concat.h"
 
-// The whole game as players start it, played from its first screen to a result and back.
+// Starts the whole game as a player would, and plays from the first screen to the results and back to the menu.
 namespace lumaro {
 
 namespace {
@@ -22,7 +22,8 @@ class WholeGame : public ::testing::Test {
  protected:
   const std::string program = std::filesystem::canonical("/proc/self/exe").parent_path() / "play";
   const std::string data = Concat(testing::TempDir(), "/whole-game-", getpid());
-  WholeGame() { std::filesystem::remove_all(data); }  // of a crashed program that had this number
+  // A crashed test program with the same process id may have left this folder.
+  WholeGame() { std::filesystem::remove_all(data); }
   ~WholeGame() override { std::filesystem::remove_all(data); }
 
   Played Start(const std::string& options, const std::string& before = "timeout --foreground -s KILL 900") const {
@@ -54,7 +55,7 @@ TEST_F(WholeGame, DamagedFilesAreKeptBesideAndTheGameStarts) {
   std::filesystem::create_directories(data);
   const std::vector<std::string> files = {data + "/c_save_prod", data + "/preferences", data + "/LangConfig.bytes"};
   for (const std::string& file : files) core::WriteTextFile(file, "Not what was written here");
-  // The robot meets two messages and a gift.
+  // The robot has to close two messages and a gift.
   Played run = Start(R"(--robot --headless --deeplink '{"status": "FOUND", "deepLink": {"reward": "hello"}}')");
   EXPECT_EQ(run.status, 0) << run.output;
   for (const std::string& file : files) EXPECT_TRUE(std::filesystem::exists(file + ".damaged")) << file;
@@ -68,8 +69,9 @@ TEST_F(WholeGame, ADamagedInstallationIsNamedAndTouchesNoSave) {
   } cases[] = {
       {"GameConfig.bytes", [](const fs::path& file) { core::WriteTextFile(file, "Not what was packed"); }},
       {"SongConfig.bytes",
-       [](const fs::path& file) { core::WriteTextFile(file, ""); }},  // reads as a catalogue without songs
-      {"BeatmapsConfig.bytes", [](const fs::path&) {}},               // is gone
+       // An empty file reads as a catalogue without songs.
+       [](const fs::path& file) { core::WriteTextFile(file, ""); }},
+      {"BeatmapsConfig.bytes", [](const fs::path&) {}},  // deletes the file
       {"Managed/bank_init.bytes", [](const fs::path& file) { core::WriteTextFile(file, "Not what was packed"); }},
       {"Managed/bank_init.bytes", [](const fs::path&) {}},
       {"Managed/GameCanvas.json", [](const fs::path& file) { core::WriteTextFile(file, "{"); }}};
@@ -87,7 +89,8 @@ TEST_F(WholeGame, ADamagedInstallationIsNamedAndTouchesNoSave) {
   }
 }
 
-// In real time, as the device is only asked for with a window: so no further than the home screen.
+// Without --headless the game opens the sound device, but then runs in real time. So this test only goes as far as the
+// home screen.
 TEST_F(WholeGame, StartsWithoutASoundDevice) {
   Played run =
       Start("--robot --song volcano_pro --size 90x160", "SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=none timeout 300");

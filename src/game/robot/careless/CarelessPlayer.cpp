@@ -32,7 +32,7 @@ static constexpr float kFrameSeconds = 1 / 30.0f;
 static constexpr float kHourSeconds = 3600;
 static constexpr std::size_t kStepsReported = 25;
 
-// The engine's real time. It is not a Static, because it goes on when the game is started again.
+// The real time that the engine sees. It is not a Static, because it must not go back when the game starts again.
 static double secondsWalked = 0;
 
 template <class T>
@@ -42,9 +42,10 @@ static T* OfSession() {
 
 CarelessPlayer::CarelessPlayer(Plan walkPlan) : plan(std::move(walkPlan)), chance(plan.seed) {
   if (!plan.serverControls.empty()) server.emplace(plan.serverControls);
-  // A whole minute, so that the time that the start has taken so far changes nothing.
+  // Rounded to a whole minute, so that the time that the start took does not matter.
   now = DateTime::FromUnixMilliseconds(SystemClock::Read().UnixMilliseconds() / 60'000 * 60'000);
-  now += TimeSpan::FromSeconds(plan.seed);  // another time gives the rules other random numbers
+  // Each seed starts at another time, which gives the rules other random numbers.
+  now += TimeSpan::FromSeconds(plan.seed);
   SetSystemClock(now);
 }
 
@@ -60,7 +61,7 @@ bool CarelessPlayer::Walk() {
   return fault.empty();
 }
 
-// ---- What to do next
+// ---- The next step
 
 void CarelessPlayer::Step() {
   if (Application::IsQuitting()) return Relaunch();
@@ -75,7 +76,7 @@ void CarelessPlayer::Step() {
       state == State::SongIntro || state == State::Playing || state == State::WaitingForInputOnInteractions;
   watch.CheckStep(trackTakesTouches || !controls.empty(), screens);
 
-  // Every fifth offline walk plays content in which a song can be failed.
+  // In every fifth offline walk the content allows a song to be failed.
   if (auto* content = OfSession<config::GameConfig>(); content && !server && plan.seed % 5 == 0)
     content->Gameplay->softFailEnabled = false;
 
@@ -99,7 +100,7 @@ void CarelessPlayer::StepInMenus(const Controls& controls) {
   else if (OneIn(15)) TapWithTwoFingers(controls);
   else Tap(controls);
 
-  if (OneIn(4)) Wait(Between(0, 0.3f));  // the next step falls into a transition
+  if (OneIn(4)) Wait(Between(0, 0.3f));  // the next step happens during a transition
   else if (OneIn(20)) Wait(Between(3, 10));
   else Wait(Between(0.4f, 1.2f));
 }
@@ -145,7 +146,8 @@ void CarelessPlayer::ChooseSkill() {
 
 // ---- Touches and keys
 
-// Of three controls the one that was chosen least often, so that the walk does not stay on the tab bar.
+// Draws three controls at random and returns the one that was used least often. Otherwise the walk would stay on the
+// tab bar.
 const Surroundings::Control& CarelessPlayer::Choose(const Controls& controls) {
   const Surroundings::Control* chosen = nullptr;
   for (int draw = 0; draw < 3; ++draw) {
@@ -285,7 +287,8 @@ void CarelessPlayer::BecomeRich() {
 
 void CarelessPlayer::CompareWithServer() {
   Note("compares the profile with the server's");
-  // Commands may run while the earlier ones are sent, so the comparison waits for a frame without any.
+  // The game may send new commands while it waits for the answers to earlier ones. So the comparison waits for a frame
+  // in which no command is on its way.
   for (int attempt = 0; attempt < 100; ++attempt) {
     auto* rules = OfSession<logic::VexorLegacyClient>();
     if (!rules) return;
@@ -313,7 +316,7 @@ void CarelessPlayer::Skip(float seconds) {
   WaitForIdleWorkers();
 }
 
-// Online the system's clock must run within a frame, or a wait for the server could never time out.
+// With a server the clock must also run within a frame. Otherwise waiting for the server would never time out.
 void CarelessPlayer::SetSystemClock(DateTime moment) const {
   if (server) SystemClock::SetNow(moment);
   else StopSystemClockAt(moment);
@@ -332,7 +335,7 @@ void CarelessPlayer::Note(std::string step) {
   if (lastSteps.size() > kStepsReported) lastSteps.pop_front();
 }
 
-// Each line begins with "walk", so that tools/walk finds it among the game's log.
+// Each line begins with "walk", so that tools/walk finds it in the game's log.
 void CarelessPlayer::Report(const std::string& fault) const {
   auto print = [](const std::string& text) {
     for (const std::string& line : SplitBy('\n', text)) std::fprintf(stderr, "walk %s\n", line.c_str());

@@ -12,19 +12,19 @@ namespace lumaro {
 
 class ScriptedFinger;
 
-// An automatic player that does at random what an impatient person does, and stops at the first fault. It runs the
-// frame loop itself, as fast as it goes. Without a server the same seed gives the same walk.
+// An automatic player that acts at random, like an impatient person, and stops at the first fault. It runs the frame
+// loop itself, as fast as possible. Without a server, the same seed always gives the same walk.
 class CarelessPlayer {
  public:
   struct Plan {
     int seed = 1;
     int steps = 0;
-    std::string serverControls;      // the local server's web address; empty: the game is offline
-    std::function<void()> relaunch;  // ends the game and starts it again, as a new process would
+    std::string serverControls;      // the web address of the local server; empty: the game is offline
+    std::function<void()> relaunch;  // ends the game and starts it again, like a new process
   };
   explicit CarelessPlayer(Plan walkPlan);
 
-  // Prints the screens that were seen, and after a fault also the last steps. False: there was a fault.
+  // Prints the screens that were seen. After a fault it also prints the last steps, and returns false.
   bool Walk();
 
  private:
@@ -53,7 +53,7 @@ class CarelessPlayer {
   const Surroundings::Control& Choose(const Controls& controls);
   void Press(Vec2 place);
   void Wait(float seconds);
-  void Skip(float seconds);  // the clocks move on by that much, and one frame runs
+  void Skip(float seconds);  // moves the clocks forward and runs one frame
   void SetSystemClock(DateTime moment) const;
   void Note(std::string step);
   bool OneIn(int cases) { return chance.Range(0, cases) == 0; }
@@ -67,7 +67,7 @@ class CarelessPlayer {
   DateTime now;
   int stepsDone = 0;
   std::deque<std::string> lastSteps;
-  std::map<std::string, int> timesChosen;  // by a control's path
+  std::map<std::string, int> timesChosen;  // the key is the path of a control
   std::set<std::string> screensSeen;
   Ref<GameController> playedSong;  // the song that `finger` plays
   Ref<ScriptedFinger> finger;

@@ -1,4 +1,4 @@
-// Short offline walks under the sanitizers. tools/walk makes the long and the online ones in the Release build.
+// Short offline walks with the sanitizers. tools/walk runs long walks and walks with a server, in the Release build.
 #include "net/testing/LocalServerProcess.h"
 
 namespace lumaro {

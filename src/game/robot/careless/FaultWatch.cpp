@@ -21,11 +21,12 @@ static constexpr int kAccountPendingDeletion = 119, kPaymentSystemError = 8406;
 static bool IsExpected(const LogEntry& error) {
   using logic::ErrorCodes;
   switch (error.errorCode) {
-    case ErrorCodes::AdTotaliserInInvalidState:  // an ad totaliser that is not shown expires; the next one begins
-    case ErrorCodes::Cards_NothingToGive:        // a gift is a box of cards, and the player has every song of all cases
-    case kAccountPendingDeletion:                // the player has asked for it, and may now change their mind
+    case ErrorCodes::AdTotaliserInInvalidState:  // an ad totaliser that is not shown expires, and the next one begins
+    // A gift can be a box of cards for a player who already has all its songs.
+    case ErrorCodes::Cards_NothingToGive:
+    case kAccountPendingDeletion:  // the player asked for the deletion and can still cancel it
       return true;
-    case kPaymentSystemError:  // the connection was lost while the store was asked
+    case kPaymentSystemError:  // the connection was lost during a request to the store
       return error.message.find("Payments Offline") != std::string::npos;
     default: return false;
   }
@@ -51,7 +52,7 @@ void FaultWatch::CheckStep(bool canTouch, const std::vector<std::string>& screen
 }
 
 void FaultWatch::CheckLog() {
-  if (Logger::Ring() != log) {  // the game makes its own ring early in the start
+  if (Logger::Ring() != log) {  // the game creates its own log early in the start
     log = Logger::Ring();
     nextLine = 0;
   }

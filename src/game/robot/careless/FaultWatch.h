@@ -3,12 +3,14 @@
 
 namespace lumaro {
 
-// Watches a running game for what no player should meet. Each check throws an Error that describes the fault.
+// Watches a running game for faults. Each check throws an Error that describes the fault.
 class FaultWatch {
  public:
-  // After every frame: an error in the log (which includes every error popup), or input that stays locked.
+  // Call this after every frame. It finds errors in the log, which include every error popup, and input that stays
+  // locked.
   void CheckFrame(float seconds);
-  // Before every step: nothing to touch for a minute, or no way to another screen for hundreds of steps.
+  // Call this before every step. It finds a game in which nothing can be touched for a minute, or whose screens do not
+  // change for hundreds of steps.
   void CheckStep(bool canTouch, const std::vector<std::string>& screens);
 
  private:

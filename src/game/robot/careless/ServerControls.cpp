@@ -21,7 +21,7 @@ void ServerControls::CompareProfiles(const std::string& folder) const {
   const std::string ours = DrovikJson::Serialize(rules.BaseProfileTO());
   const auto theirs = Use(Concat("compare?clide=", rules.PlayerData().Clide(), "&hash=", StringHash32(ours)));
   if (!theirs) return;
-  // The game runs on while the server answers, and may have sent another command.
+  // The game continues while the server answers, so the profile may have changed.
   const bool hasChanged = DrovikJson::Serialize(rules.BaseProfileTO()) != ours;
   if (hasChanged && SessionContext::Exists()) return CompareProfiles(folder);
   WriteTextFile(folder + "/client-profile.json", ours);

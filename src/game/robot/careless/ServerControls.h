@@ -2,18 +2,20 @@
 
 namespace lumaro {
 
-// The controls of a local server (./serve --help), as the careless player uses them. Each call blocks until the server
-// has answered; no game time passes meanwhile.
+// Sends control requests to a local server (./serve --help). Each call blocks until the server has answered. No game
+// time passes meanwhile.
 class ServerControls {
  public:
   explicit ServerControls(std::string webAddress) : address(std::move(webAddress)) {}  // "127.0.0.1:8001"
 
   void CutNextCall(bool afterItWasDone) const;
-  // Throws unless the server has the same profile as the running session. It then leaves both as JSON in the folder.
+  // Throws when the server's profile differs from the profile of the running session. Both are then written to the
+  // folder as JSON.
   void CompareProfiles(const std::string& folder) const;
 
  private:
-  std::optional<std::string> Use(const std::string& control) const;  // the server's complaint; none: it is done
+  // Returns the server's error text, or nullopt when it succeeded.
+  std::optional<std::string> Use(const std::string& control) const;
 
   const std::string address;
 };

@@ -22,7 +22,7 @@ static bool IsOnDisplay(Vec2 place) {
          place.y < static_cast<float>(Screen::Height());
 }
 
-// From the screen that holds it.
+// Returns the path of an object, starting with its screen.
 static std::string PathInScreen(const Transform& place) {
   if (!place.Parent() || place.Owner()->GetComponent<UIScreen>()) return place.Name();
   return Concat(PathInScreen(*place.Parent()), "/", place.Name());
@@ -53,7 +53,7 @@ std::vector<std::string> Surroundings::Screens() {
 std::vector<std::string> Surroundings::AllScreenClasses() {
   std::vector<std::string> names;
   for (const ComponentType* type : RegisteredComponents()) {
-    // Every screen inherits this field of UIScreen.
+    // Every screen inherits this field from UIScreen.
     const bool isScreen = std::ranges::any_of(
         type->fields, [](const AuthoredField& field) { return field.name == "destroyOnTransitionOut"; });
     if (isScreen && type->make) names.push_back(ShortName(type->key));
