@@ -93,7 +93,7 @@ void RegisterGameComponents() {
   DebugWidgetsFeature::RegisterTypes();
   QAOverlayFeature::RegisterTypes();
   MusicLibraryDebugFeature::RegisterTypes();
-  ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // they come with templates of their own
+  ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // screens and contexts have their own templates
 }
 
 }  // namespace lumaro

@@ -19,7 +19,7 @@ static std::string TextOf(const std::vector<TemplateProblem>& problems) {
   return text;
 }
 
-// A component that refers to a class which nobody has registered is named here.
+// The test also reports a component that refers to a class that is not registered.
 TEST(GameComponents, EachCanBeOpenedBeforeAnybodyHasDrawnIt) {
   RegisterGameComponents();
   for (const ComponentType* type : RegisteredComponents()) {
@@ -36,7 +36,7 @@ TEST(GameComponents, EachCanBeOpenedBeforeAnybodyHasDrawnIt) {
 TEST(GameComponents, TheTemplatesOfTheGameHaveNoMistakes) {
   RegisterGameComponents();
   ProvideSongArt();
-  ProvideSongTemplates();  // the game registers a song's components before the first song
+  ProvideSongTemplates();  // the game also registers a song's components before the first song
   const std::filesystem::path folder = "content/resources";
   Resources::AddFolder(folder);
   for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
@@ -44,7 +44,7 @@ TEST(GameComponents, TheTemplatesOfTheGameHaveNoMistakes) {
     std::vector<TemplateProblem> problems;
     std::string name = file.path().lexically_relative(folder).replace_extension();
     EXPECT_TRUE(ObjectTemplate::Find(name, problems)) << name;
-    // Sounds and pictures are made by the build, which checks their names.
+    // Missing sounds and pictures are no problem here: the build creates them and checks their names.
     std::erase_if(problems, [](const TemplateProblem& problem) {
       return problem.message.find("no asset") != problem.message.npos;
     });

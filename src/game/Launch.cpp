@@ -15,11 +15,11 @@
 
 namespace lumaro {
 
-static constexpr auto kFirstScene = "Start";  // in the content: resources/Start.json
+static constexpr auto kFirstScene = "Start";  // the template content/resources/Start.json
 
 void StartApplication(const LaunchOptions& options) {
   if (!options.date.empty()) SystemClock::SetDate(options.date);
-  // The careless player taps every link, which must not open the developer's browser.
+  // The careless player taps every link. The scripted services keep it from opening the developer's browser.
   PlatformServices::Current() = options.walkSteps > 0 ? PlatformServices::Scripted() : PlatformServices::Desktop();
   As<ScriptedMusicLibrary>(PlatformServices::Current().musicLibrary.get())->state = options.musicLibrary;
   Application::Start(options.app);
@@ -32,14 +32,14 @@ static bool IsOnThisMachine(const std::string& address) {
   return address.starts_with("127.0.0.1:") || address.starts_with("localhost:");
 }
 
-// Made-up identities would be no proof to any other server.
+// Prepares made-up accounts for signing in. Only the local server accepts them.
 static void UseAccountsOfLocalServer(const LaunchOptions& options) {
   if (!options.signInName.empty()) {
     if (!IsOnThisMachine(options.endPoint)) throw Error("--sign-in works only with --endpoint 127.0.0.1:PORT");
     AppConfig::UseSetting("GoogleLoginServerId", "local-server");
     auto* google = As<ScriptedGoogleSignIn>(PlatformServices::Current().googleSignIn.get());
     google->account = {"Success", options.signInName, "proof-of-" + options.signInName};
-    google->signedIn = true;  // the device remembers the player who signed in last time
+    google->signedIn = true;  // the device remembers the last player who signed in
   }
   if (IsOnThisMachine(options.serverControls)) {
     AppConfig::UseSetting("GKID_WEB_CLIENT_ID", "00000000-0000-0000-0000-000000000001");

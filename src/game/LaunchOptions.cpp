@@ -34,7 +34,7 @@ void TakeMusicLibrary(LaunchOptions& options, Value name) {
     throw Error(Concat("A music library is never '", name, "'\n", LaunchOptions::Help()));
 }
 
-// Any of the robot's options lets the robot play.
+// Any option of the robot also starts the robot.
 Robot::Wishes& RobotOf(LaunchOptions& options) {
   if (!options.robot) options.robot.emplace();
   return *options.robot;
@@ -48,7 +48,7 @@ double NumberFrom(Value text, double least, double most) {
   return number;
 }
 
-// One option of the command line. Its value follows it: --size 540x960. A value in brackets may be left out.
+// One option of the command line. Its value is the next word: --size 540x960. A value in brackets is optional.
 struct Option {
   std::string_view name;
   std::string_view value;
@@ -127,7 +127,7 @@ ApplicationInfo ThisApplication() {
   return app;
 }
 
-// Data from a developer's server is kept apart from that of the game without a server.
+// A game that connects to a developer's server has its own data folder.
 std::string DefaultDataFolder(const LaunchOptions& options) {
   const char* name = options.endPoint.empty() ? "/lumaro" : "/lumaro-local";
   const char* data = std::getenv("XDG_DATA_HOME");
@@ -153,7 +153,7 @@ LaunchOptions LaunchOptions::Read(const std::vector<std::string>& words) {
 
   if (options.robot) options.mode = Mode::PlayGame;
   else if (!options.pictureFolder.empty()) options.mode = Mode::SaveStagePictures;
-  // Stages get a temporary folder, so they never touch the player's data.
+  // Stages use a temporary folder, so that they never change the player's data.
   if (options.mode == Mode::PlayGame && options.app.dataFolder.empty())
     options.app.dataFolder = DefaultDataFolder(options);
   return options;

@@ -1,4 +1,4 @@
-// The command line, and what its switches do to the whole game.
+// Tests the command line, and the effect of its options on the whole game.
 #include "game/robot/GameForTests.h"
 #include "logic/profile/UserBeatmaps.h"
 
