@@ -44,6 +44,10 @@ class Program {
                ? testing::AssertionSuccess() << Output()
                : testing::AssertionFailure() << Output();
   }
+  testing::AssertionResult WaitFor(std::string_view text) {  // fails if it ends without writing that
+    while (!Said(text) && Runs()) std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    return Said(text);
+  }
 
  private:
   bool Reap(int options) {
@@ -61,7 +65,7 @@ class LocalServerProcess : public Program {
   explicit LocalServerProcess(const std::string& folder, std::string_view options = "")
       : Program(Concat("localserver --follow-clients --port 0 --web-port 0 --data ", folder, "/server ", options),
                 folder + "/server.log") {
-    while (!Said(", web on ") && Runs()) std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    WaitFor(", web on ");
     const std::string output = Output();
     const char* greeting = std::strstr(output.c_str(), "Listening on ");
     if (!greeting || std::sscanf(greeting, "Listening on 127.0.0.1:%d, web on 127.0.0.1:%d", &port, &webPort) != 2)

@@ -41,11 +41,17 @@ class OnlineContest : public EventsTest {
     server.emplace(folder, "--date 2026-12-07 --developer");
     endpoint = server->Address();
   }
-  void InviteRival() {
+  // The room is open for two minutes, in which this game's time may run ahead. So it stands still until the rival can
+  // join.
+  void StartRival() {
     setenv(kServerOfRival, endpoint.c_str(), /*replace=*/1);
+    // The test run gives each process a share of the tests. The rival's only test would rarely be in this one.
+    for (const char* name : {"GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX"}) unsetenv(name);
     rival.emplace("game.frontend.events.leaderboard.tests --gtest_also_run_disabled_tests "
                   "--gtest_filter=OnlineContest.DISABLED_TheRival",
                   folder + "/rival.log");
+    unsetenv(kServerOfRival);
+    ASSERT_TRUE(rival->WaitFor("The rival is ready"));
   }
 
   // The other game runs at a pace of its own.
@@ -68,6 +74,8 @@ class OnlineContest : public EventsTest {
 
   // Returns what the player is told at the end.
   std::string Compete(int score) {
+    // With each refresh the game hears the server's clock.
+    Ask<config::GameConfig>().LiveOpsLeaderboardEventSettings->uiRefreshTimerMsecs = 5'000;
     Tap("Join");
     EXPECT_TRUE(UntilOthersHave([&] { return Other() != nullptr; })) << "they are in one room";
     Cheat(vantor::commands::CheatType::LeaderboardEvent_SetScore, 0, score);
@@ -100,7 +108,7 @@ class OnlineContest : public EventsTest {
     return Concat("rank ", shown, " of ", rows.size());
   }
   void MoveServersClock() {
-    if (!std::exchange(hasMovedClock, true)) server->Control("clock?minutes=31");
+    if (!std::exchange(hasMovedClock, true)) server->Control("clock?minutes=34");  // the room lasts 33
   }
 
   const std::string folder = Concat(testing::TempDir(), "/contest-test-", getpid());
@@ -110,12 +118,9 @@ class OnlineContest : public EventsTest {
   bool hasMovedClock = false;
 };
 
-// Passes alone. Beside the whole test run the rival's game starts too late for the room, so it is started by hand:
-//   ./test game/frontend/events/leaderboard -- --gtest_also_run_disabled_tests --gtest_filter='*TwoPlayersMeet*'
-TEST_F(OnlineContest, DISABLED_TwoPlayersMeetInARoomAndTheServersClockEndsIt) {
-  InviteRival();
+TEST_F(OnlineContest, TwoPlayersMeetInARoomAndTheServersClockEndsIt) {
+  ASSERT_NO_FATAL_FAILURE(StartRival());
   const std::string mine = Compete(1'000'000);
-  unsetenv(kServerOfRival);
   EXPECT_EQ(rival->Wait(), 0) << rival->Output();
   EXPECT_TRUE(mine.starts_with("rank 1 of ")) << mine;
   EXPECT_TRUE(rival->Said("The rival has rank 2 of "));
@@ -129,6 +134,7 @@ TEST_F(OnlineContest, AnAnswerThatNeverComesLeavesNoLock) {
 }
 
 TEST_F(OnlineContest, DISABLED_TheRival) {
+  std::cout << "The rival is ready" << std::endl;
   const std::string end = Compete(990'000);
   std::cout << "The rival has " << end << std::endl;
 }
