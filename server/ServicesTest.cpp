@@ -257,17 +257,19 @@ TEST_F(Server, ASignInBelongsToOneAccountAndItsFormerDevicesHearOfIt) {
   };
   Device phone = NewDevice(), tablet = NewDevice();
   const std::string mine = phone.clide;
-  LogIn(phone, with("anna", false));
-  EXPECT_EQ(LogIn(tablet, with("anna", true))->status, ReqRepStatus::OK);
-  EXPECT_EQ(LogIn(phone, with("anna", false))->status, ReqRepStatus::LOOKUP_DETACHED);
+  LogIn(phone, with("anna", /*migrates=*/false));
+  EXPECT_EQ(LogIn(tablet, with("anna", /*migrates=*/true))->status, ReqRepStatus::OK);
+  EXPECT_EQ(LogIn(phone, with("anna", /*migrates=*/false))->status, ReqRepStatus::LOOKUP_DETACHED);
   LogIn(phone);
   EXPECT_EQ(phone.clide, mine) << "it keeps its account";
 
-  EXPECT_EQ(LogIn(tablet, with("ben", false))->respAllInOneLogin->conflicts.size(), 2u) << "one of each kind";
-  EXPECT_EQ(LogIn(tablet, with("ben", true))->status, ReqRepStatus::ACCOUNT_MIGRATION_COOLDOWN);
+  EXPECT_EQ(LogIn(tablet, with("ben", /*migrates=*/false))->respAllInOneLogin->conflicts.size(), 2u)
+      << "one of each kind";
+  EXPECT_EQ(LogIn(tablet, with("ben", /*migrates=*/true))->status, ReqRepStatus::ACCOUNT_MIGRATION_COOLDOWN);
   server->clock->MoveOnTo(server->clock->Now() + TimeSpan::FromDays(1));
-  EXPECT_EQ(LogIn(tablet, with("ben", true))->status, ReqRepStatus::OK);
-  EXPECT_EQ(LogIn(tablet, with("anna", false))->status, ReqRepStatus::LOOKUP_DETACHED) << "ben has taken its place";
+  EXPECT_EQ(LogIn(tablet, with("ben", /*migrates=*/true))->status, ReqRepStatus::OK);
+  EXPECT_EQ(LogIn(tablet, with("anna", /*migrates=*/false))->status, ReqRepStatus::LOOKUP_DETACHED)
+      << "ben has taken its place";
 }
 
 TEST_F(Server, ACodeOfTheWebPageBringsAnAccountBackOnce) {

@@ -70,7 +70,7 @@ Bytes Icon(const Animal& animal) {
   const Papers& papers = PapersNamed(animal.papers);
   Collage picture(kSide, kSide, kSide);
   picture.In(papers[3]).Disc({0.5f, 0.5f}, 1).In(papers[4]).Disc({0.5f, 0.48f}, 0.44f).In(papers[5]).Disc({0.5f, 0.46f}, 0.33f);
-  animal.cut(picture.Mirrored(true).In(papers[0]), papers);
+  animal.cut(picture.Mirrored(/*twice=*/true).In(papers[0]), papers);
   return picture.Png();
 }
 
@@ -116,7 +116,7 @@ constexpr Piece kPieces[] = {
     {"open", [](Collage& it) { it.Oval({0.35f, 0.42f}, {0.05f, 0.07f}); }},
     {"glad", [](Collage& it) { it.Bow({0.26f, 0.44f}, {0.42f, 0.44f}, -0.07f, 0.05f); }},
     {"shut", [](Collage& it) { it.Bow({0.26f, 0.44f}, {0.42f, 0.44f}, 0.04f, 0.045f); }},
-    {"wink", [](Collage& it) { it.Mirrored(false).Oval({0.35f, 0.42f}, {0.05f, 0.07f}).Bow({0.57f, 0.44f}, {0.74f, 0.43f}, -0.04f, 0.05f); }},
+    {"wink", [](Collage& it) { it.Mirrored(/*twice=*/false).Oval({0.35f, 0.42f}, {0.05f, 0.07f}).Bow({0.57f, 0.44f}, {0.74f, 0.43f}, -0.04f, 0.05f); }},
     {"shades", [](Collage& it) { it.Oval({0.33f, 0.42f}, {0.14f, 0.1f}).Stroke({{0.12f, 0.35f}, {0.5f, 0.35f}}, 0.06f); }},
     {"hearts", [](Collage& it) {
        it.In(light::kBad).Disc({0.28f, 0.37f}, 0.058f).Disc({0.38f, 0.37f}, 0.058f).Triangle({0.232f, 0.4f}, {0.428f, 0.4f}, {0.33f, 0.52f});
@@ -149,7 +149,7 @@ void AddEmojis(std::vector<ShippedFile>& files, const std::string& name, void (*
   std::string atlas, pieces;
   for (int place = 0; const Piece& piece : kPieces) {
     const auto cut = place == 0 ? cutHead : piece.cut;
-    cut(picture.At({static_cast<float>(place), 0}).Mirrored(true).In(PapersNamed("dusk")[0]));
+    cut(picture.At({static_cast<float>(place), 0}).Mirrored(/*twice=*/true).In(PapersNamed("dusk")[0]));
     atlas += Concat(piece.name, " ", kPiece * place++, " 0 ", kPiece, " ", kPiece, "\n");
     pieces += Concat(pieces.empty() ? "" : ", ", '"', piece.name, R"(": {"piece": ")", piece.name, R"(", "at": [0, )", kPiece / 2,
                      R"(], "size": [)", kPiece, ", ", kPiece, "]}");

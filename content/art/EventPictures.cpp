@@ -60,7 +60,7 @@ std::vector<std::uint8_t> Banner(const Event& event, int seed) {
 std::vector<std::uint8_t> Tile(const Event& event) {
   constexpr int kSide = 192;
   Collage picture(kSide, kSide, kSide);
-  event.cutTile(picture.Mirrored(true), PapersNamed(event.papers));
+  event.cutTile(picture.Mirrored(/*twice=*/true), PapersNamed(event.papers));
   return picture.Png();
 }
 

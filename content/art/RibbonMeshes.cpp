@@ -183,17 +183,17 @@ std::vector<RibbonPiece> MakeRibbonPieces() {
   } kinds[] = {{"", Tail, kTailCut}, {"Rim", Rim, kRimCut}, {"Deluxe", Deluxe, kTailCut}};
   for (auto& [name, row, cut] : kinds) {
     bool filled = row != Rim;
-    all.push_back({Cap(Concat("Ribbon", name, "Front"), row, cut, -1, filled), true});
+    all.push_back({Cap(Concat("Ribbon", name, "Front"), row, cut, -1, filled), /*keepsShape=*/true});
     all.push_back({Strip(Concat("Ribbon", name, "Repeat"), row, cut)});
-    all.push_back({Cap(Concat("Ribbon", name, "End"), row, cut, 1, filled), true});
+    all.push_back({Cap(Concat("Ribbon", name, "End"), row, cut, 1, filled), /*keepsShape=*/true});
   }
-  all.push_back({Dot(), true});
+  all.push_back({Dot(), /*keepsShape=*/true});
   all.push_back({Strip("RibbonInner", Inner, kInnerCut)});
-  all.push_back({Cap("RibbonInnerEnd", Inner, kInnerCut, 1), true});
+  all.push_back({Cap("RibbonInnerEnd", Inner, kInnerCut, 1), /*keepsShape=*/true});
   // It is drawn three times as long and four times as wide.
-  all.push_back({Light("RibbonHazeFront", 0.46f, 0.325f, 0.01f, 0.49f), true});
+  all.push_back({Light("RibbonHazeFront", 0.46f, 0.325f, 0.01f, 0.49f), /*keepsShape=*/true});
   all.push_back({Light("RibbonHazeRepeat", 0.2f, 2 * kHalf, 0.55f, 0.55f)});
-  all.push_back({Light("RibbonHazeEnd", kHalf, 2 * kHalf, 0.55f, 0.98f), true});
+  all.push_back({Light("RibbonHazeEnd", kHalf, 2 * kHalf, 0.55f, 0.98f), /*keepsShape=*/true});
   return all;
 }
 

@@ -85,10 +85,10 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
   }));
   add(Painted(
       "PerfectLine", 256, 8, 256,
-      [](Vec2 at) { return WithAlpha(light::kChalk, 0.62f * Filled(std::abs(at.y) - 2, 1)); }, false));
+      [](Vec2 at) { return WithAlpha(light::kChalk, 0.62f * Filled(std::abs(at.y) - 2, 1)); }, /*mipmaps=*/false));
   add(Painted(
       "BeatLine", 256, 8, 256,
-      [](Vec2 at) { return WithAlpha(light::kChalk, 0.2f * Filled(std::abs(at.y) - 2.5f, 1)); }, false));
+      [](Vec2 at) { return WithAlpha(light::kChalk, 0.2f * Filled(std::abs(at.y) - 2.5f, 1)); }, /*mipmaps=*/false));
   // Covers the whole length of a lane. The brightest place is at the finger.
   add(Painted(
       "LaneLight", 32, 256, 1,
@@ -98,7 +98,7 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
                                         : 0.25f + 0.75f * Smooth(0.665f, 0.8f, progress);
         return White(0.6f * along * (1 - Smooth(0.82f, 0.9f, progress)) * Smooth(0.48f, 0.42f, std::abs(at.x)));
       },
-      false));
+      /*mipmaps=*/false));
   // Has its own colours, because the light stripes and rails must be visible on a red track too.
   add(Painted("LaneMiss", 64, 512, 1, [](Vec2 at) {
     const float progress = 0.5f - at.y / 8;
@@ -115,7 +115,8 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
     return White(Filled(at.Length() - 0.88f - 0.1f * std::abs(std::cos(7 * std::atan2(at.y, at.x))), 0.008f));
   }));
   add(Painted(
-          "RoundBar", 16, 32, 16, [](Vec2 at) { return White(Filled(OutsideBox(at, {7, 15}, 7), 0.7f)); }, false),
+          "RoundBar", 16, 32, 16, [](Vec2 at) { return White(Filled(OutsideBox(at, {7, 15}, 7), 0.7f)); },
+          /*mipmaps=*/false),
       {0, 8, 0, 8});
   add(Painted("MissCross", 128, 128, 1, [](Vec2 at) {
     float body = OutsideBox(at, kBody, kCorner);
@@ -131,13 +132,16 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
   }));
   add(Painted(
       "TileShadow", 64, 64, 1.4f,
-      [](Vec2 at) { return Color{0, 0, 0, 0.5f * Smooth(0.16f, -0.1f, OutsideBox(at, kBody, kCorner))}; }, false));
-  add(Painted("EqualiserBar", 8, 16, 8, [](Vec2) { return White(1); }, false), {0, 2, 0, 2});
-  add(Painted("Area", 2, 2, 2, [](Vec2) { return White(1); }, false));
+      [](Vec2 at) { return Color{0, 0, 0, 0.5f * Smooth(0.16f, -0.1f, OutsideBox(at, kBody, kCorner))}; },
+      /*mipmaps=*/false));
+  add(Painted("EqualiserBar", 8, 16, 8, [](Vec2) { return White(1); }, /*mipmaps=*/false), {0, 2, 0, 2});
+  add(Painted("Area", 2, 2, 2, [](Vec2) { return White(1); }, /*mipmaps=*/false));
   add(Painted(
-      "BottomGlow", 64, 64, 2, [](Vec2 at) { return White(Smooth(1, -1, at.y) * Smooth(1, -1, at.y) * 0.5f); }, false));
-  add(Painted("PerfectGlow", 64, 64, 2, [](Vec2 at) { return White(0.5f * Smooth(1, 0, at.Length())); }, false));
-  add(Painted("SoftDisc", 64, 64, 2, [](Vec2 at) { return White(Smooth(1, 0, at.Length())); }, false));
+      "BottomGlow", 64, 64, 2, [](Vec2 at) { return White(Smooth(1, -1, at.y) * Smooth(1, -1, at.y) * 0.5f); },
+      /*mipmaps=*/false));
+  add(Painted(
+      "PerfectGlow", 64, 64, 2, [](Vec2 at) { return White(0.5f * Smooth(1, 0, at.Length())); }, /*mipmaps=*/false));
+  add(Painted("SoftDisc", 64, 64, 2, [](Vec2 at) { return White(Smooth(1, 0, at.Length())); }, /*mipmaps=*/false));
   add(Painted("HitRing", 128, 128, 1.3f, [](Vec2 at) {
     return White(Filled(std::abs(OutsideBox(at, {0.6f, 0.6f}, 0.24f) + 0.02f) - 0.014f, 0.01f));
   }));
@@ -149,10 +153,12 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
   }));
   add(Painted(
       "HitGlow", 64, 64, 1.5f,
-      [](Vec2 at) { return White(0.7f * Smooth(0.25f, -0.15f, OutsideBox(at, {0.5f, 0.5f}, 0.2f))); }, false));
+      [](Vec2 at) { return White(0.7f * Smooth(0.25f, -0.15f, OutsideBox(at, {0.5f, 0.5f}, 0.2f))); },
+      /*mipmaps=*/false));
   add(Painted(
       "PaperFlake", 16, 16, 16,
-      [](Vec2 at) { return White(Filled(std::max(std::abs(at.x) - 7, std::abs(at.y) - 4), 0.5f)); }, false));
+      [](Vec2 at) { return White(Filled(std::max(std::abs(at.x) - 7, std::abs(at.y) - 4), 0.5f)); },
+      /*mipmaps=*/false));
   return all;
 }
 
@@ -167,7 +173,7 @@ std::vector<Ref<Texture2D>> MakeNoteTextures() {
         float grey = flat > 0.707f ? 0.55f + 0.35f * (flat - 0.707f) / 0.293f : 0.28f + 0.27f * flat / 0.707f;
         return Color{grey, grey, grey, 1};
       },
-      false));
+      /*mipmaps=*/false));
   // The light around a body, but not on it. The lower half is the light around a head, and the upper half the light
   // along a tail and around its end.
   all.push_back(Painted(
@@ -183,10 +189,11 @@ std::vector<Ref<Texture2D>> MakeNoteTextures() {
         Vec2 from{at.x * 0.45f / 0.65f, std::max((at.y / 1.3f - 0.1f) / 0.86f * 0.45f, 0.0f)};
         return White(around(from.Length() - 0.27f));
       },
-      false));
+      /*mipmaps=*/false));
   all.push_back(Painted(
       "TrackShadow", 32, 32, 1,
-      [](Vec2 at) { return Color{0, 0, 0, 0.5f * Smooth(0.5f, -0.5f, at.x) * Smooth(0.08f, -0.2f, at.y)}; }, false));
+      [](Vec2 at) { return Color{0, 0, 0, 0.5f * Smooth(0.5f, -0.5f, at.x) * Smooth(0.08f, -0.2f, at.y)}; },
+      /*mipmaps=*/false));
   return all;
 }
 

@@ -68,7 +68,8 @@ void ContentSources::ReadFolder(const std::filesystem::path& folder, const std::
       const std::filesystem::path file = entry.path().lexically_relative(root);
       if (file.extension() != ".json" || !DatabaseCalled(file.parent_path())) continue;
       try {
-        Amend(files[file], Json::parse(std::ifstream(entry.path()), nullptr, true, /*ignore_comments=*/true));
+        Amend(files[file],
+              Json::parse(std::ifstream(entry.path()), nullptr, /*allow_exceptions=*/true, /*ignore_comments=*/true));
       } catch (const Json::exception& error) {
         mistakes.push_back((root.filename() / file).string() + ": " + error.what());
       }

@@ -60,7 +60,7 @@ Json StreakColors(const lumaro::Papers& papers) {
 }
 
 Json ReadJson(const std::filesystem::path& path) {
-  return Json::parse(TextOf(path), nullptr, true, /*ignore_comments=*/true);
+  return Json::parse(TextOf(path), nullptr, /*allow_exceptions=*/true, /*ignore_comments=*/true);
 }
 
 }  // namespace

@@ -51,7 +51,7 @@ TEST(Application, FindsWhatIsShippedWithIt) {
 TEST(Screen, TheSafeAreaFollowsThePicture) {
   Screen::Tell({1080, 2340, 400, 60, {0, 60, 0, 90}});
   EXPECT_EQ(Screen::SafeArea(), (Rect{0, 60, 1080, 2190}));
-  Screen::SetResolution(540, 1170, true);
+  Screen::SetResolution(540, 1170, /*fullScreen=*/true);
   EXPECT_EQ(Screen::SafeArea(), (Rect{0, 30, 540, 1095}));
 }
 

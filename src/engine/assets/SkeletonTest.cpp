@@ -25,7 +25,7 @@ TEST(Skeleton, MovesItsPiecesWithTheirBones) {
   auto* cat = SceneObject::Create("cat")->AddComponent<SkeletonGraphic>();
   cat->data = SkeletonData::Create(kCat, kAtlas, texture, nullptr, 1);
   ASSERT_TRUE(cat->data);
-  cat->Initialize(true);
+  cat->Initialize(/*overwrite=*/true);
   cat->SetSkin("cat");
   cat->MatchRectToBounds();  // 40 wide; from the lower edge of the body at -10 to the upper edge of the eye at 25
   EXPECT_EQ(As<RectTransform>(cat->Placement())->SizeDelta(), (Vec2{40, 35}));
@@ -48,7 +48,7 @@ TEST(Skeleton, MovesItsPiecesWithTheirBones) {
   EXPECT_EQ(eye()[2], 50);
   for (int quarter = 0; quarter < 9; ++quarter) FrameLoop::Tick(0.25f);
   EXPECT_NEAR(eye()[0], -30, 0.01f) << "stays at its end";
-  cat->PlayAnimation("dance", true);
+  cat->PlayAnimation("dance", /*loop=*/true);
   EXPECT_EQ(eye(), (std::array{0.f, 20.f, 40.f})) << "at rest when there is no such animation";
 }
 

@@ -110,17 +110,17 @@ TEST_F(AudioEngineTest, ASongFromTheMenuToItsResults) {
   Story(kRate);
   EXPECT_EQ(Position(), stands) << "the other reason to stand still remains";
   EXPECT_EQ(Parameter(50), 0);
-  ASSERT_EQ(Seek(1, 1, 500, false, music), Result::Success);
+  ASSERT_EQ(Seek(1, 1, 500, /*snapToMarker=*/false, music), Result::Success);
   EXPECT_EQ(listener->story, "") << "never within the call";
   EXPECT_EQ(Story(), "sync ") << "also while paused";
   EXPECT_EQ(Position(), 500);
   Post(9, 1);
   EXPECT_EQ(Parameter(50), 1);
 
-  Seek(1, 1, 99000, false, music);
+  Seek(1, 1, 99000, /*snapToMarker=*/false, music);
   EXPECT_EQ(Story(kRate), "sync ");
   EXPECT_EQ(Position(), 100000) << "silence after the end has places, too";
-  Seek(1, 1, -300, false, music);
+  Seek(1, 1, -300, /*snapToMarker=*/false, music);
   EXPECT_EQ(Story(480), "sync ");
   EXPECT_EQ(Position(), 10);
   Post(6, 1);
@@ -140,10 +140,10 @@ TEST_F(AudioEngineTest, WhatIsHeardIsWhereThePositionSays) {
   Post(2, 1);
   Hear(kRate / 2);
   EXPECT_NEAR(FirstSound(Hear(kRate)), kRate / 2, 24) << "the click of the first second";
-  Seek(1, 1, 2900, false, music);
+  Seek(1, 1, 2900, /*snapToMarker=*/false, music);
   EXPECT_NEAR(FirstSound(Hear(kRate / 8)), kRate / 10, 24) << "after a seek";
   EXPECT_GT(Parameter(60), -40);
-  Seek(1, 1, 3100, false, music);
+  Seek(1, 1, 3100, /*snapToMarker=*/false, music);
   Hear(kRate / 2);
   EXPECT_EQ(Parameter(60), -48) << "silence between two clicks";
 }
@@ -166,9 +166,9 @@ TEST_F(AudioEngineTest, ASongWithoutMediaStillRuns) {
 
 TEST_F(AudioEngineTest, ASeekIsToldEvenWhenThePartChangesAtOnce) {
   Post(2, 1);
-  Seek(1, 1, 1000, false, music);
+  Seek(1, 1, 1000, /*snapToMarker=*/false, music);
   EXPECT_EQ(Story(), "GAME_START sync ");
-  Seek(1, 1, 2000, false, music);
+  Seek(1, 1, 2000, /*snapToMarker=*/false, music);
   Post(3, 1);
   EXPECT_EQ(Story(), "sync GLUE_START ") << "whoever waits for it would wait for ever";
 }

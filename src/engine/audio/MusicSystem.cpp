@@ -40,7 +40,8 @@ void MusicSystem::SongArrived(const Song& found) {
   const bool fromItsStart = part != Part::Game;
   song = found;
   if (part == Part::Glue) return;
-  Change(fromItsStart ? FramesOf(song.parts[static_cast<std::size_t>(part)].fromMs) : FramesOf(Position(false)),
+  Change(fromItsStart ? FramesOf(song.parts[static_cast<std::size_t>(part)].fromMs)
+                      : FramesOf(Position(/*byTheClock=*/false)),
          /*newPart=*/false, /*isSeek=*/false);
 }
 

@@ -58,7 +58,7 @@ void ScriptedReview::Launch(const std::string&, Callback<std::string> done) {
 }
 
 bool ScriptedAdvertisingId::Request(Callback<std::string, bool, std::string> done) {
-  if (id) StartAsync(TellLater(done, *id, true, ""));
+  if (id) StartAsync(TellLater(done, *id, /*isTrackingAllowed=*/true, ""));
   return id.has_value();
 }
 

@@ -26,7 +26,7 @@ struct Stage {
   Camera* camera = nullptr;
 
   Stage() {
-    Screen::SetResolution(100, 200, false);
+    Screen::SetResolution(100, 200, /*fullScreen=*/false);
     camera = SceneObject::Create("Camera")->AddComponent<Camera>();
     camera->orthographic = true;
     camera->orthographicSize = 100;  // one unit is one pixel, counted from the middle
@@ -68,7 +68,7 @@ struct Stage {
 }  // namespace
 
 TEST(Camera, PointsGoToTheScreenAndBack) {
-  Screen::SetResolution(1080, 2340, false);
+  Screen::SetResolution(1080, 2340, /*fullScreen=*/false);
   auto* camera = SceneObject::Create("Camera")->AddComponent<Camera>();
   // The far end of a track: at 83 % of the screen's height, 40 % of its width are 10 of the 25 units that the whole
   // screen shows.
@@ -175,7 +175,7 @@ struct Dimmer final : Component, ICameraEffect {
   bool ChangesImage() const override { return true; }
   void OnRenderImage(RenderTexture& source, const Ref<RenderTexture>& destination) override {
     calls += "image ";
-    if (source.Width() == 100) Graphics::Clear(true, false, {0, 1, 0, 1});
+    if (source.Width() == 100) Graphics::Clear(/*color=*/true, /*depth=*/false, {0, 1, 0, 1});
   }
   using Authored = Fields<Component>;
 };

@@ -71,8 +71,8 @@ void Stage::Expect(std::string name, std::function<bool()> holds, float withinSe
 void Stage::Tap(const Ref<SceneObject>& target) {
   Step("tap " + target->Name(), [target] {
     Vec2 point = MiddleOf(*target);
-    Fingers::Tell(0, true, point);
-    Fingers::Tell(0, false, point);
+    Fingers::Tell(0, /*down=*/true, point);
+    Fingers::Tell(0, /*down=*/false, point);
   });
 }
 

@@ -196,7 +196,7 @@ TEST_F(TweenTest, AnInnerTweenBringsItsDelayAndItsLoops) {
   endless.OnComplete().Add(values->Say("never"));
   endless.PlayForward();
   Frame(5000);
-  endless.Complete(true);
+  endless.Complete(/*withCallbacks=*/true);
   EXPECT_TRUE(endless.IsPlaying());
   EXPECT_EQ(Told(), "");
 }

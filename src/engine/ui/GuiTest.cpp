@@ -21,9 +21,9 @@ class GuiTest : public testing::Test {
   GuiTest() { Gui::SwitchOn(); }
   static void Touch(Vec2 fromTopLeft) {
     const Vec2 at{fromTopLeft.x, static_cast<float>(Screen::Height()) - fromTopLeft.y};
-    Fingers::Tell(0, true, at);
+    Fingers::Tell(0, /*down=*/true, at);
     FrameLoop::Tick(0.02f);
-    Fingers::Tell(0, false, at);
+    Fingers::Tell(0, /*down=*/false, at);
     FrameLoop::Tick(0.02f);
     FrameLoop::Tick(0.02f);
   }
@@ -57,7 +57,7 @@ TEST_F(GuiTest, AFieldThatHasTheFocusIsTypedIn) {
     text = Gui::TextField("search", text);
   };
   for (int i = 0; i < 3; ++i) FrameLoop::Tick(0.02f);
-  Keyboard::Tell(Key::End, true);
+  Keyboard::Tell(Key::End, /*down=*/true);
   FrameLoop::Tick(0.02f);
   Keyboard::TellWritten("bç");
   for (int i = 0; i < 2; ++i) FrameLoop::Tick(0.02f);

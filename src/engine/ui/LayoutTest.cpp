@@ -64,7 +64,7 @@ TEST(Layout, LinesShareTheirRoom) {
     group->SetBorder({10, 10, 5, 5});
     group->SetSpacing(10);
     group->SetAlignment(c.alignment);
-    group->SetExpand(false, true);
+    group->SetExpand(/*width=*/false, /*height=*/true);
     for (const Wish& wish : c.wishes) {
       auto* element = Add(&row, {20, 20}).Owner()->AddComponent<LayoutElement>();
       element->minWidth = wish.minimum;
@@ -92,8 +92,8 @@ TEST(Layout, GridsFillLines) {
 TEST(Layout, ListsGrowWithWhatIsInThem) {
   RectTransform& list = Add(nullptr, {200, 10});
   auto* column = list.Owner()->AddComponent<VerticalLayoutGroup>();
-  column->SetControl(true, false);
-  column->SetExpand(true, false);
+  column->SetControl(/*width=*/true, /*height=*/false);
+  column->SetExpand(/*width=*/true, /*height=*/false);
   list.Owner()->AddComponent<ContentSizeFitter>()->verticalFit = FitMode::PreferredSize;
   Add(&list, {5, 40});
   RectTransform& picture = Add(&list, {5, 5});
@@ -126,7 +126,7 @@ class Restless final : public Component {
 
 TEST(Layout, ARebuildWithinARebuildWaits) {
   RectTransform& list = Add(nullptr, {200, 10});
-  list.Owner()->AddComponent<VerticalLayoutGroup>()->SetExpand(true, true);
+  list.Owner()->AddComponent<VerticalLayoutGroup>()->SetExpand(/*width=*/true, /*height=*/true);
   RectTransform& child = Add(&list, {5, 40});
   child.Owner()->AddComponent<VerticalLayoutGroup>();
   auto* restless = child.Owner()->AddComponent<Restless>();

@@ -39,7 +39,7 @@ BENCHMARK(CounterThatChangesEveryFrame)->Unit(benchmark::kMicrosecond);
 static void ScreenOf300Elements(benchmark::State& state) {
   SceneObject* canvas = SceneObject::Create("canvas")->AddComponent<Canvas>()->Owner().get();
   auto* column = SceneObject::Create("screen", canvas->Transform())->AddComponent<VerticalLayoutGroup>();
-  column->SetExpand(true, false);
+  column->SetExpand(/*width=*/true, /*height=*/false);
   auto& area = *As<RectTransform>(column->Placement());
   for (int i = 0; i < 60; ++i) {
     auto* row = SceneObject::Create("row", &area)->AddComponent<HorizontalLayoutGroup>();

@@ -38,12 +38,12 @@ class Widgets : public testing::Test {
     FrameLoop::Tick(seconds);
   }
   static void Tap(Vec2 at) {
-    Touch(true, at);
-    Touch(false, at);
+    Touch(/*down=*/true, at);
+    Touch(/*down=*/false, at);
   }
   static void Press(Key key) {
-    Keyboard::Tell(key, true);
-    Keyboard::Tell(key, false);
+    Keyboard::Tell(key, /*down=*/true);
+    Keyboard::Tell(key, /*down=*/false);
     FrameLoop::Tick(0.02f);
   }
   static void Type(const char* text) {
@@ -71,16 +71,16 @@ class Scrolling : public Widgets {
 };
 
 TEST_F(Scrolling, FollowsTheFingerAndGivesWayLessBeyondAnEnd) {
-  Touch(true, {100, 100});
-  Touch(true, {100, 120});
-  Touch(true, {100, 320});
+  Touch(/*down=*/true, {100, 100});
+  Touch(/*down=*/true, {100, 120});
+  Touch(/*down=*/true, {100, 320});
   EXPECT_FLOAT_EQ(Scrolled(), 200);
   EXPECT_FLOAT_EQ(view->NormalizedPosition().y, 1 - 200 / 600.0f);
   // 220 below the point where it was touched, so the content moves less than 20 beyond its top.
-  Touch(true, {100, -100});
+  Touch(/*down=*/true, {100, -100});
   EXPECT_LT(Scrolled(), 0);
   EXPECT_GT(Scrolled(), -220);
-  Touch(false, {100, -100});
+  Touch(/*down=*/false, {100, -100});
   for (int i = 0; i < 60; ++i) FrameLoop::Tick(0.02f);
   EXPECT_NEAR(Scrolled(), 0, 0.01f) << "eases back to its end";
 }
@@ -98,20 +98,20 @@ TEST_F(Scrolling, CoastsAndComesToRest) {
   FrameLoop::Tick(0.02f);
   EXPECT_EQ(told, before) << "a list at rest tells nothing";
   view->velocity = {0, 1000};
-  Touch(true, {100, 100});
+  Touch(/*down=*/true, {100, 100});
   EXPECT_EQ(view->velocity.y, 0) << "a finger stops it";
 }
 
 // If a list moves its own content during a drag, the drag continues from the new position.
 TEST_F(Scrolling, ADragGoesOnWhereTheContentIsNow) {
-  Touch(true, {100, 100});
-  Touch(true, {100, 150});
+  Touch(/*down=*/true, {100, 100});
+  Touch(/*down=*/true, {100, 150});
   PointerEvent event;
   event.position = {100, 150};
   view->OnEndDrag(event);
   view->content->SetAnchoredPosition({0, 300});
   view->OnBeginDrag(event);
-  Touch(true, {100, 160});
+  Touch(/*down=*/true, {100, 160});
   EXPECT_FLOAT_EQ(Scrolled(), 310);
   event.finger = 1;
   event.position = {0, 0};
@@ -138,9 +138,9 @@ TEST_F(Scrolling, ASmallListStaysAtItsStart) {
 TEST_F(Widgets, ASliderGoesWhereTheFingerIs) {
   auto* slider = Put<Slider>({100, 0, 200, 50});
   slider->SetRange(0, 10);
-  Touch(true, {150, 25});
+  Touch(/*down=*/true, {150, 25});
   EXPECT_FLOAT_EQ(slider->Value(), 2.5f);
-  Touch(true, {900, 25});
+  Touch(/*down=*/true, {900, 25});
   EXPECT_FLOAT_EQ(slider->Value(), 10);
   slider->SetRange(0, 4);
   EXPECT_FLOAT_EQ(slider->Value(), 4);
@@ -224,8 +224,8 @@ TEST_F(Widgets, AFieldAppliesTheKeystrokesOfOneFrameInTheirOrder) {
   field->OnSubmitted.Add({field, [&](const std::string& text) { submitted = text; }});
   Tap({150, 25});
   Keyboard::TellWritten("xy");
-  Keyboard::Tell(Key::Backspace, true);
-  Keyboard::Tell(Key::Backspace, true);
+  Keyboard::Tell(Key::Backspace, /*down=*/true);
+  Keyboard::Tell(Key::Backspace, /*down=*/true);
   Keyboard::TellWritten("TesterTwo");
   Press(Key::Enter);
   EXPECT_EQ(submitted, "TesterTwo");

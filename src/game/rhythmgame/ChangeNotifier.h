@@ -16,7 +16,7 @@ class ChangeNotifier : public Object, public IDiDestroyedHandler {
     auto found = std::find(listeners.begin(), listeners.end(), listener);
     if (found != listeners.end()) listeners.erase(found);
   }
-  void NotifyImmediately(T* listener) { NotifyListener(*listener, true); }
+  void NotifyImmediately(T* listener) { NotifyListener(*listener, /*immediateNotification=*/true); }
 
   void OnInjected() override { changedEvent->Add(this, &ChangeNotifier::OnChangedEvent); }
   void OnDiDestroyed() override {
@@ -29,7 +29,7 @@ class ChangeNotifier : public Object, public IDiDestroyedHandler {
   virtual void NotifyListener(T& listener, bool immediateNotification) = 0;
   void NotifyAllListeners() {
     for (const Weak<T>& listener : listeners)
-      if (listener) NotifyListener(*listener, false);
+      if (listener) NotifyListener(*listener, /*immediateNotification=*/false);
   }
 
  private:

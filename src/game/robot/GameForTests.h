@@ -131,9 +131,9 @@ class GameTest : public testing::Test {
     Wait(thenWait);
   }
   void PressBack() {
-    Keyboard::Tell(Key::Back, true);
+    Keyboard::Tell(Key::Back, /*down=*/true);
     Wait(0.05f);
-    Keyboard::Tell(Key::Back, false);
+    Keyboard::Tell(Key::Back, /*down=*/false);
     Wait(1);
   }
 

@@ -233,9 +233,9 @@ Task<> Robot::LookAround() {
 }
 
 Task<> Robot::PressBack() {
-  Keyboard::Tell(Key::Back, true);
+  Keyboard::Tell(Key::Back, /*down=*/true);
   co_await Wait(0.05f);
-  Keyboard::Tell(Key::Back, false);
+  Keyboard::Tell(Key::Back, /*down=*/false);
   co_await Wait(kSettling);
 }
 

@@ -105,7 +105,7 @@ Songs CasesSystem::Create(const Case& which) {
       songs.FirstLockedSongAvailableForUI =
           VenueUnlockInfo{milestone, reward ? reward->Venue() : nullptr, milestone->starsRequired};
     }
-    return finish(false, CaseStateUI::SongsNotAvailableYet);
+    return finish(/*canAddMoreCards=*/false, CaseStateUI::SongsNotAvailableYet);
   }
   if (card.GiveLikedSong) {
     std::vector<BeatmapTemplate*> wishes = likedBeatmaps->GetLikedBeatmaps();

@@ -53,8 +53,8 @@ class LiveOpsEvent : public Object {
 
   RoosterQuery GetStartedRoosterQuery() const { return RoosterFor("es_"); }
   RoosterQuery GetCompleteNotSeenRoosterQuery() const { return RoosterFor("ecns_"); }
-  static RoosterQuery GetAnyStartedRoosterWildcardQuery() { return {"es_", true}; }
-  static RoosterQuery GetAnyCompleteNotSeenRoosterWildcardQuery() { return {"ecns_", true}; }
+  static RoosterQuery GetAnyStartedRoosterWildcardQuery() { return {"es_", /*OpenEnded=*/true}; }
+  static RoosterQuery GetAnyCompleteNotSeenRoosterWildcardQuery() { return {"ecns_", /*OpenEnded=*/true}; }
 
  protected:
   Inject<VantorTime> time;

@@ -49,11 +49,11 @@ TEST_F(SeasonsTest, UpTheLadder) {
        0, 1, 120, 0},
       {"the reward", [&] { return Claim(1); }, 0, 1, 120, 5},
       {"the reward again", [&] { return Claim(1); }, ErrorCodes::Season_LevelAlreadyClaimed, 1, 120, 5},
-      {"without the pass", [&] { return Claim(1, true); }, ErrorCodes::Season_LevelNotReached, 1, 120, 5},
+      {"without the pass", [&] { return Claim(1, /*premium=*/true); }, ErrorCodes::Season_LevelNotReached, 1, 120, 5},
       {"with the pass",
        [&] {
          usePass();
-         return Claim(1, true);
+         return Claim(1, /*premium=*/true);
        },
        0, 1, 120, 55},
       {"the next level, for gems", buy, 0, 2, 220, 25},

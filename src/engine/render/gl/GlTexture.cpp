@@ -244,7 +244,8 @@ void GlTexture::Bind(int unit, Texture* texture, bool asCube) {
       if (texture) look->Pixels()[0] = look->Pixels()[3] = 0xff4d6aff;
       if (texture) look->Pixels()[1] = look->Pixels()[2] = 0xff200822;
       standIn = std::make_unique<GlTexture>();
-      standIn->Upload(look->Pixels().data(), look->Width(), look->Height(), TextureFormat::RGBA8, false);
+      standIn->Upload(
+          look->Pixels().data(), look->Width(), look->Height(), TextureFormat::RGBA8, /*withMipmaps=*/false);
       standIn->FollowSettings(*look);
     }
     wanted = standIn->name;

@@ -50,7 +50,7 @@ void Painter::Begin(RenderTexture* target) {
 
 void Painter::Clear(RenderTexture* target, bool color, bool depthToo, Color background) {
   Begin(target);
-  UseDepth(true, true);
+  UseDepth(/*tests=*/true, /*writes=*/true);
   glStencilMask(0xff);
   glClearColor(background.r, background.g, background.b, background.a);
   glClear((color ? GL_COLOR_BUFFER_BIT : 0) | (depthToo ? GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT : 0));
@@ -68,7 +68,7 @@ void Painter::Draw(RenderTexture* target, const View& view, const DrawList& list
       glEnable(GL_SCISSOR_TEST);
       glScissor(whole(pixels.x), whole(pixels.y), whole(pixels.width), whole(pixels.height));
     }
-    UseDepth(true, true);
+    UseDepth(/*tests=*/true, /*writes=*/true);
     glStencilMask(0xff);
     glClearColor(view.background.r, view.background.g, view.background.b, view.background.a);
     glClear((view.clearColor ? GL_COLOR_BUFFER_BIT : 0) |
@@ -182,8 +182,8 @@ void Painter::Copy(Texture& source, RenderTexture* target, Material* through, in
   glViewport(0, 0, static_cast<int>(targetSize.x), static_cast<int>(targetSize.y));
   Shader& shader = through && through->program ? *through->program : *Shader::Find(kCopy);
   UseBlend(static_cast<int>(shader.Source().BlendOf(pass)));
-  UseDepth(false, false);
-  UseSides(true);
+  UseDepth(/*tests=*/false, /*writes=*/false);
+  UseSides(/*both=*/true);
   std::span<const std::string> keywords;
   if (through) keywords = through->keywords;
   program = GlProgram::Of(shader, keywords, pass);

@@ -58,7 +58,7 @@ std::unique_ptr<FontFace> FontFace::Open(const std::string& path) {
   if (sizes && sizes->version >= 2 && sizes->sCapHeight > 0)
     made->capHeight = static_cast<float>(sizes->sCapHeight) / em;
   std::vector<Placed> zero;
-  made->Shape(u"0", 0, 1, false, zero);
+  made->Shape(u"0", 0, 1, /*rightToLeft=*/false, zero);
   if (!zero.empty()) made->digitWidth = zero.front().advance;
   return made;
 }

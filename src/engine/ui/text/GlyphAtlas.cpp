@@ -89,7 +89,7 @@ const GlyphAtlas::Entry& GlyphAtlas::Find(const Font& font, std::uint32_t glyph,
 
 const GlyphAtlas::Entry& GlyphAtlas::FindShape(
     int family, std::uint32_t shape, int pixelsWide, const std::function<float(int x, int y)>& covered) {
-  const Key key{family, shape, pixelsWide, false};
+  const Key key{family, shape, pixelsWide, /*bold=*/false};
   if (auto known = entries.find(key); known != entries.end()) return known->second;
   Entry entry;
   if (std::uint32_t* pixels = Take(pixelsWide, pixelsWide, entry)) {
@@ -103,7 +103,7 @@ const GlyphAtlas::Entry& GlyphAtlas::FindShape(
 }
 
 const GlyphAtlas::Entry& GlyphAtlas::FindPicture(const Ref<Sprite>& sprite, int pixelsHigh) {
-  const Key key{sprite->InstanceId(), 0, pixelsHigh, false};
+  const Key key{sprite->InstanceId(), 0, pixelsHigh, /*bold=*/false};
   if (auto known = entries.find(key); known != entries.end()) return known->second;
   Entry entry;
   auto* source = As<const Texture2D>(sprite->picture.get());

@@ -73,7 +73,7 @@ TEST(DiContext, WiresItsSceneButForWhatBelongsToOtherContexts) {
   auto* context = root->AddComponent<DiSceneContext>();
   EXPECT_EQ(*heard, "a? injected elsewhere? ");
   EXPECT_EQ(DiSceneContext::Current->get(), context);
-  EXPECT_THROW(context->Container()->InjectGameObject(root, true), InjectFailureException);
+  EXPECT_THROW(context->Container()->InjectGameObject(root, /*includeInactive=*/true), InjectFailureException);
 }
 
 TEST(DiContext, FillsItsContainerFirstAndEndsItWithItsObject) {

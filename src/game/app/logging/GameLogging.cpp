@@ -24,7 +24,8 @@ static constexpr auto KEY_CLIDE = "l_clide", KEY_CONFIG_VERSION = "l_configv";
 
 void GameLogging::Initialise() {
   if (Initialised()) return;
-  device_StackTraceEnabled = std::make_unique<PlayerPrefKeyItem<bool>>(prefs.get(), "DebugSettings_StackTrace", false);
+  device_StackTraceEnabled =
+      std::make_unique<PlayerPrefKeyItem<bool>>(prefs.get(), "DebugSettings_StackTrace", /*defaultValue=*/false);
   gameOVConsoleLogger = std::make_shared<GameOVConsoleLogger>();
   loggers.push_back(gameOVConsoleLogger);
   loggers.push_back(std::make_shared<ConsoleLogger>());

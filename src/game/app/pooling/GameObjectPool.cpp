@@ -38,7 +38,7 @@ SceneObject* GameObjectPool::TryGet(const Ref<SceneObject>& prefab, Vec3 positio
 
 SceneObject* GameObjectPool::TryGet(const Ref<SceneObject>& prefab, const Ref<Transform>& parent,
                                     bool worldPositionStays) {
-  if (!parent) return TryGet(prefab, {}, {}, nullptr, true);
+  if (!parent) return TryGet(prefab, {}, {}, nullptr, /*worldPositionStays=*/true);
   return TryGet(prefab, parent->Position(), parent->Rotation(), parent, worldPositionStays);
 }
 

@@ -74,7 +74,7 @@ TEST_F(GameObjectPoolTest, AfterItsEndReturnedObjectsAreDestroyed) {
   PrefabPool& notes = pool->GetOrCreatePool(*note);
   pool->Dispose();
   GameObjectPool::Release(out.get());
-  EXPECT_THROW(notes.TryGet(*note, nullptr, {}, {}, true), GameObjectPoolException);
+  EXPECT_THROW(notes.TryGet(*note, nullptr, {}, {}, /*posIsLocal=*/true), GameObjectPoolException);
   FrameLoop::Tick(0.1f);
   EXPECT_FALSE(out);
 }

@@ -26,21 +26,21 @@ TEST_F(AssetBundleManagerTest, ABundleComesWithAllThatItNeeds) {
   AddBundle("b", {"d"});
   Ptr<assets::EngineAssetBundle> c = AddBundle("c", {"d", "lost"});
   AddBundle("d");
-  EXPECT_FALSE(manager->HasAssetBundleBeenDownloaded(a, true));
+  EXPECT_FALSE(manager->HasAssetBundleBeenDownloaded(a, /*includeDependencies=*/true));
   EXPECT_EQ(Load(a), "");
   EXPECT_EQ(Open(), "a1 b1 c1 d2");
   EXPECT_EQ(RequestsFor("d"), 1);
-  EXPECT_TRUE(manager->HasAssetBundleBeenDownloaded(a, true));
-  EXPECT_EQ(manager->GetBundleDownloadProgress(a, true).ProgressPercent(), 1);
+  EXPECT_TRUE(manager->HasAssetBundleBeenDownloaded(a, /*includeDependencies=*/true));
+  EXPECT_EQ(manager->GetBundleDownloadProgress(a, /*includeDependencies=*/true).ProgressPercent(), 1);
 
   EXPECT_EQ(Load(c), "");
   EXPECT_EQ(Open(), "a1 b1 c2 d3");
-  manager->DecreaseRefCount(a, true);
-  manager->AddAssetBundleLock(a, false);
+  manager->DecreaseRefCount(a, /*includeDependencies=*/true);
+  manager->AddAssetBundleLock(a, /*addToDependencies=*/false);
   manager->TidyOpenBundles();
   EXPECT_EQ(Open(), "a0 c1 d1");
-  manager->RemoveAssetBundleLock(a, false);
-  manager->DecreaseRefCount(c, true);
+  manager->RemoveAssetBundleLock(a, /*removeFromDependencies=*/false);
+  manager->DecreaseRefCount(c, /*includeDependencies=*/true);
   manager->TidyOpenBundles();
   EXPECT_EQ(Open(), "");
 
@@ -128,7 +128,7 @@ TEST_F(AssetBundleManagerTest, CataloguesFromOutsideDoNoHarm) {
 
   WriteFile(Application::PersistentDataPath() + "/x_0.bundle", Bytes{1});
   Ptr<assets::EngineAssetBundle> outside = AddBundle("../../x");
-  EXPECT_FALSE(manager->HasAssetBundleBeenDownloaded(outside, false));
+  EXPECT_FALSE(manager->HasAssetBundleBeenDownloaded(outside, /*includeDependencies=*/false));
   *AssetBundleUtils::AssetBundleRemoteLocation = "";  // as before remote configuration has come
   EXPECT_NE(Load(outside), "");
   EXPECT_NE(Load(AddBundle("c")), "");
@@ -151,9 +151,10 @@ TEST_F(AssetBundleManagerTest, APatchReplacesWhatShipsWithTheApp) {
     patch->assetBundles.Add(row);
     patch->downloadUrl = "https://bundles.example";
     manager->ApplyAssetsPatch(*patch);
-    return b->Location == assets::BundleLocation::Local && manager->HasAssetBundleBeenDownloaded(b, true);
+    return b->Location == assets::BundleLocation::Local &&
+           manager->HasAssetBundleBeenDownloaded(b, /*includeDependencies=*/true);
   };
-  EXPECT_TRUE(manager->HasAssetBundleBeenDownloaded(b, true));
+  EXPECT_TRUE(manager->HasAssetBundleBeenDownloaded(b, /*includeDependencies=*/true));
   EXPECT_FALSE(patched("new"));
   EXPECT_TRUE(patched("old"));
   EXPECT_EQ(*AssetBundleUtils::AssetBundleRemoteLocation, "https://bundles.example");

@@ -68,7 +68,7 @@ void AppAssetBundleQueue::LoadAssetBundle(const Ptr<EngineAssetBundle>& bundle, 
 void AppAssetBundleQueue::DownloadAndListenForAssetBundleUpdates(
     const Ptr<EngineAssetBundle>& bundle, int priority, iAppAssetBundleQueueListener* listener,
     bool notifyImmediately) {
-  ListenForAssetBundleUpdates(bundle, listener, false);
+  ListenForAssetBundleUpdates(bundle, listener, /*notifyImmediately=*/false);
   LoadAssetBundle(bundle, priority);
   if (notifyImmediately && listener)
     listener->AppAssetBundleQueueBundleDownloadUpdated(GetDownloadDataForAssetBundle(bundle));

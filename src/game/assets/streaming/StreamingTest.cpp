@@ -50,10 +50,10 @@ TEST_F(SessionDownloadsTest, WhatMattersMostComesFirst) {
   queue->LoadAssetBundle(a, 20);
   EXPECT_EQ(Queue(), "b100 a100 c50");
   EXPECT_EQ(queue->TotalQueuedToDownloadCount(), 3);
-  queue->DownloadAndListenForSelectedSongDownload(c, listener.get(), true);
-  queue->DownloadAndListenForSelectedSongDownload(big, listener.get(), true);
+  queue->DownloadAndListenForSelectedSongDownload(c, listener.get(), /*notifyImmediately=*/true);
+  queue->DownloadAndListenForSelectedSongDownload(big, listener.get(), /*notifyImmediately=*/true);
   EXPECT_EQ(Queue(), "big3000 b100 a100 c50");
-  queue->DownloadAndListenForSelectedSongDownload(a, listener.get(), true);
+  queue->DownloadAndListenForSelectedSongDownload(a, listener.get(), /*notifyImmediately=*/true);
   EXPECT_EQ(Queue(), "a3000 big400 b100 c50");
   EXPECT_EQ(listener->told, "QueuedForDownload");
   auto* view = AppAssetBundleQueueDebugGUI::Create(*container.Resolve<DiInjector>());
@@ -73,7 +73,7 @@ TEST_F(SessionDownloadsTest, WhatMattersMostComesFirst) {
   EXPECT_FALSE(manager->IsBundleOpen("a")) << "on the device, and closed again";
 
   listener->told = listener->last = "";
-  queue->DownloadAndListenForAssetBundleUpdates(a, 1, listener.get(), true);
+  queue->DownloadAndListenForAssetBundleUpdates(a, 1, listener.get(), /*notifyImmediately=*/true);
   EXPECT_EQ(listener->told, "DownloadComplete");
   EXPECT_FALSE(queue->HasItemsInQueue());
 }
@@ -136,8 +136,8 @@ TEST_F(SessionDownloadsTest, AnAssetStaysWhileSomebodyShowsIt) {
   Ptr<assets::EngineAsset> card = AddAsset("cards.txt", "cards");
   auto* cards = container.Resolve<EngineAssetAssetLoader>();
   auto other = New<Listener>();
-  cards->LoadEngineAsset<TextAsset>(card, listener.get(), 100, true);
-  cards->LoadEngineAsset<TextAsset>(card, other.get(), 100, false);
+  cards->LoadEngineAsset<TextAsset>(card, listener.get(), 100, /*notifyImmediately=*/true);
+  cards->LoadEngineAsset<TextAsset>(card, other.get(), 100, /*notifyImmediately=*/false);
   WaitUntil([&] { return bool(listener->object); });
   EXPECT_TRUE(listener->told.ends_with("Downloading LoadingObject ObjectLoaded")) << listener->told;
   EXPECT_EQ(other->object, listener->object);
@@ -146,7 +146,7 @@ TEST_F(SessionDownloadsTest, AnAssetStaysWhileSomebodyShowsIt) {
   cards->StopCaringAboutEngineAssetDownload(card, other.get());
   EXPECT_FALSE(manager->IsBundleOpen("cards"));
 
-  cards->LoadEngineAsset<TextAsset>(card, other.get(), 100, false);
+  cards->LoadEngineAsset<TextAsset>(card, other.get(), 100, /*notifyImmediately=*/false);
   cards->StopCaringAboutEngineAssetDownload(card, other.get());  // in the middle of its load
   for (int frame = 0; frame < 10; ++frame) FrameLoop::Tick(0.01f);
   EXPECT_FALSE(manager->IsBundleOpen("cards"));

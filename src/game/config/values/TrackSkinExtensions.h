@@ -31,16 +31,16 @@ struct TrackSkinExtensions {
   static eTrackSkinPerfectTextType GetPerfectTextType(const TrackSkin* skin);
   static eTrackSkinBackgroundType GetBackgroundType(const TrackSkin* skin);
   static bool GetTrackVFXGlowEnabled(const TrackSkin* skin) {
-    return GetExtensionBool(skin, TRACK_VFX_GLOW_ENABLED_KEY, true);
+    return GetExtensionBool(skin, TRACK_VFX_GLOW_ENABLED_KEY, /*fallback=*/true);
   }
   static bool GetStageLightingEnabled(const TrackSkin* skin) {
-    return GetExtensionBool(skin, STAGE_LIGHTING_ENABLED_KEY, true);
+    return GetExtensionBool(skin, STAGE_LIGHTING_ENABLED_KEY, /*fallback=*/true);
   }
   static std::vector<Color> GetStreakDataColorOverrides(const TrackSkin* skin) {
     return GetExtensionColors(skin, STREAK_DATA_OVERRIDES_KEY);
   }
   static bool GetStreakDataColorUseForAllStreaks(const TrackSkin* skin) {
-    return GetExtensionBool(skin, STREAK_DATA_OVERRIDES_KEY, true);
+    return GetExtensionBool(skin, STREAK_DATA_OVERRIDES_KEY, /*fallback=*/true);
   }
   static Vec3 TopCircleScale(const TrackSkin* skin);
 

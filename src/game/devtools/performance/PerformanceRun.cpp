@@ -24,7 +24,8 @@ PerformanceRun::States PerformanceRun::MakeStates() const {
     state->RunRhythmGame.GameSetup =
         logic::GameSetup::CreateSimple(song.template_(), /*beatmapOverride=*/nullptr, Resolve<logic::FeatureFlags>());
     state->RunRhythmGame.GameSetup->Behaviour = logic::GameSetup::GameBehaviour::AutoStart;
-    state->RunRhythmGame.GameSetup->ActiveRenderSettings = {true, true, true};
+    state->RunRhythmGame.GameSetup->ActiveRenderSettings = {
+        .RenderInteractions = true, .RenderCharacters = true, .RenderBackground = true};
   }
   for (const auto& state : states) state->TestTotalRuns = static_cast<int>(states.size());
   return states;

@@ -101,7 +101,7 @@ TEST_F(SocialServices, WhoOnlyNeedsTheListOfFriendsSharesTheCallThatIsOnItsWay) 
 
 TEST_F(SocialServices, FriendsOfAnOutsideSignInAreFriendsToo) {
   struct Sign final : BaseNoxSocial<NoxSocialUser> {
-    Sign() : BaseNoxSocial(nullptr, false) {}
+    Sign() : BaseNoxSocial(nullptr, /*signInAutomatically=*/false) {}
     Task<> Init() override { return {}; }
     Task<> UserRequestedLogin() override { return {}; }
     Task<> UserRequestedLogout() override { return {}; }

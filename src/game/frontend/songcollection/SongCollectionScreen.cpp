@@ -148,7 +148,7 @@ Task<> SongCollectionScreen::TransitionIn() {
   SendAudioTrigger(gameConfig->Audio->UIOverlayCollectionAppear());
   SendAudioTrigger(gameConfig->Audio->CollectionTabExpand());
   eventBus->Fire(SongCollectionWantsToShow{});
-  Tell(true);
+  Tell(/*isVisible=*/true);
   if (requirements->IsRequirementsMet(gameConfig->FtueConfig->songCollectionScrollUpAnimationReq()))
     coroutineRunner->StartCoroutine(songListFiller->StartFtueScrollInAnimation());
   return UIAnimationScreen::TransitionIn();
@@ -171,7 +171,7 @@ void SongCollectionScreen::Close(Callback<> onComplete) {
   songListFiller->SetCurrentPreviewingBeatmap(nullptr);
   roosters->SetSeen(logic::UserBeatmaps::GetRoosterQueryForAllSongs());
   UIAnimationScreen::Close(std::move(onComplete));
-  Tell(false);
+  Tell(/*isVisible=*/false);
   ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnSongCollectionClosed));
 }
 

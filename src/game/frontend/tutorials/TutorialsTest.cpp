@@ -92,9 +92,9 @@ TEST_F(TutorialsTest, TheHighestTriggerFiresAndOthersOnlyIfItLetsThem) {
     trigger->actions.Add(Set(flag));
     Ask<config::GameConfig>().FtueTriggers.Add(trigger);
   };
-  add(2, false, "welcomed");
-  add(1, true, "knows_slides");
-  add(3, true, "knows_notes");
+  add(2, /*letsOthers=*/false, "welcomed");
+  add(1, /*letsOthers=*/true, "knows_slides");
+  add(3, /*letsOthers=*/true, "knows_notes");
   const auto system = SessionContext::CurrentContainer()->Create<FtueTriggersSystem>();
   system->Enabled = true;
 

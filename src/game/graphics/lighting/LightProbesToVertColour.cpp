@@ -46,7 +46,7 @@ void LightProbesToVertColour::Bake(bool) {
   mesh = Mesh::Copy(*source);
   ShowMesh(mesh);
   rend->lighting.lightProbes = true;
-  StaticObject::Mark(*Owner(), false);
+  StaticObject::Mark(*Owner(), /*isStatic=*/false);
 
   const std::span<const Vec3> vertices = source->Vertices(), normals = source->Normals();
   std::vector<Color> colors(source->Colors().begin(), source->Colors().end());
@@ -67,7 +67,7 @@ void LightProbesToVertColour::Bake(bool) {
   }
   mesh->SetColors(colors);
   rend->lighting.lightProbes = false;
-  StaticObject::Mark(*Owner(), true);
+  StaticObject::Mark(*Owner(), /*isStatic=*/true);
 }
 
 Color LightProbesToVertColour::VertCol(Vec3 localPos, Vec3 n) const {

@@ -140,7 +140,7 @@ class LightingScene final : public Object {
     if (uberGrading) uberGrading->SetEnabled(false);
     if (plainGrading) plainGrading->SetEnabled(false);
     SetFog(ubershader::FogSettings::FogType::None);
-    UseFamily(true);
+    UseFamily(/*uber=*/true);
   }
 
   void SetFog(ubershader::FogSettings::FogType type) {
@@ -305,7 +305,7 @@ class LightingScene final : public Object {
     bakedBall = Put("Baked", Ball(), {2.4f, 1.5f, -5}, {1.8f, 1.8f, 1.8f}, {1, 1, 1, 1});
     bakedBall->SharedMaterial()->values.Set(Property("_Baked"), 1.0f);
     bakedBall->Owner()->AddComponent<LightProbesToVertColour>();
-    SceneObject::Create("Baker")->AddComponent<LightProbeToVertColourManager>()->DoBakeSequence(false);
+    SceneObject::Create("Baker")->AddComponent<LightProbeToVertColourManager>()->DoBakeSequence(/*enableAO=*/false);
   }
 
   void MakeMonitor() {

@@ -45,14 +45,14 @@ static void ExpectShadow(Stage& stage, const Ref<LightingScene>& scene, bool isT
 }
 
 static void AddShadows(Stage& stage, const Ref<LightingScene>& scene) {
-  ExpectShadow(stage, scene, false);
+  ExpectShadow(stage, scene, /*isThere=*/false);
   for (auto quality :
        {ubershader::ShadowProjector::ShadowQuality::Low, ubershader::ShadowProjector::ShadowQuality::Off}) {
     stage.Step(Concat("coloured shadow, blur: ", EnumName(quality)), [=] {
       scene->uberShadows->shadowQuality = quality;
       scene->uberShadows->SetEnabled(true);
     });
-    ExpectShadow(stage, scene, true);
+    ExpectShadow(stage, scene, /*isThere=*/true);
   }
   stage.Step("the other family's shadow, hard", [=] {
     scene->SwitchAllOff();
@@ -60,16 +60,16 @@ static void AddShadows(Stage& stage, const Ref<LightingScene>& scene) {
     scene->plainShadows->SetQuality(shaders::ShadowProjector::ShadowQuality::Hard);
     scene->plainShadows->SetEnabled(true);
   });
-  ExpectShadow(stage, scene, true);
+  ExpectShadow(stage, scene, /*isThere=*/true);
   using enum shaders::ShadowProjector::ShadowQuality;
   for (auto quality : {Soft, SuperSoft}) {  // changes the quality while the component is enabled
     stage.Step(std::string(EnumName(quality)), [=] { scene->plainShadows->SetQuality(quality); });
-    ExpectShadow(stage, scene, true);
+    ExpectShadow(stage, scene, /*isThere=*/true);
   }
   stage.Step("no shadow", [=] { scene->plainShadows->SetEnabled(false); });
-  ExpectShadow(stage, scene, false);
+  ExpectShadow(stage, scene, /*isThere=*/false);
   stage.Step("and again", [=] { scene->plainShadows->SetEnabled(true); });
-  ExpectShadow(stage, scene, true);
+  ExpectShadow(stage, scene, /*isThere=*/true);
   stage.Step("all off", [=] { scene->SwitchAllOff(); });
 }
 

@@ -98,10 +98,10 @@ TEST(ShaderColorCorrection, TellsWhereTheMiddlesOfTheTablesPixelsLie) {
 TEST(PBRDebugModeToggle, ATapShowsTheNextViewAndALongOneSwitches) {
   Made<pbr::PBRDebugModeToggle>();
   auto hold = [](float seconds) {
-    Fingers::Tell(0, true, {10, 10});
+    Fingers::Tell(0, /*down=*/true, {10, 10});
     FrameLoop::Tick(0.01f);
     FrameLoop::Tick(seconds);
-    Fingers::Tell(0, false, {10, 10});
+    Fingers::Tell(0, /*down=*/false, {10, 10});
     FrameLoop::Tick(0.01f);
   };
   for (int view : {1, 2, 3, 4, 5, 6, 7, 0}) {
@@ -186,7 +186,7 @@ TEST(LightProbesToVertColour, PaintsTheLightOfThePlace) {
     painter->blendMode = c.mode;
     painter->perVertProbeRef = c.perCorner;
     for (int again = 0; again < 2; ++again) {  // each run starts with the original mesh
-      painter->Bake(false);
+      painter->Bake(/*enableAO=*/false);
       const std::span<const Color> painted = renderer->GetComponent<MeshHolder>()->SharedMesh()->Colors();
       for (auto [is, should] : {std::pair(painted[0], c.first), {painted[1], c.second}}) {
         EXPECT_NEAR(is.r, should.r, 0.001f) << EnumName(c.mode);
@@ -235,7 +235,7 @@ TEST(Lighting, WithoutTheirShadersEffectsLeaveThePictureAlone) {
 }
 
 TEST(GodLightSource, GivesTheMainCameraItsLayersBack) {
-  Screen::SetResolution(1920, 1080, false);
+  Screen::SetResolution(1920, 1080, /*fullScreen=*/false);
   auto* flat = Made<Camera>();
   flat->isMain = flat->orthographic = true;
   auto* main = Made<Camera>();

@@ -33,10 +33,10 @@ bool SupportMapPresets::IsEditable(const SupportMapDescription& desc) {
 void SupportMapPresets::AddDefaults() {
   using enum SurfaceProperty;
   constexpr SurfaceProperty kNothing = SurfaceProperty::None;
-  Add({SupportMapPresets::None, false, kNothing, kNothing, kNothing, kNothing});
-  Add({Default, true, Smoothness, AO, Metallic, kNothing});
-  Add({Character, true, Smoothness, Tint, Metallic, Mask});
-  Add({Environment, true, Smoothness, Mask, Metallic, kNothing});
+  Add({SupportMapPresets::None, /*Visible=*/false, kNothing, kNothing, kNothing, kNothing});
+  Add({Default, /*Visible=*/true, Smoothness, AO, Metallic, kNothing});
+  Add({Character, /*Visible=*/true, Smoothness, Tint, Metallic, Mask});
+  Add({Environment, /*Visible=*/true, Smoothness, Mask, Metallic, kNothing});
 }
 
 }  // namespace pbr

@@ -82,7 +82,7 @@ void MeshCombine::MeshCombiner(SceneObject& go, int combineChunks, int decPlaces
     const bool isLast = chunk == combineChunks - 1;  // the last part also gets the remaining meshes
     Combine(all.subspan(chunk * size, isLast ? std::dynamic_extent : size), go.Transform()->Parent(), decPlaces);
   }
-  for (Transform* child : go.Transform()->Children()) StaticObject::Mark(*child->Owner(), true);
+  for (Transform* child : go.Transform()->Children()) StaticObject::Mark(*child->Owner(), /*isStatic=*/true);
 }
 
 void MeshCombine::Combine(std::span<const Ref<MeshHolder>> filters, const Ref<Transform>& parent, int decPlaces) {

@@ -124,10 +124,10 @@ TEST(SceneMotion, AFingerGivesMomentumThatFades) {
   auto* rotator = At({})->AddComponent<InputRotator>();
   rotator->MomentumLoss = 5;
   for (float x : {100.0f, 110.0f, 120.0f}) {
-    Fingers::Tell(0, true, {x, 50});
+    Fingers::Tell(0, /*down=*/true, {x, 50});
     FrameLoop::Tick(0.1f);
   }
-  Fingers::Tell(0, false, {120, 50});
+  Fingers::Tell(0, /*down=*/false, {120, 50});
   FrameLoop::Tick(0.1f);
   EXPECT_TRUE(rotator->IsRotating());
   const float before = rotator->Placement()->Rotation().EulerAngles().y;
@@ -284,7 +284,7 @@ TEST(ValidationTestResult, OneFailureIsEnough) {
   ValidationTestResult all, broken;
   broken.Error("No song");
   broken.Error("No cover");
-  all.Merge(ValidationTestResult(true));
+  all.Merge(ValidationTestResult(/*passed=*/true));
   EXPECT_FALSE(all.HasErrors());
   all.Merge(broken);
   EXPECT_TRUE(!all);

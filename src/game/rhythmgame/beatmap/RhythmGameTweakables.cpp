@@ -7,7 +7,7 @@ static bool IsWatched(const DeviceSettings& settings, const void* item) { return
 
 void RhythmGameTweakables::OnInjected() {
   for (auto* item : deviceSettings->TweakablePlayerPrefs())
-    if (IsWatched(*deviceSettings, item)) item->AddListener(this, false);
+    if (IsWatched(*deviceSettings, item)) item->AddListener(this, /*fireImmediately=*/false);
 }
 
 void RhythmGameTweakables::OnDiDestroyed() {

@@ -115,11 +115,11 @@ TEST_F(EqualiserTest, AnElementMovesOnlyWithItsOwnSong) {
   auto kites = Song(42, "kites", 120), moths = Song(43, "moths", 90);
   element->Setup(moths);
   player->StartMusicSystem();
-  player->PrepareNextMusic(kites, true, {});
+  player->PrepareNextMusic(kites, /*playImmediately=*/true, {});
   equaliser->SetEQShouldBeActive(true);
   Frames(5);
   EXPECT_EQ(cover->Transform()->LocalScale().x, 1);
-  player->PrepareNextMusic(moths, true, {});
+  player->PrepareNextMusic(moths, /*playImmediately=*/true, {});
   Frames(5);
   Listener listener;
   equaliser->AddListener(4, &listener);

@@ -41,16 +41,16 @@ MissedFeedbackData MissedFeedbackController::CreateCompletelyMissedInteractionFe
   return {{}, Missed::CorrectLaneButEmptyArea};
 }
 MissedFeedbackData MissedFeedbackController::CreateMissedFeedbackData(const Interaction* interaction) {
-  return For(interaction, false);
+  return For(interaction, /*ftue=*/false);
 }
 MissedFeedbackData MissedFeedbackController::CreateMissedFeedbackData(const Interactions& interactions) {
-  return For(interactions, false);
+  return For(interactions, /*ftue=*/false);
 }
 MissedFeedbackData MissedFeedbackController::CreateMissedFeedbackFTUEData(const Interaction* interaction) {
-  return For(interaction, true);
+  return For(interaction, /*ftue=*/true);
 }
 MissedFeedbackData MissedFeedbackController::CreateMissedFeedbackFTUEData(const Interactions& interactions) {
-  return For(interactions, true);
+  return For(interactions, /*ftue=*/true);
 }
 
 bool MissedFeedbackController::DoesListContainMixedInteractions(const Interactions& interactions) {

@@ -6,8 +6,8 @@ namespace lumaro {
 
 void HapticFeedbackController::OnInjected() {
   hapticFeedbackWorker = container->Create<PositiveHapticFeedbackWorker>();
-  hapticFeedbackWorker->Setup(false);
-  deviceSettings->HapticFeedback.AddListener(this, true);
+  hapticFeedbackWorker->Setup(/*hapticsEnabled=*/false);
+  deviceSettings->HapticFeedback.AddListener(this, /*fireImmediately=*/true);
 }
 
 void HapticFeedbackController::OnDiDestroyed() { deviceSettings->HapticFeedback.RemoveListener(this); }

@@ -41,7 +41,7 @@ void RhythmGameIntroHUD::Setup() {
   toggleState->SetStateActive("HasFriendBrag", bool(gameSetup->FriendBrag));
   toggleState->SetStateActive("IsDeluxe", gameSetup->IsProMode);
   songIntro->Settings.OnSequenceComplete.Add({this, &RhythmGameIntroHUD::OnSongIntroComplete});
-  SetThumbs(false, false);
+  SetThumbs(/*leftDown=*/false, /*rightDown=*/false);
 }
 
 void RhythmGameIntroHUD::SetupButtons() {

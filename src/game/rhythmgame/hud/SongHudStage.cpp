@@ -141,7 +141,7 @@ static const AddStage hud("song hud", [](Stage& stage) {
   FindInChildren(*intro->Owner(), "Title")->GetComponent<SwayText>()->SetText("Kites over Velmora");
   FindInChildren(*intro->Owner(), "Artist")->GetComponent<SwayText>()->SetText("Odd Harbour Six");
   stage.Wait(0.5f);
-  stage.Step("a thumb is there", [=] { intro->SetThumbs(true, false); });
+  stage.Step("a thumb is there", [=] { intro->SetThumbs(/*leftDown=*/true, /*rightDown=*/false); });
   stage.Step("begins", [=] { intro->Close({}); });
   stage.Wait(0.3f);
 

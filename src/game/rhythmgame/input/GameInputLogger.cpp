@@ -14,9 +14,9 @@
 namespace lumaro {
 
 void GameInputLogger::SetupListeners() {
-  deviceSettings->DebugSettings_VerboseInputGameLogging.AddListener(this, true);
-  deviceSettings->DebugSettings_VerboseInputMoveLogging.AddListener(this, true);
-  deviceSettings->DebugSettings_VerboseInputLogging.AddListener(this, true);
+  deviceSettings->DebugSettings_VerboseInputGameLogging.AddListener(this, /*fireImmediately=*/true);
+  deviceSettings->DebugSettings_VerboseInputMoveLogging.AddListener(this, /*fireImmediately=*/true);
+  deviceSettings->DebugSettings_VerboseInputLogging.AddListener(this, /*fireImmediately=*/true);
 }
 
 void GameInputLogger::CleanupListeners() {

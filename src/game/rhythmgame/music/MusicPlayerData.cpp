@@ -20,7 +20,7 @@ void MusicPlayerData::Load(AfterLoadBehaviour behaviour, Callback<MusicPlayerDat
 }
 
 Task<> MusicPlayerData::DoLoad(Callback<MusicPlayerDataLoadResult> onLoaded) {
-  MusicPlayerDataLoadResult result{true, {}, this};
+  MusicPlayerDataLoadResult result{/*Success=*/true, /*Error=*/"", this};
   if (loadingState == LoadingState::NOT_LOADED) {
     // Shared: the loader may answer after this task has been stopped. When the bank was asked for anew, it never does.
     auto bank = std::make_shared<AudioBankLoadResult>(AudioBankLoadResultType::InvalidBank);

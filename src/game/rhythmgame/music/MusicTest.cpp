@@ -86,8 +86,8 @@ TEST_F(MusicTest, AButtonIsHeardWhenItCanBePressed) {
 TEST_F(MusicTest, TheLastSongAskedForPlays) {
   player->StartMusicSystem();
   auto kites = Song(42, "kites", 120), moths = Song(43, "moths", 90);
-  player->PrepareNextMusic(kites, true, {});
-  player->PrepareNextMusic(moths, true, {});
+  player->PrepareNextMusic(kites, /*playImmediately=*/true, {});
+  player->PrepareNextMusic(moths, /*playImmediately=*/true, {});
   Frames(5);
   EXPECT_EQ(player->CurrentPlayingSongTemplate(), moths.get());
   auto* banks = container.Resolve<AudioBankLoader>();
@@ -105,7 +105,7 @@ TEST_F(MusicTest, ABrokenBankIsToldAndTheSongRunsInSilence) {
     void On(MusicPlayerDataLoadResult result) { last = std::move(result); }
   };
   auto result = New<Result>();
-  player->PrepareNextMusic(Song(44, "broken", 100), false, {result, &Result::On});
+  player->PrepareNextMusic(Song(44, "broken", 100), /*playImmediately=*/false, {result, &Result::On});
   Frames(5);
   EXPECT_FALSE(result->last.Success);
   EXPECT_EQ(result->last.Error, "\nBANK LOAD ERROR: Sound Result:BadBank");

@@ -37,7 +37,7 @@ void FlickInteraction::TakeTouch(TouchInput* touch, double songTime, double) {
 }
 
 void FlickInteraction::OnDragUpdate(TouchInput* touch, double songTime) {
-  if (!logicComplete && touch->FingerId == touchFingerId && IsSwipe(*touch)) HandleComplete(true, songTime);
+  if (!logicComplete && touch->FingerId == touchFingerId && IsSwipe(*touch)) HandleComplete(/*success=*/true, songTime);
 }
 
 void FlickInteraction::OnDragEnd(TouchInput* touch, double songTime) {
@@ -53,7 +53,7 @@ void FlickInteraction::HandleComplete(bool success, double songTime) {
   if (success) {
     interactionListener->FlickComplete(*this, songTime);
     if (HasVisual()) Visual()->OnHit(songTime);
-    CollectCollectable(songTime, true);
+    CollectCollectable(songTime, /*success=*/true);
   } else {
     interactionListener->FlickFailed(*this, info.StartExecuteTime + info.HalfTimeForScoring);
   }

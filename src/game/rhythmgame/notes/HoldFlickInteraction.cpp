@@ -59,7 +59,7 @@ void HoldFlickInteraction::HandleFlickComplete(double songTime) {
   interactionListener->HoldFlickEndFlickComplete(*this, songTime);
   if (HasVisual()) Visual()->OnHit(songTime);
   logicComplete = true;
-  CollectCollectable(songTime, true);
+  CollectCollectable(songTime, /*success=*/true);
 }
 
 void HoldFlickInteraction::HandleFlickFail(double songTime) {

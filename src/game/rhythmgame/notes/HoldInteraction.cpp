@@ -44,7 +44,7 @@ void HoldInteraction::UpdateFeltAndCollectBeats(double songTime) {
   for (; nextCollectBeat < kCollectBeats &&
          InteractionUtils::TimeIsAheadOrTheSame(songTime, collectBeatTimes[nextCollectBeat]);
        ++nextCollectBeat)
-    if (nextCollectBeat > 0 && !IsCheckpoint()) CollectCollectable(collectBeatTimes[nextCollectBeat], true);
+    if (nextCollectBeat > 0 && !IsCheckpoint()) CollectCollectable(collectBeatTimes[nextCollectBeat], /*success=*/true);
 }
 
 CollectableCollectionData HoldInteraction::CreateCollectableCollectionData() {
@@ -68,7 +68,7 @@ void HoldInteraction::HandleTouchEnd(double songTime, int fingerId, bool forcedE
   UpdateFeltAndCollectBeats(songTime);
   isTouching = false;
   interactionListener->HoldEndComplete(*this, songTime);
-  CollectCollectable(songTime, true);
+  CollectCollectable(songTime, /*success=*/true);
   logicComplete = true;
   if (HasVisual()) Visual()->OnRelease(songTime);
 }

@@ -77,7 +77,7 @@ void SwitchHoldFlickInteraction::HandleFlickComplete(double songTime) {
   interactionListener->SwitchHoldFlickEndFlickComplete(*this, songTime);
   if (HasVisual()) Visual()->OnHit(songTime);
   logicComplete = true;
-  CollectCollectable(songTime, true);
+  CollectCollectable(songTime, /*success=*/true);
   LeavePathAtFinger();
 }
 

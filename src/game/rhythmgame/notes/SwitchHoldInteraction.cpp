@@ -26,7 +26,7 @@ void SwitchHoldInteraction::HandleTouchEnd(double songTime, bool forcedEnd) {
   UpdateHapticBeats(songTime);
   isTouching = false;
   interactionListener->SwitchHoldEndComplete(*this, songTime);
-  CollectCollectable(songTime, true);
+  CollectCollectable(songTime, /*success=*/true);
   logicComplete = true;
   if (HasVisual()) Visual()->OnRelease(songTime);
   LeavePathAtFinger();

@@ -59,7 +59,7 @@ Task<> SongIntro::TriggerOnBeforeSongStartAndStartPlaying() {
 
 void SongIntro::StartStateSongIntro() {
   leftThumbDown = rightThumbDown = false;
-  if (IRhythmGameIntroHUD* hud = screens->IntroHUD()) hud->SetThumbs(false, false);
+  if (IRhythmGameIntroHUD* hud = screens->IntroHUD()) hud->SetThumbs(/*leftDown=*/false, /*rightDown=*/false);
   introAnimationCanSkip = false;
 }
 

@@ -172,16 +172,16 @@ void TouchRouting::HitNothing(const Interaction* earliest, const TrackTouchResul
 // ---- A finger moves and leaves
 
 void TouchRouting::OnDragStart_Playing(TouchInput& touch) {
-  Forward(touch, &Interaction::ShouldClaimTouchOnDragStart, &Interaction::OnDragStart, false);
+  Forward(touch, &Interaction::ShouldClaimTouchOnDragStart, &Interaction::OnDragStart, /*maySwitch=*/false);
 }
 void TouchRouting::OnDragUpdate_Playing(TouchInput& touch) {
-  Forward(touch, &Interaction::ShouldClaimTouchOnDragUpdate, &Interaction::OnDragUpdate, true);
+  Forward(touch, &Interaction::ShouldClaimTouchOnDragUpdate, &Interaction::OnDragUpdate, /*maySwitch=*/true);
 }
 void TouchRouting::OnDragEnd_Playing(TouchInput& touch) {
-  Forward(touch, &Interaction::ShouldClaimTouchOnDragEnd, &Interaction::OnDragEnd, true);
+  Forward(touch, &Interaction::ShouldClaimTouchOnDragEnd, &Interaction::OnDragEnd, /*maySwitch=*/true);
 }
 void TouchRouting::OnTouchEnd_Playing(TouchInput& touch) {
-  Forward(touch, &Interaction::ShouldClaimTouchOnTouchEnd, &Interaction::OnTouchEnd, false);
+  Forward(touch, &Interaction::ShouldClaimTouchOnTouchEnd, &Interaction::OnTouchEnd, /*maySwitch=*/false);
   gameplayTouchesByFingerId[touch.FingerId].Reset();
 }
 

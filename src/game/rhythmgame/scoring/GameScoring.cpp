@@ -74,7 +74,8 @@ ScoreInteractionResult GameScoring::Judge(
   givePoints(RoundHalfToEven(multiplier * static_cast<float>(row.Score)), row);
 
   UpdateStreakResult updated{
-      false, false, scoringStreak.CurrentScoringStreakData(), scoringStreak.CurrentScoringStreakData()};
+      .StreakDataBefore = scoringStreak.CurrentScoringStreakData(),
+      .StreakDataAfter = scoringStreak.CurrentScoringStreakData()};
   if (!again) {
     updated = UpdateStreak(scoreType);
     earlier = multiplier;
@@ -163,7 +164,8 @@ ScoreInteractionResult GameScoring::JudgeEnd(Interaction& note, double time, Gam
   float timeFromPerfect = OffsetOf(note, Moment::End, time).seconds;
   RecordInteractionType(counted, ScoreType::None, timeFromPerfect);
   const StreakColorData& now = scoringStreak.CurrentScoringStreakData();
-  return Result(&note, ScoreType::None, timeFromPerfect, {false, false, now, now}, {0, false, now, now});
+  return Result(&note, ScoreType::None, timeFromPerfect, {.StreakDataBefore = now, .StreakDataAfter = now},
+                {.StreakDataBefore = now, .StreakDataAfter = now});
 }
 
 ScoreInteractionResult GameScoring::ScoreHoldEndComplete(HoldInteraction& hold, double timeOfComplete) {
@@ -210,7 +212,7 @@ ScoreInteractionResult GameScoring::InteractionMissed(Interaction& note, double 
   ReduceStreakResult reduced = CheckForStreakCancel(ScoreType::Miss, timeOfComplete);
   std::optional<float>& earlier = MultiplierOf(note, Moment::Start);
   const StreakColorData& now = scoringStreak.CurrentScoringStreakData();
-  UpdateStreakResult updated{false, false, now, now};
+  UpdateStreakResult updated{.StreakDataBefore = now, .StreakDataAfter = now};
   if (!earlier || !featureFlags->StreakFailExploitFixEnabled()) {
     updated = UpdateStreak(ScoreType::Miss);
     earlier = scoringStreak.StreakMultiplier();
@@ -247,11 +249,16 @@ UpdateStreakResult GameScoring::UpdateStreak(ScoreType scoreType) {
 
 ReduceStreakResult GameScoring::CheckForStreakCancel(ScoreType scoreType, double songTime) {
   if (scoringStreak.CanReduceStreak(scoreType, songTime)) return ReduceStreak(songTime);
-  return {0, false, scoringStreak.CurrentScoringStreakData(), scoringStreak.CurrentScoringStreakData()};
+  return {0, /*StreakMilestoneReduced=*/false, scoringStreak.CurrentScoringStreakData(),
+          scoringStreak.CurrentScoringStreakData()};
 }
 
 ReduceStreakResult GameScoring::ReduceStreak(double songTime) {
-  ReduceStreakResult result{scoringStreak.StreakForMultipliers(), true, scoringStreak.CurrentScoringStreakData(), {}};
+  ReduceStreakResult result{
+      scoringStreak.StreakForMultipliers(),
+      /*StreakMilestoneReduced=*/true,
+      scoringStreak.CurrentScoringStreakData(),
+      {}};
   scoringStreak.ReduceStreak(songTime);
   unblemishedStreak.ResetStreak();
   result.StreakDataAfter = scoringStreak.CurrentScoringStreakData();

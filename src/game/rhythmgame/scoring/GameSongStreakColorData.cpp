@@ -10,7 +10,9 @@
 
 namespace lumaro {
 
-void GameSongStreakColorData::OnInjected() { rhythmGameDataChangeNotifier->AddChangeListener(this, false); }
+void GameSongStreakColorData::OnInjected() {
+  rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/false);
+}
 
 void GameSongStreakColorData::OnDiDestroyed() { rhythmGameDataChangeNotifier->RemoveChangeListener(this); }
 

@@ -164,10 +164,10 @@ TEST_F(SoundscapeTest, TheResultsMusicRestsWhenNobodyTouches) {
   EXPECT_EQ(Heard(), "");
   wait(2);
   EXPECT_EQ(Heard(), "idle");
-  Fingers::Tell(0, true, {5, 5});
+  Fingers::Tell(0, /*down=*/true, {5, 5});
   wait(2);
   EXPECT_EQ(Heard(), "/idle");
-  Fingers::Tell(0, false, {5, 5});
+  Fingers::Tell(0, /*down=*/false, {5, 5});
   game->Audio->PlayerTimeoutSeconds = 5;
   wait(7);
   monitor->StopMonitoring();

@@ -22,8 +22,8 @@ static const PropertyId kPicture = Property("_MainTex"), kLastPicture = Property
                         kShare = Property("_Share"), kBeat = Property("_Beat"), kWave = Property("_Wave");
 
 void SongBox::OnInjected() {
-  if (visualIntensity) visualIntensity->AddChangeListener(this, true);
-  if (dataChange) dataChange->AddChangeListener(this, true);
+  if (visualIntensity) visualIntensity->AddChangeListener(this, /*notifyImmediately=*/true);
+  if (dataChange) dataChange->AddChangeListener(this, /*notifyImmediately=*/true);
 }
 
 void SongBox::OnDestroyed() {

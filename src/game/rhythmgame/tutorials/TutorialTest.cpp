@@ -38,7 +38,7 @@ class TutorialTest : public testing::Test, protected WholeSongForTests {
 };
 
 TEST_F(TutorialTest, TheFirstSongWaitsForItsFirstTap) {
-  Learn(true, false, false);
+  Learn(/*firstSong=*/true, /*earlyTaps=*/false, /*misses=*/false);
   Notes().AddTap(2, 8).AddTap(1, 12).AddTap(3, 16).AddTap(2, 20);
   StartSong();
   ReachState(State::WaitingForInputOnInteractions);
@@ -61,7 +61,7 @@ TEST_F(TutorialTest, TheFirstSongWaitsForItsFirstTap) {
 }
 
 TEST_F(TutorialTest, ARestartEndsTheLessonAndBeginsItAnew) {
-  Learn(true, false, false);
+  Learn(/*firstSong=*/true, /*earlyTaps=*/false, /*misses=*/false);
   Notes().AddTap(2, 8).AddTap(1, 12);
   StartSong();
   PlayUntil(1);
@@ -76,7 +76,7 @@ TEST_F(TutorialTest, ARestartEndsTheLessonAndBeginsItAnew) {
 
 TEST_F(TutorialTest, AMissedNoteComesBackUntilItIsPlayed) {
   game->Gameplay->softFailEnabled = false;
-  Learn(false, false, true);
+  Learn(/*firstSong=*/false, /*earlyTaps=*/false, /*misses=*/true);
   Notes().AddTap(2, 8).AddTap(1, 12);
   StartSong();
   ReachState(State::WaitingForInputOnInteractions);
@@ -92,7 +92,7 @@ TEST_F(TutorialTest, AMissedNoteComesBackUntilItIsPlayed) {
 }
 
 TEST_F(TutorialTest, WhoKeepsTappingEarlyIsShownThePerfectZone) {
-  Learn(false, true, false);
+  Learn(/*firstSong=*/false, /*earlyTaps=*/true, /*misses=*/false);
   Notes().AddTap(2, 8).AddTap(1, 10).AddTap(3, 12).AddTap(2, 16);
   StartSong();
   finger->PlaySong({.late = -0.1});

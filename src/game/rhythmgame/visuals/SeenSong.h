@@ -105,7 +105,9 @@ class SeenSong : public Object, public SongForTests {
   }
 
   // 0 to 3
-  void ShowStreak(int level) { services->Resolve<Signal<VisualIntensityChange_Event>>()->Dispatch({level, false}); }
+  void ShowStreak(int level) {
+    services->Resolve<Signal<VisualIntensityChange_Event>>()->Dispatch({level, /*Instant=*/false});
+  }
 
   void End() { Destroy(context->Owner()); }
 

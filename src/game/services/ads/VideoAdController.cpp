@@ -71,8 +71,8 @@ void VideoAdController::ShowAgeConsentPopup() {
   question.PrefabAsset = gameVideoAdConsentPopup;
   question.TitleLoc = &SwayLang::GetTranslator("video-ads-att-not-determined-title");
   question.DescriptionLoc = &SwayLang::GetTranslator("video-ads-att-not-determined-16-consent-text");
-  question.ButtonA = answer("button-yes", true);
-  question.ButtonB = answer("button-no", false);
+  question.ButtonA = answer("button-yes", /*isOldEnough=*/true);
+  question.ButtonB = answer("button-no", /*isOldEnough=*/false);
   question.DisableBackButton = true;
   isAskingForAge = true;
   showPopup->Dispatch(question);
@@ -91,7 +91,7 @@ void VideoAdController::SetIs13YearsOrOlder(bool thirteenYearsOrOlder) {
 void VideoAdController::ContinueWithSDKInitialisationAfterConsent() {
   if (IsAgeRestrictedUser()) {
     Logger::LogCh("VideoAds", "Not initialising Video Ads SDK because the age status considers them a 'child'.");
-    return AnswerWaitingCallbacks(false);
+    return AnswerWaitingCallbacks(/*initialised=*/false);
   }
   initialisationState = INITIALISING;
   PlatformServices::Current().ads->Initialise(
@@ -102,7 +102,7 @@ void VideoAdController::ContinueWithSDKInitialisationAfterConsent() {
 void VideoAdController::OnOnSdkInitializedEvent() {
   initialisationState = INITIALISED;
   Logger::Log("VideoAds", "Video SDK Initialized");
-  AnswerWaitingCallbacks(true);
+  AnswerWaitingCallbacks(/*initialised=*/true);
 }
 
 void VideoAdController::AnswerWaitingCallbacks(bool initialised) {

@@ -21,7 +21,7 @@ TEST_F(AttributionTest, MilestonesAreToldOnceAndPurchasesEachTime) {
   Ask<config::GameConfig>().FeatureFlags->set_SendServerSidePaymentAttributionEvents(nullptr);
   for (int bought = 0; bought < 2; ++bought) events.PurchaseComplete("gems", "EUR", "2.99");
   for (int shown = 0; shown < 7; ++shown) events.OnVideoAdShownEvent();
-  events.DispatchEvent("", false);
+  events.DispatchEvent("", /*eventCanOnlyFireOnce=*/false);
   EXPECT_EQ(static_cast<ScriptedAttribution&>(*service).events,
             (std::vector<std::string>{
                 "achievement_unlocked", "af_purchase", "purchase_first", "af_purchase", "ad_shown_video_5"}));

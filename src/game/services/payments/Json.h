@@ -12,6 +12,8 @@ T Member(const Json& object, const char* name) {
   return found == object.end() || found->is_null() ? T() : found->template get<T>();
 }
 
-inline std::string ToText(const Json& json) { return json.dump(-1, ' ', false, Json::error_handler_t::replace); }
+inline std::string ToText(const Json& json) {
+  return json.dump(-1, ' ', /*ensure_ascii=*/false, Json::error_handler_t::replace);
+}
 
 }  // namespace lumaro::payments

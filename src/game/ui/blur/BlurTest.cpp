@@ -19,7 +19,8 @@ TEST_F(BlurTest, FourPicturesAreLentAndEachLiesRightBehindItsDialog) {
   for (const auto& dialog : dialogs) {
     ASSERT_TRUE(dialog->GetRawImage());
     const Transform* behind = layer->Child(dialog->Placement()->SiblingIndex() - 1);
-    EXPECT_EQ(behind->Owner()->GetComponentsInChildren<RawImage>(true).at(0), dialog->GetRawImage());
+    EXPECT_EQ(
+        behind->Owner()->GetComponentsInChildren<RawImage>(/*includeInactive=*/true).at(0), dialog->GetRawImage());
   }
   EXPECT_FALSE(open()->GetRawImage());
 

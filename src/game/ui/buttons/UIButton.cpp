@@ -110,7 +110,7 @@ void UIButton::OnTouchExit(bool isClick) {
   enabledExitEvent.Dispatch();
   const Sounds sounds = SoundsOf(mode);
   if ((sounds.tap == 0) == isClick) PostAudio(sounds.exit);  // a click is heard by its own sound, if it has one
-  SetState(PressedLook(mode), false);
+  SetState(PressedLook(mode), /*on=*/false);
 }
 
 void UIButton::OnTapped() {

@@ -13,8 +13,8 @@ void GameCanvas::OnCreated() {
 }
 
 void GameCanvas::CreateLayers() {
-  flyingElementsLayer = CreateLayer("FlyingElements", SortOrder_FlyingElements, true);
-  tutorialLayer = CreateLayer("Tutorial", SortOrder_TutorialOverlay, false);
+  flyingElementsLayer = CreateLayer("FlyingElements", SortOrder_FlyingElements, /*constrainedInSafeRegion=*/true);
+  tutorialLayer = CreateLayer("Tutorial", SortOrder_TutorialOverlay, /*constrainedInSafeRegion=*/false);
   UICanvas::CreateLayers();
 }
 

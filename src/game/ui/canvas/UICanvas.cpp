@@ -39,12 +39,12 @@ Ref<RectTransform> UICanvas::CreateLayer(const std::string& name, int sortOrder,
 }
 
 void UICanvas::CreateLayers() {
-  bottomLayer = CreateLayer("Bottom", SortOrder_BottomLayer, true);
-  hudLayer = CreateLayer("Huds", SortOrder_HudLayer, true);
-  dialogLayer = CreateLayer("Dialogs", SortOrder_DialogLayer, true);
-  topLayer = CreateLayer("Top", SortOrder_TopLayer, true);
-  transitionLayer = CreateLayer("Transition", SortOrder_TransitionLayer, false);
-  debugLayer = CreateLayer("Debug", SortOrder_DebugLayer, false);
+  bottomLayer = CreateLayer("Bottom", SortOrder_BottomLayer, /*constrainedInSafeRegion=*/true);
+  hudLayer = CreateLayer("Huds", SortOrder_HudLayer, /*constrainedInSafeRegion=*/true);
+  dialogLayer = CreateLayer("Dialogs", SortOrder_DialogLayer, /*constrainedInSafeRegion=*/true);
+  topLayer = CreateLayer("Top", SortOrder_TopLayer, /*constrainedInSafeRegion=*/true);
+  transitionLayer = CreateLayer("Transition", SortOrder_TransitionLayer, /*constrainedInSafeRegion=*/false);
+  debugLayer = CreateLayer("Debug", SortOrder_DebugLayer, /*constrainedInSafeRegion=*/false);
   QVUIOrdering::ApplyOrdering(*layerParent);
 }
 

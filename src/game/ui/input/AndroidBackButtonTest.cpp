@@ -60,10 +60,10 @@ class BackButtonTest : public testing::Test {
   }
   std::string Press(int frames = 1) {  // what was asked
     for (int i = 0; i < frames; ++i) {
-      Keyboard::Tell(Key::Back, true);
+      Keyboard::Tell(Key::Back, /*down=*/true);
       Frame();
     }
-    Keyboard::Tell(Key::Back, false);
+    Keyboard::Tell(Key::Back, /*down=*/false);
     Frame();
     return std::exchange(OpenThing::heard, "");
   }

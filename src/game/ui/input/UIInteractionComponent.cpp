@@ -21,7 +21,7 @@ void UIInteractionComponent::HandlePointerEnter() {
 
 void UIInteractionComponent::HandlePointerExit() {
   pointerEntered = false;
-  if (interactable && pointerDown) exitEvent.Dispatch(false);
+  if (interactable && pointerDown) exitEvent.Dispatch(/*isTap=*/false);
 }
 
 void UIInteractionComponent::OnPointerClick(PointerEvent&) {

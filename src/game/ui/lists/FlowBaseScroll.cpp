@@ -249,8 +249,9 @@ void FlowBaseScroll::EstimateTheRest() {
   int lowest = ends.lowest->Index();
   const int highest = ends.highest->Index();
   while (cachedSizes.contains(lowest - 1)) --lowest;
-  const float before = lowest >= 1 ? CalculateDistanceBetweenIndices(0, lowest, true) : 0;
-  const float after = highest < itemCount - 1 ? CalculateDistanceBetweenIndices(highest, itemCount - 1, true) : 0;
+  const float before = lowest >= 1 ? CalculateDistanceBetweenIndices(0, lowest, /*includeSpacing=*/true) : 0;
+  const float after =
+      highest < itemCount - 1 ? CalculateDistanceBetweenIndices(highest, itemCount - 1, /*includeSpacing=*/true) : 0;
   if (before + after <= 0) return;
   SetContentSize(ContentSize() + before + after);
   if (before > 0) ShiftContentBy(before);
@@ -276,10 +277,11 @@ bool FlowBaseScroll::BeginAnewFarAway() {
   const float window = ViewportSize(), start = ContentPosition(), seen = start - PaddingAtStart();
   const bool far =
       start > PositionOf(*highest) + SizeOf(*highest) + 2 * window || start + 3 * window < PositionOf(*lowest);
-  const float perItem = CalculateDistanceBetweenIndices(0, itemCount - 1, true) / static_cast<float>(itemCount - 1);
+  const float perItem =
+      CalculateDistanceBetweenIndices(0, itemCount - 1, /*includeSpacing=*/true) / static_cast<float>(itemCount - 1);
   if (!far || perItem <= 0) return false;
   const int index = std::clamp(static_cast<int>(seen / perItem), 0, itemCount - 1);
-  const float intoItem = seen - CalculateDistanceBetweenIndices(0, index, true);
+  const float intoItem = seen - CalculateDistanceBetweenIndices(0, index, /*includeSpacing=*/true);
   Fill(index, intoItem + PaddingAtStart() + (index != 0 ? spacing : 0));
   return true;
 }
@@ -373,8 +375,8 @@ void FlowBaseScroll::OnDestroyed() {
 void FlowBaseScroll::OnContentDirty() {
   if (!ActiveAndEnabled()) return SetMarkForRefresh();
   const int lowest = CalculateLowestVisibleIndex();
-  RefreshContent(
-      CalculateScrollDeltaAfterContentRefresh(lowest, contentFiller->GetIndexDeltaAfterUpdate(lowest), true));
+  RefreshContent(CalculateScrollDeltaAfterContentRefresh(
+      lowest, contentFiller->GetIndexDeltaAfterUpdate(lowest), /*includeSpacing=*/true));
 }
 
 void FlowBaseScroll::Scrolled(Vec2) {

@@ -13,9 +13,11 @@ FlowBaseScroll::Span FlowBaseScroll::GetItemPosition(int index) const {
   const auto [lowest, highest] = HeldEnds();
   if (!lowest) return {0, size};
   if (index < lowest->Index())
-    return {PositionOf(*lowest) - CalculateDistanceBetweenIndices(index, lowest->Index(), true), size};
+    return {
+        PositionOf(*lowest) - CalculateDistanceBetweenIndices(index, lowest->Index(), /*includeSpacing=*/true), size};
   if (index > highest->Index())
-    return {PositionOf(*highest) + CalculateDistanceBetweenIndices(highest->Index(), index, true), size};
+    return {
+        PositionOf(*highest) + CalculateDistanceBetweenIndices(highest->Index(), index, /*includeSpacing=*/true), size};
   return {0, size};
 }
 

@@ -32,7 +32,9 @@ class LoadingScreen : public UIScreen {
 
   Task<> EnterCoroutine() override;
   Task<> EnterCoroutine(bool skipTransitionInAnimation);  // goes on counting the time that it is shown
-  Task<> CloseCoroutine(Callback<> onComplete) override { return CloseCoroutine(false, std::move(onComplete)); }
+  Task<> CloseCoroutine(Callback<> onComplete) override {
+    return CloseCoroutine(/*skipAnimation=*/false, std::move(onComplete));
+  }
   Task<> CloseCoroutine(bool skipTransitionOutAnimation, Callback<> onComplete);
 
   void SetProgress(float percent);            // 0 to 1

@@ -51,7 +51,7 @@ Transform* AddPage(Stage& stage) {
   rect->SetSizeDelta({0, 0});
   column->SetBorder({48, 48, 60, 40});
   column->SetSpacing(30);
-  column->SetExpand(true, false);
+  column->SetExpand(/*width=*/true, /*height=*/false);
   return column->Placement();
 }
 

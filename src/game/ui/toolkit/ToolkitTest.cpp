@@ -37,9 +37,9 @@ class Toolkit : public testing::Test {
     return names;
   }
   void PressBack() {
-    Keyboard::Tell(Key::Back, true);
+    Keyboard::Tell(Key::Back, /*down=*/true);
     Frames(1);
-    Keyboard::Tell(Key::Back, false);
+    Keyboard::Tell(Key::Back, /*down=*/false);
   }
 
   EventSystem* events = nullptr;

@@ -11,9 +11,10 @@ namespace lumaro {
 static constexpr int kUsual = -1;  // the cheat then uses its default number of songs or stars
 
 void CheatEntries::OnInjected() {
-  AddMenu("Cheats/Skip the tutorial", {this, [this] { Run(cheatUtils->SkipTutorialCoroutine(true, kUsual, kUsual)); }});
+  AddMenu("Cheats/Skip the tutorial",
+          {this, [this] { Run(cheatUtils->SkipTutorialCoroutine(/*unlockSongs=*/true, kUsual, kUsual)); }});
   AddMenu("Cheats/Skip the tutorial and go home",
-          {this, [this] { Run(cheatUtils->SkipTutorialThenMainMenuCoroutine(true, kUsual, kUsual)); }});
+          {this, [this] { Run(cheatUtils->SkipTutorialThenMainMenuCoroutine(/*unlockSongs=*/true, kUsual, kUsual)); }});
   AddMenu("Cheats/Send all to the server", {this, [this] { Run(cheatUtils->FlushAuditsAndRpcs()); }});
   AddMenu("Cheats/Collect the star road's rewards", {this, [this] { cheatUtils->CollectJourneyRewards(); }});
   AddMenu("Cheats/Next spin is a grand prize", {this, [this] { cheatUtils->SetNextSpinAsGrandPrize(); }});

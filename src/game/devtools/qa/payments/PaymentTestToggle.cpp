@@ -15,7 +15,7 @@ void PaymentTestToggle::ToggleChanged(bool isOn) { set(isOn); }
 
 void PaymentTestToggle::Clear() {
   if (toggle->IsOn()) toggle->SetIsOn(false);
-  else ToggleChanged(false);
+  else ToggleChanged(/*isOn=*/false);
 }
 
 void PaymentTestToggle::ShowHint() {

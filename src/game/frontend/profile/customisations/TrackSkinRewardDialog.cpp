@@ -44,12 +44,12 @@ void TrackSkinRewardDialog::ViewSkin() {
 }
 
 Task<> TrackSkinRewardDialog::TransitionIn() {
-  TellTutorials(true);
+  TellTutorials(/*isShown=*/true);
   return UIAnimationScreen::TransitionIn();
 }
 
 Task<> TrackSkinRewardDialog::TransitionOut() {
-  TellTutorials(false);
+  TellTutorials(/*isShown=*/false);
   co_await UIAnimationScreen::TransitionOut();
   if (onComplete) std::exchange(onComplete, {})();
 }

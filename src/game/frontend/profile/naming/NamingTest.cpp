@@ -88,9 +88,9 @@ TEST_F(NamingTest, ATooShortNameKeepsTheFocusAndShowsTheRule) {
   Tap("Buttons/Continue");
   Picture("too-short");
   EXPECT_TRUE(field.IsFocused());
-  Keyboard::Tell(Key::Enter, true);
+  Keyboard::Tell(Key::Enter, /*down=*/true);
   Wait(0.2f);
-  Keyboard::Tell(Key::Enter, false);
+  Keyboard::Tell(Key::Enter, /*down=*/false);
   EXPECT_TRUE(field.IsFocused());
   Type("enia");
   Tap("Buttons/Continue", 2);

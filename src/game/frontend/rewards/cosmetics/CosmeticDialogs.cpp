@@ -31,13 +31,13 @@ void BaseCosmeticDialog::Setup(const Cosmetic& won, Callback<> whenClosed) {
 
 Task<> BaseCosmeticDialog::TransitionIn() {
   picture->Setup(cosmetic);
-  TellTutorials(true);
+  TellTutorials(/*isShown=*/true);
   return UIDialog::TransitionIn();
 }
 
 void BaseCosmeticDialog::OnTransitionOutComplete() {
   UIDialog::OnTransitionOutComplete();
-  TellTutorials(false);
+  TellTutorials(/*isShown=*/false);
   if (onComplete) std::exchange(onComplete, {})();
 }
 

@@ -121,7 +121,7 @@ bool SeasonElement::TestRequiresAudioFocus() const {
 }
 
 void SeasonElement::HandleAudioFocusStart() {
-  ToggleCarouselAudio(true);
+  ToggleCarouselAudio(/*previewActiveSong=*/true);
   if (SongCarouselView* carousel = SongCarousel()) carousel->PlayCurrentBeatmap();
 }
 

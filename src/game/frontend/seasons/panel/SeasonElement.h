@@ -39,7 +39,7 @@ class SeasonElement final : public UIElement {
   // For screens on which only one of several carousels is heard.
   bool TestRequiresAudioFocus() const;
   void HandleAudioFocusStart();
-  void HandleAudioFocusEnd() { ToggleCarouselAudio(false); }
+  void HandleAudioFocusEnd() { ToggleCarouselAudio(/*previewActiveSong=*/false); }
 
   Callback<> SeasonBoxButtonClickCallback;
 

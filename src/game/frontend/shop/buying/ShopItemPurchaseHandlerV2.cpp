@@ -51,7 +51,7 @@ Task<> ShopItemPurchaseHandlerV2::HandleSuccessfulPurchaseCoroutine(
       /*waitUntilComplete=*/true);
   transactionStepRewarderHelper->SendTransactionStepsSeenAudit(spent);
   if (element && element->CloseDialogAfterPurchase(*transaction))
-    itemPurchased->Dispatch({element->BaseShopItem()->UniqueShopId(), true});
+    itemPurchased->Dispatch({element->BaseShopItem()->UniqueShopId(), /*PurchaseSuccess=*/true});
   const bool isPresentedByItem = element && element->TryRunPurchaseCompletedCustomFlow(transaction);
   lock.End();
   if (isPresentedByItem) co_return;

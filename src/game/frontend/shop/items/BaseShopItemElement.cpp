@@ -161,8 +161,8 @@ Task<> BaseShopItemElement::OpenDetailsDialog(Ptr<assets::EngineAsset> asset) {
   const Ref<ShopItemDetailsDialog> dialog =
       co_await engineFactory->InstantiateOnDialogLayer<ShopItemDetailsDialog>(asset);
   if (!dialog) co_return;
-  if (self) OnDetailsDialog(true);
-  dialog->Populate(baseShopItem, {this, [this] { OnDetailsDialog(false); }});
+  if (self) OnDetailsDialog(/*isShown=*/true);
+  dialog->Populate(baseShopItem, {this, [this] { OnDetailsDialog(/*isShown=*/false); }});
   dialog->Enter();
 }
 

@@ -60,7 +60,7 @@ void QuickLogins::SortAndSave() {
          {"lastUsed", each.lastUsed.UnixMilliseconds()},
          {"environment", each.environment},
          {"vorla", each.vorla}});
-  WriteTextFile(path, list.dump(-1, ' ', false, Json::error_handler_t::replace));
+  WriteTextFile(path, list.dump(-1, ' ', /*ensure_ascii=*/false, Json::error_handler_t::replace));
 }
 
 }  // namespace lumaro

@@ -55,7 +55,7 @@ class Store : public testing::Test {
     outcome = std::make_shared<std::string>("waits");
     runner->StartCoroutine(WriteOutcome(std::move(task), outcome));
   }
-  void StartBuying() { Start(store->Purchase({.StoreSkuId = "chest"}, "hash", false)); }
+  void StartBuying() { Start(store->Purchase({.StoreSkuId = "chest"}, "hash", /*simulateAskToBuy=*/false)); }
   template <class T> std::string Say(const std::function<void(T)>& callback, std::type_identity_t<T> answer) {
     std::thread([&] { callback(answer); }).join();
     frames.Run(2);

@@ -53,7 +53,7 @@ SyncResult FriendLeaderboards::Update(const LeaderboardInfo& leaderboard, const 
   LeaderboardEntries& list = entriesByName[CacheKey(leaderboard)];
   if (answer.isError) {
     Logger::WarnCh("Leaderboards", Concat("Leaderboard_Resp.IsError for leaderboard with key ", CacheKey(leaderboard)));
-    return {true, list};
+    return {/*WasResultError=*/true, list};
   }
 
   list.clear();
@@ -67,7 +67,7 @@ SyncResult FriendLeaderboards::Update(const LeaderboardInfo& leaderboard, const 
   SortAndNumber(list);
   listChangedDispatcher->Dispatch({leaderboard, list});
   RaiseBrags(leaderboard.Beatmap, answer);
-  return {false, list};
+  return {/*WasResultError=*/false, list};
 }
 
 void FriendLeaderboards::RaiseBrags(BeatmapTemplate* beatmap, const commands::Leaderboard_Resp& answer) {

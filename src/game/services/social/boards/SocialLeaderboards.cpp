@@ -32,7 +32,7 @@ SyncResult SocialLeaderboards::TryLoadNext(
   board.IsFriendsList = leaderboard.FriendsOnly;
   const int pageSize = NextPageSize(board, targetTotalListCount);
   if (pageSize < 1) {
-    const SyncResult cached{false, board.List, board.PlayerEntry};
+    const SyncResult cached{/*WasResultError=*/false, board.List, board.PlayerEntry};
     if (onLoaded) onLoaded(cached);
     return cached;
   }
@@ -41,7 +41,7 @@ SyncResult SocialLeaderboards::TryLoadNext(
   for (int i = 0; i < placeholders; ++i) board.List.push_back(New<LeaderboardDataEntry>());
   SortAndNumber(board.List);
   board.LastLoadedTime = time->Now();
-  const SyncResult meanwhile{false, board.List, board.PlayerEntry};
+  const SyncResult meanwhile{/*WasResultError=*/false, board.List, board.PlayerEntry};
   const int startIndex = board.CountFromServer;
   getLeaderboardDispatcher->Dispatch(
       {leaderboard, startIndex, pageSize, {this, [=, this](Ptr<commands::LeaderboardWithViews_Resp> page) {
@@ -65,7 +65,7 @@ SyncResult SocialLeaderboards::OnDataLoaded(
   LeaderboardCacheData& board = found->second;
   if (page.isError) {
     Logger::WarnCh("Leaderboards", Concat("LeaderboardWithViews_Resp.IsError for leaderboard with key ", found->first));
-    return {true, board.List, board.PlayerEntry};
+    return {/*WasResultError=*/true, board.List, board.PlayerEntry};
   }
 
   if (const auto& own = page.playerLeaderboardInfo; own && !board.PlayerEntry) {
@@ -79,7 +79,7 @@ SyncResult SocialLeaderboards::OnDataLoaded(
   SortAndNumber(board.List);
   if (ownInList && board.PlayerEntry) board.PlayerEntry->Position = ownInList->Position;
 
-  const SyncResult result{false, board.List, board.PlayerEntry};
+  const SyncResult result{/*WasResultError=*/false, board.List, board.PlayerEntry};
   listChangedDispatcher->Dispatch({leaderboard, result.AvailableResults, result.PlayerEntry});
   return result;
 }

@@ -70,9 +70,9 @@ class ChainTest : public testing::Test {
     return std::exchange(log->text, "");
   }
   void Tap() {
-    Fingers::Tell(0, true, {});
+    Fingers::Tell(0, /*down=*/true, {});
     Frames(1);
-    Fingers::Tell(0, false, {});
+    Fingers::Tell(0, /*down=*/false, {});
   }
 
   struct Log final : Object {

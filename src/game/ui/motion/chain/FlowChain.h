@@ -13,7 +13,7 @@ void ResetAll(const ChainSteps& steps);
 //   co_await rewardChain->PlayCoroutine();       or, to let it run:  rewardChain->Play();
 class FlowChain : public Component {
  public:
-  void Play() { Play(false); }
+  void Play() { Play(/*skip=*/false); }
   void Play(bool skip);  // with skip no step waits for the player
   Task<> PlayCoroutine(bool skip = false);
   void Stop();
