@@ -22,13 +22,15 @@ static void RefreshBoxesAfterDeluxeSong(DiContainer& rules, config::BeatmapTempl
 
 // These systems must no longer offer the unlocked song.
 static constexpr Step<config::BeatmapTemplate&> kSongUnlockedSteps[] = {
+    // First, because the server makes its list of deluxe songs anew for each call. The game's list must be as new when
+    // the next steps fill boxes from it.
+    Run<&DeluxeBeatmaps::Cmd_SongUnlocked>,
     Run<&CasesSystem::ClearCaches>,  // boxes ask for cards; called again after the boxes have changed
     Run<&ShopSystem::Cmd_RefreshShopItemsIfRequired>,
     Run<&ShopSubSystems::Cmd_OnSongUnlocked>,
     Run<&GachaBoxSystem::Cmd_RefreshNextGachaBox>,
     Run<&CampaignGachaBoxesSystem::Cmd_EnsureGachaBoxesAreValid>,
     Run<&StarMilestoneGachaBoxSystem::Cmd_CheckExistingBoxesAreValid>,
-    Run<&DeluxeBeatmaps::Cmd_SongUnlocked>,
     Run<&CasesSystem::ClearCaches>,
     Run<&AdTotaliserSystem::Cmd_OnSongUnlocked>,
     RefreshBoxesAfterDeluxeSong,
