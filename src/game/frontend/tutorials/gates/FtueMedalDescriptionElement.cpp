@@ -27,7 +27,8 @@ void FtueMedalDescriptionElement::Setup(const RhythmGameResult* results, const c
   for (std::ptrdiff_t index = 0; index < std::ssize(ascending); ++index) {
     GradeElement* element = grades.GetNext();
     element->Setup(ascending[index], variant ? variant->Difficulty() : nullptr);
-    element->GetComponent<CanvasGroup>()->SetAlpha(index > reachedIndex ? kUnreachedGradeAlpha : 1);
+    element->GetComponentInChildren<CanvasGroup>(/*includeInactive=*/true)
+        ->SetAlpha(index > reachedIndex ? kUnreachedGradeAlpha : 1);
   }
 }
 

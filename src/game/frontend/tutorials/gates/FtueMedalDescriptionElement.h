@@ -23,7 +23,7 @@ class FtueMedalDescriptionElement final : public UIElement {
   Inject<EngineFactory> engineFactory;
   Inject<logic::GradingSystem> gradingSystem;
 
-  Ref<GradeElement> gradePrefab;  // with a CanvasGroup
+  Ref<GradeElement> gradePrefab;  // with a CanvasGroup on what is dimmed
   bool autoPopulateGeneric = false;
 
   LocalPrefabPool<GradeElement> grades;
