@@ -224,14 +224,14 @@ void SongResultsScreen::OnRetryButtonPressed() {
 
 void SongResultsScreen::RetryIfNotGated(Callback<> onSuccess) {
   idleTimeoutMonitor->StopMonitoring();
-  if (hardGates->IsUserHardGated()) coroutineRunner->StartCoroutine(ShowHardGateDialog());
+  if (hardGates->IsUserHardGated()) coroutineRunner->StartCoroutine(ShowHardGateDialog(std::move(onSuccess)));
   else OnRetryPressed(std::move(onSuccess));
 }
 
-Task<> SongResultsScreen::ShowHardGateDialog() {
+Task<> SongResultsScreen::ShowHardGateDialog(Callback<> onSuccess) {
   waitingForRetryLogic = true;
   if (const auto dialog = co_await screenManager->GetScreen<CampaignBoxesFullHardGateDialogRhythmGame>()) {
-    dialog->Setup({this, [this] { OnRetryPressed(); }});
+    dialog->Setup({this, [this, onSuccess] { OnRetryPressed(onSuccess); }});
     co_await ShowUntilClosed(dialog);
   }
   waitingForRetryLogic = false;

@@ -69,7 +69,7 @@ class SongResultsScreen final : public UIScreen {
   void OnContinuePressed();
   void OnRetryButtonPressed();
   void RetryIfNotGated(Callback<> onSuccess);
-  Task<> ShowHardGateDialog();
+  Task<> ShowHardGateDialog(Callback<> onSuccess);
   void OnLeaderboardPressed();
   bool MayLeadToNextSong() const;
   bool ShouldOfferNextSong();
