@@ -77,6 +77,7 @@ TEST_F(WholePlayTest, ARestartedSongIsANewAttemptThatCounts) {
   PlayUntilStreak(3);
   SkipToResults();
   EXPECT_FALSE(Ask<logic::UserActiveRhythmGame>().HasActiveGame());
+  EXPECT_LT(Result().GameResult->MaxStreak, 12) << "the first attempt's streak does not count";
   EXPECT_EQ(Ask<logic::UserBeatmaps>().GetOwnedBeatmap(Ask<logic::GameSetup>().BeatMap.get())->PlayedCount, 1);
 }
 

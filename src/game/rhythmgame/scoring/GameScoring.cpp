@@ -285,8 +285,10 @@ void GameScoring::InteractionsChanged(const std::vector<Ref<Interaction>>& inter
 }
 
 void GameScoring::ResetScore() {
-  scoringStreak.ResetStreak();
-  unblemishedStreak.ResetStreak();
+  for (StreakTracker* tracker : {&scoringStreak, &unblemishedStreak}) {
+    tracker->ResetStreak();
+    tracker->ResetMaxima();
+  }
   stageCount = stageScore = interactionScore = 0;
   numOfLateScores = numOfTooEarlyScores = NumOfMissTaps = 0;
   for (auto& [note, data] : scoreDataForInteractions) data = {};

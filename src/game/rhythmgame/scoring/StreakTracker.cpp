@@ -25,6 +25,11 @@ void StreakTracker::ResetStreak() {
   FindNext();
 }
 
+void StreakTracker::ResetMaxima() {
+  maxStreak = 0;
+  maxStreakMultiplier = 0;
+}
+
 bool StreakTracker::DoesScoreTypeAffectStreak(ScoreType scoreType) const {
   const auto& keeping = gameConfig->TopOfFunnelConfig->ScoreTypesForStreak;
   return std::ranges::find(keeping, scoreType) != keeping.end();

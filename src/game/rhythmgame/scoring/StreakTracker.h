@@ -12,6 +12,7 @@ class StreakTracker final {
  public:
   void Initialise();   // once the beatmap is set up
   void ResetStreak();  // the largest values reached stay
+  void ResetMaxima();  // for a new attempt
 
   bool DoesScoreTypeAffectStreak(ScoreType scoreType) const;  // true: it keeps the streak going
   bool CanReduceStreak(ScoreType scoreType, double songTime) const;
