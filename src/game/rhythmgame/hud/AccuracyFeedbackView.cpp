@@ -89,9 +89,9 @@ void AccuracyFeedbackView::UpdateFeedback(ScoreType scoreType, ScoreTypeTiming t
   queuedWord = {scoreType, timing, streakCount};
 }
 
-void AccuracyFeedbackView::ShowMissedFeedback() {
+void AccuracyFeedbackView::ShowMissedFeedback(const MissedFeedbackData& missed) {
   if (!queuedMiss && !queuedWord) queuedFrame = FrameClock::Current().FrameCount() + 1;
-  queuedMiss = true;
+  queuedMiss = missed;
 }
 
 void AccuracyFeedbackView::TryPopUpdateFeedback() {
@@ -101,7 +101,7 @@ void AccuracyFeedbackView::TryPopUpdateFeedback() {
     queuedWord.reset();
   } else {
     ShowWord({ScoreType::Miss, ScoreTypeTiming::Early}, feedbackTextWrongLaneColour);
-    queuedMiss = false;
+    queuedMiss.reset();
   }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Graphic.h"
+#include "game/rhythmgame/feedback/MissedFeedbackController.h"
 #include "game/rhythmgame/hud/Popup.h"
 #include "game/rhythmgame/scoring/ScoreInteractionResult.h"
 #include "model/sharedlang.fwd.h"
@@ -26,7 +27,7 @@ class AccuracyFeedbackView final : public Component {
   void Show() { visible = true; }  // fades all of it in
   void Hide();
   void UpdateFeedback(ScoreType scoreType, ScoreTypeTiming timing, int streakCount);
-  void ShowMissedFeedback();
+  void ShowMissedFeedback(const MissedFeedbackData& missed);  // one word for all kinds
   void UpdateStreak(const StreakColorData& streak, int streakAmount);
   void ReduceStreak(const StreakColorData& streak);
   void ClearStreak() { streakPopup.Hide(); }
@@ -76,7 +77,7 @@ class AccuracyFeedbackView final : public Component {
   std::optional<Word> queuedWord;
   Color feedbackTextWrongLaneColour;
   bool visible = true;
-  bool queuedMiss = false;
+  std::optional<MissedFeedbackData> queuedMiss;
   std::int64_t queuedFrame = 0;
 
  public:

@@ -2,6 +2,7 @@
 
 #include "engine/scene/RectTransform.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/rhythmgame/feedback/MissedFeedbackController.h"
 #include "game/rhythmgame/hud/AccuracyFeedbackView.h"
 #include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
 #include "model/config/game.h"
@@ -45,14 +46,18 @@ void RhythmGameAccuracyFeedback::ShowFeedback(
 }
 
 void RhythmGameAccuracyFeedback::ShowWrongLaneFeedback() {
-  if (processingEnabled) accuracyFeedbackView->ShowMissedFeedback();
+  ShowMissedFeedback(MissedFeedbackController::CreateWrongLaneFeedback());
+}
+void RhythmGameAccuracyFeedback::ShowCompletelyMissedInteractionFeedback(const std::vector<Ref<Interaction>>&) {
+  ShowMissedFeedback(MissedFeedbackController::CreateCompletelyMissedInteractionFeedback());
+}
+void RhythmGameAccuracyFeedback::ShowFailedToCompleteInteractionFeedback(
+    const std::vector<Ref<Interaction>>& interactions) {
+  ShowMissedFeedback(MissedFeedbackController::CreateMissedFeedbackData(interactions));
 }
 
-void RhythmGameAccuracyFeedback::ShowCompletelyMissedInteractionFeedback(const std::vector<Ref<Interaction>>&) {
-  ShowWrongLaneFeedback();
-}
-void RhythmGameAccuracyFeedback::ShowFailedToCompleteInteractionFeedback(const std::vector<Ref<Interaction>>&) {
-  ShowWrongLaneFeedback();
+void RhythmGameAccuracyFeedback::ShowMissedFeedback(const MissedFeedbackData& missed) {
+  if (processingEnabled) accuracyFeedbackView->ShowMissedFeedback(missed);
 }
 
 void RhythmGameAccuracyFeedback::ShowStageComplete(int stage) {

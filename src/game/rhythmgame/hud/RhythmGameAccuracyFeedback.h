@@ -7,6 +7,7 @@
 namespace lumaro {
 
 class AccuracyFeedbackView;
+struct MissedFeedbackData;
 
 // The screen with the words over the track. It stays for the whole song.
 class RhythmGameAccuracyFeedback final
@@ -35,6 +36,7 @@ class RhythmGameAccuracyFeedback final
   void OnDestroyed() override;
 
  private:
+  void ShowMissedFeedback(const MissedFeedbackData& missed);
   void PlaceSpawnPosition();
 
   Ref<SceneObject> visualRoot;

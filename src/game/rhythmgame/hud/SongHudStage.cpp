@@ -142,6 +142,9 @@ static const AddStage hud("song hud", [](Stage& stage) {
   FindInChildren(*intro->Owner(), "Artist")->GetComponent<SwayText>()->SetText("Odd Harbour Six");
   stage.Wait(0.5f);
   stage.Step("a thumb is there", [=] { intro->SetThumbs(/*leftDown=*/true, /*rightDown=*/false); });
+  auto* runner = services.Resolve<ICoroutineRunner>();
+  stage.Step("makes way for the song", [=] { runner->StartCoroutine(intro->AnimateToGameplay({})); });
+  stage.Wait(0.3f);
   stage.Step("begins", [=] { intro->Close({}); });
   stage.Wait(0.3f);
 
@@ -167,7 +170,10 @@ static const AddStage hud("song hud", [](Stage& stage) {
   stage.Step("and more", [=] { event->OnPointsCollected.Dispatch({}, 20, 50); });
   stage.Wait(0.2f);
   stage.Expect("are added up", [=] { return part("Ticker")->GetComponentInChildren<SwayText>()->Text() == "+50"; });
-  stage.Step("missed", [=] { words->ShowCompletelyMissedInteractionFeedback({}); });
+  stage.Step("missed, on another track", [=] {
+    words->RefreshForTrack();
+    words->ShowCompletelyMissedInteractionFeedback({});
+  });
   stage.Wait(0.3f);
   stage.Step("paused", [=] {
     screen->SetEnableRestartButton(true);

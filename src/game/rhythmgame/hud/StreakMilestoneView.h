@@ -17,7 +17,6 @@ class StreakMilestoneView final : public Component {
                           const StreakColorData& current, const StreakColorData& nextMultiplier);
   void SetStreakCount(int streakCount) { destination = FractionFor(streakCount); }
   void SetStreakColors(const GameStreakColors& gameStreakColors);
-  float StreakVisualProgress() const { return shown; }
   void SetProgressAmount(float amount);  // 0 to 1, at once
   void UpdateStreakProgress(float deltaTime);
   void OnUpdate() override { UpdateStreakProgress(FrameClock::Current().DeltaTime()); }

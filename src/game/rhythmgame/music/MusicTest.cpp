@@ -154,6 +154,9 @@ TEST_F(MusicTest, BeatsAreToldOnceAndImpactsAll) {
   auto impacts = New<Impacts>();
   auto* beatmapPlayer = container.Resolve<BeatmapPlayer>();
   container.Resolve<EventBus>()->AddListener<BeatEvent>(beats, &Beats::On);
+  int heard = 0;
+  const BeatmapPlayer::OnBeatCallback count{beats, [&heard](auto&&...) { ++heard; }};
+  beatmapPlayer->AddOnBeat(count);
   beatmapPlayer->VisualImpactWatcher().AddListener(impacts.get());
 
   auto beatmap = New<config::BeatmapTemplate>();
@@ -182,12 +185,16 @@ TEST_F(MusicTest, BeatsAreToldOnceAndImpactsAll) {
   beatmapPlayer->SetPlaying(true);
   Frames(70);
   EXPECT_EQ(beats->story, "0 1 2 ");
+  EXPECT_EQ(heard, 3);
+  beatmapPlayer->RemoveOnBeat(count);
   EXPECT_NEAR(beatmapPlayer->SongTime(), 70 / 60.0, 0.003);
   EXPECT_EQ(impacts->count, 2);
   beatmapPlayer->SkipToTime(3.6f);
   Frames(3);
   EXPECT_EQ(beats->story, "0 1 2 7 ") << "one for the frame, however many have passed";
   EXPECT_EQ(impacts->count, 2) << "what was skipped is not told";
+  EXPECT_EQ(heard, 3) << "it no longer listens";
+  EXPECT_NEAR(beatmapPlayer->SongTimeInBeats(), 7.3, 0.1);
   EXPECT_EQ(beatmapPlayer->TimeToZiduDiru(3.5), 3.5);
   EXPECT_EQ(beatmapPlayer->GetBeatSetIndex(3.6, 4), 1);
   EXPECT_EQ(beatmapPlayer->GetBeatSetIndex(-0.05, 1), -1);

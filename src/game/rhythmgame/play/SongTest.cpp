@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "core/AppFiles.h"
+#include "game/rhythmgame/input/GameInputLogger.h"
 #include "game/rhythmgame/notes/GameInteractionSummaryGenerator.h"
 #include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"
@@ -111,6 +112,38 @@ TEST_F(SongTest, AWrongNoteCanBeShownAsMissedWithoutScoringIt) {
   for (int laneIndex : {0, 2}) container.Resolve<TouchRouting>()->HitIncorrectInteraction(1, 1, note, 0, laneIndex);
   EXPECT_EQ(story->Told(), "hit-nothing wrong-lane ");
   EXPECT_EQ(scoring->NumOfMissTaps, 0);
+}
+
+TEST_F(SongTest, TheInputLogSaysWhatBecameOfATouch) {
+  Notes().AddTap(2, 8);
+  StartSong();
+  const Interaction& note = *container.Resolve<GameInteractionController>()->Interactions()[0];
+  TouchInput touch(3);
+  touch.Activate({10, 20, 0}, 0, 0);
+  container.Resolve<DeviceSettings>()->DebugSettings_VerboseInputGameLogging.SetValue(true);
+  const Ref<GameInputLogger> log = container.Create<GameInputLogger>();
+  log->NoTouchWrapperForTouch(touch, 1);
+  log->TouchFailedToHitInteraction(touch, 1);
+  log->InteractionInterestedInTouch(touch, 1, note);
+  log->TouchStartNotWantedByInteraction(touch, 1, note);
+  log->TouchTakenByInteraction(touch, 1, note);
+  log->GameTouchLog(touch, note, " swiped:");
+  log->InteractionLeftScreenAndFailed(note);
+  log->InteractionFailedForIncompleteMovement(note);
+  log->TouchBeforeInteraction(touch, container.Resolve<GameController>(), 1, 0.5f, 0.25f);
+  std::string expected;
+  const std::string noteText = "0 with Type:Tap with StartBeatIndex:8 on lane:1";
+  for (const std::string& line :
+       {std::string("Touch with Finger:3 on lane:1 had no touchWrapper, creating one"),
+        std::string("Touch with Finger:3 on lane:1 failed to hit any interaction"),
+        "Touch with Finger:3 on lane:1 is interested in by interaction:" + noteText,
+        "Touch with Finger:3 on lane:1 is not wanted by interaction:" + noteText,
+        "Touch with Finger:3 on lane:1 taken by interaction:" + noteText, "Touch with Finger:3 swiped:" + noteText,
+        "Interaction Left Screen And Failed:" + noteText, "Interaction Failed for incomplete movement:" + noteText,
+        std::string("Touch with Finger:3 on lane:1 is at spline point:0.5 but interaction highest point is 0.25 so "
+                    "ignoring finger:3 start pos(10 20) last pos(10 20) game state:Playing")})
+    expected += "," + line + ",,\n";
+  EXPECT_EQ(log->CreateLogCSV(), expected + ",,,");
 }
 
 TEST_F(SongTest, ElevenFingersAtOnceHoldThreeNotes) {

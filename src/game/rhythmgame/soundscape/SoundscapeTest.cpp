@@ -111,6 +111,9 @@ TEST_F(SoundscapeTest, EachPlaceEndsTheOneBefore) {
   EXPECT_EQ(Heard(), "/game menu shop");
   audio->AppFrontendBegin();
   EXPECT_EQ(Heard(), "/shop /menu menu") << "forced only once";
+  audio->AppInGameBegin();
+  audio->AppInGameEnd();
+  EXPECT_EQ(Heard(), "/menu game /game");
 }
 
 TEST_F(SoundscapeTest, ABoxLeadsBackToWhereItWasOpened) {

@@ -9,6 +9,7 @@
 #include "game/rhythmgame/surroundings/TrackEqualizer.h"
 #include "game/rhythmgame/surroundings/TrackSideFlames.h"
 #include "game/rhythmgame/visuals/SeenSong.h"
+#include "game/rhythmgame/visuals/elements/RhythmGameTrackMeshElement.h"
 
 namespace lumaro {
 
@@ -75,6 +76,36 @@ TEST_F(SurroundingsTest, FlamesClimbAlongTheTrack) {
   song->ShowStreak(3);
   for (int i = 0; i < 10; ++i) FrameLoop::Tick(0.05f);
   EXPECT_NEAR(farEnd(), 0.1f, 0.02f);
+}
+
+TEST_F(SurroundingsTest, ADecorationIsAsLongAndWideAsItsStretchOfTheTrack) {
+  const Ref<Mesh> sheet = Mesh::Create("Sheet");
+  sheet->SetVertices(std::array{Vec3{-1, 0, -1}, Vec3{0.25f, 0, 1}, Vec3{1, 0, 1}});
+  sheet->RecalculateBounds();
+  SceneObject* object = SceneObject::Create("Decoration");
+  auto* decoration = object->AddComponent<RhythmGameTrackMeshElement>();
+  object->GetComponent<MeshHolder>()->SetSharedMesh(sheet);
+  song->services->Inject(*decoration);
+  const auto* track = song->services->Resolve<TrackSplineData>();
+  const Vec3 nearEnd = track->CalculatePositionAndOrientOnSpline(1).position;
+  const Vec3 length = track->CalculatePositionAndOrientOnSpline(0).position - nearEnd;
+  const auto* lanes = song->services->Resolve<TrackSplineBeatmapData>();
+  for (bool lengthOnly : {false, true}) {
+    if (lengthOnly) decoration->SetupLengthOnly(0.4f, 0.6f);
+    else decoration->SetupWithCenterPointAndLength(0.5f, 0.2f);
+    auto at = [&](Vec3 corner) { return decoration->Placement()->LocalToWorld().Point(corner); };
+    EXPECT_LT((at({}) - nearEnd - length * 0.4f).Length(), 1e-3f);
+    EXPECT_NEAR((at({1, 0, 0}) - at({-1, 0, 0})).Length(), length.Length() * 0.2f, 1e-3f);
+    EXPECT_NEAR((at({0, 0, 1}) - at({0, 0, -1})).Length(), lanes->LaneWidth * lanes->NumLanes, 1e-3f);
+  }
+
+  const Ref<Mesh> faded = decoration->CreateMeshForFade(0.5f, 0.25f, /*fadeOnly=*/true);
+  const float alphas[] = {1, 0.5f, 0};
+  for (int vertex = 0; vertex < 3; ++vertex) EXPECT_FLOAT_EQ(faded->Colors()[vertex].a, alphas[vertex]) << vertex;
+  const Ref<Mesh> shortened = decoration->CreateMeshForFade(0.25f, 0.5f, /*fadeOnly=*/false);
+  const float places[] = {-1, -0.5f, 0};
+  for (int vertex = 0; vertex < 3; ++vertex) EXPECT_FLOAT_EQ(shortened->Vertices()[vertex].x, places[vertex]) << vertex;
+  EXPECT_EQ(shortened->Colors()[2], (Color{0, 0, 0, 0}));
 }
 
 }  // namespace lumaro

@@ -30,6 +30,16 @@ TEST(TrackSpline, FindsTheProgressNextToAPosition) {
   EXPECT_FLOAT_EQ(spline.GetClosestProgressToPosition({-1, 0, 1}), 0.9f);
 }
 
+TEST(TrackSpline, FadesOutBetweenTwoPlaces) {
+  TrackSpline spline = TrackSpline().AddPoints(std::array{Vec3{0, 0, 10}, Vec3{0, 0, 2}, Vec3{0, 0, 1}, Vec3{0, 0, 0}});
+  spline.ApplyFadeValues(0.8f, 1);
+  const float alphas[] = {1, 1, 0.5f, 0};
+  for (int i = 0; i < 4; ++i) EXPECT_NEAR(spline.Points()[i].alpha, alphas[i], 1e-5f) << i;
+  EXPECT_NEAR(spline.GetPointAtLength(8.5f).alpha, 0.75f, 1e-5f);
+  EXPECT_EQ(spline.GetPointAtLength(99).position, Vec3()) << "it stays between the ends";
+  EXPECT_EQ(spline.GetLengthAtPointIndex(7), 10);
+}
+
 TEST(TrackSpline, ACurvePassesThroughItsControlPoints) {
   const std::array controls{Vec3{0, 0, 0}, Vec3{0, 1, 2}, Vec3{0, 3, 4}, Vec3{0, 3, 8}};
   TrackSpline spline = TrackSpline().AddCatmulRomPoints(controls, 10);

@@ -35,6 +35,7 @@ TEST_F(SongPanels, AFlawlessSongShowsItsCountsAndSkipsToItsEnd) {
   EXPECT_TRUE(Read(Panel()).starts_with(Concat("Judgements | Radiant+ | ", Perfects(), " | Bright | 0")))
       << Read(Panel());
   Picture("qa-scores");
+  PressEntry("Song/Log the chart's overrides", 0);
   Tap("Page/Tabs/Playing");
   Tap("Skip 10 seconds");
   Tap("Skip to the end", 0);
@@ -67,6 +68,9 @@ TEST_F(SongPanels, ATesterLeavesTheTutorialsSongForTheMenus) {
   EXPECT_FALSE(FromCurrentSong<RhythmGameTweakables>()->IsTweakableFullyActive(
       RhythmGameTweakables::Tweakable::AccuracyFeedback));
   PressEntry("Song/Show/Everything", 0);
+  auto* game = FromCurrentSong<GameController>();
+  PressEntry("Song/Skip to the last notes", 0.1f);
+  EXPECT_NEAR(game->SongTime(), game->SongCompleteTime() - 3, 0.5);
   PressEntry("Cheats/Skip the tutorial and go home");
   EXPECT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
   EXPECT_FALSE(FromCurrentSong<GameController>());

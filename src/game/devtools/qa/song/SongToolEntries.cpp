@@ -1,6 +1,8 @@
 #include "game/devtools/qa/song/SongToolEntries.h"
 
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
+#include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/tutorials/GameBehaviourController.h"
 
 namespace lumaro {
@@ -8,6 +10,9 @@ namespace lumaro {
 void SongToolEntries::OnInjected() {
   using Preset = RhythmGameTweakables::TweakablesPreset;
   AddMenu("Song/Log the lessons' state", {this, [this] { gameBehaviourController->Debug_PrintOutStates(); }});
+  AddMenu("Song/Log the chart's overrides",
+          {this, [this] { Logger::LogCh("Game", beatmapInstance->GetBeatmapOverridableInfo()); }});
+  AddMenu("Song/Skip to the last notes", {this, [this] { gameController->SkipToNearlyEndOfSong(); }});
   static constexpr struct {
     const char* name;
     Preset preset;

@@ -5,14 +5,17 @@
 namespace lumaro {
 
 class GameBehaviourController;
+class GameController;
 
-// Adds the menu entries that need a song. They show and hide parts of it, and log the state of its tutorials.
+// Adds the menu entries that need a song. They show and hide parts of it, skip through it, and log its state.
 class SongToolEntries final : public MenuEntries {
  public:
   void OnInjected() override;
 
  private:
+  Inject<BeatmapInstance> beatmapInstance;
   Inject<GameBehaviourController> gameBehaviourController;
+  Inject<GameController> gameController;
   Inject<RhythmGameTweakables> tweakables;
 };
 

@@ -82,7 +82,8 @@ Ref<Mesh> RhythmGameTrackMeshElement::CreateMeshForFade(float fadeStartFraction,
   for (std::size_t i = 0; i < vertices.size(); ++i) {
     const float share = (vertices[i].x - low) / length;
     if (share >= 0.1f) vertices[i].x = share < 0.9f ? fadeStart : fadeEnd;
-    colors[i].a = share < 0.9f ? 1 : 0;
+    if (share < 0.9f) colors[i].a = 1;
+    else colors[i] = Color{0, 0, 0, 0};
     if (i < uv.size()) uv[i].x = lowest.x + (highest.x - lowest.x) * (vertices[i].x - low) / length;
   }
   mesh->SetVertices(vertices);
