@@ -109,8 +109,12 @@ TEST_F(CalibrationDialogTest, TheDebugPanelShowsTheTapsOfADriver) {
   const auto& newest = all.consideredGoodOutput;
   panel->SetStatistics(all.mean, all.median, newest.takeMostRecentValues, newest.mostRecentMin, newest.mostRecentMax,
                        newest.mostRecentRange, newest.mostRecentTotal);
+  panel->SetDebugFeedbackText(CharArray("Four taps"));
+  panel->SetRecentFeedback(CharArray("All late"));
   Wait(0.1f);
   Picture("panel");
+  EXPECT_EQ(Read("Panel/FeedbackText"), "Four taps");
+  EXPECT_EQ(Read("Panel/OffsetMostRecentFeedbackText"), "All late");
   EXPECT_EQ(Read("Panel/LastTappedOffsetText"), "Last tap offset: -0.11s");
   EXPECT_EQ(Read("Panel/FullSummaryText"), "Going to set offset to median: \n-0.11s");
   EXPECT_TRUE(Read("Panel/OffsetHistoryModeText").starts_with("Offset history mode (most freq): 0."))

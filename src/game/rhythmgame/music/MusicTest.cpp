@@ -28,6 +28,11 @@ TEST_F(MusicTest, TheClockFollowsTheSongThroughPauseAndSeek) {
   Frames(5);
   player->PlayNextMusic();
   player->ListenForMusicPlayerStateChange(State::Game, Type::OneOff, {started, &Counter::OnState});
+  auto stopped = New<Counter>();
+  player->ListenForMusicPlayerStateChange(State::Game, Type::OneOff, {stopped, &Counter::OnState});
+  player->ListenForSoundCallback(audio::MusicSyncPoint, Type::OneOff, {stopped, &Counter::OnSound});
+  player->StopListeningForMusicPlayerStateChange(State::Game, Type::OneOff, {stopped, &Counter::OnState});
+  player->StopListeningForSoundCallback(audio::MusicSyncPoint, Type::OneOff, {stopped, &Counter::OnSound});
   EXPECT_EQ(clock->MusicSystemPlaybackTimeSeconds(), 0);
   Post(2);
   Frames(1);
@@ -56,6 +61,7 @@ TEST_F(MusicTest, TheClockFollowsTheSongThroughPauseAndSeek) {
   EXPECT_NEAR(clock->MusicSystemPlaybackTimeSeconds(), 1 + 61 / 60.f, 0.001f);
   EXPECT_EQ(clock->DesyncedCount, 0);
   EXPECT_EQ(started->count, 1);
+  EXPECT_EQ(stopped->count, 0);
 }
 
 TEST_F(MusicTest, AButtonIsHeardWhenItCanBePressed) {

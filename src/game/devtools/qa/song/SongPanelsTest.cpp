@@ -65,8 +65,12 @@ TEST_F(SongPanels, ATesterLeavesTheTutorialsSongForTheMenus) {
   StartSong();
   PressEntry("Song/Log the lessons' state", 0);
   PressEntry("Song/Show/For beatmapping", 0);
-  EXPECT_FALSE(FromCurrentSong<RhythmGameTweakables>()->IsTweakableFullyActive(
-      RhythmGameTweakables::Tweakable::AccuracyFeedback));
+  constexpr auto kWords = RhythmGameTweakables::Tweakable::AccuracyFeedback;
+  auto* tweakables = FromCurrentSong<RhythmGameTweakables>();
+  EXPECT_FALSE(tweakables->IsTweakableFullyActive(kWords));
+  tweakables->EnableTweakableVisuals(kWords);
+  tweakables->EnableTweakableProcessing(kWords);
+  EXPECT_TRUE(tweakables->IsTweakableFullyActive(kWords));
   PressEntry("Song/Show/Everything", 0);
   auto* game = FromCurrentSong<GameController>();
   PressEntry("Song/Skip to the last notes", 0.1f);
