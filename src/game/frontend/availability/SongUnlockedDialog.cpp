@@ -9,7 +9,6 @@
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
-#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/theme/Face.h"
 
@@ -39,11 +38,11 @@ Task<> SongUnlockedDialog::TransitionIn() {
   appMusicSelector->SelectMusic(beatmap->Song());
   songBackgroundElement->AnimateGradients(SongExtensions::GetColorGradient(beatmap->Song()), BackgroundFadeDuration);
   co_await UIDialog::TransitionIn();
-  if (forceUnlockInteractions) interactionLocker->ForceUnlock();
+  if (forceUnlockInteractions) liftedLock.emplace(&*interactionLocker);
 }
 
 void SongUnlockedDialog::Close(Callback<> onClosed) {
-  if (forceUnlockInteractions && CanClose()) interactionLocker->ResumeLock();
+  if (CanClose()) liftedLock.reset();
   UIDialog::Close({this, [this, onClosed] { OnClosed(onClosed); }});
 }
 

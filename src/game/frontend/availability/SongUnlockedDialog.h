@@ -1,4 +1,5 @@
 #pragma once
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/UIDialog.h"
 
 namespace lumaro {
@@ -6,7 +7,6 @@ namespace lumaro {
 class AppMusicSelector;
 class AudioEqualizerElement;
 class Face;
-class InteractionLocker;
 class PlaySongScreenController;
 class SongBackgroundElement;
 class SongInfoElement;
@@ -48,6 +48,7 @@ class SongUnlockedDialog final : public UIDialog {
   Ptr<config::BeatmapTemplate> beatmap;
   Callback<> onComplete;
   bool forceUnlockInteractions = false;
+  std::optional<LiftedInteractionLock> liftedLock;
 
  public:
   using Self = SongUnlockedDialog;
