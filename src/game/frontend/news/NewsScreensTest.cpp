@@ -141,7 +141,7 @@ TEST_F(NewsScreensTest, TheWidgetOpensAStoryWithAPlayingVideoAndLinks) {
 TEST_F(NewsScreensTest, AStoryPopsUpOnceAndItsGiftIsPresentedAfterIt) {
   ComeHome();
   EXPECT_EQ(OpenStory(), "(no story)") << "the player has not played enough";
-  Waive("news_may_pop_up");
+  HavePlayed(3);
   ComeHome();
   EXPECT_EQ(OpenStory(), "A gift to begin with");
   Picture("news-popup");
@@ -160,8 +160,6 @@ TEST_F(NewsScreensTest, AGermanPlayerGetsGermanButtons) {
   Ask<LocalisationSystem>().SetNewLanguage("de");
   ASSERT_TRUE(Until([] { return !SessionContext::Exists(); }));
   ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
-  Waive("tutorial_over");
-  News().RefreshNews();
   Wait(2);
   EXPECT_EQ(Read("NewsWidget"), "Tipps");
   Picture("news-widget-de");
@@ -193,7 +191,7 @@ TEST_F(NewsScreensTest, SectionsForATitleShowTheTitlesBlocksInPlaceOfTheBody) {
 
 TEST_F(NewsScreensTest, AButtonOfAPopupLeadsAwayAndNoOtherPopupFollows) {
   AddStory("second", 99).popup = true;
-  Waive("news_may_pop_up");
+  HavePlayed(3);
   News().RefreshNews();
   ComeHome();
   EXPECT_EQ(Read("Sections/Action"), "Go to the shop");
@@ -274,7 +272,7 @@ TEST_F(NewsScreensTest, TemplatesThatCannotBeLoadedLeaveInputAndThePopupsFree) {
   settings.LiveopsContentNewsFeedTemplates()->popupPrefab_id = "gems_1";  // a picture
   settings.LiveopsNewsFeedTemplates()->feedPrefab_id = "gems_1";
   Ask<config::GameConfig>().FeatureFlags->ConvertNewsfeedsToContentStories_id = {};
-  Waive("news_may_pop_up");
+  HavePlayed(3);
   News().RefreshNews();
   ComeHome();
   EXPECT_FALSE(Ask<PostTransitionPopups>().IsShowingPostTransitionPopup());

@@ -3,6 +3,7 @@
 #include "game/services/news/LiveopsNewsController.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/interface.h"
+#include "model/config/onboarding.h"
 
 namespace lumaro {
 
@@ -11,14 +12,20 @@ class NewsTest : public ShopTest {
  protected:
   void SetUp() override {
     ShopTest::SetUp();
-    Waive("tutorial_over");
+    FinishTutorial();
     News().RefreshNews();
   }
 
   LiveopsNewsController& News() { return Ask<LiveopsNewsController>(); }
-  void Waive(const std::string& sharedRequirement) {
-    Ask<config::GameConfig>().GetSharedRequirementById(sharedRequirement)->requirements.Clear();
+  void FinishTutorial() {  // sets the flag that it ends with
+    auto& content = Ask<config::GameConfig>();
+    auto audit = New<vantor::commands::SetFtueFlag_VexorAudit>(content.Root());
+    for (config::FtueFlag& flag : content.FtueFlags)
+      if (flag.idLabel == "knows_notes") audit->set_Flag(&flag);
+    audit->Value = true;
+    Ask<logic::VexorLegacyClient>().Execute(audit);
   }
+  void HavePlayed(int count) { Cheat(vantor::commands::CheatType::SetBeatmapPlayCount, Beatmap("kites")->id, count); }
   void ClearFeed() { Ask<newsfeed::NewsFeed>().NewsFeedStories.Clear(); }
 
   // Adds an active story without an end. The next refresh adds it to the list.

@@ -11,7 +11,6 @@
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/support/PlayerSupport.h"
 #include "logic/profile/PlayerNaming.h"
-#include "logic/rules/ExternalProviders.h"
 #include "logic/transactions/NoticeSteps.h"
 #include "model/vantor.commands.h"
 
@@ -19,19 +18,9 @@ namespace lumaro {
 
 namespace {
 
-// Players who choose a name and change it. The server refuses only "Nobody".
+// Players who choose a name and change it.
 class NamingTest : public RewardsTest {
  protected:
-  struct RefusesNobody final : Object, logic::INameChangeValidator {
-    bool IsNameAllowed(const std::string& newName) const override { return newName != "Nobody"; }
-  };
-
-  void SetUp() override {
-    RewardsTest::SetUp();
-    DiContainer& rules = *Ask<logic::VexorLegacyClient>().Context().DiContainer();
-    rules.UnBind<logic::INameChangeValidator>();
-    rules.Bind<logic::INameChangeValidator>().From<RefusesNobody>();
-  }
   void CallPlayer(const std::string& name) {
     auto audit = Make<vantor::commands::SetPlayerName_VexorAudit>();
     audit->name = name;
@@ -113,15 +102,9 @@ TEST_F(NamingTest, AChangeIsBoughtUsedAtOnceAndThenTakesAWeek) {
   Choose("Ilka");
   Picture("same-name");
   Tap("Buttons/A");
-  Choose("Nobody");
-  Picture("question");
-  Tap("Buttons/A", 2);
-  Picture("refused");
-  EXPECT_EQ(Read("Content/Title"), "Not that name");
-  Tap("Buttons/A");
   EXPECT_EQ(Changes(), 1);
-
   Choose("Milo");
+  Picture("question");
   Tap("Buttons/A", 2);
   ASSERT_TRUE(Shown<PlayerNameChangeSuccessScreen>());
   Picture("changed");
@@ -198,6 +181,7 @@ TEST_F(OnlineNamingTest, TheServerJudgesTheFirstNameAndABoughtOne) {
   Wait(1);
   choose("Admin");
   Tap("Buttons/A", 2);
+  Picture("refused");
   EXPECT_EQ(Read("PopupScreen/Sheet/Content/Title"), "Not that name");
   Tap("Buttons/A");
   choose("Milo");
