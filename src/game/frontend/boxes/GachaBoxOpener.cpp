@@ -23,6 +23,11 @@ void GachaBoxOpener::ShowOpenFor(OpenRecordBoxSetup openBoxSetup, Callback<> onS
       openBoxSetup.Beatmaps.push_back(beatmap);
   screenManager->RequestScreen<OpenRecordBoxDialog>(
       {this, [=, this](OpenRecordBoxDialog* dialog) {
+         if (!dialog) {  // the caller waits for both
+           if (openBoxSetup.OnRecordBoxWillTransitionOut) openBoxSetup.OnRecordBoxWillTransitionOut();
+           if (openBoxSetup.OnRecordBoxTransitionOutComplete) openBoxSetup.OnRecordBoxTransitionOutComplete();
+           return;
+         }
          dialog->Setup(openBoxSetup);
          dialog->Enter({this, [=, this] {
                           if (openBoxSetup.ShouldSwitchToPlaySongScreen()) mainMenuController->ShowHomeSilently();

@@ -71,6 +71,7 @@ void CaseInventoryList::AddCases(const std::vector<config::CaseTemplate*>& cases
         {this, [this, which = Ptr(which)] {
            screenManager->RequestScreen<CaseSongInfoDialog>(
                {this, [which](CaseSongInfoDialog* dialog) {
+                  if (!dialog) return;
                   dialog->Setup(which);
                   dialog->Enter();
                 }});

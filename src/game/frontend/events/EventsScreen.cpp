@@ -45,7 +45,7 @@ Task<> EventsScreen::TransitionIn() {
   currencyHud = co_await screenManager->GetScreen<CurrencyHUD>();
   for (const Ref<CurrencyTotalizerElement>& counter : currencyTotalizers) {
     counter->InitialiseCurrencyValue();
-    currencyHud->RegisterTotalizer(counter.get());
+    if (currencyHud) currencyHud->RegisterTotalizer(counter.get());
   }
   co_await PlayTransitionInFlow();
 }
@@ -83,7 +83,7 @@ Task<> EventsScreen::ShowNews() {
 Task<> EventsScreen::TransitionOut() {
   audioFocusAreaController->SetFocusing(false);
   for (const Ref<CurrencyTotalizerElement>& counter : currencyTotalizers)
-    currencyHud->UnregisterTotalizer(counter.get());
+    if (currencyHud) currencyHud->UnregisterTotalizer(counter.get());
   for (const Ref<EventElement>& element : spawnedElements) element->OnScreenTransitionOut();
   return UIAnimationScreen::TransitionOut();
 }

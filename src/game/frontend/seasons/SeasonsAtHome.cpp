@@ -64,6 +64,7 @@ bool SeasonsAtHome::ShowSeasonPremiumPassUnlockReward(Callback<> next) {
   rewarder->SendTransactionStepsSeenAudit(current);
   screenManager->RequestScreen<SeasonDialog>(
       {this, [next](SeasonDialog* dialog) {
+         if (!dialog) return next();
          dialog->Setup(next);
          dialog->Enter();
        }});

@@ -33,6 +33,7 @@ template <class TDialog>
 void Controller::Ask(const Slot& slot, void (Controller::*onConfirm)(const Slot&)) {
   screenManager->RequestScreen<TDialog>(
       {this, [=, this](TDialog* dialog) {
+         if (!dialog) return;
          dialog->Setup(slot, {this, [=, this] { (this->*onConfirm)(slot); }});
          dialog->Enter();
        }});
@@ -88,6 +89,7 @@ void Controller::OnForceOpenConfirmed(const Slot& slot) {
 void Controller::ShowNotEnoughLikesDialog(const Ptr<logic::model::GachaBoxTO>& box) {
   screenManager->RequestScreen<NotEnoughLikesForWishlistBoxDialog>(
       {this, [=, this](NotEnoughLikesForWishlistBoxDialog* dialog) {
+         if (!dialog) return;
          dialog->Setup(
              box.get(), {this, [this] { ShowSongsToWishFor(*eventBus); }}, /*onCancel=*/{}, /*canCancel=*/true);
          dialog->Enter();

@@ -54,7 +54,7 @@ Task<> RewardSeq::ShowRecordBoxes() {
       Held(userTransactions->GetUnseenSteps<logic::CampaignGachaBoxSlotTransactionStep>(logic::RewardSource::SongEnd));
   const Ref<PlaySongScreen> home = co_await screenManager->GetScreen<PlaySongScreen>();
   const Ref<CampaignGachaBoxesElement> slots =
-      home->GetComponentInChildren<CampaignGachaBoxesElement>(/*includeInactive=*/true);
+      home ? home->GetComponentInChildren<CampaignGachaBoxesElement>(/*includeInactive=*/true) : nullptr;
   if (slots && !slotSteps.empty()) {
     const Ref<Transform> ownPlace = slots->Placement()->Parent();
     campaignBoxesHolder->Owner()->SetActive(true);

@@ -20,6 +20,7 @@ template <class TDialog, class TShown>
 void CosmeticPresenters::Show(TShown shown, Callback<> onComplete) {
   screenManager->RequestScreen<TDialog>(
       {this, [shown, onComplete](TDialog* dialog) {
+         if (!dialog) return onComplete();
          dialog->Setup(shown, onComplete);
          dialog->Enter();
        }});
