@@ -257,10 +257,8 @@ Task<> SeasonDialog::ShowPremiumRewards() {
       gameConfig->SeasonSettings->premiumPassShopPreviewDialogAsset());
   if (!dialog) co_return;
   passElement->PauseCarouselBehaviour(true);
-  Completion<> closed;
-  dialog->Populate(passShop->GetActiveShopItem(), Completes(closed));
-  dialog->Enter();
-  co_await closed;
+  dialog->Populate(passShop->GetActiveShopItem(), /*onClosed=*/{});
+  co_await ShowUntilClosed(dialog);
   co_await ShowWhatWasBought();
 }
 
