@@ -1,4 +1,9 @@
+#include "game/frontend/availability/SongUnlockedDialog.h"
+#include "game/frontend/boxes/GachaBoxOpener.h"
+#include "game/frontend/profile/customisations/TrackSkinRewardDialog.h"
 #include "game/frontend/rewards/RewardsForTests.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/cosmetics/CosmeticSteps.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "model/vantor.liveopscallingcardsconfig.h"
@@ -77,6 +82,24 @@ TEST_F(Cosmetics, ASkinIsShownAsATrack) {
   PressBack();
   EXPECT_TRUE(presenting.Done());
   EXPECT_EQ(Unseen(), "");
+}
+
+TEST_F(Cosmetics, RewardsGoOnIfADialogCannotBeLoaded) {
+  auto& screens = Ask<ScreenManager>();
+  for (const ComponentType* dialog :
+       {&ComponentTypeOf<TrackSkinRewardDialog>(), &ComponentTypeOf<SongUnlockedDialog>(),
+        &ComponentTypeOf<OpenRecordBoxDialog>()})
+    screens.RemoveScreenConfig(*dialog);
+  auto skin = Make<config::TrackSkinRewardTemplate>();
+  skin->set_trackSkin(Skin("Embers"));
+  Present({.Transaction = Give({skin, Song("comet"), Money("gems", 5)})}, 4);
+  EXPECT_TRUE(presenting.Done());
+  EXPECT_EQ(Unseen(), "");
+
+  bool boxClosed = false;
+  Ask<GachaBoxOpener>().ShowOpenFor({.OnRecordBoxTransitionOutComplete = {&Owner(), [&] { boxClosed = true; }}});
+  EXPECT_TRUE(boxClosed);
+  EXPECT_FALSE(Ask<InteractionLocker>().Locked());
 }
 
 TEST_F(Cosmetics, WhatComesOutOfABoxCanBePutOnAtOnce) {
