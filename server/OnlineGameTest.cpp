@@ -1,6 +1,6 @@
 // Starts the whole game and the whole server as two programs. The automatic player plays.
+#include "core/testing/TemporaryFiles.h"
 #include "net/testing/LocalServerProcess.h"
-#include "net/testing/TemporaryFiles.h"
 
 namespace lumaro::server {
 
@@ -17,7 +17,7 @@ class OnlineGame : public testing::Test {
            << game->Output() << server->Output();
   }
 
-  const net::TemporaryFiles files;
+  const TemporaryFiles files;
   const std::string folder = files.DataFolder();
   std::optional<net::LocalServerProcess> server{folder};
   std::optional<net::Program> game;

@@ -11,6 +11,7 @@
 #include "LocalServer.h"
 #include "Showdowns.h"
 #include "WebFront.h"
+#include "core/testing/TemporaryFiles.h"
 #include "data/ProtoOutput.h"
 #include "logic/rules/VexorLogicVersions.h"
 #include "model/cms.h"
@@ -24,7 +25,6 @@
 #include "model/songconfig.h"
 #include "model/vantor.commands.h"
 #include "model/vantor.model.h"
-#include "net/testing/TemporaryFiles.h"
 
 namespace lumaro::server {
 
@@ -113,7 +113,7 @@ class Server : public testing::Test {
   void SetUp() override { Restart(); }
   void TearDown() override { FreeReleased(); }
 
-  const net::TemporaryFiles files;
+  const TemporaryFiles files;
   std::list<DrovikRoot> roots;
   std::optional<LocalServer> server;
   int calls = 0, error = 0;

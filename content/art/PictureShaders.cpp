@@ -1,4 +1,5 @@
 #include "art/Shaders.h"
+#include "engine/render/BuiltInShaders.h"
 
 namespace lumaro {
 
@@ -100,19 +101,10 @@ void main() {
 // Changes the colours with two lookup textures: one for red and green together, one for blue. Then it darkens the
 // corners.
 static constexpr const char* kCorrection = R"(
-#ifdef VERTEX
-out vec2 uv;
-void main() {
-  uv = aUv0.xy;
-  gl_Position = Seen(Placed(aPosition));
-}
-#else
-uniform sampler2D _MainTex;
 uniform sampler2D _VignetteTex;
 #ifdef CURVES
 uniform sampler2D _CurveTex;
 #endif
-in vec2 uv;
 void main() {
   color = texture(_MainTex, uv);
 #ifdef CURVES
@@ -125,15 +117,6 @@ void main() {
 
 // Shows a picture faintly, as if through dark paper. It fades out before the edge of its circle.
 static constexpr const char* kGlimmer = R"(
-#ifdef VERTEX
-out vec2 uv;
-void main() {
-  uv = aUv0.xy;
-  gl_Position = Seen(Placed(aPosition));
-}
-#else
-uniform sampler2D _MainTex;
-in vec2 uv;
 void main() { color = vec4(texture(_MainTex, uv).rgb, 0.55 * (1.0 - smoothstep(0.3, 0.5, length(uv - 0.5)))); }
 #endif
 )";
@@ -193,14 +176,13 @@ void main() { color = texture(_albedo, uv) * _tintcolour; }
 )";
 
 std::vector<ShaderSource> PictureShaders() {
+  const std::string over = engine::kOverPicture;
   return {
       {.name = "Lumaro/Light Box", .text = kLightBox, .blend = BlendMode::Opaque, .queue = 1000},
       {.name = "Lumaro/Backdrop", .text = kBackdrop, .blend = BlendMode::Opaque, .queue = 1000, .keywords = {"FADING"}},
-      {.name = "Lumaro/Colour Correction",
-       .text = std::string("#define CURVES\n") + kCorrection,
-       .blend = BlendMode::Opaque},
-      {.name = "Lumaro/Overlay", .text = kCorrection, .blend = BlendMode::Opaque},
-      {.name = "Lumaro/Glimmer", .text = kGlimmer, .blend = BlendMode::Opaque},
+      {.name = "Lumaro/Colour Correction", .text = "#define CURVES\n" + over + kCorrection, .blend = BlendMode::Opaque},
+      {.name = "Lumaro/Overlay", .text = over + kCorrection, .blend = BlendMode::Opaque},
+      {.name = "Lumaro/Glimmer", .text = over + kGlimmer, .blend = BlendMode::Opaque},
       {.name = "Lumaro/Box",
        .text = kBox,
        .blend = BlendMode::Opaque,

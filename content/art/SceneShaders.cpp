@@ -1,4 +1,5 @@
 #include "art/Shaders.h"
+#include "engine/render/BuiltInShaders.h"
 #include "engine/render/Shader.h"
 
 namespace lumaro {
@@ -185,18 +186,6 @@ void main() { color = vec4(1.0, 0.0, 0.0, 1.0); }
 #endif
 )";
 
-static constexpr const char* kWholePicture = R"(
-#ifdef VERTEX
-out vec2 uv;
-void main() {
-  uv = aUv0.xy;
-  gl_Position = Seen(Placed(aPosition));
-}
-#else
-uniform sampler2D _MainTex;
-in vec2 uv;
-)";
-
 static constexpr const char* kShadowBlur = R"(
 uniform vec4 _InvTexSize;  // 0: the radius is a share of the picture
 uniform float _Radius;
@@ -274,7 +263,7 @@ void main() {
 void ProvideSceneShaders() {
   const std::vector<std::string> litKeywords{
       "SHADOWS_PROJECTED", "_DISTANCE_FADE", "_FCOL_FLAT", "_FCOL_SUN", "POST_PROCESSING", "SPACE_LINEAR", "_DEBUG"};
-  const std::string whole = kWholePicture;
+  const std::string whole = engine::kOverPicture;
   auto provideLit = [&](const char* name, const std::string& family) {
     Shader::Provide(
         {.name = name,

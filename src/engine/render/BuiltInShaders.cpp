@@ -26,8 +26,7 @@ void main() {
 #endif
 )";
 
-// The first part of shaders that process a whole picture.
-static constexpr const char* kOverPicture = R"(
+const char* const kOverPicture = R"(
 #ifdef VERTEX
 out vec2 uv;
 void main() {

@@ -3,6 +3,9 @@
 
 namespace engine {
 
+// The first part of shaders that process a whole picture: _MainTex, at the place uv.
+extern const char* const kOverPicture;
+
 // The shaders that the engine itself needs: for sprites, UI, copies of pictures and blur.
 const std::vector<ShaderSource>& BuiltInShaders();
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/app/lifecycle/RestartEvent.h"
 #include "game/robot/GameForTests.h"
 #include "net/testing/LocalServerProcess.h"
 
@@ -24,6 +25,16 @@ class OnlineGameTest : public GameTest {
     std::vector<std::string> words = GameTest::Options();
     words.insert(words.end(), {"--endpoint", server->Address()});
     return words;
+  }
+  // After something has ended the session: until the next one shows the home screen.
+  void ComeHomeAgain() {
+    ASSERT_TRUE(Until([] { return !SessionContext::Exists(); }));
+    ASSERT_TRUE(Until([&] { return Shown<PlaySongScreen>() != nullptr; }));
+    Wait(3);
+  }
+  void Restart() {
+    Ask<Signal<RestartEvent>>().Dispatch({});
+    ComeHomeAgain();
   }
   virtual std::string ServerOptions() const { return Concat("--date ", kDate, IsDeveloper() ? " --developer" : ""); }
 

@@ -4,14 +4,9 @@
 #include <ctime>
 #include <filesystem>
 
-#include "engine/app/EnginePlayerPrefsStorage.h"
-#include "engine/app/FrameLoop.h"
-#include "game/Launch.h"
-#include "game/app/contexts/DiEngineContainer.h"
-#include "game/app/contexts/DiSceneContext.h"
 #include "game/assets/streaming/AppAssetBundleQueue.h"
-#include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/robot/MeasuredGameForTests.h"
 #include "model/config/beatmaps.h"
 #include "model/songconfig.h"
 #include "net/testing/LocalServerProcess.h"
@@ -42,26 +37,18 @@ static void LongestFrameWhileASongArrives(benchmark::State& state) {
   std::filesystem::create_directories(folder);
   net::LocalServerProcess server(folder);
   server.Control("bundles?how=Stall");
-  const LaunchOptions options = LaunchOptions::Read(
-      {"--headless", "--skip-tutorials", "--data", folder + "/game", "--endpoint", server.Address()});
-  StartApplication(options);
-  New<EnginePlayerPrefsStorage>()->SetInt("privacyNoticeAccepted", 1);
-  StartGame(options);
-  while (FindComponents<PlaySongScreen>().empty()) RunFrames(1);
-  RunFrames(180);
-
-  DiContainer& menus = *(*DiSceneContext::Current)->Container();
-  for (config::BeatmapTemplate& beatmap : menus.Resolve<songconfig::SongConfig>()->Beatmaps)
+  std::optional<MeasuredGame> game(std::in_place, std::vector<std::string>{"--endpoint", server.Address()});
+  for (config::BeatmapTemplate& beatmap : game->Resolve<songconfig::SongConfig>()->Beatmaps)
     if (beatmap.idLabel == "lighthouse")
-      menus.Resolve<PlaySongScreenController>()->SetSong(&beatmap, SongSelectSourceType::SongCollection);
+      game->Resolve<PlaySongScreenController>()->SetSong(&beatmap, SongSelectSourceType::SongCollection);
   RunFrames(120);
   for (auto _ : state) {
     server.Control("bundles?how=Whole");
     double longest = 0;
-    while (menus.Resolve<AppAssetBundleQueue>()->HasItemsInQueue()) longest = std::max(longest, RunFrames(1));
+    while (game->Resolve<AppAssetBundleQueue>()->HasItemsInQueue()) longest = std::max(longest, RunFrames(1));
     state.SetIterationTime(std::max(longest, RunFrames(120)));
   }
-  FrameLoop::Quit();
+  game.reset();
   server.Stop();
   std::filesystem::remove_all(folder);
 }

@@ -1,9 +1,5 @@
-#include <unistd.h>
-
-#include <filesystem>
-
-#include "core/AppFiles.h"
 #include "core/SafeFiles.h"
+#include "core/testing/TemporaryFiles.h"
 #include "logic/RulesForTests.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/milestones/UserStarMilestones.h"
@@ -28,28 +24,9 @@ class Offline final : public Object, public IVexorServerHook {
   std::vector<int> failures;
 };
 
-class FolderFiles final : public AppFiles {
- public:
-  explicit FolderFiles(std::string folder) : folder(std::move(folder)) {}
-  std::string DataFolder() const override { return folder; }
-  std::optional<std::string> BakedResource(const std::string&) const override { return {}; }
-
- private:
-  std::string folder;
-};
-
 // A phone without a connection, which is restarted several times.
 class SessionTest : public RulesTest {
  protected:
-  SessionTest() : folder(std::filesystem::temp_directory_path() / ("offline." + std::to_string(getpid()))) {
-    std::filesystem::create_directories(folder);
-    AppFiles::Install(&files);
-  }
-  ~SessionTest() override {
-    SafeFiles::Flush();
-    std::filesystem::remove_all(folder);
-  }
-
   void SwitchOn(Ptr<StartSessionRequest> request = {}) {
     game = New<SmallGame>(clock);
     Begin(request);
@@ -67,8 +44,7 @@ class SessionTest : public RulesTest {
   }
   template <class T> T& Rules() { return *client->Context().DiContainer()->Resolve<T>(); }
 
-  std::filesystem::path folder;
-  FolderFiles files{folder};
+  TemporaryFiles files;
   Ref<Offline> hook = New<Offline>();
   Ref<SmallGame> game;
   Ref<VexorLegacyClient> client;
@@ -114,7 +90,7 @@ TEST_F(SessionTest, APlayThatTheBatteryEndedBlocksNothing) {
 
 TEST_F(SessionTest, ARefusedSessionLeavesTheSaveAsItWas) {
   SwitchOn();
-  const auto save = [&] { return SafeFiles::Read(folder / "c_save_prod"); };
+  const auto save = [&] { return SafeFiles::Read(files.DataFolder() + "/c_save_prod"); };
   const std::optional<Bytes> before = save();
   const struct {
     const char* what;

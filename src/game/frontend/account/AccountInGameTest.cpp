@@ -4,7 +4,6 @@
 #include "engine/platform/ScriptedServices.h"
 #include "game/app/contexts/AppContext.h"
 #include "game/app/events/GKIDLoginChangedEvent.h"
-#include "game/app/lifecycle/RestartEvent.h"
 #include "game/frontend/account/AccountBindingsConflictDialog.h"
 #include "game/frontend/account/AccountBindingsGKIDRecoveryDialog.h"
 #include "game/frontend/account/AccountBindingsSignInDialog.h"
@@ -45,15 +44,6 @@ class AccountTest : public OnlineGameTest {
 
   std::string Clide() { return Ask<logic::UserBasicInfo>().Clide(); }
   bool IsSignedIn() { return Ask<ThirdPartyLoginRegistrar>().IsLoggedIn(SignInWithGoogle); }
-  void ComeHomeAgain() {
-    ASSERT_TRUE(Until([] { return !SessionContext::Exists(); }));
-    ASSERT_TRUE(Until([&] { return Shown<PlaySongScreen>() != nullptr; }));
-    Wait(3);
-  }
-  void Restart() {
-    Ask<Signal<RestartEvent>>().Dispatch({});
-    ComeHomeAgain();
-  }
 
   // This device turns into another one, with the account token and the sign-in that it left off with.
   struct Device {

@@ -1,15 +1,12 @@
-#include <unistd.h>
-
-#include <filesystem>
 #include <fstream>
 #include <sstream>
 
-#include "core/AppFiles.h"
-#include "core/SafeFiles.h"
+#include "core/testing/TemporaryFiles.h"
 #include "data/DrovikJson.h"
 #include "engine/EngineComponents.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/assets/Resources.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/app/contexts/DiContext.h"
 #include "game/app/contexts/DiEngineContainer.h"
@@ -34,7 +31,7 @@
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
-#include "game/rhythmgame/play/IRhythmGameHUD.h"
+#include "game/rhythmgame/play/SilentHudForTests.h"
 #include "game/rhythmgame/scoring/GameScoringUtils.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
@@ -79,33 +76,7 @@ class ScreensOfContent final : public EngineFactory {
   }
 };
 
-class NoExpiry final : public Object, public IRhythmGameHUD {
- public:
-  void Setup() override {}
-  void Show() override {}
-  void Hide() override {}
-  Task<> Reset(bool) override { return {}; }
-  StateType HudState() const override { return {}; }
-  void SetHudState(StateType) override {}
-  void SetShowCentralHUD(bool) override {}
-  void SetShowPauseButton(bool) override {}
-  void SetEnableRestartButton(bool) override {}
-  void MarkScoreDirtyForNextFrame() override {}
-  void SetStreakCount(int) override {}
-  void SetStreakMilestone(StreakMilestoneChangeType, const StreakColorData&, const StreakColorData&,
-                          const StreakColorData&, const StreakColorData&) override {}
-  void ShowStarCollectedEvent(Vec3, int) override {}
-  bool HasGonePastExpiryTime() const override { return false; }
-  void ForceShowAsExpired() override {}
-  Signal<>& PauseButtonPressed() override { return nobody; }
-  Signal<>& ResumeButtonPressed() override { return nobody; }
-  Signal<>& RestartGame() override { return nobody; }
-  Signal<Callback<>>& EndGame() override { return noEnd; }
-
- private:
-  Signal<> nobody;
-  Signal<Callback<>> noEnd;
-};
+struct NoExpiry final : Object, SilentHud {};
 
 class NoServer final : public Object, public logic::IVexorServerHook {
  public:
@@ -117,13 +88,6 @@ class NoServer final : public Object, public logic::IVexorServerHook {
   void ExecuteRpcCommand(Ptr<ExecuteVexorRpcReq>, Callback<Ptr<ExecuteVexorRpcResp>>) override {}
 };
 
-class TestFiles final : public AppFiles {
- public:
-  std::string DataFolder() const override { return folder; }
-  std::optional<std::string> BakedResource(const std::string&) const override { return {}; }
-  std::string folder = (std::filesystem::temp_directory_path() / ("songend." + std::to_string(getpid()))).string();
-};
-
 }  // namespace
 
 // The end of a song with the real rules and screens. Mia owns "kites", of 1,000 points: one star at 300, two at 600,
@@ -131,9 +95,8 @@ class TestFiles final : public AppFiles {
 class SongEndTest : public logic::RulesTest {
  protected:
   SongEndTest() {
-    std::filesystem::create_directories(files.folder);
-    AppFiles::Install(&files);
     RegisterEngineComponents();
+    Resources::AddFolder("content/resources");
     ResultsFeature::RegisterTypes();
     RegisterComponents<SubtitleShower_ContinueScreenAddon>();
     RegisterComponents<TotaliserEvent_ResultsAddon, TotaliserEvent_ContinueScreenAddon>();  // no event is on; what one
@@ -146,8 +109,6 @@ class SongEndTest : public logic::RulesTest {
           "components": [{"type": "TotaliserEvent_ContinueScreenAddon", "fields": {"points": "@."}}]})");
     RegisterComponents<ProfileElement, FtueMedalDescriptionElement>();
     RegisterAssets<BasicRefreshAddon>();
-    for (const char* name : {"Managed/results/GradeBadge", "Managed/results/PointsPile", "Managed/tutorial/Grades"})
-      ObjectTemplate::Provide(name, TextOf(Concat("content/resources/", name, ".json")));
     ObjectTemplate::Provide(
         "Managed/results/PlayerMarker", R"({"active": false, "components": [{"type": "ProfileElement"}],
           "children": [{"name": "Passed", "components": [{"type": "FlowMotion"}]}]})");
@@ -167,11 +128,7 @@ class SongEndTest : public logic::RulesTest {
     Speak();
     BuildContext();
   }
-  ~SongEndTest() override {
-    DestroyImmediate(context->Owner());
-    SafeFiles::Flush();
-    std::filesystem::remove_all(files.folder);
-  }
+  ~SongEndTest() override { DestroyImmediate(context->Owner()); }
 
   void Speak() {
     auto english = New<sharedlang::LanguageConfig>(game->root);
@@ -292,7 +249,7 @@ class SongEndTest : public logic::RulesTest {
   }
   int Gems() { return context->Container()->Resolve<logic::UserCurrencies>()->ActualHardCurrencyAmount(); }
 
-  TestFiles files;
+  TemporaryFiles files;
   Ref<logic::SmallGame> game = New<logic::SmallGame>(clock);
   Ptr<sharedlang::LangConfig> texts =
       DrovikJson::Deserialize<sharedlang::LangConfig>(TextOf("content/LangConfig/results.json"), game->root);

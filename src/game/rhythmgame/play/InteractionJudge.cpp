@@ -169,11 +169,16 @@ void InteractionJudge::ShowFingerOnLanes(const BaseSwitchHoldInteraction& hold, 
       hold.TouchFingerId(), offsets.StretchyPosition, offsets.StretchyScale, scoreType, songTime);
 }
 
-void InteractionJudge::SwitchHoldStartComplete(SwitchHoldInteraction& hold, double timeOfStart, ScoreType scoreType) {
-  ScoreInteractionResult result = gameScoring->ScoreSwitchHoldStart(hold, timeOfStart, scoreType);
+void InteractionJudge::ShowSwitchHoldStart(
+    BaseSwitchHoldInteraction& hold, const ScoreInteractionResult& result, double timeOfStart, ScoreType scoreType) {
   PlaySound(SoundType::HoldStartSound, result.TimeFromPerfect);
   ShowFingerOnLanes(hold, scoreType, timeOfStart);
   ShowWords(hold, result);
+}
+
+void InteractionJudge::SwitchHoldStartComplete(SwitchHoldInteraction& hold, double timeOfStart, ScoreType scoreType) {
+  ScoreInteractionResult result = gameScoring->ScoreSwitchHoldStart(hold, timeOfStart, scoreType);
+  ShowSwitchHoldStart(hold, result, timeOfStart, scoreType);
   if (gameInteractionData->TriggerHapticOnHoldStart())
     haptics->SwitchHoldInteractionStart(hold, result.ScoreType, result.TimeFromPerfect);
   ShowStreakAndScore(result);
@@ -207,9 +212,7 @@ void InteractionJudge::SwitchHoldEndComplete(SwitchHoldInteraction& hold, double
 void InteractionJudge::SwitchHoldFlickStartComplete(
     SwitchHoldFlickInteraction& hold, double timeOfStart, ScoreType scoreType) {
   ScoreInteractionResult result = gameScoring->ScoreSwitchHoldFlickStart(hold, timeOfStart, scoreType);
-  PlaySound(SoundType::HoldStartSound, result.TimeFromPerfect);
-  ShowFingerOnLanes(hold, scoreType, timeOfStart);
-  ShowWords(hold, result);
+  ShowSwitchHoldStart(hold, result, timeOfStart, scoreType);
   if (gameInteractionData->TriggerHapticOnHoldStart())
     haptics->SwitchHoldFlickInteractionStart(hold, result.ScoreType, result.TimeFromPerfect);
   ShowStreakAndScore(result);

@@ -76,6 +76,8 @@ class InteractionJudge final : public Object, public IInteractionListener {
   void ShowWords(Interaction& note, const ScoreInteractionResult& result);
   void ShowStreakAndScore(const ScoreInteractionResult& result);
   void ShowFingerOnLanes(const BaseSwitchHoldInteraction& hold, ScoreType scoreType, double songTime);
+  void ShowSwitchHoldStart(BaseSwitchHoldInteraction& hold, const ScoreInteractionResult& result, double timeOfStart,
+                           ScoreType scoreType);
   void Missed(Interaction& note);
   double TimeOfClosingFlick(const Interaction& note, double timeOfComplete) const;
   void StarReached(const CollectableCollectionData& star);

@@ -29,11 +29,11 @@
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/IRhythmGameFlowListener.h"
-#include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/rhythmgame/play/IRhythmGameTrack.h"
 #include "game/rhythmgame/play/PlayFeature.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
+#include "game/rhythmgame/play/SilentHudForTests.h"
 #include "game/rhythmgame/play/SongIntro.h"
 #include "game/rhythmgame/play/SongStart.h"
 #include "game/rhythmgame/track/ITrackCreator.h"
@@ -54,7 +54,7 @@ namespace lumaro {
 // Writes down, in a few words, what the player would see and hear.
 class SongStory final
     : public Object,
-      public IRhythmGameHUD,
+      public SilentHud,
       public IRhythmGameScreens,
       public IRhythmGameAccuracyFeedback,
       public IRhythmGameIntroHUD,
@@ -68,23 +68,7 @@ class SongStory final
   void Setup() override {}
   void Show() override { Tell("hud"); }
   void Hide() override {}
-  Task<> Reset(bool) override { return {}; }
-  StateType HudState() const override { return state; }
-  void SetHudState(StateType next) override { state = next; }
-  void SetShowCentralHUD(bool) override {}
-  void SetShowPauseButton(bool) override {}
-  void SetEnableRestartButton(bool) override {}
-  void MarkScoreDirtyForNextFrame() override {}
-  void SetStreakCount(int) override {}
-  void SetStreakMilestone(StreakMilestoneChangeType, const StreakColorData&, const StreakColorData&,
-                          const StreakColorData&, const StreakColorData&) override {}
   void ShowStarCollectedEvent(Vec3, int starIndex) override { Tell("star", starIndex); }
-  bool HasGonePastExpiryTime() const override { return false; }
-  void ForceShowAsExpired() override {}
-  Signal<>& PauseButtonPressed() override { return pause; }
-  Signal<>& ResumeButtonPressed() override { return resume; }
-  Signal<>& RestartGame() override { return restart; }
-  Signal<Callback<>>& EndGame() override { return end; }
 
   void Tick(double) override {}
   void ReleaseAnimationsFromSongTime() override {}
@@ -145,14 +129,12 @@ class SongStory final
   void QuitGameImmediately() override { Tell("quit"); }
 
   bool hasIntro = false;
-  Signal<> pause, resume, restart, quitIntro;
-  Signal<Callback<>> end;
+  Signal<> quitIntro;
   Callback<> continueSong, giveUp, aboutToRetry;
   Func<Task<>> retry;
   Ref<RhythmGameResult> result;
 
  private:
-  StateType state = StateType::Init;
   int thumbs = 0;  // 1: left, 2: right, 3: both
   int overlays = 0;
   std::string instruction;

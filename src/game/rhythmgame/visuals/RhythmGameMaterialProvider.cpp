@@ -1,6 +1,7 @@
 #include "game/rhythmgame/visuals/RhythmGameMaterialProvider.h"
 
 #include "engine/render/Material.h"
+#include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
 #include "game/config/values/VantorGameConfigExtensions.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
@@ -93,6 +94,15 @@ Ref<Material> RhythmGameMaterialProvider::GetMaterial(RhythmGameMaterialType mat
   if (const Ref<Material>* material = materialsByMaterialType.Find(materialType)) return *material;
   Logger::ErrorCh("Game", 1600, Concat("No material created for type ", EnumName(materialType)));
   return nullptr;
+}
+
+void RhythmGameMaterialProvider::GiveMaterials(
+    Renderer& renderer, RhythmGameMaterialType type, std::span<const RhythmGameMaterialType> types) {
+  if (type != RhythmGameMaterialType::None) renderer.SetSharedMaterial(GetMaterial(type));
+  if (types.empty()) return;
+  std::vector<Ref<Material>> materials;
+  for (RhythmGameMaterialType each : types) materials.push_back(GetMaterial(each));
+  renderer.SetSharedMaterials(std::move(materials));
 }
 
 Ref<Material> RhythmGameMaterialProvider::CopyOf(RhythmGameMaterialType type, Ref<Material>& copy) {

@@ -69,6 +69,8 @@ class RhythmGameMaterialProvider final : public Component {
   void OnDestroyed() override;
 
   Ref<Material> GetMaterial(RhythmGameMaterialType materialType);  // none, with an error, where its source is missing
+  // None leaves the renderer its own. Types, one for each submesh, go before the single one.
+  void GiveMaterials(Renderer& renderer, RhythmGameMaterialType type, std::span<const RhythmGameMaterialType> types);
   // For notes of a live event, whose light has a colour of its own.
   Ref<Material> GetHazeMaterialForTotaliserEvent() {
     return CopyOf(RhythmGameMaterialType::InteractionBendyHaze, totaliserEventHaze);

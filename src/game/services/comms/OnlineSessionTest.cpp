@@ -1,6 +1,5 @@
 // Tests the whole game with a real server, which runs in a second program.
 #include "engine/ui/InputField.h"
-#include "game/app/lifecycle/RestartEvent.h"
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/comms/VexorToRpcExecuter.h"
 #include "game/services/comms/WriteAccessGameService.h"
@@ -30,15 +29,6 @@ class OnlineSession : public OnlineGameTest {
       for (SceneObject* button : FindAll(look))
         if (Read(*button) == "$0.99") return Tap(*button, 6);
     ADD_FAILURE() << "They are not for sale";
-  }
-  void ComeHomeAgain() {
-    ASSERT_TRUE(Until([] { return !SessionContext::Exists(); }));
-    ASSERT_TRUE(Until([&] { return Shown<PlaySongScreen>() != nullptr; }));
-    Wait(3);
-  }
-  void Restart() {
-    Ask<Signal<RestartEvent>>().Dispatch({});
-    ComeHomeAgain();
   }
 };
 

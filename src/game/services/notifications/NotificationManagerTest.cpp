@@ -1,10 +1,10 @@
 #include "game/services/notifications/NotificationManager.h"
 
+#include "core/testing/TemporaryFiles.h"
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
 #include "game/services/notifications/NotificationCommands.h"
 #include "game/services/notifications/NotificationService.h"
-#include "net/testing/TemporaryFiles.h"
 #include "net/testing/Wire.h"
 
 namespace lumaro {
@@ -70,7 +70,7 @@ class Topics : public net::HubOnWire {
   }
   DateTime At(int second) const { return start + TimeSpan::FromSeconds(second); }
 
-  const net::TemporaryFiles files;
+  const TemporaryFiles files;
   const DateTime start = clock->Now();
   const Ref<NotificationService> service = New<NotificationService>(serverClock);
   Ref<NotificationManager> manager;

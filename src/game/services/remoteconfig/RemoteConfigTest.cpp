@@ -1,3 +1,4 @@
+#include "core/testing/TemporaryFiles.h"
 #include "data/ChecksumCalculator.h"
 #include "data/DrovikJson.h"
 #include "data/ProtoInput.h"
@@ -8,7 +9,6 @@
 #include "game/services/remoteconfig/RemoteValues.h"
 #include "model/remoteconfig.h"
 #include "net/patches/BinaryPatchUtil.h"
-#include "net/testing/TemporaryFiles.h"
 #include "net/testing/Wire.h"
 #include "net/transport/NetworkUtils.h"
 
@@ -79,7 +79,7 @@ class Fetching : public net::HubOnWire {
   }
   void Restart() { handle = New<ConfigHandle<RemoteConfig>>(root, bakedRoot); }
 
-  net::TemporaryFiles files;
+  TemporaryFiles files;
   const Bytes shipped = Database("1"), published = Database("2");
   const OrderedMap<std::string, std::string> pages = {
       {"/patch", Text(net::BinaryPatchUtil::Create(shipped, published, "gz"))},

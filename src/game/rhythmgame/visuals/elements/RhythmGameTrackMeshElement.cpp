@@ -48,13 +48,7 @@ void RhythmGameTrackMeshElement::SetupLengthOnly(float startPositionLerp, float 
 }
 
 void RhythmGameTrackMeshElement::SetupMaterial() {
-  auto* renderer = GetComponent<MeshRenderer>();
-  if (materialType != RhythmGameMaterialType::None)
-    renderer->SetSharedMaterial(materialProvider->GetMaterial(materialType));
-  if (materialTypes.empty()) return;
-  std::vector<Ref<Material>> materials;
-  for (RhythmGameMaterialType type : materialTypes) materials.push_back(materialProvider->GetMaterial(type));
-  renderer->SetSharedMaterials(std::move(materials));
+  materialProvider->GiveMaterials(*GetComponent<MeshRenderer>(), materialType, materialTypes);
 }
 
 Ref<Mesh> RhythmGameTrackMeshElement::CreateMeshForFade(float fadeStartFraction, float fadeEndFraction, bool fadeOnly) {

@@ -2,6 +2,7 @@
 
 #include "core/logging/LogRing.h"
 #include "core/testing/Frames.h"
+#include "core/testing/TemporaryFiles.h"
 #include "engine/platform/ScriptedServices.h"
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/analytics/sending/RpcProxyAnalyticsLogger.h"
@@ -11,7 +12,6 @@
 #include "model/common.notification.analytics.h"
 #include "model/vexor.model.h"
 #include "net/testing/MockedHub.h"
-#include "net/testing/TemporaryFiles.h"
 
 namespace lumaro {
 
@@ -111,7 +111,7 @@ class SessionLifecycle : public testing::Test, protected HostApp {
   }
 
   Frames frames;
-  const net::TemporaryFiles files;
+  const TemporaryFiles files;
   Ref<net::RpcServices> hub = net::MockedHub();
   Ref<Proxy> proxy = New<Proxy>();
 };

@@ -4,7 +4,7 @@
 #include "core/AppFiles.h"
 #include "core/SafeFiles.h"
 
-namespace lumaro::net {
+namespace core {
 
 // For tests: while it lives, the app has an empty data folder of its own, and is shipped with what `baked` holds.
 class TemporaryFiles final : public AppFiles {
@@ -29,4 +29,4 @@ class TemporaryFiles final : public AppFiles {
   std::string folder = std::filesystem::temp_directory_path() / "lumaro-XXXXXX";
 };
 
-}  // namespace lumaro::net
+}  // namespace core

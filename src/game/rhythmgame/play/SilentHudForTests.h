@@ -1,0 +1,37 @@
+#pragma once
+#include "game/rhythmgame/play/IRhythmGameHUD.h"
+
+namespace lumaro {
+
+// A song's HUD without a screen. A test presses its buttons by dispatching the signals.
+class SilentHud : public IRhythmGameHUD {
+ public:
+  Signal<> pause, resume, restart;
+  Signal<Callback<>> end;
+
+  void Setup() override {}
+  void Show() override {}
+  void Hide() override {}
+  Task<> Reset(bool) override { return {}; }
+  StateType HudState() const override { return state; }
+  void SetHudState(StateType next) override { state = next; }
+  void SetShowCentralHUD(bool) override {}
+  void SetShowPauseButton(bool) override {}
+  void SetEnableRestartButton(bool) override {}
+  void MarkScoreDirtyForNextFrame() override {}
+  void SetStreakCount(int) override {}
+  void SetStreakMilestone(StreakMilestoneChangeType, const StreakColorData&, const StreakColorData&,
+                          const StreakColorData&, const StreakColorData&) override {}
+  void ShowStarCollectedEvent(Vec3, int) override {}
+  bool HasGonePastExpiryTime() const override { return false; }
+  void ForceShowAsExpired() override {}
+  Signal<>& PauseButtonPressed() override { return pause; }
+  Signal<>& ResumeButtonPressed() override { return resume; }
+  Signal<>& RestartGame() override { return restart; }
+  Signal<Callback<>>& EndGame() override { return end; }
+
+ private:
+  StateType state = StateType::Init;
+};
+
+}  // namespace lumaro
