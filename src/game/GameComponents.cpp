@@ -39,6 +39,8 @@
 #include "game/graphics/GraphicsFeature.h"
 #include "game/rhythmgame/hud/HudFeature.h"
 #include "game/rhythmgame/music/MusicFeature.h"
+#include "game/rhythmgame/surroundings/SurroundingsFeature.h"
+#include "game/rhythmgame/visuals/VisualsFeature.h"
 #include "game/services/ads/AdsFeature.h"
 #include "game/startup/StartupFeature.h"
 #include "game/ui/UiFeature.h"
@@ -57,6 +59,8 @@ void RegisterGameComponents() {
   MusicFeature::RegisterTypes();
   ImagesFeature::RegisterTypes();
   VideoFeature::RegisterTypes();
+  VisualsFeature::RegisterTypes();
+  SurroundingsFeature::RegisterTypes();
   HudFeature::RegisterTypes();
   Widgets::Provide();
   UiFeature::RegisterTypes();

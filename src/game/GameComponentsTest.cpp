@@ -8,7 +8,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/scene/ByName.h"
 #include "game/GameComponents.h"
-#include "game/rhythmgame/visuals/templates/SongTemplates.h"
+#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshFactory.h"
 
 namespace lumaro {
 
@@ -22,6 +22,7 @@ static std::string TextOf(const std::vector<TemplateProblem>& problems) {
 // The test also reports a component that refers to a class that is not registered.
 TEST(GameComponents, EachCanBeOpenedBeforeAnybodyHasDrawnIt) {
   RegisterGameComponents();
+  Resources::AddFolder("content/resources");
   for (const ComponentType* type : RegisteredComponents()) {
     std::vector<TemplateProblem> problems;
     try {
@@ -36,7 +37,7 @@ TEST(GameComponents, EachCanBeOpenedBeforeAnybodyHasDrawnIt) {
 TEST(GameComponents, TheTemplatesOfTheGameHaveNoMistakes) {
   RegisterGameComponents();
   ProvideSongArt();
-  ProvideSongTemplates();  // the game also registers a song's components before the first song
+  RhythmGameSplineMeshFactory::ProvidePiles();
   const std::filesystem::path folder = "content/resources";
   Resources::AddFolder(folder);
   for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {

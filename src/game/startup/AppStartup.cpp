@@ -20,7 +20,7 @@
 #include "game/config/Config.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
-#include "game/rhythmgame/visuals/templates/SongTemplates.h"
+#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshFactory.h"
 #include "game/services/login/providers/VorlaProvider.h"
 #include "game/startup/boot/CompanyLogoScreen.h"
 #include "game/startup/boot/GDPRPrivacyScreen.h"
@@ -129,7 +129,7 @@ Task<> StartupApp_Command::SetupAudio() {
 Task<> StartupApp_Command::LoadAsyncWhileLogoAnimation() {
   co_await Wait(startupData.WaitSecsBeforeLoadingAtLogo);
   ProvideSongArt();
-  ProvideSongTemplates();
+  RhythmGameSplineMeshFactory::ProvidePiles();
   co_await NextFrame();
   Config::Handles().LangConfigHandle->ApplyConfigToLang();
   co_await LoadUi();

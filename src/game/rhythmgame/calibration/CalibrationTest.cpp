@@ -8,13 +8,13 @@
 #include "game/rhythmgame/calibration/ManualCalibrationLogic.h"
 #include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
 #include "game/ui/popups/ShowPopupEvent.h"
-#include "game/ui/theme/Widgets.h"
+#include "game/ui/testing/WidgetStages.h"
 
 namespace lumaro {
 
 // Steps of 20 ms below zero and of 10 ms above it.
 TEST(Calibration, StepsRestAtZeroAndEndAtTheLimits) {
-  Widgets::Provide();
+  UseWidgets();
   CalibrationFeature::RegisterTypes();
   DrovikRoot root;
   auto game = New<config::GameConfig>(root);

@@ -2,16 +2,21 @@
 
 #include "art/NoteMeshes.h"
 #include "art/SongArt.h"
+#include "core/Files.h"
 #include "core/logging/LogRing.h"
+#include "engine/EngineComponents.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Screen.h"
 #include "engine/assets/Resources.h"
+#include "engine/assets/TemplateText.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Display.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Shader.h"
 #include "game/rhythmgame/surroundings/SongBox.h"
+#include "game/rhythmgame/visuals/VisualsFeature.h"
+#include "game/rhythmgame/visuals/elements/RhythmGameMeshElement.h"
 #include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshFactory.h"
 #include "game/rhythmgame/visuals/ribbons/RhythmGameSplineVisual.h"
 
@@ -105,6 +110,40 @@ TEST(NoteMeshes, HoldTheirStartWhereItIsLookedFor) {
       EXPECT_TRUE(std::ranges::any_of(note.kept, holds)) << name;
     if (name == "NoteHoldFlick") EXPECT_NEAR((note.kept[1].start + note.kept[1].end) / 2, 0.5f, 1e-4f);
   }
+}
+
+// The templates repeat measures of the meshes, which are made in code.
+TEST(NoteMeshes, TheirTemplatesHaveTheMeasuresOfTheMeshes) {
+  RegisterEngineComponents();
+  VisualsFeature::RegisterTypes();
+  ProvideSongArt();
+  Resources::AddFolder("content/resources");
+  for (const NoteMesh& note : MakeNoteMeshes()) {
+    const std::string& name = note.mesh->Name();
+    const Ref<RhythmGameMeshElement> piece = Resources::Load<RhythmGameMeshElement>("Managed/song/notes/" + name);
+    ASSERT_TRUE(piece) << name;
+    EXPECT_NEAR(piece->WidthScale(), note.width, 1e-4f) << name;
+    const auto areas = piece->DontStretchAreas();
+    ASSERT_EQ(areas.size(), note.kept.size()) << name;
+    for (std::size_t i = 0; i < areas.size(); ++i) {
+      EXPECT_NEAR(areas[i].StartFraction, note.kept[i].start, 1e-4f) << name;
+      EXPECT_NEAR(areas[i].EndFraction, note.kept[i].end, 1e-4f) << name;
+    }
+  }
+
+  const Bytes file = *ReadFile("content/resources/Managed/song/notes/Ribbon.json");
+  const TemplateValue ribbon = ParseTemplateText({reinterpret_cast<const char*>(file.data()), file.size()});
+  const TemplateValue& layers = *ribbon.Find("components")->values.at(0).Find("fields")->Find("splineVisual");
+  const struct {
+    const char *layer, *field, *mesh;
+  } lengths[] = {
+      {"base", "frontLength", "RibbonFront"},     {"base", "endLength", "RibbonEnd"},
+      {"rim", "frontLength", "RibbonRimFront"},   {"rim", "endLength", "RibbonRimEnd"},
+      {"inner", "frontLength", "RibbonDot"},      {"inner", "endLength", "RibbonInnerEnd"},
+      {"haze", "frontLength", "RibbonHazeFront"}, {"haze", "endLength", "RibbonHazeEnd"}};
+  for (auto& c : lengths)
+    EXPECT_NEAR(layers.Find(c.layer)->Find(c.field)->number, Resources::Load<Mesh>(c.mesh)->Box().extents.x * 2, 1e-4)
+        << c.mesh;
 }
 
 TEST(LightBox, TheSameSeedGivesTheSameCover) {

@@ -7,6 +7,7 @@ class TemplateCopies;
 
 // What lies around the track: the camera, its shadow, the cover, and the effects of a track skin.
 struct SurroundingsFeature {
+  static void RegisterTypes();
   static void BindSong(DiContainer& song, const config::GameConfig& gameConfig, TemplateCopies& copies);
 };
 

@@ -21,10 +21,11 @@
 #include "game/rhythmgame/play/MutatorController.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/scoring/GameStreakColorController.h"
+#include "game/rhythmgame/surroundings/SurroundingsFeature.h"
 #include "game/rhythmgame/surroundings/TrackVFX.h"
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
 #include "game/rhythmgame/visuals/VisualsFeature.h"
-#include "game/rhythmgame/visuals/templates/SongTemplates.h"
+#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshFactory.h"
 
 namespace lumaro {
 
@@ -35,7 +36,9 @@ class SeenSong : public Object, public SongForTests {
     Resources::AddFolder("content/resources");
     ProvideSongArt();
     ShowPapers(papers);
-    ProvideSongTemplates();
+    RhythmGameSplineMeshFactory::ProvidePiles();
+    VisualsFeature::RegisterTypes();
+    SurroundingsFeature::RegisterTypes();
     auto hex = [&](int sheet) { return ToHex(papers[sheet]); };
     music->BaseColor = hex(3);
     music->DarkColor = hex(1);

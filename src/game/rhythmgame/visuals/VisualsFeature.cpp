@@ -2,19 +2,52 @@
 
 #include "game/assets/templates/TemplateCopies.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
+#include "game/rhythmgame/play/RhythmGameCamera.h"
 #include "game/rhythmgame/visuals/SongRehearsal.h"
+#include "game/rhythmgame/visuals/elements/GuitarMaterialElement.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameMeshElementCache.h"
+#include "game/rhythmgame/visuals/elements/RhythmGameTrackMeshElement.h"
+#include "game/rhythmgame/visuals/intensity/RendererInteractionVisualExtra.h"
+#include "game/rhythmgame/visuals/intensity/VisualIntensityVFX.h"
+#include "game/rhythmgame/visuals/notes/CollectableVisual3DBendy.h"
+#include "game/rhythmgame/visuals/notes/FlickInteractionVisual3DBendy.h"
 #include "game/rhythmgame/visuals/notes/GameInteractionVisualFactory.h"
 #include "game/rhythmgame/visuals/notes/HitBursts.h"
+#include "game/rhythmgame/visuals/notes/HoldFlickInteractionVisual3DBendy.h"
+#include "game/rhythmgame/visuals/notes/HoldInteractionVisual3DBendy.h"
+#include "game/rhythmgame/visuals/notes/InteractionBendyDebugVisuals.h"
 #include "game/rhythmgame/visuals/notes/MissInteractionVisual.h"
+#include "game/rhythmgame/visuals/notes/SwitchHoldFlickInteractionVisual3DBendy.h"
+#include "game/rhythmgame/visuals/notes/TapInteractionVisual3DBendy.h"
 #include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
 #include "game/rhythmgame/visuals/track/TrackAccuracyTargetRhythmGame.h"
 #include "game/rhythmgame/visuals/track/TrackBeatLineView.h"
+#include "game/rhythmgame/visuals/track/TrackControllerViewLanesFeedback.h"
 #include "game/rhythmgame/visuals/track/TrackViewBendyRhythmGame.h"
+#include "game/text/SwayText3D.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 
 namespace lumaro {
+
+void VisualsFeature::RegisterTypes() {
+  RegisterComponents<RhythmGameMeshElement, RhythmGameSpriteElement, RhythmGameTrackMeshElement,
+                     RhythmGameMaterialProvider>();
+  RegisterComponents<RhythmGameTextElement, SwayText3D, GuitarMaterialElement, InteractionBendyDebugVisuals>();
+  RegisterComponents<RhythmGameSplineVisualElement, SwitchHoldInteractionVisual3DBendy,
+                     SwitchHoldFlickInteractionVisual3DBendy>();
+  RegisterComponents<TapInteractionVisual3DBendy, FlickInteractionVisual3DBendy, HoldInteractionVisual3DBendy,
+                     HoldFlickInteractionVisual3DBendy>();
+  RegisterComponents<InteractionCollectableVisual3DBendy, InteractionTotaliserEventTile3DBendy, MissInteractionVisual,
+                     MissInteractionVisuals, HitBurst, HitBursts>();
+  RegisterComponents<TrackViewBendy, TrackViewBendyRhythmGame, TrackControllerViewLaneFeedback,
+                     TrackControllerViewLanesFeedback>();
+  RegisterComponents<RhythmGameAsset, RhythmGameCamera, TrackAccuracyTargetView, TrackAccuracyTargetRhythmGame,
+                     TrackBeatLineView>();
+  RegisterComponents<VisualIntensityDefinition, VisualIntensityColorSetter, VisualIntensityVFXDefinition,
+                     VisualIntensityVFX, RendererInteractionVisualExtra>();
+  RegisterAssets<InteractionVisualExtra>();  // a base that references name
+}
 
 void VisualsFeature::BindSong(DiContainer& song, const config::GameConfig& gameConfig, TemplateCopies& copies) {
   const config::GameModeTemplates& templates = *gameConfig.GameModeTemplates;

@@ -10,6 +10,7 @@ class TemplateCopies;
 // Once track and notes exist, the caller calls Initialise and PrepareVisualsForInteractions of
 // IInteractionVisualFactory.
 struct VisualsFeature {
+  static void RegisterTypes();
   static void BindSong(DiContainer& song, const config::GameConfig& gameConfig, TemplateCopies& copies);
 };
 

@@ -2,7 +2,7 @@
 #include "engine/ui/Label.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/ui/motion/FlowMotion.h"
-#include "game/ui/theme/Widgets.h"
+#include "game/ui/testing/WidgetStages.h"
 
 namespace lumaro {
 
@@ -28,7 +28,7 @@ constexpr const char* kReward =
     {"name": "Go", "use": "widgets/MainButton", "set": {"Face": {"text": "Continue"}}, "components": [{"type": "CanvasGroup"}]}]}]})";
 
 static const AddStage motion("motion", [](Stage& stage) {
-  Widgets::Provide();
+  UseWidgets();
   ObjectTemplate::Provide("stages/motion", kReward);
   auto* reward = stage.Show("stages/motion")->GetComponent<FlowMotion>();
   auto score = [=] { return FindInChildren(*reward->Owner(), "Score")->GetComponent<Label>()->Text(); };

@@ -4,6 +4,7 @@
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/screens/UIDialog.h"
 #include "game/ui/screens/UIScreen.h"
+#include "game/ui/testing/WidgetStages.h"
 #include "game/ui/theme/Cover.h"
 #include "game/ui/theme/ProgressBar.h"
 #include "game/ui/theme/Switch.h"
@@ -33,7 +34,7 @@ class TryOn final : public UIDialog {
 
 // What a screen looks like as long as nobody has written its template.
 static const AddStage wardrobe("screen without a template", [](Stage& stage) {
-  Widgets::Provide();
+  UseWidgets();
   RegisterComponents<Wardrobe, TryOn, FlowMotion>();
   SceneObject* shown = stage.ShowUnfinished(ComponentTypeOf<Wardrobe>(), {.counts = {{"hats", 3}}});
   stage.Step("a dialog", [&stage] { stage.ShowUnfinished(ComponentTypeOf<TryOn>()); });

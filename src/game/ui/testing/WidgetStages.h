@@ -29,10 +29,15 @@ inline void UseTexts(std::initializer_list<const char*> files) {
   SwayLang::Init(**all, New<MemoryPrefsStorage>(), [] { return std::string("en"); });
 }
 
-// The children of a template, one below the other. Find them with FindInChildren.
-inline SceneObject& ShowWidgets(Stage& stage, std::string_view children) {
+// The widgets of src/game/ui/theme, and all other templates of the game.
+inline void UseWidgets() {
   Widgets::Provide();
   Resources::AddFolder("content/resources");
+}
+
+// The children of a template, one below the other. Find them with FindInChildren.
+inline SceneObject& ShowWidgets(Stage& stage, std::string_view children) {
+  UseWidgets();
   ObjectTemplate::Provide(
       "stages/widgets", Concat(R"({"use": "widgets/Ground", "components": [{"type": "VerticalLayoutGroup", "fields": {
       "alignment": [0.5, 0.5], "spacing": 48, "padding": {"left": 48, "right": 48}}}], "children": [)",

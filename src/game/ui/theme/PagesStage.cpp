@@ -6,6 +6,7 @@
 #include "engine/ui/RawImage.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
+#include "game/ui/testing/WidgetStages.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/SongRow.h"
 #include "game/ui/theme/Tab.h"
@@ -93,7 +94,7 @@ constexpr const char* kDialog = R"({"use": "widgets/Dialog", "set": {"Face": {"t
       {"name": "Close", "use": "widgets/QuietButton", "set": {"Face": {"text": "Not now"}}}]}]})";
 
 SceneObject* Open(Stage& stage, const char* text) {
-  Widgets::Provide();
+  UseWidgets();
   std::vector<TemplateProblem> problems;
   SceneObject* page = Instantiate(*ObjectTemplate::Read(text, "page", problems), stage.Canvas()->Transform());
   for (const TemplateProblem& problem : problems) Logger::WarnCh("Stage", Concat(problem.line, ": ", problem.message));
@@ -142,6 +143,7 @@ const AddStage dialog("page dialog", [](Stage& stage) {
 // The same in code, for what changes while the game runs.
 const AddStage list("page list", [](Stage& stage) {
   Theme::SelectSong(41, PapersNamed("dusk")[3]);
+  UseWidgets();
   SceneObject* page = Widgets::Add("ListPage", stage.Canvas()->Transform());
   Transform* column = page->GetComponentInChildren<VerticalLayoutGroup>()->Placement()->Child(0);
   Transform* top = Widgets::Add("Line", column)->Transform();

@@ -4,6 +4,8 @@
 #include "engine/render/DrawList.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasScaler.h"
+#include "game/app/GameObjectUtils.h"
+#include "game/ui/testing/WidgetStages.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/SongRow.h"
 #include "game/ui/theme/Widgets.h"
@@ -14,7 +16,8 @@ namespace lumaro {
 static void RestingScreen(benchmark::State& state) {
   SceneObject* canvas = SceneObject::Create("canvas")->AddComponent<Canvas>()->Owner().get();
   canvas->AddComponent<CanvasScaler>();
-  Transform* column = Widgets::Add("ListPage", canvas->Transform())->Transform()->Child(1)->Child(0);
+  UseWidgets();
+  Transform* column = FindInChildren(*Widgets::Add("ListPage", canvas->Transform()), "Page")->Transform();
   Widgets::Add("CoinChip", column, "12,480");
   for (int i = 0; i < 12; ++i)
     Widgets::Add("SongRow", column, "Lanterns for Ibbet")->GetComponent<Face>()->SetDetail("Wenna Orrel");

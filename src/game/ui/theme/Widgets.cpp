@@ -42,7 +42,6 @@
 #include "game/ui/theme/Tab.h"
 #include "game/ui/theme/TimeLeft.h"
 #include "game/ui/theme/TypingLook.h"
-#include "game/ui/theme/WidgetTemplates.h"
 #include "game/ui/theme/Words.h"
 #include "game/ui/time/TimeElement.h"
 
@@ -62,7 +61,6 @@ void Widgets::Provide() {
   RegisterComponents<PressLook, Switch, FilterChip, Tab, SongRow, Entrance, TypingLook, TimeLeft, Price, StrikeLine>();
   RegisterComponents<Backdrop, PageFrame, Dial, JudgementRow>();
   RegisterComponents<CurrencyElement, CostElement, TimeElement, Rooster>();
-  for (auto& [name, text] : WidgetTemplates()) ObjectTemplate::Provide("widgets/" + name, text);
 
   // Screens that nobody has drawn yet are made of these, too.
   ObjectTemplate::UseInDrafts<SwayText>("widgets/LabelText", {500, 60}, "SwayText", "text");
@@ -76,12 +74,6 @@ void Widgets::Provide() {
   ObjectTemplate::UseInDrafts<InputField>("widgets/Field", {500, space::kTouch}, "Face", "text");
   ObjectTemplate::PutUnderDrafts<UIDialog>("widgets/OverlayPage");
   ObjectTemplate::PutUnderDrafts<UIScreen>("widgets/Ground");
-}
-
-std::vector<std::string> Widgets::Names() {
-  std::vector<std::string> names;
-  for (auto& [name, text] : WidgetTemplates()) names.push_back(name);
-  return names;
 }
 
 SceneObject* Widgets::Add(std::string_view name, const Ref<Transform>& parent) {

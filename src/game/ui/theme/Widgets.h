@@ -10,12 +10,11 @@ enum class Sign;
 // {"text": "Play"}}} In code:  Widgets::Add("LitButton", column, "Play",
 // Sign::Play)->GetComponent<UIButton>()->AddListener(...) The README beside this file lists the names.
 struct Widgets {
-  static void Provide();  // makes the names and their components known; once is enough, twice does no harm
+  static void Provide();  // makes their components known; once is enough, twice does no harm
 
   static SceneObject* Add(std::string_view name, const Ref<Transform>& parent);
   static SceneObject* Add(std::string_view name, const Ref<Transform>& parent, std::string_view text);
   static SceneObject* Add(std::string_view name, const Ref<Transform>& parent, std::string_view text, Sign sign);
-  static std::vector<std::string> Names();
 };
 
 }  // namespace lumaro

@@ -9,6 +9,7 @@
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Slider.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/testing/WidgetStages.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/GradeRings.h"
 #include "game/ui/theme/LevelBars.h"
@@ -42,7 +43,7 @@ Ref<Texture> PaintCover(int seed, std::string_view papers, int litSheets = 5) {
 }
 
 Transform* AddPage(Stage& stage) {
-  Widgets::Provide();
+  UseWidgets();
   Transform* ground = Widgets::Add("Ground", stage.Canvas()->Transform())->Transform();
   auto* column = stage.Add<VerticalLayoutGroup>("page", ground);
   auto* rect = As<RectTransform>(column->Placement());

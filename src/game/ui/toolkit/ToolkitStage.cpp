@@ -14,7 +14,7 @@ namespace {
 
 void ProvideToolkit() {
   UseTexts({});
-  Widgets::Provide();
+  UseWidgets();
   ToolkitFeature::RegisterTypes();
 }
 

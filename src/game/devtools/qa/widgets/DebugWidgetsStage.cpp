@@ -1,11 +1,10 @@
-#include "engine/assets/Resources.h"
 #include "engine/stage/Stage.h"
 #include "game/devtools/qa/widgets/DebugOverlayScreenElement.h"
 #include "game/devtools/qa/widgets/DebugSongListEqualizer.h"
 #include "game/devtools/qa/widgets/DebugWidgetsFeature.h"
 #include "game/devtools/qa/widgets/FlyingCurrenciesTestScreen.h"
 #include "game/rhythmgame/equaliser/MusicEQController.h"
-#include "game/ui/theme/Widgets.h"
+#include "game/ui/testing/WidgetStages.h"
 
 namespace lumaro {
 
@@ -30,9 +29,8 @@ class SteadyEqualiser final : public Object, public IMusicEQController {
 };
 
 void ProvideDebugWidgets() {
-  Widgets::Provide();
+  UseWidgets();
   DebugWidgetsFeature::RegisterTypes();
-  Resources::AddFolder("content/resources");
 }
 
 }  // namespace
