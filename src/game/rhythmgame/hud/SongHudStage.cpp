@@ -6,6 +6,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/stage/Stage.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/frontend/social/brags/SongIntroRivalsElement.h"
 #include "game/frontend/tutorials/TutorialsFeature.h"
 #include "game/rhythmgame/hud/HudFeature.h"
 #include "game/rhythmgame/hud/RhythmGameAccuracyFeedback.h"
@@ -104,6 +105,13 @@ template <class T> T* ShowScreen(Stage& stage, const char* name) {
 
 }  // namespace
 
+// The intro without its list of rivals, which needs a player with friends.
+static void LeaveOutRivals() {
+  const Ref<SceneObject> intro = Resources::Load<SceneObject>("Managed/RhythmGameIntroHUD");
+  if (auto* rivals = intro->GetComponent<SongIntroRivalsElement>()) DestroyImmediate(rivals);
+  DestroyImmediate(FindInChildren(*intro, "Rivals"));
+}
+
 static const AddStage hud("song hud", [](Stage& stage) {
   static Static<Content> content;
   HudFeature::RegisterTypes();
@@ -129,6 +137,7 @@ static const AddStage hud("song hud", [](Stage& stage) {
   services.Bind<GameScoring>().FromInstance(New<GameScoring>());
   services.Bind<TrackGeneratorFactory>();
   services.Initialize();
+  LeaveOutRivals();
   LightBox cover = LightBox::FromSeed(3, PapersNamed("lagoon"), {.roof = LightBox::Roof::Petal});
   Theme::SelectBox(cover);
   auto look = std::make_shared<SongLook>(stage.Camera(), services, cover);

@@ -1,6 +1,7 @@
 #include "game/assets/bundles/AssetBundleManager.h"
 #include "game/assets/templates/VantorPooling.h"
 #include "game/config/AssetsConfigHandle.h"
+#include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/ui/UiFeature.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/currency/CurrencyHUD.h"
@@ -49,9 +50,8 @@ struct Purse {
 };
 
 CurrencyHUD* ShowBar(Stage& stage, Purse& purse) {
-  Widgets::Provide();
+  UseWidgets();
   UiFeature::RegisterTypes();
-  Resources::AddFolder("content/resources");
   auto* loader = SceneObject::Create("assets")->AddComponent<DrovikAssetLoader>();
   loader->InitialiseWithoutDownload({purse.catalogue, "1.0", ""});
   auto* canvas = Instantiate(*Resources::Load<SceneObject>("Managed/GameCanvas"))->GetComponent<GameCanvas>();
@@ -64,6 +64,7 @@ CurrencyHUD* ShowBar(Stage& stage, Purse& purse) {
   services.Bind<ICoroutineRunner>().From<TaskRunner>();
   services.Bind<VantorPooling>();
   services.Bind<FlyingCurrencies>();
+  services.Bind<BuyingHelper>().FromNull();  // there is nothing to buy here
   auto* bar = stage.Show("Managed/CurrencyHUD")->GetComponent<CurrencyHUD>();
   // as a context does
   services.Resolve<VantorPooling>()->InstanceCreated.Add(
