@@ -28,7 +28,7 @@ Accounts::Status Accounts::Answer(const BaseReq& request, Session* session, Base
   if (!session) return Status::FORBIDDEN;
   switch (request.type) {
     case ReqRepType::RefreshTicket:
-      Sessions::Extend(*session);
+      sessions.Extend(*session);
       response.respRefreshTicket = New<RespRefreshTicket>();
       response.respRefreshTicket->authenticationTicket = request.authenticationTicket;
       response.respRefreshTicket->expiryTime = session->expiry.UnixMilliseconds();

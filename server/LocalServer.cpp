@@ -28,6 +28,8 @@ LocalServer::LocalServer(const ServerOptions& serverOptions)
     : options(WithPrivateFolder(serverOptions)),
       clock(New<ServerClock>(options.dataFolder)),
       players(options.dataFolder),
+      // A robot's days pass in minutes, and it takes a ticket of yesterday for an old one.
+      sessions(TimeSpan::FromDays(options.followsClients ? 3650 : 1)),
       content(options.contentFolder),
       topics(sessions, clock,
              [this](int connection, Bytes payload) { gateway.Push(connection, kNotifications, std::move(payload)); }),

@@ -23,6 +23,6 @@ Session* Sessions::Find(const std::string& ticket) {
   return found != byTicket.end() && found->second.expiry > SystemClock::Read() ? &found->second : nullptr;
 }
 
-void Sessions::Extend(Session& session) { session.expiry = SystemClock::Read() + TimeSpan::FromDays(1); }
+void Sessions::Extend(Session& session) const { session.expiry = SystemClock::Read() + lifetime; }
 
 }  // namespace lumaro::server

@@ -26,13 +26,16 @@ struct Session {
 // All sessions. They are kept in memory, so after a restart of the server all players must log in again.
 class Sessions {
  public:
+  explicit Sessions(TimeSpan ticketLifetime) : lifetime(ticketLifetime) {}
+
   std::string Open(const std::string& clide, const std::string& device = {});  // returns its ticket
   void EndAllOf(const std::string& clide);
   Session* Find(const std::string& ticket);  // null if it has expired
-  static void Extend(Session& session);
+  void Extend(Session& session) const;
   std::map<std::string, Session>& All() { return byTicket; }
 
  private:
+  const TimeSpan lifetime;
   std::map<std::string, Session> byTicket;
 };
 

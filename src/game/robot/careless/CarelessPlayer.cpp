@@ -10,6 +10,7 @@
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Keyboard.h"
 #include "engine/app/Screen.h"
+#include "engine/input/TouchDevice.h"
 #include "game/app/contexts/AppContext.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
@@ -47,6 +48,8 @@ CarelessPlayer::CarelessPlayer(Plan walkPlan) : plan(std::move(walkPlan)), chanc
   // Each seed starts at another time, which gives the rules other random numbers.
   now += TimeSpan::FromSeconds(plan.seed);
   SetSystemClock(now);
+  // Half of the players touch a screen, where a song begins with two thumbs. The others click a mouse.
+  if (OneIn(2)) TouchDevice::ActAsTouchScreen();
 }
 
 bool CarelessPlayer::Walk() {
@@ -66,7 +69,6 @@ bool CarelessPlayer::Walk() {
 void CarelessPlayer::Step() {
   if (Application::IsQuitting()) return Relaunch();
   const std::vector<std::string> screens = Surroundings::Screens();
-  screensSeen.insert(screens.begin(), screens.end());
   const Controls controls = Surroundings::Controls();
   GameController* song = Surroundings::Song();
 
@@ -340,8 +342,7 @@ void CarelessPlayer::Report(const std::string& fault) const {
   auto print = [](const std::string& text) {
     for (const std::string& line : SplitBy('\n', text)) std::fprintf(stderr, "walk %s\n", line.c_str());
   };
-  for (const std::string& screen : Surroundings::AllScreenClasses())
-    print(Concat(screensSeen.contains(screen) ? "saw " : "missed ", screen));
+  for (const std::string& screen : Surroundings::AllScreenClasses()) print("screen " + screen);
   if (fault.empty()) return print(Concat("seed ", plan.seed, " is clean after ", stepsDone, " steps"));
   print(Concat("seed ", plan.seed, " failed at step ", stepsDone, ": ", fault));
   print(Concat("open: ", CommaSeparated(Surroundings::Screens())));

@@ -1,7 +1,6 @@
 #pragma once
 #include <deque>
 #include <map>
-#include <set>
 
 #include "core/math/QVRandom.h"
 #include "game/robot/careless/FaultWatch.h"
@@ -24,7 +23,7 @@ class CarelessPlayer {
   };
   explicit CarelessPlayer(Plan walkPlan);
 
-  // Prints the screens that were seen. After a fault it also prints the last steps, and returns false.
+  // Prints the names of all screens. After a fault it also prints the last steps, and returns false.
   bool Walk();
 
  private:
@@ -68,8 +67,7 @@ class CarelessPlayer {
   int stepsDone = 0;
   std::deque<std::string> lastSteps;
   std::map<std::string, int> timesChosen;  // the key is the path of a control
-  std::set<std::string> screensSeen;
-  Ref<GameController> playedSong;  // the song that `finger` plays
+  Ref<GameController> playedSong;          // the song that `finger` plays
   Ref<ScriptedFinger> finger;
 };
 

@@ -16,20 +16,25 @@ std::string CommaSeparated(const std::vector<std::string>& names) {
   return text;
 }
 
-static constexpr int kAccountPendingDeletion = 119, kPaymentSystemError = 8406;
+// Errors that a player can cause. A logged message begins with the text.
+static constexpr struct {
+  int errorCode;
+  std::string_view text;
+} kExpected[] = {
+    // An ad totaliser that is not shown expires, and the next one begins.
+    {logic::ErrorCodes::AdTotaliserInInvalidState, "Ad totaliser is in invalid state - cannot be shown."},
+    // A gift can be a box of cards for a player who already has all its songs.
+    {logic::ErrorCodes::Cards_NothingToGive, "We were not able to find any card boxes to give"},
+    // The player asked for the deletion of the account and can still cancel it.
+    {119, "Error incident: "},
+};
 
 static bool IsExpected(const LogEntry& error) {
-  using logic::ErrorCodes;
-  switch (error.errorCode) {
-    case ErrorCodes::AdTotaliserInInvalidState:  // an ad totaliser that is not shown expires, and the next one begins
-    // A gift can be a box of cards for a player who already has all its songs.
-    case ErrorCodes::Cards_NothingToGive:
-    case kAccountPendingDeletion:  // the player asked for the deletion and can still cancel it
-      return true;
-    case kPaymentSystemError:  // the connection was lost during a request to the store
-      return error.message.find("Payments Offline") != std::string::npos;
-    default: return false;
-  }
+  constexpr int kPaymentSystemError = 8406;  // expected if the connection was lost during a request to the store
+  if (error.errorCode == kPaymentSystemError) return error.message.find("Payments Offline") != std::string::npos;
+  return std::ranges::any_of(kExpected, [&](const auto& expected) {
+    return error.errorCode == expected.errorCode && error.message.starts_with(expected.text);
+  });
 }
 
 void FaultWatch::CheckFrame(float seconds) {
@@ -56,6 +61,7 @@ void FaultWatch::CheckLog() {
     log = Logger::Ring();
     nextLine = 0;
   }
+  if (log && log->GetLatestIndex() + 1 < nextLine) nextLine = 0;  // the developers' console has cleared it
   for (; log && nextLine <= log->GetLatestIndex(); ++nextLine) {
     const std::optional<LogEntry> line = log->FindLogLine(nextLine);
     if (line && line->level == LogLevel::Error && !IsExpected(*line))
