@@ -3,6 +3,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/ContextImages.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "model/config/boxes.h"
 #include "model/config/game.h"
@@ -24,7 +25,7 @@ void MarketingGachaSelectDialog::OnInjected() {
   gachaSelectDialogElement->Owner()->SetActive(false);
   for (config::GachaBoxTemplate& box : gameConfig->GachaBoxTemplates)
     if (box.boxVisualBakedImage()) AddSetting(&box);
-  closeButton->AddListener({this, &MarketingGachaSelectDialog::OnClose});
+  CloseAtTap(*this, closeButton);
 }
 
 void MarketingGachaSelectDialog::AddSetting(const Ptr<config::GachaBoxTemplate>& gachaBoxTemplate) {

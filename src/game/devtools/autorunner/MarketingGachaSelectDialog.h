@@ -33,7 +33,6 @@ class MarketingGachaSelectDialog final : public UIDialog {
  private:
   void AddSetting(const Ptr<config::GachaBoxTemplate>& gachaBoxTemplate);
   void Selected(int gachaBoxId);
-  void OnClose() { Close(); }
 
   Ref<MarketingGachaSelectDialogElement> gachaSelectDialogElement;
   Ref<UIButton> closeButton;

@@ -2,6 +2,7 @@
 
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 
 namespace lumaro {
@@ -29,7 +30,7 @@ void MarketingLanguageSelectDialog::OnInjected() {
   languageDialogElement->Owner()->SetActive(false);
   for (sharedlang::LanguageConfig* language : SwayLang::AvailableLanguages())
     if (language->enabled) AddSetting(language);
-  closeButton->AddListener({this, &MarketingLanguageSelectDialog::OnClose});
+  CloseAtTap(*this, closeButton);
 }
 
 void MarketingLanguageSelectDialog::AddSetting(const Ptr<sharedlang::LanguageConfig>& langConfig) {

@@ -41,7 +41,6 @@ class MarketingLanguageSelectDialog final : public UIDialog {
  private:
   void AddSetting(const Ptr<sharedlang::LanguageConfig>& langConfig);
   void Selected(sharedlang::LanguageConfig* languageConfig, bool active);
-  void OnClose() { Close(); }
 
   Ref<MarketingLanguageDialogElement> languageDialogElement;
   Ref<UIButton> closeButton;

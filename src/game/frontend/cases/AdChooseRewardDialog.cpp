@@ -7,6 +7,7 @@
 #include "game/text/Lang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "logic/cases/CasesSystem.h"
@@ -22,8 +23,8 @@ static constexpr int kNothingToShow = 117;
 
 void AdChooseRewardDialog::OnInjected() {
   UIDialog::OnInjected();
-  skipButton->AddListener({this, &AdChooseRewardDialog::HandleSkipSelected});
-  watchAdButton->AddListener({this, &AdChooseRewardDialog::HandleWatchAdSelected});
+  ActAtTap(*this, skipButton, {this, &AdChooseRewardDialog::HandleSkipSelected});
+  ActAtTap(*this, watchAdButton, {this, &AdChooseRewardDialog::HandleWatchAdSelected});
 }
 
 Task<> AdChooseRewardDialog::TransitionIn() {
@@ -110,6 +111,7 @@ void AdChooseRewardDialog::HandleWatchAdSelected() {
 }
 
 BackKey AdChooseRewardDialog::OnBackKey() {
+  if (!CanClose()) return BackKey::Stays;
   HandleSkipSelected();
   return BackKey::Done;
 }

@@ -3,6 +3,7 @@
 #include "game/frontend/deluxe/DeluxeUnlockedStandaloneDialog.h"
 #include "game/frontend/songcollection/SongCollectionEvents.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
@@ -10,8 +11,8 @@ namespace lumaro {
 void HowToGetDeluxeBeatmapsDialog::OnInjected() {
   UIDialog::OnInjected();
   infoButton->AddListener({this, [this] { DeluxeUnlockedStandaloneDialog::Explain(*screenManager); }});
-  continueButton->AddListener({this, &HowToGetDeluxeBeatmapsDialog::Continue});
-  backButton->AddListener({this, &HowToGetDeluxeBeatmapsDialog::GoBack});
+  ActAtTap(*this, continueButton, {this, &HowToGetDeluxeBeatmapsDialog::Continue});
+  ActAtTap(*this, backButton, {this, &HowToGetDeluxeBeatmapsDialog::GoBack});
 }
 
 void HowToGetDeluxeBeatmapsDialog::Setup(Callback<> onClose, Callback<> onContinue) {

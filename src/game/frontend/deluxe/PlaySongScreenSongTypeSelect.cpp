@@ -36,6 +36,7 @@ void PlaySongScreenSongTypeSelect::Setup() {
 }
 
 void PlaySongScreenSongTypeSelect::OnSelected(config::BeatmapTemplate* beatmap) {
+  if (!CanClose()) return;
   controller->SetSong(beatmap, SongSelectSourceType::SongCollection, /*playAudio=*/false);  // the music is the same
   Setup();
   coroutineRunner->StartCoroutine(CloseInAMoment());

@@ -4,16 +4,14 @@
 #include "game/ui/controls/EventHeaderElement.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
 
 void EventDialog::OnInjected() {
   UIDialog::OnInjected();
-  for (const Ref<UIButton>& button : closeButtons)
-    button->AddListener({this, [this] {
-                           if (CanClose()) Close();
-                         }});
+  CloseAtTap(*this, closeButtons);
 }
 
 void EventDialog::SetEvent(logic::LiveOpsEvent& event) {

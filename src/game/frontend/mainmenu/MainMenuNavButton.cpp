@@ -11,8 +11,10 @@ void MainMenuNavButton::OnStarted() {
 }
 
 void MainMenuNavButton::OnButtonClick() {
+  const Ref<UIDialog> dialog = findAndCloseDialog ? GetComponentInParent<UIDialog>() : nullptr;
+  if (dialog && !dialog->CanClose()) return;
   GoToLocation(location);
-  if (UIDialog* dialog = findAndCloseDialog ? GetComponentInParent<UIDialog>() : nullptr) dialog->Close();
+  if (dialog) dialog->Close();
 }
 
 void MainMenuNavButton::GoToLocation(MainMenuModel::Tab tab) {

@@ -106,6 +106,7 @@ void AppleMusicSyncDialog::Close(Callback<> onClosed) {
 
 // A reward that has been claimed is shown, also when the player leaves by another way than its button.
 void AppleMusicSyncDialog::CloseBecause(ReasonForClose reason) {
+  if (!CanClose()) return;
   if (onSyncCompleteButtonPressed) return Press(onSyncCompleteButtonPressed);
   reasonForClose = reason;
   Close();

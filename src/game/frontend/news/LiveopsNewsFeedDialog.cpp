@@ -15,7 +15,6 @@ void LiveopsNewsFeedDialog::Setup(const Ref<LiveopsNewsFeedStoryInfo>& newsFeedS
                                   Callback<LiveopsNewsFeedDialogCloseResults> whenClosed) {
   onClose = std::move(whenClosed);
   results = {};
-  isClosing = false;
   if (newsFeedStoryInfo->IsNew || newsFeedStoryInfo->ShouldPopup)
     newsController->SetNewsFeedStorySeen(*newsFeedStoryInfo);
   SetDestroyOnTransitionOut(destroyOnClose);
@@ -28,12 +27,13 @@ void LiveopsNewsFeedDialog::Setup(const Ref<LiveopsNewsFeedStoryInfo>& newsFeedS
 }
 
 void LiveopsNewsFeedDialog::DialogWantsToCloseToContinueProcessing() {
+  if (!CanClose()) return;
   results.NewsfeedClosingWillContinueProcessing = true;
   CloseButtonPressed();
 }
 
 void LiveopsNewsFeedDialog::CloseButtonPressed() {
-  if (!std::exchange(isClosing, true)) Close({this, &Self::CloseComplete});
+  if (CanClose()) Close({this, &Self::CloseComplete});
 }
 
 BackKey LiveopsNewsFeedDialog::OnBackKey() {

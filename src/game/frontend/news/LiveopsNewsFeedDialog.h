@@ -38,7 +38,6 @@ class LiveopsNewsFeedDialog final : public UIDialog {
 
   Callback<LiveopsNewsFeedDialogCloseResults> onClose;
   LiveopsNewsFeedDialogCloseResults results;
-  bool isClosing = false;
 
  public:
   using Self = LiveopsNewsFeedDialog;

@@ -20,7 +20,7 @@ void LanguageSelectDialog::OnInjected() {
     const bool isSpoken = language->transifexId == Lang::Language();
     auto* button = Widgets::Add("PaperButton", rows, language->nativeName, isSpoken ? Sign::Check : Sign::None)
                        ->GetComponent<UIButton>();
-    button->AddListener({this, [this, id = language->transifexId] { Select(id); }});
+    ActAtTap(*this, button, {this, [this, id = language->transifexId] { Select(id); }});
   }
 }
 

@@ -5,6 +5,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/ContextImages.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/platform/VexorTime.h"
@@ -12,8 +13,8 @@
 namespace lumaro {
 
 void PushNotificationPermissionDialog::OnStarted() {
-  allowButton->AddListener({this, [this] { Answer(/*allows=*/true); }});
-  closeButton->AddListener({this, [this] { Answer(/*allows=*/false); }});
+  ActAtTap(*this, allowButton, {this, [this] { Answer(/*allows=*/true); }});
+  ActAtTap(*this, closeButton, {this, [this] { Answer(/*allows=*/false); }});
   ShowLatestBox();
 }
 

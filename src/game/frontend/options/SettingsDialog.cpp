@@ -60,7 +60,7 @@ void SettingsDialog::OnInjected() {
 
   CloseAtTap(*this, closeButtons);
   language->Owner()->SetActive(SwayLang::AvailableLanguages().size() > 1);
-  language->AddListener({this, &SettingsDialog::OpenLanguages});
+  ActAtTap(*this, language, {this, &SettingsDialog::OpenLanguages});
   copyClide->AddListener({this, [this] {
                             Application::SetCopyBuffer(playerData->Clide());
                             copyClide->GetComponent<Face>()->SetDetail(Lang::Tran("copied"));

@@ -9,10 +9,10 @@ namespace lumaro {
 void SoftgateInfoDialog::OnInjected() {
   UIDialog::OnInjected();
   CloseAtTap(*this, closeButton);
-  playButton->AddListener({this, [this] {
-                             Close();
-                             playSong->TryPlaySong();
-                           }});
+  ActAtTap(*this, playButton, {this, [this] {
+                                 Close();
+                                 playSong->TryPlaySong();
+                               }});
 }
 
 }  // namespace lumaro

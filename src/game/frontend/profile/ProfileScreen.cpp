@@ -16,6 +16,7 @@
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Theme.h"
@@ -28,15 +29,15 @@ namespace lumaro {
 
 void ProfileScreen::OnInjected() {
   UIDialog::OnInjected();
-  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, &Self::OnCloseClicked});
+  for (const Ref<UIButton>& button : closeButtons) ActAtTap(*this, button, {this, &Self::OnCloseClicked});
   statsTab->Setup({this, [this] { SelectTab(ProfileScreenTab::Stats); }});
   journeyTab->Setup({this, [this] { SelectTab(ProfileScreenTab::Journey); }});
   AutoSignalDetach::Add(
       *enableTabsSignal, {this, [this](EnableTabsEvent event) { tabsRoot->SetActive(event.Enable); }}, *this);
-  customiseButton->AddListener({this, [this] {
-                                  Close();
-                                  coroutineRunner->StartCoroutine(mainMenu->StartCustomisationsFlow());
-                                }});
+  ActAtTap(*this, customiseButton, {this, [this] {
+                                      Close();
+                                      coroutineRunner->StartCoroutine(mainMenu->StartCustomisationsFlow());
+                                    }});
   changeNameButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(ChangeName()); }});
   social->User().Changed.Add(this, &ProfileScreen::RefreshChangeNameButton);
 }

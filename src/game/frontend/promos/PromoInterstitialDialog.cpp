@@ -4,6 +4,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/StreamedPicture.h"
+#include "game/ui/screens/CloseButtons.h"
 
 namespace lumaro {
 
@@ -15,8 +16,8 @@ static void ShowPromoText(const Ref<SwayText>& label, const Translation* text) {
 
 void PromoInterstitialDialog::OnInjected() {
   UIDialog::OnInjected();
-  if (laterButton) laterButton->AddListener({this, &Self::OnLaterPressed});
-  if (callToActionButton) callToActionButton->AddListener({this, &Self::CallToAction});
+  if (laterButton) ActAtTap(*this, laterButton, {this, &Self::OnLaterPressed});
+  if (callToActionButton) ActAtTap(*this, callToActionButton, {this, &Self::CallToAction});
 }
 
 void PromoInterstitialDialog::Setup(const Ptr<config::PromoInterstitialTemplate>& promo, Callback<bool> whenComplete) {

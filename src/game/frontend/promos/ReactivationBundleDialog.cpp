@@ -6,6 +6,7 @@
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/images/StreamedPicture.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -20,7 +21,7 @@ void ReactivationBundleDialog::Setup(const Ptr<config::ReactivationBundleTemplat
                                      Callback<logic::Transaction*> onComplete, bool isCheat) {
   SetDestroyOnTransitionOut(true);
   claimButton->ClearListener();
-  claimButton->AddListener({this, &Self::OnClaimClicked});
+  ActAtTap(*this, claimButton, {this, &Self::OnClaimClicked});
   claiming = false;
   bundleTemplate = bundle;
   completeAction = std::move(onComplete);

@@ -190,6 +190,7 @@ void SeasonDialog::PlaySound(noxaudio::AudioTrigger* sound) {
 // ---- Rewards
 
 void SeasonDialog::OnRewardClicked(Season_LevelRewardElement& reward) {
+  if (!CanClose()) return;
   config::BaseRewardTemplate& gift = *reward.LevelRewardPointer().GetReward();
   if (reward.State() == RewardCard::State::Claimable) coroutineRunner->StartCoroutine(Claim(&reward));
   else if (As<config::SeasonSongRewardTemplate>(&gift)) OnSeasonBoxDetailsPressed();

@@ -33,6 +33,7 @@ void FreeSongChoicePromoScreen::Setup(const config::FreeSongChoicePromoTemplate&
          appAnalytics->TrackEvent(choices->EventAbout("app.view", *song).Add("app_funnel_page", "preview_promo_song"));
        }});
   choices->Confirmed.Add({this, [this](Song song) {
+                            if (!CanClose()) return;
                             selectedBeatmap = song;
                             Close();
                           }});

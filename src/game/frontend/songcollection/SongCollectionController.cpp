@@ -129,6 +129,7 @@ void SongCollectionController::OnBackKey() {
 }
 
 void SongCollectionController::OnBackButtonPressed() {
+  if (!songCollection->CanClose()) return;
   const Callback<> borrower = mode.OnCloseCustomCallback;
   songCollection->Close();
   if (borrower) borrower();

@@ -2,13 +2,14 @@
 
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 
 namespace lumaro {
 
 void RhythmGamePauseConfirmationScreen::OnInjected() {
   UIAnimationScreen::OnInjected();
-  yesButton->AddListener({this, [this] { CloseAnd(onYes); }});
-  noButton->AddListener({this, [this] { CloseAnd(onNo); }});
+  ActAtTap(*this, yesButton, {this, [this] { CloseAnd(onYes); }});
+  ActAtTap(*this, noButton, {this, [this] { CloseAnd(onNo); }});
 }
 
 void RhythmGamePauseConfirmationScreen::Setup(ConfirmationType type, Callback<> yes, Callback<> no) {

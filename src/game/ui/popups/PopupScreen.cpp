@@ -64,8 +64,8 @@ void PopupScreen::AddButton(const ShowPopupWithButtonsEvent::Button& wanted) {
   if (!button) return Logger::ErrorCh("UI", 0, Name(), "has no room for the button", wanted.Text);
   button->Owner()->SetActive(true);
   button->GetComponent<Face>()->SetText(wanted.Loc ? wanted.Loc->ToString() : wanted.Text);
-  button->AddListener(
-      {this, [this, action = wanted.Action, later = wanted.ActionAfterClose] { CloseWith(action, later); }});
+  ActAtTap(*this, button,
+           {this, [this, action = wanted.Action, later = wanted.ActionAfterClose] { CloseWith(action, later); }});
 }
 
 void PopupScreen::CloseWith(const Callback<>& action, bool actionAfterClose) {

@@ -6,13 +6,17 @@
 namespace lumaro {
 
 void CloseAtTap(UIScreen& screen, const Ref<UIButton>& button) {
-  button->AddListener({&screen, [&screen] {
-                         if (screen.CanClose()) screen.Close();
-                       }});
+  ActAtTap(screen, button, {&screen, [&screen] { screen.Close(); }});
 }
 
 void CloseAtTap(UIScreen& screen, const std::vector<Ref<UIButton>>& buttons) {
   for (const Ref<UIButton>& button : buttons) CloseAtTap(screen, button);
+}
+
+void ActAtTap(UIScreen& screen, const Ref<UIButton>& button, Callback<> action) {
+  button->AddListener({&screen, [&screen, action = std::move(action)] {
+                         if (screen.CanClose()) action();
+                       }});
 }
 
 }  // namespace lumaro

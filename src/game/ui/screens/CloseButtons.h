@@ -1,5 +1,7 @@
 #pragma once
+#include "core/callbacks/Callback.h"
 #include "core/objects/Ref.h"
+#include "game/ui/screens/CloseButtons.h"
 
 namespace lumaro {
 
@@ -10,5 +12,8 @@ class UIScreen;
 // shown while the input lock is lifted can be tapped before it has opened.
 void CloseAtTap(UIScreen& screen, const Ref<UIButton>& button);
 void CloseAtTap(UIScreen& screen, const std::vector<Ref<UIButton>>& buttons);
+
+// The same for a button that does more: the action closes the screen itself.
+void ActAtTap(UIScreen& screen, const Ref<UIButton>& button, Callback<> action);
 
 }  // namespace lumaro

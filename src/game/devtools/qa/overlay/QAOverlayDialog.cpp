@@ -12,7 +12,7 @@ void QAOverlayDialog::OnInjected() {
     tab->OnValueChanged.Add({this, [this](bool) { ShowPanels(); }});
   }
   ShowPanels();
-  widget->SetCloseCallback({this, &QAOverlayDialog::OnClose});
+  widget->SetCloseCallback({this, [this] { CloseOnBackKey(); }});
 }
 
 void QAOverlayDialog::ShowPanels() {

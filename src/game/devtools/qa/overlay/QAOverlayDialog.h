@@ -19,7 +19,6 @@ class QAOverlayDialog final : public UIScreen {
 
  private:
   void ShowPanels();
-  void OnClose() { Close(); }
 
   Ref<engine::Toggle> defaultTab;
   std::vector<Ref<engine::Toggle>> tabs;

@@ -3,6 +3,7 @@
 #include "game/frontend/boxes/GachaBoxExtensions.h"
 #include "game/frontend/boxes/dialogs/CampaignGachaBoxDialogHeaderElement.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/theme/Face.h"
 #include "model/vantor.model.h"
 
@@ -10,7 +11,7 @@ namespace lumaro {
 
 void CampaignGachaBoxDialog::OnInjected() {
   UIDialog::OnInjected();
-  confirmationButton->AddListener({this, [this] { OnConfirmPressed(); }});
+  ActAtTap(*this, confirmationButton, {this, [this] { OnConfirmPressed(); }});
   closeButton->AddListener({this, [this] { OnBackKey(); }});
 }
 

@@ -19,9 +19,9 @@ void BeatmapLeaderboardScreen::OnInjected() {
   UIDialog::OnInjected();
   CloseAtTap(*this, closeButtons);
   for (const Ref<UIButton>& button : addFriendsButtons)
-    button->AddListener({this, &BeatmapLeaderboardScreen::AddFriend});
-  addFriendButton->AddListener({this, &BeatmapLeaderboardScreen::AddFriend});
-  playSongButton->AddListener({this, &BeatmapLeaderboardScreen::PlaySong});
+    ActAtTap(*this, button, {this, &BeatmapLeaderboardScreen::AddFriend});
+  ActAtTap(*this, addFriendButton, {this, &BeatmapLeaderboardScreen::AddFriend});
+  ActAtTap(*this, playSongButton, {this, &BeatmapLeaderboardScreen::PlaySong});
 }
 
 void BeatmapLeaderboardScreen::Setup(BeatmapLeaderboardScreenSetup newSetup, LeaderboardRows entries) {

@@ -20,7 +20,7 @@ namespace lumaro {
 void TrackSkinRewardDialog::OnInjected() {
   UIAnimationScreen::OnInjected();
   CloseAtTap(*this, closeButtons);
-  viewSkinButton->AddListener({this, &TrackSkinRewardDialog::ViewSkin});
+  ActAtTap(*this, viewSkinButton, {this, &TrackSkinRewardDialog::ViewSkin});
 }
 
 void TrackSkinRewardDialog::Setup(const Ptr<LiveOpsTrackSkinTemplate>& skin, Callback<> whenClosed) {

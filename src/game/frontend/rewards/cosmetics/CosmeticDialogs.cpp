@@ -16,10 +16,10 @@ void BaseCosmeticDialog::OnInjected() {
   UIDialog::OnInjected();
   CloseAtTap(*this, closeButton);
   if (!equipButton) return;
-  equipButton->AddListener({this, [this] {
-                              cosmetic.Equip(*vexorClient);
-                              Close();
-                            }});
+  ActAtTap(*this, equipButton, {this, [this] {
+                                  cosmetic.Equip(*vexorClient);
+                                  Close();
+                                }});
 }
 
 void BaseCosmeticDialog::Setup(const Cosmetic& won, Callback<> whenClosed) {

@@ -4,6 +4,7 @@
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/theme/Face.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/cosmetics/CosmeticSteps.h"
@@ -26,7 +27,7 @@ static const char* TitleOf(CosmeticType kind) {
 
 void CosmeticRemovedDialog::OnInjected() {
   UIDialog::OnInjected();
-  getRewardButton->AddListener({this, &CosmeticRemovedDialog::OnGetButtonPressed});
+  ActAtTap(*this, getRewardButton, {this, &CosmeticRemovedDialog::OnGetButtonPressed});
 }
 
 void CosmeticRemovedDialog::Setup(const Ref<CosmeticRemovedTransactionStep>& step, Callback<> whenShown) {
@@ -52,6 +53,7 @@ void CosmeticRemovedDialog::OnGetButtonPressed() {
 }
 
 BackKey CosmeticRemovedDialog::OnBackKey() {
+  if (!CanClose()) return BackKey::Stays;
   OnGetButtonPressed();
   return BackKey::Done;
 }

@@ -3,13 +3,14 @@
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
 
 void CurrencyAmountRewardScreen::OnInjected() {
   BaseRewardScreen::OnInjected();
-  confirmationButton->AddListener({this, &CurrencyAmountRewardScreen::ButtonPressed});
+  ActAtTap(*this, confirmationButton, {this, &CurrencyAmountRewardScreen::ButtonPressed});
 }
 
 void CurrencyAmountRewardScreen::Initialise(

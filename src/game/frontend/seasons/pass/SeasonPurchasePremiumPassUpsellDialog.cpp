@@ -10,6 +10,7 @@
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/offers/SeasonPassShops.h"
@@ -21,7 +22,7 @@ namespace lumaro {
 
 void SeasonPurchasePremiumPassUpsellDialog::OnInjected() {
   UIDialog::OnInjected();
-  closeButton->AddListener({this, &Self::CloseIfOpen});
+  CloseAtTap(*this, closeButton);
   getButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(SelectTourPass()); }});
   tourPassShopItemElement->TrafficSource = IAPTrafficSource::Season_Upsell;
   tourPassShopItemElement->AutoTryShowRooster = false;

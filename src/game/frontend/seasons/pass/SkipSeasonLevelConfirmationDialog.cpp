@@ -14,7 +14,7 @@ namespace lumaro {
 void SkipSeasonLevelConfirmationDialog::OnInjected() {
   UIDialog::OnInjected();
   CloseAtTap(*this, closeButton);
-  confirmButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(Confirm()); }});
+  ActAtTap(*this, confirmButton, {this, [this] { coroutineRunner->StartCoroutine(Confirm()); }});
 }
 
 Task<> SkipSeasonLevelConfirmationDialog::TransitionIn() {

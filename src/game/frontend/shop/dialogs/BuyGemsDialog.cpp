@@ -7,6 +7,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/shop/ShopItem.h"
 
@@ -15,10 +16,7 @@ namespace lumaro {
 void BuyGemsDialog::OnInjected() {
   UIDialog::OnInjected();
   shopItemPrefab->Owner()->SetActive(false);
-  // Whoever opened this dialog may have lifted the input lock, and then a tap comes even while it is still opening.
-  closeButton->AddListener({this, [this] {
-                              if (CanClose()) Close();
-                            }});
+  CloseAtTap(*this, closeButton);
 }
 
 void BuyGemsDialog::Setup(IAPTrafficSource source, int gemAmountRequired, Callbacks owner) {

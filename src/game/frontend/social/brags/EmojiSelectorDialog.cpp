@@ -48,7 +48,7 @@ void EmojiSelectorDialog::Open(ScreenManager& screens, const std::string& target
 void EmojiSelectorDialog::OnInjected() {
   UIDialog::OnInjected();
   CloseAtTap(*this, closeButtons);
-  selectButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(Send()); }});
+  ActAtTap(*this, selectButton, {this, [this] { coroutineRunner->StartCoroutine(Send()); }});
 }
 
 void EmojiSelectorDialog::Setup(const std::string& targetName, EmojiCallback whenSelected) {

@@ -16,7 +16,7 @@ static constexpr const char* kShareLock = "ShareDialog";
 void ShareConfirmDialog::OnInjected() {
   UIDialog::OnInjected();
   CloseAtTap(*this, closeButtons);
-  selectButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(Share()); }});
+  ActAtTap(*this, selectButton, {this, [this] { coroutineRunner->StartCoroutine(Share()); }});
 }
 
 void ShareConfirmDialog::Setup(const BeatmapTemplate& beatmap, const BeatmapScore& score, Callback<> whenSelected) {

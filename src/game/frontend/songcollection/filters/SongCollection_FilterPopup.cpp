@@ -90,7 +90,7 @@ void SongCollection_FilterPopup::RefreshState() {
 void SongCollection_FilterPopup::OnChipTapped(SongCollectionFilterModel::Filter& filter) {
   if (isRefreshing) return;
   controller->ToggleFilter(filter);
-  if (!gameConfig->SongCollectionSettings->EnableMultiFilters) Close();
+  if (!gameConfig->SongCollectionSettings->EnableMultiFilters && CanClose()) Close();
 }
 
 void SongCollection_FilterPopup::NextSortCriteria() {

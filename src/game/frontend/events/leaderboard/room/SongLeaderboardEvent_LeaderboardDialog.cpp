@@ -9,6 +9,7 @@
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/screens/CloseButtons.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 
 namespace lumaro {
@@ -20,11 +21,11 @@ logic::LiveOpsLeaderboardEvent& BoardDialog::Game() const { return EventAs<logic
 void BoardDialog::OnInjected() {
   EventDialog::OnInjected();
   emoteButton->AddListener({this, [this] { leaderboardEvents->ShowEmoteSelection(Game()); }});
-  playButton->AddListener(
-      {this, [this] {
-         Close();
-         coroutineRunner->StartCoroutine(leaderboardEventsFrontEnd->PlayEventOrShowEnergyPopup(&Game(), nullptr));
-       }});
+  ActAtTap(*this, playButton,
+           {this, [this] {
+              Close();
+              coroutineRunner->StartCoroutine(leaderboardEventsFrontEnd->PlayEventOrShowEnergyPopup(&Game(), nullptr));
+            }});
 }
 
 void BoardDialog::Setup(logic::LiveOpsLeaderboardEvent& game) {
