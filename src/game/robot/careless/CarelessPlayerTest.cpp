@@ -26,6 +26,8 @@ TEST_F(CarelessWalk, OfANewPlayerMeetsNoFault) { ExpectClean("--seed 1"); }
 
 TEST_F(CarelessWalk, OfARichPlayerMeetsNoFault) { ExpectClean("--seed 6 --skip-tutorials --developer"); }
 
+TEST_F(CarelessWalk, OfAPlayerWhoFailsSongsMeetsNoFault) { ExpectClean("--seed 30 --skip-tutorials"); }
+
 }  // namespace
 
 }  // namespace lumaro
