@@ -199,13 +199,13 @@ core::Rect LightBox::FigureIn(Vec2 size) const {
 std::vector<std::uint32_t> LightBox::PaintFigure(int width, int height) const {
   const Outline outline = OutlineOf(figure);
   const Vec2 low = outline.Low(), size = outline.High() - low;
+  const float pixel = size.x / static_cast<float>(width);
   std::vector<std::uint32_t> pixels;
-  for (int row = height - 1; row >= 0; --row)
-    for (int column = 0; column < width; ++column) {
-      const Vec2 share{(static_cast<float>(column) + .5f) / static_cast<float>(width),
-                       (static_cast<float>(row) + .5f) / static_cast<float>(height)};
-      pixels.push_back(Packed({1, 1, 1, outline.Coverage(low + size * share, size.x / static_cast<float>(width))}));
-    }
+  for (int row = height - 1; row >= 0; --row) {
+    const float middle = low.y + size.y * (static_cast<float>(row) + .5f) / static_cast<float>(height);
+    for (float coverage : outline.CoverageOfRow({low.x + pixel / 2, middle}, pixel, width))
+      pixels.push_back(Packed({1, 1, 1, coverage}));
+  }
   return pixels;
 }
 

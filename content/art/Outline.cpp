@@ -35,29 +35,47 @@ Outline& Outline::Box(float x, float y, float width, float height) {
   return Move(x, y).Line(x + width, y).Line(x + width, y + height).Line(x, y + height);
 }
 
-// Overlapping pieces stay filled, because the winding number decides.
-bool Outline::Holds(Vec2 point) const {
-  int turns = 0;
+std::vector<Outline::Crossing> Outline::CrossingsAt(float y) const {
+  std::vector<Crossing> crossings;
   for (const std::vector<Vec2>& piece : pieces)
     for (std::size_t i = 0; i < piece.size(); ++i) {
       Vec2 a = piece[i], b = piece[(i + 1) % piece.size()];
-      if ((a.y <= point.y) == (b.y <= point.y)) continue;
-      float crossing = a.x + (point.y - a.y) / (b.y - a.y) * (b.x - a.x);
-      if (crossing > point.x) turns += a.y < b.y ? 1 : -1;
+      if ((a.y <= y) == (b.y <= y)) continue;
+      crossings.push_back({a.x + (y - a.y) / (b.y - a.y) * (b.x - a.x), a.y < b.y ? 1 : -1});
     }
+  return crossings;
+}
+
+// Overlapping pieces stay filled, because the winding number decides.
+bool Outline::Holds(Vec2 point) const {
+  int turns = 0;
+  for (const Crossing& crossing : CrossingsAt(point.y))
+    if (crossing.x > point.x) turns += crossing.turn;
   return turns != 0;
 }
 
-float Outline::Coverage(Vec2 middle, float size) const {
-  constexpr int kSide = 4;
-  int inside = 0;
-  for (int i = 0; i < kSide * kSide; ++i) {
-    Vec2 offset{
-        (static_cast<float>(i % kSide) + 0.5f) / kSide - 0.5f, (static_cast<float>(i / kSide) + 0.5f) / kSide - 0.5f};
-    if (Holds(middle + offset * size)) ++inside;
+static constexpr int kSide = 4;  // points across a square, and down
+
+std::vector<float> Outline::CoverageOfRow(Vec2 firstMiddle, float size, int count) const {
+  constexpr float kShare = 1.0f / (kSide * kSide);
+  std::vector<float> coverage(static_cast<std::size_t>(count));
+  const float left = firstMiddle.x - size / 2, step = size / kSide;
+  for (int line = 0; line < kSide; ++line) {
+    const float y = firstMiddle.y + ((static_cast<float>(line) + 0.5f) / kSide - 0.5f) * size;
+    std::vector<Crossing> crossings = CrossingsAt(y);
+    std::ranges::sort(crossings, {}, &Crossing::x);
+    int turns = 0;
+    auto next = crossings.begin();
+    for (int point = 0; point < count * kSide; ++point) {
+      const float x = left + (static_cast<float>(point) + 0.5f) * step;
+      for (; next != crossings.end() && next->x <= x; ++next) turns += next->turn;
+      if (turns != 0) coverage[static_cast<std::size_t>(point / kSide)] += kShare;
+    }
   }
-  return static_cast<float>(inside) / (kSide * kSide);
+  return coverage;
 }
+
+float Outline::Coverage(Vec2 middle, float size) const { return CoverageOfRow(middle, size, 1).front(); }
 
 Vec2 Outline::Low() const {
   Vec2 low{1e9f, 1e9f};
