@@ -5,7 +5,9 @@
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Profiler.h"
 #include "engine/app/Screen.h"
+#include "engine/render/ChangedRows.h"
 #include "engine/render/Display.h"
+#include "engine/render/DrawStatistics.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
@@ -165,6 +167,26 @@ TEST(Camera, RendersNowIntoATexture) {
   Graphics::Copy(picture, nullptr, swapped);
   EXPECT_EQ(stage.PixelAt(50, 150), "blue");
   EXPECT_EQ(stage.PixelAt(50, 50), "red");
+}
+
+TEST(Texture2D, OnlyChangedRowsAreSentAgain) {
+  Stage stage;
+  const Ref<Texture2D> picture = Texture2D::Create(50, 100);
+  std::ranges::fill(picture->Pixels(), 0xff0000ff);
+  picture->Apply();
+  Graphics::Copy(picture, nullptr);
+  EXPECT_EQ(stage.PixelAt(50, 150), "red");
+
+  std::ranges::fill(picture->Pixels().subspan(50 * 70, 50 * 10), 0xff00ff00);
+  ApplyRows(*picture, 70, 5);
+  ApplyRows(*picture, 75, 5);
+  const std::size_t sentBefore = DrawStatistics::Current().sentBytes;
+  Graphics::Copy(picture, nullptr);
+  EXPECT_LT(DrawStatistics::Current().sentBytes - sentBefore, 50 * 100 * sizeof(std::uint32_t) / 2);
+  EXPECT_EQ(stage.PixelAt(50, 130), "red");
+  EXPECT_EQ(stage.PixelAt(50, 142), "green");
+  EXPECT_EQ(stage.PixelAt(50, 158), "green");
+  EXPECT_EQ(stage.PixelAt(50, 170), "red");
 }
 
 namespace {

@@ -7,6 +7,7 @@
 #include "engine/Single.h"
 #include "engine/app/Profiler.h"
 #include "engine/app/QualitySettings.h"
+#include "engine/render/ChangedRows.h"
 #include "engine/render/Display.h"
 #include "engine/render/DrawStatistics.h"
 #include "engine/render/RenderTexture.h"
@@ -87,6 +88,9 @@ GlTexture& GlTexture::CopyOf(Texture& texture) {
     if (isNew || std::exchange(picture->changed, false)) {
       copy->Upload(picture->pixels.data(), picture->width, picture->height, picture->format, picture->mipmaps);
       picture->changed = false;
+      copy->changedFrom = copy->changedTo = 0;
+    } else if (copy->changedFrom < copy->changedTo) {
+      copy->UploadChangedRows(*picture);
     }
   } else if (auto* target = As<RenderTexture>(&texture)) {
     if (isNew) copy->Allocate(*target);
@@ -128,6 +132,27 @@ void GlTexture::Upload(const std::uint32_t* pixels, int newWidth, int newHeight,
     // All smaller mipmaps together need a third of the first one.
     TellMemory(bytesPerPixel * width * height * (mipmaps ? 4 : 3) / 3);
   }
+  if (mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+void GlTexture::TellChangedRows(const Texture2D& picture, int first, int count) {
+  if (picture.changed || !HasCopyOf(picture)) return;  // all of it will be sent
+  auto& copy = static_cast<GlTexture&>(*picture.gpuCopy);
+  const bool isFirstChange = copy.changedFrom == copy.changedTo;
+  copy.changedFrom = isFirstChange ? first : std::min(copy.changedFrom, first);
+  copy.changedTo = std::max(copy.changedTo, first + count);
+}
+
+void ApplyRows(Texture2D& picture, int first, int count) { GlTexture::TellChangedRows(picture, first, count); }
+
+void GlTexture::UploadChangedRows(const Texture2D& picture) {
+  const int from = std::exchange(changedFrom, 0), count = std::exchange(changedTo, 0) - from;
+  const std::size_t firstPixel = static_cast<std::size_t>(from) * width;
+  DrawStatistics::Current().sentBytes += static_cast<std::size_t>(count) * width * sizeof(std::uint32_t);
+  glActiveTexture(GL_TEXTURE0 + kUnitForChanges);
+  glBindTexture(GL_TEXTURE_2D, name);
+  glTexSubImage2D(
+      GL_TEXTURE_2D, 0, 0, from, width, count, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data() + firstPixel);
   if (mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
 }
 

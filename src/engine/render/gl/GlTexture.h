@@ -19,6 +19,7 @@ class GlTexture final : public GpuCopy {
   // Call this after drawing into the target; it smooths the edges.
   static void Finish(RenderTexture& target);
   static void ForgetBindings();  // call this after other code has bound textures
+  static void TellChangedRows(const Texture2D& picture, int first, int count);
 
   GlTexture();
   ~GlTexture() override;
@@ -26,6 +27,7 @@ class GlTexture final : public GpuCopy {
  private:
   static GlTexture& CopyOf(Texture& texture);
   void Upload(const std::uint32_t* pixels, int width, int height, TextureFormat format, bool withMipmaps);
+  void UploadChangedRows(const Texture2D& picture);
   void UploadCube(const Texture3D& cube);
   void Allocate(const RenderTexture& target);
   void FollowSettings(const Texture& texture);
@@ -39,6 +41,7 @@ class GlTexture final : public GpuCopy {
   int width = 0, height = 0;
   std::int64_t bytes = 0;  // the size that the profiler knows
   bool isCube = false;
+  int changedFrom = 0, changedTo = 0;  // rows that have changed since the last upload
   bool mipmaps = false;
   bool compressed = false;
   struct Settings {

@@ -1,6 +1,7 @@
 #include "engine/ui/text/GlyphAtlas.h"
 
 #include "engine/Single.h"
+#include "engine/render/ChangedRows.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture2D.h"
 #include "engine/ui/Font.h"
@@ -64,9 +65,9 @@ std::uint32_t* GlyphAtlas::Take(int width, int height, Entry& entry) {
   entry.uv = {static_cast<float>(shelfX) * pixel, static_cast<float>(shelfY) * pixel, static_cast<float>(width) * pixel,
               static_cast<float>(height) * pixel};
   std::uint32_t* corner = picture->Pixels().data() + static_cast<std::size_t>(shelfY) * side + shelfX;
+  ApplyRows(*picture, shelfY, height);
   shelfX += width + kGap;
   shelfHeight = std::max(shelfHeight, height);
-  picture->Apply();
   return corner;
 }
 
