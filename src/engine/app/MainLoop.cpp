@@ -8,6 +8,7 @@
 #include "engine/app/Keyboard.h"
 #include "engine/app/QualitySettings.h"
 #include "engine/app/Screen.h"
+#include "engine/assets/BackgroundLoading.h"
 #include "engine/audio/AudioEngine.h"
 #include "engine/input/TouchDevice.h"
 #include "engine/input/WindowFocus.h"
@@ -79,6 +80,7 @@ void MainLoop::Run() {
   SDL_InitSubSystem(SDL_INIT_EVENTS);
   if (display) Screen::Tell(*display);
   if (display) audio::Init({});  // Without a display there is no sound either, and the music's time follows the frames.
+  *loadsInBackground = true;
   TouchDevice::Open();
   EngineClock::Current().secondsSinceStartup = &SecondsSinceStartup;
   double last = SecondsSinceStartup();

@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "core/Files.h"
 #include "engine/scene/EngineObject.h"
 
@@ -10,7 +12,15 @@ using AssetReader = Ref<EngineObject> (*)(const Bytes& bytes, const std::string&
 // Registers the function for some file extensions:  RegisterAssetReader({".png", ".jpg"}, &ReadTexture);
 void RegisterAssetReader(std::initializer_list<std::string_view> extensions, AssetReader read);
 
+// For files that take long to decode. Any thread may decode them, since that touches no objects. The function that a
+// decoder returns makes the asset, on the main thread.
+using AssetMaker = std::function<Ref<EngineObject>(const std::string& name)>;
+using AssetDecoder = std::function<AssetMaker(Bytes bytes)>;
+void RegisterAssetDecoder(std::initializer_list<std::string_view> extensions, AssetDecoder decode);
+
 // A file with an unknown extension becomes a TextAsset with its bytes.
-Ref<EngineObject> ReadAsset(const Bytes& bytes, const std::string& name, std::string_view extension);
+AssetDecoder AssetDecoderOf(std::string_view extension);
+Ref<EngineObject> MakeAsset(const AssetMaker& make, const std::string& name);
+Ref<EngineObject> ReadAsset(Bytes bytes, const std::string& name, std::string_view extension);
 
 }  // namespace engine

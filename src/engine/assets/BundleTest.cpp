@@ -8,6 +8,7 @@
 #include "engine/app/Application.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/app/HttpServerForTests.h"
+#include "engine/assets/BackgroundLoading.h"
 #include "engine/assets/BundleRequest.h"
 #include "engine/assets/PackWriter.h"
 #include "engine/assets/TextAsset.h"
@@ -56,6 +57,31 @@ TEST(AssetBundle, ItsAssetsFindEachOtherAndLeaveTogether) {
   EXPECT_FALSE(greeting) << "who still shows it sees that it has gone";
   EXPECT_FALSE(bundle->Load("texts/greeting.txt"));
   EXPECT_FALSE(AssetBundle::FindInOpen("Garden"));
+}
+
+TEST(AssetBundle, ItMayCloseWhileALargeAssetIsRead) {
+  *loadsInBackground = true;
+  PackWriter writer;
+  const std::string song(100'000, 'a');
+  writer.Add("song.txt", "", "", Text(song));
+  const std::string path = Application::PersistentDataPath() + "/song.bundle";
+  WriteFile(path, writer.Finish());
+  const Ref<AssetBundle> bundle = Finished(AssetBundle::OpenAsync(path))->asset;
+  const Ref<AssetLoad<EngineObject>> first = bundle->LoadAsync("song.txt"), second = bundle->LoadAsync("song.txt");
+  Finished(first);
+  FrameLoop::Tick(0.1f);
+  WaitForIdleWorkers();
+  FrameLoop::Tick(0.1f);
+  EXPECT_EQ(As<TextAsset>(first->asset.get())->Text(), song);
+  EXPECT_EQ(second->asset, first->asset);
+
+  const Ref<AssetBundle> again = Finished(AssetBundle::OpenAsync(path))->asset;
+  const Ref<AssetLoad<EngineObject>> late = again->LoadAsync("song.txt");
+  FrameLoop::Tick(0.1f);  // another thread reads it
+  again->Unload(/*withLoadedObjects=*/true);
+  FrameLoop::Tick(0.1f);
+  EXPECT_TRUE(late->Done());
+  EXPECT_FALSE(late->asset);
 }
 
 class BundleRequestTest : public testing::Test {

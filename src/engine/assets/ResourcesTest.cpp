@@ -5,6 +5,7 @@
 #include "engine/app/Application.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/assets/AssetReader.h"
+#include "engine/assets/BackgroundLoading.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
 
@@ -59,6 +60,26 @@ TEST_F(ResourcesTest, WhatNobodyNeedsIsForgotten) {
   EXPECT_EQ(Resources::Load("a"), needed);
   EXPECT_TRUE(Resources::Load("b")) << "read again";
   EXPECT_TRUE(Resources::Load("made"));
+}
+
+TEST_F(ResourcesTest, LargeFilesAreReadBesideTheGame) {
+  *loadsInBackground = true;
+  const std::string large(100'000, 'a');
+  Put("music.txt", large);
+  Put("damaged.rune", large);
+  RegisterAssetDecoder({".rune"}, [](const Bytes&) -> AssetMaker { throw Error("worn away"); });
+  Resources::AddFolder(folder);
+  const std::vector loads = {
+      Resources::LoadAsync("music"), Resources::LoadAsync("music"), Resources::LoadAsync("damaged")};
+  FrameLoop::Tick(0.1f);  // another thread reads them
+  const Ref<EngineObject> neededAtOnce = Resources::Load("music");
+  WaitForIdleWorkers();
+  FrameLoop::Tick(0.1f);
+  for (const Ref<AssetLoad<EngineObject>>& load : loads) ASSERT_TRUE(load->Done());
+  EXPECT_EQ(As<TextAsset>(neededAtOnce.get())->Text(), large);
+  EXPECT_EQ(loads[0]->asset, neededAtOnce);
+  EXPECT_EQ(loads[1]->asset, neededAtOnce);
+  EXPECT_FALSE(loads[2]->asset);
 }
 
 }  // namespace engine

@@ -199,21 +199,24 @@ void Mixer::MixMusic(std::span<Frame> bus) {
 }
 
 void Mixer::MixVoice(Voice& voice, std::span<Frame> bus) {
-  const std::vector<Frame>& frames = voice.samples->frames;
-  const double end = static_cast<double>(frames.size());
+  const auto& frames = voice.samples->frames;
+  const auto end = static_cast<double>(frames.size());
   for (Frame& out : bus) {
     if (voice.position >= end && voice.loop && end > 0) voice.position = std::fmod(voice.position, end);
     if (voice.position >= end || voice.fadeLeft == 0) {
       happened.push_back({Event::Kind::Released, 0, 0, std::move(voice.samples)});
       return;
     }
-    float gain = voice.gain;
+    float gain = voice.gain / 32768;
     if (voice.fadeLeft > 0) gain *= static_cast<float>(voice.fadeLeft--) / kRamp;
     const auto whole = static_cast<std::size_t>(voice.position);
     const auto part = static_cast<float>(voice.position - static_cast<double>(whole));
-    const Frame& near = frames[whole];
-    const Frame& far = whole + 1 < frames.size() ? frames[whole + 1] : near;
-    for (std::size_t side = 0; side < 2; ++side) out[side] += (near[side] + (far[side] - near[side]) * part) * gain;
+    const auto& near = frames[whole];
+    const auto& far = whole + 1 < frames.size() ? frames[whole + 1] : near;
+    for (std::size_t side = 0; side < 2; ++side) {
+      const float from = near[side], to = far[side];
+      out[side] += (from + (to - from) * part) * gain;
+    }
     voice.position += voice.rate;
   }
 }

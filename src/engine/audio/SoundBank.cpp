@@ -67,9 +67,7 @@ Samples ReadWav(std::span<const std::uint8_t> bytes) {
       for (std::size_t i = 0; i < samples.frames.size(); ++i)
         for (std::size_t side = 0; side < 2; ++side)
           samples.frames[i][side] =
-              static_cast<float>(
-                  static_cast<std::int16_t>(LittleEndian(bytes, content + (i * channels + side % channels) * 2, 2))) /
-              32768;
+              static_cast<std::int16_t>(LittleEndian(bytes, content + (i * channels + side % channels) * 2, 2));
       return samples;
     }
     at = content + size + size % 2;
@@ -87,9 +85,13 @@ std::shared_ptr<const Samples> ReadSamples(const Pack& pack, const std::string& 
   std::vector<std::uint8_t> bytes = LoadMedia(pack, name);
   if (!name.ends_with(".ogg")) return std::make_shared<Samples>(ReadWav(bytes));
   VorbisFile file(std::make_shared<std::vector<std::uint8_t>>(std::move(bytes)));
+  std::vector<std::array<float, 2>> frames(std::min(static_cast<std::size_t>(file.Frames()), kLongestSoundFrames));
+  file.Read(frames);
   auto samples = std::make_shared<Samples>();
-  samples->frames.resize(std::min(static_cast<std::size_t>(file.Frames()), kLongestSoundFrames));
-  file.Read(samples->frames);
+  auto whole = [](float sample) {
+    return static_cast<std::int16_t>(std::lround(std::clamp(sample, -1.f, 1.f) * 32767));
+  };
+  for (const auto& [left, right] : frames) samples->frames.push_back({whole(left), whole(right)});
   return samples;
 }
 
@@ -151,12 +153,16 @@ void ReadInto(SoundBank& bank, const Json& json, const Pack& pack) {
     for (const Json& action : event.value("do", Json::array())) read.actions.push_back(ReadAction(action));
     bank.events.push_back(std::move(read));
   }
-  for (const Json& sound : each("sounds"))
+  std::unordered_map<std::string, std::shared_ptr<const Samples>> samplesByMedia;  // several sounds may share them
+  for (const Json& sound : each("sounds")) {
+    const auto media = sound.at("media").get<std::string>();
+    std::shared_ptr<const Samples>& samples = samplesByMedia[media];
+    if (!samples) samples = ReadSamples(pack, media);
     bank.sounds.push_back(
-        {sound.at("id").get<std::uint32_t>(), ReadSamples(pack, sound.at("media").get<std::string>()),
-         Get<std::string>(sound, "bus", ""), Gain(Get<float>(sound, "gainDb", 0)),
-         std::max(Get<int>(sound, "maxVoices", 8), 1), Get<bool>(sound, "loop", false),
-         Get<std::uint32_t>(sound, "pitchParam", 0)});
+        {sound.at("id").get<std::uint32_t>(), samples, Get<std::string>(sound, "bus", ""),
+         Gain(Get<float>(sound, "gainDb", 0)), std::max(Get<int>(sound, "maxVoices", 8), 1),
+         Get<bool>(sound, "loop", false), Get<std::uint32_t>(sound, "pitchParam", 0)});
+  }
   for (const Json& bus : each("buses"))
     bank.buses.push_back(
         {bus.at("name").get<std::string>(), Get<std::string>(bus, "parent", ""), Gain(Get<float>(bus, "gainDb", 0))});
@@ -188,18 +194,19 @@ std::string_view CueOf(Part part) {
   return kCues[static_cast<std::size_t>(part)];
 }
 
-std::unique_ptr<SoundBank> SoundBank::Read(std::span<const std::uint8_t> bytes, std::string& error) {
-  std::unique_ptr<Pack> pack = Pack::Read(bytes, error);
-  if (!pack) return nullptr;
+ReadBank SoundBank::Read(std::span<const std::uint8_t> bytes) {
+  ReadBank read;
+  const std::unique_ptr<Pack> pack = Pack::View(bytes, read.error);
+  if (!pack) return read;
   auto bank = std::make_unique<SoundBank>();
   try {
     const std::vector<std::uint8_t> text = LoadMedia(*pack, "bank.json");
     ReadInto(*bank, Json::parse(text.begin(), text.end()), *pack);
+    read.content = std::move(bank);
   } catch (const std::exception& wrong) {
-    error = wrong.what();
-    return nullptr;
+    read.error = wrong.what();
   }
-  return bank;
+  return read;
 }
 
 }  // namespace engine::audio

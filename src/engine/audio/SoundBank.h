@@ -2,6 +2,8 @@
 #include <array>
 #include <span>
 
+#include "engine/audio/AudioEngine.h"
+
 namespace engine::audio {
 
 constexpr int kRate = 48000;  // frames a second, of everything
@@ -10,7 +12,7 @@ using Media = std::shared_ptr<const std::vector<std::uint8_t>>;  // an Ogg Vorbi
 
 // A short sound, ready to be mixed.
 struct Samples {
-  std::vector<std::array<float, 2>> frames;
+  std::vector<std::array<std::int16_t, 2>> frames;  // 32768 is full volume
 };
 
 // What the music plays. Each song has an excerpt for each part.
@@ -79,6 +81,8 @@ struct Song {
   std::array<Excerpt, kParts> parts{};
 };
 
+struct ReadBank;
+
 // The content of a sound bank: a pack with a "bank.json" that describes events, sounds and songs, and their media.
 struct SoundBank {
   std::vector<SoundEvent> events;
@@ -90,8 +94,14 @@ struct SoundBank {
   std::uint32_t musicSwitch = 0;      // the group that chooses the song; 0: this bank does not say
   std::uint32_t musicSwitchNone = 0;  // its state for no song
 
-  // Banks come from the network. None: error says what is wrong with it.
-  static std::unique_ptr<SoundBank> Read(std::span<const std::uint8_t> bytes, std::string& error);
+  // Any thread may read a bank. Banks come from the network.
+  static ReadBank Read(std::span<const std::uint8_t> bytes);
 };
+
+struct ReadBank {
+  std::unique_ptr<SoundBank> content;  // none: see error
+  std::string error;
+};
+Result LoadBank(ReadBank read, BankId& bank);  // into the audio engine
 
 }  // namespace engine::audio

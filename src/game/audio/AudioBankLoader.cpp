@@ -1,6 +1,8 @@
 #include "game/audio/AudioBankLoader.h"
 
+#include "engine/assets/BackgroundLoading.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/audio/SoundBank.h"
 #include "game/assets/DrovikAssetLoader.h"
 #include "game/audio/NoxAudio.h"
 
@@ -16,7 +18,7 @@ class AudioBankLoader::AudioBankLoaderBank final : public Object {
   Task<> Load(Ptr<assets::EngineAsset> asset, Callback<AudioBankLoadResult> onComplete);
   bool Unload();  // false: the bank still has other users
   void Dispose();
-  AudioBankLoadResult LoadFromMemory(std::span<const std::uint8_t> bytes);
+  AudioBankLoadResult LoadIntoEngine(audio::ReadBank read);
   std::string Shown() const {
     return audioAsset ? Concat(audioAsset->id, " (", audioAsset->bundle_id, ")") : std::string();
   }
@@ -62,6 +64,9 @@ Task<> AudioBankLoader::AudioBankLoaderBank::Load(
   loaded->Error = "unknown error";
   co_await assetLoader->LoadObjectAsyncCoroutine<TextAsset>(
       asset, {this, [loaded](ObjectLoadResult<DrovikAssetObjectWrapper<TextAsset>> how) { *loaded = std::move(how); }});
+  audio::ReadBank read{nullptr, "unknown error"};
+  if (const Ref<TextAsset> file = loaded->Object ? loaded->Object->Object() : nullptr)
+    read = co_await LoadInBackground([bytes = std::span(file->bytes)] { return audio::SoundBank::Read(bytes); });
   if (thisLoad != lastLoad) {  // A newer load of this bank has started. It calls the listeners.
     Logger::WarnCh(kBanksChannel, Concat("Audio bank load complete callback is ignored as we have changed config. ",
                                          asset->id, ": ", asset->bundle_id));
@@ -71,8 +76,7 @@ Task<> AudioBankLoader::AudioBankLoaderBank::Load(
 
   AudioBankLoadResult result{AudioBankLoadResultType::ErrorLoading, loaded->Error};
   if (loaded->Object) {
-    if (loaded->Object->Object()) result = LoadFromMemory(loaded->Object->Object()->bytes);
-    else result.Error = "unknown error";
+    result = LoadIntoEngine(std::move(read));
     loaded->Object->Dispose();
   }
   loadState = result.Success() ? LoadStateType::Loaded : LoadStateType::Unloaded;
@@ -84,9 +88,8 @@ Task<> AudioBankLoader::AudioBankLoaderBank::Load(
   }
 }
 
-// The audio engine copies the bytes, so they may be freed afterwards.
-AudioBankLoadResult AudioBankLoader::AudioBankLoaderBank::LoadFromMemory(std::span<const std::uint8_t> bytes) {
-  const audio::Result result = audio::LoadBank(bytes, bankId);
+AudioBankLoadResult AudioBankLoader::AudioBankLoaderBank::LoadIntoEngine(audio::ReadBank read) {
+  const audio::Result result = audio::LoadBank(std::move(read), bankId);
   if (result == audio::Result::Success) return {};
   return {AudioBankLoadResultType::ErrorLoading, Concat("Sound Result:", audio::Name(result))};
 }
@@ -158,7 +161,7 @@ bool AudioBankLoader::IsBankLoaded(const assets::EngineAsset* audioBankAsset) co
 
 AudioBankLoadResult AudioBankLoader::LoadBankImmediately(const std::string& id, TextAsset* audioBankAsset) {
   if (!audioBankAsset) return {AudioBankLoadResultType::InvalidBank, "Null Bank"};
-  return GetOrCreate(id).LoadFromMemory(audioBankAsset->bytes);
+  return GetOrCreate(id).LoadIntoEngine(audio::SoundBank::Read(audioBankAsset->bytes));
 }
 
 void AudioBankLoader::UnloadImmediatelyLoadedBank(const std::string& id) {

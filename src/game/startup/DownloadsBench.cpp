@@ -4,6 +4,7 @@
 #include <ctime>
 #include <filesystem>
 
+#include "engine/assets/BackgroundLoading.h"
 #include "game/assets/streaming/AppAssetBundleQueue.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/robot/MeasuredGameForTests.h"
@@ -42,6 +43,7 @@ static void LongestFrameWhileASongArrives(benchmark::State& state) {
     if (beatmap.idLabel == "lighthouse")
       game->Resolve<PlaySongScreenController>()->SetSong(&beatmap, SongSelectSourceType::SongCollection);
   RunFrames(120);
+  *loadsInBackground = true;  // as when a person plays
   for (auto _ : state) {
     server.Control("bundles?how=Whole");
     double longest = 0;

@@ -1,0 +1,43 @@
+#pragma once
+#include "core/objects/Static.h"
+#include "core/tasks/OnWorker.h"
+
+namespace engine {
+
+// Whether large files are read and decoded on another thread, so that no frame waits for them. The main loop switches
+// it on for a game that runs in real time. Otherwise they are read at once, and each run takes the same frames.
+inline Static<bool> loadsInBackground;
+
+namespace detail {
+
+template <class T>
+Task<T> AtOnce(std::function<T()> work) {
+  co_return work();
+}
+
+// The work may read what the waiting task holds. So a task that is stopped waits for the other thread first.
+struct WorkInProgress {
+  bool isDone = false;
+  ~WorkInProgress() {
+    if (!isDone) WaitForIdleWorkers();
+  }
+};
+
+template <class T>
+Task<T> InBackground(std::function<T()> work) {
+  WorkInProgress inProgress;
+  T result = co_await OnWorker(std::move(work));
+  inProgress.isDone = true;
+  co_return result;
+}
+
+}  // namespace detail
+
+// Like OnWorker, but the work may also read bytes that an object holds, as long as the caller keeps that object.
+template <class F>
+auto LoadInBackground(F work) -> Task<std::invoke_result_t<F&>> {
+  using Result = std::invoke_result_t<F&>;
+  return *loadsInBackground ? detail::InBackground<Result>(std::move(work)) : detail::AtOnce<Result>(std::move(work));
+}
+
+}  // namespace engine
