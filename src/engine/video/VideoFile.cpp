@@ -1,283 +1,65 @@
 #include "engine/video/VideoFile.h"
 
-#include <algorithm>
-#include <cstring>
-#include <mutex>
+#include <dlfcn.h>
 
-#include "core/objects/Error.h"
-#include "core/text/Concat.h"
+#include <filesystem>
 
-extern "C" {
-#include <libavcodec/avcodec.h>
-#include <libavformat/avformat.h>
-#include <libswscale/swscale.h>
-}
+#include "engine/video/codec/VideoCodec.h"
 
 namespace engine {
 
 namespace {
 
-constexpr const char* kAllowedCodecs = "h264,hevc,mpeg4,vp8,vp9,av1,libdav1d";
-constexpr int kBytesPerPixel = 4;
-constexpr int kMostSkippedFrames = 60;  // in one Read, so that a slow decoder still shows some pictures
+struct Codec {
+  decltype(&OpenVideoPictures) open = nullptr;
+  decltype(&WriteVideo) write = nullptr;
 
-// Frees an object of the library.
-struct Free {
-  void operator()(AVFormatContext* format) const {
-    if (format->iformat) avformat_close_input(&format);
-    else avformat_free_context(format);
+  Codec() {
+    constexpr const char* kName = "libvideocodec.so";
+    const std::string besideProgram = std::filesystem::read_symlink("/proc/self/exe").replace_filename(kName).string();
+    void* library = dlopen(besideProgram.c_str(), RTLD_NOW | RTLD_LOCAL);
+    if (!library) library = dlopen(kName, RTLD_NOW | RTLD_LOCAL);  // a copied program finds it where it was built
+    if (!library) throw Error(Concat("Videos cannot be used: ", std::string(dlerror())));
+    open = reinterpret_cast<decltype(open)>(dlsym(library, "OpenVideoPictures"));
+    write = reinterpret_cast<decltype(write)>(dlsym(library, "WriteVideo"));
   }
-  void operator()(AVIOContext* io) const {
-    av_freep(&io->buffer);
-    avio_context_free(&io);
-  }
-  void operator()(AVCodecContext* codec) const { avcodec_free_context(&codec); }
-  void operator()(AVPacket* packet) const { av_packet_free(&packet); }
-  void operator()(AVFrame* frame) const { av_frame_free(&frame); }
-  void operator()(SwsContext* scaler) const { sws_freeContext(scaler); }
-};
-template <class T> using Owned = std::unique_ptr<T, Free>;
-
-void Check(int result, std::string_view attempt) {
-  if (result >= 0) return;
-  char reason[AV_ERROR_MAX_STRING_SIZE] = {};
-  av_strerror(result, reason, sizeof reason);
-  throw Error(Concat("Cannot ", attempt, " the video: ", reason));
-}
-
-// Check reports failures, so the library prints nothing.
-void SilenceLibrary() {
-  static std::once_flag once;
-  std::call_once(once, av_log_set_level, AV_LOG_QUIET);
-}
-
-// Lets the library read and write a file in memory.
-class MemoryFile {
- public:
-  explicit MemoryFile(const Bytes& content) : content(content) { Open(); }
-  explicit MemoryFile(Bytes* output) : content(*output), output(output) { Open(); }
-  AVIOContext* Io() const { return io.get(); }
-
- private:
-  void Open() {
-    constexpr int kBufferSize = 32 * 1024;
-    auto* buffer = static_cast<std::uint8_t*>(av_malloc(kBufferSize));
-    io.reset(avio_alloc_context(buffer, kBufferSize, output != nullptr, this, &Read, output ? &Write : nullptr, &Seek));
-  }
-  static int Read(void* self, std::uint8_t* into, int wanted) {
-    auto& file = *static_cast<MemoryFile*>(self);
-    const std::int64_t count = std::min<std::int64_t>(wanted, std::ssize(file.content) - file.position);
-    if (count <= 0) return AVERROR_EOF;
-    std::memcpy(into, file.content.data() + file.position, count);
-    file.position += count;
-    return static_cast<int>(count);
-  }
-  static int Write(void* self, std::uint8_t* from, int count) {
-    auto& file = *static_cast<MemoryFile*>(self);
-    file.output->resize(std::max<std::size_t>(file.output->size(), file.position + count));
-    std::memcpy(file.output->data() + file.position, from, count);
-    file.position += count;
-    return count;
-  }
-  static std::int64_t Seek(void* self, std::int64_t offset, int whence) {
-    auto& file = *static_cast<MemoryFile*>(self);
-    if (whence == AVSEEK_SIZE) return std::ssize(file.content);
-    if ((whence & ~AVSEEK_FORCE) != SEEK_SET || offset < 0) return AVERROR(EINVAL);
-    file.position = offset;
-    return offset;
-  }
-
-  const Bytes& content;
-  Bytes* output = nullptr;
-  std::int64_t position = 0;
-  Owned<AVIOContext> io;
 };
 
-// Detects the format by the first bytes. The library is never asked to guess it.
-const AVInputFormat* FormatOf(const Bytes& file) {
-  const std::string_view start(reinterpret_cast<const char*>(file.data()), std::min<std::size_t>(file.size(), 8));
-  if (start.size() == 8 && start.ends_with("ftyp")) return av_find_input_format("mp4");
-  if (start.starts_with("\x1A\x45\xDF\xA3")) return av_find_input_format("webm");
-  throw Error("The video is neither MP4 nor WebM");
+const Codec& TheCodec() {
+  static const Codec codec;
+  return codec;
 }
 
-int RefuseToOpen(AVFormatContext*, AVIOContext**, const char*, int, AVDictionary**) { return AVERROR(EPERM); }
-
-Owned<AVFrame> NewFrame(AVPixelFormat format, int width, int height) {
-  Owned<AVFrame> frame(av_frame_alloc());
-  frame->format = format;
-  frame->width = width;
-  frame->height = height;
-  Check(av_frame_get_buffer(frame.get(), /*align=*/0), "make a picture for");
-  return frame;
-}
-
-void Convert(Owned<SwsContext>& scaler, const AVFrame& from, AVFrame& to) {
-  scaler.reset(sws_getCachedContext(
-      scaler.release(), from.width, from.height, static_cast<AVPixelFormat>(from.format), to.width, to.height,
-      static_cast<AVPixelFormat>(to.format), SWS_BILINEAR, nullptr, nullptr, nullptr));
-  if (!scaler) throw Error("Cannot convert the pictures of the video");
-  Check(sws_scale(scaler.get(), from.data, from.linesize, 0, from.height, to.data, to.linesize), "convert");
-}
-
-// Videos store the top row first.
-std::uint8_t* RowFromBottom(const AVFrame& frame, int row) {
-  return frame.data[0] + std::ptrdiff_t(frame.height - 1 - row) * frame.linesize[0];
+template <class F>
+auto WithOwnErrors(F work) {
+  try {
+    return work();
+  } catch (const Error&) {
+    throw;
+  } catch (const std::runtime_error& error) {
+    throw Error(error.what());
+  }
 }
 
 }  // namespace
 
-// Reads the file once, from start to end.
-struct VideoDecoder::Stream {
-  explicit Stream(const Bytes& bytes) : file(bytes) {
-    const AVInputFormat* kind = FormatOf(bytes);
-    AVFormatContext* opened = avformat_alloc_context();
-    opened->pb = file.Io();
-    opened->io_open = &RefuseToOpen;
-    Check(avformat_open_input(&opened, "", kind, nullptr), "open");  // frees the object after a failure
-    format.reset(opened);
-
-    const AVCodec* decoder = nullptr;
-    track = av_find_best_stream(format.get(), AVMEDIA_TYPE_VIDEO, -1, -1, &decoder, 0);
-    Check(track, "find pictures in");
-    codec.reset(avcodec_alloc_context3(decoder));
-    Check(avcodec_parameters_to_context(codec.get(), format->streams[track]->codecpar), "read the settings of");
-    codec->codec_whitelist = av_strdup(kAllowedCodecs);
-    codec->max_pixels = kMostPixels;
-    Check(avcodec_open2(codec.get(), decoder, nullptr), "decode");
-  }
-
-  // Returns false at the end. `frame` then stays the same.
-  bool DecodeNext() {
-    const Owned<AVFrame> next(av_frame_alloc());
-    int result = 0;
-    while ((result = avcodec_receive_frame(codec.get(), next.get())) == AVERROR(EAGAIN))
-      if (!SendPacket()) return false;
-    if (result < 0) return false;
-    av_frame_unref(frame.get());
-    av_frame_move_ref(frame.get(), next.get());
-    if (frame->best_effort_timestamp == AV_NOPTS_VALUE) return true;
-    const double stamp = static_cast<double>(frame->best_effort_timestamp) * av_q2d(format->streams[track]->time_base);
-    if (!firstStamp) firstStamp = stamp;
-    time = stamp - *firstStamp;
-    return true;
-  }
-
-  // After the last packet, the decoder returns the frames that it still holds.
-  bool SendPacket() {
-    const Owned<AVPacket> packet(av_packet_alloc());
-    while (av_read_frame(format.get(), packet.get()) >= 0) {
-      if (packet->stream_index == track) return avcodec_send_packet(codec.get(), packet.get()) >= 0;
-      av_packet_unref(packet.get());
-    }
-    return avcodec_send_packet(codec.get(), nullptr) >= 0;
-  }
-
-  MemoryFile file;
-  Owned<AVFormatContext> format;
-  Owned<AVCodecContext> codec;
-  Owned<SwsContext> scaler;
-  Owned<AVFrame> frame{av_frame_alloc()};
-  int track = -1;
-  std::optional<double> firstStamp;  // seconds
-  double time = 0;                   // of `frame`, in seconds
-};
-
-VideoDecoder::VideoDecoder(std::shared_ptr<const Bytes> file) : file(std::move(file)) {
-  SilenceLibrary();
-  Rewind();
-}
-
+VideoDecoder::VideoDecoder(std::shared_ptr<const Bytes> file) : file(std::move(file)) { Rewind(); }
 VideoDecoder::~VideoDecoder() = default;
 
-double VideoDecoder::Length() const {
-  const AVStream& track = *stream->format->streams[stream->track];
-  if (track.duration > 0) return static_cast<double>(track.duration) * av_q2d(track.time_base);
-  return stream->format->duration > 0 ? static_cast<double>(stream->format->duration) / AV_TIME_BASE : 0;
+void VideoDecoder::Rewind() {
+  pictures.reset(WithOwnErrors([this] { return TheCodec().open(*file); }));
 }
-
-void VideoDecoder::Rewind() { stream = std::make_unique<Stream>(*file); }
 
 std::optional<VideoFrame> VideoDecoder::Read(double time, int width, int height) {
-  if (!stream->DecodeNext()) return std::nullopt;
-  for (int skipped = 0; stream->time < time && skipped < kMostSkippedFrames; ++skipped)
-    if (!stream->DecodeNext()) break;
-
-  const AVFrame& decoded = *stream->frame;
-  const bool keepsSize = width <= 0 || height <= 0;
-  const Owned<AVFrame> converted =
-      NewFrame(AV_PIX_FMT_RGBA, keepsSize ? decoded.width : width, keepsSize ? decoded.height : height);
-  Convert(stream->scaler, decoded, *converted);
-
-  VideoFrame result{.width = converted->width, .height = converted->height, .time = stream->time, .pixels = {}};
-  result.pixels.resize(std::size_t(result.width) * result.height);
-  for (int row = 0; row < result.height; ++row) {
-    std::memcpy(&result.pixels[std::size_t(row) * result.width], RowFromBottom(*converted, row),
-                std::size_t(result.width) * kBytesPerPixel);
-  }
-  return result;
+  return WithOwnErrors([&] { return pictures->Read(time, width, height); });
 }
 
-static Owned<AVCodecContext> OpenEncoder(const VideoRecipe& recipe) {
-  constexpr double kBitsPerPixel = 0.25;
-  const AVCodec* encoder =
-      avcodec_find_encoder(recipe.format == VideoFormat::Mp4 ? AV_CODEC_ID_MPEG4 : AV_CODEC_ID_VP8);
-  if (!encoder) throw Error("This machine has no encoder for the video");
-  Owned<AVCodecContext> codec(avcodec_alloc_context3(encoder));
-  codec->width = recipe.width;
-  codec->height = recipe.height;
-  codec->pix_fmt = AV_PIX_FMT_YUV420P;
-  codec->time_base = {1, recipe.framesPerSecond};
-  codec->bit_rate = static_cast<std::int64_t>(kBitsPerPixel * recipe.width * recipe.height * recipe.framesPerSecond);
-  codec->bit_rate_tolerance = static_cast<int>(codec->bit_rate);
-  codec->flags |= AV_CODEC_FLAG_GLOBAL_HEADER | AV_CODEC_FLAG_BITEXACT;
-  Check(avcodec_open2(codec.get(), encoder, nullptr), "encode");
-  return codec;
-}
-
-// A null frame ends the video.
-static void WritePicture(AVFormatContext& format, AVCodecContext& codec, const AVFrame* picture) {
-  Check(avcodec_send_frame(&codec, picture), "encode");
-  const Owned<AVPacket> packet(av_packet_alloc());
-  while (avcodec_receive_packet(&codec, packet.get()) >= 0) {
-    packet->duration = 1;
-    av_packet_rescale_ts(packet.get(), codec.time_base, format.streams[0]->time_base);
-    Check(av_interleaved_write_frame(&format, packet.get()), "write");
-  }
-}
+double VideoDecoder::Length() const { return pictures->Length(); }
 
 Bytes EncodeVideo(const VideoRecipe& recipe) {
-  SilenceLibrary();
-  Bytes bytes;
-  const MemoryFile file(&bytes);
-  AVFormatContext* created = nullptr;
-  Check(avformat_alloc_output_context2(&created, nullptr, recipe.format == VideoFormat::Mp4 ? "mp4" : "webm", nullptr),
-        "begin");
-  const Owned<AVFormatContext> format(created);
-  format->pb = file.Io();
-  format->flags |= AVFMT_FLAG_BITEXACT;
-  const Owned<AVCodecContext> codec = OpenEncoder(recipe);
-  AVStream* track = avformat_new_stream(format.get(), nullptr);
-  track->time_base = codec->time_base;
-  Check(avcodec_parameters_from_context(track->codecpar, codec.get()), "describe");
-  Check(avformat_write_header(format.get(), nullptr), "begin");
-
-  Owned<SwsContext> scaler;
-  const Owned<AVFrame> painted = NewFrame(AV_PIX_FMT_RGBA, recipe.width, recipe.height);
-  for (int index = 0; index < recipe.frameCount; ++index) {
-    const std::vector<std::uint32_t> pixels = recipe.paint(index);
-    for (int row = 0; row < recipe.height; ++row) {
-      std::memcpy(RowFromBottom(*painted, row), &pixels.at(std::size_t(row) * recipe.width),
-                  std::size_t(recipe.width) * kBytesPerPixel);
-    }
-    const Owned<AVFrame> picture = NewFrame(codec->pix_fmt, recipe.width, recipe.height);
-    Convert(scaler, *painted, *picture);
-    picture->pts = index;
-    WritePicture(*format, *codec, picture.get());
-  }
-  WritePicture(*format, *codec, nullptr);
-  Check(av_write_trailer(format.get()), "finish");
-  return bytes;
+  Bytes file;
+  WithOwnErrors([&] { TheCodec().write(recipe, file); });
+  return file;
 }
 
 }  // namespace engine

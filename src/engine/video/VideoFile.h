@@ -1,4 +1,4 @@
-// Reads and writes video files in memory. Only VideoFile.cpp uses FFmpeg.
+// Reads and writes video files in memory. Only codec/VideoCodec.cpp uses FFmpeg.
 #pragma once
 #include <functional>
 
@@ -12,6 +12,8 @@ struct VideoFrame {
   double time = 0;                    // seconds after the first frame
   std::vector<std::uint32_t> pixels;  // red in the lowest byte, rows from the bottom, as textures have them
 };
+
+class VideoPictures;
 
 // Decodes the pictures of an MP4 or WebM file and ignores its sound. The file may come from the network: the decoder
 // opens no other file or address, and refuses other formats and pictures above kMostPixels.
@@ -30,9 +32,8 @@ class VideoDecoder {
   double Length() const;  // in seconds; 0 if the file does not say
 
  private:
-  struct Stream;
   std::shared_ptr<const Bytes> file;
-  std::unique_ptr<Stream> stream;
+  std::unique_ptr<VideoPictures> pictures;
 };
 
 enum class VideoFormat { Mp4, WebM };
