@@ -91,6 +91,8 @@ unsigned Link(const std::string& text, std::string& problem) {
     glAttachShader(program, vertex);
     glAttachShader(program, fragment);
     glLinkProgram(program);
+    glDetachShader(program, vertex);  // otherwise the driver keeps their texts as long as the program
+    glDetachShader(program, fragment);
     int good = 0;
     glGetProgramiv(program, GL_LINK_STATUS, &good);
     if (!good) {

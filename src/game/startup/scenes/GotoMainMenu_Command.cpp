@@ -1,6 +1,8 @@
 #include "game/startup/scenes/GotoMainMenu_Command.h"
 
+#include "engine/render/SpareMemory.h"
 #include "game/app/contexts/GameSceneContext.h"
+#include "game/app/device/AppContextFeatureFlags.h"
 #include "game/app/device/AudioInfoDataProvider.h"
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/app/lifecycle/AppState.h"
@@ -74,6 +76,7 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
     co_await CreateFrontend();
     gameBenchRecorder->MarkLaunchComplete();
   }
+  GiveBackSpareMemory();
   Ref<DiSceneContext> frontend = contextHolder->FrontendContext();
   *DiSceneContext::Current = frontend;
 
@@ -148,6 +151,7 @@ void GotoMainMenu_Command::ChooseSong(PlaySongScreenModel& model) {
   if (selected && selected != model.CurrentBeatmapTemplate().get())
     model.SetSong(selected, model.SongSelectSourceType());
 
+  if (!appFeatureFlags->ForceFTUETempSongToNeverBeSelectedInFrontend()) return;
   auto isLent = [](const vantor::model::BeatmapTO& song) {
     return song.RewardedSource == config::BeatmapRewardSource::FTUETempSong;
   };

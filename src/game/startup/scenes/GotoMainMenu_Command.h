@@ -5,6 +5,7 @@
 
 namespace lumaro {
 
+class AppContextFeatureFlags;
 class AppStateMonitor;
 class AudioBankLoader;
 class AudioInfoDataProvider;
@@ -46,6 +47,7 @@ class GotoMainMenu_Command final : public ChangeGameSceneContextCommand<GotoMain
   Inject<AppStateMonitor> appStateMonitor;
   Inject<NoxAudio> noxAudio;
   Inject<AudioInfoDataProvider> audioInfo;
+  Inject<AppContextFeatureFlags> appFeatureFlags;
   Inject<VantorFeatureScaling> featureScaling;
   Inject<VantorAudioState> audioState;
   Inject<IMusicEQController> musicEQController;

@@ -1,6 +1,7 @@
 #include "game/startup/scenes/GotoRhythmGame_Command.h"
 
 #include "engine/assets/Resources.h"
+#include "engine/render/SpareMemory.h"
 #include "game/app/contexts/GameSceneContext.h"
 #include "game/app/device/AudioInfoDataProvider.h"
 #include "game/app/events/FtueTriggerEvent.h"
@@ -108,6 +109,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   loadingScreenController->SetProgress(0.95f);
   if (setup->RequiresTransition()) co_await song.Resolve<SongRehearsal>()->PreWarmShaders();
   AddEventOverlay(song, *setup);
+  GiveBackSpareMemory();
   loadingScreenController->SetProgress(1);
 
   RevertFrameRate();
