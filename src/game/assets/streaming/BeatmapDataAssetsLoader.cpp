@@ -37,27 +37,32 @@ void BeatmapDataAssetsLoader::EnsureBeatmapDataLoaded(
     Logger::ErrorCh(kLoaderChannel, 0, Concat("Beatmap engine asset not found for ", Shown(*variant)));
     if (onFailed) onFailed();
   } else {
-    assetLoader->AssetBundleManager().Start(Load(variant, std::move(callback), std::move(onFailed)));
+    AssetBundleManager& bundles = assetLoader->AssetBundleManager();
+    TaskHandle& load = loads[variant->id];
+    if (load.Done()) load = bundles.Start(Load(variant));
+    bundles.Start(Answer(variant, load, std::move(callback), std::move(onFailed)));
   }
 }
 
-Task<> BeatmapDataAssetsLoader::Load(Ptr<config::BeatmapVariant> variant, Callback<> callback, Callback<> onFailed) {
+Task<> BeatmapDataAssetsLoader::Answer(
+    Ptr<config::BeatmapVariant> variant, TaskHandle load, Callback<> callback, Callback<> onFailed) {
+  co_await load;
+  const Callback<>& answer = IsDataInAssetBundle(*variant) ? onFailed : callback;
+  if (answer) answer();
+}
+
+Task<> BeatmapDataAssetsLoader::Load(Ptr<config::BeatmapVariant> variant) {
   const bool hasDownloaded = IsOnDevice(*variant->InteractionsAsset());
   if (!hasDownloaded) Logger::WarnCh(kLoaderChannel, Concat("Beatmap data needs downloading for ", Shown(*variant)));
   const double start = FrameClock::Current().RealtimeSinceStartup();
   co_await assetLoader->LoadObjectAsyncCoroutine<TextAsset>(
       variant->InteractionsAsset(), {this, [this, variant](const auto& loaded) { Attach(*variant, loaded); }});
-  if (IsDataInAssetBundle(*variant)) {
-    if (onFailed) onFailed();
-    co_return;
-  }
-  if (!hasDownloaded) {
+  if (!hasDownloaded && !IsDataInAssetBundle(*variant)) {
     const auto ms = static_cast<std::int64_t>((FrameClock::Current().RealtimeSinceStartup() - start) * 1000);
     Logger::InfoCh(
         kLoaderChannel,
         Concat("Download of beatmap data for ", variant->id, " took ", CharArray().Write(ms).ToString(), "ms."));
   }
-  if (callback) callback();
 }
 
 void BeatmapDataAssetsLoader::Attach(config::BeatmapVariant& variant,
@@ -65,9 +70,8 @@ void BeatmapDataAssetsLoader::Attach(config::BeatmapVariant& variant,
   try {
     const Ref<TextAsset> text = loaded.Object ? loaded.Object->Object() : nullptr;
     if (!text) throw Error(loaded.IsError() ? loaded.Error : "It is no text");
-    if (IsDataInAssetBundle(variant))  // else another load was faster
-      variant.set_InteractionsReference(
-          FromBytes<beatmapsconfig::BeatmapInteractionsTemplate>(text->bytes, gameConfig->Root()).get());
+    variant.set_InteractionsReference(
+        FromBytes<beatmapsconfig::BeatmapInteractionsTemplate>(text->bytes, gameConfig->Root()).get());
   } catch (const Error& error) {
     Logger::ErrorCh(kLoaderChannel, 0,
                     Concat("Failed to load beatmap engine asset for ", Shown(variant), ". Error: ", error.what()));

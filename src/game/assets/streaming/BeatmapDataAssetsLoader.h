@@ -17,10 +17,13 @@ class BeatmapDataAssetsLoader final : public Object {
                                Callback<> onFailed = {});
 
  private:
-  Task<> Load(Ptr<config::BeatmapVariant> variant, Callback<> callback, Callback<> onFailed);
+  Task<> Load(Ptr<config::BeatmapVariant> variant);
+  Task<> Answer(Ptr<config::BeatmapVariant> variant, TaskHandle load, Callback<> callback, Callback<> onFailed);
   void Attach(config::BeatmapVariant& variant, const ObjectLoadResult<DrovikAssetObjectWrapper<TextAsset>>& loaded);
   bool IsOnDevice(const EngineAsset& asset) const;
 
+  // By the variant's id. The home screen, the song list and the preloader often ask for the same notes.
+  std::unordered_map<std::int64_t, TaskHandle> loads;
   Inject<DrovikAssetLoader> assetLoader;
   Inject<config::GameConfig> gameConfig;
 };
