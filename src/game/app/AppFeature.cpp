@@ -11,6 +11,7 @@
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/app/contexts/GameSceneContext.h"
 #include "game/app/contexts/SessionContext.h"
+#include "game/app/device/ATTStatus.h"
 #include "game/app/device/AppContextFeatureFlags.h"
 #include "game/app/device/AudioInfoDataProvider.h"
 #include "game/app/device/DeviceProfile.h"
@@ -68,6 +69,7 @@ void AppFeature::BindApp(DiContainer& app) {
   app.Bind<AudioInfoDataProvider>();
   app.Bind<DeviceProfile>();
   app.Bind<AppContextFeatureFlags>();
+  app.Bind<ATTStatus>();
 }
 
 void AppFeature::BindSession(DiContainer& session) {
