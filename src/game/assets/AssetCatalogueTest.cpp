@@ -227,6 +227,19 @@ TEST(DrovikAsset, APictureOfTwoParts) {
   EXPECT_TRUE(record->Load()) << "made anew";
   EXPECT_TRUE(DrovikJpgAsset::IsAssetJpgType("a/b.JPG"));
   EXPECT_FALSE(DrovikJpgAsset::IsAssetJpgType("a/b.png"));
+
+  // As the content build fills it: the transparency lies beside the picture.
+  const std::string source = Application::PersistentDataPath() + "/cover.jpg";
+  WriteFile(source, picture(0xff0000ff));
+  auto built = New<DrovikJpgAsset>();
+  built->PopulateFromAsset(texture, source);
+  EXPECT_TRUE(built->IsSameAsset(New<Texture2D>(), source));
+  WriteFile(Application::PersistentDataPath() + "/coverAlpha.jpeg", picture(0xff808080));
+  EXPECT_FALSE(built->IsSameAsset(New<Texture2D>(), source));
+  built->PopulateFromAsset(texture, source);
+  EXPECT_TRUE(built->IsSameAsset(New<Texture2D>(), source));
+  EXPECT_FALSE(built->IsSameAsset(New<TextAsset>(), source)) << "no picture";
+  EXPECT_EQ(As<Texture2D>(built->Load())->Pixels()[1], 0x800000ffu);
 }
 
 }  // namespace lumaro

@@ -3,11 +3,14 @@
 #include "engine/assets/Resources.h"
 #include "engine/render/Texture2D.h"
 #include "game/app/lifecycle/RestartEvent.h"
+#include "game/app/lifecycle/SceneEvents.h"
 #include "game/assets/bundles/AssetBundleManager.h"
 #include "game/assets/emoji/StreamableEmoji.h"
 #include "game/assets/images/OnDeviceTextureCompression.h"
 #include "game/assets/streaming/AppAssetBundleQueue.h"
 #include "game/config/DeviceSettings.h"
+#include "game/frontend/results/SongResultsScreen.h"
+#include "game/frontend/shop/ShopScreenDynamicContentElement.h"
 #include "game/frontend/songcollection/list/SongListItem.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/play/GameController.h"
@@ -166,6 +169,53 @@ TEST_F(Restart, BetweenTwoFramesOfASongItEndsTheSongWithoutAnError) {
   Ask<Signal<RestartEvent>>().Dispatch({});
   ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
   EXPECT_EQ(Ask<ErrorHandling>().ErrorDialogShownCount(), 0);
+}
+
+TEST_F(Restart, ItEndsTheResultsWhileTheyComeInAndWhenTheyStand) {
+  for (const float moment : {0.0f, 3.0f}) {
+    Tap("Page/Play", 0);
+    ASSERT_TRUE(Until(&IsPlaying));
+    Ask<GameController>().SkipToEndOfSong();
+    ASSERT_TRUE(Until([] { return !FindComponents<SongResultsScreen>().empty(); }));
+    Wait(moment);
+    Ask<Signal<RestartEvent>>().Dispatch({});
+    ASSERT_TRUE(Until([] { return !SessionContext::Exists(); }));
+    ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
+    Wait(3);
+    EXPECT_EQ(Ask<ErrorHandling>().ErrorDialogShownCount(), 0) << moment;
+  }
+}
+
+TEST_F(Restart, AShopThatNeverStandsKeepsNobodyFromHome) {
+  Tap("Tabs/Shop");
+  auto* shelves = FindComponents<ShopScreenDynamicContentElement>().at(0);
+  {
+    TaskRunner stopped;
+    stopped.StartCoroutine(shelves->UpdateItems());
+  }
+  ASSERT_FALSE(shelves->IsFinishedInitialising());
+  Tap("Tabs/Play");
+  Tap("Page/Play", 0);
+  ASSERT_TRUE(Until(&IsPlaying));
+  Ask<Signal<GotoMainMenu_Event>>().Dispatch({.ComingFromSong = true});
+  EXPECT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
+  EXPECT_FALSE(shelves->IsFinishedInitialising());
+}
+
+TEST_F(Restart, APopupWithoutAnIncidentIsShownAtOnceAndItsButtonStartsAgain) {
+  auto& errors = Ask<ErrorHandling>();
+  errors.JustShowErrorPopup(New<LumaroErrorIncident>(777, "", ""), /*onlyShowIfSpecificExists=*/true);
+  Wait(1);
+  EXPECT_FALSE(Shown<PopupScreen>()) << "the content has no popup of its own for this error";
+  errors.JustShowErrorPopup(New<LumaroErrorIncident>(777, "", ""), /*onlyShowIfSpecificExists=*/false);
+  Wait(1);
+  Picture("error");
+  EXPECT_EQ(errors.ErrorDialogShownCount(), 1);
+  errors.ResetErrorDialogShown();
+  EXPECT_EQ(errors.ErrorDialogShownCount(), 0);
+  Tap("Buttons/A", 0);
+  ASSERT_TRUE(Until([] { return !SessionContext::Exists(); }));
+  EXPECT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
 }
 
 }  // namespace

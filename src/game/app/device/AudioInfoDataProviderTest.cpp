@@ -21,12 +21,21 @@ TEST(AudioInfoDataProvider, TheRulesLearnWhatThePlayerHearsWith) {
       {AudioOutput::Info{{2, 8, 8}, {"Speaker", "Buds", "Car"}, 1}, "Bluetooth Buds 1"},
       {AudioOutput::Info{{2, 8}, {"Speaker"}, 1}, "Bluetooth  1"},
       {std::nullopt, "Unknown  1"}};
+  auto& provider = *services.Resolve<AudioInfoDataProvider>();
+  const logic::AudioInfo& known = services.Resolve<logic::MetaAudioInfoDataProvider>()->CurrentData();
   for (auto& c : cases) {
     device.info = c.outputs;
-    services.Resolve<AudioInfoDataProvider>()->Refresh();
-    const logic::AudioInfo& known = services.Resolve<logic::MetaAudioInfoDataProvider>()->CurrentData();
+    provider.Refresh();
     EXPECT_EQ(Concat(EnumName(known.AudioOutput), " ", known.BluetoothOutputName, " ", known.Volume), c.known);
   }
+  provider.Debug_PretendBluetoothOutput();
+  EXPECT_TRUE(known.IsBluetooth());
+  provider.Debug_PretendWiredOutput();
+  EXPECT_FALSE(known.IsBluetooth());
+  provider.Debug_PretendUnknownOutput();
+  provider.Debug_PretendBluetoothOutput();
+  provider.Refresh();
+  EXPECT_FALSE(known.IsBluetooth()) << "the device has the last word";
 }
 
 }  // namespace lumaro

@@ -96,6 +96,33 @@ TEST_F(AssetBundleManagerTest, WhatWasLoadedForAnEndedCallerIsGivenBack) {
   EXPECT_EQ(Open(), "a1 b1");
 }
 
+Task<> WaitForPreload(Task<AssetBundleLoadResult> preload) { co_await std::move(preload); }
+
+TEST_F(AssetBundleManagerTest, PreloadsOneBundleOrAllThatItNeeds) {
+  Ptr<assets::EngineAssetBundle> a = AddBundle("a", {"b"}), b = AddBundle("b");
+  auto finish = [&](Task<AssetBundleLoadResult> preload) {
+    const TaskHandle running = manager->Start(WaitForPreload(std::move(preload)));
+    WaitUntil([&] { return running.Done(); });
+  };
+  finish(manager->PreloadAssetBundleCoroutine(a, /*preloadAllDependencies=*/false));
+  EXPECT_TRUE(manager->HasAssetBundleBeenDownloaded(a, /*includeDependencies=*/false));
+  EXPECT_EQ(RequestsFor("b"), 0);
+  EXPECT_EQ(Open(), "") << "nobody needs it yet";
+
+  finish(manager->LoadAndLockAssetBundleCoroutine(a, /*preloadAllDependencies=*/true));
+  manager->TidyOpenBundles();
+  EXPECT_EQ(Open(), "a0 b0");
+  manager->UnlockAssetBundle(a, /*unloadAllDependencies=*/true);
+  manager->TidyOpenBundles();
+  EXPECT_EQ(Open(), "");
+
+  manager->RemoveOldBundleVersionsFromCache(*a);
+  EXPECT_TRUE(manager->HasAssetBundleBeenDownloaded(a, /*includeDependencies=*/true));
+  manager->RemoveBundleFromCache(*b);
+  EXPECT_FALSE(manager->HasAssetBundleBeenDownloaded(a, /*includeDependencies=*/true));
+  EXPECT_TRUE(manager->HasAssetBundleBeenDownloaded(a, /*includeDependencies=*/false));
+}
+
 TEST_F(AssetBundleManagerTest, DownloadsTakeTurnsAndAreShared) {
   std::string done;
   auto request = [&](const std::string& id) {

@@ -143,9 +143,14 @@ TEST_F(ImagesTest, ASongWaitsForItsLookButNotForEver) {
       session->EnsureImagesDownloaded(images, {Image("a.png"), nullptr, Image("lost.png")}, /*allowTimeout=*/false));
   WaitUntil([&] { return wait.Done(); });
   EXPECT_TRUE(images->TestImageDownloaded(*Image("a.png")));
+  wait = runner->StartCoroutine(session->EnsureImageDownloaded(images, Image("c.png"), /*allowTimeout=*/false));
+  WaitUntil([&] { return wait.Done(); });
+  EXPECT_TRUE(images->TestImageDownloaded(*Image("c.png")));
   config->StreamingSettings->timeoutDuration = 0;
   EXPECT_TRUE(
       runner->StartCoroutine(session->EnsureImagesDownloaded(images, {Image("b.png")}, /*allowTimeout=*/true)).Done());
+  EXPECT_TRUE(
+      runner->StartCoroutine(session->EnsureImageDownloaded(images, Image("d.png"), /*allowTimeout=*/true)).Done());
 
   auto* icons = container.Resolve<TileIconFactory>();
   auto event = New<liveopseventconfig::LiveOpsTotaliserEventTemplate>();
