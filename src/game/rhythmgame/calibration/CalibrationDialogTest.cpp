@@ -37,7 +37,9 @@ TEST_F(CalibrationDialogTest, TheValueIsStoredForTheOutputThatIsHeard) {
   Finger::Touch(TouchPhase::Began, later);
   Wait(1.5f);
   Finger::Touch(TouchPhase::Ended, later);
+  EXPECT_FALSE(FindComponents<ManualCalibrationTestingStep>().at(0)->IsComplete());
   Tap("Preview/TapArea", 0.2f);
+  EXPECT_TRUE(FindComponents<ManualCalibrationTestingStep>().at(0)->IsComplete()) << "the content asks for one tap";
   Picture("calibration");
   EXPECT_EQ(FindAll("Preview/Echo").size(), 1u);
   EXPECT_LT(HeightOf("Preview/Line"), lineAtZero) << "the down arrow moves the line down";
@@ -50,6 +52,7 @@ TEST_F(CalibrationDialogTest, TheValueIsStoredForTheOutputThatIsHeard) {
   Open();
   ASSERT_TRUE(Until([this] { return Ask<BeatmapPlayer>().Playing; }));
   const auto* preview = FindComponents<ManualCalibrationTestingStep>().at(0);
+  EXPECT_FALSE(preview->IsComplete()) << "taps are counted anew";
   const double heardBeat = preview->GetPercentageInTrack(-chosen, /*addPercentageForPerfectBar=*/true);
   Wait(0.1f);
   EXPECT_NEAR(preview->PercentageToRectPosition(heardBeat),

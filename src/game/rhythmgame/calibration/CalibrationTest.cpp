@@ -148,6 +148,10 @@ TEST_F(TapAlong, TheSettingsChooseWhichStepsMakeTheFinalValue) {
     settings->ValueSetsToUse = sets;
     EXPECT_NEAR(*logic.GetFinalCalibrationValue(0, /*logValues=*/true), value, 1e-5) << EnumName(sets);
   }
+  const auto testingStep = New<config::ManualCalibrationTestingStepSetup>(root);
+  testingStep->TestingStepEnabled = true;
+  logic.SetTestingStepSetup(testingStep);
+  EXPECT_EQ(logic.GetFinalCalibrationValue(-0.125f, /*logValues=*/true), -0.125f) << "a testing step has the last word";
   EXPECT_EQ(std::get<std::string>(logic.GetFullDebugOutput()["tapBeatIndexUsedHistory"]), "2, 3, 4, 5, 9, 10, 11, 12");
 }
 

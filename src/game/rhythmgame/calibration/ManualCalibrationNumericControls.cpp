@@ -49,6 +49,7 @@ void ManualCalibrationNumericControls::Init() {
   }
   totalPressesUp = 0;
   totalPressesDown = 0;
+  if (testingInput) testingInput->Reset();
   SetCurrentCalibrationValueMS(value);
 }
 

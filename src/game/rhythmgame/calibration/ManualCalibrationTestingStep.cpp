@@ -92,6 +92,16 @@ void ManualCalibrationTestingStep::NowComplete(bool wasCancelled) {
   vexorClient->Execute(audit);
 }
 
+void ManualCalibrationTestingStep::Reset() {
+  predictedCalibrationOffset = 0;
+  clickCounter = 0;
+}
+
+bool ManualCalibrationTestingStep::IsComplete() const {
+  const auto* setup = GetTestingSetup();
+  return setup && setup->ClicksToFinish < clickCounter;
+}
+
 void ManualCalibrationTestingStep::PostCloseTidy() {
   interactionLocker->Reset();  // an introduction that was cut short would keep its lock
   chainPlaying = nullptr;
@@ -212,6 +222,7 @@ void ManualCalibrationTestingStep::ShowTileComingAndGoing(double percentageInTra
 
 // The echo shows where the tile was when the finger came down.
 void ManualCalibrationTestingStep::OnTapped(double touchAge) {
+  ++clickCounter;
   PlayIfAuthored(echoAnim);
   moveEchoTimeOffset = touchAge;
 }

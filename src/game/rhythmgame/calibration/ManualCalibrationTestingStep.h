@@ -36,6 +36,8 @@ class ManualCalibrationTestingStep final : public Component {
   void PostCloseTidy();
   bool ShouldShowFullIntroduction() const;
   void HandleStartPressed();
+  void Reset();             // before the preview shows another value
+  bool IsComplete() const;  // the player has tapped along more often than ClicksToFinish
 
   // For the template's animations.
   void FlowMotionCallbackPlayCalibrationSong() { toggleSongEvent->Dispatch({.Start = true}); }
@@ -100,6 +102,7 @@ class ManualCalibrationTestingStep final : public Component {
   std::vector<Color> passedPerfectLineColourSet;
   Ref<ManualCalibrationNumericTapArea> numericTapArea;
 
+  int clickCounter = 0;                                                                // taps on the tap area
   float predictedCalibrationOffset = 0, currentPerfectBarOffset = 0, clockOffset = 0;  // seconds
   double percentForPerfectBar = 0;
   int numericButtonAdjustmentAmountMS = 100;
