@@ -38,6 +38,7 @@ void RhythmGameIntroHUD::Setup() {
   if (const config::SongDifficulty* level = logic::GetDifficulty(gameSetup->BeatMap.get()))
     difficulty->SetLevel(level->difficulty);
   toggleState->Setup();
+  toggleState->SetStateActive("FinalAttempt", false);
   toggleState->SetStateActive("HasFriendBrag", bool(gameSetup->FriendBrag));
   toggleState->SetStateActive("IsDeluxe", gameSetup->IsProMode);
   songIntro->Settings.OnSequenceComplete.Add({this, &RhythmGameIntroHUD::OnSongIntroComplete});
@@ -95,6 +96,7 @@ Task<> RhythmGameIntroHUD::TransitionIn() {
   isClosing = false;
   SetupBestScore();
   SetupNextMilestone();
+  SetupQuests();
   co_await animateIn->PlayCoroutine();
   if (thumbFtueUI && gameConfig->FtueConfig) StartCoroutine(ShowThumbHelpLater());
 }
@@ -146,6 +148,9 @@ void RhythmGameIntroHUD::SetupNextMilestone() {
     return;
   }
 }
+
+// No song belongs to a quest.
+void RhythmGameIntroHUD::SetupQuests() { toggleState->SetStateActive("HasQuest", false); }
 
 // ---- The song intro
 

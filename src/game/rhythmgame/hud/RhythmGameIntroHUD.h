@@ -53,6 +53,7 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
   void SetupColours(const config::SongTemplate* song);
   void SetupBestScore();
   void SetupNextMilestone();
+  void SetupQuests();
   void SkipFtue();
 
   Ref<UIButton> quitButton;
