@@ -64,6 +64,10 @@ static bool IsMove(int phase) {
   return phase == static_cast<int>(TouchPhase::Moved) || phase == static_cast<int>(TouchPhase::Stationary);
 }
 
+static CharArray& WritePhase(CharArray& line, int phase) {
+  return line.Write(" phase:").Write(EnumName(static_cast<TouchPhase>(phase)));
+}
+
 static CharArray& WritePosition(CharArray& line, Vec3 position) {
   return line.Write(" pos(").WriteRaw(position.x).Write(" ").WriteRaw(position.y).Write(")");
 }
@@ -72,12 +76,8 @@ void GameInputLogger::TouchReceivedAtImplementation(
     int touchId, int phase, int finger, Vec2 position, double timestamp) {
   if (!hasLog || !(IsMove(phase) ? inputMoveLogging : inputLogging)) return;
   charArray.Clear();
-  charArray.Write("IMP TouchReceived ID:")
-      .WriteRaw(touchId)
-      .Write(" phase:")
-      .WriteRaw(phase)
-      .Write(" finger:")
-      .WriteRaw(finger);
+  charArray.Write("IMP TouchReceived ID:").WriteRaw(touchId);
+  WritePhase(charArray, phase).Write(" finger:").WriteRaw(finger);
   WritePosition(charArray, position).Write(" time:").Write(Concat(timestamp));
   AddLine(charArray);
 }
@@ -85,12 +85,8 @@ void GameInputLogger::TouchReceivedAtImplementation(
 void GameInputLogger::TouchAtImplementation(Stage stage, int phase, const TouchInput& touch, bool touchWasActive) {
   if (!hasLog || !(stage == Stage::Moved ? inputMoveLogging : inputLogging)) return;
   charArray.Clear();
-  charArray.Write("IMP Touch")
-      .Write(EnumName(stage))
-      .Write(" finger:")
-      .WriteRaw(touch.FingerId)
-      .Write(" phase:")
-      .WriteRaw(phase);
+  charArray.Write("IMP Touch").Write(EnumName(stage)).Write(" finger:").WriteRaw(touch.FingerId);
+  WritePhase(charArray, phase);
   WritePosition(charArray, touch.LastPosition);
   if (stage == Stage::Started) charArray.Write(" startedOverUI:").Write(touch.StartedOnUI ? "true" : "false");
   else if (!touchWasActive) charArray.Write(" TOUCH WAS NOT ACTIVE BUT SHOULD HAVE BEEN");

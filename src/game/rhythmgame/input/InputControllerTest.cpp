@@ -136,8 +136,8 @@ TEST_F(InputControllerTest, DevelopersCanLogWhatTheDeviceSends) {
   container.Resolve<DeviceSettings>()->DebugSettings_VerboseInputLogging.SetValue(true);
   touch();
   const std::string text = log->CreateLogCSV();
-  EXPECT_NE(text.find("IMP TouchStarted finger:2 phase:0 pos(0 1200) startedOverUI:false"), text.npos) << text;
-  EXPECT_NE(text.find("IMP TouchReceived ID:4 phase:0 finger:2"), text.npos) << text;
+  EXPECT_NE(text.find("IMP TouchStarted finger:2 phase:Began pos(0 1200) startedOverUI:false"), text.npos) << text;
+  EXPECT_NE(text.find("IMP TouchReceived ID:4 phase:Began finger:2"), text.npos) << text;
   EXPECT_NE(text.find("IMP TouchEnded finger:2"), text.npos) << text;
   EXPECT_EQ(text.find("IMP TouchMoved"), text.npos) << "movements have a switch of their own";
 }
