@@ -160,6 +160,8 @@ TEST_F(WholePlayTest, AMilestoneShowsEachUnlockedFeatureAndClosesByItself) {
 
 TEST_F(WholePlayTest, ASongThatIsLeftHasResultsAndLeadsToTheNextOne) {
   Ask<DeviceSettings>().DebugSettings_VerboseInputGameLogging.SetValue(true);
+  Cheat(vantor::commands::CheatType::ForceGachaBox, 0,
+        static_cast<int>(Ask<config::GameConfig>().GachaBoxTemplates[0].id));
   StartSong();
   const Ptr<config::BeatmapTemplate> first = Ask<logic::GameSetup>().BeatMap;
   PlayUntilStreak(3);
@@ -174,6 +176,7 @@ TEST_F(WholePlayTest, ASongThatIsLeftHasResultsAndLeadsToTheNextOne) {
   Tap("Button_Continue", 2);
   ASSERT_TRUE(Shown<PlayNextSongScreen>());
   Picture("next-song");
+  EXPECT_EQ(Read("Reason/Text"), "A full box is waiting in the menu");
   Tap("Play");
   ASSERT_TRUE(Reaches(State::Playing));
   EXPECT_NE(Ask<logic::GameSetup>().BeatMap, first);

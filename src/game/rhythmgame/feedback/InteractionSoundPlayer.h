@@ -23,7 +23,7 @@ class InteractionSoundPlayer final : public Object {
   void PlayFlick() { PlaySoundEffect(SoundType::FlickSound); }
   void PlayStarSound() { PlaySoundEffect(SoundType::StarSound); }
   void PlayRivalHitSound() { PlaySoundEffect(SoundType::StarSound); }
-  void PlayHoldEnd();  // silent unless a developer wants it
+  void PlayHoldEnd();  // developers can silence it
 
  private:
   bool ShouldPlaySound(SoundType soundType) const;

@@ -8,6 +8,7 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/frontend/social/brags/SongIntroRivalsElement.h"
 #include "game/frontend/tutorials/TutorialsFeature.h"
+#include "game/rhythmgame/hud/AccuracyFeedbackView.h"
 #include "game/rhythmgame/hud/HudFeature.h"
 #include "game/rhythmgame/hud/RhythmGameAccuracyFeedback.h"
 #include "game/rhythmgame/hud/RhythmGameHUD.h"
@@ -184,6 +185,11 @@ static const AddStage hud("song hud", [](Stage& stage) {
     words->ShowCompletelyMissedInteractionFeedback({});
   });
   stage.Wait(0.3f);
+  auto* view = words->Owner()->GetComponentInChildren<AccuracyFeedbackView>();
+  stage.Step("its words hide", [=] { view->Hide(); });
+  stage.Wait(0.5f);
+  stage.Step("and come back", [=] { words->StreakMilestoneViewComplete(*view); });
+  stage.Wait(0.5f);
   stage.Step("paused", [=] {
     screen->SetEnableRestartButton(true);
     screen->SetHudState(IRhythmGameHUD::StateType::Paused);

@@ -62,6 +62,20 @@ TEST_F(MusicTest, TheClockFollowsTheSongThroughPauseAndSeek) {
   EXPECT_EQ(clock->DesyncedCount, 0);
   EXPECT_EQ(started->count, 1);
   EXPECT_EQ(stopped->count, 0);
+
+  // The sound bank decides what becomes of a change of speed. This one halts the music and lets it go on.
+  config->Audio->set_PlaybackSpeedDecrease(Trigger(3));
+  config->Audio->set_PlaybackSpeedIncrease(Trigger(4));
+  player->DecreasePlaybackSpeed();
+  player->CheckForMusicPlaybackStateChange();
+  Frames(2);
+  const float halted = clock->MusicSystemPlaybackTimeSeconds();
+  Frames(30);
+  EXPECT_EQ(clock->MusicSystemPlaybackTimeSeconds(), halted);
+  player->IncreasePlaybackSpeed();
+  player->CheckForMusicPlaybackStateChange();
+  Frames(30);
+  EXPECT_GT(clock->MusicSystemPlaybackTimeSeconds(), halted);
 }
 
 TEST_F(MusicTest, AButtonIsHeardWhenItCanBePressed) {
@@ -209,6 +223,11 @@ TEST_F(MusicTest, BeatsAreToldOnceAndImpactsAll) {
   beatmapPlayer->RewindToTime(-2, 0.2f, {});
   Frames(20);
   EXPECT_EQ(beatmapPlayer->SongTime(), 0);
+
+  instance->SetupWithSong(song.get());
+  beatmapPlayer->Setup(instance);
+  EXPECT_FALSE(beatmapPlayer->BeatmapTemplate());
+  EXPECT_EQ(beatmapPlayer->BeatIndexToSeconds(), 0.5f) << "a song without a beatmap has a beat all the same";
 }
 
 }  // namespace lumaro

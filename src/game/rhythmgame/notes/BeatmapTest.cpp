@@ -40,6 +40,11 @@ TEST_F(BeatmapTest, TilesOnALaneNeverTouch) {
   EXPECT_EQ(Note(1).Info().AdjacentInteractionId, 2);
   EXPECT_EQ(Note(2).Info().AdjacentInteractionId, 1);
   EXPECT_EQ(Note(5).Info().AdjacentInteractionId, -1);
+  const InteractionInfo &onBeat = Note(0).Info(), &offBeat = Note(1).Info();
+  EXPECT_TRUE(InteractionInfo::TestIsWholeBeat(onBeat.StartBeatIndex));
+  EXPECT_FALSE(InteractionInfo::TestIsWholeBeat(offBeat.StartBeatIndex));
+  EXPECT_TRUE(InteractionInfo::TestBeatIsAhead(offBeat.StartBeatIndex, onBeat.StartBeatIndex));
+  EXPECT_TRUE(InteractionInfo::TestSongTimesAreTheSame(offBeat.StartExecuteTime, Note(2).Info().StartExecuteTime));
 }
 
 TEST_F(BeatmapTest, AStarSitsOnTheLastTapOrHoldBeforeIt) {

@@ -4,8 +4,10 @@
 #include <fstream>
 
 #include "core/AppFiles.h"
+#include "game/rhythmgame/feedback/LaneFeedback.h"
 #include "game/rhythmgame/input/GameInputLogger.h"
 #include "game/rhythmgame/notes/GameInteractionSummaryGenerator.h"
+#include "game/rhythmgame/notes/InteractionCurve.h"
 #include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"
 
@@ -23,7 +25,8 @@ class SongTest : public testing::Test, protected WholeSongForTests {
         .AddSwitchHold({{1, 15}, {2, 16}, {3, 17}})
         .AddSwitchHoldSwipe({{3, 18}, {2, 19}}, FlickDirection::Up)
         .AddTap(1, 20)
-        .AddTap(3, 20);
+        .AddTap(3, 20)
+        .Finalize();
   }
   std::string PlayWith(const ScriptedFinger::Skill& skill) {
     finger->PlaySong(skill);
@@ -87,6 +90,12 @@ TEST_F(SongTest, AFlickThatIsLostLeavesNoLaneLit) {
   finger->Swipe(4.3, 1, FlickDirection::Up);
   PlayUntil(5);
   EXPECT_TRUE(litFingers.empty()) << "swiped after it was missed";
+
+  auto* lanes = container.Resolve<LaneFeedback>();
+  lanes->ShowDynamicLaneFeedback(2, /*laneX=*/0.5f, ScoreType::A, 5);
+  EXPECT_EQ(litFingers.size(), 1u);
+  lanes->StopLaneFeedback(2, 5.1);
+  EXPECT_TRUE(litFingers.empty());
 }
 
 TEST_F(SongTest, TheTwoDeprecatedKindsOfHoldArePlayedAsHolds) {
@@ -101,6 +110,8 @@ TEST_F(SongTest, TheTwoDeprecatedKindsOfHoldArePlayedAsHolds) {
   notes[1].BendyHoldInteractionData = New<config::BendyHoldInteractionData>(root);
   notes[1].BendyHoldInteractionData->InteractionPoints = notes[1].DragInteractionData->InteractionPoints;
   for (config::InteractionData& note : notes) note.DragInteractionData = nullptr;
+  EXPECT_FALSE(GetAnimationCurve(notes[0]));
+  EXPECT_EQ(GetAnimationCurve(notes[1])->keys.at(1).time, 10) << "only the second kind may bend";
   StartSong();
   EXPECT_EQ(PlayWith({}), "APLUS APLUS over 240 points, streak 2");
 }
@@ -112,6 +123,7 @@ TEST_F(SongTest, AWrongNoteCanBeShownAsMissedWithoutScoringIt) {
   for (int laneIndex : {0, 2}) container.Resolve<TouchRouting>()->HitIncorrectInteraction(1, 1, note, 0, laneIndex);
   EXPECT_EQ(story->Told(), "hit-nothing wrong-lane ");
   EXPECT_EQ(scoring->NumOfMissTaps, 0);
+  EXPECT_EQ(scoring->GetStartStreakMultiplierForInteraction(note), 1);
 }
 
 TEST_F(SongTest, TheInputLogSaysWhatBecameOfATouch) {

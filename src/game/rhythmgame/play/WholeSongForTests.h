@@ -167,7 +167,7 @@ class FlatTrack final
   void HighlightMissLane(int, double, Color) override {}
   void HighlightLaneTemporarily(int, double, Color) override {}
   void StartLaneHighlight(int touchId, int, double, Color) override { litFingers.insert(touchId); }
-  void HighlightDynamicLane(int, float, double, Color) override {}
+  void HighlightDynamicLane(int touchId, float, double, Color) override { litFingers.insert(touchId); }
   void HighlightDynamicLanes(int, float, float, double, Color) override {}
   void StopHighlight(int touchId, double) override { litFingers.erase(touchId); }
   void ResetHighlights() override { litFingers.clear(); }

@@ -1,13 +1,18 @@
 #include <gtest/gtest.h>
 
+#include "core/prefs/PrefsStorage.h"
+#include "core/tasks/TaskRunner.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/ui/Fingers.h"
 #include "game/app/events/RecordBoxEvents.h"
 #include "game/audio/NoxAudio.h"
+#include "game/config/DeviceSettings.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
+#include "game/rhythmgame/feedback/InteractionSoundPlayer.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/soundscape/ResultsScreenMusicIdleTimeoutMonitor.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
+#include "logic/utilities/MetaAudioInfoDataProvider.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 
@@ -50,6 +55,12 @@ class SoundscapeTest : public testing::Test {
         {&Sounds::set_ResultsFlowExit, "/results"},
         {&Sounds::set_RetryLoadEnter, "retry"},
         {&Sounds::set_RetryLoadExit, "/retry"},
+        {&Sounds::set_TapInteraction, "tap"},
+        {&Sounds::set_HoldInteractionStart, "hold"},
+        {&Sounds::set_HoldInteractionEnd, "/hold"},
+        {&Sounds::set_FlickInteraction, "flick"},
+        {&Sounds::set_StarInteraction, "star"},
+        {&Sounds::set_BeatmappingInteraction, "click"},
         {&Sounds::set_PlayerActivityIdle, "idle"},
         {&Sounds::set_PlayerActivityResume, "/idle"}};
     for (auto [set, name] : names) {
@@ -67,6 +78,9 @@ class SoundscapeTest : public testing::Test {
     container.Bind<ConfigHandle<config::GameConfig>>().FromInstance(gameHandle);
     container.Bind<ConfigHandle<noxaudio::AudioConfig>>().FromInstance(soundsHandle);
     container.Bind<EventBus>();
+    container.Bind<ICoroutineRunner>().From<TaskRunner>();
+    container.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()));
+    container.Bind<logic::MetaAudioInfoDataProvider>();
     container.Bind<Signal<VantorAudioStateMenuSubFlowChangedEvent>>();
     container.Bind<VantorAudioState>();
     container.Bind<ResultsScreenMusicIdleTimeoutMonitor>();
@@ -152,6 +166,34 @@ TEST_F(SoundscapeTest, ASongIsHeardFromItsIntroToItsResult) {
     bus->Fire(GameControllerStateChangedEvent{each.to, each.from});
     EXPECT_EQ(Heard(), each.heard) << EnumName(each.from) << " to " << EnumName(each.to);
   }
+}
+
+TEST_F(SoundscapeTest, NotesAreHeardUnlessTheirSoundWouldComeTooLate) {
+  const Ref<InteractionSoundPlayer> notes = container.Create<InteractionSoundPlayer>();
+  DeviceSettings& device = *container.Resolve<DeviceSettings>();
+  auto playAll = [&] {
+    notes->PlayTap();
+    notes->PlayHoldStart();
+    notes->PlayHoldEnd();
+    notes->PlayFlick();
+    notes->PlayStarSound();
+    notes->PlayRivalHitSound();
+    return Heard();
+  };
+  EXPECT_EQ(playAll(), "star star") << "the player has not switched the others on";
+  device.InteractionTouchAudioFeedback.SetValue(true);
+  EXPECT_EQ(playAll(), "tap hold /hold flick star star");
+  device.DebugSettings_BeatmapHoldEndInteractionSound.SetValue(false);
+  EXPECT_EQ(playAll(), "tap hold flick star star");
+  container.Resolve<logic::MetaAudioInfoDataProvider>()->UpdateCurrentData(
+      {.AudioOutput = config::AudioOutputType::Bluetooth, .BluetoothOutputName = "Earbuds"});
+  EXPECT_EQ(playAll(), "star star");
+
+  device.DebugSettings_BeatmappingMode.SetValue(true);
+  device.DebugSettings_BeatmapEngineAudioInteractionSound.SetValue(false);  // it would come a frame later
+  EXPECT_EQ(playAll(), "star star");
+  device.DebugSettings_BeatmapperInteractionSounds.SetValue(true);
+  EXPECT_EQ(playAll(), "click click click star star") << "authors hear where notes are";
 }
 
 TEST_F(SoundscapeTest, TheResultsMusicRestsWhenNobodyTouches) {

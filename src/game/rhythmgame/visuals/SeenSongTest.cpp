@@ -149,6 +149,9 @@ TEST_F(SeenSongTest, NotesGainEffectsWithTheStreakUnlessTheyAreSwitchedOff) {
   tweakables.DisableTweakableVisuals(RhythmGameTweakables::Tweakable::VFX);
   tweakables.DisableTweakableVisuals(RhythmGameTweakables::Tweakable::HUD);  // the effects' own switch tells nobody
   EXPECT_EQ(shown(), std::pair(false, false));
+  tweakables.SetTweakableFullyActive(RhythmGameTweakables::Tweakable::VFX);
+  tweakables.SetTweakableFullyActive(RhythmGameTweakables::Tweakable::HUD);
+  EXPECT_EQ(shown(), std::pair(true, true));
 }
 
 TEST_F(SeenSongTest, ASpriteFollowsItsNoteAndIsAsWideAsALane) {
