@@ -208,8 +208,8 @@ std::vector<std::uint8_t> SongBank(const std::string& id, const Score& score, co
       {"key", SemitonesFromEffects(score)},
       {"media", "song.ogg"},
       {"parts",
-       {{"Preview", Excerpt(score, score.Text("preview"), true)},
-        {"Results", Excerpt(score, score.Text("results"), true)}}}};
+       {{"Preview", Excerpt(score, score.Text("preview"), /*loop=*/true)},
+        {"Results", Excerpt(score, score.Text("results"), /*loop=*/true)}}}};
   return Pack({{"songs", {song}}}, {{"song.ogg", vorbis}});
 }
 

@@ -1,9 +1,8 @@
 #pragma once
 // Creates banks, sounds and songs whose positions can be recognised in the mixed sound.
-#include <vorbis/vorbisenc.h>
-
 #include "engine/assets/PackWriter.h"
 #include "engine/audio/SoundBank.h"
+#include "engine/audio/VorbisEncoder.h"
 
 namespace engine::audio {
 
@@ -31,52 +30,14 @@ inline std::vector<std::uint8_t> ClickWav(int frames, std::int16_t height = 1638
 // A Vorbis file with a wave for each second.
 inline std::vector<std::uint8_t> Recorded(
     int seconds, const std::function<void(int second, std::span<float> frames)>& play) {
-  vorbis_info info;
-  vorbis_info_init(&info);
-  vorbis_encode_init_vbr(&info, 1, kRate, 0.6f);
-  vorbis_comment comment;
-  vorbis_comment_init(&comment);
-  vorbis_dsp_state state;
-  vorbis_analysis_init(&state, &info);
-  vorbis_block block;
-  vorbis_block_init(&state, &block);
-  ogg_stream_state stream;
-  ogg_stream_init(&stream, 1);
-  std::vector<std::uint8_t> file;
-  ogg_page page;
-  auto append = [&] {
-    file.insert(file.end(), page.header, page.header + page.header_len);
-    file.insert(file.end(), page.body, page.body + page.body_len);
-  };
-  ogg_packet first, second, third;
-  vorbis_analysis_headerout(&state, &comment, &first, &second, &third);
-  for (ogg_packet* packet : {&first, &second, &third}) ogg_stream_packetin(&stream, packet);
-  while (ogg_stream_flush(&stream, &page)) append();
-  for (int i = 0; i <= seconds; ++i) {
-    if (i < seconds) {
-      std::span<float> frames(vorbis_analysis_buffer(&state, kRate)[0], kRate);
-      std::fill(frames.begin(), frames.end(), 0.f);
-      play(i, frames);
-      vorbis_analysis_wrote(&state, kRate);
-    } else {
-      vorbis_analysis_wrote(&state, 0);
-    }
-    while (vorbis_analysis_blockout(&state, &block) == 1) {
-      vorbis_analysis(&block, nullptr);
-      vorbis_bitrate_addblock(&block);
-      for (ogg_packet packet; vorbis_bitrate_flushpacket(&state, &packet);) {
-        ogg_stream_packetin(&stream, &packet);
-        while (ogg_stream_pageout(&stream, &page)) append();
-      }
-    }
-  }
-  while (ogg_stream_flush(&stream, &page)) append();
-  ogg_stream_clear(&stream);
-  vorbis_block_clear(&block);
-  vorbis_dsp_clear(&state);
-  vorbis_comment_clear(&comment);
-  vorbis_info_clear(&info);
-  return file;
+  int second = 0;
+  return EncodeVorbis(1, kRate, 0.6f, kRate, [&](float** channels) {
+    if (second == seconds) return 0;
+    const std::span<float> frames(channels[0], kRate);
+    std::ranges::fill(frames, 0.f);
+    play(second++, frames);
+    return kRate;
+  });
 }
 
 // A song with a click at each second.

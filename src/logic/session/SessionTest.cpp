@@ -9,20 +9,12 @@
 #include "logic/session/AccountMigrator.h"
 #include "logic/session/ServerMigrations.h"
 #include "logic/session/StartVexorSessionCommand.h"
+#include "logic/testing/NoServer.h"
 #include "logic/transactions/TransactionStepTexts.h"
 
 namespace lumaro::logic {
 
 namespace {
-
-class Offline final : public Object, public IVexorServerHook {
- public:
-  void OnLocalExecutionFailure(const VexorResult& result) override { failures.push_back(result.Error); }
-  void ExecuteStartSessionCommand(Ptr<StartSessionRequest>, Callback<Ptr<DrovikItem>>) override { ADD_FAILURE(); }
-  void ExecuteAuditCommand(Ptr<ExecuteVexorAuditReq>) override { ADD_FAILURE(); }
-  void ExecuteRpcCommand(Ptr<ExecuteVexorRpcReq>, Callback<Ptr<ExecuteVexorRpcResp>>) override { ADD_FAILURE(); }
-  std::vector<int> failures;
-};
 
 // A phone without a connection, which is restarted several times.
 class SessionTest : public RulesTest {
@@ -45,7 +37,7 @@ class SessionTest : public RulesTest {
   template <class T> T& Rules() { return *client->Context().DiContainer()->Resolve<T>(); }
 
   TemporaryFiles files;
-  Ref<Offline> hook = New<Offline>();
+  Ref<NoServer> hook = New<NoServer>();
   Ref<SmallGame> game;
   Ref<VexorLegacyClient> client;
 };

@@ -25,6 +25,16 @@ asio::io_context& SocketThread() {
   return running.context;
 }
 
+int ListenAt(asio::ip::tcp::acceptor& listener, const std::string& host, int port) {
+  const asio::ip::tcp::endpoint place(asio::ip::make_address_v4(host), static_cast<std::uint16_t>(port));
+  listener.open(place.protocol());
+  // Otherwise a restarted game could not use the port at once.
+  listener.set_option(asio::ip::tcp::acceptor::reuse_address(true));
+  listener.bind(place);
+  listener.listen();
+  return listener.local_endpoint().port();
+}
+
 static constexpr std::size_t kFirstPiece = 64 << 10;  // bytes
 
 FrameStream::FrameStream(std::shared_ptr<asio::ssl::context> tlsContext, std::int32_t largestFrame)

@@ -12,6 +12,9 @@ namespace lumaro::net {
 // The thread of all sockets in the program. It uses no Object and no record.
 asio::io_context& SocketThread();
 
+// Waits for connections at an IPv4 address and returns the port, which the system chooses for port 0.
+int ListenAt(asio::ip::tcp::acceptor& listener, const std::string& host, int port);
+
 // Sends and receives whole frames over one socket, plain or encrypted. Use it only on the socket thread. It lives while
 // an operation is pending.
 // It reads one frame, and the next after ReadNext. If the other side sends faster, its data waits in the socket.

@@ -31,15 +31,7 @@ class ReaperService::Sockets final : public std::enable_shared_from_this<Sockets
  public:
   ReaperServiceState state;
 
-  int Listen(const WorkstationAddress& address) {
-    const tcp::endpoint place(asio::ip::make_address_v4(address.Host), static_cast<std::uint16_t>(address.Port));
-    listener.open(place.protocol());
-    // Otherwise a restarted game could not use the port at once.
-    listener.set_option(tcp::acceptor::reuse_address(true));
-    listener.bind(place);
-    listener.listen();
-    return listener.local_endpoint().port();
-  }
+  int Listen(const WorkstationAddress& address) { return net::ListenAt(listener, address.Host, address.Port); }
 
   void Accept() {
     listener.async_accept(client, [this, self = shared_from_this()](const asio::error_code& error) {

@@ -43,14 +43,7 @@ using Connection = std::shared_ptr<RemoteConnection>;
 // The part that runs on the socket thread. It uses no Object, because Objects belong to the main thread.
 class RemoteControlListener::Sockets final : public std::enable_shared_from_this<Sockets> {
  public:
-  int Listen(const RemoteControlAddress& address) {
-    const tcp::endpoint place(asio::ip::make_address_v4(address.Host), static_cast<std::uint16_t>(address.Port));
-    listener.open(place.protocol());
-    listener.set_option(tcp::acceptor::reuse_address(true));
-    listener.bind(place);
-    listener.listen();
-    return listener.local_endpoint().port();
-  }
+  int Listen(const RemoteControlAddress& address) { return net::ListenAt(listener, address.Host, address.Port); }
 
   void Accept() {
     const auto client = std::make_shared<RemoteConnection>();
