@@ -55,11 +55,6 @@ Mixer::MusicPosition Mixer::PositionMixed() const {
   return {heard.change, heard.frame + heard.frames};
 }
 
-double Mixer::SecondsSinceLastBlock() const {
-  std::lock_guard guard(lock);
-  return std::chrono::duration<double>(std::chrono::steady_clock::now() - heard.since).count();
-}
-
 // ---- By the audio output
 
 void Mixer::Mix(std::span<Frame> out, std::chrono::steady_clock::time_point heardFrom) {

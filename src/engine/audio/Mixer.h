@@ -93,7 +93,6 @@ class Mixer {
   // block. It is never ahead of the sound.
   MusicPosition PositionNow() const;
   MusicPosition PositionMixed() const;  // the end of the last block
-  double SecondsSinceLastBlock() const;
 
   // ---- By the audio output
   void Mix(std::span<Frame> out, std::chrono::steady_clock::time_point heardFrom = std::chrono::steady_clock::now());

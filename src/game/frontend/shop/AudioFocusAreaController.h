@@ -20,7 +20,6 @@ class AudioFocusAreaController final : public UIElement {
  public:
   void Setup(std::vector<Ref<IAudioFocusableElement>> audioElements);
   void Clear() { Setup({}); }
-  bool IsFocusing() const { return isFocusing; }
   void SetFocusing(bool on);
   void OnUpdate() override;
 

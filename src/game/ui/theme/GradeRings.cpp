@@ -1,6 +1,5 @@
 #include "game/ui/theme/GradeRings.h"
 
-#include "engine/tween/Tweens.h"
 #include "game/ui/theme/ShapeMesh.h"
 #include "game/ui/theme/Theme.h"
 
@@ -10,15 +9,6 @@ void GradeRings::SetGrade(float value) {
   if (value == grade) return;
   grade = value;
   MarkVerticesDirty();
-}
-
-void GradeRings::LightUpTo(int wanted) {
-  SetGrade(0);
-  ValueTo({this, &GradeRings::Grade}, {this, &GradeRings::SetGrade}, static_cast<float>(wanted),
-          Motion::kLampOn.seconds * static_cast<float>(wanted))
-      .Ease(EaseKind::Linear)
-      .Target(this)
-      .Phase(UpdatePhase::Normal, /*unscaled=*/true);
 }
 
 void GradeRings::PopulateMesh(MeshBuilder& mesh) {

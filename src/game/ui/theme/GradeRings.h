@@ -8,7 +8,6 @@ class GradeRings final : public Graphic {
  public:
   float Grade() const { return grade; }
   void SetGrade(float grade);  // 0 to 5; between two, the next ring is half lit
-  void LightUpTo(int grade);   // ring by ring
   void PopulateMesh(MeshBuilder& mesh) override;
 
  private:

@@ -25,12 +25,10 @@ enum class Ink {
 // Titles and scores have their own typeface. Name is the game's own, seen once.
 enum class TextRole { Name, Hero, Score, Title, Head, Big, Label, Body, Small, Badge, TinyBadge, Tab };
 
-namespace space {  // canvas units
-inline constexpr float kHair = 8, kSmall = 16, kUsual = 24, kWide = 40, kBroad = 64;
-inline constexpr float kEdge = 48;         // from the screen's side
-inline constexpr float kTouch = 132;       // nothing that is touched is smaller
-inline constexpr float kMainButton = 168;  // the lit one at the bottom of a screen
-inline constexpr float kRow = 176, kArt = 136, kChip = 88, kTabs = 220;
+// Heights in canvas units, for widgets made in code. Those of templates are in content/resources/widgets.
+namespace space {
+inline constexpr float kTouch = 132;  // nothing that is touched is smaller
+inline constexpr float kRow = 176, kChip = 88;
 }  // namespace space
 
 // How long something takes, and how it gets there.

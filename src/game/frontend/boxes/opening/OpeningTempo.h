@@ -14,7 +14,6 @@ class OpeningTempo final : public Component {
   Task<> Pause(float seconds);
   Task<> WaitForPlayer(Completion<> answer);  // he may touch meanwhile, although the show holds the lock
   void SetSkipEnabled(bool enabled);          // false: touches do not hurry the show
-  bool WaitsForPlayer() const { return waitsForPlayer; }
 
   void OnUpdate() override;
   void OnDisabled() override;
