@@ -203,6 +203,8 @@ TEST_F(AssetLoaderTest, AnActiveVariantTakesAnAssetsPlace) {
   EXPECT_EQ(shown(), "rainy");
   loader->AssetVariantManager().AddActiveVariant(snow);
   EXPECT_EQ(shown(), "snowy") << "the set's own order counts";
+  loader->AssetVariantManager().RemoveActiveVariant(snow);
+  EXPECT_EQ(shown(), "rainy");
 }
 
 TEST(DrovikAsset, APictureOfTwoParts) {

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Resources.h"
 #include "engine/render/Texture2D.h"
+#include "game/app/device/DeviceProfile.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/assets/bundles/AssetBundleManager.h"
@@ -158,6 +159,19 @@ TEST_F(Compression, MakesASmallerCopyOfAPictureWhoseSidesAreMultiplesOfFour) {
   EXPECT_EQ(even->Format(), TextureFormat::RGBA8);
   EXPECT_EQ(smaller->Format(), TextureFormat::RGBA5551);
   EXPECT_NEAR(smaller->Pixels()[0] & 0xff, 0x99, 8);
+}
+
+using Device = GameTest;
+
+TEST_F(Device, ACalibrationByHandCountsUntilItIsReset) {
+  auto& settings = Ask<DeviceSettings>();
+  auto& device = Ask<DeviceProfile>();
+  const float usual = device.SpeakerAudioCalibration();
+  settings.SpeakerAudioCalibrationSeconds.SetValue(usual + 0.25f);
+  settings.SpeakerAudioCalibrationChangedByUser.SetValue(true);
+  EXPECT_FLOAT_EQ(device.SpeakerAudioCalibration(), usual + 0.25f);
+  device.ResetDeviceCalibrationToDefaults();
+  EXPECT_FLOAT_EQ(device.SpeakerAudioCalibration(), usual);
 }
 
 using Restart = GameTest;

@@ -121,6 +121,11 @@ TEST_F(AssetBundleManagerTest, PreloadsOneBundleOrAllThatItNeeds) {
   manager->RemoveBundleFromCache(*b);
   EXPECT_FALSE(manager->HasAssetBundleBeenDownloaded(a, /*includeDependencies=*/true));
   EXPECT_TRUE(manager->HasAssetBundleBeenDownloaded(a, /*includeDependencies=*/false));
+
+  EXPECT_EQ(Load(a), "");
+  manager->UnloadAllAssetBundles();
+  EXPECT_EQ(Open(), "") << "also those that are needed";
+  EXPECT_EQ(Load(a), "");
 }
 
 TEST_F(AssetBundleManagerTest, DownloadsTakeTurnsAndAreShared) {

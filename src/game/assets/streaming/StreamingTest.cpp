@@ -50,6 +50,8 @@ TEST_F(SessionDownloadsTest, WhatMattersMostComesFirst) {
   queue->LoadAssetBundle(a, 20);
   EXPECT_EQ(Queue(), "b100 a100 c50");
   EXPECT_EQ(queue->TotalQueuedToDownloadCount(), 3);
+  const auto bytes = static_cast<std::int64_t>(a->SizeInBytes + b->SizeInBytes + c->SizeInBytes);
+  EXPECT_EQ(queue->TotalQueuedToDownloadBytes(), bytes);
   queue->DownloadAndListenForSelectedSongDownload(c, listener.get(), /*notifyImmediately=*/true);
   queue->DownloadAndListenForSelectedSongDownload(big, listener.get(), /*notifyImmediately=*/true);
   EXPECT_EQ(Queue(), "big3000 b100 a100 c50");
@@ -70,6 +72,7 @@ TEST_F(SessionDownloadsTest, WhatMattersMostComesFirst) {
   WaitUntil([&] { return !queue->HasItemsInQueue(); });
   EXPECT_TRUE(listener->told.ends_with("DownloadComplete"));
   EXPECT_EQ(queue->TotalQueuedToDownloadCount(), 0);
+  EXPECT_EQ(queue->TotalDownloadedBytes(), bytes + 100);
   EXPECT_FALSE(manager->IsBundleOpen("a")) << "on the device, and closed again";
 
   listener->told = listener->last = "";
