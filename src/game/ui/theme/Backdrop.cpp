@@ -11,18 +11,12 @@
 
 namespace lumaro {
 
-void Backdrop::OnEnabled() {
-  Graphic::OnEnabled();
-  Theme::PapersChanged().AddUnique(this, &Backdrop::Forget);
-}
-
 void Backdrop::OnDisabled() {
   Graphic::OnDisabled();
-  Theme::PapersChanged().Remove(this, &Backdrop::Forget);
   picture = nullptr;  // as large as the screen: nobody keeps it who is not seen
 }
 
-void Backdrop::Forget() {
+void Backdrop::OnThemeChanged() {
   if (picture) FadeAway(std::exchange(picture, nullptr));
   MarkVerticesDirty();
 }

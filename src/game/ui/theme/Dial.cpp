@@ -34,16 +34,6 @@ void Dial::SetFillColor(Color color) {
   MarkVerticesDirty();
 }
 
-void Dial::OnEnabled() {
-  Graphic::OnEnabled();
-  Theme::PapersChanged().AddUnique(this, &Dial::MarkVerticesDirty);
-}
-
-void Dial::OnDisabled() {
-  Graphic::OnDisabled();
-  Theme::PapersChanged().Remove(this, &Dial::MarkVerticesDirty);
-}
-
 void Dial::PopulateMesh(MeshBuilder& mesh) {
   const core::Rect rect = Area().Rect();
   const Vec2 middle = rect.Center();

@@ -1,10 +1,11 @@
 #pragma once
 #include "engine/ui/Graphic.h"
+#include "game/ui/theme/Theme.h"
 
 namespace lumaro {
 
 // A dark disc before the lamp with a ring that fills: a score on its way to the next grade, a streak.
-class Dial final : public Graphic {
+class Dial final : public Graphic, public IThemed {
  public:
   float Value() const { return value; }
   void SetValue(float share);                // of the ring, 0 to 1
@@ -12,8 +13,7 @@ class Dial final : public Graphic {
   void SetMarks(std::vector<float> shares);  // lit once they are reached
   void SetFillColor(Color color);            // of the filled part; the lamp's unless it is set
 
-  void OnEnabled() override;
-  void OnDisabled() override;
+  void OnThemeChanged() override { MarkVerticesDirty(); }
   void PopulateMesh(MeshBuilder& mesh) override;
 
  private:

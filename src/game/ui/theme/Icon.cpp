@@ -29,16 +29,6 @@ void Icon::SetSize(float units) {
   MarkLayoutDirty();
 }
 
-void Icon::OnEnabled() {
-  Graphic::OnEnabled();
-  Theme::PapersChanged().AddUnique(this, &Icon::MarkVerticesDirty);
-}
-
-void Icon::OnDisabled() {
-  Graphic::OnDisabled();
-  Theme::PapersChanged().Remove(this, &Icon::MarkVerticesDirty);
-}
-
 void Icon::SetLit(int number) {
   if (number == lit) return;
   lit = number;

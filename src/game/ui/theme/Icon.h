@@ -43,14 +43,13 @@ enum class Sign {
 };
 
 // A small picture cut from paper, in one ink. Or a row of them, of which some are lit: the stars of a song.
-class Icon final : public Graphic, public ILayoutSource {
+class Icon final : public Graphic, public ILayoutSource, public IThemed {
  public:
   Sign Shown() const { return sign; }
   void SetShown(Sign sign);
   void SetInk(Ink ink);
 
-  void OnEnabled() override;
-  void OnDisabled() override;
+  void OnThemeChanged() override { MarkVerticesDirty(); }
   AxisSize Width() const override {
     return {0, sign == Sign::None ? 0 : size * (1 + Step() * static_cast<float>(count - 1)), -1};
   }

@@ -23,6 +23,21 @@ Color ColorAt(std::span<const ShapeMesh::Stop> gradient, float at) {
   return gradient.back().color;
 }
 
+// Directions from the side (1, 0) to the top (0, 1), in that many steps.
+template <int kMostSteps> std::span<const Vec2> DirectionsOf(int steps) {
+  using Quarter = std::array<Vec2, kMostSteps + 1>;
+  static const auto quarters = [] {
+    std::array<Quarter, kMostSteps + 1> all;
+    for (int count = 1; count <= kMostSteps; ++count)
+      for (int i = 0; i <= count; ++i) {
+        const float angle = kTurn / 4 * static_cast<float>(i) / static_cast<float>(count);
+        all[count][i] = {std::cos(angle), std::sin(angle)};
+      }
+    return all;
+  }();
+  return {quarters[steps].data(), static_cast<std::size_t>(steps) + 1};
+}
+
 }  // namespace
 
 ShapeMesh::ShapeMesh(MeshBuilder& mesh, const Graphic& on) : mesh(mesh) {
@@ -31,20 +46,20 @@ ShapeMesh::ShapeMesh(MeshBuilder& mesh, const Graphic& on) : mesh(mesh) {
 }
 
 int ShapeMesh::StepsFor(float radius) const {
-  return std::clamp(static_cast<int>(std::sqrt(std::max(0.0f, radius) / pixel) * 1.6f), 1, 16);
+  return std::clamp(static_cast<int>(std::sqrt(std::max(0.0f, radius) / pixel) * 1.6f), 1, kMostSteps);
 }
 
-std::vector<ShapeMesh::Edged> ShapeMesh::Loop(Rect rect, float radius, int steps) {
+ShapeMesh::EdgePoints ShapeMesh::Loop(Rect rect, float radius, int steps) {
   radius = std::clamp(radius, 0.0f, std::min(rect.width, rect.height) / 2);
   const Vec2 low = rect.Min() + Vec2{radius, radius}, high = rect.Max() - Vec2{radius, radius};
   const Vec2 corners[] = {{low.x, high.y}, high, {high.x, low.y}, low};  // from the top left, clockwise
-  std::vector<Edged> loop;
+  const std::span<const Vec2> quarter = DirectionsOf<kMostSteps>(steps);
+  EdgePoints loop;
   for (int corner = 0; corner < 4; ++corner)
-    for (int i = 0; i <= steps; ++i) {
-      const float angle =
-          kTurn / 2 - kTurn / 4 * (static_cast<float>(corner) + static_cast<float>(i) / static_cast<float>(steps));
-      const Vec2 outwards{std::cos(angle), std::sin(angle)};
-      loop.push_back({corners[corner] + outwards * radius, outwards});
+    for (const Vec2 way : quarter) {
+      // The first quarter turns from the left to the top; each further corner turns it by another right angle.
+      const Vec2 turned[] = {{-way.x, way.y}, {way.y, way.x}, {way.x, -way.y}, {-way.y, -way.x}};
+      loop.Add({corners[corner] + turned[corner] * radius, turned[corner]});
     }
   return loop;
 }
@@ -83,10 +98,9 @@ void ShapeMesh::Fill(Rect rect, float radius, std::span<const Stop> gradient, Al
     float height, inset;
   };
   std::vector<Cut> cuts;
-  for (int i = 0; i <= steps; ++i) {
-    const float angle = kTurn / 4 * static_cast<float>(i) / static_cast<float>(steps);
-    cuts.push_back({radius - (radius - half) * std::cos(angle), radius - (radius - half) * std::sin(angle)});
-  }
+  cuts.reserve(2 * (steps + 1) + gradient.size());
+  for (const Vec2 way : DirectionsOf<kMostSteps>(steps))
+    cuts.push_back({radius - (radius - half) * way.x, radius - (radius - half) * way.y});
   for (int i = steps; i >= 0; --i) cuts.push_back({size.y - cuts[i].height, cuts[i].inset});
   for (const Stop& stop : gradient) {
     const float height = stop.at * size.y;
@@ -110,8 +124,8 @@ void ShapeMesh::Fill(Rect rect, float radius, std::span<const Stop> gradient, Al
     previous = row;
   }
   // The edge fades over one pixel.
-  const std::vector<Edged> loop = Loop(rect, radius, steps);
-  const int first = static_cast<int>(mesh.vertices.size()), count = static_cast<int>(loop.size());
+  const EdgePoints loop = Loop(rect, radius, steps);
+  const int first = static_cast<int>(mesh.vertices.size()), count = static_cast<int>(loop.count);
   for (const Edged& point : loop) {
     const Color color =
         ColorAt(gradient, upwards ? (point.place.y - rect.y) / rect.height : (point.place.x - rect.x) / rect.width);
@@ -126,7 +140,7 @@ void ShapeMesh::Fill(Rect rect, float radius, std::span<const Stop> gradient, Al
 }
 
 void ShapeMesh::Outline(Rect rect, float radius, float width, Color color) {
-  const std::vector<Edged> loop = Loop(rect, radius, StepsFor(radius));
+  const EdgePoints loop = Loop(rect, radius, StepsFor(radius));
   const float half = pixel / 2;
   Band(loop, loop, -half, half, color, Clear(color));
   Band(loop, loop, half - width, -half, color, color);
@@ -134,9 +148,9 @@ void ShapeMesh::Outline(Rect rect, float radius, float width, Color color) {
 }
 
 void ShapeMesh::Edge(Rect rect, float radius, float width, Color color, float up) {
-  std::vector<Edged> side;
+  EdgePoints side;
   for (const Edged& point : Loop(rect, radius, StepsFor(radius)))
-    if (point.outwards.y * up > 1e-3f) side.push_back(point);
+    if (point.outwards.y * up > 1e-3f) side.Add(point);
   const int first = static_cast<int>(mesh.vertices.size());
   for (const Edged& point : side) {
     const Vec2 inwards{0, -up}, edge = point.place - point.outwards * (pixel / 2);
@@ -147,7 +161,7 @@ void ShapeMesh::Edge(Rect rect, float radius, float width, Color color, float up
     mesh.AddVertex(edge + inwards * reach, color, {});
     mesh.AddVertex(edge + inwards * (reach + pixel), Clear(color), {});
   }
-  for (int i = 0; i + 1 < static_cast<int>(side.size()); ++i)
+  for (int i = 0; i + 1 < static_cast<int>(side.count); ++i)
     for (int row = 0; row < 3; ++row) {
       const int a = first + 4 * i + row, b = a + 4;
       mesh.AddTriangle(a, b, b + 1);

@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <span>
 
 #include "core/geometry/Rect.h"
@@ -32,8 +33,16 @@ class ShapeMesh {
   struct Edged {
     Vec2 place, outwards;
   };
-  int StepsFor(float radius) const;                                    // of each corner, so that it looks round
-  static std::vector<Edged> Loop(Rect rect, float radius, int steps);  // from the left side upwards, round to it again
+  static constexpr int kMostSteps = 16;
+  struct EdgePoints {
+    std::array<Edged, 4 * (kMostSteps + 1)> points;
+    std::size_t count = 0;
+    void Add(Edged point) { points[count++] = point; }
+    const Edged* begin() const { return points.data(); }
+    const Edged* end() const { return points.data() + count; }
+  };
+  int StepsFor(float radius) const;                            // of each corner, so that it looks round
+  static EdgePoints Loop(Rect rect, float radius, int steps);  // from the left side upwards, round to it again
   void Edge(Rect rect, float radius, float width, Color color, float up);
   void Band(std::span<const Edged> inner, std::span<const Edged> outer, float innerOffset, float outerOffset,
             Color innerColor, Color outerColor);

@@ -109,16 +109,6 @@ void Surface::LightUp() {
       .Phase(UpdatePhase::Normal, /*unscaled=*/true);
 }
 
-void Surface::OnEnabled() {
-  Graphic::OnEnabled();
-  Theme::PapersChanged().AddUnique(this, &Surface::MarkVerticesDirty);
-}
-
-void Surface::OnDisabled() {
-  Graphic::OnDisabled();
-  Theme::PapersChanged().Remove(this, &Surface::MarkVerticesDirty);
-}
-
 void DrawPaper(ShapeMesh& shape, Paper kind, Rect rect, float radius, float glow) {
   if (rect.width <= 0 || rect.height <= 0) return;
   const Look look = LookOf(kind, rect.height);

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Graphic.h"
+#include "game/ui/theme/Theme.h"
 
 namespace lumaro {
 
@@ -37,15 +38,14 @@ enum class Paper {
 };
 
 // A piece of paper or light in the colours of the selected song, with its edge, shadow and glow.
-class Surface final : public Graphic {
+class Surface final : public Graphic, public IThemed {
  public:
   Paper Kind() const { return kind; }
   void SetKind(Paper kind);
   void SetRadius(float radius);  // -1: the kind's own
   void LightUp();                // a lamp that goes on burns brighter for a moment
 
-  void OnEnabled() override;
-  void OnDisabled() override;
+  void OnThemeChanged() override { MarkVerticesDirty(); }
   void PopulateMesh(MeshBuilder& mesh) override;
 
  private:

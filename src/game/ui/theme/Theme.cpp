@@ -3,18 +3,24 @@
 #include "art/Covers.h"
 #include "engine/Single.h"
 #include "engine/assets/Resources.h"
+#include "engine/scene/SceneManager.h"
 #include "engine/ui/Font.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/text/Markup.h"
+#include "game/text/LocalisedFonts.h"
 
 namespace lumaro {
 
 namespace {
 
+void TellWidgets() {
+  for (IThemed* widget : FindComponents<IThemed>()) widget->OnThemeChanged();
+}
+
 struct State {
   LightBox box = LightBox::FromSeed(41, PapersNamed("dusk"));  // without a song
   std::optional<int> song;
-  Signal<> changed;
+  State() { LocalisedFonts::Changed().Add(&TellWidgets); }
 };
 
 Ref<Font> Load(const char* name, const char* path) {
@@ -52,7 +58,6 @@ struct Typefaces {
 }  // namespace
 
 const LightBox& Theme::SelectedBox() { return Single<State>().box; }
-Signal<>& Theme::PapersChanged() { return Single<State>().changed; }
 void Theme::SelectSong(int id, Color baseColor) {
   const Papers& papers = PapersOf(baseColor);
   if (Single<State>().song == id && &CurrentPapers() == &papers) return;
@@ -62,7 +67,7 @@ void Theme::SelectSong(int id, Color baseColor) {
 void Theme::SelectBox(const LightBox& box) {
   Single<State>().song.reset();
   Single<State>().box = box;
-  PapersChanged().Dispatch();
+  TellWidgets();
 }
 
 Color Theme::ColorOf(Ink ink) {

@@ -45,6 +45,14 @@ inline constexpr Motion Motion::kPress{0.08f, EaseKind::OutQuad}, Motion::kRelea
     Motion::kToastIn{0.3f, EaseKind::OutCubic}, Motion::kToastOut{0.2f, EaseKind::InQuad},
     Motion::kBeat{0.25f, EaseKind::OutQuad};
 
+// A widget that shows the colours of the selected song or the fonts of the language. Thousands can be on at once, so
+// they do not subscribe: the theme looks for them when something has changed.
+class IThemed {
+ public:
+  virtual ~IThemed() = default;
+  virtual void OnThemeChanged() = 0;  // only while its object is active
+};
+
 class Theme {
  public:
   // The whole interface takes the song's colours at once, and its box of light lies behind the screens. Both come from
@@ -53,7 +61,6 @@ class Theme {
   static void SelectBox(const LightBox& box);
   static const LightBox& SelectedBox();
   static const Papers& CurrentPapers() { return *SelectedBox().papers; }
-  static Signal<>& PapersChanged();  // or the box
 
   static Color ColorOf(Ink ink);
   static Color Ground();  // the darkest, in front

@@ -13,17 +13,6 @@ void Words::Set(TextRole newRole, Ink newInk) {
   Apply();
 }
 
-void Words::OnEnabled() {
-  Apply();
-  Theme::PapersChanged().AddUnique(this, &Words::Apply);
-  LocalisedFonts::Changed().AddUnique(this, &Words::Apply);
-}
-
-void Words::OnDisabled() {
-  Theme::PapersChanged().Remove(this, &Words::Apply);
-  LocalisedFonts::Changed().Remove(this, &Words::Apply);
-}
-
 void Words::Apply() {
   auto* label = GetComponent<Label>();
   if (!label) return;

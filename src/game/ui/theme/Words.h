@@ -6,14 +6,14 @@ namespace lumaro {
 
 // Gives the text on the same object its place in the type scale: typeface, size and ink. Put it beside any label;
 // nobody else sets fonts or sizes. A tint that the label is given later stays, until it gets another ink.
-class Words final : public Component {
+class Words final : public Component, public IThemed {
  public:
   void Set(TextRole newRole, Ink newInk);
   void SetInk(Ink newInk) { Set(role, newInk); }
 
   void OnCreated() override { Apply(); }
-  void OnEnabled() override;
-  void OnDisabled() override;
+  void OnEnabled() override { Apply(); }
+  void OnThemeChanged() override { Apply(); }
 
  private:
   void Apply();
