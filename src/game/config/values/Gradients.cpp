@@ -124,24 +124,31 @@ Gradient ToGradient(const config::CompactGradientTO& content, bool reverseGradie
   return gradient;
 }
 
-// Returns the sorted times of both lists' keys. If there are more than kMostKeys, only the first ones and the last one
-// are kept.
-template <class Key> static std::vector<float> KeyTimesOf(const std::vector<Key>& a, const std::vector<Key>& b) {
-  std::vector<float> times;
-  for (const Key& key : a) times.push_back(key.time);
-  for (const Key& key : b)
-    if (std::ranges::find(a, key.time, &Key::time) == a.end()) times.push_back(key.time);
-  std::ranges::sort(times);
-  if (times.size() > kMostKeys) times.erase(times.begin() + kMostKeys - 1, times.end() - 1);
-  return times;
+// Fills `blend` with a key for each time of both gradients' keys, sorted. If there are more than kMostKeys, only the
+// first ones and the last one are kept.
+template <class Key> static void TakeKeyTimes(
+    std::vector<Key>& blend, std::vector<Key> Gradient::* keys, const Gradient& a, const Gradient& b) {
+  blend = a.*keys;
+  for (const Key& key : b.*keys)
+    if (std::ranges::find(a.*keys, key.time, &Key::time) == (a.*keys).end()) blend.push_back(key);
+  std::ranges::sort(blend, {}, &Key::time);
+  if (blend.size() > kMostKeys) blend.erase(blend.begin() + kMostKeys - 1, blend.end() - 1);
 }
 
 Gradient GradientExtensions::Lerp(const Gradient& a, const Gradient& b, float t) {
-  const float share = std::clamp(t, 0.0f, 1.0f);
-  auto colourAt = [&](float time) { return Mix(a.Evaluate(time), b.Evaluate(time), share); };
-  Gradient blend{.colors = {}, .alphas = {}};
-  for (const float time : KeyTimesOf(a.alphas, b.alphas)) blend.alphas.push_back({colourAt(time).a, time});
-  for (const float time : KeyTimesOf(a.colors, b.colors)) blend.colors.push_back({colourAt(time), time});
+  Gradient blend;
+  Lerp(a, b, t, blend);
   return blend;
 }
+
+void GradientExtensions::Lerp(const Gradient& a, const Gradient& b, float t, Gradient& blend) {
+  const float share = std::clamp(t, 0.0f, 1.0f);
+  auto colourAt = [&](float time) { return Mix(a.Evaluate(time), b.Evaluate(time), share); };
+  blend.fixed = false;
+  TakeKeyTimes(blend.alphas, &Gradient::alphas, a, b);
+  TakeKeyTimes(blend.colors, &Gradient::colors, a, b);
+  for (Gradient::AlphaKey& key : blend.alphas) key.alpha = colourAt(key.time).a;
+  for (Gradient::ColorKey& key : blend.colors) key.color = colourAt(key.time);
+}
+
 }  // namespace lumaro

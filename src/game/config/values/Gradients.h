@@ -22,6 +22,7 @@ Gradient TintGradient(Gradient gradient, Color tint);
 struct GradientExtensions {
   // The blend of two gradients at t, which is clamped to 0..1. It has a key wherever either has one, eight at most.
   static Gradient Lerp(const Gradient& a, const Gradient& b, float t);
+  static void Lerp(const Gradient& a, const Gradient& b, float t, Gradient& blend);  // takes no new memory each time
 };
 
 }  // namespace lumaro

@@ -14,11 +14,13 @@ void GradientBlend::Start(ICoroutineRunner& runner, std::vector<Ref<GradientCore
 Task<> GradientBlend::AnimateGradients(std::vector<Ref<GradientCore>> fills, Gradient target, float seconds) {
   const int mine = ++blendsStarted;
   const Gradient from = fills[0]->CurrentGradient();
+  Gradient shown;
   float elapsed = 0;
   while (mine == blendsStarted) {
     elapsed += FrameClock::Current().DeltaTime();
     const bool isOver = elapsed >= seconds;
-    const Gradient shown = isOver ? target : GradientExtensions::Lerp(from, target, elapsed / seconds);
+    if (isOver) shown = target;
+    else GradientExtensions::Lerp(from, target, elapsed / seconds, shown);
     for (const Ref<GradientCore>& fill : fills)
       if (fill) fill->SetGradient(shown);
     if (isOver) break;

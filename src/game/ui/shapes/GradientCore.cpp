@@ -5,6 +5,12 @@
 
 namespace lumaro {
 
+// A gradient that changes its colours draws itself in every frame, so the lists stay.
+struct GridLines {
+  std::vector<GridLine> columns, rows;
+};
+static Static<GridLines> gridLines;
+
 // A line more at each key of the gradient, since vertices blend only from one to the next.
 static void AddKeys(std::vector<GridLine>& lines, const Gradient& gradient, bool reversed) {
   auto add = [&](float time) {
@@ -31,7 +37,9 @@ void GradientCore::OnPopulateMesh(MeshBuilder& mesh) {
   Stretch across = picture.Across(place.x, place.Max().x), upwards = picture.Upwards(place.y, place.Max().y);
   std::tie(across.startCap, across.endCap, upwards.startCap, upwards.endCap) =
       std::tie(border.left, border.right, border.bottom, border.top);
-  std::vector<GridLine> columns = across.Lines(), rows = upwards.Lines();
+  auto& [columns, rows] = *gridLines;
+  across.WriteLines(columns);
+  upwards.WriteLines(rows);
   const bool horizontal = gradientDirection == Direction::Horizontal;
   AddKeys(horizontal ? columns : rows, gradient, gradientReversed);
   AddGrid(mesh, columns, rows, [&](GridLine column, GridLine row) {

@@ -9,7 +9,10 @@ class GradientCore final : public FlowImageCore {
  public:
   enum class Direction { Horizontal, Vertical, Radial };
   const Gradient& CurrentGradient() const { return gradient; }
-  void SetGradient(Gradient value) { Change(gradient, std::move(value)); }
+  void SetGradient(const Gradient& value) {
+    gradient = value;
+    Redraw();
+  }
   void SetRadialCenterFraction(Vec2 share);
   void SetNumHorizontalSegments(int count) { Change(numHorizontalSegments, count); }
   void OnPopulateMesh(MeshBuilder& mesh) override;
@@ -30,7 +33,10 @@ class GradientCore final : public FlowImageCore {
 // A disc, ring or arc around the pivot whose colour changes from its inner edge to its outer one.
 class GradientCircleCore final : public FlowImageCore {
  public:
-  void SetGradient(Gradient value) { Change(gradient, std::move(value)); }
+  void SetGradient(const Gradient& value) {
+    gradient = value;
+    Redraw();
+  }
   void OnPopulateMesh(MeshBuilder& mesh) override;
 
  private:

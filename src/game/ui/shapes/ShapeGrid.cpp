@@ -5,10 +5,16 @@
 namespace lumaro {
 
 std::vector<GridLine> Stretch::Lines(int middlePieces, int capPieces) const {
+  std::vector<GridLine> lines;
+  WriteLines(lines, middlePieces, capPieces);
+  return lines;
+}
+
+void Stretch::WriteLines(std::vector<GridLine>& lines, int middlePieces, int capPieces) const {
   const float caps = startCap + endCap, length = std::abs(to - from);
   const float squeeze = std::copysign(caps > length ? length / caps : 1.0f, to - from);
   const GridLine innerStart{from + startCap * squeeze, startShare}, innerEnd{to - endCap * squeeze, 1 - endShare};
-  std::vector<GridLine> lines{startCap > 0 ? GridLine{from, 0} : innerStart};
+  lines.assign(1, startCap > 0 ? GridLine{from, 0} : innerStart);
   auto goOn = [&](GridLine end, int pieces) {
     const GridLine start = lines.back();
     for (int piece = 1; piece <= pieces; ++piece) {
@@ -19,7 +25,6 @@ std::vector<GridLine> Stretch::Lines(int middlePieces, int capPieces) const {
   if (startCap > 0) goOn(innerStart, capPieces);
   goOn(innerEnd, middlePieces);
   if (endCap > 0) goOn({to, 1}, capPieces);
-  return lines;
 }
 
 TurnedPicture::TurnedPicture(const Sprite* sprite, UVSets turned, bool sliced) : turn(turned) {

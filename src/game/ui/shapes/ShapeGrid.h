@@ -19,6 +19,7 @@ struct Stretch {
   float startCap = 0, endCap = 0;      // their lengths
   float startShare = 0, endShare = 0;  // what they show of the picture
   std::vector<GridLine> Lines(int middlePieces = 1, int capPieces = 1) const;
+  void WriteLines(std::vector<GridLine>& lines, int middlePieces = 1, int capPieces = 1) const;  // in place of others
 };
 
 struct GridPoint {
