@@ -15,6 +15,12 @@ const std::string* FindKey(const Translation& row, std::string_view language) {
   return nullptr;
 }
 
+const std::string* WordsOf(const Translation& row) {  // in the player's language, else in English
+  const std::string* words = FindKey(row, Lang::Language());
+  if (!words) words = FindKey(row, Lang::FallbackLanguage);
+  return words && !words->empty() ? words : nullptr;
+}
+
 void WriteFriendlyTo(CharArray& target, TimeSpan span, const LangTranslator& translator) {
   int day = span.Days(), hour = span.Hours(), minute = span.Minutes(), second = span.Seconds();
   const struct {
@@ -48,10 +54,7 @@ void WriteStopWatchTo(CharArray& target, TimeSpan span) {
 }  // namespace
 
 std::string LangTranslator::Translate(const Translation* row, const Fallback& fallback) const {
-  const std::string* words = nullptr;
-  if (row) words = FindKey(*row, Lang::Language());
-  if (row && !words) words = FindKey(*row, Lang::FallbackLanguage);
-  if (words && !words->empty()) return *words;
+  if (const std::string* words = row ? WordsOf(*row) : nullptr) return *words;
   return fallback || !row ? fallback.value_or("") : row->id;
 }
 
@@ -95,7 +98,10 @@ CharArray& LangParamTranslation::WriteInto(CharArray& target) const {
 
 CharArray& ReusableLangParamTranslation::WriteWithTranslationId(const std::string& id) {
   charArray.Clear();
-  translation = translator.Translate(id, "");
+  // Countdowns do this every second: the text keeps its memory.
+  const Translation* row = translator.Config().GetTranslationById(id);
+  if (const std::string* words = row ? WordsOf(*row) : nullptr) translation = *words;
+  else translation = translator.Translate(id, "");
   return Write();
 }
 
