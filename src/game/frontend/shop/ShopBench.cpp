@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 #include "core/testing/CountAllocations.h"
 #include "data/ProtoInput.h"
+#include "game/frontend/carousel/SongCarouselView.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/shop/ShopScreenDynamicContentElement.h"
 #include "game/frontend/shop/buying/ShopSystemUpdater.h"
@@ -33,28 +34,40 @@ static ShopScreenDynamicContentElement& OpenShop(const MeasuredGame& game, std::
   return shelves;
 }
 
-// All frames from the request until the shelves stand, with their layout. Then a frame of the shop at rest.
+static int FramesThatAllocate(int count) {
+  int framesThatAllocate = 0;
+  for (int frame = 0; frame < count; ++frame) {
+    const std::int64_t before = allocations;
+    MeasuredGame::Run(1);
+    framesThatAllocate += allocations > before;
+  }
+  return framesThatAllocate;
+}
+
+// All frames from the request until the shelves stand, with their layout. Either as a player opens the shop, whose
+// shelves were taken down when it was left, or while the old shelves still stand. Then frames of the shop at rest.
 static void BuildShopOf60Items(benchmark::State& state) {
+  const bool isFilledAnew = state.range(0) != 0;
   const MeasuredGame game;
   ShopScreenDynamicContentElement& shelves = OpenShop(game, 60);
   for (auto _ : state) {
-    game.Resolve<ICoroutineRunner>()->StartCoroutine(shelves.UpdateItems());
-    while (!shelves.IsFinishedInitialising()) game.Run(1);
     state.PauseTiming();
+    if (!isFilledAnew) shelves.ClearImmediate();
     game.Run(30);
     state.ResumeTiming();
+    game.Resolve<ICoroutineRunner>()->StartCoroutine(shelves.UpdateItems());
+    while (!shelves.IsFinishedInitialising()) game.Run(1);
   }
   state.counters["items"] = static_cast<double>(shelves.Owner()->GetComponentsInChildren<BaseShopItemElement>().size());
 
-  game.Run(600);
-  int framesThatAllocate = 0;
-  for (int frame = 0; frame < 600; ++frame) {
-    const std::int64_t before = allocations;
-    game.Run(1);
-    framesThatAllocate += allocations > before;
-  }
-  state.counters["of_600_resting_frames_allocate"] = framesThatAllocate;
+  // What goes on beside the shop: the music stops when nobody touches the screen, and analytics sends its events.
+  constexpr int kSecondsUntilMusicStops = 130;
+  game.Run(60 * kSecondsUntilMusicStops);
+  state.counters["of_600_frames_allocate_while_carousels_turn"] = FramesThatAllocate(600);
+  for (SongCarouselView* carousel : FindComponents<SongCarouselView>()) carousel->PauseBehaviour(true);
+  game.Run(60);
+  state.counters["of_600_resting_frames_allocate"] = FramesThatAllocate(600);
 }
-BENCHMARK(BuildShopOf60Items)->Iterations(30)->Unit(benchmark::kMillisecond);
+BENCHMARK(BuildShopOf60Items)->ArgName("filled_anew")->Arg(0)->Arg(1)->Iterations(30)->Unit(benchmark::kMillisecond);
 
 }  // namespace lumaro

@@ -69,7 +69,7 @@ Task<> Content::UpdateItems() {
   needsRefreshing = false;
   co_await LoadTemplates(shelves);
   if (isOpen) Build(shelves);
-  co_await NextFrame();  // the layout has their places then
+  co_await EndOfFrame();  // the layout has their places then
   if (scrollRect) scrollRect->SetNormalizedPosition({0, 1});
   lock.End();
   isRefreshing = false;

@@ -6,14 +6,18 @@
 
 namespace lumaro {
 
-Task<> ShopItemGlint2D::WaitRandomPeriod() { return Wait(QVRandom::Shared().Range(minWaitTime, maxWaitTime)); }
+float ShopItemGlint2D::RandomPeriod() const { return QVRandom::Shared().Range(minWaitTime, maxWaitTime); }
 
+// Written without inner tasks: many glints run at once, and each new task takes memory.
 Task<> ShopItemGlint2D::PlayGlint() {
   Shuffle(animations);
+  bool waitsFirst = QVRandom::Shared().Range(0.0f, 1.0f) > 0.5f;  // else its first animation plays at once
   while (!animations.empty()) {
     for (const Ref<AnimSequencer>& animation : animations) {
-      co_await WaitRandomPeriod();
-      co_await animation->PlayCoroutine();
+      if (std::exchange(waitsFirst, true))
+        for (float left = RandomPeriod(); left > 0; left -= FrameClock::Current().DeltaTime()) co_await NextFrame();
+      animation->TriggerFromEvent(SequenceEventActions::PlayFromStart);
+      while (animation->IsPlaying()) co_await NextFrame();
     }
   }
 }

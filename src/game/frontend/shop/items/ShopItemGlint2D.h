@@ -13,7 +13,7 @@ class ShopItemGlint2D final : public UIElement {
 
  private:
   Task<> PlayGlint();
-  Task<> WaitRandomPeriod();
+  float RandomPeriod() const;  // seconds
 
   std::vector<Ref<AnimSequencer>> animations;
   float minWaitTime = 0.5f, maxWaitTime = 2;  // seconds
