@@ -6,6 +6,7 @@
 #include "game/frontend/options/PushNotificationPermissionDialog.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/frontend/rewards/RewardsForTests.h"
+#include "game/frontend/rewards/iPurchaseResultsHandler.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/services/notifications/device/AskPushNotificationHandling.h"
@@ -139,6 +140,19 @@ TEST_F(Boxes, TheFirstSongFillsABoxWhoseCardsFillACaseThatGivesASongToPlay) {
   PlayTheSongAndComeHome();
   EXPECT_EQ(Ask<logic::UserBeatmaps>().Songs()[3].PlayedCount, 1);
   EXPECT_EQ(Slot(1), "Start | 1 min") << "only the first box is a welcome";
+}
+
+TEST_F(Boxes, CoinsThatWereBoughtFlyIntoTheSlotThatTheyFill) {
+  Give({Money("coins", 20)});
+  const Ref<RectTransform> from = FindAll("Page/Play")[0]->GetComponent<RectTransform>();
+  bool completed = false;
+  Ask<ICoroutineRunner>().StartCoroutine(
+      Ask<iPurchaseResultsHandler>().ShowRewardsTask(nullptr, from, {&Owner(), [&] { completed = true; }}));
+  Wait(0.5f);
+  Picture("coins");
+  ASSERT_TRUE(Until([&] { return completed; }));
+  EXPECT_EQ(Slot(0), "20/80");
+  EXPECT_EQ(Unseen(), "");
 }
 
 TEST_F(Boxes, AStartedBoxBecomesReadyWhileThePlayerOnlyWatches) {

@@ -7,7 +7,9 @@
 #include "game/frontend/rewards/texts/IAPRewardTextGenerator.h"
 #include "game/services/attribution/AppAttributionData.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/toasts/ToasterScreen.h"
 #include "logic/profile/UserCurrencies.h"
+#include "model/config/promos.h"
 #include "model/liveopsemojiconfig.h"
 
 namespace lumaro {
@@ -148,6 +150,17 @@ TEST_F(Rewards, ALinkThatComesWhileThePlayerIsElsewhereWaitsAtHome) {
   Tap("Tabs/Play", 2);
   EXPECT_EQ(Gems(), 25);
   EXPECT_TRUE(CanTap("Buttons/Claim"));
+}
+
+TEST_F(Rewards, APresentThatCannotBeOpenedYetWaitsAndThePlayerIsTold) {
+  Tap("Tabs/Shop");
+  FollowLink(R"({"reward": "hello"})");
+  Wait(4);  // until the first toast has gone
+  Content().DeeplinkRewardSettings->allowedGachaBoxes_id = {};
+  Tap("Tabs/Play", 2);
+  Picture("present-refused");
+  EXPECT_EQ(Read(*Shown<ToasterScreen>()->Owner()), "A present | Its box cannot be opened yet.");
+  EXPECT_EQ(Gems(), 0);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "core/time/TimeSpan.h"
 #include "engine/tween/Tweens.h"
+#include "engine/ui/ScrollView.h"
 #include "game/frontend/events/EventsForTests.h"
 #include "game/frontend/events/EventsScreen.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
@@ -128,6 +129,21 @@ TEST_F(LeaderboardEvent, SongsAttemptsAndTicketsAreForSale) {
   Tap("Buttons/Pay");
   EXPECT_EQ(Owned("gems"), 157);
   EXPECT_TRUE(Until([this] { return Event().Data().incompleteAttempts == 1; })) << "the song begins at once";
+}
+
+TEST_F(LeaderboardEvent, TicketsFromTheShopArriveAmongTheEvents) {
+  Tap("Tabs/Shop", 2);
+  const int tickets = Owned("tickets");
+  for (float place = 1; Finger::WhatHinders(*FindAll("EventTickets/Last/Buy").at(0)) != "" && place > 0;
+       place -= 0.1f) {
+    FindAll("Page/Shelves")[0]->GetComponent<ScrollView>()->SetNormalizedPosition({0, place});
+    Wait(0.1f);
+  }
+  Picture("contest-tickets-in-the-shop");
+  Tap("EventTickets/Last/Buy", 5);
+  EXPECT_EQ(Owned("tickets"), tickets + 30);
+  EXPECT_EQ(Owned("gems"), 200 - 95);
+  EXPECT_TRUE(Shown<EventsScreen>());
 }
 
 TEST_F(LeaderboardEvent, AdsBringTicketsAndOneMoreAttempt) {
