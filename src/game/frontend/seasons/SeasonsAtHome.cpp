@@ -1,5 +1,6 @@
 #include "game/frontend/seasons/SeasonsAtHome.h"
 
+#include "core/collections/ListQueries.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
@@ -14,7 +15,10 @@
 #include "logic/features/FeatureFlags.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "logic/transactions/Transaction.h"
+#include "logic/transactions/TransactionStep.h"
 #include "logic/transactions/UserTransactions.h"
+#include "model/config/game.h"
+#include "model/config/shop.h"
 
 namespace lumaro {
 
@@ -88,7 +92,10 @@ void SeasonsAtHome::ShowFailedClaim(const Callback<>& next) {
 // A pass is shown on the ladder that it opens. One that came too late stays unseen, for home to explain.
 Task<> SeasonsAtHome::PresentPass(Ref<PassStep> step, Callback<> done) {
   if (step->IsValidNow()) {
-    const bool cameWithLevels = step->ParentTransaction->Source() == logic::RewardSource::SeasonPassBoosterPurchase;
+    const config::CurrencyDefinition* points = gameConfig->CommonCurrencies->TourPassCurrency();
+    const bool cameWithLevels = Exists(
+        step->ParentTransaction->FindStepsForType<logic::CurrencyTransactionStep>(),
+        [points](const auto* gained) { return gained->Currency() == points; });
     rewarder->SendTransactionStepSeenAudit(step.get());
     if (!playSongScreenController->Active()) {
       playSongScreenController->ShowSilently = true;
