@@ -89,7 +89,7 @@ class GameTest : public testing::Test {
   static std::vector<SceneObject*> FindAll(std::string_view pathEnd) {
     std::vector<SceneObject*> found;
     for (RectTransform* place : FindComponents<RectTransform>())
-      if (PathOf(*place).ends_with(Concat("/", pathEnd))) found.push_back(place->Owner().get());
+      if (IsAt(*place, pathEnd)) found.push_back(place->Owner().get());
     SortStable(found, [](SceneObject* a, SceneObject* b) { return Finger::MiddleOf(*b).y <=> Finger::MiddleOf(*a).y; });
     return found;
   }
@@ -168,8 +168,12 @@ class GameTest : public testing::Test {
  private:
   static constexpr float kFrame = 1 / 60.0f;  // seconds
 
-  static std::string PathOf(const Transform& place) {
-    return Concat(place.Parent() ? PathOf(*place.Parent()) : "", "/", place.Name());
+  // Compares names without joining them, because tests ask this of all objects in each frame that they wait.
+  static bool IsAt(const Transform& place, std::string_view pathEnd) {
+    const std::size_t slash = pathEnd.rfind('/');
+    if (slash == std::string_view::npos) return place.Name() == pathEnd;
+    if (place.Name() != pathEnd.substr(slash + 1)) return false;
+    return place.Parent() && IsAt(*place.Parent(), pathEnd.substr(0, slash));
   }
   void OpenDisplay() {
     setenv("SDL_VIDEODRIVER", "offscreen", /*replace=*/0);
