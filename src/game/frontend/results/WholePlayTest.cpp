@@ -177,6 +177,7 @@ TEST_F(WholePlayTest, ASongThatIsLeftHasResultsAndLeadsToTheNextOne) {
   ASSERT_TRUE(Shown<PlayNextSongScreen>());
   Picture("next-song");
   EXPECT_EQ(Read("Reason/Text"), "A full box is waiting in the menu");
+  EXPECT_EQ(FindAll("Reason/Box/Picture").size(), 1u) << "with the picture of that box";
   Tap("Play");
   ASSERT_TRUE(Reaches(State::Playing));
   EXPECT_NE(Ask<logic::GameSetup>().BeatMap, first);

@@ -1,5 +1,6 @@
 #include "game/frontend/results/nextsong/PlayNextSongScreenReasonToReturnHomeElement.h"
 
+#include "game/frontend/boxes/GachaBoxExtensions.h"
 #include "game/text/SwayText.h"
 #include "game/ui/images/ContextImages.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
@@ -19,7 +20,7 @@ void ReasonElement::Setup() {
 ReasonElement::ReasonToReturnData ReasonElement::GetReasonToReturn() const {
   auto imageOf = [this](const config::CampaignGachaBoxSlotTemplate& slot) -> assets::EngineAsset* {
     const auto* box = campaignGachaBoxes->GetGachaBox(slot);
-    return box && box->box() ? box->box()->boxVisualBakedImage() : nullptr;
+    return box ? GachaBoxExtensions::GetGachaBoxBakedImage(*box) : nullptr;
   };
   for (const config::CampaignGachaBoxSlotTemplate& slot : gameConfig->CampaignGachaBoxSlots)
     if (campaignGachaBoxes->CanBeClaimed(slot, time->Now())) return {eReason::GachaBoxReadyToOpen, imageOf(slot)};
