@@ -47,11 +47,11 @@ class StarRoadTest : public RewardsTest {
 };
 
 TEST_F(StarRoadTest, StarsLeadToRewardsThatThePlayerClaims) {
-  EXPECT_EQ(Read("StarRoad/Way/Top"), "The harbour | 0 / 12");
+  EXPECT_EQ(Read("StarRoad/Way"), "The harbour | 15 | × 1 | 0 / 12");
   Reach("kites", 5);
   Reach("moths", 3);
   SeeStars();
-  EXPECT_EQ(Read("StarRoad/Way/Top"), "The harbour | 8 / 12");
+  EXPECT_EQ(Read("StarRoad/Way"), "The harbour | 15 | × 1 | 8 / 12");
   EXPECT_EQ(Read("StarRoad/Rooster"), "!") << "a box waits";
   Wait(2);
   Picture("road-home");

@@ -101,7 +101,7 @@ TEST_F(FirstVisitTest, ANewPlayerIsLedFromTheQuestionnaireToTheirFirstRewards) {
   Tap("Page/Play");
   ASSERT_NO_FATAL_FAILURE(PlayTheSong());
   ASSERT_NO_FATAL_FAILURE(GoHome());
-  EXPECT_TRUE(Read("StarRoad/Way/Top").starts_with("The fir wood")) << Read("StarRoad/Way/Top");
+  EXPECT_TRUE(Read("StarRoad/Way").starts_with("The fir wood")) << Read("StarRoad/Way");
 
   int gems = Gems();
   Tap("Journey/StarRoad", 2);
