@@ -18,8 +18,8 @@ class NewPlayerTest : public GameTest {
 TEST_F(NewPlayerTest, IsToldEachThingOnce) {
   ASSERT_TRUE(Shown<TutorialPopupBubbleUi>());
   EXPECT_TRUE(Read("Bubble/Paper").starts_with("Welcome"));
-  EXPECT_GT(Finger::MiddleOf(*FindAll("Bubble/Paper")[0]).y, Finger::MiddleOf(*FindAll("Page/Play")[0]).y)
-      << "it would cover the tabs";
+  EXPECT_GT(Finger::MiddleOf(*FindAll("Bubble/Paper")[0]).y, Finger::MiddleOf(*FindAll("Song/Title")[0]).y)
+      << "it would cover the box slots";
   Tap("Tabs/Songs");
   EXPECT_FALSE(Shown<TutorialPopupBubbleUi>()) << "any button closes it";
   PressBack();
