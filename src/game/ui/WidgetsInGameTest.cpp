@@ -3,6 +3,8 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/Resources.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
+#include "game/frontend/songinfo/PrototypeScreenSongInfoElement.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/robot/GameForTests.h"
 #include "game/text/Lang.h"
 #include "game/ui/canvas/GameCanvas.h"
@@ -18,10 +20,13 @@
 #include "game/ui/screens/TutorialBlackoutBackground.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/toasts/ToasterManager.h"
+#include "game/ui/tutorials/FtueTaggableUi.h"
+#include "game/ui/tutorials/FtueUiElements.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/gameplay.h"
 #include "model/config/interface.h"
 #include "model/config/onboarding.h"
+#include "model/config/requirements.h"
 
 namespace lumaro {
 
@@ -107,6 +112,85 @@ TEST_F(WidgetsInGame, StarsFlyToTheTutorialsCounterUntilTheRequirementIsMet) {
   element->SetVisible(false, /*instant=*/true);
   element->MarkAsTransitionedIn();
   EXPECT_TRUE(element->IsVisible());
+}
+
+// The number stands in the gate's own requirement, or else in that of the triggers which set its flag.
+TEST_F(WidgetsInGame, AGateTellsTheMedalsThatOpenIt) {
+  auto& content = Ask<config::GameConfig>();
+  const auto requirementOf = [&](const Ptr<config::RequirementItem>& item) {
+    auto requirement = New<config::RequirementTemplate>(content.Root());
+    requirement->requirements.Add(item);
+    return requirement;
+  };
+  const auto medals = [&](int count) {
+    auto item = New<config::RequireTotalMedalScoreMilestone>(content.Root());
+    item->orExactMedalCount = count;
+    return requirementOf(item);
+  };
+  const auto addGate = [&](const char* tag, const Ptr<config::RequirementTemplate>& requirement) {
+    auto gate = New<config::FtueUiElementTemplate>(content.Root());
+    gate->id = 7100 + int(content.FtueUiElements.size());
+    gate->uiElements = {tag};
+    gate->showRequirement = requirement;
+    content.FtueUiElements.Add(gate);
+  };
+  auto flag = New<config::RequireFtueFlag>(content.Root());
+  flag->set_Flag(&content.FtueFlags[0]);
+  flag->Value = true;
+  addGate("by-medals", medals(12));
+  addGate("by-flag", requirementOf(flag));
+  for (const int count : {10, 20}) {
+    auto set = New<config::SetFtueFlagAction>(content.Root());
+    set->set_Flag(flag->Flag());
+    auto trigger = New<config::FtueTriggerTemplate>(content.Root());
+    trigger->id = 9000 + count;
+    trigger->requirement = medals(count);
+    trigger->actions.Add(set);
+    content.FtueTriggers.Add(trigger);
+  }
+  Ask<FtueUiElements>().OnInjected();
+
+  for (const auto& [tag, number] : {std::pair("by-medals", "12"), {"by-flag", "20"}}) {
+    SceneObject* label =
+        Add(Concat(R"({"use": "widgets/BodyText", "components": [
+        {"type": "FtueMedalRequirementDisplayUi", "fields": {"ftueUiElement": "@Gate", "medalCountLbl": "@."}}],
+        "children": [{"name": "Gate", "components": [{"type": "FtueUiElement", "fields": {"elementTag": ")",
+                   tag, R"("}}]}]})"));
+    Wait(0.1f);
+    EXPECT_EQ(Read(*label), number);
+  }
+}
+
+TEST_F(WidgetsInGame, ATutorialPointsAtThePartThatARowNames) {
+  SceneObject* row = Add(R"({"use": "widgets/Line", "children": [{"name": "Heart", "use": "widgets/Chip"}],
+      "components": [{"type": "FtueTaggableUiElement", "fields": {"tagElement": "@Heart"}}]})");
+  Wait(0.1f);
+  row->GetComponent<FtueTaggableUiElement>()->SetElementTag("third-row");
+  const IFtueTaggableUi* found = Ask<FtueTaggedUis>().FindLastActiveElementById("third-row");
+  ASSERT_TRUE(found);
+  EXPECT_EQ(found->FtueTaggableGameObject()->Name(), "Heart");
+}
+
+TEST_F(WidgetsInGame, ASongsWidgetTellsItsKindOfChart) {
+  SceneObject* widget = Add(R"({"use": "widgets/Line", "components": [
+      {"type": "SongInfoElement", "fields": {"typeState": "@."}}, {"type": "SongTypeElementState", "fields": {"states": [
+        {"name": "IsRegular", "activeWhileOn": ["@Usual"]}, {"name": "IsDeluxe", "activeWhileOn": ["@Deluxe"]}]}}],
+      "children": [{"name": "Usual", "use": "widgets/BodyText", "set": {"SwayText": {"text": "Usual"}}},
+        {"name": "Deluxe", "use": "widgets/BodyText", "set": {"SwayText": {"text": "Deluxe"}}}]})");
+  for (const auto& [song, kind] : {std::pair("kites", "Usual"), {"kites_pro", "Deluxe"}}) {
+    widget->GetComponent<SongInfoElement>()->Setup(*Beatmap(song));
+    EXPECT_EQ(Read(*widget), kind);
+  }
+}
+
+TEST_F(WidgetsInGame, ASongIsNamedBesideAPictureThatItsCallerHasLoaded) {
+  SceneObject* widget = Add(R"({"use": "widgets/Line", "components": [{"type": "PrototypeScreenSongInfoElement",
+      "fields": {"songTitleText": "@Title", "artistText": "@Artist", "songArt": "@Art"}}],
+      "children": [{"name": "Art", "rect": {}, "components": [{"type": "Image"}]},
+        {"name": "Title", "use": "widgets/BodyText"}, {"name": "Artist", "use": "widgets/BodyText"}]})");
+  widget->GetComponent<PrototypeScreenSongInfoElement>()->Setup(
+      *Beatmap("kites")->Song(), /*sprite=*/nullptr, /*playScrollingAnim=*/true);
+  EXPECT_EQ(Read(*widget), "Kites over Velmora | Odd Harbour Six");
 }
 
 TEST_F(WidgetsInGame, ATipLabelDrawsATipEachTimeItAppears) {

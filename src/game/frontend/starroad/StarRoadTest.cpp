@@ -4,6 +4,7 @@
 #include "game/frontend/rewards/RewardsForTests.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/starroad/StarMilestoneVenueInfoDialog.h"
+#include "game/frontend/starroad/StarMilestonesScreenController.h"
 #include "game/frontend/starroad/list/StarMilestonesScreenSubElement.h"
 #include "game/services/clients/CampaignFeaturesClientSystem.h"
 #include "game/ui/currency/CurrencyHUD.h"
@@ -132,6 +133,18 @@ TEST_F(StarRoadTest, ABoxWithNothingToGiveAsksForNoClaim) {
   EXPECT_EQ(Read("StarRoad/Rooster"), "");
   Tap("Journey/StarRoad");
   EXPECT_FALSE(Present("× 1 | Claim"));
+}
+
+TEST_F(StarRoadTest, TheRoadsBoxesCanBeClaimedWithoutOpeningIt) {
+  auto& road = Ask<StarMilestonesScreenController>();
+  EXPECT_FALSE(road.HasJourneyBoxesToClaim());
+  Reach("kites", 5);
+  Reach("moths", 3);
+  ASSERT_TRUE(road.HasJourneyBoxesToClaim());
+  Ask<ICoroutineRunner>().StartCoroutine(road.AutoClaimValidJourneyBoxes());
+  Wait(3);
+  EXPECT_FALSE(CanTap("Page/Play")) << "the box opens in front";
+  EXPECT_FALSE(road.HasJourneyBoxesToClaim());
 }
 
 TEST_F(StarRoadTest, AGroupWithMoreRewardsThanPlacesGoesOnInAnotherRow) {
