@@ -79,55 +79,83 @@ bool SongCollectionFilterModel::DoesBeatmapMatchActiveFilters(
 
 // In which order.
 
-static std::strong_ordering CompareWords(const sharedlang::Translation* a, const sharedlang::Translation* b) {
-  return FoldCase(Lang::Tran(a)) <=> FoldCase(Lang::Tran(b));
+struct SongCollectionFilterModel::Owned {
+  std::uint32_t id = 0;
+  const vantor::model::BeatmapTO* song = nullptr;  // none when the player does not own it
+  int place = 0;                                   // among the player's songs, oldest first
+};
+
+struct SongCollectionFilterModel::SortKey {
+  config::BeatmapTemplate* beatmap;
+  Owned owned;
+  bool isNew;
+  const Names* names;
+};
+
+const SongCollectionFilterModel::Names& SongCollectionFilterModel::NamesOf(const config::SongTemplate& song) const {
+  const auto [names, isFirst] = namesOfSongs.try_emplace(song.id);
+  if (isFirst) names->second = {FoldCase(Lang::Tran(song.SongTitleLoc())), FoldCase(Lang::Tran(song.SongArtistLoc()))};
+  return names->second;
 }
 
-std::strong_ordering SongCollectionFilterModel::CompareTitles(
-    const config::BeatmapTemplate& a, const config::BeatmapTemplate& b) {
-  return CompareWords(a.Song()->SongTitleLoc(), b.Song()->SongTitleLoc());
+void SongCollectionFilterModel::Sort(std::vector<config::BeatmapTemplate*>& beatmaps) const {
+  if (beatmaps.size() < 2) return;
+
+  std::vector<Owned> owned;
+  owned.reserve(userBeatmaps->Songs().size());
+  for (const auto& song : userBeatmaps->Songs())
+    owned.push_back({song.template_id, &song, static_cast<int>(owned.size())});
+  std::ranges::sort(owned, {}, &Owned::id);
+
+  std::unordered_set<std::string> newSongs;
+  for (const logic::RoosterQuery& badge : userRoosters->Search(userBeatmaps->GetRoosterQueryForAllSongs()))
+    newSongs.insert(badge.Query);
+
+  std::vector<SortKey> keys;
+  keys.reserve(beatmaps.size());
+  for (config::BeatmapTemplate* beatmap : beatmaps) {
+    const auto found = std::ranges::lower_bound(owned, beatmap->id, {}, &Owned::id);
+    const bool isOwned = found != owned.end() && found->id == beatmap->id;
+    const bool isNew = !newSongs.empty() && newSongs.contains(userBeatmaps->GetRoosterQueryFor(*beatmap).Query);
+    keys.push_back({beatmap, isOwned ? *found : Owned{}, isNew, &NamesOf(*beatmap->Song())});
+  }
+  SortStable(keys, [this](const SortKey& a, const SortKey& b) { return Compare(a, b); });
+  std::ranges::transform(keys, beatmaps.begin(), &SortKey::beatmap);
 }
 
-bool SongCollectionFilterModel::IsNew(const config::BeatmapTemplate& beatmap) const {
-  return userRoosters->Contains(userBeatmaps->GetRoosterQueryFor(beatmap));
+void SongCollectionFilterModel::SortByTitle(std::vector<config::BeatmapTemplate*>& beatmaps) const {
+  SortStable(beatmaps, [this](const config::BeatmapTemplate* a, const config::BeatmapTemplate* b) {
+    return NamesOf(*a->Song()).title <=> NamesOf(*b->Song()).title;
+  });
 }
 
-int SongCollectionFilterModel::PlaceOf(const config::BeatmapTemplate& beatmap) const {
-  const auto& songs = userBeatmaps->Songs();
-  int place = 0;
-  while (place < static_cast<int>(songs.size()) && songs[place].template_() != &beatmap) ++place;
-  return place;
-}
-
-std::strong_ordering SongCollectionFilterModel::Compare(
-    const config::BeatmapTemplate& first, const config::BeatmapTemplate& second) const {
+std::strong_ordering SongCollectionFilterModel::Compare(const SortKey& first, const SortKey& second) const {
   const bool ascending = ActiveSort == SortType::ScoreAscending;
-  const config::BeatmapTemplate &a = ascending ? first : second, &b = ascending ? second : first;
-  const auto *ownedA = userBeatmaps->GetOwnedBeatmap(&a), *ownedB = userBeatmaps->GetOwnedBeatmap(&b);
-  auto score = [](const vantor::model::BeatmapTO& song) {
-    return song.HighestScore ? song.HighestScore->normalizedScore : 0;
+  const SortKey& a = ascending ? first : second;
+  const SortKey& b = ascending ? second : first;
+  const auto score = [](const SortKey& key) {
+    return key.owned.song->HighestScore ? key.owned.song->HighestScore->normalizedScore : 0;
   };
-  const bool bothOwned = ownedA && ownedB;
+  const bool bothOwned = a.owned.song && b.owned.song;
   std::strong_ordering order = std::strong_ordering::equal;
   switch (SortCriteria) {
     case SongSelectionSortCriteria::Score:
-      if (!bothOwned) return CompareTitles(a, b);
-      order = std::strong_order(score(*ownedA), score(*ownedB));
+      if (!bothOwned) return a.names->title <=> b.names->title;
+      order = std::strong_order(score(a), score(b));
       break;
     case SongSelectionSortCriteria::MostPlayed:
-      if (!bothOwned) return CompareTitles(a, b);
-      order = ownedA->PlayedCount <=> ownedB->PlayedCount;
+      if (!bothOwned) return a.names->title <=> b.names->title;
+      order = a.owned.song->PlayedCount <=> b.owned.song->PlayedCount;
       break;
-    case SongSelectionSortCriteria::Alpha: return CompareTitles(a, b);
-    case SongSelectionSortCriteria::AlphaArtist:
-      return CompareWords(a.Song()->SongArtistLoc(), b.Song()->SongArtistLoc());
+    case SongSelectionSortCriteria::Alpha: return a.names->title <=> b.names->title;
+    case SongSelectionSortCriteria::AlphaArtist: return a.names->artist <=> b.names->artist;
     case SongSelectionSortCriteria::DateUnlocked:
-      if (bothOwned) return PlaceOf(a) <=> PlaceOf(b);
+      if (bothOwned) return a.owned.place <=> b.owned.place;
       break;
   }
   if (order != 0) return order;
-  if (IsNew(first) != IsNew(second)) return IsNew(first) ? std::strong_ordering::less : std::strong_ordering::greater;
-  return CompareTitles(first, second);
+  if (first.isNew != second.isNew) return first.isNew ? std::strong_ordering::less : std::strong_ordering::greater;
+  return first.names->title <=> second.names->title;
 }
 
 // Changes.

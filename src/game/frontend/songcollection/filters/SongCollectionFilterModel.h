@@ -33,14 +33,22 @@ class SongCollectionFilterModel final : public Object {
 
   // Kinds of filters must all agree; of several genres or difficulties one is enough.
   bool DoesBeatmapMatchActiveFilters(const config::BeatmapTemplate* beatmap, bool isDisabledSong) const;
-  std::strong_ordering Compare(const config::BeatmapTemplate& a, const config::BeatmapTemplate& b) const;
-  static std::strong_ordering CompareTitles(const config::BeatmapTemplate& a, const config::BeatmapTemplate& b);
+  void Sort(std::vector<config::BeatmapTemplate*>& beatmaps) const;
+  void SortByTitle(std::vector<config::BeatmapTemplate*>& beatmaps) const;
 
  private:
   bool HasADifficultyOf(const config::BeatmapTemplate& beatmap) const;
   bool HasAGenreOf(const config::BeatmapTemplate& beatmap) const;
-  bool IsNew(const config::BeatmapTemplate& beatmap) const;
-  int PlaceOf(const config::BeatmapTemplate& beatmap) const;  // among the player's songs, oldest first
+
+  // What a song is ordered by. It is read once for each song, because a sort compares it many times, and the list is
+  // sorted again at each letter of a search.
+  struct Names {
+    std::string title, artist;  // without their case
+  };
+  struct Owned;
+  struct SortKey;
+  const Names& NamesOf(const config::SongTemplate& song) const;
+  std::strong_ordering Compare(const SortKey& first, const SortKey& second) const;
 
   Inject<logic::DeluxeBeatmaps> deluxeBeatmaps;
   Inject<logic::LikedBeatmapsSystem> likedBeatmaps;
@@ -49,6 +57,7 @@ class SongCollectionFilterModel final : public Object {
   Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Inject<logic::UserRoosters> userRoosters;
   std::vector<Filter*> activeFilters;
+  mutable std::unordered_map<std::uint32_t, Names> namesOfSongs;  // a change of language begins a new session
 };
 
 struct SongCollectionFilterChangedSignal {};  // or the order

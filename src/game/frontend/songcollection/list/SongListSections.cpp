@@ -55,7 +55,7 @@ bool SongListSections::IsListed(const BeatmapTemplate* beatmap) const {
 }
 
 SongListSections::Beatmaps SongListSections::Sorted(Beatmaps songs) const {
-  SortStable(songs, [this](const BeatmapTemplate* a, const BeatmapTemplate* b) { return filters->Compare(*a, *b); });
+  filters->Sort(songs);
   return songs;
 }
 
@@ -110,9 +110,7 @@ void SongListSections::AddFutureDeluxe(std::vector<Section>& sections) const {
   Section earnable{{.Type = SongListItemType::DeluxeUnlockListItem, .Title = deluxeTexts->GetUnlockText().ToString()}};
   Section standardNeeded{Header(Lang::Tran("songs-deluxe-needs-standard"))};
   Beatmaps future = deluxeBeatmaps->DeluxeBeatmapsUnlockableInFuture();
-  SortStable(future, [](const BeatmapTemplate* a, const BeatmapTemplate* b) {
-    return SongCollectionFilterModel::CompareTitles(*a, *b);
-  });
+  filters->SortByTitle(future);
   for (BeatmapTemplate* song : future) {
     if (!IsListed(song)) continue;
     const BeatmapTemplate* standard = deluxeBeatmaps->GetCampaignVersion(song);
