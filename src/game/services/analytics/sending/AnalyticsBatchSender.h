@@ -32,6 +32,7 @@ class AnalyticsBatchSender final : public Object, public IBatchSender {
   AnalyticsBatchSender(Ref<net::RpcClient> client, AnalyticsInMemoryQueue<Model> queue)
       : Queue(std::move(queue)), client(std::move(client)) {}
 
+  bool HasSomethingToSend() override { return static_cast<bool>(Queue.Current()); }
   Task<SendResult> Send(CancellationToken cancellationToken) override;
 
   AnalyticsInMemoryQueue<Model> Queue;

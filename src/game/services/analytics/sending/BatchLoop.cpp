@@ -1,6 +1,7 @@
 #include "game/services/analytics/sending/BatchLoop.h"
 
 #include "core/tasks/TaskRunner.h"
+#include "core/tasks/Waiting.h"
 
 namespace lumaro {
 
@@ -31,7 +32,15 @@ void BatchLoop::Flush() {
 Task<> BatchLoop::Run(CancellationToken token) {
   Logger::DebugCh(CH, "batch loop started");
   try {
-    while (!token.IsCancelled()) co_await SendAndWait(token);
+    // Each awaited task allocates memory. A game at rest must not, so none is awaited when there is nothing to send.
+    while (!token.IsCancelled()) {
+      IBatchSender::SendResult result = IBatchSender::SendResult::Success;
+      if (batcher->HasSomethingToSend()) result = co_await batcher->Send(token);
+      for (const CancellableDelay& pause = BeginPauseAfter(result); !pause.IsOver();) {
+        co_await NextFrame();
+        token.ThrowIfCancelled();
+      }
+    }
   } catch (const OperationCancelled&) {
     Logger::DebugCh(CH, "batch loop cancelled");
   } catch (const std::exception& failure) {
@@ -41,14 +50,13 @@ Task<> BatchLoop::Run(CancellationToken token) {
   tokenSource.reset();
 }
 
-Task<> BatchLoop::SendAndWait(CancellationToken token) {
+CancellableDelay& BatchLoop::BeginPauseAfter(IBatchSender::SendResult result) {
   using enum IBatchSender::SendResult;
-  const IBatchSender::SendResult result = co_await batcher->Send(token);
   if (result == Success) {
     errorBackoff->Reset();
     offlineBackoff->Reset();
   }
-  co_await (result == Success ? okBackoff : result == Offline ? offlineBackoff : errorBackoff)->Wait(token);
+  return (result == Success ? okBackoff : result == Offline ? offlineBackoff : errorBackoff)->Begin();
 }
 
 }  // namespace lumaro

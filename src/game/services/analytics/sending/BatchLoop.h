@@ -7,6 +7,7 @@ class IBatchSender {
  public:
   enum class SendResult { Success, Error, Offline };
   virtual ~IBatchSender() = default;
+  virtual bool HasSomethingToSend() = 0;
   // Sends everything, or stops at the first failure.
   virtual Task<SendResult> Send(CancellationToken cancellationToken) = 0;
 };
@@ -26,7 +27,7 @@ class BatchLoop final : public Object {
 
  private:
   Task<> Run(CancellationToken token);
-  Task<> SendAndWait(CancellationToken token);
+  CancellableDelay& BeginPauseAfter(IBatchSender::SendResult result);
 
   Ref<IBatchSender> batcher;
   Ref<IBackoff> okBackoff, offlineBackoff, errorBackoff;
