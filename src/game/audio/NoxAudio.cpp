@@ -14,8 +14,8 @@ static constexpr float kSoundConnectionSeconds = 30;
 
 namespace {
 template <class Row>
-std::string LabelOf(const Row* row) {
-  return row ? row->idLabel : "NULL";
+std::string_view LabelOf(const Row* row) {
+  return row ? std::string_view(row->idLabel) : "NULL";
 }
 std::string IdOrNull(const noxaudio::SoundSwitch* row) { return row ? Concat(row->switchId) : "NULL"; }
 std::string IdOrNull(const noxaudio::SoundRtpc* row) { return row ? Concat(row->rtpcId) : "NULL"; }

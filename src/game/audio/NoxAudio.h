@@ -75,7 +75,7 @@ class NoxAudio final : public Component {
   void OnDestroyed() override;
 
  private:
-  static constexpr const char* kVerboseLogging = "DebugSettings_VerboseAudioLogging";
+  static inline const std::string kVerboseLogging = "DebugSettings_VerboseAudioLogging";  // asked for with every sound
   static constexpr const char* kPauseForSoundConnection = "DebugSettings_PauseForSoundConnection";
 
   Task<> WaitForSoundConnection(Callback<> callback);
