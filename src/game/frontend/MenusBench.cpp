@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 #include "core/testing/CountAllocations.h"
 #include "data/ProtoInput.h"
+#include "engine/audio/AudioEngine.h"
 #include "engine/ui/InputField.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/config/Config.h"
@@ -37,6 +38,8 @@ class Menus final : public GameTest {
   }
 
   static void Frame() { FrameLoop::Tick(1 / 60.0f); }
+  // In the game, a thread of its own mixes the sound. In a test, the frame does, and its time would count.
+  static void StopMixing() { audio::Suspend(); }
   static SongCollection_SongListFiller& List() { return *FindComponents<SongCollection_SongListFiller>().at(0); }
 
  private:
@@ -90,6 +93,7 @@ BENCHMARK(HomeAtRest)->Iterations(3600)->Unit(benchmark::kMicrosecond);
 void CollectionOpens(benchmark::State& state) {
   using Wish = ShowSongCollectionEvent::Style;
   Menus game;
+  game.StopMixing();
   game.Tap("Tabs/Songs");
   state.counters["rows"] = static_cast<double>(game.List().Configs().size());
   for (auto _ : state) {
@@ -108,6 +112,7 @@ BENCHMARK(CollectionOpens)->Iterations(20)->Unit(benchmark::kMillisecond);
 void CollectionSearch(benchmark::State& state) {
   static constexpr const char* kTyped[] = {"e", "em", "emb", "embe", "emb", "em", "e", ""};
   Menus game;
+  game.StopMixing();
   game.Tap("Tabs/Songs");
   InputField& field = *game.FindAll("Songs/Search").at(0)->GetComponent<InputField>();
   std::size_t letters = 0;
@@ -121,6 +126,7 @@ BENCHMARK(CollectionSearch)->Iterations(160)->Unit(benchmark::kMillisecond);
 // A frame of a brisk drag, with a new row in about every fifth: at most 0.2 ms.
 void CollectionScrolls(benchmark::State& state) {
   Menus game;
+  game.StopMixing();
   game.Tap("Tabs/Songs");
   Vec2 finger = Finger::MiddleOf(*game.FindAll("Songs/List/View").at(0));
   Finger::Touch(TouchPhase::Began, finger);
