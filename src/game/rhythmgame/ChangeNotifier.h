@@ -2,8 +2,8 @@
 
 namespace lumaro {
 
-// Remembers the last event of a signal for listeners of type T, so that one who comes late can be told as well.
-// A listener that is added twice is told twice. Nobody may be added or removed while all are being told.
+// Passes the events of a signal on to listeners of type T. It stores the last event, so that a new listener can also
+// get it. A listener that is added twice is called twice. Listeners must not be added or removed during a call.
 template <class T, class U>
 class ChangeNotifier : public Object, public IDiDestroyedHandler {
  public:
@@ -25,7 +25,7 @@ class ChangeNotifier : public Object, public IDiDestroyedHandler {
   }
 
  protected:
-  virtual void OnChangedEvent(const U& event) = 0;  // keeps what it needs, and calls NotifyAllListeners
+  virtual void OnChangedEvent(const U& event) = 0;  // stores the data and calls NotifyAllListeners
   virtual void NotifyListener(T& listener, bool immediateNotification) = 0;
   void NotifyAllListeners() {
     for (const Weak<T>& listener : listeners)

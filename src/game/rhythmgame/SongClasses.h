@@ -1,5 +1,6 @@
 #pragma once
-// The classes of a song by name: enough for Ref, Inject and references. Whoever uses one includes its own header.
+// Forward declarations of the classes of a song. They are sufficient for Ref, Inject and references. To call a class,
+// include its own header.
 #include "core/objects/Type.h"
 
 namespace kestrun::config {

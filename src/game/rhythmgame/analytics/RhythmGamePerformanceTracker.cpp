@@ -29,7 +29,7 @@ void SongTracker::OnGameControllerStateChangedEvent(const GameControllerStateCha
   if ((event.NewState == Results || event.NewState == Failed) && startedRecording) EndRecording();
 }
 
-// The frame rates of the song before have been reported at its end, so only the loads are told here.
+// Reports only the loading times here. The frame rates of the previous song were already reported at its end.
 void SongTracker::StartRecording() {
   startedRecording = true;
   performanceAnalytics->ReportLoading();

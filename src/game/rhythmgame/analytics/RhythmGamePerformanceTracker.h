@@ -11,7 +11,8 @@ class VantorPerformanceTesting;
 class VantorSessionAnalytics;
 struct GameControllerStateChangedEvent;
 
-// Has one song measured, from its first note to its results. The processor is measured while the song loads.
+// Measures the performance during a song, from its first note to its results. While the song loads, it measures the
+// processor's frequency.
 class RhythmGamePerformanceTracker final : public Object, public IDiDestroyedHandler {
  public:
   void OnInjected() override;

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Reports how a song is played.
+// Binds the services that report how a song is played.
 struct SongAnalyticsFeature {
   static void BindSong(DiContainer& song);
 };

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Reports how fast the game loads and how smoothly songs run.
+// Binds the services that report loading times and the frame rates of songs.
 struct SongPerformanceFeature {
   static void BindApp(DiContainer& app);
   static void BindSong(DiContainer& song);

@@ -40,7 +40,7 @@ void VantorPerformanceAnalytics::TimeTransition(const char* transitionId) {
   StartSceneTransition();
 }
 
-// One stage at a time: the new one ends the one before.
+// Starts a new marker and ends the previous one.
 void VantorPerformanceAnalytics::Mark(std::string identifier) {
   if (!activeMarker.empty()) gameBenchRecorder->Stop(activeMarker);
   activeMarker = std::move(identifier);

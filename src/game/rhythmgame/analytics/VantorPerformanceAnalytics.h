@@ -11,16 +11,17 @@ class GameBenchRecorder;
 class MusicPlayerPlaybackTime;
 struct Performance_AppStateChangedEvent;
 
-// Reports the start-up, the loads between the game's stages, and each song: frame rates, stutters and the processor.
+// Reports the duration of the start and of each load. For songs, it also reports frame rates, stutters and the
+// processor's frequency.
 class VantorPerformanceAnalytics final : public PerformanceAnalytics, public IUpdatableBehaviour {
  public:
   bool TrackPerformanceAnalytics() const;
   void StartRecordingGame(Ref<logic::GameSetup> setup);
-  void EndRecordingGame();  // reports it
+  void EndRecordingGame();  // also sends the report
 
   void StartRecordingCpuFreq();
   void StopRecordingCpuFreq();
-  int HighestMhz() const { return highestMhz; }  // as the kernel tells it; 0: unknown
+  int HighestMhz() const { return highestMhz; }  // from the kernel; 0: unknown
   int HighestMaxMhz() const { return highestMaxMhz; }
 
   int FpsStutterCountSinceRhythmGameStart() const;
@@ -43,11 +44,11 @@ class VantorPerformanceAnalytics final : public PerformanceAnalytics, public IUp
   Inject<CpuFrequencyReader> cpuFrequencyReader;
   Inject<GameBenchRecorder> gameBenchRecorder;
 
-  Ref<logic::GameSetup> gameSetup;  // none outside a song
+  Ref<logic::GameSetup> gameSetup;  // null outside a song
   bool isRecordingFps = false, isRecordingCpu = false;
   bool startedStateBefore = false;
-  std::string currentAppStateTransitionId;  // empty: no load is timed
-  std::string activeMarker;                 // of the benchmarking tool
+  std::string currentAppStateTransitionId;  // empty: no load is being measured
+  std::string activeMarker;                 // the marker in the benchmarking tool
   int fpsStutterCountAtGameStart = 0, audioStutterCountAtGameStart = 0;
   int highestMhz = 0, highestMaxMhz = 0;
 };

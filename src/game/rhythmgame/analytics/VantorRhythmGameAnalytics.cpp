@@ -48,7 +48,7 @@ void SongAnalytics::OnDiDestroyed() {
 void SongAnalytics::OnStateChanged(const GameControllerStateChangedEvent& event) {
   using enum GameController::StateType;
   if (event.NewState == Results) coroutineRunner->StartCoroutine(TrackQueuedEventsAfterDelay(kAfterResults));
-  if (event.NewState == Retrying) {  // the score begins anew
+  if (event.NewState == Retrying) {  // the score starts again from 0
     atLastStage = {};
     lastStage = -1;
   }
@@ -81,7 +81,7 @@ void SongAnalytics::ReportFail(const Interaction& note) {
   appAnalytics->TrackEvent(fail);
 }
 
-// Tells what has been added since the stage before.
+// Reports the judgements since the last stage.
 void SongAnalytics::ReportStage() {
   lastStage = gameScoring->StageCount();
   const Counts now = CountsNow(), before = std::exchange(atLastStage, now);

@@ -13,11 +13,11 @@ class VantorAppAnalytics;
 struct GameControllerStateChangedEvent;
 struct ScoreInteractionResult;
 
-// Where in a song streaks are lost and players fail, and how each stage went. What happens during play is held back
-// until the game has time for it.
+// Reports lost streaks, failed notes and the result of each stage. Events during play are queued and sent later, so
+// that they do not slow the game down.
 class VantorRhythmGameAnalytics final : public Object, public IDiDestroyedHandler {
  public:
-  static const char* GetAnalyticKeyForScoreType(config::ScoreType scoreType);  // none for a miss
+  static const char* GetAnalyticKeyForScoreType(config::ScoreType scoreType);  // null for a miss
 
   void OnInjected() override;
   void OnDiDestroyed() override;
@@ -39,7 +39,7 @@ class VantorRhythmGameAnalytics final : public Object, public IDiDestroyedHandle
   Task<> TrackQueuedEventsAfterDelay(float delaySecs);
 
   Inject<VantorAppAnalytics> appAnalytics;
-  Inject<CommsBootstrap> commsBootstrap{optional};  // a song that runs alone, in a stage or a test, has no server
+  Inject<CommsBootstrap> commsBootstrap{optional};  // null for songs in stages and tests, which have no server
   Inject<config::GameConfig> gameConfig;
   Inject<EventBus> eventBus;
   Inject<ICoroutineRunner> coroutineRunner;

@@ -26,7 +26,7 @@ Beats BeatsOf(const config::InteractionData& note) {
   return first && last ? Beats{first->BeatOffset, last->BeatOffset} : Beats();
 }
 
-// The value of the last row that has begun.
+// Returns the multiplier of the last row that starts at or before this beat.
 template <class Row>
 float MultiplierAt(float beat, const std::vector<Ptr<Row>>& rows) {
   for (auto row = rows.rbegin(); row != rows.rend(); ++row)
@@ -49,7 +49,7 @@ void OverrideMultipliers(std::vector<Ptr<Row>>& rows, const std::vector<float>& 
 }
 
 void SetThresholds(OrderedMap<ScoreType, float>& thresholds, const List<config::FloatForScoreType>& rows) {
-  // of two for one type the later
+  // if a type occurs twice, the last row is used
   for (const config::FloatForScoreType& row : rows) thresholds[row.ScoreType] = row.Value;
 }
 
@@ -135,7 +135,7 @@ void BeatmapInstance::ApplyOverride(const config::BeatmapVariant& variant, const
           deluxe ? by.ThresholdModifierOverridesDeluxe : by.ThresholdModifierOverridesStandard, difficulty))
     for (std::size_t star = 0; star < starMilestones.size(); ++star) {
       auto& thresholds = starMilestones[star].ThresholdModifierForScoreType;
-      thresholds.clear();  // also where the override says nothing of this star
+      thresholds.clear();  // also if the override has no values for this star
       if (star < row->StarMilestones.size()) SetThresholds(thresholds, row->StarMilestones[star].ThresholdModifiers);
     }
 }
@@ -147,7 +147,7 @@ void BeatmapInstance::SetupInteractions(const config::BeatmapVariant& variant) {
     Beats beats = BeatsOf(note);
     if (!TestIndexWithinClip(beats.start, beats.end)) continue;
     Ptr<config::InteractionData> copy = DeepCopy(note);
-    // A copy is written and read again, and the deprecated kinds are only ever read.
+    // DeepCopy writes and reads the note, but these deprecated fields are never written.
     copy->TapHoldInteractionData = note.TapHoldInteractionData;
     copy->BendyHoldInteractionData = note.BendyHoldInteractionData;
     if (setup.ConvertSwipesToTaps && copy->InteractionType == InteractionType::Tap && copy->TapInteractionData)

@@ -6,14 +6,15 @@
 
 namespace lumaro {
 
-// What a player who has not learned them yet plays instead of swipes.
+// Which kinds of swipes are replaced for players who have not learned them yet.
 struct BeatmapInstanceSetup {
   bool ConvertSwipesToTaps = false;
   bool ConvertHoldSwipesToHolds = false;
 };
 
-// The beatmap as it is played: the notes and curves of the catalogue, retuned and simplified for this play. The copies
-// are its own, so the catalogue never changes. It always reflects the last set-up, whoever made it.
+// The beatmap that is being played. It copies the notes from the catalogue and changes them for this player. The
+// catalogue itself never changes. Several services use the same instance, so it always contains the result of the last
+// setup.
 class BeatmapInstance final : public Object {
  public:
   struct StarMilestoneData {
@@ -23,10 +24,10 @@ class BeatmapInstance final : public Object {
 
   void SetupWithBeatmap(config::BeatmapTemplate* beatmap, config::BeatmapOverrideTemplate* activeOverride,
                         const BeatmapInstanceSetup& beatmapSetup = {});
-  void SetupWithSong(config::SongTemplate* song);  // music without notes
-  void Refresh() { Setup(); }                      // the same beatmap from the catalogue again
+  void SetupWithSong(config::SongTemplate* song);  // for music without notes
+  void Refresh() { Setup(); }                      // loads the same beatmap from the catalogue again
 
-  // none when set up with a song alone
+  // null after SetupWithSong
   const Ptr<config::BeatmapTemplate>& BeatmapTemplate() const { return beatmapTemplate; }
   const Ptr<config::SongTemplate>& SongTemplate() const { return songTemplate; }
   const Ptr<config::BeatmapOverrideTemplate>& ActiveOverrideTemplate() const { return activeOverrideTemplate; }
@@ -43,18 +44,18 @@ class BeatmapInstance final : public Object {
   const std::vector<Ptr<config::BeatmapMaxHitTimeOffsetMultiplier>>& MaxHitTimeOffsetMultipliers() const {
     return maxHitTimeOffsetMultipliers;
   }
-  const StarMilestoneData* StarMilestoneDataForStarIndex(int starIndex) const;  // none: the star adds no score
+  const StarMilestoneData* StarMilestoneDataForStarIndex(int starIndex) const;  // null: this star adds no score
 
-  // Seconds per beat and beats per second; 0 without a song.
+  // The length of a beat in seconds, and the number of beats per second. Both are 0 without a song.
   float BeatIndexToSeconds() const;
   float SecondsToBeatIndex() const;
 
-  // The playable range, in beats. Within it counts what is at most a tenth outside.
+  // The playable range, in beats. A value counts as inside if it is at most MaxError outside.
   static constexpr float MaxError = 0.1f;
   float BeatmapStartIndex() const { return 0; }
   float BeatmapEndIndex() const { return beatmapEndIndex; }
   float BeatmapEndTime() const { return beatmapEndIndex * BeatIndexToSeconds(); }
-  float BeatmapMusicStartTime() const { return 0; }  // seconds: the music time of beat 0
+  float BeatmapMusicStartTime() const { return 0; }  // the music time of beat 0, in seconds
   bool TestIndexWithinClip(float index) const;
   bool TestIndexWithinClip(float indexMin, float indexMax) const {
     return TestIndexWithinClip(indexMin) && TestIndexWithinClip(indexMax);
@@ -64,11 +65,11 @@ class BeatmapInstance final : public Object {
     return TestIndexWithinMusic(indexMin) && TestIndexWithinMusic(indexMax);
   }
 
-  // Factors in force at a moment of the song; 1 before the first.
+  // Return the factor for this time of the song. It is 1 before the first entry.
   float GetTimeToTravelBetweenVisibleAndPerfectModifier(double songTime) const;
   float GetTimeToTravelBetweenVisibleAndPerfectModifierForBeatIndex(float beatIndex) const;
   float GetTapAreaModifier(double songTime) const;
-  float GetTargetOffsetMultiplier(ScoreType scoreType, int stageIndex) const;  // stageIndex: stars reached so far
+  float GetTargetOffsetMultiplier(ScoreType scoreType, int stageIndex) const;  // stageIndex: the number of stars so far
 
   std::string GetBeatmapOverridableInfo() const;  // for developers
 
@@ -88,7 +89,7 @@ class BeatmapInstance final : public Object {
   std::vector<Ptr<config::BeatmapVisualImpactBeatTemplate>> visualImpacts;
   std::vector<Ptr<config::BeatmapNumBeatsInHeightMultiplier>> numBeatsInHeightMultipliers;
   std::vector<Ptr<config::BeatmapMaxHitTimeOffsetMultiplier>> maxHitTimeOffsetMultipliers;
-  std::vector<StarMilestoneData> starMilestones;  // by the star's index
+  std::vector<StarMilestoneData> starMilestones;  // the index is the star's index
   float beatmapEndIndex = 0;
 };
 

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Decides what a player has not learned yet, and plays simplified.
+// Decides which notes are simplified because the player has not learned them yet.
 class BeatmapInstanceSetupCreator final : public Object {
  public:
   BeatmapInstanceSetup CreateBeatmapInstanceSetup(const config::BeatmapTemplate* beatmapTemplate);

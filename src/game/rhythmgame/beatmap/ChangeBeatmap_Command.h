@@ -9,7 +9,7 @@ class BeatmapPlayer;
 class MusicPlayer;
 
 struct RhythmGameShared {
-  // Takes a beatmap into play and prepares its music. It goes on without the music when that cannot be loaded.
+  // Sets up a beatmap and loads its music. If the music cannot be loaded, the song continues without it.
   static Task<> LoadAndSetupBeatmap(
       Ref<BeatmapInstance> beatmapInstance, Ref<BeatmapPlayer> beatmapPlayer,
       Ptr<config::BeatmapTemplate> beatmapTemplate, Ptr<config::BeatmapOverrideTemplate> beatmapOverrideTemplate,
@@ -21,7 +21,7 @@ struct ChangeBeatmap_Event {
   Ptr<config::BeatmapOverrideTemplate> BeatmapOverrideTemplate;
 };
 
-// Plays another beatmap on the track that is there.
+// Replaces the beatmap on the existing track.
 class ChangeBeatmap_Command final : public SignalCommand<ChangeBeatmap_Event> {
  public:
   void Execute(const ChangeBeatmap_Event& event) override { coroutineRunner->StartCoroutine(Change(event)); }

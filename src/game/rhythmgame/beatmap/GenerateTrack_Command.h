@@ -11,7 +11,7 @@ struct GenerateTrack_Event {
   Ref<lumaro::BeatmapInstance> BeatmapInstance;
 };
 
-// Lays out the track for a beatmap, and tells everything that lies on it.
+// Creates the track for a beatmap and informs all objects on it.
 class GenerateTrack_Command final : public SignalCommand<GenerateTrack_Event> {
  public:
   void Execute(const GenerateTrack_Event& event) override;

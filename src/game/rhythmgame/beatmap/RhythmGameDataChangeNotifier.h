@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// The track has been laid out anew, or its lanes belong to another beatmap.
+// Fired when there is a new track or a new beatmap.
 struct RhythmGameDataChange_Event {
   Ref<lumaro::TrackSplineData> TrackSplineData;
   Ref<lumaro::TrackSplineBeatmapData> TrackSplineBeatmapData;
@@ -18,7 +18,7 @@ class IRhythmGameDataChangeListener {
                                      BeatmapInstance* beatmapInstance) = 0;
 };
 
-// Tells everything that lies on the track about a new one. Before the first there are none of the three.
+// Informs all objects on the track about a new track or beatmap. The arguments are null until the first one exists.
 class RhythmGameDataChangeNotifier final
     : public ChangeNotifier<IRhythmGameDataChangeListener, RhythmGameDataChange_Event> {
  protected:

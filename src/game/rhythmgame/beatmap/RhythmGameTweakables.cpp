@@ -2,7 +2,7 @@
 
 namespace lumaro {
 
-// The effects are switched in the settings dialog, between songs: nobody need hear of that at once.
+// The setting for effects can only be changed between songs, so no listener needs to know it at once.
 static bool IsWatched(const DeviceSettings& settings, const void* item) { return item != &settings.Tweakable_VFX; }
 
 void RhythmGameTweakables::OnInjected() {
@@ -66,7 +66,7 @@ void RhythmGameTweakables::AddListener(IRhythmGameTweakablesChangeListener* list
 }
 
 void RhythmGameTweakables::RemoveListener(IRhythmGameTweakablesChangeListener* listener) {
-  // From the end: a song has thousands, and the last that came go first.
+  // Searches from the end, because there can be thousands of listeners and the latest ones are usually removed first.
   auto found = std::find(tweakablesChangedListeners.rbegin(), tweakablesChangedListeners.rend(), listener);
   if (found != tweakablesChangedListeners.rend()) tweakablesChangedListeners.erase(std::next(found).base());
 }

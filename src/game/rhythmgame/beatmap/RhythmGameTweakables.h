@@ -11,8 +11,8 @@ class IRhythmGameTweakablesChangeListener {
   virtual void RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) = 0;
 };
 
-// Which parts of a song this device shows, and which do their work in each frame. A slow device, or one on which
-// beatmaps are written, leaves some out.
+// Settings that switch parts of a song off. Each part can be invisible, or do no work in each frame. This is used on
+// slow devices and by authors of beatmaps.
 class RhythmGameTweakables final
     : public Object,
       public iPlayerPrefChangedListener<DeviceSettings::TweakState>,
@@ -42,7 +42,7 @@ class RhythmGameTweakables final
   void EnableTweakableProcessing(Tweakable tweakable) { Set(tweakable, TweakState::PROCESSING_DISABLED, false); }
   void DisableTweakableProcessing(Tweakable tweakable) { Set(tweakable, TweakState::PROCESSING_DISABLED, true); }
   void SetTweakableFullyActive(Tweakable tweakable) { Write(tweakable, TweakState::FULLY_ACTIVE); }
-  void SelectPreset(TweakablesPreset preset);  // listeners are told once
+  void SelectPreset(TweakablesPreset preset);  // informs the listeners once
 
   void AddListener(IRhythmGameTweakablesChangeListener* listener, bool notifyImmediately);
   void RemoveListener(IRhythmGameTweakablesChangeListener* listener);

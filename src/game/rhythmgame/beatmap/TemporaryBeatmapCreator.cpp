@@ -65,7 +65,8 @@ TemporaryBeatmapCreator& TemporaryBeatmapCreator::AddSwitchHoldSwipe(
   note->SwitchHoldInteractionData = Make<config::SwitchHoldInteractionData>();
   for (Point point : points) note->SwitchHoldInteractionData->InteractionPoints.Add(MakePoint(point));
   note->SwitchHoldInteractionData->FlickDirection = direction;
-  beatmap->BeatmapVariantReference()->BeatmapType = config::BeatmapVariantType::Promode;  // only there they are drawn
+  // Switch holds are only drawn in deluxe beatmaps.
+  beatmap->BeatmapVariantReference()->BeatmapType = config::BeatmapVariantType::Promode;
   return Add(note, points.at(0).lane);
 }
 
@@ -76,7 +77,7 @@ Ptr<config::InteractionPoint> TemporaryBeatmapCreator::MakePoint(Point point) co
   return made;
 }
 
-// In the order of their first beats, as in every beatmap.
+// Keeps the notes in the order of their first beats, as in every beatmap.
 TemporaryBeatmapCreator& TemporaryBeatmapCreator::Add(Ptr<config::InteractionData> note, int lane) {
   note->Track = lane;
   auto& notes = beatmap->BeatmapVariantReference()->InteractionsReference()->InteractionData;

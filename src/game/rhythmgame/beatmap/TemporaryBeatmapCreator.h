@@ -15,9 +15,9 @@ class UserBeatmaps;
 
 namespace lumaro {
 
-// For developers and tests: a beatmap whose notes are written one call at a time, in place of those of an existing one.
+// Replaces the notes of a beatmap, for developers and tests:
 //   creator->Begin(*beatmap).AddTap(2, 8).AddHold(1, 10, 12).Finalize();
-// Lanes count from 1, beats from 0; notes may come in any order. The loaded configuration is changed.
+// Lanes start at 1 and beats at 0. The notes can be added in any order. This changes the loaded configuration.
 class TemporaryBeatmapCreator final : public Object {
  public:
   struct Point {
@@ -25,7 +25,7 @@ class TemporaryBeatmapCreator final : public Object {
     float beat = 0;
   };
 
-  TemporaryBeatmapCreator* Begin();  // in place of the player's first song; none when there is none
+  TemporaryBeatmapCreator* Begin();  // replaces the player's first song; returns null if there is none
   TemporaryBeatmapCreator* Begin(vantor::model::BeatmapTO* beatmapToReplace);
   TemporaryBeatmapCreator& Begin(config::BeatmapTemplate& beatmap);
 

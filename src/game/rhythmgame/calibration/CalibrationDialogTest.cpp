@@ -48,7 +48,7 @@ TEST_F(CalibrationDialogTest, TheValueIsStoredForTheOutputThatIsHeard) {
   EXPECT_NEAR(chosen, -0.1f, 0.021f) << "the held button has repeated";
   EXPECT_FALSE(Ask<BeatmapPlayer>().Playing);
 
-  // From now on the song starts at once. The light is on the line when the late beat is heard.
+  // The next time, the song starts at once. The light must be on the line when the delayed beat is heard.
   Open();
   ASSERT_TRUE(Until([this] { return Ask<BeatmapPlayer>().Playing; }));
   const auto* preview = FindComponents<ManualCalibrationTestingStep>().at(0);
@@ -72,7 +72,8 @@ TEST_F(CalibrationDialogTest, TheValueIsStoredForTheOutputThatIsHeard) {
                   Ask<DeviceProfile>().GetDefaultBluetoothCalibrationForDevice() + 0.01f);
   EXPECT_EQ(Ask<DeviceProfile>().SpeakerAudioCalibration(), chosen);
 
-  // Content without the records gives a dialog whose buttons do nothing. It stays open until the game ends.
+  // Without these records in the content, the buttons of the dialog do nothing. The dialog stays open until the game
+  // ends.
   Ask<config::GameConfig>().Calibration = nullptr;
   Open();
   const std::string shown = Read("Value/Number");

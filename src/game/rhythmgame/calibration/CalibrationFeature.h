@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Lets the player set the delay between what they hear and what they touch.
+// Lets the player set the delay between the music and their taps.
 struct CalibrationFeature {
   static void BindSession(DiContainer& session);
   static void RegisterTypes();

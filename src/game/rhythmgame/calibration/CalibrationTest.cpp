@@ -12,7 +12,7 @@
 
 namespace lumaro {
 
-// Steps of 20 ms below zero and of 10 ms above it.
+// One step is 20 ms below zero and 10 ms above zero.
 TEST(Calibration, StepsRestAtZeroAndEndAtTheLimits) {
   UseWidgets();
   CalibrationFeature::RegisterTypes();
@@ -58,7 +58,7 @@ TEST(Calibration, StepsRestAtZeroAndEndAtTheLimits) {
 
 namespace {
 
-// Beats of half a second. A step looks at its newest two taps, which are good within 50 ms of each other.
+// Beats take half a second. A step compares its last two taps. They are good if they differ by at most 50 ms.
 struct TapAlong : testing::Test {
   using Result = ManualCalibrationLogic::AssessmentOutput::AssessmentResult;
 
@@ -80,7 +80,7 @@ struct TapAlong : testing::Test {
     logic.SetSettings(settings);
     logic.SetCurrentStep(step);
   }
-  // The result of the last assessment.
+  // Returns the last result.
   Result Tap(const std::vector<double>& times) {
     Result result = Result::Error;
     for (double time : times)
@@ -128,7 +128,8 @@ TEST_F(TapAlong, TheSettingsChooseWhichStepsMakeTheFinalValue) {
   step->ContributesToFinalCalibrationValue = true;
   ASSERT_EQ(Tap({1.2, 1.72, 2.24, 2.74}), Result::GoToNextStep);
 
-  // The second step follows the value so far: 0.3 s after a beat is late for it, and not early for the next.
+  // The second step uses the current value. It therefore counts 0.3 s after a beat as late, and not as early for the
+  // next beat.
   step->ContributesToFinalCalibrationValue = false;
   step->ConsiderPercentToZiduDiru = false;
   step->CanFinishFromThisStep = true;

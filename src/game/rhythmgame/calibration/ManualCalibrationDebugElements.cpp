@@ -49,7 +49,7 @@ float ManualCalibrationDebugElements::BeatLength() const {
   return beatmapPlayer->BeatmapTemplate() ? beatmapPlayer->BeatIndexToSeconds() : 0;
 }
 
-// ---- The taps
+// ---- Taps
 
 void ManualCalibrationDebugElements::StartCurrentStep(Ptr<config::ManualCalibrationStep> step) {
   currentStep = std::move(step);
@@ -102,7 +102,7 @@ void ManualCalibrationDebugElements::SetStatistics(float mean, float median, int
   }
 }
 
-// ---- A frame
+// ---- Update
 
 void ManualCalibrationDebugElements::OnUpdate() {
   if (!debugElementsRoot || debugElementsRoot->ActiveSelf()) UpdateNow();
@@ -127,7 +127,7 @@ void ManualCalibrationDebugElements::UpdateNow() {
   if (timeBarTappedMarker) timeBarTappedMarker->Owner()->SetActive(hasTapped);
 }
 
-// Without a tap the fullest bar has the index -1.
+// Without taps, the index of the highest bar is -1.
 void ManualCalibrationDebugElements::ShowMode() {
   if (BinWidth() <= 0) return;
   const auto fullest = std::ranges::max_element(offsetHistogramData);
@@ -147,7 +147,7 @@ void ManualCalibrationDebugElements::ShowTapFeedbackIcon() {
         std::abs(*lastTappedOffset) <= kGoodOffset ? lastTappedFeedbackIconGood : lastTappedFeedbackIconBad);
 }
 
-// The bar spans the group of timeBarBars beats that the clock is in.
+// The time bar shows timeBarBars beats. When they are over, it shows the next ones.
 void ManualCalibrationDebugElements::PlaceOnTimeBar(const Ref<RectTransform>& marker, double time) const {
   if (!marker || !timeBarMarker || !timeBarContainer || timeBarBars <= 0 || BeatLength() <= 0) return;
   const int firstBeat = beatmapPlayer->BeatIndex / timeBarBars * timeBarBars;

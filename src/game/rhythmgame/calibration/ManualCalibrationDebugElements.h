@@ -12,8 +12,9 @@ class HistogramElement;
 class SwayText;
 class UIButton;
 
-// The developers' panel of the calibration dialog: the beat clock, the last tap and statistics of all taps. A driver of
-// ManualCalibrationLogic feeds its setters. Every authored part is optional, and no text is translated.
+// A panel for developers in the calibration dialog. It shows the beat clock, the last tap and statistics of all taps.
+// The code that uses ManualCalibrationLogic must pass the values to it. All references can be null, and the texts are
+// not translated.
 class ManualCalibrationDebugElements final : public Component {
  public:
   void ToggleShow();
@@ -23,7 +24,7 @@ class ManualCalibrationDebugElements final : public Component {
   void SetLastTappedSongTime(float seconds) { lastTappedSongTime = seconds; }
   void SetLastTappedOffset(float seconds) { lastTappedOffset = seconds; }
   void SetPreAdjustedTappedOffset(float seconds) { preAdjustedTappedOffset = seconds; }
-  void AddToHistogram(float value);  // seconds into a beat; any other value is dropped
+  void AddToHistogram(float value);  // seconds since the start of the beat; ignores values outside the beat
   void SetDebugFeedbackText(const CharArray& text);
   void SetRecentFeedback(const CharArray& text, std::optional<Color> colorToSet = {});
   void SetStatistics(float mean, float median, int mostRecentCount, float mostRecentMin, float mostRecentMax,
@@ -36,7 +37,7 @@ class ManualCalibrationDebugElements final : public Component {
 
  private:
   float BeatLength() const;  // seconds; 0 without a beatmap
-  float BinWidth() const;    // seconds; 0 without a beatmap or without bars
+  float BinWidth() const;    // seconds; 0 without a beatmap or bars
   void ShowMode();
   void ShowTapFeedbackIcon();
   void PlaceOnTimeBar(const Ref<RectTransform>& marker, double time) const;
@@ -57,12 +58,12 @@ class ManualCalibrationDebugElements final : public Component {
   Ref<Image> lastTappedFeedbackIcon;
   Ref<Sprite> lastTappedFeedbackIconGood, lastTappedFeedbackIconBad;
   Ref<RectTransform> timeBarContainer, timeBarMarker, timeBarTappedMarker;
-  int timeBarBars = 4;  // beats across the time bar
+  int timeBarBars = 4;  // the number of beats in the time bar
   Ref<HistogramElement> offsetHistogram;
   float offsetHistogramMaxValue = 1;
 
   Ptr<config::ManualCalibrationStep> currentStep;
-  std::vector<float> offsetHistogramData;  // one entry for each bar
+  std::vector<float> offsetHistogramData;  // one value for each bar
   std::optional<float> lastTappedSongTime, lastTappedOffset, preAdjustedTappedOffset;
 
  public:

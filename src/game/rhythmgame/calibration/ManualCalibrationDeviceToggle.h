@@ -7,7 +7,7 @@ struct ManualCalibrationDeviceStates {
   enum class State { Bluetooth, Wired, Speaker };
 };
 
-// Shows which audio output is being calibrated.
+// Shows the audio output that is being calibrated.
 class ManualCalibrationDeviceToggle final
     : public TypedFlowMultiToggle<ManualCalibrationDeviceStates::State>,
       public ManualCalibrationDeviceStates {

@@ -2,15 +2,15 @@
 
 namespace lumaro {
 
-// Asks the calibration dialog to start or to stop its song.
+// Starts or stops the song of the calibration dialog.
 struct ManualCalibrationToggleSongEvent {
   bool Start = false;
 };
 
-// The calibration has stopped its song. Whoever had a song before loads it again.
+// Fired when the calibration has stopped its song. A song that was loaded before must be loaded again.
 struct ManualCalibrationRestartSongEvent {};
 
-// The signals of the debug panel.
+// The events of the debug panel.
 struct ManualCalibrationNextStepEvent {};
 struct ManualCalibrationSetCalibrationEvent {
   float SpeakerCalibration = 0;  // seconds

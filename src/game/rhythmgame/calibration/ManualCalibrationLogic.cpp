@@ -56,7 +56,7 @@ std::optional<ManualCalibrationLogic::TapOutput> ManualCalibrationLogic::TouchAr
   LogTapAlong("Original song time:", songTime, ", adding InputLagCompenstation:", settings->InputLagCompenstation,
               " new song time:", compensated);
 
-  // A beat length of 0 ends here too: it matches no beat.
+  // With a beat length of 0, the result matches no beat, so this also returns.
   const int calculatedIndex = ManualCalibrationUtils::FloorToInt(songTime / beatIndexToSeconds);
   if (calculatedIndex != beatIndex) {
     Logger::ErrorCh(ManualCalibrationUtils::kChannel, 18, "The beatIndex passed in:", beatIndex,
@@ -80,7 +80,8 @@ std::optional<ManualCalibrationLogic::TapOutput> ManualCalibrationLogic::TouchAr
   return TapOutput{offset};
 }
 
-// The second half of a double tap, or one of the first taps of a step.
+// Returns whether to ignore the tap. This is the case for the second tap of a double tap and for the first taps of a
+// step.
 bool ManualCalibrationLogic::IsTapTooEarlyToCount(float timeNow) {
   if (lastTappedEngineTime && timeNow <= *lastTappedEngineTime + settings->DoubleTapProtectionThreshold) {
     LogTapAlong("Within DoubleTapProtectionThreshold. Ignoring tap.");
@@ -135,7 +136,7 @@ ManualCalibrationLogic::OffsetOutput ManualCalibrationLogic::CalculateOffsetNear
     float offset;
     int beat;
   };
-  // Of equally near ones the earlier beat wins.
+  // If two candidates are equally close, the first one in the list is used.
   const Candidate nearest = std::ranges::min(
       {Candidate{"previous", own.adjustedOffset - beatIndexToSeconds, beatIndex - 1},
        Candidate{"current", own.adjustedOffset, own.usingBeatIndex},
@@ -146,7 +147,7 @@ ManualCalibrationLogic::OffsetOutput ManualCalibrationLogic::CalculateOffsetNear
   return {.preAdjustedOffset = own.preAdjustedOffset, .adjustedOffset = nearest.offset, .usingBeatIndex = nearest.beat};
 }
 
-// ---- The assessment
+// ---- Assessment
 
 std::optional<ManualCalibrationLogic::AssessmentOutput> ManualCalibrationLogic::AssesLatestCalibration() {
   if (!settings || !currentStep) return std::nullopt;
@@ -211,7 +212,7 @@ ManualCalibrationLogic::AssessmentOutput::AssessmentResult ManualCalibrationLogi
   return AssessmentOutput::AssessmentResult::Continue;
 }
 
-// Each tap of a poor run still gains a little. A run that goes on too long ends with one decrease.
+// Each bad tap still adds a little progress. After too many bad taps in a row, the progress decreases once.
 void ManualCalibrationLogic::AssessPoorRun(int stepTaps) {
   GiveSmallAmountOfProgress();
   const int tapsAfter = stepTaps - *calibrationProgressDoingPoorHistoryCount;
@@ -226,7 +227,7 @@ bool ManualCalibrationLogic::CanFinishFromNow() const {
   return settings && calibrationProgressStepsFinishStage >= settings->SecondPassGoodTapsToFinish;
 }
 
-// ---- The value
+// ---- Value
 
 std::optional<float> ManualCalibrationLogic::GetCalibrationValueToUse() const {
   if (!settings) {
@@ -275,7 +276,7 @@ std::optional<float> ManualCalibrationLogic::GetFinalCalibrationValue(
   }
 }
 
-// ---- The progress
+// ---- Progress
 
 void ManualCalibrationLogic::AddCalibrationProgress(float amount) {
   const float before = calibrationProgress;

@@ -4,29 +4,29 @@
 
 namespace lumaro {
 
-// Finds the player's delay from taps along with a beat. It has no timers: a driver hands it each tap.
+// Calculates the player's audio delay from taps to a beat. It has no timer. Other code passes each tap to it:
 //   logic.SetCurrentStep(step);
 //   logic.ResetStepStateVariables();
 //   if (logic.TouchAreaClicked(now, beatIndex, songTime, beatLength)) logic.AssesLatestCalibration();
-// Times and offsets are seconds. An offset is positive for a tap before its beat, and negative for one after it.
+// Times and offsets are in seconds. An offset is positive for a tap before its beat, and negative for a tap after it.
 class ManualCalibrationLogic {
  public:
-  // GetFinalCalibrationValue gives this when the settings choose no taps. A driver must not store it.
+  // GetFinalCalibrationValue returns this if the settings select no taps. It must not be stored.
   static constexpr float kNoValueSetChosen = -999;
 
   struct OffsetOutput {
-    float preAdjustedOffset = 0;  // from the beat before the tap to the tap
+    float preAdjustedOffset = 0;  // the time between the last beat and the tap
     float adjustedOffset = 0;
-    bool withinThreshold = false;  // the tap was matched to the beat before it
+    bool withinThreshold = false;  // the tap belongs to the last beat, not to the next one
     int usingBeatIndex = 0;
   };
   struct TapOutput {
     OffsetOutput offsetOutput;
   };
-  // About the newest taps of a step.
+  // The latest taps of a step.
   struct ConsideredGoodOutput {
-    int historyTakeLastValues = 0;  // how many the step looks at
-    int takeMostRecentValues = 0;   // how many there were
+    int historyTakeLastValues = 0;  // the number of taps that the step compares
+    int takeMostRecentValues = 0;   // the number of taps that exist
     float mostRecentMin = 0, mostRecentMax = 0, mostRecentRange = 0, mostRecentTotal = 0;
     float rangeConsideredGood = 0;
     bool isRangeConsideredGood = false;
@@ -47,17 +47,18 @@ class ManualCalibrationLogic {
   const Ptr<config::ManualCalibrationStep>& GetCurrentStep() const { return currentStep; }
   const Ptr<config::ManualCalibrationTestingStepSetup>& GetTestingStepSetup() const { return testingStepSetup; }
 
-  void ResetStartingVariables();   // before a calibration
-  void ResetStepStateVariables();  // before each step; the progress carries over
+  void ResetStartingVariables();   // call this before a calibration
+  void ResetStepStateVariables();  // call this before each step; keeps the progress
 
-  // Empty: the tap was ignored. timeNow is the engine's time, the other three are the beat clock's.
+  // Returns nullopt if the tap is ignored. timeNow is the engine's time. The other arguments come from the beat clock.
   std::optional<TapOutput> TouchAreaClicked(float timeNow, int beatIndex, double songTime, float beatIndexToSeconds);
-  std::optional<AssessmentOutput> AssesLatestCalibration();  // after each accepted tap; moves the progress
+  std::optional<AssessmentOutput> AssesLatestCalibration();  // call this after each accepted tap; changes the progress
   bool CanFinishFromNow() const;
 
   static OffsetOutput CalculateOffset(double songTime, int beatIndex, float beatIndexToSeconds,
                                       float percentOfBeatConsideredToNext);
-  // Matches the tap to the previous, current or next beat: whichever gives the offset nearest to the value.
+  // Assigns the tap to the previous, the current or the next beat. It uses the one whose offset is closest to the
+  // current value.
   static OffsetOutput CalculateOffsetNearestToCurrent(
       std::optional<float> currentCalibrationValue, double songTime, int beatIndex, float beatIndexToSeconds);
 
@@ -69,7 +70,8 @@ class ManualCalibrationLogic {
 
   float GetCalibrationProgress() const { return calibrationProgress; }  // 0 to 1
   void AddCalibrationProgress(float amount);
-  void AddCalibrationProgress(bool add);  // the step's amount; the one for a decrease is negative in the content
+  // Adds the step's amount for an increase or a decrease; the one for a decrease is negative.
+  void AddCalibrationProgress(bool add);
   void IncreaseCalibrationProgress() { AddCalibrationProgress(/*add=*/true); }
   void DecreaseCalibrationProgress() { AddCalibrationProgress(/*add=*/false); }
   void GiveSmallAmountOfProgress();
@@ -93,16 +95,17 @@ class ManualCalibrationLogic {
   Ptr<config::ManualCalibrationStep> currentStep;
   Ptr<config::ManualCalibrationTestingStepSetup> testingStepSetup;
 
-  // Of the whole calibration.
+  // Valid for the whole calibration.
   float calibrationProgress = 0;
-  std::optional<int> calibrationProgressDoingPoorHistoryCount;  // the step's taps when a run of poor ones began
+  // The number of taps in the step when the bad taps started.
+  std::optional<int> calibrationProgressDoingPoorHistoryCount;
   int ignoreSameBeatCounter = 0;
   std::optional<float> firstStepCalibrationValue, firstStageBeatIndexToSeconds, lastStageBeatIndexToSeconds;
   std::vector<double> tapSongTimesHistory;
   std::vector<int> tapBeatIndexHistory, tapBeatIndexUsedHistory;
   std::vector<float> tapOffsetHistory, tapOffsetHistorySorted, tapOffsetHistoryForContributingSteps;
 
-  // Of the current step.
+  // Valid for the current step.
   std::optional<float> lastTappedOffset, lastTappedEngineTime;
   std::optional<int> ignoreSameBeatIndex;
   int calibrationProgressStepsFinishStage = 0;

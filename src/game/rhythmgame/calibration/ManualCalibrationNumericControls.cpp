@@ -9,7 +9,7 @@
 
 namespace lumaro {
 
-// The minimum wins in content that has it above the maximum.
+// If the content has a minimum above the maximum, this returns the minimum.
 static int WithinLimits(int ms, const config::ManualCalibrationTestingStepSetup& setup) {
   return std::max(std::min(ms, setup.NumericMaximumValueMS), setup.NumericMinimumValueMS);
 }
@@ -35,7 +35,7 @@ void ManualCalibrationNumericControls::OnUpdate() {
   if (holdingUpBtn || holdingDownBtn) RepeatHeldButton();
 }
 
-// ---- The value
+// ---- Value
 
 void ManualCalibrationNumericControls::Init() {
   int value = ManualCalibrationUtils::ConvertToMS(StartingCalibration());
@@ -121,7 +121,7 @@ void ManualCalibrationNumericControls::SetRandomOffset(float seconds) {
   if (testingInput) testingInput->SetClockOffset(seconds);
 }
 
-// ---- Holding a button
+// ---- Held buttons
 
 void ManualCalibrationNumericControls::ListenForHold(UIButton& button, bool& isHeld) {
   auto* finger = button.GetComponent<UIInteractionComponent>();
@@ -153,7 +153,7 @@ void ManualCalibrationNumericControls::OnStepButtonPressed(int way) {
   if (!std::exchange(holdIncrementing, false)) AdjustCurrentCalibration(way);
 }
 
-// ---- Coming and going
+// ---- Showing and hiding
 
 void ManualCalibrationNumericControls::Show(bool show) {
   Owner()->SetActive(show);

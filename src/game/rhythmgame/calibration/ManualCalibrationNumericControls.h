@@ -11,12 +11,12 @@ class SwayText;
 class UIButton;
 struct ShowPopupWithButtonsEvent;
 
-// The calibration value in whole milliseconds, with the buttons that change it. A held button repeats. The value moves
-// the beat clock, so it is negative for sound that comes late; the number shown has the other sign.
+// The calibration value in milliseconds, with buttons to change it. A held button repeats its change. The value is
+// added to the beat clock, so it is negative for late sound. The displayed number has the opposite sign.
 class ManualCalibrationNumericControls final : public Component {
  public:
   void Init();                             // loads the value of the current audio output
-  void AdjustCurrentCalibration(int way);  // 1: up, -1: down. Down from a positive value gives 0.
+  void AdjustCurrentCalibration(int way);  // 1: up, -1: down; stepping down from a positive value stops at 0
   void OnUpButtonPressed() { OnStepButtonPressed(1); }
   void OnDownButtonPressed() { OnStepButtonPressed(-1); }
   void OnResetButtonPressed();
@@ -30,7 +30,7 @@ class ManualCalibrationNumericControls final : public Component {
   config::ManualCalibrationTestingStepSetup* GetTestingStepSetup() const {
     return ManualCalibrationUtils::TestingStepSetup(*gameConfig);
   }
-  void SetRandomOffset(float seconds);  // moves the preview's clock, for testers
+  void SetRandomOffset(float seconds);  // shifts the clock of the preview, for testers
 
   void Show(bool show);
   Task<> TransitionIn();
@@ -54,19 +54,19 @@ class ManualCalibrationNumericControls final : public Component {
   Inject<DeviceSettings> deviceSettings;
   Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
 
-  Ref<ManualCalibrationTestingStep> testingInput;  // optional
-  Ref<SwayText> currentCalibrationValueText;       // optional
-  // Translation ids, each optional.
+  Ref<ManualCalibrationTestingStep> testingInput;  // can be null
+  Ref<SwayText> currentCalibrationValueText;       // can be null
+  // Ids of translations. They can be empty.
   std::string currentCalibrationValueFormatOverride, currentCalibrationValuePositiveOverride,
       currentCalibrationValueNegativeOverride;
   Ref<UIButton> upButton, downButton, resetButton;
-  Ref<UIButton> resetBluetoothButton;  // optional
+  Ref<UIButton> resetBluetoothButton;  // can be null
 
   int currentCalibrationValueMS = 0;
   int totalPressesUp = 0, totalPressesDown = 0;
   bool holdingUpBtn = false, holdingDownBtn = false;
-  float holdingTickSecsLeft = 0;  // until the next repeat
-  bool holdIncrementing = false;  // the hold has repeated, so its release makes no step
+  float holdingTickSecsLeft = 0;  // until the next repetition
+  bool holdIncrementing = false;  // the held button has already repeated, so releasing it changes nothing
 
  public:
   using Self = ManualCalibrationNumericControls;

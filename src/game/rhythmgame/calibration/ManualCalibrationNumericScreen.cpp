@@ -67,7 +67,7 @@ Task<> ManualCalibrationNumericScreen::TransitionIn() {
   deviceToggle->Setup();
   deviceToggle->ShowOnly(EnumName(audioInfoDataProvider->AudioInfoData().AudioOutput));
   if (appAnalytics->Enabled()) appAnalytics->TrackEvent(AnalyticsEvent("calibration.start"));
-  // Before the first wait: a pause or the back key stores what the controls hold.
+  // This must happen before the first co_await, because a pause or the back key stores the controls' values.
   for (auto& controls : uxControls) {
     controls->Show(false);
     controls->Init();
@@ -89,7 +89,7 @@ void ManualCalibrationNumericScreen::CloseNow() {
   Close();
 }
 
-// It closes the dialog during the enter transition too.
+// Also closes the dialog while it is still opening.
 void ManualCalibrationNumericScreen::BackButtonPressed() {
   if (!isCalibrating) return;
   SetState(ScreenState::Active);
@@ -114,7 +114,7 @@ Task<> ManualCalibrationNumericScreen::TransitionOut() {
   audioInfoDataProvider->Refresh();
   ApplyCalibrationValues();
   hasAppliedCalibration = true;
-  StopCalibrationSong();  // unless the preview's animation has done it
+  StopCalibrationSong();  // does nothing if an animation of the preview has already stopped the song
   if (wasCancelled || !appAnalytics->Enabled()) co_return;
   appAnalytics->TrackEvent(
       AnalyticsEvent("calibration.end")
@@ -123,11 +123,11 @@ Task<> ManualCalibrationNumericScreen::TransitionOut() {
 }
 
 void ManualCalibrationNumericScreen::OnDestroyed() {
-  const bool sessionLives = bool(gameConfig);  // it has ended first when the game quits
+  const bool sessionLives = bool(gameConfig);  // false when the game is closing, because the session ends first
   if (!std::exchange(hasAppliedCalibration, true) && sessionLives) {
     PostSound(&CalibrationSetup::NumericSoundEventStaringProcess);
     PostAudioEvents(/*enter=*/false);
-    if (beatmapPlayer) beatmapPlayer->SetPlaying(false);  // it may have ended with the session
+    if (beatmapPlayer) beatmapPlayer->SetPlaying(false);  // can be null, because the session may have ended
     PostSound(&CalibrationSetup::NumericSoundEventAtExit);
     ApplyCalibrationValues();
   }
@@ -138,7 +138,7 @@ void ManualCalibrationNumericScreen::OnApplicationPauseResumeRestart(const Pause
   if (event.Action == PauseResumeOrRestart::Paused && !hasAppliedCalibration) ApplyCalibrationValues();
 }
 
-// ---- The value
+// ---- Value
 
 void ManualCalibrationNumericScreen::NextUxControl(int way) {
   const int count = static_cast<int>(uxControls.size());
@@ -190,7 +190,7 @@ void ManualCalibrationNumericScreen::SetCalibrationValues(float offset) {
   deviceSettings->ForceSave();
 }
 
-// ---- The song
+// ---- Song
 
 void ManualCalibrationNumericScreen::OnWantToPlayCalibrationMusic(const ManualCalibrationToggleSongEvent& event) {
   if (!event.Start) return StopCalibrationSong();
@@ -213,7 +213,7 @@ Task<> ManualCalibrationNumericScreen::PlayCalibrationSong(Ptr<config::BeatmapTe
   PostSound(&CalibrationSetup::NumericSoundEventStaringProcess);
 }
 
-// The song starts again before it runs out.
+// Restarts the song before it ends.
 void ManualCalibrationNumericScreen::OnUpdate() {
   constexpr int kLastBeat = 80;
   constexpr double kSecondsBeforeFirstLoop = 10;
@@ -284,7 +284,7 @@ void ManualCalibrationNumericScreen::SendLogstashDebugOutput(int calibrationValu
   shipper->SendWithStandardFields("ManualCalibrationNumericOutput", std::move(fields), 22);
 }
 
-// ---- The button
+// ---- ManualCalibrationButton
 
 void ManualCalibrationButton::OnInjected() {
   if (!screenManager) return;

@@ -28,12 +28,12 @@ class VantorAppAnalytics;
 class VantorAudioState;
 struct PauseResumeOrRestartEvent;
 
-// The dialog in which the player sets the audio delay by hand while a song plays. The value is stored for the current
-// output: one for Bluetooth, one for everything else. Every way out stores it, the back key too.
+// The dialog in which the player sets the audio delay while a song plays. Bluetooth outputs have their own value. All
+// other outputs share one. The value is stored however the dialog is closed, also with the back key.
 class ManualCalibrationNumericScreen final : public UIDialog {
  public:
-  bool IsActive() const { return isCalibrating; }  // from the start of the enter transition to the start of the close
-  void SetCalibrationValues(float offset);         // seconds; nothing is stored while the output is unknown
+  bool IsActive() const { return isCalibrating; }  // true from the start of opening to the start of closing
+  void SetCalibrationValues(float offset);         // seconds; stores nothing if the audio output is unknown
   void ApplyCalibrationValues();
   void CloseNow();
   void BackButtonPressed();
@@ -86,18 +86,18 @@ class ManualCalibrationNumericScreen final : public UIDialog {
   std::vector<Ref<UIButton>> closeButtons, backButtons, addRandomOffsetButtons;
   Ref<UIButton> nextUxControl, prevUxControl;
   std::vector<Ref<SwayText>> randomOffsetTexts;
-  std::vector<Ref<ManualCalibrationNumericControls>> uxControls;  // at least one; each keeps its own value
+  std::vector<Ref<ManualCalibrationNumericControls>> uxControls;  // at least one; each has its own value
   Ref<ManualCalibrationDeviceToggle> deviceToggle;
-  Ref<ManualCalibrationDebugElements> debugElements;  // optional
+  Ref<ManualCalibrationDebugElements> debugElements;  // can be null
 
   int currentUxControlsIndex = 0;
-  int randomOffsetMS = 0;  // a tester's handicap, added to the stored value
+  int randomOffsetMS = 0;  // added to the stored value, for testers
   bool isCalibrating = false, hasAppliedCalibration = true, wasCancelled = false;
   double screenStartTime = 0;
   std::string uniqueIdForAnalytics;
-  bool ownsMusic = false;                // the calibration song is loading or playing
-  int songStarts = 0;                    // tells a loading song that it is no longer wanted
-  Ptr<config::SongTemplate> songBefore;  // that the menu played
+  bool ownsMusic = false;                // true while the calibration song is loading or playing
+  int songStarts = 0;                    // lets a loading song detect that it is no longer needed
+  Ptr<config::SongTemplate> songBefore;  // the song that was playing in the menu
 
  public:
   using Self = ManualCalibrationNumericScreen;
@@ -107,7 +107,7 @@ class ManualCalibrationNumericScreen final : public UIDialog {
              &Self::debugElements>;
 };
 
-// Makes the button on its object open the calibration dialog.
+// Opens the calibration dialog when the button on the same object is pressed.
 class ManualCalibrationButton final : public Component {
  public:
   void OnInjected() override;

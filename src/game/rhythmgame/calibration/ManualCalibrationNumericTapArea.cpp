@@ -9,7 +9,7 @@ void ManualCalibrationNumericTapArea::OnInjected() {
   if (ActiveInHierarchy()) inputController->AddInputListener(this);
 }
 
-// The object may be enabled before its injection, and disabled after the session's end.
+// The object can be enabled before it is injected, and disabled after the session has ended.
 void ManualCalibrationNumericTapArea::OnEnabled() {
   if (inputController) inputController->AddInputListener(this);
 }

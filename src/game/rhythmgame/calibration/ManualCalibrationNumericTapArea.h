@@ -10,7 +10,7 @@ namespace lumaro {
 
 class InputController;
 
-// Reports each touch that starts on its object, with the touch's age in seconds.
+// Calls its listeners for each touch that starts on its object. The argument is the time since the touch, in seconds.
 class ManualCalibrationNumericTapArea final : public Component, public InputListener {
  public:
   void AddListener(const Callback<double>& listener) { tapped.Add(listener); }

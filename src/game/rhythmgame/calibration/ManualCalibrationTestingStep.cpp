@@ -32,7 +32,7 @@ void ManualCalibrationTestingStep::OnInjected() {
   }
 }
 
-// ---- Coming and going
+// ---- Showing and hiding
 
 void ManualCalibrationTestingStep::Show(bool show) {
   if (!show) {
@@ -103,14 +103,14 @@ bool ManualCalibrationTestingStep::IsComplete() const {
 }
 
 void ManualCalibrationTestingStep::PostCloseTidy() {
-  interactionLocker->Reset();  // an introduction that was cut short would keep its lock
+  interactionLocker->Reset();  // an interrupted introduction would leave the input locked
   chainPlaying = nullptr;
   if (completeChain) completeChain->Reset();
   if (calibrationChainStep) calibrationChainStep->Reset();
   calibrationChainStep = nullptr;
 }
 
-// ---- Times and places
+// ---- Times and positions
 
 double ManualCalibrationTestingStep::GetSongTime() const { return beatmapPlayer->UnadjustedSongTime + clockOffset; }
 
@@ -155,7 +155,7 @@ void ManualCalibrationTestingStep::Place(const Ref<RectTransform>& rect, double 
   if (rect) rect->SetAnchoredPosition({rect->AnchoredPosition().x, PercentageToRectPosition(percentage)});
 }
 
-// ---- A frame
+// ---- Update
 
 void ManualCalibrationTestingStep::Tick() {
   if (!beatmapPlayer->Playing || GetBeatLength() <= 0) return;
@@ -178,7 +178,7 @@ void ManualCalibrationTestingStep::Tick() {
 }
 
 void ManualCalibrationTestingStep::ShowPassFeedback(double percentageInTrack) {
-  // The bar's animation begins one button step early, so that it is at its height when the tile arrives.
+  // The animation of the bar starts one button step early. The bar is then at its full size when the tile arrives.
   const double lookAhead =
       tilePassedPerfectAreaPerfectAnim ? numericButtonAdjustmentAmountMS / (GetBeatLength() * 1000) : 0;
   if (playedTilePassedPerfectAnim || percentageInTrack + lookAhead < GetPerfectBarPercentage()) return;
@@ -203,7 +203,7 @@ void ManualCalibrationTestingStep::ApplyTints() {
 }
 
 void ManualCalibrationTestingStep::ShowTileComingAndGoing(double percentageInTrack) {
-  if (percentageInTrack < lastPercentageInTrack) {  // the tile has begun a new beat
+  if (percentageInTrack < lastPercentageInTrack) {  // a new beat has started
     playedTilePassedPerfectAnim = false;
     playingTileDisappearAnim = false;
     if (tileDisappearsAnimation) tileDisappearsAnimation->Pause();
@@ -220,7 +220,7 @@ void ManualCalibrationTestingStep::ShowTileComingAndGoing(double percentageInTra
   tileDisappearsAnimation->PlayFromStart();
 }
 
-// The echo shows where the tile was when the finger came down.
+// Shows where the tile was at the time of the touch.
 void ManualCalibrationTestingStep::OnTapped(double touchAge) {
   ++clickCounter;
   PlayIfAuthored(echoAnim);

@@ -22,9 +22,9 @@ class InteractionLocker;
 class ManualCalibrationNumericTapArea;
 class UIButton;
 
-// The beat preview of the calibration. A tile travels through each beat, and a bar stands where the chosen value puts
-// the beat. The value is right when the tile crosses the bar as the player hears the beat. Every authored part is
-// optional.
+// The preview in the calibration dialog. A tile moves along a track once per beat. A bar marks the position of the beat
+// for the selected value. The value is right if the tile reaches the bar when the player hears the beat. All references
+// can be null.
 class ManualCalibrationTestingStep final : public Component {
  public:
   void Show(bool show);
@@ -36,14 +36,14 @@ class ManualCalibrationTestingStep final : public Component {
   void PostCloseTidy();
   bool ShouldShowFullIntroduction() const;
   void HandleStartPressed();
-  void Reset();             // before the preview shows another value
-  bool IsComplete() const;  // the player has tapped along more often than ClicksToFinish
+  void Reset();             // call this before the preview shows another value
+  bool IsComplete() const;  // the player has tapped more than ClicksToFinish times
 
-  // For the template's animations.
+  // Called by animations in the template.
   void FlowMotionCallbackPlayCalibrationSong() { toggleSongEvent->Dispatch({.Start = true}); }
   void FlowMotionCallbackStopCalibrationSong() { toggleSongEvent->Dispatch({.Start = false}); }
 
-  void Tick();  // one frame; nothing moves while the beat clock stands
+  void Tick();  // called in each frame; does nothing while the beat clock is stopped
 
   void SetPerfectBarOffset(float offsetInSeconds) { currentPerfectBarOffset = offsetInSeconds; }
   void SetPredictedCalibrationOffset(float offsetInSeconds) { predictedCalibrationOffset = offsetInSeconds; }
@@ -56,9 +56,9 @@ class ManualCalibrationTestingStep final : public Component {
   double GetSongTime() const;  // without the stored calibration, which must not move the tile
   double GetSongTimeWithCalibrationApplied() const { return GetSongTime() + predictedCalibrationOffset; }
   double GetBeatLength() const;
-  double GetAmountIntoBeat(double songTime) const;  // seconds since the current beat began
+  double GetAmountIntoBeat(double songTime) const;  // seconds since the start of the current beat
 
-  // A percentage is a share of one beat's way, from 0 at its start to 1.
+  // The position on the track: 0 at the start of a beat, 1 at its end.
   double GetPercentageInTrack(double songTime, bool addPercentageForPerfectBar) const;
   static double WrapPercent(double percentage) { return percentage - std::floor(percentage); }
   float PercentageToRectPosition(double percentage) const;
@@ -91,10 +91,11 @@ class ManualCalibrationTestingStep final : public Component {
   Ref<UIButton> startButton;
   Ref<GroupChainStep> showChainFullIntroductionStep, showChainNoIntroductionStep;
   Ref<FlowChain> completeChain;
-  bool usesRawPercent = false;  // a beat begins at the start of the way, and not at the bar's place for the value 0
+  // true: a beat starts at the beginning of the track; false: it starts at the bar's position for the value 0.
+  bool usesRawPercent = false;
   bool tileSnapsToIncrements = false;
   Ref<RectTransform> tileParentContainer, perfectArea, tileToMove, echoToPosition;
-  Ref<RectTransform> perfectRotationRect, tileToMoveRotation;  // of a preview that turns
+  Ref<RectTransform> perfectRotationRect, tileToMoveRotation;  // for a preview that rotates
   Ref<AnimSequencer> progressSyncAnim, progressSyncWithCalibrationAppliedAnim;
   Ref<AnimSequencer> tilePassedPerfectAreaTileAnim, tilePassedPerfectAreaPerfectAnim, tilePassedReverseAlternativeAnim;
   Ref<AnimSequencer> tileAppearsAnimation, tileDisappearsAnimation, echoAnim;
@@ -102,14 +103,14 @@ class ManualCalibrationTestingStep final : public Component {
   std::vector<Color> passedPerfectLineColourSet;
   Ref<ManualCalibrationNumericTapArea> numericTapArea;
 
-  int clickCounter = 0;                                                                // taps on the tap area
+  int clickCounter = 0;                                                                // number of taps on the tap area
   float predictedCalibrationOffset = 0, currentPerfectBarOffset = 0, clockOffset = 0;  // seconds
   double percentForPerfectBar = 0;
   int numericButtonAdjustmentAmountMS = 100;
   double lastPercentageInTrack = 0;
-  bool playedTilePassedPerfectAnim = false, playingTileDisappearAnim = false;  // in this beat
+  bool playedTilePassedPerfectAnim = false, playingTileDisappearAnim = false;  // in the current beat
   std::size_t passedPerfectLineColourSetCurrentIndex = 0;
-  std::optional<double> moveEchoTimeOffset;  // the age of a tap whose echo is still to be placed
+  std::optional<double> moveEchoTimeOffset;  // how long ago the tap was whose echo must still be placed
   Ref<FlowChain> chainPlaying;
   Ref<GroupChainStep> calibrationChainStep;
 

@@ -5,17 +5,17 @@
 namespace lumaro {
 
 struct ManualCalibrationUtils {
-  static constexpr const char* kChannel = "ManualCalibration";  // of the log
+  static constexpr const char* kChannel = "ManualCalibration";  // the log channel
 
   static int ConvertToMS(double seconds) { return FloorToInt(static_cast<float>(seconds) * 1000); }
   static float ConvertToSeconds(int ms) { return static_cast<float>(ms) / 1000; }
-  // What no int can hold becomes the smallest int.
+  // Returns the smallest int for values that do not fit into an int.
   static int FloorToInt(double value) {
     const bool fits = std::abs(value) < std::numeric_limits<int>::max();
     return fits ? static_cast<int>(std::floor(value)) : std::numeric_limits<int>::min();
   }
 
-  // Each is null in content without that record.
+  // These functions return null if the content does not have the record.
   static config::ManualCalibrationCommonSettings* Settings(const config::GameConfig& game) {
     return game.Calibration ? game.Calibration->ManualCalibrationCommonSettings.get() : nullptr;
   }

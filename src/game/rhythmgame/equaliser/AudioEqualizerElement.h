@@ -6,8 +6,8 @@ namespace lumaro {
 class EqualizerCore;
 class VantorFeatureScaling;
 
-// A row or ring of bars in the menus that dances to a song. It makes many bars of the few that are measured: by copies,
-// a little noise, and by going through them forwards and backwards.
+// Shows bars in the menus that move to the music, in a row or a circle. It has more bars than measured values. It fills
+// them with copies, a little noise and repetitions in both directions.
 class AudioEqualizerElement final : public BaseSongEqualizerElement {
  public:
   AudioEqualizerElement() : BaseSongEqualizerElement(/*bars=*/32) {}
@@ -25,14 +25,15 @@ class AudioEqualizerElement final : public BaseSongEqualizerElement {
   Inject<VantorFeatureScaling> featureScaling{optional};
   std::vector<Ref<EqualizerCore>> equalizerCores;
   int numVisualSamples = 128;
-  int numClonedSamples = 0, numLowSamples = 0;  // more copies of each measured bar; how many of all are lower
+  // Additional copies of each measured value; the number of copies that are lower.
+  int numClonedSamples = 0, numLowSamples = 0;
   int lowSamplePercentage = 30, sampleNoisePercentage = 0;
-  float noiseSpeed = 0.25f;  // 1: ten changes in a second
+  float noiseSpeed = 0.25f;  // 1: ten changes per second
   bool smoothSamples = false;
   float smoothRatio = 0;
   bool mirrorSamplesOnWrap = true, makeSymmetrical = false;
-  int barRotationStartOffset = 0;                   // the bar with the lowest tone
-  bool rotateBarIndex = false, rotateRoot = false;  // the pattern travels; the whole turns
+  int barRotationStartOffset = 0;                   // the bar with the lowest frequency
+  bool rotateBarIndex = false, rotateRoot = false;  // moves the pattern along the bars; rotates the whole object
   float barChangePerSecond = 1, degreesPerSecond = 1;
 
   std::vector<float> realSamples, randomSamples, samplesForVisual;

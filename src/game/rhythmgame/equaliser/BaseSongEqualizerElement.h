@@ -10,11 +10,12 @@ class FrequencyRangeListener;
 class MusicPlayer;
 struct MusicStarted;
 
-// Something in the menus that moves with one song's music, and rests while another plays.
+// The base class of elements in the menus that move to the music of one song. They do not move while another song
+// plays.
 class BaseSongEqualizerElement : public Component, public IMusicEQChangeListener {
  public:
-  void Setup(Ptr<config::SongTemplate> songToListenOutFor);  // none: any music
-  virtual void Clear() = 0;                                  // as in silence
+  void Setup(Ptr<config::SongTemplate> songToListenOutFor);  // null: any music
+  virtual void Clear() = 0;                                  // shows silence
   void OnStarted() override;
   void OnEnabled() override { RefreshPlayingStatus(); }
   void OnDisabled() override { StopListening(); }
@@ -32,7 +33,7 @@ class BaseSongEqualizerElement : public Component, public IMusicEQChangeListener
   Inject<IMusicEQController> musicEQController{optional};
   Inject<MusicPlayer> musicPlayer{optional};
   Inject<Signal<MusicStarted>> musicStarted{optional};
-  int numRealSamples;  // bars that it asks for
+  int numRealSamples;  // the number of bars that it requests
   Ptr<config::SongTemplate> songTemplate, currentlyPlayingSong;
   bool started = false, isListeningForEQ = false;
 
@@ -40,7 +41,7 @@ class BaseSongEqualizerElement : public Component, public IMusicEQChangeListener
   using Authored = Fields<Component, &BaseSongEqualizerElement::numRealSamples>;
 };
 
-// Grows and shrinks with the music.
+// Scales an object with the volume of the music.
 class ScalingEqualizerElement final : public BaseSongEqualizerElement {
  public:
   ScalingEqualizerElement() : BaseSongEqualizerElement(/*bars=*/1) {}
@@ -57,7 +58,7 @@ class ScalingEqualizerElement final : public BaseSongEqualizerElement {
                           &ScalingEqualizerElement::minScale, &ScalingEqualizerElement::maxScale>;
 };
 
-// Hears the equaliser while it is enabled.
+// The base class of components that receive the equaliser's values while they are enabled.
 class EqualizerListenerElement : public Component, public IMusicEQChangeListener {
  public:
   void OnStarted() override { StartListening(); }
@@ -75,14 +76,14 @@ class EqualizerListenerElement : public Component, public IMusicEQChangeListener
   using Authored = Fields<Component, &EqualizerListenerElement::numSamples>;
 };
 
-// Grows and shrinks with one bar of the equaliser.
+// Scales an object with one bar of the equaliser.
 class AudioScaleEqualizerElement final : public EqualizerListenerElement {
  public:
   void MusicEQChanged(std::span<const float> values) override;
 
  private:
   Ref<Transform> scaleTarget;
-  float samplePosition = 0;  // 0 to 1: from the lowest tone to the highest
+  float samplePosition = 0;  // 0: the lowest frequency, 1: the highest
   float minScale = 1, maxScale = 1;
 
  public:
@@ -92,7 +93,7 @@ class AudioScaleEqualizerElement final : public EqualizerListenerElement {
              &AudioScaleEqualizerElement::maxScale>;
 };
 
-// Hands the lowest tones to whatever turns or grows with a frequency.
+// Passes the lowest frequencies to a FrequencyRangeListener, which rotates or scales an object.
 class FrequencyRotatorUIElement final : public EqualizerListenerElement {
  public:
   void MusicEQChanged(std::span<const float> values) override;

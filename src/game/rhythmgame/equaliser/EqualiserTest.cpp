@@ -18,11 +18,11 @@ namespace lumaro {
 class EqualiserTest : public testing::Test, protected MusicForTests {
  protected:
   EqualiserTest() {
-    // Levels that the game sets itself: no meter drives them.
+    // The test sets these levels itself.
     audio::BankId bank = 0;
     audio::LoadBank(
         Bank(R"({"params":[{"id":101,"default":-48},{"id":102,"default":-24},{"id":103,"default":0}]})"), bank);
-    for (auto [order, amount] : {std::pair(2, 2.f), std::pair(0, 1.f), std::pair(1, 1.f)}) {  // in no order
+    for (auto [order, amount] : {std::pair(2, 2.f), std::pair(0, 1.f), std::pair(1, 1.f)}) {  // in random order
       auto row = New<noxaudio::EQTemplate>();
       row->id = static_cast<std::uint32_t>(order + 1);
       row->order = order;
@@ -132,7 +132,7 @@ TEST_F(EqualiserTest, AnElementMovesOnlyWithItsOwnSong) {
 }
 
 TEST(MeshSplineEqualizer, BarsStandOnTheOutline) {
-  Ref<Mesh> square = Mesh::Create();  // two units wide, its corners in no order
+  Ref<Mesh> square = Mesh::Create();  // two units wide, with its corners in random order
   square->SetVertices(std::array{Vec3{-1, 0, -1}, Vec3{1, 0, 1}, Vec3{1, 0, -1}, Vec3{-1, 0, 1}});
   square->RecalculateBounds();
   const MeshSpline outline({.Shape = {.Mesh = square, .FlipX = false, .FlipY = false}, .CWNormal = true}, {200, 200});

@@ -6,14 +6,14 @@ namespace lumaro {
 
 enum class Axis { X, Y, Z };
 
-// A shape that an artist has modelled in space, and how it lies on a canvas.
+// A 3D model that is drawn as a flat shape on a canvas, and the axes for it.
 struct FlatMesh {
   Ref<engine::Mesh> Mesh;
   Axis ModelAxisUsedForX = Axis::X, ModelAxisUsedForY = Axis::Z;
   bool FlipX = true, FlipY = true;
   bool PreserveAspect = false;
 
-  // its vertices, when it fills a rectangle of that size; none without a mesh
+  // returns the vertices for a rectangle of this size; empty without a mesh
   std::vector<Vec2> PointsIn(Vec2 size) const;
 
   using Authored = Fields<void, &FlatMesh::Mesh, &FlatMesh::ModelAxisUsedForX, &FlatMesh::ModelAxisUsedForY,

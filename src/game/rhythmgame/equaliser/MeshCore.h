@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Gives an image a modelled shape, as large as its rectangle, painted with its sprite.
+// Draws an image in the shape of a 3D model. The model fills the image's rectangle, and the sprite is its texture.
 class MeshCore final : public FlowImageCore {
  public:
   FlatMesh shape;

@@ -4,7 +4,7 @@ namespace lumaro {
 
 namespace {
 
-// Vertices stand in any order in a mesh: each is followed by the nearest that is left.
+// The vertices of a mesh have no useful order. This puts the nearest remaining vertex after each vertex.
 void SortSplinePoints(std::vector<Vec2>& points) {
   for (std::size_t i = 1; i < points.size(); ++i) {
     auto nearest = std::min_element(points.begin() + static_cast<std::ptrdiff_t>(i), points.end(), [&](Vec2 a, Vec2 b) {

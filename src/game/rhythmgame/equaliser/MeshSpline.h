@@ -3,13 +3,13 @@
 
 namespace lumaro {
 
-// The outline of a flat mesh, its points in order, so that bars can stand on it.
+// The outline of a flat mesh as a sequence of points. Equaliser bars can be placed on it.
 class MeshSpline {
  public:
   struct MeshSplineSettings {
     FlatMesh Shape;
-    bool CWNormal = false;  // bars grow to the other side
-    bool Loop = true;       // the last point is joined to the first
+    bool CWNormal = false;  // true: the bars point to the other side
+    bool Loop = true;       // true: connects the last point with the first
     using Authored = Fields<void, &MeshSplineSettings::Shape, &MeshSplineSettings::CWNormal, &MeshSplineSettings::Loop>;
   };
   struct Place {
@@ -17,15 +17,16 @@ class MeshSpline {
   };
 
   MeshSpline() = default;
-  MeshSpline(const MeshSplineSettings& settings, Vec2 size);  // as large as that; without a mesh it has no length
-  // Empty, with an error in the log, without settings or without a mesh that has vertices.
+  // size: the size of the outline; without a mesh, its length is 0.
+  MeshSpline(const MeshSplineSettings& settings, Vec2 size);
+  // Returns nullopt and logs an error if there are no settings or if the mesh has no vertices.
   static std::optional<MeshSpline> CreateForMesh(const MeshSplineSettings* settings, Vec2 size);
 
   float SplineTotalLength() const { return distances.empty() ? 0 : distances.back(); }
   Place At(float distance) const;
 
  private:
-  std::vector<Vec2> points, directions, normals;  // the first once more at the end of a loop
+  std::vector<Vec2> points, directions, normals;  // with a loop, the first point is repeated at the end
   std::vector<float> distances;
 };
 

@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// Bars that stand on the outline of a shape and dance to the music.
+// Draws bars on the outline of a shape. They move to the music.
 class MeshSplineEqualizerCore final : public EqualizerCore, public IMusicEQChangeListener {
  public:
   void MusicEQChanged(std::span<const float> values) override { SetSamples(values); }
@@ -21,8 +21,8 @@ class MeshSplineEqualizerCore final : public EqualizerCore, public IMusicEQChang
   Inject<IMusicEQController> musicEQController{optional};
   MeshSpline::MeshSplineSettings meshSpline;
   int numSamples = 32;
-  float eqMaxHeight = 0.2f;  // this and the offset along the normals: shares of the element's width
-  float gapFraction = 0;     // of the outline
+  float eqMaxHeight = 0.2f;  // eqMaxHeight and shapeOffset are shares of the element's width
+  float gapFraction = 0;     // as a share of the outline
   float shapeOffset = 0;
   std::optional<MeshSpline> outline;
   Vec2 outlineSize;

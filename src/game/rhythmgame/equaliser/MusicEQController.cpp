@@ -28,7 +28,7 @@ void MusicEQController::OnDiDestroyed() {
   resumeOrRestartSignal->Remove(this, &MusicEQController::OnAppPauseOrResume);
 }
 
-// ---- On and off
+// ---- Start and stop
 
 void MusicEQController::SetEQShouldBeActive(bool active) {
   shouldBeActive = active;
@@ -42,7 +42,8 @@ void MusicEQController::OnAppPauseOrResume(const PauseResumeOrRestartEvent& even
   if (event.Action != PauseResumeOrRestart::Paused && shouldBeActive) StartThread();
 }
 
-// The thread gets plain values: records stay here, and another configuration may replace them.
+// Copies the configuration into plain values for the thread. Records must stay on the main thread, and another
+// configuration can replace them.
 void MusicEQController::ReadConfiguration() {
   std::vector<const noxaudio::EQTemplate*> templates;
   float total = 0;
@@ -102,7 +103,7 @@ void MusicEQController::Run() {
   }
 }
 
-// ---- From bands to bars, under the lock
+// ---- From bands to bars. These functions need the lock.
 
 void MusicEQController::ReadLevels() {
   for (Band& band : bands) {
@@ -112,7 +113,7 @@ void MusicEQController::ReadLevels() {
   }
 }
 
-// Each band counts fully in its middle, and less and less towards the next one's.
+// Interpolates between the centres of two neighbouring bands.
 float MusicEQController::LevelAt(float place) {
   auto above = std::ranges::find_if(bands, [&](const Band& band) { return band.Center() >= place; });
   if (above == bands.begin()) return bands.front().value;
@@ -172,7 +173,7 @@ void MusicEQController::RemoveListener(int numBars, IMusicEQChangeListener* call
   }
 }
 
-// ---- A frame, without the lock
+// ---- Each frame. These functions work without the lock.
 
 float MusicEQController::FlatLevel(float from, float to) {
   float sum = 0;

@@ -16,9 +16,10 @@ namespace lumaro {
 class NoxAudio;
 struct PauseResumeOrRestartEvent;
 
-// Makes equaliser bars of the loudness of the playing music. The configuration names its bands; a thread of its own
-// reads them thirty times a second and spreads them over each listener's bars. It rests while the app is in the
-// background. A frame never waits for that thread: the two share each level as one atomic number.
+// Calculates equaliser bars from the volume of the current music. The configuration defines the frequency bands. A
+// separate thread reads them thirty times per second and calculates the bars for each listener. It stops while the app
+// is in the background. The main thread never waits for it in a frame, because they exchange the values as atomic
+// numbers.
 class MusicEQController final
     : public Object,
       public IMusicEQController,
@@ -26,7 +27,8 @@ class MusicEQController final
       public IDiDestroyedHandler {
  public:
   void AddListener(int numBars, IMusicEQChangeListener* callback) override;
-  // Each of its bars is the mean of the bands that it covers, without the curve. The polling thread never calls it.
+  // Each bar is the average of the bands that it covers. This does not use the curve from the configuration. The thread
+  // never calls these listeners.
   void AddFlatListener(int numBars, IMusicEQChangeListener* callback);
   void RemoveListener(int numBars, IMusicEQChangeListener* callback) override;
   void SetEQShouldBeActive(bool active) override;
@@ -37,14 +39,14 @@ class MusicEQController final
 
  private:
   struct Band {
-    std::uint32_t rtpcId = 0;  // its level in dB, -48 to 0
-    float start = 0, end = 0;  // its range, 0 to 1 across the bars
-    float value = 0;           // 0 to 1; shared
+    std::uint32_t rtpcId = 0;  // the parameter with the level in dB, -48 to 0
+    float start = 0, end = 0;  // the range that it covers, 0 to 1
+    float value = 0;           // 0 to 1; used by both threads
     float Center() const { return (start + end) / 2; }
   };
   struct Bars {
-    std::vector<float> polled;  // the polling thread's; shared
-    std::vector<float> shown;   // the main thread's
+    std::vector<float> polled;  // written by the thread; used by both threads
+    std::vector<float> shown;   // only used by the main thread
     std::vector<IMusicEQChangeListener*> listeners;
   };
   using BarsByNumber = std::unordered_map<int, Bars>;
@@ -65,16 +67,17 @@ class MusicEQController final
   Inject<ConfigHandle<noxaudio::AudioConfig>> audioConfig;
   Inject<Signal<PauseResumeOrRestartEvent>> resumeOrRestartSignal;
 
-  // Held by the polling thread for each pass. The main thread takes it to change the lists, which it alone changes.
+  // The thread holds this lock while it reads and calculates. The main thread needs it to change the lists of
+  // listeners. Only the main thread changes them.
   std::mutex lock;
   const NoxAudio* levels = nullptr;
-  std::vector<Band> bands;  // from low to high
+  std::vector<Band> bands;  // from low to high frequencies
   AnimationCurve curveForMapping;
   BarsByNumber barsByNumber, flatBarsByNumber;
   std::condition_variable stopped;
   bool stopping = false;
   std::thread musicEqThread;
-  std::optional<std::string> threadException;  // what ended the thread; logged when it is stopped
+  std::optional<std::string> threadException;  // the error that ended the thread; logged when the thread is stopped
   bool shouldBeActive = false;
 };
 

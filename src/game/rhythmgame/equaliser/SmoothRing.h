@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// Blends each sample with its two neighbours, the last with the first. At a ratio of 1 they count for nothing.
+// Mixes each sample with its two neighbours. The first and the last sample are also neighbours. With a ratio of 1, the
+// neighbours have no influence.
 inline void SmoothRing(std::span<float> samples, float smoothRatio) {
   constexpr float kSide = 0.242f, kMiddle = 0.399f;
   if (samples.empty()) return;

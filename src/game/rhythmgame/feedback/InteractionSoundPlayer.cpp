@@ -27,7 +27,7 @@ void InteractionSoundPlayer::PlaySoundEffect(SoundType soundType) {
   else if (trigger) eventBus->Fire(PostAudioTrigger{trigger});
 }
 
-// Later by as much as the author's recording set-up needs.
+// Waits for the delay that the author of a beatmap has set for recordings.
 Task<> InteractionSoundPlayer::PlayEngineInteractionSound(Ptr<noxaudio::AudioTrigger> trigger) {
   co_await Wait(deviceSettings->DebugSettings_BeatmapInteractionSoundDelay.Value());
   if (trigger) eventBus->Fire(PostAudioTrigger{trigger});

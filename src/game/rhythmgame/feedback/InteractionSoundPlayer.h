@@ -11,8 +11,8 @@ namespace lumaro {
 
 class DeviceSettings;
 
-// The short sounds of notes that are hit. Over Bluetooth they would come too late, so there only collecting is heard.
-// While beatmaps are written, one plain sound stands for all but the star.
+// Plays short sounds when notes are hit. With Bluetooth, these sounds would be too late, so it plays only the sound for
+// collecting. While an author writes a beatmap, all notes except stars use the same simple sound.
 class InteractionSoundPlayer final : public Object {
  public:
   enum class SoundType { TapSound, HoldStartSound, HoldEndSound, FlickSound, StarSound, BeatmappingInteractionSound };

@@ -7,11 +7,11 @@ namespace lumaro {
 
 class RhythmGameColours;
 
-// Lights up the lanes in the colour of what happened on them. Times are seconds of the song.
+// Lights up lanes in the colour of a judgement. Times are in seconds of the song.
 class LaneFeedback final : public Object {
  public:
   void ResetLaneFeedback();
-  void ShowLaneMissFeedback(double songTime, int laneIndex);  // a note has left the screen
+  void ShowLaneMissFeedback(double songTime, int laneIndex);  // called when a note has left the screen
   void ShowLaneTemporaryFeedback(double songTime, int laneIndex, Color color);
   void ShowLaneTemporaryFeedback(double songTime, int laneIndex, ScoreType scoreType) {
     ShowLaneTemporaryFeedback(songTime, laneIndex, ColorOf(scoreType));

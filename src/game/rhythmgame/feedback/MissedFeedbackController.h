@@ -29,7 +29,7 @@ struct MissedFeedbackData {
   lumaro::MissedFeedbackType MissedFeedbackType{};
 };
 
-// Says in words what went wrong with a note. New players get more instructive ones (FTUE).
+// Selects a text that explains a mistake. New players get more detailed texts. Their names end with FTUE.
 class MissedFeedbackController final : public Object {
  public:
   using Interactions = std::vector<Ref<Interaction>>;
@@ -40,7 +40,8 @@ class MissedFeedbackController final : public Object {
   static MissedFeedbackData CreateMissedFeedbackFTUEData(const Interaction* interaction);
   static MissedFeedbackData CreateMissedFeedbackFTUEData(const Interactions& interactions);
   static bool DoesListContainMixedInteractions(const Interactions& interactions);
-  static std::string_view GetTextLoc(const MissedFeedbackData& missedFeedbackData);  // the id of the text
+  // Returns the id of the translation.
+  static std::string_view GetTextLoc(const MissedFeedbackData& missedFeedbackData);
 };
 
 }  // namespace lumaro

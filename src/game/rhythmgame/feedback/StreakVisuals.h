@@ -5,20 +5,21 @@ namespace lumaro {
 
 class NoxAudio;
 
-// The streak has another milestone, or a length that is worth a word.
+// Fired when the streak reaches a milestone or a length for which the game shows a text.
 struct UpdateVisualsForStreakMilestone_Event {
   lumaro::StreakMilestoneChangeType StreakMilestoneChangeType{};
   int StreakAmount = 0;
 };
 
-// Has HUD, colours and sound follow the streak. Of several changes between two ticks only the last is shown.
+// Updates the HUD, colours and sounds for changes of the streak. If there are several changes between two ticks, it
+// shows only the last one.
 class StreakVisuals final : public Object {
  public:
   void UpdateVisualsForInit() { Queue(StreakMilestoneChangeType::Init); }
   void UpdateVisualsForStreakReduction();
   void HandleScoreInteractionResultForStreakMilestoneChanges(const ScoreInteractionResult& result);
   void Scoring_UpdateStreakHUD();
-  void DispatchQueued();  // at the beginning of each tick
+  void DispatchQueued();  // called at the start of each tick
 
  private:
   void Queue(StreakMilestoneChangeType type);

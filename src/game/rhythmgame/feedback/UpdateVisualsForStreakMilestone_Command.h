@@ -10,7 +10,7 @@ struct StreakIndexChangedEvent {
   int StreakIndex = -1;
 };
 
-// Everything that the player sees of a new milestone: meter, intensity, colours, and a word.
+// Shows a new streak milestone: it changes the meter, the visual intensity and the colours, and shows a text.
 class UpdateVisualsForStreakMilestone_Command final : public SignalCommand<UpdateVisualsForStreakMilestone_Event> {
  public:
   void Execute(const UpdateVisualsForStreakMilestone_Event& event) override;

@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// Passes what happens in a song on to whoever turns it into vibrations, and follows the player's switch for them.
+// Passes the events of notes to the worker that turns them into vibrations. It also applies the player's setting for
+// vibrations.
 class HapticFeedbackController final
     : public Object,
       public IDiDestroyedHandler,

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Rewards good timing. A miss is not felt.
+// Vibrates for well-timed notes. It does not vibrate for misses.
 class PositiveHapticFeedbackWorker final : public Object, public iHapticFeedbackWorker {
  public:
   void Setup(bool enabled) override { hapticsEnabled = enabled; }
@@ -37,7 +37,7 @@ class PositiveHapticFeedbackWorker final : public Object, public iHapticFeedback
 
  private:
   void LightIfGood(ScoreType score);
-  void GatedLight();  // not right after another: many notes would blur into one long buzz
+  void GatedLight();  // skips vibrations that follow each other too closely; they would feel like a single long one
   void ByProximity(ScoreType score);
   void Direct(HapticFeedback::SingleHapticType type);
 

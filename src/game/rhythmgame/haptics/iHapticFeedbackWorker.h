@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Hears what happens to the notes, and decides what of it the player shall feel.
+// Receives the events of notes and decides which of them make the device vibrate.
 // timeFromPerfect is in seconds.
 class iHapticFeedbackWorker {
  public:

@@ -28,7 +28,7 @@ void AccuracyFeedbackText::SetShown(bool shown) {
   if (canvas) canvas->SetEnabled(shown);
   else Owner()->SetActive(shown);
   if (!shown || letterSpacing == 0) return;
-  // The label takes the theme's spacing whenever it is enabled.
+  // When the label is enabled, the theme resets its letter spacing.
   Label::Setting lines = text->Lines();
   lines.letterSpacing = letterSpacing;
   text->SetLines(lines);

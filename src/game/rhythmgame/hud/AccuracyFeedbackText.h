@@ -10,7 +10,7 @@ namespace lumaro {
 class LevelBars;
 class SwayText;
 
-// One word of a judgement. All of them are made before the song; showing one only switches it on.
+// The text of one judgement. All texts are created before the song, so that showing one only enables it.
 class AccuracyFeedbackText final : public Component {
  public:
   void Initialise(std::string_view word, Color color, float kerning, int pips, bool best);
@@ -21,10 +21,10 @@ class AccuracyFeedbackText final : public Component {
 
  private:
   Ref<SwayText> text, bonusText;
-  Ref<LevelBars> pips;  // so that it can be told without colour
+  Ref<LevelBars> pips;  // makes the judgements distinguishable without colours
   Ref<CanvasGroup> canvasGroup;
   Ref<engine::Canvas> canvas;
-  float letterSpacing = 0;  // 0: the theme's
+  float letterSpacing = 0;  // 0: uses the theme's spacing
 
  public:
   using Authored =

@@ -16,7 +16,7 @@
 namespace lumaro {
 
 namespace {
-constexpr float kPlainPulse = 0.5f;  // of words that are not the best
+constexpr float kPlainPulse = 0.5f;  // the strength for texts that are not the best judgement
 
 int PipsOf(ScoreType scoreType) {
   switch (scoreType) {
@@ -35,7 +35,7 @@ void Move(const Popup& popup, const Ref<CanvasGroup>& group) {
 }
 }  // namespace
 
-// ---- The words
+// ---- Judgements
 
 void AccuracyFeedbackView::Setup() {
   for (Popup* popup : {&feedbackPopup, &streakPopup, &stagePopup})

@@ -19,15 +19,15 @@ class RhythmGameColours;
 class SwayText;
 class VantorFeatureScaling;
 
-// The texts that pop up during a song: the judgement of a touch, streaks won and lost, stages reached.
-// Of several judgements in one frame the last is shown; a miss is shown after it.
+// The texts that appear during a song: judgements, streaks and stages. If there are several judgements in a frame, it
+// shows the last one. A miss is shown after it.
 class AccuracyFeedbackView final : public Component {
  public:
   void Setup();
-  void Show() { visible = true; }  // fades all of it in
+  void Show() { visible = true; }  // fades in the whole view
   void Hide();
   void UpdateFeedback(ScoreType scoreType, ScoreTypeTiming timing, int streakCount);
-  void ShowMissedFeedback(const MissedFeedbackData& missed);  // one word for all kinds
+  void ShowMissedFeedback(const MissedFeedbackData& missed);  // shows the same text for all types of misses
   void UpdateStreak(const StreakColorData& streak, int streakAmount);
   void ReduceStreak(const StreakColorData& streak);
   void ClearStreak() { streakPopup.Hide(); }
@@ -54,13 +54,13 @@ class AccuracyFeedbackView final : public Component {
   float masterFadeInTime = 0.4f, masterFadeOutTime = 0.2f;  // seconds
   Ref<SwayText> streakText, multiplierText, stageCompleteLabel;
   Ref<CanvasGroup> mainFader, streakCanvasGroup, stageCanvasGroup;
-  // Shown beside every word, and fading with it.
+  // Shown next to every judgement.
   Ref<CanvasGroup> besideWord;
   Ref<SwayText> streakCountText;
   Ref<SceneObject> missSign;
   std::vector<Ref<Graphic>> feedbackGraphicsToTint;
   std::vector<lumaro::ScoreType> scoresTypeForBestAnimation;
-  float streakTextSizeMaximumScale = 2.5f;  // of the greatest milestones
+  float streakTextSizeMaximumScale = 2.5f;  // the size for the highest milestones
   Color colorForMissStreak{1, 0.42f, 0.3f, 1};
 
   Inject<config::GameConfig> gameConfig;

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Puts parts of other screens exactly where the circle of the score is, and makes them as large.
+// Gives parts of other screens the position and size of the circle with the score.
 class CentralHUDElement final : public Component {
  public:
   void OnStarted() override {

@@ -3,7 +3,7 @@
 #include "game/rhythmgame/play/SongIntro.h"
 #include "game/ui/motion/UIAnimCustomAction.h"
 
-// Where an animation reaches into code: that of a screen, or the song behind it.
+// Custom actions that call functions of a screen or change the song behind it.
 namespace lumaro {
 
 class IRhythmGameTutorialOverlay;
@@ -20,7 +20,8 @@ class LerpFunctionCustomAction final : public UIAnimCustomActionComponent {
   Callback<float> action;
 };
 
-class TriggerActionCustomAction final : public UIAnimCustomActionComponent {  // once, until the animation is taken back
+// Calls Action once each time the animation is played.
+class TriggerActionCustomAction final : public UIAnimCustomActionComponent {
  public:
   Callback<> Action;
   void ResetToCache() override { actionCalled = false; }
@@ -32,7 +33,7 @@ class TriggerActionCustomAction final : public UIAnimCustomActionComponent {  //
   bool actionCalled = false;
 };
 
-// The two notes before a song: how they are seen, and when the player may start.
+// Controls the two notes before a song: their look, and from when on the player can start the song.
 class GameControllerAnimAction final : public UIAnimCustomActionComponent {
  public:
   void PerformAction(float easedValue) override;
@@ -49,10 +50,10 @@ class GameControllerAnimAction final : public UIAnimCustomActionComponent {
              &GameControllerAnimAction::AllowGameStart>;
 };
 
-// Darkens the track until another of these, in the same animation or a later one, makes it light again.
+// Darkens the track. Another of these actions, in this or in a later animation, makes it bright again.
 class GameOverlayAnimAction final : public UIAnimCustomActionComponent {
  public:
-  static void GameDestroyed() { overlayToken->reset(); }  // the overlay has gone with the song
+  static void GameDestroyed() { overlayToken->reset(); }  // the overlay was destroyed together with the song
   void PrepareState() override { actionCalled = false; }
   void PerformAction(float easedValue) override;
 
@@ -67,11 +68,11 @@ class GameOverlayAnimAction final : public UIAnimCustomActionComponent {
       Fields<UIAnimCustomActionComponent, &GameOverlayAnimAction::showOverlay, &GameOverlayAnimAction::fastOverlay>;
 };
 
-// Raises the bar where notes are due, or sinks it.
+// Shows or hides the bar at which notes must be hit.
 class AnimatePerfectZoneCustomAction : public UIAnimCustomActionComponent {
  public:
   void Setup(bool in);
-  // by the song, for screens before it
+  // called by the song, for screens that exist before it
   void SetTrackAccuracyTargetView(const Ref<IRhythmGameAccuracyTarget>& view) { trackAccuracyTargetView = view; }
   void OnInjected() override {
     if (injectedView) trackAccuracyTargetView = injectedView;
@@ -91,7 +92,7 @@ class AnimatePerfectZoneCustomAction : public UIAnimCustomActionComponent {
   using Authored = Fields<UIAnimCustomActionComponent, &AnimatePerfectZoneCustomAction::animateIn>;
 };
 
-// how deep it lies in the track
+// changes how deep the bar is in the track
 class AnimatePerfectZoneIndentCustomAction final : public AnimatePerfectZoneCustomAction {
   void Show(IRhythmGameAccuracyTarget& view, float share) override { view.SetPerfectZoneIndentLerpValue(share); }
 

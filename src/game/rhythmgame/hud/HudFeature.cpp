@@ -49,7 +49,7 @@ void HudFeature::RegisterTypes() {
   MusicFeature::RegisterTypes();
   RegisterComponents<LerpFunctionCustomAction, TriggerActionCustomAction, GameControllerAnimAction,
                      GameOverlayAnimAction, AnimatePerfectZoneCustomAction, AnimatePerfectZoneIndentCustomAction>();
-  RegisterAssets<BasicRefreshAddon>();  // a base that references name
+  RegisterAssets<BasicRefreshAddon>();  // references need this base class
   RegisterComponents<RhythmGameAsset, RhythmGameHUD, StreakMilestoneView, NewCheckpointHUDFeedback,
                      RhythmGameAccuracyFeedback, AccuracyFeedbackView, AccuracyFeedbackText>();
   RegisterComponents<RhythmGameIntroHUD, RhythmGameMissedUI, RhythmGamePauseConfirmationScreen,

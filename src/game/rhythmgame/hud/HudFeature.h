@@ -5,7 +5,7 @@ namespace lumaro {
 
 class TemplateCopies;
 
-// What lies over a song: score, feedback, intro, tutorial and the pause screen.
+// Registers and binds everything in front of a song: score, feedback, intro, tutorial and the pause screen.
 struct HudFeature {
   static void BindSong(DiContainer& song, const config::GameConfig& gameConfig, TemplateCopies& copies);
   static void RegisterTypes();

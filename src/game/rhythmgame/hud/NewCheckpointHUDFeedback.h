@@ -6,7 +6,7 @@ namespace lumaro {
 class FlowMotion;
 class GameCanvas;
 
-// The effect at the place where a star was collected.
+// The effect at the position where a star was collected.
 class NewCheckpointHUDFeedback final : public Component {
  public:
   Task<> Play(Vec3 screenPosition);

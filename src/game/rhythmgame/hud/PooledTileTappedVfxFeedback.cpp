@@ -10,7 +10,7 @@ namespace lumaro {
 static constexpr float kRise = 0.6f, kGrowth = 0.25f;  // in widths of the note
 
 void PooledTileTappedVfxFeedback::Show(const Interaction& note) {
-  if (size.x == 0) {  // one mesh serves for all its lives
+  if (size.x == 0) {  // the mesh is created once and reused with the object
     sprite->Initialise(trackSplineData->PixelsPerUnit());
     sprite->Create(1, 1);
   }

@@ -4,8 +4,8 @@
 
 namespace lumaro {
 
-// What an event's tile leaves behind when it has paid: its outline rises from the track and fades. It returns to its
-// pool by itself.
+// The effect of a tile that has given points for an event. Its outline rises from the track and fades out. Then the
+// object returns to its pool.
 class PooledTileTappedVfxFeedback final : public Component {
  public:
   void Show(const Interaction& note);
@@ -13,11 +13,11 @@ class PooledTileTappedVfxFeedback final : public Component {
 
  private:
   Inject<TrackSplineData> trackSplineData;
-  Ref<RhythmGameSpriteElement> sprite;  // below this object
-  float fixedHeight = 1.6f;             // world units: for holds, which are as long as they last
+  Ref<RhythmGameSpriteElement> sprite;  // a child of this object
+  float fixedHeight = 1.6f;             // in world units; used for holds, whose own height depends on their duration
   float duration = 0.45f;               // seconds
 
-  Vec2 size;  // of the sprite
+  Vec2 size;  // the size of the sprite
   float time = 0;
 
  public:

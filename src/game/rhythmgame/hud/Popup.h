@@ -2,12 +2,12 @@
 
 namespace lumaro {
 
-// Something that pops up over the track: it fades in, each new word gives it a pulse, and after a while without one it
-// fades out. It moves with the frames, not with the song, which may stand still.
+// The animation of a text that appears in front of the track. The text fades in, pulses each time it changes, and fades
+// out after a while. It uses the time of the frames, because the song can be paused.
 struct Popup {
-  bool animates = true;                                                    // slow devices only show and hide it
-  float size = 1;                                                          // at rest
-  static constexpr float kFade = 0.4f, kPulse = 0.4f, kPulseScale = 1.4f;  // seconds; and how much larger it begins
+  bool animates = true;                                                    // false on slow devices
+  float size = 1;                                                          // without a pulse
+  static constexpr float kFade = 0.4f, kPulse = 0.4f, kPulseScale = 1.4f;  // seconds; the scale at the start of a pulse
 
   void Show(float seconds, float strength = 1) {
     visible = true;

@@ -9,7 +9,7 @@ namespace lumaro {
 class AccuracyFeedbackView;
 struct MissedFeedbackData;
 
-// The screen with the words over the track. It stays for the whole song.
+// The screen with the texts in front of the track. It is open during the whole song.
 class RhythmGameAccuracyFeedback final
     : public UIScreen,
       public IRhythmGameAccuracyFeedback,
@@ -18,7 +18,7 @@ class RhythmGameAccuracyFeedback final
   BackKey OnBackKey() override { return BackKey::NotMine; }
   void Setup() override;
   void Tick(double) override {}
-  void ReleaseAnimationsFromSongTime() override {}  // they never follow the song
+  void ReleaseAnimationsFromSongTime() override {}  // these animations never use the song's time
   void ShowFeedback(Interaction& interaction, ScoreType scoreType, ScoreTypeTiming timing, int streakCount) override;
   void ShowWrongLaneFeedback() override;
   void ShowCompletelyMissedInteractionFeedback(const std::vector<Ref<Interaction>>& missedInteractions) override;

@@ -27,7 +27,7 @@
 
 namespace lumaro {
 
-// ---- Life
+// ---- Setup
 
 void RhythmGameHUD::OnCreated() { SetActiveIfExists(PauseStateRoot, false); }
 
@@ -48,7 +48,8 @@ void RhythmGameHUD::OnDestroyed() {
 void RhythmGameHUD::WhenTapped(const Ref<UIButton>& button, void (RhythmGameHUD::*action)()) {
   if (!button) return;
   button->AddListener({this, [this, action] {
-                         if (Fingers::Count() <= 1) (this->*action)();  // a second finger is playing notes
+                         // Several fingers are playing notes, so the tap was probably a mistake.
+                         if (Fingers::Count() <= 1) (this->*action)();
                        }});
 }
 
@@ -58,7 +59,7 @@ Task<> RhythmGameHUD::Initialise() {
 }
 
 void RhythmGameHUD::Setup() {
-  Placement()->SetAsFirstSibling();  // beneath the other screens of its layer
+  Placement()->SetAsFirstSibling();  // behind the other screens of this layer
   updateScoreAtFrame = 1;
   WhenTapped(pauseButton, &RhythmGameHUD::PauseTapped);
   WhenTapped(resumeButton, &RhythmGameHUD::ResumeTapped);
@@ -87,7 +88,7 @@ void RhythmGameHUD::SetupCentralHUDArea() {
 }
 
 Task<> RhythmGameHUD::WaitThenSetupCentralHUD() {
-  co_await NextFrame();  // the canvas has its size
+  co_await NextFrame();  // the canvas gets its size in this frame
   SetupCentralHUDArea();
 }
 
@@ -111,7 +112,7 @@ Task<> RhythmGameHUD::Reset(bool animateIntro) {
   SetActiveIfExists(PauseStateRoot, false);
   if (resumeAnimation) {
     resumeAnimation->PlayFromStart();
-    resumeAnimation->Skip();  // the pause panel looks as in play again
+    resumeAnimation->Skip();  // restores the look from before the pause
   }
   co_await NextFrame();
 }
@@ -164,7 +165,7 @@ void RhythmGameHUD::RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables
   RefreshState();
 }
 
-// ---- Songs of an event must end before it does
+// ---- Events with an end time. A song only counts if it ends in time.
 
 void RhythmGameHUD::FindSongExpiry() {
   if (timeLeftElm) timeLeftElm->Owner()->SetActive(false);
@@ -193,7 +194,7 @@ void RhythmGameHUD::UpdatePausedState() {
   OfferToGoOn(!HasGonePastExpiryTime());
 }
 
-// A restarted song would end even later, so the restart button is hidden together with the resume button.
+// Restarting the song would take even longer. So both buttons are hidden together.
 void RhythmGameHUD::OfferToGoOn(bool offered) {
   for (const Ref<UIButton>& button : {resumeButton, restartButton})
     if (button) button->Owner()->SetActive(offered);
@@ -207,13 +208,13 @@ void RhythmGameHUD::ForceShowAsExpired() {
   SetActiveIfExists(centralHUDArea, false);
   OfferToGoOn(false);
   timeLeftElm->Owner()->SetActive(true);
-  timeLeftElm->Initialise(DateTime());  // long ago
+  timeLeftElm->Initialise(DateTime());  // a time in the past
   SetEnabled(false);
 }
 
 // ---- Score and streak
 
-// However many notes score in between, the text is written at most every other frame.
+// The score changes often, so its text is updated at most in every second frame.
 void RhythmGameHUD::MarkScoreDirtyForNextFrame() {
   if (updateScoreAtFrame < FrameClock::Current().FrameCount())
     updateScoreAtFrame = FrameClock::Current().FrameCount() + 2;
@@ -227,14 +228,14 @@ void RhythmGameHUD::OnUpdate() {
   if (scoreText) scoreText->SetLoc(ScoreToShow());
 }
 
-// A beatmap author sees no score, unless the device records the play.
+// Authors of beatmaps see no score, unless they record a video.
 bool RhythmGameHUD::OnlyWritesABeatmap() const {
   return AppProfile::IsBeatmappingStartupType() && deviceSettings &&
          !deviceSettings->DebugSettings_ShowRawScoreValues.Value() &&
          !deviceSettings->DebugSettings_BeatmapDeviceRecord.Value();
 }
 
-// On the scale of the song's difficulty, as the result will show it.
+// Uses the scale of the song's difficulty, like the results screen.
 int RhythmGameHUD::ScoreToShow() const {
   if (deviceSettings && deviceSettings->DebugSettings_ShowRawScoreValues.Value()) return gameScoring->TotalScore();
   if (!gradingSystem) return 0;
@@ -291,7 +292,7 @@ void RhythmGameHUD::ShowStarCollectedEvent(Vec3 screenPosition, int starIndex) {
   if (ActiveAndEnabled()) StartCoroutine(ShowNewCheckpoint(screenPosition, starIndex));
 }
 
-// Spread over some frames: a star is often collected in a busy one.
+// Distributes the work over several frames, because a star often appears in a frame with much other work.
 Task<> RhythmGameHUD::ShowNewCheckpoint(Vec3 screenPosition, int starIndex) {
   co_await NextFrame();
   co_await NextFrame();

@@ -25,7 +25,7 @@ void RhythmGameHUDArtwork::Cleanup() {
   songTemplate = nullptr;
 }
 
-// The cover itself is not kept: its bundle may close.
+// Uses the cover only to draw the blurred picture and then releases it, because its asset bundle can be closed.
 void RhythmGameHUDArtwork::LoadArtworkCallback(const config::SongTemplate& song, const LoadResult& result) {
   if (result.IsError()) return;
   const bool isStillWanted = songTemplate && songTemplate->id == song.id;
@@ -66,7 +66,8 @@ std::vector<Ref<Material>> RhythmGameHUDArtwork::Passes() const {
   return passes;
 }
 
-// In memory it outlives the graphics context, which a phone takes from an app in the background.
+// Copies the picture into memory. An Android phone can delete textures on its graphics chip while the app is in the
+// background.
 Ref<Texture2D> RhythmGameHUDArtwork::RenderTextureToTexture(const Ref<RenderTexture>& renderTexture) const {
   Ref<Texture2D> picture = Texture2D::Create(imageDimension, imageDimension);
   const Ref<RenderTexture> before = Graphics::ActiveTarget();

@@ -6,13 +6,13 @@
 
 namespace lumaro {
 
-// The song's cover, blurred and tinted, behind the score. It is made once, while the song loads; a cover that does not
-// come leaves nothing to see.
+// The song's cover behind the score, blurred and tinted. It is created once while the song loads. If the cover cannot
+// be loaded, nothing is shown.
 class RhythmGameHUDArtwork final : public Component {
  public:
   enum class eTintSource { None, SongBaseColor, SongDarkColor };
 
-  Task<> Setup(Ptr<config::SongTemplate> song);  // none: no picture
+  Task<> Setup(Ptr<config::SongTemplate> song);  // null: no picture
   void Cleanup();
   void OnCreated() override { Cleanup(); }
   void OnDestroyed() override { Cleanup(); }
@@ -29,10 +29,10 @@ class RhythmGameHUDArtwork final : public Component {
   int imageDimension = 256;  // pixels
   std::vector<Ref<Material>> artworkPreBlurMaterials, artworkPostBlurMaterials;
   eTintSource artworkImageTintSource = eTintSource::None, artworkOverlayImageTintSource = eTintSource::None;
-  Ref<Graphic> artworkOverlayImage;  // may be none
+  Ref<Graphic> artworkOverlayImage;  // can be null
 
   Inject<DrovikAssetLoader> drovikAssetLoader{optional};
-  FlowBgBlurSettings blurSettings;  // as behind dialogs
+  FlowBgBlurSettings blurSettings;  // the same as behind dialogs
   Ptr<config::SongTemplate> songTemplate;
   Ref<Texture2D> blurImage;
 

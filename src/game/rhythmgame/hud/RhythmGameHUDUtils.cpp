@@ -13,7 +13,7 @@ namespace lumaro {
 namespace {
 using Names = std::vector<sharedlang::Translation*>;
 
-// `untilEnd` counts from the first stage that has an ending's name.
+// `untilEnd` is an index into `endings`; it is negative for earlier stages.
 const sharedlang::Translation* Choose(const Names& regular, const Names& endings, int index, int untilEnd) {
   const Names& names = untilEnd >= 0 && !endings.empty() ? endings : regular;
   int place = &names == &endings ? untilEnd : index;

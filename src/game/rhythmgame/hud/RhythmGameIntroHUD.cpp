@@ -49,7 +49,7 @@ void RhythmGameIntroHUD::SetupButtons() {
   quitButton->AddListener({this, [this] { OnQuitButtonPressedEvt.Dispatch(); }});
   quitButton->Owner()->SetActive(!gameSetup->HideExitDuringIntro);
   if (playButton) playButton->AddListener({this, [this] { OnPlayButtonPressedEvt.Dispatch(); }});
-  // The two shortcuts stay hidden until a developer switches them on.
+  // These two buttons are for developers. A debug tool can activate them.
   if (skipFtueButton) {
     skipFtueButton->AddListener({this, &RhythmGameIntroHUD::SkipFtue});
     skipFtueButton->Owner()->SetActive(false);
@@ -90,7 +90,7 @@ void RhythmGameIntroHUD::SetupCalibrationButton() {
   SetActiveIfExists(calibrationButton, offered);
 }
 
-// ---- Coming and going
+// ---- Transitions
 
 Task<> RhythmGameIntroHUD::TransitionIn() {
   isClosing = false;
@@ -121,7 +121,7 @@ Task<> RhythmGameIntroHUD::AnimateToGameplay(Callback<> onComplete) {
   if (onComplete) onComplete();
 }
 
-// ---- What there is to beat
+// ---- The score to beat
 
 void RhythmGameIntroHUD::SetupBestScore() {
   const config::BeatmapScore* best = gameSetup->BeatmapTO ? gameSetup->BeatmapTO->HighestScore.get() : nullptr;
@@ -134,7 +134,7 @@ void RhythmGameIntroHUD::SetupBestScore() {
   if (grade) previousBestScoreGrade->SetGrade(static_cast<float>(grade->rank));
 }
 
-// The score for the next grade is filled in, but its row is not shown.
+// Sets the text of the next milestone, but keeps it hidden.
 void RhythmGameIntroHUD::SetupNextMilestone() {
   nextMilestoneObject->SetActive(false);
   if (!gameSetup->BeatmapTO || !grades) return;
@@ -149,7 +149,7 @@ void RhythmGameIntroHUD::SetupNextMilestone() {
   }
 }
 
-// No song belongs to a quest.
+// The game has no quests yet, so no song belongs to one.
 void RhythmGameIntroHUD::SetupQuests() { toggleState->SetStateActive("HasQuest", false); }
 
 // ---- The song intro
@@ -157,7 +157,7 @@ void RhythmGameIntroHUD::SetupQuests() { toggleState->SetStateActive("HasQuest",
 void RhythmGameIntroHUD::AnimateSongIntro(float delay) {
   introAnimationBusy = true;
   songIntro->Settings.Delay = delay;
-  if (songIntro->IsCreated()) songIntro->Clean();  // it was built with another delay
+  if (songIntro->IsCreated()) songIntro->Clean();  // it was created with another delay
   songIntro->Create(/*invokeReset=*/true);
   songIntro->PlayFromStart();
 }

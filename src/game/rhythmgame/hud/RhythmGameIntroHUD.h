@@ -22,20 +22,20 @@ class UIButton;
 class VideoAdShowHelper;
 struct FtueTriggerEvent;
 
-// The screen over the track before a song: its title, the score to beat, and where the thumbs go.
+// The screen before a song. It shows the title, the score to beat and the positions for the thumbs.
 class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
  public:
   std::string AnalayticsTrackingName() const override { return "RhythmGameIntro"; }
   void Setup() override;
   void Enter(Callback<> onTransitionComplete) override { UIScreen::Enter(std::move(onTransitionComplete)); }
-  void Close(Callback<> onComplete) override;  // skips a running song intro to its end
+  void Close(Callback<> onComplete) override;  // ends a running song intro
   bool CanEnter() const override { return UIScreen::CanEnter(); }
   void AnimateSongIntro(float delay) override;
   bool IsAnimatingSongIntro() const override { return introAnimationBusy; }
   bool IsAnimatingOutToGameplay() const override { return State() == ScreenState::TransitioningOut; }
   void SetThumbs(bool leftDown, bool rightDown) override;
   Signal<>& QuitButtonPressed() override { return OnQuitButtonPressedEvt; }
-  BackKey OnBackKey() override;  // as the quit button, while that is offered
+  BackKey OnBackKey() override;  // does the same as the quit button if that is visible
   Task<> AnimateToGameplay(Callback<> onComplete);
 
   Signal<> OnPlayButtonPressedEvt, OnQuitButtonPressedEvt;
@@ -57,7 +57,7 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
   void SkipFtue();
 
   Ref<UIButton> quitButton;
-  Ref<UIButton> playButton, skipFtueButton, skipFtueAndUnlockAll;  // each optional
+  Ref<UIButton> playButton, skipFtueButton, skipFtueAndUnlockAll;  // each can be null
   Ref<SceneObject> calibrationButton;
   Ref<FtueUiElement> thumbFtueUI;
   Ref<FlowMultiToggle> toggleState;
@@ -69,7 +69,7 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
   Ref<LevelBars> difficulty;
   std::vector<Ref<Graphic>> songTintables;
   std::vector<Ref<GradientCore>> gradientCores;
-  Ref<SceneObject> leftThumbHint, rightThumbHint;  // shown while that thumb is missing
+  Ref<SceneObject> leftThumbHint, rightThumbHint;  // visible while the thumb is not on the screen
 
   Inject<logic::GameSetup> gameSetup;
   Inject<logic::GradingSystem> grades{optional};
@@ -77,7 +77,7 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
   Inject<ICheatUtils> cheatUtils{optional};
   Inject<Signal<FtueTriggerEvent>> triggerDispatcher{optional};
   Inject<VideoAdShowHelper> videoAdShowHelper{optional};
-  bool introAnimationBusy = false;  // until the song intro and any ad after it have ended
+  bool introAnimationBusy = false;  // true until the song intro and the video ad after it have ended
   bool isClosing = false;
 
  public:

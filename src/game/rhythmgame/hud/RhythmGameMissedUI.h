@@ -6,7 +6,7 @@ namespace lumaro {
 
 class SwayText;
 
-// Explains why a song has failed, in words that fit the notes that were missed.
+// Explains why a song has failed. The text depends on the missed notes.
 class RhythmGameMissedUI final : public UIScreen, public IRhythmGameMissedUI {
  public:
   BackKey OnBackKey() override { return BackKey::Stays; }

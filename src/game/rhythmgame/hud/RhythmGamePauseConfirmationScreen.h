@@ -9,7 +9,7 @@ namespace lumaro {
 class SwayText;
 class UIButton;
 
-// Asks before a song is restarted or ended. Set it up, then enter it.
+// Asks the player to confirm that a song should be restarted or ended. Call Setup before Enter.
 class RhythmGamePauseConfirmationScreen final : public UIAnimationScreen {
  public:
   using ConfirmationType = IRhythmGameScreens::ConfirmationType;
@@ -21,18 +21,19 @@ class RhythmGamePauseConfirmationScreen final : public UIAnimationScreen {
         Fields<void, &ConfirmationText::ConfirmationType, &ConfirmationText::TextLoc, &ConfirmationText::Sign>;
   };
 
-  void Setup(ConfirmationType type, Callback<> yes, Callback<> no);  // each once the screen has closed
+  // The callbacks are called after the screen has closed.
+  void Setup(ConfirmationType type, Callback<> yes, Callback<> no);
   std::string AnalayticsTrackingName() const override { return "RhythmGamePauseConfirmationScreen"; }
-  BackKey OnBackKey() override;  // no
+  BackKey OnBackKey() override;  // the same as the "no" button
   void OnInjected() override;
 
  private:
   void CloseAnd(const Callback<>& action);
 
   Ref<SwayText> textLabel;
-  Ref<Face> face;  // shows the sign
+  Ref<Face> face;  // shows the icon
   std::vector<Ref<BasicRefreshAddon>> addons;
-  std::vector<ConfirmationText> confirmationTexts;  // of two for one type the later
+  std::vector<ConfirmationText> confirmationTexts;  // if a type occurs twice, the last entry is used
   Ref<UIButton> yesButton, noButton;
   Callback<> onYes, onNo;
 

@@ -22,7 +22,7 @@ void RhythmGameTutorialOverlay::OnDestroyed() {
     eventBus->RemoveListener<GameControllerStateChangedEvent>(this, &RhythmGameTutorialOverlay::OnStateChanged);
 }
 
-// ---- Shade
+// ---- Overlay
 
 int RhythmGameTutorialOverlay::Show(bool useFastShow) {
   if (!transitionFastShow) transitionFastShow = useFastShow;
@@ -39,7 +39,7 @@ void RhythmGameTutorialOverlay::OnStateChanged(const GameControllerStateChangedE
   HideTextInstructions();
 }
 
-// A token that is taken and released within one frame shows nothing.
+// If the overlay is requested and released within one frame, it does not appear.
 void RhythmGameTutorialOverlay::OnUpdate() {
   const bool isWanted = IsOverlayVisible();
   const bool isShown = stateToggle->GetStateActive("On") || stateToggle->GetStateActive("OnFast");

@@ -10,8 +10,8 @@ class FlowMultiToggle;
 class SwayText;
 class TrackSplineUIPositioner;
 
-// Darkens the far part of the track during a lesson, and shows the lesson's instructions.
-// It is shown while any token of Show is held, at most until the results.
+// Darkens the far part of the track during a tutorial and shows its instructions. Show returns a token. The overlay is
+// visible until Hide was called for all tokens, or until the results.
 class RhythmGameTutorialOverlay final
     : public Component,
       public IRhythmGameTutorialOverlay,
@@ -35,8 +35,8 @@ class RhythmGameTutorialOverlay final
   void OnStateChanged(const GameControllerStateChangedEvent& event);
   void Post(noxaudio::AudioTrigger* sound);
 
-  Ref<FlowMultiToggle> stateToggle;             // "On" and "OnFast"
-  Ref<FlowMultiToggle> textInstructionsToggle;  // an entry for each TextInstruction
+  Ref<FlowMultiToggle> stateToggle;             // has the states "On" and "OnFast"
+  Ref<FlowMultiToggle> textInstructionsToggle;  // has one state for each TextInstruction
   Ref<TrackSplineUIPositioner> overlayPositioner;
   Ref<SwayText> genericText;
 
@@ -45,7 +45,7 @@ class RhythmGameTutorialOverlay final
   Inject<RhythmGameDataChangeNotifier> rhythmGameDataChangeNotifier;
   std::vector<int> tokens;
   int lastToken = 0;
-  std::optional<bool> transitionFastShow;  // chosen by the first Show since it was hidden
+  std::optional<bool> transitionFastShow;  // set by the first call of Show
 
  public:
   using Authored =

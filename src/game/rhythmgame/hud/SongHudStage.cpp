@@ -42,7 +42,7 @@ namespace {
 std::string TextOf(const char* file) {
   std::stringstream text;
   text << std::ifstream(file).rdbuf();
-  return text.str().substr(text.str().find('{'));  // behind the comment
+  return text.str().substr(text.str().find('{'));  // skips the comment at the start of the file
 }
 
 struct Content {
@@ -106,7 +106,7 @@ template <class T> T* ShowScreen(Stage& stage, const char* name) {
 
 }  // namespace
 
-// The intro without its list of rivals, which needs a player with friends.
+// Removes the list of rivals from the intro's template, because it needs a player with friends.
 static void LeaveOutRivals() {
   const Ref<SceneObject> intro = Resources::Load<SceneObject>("Managed/RhythmGameIntroHUD");
   if (auto* rivals = intro->GetComponent<SongIntroRivalsElement>()) DestroyImmediate(rivals);

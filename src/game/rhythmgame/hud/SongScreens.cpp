@@ -24,7 +24,7 @@ IRhythmGameIntroHUD* SongScreens::IntroHUD() { return Find(introHUD); }
 void SongScreens::Confirm(ConfirmationType type, Callback<> onYes, Callback<> onNo) {
   screenManager->RequestScreen<RhythmGamePauseConfirmationScreen>(
       {this, [type, onYes, onNo](RhythmGamePauseConfirmationScreen* screen) {
-         if (!screen) return onYes();  // nobody can ask
+         if (!screen) return onYes();  // without the screen, the player cannot be asked
          screen->Setup(type, onYes, onNo);
          screen->Enter();
        }});

@@ -9,7 +9,7 @@ class RhythmGameIntroHUD;
 class RhythmGameMissedUI;
 class ScreenManager;
 
-// The screens over a song, as the song's context offers them.
+// Gives the song access to the screens in front of it.
 class SongScreens final : public Object, public IRhythmGameScreens {
  public:
   IRhythmGameAccuracyFeedback* AccuracyFeedback() override;
@@ -23,7 +23,7 @@ class SongScreens final : public Object, public IRhythmGameScreens {
   template <class T>
   struct Screen {
     Ref<T> found;
-    bool asked = false;  // once is enough: some are asked for in each frame
+    bool asked = false;  // requests the screen only once, although some callers ask in each frame
   };
   template <class T> T* Find(Screen<T>& screen);
 

@@ -43,7 +43,7 @@ void StreakMilestoneView::SetProgressAmount(float amount) {
   streakProgress->SetValue(shown);
 }
 
-// Without a milestone still to come there is nothing to fill.
+// Returns 0 if there is no further milestone.
 float StreakMilestoneView::FractionFor(int streakCount) const {
   return endCount > startCount
              ? std::clamp(
@@ -65,7 +65,8 @@ void StreakMilestoneView::UpdateStreakProgress(float deltaTime) {
   const float step = animates ? speed * deltaTime : 1;
   SetProgressAmount(target > shown ? std::min(target, shown + step) : std::max(target, shown - step));
   if (shown != target) return;
-  if (animation == ProgressAnimationType::AnimateToTop && !showAsFull) SetProgressAmount(0);  // for the next milestone
+  // Starts the next milestone with an empty ring.
+  if (animation == ProgressAnimationType::AnimateToTop && !showAsFull) SetProgressAmount(0);
   animation = ProgressAnimationType::AimForDestination;
 }
 

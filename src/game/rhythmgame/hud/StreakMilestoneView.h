@@ -9,7 +9,7 @@ class SwayText;
 class VantorFeatureScaling;
 struct GameStreakColors;
 
-// The multiplier, and the ring that fills on the way to the next one.
+// Shows the score multiplier and a ring with the progress towards the next one.
 class StreakMilestoneView final : public Component {
  public:
   void Setup();
@@ -17,12 +17,12 @@ class StreakMilestoneView final : public Component {
                           const StreakColorData& current, const StreakColorData& nextMultiplier);
   void SetStreakCount(int streakCount) { destination = FractionFor(streakCount); }
   void SetStreakColors(const GameStreakColors& gameStreakColors);
-  void SetProgressAmount(float amount);  // 0 to 1, at once
+  void SetProgressAmount(float amount);  // 0 to 1, without an animation
   void UpdateStreakProgress(float deltaTime);
   void OnUpdate() override { UpdateStreakProgress(FrameClock::Current().DeltaTime()); }
 
  private:
-  // To the top of one milestone, before the next begins empty; or down, when the streak is lost.
+  // AnimateToTop: completes the ring before the next milestone. AnimateToBottom: empties it after a lost streak.
   enum class ProgressAnimationType { AimForDestination, AnimateToTop, AnimateToBottom };
   void UpdateStreakMilestone();
   float FractionFor(int streakCount) const;
@@ -30,7 +30,7 @@ class StreakMilestoneView final : public Component {
   Inject<VantorFeatureScaling> featureScaling{optional};
   Ref<SwayText> multiplierText, multiplierX;
   Ref<Dial> streakProgress;
-  // Rings a second.
+  // In full rings per second.
   float streakProgressAnimateSpeed = 0.5f, streakProgressAnimateToTopSpeed = 1, streakProgressDeclineAnimateSpeed = 2;
 
   int startCount = 0, endCount = 0;

@@ -57,7 +57,7 @@ void TotaliserEvent_RhythmGameHUD::TryTrackAccuracyFeedbackUI(IRhythmGameAccurac
   ticker->Placement()->SetParent(feedback.SpawnPosition(), /*worldPositionStays=*/false);
 }
 
-// The ticker is no longer a child of this object.
+// The ticker has another parent now, so it must be destroyed separately.
 void TotaliserEvent_RhythmGameHUD::OnDestroyed() {
   if (ticker) Destroy(ticker->Owner());
 }
@@ -91,13 +91,13 @@ void TotaliserEvent_RhythmGameHUD::DoTappedVfx(const Interaction& note) {
   if (effect) effect->GetComponent<PooledTileTappedVfxFeedback>()->Show(note);
 }
 
-// By Bluetooth it would be heard long after the touch.
+// Plays no sound with Bluetooth, because it would be too late.
 void TotaliserEvent_RhythmGameHUD::PlayTileSound() {
   const bool late = audioInfoDataProvider && audioInfoDataProvider->AudioInfoData().IsBluetooth();
   if (noxAudio && !tileSound.empty() && !late && deviceSettings->EventTileAudio.Value()) noxAudio->PostEvent(tileSound);
 }
 
-// It waits for the event's tiles that are still on their way.
+// Keeps the ticker visible while more tiles of the event are on the track.
 void TotaliserEvent_RhythmGameHUD::OnUpdate() {
   if (!popup.Moves()) return;
   bool moreToCome =

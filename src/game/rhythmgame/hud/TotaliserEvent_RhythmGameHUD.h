@@ -24,11 +24,12 @@ class VantorPooling;
 class VisibleInteractions;
 struct CollectableCollectionData;
 
-// The HUD section of a totaliser event: the sum of its points, and a ticker with the points just won, "+30".
-// It switches itself off in other songs.
+// The part of the HUD for totaliser events. It shows the sum of the points, and a ticker with new points, for example
+// "+30". It is inactive in other songs.
 class TotaliserEvent_RhythmGameHUD final : public Component {
  public:
-  void TryTrackAccuracyFeedbackUI(IRhythmGameAccuracyFeedback& feedback);  // moves the ticker under its spawn point
+  // Makes the ticker a child of the feedback's spawn position.
+  void TryTrackAccuracyFeedbackUI(IRhythmGameAccuracyFeedback& feedback);
   void OnStarted() override;
   void OnUpdate() override;
   void OnDestroyed() override;
@@ -41,12 +42,12 @@ class TotaliserEvent_RhythmGameHUD final : public Component {
   int Boosted(int points) const;
 
   Ref<SwayText> totalPointsLbl, tickerPointsLbl;
-  Ref<EventHeaderElement> infoElement;  // the event's icon; may be none
+  Ref<EventHeaderElement> infoElement;  // shows the event's icon; can be null
   Ref<engine::CanvasGroup> ticker;
-  Ref<SceneObject> boosted;  // seen while a booster is at work
+  Ref<SceneObject> boosted;  // visible while a booster is active
   float delayBeforeFade = 1;
-  Ref<SceneObject> feedbackVfxPrefab;  // of a PooledTileTappedVfxFeedback; may be none
-  std::string tileSound;               // an event of the sound banks
+  Ref<SceneObject> feedbackVfxPrefab;  // a template with PooledTileTappedVfxFeedback; can be null
+  std::string tileSound;               // the name of an event in the sound banks
 
   Inject<config::GameConfig> gameConfig;
   Inject<logic::GameSetup> gameSetup;
@@ -58,7 +59,7 @@ class TotaliserEvent_RhythmGameHUD final : public Component {
   Inject<AudioInfoDataProvider> audioInfoDataProvider{optional};
 
   Popup popup;
-  int drawnPoints = 0;  // since the ticker was last away
+  int drawnPoints = 0;  // the points since the ticker appeared
 
  public:
   using Authored =

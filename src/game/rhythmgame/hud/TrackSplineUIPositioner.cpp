@@ -40,7 +40,7 @@ Vec3 TrackSplineUIPositioner::WorldToUIPosition(Vec3 worldPosition) const {
   return {0, rhythmGameAsset->WorldToUISpace(gameCanvas->Canvas(), worldPosition).y, 0};
 }
 
-// A marker stays in the plane of its canvas.
+// Keeps z, because a marker must stay in the plane of its canvas.
 Vec3 TrackSplineUIPositioner::PositionWithKeepSetting(Vec3 current, Vec3 wanted) const {
   return {keepPositionX ? current.x : wanted.x, wanted.y, current.z};
 }

@@ -6,11 +6,11 @@ namespace lumaro {
 
 class GameCanvas;
 
-// Places three markers of the UI at the heights on screen where the edge of the tutorial overlay meets the 3D track.
-// Each marker may be missing.
+// Moves three UI markers to the height at which the edge of the tutorial overlay crosses the 3D track. Each marker can
+// be null.
 class TrackSplineUIPositioner final : public Component, public IRhythmGameDataChangeListener {
  public:
-  void CalculatePositions();  // needs the track; before it exists nothing changes
+  void CalculatePositions();  // does nothing before the track exists
   void UpdatePositions();
 
   void RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance*) override;
@@ -22,7 +22,7 @@ class TrackSplineUIPositioner final : public Component, public IRhythmGameDataCh
   Vec3 PositionWithKeepSetting(Vec3 current, Vec3 wanted) const;
 
   Ref<Transform> perfectBarTop, perfectBarMiddle, perfectBarBottom;
-  bool autoSetup = false;  // follows every change of the track by itself
+  bool autoSetup = false;  // true: updates the markers whenever the track changes
   bool keepPositionX = false;
 
   Inject<TrackSplineData> trackSplineData;

@@ -6,17 +6,17 @@
 
 namespace lumaro {
 
-// Collects the touches that no other element of the UI takes.
+// Collects the touches that no other UI element handles.
 class EngineUITouchCapturer final : public Component, public IPointerDown, public IDrag, public IPointerUp {
  public:
   struct UITouch {
     int fingerId = 0;
     Vec2 position;         // pixels
-    int phase = 0;         // as in engine::TouchPhase
+    int phase = 0;         // a value of engine::TouchPhase
     double timestamp = 0;  // seconds since the start of the app
   };
   bool HasTouches() const { return !touches.empty(); }
-  UITouch GetAndConsumeNextTouch();  // the oldest
+  UITouch GetAndConsumeNextTouch();  // returns the oldest touch
 
   void OnPointerDown(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Lets the developers' input log see the device's touches for the length of one song.
+// Connects the GameInputLogger to the device's touches during a song.
 class GameInputController final : public Object, public IDiDestroyedHandler {
  public:
   void OnInjected() override;

@@ -58,7 +58,7 @@ void GameInputLogger::GotoRhythmGame(const logic::GameSetup* setup) {
   AddLine(charArray);
 }
 
-// ---- What the device has sent
+// ---- Touches from the device
 
 static bool IsMove(int phase) {
   return phase == static_cast<int>(TouchPhase::Moved) || phase == static_cast<int>(TouchPhase::Stationary);
@@ -99,7 +99,7 @@ void GameInputLogger::MoreTouchesRemovedThanAddedAtImplementation() {
   AddLine(charArray.Write("ActiveTouchCount is negative...more touches removed than added...WTF?"));
 }
 
-// ---- What became of it in the song
+// ---- Touches in the song
 
 void GameInputLogger::WriteNote(const Interaction& note) {
   const InteractionInfo& info = note.Info();

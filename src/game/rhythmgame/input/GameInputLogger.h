@@ -11,11 +11,11 @@ class GameController;
 class Interaction;
 struct TouchInput;
 
-// A developers' log of touches, kept in memory: what the device has sent, and what became of it in the song. It writes
-// only while one of its switches is on.
+// A log of touches for developers. It contains the touches from the device and how the song handled them. It is kept in
+// memory, and it is only active if one of its settings is enabled.
 class GameInputLogger final : public Object, public iPlayerPrefChangedListener<bool>, public IDiDestroyedHandler {
  public:
-  // Follows the device's three settings for it.
+  // Listens to the three device settings for this log.
   void SetupListeners();
   void CleanupListeners();
   void OnInjected() override { SetupListeners(); }
@@ -26,15 +26,15 @@ class GameInputLogger final : public Object, public iPlayerPrefChangedListener<b
   void SetupIfNecessary();
   void Cleanup() { log.clear(); }
   void InputControllerBegan();
-  void GotoRhythmGame(const logic::GameSetup* setup);  // begins anew
+  void GotoRhythmGame(const logic::GameSetup* setup);  // starts a new log
 
-  // ---- By the input implementation
+  // ---- Called by the input implementation
   enum class Stage { Started, Moved, Ended };
   void TouchReceivedAtImplementation(int touchId, int phase, int finger, Vec2 position, double timestamp);
   void TouchAtImplementation(Stage stage, int phase, const TouchInput& touch, bool touchWasActive);
   void MoreTouchesRemovedThanAddedAtImplementation();
 
-  // ---- By the song. Lanes count from 0.
+  // ---- Called by the song. Lanes start at 0.
   void TouchBeforeInteraction(const TouchInput& touch, const GameController* controller, int lane, float splineProgress,
                               float highestInteractionSplineProgress);
   void NoTouchWrapperForTouch(const TouchInput& touch, int lane) {
@@ -61,15 +61,15 @@ class GameInputLogger final : public Object, public iPlayerPrefChangedListener<b
   }
   void GameStateChanged(std::string_view state);
 
-  // Each line is composed in one scratch buffer, gets its lane at the end, and goes into the log.
+  // Each line is composed in a shared buffer. AddLine copies it to the log.
   void AddLine(const CharArray& line);
   static void AppendLane(CharArray& line, int lane);
   static void AppendTouch(CharArray& line, const TouchInput& touch);
-  static void AppendGameState(CharArray& line, const GameController* controller);  // nothing without a controller
+  static void AppendGameState(CharArray& line, const GameController* controller);  // does nothing without a controller
   static int GetLaneForTouchX(float x);                                            // pixels
 
-  std::string CreateLogCSV() const;  // a column for each lane
-  void ShareOutput();                // offers the log and its CSV form as a bug report
+  std::string CreateLogCSV() const;  // has one column for each lane
+  void ShareOutput();                // offers the log and its CSV version as a bug report
 
  private:
   void AboutTouch(const TouchInput& touch, int lane, std::string_view what, const Interaction* note);

@@ -5,8 +5,8 @@
 
 namespace lumaro {
 
-// The one source of touches for the whole session. It listens to the device only while somebody listens to it.
-// Nobody may be added or removed while listeners are being told.
+// Provides the touches for the whole session. It only listens to the device while it has listeners itself. Listeners
+// must not be added or removed during a call.
 class InputController final
     : public Object,
       public IUpdatableBehaviour,
@@ -19,7 +19,7 @@ class InputController final
   void AddInputListener(InputListener* listener);
   void RemoveInputListener(InputListener* listener);
 
-  // For whoever needs the device's touches for himself meanwhile.
+  // StopInput lets other code use the device's touches until StartInput is called.
   void StartInput();
   void StopInput();
   bool IsImplementationStarted = false;

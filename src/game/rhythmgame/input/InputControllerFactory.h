@@ -7,11 +7,11 @@ class DeviceSettings;
 
 enum class InputControllerImplementationType { Engine, NativeTouch, EngineUI, NativeIOS };
 
-// Chooses where touches come from, once in a session. A setting of the device may name another way than the usual one.
+// Creates the source of touches, once per session. A device setting can select another implementation than the default.
 class InputControllerFactory final : public Object {
  public:
   Ref<iInputControllerImplementation> Create();
-  // NativeTouch for any other name
+  // returns NativeTouch for an unknown name
   static InputControllerImplementationType GetInputImplementationOverride(std::string_view name);
 
  private:

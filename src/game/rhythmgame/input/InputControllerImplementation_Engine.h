@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Delivers no touches: for whoever wants the game to stand still under his fingers.
+// Delivers no touches. Developers can use it to keep a song unaffected by their fingers.
 class InputControllerImplementation_Engine final : public InputControllerImplementation {
  public:
   InputControllerImplementation_Engine() { Logger::InfoCh("Input", "InputControllerImplementation_Engine ctr"); }

@@ -11,7 +11,7 @@ void InputControllerImplementation_EngineUI::StartImplementation() {
   SceneObject* sheet = SceneObject::Create("Input UI Touch Capturer", gameCanvas->HudLayer());
   QVUIExtensions::StretchToParent(*sheet->AddComponent<RectTransform>());
   sheet->AddComponent<Touchable>();
-  sheet->Transform()->SetAsFirstSibling();  // behind everything else of its layer
+  sheet->Transform()->SetAsFirstSibling();  // behind everything else on its layer
   capturer = sheet->AddComponent<EngineUITouchCapturer>();
 }
 

@@ -7,7 +7,7 @@ namespace lumaro {
 
 class GameCanvas;
 
-// Takes touches from the UI: those that no button wants. They carry the time of their frame, not of the finger.
+// Uses the touches of the UI that no button handles. Their timestamps are those of the frame, not of the touch itself.
 class InputControllerImplementation_EngineUI final : public InputControllerImplementation {
  public:
   InputControllerImplementation_EngineUI() { Logger::InfoCh("Input", "InputControllerImplementation_EngineUI ctr"); }

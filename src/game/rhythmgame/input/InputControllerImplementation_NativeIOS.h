@@ -7,7 +7,7 @@ namespace lumaro {
 
 class AppContextFeatureFlags;
 
-// Touches of an iPhone, which tells them by the identity of its own touch objects.
+// Uses the touches of an iPhone. iOS identifies them by its own touch objects.
 class InputControllerImplementation_NativeIOS final : public InputControllerImplementation {
  public:
   InputControllerImplementation_NativeIOS();
@@ -19,7 +19,7 @@ class InputControllerImplementation_NativeIOS final : public InputControllerImpl
   void NativeTouchCallback(std::int64_t touchId, int phase, float x, float y, double timestamp);
 
  private:
-  int FingerFor(std::int64_t touchId);  // the lowest number that no living touch has
+  int FingerFor(std::int64_t touchId);  // returns the lowest unused number
 
   Inject<AppContextFeatureFlags> featureFlags;
   OrderedMap<std::int64_t, int> fingersByTouch;

@@ -45,7 +45,7 @@ void InputControllerImplementation_NativeTouch::StopImplementation() {
 }
 
 void InputControllerImplementation_NativeTouch::Tick() {
-  realScreenResolution = RealScreenResolution();  // a window can be resized during a song
+  realScreenResolution = RealScreenResolution();  // the window can be resized during a song
   TouchRecord record;
   while (TouchSource::ReadAndAdvance(record)) {
     const double now = GetSystemTime();
@@ -60,7 +60,7 @@ double InputControllerImplementation_NativeTouch::GetSystemTime() {
   return featureFlags->TouchTimestampOffsetLogic() ? TouchSource::CurrentTouchTime() / 1000 : 0;
 }
 
-// Asked where the finger landed: by now it may have moved on or left.
+// Checks the position where the touch started, because the finger may have moved since then.
 bool InputControllerImplementation_NativeTouch::StartsOnUI(Vec2 position) {
   return Gui::Covers(position) || (eventSystem && !eventSystem->RaycastAll(position).empty());
 }

@@ -6,7 +6,7 @@ namespace lumaro {
 
 class AppContextFeatureFlags;
 
-// The usual way: touches past the engine's own input, each with the moment at which the finger landed.
+// The default implementation. It reads touches directly from the device, with the exact time of each touch.
 class InputControllerImplementation_NativeTouch final : public InputControllerImplementation {
  public:
   InputControllerImplementation_NativeTouch();
@@ -14,7 +14,7 @@ class InputControllerImplementation_NativeTouch final : public InputControllerIm
   void Tick() override;
   void StartImplementation() override;
   void StopImplementation() override;
-  double GetSystemTime() override;  // 0 while nobody asks how old touches are
+  double GetSystemTime() override;  // returns 0 if the feature for exact touch times is disabled
 
  private:
   bool StartsOnUI(Vec2 position) override;

@@ -142,7 +142,7 @@ TEST_F(InputControllerTest, DevelopersCanLogWhatTheDeviceSends) {
   EXPECT_EQ(text.find("IMP TouchMoved"), text.npos) << "movements have a switch of their own";
 }
 
-// Asked where the finger landed, though it has moved on or left since.
+// StartedOnUI depends on the start position, even if the finger has moved since then.
 TEST_F(InputControllerTest, ATouchKnowsThatItBeganOnTheUI) {
   auto* canvas = SceneObject::Create("canvas")->AddComponent<Canvas>();
   SceneObject* button = SceneObject::Create("button", canvas->Placement());

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Turns touches into taps, holds and swipes on the lanes.
+// Binds the services that provide touches to songs.
 struct InputFeature {
   static void BindSession(DiContainer& session);
   static void BindSong(DiContainer& song);

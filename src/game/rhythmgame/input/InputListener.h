@@ -4,8 +4,8 @@ namespace lumaro {
 
 struct TouchInput;
 
-// Hears what every finger does. A touch starts, is dragged any number of times, and ends.
-// It comes as OnTouchStart, OnDragStart, OnDragUpdate..., OnDragEnd, OnTouchEnd.
+// Receives the events of all touches. The order for each touch is OnTouchStart, OnDragStart, OnDragUpdate (any number),
+// OnDragEnd, OnTouchEnd.
 class InputListener {
  public:
   virtual void OnTouchStart(TouchInput& touch) = 0;

@@ -12,17 +12,17 @@ namespace lumaro {
 class Interaction;
 struct TouchInput;
 
-// How well touches were timed during one song, for the report at its end. Bound only where the feature flag asks for
-// it.
+// Records the timing of touches during a song and reports it at the end. It is only bound if its feature flag is
+// enabled.
 class TouchBugDataRecorder final : public Object, public IDiDestroyedHandler {
  public:
   struct TouchBugLogData {
-    std::vector<double> touchStartSystemTimeOffsets;  // seconds: how old each touch was when the game saw it
-    std::vector<double> touchSystemTimeOffsets;       // the same for every start, drag and end
-    // seconds that the touch's own time brought a tap nearer to perfect
+    std::vector<double> touchStartSystemTimeOffsets;  // seconds between the touch and its arrival in the game
+    std::vector<double> touchSystemTimeOffsets;       // the same for all events of a touch
+    // by how many seconds the exact touch time improved the result of a tap
     std::vector<double> touchOffsetDeltaFromPerfect;
-    std::unordered_set<int> TouchWouldHaveConsumedAdjacentInteraction;  // ids of notes
-    int TapMisses = 0;                                                  // landed below a note
+    std::unordered_set<int> TouchWouldHaveConsumedAdjacentInteraction;  // the ids of notes
+    int TapMisses = 0;                                                  // taps below a note
     int TapMissesThatCausedFailure = 0;
   };
 

@@ -6,7 +6,7 @@ namespace lumaro {
 
 class GameInputLogger;
 
-// Told by an implementation of each change; the input controller passes it on to everybody.
+// Receives the touch events of an implementation. The InputController passes them on to its own listeners.
 class iInputControllerImplementationListener : public InputListener {
  protected:
   ~iInputControllerImplementationListener() = default;
@@ -14,29 +14,29 @@ class iInputControllerImplementationListener : public InputListener {
 
 class iTouchInputProvider {
  public:
-  virtual TouchInput& GetTouchInput(int fingerId) = 0;  // made when the finger is new
+  virtual TouchInput& GetTouchInput(int fingerId) = 0;  // creates the object for a new finger
 
  protected:
   ~iTouchInputProvider() = default;
 };
 
-// One way of getting touches from the device.
+// A source of touches.
 class iInputControllerImplementation {
  public:
   virtual void Dispose() = 0;
   virtual void SetListener(iInputControllerImplementationListener* listener) = 0;
   virtual void SetTouchInputProvider(iTouchInputProvider* provider) = 0;
-  virtual void Tick() = 0;  // hands over what has happened since the last call
+  virtual void Tick() = 0;  // delivers the events since the last call
   virtual void StartImplementation() = 0;
   virtual void StopImplementation() = 0;
   virtual void SetLogger(GameInputLogger* logger) = 0;
-  virtual double GetSystemTime() = 0;  // seconds, on the clock of the touches' timestamps
+  virtual double GetSystemTime() = 0;  // seconds; the clock for the timestamps of touches
 
  protected:
   ~iInputControllerImplementation() = default;
 };
 
-// What all implementations share: who is told, and how one raw touch becomes calls.
+// The base class of all implementations. It turns raw touches into calls of the listener.
 class InputControllerImplementation : public Object, public iInputControllerImplementation {
  public:
   void Dispose() override;
@@ -48,8 +48,8 @@ class InputControllerImplementation : public Object, public iInputControllerImpl
   enum class EndDelta { Zero, LastMovement };
   struct RawTouch {
     int fingerId = 0;
-    int phase = 0;         // as in engine::TouchPhase; any other number is ignored
-    Vec2 position;         // pixels of the engine's screen from the bottom left
+    int phase = 0;         // a value of engine::TouchPhase; other numbers are ignored
+    Vec2 position;         // pixels of the engine's screen, from the bottom left
     double timestamp = 0;  // seconds
   };
   void Handle(const RawTouch& touch, double now, EndDelta endDelta);
@@ -59,7 +59,7 @@ class InputControllerImplementation : public Object, public iInputControllerImpl
   Weak<iInputControllerImplementationListener> listener;
   Weak<iTouchInputProvider> touchInputProvider;
   Weak<GameInputLogger> logger;
-  int touchesReceived = 0;  // numbers them in the log
+  int touchesReceived = 0;  // used to number the touches in the log
 };
 
 }  // namespace lumaro

@@ -14,13 +14,14 @@ class IBeatmapVisualImpactListener {
   ~IBeatmapVisualImpactListener() = default;
 };
 
-// Tells each big moment of a song as its beat passes. None is told on a device that is too weak to show them.
+// Informs its listeners about the visual highlights of a song when their beat is reached. It does nothing on devices
+// that are too slow to show them.
 class BeatVisualImpactWatcher final : public Object {
  public:
   void Setup(const Ref<BeatmapInstance>& beatmap);
   void Reset() { nextVisualImpactIndex = 0; }
   void Update(float beatIndex);
-  void SkipTo(float beatIndex);  // what lies before is not told
+  void SkipTo(float beatIndex);  // skips all highlights before this beat
   void AddListener(IBeatmapVisualImpactListener* listener);
   void RemoveListener(IBeatmapVisualImpactListener* listener);
 

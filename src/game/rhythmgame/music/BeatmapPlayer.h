@@ -10,15 +10,15 @@ class DeviceSettings;
 class MusicPlayer;
 class MusicPlayerPlaybackTime;
 
-struct BeatManagerSongUpdateEvent {  // in every frame of a song
+struct BeatManagerSongUpdateEvent {  // fired in each frame of a song
   float BeatIndexFloat = 0;
   double SongTime = 0;
 };
 
-struct BeatEvent {  // once for each frame that reaches a new beat
+struct BeatEvent {  // fired once in each frame that reaches a new beat
   int BeatIndex = 0;
   float BeatIndexFloat = 0;
-  float TimeUntilZiduDiru = 0;  // seconds to the next whole beat
+  float TimeUntilZiduDiru = 0;  // seconds until the next beat
   float BPM = 0;
 };
 
@@ -30,16 +30,16 @@ class iBeatmapPlayer {
   ~iBeatmapPlayer() = default;
 };
 
-// The clock against which notes are judged: the music's time, moved by what this device needs from the file to the ear.
-// It runs only while it is set playing; then it tells each frame and each beat on the event bus.
+// The clock for judging notes. It is the time of the music plus the audio delay of this device. It only runs while
+// Playing is true. It then fires events for each frame and each beat on the event bus.
 class BeatmapPlayer final
     : public Object,
       public iBeatmapPlayer,
       public IUpdatableBehaviour,
       public IDiDestroyedHandler {
  public:
-  using OnBeatCallback = Callback<int, float, float, float>;  // as the fields of BeatEvent
-  static constexpr double DEFAULT_SONG_TIME = 150;            // seconds; for music without notes
+  using OnBeatCallback = Callback<int, float, float, float>;  // the same values as in BeatEvent
+  static constexpr double DEFAULT_SONG_TIME = 150;            // seconds; used for music without notes
 
   void Setup(const Ref<BeatmapInstance>& beatmap);
   void Reset();
@@ -50,25 +50,25 @@ class BeatmapPlayer final
   int BeatIndex = -1;                                    // -1 before the first beat
   float BeatIndexFloat = -1;
   bool Playing = false;
-  double InteractionsStartTime = 0;  // seconds: of the first note
-  double InteractionsEndTime = 0;    // and of the last
+  double InteractionsStartTime = 0;  // the time of the first note, in seconds
+  double InteractionsEndTime = 0;    // the time of the last note, in seconds
 
-  // These move the music; the clock follows when the music is there.
+  // These functions move the music. The clock follows when the music has reached the new position.
   void SkipToTime(float timeInSeconds);
   void SkipToEnd(double offsetSeconds);
   void SkipAhead(float amountInSeconds);
-  // Runs the notes backwards without the music: whoever asks for it seeks the music afterwards.
+  // Moves the notes backwards, but not the music. The caller must move the music afterwards.
   void RewindToTime(float newTime, float timeToRewindIn, Callback<> onComplete);
 
-  int GetBeatSetIndex(double time, int BeatsPerSet) const;  // -1 before the song, and without beats in a set
-  double TimeToZiduDiru(double time) const;                 // seconds: the first whole beat from there on
+  int GetBeatSetIndex(double time, int BeatsPerSet) const;  // -1 before the song, or if BeatsPerSet is 0
+  double TimeToZiduDiru(double time) const;                 // the time of the next beat, in seconds
   double SongTimeInBeats() const;
   double FractionThroughBeat(double time) const;
   double FractionThroughCurrentBeat() const { return FractionThroughBeat(songTime); }
   float BeatIndexToSeconds() const;
   float SecondsToBeatIndex() const;
 
-  config::SongTemplate* SongTemplate() const;  // none before the first setup
+  config::SongTemplate* SongTemplate() const;  // null before the first Setup
   config::BeatmapTemplate* BeatmapTemplate() const;
   BeatVisualImpactWatcher& VisualImpactWatcher() const { return *visualImpactWatcher; }
 

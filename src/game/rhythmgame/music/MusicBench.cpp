@@ -10,8 +10,9 @@ namespace {
 
 using Wall = std::chrono::steady_clock;
 
-// A song in real time, at 60 uneven frames a second. What is heard goes on with the wall clock, so the song's clock is
-// as good as its distance from that stays the same. A constant distance is what players calibrate.
+// Runs a song in real time, with 60 uneven frames per second. The music follows the real time. So the difference
+// between the song's clock and the real time should stay constant. Its size does not matter, because players calibrate
+// it.
 class SongInRealTime : MusicForTests {
  public:
   SongInRealTime() {
@@ -23,7 +24,7 @@ class SongInRealTime : MusicForTests {
   }
   ~SongInRealTime() { audio::Shutdown(); }
 
-  // Milliseconds between the least and the greatest distance.
+  // Returns the variation of this difference in milliseconds.
   double Spread(double seconds) {
     double least = 1e9, most = -1e9;
     for (const Wall::time_point start = Wall::now(); Since(start) < seconds;) {

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Plays songs, and knows the components that sound or move with the music.
+// Binds the music player, and registers the components that make sounds or move to the music.
 struct MusicFeature {
   static void BindApp(DiContainer& app);
   static void RegisterTypes();

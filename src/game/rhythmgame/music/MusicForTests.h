@@ -24,7 +24,7 @@
 
 namespace lumaro {
 
-// Updates what registers with it, as the app's context does.
+// Updates all registered objects in each frame, like the app's context.
 class UpdaterForTests final : public Component, public IDiUpdater {
  public:
   void AddUpdatable(IUpdatableBehaviour* listener) override { all.push_back(listener); }
@@ -49,7 +49,8 @@ inline constexpr auto kMusic = R"({"music":{"switch":7,"none":0}, "params":[{"id
   "events":[{"id":1,"do":[{"a":"music"}]},{"id":2,"do":[{"a":"part","to":"Game","unless":"Game"}]},{"id":3,"do":[{"a":"pause"}]},{"id":4,"do":[{"a":"resume"}]},
             {"id":9,"name":"GLOBAL_SYSTEM_KILL","do":[{"a":"stopAll"}]}]})";
 
-// The real music system, without media: the frame loop moves it, and cues and positions are those of a song.
+// The real music system without music files. The frame loop advances it. Its cues and positions are those of a real
+// song.
 class MusicForTests {
  protected:
   MusicForTests() {

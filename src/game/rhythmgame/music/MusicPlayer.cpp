@@ -12,7 +12,7 @@ static constexpr auto kMusicChannel = "Audio";
 
 namespace {
 
-// A listener may add and remove others, so the list is read anew at every step.
+// Checks the list again after each call, because a listener can add and remove others.
 template <class T>
 void Announce(std::vector<MusicPlayer::StateChangeListener<T>>& listeners, T state) {
   for (std::size_t i = 0; i < listeners.size(); ++i) {

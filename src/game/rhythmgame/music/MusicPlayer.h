@@ -8,10 +8,10 @@ namespace lumaro {
 class MusicPlayerPlaybackTime;
 class PlaybackSpeed;
 
-// Plays the songs, in the menus and in the game. One event runs for the whole session; which song it plays, and which
-// part of it, is chosen while it runs, and it reports back: beats, the parts that begin, and the end of each seek.
-//   musicPlayer->ListenForMusicPlayerStateChange(MusicPlayer::eMusicState::Game,
-//   MusicPlayer::eStateListenerType::OneOff, {this, &Song::OnStart});
+// Plays songs in the menus and in the game. A single event in the audio engine runs for the whole session. The player
+// changes its song and its part (the state). The event reports beats, new parts and the end of each seek.
+//   musicPlayer->ListenForMusicPlayerStateChange(
+//       MusicPlayer::eMusicState::Game, MusicPlayer::eStateListenerType::OneOff, {this, &Song::OnStart});
 class MusicPlayer final : public Object {
  public:
   enum class eMusicState { Unknown, Game, Gacha, Preview, Results, Glue };
@@ -27,22 +27,23 @@ class MusicPlayer final : public Object {
     }
   };
 
-  void StartMusicSystem();  // once in a session
+  void StartMusicSystem();  // called once per session
   void StopMusicSystem();
 
-  // Loads a song into the second slot. With playImmediately it starts as soon as it is loaded, unless another was asked
-  // for.
+  // Loads the next song while the current one plays. With playImmediately, the song starts when it is loaded, unless
+  // another one was requested since then.
   void PrepareNextMusic(Ptr<config::SongTemplate> songTemplate, bool playImmediately,
                         Callback<MusicPlayerDataLoadResult> onComplete);
   Task<> PrepareNextMusicCoroutine(Ptr<config::SongTemplate> songTemplate, bool playImmediately,
                                    Callback<MusicPlayerDataLoadResult> onComplete);
-  void PlayNextMusic();  // the prepared song takes the place of the playing one
+  void PlayNextMusic();  // replaces the current song with the prepared one
   void StopCurrentMusic();
 
-  void SetMusicToTime(int time);  // ms of the song; listen for MusicSyncPoint to know when it is there
+  void SetMusicToTime(int time);  // milliseconds; MusicSyncPoint is sent when the music has reached this time
   void CheckForMusicPlaybackStateChange();
 
-  // Listeners hear of the state or callback that they name. Stopping takes out the last equal one.
+  // A listener is only called for the given state or kind. The Stop functions remove the last listener with the same
+  // arguments.
   void ListenForMusicPlayerStateChange(eMusicState state, eStateListenerType listenerType,
                                        const Callback<eMusicState>& callback);
   void StopListeningForMusicPlayerStateChange(
@@ -52,7 +53,7 @@ class MusicPlayer final : public Object {
                                      const Callback<audio::Kind>& callback);
   void ListenForBeat(const Callback<>& callback) { beatListeners.push_back(callback); }
   void StopListeningForBeat(const Callback<>& callback);
-  void ClearAllListeners();  // but those of beats
+  void ClearAllListeners();  // except the listeners for beats
 
   bool IsMusicPlaying(const config::SongTemplate* songTemplate) const;
   config::SongTemplate* CurrentPlayingSongTemplate() const;
@@ -65,7 +66,7 @@ class MusicPlayer final : public Object {
  private:
   void MusicSystemCallback(const audio::CallbackInfo& info);
   void OnUserCue(std::string_view cue);
-  const config::AudioTemplate* Sounds() const;  // none: the configuration has no sounds
+  const config::AudioTemplate* Sounds() const;  // null if the configuration has no sounds
 
   Inject<NoxAudio> audio;
   Inject<DiContainer> container;

@@ -22,7 +22,8 @@ void MusicPlayerData::Load(AfterLoadBehaviour behaviour, Callback<MusicPlayerDat
 Task<> MusicPlayerData::DoLoad(Callback<MusicPlayerDataLoadResult> onLoaded) {
   MusicPlayerDataLoadResult result{/*Success=*/true, /*Error=*/"", this};
   if (loadingState == LoadingState::NOT_LOADED) {
-    // Shared: the loader may answer after this task has been stopped. When the bank was asked for anew, it never does.
+    // This is shared, because the loader can call back after this task was stopped. If the bank was requested again,
+    // the loader never calls back.
     auto bank = std::make_shared<AudioBankLoadResult>(AudioBankLoadResultType::InvalidBank);
     co_await audioBankLoader->LoadBankCoroutine(
         songTemplate->audioAsset(), {this, [bank](AudioBankLoadResult how) { *bank = std::move(how); }});

@@ -21,7 +21,7 @@ struct MusicPlayerDataLoadResult {
   void AppendError(std::string_view error);
 };
 
-// One song's music: holds the song's sound bank from Load to Unload.
+// The music of one song. It keeps the song's sound bank loaded from Load to Unload.
 class MusicPlayerData final : public Object {
  public:
   enum class LoadingState { NOT_LOADED, LOADED };
@@ -29,7 +29,7 @@ class MusicPlayerData final : public Object {
 
   explicit MusicPlayerData(Ptr<config::SongTemplate> song) : songTemplate(std::move(song)) {}
   void Load(AfterLoadBehaviour behaviour, Callback<MusicPlayerDataLoadResult> onLoaded);
-  void Play();  // also when the bank did not load: the song then runs in silence
+  void Play();  // also works if the bank could not be loaded; the song is then silent
   void Stop() {}
   void Unload();
 

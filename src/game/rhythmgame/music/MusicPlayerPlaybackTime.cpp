@@ -95,7 +95,7 @@ float MusicPlayerPlaybackTime::AdvanceAndSteer() {
   const auto& settings = *gameConfig->Data().Gameplay;
   const EngineClock& frame = EngineClock::Current();
   float frameDelta = settings.timeSyncUseSmoothDeltaTime ? smoothDeltaTime : frame.DeltaTime();
-  // the picture has halted, the music has not
+  // the music continued during the long frame
   if (frame.FrameLength() > frame.maximumDeltaTime) frameDelta = frame.FrameLength();
   const float speed = playbackSpeed->GetPlaybackSpeed();
   const float delta = std::abs(speed - 1) > kPlaybackSpeedTolerance ? frameDelta * speed : frameDelta;

@@ -8,24 +8,24 @@ namespace lumaro {
 class NoxAudio;
 class PlaybackSpeed;
 
-// Where the music is, in seconds that move evenly from frame to frame.
-// The audio engine tells its position in whole milliseconds and uneven steps. So the clock runs by itself, is drawn
-// gently towards that position, and jumps there only when the two are far apart.
+// The current time of the music in seconds. It advances evenly from frame to frame.
+// The audio engine reports its position in whole milliseconds and in uneven steps. This clock therefore runs by itself
+// and is slowly adjusted to that position. It only jumps if the difference gets too large.
 class MusicPlayerPlaybackTime final : public Object, public IUpdatableBehaviour, public IDiDestroyedHandler {
  public:
   float MusicSystemPlaybackTimeSeconds() const { return musicPlaybackTimeSecs; }
   int MusicSystemPlaybackTimeMS() const;
 
   float RealTimeAtUpdate = 0;       // seconds since the start of the app
-  bool IsPausedExternally = false;  // the chart editor has stopped the music: the clock stands still
+  bool IsPausedExternally = false;  // true while the beatmap editor has stopped the music; the clock then stops too
   std::uint32_t CurrentPlayingMusicFileSourceID = 0;
-  int DesyncedCount = 0;               // how often clock and music have come apart since the start of the app
-  float MusicAlignmentSpeedMulti = 1;  // 0: the clock only follows the frames
+  int DesyncedCount = 0;               // how often the difference was too large since the start of the app
+  float MusicAlignmentSpeedMulti = 1;  // 0: no adjustment
   bool CheckIfMusicHasStartedPlaying = false;
   bool IsSeeking() const { return isSeeking; }
 
   void SetMusicPlaybackID(std::uint32_t playingId);
-  void SeekToTime(int timeMS);  // the clock stands at the target until SeekComplete
+  void SeekToTime(int timeMS);  // the clock stays at this time until SeekComplete
   void SeekComplete();
   void SyncToAudioEngine();
   void MarkPlayStateDirty() { playStateDirty = true; }
@@ -38,7 +38,7 @@ class MusicPlayerPlaybackTime final : public Object, public IUpdatableBehaviour,
  private:
   void SyncAudioEngineTimeInternal();
   void CheckForPlayChange();
-  float AdvanceAndSteer();  // seconds that the music was ahead of the clock
+  float AdvanceAndSteer();  // returns by how many seconds the music was ahead of the clock
   void UpdateDesyncTracking(float diff);
 
   Inject<NoxAudio> audio;
@@ -48,7 +48,7 @@ class MusicPlayerPlaybackTime final : public Object, public IUpdatableBehaviour,
 
   std::uint32_t musicPlaybackID = 0;
   int lastMusicPositionFromAudioSystemMS = 0;
-  float positionFromAudioSystemSecs = 0;  // the last position, moved on by the frames since
+  float positionFromAudioSystemSecs = 0;  // the last reported position plus the time of the frames since then
   float musicPlaybackTimeSecs = 0;
   float smoothDeltaTime = 0;
   float desyncExpTime = 0;

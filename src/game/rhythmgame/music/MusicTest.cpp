@@ -47,7 +47,7 @@ TEST_F(MusicTest, TheClockFollowsTheSongThroughPauseAndSeek) {
   Frames(60);
   EXPECT_EQ(clock->MusicSystemPlaybackTimeSeconds(), stands);
 
-  // As a resume does it: seek, go on, and only then wait for the music to be there.
+  // Like after a pause: seek, continue, and then wait until the music is at the right position.
   player->SetMusicToTime(1000);
   Post(4);
   player->ListenForSoundCallback(audio::MusicSyncPoint, Type::OneOff, {arrived, &Counter::OnSound});
@@ -63,7 +63,7 @@ TEST_F(MusicTest, TheClockFollowsTheSongThroughPauseAndSeek) {
   EXPECT_EQ(started->count, 1);
   EXPECT_EQ(stopped->count, 0);
 
-  // The sound bank decides what becomes of a change of speed. This one halts the music and lets it go on.
+  // The sound bank defines the effect of a change of speed. The bank of this test pauses the music and continues it.
   config->Audio->set_PlaybackSpeedDecrease(Trigger(3));
   config->Audio->set_PlaybackSpeedIncrease(Trigger(4));
   player->DecreasePlaybackSpeed();

@@ -2,7 +2,7 @@
 
 namespace lumaro {
 
-// How fast songs are played: 1 is the speed at which they were recorded.
+// The speed of songs. 1 is the normal speed.
 class PlaybackSpeed final : public Object {
  public:
   float playbackSpeed = 1;

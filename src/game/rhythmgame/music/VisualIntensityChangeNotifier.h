@@ -16,7 +16,7 @@ class IVisualIntensityChangeListener {
   ~IVisualIntensityChangeListener() = default;
 };
 
-// How much shall be going on on the screen: rises and falls with the player's streak.
+// Informs its listeners how strong the visual effects should be. This depends on the player's streak.
 class VisualIntensityChangeNotifier final
     : public ChangeNotifier<IVisualIntensityChangeListener, VisualIntensityChange_Event> {
  protected:

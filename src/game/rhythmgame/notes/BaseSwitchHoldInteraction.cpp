@@ -74,7 +74,7 @@ void BaseSwitchHoldInteraction::IntermediateBeatComplete(int beat, double songTi
   ScoringBeatComplete(beat, timeOfComplete, lastScoreType);
 }
 
-// Only what has passed is lost: later beats are not reported.
+// Reports only the beats that have already passed as missed.
 void BaseSwitchHoldInteraction::HandleStartMissed(double songTime) {
   StartFailed(songTime);
   UpdateIntermediateBeats(songTime, BeatTest::IfSongTimeIsAfter);

@@ -4,16 +4,16 @@
 
 namespace lumaro {
 
-// A held note whose tile travels between lanes; the finger slides with it. Its start and its beats are judged by the
-// finger's distance from the path, not by time.
-// Until the finger has once been judged A or better, the path that is drawn begins at the finger; from then on it is
-// locked to the perfect line.
+// A held note that moves between lanes. The finger must follow it. The judgement of its start and its beats depends on
+// the finger's distance from the path, not on the time.
+// At first, the drawn path starts at the finger. After the first judgement of A or better, it starts at the perfect
+// line.
 class BaseSwitchHoldInteraction : public HeldInteraction {
  public:
-  // Where the lane under the finger lights up, as offsets from the track's middle.
+  // Where to light up the lane under the finger. Positions are relative to the centre of the track.
   struct FeedbackLaneOffsetData {
     float FixedWidthPosition = 0;
-    float StretchyPosition = 0;  // reaches from the path to the finger
+    float StretchyPosition = 0;  // the centre of the area from the path to the finger
     float StretchyScale = 1;     // in lanes
   };
 
@@ -25,12 +25,12 @@ class BaseSwitchHoldInteraction : public HeldInteraction {
 
   FeedbackLaneOffsetData CalculateLaneOffsetAtTime(double songTime) const;
   const SwitchHoldSpline& InteractionSpline() const { return interactionSpline; }
-  // path time at which the drawn path begins; -100: not touched
+  // The path time at which the drawn path starts. -100: not touched.
   double TouchSplineTime() const { return touchSplineTime; }
-  bool SplineIsStatic() const;  // the drawn path never follows the finger
+  bool SplineIsStatic() const;  // true if the drawn path never follows the finger
   bool IsCheating() const { return touchFingerId == GetCheatFingerId(); }
   lumaro::ScoreType ScoreType() const override { return lastScoreType; }
-  lumaro::ScoreType LastScoreType() const { return lastScoreType; }  // the latest judgement of the finger's place
+  lumaro::ScoreType LastScoreType() const { return lastScoreType; }  // the latest judgement of the finger's position
   lumaro::ScoreType HoldStartScoreType() const { return holdStartScoreType; }
   int RawStartScore() const { return rawHoldStartScore; }
   int GetLastLaneIndex() const override;
@@ -46,10 +46,10 @@ class BaseSwitchHoldInteraction : public HeldInteraction {
   virtual void StartFailed(double songTime) = 0;
   virtual void ScoringBeatComplete(int beat, double timeOfComplete, lumaro::ScoreType scoreType) = 0;
 
-  float SideOfPathAt(double songTime) const;  // world units from the middle of its first lane
+  float SideOfPathAt(double songTime) const;  // the path's distance from the centre of its first lane, in world units
   void JudgePosition(double songTime);
   void HandleStartMissed(double songTime);
-  void LeavePathAtFinger();  // as it is when the note is over
+  void LeavePathAtFinger();  // used when the note ends
   void SetStartScore(int points, int rawPoints) {
     holdStartScore = points;
     rawHoldStartScore = rawPoints;
@@ -64,7 +64,7 @@ class BaseSwitchHoldInteraction : public HeldInteraction {
   SwitchHoldSpline interactionSpline{*this};
   double touchSplineTime = SwitchHoldSpline::NotTouched;
   Vec2 lastTouchScreenPos;
-  double lastInputSongTime = 0;  // when the finger was there
+  double lastInputSongTime = 0;  // the time of the last touch event
   bool perfectLockAchieved = false;
   int holdStartScore = 0, rawHoldStartScore = 0;
   lumaro::ScoreType holdStartScoreType{}, lastScoreType{};

@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-// From a beatmap's notes to those of a play.
+// Tests how the notes of a beatmap become the notes of a song.
 class BeatmapTest : public testing::Test, public SongForTests {
  protected:
   const InteractionVisualSizeInformation& Tile(int note) { return Note(note).Info().VisualSizeInformation; }
@@ -21,8 +21,8 @@ class BeatmapTest : public testing::Test, public SongForTests {
 TEST_F(BeatmapTest, TilesOnALaneNeverTouch) {
   game->TopOfFunnelConfig->InteractionSpacingLaneWidthFraction = 0.06f;
   AddTap(8, 1);
-  AddTap(8.5f, 1);  // a quarter of a second later; an ordinary tile takes 0.48 s
-  AddTap(8.5f, 3);  // together with its neighbour: equally tall
+  AddTap(8.5f, 1);  // 0.25 s later; a normal tile takes 0.48 s
+  AddTap(8.5f, 3);  // on the same beat as its neighbour, so both have the same height
   AddHold(10, 11, 1);
   AddTap(11.1f, 1);
   AddTap(16, 2);
@@ -87,7 +87,7 @@ class EventSongTest : public BeatmapTest {
 };
 
 TEST_F(EventSongTest, AHoldPaysAllOfItsPoints) {
-  AddTap(4, 1);  // the first note is never a tile
+  AddTap(4, 1);  // the first note is never an event tile
   AddHold(8, 12, 1);
   Start();
   ASSERT_EQ(Stars(), ".T");

@@ -22,7 +22,7 @@ void ClosingFlick::Setup(const InteractionInfo& info) {
 
 void ClosingFlick::MoveWindow(double start) { hitZoneStart = start; }
 
-// Only with verbose input logging: a moving finger would write a line in each frame.
+// Does nothing without verbose input logging, because a moving finger would log a line in each frame.
 template <class... Parts>
 void ClosingFlick::Log(const Parts&... parts) const {
   if (*InteractionUtils::VerboseInputLogging) Logger::LogCh(kChannel, noteKind, Loggable(parts)...);
@@ -72,7 +72,7 @@ bool ClosingFlick::DragUpdate(const TouchInput& touch) {
   return flicked;
 }
 
-// A finger that lifts on its way has meant it as the swipe.
+// If the finger is lifted, its whole movement counts as the swipe, also the part that followed the path.
 bool ClosingFlick::DragEnd(const TouchInput& touch) {
   Vec3 from = From(touch);
   bool flicked = IsSwipe(from, touch.LastPosition) || IsSwipe(from + carried, touch.LastPosition);

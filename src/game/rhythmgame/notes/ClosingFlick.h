@@ -5,23 +5,24 @@ namespace lumaro {
 
 class GameInteractionData;
 
-// The flick that ends a held note. It counts inside a window around the note's last moment, and at any time when the
-// finger lifts with it.
+// The flick at the end of a held note. It counts within a time window around the end of the note. It also counts at any
+// time if the finger is lifted with it.
 class ClosingFlick final {
  public:
-  explicit ClosingFlick(const char* noteKind) : noteKind(noteKind) {}  // for logs
+  explicit ClosingFlick(const char* noteKind) : noteKind(noteKind) {}  // the name is for the log
 
   void Setup(const InteractionInfo& info);
   void Reset() { isOpen = false; }
   void MoveWindow(double hitZoneStart);  // song time
 
   void Begin(const TouchInput& touch);
-  bool IsOwnDragUpdate(const TouchInput& touch) const;                   // false: it is another finger's
-  bool IsOwnDragEnd(const TouchInput& touch, bool logicComplete) const;  // false: another finger's, or too late
-  void TouchEnd() const;                                                 // the note stays held
-  void Carry(float pixels) { carried.x += pixels; }  // so far to the right the finger has only followed its note
-  bool DragUpdate(const TouchInput& touch);          // true: flicked
-  bool DragEnd(const TouchInput& touch);             // true: flicked, false: the note is lost
+  bool IsOwnDragUpdate(const TouchInput& touch) const;  // false for another finger
+  // False for another finger, or if the note is complete.
+  bool IsOwnDragEnd(const TouchInput& touch, bool logicComplete) const;
+  void TouchEnd() const;                             // only logs; the note stays held
+  void Carry(float pixels) { carried.x += pixels; }  // how far the finger has moved to the right to follow the path
+  bool DragUpdate(const TouchInput& touch);          // true: the flick is complete
+  bool DragEnd(const TouchInput& touch);             // true: the flick is complete, false: the note is missed
 
   void Open() { isOpen = true; }
   bool IsOpen() const { return isOpen; }
@@ -42,8 +43,8 @@ class ClosingFlick final {
   double hitZoneStart = 0, length = 0;
   bool isOpen = false;
   int touchFingerId = 0;
-  Vec3 cachedStartPosition;  // of the finger, when the window opened
-  Vec3 carried;              // since then
+  Vec3 cachedStartPosition;  // the position of the finger when the window opened
+  Vec3 carried;              // the distance passed to Carry since then
 };
 
 }  // namespace lumaro

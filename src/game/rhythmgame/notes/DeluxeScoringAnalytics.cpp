@@ -1,4 +1,4 @@
-// The report on a deluxe song's own kinds of notes.
+// Reports the score of the kinds of notes that only deluxe songs have.
 #include "game/rhythmgame/notes/FlickInteraction.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/notes/SwitchHoldFlickInteraction.h"

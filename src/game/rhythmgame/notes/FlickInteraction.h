@@ -4,14 +4,15 @@
 
 namespace lumaro {
 
-// A note that is touched and then swiped in its direction. The moment of the swipe is judged, not that of the touch.
+// A note that the player touches and then swipes in its direction. The judgement depends on the time of the swipe, not
+// of the touch.
 class FlickInteraction final : public Interaction {
  public:
   void Setup(const InteractionSetup& setup) override;
   void Reset() override;
   void TickLogic(double songTime) override;
 
-  // A finger that landed in another lane may still swipe the note. A complete note wants no touch.
+  // A finger that started in another lane can still swipe the note.
   bool IsInterestedInTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) override {
     return !logicComplete;
   }
@@ -23,7 +24,7 @@ class FlickInteraction final : public Interaction {
   bool ShouldClaimTouchOnDragUpdate(TouchInput* touch, double songTime) override { return ShouldClaim(*touch); }
   bool ShouldClaimTouchOnDragEnd(TouchInput* touch, double songTime) override { return ShouldClaim(*touch); }
 
-  // Called by the scoring during FlickComplete. Raw points are those before the streak multiplies them.
+  // Called by the InteractionJudge during FlickComplete. rawPoints are the points without the streak multiplier.
   void SetFlickScore(int points, lumaro::ScoreType type, int rawPoints);
   int Score() const override { return score; }
   int RawFlickScore() const { return rawScore; }

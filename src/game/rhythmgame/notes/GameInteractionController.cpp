@@ -19,7 +19,8 @@
 
 namespace lumaro {
 
-static constexpr double kShortestScoringStep = 0.01f;  // seconds: two moments closer than this share one turn
+// seconds; times that are closer together are handled in one tick.
+static constexpr double kShortestScoringStep = 0.01f;
 static constexpr std::uint32_t kVariantWithEndTimeLog = 1000;
 
 void GameInteractionController::CreateInteractions() {
@@ -88,7 +89,7 @@ void GameInteractionController::CollectScoringTimes() {
   logsEndTime = beatmapInstance->BeatmapTemplate()->BeatmapVariantReference_id == kVariantWithEndTimeLog;
 }
 
-// A star sits on the last tap or hold that starts at or before its beat.
+// Adds a star to the last tap or hold that starts at or before the star's beat.
 void GameInteractionController::MarkStars() {
   const auto& stars = logic::GetStars(beatmapInstance->BeatmapTemplate().get());
   for (std::size_t star = stars.size(); star-- > 0;) {

@@ -11,25 +11,25 @@ namespace lumaro {
 class MusicPlayerPlaybackTime;
 class RhythmGameTotaliserEventTilesSystem;
 
-// All notes of the song, in the order of the beatmap, and the two on which the thumbs rest before it.
-// Their logic has a turn at every moment that can score, however long a frame was: the same touches give the same
-// points at any frame rate.
+// Manages all notes of the song in the order of the beatmap, and the two notes for the thumbs before the song. The
+// logic of the notes is ticked at each time that can give points, even within a long frame. So the same touches always
+// give the same points, whatever the frame rate is.
 class GameInteractionController final : public Object {
  public:
   void CreateInteractions();
   void CleanupInteractions();
-  void PassOverUntil(double songTime);  // the song has jumped there: earlier notes do not count as missed
+  void PassOverUntil(double songTime);  // called when the song jumps; earlier notes then do not count as missed
 
   const std::vector<Ref<Interaction>>& Interactions() const { return interactions; }
-  // the game ticks them itself
+  // The GameController ticks these notes.
   const std::vector<Ref<Interaction>>& IntroInteractions() const { return introInteractions; }
   int InteractionCount() const { return static_cast<int>(interactions.size()); }
   double LatestTimeReleventToInteractions() const { return latestTimeReleventToInteractions; }  // seconds of the song
 
   void TickVisuals(double songTime);
-  void TickLogic(double songTime);  // may be earlier than the last one: the song has been wound back
+  void TickLogic(double songTime);  // songTime can be lower than in the last call, for example after a rewind
 
-  // What the kinds of notes that only deluxe songs have earned, and what they could have earned.
+  // Returns the score of the kinds of notes that only deluxe songs have, and the maximum score for them.
   Ptr<kestrun::vantor::commands::DeluxeInteractionScoringAnalytics> GetDeluxeScoringAnalytics() const;
 
  private:
@@ -46,7 +46,7 @@ class GameInteractionController final : public Object {
   Inject<TrackSplineBeatmapData> trackSplineBeatmapData;
   Inject<logic::GameSetup> gameSetup;
   Inject<BeatmapInstance> beatmapInstance;
-  Inject<MusicPlayerPlaybackTime> musicPlayerPlaybackTime{optional};  // a preview plays without music
+  Inject<MusicPlayerPlaybackTime> musicPlayerPlaybackTime{optional};  // null in a preview without music
   Inject<GameInteractionData> gameInteractionData;
   Inject<ScoringData> scoringData{optional};
   Inject<config::GameConfig> gameConfig;
@@ -54,8 +54,8 @@ class GameInteractionController final : public Object {
   Inject<RhythmGameTotaliserEventTilesSystem> totaliserEventTiles{optional};
 
   std::vector<Ref<Interaction>> interactions, introInteractions;
-  std::vector<double> interactionScoringTimes;  // ascending
-  std::size_t nextSongTimeIndex = 0;            // of the first that is still to come
+  std::vector<double> interactionScoringTimes;  // in ascending order
+  std::size_t nextSongTimeIndex = 0;            // the index of the next time that has not been ticked
   bool logsEndTime = false;
   double lastSongTime = 0;
   double latestTimeReleventToInteractions = 0;

@@ -14,33 +14,33 @@ namespace lumaro {
 class RhythmGameTrackSkinProvider;
 class VantorFeatureScaling;
 
-// How the notes of this song behave: what feature flags, the device and the kind of song decide between them.
+// The settings for the notes of the current song. They depend on feature flags, device settings and the kind of song.
 class GameInteractionData final : public Object {
  public:
   enum class InteractionGradingType { Normal, AllFlawless };
 
   void OnInjected() override;
 
-  bool ApplyTouchTimestampOffsets() const;  // judge a touch by when it happened, not by when the game saw it
-  bool EnableTapBelowFix() const;           // accept fingers just below a tile
+  bool ApplyTouchTimestampOffsets() const;  // uses the exact time of a touch instead of the time of the frame
+  bool EnableTapBelowFix() const;           // accepts touches directly below a tile
   bool EnableTapBelowLogic() const { return EnableTapBelowFix() || LogTapBelowBug(); }
   bool LogTapBelowBug() const;
   bool EnableSingleTouchCanClaimAdjacentInteraction() const;
-  bool HoldScoreFix() const;            // judge beats by where the finger is
-  bool HoldScoreLenientEndFix() const;  // a finger that lifts just before a beat earns it
+  bool HoldScoreFix() const;            // judges a beat at the position of the finger
+  bool HoldScoreLenientEndFix() const;  // a finger that is lifted shortly before a beat still gets its points
   bool HoldScoreOnlyTickWhenTouchingFix() const;
   bool HoldScoreGiveAllAtEndFix() const;
   bool HoldScoreDisregardExpiredPointsOnTouch() const;
-  bool HoldSwipeBugFix() const;  // measure a closing flick from where its window opened
+  bool HoldSwipeBugFix() const;  // measures a flick from the finger's position at the start of the time window
   bool HoldSwipesAlwaysPerfectPlus() const;
   bool TriggerHapticOnHoldStart() const;
   bool DisplayCheckpointSpriteOnHolds() const;
-  bool GenerousTapAreas() const;           // at least the tile's ordinary size
-  bool UseBasicSwitchHoldVisuals() const;  // the path that is drawn does not follow the finger
-  // may fingers beside the track leave its outer lanes?
+  bool GenerousTapAreas() const;           // at least the size of a normal tile
+  bool UseBasicSwitchHoldVisuals() const;  // the drawn path does not follow the finger
+  // Whether a path can follow a finger beside the track.
   DeviceSettings::SwitchHoldLaneClampType SwitchHoldLaneClampType() const;
   float DisplaySwitchHoldIntermediateBeatCountMultiplier() const;
-  float ScreenDpi() const;  // for the length of swipes
+  float ScreenDpi() const;  // needed for the length of swipes
   float TapBelowLenientScoringSizeOffset() const;
 
   bool IsDeluxeMode() const { return isDeluxeMode; }

@@ -49,7 +49,7 @@ void Generator::RecordInteractionData(const InteractionInfo& info, std::string_v
   else entries[name] = std::move(data);
 }
 
-// In seconds. A window reaches from the earliest touch that earns its judgement to the latest.
+// In seconds. A window lasts from the earliest to the latest touch with this judgement.
 void Generator::RecordTimingWindows(const InteractionInfo& info, const BeatmapInstance& beatmap,
                                     const config::GameConfig& gameConfig) {
   auto record = [&](std::string_view key, double seconds) {
@@ -77,11 +77,11 @@ std::string Generator::FileName() {
       generator->overrideTemplate ? Concat(generator->overrideTemplate->id) : "NULL-OVERRIDE";
   std::string name =
       Concat(played.id, "_", played.idLabel, "_", difficulty ? difficulty->idLabel : "", "_", overrideName, ".csv");
-  std::ranges::replace(name, '/', '-');  // labels come with downloaded content
+  std::ranges::replace(name, '/', '-');  // song names come from downloaded content
   return name;
 }
 
-// A value that was not recorded leaves its cell empty.
+// Missing values become empty cells.
 void Generator::OutputData() {
   if (!*GenerateSummary || !generator->beatmapTemplate) return;
   constexpr std::string_view kColumns[] = {

@@ -3,9 +3,8 @@
 
 namespace lumaro {
 
-// A recorder for beatmap authors: it collects named values for a beatmap and for each of its notes, and writes the
-// notes' timing windows to a CSV file in the data folder's "InteractionData". Every operation does nothing while
-// GenerateSummary is false.
+// Collects values for a beatmap and its notes, for authors of beatmaps. It writes the time windows of the notes to a
+// CSV file in the folder "InteractionData". While GenerateSummary is false, all functions do nothing.
 class GameInteractionSummaryGenerator final {
  public:
   static inline Static<bool> GenerateSummary;
@@ -35,15 +34,15 @@ class GameInteractionSummaryGenerator final {
   static constexpr std::string_view INTERACTION_VISUAL_TILE_HALF_TIME_FOR_B = "Great Tap Time";
   static constexpr std::string_view INTERACTION_VISUAL_TILE_HALF_TIME_FOR_C = "Good Tap Time";
 
-  static void RefreshGenerator();  // forgets all entries
+  static void RefreshGenerator();  // deletes all entries
   static void Setup(Ptr<config::BeatmapTemplate> beatmapTemplate,
                     Ptr<config::BeatmapOverrideTemplate> overrideTemplate);
-  // A key keeps its first value; recording it again is logged as an error.
+  // The first value of a key is kept. Recording it again logs an error.
   static void RecordData(std::string_view key, std::string data);
   static void RecordInteractionData(const InteractionInfo& info, std::string_view key, std::string data);
   static void RecordTimingWindows(const InteractionInfo& info, const BeatmapInstance& beatmap,
                                   const config::GameConfig& gameConfig);
-  static void OutputData();  // the notes with ids 0, 1, 2 and so on, up to the first gap
+  static void OutputData();  // writes the notes with the ids 0, 1, 2 and so on, until an id is missing
 
  private:
   using Entries = OrderedMap<std::string, std::string>;

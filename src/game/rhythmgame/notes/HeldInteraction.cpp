@@ -10,7 +10,7 @@ void HeldInteraction::Setup(const InteractionSetup& setup) {
   Interaction::Setup(setup);
   intermediateBeatScores.assign(info.IntermediateBeatTimes.size(), 0);
   const config::SongTemplate* song = gameInteractionData->Song();
-  // When the start is felt anyway, a beat on it is not felt twice.
+  // If the device already vibrates at the start of the note, a beat at the same time is left out.
   hapticBeatTimes = InteractionUtils::GenerateHapticBeatTimes(
       info.StartBeatIndex, info.HapticBeatsEndIndex, info.TimePerBeat,
       InteractionUtils::GetBeatmapHoldHapticBeatType(song, *gameConfig),

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// What all notes have in common on which a finger stays: the beats inside them, some of which score and some are felt.
+// The base class of notes that the player must hold. They contain beats that give points or make the device vibrate.
 class HeldInteraction : public Interaction {
  public:
   void Setup(const InteractionSetup& setup) override;
@@ -20,7 +20,7 @@ class HeldInteraction : public Interaction {
   }
   std::vector<ScorePoint> GetScorePoints() const override;
 
-  // By whoever judges it, while the note reports the beat.
+  // Called by the InteractionJudge while the note reports the beat.
   void SetIntermediateBeatScore(int index, int points) { intermediateBeatScores.at(index) = points; }
 
  protected:
@@ -32,15 +32,16 @@ class HeldInteraction : public Interaction {
   virtual void HapticBeatComplete(int beat, double timeOfComplete) = 0;
 
   void BeginTouch(const TouchInput& touch);
-  void SkipExpiredBeats(double songTime);  // they are neither earned nor lost; only where the feature flag asks for it
+  // Skips beats before the touch, so that they are neither earned nor missed; needs a feature flag.
+  void SkipExpiredBeats(double songTime);
   void UpdateIntermediateBeats(double songTime, BeatTest test);
   void UpdateHapticBeats(double songTime);
-  // which beats a finger still earns when it lifts, or when the end has come
+  // Returns which beats the player still earns at the end of the note, or when the finger is lifted.
   BeatTest TestForEnd(bool forcedEnd) const;
 
   bool isTouching = false;
   int touchFingerId = 0;
-  // seconds that the finger is below the perfect line; 0 unless the start snapped to it
+  // How many seconds the finger is below the perfect line. 0 unless the start was moved to the line.
   double holdStartOffsetFromPerfect = 0;
   bool onlyTickWhenTouching = false;
 

@@ -19,7 +19,7 @@ void HoldFlickInteraction::Reset() {
 
 void HoldFlickInteraction::TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) {
   double offset = songTime - songTimeOfTouchPoint;
-  // A finger below the perfect line meets the note's end later.
+  // The end of the note reaches a finger below the perfect line later.
   if (!gameInteractionData->HoldSwipeBugFix())
     closingFlick.MoveWindow(offset + (info.EndExecuteTime - info.HalfTimeForScoring));
   BeginTouch(*touch);

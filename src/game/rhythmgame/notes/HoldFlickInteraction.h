@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// A hold that ends with a flick instead of a release.
+// A held note that ends with a flick.
 class HoldFlickInteraction final : public HeldInteraction {
  public:
   void Setup(const InteractionSetup& setup) override;

@@ -19,7 +19,7 @@ void HoldInteraction::Reset() {
 
 void HoldInteraction::TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) {
   double offset = songTime - songTimeOfTouchPoint;
-  autoEndTime = info.EndExecuteTime + offset;  // when its end passes the finger
+  autoEndTime = info.EndExecuteTime + offset;  // the time when the end of the note reaches the finger
   BeginTouch(*touch);
   interactionListener->HoldStartComplete(*this, songTime);
   if (HasVisual()) Visual()->OnHold(songTime, offset);
@@ -57,7 +57,7 @@ CollectableCollectionData HoldInteraction::CreateCollectableCollectionData() {
 void HoldInteraction::HandleStartMissed(double songTime) {
   isTouching = false;
   interactionListener->HoldStartFailed(*this, songTime);
-  UpdateIntermediateBeats(info.EndExecuteTime, BeatTest::IfSongTimeIsAfter);  // all of them are lost
+  UpdateIntermediateBeats(info.EndExecuteTime, BeatTest::IfSongTimeIsAfter);  // all beats are missed
   UpdateFeltAndCollectBeats(info.EndExecuteTime);
   logicComplete = true;
 }

@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// A note that is touched at its start and held until its end. It ends when the finger lifts, or when its end has come
-// to it. As an event tile it pays out along its length.
+// A note that the player touches at its start and holds until its end. It ends when the finger is lifted or when the
+// end of the note reaches the finger. If it is an event tile, it gives points in several steps.
 class HoldInteraction final : public HeldInteraction {
  public:
   void Setup(const InteractionSetup& setup) override;

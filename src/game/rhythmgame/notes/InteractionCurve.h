@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// The path of a bendy hold, as old charts have them: its x on the screen over its beats. None for any other note.
+// Returns the path of a bendy hold, which only old beatmaps contain: its x position for each beat. Returns nullopt for
+// other notes.
 inline std::optional<AnimationCurve> GetAnimationCurve(const config::InteractionData& note) {
   if (!logic::IsBendyHold(note)) return {};
   AnimationCurve curve;

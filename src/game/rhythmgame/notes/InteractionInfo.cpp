@@ -18,7 +18,7 @@ void InteractionInfo::SetupIntermediateBeatTimes(
         InteractionUtils::GetBeatmapHoldScoringBeatType(song, gameConfig));
     return;
   }
-  bool endsWithFlick = InteractionType == GameInteractionType::HoldFlick;  // which scores for itself
+  bool endsWithFlick = InteractionType == GameInteractionType::HoldFlick;  // the flick has its own score
   IntermediateBeatsEndIndex = RoundBeatToWhole(endsWithFlick ? EndBeatIndex - 1 : EndBeatIndex);
   HapticBeatsEndIndex = endsWithFlick ? IntermediateBeatsEndIndex : EndBeatIndex;
   for (float beat = IntermediateBeatsStartIndex; beat <= IntermediateBeatsEndIndex; ++beat)

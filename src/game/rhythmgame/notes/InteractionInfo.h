@@ -4,48 +4,48 @@
 
 namespace lumaro {
 
-// The size of a note's tile, and when it is on the screen. Times are seconds of the song.
+// The size of a note's tile, and when it is visible. Times are in seconds of the song.
 struct InteractionVisualSizeInformation {
-  float VisualWidthInWorldUnits = 0, VisualHeightInWorldUnits = 0;  // height: along the track
+  float VisualWidthInWorldUnits = 0, VisualHeightInWorldUnits = 0;  // the height is measured along the track
   float TrackSplineProgressPerSecond = 0;
   float TrackSplineDistancePerSecondWorldUnits = 0;
-  double VisualStartTimeInSeconds = 0, VisualEndTimeInSeconds = 0;  // the tile stands for this stretch of the song
+  double VisualStartTimeInSeconds = 0, VisualEndTimeInSeconds = 0;  // the times at the start and at the end of the tile
   double TimeToTravelFromVisibleToPerfect = 0, TimeToTravelFromPerfectToHidden = 0;
   double VisualLengthInSeconds = 0;
   double TimeWhenVisible = 0, TimeWhenHidden = 0;
-  double TimeForDefaultHeight = 0;  // how long a tile of ordinary height takes to pass
+  double TimeForDefaultHeight = 0;  // the time for the height of a normal tile
 };
 
-// One note in this play: when it is due, how exactly it must be hit, and how large it is. Times are seconds of the
-// song, beats count from its start. The controller fills it in one go; afterwards it is only read.
+// The data of a note for this song: its time, its time window and its size. Times are in seconds and beats are counted
+// from the start of the song. The InteractionInfoBuilder creates it. After that, it does not change.
 struct InteractionInfo {
-  int Id = 0;  // in the order of the beatmap, from 0; those of the intro are negative
+  int Id = 0;  // starts at 0 in the order of the beatmap; the notes of the intro have negative ids
   Ptr<config::InteractionData> Data;
-  double StartExecuteTime = 0, EndExecuteTime = 0;  // the perfect moments; one and the same for taps and flicks
-  float IntermediateBeatsStartIndex = 0, IntermediateBeatsEndIndex = 0;  // of the beats that score while holding
+  double StartExecuteTime = 0, EndExecuteTime = 0;  // the perfect times; both are the same for taps and flicks
+  float IntermediateBeatsStartIndex = 0, IntermediateBeatsEndIndex = 0;  // the beats that give points during a hold
   double HapticBeatsEndIndex = 0;
   std::vector<double> IntermediateBeatTimes;
   float StartBeatIndex = 0, EndBeatIndex = 0;
-  float BeatsInHeightModifier = 1;  // larger: the note travels longer
-  double HalfTimeForHit = 0;        // a touch counts so long before and after
-  double HalfTimeForScoring = 0;    // and is judged as a fraction of this
+  float BeatsInHeightModifier = 1;  // higher values make the note move slower
+  double HalfTimeForHit = 0;        // the maximum difference for a hit
+  double HalfTimeForScoring = 0;    // the difference that counts as 100 % for the judgement
   GameInteractionType InteractionType{};
   double TimePerBeat = 0;
-  // where tiles would overlap; the latter: with the next
+  // The borders between tiles that would otherwise overlap: with the previous and with the next note on the lane.
   std::optional<double> BorderWithPreviousBeatOnLane, BorderWithZiduDiruOnLane;
-  double SquaredBorderWithPreviousBeatOnLane = 0, SquaredBorderWithZiduDiruOnLane = 0;  // the tile stays between them
+  double SquaredBorderWithPreviousBeatOnLane = 0, SquaredBorderWithZiduDiruOnLane = 0;  // the tile's final limits
   float FractionOfSong = 0;
   bool SwitchHoldOverlapsWithAnother = false;
-  float BeatIndexAsProgressOfSong = 0;  // of overlapping switch-holds, for the order of drawing
+  float BeatIndexAsProgressOfSong = 0;  // only for overlapping switch holds; defines which one is drawn in front
   InteractionVisualSizeInformation VisualSizeInformation;
-  int AdjacentInteractionId = -1;  // a note on the same beat; -1: none
+  int AdjacentInteractionId = -1;  // another note on the same beat; -1: none
   int StarIndex = 0;               // the stage of the song
 
-  int FirstLaneIndex() const { return Data->Track - 1; }  // from 0
+  int FirstLaneIndex() const { return Data->Track - 1; }  // starts at 0
   void SetupIntermediateBeatTimes(const config::SongTemplate* song, const config::GameConfig& gameConfig);
-  void AddScoringTimes(std::vector<double>& times) const;  // when the note's logic must have its turn
+  void AddScoringTimes(std::vector<double>& times) const;  // adds the times at which the note's logic must be ticked
 
-  // Comparisons of beats and times. Their tolerance is the smallest positive number.
+  // Compare beats and times. The tolerance is the smallest positive number.
   static float RoundBeatToWhole(float beat) { return std::floor(beat + kBeatTolerance); }
   static bool TestIsWholeBeat(float beat) { return TestBeatTimesAreTheSame(beat, RoundBeatToWhole(beat)); }
   static bool TestBeatTimesAreTheSame(float a, float b) { return std::abs(a - b) < kBeatTolerance; }
@@ -60,7 +60,7 @@ struct InteractionSetup {
   InteractionInfo interactionInfo;
 };
 
-// A moment of a note that can earn points, for reports.
+// A time at which a note can give points, for reports.
 struct ScorePoint {
   double Time = 0;
   int Score = 0, MaxScore = 0;

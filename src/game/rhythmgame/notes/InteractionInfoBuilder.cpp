@@ -15,7 +15,7 @@ bool IsSwitchHold(const InteractionInfo& info) {
          info.InteractionType == GameInteractionType::SwitchHoldFlick;
 }
 
-// Do the paths of two switch-holds meet on a beat, one of them coming from or going to the other's lane?
+// Returns whether two switch holds meet on a beat, so that one of them comes from the other's lane or moves to it.
 bool Meet(const std::vector<config::InteractionPoint*>& x, const std::vector<config::InteractionPoint*>& y) {
   for (std::size_t i = 0; i < x.size(); ++i)
     for (std::size_t j = 0; j < y.size() && y[j]->BeatOffset <= x[i]->BeatOffset; ++j) {
@@ -84,7 +84,7 @@ InteractionInfo InteractionInfoBuilder::Create(const Ptr<config::InteractionData
   return info;
 }
 
-// On small tiles, whatever touches the tile's ordinary size is a hit, though not a better one.
+// Makes the tap area of small tiles as large as that of a normal tile. This does not improve the judgement.
 void InteractionInfoBuilder::WidenTapAreas() {
   float size = gameConfig.Gameplay->GenerousTapAreaDefaultSizeMultiplier;
   for (std::size_t i = 0; i < infos.size(); ++i)
@@ -92,7 +92,7 @@ void InteractionInfoBuilder::WidenTapAreas() {
         std::max(infos[i].HalfTimeForHit, defaultSizes[i].TimeForDefaultHeight * 0.5 * (size == 0 ? 2 : size));
 }
 
-// Where the tiles of two notes on a lane would overlap, they meet in the middle.
+// If the tiles of two notes on a lane would overlap, the border is in the middle.
 void InteractionInfoBuilder::SetLaneBorders() {
   for (std::size_t i = 0; i < infos.size(); ++i) {
     if (IsSwitchHold(infos[i])) continue;
@@ -152,7 +152,7 @@ void InteractionInfoBuilder::SetTileExtentsOfBeat(std::size_t first, std::size_t
   }
 }
 
-// A beatmap may ask for tiles as tall as their neighbour's.
+// A beatmap can specify that a tile has the same size as the previous or the next one.
 void InteractionInfoBuilder::CopySizes() {
   using config::InteractionDataSizeCopyType;
   for (std::size_t i = 1; i < infos.size(); ++i)
@@ -171,7 +171,7 @@ void InteractionInfoBuilder::FinishSizes() {
   }
 }
 
-// Every star begins the next stage; at most one for each note.
+// A new stage starts after each star. A note can start only one stage.
 void InteractionInfoBuilder::SetStages() {
   const auto& stars = logic::GetStars(beatmap.BeatmapTemplate().get());
   std::size_t stage = 0;

@@ -7,8 +7,8 @@ class FeatureFlags;
 
 namespace lumaro {
 
-// Turns a beatmap's notes into infos for this play: when each is due, how exactly it must be hit, and how far its tile
-// may reach without touching its neighbours.
+// Creates the InteractionInfo for each note of a beatmap. It contains the note's time, its time window, and how large
+// its tile can be without touching others.
 class InteractionInfoBuilder final {
  public:
   InteractionInfoBuilder(const BeatmapInstance& beatmap, const TrackSplineData& track,
@@ -22,7 +22,7 @@ class InteractionInfoBuilder final {
   void WidenTapAreas();
   void SetLaneBorders();
   void MarkOverlappingSwitchHolds();
-  void SetTileExtents();  // notes on one beat get tiles of one height
+  void SetTileExtents();  // notes on the same beat get the same height
   void SetTileExtentsOfBeat(std::size_t first, std::size_t end);
   void CopySizes();
   void FinishSizes();
@@ -34,7 +34,7 @@ class InteractionInfoBuilder final {
   const config::GameConfig& gameConfig;
   const logic::FeatureFlags* featureFlags;
   std::vector<InteractionInfo> infos;
-  std::vector<InteractionVisualSizeInformation> defaultSizes;  // of each, as if it were alone
+  std::vector<InteractionVisualSizeInformation> defaultSizes;  // the size of each tile without its neighbours
 };
 
 }  // namespace lumaro

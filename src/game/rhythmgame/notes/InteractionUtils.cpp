@@ -66,7 +66,7 @@ std::vector<double> InteractionUtils::GenerateHapticBeatTimes(
 std::vector<double> InteractionUtils::GenerateSwitchHoldIntermediateBeatScoringTimes(
     float startBeat, float endBeat, double timePerBeat, BeatTimeFrequencyType type) {
   std::vector<double> times = GenerateHapticBeatTimes(startBeat, endBeat, timePerBeat, type, /*ignoreFirstIndex=*/true);
-  // The last beat is judged together with the one before it, while the finger is surely still there.
+  // Judges the last beat together with the one before it, because the finger may already be lifted at the last beat.
   if (times.size() > 1) times.back() = times[times.size() - 2];
   return times;
 }
@@ -154,7 +154,7 @@ FlickData InteractionUtils::CalculateFlickData(FlickDirection direction, const c
       {180, {0, -1, 0}},
       {270, {-1, 0, 0}},
       {90, {1, 0, 0}},
-      // by FlickDirection
+      // the index is the FlickDirection
       {315, {-d, d, 0}},
       {45, {d, d, 0}},
       {135, {d, -d, 0}},

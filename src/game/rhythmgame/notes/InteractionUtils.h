@@ -9,15 +9,15 @@ class FeatureFlags;
 
 namespace lumaro {
 
-// The swipe that a note asks for.
+// The swipe for a note.
 struct FlickData {
   lumaro::FlickDirection FlickDirection{};
-  float AngleInDegrees = 0;       // clockwise from straight up
+  float AngleInDegrees = 0;       // clockwise, 0 is up
   Vec3 Dir;                       // a unit vector on the screen
-  float ThresholdAngleValue = 0;  // the cosine of the largest deviation
+  float ThresholdAngleValue = 0;  // the cosine of the maximum difference in direction
 };
 
-// What notes of all kinds compute alike: their kind, beats, sizes and swipes.
+// Functions that several kinds of notes use.
 class InteractionUtils final {
  public:
   enum class IntermediateBeatScoringMethodType {
@@ -34,7 +34,7 @@ class InteractionUtils final {
     return type == GameInteractionType::Tap || type == GameInteractionType::Hold;
   }
 
-  // ---- Times. Two that single precision cannot tell apart are the same.
+  // ---- Times. They count as equal if a float cannot distinguish them.
   static bool TimesAreApproximatelyTheSame(double a, double b);
   static bool TimeIsAheadOrTheSame(double time, double reference) {
     return time > reference || TimesAreApproximatelyTheSame(time, reference);
@@ -50,12 +50,12 @@ class InteractionUtils final {
       float startBeat, double endBeat, double timePerBeat, config::BeatTimeFrequencyType type, bool ignoreFirstIndex);
   static std::vector<double> GenerateSwitchHoldIntermediateBeatScoringTimes(
       float startBeat, float endBeat, double timePerBeat, config::BeatTimeFrequencyType type);
-  // Does a beat inside a held note count at this time?
+  // Returns whether a beat within a held note is earned at this time.
   static bool TestSongTimeAgainstIntermediateBeat(
       double scoringTime, double beatTime, IntermediateBeatScoringMethodType method,
       const BeatmapInstance* beatmapInstance, const config::GameConfig& gameConfig);
 
-  // ---- Tiles. The first is as tall as the lane's width asks for, the second keeps clear of its neighbours.
+  // ---- Tiles. The first function uses the normal height. The second one also considers the neighbouring tiles.
   static InteractionVisualSizeInformation GetInteractionVisualDefaultSizeInformation(
       const InteractionInfo& info, const TrackSplineData& trackSplineData,
       const TrackSplineBeatmapData& trackSplineBeatmapData);
@@ -63,7 +63,7 @@ class InteractionUtils final {
       const InteractionInfo& info, const TrackSplineData& trackSplineData,
       const TrackSplineBeatmapData& trackSplineBeatmapData);
 
-  // ---- Flicks. Positions are screen pixels.
+  // ---- Flicks. Positions are in pixels of the screen.
   static FlickData CalculateFlickData(FlickDirection direction, const config::GameConfig& gameConfig);
   static bool FlickDirectionIsVerticalOrHorizontal(FlickDirection direction);
   static float GetDragDistanceThresholdSq(float screenDPI, const config::GameConfig& gameConfig);

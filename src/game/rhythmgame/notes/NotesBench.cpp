@@ -1,4 +1,4 @@
-// One frame of a dense song, without what is seen of it.
+// Measures one frame of a song with many notes, without drawing them.
 #include <benchmark/benchmark.h>
 
 #include "core/testing/CountAllocations.h"
@@ -8,7 +8,7 @@ namespace lumaro {
 
 namespace {
 
-// Two minutes with a note on every half beat, of all six kinds, and two fingers that play them all.
+// A song of two minutes with a note on every half beat. It contains all six kinds, and two fingers play them.
 class DenseSong : public SongForTests {
  public:
   DenseSong() {
@@ -45,7 +45,7 @@ class DenseSong : public SongForTests {
 void DenseSongFrame(benchmark::State& state) {
   Logger::Init({});
   DenseSong song;
-  while (song.songTime < 119) song.PlayFrame();  // every list has its size
+  while (song.songTime < 119) song.PlayFrame();  // warm-up, so that all lists have their final size
   std::int64_t before = allocations;
   for (auto _ : state) song.PlayFrame();
   state.counters["allocations"] =

@@ -10,7 +10,7 @@ using config::FlickDirection;
 class NotesTest : public testing::Test, public SongForTests {};
 
 TEST_F(NotesTest, ATapIsHitOnceOrMissed) {
-  AddTap(8, 2);  // 4 s
+  AddTap(8, 2);  // at 4 s
   AddTap(12, 1);
   AddStar(8);
   Start();
@@ -25,7 +25,7 @@ TEST_F(NotesTest, ATapIsHitOnceOrMissed) {
   EXPECT_EQ(Heard(), "missed 6667") << "when it has left the screen";
   EXPECT_TRUE(judge->visible.empty());
 
-  for (auto& note : notes->Interactions()) note->Reset();  // wound back
+  for (auto& note : notes->Interactions()) note->Reset();  // after a rewind
   EXPECT_EQ(Note(0).Score(), 0);
   EXPECT_TRUE(Note(0).IsCheckpoint());
   songTime = 4;
@@ -34,7 +34,7 @@ TEST_F(NotesTest, ATapIsHitOnceOrMissed) {
   EXPECT_EQ(Heard(), "tap 4000 *1/1");
 }
 
-// Fades for a moment after it was hit.
+// A visual that fades out for a moment after a hit.
 class FadingTile final : public InteractionVisual {
  public:
   void Tick(double songTime) override { visualComplete = interaction->LogicComplete() && songTime > 4.2; }
@@ -65,11 +65,11 @@ TEST_F(NotesTest, AFlickWantsItsDirectionAndLength) {
     const char* heard;
   } cases[] = {
       {FlickDirection::Up, {0, 30}, "flicked 4000"},
-      {FlickDirection::Up, {0, 20}, "wrong 4150"},   // 0.15 inch of 150 pixels are 22.5
+      {FlickDirection::Up, {0, 20}, "wrong 4150"},   // the minimum distance is 0.15 inch, which is 22.5 pixels
       {FlickDirection::Up, {60, 30}, "wrong 4150"},  // 63 degrees off
       {FlickDirection::Right, {30, 40}, "flicked 4000"},
       {FlickDirection::Left, {30, 0}, "wrong 4150"},
-      {FlickDirection::LeftDown, {0, 40}, "flicked 4000"}};  // diagonals are switched off: up
+      {FlickDirection::LeftDown, {0, 40}, "flicked 4000"}};  // diagonal directions are disabled, so this counts as up
   for (std::size_t i = 0; i < std::size(cases); ++i) AddTap(8, 1, cases[i].wanted);
   Start();
   PlayUntil(4);
@@ -83,7 +83,7 @@ TEST_F(NotesTest, AFlickWantsItsDirectionAndLength) {
 }
 
 TEST_F(NotesTest, AHoldScoresItsBeatsWhileItIsTouched) {
-  AddHold(8, 12, 1);  // 4 to 6 s, with beats at 4.5, 5, 5.5 and 6
+  AddHold(8, 12, 1);  // from 4 to 6 s, with beats at 4.5, 5, 5.5 and 6 s
   Start();
   PlayUntil(4);
   Touch(Note());
@@ -99,7 +99,7 @@ TEST_F(NotesTest, AHoldEndsWhenItsEndReachesTheFinger) {
   AddHold(8, 10, 1);
   Start();
   PlayUntil(4.1);
-  Touch(Note(), {0, -0.75f});  // below the line: everything reaches it 0.1 s later
+  Touch(Note(), {0, -0.75f});  // below the perfect line, where all notes arrive 0.1 s later
   PlayUntil(5.05);
   EXPECT_EQ(Heard(), "start 4100 beat 5000 beat 5500");
   PlayUntil(5.2);
@@ -118,7 +118,7 @@ TEST_F(NotesTest, FeatureFlagsDecideOnBeatsNearTheEnd) {
     void (Flags::*flag)(config::FeatureFlagGroup*);
     double liftAt;
     const char* heard;
-  } cases[] = {{&Flags::set_HoldSwipeBugFix, 4.9, "start 4000 beat 5000 end 4900"},  // has nothing to do with it
+  } cases[] = {{&Flags::set_HoldSwipeBugFix, 4.9, "start 4000 beat 5000 end 4900"},  // this flag has no influence here
                {&Flags::set_HoldScoreLenientEndFix, 4.9, "start 4000 beat 5000 beat 5500 end 4900"},
                {&Flags::set_HoldScoreLenientEndFix, 4.8, "start 4000 beat 5000 end 4800"}};
   for (auto& c : cases) {
@@ -135,7 +135,7 @@ TEST_F(NotesTest, FeatureFlagsDecideOnBeatsNearTheEnd) {
 }
 
 TEST_F(NotesTest, AHoldFlickEndsWithAFlickInItsWindow) {
-  AddHold(8, 10, 1, FlickDirection::Right);  // flick at 5 s, 0.15 s before and after
+  AddHold(8, 10, 1, FlickDirection::Right);  // the flick is at 5 s, with a window of 0.15 s before and after
   AddHold(8, 10, 2, FlickDirection::Right);
   Start();
   PlayUntil(4);
@@ -151,7 +151,7 @@ TEST_F(NotesTest, AHoldFlickEndsWithAFlickInItsWindow) {
   EXPECT_EQ(Heard(), "wrong 5150");
 }
 
-// The same touches give the same points on a slow device, on a fast one, and on one that stutters.
+// The same touches must give the same points at any frame rate.
 TEST_F(NotesTest, TheFrameRateChangesNothing) {
   std::string expected;
   for (double frame : {1 / 60.0, 1 / 30.0, 1 / 120.0, 0.4, 0.0071}) {

@@ -59,7 +59,7 @@ RhythmGameSpline::Position RhythmGameSpline::MoveUpOrDownSplineByDistance(
     const RhythmGameSplinePosition& position, float distance) const {
   int count = static_cast<int>(sections.size()), step = distance < 0 ? -1 : 1;
   if (position.SectionIndex >= count) return {};
-  float target = distance < 0 ? 0 : 1;  // the end of each section that is reached first or last
+  float target = distance < 0 ? 0 : 1;  // the end of the section in this direction
   float wanted = std::abs(distance), covered = 0, from = position.Lerp;
   for (int i = position.SectionIndex; i >= 0 && i < count; i += step, from = 1 - target) {
     float next = covered + std::abs(target - from) * sections[i].Length();

@@ -5,36 +5,36 @@
 
 namespace lumaro {
 
-// A note's path on the track, in the note's own space: x goes across the track from the middle of the note's first
-// lane, y along it from the note's perfect start, both in world units. Path time counts seconds from that start.
+// A point on a note's path. x is the distance from the centre of the note's first lane, and y is the distance along the
+// track from the note's perfect start. Both are in world units. Path time is in seconds since that start.
 struct RhythmGameSplinePoint {
   double time = 0;
   Vec2 pos;
-  Vec2 tang;                  // along the path, square to the tile's cross-section
-  Vec2 splineTang;            // along the middle line, turning evenly from one straight piece to the next
-  float widthMultiplier = 1;  // of the tile; 1 where the path is straight
+  Vec2 tang;                  // the direction of the path; the tile's edges are perpendicular to it
+  Vec2 splineTang;            // the direction of the centre line, interpolated within curves
+  float widthMultiplier = 1;  // a factor for the tile's width; 1 on straight parts
 };
 
-// A corner of the path, and the two arcs that round it: the inner edge of the tile on the side to which the path turns,
-// the outer one on the other.
+// A corner of the path with two arcs. "Inner" is the edge of the tile on the inner side of the turn, "Outer" the edge
+// on the other side.
 struct SwitchHoldSplinePoint {
   struct Arc {
-    Vec2 optimalStart, optimalEnd;  // of the curve, while nothing limits it
-    float optimalHalfLength = 0;    // so much may each end be shortened
+    Vec2 optimalStart, optimalEnd;  // the curve if nothing limits it
+    float optimalHalfLength = 0;    // by how much each end can be shortened
     Vec2 center;
     float radius = 0;
   };
   double SplineTime = 0;
   Vec2 SplinePosition;
   Vec2 SplineTangentBefore{0, 1}, SplineTangentAfter{0, 1};
-  bool CurvesAwayFromPerp = false;                         // turns towards lower x
-  Vec2 CurveCorrectedPerpBefore, CurveCorrectedPerpAfter;  // normals that point to the outside of the turn
+  bool CurvesAwayFromPerp = false;                         // true: turns towards lower x
+  Vec2 CurveCorrectedPerpBefore, CurveCorrectedPerpAfter;  // normals to the outer side of the turn
   Arc Inner, Outer;
 
   RhythmGameSplinePoint CalculateCurvePoint(double startTime, double endTime, float defaultTileWidth, float lerp) const;
 };
 
-// A straight or curved piece of a path.
+// A straight or curved section of a path.
 class RhythmGameSplineSection final {
  public:
   RhythmGameSplineSection(const RhythmGameSplinePoint& start, const RhythmGameSplinePoint& end);
@@ -44,9 +44,9 @@ class RhythmGameSplineSection final {
 
   double StartTime() const { return startTime; }
   double EndTime() const { return endTime; }
-  float Length() const { return length; }  // world units, along its middle
+  float Length() const { return length; }  // along the centre line, in world units
   bool IsCurve() const { return std::holds_alternative<Curve>(shape); }
-  RhythmGameSplinePoint CalculatePoint(float lerp) const;  // 0 to 1
+  RhythmGameSplinePoint CalculatePoint(float lerp) const;  // lerp is from 0 to 1
 
  private:
   struct Line {
@@ -64,14 +64,13 @@ class RhythmGameSplineSection final {
 struct RhythmGameSplinePosition {
   RhythmGameSplinePoint Point;
   int SectionIndex = 0;
-  float Lerp = 0;  // within the section
+  float Lerp = 0;  // the position within the section, 0 to 1
 };
 
-// Pieces that meet end to end. Its list is used again for every new shape: a path that follows a finger allocates
-// nothing.
+// A path of connected sections. Its list is reused for each new shape, so that following a finger allocates no memory.
 class RhythmGameSpline final {
  public:
-  using Position = std::optional<RhythmGameSplinePosition>;  // none: the path is empty
+  using Position = std::optional<RhythmGameSplinePosition>;  // nullopt: the path is empty
 
   const std::vector<RhythmGameSplineSection>& Sections() const { return sections; }
   bool IsValid() const { return !sections.empty(); }
@@ -82,8 +81,8 @@ class RhythmGameSpline final {
 
   Position CreateFirstPosition() const { return At(0, 0); }
   Position CreateLastPosition() const { return At(static_cast<int>(sections.size()) - 1, 1); }
-  Position CreatePositionAtTime(double splineTime) const;  // beyond an end: that end
-  // positive: to later times
+  Position CreatePositionAtTime(double splineTime) const;  // a time outside the path returns the nearest end
+  // A positive distance moves towards later times.
   Position MoveUpOrDownSplineByDistance(const RhythmGameSplinePosition& position, float distance) const;
 
  private:

@@ -16,8 +16,8 @@
 
 namespace lumaro {
 
-static constexpr double kSafeDistance = 0.05f;  // seconds between the start of a group and its neighbours
-static constexpr std::ptrdiff_t kSpacing = 3;   // notes that stay free beside tiles
+static constexpr double kSafeDistance = 0.05f;  // seconds between the first note of a group and its neighbours
+static constexpr std::ptrdiff_t kSpacing = 3;   // the number of notes beside a group that never become tiles
 
 bool RhythmGameTotaliserEventTilesSystem::IsActive() const { return gameInteractionData->IsTotaliserEventSong(); }
 
@@ -46,7 +46,7 @@ int RhythmGameTotaliserEventTilesSystem::Weight(const Interaction& note) const {
              : 1;
 }
 
-// ---- Marking tiles
+// ---- Selection of tiles
 
 void RhythmGameTotaliserEventTilesSystem::PopulateInteractions(const std::vector<Ref<Interaction>>& notes) {
   const auto& settings = gameConfig->LiveOpsTotaliserEventSettings;
@@ -56,14 +56,14 @@ void RhythmGameTotaliserEventTilesSystem::PopulateInteractions(const std::vector
   for (std::size_t i = 1; i < notes.size(); ++i)
     if (notes[i]->IsCheckpoint()) stages.emplace_back();
     else stages.back().push_back(notes[i].get());
-  if (stages.size() > 1) stages.pop_back();  // behind the last star
+  if (stages.size() > 1) stages.pop_back();  // the notes after the last star
 
   DateTime created = playerData ? playerData->ProfileCreationTime() : SystemClock::Read();
   std::uint32_t beatmap = gameSetup->BeatMap ? gameSetup->BeatMap->id * 918713u : 0;
   int played = gameSetup->BeatmapTO ? gameSetup->BeatmapTO->PlayedCount : 0;
   logic::VexorRandom random = logic::VexorRandom::CreateFromLong(created.Ticks() + beatmap + played);
 
-  const auto& counts = settings->tileCountsByStage;  // for the last stages
+  const auto& counts = settings->tileCountsByStage;  // for the last stages of the song
   int left = 0;
   for (std::size_t i = 1; i <= std::min(stages.size(), counts.size()); ++i) {
     const config::IntMinMax& count = counts[counts.size() - i];
@@ -79,7 +79,7 @@ int RhythmGameTotaliserEventTilesSystem::MarkTiles(Notes candidates, int count, 
   });
   auto size = [&] { return static_cast<int>(candidates.size()); };
   auto start = [&](int i) { return candidates[i]->UnmodifiedHitZoneStartTime(); };
-  auto isSafe = [&](int i) {  // a lone tap, so that nobody runs into the group unprepared
+  auto isSafe = [&](int i) {  // true for a single tap, so that a group starts with an easy note
     const config::InteractionData& note = *candidates[i]->Info().Data;
     return logic::IsTap(note) && !logic::HasFlick(note) &&
            (i == 0 || std::abs(start(i) - start(i - 1)) >= kSafeDistance) &&
@@ -112,7 +112,7 @@ int RhythmGameTotaliserEventTilesSystem::MarkTiles(Notes candidates, int count, 
   return std::max(0, count);
 }
 
-// ---- Counting points
+// ---- Points
 
 int RhythmGameTotaliserEventTilesSystem::GetPointsToGain(const Interaction& note) const {
   const auto& settings = gameConfig->LiveOpsTotaliserEventSettings;
@@ -127,7 +127,7 @@ void RhythmGameTotaliserEventTilesSystem::Collected(const CollectableCollectionD
   if (data.Type != CollectableType::TotaliserEvent || !data.Interaction) return;
   int points = GetPointsToGain(*data.Interaction);
   if (points < 1) return;
-  if (data.NumTotalBeats > 1) {  // a hold pays in equal parts, and the rest at its end
+  if (data.NumTotalBeats > 1) {  // a hold gives equal parts, and the rest at its end
     int beatsForOnePart = std::max(1, data.NumTotalBeats / points), parts = data.NumTotalBeats / beatsForOnePart,
         part = points / parts;
     if (data.IsLastBeat()) part = points - (parts - 1) * part;

@@ -14,13 +14,13 @@ namespace lumaro {
 
 class GameInteractionData;
 
-// Marks some notes of a totaliser event's song as event tiles, and counts the points that the player collects on them.
-// The tiles are drawn at random, but stay the same until the player has finished the beatmap once more.
+// Turns some notes into tiles of a totaliser event, and counts the player's points for them. The selection is random,
+// but it stays the same until the player has finished the beatmap.
 class RhythmGameTotaliserEventTilesSystem final : public Object {
  public:
   void OnInjected() override { Init(); }
   bool IsActive() const;
-  void Reset();  // for another try
+  void Reset();  // called before a retry
 
   void PopulateInteractions(const std::vector<Ref<Interaction>>& notes);
   void Collected(const CollectableCollectionData& data);
@@ -28,17 +28,18 @@ class RhythmGameTotaliserEventTilesSystem final : public Object {
   void PopulateEndResult(vantor::commands::RhythmGameEnded_VexorAudit& audit) const;
 
   int Points = 0;
-  float ActiveBoosterMultiplier = 0;  // shown with the points; it does not change them
+  float ActiveBoosterMultiplier = 0;  // only for the display of the points
   bool HasActiveBooster() const { return ActiveBoosterMultiplier > 1; }
 
-  Signal<CollectableCollectionData, int, int> OnPointsCollected;  // from where, how many, and how many there are now
+  Signal<CollectableCollectionData, int, int> OnPointsCollected;  // the source, the new points and the total
   Signal<> OnReset;
 
  private:
-  using Notes = std::vector<Interaction*>;  // only within a call
+  using Notes = std::vector<Interaction*>;  // only used during a call
   void Init();
-  int MarkTiles(Notes candidates, int count, logic::VexorRandom& random) const;  // returns how many found no place
-  int Weight(const Interaction& note) const;                                     // a hold counts for several taps
+  // Returns how many tiles could not be placed.
+  int MarkTiles(Notes candidates, int count, logic::VexorRandom& random) const;
+  int Weight(const Interaction& note) const;  // a hold counts as several taps
 
   Inject<config::GameConfig> gameConfig;
   Inject<logic::GameSetup> gameSetup;

@@ -1,7 +1,7 @@
 #pragma once
-// A song to test notes with: real notes from a real beatmap at 120 beats a minute, a flat track, a finger, and a judge
-// that writes down what it hears. The screen is the track seen from above: x across it, y world units beyond the
-// perfect line.
+// A song for tests of notes. It contains real notes from a beatmap with 120 beats per minute, a flat track and one
+// finger. Its judge writes down all calls. The screen shows the track from above: x goes across the track, and y is the
+// distance from the perfect line in world units.
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
 #include "game/rhythmgame/input/TouchInput.h"
@@ -28,7 +28,7 @@
 
 namespace lumaro {
 
-// Writes times as milliseconds. Starts it judges as perfect; all other judgements come from the notes.
+// Writes times in milliseconds. It judges each start as perfect. All other judgements come from the notes.
 class Judge final
     : public IntroInteractionListener,
       public IVisibleInteractionHandler,
@@ -103,7 +103,7 @@ class Judge final
   std::vector<Interaction*> visible;
   void InteractionVisibleStart(Interaction& note) override { visible.push_back(&note); }
   void InteractionVisibleEnd(Interaction& note) override { std::erase(visible, &note); }
-  Ref<InteractionVisual> tile;  // what notes get to be seen by; none for most tests
+  Ref<InteractionVisual> tile;  // the visual for notes; null in most tests
   InteractionVisual* GetInteractionVisual(Interaction&) override { return tile.get(); }
   void ReturnInteractionVisual(InteractionVisual&) override { heard += " tile returned"; }
 
@@ -136,7 +136,7 @@ class EveryDevice final : public Object, public logic::IDeviceFilterInfoProvider
 
 class SongForTests {
  public:
-  static constexpr float kLane = 3;  // world units; lane 2 lies in the middle of the track, at 0
+  static constexpr float kLane = 3;  // world units; lane 2 is in the middle of the track, at 0
 
   SongForTests() {
     game->TopOfFunnelConfig = New<config::TopOfFunnelConfigTemplate>(root);
@@ -180,7 +180,7 @@ class SongForTests {
     beatmap->set_BeatmapVariantReference(variant.get());
   }
 
-  // ---- The beatmap. Lanes count from 1.
+  // ---- The beatmap. Lanes start at 1.
   using FlickDirection = config::FlickDirection;
   struct Point {
     float beat;
@@ -213,7 +213,7 @@ class SongForTests {
     ((*game->FeatureFlags).*flag)(everywhere.get());
   }
 
-  // What every song needs. Judge, track and visuals may be others.
+  // Binds the services of a song. Tests can use another judge, track or visual.
   void BindSong(DiContainer& song) {
     setup->BeatMap = beatmap;
     song.Bind<config::GameConfig>().FromInstance(game);
@@ -245,7 +245,7 @@ class SongForTests {
     track->Spline.AddPoints(std::array{Vec3{0, 0, 20}, Vec3{0, 0, 0}});
     track->SplineProgressOfPerfect = 0.75f;
     track->SplineProgressOfVisibleEnd = 1;
-    // so 7.5 world units a second, and 0.67 s from the line to the screen's end
+    // this gives 7.5 world units per second, and 0.67 s from the line to the end of the screen
     track->TimeForInteractionToTravelFromVisibleToPerfect = 2;
     track->SetFullTrackWidth(3 * kLane);
     track->TrackCreator = New<BendyTrackCreator>(TrackLayout());
@@ -265,7 +265,7 @@ class SongForTests {
     notes->TickLogic(songTime);
     notes->TickVisuals(songTime);
   }
-  // At the perfect line, unless the finger is somewhere else on the track.
+  // By default, the finger is at the perfect line.
   bool Touch(Interaction& note, Vec2 at = {}) {
     finger->Activate(at, 0, 0);
     return note.OnTouchStart(

@@ -48,8 +48,7 @@ void SwitchHoldFlickInteraction::OnDragUpdate(TouchInput* touch, double songTime
   if (closingFlick.DragUpdate(*touch)) HandleFlickComplete(songTime);
 }
 
-// Of the finger's last movement to the side. The path may still wind while the swipe is due, and following it is no
-// swipe.
+// Returns which part of the finger's horizontal movement only followed the path. This part does not count as a swipe.
 float SwitchHoldFlickInteraction::ShareThatFollowsPath(
     const TouchInput& touch, double fromSongTime, double songTime) const {
   const SwitchHoldSpline& path = InteractionSpline();

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// A hold that changes lanes and ends with a flick.
+// A held note that changes lanes and ends with a flick.
 class SwitchHoldFlickInteraction final : public BaseSwitchHoldInteraction {
  public:
   void Setup(const InteractionSetup& setup) override;

@@ -7,7 +7,7 @@ namespace lumaro {
 
 void SwitchHoldInteraction::TickLogic(double songTime) {
   if (logicComplete) return;
-  if (isTouching) JudgePosition(songTime);  // the path moves on, though the finger rests
+  if (isTouching) JudgePosition(songTime);  // the path moves even if the finger does not
   else if (songTime > missTime) return HandleStartMissed(missTime);
   UpdateIntermediateBeats(songTime, BeatTest::IfSongTimeIsAfter);
   UpdateHapticBeats(songTime);

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// A hold that changes lanes. It ends when the finger lifts, or by itself at its end.
+// A held note that changes lanes. It ends when the finger is lifted, or at its end.
 class SwitchHoldInteraction final : public BaseSwitchHoldInteraction {
  public:
   void TickLogic(double songTime) override;

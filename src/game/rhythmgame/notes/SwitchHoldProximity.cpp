@@ -1,4 +1,4 @@
-// How near a finger is to a switch-hold's path, and what that is worth.
+// Calculates the distance between a finger and the path of a switch hold, and its judgement.
 #include "core/math/Interpclamp.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/Interaction.h"
@@ -8,8 +8,8 @@
 
 namespace lumaro {
 
-// World units along the path at which it is compared with the judged point, and the sideways change that is a lane
-// change.
+// The path is compared with points at these distances, in world units. The second value is the sideways difference that
+// counts as a full lane change.
 static constexpr float LaneChangeLookaheadDistances[] = {-3, -1, -0.5f, 0.5f, 1, 3};
 static constexpr float LaneChangeAmountRequiredForFullLaneChangeMode = 0.075f;
 

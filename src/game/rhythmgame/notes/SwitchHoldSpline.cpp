@@ -10,11 +10,12 @@ namespace lumaro {
 
 namespace {
 
-constexpr float kStraightEnd = 0.05f;       // seconds: so long before its end a path is on its last lane
+constexpr float kStraightEnd = 0.05f;       // seconds; the path reaches its last lane this long before its end
 constexpr float kSuddenLaneChange = 0.05f;  // seconds
-constexpr int kRecomputedPoints = 4;        // from the finger on; after them the path is the reference path
-constexpr float kCurveFraction = 0.5f;      // of each leg of a corner
-constexpr float kLeastTurn = 0.01f;         // the sine of the smallest angle that makes a corner
+// The points after the finger that are calculated again; the rest comes from the reference path.
+constexpr int kRecomputedPoints = 4;
+constexpr float kCurveFraction = 0.5f;  // as a share of each side of a corner
+constexpr float kLeastTurn = 0.01f;     // the sine of the smallest angle that counts as a corner
 
 float Dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
 float CrossZ(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
@@ -23,7 +24,7 @@ Vec2 DirectionOr(Vec2 v, Vec2 otherwise) {
   return length > 1e-5f ? Vec2{v.x / length, v.y / length} : otherwise;
 }
 
-// Where two lines meet, each given by a point and a direction.
+// Returns the point where two lines cross. Each line is defined by a point and a direction.
 Vec2 GetLineIntersection(Vec2 p0, Vec2 d0, Vec2 p1, Vec2 d1) {
   Vec2 between = p0 - p1;
   float parallel = CrossZ(d0, d1);
@@ -31,12 +32,12 @@ Vec2 GetLineIntersection(Vec2 p0, Vec2 d0, Vec2 p1, Vec2 d1) {
   return p0 + d0 * (-CrossZ(between, d1) / parallel);
 }
 
-// Two curves that follow each other share the leg between them by their lengths.
+// Two neighbouring curves share the distance between them in proportion to their lengths.
 float Share(float mine, float neighbours) { return mine + neighbours == 0 ? 0 : mine / (mine + neighbours); }
 
 using Corner = SwitchHoldSplinePoint;
 
-// Shortens a curve so that it does not run into those of its neighbours, and finds the circle that it follows.
+// Shortens a curve so that it does not overlap with its neighbours, and calculates its circle.
 void FitArc(const Corner& corner, Corner::Arc& arc, const Corner::Arc& before, const Corner::Arc& after) {
   Vec2 forwards = corner.SplineTangentBefore, onwards = corner.SplineTangentAfter;
   float overlapBefore =
@@ -56,7 +57,7 @@ const InteractionInfo& SwitchHoldSpline::Info() const { return interaction.Info(
 float SwitchHoldSpline::LaneWidth() const { return trackSplineData->FullTrackWidth() / 3; }
 float SwitchHoldSpline::TileWidth() const { return LaneWidth() * 0.9f; }
 
-// ---- Times and places
+// ---- Times and positions
 
 double SwitchHoldSpline::GetStartBufferDuration() const {
   return Info().StartExecuteTime - Info().VisualSizeInformation.VisualStartTimeInSeconds;
@@ -85,7 +86,7 @@ Vec2 SwitchHoldSpline::PositionOf(const SwitchHoldInteractionTimeAndLaneOffsetPo
           ConvertTimeToDistance(point.SplineTime)};
 }
 
-// ---- From the beatmap to a path
+// ---- Reference path
 
 void SwitchHoldSpline::Setup() {
   GenerateReferenceInteractionPoints();
@@ -95,7 +96,7 @@ void SwitchHoldSpline::Setup() {
   GenerateSplineMesh(spline, referencePoints);
 }
 
-// The path arrives on its last lane before its end, so that the end itself is straight.
+// The path reaches its last lane early, so that its end is straight.
 void SwitchHoldSpline::GenerateReferenceInteractionPoints() {
   const std::vector<config::InteractionPoint*> points = logic::GetPoints(*Info().Data);
   const config::InteractionPoint& last = *points.back();
@@ -124,10 +125,10 @@ void SwitchHoldSpline::GenerateInteractionPointsForTime(double touch) {
     const ReferenceInteractionPoint* next = i + 1 < points.size() ? &points[i + 1] : nullptr;
     double time = CalculateSplineTimeFromBeat(point.BeatOffset),
            nextTime = next ? CalculateSplineTimeFromBeat(next->BeatOffset) : time;
-    if (nextTime < touch) continue;  // the finger has passed it
+    if (nextTime < touch) continue;  // the finger is behind this point
 
     float lane = static_cast<float>(point.Lane);
-    if (touch > time) {  // the finger lies on the way to the next point
+    if (touch > time) {  // the finger is between this point and the next one
       start = {touch, static_cast<float>(Interpclamp(lane, next ? next->Lane : point.Lane, touch, time, nextTime))};
       bool turns = !next || next->Lane != point.Lane || point.Locked;
       if (turns && !InteractionUtils::TimesAreApproximatelyTheSame(nextTime, touch))
@@ -148,7 +149,8 @@ void SwitchHoldSpline::GenerateInteractionPointsForTime(double touch) {
          end->LaneOffset});
 }
 
-// A first lane change that is over at once, with another on its heels, would fold the tile onto itself.
+// If a second lane change follows directly after the first, the tile would overlap itself. This moves the first point
+// to avoid that.
 void SwitchHoldSpline::SoftenEarlyDoubleChange() {
   if (interactionPoints.size() < 4) return;
   const auto &p0 = interactionPoints[0], &p2 = interactionPoints[2], &p3 = interactionPoints[3];
@@ -174,11 +176,12 @@ SwitchHoldSplinePoint SwitchHoldSpline::CreateCorner(std::size_t index, std::siz
   Corner corner;
   corner.SplineTime = interactionPoints[index].SplineTime;
   Vec2 position = corner.SplinePosition = PositionOf(interactionPoints[index]);
-  Vec2 b{0, 1}, a{0, 1};  // the ways to and from the corner
+  Vec2 b{0, 1}, a{0, 1};  // the directions before and after the corner
   if (index > 0) b = DirectionOr(position - PositionOf(interactionPoints[index - 1]), b);
   if (index + 1 < count) a = DirectionOr(PositionOf(interactionPoints[index + 1]) - position, a);
   float turn = b.y * a.x - b.x * a.y;
-  // A path across two lanes is straight in the middle one but for rounding. Its edges would meet anywhere.
+  // Because of rounding errors, a path across two lanes is not perfectly straight in the middle lane. The intersection
+  // of its edges would then be at a random point.
   if (std::abs(turn) < kLeastTurn && Dot(a, b) > 0) {
     a = b;
     turn = 0;
@@ -242,7 +245,7 @@ void SwitchHoldSpline::GenerateSplineMesh(RhythmGameSpline& path, const Corners&
   }
 }
 
-// ---- While a finger holds it
+// ---- Active path
 
 void SwitchHoldSpline::GenerateActiveSpline(double touchSplineTime) {
   GenerateInteractionPointsForTime(touchSplineTime);
@@ -256,7 +259,7 @@ void SwitchHoldSpline::GenerateActiveSpline(double touchSplineTime) {
 void SwitchHoldSpline::MergeReferencePointsOver(double splineTime) {
   if (referencePoints.empty() || !InteractionUtils::TimeIsAheadOrTheSame(referencePoints.back().SplineTime, splineTime))
     return;
-  // The last point was made without knowing its next one.
+  // The last point was calculated without its successor, so the one from the reference path is used.
   if (!activePoints.empty() &&
       InteractionUtils::TimesAreApproximatelyTheSame(activePoints.back().SplineTime, splineTime))
     activePoints.pop_back();

@@ -9,58 +9,60 @@ class IRhythmGameTrack;
 
 struct SwitchHoldInteractionTimeAndLaneOffsetPoint {
   double SplineTime = 0;  // path time
-  float LaneOffset = 0;   // a lane, from 1; fractional between two
+  float LaneOffset = 0;   // the lane, starting at 1; can be a fraction between two lanes
 };
 
-// The two paths of a switch-hold. The reference path follows the beatmap, and fingers are judged by their distance from
-// it. The active path is what is drawn: while the note is held, it begins at the finger and joins the reference path
-// soon after.
+// The two paths of a switch hold. The reference path comes from the beatmap. Judgements depend on the finger's distance
+// from it. The active path is the one that is drawn. While the player holds the note, it starts at the finger and soon
+// joins the reference path.
 class SwitchHoldSpline final {
  public:
-  static constexpr double NotTouched = -100;  // in place of a path time
+  static constexpr double NotTouched = -100;  // used instead of a path time
 
   explicit SwitchHoldSpline(const Interaction& owner) : interaction(owner) {}
-  void Setup();  // after the note has its info
+  void Setup();  // call this when the note has its InteractionInfo
   void GenerateActiveSpline(double touchSplineTime);
   void ResetActiveSpine() { GenerateActiveSpline(NotTouched); }
 
   const RhythmGameSpline& Spline() const { return spline; }
   const RhythmGameSpline& ReferenceSpline() const { return referenceSpline; }
-  double IntermediateBeatsEndTime() const;  // path time of the note's last beat
+  double IntermediateBeatsEndTime() const;  // the path time of the last beat
 
   double CalculateSplineTimeFromSongTime(double songTime) const;
-  double CalculateSplineTimeFromSplinePosition(Vec2 position) const;  // at most the path's end
+  double CalculateSplineTimeFromSplinePosition(Vec2 position) const;  // never after the end of the path
 
-  // ---- Judgement. Screen positions are pixels.
-  Vec2 CalculateSplinePositionFromCameraPosition(Vec3 screenPosition, double songTime) const;  // zero beside the track
-  // only sideways distance counts
+  // ---- Judgement. Screen positions are in pixels.
+  // Returns (0, 0) for a position beside the track.
+  Vec2 CalculateSplinePositionFromCameraPosition(Vec3 screenPosition, double songTime) const;
+  // Only considers the horizontal distance.
   ScoreType CalculateProximityscoreFromScreenPosition(double songTime, Vec2 screenPosition) const;
   ScoreType CalculateProximityScoreFromDistance(float distance, float laneChangeLerp) const;
-  float CalculateLaneChangeLerp(const RhythmGameSplinePosition& position) const;  // 0: straight, 1: changing lanes
-  // the distance that is too far
+  float CalculateLaneChangeLerp(const RhythmGameSplinePosition& position) const;  // 0: straight, 1: lane change
+  // Returns the distance below which this judgement is given.
   float GetSwitchHoldProximityMultiplierForScoreType(ScoreType scoreType, float laneChangeLerp) const;
-  float CenterOfFirstLane() const;  // world units from the track's middle
+  float CenterOfFirstLane() const;  // world units from the centre of the track
   float LaneWidth() const;
   float TileWidth() const;
 
  private:
   struct ReferenceInteractionPoint {
-    int Lane = 0;  // from 1
+    int Lane = 0;  // starts at 1
     float BeatOffset = 0;
-    bool Locked = false;  // keeps its own lane, though it lies in the middle of a straight run
+    bool Locked = false;  // true: this point is kept even if the path is straight there
   };
   using Corners = std::vector<SwitchHoldSplinePoint>;
 
   void GenerateReferenceInteractionPoints();
   void GenerateInteractionPointsForTime(double touchSplineTime);
   void SoftenEarlyDoubleChange();
-  void GenerateSplineInteractionPoints(std::size_t count, Corners& corners) const;  // of the first points
+  // Uses only the first "count" points.
+  void GenerateSplineInteractionPoints(std::size_t count, Corners& corners) const;
   SwitchHoldSplinePoint CreateCorner(std::size_t index, std::size_t count) const;
   void MergeReferencePointsOver(double splineTime);
   void GenerateSplineMesh(RhythmGameSpline& path, const Corners& corners) const;
 
   const InteractionInfo& Info() const;
-  double GetStartBufferDuration() const;  // how long the tile is before its perfect moment
+  double GetStartBufferDuration() const;  // the length of the tile before its perfect time, in seconds
   double CalculateSplineTimeFromBeat(float beatIndex) const;
   float ConvertTimeToDistance(double time) const;
   double ConvertDistanceToTime(float distance) const;
@@ -75,7 +77,8 @@ class SwitchHoldSpline final {
 
   RhythmGameSpline spline, referenceSpline;
   std::vector<ReferenceInteractionPoint> referenceInteractionPoints;
-  std::vector<SwitchHoldInteractionTimeAndLaneOffsetPoint> interactionPoints;  // of the last path that was made
+  // The points of the path that was calculated last.
+  std::vector<SwitchHoldInteractionTimeAndLaneOffsetPoint> interactionPoints;
   Corners referencePoints, activePoints;
 };
 

@@ -6,7 +6,7 @@ namespace lumaro {
 
 class SwitchHoldTest : public testing::Test, public SongForTests {
  protected:
-  // Where the path crosses the perfect line.
+  // Returns the point where the path crosses the perfect line.
   Vec2 OnPath(const BaseSwitchHoldInteraction& note) {
     const SwitchHoldSpline& spline = note.InteractionSpline();
     auto position = spline.ReferenceSpline().CreatePositionAtTime(spline.CalculateSplineTimeFromSongTime(songTime));
@@ -21,7 +21,7 @@ class SwitchHoldTest : public testing::Test, public SongForTests {
 };
 
 TEST_F(SwitchHoldTest, AFingerThatFollowsThePathIsPerfect) {
-  AddSwitchHold({{8, 1}, {10, 3}, {12, 3}});  // 4 to 6 s
+  AddSwitchHold({{8, 1}, {10, 3}, {12, 3}});  // from 4 to 6 s
   Start();
   auto& note = Note<SwitchHoldInteraction>();
   PlayUntil(4);
@@ -36,7 +36,7 @@ TEST_F(SwitchHoldTest, ItsJudgementFallsWithTheDistance) {
     float aside;
     const char* start;
   } cases[] = {
-      // half a tile is 1.35
+      // half of a tile is 1.35
       {0.6f, "start(A+) 4000"},
       {0.75f, "start(A) 4000"},
       {1.5f, "start(B) 4000"},
@@ -80,8 +80,7 @@ TEST_F(SwitchHoldTest, UntouchedItLosesOnlyWhatHasPassed) {
   EXPECT_EQ(Heard(), "missed 4667");
 }
 
-// Whatever the beatmap and the finger ask for, the path has no gaps, keeps its width, and reaches the last lane in
-// time.
+// For any beatmap and any finger position, the path must have no gaps, keep its width, and reach its last lane in time.
 TEST_F(SwitchHoldTest, PathsHangTogether) {
   const std::vector<Point> shapes[] = {
       {{8, 1}, {8.1f, 3}},

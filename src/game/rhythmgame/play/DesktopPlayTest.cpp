@@ -1,4 +1,4 @@
-// A song on a desktop: keys in place of fingers, and a window that can lose the focus.
+// Tests songs on a desktop, where the player uses keys and the window can lose the focus.
 #include <gtest/gtest.h>
 
 #include "engine/audio/SoundsForTests.h"
@@ -16,10 +16,10 @@ class DesktopPlayTest : public testing::Test, protected WholeSongForTests {
  protected:
   struct Press {
     FingerKey key;
-    double from, to;  // seconds of the song; a beat is half a second
+    double from, to;  // seconds of the song; a beat takes 0.5 s
   };
 
-  // Each key event arrives between two frames, with the time at which it happened.
+  // Key events arrive between frames. Each has its exact time.
   std::string PlayKeys(const std::vector<Press>& presses, float frame = 1 / 60.0f) {
     std::multimap<double, FingerKeyEvent> events;
     for (const Press& press : presses) {
@@ -65,18 +65,18 @@ TEST_F(DesktopPlayTest, KeysAloneReachTheScoreOfTheScriptedFinger) {
   PlayAgain();
   EXPECT_EQ(
       PlayKeys(
-          {{LeftLane, 2, 2.05},     {RightLane, 2, 2.05},   // a chord
-           {LeftLane, 2.95, 3.05},  {Up, 3, 3.05},          // the arrow comes second
-           {Down, 3.97, 4.05},      {MiddleLane, 4, 4.05},  // or first
+          {{LeftLane, 2, 2.05},     {RightLane, 2, 2.05},   // two notes at the same time
+           {LeftLane, 2.95, 3.05},  {Up, 3, 3.05},          // the arrow key is pressed after the lane's key
+           {Down, 3.97, 4.05},      {MiddleLane, 4, 4.05},  // or before it
            {RightLane, 5, 5.05},    {Left, 5, 5.05},        // or at the same time
            {LeftLane, 5.5, 6.55},   {MiddleLane, 5.95, 6.05},
-           {Right, 6, 6.05},                          // a flick beside a hold
+           {Right, 6, 6.05},                          // a flick during a hold in another lane
            {MiddleLane, 7, 8.05},   {Left, 8, 8.05},  // a hold with a flick
            {LeftLane, 9, 10},       {MiddleLane, 9.5, 11.5},
-           {RightLane, 11, 12.05},   // a slide
-           {LeftLane, 10.5, 10.55},  // a tap beside it
+           {RightLane, 11, 12.05},   // a switch hold
+           {LeftLane, 10.5, 10.55},  // a tap in another lane at the same time
            {RightLane, 13, 13.5},   {MiddleLane, 13.1, 14.05},
-           {Up, 14, 14.05}}),  // a slide with a flick
+           {Up, 14, 14.05}}),  // a switch hold with a flick
       scripted);
   EXPECT_TRUE(scripted.ends_with("streak 13")) << scripted;
 }

@@ -61,7 +61,7 @@ void ScreenSpaceRenderingDuringGamePlay::OnStateChanged(const GameControllerStat
 
 Task<> ScreenSpaceRenderingDuringGamePlay::SwitchSoon() {
   needToUnSet = true;
-  // the intro's last frames are still drawn by the camera
+  // the camera still has to draw the last frames of the intro
   for (int frame = 0; frame < 5; ++frame) co_await NextFrame();
   if (needToUnSet) gameCanvas->SetScreenSpaceRenderMode(true);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// What the app does differently while a song is played, so that its frames come evenly. However the song is left, all
-// is as before afterwards.
+// Services that save time during a song, so that the frame rate is steady. At the end of the song, they restore the
+// previous state.
 #include "game/rhythmgame/play/GameController.h"
 
 namespace lumaro {
@@ -9,10 +9,10 @@ class AppAssetBundleQueue;
 class GameCanvas;
 class NetworkMonitor;
 
-// Downloads and questions to the network wait.
+// Pauses downloads and checks of the network.
 class PauseAssetBundleDownloadDuringGamePlay final : public Object, public IDiDestroyedHandler {
  public:
-  void Activate();  // before the song's scene is loaded
+  void Activate();  // call this before the song's scene is loaded
   void OnDiDestroyed() override;
 
  private:
@@ -23,10 +23,10 @@ class PauseAssetBundleDownloadDuringGamePlay final : public Object, public IDiDe
   Inject<EventBus> eventBus;
   Inject<AppAssetBundleQueue> queue{optional};
   Inject<NetworkMonitor> networkMonitor{optional};
-  bool needToUnPause = false;  // nobody else had paused them
+  bool needToUnPause = false;  // true if this object has paused the downloads
 };
 
-// The screens are drawn straight over the picture, which saves a camera.
+// Draws the UI directly onto the screen, without a camera of its own.
 class ScreenSpaceRenderingDuringGamePlay final : public Object, public IDiDestroyedHandler {
  public:
   void OnInjected() override;

@@ -25,7 +25,7 @@ namespace lumaro {
 
 using StateType = GameController::StateType;
 
-// ---- What is missed
+// ---- Reports of misses
 
 void FailState::FailedToHitInteraction(Interaction& note, double failVisualTime) {
   failTime = std::min(failTime, failVisualTime);
@@ -68,7 +68,7 @@ void FailState::ResetFailState() {
   failTime = kNoFailure;
 }
 
-// ---- What it means
+// ---- Consequences
 
 bool FailState::HandleFailures(double songTime) {
   if (failTime == kNoFailure) return true;
@@ -80,7 +80,8 @@ bool FailState::HandleFailures(double songTime) {
   if (movementLeftUnfinished && !gameBehaviourOptions->FailOnMiss && !gameBehaviourController->SoftFailEnabled()) {
     if (auto* words = screens->AccuracyFeedback())
       words->ShowFailedToCompleteInteractionFeedback(failedInteractionsForIncompleteMovement);
-    for (const Ref<Interaction>& note : failedInteractionsForIncompleteMovement) {  // it may be tried again
+    // The player can try these notes again.
+    for (const Ref<Interaction>& note : failedInteractionsForIncompleteMovement) {
       note->Reset();
       note->TickVisual(songTime);
     }
@@ -124,7 +125,7 @@ void FailState::InformHapticsOfFail() {
   if (missedAllInteractions) haptics->MissedAllInteractions();
 }
 
-// ---- A failed song
+// ---- Failed songs
 
 void FailState::StartStateFailed() {
   Logger::LogCh("Game", "StartStateFailed, songTime:", gameController->SongTime());
@@ -153,7 +154,8 @@ Task<> FailState::ShowFailedStateCoroutine() {
 Task<> FailState::ShowWhatWasMissed() {
   IRhythmGameMissedUI* missedUI = screens->MissedUI();
   if (missedAllInteractions) {
-    if (gameInteractionData->ApplyTouchTimestampOffsets()) {  // the song has gone on since the touch: back to it
+    // The song has continued since the touch, so this goes back to that time.
+    if (gameInteractionData->ApplyTouchTimestampOffsets()) {
       double distance = std::abs(gameController->SongTime() - failTime);
       double duration = std::clamp(0.1 + 0.4 * (distance - 1 / 60.0) / (0.05 - 1 / 60.0), 0.1, 0.5);
       co_await songRewind->RewindToTime(static_cast<float>(failTime), static_cast<float>(duration));
@@ -187,7 +189,7 @@ void FailState::ResumeAfterFail() {
   for (const Interactions* failed :
        {&failedInteractionsForTouch, &failedInteractionsLeftScreen, &failedInteractionsForIncompleteMovement})
     for (const Ref<Interaction>& note : *failed) note->Reset();
-  // What a finger was still holding is played again, too.
+  // Notes that the player was holding are also played again.
   for (auto& [id, finger] : touches->TouchesByFingerId())
     if (Interaction* note = finger.InteractionClaimingTouch.get(); note && !note->LogicComplete()) {
       timeToResumeAt = std::min(timeToResumeAt, note->Info().StartExecuteTime - TravelTimeOf(*note));
@@ -204,7 +206,7 @@ double FailState::TravelTimeOf(const Interaction& note) const {
   return trackSplineBeatmapData->DefaultTimeForBeatBetweenVisibleAndPerfect * note.Info().BeatsInHeightModifier;
 }
 
-// Early enough to see every failed note come again.
+// Returns a time before all failed notes become visible again.
 double FailState::EarliestResumeTime() const {
   float travel = trackSplineBeatmapData->DefaultTimeForBeatBetweenVisibleAndPerfect;
   double earliest = failTime - (failedInteractionsForTouch.empty() ? travel * 0.5f : travel);
@@ -216,7 +218,7 @@ double FailState::EarliestResumeTime() const {
   return earliest;
 }
 
-// ---- Another try at what was missed
+// ---- Rewind after a miss
 
 void FailState::EnterRewindForMissState() {
   HandleEnteringFailState();

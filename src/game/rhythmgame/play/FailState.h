@@ -18,22 +18,22 @@ class VisibleInteractions;
 class WaitForInput;
 struct GameBehaviourOptions;
 
-// Gathers what the player misses, and decides what it means: a lost streak, another try, or the end of the song.
-// A failed song stands still, shows what was missed, and goes on only when the player continues it.
+// Collects the player's misses and decides on the consequence: the streak is reduced, the player can try again, or the
+// song fails. A failed song stops and shows the missed notes. It only continues if the player decides so.
 class FailState final : public Object {
  public:
-  // ---- Reported while the song plays. Times are seconds of the song.
+  // ---- Reported during the song. Times are in seconds of the song.
   void FailedToHitInteraction(Interaction& note, double failVisualTime);
   void FailedToCompleteInteractionMovement(Interaction& note, double failVisualTime);
   void FailedToHitAnyInteraction(const std::vector<Ref<Interaction>>& notesNearby, double songTime);
   bool HasTouchFailures() const { return !failedInteractionsForTouch.empty(); }
 
-  // Once in each tick of the playing song. False: the song does not go on as it was.
+  // Called once in each tick of the song. Returns false if the song stops, or if notes are played again.
   bool HandleFailures(double songTime);
   void ResetFailState();
   Interaction* LastFailedInteraction() const;
 
-  // ---- The two states of the controller in which a song stands still after a miss
+  // ---- The two states of the GameController in which a song stops after a miss
   void StartStateFailed();
   void EnterRewindForMissState();
 
@@ -47,7 +47,7 @@ class FailState final : public Object {
   void EndAfterFail();
   Task<> DoRewindForRewindForMissState();
   double EarliestResumeTime() const;
-  double TravelTimeOf(const Interaction& note) const;  // from becoming visible to the perfect line
+  double TravelTimeOf(const Interaction& note) const;  // the time from the start of the track to the perfect line
 
   Inject<config::GameConfig> gameConfig;
   Inject<GameController> gameController;
@@ -73,8 +73,8 @@ class FailState final : public Object {
 
   static constexpr double kNoFailure = std::numeric_limits<double>::max();
   Interactions failedInteractionsForTouch, failedInteractionsLeftScreen, failedInteractionsForIncompleteMovement;
-  bool missedAllInteractions = false;  // a touch hit nothing at all
-  double failTime = kNoFailure;        // the earliest of this failure
+  bool missedAllInteractions = false;  // true after a touch that hit no note
+  double failTime = kNoFailure;        // the time of the first miss
 };
 
 }  // namespace lumaro

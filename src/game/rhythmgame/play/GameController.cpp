@@ -34,7 +34,7 @@ using GameBehaviour = logic::GameSetup::GameBehaviour;
 using MusicState = MusicPlayer::eMusicState;
 using MusicListener = MusicPlayer::eStateListenerType;
 
-// ---- Set-up and end
+// ---- Setup and end
 
 void GameController::OnInjected() {
   updater->AddUpdatable(this);
@@ -87,10 +87,10 @@ void GameController::SetupGameBehaviours() {
   if (BeatmappingMode()) gameBehaviourOptions->FailOnMiss = gameBehaviourOptions->FailOnWrongTap = false;
 }
 
-// ---- Queries
+// ---- State of the song
 
 double GameController::SongTime() const {
-  if (!attempt.hasSongStarted) return 0;  // the clock may be lent to the calibration
+  if (!attempt.hasSongStarted) return 0;  // the calibration may be using the clock
   return gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete
              ? attempt.mockedSongTime
              : beatmapPlayer->SongTime();
@@ -120,7 +120,7 @@ void GameController::ResetCompletedInteractions() {
     interactionsNotCompleted.insert(note->Info().Id);
 }
 
-// The further along the track a point lies, the earlier the note that is there now was due.
+// Notes that are further along the track had an earlier perfect time.
 double GameController::GetSongTimeForSplineProgress(double songTimeAtPerfect, float splineProgress) const {
   float travel = beatmapInstance->GetTimeToTravelBetweenVisibleAndPerfectModifier(songTimeAtPerfect) *
                  trackSplineBeatmapData->DefaultTimeForBeatBetweenVisibleAndPerfect;
@@ -190,7 +190,8 @@ void GameController::StartState(StateType previousState) {
   }
 }
 
-// Unlike the pause button this also pauses while a note is held: the touch has ended with the app in the background.
+// This pauses the song even while the player holds a note, because the app is in the background and the touch has
+// ended. The pause button does not do that.
 void GameController::OnPauseResumeOrRestartEvent(const PauseResumeOrRestartEvent& event) {
   if (event.Action == PauseResumeOrRestart::Paused) songBreaks->HandlePause();
 }
@@ -327,9 +328,10 @@ void GameController::ContinueFrom(double songTime) {
   attempt.lastLogicTime = songTime;
 }
 
-// Only visible notes can be touched. After a long frame the notes are ticked in steps, so that none is skipped.
+// The player can only touch visible notes. After a long frame, the notes are ticked in several steps, so that each of
+// them becomes visible.
 void GameController::TickInteractionLogic(double songTime) {
-  constexpr double kLongestStep = 0.2;  // seconds; far less than any note travels
+  constexpr double kLongestStep = 0.2;  // seconds; much shorter than the time for which a note is visible
   while (songTime - attempt.lastLogicTime > kLongestStep) {
     attempt.lastLogicTime += kLongestStep;
     gameInteractionController->TickLogic(attempt.lastLogicTime);

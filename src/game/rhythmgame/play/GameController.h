@@ -28,8 +28,9 @@ class WaitForInput;
 struct GameBehaviourOptions;
 struct PauseResumeOrRestartEvent;
 
-// The state machine of one song, from the loaded scene until the result goes to the flow listener.
-// Each tick updates track, notes and feedback in a fixed order. The classes beside it do the work of the single states.
+// The state machine of a song. It starts when the scene is loaded, and ends when the flow listener has got the result.
+// Each tick updates the track, the notes and the feedback in this order. Other classes in this folder implement the
+// individual states.
 class GameController final
     : public Object,
       public InputListener,
@@ -54,43 +55,43 @@ class GameController final
   };
   static constexpr double TIME_AFTER_LAST_INTERACTION_FOR_SONG_OUTRO = 1;  // seconds
   static constexpr float FAIL_STATE_SKIP_MIN_TIME = 0.5f;                  // seconds
-  // Seconds to wait for a cue of the music before the song goes on without it.
+  // If the music sends no cue within this number of seconds, the song continues without it.
   static constexpr float kLongestWaitForCue = 5;
 
-  void Initialise();  // last of the scene's objects
-  void StartGame();   // when the loading screen has gone
+  void Initialise();  // called after all other objects of the scene are ready
+  void StartGame();   // called when the loading screen has disappeared
   void SetState(StateType newState);
   void EndSong(SongResultType resultType);
 
   StateType CurrentState() const { return state; }
   bool HasSongStarted() const { return attempt.hasSongStarted; }
   double SongTime() const;          // seconds
-  double SongCompleteTime() const;  // seconds: at the latest
+  double SongCompleteTime() const;  // the latest possible end, in seconds
   bool CanSkipSong() const { return state == StateType::Playing; }
-  bool BeatmappingMode() const;  // a beatmap is being written: the song has no end and no failure
+  bool BeatmappingMode() const;  // true while an author edits the beatmap; the song then never ends or fails
   bool HideAllFTUEBehaviours() const;
   config::SongTemplate* CurrentSongTemplate() const;
   Ref<RhythmGameResult> GetResult() const;
 
-  void InteractionComplete(const Interaction& note);  // its judgement has ended
-  void ResetCompletedInteractions();                  // there are new notes
+  void InteractionComplete(const Interaction& note);  // called when the note has its final judgement
+  void ResetCompletedInteractions();                  // called when the notes were created again
   bool AllInteractionsComplete() const { return interactionsNotCompleted.empty(); }
 
-  // Runs the notes' logic up to the moment of a touch, which lies between two frames. So the frame rate changes no
-  // score.
+  // Ticks the notes up to the time of a touch, which is usually between two frames. The score therefore does not depend
+  // on the frame rate.
   void AdvanceLogicTo(double songTime);
-  void ContinueFrom(double songTime);  // the song has jumped there
+  void ContinueFrom(double songTime);  // called when the song has jumped to this time
   double GetSongTimeForSplineProgress(double songTimeAtPerfect, float splineProgress) const;
   bool TouchEndedInThisFrame() const { return frameOfLastTouchEnd == FrameClock::Current().FrameCount(); }
 
   void SetupGameBehaviours();
   void PrepareRetry(bool showSongIntro);
-  void DisableBeingAbleToStartGamePlay();  // the song's event has ended
+  void DisableBeingAbleToStartGamePlay();  // called when the song's event has ended
   void SkipToNearlyEndOfSong();
   void SkipToEndOfSong();
   void SkipAhead(float seconds);
 
-  float MinimumFrameTime = 0;  // seconds between two ticks; slow devices need more
+  float MinimumFrameTime = 0;  // seconds between two ticks; higher on slow devices
 
   void OnTouchStart(TouchInput& touch) override;
   void OnDragStart(TouchInput& touch) override;
@@ -163,17 +164,17 @@ class GameController final
   StateType state = StateType::Initialising;
   float timeInState = 0, timeSinceTick = 0, timeWaitingForResults = 0;  // seconds
   bool isReadyToTick = false;
-  struct Attempt {  // begins anew with each restart and retry
+  struct Attempt {  // reset by each restart and retry
     bool hasSongStarted = false, isHudShown = false;
     SongResultType songResultType{};
-    double mockedSongTime = 0;  // seconds, of a song that plays itself
+    double mockedSongTime = 0;  // seconds; used if the song plays automatically
     double lastLogicTime = 0;   // seconds
   } attempt;
   std::int64_t frameOfLastTouchEnd = -1;
-  std::unordered_set<int> interactionsNotCompleted;  // ids
+  std::unordered_set<int> interactionsNotCompleted;  // the ids of the notes
 };
 
-// After the new state has begun.
+// Fired after the new state has started.
 struct GameControllerStateChangedEvent {
   GameController::StateType NewState{}, PreviousState{};
 };

@@ -6,7 +6,7 @@ namespace lumaro {
 
 enum class CollectableType { None, CheckPointStar, TotaliserEvent };
 
-// What a note carries, when it is collected or lost. A note that pays out once is beat 1 of 1.
+// The star or event tile of a note that was collected or missed. Notes that give everything at once use beat 1 of 1.
 struct CollectableCollectionData {
   CollectableType Type = CollectableType::None;
   Ref<lumaro::Interaction> Interaction;
@@ -15,8 +15,8 @@ struct CollectableCollectionData {
   bool IsLastBeat() const { return BeatNum == NumTotalBeats; }
 };
 
-// Hears how every note went, and judges it: during TapComplete and its like the note is told its points. During a song
-// this is the game controller. All times are seconds of the song.
+// Receives the results of notes and judges them. During functions such as TapComplete, it passes the points back to the
+// note. In a song, this is the InteractionJudge. All times are in seconds of the song.
 class IInteractionListener {
  public:
   virtual ~IInteractionListener() = default;
@@ -33,7 +33,7 @@ class IInteractionListener {
   virtual void HoldHapticBeatComplete(HoldInteraction& hold, int hapticBeatIndex, double timeOfComplete) = 0;
   virtual void HoldEndComplete(HoldInteraction& hold, double timeOfComplete) = 0;
 
-  // Switch-holds judge themselves, by how near the finger is to their path.
+  // Switch holds calculate their own judgement from the finger's distance to their path.
   virtual void SwitchHoldStartComplete(SwitchHoldInteraction& hold, double timeOfStart, ScoreType scoreType) = 0;
   virtual void SwitchHoldUpdate(SwitchHoldInteraction& hold, double songTime) = 0;
   virtual void SwitchHoldStartFailed(SwitchHoldInteraction& hold, double timeOfFail) = 0;
@@ -47,7 +47,7 @@ class IInteractionListener {
 
   virtual void FlickStart(FlickInteraction& flick, double timeOfStart) = 0;
   virtual void FlickComplete(FlickInteraction& flick, double timeOfComplete) = 0;
-  virtual void FlickFailed(FlickInteraction& flick, double timeOfFail) = 0;  // touched, but not flicked
+  virtual void FlickFailed(FlickInteraction& flick, double timeOfFail) = 0;  // the note was touched, but not flicked
   virtual void FlickFailedWithoutInteraction(FlickInteraction& flick, double timeOfFail) = 0;
 
   virtual void HoldFlickStartComplete(HoldFlickInteraction& holdFlick, double timeOfComplete) = 0;
@@ -80,7 +80,7 @@ class IInteractionListener {
   virtual void CollectableMissed(const CollectableCollectionData& collectionData) = 0;
 };
 
-// Told when a note comes on the screen and leaves it. Only notes on the screen are offered touches.
+// Called when a note becomes visible and when it disappears. Only visible notes can be touched.
 class IVisibleInteractionHandler {
  public:
   virtual ~IVisibleInteractionHandler() = default;

@@ -3,20 +3,23 @@
 
 namespace lumaro {
 
-// Records, grades and shows a play. The GameController calls it at each turning point of a song.
+// Records the result of a song and shows it to the player. The GameController calls it at the important points of a
+// song.
 class IRhythmGameFlowListener {
  public:
   virtual ~IRhythmGameFlowListener() = default;
   virtual void HandleGameIntro() = 0;
   virtual void HandleGameStart() = 0;
-  // To play again: call onAboutToRetry, then run onRetry to its end.
+  // To play the song again, the listener calls onAboutToRetry, then runs onRetry to its end.
   virtual void HandleGameOver(Ref<RhythmGameResult> results, Func<Task<>> onRetry, Callback<> onEnd,
                               Callback<> onAboutToRetry) = 0;
-  virtual void ShowGameFailed(Callback<> onResumeGame, Callback<> onEndGame, int numStars) = 0;  // calls one of the two
+  // Calls one of the two callbacks.
+  virtual void ShowGameFailed(Callback<> onResumeGame, Callback<> onEndGame, int numStars) = 0;
   virtual void QuitGameImmediately() = 0;
 
-  // A restart from the pause page ends the running attempt without results, and then starts a new one.
-  virtual bool CanRestart() const { return true; }  // false: the rules would refuse the new attempt
+  // For a restart from the pause screen. AbandonAttempt ends the current attempt without a result. Then a new one
+  // starts.
+  virtual bool CanRestart() const { return true; }  // false: the game's rules do not allow a new attempt
   virtual void AbandonAttempt() {}
 };
 

@@ -4,24 +4,25 @@
 #include "game/rhythmgame/feedback/MissedFeedbackController.h"
 #include "game/rhythmgame/scoring/ScoreInteractionResult.h"
 
-// What the game controller tells the screens that lie over a song, and what the player presses there.
+// The interfaces between the GameController and the screens in front of a song.
 namespace lumaro {
 
 enum class StreakMilestoneChangeType { Init, LevelUp, StreakCounterReached, Reduced, Reset };
 
 class IRhythmGameAccuracyFeedback;
 
-// Score, streak and pause page. It is there during the whole song.
+// The HUD with the score, the streak and the pause screen. It exists during the whole song.
 class IRhythmGameHUD {
  public:
   enum class StateType { Init, Paused, Playing };
   virtual ~IRhythmGameHUD() = default;
 
   virtual void Setup() = 0;
-  virtual void TryTrackAccuracyFeedbackUI(IRhythmGameAccuracyFeedback& feedback) {}  // event points pop up beside it
+  // Shows the points of an event next to this feedback.
+  virtual void TryTrackAccuracyFeedbackUI(IRhythmGameAccuracyFeedback& feedback) {}
   virtual void Show() = 0;
   virtual void Hide() = 0;
-  virtual Task<> Reset(bool animateIntro) = 0;  // before the song is played again
+  virtual Task<> Reset(bool animateIntro) = 0;  // called before the song is played again
 
   virtual StateType HudState() const = 0;
   virtual void SetHudState(StateType state) = 0;
@@ -35,24 +36,25 @@ class IRhythmGameHUD {
       StreakMilestoneChangeType type, const StreakColorData& previous, const StreakColorData& current,
       const StreakColorData& next, const StreakColorData& nextMultiplier) = 0;
   virtual void ShowStarCollectedEvent(Vec3 screenPosition, int starIndex) = 0;
-  virtual bool HasGonePastExpiryTime() const = 0;  // the event that this song belongs to would end before it
-  virtual void ForceShowAsExpired() = 0;           // all that the player can still do is leave
+  virtual bool HasGonePastExpiryTime() const = 0;  // true if the song would end after its event
+  virtual void ForceShowAsExpired() = 0;           // after this, the player can only leave the song
 
-  // The player's presses.
+  // Fired when the player presses a button.
   virtual Signal<>& PauseButtonPressed() = 0;
   virtual Signal<>& ResumeButtonPressed() = 0;
   virtual Signal<>& RestartGame() = 0;
-  virtual Signal<Callback<>>& EndGame() = 0;  // call the argument when the player stays after all
+  virtual Signal<Callback<>>& EndGame() = 0;  // the listener calls the argument if the player does not quit
 };
 
-// The words that pop up over the track: how exact a touch was, streaks won and lost.
+// The texts in front of the track, for example for judgements and streaks.
 class IRhythmGameAccuracyFeedback {
  public:
   virtual ~IRhythmGameAccuracyFeedback() = default;
   virtual void Setup() = 0;
   virtual void Tick(double songTime) = 0;
-  virtual RectTransform* SpawnPosition() const { return nullptr; }  // where the words pop up
-  virtual void ReleaseAnimationsFromSongTime() = 0;                 // the song stands still: let them run out
+  virtual RectTransform* SpawnPosition() const { return nullptr; }  // the position for these texts
+  // The song has stopped, so the animations must end by themselves.
+  virtual void ReleaseAnimationsFromSongTime() = 0;
   virtual void ShowFeedback(Interaction& interaction, ScoreType scoreType, ScoreTypeTiming timing, int streakCount) = 0;
   virtual void ShowWrongLaneFeedback() = 0;
   virtual void ShowCompletelyMissedInteractionFeedback(const std::vector<Ref<Interaction>>& missedInteractions) = 0;
@@ -68,14 +70,14 @@ class IRhythmGameMissedUI {
  public:
   virtual ~IRhythmGameMissedUI() = default;
   virtual void Setup() = 0;
-  virtual void Reset() = 0;  // also closes it
-  // touched in the wrong place
+  virtual void Reset() = 0;  // also closes the screen
+  // For touches in the wrong place.
   virtual void ShowInteractionsMissed(const std::vector<Ref<Interaction>>& missedInteractions) = 0;
-  // not touched, or not to the end
+  // For notes that were not touched, or not held to their end.
   virtual void ShowInteractionsLeftScreen(const std::vector<Ref<Interaction>>& missedInteractions) = 0;
 };
 
-// Where the player rests both thumbs before the song.
+// The screen before a song. The player puts both thumbs on it.
 class IRhythmGameIntroHUD {
  public:
   virtual ~IRhythmGameIntroHUD() = default;
@@ -90,7 +92,7 @@ class IRhythmGameIntroHUD {
   virtual Signal<>& QuitButtonPressed() = 0;
 };
 
-// Darkens the far part of the track while a new player is told what to do.
+// Darkens the far part of the track while a tutorial explains something.
 class IRhythmGameTutorialOverlay {
  public:
   enum class TextInstruction {
@@ -105,7 +107,7 @@ class IRhythmGameTutorialOverlay {
     GenericText
   };
   virtual ~IRhythmGameTutorialOverlay() = default;
-  virtual int Show(bool useFastShow) = 0;  // the token for Hide; it stays while anybody has one
+  virtual int Show(bool useFastShow) = 0;  // returns a token for Hide; the overlay is visible while there are tokens
   virtual void Hide(int token) = 0;
   virtual bool IsOverlayVisible() const = 0;
   virtual void ShowTextInstruction(TextInstruction text, bool hideAllOthers) = 0;
@@ -113,17 +115,17 @@ class IRhythmGameTutorialOverlay {
   virtual void HideTextInstructions() = 0;
 };
 
-// Finds the song's other screens once they are loaded. Each may be missing: the song is then played without it.
+// Returns the song's other screens when they are loaded. They can be null. The song then works without them.
 class IRhythmGameScreens {
  public:
   virtual ~IRhythmGameScreens() = default;
   virtual IRhythmGameAccuracyFeedback* AccuracyFeedback() = 0;
   virtual IRhythmGameMissedUI* MissedUI() = 0;
   virtual IRhythmGameIntroHUD* IntroHUD() = 0;
-  // Asks before the song is restarted or ended.
+  // Asks the player to confirm that the song should be restarted or ended.
   enum class ConfirmationType { Restart, End };
   virtual void Confirm(ConfirmationType type, Callback<> onYes, Callback<> onNo) = 0;
-  // Covers the song while it is built anew.
+  // Covers the song while it is being prepared again.
   virtual Task<> ShowLoadingScreen() = 0;
   virtual Task<> HideLoadingScreen() = 0;
 };

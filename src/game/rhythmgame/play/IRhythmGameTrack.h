@@ -3,27 +3,28 @@
 #include "core/geometry/Vec.h"
 #include "game/rhythmgame/track/TrackSpline.h"
 
-// What the game controller asks of the track that is seen. All times are seconds of the song.
+// The interfaces between the GameController and the visible track. All times are in seconds of the song.
 namespace lumaro {
 
-// Where a finger is on the track.
+// The position of a touch on the track.
 struct TrackTouchResults {
   Vec3 ScreenPosition;
   Vec3 WorldPosition;
   Vec3 Normal;
-  bool OnTrack = false;                         // false: everything but ScreenPosition is zero
-  float SplineProgress = 0;                     // along the track: 0 at its far end
-  TrackSpline::TrackSplinePoint SplinePoint{};  // in the middle of the track there
-  float DistanceFromSpline = 0;                 // world units from the middle of the track, negative to the left
+  bool OnTrack = false;                         // false: all fields except ScreenPosition are 0
+  float SplineProgress = 0;                     // the position along the track; 0 is the far end
+  TrackSpline::TrackSplinePoint SplinePoint{};  // the centre of the track at this position
+  float DistanceFromSpline = 0;                 // world units from the centre of the track; negative to the left
 };
 
-// Lights up lanes in answer to touches.
+// Lights up lanes after touches.
 class IRhythmGameLanesFeedback {
  public:
   virtual ~IRhythmGameLanesFeedback() = default;
   virtual void HighlightMissLane(int laneIndex, double songTime, Color color) = 0;
   virtual void HighlightLaneTemporarily(int laneIndex, double songTime, Color color) = 0;
-  virtual void StartLaneHighlight(int touchId, int laneIndex, double songTime, Color color) = 0;  // until StopHighlight
+  // Visible until StopHighlight.
+  virtual void StartLaneHighlight(int touchId, int laneIndex, double songTime, Color color) = 0;
   virtual void HighlightDynamicLane(int touchId, float laneX, double songTime, Color color) = 0;
   virtual void HighlightDynamicLanes(int touchId, float laneX, float scaleX, double songTime, Color color) = 0;
   virtual void StopHighlight(int touchId, double songTime) = 0;
@@ -35,10 +36,10 @@ class IRhythmGameTrack {
   virtual ~IRhythmGameTrack() = default;
   virtual void Tick(double songTime) = 0;
   virtual TrackTouchResults GetTouchOnTrack(Vec3 screenPosition) = 0;
-  virtual IRhythmGameLanesFeedback* LanesFeedback() = 0;  // may be none
+  virtual IRhythmGameLanesFeedback* LanesFeedback() = 0;  // can be null
 };
 
-// The bar across the track where notes are due.
+// The bar across the track at which notes must be hit.
 class IRhythmGameAccuracyTarget {
  public:
   virtual ~IRhythmGameAccuracyTarget() = default;
@@ -48,7 +49,7 @@ class IRhythmGameAccuracyTarget {
   virtual void SetPerfectZoneIndentLerpValue(float value) = 0;
 };
 
-// Crosses on the track where a touch hit nothing. They travel with the song and end by themselves.
+// Crosses on the track that mark touches without a note. They move with the song and disappear by themselves.
 class IRhythmGameMissMarkers {
  public:
   virtual ~IRhythmGameMissMarkers() = default;

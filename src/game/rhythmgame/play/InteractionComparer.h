@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// Orders notes by the beat on which they start. Sorts without allocating: it runs at every touch, over the few notes
-// that are on the screen. Notes on the same beat keep their order.
+// Sorts notes by their first beat. Notes on the same beat keep their order. It is called for each touch with the few
+// visible notes, so it must not allocate memory.
 struct InteractionComparer {
   static int Compare(const Interaction& x, const Interaction& y) {
     float a = x.Info().StartBeatIndex, b = y.Info().StartBeatIndex;

@@ -21,7 +21,7 @@
 
 namespace lumaro {
 
-// ---- What all judgements share
+// ---- Used for all notes
 
 void InteractionJudge::PlaySound(SoundType sound, float timeFromPerfect) {
   float halfHitArea = gameConfig->TopOfFunnelConfig->HitAreaDefaultTime * 0.5f;
@@ -113,12 +113,13 @@ void InteractionJudge::FlickFailed(FlickInteraction& flick, double timeOfFail) {
 
 void InteractionJudge::FlickFailedWithoutInteraction(FlickInteraction& flick, double timeOfFail) {
   Missed(flick);
-  if (flick.IsBeingHandled()) lanes->StopLaneFeedback(flick.TouchFingerId(), timeOfFail);  // touched, but never swiped
+  // The note was touched, but not flicked.
+  if (flick.IsBeingHandled()) lanes->StopLaneFeedback(flick.TouchFingerId(), timeOfFail);
 }
 
 // ---- Holds that end with a flick
 
-// The swipe at the end is hard to time: players may get it right by definition.
+// Returns the time that is judged. The flick at the end is difficult, so a setting can make it always perfect.
 double InteractionJudge::TimeOfClosingFlick(const Interaction& note, double timeOfComplete) const {
   return gameInteractionData->HoldSwipesAlwaysPerfectPlus() ? note.Info().EndExecuteTime : timeOfComplete;
 }
@@ -266,7 +267,7 @@ void InteractionJudge::CollectableCollected(const CollectableCollectionData& col
     totaliserEventTilesSystem->Collected(collectionData);
 }
 
-// The stage is reached, whether or not its note was hit.
+// The player reaches the next stage even if the note with the star was missed.
 void InteractionJudge::CollectableMissed(const CollectableCollectionData& collectionData) {
   if (collectionData.Type == CollectableType::CheckPointStar) StarReached(collectionData);
 }

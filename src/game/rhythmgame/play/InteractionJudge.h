@@ -16,8 +16,8 @@ class RhythmGameTotaliserEventTilesSystem;
 class StreakVisuals;
 class TouchDiagnostics;
 
-// The listener of all notes. It scores each hit and passes the result to sound, lane, accuracy feedback, haptics,
-// streak and HUD. Misses go to the FailState.
+// Judges all notes of a song. It calculates the score and updates the sounds, lanes, texts, haptics, streak and HUD. It
+// reports misses to the FailState.
 class InteractionJudge final : public Object, public IInteractionListener {
  public:
   void TapComplete(TapInteraction& tap, double timeOfComplete) override;
@@ -72,7 +72,7 @@ class InteractionJudge final : public Object, public IInteractionListener {
 
  private:
   using SoundType = InteractionSoundPlayer::SoundType;
-  void PlaySound(SoundType sound, float timeFromPerfect);  // a touch that was far off makes none
+  void PlaySound(SoundType sound, float timeFromPerfect);  // plays nothing for a touch with bad timing
   void ShowWords(Interaction& note, const ScoreInteractionResult& result);
   void ShowStreakAndScore(const ScoreInteractionResult& result);
   void ShowFingerOnLanes(const BaseSwitchHoldInteraction& hold, ScoreType scoreType, double songTime);

@@ -3,8 +3,7 @@
 
 namespace lumaro {
 
-// Does nothing, whatever happens to the notes. Used for notes without any consequence, such as those on which the
-// player rests the thumbs before the song.
+// Ignores all results. It is used for notes that do not count, for example those for the thumbs before the song.
 class IntroInteractionListener : public Object, public IInteractionListener {
  public:
   void TapComplete(TapInteraction&, double) override {}

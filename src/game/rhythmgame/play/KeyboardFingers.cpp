@@ -12,7 +12,7 @@
 
 namespace lumaro {
 
-// A player who presses a lane's key and an arrow together may hit the arrow first, by up to this many ms.
+// Milliseconds. If a player presses a lane's key and an arrow key together, the arrow may come first by this time.
 static constexpr double kEarlyArrow = 80;
 
 static Vec2 DirectionOfArrow(FingerKey arrow) {
@@ -36,7 +36,7 @@ void KeyboardFingers::OnDiDestroyed() {
     if (finger.IsDown()) Send(finger, TouchPhase::Canceled, TouchSource::CurrentTouchTime());
 }
 
-// Runs before the input controller's update, so a key is judged in the first frame after its event.
+// This runs before the InputController's update, so that keys are judged in the first frame after their event.
 void KeyboardFingers::ReadKeys() {
   for (const FingerKeyEvent& event : FingerKeys::Take()) {
     const int lane = static_cast<int>(event.key);
@@ -63,7 +63,7 @@ void KeyboardFingers::PressLane(int lane, double timestamp) {
     sliding->keys[lane] = true;
     return;
   }
-  Finger& finger = *std::ranges::find(fingers, false, &Finger::IsDown);  // there are as many fingers as keys
+  Finger& finger = *std::ranges::find(fingers, false, &Finger::IsDown);  // there are as many fingers as lane keys
   finger.keys[lane] = true;
   finger.side = side;
   Send(finger, TouchPhase::Began, timestamp);
@@ -95,7 +95,7 @@ void KeyboardFingers::PressArrow(FingerKey arrow, double timestamp) {
 
 // ---- Touches
 
-// Out and back in the same moment: a finger that holds another note must stay on it.
+// Moves the finger and puts it back at once, because it may be holding another note.
 void KeyboardFingers::Swipe(const Finger& finger, double timestamp) {
   Send(finger, TouchPhase::Moved, timestamp, swipeDirection * perfectLine->SwipeLength());
   Send(finger, TouchPhase::Moved, timestamp);
@@ -127,7 +127,7 @@ bool KeyboardFingers::SongTakesTouches() const {
   return state == State::Playing || state == State::SongIntro || state == State::WaitingForInputOnInteractions;
 }
 
-// A key must not press a button of a dialog that lies over the track.
+// Returns whether a dialog or button covers this point. Keys must not press buttons.
 bool KeyboardFingers::IsCoveredByUI(float side) const {
   const Vec2 place = perfectLine->PlaceOnScreen(side);
   return Gui::Covers(place) || (eventSystem && !eventSystem->RaycastAll(place).empty());
@@ -149,7 +149,7 @@ const BaseSwitchHoldInteraction* KeyboardFingers::SwitchHoldOf(const Finger& fin
   return note && !note->LogicComplete() ? note : nullptr;
 }
 
-// The song's clock has not been moved on yet when the keys are read.
+// When the keys are read, the song's clock still has the time of the last frame.
 double KeyboardFingers::SongTimeOfThisFrame() const {
   return gameController->SongTime() + EngineClock::Current().FrameLength();
 }

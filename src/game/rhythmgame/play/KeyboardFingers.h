@@ -12,12 +12,11 @@ class PerfectLine;
 class TouchRouting;
 class VisibleInteractions;
 
-// Turns keys into fingers, so that chords can be played without a touch screen. The song sees ordinary touches, each
-// with the time of its key event.
-// - A lane's key holds a finger on that lane's perfect point, while the song takes touches.
-// - An arrow swipes all fingers that are down. Two arrows together swipe diagonally.
-// - During a switch hold another lane's key joins the finger that holds it, unless a note is due in that lane. The
-//   finger follows the path between the lanes of its keys, and lifts with the last of them.
+// Lets the player use keys instead of fingers. It creates normal touches with the times of the key events.
+// - The key of a lane puts a finger on the perfect line in this lane.
+// - An arrow key swipes with all fingers that are down. Two arrow keys together swipe diagonally.
+// - During a switch hold, the key of another lane is added to the finger that holds the note, unless that lane has a
+//   note itself. The finger follows the path between the lanes of its keys. It is lifted when all keys are released.
 class KeyboardFingers final : public Object, public IDiDestroyedHandler {
  public:
   void OnInjected() override;
@@ -27,8 +26,8 @@ class KeyboardFingers final : public Object, public IDiDestroyedHandler {
   static constexpr int kLanes = 3;
   struct Finger {
     int id = 0;
-    std::array<bool, kLanes> keys{};  // by lane index: the keys that hold it down
-    float side = 0;                   // on the perfect line
+    std::array<bool, kLanes> keys{};  // which lane keys hold this finger down
+    float side = 0;                   // the position on the perfect line
     bool IsDown() const { return std::ranges::count(keys, true) > 0; }
   };
 
@@ -52,11 +51,11 @@ class KeyboardFingers final : public Object, public IDiDestroyedHandler {
   Inject<VisibleInteractions> visibleInteractions;
   Inject<EventSystem> eventSystem{optional};
 
-  // The highest finger ids that the input controller knows. The mouse and a touch screen count up from 0.
+  // These are the highest ids that the InputController supports. The mouse and touch screens use the lowest ones.
   std::array<Finger, kLanes> fingers{{{.id = 8}, {.id = 9}, {.id = 10}}};
   std::vector<FingerKey> arrowsDown;
-  Vec2 swipeDirection;        // of the latest arrow
-  double swipeTimestamp = 0;  // ms
+  Vec2 swipeDirection;        // the direction of the last arrow key
+  double swipeTimestamp = 0;  // milliseconds
 };
 
 }  // namespace lumaro

@@ -4,14 +4,14 @@ namespace lumaro {
 
 namespace {
 
-// A moment on the way, and how long the fading takes. Both move while the song goes on.
+// Where a note fades on its way, and over which distance. Both values change during the song.
 struct Fade {
   float atStart = 0, atEnd = 0, lengthAtStart = 0, lengthAtEnd = 0;
   float Place(float songFraction) const { return atStart + (atEnd - atStart) * songFraction; }
   float Length(float songFraction) const { return lengthAtStart + (lengthAtEnd - lengthAtStart) * songFraction; }
 };
 
-// Notes vanish before they arrive.
+// Notes disappear before they reach the perfect line.
 class FadingNotesGameMutator final : public iGameMutator, public iInteractionAlphaGameMutator {
  public:
   void Setup(config::GameMutatorTemplate& gameMutatorTemplate) override {
@@ -34,7 +34,7 @@ class FadingNotesGameMutator final : public iGameMutator, public iInteractionAlp
   Fade fade;
 };
 
-// Notes appear late.
+// Notes appear later than usual.
 class LateNotesGameMutator final : public iGameMutator, public iInteractionAlphaGameMutator {
  public:
   void Setup(config::GameMutatorTemplate& gameMutatorTemplate) override {

@@ -3,27 +3,28 @@
 
 namespace lumaro {
 
-// Changes how notes are played.
+// Changes the way a song is played.
 class iGameMutator : public Object {
  public:
   virtual void Setup(config::GameMutatorTemplate& gameMutatorTemplate) = 0;
-  virtual void Reset() = 0;  // its template may have changed
+  virtual void Reset() = 0;  // reads the template again
 };
 
-// Hides notes on a part of their way. Fractions run from where a note appears to the perfect line, and over the song.
+// Makes notes transparent on a part of their way. The fractions are the position in the song, and the note's position
+// between its start and the perfect line.
 class iInteractionAlphaGameMutator {
  public:
   virtual ~iInteractionAlphaGameMutator() = default;
   virtual float GetInteractionAlpha(float songFraction, float fractionBetweenStartAndPerfectOfTrack) const = 0;
 };
 
-// The mutators of this play.
+// The mutators of the current song.
 class MutatorController final : public Object {
  public:
   void Setup(const std::vector<Ptr<config::GameMutatorTemplate>>& mutatorTemplates);
   void RebuildMutators();
   bool HasInteractionAlphaMutators() const { return !interactionAlphaMutators.empty(); }
-  // of several the first decides
+  // If there are several mutators, the first one is used.
   float GetInteractionAlpha(float songFraction, float fractionBetweenStartAndPerfectOfTrack) const;
   float GetInteractionSpeedModifier() const { return 1; }
 

@@ -5,8 +5,8 @@ namespace lumaro {
 
 class SongBreaks;
 
-// Opens the pause page when the window loses the focus. After a loss during the intro it does so as the song starts.
-// Songs that are being authored, and songs that play themselves, go on.
+// Pauses the song when the window loses the focus. During the intro, it waits until the song starts. It does nothing in
+// songs that are being edited or that play automatically.
 class PauseOnFocusLoss final : public Object, public IDiDestroyedHandler {
  public:
   void OnInjected() override;

@@ -22,7 +22,7 @@ bool PerfectLine::IsStillThere(const Mark& mark) const {
          std::abs(there.SplineProgress - mark.splineProgress) < kProgressTolerance;
 }
 
-// The track only maps from the screen to itself, so the line is found by trying points of the screen.
+// There is no function from the track to the screen, so this searches for the line by testing points of the screen.
 void PerfectLine::Search() {
   constexpr int kRows = 1000;
   const Vec2 screen = ScreenSize();

@@ -7,26 +7,27 @@ namespace lumaro {
 
 class BaseSwitchHoldInteraction;
 
-// The perfect line as it lies on the screen. ScriptedFinger and KeyboardFingers make their touches on it.
-// A side is a place on the line, in world units from the middle of the track.
+// The position of the perfect line on the screen. ScriptedFinger and KeyboardFingers use it for their touches. "side"
+// is a position on the line, in world units from the centre of the track.
 class PerfectLine final : public Object {
  public:
   struct Touch {
     TouchPhase phase{};
     int finger = 0;
     float side = 0;
-    Vec2 swipe;            // pixels away from the line's point
-    double timestamp = 0;  // ms, on the clock of TouchSource::CurrentTouchTime
+    Vec2 swipe;            // in pixels, from the position on the line
+    double timestamp = 0;  // milliseconds, like TouchSource::CurrentTouchTime
   };
 
-  // Finds the line, again if the window or the camera has changed. False: the track is not on the screen.
+  // Must be called before the next two functions. Searches for the line again if the window or the camera has changed.
+  // Returns false if the track is not visible.
   bool Locate();
-  Vec2 PlaceOnScreen(float side) const;  // after Locate
-  void Send(const Touch& touch) const;   // after Locate
+  Vec2 PlaceOnScreen(float side) const;
+  void Send(const Touch& touch) const;
 
   float SideOfLane(int laneIndex) const;
   static std::optional<float> SideOfPath(const BaseSwitchHoldInteraction& note, double songTime);
-  float SwipeLength() const;  // pixels; well above the length of a flick
+  float SwipeLength() const;  // pixels; longer than the minimum for a flick
 
  private:
   struct Mark {

@@ -46,7 +46,7 @@ void PlayFeature::BindApp(DiContainer& app) {
 void PlayFeature::BindSession(DiContainer& session) { session.Bind<BeatmapInstanceSetupCreator>(); }
 
 void PlayFeature::BindSong(DiContainer& song) {
-  // What has happened, told to whoever listens.
+  // Events.
   song.Bind<Signal<ScoreInteractionResult>>();
   song.Bind<Signal<StreakIndexChangedEvent>>();
   song.Bind<Signal<VisualIntensityChange_Event>>();
@@ -78,7 +78,7 @@ void PlayFeature::BindSong(DiContainer& song) {
   song.Bind<HapticFeedbackController>();
   song.Bind<InteractionJudge>().And<IInteractionListener>();
 
-  // The course of the song.
+  // The states of the song.
   song.Bind<GameBehaviourOptions>();
   song.Bind<GameBehaviourController>();
   song.Bind<LaneFeedback>();
@@ -96,7 +96,7 @@ void PlayFeature::BindSong(DiContainer& song) {
   song.Bind<ScreenSpaceRenderingDuringGamePlay>();
   song.Bind<GameController>().And<InputListener>();
 
-  // Playing on a desktop.
+  // Keys on a desktop.
   song.Bind<PerfectLine>();
   song.Bind<KeyboardFingers>();
   song.Bind<PauseOnFocusLoss>();

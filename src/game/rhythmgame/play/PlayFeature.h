@@ -3,13 +3,13 @@
 
 namespace lumaro {
 
-// The play of a song: notes, judgement, score and its course. SongStart begins it.
-// BindSong expects the song's container to hold as well
-// - the play: logic::GameSetup
-// - what is seen: IRhythmGameTrack, IRhythmGameAccuracyTarget, IRhythmGameBeatLines, IInteractionVisualFactory,
+// Binds the services for playing a song: notes, judgement, score and states. SongStart starts the song.
+// The song's container must also have these services:
+// - logic::GameSetup
+// - the visible parts: IRhythmGameTrack, IRhythmGameAccuracyTarget, IRhythmGameBeatLines, IInteractionVisualFactory,
 //   RhythmGameAsset, IRhythmGameHUD and IRhythmGameScreens; optionally IRhythmGameMissMarkers and
 //   IRhythmGameTutorialOverlay
-// - the listener for the song's outcome: IRhythmGameFlowListener
+// - IRhythmGameFlowListener, which gets the result
 struct PlayFeature {
   static void BindApp(DiContainer& app);
   static void BindSession(DiContainer& session);

@@ -7,7 +7,7 @@ class Canvas;
 
 namespace lumaro {
 
-// The song's own scene object: the camera that sees the notes, and the colours that lanes take when a touch goes wrong.
+// A component of the song's scene. It has the camera for the notes, and the colours of the lanes after wrong touches.
 class RhythmGameAsset final : public Component {
  public:
   const Ref<Camera>& InteractionCamera() const { return interactionCamera; }
@@ -15,9 +15,9 @@ class RhythmGameAsset final : public Component {
   Color LaneFeedbackHitIncorrectInteractionColor() const { return laneFeedbackHitIncorrectInteractionColor; }
   Color LaneFeedbackMissedInteractionColor() const { return laneFeedbackMissedInteractionColor; }
   Color InteractionMissedLaneFeedbackColor() const { return interactionMissedLaneFeedbackColor; }
-  Color InteractionMissedColor() const { return interactionMissedColor; }  // of the notes themselves
+  Color InteractionMissedColor() const { return interactionMissedColor; }  // the colour of a missed note itself
 
-  // Where a point of the track lies on the canvas, for feedback that is shown over a note.
+  // Returns the position on the canvas for a point of the track. It is used for feedback in front of a note.
   Vec3 WorldToUISpace(const Canvas& parentCanvas, Vec3 worldPos) const;
 
  private:

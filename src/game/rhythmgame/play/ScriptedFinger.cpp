@@ -20,11 +20,11 @@ void ScriptedFinger::OnDiDestroyed() {
   FrameLoop::At(Turn::SystemEvents).Remove(this, &ScriptedFinger::TouchWhatIsDue);
 }
 
-// ---- What it will do
+// ---- Preparation of touches
 
 void ScriptedFinger::PlaySong(const Skill& skill) {
   Forget();
-  QVRandom random(skill.seed);  // the same slips each time
+  QVRandom random(skill.seed);  // the same random values each time
   auto slip = [&] { return skill.late + skill.scatter * (random.Range(0, 2001) - 1000) / 1000.0; };
   std::array<double, 10> fingerFreeAt{};
   int count = skill.leavesOutSooner;
@@ -33,7 +33,7 @@ void ScriptedFinger::PlaySong(const Skill& skill) {
     double start = note->Info().StartExecuteTime + slip();
     double end = std::max(start, note->Info().EndExecuteTime + slip());
     auto finger = std::ranges::find_if(fingerFreeAt, [&](double free) { return free < start - kTapSeconds; });
-    if (finger == fingerFreeAt.end()) continue;  // more at once than there are fingers
+    if (finger == fingerFreeAt.end()) continue;  // there are not enough fingers
     *finger = end + 2 * kTapSeconds;
     AddNote(*note, static_cast<int>(finger - fingerFreeAt.begin()), start, end, skill);
   }
@@ -43,7 +43,7 @@ void ScriptedFinger::AddNote(const Interaction& note, int finger, double start, 
   const InteractionInfo& info = note.Info();
   float side = SideOfLane(info.FirstLaneIndex() + 1);
   bool held = info.EndExecuteTime > info.StartExecuteTime;
-  if (!held && note.HasFlick()) start -= kTapSeconds;  // the swipe itself is what must be on time
+  if (!held && note.HasFlick()) start -= kTapSeconds;  // the judgement depends on the time of the swipe
   Add({start, TouchPhase::Began, finger, side, {}});
   if (held && skill.liftsEarly) return Add({(start + end) / 2, TouchPhase::Ended, finger, side, {}});
   if (As<const BaseSwitchHoldInteraction>(&note)) {
@@ -78,7 +78,7 @@ void ScriptedFinger::Swipe(double songTime, int lane, FlickDirection direction, 
 
 void ScriptedFinger::Add(const Touch& touch) {
   auto place = touches.insert(std::ranges::upper_bound(touches, touch.songTime, {}, &Touch::songTime), touch);
-  if (static_cast<std::size_t>(place - touches.begin()) < next) ++next;  // too late for this time
+  if (static_cast<std::size_t>(place - touches.begin()) < next) ++next;  // its time has already passed
 }
 
 void ScriptedFinger::Forget() {
@@ -87,16 +87,16 @@ void ScriptedFinger::Forget() {
   LiftAll();
 }
 
-// ---- Touching
+// ---- Sending touches
 
 void ScriptedFinger::TouchWhatIsDue() {
   if (!beatmapPlayer->Playing) return;
   double songTime = gameController->SongTime();
-  if (songTime < expectedSongTime - 0.02) {  // wound back, or begun anew
+  if (songTime < expectedSongTime - 0.02) {  // the song was rewound or started again
     LiftAll();
     next = std::ranges::lower_bound(touches, songTime, {}, &Touch::songTime) - touches.begin();
   }
-  // Between the last frame and this one, as the system reports what a hand has done meanwhile.
+  // Sends the touches between the last frame and this one. A real device also reports them afterwards.
   expectedSongTime = songTime + EngineClock::Current().FrameLength();
   for (; next < touches.size() && touches[next].songTime < expectedSongTime; ++next)
     Send(touches[next], expectedSongTime - touches[next].songTime);
@@ -109,7 +109,7 @@ void ScriptedFinger::TouchNow(TouchPhase phase, int lane, int finger) {
 void ScriptedFinger::Send(const Touch& touch, double age) {
   bool& isDown = fingersDown.at(touch.finger);
   if (touch.phase == TouchPhase::Began) isDown = true;
-  else if (!isDown) return;  // it was lifted when the song jumped
+  else if (!isDown) return;  // the finger was lifted when the song jumped
   if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) isDown = false;
 
   if (touch.phase == TouchPhase::Began && !perfectLine->Locate()) throw Error("No track on the screen to play on");
@@ -121,7 +121,7 @@ void ScriptedFinger::LiftAll() {
     if (fingersDown[finger]) Send({0, TouchPhase::Canceled, finger, 0, {}}, 0);
 }
 
-// ---- Where the lanes are
+// ---- Positions
 
 float ScriptedFinger::SideOfLane(int lane) const { return perfectLine->SideOfLane(lane - 1); }
 

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// A song's HUD without a screen. A test presses its buttons by dispatching the signals.
+// A HUD for tests, without a screen. To press a button, a test dispatches its signal.
 class SilentHud : public IRhythmGameHUD {
  public:
   Signal<> pause, resume, restart;

@@ -7,7 +7,7 @@
 
 namespace lumaro {
 
-// All six kinds of notes, four to each second.
+// Adds notes of all six kinds, four per second.
 static void WriteDenseSong(WholeSongForTests& song) {
   auto& notes = song.Notes();
   for (int bar = 1; bar <= 30; ++bar) {
@@ -27,15 +27,16 @@ static void WriteDenseSong(WholeSongForTests& song) {
   }
 }
 
-// The whole frame but its drawing: music, clocks, touches, notes, judgement and whoever hears of it.
-// A steady frame is one without a beat, and in which no finger or note comes or goes.
+// Measures a frame without drawing: music, clocks, touches, notes, judgement and their listeners. In a "steady" frame,
+// there is no beat, no finger goes down or up, and no note appears or disappears.
 static void AFrameOfADenseSong(benchmark::State& state) {
   WholeSongForTests song;
   WriteDenseSong(song);
   song.StartSong();
   song.finger->PlaySong({.scatter = 0.1});
-  song.container.Resolve<DeviceSettings>()->HapticFeedback.SetValue(false);  // a test's device writes down what it does
-  song.PlayUntil(12);                                                        // lists have found their size
+  // The device for tests would log the vibrations.
+  song.container.Resolve<DeviceSettings>()->HapticFeedback.SetValue(false);
+  song.PlayUntil(12);  // by then, all lists have their final size
   Fingers::TakeReports();
   auto& visible = song.container.Resolve<VisibleInteractions>()->All();
   auto& clock = *song.container.Resolve<BeatmapPlayer>();
@@ -53,7 +54,7 @@ static void AFrameOfADenseSong(benchmark::State& state) {
     FrameLoop::Tick(WholeSongForTests::kFrame);
     std::int64_t asked = allocations - before;
     int fingers = 0;
-    // read, as the UI does it
+    // the UI also reads these reports
     for (const Fingers::Report& report : Fingers::TakeReports()) fingers += report.began || !report.down;
     std::array now{
         fingers, static_cast<int>(visible.size()), clock.BeatIndex, static_cast<int>(song.controller->CurrentState())};

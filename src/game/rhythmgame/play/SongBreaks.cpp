@@ -59,7 +59,7 @@ void SongBreaks::OnResumeButtonPressed() {
   if (gameController->CurrentState() != StateType::Paused || isResuming) return;
   visibleInteractions->AllowHandledInteractionsToComplete();
   if (auto* words = screens->AccuracyFeedback()) words->ReleaseAnimationsFromSongTime();
-  ResetInputListener();  // a finger that was lifted during the pause has not been reported
+  ResetInputListener();  // a finger that was lifted during the pause was not reported
   rhythmGameHUD->SetHudState(HudState::Playing);
   coroutineRunner->StartCoroutine(ResumeFromPause());
 }
@@ -73,7 +73,7 @@ Task<> SongBreaks::ResumeFromPause() {
   co_await songRewind->RewindAndResumeAtTime(timeToResumeAt, timeToRewindIn, /*resetVisibleNotes=*/true);
 }
 
-// A note that was being held when the app went to the background is played again from its start.
+// If the player was holding a note when the app went to the background, the song continues before its start.
 float SongBreaks::TimeToResumeAt() const {
   double interrupted = gameController->SongTime();
   for (const Ref<Interaction>& note : visibleInteractions->All())
@@ -93,7 +93,7 @@ Task<> SongBreaks::Retry() { co_await PerformRetry(/*showSongIntro=*/true); }
 
 Task<> SongBreaks::TransitionAndRetry(bool showIntro) {
   if (noxAudio) noxAudio->PostEvent(gameConfig->Audio->LoadingRhythmGameToRhythmGame());
-  eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayUnpause()});  // a paused music system gives no cue
+  eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayUnpause()});  // the music sends no cues while it is paused
   co_await screens->ShowLoadingScreen();
   rhythmGameFlowListener->AbandonAttempt();
   co_await PerformRetry(showIntro);
@@ -153,7 +153,7 @@ void SongBreaks::ResetInputListener() {
   lanes->ResetLaneFeedback();
 }
 
-// ---- Leaving before the end
+// ---- Quitting
 
 void SongBreaks::OnEndNowButtonPressed(Callback<> cancelled) {
   if (gameController->HasSongStarted() && !rhythmGameHUD->HasGonePastExpiryTime()) {
@@ -172,7 +172,7 @@ void SongBreaks::GoStraightToResults() {
   gameController->EndSong(SongResultType::Fail);
 }
 
-// ---- Beatmap authoring
+// ---- Beatmap editor
 
 void SongBreaks::PauseMusic() {
   if (noxAudio) noxAudio->PostEvent(gameConfig->Audio->PauseBeatmapEditorMusic());
@@ -188,7 +188,7 @@ void SongBreaks::SkipToTimeForBeatmapEditor(float time) {
   beatmapPlayer->SkipToTime(std::max(time, 0.0f));
   RebuildInteractionsForBeatmapEditorChange();
   beatmapPlayer->SetPlaying(true);
-  beatmapPlayer->Update();  // the new time shows at once
+  beatmapPlayer->Update();  // updates the time at once
   gameController->ContinueFrom(gameController->SongTime());
 }
 

@@ -28,28 +28,28 @@ class VisibleInteractions;
 class WaitForInput;
 
 struct GameControllerAboutToQuitBeforeEnd {
-  int State = 0;  // a GameController::StateType
+  int State = 0;  // a value of GameController::StateType
 };
 
-// The interruptions of a song: pause and resume, restart and retry, and leaving before the end.
+// Handles pause and resume, restart and retry, and quitting a song.
 class SongBreaks final : public Object, public IDiDestroyedHandler {
  public:
   void SetupUI();
   void OnDiDestroyed() override;
 
-  void OnPauseButtonPressed();  // not while a finger holds a note
+  void OnPauseButtonPressed();  // does nothing while the player holds a note
   void HandlePause();
   void OnResumeButtonPressed();
   void OnRestartButtonPressed();
   void OnEndNowButtonPressed(Callback<> cancelled);
   void GoStraightToResults();
 
-  Task<> Retry();                             // from the results, with the intro
+  Task<> Retry();                             // from the results screen, with the intro
   Task<> TransitionAndRetry(bool showIntro);  // behind a loading screen
   void RebuildInteractions();
   void ResetInputListener();
 
-  // ---- For the beatmap authoring link
+  // ---- For the beatmap editor
   void PauseMusic();
   void ResumeMusic();
   void SkipToTimeForBeatmapEditor(float time);

@@ -29,7 +29,7 @@ void SongIntro::StartStateTutorialPopups() {
   rhythmGameFlowListener->HandleGameIntro();
   for (const Ref<Interaction>& note : gameInteractionController->IntroInteractions()) {
     note->ReplaceInteractionListener(introInteractionListener);
-    if (!ShowIntro()) note->PassOver();  // unseen, it would take the first touch of the song
+    if (!ShowIntro()) note->PassOver();  // otherwise this invisible note would take the first touch of the song
   }
   if (!ShowIntro()) return;
   waitForInput->Require(gameInteractionController->IntroInteractions());
@@ -41,7 +41,7 @@ bool SongIntro::AreThereTutorialPopupsToShow() const {
 }
 
 Task<> SongIntro::TriggerOnBeforeSongStartAndStartPlaying() {
-  co_await Wait(AreThereTutorialPopupsToShow() ? 1.f : 0.f);  // the player sees the track before its popups
+  co_await Wait(AreThereTutorialPopupsToShow() ? 1.f : 0.f);  // shows the track for a moment before the popups
   FtueTriggerEvent before(FtueTriggerEventType::OnBeforeRhythmGameStarts, /*requiresOutputResult=*/true);
   if (ftueTrigger) ftueTrigger->Dispatch(before);
   const bool hadPopups = before.ResultOutput->ActionRan != nullptr;
@@ -111,7 +111,7 @@ void SongIntro::EndIntroWithInteractionsPressed() {
   EndIntroAndStartGamePlay();
 }
 
-// ---- The perfect zone comes up from below: first its ground, then rims and line
+// ---- The perfect zone. Its background appears first, then its edges and line.
 
 void SongIntro::RaisePerfectZone() {
   SetPerfectZoneProgress(perfectZoneProgress + FrameClock::Current().DeltaTime() / kPerfectZoneRises);
@@ -123,13 +123,13 @@ void SongIntro::SetPerfectZoneProgress(float progress) {
   targetView->SetPerfectZoneLerpValue(Evaluate(EaseKind::OutCubic, perfectZoneProgress, 1));
 }
 
-// ---- The visuals of the two intro notes
+// ---- The two notes of the intro
 
 void SongIntro::TickIntroInteractionVisuals(double songTime) {
   for (const Ref<Interaction>& note : gameInteractionController->IntroInteractions()) {
     bool hadVisual = note->HasVisual();
     note->TickVisual(songTime);
-    if (!hadVisual && note->HasVisual()) note->Visual()->SetForceAlpha(0);  // the animation lets it appear
+    if (!hadVisual && note->HasVisual()) note->Visual()->SetForceAlpha(0);  // the animation makes it visible later
   }
 }
 

@@ -10,26 +10,26 @@ class NoxAudio;
 class WaitForInput;
 struct FtueTriggerEvent;
 
-// Before the song two notes lie at the edges of the track. It starts when the player rests a thumb on each, and the
-// authored animation says that it may.
+// Before a song, there are two notes at the edges of the track. The song starts when the player holds both, and when
+// the intro's animation allows it.
 class SongIntro final : public Object {
  public:
   enum class IntroInteractionSpecifier { ALL, LEFT, RIGHT };
 
   void SetIntroEnabled(bool enabled) { introEnabled = enabled; }
-  bool ShowIntro() const;  // false: the song starts by itself after a moment
+  bool ShowIntro() const;  // false: the song starts by itself after a short time
 
-  // ---- By the controller, in the states before the song
+  // ---- Called by the GameController in the states before the song
   void StartStateTutorialPopups();
   void StartStateSongIntro();
   void TickSongIntro(double songTime, float timeInState);
   void TickIntroInteractionVisuals(double songTime);
-  void RaisePerfectZone();  // a frame further; it stays up when the song is played again
+  void RaisePerfectZone();  // shows the next step; the zone stays visible when the song is played again
 
   void EndIntroAndStartGamePlay();
-  void EndIntroWithInteractionsPressed();  // as if the player had put both thumbs down
+  void EndIntroWithInteractionsPressed();  // does the same as holding both notes
 
-  // ---- By the steps of the authored animation
+  // ---- Called by the steps of the intro's animation
   void SetIntroInteractionAlpha(float value);
   void SetIntroInteractionFlash(IntroInteractionSpecifier which, float value);
   void AllowGameStart() { introAnimationCanSkip = true; }

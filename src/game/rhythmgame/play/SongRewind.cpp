@@ -35,7 +35,7 @@ Task<> SongRewind::RewindAndResumeAtTime(float timeToResumeAt, float timeToRewin
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicRewindEnd()});
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayUnpause()});
 
-  // A lost sync point must not hold the song.
+  // The song continues even if the music never reports its position.
   for (float waited = 0; !musicIsThere.Done() && waited < GameController::kLongestWaitForCue;
        waited += FrameClock::Current().DeltaTime())
     co_await NextFrame();
@@ -46,9 +46,10 @@ Task<> SongRewind::RewindAndResumeAtTime(float timeToResumeAt, float timeToRewin
   if (gameController->CurrentState() == state) gameController->SetState(GameController::StateType::Playing);
 }
 
-// A judged note that lies before songTime is not played again, and keeps its judgement.
+// Notes that were judged before songTime are not played again and keep their judgement.
 void SongRewind::ResetVisibleNotesFrom(double songTime) {
-  for (const Ref<Interaction>& note : std::vector(visibleInteractions->All()))  // a copy: they leave the list
+  // A copy, because the notes remove themselves from the list.
+  for (const Ref<Interaction>& note : std::vector(visibleInteractions->All()))
     if (!note->LogicComplete() || note->Info().StartExecuteTime >= songTime) note->Reset();
 }
 

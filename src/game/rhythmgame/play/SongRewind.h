@@ -9,12 +9,12 @@ class MusicPlayer;
 class MusicPlayerPlaybackTime;
 class VisibleInteractions;
 
-// Rewinds a song visibly: the notes run back along the track.
+// Rewinds a song. The player sees the notes moving back along the track.
 class SongRewind final : public Object {
  public:
-  // Only the notes run back; the music is sought afterwards. Seconds.
+  // Only moves the notes. The music must be moved afterwards. Times are in seconds.
   Task<> RewindToTime(float timeToRewindTo, float timeToTake);
-  // Play goes on once the music has reached the same time, unless the controller has changed state meanwhile.
+  // Continues the song when the music has reached this time, unless the state has changed since then.
   Task<> RewindAndResumeAtTime(float timeToResumeAt, float timeToRewindIn, bool resetVisibleNotes);
   float TimeToRewindIn() const;
 

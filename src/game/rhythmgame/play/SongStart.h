@@ -12,15 +12,15 @@ class SongBreaks;
 struct GenerateTrack_Event;
 struct UpdateVisualsForStreakMilestone_Event;
 
-// Brings the play's beatmap to its first moment, each part after those that it needs.
-//   PlayFeature::BindSong(song);                      // in the song's own context; see there what it adds
+// Prepares and starts a song in the right order:
+//   PlayFeature::BindSong(song);         // in the song's container; its header lists further services
 //   co_await songStart->Load();          // behind the loading screen
 //   songStart->SetUp(trackCreator);
-//   songStart->Begin();                  // when the loading screen has gone
+//   songStart->Begin();                  // when the loading screen has disappeared
 class SongStart final : public Object {
  public:
-  Task<> Load();                                       // the beatmap and its music
-  void SetUp(const Ref<ITrackCreator>& trackCreator);  // score, track and notes
+  Task<> Load();                                       // loads the beatmap and its music
+  void SetUp(const Ref<ITrackCreator>& trackCreator);  // prepares the score, the track and the notes
   void Begin();
 
  private:

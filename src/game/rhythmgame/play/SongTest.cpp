@@ -15,7 +15,7 @@ namespace lumaro {
 
 class SongTest : public testing::Test, protected WholeSongForTests {
  protected:
-  // Every kind of note once, the last at 10 s.
+  // One note of each kind. The last one is at 10 s.
   void WriteAllKinds() {
     Notes()
         .AddTap(2, 4)
@@ -176,7 +176,7 @@ TEST_F(SongTest, APausedSongGoesOnALittleEarlier) {
   PlayFor(2);
   EXPECT_NEAR(controller->SongTime(), 4.2, 0.03);
   story->resume.Dispatch();
-  story->resume.Dispatch();  // an impatient player
+  story->resume.Dispatch();  // the player presses "resume" again
   ReachState(State::Playing);
   EXPECT_NEAR(controller->SongTime(), 3.2, 0.05);
   ReachState(State::Results);
@@ -202,7 +202,7 @@ TEST_F(SongTest, ALongHoldIsPlayedAgainFromItsStartWhenTheAppHadToGo) {
   StartSong();
   PlayWith({});
   const std::string undisturbed = Score();
-  for (double leavesAt : {8.0, 10.1}) {  // in its middle, and while it fades
+  for (double leavesAt : {8.0, 10.1}) {  // in the middle of the song, and while it fades out
     PlayAgain();
     PlayUntil(leavesAt);
     FrameLoop::Pause(true);
@@ -316,7 +316,7 @@ TEST_F(SongTest, WritersOfBeatmapsGetATableOfTheirWindows) {
   std::filesystem::remove_all(files.DataFolder());
 }
 
-// Fingers are never exact. Whoever plays like this gets the same points on every device.
+// Touches are never exact. They must still give the same points at any frame rate.
 TEST_F(SongTest, TheFrameRateDecidesNothing) {
   constexpr int kBars = 8;
   auto& notes = Notes();
@@ -337,7 +337,7 @@ TEST_F(SongTest, TheFrameRateDecidesNothing) {
         {1 / 60.f},
         {1 / 30.f},
         {0.008f, 0.05f, 0.016f, 0.12f, 0.033f},
-        // the last one halts
+        // with a very long frame
         {0.016f, 0.45f, 0.016f, 2.6f, 0.016f, 0.016f, 1.2f}}) {
     if (!first.empty()) PlayAgain();
     PlayUntil(4 * kBars + 4, frames);

@@ -29,7 +29,7 @@ void TouchDiagnostics::OnTouchEnd(const TouchInput& touch) {
   Logger::LogCh(CH, "TouchEnd with delta:", Decimals(touch.LastSystemTimeDelta, 3));
 }
 
-// How much nearer to the perfect moment the touch's own time is than that of the frame that saw it.
+// Records how much closer the exact touch time is to the perfect time than the time of the frame.
 void TouchDiagnostics::TapComplete(const TapInteraction& tap, double timeOfComplete) {
   if (!featureFlags->LogTouchTimestampOffsets()) return;
   bool applied = gameInteractionData->ApplyTouchTimestampOffsets();

@@ -5,15 +5,15 @@ namespace lumaro {
 
 class TouchBugDataRecorder;
 
-// For the report on how well touches are timed, and whether more lenient rules would have helped the player. It only
-// watches, and only while feature flags ask for it.
+// Collects data for the report on the timing of touches. It also checks whether more generous settings would have
+// helped the player. It does not change the result, and it only works if its feature flags are enabled.
 class TouchDiagnostics final : public Object {
  public:
   void OnTouchStart(const TouchInput& touch);
   void OnDragUpdate(const TouchInput& touch);
   void OnTouchEnd(const TouchInput& touch);
 
-  // Places on the track are those of the finger.
+  // splineProgress is the position of the finger on the track.
   void TapComplete(const TapInteraction& tap, double timeOfComplete);
   void EarlyTap(const Interaction* earliest, double songTime, float splineProgress);
   void MissedTap(const std::vector<Ref<Interaction>>& notesNearby, double songTime, float splineProgress, int lane,

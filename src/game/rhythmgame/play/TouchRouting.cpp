@@ -42,9 +42,9 @@ bool TouchRouting::AreTouchesCurrentlyOnInteractions() const {
   });
 }
 
-// ---- When and where a touch was
+// ---- Time and position of touches
 
-// The moment at which the finger moved, not that of the frame in which the game sees it.
+// Returns the time of the touch itself, not of the frame.
 double TouchRouting::SongTimeOf(const TouchInput& touch) const {
   return gameController->SongTime() -
          (gameInteractionData->ApplyTouchTimestampOffsets() ? touch.LastSystemTimeDelta : 0);
@@ -65,7 +65,7 @@ bool TouchRouting::IsInteractionBlockedByOverlay(const Interaction& note, double
              songTime + trackSplineBeatmapData->DefaultTimeBetweenPerfectAndSplineProgressForOverlayEnd;
 }
 
-// ---- A finger lands
+// ---- New touches
 
 void TouchRouting::OnTouchStart_Playing(TouchInput& touch) {
   TrackTouchResults where = trackView->GetTouchOnTrack(touch.LastPosition);
@@ -81,7 +81,7 @@ void TouchRouting::OnTouchStart_Playing(TouchInput& touch) {
           earliest->GetSplineProgressForTime(songTime, earliest->GetHitZoneStartTime(perfectBarStartTime))) {
     lanes->ShowLaneTemporaryFeedback(songTime, lane, rhythmGameAsset->LaneFeedbackHitBeforeInteractionColor());
     diagnostics->EarlyTap(earliest, songTime, where.SplineProgress);
-    return;  // no note has come so far
+    return;  // no note has reached this position yet
   }
 
   if (!gameplayTouchesByFingerId.contains(touch.FingerId))
@@ -163,13 +163,13 @@ void TouchRouting::HitNothing(const Interaction* earliest, const TrackTouchResul
   lanes->ShowLaneTemporaryFeedback(songTime, lane, rhythmGameAsset->LaneFeedbackMissedInteractionColor());
   diagnostics->MissedTap(
       interactionsRelevantToTouch, songTime, where.SplineProgress, lane, failState->HasTouchFailures());
-  // The player meant the notes that are due first.
+  // Keeps only the first notes, because the player probably meant these.
   while (InteractionComparer::Compare(*interactionsRelevantToTouch.back(), *earliest) > 0)
     interactionsRelevantToTouch.pop_back();
   failState->FailedToHitAnyInteraction(interactionsRelevantToTouch, songTime);
 }
 
-// ---- A finger moves and leaves
+// ---- Movements and the end of touches
 
 void TouchRouting::OnDragStart_Playing(TouchInput& touch) {
   Forward(touch, &Interaction::ShouldClaimTouchOnDragStart, &Interaction::OnDragStart, /*maySwitch=*/false);
@@ -185,7 +185,8 @@ void TouchRouting::OnTouchEnd_Playing(TouchInput& touch) {
   gameplayTouchesByFingerId[touch.FingerId].Reset();
 }
 
-// To the note that owns the touch; else to the first interested one that wants it now.
+// Passes the event on to the note that owns the touch. If there is none, the first interested note that wants the touch
+// gets it.
 void TouchRouting::Forward(TouchInput& touch, ShouldClaim shouldClaim, Tell tell, bool maySwitch) {
   TouchInputWrapper* finger = gameplayTouchesByFingerId.Find(touch.FingerId);
   if (!finger || (!finger->InteractionClaimingTouch && finger->InterestedInteractions.empty())) return;
@@ -210,7 +211,7 @@ void TouchRouting::Forward(TouchInput& touch, ShouldClaim shouldClaim, Tell tell
   ((*owner).*tell)(&touch, songTime);
 }
 
-// One thumb may take both notes of a chord, when it slides far enough at once.
+// One finger can hit two notes on the same beat if it slides far enough to the other one.
 void TouchRouting::CheckForAdjacentInteractionSwitch(TouchInputWrapper& finger, double songTime) {
   if (!finger.AdjacentInteractionInOtherLane) return;
   TouchInput& touch = *finger.TouchInput;

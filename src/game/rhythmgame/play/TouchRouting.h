@@ -12,24 +12,24 @@ class LaneFeedback;
 class TouchDiagnostics;
 class VisibleInteractions;
 
-// Routes each touch of a playing song to the notes. A note in the touched lane may take it at once; others may be
-// interested, and claim it when it moves. A touch that no note wants is a miss, unless no note has come near yet.
+// Passes touches on to the notes of a song. A note in the touched lane can take the touch at once. Other notes can be
+// interested and take it when it moves. A touch without a note is a miss, unless all notes are still far away.
 class TouchRouting final : public Object {
  public:
   struct TouchInputWrapper {
     Ref<lumaro::TouchInput> TouchInput;
     Ref<Interaction> InteractionClaimingTouch;
-    Ref<Interaction> AdjacentInteractionInOtherLane;  // the finger may slide on to it
+    Ref<Interaction> AdjacentInteractionInOtherLane;  // the finger can slide to this note
     std::vector<Ref<Interaction>> InterestedInteractions;
     void Reset();
   };
 
   void Initialise();
-  void Reset();  // forgets all fingers
+  void Reset();  // removes the state of all fingers
   const OrderedMap<int, TouchInputWrapper>& TouchesByFingerId() const { return gameplayTouchesByFingerId; }
   bool AreTouchesCurrentlyOnInteractions() const;
 
-  // The tutorial's overlay covers the far part of the track: what lies there can't be touched.
+  // The tutorial's overlay covers the far part of the track. The notes there cannot be touched.
   bool IsSplinePositionBlockedByOverlay(float splineProgress) const;
   bool IsInteractionBlockedByOverlay(const Interaction& note, double songTime) const;
 
@@ -39,7 +39,7 @@ class TouchRouting final : public Object {
   void OnDragEnd_Playing(TouchInput& touch);
   void OnTouchEnd_Playing(TouchInput& touch);
 
-  // Shows the feedback of a missed tap for one given note. Score and streak do not change.
+  // Shows a missed tap for this note. It does not change the score or the streak.
   void HitIncorrectInteraction(double songTimeAtMiss, double songTimeOfMissedInteraction,
                                Interaction& incorrectInteraction, float offsetFromSpline, int laneIndex);
 
@@ -50,7 +50,7 @@ class TouchRouting final : public Object {
   double SongTimeOf(const TouchInput& touch) const;
   double SongTimeOfTouchPoint(const Interaction& note, double songTime, float splineProgress) const;
 
-  Interaction* CollectRelevantInteractions(double songTime);  // the earliest of them
+  Interaction* CollectRelevantInteractions(double songTime);  // returns the earliest one
   Interaction* OfferTouch(TouchInputWrapper& finger, double songTime, double perfectBarStartTime, float splineProgress,
                           int lane);
   Interaction* FindAdjacentInteraction(const Interaction& owner) const;

@@ -3,12 +3,12 @@
 
 namespace lumaro {
 
-// The notes that are on the screen, in the order of their coming. Only these are offered touches.
+// The notes that are on the screen, in the order in which they appeared. Only these notes can be touched.
 class VisibleInteractions final : public Object, public IVisibleInteractionHandler {
  public:
   const std::vector<Ref<Interaction>>& All() const { return visibleInteractions; }
   void Reset(int mostNotes);
-  void AllowHandledInteractionsToComplete() const;  // their animations, though the song stands still
+  void AllowHandledInteractionsToComplete() const;  // lets their animations finish while the song is stopped
 
   void InteractionVisibleStart(Interaction& note) override;
   void InteractionVisibleEnd(Interaction& note) override;

@@ -35,7 +35,7 @@ bool WaitForInput::IsHeld(const Interaction& note) const {
   return std::ranges::any_of(fingers, [&](const Finger& finger) { return finger.holds->Info().Id == note.Info().Id; });
 }
 
-// ---- Fingers
+// ---- Touches
 
 void WaitForInput::OnTouchStart(TouchInput& touch) {
   TrackTouchResults where = trackView->GetTouchOnTrack(touch.LastPosition);
@@ -85,7 +85,7 @@ void WaitForInput::PlayAllNotes(double songTime) {
   }
 }
 
-// ---- A song that stands still
+// ---- Stopping the song
 
 void WaitForInput::EnterWaitForInputState(const Interactions& interactions, double resumeTime) {
   Require(interactions);
@@ -100,7 +100,7 @@ void WaitForInput::TickWaitingForInputOnInteractions() {
   std::vector<Finger> held = std::exchange(fingers, {});
   Clear();
   gameController->SetState(GameController::StateType::Playing);
-  for (const Finger& finger : held) gameController->OnTouchStart(*finger.touch);  // now the note takes it
+  for (const Finger& finger : held) gameController->OnTouchStart(*finger.touch);  // now the note itself gets the touch
   musicPlayer->CheckForMusicPlaybackStateChange();
 }
 
@@ -108,7 +108,8 @@ bool WaitForInput::StopForBlockAndStop(double songTime) {
   if (!gameBehaviourOptions->BlockAndStop) return false;
   if (interactionsToStopOn.empty()) SetupBlockAndDrop(songTime);
   if (interactionsToStopOn.empty()) return false;
-  if (interactionsToStopOn.size() == 1 && interactionsToStopOn[0]->IsBeingHandled()) {  // the player was faster
+  // The player has hit the note before the song could stop.
+  if (interactionsToStopOn.size() == 1 && interactionsToStopOn[0]->IsBeingHandled()) {
     interactionsToStopOn.clear();
     gameBehaviourOptions->BlockAndStop = false;
     return false;
@@ -124,7 +125,7 @@ bool WaitForInput::StopForBlockAndStop(double songTime) {
   return true;
 }
 
-// The next note, with all that start on the same beat.
+// Finds the next note and all others on the same beat.
 void WaitForInput::SetupBlockAndDrop(double songTime) {
   for (const Ref<Interaction>& note : gameInteractionController->Interactions()) {
     double start = note->Info().StartExecuteTime;

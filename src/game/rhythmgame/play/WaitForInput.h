@@ -9,8 +9,8 @@ class MusicPlayer;
 class TouchRouting;
 struct GameBehaviourOptions;
 
-// Some notes must be under a finger before the song starts or goes on: those of the intro, the next one while a new
-// player learns to tap, and one that was missed. Each finger holds one note.
+// Waits until the player holds certain notes. These are the notes of the intro, the next note while a new player learns
+// to tap, or a missed note. Each finger holds one note.
 class WaitForInput final : public Object {
  public:
   using Interactions = std::vector<Ref<Interaction>>;
@@ -22,23 +22,23 @@ class WaitForInput final : public Object {
   }
   bool IsHeld(const Interaction& note) const;
   std::size_t HeldCount() const { return fingers.size(); }
-  void Clear();  // forgets the required notes and the fingers on them
-  void Reset();  // for a new attempt: also forgets the notes to stop on
+  void Clear();  // removes the notes and the fingers
+  void Reset();  // for a new attempt; also removes the notes at which the song would stop
 
-  // ---- While the song stands still until they are held
+  // ---- While the song waits
   void EnterWaitForInputState(const Interactions& interactions, double resumeTime);
   void TickWaitingForInputOnInteractions();
 
-  // ---- Stopping the song just before its next note
-  bool StopForBlockAndStop(double songTime);  // true: it stands still now
+  // ---- Stopping the song at its next note
+  bool StopForBlockAndStop(double songTime);  // returns true if the song has stopped
 
   void OnTouchStart(TouchInput& touch);
   void OnTouchMoved(TouchInput& touch);
   void OnTouchEnd(TouchInput& touch);
 
-  // Gives each held note its touch, as if it had just begun.
+  // Starts all held notes as if they had just been touched.
   void PlayHeldNotes(double songTime);
-  void PlayAllNotes(double songTime);  // without a touch
+  void PlayAllNotes(double songTime);  // also without a touch
 
  private:
   struct Finger {
@@ -61,7 +61,7 @@ class WaitForInput final : public Object {
   Inject<TrackSplineBeatmapData> trackSplineBeatmapData;
 
   Interactions interactionsRequiringInput, interactionsToStopOn;
-  std::vector<Finger> fingers;  // only those that hold a note
+  std::vector<Finger> fingers;  // only fingers that hold a note
   double resumeTimeForWaitingForInputState = 0;
 };
 

@@ -1,6 +1,6 @@
 #pragma once
-// A whole song to test with: real music, clocks, touches, notes and judgement, moved on frame by frame. The track is a
-// flat board as large as the screen, and the screens over the song write down what they are told.
+// A complete song for tests, with real music, clocks, touches, notes and judgement. The test advances it frame by
+// frame. The track is flat and as large as the screen. The screens in front of the song write down all calls.
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Screen.h"
 #include "engine/assets/PackWriter.h"
@@ -51,7 +51,7 @@
 
 namespace lumaro {
 
-// Writes down, in a few words, what the player would see and hear.
+// Writes a short text for everything that the player would see and hear.
 class SongStory final
     : public Object,
       public SilentHud,
@@ -144,7 +144,8 @@ class SongStory final
   }
 };
 
-// The screen is the track: three lanes from left to right, and the height of a finger is its place along the way.
+// The whole screen is the track. It has three lanes from left to right. The height of a touch is its position along the
+// track.
 class FlatTrack final
     : public Object,
       public IRhythmGameTrack,
@@ -192,7 +193,7 @@ class FlatTrack final
   void ReturnInteractionVisual(InteractionVisual&) override {}
 
   float perfectZoneRisen = 0;
-  std::unordered_set<int> litFingers;  // each lights a lane
+  std::unordered_set<int> litFingers;  // the fingers whose lanes are lit
 };
 
 class WholeSongForTests {
@@ -209,18 +210,18 @@ class WholeSongForTests {
   }
   ~WholeSongForTests() { container.Destroy(); }
 
-  // ---- The test's words
+  // ---- Functions for tests
   TemporaryBeatmapCreator& Notes() { return creator->Begin(*beatmap); }
   template <class SetFlag> void Switch(SetFlag setFlag) { ((*features).*setFlag)(on.get()); }
 
-  void StartSong() {  // with the notes written so far, up to its first moment
+  void StartSong() {  // starts the song with the notes that were added
     ToItsEnd(start->Load());
     start->SetUp(container.Resolve<FlatTrack>());
     start->Begin();
     ReachState(State::Playing);
     story->Told();
   }
-  void PlayAgain() {  // from the results
+  void PlayAgain() {  // from the results screen
     story->aboutToRetry();
     ToItsEnd(story->retry());
     ReachState(State::Playing);
@@ -260,7 +261,7 @@ class WholeSongForTests {
   Ptr<config::SongTemplate> song = New<config::SongTemplate>(root);
   Ptr<assets::EngineAsset> songBank = New<assets::EngineAsset>();
   DiContainer container;
-  Ref<RecordedEvents> reported;  // to analytics
+  Ref<RecordedEvents> reported;  // the events that were sent to analytics
   Ref<logic::GameSetup> setup = New<logic::GameSetup>();
   Ref<TemporaryBeatmapCreator> creator;
   SongStory* story = nullptr;
@@ -271,7 +272,7 @@ class WholeSongForTests {
 
  private:
   template <class Row, class Value>
-  void PerScoreType(List<Row>& rows, std::initializer_list<Value> values) {  // from the best to the worst
+  void PerScoreType(List<Row>& rows, std::initializer_list<Value> values) {  // from the best to the worst score type
     constexpr ScoreType kTypes[] = {ScoreType::APLUS, ScoreType::A, ScoreType::B, ScoreType::C};
     for (std::size_t i = 0; i < values.size(); ++i) {
       auto row = New<Row>(root);
@@ -374,7 +375,7 @@ class WholeSongForTests {
     setup->Behaviour = logic::GameSetup::GameBehaviour::AutoStart;
   }
 
-  // The music has no sound, but its parts, cues and position.
+  // The music is silent, but it has parts, cues and a position.
   void LoadSounds() {
     constexpr std::string_view kBank = R"({"music":{"switch":7,"none":0}, "params":[{"id":50,"drive":"musicPlaying"}],
       "events":[{"id":1,"do":[{"a":"music"}]}, {"id":2,"do":[{"a":"part","to":"Game","unless":"Game"}]}, {"id":3,"do":[{"a":"pause"}]}, {"id":4,"do":[{"a":"resume"}]},
@@ -390,7 +391,7 @@ class WholeSongForTests {
     return bank;
   }
 
-  // What the app does with the music when the song's state changes.
+  // Changes the part of the music with the state of the song, like the app does.
   class MusicFollowsStates final : public Object {
    public:
     void OnInjected() override {

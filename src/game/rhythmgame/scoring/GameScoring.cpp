@@ -39,7 +39,8 @@ GameScoring::Offset GameScoring::OffsetOf(const Interaction& note, Moment moment
   return {seconds, static_cast<float>(seconds / info.HalfTimeForScoring)};
 }
 
-// The narrowest window that the touch lies in. Outside all of them it still earns the widest.
+// Returns the score type with the smallest time window that contains the touch. Outside all windows, it returns the one
+// with the largest window.
 ScoreType GameScoring::GetScoreTypeForPerfectOffset(float fraction) const {
   for (const ScoreTypeData& row : scoringData->ScoreTypeDataItems()) {
     const auto multiplier = beatmapInstance->GetTargetOffsetMultiplier(row.ScoreType, stageCount);
@@ -60,13 +61,12 @@ ScoreInteractionResult GameScoring::Judge(
     std::string_view name, Interaction& note, Moment moment, double time, Offset offset, ScoreType scoreType,
     std::optional<GameInteractionType> counted, GivePoints givePoints) {
   RecordScoreType(scoreType, offset.seconds);
-  if (counted) RecordInteractionType(*counted, scoreType, offset.seconds);  // with the multiplier from before this note
+  if (counted) RecordInteractionType(*counted, scoreType, offset.seconds);  // uses the multiplier from before this note
   LogVerbose(
       name, offset.seconds, "offsetFromPerfectPercent:", offset.fraction, "scoreType:", static_cast<int>(scoreType));
 
   ReduceStreakResult reduced = CheckForStreakCancel(scoreType, time);
-  // A note that is played again after the song was wound back earns what it earned then, and no second step of the
-  // streak.
+  // If a note is played again after a rewind, it uses its old multiplier and does not increase the streak again.
   std::optional<float>& earlier = MultiplierOf(note, moment);
   bool again = earlier && featureFlags->StreakFailExploitFixEnabled();
   float multiplier = again ? *earlier : scoringStreak.StreakMultiplier();
@@ -158,7 +158,7 @@ ScoreInteractionResult GameScoring::ScoreSwitchHoldFlickFlickComplete(
                [&](int points, const ScoreTypeData& row) { hold.SetSwitchHoldFlickFlickScore(points, row.Score); });
 }
 
-// ---- What is not judged: ends and beats of what is held
+// ---- The end and the beats of held notes
 
 ScoreInteractionResult GameScoring::JudgeEnd(Interaction& note, double time, GameInteractionType counted) {
   float timeFromPerfect = OffsetOf(note, Moment::End, time).seconds;
@@ -207,7 +207,8 @@ void GameScoring::ScoreSwitchHoldFlickIntermediateBeat(
 ScoreInteractionResult GameScoring::InteractionMissed(Interaction& note, double timeOfComplete) {
   float timeFromPerfect = OffsetOf(note, Moment::Start, timeOfComplete).seconds;
   RecordScoreType(ScoreType::Miss, timeFromPerfect);
-  RecordInteractionType(GameInteractionType::Tap, ScoreType::Miss, timeFromPerfect);  // whatever the note's kind
+  // Misses of all kinds are counted as taps.
+  RecordInteractionType(GameInteractionType::Tap, ScoreType::Miss, timeFromPerfect);
   LogVerbose("InteractionMissed, timeFromPerfect:", timeFromPerfect, " scoreType:", static_cast<int>(ScoreType::Miss));
   ReduceStreakResult reduced = CheckForStreakCancel(ScoreType::Miss, timeOfComplete);
   std::optional<float>& earlier = MultiplierOf(note, Moment::Start);
@@ -227,7 +228,7 @@ ScoreInteractionResult GameScoring::IncorrectLaneHit(double songTime) {
 }
 
 void GameScoring::StarCollected(int starIndex) {
-  if (starIndex < stageCount) return;  // its note is played again after a pause
+  if (starIndex < stageCount) return;  // the star was already collected before a pause
   stageCount = starIndex + 1;
   if (const auto* star = beatmapInstance->StarMilestoneDataForStarIndex(starIndex))
     AddStageScore(static_cast<int>(star->ScoringStarMilestone->Score));
@@ -280,7 +281,7 @@ void GameScoring::Initialise() {
 
 void GameScoring::InteractionsChanged(const std::vector<Ref<Interaction>>& interactions) {
   scoreDataForInteractions.clear();
-  // so that play allocates nothing
+  // allocates the entries now, so that this does not happen during the song
   for (const Ref<Interaction>& note : interactions) scoreDataForInteractions[note.get()];
 }
 
@@ -339,7 +340,7 @@ float GameScoring::GetStartStreakMultiplierForInteraction(const Interaction& not
   return again ? *found->second.StartMultiplier : scoringStreak.StreakMultiplier();
 }
 
-// A type that is not configured, which only switch-holds can report, counts as C.
+// Uses the data for C if a type is not configured. Only switch holds can report such a type.
 const ScoreTypeData& GameScoring::RowOf(ScoreType scoreType) const {
   const auto& rows = scoringData->ScoreTypeDataByScoreType();
   const ScoreTypeData* row = rows.Find(scoreType);

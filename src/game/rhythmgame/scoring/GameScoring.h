@@ -15,23 +15,24 @@ struct ScoreTypeData;
 template <class V>
 using GameInteractionTypeDictionary = OrderedMap<GameInteractionType, V>;
 
-// What the song's result tells of one kind of note.
+// The statistics for one kind of note in the result of a song.
 struct TrackedInteractionData {
   static constexpr int MaxStreakMultiplier = 10;
-  std::array<int, MaxStreakMultiplier> CountForMultiplier{};  // judgements made while the multiplier was 0 to 9
+  // The number of judgements for each multiplier from 0 to 9.
+  std::array<int, MaxStreakMultiplier> CountForMultiplier{};
   int ConsideredLateCount = 0;
-  OrderedMap<ScoreType, int> ScoreTypeAndCounts;  // an entry for every type
+  OrderedMap<ScoreType, int> ScoreTypeAndCounts;  // has an entry for each type
 };
 
-// Judges how well a note was hit, gives it its points and keeps the streak and the song's totals.
-// A note that is judged again, after the song was wound back, only changes the totals by the difference.
+// Judges notes, calculates their points, and keeps the streak and the totals. If a note is judged again after a rewind,
+// only the difference is added.
 class GameScoring final : public Object {
  public:
-  void Initialise();  // once the beatmap is set up, after ScoringData
+  void Initialise();  // called after the setup of the beatmap and of ScoringData
   void InteractionsChanged(const std::vector<Ref<Interaction>>& interactions);
   void ResetScore();
 
-  // ---- Judgements. Times are seconds of the song.
+  // ---- Judgements. Times are in seconds of the song.
   ScoreInteractionResult ScoreTap(TapInteraction& tap, double timeOfComplete);
   ScoreInteractionResult ScoreFlickComplete(FlickInteraction& flick, double timeOfComplete);
   ScoreInteractionResult ScoreHoldStart(HoldInteraction& hold, double timeOfStart);
@@ -40,7 +41,7 @@ class GameScoring final : public Object {
   ScoreInteractionResult ScoreHoldFlickStart(HoldFlickInteraction& holdFlick, double timeOfStart);
   void ScoreHoldFlickIntermediateBeat(HoldFlickInteraction& holdFlick, int intermediateBeatIndex);
   ScoreInteractionResult ScoreHoldFlickFlickComplete(HoldFlickInteraction& holdFlick, double timeOfComplete);
-  // Switch-holds have judged themselves.
+  // Switch holds calculate their own judgement.
   ScoreInteractionResult ScoreSwitchHoldStart(SwitchHoldInteraction& hold, double timeOfStart, ScoreType scoreType);
   void ScoreSwitchHoldIntermediateBeat(SwitchHoldInteraction& hold, int intermediateBeatIndex, ScoreType scoreType);
   ScoreInteractionResult ScoreSwitchHoldEndComplete(SwitchHoldInteraction& hold, double timeOfComplete);
@@ -51,16 +52,16 @@ class GameScoring final : public Object {
   ScoreInteractionResult ScoreSwitchHoldFlickFlickComplete(SwitchHoldFlickInteraction& hold, double timeOfComplete);
 
   ScoreInteractionResult InteractionMissed(Interaction& note, double timeOfComplete);
-  ScoreInteractionResult IncorrectLaneHit(double songTime);  // a touch that hit nothing
+  ScoreInteractionResult IncorrectLaneHit(double songTime);  // for a touch that hit no note
   ReduceStreakResult ReduceStreak(double songTime);
   void StarCollected(int starIndex);
   void AddStageScore(int scoreToAdd);
 
-  // ---- What has come of them
+  // ---- Results
   int TotalScore() const { return interactionScore + stageScore; }
-  int InteractionScore() const { return interactionScore; }  // of notes
-  int StageScore() const { return stageScore; }              // of stars
-  int StageCount() const { return stageCount; }              // stars reached
+  int InteractionScore() const { return interactionScore; }  // the points for notes
+  int StageScore() const { return stageScore; }              // the points for stars
+  int StageCount() const { return stageCount; }              // the number of stars
   int AbsoluteMaxScoreForStages() const { return absoluteMaxScoreForStages; }
   const OrderedMap<ScoreType, int>& ScoreTypeCounts() const { return scoreTypeCounts; }
   const GameInteractionTypeDictionary<TrackedInteractionData>& InteractionTypeCounts() const {
@@ -68,9 +69,9 @@ class GameScoring final : public Object {
   }
   int NumOfLateScores() const { return numOfLateScores; }
   int NumOfTooEarlyScores() const { return numOfTooEarlyScores; }
-  int NumOfMissTaps = 0;  // counted by whoever hears of the touches
+  int NumOfMissTaps = 0;  // counted by the code that handles touches
   const StreakTracker& ScoringStreakTracker() const { return scoringStreak; }
-  const StreakTracker& UnblemishedStreakTracker() const { return unblemishedStreak; }  // lost by every break
+  const StreakTracker& UnblemishedStreakTracker() const { return unblemishedStreak; }  // each mistake ends this streak
   int MaxScoringStreak() const { return scoringStreak.MaxStreak(); }
   int MaxUnblemishedScoringStreak() const { return unblemishedStreak.MaxStreak(); }
   float MaxStreakMultiplier() const { return scoringStreak.MaxStreakMultiplier(); }
@@ -84,13 +85,13 @@ class GameScoring final : public Object {
 
  private:
   enum class Moment { Start, End };
-  struct InteractionScoringData {  // what was last added for a note
+  struct InteractionScoringData {  // the values that were last added for a note
     int Score = 0;
     std::optional<float> StartMultiplier, EndMultiplier;
   };
   struct Offset {
-    float seconds = 0;   // from the perfect moment
-    float fraction = 0;  // of half the scoring window
+    float seconds = 0;   // seconds from the perfect time
+    float fraction = 0;  // as a share of half the time window
   };
 
   static Offset OffsetOf(const Interaction& note, Moment moment, double time);
@@ -98,7 +99,8 @@ class GameScoring final : public Object {
   ScoreType GetScoreTypeForFlickPerfectOffset(float fraction) const;
   const ScoreTypeData& RowOf(ScoreType scoreType) const;
 
-  template <class GivePoints>  // void(int points, const ScoreTypeData& row), to the note
+  // GivePoints is void(int points, const ScoreTypeData& row) and passes the points to the note.
+  template <class GivePoints>
   ScoreInteractionResult Judge(std::string_view name, Interaction& note, Moment moment, double time, Offset offset,
                                ScoreType scoreType, std::optional<GameInteractionType> counted, GivePoints givePoints);
   ScoreInteractionResult JudgeEnd(Interaction& note, double time, GameInteractionType counted);

@@ -4,17 +4,17 @@
 
 namespace lumaro {
 
-// The milestones of stars and streaks for a beatmap's difficulty.
+// Returns the milestones of stars and streaks for the difficulty of a beatmap.
 class GameScoringUtils final : public Object {
  public:
   using StreakMilestones = List<config::ScoringStreakMilestone>;
-  // A difficulty without a row of its own uses the first. None without any, or without a beatmap.
+  // Uses the first entry if there is none for this difficulty. Returns null without entries or without a beatmap.
   const StreakMilestones* GetStreakDataForBeatmapDifficulty(const config::BeatmapTemplate* beatmap) const;
   const StreakMilestones* GetStreakDataForCurrentBeatmapDifficulty() const;
 
   const List<config::ScoringStarMilestone>* GetStarMilestonesForCurrentBeatmapDifficulty() const;
 
-  // What all stars of the beatmap are worth together.
+  // Returns the points for all stars of the beatmap.
   int CalculateAbsoluteMaxScoreForStages(const config::BeatmapTemplate* beatmap) const;
   int CalculateAbsoluteMaxScoreForStages() const;
 

@@ -7,7 +7,8 @@ namespace lumaro {
 class GameScoringUtils;
 class RhythmGameTrackSkinProvider;
 
-// The milestones of the song's streak, from -1 (none reached yet) to one past the last.
+// The data of all streak milestones of a song. The indices go from -1 (no milestone yet) to one after the last
+// milestone.
 class GameSongStreakColorData final : public Object, public IRhythmGameDataChangeListener, public IDiDestroyedHandler {
  public:
   const StreakColorData& GetStreakColorData(int streakMilestoneIndex);

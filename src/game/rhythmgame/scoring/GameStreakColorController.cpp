@@ -12,7 +12,7 @@ void GameStreakColorController::OnDiDestroyed() {
 void GameStreakColorController::SetStreakColor(const StreakColorData& newStreakData, bool instant) {
   const GameStreakColors& next = newStreakData.Colors();
   if (!instant && next.IsEqualTo(destinationStreakColors)) return;
-  previousStreakColors = instant ? next : CurrentGameStreakColors();  // from what is on the screen now
+  previousStreakColors = instant ? next : CurrentGameStreakColors();  // starts with the current colours on the screen
   destinationStreakColors = next;
   currentPercentOfStreakColor = instant ? 1 : 0;
   moving = !instant;

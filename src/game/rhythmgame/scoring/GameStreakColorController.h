@@ -10,8 +10,8 @@ class IGameStreakColorsChangeListener {
   virtual void GameStreakColorsChanged(const GameStreakColors& gameStreakColors) = 0;
 };
 
-// The colours on the screen. They move from one milestone's to the next in a short while, and everybody who is tinted
-// is told in each frame until they have arrived.
+// The current colours of the streak. They fade from one milestone to the next. Until the fade is complete, the
+// listeners are called in each frame.
 class GameStreakColorController final : public Object, public IUpdatableBehaviour, public IDiDestroyedHandler {
  public:
   void SetStreakColor(const StreakColorData& newStreakData, bool instant);

@@ -5,12 +5,12 @@ namespace lumaro {
 
 bool IsSameColor(Color a, Color b);
 
-// What the track, the notes, the HUD and the visualiser are tinted with, as the streak stands.
+// The colours of the track, notes, HUD and visualiser. They depend on the streak.
 struct GameStreakColors {
   Color baseColor{0, 0, 0, 0}, glowColor{0, 0, 0, 0}, perfectBarColor{0, 0, 0, 0}, perfectBarTextColor{0, 0, 0, 0},
       vfxColor{0, 0, 0, 0}, whizzbangColor{0, 0, 0, 0}, speakerConeColor{0, 0, 0, 0}, scoreColor{0, 0, 0, 0},
       uiStageColor{0, 0, 0, 0};
-  bool inverted = false;  // the perfect bar is drawn inverted
+  bool inverted = false;  // draws the perfect bar with inverted colours
 
   bool IsEqualTo(const GameStreakColors& other) const;
   static GameStreakColors BlendGameStreakColors(

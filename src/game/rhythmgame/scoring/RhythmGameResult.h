@@ -7,7 +7,7 @@ namespace lumaro {
 
 using vantor::commands::SongResultType;
 
-// How a song went, as it is handed to whoever grades and shows it.
+// The result of a song, which is then graded and shown to the player.
 class RhythmGameResult final : public Object {
  public:
   Ref<logic::GameSetup> GameSetup;
@@ -18,10 +18,10 @@ class RhythmGameResult final : public Object {
   int ScoreForInteractions = 0;
   int ScoreForStages = 0;
   int AbsoluteMaxScoreForStages = 0;
-  int CheckpointReached = 0;  // stars
+  int CheckpointReached = 0;  // the number of stars
   int MaxStreak = 0;
   float MaxStreakMultiplier = 0;
-  std::optional<LogFields> FullDebugOutput;  // for who hunts a fault: goes to the log collector
+  std::optional<LogFields> FullDebugOutput;  // for developers; sent to the log server
 };
 
 }  // namespace lumaro

@@ -8,16 +8,16 @@ inline ScoreTypeTiming GetScoreTypeTimingForOffset(float offset) {
   return offset < 0 ? ScoreTypeTiming::Early : ScoreTypeTiming::Late;
 }
 
-// What a judgement did to the streak.
+// How a judgement has changed the streak.
 struct UpdateStreakResult {
   bool NewStreakMultiplierMilestoneHit = false;
-  bool NewStreakCounterReached = false;  // a count that is worth a word
+  bool NewStreakCounterReached = false;  // true if the game shows a text for this count
   StreakColorData StreakDataBefore, StreakDataAfter;
 };
 
 struct ReduceStreakResult {
   int StreakBefore = 0;
-  bool StreakMilestoneReduced = false;  // there was a break
+  bool StreakMilestoneReduced = false;  // true if the streak was reduced
   StreakColorData StreakDataBefore, StreakDataAfter;
 
   bool StreakMultiplierChanged() const {
@@ -33,17 +33,17 @@ struct ReduceStreakResult {
   }
 };
 
-// How a note was judged, and what came of it. The controller dispatches it on Signal<ScoreInteractionResult>.
+// The result of a judgement. It is sent with Signal<ScoreInteractionResult>.
 struct ScoreInteractionResult {
-  Ref<lumaro::Interaction> Interaction;  // none: a touch that hit nothing
+  Ref<lumaro::Interaction> Interaction;  // null for a touch that hit no note
   lumaro::ScoreType ScoreType{};
-  float TimeFromPerfect = 0;  // seconds; negative: early
+  float TimeFromPerfect = 0;  // seconds; negative: too early
   lumaro::UpdateStreakResult UpdateStreakResult;
   lumaro::ReduceStreakResult ReduceStreakResult;
-  int ScoringStreak = 0, UnblemishedStreak = 0;  // after it
+  int ScoringStreak = 0, UnblemishedStreak = 0;  // after this judgement
 };
 
-// Fired for every judgement that counts.
+// Fired for each judgement that counts.
 struct ScoreRecordedEvent {
   enum class ScoreTiming { exact, early, late };
   lumaro::ScoreType ScoreType{};

@@ -8,14 +8,13 @@ class UserPlayerCustomisations;
 
 namespace lumaro {
 
-// How far from the perfect moment a touch may be for a score type, and what that type is worth.
-// Fractions are of half the note's scoring window.
+// The time window and the points of a score type. Fractions are relative to half of the note's time window.
 struct ScoreTypeData {
   lumaro::ScoreType ScoreType{};
   float DefaultMaximumFractionOfTargetArea = 0;
   float FlickMaximumFractionOfTargetArea = 0;
-  int Score = 0;                  // before the streak's multiplier
-  int IntermediateBeatScore = 0;  // of a switch-hold's beat
+  int Score = 0;                  // without the streak's multiplier
+  int IntermediateBeatScore = 0;  // for a beat within a switch hold
 };
 
 // The score types of a song.
@@ -23,10 +22,12 @@ class ScoringData final : public Object {
  public:
   void Initialise();
 
-  const std::vector<ScoreType>& ScoreTypesToConsider() const { return scoreTypesToConsider; }  // as configured
-  const std::vector<ScoreTypeData>& ScoreTypeDataItems() const { return items; }               // the narrowest first
+  // In the order of the configuration.
+  const std::vector<ScoreType>& ScoreTypesToConsider() const { return scoreTypesToConsider; }
+  // Starts with the smallest time window.
+  const std::vector<ScoreTypeData>& ScoreTypeDataItems() const { return items; }
   const OrderedMap<ScoreType, ScoreTypeData>& ScoreTypeDataByScoreType() const { return byScoreType; }
-  bool SnapsToPerfect(ScoreType scoreType) const;  // the note then shows the hit as made at the perfect moment
+  bool SnapsToPerfect(ScoreType scoreType) const;  // returns whether the visual shows such a hit as perfect
 
   float GetMaximumFractionOfTargetAreaForDefaultScoreType(ScoreType scoreType) const {
     return GetMaximumFractionOfTargetAreaForDefaultScoreType(scoreType, *gameConfig);

@@ -42,7 +42,7 @@ void StreakColorData::InitColors() {
   colors.uiStageColor = GetColorFromHexString(defaults->DefaultUIStageColor);
 }
 
-// A skin may give base colours of its own, one for each milestone or one for all.
+// A track skin can have its own base colours: one for each milestone, or one for all.
 void StreakColorData::ApplySkinBaseColor(int streakMilestoneIndex) {
   if (!trackSkin) return;
   for (const auto& extension : trackSkin->extensions) {

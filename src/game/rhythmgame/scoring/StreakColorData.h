@@ -9,8 +9,8 @@ namespace lumaro {
 
 using liveopstrackskinconfig::LiveOpsTrackSkinTemplate;
 
-// One milestone of the streak: what it does to the score, and the colours that come with it. A value: who was given one
-// keeps it as it is. Index -1 is the time before the first milestone.
+// The data of one streak milestone: its score multiplier and its colours. Copies do not change when the streak changes.
+// Index -1 means that no milestone has been reached yet.
 class StreakColorData {
  public:
   static constexpr GameStreakColors kDefaultColors{
@@ -18,22 +18,23 @@ class StreakColorData {
       {1, 1, 1, 1}, {1, 1, 1, 1}, {1, 1, 1, 1}, {1, 1, 1, 1}, false};
   static constexpr Color DefaultPerfectInvertTextColor{1, 1, 1, 1};
 
-  // What a record is made of. Only the settings must be there.
+  // The records for this data. Only "settings" is required.
   struct Sources {
     Ptr<config::TopOfFunnelConfigTemplate> settings;
     Ptr<config::SongTemplate> song;
     Ptr<LiveOpsTrackSkinTemplate> trackSkin;
-    const List<config::ScoringStreakMilestone>* milestones = nullptr;             // of the beatmap's difficulty
+    const List<config::ScoringStreakMilestone>* milestones = nullptr;             // for the difficulty of the beatmap
     const List<config::RhythmGameVisualStreakTemplate>* visualStreaks = nullptr;  // one for each milestone
     Ptr<config::RhythmGameVisualStreakTemplate> defaultVisualStreak;
-    int forcePerfectBarColorToStreakIndex = -1;  // by the track
+    int forcePerfectBarColorToStreakIndex = -1;  // set by the track
   };
 
   StreakColorData() = default;
   StreakColorData(int streakMilestoneIndex, const Sources& sources);
-  void Clear();  // no milestone, and the default colours
+  void Clear();  // sets "no milestone" and the default colours
 
-  std::uint32_t StreakCount() const { return milestone ? milestone->StreakCount : 0; }  // what it takes to get here
+  // The streak that is needed for this milestone.
+  std::uint32_t StreakCount() const { return milestone ? milestone->StreakCount : 0; }
   float ScoreMultiplier() const { return milestone ? milestone->ScoreMultiplier : 1; }
   float StreakMilestoneSizeExaggeration() const { return milestone ? milestone->StreakMilestoneSizeExaggeration : 0; }
   bool ShowStreakText() const { return !milestone || milestone->ShowStreakText; }

@@ -55,7 +55,7 @@ bool StreakTracker::UpdateStreakForScoreType(ScoreType scoreType) {
 
 bool StreakTracker::UpdateForStreakCounter(ScoreType scoreType) const {
   if (!DoesScoreTypeAffectStreak(scoreType)) return false;
-  // Below the last milestone only a streak that was never broken counts.
+  // Up to the last milestone, a text is only shown if the streak was never reduced.
   return std::ranges::any_of(gameConfig->TopOfFunnelConfig->StreakPopupMilestones, [&](int count) {
     return count == streak && (count == streakForMultipliers || count > static_cast<int>(highestMultiplierStreak));
   });
@@ -67,7 +67,8 @@ void StreakTracker::ReduceStreak(double songTime) {
   songTimeToEnableStreakLoss = songTime + gameConfig->TopOfFunnelConfig->StreakShieldTime;
 }
 
-// Down to the first of the milestones that share the next lower multiplier. A full meter only goes down by one.
+// Returns to the first milestone with the next lower multiplier. If the meter is full, it only goes back by one
+// milestone.
 bool StreakTracker::LowerMilestone() {
   if (milestoneIndex < 1) return false;
   bool wasFull = current.ShowStreakAsFull();

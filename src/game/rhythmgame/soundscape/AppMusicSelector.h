@@ -8,7 +8,7 @@ class MusicPlayer;
 class NoxAudio;
 struct VantorAudioStateMenuSubFlowChangedEvent;
 
-// The song that plays in the menus: at once when it is on the device, else as soon as it has come.
+// Plays the selected song in the menus. If the song is not on the device yet, it starts after the download.
 class AppMusicSelector final
     : public Object,
       public IDiDestroyedHandler,
@@ -20,7 +20,8 @@ class AppMusicSelector final
   void ToggleMusic(const Ptr<config::SongTemplate>& song);
   void StopMusic();
   void MarkMusicAsStopped() { songTemplate = nullptr; }
-  void SetSongFromFtue(const Ptr<config::SongTemplate>& song) { songTemplate = song; }  // it plays already
+  // For a song that is already playing.
+  void SetSongFromFtue(const Ptr<config::SongTemplate>& song) { songTemplate = song; }
   const Ptr<config::SongTemplate>& SongTemplate() const { return songTemplate; }
 
   void SongAudioLoadUpdate(SongAudioLoadState loadState, const SongAudioLoadData& loadData) override;
@@ -38,8 +39,8 @@ class AppMusicSelector final
   Inject<NoxAudio> audio;
   Inject<DeviceSettings> deviceSettings;
   Inject<Signal<VantorAudioStateMenuSubFlowChangedEvent>> menuSubFlowChanged;
-  Ptr<config::SongTemplate> songTemplate;         // selected
-  Ptr<config::SongTemplate> songTemplatePlaying;  // last given to the music player
+  Ptr<config::SongTemplate> songTemplate;         // the selected song
+  Ptr<config::SongTemplate> songTemplatePlaying;  // the last song that was passed to the music player
   bool simulateSongNotDownloaded = false;
 };
 

@@ -3,11 +3,12 @@
 
 namespace lumaro {
 
-// The music under a result ends when nobody touches the screen for a while, and goes on with the next touch.
+// Stops the music on the results screen if the player does not touch the screen for a while. The next touch starts it
+// again.
 class ResultsScreenMusicIdleTimeoutMonitor final : public Object {
  public:
   void StartMonitoring();
-  void Update();  // every frame of the results screen
+  void Update();  // called in each frame of the results screen
   void StopMonitoring();
 
  private:
@@ -18,7 +19,7 @@ class ResultsScreenMusicIdleTimeoutMonitor final : public Object {
   Inject<config::GameConfig> gameConfig;
   Inject<EventBus> eventBus;
   eAudioLegalPlaybackState playbackState = eAudioLegalPlaybackState::AudioPlaying;
-  double timeOfPlayingStart = 0;  // seconds of the app
+  double timeOfPlayingStart = 0;  // seconds since the start of the app
   bool monitoring = false;
 };
 

@@ -8,7 +8,7 @@ namespace lumaro {
 
 void SoundscapeFeature::BindBootstrap(DiContainer& bootstrap) {
   bootstrap.Bind<Signal<VantorAudioStateMenuSubFlowChangedEvent>>();
-  bootstrap.Bind<VantorAudioState>().Lazy();  // it reads the configuration, which is bound after this
+  bootstrap.Bind<VantorAudioState>().Lazy();  // its configuration is bound later
 }
 
 void SoundscapeFeature::BindApp(DiContainer& app) { app.Bind<MusicEQController>().And<IMusicEQController>(); }

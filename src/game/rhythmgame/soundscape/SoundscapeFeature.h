@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// What the app sounds like from its first screen on: audio states, the equaliser and the music of the menus.
+// Binds the services for the sounds of the app: the audio states, the equaliser and the music in the menus.
 struct SoundscapeFeature {
   static void BindBootstrap(DiContainer& bootstrap);
   static void BindApp(DiContainer& app);

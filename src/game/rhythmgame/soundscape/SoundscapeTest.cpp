@@ -22,7 +22,7 @@ using Sounds = config::AudioTemplate;
 using Menu = VantorAudioState::eMenuAudioSubFlowState;
 using State = GameController::StateType;
 
-// Every trigger has a name; Heard() tells which were fired since the last call.
+// Each trigger has a name. Heard() returns the names of those that were fired since the last call.
 class SoundscapeTest : public testing::Test {
  protected:
   SoundscapeTest() {
@@ -190,7 +190,8 @@ TEST_F(SoundscapeTest, NotesAreHeardUnlessTheirSoundWouldComeTooLate) {
   EXPECT_EQ(playAll(), "star star");
 
   device.DebugSettings_BeatmappingMode.SetValue(true);
-  device.DebugSettings_BeatmapEngineAudioInteractionSound.SetValue(false);  // it would come a frame later
+  device.DebugSettings_BeatmapEngineAudioInteractionSound.SetValue(
+      false);  // this sound would be played one frame later
   EXPECT_EQ(playAll(), "star star");
   device.DebugSettings_BeatmapperInteractionSounds.SetValue(true);
   EXPECT_EQ(playAll(), "click click click star star") << "authors hear where notes are";

@@ -50,14 +50,15 @@ void VantorAudioState::Fire(std::initializer_list<AppTrigger> triggers) {
   for (AppTrigger trigger : triggers) Fire(trigger);
 }
 
-// The app starts before remote configuration is complete: then the shipped one knows.
+// At the start of the app, the configuration from the server is not complete yet. This then uses the configuration in
+// the app.
 noxaudio::AudioTrigger* VantorAudioState::StartTrigger(noxaudio::AudioTrigger* (noxaudio::Settings::*trigger)() const) {
   for (const noxaudio::AudioConfig* config : {&audioConfig->Data(), &audioConfig->BakedConfig()})
     if (noxaudio::AudioTrigger* found = config->Settings ? (*config->Settings.*trigger)() : nullptr) return found;
   return nullptr;
 }
 
-// ---- The large places
+// ---- Parts of the app
 
 void VantorAudioState::BeginAppFlow(eAppFlowState newAppFlowState) {
   Logger::LogCh(kAudioStateChannel,
@@ -122,7 +123,7 @@ void VantorAudioState::LoadingEnd() {
   EndAppFlow();
 }
 
-// ---- Within the menus
+// ---- Menus
 
 struct MenuTriggers {
   Menu state;
@@ -143,7 +144,7 @@ static constexpr MenuTriggers kMenuTriggers[] = {
     {Menu::CustomisationsTab, &Sounds::CustomisationsFlowEnter, &Sounds::CustomisationsFlowExit},
     {Menu::LiveOpsTotaliserScreen, &Sounds::LiveOpsTotaliserEventEnter, &Sounds::LiveOpsTotaliserEventExit}};
 
-static const MenuTriggers* TriggersOf(Menu state) {  // none: it has no sounds of its own
+static const MenuTriggers* TriggersOf(Menu state) {  // returns null if this state has no sounds of its own
   auto found = std::ranges::find(kMenuTriggers, state, &MenuTriggers::state);
   return found == std::end(kMenuTriggers) ? nullptr : found;
 }
@@ -211,7 +212,7 @@ void VantorAudioState::OnBoxOpening(const StartedOpeningRecordBox& event) {
 
 void VantorAudioState::OnNextBox(const CloseRecordBoxForNextPull&) { Fire(&Sounds::GachaBoxOpeningBoxClosed); }
 
-// ---- A song
+// ---- Songs
 
 void VantorAudioState::OnGameState(const GameControllerStateChangedEvent& event) {
   const State before = event.PreviousState;

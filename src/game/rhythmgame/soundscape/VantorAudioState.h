@@ -13,8 +13,9 @@ struct MainMenuControllerStateChangedEvent;
 struct StartedOpeningRecordBox;
 enum class MainMenuState;
 
-// What the app sounds like follows where the player is: logos, loading, the menus and their tabs, boxes, a song and its
-// result. Each place has a sound trigger for coming and one for leaving; what they do stands in the sound banks.
+// Changes the sound when the player goes to another part of the app, for example from the loading screen to the menus
+// or to a song. Each part has one audio trigger for its start and one for its end. The sound banks define what these
+// triggers do.
 class VantorAudioState final : public Object, public IDiDestroyedHandler {
  public:
   enum class eAppFlowState { None, CompanyLogo, LoadingTitle, Loading, Frontend, InGame };
@@ -34,11 +35,11 @@ class VantorAudioState final : public Object, public IDiDestroyedHandler {
     LiveOpsTotaliserScreen
   };
 
-  // The large places. Each begin ends the one before.
+  // The parts of the app. Starting one ends the previous one.
   void CompanyLogoBegin() { BeginAppFlow(eAppFlowState::CompanyLogo); }
   void CompanyLogoEnd() { EndAppFlow(); }
   void LoadingTitleBegin() { BeginAppFlow(eAppFlowState::LoadingTitle); }
-  void AppLoadingBegin();  // not before the title has gone: that has sounds of its own
+  void AppLoadingBegin();  // waits until the title screen has disappeared, because that has its own sounds
   void FrontendLoading();
   void GameLoading(const logic::GameSetup& gameSetup, noxaudio::AudioTrigger* gameLoadingAudioTrigger = nullptr);
   void LoadingEnd();
@@ -47,7 +48,7 @@ class VantorAudioState final : public Object, public IDiDestroyedHandler {
   void AppInGameBegin() { BeginAppFlow(eAppFlowState::InGame); }
   void AppInGameEnd() { EndAppFlow(); }
 
-  // Within the menus. Before they are there, the last request is remembered.
+  // Changes the state within the menus. If the menus are not loaded yet, it stores the last request.
   void ChangeMenuAudioSubFlowState(eMenuAudioSubFlowState state);
   void GachaScreenEnter() { ChangeMenuAudioSubFlowState(eMenuAudioSubFlowState::Gacha); }
   void GachaScreenExit() { ChangeMenuAudioSubFlowState(postGachaMenuAudioSubFlowState); }
@@ -96,7 +97,8 @@ class VantorAudioState final : public Object, public IDiDestroyedHandler {
   eMenuAudioSubFlowState menuAudioSubFlowState = eMenuAudioSubFlowState::None;
   eMenuAudioSubFlowState menuAudioSubFlowStateOnceLoaded = eMenuAudioSubFlowState::None;
   eMenuAudioSubFlowState forceMenuAudioSubFlowStateOnceLoaded = eMenuAudioSubFlowState::None;
-  eMenuAudioSubFlowState postGachaMenuAudioSubFlowState = eMenuAudioSubFlowState::None;  // where a box leads back to
+  // The state after opening a record box.
+  eMenuAudioSubFlowState postGachaMenuAudioSubFlowState = eMenuAudioSubFlowState::None;
 };
 
 struct VantorAudioStateMenuSubFlowChangedEvent {

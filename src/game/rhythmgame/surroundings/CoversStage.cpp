@@ -19,7 +19,7 @@ static void Put(const LightBox& box, Vec3 place) {
   cover->Placement()->SetPosition(place);
 }
 
-// Covers made to fit their titles, and below them what chance alone makes.
+// The covers of the game's songs, and below them covers with random values.
 static const AddStage covers("covers", [](Stage& stage) {
   const struct {
     int seed;

@@ -24,7 +24,7 @@ static const AddStage effects("effects", [](Stage& stage) {
   ShowPapers(papers);
   stage.Camera()->background = papers[0];
   const Ref<Mesh> square = Resources::Load<Mesh>("Quad");
-  // they burn upwards
+  // the flames must point up
   Put(square, "FlamesMaterial", {-1.15f, 3.6f, 0})->Placement()->SetRotation(Quat::Euler({0, 0, 90}));
   Put(square, "LiquidMaterial", {1.15f, 3.6f, 0});
   ValueSet& waves = Put(Resources::Load<Mesh>("Facets"), "WavesMaterial", {-1.15f, 1.2f, 0})->SharedMaterial()->values;

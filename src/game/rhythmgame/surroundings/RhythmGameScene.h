@@ -5,7 +5,7 @@ namespace lumaro {
 
 class GameCamera;
 
-// The root of the scene behind a song, in the template song_behind. It fits the visualiser to the circle of the score
+// The root of the scene behind a song, in the template song_behind. It places the visualiser at the circle of the score
 // and passes the visual intensity on to it.
 class RhythmGameScene final : public LateInjectableEngineBehaviour, public IVisualIntensityChangeListener {
  public:

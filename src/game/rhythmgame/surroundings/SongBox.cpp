@@ -32,7 +32,7 @@ void SongBox::OnDestroyed() {
 }
 
 void SongBox::OnStarted() {
-  Ref<Mesh> view = Mesh::Create("SongBox");  // from corner to corner of what a camera sees
+  Ref<Mesh> view = Mesh::Create("SongBox");  // a rectangle that fills the camera's view
   view->SetVertices(std::vector<Vec3>{{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}});
   view->SetUv(0, std::vector<Vec4>{{0, 0, 0, 0}, {0, 1, 0, 0}, {1, 1, 0, 0}, {1, 0, 0, 0}});
   view->SetTriangles(std::vector<int>{0, 1, 2, 2, 3, 0});
@@ -67,12 +67,12 @@ void SongBox::VisualIntensityChanged(int intensityLevel, bool instant) {
 }
 
 const Ref<RenderTexture>& SongBox::PictureOf(int which) {
-  // soft shapes need no more
+  // half of the resolution is enough for soft shapes
   const int width = std::max(Screen::Width() / 2, 1), height = std::max(Screen::Height() / 2, 1);
   const Ref<RenderTexture>& picture = pictures[which];
   if (!picture || picture->Width() != width || picture->Height() != height || picture->ContentsLost())
     for (int each = 0; each < static_cast<int>(pictures.size());
-         ++each)  // all before the song: while it plays there is no time for it
+         ++each)  // draws all pictures before the song, because this takes too long during the song
       pictures[each] = DrawBox(BoxOfSong(*cover, each + 1, circleHeight), width, height);
   return picture;
 }

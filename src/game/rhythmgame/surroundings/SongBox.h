@@ -10,14 +10,13 @@ namespace lumaro {
 
 class BeatmapPlayer;
 
-// The box of paper around a song: the roof of its cover, in its colours, around the circle of the score. The streak
-// lights it sheet by sheet, it breathes with the beat, and on a big moment a wave of light runs through it. It fills
-// the view of each camera that sees its layer.
+// Draws the light box of a song's cover around the track. A higher streak lights more of its layers. It pulses with the
+// beat, and a visual highlight sends a wave of light through it. It fills the view of each camera that draws its layer.
 class SongBox final : public Component, public IVisualIntensityChangeListener, public IRhythmGameDataChangeListener {
  public:
   using Needs = MeshRenderer;
   void ShowSong(const LightBox& cover);
-  void VisualIntensityChanged(int intensityLevel, bool instant) override;  // 0 dark, 3 all of it lit
+  void VisualIntensityChanged(int intensityLevel, bool instant) override;  // 0: dark, 3: fully lit
   void RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmap) override;
   void StartWave() { wave = 0; }
 
@@ -36,11 +35,11 @@ class SongBox final : public Component, public IVisualIntensityChangeListener, p
   Inject<config::GameConfig> gameConfig{optional};
 
   std::optional<LightBox> cover;
-  float circleHeight = 0.8f;                   // of the score's middle, as a share of the screen's
-  std::array<Ref<RenderTexture>, 4> pictures;  // by level, drawn when they are first shown
+  float circleHeight = 0.8f;                   // the height of the score's centre, as a share of the screen's height
+  std::array<Ref<RenderTexture>, 4> pictures;  // one for each level; drawn when they are first needed
   int level = 0, lastLevel = 0;
-  float share = 1;  // of the new level, while the old one goes
-  float wave = 1;   // how much of its way the light has come
+  float share = 1;  // the progress of the fade from the last level to the current one
+  float wave = 1;   // the progress of the wave
 
  public:
   using Authored = Fields<Component>;

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// The visual impact that sends a wave of light through the song's box.
+// The visual highlight that sends a wave of light through the SongBox.
 class SongBoxWaveTrigger final : public VisualizerActionTrigger {
  public:
   void TriggerActions() override { box->StartWave(); }

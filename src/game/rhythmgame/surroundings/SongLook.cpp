@@ -110,7 +110,8 @@ SceneObject* SongLook::AddNote(std::string_view mesh, int lane, float progress) 
   Ref<Mesh> body = Resources::Load<Mesh>(mesh);
   SceneObject* note = Add("Body", body, Resources::Load<Material>("NoteMaterial"), mesh == "NoteArrow" ? 3051 : 3050);
   note->Transform()->SetParent(place->Transform(), /*keepWorldPlacement=*/false);
-  note->Transform()->SetLocalRotation(Quat::Euler({0, -90, 0}));  // as cut, x runs along the track
+  // The x axis of the mesh is the direction of the track.
+  note->Transform()->SetLocalRotation(Quat::Euler({0, -90, 0}));
   note->Transform()->SetLocalScale({LaneWidth(), LaneWidth(), LaneWidth()});
   if (mesh == "NoteArrow") {
     note->Transform()->SetLocalPosition({0, 0.13f * LaneWidth(), 0});
@@ -118,7 +119,7 @@ SceneObject* SongLook::AddNote(std::string_view mesh, int lane, float progress) 
   }
   auto shine = [&](const char* light, float from, float length) {
     SceneObject* haze = Add(light, Resources::Load<Mesh>(light), Resources::Load<Material>("NoteHazeMaterial"), 3051);
-    // all glow alike
+    // all of them use the same material
     haze->GetComponent<MeshRenderer>()->SetSharedMaterial(Resources::Load<Material>("NoteHazeMaterial"));
     haze->Transform()->SetParent(note->Transform(), /*keepWorldPlacement=*/false);
     haze->Transform()->SetLocalPosition({from + (length - 1) / 2, 0.14f, 0});
@@ -188,7 +189,7 @@ SceneObject* SongLook::AddSprite(std::string_view sprite, float lane, float prog
     builder.AddQuad(corner(row, 0), corner(row + 1, 0), corner(row + 1, 1), corner(row, 1));
   SceneObject* made = Add(std::string(sprite), Built(builder), Resources::Load<Material>("TrackSpriteMaterial"), queue);
   made->GetComponent<MeshRenderer>()->SharedMaterial()->SetMainTexture(picture->picture);
-  // its up is half a unit long
+  // the normal is half a unit long
   track->PositionAndOrientTransformOnSpline(
       progress, (lane - 1) * LaneWidth(), 2 * height * LaneWidth(), *made->Transform());
   return made;
@@ -209,8 +210,8 @@ void SongLook::AddHit(int lane) {
   flakes->Transform()->SetLocalScale({LaneWidth(), LaneWidth(), LaneWidth()});
   track->PositionAndOrientTransformOnSpline(perfect, (at - 1) * LaneWidth(), 0, *flakes->Transform());
   auto* particles = flakes->GetComponent<ParticleSystem>();
-  particles->Play();          // which it would do by itself in the next frame
-  particles->Simulate(0.2f);  // as a picture catches them
+  particles->Play();          // otherwise it would only start in the next frame
+  particles->Simulate(0.2f);  // 0.2 s after the hit
 }
 
 void SongLook::AddEqualiser(int streak) {

@@ -7,19 +7,19 @@ namespace lumaro {
 
 class SongBox;
 
-// A moment of a song, put together from its art without any rules: what artists judge, and what drawing is measured
-// with.
+// Shows a single moment of a song without any game logic. Artists use it to check the graphics, and benchmarks use it
+// to measure drawing.
 class SongLook {
  public:
   SongLook(const Ref<Camera>& camera, DiContainer& services, const LightBox& cover);
 
-  void ShowStreak(int streak);  // 1 to 4: the box around the song
+  void ShowStreak(int streak);  // 1 to 4; lights the box around the song
   void AddTrack();
-  // Progress: 0 at the far end, 0.85 on the perfect line. Lanes count from the left, 0 to 2.
+  // progress is 0 at the far end and 0.85 at the perfect line. Lanes are 0 to 2, from the left.
   SceneObject* AddNote(std::string_view mesh, int lane, float progress);
-  // changes lanes half way; length in lanes
+  // The note changes its lane in the middle. Its length is in lane widths.
   SceneObject* AddRibbon(int fromLane, int toLane, float progress, float length);
-  // lengths in lanes
+  // Sizes are in lane widths.
   SceneObject* AddSprite(std::string_view sprite, float lane, float progress, Vec2 size, int queue, Color tint = {},
                          float height = 0);
   void AddHit(int lane);

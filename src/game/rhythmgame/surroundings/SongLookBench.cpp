@@ -17,7 +17,7 @@ namespace lumaro {
 
 namespace {
 
-// Calls frame as often as it is measured.
+// Calls "frame" once for each measurement.
 template <class Frame>
 void Measure(benchmark::State& state, Frame frame) {
   frame();
@@ -33,7 +33,7 @@ void Measure(benchmark::State& state, Frame frame) {
   count("sent bytes", DrawStatistics::Current().sentBytes - sent.sentBytes);
 }
 
-// As full as a song gets: 230 things on the track and around it.
+// A song with as many objects as possible: 230 on and around the track.
 struct DenseSong {
   DrovikRoot root;
   DiContainer services;
@@ -60,7 +60,7 @@ struct DenseSong {
     }
     look->AddRibbon(0, 2, 0.3f, 3);
     look->AddRibbon(2, 0, 0.5f, 3);
-    // Sparks, and as many small things as the player's score and the box have.
+    // Adds sparks, and small objects instead of the score and the box.
     for (int i = 0; Renderer::Visible().size() < 230; ++i)
       look->AddSprite(
           "PaperFlake", static_cast<float>(i % 9) * 0.25f, 0.1f + 0.008f * static_cast<float>(i), {0.2f, 0.2f}, 3061);
@@ -71,7 +71,7 @@ struct DenseSong {
   }
 };
 
-// Without a display nothing is drawn; all that comes before it is.
+// There is no display, so this only measures the steps before the actual drawing.
 void ListAndSort230Draws(benchmark::State& state) {
   DenseSong song;
   Measure(state, [&] { song.camera->Render(); });
@@ -83,7 +83,7 @@ void SongFrame1080x2340(benchmark::State& state) {
   auto display = Display::Open("Bench", 1080, 2340);
   Screen::Tell(*display);
   DenseSong song;
-  // compiles shaders, sends meshes and pictures, and lets the flakes fall
+  // warm-up: compiles shaders and uploads meshes and textures
   for (int i = 0; i < 10; ++i) FrameLoop::Tick(0.1f);
   Measure(state, [] {
     FrameLoop::Tick(1 / 60.0f);

@@ -37,7 +37,7 @@ TEST(Shaders, RibbonsLieAlongTheirPath) {
   ProvideSongArt();
   auto* camera = SceneObject::Create("Camera")->AddComponent<Camera>();
   camera->Placement()->SetPosition({0, 10, 0});
-  camera->Placement()->SetRotation(Quat::Euler({90, 0, 0}));  // from above: x to the right, z up
+  camera->Placement()->SetRotation(Quat::Euler({90, 0, 0}));  // seen from above: x points to the right and z up
   camera->orthographic = true;
   camera->orthographicSize = 5;
   RhythmGameSplineMeshFactory::ProvidePiles();
@@ -92,7 +92,7 @@ TEST(SongBox, IsDrawnAgainWhenThePhoneTookItAway) {
   EXPECT_EQ(middle(), lit);
 }
 
-// What those who stretch notes over the track rely on.
+// Checks the values that the code for stretching notes needs.
 TEST(NoteMeshes, HoldTheirStartWhereItIsLookedFor) {
   for (const NoteMesh& note : MakeNoteMeshes()) {
     const std::string& name = note.mesh->Name();
@@ -112,7 +112,7 @@ TEST(NoteMeshes, HoldTheirStartWhereItIsLookedFor) {
   }
 }
 
-// The templates repeat measures of the meshes, which are made in code.
+// The templates contain some sizes of the meshes. The meshes are created in code, so both must have the same sizes.
 TEST(NoteMeshes, TheirTemplatesHaveTheMeasuresOfTheMeshes) {
   RegisterEngineComponents();
   VisualsFeature::RegisterTypes();
@@ -150,7 +150,7 @@ TEST(LightBox, TheSameSeedGivesTheSameCover) {
   auto cover = [](int seed) { return LightBox::FromSeed(seed, PapersNamed("ember")).Paint(24, 24); };
   EXPECT_EQ(cover(31), cover(31));
   EXPECT_NE(cover(31), cover(32));
-  // Chance is asked as it always was: a song keeps its cover.
+  // The random values must stay the same, so that each song keeps its cover.
   LightBox box = LightBox::FromSeed(3, PapersNamed("lagoon"));
   EXPECT_EQ(box.roof, LightBox::Roof::Canyon);
   EXPECT_EQ(box.ground, LightBox::Ground::Waves);

@@ -18,7 +18,7 @@
 
 namespace lumaro {
 
-// What the shipped songs and skins look like in the real game.
+// Tests the graphics of the game's songs and skins in the real game.
 class SongSceneTest : public GameTest {
  protected:
   static GameController* Game() {
@@ -45,7 +45,7 @@ class SongSceneTest : public GameTest {
     Ask<SongIntro>().SetIntroEnabled(false);
     ASSERT_TRUE(Until([] { return Game()->CurrentState() == GameController::StateType::Playing; }));
   }
-  // Plays without a fault until the first big moment at the highest streak.
+  // Plays without mistakes until the first visual highlight at the highest streak.
   void PlayToImpact(std::string_view picture) {
     Picture(Concat(picture, "-start"));
     finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
@@ -84,7 +84,7 @@ TEST_F(SongSceneTest, ASkinPutsGradientsAndTheVisualiserInPlaceOfTheBox) {
   for (const char* part : {"Liquid", "Vortex", "Picture"}) EXPECT_TRUE(IsDrawn(part)) << part;
 }
 
-// As it comes along, and with a finger at each moment of it.
+// Checks each switch hold without a finger, and with a finger at each time.
 TEST_F(SongSceneTest, EveryRibbonOfEveryChartStaysOnTheTrack) {
   int ribbons = 0;
   for (config::BeatmapTemplate* beatmap : DeluxeBeatmaps()) {
@@ -95,7 +95,7 @@ TEST_F(SongSceneTest, EveryRibbonOfEveryChartStaysOnTheTrack) {
       ++ribbons;
       const InteractionInfo& info = note->Info();
       auto& path = const_cast<SwitchHoldSpline&>(note->InteractionSpline());
-      float worst = 0;  // lanes from the middle of the track
+      float worst = 0;  // in lanes, from the centre of the track
       for (double time = -2; time < info.EndExecuteTime - info.StartExecuteTime; time += 0.03) {
         const double touch = time < 0 ? SwitchHoldSpline::NotTouched : time;
         path.GenerateActiveSpline(touch);

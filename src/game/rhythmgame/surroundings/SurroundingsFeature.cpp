@@ -32,7 +32,7 @@ namespace lumaro {
 
 void SurroundingsFeature::RegisterTypes() {
   RegisterAssets<Renderer, VisualizerAction, VisualizerActionColorable, VisualizerActionTrigger, VisualizerFrequency,
-                 TrackSplinePositionerScaling>();  // bases that references name
+                 TrackSplinePositionerScaling>();  // base classes that references use
   RegisterComponents<GameCamera, LodSwitcher, SongBox, SongBoxWaveTrigger, TrackDropShadow, TrackAlbumArt, TrackVFX,
                      TrackSplinePositionerScalingVFX>();
   RegisterComponents<TrackEqualizer, TrackEqualizerVisualIntensityDefinition, VisualIntensitySongColorSetter,

@@ -5,7 +5,7 @@ namespace lumaro {
 
 class TemplateCopies;
 
-// What lies around the track: the camera, its shadow, the cover, and the effects of a track skin.
+// Binds everything around the track: the camera, the shadow, the cover, and the effects of a track skin.
 struct SurroundingsFeature {
   static void RegisterTypes();
   static void BindSong(DiContainer& song, const config::GameConfig& gameConfig, TemplateCopies& copies);

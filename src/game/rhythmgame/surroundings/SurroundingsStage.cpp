@@ -12,7 +12,7 @@ namespace lumaro {
 
 namespace {
 
-// Plays the song, and music that nobody hears.
+// Plays a song with silent music.
 class Band final : public Component {
  public:
   Ref<SeenSong> song;

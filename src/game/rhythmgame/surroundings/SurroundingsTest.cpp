@@ -55,7 +55,7 @@ TEST_F(SurroundingsTest, BarsBesideTheTrackAreAsLongAsTheMusicIsLoud) {
   EXPECT_LT(length(30), lane * 0.1f);
   EXPECT_GT(length(30), 0) << "silence leaves their ends";
 
-  // It climbs in half a second.
+  // The flames take 0.5 s to reach their new height.
   song->ShowStreak(3);
   FrameLoop::Tick(0.25f);
   EXPECT_NEAR(equaliser->FractionOfTrackForEqualizer(), (0.55f + 0.9f) / 2, 0.01f);
@@ -66,7 +66,7 @@ TEST_F(SurroundingsTest, BarsBesideTheTrackAreAsLongAsTheMusicIsLoud) {
 TEST_F(SurroundingsTest, FlamesClimbAlongTheTrack) {
   Ref<TrackSideFlames> fire = Put<TrackSideFlames>("Managed/song_fire");
   const Ref<TrackSplineData> track = song->services->Resolve<TrackSplineData>();
-  // Where the flames' far end is now.
+  // Returns the current position of the flames' far end.
   auto farEnd = [&] {
     auto* flames = fire->Owner()->GetComponentInChildren<TrackFlameMesh>();
     const Vec3 start = flames->GetComponent<MeshHolder>()->SharedMesh()->Vertices()[0];

@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// Marks where a song's cover lies on the track. Its picture is authored; the track's skin says whether there is one.
+// Marks the place of a song's cover on the track. The template contains its picture. The track skin decides whether it
+// exists.
 class TrackAlbumArt final : public Component {
  public:
   void Initialise() {}

@@ -16,7 +16,7 @@ void TrackDropShadow::OnDestroyed() {
 
 void TrackDropShadow::RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance*) {
   if (!track || !lanes) return;
-  const float edge = track->FullTrackWidth() / 2;  // also where there are more than three lanes
+  const float edge = track->FullTrackWidth() / 2;  // also works with more than three lanes
   band.Begin();
   for (float way : {-1.0f, 1.0f}) band.Add(*track, way, edge, edge + shadowHeight, 1 - trackCoveragePercentage);
   band.Show(meshFilter.get());

@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// The shadow that the nearer part of the track throws on what lies behind it.
+// The shadow of the nearer part of the track on the background.
 class TrackDropShadow final
     : public Component,
       public IRhythmGameDataChangeListener,

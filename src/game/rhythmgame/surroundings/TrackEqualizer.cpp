@@ -43,7 +43,7 @@ void TrackEqualizer::OnDestroyed() {
 }
 
 void TrackEqualizer::Initialise() {
-  if (std::exchange(isInitialised, true)) return;  // one that no skin names is nobody's accessory
+  if (std::exchange(isInitialised, true)) return;  // without a skin, no other code calls this
   SetFraction(0);
   if (meshRenderer)
     meshRenderer->SetSharedMaterial(rhythmGameMaterialProvider->GetMaterial(RhythmGameMaterialType::TrackEqualizer));
@@ -116,7 +116,7 @@ void TrackEqualizer::OnUpdate() {
   if (fadeDataDirty) RefreshFadeData();
 }
 
-// Built anew for each track. Nobody moves the vertices meanwhile.
+// Creates the mesh for a new track. The other thread must not change the vertices meanwhile.
 void TrackEqualizer::BuildMesh(const TrackSplineBeatmapData& lanes) {
   Listen(false);
   barsBySample.assign(numRealSamples, {});
@@ -127,7 +127,7 @@ void TrackEqualizer::BuildMesh(const TrackSplineBeatmapData& lanes) {
   const TrackSplineData& track = *trackSplineData;
   constexpr float kStep = 1.0f / NUM_VISUALIZER_BARS_PER_TRACK, kFilled = 0.6f;
   auto at = [&](float progress) { return track.CalculatePositionAndOrientOnSpline(progress); };
-  // of a pixel across the bar
+  // the size of a pixel across the bar
   const float unit = sprite ? (at(1).position - at(1 - kStep).position).Length() / sprite->pixels.width : 0;
   const float foot = sprite ? sprite->border.top * unit : 0, tip = sprite ? sprite->border.bottom * unit : 0;
   const float lane = lanes.LaneWidth, half = track.FullTrackWidth() / 2, gap = lane * edgeGapInLaneWidths;
@@ -139,7 +139,7 @@ void TrackEqualizer::BuildMesh(const TrackSplineBeatmapData& lanes) {
     const TrackSpline::TrackSplinePoint ends[] = {at(middle + reach), at(middle - reach)};
     const int round = i / numRealSamples, within = i % numRealSamples,
               sample = round % 2 == 0 ? within : numRealSamples - 1 - within;
-    auto add = [&](float way, bool isOuter) {  // to the right, or to the left
+    auto add = [&](float way, bool isOuter) {  // way: 1 is right, -1 is left
       const float length = isOuter ? outer : inner;
       Vec3 feet[2];
       Edge edges[2];
@@ -147,7 +147,7 @@ void TrackEqualizer::BuildMesh(const TrackSplineBeatmapData& lanes) {
         const auto& point = ends[end];
         const float angle = isOuter ? -way * offTrackAngle * 3.14159265f / 180 : 0, c = std::cos(angle),
                     s = std::sin(angle);
-        // it grows that way
+        // the direction in which the bar grows
         const Vec3 side = point.side * c + Cross(point.direction, point.side) * s, up = side * (isOuter ? way : -way);
         feet[end] = isOuter ? point.position + point.side * (way * half) + side * (way * gap)
                             : point.position + point.side * (way * (half - gap));
@@ -174,7 +174,7 @@ void TrackEqualizer::BuildMesh(const TrackSplineBeatmapData& lanes) {
   Listen(true);
 }
 
-// Eight vertices: up one end from foot to tip, down the other.
+// Adds eight vertices: four at each end of the bar.
 void TrackEqualizer::AddBar(const Edge& start, const Edge& end, Vec3 startFoot, Vec3 endFoot, bool turned, int sample) {
   const Bar bar{static_cast<int>(vertices.size()), start, end};
   vertices.resize(vertices.size() + NUM_VERTS_PER_BAR);
@@ -186,7 +186,7 @@ void TrackEqualizer::AddBar(const Edge& start, const Edge& end, Vec3 startFoot, 
   barsBySample[sample].push_back(bar);
 
   const Rect whole = sprite ? sprite->OuterUv() : Rect{0, 0, 1, 1}, middle = sprite ? sprite->InnerUv() : whole;
-  const float heights[] = {whole.Max().y, middle.Max().y, middle.y, whole.y};  // its picture stands on its head
+  const float heights[] = {whole.Max().y, middle.Max().y, middle.y, whole.y};  // the picture is upside down
   for (float v : heights) uvs.push_back({whole.x, v, 0, 0});
   for (int i = 3; i >= 0; --i) uvs.push_back({whole.Max().x, heights[i], 0, 0});
   constexpr int kCorners[] = {0, 7, 1, 1, 7, 6, 1, 6, 2, 2, 6, 5, 2, 5, 3, 3, 5, 4};
@@ -213,7 +213,7 @@ void TrackEqualizer::MusicEQChanged(std::span<const float>) {
   if (processingEnabled && mesh) mesh->CopyVertices(vertices);
 }
 
-// The track's own colours run along the outer bars, from the player to the far end.
+// The outer bars use the colours of the track, from the player to the far end.
 void TrackEqualizer::RefreshColors() {
   if (!mesh || vertices.empty()) return;
   colors.resize(vertices.size());
@@ -227,7 +227,7 @@ void TrackEqualizer::RefreshColors() {
   mesh->SetColors(colors);
 }
 
-// It fades out over a fifth of the track.
+// The equaliser fades out over a fifth of the track.
 void TrackEqualizer::RefreshFadeData() {
   if (!trackSplineData || !meshRenderer || !meshRenderer->SharedMaterial()) return;
   static const PropertyId kLocalFade = Property("_LocalFadeData");

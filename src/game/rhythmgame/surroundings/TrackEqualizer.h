@@ -16,7 +16,7 @@ class RhythmGameMaterialProvider;
 class RhythmGameTrackSkinProvider;
 class VantorFeatureScaling;
 
-// How far up the track the equaliser reaches, too.
+// Also defines how much of the track the equaliser covers.
 class TrackEqualizerVisualIntensityDefinition final : public VisualIntensityDefinition {
  public:
   struct TrackEqualizerLengthForVisualIntensity {
@@ -28,15 +28,15 @@ class TrackEqualizerVisualIntensityDefinition final : public VisualIntensityDefi
   float LengthFor(int intensityLevel, float otherwise) const;
 
  private:
-  std::vector<TrackEqualizerLengthForVisualIntensity> equalizerLengthsForVisualIntensity;  // from low levels to high
+  std::vector<TrackEqualizerLengthForVisualIntensity> equalizerLengthsForVisualIntensity;  // sorted by intensity
 
  public:
   using Authored =
       Fields<VisualIntensityDefinition, &TrackEqualizerVisualIntensityDefinition::equalizerLengthsForVisualIntensity>;
 };
 
-// Ninety bars of light along each edge of the track dance to the music, a second row of them on the track itself if
-// wanted. The thread that hears the music moves their vertices; a frame only shows them.
+// Equaliser bars along both edges of the track, and optionally also on the track. They move to the music. The
+// equaliser's thread calculates the vertices, and the main thread shows them.
 class TrackEqualizer final
     : public TrackSideAccessory,
       public IRhythmGameDataChangeListener,
@@ -51,7 +51,7 @@ class TrackEqualizer final
 
   void Initialise() override;
   void SetVisualsActive(bool active);
-  int NumEQMeshes() const { return enableInnerEQs ? 4 : 2; }  // bars at each place
+  int NumEQMeshes() const { return enableInnerEQs ? 4 : 2; }  // the number of bars at each position
   float FractionOfTrackForEqualizer() const { return fractionOfTrackForEqualizer; }
 
   void RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmap) override;
@@ -69,7 +69,7 @@ class TrackEqualizer final
   void OnDestroyed() override;
 
  private:
-  // One end of a bar, along the track. What lies between its two borders is as long as the music is loud.
+  // One end of a bar along the track. The length between its borders depends on the volume.
   struct Edge {
     Vec3 middle, fullChange, border;
   };
@@ -91,7 +91,7 @@ class TrackEqualizer final
   Inject<RhythmGameTweakables> rhythmGameTweakables;
   Inject<RhythmGameMaterialProvider> rhythmGameMaterialProvider;
   Inject<VantorFeatureScaling> featureScaling;
-  Inject<IMusicEQController> musicEQController{optional};  // without music its bars stand still
+  Inject<IMusicEQController> musicEQController{optional};  // null without music; the bars then do not move
   Inject<RhythmGameTrackSkinProvider> trackSkinProvider{optional};
 
   Ref<SceneObject> visualRoot;
@@ -109,7 +109,7 @@ class TrackEqualizer final
   Ref<TrackSplineData> trackSplineData;
   Ref<Mesh> mesh;
   std::vector<std::vector<Bar>> barsBySample;
-  std::vector<Vec3> vertices;  // the music's thread writes, this one reads, both number by number
+  std::vector<Vec3> vertices;  // written by the equaliser's thread and read by the main thread, one number at a time
   std::vector<Vec4> uvs;
   std::vector<Color> colors;
   std::vector<int> triangles;

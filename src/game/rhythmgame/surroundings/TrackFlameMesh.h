@@ -8,7 +8,7 @@ namespace lumaro {
 
 class RhythmGameMaterialProvider;
 
-// Flames along one side of the track.
+// The flames on one side of the track.
 class TrackFlameMesh final : public Component, public IRhythmGameDataChangeListener {
  public:
   void Initialise();
@@ -25,7 +25,7 @@ class TrackFlameMesh final : public Component, public IRhythmGameDataChangeListe
   Ref<ParticleSystem> embersParticleSystemRenderer;
   Ref<SceneObject> embersGO;
   float direction = 1;                 // -1: on the left
-  float sizeFractionOfTrackWidth = 1;  // how far they reach
+  float sizeFractionOfTrackWidth = 1;  // the width of the flames
   TrackSideMesh band{"TrackFlameMesh"};
 
  public:

@@ -3,10 +3,10 @@
 
 namespace lumaro {
 
-// What a skin has beside the track: an equaliser, or flames.
+// The base class for objects that a skin puts beside the track: an equaliser or flames.
 class TrackSideAccessory : public Component {
  public:
-  virtual void Initialise() = 0;  // once, before the first song
+  virtual void Initialise() = 0;  // called once before the first song
   using Authored = Fields<Component>;
 };
 

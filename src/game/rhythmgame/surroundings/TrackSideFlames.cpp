@@ -25,8 +25,8 @@ const TrackSideFlames::IntensityLevelLevelData* TrackSideFlames::DataFor(int int
   return found == intensityLevels.end() ? nullptr : &*found;
 }
 
-// The flames are cut to lie along the whole track when their parent stands at its far end. Wherever it is moved to,
-// they come down with it.
+// Places the flames so that they cover the whole track when their parent is at the far end. When the parent moves
+// towards the player, the flames get shorter.
 void TrackSideFlames::RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData*, BeatmapInstance*) {
   if (!track) return;
   trackSplineData = track;

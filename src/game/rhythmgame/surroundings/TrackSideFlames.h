@@ -8,7 +8,7 @@ namespace lumaro {
 
 class VantorFeatureScaling;
 
-// Fire on both sides of the track: it climbs up from the player as more goes on on the screen.
+// Flames on both sides of the track. With a higher visual intensity, they reach further from the player.
 class TrackSideFlames final
     : public TrackSideAccessory,
       public IVisualIntensityChangeListener,
@@ -17,7 +17,7 @@ class TrackSideFlames final
  public:
   struct IntensityLevelLevelData {
     int IntensityLevel = 0;
-    float TrackProgress = 0;  // 0: along the whole track; 1: below the screen
+    float TrackProgress = 0;  // 0: along the whole track, 1: below the screen
     float ColorStrength = 0, FlickerSpeed = 0;
     using Authored = Fields<void, &IntensityLevelLevelData::IntensityLevel, &IntensityLevelLevelData::TrackProgress,
                             &IntensityLevelLevelData::ColorStrength, &IntensityLevelLevelData::FlickerSpeed>;
@@ -42,7 +42,7 @@ class TrackSideFlames final
 
   float intensityChangeAnimationDuration = 0.25f;  // seconds
   Ref<TrackFlameMesh> LeftFlameMesh, RightFlameMesh;
-  std::vector<IntensityLevelLevelData> intensityLevels;  // 0 among them: it begins there
+  std::vector<IntensityLevelLevelData> intensityLevels;  // must contain level 0, which is used at the start
 
   int currentIntensityIndex = 0;
   float shownProgress = 1;

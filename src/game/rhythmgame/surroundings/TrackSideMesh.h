@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// A band beside the track, from its edge outwards: u runs from 0 at the edge to 1, v from 0 at the player to 1.
+// A strip along the edge of the track. u is 0 at the edge and 1 at the outer side. v is 0 at the player and 1 at the
+// far end.
 class TrackSideMesh final {
  public:
   static constexpr int NUM_SEGMENTS = 32;
@@ -15,9 +16,9 @@ class TrackSideMesh final {
     uvs.clear();
     triangles.clear();
   }
-  // To the right, or with -1 to the left. The far end fades with the track, so a band may begin further down.
+  // way: 1 is the right side, -1 the left. The strip can start after the far end, because the track fades out there.
   void Add(const TrackSplineData& track, float way, float innerDistance, float outerDistance, float startProgress);
-  void Show(MeshHolder* holder);  // in its mesh, made at first
+  void Show(MeshHolder* holder);  // copies the data to its mesh, which is created in the first call
 
  private:
   const char* name;

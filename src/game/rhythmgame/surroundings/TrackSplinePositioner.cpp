@@ -5,7 +5,7 @@
 namespace lumaro {
 
 std::optional<Vec3> TrackSplinePositionerScalingVFX::GetScale(float distance) const {
-  // of the shape where particles are born
+  // the size of the area in which particles appear
   const float length = particle ? Dot(shapeMultiplier, particle->shapeScale) : 0;
   if (length == 0) return {};
   return outputScaleMultiplier * (distance / length);

@@ -6,14 +6,14 @@ namespace lumaro {
 class TrackSplineBeatmapData;
 class TrackSplineData;
 
-// How large something is that spans a stretch of the track.
+// Calculates the size of an object that covers a section of the track.
 class TrackSplinePositionerScaling : public Component {
  public:
-  virtual std::optional<Vec3> GetScale(float distance) const { return {}; }  // none: as it is
+  virtual std::optional<Vec3> GetScale(float distance) const { return {}; }  // nullopt: does not change the scale
   using Authored = Fields<Component>;
 };
 
-// An effect whose particles are born along that stretch.
+// For a particle system whose particles appear along the section.
 class TrackSplinePositionerScalingVFX final : public TrackSplinePositionerScaling {
  public:
   std::optional<Vec3> GetScale(float distance) const override;
@@ -29,7 +29,7 @@ class TrackSplinePositionerScalingVFX final : public TrackSplinePositionerScalin
              &TrackSplinePositionerScalingVFX::outputScaleMultiplier>;
 };
 
-// Puts an object where it belongs on the track. Progress runs from 0 at the far end to 1.
+// Places an object on the track. Progress is 0 at the far end and 1 at the player.
 struct TrackSplinePositioner {
   Ref<Transform> toPosition;
   bool position = true;
@@ -37,7 +37,7 @@ struct TrackSplinePositioner {
   int laneIndex = 0;
   float laneWidthMultiplier = 1;
   bool rotate = true;
-  float rotationStartValue = 0.5f, rotationEndValue = 1;  // it looks from the second to the first
+  float rotationStartValue = 0.5f, rotationEndValue = 1;  // the object points from the second value to the first
   Ref<TrackSplinePositionerScaling> scaling;
   float scalingStartValue = 0, scalingEndValue = 1;
 

@@ -9,8 +9,7 @@ namespace lumaro {
 class GameCamera;
 class VantorFeatureScaling;
 
-// Effects that belong to the track and to the circle of the score: puts them in their places, and switches them off
-// where the device is too slow for them.
+// Places effects on the track and at the circle of the score. It disables them on devices that are too slow.
 class TrackVFX final
     : public Component,
       public IRhythmGameDataChangeListener,

@@ -8,13 +8,13 @@
 
 namespace lumaro {
 
-// A screen that is wider than the configured shape plays on a narrower track in its middle.
+// On wide screens, the track does not use the full width and is centred.
 static float UsedWidth(float width, float height, const config::GameConfig* gameConfig) {
   float ratio = VantorGameConfigExtensions::GetExtension_TrackCreatorSettings_MinAspectRatio(gameConfig).value_or(0);
   return ratio > 0 && height / width < ratio ? height / ratio : width;
 }
 
-// The share of the screen's height that a notch takes.
+// Returns the share of the screen's height that a notch covers.
 static float TopInset() {
   Rect safe = Screen::SafeArea();
   float height = static_cast<float>(Screen::Height());
@@ -26,14 +26,15 @@ void BendyTrackCreator::PopulateTrackSplineData(TrackSplineData& track, const Re
   float screenWidth = static_cast<float>(eye.PixelWidth()), height = static_cast<float>(eye.PixelHeight());
   float width = UsedWidth(screenWidth, height, gameConfig);
 
-  // On the screen, the sides of the track are straight lines through the far end and the end point.
+  // On the screen, the sides of the track are straight lines. They go through the points at the far end and at the end
+  // point.
   float startWidth = width * Layout.ScreenWidthPercentageAtStart;
   float startHeight = height * (Layout.ScreenHeightPercentageAtStart - TopInset());
   float endWidth = width * Layout.ScreenWidthPercentageOfEndPoint;
   float endHeight = height * Layout.ScreenHeightPercentageOfEndPoint;
   float bottomWidth = endWidth + endHeight * (endWidth - startWidth) / (startHeight - endHeight);
 
-  // In the world it is equally wide everywhere: depth alone narrows it.
+  // In the 3D scene, the track has the same width everywhere. It only looks narrower because of the perspective.
   float startDepth = SCREEN_DISTANCE_FROM_CAMERA * width / startWidth,
         bottomDepth = SCREEN_DISTANCE_FROM_CAMERA * width / bottomWidth;
   float left = (screenWidth - bottomWidth) / 2;

@@ -6,26 +6,26 @@ namespace lumaro {
 
 class RhythmGameAsset;
 
-// The shape of a track. Screen values are fractions of the screen's width or height, heights counted from its bottom;
-// progress runs from 0 at the far end to 1 at the bottom of the screen.
+// The shape of a track. Screen values are shares of the screen's width or height, measured from the bottom. Progress is
+// 0 at the far end and 1 at the bottom of the screen.
 struct TrackLayout {
   float ScreenWidthPercentageAtStart = 0;
   float ScreenHeightPercentageAtStart = 0;
-  float ScreenHeightPercentageOfPerfect = 0;  // of the track's height
+  float ScreenHeightPercentageOfPerfect = 0;  // as a share of the track's height
   float ScreenWidthPercentageOfEndPoint = 0;
   float ScreenHeightPercentageOfEndPoint = 0;
   float FadeStartProgress = 0, FadeEndProgress = 0;
   float BendStartProgress = 0, BendEndProgress = 0;
   float BendStrengthMultiplier = 0;
   float PerfectZoneMaxPercentageOfIndent = 0, PerfectZoneMinPercentageOfIndent = 0;
-  int ForcePerfectBarColorToStreakIndex = -1;                // -1: the bar follows the streak
+  int ForcePerfectBarColorToStreakIndex = -1;                // -1: the colour depends on the streak
   float TimeForInteractionToTravelFromVisibleToPerfect = 0;  // seconds
 };
 
-// Places the ends of the track in the world so that it fills the same share of any phone's screen.
+// Places the track in the 3D scene so that it covers the same share of the screen on all phones.
 class BendyTrackCreator final : public Object, public ITrackCreator {
  public:
-  static constexpr float SCREEN_DISTANCE_FROM_CAMERA = 10;  // where one world unit covers the whole width
+  static constexpr float SCREEN_DISTANCE_FROM_CAMERA = 10;  // at this distance, one world unit is as wide as the screen
 
   explicit BendyTrackCreator(const TrackLayout& layout) : Layout(layout) {}
   TrackLayout Layout;
@@ -37,7 +37,7 @@ class BendyTrackCreator final : public Object, public ITrackCreator {
   float SpeedOfMovement() const override { return 0; }
 
  private:
-  Inject<RhythmGameAsset> rhythmGameAsset{optional};  // the preview of track skins brings its own camera
+  Inject<RhythmGameAsset> rhythmGameAsset{optional};  // null in the preview of track skins, which has its own camera
   Inject<config::GameConfig> gameConfig;
 };
 

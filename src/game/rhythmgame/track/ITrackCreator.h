@@ -7,16 +7,17 @@ class TrackSplineData;
 
 enum class TrackGenerationTimingType { TimeForTravel, BeatsPerHeight, SpeedForTravel };
 
-// Lays a track out for the screen at hand, and says how notes move on it.
+// Calculates the track for the current screen, and defines the speed of the notes.
 class ITrackCreator {
  public:
   virtual ~ITrackCreator() = default;
-  // none: the song's
+  // Without a camera, it uses the one of the song.
   virtual void PopulateTrackSplineData(TrackSplineData& trackSplineData, const Ref<Camera>& camera = {}) = 0;
-  virtual float InteractionVisualAreaHeightToWidthRatio() const = 0;  // of a note, to the width of its lane
+  // The height of a note relative to the width of its lane.
+  virtual float InteractionVisualAreaHeightToWidthRatio() const = 0;
   virtual TrackGenerationTimingType TimingType() const = 0;
-  virtual float NumberOfBeatsBetweenVisibleAndPerfect() const = 0;  // for BeatsPerHeight
-  virtual float SpeedOfMovement() const = 0;                        // for SpeedForTravel: world units a second
+  virtual float NumberOfBeatsBetweenVisibleAndPerfect() const = 0;  // used by BeatsPerHeight
+  virtual float SpeedOfMovement() const = 0;                        // used by SpeedForTravel; world units per second
 };
 
 }  // namespace lumaro

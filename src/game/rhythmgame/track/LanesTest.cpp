@@ -54,7 +54,7 @@ TEST_F(LanesTest, ATouchGoesToTheNearestLane) {
   EXPECT_EQ(lanes->GetLaneIndexFromOffset(50), 2);
   lanesFor(4);
   EXPECT_FLOAT_EQ(lanes->GetTrackWidthMultiplierForLaneCenter(3), 0.375f);
-  EXPECT_EQ(lanes->GetLaneIndexFromOffset(0), 1);  // between two lanes: the left one
+  EXPECT_EQ(lanes->GetLaneIndexFromOffset(0), 1);  // between two lanes, so this returns the left one
   EXPECT_FLOAT_EQ(lanes->GetInteractionPointOnLane(track->CalculatePositionAndOrientOnSpline(0.5f), 0).x, -2.25f);
 }
 
@@ -62,7 +62,7 @@ TEST_F(LanesTest, ANoteLeavesTheScreenAtTheSpeedItCame) {
   Populate();
   EXPECT_FLOAT_EQ(lanes->DefaultTimeForBeatBetweenVisibleAndPerfect, 2);
   EXPECT_NEAR(lanes->DefaultTimeForBeatBetweenPerfectAndBottomOfScreen, 0.7778, 1e-4);
-  float note = 1.4f * 2 * 1.2f;  // world units; nothing configured: 1.4 times a note
+  float note = 1.4f * 2 * 1.2f;  // world units; the default height is 1.4 times a note
   EXPECT_NEAR(lanes->SplineProgressForOverlayStart - lanes->SplineProgressForOverlayEnd,
               note / track->Spline.TotalLength(), 1e-6);
 }
@@ -90,7 +90,7 @@ TEST_F(LanesTest, ContentNamesTheShapeOfTheTrack) {
   EXPECT_EQ(choose(), eTrackCreatorType::RondelWider);
   EXPECT_EQ(TrackGeneratorFactory::GetTrackCreatorTypeForBeatmap(beatmap.get(), nullptr), eTrackCreatorType::Lumaro);
   variant->BeatmapType = config::BeatmapVariantType::Promode;
-  name("trackcreator-promode", "rondel");  // not its name
+  name("trackcreator-promode", "rondel");  // an unknown name, because the correct one starts with a capital letter
   EXPECT_EQ(choose(), eTrackCreatorType::Lumaro);
 }
 

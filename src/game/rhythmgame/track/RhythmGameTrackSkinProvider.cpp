@@ -21,7 +21,7 @@ Ptr<RhythmGameTrackSkinProvider::TrackSkin> RhythmGameTrackSkinProvider::Calcula
     if (TrackSkin* selected = userTrackSkins->GetSelectedTrackSkinForGenre(genre)) return selected;
   auto plain = New<TrackSkin>();
   plain->showSongAlbumArt = true;
-  // without pictures the built-in ones are seen, which are white for the song's colours
+  // without its own pictures, the white default ones are tinted with the song's colours
   plain->perfectBarTintable = true;
   return plain;
 }

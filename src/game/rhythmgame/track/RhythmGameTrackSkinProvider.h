@@ -8,12 +8,13 @@ class UserTrackSkins;
 
 namespace lumaro {
 
-// The skin of the track in this play. Where it has no image or colour, everybody keeps his own.
+// The track skin of the current song. If it lacks a picture or a colour, the default one is used.
 class RhythmGameTrackSkinProvider final : public Object {
  public:
   using TrackSkin = liveopstrackskinconfig::LiveOpsTrackSkinTemplate;
   void OnInjected() override { skin = CalculateTrackSkin(*gameSetup, userTrackSkins); }
-  // That of the play, else the player's for this genre, else one without pictures. None without a beatmap.
+  // Returns the skin from the setup of the song, or else the player's skin for this genre, or else a skin without
+  // pictures. Returns null without a beatmap.
   static Ptr<TrackSkin> CalculateTrackSkin(const logic::GameSetup& gameSetup, logic::UserTrackSkins* userTrackSkins);
   const Ptr<TrackSkin>& Skin() const { return skin; }
 

@@ -14,7 +14,7 @@ class TrackCreatorTest : public testing::Test {
     song.Bind<config::GameConfig>().FromInstance(game);
     song.Bind<TrackGeneratorFactory>();
     song.Initialize();
-    camera = SceneObject::Create("eye")->AddComponent<Camera>();  // at the origin, looking along z
+    camera = SceneObject::Create("eye")->AddComponent<Camera>();  // at the origin, looking in the direction of z
   }
   Ref<TrackSplineData> LayOut(eTrackCreatorType type) {
     Ref<TrackSplineData> track = New<TrackSplineData>();

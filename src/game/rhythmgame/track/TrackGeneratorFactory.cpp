@@ -8,7 +8,7 @@ namespace lumaro {
 
 static constexpr const char* kChannel = "Game";
 
-// A wide track with its perfect line well up the screen.
+// A wide track with a high perfect line.
 static TrackLayout Lumaro() {
   return {
       .ScreenWidthPercentageAtStart = 0.7f,
@@ -27,7 +27,7 @@ static TrackLayout Lumaro() {
       .TimeForInteractionToTravelFromVisibleToPerfect = 2};
 }
 
-// Narrow at the top, strongly bent, with a low perfect line.
+// A track that is narrow at the top and strongly bent. Its perfect line is low.
 static TrackLayout Rondel() {
   return {
       .ScreenWidthPercentageAtStart = 0.4f,

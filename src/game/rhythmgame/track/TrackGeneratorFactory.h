@@ -8,7 +8,7 @@ namespace lumaro {
 
 enum class eTrackCreatorType { Lumaro, Rondel, RondelSlow, RondelMedium, RondelWider, RondelDeluxe, Flat };
 
-// Chooses the shape of the track for a beatmap. Content names one shape for regular and one for pro beatmaps.
+// Selects the shape of the track for a beatmap. The content defines one shape for normal and one for deluxe beatmaps.
 class TrackGeneratorFactory final : public Object {
  public:
   static constexpr eTrackCreatorType DEFAULT_TRACK_CREATOR = eTrackCreatorType::Lumaro;
@@ -16,7 +16,7 @@ class TrackGeneratorFactory final : public Object {
   Ref<ITrackCreator> GetTrackCreatorForBeatmap(const config::BeatmapTemplate* beatmapTemplate);
   static eTrackCreatorType GetTrackCreatorTypeForBeatmap(
       const config::BeatmapTemplate* beatmapTemplate, const config::GameConfig* content);
-  Ref<ITrackCreator> CreateForType(eTrackCreatorType type);  // a new one each time
+  Ref<ITrackCreator> CreateForType(eTrackCreatorType type);  // creates a new object in each call
 
  private:
   Inject<DiInjector> injector;

@@ -35,7 +35,7 @@ TrackSpline& TrackSpline::AddCatmulRomPoints(std::span<const Vec3> controlPoints
   for (std::size_t i = 0; i < last; ++i) {
     Vec3 start = controlPoints[i], end = controlPoints[i + 1];
     Vec3 before = controlPoints[i > 0 ? i - 1 : 0], after = controlPoints[std::min(i + 2, last)];
-    // The start of the next piece closes this one; only the last has to reach its own end.
+    // The next section adds the end point of this one. Only the last section adds its own end point.
     float step = 1 / static_cast<float>(i + 1 == last ? resolution - 1 : resolution);
     for (int sample = 0; sample < resolution; ++sample)
       splinePoints.push_back(
@@ -88,7 +88,8 @@ TrackSpline::PointAtProgressResult TrackSpline::FindPoint(float target) const {
   int count = static_cast<int>(lengths.size()), k = 0;
   while (k < count && target > lengths[k]) ++k;
 
-  if (k == count || target == lengths[k]) {  // on a point; beyond all of them through rounding: on the last
+  // Exactly at a point; after a rounding error at the end, this is the last point.
+  if (k == count || target == lengths[k]) {
     bool beyond = k == count;
     if (beyond) --k;
     return {.SplinePoint = splinePoints[k],

@@ -6,10 +6,10 @@ namespace lumaro {
 
 class BeatmapInstance;
 
-// The lanes of a beatmap on the track, and how long its notes travel. A note with the perfect time T is at song time t
-// at
-//   SplineProgressOfPerfect + (t - T) * (SplineProgressOfPerfect - SplineProgressOfVisibleStart) / (travel time * the
-//   note's modifier)
+// The lanes of a beatmap on the track, and the speed of its notes. At the song time t, a note with the perfect time T
+// is at the progress
+//   SplineProgressOfPerfect + (t - T) * (SplineProgressOfPerfect - SplineProgressOfVisibleStart) / travelTime
+// The travel time is DefaultTimeForBeatBetweenVisibleAndPerfect times the note's own factor.
 class TrackSplineBeatmapData final : public Object {
  public:
   static constexpr int MIN_NUM_LANES = 3;
@@ -21,17 +21,19 @@ class TrackSplineBeatmapData final : public Object {
   int NumLanes = 0;
   float LaneWidth = 0;  // world units
 
-  // A band around the perfect line, about as tall as a note. Its start lies nearer to the player than its end.
+  // The area around the perfect line, about as high as a note. Its start is closer to the player than its end.
   float SplineProgressForOverlayStart = 0, SplineProgressForOverlayEnd = 0;
   float DefaultTimeBetweenPerfectAndSplineProgressForOverlayStart = 0,
         DefaultTimeBetweenPerfectAndSplineProgressForOverlayEnd = 0;
 
-  // From the track's middle to the lane's, as a fraction of the track's width; negative is left.
+  // Returns the distance between the centres of the track and the lane, as a share of the track's width. It is negative
+  // to the left.
   float GetTrackWidthMultiplierForLaneCenter(int laneIndex) const {
     return laneCenterOffsetWidthMultipliers.at(laneIndex);
   }
   Vec3 GetInteractionPointOnLane(const TrackSpline::TrackSplinePoint& point, int laneIndex) const;
-  int GetLaneIndexFromOffset(float offset) const;  // of the nearest lane; a tie: the left one; -1 without lanes
+  // The nearest lane; exactly between two, the left one; -1 without lanes.
+  int GetLaneIndexFromOffset(float offset) const;
 
  private:
   Inject<config::GameConfig> gameConfig;

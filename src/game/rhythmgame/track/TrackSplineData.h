@@ -6,9 +6,9 @@ namespace lumaro {
 
 class ITrackCreator;
 
-// Where the track lies in the world, and what happens where on it. Progress runs from 0 at the far end to 1 at the
-// bottom of the screen. The track is straight: only the shaders bend what is drawn. A track creator fills it, once for
-// each track.
+// The position of the track in the 3D scene, and the important positions on it. Progress is 0 at the far end and 1 at
+// the bottom of the screen. The track itself is straight. Only the shaders bend it. An ITrackCreator sets these values
+// for each new track.
 class TrackSplineData final : public Object {
  public:
   static constexpr float PIXELS_PER_TRACK_WIDTH = 768;
@@ -22,23 +22,24 @@ class TrackSplineData final : public Object {
   float SplineBendStrengthMultiplier = 0;
   float PerfectZoneMaxPercentageOfIndent = 0, PerfectZoneMinPercentageOfIndent = 0;
   float TimeForInteractionToTravelFromVisibleToPerfect = 0;  // seconds
-  int ForcePerfectBarColorToStreakIndex = -1;                // -1: the bar follows the streak
+  int ForcePerfectBarColorToStreakIndex = -1;                // -1: the colour depends on the streak
   Ref<ITrackCreator> TrackCreator;
 
-  float FullTrackWidth() const { return fullTrackWidth; }  // of all lanes, in world units
+  float FullTrackWidth() const { return fullTrackWidth; }  // the width of all lanes together, in world units
   void SetFullTrackWidth(float width);
-  float PixelsPerUnit() const { return pixelsPerUnit; }  // of art that is drawn 768 pixels wide for the whole track
+  float PixelsPerUnit() const { return pixelsPerUnit; }  // for pictures in which the whole track is 768 pixels wide
 
   TrackSpline::TrackSplinePoint CalculatePositionAndOrientOnSpline(float splineProgress) const;
-  // Looking towards the far end. The side offset goes along the world's x axis. Returns the point itself, without
-  // offsets.
+  // The object looks towards the far end. sideOffset moves it along the x axis. Returns the point on the track without
+  // the offsets.
   TrackSpline::TrackSplinePoint PositionAndOrientTransformOnSpline(
       float splineProgress, float sideOffset, float upOffset, Transform& transform) const;
   TrackSpline::TrackSplinePoint PositionAndOrientTransformOnSpline(float splineProgress, Transform& transform) const {
     return PositionAndOrientTransformOnSpline(splineProgress, 0, 0, transform);
   }
 
-  // For meshes: densest at the far end, where perspective shrinks the track most.
+  // Returns points for meshes. There are more of them at the far end, because the perspective shrinks the track most
+  // there.
   std::vector<TrackSpline::TrackSplinePoint> GetPointsBestToVisuallyRepresentTrack(int numPoints) const;
   std::vector<TrackSpline::TrackSplinePoint> GetPointsBestToVisuallyRepresentTrack(
       int numPoints, float startFraction, float endFraction) const;

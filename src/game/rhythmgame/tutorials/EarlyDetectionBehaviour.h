@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Shows the perfect zone to a player who keeps tapping too early.
+// Explains the perfect zone if the player repeatedly taps too early.
 class EarlyDetectionBehaviour final : public IGameBehaviour {
  public:
   void StateChanged(const GameControllerStateChangedEvent& event, bool isBlockedByOtherBehaviour) override;

@@ -55,7 +55,7 @@ void FirstPlayGameBehaviour::ScoreRecorded(const ScoreRecordedEvent& event, bool
 void FirstPlayGameBehaviour::Tick(const InteractionSnapshotData& data, bool) {
   lastTickSongTime = data.SongTime;
   const auto& notes = gameInteractionController->Interactions();
-  // hit before the song stopped
+  // the player has hit the note before the song stopped
   if (currentState == ProgressState::WaitingForPause && !notes.empty() && notes[0]->IsBeingHandled()) {
     overlay.SayNothing();
     ChangeState(ProgressState::WaitingForHideOverlay);
@@ -79,7 +79,7 @@ void FirstPlayGameBehaviour::UpdateCountdown(double songTime) {
   }
   float timeToNext = static_cast<float>(countdownNextInteraction->Info().StartExecuteTime - songTime);
   if (timeToNext <= -gameConfig->FtueConfig->gameplayCountdownMissBeatMultiple * beatmapPlayer->BeatIndexToSeconds()) {
-    overlay.SayNothing();  // the note was missed
+    overlay.SayNothing();  // the player has missed the note
     return;
   }
   const auto step =

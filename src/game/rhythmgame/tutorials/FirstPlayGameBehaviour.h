@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// The first song: it stops at the first note until that is tapped, and counts the player in to the next ones.
+// The tutorial of the first song. The song stops at the first note until the player taps it. Then a countdown shows
+// when to tap the next notes.
 class FirstPlayGameBehaviour final : public IGameBehaviour {
  public:
   bool IsComplete() const { return currentState == ProgressState::Complete; }
@@ -37,7 +38,7 @@ class FirstPlayGameBehaviour final : public IGameBehaviour {
   TutorialReport report;
 
   ProgressState currentState = ProgressState::WaitingForStart;
-  ProgressState previousState = ProgressState::WaitingForStart;  // only logged
+  ProgressState previousState = ProgressState::WaitingForStart;  // only used for the log
   std::vector<CountdownData> countdownData;
   Ref<Interaction> countdownNextInteraction;
   int countdownTilesTapped = 0, tapsReported = 0;

@@ -6,32 +6,32 @@
 namespace lumaro {
 
 struct InteractionSnapshotData {
-  float DeltaTime = 0;  // seconds; 0 unless the song plays
+  float DeltaTime = 0;  // seconds; 0 while the song is not playing
   double SongTime = 0;
 };
 
-// A lesson that changes how a song is played. It lives for one attempt. While one behaviour blocks, the others do not
-// act.
+// The base class of tutorials during a song. An object exists for one attempt. If one behaviour blocks the others, they
+// do nothing.
 class IGameBehaviour : public Object {
  public:
-  virtual void Initialise(bool softFailEnabled) {}  // all behaviours of the song exist
+  virtual void Initialise(bool softFailEnabled) {}  // called when all behaviours were created
   virtual void StateChanged(const GameControllerStateChangedEvent& event, bool isBlockedByOtherBehaviour) = 0;
   virtual void ScoreRecorded(const ScoreRecordedEvent& event, bool isBlockedByOtherBehaviour) {}
   virtual void Tick(const InteractionSnapshotData& data, bool isBlockedByOtherBehaviour) = 0;
   virtual bool BlockOtherBehaviours() const { return false; }
   virtual void Debug_PrintOutState() const = 0;
   virtual std::string_view Name() const = 0;
-  void Dispose() { overlay.Release(); }  // the attempt is over
+  void Dispose() { overlay.Release(); }  // called at the end of the attempt
 
  protected:
   TutorialOverlayUse overlay;
 };
 
-// Chooses the behaviours of a song by what the player has still to learn, and keeps them informed.
+// Creates the tutorials that the player still needs, and passes the events of the song on to them.
 class GameBehaviourController final : public Object, public IDiDestroyedHandler {
  public:
   void SetupGameBehaviours();
-  bool SoftFailEnabled() const;  // a miss never ends the song
+  bool SoftFailEnabled() const;  // true: a miss never ends the song
   template <class T> T* GetGameBehaviour() const {
     for (const Ref<IGameBehaviour>& behaviour : behaviours)
       if (T* found = As<T>(behaviour)) return found;

@@ -2,12 +2,12 @@
 
 namespace lumaro {
 
-// How strict the song is. The defaults are those of a song without any tutorial and without soft fail.
+// How strict a song is. The defaults are for songs without tutorials and without soft fail.
 struct GameBehaviourOptions final : Object {
-  bool BlockAndStop = false;   // the song stops at the next note and waits for the player's touch
-  bool FailOnMiss = true;      // a note that leaves the screen, or a movement left unfinished, ends the song
-  bool RewindOnMiss = false;   // the song goes back to a missed note and waits there
-  bool FailOnWrongTap = true;  // a touch that hits no note ends the song
+  bool BlockAndStop = false;   // the song stops at the next note and waits for the player
+  bool FailOnMiss = true;      // the song ends if a note is missed or not finished
+  bool RewindOnMiss = false;   // the song rewinds to a missed note and waits there
+  bool FailOnWrongTap = true;  // the song ends if a touch hits no note
 
   void Set(const GameBehaviourOptions& other) {
     BlockAndStop = other.BlockAndStop;

@@ -50,7 +50,7 @@ void RewindOnMissBehaviour::Tick(const InteractionSnapshotData& data, bool) {
     overlayCountdown = 0;
     currentState = ProgressState::WaitingForMiss;
   }
-  // Once the first song's lesson is over, misses only cost the streak.
+  // After the tutorial of the first song, a miss only reduces the streak.
   const auto* firstPlay =
       softFail && currentState == ProgressState::WaitingForMiss
           ? gameBehaviourController->GetGameBehaviour<FirstPlayGameBehaviour>()

@@ -6,7 +6,7 @@ namespace lumaro {
 
 class FirstPlayGameBehaviour;
 
-// Takes the song back to each missed note and tells how it is played, as long as the player is new.
+// For new players: rewinds the song to each missed note and explains how to play it.
 class RewindOnMissBehaviour final : public IGameBehaviour {
  public:
   void Initialise(bool softFailEnabled) override;

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// One behaviour's use of the tutorial overlay: its token and its instruction. Without an overlay nothing is shown.
+// Shows the tutorial overlay and an instruction for one behaviour. It does nothing if there is no overlay.
 class TutorialOverlayUse final {
  public:
   using TextInstruction = IRhythmGameTutorialOverlay::TextInstruction;

@@ -7,11 +7,11 @@ namespace lumaro {
 class DynamicEvent;
 class VantorAppAnalytics;
 
-// Tells analytics which lessons of a song a player gets.
+// Reports to analytics which tutorials a player sees during a song.
 class TutorialReport final {
  public:
   void Lesson(int phaseId, std::string_view phaseName);
-  void FirstTap(int index, config::ScoreType judged);  // one of those that are counted in, from 0
+  void FirstTap(int index, config::ScoreType judged);  // index: the number of the tap in the countdown, starting at 0
 
  private:
   DynamicEvent Progress(int phaseId, std::string_view phaseName) const;

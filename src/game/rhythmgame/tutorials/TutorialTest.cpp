@@ -9,7 +9,7 @@ namespace lumaro {
 
 class TutorialTest : public testing::Test, protected WholeSongForTests {
  protected:
-  // What a player still has to learn. A requirement that is not set counts as met.
+  // Defines what the player still has to learn. A missing requirement counts as met.
   void Learn(bool firstSong, bool earlyTaps, bool misses) {
     auto plain = New<config::RequirementItem>(root);
     auto never = New<config::RequireAllOf>(root);

@@ -5,20 +5,21 @@ namespace lumaro {
 
 class CollectableVisual3DBendy;
 
-// Lends notes what is seen of them. A note without a visual can be played all the same.
+// Provides the visuals of notes. A note without a visual works too.
 class IInteractionVisualFactory {
  public:
   using Notes = std::vector<Ref<Interaction>>;
   virtual ~IInteractionVisualFactory() = default;
 
-  // Behind the loading screen, when track and notes are there: first the templates, then what is made for single notes.
+  // Both are called behind the loading screen, when the track and the notes exist. Initialise loads the templates.
+  // PrepareVisualsForInteractions creates what individual notes need.
   virtual Task<> Initialise() { return {}; }
   virtual Task<> PrepareVisualsForInteractions(Notes notes) { return {}; }
-  virtual void UpdateVisualChangesForInteractions(const Notes& notes) {}  // the notes are new ones
+  virtual void UpdateVisualChangesForInteractions(const Notes& notes) {}  // called when the notes were created again
 
-  virtual InteractionVisual* GetInteractionVisual(Interaction& note) = 0;  // may be none
+  virtual InteractionVisual* GetInteractionVisual(Interaction& note) = 0;  // can return null
   virtual void ReturnInteractionVisual(InteractionVisual& visual) = 0;
-  virtual CollectableVisual3DBendy* GetInteractionStarVisual() { return nullptr; }  // may be none, both
+  virtual CollectableVisual3DBendy* GetInteractionStarVisual() { return nullptr; }  // both can return null
   virtual CollectableVisual3DBendy* GetInteractionTotaliserEventVisual() { return nullptr; }
   virtual void ReturnInteractionStarVisual(CollectableVisual3DBendy& collectable) {}
 };

@@ -8,8 +8,7 @@ class UserPlayerCustomisations;
 
 namespace lumaro {
 
-// The colours of a judgement: of the lane that lights up, and of the word that names it. White where none is
-// configured.
+// The colours of judgements, for lanes and for texts. Types without a configured colour are white.
 class RhythmGameColours final : public Object {
  public:
   Color GetLaneColourForScore(ScoreType score) const { return ColorFor(score, laneColoursByScore); }

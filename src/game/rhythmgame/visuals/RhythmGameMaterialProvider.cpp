@@ -15,9 +15,9 @@ using Provider = RhythmGameMaterialProvider;
 
 struct RhythmGameMaterialProvider::Instance {
   RhythmGameMaterialType type;
-  int renderQueue;  // lower is drawn first; 0: the source's own
+  int renderQueue;  // materials with lower numbers are drawn first; 0: the number of the source
   Ref<Material> Provider::* source;
-  Ref<Material> Provider::* basicSource = nullptr;  // of the parts of switch-holds
+  Ref<Material> Provider::* basicSource = nullptr;  // for the parts of switch holds
 };
 
 const std::vector<Provider::Instance>& RhythmGameMaterialProvider::Instances() {
@@ -152,7 +152,7 @@ void RhythmGameMaterialProvider::OverrideTrackFlamesTexture(const Ref<Texture>& 
   SetTexture({GuitarFlames, GuitarEmbers}, "_ColorRamp", texture);
 }
 
-// Rims, light and notes that were hit keep their own.
+// Outlines, glows and notes that were hit keep their own texture.
 void RhythmGameMaterialProvider::OverrideInteractionMatCapTexture(const Ref<Texture>& texture) {
   using enum RhythmGameMaterialType;
   SetTexture({InteractionBendy, InteractionDeluxeBendy, InteractionBendySwitchHoldBase,

@@ -17,7 +17,7 @@ namespace lumaro {
 class GameInteractionData;
 class SessionTrackSkinAssetLoader;
 
-// What lies on the track, by the material that it is drawn with. All things of one type share theirs.
+// The kinds of objects on the track. All objects of the same kind share one material.
 enum class RhythmGameMaterialType {
   None,
   InteractionBendy,
@@ -60,18 +60,20 @@ enum class RhythmGameMaterialType {
   GuitarEmbers
 };
 
-// Everything on the track takes its material from here: copies of a few source materials, each with its own place in
-// the order of drawing, since nothing on the track writes depth. A value written into one shows on all things of that
-// type.
+// Provides the materials for everything on the track. They are copies of a few source materials. Each has its own
+// position in the drawing order, because objects on the track do not write depth. A change of a material affects all
+// objects that use it.
 class RhythmGameMaterialProvider final : public Component {
  public:
   void OnInjected() override;
   void OnDestroyed() override;
 
-  Ref<Material> GetMaterial(RhythmGameMaterialType materialType);  // none, with an error, where its source is missing
-  // None leaves the renderer its own. Types, one for each submesh, go before the single one.
+  // Logs an error and returns null if the source is missing.
+  Ref<Material> GetMaterial(RhythmGameMaterialType materialType);
+  // Sets the materials of `types`, one for each submesh. If `types` is empty, sets the material of `type`. With None,
+  // the renderer keeps its own material.
   void GiveMaterials(Renderer& renderer, RhythmGameMaterialType type, std::span<const RhythmGameMaterialType> types);
-  // For notes of a live event, whose light has a colour of its own.
+  // For the notes of an event, which have their own glow colour.
   Ref<Material> GetHazeMaterialForTotaliserEvent() {
     return CopyOf(RhythmGameMaterialType::InteractionBendyHaze, totaliserEventHaze);
   }
@@ -79,7 +81,8 @@ class RhythmGameMaterialProvider final : public Component {
     return CopyOf(RhythmGameMaterialType::InteractionArrowHaze, totaliserEventHazeArrow);
   }
 
-  // Before the song: some skins bring textures for notes and flames. Ends when they have arrived.
+  // Loads the textures of a track skin for notes and flames. Call it before the song. It returns when the textures are
+  // loaded.
   Task<> ApplySkin(Ptr<liveopstrackskinconfig::LiveOpsTrackSkinTemplate> skin);
   void OverrideInteractionMatCapTexture(const Ref<Texture>& texture);
   void OverrideTrackFlamesTexture(const Ref<Texture>& texture);
@@ -92,7 +95,7 @@ class RhythmGameMaterialProvider final : public Component {
   void SetTexture(std::initializer_list<RhythmGameMaterialType> types, const char* property,
                   const Ref<Texture>& texture);
 
-  Inject<logic::GameSetup> gameSetup{optional};  // the preview of track skins has none
+  Inject<logic::GameSetup> gameSetup{optional};  // null in the preview of track skins
   Inject<GameInteractionData> gameInteractionData{optional};
   Inject<SessionTrackSkinAssetLoader> skinAssetLoader{optional};
   Inject<config::GameConfig> gameConfig;
@@ -104,7 +107,7 @@ class RhythmGameMaterialProvider final : public Component {
   Ref<Material> interactionBendySwitchHoldBaseMaterial, interactionBendySwitchHoldBaseDepthMaterial,
       interactionBendySwitchHoldRimMaterial, interactionBendySwitchHoldRimDepthMaterial,
       interactionBendySwitchHoldInnerMaterial, interactionBendySwitchHoldHazeMaterial;
-  // For devices on which paths do not follow the finger.
+  // For devices on which the drawn path does not follow the finger.
   Ref<Material> interactionBendyBasicSwitchHoldBaseMaterial, interactionBendyBasicSwitchHoldBaseDepthMaterial,
       interactionBendyBasicSwitchHoldRimMaterial, interactionBendyBasicSwitchHoldRimDepthMaterial,
       interactionBendyBasicSwitchHoldInnerMaterial, interactionBendyBasicSwitchHoldHazeMaterial;

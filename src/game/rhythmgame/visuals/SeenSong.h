@@ -1,6 +1,6 @@
 #pragma once
-// A song as it is seen, to look at and to measure: real notes on the real track, without music, screens or a score.
-// Fingers that never err play it.
+// A song for stages and benchmarks of the graphics. It has real notes and the real track, but no music, screens or
+// score. It is played automatically without mistakes.
 #include <sstream>
 
 #include "art/SongArt.h"
@@ -54,10 +54,10 @@ class SeenSong : public Object, public SongForTests {
     game->TopOfFunnelConfig->HUDCircleCenterYScreenHeightFraction = 0.8f;
     NameTemplates();
     Enable(&config::FeatureFlagsConfig::set_HoldSwipeBugFix);
-    setup->IsProMode = true;  // so there may be notes that change lanes
+    setup->IsProMode = true;  // allows notes that change lanes
   }
 
-  // One line for each note, as the sound maker writes them:  beat lane kind length direction [beats:lane ...] [star]
+  // Each line is a note, in the format of the sound generator:  beat lane kind length direction [beats:lane ...] [star]
   void AddChart(const std::string& text) {
     std::istringstream lines(text);
     for (std::string line; std::getline(lines, line);) {
@@ -107,7 +107,7 @@ class SeenSong : public Object, public SongForTests {
     ready = true;
   }
 
-  // 0 to 3
+  // level: 0 to 3
   void ShowStreak(int level) {
     services->Resolve<Signal<VisualIntensityChange_Event>>()->Dispatch({level, /*Instant=*/false});
   }
@@ -126,8 +126,9 @@ class SeenSong : public Object, public SongForTests {
   }
 
   bool ready = false, fingersPlay = true;
-  bool hasSurroundings = false;  // the scene behind the track and the effects beside it; set it before Start
-  std::function<void(DiContainer&)> bindMore;  // services in place of the song's own; set it before Start
+  // true: also shows the scene behind the track and the effects beside it; set it before Start.
+  bool hasSurroundings = false;
+  std::function<void(DiContainer&)> bindMore;  // binds further services or replaces existing ones; set it before Start
   Ref<DiContext> context;
   DiContainer* services = nullptr;
   IRhythmGameTrack* track = nullptr;
@@ -207,7 +208,7 @@ class SeenSong : public Object, public SongForTests {
     game->GameModeTemplates->CheckpointSizes.Add(size);
   }
 
-  // Where a note is due at this moment, on the screen. Ribbons are followed.
+  // Returns the point on the screen at which the note must be touched now. For switch holds, it follows the path.
   Vec3 PlaceOnScreen(const Interaction& note) const {
     const auto* ribbon = dynamic_cast<const BaseSwitchHoldInteraction*>(&note);
     if (!ribbon) return {};
@@ -220,7 +221,7 @@ class SeenSong : public Object, public SongForTests {
     return services->Resolve<RhythmGameAsset>()->InteractionCamera()->WorldToScreenPoint(line + Vec3{side, 0, 0});
   }
 
-  // At the perfect moment, and lifted when the note is over.
+  // Touches the note at the perfect time and lifts the finger at its end.
   void Play(Interaction& note) {
     const InteractionInfo& info = note.Info();
     TouchInput& touch = *fingers[static_cast<std::size_t>(info.Id) % fingers.size()];

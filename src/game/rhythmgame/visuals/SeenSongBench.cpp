@@ -1,4 +1,4 @@
-// One frame of a dense song, with all that is seen of it: what the game does before the graphics chip has its turn.
+// Measures one frame of a song with many notes and all its graphics, up to the work of the graphics chip.
 #include <benchmark/benchmark.h>
 
 #include "core/testing/CountAllocations.h"
@@ -8,7 +8,7 @@
 
 namespace lumaro {
 
-// Two minutes with a note on every half beat, of all kinds, and fingers that play them all.
+// A song of two minutes with a note on every half beat. It contains notes of all kinds and is played automatically.
 static void SeenSongFrame(benchmark::State& state) {
   Logger::Init({});
   Screen::Tell({.width = 1080, .height = 2340, .insets = {}});
@@ -25,7 +25,7 @@ static void SeenSongFrame(benchmark::State& state) {
   song->hasSurroundings = true;
   TaskHandle start = StartAsync(song->Start());
   while (!song->ready) FrameLoop::Tick(1 / 60.0f);
-  song->ShowStreak(3);  // every effect is on
+  song->ShowStreak(3);  // enables all effects
   auto playFrame = [&] {
     if (song->songTime > 119) {
       song->songTime = 0;
@@ -34,7 +34,7 @@ static void SeenSongFrame(benchmark::State& state) {
     song->PlayFrame(1 / 60.0);
     FrameLoop::Tick(1 / 60.0f);
   };
-  for (int frame = 0; frame < 130 * 60; ++frame) playFrame();  // every list has its size
+  for (int frame = 0; frame < 130 * 60; ++frame) playFrame();  // warm-up, so that all lists have their final size
   const std::int64_t before = allocations;
   for (auto _ : state) playFrame();
   state.counters["allocations"] =

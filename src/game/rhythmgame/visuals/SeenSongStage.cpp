@@ -7,7 +7,7 @@
 
 namespace lumaro {
 
-// From "Kites over Velmora".
+// A part of the song "Kites over Velmora".
 static constexpr const char* kVerse = R"(
 8 3 tap 0 - star
 8.77 1 tap 0 -
@@ -58,7 +58,7 @@ class Player final : public Component {
 
 static const AddStage seenSong("song", [](Stage& stage) {
   constexpr int kBehind = 1;
-  Theme::TypeOf(TextRole::Body);  // loads the typefaces
+  Theme::TypeOf(TextRole::Body);  // loads the fonts
   auto song = New<SeenSong>(PapersNamed("lagoon"));
   song->AddChart(kVerse);
   auto* player = SceneObject::Create("Player")->AddComponent<Player>();
@@ -71,8 +71,8 @@ static const AddStage seenSong("song", [](Stage& stage) {
       LightBox::FromSeed(3, PapersNamed("lagoon"), {.roof = LightBox::Roof::Petal, .ground = {}, .figure = {}}));
   StartAsync(song->Start());
   stage.Expect("is ready", [=] { return song->ready; }, /*withinSeconds=*/5);
-  // The song plays all the time. What a note leaves behind takes real time, so it goes on a little before a moment that
-  // is to be seen.
+  // The song plays all the time. Effects after a hit use real time, so the song must run for a moment before a picture
+  // is taken.
   auto show = [&](
                   const char* name, double songTime, std::function<void()> then = [] {}) {
     constexpr float kBefore = 0.45f;

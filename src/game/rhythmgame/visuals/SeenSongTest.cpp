@@ -43,7 +43,7 @@ class SeenSongTest : public testing::Test {
     while (song->songTime < songTime - 1e-9) song->PlayFrame(std::min(1 / 60.0, songTime - song->songTime));
   }
   InteractionVisual* VisualOf(int note) { return song->Note(note).Visual(); }
-  // Between 0 at the far end and 1 below the screen; notes are due at 0.85.
+  // 0 is the far end and 1 is below the screen. The perfect line is at 0.85.
   float ProgressOf(int note) {
     return song->services->Resolve<TrackSplineData>()->Spline.GetClosestProgressToPosition(
         VisualOf(note)->Placement()->Position());
@@ -88,7 +88,8 @@ TEST_F(SeenSongTest, AHoldIsDrawnInByTheFinger) {
   EXPECT_EQ(VisualOf(1), nullptr);
 }
 
-// The cuts across a ribbon, from its start to its end: x across the track from the note's first lane, y along it.
+// Returns the centres of the segments of a ribbon from start to end. x is the distance from the note's first lane, and
+// y goes along the track.
 static std::vector<Vec2> MiddlesOf(const InteractionVisual& ribbon) {
   PropertyBlock values;
   ribbon.Owner()->GetComponentInChildren<MeshRenderer>()->GetPropertyBlock(values);
@@ -147,7 +148,8 @@ TEST_F(SeenSongTest, NotesGainEffectsWithTheStreakUnlessTheyAreSwitchedOff) {
   EXPECT_EQ(shown(), std::pair(true, true));
   auto& tweakables = *song->services->Resolve<RhythmGameTweakables>();
   tweakables.DisableTweakableVisuals(RhythmGameTweakables::Tweakable::VFX);
-  tweakables.DisableTweakableVisuals(RhythmGameTweakables::Tweakable::HUD);  // the effects' own switch tells nobody
+  // Any setting except that for effects, whose changes are not reported.
+  tweakables.DisableTweakableVisuals(RhythmGameTweakables::Tweakable::HUD);
   EXPECT_EQ(shown(), std::pair(false, false));
   tweakables.SetTweakableFullyActive(RhythmGameTweakables::Tweakable::VFX);
   tweakables.SetTweakableFullyActive(RhythmGameTweakables::Tweakable::HUD);
@@ -217,7 +219,7 @@ TEST_F(SeenSongTest, AFingerIsOnTheLaneThatItSees) {
   EXPECT_FALSE(song->track->GetTouchOnTrack({540, 2300, 0}).OnTrack) << "the sky does not";
 }
 
-// What a driver has to prepare for: each material with each sort of mesh.
+// Returns all combinations of a material and a kind of mesh that a graphics driver has to prepare.
 static std::set<std::string> WaysOfDrawing(const Camera& camera) {
   DrawList list;
   list.Begin(&camera);
@@ -289,7 +291,7 @@ TEST_F(SeenSongTest, ASkinMayWriteIntoThePerfectZone) {
   }
 }
 
-// Shown strips, by lane; the last two move with fingers.
+// The visible strips, sorted by lane. The last two follow fingers.
 TEST_F(SeenSongTest, ADecorationTakesTheSongsMaterials) {
   Start("8 2 tap 0 -");
   std::vector<TemplateProblem> problems;
@@ -319,7 +321,7 @@ TEST_F(SeenSongTest, LanesLightUpUnderFingers) {
   const Color any;
   lanes.StartLaneHighlight(7, 0, 1, any);
   EXPECT_EQ(lit(), "*.......");
-  lanes.StartLaneHighlight(7, 2, 2, any);  // the first one fades
+  lanes.StartLaneHighlight(7, 2, 2, any);  // the first one fades out
   song->track->Tick(2.2);
   EXPECT_EQ(lit(), "....*...");
   lanes.HighlightDynamicLane(8, 0, 2.2, any);

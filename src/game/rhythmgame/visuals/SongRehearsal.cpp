@@ -10,7 +10,7 @@
 
 namespace lumaro {
 
-static constexpr int kFrames = 3;  // particles need one to be born, and a fade one to begin
+static constexpr int kFrames = 3;  // particles appear after one frame, and fades start after another one
 static constexpr int kHighestIntensity = 3;
 
 Task<> SongRehearsal::PreWarmShaders() {

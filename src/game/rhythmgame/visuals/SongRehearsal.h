@@ -7,12 +7,12 @@ class HitBursts;
 class IRhythmGameMissMarkers;
 struct VisualIntensityChange_Event;
 
-// Graphics drivers prepare a way of drawing when it is first asked for, and the picture stands still meanwhile. So
-// behind the loading screen one note of each kind, and all that a hit, a miss and a streak bring, is drawn once.
-// Nothing of it is left.
+// Draws everything once behind the loading screen: a note of each kind, and the effects of hits, misses and streaks.
+// Graphics drivers compile a shader when it is first used. During a song, this would stop the picture for a moment.
+// Afterwards, it removes everything.
 class SongRehearsal final : public Object {
  public:
-  Task<> PreWarmShaders();  // when the notes have their visuals, before the song begins
+  Task<> PreWarmShaders();  // call this when the notes have their visuals, before the song
 
  private:
   std::vector<Ref<Interaction>> OneNoteOfEachKind() const;

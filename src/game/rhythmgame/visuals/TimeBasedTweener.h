@@ -5,7 +5,7 @@ namespace lumaro {
 
 class TimeBasedTweener;
 
-// One listener may have several tweeners: it tells them apart by their address.
+// A listener with several tweeners can compare their addresses.
 class ITimeBasedTweenerChangeListener {
  public:
   virtual void TimeBasedTweenerChanged(TimeBasedTweener& tweener, float progress, float value) = 0;
@@ -15,8 +15,8 @@ class ITimeBasedTweenerChangeListener {
   ~ITimeBasedTweenerChangeListener() = default;
 };
 
-// Moves one value by the song's time, so that it stands still and goes back with the music, or by the frame's.
-// A member of its listener, which ticks it.
+// Animates a value with the time of the song or with real time. With the song's time, the value stops and rewinds
+// together with the music. The tweener is a member of its listener, which must call Tick.
 class TimeBasedTweener final {
  public:
   enum class eTimeType { SuppliedTime, SystemTime };
@@ -28,7 +28,7 @@ class TimeBasedTweener final {
   void Tick(double time);
   void Reset() { active = false; }
 
-  void SetTimeType(eTimeType type) { timeType = type; }  // a running one goes on from where it is
+  void SetTimeType(eTimeType type) { timeType = type; }  // a running animation continues with its current value
   float Progress() const { return progress; }
   float Value() const { return value; }
   bool Active() const { return active; }

@@ -46,7 +46,7 @@ void VisualsFeature::RegisterTypes() {
                      TrackBeatLineView>();
   RegisterComponents<VisualIntensityDefinition, VisualIntensityColorSetter, VisualIntensityVFXDefinition,
                      VisualIntensityVFX, RendererInteractionVisualExtra>();
-  RegisterAssets<InteractionVisualExtra>();  // a base that references name
+  RegisterAssets<InteractionVisualExtra>();  // a base class that references use
 }
 
 void VisualsFeature::BindSong(DiContainer& song, const config::GameConfig& gameConfig, TemplateCopies& copies) {

@@ -5,10 +5,9 @@ namespace lumaro {
 
 class TemplateCopies;
 
-// What is seen of a song: track, perfect zone, beat lines and miss markers, copied from the templates that the
-// configuration names, and all that gives notes their looks. BindSong comes after PlayFeature::BindSong.
-// Once track and notes exist, the caller calls Initialise and PrepareVisualsForInteractions of
-// IInteractionVisualFactory.
+// Binds the visible parts of a song: the track, the perfect zone, beat lines, miss markers and the visuals of notes.
+// They are copies of templates from the configuration. Call BindSong after PlayFeature::BindSong. When the track and
+// the notes exist, call Initialise and PrepareVisualsForInteractions of IInteractionVisualFactory.
 struct VisualsFeature {
   static void RegisterTypes();
   static void BindSong(DiContainer& song, const config::GameConfig& gameConfig, TemplateCopies& copies);

@@ -18,7 +18,7 @@ TEST(RadialGradient, FillsItsRectangleAndReachesTheFarthestCornerLast) {
   float area = 0;
   for (std::size_t i = 0; i < mesh.triangles.size(); i += 3) {
     auto at = [&](std::size_t corner) { return mesh.vertices[mesh.triangles[i + corner]].position; };
-    area -= Cross(at(1) - at(0), at(2) - at(0)).z / 2;  // clockwise ones count
+    area -= Cross(at(1) - at(0), at(2) - at(0)).z / 2;  // clockwise triangles have a positive area
   }
   EXPECT_NEAR(area, 8, 1e-3f) << "no gap, nothing twice";
   EXPECT_EQ(mesh.vertices[0].position, (Vec3{-1, 0, 0}));

@@ -18,7 +18,7 @@ void PlasmaVortexVfx::OnDestroyed() {
   if (visualIntensityChangeNotifier) visualIntensityChangeNotifier->RemoveChangeListener(this);
 }
 
-// The glow of the last streak that the skin, or else the song, has.
+// Returns the glow colour of the highest streak, from the skin or else from the song.
 static std::string_view LastGlow(const config::SongTemplate& song, const RhythmGameTrackSkinProvider::TrackSkin* skin) {
   const config::SongStreakColorTemplate* last = SongExtensions::GetLastStreakConfig(&song, skin);
   return last ? std::string_view(last->GlowColor) : std::string_view();

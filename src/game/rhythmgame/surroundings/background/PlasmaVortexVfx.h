@@ -14,7 +14,7 @@ namespace lumaro {
 
 class RhythmGameTrackSkinProvider;
 
-// Swirls behind a deluxe song while as much as possible is going on, in the colour of its highest streak.
+// A vortex behind deluxe songs. It appears at the highest visual intensity, in the colour of the highest streak.
 class PlasmaVortexVfx final
     : public Component,
       public IVisualIntensityChangeListener,

@@ -24,7 +24,7 @@ void PostEffects::SetCurves(AnimationCurve red, AnimationCurve green, AnimationC
   if (!std::exchange(textureBuildQueued, true)) StartCoroutine(BuildCorrectionTexture());
 }
 
-// Once for all changes of a frame. Red and blue run along the rows, green from row to row.
+// Runs once for all changes of a frame. The texture stores red and blue along its rows, and green from row to row.
 Task<> PostEffects::BuildCorrectionTexture() {
   co_await EndOfFrame();
   textureBuildQueued = false;

@@ -6,14 +6,14 @@
 
 namespace lumaro {
 
-// On a camera: corrects the colours of its picture by a curve for each channel, and darkens its corners.
+// Changes the picture of a camera: it corrects the colours with one curve per channel and darkens the corners.
 class PostEffects final : public Component, public ICameraEffect {
  public:
   static constexpr int CurveTexturesize = 256;
   static inline bool EnabledByDeviceScaling = true;
 
   void UseShader(const Ref<Shader>& shader);
-  // a curve without keys changes nothing
+  // A curve without keys changes nothing.
   void SetCurves(AnimationCurve red, AnimationCurve green, AnimationCurve blue);
   void OnStarted() override;
   void OnEnabled() override {
@@ -26,7 +26,7 @@ class PostEffects final : public Component, public ICameraEffect {
   Task<> BuildCorrectionTexture();
 
   Ref<Shader> CorrectShader2D;
-  AnimationCurve Red, Green, Blue;  // of 0 to 1
+  AnimationCurve Red, Green, Blue;  // from 0 to 1
   Ref<Texture> VignetteImage;
   Ref<Material> CorrectMaterial;
   Ref<Texture2D> curveTexture;
@@ -37,7 +37,7 @@ class PostEffects final : public Component, public ICameraEffect {
                           &PostEffects::Blue, &PostEffects::VignetteImage>;
 };
 
-// On a camera: draws its picture through a shader.
+// Draws the picture of a camera with another shader.
 class OverlayEffect final : public Component, public ICameraEffect {
  public:
   static inline bool EnabledByDeviceScaling = true;

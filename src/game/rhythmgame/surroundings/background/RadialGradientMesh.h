@@ -4,18 +4,18 @@
 
 namespace lumaro {
 
-// A rectangle coloured from a point outwards, of which more or less can be seen through.
+// A rectangle with a radial gradient and a variable transparency.
 class RadialGradientMesh final : public Component {
  public:
-  void CreateMesh(Vec3 size);  // with the gradient that it has
+  void CreateMesh(Vec3 size);  // uses its current gradient
   void CreateMesh(Vec3 size, const Gradient& gradient, Vec2 radialCenterFraction);
   float Alpha() const { return alpha; }
-  void SetAlpha(float value);  // seen only with cloneMesh
+  void SetAlpha(float value);  // only has an effect with cloneMesh
 
  private:
   Ref<MeshHolder> meshFilter;
   Ref<MeshRenderer> meshRenderer;
-  bool cloneMesh = false;  // its material is its own
+  bool cloneMesh = false;  // true: uses its own copy of the material
   Gradient gradient;
   Vec2 radialCenterFraction{0.5f, 0.5f};
   float alpha = 1;

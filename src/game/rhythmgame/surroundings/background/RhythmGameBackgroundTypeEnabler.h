@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// Things that are there only behind skins with a certain kind of background.
+// Activates objects only for track skins with certain types of backgrounds.
 class RhythmGameBackgroundTypeEnabler final : public LateInjectableEngineBehaviour {
   void LateInjectStart() override {
     const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = skinProvider ? skinProvider->Skin() : nullptr;

@@ -8,7 +8,7 @@
 namespace lumaro {
 
 void RhythmGameLiquidGradientBackground::Setup(Vec3 size, Vec2 radialCenterFraction, const config::SongTemplate* song) {
-  // The mesh only says where, and how much of it is seen; the colours come from the texture.
+  // The mesh only defines the area and the transparency. The texture contains the colours.
   if (gradientMesh) gradientMesh->CreateMesh(size, Gradient{{{{}, 0}}, {{0, 0}}}, radialCenterFraction);
   if (!BgRenderer || !BgRenderer->SharedMaterial()) return;
   const Gradient colors = SongExtensions::GetColorGradientInGame(song);

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// The song's colours, drifting into each other like ink.
+// An animated background in the song's colours, which flow into each other.
 class RhythmGameLiquidGradientBackground final : public Component {
  public:
   static constexpr int GradTexWidth = 32;

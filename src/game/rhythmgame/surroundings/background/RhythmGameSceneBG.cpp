@@ -49,7 +49,7 @@ void RhythmGameSceneBG::LateInjectStart() {
         skin && skin->backgroundDefaultGradiant ? ToGradient(*skin->backgroundDefaultGradiant) : DefaultGradient(),
         CircleCenter());
   if (defaultBGAlphaSetter) defaultBGAlphaSetter->Setup(1, 0, visualIntensityDefinition, this);
-  // It may begin after the track has been made.
+  // the track may already exist
   rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
   visualIntensityChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
   if (!backgroundMesh) return;
@@ -66,7 +66,8 @@ void RhythmGameSceneBG::OnDestroyed() {
   if (skin && skin->topBgImage && skinAssetLoader) skinAssetLoader->RemoveInterestInImage(skin->topBgImage);
 }
 
-// As wide as the view. Its upper edge meets the view's, unless the skin wants it around the circle of the score.
+// Makes the picture as wide as the view. It is aligned with the upper edge, or with the circle of the score if the skin
+// requires it.
 void RhythmGameSceneBG::ShowTopPicture(Ref<Texture> picture) {
   if (!backgroundMesh) return;
   backgroundMesh->Owner()->SetActive(static_cast<bool>(picture));

@@ -13,8 +13,8 @@ class RhythmGameTrackSkinProvider;
 class SessionTrackSkinAssetLoader;
 class VantorFeatureScaling;
 
-// Layers of colour that fill the view behind a song: one for all songs, which gives way to the song's own as more is
-// going on, and a picture of the skin at the top. Each layer may be missing.
+// The background of a song. It consists of a default layer, a layer in the song's colours, and a picture of the track
+// skin at the top. A higher visual intensity fades from the default layer to the song's layer. Each layer can be null.
 class RhythmGameSceneBG final
     : public LateInjectableEngineBehaviour,
       public IVisualIntensityChangeListener,
@@ -27,7 +27,7 @@ class RhythmGameSceneBG final
 
   void VisualIntensityChanged(int intensityLevel, bool instant) override;
   void RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmap) override;
-  // of the layer for all songs
+  // Called for the default layer.
   void OnVisualIntensityAlphaChanged(VisualIntensityAlphaSetter*, float newAlpha) override;
   void OnDestroyed() override;
 
@@ -54,7 +54,7 @@ class RhythmGameSceneBG final
   Ref<VisualIntensityAlphaSetter> defaultBGAlphaSetter;
   Gradient blackBackgroundGrad;
   Ref<MeshRenderer> backgroundMesh;
-  Vec3 size;  // of the view where the layers stand
+  Vec3 size;  // the size of the view at the distance of the layers
   bool isDeluxeMode = false;
 
  public:

@@ -10,7 +10,7 @@ namespace lumaro {
 
 class SessionTrackSkinAssetLoader;
 
-// What a skin puts around the track, the stage's lights, and a glow that grows with the streak.
+// The picture of a skin around the track, the stage lights, and a glow that grows with the streak.
 class RhythmGameSceneBG_Rondel final : public LateInjectableEngineBehaviour {
  public:
   struct SpriteIntensity {
@@ -40,7 +40,8 @@ class RhythmGameSceneBG_Rondel final : public LateInjectableEngineBehaviour {
   Ref<MeshRenderer> surroundBgMesh;
   Ref<SpriteRenderer> streakIntensitySprite;
   Ref<Transform> streakIntensityScaler;
-  std::vector<SpriteIntensity> streakSpriteIntensities;  // without a streak, then for each of its milestones
+  // The first entry is for no streak; then there is one for each milestone.
+  std::vector<SpriteIntensity> streakSpriteIntensities;
   float streakIntensityChangeSecs = 0.5f;
   Ref<SceneObject> stageLightingRoot;
 

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// A picture that stands upright at a note's place on the track.
+// An upright picture at the position of a note on the track.
 class SplineFollowSprite final : public Component {
  public:
   void UpdateMesh(const Interaction& interaction, double songTime);
@@ -15,8 +15,8 @@ class SplineFollowSprite final : public Component {
   Inject<TrackSplineBeatmapData> trackSplineBeatmapData;
 
   Ref<SpriteRenderer> spriteRenderer;
-  Vec2 size{1, 1};                                               // in widths of a lane
-  Vec2 spriteAnchor{0.5f, 0.5f}, interactionAnchor{0.5f, 0.5f};  // 0 to 1; up is from a note's start to its end
+  Vec2 size{1, 1};                                               // in lane widths
+  Vec2 spriteAnchor{0.5f, 0.5f}, interactionAnchor{0.5f, 0.5f};  // 0 to 1; y goes from the start of the note to its end
   Vec2 absoluteOffset;
 
  public:

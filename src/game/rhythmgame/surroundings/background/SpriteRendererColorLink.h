@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Gives other sprites the colour of one; they are gone while nothing of it can be seen.
+// Copies the colour of one sprite to others. It disables them while the colour is fully transparent.
 class SpriteRendererColorLink final : public Component {
  public:
   void OnLateUpdate() override {

@@ -61,7 +61,7 @@ bool LumaroVisualizer::HasTrackSkinWithTopCircleImage() const {
   return skin && (skin->topCircleImage || skin->topCircleTexture());
 }
 
-// In its own colours, and larger or smaller as the skin has it.
+// Shows the picture of a skin in its own colours and with the skin's size.
 void LumaroVisualizer::ShowTopCircle(Ref<Texture> picture) {
   if (!picture || !speakerConeSprite) return;
   const Rect whole{0, 0, static_cast<float>(picture->Width()), static_cast<float>(picture->Height())};
@@ -116,13 +116,13 @@ void LumaroVisualizer::VisualImpactOccurred(config::BeatmapVisualImpactBeatTempl
   }
 }
 
-// Those without a place in the list come first.
+// Impacts that are not in the list have the highest priority.
 int LumaroVisualizer::PriorityOf(const config::BeatmapVisualImpactTemplate* impact) const {
   auto found = impactIdToSortOrder.find(impact->id);
   return found == impactIdToSortOrder.end() ? -1 : found->second;
 }
 
-// One after the other, without a song that asks for them.
+// Starts the impacts one after the other, independently of the song.
 void LumaroVisualizer::QueueTestImpact() {
   std::vector<const config::BeatmapVisualImpactTemplate*> known;
   for (const Ref<VisualImpact>& impact : impacts)

@@ -18,8 +18,9 @@ class GameInteractionData;
 class RhythmGameTrackSkinProvider;
 class SessionTrackSkinAssetLoader;
 
-// Around the circle of the score: what moves with the music, and what flashes up on a song's big moments. Of those only
-// so many begin in one frame; the rest is left out, the least important first.
+// The effects around the circle of the score. Some move to the music. Others (the "visual impacts") appear at
+// highlights of a song. Only a limited number of impacts can start in one frame. It leaves out the least important
+// ones.
 class LumaroVisualizer final
     : public LateInjectableEngineBehaviour,
       public IMusicEQChangeListener,
@@ -59,8 +60,8 @@ class LumaroVisualizer final
   };
 
   bool AnimateFasinator = true;
-  bool DebugTestTriggersMode = false;  // for those who draw them: all impacts in turn, every 3 seconds one
-  int DebugTestTriggersIndex = -1;     // the last of these
+  bool DebugTestTriggersMode = false;  // for artists: shows all impacts in turn, one every 3 seconds
+  int DebugTestTriggersIndex = -1;     // the impact that was shown last in this mode
   Color CurrentImpactColor() const override { return color; }
   void PositionAndScaleForScreen(const Camera& camera, float centralCircleHeightToScreenHeight,
                                  float centralCircleScreenHeightYFraction);
@@ -113,7 +114,7 @@ class LumaroVisualizer final
   std::unordered_map<std::uint32_t, Ref<VisualImpact>> visualImpactsByBeatmapVisualImpactTemplateId;
   std::unordered_map<std::uint32_t, int> impactIdToSortOrder;
   std::vector<const config::BeatmapVisualImpactTemplate*> queuedImpacts;
-  std::optional<Vec3> speakerConeLocalScale;  // of a skin's own picture
+  std::optional<Vec3> speakerConeLocalScale;  // set for the picture of a skin
   Color color;
   bool eqProcessingEnabled = true, sizingBasedOnCameraDone = false;
 

@@ -9,7 +9,7 @@
 
 namespace lumaro {
 
-static constexpr int kVerticesPerBar = 8;  // two for each height: bottom, lower border, upper border, top
+static constexpr int kVerticesPerBar = 8;  // two at each of the four heights: bottom, lower border, upper border, top
 
 static void Share(Vec3& place, float x, float y) {
   std::atomic_ref(place.x).store(x, std::memory_order_relaxed);
@@ -31,7 +31,7 @@ void StraightEqualizer::OnDestroyed() {
 
 void StraightEqualizer::BuildMesh() {
   const Rect whole = sprite ? sprite->OuterUv() : Rect{0, 0, 1, 1}, middle = sprite ? sprite->InnerUv() : whole;
-  const float heights[] = {whole.Max().y, middle.Max().y, middle.y, whole.y};  // its picture stands on its head
+  const float heights[] = {whole.Max().y, middle.Max().y, middle.y, whole.y};  // the picture is upside down
   std::vector<Vec4> uvs;
   std::vector<int> triangles;
   for (int bar = 0; bar < NUM_VISUALIZER_BARS_PER_TRACK; ++bar)
@@ -57,7 +57,8 @@ void StraightEqualizer::MoveBars(const Samples& samples) {
   for (int bar = 0; bar < NUM_VISUALIZER_BARS_PER_TRACK; ++bar) {
     const float left = static_cast<float>(bar) * (widthPerBar + barSpacing),
                 height = least + (maxHeight - least) * samples[bar];
-    const float fit = lower + upper > height ? height / (lower + upper) : 1;  // both borders shrink alike
+    // If there is too little space, both borders get smaller by the same factor.
+    const float fit = lower + upper > height ? height / (lower + upper) : 1;
     const float rows[] = {-height / 2, -height / 2 + lower * fit, height / 2 - upper * fit, height / 2};
     for (int row = 0; row < 4; ++row)
       for (int side = 0; side < 2; ++side)
@@ -72,7 +73,7 @@ void StraightEqualizer::SetColors(Color first, Color last) {
   RefreshColors();
 }
 
-// They fade towards the end of the row, and, where wanted, at its start.
+// The bars fade out towards the end of the row, and optionally also at its start.
 void StraightEqualizer::RefreshColors() {
   if (!mesh) return;
   std::array<Color, NUM_VISUALIZER_BARS_PER_TRACK * kVerticesPerBar> colors;

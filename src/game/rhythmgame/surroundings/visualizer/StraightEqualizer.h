@@ -10,14 +10,14 @@ namespace lumaro {
 
 class VantorFeatureScaling;
 
-// Sixteen bars in a row that grow about their middle with the music. Their neighbours pull at them, and they never
-// stand quite still. The thread that hears the music moves their vertices.
+// Sixteen bars in a row. They grow in both directions from their centre and move to the music. Neighbouring bars
+// influence each other, and random noise keeps them moving. The equaliser's thread calculates the vertices.
 class StraightEqualizer final : public LateInjectableEngineBehaviour, public IMusicEQChangeListener {
  public:
   static constexpr int NUM_VISUALIZER_BARS_PER_TRACK = 16;
 
-  Color ColorA() const { return colorA; }  // of the first bar
-  Color ColorB() const { return colorB; }  // of the last
+  Color ColorA() const { return colorA; }  // the colour of the first bar
+  Color ColorB() const { return colorB; }  // the colour of the last bar
   void SetColors(Color first, Color last);
   void MusicEQChanged(std::span<const float> values) override;
   void Thread_EqDataUpdated(std::span<const float> values) override;
@@ -42,14 +42,14 @@ class StraightEqualizer final : public LateInjectableEngineBehaviour, public IMu
   float maxHeight = 0.5f, minHeightRatio = 2, widthPerBar = 0.3f, barSpacing = 0.15f;
   bool applyStartFade = false;
   float startFadeEndFraction = 0.2f;
-  // noise changes ten times that often a second
+  // The noise changes 10 * noiseSpeed times per second.
   float lowSamplePercentage = 30, sampleNoisePercentage = 19, noiseSpeed = 1;
   int numLowSamples = 0;
   bool smoothSamples = true;
   float smoothRatio = 0.25f;
 
   Ref<Mesh> mesh;
-  std::vector<Vec3> vertices;  // the music's thread writes, this one reads, both number by number
+  std::vector<Vec3> vertices;  // written by the equaliser's thread and read by the main thread, one number at a time
   std::atomic<bool> processingEnabled = true;
   std::array<std::atomic<float>, NUM_VISUALIZER_BARS_PER_TRACK> nextRandomSamples{};  // 0 to 1
   std::atomic<std::int64_t> latestNoiseId = -1;

@@ -6,11 +6,11 @@
 
 namespace lumaro {
 
-// What a beatmap can make flash up on a big moment, and the row of the configuration by which it calls it.
+// An effect for a highlight of a song. Beatmaps refer to it by a row of the configuration.
 class VisualImpact final : public Component {
  public:
   const config::BeatmapVisualImpactTemplate* VisualImpactTemplate(
-      const config::GameConfig& gameConfig) const {  // null: no such row
+      const config::GameConfig& gameConfig) const {  // returns null if there is no such row
     for (const config::BeatmapVisualImpactTemplate& row : gameConfig.BeatmapVisualImpacts)
       if (row.idLabel == beatmapVisualImpactTemplateLabel) return &row;
     return nullptr;

@@ -14,7 +14,7 @@ class iVisualizerListener {
   ~iVisualizerListener() = default;
 };
 
-// Knows the colour of what flashes up on a song's big moments.
+// Returns the colour for the effects at highlights.
 class IVisualizerProvider {
  public:
   virtual Color CurrentImpactColor() const = 0;
@@ -23,14 +23,14 @@ class IVisualizerProvider {
   ~IVisualizerProvider() = default;
 };
 
-// A part of an effect that takes the song's colours.
+// A part of an effect that uses the song's colours.
 class VisualizerActionColorable : public Component {
  public:
   virtual void SetColors(Color baseColor, Color darkColor) {}
   using Authored = Fields<Component>;
 };
 
-// Sprites whose material blends from one colour at the top to another. All that share it change.
+// Sprites with a vertical gradient between two colours. All objects that share the material change together.
 class VisualizerAction2ColorGradientColorable final : public VisualizerActionColorable {
  public:
   void SetColors(Color baseColor, Color darkColor) override;
@@ -42,7 +42,7 @@ class VisualizerAction2ColorGradientColorable final : public VisualizerActionCol
   using Authored = Fields<VisualizerActionColorable, &VisualizerAction2ColorGradientColorable::colorables>;
 };
 
-// An effect that is played once and says when it is done.
+// An effect that is played once. It informs its listeners when it has ended.
 class VisualizerAction : public Component {
  public:
   virtual void Fire() {}
@@ -60,7 +60,7 @@ class VisualizerAction : public Component {
   using Authored = Fields<Component, &VisualizerAction::colorables>;
 };
 
-// One that an artist has animated.
+// An effect with an animation clip.
 class VisualizerActionAnimation final : public VisualizerAction {
  public:
   void Setup(IVisualizerProvider* provider) { visualizer = provider; }
@@ -69,7 +69,7 @@ class VisualizerActionAnimation final : public VisualizerAction {
 
  private:
   Ref<engine::Animation> animation;
-  std::vector<Ref<SpriteRenderer>> spriteRenderers;  // below it, since the first time
+  std::vector<Ref<SpriteRenderer>> spriteRenderers;  // all sprites below this object; found in the first call of Fire
   Weak<IVisualizerProvider> visualizer;
   bool active = false;
 

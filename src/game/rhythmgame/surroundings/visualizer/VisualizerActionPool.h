@@ -5,7 +5,7 @@ namespace lumaro {
 
 class VisualizerIntensityMonitor;
 
-// Starts an effect whenever it is asked to.
+// Starts an effect.
 class VisualizerActionTrigger : public Component {
  public:
   Color baseColor, darkColor;
@@ -14,7 +14,7 @@ class VisualizerActionTrigger : public Component {
   using Authored = Fields<Component, &VisualizerActionTrigger::baseColor, &VisualizerActionTrigger::darkColor>;
 };
 
-// Plays copies of one effect, made before the song. More are made when all of them are playing.
+// Plays copies of an effect. They are created before the song. If all of them are playing, it creates another one.
 class VisualizerActionPool final : public VisualizerActionTrigger, public iVisualizerListener {
  public:
   void SetColors(Color newBaseColor, Color newDarkColor) override;
@@ -27,7 +27,7 @@ class VisualizerActionPool final : public VisualizerActionTrigger, public iVisua
  private:
   void MakeCopy();
 
-  Inject<VisualizerIntensityMonitor> intensityMonitor{optional};  // only where beatmaps are written
+  Inject<VisualizerIntensityMonitor> intensityMonitor{optional};  // only bound for authors of beatmaps
 
   Ref<VisualizerAction> actionToPool;
   Ref<Transform> activeParent;

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Moves with a part of the music: 0 silent, 1 loud.
+// The base class for objects that move with a frequency range of the music. 0 is silent and 1 is loud.
 class VisualizerFrequency : public Component {
  public:
   virtual void UpdateFrequencyValue(float value) {}
@@ -16,7 +16,7 @@ class VisualizerFrequencyRotator final : public VisualizerFrequency {
   void OnUpdate() override;
 
  private:
-  float baseRotationSpeed = 10, visualiserExtraAngle = 10;  // degrees a second; degrees
+  float baseRotationSpeed = 10, visualiserExtraAngle = 10;  // degrees per second; degrees
   float baseRotation = 0, softenedValue = 0;
 
  public:
@@ -40,7 +40,7 @@ class VisualizerFrequencyScaler final : public VisualizerFrequency {
       Fields<VisualizerFrequency, &VisualizerFrequencyScaler::minScale, &VisualizerFrequencyScaler::maxScale>;
 };
 
-// Hands one value to several.
+// Passes a value on to several objects.
 class FrequencyRangeListener final : public Component {
  public:
   void UpdateValue(float value) {

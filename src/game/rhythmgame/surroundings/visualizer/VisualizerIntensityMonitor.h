@@ -13,15 +13,15 @@ class MusicPlayerPlaybackTime;
 class PerformanceMonitor;
 struct GameControllerStateChangedEvent;
 
-// Tells those who write beatmaps when too much flashes up at once: how much of the screen the running effects cover. A
-// peak is shown for a second.
+// Warns authors of beatmaps if there are too many effects at the same time. It measures how much of the screen the
+// running effects cover. It shows a maximum for one second.
 class VisualizerIntensityMonitor final : public Object, public ILateUpdatableBehaviour, public IDiDestroyedHandler {
  public:
   static constexpr int OrangeIntensity = 15, RedIntensity = 50;
   void StartMonitoring(VisualizerAction& action) { monitoringVisualizers.push_back(&action); }
   void StopMonitoring(VisualizerAction& action) { std::erase(monitoringVisualizers, &action); }
   void LateUpdate() override;
-  // the line that the performance monitor shows; empty while all is well
+  // The text for the performance monitor. It is empty if there is no problem.
   const std::string& Report() const { return report; }
 
   void OnInjected() override;

@@ -12,8 +12,8 @@ namespace lumaro {
 
 class MeshElementTest : public testing::Test {
  protected:
-  // Ten units long and two wide, with a row of vertices at each unit. The first tenth and the middle fifth do not
-  // stretch.
+  // A mesh of length 10 and width 2, with vertices at each unit. The first tenth and the middle fifth are not
+  // stretched.
   void SetUp() override {
     Ref<Mesh> cut = Mesh::Create("note");
     std::vector<Vec3> vertices;
@@ -50,11 +50,11 @@ class MeshElementTest : public testing::Test {
 
 TEST_F(MeshElementTest, OnlyWhatMayStretchTakesUpTheLength) {
   Ref<RhythmGameMeshElement> note = Make();
-  note->CreateMesh(2, 13, 0.5f);  // what does not stretch is 3 long: 5 are left for each of the other two areas
+  note->CreateMesh(2, 13, 0.5f);  // the fixed areas have a length of 3, so each of the other two gets 5
   EXPECT_EQ(Rows(*note, {0, 1, 4, 6, 10}), "-6.5 -5.5 -0.5 1.5 6.5");
   EXPECT_EQ(note->AuthoredMesh()->Vertices()[0], Vec3(1, 0.5f, -6.5f))
       << "z of the mesh is cut across, from right to left";
-  note->CreateMesh(2, 1.5f, 0);  // too short: all of it shrinks alike
+  note->CreateMesh(2, 1.5f, 0);  // too short, so all areas shrink by the same factor
   EXPECT_EQ(Rows(*note, {0, 1, 4, 6, 10}), "-0.75 -0.25 -0.25 0.75 0.75");
   note->CreateMesh(4, 0);
   EXPECT_EQ(Rows(*note, {0, 10}), "-10 10") << "twice as wide, twice as long";
@@ -74,7 +74,7 @@ TEST(SpriteElement, ItsBordersDoNotStretch) {
   Ref<Texture2D> picture = Texture2D::Create(100, 100);
   auto* element = SceneObject::Create("bar")->AddComponent<RhythmGameSpriteElement>();
   element->SetSprite(Sprite::Create(picture, {0, 0, 100, 100}, {0.5f, 0.5f}, 100, {10, 20, 10, 20}));
-  element->Initialise(/*pixelsPerUnit=*/10);  // borders of 1 unit at the sides and 2 at the ends
+  element->Initialise(/*pixelsPerUnit=*/10);  // the borders are 1 unit wide at the sides and 2 units at the ends
   element->Create(6, 10);
   const Mesh& mesh = *element->GetComponent<MeshHolder>()->SharedMesh();
   const struct {

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Gives a decoration of the track, a mesh or particles, the song's own materials: so it follows the track's skin.
+// Gives a mesh or a particle system on the track the materials of the song, so that it matches the track skin.
 class GuitarMaterialElement final : public Component {
  public:
   void OnInjected() override { SetupMaterial(); }
@@ -11,8 +11,8 @@ class GuitarMaterialElement final : public Component {
 
  private:
   Inject<RhythmGameMaterialProvider> materialProvider;
-  RhythmGameMaterialType materialType = RhythmGameMaterialType::None;  // None: it keeps its own
-  std::vector<RhythmGameMaterialType> materialTypes;                   // one for each submesh, in place of that
+  RhythmGameMaterialType materialType = RhythmGameMaterialType::None;  // None: keeps its own material
+  std::vector<RhythmGameMaterialType> materialTypes;                   // used instead for meshes with several submeshes
 
  public:
   using Authored = Fields<Component, &GuitarMaterialElement::materialType, &GuitarMaterialElement::materialTypes>;

@@ -22,7 +22,7 @@ void RhythmGameMeshElement::CreateMesh(float fullWidth, float progressSize, floa
   GetComponent<MeshHolder>()->SetSharedMesh(cacheData->MeshFor(layout));
 }
 
-// What does not stretch has its full size as long as there is room, and shrinks evenly below that.
+// The fixed areas have their full size if there is enough space. Otherwise all areas shrink by the same factor.
 void RhythmGameMeshElement::LayOut(float fullWidth, float progressSize, float upOffset) {
   const float scale = GetScaleForWidth(fullWidth), length = scale * cacheData->MeshOriginalSize().x;
   const float fixedLength = length * cacheData->TotalNoStretchFraction();
@@ -72,14 +72,14 @@ void RhythmGameMeshElement::AdjustMeshWithFractionOfMeshCentered(float before, f
   if (mfData.fixedLocationVertexAreaIndex < 0) LayOut(mfData.fullWidth, before + after, mfData.upOffset);
   else LayOutCentered(before, after);
   cacheData->PlaceVertices(layout, vertices);
-  // from the first change on its own: others are as long as this was
+  // After the first change, it needs its own mesh, because other elements may share the old one.
   Mesh& mesh = *GetComponent<MeshHolder>()->OwnMesh();
   mesh.SetVertices(vertices);
   mesh.RecalculateBounds();
   mesh.RecalculateNormals();
 }
 
-// Both sides shrink alike where one of them has too little room, so that the shape at the fixed location stays whole.
+// If one side has too little space, both sides shrink by the same factor. This keeps the shape at the fixed location.
 void RhythmGameMeshElement::LayOutCentered(float before, float after) {
   auto room = [](float size, float fullSize) { return fullSize > 0 ? std::min(size / fullSize, 1.0f) : 1; };
   const float compression = std::min(

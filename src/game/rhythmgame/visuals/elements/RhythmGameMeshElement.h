@@ -4,27 +4,30 @@
 
 namespace lumaro {
 
-// A piece of a note that was cut once and is drawn as wide as its lane and as long as the note. Ends and decorations
-// keep their shape; what may stretch takes up the difference. Sizes are world units.
+// Stretches a mesh to the width of a lane and the length of a note. The ends and decorations of the mesh keep their
+// shape. Only the areas between them are stretched. Sizes are in world units.
 class RhythmGameMeshElement final : public Component {
  public:
   using Needs = MeshRenderer;
   using SplineMeshDontStretchArea = lumaro::SplineMeshDontStretchArea;
 
-  void Initialise();  // once, after injection
+  void Initialise();  // call this once after the injection
 
-  void CreateMesh(float fullWidth, float progressSize, float upOffset);  // centred on the object
-  void CreateMesh(float fullWidth, float upOffset);                      // with the proportions as cut
-  // The point that lies at this share of the mesh as cut comes to lie on the object, which must be in an area that does
-  // not stretch: so much of the note lies before it, and so much after.
+  void CreateMesh(float fullWidth, float progressSize, float upOffset);  // centred at the object's position
+  void CreateMesh(float fullWidth, float upOffset);                      // keeps the aspect ratio of the mesh
+  // Places a fixed point of the mesh at the object's position. fixedLocationOnSourceMesh is its position in the mesh,
+  // from 0 to 1. It must be in an area that is not stretched. The sizes are the lengths of the note before and after
+  // this point.
   void CreateMeshWithFractionOfMeshCentered(float fixedLocationOnSourceMesh, float fullWidth, float progressSizeBefore,
                                             float progressSizeAfter, float upOffset);
-  void AdjustMeshWithFractionOfMeshCentered(float progressSizeBefore, float progressSizeAfter);  // in any frame
+  // Can be called in each frame.
+  void AdjustMeshWithFractionOfMeshCentered(float progressSizeBefore, float progressSizeAfter);
 
   float WidthScale() const { return widthScale; }
   float GetScaleForWidth(float width) const { return widthScale * width / cacheData->MeshOriginalSize().z; }
   float GetHeightForWidth(float width) const { return GetScaleForWidth(width) * cacheData->MeshOriginalSize().y; }
-  float GetCenterProgressFractionOfFixedArea(int fixedAreaIndex) const;  // of those that do not stretch
+  // The index only counts areas that are not stretched.
+  float GetCenterProgressFractionOfFixedArea(int fixedAreaIndex) const;
   float NonStretchProgressBeforeFullSize() const { return mfData.nonStretchProgressBeforeFullSize; }
   float NonStretchProgressAfterFullSize() const { return mfData.nonStretchProgressAfterFullSize; }
 
@@ -35,9 +38,9 @@ class RhythmGameMeshElement final : public Component {
   bool OverrideColor() const { return overrideColor == 0; }
   void SetOverrideColor(bool value) { SetOverrideColorFloat(value ? 0 : 1); }
   float OverrideColorFloat() const { return overrideColor; }
-  void SetOverrideColorFloat(float value);  // 0: as painted, 1: nothing but the colour
+  void SetOverrideColorFloat(float value);  // 0: the normal look, 1: only the colour
   void SetMaterial(const Ref<Material>& material) { GetComponent<MeshRenderer>()->SetSharedMaterial(material); }
-  void TintMaterial(core::Color color);  // "_TintColor": shows on everything that shares its material
+  void TintMaterial(core::Color color);  // sets "_TintColor", which affects all objects with this material
   void SetShown(bool shown) { Owner()->SetActive(shown); }
 
   const std::string& CacheName() const { return cacheName; }
@@ -47,7 +50,7 @@ class RhythmGameMeshElement final : public Component {
  private:
   struct MeshWithFractionOfMeshCenteredData {
     float fullWidth = 0, width = 0, upOffset = 0;
-    int fixedLocationVertexAreaIndex = -1;  // -1: none holds the fixed location
+    int fixedLocationVertexAreaIndex = -1;  // -1: no area contains the fixed location
     int numStretchAreasBefore = 0, numStretchAreasAfter = 0;
     float nonStretchProgressBeforeFullSize = 0, nonStretchProgressAfterFullSize = 0;
   };
@@ -56,7 +59,7 @@ class RhythmGameMeshElement final : public Component {
 
   Inject<RhythmGameMeshElementCache> rhythmGameMeshElementCache;
   std::vector<SplineMeshDontStretchArea> dontStretchAreas;
-  std::string cacheName;  // empty: shared with nobody
+  std::string cacheName;  // empty: does not share its data
   float widthScale = 1;
 
   Ref<RhythmGameMeshElementCacheData> cacheData;

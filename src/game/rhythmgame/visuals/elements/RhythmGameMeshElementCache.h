@@ -5,7 +5,7 @@ namespace lumaro {
 
 class RhythmGameMeshElement;
 
-// A part of a mesh that keeps its proportions when a note is drawn longer, as shares of the mesh's length.
+// A part of a mesh that is not stretched with the length of a note. The values are shares of the mesh's length.
 struct SplineMeshDontStretchArea {
   float StartFraction = 0, EndFraction = 1;
   using Authored = Fields<void, &SplineMeshDontStretchArea::StartFraction, &SplineMeshDontStretchArea::EndFraction>;
@@ -19,14 +19,16 @@ struct VertexArea {
   bool IsStretchArea() const { return stretchType == StretchType::Stretch; }
 };
 
-// A mesh as wide and long as a note, in world units: x across, y up, z along the track from `start` on.
+// The shape of a mesh for a certain note, in world units. x goes across the track, y up, and z along the track,
+// beginning at `start`.
 struct MeshLayout {
   float width = 0, upOffset = 0, start = 0;
   std::vector<float> areaLengths;
-  bool IsLike(const MeshLayout& other) const;  // nobody could see a difference
+  bool IsLike(const MeshLayout& other) const;  // true if the difference would not be visible
 };
 
-// What elements need to know of a mesh to draw it at any size. The mesh was cut straight: x along, y up, z across.
+// The data that is needed to stretch a mesh to any size. In the original mesh, x is the length, y is the height and z
+// is the width.
 class RhythmGameMeshElementCacheData final : public Object {
  public:
   RhythmGameMeshElementCacheData(const Mesh& authored, std::span<const SplineMeshDontStretchArea> dontStretchAreas);
@@ -37,14 +39,14 @@ class RhythmGameMeshElementCacheData final : public Object {
   int NumStretchAreas() const { return numStretchAreas; }
 
   void PlaceVertices(const MeshLayout& layout, std::vector<Vec3>& vertices) const;
-  // A song has hundreds of notes, but only a few lengths of them: equal ones share a mesh.
+  // Returns a shared mesh. A song has hundreds of notes, but only a few different lengths.
   Ref<Mesh> MeshFor(const MeshLayout& layout);
 
  private:
   void SetupAreas(std::span<const SplineMeshDontStretchArea> dontStretchAreas);
 
   struct VertexPlace {
-    Vec3 fraction;  // of the mesh's box
+    Vec3 fraction;  // the position within the bounds of the mesh
     int area = 0;
     float fractionInArea = 0;
   };
@@ -57,7 +59,7 @@ class RhythmGameMeshElementCacheData final : public Object {
   std::vector<std::pair<MeshLayout, Ref<Mesh>>> meshes;
 };
 
-// The same for all elements of one cache name: whoever comes first decides how their mesh stretches.
+// Stores one entry for each cacheName. The first element with this name defines which areas are stretched.
 class RhythmGameMeshElementCache final : public Object, public IDiDestroyedHandler {
  public:
   Ref<RhythmGameMeshElementCacheData> GetOrCreateCache(const RhythmGameMeshElement& element);

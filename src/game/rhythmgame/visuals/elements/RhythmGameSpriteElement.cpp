@@ -10,12 +10,12 @@ static constexpr float kDivisionsPerUnit = 3;
 
 namespace {
 
-// Along one side of a sprite: its ends and borders, in world units and in the texture.
+// One direction of a sprite, with its ends and borders in world units and in the texture.
 struct Side {
   float length = 0, startBorder = 0, endBorder = 0;
   float outerStart = 0, innerStart = 0, innerEnd = 1, outerEnd = 1;
 
-  void TakeBorders(float start, float end) {  // they shrink where there is no room for them
+  void TakeBorders(float start, float end) {  // the borders shrink if there is too little space
     float room = std::min(1.0f, start + end > 0 ? length / (start + end) : 1);
     startBorder = start * room;
     endBorder = end * room;
@@ -29,7 +29,7 @@ struct Side {
     if (place > end) return between(innerEnd, outerEnd, place - end, endBorder);
     return between(innerStart, innerEnd, place - startBorder, end - startBorder);
   }
-  std::vector<float> Lines(int count) const {  // evenly, and one more at each border
+  std::vector<float> Lines(int count) const {  // evenly spaced lines, and one more at each border
     std::vector<float> lines;
     for (int i = 0; i < count; ++i) lines.push_back(length * static_cast<float>(i) / static_cast<float>(count - 1));
     if (startBorder > 0) lines.push_back(startBorder);
@@ -53,7 +53,8 @@ void RhythmGameSpriteElement::Initialise(float value) {
   auto* renderer = GetComponent<MeshRenderer>();
   if (materialType != RhythmGameMaterialType::None && rhythmGameMaterialProvider)
     renderer->SetSharedMaterial(rhythmGameMaterialProvider->GetMaterial(materialType));
-  if (sprite && sprite->picture) block.Set(Property("_MainTex"), sprite->picture);  // others share the material
+  // The material is shared with other sprites.
+  if (sprite && sprite->picture) block.Set(Property("_MainTex"), sprite->picture);
   RefreshColor();
 }
 

@@ -4,13 +4,14 @@
 
 namespace lumaro {
 
-// A picture that lies flat on the track, of any size, with rows enough to bend with it. Its borders do not stretch.
+// A picture of any size that lies flat on the track. It has enough vertices to bend with the track. Its borders are not
+// stretched.
 class RhythmGameSpriteElement final : public Component {
  public:
   using Needs = MeshRenderer;
 
-  void Initialise(float pixelsPerUnit);    // once, after injection, and again after another sprite
-  void Create(float width, float height);  // across and along the track, in world units, centred on the object
+  void Initialise(float pixelsPerUnit);    // call this after the injection and after each change of the sprite
+  void Create(float width, float height);  // in world units, centred at the object's position
 
   const Ref<engine::Sprite>& Sprite() const { return sprite; }
   void SetSprite(const Ref<engine::Sprite>& value) { sprite = value; }
@@ -19,7 +20,7 @@ class RhythmGameSpriteElement final : public Component {
 
   Color Tint() const { return tint; }
   void SetTint(Color value);
-  float Alpha() const { return alpha; }  // over the tint's own
+  float Alpha() const { return alpha; }  // multiplied with the alpha of the tint
   void SetAlpha(float value);
   void SetShown(bool shown) { Owner()->SetActive(shown); }
 
@@ -31,7 +32,7 @@ class RhythmGameSpriteElement final : public Component {
   Color tint;
   float alpha = 1;
   bool forceSquareUVs = false;
-  RhythmGameMaterialType materialType = RhythmGameMaterialType::None;  // None: the renderer's own
+  RhythmGameMaterialType materialType = RhythmGameMaterialType::None;  // None: keeps the renderer's own material
   float pixelsPerUnit = 1;
   PropertyBlock block;
 

@@ -5,15 +5,15 @@ namespace lumaro {
 
 class SwayText3D;
 
-// Words that lie flat on the track and bend with it. They are as large beside its pictures on a narrow track as on a
-// wide one.
+// A text that lies flat on the track and bends with it. Its size relative to the pictures on the track is always the
+// same, whatever the width of the track is.
 class RhythmGameTextElement final : public Component {
  public:
-  void Initialise(float pixelsPerUnit);  // after injection, and again for another track
+  void Initialise(float pixelsPerUnit);  // call this after the injection and for each new track
 
   Color Tint() const { return tint; }
   void SetTint(Color value);
-  float Alpha() const { return alpha; }  // over the tint's own
+  float Alpha() const { return alpha; }  // multiplied with the alpha of the tint
   void SetAlpha(float value);
   void SetShown(bool shown) { Owner()->SetActive(shown); }
 
@@ -21,10 +21,11 @@ class RhythmGameTextElement final : public Component {
   void RefreshColor();
 
   Inject<RhythmGameMaterialProvider> rhythmGameMaterialProvider;
-  Ref<SwayText3D> text;  // below this object
+  Ref<SwayText3D> text;  // a child of this object
   Color tint;
   float alpha = 1;
-  float defaultFontSize = 4.5f, defaultPixelsPerUnit = 60;  // that size on a track of that density
+  // The font size for a track with this number of pixels per unit.
+  float defaultFontSize = 4.5f, defaultPixelsPerUnit = 60;
 
  public:
   using Authored =

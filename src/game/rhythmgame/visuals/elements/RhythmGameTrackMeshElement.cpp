@@ -71,7 +71,7 @@ Ref<Mesh> RhythmGameTrackMeshElement::CreateMeshForFade(float fadeStartFraction,
     mesh->SetColors(colors);
     return mesh;
   }
-  // The middle moves to where the fade starts, the far end to where it ends.
+  // Moves the middle of the mesh to the start of the fade, and the far end to its end.
   auto [lowest, highest] = std::ranges::minmax(uv.empty() ? std::vector<Vec4>{{}} : uv, {}, &Vec4::x);
   for (std::size_t i = 0; i < vertices.size(); ++i) {
     const float share = (vertices[i].x - low) / length;

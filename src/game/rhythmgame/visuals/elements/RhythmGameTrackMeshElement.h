@@ -7,8 +7,8 @@ namespace lumaro {
 class TrackSplineBeatmapData;
 class TrackSplineData;
 
-// A decoration that lies on a stretch of the track, as wide as the track. The mesh was cut with x along it and z
-// across. Places are shares of the track, from 0 at the player's end to 1 at the far end.
+// A mesh that covers a section of the track and is as wide as the track. In the original mesh, x is the length and z is
+// the width. Positions are shares of the track, from 0 at the player to 1 at the far end.
 class RhythmGameTrackMeshElement final : public Component {
  public:
   using Needs = MeshRenderer;
@@ -17,9 +17,9 @@ class RhythmGameTrackMeshElement final : public Component {
   void SetupWithCenterPointAndLength(float centerPointLerp, float lengthLerp) {
     Setup(centerPointLerp - lengthLerp / 2, centerPointLerp + lengthLerp / 2);
   }
-  void SetupLengthOnly(float startPositionLerp, float endPositionLerp);  // its height follows the width
+  void SetupLengthOnly(float startPositionLerp, float endPositionLerp);  // the height is scaled with the width
 
-  // A copy of its mesh that fades out between two places of its length, the second one or the first one transparent.
+  // Returns a copy of the mesh that fades out between two positions of its length.
   Ref<Mesh> CreateMeshForFade(float fadeStartFraction, float fadeEndFraction, bool fadeOnly);
 
  private:
@@ -34,16 +34,16 @@ class RhythmGameTrackMeshElement final : public Component {
   Inject<TrackSplineBeatmapData> trackSplineBeatmapData;
   Inject<RhythmGameMaterialProvider> materialProvider;
 
-  Vec3 meshAnchor;  // x: where between the two places the object is; y: which height of the mesh lies on the track
-  float tangentDirMultiplier = 1;          // -1: turned around
-  float meshWidthFraction = 1;             // of the mesh, to cover
-  float trackWidthFractionMultiplier = 1;  // so much of the track
+  Vec3 meshAnchor;  // x: the object's position between start and end; y: the height of the mesh that lies on the track
+  float tangentDirMultiplier = 1;          // -1: in the opposite direction
+  float meshWidthFraction = 1;             // the share of the mesh's width that is used
+  float trackWidthFractionMultiplier = 1;  // the share of the track's width that is covered
   float meshLengthFraction = 1, scaleMultiplier = 1;
-  float trackExtension = 0;  // world units that it reaches back beyond its start
-  Ref<Mesh> controlMesh;     // measured instead of its own
+  float trackExtension = 0;  // how far the mesh extends before its start, in world units
+  Ref<Mesh> controlMesh;     // if set, its size is used instead of the object's own mesh
   RhythmGameMaterialType materialType = RhythmGameMaterialType::None;
   std::vector<RhythmGameMaterialType> materialTypes;
-  std::optional<float> originalHeight;  // of the object over the track, before it was first placed
+  std::optional<float> originalHeight;  // the object's height above the track in the template
 
  public:
   using Authored =

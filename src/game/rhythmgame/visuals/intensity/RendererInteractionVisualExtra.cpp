@@ -16,7 +16,7 @@ void RendererInteractionVisualExtra::OnInjected() {
   if (ActiveAndEnabled()) StartListening();
 }
 
-// Only while it is shown: a song has hundreds of notes that wait for their turn.
+// Only listens while the note is visible, because a song has hundreds of other notes.
 void RendererInteractionVisualExtra::StartListening() {
   if (!visualIntensityChangeNotifier || std::exchange(isListening, true)) return;
   rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);

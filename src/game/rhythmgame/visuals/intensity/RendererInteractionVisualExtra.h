@@ -11,8 +11,8 @@ namespace lumaro {
 
 class RhythmGameTrackSkinProvider;
 
-// A decoration on a note that shows from some level of what is going on on, in the colours of song or streak. It goes
-// when the note is hit or lost.
+// A decoration of a note that appears from a certain visual intensity on. It uses the colours of the song or the
+// streak. It disappears when the note is hit or missed.
 class RendererInteractionVisualExtra final
     : public InteractionVisualExtra,
       public IRhythmGameDataChangeListener,
@@ -49,7 +49,7 @@ class RendererInteractionVisualExtra final
   Inject<RhythmGameTrackSkinProvider> skinProvider{optional};
 
   Ref<engine::Renderer> renderer;
-  std::string colorName, randomPropertyName;  // of the shader; empty for none
+  std::string colorName, randomPropertyName;  // names of shader properties; can be empty
   float randomPropertyMinValue = 0, randomPropertyMaxValue = 1;
   Ref<Transform> scaleRoot;
   Ref<VisualIntensityColorSetter> colorSetter;
@@ -62,7 +62,7 @@ class RendererInteractionVisualExtra final
   bool isListening = false;
   GameStreakColors gameStreakColors;
   Ptr<config::SongTemplate> songTemplate;
-  int visualIntensityLevel = -1;  // not known yet
+  int visualIntensityLevel = -1;  // -1: unknown
   bool processingEnabled = true, visualsEnabled = true, visualsComplete = false;
 
  public:

@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-// Where decorations of notes get their colours.
+// The source for the colour of a note's decoration.
 enum class eColorSource {
   White,
   SongBaseColor,
@@ -21,7 +21,7 @@ enum class eColorSource {
   UIStageColor
 };
 
-// The skin, which may be missing, decides on the colour of effects before the song does.
+// For the colour of effects, the skin has priority over the song. The skin can be null.
 Color GetColorFromColorSource(
     eColorSource source, const config::SongTemplate* song, const liveopstrackskinconfig::LiveOpsTrackSkinTemplate* skin,
     const GameStreakColors& streak);

@@ -16,7 +16,7 @@ class iVisualIntensityAlphaChangeListener {
 
 class VisualIntensityAlphaSetter final : public VisualIntensityBlend {
  public:
-  // Nothing is told before the first change.
+  // The listener is not called before the first change.
   void Setup(float newDefaultAlpha, float newAlternativeAlpha, const Ref<VisualIntensityDefinition>& definition,
              iVisualIntensityAlphaChangeListener* listener) {
     defaultAlpha = newDefaultAlpha;

@@ -4,8 +4,8 @@
 
 namespace lumaro {
 
-// Something with two looks, its usual one and that of a song in full swing. It moves from one to the other as more goes
-// on on the screen. Its owner passes on every change of the intensity that it hears of.
+// The base class for objects with two looks: a normal one and one for a high visual intensity. It fades between them.
+// Its owner must pass on all changes of the visual intensity.
 class VisualIntensityBlend : public Component, public ITimeBasedTweenerChangeListener {
  public:
   static constexpr float TIME_TO_TWEEN_INTENSITY_LEVEL = 0.5f;  // seconds
@@ -16,9 +16,10 @@ class VisualIntensityBlend : public Component, public ITimeBasedTweenerChangeLis
   void TimeBasedTweenerComplete(TimeBasedTweener&) override {}
 
  protected:
-  void Begin(const Ref<VisualIntensityDefinition>& definition);  // a running change ends where it is
-  void ShowNewLooks();                                           // unless a running change is about to
-  virtual void Apply(float percentage) = 0;                      // 0 to 1: of the other look
+  void Begin(const Ref<VisualIntensityDefinition>& definition);  // stops a running fade at its current value
+  // Does nothing if a running fade will call Apply anyway.
+  void ShowNewLooks();
+  virtual void Apply(float percentage) = 0;  // 0: the normal look, 1: the other one
 
  private:
   void MoveTo(float percentage);

@@ -14,13 +14,13 @@ class IVisualIntensityColorSetterChangeListener {
   ~IVisualIntensityColorSetterChangeListener() = default;
 };
 
-// A pair of colours, and another pair for a song in full swing.
+// Fades between two pairs of colours: one for normal and one for high visual intensity.
 class VisualIntensityColorSetter final : public VisualIntensityBlend {
  public:
   struct Colors {
     Color defaultA, defaultB, alternateA, alternateB;
   };
-  // told at once
+  // Calls the listener at once.
   void Setup(const Colors& colors, const Ref<VisualIntensityDefinition>& definition,
              IVisualIntensityColorSetterChangeListener* listener);
   void UpdateColors(const Colors& colors);

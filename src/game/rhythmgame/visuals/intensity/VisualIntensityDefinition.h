@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// How much of its other look something has, by how much is going on on the screen.
+// Defines how much of the second look is visible at each visual intensity.
 class VisualIntensityDefinition : public Component {
  public:
   float PercentageFor(int intensityLevel) const {

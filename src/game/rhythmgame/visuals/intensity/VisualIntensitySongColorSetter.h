@@ -14,10 +14,10 @@ class IVisualIntensitySongColorSetterChangeListener {
   ~IVisualIntensitySongColorSetterChangeListener() = default;
 };
 
-// One colour for all songs, which becomes the song's own two.
+// Fades from a default colour to the two colours of the song.
 class VisualIntensitySongColorSetter final : public VisualIntensityBlend {
  public:
-  // Nothing is told before the first change.
+  // The listener is not called before the first change.
   void Setup(Color defaultColor, Color baseColor, Color darkColor, const Ref<VisualIntensityDefinition>& definition,
              IVisualIntensitySongColorSetterChangeListener* listener);
 

@@ -23,7 +23,7 @@ void VisualIntensityVFX::OnInjected() {
   if (ActiveAndEnabled()) StartListening();
 }
 
-// Only while it is shown: a song has hundreds of notes that wait for their turn.
+// Only listens while the note is visible, because a song has hundreds of other notes.
 void VisualIntensityVFX::StartListening() {
   if (!visualIntensityChangeNotifier || std::exchange(isListening, true)) return;
   rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);

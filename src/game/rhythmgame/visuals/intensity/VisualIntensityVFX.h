@@ -10,7 +10,7 @@ namespace lumaro {
 
 class RhythmGameTrackSkinProvider;
 
-// From which level on particles play, and how much larger they are then.
+// Defines from which visual intensity on particles appear, and how large they are.
 class VisualIntensityVFXDefinition final : public Component {
  public:
   int IntensityLevelForPlay = 0;
@@ -28,8 +28,8 @@ class VisualIntensityVFXDefinition final : public Component {
              &VisualIntensityVFXDefinition::sizeMultiplierStart, &VisualIntensityVFXDefinition::sizeMultiplierEnd>;
 };
 
-// Particles that grow with what is going on, in the colours of song and streak. In one frame only one of them changes
-// how it plays: a new level reaches all notes at once.
+// Particles that get larger with the visual intensity, in the colours of the song and the streak. A new intensity
+// affects all notes at the same time. So only one of them changes in each frame.
 class VisualIntensityVFX final
     : public Component,
       public IVisualIntensityChangeListener,

@@ -45,11 +45,12 @@ void BaseHoldVisual3DBendy::OnHold(double songTime, double timeOffset) {
   StayWhereCaught(songTime);
   timeOffsetFromSongTimeOfTouch = timeOffset;
   if (shadowMesh) shadowMesh->SetShown(false);
-  if (ShowsHitAnimation()) TurnIntoLight(0.3f);  // it is held for long, and its colours say how it ends
+  // The player sees it for a long time, and its colours show where it ends.
+  if (ShowsHitAnimation()) TurnIntoLight(0.3f);
   ShowHit(interaction->Info().FirstLaneIndex());
 }
 
-// What is still to be held, but never shorter than the piece at its end.
+// Shows the part that must still be held. It never gets shorter than its end piece.
 void BaseHoldVisual3DBendy::UpdateVisual(double songTime) {
   PlaceOnTrack(songTime);
   if (!isCaught) return;

@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// A tile with a body as long as it is to be held. Held, the tile stays under the finger and draws the body in.
+// The visual of held notes. It is as long as the note must be held. While the player holds it, its start stays under
+// the finger and it gets shorter.
 class BaseHoldVisual3DBendy : public TileVisual3DBendy {
  public:
   void DoAllocations() override;
@@ -16,16 +17,16 @@ class BaseHoldVisual3DBendy : public TileVisual3DBendy {
   void TintLight(Color color) override;
   double GetVisualEndTime(double songTime) const override;
 
-  virtual double TimeOfBodysEnd() const = 0;     // of the song
-  virtual float PlaceOfStartOnMesh() const = 0;  // a share of the mesh as it was cut
-  virtual void BodyIsShorter(float by) {}        // world units, than when nobody holds it
-  // World units that stay after the start of a held note, which has `before` of them before it.
+  virtual double TimeOfBodysEnd() const = 0;     // in song time
+  virtual float PlaceOfStartOnMesh() const = 0;  // as a share of the mesh's length
+  virtual void BodyIsShorter(float by) {}        // by how many world units the body is shorter than at the start
+  // The minimum length after the start of a held note, in world units. "before" is the length before the start.
   virtual float LeastLengthAfterStart(float before) const { return activeBaseMesh->NonStretchProgressAfterFullSize(); }
 
  private:
-  // of the tile and of the body; either may be missing
+  // For the tile and the body. Both can be null.
   Ref<RhythmGameMeshElement> horizontalHazeMesh, verticalHazeMesh;
-  // lanes that the body's light is shorter at its ends
+  // By how much the glow of the body is shorter at its ends, in lane widths.
   float holdHazePerfectOffset = 0.2f, holdHazeEndOffset = 0.2f;
   double timeOffsetFromSongTimeOfTouch = 0;
 

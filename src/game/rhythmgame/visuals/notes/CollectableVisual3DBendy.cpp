@@ -16,7 +16,7 @@ void CollectableVisual3DBendy::PrepareIcon(const Ref<RhythmGameSpriteElement>& i
   icon->SetShown(false);
 }
 
-// As wide as the note less its borders, or less where it is not tall enough.
+// The icon is as wide as the note without its borders. It is smaller if the note is not high enough.
 void CollectableVisual3DBendy::SetupForInteraction(const InteractionVisual3DBendy& visual) {
   interaction = visual.ShownInteraction();
   const float noteWidth = visual.MainVisualLaneWidthScale() * interaction->VisualWidth(),
@@ -77,7 +77,7 @@ void InteractionTotaliserEventTile3DBendy::Setup() {
   PrepareIcon(iconSpriteElement);
 }
 
-// Flat notes have the smaller ones: rows fall from the flattest that is allowed.
+// Uses smaller icons for flat notes.
 Ref<RhythmGameSpriteElement> InteractionCollectableVisual3DBendy::IconFor(
     const Interaction& note, float width, float height) {
   for (const Ref<RhythmGameSpriteElement>& icon :

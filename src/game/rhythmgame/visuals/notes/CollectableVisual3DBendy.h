@@ -8,21 +8,22 @@ class InteractionSoundPlayer;
 class InteractionVisual3DBendy;
 class TileIconFactory;
 
-// A sign that rides on a note, as large as the note has room for. Notes borrow it; once collected or lost it returns to
-// its pool by itself.
+// An icon on a note. Its size depends on the space on the note. Notes get it from a pool. After it was collected or
+// missed, it returns to the pool by itself.
 class CollectableVisual3DBendy : public Component {
  public:
-  virtual void Setup() = 0;  // once, after injection
+  virtual void Setup() = 0;  // called once after the injection
   void SetupForInteraction(const InteractionVisual3DBendy& visual);
   void UpdateVisual(double songTime);
-  void InteractionInputStart();  // the note is touched
+  void InteractionInputStart();  // called when the player touches the note
   void ShowCollection();
   void ShowMissed();
   void Cleanup() { interaction = nullptr; }
   void SetAlpha(float alpha);
 
  protected:
-  virtual Ref<RhythmGameSpriteElement> IconFor(const Interaction& note, float width, float height) = 0;  // may be none
+  // Can return null.
+  virtual Ref<RhythmGameSpriteElement> IconFor(const Interaction& note, float width, float height) = 0;
   void PrepareIcon(const Ref<RhythmGameSpriteElement>& icon);
 
  private:
@@ -32,8 +33,8 @@ class CollectableVisual3DBendy : public Component {
   Inject<TrackSplineBeatmapData> trackSplineBeatmapData;
   Inject<InteractionSoundPlayer> interactionSoundPlayer{optional};
 
-  float laneOffsetHeight = 0.6f;       // above the track, in half units
-  float fractionOfWidthBorder = 0.1f;  // of the note's width: what the next two count in
+  float laneOffsetHeight = 0.6f;       // height above the track, in half units
+  float fractionOfWidthBorder = 0.1f;  // as a share of the note's width; the unit for the next two values
   float heightBorderAmount = 3, widthBorderAmount = 4;
   Ref<RhythmGameSpriteElement> activeIcon;
   Ref<Interaction> interaction;
@@ -44,7 +45,7 @@ class CollectableVisual3DBendy : public Component {
              &CollectableVisual3DBendy::heightBorderAmount, &CollectableVisual3DBendy::widthBorderAmount>;
 };
 
-// The star of a song's stage.
+// The star at the end of a stage.
 class InteractionCollectableVisual3DBendy final : public CollectableVisual3DBendy {
  public:
   void Setup() override;
@@ -63,7 +64,7 @@ class InteractionCollectableVisual3DBendy final : public CollectableVisual3DBend
              &InteractionCollectableVisual3DBendy::smallIconSpriteElement>;
 };
 
-// The sign of a live event, on notes that pay into it.
+// The icon of an event, on notes that give points for it.
 class InteractionTotaliserEventTile3DBendy final : public CollectableVisual3DBendy {
  public:
   void Setup() override;

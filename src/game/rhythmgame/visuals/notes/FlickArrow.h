@@ -5,25 +5,26 @@
 
 namespace lumaro {
 
-// The arrow on a note that wants a swipe. Swiped, it flies off in its direction. A member of the note's visual.
+// The arrow on a note with a flick. After the flick, it flies away in its direction. It is a member of the note's
+// visual.
 class FlickArrow final : public ITimeBasedTweenerChangeListener {
  public:
   void Initialise(RhythmGameMaterialProvider& materials);
   struct Shape {
     float noteWidth = 0, bodyHeight = 0, hazeHeight = 0;
-    float angleInDegrees = 0;  // clockwise from straight ahead
-    float sideOffset = 0;      // from the middle of the note's lane
+    float angleInDegrees = 0;  // clockwise; 0 is forwards
+    float sideOffset = 0;      // from the centre of the note's lane
     Ref<Material> haze;
   };
   void SetShape(const Shape& shape);
 
-  void Show(float distanceFromNote);  // along the track
+  void Show(float distanceFromNote);  // the distance is measured along the track
   void MoveTo(float distanceFromNote);
-  void ShowTouched();  // dark on the note, which has turned into light
+  void ShowTouched();  // makes the arrow dark, because the note glows now
   void FlyOff(double songTime, float trackWidth);
   void Tick(double songTime) { tweener.Tick(songTime); }
   void ReleaseFromSongTime() { tweener.SetTimeType(TimeBasedTweener::eTimeType::SystemTime); }
-  bool HasFlownOff() const { return !tweener.Active(); }  // true also while it rests
+  bool HasFlownOff() const { return !tweener.Active(); }  // also true if it has not been flicked
 
   void SetAlpha(float alphaOfNote);
   void ShowLight(bool shown) { arrowHazeSplineMesh->SetShown(shown); }

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// A tile with an arrow. Touched, it turns into light, but travels on until it is swiped.
+// A tile with an arrow. After a touch, it glows, but continues to move until it is swiped.
 class FlickInteractionVisual3DBendy final : public TileVisual3DBendy {
  public:
   void DoAllocations() override;

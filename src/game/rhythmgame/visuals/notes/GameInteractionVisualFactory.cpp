@@ -8,7 +8,7 @@
 
 namespace lumaro {
 
-// ---- What both share
+// ---- GameInteractionVisualFactory
 
 EngineAsset* GameInteractionVisualFactory::TemplateFor(GameInteractionType kind) const {
   const auto& set = gameInteractionData->CurrentInteractionSet();
@@ -53,7 +53,7 @@ void GameInteractionVisualFactory::OnDiDestroyed() {
   if (gameObjectPool) gameObjectPool->RemovePoolingListener(this);
 }
 
-// ---- One for each note
+// ---- PreloadingGameInteractionVisualFactory
 
 Task<> PreloadingGameInteractionVisualFactory::Initialise() {
   const int kinds = gameSetup->IsProMode ? kKinds : static_cast<int>(GameInteractionType::SwitchHold);
@@ -70,7 +70,7 @@ Task<> PreloadingGameInteractionVisualFactory::Initialise() {
 }
 
 Task<> PreloadingGameInteractionVisualFactory::PrepareVisualsForInteractions(Notes notes) {
-  constexpr int kAtOnce = 20;  // the loading screen stays alive
+  constexpr int kAtOnce = 20;  // the loading screen keeps moving meanwhile
   int made = 0;
   for (const Ref<Interaction>& note : notes) {
     Prepare(*note);
@@ -120,10 +120,10 @@ void PreloadingGameInteractionVisualFactory::OnDiDestroyed() {
     if (original) original->Dispose();
 }
 
-// ---- A few for all
+// ---- PoolingGameInteractionVisualFactory
 
 Task<> PoolingGameInteractionVisualFactory::Initialise() {
-  constexpr int kAtOnce[kKinds] = {30, 9, 9, 9, 4, 4};  // of each kind on the screen
+  constexpr int kAtOnce[kKinds] = {30, 9, 9, 9, 4, 4};  // the maximum number of visible notes of each kind
   for (int kind = 0; kind < kKinds; ++kind)
     if (Ptr<EngineAsset> asset = TemplateFor(static_cast<GameInteractionType>(kind)))
       co_await gameObjectPool->PrePoolCoroutine<InteractionVisual>(asset, kAtOnce[kind]);

@@ -8,7 +8,7 @@ namespace lumaro {
 
 class GameInteractionData;
 
-// What both factories share: the signs that ride on notes come from the song's pool.
+// The base class of both factories. It gets the icons on notes from the song's pool.
 class GameInteractionVisualFactory
     : public Object,
       public IInteractionVisualFactory,
@@ -21,18 +21,19 @@ class GameInteractionVisualFactory
 
   void OnInjected() override { gameObjectPool->AddPoolingListener(this); }
   void OnDiDestroyed() override;
-  void OnVantorPoolInstanceCreated(PooledGameObject& pooledGameObject) override;  // the only time that it is prepared
+  void OnVantorPoolInstanceCreated(PooledGameObject& pooledGameObject) override;  // prepares a new instance once
 
  protected:
   static constexpr int kKinds = 6;
-  EngineAsset* TemplateFor(GameInteractionType kind) const;  // of the song's set
+  EngineAsset* TemplateFor(GameInteractionType kind) const;  // from the song's set of templates
   Task<> PrePoolCollectables(int stars, int tiles);
 
   Inject<GameInteractionData> gameInteractionData;
   Inject<VantorPooling> gameObjectPool;
 };
 
-// Makes a visual for each note before the song, so that nothing is made while it plays. What phones use.
+// Creates the visuals of all notes before the song, so that this takes no time while the song plays. Phones use this
+// factory.
 class PreloadingGameInteractionVisualFactory final : public GameInteractionVisualFactory {
  public:
   Task<> Initialise() override;
@@ -56,7 +57,7 @@ class PreloadingGameInteractionVisualFactory final : public GameInteractionVisua
   std::unordered_map<int, Prepared> interactionVisualsByInteractionID;
 };
 
-// Lends a few visuals of each kind to the notes that are on the screen. Needs less memory, but shapes them during the
+// Uses a few visuals of each kind for the visible notes. It needs less memory, but has to change the meshes during the
 // song.
 class PoolingGameInteractionVisualFactory final : public GameInteractionVisualFactory {
  public:

@@ -22,7 +22,7 @@ void HitBurst::SetupForLane(int laneIndex) {
   if (flakesPrefab) {
     flakes = Instantiate(*flakesPrefab, Placement());
     flakes->Placement()->SetLocalScale({lane, lane, lane});
-    flakes->Owner()->SetActive(false);  // it would play at once
+    flakes->Owner()->SetActive(false);  // otherwise it would start at once
   }
   SetShown(false);
 }

@@ -6,12 +6,12 @@
 
 namespace lumaro {
 
-// What a hit leaves behind in a slot of the perfect zone: it fills with light, rings widen, and flakes of paper fly up.
+// The effect after a hit. The lane's part of the perfect zone glows, rings grow, and paper flakes fly up.
 class HitBurst final : public Component {
  public:
-  void SetupForLane(int laneIndex);  // once, after injection
+  void SetupForLane(int laneIndex);  // called once after the injection
   void Show();
-  void Clear();  // at once, flakes and all
+  void Clear();  // also removes the flakes at once
   void OnUpdate() override;
 
  private:
@@ -22,21 +22,21 @@ class HitBurst final : public Component {
   Inject<TrackSplineBeatmapData> trackSplineBeatmapData;
   Ref<RhythmGameSpriteElement> slot, glow;
   std::vector<Ref<RhythmGameSpriteElement>> rings;
-  Ref<ParticleSystem> flakesPrefab;  // made for lanes of one unit
+  Ref<ParticleSystem> flakesPrefab;  // for lanes with a width of 1
   float duration = 0.35f;            // seconds
 
   Ref<ParticleSystem> flakes;
-  float time = -1;  // since the hit; negative: nothing to see but flakes
+  float time = -1;  // seconds since the hit; negative: only flakes are visible
 
  public:
   using Authored = Fields<Component, &HitBurst::slot, &HitBurst::glow, &HitBurst::rings, &HitBurst::flakesPrefab,
                           &HitBurst::duration>;
 };
 
-// One for each lane: notes come and go, and the light stays a moment longer.
+// Has one HitBurst for each lane, because the effect lasts longer than the note.
 class HitBursts final : public Component {
  public:
-  void Prepare();  // when the track is there
+  void Prepare();  // called when the track exists
   void Show(int laneIndex) { bursts.at(laneIndex)->Show(); }
   void Clear();
 

@@ -13,7 +13,7 @@ void HoldFlickInteractionVisual3DBendy::DoAllocations() {
 
 bool HoldFlickInteractionVisual3DBendy::HasOutline() const { return interaction->IsTotaliserEventTile(); }
 
-// The tile of the flick reaches beyond the moment of the flick.
+// The tile of the flick is longer than the time of the flick.
 double HoldFlickInteractionVisual3DBendy::TimeOfBodysEnd() const {
   return interaction->Info().VisualSizeInformation.VisualEndTimeInSeconds;
 }

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// A hold with an arrow at its end, which comes to the finger as the body is drawn in.
+// A held note with an arrow at its end. The arrow gets closer to the finger while the player holds the note.
 class HoldFlickInteractionVisual3DBendy final : public BaseHoldVisual3DBendy {
  public:
   void DoAllocations() override;
@@ -30,7 +30,7 @@ class HoldFlickInteractionVisual3DBendy final : public BaseHoldVisual3DBendy {
   void BodyIsShorter(float by) override { arrow.MoveTo(std::max(DistanceOfFlick() - by, 0.0f)); }
 
  private:
-  float DistanceOfFlick() const;  // from the note's start, while nobody holds it
+  float DistanceOfFlick() const;  // from the start of the note while it is not held
   FlickArrow arrow;
 
  public:

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// A hold: fades when the finger lifts.
+// A held note. It fades out when the finger is lifted.
 class HoldInteractionVisual3DBendy final : public BaseHoldVisual3DBendy {
  public:
   void OnRelease(double songTime) override;

@@ -12,7 +12,7 @@ static float LengthOf(double seconds, const Interaction& note) {
   return static_cast<float>(seconds) * note.Info().VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits;
 }
 
-// The grades are wider than the lane, so that they look out from under the tile.
+// The areas for the grades are wider than the lane, so that they are visible beside the tile.
 void InteractionBendyDebugVisuals::SetupFor(const Interaction& note) {
   SetupTapArea(note);
   SetupGradeArea(gradeATapAreaSpriteElement, note, ScoreType::A, /*lanes=*/1.1f);

@@ -4,8 +4,8 @@
 
 namespace lumaro {
 
-// For developers, under a note: where a finger hits it, and within that where it earns the grades A and B.
-// The device setting DebugSettings_ShowInteractionTapArea shows it.
+// For developers: shows the area in which a touch hits the note, and the areas for the grades A and B. The device
+// setting DebugSettings_ShowInteractionTapArea enables it.
 class InteractionBendyDebugVisuals final : public Component {
  public:
   void SetupFor(const Interaction& note);
@@ -20,7 +20,7 @@ class InteractionBendyDebugVisuals final : public Component {
   Inject<TrackSplineData> trackSplineData;
   Inject<TrackSplineBeatmapData> trackSplineBeatmapData;
   Ref<RhythmGameSpriteElement> tapAreaSpriteElement;
-  Ref<RhythmGameSpriteElement> gradeATapAreaSpriteElement, gradeBTapAreaSpriteElement;  // may be missing
+  Ref<RhythmGameSpriteElement> gradeATapAreaSpriteElement, gradeBTapAreaSpriteElement;  // can be null
 
  public:
   using Authored =

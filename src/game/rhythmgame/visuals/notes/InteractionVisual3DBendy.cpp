@@ -19,10 +19,10 @@
 namespace lumaro {
 
 static constexpr float TIME_TO_TWEEN_GLOW_INTENSITY = 0.5f;  // seconds
-static constexpr float kGoneOut = 0.5f;  // how plain the colour of misses is: the note keeps its shape
+static constexpr float kGoneOut = 0.5f;  // the strength of the colour for misses; the note's shape stays visible
 using Tweakable = RhythmGameTweakables::Tweakable;
 
-// ---- Its life
+// ---- Setup
 
 void InteractionVisual3DBendy::DoAllocations() {
   if (const auto& feedback = gameConfig->Gameplay->defaultInteractionFeedback) {
@@ -54,7 +54,7 @@ void InteractionVisual3DBendy::SetupForInteraction(Interaction& note) {
         note.IsTotaliserEventTile() ? std::optional(gameInteractionData->GetTotaliserEventTileColor()) : std::nullopt;
 }
 
-// Under the middle of the note, however long it is.
+// The shadow is below the centre of the note, whatever its length is.
 void InteractionVisual3DBendy::PlaceShadow(const InteractionVisualSizeInformation& size) {
   if (!shadowMesh) return;
   const float width = size.VisualWidthInWorldUnits * shadowScale.x;
@@ -78,7 +78,7 @@ void InteractionVisual3DBendy::ActivateForInteraction(Interaction& note) {
   ShowLight(HasEffects());
   if (shadowMesh) shadowMesh->SetShown(true);
   alphaMultipler = mutatorAlpha = 1;
-  shownAlpha = -1;  // to be told anew
+  shownAlpha = -1;  // -1: unknown
   SetAlpha(1);
   for (const Ref<InteractionVisualExtra>& extra : interactionVisualExtras) extra->Initialise();
   rhythmGameTweakables->AddListener(this, /*notifyImmediately=*/true);
@@ -94,7 +94,7 @@ void InteractionVisual3DBendy::SetDebugVisualsEnabled(bool enabled) {
   if (enabled) debugVisuals->SetupFor(*interaction);
 }
 
-// It stays as it was shaped for its note: after a rewind the same note gets it again.
+// Keeps the shape of the note, because the same note can use it again after a rewind.
 void InteractionVisual3DBendy::Cleanup() {
   rhythmGameTweakables->RemoveListener(this);
   visualIntensityChangeNotifier->RemoveChangeListener(this);
@@ -114,7 +114,7 @@ void InteractionVisual3DBendy::Tick(double songTime) {
   if (collectableVisual) collectableVisual->UpdateVisual(songTime);
 }
 
-// ---- Where it is
+// ---- Position
 
 double InteractionVisual3DBendy::CaughtOffsetFromPerfect() const {
   return interaction->SnapStartToPerfect ? 0 : caughtOffsetFromPerfect;
@@ -149,7 +149,7 @@ void InteractionVisual3DBendy::PlaceOnTrack(double songTime) {
   RefreshAlpha();
 }
 
-// Half its height beyond its perfect moments, but not into its neighbour on the lane.
+// The tile extends by half of its height beyond the perfect times, but not into the next note on the lane.
 static double HalfHeightInSeconds(const Interaction& note, const TrackSplineData& track) {
   return note.VisualHeight() / 2 / track.Spline.LengthPerSplineProgress() / note.SplineProgressPerSecond();
 }
@@ -189,7 +189,7 @@ Vec3 InteractionVisual3DBendy::ScreenPositionOf(float splineProgress) const {
   return rhythmGameAsset->InteractionCamera()->WorldToScreenPoint(point.position + point.side * SideOffset());
 }
 
-// ---- How it looks
+// ---- Appearance
 
 void InteractionVisual3DBendy::TurnIntoLight(float howMuch) {
   PaintOver({}, howMuch);
@@ -240,7 +240,7 @@ void InteractionVisual3DBendy::RefreshAlpha() {
   if (shadowMesh) shadowMesh->SetAlpha(shown);
 }
 
-// ---- Its end
+// ---- End
 
 bool InteractionVisual3DBendy::ShowsHitAnimation() const {
   return deviceSettings->DebugSettings_TileHitAnimation.Value();
@@ -266,7 +266,7 @@ void InteractionVisual3DBendy::CompleteWhenAllHasEnded() {
     visualComplete = true;
 }
 
-// ---- What it carries
+// ---- Stars and event tiles
 
 void InteractionVisual3DBendy::TakeCollectable() {
   if (interaction->IsCheckpoint()) collectableVisual = interactionVisualFactory->GetInteractionStarVisual();
@@ -275,7 +275,7 @@ void InteractionVisual3DBendy::TakeCollectable() {
   if (collectableVisual) collectableVisual->SetupForInteraction(*this);
 }
 
-// A star goes its own way from here. An event's tile stays until the note has gone.
+// A collected star moves by itself. An event icon stays until the note disappears.
 void InteractionVisual3DBendy::OnCollectable(bool collected) {
   if (!collectableVisual || !interaction->IsCheckpoint()) return;
   if (collected) collectableVisual->ShowCollection();
@@ -283,7 +283,7 @@ void InteractionVisual3DBendy::OnCollectable(bool collected) {
   collectableVisual = nullptr;
 }
 
-// ---- Light and effects
+// ---- Glow and effects
 
 void InteractionVisual3DBendy::VisualIntensityChanged(int intensityLevel, bool instant) {
   float target = glowIntensity;

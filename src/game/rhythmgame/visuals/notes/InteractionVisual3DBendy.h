@@ -21,7 +21,7 @@ class VantorFeatureScaling;
 class VisualIntensityVFX;
 struct InteractionVisualSizeInformation;
 
-// How bright a note's light is, from a level of what is going on on the screen on.
+// The brightness of a note's glow from this visual intensity on.
 struct InteractionDataForVisualIntensityLevel {
   int VisualIntensityLevel = 0;
   float GlowIntensity = 0;
@@ -29,9 +29,9 @@ struct InteractionDataForVisualIntensityLevel {
                           &InteractionDataForVisualIntensityLevel::GlowIntensity>;
 };
 
-// What notes of all kinds have in common on the track. A body travels with the song, and stays where a finger has
-// caught it. Hit, it turns into plain light and fades; lost, it takes the colour of misses and fades. It may have a
-// shadow, light around it, effects, and something that it carries. Sizes are world units, times seconds of the song.
+// The base class for the visuals of notes on the track. The note moves with the song. When the player holds it, it
+// stays under the finger. After a hit, it glows and fades out. After a miss, it takes the colour of misses and fades
+// out. It can have a shadow, a glow, effects and an icon. Sizes are in world units. Times are in seconds of the song.
 class InteractionVisual3DBendy
     : public InteractionVisual,
       public ITimeBasedTweenerChangeListener,
@@ -54,9 +54,11 @@ class InteractionVisual3DBendy
   void SetForceAlpha(float alpha) override;
 
   Vec3 GetCollectablePosition(double songTime) override;
-  double GetVisibleStartTime(double songTime) const;  // the part that can be seen, beyond its perfect moments
+  // The start of the visible part, which is larger than the time between the perfect times.
+  double GetVisibleStartTime(double songTime) const;
   virtual double GetVisibleEndTime(double songTime) const;
-  virtual float MainVisualLaneWidthScale() const { return 1; }  // of what is seen, within its lane
+  // The width of the visible part as a share of the lane's width.
+  virtual float MainVisualLaneWidthScale() const { return 1; }
   std::optional<Vec3> WorldPositionForStartAccuracyFeedback() const { return startAccuracyFeedbackLocation; }
 
   void TimeBasedTweenerChanged(TimeBasedTweener& tweener, float progress, float value) override;
@@ -66,38 +68,39 @@ class InteractionVisual3DBendy
   void GameStreakColorsChanged(const GameStreakColors& gameStreakColors) override;
 
  protected:
-  // ---- What each kind of note decides
-  virtual void ShapeMeshes(const InteractionVisualSizeInformation& size) = 0;  // once for each note
+  // ---- Implemented by each kind of note
+  virtual void ShapeMeshes(const InteractionVisualSizeInformation& size) = 0;  // called once for each note
   virtual void UpdateVisual(double songTime) { PlaceOnTrack(songTime); }
   virtual void ShowAsPainted() = 0;
-  virtual void PaintOver(Color color, float howMuch) = 0;  // 1: nothing but that colour
+  virtual void PaintOver(Color color, float howMuch) = 0;  // howMuch 1: only this colour
   virtual void ShowWithAlpha(float alpha) = 0;
-  virtual float HeightOfBody() const = 0;                // as wide as a lane
-  virtual void ShowLight(bool shown) = 0;                // around the note
-  virtual void TintLight(Color color) = 0;               // alpha: how bright
-  virtual bool HasEffects() const { return true; }       // light and particles
-  virtual bool AnimationsEnded() const { return true; }  // besides the fade
+  virtual float HeightOfBody() const = 0;                // at the width of a lane
+  virtual void ShowLight(bool shown) = 0;                // the glow around the note
+  virtual void TintLight(Color color) = 0;               // the alpha value is the brightness
+  virtual bool HasEffects() const { return true; }       // glow and particles
+  virtual bool AnimationsEnded() const { return true; }  // apart from the fade-out
   virtual double GetVisualStartTime(double songTime) const;
   virtual double GetVisualEndTime(double songTime) const { return GetVisualStartTime(songTime); }
 
-  // ---- What kinds do at their moments
+  // ---- Called by derived classes
   void StayWhereCaught(double songTime);
-  virtual void TurnIntoLight(float howMuch);  // 1: all white
+  virtual void TurnIntoLight(float howMuch);  // 1: completely white
   void HideEffects() {
     if (perfectVFXRoot) perfectVFXRoot->SetActive(false);
   }
-  void ShowHit(int laneIndex);  // by what it carries, and by effects
+  void ShowHit(int laneIndex);  // shows the effects of a hit and of the note's icon
   void FadeOut(double songTime);
   void CompleteWhenAllHasEnded();
-  bool ShowsHitAnimation() const;  // developers may switch it off
+  bool ShowsHitAnimation() const;  // developers can disable it
   void SetAlpha(float value);
 
-  double CaughtOffsetFromPerfect() const;  // seconds that it stays before the perfect line; negative: behind
-  float SideOffset() const;                // of its lane, from the track's middle
+  // How many seconds before the perfect line the note stays; negative: after it.
+  double CaughtOffsetFromPerfect() const;
+  float SideOffset() const;  // the distance between the centres of the track and the lane
   void PlaceOnTrack(double songTime);
   double VisibleEndOfHold(double songTime) const;
-  Vec3 PlaceAlongHold(double songTime) const;         // on the screen, of what travels along a note while it is held
-  Vec3 ScreenPositionOf(float splineProgress) const;  // on its lane
+  Vec3 PlaceAlongHold(double songTime) const;         // the position on the screen of an icon on a held note
+  Vec3 ScreenPositionOf(float splineProgress) const;  // on the note's lane
 
   Inject<RhythmGameMaterialProvider> rhythmGameMaterialProvider;
   Inject<TrackSplineData> trackSplineData;
@@ -105,7 +108,7 @@ class InteractionVisual3DBendy
   Inject<GameInteractionData> gameInteractionData;
   Inject<DeviceSettings> deviceSettings;
 
-  // above the track, in heights of the body
+  // The height above the track, as a factor of the body's height.
   float hazeHeightScale = 1.1f, outlineHeightScale = 0.9f, vfxHeightScale = 1.1f;
   Ref<RhythmGameSpriteElement> shadowMesh;
   bool isCaught = false;
@@ -133,11 +136,11 @@ class InteractionVisual3DBendy
 
   Vec3 shadowOffsetWidthBased;  // in widths of the note
   Vec2 shadowScale{1, 1};
-  Ref<InteractionBendyDebugVisuals> debugVisuals;  // may be none
+  Ref<InteractionBendyDebugVisuals> debugVisuals;  // can be null
   Ref<SceneObject> perfectVFXRoot;
   Ref<VisualIntensityVFX> visualIntensityVFX;
   std::vector<Ref<InteractionVisualExtra>> interactionVisualExtras;
-  std::vector<InteractionDataForVisualIntensityLevel> visualIntensityData{{0, 0}, {3, 1}};  // ascending
+  std::vector<InteractionDataForVisualIntensityLevel> visualIntensityData{{0, 0}, {3, 1}};  // in ascending order
 
   TimeBasedTweener timeBasedTweener{*this}, glowIntensityTweener{*this};
   AnimationState animationState = AnimationState::None;

@@ -3,15 +3,16 @@
 
 namespace lumaro {
 
-// Something more to see on a note: a glow, or what a hit leaves behind. It lies below the note's visual, which calls
-// it.
+// The base class for additional effects of a note, for example a glow. It is a child of the note's visual, which calls
+// these functions.
 class InteractionVisualExtra : public Component {
  public:
-  virtual void Initialise() = 0;  // each time its note comes on the screen
+  virtual void Initialise() = 0;  // called each time the note becomes visible
   virtual void DoHitAnimation() = 0;
   virtual void DoSoftFailAnimation() = 0;
   virtual void HighlightMissed() = 0;
-  virtual void SetTransformScale(float transformScale) = 0;  // by which the note was made as wide as its lane
+  // The factor between the original size and the width of the lane.
+  virtual void SetTransformScale(float transformScale) = 0;
   virtual void RefreshImmediately() = 0;
   virtual void SetInteractionEffectsProcessingEnabled(bool enabled) = 0;
   virtual void SetInteractionEffectsVisible(bool visible) = 0;

@@ -39,7 +39,7 @@ void MissInteractionVisual::Hide() {
   Owner()->SetActive(false);
 }
 
-// Not before the first is shown: the track has its width by then.
+// This waits for the first miss, because the width of the track is known by then.
 void MissInteractionVisuals::Prepare() {
   while (crosses.size() < kMostCrosses) {
     crosses.push_back(Instantiate(*injector, missInteractionVisualPrefab, Placement()));

@@ -6,11 +6,11 @@
 
 namespace lumaro {
 
-// A cross where a touch hit nothing. It travels with the notes and fades. Times are seconds of the song.
+// A cross at a touch that hit no note. It moves with the notes and fades out. Times are in seconds of the song.
 class MissInteractionVisual final : public Component {
  public:
   static constexpr float ACTIVE_TIME = 0.6f;
-  void DoAllocations();  // once, after injection
+  void DoAllocations();  // call this once after the injection
   void Show(double songTimeOfAppear, double songTimeOfInteractionPoint, float sideOffset, float beatsInHeightModifier);
   void Tick(double songTime);
   bool IsComplete() const { return isComplete; }
@@ -28,7 +28,7 @@ class MissInteractionVisual final : public Component {
   using Authored = Fields<Component, &MissInteractionVisual::crossMeshSprite>;
 };
 
-// The crosses of a song. There are never more than a few, and the oldest makes room.
+// Manages the crosses of a song. There is a maximum number. A new cross replaces the oldest one.
 class MissInteractionVisuals final : public Component, public IRhythmGameMissMarkers {
  public:
   void Show(double songTimeAtMiss, double songTimeOfMissedInteraction, float offsetFromSpline,

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// A ribbon with a tile at its end that wants a swipe.
+// A switch hold with an arrow at its end.
 class SwitchHoldFlickInteractionVisual3DBendy final : public SwitchHoldInteractionVisual3DBendy {
  public:
   void DoAllocations() override;

@@ -23,7 +23,8 @@ void SwitchHoldInteractionVisual3DBendy::ShowAsPainted() {
     splineVisualElement->SetRimColor(gameInteractionData->GetRimColor(*interaction));
 }
 
-// The note's start travels on with the song, also while it is held: the ribbon itself begins at the finger.
+// The start of the note continues to move with the song even while it is held. Only the drawn ribbon starts at the
+// finger.
 void SwitchHoldInteractionVisual3DBendy::UpdateVisual(double songTime) {
   PlaceOnTrack(std::min(songTime, interaction->Info().EndExecuteTime));
   splineVisualElement->UpdateBuildSplineMesh(songTime);
@@ -31,7 +32,7 @@ void SwitchHoldInteractionVisual3DBendy::UpdateVisual(double songTime) {
 
 void SwitchHoldInteractionVisual3DBendy::OnHold(double, double) {
   if (ShowsHitAnimation()) TurnIntoLight(0.3f);
-  HideEffects();  // they stand at its start, which the finger leaves
+  HideEffects();  // the effects are at the start of the note, but the finger moves away from it
   ShowHit(interaction->Info().FirstLaneIndex());
 }
 

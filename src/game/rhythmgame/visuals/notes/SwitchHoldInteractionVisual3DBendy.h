@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// A hold that winds from lane to lane, as a ribbon.
+// A switch hold. It is drawn as a ribbon that changes lanes.
 class SwitchHoldInteractionVisual3DBendy : public InteractionVisual3DBendy {
  public:
   void OnHold(double songTime, double timeOffsetFromSongTimeOfTouch) override;

@@ -10,7 +10,7 @@ void TapInteractionVisual3DBendy::DoAllocations() {
   hazeMesh->SetMaterial(rhythmGameMaterialProvider->GetMaterial(RhythmGameMaterialType::InteractionBendyHaze));
 }
 
-// What it carries is to be seen, not its light.
+// The mesh for stars has no glow, so that the icon is easy to see.
 bool TapInteractionVisual3DBendy::UsesCheckpointMesh() const {
   return interaction->CollectableType() != CollectableType::None;
 }

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// A tile that lights up where it is hit.
+// A tile that glows when it is hit.
 class TapInteractionVisual3DBendy final : public TileVisual3DBendy {
  public:
   void DoAllocations() override;

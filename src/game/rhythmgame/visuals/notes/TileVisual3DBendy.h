@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// A note that stays on its lane: a tile, long or short, and maybe a rim.
+// The base class for notes that stay on their lane. They consist of a tile and an optional outline.
 class TileVisual3DBendy : public InteractionVisual3DBendy {
  public:
   void DoAllocations() override;
@@ -22,10 +22,11 @@ class TileVisual3DBendy : public InteractionVisual3DBendy {
   void ShowWithAlpha(float alpha) override;
   float HeightOfBody() const override;
 
-  Ref<RhythmGameMeshElement> activeBaseMesh, activeOutlineMesh;  // of this note; the latter may be none
+  // The meshes of the current note; the second one can be null.
+  Ref<RhythmGameMeshElement> activeBaseMesh, activeOutlineMesh;
 
  private:
-  // the second for notes with a star; it and the third may be missing
+  // controlPointMesh is used for notes with a star. It and outlineMesh can be null.
   Ref<RhythmGameMeshElement> standardMesh, controlPointMesh, outlineMesh;
   bool tintCheckpoint = true;
 

@@ -11,12 +11,12 @@ namespace {
 struct Pile {
   const char *name, *front, *repeat, *end;
   int repeats;
-  float height;           // of its lowest place
-  float depth, topDepth;  // which of a ribbon's parts lies on top, where it crosses another one
+  float height;           // the height of its lowest point
+  float depth, topDepth;  // defines which part is in front where two ribbons cross
 };
 
-// The shader finds each vertex's place by its section, and by its place in there: from left to right, from start to
-// end.
+// Adds a section. Its vertices only contain the number of the section and their position within it: x from left to
+// right, and z from start to end. The shader calculates the final positions.
 void AddSection(MeshBuilder& pile, int section, const char* piece, const Pile& kind, float width) {
   const Ref<Mesh> mesh = Resources::Load<Mesh>(piece);
   const Vec3 middle = mesh->Box().center, half = mesh->Box().extents;
@@ -67,7 +67,7 @@ void RhythmGameSplineMeshFactory::ProvidePiles(bool isBasic) {
     AddSection(pile, kind.repeats + 1, kind.end, kind, width);
     Ref<Mesh> mesh = Mesh::Create(isBasic ? BasicPileName(kind.name) : kind.name);
     pile.Fill(*mesh);
-    mesh->SetBox({{}, {500, 500, 500}});  // nobody but the shader knows where it lies
+    mesh->SetBox({{}, {500, 500, 500}});  // the shader moves the vertices, so the real bounds are unknown
     Resources::Provide(mesh->Name(), mesh);
   }
 }

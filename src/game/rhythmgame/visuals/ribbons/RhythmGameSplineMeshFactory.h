@@ -3,21 +3,23 @@
 
 namespace lumaro {
 
-// Ribbons are drawn as piles of short pieces, their sections, which the shader lays along a note's path one after the
-// other. All ribbons of a song share these piles: "RibbonPile", with "Deluxe", "Rim", "Inner" and "Haze" before "Pile"
-// for the others, and "Laid" before all that for the basic visuals. Their heights are in widths of a lane; lengths and
-// widths come from the path.
+// Creates the meshes of ribbons. A mesh (a "pile") consists of many short sections. The shader places them one after
+// the other along the path of a note. All ribbons of a song share these meshes. Their names are "RibbonPile", and the
+// same with "Deluxe", "Rim", "Inner" or "Haze" before "Pile". The names of the versions for basic visuals start with
+// "Laid". Heights are in lane widths. Lengths and widths come from the path.
 class RhythmGameSplineMeshFactory final {
  public:
-  // A basic ribbon is laid once for all its life, so it needs more sections than one that is laid for each frame.
+  // The shape of a basic ribbon is only calculated once, so it needs more sections than one that is updated in each
+  // frame.
   static constexpr int NumRepeatBaseSectionsToCreate(bool isBasic) { return isBasic ? 80 : 50; }
-  static constexpr int NumRepeatBaseSectionsToPerfectPoint = 6, NumRepeatBaseSectionsAtEnd = 3;  // of these
+  // How many of these sections are used for the start and the end.
+  static constexpr int NumRepeatBaseSectionsToPerfectPoint = 6, NumRepeatBaseSectionsAtEnd = 3;
   static constexpr int NumRepeatInnerSectionsToCreate(bool isBasic) {
     return NumRepeatBaseSectionsToCreate(isBasic) - NumRepeatBaseSectionsToPerfectPoint - NumRepeatBaseSectionsAtEnd;
   }
   static constexpr int NumShaderVectorsPerSection = 3;
 
-  static void ProvidePiles();  // after the song's art
+  static void ProvidePiles();  // call this after the song's art is loaded
   static Ref<Mesh> BasicPileOf(const Mesh& pile);
 
  private:

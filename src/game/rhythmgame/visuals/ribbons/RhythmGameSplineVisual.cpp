@@ -20,7 +20,7 @@ void RibbonLayer::GoOnTo(const RibbonCut& cut) {
   last = cut;
 }
 
-// The same as the shader would do, once.
+// Does the calculation of the shader once on the processor.
 void RibbonLayer::LayMesh(float speed) {
   Mesh& mesh = *renderer->GetComponent<MeshHolder>()->OwnMesh();
   const std::vector<Vec4>& vectors = values.List(kVectorList);

@@ -4,13 +4,13 @@
 
 namespace lumaro {
 
-// A cut across a ribbon, at one point of its path. World units on the path.
+// The two edges of a ribbon at a point of its path, in world units.
 struct RibbonCut {
-  float direction = 0;  // of the path: radians from the x axis
+  float direction = 0;  // the direction of the path, in radians from the x axis
   Vec2 left, right;
 };
 
-// One layer of a ribbon, and where on the path its sections lie.
+// One layer of a ribbon, and the positions of its sections on the path.
 class RibbonLayer final {
  public:
   void Begin(const RibbonCut& cut) {
@@ -18,12 +18,12 @@ class RibbonLayer final {
     last = cut;
   }
   void JumpTo(const RibbonCut& cut) { last = cut; }
-  void GoOnTo(const RibbonCut& cut);  // a section, which begins where the one before ended
-  void LayMesh(float speed);          // for devices on which the shader does not; units of the path a second
+  void GoOnTo(const RibbonCut& cut);  // adds a section that starts at the end of the last one
+  void LayMesh(float speed);          // for devices without the shader; speed is in world units per second
 
   Ref<MeshRenderer> renderer;
-  Ref<Mesh> pile;                        // of its sections
-  float frontLength = 0, endLength = 0;  // lanes. What lies between its ends is stretched.
+  Ref<Mesh> pile;                        // the mesh with the sections
+  float frontLength = 0, endLength = 0;  // in lane widths; only the part between the ends is stretched
   PropertyBlock values;
 
  private:
@@ -35,9 +35,9 @@ class RibbonLayer final {
       Fields<void, &RibbonLayer::renderer, &RibbonLayer::pile, &RibbonLayer::frontLength, &RibbonLayer::endLength>;
 };
 
-// What a ribbon is made of, from the track up. The rim may be missing.
+// The layers of a ribbon, from bottom to top. The rim can be null.
 struct RhythmGameSplineVisual {
-  RibbonLayer base, rim, inner, haze;  // the inner one begins with the head, the last with the light around it
+  RibbonLayer base, rim, inner, haze;  // "inner" starts with the part under the finger, "haze" with the glow around it
   using Authored = Fields<void, &RhythmGameSplineVisual::base, &RhythmGameSplineVisual::rim,
                           &RhythmGameSplineVisual::inner, &RhythmGameSplineVisual::haze>;
 };

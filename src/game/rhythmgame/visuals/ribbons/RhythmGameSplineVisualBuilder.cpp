@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-static constexpr double kBeforeFlick = 0.07;  // seconds that the inner strip of a note with a flick is shorter
+static constexpr double kBeforeFlick = 0.07;  // seconds by which the inner layer is shorter if the note has a flick
 
 static const RhythmGameSplinePosition& Earlier(const RhythmGameSplinePosition& a, const RhythmGameSplinePosition& b) {
   return b.Point.time < a.Point.time ? b : a;
@@ -51,7 +51,7 @@ void RhythmGameSplineVisualBuilder::BuildSplineMesh(double songTime, double touc
   visual.haze.GoOnTo(CutAt(Moved(end, visual.haze.endLength).Point));
 }
 
-// A straight piece under the finger, in the path's direction there, and light around it.
+// Adds a straight piece under the finger in the direction of the path, and the glow around it.
 void RhythmGameSplineVisualBuilder::LayHead(const Position& head, const Position& start) {
   const Vec2 way = head.Point.splineTang;
   const float lane = note.InteractionSpline().LaneWidth(), length = visual.inner.frontLength * lane,
@@ -91,12 +91,12 @@ void RhythmGameSplineVisualBuilder::LayMiddle(const Position& start, const Posit
   }
 }
 
-// Far away the track itself bends, and with it what is straight.
+// The far part of the track is bent, so straight sections also need more pieces there.
 float RhythmGameSplineVisualBuilder::SectionWeight(
     const RhythmGameSplineSection& section, double timeOfViewsEdge) const {
   constexpr float kCurve = 7, kLongLine = 14, kLongLength = 22.5f;
   const double around = 3 / note.Info().VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits;
-  if (section.StartTime() > timeOfViewsEdge + around) return 1;  // not to be seen yet
+  if (section.StartTime() > timeOfViewsEdge + around) return 1;  // not visible yet
   if (section.IsCurve()) return kCurve;
   return section.EndTime() < timeOfViewsEdge - around
              ? 1

@@ -7,8 +7,8 @@ namespace lumaro {
 
 class BaseSwitchHoldInteraction;
 
-// Lays a ribbon along its note's path, as it is in this frame: the head under the finger, or on the path's start while
-// nobody holds it. Most sections go where the path bends and can be seen.
+// Calculates the sections of a ribbon for the current frame. The ribbon starts under the finger, or at the start of the
+// path if nobody holds it. Most sections are used for visible curves.
 class RhythmGameSplineVisualBuilder final {
  public:
   RhythmGameSplineVisualBuilder(RhythmGameSplineVisual& visual, const BaseSwitchHoldInteraction& note,

@@ -37,7 +37,7 @@ void RhythmGameSplineVisualElement::SetupForInteraction(const BaseSwitchHoldInte
   for (RibbonLayer* layer : Layers()) layer->LayMesh(speed);
 }
 
-// Ribbons that cross others need depth, to show which one comes first.
+// If ribbons cross each other, they need materials with depth, so that the right one is in front.
 void RhythmGameSplineVisualElement::ChooseMaterials(const BaseSwitchHoldInteraction& shown) {
   using enum RhythmGameMaterialType;
   const bool crosses = shown.Info().SwitchHoldOverlapsWithAnother;
@@ -69,7 +69,7 @@ void RhythmGameSplineVisualElement::UpdateBuildSplineMesh(double songTime) {
   }
 }
 
-// The head goes before the ribbon's end does.
+// Fades out the part under the finger before the end of the ribbon.
 float RhythmGameSplineVisualElement::InnerAlpha(double touchSplineTime) const {
   const InteractionInfo& info = note->Info();
   const double lead = info.StartExecuteTime - info.VisualSizeInformation.VisualStartTimeInSeconds;

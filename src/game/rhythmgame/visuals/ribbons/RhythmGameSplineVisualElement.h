@@ -8,19 +8,19 @@ namespace lumaro {
 
 class BaseSwitchHoldInteraction;
 
-// The ribbon of a note that changes lanes. It lies along the note's path and is gone where it has been played; its head
-// stays under the finger.
+// Draws the ribbon of a switch hold along the note's path. The part that was already played is not drawn. The ribbon
+// starts under the finger.
 class RhythmGameSplineVisualElement final : public Component {
  public:
-  void SetupForInteraction(const BaseSwitchHoldInteraction& note);  // once for each note
-  void UpdateBuildSplineMesh(double songTime);                      // in every frame
+  void SetupForInteraction(const BaseSwitchHoldInteraction& note);  // call this once for each note
+  void UpdateBuildSplineMesh(double songTime);                      // call this in each frame
 
   void SetAlpha(float value) { alpha = value; }
-  void ResetRenderProperties();               // nothing of it counts as played
-  void SetColor(Color color, float howMuch);  // 0: as painted, 1: nothing but that colour
+  void ResetRenderProperties();               // marks the whole ribbon as not played
+  void SetColor(Color color, float howMuch);  // 0: the normal look, 1: only this colour
   void SetRimColor(Color color);
   void SetHazeShown(bool shown) { splineVisual.haze.renderer->Owner()->SetActive(shown); }
-  void SetHazeColour(Color color);  // alpha: how bright
+  void SetHazeColour(Color color);  // the alpha value is the brightness
 
  private:
   void ChooseMaterials(const BaseSwitchHoldInteraction& note);
@@ -32,7 +32,7 @@ class RhythmGameSplineVisualElement final : public Component {
   Inject<RhythmGameMaterialProvider> materialProvider;
   Inject<GameInteractionData> gameInteractionData;
   RhythmGameSplineVisual splineVisual;
-  Ref<Mesh> deluxeMesh;  // of the base, in deluxe songs
+  Ref<Mesh> deluxeMesh;  // the mesh of the base layer in deluxe songs
   const BaseSwitchHoldInteraction* note = nullptr;
   float alpha = 1;
 

@@ -11,19 +11,19 @@ class DrovikAssetLoader;
 class StreamableImageController;
 class StreamingSessionUtils;
 
-// Fetches the pictures of track skins. Each may be streamed or come from the asset catalogue.
+// Loads the pictures of track skins. They are either streamed or part of the asset catalogue.
 class SessionTrackSkinAssetLoader final : public Object {
  public:
   using StreamableImage = imagestreaming::StreamableImage;
 
-  // The answer may come frames later, and is none where there is no such picture.
+  // The callback can be called some frames later. It gets null if there is no such picture.
   void LoadTextureOrNull(const Ptr<StreamableImage>& image, assets::EngineAsset* asset,
                          Callback<Ref<Texture>> callback);
-  void RemoveInterestInImage(const Ptr<StreamableImage>& image);  // by everybody who has loaded it
-  // while the song loads
+  void RemoveInterestInImage(const Ptr<StreamableImage>& image);  // every caller of LoadTextureOrNull must call this
+  // Called while the song loads.
   Task<> EnsureSkinAssetsDownloaded(Ptr<liveopstrackskinconfig::LiveOpsTrackSkinTemplate> skin);
 
-  // All of the texture, hung and sliced like the sprite that it replaces.
+  // Returns a sprite with the whole texture. It has the same pivot and borders as the original one.
   static Ref<Sprite> ReplaceSpriteWithTexture(const Sprite& originalSprite, const Ref<Texture>& replacingTexture);
 
  private:

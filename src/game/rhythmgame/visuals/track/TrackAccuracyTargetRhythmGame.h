@@ -12,7 +12,7 @@ namespace lumaro {
 class GameInteractionData;
 class RhythmGameTrackSkinProvider;
 
-// The perfect zone of a song: follows its beatmap, its skin, the streak and how much is going on.
+// The perfect zone of a song. It changes with the beatmap, the track skin, the streak and the visual intensity.
 class TrackAccuracyTargetRhythmGame final
     : public Component,
       public IRhythmGameAccuracyTarget,

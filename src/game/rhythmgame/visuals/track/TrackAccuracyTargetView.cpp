@@ -52,8 +52,8 @@ float TrackAccuracyTargetView::SpeedOfNotes() const {
   return track.Spline.TotalLength() * (track.SplineProgressOfPerfect - track.SplineProgressOfVisibleStart) / seconds;
 }
 
-// As far as a note travels while a touch is still judged well, within what the track allows. Its least height counts
-// more than its greatest.
+// Returns how far a note moves during the time window for a good judgement. The track defines a minimum and a maximum
+// height. If they contradict each other, the minimum is used.
 float TrackAccuracyTargetView::BarHeight(float speed) const {
   const TrackSplineData& track = *populationData.TrackSplineData;
   const float areaModifier = populationData.BeatmapInstance ? populationData.BeatmapInstance->GetTapAreaModifier(0) : 1;
@@ -66,7 +66,7 @@ float TrackAccuracyTargetView::BarHeight(float speed) const {
   return height + populationData.TrackSplineBeatmapData->LaneWidth * perfectZoneExtraHeightFractionOfLaneWidth;
 }
 
-// ---- Set-up
+// ---- Setup
 
 void TrackAccuracyTargetView::PlaceAt(const Component* element, float splineProgress) const {
   if (element)
@@ -91,7 +91,7 @@ void TrackAccuracyTargetView::SetupSprites() {
     return height;
   };
   const float glowHeight = resizeGlow(intensityGlowSpriteMesh, width * intensityGlowTrackWidthFraction);
-  // it stands on the lower edge
+  // at the lower edge of the track
   PlaceAt(intensityGlowSpriteMesh.get(), 1 - glowHeight / 2 / track.Spline.TotalLength());
   resizeGlow(perfectBarIntensityGlowSpriteMesh, width * perfectBarIntensityGlowTrackWidthFraction);
   Resize(perfectBarGlossOverlaySpriteMesh, barWidth, barHeight);
@@ -164,8 +164,8 @@ void TrackAccuracyTargetView::LoadSpriteTextureAndInit(
   ++loadingTrackSkinCounter;
   auto show = [=, this, skin = populationData.Skin](Ref<Texture> texture) {
     --loadingTrackSkinCounter;
-    if (!element) return;  // the track has gone meanwhile
-    // A late picture of the previous skin must not replace that of the new one.
+    if (!element) return;  // the track was destroyed
+    // Ignores a picture that arrives late and belongs to the previous skin.
     if (skin == populationData.Skin)
       element->SetSprite(
           texture ? SessionTrackSkinAssetLoader::ReplaceSpriteWithTexture(*element->Sprite(), texture) : fallback);
@@ -213,7 +213,7 @@ void TrackAccuracyTargetView::UpdateBottomBgMesh() {
        }});
 }
 
-// Below the track, twice as wide as the screen.
+// Shows a background below the track. It is twice as wide as the screen.
 void TrackAccuracyTargetView::ShowBottomBg(const Ref<Texture>& texture) {
   if (!texture || !bottomBgMesh) return;
   texture->wrap = TextureWrap::Clamp;
@@ -271,7 +271,7 @@ Color TrackAccuracyTargetView::GetPerfectTargetZoneSpriteTint() const {
   return original->targetTint;
 }
 
-// Without a skin it is between the song's dark and its main colour, so that every song has slots of its own paper.
+// Without a skin, this mixes the dark colour and the main colour of the song.
 Color TrackAccuracyTargetView::GetIndentationAreaSpriteTint() const {
   for (const TrackSkin* skin : SkinsToAsk())
     if (skin && skin->perfectIndentTintColor != 0) return GetColorFromInt(skin->perfectIndentTintColor);

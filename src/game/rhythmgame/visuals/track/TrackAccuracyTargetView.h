@@ -13,26 +13,27 @@ struct EngineAsset;
 
 namespace lumaro {
 
-// The zone across the track where notes are due: a slot in each lane, as tall as a well-timed touch may be off, and a
-// line to aim at. Before a song it slides in from below.
+// The perfect zone: the area across the track in which notes must be hit. It has a slot in each lane and a line in the
+// middle. The height of the slots depends on the time window for good judgements. Before a song, it slides in from
+// below.
 class TrackAccuracyTargetView final : public Component {
  public:
   using TrackSkin = liveopstrackskinconfig::LiveOpsTrackSkinTemplate;
   struct PopulationData {
     Ref<Camera> Cam;
-    Ptr<TrackSkin> Skin;  // may be none
+    Ptr<TrackSkin> Skin;  // can be null
     bool UseDeluxeGoldSkin = false;
     Ref<lumaro::TrackSplineData> TrackSplineData;
     Ref<lumaro::TrackSplineBeatmapData> TrackSplineBeatmapData;
-    Ref<lumaro::BeatmapInstance> BeatmapInstance;  // none in the preview of a skin
+    Ref<lumaro::BeatmapInstance> BeatmapInstance;  // null in the preview of a skin
   };
-  struct PerfectTextData {  // a word in the zone, for skins that ask for its kind
+  struct PerfectTextData {  // a text in the zone for skins with this type
     eTrackSkinPerfectTextType trackSkinPerfectTextType{};
     Ref<RhythmGameTextElement> textElement;
     using Authored = Fields<void, &PerfectTextData::trackSkinPerfectTextType, &PerfectTextData::textElement>;
   };
   void Setup(const PopulationData& data);
-  void UpdateSprites();  // in each frame: they may be sliding
+  void UpdateSprites();  // called in each frame, because the sprites can be moving
   void RefreshSkin(const Ptr<TrackSkin>& skin, bool force = false);
   void BeatmapInstanceChanged(BeatmapInstance* beatmapInstance);
 
@@ -43,7 +44,7 @@ class TrackAccuracyTargetView final : public Component {
   float PerfectZoneBarHeightInSeconds() const { return perfectZoneBarHeightInSeconds; }
   void OnDestroyed() override { RemoveInterestInPreviousSkin(); }
 
-  // How far the bar and its ground have slid up: 0 below the screen, 1 in their place.
+  // The progress of the slide-in: 0 is below the screen, and 1 is the final position.
   float PerfectZoneLerpValue = 0, PerfectZoneIndentLerpValue = 0;
 
  private:
@@ -65,15 +66,15 @@ class TrackAccuracyTargetView final : public Component {
   void ShowBottomBg(const Ref<Texture>& texture);
   void RemoveInterestInPreviousSkin();
 
-  // World units.
+  // In world units.
   float IndentHeight() const;
   float BarHeight(float speed) const;
-  float SpeedOfNotes() const;  // a second
+  float SpeedOfNotes() const;  // world units per second
   void PlaceAt(const Component* element, float splineProgress) const;
   void Resize(const Ref<RhythmGameSpriteElement>& element, float width, float height) const;
 
-  std::array<const TrackSkin*, 2> SkinsToAsk() const;                                 // either may be missing
-  const liveopstrackskinconfig::LiveOpsTrackSkinSettings* TrackSkinSettings() const;  // may be none
+  std::array<const TrackSkin*, 2> SkinsToAsk() const;                                 // both can be null
+  const liveopstrackskinconfig::LiveOpsTrackSkinSettings* TrackSkinSettings() const;  // can be null
   bool HasTextColor() const;
   Color GetPerfectTargetZoneSpriteTint() const;
   Color GetIndentationAreaSpriteTint() const;
@@ -82,10 +83,10 @@ class TrackAccuracyTargetView final : public Component {
   Inject<config::GameConfig> gameConfig;
   Inject<liveopstrackskinconfig::LiveOpsTrackSkinConfig> trackSkinConfig{optional};
 
-  Ref<RhythmGameSpriteElement> perfectTargetZoneSprite, indentationAreaSprite;  // all others may be missing
+  Ref<RhythmGameSpriteElement> perfectTargetZoneSprite, indentationAreaSprite;  // all other sprites can be null
   Ref<RhythmGameSpriteElement> perfectZoneTextSprite, perfectZoneDeluxeOutlineSprite, perfectBarGlossOverlaySpriteMesh,
       intensityGlowSpriteMesh, perfectBarIntensityGlowSpriteMesh;
-  Ref<RhythmGameTextElement> perfectZoneText;  // with every skin
+  Ref<RhythmGameTextElement> perfectZoneText;  // visible with every skin
   std::vector<PerfectTextData> perfectZoneTextData;
   Ref<MeshRenderer> bottomBgMesh;
   bool keepPerfectTargetZoneImageAspect = false;
@@ -94,7 +95,7 @@ class TrackAccuracyTargetView final : public Component {
   float perfectZoneExtraHeightFractionOfLaneWidth = 0, indentHeightMultipler = 1;
 
   PopulationData populationData;
-  std::optional<Original> original;  // as the template has them
+  std::optional<Original> original;  // the values from the template
   int loadingTrackSkinCounter = 0;
   float perfectZoneBarHeightInSeconds = 0;
 

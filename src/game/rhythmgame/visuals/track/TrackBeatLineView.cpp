@@ -30,7 +30,7 @@ void TrackBeatLineView::RhythmGameTweakablesChanged(RhythmGameTweakables& tweaka
   if (visualRoot) visualRoot->SetActive(tweakables.IsTweakableVisualsEnabled(RhythmGameTweakables::Tweakable::Track));
 }
 
-// As many lines as there may be beats on the track, and some that wait.
+// Creates a line for each beat that can be visible at the same time, and a few more.
 void TrackBeatLineView::EnsureSetup() {
   Reset();
   const TrackSplineBeatmapData& lanes = *trackSplineBeatmapData;
@@ -71,7 +71,7 @@ void TrackBeatLineView::UpdateSprites(double songTime) {
   const int lowBar = barAt(now - trackSplineBeatmapData->DefaultTimeForBeatBetweenPerfectAndBottomOfScreen, -1);
   const int highBar = barAt(now + trackSplineBeatmapData->DefaultTimeForBeatBetweenVisibleAndPerfect, 1);
 
-  if (!activeBeatLines.empty() && activeBeatLines.front().BeatIndex > lowBar) Reset();  // the song has been wound back
+  if (!activeBeatLines.empty() && activeBeatLines.front().BeatIndex > lowBar) Reset();  // the song was rewound
   while (!activeBeatLines.empty() && activeBeatLines.front().BeatIndex < lowBar) {
     activeBeatLines.front().BeatLineSprite->SetShown(false);
     beatLineSprites.push_back(activeBeatLines.front().BeatLineSprite);

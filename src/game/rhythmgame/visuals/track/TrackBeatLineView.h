@@ -7,7 +7,7 @@
 
 namespace lumaro {
 
-// A line across the track for each bar of the music. It travels with the notes.
+// Draws a line across the track for each bar of the music. The lines move with the notes.
 class TrackBeatLineView final
     : public Component,
       public IRhythmGameBeatLines,
@@ -25,7 +25,7 @@ class TrackBeatLineView final
 
  private:
   struct BeatLineData {
-    int BeatIndex = 0;  // the bar's first beat
+    int BeatIndex = 0;  // the first beat of the bar
     Ref<RhythmGameSpriteElement> BeatLineSprite;
   };
   void EnsureSetup();
@@ -43,8 +43,8 @@ class TrackBeatLineView final
   Ref<TrackSplineData> trackSplineData;
   Ref<TrackSplineBeatmapData> trackSplineBeatmapData;
   Ref<BeatmapInstance> beatmapInstance;
-  std::vector<Ref<RhythmGameSpriteElement>> beatLineSprites;  // free
-  std::vector<BeatLineData> activeBeatLines;                  // the nearest to the player first
+  std::vector<Ref<RhythmGameSpriteElement>> beatLineSprites;  // unused sprites
+  std::vector<BeatLineData> activeBeatLines;                  // the line that is closest to the player is first
   bool processingEnabled = true;
 
  public:

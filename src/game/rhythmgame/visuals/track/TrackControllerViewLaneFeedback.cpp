@@ -48,7 +48,7 @@ void TrackControllerViewLaneFeedback::ResetHighlight() {
 
 void TrackControllerViewLaneFeedback::TickVisual(double songTime) {
   if (!showingHighlight) return;
-  // the song may have been wound back
+  // songTime can be earlier after a rewind
   if (songTime < songTimeOfHighlight || songTime >= songTimeOfHighlightEnd) return ResetHighlight();
   if (!fadeHighlight) return;
   Color color = highlightColor;

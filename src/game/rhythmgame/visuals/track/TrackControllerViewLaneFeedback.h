@@ -7,12 +7,12 @@ class DeviceSettings;
 class TrackSplineBeatmapData;
 class TrackSplineData;
 
-// A lane that lights up: steadily while a finger is on it, or fading. Times are seconds of the song.
+// Lights up a lane, either while a finger is on it or with a fade-out. Times are in seconds of the song.
 class TrackControllerViewLaneFeedback final : public Component {
  public:
   void SetupForLane(const TrackSplineData& trackSplineData, const TrackSplineBeatmapData& trackSplineBeatmapData,
                     int laneIndex);
-  void HighlightWithColor(double songTime, Color color);  // until it is stopped
+  void HighlightWithColor(double songTime, Color color);  // stays until StopHighlight
   void HighlightWithColor(double songTime, Color color, double timeToFadeOut);
   void StopHighlight(double songTime, double timeToFadeOut);
   void ResetHighlight();
@@ -24,7 +24,7 @@ class TrackControllerViewLaneFeedback final : public Component {
 
   Inject<DeviceSettings> deviceSettings;
   Ref<RhythmGameSpriteElement> laneHighlightSpriteMesh;
-  float startSplineProgress = 0, endSplineProgress = 1;  // so much of the track
+  float startSplineProgress = 0, endSplineProgress = 1;  // the part of the track that is lit
   double songTimeOfHighlight = 0, songTimeOfHighlightEnd = 0;
   Color highlightColor;
   bool showingHighlight = false, fadeHighlight = false;

@@ -71,7 +71,7 @@ void TrackControllerViewLanesFeedback::StartLaneHighlight(int touchId, int laneI
   laneFeedbacks[laneIndex]->HighlightWithColor(songTime, color);
 }
 
-// The light of this finger, else a free one. None when two others move already.
+// Returns the light of this finger, or an unused one. Returns null if two other fingers already have a moving light.
 TrackControllerViewLaneFeedback* TrackControllerViewLanesFeedback::TakeDynamicLight(int touchId, bool onlyDynamic) {
   TouchedLight* touched = LightOf(touchId);
   if (touched && (!onlyDynamic || IsDynamic(touched->light))) return laneFeedbacks[touched->light].get();

@@ -5,10 +5,10 @@
 
 namespace lumaro {
 
-// Lights for every lane, others for misses, and two that follow fingers from lane to lane.
+// The lights of all lanes: one for each lane, one for each lane's misses, and two that follow fingers between lanes.
 class TrackControllerViewLanesFeedback final : public Component, public IRhythmGameLanesFeedback {
  public:
-  // for each new track
+  // Called for each new track.
   void Setup(const TrackSplineData& trackSplineData, const TrackSplineBeatmapData& trackSplineBeatmapData);
   void Cleanup();
   void TickVisual(double songTime);
@@ -36,9 +36,9 @@ class TrackControllerViewLanesFeedback final : public Component, public IRhythmG
   Inject<DiInjector> injector;
   Ref<Light> laneHighlightPrefab, laneMissHighlightPrefab;
 
-  std::vector<Ref<Light>> laneFeedbacks;  // one for each lane, then the two that move
+  std::vector<Ref<Light>> laneFeedbacks;  // one for each lane, then the two that follow fingers
   std::vector<Ref<Light>> laneMissFeedbacks;
-  std::vector<TouchedLight> laneHighlightedByTouch;  // few fingers, so a list
+  std::vector<TouchedLight> laneHighlightedByTouch;  // a list is sufficient for the few fingers
   std::vector<int> freeDynamicLaneFeedbackIndices;
   int dynamicLaneIndicesStart = 0;
 

@@ -38,7 +38,7 @@ void TrackViewBendy::EnsureTrackMesh() {
   RefreshSkin(populationData.Skin);
 }
 
-// Lanes share no vertices, so that each has a texture of its own across.
+// Each lane has its own vertices, because the texture starts again in each lane.
 void TrackViewBendy::BuildTrackMesh() {
   const TrackSplineBeatmapData& beatmap = *populationData.TrackSplineBeatmapData;
   const auto points = populationData.TrackSplineData->GetPointsBestToVisuallyRepresentTrack(NUM_TRACK_POINTS_IN_LENGTH);
@@ -81,7 +81,8 @@ Color TrackViewBendy::ColorAt(float progress) const {
           between(bottomGradient.b, topGradient.b), between(bottomGradient.a, topGradient.a)};
 }
 
-// Bands of the world's y and z: where they start, and how far they reach. Things bend at right angles to the track.
+// Passes the areas in which the track bends and fades to the shaders. Each area is a start and a size in the y and z
+// directions. Objects bend perpendicular to the track.
 void TrackViewBendy::TellShaders() const {
   const TrackSplineData& track = *populationData.TrackSplineData;
   auto at = [&](float progress) { return track.CalculatePositionAndOrientOnSpline(progress).position; };
@@ -107,7 +108,7 @@ void TrackViewBendy::PlaceShine() {
   shineTransform->SetLocalRotation(shineTransform->LocalRotation() * Quat::Euler({90, 0, 0}));
 }
 
-// ---- The skin's picture of the lanes
+// ---- The skin's picture for the lanes
 
 void TrackViewBendy::RefreshSkin(const Ptr<TrackSkin>& skin) {
   const auto imageOf = [](const Ptr<TrackSkin>& any) { return any ? any->laneImage : nullptr; };
@@ -121,7 +122,7 @@ void TrackViewBendy::RefreshSkin(const Ptr<TrackSkin>& skin) {
   }
   const bool isThere = shownSkin && imageOf(skin) && imageOf(shownSkin) == imageOf(skin);
   shownSkin = skin;
-  if (isThere) return;  // or on its way
+  if (isThere) return;  // the picture is already loaded or loading
   isLoadingTrackSkin = skin && skinAssetLoader;
   const int request = ++skinRequests;
   if (!isLoadingTrackSkin) return;
@@ -145,7 +146,7 @@ void TrackViewBendy::OnSkinLoaded(const TrackSkin& skin, const Ref<Texture>& loa
         : mode == Texture_WrapMode::Repeat
             ? TextureWrap::Repeat
             : TextureWrap::Clamp;
-  if (loaded && keepsProportions) {  // as wide as the track, and again and again along it
+  if (loaded && keepsProportions) {  // as wide as the track, and repeated along it
     const auto& ends = populationData.TrackSplineData->Spline.Points();
     const float length =
         (ends.front().position - ends.back().position).Length() / populationData.TrackSplineData->FullTrackWidth();

@@ -10,17 +10,18 @@ namespace lumaro {
 class SessionTrackSkinAssetLoader;
 class TrackControllerViewLanesFeedback;
 
-// The lanes as they are drawn and touched. It also tells all shaders how the track bends and fades: everything on it,
-// and the track itself, is straight and only looks bent. A song's track is fed by TrackViewBendyRhythmGame.
+// Draws the lanes of the track and detects touches on them. It also tells the shaders how the track bends and fades.
+// The track and its objects are actually straight and only drawn as if they were bent. For songs,
+// TrackViewBendyRhythmGame controls it.
 class TrackViewBendy final : public Component {
  public:
-  // half lanes: fingers beside the track still play its outer lanes
+  // In half lane widths. Touches beside the track still count for its outer lanes.
   static constexpr float COLLIDER_SIDE_EXTENSION = 10;
   static constexpr int NUM_TRACK_POINTS_IN_LENGTH = 20;
   using TrackSkin = liveopstrackskinconfig::LiveOpsTrackSkinTemplate;
 
   struct PopulationData {
-    Ptr<TrackSkin> Skin;  // may be none
+    Ptr<TrackSkin> Skin;  // can be null
     bool IsDeluxeMode = false;
     Color TrackGlowColor;
     Ref<lumaro::TrackSplineData> TrackSplineData;
@@ -46,12 +47,12 @@ class TrackViewBendy final : public Component {
   Inject<SessionTrackSkinAssetLoader> skinAssetLoader{optional};
   Ref<SceneObject> visualRoot;
   Ref<Material> trackMaterial, trackMaterialDeluxe;
-  bool vertGradient = false;  // from the bottom edge to where it ends; white beyond
+  bool vertGradient = false;  // from the bottom edge to the end of the gradient; white after that
   Color bottomGradient, topGradient;
   float gradientEndSplineProgress = 0.5f;
   Ref<TrackControllerViewLanesFeedback> lanesFeedback;
   Ref<Transform> shineTransform;
-  Vec3 shineNormalisedPosition;  // x across the track from 0 to 1, y along it, z above it
+  Vec3 shineNormalisedPosition;  // x: from 0 to 1 across the track, y: along the track, z: above it
   bool tintTrack = false;
 
   PopulationData populationData;
@@ -60,9 +61,9 @@ class TrackViewBendy final : public Component {
   Ref<Material> trackMaterialInstance;
   Ref<Texture> trackOriginalTexture;
   Vec2 trackOriginalTextureScale, trackOriginalTextureOffset;
-  Ptr<TrackSkin> shownSkin;  // whose lane image is there or on its way
+  Ptr<TrackSkin> shownSkin;  // the skin whose picture is loaded or loading
   bool isLoadingTrackSkin = false;
-  int skinRequests = 0;  // the answer to an older request is dropped
+  int skinRequests = 0;  // used to ignore the result of an old request
 
  public:
   using Authored =

@@ -9,7 +9,7 @@ namespace lumaro {
 class GameInteractionData;
 class RhythmGameTrackSkinProvider;
 
-// The track of the song: laid out anew with each beatmap, and where fingers land.
+// The track of a song. It is calculated again for each beatmap. It also returns the position of touches on the track.
 class TrackViewBendyRhythmGame final
     : public Component,
       public IRhythmGameTrack,
