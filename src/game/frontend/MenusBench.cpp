@@ -13,12 +13,12 @@
 
 namespace lumaro {
 
-// The home screen and the collection inside the whole game, with a thousand songs.
+// Measures the home screen and the song collection in the complete game, with a thousand songs.
 namespace {
 
 constexpr int kSongs = 1000;
 
-// A player at home who owns all the songs.
+// Starts the game on the home screen, with a player who owns all songs.
 class Menus final : public GameTest {
  public:
   using GameTest::Ask, GameTest::FindAll, GameTest::Shown, GameTest::Tap, GameTest::Wait;
@@ -26,7 +26,7 @@ class Menus final : public GameTest {
   Menus() {
     SetUp();
     AddSongs();
-    Ask<Signal<RestartEvent>>().Dispatch({});  // a session reads the songs when it begins
+    Ask<Signal<RestartEvent>>().Dispatch({});  // a session reads the song list when it starts
     Until([this] { return !Shown<PlaySongScreen>(); });
     Until([this] { return Shown<PlaySongScreen>() != nullptr; });
     for (int number = 0; number < kSongs; ++number) Own(Concat("song", number));
@@ -38,7 +38,8 @@ class Menus final : public GameTest {
   }
 
   static void Frame() { FrameLoop::Tick(1 / 60.0f); }
-  // In the game, a thread of its own mixes the sound. In a test, the frame does, and its time would count.
+  // Without a window, each frame also mixes the sound, and this time would be measured. In the real game, another
+  // thread mixes it.
   static void StopMixing() { audio::Suspend(); }
   static SongCollection_SongListFiller& List() { return *FindComponents<SongCollection_SongListFiller>().at(0); }
 
@@ -73,7 +74,7 @@ class Menus final : public GameTest {
   }
 };
 
-// It allocates nothing and asks the server nothing.
+// An idle home screen allocates no memory and sends no requests to the server.
 void HomeAtRest(benchmark::State& state) {
   Menus game;
   CommsBootstrap& comms = game.Ask<CommsBootstrap>();
@@ -89,7 +90,7 @@ void HomeAtRest(benchmark::State& state) {
 }
 BENCHMARK(HomeAtRest)->Iterations(3600)->Unit(benchmark::kMicrosecond);
 
-// From the wish to the first frame with the list: at most 10 ms.
+// From the request to the first frame that shows the list. Limit: 10 ms.
 void CollectionOpens(benchmark::State& state) {
   using Wish = ShowSongCollectionEvent::Style;
   Menus game;
@@ -108,7 +109,7 @@ void CollectionOpens(benchmark::State& state) {
 }
 BENCHMARK(CollectionOpens)->Iterations(20)->Unit(benchmark::kMillisecond);
 
-// A letter typed, and the frame that shows what it finds: at most 2 ms.
+// Types one letter and renders the frame that shows the search result. Limit: 2 ms.
 void CollectionSearch(benchmark::State& state) {
   static constexpr const char* kTyped[] = {"e", "em", "emb", "embe", "emb", "em", "e", ""};
   Menus game;
@@ -123,7 +124,7 @@ void CollectionSearch(benchmark::State& state) {
 }
 BENCHMARK(CollectionSearch)->Iterations(160)->Unit(benchmark::kMillisecond);
 
-// A frame of a brisk drag, with a new row in about every fifth: at most 0.2 ms.
+// One frame of a fast drag, which brings in a new row about every fifth frame. Limit: 0.2 ms.
 void CollectionScrolls(benchmark::State& state) {
   Menus game;
   game.StopMixing();

@@ -14,7 +14,7 @@ void AccountBindingSignInSettingsElement::OnInjected() {
   openButton->AddListener({this, &AccountBindingSignInSettingsElement::OnOpenClicked});
 }
 
-// A flag alone is not enough: the device may lack the sign-in, and the dialog would be empty.
+// The feature flag alone is not enough: on a device without any sign-in the account dialog would be empty.
 bool AccountBindingSignInSettingsElement::HasSomethingToOffer() const {
   const auto isAvailable = [this](ThirdPartyLoginProviderType type) {
     return registrar->GetProviderAvailability(type) == ThirdPartyLoginAvailability::Available;

@@ -10,7 +10,7 @@ class ScreenManager;
 class ThirdPartyLoginRegistrar;
 class UIButton;
 
-// The settings' way to the account dialog. Without any sign-in to offer it is hidden.
+// The button in the settings that opens the account dialog. It is hidden when the device has no sign-in to offer.
 class AccountBindingSignInSettingsElement final : public Component {
  public:
   void OnOpenClicked();

@@ -9,12 +9,13 @@ class SwayText;
 class UIButton;
 struct RequestSocialPlayerLoadEvent;
 
-// Shows this device's account and the one that the sign-in belongs to, and lets the player choose. Either choice gives
-// something up for good, and the buttons say what. The back key gives up nothing: it takes the sign-in back.
+// Shown when a sign-in belongs to another account than this device's. Shows both accounts and lets the player choose
+// one. The other account is lost to this device, and the buttons say so. The back key cancels the sign-in and changes
+// nothing.
 class AccountBindingsConflictDialog final : public UIAnimationScreen {
  public:
-  using Choice = Callback<std::optional<bool>>;  // true: the other account; none: the sign-in is taken back
-  void Populate(const std::string& otherClide, Choice onComplete);  // closes with the answer
+  using Choice = Callback<std::optional<bool>>;  // true: use the other account; nullopt: cancel the sign-in
+  void Populate(const std::string& otherClide, Choice onComplete);  // the dialog closes with the choice
   BackKey OnBackKey() override;
   void OnInjected() override;
 
@@ -24,8 +25,9 @@ class AccountBindingsConflictDialog final : public UIAnimationScreen {
   Inject<SocialPlayers> socialPlayers;
   Inject<Signal<RequestSocialPlayerLoadEvent>> loadPlayer;
   Ref<ProfileElement> currentAccountFieldProvider, foundAccountFieldProvider;
-  Ref<SwayText> currentAccountLabel, foundAccountLabel;  // with the ids: two new accounts may look the same
-  std::vector<Ref<UIButton>> closeButtons;               // keep this device's account
+  // They show the account ids, because two new accounts can look the same.
+  Ref<SwayText> currentAccountLabel, foundAccountLabel;
+  std::vector<Ref<UIButton>> closeButtons;  // these keep this device's account
   Ref<UIButton> switchAccountButton;
   Choice complete;
 

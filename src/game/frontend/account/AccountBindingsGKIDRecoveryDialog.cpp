@@ -30,7 +30,7 @@ static std::string NewState() {
   return ToLowerAscii(std::string(digits.begin(), digits.end()));
 }
 
-// A web view that cannot see every address has one of its own.
+// Some web views cannot observe every address. They name a redirect address of their own.
 static std::string RedirectHost() {
   const std::string ofView = PlatformServices::Current().webView->RedirectAddress();
   return ofView.empty() ? AppConfig::GKID_WEB_CALLBACK_URL() : ofView;
@@ -61,7 +61,7 @@ void AccountBindingsGKIDRecoveryDialog::StartRecovery() {
 void AccountBindingsGKIDRecoveryDialog::OpenWebView(VqxWebViewDialog* dialog) {
   if (!dialog || !dialog->CanEnter()) return;
   shouldToggleInput = inputController->IsImplementationStarted;
-  if (shouldToggleInput) inputController->StopInput();  // touches are for the web page only
+  if (shouldToggleInput) inputController->StopInput();  // only the web page receives touches
   const std::string state = NewState();
   dialog->Init(AuthorisationUrl(state), blockCookies, clearCookies);
   const auto onRedirect = [this, state, opened = Weak<VqxWebViewDialog>(dialog)](const std::string& url) {
@@ -88,7 +88,7 @@ void AccountBindingsGKIDRecoveryDialog::OnDialogTransitionEnd(UIScreen* screen) 
   coroutineRunner->StartCoroutine(StartInputAfter(As<VqxWebViewDialog>(screen)));
 }
 
-// The tap that closed the page must not reach the game.
+// Waits until the page has closed, so that the tap that closed it does not reach the game.
 Task<> AccountBindingsGKIDRecoveryDialog::StartInputAfter(Ref<VqxWebViewDialog> dialog) {
   while (dialog && dialog->View()->IsCreatedAndActive()) co_await NextFrame();
   for (int frame = 0; frame < 3; ++frame) co_await EndOfFrame();
@@ -106,7 +106,7 @@ void AccountBindingsGKIDRecoveryDialog::OnInterceptUrlCallback(const std::string
   coroutineRunner->StartCoroutine(HandleResponse(code));
 }
 
-// ---- The account behind it
+// ---- The recovered account
 
 Task<> AccountBindingsGKIDRecoveryDialog::HandleResponse(std::string authCode) {
   const InteractionLock lock(*eventBus, "AccountRecovery");
@@ -117,7 +117,7 @@ Task<> AccountBindingsGKIDRecoveryDialog::HandleResponse(std::string authCode) {
   else AskBeforeSwitching(vorla);
 }
 
-// An account of this device that is linked to nothing is lost with its token.
+// If the device's current account is linked to nothing, switching loses it for good. So the player is asked first.
 void AccountBindingsGKIDRecoveryDialog::AskBeforeSwitching(const std::string& vorla) {
   ShowPopupWithButtonsEvent question;
   question.TitleLoc = &SwayLang::GetTranslator(popupResultTitleLoc);
@@ -128,7 +128,7 @@ void AccountBindingsGKIDRecoveryDialog::AskBeforeSwitching(const std::string& vo
   popupSignal->Dispatch(question);
 }
 
-// The other sign-ins go first: the restarted game would otherwise find that they belong to another account.
+// Signs out of the other providers first. Otherwise the restarted game would find that they belong to another account.
 void AccountBindingsGKIDRecoveryDialog::SwitchTo(const std::string& vorla) {
   thirdPartyLoginRegistrar->LogoutProviders();
   thirdPartyLoginRegistrar->StopAutomaticLogins();

@@ -11,12 +11,12 @@ class UserService;
 class VqxWebViewDialog;
 struct RestartEvent;
 
-// Brings a game account back that the player once linked to an account of our company. They sign in on the company's
-// web page, which redirects to an address with a code. The user service gives the game account's token for that code.
-// The device's own account is given up only after the player has agreed.
+// Recovers a game account that the player once linked to a company account (GKID). The player signs in on the company's
+// web page, which redirects to an address with a code. The user service exchanges the code for the game account's
+// token. The device switches accounts only after the player has agreed.
 class AccountBindingsGKIDRecoveryDialog final : public UIAnimationScreen {
  public:
-  static bool IsAvailable();  // the build names the company's page and the redirect address
+  static bool IsAvailable();  // whether the build names the company's web page and the redirect address
 
   void StartRecovery();
   BackKey OnBackKey() override { return CloseOnBackKey(); }
@@ -43,8 +43,8 @@ class AccountBindingsGKIDRecoveryDialog final : public UIAnimationScreen {
               popupResultFailureLoc = "recovery-failed";
   std::vector<Ref<UIButton>> closeButtons;
   Ref<UIButton> recoverButton;
-  bool blockCookies = false, clearCookies = true;  // the page must not remember another player
-  bool shouldToggleInput = true;                   // input ran when the web page was opened
+  bool blockCookies = false, clearCookies = true;  // the page must not remember a previous player
+  bool shouldToggleInput = true;                   // whether input was on when the web page opened
 
  public:
   using Self = AccountBindingsGKIDRecoveryDialog;

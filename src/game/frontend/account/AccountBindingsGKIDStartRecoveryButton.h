@@ -9,7 +9,7 @@ class FeatureFlags;
 class ScreenManager;
 class UIButton;
 
-// Opens AccountBindingsGKIDRecoveryDialog. It is hidden where there is nothing to recover from.
+// Opens AccountBindingsGKIDRecoveryDialog. The button is hidden when recovery is not available.
 class AccountBindingsGKIDStartRecoveryButton final : public Component {
  public:
   void OnInjected() override;

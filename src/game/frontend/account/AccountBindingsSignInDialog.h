@@ -5,11 +5,11 @@ namespace lumaro {
 
 class UIButton;
 
-// Where the player links the account to an identity that they have elsewhere, or gets an older account back.
+// Lets the player link the account to a sign-in such as Google, or recover an older account.
 class AccountBindingsSignInDialog final : public UIAnimationScreen {
  public:
   BackKey OnBackKey() override { return CloseOnBackKey(); }
-  void CloseFromAccountBindings();  // without an animation
+  void CloseFromAccountBindings();  // closes without an animation
   void OnInjected() override;
 
  protected:
@@ -23,7 +23,7 @@ class AccountBindingsSignInDialog final : public UIAnimationScreen {
   using Authored = Fields<UIAnimationScreen, &AccountBindingsSignInDialog::closeButtons>;
 };
 
-// Tells that the company's own accounts can no longer be used to sign in. All it says stands in its template.
+// Tells the player that company accounts (GKID) can no longer be used to sign in. The text is in the dialog's template.
 class AccountBindingsGKIDDeprecatedDialog final : public UIAnimationScreen {
  public:
   BackKey OnBackKey() override { return CloseOnBackKey(); }

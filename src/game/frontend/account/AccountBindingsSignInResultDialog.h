@@ -9,7 +9,7 @@ class SwayFlowImage;
 class SwayText;
 class UIButton;
 
-// Says whether a sign-in has worked. The player's tap, or the back key, then lets its opener go on.
+// Shows whether a sign-in succeeded. The button and the back key both call `continueCB`.
 class AccountBindingsSignInResultDialog final : public UIAnimationScreen {
  public:
   void Populate(ThirdPartyLoginProviderType type, const config::ThirdPartyLoginUiConfig* uiConfig, bool wasSuccess,
@@ -21,7 +21,7 @@ class AccountBindingsSignInResultDialog final : public UIAnimationScreen {
   void Continue();
 
   Ref<SwayText> titleLbl, subTextLbl;
-  Ref<Face> successToggle;  // its sign tells the outcome
+  Ref<Face> successToggle;  // its icon shows success or failure
   Ref<SwayFlowImage> providerImg;
   std::vector<Ref<UIButton>> continueButtons;
   Callback<> continueCallback;

@@ -8,10 +8,10 @@ class SwayFlowImage;
 class SwayText;
 class UIButton;
 
-// Asks whether the player wants to sign out. Its opener closes it, once what the player wants is done.
+// Asks whether the player wants to sign out. The caller closes the dialog after it has carried out the answer.
 class AccountBindingsSignOutConfirmDialog final : public UIAnimationScreen {
  public:
-  // `btnChoiceCB` gets true for signing out. The back key means no.
+  // `btnChoiceCB` receives true to sign out. The back key answers false.
   void Populate(ThirdPartyLoginProviderType type, const config::ThirdPartyLoginUiConfig* uiConfig,
                 Callback<bool> btnChoiceCB);
   BackKey OnBackKey() override;

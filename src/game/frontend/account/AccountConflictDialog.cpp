@@ -34,7 +34,7 @@ void AccountConflictUI::Populate(const LoginConflict& conflict, Callback<LoginBy
 
 void AccountConflictUI::Picked() { onPicked(type); }
 
-// ---- All of them
+// ---- All accounts
 
 AccountConflictDialog* AccountConflictDialog::Show(
     EngineFactory& factory, const List<LoginConflict>& loginConflicts, Callback<LoginBy> onPickedAccount) {

@@ -8,7 +8,7 @@ class EngineFactory;
 class Face;
 class UIButton;
 
-// One of the accounts, with the login that leads to it.
+// One account in the AccountConflictDialog, and the login that leads to it.
 class AccountConflictUI final : public Component {
  public:
   void Populate(const LoginConflict& conflict, Callback<LoginBy> whenPicked);
@@ -17,7 +17,7 @@ class AccountConflictUI final : public Component {
   static std::string LabelOf(LoginBy loginBy);
 
  private:
-  Ref<Face> row;  // says the login, and the player's id below it
+  Ref<Face> row;  // shows the login, and below it the player's id
   Ref<UIButton> button;
   LoginBy type = LoginBy::UNKNOWN;
   Callback<LoginBy> onPicked;
@@ -26,17 +26,17 @@ class AccountConflictUI final : public Component {
   using Authored = Fields<Component, &AccountConflictUI::row, &AccountConflictUI::button>;
 };
 
-// Lets the player pick the account to keep when this device's logins belong to several. It comes during a login, and so
-// without a session. A warning says what the player gives up before the choice counts.
+// Shown during a login when this device's logins belong to different accounts: the player picks the account to keep. No
+// session exists yet. Before the choice counts, a warning says what the player will lose.
 class AccountConflictDialog final : public Component {
  public:
-  // None when its template is missing; `onPickedAccount` is then never called.
+  // Returns null when the dialog's template is missing. `onPickedAccount` is then never called.
   static AccountConflictDialog* Show(EngineFactory& factory, const List<LoginConflict>& loginConflicts,
                                      Callback<LoginBy> onPickedAccount);
   void Setup(const List<LoginConflict>& loginConflicts, Callback<LoginBy> onPickedAccount);
-  void OnPicked(LoginBy picked);  // shows its warning
+  void OnPicked(LoginBy picked);  // shows the warning for this choice
   void Cancel();                  // hides the warning
-  void OnPicked();                // the player has confirmed
+  void OnPicked();                // called when the player has confirmed the warning
   void Close();
   void OnCreated() override;
 

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Linking the account to outside identities, getting an older one back, and deleting it.
+// Screens to link the account to a sign-in, to recover an older account and to delete the account.
 struct AccountFeature {
   static void BindSession(DiContainer& session);
   static void RegisterTypes();

@@ -1,4 +1,4 @@
-// What a player may do about their account, in the whole game and against the local server.
+// Tests what players can do with their accounts, in the complete game and with the local server.
 #include "core/logging/LogRing.h"
 #include "engine/app/WebRequest.h"
 #include "engine/platform/ScriptedServices.h"
@@ -45,7 +45,7 @@ class AccountTest : public OnlineGameTest {
   std::string Clide() { return Ask<logic::UserBasicInfo>().Clide(); }
   bool IsSignedIn() { return Ask<ThirdPartyLoginRegistrar>().IsLoggedIn(SignInWithGoogle); }
 
-  // This device turns into another one, with the account token and the sign-in that it left off with.
+  // Turns this device into another one: with the account token and the sign-in that the other device had.
   struct Device {
     std::string vorla, firstVorla;
     bool signsIn = false;
@@ -98,14 +98,14 @@ TEST_F(AccountTest, OfTwoAccountsThePlayerKeepsTheOneThatTheyChoose) {
   EXPECT_EQ(Read("Content/There"), "Linked to your sign-in · ID " + phone);
   Wait(3);
   Picture("conflict");
-  Restart();  // as if the game had been killed before the choice
+  Restart();  // as if the game had been killed before the player chose
   EXPECT_EQ(Clide(), tablet);
   EXPECT_FALSE(IsSignedIn());
 
   HavePlayedASong();
   SignIn();
   Tap("Keep/Button", 3);
-  server->Control("login?status=ERROR");  // the next login fails; the choice must outlast it
+  server->Control("login?status=ERROR");  // the next login fails, but the player's choice must be kept
   Tap("Buttons/Continue", 1);
   ASSERT_TRUE(Until([&] { return Shown<ErrorPopupScreen>() != nullptr; }));
   Tap("Buttons/A", 0);
@@ -152,7 +152,7 @@ TEST_F(AccountTest, ThePlayerSignsOutAndInWithAnotherIdentity) {
   google.account = {"Success", "ben", "proof"};
   Tap("Buttons/Google", 4);
   const Weak<SessionContext> session = *SessionContext::Current;
-  PressBack();  // goes on as the button does
+  PressBack();  // the back key continues, like the button
   ASSERT_TRUE(Until([&] { return !session && Shown<PlaySongScreen>(); }));
   Wait(3);
   EXPECT_EQ(Clide(), mine) << "ben takes the place of anna";
@@ -284,7 +284,7 @@ TEST_F(AccountTest, ASignInMayMakeAPresentDue) {
   EXPECT_TRUE(Shown<PlaySongScreen>()) << "it comes at home";
 }
 
-// ---- Before there is a session
+// ---- Before a session exists
 
 class CompanySignIn final : public AuthProvider {
  public:

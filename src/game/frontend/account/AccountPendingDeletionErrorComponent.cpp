@@ -15,7 +15,7 @@
 
 namespace lumaro {
 
-static constexpr int kDeletionEmailOpened = 21;  // by which the log collector finds them
+static constexpr int kDeletionEmailOpened = 21;  // the event id in the log collector
 
 void AccountPendingDeletionErrorComponent::OnStarted() {
   contactCSButton->AddListener({this, &Self::OnContactCSButtonPressed});
@@ -62,7 +62,7 @@ Task<> AccountPendingDeletionErrorComponent::ContactSupport() {
     for (const auto& [name, value] : facts) fields[name] = value;
     collector->SendWithStandardFields("User opened account deletion email", fields, kDeletionEmailOpened);
   }
-  co_await Wait(0.1f);  // the record is on its way before the app goes to the background
+  co_await Wait(0.1f);  // lets the log record be sent before the app goes to the background
   Application::OpenUrl(Concat(
       "mailto:", textOf(texts->csEmailAddress()), "?", ContactCustomerSupport::URLPart("subject=", subject),
       ContactCustomerSupport::URLPart("&body=", body)));

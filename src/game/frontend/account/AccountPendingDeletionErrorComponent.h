@@ -7,8 +7,8 @@ namespace lumaro {
 class LoginDeletionHandler;
 class UIButton;
 
-// Lies in the popup which says that the account waits for its deletion. The player can revoke the deletion, after one
-// more question, or write to our support.
+// Part of the popup which says that the account is going to be deleted. The player can cancel the deletion, after a
+// confirmation, or write to customer support.
 class AccountPendingDeletionErrorComponent final : public Component {
  public:
   void OnContactCSButtonPressed();
@@ -24,7 +24,7 @@ class AccountPendingDeletionErrorComponent final : public Component {
   Inject<LoginDeletionHandler> loginDeletionHandler;
   Inject<Signal<RestartEvent>> restart;
   Ref<UIButton> contactCSButton, revokeDeletionBtn;
-  Ref<SceneObject> question;  // what is shown in place of `confirmationPopup`
+  Ref<SceneObject> question;  // shown in place of `confirmationPopup`
   Ref<SceneObject> confirmationPopup;
   Ref<UIButton> confirmationPopupConfirmButton, confirmationPopupCancelButton;
 

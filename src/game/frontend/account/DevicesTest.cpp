@@ -1,4 +1,5 @@
-// Two devices of one player, each with a data folder of its own, against one local server. Games end without a warning.
+// Tests two devices of one player against one local server. Each device has its own data folder. Games are killed
+// without warning.
 #include <filesystem>
 
 #include "core/objects/LiveObjects.h"
@@ -32,7 +33,8 @@ class DevicesTest : public OnlineGameTest {
     return words;
   }
 
-  // Kills the game, and starts the one of `next`. Nothing that the killed game had not yet written is kept.
+  // Kills the running game and starts the one of device `next`. Data that the killed game had not written to disk is
+  // lost.
   void KillAndStart(const std::string& next, bool signsInSilently = true) {
     const std::string left = devices + "left";
     std::filesystem::copy(devices + device, left, std::filesystem::copy_options::recursive);
@@ -46,7 +48,7 @@ class DevicesTest : public OnlineGameTest {
     device = next;
     const bool isNew = !std::filesystem::exists(devices + device);
     LaunchOptions options = LaunchOptions::Read(Options());
-    options.date.clear();  // it has been set, and time goes on from there
+    options.date.clear();  // the date was set at the first start, and time goes on from there
     StartApplication(options);
     StartGame(options);
     Google().signedIn = signsInSilently;
@@ -67,7 +69,8 @@ class DevicesTest : public OnlineGameTest {
     return Ask<ThirdPartyLoginRegistrar>().IsLoggedIn(ThirdPartyLoginProviderType::SignInWithGoogle);
   }
   void SignIn() {
-    Ask<logic::UserBeatmaps>().Cmd_SongStarted();  // a player without a song has nothing to lose, and is not asked
+    // A player who has not played a song has nothing to lose, so the game would not ask.
+    Ask<logic::UserBeatmaps>().Cmd_SongStarted();
     Ask<ScreenManager>().RequestDialog<AccountBindingsSignInDialog>();
     Wait(2);
     Tap("Buttons/Google", 4);

@@ -15,7 +15,7 @@ void GkidSurfaceDialog::OnTransitionInComplete() {
   roostersClient->SetSeenDated(logic::DatedRoosterType::GkidLoginPrompt);
 }
 
-// Its closing reports to the opener.
+// Close() reports the result to the caller.
 void GkidSurfaceDialog::InterstitialActionComplete(int) { Close(); }
 
 void GkidSurfaceDialog::HandleGKIDSignInComplete() { CloseAndReport(/*shouldClose=*/false); }

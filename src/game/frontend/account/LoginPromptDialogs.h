@@ -1,4 +1,5 @@
-// Promos that invite the player to sign in. Each remembers when it was shown, so that requirements can space them out.
+// Promos that invite the player to sign in. Each one records when it was shown, so that the content can limit how often
+// it appears.
 #pragma once
 #include "game/frontend/promos/PromoInterstitialDialog.h"
 
@@ -7,7 +8,7 @@ namespace lumaro {
 class FreeSongChoicePromos;
 class UserRoostersClient;
 
-// Invites to sign in with an outside identity, such as Google.
+// Invites the player to sign in with another company's account, such as Google.
 class ThirdPartyLoginSurfaceDialog final : public PromoInterstitialDialog {
  public:
   using Authored = Fields<PromoInterstitialDialog>;
@@ -19,11 +20,11 @@ class ThirdPartyLoginSurfaceDialog final : public PromoInterstitialDialog {
   Inject<UserRoostersClient> roostersClient;
 };
 
-// Invites to sign in with an account of our company.
+// Invites the player to sign in with an account of our company (GKID).
 class GkidSurfaceDialog final : public PromoInterstitialDialog {
  public:
   using Authored = Fields<PromoInterstitialDialog>;
-  // For the code that signs the player in. The configuration says whether other popups follow this one.
+  // Called by the code that signs the player in. The content decides whether other popups follow.
   void HandleGKIDSignInComplete();
   bool TriggerFreeSongChoicePromo(config::FreeSongChoicePromoTemplate* freeSongChoicePromoTemplate,
                                   Callback<> callback);

@@ -8,8 +8,8 @@ class LoadingScreenController;
 class LoginPicker;
 class UIButton;
 
-// Before the login: lets the player sign in with an account of our company, or play without one. It closes by itself
-// when the player is signed in already, or when this device has no such sign-in.
+// Shown before the login: the player signs in with an account of our company, or plays without one. The screen closes
+// by itself when the player is already signed in, or when this device does not offer that sign-in.
 class PlayerLoginUI final : public UIScreen {
  public:
   void Setup(const Ref<LoginPicker>& picker);
@@ -27,7 +27,7 @@ class PlayerLoginUI final : public UIScreen {
   Ref<LoginPicker> loginPicker;
   Ref<AuthProvider> loginProvider;
   Ref<SceneObject> LoadingPanel, LoadedPanel;
-  Ref<UIButton> loginButton, playWithOutButton;  // each may be missing
+  Ref<UIButton> loginButton, playWithOutButton;  // each can be null
   bool hasAnswered = false;
 
  public:

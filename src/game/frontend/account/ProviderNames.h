@@ -6,8 +6,8 @@
 
 namespace lumaro {
 
-// The provider's name and picture as the account dialogs show them. A provider that the content does not describe has
-// the name of its type.
+// The name and the icon of a sign-in provider, for the account dialogs. Without an entry in the content, the name is
+// that of the enum value.
 struct ProviderNames {
   static std::string NameOf(ThirdPartyLoginProviderType type, const config::ThirdPartyLoginUiConfig* uiConfig) {
     return uiConfig && uiConfig->nameLoc() ? Lang::Tran(uiConfig->nameLoc()) : std::string(EnumName(type));

@@ -7,7 +7,7 @@ namespace lumaro {
 class UIButton;
 struct DeleteAccount_Event;
 
-// Explains what it means to delete the account. A popup asks once more before anything happens.
+// Explains what deleting the account means. A popup asks for a confirmation before the deletion is requested.
 class RequestAccountDeletionDialog final : public UIDialog {
  public:
   void DeleteAccount();

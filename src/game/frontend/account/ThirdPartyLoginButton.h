@@ -6,8 +6,8 @@ namespace lumaro {
 class Face;
 class UIButton;
 
-// Signs in with one provider, and out again. It is hidden while that provider cannot be used, and while the player is
-// signed in with another one.
+// Signs the player in with one provider, or out. The button is hidden while its provider is not available, and while
+// the player is signed in with another provider.
 class ThirdPartyLoginButton final : public Component {
  public:
   void OnInjected() override;

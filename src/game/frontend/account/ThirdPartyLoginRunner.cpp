@@ -16,7 +16,7 @@
 namespace lumaro {
 
 static constexpr const char* kThirdPartyLogin = "ThirdPartyLogin";
-static constexpr double kMinWaitTimeSecs = 1;  // a loading screen that only flashes would look like a fault
+static constexpr double kMinWaitTimeSecs = 1;  // a loading screen that only flashes would look like an error
 
 static double SecondsSinceStart() { return FrameClock::Current().RealtimeSinceStartup(); }
 
@@ -78,7 +78,8 @@ Task<> ThirdPartyLoginRunner::SignIn(Ref<ThirdPartyLoginProvider> provider) {
   const double startTime = SecondsSinceStart();
   const std::string currentVorla = VorlaProvider::Vorla();
   UnfinishedSignIn::Begin();
-  LumaroLoginMigrationHandler::SetAutoResolveOnRestart(AutoResolveMode::None);  // an earlier choice was about another
+  // Forgets the choice that the player made for an earlier sign-in.
+  LumaroLoginMigrationHandler::SetAutoResolveOnRestart(AutoResolveMode::None);
   co_await loadingScreenController->ShowCoroutine(LoadingScreenType::Default);
   thirdPartyLoginRegistrar->LogoutProviders();
   const ThirdPartyLoginResult result = co_await provider->UserRequestedLogin();
@@ -86,7 +87,7 @@ Task<> ThirdPartyLoginRunner::SignIn(Ref<ThirdPartyLoginProvider> provider) {
   const std::string newVorla = VorlaProvider::Vorla();
   bool hasConflict = false;
   if (newVorla.empty() && !currentVorla.empty()) {
-    // The identity has no account yet, and this account has another identity: the new one takes its place.
+    // The new sign-in has no account yet, and this account is linked to another sign-in. The new one replaces it.
     LumaroLoginMigrationHandler::SetAutoResolveOnRestart(AutoResolveMode::MigrateLocalToCloudSave);
     VorlaProvider::SetVorla(currentVorla);
     needsToRestartForAccountChange = true;
@@ -97,7 +98,7 @@ Task<> ThirdPartyLoginRunner::SignIn(Ref<ThirdPartyLoginProvider> provider) {
       VorlaProvider::SetVorla(currentVorla);
       provider->SetAutomaticLoginEnabled(false);
     } else {
-      needsToRestartForAccountChange = true;  // nothing is lost with this device's new account
+      needsToRestartForAccountChange = true;  // this device's account is new, so switching loses nothing
     }
   }
   if (!hasConflict) UnfinishedSignIn::End();

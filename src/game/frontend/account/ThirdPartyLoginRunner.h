@@ -15,16 +15,16 @@ struct ThirdPartyLoginChangedEvent {
   bool loggedIn;
 };
 
-// Links the account to an outside identity, or unlinks it, behind a loading screen. When the identity belongs to
-// another account, the player chooses one of the two, and the session restarts with it. Until that choice the device
-// keeps its own account.
+// Links the account to a sign-in such as Google, or unlinks it, while a loading screen is shown. If the sign-in belongs
+// to another account, the player chooses one of the two, and the session restarts with it. Until then the device keeps
+// its own account.
 class ThirdPartyLoginRunner final : public Object {
  public:
   using Type = ThirdPartyLoginProviderType;
   enum class ConflictResolution { KeepCurrentAccount, UseNewAccount };
 
-  void OnSignInBtnClicked(Type providerType);  // signs in, or asks whether to sign out
-  config::ThirdPartyLoginUiConfig* GetProviderUiConfig(Type providerType) const;  // may be none
+  void OnSignInBtnClicked(Type providerType);  // signs in; if already signed in, asks whether to sign out
+  config::ThirdPartyLoginUiConfig* GetProviderUiConfig(Type providerType) const;  // can return null
   void RestartAppIfAccountChanged();
 
  private:
@@ -33,7 +33,8 @@ class ThirdPartyLoginRunner final : public Object {
   Task<> SignOutCoroutine(Type providerType);
   Task<> ShowSignInResult(Type providerType, bool wasSuccess);
   Task<> ShowSignOutConfirmation(Type providerType);
-  Task<std::optional<ConflictResolution>> ResolveAccountConflict(std::string newClide);  // none: neither account
+  // nullopt: the player chose neither account.
+  Task<std::optional<ConflictResolution>> ResolveAccountConflict(std::string newClide);
   void TellChanged(Type providerType);
   bool HasPlayerFinishedTutorial() const;
 
@@ -46,7 +47,7 @@ class ThirdPartyLoginRunner final : public Object {
   Inject<Signal<ThirdPartyLoginChangedEvent>> thirdPartyLoginChangedSignal;
   Inject<Signal<RestartForThirdPartyLoginChange_Event>> restartForAccountChange;
   bool needsToRestartForAccountChange = false;
-  bool sequenceRunning = false;  // one sign-in at a time
+  bool sequenceRunning = false;  // only one sign-in runs at a time
 };
 
 }  // namespace lumaro

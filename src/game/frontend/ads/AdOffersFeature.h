@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Rewards that the menus offer for watching an ad.
+// Rewards that the player can get in the menus by watching an ad.
 struct AdOffersFeature {
   static void BindFrontend(DiContainer& frontend);
   static void RegisterTypes();

@@ -30,7 +30,7 @@ class AdOffersTest : public GameTest {
     data.set_totaliserEndTime(data.totaliserEndTime() - span);
     Wait(2);
   }
-  // Taps through whatever presents a reward.
+  // Taps through all reward screens until the button `reachable` can be tapped.
   void TakeRewardsUntil(std::string_view reachable) {
     auto isReached = [&] { return !FindAll(reachable).empty() && Finger::WhatHinders(*FindAll(reachable)[0]).empty(); };
     for (int tries = 0; tries < 15 && !isReached(); ++tries) {
@@ -83,7 +83,7 @@ TEST_F(AdOffersTest, EachAdIsAStepAndTheLastWinsTheSong) {
     EXPECT_EQ(Read("Below/Watch"), "(not there)") << "a pause between two ads";
     SkipTime(TimeSpan::FromMinutes(10));
     if (step != 2) continue;
-    Totaliser().Cmd_AdWatched();  // by a developer
+    Totaliser().Cmd_AdWatched();  // counts an ad without showing one, as the developer cheat does
     Shown<AdTotaliserDialog>()->Debug_RefreshAfterCheat();
     Wait(3);
     EXPECT_EQ(FindAll("Step/Fill").size(), std::size_t(++step));

@@ -27,7 +27,7 @@ namespace lumaro {
 using TotaliserState = logic::AdTotaliserSystem::AdTotaliserState;
 
 static constexpr const char* kLock = "AdTotaliserDialog";
-static constexpr int kTooManyRewards = 9054;  // the number of that error
+static constexpr int kTooManyRewards = 9054;  // the id of this error in the log
 
 void AdTotaliserDialog::OnInjected() {
   UIDialog::OnInjected();
@@ -42,7 +42,7 @@ std::string AdTotaliserDialog::AnalayticsTrackingName() const {
   return IsActive() && !totaliser->IsAdOnCooldown() ? "AdTotaliserActive" : "AdTotaliserCooldown";
 }
 
-// ---- Coming and going
+// ---- Opening and closing
 
 Task<> AdTotaliserDialog::TransitionIn() {
   SetupTotaliser();
@@ -52,7 +52,8 @@ Task<> AdTotaliserDialog::TransitionIn() {
   return UIDialog::TransitionIn();
 }
 
-// The song that was just won goes on.
+// Continues the music of the home screen's song, except when the player has just won the top song: that one keeps
+// playing.
 Task<> AdTotaliserDialog::TransitionOut() {
   const Ptr<config::BeatmapTemplate>& beatmap = playSongScreenModel->CurrentBeatmapTemplate();
   if (beatmap && !closeAfterAdWatchedSequence) appMusicSelector->SelectMusic(beatmap->Song());
@@ -73,10 +74,10 @@ void AdTotaliserDialog::ReportOffer() {
   ads->ReportOffer(offer);
 }
 
-// ---- The ladder
+// ---- The steps
 
-// What the player will get, even if the configuration has changed since it was drawn. None: for a kind that is never
-// drawn here.
+// Converts a reward of the profile to a template, so that a step can draw it. The profile holds what the player will
+// really get, even if the configuration has changed since. Returns null for kinds of reward that steps cannot show.
 static Ptr<config::BaseRewardTemplate> AsTemplate(const vantor::model::BaseRewardTO& reward) {
   if (const auto* money = As<const vantor::model::CurrencyRewardTO>(&reward)) {
     auto shown = New<config::CurrencyRewardTemplate>(reward.Root());
@@ -91,7 +92,7 @@ static Ptr<config::BaseRewardTemplate> AsTemplate(const vantor::model::BaseRewar
   return shown;
 }
 
-// Rewards stand right and left by turns. The song of the last step stands above them all.
+// The rewards alternate between the left and the right side. The last step's song is drawn above all steps.
 void AdTotaliserDialog::SetupTotaliser() {
   for (const auto& element : std::exchange(totaliserElements, {})) Destroy(element->Owner());
   bool isLeft = true;
@@ -131,7 +132,7 @@ void AdTotaliserDialog::RefreshStates() {
   states->SetStateActive("show-watch-button", mayWatch && hasAd);
 }
 
-// An ad may arrive at any moment.
+// Checks every frame, because an ad can become available at any moment.
 void AdTotaliserDialog::OnUpdate() {
   if (State() == ScreenState::Active && !isBusy) RefreshStates();
 }
@@ -139,12 +140,12 @@ void AdTotaliserDialog::OnUpdate() {
 void AdTotaliserDialog::OnAdTotaliserUpdated(const logic::AdTotaliserUpdatedEvent&) {
   if (State() != ScreenState::Active || isBusy) return;
   if (!totaliser->ShouldShowAdTotaliser()) return Close();
-  if (totaliser->NumberOfAdsWatchedInCurrentTotaliser() == 0) SetupTotaliser();  // it may be the next one
+  if (totaliser->NumberOfAdsWatchedInCurrentTotaliser() == 0) SetupTotaliser();  // a new totaliser may have begun
   Refresh();
 }
 
 Task<> AdTotaliserDialog::ScrollToNextStep() {
-  co_await NextFrame();  // the steps have their places
+  co_await NextFrame();  // waits until the steps have been laid out
   const int lastStep = std::max(1, totaliser->TotalAdCountRequired() - 1);
   scrollRect->SetNormalizedPosition(
       {0, static_cast<float>(totaliser->NumberOfAdsWatchedInCurrentTotaliser()) / static_cast<float>(lastStep)});
@@ -166,7 +167,8 @@ void AdTotaliserDialog::Debug_RefreshAfterCheat() { coroutineRunner->StartCorout
 Task<> AdTotaliserDialog::ShowStepReached() {
   isBusy = true;
   const int count = totaliser->NumberOfAdsWatchedInCurrentTotaliser(), top = int(totaliserElements.size());
-  const int step = count == 0 ? top : count;  // after the last ad the next ladder stands ready
+  // A count of 0 means: the last ad was watched, and the next totaliser is ready.
+  const int step = count == 0 ? top : count;
   closeAfterAdWatchedSequence = step == top;
   {
     const InteractionLock lock(*eventBus, kLock);

@@ -22,10 +22,11 @@ class TimeElement;
 class UIButton;
 class VideoAdShowHelper;
 
-// The ladder of rewards for watching ads. The song at its top plays meanwhile; the dialog closes when that is won.
+// Shows the ad totaliser: a series of steps, one for each ad to watch, some with a reward. The song that the last step
+// gives plays while the dialog is open. The dialog closes when the player has won it.
 class AdTotaliserDialog final : public UIDialog {
  public:
-  void Debug_RefreshAfterCheat();  // an ad has been counted without one
+  void Debug_RefreshAfterCheat();  // called after the developer cheat that counts an ad without showing one
 
   std::string AnalayticsTrackingName() const override;
   void OnInjected() override;
@@ -63,9 +64,10 @@ class AdTotaliserDialog final : public UIDialog {
   Ref<AdTotaliserElement> totaliserElementPrefab;
   Ref<FlowMotion> finalRewardUnlockedAnimation;
 
-  std::vector<Ref<AdTotaliserElement>> totaliserElements;  // from the top
-  bool isBusy = false;                                     // from the tap until the ad's reward has been shown
-  bool closeAfterAdWatchedSequence = false;                // the song at the top has been won
+  std::vector<Ref<AdTotaliserElement>> totaliserElements;  // starts with the top step
+  // True from the tap on the button until the reward has been shown.
+  bool isBusy = false;
+  bool closeAfterAdWatchedSequence = false;  // true when the player has just won the top song
 
  public:
   using Self = AdTotaliserDialog;

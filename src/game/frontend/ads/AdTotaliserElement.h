@@ -9,13 +9,13 @@ class FlowMotion;
 class RewardElement;
 class SwayText;
 
-// One step of the totaliser's ladder: one ad, and perhaps a reward beside it. Template: Managed/ads/Step.
+// One step of the ad totaliser: one ad, with or without a reward beside it. Template: Managed/ads/Step.
 class AdTotaliserElement final : public Component {
  public:
   void Setup(int adsRequired);
   void SetupReward(bool isLeftReward, config::BaseRewardTemplate* reward);
   void SetAdsWatched(int count);
-  Task<> PlayFillAnimation();  // and then that of its reward
+  Task<> PlayFillAnimation();  // fills the step, then animates its reward
   FlowMotion* RewardUnlockedAnimation() const { return hasReward ? rewardUnlockedAnimation.get() : nullptr; }
   int AdsRequiredCount() const { return adsRequiredCount; }
 

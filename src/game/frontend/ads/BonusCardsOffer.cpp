@@ -27,7 +27,7 @@ void BonusCardsOffer::Execute() {
 }
 
 void BonusCardsOffer::OnInjected() {
-  // With the last song of the cases no card can drop any more.
+  // When the player owns the last song of all cases, no cards can drop any more.
   eventBus->AddListener<BeatmapPurchasedSequenceEnded>(
       {this, [this](const BeatmapPurchasedSequenceEnded&) { Changed.Dispatch(); }});
   popups->Add(HomePopup::BonusCards, {this, &BonusCardsOffer::PopBonusCardsRewardIfNecessary});
@@ -77,7 +77,7 @@ Task<std::optional<int>> BonusCardsOffer::LetPlayerChoose() {
   co_return co_await answer;
 }
 
-// A song is won on the home screen, wherever the offer was made.
+// A newly won song is presented on the home screen, so go there first.
 Task<> BonusCardsOffer::GoHome() {
   if (mainMenuController->SongFlowActive()) co_return;
   co_await mainMenuController->StartPlaySongFlow();

@@ -13,14 +13,15 @@ class PostTransitionPopups;
 class ScreenManager;
 class VideoAdShowHelper;
 
-// After some songs cards are offered for an ad: the player chooses, watches, and opens them. It comes by itself at home
-// where there is no button for it, or when it was left unanswered.
+// Offers bonus cards for watching an ad, after some songs. The player chooses cards, watches the ad and gets the cards.
+// The offer opens by itself on the home screen when there is no button for it, or when the player has not answered it.
 class BonusCardsOffer final : public Object {
  public:
-  void Refresh();  // with the rules: the offer may begin or run out
+  void Refresh();  // updates the profile and the button: the offer may have begun or ended
   bool IsWaitingAtHome() const;
   void ShowBonusCardsPopup(Callback<> done = {}) { coroutineRunner->StartCoroutine(Offer(std::move(done))); }
-  bool PopBonusCardsRewardIfNecessary(Callback<> done);  // whether it has; only then it calls back
+  // Returns whether the offer was shown; only then `done` is called.
+  bool PopBonusCardsRewardIfNecessary(Callback<> done);
 
   Signal<> Changed;
 
@@ -28,7 +29,7 @@ class BonusCardsOffer final : public Object {
 
  private:
   Task<> Offer(Callback<> done);
-  Task<std::optional<int>> LetPlayerChoose();  // none: he has skipped it
+  Task<std::optional<int>> LetPlayerChoose();  // nullopt: the player skipped the offer
   Task<> WatchAndOpen(int choice);
   Task<> GoHome();
   template <class TAudit> void Execute();

@@ -14,7 +14,7 @@ class SongInfoElement;
 class TimeElement;
 class UIButton;
 
-// The button for bonus cards, while they wait. Template: Managed/ads/BonusCards.
+// The home screen's button for bonus cards. It is shown while an offer is waiting. Template: Managed/ads/BonusCards.
 class BonusCardsWidget final : public AbstractPlaySongScreenAddon {
  public:
   void OnInjected() override;
@@ -30,7 +30,8 @@ class BonusCardsWidget final : public AbstractPlaySongScreenAddon {
   using Authored = Fields<Component, &BonusCardsWidget::button>;
 };
 
-// The song that can be won by watching ads, or how long until the next may be watched. Template: Managed/ads/Totaliser.
+// Shows the song that the player can win by watching ads, or the time until the next ad. Template:
+// Managed/ads/Totaliser.
 class AdTotaliserWidget final : public AbstractPlaySongScreenAddon {
  public:
   void OnInjected() override;

@@ -22,7 +22,7 @@ void RewardedAdButton::Offer(AdOffer newOffer) {
 Task<> RewardedAdButton::Watch() {
   if (isWatching || !offer.CanWatch) co_return;
   isWatching = true;
-  const AdOffer watched = offer;  // the widget may be set up anew behind the ad
+  const AdOffer watched = offer;  // a copy, because the button may get another offer while the ad is shown
   const VideoAdOutcome outcome = co_await watched.ShowAd();
   isWatching = false;
   Logger::LogCh("VideoAds", outcome ? "Watched ad for " : "Cancelled ad watch for ", EnumName(watched.Place));

@@ -6,18 +6,18 @@ namespace lumaro {
 
 class UIButton;
 
-// A button that pays with a rewarded ad. It is shown only while the player can watch one.
+// A button that gives a reward for watching an ad. It is shown only while an ad is available.
 //   watchAdBtn->Offer({.Place = place, .CanWatch = ads->IsReady(place), .ShowAd = ..., .OnWatched = ...});
 class RewardedAdButton final : public Component {
  public:
   struct AdOffer {
     VideoAdInProgressType Place{};
     bool CanWatch = false;
-    std::string Reward{};  // for the analytics; may be empty
+    std::string Reward{};  // for the analytics; can be empty
     Func<VideoAdShowHelper::Show> ShowAd{};
-    Callback<Ref<logic::Transaction>> OnWatched{};  // with what the rules gave; may be none
+    Callback<Ref<logic::Transaction>> OnWatched{};  // receives the transaction with the reward, or null
   };
-  void Offer(AdOffer newOffer);  // shows or hides the button, and reports the offer when it is shown
+  void Offer(AdOffer newOffer);  // shows or hides the button; reports the offer to the analytics if shown
 
   void OnInjected() override;
 

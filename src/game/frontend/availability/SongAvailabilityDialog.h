@@ -16,7 +16,7 @@ class Face;
 class SongInfoElement;
 class UIButton;
 
-// Some songs, each in a row. A cover that may no longer be shown is left out.
+// A list of songs, one row each. Covers that may no longer be shown are left out.
 class SongsDisabled_SongListFiller final : public Component {
  public:
   void Setup(const std::vector<config::BeatmapTemplate*>& beatmaps);
@@ -24,7 +24,7 @@ class SongsDisabled_SongListFiller final : public Component {
  private:
   Inject<EngineFactory> engineFactory;
   Ref<SongInfoElement> songListItemPrefab;
-  Ref<LayoutElement> window;  // as high as its rows; with many it scrolls
+  Ref<LayoutElement> window;  // as high as its rows; a long list scrolls
   std::vector<Ref<SongInfoElement>> entries;
 
  public:
@@ -32,7 +32,7 @@ class SongsDisabled_SongListFiller final : public Component {
       Fields<Component, &SongsDisabled_SongListFiller::songListItemPrefab, &SongsDisabled_SongListFiller::window>;
 };
 
-// News about songs of the player, with one button. The back key means the same.
+// Tells the player that songs have become unavailable or available again. The back key does the same as the button.
 class SongAvailabilityDialog : public UIDialog {
  public:
   void OnInjected() override;

@@ -13,8 +13,8 @@ class GenericRewardProcess;
 class ScreenManager;
 class TransactionStepRewarderHelper;
 
-// A licence may end, and begin again. The player is told which of his songs have left, rest or are back, and is given
-// what makes up for it: another song, or time to play without a limit.
+// Licences for songs can end and begin again. Tells the player which of their songs were removed, disabled or enabled
+// again, and presents the compensation: another song, or time to play without limits.
 class SongAvailabilityNews final : public Object {
  public:
   void OnInjected() override;

@@ -12,19 +12,19 @@ class SongBackgroundElement;
 class SongInfoElement;
 class UIButton;
 
-// Presents one newly unlocked song, with its music and its colours. However it is closed, the caller is called back
-// once, and BeatmapPurchasedSequenceEnded is fired.
+// Presents one newly unlocked song, with its music and colours. When the dialog closes, it calls the caller back once
+// and fires BeatmapPurchasedSequenceEnded.
 //   dialog->Setup(beatmap, onComplete, /*forceUnlockInteractions=*/false);
 //   dialog->Enter();
 class SongUnlockedDialog final : public UIDialog {
  public:
   static constexpr float BackgroundFadeDuration = 0.5f;  // seconds
 
-  // With `forceUnlock` the dialog takes input although the caller's flow still holds input locks.
+  // With `forceUnlock`, the dialog accepts input even while the caller holds an interaction lock.
   void Setup(const Ptr<config::BeatmapTemplate>& unlocked, Callback<> whenClosed, bool forceUnlock);
-  void SetCustomContinueButtonText(const std::string& locKey);  // after Setup
+  void SetCustomContinueButtonText(const std::string& locKey);  // call it after Setup
   void Close(Callback<> onClosed = {}) override;
-  void TriggerPlaySongScreenCollectedAnimation();  // for an event of an animation
+  void TriggerPlaySongScreenCollectedAnimation();  // called by an animation event
 
   void OnInjected() override;
 

@@ -85,7 +85,8 @@ class Boxes : public RewardsTest {
     ASSERT_TRUE(Until([this] { return !Shown<PlaySongScreen>(); }));
     ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>(); }));
   }
-  // Takes what is offered first, until the home screen is his again. Tells what he has tapped.
+  // Taps the first button that is offered, again and again, until the home screen is free. Returns the names of the
+  // tapped buttons.
   std::string GoThroughWhatIsShown() {
     std::string tapped;
     for (int round = 0; round < 100; ++round) {
@@ -93,7 +94,7 @@ class Boxes : public RewardsTest {
       if (Unseen().empty() && CanTap("Page/Play")) return tapped;
       for (const char* button : {"Fan/Song", "Songs/Keep", "Options/Option", "Page/Continue"}) {
         if (!CanTap(button)) continue;
-        Wait(0.6f);  // until it has come to rest
+        Wait(0.6f);  // waits until the animation has ended
         Tap(button, 0.5f);
         tapped += Concat(tapped.empty() ? "" : ", ", button);
       }
@@ -312,7 +313,7 @@ TEST_F(Boxes, ADoubleTapPaysAndOpensOnce) {
   };
   GiveGems(100);
   PutIntoSlot(0, "song");
-  for (int dialog = 0; dialog < 2; ++dialog) {  // to start it, and to skip the wait
+  for (int dialog = 0; dialog < 2; ++dialog) {  // the first starts the countdown, the second skips it
     tapTwice(*SlotObjects()[0]);
     tapTwice(*FindAll("Buttons/Confirm")[0]);
   }
@@ -341,7 +342,7 @@ TEST_F(Boxes, AShowThatThrowsClosesAndLeavesInputOn) {
 struct Interruption {
   const char* name;
   const char* box;
-  const char* lastTap;  // before the session ends; none: it ends while the box falls
+  const char* lastTap;  // the last tap before the session ends; null: the session ends while the box is falling
   const char* tapsAfterwards;
   bool hasTwoCharts = false;
 };
@@ -355,9 +356,9 @@ TEST_P(InterruptedBoxes, GiveTheirSongOnceAndLeaveTheHomeScreenFree) {
   }
   const int songs = SongsOwned();
   Reach("kites", /*gradeRank=*/5);
-  // a whole case
+  // Five cards fill a case at once.
   for (config::CardPickerTemplate& picker : Content().CardPickers) picker.cardsMin = picker.cardsMax = 5;
-  // and a choice
+  // The player can choose between cards.
   Row(Content().CardPickers, "few")->pickWeight = 0;
   PutIntoSlot(0, interruption.box);
   StartSlot(0);
@@ -379,7 +380,7 @@ TEST_P(InterruptedBoxes, GiveTheirSongOnceAndLeaveTheHomeScreenFree) {
 
 const Interruption kInterruptions[] = {
     {"Song", "song", nullptr, "Page/Continue"},
-    {"CardsThatFillACase", "welcome", nullptr, "Page/Continue"},  // the cards lead straight on to the song
+    {"CardsThatFillACase", "welcome", nullptr, "Page/Continue"},  // the cards fill a case, so its song follows at once
     {"BeforeCardsAreChosen", "cards", nullptr, "Options/Option, Page/Continue"},
     {"AfterCardsAreChosen", "cards", "Options/Option", "Page/Continue"},
     {"BeforeAChartIsChosen", "deluxe", nullptr, "Fan/Song, Songs/Keep, Page/Continue", /*hasTwoCharts=*/true},

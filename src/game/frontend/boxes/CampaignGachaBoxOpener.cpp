@@ -92,7 +92,7 @@ Task<> CampaignGachaBoxOpener::Show(BoxSteps steps, Callback<> opened, Destinati
       currenciesRewarded.push_back(currency);
   co_await ShowLastSeenAmounts(currenciesRewarded);
 
-  // Money that came beside the boxes and was no part of their show.
+  // Currency that came with the boxes but was not shown in the opening.
   const CurrencySteps money =
       Held(userTransactions->GetUnseenSteps<CurrencyTransactionStep>(RewardSource::CampaignGachaBox));
   co_await currencyCollector->CollectCurrencies(nullptr, money);
@@ -102,7 +102,7 @@ Task<> CampaignGachaBoxOpener::Show(BoxSteps steps, Callback<> opened, Destinati
   if (opened) opened();
 }
 
-// The home screen's own queue of popups has a turn for a new venue, so it is not shown a second time from here.
+// Shows a new venue, unless PostTransitionPopups is at work: that queue shows it itself.
 void CampaignGachaBoxOpener::ShowNewVenue() {
   if (!playSongScreenController->Active() || popups->IsShowingPostTransitionPopup()) return;
   if (!userTransactions->GetUnseenSteps<VenueUnlockedTransactionStep>().empty()) starMilestonesScreenController->Show();

@@ -18,33 +18,33 @@ namespace logic {
 class GachaBoxSystem;
 }
 
-// boxes begin to open; it is over
+// Dispatched when boxes begin to open, and again when the opening is over.
 struct CampaignGachaBoxOpenerEvent {
   bool Open = false;
 };
 
-// Opens the box of a slot by the rules, and shows what they gave; also boxes that others have opened and nobody has
-// seen. It claims the cards that the player chooses meanwhile. One opening at a time; `opened` is called when it is
-// over.
+// Opens the box of a slot and shows what was in it. Can also show boxes that were opened before and that the player has
+// not seen. When the player chooses cards, it claims them. Only one opening can run at a time. `opened` is called at
+// the end.
 class CampaignGachaBoxOpener final : public Object {
  public:
   using Slot = config::CampaignGachaBoxSlotTemplate;
   using Destination = PostOpenRecordBoxDestinationType;
   using BoxSteps = std::vector<Ref<logic::GachaBoxTransactionStep>>;
 
-  // When the rules refuse, nothing is shown and nobody is called.
-  void StartOpening(const Slot& slot, Callback<> opened);   // its countdown has ended
-  void SkipOpening(const Slot& slot, Callback<> opened);    // pays for the rest of it
-  void ForceOpenSlot(const Slot& slot, Callback<> opened);  // pays for all of it
+  // If the box cannot be opened, nothing is shown and `opened` is not called.
+  void StartOpening(const Slot& slot, Callback<> opened);   // for a box whose countdown has ended
+  void SkipOpening(const Slot& slot, Callback<> opened);    // pays for the rest of the countdown
+  void ForceOpenSlot(const Slot& slot, Callback<> opened);  // pays for the whole countdown
 
   void ShowForUnseenTransaction(const logic::Transaction& transaction, Callback<> opened,
                                 Destination destination = Destination::Unknown);
-  // Boxes whose show was cut short. Without a transaction nothing happens.
+  // Shows boxes again whose opening was interrupted. Does nothing if `transaction` is null.
   void ShowAgain(const logic::Transaction* transaction, Callback<> opened,
                  Destination destination = Destination::Unknown);
   void ShowForUnseenTransactionSteps(BoxSteps steps, Callback<> opened, Destination destination = Destination::Unknown);
 
-  bool CanOpenOrShowDialog(const Slot& slot);  // false: it has nothing left to give, and the player is told
+  bool CanOpenOrShowDialog(const Slot& slot);  // false: the box has no song left to give, and a popup says so
   bool CanOpenOrShowDialog(const logic::model::GachaBoxTO* box, const Slot* slot = nullptr);
 
  private:

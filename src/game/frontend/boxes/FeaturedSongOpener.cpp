@@ -10,7 +10,7 @@ namespace lumaro {
 Task<> FeaturedSongOpener::ShowOpenFor(
     std::vector<Ptr<config::BeatmapTemplate>> beatmaps, bool forceUnlockInteractions, bool gotoMainMenu) {
   for (const Ptr<config::BeatmapTemplate>& beatmap : beatmaps) {
-    if (!beatmap) continue;  // it has left the game since
+    if (!beatmap) continue;  // the song has been removed from the game
     const Ref<SongUnlockedDialog> dialog = co_await screenManager->GetScreen<SongUnlockedDialog>();
     if (!dialog) co_return;
     Completion<> closed;

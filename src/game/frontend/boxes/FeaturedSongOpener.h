@@ -7,8 +7,8 @@ namespace lumaro {
 class MainMenuController;
 class ScreenManager;
 
-// Announces songs that came without a box, one after the other. Whoever calls marks their steps seen.
-// With `forceUnlockInteractions` the dialog takes input although the caller holds an input lock.
+// Presents songs that did not come from a box, one after the other. The caller marks their transaction steps as seen.
+// With `forceUnlockInteractions`, the dialog accepts input even while the caller holds an interaction lock.
 class FeaturedSongOpener final : public Object {
  public:
   Task<> ShowOpenFor(std::vector<Ptr<config::BeatmapTemplate>> beatmaps, bool forceUnlockInteractions,

@@ -10,16 +10,16 @@ namespace lumaro {
 
 class DynamicContextImage;
 
-// A closed box as a flat picture. Template: Managed/boxes/Box.
+// A closed box, drawn as a picture. Template: Managed/boxes/Box.
 class GachaBox2DElement final : public UIElement {
  public:
   void Setup(const logic::model::GachaBoxTO& gachaBox);
-  // `beatmap` is the song that is known to be inside, if any.
+  // `beatmap` is the song that is known to be in the box. It can be null.
   void Setup(const config::GachaBoxTemplate& gachaBoxTemplate, const config::BeatmapTemplate* beatmap = nullptr);
   const logic::model::GachaBoxTO* GachaBox() const { return shownBox.get(); }
   RectTransform* FlyToTarget() const;
 
-  // Each may be missing.
+  // Each can be null.
   Ref<BaseChainStep> OpenAnimation, CloseAnimation;
   Ref<FlowMotion> OnRecordCollectedAnimation;
 

@@ -26,7 +26,7 @@ assets::EngineAsset* FindPicture(const config::GachaBoxTemplate& box) {
   return DifficultyOf(box) ? DifficultyOf(box)->boxVisualBakedImage() : nullptr;
 }
 
-// The genre gives the colour; the difficulty gives the name, where it has one.
+// The genre sets the colour. The difficulty's name replaces the genre's name, if it has one.
 void BindKindOfSongs(SwayLangTranslator& text, const config::GachaBoxTemplate& box) {
   const config::SongGenreTemplate* genre = GachaBoxExtensions::GetSongGenreTag(box);
   const config::SongDifficultyGameTemplate* difficulty = DifficultyOf(box);

@@ -9,14 +9,16 @@
 
 namespace lumaro {
 
-// How a box is shown and named. What it lacks it takes from the genre of its songs, then from their difficulty.
+// Returns pictures, colours and names of boxes. What a box itself does not define comes from the genre of its songs, or
+// else from their difficulty.
 struct GachaBoxExtensions {
   using Box = config::GachaBoxTemplate;
   using BoxTO = logic::model::GachaBoxTO;
 
-  static assets::EngineAsset* GetGachaBoxBakedImage(const Box& box);    // its flat picture; a warning without one
-  static assets::EngineAsset* GetGachaBoxBakedImage(const BoxTO& box);  // an error without one: the player holds it
-  // Without a song tag or a difficulty, those of the box's picker count.
+  static assets::EngineAsset* GetGachaBoxBakedImage(const Box& box);  // logs a warning if there is none
+  // Logs an error if there is none, because the player owns the box.
+  static assets::EngineAsset* GetGachaBoxBakedImage(const BoxTO& box);
+  // If `songTag` or `boxDifficulty` is null, those of the box's BeatmapPicker are used.
   static std::optional<Gradient> GetGachaBoxBackedImageBackgroundGradient(
       const Box* box, config::SongTag* songTag = nullptr, config::SongDifficulty* boxDifficulty = nullptr);
   static std::optional<Gradient> GetGachaBoxBackedImageBackgroundGradient(const BoxTO& box);
@@ -27,9 +29,9 @@ struct GachaBoxExtensions {
 
   static config::SongTag* GetSongTag(const Box& box);
   static config::SongGenreTemplate* GetSongGenreTag(const Box& box);
-  static std::vector<config::BeatmapTemplate*> GetCuratedBeatmaps(const Box* box);  // each once
+  static std::vector<config::BeatmapTemplate*> GetCuratedBeatmaps(const Box* box);  // every song once
 
-  // The sign on a box that opens is one or the other.
+  // A box has its decal in one of two forms, so one of these two returns null.
   static assets::EngineAsset* GetDecalEngineAsset(const config::BoxOpeningVisual* visual);
   static imagestreaming::StreamableImage* GetDecalStreamableImage(const config::BoxOpeningVisual* visual);
 };

@@ -23,7 +23,7 @@ void GachaBoxOpener::ShowOpenFor(OpenRecordBoxSetup openBoxSetup, Callback<> onS
       openBoxSetup.Beatmaps.push_back(beatmap);
   screenManager->RequestScreen<OpenRecordBoxDialog>(
       {this, [=, this](OpenRecordBoxDialog* dialog) {
-         if (!dialog) {  // the caller waits for both
+         if (!dialog) {  // the caller waits for both callbacks
            if (openBoxSetup.OnRecordBoxWillTransitionOut) openBoxSetup.OnRecordBoxWillTransitionOut();
            if (openBoxSetup.OnRecordBoxTransitionOutComplete) openBoxSetup.OnRecordBoxTransitionOutComplete();
            return;
@@ -40,7 +40,7 @@ Task<> GachaBoxOpener::ShowOpenForCoroutine(
     Ref<TransactionStep> step, Ptr<config::BoxOpeningVisual> visual, PostOpenRecordBoxDestinationType destination) {
   const Ref<Transaction> transaction = step->ParentTransaction.get();
   auto songs = Held(transaction->FindStepsForType<SongAddedTransactionStep>(YesNoAny::No));
-  // a bundle's boxes have one each
+  // Each box of a bundle contains one song.
   if (As<GenericBoxTransactionStep>(step->ParentStep.get()) && songs.size() > 1) songs.resize(1);
   const TransactionSteps passes = TransactionExtensions::GetUnseenHardGatePasses(*transaction);
   if (!passes.empty() && mainMenuController->SongFlowActive())

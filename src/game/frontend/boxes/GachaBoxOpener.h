@@ -8,12 +8,14 @@ class CurrencyCollector;
 class MainMenuController;
 class TransactionStepRewarderHelper;
 
-// Shows the player the songs that a box has given him.
+// Shows the songs that the player got from a box.
 class GachaBoxOpener final : public Object {
  public:
-  // Only shows; whoever calls marks the steps seen. Without beatmaps: those in the box.
+  // Only shows the songs: the caller marks the transaction steps as seen. If `Beatmaps` is empty, the songs of the box
+  // are shown.
   void ShowOpenFor(OpenRecordBoxSetup openBoxSetup, Callback<> onScreenEnter = {});
-  // A step of a transaction with its songs, then the money and the passes that came with it. All of it counts as seen.
+  // Shows the songs of a transaction step, then the currency and the hard gate passes that came with them. Marks all of
+  // them as seen.
   Task<> ShowOpenForCoroutine(Ref<logic::TransactionStep> step, Ptr<config::BoxOpeningVisual> visual,
                               PostOpenRecordBoxDestinationType destination);
 

@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// The stars at which the next venue brings a song that the player lacks. None when later venues have no such song.
+// Returns how many stars the player needs for the next venue with songs they do not own. Returns nullopt if no later
+// venue has such songs.
 std::optional<int> StarsForMoreSongs(logic::CampaignSongsSystem& campaignSongs);
 
 std::string MoreSongsText(int stars);  // "More songs from 12 stars on"

@@ -4,8 +4,9 @@
 
 namespace lumaro {
 
-// Sends the player to the songs that he lacks, where he can wish for them. A box that waits for his wishes says what
-// the list shall lie on, and hears when he is done.
+// Opens the collection with the songs that the player does not own, to put them on the wishlist. When a wishlist box is
+// waiting for this, `waitingBox` is the place where the list is drawn, and `onClose` is called when the player has
+// finished.
 inline void ShowSongsToWishFor(EventBus& eventBus, const Ref<RectTransform>& waitingBox = nullptr,
                                Callback<> onClose = {}) {
   eventBus.Fire(JumpToSongCollectionEvent{

@@ -17,7 +17,7 @@ void SongCarouselBehaviourSingleItem::Show(const Beatmaps& songs, int index, Cha
   tile->Setup(songs.empty() ? nullptr : songs[index].get(), /*instant=*/change == Change::AtOnce);
 }
 
-// The tiles take their new songs at once; the strip is set back by one, and slides into its place.
+// The tiles get their new songs at once. The strip then starts one tile further right and slides into place.
 void SongCarouselBehaviourAutoScroll::Show(const Beatmaps& songs, int index, Change change) {
   beatmaps = songs;
   beatmapIndex = index;
@@ -39,7 +39,7 @@ void SongCarouselBehaviourAutoScroll::LayOutTiles() {
   laidOutWidth = viewport->Rect().width;
   const int count = static_cast<int>(beatmaps.size());
   const float pitch = As<RectTransform>(tilePrefab->Placement())->Rect().width + spacing;
-  // one more for the slide
+  // One more than fits, because the strip slides by one tile.
   const int onEachSide = count < 2 ? 0 : static_cast<int>(std::ceil(laidOutWidth / 2 / pitch)) + 1;
   const int needed = count == 0 ? 0 : 2 * onEachSide + 1;
   while (std::ssize(tiles) < needed) tiles.push_back(engineFactory->InstantiateFromPrefab(tilePrefab, content));

@@ -8,30 +8,30 @@ class EngineFactory;
 class SmoothSwitchSongElement;
 class SongInfoElement;
 
-// How a carousel shows which song has its turn, and for how long.
+// Decides how a SongCarouselView shows the current song, and for how long.
 class SongCarouselBehaviourBase : public Component {
  public:
   enum class Change { AtOnce, Moving };
   using Beatmaps = SongCarouselView::Beatmaps;
 
-  float TimeBetweenSongs = 5;  // seconds; 0: only when somebody chooses
+  float TimeBetweenSongs = 5;  // seconds; 0: the song changes only when the player chooses one
   float OnEnablePlayDelaySecs = 0;
-  bool AutoPlayFirstSong = true;  // false: it is silent until its owner plays or chooses a song
+  bool AutoPlayFirstSong = true;  // false: silent until the owner plays or chooses a song
   virtual int FirstIndex(int count) const { return 0; }
-  virtual void Show(const Beatmaps& songs, int index, Change change) = 0;  // there may be no songs
+  virtual void Show(const Beatmaps& songs, int index, Change change) = 0;  // `songs` can be empty
 
   using Authored =
       Fields<Component, &SongCarouselBehaviourBase::TimeBetweenSongs, &SongCarouselBehaviourBase::OnEnablePlayDelaySecs,
              &SongCarouselBehaviourBase::AutoPlayFirstSong>;
 };
 
-// The owner shows all songs itself: only the music moves.
+// For owners that show all songs themselves. Only the music changes.
 class SongCarouselBehaviourStaticList final : public SongCarouselBehaviourBase {
  public:
   void Show(const Beatmaps&, int, Change) override {}
 };
 
-// One tile that fades into the next.
+// One tile, which fades to the next song.
 class SongCarouselBehaviourSingleItem final : public SongCarouselBehaviourBase {
  public:
   int FirstIndex(int count) const override;
@@ -46,7 +46,7 @@ class SongCarouselBehaviourSingleItem final : public SongCarouselBehaviourBase {
                           &SongCarouselBehaviourSingleItem::RandomizeFirstSong>;
 };
 
-// An endless strip of covers that moves on by one, with the name of the middle one.
+// An endless row of covers that moves on by one cover at a time. Shows the name of the middle song.
 class SongCarouselBehaviourAutoScroll final : public SongCarouselBehaviourBase {
  public:
   void Show(const Beatmaps& songs, int index, Change change) override;
@@ -59,7 +59,7 @@ class SongCarouselBehaviourAutoScroll final : public SongCarouselBehaviourBase {
   Ref<SongInfoElement> tilePrefab;
   Ref<RectTransform> viewport, content;
   Ref<SmoothSwitchSongElement> nameDisplay;
-  float spacing = 24, animateToNextSongDuration = 0.6f;  // units, seconds
+  float spacing = 24, animateToNextSongDuration = 0.6f;  // units; seconds
 
   Beatmaps beatmaps;
   int beatmapIndex = 0;

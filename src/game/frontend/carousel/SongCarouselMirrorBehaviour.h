@@ -8,7 +8,7 @@ class ProgressBar;
 class SmoothSwitchSongElement;
 class SongBackgroundElement;
 
-// Shows the song that a carousel elsewhere plays, and how much of its turn has passed.
+// Shows the song that another carousel is playing, and how much of its time has passed.
 class SongCarouselMirrorBehaviour final : public Component {
  public:
   void OnInjected() override;
@@ -20,9 +20,9 @@ class SongCarouselMirrorBehaviour final : public Component {
   Inject<Signal<SongCarouselInitialiseMusicEvent>> initialiseMusic;
   Ref<SmoothSwitchSongElement> tile;
   Ref<ProgressBar> timeProgressElement;
-  Ref<SongBackgroundElement> songBackgroundElement;  // may be missing
+  Ref<SongBackgroundElement> songBackgroundElement;  // can be null
   float animateBackgroundGradientDuration = 0.5f;    // seconds
-  bool setupViewOnInitialiseBeatmap = false;         // also a song that is not heard yet
+  bool setupViewOnInitialiseBeatmap = false;         // true: shows the song even before its music plays
   Ptr<config::BeatmapTemplate> followed;
   bool isStale = true;
 

@@ -7,14 +7,14 @@ namespace lumaro {
 
 struct SongCarouselSetMusicEvent {
   Ptr<config::BeatmapTemplate> Beatmap;
-  float DurationOnSongSecs = 0;  // 0: until further notice
+  float DurationOnSongSecs = 0;  // 0: no time limit
 };
-// none: a carousel without songs
+// Null if the carousel has no songs.
 struct SongCarouselInitialiseMusicEvent {
   Ptr<config::BeatmapTemplate> Beatmap;
 };
 
-// What the carousels last said they play, for a mirror that is shown later.
+// Remembers the song that a carousel played last, for a SongCarouselMirrorBehaviour that is shown later.
 class SongCarouselModel final : public Object {
  public:
   Ptr<config::BeatmapTemplate> LastBeatmapSet;

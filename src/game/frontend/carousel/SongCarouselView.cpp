@@ -92,7 +92,7 @@ void SongCarouselView::PlayCurrentBeatmap() {
   if (songChanged) songChanged(beatmap);
 }
 
-// A sound that leads over to the next song.
+// Plays a short transition sound before the next song.
 void SongCarouselView::AnticipateBeatmap() {
   noxaudio::AudioTrigger* sound = gameConfig->Audio->SongChangeAnticipationEvent();
   if (sound && previewActiveSongs && featureFlags->MusicChangeAnticipationEventEnabled())

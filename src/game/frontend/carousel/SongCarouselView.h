@@ -10,8 +10,8 @@ class SongBackgroundElement;
 class SongCarouselBehaviourBase;
 class UIScreen;
 
-// Advertises some songs one after another, each with its music. How they move is up to its behaviour. Whoever has let
-// it play gives the menus their own music back.
+// Presents several songs one after another, each with its music. Its SongCarouselBehaviourBase decides how the songs
+// move. When it closes, the owner must start the menu music again.
 //   carousel->Setup(bundle.Songs());
 class SongCarouselView final : public UIElement {
  public:
@@ -19,19 +19,20 @@ class SongCarouselView final : public UIElement {
   void Setup(Beatmaps beatmaps, Callback<config::BeatmapTemplate*> onSongChanged = {});
   void Clear() { Setup({}); }
 
-  config::BeatmapTemplate* CurrentBeatmap() const;  // none without songs
+  config::BeatmapTemplate* CurrentBeatmap() const;  // null if there are no songs
   void ChooseBeatmap(const config::BeatmapTemplate* beatmap);
-  void PlayCurrentBeatmap();  // and its time begins anew
+  void PlayCurrentBeatmap();  // starts the song's time again
 
   void SetTimeBetweenSongs(float seconds);
   bool PreviewActiveSongs() const { return previewActiveSongs; }
-  void SetPreviewActiveSongs(bool preview) { previewActiveSongs = preview; }  // off while something else is to be heard
-  void PauseBehaviour(bool pause);                                            // while a dialog covers it
+  void SetPreviewActiveSongs(bool preview) { previewActiveSongs = preview; }  // false: other music is to be heard
+  void PauseBehaviour(bool pause);                                            // true while a dialog covers the carousel
   void SetActiveWhenScreenEnabled(const Ref<UIScreen>& screen) { activeWhenScreenEnabled = screen; }
-  void SetSendSetMusicEvents(bool send) { sendSetMusicEvents = send; }  // for mirrors
+  // true: SongCarouselMirrorBehaviour can follow this carousel.
+  void SetSendSetMusicEvents(bool send) { sendSetMusicEvents = send; }
 
-  void SetupAutoGradientLerp(const Ref<SongBackgroundElement>& background,
-                             float duration);  // it follows the songs' colours
+  // From now on the background fades to the colours of the current song.
+  void SetupAutoGradientLerp(const Ref<SongBackgroundElement>& background, float duration);
   void OnUpdate() override;
   void OnEnabled() override;
 
@@ -48,8 +49,8 @@ class SongCarouselView final : public UIElement {
   Inject<Signal<SongCarouselInitialiseMusicEvent>> initialiseMusic;
 
   Ref<SongCarouselBehaviourBase> behaviour;
-  Ref<UIScreen> activeWhenScreenEnabled;             // it stands still unless this one does
-  Ref<SongBackgroundElement> songBackgroundElement;  // may be missing
+  Ref<UIScreen> activeWhenScreenEnabled;             // the carousel pauses while this screen is not active
+  Ref<SongBackgroundElement> songBackgroundElement;  // can be null
   float animateBackgroundGradientDuration = 0.5f;    // seconds
   bool previewActiveSongs = true, sendSetMusicEvents = false;
 
@@ -57,9 +58,9 @@ class SongCarouselView final : public UIElement {
   Callback<config::BeatmapTemplate*> songChanged;
   int index = 0;
   float secondsUntilFirstPlay = 0;
-  float secondsLeft = 0;  // of this song
+  float secondsLeft = 0;  // time left for the current song
   bool behaviourPaused = false, hasAnticipated = false, hasPlayed = false;
-  bool isResting = true;  // it has not been heard since it last stood still
+  bool isResting = true;  // true until the music starts again after a pause
 
  public:
   using Authored =

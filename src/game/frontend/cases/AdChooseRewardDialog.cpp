@@ -43,7 +43,7 @@ Task<> AdChooseRewardDialog::TransitionIn() {
   return UIDialog::TransitionIn();
 }
 
-// Where chance says how many they are, the player is shown the least that he will get.
+// If the number of cards is random, the dialog shows the smallest number that the player can get.
 void AdChooseRewardDialog::SetupVisuals(const model::CardSelectionTO& selection) {
   const config::CardPickerTemplate* picker = selection.cardPicker();
   const bool isRandomAmount = selection.cardOptions.size() > 1 && picker && picker->cardsMin != picker->cardsMax;

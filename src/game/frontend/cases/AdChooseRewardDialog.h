@@ -17,11 +17,11 @@ class CasesSystem;
 struct AdChooseRewardDialogSetup {
   Ptr<logic::model::GachaBoxTO> gachaBoxTO{};
   Callback<> OnSkipSelected{};
-  // with the option; the caller shows the ad and claims the cards
+  // Receives the chosen option. The caller then shows the ad and claims the cards.
   Callback<logic::model::GachaBoxTO*, int> OnWatchAdSelected{};
 };
 
-// Offers cards that the rules have drawn already for watching an advertisement. To skip it ends the offer.
+// Offers cards for watching an ad. The cards have already been drawn. If the player skips, the offer ends.
 class AdChooseRewardDialog final : public UIDialog {
  public:
   void Setup(AdChooseRewardDialogSetup offer) { setup = std::move(offer); }

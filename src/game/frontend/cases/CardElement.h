@@ -6,7 +6,7 @@ namespace lumaro {
 
 class DynamicContextImage;
 
-// One card. Template: Managed/cases/Card.
+// Shows one card. Template: Managed/cases/Card.
 class CardElement final : public UIElement {
  public:
   void Setup(const config::CardTemplate& card);

@@ -51,7 +51,7 @@ void CaseElement::SetCount(int count, int requiredToOpen, bool animateBar) {
   const float progress = requiredToOpen < 1 ? 0 : static_cast<float>(count) / static_cast<float>(requiredToOpen);
   Tweens::KillAll(progressBar);
   if (!animateBar) return progressBar->SetValue(progress);
-  if (progress < progressBar->Value()) progressBar->SetValue(0);  // it has just been emptied
+  if (progress < progressBar->Value()) progressBar->SetValue(0);  // the case was emptied, so the bar starts again at 0
   progressBar->MoveTo(progress);
 }
 

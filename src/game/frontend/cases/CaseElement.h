@@ -19,11 +19,12 @@ class UserCases;
 enum class CaseLook { CanAdd, AllSongsOwned, SongsNotAvailableYet };
 class CaseInventoryListState final : public TypedFlowMultiToggle<CaseLook> {};
 
-// A case: the box that it will become, its card, and how many of those are in it. Template: Managed/cases/Case.
+// Shows a case: its box, its card, and how many cards it has. A full case turns into the box. Template:
+// Managed/cases/Case.
 class CaseElement final : public UIElement {
  public:
-  void Setup(config::CaseTemplate& which);             // as it stands in the profile
-  void Setup(config::CaseTemplate& which, int count);  // while cards come in
+  void Setup(config::CaseTemplate& which);             // with the number of cards in the profile
+  void Setup(config::CaseTemplate& which, int count);  // with `count` cards, while cards are flying in
   void SetCount(int count, int requiredToOpen, bool animateBar);
 
  private:
@@ -31,7 +32,7 @@ class CaseElement final : public UIElement {
   Inject<logic::CasesSystem> casesSystem;
   Ref<CaseInventoryListState> state;
   Ref<SwayText> caseName, counterAndRequiredCombination;
-  Ref<SwayText> noSongsText;  // why it takes no cards
+  Ref<SwayText> noSongsText;  // says why the case takes no cards
   std::vector<Ref<Graphic>> tintWithGachaBox;
   Ref<DynamicContextImage> gachaBoxImage;
   Ref<CardElement> cardForCase;

@@ -12,8 +12,8 @@ namespace logic {
 class CasesSystem;
 }
 
-// The player's cases: first those that take cards now, then the others, under the place on the star road where they
-// will again. A tap on one shows its songs. Template: Managed/CaseInventoryList.
+// Lists the player's cases. Cases that take cards now come first. The others follow under the venue at which they take
+// cards again. A tap on a case opens CaseSongInfoDialog. Template: Managed/CaseInventoryList.
 class CaseInventoryList final : public UIElement {
  public:
   void Setup();
@@ -31,7 +31,7 @@ class CaseInventoryList final : public UIElement {
   Ref<CaseElement> elementPrefab;
   Ref<RectTransform> gridPrefab;
   Ref<CaseUnlockDetailsElement> unlocksRowPrefab;
-  Ref<SceneObject> nothingLeft;  // shown when no case has a song left
+  Ref<SceneObject> nothingLeft;  // shown when no case has any songs left
   std::vector<Ref<SceneObject>> entries;
 
  public:

@@ -8,11 +8,11 @@ class CaseSongInfoList;
 class PlaySongScreenController;
 class UIButton;
 
-// A case, and the songs that it can still give, to listen to.
+// Shows a case and the songs that it can still give. The player can listen to them.
 class CaseSongInfoDialog final : public UIDialog {
  public:
   void Setup(const Ptr<config::CaseTemplate>& which);
-  void Close(Callback<> onComplete = {}) override;  // the music is the home screen's again
+  void Close(Callback<> onComplete = {}) override;  // also starts the home screen's music again
   std::string AnalayticsTrackingName() const override;
   void OnInjected() override;
 

@@ -7,7 +7,8 @@ namespace lumaro {
 class AppMusicSelector;
 class CasesClientSystem;
 
-// The songs of a case: those to win now, then, under where they begin, those of later venues. One of them plays.
+// Lists the songs of a case: first those that the player can win now, then those of later venues, under a divider for
+// each venue. One song plays at a time.
 class CaseSongInfoList final : public SwayListFiller<CaseSongInfoListElement, CaseSongInfoListRowData> {
  public:
   void ShowSongsOf(const config::CaseTemplate& which);

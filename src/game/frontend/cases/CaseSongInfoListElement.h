@@ -14,14 +14,14 @@ class UIButton;
 
 struct CaseSongInfoListRowData {
   Weak<CaseSongInfoList> Provider;
-  Ptr<config::BeatmapTemplate> Song{};  // none: a divider
+  Ptr<config::BeatmapTemplate> Song{};  // null: the row is a divider
   bool IsLocked = false;
   std::optional<logic::VenueUnlockInfo> UnlocksAtDivider{};
 
   bool operator==(const CaseSongInfoListRowData& other) const;
 };
 
-// A row of that list: a song that plays when it is touched, or a divider.
+// One row of CaseSongInfoList: a song that plays when tapped, or a divider.
 class CaseSongInfoListElement final : public BaseListItem<CaseSongInfoListRowData> {
  public:
   void Refresh() override;

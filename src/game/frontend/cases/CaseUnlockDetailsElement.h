@@ -9,10 +9,10 @@ namespace logic {
 struct VenueUnlockInfo;
 }
 
-// From where on the star road a case or a song can be won: the venue, or else the stars that it takes.
+// Shows at which venue a case or a song becomes available, or else how many stars it needs.
 class CaseUnlockDetailsElement final : public UIElement {
  public:
-  void Setup(const std::optional<logic::VenueUnlockInfo>& unlockData);  // none: it says nothing
+  void Setup(const std::optional<logic::VenueUnlockInfo>& unlockData);  // nullopt: shows nothing
 
  private:
   Ref<Face> unlocksAtText, unlocksAtStars;

@@ -3,13 +3,13 @@
 
 namespace lumaro {
 
-// The songs of a case, in the order in which the player reads them.
+// Returns the songs of a case in the order in which the menus list them.
 class CasesClientSystem final : public Object {
  public:
   using Songs = std::vector<logic::CasesSystem::BeatmapAndUnlockData>;
-  // by title; a case of wishes has the wish list
+  // Sorted by title. For a wishlist case, the songs are those on the wishlist.
   Songs GetAvailableSongListForCaseUI(const config::CaseTemplate& which);
-  Songs GetLockedSongListForCaseUI(const config::CaseTemplate& which);  // by the stars that they take
+  Songs GetLockedSongListForCaseUI(const config::CaseTemplate& which);  // sorted by the stars that they need
 
  private:
   Inject<logic::CasesSystem> casesSystem;

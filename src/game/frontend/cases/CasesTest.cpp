@@ -23,7 +23,7 @@ class Cases : public RewardsTest {
     entry->count = count;
     return entry;
   }
-  // The box "cards" from now on holds these.
+  // Makes the box "cards" contain these cards from now on.
   Reward BoxOf(std::vector<std::pair<const char*, int>> cards, bool isChoice = false) {
     auto& options = *Row(Content().GachaBoxTemplates, "cards")->DropCards;
     options.fixedCardsIsChoice = isChoice;

@@ -9,7 +9,7 @@ class BadgeElement;
 class DeluxeBeatmapsClient;
 class SwayText;
 
-// Says at which venue deluxe charts open, with that venue's badge.
+// Says at which venue deluxe beatmaps become available, with the badge of that venue.
 class DeluxeModeFeatureUnlocksElement final : public UIElement {
  public:
   void Setup();

@@ -7,11 +7,11 @@ class DeluxeBeatmapsClient;
 class Face;
 class UIButton;
 
-// What deluxe charts are and how they are earned: as news when they open to the player, and whenever he asks.
+// Explains deluxe beatmaps and how to get them. Shown when they become available, and when the player asks.
 class DeluxeUnlockedStandaloneDialog final : public UIDialog {
  public:
   static void Explain(ScreenManager& screens);
-  void Setup(bool explained) { showExplained = explained; }  // for the next time that it opens
+  void Setup(bool explained) { showExplained = explained; }  // applies to the next time the dialog opens
   void OnInjected() override;
 
  protected:

@@ -5,7 +5,7 @@ namespace lumaro {
 
 class UIButton;
 
-// Tells a newcomer what the best possible score is at each difficulty.
+// Explains the best possible score of each difficulty to new players.
 class DifficultyScoringExplainedDialog final : public UIDialog {
  public:
   void OnInjected() override;

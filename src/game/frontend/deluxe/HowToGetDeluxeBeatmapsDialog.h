@@ -5,7 +5,8 @@ namespace lumaro {
 
 class UIButton;
 
-// A box waits for a deluxe chart and none has been earned: leads to the songs on which one can be.
+// Shown when a box could give a deluxe beatmap but the player has not earned any. Leads to the songs where the player
+// can earn one.
 class HowToGetDeluxeBeatmapsDialog final : public UIDialog {
  public:
   void Setup(Callback<> onClose, Callback<> onContinue);

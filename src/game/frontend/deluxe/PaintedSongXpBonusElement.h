@@ -10,8 +10,8 @@ class EngineFactory;
 class FlowMultiToggle;
 class SwayText;
 
-// The multiplier of the season points that a song earns in an event: a text, and an icon for each whole time.
-// Template: Managed/song/XpBonus.
+// Shows the factor by which a song's season points are multiplied in an event: a text, and one icon for each whole
+// multiple. Template: Managed/song/XpBonus.
 class PaintedSongXpBonusElement final : public UIElement {
  public:
   void Setup(float multiplier, const config::SongDifficulty* songDifficulty,

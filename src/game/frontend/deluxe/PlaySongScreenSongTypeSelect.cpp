@@ -37,7 +37,8 @@ void PlaySongScreenSongTypeSelect::Setup() {
 
 void PlaySongScreenSongTypeSelect::OnSelected(config::BeatmapTemplate* beatmap) {
   if (!CanClose()) return;
-  controller->SetSong(beatmap, SongSelectSourceType::SongCollection, /*playAudio=*/false);  // the music is the same
+  // Both beatmaps have the same music.
+  controller->SetSong(beatmap, SongSelectSourceType::SongCollection, /*playAudio=*/false);
   Setup();
   coroutineRunner->StartCoroutine(CloseInAMoment());
 }

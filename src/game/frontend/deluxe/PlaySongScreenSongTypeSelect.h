@@ -10,7 +10,8 @@ class PlaySongScreenModel;
 class SongTypeSelectElement;
 class UIButton;
 
-// The usual chart of the song at home, or its deluxe one. It closes by itself a moment after the choice.
+// Lets the player choose between the standard and the deluxe beatmap of the home screen's song. It closes shortly after
+// the choice.
 class PlaySongScreenSongTypeSelect final : public UIDialog {
  public:
   void OnInjected() override;
@@ -29,7 +30,7 @@ class PlaySongScreenSongTypeSelect final : public UIDialog {
   Ref<Face> face;
   Ref<SongTypeSelectElement> standard, deluxe;
   Ref<UIButton> backButton;
-  std::uint32_t standardReleaseSound = 0, deluxeReleaseSound = 0;  // audio events; 0: the usual sound
+  std::uint32_t standardReleaseSound = 0, deluxeReleaseSound = 0;  // audio events; 0: the default sound
   float autoCloseDelay = 0.35f;                                    // seconds
 
  public:

@@ -11,16 +11,16 @@ class Face;
 class SongRow;
 class UIButton;
 
-// One of a song's two charts: how the player has done on it, or what still stands between him and it.
+// Shows the standard or the deluxe beatmap of a song: the player's result, or how to get it.
 class SongTypeSelectElement final : public UIElement {
  public:
   enum class State { IsOwned, CanBeUnlockedWithMedal, CanBeUnlockedFromBox, ComingSoon, FeatureNotUnlockedYet };
 
-  void SetOnTappedAudio(std::uint32_t audioEventId);                               // 0: the usual sound
-  void Setup(config::BeatmapTemplate* beatmap, bool deluxeType, bool isSelected);  // none: the song has no such chart
-  // a sentence; empty when there is nothing to do
+  void SetOnTappedAudio(std::uint32_t audioEventId);                               // 0: the default sound
+  void Setup(config::BeatmapTemplate* beatmap, bool deluxeType, bool isSelected);  // null: the song has no such beatmap
+  // Returns a sentence, or an empty text if there is nothing to do.
   std::string HowToGetIt() const;
-  Signal<config::BeatmapTemplate*> Selected;  // only one that is owned
+  Signal<config::BeatmapTemplate*> Selected;  // dispatched only for beatmaps that the player owns
 
   void OnInjected() override;
 

@@ -29,7 +29,7 @@ void Overlay::OnDestroyed() {
 void Overlay::OnGameStateChanged(const GameControllerStateChangedEvent& event) {
   using Stage = GameController::StateType;
   if (event.NewState == Stage::SongIntro) FadeTo(*fader, 1, Motion::kScreenIn.seconds);
-  // A song that starts by itself waits for nobody.
+  // A song that starts by itself goes directly to Playing.
   if (event.NewState == Stage::WaitingForStart || event.NewState == Stage::Playing) StartCoroutine(FadeOut());
 }
 

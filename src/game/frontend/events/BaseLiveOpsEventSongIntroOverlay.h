@@ -11,8 +11,8 @@ class UserLiveOpsEvents;
 class EventHeaderElement;
 struct GameControllerStateChangedEvent;
 
-// Says before a song which event it is played for, and is gone when the song begins. A kind with more to say derives
-// from it.
+// Shown before a song that is played for an event: shows the event's header, and fades out when the song begins. Events
+// with more to show derive their own class.
 class BaseLiveOpsEventSongIntroOverlay : public Component {
  public:
   void OnStarted() override;

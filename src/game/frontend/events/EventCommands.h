@@ -11,7 +11,7 @@ namespace logic {
 class LiveOpsEvent;
 }
 
-// A command that is about one running event.
+// Creates a command for a running event.
 template <class TCommand>
 Ptr<TCommand> NewCommand(const logic::LiveOpsEvent& event) {
   auto command = New<TCommand>(event.BaseTemplate().Root());
@@ -23,12 +23,12 @@ inline bool IsTotaliserComplete(const logic::LiveOpsTotaliserEvent& event) {
   return event.Progress().TotalPointsCollected() >= event.Progress().MaxCollectablePoints();
 }
 
-// Whole turns of the prize wheel that the player has tickets for.
+// Returns how often the player can spin the prize wheel with the tickets they have.
 inline int SpinsLeft(const logic::LiveOpsLeaderboardEvent& event) {
   return event.TicketsRequiredPerPull() > 0 ? event.GachaClaimTicketsLeft() / event.TicketsRequiredPerPull() : 0;
 }
 
-// Plays the song for the event that it counts for, unless that event has all its points.
+// Assigns the song to the running event that it counts for, if there is one and it is not complete.
 inline void JoinEventOfSong(logic::UserLiveOpsEvents& events, logic::GameSetup& setup) {
   logic::LiveOpsTotaliserEvent* event = events.FindEventAutoAssociatedToBeatmap(setup.BeatMap.get());
   if (!event || IsTotaliserComplete(*event)) return;

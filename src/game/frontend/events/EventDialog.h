@@ -8,10 +8,10 @@ class CurrencyTotalizerElement;
 class EventHeaderElement;
 class UIButton;
 
-// A dialog about a running event. It has the event's header, and closes when that is over.
+// Base class of dialogs about a running event. It shows the event's header, and closes when the event is over.
 class EventDialog : public UIDialog {
  public:
-  Task<> ShowOnce();  // enters the dialog, ends when it has closed, and destroys it
+  Task<> ShowOnce();  // enters the dialog, waits until it has closed, and destroys it
 
   void Close(Callback<> onComplete = {}) override;
   void OnInjected() override;
@@ -25,9 +25,9 @@ class EventDialog : public UIDialog {
   void ShowCloseButtons(bool shown);
 
  private:
-  Ref<EventHeaderElement> header;  // may be missing
+  Ref<EventHeaderElement> header;  // can be null
   std::vector<Ref<UIButton>> closeButtons;
-  std::vector<Ref<CurrencyTotalizerElement>> currencyTotalizers;  // lent to the currency bar while it is open
+  std::vector<Ref<CurrencyTotalizerElement>> currencyTotalizers;  // registered at CurrencyHUD while the dialog is open
   Ref<logic::LiveOpsEvent> baseEvent;
 
  public:

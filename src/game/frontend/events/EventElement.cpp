@@ -12,7 +12,7 @@ namespace lumaro {
 
 static constexpr float kSongGradientLerpDuration = 0.25f;  // seconds
 
-// Its songs are silent until the player looks at it.
+// The songs are silent until the element gets the audio focus.
 void EventElement::OnCreated() {
   if (songCarouselView) songCarouselView->SetPreviewActiveSongs(false);
 }
@@ -25,7 +25,7 @@ void EventElement::SetupBase(UIScreen& eventScreen, logic::LiveOpsEvent& event) 
 
 void EventElement::SetEndTimeDisplay(DateTime time) { headerElement->SetEndTimeDisplay(time); }
 
-// ---- Its songs
+// ---- Songs
 
 void EventElement::SetCarouselSongs(const std::vector<config::BeatmapTemplate*>& beatmaps) {
   if (!songCarouselView || carouselSongs == beatmaps) return;
@@ -35,7 +35,7 @@ void EventElement::SetCarouselSongs(const std::vector<config::BeatmapTemplate*>&
   songCarouselView->Setup({beatmaps.begin(), beatmaps.end()});
 }
 
-// The carousel is silent unless the player looks at this element.
+// Without the audio focus the carousel is silent, so the song is played directly.
 void EventElement::PreviewSong(config::BeatmapTemplate& beatmap) {
   if (songCarouselView && songCarouselView->PreviewActiveSongs()) return songCarouselView->ChooseBeatmap(&beatmap);
   appMusicSelector->ToggleMusic(beatmap.Song());

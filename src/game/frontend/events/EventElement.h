@@ -15,15 +15,15 @@ class SongBackgroundElement;
 class SongCarouselView;
 class UIScreen;
 
-// A running event in the list of the events tab. Each kind has its own element, which its settings name. While the
-// player looks at it, its carousel plays the event's songs one after another.
+// Base class for the card of a running event in the events tab. The settings of each kind of event name its element.
+// While the element has the audio focus, its carousel plays the event's songs.
 class EventElement : public UIElement, public IAudioFocusableElement {
  public:
   void SetupBase(UIScreen& eventScreen, logic::LiveOpsEvent& event);
   const Ref<logic::LiveOpsEvent>& BaseEvent() const { return baseEvent; }
 
-  virtual void SetupForAnimateIn() = 0;  // each time before the list is seen
-  // Then, if the player comes from a song of this event. The screen waits for it.
+  virtual void SetupForAnimateIn() = 0;  // called each time before the list is shown
+  // Called if the player has just played a song for this event. The screen waits until the animation ends.
   virtual Task<> ShowLastPlay(Ref<SeasonGainElement> seasonGain) { return {}; }
   virtual void OnScreenTransitionOut() {}
 
@@ -43,8 +43,8 @@ class EventElement : public UIElement, public IAudioFocusableElement {
 
  private:
   Inject<AppMusicSelector> appMusicSelector;
-  Ref<SongCarouselView> songCarouselView;            // may be missing
-  Ref<SongBackgroundElement> songBackgroundElement;  // may be missing
+  Ref<SongCarouselView> songCarouselView;            // can be null
+  Ref<SongBackgroundElement> songBackgroundElement;  // can be null
   Ref<UIScreen> eventUiScreen;
   Ref<logic::LiveOpsEvent> baseEvent;
   std::vector<config::BeatmapTemplate*> carouselSongs;

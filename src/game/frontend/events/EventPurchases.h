@@ -11,11 +11,11 @@ class VexorLegacyClient;
 class BuyingHelper;
 class ScreenManager;
 
-// Sells something of an event for the game's money, in the menus or after a song.
+// Sells event items for in-game currency, in the menus or after a song.
 class EventPurchases final : public Object {
  public:
-  // True: the command has run and every counter shows what is left. Who lacks gems is offered some, and has to ask
-  // again.
+  // Returns true if the player could pay: then the command has been executed, and the counters are up to date.
+  // Otherwise the player is offered more currency, and has to start the purchase again.
   Task<bool> Buy(Ptr<config::CurrencyDefinition> currency, int price, IAPTrafficSource source,
                  Ptr<logic::VexorCmdAudit> command);
 

@@ -117,7 +117,7 @@ void EventsFeature::RegisterTypes() {
   RegisterComponents<SongShuffleEventElement, SongShuffleEventSongElement, SongShuffleEventIntroOverlay>();
 }
 
-// What presents a reward lies above the dialog that gave it.
+// Screens that present a reward must be drawn above the dialog that gives it.
 void EventsFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
   using enum ScreenPersistenceType;
   const auto& totaliser = Config::GameConfig().LiveOpsTotaliserEventSettings;

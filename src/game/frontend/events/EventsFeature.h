@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Events: totalisers, song leaderboards and shuffles.
+// Events: totaliser events, song leaderboards and song shuffles.
 struct EventsFeature {
   static void BindSession(DiContainer& session);
   static void BindFrontend(DiContainer& frontend);

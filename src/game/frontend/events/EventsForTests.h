@@ -31,7 +31,8 @@
 
 namespace lumaro {
 
-// The whole game on the first day of a fortnight of events, for a player who has finished the song that opens them.
+// Starts the complete game on the first day of two weeks of events. The player has already finished the song that
+// unlocks events.
 class EventsTest : public GameTest {
  protected:
   void SetUp() override {
@@ -47,19 +48,19 @@ class EventsTest : public GameTest {
   }
 
   DateTime Now() { return Ask<logic::VantorTime>().Timestamp(); }
-  void SkipTo(DateTime time) {  // and up to a minute beyond
+  void SkipTo(DateTime time) {  // can be up to a minute later
     Cheat(vantor::commands::CheatType::SkipTime, 0, int((time - Now()).WholeMilliseconds() / 60'000) + 1);
     Wait(2);
   }
 
-  // Most events run only within one.
+  // Most events run only during a season.
   void EnterSeason() {
     if (Ask<logic::UserSeasons>().ShouldChangeSeasonNow())
       Ask<logic::VexorLegacyClient>().Execute(
           New<vantor::commands::Season_UpdateSeason_VexorAudit>(Ask<config::GameConfig>().Root()));
   }
 
-  void ScrollTo(std::string_view card) {  // in the events tab: to the top of the list
+  void ScrollTo(std::string_view card) {  // scrolls the events tab until this card is at the top
     auto* place = FindAll(Concat("Running/", card)).at(0)->GetComponent<RectTransform>();
     auto* rows = As<RectTransform>(place->Parent()->Parent());
     const float top = -place->AnchoredPosition().y - place->Rect().height * (1 - place->Pivot().y);
@@ -67,7 +68,7 @@ class EventsTest : public GameTest {
     Wait(1);
   }
 
-  // Ads are only for those who have played for a while.
+  // The game shows ads only to players who have played several songs.
   void KnowTheGame() { Cheat(vantor::commands::CheatType::SetBeatmapPlayCount, Beatmap("kites")->id, 5); }
   static ScriptedAds& Ads() { return dynamic_cast<ScriptedAds&>(*PlatformServices::Current().ads); }
 
@@ -94,7 +95,7 @@ class EventsTest : public GameTest {
           transactions.UnSeenTransactions().back().get());
   }
 
-  // The song that has just been started, without a fault, up to its results.
+  // Plays the started song without a mistake and waits for its results screen.
   void PlayToResults(std::string_view picture) {
     ASSERT_TRUE(Until([] {
       const Ref<DiSceneContext>& scene = *DiSceneContext::Current;

@@ -36,9 +36,9 @@
 namespace lumaro {
 
 static constexpr const char* kLock = "EventsScreen PlayTransitionInFlow";
-static constexpr const char* kTriggerable = "events";  // as in its template
+static constexpr const char* kTriggerable = "events";  // the name in the screen's template
 
-// ---- Coming and going
+// ---- Opening and closing
 
 Task<> EventsScreen::TransitionIn() {
   setBackgroundDispatcher->Dispatch({.Mode = MainMenuBackgroundMode::Default});
@@ -63,7 +63,7 @@ Task<> EventsScreen::PlayTransitionInFlow() {
   audioFocusAreaController->Setup({spawnedElements.begin(), spawnedElements.end()});
 }
 
-// Dialogs may follow, so the input lock of the transition must have ended.
+// This must wait for the end of the transition: dialogs can follow, and the transition locks the input.
 void EventsScreen::OnTransitionInComplete() {
   UIAnimationScreen::OnTransitionInComplete();
   coroutineRunner->StartCoroutine(ShowNews());
@@ -88,7 +88,7 @@ Task<> EventsScreen::TransitionOut() {
   return UIAnimationScreen::TransitionOut();
 }
 
-// Dialogs have music of their own.
+// Dialogs play their own music, so the cards are silent while one is shown.
 void EventsScreen::OnUpdate() {
   if (State() != ScreenState::Active) return;
   audioFocusAreaController->SetFocusing(!gameCanvas->ShowingDialogs());
@@ -106,14 +106,15 @@ Task<> EventsScreen::Refresh() {
 
 Task<> EventsScreen::ShowLastPlay() {
   for (const Ref<EventElement>& element : std::vector(spawnedElements)) {
-    const bool isThere = bool(element);  // an event may end while another one's play is shown
+    const bool isThere = bool(element);  // an event can end while the result of another one is shown
     if (isThere && liveOpsEventsFrontEnd->IsLastPlayedEvent(*element->BaseEvent()))
       co_await element->ShowLastPlay(seasonGain);
   }
   liveOpsEventsFrontEnd->ClearLastStartedRhythmGame();
 }
 
-// Cards that the player has left unanswered before. The box opener shows the bars that this tab hides.
+// Offers bonus cards that the player has not answered before. The box opener shows the currency and profile bars, which
+// this tab hides.
 void EventsScreen::TryShowBonusCardVideoAd() {
   if (!featureFlags->BonusCardAdsInEventsTabEnabled() ||
       ftueTriggersSystem->HasAnyPopupsOrDialogEvents(config::FtueTriggerEventType::OnTriggerableEntered, kTriggerable))
@@ -188,7 +189,7 @@ Task<> EventsScreen::CreateOrRemoveComingSoonElement() {
   if (comingSoonElement) comingSoonElement->Setup(*next);
 }
 
-// Tickets outlast their event by a little.
+// Tickets can still be used for a short time after their event has ended.
 void EventsScreen::UpdateEventCurrencyTimerDisplay() {
   const DateTime now = vantorTime->Timestamp();
   std::optional<DateTime> earliest;

@@ -26,11 +26,11 @@ class TimeElement;
 class TotaliserEventComingSoonElement;
 struct SetMainMenuBackgroundEvent;
 
-// The events tab: a card for each running event, the most important on top, and one for an event that is about to
-// begin. An event that ends while the player looks on makes room for the next.
+// The events tab. It lists a card for each running event, the most important one first, and one for an event that
+// starts soon. The list updates itself when an event ends.
 class EventsScreen final : public UIAnimationScreen {
  public:
-  bool ShowRewardsIfPossible = false;  // after the next entry, once
+  bool ShowRewardsIfPossible = false;  // applies to the next time the tab opens
 
   std::string AnalayticsTrackingName() const override { return "EventsScreen"; }
   BackKey OnBackKey() override { return BackKey::BackToMain; }
@@ -67,11 +67,11 @@ class EventsScreen final : public UIAnimationScreen {
   Inject<logic::VexorLegacyClient> vexorClient;
   Ref<AudioFocusAreaController> audioFocusAreaController;
   Ref<RectTransform> elementsContainer, comingSoonContainer;
-  Ref<FlowMotion> animateInFromSong;  // on the first entry after a song
+  Ref<FlowMotion> animateInFromSong;  // played when the tab opens after a song
   Ref<FlowMultiToggle> states;        // "EventsComingSoon", "HasEventCurrencyExpiringSoon"
   Ref<SeasonGainElement> seasonGain;
   Ref<TimeElement> eventCurrencyTimer;
-  std::vector<Ref<CurrencyTotalizerElement>> currencyTotalizers;  // lent to the currency bar while it is shown
+  std::vector<Ref<CurrencyTotalizerElement>> currencyTotalizers;  // registered at CurrencyHUD while the tab is open
   std::vector<Ref<EventElement>> spawnedElements;
   Ref<TotaliserEventComingSoonElement> comingSoonElement;
   Ref<CurrencyHUD> currencyHud;

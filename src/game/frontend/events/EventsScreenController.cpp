@@ -18,7 +18,7 @@ Task<> EventsScreenController::ShowCoroutine(bool showRewardsIfPossible) {
   ShowBars(false);
   screen = co_await screenManager->GetScreen<EventsScreen>();
   if (!screen) co_return;
-  co_await screen->WaitUntilReady();  // it may still be leaving
+  co_await screen->WaitUntilReady();  // it may still be closing
   if (!active || !screen->CanEnter()) co_return;
   screen->ShowRewardsIfPossible = showRewardsIfPossible;
   screen->Enter();

@@ -6,14 +6,14 @@ class EventsScreen;
 class EventsScreenModel;
 class ScreenManager;
 
-// The events tab as a flow of the menus.
+// Opens and closes the events tab.
 class EventsScreenController final : public Object {
  public:
-  // With `showRewardsIfPossible` the player may be offered cards for an ad.
+  // With `showRewardsIfPossible`, the tab may offer bonus cards for an ad.
   Task<> ShowCoroutine(bool showRewardsIfPossible = false);
   void Shutdown();
   bool Active() const { return active; }
-  void AllowedToShowBonusCardsVideoAdPopup(bool allowed);  // for the next entry
+  void AllowedToShowBonusCardsVideoAdPopup(bool allowed);  // applies to the next time the tab opens
 
  private:
   void ShowBars(bool shown);

@@ -2,10 +2,10 @@
 
 namespace lumaro {
 
-// What the events tab remembers between its visits.
+// State of the events tab that is kept while the tab is closed.
 class EventsScreenModel final : public Object {
  public:
-  // The offer of cards for an ad must not cover what a song has just brought.
+  // False after a song, so that the offer does not cover the song's rewards.
   bool AllowedToShowBonusCardsVideoAdPopup = true;
 };
 

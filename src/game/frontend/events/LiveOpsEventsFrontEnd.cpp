@@ -50,7 +50,7 @@ void LiveOpsEventsFrontEnd::OnInjected() {
   backInMenus->Add({this, [this](ContextEnabledEvent) { ResetEndingOfEventsWhileGoingIntoRhythmGame(); }});
 }
 
-// ---- The calendar
+// ---- Starting and ending events
 
 void LiveOpsEventsFrontEnd::SuspendEndingOfEventsWhileGoingIntoRhythmGame() {
   if (featureFlags->SuspendEndingOfEventsWhileGoingIntoRhythmGame()) canEndEvents = false;
@@ -78,8 +78,8 @@ Task<bool> LiveOpsEventsFrontEnd::UpdateEventStartsAndEnds(Kinds kinds) {
   co_return changed;
 }
 
-// Dialogs come first. Then all events end within one frame, so that no card of an ended event is left on the screen
-// while the player reads about another one.
+// Shows all dialogs first, and then ends all events in one frame. Otherwise the card of an ended event would still be
+// visible while a dialog for another event is open.
 Task<bool> LiveOpsEventsFrontEnd::EndEvents(Kinds kinds) {
   const auto isOver = [kinds](const Ref<logic::LiveOpsEvent>& event) {
     return event->CanEndEventNow() && IsOfKinds(event->BaseTemplate(), kinds);
@@ -115,7 +115,7 @@ bool LiveOpsEventsFrontEnd::TryStartEvent(const logic::LiveOpsEventStartAndEnd& 
   return true;
 }
 
-// A box that is opening, an ad, or another dialog goes on to its end.
+// Waits for boxes that are opening, for ads, and for open dialogs.
 Task<> LiveOpsEventsFrontEnd::WaitForFreeScreen() {
   while (canEndEvents && (interactionLocker->Locked() || uiCanvas->ShowingDialogs())) co_await NextFrame();
 }
@@ -168,10 +168,10 @@ void LiveOpsEventsFrontEnd::StartRhythmGameForEvent(
   if (game.CanReceiveCheckpointRewards() && hardGates->IsUserHardGated()) return ShowHardGateDialog(game, beatmap);
   lastStartedRhythmGameForEvent = &game;
   lastStartedBeatmapForEvent = &beatmap;
-  playSongScreenModel->CollectedBeatmapTemplate = nullptr;  // it would be played instead
+  playSongScreenModel->CollectedBeatmapTemplate = nullptr;  // otherwise that song would be played
   if (playSongScreenModel->CurrentBeatmapTemplate().get() != &beatmap)
     playSongScreenController->SetSong(&beatmap, SongSelectSourceType::LiveEvent);
-  // its colours, also in the results
+  // The background shows the song's colours, also during the results.
   setBackground->Dispatch({.Mode = MainMenuBackgroundMode::Default, .BeatmapTemplate = &beatmap});
   const auto chooseExit = [fromHomeScreen](logic::GameSetup& setup) {
     setup.PreferExitToPlaySongScreen = fromHomeScreen;
@@ -179,7 +179,7 @@ void LiveOpsEventsFrontEnd::StartRhythmGameForEvent(
   playSongScreenController->ToRhythmGame({this, chooseExit}, &game.BaseTemplate());
 }
 
-// It offers an ad or a pass where there is one, and the song starts once the gate has been lifted.
+// The dialog offers an ad or a pass, if available. The song starts when the player can play again.
 void LiveOpsEventsFrontEnd::ShowHardGateDialog(logic::LiveOpsEvent& game, config::BeatmapTemplate& beatmap) {
   const Callback<> start(
       this, [this, game = Ref<logic::LiveOpsEvent>(&game), beatmap = Ptr<config::BeatmapTemplate>(&beatmap)] {

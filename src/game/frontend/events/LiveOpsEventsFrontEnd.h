@@ -34,33 +34,35 @@ struct ContextEnabledEvent;
 struct GotoRhythmGame_Event;
 struct SetMainMenuBackgroundEvent;
 
-// What all kinds of event need of the menus: they begin and end by the calendar, and songs are started for them.
-// The rules never do the former by themselves: whoever is about to show events asks here first.
+// What all kinds of events need in the menus. Starts and ends events according to the calendar, and starts songs for
+// them. src/logic never starts or ends events by itself: call UpdateEventStartsAndEnds() before showing events.
 class LiveOpsEventsFrontEnd final : public Object {
  public:
-  // A shuffle draws its songs when it begins: that waits until the player looks at the events tab.
+  // A song shuffle draws its songs when it starts. So it starts only when the player opens the events tab.
   enum class Kinds { All, AllButShuffles };
   static bool IsOfKinds(const liveopseventconfig::BaseLiveOpsEventTemplate& event, Kinds kinds);
 
-  // Returns whether anything has begun or ended. One run at a time. Rewards that would be lost are presented first, as
-  // soon as no other dialog is open and input is on: the caller must hold no input lock.
+  // Returns whether an event has started or ended. Only one call runs at a time. Rewards that would otherwise be lost
+  // are presented first. That waits until no dialog is open and no interaction lock is held, so the caller must not
+  // hold one.
   Task<bool> UpdateEventStartsAndEnds(Kinds kinds = Kinds::All);
-  void SuspendEndingOfEventsWhileGoingIntoRhythmGame();  // a song must find the event that it was started for
+  void SuspendEndingOfEventsWhileGoingIntoRhythmGame();  // keeps the event running until the song has started
   void ResetEndingOfEventsWhileGoingIntoRhythmGame() { canEndEvents = true; }
 
   void StartRhythmGameForEvent(logic::LiveOpsEvent& game, config::BeatmapTemplate& beatmap, bool fromHomeScreen);
   bool IsLastPlayedEvent(const logic::LiveOpsEvent& game) const { return lastStartedRhythmGameForEvent.get() == &game; }
   const Ptr<config::BeatmapTemplate>& LastStartedBeatmapForEvent() const { return lastStartedBeatmapForEvent; }
   void ClearLastStartedRhythmGame();
-  // Season points of the last song fly into the bar. Its grade and stars count as seen, too.
+  // Lets the season points of the last song fly into the season's bar. Marks its grade and its stars as seen, too.
   Task<> AnimateSeasonPassXp(Ref<RectTransform> from, Ref<SeasonGainElement> seasonGain);
 
   Task<> ClaimAllRewardsTask(Ref<logic::LiveOpsTotaliserEvent> totaliser);
-  Task<> ClaimRewardAndWait(Ref<logic::LiveOpsTotaliserEvent> totaliser, int rewardIndex);  // until it has been shown
+  // Ends when the reward has been shown.
+  Task<> ClaimRewardAndWait(Ref<logic::LiveOpsTotaliserEvent> totaliser, int rewardIndex);
 
   struct TabBadge {
     bool shown = false;
-    int count = 0;  // of prizes that wait
+    int count = 0;  // the number of unclaimed rewards
   };
   TabBadge GetTabBadge() const;
 

@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// The player has won what he owns already: shows what he gets instead.
+// Shown when the player has won something that they already own: shows the replacement.
 class ReplacementRewardDialog final : public EventDialog {
  public:
   void Setup(config::BaseRewardTemplate* fromReward, config::BaseRewardTemplate* toReward) {

@@ -7,11 +7,12 @@ namespace lumaro {
 class EngineFactory;
 class ScreenManager;
 
-// What the events say about a reward beside showing it.
+// Dialogs that give details about a reward.
 class RewardDetails final : public Object {
  public:
-  bool TryShowPreview(const config::BaseRewardTemplate* reward);  // of a track skin; false: it is another reward
-  // Tells the player that they own the original already, and what they get instead.
+  // Shows the preview of a track skin; false: the reward is something else.
+  bool TryShowPreview(const config::BaseRewardTemplate* reward);
+  // Tells the player that they already own the original, and what they get instead.
   Task<> ShowReplacement(Ptr<config::BaseRewardTemplate> original, Ptr<config::BaseRewardTemplate> replacement);
 
  private:

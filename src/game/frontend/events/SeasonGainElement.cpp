@@ -8,7 +8,7 @@
 
 namespace lumaro {
 
-static constexpr float kLookAtLevel = 0.8f;  // seconds
+static constexpr float kLookAtLevel = 0.8f;  // seconds for which the new level stays visible
 
 Task<> SeasonGainElement::Show() {
   if (!userSeasons->ActiveSeason()) co_return;

@@ -8,11 +8,11 @@ class UserSeasons;
 }
 class SeasonLevelProgressBar;
 
-// The bar of the season's level on a sheet of its own. It is shown only while season points fly into it.
-// Template: Managed/events/SeasonGain.
+// Shows the progress of the season's level while season points fly into it. Otherwise it is hidden. Template:
+// Managed/events/SeasonGain.
 class SeasonGainElement final : public UIElement {
  public:
-  Task<> Show();  // does nothing without a season
+  Task<> Show();  // does nothing if no season is running
   Task<> Hide();
 
  private:

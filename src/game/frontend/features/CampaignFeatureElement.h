@@ -7,7 +7,7 @@ class CampaignFeature;
 class DynamicContextImage;
 class Face;
 
-// A feature's name, description and picture. Template: Managed/features/Feature.
+// Shows a feature's name, description and picture. Template: Managed/features/Feature.
 class CampaignFeatureElement final : public UIElement {
  public:
   void Setup(const CampaignFeature& campaignFeature);

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Several features, one below the other. Template: Managed/features/Features.
+// Lists several features, one below the other. Template: Managed/features/Features.
 class CampaignFeatureListElement final : public UIElement {
  public:
   void Setup(const std::vector<CampaignFeature*>& features);
@@ -14,7 +14,7 @@ class CampaignFeatureListElement final : public UIElement {
   Inject<EngineFactory> engineFactory;
   Ref<CampaignFeatureElement> prefab;
   bool hideWhenNoFeatures = true;
-  std::vector<Ref<SceneObject>> hideWhenNoFeaturesGOs;  // such as its heading
+  std::vector<Ref<SceneObject>> hideWhenNoFeaturesGOs;  // such as the list's heading
   LocalPrefabPool<CampaignFeatureElement> elements;
 
  public:

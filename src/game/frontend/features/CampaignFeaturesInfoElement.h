@@ -9,7 +9,7 @@ class CampaignFeature;
 class CampaignFeaturesClientSystem;
 class SwayText;
 
-// What the venue of a milestone opens, as a title and one sentence. Template: Managed/features/FeaturesInfo.
+// Says which features a venue unlocks, with a title and one sentence. Template: Managed/features/FeaturesInfo.
 class CampaignFeaturesInfoElement final : public UIElement {
  public:
   void Setup(const config::StarMilestoneTemplate& milestone);
@@ -20,7 +20,7 @@ class CampaignFeaturesInfoElement final : public UIElement {
 
   Inject<CampaignFeaturesClientSystem> campaignFeaturesSystem;
   Inject<logic::CampaignSongsSystem> campaignSongs;
-  Ref<SwayText> campaignFeaturesUnlockedTitle, campaignFeaturesUnlockedLabel;  // either may be missing
+  Ref<SwayText> campaignFeaturesUnlockedTitle, campaignFeaturesUnlockedLabel;  // each can be null
 
  public:
   using Self = CampaignFeaturesInfoElement;

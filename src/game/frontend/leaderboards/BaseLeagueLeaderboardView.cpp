@@ -9,7 +9,8 @@
 
 namespace lumaro {
 
-static constexpr float kScrollMilliseconds = 10000;  // most of the way is done in the first second
+// The scroll slows down, so most of the distance is covered in the first second.
+static constexpr float kScrollMilliseconds = 10000;
 
 const std::vector<Ref<LeagueLeaderboardElement>>& BaseLeagueLeaderboardView::ActiveElements() const {
   return leaderboardList->ActiveElements();

@@ -9,17 +9,17 @@ class LeagueLeaderboardElement;
 class LeagueLeaderboardListElement;
 class UIButton;
 
-// A board that scrolls. One on which the player stands alone counts as empty.
+// Base class of leaderboards that scroll. A leaderboard with only the player counts as empty.
 class BaseLeagueLeaderboardView : public Component {
  public:
   const LeaderboardRows& Entries() const { return entries; }
-  const std::vector<Ref<LeagueLeaderboardElement>>& ActiveElements() const;  // the rows in view
+  const std::vector<Ref<LeagueLeaderboardElement>>& ActiveElements() const;  // the visible rows
   bool IsScrolling() const;
-  void MoveToPlayer();  // into the middle
+  void MoveToPlayer();  // scrolls at once, so that the player is in the middle
   void ScrollToPlayer();
   virtual void Clear() { Show({}); }
 
-  std::string AppViewString;  // what analytics call it
+  std::string AppViewString;  // the name for the analytics
 
  protected:
   void Show(LeaderboardRows rows);
@@ -36,8 +36,8 @@ class BaseLeagueLeaderboardView : public Component {
   using Authored = Fields<Component, &Self::leaderboardList, &Self::flowListScroll, &Self::listEmptyGOs>;
 };
 
-// Ways to more friends stand in the room that a short board leaves: all beside the player alone, one fewer for each
-// friend.
+// A short leaderboard has room for buttons to add friends. Shows all of them if the player is the only row, and one
+// fewer for each further row.
 void ShowAddFriendsButtons(const std::vector<Ref<UIButton>>& buttons, std::size_t rowCount);
 
 }  // namespace lumaro

@@ -11,8 +11,8 @@ namespace lumaro {
 
 Task<> FixedListLeaderboardView::SetupWithRankChangeAnimations(LeaderboardRows records) {
   Setup(std::move(records));
-  co_await NextFrame();  // the layout gives the list its size,
-  co_await NextFrame();  // and then it makes its rows
+  co_await NextFrame();  // the list gets its size in the first frame,
+  co_await NextFrame();  // and creates its rows in the second
   MoveToPlayer();
   flowListScroll->SetNormalizedPosition({0, std::clamp(flowListScroll->NormalizedPosition().y, 0.0f, 1.0f)});
   flowListScroll->velocity = {};
@@ -43,7 +43,7 @@ void FixedListLeaderboardView::PutRowsAsTheyWere() {
   }
   if (!formerPlace) return;
   own->StandWhere(*formerPlace);
-  own->Placement()->SetAsLastSibling();  // over those whom it passes
+  own->Placement()->SetAsLastSibling();  // draws the player above the rows that they pass
   moving.push_back(own);
 }
 

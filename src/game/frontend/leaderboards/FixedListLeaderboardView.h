@@ -6,20 +6,21 @@ namespace lumaro {
 class LastPlayedBeatmapScoreTracking;
 class LeagueLeaderboardElement;
 
-// A board that is handed over whole. After a song it can show what has changed: who was passed slides down, the player
-// climbs over them, and then the ways to brag appear.
-//   co_await view->SetupWithRankChangeAnimations(rows);   co_await comeIn->PlayCoroutine();   co_await
-//   view->PlayRankChange();
+// A leaderboard whose rows are all known from the start. After a song it can animate the change of ranks: the players
+// who were passed move down, the player moves up, and then the brag buttons appear.
+//   co_await view->SetupWithRankChangeAnimations(rows);
+//   co_await openAnimation->PlayCoroutine();
+//   co_await view->PlayRankChange();
 class FixedListLeaderboardView final : public BaseLeagueLeaderboardView {
  public:
   void Setup(LeaderboardRows records) { Show(std::move(records)); }
-  // with the player in the middle, and the ranks as they were
+  // Shows the ranks before the change, with the player in the middle.
   Task<> SetupWithRankChangeAnimations(LeaderboardRows records);
   Task<> PlayRankChange();
 
  private:
   void PutRowsAsTheyWere();
-  LeagueLeaderboardElement* ElementAt(int index) const;  // none when it is out of view
+  LeagueLeaderboardElement* ElementAt(int index) const;  // null if the row is not visible
 
   Inject<LastPlayedBeatmapScoreTracking> lastBeatmapScore;
 

@@ -21,7 +21,7 @@
 
 namespace lumaro {
 
-static constexpr int kRowsAhead = 5;  // so many before the end the next page is asked for
+static constexpr int kRowsAhead = 5;  // the next page is loaded when so few rows are left below
 
 void GlobalLeaderboardView::OnInjected() {
   listChangedListener->Add(this, &GlobalLeaderboardView::OnListChanged);
@@ -62,7 +62,7 @@ void GlobalLeaderboardView::OnLateUpdate() {
 void GlobalLeaderboardView::LoadNextPage() {
   const int limit = leaderboardInfo.FriendsOnly ? -1 : gameConfig->leaderboardsConfig->maxGlobalLeaderboardRows;
   leaderboards->TryLoadNext(leaderboardInfo, limit);
-  const auto& board = *leaderboards->GetDataForLeaderboard(leaderboardInfo);  // the page may be there already
+  const auto& board = *leaderboards->GetDataForLeaderboard(leaderboardInfo);  // the data can already be there
   if (board.List.size() != Entries().size()) ShowEntries(board.List, board.PlayerEntry);
 }
 
@@ -76,7 +76,7 @@ void GlobalLeaderboardView::OnListChanged(const LeaderboardListChangedEvent& eve
 void GlobalLeaderboardView::ShowEntries(const LeaderboardEntries& list, const Ref<LeaderboardDataEntry>& playerEntry) {
   LeaderboardRows rows;
   rows.reserve(list.size());
-  for (std::size_t i = 0; i < list.size(); ++i) {  // a board may be long: the rows that it has are kept
+  for (std::size_t i = 0; i < list.size(); ++i) {  // reuses existing rows, because a leaderboard can be long
     const bool isKept = i < Entries().size() && Entries()[i]->Data == list[i];
     rows.push_back(isKept ? Entries()[i] : RowOf(list[i]));
   }

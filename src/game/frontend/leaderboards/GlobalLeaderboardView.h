@@ -17,12 +17,12 @@ class SocialPlayers;
 class UIButton;
 struct LeaderboardListChangedEvent;
 
-// A large board of the server, which loads on as the player scrolls. The player's own row is pinned at the bottom until
-// the list has come to it, and then moves into the list.
+// A large leaderboard from the server, which loads more rows while the player scrolls. The user's own row is pinned to
+// the bottom. When the list reaches the user's place, the pinned row moves into the list.
 class GlobalLeaderboardView final : public BaseLeagueLeaderboardView {
  public:
   void Setup(logic::LeaderboardInfo leaderboard) { leaderboardInfo = std::move(leaderboard); }
-  void OnTransitionIn();  // shows what is kept of it, unless that is too old, and loads the rest
+  void OnTransitionIn();  // shows cached rows if they are recent enough, and loads the rest
 
   void OnInjected() override;
   void OnLateUpdate() override;
@@ -33,7 +33,7 @@ class GlobalLeaderboardView final : public BaseLeagueLeaderboardView {
   void ShowEntries(const LeaderboardEntries& list, const Ref<LeaderboardDataEntry>& playerEntry);
   Ref<LeagueLeaderboardListData> RowOf(const Ref<LeaderboardDataEntry>& entry);
   void ViewProfile(SocialPlayer& player);
-  float UnpinProgress() const;  // 0 pinned, 1 once the list's own row of the player has taken its place
+  float UnpinProgress() const;  // 0: pinned to the bottom; 1: the list's own row has replaced the pinned one
 
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<MainMenuController> mainMenuController;
@@ -47,9 +47,9 @@ class GlobalLeaderboardView final : public BaseLeagueLeaderboardView {
   std::vector<Ref<SceneObject>> listFewGOs, disabledGOs;
   int fewCountThreshold = 0;
   Ref<LeagueLeaderboardElement> pinnedPlayerElement;
-  // Between these two places the pinned row moves along with the player's row in the list.
+  // Between these two positions, the pinned row moves together with the user's row in the list.
   Ref<RectTransform> unpinAnimationStartPosition, unpinAnimationEndPosition;
-  Ref<FlowMotion> unpinningAnimation;  // as far as the pinned row has come on its way
+  Ref<FlowMotion> unpinningAnimation;  // its position follows UnpinProgress()
   std::vector<Ref<UIButton>> addFriendsButtons;
 
   logic::LeaderboardInfo leaderboardInfo;

@@ -8,8 +8,8 @@ class MainMenuController;
 class Rooster;
 class UIButton;
 
-// Makes a button open the league. Its alert badge goes once the player has opened the league, or when the button has
-// faded in.
+// Opens the league when its button is tapped. Its badge disappears when the player has opened the league, or after the
+// button has faded in.
 class LeaderboardMenuButtonElement final : public UIElement {
  public:
   void OnInjected() override;
@@ -22,7 +22,7 @@ class LeaderboardMenuButtonElement final : public UIElement {
 
   Ref<UIButton> button;
   Ref<Rooster> rooster;
-  Ref<FlowMotion> FadeInAnimation;  // may be missing
+  Ref<FlowMotion> FadeInAnimation;  // can be null
 
  public:
   using Self = LeaderboardMenuButtonElement;

@@ -17,7 +17,7 @@ namespace {
 
 constexpr int kRows = 10'000;
 
-// The league inside the whole game, with a long board that has come in one page.
+// Measures the league in the complete game, with a long leaderboard that was loaded in one page.
 class LongBoard final : public GameTest {
  public:
   LongBoard() {
@@ -53,7 +53,7 @@ class LongBoard final : public GameTest {
   }
 };
 
-// A frame of a brisk drag, with a new row in about every fifth: at most 0.2 ms.
+// One frame of a fast drag, which brings in a new row about every fifth frame. Limit: 0.2 ms.
 void LeagueScrolls(benchmark::State& state) {
   LongBoard game;
   state.counters["rows"] = static_cast<double>(game.View().Entries().size());

@@ -112,7 +112,7 @@ void LeagueLeaderboardElement::SetFtueUiElementId(const std::string& id) {
   if (ftueElement) ftueElement->SetElementId(id);
 }
 
-// ---- A change of ranks
+// ---- Animating a change of ranks
 
 void LeagueLeaderboardElement::StandWhere(const LeagueLeaderboardElement& other) {
   visuals->SetAnchoredPosition((other.Placement()->LocalPosition() - Placement()->LocalPosition()).xy());

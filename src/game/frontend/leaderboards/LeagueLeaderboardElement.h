@@ -37,21 +37,22 @@ enum class LeaderboardRowState {
 };
 class LeagueLeaderboardElementState final : public TypedFlowMultiToggle<LeaderboardRowState> {};
 
-// One row of any board: place, player, score, and at the right medals, points or a way to brag. In a list or by itself;
-// ready-made: Managed/leaderboards/Row, and SmallRow for boards that stand beside something else.
+// One row of a leaderboard: rank, player and score, and on the right grades, points or a brag button. It works in a
+// list or alone. Templates: Managed/leaderboards/Row, and SmallRow for narrow leaderboards.
 //   row->SetConfig(record);
 class LeagueLeaderboardElement final : public BaseListItem<Ref<LeagueLeaderboardListData>> {
  public:
   void Refresh() override;
   void Clear() override;
 
-  // A change of ranks: the row is first shown where another one stands now, and then comes to its own place.
+  // To animate a change of ranks, call StandWhere() to show this row at another row's place. ComeToPlace() then moves
+  // it back.
   void StandWhere(const LeagueLeaderboardElement& other);
   Tween ComeToPlace(float seconds);
   void HideBrag();
   Tween ShowBrag();
 
-  void SetFtueUiElementId(const std::string& id);  // by which tutorials point at the row
+  void SetFtueUiElementId(const std::string& id);  // tutorials use this id to point at the row
 
   void OnInjected() override;
 
@@ -70,9 +71,10 @@ class LeagueLeaderboardElement final : public BaseListItem<Ref<LeagueLeaderboard
   Ref<LeagueLeaderboardElementState> state;
   Ref<SwayText> positionLabel, percentileLabel, scoreLabel, pointsLabel, rewardsLabel;
   Ref<UIButton> bragButton, viewProfileButton;
-  Ref<RectTransform> visuals;                  // all that is seen; the row itself stays where its list has put it
-  std::vector<Ref<GradeSummaryEntry>> grades;  // the highest first
-  Ref<FtueUiElement> ftueElement;              // may be missing
+  // Everything that is drawn; it can move while the row itself keeps its place in the list.
+  Ref<RectTransform> visuals;
+  std::vector<Ref<GradeSummaryEntry>> grades;  // the highest grade first
+  Ref<FtueUiElement> ftueElement;              // can be null
 
  public:
   using Self = LeagueLeaderboardElement;

@@ -6,14 +6,14 @@ namespace lumaro {
 
 class LeagueLeaderboardElement;
 
-// Adds something of its own to a row, each time the row is drawn.
+// Draws additional information on a row. Called each time the row is drawn.
 class ILeagueLeaderboardElementDrawer {
  public:
   virtual ~ILeagueLeaderboardElementDrawer() = default;
   virtual void SetupVisuals(LeagueLeaderboardElement& element) = 0;
 };
 
-// What one row of a board shows and offers. The list and its row share it.
+// The data of one leaderboard row. The list and the row share the object.
 class LeagueLeaderboardListData final : public Object {
  public:
   explicit LeagueLeaderboardListData(Ref<LeaderboardDataEntry> entry) : Data(std::move(entry)) {}
@@ -23,12 +23,12 @@ class LeagueLeaderboardListData final : public Object {
   int Score() const { return Data->Score; }
 
   Ref<LeaderboardDataEntry> Data;
-  config::BeatmapVariantType BeatmapType{};  // whose grades are counted
-  int Points = 0, StarsRewards = 0;          // of a live event
+  config::BeatmapVariantType BeatmapType{};  // which grades are shown
+  int Points = 0, StarsRewards = 0;          // for live events
   bool IsUser = false, IsShowdown = false;
   bool CanBragTo = false, AlreadyBraggedTo = false;
   bool RankedUp = false, RankedDown = false;  // since the player last looked
-  bool ShowScore = false;                     // and so no rank without a score
+  bool ShowScore = false;                     // true: a row without a score shows no rank
   bool ShowPercentile = false, ShowGrades = false, ShowPoints = false, ShowRewards = false, ShowBeatmapRanks = false;
   Weak<ILeagueLeaderboardElementDrawer> CustomDrawer;
   Callback<SocialPlayer&> OnBragSelected, OnViewProfileSelected;
@@ -36,6 +36,6 @@ class LeagueLeaderboardListData final : public Object {
 
 using LeaderboardRows = std::vector<Ref<LeagueLeaderboardListData>>;
 
-int IndexOfUser(const LeaderboardRows& rows);  // -1: the player is not among them
+int IndexOfUser(const LeaderboardRows& rows);  // -1: the user is not in the list
 
 }  // namespace lumaro

@@ -15,7 +15,8 @@ class GlobalLeaderboardView;
 class MainMenuController;
 class UIButton;
 
-// The league: all songs' scores together, among the players of one's country or among friends, regular or deluxe.
+// The league: players ranked by their total score over all songs. Compares the players of the user's country, or
+// friends, for regular or deluxe beatmaps.
 class LeagueScreen final : public UIAnimationScreen {
  public:
   std::string AnalayticsTrackingName() const override { return "LeaderboardScreen"; }

@@ -36,7 +36,7 @@ class League : public SocialTest {
     return Ask<SocialPlayers>().UpdateOrCreatePlayer(record);
   }
   static GlobalLeaderboardView& View() { return *FindComponents<GlobalLeaderboardView>().at(0); }
-  // How many rows there are once the last of them has its player. The server answers whenever it can.
+  // Returns the number of rows, or 0 while the last row's player is still loading. The server's response time varies.
   static std::size_t LoadedRows() {
     const LeaderboardRows& rows = View().Entries();
     return !rows.empty() && rows.back()->Player() ? rows.size() : 0;
@@ -100,7 +100,7 @@ TEST_F(League, ThePinnedRowMovesIntoTheListWhenThePlayersOwnRowComes) {
 }
 
 TEST_F(League, TheMiniBoardGlidesToNewRanks) {
-  auto rowsOf = [this](std::string_view order) {  // "you" is the star
+  auto rowsOf = [this](std::string_view order) {  // "*" is the user
     LeaderboardRows rows;
     for (char name : order) {
       auto entry =

@@ -27,7 +27,7 @@ static CanvasGroup& GroupOf(LeagueLeaderboardElement& element) {
   return *AddMissingComponent<CanvasGroup>(*element.Owner());
 }
 
-// The player has one row below him, unless he is the last.
+// One row is shown below the user, unless the user is last.
 std::vector<int> MiniLeaderboardView::RowsInSlots(int userIndex, int rowCount, int displayCount) {
   const int userSlot =
       std::min(userIndex, userIndex == rowCount - 1 ? displayCount - 1 : std::max(displayCount - 2, 1));
@@ -134,7 +134,7 @@ LeagueLeaderboardElement& MiniLeaderboardView::FindOrCreateElement(const Ref<Lea
     sleptItems.pop_back();
     spawnedItems.push_back(element);
   }
-  Tweens::KillAll(element->Area());  // of a change that has not ended
+  Tweens::KillAll(element->Area());  // stops a previous animation
   Tweens::KillAll(&GroupOf(*element));
   GroupOf(*element).SetAlpha(1);
   element->Owner()->SetActive(true);

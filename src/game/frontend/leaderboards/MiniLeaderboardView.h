@@ -11,17 +11,17 @@ class LeagueLeaderboardElement;
 class NoxAudio;
 class SwayText;
 
-// A board of a few rows that does not scroll: the leader on top, then the player among his neighbours. When the ranks
-// change, the rows glide to their new places. Ready-made: Managed/leaderboards/MiniBoard.
+// A small leaderboard that does not scroll. It shows the leader at the top, and then the user with the players around
+// them. When ranks change, the rows move to their new places. Template: Managed/leaderboards/MiniBoard.
 class MiniLeaderboardView final : public Component {
  public:
-  // Both do nothing for a list in which the player has no rank.
+  // Setup() and AnimateChanges() do nothing if the user has no rank in the list.
   void Setup(const LeaderboardRows& list);
   Task<> AnimateChanges(LeaderboardRows list);
   void ResetHasChangesState();
   LeagueLeaderboardElement* TryFindElement(const std::string& clide) const;
 
-  // Which of so many rows each slot shows, from the top.
+  // Returns the indexes of the rows to show, from top to bottom.
   static std::vector<int> RowsInSlots(int userIndex, int rowCount, int displayCount);
 
   void OnDisabled() override;
@@ -34,7 +34,7 @@ class MiniLeaderboardView final : public Component {
 
   LeagueLeaderboardElement& FindOrCreateElement(const Ref<LeagueLeaderboardListData>& row);
   Vec2 PlaceOf(float slot) const;
-  bool MoveRows(const LeaderboardRows& list, int userIndex, Pace pace);  // false: everything stands where it should
+  bool MoveRows(const LeaderboardRows& list, int userIndex, Pace pace);  // false: no row has to move
   void SendAway(LeagueLeaderboardElement& element, int slot, Pace pace);
   void Sleep(LeagueLeaderboardElement& element);
   void ShowUser(const LeaderboardRows& list, int userIndex);
@@ -51,7 +51,8 @@ class MiniLeaderboardView final : public Component {
   Ref<SceneObject> userRankedUpGO, userRankedDownGO;
   Ref<FlowMotion> hasChangesAni;
   float rowChangeAni_Duration = 1, rowChangeAni_FadeOutDuration = 0.5f, rowChangeAni_Delay = 0.5f;  // seconds
-  float rowChangeAni_SpeedMultiForNonUserUp = 0.75f;  // what is no good news is told sooner
+  // A factor for the duration when the user does not move up, so that bad news is shorter.
+  float rowChangeAni_SpeedMultiForNonUserUp = 0.75f;
   EaseKind rowChangeAni_Ease = EaseKind::InOutCirc;
 
   Elements spawnedItems, sleptItems;

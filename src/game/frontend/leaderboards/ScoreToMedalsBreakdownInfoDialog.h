@@ -14,10 +14,10 @@ class ScreenManager;
 class SongDifficultyElement;
 class UIButton;
 
-// The score that each grade takes on one difficulty, the highest first.
+// Lists the scores that the player needs for each grade at one difficulty. The highest grade comes first.
 class ScoreToMedalsBreakdownInfoDialog final : public UIDialog {
  public:
-  // Without a difficulty: the normal one.
+  // If `difficulty` is null, the normal difficulty is shown.
   static void Open(ScreenManager& screens, config::BeatmapVariantType type,
                    const Ptr<config::SongDifficulty>& difficulty = {});
   void Setup(config::BeatmapVariantType type, Ptr<config::SongDifficulty> difficulty);

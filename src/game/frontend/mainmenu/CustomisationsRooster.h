@@ -7,7 +7,7 @@ namespace lumaro {
 class MainMenuModel;
 class Rooster;
 
-// A badge with the number of the player's new cosmetics, for the buttons that lead to the customisations screen.
+// A badge with the number of new cosmetic items. It is shown on buttons that open the customisations screen.
 class CustomisationsRooster final : public Component {
  public:
   void OnInjected() override;
@@ -15,7 +15,7 @@ class CustomisationsRooster final : public Component {
  private:
   void Draw(int count);
 
-  Inject<MainMenuModel> model{optional};  // none outside the front end
+  Inject<MainMenuModel> model{optional};  // null outside the menus
 
   Ref<Rooster> rooster;
 

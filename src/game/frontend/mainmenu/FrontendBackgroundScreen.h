@@ -9,14 +9,15 @@ class PlaySongScreenModel;
 
 enum class MainMenuBackgroundMode { Song, SongWithSprial, Darkened, Default };
 
-// Asks for what shall lie behind the menus.
+// Dispatch this signal to change the background of the menus.
 struct SetMainMenuBackgroundEvent {
   MainMenuBackgroundMode Mode = MainMenuBackgroundMode::SongWithSprial;
-  Ptr<config::BeatmapTemplate> BeatmapTemplate{};  // in its song's colours; none: the chosen one's
-  std::optional<float> Duration{};                 // seconds
+  // The background gets the colours of this song; null: of the chosen song.
+  Ptr<config::BeatmapTemplate> BeatmapTemplate{};
+  std::optional<float> Duration{};  // seconds
 };
 
-// Lies behind all places of the menus: the song's box of light, or only paper in its colours.
+// The background of all menu screens: the light box of the song, or only an area in the song's colours.
 class FrontendBackgroundScreen final : public UIScreen {
  public:
   BackKey OnBackKey() override { return BackKey::NotMine; }
@@ -29,7 +30,7 @@ class FrontendBackgroundScreen final : public UIScreen {
   Inject<Signal<SetMainMenuBackgroundEvent>> setBackground;
   Inject<logic::FeatureFlags> featureFlags;
   Ref<CanvasGroup> box, shade;
-  Ref<SceneObject> deluxeAnimationGraphics;  // shown for a deluxe chart; may be missing
+  Ref<SceneObject> deluxeAnimationGraphics;  // shown for a deluxe beatmap; can be null
   float defaultTransitionTime = 0.3f;        // seconds
 
  public:

@@ -16,8 +16,8 @@ namespace logic {
 class Requirements;
 }
 
-// Notices when nobody has touched the menus for a while: their music fades, and comes back with the next touch.
-// Who lingers at home is pointed to Play, once between two songs.
+// Detects that the player has not touched the screen for some time. Then the menu music fades out until the next touch.
+// On the home screen, a bubble points at the Play button, once between two songs.
 class FrontendInputMonitor final : public Object, public IUpdatableBehaviour {
  public:
   enum class PlaybackState { WaitingForFrontendChange, AudioPlaying, AudioSuspended };

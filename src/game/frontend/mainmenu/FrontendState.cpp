@@ -19,7 +19,7 @@ Task<> FrontendState::SwitchToFlowCoroutine(FlowType type) {
   return {};
 }
 
-// The home screen enters the currency bar and the player's picture itself; every other first flow needs this.
+// The home screen opens the currency and profile bars itself. When the events tab opens first, they are opened here.
 Task<> FrontendState::StartEventsFlowWithBars() {
   if (const auto player = co_await screenManager->GetScreen<CurrencyHUDProfileElement>(); player && player->CanEnter())
     player->Enter();

@@ -9,7 +9,7 @@ class CreateProfileScreenController;
 class MainMenuController;
 class ScreenManager;
 
-// The front end as a whole: entered with one flow, and left for a song.
+// Opens the menus with one of their tabs, and closes them all before a song.
 class FrontendState final : public Object {
  public:
   enum class FlowType { None, Main, CreateProfile, Events };

@@ -142,7 +142,7 @@ void MainMenu::RefreshSocialBadge() {
   ShowBadge(Place::Social, isUnlocked ? socialCount : 0);
 }
 
-// Free gems have a badge of their own, and go before all else.
+// If the badge only counts free gems, it is a special one.
 void MainMenu::RefreshShopBadge() {
   const int count = shopRoosters->GetTabCount();
   const bool countsGems = count > 0 && count == shopRoosters->GetShopTabFreeGemsRoosterCount();

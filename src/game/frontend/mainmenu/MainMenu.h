@@ -21,14 +21,14 @@ class ShopScreenRoosters;
 class SocialNewRequestsRooster;
 struct MainScreenEvent;
 
-// on the event bus, by whoever needs the tab bar's place
+// Fired by screens that need the space of the tab bar.
 struct SetMainMenuVisibilityEvent {
   bool Visible;
 };
-struct PlaySongScreenAnimationStart {};  // the home screen tells what came of a song
+struct PlaySongScreenAnimationStart {};  // the home screen starts to animate a song's rewards
 struct PlaySongScreenAnimationEnd {};
 
-// The tab bar: leads to each place of the front end, and tells where something waits.
+// The tab bar of the menus. It opens each tab, and its badges show where something new waits.
 class MainMenu final : public EdgeScreen {
  public:
   void Setup(bool visible, MainMenuModel::Tab startingTab);
@@ -75,13 +75,13 @@ class MainMenu final : public EdgeScreen {
   Inject<Signal<PlaySongScreenAnimationEnd>> animationEnd;
 
   std::vector<Ref<MenuTabButton>> tabs;
-  Ref<MenuTabButton> songsTab;  // the player's songs lie over the home screen
+  Ref<MenuTabButton> songsTab;  // opens the song collection, which lies above the home screen
   Ref<CanvasGroup> canvasGroup;
-  Ref<SocialNewRequestsRooster> socialRooster;  // counts for the social tab
+  Ref<SocialNewRequestsRooster> socialRooster;  // counts for the social tab's badge
   Ref<SceneObject> events_dailyRooster, events_specialRooster;
   Ref<FlowMotion> events_specialRooster_animate_in;
   Ref<Rooster> shop_gemsRooster;
-  int socialCount = 0;  // at the last refresh
+  int socialCount = 0;  // the count at the last update of the badge
   bool homescreenAnimating = false, songsShown = false, specialEventRoosterShown = false;
 
  public:

@@ -18,7 +18,7 @@ void MainMenuController::OnInjected() {
 }
 
 void MainMenuController::Show(bool visible, Place startingTab) {
-  model->SetActiveTab(Place::None);  // so that the first flow finds its tab changed
+  model->SetActiveTab(Place::None);  // the first flow then counts as a change of tabs
   screenManager->RequestScreen<MainMenu>(
       {this, [visible, startingTab](MainMenu* menu) {
          if (!menu) return;

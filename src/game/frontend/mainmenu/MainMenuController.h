@@ -17,11 +17,11 @@ class ShopScreenController;
 class SocialScreenController;
 struct ContextDisabledEvent;
 
-// The way around the front end: one flow at a time, and whoever sends the player somewhere asks here.
+// Opens the tabs of the menus, one at a time. Use it to send the player to another tab.
 //   coroutineRunner->StartCoroutine(mainMenu->StartShopFlow());
 class MainMenuController final : public Object {
  public:
-  void Show(bool visible, MainMenuModel::Tab startingTab);  // the tab bar, before the first flow
+  void Show(bool visible, MainMenuModel::Tab startingTab);  // shows the tab bar; call it before opening the first tab
 
   Task<> StartPlaySongFlow(bool forced = false,
                            PlaySongTransitionInType transitionInType = PlaySongTransitionInType::Normal);
@@ -30,11 +30,12 @@ class MainMenuController final : public Object {
   Task<> StartSocialFlow(SocialTab switchToTab = SocialTab::None);
   Task<> StartLeaderboardFlow();
   Task<> StartCustomisationsFlow(std::optional<CustomisationsScreenTab> optionalTab = {});
-  Task<> StartFlow(MainMenuModel::Tab tab);  // the one of this tab, as its button does
-  void ShowHomeSilently();                   // behind a dialog, so that the player is there when it closes
+  Task<> StartFlow(MainMenuModel::Tab tab);  // opens this tab, like its button
+  // Opens the home screen behind a dialog, so that it is there when the dialog closes.
+  void ShowHomeSilently();
   void EndCurrentFlows();
   bool SongFlowActive() const { return playSong->Active(); }
-  void RefreshRoostering();  // the badges on the tabs
+  void RefreshRoostering();  // updates the badges of the tabs
 
   void OnInjected() override;
 

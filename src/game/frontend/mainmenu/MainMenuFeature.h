@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The frame of the menus: tab bar, background, and the flows between the tabs.
+// The tab bar and the background of the menus, and the navigation between the tabs.
 struct MainMenuFeature {
   static void BindApp(DiContainer& app);
   static void BindFrontend(DiContainer& frontend);

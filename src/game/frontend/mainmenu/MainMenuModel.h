@@ -12,11 +12,11 @@ class MainMenuModel final : public Object {
   void SetActiveTab(Tab tab) {
     if (std::exchange(activeTab, tab) != tab) ActiveTabChanged.Dispatch(tab);
   }
-  Signal<int>
-      CustomisationsBadgeChanged;  // the tab bar has no button for that screen: the buttons that lead there show it
+  // The tab bar has no button for the customisations screen. Other buttons open it and show this badge.
+  Signal<int> CustomisationsBadgeChanged;
   int CustomisationsBadge = 0;
-  bool AnimateInFromSongShown = false;  // since the front end was last left
-  bool ComeFromRhythmGame = false;      // until the home screen has seen it
+  bool AnimateInFromSongShown = false;  // reset when the menus close
+  bool ComeFromRhythmGame = false;      // reset by the home screen
 
  private:
   Tab activeTab = Tab::None;

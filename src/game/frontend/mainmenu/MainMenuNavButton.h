@@ -9,7 +9,7 @@ namespace lumaro {
 class MainMenuController;
 class UIButton;
 
-// Makes a button lead to the place of a tab, from any screen or out of a dialog.
+// Makes its button open a tab of the menus, from any screen or dialog.
 class MainMenuNavButton : public Component {
  public:
   void OnStarted() override;
@@ -30,7 +30,7 @@ class MainMenuNavButton : public Component {
                           &MainMenuNavButton::findAndCloseDialog>;
 };
 
-// Leads to one page of the friends' tab.
+// Opens one page of the friends tab.
 class MainMenuNavSocialButton final : public MainMenuNavButton {
   void GoToLocation(MainMenuModel::Tab) override;
   SocialTab socialTab = SocialTab::None;

@@ -20,7 +20,7 @@ void MainMenuScenePreloader::OnSceneLoaded(Scene* scene, LoadSceneMode) {
   loadingOperation = nullptr;
 }
 
-// A running preload stays: it replaces the scene of the last session.
+// A preload that is running is kept: it loads the scene for the next session.
 void MainMenuScenePreloader::OnSceneUnloaded(Scene* scene) {
   if (scene->Name() != SceneName) return;
   Logger::Log("MainMenuScenePreloader: SceneUnloaded");

@@ -5,7 +5,8 @@
 
 namespace lumaro {
 
-// Loads the front end's scene in the background while the session starts, on devices that have been there before.
+// Loads the scene of the menus in the background while the session starts. Does so only if the menus have been opened
+// on this device before.
 //   co_await preloader->LoadScene({this, &GotoMainMenu::OnScene});
 class MainMenuScenePreloader final : public Object, public IDiDestroyedHandler {
  public:
@@ -13,7 +14,7 @@ class MainMenuScenePreloader final : public Object, public IDiDestroyedHandler {
   static constexpr const char* KEY_SEEN_MAIN_MENU = "seenMainMenu";
 
   void StartPreloadingSceneIfAppropriate() { preload = runner->StartCoroutine(Preload()); }
-  Task<> FinishLoading();  // before any other scene is loaded
+  Task<> FinishLoading();  // must end before another scene is loaded
   Task<> LoadScene(Callback<PrefabsScene*> callback);
   bool IsLoading() const { return loadingOperation && !loadingOperation->Done(); }
 
@@ -28,7 +29,7 @@ class MainMenuScenePreloader final : public Object, public IDiDestroyedHandler {
   Inject<ICoroutineRunner> runner;
   Inject<IPrefsStorage> prefs;
   TaskHandle preload;
-  Ref<SceneLoad> loadingOperation;  // its scene waits to be shown
+  Ref<SceneLoad> loadingOperation;  // the loaded scene, waiting to be shown
   Ref<Scene> loadedScene;
 };
 

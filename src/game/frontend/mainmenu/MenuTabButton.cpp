@@ -12,7 +12,7 @@ void MenuTabButton::Setup(Callback<> onSelected, bool isOn, bool isLocked, bool 
   claimable = isClaimable;
   SetStates(isOn);
   auto* button = GetComponent<UIButton>();
-  button->ClearListener();  // the menu is set up at each entry
+  button->ClearListener();  // Setup runs each time the menus open
   button->AddListener(std::move(onSelected));
 }
 
@@ -31,7 +31,7 @@ void MenuTabButton::SetClaimable(bool isClaimable) {
 
 void MenuTabButton::EnableRooster(bool enabled, int count) {
   GetComponent<Tab>()->SetWaiting(!enabled ? "" : count >= 1 ? std::to_string(count) : "!");
-  SetStates(on);  // the widget has painted itself anew
+  SetStates(on);  // SetWaiting() has reset the colours
 }
 
 RectTransform* MenuTabButton::TabIcon() const { return As<RectTransform>(GetComponentInChildren<Icon>()->Placement()); }

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// A tab of the menu, beside the button and the looks that it has as a widget.
+// One tab of the tab bar. Its object also has the components of the button template.
 class MenuTabButton final : public Component {
  public:
   MainMenuModel::Tab Place() const { return place; }
@@ -12,9 +12,9 @@ class MenuTabButton final : public Component {
   bool IsOn() const { return on; }
   void SetOn(bool isOn) { SetStates(isOn); }
   void SetStates(bool isOn);
-  void SetClaimable(bool isClaimable);          // it calls the player, unless he is there already
-  void EnableRooster(bool enabled, int count);  // below 1: a badge without a number
-  RectTransform* TabIcon() const;               // where things fly to
+  void SetClaimable(bool isClaimable);          // highlights the tab, unless it is open
+  void EnableRooster(bool enabled, int count);  // if `count` is below 1, the badge has no number
+  RectTransform* TabIcon() const;               // the position where rewards fly to
 
  private:
   MainMenuModel::Tab place = MainMenuModel::Tab::None;

@@ -6,14 +6,15 @@ class ScreenManager;
 class UIAnimationScreen;
 struct SetMainMenuBackgroundEvent;
 
-// The flow of a place that is one screen with its own top: money and player make room for it.
+// Base class for tabs with one screen that has its own header. While the tab is open, the currency and profile bars are
+// hidden.
 class TabFlow : public Object {
  public:
   bool Active() const { return active; }
   void Shutdown();
 
  protected:
-  bool Begin(const char* logChannel, bool showsTabs);  // false, with an error: it is active already
+  bool Begin(const char* logChannel, bool showsTabs);  // logs an error and returns false if the tab is already open
   Task<> Enter(Ref<UIAnimationScreen> loaded);
 
   Inject<ScreenManager> screenManager;

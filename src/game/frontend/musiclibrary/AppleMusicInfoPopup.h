@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// Explains what the link to the music library does.
+// Explains what linking the music library does.
 class AppleMusicInfoPopup final : public UIDialog {
  public:
   void OnInjected() override {

@@ -42,7 +42,7 @@ template <class... P> void AppleMusicSyncDialog::Log(const P&... pieces) const {
   musickit::LogIfVerbose(*deviceSettings, pieces...);
 }
 
-// ---- Coming and going
+// ---- Opening and closing
 
 void AppleMusicSyncDialog::Open(ScreenManager& screens, EntryLocationType from) {
   screens.RequestScreen<AppleMusicSyncDialog>(
@@ -104,7 +104,7 @@ void AppleMusicSyncDialog::Close(Callback<> onClosed) {
   PromoInterstitialDialog::Close(std::move(onClosed));
 }
 
-// A reward that has been claimed is shown, also when the player leaves by another way than its button.
+// A claimed reward is always presented, even if the player closes the dialog in another way than with its button.
 void AppleMusicSyncDialog::CloseBecause(ReasonForClose reason) {
   if (!CanClose()) return;
   if (onSyncCompleteButtonPressed) return Press(onSyncCompleteButtonPressed);
@@ -115,14 +115,14 @@ void AppleMusicSyncDialog::CloseBecause(ReasonForClose reason) {
 BackKey AppleMusicSyncDialog::OnBackKey() {
   if (!CanClose()) return BackKey::Stays;
   CloseBecause(ReasonForClose::Cancelled);
-  return CanClose() ? BackKey::Stays : BackKey::Done;  // it stays for a moment when there is a reward
+  return CanClose() ? BackKey::Stays : BackKey::Done;  // if there is a reward, the dialog closes a little later
 }
 
 void AppleMusicSyncDialog::Press(Callback<>& action) {
   if (const Callback<> once = std::exchange(action, {})) once();
 }
 
-// ---- What the status asks for
+// ---- Choosing what to show, depending on the status
 
 struct AppleMusicSyncDialog::StatusPopup {
   MusicKitStatusType status;
@@ -291,7 +291,7 @@ Task<> AppleMusicSyncDialog::FinishSync(Songs matchedSongs) {
   constexpr float kSecondsUntilRewards = 1;
   if (reward) {
     reasonForClose = ReasonForClose::SyncCompleteWithReward;
-    // These outlive the dialog.
+    // These tasks continue after the dialog has been destroyed.
     coroutineRunner->StartCoroutine(ClearHomeScreen(kSecondsUntilRewards));
     coroutineRunner->StartCoroutine(PresentReward(reward, TakeCompletion()));
     co_await Wait(kSecondsUntilRewards);
@@ -302,7 +302,7 @@ Task<> AppleMusicSyncDialog::FinishSync(Songs matchedSongs) {
   Close();
 }
 
-// A command that the rules refuse would end the session, so all that they check is checked here, too.
+// If src/logic rejects a command, the session ends. So the songs are checked here first.
 Task<Ref<logic::Transaction>> AppleMusicSyncDialog::ClaimReward(Songs matchedSongs) {
   while (vexorClient->WaitingForRpcResult()) co_await NextFrame();
   if (userMusicKit->HasReceivedSyncReward()) co_return nullptr;
@@ -322,7 +322,7 @@ Task<> AppleMusicSyncDialog::PresentReward(Ref<logic::Transaction> reward, Callb
   musicKitStatus->RefreshStatus();
 }
 
-// So that the rewards show over the home screen.
+// Closes what covers the home screen, so that the player sees the rewards there.
 Task<> AppleMusicSyncDialog::ClearHomeScreen(float delay) {
   co_await Wait(delay);
   const Ref<OptionsDialog> options = screenManager->Container().GetScreen<OptionsDialog>();
@@ -330,7 +330,7 @@ Task<> AppleMusicSyncDialog::ClearHomeScreen(float delay) {
   eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsHide});
 }
 
-// ---- Back from the device's settings
+// ---- Returning from the device's settings
 
 void AppleMusicSyncDialog::OnPauseResumeOrRestart(PauseResumeOrRestartEvent event) {
   Log("OnPauseResumeOrRestartEvent ", EnumName(event.Action));

@@ -30,8 +30,8 @@ class AppleMusicSyncDialogState final : public TypedFlowMultiToggle<AppleMusicSy
   using Authored = Fields<TypedFlowMultiToggle<AppleMusicSyncDialogPanel>>;
 };
 
-// Links the game to the player's music library. What it shows depends on what is missing for the link: the offer to
-// sign up, the question for permission, a reason why it cannot work, or the sync itself. The first sync is rewarded.
+// Links the game to the player's music library. Depending on what is missing, it shows the sign-up offer, asks for
+// permission, explains an error, or syncs the liked songs. The first sync gives a reward.
 class AppleMusicSyncDialog final : public PromoInterstitialDialog {
  public:
   enum class EntryLocationType { Upsell, Options, Wishlist, Interstitial };
@@ -69,14 +69,14 @@ class AppleMusicSyncDialog final : public PromoInterstitialDialog {
   using Songs = std::vector<Ptr<config::BeatmapTemplate>>;
 
   void OnTransitionInComplete() override;
-  void Start(Task<> flow);  // in place of the one that runs
+  void Start(Task<> flow);  // replaces the flow that is running
   void EndFlow();
   void CloseBecause(ReasonForClose reason);
 
   Task<> HandleDefaultEntry();
   Task<> UpsellFlow();
   Task<> SignupFlow();
-  Task<bool> EnsurePermission();  // false: signing up is no longer what comes next
+  Task<bool> EnsurePermission();  // false: the player no longer needs to sign up, and the dialog shows the next step
   Task<> RequestPermission();
   Task<> SyncFlow();
   Task<> ShowSyncError();
@@ -96,7 +96,7 @@ class AppleMusicSyncDialog final : public PromoInterstitialDialog {
   void ShowSyncComplete(bool hasReward);
   void ShowPopupWithOKButton(const char* headerId, const char* bodyId);
   void ShowLibraryDeniedPopup();
-  void Press(Callback<>& action);  // at most once
+  void Press(Callback<>& action);  // calls the action and clears it
 
   void TrackView(AnalyticsUIViewType view);
   void TrackSignup(bool success);
@@ -123,7 +123,7 @@ class AppleMusicSyncDialog final : public PromoInterstitialDialog {
   Ref<AppleMusicSyncDialog_SyncComplete> syncCompleteUI;
 
   TaskHandle flow;
-  ActiveActionType activeAction = ActiveActionType::None;  // while there is one, the status does not choose the panel
+  ActiveActionType activeAction = ActiveActionType::None;  // while it is set, a new status does not change the panel
   EntryLocationType entryLocationType = EntryLocationType::Options;
   ReasonForClose reasonForClose = ReasonForClose::Unknown;
   Callback<> onSignupButtonPressed, onSyncCompleteButtonPressed;

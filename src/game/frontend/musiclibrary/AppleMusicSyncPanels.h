@@ -14,7 +14,7 @@ class MusicKitStatus;
 
 // The panels of AppleMusicSyncDialog. It shows one at a time.
 
-// Offers the link, before the player has subscribed to the music service or given permission.
+// Offers to link the music library. Shown before the player has subscribed to the music service or given permission.
 class AppleMusicSyncDialog_Signup final : public UIElement {
  public:
   void Setup(const Callback<>& onSignup, const Callback<>& onClose);
@@ -40,7 +40,7 @@ class AppleMusicSyncDialog_InProgress final : public UIElement {
       Fields<UIElement, &AppleMusicSyncDialog_InProgress::progressText, &AppleMusicSyncDialog_InProgress::progressBar>;
 };
 
-// A message with any number of buttons.
+// Shows a message and one or more buttons.
 class AppleMusicSyncDialog_Popup final : public UIElement {
  public:
   struct PopupButtonSetup {
@@ -60,7 +60,7 @@ class AppleMusicSyncDialog_Popup final : public UIElement {
   using Authored = Fields<UIElement, &Self::popupButtonPrefab, &Self::titleText, &Self::bodyText>;
 };
 
-// The end of a sync that worked.
+// Shown after a successful sync.
 class AppleMusicSyncDialog_SyncComplete final : public UIElement {
  public:
   void Setup(const Callback<>& onClose) { continueButton->AddListener(onClose); }

@@ -23,8 +23,9 @@ class MusicKitButtonState final : public TypedFlowMultiToggle<MusicKitButtonLook
   using Authored = Fields<TypedFlowMultiToggle<MusicKitButtonLook>>;
 };
 
-// The way to the player's music library. It shows only where there is one. Its badge says that liked songs wait for a
-// sync. `activeRoot` lies below the button's own object, so that a hidden button still hears of a new status.
+// Opens the dialog for the music library. The button is hidden on devices without one. Its badge says that liked songs
+// have not been synced. `activeRoot` is a child object: the button's own object stays active while it is hidden, so
+// that it receives status changes.
 class MusicKitButton final : public UIElement {
  public:
   enum class ButtonLocation { Unknown, OptionsMenu, Wishlist };
@@ -51,7 +52,7 @@ class MusicKitButton final : public UIElement {
   Ref<SceneObject> activeRoot;
   Ref<UIButton> mainButton, infoButton;
   ButtonLocation buttonLocation = ButtonLocation::Unknown;
-  std::string buttonTextOverrideWhenNotSynced, buttonTextOverrideWhenSynced;  // ids of translations; may be empty
+  std::string buttonTextOverrideWhenNotSynced, buttonTextOverrideWhenSynced;  // ids of translations; can be empty
 
  public:
   using Self = MusicKitButton;

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The buttons and dialogs of the link to the player's music library.
+// The buttons and dialogs for linking the player's music library.
 struct MusicLibraryScreensFeature {
   static void RegisterTypes();
   static void DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets);

@@ -31,7 +31,7 @@ using State = ScriptedMusicLibrary::State;
 
 template <class T> Task<> Keep(Task<T> task, std::shared_ptr<T> result) { *result = co_await std::move(task); }
 
-// What tests with and without a server share.
+// Shared by the tests with and without a server.
 template <class TGame>
 class MusicLibraryTestOf : public TGame {
  protected:
@@ -48,7 +48,7 @@ class MusicLibraryTestOf : public TGame {
     this->template Ask<musickit::MusicKitStatus>().RefreshStatus();
     this->Wait(0.2f);
   }
-  bool WaitFor(std::string_view place) {  // and until it stands still
+  bool WaitFor(std::string_view place) {  // also waits until its animation has ended
     const bool isThere = this->Until([&] { return !this->FindAll(place).empty(); });
     this->Wait(1);
     return isThere;
@@ -143,7 +143,7 @@ TEST_F(MusicLibraryOnline, AServiceThatFailsCostsNeitherThePlaylistNorTheReward)
   EXPECT_EQ(Ask<logic::UserMusicKit>().AppleMusicPlaylistId(), playlist);
   EXPECT_EQ(Playlists(), 3u);
 
-  // What was added although the answer was lost is not added again.
+  // A song is not added twice when the response to the first request was lost.
   Like("tram");
   server->Control("music?how=LosesAnswers");
   EXPECT_EQ(sync(), Success);
@@ -153,7 +153,8 @@ TEST_F(MusicLibraryOnline, AServiceThatFailsCostsNeitherThePlaylistNorTheReward)
   EXPECT_FALSE(Ask<DeviceSettings>().AppleMusicUnsyncedLikedSong.Value());
   EXPECT_EQ(SongsInPlaylist(), "Comet in a Jar, Last Tram to Saffron Street, ");
 
-  // A playlist that the player has deleted is made again: once, also when the answer is lost.
+  // If the player has deleted the playlist, the game creates a new one. It creates only one, even if the response is
+  // lost.
   server->Control("music?how=LosesAnswers");
   auto audit = New<vantor::commands::SetAppleMusicPlaylistId_VexorAudit>(Ask<config::GameConfig>().Root());
   audit->playlistId = "p.deleted";
@@ -173,7 +174,7 @@ TEST_F(MusicLibraryOnline, AServiceThatFailsCostsNeitherThePlaylistNorTheReward)
     EXPECT_EQ(logs.find(token), std::string::npos) << "a token stands in a log";
 }
 
-// ---- Without a server the service is played as well
+// ---- Without a server, the game simulates the music service
 
 class MusicLibraryTest : public MusicLibraryTestOf<GameTest> {
  protected:
@@ -281,7 +282,7 @@ TEST_F(MusicLibraryTest, ASignUpThatFailsOrIsLeftHarmsNothing) {
   PressBack();
   EXPECT_FALSE(Shown<AppleMusicSyncDialog>());
 
-  // The player leaves while the dialog waits for the phone, and later while it syncs.
+  // The player closes the dialog while it waits for the phone, and later during the sync.
   Phone().signupResult = 0;
   AppleMusicSyncDialog::Open(Ask<ScreenManager>(), AppleMusicSyncDialog::EntryLocationType::Options);
   Wait(1);
@@ -304,7 +305,7 @@ TEST_F(MusicLibraryPromo, APromoReportsOnceAfterItsRewardHasBeenShown) {
   };
   Ask<ScreenManager>().RequestScreen<AppleMusicSyncDialog>({&Ask<ScreenManager>(), setUp});
   ASSERT_TRUE(WaitFor("Complete/Continue"));
-  PressBack();  // the reward has been claimed, so it is shown also then
+  PressBack();  // the reward has been claimed, so it is presented anyway
   Wait(1);
   EXPECT_FALSE(Shown<AppleMusicSyncDialog>());
   EXPECT_EQ(reports, 0);
@@ -324,7 +325,7 @@ TEST_F(MusicLibraryTest, PromosAndTutorialsOfferTheLink) {
   EXPECT_TRUE(Shown<AppleMusicSyncDialog>());
   PressBack();
 
-  // The tutorials' offer begins with the question, also when the player could sync at once.
+  // The tutorial's offer starts with the sign-up panel, even if the player could sync at once.
   Become(State::Subscribed);
   List<config::BaseActionTemplate> actions;
   actions.Add(New<config::ShowAppleMusicUpsellAction>(root));

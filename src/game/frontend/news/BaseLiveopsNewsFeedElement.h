@@ -14,14 +14,14 @@ class UIButton;
 
 struct LiveopsNewsFeedElementConfig final : Object {
   Ref<LiveopsNewsFeedStoryInfo> NewsFeedStoryInfo;
-  Callback<BaseLiveopsNewsFeedElement*> ClickCallback;  // not set inside a dialog
+  Callback<BaseLiveopsNewsFeedElement*> ClickCallback;  // null inside a dialog
 };
 
-// Shows one story, as a row of the list or inside a dialog. Its template may have the states "IsNew" and
-// "HasAppearDate". Without a story, or with one of a kind that it does not show, it is empty.
+// Shows one story, as a row of the list or inside a dialog. Its template can have the states "IsNew" and
+// "HasAppearDate". It stays empty if there is no story, or if the story is of another kind.
 class BaseLiveopsNewsFeedElement : public BaseListItem<Ref<LiveopsNewsFeedElementConfig>> {
  public:
-  // For the element inside a dialog.
+  // Call this for an element inside a dialog.
   void Setup(const Ref<LiveopsNewsFeedStoryInfo>& newsFeedStoryInfo, NewsfeedElementBehaviourActions actions);
   virtual void CleanupUI();
 
@@ -31,9 +31,9 @@ class BaseLiveopsNewsFeedElement : public BaseListItem<Ref<LiveopsNewsFeedElemen
 
  protected:
   virtual void SetupUI(LiveopsNewsFeedStoryInfo* info) {}
-  void ShowTitleAndDate(const LiveopsNewsFeedStoryInfo* info);  // none clears both
+  void ShowTitleAndDate(const LiveopsNewsFeedStoryInfo* info);  // null clears both
 
-  Ref<BaseLiveopsNewsFeedSectionsElement> newsFeedSectionsElement;  // may be missing
+  Ref<BaseLiveopsNewsFeedSectionsElement> newsFeedSectionsElement;  // can be null
   NewsfeedElementBehaviourActions behaviourActions;
 
  private:
@@ -45,7 +45,7 @@ class BaseLiveopsNewsFeedElement : public BaseListItem<Ref<LiveopsNewsFeedElemen
 
   Inject<IClock> clock;
 
-  // Each of these may be missing.
+  // Each can be null.
   Ref<SwayText> titleLabel, appearDateLabel;
   Ref<FlowMultiToggle> state;
 

@@ -10,11 +10,11 @@ class LiveopsNewsFeedStoryInfo;
 class UIButton;
 
 struct LiveopsNewsFeedDialogCloseResults {
-  bool NewsfeedClosingWillContinueProcessing = false;  // a button of the story takes the player to another screen
+  bool NewsfeedClosingWillContinueProcessing = false;  // a button of the story opens another screen
 };
 
-// Shows one story in full, and marks it seen. NewsStoryOpener opens it. A dialog that is not destroyed when it closes
-// can be set up again with another story.
+// Shows one complete story and marks it as seen. Use NewsStoryOpener to open it. If the dialog is not destroyed when it
+// closes, Setup() can be called again with another story.
 class LiveopsNewsFeedDialog final : public UIDialog {
  public:
   void Setup(const Ref<LiveopsNewsFeedStoryInfo>& newsFeedStoryInfo, bool destroyOnClose,

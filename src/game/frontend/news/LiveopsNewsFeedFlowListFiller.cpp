@@ -34,7 +34,7 @@ void LiveopsNewsFeedFlowListFiller::OnUpdate() {
   coroutineRunner->StartCoroutine(LoadAndRefresh());
 }
 
-// The task has its own list of rows, so the player may leave the tab while it loads.
+// Collects the rows in a local list, because the player can leave the tab while row templates are loading.
 Task<> LiveopsNewsFeedFlowListFiller::LoadAndRefresh() {
   Rows rows = GenerateNewsFeedConfig();
   OrderedSet<std::string> tried;

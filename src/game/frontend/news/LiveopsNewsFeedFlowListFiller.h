@@ -9,15 +9,15 @@ class LiveopsNewsFeedDialog;
 class NewsStoryOpener;
 struct NewsContentChanged;
 
-// The list of stories on the News tab. It is built each time the tab is selected, and when the news change meanwhile.
-// A story whose row template cannot be loaded is left out. Row templates and dialogs are kept until the list is
+// The list of stories on the News tab. It is created each time the tab is selected, and again when the news change.
+// Stories whose row template cannot be loaded are left out. Row templates and dialogs are kept until the list is
 // destroyed.
 class LiveopsNewsFeedFlowListFiller final
     : public SwayListFiller<BaseLiveopsNewsFeedElement, Ref<LiveopsNewsFeedElementConfig>> {
  public:
   enum class State { Uninitialised, Initialised, Refreshing, Refreshed };
 
-  void SetIsActiveOnView(bool isActive);  // false empties the list
+  void SetIsActiveOnView(bool isActive);  // false clears the list
   bool CanRefresh() const { return state == State::Initialised || state == State::Refreshed; }
 
   void OnCreated() override;
@@ -45,11 +45,11 @@ class LiveopsNewsFeedFlowListFiller final
   Inject<NewsStoryOpener> storyOpener;
   Inject<Signal<NewsContentChanged>> newsContentChangedSignal;
 
-  std::vector<Ref<SceneObject>> loadingDisplay;  // shown until the first refresh has ended
+  std::vector<Ref<SceneObject>> loadingDisplay;  // shown until the list has been created
   std::vector<Ref<SceneObject>> noNewsDisplay;
 
   State state = State::Uninitialised;
-  // Both by the id of their asset.
+  // Both are keyed by the asset's id.
   OrderedMap<std::string, Ref<DrovikAssetObjectWrapper<BaseLiveopsNewsFeedElement>>> elementPrefabs;
   OrderedMap<std::string, Ref<LiveopsNewsFeedDialog>> elementDialogs;
   bool needsRefresh = false;

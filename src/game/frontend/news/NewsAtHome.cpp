@@ -25,7 +25,7 @@ Task<> NewsAtHome::ShowNewsFeedStoryItem(Ref<LiveopsNewsFeedStoryInfo> story, Ca
   };
   const NewsStoryOpener::Options options{.lockId = "OpenNewsFeedDialogPopup", .onClose = {this, onClose}};
   if (co_await storyOpener->Open(story, options)) co_return;
-  story->ShouldPopup = false;  // the popups begin at the top again, and would otherwise try this story for ever
+  story->ShouldPopup = false;  // otherwise the popup queue would try this story again and again
   next();
 }
 

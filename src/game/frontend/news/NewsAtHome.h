@@ -9,10 +9,10 @@ class LiveopsNewsFeedStoryInfo;
 class NewsStoryOpener;
 class PostTransitionPopups;
 
-// Opens the stories that pop up by themselves, in their turn among the popups of the home screen.
+// Opens stories that appear as popups on the home screen.
 class NewsAtHome final : public Object {
  public:
-  // The shared requirement that a player must meet before a story pops up.
+  // The id of the shared requirement for popup stories.
   static constexpr const char* allowedToPopupNewsfeedId = "news_may_pop_up";
 
   void OnInjected() override;

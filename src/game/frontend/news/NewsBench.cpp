@@ -12,7 +12,7 @@
 
 namespace lumaro {
 
-// Opens the News tab with a feed in which every story has a picture of its own.
+// Opens the News tab with a feed. Every story has its own picture.
 static FlowListScroll& OpenFeed(const MeasuredGame& game, std::size_t storyCount) {
   auto* news = game.Resolve<LiveopsNewsController>();
   game.Resolve<config::GameConfig>()->GetSharedRequirementById("tutorial_over")->requirements.Clear();
@@ -26,7 +26,7 @@ static FlowListScroll& OpenFeed(const MeasuredGame& game, std::size_t storyCount
     (*DiSceneContext::Current)
         ->Container()
         ->Resolve<IFileStorage>("StreamingImageStorage")
-        ->Store(picture, copy->image->id);  // as if downloaded before
+        ->Store(picture, copy->image->id);  // as if it had already been downloaded
     copy->id.High64 = index;
     copy->order = -static_cast<int>(index);
     copy->title += Concat(" ", index);
@@ -39,7 +39,7 @@ static FlowListScroll& OpenFeed(const MeasuredGame& game, std::size_t storyCount
   return *FindComponents<LiveopsNewsFeedFlowListFiller>().at(0)->GetFlowList();
 }
 
-// A whole frame of the game but its drawing, while a feed of 200 stories moves as under a fast finger.
+// Measures a complete frame without its drawing, while a list of 200 stories scrolls fast.
 static void ScrollThroughNews(benchmark::State& state) {
   const MeasuredGame game;
   FlowListScroll& list = OpenFeed(game, 200);

@@ -1,4 +1,4 @@
-// The three kinds of story element. Each shows the story's title and date, and what its comment names.
+// The three kinds of story elements. Each shows the story's title and date, and what its comment says.
 #pragma once
 #include "game/frontend/news/BaseLiveopsNewsFeedElement.h"
 
@@ -7,7 +7,7 @@ namespace lumaro {
 class ContentStoryNewsFeedSectionsElement;
 class StreamableImageUI;
 
-// The header image of a story of any kind.
+// Shows the header image of any story.
 class LiveOpsNewsFeedElement final : public BaseLiveopsNewsFeedElement {
  public:
   void CleanupUI() override;
@@ -15,13 +15,13 @@ class LiveOpsNewsFeedElement final : public BaseLiveopsNewsFeedElement {
  private:
   void SetupUI(LiveopsNewsFeedStoryInfo* info) override;
 
-  Ref<StreamableImageUI> headerStreamableImage;  // may be missing
+  Ref<StreamableImageUI> headerStreamableImage;  // can be null
 
  public:
   using Authored = Fields<BaseLiveopsNewsFeedElement, &LiveOpsNewsFeedElement::headerStreamableImage>;
 };
 
-// The blocks of a ContentStory: those of its title, or those of its body.
+// Shows the content blocks of a ContentStory: those of its title or those of its body.
 class ContentStoryNewsFeedElement final : public BaseLiveopsNewsFeedElement {
  public:
   void CleanupUI() override;
@@ -38,7 +38,7 @@ class ContentStoryNewsFeedElement final : public BaseLiveopsNewsFeedElement {
       Fields<BaseLiveopsNewsFeedElement, &Self::contentStoryNewsFeedSectionsElement, &Self::isTitleContent>;
 };
 
-// The header image and the sections of a MultiImageTextStory.
+// Shows the header image and the sections of a MultiImageTextStory.
 class MultiImageTextStoryNewsFeedElement final : public BaseLiveopsNewsFeedElement {
  public:
   void CleanupUI() override;
@@ -46,7 +46,7 @@ class MultiImageTextStoryNewsFeedElement final : public BaseLiveopsNewsFeedEleme
  private:
   void SetupUI(LiveopsNewsFeedStoryInfo* info) override;
 
-  Ref<StreamableImageUI> headerStreamableImage;  // may be missing
+  Ref<StreamableImageUI> headerStreamableImage;  // can be null
 
  public:
   using Authored = Fields<BaseLiveopsNewsFeedElement, &MultiImageTextStoryNewsFeedElement::headerStreamableImage>;

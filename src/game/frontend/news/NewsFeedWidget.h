@@ -12,8 +12,8 @@ class SwayText;
 class UIButton;
 struct NewsContentChanged;
 
-// The button on the home screen that opens the story which the configuration advertises. It is hidden while no such
-// story is visible. Template: Managed/news/Widget.
+// The home screen's button for one story, which the content chooses. It is hidden while no such story is available.
+// Template: Managed/news/Widget.
 class NewsFeedWidget final : public AbstractPlaySongScreenAddon {
  public:
   void Refresh();
@@ -32,7 +32,7 @@ class NewsFeedWidget final : public AbstractPlaySongScreenAddon {
   Inject<NewsStoryOpener> storyOpener;
   Inject<Signal<NewsContentChanged>> newsContentChanged;
 
-  // Each of these may be missing.
+  // Each can be null.
   Ref<UIButton> newsFeedWidgetButton;
   Ref<StreamableImageUI> newsFeedWidgetImage;
   Ref<SwayText> newsFeedWidgetText;

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The News tab, the story dialog and the news on the home screen.
+// The News tab, the story dialog, and the news on the home screen.
 struct NewsScreensFeature {
   static void BindFrontend(DiContainer& frontend);
   static void RegisterTypes();

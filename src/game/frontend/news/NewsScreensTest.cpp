@@ -58,7 +58,7 @@ class NewsScreensTest : public NewsTest {
     FindAll("Page/Story")[0]->GetComponent<ScrollView>()->SetNormalizedPosition({0, 0});
     Wait(0.1f);
   }
-  // Taps the point of a link that is nearest to the middle of the text.
+  // Taps the first link of the text, at the point nearest to the text's centre.
   void TapLinkIn(const SceneObject& text) {
     const Label& label = *text.GetComponent<Label>();
     const Ref<Camera> camera = text.GetComponentInParent<Canvas>()->RootCanvas()->PointerCamera();
@@ -214,7 +214,8 @@ TEST_F(NewsScreensTest, EveryActionHasATextAndLeadsToItsPlace) {
     std::function<bool()> hasArrived;
   } cases[] = {
       {"GotoCustomisation_Emoji", [&] { return Shown<CustomisationsScreen>() && !FindAll("Page/Emotes").empty(); }},
-      {"GotoEvents_Totaliser", [&] { return Shown<EventsScreen>() && CanTouch("Tabs/Play"); }},  // none is running
+      // No such event is running.
+      {"GotoEvents_Totaliser", [&] { return Shown<EventsScreen>() && CanTouch("Tabs/Play"); }},
       {"GotoSocial_Newsfeed", [&] { return !Rows().empty(); }},
       {"GotoProfile_Journey", [&] { return Shown<ProfileScreen>() && !FindAll("Page/Road").empty(); }},
       {"GotoProfile_Stats", [&] { return Shown<ProfileScreen>() && FindAll("Page/Road").empty(); }},
@@ -269,7 +270,7 @@ TEST_F(NewsScreensTest, BrokenPiecesShowAsBrokenAndTheRestOfTheStoryIsShown) {
 
 TEST_F(NewsScreensTest, TemplatesThatCannotBeLoadedLeaveInputAndThePopupsFree) {
   auto& settings = *Ask<config::GameConfig>().NewsFeedConfig;
-  settings.LiveopsContentNewsFeedTemplates()->popupPrefab_id = "gems_1";  // a picture
+  settings.LiveopsContentNewsFeedTemplates()->popupPrefab_id = "gems_1";  // the asset is a picture and not a template
   settings.LiveopsNewsFeedTemplates()->feedPrefab_id = "gems_1";
   Ask<config::GameConfig>().FeatureFlags->ConvertNewsfeedsToContentStories_id = {};
   HavePlayed(3);

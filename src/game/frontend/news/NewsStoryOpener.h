@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// Opens the dialog of a story, for the list, the widget and the popup. Input is locked while the dialog loads.
+// Opens the dialog of a story. The list, the home screen's button and the popup use it. Input is locked while the
+// dialog loads.
 class NewsStoryOpener final : public Object {
  public:
   struct Options {
@@ -13,8 +14,8 @@ class NewsStoryOpener final : public Object {
     Callback<LiveopsNewsFeedDialogCloseResults> onClose{};
   };
 
-  // Ends when the dialog begins to enter. Ends with none, and never calls `onClose`, when the story has no dialog or
-  // the dialog cannot be loaded.
+  // Ends when the dialog begins to open. Returns null if the story has no dialog, or if the dialog cannot be loaded.
+  // Then `onClose` is never called.
   Task<Ref<LiveopsNewsFeedDialog>> Open(Ref<LiveopsNewsFeedStoryInfo> story, Options options);
 
  private:

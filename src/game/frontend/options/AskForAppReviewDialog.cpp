@@ -63,7 +63,7 @@ void AskForAppReviewDialog::OnYes() {
   StartCoroutine(AskForReview());
 }
 
-// The platform decides whether it really asks. The game hears only of failures.
+// The platform decides whether the player sees a review dialog. The game is only told about errors.
 Task<> AskForAppReviewDialog::AskForReview() {
   InteractionLock lock(*eventBus, "appReview");
   if (!co_await RequestAndLaunchReview()) Track("review_app_failed");
@@ -74,7 +74,7 @@ Task<> AskForAppReviewDialog::AskForReview() {
 static Task<ReviewAnswer> AnswerInTime(Completion<ReviewAnswer> answer) {
   for (float waited = 0; !answer.Done() && waited < kLongestReviewWait; waited += FrameClock::Current().DeltaTime())
     co_await NextFrame();
-  answer.Set({"no answer"});  // too late to count when there is one
+  answer.Set({"no answer"});  // does nothing if there is already an answer
   co_return co_await answer;
 }
 

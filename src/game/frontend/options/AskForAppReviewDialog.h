@@ -9,9 +9,9 @@ class SwayText;
 class UIButton;
 class VantorAppAnalytics;
 
-// Asks whether the player enjoys the game. After a yes the platform may ask for a review in the store. After a no the
+// Asks whether the player enjoys the game. After "yes", the platform can ask for a review in the store. After "no", the
 // player can write to customer support.
-// Its states: "Question", in which it cannot be closed, "AnsweredYes" and "AnsweredNo".
+// States: "Question" (the dialog cannot be closed), "AnsweredYes" and "AnsweredNo".
 class AskForAppReviewDialog final : public UIDialog {
  public:
   BackKey OnBackKey() override;

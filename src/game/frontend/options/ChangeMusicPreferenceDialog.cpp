@@ -36,7 +36,7 @@ Task<> ChangeMusicPreferenceDialog::TransitionIn() {
   return UIDialog::TransitionIn();
 }
 
-// The strongest preference first.
+// Lists the preferences, starting with the strongest.
 void ChangeMusicPreferenceDialog::ShowPreferences() {
   answers.HideAll();
   const auto& settings = gameConfig->OptionsUiSettings;
@@ -66,7 +66,7 @@ Task<> ChangeMusicPreferenceDialog::ChangePreferences() {
   restart->Dispatch({});
 }
 
-// A server that does not answer must not hold the player for ever.
+// Waits until the server has received the answers, but not longer than kLongestFlushSeconds.
 Task<> ChangeMusicPreferenceDialog::FlushAnswers() {
   const InteractionLock lock(*eventBus, "ChangeMusicPreferenceDialog");
   comms->FlushServicesAndComms();

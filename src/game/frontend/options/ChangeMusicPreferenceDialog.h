@@ -16,8 +16,8 @@ class QuestionnaireController;
 class UIButton;
 struct RestartEvent;
 
-// Lists the kinds of music that the player has chosen, and lets them answer the questionnaire again.
-// The session then restarts, so that everything uses the new weights.
+// Lists the player's favourite kinds of music, and lets the player answer the questionnaire again. The session then
+// restarts, so that all systems use the new answers.
 class ChangeMusicPreferenceDialog final : public UIDialog {
  public:
   void OnInjected() override;

@@ -29,7 +29,7 @@ void LanguageSelectDialog::Select(const std::string& transifexId) {
   localisationSystem->SetNewLanguage(transifexId);
 }
 
-// Back to the settings, from where the player came.
+// Opens the settings again.
 void LanguageSelectDialog::Close(Callback<> onComplete) {
   if (CanClose()) screenManager->RequestDialog<SettingsDialog>();
   UIDialog::Close(std::move(onComplete));

@@ -6,7 +6,7 @@ namespace lumaro {
 class LocalisationSystem;
 class UIButton;
 
-// The languages of the game. Choosing another one starts the session anew, so that everything speaks it.
+// Lists the languages of the game. If the player selects another language, the session restarts with it.
 class LanguageSelectDialog final : public UIDialog {
  public:
   void Close(Callback<> onComplete = {}) override;

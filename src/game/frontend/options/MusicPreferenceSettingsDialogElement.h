@@ -13,7 +13,7 @@ class Icon;
 class ScreenManager;
 class UIButton;
 
-// The settings' entry for changing the music preference. It is locked while the player has no change left.
+// The row in the settings that opens ChangeMusicPreferenceDialog. It is locked when the player has used up all changes.
 class MusicPreferenceSettingsDialogElement final : public Component {
  public:
   void OnStarted() override;

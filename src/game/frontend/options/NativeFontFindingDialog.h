@@ -7,7 +7,7 @@ namespace lumaro {
 
 class UIButton;
 
-// One row of the list of fonts.
+// One row in the list of fonts.
 class OSFontButton final : public Component {
  public:
   Ref<UIButton> Button;
@@ -15,11 +15,11 @@ class OSFontButton final : public Component {
   using Authored = Fields<Component, &OSFontButton::Button, &OSFontButton::Text>;
 };
 
-// For developers: shows sample texts in each font of the device, to find one for a language that the game's fonts lack.
-// While it is open no font borrows letters from another.
+// For developers: shows sample texts in each font of the device, to find a font for languages that the game's own fonts
+// do not cover. While the dialog is open, fonts do not take missing characters from fallback fonts.
 class NativeFontFindingDialog final : public UIDialog {
  public:
-  static std::string FontNameOf(std::string_view path);  // without folders and extension
+  static std::string FontNameOf(std::string_view path);  // removes folders and extension
   void SetFont(const std::string& fontPath, const std::string& fontName);
 
   void Enter(Callback<> onTransitionComplete = {}) override;
@@ -35,7 +35,7 @@ class NativeFontFindingDialog final : public UIDialog {
   std::vector<Ref<Label>> LocalisedTexts;
   Ref<InputField> LocalisedInputField;
   Ref<UIButton> closeButton;
-  std::vector<Ref<Font>> fallbackFonts;  // set aside
+  std::vector<Ref<Font>> fallbackFonts;  // switched off while the dialog is open
 
  public:
   using Self = NativeFontFindingDialog;

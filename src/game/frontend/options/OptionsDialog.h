@@ -11,12 +11,14 @@ namespace musickit {
 struct MusicKitLikedSongsStatusChangedEvent;
 }
 
-// What the gear opens: the ways to the settings, to the sound's delay, to the music library and to help.
+// The options menu. It opens the settings, the calibration of the sound's delay, the music library and the support
+// dialog.
 class OptionsDialog final : public UIAnimationScreen {
  public:
   BackKey OnBackKey() override { return CloseOnBackKey(); }
   void Enter(Callback<> onTransitionComplete = {}) override;
-  void CloseFromAnotherUIOnTop();  // tutorials are not told then that the player is back in the menus
+  // Like Close, but does not report to the tutorials that the player is back in the menus.
+  void CloseFromAnotherUIOnTop();
   void OnInjected() override;
 
  private:

@@ -43,7 +43,7 @@ TEST_F(OptionsTest, TheMailToUsSaysWhoWrites) {
   OpenOptions();
   Tap("Support");
   Tap("Contact");
-  Tap("Portal");  // touches are heard again
+  Tap("Portal");  // the game receives touches again
   ASSERT_EQ(opened.size(), 2u);
   EXPECT_TRUE(opened[0].starts_with("mailto:support@example.com?subject=Lumaro%3A%20message%20")) << opened[0];
   EXPECT_NE(opened[0].find("&body=%0A%0APlease"), std::string::npos) << opened[0];
@@ -178,7 +178,7 @@ TEST_F(OptionsTest, TheFontFinderGivesTheFallbackFontsBack) {
   Tap("Rows/" + first);
   Picture("fonts");
   EXPECT_EQ(FindAll("Page/Latin")[0]->GetComponent<Label>()->Typeface()->Name(), first);
-  Destroy(Shown<NativeFontFindingDialog>()->Owner());  // as at a restart
+  Destroy(Shown<NativeFontFindingDialog>()->Owner());  // as a restart does
   Wait(0.1f);
   EXPECT_EQ(Font::GlobalFallbacks(), before);
 }

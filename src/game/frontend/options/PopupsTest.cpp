@@ -16,7 +16,7 @@ TEST_F(Popups, KeepTheirWordsWhileTheyLoad) {
   ShowPopupWithButtonsEvent request;
   request.TitleLoc = &title;
   Ask<Signal<ShowPopupWithButtonsEvent>>().Dispatch(request);
-  title.Setup("social-continue");  // handed to somebody else
+  title.Setup("social-continue");  // the same translator is used for another text
   Wait(1);
   ASSERT_TRUE(Shown<PopupScreen>());
   EXPECT_NE(Read(*Shown<PopupScreen>()->Owner()).find("4711"), std::string::npos);

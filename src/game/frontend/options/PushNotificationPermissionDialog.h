@@ -13,8 +13,8 @@ class SwayText;
 class TimeElement;
 class UIButton;
 
-// Asks whether the game may send notifications, before the system does. A box that is counting down is shown as the
-// reason. Content opens it by its template, options/Notifications.
+// Asks the player to allow notifications, before the operating system asks. If a box is counting down, the dialog names
+// it as a reason. The content opens the dialog by its template, options/Notifications.
 class PushNotificationPermissionDialog final : public UIDialog {
  public:
   void OnStarted() override;
@@ -27,7 +27,7 @@ class PushNotificationPermissionDialog final : public UIDialog {
   Inject<logic::IVexorTime> vexorTime;
   Inject<AskPushNotificationHandling> pushNotificationHandling;
   Ref<UIButton> closeButton, allowButton;
-  Ref<DynamicContextImage> gachaBoxImage;  // may be missing, like the countdown
+  Ref<DynamicContextImage> gachaBoxImage;  // can be null, like the countdown
   Ref<TimeElement> countdownElement;
   Ref<SwayText> boxName;
 

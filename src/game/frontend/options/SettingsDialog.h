@@ -9,8 +9,8 @@ class Face;
 class FtueTriggersSystem;
 class UIButton;
 
-// How the player wants the game to be. What belongs to the device is stored here; what belongs to the player goes with
-// the account, as a command.
+// The settings. Settings of the device are stored on the device. Settings of the player are sent as commands and belong
+// to the account.
 class SettingsDialog final : public UIAnimationScreen {
  public:
   BackKey OnBackKey() override { return CloseOnBackKey(); }
@@ -37,7 +37,7 @@ class SettingsDialog final : public UIAnimationScreen {
   Ref<Transform> rows;
   std::vector<Ref<UIButton>> closeButtons;
   Ref<UIButton> language, copyClide;
-  std::optional<bool> queuedAutoShuffle;  // sent once, when the page closes
+  std::optional<bool> queuedAutoShuffle;  // sent when the page closes
 
  public:
   using Authored = Fields<UIAnimationScreen, &SettingsDialog::rows, &SettingsDialog::closeButtons,

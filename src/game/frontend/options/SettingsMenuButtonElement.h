@@ -16,7 +16,7 @@ struct MusicKitLikedSongsStatusChangedEvent;
 struct PlayerSupportMessageUpdateEvent;
 struct SocialConnectionListChanged;
 
-// The button that opens the options. Its badge counts what waits there.
+// The button that opens the options menu. Its badge counts new things there.
 class SettingsMenuButtonElement final : public UIElement {
  public:
   void OnStarted() override;

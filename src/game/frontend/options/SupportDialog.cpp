@@ -55,7 +55,7 @@ void SupportDialog::OpenHelpPortal() {
 }
 
 void SupportDialog::ContactSupport() {
-  // The callback holds the lock, so the lock also ends when the callback is dropped without a call.
+  // The callback owns the lock. So the lock also ends if the callback is destroyed without being called.
   auto lock = std::make_shared<InteractionLock>(*eventBus, kLock);
   contactCustomerSupport->SendMessageToCustomerSupport({this, [lock] { lock->End(); }});
 }

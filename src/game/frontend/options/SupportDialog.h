@@ -13,8 +13,8 @@ class ShopItemPurchaseMessagePopupsV2;
 class UIButton;
 struct PlayerSupportMessageUpdateEvent;
 
-// Where a player finds help: answers, customer support, the terms. With player support both open inside the game;
-// without it they are a web page and a mail.
+// Links to the help pages, to customer support and to the terms. If PlayerSupport is enabled, help and support open
+// inside the game. Otherwise they open a web page and a mail.
 class SupportDialog final : public UIAnimationScreen {
  public:
   BackKey OnBackKey() override { return CloseOnBackKey(); }

@@ -6,15 +6,15 @@ namespace lumaro {
 
 class PlaySongScreen;
 
-// A feature's widget on the home screen. The screen finds all that stand in its template, hidden ones too, and tells
-// them from top to bottom of its coming and going.
+// Base class for a feature's part of the home screen. PlaySongScreen finds all addons in its template, including hidden
+// ones. It calls these functions in the order from top to bottom.
 class AbstractPlaySongScreenAddon : public Component {
  public:
-  virtual void TransitionIn() {}  // the moment to draw oneself, or to hide
+  virtual void TransitionIn() {}  // update the display here, or hide it
   virtual void OnTransitionInComplete() {}
   virtual void TransitionOut() {}
-  // After a song: shows what it has brought for this widget. The screen waits; the song's steps count as seen
-  // afterwards.
+  // Called after a song, to present the rewards that this addon shows. The screen waits for it. Afterwards the song's
+  // transaction steps are marked as seen.
   virtual Task<> ShowRewards(Ref<PlaySongScreen> playSongScreen);
 
   using Authored = Fields<Component>;

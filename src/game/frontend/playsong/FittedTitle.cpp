@@ -13,7 +13,7 @@ void FittedTitle::OnLateUpdate() {
   if (label->Text() == fittedText && (room - fittedRoom).Length() < 1) return;
   fittedText = label->Text();
   fittedRoom = room;
-  constexpr float kTwoLines = 2.2f;  // times the size of the type
+  constexpr float kTwoLines = 2.2f;  // as a factor of the text size
   for (TextRole role : {TextRole::Hero, TextRole::Title, TextRole::Head}) {
     GetComponent<Words>()->Set(role, Ink::Chalk);
     if (label->PreferredSize(room.x).y <= std::min(std::max(room.y, label->Size()), kTwoLines * label->Size())) return;

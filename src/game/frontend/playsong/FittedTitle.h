@@ -4,15 +4,15 @@
 
 namespace lumaro {
 
-// Gives the title on its object the largest type in which it still leaves the box of light its room: a long name, a low
-// screen or a full page make it smaller.
+// Chooses the largest text size for its title that leaves enough space for the light box. A long title, a low screen or
+// many other elements make it smaller.
 class FittedTitle final : public Component {
  public:
   void OnLateUpdate() override;
 
  private:
-  Ref<RectTransform> box;         // the gap that gives up what the title takes
-  float leastShareOfBox = 0.34f;  // of the page's height
+  Ref<RectTransform> box;         // the light box, which shrinks when the title grows
+  float leastShareOfBox = 0.34f;  // the smallest height of the light box, as a share of the page's height
   Ref<RectTransform> page;
   std::string fittedText;
   Vec2 fittedRoom;

@@ -24,7 +24,7 @@ void HardGateStatusElement::OnInjected() {
       .Add(*animationEnd, {this, [this](PlaySongScreenAnimationEnd) { Draw(); }});
 }
 
-// Nobody tells when a pass runs out.
+// No event reports the end of a pass.
 void HardGateStatusElement::OnUpdate() {
   if (passActive && !hardGates->HasActiveHardGatePassNow()) Draw();
 }

@@ -17,10 +17,11 @@ class TimeElement;
 class UIButton;
 struct PlaySongScreenAnimationEnd;
 
-// Shows whether full box slots keep the player from playing, and how long a pass lifts that gate. Usually it is empty.
+// Shows whether the player cannot play because all box slots are full (the "hard gate"), or the remaining time of a
+// pass that allows playing anyway. If neither is the case, nothing is shown.
 class HardGateStatusElement final : public AbstractPlaySongScreenAddon {
  public:
-  // A pass that was bought: first the time as it was before, then what is added rises from it.
+  // Animates a purchased pass: this shows the time without the pass, and PlayBoughtAnimation() adds the new time.
   void PrepareToShowBoughtAnimation(TimeSpan duration);
   TaskHandle PlayBoughtAnimation(TimeSpan duration);
 
@@ -30,7 +31,7 @@ class HardGateStatusElement final : public AbstractPlaySongScreenAddon {
 
  private:
   void Draw();
-  bool SkipsBoughtAnimation() const;  // of a pass that has run out before it could be shown
+  bool SkipsBoughtAnimation() const;  // true if the pass ran out before it could be shown
   Task<> ShowBought(TimeSpan duration);
 
   Inject<EventBus> eventBus;

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The home screen, and all that shows or offers its songs (../carousel, ../shuffle, ../deluxe, ../songchoice,
+// The home screen, and all folders that show or offer its songs (../carousel, ../shuffle, ../deluxe, ../songchoice,
 // ../availability).
 struct HomeFeature {
   static void BindSession(DiContainer& session);

@@ -56,7 +56,7 @@ void HomeRewards::OnInjected() {
   popups->Add(HomePopup::Rewards, {this, [this](Callback<> next) { return ShowRewards(std::move(next)); }});
 }
 
-// Boxes whose opening the end of the game has cut short.
+// Shows boxes whose opening was interrupted by the end of the game.
 bool HomeRewards::ShowUnclaimedGachaBoxes(Callback<> next) {
   for (const auto* step : transactions->GetUnseenSteps<logic::GachaBoxTransactionStep>()) {
     const Ref<Transaction> transaction = step->ParentTransaction;
@@ -78,7 +78,7 @@ void HomeRewards::CleanUpSongEnds() {
       rewarder->SendTransactionStepsSeenAudit(UnseenGenericSteps(*transaction));
 }
 
-// The slots show these coins themselves.
+// The box slots present these coins themselves.
 void HomeRewards::MarkExternalCurrencyStepsSeen() {
   CurrencySteps steps = Held(transactions->GetUnseenSteps<logic::CurrencyTransactionStep>());
   std::erase_if(steps, [this](const auto& step) { return !boxes->IsCurrencyForCampaignGachaBoxes(step->Currency()); });
@@ -97,7 +97,7 @@ bool HomeRewards::ShowRewards(const Ref<Transaction>& transaction, const Callbac
   const TransactionSteps steps = UnseenGenericSteps(*transaction);
   if (steps.empty()) return false;
   auto onComplete = [this, steps, next] {
-    TransactionSteps left = steps;  // whatever became of them, they must not come again
+    TransactionSteps left = steps;  // marks them as seen in any case, so that they are not shown again
     std::erase_if(left, [](const auto& step) { return step->Seen(); });
     rewarder->SendTransactionStepsSeenAudit(left);
     next();

@@ -14,8 +14,8 @@ class GenericRewardProcess;
 class PostTransitionPopups;
 class TransactionStepRewarderHelper;
 
-// Presents on the home screen every reward that no other screen has shown, also from an earlier session.
-// New venues and the season's pass are left to their own features.
+// Presents all rewards on the home screen that no other screen has presented, including those of earlier sessions. New
+// venues and the season pass have their own screens.
 class HomeRewards final : public Object {
  public:
   void OnInjected() override;
@@ -40,7 +40,7 @@ class HomeRewards final : public Object {
   Inject<logic::UserVideoAds> videoAds;
   Inject<logic::VexorLegacyClient> vexorClient;
 
-  std::vector<Ref<logic::Transaction>> transactionsShownAgain;  // each only once, whatever becomes of its boxes
+  std::vector<Ref<logic::Transaction>> transactionsShownAgain;  // each transaction is shown again only once
 };
 
 }  // namespace lumaro

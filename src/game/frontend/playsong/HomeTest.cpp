@@ -56,7 +56,7 @@ class HomeTest : public GameTest {
     finger->Forget();
     Wait(3);
   }
-  // As the rules do when a session begins.
+  // Does what src/logic does when a session begins.
   template <class TStep, class TWhich> void Announce(const TWhich& songs) {
     const Ref<logic::Transaction> news =
         Ask<logic::VexorLegacyClient>().Context().DiContainer()->Create<logic::Transaction>();
@@ -104,7 +104,7 @@ TEST_F(HomeTest, ASongsStarsLightItsRingsAndNothingStaysUnseen) {
 }
 
 TEST_F(HomeTest, AClosedDialogIsNotInMemoryDuringASong) {
-  auto inMemory = [] {  // as a copy or as a template
+  auto inMemory = [] {  // an instance or a template
     return std::ranges::any_of(
         AllSceneObjects(), [](SceneObject* each) { return each->GetComponent<SupportDialog>(); });
   };
@@ -229,7 +229,7 @@ TEST_F(HomeTest, SongsThatRestAreMadeUpForWithTimeToPlay) {
   ShowWhatWaits();
   ASSERT_TRUE(Shown<SongsDisabledDialog>());
   Picture("songs-disabled");
-  PressBack();  // claims all the same
+  PressBack();  // the dialog claims the reward anyway
   EXPECT_GT(Ask<logic::HardGates>().HardGatePassTimeLeft(), TimeSpan::FromMinutes(119));
   Picture("pass");
   ASSERT_TRUE(Until([this] { return Shown<SongsEnabledDialog>() != nullptr; }, 5));

@@ -10,7 +10,7 @@
 
 namespace lumaro {
 
-static constexpr int kOptionalUpgrade = 118;  // the error code that its texts stand under
+static constexpr int kOptionalUpgrade = 118;  // the error code that is part of the text ids
 
 void OptionalUpgradePopup::OnInjected() {
   popups->Add(HomePopup::OptionalUpgrade, {this, &OptionalUpgradePopup::ShowOptionalUpgradePopup});

@@ -7,7 +7,7 @@ class ErrorHandling;
 class PostTransitionPopups;
 struct ShowPopupWithButtonsEvent;
 
-// Tells the player at home, once, that the server knows of a newer version of the game.
+// Tells the player once on the home screen that a newer version of the game is available.
 class OptionalUpgradePopup final : public Object {
  public:
   void OnInjected() override;

@@ -48,7 +48,7 @@ Task<> PlaySongScreen::InitialiseCoroutineInternal() {
   profileElement = co_await screenManager->GetScreen<CurrencyHUDProfileElement>();
 }
 
-// The song.
+// ---- The song
 
 void PlaySongScreen::SetSong() {
   const Ptr<config::BeatmapTemplate>& beatmap = model->CurrentBeatmapTemplate();
@@ -64,7 +64,8 @@ void PlaySongScreen::SetSong() {
 }
 
 void PlaySongScreen::PlaySong() {
-  if (!shuffle->Animating()) controller->TryPlaySong();  // between two songs it is not clear which is meant
+  // During the change to another song, it is unclear which one the player means.
+  if (!shuffle->Animating()) controller->TryPlaySong();
 }
 
 void PlaySongScreen::HandleAlbumArtworkPressed() {
@@ -90,7 +91,7 @@ Task<> PlaySongScreen::ChangeToCollectedBeatmap() {
   SetCollectedBeatmapAsCurrentSong();
 }
 
-// While more boxes are to be opened, the song of the last one becomes the current one.
+// If more boxes will be opened, the song of the last box becomes the current song.
 void PlaySongScreen::SetCollectedBeatmapAsCurrentSong() {
   const Ptr<config::BeatmapTemplate> collected = model->CollectedBeatmapTemplate;
   const auto boxFlow = screenManager->Container().GetScreen<OpenCaseFlow>();
@@ -105,14 +106,14 @@ void PlaySongScreen::PlayChallengeAndRecordAnimateInFtueAnimations() {
   ftueAnimateChallengeAndRecordBoxIn->PlayFromStart();
 }
 
-// Coming and going.
+// ---- Opening and closing
 
 Task<> PlaySongScreen::TransitionIn() {
   for (const Ref<AbstractPlaySongScreenAddon>& addon : addons) addon->TransitionIn();
   const bool animatingInFromSong = !std::exchange(mainMenuModel->AnimateInFromSongShown, true);
   shufflePlay->OnComingHome(std::exchange(mainMenuModel->ComeFromRhythmGame, false));
   controller->PlayBeatmapAudioWhenCollectionAnimationComplete = true;
-  // A gift waits for the next time when this screen comes in behind a box that is being opened.
+  // Gifts from links are collected later if this screen opens behind a box opening.
   const bool isBehindOthers = transitionInType == PlaySongTransitionInType::TriggerNothing;
   if (animatingInFromSong || (!isBehindOthers && deeplinkRewards->HasRewardsToCollect()))
     transitionInType = PlaySongTransitionInType::ForceShowRewards;
@@ -126,7 +127,7 @@ Task<> PlaySongScreen::TransitionIn() {
   animationStart->Dispatch({});
   intro->SetupFullAnimationIntro();
   co_await UIAnimationScreen::TransitionIn();
-  while (loadingScreen->Showing()) co_await NextFrame();  // nothing shall fly behind it
+  while (loadingScreen->Showing()) co_await NextFrame();  // the animation must not run behind the loading screen
   co_await intro->Play(this);
 }
 

@@ -27,21 +27,21 @@ struct PlaySongScreenAnimationEnd;
 struct PlaySongScreenAnimationStart;
 struct SetMainMenuBackgroundEvent;
 
-// The home screen: the selected song in its box of light, and the lamp that starts it.
+// The home screen: shows the selected song in its light box, and the Play button.
 class PlaySongScreen final : public UIAnimationScreen {
  public:
-  Ref<FlowMotion> ftueAnimateChallengeAndRecordBoxIn;  // optional; played after the first medal milestone
+  Ref<FlowMotion> ftueAnimateChallengeAndRecordBoxIn;  // can be null; played after the first medal milestone
 
-  void SetSong();  // the model's
+  void SetSong();  // shows the song of PlaySongScreenModel
   void SetTransitionInType(PlaySongTransitionInType type) { transitionInType = type; }
   void ShowSongElements(bool shown) { songElements->SetActive(shown); }
   void PlayBeatmapCollectedAnimation() { coroutineRunner->StartCoroutine(ChangeToCollectedBeatmap()); }
-  void PlayHardGatedReminder();                          // points at the boxes that keep the player from playing
-  void PlayChallengeAndRecordAnimateInFtueAnimations();  // for tutorials: the box slots arrive
+  void PlayHardGatedReminder();                          // points at the full box slots that prevent playing
+  void PlayChallengeAndRecordAnimateInFtueAnimations();  // for tutorials: animates the box slots in
   const std::vector<Ref<AbstractPlaySongScreenAddon>>& Addons() const { return addons; }
   const Ref<HardGateStatusElement>& HardGateStatus() const { return hardgateStatusElement; }
   const Ref<CurrencyHUD>& CurrencyHud() const { return currencyHud; }
-  // where winnings fly from
+  // Rewards fly from here to their counters.
   const Ref<RectTransform>& CurrencyRewardSourceRect() const { return currencyRewardSourceRect; }
 
   std::string AnalayticsTrackingName() const override { return "MainSongScreen"; }

@@ -39,7 +39,7 @@ void PlaySongScreenController::OnInjected() {
   showMainElementsLocker->FullyReleased = {this, [this] { ShowMainElements(true); }};
 }
 
-// The flow.
+// ---- Opening and closing
 
 Task<> PlaySongScreenController::ShowCoroutine(PlaySongTransitionInType transitionInType) {
   if (active) {
@@ -49,12 +49,12 @@ Task<> PlaySongScreenController::ShowCoroutine(PlaySongTransitionInType transiti
   active = true;
   screen = co_await screenManager->GetScreen<PlaySongScreen>();
   if (!screen) co_return;
-  co_await CloseAndWait(screen);  // it may still be on its way out
+  co_await CloseAndWait(screen);  // it may still be closing
   if (!active) co_return;
   screen->SetTransitionInType(transitionInType);
   eventBus->Fire(SetMainMenuVisibilityEvent{true});
   if (!std::exchange(ShowSilently, false)) {
-    // The profile knows best: the player may have gone on to another song from a result.
+    // The song comes from the profile: the player may have played another one from the results screen.
     const Ptr<config::BeatmapTemplate> collected = model->CollectedBeatmapTemplate;
     SetSong(collected ? collected.get() : frontendState->SelectedBeatmap(),
             frontendState->Data().lastSongSelectionSourceType);
@@ -81,7 +81,7 @@ bool PlaySongScreenController::IsActiveAndAnimating() const {
          (GetScreenState() == ScreenState::TransitioningIn || GetScreenState() == ScreenState::TransitioningOut);
 }
 
-// Choosing a song.
+// ---- Choosing a song
 
 void PlaySongScreenController::SetSong(const Ptr<config::BeatmapTemplate>& beatmap, SongSelectSourceType source,
                                        bool playAudio, bool forceRefreshLeaderboard) {
@@ -104,7 +104,7 @@ void PlaySongScreenController::RefreshLeaderboardRank(bool forceRefresh) {
     model->SetSong(beatmap, model->SongSelectSourceType(), forceRefresh);
 }
 
-// Calibration has stopped the menu's music.
+// The calibration has stopped the menu music.
 void PlaySongScreenController::OnRestartSong(const ManualCalibrationRestartSongEvent&) {
   if (active) PlayCurrentSong();
 }
@@ -117,7 +117,7 @@ void PlaySongScreenController::RestoreCurrentSong() {
   PlayCurrentSong();
 }
 
-// Playing it.
+// ---- Starting a song
 
 void PlaySongScreenController::PlayForItsEvent(logic::GameSetup& setup) { JoinEventOfSong(*liveOpsEvents, setup); }
 
@@ -151,7 +151,7 @@ void PlaySongScreenController::ToRhythmGame(
   setup->BeatmapTO = userBeatmaps->GetOwnedBeatmap(beatmap);
   setup->AssociatedLiveOpsEvent = associatedLiveOpsEvent;
   setup->SongSelectSource = model->SongSelectSourceType();
-  // a mouse has no second thumb
+  // With a mouse, the player cannot hold two points to start, so the song starts by itself.
   if (!TouchDevice::IsTouchedByFingers()) setup->Behaviour = logic::GameSetup::GameBehaviour::AutoStart;
   if (gameSetupCallback) gameSetupCallback(*setup);
   gotoRhythmGame->Dispatch({setup, eGotoRhythmGameType::MainMenuToGame});
@@ -165,7 +165,7 @@ void PlaySongScreenController::ShowDisabledSongAttemptScreen(const config::Beatm
 
 void PlaySongScreenController::Warn(const std::string& text) { WarningPopup::Warn(*screenManager, text); }
 
-// Passes.
+// ---- Hard gate passes
 
 void PlaySongScreenController::RewindHardGatePassBoughtAnimation(TimeSpan timeSpan) {
   if (screen) screen->HardGateStatus()->PrepareToShowBoughtAnimation(timeSpan);
@@ -182,7 +182,7 @@ void PlaySongScreenController::ShowQueuedHardGateAnimation() {
   ShowHardGatePassBoughtAnimationCoroutine(bought);
 }
 
-// What covers the song.
+// ---- Hiding the song
 
 void PlaySongScreenController::ShowMainElements(bool shown) {
   if (!screen) return;

@@ -17,7 +17,7 @@ struct ManualCalibrationRestartSongEvent;
 
 enum class PlaySongTransitionInType { Normal, ForceShowRewards, TriggerNothing };
 
-// The home screen as a flow, and the way by which every song is started: chosen, heard, played.
+// Opens and closes the home screen, chooses its song, and starts songs. Every song in the menus is started here.
 //   playSong->SetSong(beatmap, SongSelectSourceType::SongCollection);
 //   playSong->TryPlaySong();
 class PlaySongScreenController final : public Object, public IDiDestroyedHandler {
@@ -26,18 +26,19 @@ class PlaySongScreenController final : public Object, public IDiDestroyedHandler
 
   Task<> ShowCoroutine(PlaySongTransitionInType transitionInType);
   void Shutdown();
-  void End() { active = ShowSilently = false; }  // the screen stays
-  void ToggleCollectionScreen();                 // the play tab was chosen once more: back from the songs
+  void End() { active = ShowSilently = false; }  // does not close the screen
+  // Called when the player taps the open tab again: closes the song collection.
+  void ToggleCollectionScreen();
   bool Active() const { return active; }
   bool IsActiveAndAnimating() const;
   ScreenState GetScreenState() const;
-  bool ShowSilently = false;  // the next time, without a new song and its music
+  bool ShowSilently = false;  // applies to the next opening: keeps the song, and does not start its music
 
   void SetSong(const Ptr<config::BeatmapTemplate>& beatmap, SongSelectSourceType source, bool playAudio = true,
                bool forceRefreshLeaderboard = true);
   void RefreshLeaderboardRank(bool forceRefresh);
-  void PlayCurrentSong();     // as the music of the menus
-  void RestoreCurrentSong();  // its music and its colours, after others have been shown
+  void PlayCurrentSong();     // plays its music in the menus
+  void RestoreCurrentSong();  // restores its music and colours after other songs were shown
   void TryPlaySong(Callback<> onSuccess = {}) {
     TryPlaySong({this, &PlaySongScreenController::PlayForItsEvent}, std::move(onSuccess));
   }
@@ -45,19 +46,20 @@ class PlaySongScreenController final : public Object, public IDiDestroyedHandler
   void ToRhythmGame(const GameSetupCallback& gameSetupCallback,
                     const Ptr<liveopseventconfig::BaseLiveOpsEventTemplate>& associatedLiveOpsEvent);
   void ShowDisabledSongAttemptScreen(const config::BeatmapTemplate* beatmap);
-  void Warn(const std::string& text);  // why a song cannot be played
+  void Warn(const std::string& text);  // tells the player why a song cannot be played
 
-  // A song that was just won becomes the one at home: at once, or when the player comes there.
+  // Makes a newly won song the current one: at once, or when the home screen opens.
   void TriggerPlaySongScreenCollectedAnimation(const Ptr<config::BeatmapTemplate>& beatmap);
-  bool PlayBeatmapAudioWhenCollectionAnimationComplete = true;  // set again each time the player comes home
+  bool PlayBeatmapAudioWhenCollectionAnimationComplete = true;  // set to true each time the home screen opens
 
-  // The time of a pass that was bought: shown now, after a rewind, or queued for when the player comes home.
+  // Animate the time of a purchased pass. Rewind shows the time without the pass, and Show adds the new time. A queued
+  // pass is animated when the home screen opens.
   void RewindHardGatePassBoughtAnimation(TimeSpan timeSpan);
   TaskHandle ShowHardGatePassBoughtAnimationCoroutine(TimeSpan timeSpan);
   void AddQueuedHardGateTimespan(TimeSpan timeSpan) { queuedHardGateTimespan = queuedHardGateTimespan + timeSpan; }
   void ShowQueuedHardGateAnimation();
 
-  // Boxes and dialogs that cover the song hold a token until they release it.
+  // Hides the song while boxes or dialogs cover it. Keep the token, and release it to show the song again.
   Ref<core::LockToken> HideSongElements() { return showMainElementsLocker->Retain(); }
 
   void OnInjected() override;
@@ -86,7 +88,7 @@ class PlaySongScreenController final : public Object, public IDiDestroyedHandler
 
   bool active = false;
   TimeSpan queuedHardGateTimespan;
-  Ref<PlaySongScreen> screen;  // once it has been shown
+  Ref<PlaySongScreen> screen;  // null until the home screen has been opened
   Ref<core::QVLocker> showMainElementsLocker = New<core::QVLocker>();
 };
 

@@ -13,23 +13,23 @@ struct FtueStateInvalidatedEvent;
 
 struct PlaySongScreenSetSongEvent {
   Ptr<config::BeatmapTemplate> Beatmap;
-  bool ForceRefreshLeaderboard = true;  // false: the cached friend board is enough
+  bool ForceRefreshLeaderboard = true;  // false: the cached friends' leaderboard is sufficient
 };
 
-// The song that the home screen shows, and how the player has done on it.
+// The song of the home screen, and the player's result on it.
 class PlaySongScreenModel final : public Object {
  public:
   void SetSong(Ptr<config::BeatmapTemplate> beatmap, SongSelectSourceType source, bool forceRefreshLeaderboard = true);
 
-  // none: the player owns no song
+  // Null if the player owns no songs.
   const Ptr<config::BeatmapTemplate>& CurrentBeatmapTemplate() const { return currentBeatmapTemplate; }
-  // none: not this one
+  // Null if the player does not own the current song.
   model::BeatmapTO* CurrentBeatmapTO() const { return currentBeatmapTO.get(); }
   lumaro::SongSelectSourceType SongSelectSourceType() const { return source; }
   config::Grade* Grade() const;
   int Score() const;
   void BeatmapAchievementsSeen();
-  Ptr<config::BeatmapTemplate> CollectedBeatmapTemplate;  // just won: it is about to be the current one
+  Ptr<config::BeatmapTemplate> CollectedBeatmapTemplate;  // a newly won song, which will become the current song
 
   void OnInjected() override;
 

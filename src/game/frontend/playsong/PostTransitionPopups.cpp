@@ -31,7 +31,7 @@ void PostTransitionPopups::ShowOutOfTurn(HomePopup turn) {
     if (isAtHome && entry.turn == turn) entry.tryShow({this, [] {}});
 }
 void PostTransitionPopups::HandleNextTransitionEndPopup() {
-  if (!isAtHome) return;  // a popup has led to the shop or into a song: the others must not open there
+  if (!isAtHome) return;  // a popup has opened the shop or a song, so no other popup may open now
   Logger::LogCh("UI", "PlaySongScreen - post transition popups started.");
   isShowingPostTransitionPopup = true;
   for (const Entry& entry : std::vector(entries)) {

@@ -7,16 +7,16 @@ class UserFtueFlags;
 
 namespace lumaro {
 
-// All that may wait for the player at home, in the order in which it is shown.
+// Everything that can be shown when the home screen opens, in this order.
 enum class HomePopup {
-  SongEndCleanUp,  // shows nothing: what the song gave has been presented by now
+  SongEndCleanUp,  // shows nothing: marks rewards as seen that have already been presented
   UnclaimedBoxes,
   PendingPurchases,
   RestoredPurchases,
-  DeeplinkRewards,  // shows nothing: they are collected, and presented as Rewards
+  DeeplinkRewards,  // shows nothing: collects them, so that Rewards presents them
   ReactivationBundle,
   Rewards,
-  AutoShuffle,  // shows nothing but the next song
+  AutoShuffle,  // only changes the song
   VenueUnlock,
   SeasonPremiumPass,
   BonusCards,
@@ -27,40 +27,44 @@ enum class HomePopup {
   FreeSongChoice,
   DroppedPurchase,
   EventTracker,
-  Notices,  // toasts and bookkeeping that hold nobody up
+  Notices,  // short messages and updates that do not block the player
   ShopAlerts
 };
 
-// Shows what waits for the player on the home screen, one thing at a time. After each the walk begins at the top
-// again, since a popup may have brought something more urgent; so whoever has been shown must not apply again.
+// Shows all waiting popups on the home screen, one after another. After each popup it starts again with the first kind,
+// because the popup may have caused a more important one. So a popup must not offer itself again after it has been
+// shown.
 //   popups->Add(HomePopup::News, {this, &News::TryShow});
-//   bool News::TryShow(Callback<> next) { if (!story) return false; Open(std::exchange(story, {}), /*onClose=*/next);
-//   return true; }
+//   bool News::TryShow(Callback<> next) {
+//     if (!story) return false;
+//     Open(std::exchange(story, {}), /*onClose=*/next);
+//     return true;
+//   }
 class PostTransitionPopups final : public Object {
  public:
-  using TryShow = Func<bool, Callback<>>;  // true: it has opened something, and calls back when that has closed
+  using TryShow = Func<bool, Callback<>>;  // returns true if a popup has opened, and calls back when it has closed
   void Add(HomePopup turn, TryShow tryShow);
 
-  void ShowPostTransitionPopupsIfNotAlready();                           // something new waits
-  void ForceTransactionAnimations() { HandleNextTransitionEndPopup(); }  // the same, even while a popup has the turn
-  void ShowOutOfTurn(HomePopup turn);  // only that one; the walk does not go on after it
+  void ShowPostTransitionPopupsIfNotAlready();                           // call it when there is something new to show
+  void ForceTransactionAnimations() { HandleNextTransitionEndPopup(); }  // the same, even while a popup is shown
+  void ShowOutOfTurn(HomePopup turn);                                    // shows only this kind of popup
   bool IsShowingPostTransitionPopup() const { return isShowingPostTransitionPopup; }
-  int Visit() const { return visit; }  // counts how often the player has come home
+  int Visit() const { return visit; }  // counts how often the home screen has opened
 
-  // Instead of calling back, whoever has the turn may say:
+  // A popup can also end in one of these ways, in place of calling back:
   void FinishedPostTransitionPopupsAndCallShowNext() { HandleNextTransitionEndPopup(); }
-  void HandleTransitionEndComplete();   // the rest can wait until the player comes home again
-  void FinishedPostTransitionPopups();  // another flow has taken the player along
+  void HandleTransitionEndComplete();   // no more popups until the home screen opens again
+  void FinishedPostTransitionPopups();  // another screen has opened
 
-  // While a tutorial has something to say, news and offers wait.
+  // While a tutorial has something to show, news and offers are skipped.
   bool ShouldSkipNonPriorityPopups() const;
   void SetShouldSkipNonPriorityPopups(bool skip);
 
-  Signal<> Idle;  // all has been shown, and no tutorial has led the player away: the moment for a hint
+  Signal<> Idle;  // dispatched when there are no more popups and no tutorial has started: a good moment for a hint
 
-  // For the home screen.
+  // Used by the home screen.
   void SetAtHome(bool atHome);
-  Signal<> Completed;  // nothing more is shown: the player has the screen
+  Signal<> Completed;  // no more popups: the player can use the screen
   Signal<> TakenOver;
 
  private:
@@ -72,7 +76,7 @@ class PostTransitionPopups final : public Object {
 
   Inject<config::GameConfig> gameConfig;
   Inject<logic::UserFtueFlags> ftueFlags;
-  std::vector<Entry> entries;  // by their turn
+  std::vector<Entry> entries;  // sorted by `turn`
   int visit = 0;
   bool isAtHome = false, isShowingPostTransitionPopup = false;
 };

@@ -16,7 +16,7 @@ class PostTransitionPopupsTest : public logic::PlayerTest {
     popups->Completed.Add({popups, [this] { told += "done"; }});
     popups->SetAtHome(true);
   }
-  void Waits(HomePopup popup) {  // to be shown once
+  void Waits(HomePopup popup) {  // adds a popup that is shown once
     popups->Add(popup, {popups, [this, popup, isShown = std::make_shared<bool>()](Callback<> next) {
                           if (std::exchange(*isShown, true)) return false;
                           told += EnumName(popup);

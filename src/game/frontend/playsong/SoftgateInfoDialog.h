@@ -6,7 +6,7 @@ namespace lumaro {
 class PlaySongScreenController;
 class UIButton;
 
-// Says that a song earns nothing while all boxes are full, and lets the player play it anyway.
+// Tells the player that a song gives no coins while all boxes are full. The player can play it anyway.
 class SoftgateInfoDialog final : public UIDialog {
  public:
   void OnInjected() override;

@@ -7,16 +7,16 @@ namespace lumaro {
 
 class GradeRings;
 
-// The player's best result on a song: its grade, with a ring for each star, and its score.
+// The player's best result on a song: the grade, one ring for each star, and the score.
 class SongBestScoreElement final : public Component {
  public:
   void SetBeatmap(int score, const config::Grade* grade);
 
-  // While a better grade is on its way to it.
+  // These animate a new, better grade.
   void SetMedal(const config::Grade* grade, bool isPerfectScore = false);
   void TemporarilyShowStarCount(int starCount);
   void Award(const config::Grade* grade, bool isPerfectScore);
-  void FadeStarsFrom(int previousStars);  // of the song that was shown before
+  void FadeStarsFrom(int previousStars);  // from the stars of the previous song to those of this one
   Ref<RectTransform> StarSource() const;
 
  private:

@@ -22,7 +22,7 @@ namespace lumaro {
 using logic::RewardSource;
 using Sounds = config::AudioTemplate;
 
-// What there is to show.
+// ---- What there is to show
 
 void SongEndIntro::SetupFullAnimationIntro() {
   SortCurrencySteps();
@@ -41,7 +41,7 @@ void SongEndIntro::SortCurrencySteps() {
   }
 }
 
-// The player may have played several songs, and this one several times, since they were last at home.
+// The player can have played several songs, and this song several times, since the home screen was open.
 void SongEndIntro::FindNewMedal() {
   newMedal.reset();
   const auto steps = Held(transactions->GetUnseenSteps<logic::GradeAchievedTransactionStep>(RewardSource::SongEnd));
@@ -58,7 +58,7 @@ int SongEndIntro::NewStars() const {
   return newMedal ? starsOf(newMedal->after) - starsOf(newMedal->before) : 0;
 }
 
-// The sounds of the stars are chosen by how many there will be, and how many of them are new.
+// Sets the audio triggers for the stars. They depend on the number of all stars and of new stars.
 void SongEndIntro::SetupTotalStarAudio(int totalStars) {
   constexpr std::array kTargets{
       &Sounds::TargetStars0, &Sounds::TargetStars1, &Sounds::TargetStars2,
@@ -70,7 +70,7 @@ void SongEndIntro::SetupTotalStarAudio(int totalStars) {
     if (noxaudio::AudioTrigger* trigger = (*gameConfig->Audio.*sound)()) eventBus->Fire(PostAudioTrigger{trigger});
 }
 
-// Showing it.
+// ---- Showing it
 
 Task<> SongEndIntro::Play(Ref<PlaySongScreen> screen) {
   isPlaying = true;
@@ -83,7 +83,7 @@ Task<> SongEndIntro::Play(Ref<PlaySongScreen> screen) {
       coroutineRunner->StartCoroutine(ShowAddonRewards(screen))};
   for (const TaskHandle& shown : together) co_await shown;
 
-  // These have been seen on their way into the boxes.
+  // The box slots have already animated these coins.
   rewarder->SendTransactionStepsSeenAudit(boxCoinSteps);
   if (!boxCoinSteps.empty()) bar->UpdateCurrencyToLastSeenValue(boxCoinSteps[0]->Currency());
   flyingCurrencies->ResetSpeedMultiplier();

@@ -15,12 +15,12 @@ class PlaySongScreenModel;
 class SongBestScoreElement;
 class TransactionStepRewarderHelper;
 
-// Shows what a song has brought, once, when the player comes home from it. New stars fly to the song's rings and its
-// new grade is named. Then the stars fly on to their counter, while every widget presents its own rewards.
-// A song that brought nothing takes no time, and a touch hurries all of it.
+// Presents what a song has given, once, when the player returns to the home screen. New stars fly to the song's rings,
+// and the new grade appears. Then the stars fly to their counter, while every addon presents its own rewards. Without
+// rewards it ends at once. A touch makes the animation faster.
 class SongEndIntro final : public UIElement {
  public:
-  void SetupFullAnimationIntro();  // before the screen is seen: the song as it was before the play
+  void SetupFullAnimationIntro();  // call it before the screen is visible: shows the song's result before the play
   Task<> Play(Ref<PlaySongScreen> screen);
   void OnUpdate() override;
 
@@ -52,7 +52,7 @@ class SongEndIntro final : public UIElement {
   Ref<SongBestScoreElement> bestScoreElement;
   Ref<RectTransform> starsSource;
   float hurriedSpeed = 3;
-  float medalFlightSeconds = 0.8f;  // over which the sound of a new grade rises
+  float medalFlightSeconds = 0.8f;  // the pitch of a new grade's sound rises over this time
 
   CurrencySteps starSteps, boxCoinSteps, otherCurrencySteps;
   std::optional<Medal> newMedal;

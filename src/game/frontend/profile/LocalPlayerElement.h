@@ -10,8 +10,8 @@ class ToasterManager;
 class UIButton;
 class VantorAppAnalytics;
 
-// The player's own card. Its button copies the tag by which friends find the player, or, as long as there is no name,
-// asks for one. Ready-made: Managed/profile/OwnCard.
+// The user's own profile card. Its button copies the code that friends use to find the user. If the user has no name
+// yet, the button asks for one. Template: Managed/profile/OwnCard.
 class LocalPlayerElement final : public Component {
  public:
   void OnInjected() override;
@@ -27,7 +27,7 @@ class LocalPlayerElement final : public Component {
   Inject<VantorAppAnalytics> appAnalytics;
 
   Ref<UIButton> copyButton, chooseNameButton;
-  std::string copySource = "hub";  // what analytics call the screen
+  std::string copySource = "hub";  // the name of the screen for the analytics
 
  public:
   using Authored = Fields<Component, &LocalPlayerElement::copyButton, &LocalPlayerElement::chooseNameButton,

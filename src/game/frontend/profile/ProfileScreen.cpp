@@ -42,9 +42,9 @@ void ProfileScreen::OnInjected() {
   social->User().Changed.Add(this, &ProfileScreen::RefreshChangeNameButton);
 }
 
-// ---- The name
+// ---- Changing the name
 
-// A player without a name is asked for one by the card above.
+// Without a name, the button is hidden, because the profile card asks for the name.
 void ProfileScreen::RefreshChangeNameButton(SocialPlayer* user) {
   changeNameButton->Owner()->SetActive(playerNameChangeSystem->CanChangeName() && !user->Name().empty());
 }
@@ -73,7 +73,8 @@ void ProfileScreen::SetStartingTab(ProfileScreenTab tab) {
 
 void ProfileScreen::SelectTab(ProfileScreenTab tab) {
   if (std::exchange(startingTab, tab) == tab) return;
-  if (tab == ProfileScreenTab::Stats) playSongScreenController->PlayCurrentSong();  // the road has played its own
+  // The star road has played another song.
+  if (tab == ProfileScreenTab::Stats) playSongScreenController->PlayCurrentSong();
   HandleTabChange();
 }
 
@@ -102,7 +103,7 @@ void ProfileScreen::EnsureHudShown() {
   FadeTo(*hud, 1, Motion::kScreenIn.seconds);
 }
 
-// ---- Coming and going
+// ---- Opening and closing
 
 Task<> ProfileScreen::TransitionIn() {
   SendAudioTrigger(gameConfig->Audio->UIOverlayProfileAppear());

@@ -24,8 +24,8 @@ class SocialPlayers;
 class StarMilestonesScreen;
 class UIButton;
 
-// The player's own profile, with two tabs: card and statistics, and the star road.
-// While the road celebrates a venue, the top line and the tabs are hidden and the screen cannot be closed.
+// The user's own profile. It has two tabs: the profile card with statistics, and the star road. While the star road
+// presents a venue, the header and the tabs are hidden, and the screen cannot be closed.
 class ProfileScreen final : public UIDialog {
  public:
   void SetStartingTab(ProfileScreenTab tab);
@@ -84,7 +84,7 @@ class ProfileScreen final : public UIDialog {
              &Self::currencyTotalizers>;
 };
 
-// Makes a button open the profile.
+// Opens the profile when its button is tapped.
 class ProfileButton final : public Component {
  public:
   void OnInjected() override;

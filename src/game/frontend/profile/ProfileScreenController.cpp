@@ -27,7 +27,8 @@ Task<> ProfileScreenController::ShowCoroutine(ProfileScreenTab startingTab) {
   screen->SetOnCloseCallback({});
   screen->SetStartingTab(startingTab);
   screen->Enter();
-  // The shortest page brings the player's own rank with it, and the statistics follow the boards by themselves.
+  // Any page of a global leaderboard contains the user's own rank, so one row is enough. The statistics update
+  // themselves when the data arrives.
   for (auto type : {config::BeatmapVariantType::Regular, config::BeatmapVariantType::Promode})
     leaderboards->TryLoadNext(
         leaderboardNaming->GetGlobalLeaderboardInfo(type, /*friendsOnly=*/false), /*targetTotalListCount=*/1,

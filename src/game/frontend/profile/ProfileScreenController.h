@@ -12,18 +12,18 @@ class SocialLeaderboards;
 
 enum class ProfileScreenTab { Invalid, Stats, Journey };  // Invalid: the tab that was open last
 
-// Shows or hides the profile screen's tab bar.
+// Fire this to show or hide the tab bar of the profile screen.
 struct EnableTabsEvent {
   bool Enable = true;
 };
 
-// Opens the player's own profile with fresh statistics. The ranks on the global boards are added when they arrive.
+// Opens the user's own profile with up-to-date statistics. The global ranks appear when they have been loaded.
 class ProfileScreenController final : public Object {
  public:
-  void Show(ProfileScreenTab startingTab = ProfileScreenTab::Stats);  // does nothing while it is open
+  void Show(ProfileScreenTab startingTab = ProfileScreenTab::Stats);  // does nothing if the profile is already open
   Task<> ShowCoroutine(ProfileScreenTab startingTab);
 
-  // The top line of the open profile screen.
+  // Hides the header of the profile screen.
   void EnsureHudHidden();
   void EnsureHudShown();
 

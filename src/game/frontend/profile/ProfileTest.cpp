@@ -178,7 +178,7 @@ TEST_F(Profile, AGenreWithSkinsOfItsOwnIsMarkedInItsColour) {
   EXPECT_EQ(Ask<FtueBubbleTexts>().LastViewedTrackSkinGenre.get(), dance);
 }
 
-// A template of bound fields shows a profile without any code.
+// A template with bound fields can show a profile without code.
 TEST_F(Profile, PlayersAndTheirStatisticsCanBeBoundByTheirNames) {
   Reach("kites", 3);
   std::vector<TemplateProblem> problems;

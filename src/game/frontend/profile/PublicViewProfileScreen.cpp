@@ -66,7 +66,7 @@ void PublicViewProfileScreen::OnDataLoaded(
 }
 
 Task<> PublicViewProfileScreen::CloseOnceOpen() {
-  co_await NextFrame();  // the answer may have come before the screen was entered
+  co_await NextFrame();  // the response can arrive before the screen has been entered
   co_await WaitUntilReady();
   if (CanClose()) Close();
 }

@@ -14,8 +14,8 @@ class SocialPlayer;
 class UIButton;
 class VantorAppAnalytics;
 
-// Another player's card and statistics. Nothing can be touched until the server has sent them; without a profile it
-// closes.
+// Another player's profile card and statistics. Input is locked until the server has sent the data. If there is no such
+// profile, the screen closes.
 class PublicViewProfileScreen final : public UIDialog {
  public:
   enum class SourceScreen { Unknown, Leaderboard_Local, Leaderboard_Friends, Leaderboard_BeatmapFriends, FriendList };
@@ -23,7 +23,7 @@ class PublicViewProfileScreen final : public UIDialog {
   static void Open(ScreenManager& screens, SocialPlayer& player, SourceScreen source);
   void Setup(SocialPlayer& player, SourceScreen source);
 
-  std::string AnalayticsTrackingName() const override { return {}; }  // Setup tells more than the screen's name
+  std::string AnalayticsTrackingName() const override { return {}; }  // Setup reports more details than this name
   void OnInjected() override;
 
  private:

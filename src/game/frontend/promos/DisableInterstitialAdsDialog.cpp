@@ -18,7 +18,7 @@ void DisableInterstitialAdsDialog_ShopItemElement_SeasonPremiumPass::ShowResult(
   if (!result.PurchaseComplete()) ContinuePurchaseCompleteFlow();
 }
 
-// The group that the settings name; the first one when they name none that exists.
+// Returns the group with the index from the settings. If the index is invalid, returns the first group.
 static const config::DisableInterstitialAds_ShopItemGroup* ItemGroupOf(const config::VideoAdsConfigTemplate* settings) {
   if (!settings || settings->shopItemGroups.empty()) return nullptr;
   const int index = settings->shopItemGroupIndexToUse;
@@ -54,7 +54,7 @@ bool DisableInterstitialAdsDialog::AddLegacyItem(const config::DisableInterstiti
   logic::LegacyShopItem* shopItem = shopSystem->GetShopItemForTemplate(item.shopItemTemplate());
   if (!shopItem || !buyingHelper->CanPurchaseItem(*shopItem)) return false;
   auto* element = engineFactory->InstantiateFromPrefab(legacyShopItemElementPrefab, shopItemElementsParent);
-  element->ShouldShowRewardsTask = false;  // the home screen presents the goods after the confirmation
+  element->ShouldShowRewardsTask = false;  // the home screen presents the rewards after the confirmation
   SetupElement(*element, shopItem);
   return true;
 }
@@ -77,7 +77,8 @@ void DisableInterstitialAdsDialog::SetupElement(BaseShopItemElement& element, co
                                }});
 }
 
-// The closed dialog lives on until the confirmation has been read, because its elements finish the purchase.
+// The closed dialog is kept until the player has read the confirmation, because its shop elements complete the
+// purchase.
 void DisableInterstitialAdsDialog::OnPrePurchaseSuccess() {
   onPurchaseConfirmed = TakeCompletion();
   SetDestroyOnTransitionOut(false);
@@ -89,7 +90,7 @@ void DisableInterstitialAdsDialog::OnPurchaseSuccess(const Ref<PassElement>& sea
   const auto finish = [this, pass = seasonPassShopItemElement] {
     if (pass) pass->ContinuePurchaseCompleteFlow();
     Destroy(Owner());
-    // The pass presents its goods itself, so no other popup may follow it.
+    // The season pass opens its own screens, so no other popup may follow.
     if (onPurchaseConfirmed) onPurchaseConfirmed(/*continueWithPopupFlow=*/!pass);
   };
   ShowPopupWithButtonsEvent confirmation;
@@ -99,7 +100,7 @@ void DisableInterstitialAdsDialog::OnPurchaseSuccess(const Ref<PassElement>& sea
       .Loc = &SwayLang::GetTranslator(confirmationButtonDescriptionLoc),
       .Action = {this, finish},
       .ActionAfterClose = true};
-  confirmation.DisableBackButton = true;  // the key would close it without the button's action
+  confirmation.DisableBackButton = true;  // the key would close the popup without running the button's action
   showPopup->Dispatch(confirmation);
 }
 

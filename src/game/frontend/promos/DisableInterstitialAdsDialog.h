@@ -13,7 +13,8 @@ namespace lumaro {
 class ShopItemElement_Legacy;
 struct ShowPopupWithButtonsEvent;
 
-// The season's pass inside the dialog below. It presents a purchase only when ContinuePurchaseCompleteFlow is called.
+// The season pass in DisableInterstitialAdsDialog. A purchase is presented only when ContinuePurchaseCompleteFlow() is
+// called.
 class DisableInterstitialAdsDialog_ShopItemElement_SeasonPremiumPass final : public ShopItemElement_SeasonPremiumPass {
  public:
   void ContinuePurchaseCompleteFlow() { ShopItemElement_SeasonPremiumPass::ShowResult(purchaseResult); }
@@ -25,8 +26,8 @@ class DisableInterstitialAdsDialog_ShopItemElement_SeasonPremiumPass final : pub
   PurchaseResultV2 purchaseResult;
 };
 
-// The promo that offers the purchases which switch interstitial ads off. A purchase closes the dialog, and a popup
-// confirms it. The dialog reports to its opener when the player has read that popup.
+// The promo for purchases that switch off interstitial ads. After a purchase the dialog closes, and a popup confirms
+// the purchase. The dialog reports to its caller when the player has closed that popup.
 class DisableInterstitialAdsDialog final : public PromoInterstitialDialog {
  public:
   enum class DisableAdInterstitialsDialogAction { Purchase, GoToShop, Close };
@@ -42,11 +43,12 @@ class DisableInterstitialAdsDialog final : public PromoInterstitialDialog {
 
   void SetupShopItems();
   void ClearShopElements();
-  bool AddLegacyItem(const config::DisableInterstitialAds_LegacyShopItemTemplate& item);  // false: not for sale now
+  // false: the item is not for sale now.
+  bool AddLegacyItem(const config::DisableInterstitialAds_LegacyShopItemTemplate& item);
   bool AddSeasonItem();
   void SetupElement(BaseShopItemElement& element, const Ref<logic::IShopItem>& item);
   void OnPrePurchaseSuccess();
-  void OnPurchaseSuccess(const Ref<PassElement>& seasonPassShopItemElement);  // none: an item of the shop's table
+  void OnPurchaseSuccess(const Ref<PassElement>& seasonPassShopItemElement);  // null: an ordinary shop item was bought
   void Track(DisableAdInterstitialsDialogAction action);
 
   Inject<BuyingHelper> buyingHelper;
@@ -63,7 +65,7 @@ class DisableInterstitialAdsDialog final : public PromoInterstitialDialog {
   std::string confirmationDescriptionLoc = "disableInterstitialAdsDialog_buyConfirmationDescription";
   std::string confirmationButtonDescriptionLoc = "button-ok";
 
-  Callback<bool> onPurchaseConfirmed;  // the opener's completion, from a purchase on
+  Callback<bool> onPurchaseConfirmed;  // the caller's callback; set when a purchase begins
 
  public:
   using Self = DisableInterstitialAdsDialog;

@@ -3,15 +3,15 @@
 
 namespace lumaro {
 
-// Performs one kind of action behind a promo's button. It calls `onComplete` once, if that is set: with 1 when it has
-// opened something outside of the menus' own flows, else with 0.
+// Runs one kind of action of a promo's button. It calls `onComplete` once, unless that is null. The result is 1 if the
+// action has opened something outside the menus, and otherwise 0.
 class IInterstitialActionItemHandle : public Object {
  public:
   virtual void RunAction(config::InterstitialActionTemplate& actionTemplate, Callback<int> onComplete) = 0;
   virtual void Dispose() {}
 };
 
-// The base of a handle that takes its own kind of record. A record of another kind completes with 0.
+// Base class for handles of one type of record. For a record of another type the result is 0.
 template <class TInterstitialActionType>
 class AbstractInterstitialActionTemplateHandleT : public IInterstitialActionItemHandle {
  public:

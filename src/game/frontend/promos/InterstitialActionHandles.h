@@ -8,14 +8,14 @@ class MainMenuController;
 class ScreenManager;
 class UIScreen;
 
-// Opens the record's link in the browser. Completes with 1, or with 0 when the record has no link.
+// Opens the record's link in the browser. The result is 1, or 0 if the record has no link.
 class LinkInterstitialActionHandle final
     : public AbstractInterstitialActionTemplateHandleT<config::LinkInterstitialActionTemplate> {
  private:
   void RunAction(config::LinkInterstitialActionTemplate& link, Callback<int> onComplete) override;
 };
 
-// Completes with 0, and then takes the player to the shop.
+// Reports the result 0 and then opens the shop.
 class GoToShopInterstitialActionHandle final
     : public AbstractInterstitialActionTemplateHandleT<config::GoToShopInterstitialActionTemplate> {
  private:
@@ -25,7 +25,8 @@ class GoToShopInterstitialActionHandle final
   Inject<MainMenuController> mainMenuController;
 };
 
-// Offers the link to the player's music library. Completes with 1 at once, while the dialog is still loaded.
+// Offers to link the player's music library. The result is 1 and is reported at once, while the dialog is still
+// loading.
 class AppleMusicInterstitialActionHandle final
     : public AbstractInterstitialActionTemplateHandleT<config::AppleMusicInterstitialActionTemplate> {
  private:
@@ -34,7 +35,7 @@ class AppleMusicInterstitialActionHandle final
   Inject<ScreenManager> screenManager;
 };
 
-// Opens the account dialog, where the player signs in. Completes with 0 when the dialog begins to close.
+// Opens the account dialog, where the player can sign in. The result 0 is reported when the dialog starts to close.
 class GoToAccountBindingsInterstitialActionHandle final
     : public AbstractInterstitialActionTemplateHandleT<config::GoToAccountBindingsInterstitialActionTemplate> {
  private:

@@ -4,17 +4,17 @@
 
 namespace lumaro {
 
-// Runs the action behind a promo's button, with the handle that is registered for the action's record type.
-// Every run completes, also one without a handle: a promo may have no other button.
+// Runs the action of a promo's button, with the handle that is registered for the record's type. `onComplete` is always
+// called, even if there is no handle, because the promo may have no other button.
 class InterstitialActionRunner final : public Object, public IDiDestroyedHandler {
  public:
   static constexpr int HandleNotFound = 8400;
 
   void RunAction(config::InterstitialActionTemplate* actionTemplate, Callback<int> onComplete);
-  // By the exact type of the record. May return none.
+  // Finds the handle for the exact type of the record. Can return null.
   IInterstitialActionItemHandle* GetHandler(const config::InterstitialActionTemplate* nodeTemplate) const;
 
-  // Replaces an earlier handle of the same record type.
+  // Replaces an earlier handle for the same type of record.
   template <class TTemplate, class THandle> void Register() {
     templateToHandlerMap[&TTemplate::info] = container->Create<THandle>();
   }

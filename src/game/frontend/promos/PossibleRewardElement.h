@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Shows a currency, without an amount, as something that the player may win.
+// Shows a currency that the player may win, without an amount.
 class PossibleRewardElement final : public UIElement {
  public:
   void Setup(config::CurrencyDefinition* currencyDef) { currencyElement->Setup(currencyDef); }

@@ -10,24 +10,25 @@ namespace lumaro {
 
 class EngineFactory;
 
-// Chooses the promo that may be shown now, shows it, and records the showing in the profile.
-// The cooldowns and limits are the rules' (logic/promos); this class keeps no state about them.
+// Chooses the next promo, shows it, and records in the profile that it was shown. The cooldowns and limits are
+// implemented in src/logic/promos.
 class PromoInterstitialController final : public Object {
  public:
   using Promo = config::PromoInterstitialTemplate;
 
   bool ShouldShowInterstitials();
-  // False: there is none, and `onComplete` is not called. Otherwise it is called once, with true when the next popup
-  // may follow; also when the dialog cannot be loaded.
+  // Returns false if there is no promo to show. Then `onComplete` is not called. Otherwise it is called once, even if
+  // the dialog cannot be loaded. It receives true if the next popup may follow.
   bool ShowNextInterstitialIfAvailable(Callback<bool> onComplete);
 
   Promo* GetNextInterstitialTemplateToShow();
   std::vector<Promo*> PriorityOrderedEnabledInterstitials() const;
   bool IsInterstitialValidForShowing(const Promo* promo) const;
-  assets::EngineAsset* GetInterstitialPrefab(const Promo& promo) const;  // its own, else the default one, else none
+  // The promo's own dialog, or the default one; can be null.
+  assets::EngineAsset* GetInterstitialPrefab(const Promo& promo) const;
   void SetPromoInterstitialHasBeenShown(const Promo& promo);
 
-  // A list for developer tools. The choice of the next promo does not read it.
+  // A list for developer tools. It does not affect which promo is shown next.
   void AddDebugInterstitialToShow(Promo* promo);
   void RemoveDebugInterstitialToShow(const Promo* promo);
   void ClearDebugInterstitials() { debugInterstitialQueue.clear(); }

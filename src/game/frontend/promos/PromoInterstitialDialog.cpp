@@ -54,7 +54,8 @@ void PromoInterstitialDialog::CloseAndReport(bool shouldClose) {
 void PromoInterstitialDialog::OnLaterPressed() { Close(); }
 
 BackKey PromoInterstitialDialog::OnBackKey() {
-  // A forced promo that stays open after its action has no button that closes it, so the key does.
+  // If the player must use the promo's button, the back key does nothing. Once the action has run, the back key closes
+  // the dialog, because it may have no other button.
   const bool forcesAction = promoInterstitial && promoInterstitial->forceCallToAction && onComplete;
   if (!CanClose() || forcesAction) return BackKey::Stays;
   OnLaterPressed();

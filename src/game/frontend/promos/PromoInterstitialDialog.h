@@ -9,15 +9,15 @@ class StreamableImageUI;
 class SwayText;
 class UIButton;
 
-// The dialog of a promo: title, description, artwork, a button that runs the promo's action, and "Later".
-// It reports to its opener exactly once, however it is closed, and is destroyed when it has closed.
+// The dialog of a promo: title, description, picture, a button that runs the promo's action, and a "Later" button. It
+// reports to its caller exactly once, however it is closed. It is destroyed when it has closed.
 class PromoInterstitialDialog : public UIDialog {
  public:
-  // `whenComplete` gets true when the home screen may go on with its next popup.
+  // `whenComplete` receives true if the home screen may show its next popup.
   virtual void Setup(const Ptr<config::PromoInterstitialTemplate>& promo, Callback<bool> whenComplete);
 
   void Close(Callback<> onClosed = {}) override;
-  BackKey OnBackKey() override;  // does what "Later" does, unless the promo forces its action
+  BackKey OnBackKey() override;  // does the same as "Later", unless the player must use the promo's button
   void OnInjected() override;
 
  protected:
@@ -26,16 +26,16 @@ class PromoInterstitialDialog : public UIDialog {
   virtual void OnLaterPressed();
   virtual void OnCloseComplete();
 
-  // For a derived dialog that reports by itself: closing reports nothing afterwards.
+  // For derived dialogs that report by themselves: then closing does not report again.
   Callback<bool> TakeCompletion() { return std::exchange(onComplete, {}); }
-  void CloseAndReport(bool shouldClose);  // reports at once, as the promo's `breakPopupsFlow` says
+  void CloseAndReport(bool shouldClose);  // reports at once; the value depends on the promo's `breakPopupsFlow`
 
-  Ptr<config::PromoInterstitialTemplate> promoInterstitial;  // none until Setup
+  Ptr<config::PromoInterstitialTemplate> promoInterstitial;  // null until Setup
 
  private:
   Inject<InterstitialActionRunner> interstitialActionRunner;
 
-  // Each of these may be missing.
+  // Each can be null.
   Ref<SwayText> titleLabel, descriptionLabel, callToActionButtonText;
   Ref<UIButton> callToActionButton, laterButton;
   Ref<StreamableImageUI> image;

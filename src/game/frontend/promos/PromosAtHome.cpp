@@ -11,12 +11,13 @@ void PromosAtHome::OnInjected() {
   popups->Add(HomePopup::Interstitial, {this, &PromosAtHome::TryShowInterstitial});
 }
 
-// HomePopup::Rewards has the next turn, and presents what is still unseen of the bundle.
+// HomePopup::Rewards comes next and presents the contents of the bundle that have not been seen.
 bool PromosAtHome::TryShowReactivationBundle(Callback<> next) {
   return reactivationBundles->ShowReactivationBundleIfNeeded({this, [next](logic::Transaction*) { next(); }});
 }
 
-// The popups begin at the top after each one, so a promo without cooldown and limit would otherwise come for ever.
+// After each popup the queue starts again. Without this check, a promo without cooldown and limit would be shown again
+// and again.
 bool PromosAtHome::TryShowInterstitial(Callback<> next) {
   if (visitOfLastPromo == popups->Visit() || !promoInterstitials->ShouldShowInterstitials()) return false;
   const auto interstitialComplete = [this, next](bool continueWithPopupFlow) {

@@ -6,8 +6,8 @@ class PostTransitionPopups;
 class PromoInterstitialController;
 class ReactivationBundlesController;
 
-// Gives the returning player's bundle and the promos their turns among the popups of the home screen.
-// At most one promo is shown each time the player comes home.
+// Adds the promos, and the bundle for returning players, to the popups of the home screen. Each time the home screen
+// opens, at most one promo is shown.
 class PromosAtHome final : public Object {
  public:
   void OnInjected() override;

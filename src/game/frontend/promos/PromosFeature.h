@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Promos, and the bundle for a returning player.
+// Promos, and the bundle for returning players.
 struct PromosFeature {
   static void BindFrontend(DiContainer& frontend);
   static void RegisterTypes();

@@ -25,7 +25,7 @@ class PromosTest : public ShopTest {
     PlatformServices::Current().urlOpener = std::make_unique<ScriptedUrlOpener>();
     Settings().globalShowRequirement = nullptr;
     Settings().cooldownBetweenInterstitialsMsecs = 0;
-    // The last of the home screen's popups shows nothing, and counts how often its turn has come.
+    // Adds a last popup that shows nothing. It counts how often the queue reaches it.
     auto& popups = Ask<PostTransitionPopups>();
     popups.Add(HomePopup::ShopAlerts, {&popups, [this](Callback<>) {
                                          ++lastTurns;
@@ -149,7 +149,8 @@ TEST_F(PromosTest, TheDebugQueueHoldsEachPromoOnceWithTheLatestLast) {
 
 TEST_F(PromosTest, DialogsThatCannotBeLoadedDoNotHoldThePopupsUp) {
   MakeBundleClaimable();
-  Ask<config::GameConfig>().UIConfig->Screens->ReactivationDlg_id = "gems_1";  // a picture
+  // The asset is a picture and not a template.
+  Ask<config::GameConfig>().UIConfig->Screens->ReactivationDlg_id = "gems_1";
   Settings().defaultDialogPrefab_id = "gems_1";
   ComeHome();
   EXPECT_EQ(lastTurns, 1);
@@ -160,7 +161,8 @@ TEST_F(PromosTest, DialogsThatCannotBeLoadedDoNotHoldThePopupsUp) {
 
 TEST_F(PromosTest, APurchaseAgainstAdsIsConfirmedAndThenPresented) {
   EnableOnly("no_ads");
-  Ask<config::GameConfig>().VideoAdsSettings->shopItemGroupIndexToUse = 7;  // falls back to the first group
+  Ask<config::GameConfig>().VideoAdsSettings->shopItemGroupIndexToUse =
+      7;  // index 7 does not exist, so the first group is used
   Ask<Signal<Ref<logic::VexorAnalyticEvent>>>().Add(
       {&Ask<PromoInterstitialController>(), [this](const Ref<logic::VexorAnalyticEvent>& event) {
          if (event->EventType == "dialog.disable_interstitials")

@@ -66,7 +66,7 @@ BackKey ReactivationBundleDialog::OnBackKey() {
 
 void ReactivationBundleDialog::OnClaimClicked() {
   if (std::exchange(claiming, true)) return;
-  // A command that the rules refuse would end the session.
+  // If src/logic rejects a command, the session ends.
   if (debugCheat || reactivationBundleSystem->CanClaim(*bundleTemplate)) Claim();
   Close();
 }
@@ -83,7 +83,7 @@ Task<> ReactivationBundleDialog::TransitionOut() {
   co_await UIDialog::TransitionOut();
 }
 
-// Without the currency bar the steps stay unseen, and the home screen presents them with the other rewards.
+// Without the currency bar, the steps stay unseen. The home screen then presents them with the other rewards.
 Task<> ReactivationBundleDialog::FlyCurrencies() {
   const CurrencySteps steps = Held(transaction->FindStepsForType<logic::CurrencyTransactionStep>(logic::YesNoAny::No));
   for (const Ref<logic::CurrencyTransactionStep>& step : steps) {

@@ -16,8 +16,8 @@ class SwayText;
 class TransactionStepRewarderHelper;
 class UIButton;
 
-// Shows the rewards of a returning player's bundle. The button and the back key both claim it.
-// Currencies fly into the bar and count as seen before the dialog closes; the opener presents the other rewards.
+// Shows the rewards of the bundle for a returning player. The button and the back key both claim it. Currencies fly
+// into the currency bar before the dialog closes, and are marked as seen. The caller presents the other rewards.
 class ReactivationBundleDialog final : public UIDialog {
  public:
   void Setup(const Ptr<config::ReactivationBundleTemplate>& bundle, Callback<logic::Transaction*> onComplete,
@@ -42,7 +42,7 @@ class ReactivationBundleDialog final : public UIDialog {
 
   Ref<SwayText> titleText, descriptionText, buttonText;
   Ref<UIButton> claimButton;
-  Ref<RewardElement> rewardElement;  // the inactive template of one reward
+  Ref<RewardElement> rewardElement;  // the inactive template for one reward
   Ref<Transform> rewardParent;
   Ref<StreamableImageUI> streamableImage;
 
@@ -50,7 +50,7 @@ class ReactivationBundleDialog final : public UIDialog {
   Ptr<config::ReactivationBundleTemplate> bundleTemplate;
   Callback<logic::Transaction*> completeAction;
   Ref<RectTransform> currencySource;    // the element of the last currency reward
-  Ref<logic::Transaction> transaction;  // none until the rules have granted the bundle
+  Ref<logic::Transaction> transaction;  // null until the bundle has been claimed
   bool claiming = false;
   bool debugCheat = false;
 

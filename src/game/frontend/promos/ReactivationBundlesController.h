@@ -11,13 +11,13 @@ namespace lumaro {
 
 class EngineFactory;
 
-// Offers a returning player the bundle that the rules let them claim. It asks the rules once in a session.
-// Both Show functions return false when they show nothing. Otherwise they call back once: with the claim's
-// transaction, or with none when the claim was refused or the dialog could not be loaded.
+// Offers the bundle that a returning player can claim. It looks for a bundle once per session. Both Show functions
+// return false if there is nothing to show. Otherwise they call back once, with the transaction of the claim. It is
+// null if the claim was rejected or the dialog could not be loaded.
 class ReactivationBundlesController final : public Object {
  public:
   bool ShowReactivationBundleIfNeeded(Callback<logic::Transaction*> onComplete);
-  // With `debugCheat` the rules of a developer build let the player claim any bundle.
+  // With `debugCheat`, any bundle can be claimed. This works only in developer builds.
   bool ShowReactivationBundle(const Ptr<config::ReactivationBundleTemplate>& bundle,
                               Callback<logic::Transaction*> onComplete, bool debugCheat);
   void CheatSkippedTime() { hasCheckedThisSession = false; }

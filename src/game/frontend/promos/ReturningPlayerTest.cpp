@@ -18,7 +18,7 @@ class ReturningPlayerTest : public OnlineGameTest {
     Ask<logic::VexorLegacyClient>().Execute(audit);
   }
   void ReturnAfterDays(int days) {
-    Wait(15);  // the last commands reach the server
+    Wait(15);  // waits until the server has received the last commands
     Ask<Signal<RestartEvent>>().Dispatch({});
     ASSERT_TRUE(Until([] { return !SessionContext::Exists(); }));
     server->Control(Concat("clock?minutes=", days * 24 * 60));

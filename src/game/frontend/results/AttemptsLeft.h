@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// One of the attempts that a song allows: full until it is used.
+// One of the attempts that the player has for a song. It is drawn full until it has been used.
 class RhythmGameContinueScreen_AttemptLeftElement final : public Component {
  public:
   void Set(bool isOn);
@@ -22,7 +22,7 @@ class RhythmGameContinueScreen_AttemptLeftElement final : public Component {
              &RhythmGameContinueScreen_AttemptLeftElement::AttemptCounterEmpty>;
 };
 
-// All of them. The one that was just used is still shown as full: its animation empties it.
+// Shows all attempts for a song. The attempt that was just used is first drawn full, and its animation then empties it.
 class RhythmGameContinueScreen_AttemptsLeftElement final : public Component {
  public:
   void Set(int left, int total);

@@ -12,15 +12,16 @@ class ScreenManager;
 class SocialPlayers;
 struct FriendShareEvent;
 
-// What a play means among friends: the player's place on the song's board before and after it, the brag that it may
-// answer, and the score that may be shared.
+// The friends' part of a finished song: the player's rank on the song's leaderboard before and after the play, the
+// result of a brag, and sharing the score.
 class FriendsOfPlay final : public Object {
  public:
   void DescribeStart(commands::RhythmGameStarted_VexorAudit& started);
-  void DescribeEnd(commands::RhythmGameEnded_VexorAudit& ended);  // which has its score, and the board has not yet
+  // Needs the score in `ended`; call it before EnterScore().
+  void DescribeEnd(commands::RhythmGameEnded_VexorAudit& ended);
   void EnterScore(const BeatmapScore& score);
 
-  // true: the player wants to try again. Over at once without a brag
+  // Returns true if the player wants to try again. Ends at once if the song was not started by a brag.
   Task<bool> ShowBragResults(Ptr<BeatmapScore> score);
   void OfferToShare(const Ptr<BeatmapScore>& score);
 

@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// How the player did, beside how he did before: what the results show.
+// The result of a play, together with the player's previous result. The results screen shows both.
 class GameResultPlayerData final : public Object {
  public:
   logic::GameSetup& Setup() const { return *GameResult->GameSetup; }
@@ -13,7 +13,7 @@ class GameResultPlayerData final : public Object {
   bool IsNewHighScore() const { return !PreviousScore || Score->absoluteScore > PreviousScore->absoluteScore; }
   bool IsPerfect() const { return Score->normalizedScore >= 1; }
 
-  // What the play has brought of something that the player has not been shown yet.
+  // Returns how much the play gave of something, without the steps that the player has already seen.
   template <class TStep, class TIsWanted>
   int Gained(TIsWanted isWanted) const {
     int gained = 0;
@@ -30,13 +30,14 @@ class GameResultPlayerData final : public Object {
 
   Ref<RhythmGameResult> GameResult;
   Ptr<config::BeatmapScore> Score;
-  Ptr<config::Grade> Grade;                 // none: not even the lowest
-  Ptr<config::BeatmapScore> PreviousScore;  // none: never played to its end
+  Ptr<config::Grade> Grade;                 // null: the score is too low for any grade
+  Ptr<config::BeatmapScore> PreviousScore;  // null: the player has never finished this song before
   Ptr<config::Grade> PreviousGrade;
   int PreviousBonusCardsSongProgressCount = 0;
-  // this play has earned the chance to win the song's deluxe chart
+  // The play has unlocked the song's deluxe beatmap: boxes can now contain it.
   bool DeluxeSongNowAvailableInGachaBox = false;
-  std::optional<logic::SongCompletedData> SongCompletedData;  // none: the rules refused the play, and it earned nothing
+  // nullopt: src/logic rejected the play, so it gave no rewards.
+  std::optional<logic::SongCompletedData> SongCompletedData;
   Ref<logic::Transaction> Transaction;
 };
 

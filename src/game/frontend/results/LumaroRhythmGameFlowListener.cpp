@@ -40,7 +40,7 @@ namespace lumaro {
 using vantor::commands::RhythmGameEnded_VexorAudit;
 namespace commands = vantor::commands;
 
-static constexpr int kDebugOutput = 16;  // by which the log collector finds them
+static constexpr int kDebugOutput = 16;  // the event id in the log collector
 
 template <class Audit>
 static Ptr<Audit> NewAudit(const logic::GameSetup& setup) {
@@ -51,7 +51,7 @@ static Ptr<Audit> NewAudit(const logic::GameSetup& setup) {
 
 static int RankOf(const config::Grade* grade) { return grade ? grade->rank : 0; }
 
-// ---- Beginning
+// ---- The start of a song
 
 void LumaroRhythmGameFlowListener::HandleGameIntro() {
   client->Execute(NewAudit<commands::RhythmGameIntro_VexorAudit>(*gameSetup));
@@ -72,11 +72,11 @@ void LumaroRhythmGameFlowListener::HandleGameStart() {
   started->set_associatedLiveOpsEvent(gameSetup->AssociatedLiveOpsEvent.get());
   if (friends) friends->DescribeStart(*started);
   client->Execute(started);
-  gameService->Flush();  // now, not in the middle of the song
+  gameService->Flush();  // sends the commands now, so that no request is sent during the song
   playNextSongModel->BeatmapPlayed(gameSetup->BeatMap);
 }
 
-// ---- The end
+// ---- The end of a song
 
 void LumaroRhythmGameFlowListener::HandleGameOver(
     Ref<RhythmGameResult> results, Func<Task<>> retry, Callback<> onEnd, Callback<> aboutToRetry) {
@@ -114,7 +114,7 @@ void LumaroRhythmGameFlowListener::GradePlay(const RhythmGameResult& results) {
   if (LastResult->IsPerfect()) CheckPerfectScore(results);
 }
 
-// A perfect score with worse hits would mean that the beatmap promises too little.
+// Logs an error if the score is perfect although some hits are not: then the beatmap's maximum score is too low.
 void LumaroRhythmGameFlowListener::CheckPerfectScore(const RhythmGameResult& results) const {
   std::string counts;
   bool isPerfect = true;
@@ -184,7 +184,8 @@ Task<> LumaroRhythmGameFlowListener::ShowResults() {
   if (friends && co_await friends->ShowBragResults(LastResult->Score)) co_return HandleRetry();
   co_await NextFrame();
   resultsScreen = co_await screenManager->GetScreen<SongResultsScreen>();
-  if (!resultsScreen) co_return HandleResultsComplete();  // nothing to see: the player still comes back to the menu
+  // Without the results screen, the game still returns to the menus.
+  if (!resultsScreen) co_return HandleResultsComplete();
   resultsScreen->Setup(
       LastResult, {this, &LumaroRhythmGameFlowListener::HandleResultsComplete},
       {this, &LumaroRhythmGameFlowListener::HandleRetry}, {this, &LumaroRhythmGameFlowListener::HandleShare});
@@ -254,7 +255,7 @@ Task<> LumaroRhythmGameFlowListener::OfferToContinue(int numStars) {
   const bool blockExit = requirements->IsRequirementsMet(gameConfig->FtueConfig->disableContinueScreenCountdown());
   offer->Setup({this, &LumaroRhythmGameFlowListener::OnContinueScreenComplete}, numStars, attempt.failCount, blockExit);
   offer->Enter();
-  // Fails before continuing costs anything do not raise the later price.
+  // Only fails that offered a paid continue raise the price of the next one.
   if (activeGame->ShouldIncreaseFailCount(logic::GetBeatmapType(gameSetup->BeatMap.get()), numStars))
     ++attempt.failCount;
 }
@@ -269,7 +270,7 @@ void LumaroRhythmGameFlowListener::OnContinueScreenComplete(const RhythmGameCont
   coroutineRunner->StartCoroutine(ResumeOrTriggerFTUETask());
 }
 
-// The rules know the price. What was paid needs no screen of its own.
+// src/logic calculates the price. The payment is marked as seen, because no screen presents it.
 void LumaroRhythmGameFlowListener::PayToContinue(const RhythmGameContinueScreenResult& result) {
   const config::BeatmapTemplate& beatmap = *gameSetup->BeatMap;
   auto audit = New<commands::ContinueRhythmGame_VexorAudit>(beatmap.Root());

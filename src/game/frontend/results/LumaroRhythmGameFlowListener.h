@@ -33,8 +33,8 @@ struct FtueTriggerEvent;
 struct GotoMainMenu_Event;
 struct RhythmGameContinueScreenResult;
 
-// What follows from an ordinary play: it is recorded in the player's profile, a failed song may be continued, a
-// finished one is graded and shown, and the player comes back to the menu or plays once more.
+// Handles an ordinary play: records it in the player's profile, offers to continue a failed song, grades a finished
+// song and shows its results. Then the game returns to the menus or restarts the song.
 class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlowListener {
  public:
   void HandleGameIntro() override;
@@ -97,13 +97,13 @@ class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlow
   Inject<LumaroVideoAdController> videoAdController{optional};
   Inject<logic::UserVideoAds> userVideoAds;
 
-  Ref<SongResultsScreen> resultsScreen;  // while it is shown
-  Callback<> onResumeGame, onEndGame;    // of the last fail
+  Ref<SongResultsScreen> resultsScreen;  // null while it is not shown
+  Callback<> onResumeGame, onEndGame;    // callbacks of the last fail
   Func<Task<>> onRetry;
   Callback<> onAboutToRetry, onGameOverComplete;
   struct Attempt {
-    int failCount = 1;   // selects the price of the next offer to continue
-    int retryCount = 0;  // continues taken
+    int failCount = 1;   // decides the price of the next offer to continue
+    int retryCount = 0;  // how often the player has continued
   } attempt;
 };
 

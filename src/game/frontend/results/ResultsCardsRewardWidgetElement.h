@@ -12,16 +12,17 @@ class EngineFactory;
 class LumaroVideoAdController;
 class ProxyChainStep;
 
-// One of the songs that lead to bonus cards.
+// One of the songs that the player must play to get bonus cards.
 class ResultsCardsRewardWidgetCountElement final : public Component {
  public:
-  Ref<SceneObject> activeRoot;  // it has been played
+  Ref<SceneObject> activeRoot;  // active if the song has been played
   Ref<BaseChainStep> achievedAnimation;
   using Self = ResultsCardsRewardWidgetCountElement;
   using Authored = Fields<Component, &Self::activeRoot, &Self::achievedAnimation>;
 };
 
-// How many songs are left until cards are offered for an ad. Not shown while there is no ad to offer.
+// Shows how many more songs the player must play until bonus cards are offered for an ad. Hidden while no ad is
+// available.
 class ResultsCardsRewardWidgetElement final : public ResultsBaseAddonElement {
  public:
   void Setup(SongResultsScreen& resultsScreen, const GameResultPlayerData& result) override;

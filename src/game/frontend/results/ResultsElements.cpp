@@ -61,7 +61,7 @@ void ResultsScoreTypeCountersElement::Setup(const GameResultPlayerData& resultPl
   if (BestStreakTxt) BestStreakTxt->SetLoc(played.MaxStreak);
 }
 
-// ---- A new best
+// ---- A new high score
 
 void ResultsNewBestElement::OnInjected() {
   if (!friendScoreShareSent) return;
@@ -92,7 +92,7 @@ void CurrencyGainedResultElement::Setup(const GameResultPlayerData& result) {
 void CurrencyGainedResultElement::AddCurrency(int amount) {
   accumulatedAmount += amount;
   if (onCurrencyGainedAnim) onCurrencyGainedAnim->PlayFromStart();
-  Tweens::KillAll(this);  // it goes on from the number that is shown
+  Tweens::KillAll(this);  // the new animation continues from the number that is shown
   ValueTo(Func<int>{this, [this] { return shownAmount; }},
           Callback<int>{this, &CurrencyGainedResultElement::ShowAmount}, accumulatedAmount, tweenDuration)
       .Ease(EaseKind::Linear)

@@ -11,7 +11,7 @@ class UserPlayerCustomisations;
 class UserSeasons;
 }  // namespace lumaro::logic
 
-// The parts of the results beside the dial. Each is set up for every play.
+// The parts of the results screen beside the score dial. Setup() is called for each play.
 namespace lumaro {
 
 class DeviceSettings;
@@ -22,7 +22,7 @@ class SongResultsScreen;
 class SwayText;
 struct FriendScoreShareSent;
 
-// The player's best medal on this song, until a better one arrives.
+// The player's best medal on this song. It is replaced when a better medal arrives.
 class GradeAchievedResultElement final : public Component {
  public:
   static constexpr std::string_view STATE_HAS_MEDALS = "hasMedals";
@@ -38,7 +38,7 @@ class GradeAchievedResultElement final : public Component {
   using Authored = Fields<Component, &GradeAchievedResultElement::mainGradeElement, &GradeAchievedResultElement::state>;
 };
 
-// How well each note was hit, and the longest streak.
+// Shows how many notes were hit how well, and the longest streak.
 class ResultsScoreTypeCountersElement final : public Component {
  public:
   struct ScoreTypeAndText {
@@ -62,7 +62,7 @@ class ResultsScoreTypeCountersElement final : public Component {
       Fields<Component, &ResultsScoreTypeCountersElement::elements, &ResultsScoreTypeCountersElement::BestStreakTxt>;
 };
 
-// Announces a new best score at its step of the chain, and offers to share it once.
+// Announces a new high score as one step of the screen's animation, and offers to share it.
 class ResultsNewBestElement final : public Component {
  public:
   void Setup(bool newBestScore);
@@ -81,7 +81,7 @@ class ResultsNewBestElement final : public Component {
              &ResultsNewBestElement::newBestScoreProxyChainStep, &ResultsNewBestElement::newBestScoreChainStep>;
 };
 
-// Stars or season points that the play brings. They come one grade after another, and the number follows them.
+// Stars or season points that the play gives. They arrive grade by grade, and the number counts up.
 class CurrencyGainedResultElement final : public Component {
  public:
   enum class Kind { SeasonPoints, Stars };
@@ -110,10 +110,10 @@ class CurrencyGainedResultElement final : public Component {
 
 struct AddCashResultAmount {
   int AmountToAdd = 0;
-  bool Tween = false;  // the number counts up
+  bool Tween = false;  // true: the number counts up
 };
 
-// The coins that the play has put into the player's box slots. Coins for which no slot had room are not counted.
+// The coins that the play has put into the player's box slots. Coins that did not fit are not included.
 class ResultsCashRewardElement final : public Component {
  public:
   void Setup(const GameResultPlayerData& result);
@@ -139,7 +139,7 @@ class ResultsCashRewardElement final : public Component {
              &ResultsCashRewardElement::showAnimationStep>;
 };
 
-// A widget that other parts of the game add to the results.
+// Base class for parts that other features add to the results screen.
 class ResultsBaseAddonElement : public Component {
  public:
   virtual void Setup(SongResultsScreen& resultsScreen, const GameResultPlayerData& result) = 0;

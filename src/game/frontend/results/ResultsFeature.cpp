@@ -51,7 +51,7 @@ void ResultsFeature::RegisterTypes() {
   RegisterComponents<PlayNextSongScreen, PlayNextSongScreenSongElement>();
   RegisterComponents<RhythmGameContinueScreen, RhythmGameContinueScreen_AttemptsLeftElement,
                      RhythmGameContinueScreen_AttemptLeftElement>();
-  RegisterAssets<ResultsBaseAddonElement>();  // a base that references name
+  RegisterAssets<ResultsBaseAddonElement>();  // templates refer to objects by this base class
 }
 
 void ResultsFeature::DefineSongScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {

@@ -6,7 +6,7 @@
 #include "game/ui/motion/chain/ProxyChainStep.h"
 #include "game/ui/screens/EngineFactory.h"
 
-// The elements on the dial of the results. Each reacts when the fill reaches it.
+// The elements on the score dial of the results screen. Each one reacts when the score reaches its position.
 namespace lumaro {
 
 class CurrencyElement;
@@ -18,25 +18,25 @@ class SocialPlayer;
 class iResultsScoreRadialProgressElement {
  public:
   virtual ~iResultsScoreRadialProgressElement() = default;
-  virtual void ProgressHit() = 0;  // the score has come as far as this
-  virtual void Destroy() = 0;      // the next play has things of its own
+  virtual void ProgressHit() = 0;  // the score has reached this element
+  virtual void Destroy() = 0;      // called before the next play
 };
 
-// Made for one play.
+// Base class for elements that are created for one play.
 class ResultsRadialElement : public Component, public iResultsScoreRadialProgressElement {
  public:
   void Destroy() override { engine::Destroy(Owner()); }
   using Authored = Fields<Component>;
 };
 
-// Marks a grade that the player can reach for the first time. It disappears when the fill reaches it.
+// Marks a grade that the player can reach for the first time. It disappears when the score reaches it.
 class ResultsScoreRadialNotchElement final : public ResultsRadialElement {
  public:
   void ProgressHit() override { Owner()->SetActive(false); }
   using Authored = Fields<ResultsRadialElement>;
 };
 
-// A grade on the dial. One that is new lights up, or flies to where the player's medals are.
+// A grade on the dial. A new grade lights up, or flies to the player's medals.
 class ResultsScoreRadialGradeElement final : public ResultsRadialElement {
  public:
   enum class GradeAchievedType { PreviouslyAchieved, New };
@@ -44,8 +44,8 @@ class ResultsScoreRadialGradeElement final : public ResultsRadialElement {
     Ptr<config::Grade> Grade;
     Ptr<config::SongDifficulty> Difficulty;
     GradeAchievedType Type{};
-    bool IsPerfectScore = false, IsDeluxe = false;  // the grade brings the song's deluxe chart into the boxes
-    Ref<RectTransform> Destination{};               // none: it stays where it is
+    bool IsPerfectScore = false, IsDeluxe = false;  // the grade unlocks the song's deluxe beatmap for boxes
+    Ref<RectTransform> Destination{};               // null: the grade stays where it is
   };
   void Setup(const Display& display, Callback<ResultsScoreRadialGradeElement*> targetReached);
   const Ptr<config::Grade>& Grade() const { return shown.Grade; }
@@ -76,12 +76,12 @@ class ResultsScoreRadialGradeElement final : public ResultsRadialElement {
       &ResultsScoreRadialGradeElement::isMedal, &ResultsScoreRadialGradeElement::visualRoot>;
 };
 
-// One season point of a pile.
+// One season point of a ResultsScoreRadialCurrencyGroupElement.
 class ResultsScoreRadialCurrencyElement final : public Component {
  public:
   void Setup(const Ptr<config::CurrencyDefinition>& currency);
   const Ref<BaseChainStep>& OnAchievedAnim() const { return onAchievedAnim; }
-  void AnimCallback_OnAchievedAnimStart();  // called by that step
+  void AnimCallback_OnAchievedAnimStart();  // called by an animation step
 
  private:
   Inject<EventBus> eventBus;
@@ -95,7 +95,7 @@ class ResultsScoreRadialCurrencyElement final : public Component {
       Fields<Component, &Self::currencyElement, &Self::onAchievedAnim, &Self::AnimCallback_OnAchievedAnimStart>;
 };
 
-// The season points that a grade brings, with an icon for each. They are counted when the fill reaches the grade.
+// The season points for a grade, with one icon for each point. They are added when the score reaches the grade.
 class ResultsScoreRadialCurrencyGroupElement final : public ResultsRadialElement {
  public:
   void Setup(const Ptr<config::CurrencyDefinition>& currency, int amount, bool hideUntilCollected);
@@ -105,7 +105,7 @@ class ResultsScoreRadialCurrencyGroupElement final : public ResultsRadialElement
   Inject<EngineFactory> engineFactory;
   Ref<ResultsScoreRadialCurrencyElement> currencyElementPrefab;
   Ref<FlowChain> onAchievedChain;
-  Ref<MultiChainStep> onAchievedElementChain;  // takes the steps of the icons
+  Ref<MultiChainStep> onAchievedElementChain;  // contains the steps of the icons
   Ref<ProxyChainStep> fadeInWhenCollectedProxy;
   Ref<BaseChainStep> fadeInWhenCollectedStep;
   Ref<Face> amountLabel;
@@ -122,7 +122,7 @@ class ResultsScoreRadialCurrencyGroupElement final : public ResultsRadialElement
              &Self::currencyGainedElement>;
 };
 
-// A marker that belongs to the screen: it is placed anew for each play, and never destroyed.
+// Base class for markers that belong to the screen. They get a new position for each play and are never destroyed.
 class ResultsMarkerElement : public Component, public iResultsScoreRadialProgressElement {
  public:
   void ProgressHit() override { reachedAni->PlayFromStart(); }
@@ -135,7 +135,7 @@ class ResultsMarkerElement : public Component, public iResultsScoreRadialProgres
   using Authored = Fields<Component, &ResultsMarkerElement::reachedAni>;
 };
 
-// The player's best score before this play. Its toggle, if it has one, has the entries "Left" and "Right".
+// The player's previous high score. Its optional toggle has the states "Left" and "Right".
 class ResultsBestScoreMarkerElement final : public ResultsMarkerElement {
  public:
   void Setup(bool left, int score);
@@ -163,7 +163,7 @@ class ResultsPlayerMarkerElement final : public ResultsMarkerElement {
   using Authored = Fields<ResultsMarkerElement, &Self::DistanceFromCenter, &Self::profileElement>;
 };
 
-// An opponent who is overtaken when the fill passes. Made for one play.
+// An opponent, who is overtaken when the score passes. Created for one play.
 class ResultsScoreRadialOpponentElement final : public ResultsRadialElement {
  public:
   void ProgressHit() override {
@@ -179,7 +179,7 @@ class ResultsScoreRadialOpponentElement final : public ResultsRadialElement {
   using Authored = Fields<ResultsRadialElement, &Self::passAnimation, &Self::profileElement>;
 };
 
-// Marks the next grade on the dial, and names the score that it takes.
+// Marks the next grade on the dial, and shows the score that it needs.
 class ResultsNextScoreRequiredElement final : public Component {
  public:
   void SetupForGrade(const config::Grade& grade, const config::SongDifficulty* difficulty);
@@ -188,7 +188,7 @@ class ResultsNextScoreRequiredElement final : public Component {
 
  private:
   Inject<logic::GradingSystem> grading;
-  Ref<SwayText> scoreLabel;  // need not be a child
+  Ref<SwayText> scoreLabel;  // can be anywhere in the template
 
  public:
   using Authored = Fields<Component, &ResultsNextScoreRequiredElement::scoreLabel>;

@@ -32,7 +32,7 @@ void ResultsScoreRadialElement::OnInjected() {
   if (waitForMedalFlyInStep) waitForMedalFlyInStep->ActionCall = {this, &ResultsScoreRadialElement::WaitForMedalFlyIn};
 }
 
-// ---- A play
+// ---- Setting up a play
 
 void ResultsScoreRadialElement::Setup(const Ref<GameResultPlayerData>& play) {
   result = play;
@@ -63,7 +63,7 @@ void ResultsScoreRadialElement::Clear() {
 }
 
 void ResultsScoreRadialElement::SetupFill() {
-  // Never short of a grade that has been reached, however the fractions round.
+  // Rounding must not end the fill just below a grade that has been reached.
   const float end = std::max(
       ConvertNormalisedScoreToRadialFraction(static_cast<float>(result->Score->normalizedScore)),
       FractionOf(highestGrade.get()));
@@ -126,7 +126,7 @@ Ref<RectTransform> ResultsScoreRadialElement::AddStarDestination() {
   return spot;
 }
 
-// For this grade and all below it. A shuffle event multiplies them.
+// Returns the season points for this grade and all lower grades. A song shuffle event multiplies them.
 int ResultsScoreRadialElement::SeasonPointsFor(const config::Grade& grade) const {
   const int points = seasons->GetPointsPayoutForSongDifficultyAndGrade(difficulty.get(), &grade);
   const auto* shuffle = gameConfig->LiveOpsEventSettings ? gameConfig->LiveOpsEventSettings->shuffleEvt.get() : nullptr;
@@ -138,11 +138,11 @@ int ResultsScoreRadialElement::SeasonPointsFor(const config::Grade& grade) const
   return points;
 }
 
-// The piles add up to no more than the play has earned.
+// Adds the season points of one grade. All grades together show exactly what the play has earned.
 int ResultsScoreRadialElement::AddSeasonPoints(const config::Grade& grade, bool isNew, int alreadyShown) {
   if (!seasons->ActiveSeason()) return 0;
   const int earned = result->GainedOf(seasons->SeasonPointsCurrency());
-  // The last pile takes what rounding has left over.
+  // The last grade also gets the remainder from rounding.
   const int upToHere = &grade == result->Grade.get() ? earned : std::min(SeasonPointsFor(grade), earned);
   const int points = upToHere - alreadyShown;
   if (points <= 0) return 0;
@@ -167,7 +167,7 @@ void ResultsScoreRadialElement::ShowBestScore() {
   AddProgressElement(*bestScoreMarkerElement, at);
 }
 
-// The first that neither this play nor one before it has reached.
+// Marks the next grade: the first one that the player has never reached.
 void ResultsScoreRadialElement::ShowNextGrade() {
   if (!toNextGradeDisplay) return;
   const int best = std::max(RankOnDial(result->PreviousGrade.get()), RankOnDial(highestGrade.get()));
@@ -183,7 +183,7 @@ void ResultsScoreRadialElement::ShowNextGrade() {
                        distanceFromCenterRefrenceSize, gradeCheckpointDistanceFromCenter);
 }
 
-// ---- Places
+// ---- Positions on the dial
 
 template <class T>
 T* ResultsScoreRadialElement::Place(const Ref<T>& prefab, float displayFraction, float distance) {
@@ -227,7 +227,7 @@ void ResultsScoreRadialElement::PositionAroundRadial(
   rect.SetAnchoredPosition(Vec2{std::cos(angle), std::sin(angle)} * radius);
 }
 
-// ---- The fill
+// ---- Filling the dial
 
 void ResultsScoreRadialElement::OnScoreFillValueChanged(float fillAmount) {
   if (dial) dial->SetValue(fillAmount);
@@ -238,7 +238,7 @@ void ResultsScoreRadialElement::OnScoreFillValueChanged(float fillAmount) {
   ShowGradeAt(fillAmount);
 }
 
-// Each grade has its moment: its name, its ring, its sound, and the stars that it brings.
+// Shows the grade that the fill has reached: its name, its rings, its sound and its stars.
 void ResultsScoreRadialElement::ShowGradeAt(float fillAmount) {
   if (!reachedGrade) return;
   Ptr<config::Grade> reached;

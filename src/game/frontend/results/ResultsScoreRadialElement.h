@@ -17,21 +17,23 @@ class EngineFactory;
 class ImageFillCustomAction;
 class NoxAudio;
 
-// The dial of the results. Its ring fills up to the score, and tells each element that it passes: grades, season
-// points, the previous best score. A grade lies at its display fraction, and scores lie between the grades. Until the
-// player has reached the last star grade, medals are not shown and the star grades take the whole arc.
+// The score dial of the results screen. Its ring fills up to the score, and informs each element that it passes:
+// grades, season points, the previous high score. Each grade has a fixed position (its display fraction), and scores
+// lie between the grades. Players who have not reached the highest star grade see no medal grades: then the star grades
+// use the complete arc.
 class ResultsScoreRadialElement final : public Component {
  public:
   void Setup(const Ref<GameResultPlayerData>& result);
-  // Puts an element of another widget at a score. Distances are in the units of the reference size.
+  // Places another feature's element at a score. `distanceFromCenter` is measured in units of
+  // distanceFromCenterRefrenceSize.
   void PlaceElementOnRadial(Component& element, int absoluteScore, float distanceFromCenter);
-  float ConvertNormalisedScoreToRadialFraction(float normalizedScore) const;  // 0 to 1
+  float ConvertNormalisedScoreToRadialFraction(float normalizedScore) const;  // returns 0 to 1
   void PositionAroundRadial(RectTransform& rect, float displayFraction, float distanceRefrenceSize,
                             float distanceFromCenter) const;
   void OnInjected() override;
 
  private:
-  // What is on the dial, by the share of the arc at which it is reached.
+  // An element on the dial, and the fill amount at which it is reached.
   struct GradeAndFractionToDisplay {
     float FillAmount = 0;
     Ref<Component> Owner;
@@ -66,16 +68,16 @@ class ResultsScoreRadialElement final : public Component {
   Inject<logic::UserBeatmaps> userBeatmaps;
   Inject<logic::UserSeasons> seasons;
 
-  float checkpointRotationStart = 143, checkpointRotationEnd = -143;  // degrees, from the top
-  float scoreToDurationFactor = 10000;                                // points in a second
+  float checkpointRotationStart = 143, checkpointRotationEnd = -143;  // degrees; 0 is at the top
+  float scoreToDurationFactor = 10000;                                // points per second
   float scoreDurationMinTime = 0.5f, scoreDurationMaxTime = 3;        // seconds
   Ref<RectTransform> distanceFromCenterRefrenceRect;
-  float distanceFromCenterRefrenceSize = 250;  // what the distances are measured in: the dial's width in that unit
+  float distanceFromCenterRefrenceSize = 250;  // the dial's width in the units of all distances
   float gradeCheckpointDistanceFromCenter = 280, currencyCheckpointDistanceFromCenter = 320,
         notchCheckpointDistanceFromCenter = 240;
 
   Ref<Dial> dial;
-  Ref<GradeElement> reachedGrade;  // the grade that the fill has reached so far
+  Ref<GradeElement> reachedGrade;  // the highest grade that the fill has reached
   Ref<SceneObject> retryIndicator;
   Ref<ImageFillCustomAction> scoreFillAction;
   Ref<MotionChainStep> scoreFillStep;
@@ -86,19 +88,19 @@ class ResultsScoreRadialElement final : public Component {
   Ref<CurrencyGainedResultElement> starsGained;
   Ref<GradeAchievedResultElement> gradesElement;
   Ref<ResultsScoreRadialOpponentElement> opponentCheckpoint;
-  Ref<RectTransform> starGradeEndDestinationPrefab, medalGradeDestination;  // where badges land
+  Ref<RectTransform> starGradeEndDestinationPrefab, medalGradeDestination;  // where the badges fly to
   Ref<CoroutineChainStep> waitForMedalFlyInStep;
   Ref<ProxyChainStep> hideDeluxeMedalAnimationProxy;
   Ref<ResultsNextScoreRequiredElement> toNextGradeDisplay;
   Ref<ResultsBestScoreMarkerElement> bestScoreMarkerElement;
 
   Ref<GameResultPlayerData> result;
-  logic::GradingSystem::Grades grades;  // of this kind of beatmap, the lowest first
+  logic::GradingSystem::Grades grades;  // the grades for this kind of beatmap, the lowest first
   Ptr<config::SongDifficulty> difficulty;
-  Ptr<config::Grade> highestGrade;  // of this play
+  Ptr<config::Grade> highestGrade;  // the highest grade of this play
   std::vector<GradeAndFractionToDisplay> radialDisplayElements;
   std::vector<Ref<RectTransform>> starGradeEndDestinations;
-  float positionMultiplier = 1;  // from a display fraction to the arc
+  float positionMultiplier = 1;  // converts a display fraction to a position on the arc
   float lastRadialProgress = -1;
   bool canShowMedals = false, waitingForMedalFlyInToFinish = false;
 

@@ -14,8 +14,8 @@ class FtueMedalDescriptionElement;
 class Icon;
 class NumberCustomAction;
 
-// The score of the results: a number that counts up beside the dial, what it is worth, and what else its panel tells.
-// Its states are read by the animations of the screen.
+// The score on the results screen: a number that counts up, and the texts beside it. The screen's animations read its
+// states.
 class ResultsScoreSequenceElement final : public Component {
  public:
   static constexpr std::string_view SCORE_BREAKDOWN_KEY = "ScoreBreakdown";
@@ -45,7 +45,7 @@ class ResultsScoreSequenceElement final : public Component {
   std::vector<Ref<UIButton>> scoreBreakdownToggleButtons, scoreBreakdownOpenButtons, scoreBreakdownCloseButtons;
   Ref<FtueMedalDescriptionElement> ftueMedalDescription;
   Ref<FlowMultiToggle> state;
-  Ref<Icon> stages;  // a sign for each stage of the song; those that were passed are lit
+  Ref<Icon> stages;  // one icon for each stage of the song, lit if the player has passed it
   Ref<SceneObject> playerBanner;
   Ref<SwayText> playerName;
   bool isHardGated = false, casesFull = false, hasRetry = false;

@@ -104,7 +104,7 @@ int RhythmGameContinueScreen::GetMaxAttemptsForCurrentSong() const {
   return settings.defaultAttemptsCountOverride;
 }
 
-// A countdown is the way out; without one there is a button.
+// The screen has either a countdown, which ends the song, or a button to exit.
 void RhythmGameContinueScreen::SetupCountdown(bool blockExit) {
   const int ownCountdown = gameSetup->ContinueScreenCountDownOverrideSec;
   countdownTime =
@@ -215,11 +215,11 @@ void RhythmGameContinueScreen::Enter(Callback<> onTransitionComplete) {
   if (CountsAttempts() && attemptsLeftElement) attemptsLeftElement->PlayAnimationForCurrentAttempt(AttemptsLeft());
 }
 
-// ---- Time
+// ---- The countdown
 
 void RhythmGameContinueScreen::OnUpdate() {
   if (State() != ScreenState::Active) return;
-  // It stands still while the player buys gems or watches an ad.
+  // The countdown stops while the player buys gems or watches an ad.
   if (hasCountdown && visualState == VisualStateType::Continue) {
     countdownTimeLeft = std::max(countdownTimeLeft - FrameClock::Current().DeltaTime(), 0.0f);
     UpdateCountdownUI();
@@ -236,7 +236,7 @@ void RhythmGameContinueScreen::UpdateCountdownUI() {
   if (countdownText) countdownText->SetLoc(shown);
 }
 
-// The song's event has ended meanwhile: nothing that the player could buy would count.
+// If the song's event has ended, continuing is pointless. So nothing is offered any more.
 bool RhythmGameContinueScreen::TryShowExitIfOutOfTime() {
   if (!hud->HasGonePastExpiryTime()) return false;
   Logger::InfoCh("Game", "Have ran out of time, force showing exit screen");
@@ -245,7 +245,7 @@ bool RhythmGameContinueScreen::TryShowExitIfOutOfTime() {
   return true;
 }
 
-// ---- The answer
+// ---- The player's choice
 
 void RhythmGameContinueScreen::ContinueButtonClicked() {
   if (visualState == VisualStateType::Continue) SpendOrBuy();
@@ -304,7 +304,7 @@ void RhythmGameContinueScreen::OnBuyButtonPressed() {
   purchaseLock = InteractionLock(*eventBus, "RhythmGameContinuePurchase");
 }
 
-// With enough gems bought the song goes on at once.
+// If the player now has enough gems, the song continues at once.
 Task<> RhythmGameContinueScreen::ContinueAfterPurchase() {
   co_await buyingHelper->AnimateAndConsumeCurrencyTransactions(
       gemShopItemElement->CurrencySourceTransform(), purchaseDestinationTransform,
@@ -379,7 +379,7 @@ Task<> RhythmGameContinueScreen::WatchAdToContinue() {
 }
 
 void RhythmGameContinueScreen::CloseWith(ResultType answer, int amountSpent) {
-  if (!CanClose()) return;  // it has been answered
+  if (!CanClose()) return;  // the player has already chosen
   hasCountdown = false;
   SetActiveIfExists(totaliserEventConfirmationPopup, false);
   coroutineRunner->StartCoroutine(CloseWithResults({answer, amountSpent, starIndex, retryCount}));

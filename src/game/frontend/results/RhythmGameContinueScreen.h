@@ -29,12 +29,12 @@ class VideoAdShowHelper;
 struct RhythmGameContinueScreenResult {
   enum class ResultType { Continue, End };
   ResultType Result = ResultType::End;
-  int AmountSpent = 0;                // gems that the rules will take
-  int StarIndex = 0, RetryCount = 0;  // of the offer
+  int AmountSpent = 0;                // gems; src/logic charges them
+  int StarIndex = 0, RetryCount = 0;  // of this offer
 };
 
-// The offer to continue a failed song: for gems, for an ad or for free, perhaps before a countdown ends. In the
-// attempts mode each continue is free until none is left. Each offer is answered once, and the screen charges nothing
+// Offers to continue a failed song: for gems, for an ad, or for free. It can have a countdown. In attempts mode, each
+// continue is free until no attempts are left. The screen reports the player's choice exactly once and charges nothing
 // itself.
 //   offer->Setup({this, &Listener::OnAnswer}, stars, failCount, /*blockExit=*/false);
 //   offer->Enter();
@@ -42,7 +42,8 @@ class RhythmGameContinueScreen final : public UIScreen {
  public:
   enum class VisualStateType { Continue, BuyMoreGems, VideoAdToContinue };
 
-  // finishCount: which offer of this play it is, from 1. Without an exit there is no countdown either.
+  // `finishCount` says how many offers there have been in this play, starting with 1. With `blockExit`, the screen has
+  // neither an exit button nor a countdown.
   void Setup(Callback<const RhythmGameContinueScreenResult&> onComplete, int stars, int finishCount, bool blockExit);
   void Enter(Callback<> onTransitionComplete = {}) override;
   std::string AnalayticsTrackingName() const override { return "RhythmGameContinueScreen"; }
@@ -106,8 +107,8 @@ class RhythmGameContinueScreen final : public UIScreen {
 
   std::vector<Ref<UIButton>> continueButtons, skipTimeButtons, backFromBuyMoreGemsButtons;
   Ref<UIButton> exitButton, outOfAttemptsButton, videoAdContinueButton, showGemBundlesButton;
-  Ref<UIButton> exitCancelButton, exitConfirmButton;  // of the confirmation popup
-  std::string gemShopItemTemplate;  // one pack that is enough; few players need it, so it is read only then
+  Ref<UIButton> exitCancelButton, exitConfirmButton;  // buttons of the confirmation popup
+  std::string gemShopItemTemplate;  // the template for a gem pack; it is loaded only when the player needs one
   Ref<ShopItemElement_Legacy> gemShopItemElement;
   Ref<RectTransform> gemShopItemPlace, purchaseDestinationTransform;
   Ref<SwayText> titleLabel, subtextLabel, countdownText, gemsRequiredLabel;
@@ -116,20 +117,21 @@ class RhythmGameContinueScreen final : public UIScreen {
   Ref<FlowMultiToggle> state;
   Ref<Dial> countdownRing;
   Ref<AnimSequencer> animateIn, animateOut;
-  // Names of popup texts. By the stars that were reached, and for counted attempts: several left, one, none.
+  // Names of popup texts. The list is indexed by the number of reached stars. The others are for attempts mode: several
+  // attempts left, one, or none.
   std::vector<std::string> popupTextByStars;
   std::string popupTextForAttemptsOverride, popupTextForAttemptsOverrideSingular, popupTextForNoMoreAttemptsOverride;
   Ref<RhythmGameContinueScreen_AttemptsLeftElement> attemptsLeftElement;
   std::vector<Ref<BasicRefreshAddon>> addons;
-  Ref<SceneObject> totaliserEventConfirmationPopup;  // asks once more before event points are lost
+  Ref<SceneObject> totaliserEventConfirmationPopup;  // asks for a confirmation before event points are lost
 
   Callback<const RhythmGameContinueScreenResult&> onCompleteDelegate;
   int starIndex = 0, retryCount = 0;
-  int continueCost = 0;                            // 0: free
+  int continueCost = 0;                            // 0: continuing is free
   float countdownTime = 0, countdownTimeLeft = 0;  // seconds
   int lastCountdownValueShown = -1;
   bool hasCountdown = false, showExitBtn = false, exitConfirmSeen = false;
-  InteractionLock purchaseLock;  // from the tap on a pack until its gems are counted
+  InteractionLock purchaseLock;  // held from the tap on a gem pack until the gems have been added
   VisualStateType visualState = VisualStateType::Continue;
 
  protected:

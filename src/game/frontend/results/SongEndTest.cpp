@@ -55,10 +55,10 @@ namespace {
 std::string TextOf(const std::string& file) {
   std::stringstream text;
   text << std::ifstream(file).rdbuf();
-  return text.str().substr(text.str().find('{'));  // behind the comment
+  return text.str().substr(text.str().find('{'));  // skips the comment at the start
 }
 
-// The screens as the game's content has them.
+// Creates the screens from the game's templates.
 class ScreensOfContent final : public EngineFactory {
  public:
   bool TryInstantiateScreenFromScenePrefab(const ComponentType& type, ScreenLayer, ScreenCallback done) override {
@@ -90,8 +90,9 @@ class NoServer final : public Object, public logic::IVexorServerHook {
 
 }  // namespace
 
-// The end of a song with the real rules and screens. Mia owns "kites", of 1,000 points: one star at 300, two at 600,
-// the medal at 900. Going on after a fail costs 10 gems, then 25, then 50, but nothing before the first star.
+// Tests the end of a song with the real game logic and screens. The player owns "kites", which has 1,000 points: one
+// star at 300, two at 600, the medal at 900. Continuing after a fail costs 10 gems, then 25, then 50. Before the first
+// star it is free.
 class SongEndTest : public logic::RulesTest {
  protected:
   SongEndTest() {
@@ -99,9 +100,8 @@ class SongEndTest : public logic::RulesTest {
     Resources::AddFolder("content/resources");
     ResultsFeature::RegisterTypes();
     RegisterComponents<SubtitleShower_ContinueScreenAddon>();
-    RegisterComponents<TotaliserEvent_ResultsAddon, TotaliserEvent_ContinueScreenAddon>();  // no event is on; what one
-                                                                                            // adds is tested with the
-                                                                                            // events
+    // No event is running in this test. The tests of the events cover these two classes.
+    RegisterComponents<TotaliserEvent_ResultsAddon, TotaliserEvent_ContinueScreenAddon>();
     ObjectTemplate::Provide(
         "Managed/events/totaliser/Result", R"({"components": [{"type": "TotaliserEvent_ResultsAddon"}]})");
     ObjectTemplate::Provide(
@@ -201,7 +201,7 @@ class SongEndTest : public logic::RulesTest {
     listener = song.Resolve<LumaroRhythmGameFlowListener>();
   }
 
-  // ---- What the player does and sees
+  // ---- Acting as the player, and reading the screen
   Callback<> Tell(const char* word) {
     return {client, [this, word] { told += Concat(word, " "); }};
   }
@@ -215,7 +215,7 @@ class SongEndTest : public logic::RulesTest {
     listener->HandleGameIntro();
     listener->HandleGameStart();
   }
-  void EndWith(int points) {  // of 500, which are worth 1,000
+  void EndWith(int points) {  // `points` of 500, which are scaled to 1,000
     auto result = New<RhythmGameResult>();
     result->GameSetup = setup;
     result->Beatmap = setup->BeatMap;
@@ -240,7 +240,8 @@ class SongEndTest : public logic::RulesTest {
     ASSERT_TRUE(screen) << button;
     FindInChildren(*screen->Owner(), button)->template GetComponent<UIButton>()->OnTapped();
   }
-  template <class T> std::string Reads(std::initializer_list<const char*> path) {  // nothing while it is not shown
+  // Returns an empty text if the object is not visible.
+  template <class T> std::string Reads(std::initializer_list<const char*> path) {
     SceneObject* object = Screen<T>() ? Screen<T>()->Owner().get() : nullptr;
     for (const char* name : path) object = object ? FindInChildren(*object, name) : nullptr;
     if (!object || !object->ActiveInHierarchy()) return "";
@@ -304,7 +305,7 @@ TEST_F(SongEndTest, PlaysOnceMore) {
   EXPECT_FALSE(Screen<Results>());
 }
 
-// The rules take what the offer has shown, and the price rises only after fails that could have cost something.
+// The player pays the price that was shown. The price rises only after fails that offered a paid continue.
 TEST_F(SongEndTest, AFailedSongGoesOnForItsPrice) {
   const struct {
     int stars;
@@ -350,7 +351,7 @@ TEST_F(SongEndTest, ACountdownEndsTheSong) {
 }
 
 TEST_F(SongEndTest, OffersWhatIsWorthPlayingNext) {
-  game->AddRecordBoxes();  // for its songs
+  game->AddRecordBoxes();  // adds songs
   auto& songs = *context->Container()->Resolve<logic::UserBeatmaps>();
   auto& next = *context->Container()->Resolve<PlayNextSongModel>();
   auto own = [&](std::uint32_t id, double score, config::BeatmapRewardSource source = {}) {
@@ -371,7 +372,7 @@ TEST_F(SongEndTest, OffersWhatIsWorthPlayingNext) {
   EXPECT_EQ(offered(5), "moths | song 3 | kites | ");
   next.BeatmapPlayed(game->songs->Beatmaps.ById(2u));
   EXPECT_EQ(offered(2), "song 3 | kites | ") << "what was just played can wait";
-  for (std::uint32_t id : {1, 3}) game->songs->Songs.ById(id)->SongMeta_id = 1;  // two charts of one song
+  for (std::uint32_t id : {1, 3}) game->songs->Songs.ById(id)->SongMeta_id = 1;  // two beatmaps of one song
   auto meta = New<config::SongMetaTemplate>(game->root);
   meta->id = 1;
   game->songs->SongMetas.Add(meta);

@@ -67,7 +67,7 @@ void SongResultsScreen::OnInjected() {
 
 void SongResultsScreen::OnUpdate() { idleTimeoutMonitor->Update(); }
 
-// ---- A play
+// ---- Setting up a play
 
 void SongResultsScreen::Setup(const Ref<GameResultPlayerData>& newResult, Callback<> whenContinued,
                               Callback<> whenRetried, Callback<> whenShared) {
@@ -90,7 +90,7 @@ void SongResultsScreen::Setup(const Ref<GameResultPlayerData>& newResult, Callba
         result->GameResult->CheckpointReached, &result->Beatmap(), *gameConfig));
   SetupOptionalSteps();
   if (cashRewardElement) cashRewardElement->Setup(*result);
-  const bool lacksPlayNext = playNextRoot && playNextRoot->ChildCount() == 0;  // after a retry it is there
+  const bool lacksPlayNext = playNextRoot && playNextRoot->ChildCount() == 0;  // after a retry it already exists
   if (lacksPlayNext && MayLeadToNextSong() && featureFlags->ShufflePlayResultsFlowPlayNextEnabled()) {
     playNextRoot->Owner()->SetActive(true);
     SceneObject* playNext =
@@ -128,7 +128,7 @@ Task<> SongResultsScreen::ShowAd(VideoAdsResultsTiming timing) {
   if (MayShowAd(timing)) co_await ads->ShowVideoAdFor(VideoAdInProgressType::Results);
 }
 
-// It may ask for a tap, while the results themselves still hold the player's input.
+// The tutorial may need a tap, so it lifts the interaction lock of the results.
 Task<> SongResultsScreen::LetTutorialSpeak(FtueTriggerEventType moment) {
   FtueTriggerEvent event(moment, /*requiresOutputResult=*/true);
   ftueTrigger->Dispatch(event);
@@ -157,7 +157,8 @@ Task<> SongResultsScreen::ReturnToMainMenuCoroutine() {
 
 // ---- Another song
 
-// The next song is recorded in the player's profile. A play with a flow listener of its own was not.
+// Plays with their own flow listener are not recorded in the profile. So they cannot lead to a next song, which is
+// recorded.
 bool SongResultsScreen::MayLeadToNextSong() const { return !result->Setup().GameOverFlowType; }
 
 bool SongResultsScreen::ShouldOfferNextSong() {

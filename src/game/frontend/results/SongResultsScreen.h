@@ -32,18 +32,19 @@ class VantorAudioState;
 class VideoAdShowHelper;
 struct GotoRhythmGame_Event;
 
-// The screen after a song: the score counts up past its grades, then come rewards and hits. All of that is one chain of
-// the template, which a tap speeds up. The buttons work once it has ended: retry, another song, or back to the menu.
+// The screen after a song. The score counts up past the grades, and then rewards and hits appear. All of this is one
+// animation chain in the template, and a tap makes it faster. Afterwards the player can retry, choose another song or
+// return to the menus.
 class SongResultsScreen final : public UIScreen {
  public:
-  // before each Enter
+  // Call this before each Enter().
   void Setup(const Ref<GameResultPlayerData>& result, Callback<> onContinue, Callback<> onRetry,
              Callback<> onShare = {});
   const Ref<GameResultPlayerData>& Result() const { return result; }
   const Ref<ResultsScoreSequenceElement>& GetScoreProgressSeq() const { return scoreSequence; }
   void CloseNow() { OnContinuePressed(); }
   void OnRetryPressed(Callback<> onSuccess = {});
-  void LeaveForSong(config::BeatmapTemplate* beatmap);  // without the way home
+  void LeaveForSong(config::BeatmapTemplate* beatmap);  // starts another song without returning to the menus
 
   std::string AnalayticsTrackingName() const override { return "SongResultsScreen"; }
   BackKey OnBackKey() override {
@@ -108,22 +109,22 @@ class SongResultsScreen final : public UIScreen {
   Ref<ResultsCashRewardElement> cashRewardElement;
   Ref<SongLeaderboardEvent_ResultElement> songLeaderboardEventRewardElement;
   std::vector<Ref<ResultsBaseAddonElement>> addons;
-  // The steps of the chain that wait for a tutorial or an ad.
+  // Steps of the chain that wait for a tutorial or an ad.
   Ref<CoroutineChainStep> afterBeatCoinsWaitForFtueChainStep, beforeEndWaitForFtueChainStep, preResultsAdChainStep,
       postResultsAdChainStep;
-  // What the chain shows only when the play has brought the song's deluxe chart into the boxes.
+  // Steps that are used only if the play has unlocked the song's deluxe beatmap for boxes.
   Ref<ProxyChainStep> deluxeAddToBoxProxyChain, hideDeluxeToasterProxyChain;
   Ref<BaseChainStep> deluxeAddToBoxHookupChain, deluxeHideToasterHookupChain;
   Ref<SceneObject> deluxeAddToBoxRoot;
   Ref<RectTransform> playNextRoot;
 
   Ref<GameResultPlayerData> result;
-  Ref<PlayNextSongScreen> playNextSongScreen;  // while it is shown
+  Ref<PlayNextSongScreen> playNextSongScreen;  // null while it is not shown
   Ref<ResultsScreenMusicIdleTimeoutMonitor> idleTimeoutMonitor;
   Callback<> onContinue, onRetry, onShare;
   TransitionOutStyle transitionOutStyle = TransitionOutStyle::Normal;
   bool continueClicked = false;
-  bool waitingForRetryLogic = false;  // the hard-gate dialog is open
+  bool waitingForRetryLogic = false;  // true while the hard gate dialog is open
 
  public:
   using Self = SongResultsScreen;

@@ -22,7 +22,7 @@
 
 namespace lumaro {
 
-// The ways into and out of a song, with the real screens, flow listener and rules.
+// Tests starting and leaving a song, with the real screens, flow listener and game logic.
 class WholePlayTest : public GameTest {
  protected:
   using State = GameController::StateType;

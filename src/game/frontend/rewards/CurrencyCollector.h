@@ -6,17 +6,17 @@ namespace lumaro {
 
 class ScreenManager;
 
-// Lets the bar of money follow steps: what was gained flies into it from a place on the screen, what was spent leaves
-// it. Nothing is marked seen here. One for the session.
+// Animates the currency bar for transaction steps: gained currency flies into the bar, and spent currency leaves it. It
+// does not mark steps as seen.
 class CurrencyCollector final : public Object {
  public:
-  // Ends when all is on its way. `onComplete` is called for each step that has arrived.
+  // Ends when all currencies have started to fly. `onComplete` is called for each step when its currency has arrived.
   Task<> CollectCurrencies(Ref<RectTransform> currencySourceTransform, CurrencySteps steps, Callback<> onComplete = {});
   Task<> SpendCurrencies(Ref<RectTransform> currencySourceTransform, CurrencySteps steps, bool waitUntilComplete);
-  // until all has arrived; the player only watches
+  // Ends when everything has arrived. Input is locked until then.
   Task<> ShowCurrencies(Ref<RectTransform> from, CurrencySteps steps);
 
-  Func<RectTransform*> DefaultCollectPoint;  // where money starts that names no place; set by the shop
+  Func<RectTransform*> DefaultCollectPoint;  // the start position if none is given; the shop sets it
 
  private:
   Task<> Start(Ref<RectTransform> from, CurrencySteps steps, Callback<> onEach, bool lockInteractions);

@@ -30,7 +30,7 @@ namespace lumaro {
 
 using namespace logic;
 
-static constexpr float kUntilHomeStands = 0.25f;  // seconds
+static constexpr float kUntilHomeStands = 0.25f;  // seconds to wait after opening the home screen
 
 template <class TStep>
 static std::vector<Ref<TStep>> UnseenStepsOf(
@@ -81,7 +81,8 @@ Task<> FrontEndPurchaseResultsHandler::ShowRewardsTask(
   if (onComplete) onComplete();
 }
 
-// Boxes of cards are left for the home screen: marked seen here, those with a choice would be lost.
+// Card boxes are skipped. If they were marked as seen here, the player could no longer choose cards. The home screen
+// opens them.
 Task<bool> FrontEndPurchaseResultsHandler::ShowBoxes() {
   bool hasSongsAdded = false;
   for (const auto& box : UnseenStepsOf<GachaBoxTransactionStep>(

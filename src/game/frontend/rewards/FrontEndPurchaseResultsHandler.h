@@ -19,8 +19,8 @@ class PostTransitionPopups;
 class TransactionStepRewarderHelper;
 struct ShowPopupWithButtonsEvent;
 
-// In the menus: the price leaves the bar, boxes open, songs are announced, money flies in, slots fill, a pass begins.
-// What else a purchase has given stays unseen until the player comes home.
+// Presents a purchase in the menus: the price leaves the currency bar, boxes open, songs are presented, currencies fly
+// in, box slots fill, and passes begin. Other rewards stay unseen until the home screen opens.
 class FrontEndPurchaseResultsHandler final : public Object, public iPurchaseResultsHandler {
  public:
   Task<> ShowRewardsTask(Ref<logic::IShopItem> shopItem, Ref<RectTransform> currencySource,
@@ -29,12 +29,12 @@ class FrontEndPurchaseResultsHandler final : public Object, public iPurchaseResu
   Task<> ShowAnyPendingShopItemRewards(Callback<> onComplete) {
     return ShowRewardsTask(nullptr, nullptr, std::move(onComplete));
   }
-  // Lists purchases that were completed behind the player's back, and then shows them. Nobody is called for none.
+  // Lists purchases that were completed in the background, and then presents them. Does nothing if `products` is empty.
   void ShowIAPProductsClaimedPopup(const std::vector<Ptr<logic::model::IAPPurchaseData>>& products,
                                    Callback<> onComplete);
 
  private:
-  Task<bool> ShowBoxes();  // true: there were songs in them
+  Task<bool> ShowBoxes();  // true: the boxes contained songs
   Task<> ShowFeaturedSongs();
   Task<> GoHomeSilently();
   Task<> ShowSlotProgress(Ref<RectTransform> currencySource);

@@ -37,7 +37,7 @@ std::vector<Ref<TStep>> UnseenChildren(const TransactionStep& parent) {
   return children;
 }
 
-// A bundle keeps its money for the end.
+// For bundles, currencies are shown last.
 bool WillTransactionHandleCurrencySteps(const Transaction& transaction) {
   return !transaction.FindStepsForType<GenericBoxTransactionStep>().empty();
 }
@@ -52,7 +52,7 @@ TransactionSteps InOrderOfShowing(const Transaction& transaction) {
   return steps;
 }
 
-// Those of a present are shown by its dialog.
+// Passes of gifts are left out, because the gift's dialog shows them.
 TransactionSteps HardGatePassesOf(const Transaction& transaction) {
   TransactionSteps passes = TransactionExtensions::GetUnseenHardGatePasses(transaction);
   std::erase_if(passes, [](const Ref<TransactionStep>& pass) {
@@ -69,7 +69,7 @@ PostOpenRecordBoxDestinationType GenericRewardProcessSetup::PostOpenRecordBoxDes
   return isAtWheel ? PostOpenRecordBoxDestinationType::EventWheel : PostOpenRecordBoxDestinationType::Unknown;
 }
 
-// ---- A transaction
+// ---- A complete transaction
 
 Task<> GenericRewardProcess::ShowRewardsProcess(Setup setup) {
   if (const Ref<Transaction> transaction = setup.Transaction) {
@@ -123,7 +123,7 @@ Task<> GenericRewardProcess::HandleAllHardGatePassTransactions(Ref<Transaction> 
   else co_await playSongScreenController->ShowHardGatePassBoughtAnimationCoroutine(total);
 }
 
-// ---- One step
+// ---- A single step
 
 bool GenericRewardProcess::CanShow(const TransactionStep& step) const {
   for (const auto& [type, presenter] : presenters)
@@ -197,7 +197,7 @@ Task<> GenericRewardProcess::ShowSong(Ref<SongAddedTransactionStep> step, Setup 
   return featuredSongOpener->ShowOpenFor({step->Beatmap()}, /*forceUnlockInteractions=*/false, /*gotoMainMenu=*/false);
 }
 
-// ---- A box that waits for the player's wishes
+// ---- Wishlist boxes
 
 Task<> GenericRewardProcess::ShowWishlistBox(Ref<LikeSongsToOpenWishlistTransactionStep> step, Setup setup) {
   if (likedBeatmaps->GetTotalRequiredLikedBeatmapsForBoxSlot() == 0 && !likedBeatmaps->HasEnoughLikedSongsToOpen()) {

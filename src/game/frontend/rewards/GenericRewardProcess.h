@@ -21,20 +21,20 @@ class SongAddedTransactionStep;
 struct GenericRewardProcessSetup {
   enum class LocationForRewardingType { Untracked, RewardWheel };
 
-  Ref<logic::Transaction> Transaction{};  // none: it is over at once
+  Ref<logic::Transaction> Transaction{};  // null: nothing is shown
   Callback<> OnComplete{};
-  bool HandleCurrencyRewardAsPopup = false;  // else money flies into the bar before all else
-  bool HandleHardGateRewardAtStart = false;  // else passes come last
+  bool HandleCurrencyRewardAsPopup = false;  // false: currencies fly into the currency bar first
+  bool HandleHardGateRewardAtStart = false;  // false: hard gate passes are shown last
   Ref<RectTransform> CurrencySourceTransform{};
-  Ref<RectTransform> OverridingParentTransform{};    // what the songs to wish for lie on; none: their own place
-  std::vector<Type> TransactionStepTypesToIgnore{};  // stay unseen for the caller, unless they have a flow of their own
+  Ref<RectTransform> OverridingParentTransform{};    // the parent of the wishlist song list; null: its default place
+  std::vector<Type> TransactionStepTypesToIgnore{};  // these stay unseen, unless they have their own presentation
   LocationForRewardingType LocationForRewarding = LocationForRewardingType::Untracked;
 
   PostOpenRecordBoxDestinationType PostOpenRecordBoxDestination() const;
 };
 
-// The common end of everything that gives the player something: shows all that a transaction holds, step by step, each
-// in the way of its kind, and tells the rules that it has been seen.
+// Presents everything in a transaction to the player, step by step, and marks the steps as seen. All features that give
+// rewards use it.
 //   co_await rewardProcess->ShowRewardsProcess({.Transaction = granted, .CurrencySourceTransform = button});
 class GenericRewardProcess final : public Object {
  public:
@@ -44,13 +44,15 @@ class GenericRewardProcess final : public Object {
   Task<> ShowRewardProcess(Ref<logic::TransactionStep> step, Setup setup);
   Task<> ShowUnseenCurrencyRewards(Ref<logic::Transaction> transaction);
 
-  // A feature with its own screen for a kind of step says so once. It marks the step seen, and calls back at its end.
+  // Registers a feature's own screen for a kind of step. `show` must mark the step as seen and call back when it has
+  // finished.
   template <class TStep> void AddPresenter(Callback<TStep*, Callback<>> show) {
     presenters.emplace_back(
         TypeOf<TStep>(),
         Presenter{this, [show](logic::TransactionStep* step, Callback<> done) { show(As<TStep>(step), done); }});
   }
-  bool CanShow(const logic::TransactionStep& step) const;  // false: it would be logged as an error and marked seen
+  // false: ShowRewardProcess() would log an error and mark the step as seen.
+  bool CanShow(const logic::TransactionStep& step) const;
 
  private:
   using Presenter = Callback<logic::TransactionStep*, Callback<>>;
@@ -68,7 +70,7 @@ class GenericRewardProcess final : public Object {
   Task<> ShowFeaturedSongs(Ref<logic::TransactionStep> step);
   Task<> ShowSong(Ref<logic::SongAddedTransactionStep> step, Setup setup);
   Task<> ShowWishlistBox(Ref<logic::LikeSongsToOpenWishlistTransactionStep> step, Setup setup);
-  // False when the player could not be asked; the box then stays unopened and unseen.
+  // Returns false if the dialog could not be shown. Then the box stays closed and unseen.
   Task<bool> EnsureEnoughSongsLikedForWishlistBox(Ref<logic::LikeSongsToOpenWishlistTransactionStep> step, Setup setup);
 
   Inject<EventBus> eventBus;

@@ -5,8 +5,8 @@
 
 namespace lumaro {
 
-// Shows its steps on the reward screen T, once. They count as seen from the start, so that a game that ends meanwhile
-// does not show them again.
+// Shows transaction steps on the reward screen T. The steps are marked as seen before the screen opens. So they are not
+// shown again if the game ends in the meantime.
 template <class T>
 class GenericSingleTransactionStepRewarder final : public Object, public ITransactionStepRewarder {
  public:

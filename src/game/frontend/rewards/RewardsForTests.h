@@ -14,7 +14,7 @@
 
 namespace lumaro {
 
-// The whole game, and a player who can be given anything.
+// Starts the complete game. The tests can give the player any reward.
 class RewardsTest : public GameTest {
  protected:
   using Reward = Ptr<config::BaseRewardTemplate>;
@@ -25,7 +25,7 @@ class RewardsTest : public GameTest {
       if (row.idLabel == label) return &row;
     throw Error(Concat("There is no row '", label, "'"));
   }
-  Object& Owner() { return Ask<GenericRewardProcess>(); }  // of a test's callbacks
+  Object& Owner() { return Ask<GenericRewardProcess>(); }  // the owner of the tests' callbacks
   template <class T> Ptr<T> Make() { return New<T>(Content().Root()); }
 
   Reward Money(std::string_view currency, int amount) {
@@ -70,11 +70,11 @@ class RewardsTest : public GameTest {
         Ask<ICoroutineRunner>().StartCoroutine(Ask<GenericRewardProcess>().ShowRewardsProcess(std::move(setup)));
     Wait(thenWait);
   }
-  SceneObject& Build(std::string_view resource) {  // in front of the menus
+  SceneObject& Build(std::string_view resource) {  // adds the template in front of the menus
     EngineFactory& factory = Ask<EngineFactory>();
     return *factory.InstantiateFromPrefab(Resources::Load<SceneObject>(resource), factory.GetLayer(ScreenLayer::Top));
   }
-  // Waits for the show to ask for it.
+  // Waits until the button can be tapped, and taps it.
   void TapWhenItComes(std::string_view pathEnd, float thenWait = 1) {
     Until([&] { return CanTap(pathEnd); });
     Tap(pathEnd, thenWait);
@@ -86,8 +86,8 @@ class RewardsTest : public GameTest {
 
   bool Takes(std::string_view pathEnd) {
     return CanTap(pathEnd) && EventSystem::Current()->ActiveAndEnabled();
-  }  // a tap: no lock is on
-  std::string Unseen() {  // the kinds of steps that wait to be shown
+  }  // also requires that input is not locked
+  std::string Unseen() {  // the types of all unseen transaction steps
     std::string kinds;
     for (const logic::TransactionStep* step : Ask<logic::UserTransactions>().GetUnseenSteps<logic::TransactionStep>())
       kinds += Concat(kinds.empty() ? "" : ", ", ShortName(step->GetLife().Type()->key));

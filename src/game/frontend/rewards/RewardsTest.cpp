@@ -155,7 +155,7 @@ TEST_F(Rewards, ALinkThatComesWhileThePlayerIsElsewhereWaitsAtHome) {
 TEST_F(Rewards, APresentThatCannotBeOpenedYetWaitsAndThePlayerIsTold) {
   Tap("Tabs/Shop");
   FollowLink(R"({"reward": "hello"})");
-  Wait(4);  // until the first toast has gone
+  Wait(4);  // until the first toast has disappeared
   Content().DeeplinkRewardSettings->allowedGachaBoxes_id = {};
   Tap("Tabs/Play", 2);
   Picture("present-refused");

@@ -101,7 +101,7 @@ void TransactionStepRewarderHelper::AddTransactionToShow(const Ref<TransactionSt
   if (!rewarder) {
     Logger::ErrorCh("Rewarding", kNoRewarder,
                     "No Transaction Step rewarder for step type:", step->BaseStepTO()->Type().ShortName());
-    return SendTransactionStepSeenAudit(step.get());  // or it would be tried for ever
+    return SendTransactionStepSeenAudit(step.get());  // otherwise it would be tried again and again
   }
   rewarder->AddStep(step);
   transactionsToShow.push_back(rewarder);

@@ -8,7 +8,7 @@ namespace lumaro {
 
 class EngineFactory;
 
-// Shows steps on a screen, and calls back once when that is over.
+// Shows transaction steps on a screen, and calls back once at the end.
 class ITransactionStepRewarder {
  public:
   virtual ~ITransactionStepRewarder() = default;
@@ -17,13 +17,13 @@ class ITransactionStepRewarder {
   virtual void ShowReward(Callback<ITransactionStepRewarder*> onComplete) = 0;
 };
 
-// Tells the rules what the player has seen of what they gave, and shows steps that have no flow of their own, one after
-// the other, each on the screen for its kind. One for the session.
+// Marks transaction steps as seen, and shows steps that have no presentation of their own. These are shown one after
+// another, each on the screen for its type.
 class TransactionStepRewarderHelper final : public Object {
  public:
   TransactionStepRewarderHelper();
 
-  // ---- Seen. None of them does anything for nothing.
+  // ---- Marking steps as seen. Null and empty lists are allowed.
   void SendTransactionStepsSeenAudit(const TransactionSteps& steps);
   template <class TStep> void SendTransactionStepsSeenAudit(const std::vector<TStep>& steps) {
     SendTransactionStepsSeenAudit(TransactionSteps(steps.begin(), steps.end()));
@@ -31,17 +31,17 @@ class TransactionStepRewarderHelper final : public Object {
   void SendTransactionStepSeenAudit(const logic::TransactionStep* step);
   void SendAllTransactionStepsSeenAudit(const logic::Transaction* transaction);
 
-  // ---- Showing. Everybody who waits is called when nothing is left to show.
-  // even a seen one
+  // ---- Showing steps. All waiting callbacks are called when no more steps are left to show.
+  // Shows the step even if it has been seen.
   void ShowUnseenRewardsForTransactionSteps(const Ref<logic::TransactionStep>& step, Callback<> onComplete);
   void ShowUnseenRewardsForTransactionSteps(
       const TransactionSteps& steps, const std::vector<Type>& stepTypesToIgnore, Callback<> onComplete);
   bool HasRewarder(const logic::TransactionStep& step) const;
 
-  // ---- Money
+  // ---- Currencies
   std::vector<config::CurrencyDefinition*> GetAllCurrenciesChanged(const logic::Transaction& transaction) const;
-  CurrencySteps GetPositiveCurrencySteps() const;  // unseen, of the shop and of ads for gems
-  CurrencySteps GetNegativeCurrencySteps() const;  // the same, and those that changed nothing
+  CurrencySteps GetPositiveCurrencySteps() const;  // unseen steps from the shop, and from ads that give gems
+  CurrencySteps GetNegativeCurrencySteps() const;  // the same, also with an amount of 0
 
  private:
   using CreateRewarder = Ref<ITransactionStepRewarder> (*)(EngineFactory&);
@@ -57,7 +57,7 @@ class TransactionStepRewarderHelper final : public Object {
   Inject<config::GameConfig> gameConfig;
   Inject<logic::UserTransactions> userTransactions;
   std::vector<std::pair<Type, CreateRewarder>> singleRewardersForTransactionStep;
-  std::deque<Ref<ITransactionStepRewarder>> transactionsToShow;  // the first is on the screen
+  std::deque<Ref<ITransactionStepRewarder>> transactionsToShow;  // the first one is being shown
   std::vector<Callback<>> onCompleteActions;
 };
 

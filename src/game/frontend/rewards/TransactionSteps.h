@@ -11,7 +11,8 @@ class TransactionStep;
 
 namespace lumaro {
 
-// The rules let go of what has been seen, so whoever shows steps for longer than a frame holds them.
+// Keeps steps alive. src/logic releases steps that have been seen, so hold them like this to show them for longer than
+// a frame.
 using TransactionSteps = std::vector<Ref<logic::TransactionStep>>;
 using CurrencySteps = std::vector<Ref<logic::CurrencyTransactionStep>>;
 

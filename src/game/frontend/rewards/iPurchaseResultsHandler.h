@@ -13,18 +13,18 @@ struct BuyShopItemHelperEvent {
   bool PurchaseComplete = false;
 };
 
-// Shows what a purchase in the shop has brought. The menus and a song each have their own.
+// Presents the results of a purchase in the shop. The menus and the rhythm game each have their own implementation.
 class iPurchaseResultsHandler {
  public:
   virtual ~iPurchaseResultsHandler() = default;
-  // `shopItem` is what was bought, and money flies from `currencySource`; either may be missing.
+  // `shopItem` is the purchased item. Currencies fly from `currencySource`. Both can be null.
   virtual Task<> ShowRewardsTask(Ref<logic::IShopItem> shopItem, Ref<RectTransform> currencySource,
                                  Callback<> onComplete) = 0;
-  // True: the player has something to do before he can buy it, and has been told.
+  // Returns true if the player must do something else before buying the item. Then the player has been told.
   virtual bool HandleIssueWithUpcomingPurchase(const logic::LegacyShopItem& shopItem) = 0;
 };
 
-// During a song nothing is shown: it waits for the menus.
+// Shows nothing during a song. The menus present the results later.
 class RhythmGamePurchaseResultsHandler final : public Object, public iPurchaseResultsHandler {
  public:
   Task<> ShowRewardsTask(Ref<logic::IShopItem>, Ref<RectTransform>, Callback<> onComplete) override {

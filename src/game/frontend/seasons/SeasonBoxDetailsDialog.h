@@ -14,8 +14,8 @@ class SongCarouselView;
 class UIButton;
 struct SongCarouselSetMusicEvent;
 
-// The songs that the season's box may give, those that the player lacks first.
-// The opener's carousel goes on playing; a tap on a row makes it play that song.
+// Lists the songs that the season's box can give. Songs that the player does not own come first. The caller's song
+// carousel continues to play, and a tap on a row makes it play that song.
 class SeasonBoxDetailsDialog final : public UIDialog, public IShopSongListElementProvider {
  public:
   void SetSongCarousel(SongCarouselView* view);

@@ -53,11 +53,12 @@ void SeasonDialog::OnInjected() {
   levelsFiller->GetFlowList()->AddLateUpdateCompleteCallback({this, &Self::ListLateUpdate});
 }
 
-// ---- Coming and going
+// ---- Opening and closing
 
 void SeasonDialog::Setup(Callback<> onClosed) {
   onClosedAction = std::move(onClosed);
-  playSongScreenController->PlayBeatmapAudioWhenCollectionAnimationComplete = false;  // the carousel is heard
+  // The carousel's music plays instead.
+  playSongScreenController->PlayBeatmapAudioWhenCollectionAnimationComplete = false;
 }
 
 void SeasonDialog::OnSongAdded(const SongAdded&) {
@@ -75,7 +76,7 @@ Task<> SeasonDialog::TransitionIn() {
   currencyTotalizer->InitialiseCurrencyValue();
 
   const TaskHandle fadingIn = coroutineRunner->StartCoroutine(UIDialog::TransitionIn());
-  co_await NextFrame();  // the list has its size by then
+  co_await NextFrame();  // the list gets its size in this frame
   const auto firstUnclaimed = userSeasons->FindFirstUnclaimedLevel();
   const bool hasNothingToReplay = lastSeenLevelIndex == userSeasons->LevelIndex();
   levelsFiller->GoToLevel(firstUnclaimed && hasNothingToReplay ? firstUnclaimed->LevelIndex : lastSeenLevelIndex);
@@ -137,7 +138,7 @@ void SeasonDialog::ListLateUpdate() {
   nextRewardStickyElement->UpdateNextInterestingLevel();
 }
 
-// ---- What the player has not seen yet
+// ---- Replaying what the player has not seen
 
 float SeasonDialog::AnimationSpeed() {
   isLevelUpSeqSkipped |= AnyTouch::IsDown();
@@ -154,7 +155,7 @@ Task<> SeasonDialog::PlayAllLevelUpAnimations() {
   co_await CountPoints();
 }
 
-// Up to the next level at most.
+// Counts up to the next level, but not further.
 Task<> SeasonDialog::CountPoints() {
   const int target =
       std::min(userSeasons->GetPointsRequiredForIndex(lastSeenLevelIndex + 1), userSeasons->SeasonPoints());
@@ -201,7 +202,7 @@ void SeasonDialog::OnRewardClicked(Season_LevelRewardElement& reward) {
 
 Task<> SeasonDialog::Claim(Ref<Season_LevelRewardElement> reward) {
   const UserSeasons::LevelRewardPointer pointer = reward->LevelRewardPointer();
-  if (As<config::HardGatePassRewardTemplate>(pointer.GetReward())) {  // its time is shown at home
+  if (As<config::HardGatePassRewardTemplate>(pointer.GetReward())) {  // the home screen shows the pass's time
     Completion<> closed;
     Close(Completes(closed));
     co_await closed;
@@ -215,7 +216,8 @@ Task<> SeasonDialog::Claim(Ref<Season_LevelRewardElement> reward) {
   co_await presented;
   if (!opensScreen || !CanClose()) co_return;
   PlaySound(gameConfig->Audio->SeasonRewardOpenFinished());
-  playSongScreenController->PlayBeatmapAudioWhenCollectionAnimationComplete = false;  // a box switches it on
+  // Opening a box has set it to true.
+  playSongScreenController->PlayBeatmapAudioWhenCollectionAnimationComplete = false;
   passElement->PauseCarouselBehaviour(false);
   Refresh();
 }

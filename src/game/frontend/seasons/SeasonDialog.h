@@ -23,11 +23,11 @@ class SeasonsFrontEnd;
 class UIButton;
 class UserRoostersClient;
 
-// The season's levels and their rewards. Whenever it opens it replays the level-ups that the player has not seen yet;
-// a touch hurries that. Then the player claims rewards, and may buy the next level or the pass.
+// Shows the season's levels and their rewards. When it opens, it replays level-ups that the player has not seen. A
+// touch makes this faster. The player can claim rewards, and buy the next level or the season pass.
 class SeasonDialog final : public UIDialog, public Season_LevelsFiller::InteractionController {
  public:
-  void Setup(Callback<> onClosed);  // without a callback it starts a due season change itself when it has closed
+  void Setup(Callback<> onClosed);  // if `onClosed` is null, the dialog starts a due season change after closing
   void FastForwardRewardAnimations(bool fastForward) { fastForwardAnimations = fastForward; }
 
   int LastSeenLevelIndex() const override { return lastSeenLevelIndex; }
@@ -83,7 +83,7 @@ class SeasonDialog final : public UIDialog, public Season_LevelsFiller::Interact
 
   Callback<> onClosedAction;
   int lastSeenLevelIndex = -1;
-  int lastSeenPoints = -1;  // kept from one opening to the next
+  int lastSeenPoints = -1;  // kept while the dialog is closed
   bool isReplaying = false, isLevelUpSeqSkipped = false, fastForwardAnimations = false;
   Ref<core::LockToken> playSongScreenShowToken;
   Ref<CurrencyHUD> currencyBar;

@@ -46,7 +46,7 @@ void SeasonEndedDialog::DrawRewards() {
   }
 }
 
-// It leaves first: boxes open where it stood. The rest outlives it.
+// The dialog closes first, because boxes open in its place. The other steps continue after that.
 Task<> SeasonEndedDialog::ClaimAndChangeSeason(Ref<SeasonEndedDialog> dialog) {
   const Ref<SeasonsFrontEnd> seasons = dialog->seasonsFrontEnd.get();
   const Callback<> onComplete = std::exchange(dialog->onCompleteCallback, {});

@@ -12,8 +12,8 @@ class RewardElement;
 class SeasonsFrontEnd;
 class UIButton;
 
-// Tells that the season is over, and lists the rewards that the player has not claimed.
-// However it is closed, all of them are claimed and the next season begins.
+// Tells the player that the season has ended, and lists all unclaimed rewards. When the dialog closes, all of them are
+// claimed and the next season begins.
 class SeasonEndedDialog final : public UIDialog {
  public:
   void Setup(Callback<> onComplete) { onCompleteCallback = std::move(onComplete); }

@@ -24,7 +24,7 @@ namespace lumaro {
 
 using logic::UserSeasons;
 
-static constexpr int kDaysOfNotice = 14;  // of a season that is to come
+static constexpr int kDaysOfNotice = 14;  // an upcoming season is announced this early
 
 void SeasonHomeScreenElement::OnInjected() {
   openDialogBtn->AddListener({this, &Self::Open});
@@ -44,7 +44,8 @@ void SeasonHomeScreenElement::ForceRefresh() {
       userSeasons->ActiveSeason() ? userCurrencies->GetLastSeenValue(userSeasons->SeasonPointsCurrency()) : 0);
 }
 
-// A reward becomes claimable here when the count reaches its level, not while its points are still in the air.
+// A reward counts as claimable when the displayed points have reached its level. Points that are still flying do not
+// count.
 void SeasonHomeScreenElement::Refresh(int points) {
   std::vector<UserSeasons::LevelRewardPointer> claimable = userSeasons->GetAllClaimableRewards();
   std::erase_if(claimable, [points](const auto& reward) { return reward.Level()->pointsRequired > points; });

@@ -38,11 +38,12 @@ class SeasonHomeScreenElementState final : public TypedFlowMultiToggle<SeasonHom
   using Authored = Fields<TypedFlowMultiToggle<SeasonHomeScreenLook>>;
 };
 
-// The season's chip on the home screen: its name, the bar that a song's points fly into, the next reward, and how many
-// rewards wait. A tap opens the season dialog, or first ends a season that is over.
+// The season on the home screen: its name, the progress bar, the next reward, and the number of rewards to claim. A
+// song's season points fly into the bar. A tap opens the season dialog. If the season is over, the season changes
+// first.
 class SeasonHomeScreenElement final : public AbstractPlaySongScreenAddon {
  public:
-  void ForceRefresh();  // with the points that the player has been shown
+  void ForceRefresh();  // shows the points that the player has seen last
 
   void OnInjected() override;
   void TransitionIn() override { ForceRefresh(); }
@@ -82,7 +83,7 @@ class SeasonHomeScreenElement final : public AbstractPlaySongScreenAddon {
   Ref<SeasonLevelProgressBar> progressBar;
   Ref<FlowMotion> seasonStartedAni;
   std::string seasonStartedAniEndedFtueTrigger;
-  std::string seasonTitleLoc = "season-homescreen-title";  // empty: the season's name alone
+  std::string seasonTitleLoc = "season-homescreen-title";  // if empty, only the season's name is shown
 
  public:
   using Self = SeasonHomeScreenElement;

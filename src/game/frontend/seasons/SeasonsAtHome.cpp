@@ -22,7 +22,8 @@
 
 namespace lumaro {
 
-static constexpr float kPauseBeforeDialog = 0.2f;  // seconds in which the player sees where the dialog belongs
+// Seconds, so that the player sees the home screen before the dialog opens.
+static constexpr float kPauseBeforeDialog = 0.2f;
 
 void SeasonsAtHome::OnInjected() {
   popups->Add(HomePopup::SeasonPremiumPass,
@@ -48,7 +49,7 @@ Task<> SeasonsAtHome::GoToSeasonDialog() {
   dialog->Enter();
 }
 
-// The remaining popups wait for the next visit: the new season's rewards are being presented.
+// No more popups until the home screen opens again, because the rewards of the new season are being presented.
 void SeasonsAtHome::OnSeasonChangeComplete() {
   if (featureFlags->TurnOnEventTrackerAfterStartSeasonSequence()) popups->ShowOutOfTurn(HomePopup::EventTracker);
   popups->HandleTransitionEndComplete();
@@ -89,7 +90,8 @@ void SeasonsAtHome::ShowFailedClaim(const Callback<>& next) {
   showPopup->Dispatch(popup);
 }
 
-// A pass is shown on the ladder that it opens. One that came too late stays unseen, for home to explain.
+// Opens the season dialog for a new pass. If the pass came too late, the step stays unseen, and the home screen
+// explains it.
 Task<> SeasonsAtHome::PresentPass(Ref<PassStep> step, Callback<> done) {
   if (step->IsValidNow()) {
     const config::CurrencyDefinition* points = gameConfig->CommonCurrencies->TourPassCurrency();

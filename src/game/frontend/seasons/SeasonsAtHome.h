@@ -19,10 +19,10 @@ class SeasonsFrontEnd;
 class TransactionStepRewarderHelper;
 struct ShowPopupWithButtonsEvent;
 
-// The season's popups on the home screen: the season is over, a pass has arrived, or a pass came too late.
+// Season popups on the home screen: the season has ended, the player has received a pass, or a pass came too late.
 class SeasonsAtHome final : public Object {
  public:
-  Task<> GoToSeasonDialog();  // from any tab
+  Task<> GoToSeasonDialog();  // works from any tab
 
   void OnInjected() override;
 

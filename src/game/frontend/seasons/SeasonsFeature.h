@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Seasons, their levels and the pass.
+// Seasons, their levels and the season pass.
 struct SeasonsFeature {
   static void BindFrontend(DiContainer& frontend);
   static void RegisterTypes();

@@ -34,7 +34,7 @@ static Ptr<vantor::commands::Season_ClaimLevel_VexorAudit> ClaimAuditFor(
   return audit;
 }
 
-// ---- From one season to the next
+// ---- Changing the season
 
 bool SeasonsFrontEnd::TryStartSeasonChangeSequenceIfRequired(Callback<> onCompleteCallback) {
   if (!userSeasons->ShouldChangeSeasonNow()) return false;
@@ -68,7 +68,7 @@ void SeasonsFrontEnd::UpdateSeasonAndShowRewards() {
   UpdateEventStartsAndEnds();
 }
 
-// Some events run only while a season does.
+// Some events run only during a season.
 void SeasonsFrontEnd::UpdateEventStartsAndEnds() {
   coroutineRunner->StartCoroutine(liveOpsEventsFrontEnd->UpdateEventStartsAndEnds());
 }
@@ -100,7 +100,7 @@ Task<> SeasonsFrontEnd::ClaimLevel(LevelRewardPointer levelReward, Ref<RectTrans
       {.Transaction = claimed->Transaction, .CurrencySourceTransform = currencySource});
 }
 
-// Each reward is checked just before its claim: an earlier one may have left it with nothing to give.
+// Each reward is checked again before it is claimed, because an earlier one may have given the same thing.
 Task<> SeasonsFrontEnd::ClaimAllRewardsTask() {
   for (const LevelRewardPointer& reward : userSeasons->GetAllClaimableRewards()) {
     const bool isWaiting = userSeasons->GetPassLevelStatus(reward) == UserSeasons::LevelStatus::CanClaim;
@@ -146,7 +146,7 @@ SwayLangTranslator& SeasonsFrontEnd::CreateSeasonTranslator(const Translation* t
 
 void SeasonsFrontEnd::OpenCustomSupport(DiContainer& container, Callback<> onCloseCallback) {
   if (const Ref<PlayerSupport> support = container.Resolve<PlayerSupport>(); support->IsEnabled()) {
-    // The callback holds the lift, so the lift also ends when the callback is dropped without a call.
+    // The callback owns `lift`. So `lift` also ends if the callback is destroyed without being called.
     const auto lift = std::make_shared<LiftedInteractionLock>(container.Resolve<InteractionLocker>());
     return support->OpenSupportPanel(
         {support.get(), [lift, onCloseCallback] {

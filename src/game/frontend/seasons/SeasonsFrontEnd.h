@@ -15,8 +15,7 @@ class RewardDetails;
 class ScreenManager;
 class SwayLangTranslator;
 
-// The season screens' one way to the rules: it claims rewards, buys a level and changes the season, and presents what
-// the rules gave for it.
+// Actions of the season screens: claims rewards, buys levels, changes the season, and presents the results.
 class SeasonsFrontEnd final : public Object {
  public:
   using LevelRewardPointer = logic::UserSeasons::LevelRewardPointer;
@@ -24,24 +23,24 @@ class SeasonsFrontEnd final : public Object {
     Ptr<logic::LiveOpsSeasonTemplate> NewSeason;
   };
 
-  // False: no change is due, or the change has left no season active. The callback is not called then.
+  // Returns false if no change is due, or if there is no active season afterwards. Then the callback is not called.
   bool TryStartSeasonChangeSequenceIfRequired(Callback<> onCompleteCallback = {});
   void UpdateSeasonAndShowRewards();
 
-  // Each ends when its rewards have been presented. Only ClaimLevel tells the player of a replaced reward.
+  // Each of these ends when the rewards have been presented. Only ClaimLevel tells the player about a replaced reward.
   Task<> ClaimLevel(LevelRewardPointer levelReward, Ref<RectTransform> currencySource = {});
   Task<> ClaimAllRewardsTask();
   bool CanClaimReward(
-      config::BaseRewardTemplate& rewardTemplate) const;  // it, or its replacement, has something to give
+      config::BaseRewardTemplate& rewardTemplate) const;  // whether the reward or its replacement has something to give
 
   Task<> ShowBuyLevelDialog();  // ends when the dialog has closed
-  Task<bool> BuyLevel();        // false: the player lacks the currency, and has been told so
+  Task<bool> BuyLevel();        // false: the player has too little currency, and has been told so
 
-  bool TryMarkSeenExpiringSoonAlert();  // true once for a season that is about to end
-  SwayLangTranslator& CreateSeasonTranslator(const Translation* translation) const;  // with "seasonNum" and "numSongs"
+  bool TryMarkSeenExpiringSoonAlert();  // returns true once for a season that ends soon
+  SwayLangTranslator& CreateSeasonTranslator(const Translation* translation) const;  // binds "seasonNum" and "numSongs"
   static void OpenCustomSupport(DiContainer& container, Callback<> onCloseCallback);
 
-  int LastSessionPoints = 0;  // the points that the season dialog takes as seen when it first opens
+  int LastSessionPoints = 0;  // the points that the player had seen before this session
 
   void OnInjected() override { LastSessionPoints = userSeasons->SeasonPoints(); }
 

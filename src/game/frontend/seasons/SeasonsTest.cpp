@@ -12,7 +12,7 @@ namespace lumaro {
 
 using vantor::commands::CheatType;
 
-// The shipped season, with the fake store and no server.
+// Tests the season of the shipped content, with a simulated store and no server.
 class SeasonsTest : public RewardsTest {
  protected:
   logic::UserSeasons& Seasons() { return Ask<logic::UserSeasons>(); }
@@ -104,7 +104,7 @@ TEST_F(SeasonsTest, ASeasonThatEndsUnderItsOpenDialogGivesAllThatIsStillOfUse) {
   Tap("Offer/GetPass");
   Tap("Booster/Buy");
   ASSERT_TRUE(Until([this] { return Seasons().PremiumPassActive() && CanTap("Top/Back"); }));
-  GivePoints(100'000);  // with so many cards, the later ones are of no use
+  GivePoints(100'000);  // with so many cards, later cards have nothing left to give
   Wait(10);
   EndTheSeason();
   const int gems = Gems();

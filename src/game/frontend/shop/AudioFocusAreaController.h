@@ -5,17 +5,17 @@
 
 namespace lumaro {
 
-// An entry of a list that has a song to be heard while the player looks at it.
+// A list element that plays music while it has the audio focus.
 class IAudioFocusableElement {
  public:
   virtual ~IAudioFocusableElement() = default;
-  virtual RectTransform* AudioFocusArea() const = 0;  // may be missing
-  virtual bool TakesDefaultAudioFocus() const = 0;    // it is heard while no other is looked at
+  virtual RectTransform* AudioFocusArea() const = 0;  // can return null
+  virtual bool TakesDefaultAudioFocus() const = 0;    // true: has the focus when no other element has it
   virtual void HandleAudioFocusStart() = 0;
   virtual void HandleAudioFocusEnd() = 0;
 };
 
-// Says which entry of a scrolling list the player is looking at: the last one that is level with a band of the screen.
+// Gives the audio focus to one element of a scrolling list: the last one that overlaps a certain area of the screen.
 class AudioFocusAreaController final : public UIElement {
  public:
   void Setup(std::vector<Ref<IAudioFocusableElement>> audioElements);

@@ -5,7 +5,8 @@ namespace lumaro {
 
 class GradientCore;
 
-// Blends gradient fills from what the first of them shows to another gradient. A new blend replaces the running one.
+// Blends several gradient fills to a new gradient. It starts with the gradient of the first fill. A new blend replaces
+// a running one.
 class GradientBlend final : public Object {
  public:
   void Start(ICoroutineRunner& runner, std::vector<Ref<GradientCore>> fills, Gradient target, float seconds);

@@ -8,8 +8,8 @@ namespace lumaro {
 
 void LeaderboardEventBundleClientSystem::ShowBox(Ptr<EventTemplate> ofEvent, Ptr<config::BeatmapTemplate> intended,
                                                  Callback<> onClosed, Callback<> whenIntendedRewardGiven) {
-  if (event) return;                               // a second tap while the dialog loads
-  if (!boxes->HasEligibleSongsToGive(*ofEvent)) {  // the player has got the last of them elsewhere meanwhile
+  if (event) return;                               // the dialog is already loading or open
+  if (!boxes->HasEligibleSongsToGive(*ofEvent)) {  // the player has received the last song in another way
     if (onClosed) onClosed();
     return;
   }

@@ -12,18 +12,19 @@ namespace lumaro {
 
 class EngineFactory;
 
-// Offers the box of a leaderboard event's songs, and knows meanwhile which of them the player is after.
+// Offers a box with the songs of a leaderboard event. While the dialog is open, it knows which song the player wants.
 class LeaderboardEventBundleClientSystem final : public Object {
  public:
   using EventTemplate = liveopseventconfig::LiveOpsLeaderboardEventTemplate;
-  // `intended` may be missing
+  // `intended` can be null.
   void ShowBox(Ptr<EventTemplate> ofEvent, Ptr<config::BeatmapTemplate> intended, Callback<> onClosed,
                Callback<> whenIntendedRewardGiven = {});
 
-  // While it is shown.
+  // Null unless the dialog is open.
   EventTemplate* Event() const { return event.get(); }
   config::BeatmapTemplate* IntendedBeatmap() const { return intendedBeatmap.get(); }
-  const Callback<>& OnIntendedRewardGiven() const { return onIntendedRewardGiven; }  // for after its reveal
+  // Called after the song has been presented.
+  const Callback<>& OnIntendedRewardGiven() const { return onIntendedRewardGiven; }
 
  private:
   Inject<EngineFactory> engineFactory;

@@ -21,7 +21,7 @@ namespace lumaro {
 
 namespace {
 
-// What designers may add to the shipped shop.
+// Tests offers that the content can add to the shop.
 class OffersTest : public ShopTest {
  protected:
   config::GameConfig& Config() { return Ask<config::GameConfig>(); }
@@ -105,7 +105,7 @@ TEST_F(OffersTest, AnEventsBoxIsOfferedUntilItHasGivenTheSongThatWasWanted) {
     event->segments[0].beatmaps.Add(set);
   }
   Ask<liveopseventconfig::LiveOpsEventConfig>().LiveOpsEvents.Add(event);
-  // the first one costs, too
+  // With this flag, the first box would be free.
   Ask<config::GameConfig>().LiveOpsLeaderboardEventSettings->set_ftureFirstFreeSongGivenFlag(nullptr);
   GiveGems(100);
   const int songs = Songs();

@@ -12,7 +12,7 @@
 
 namespace lumaro {
 
-// Opens a shop that is filled up with packs of gems.
+// Opens a shop with `itemCount` items. Most of them are gem packs.
 static ShopScreenDynamicContentElement& OpenShop(const MeasuredGame& game, std::size_t itemCount) {
   game.Resolve<ICoroutineRunner>()->StartCoroutine(game.Resolve<MainMenuController>()->StartShopFlow());
   game.Run(120);
@@ -44,8 +44,9 @@ static int FramesThatAllocate(int count) {
   return framesThatAllocate;
 }
 
-// All frames from the request until the shelves stand, with their layout. Either as a player opens the shop, whose
-// shelves were taken down when it was left, or while the old shelves still stand. Then frames of the shop at rest.
+// Measures all frames from the request until the shop is complete, including the layout. With the argument 0, the shop
+// is empty before, as when the player opens it. With 1, the old items are replaced. Then counts how many frames of an
+// idle shop allocate memory.
 static void BuildShopOf60Items(benchmark::State& state) {
   const bool isFilledAnew = state.range(0) != 0;
   const MeasuredGame game;
@@ -60,7 +61,7 @@ static void BuildShopOf60Items(benchmark::State& state) {
   }
   state.counters["items"] = static_cast<double>(shelves.Owner()->GetComponentsInChildren<BaseShopItemElement>().size());
 
-  // What goes on beside the shop: the music stops when nobody touches the screen, and analytics sends its events.
+  // Waits until the music has stopped, which happens when the player does not touch the screen for a while.
   constexpr int kSecondsUntilMusicStops = 130;
   game.Run(60 * kSecondsUntilMusicStops);
   state.counters["of_600_frames_allocate_while_carousels_turn"] = FramesThatAllocate(600);

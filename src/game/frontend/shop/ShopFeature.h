@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The shop. Buying belongs to the session, because a song sells gems too.
+// The shop. Purchases are bound to the session, because gems can also be bought during a song.
 struct ShopFeature {
   static void BindSession(DiContainer& session);
   static void BindFrontend(DiContainer& frontend);

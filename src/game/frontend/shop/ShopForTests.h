@@ -8,7 +8,7 @@
 
 namespace lumaro {
 
-// The shipped shop, with the fake store and no server.
+// Tests the shop of the shipped content, with a simulated store and no server.
 class ShopTest : public GameTest {
  protected:
   int Gems() { return Ask<logic::UserCurrencies>().ActualHardCurrencyAmount(); }
@@ -38,7 +38,7 @@ class ShopTest : public GameTest {
     }
     Tap(*button, thenWait);
   }
-  // Boxes open for a tap anywhere, and all else has its button.
+  // Taps through all reward screens. Boxes open with a tap anywhere. Other screens have a button.
   void TakeGoods(std::string_view orUntil = "Tabs/Shop") {
     for (int patience = 30; patience > 0 && !CanTouch("Tabs/Shop") && !CanTouch(orUntil); --patience) {
       const auto buttons = {"Buttons/A", "Continue", "Keep", "Fan/Song", "Option", "Cases/Case"};

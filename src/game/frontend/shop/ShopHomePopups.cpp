@@ -78,7 +78,7 @@ bool ShopHomePopups::TryShowRestoredPurchase(Callback<> next) {
     if (!offer.IsSuccessful()) messages->ShowCouldNotComplete(next);
     else messages->ShowIAPRestoredPopup(IAPRewardTextGenerator::GetRewardText(std::vector{offer.Transaction}), next);
   } else {
-    restored->QueuedIAPErrors.clear();  // the same words for all
+    restored->QueuedIAPErrors.clear();  // one message is enough for all errors
     messages->ShowCouldNotComplete(next);
   }
   return true;
@@ -143,7 +143,8 @@ bool ShopHomePopups::TryShowItem(Callback<> next) {
   return true;
 }
 
-// After a purchase the rest waits for the next homecoming: the goods are being presented.
+// After a purchase, no more popups are shown until the home screen opens again, because the rewards are being
+// presented.
 void ShopHomePopups::ShowFullscreen(assets::EngineAsset* look, const Ref<logic::IShopItem>& item, Callback<> next) {
   engineFactory->InstantiateUIDialog<ShopBundleFullscreenDialog>(
       look, {this, [this, item, next](ShopBundleFullscreenDialog* dialog) {

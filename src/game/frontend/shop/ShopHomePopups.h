@@ -27,8 +27,8 @@ class PostTransitionPopups;
 class ShopItemPurchaseMessagePopupsV2;
 struct RestoredIAPQueue;
 
-// What the shop has to say when the player has come home: purchases that were finished or dropped behind his back,
-// goods that were never presented, and last of all offers that are new or soon gone.
+// The shop's popups on the home screen. First come purchases that were completed or cancelled in the background, then
+// rewards that were never presented, and last offers that are new or end soon.
 class ShopHomePopups final : public Object {
  public:
   void OnInjected() override;
@@ -61,7 +61,7 @@ class ShopHomePopups final : public Object {
   Inject<logic::ShopSystem> shopSystem;
   Inject<logic::VantorTime> time;
   Inject<logic::VexorLegacyClient> vexorClient;
-  bool triedPendingRewards = false;  // once for each homecoming: boxes of cards have a later turn
+  bool triedPendingRewards = false;  // tried once per visit, because card boxes are presented later
 };
 
 }  // namespace lumaro

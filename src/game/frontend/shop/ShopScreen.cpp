@@ -39,7 +39,7 @@ void ShopScreen::Setup(const Ref<logic::LegacyShopItem>& itemToFocusOn, const Re
 
 Task<> ShopScreen::TransitionIn() {
   setBackgroundDispatcher->Dispatch({.Mode = MainMenuBackgroundMode::Default});
-  states->Init();  // the store may have answered since the last visit
+  states->Init();  // the store may have become available since the last visit
   if (ftueTabBlur) ftueTabBlur->OnMainScreenEnter();
   const TaskHandle filling = coroutineRunner->StartCoroutine(dynamicContentElement->UpdateItems());
   co_await UIAnimationScreen::TransitionIn();
@@ -71,10 +71,10 @@ Task<> ShopScreen::ScrollToItem(Ref<logic::LegacyShopItem> item) {
   co_await Wait(scrollToFocusedItemDuration);
 }
 
-// After a purchase the preview stays off while the goods are presented.
+// After a purchase the music preview stays off, because the rewards are being presented.
 void ShopScreen::OnItemsDetailDialog(ShopItemDetailsDialogEvent event) {
   if (State() != ScreenState::Active || event.FromBuying) return;
-  if (!event.Opened) dynamicContentElement->UpdateItemStatesIfNecessary();  // the player may have liked songs there
+  if (!event.Opened) dynamicContentElement->UpdateItemStatesIfNecessary();  // the player can change the wishlist there
   shopScreenAudioController->SetFocusing(!event.Opened);
 }
 

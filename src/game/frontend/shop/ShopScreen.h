@@ -20,14 +20,14 @@ struct BuyShopItemStartEvent;
 struct FtueTriggerEvent;
 struct SetMainMenuBackgroundEvent;
 
-// The shop: the player's money at the top, and the shelves below each other. The song of whatever the player looks at
-// is heard.
+// The shop tab: the player's currencies at the top, and below them the shelves with items. The item in the middle of
+// the screen plays its song.
 class ShopScreen final : public UIAnimationScreen {
  public:
   void Setup(const Ref<logic::LegacyShopItem>& itemToFocusOn, const Ref<CurrencyHUD>& bar);
-  Task<> ScrollToItem(Ref<logic::LegacyShopItem> item);  // to the middle of the screen
+  Task<> ScrollToItem(Ref<logic::LegacyShopItem> item);  // scrolls until the item is in the middle of the screen
   bool IsFinishedInitialising() const;
-  Ref<RectTransform> CurrencyCollectTransform;  // money flies from here when a purchase names no place
+  Ref<RectTransform> CurrencyCollectTransform;  // the start position for currencies if a purchase has none
   std::string AnalayticsTrackingName() const override { return "ShopScreen"; }
   BackKey OnBackKey() override { return BackKey::BackToMain; }
   void OnInjected() override;

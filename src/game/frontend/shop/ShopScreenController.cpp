@@ -21,7 +21,7 @@ Task<> ShopScreenController::ShowCoroutine(Ref<logic::LegacyShopItem> shopItemTo
   screen = co_await screenManager->GetScreen<ShopScreen>();
   const Ref<CurrencyHUD> currencyBar = co_await screenManager->GetScreen<CurrencyHUD>();
   if (!screen) co_return;
-  co_await screen->WaitUntilReady();  // it may still be leaving
+  co_await screen->WaitUntilReady();  // it may still be closing
   if (!active || !screen->CanEnter()) co_return;
   screen->Setup(shopItemToFocusOn, currencyBar);
   shopScreenRoosters->VisitedShopTab();

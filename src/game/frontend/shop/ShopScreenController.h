@@ -11,17 +11,17 @@ class ScreenManager;
 class ShopScreen;
 class ShopScreenRoosters;
 
-// The shop's tab as a flow of the main menu.
+// Opens and closes the shop tab.
 class ShopScreenController final : public Object {
  public:
-  Task<> ShowCoroutine(Ref<logic::LegacyShopItem> shopItemToFocusOn);  // none: from the top
+  Task<> ShowCoroutine(Ref<logic::LegacyShopItem> shopItemToFocusOn);  // null: shows the top of the shop
   void Shutdown();
   bool Active() const { return active; }
   void OnInjected() override;
-  RectTransform* CurrencyCollectTransform() const;  // none unless the shop is open
+  RectTransform* CurrencyCollectTransform() const;  // null unless the shop is open
 
  private:
-  void ShowBars(bool shown);  // the shop has counters of its own
+  void ShowBars(bool shown);  // the currency and profile bars; they are hidden while the shop is open
 
   Inject<CurrencyCollector> currencyCollector;
   Inject<EventBus> eventBus;

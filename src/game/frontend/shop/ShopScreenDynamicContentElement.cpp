@@ -28,7 +28,8 @@ using Content = ShopScreenDynamicContentElement;
 
 static constexpr const char* kLock = "Shop Element Refresh";
 
-// The rules tell of changes in the middle of a command, when no other may be given.
+// src/logic fires these events while a command is being executed, and other commands are not allowed then. So the
+// refresh waits for the next frame.
 void Content::OnInjected() {
   auto queueRefresh = [this](const auto&) { needsRefreshing = true; };
   AutoSignalDetach::Add(*shopSystemUpdated, {this, &Content::OnShopSystemUpdated}, *this);
@@ -69,7 +70,7 @@ Task<> Content::UpdateItems() {
   needsRefreshing = false;
   co_await LoadTemplates(shelves);
   if (isOpen) Build(shelves);
-  co_await EndOfFrame();  // the layout has their places then
+  co_await EndOfFrame();  // the layout is complete in the next frame
   if (scrollRect) scrollRect->SetNormalizedPosition({0, 1});
   lock.End();
   isRefreshing = false;
@@ -97,7 +98,7 @@ std::vector<Content::Shelf> Content::CollectShelves() {
   return shelves;
 }
 
-// Above all shelves: that any purchase ends the advertisements.
+// An additional item above all shelves. It says that any purchase removes the ads.
 assets::EngineAsset* Content::ExtraItem() const {
   const config::VideoAdsConfigTemplate* ads = gameConfig->VideoAdsSettings.get();
   config::RequirementTemplate* isDue = ads ? ads->ShowIAPRemovesNonSpenderAdsRequirement.get() : nullptr;
@@ -110,7 +111,7 @@ Task<> Content::LoadTemplates(std::vector<Shelf> shelves) {
     needed.push_back(shelf.info->ContainerAsset());
     for (const Ref<logic::IShopItem>& item : shelf.items) needed.push_back(item->ShopItemPrefab());
   }
-  OrderedMap<std::string, Completion<Ref<SceneObject>>> coming;  // all at once
+  OrderedMap<std::string, Completion<Ref<SceneObject>>> coming;  // all templates load at the same time
   for (const Ptr<assets::EngineAsset>& asset : needed) {
     if (!asset || templates.contains(asset->id) || coming.contains(asset->id)) continue;
     engineFactory->LoadAsync<SceneObject>(

@@ -28,17 +28,17 @@ class IAudioFocusableElement;
 class ShopSystemUpdater;
 struct ShopContentsRequiresRefreshEvent;
 
-// Fills the shop's shelves from the rules: one section for each collection of the configuration, with the table's items
-// and the offers of its categories. It does so again whenever they change, and goes back to the top.
+// Fills the shop with one shelf for each item collection in the content. A shelf contains shop items, and the offers of
+// its categories. When the items change, the shop is rebuilt and scrolls to the top.
 class ShopScreenDynamicContentElement final : public UIElement {
  public:
-  Task<> UpdateItems();  // until they stand
+  Task<> UpdateItems();  // ends when the shop is complete
   void ClearImmediate();
   void UpdateItemStatesIfNecessary();
   bool IsFinishedInitialising() const { return !isRefreshing; }
   Signal<> OnShelvesChanged;
 
-  // of its middle, from the top; 0 when it is not there
+  // Returns the distance between the top and the middle of the item. Returns 0 if the item is not in the shop.
   float GetItemScrollPosition(const logic::IShopItem& item) const;
   std::vector<Ref<IAudioFocusableElement>> GetAudioFocusElements() const;
 
@@ -72,7 +72,7 @@ class ShopScreenDynamicContentElement final : public UIElement {
 
   Ref<RectTransform> sectionContainer;
   Ref<ScrollView> scrollRect;
-  Ref<SceneObject> closedNotice;  // when there is nothing for sale
+  Ref<SceneObject> closedNotice;  // shown when nothing is for sale
 
   ShopTemplates templates;
   std::vector<Ref<SceneObject>> built;

@@ -17,16 +17,16 @@ class EngineFactory;
 class SwayText;
 class TimeElement;
 
-using ShopTemplates = OrderedMap<std::string, Ref<SceneObject>>;  // loaded, by their asset's id
+using ShopTemplates = OrderedMap<std::string, Ref<SceneObject>>;  // loaded templates, keyed by asset id
 
-// A shelf of the shop: what it is called, how long until it is filled anew, and its items.
+// One shelf of the shop: its title, the time until its items change, and the items.
 class ShopScreenDynamicSectionElement final : public UIElement {
  public:
   using Items = std::vector<Ref<logic::IShopItem>>;
   std::vector<Ref<BaseShopItemElement>> Populate(
       const config::ShopItemCollectionInfo& info, const Items& shopItems, const ShopTemplates& templates);
 
-  // The next whole multiple of the duration: of a day, the next midnight.
+  // Returns the next time that is a multiple of `refreshDuration`. For one day, that is the next midnight.
   static DateTime CalculateNextCycleTime(DateTime now, TimeSpan refreshDuration);
 
  private:

@@ -18,11 +18,11 @@ class ShopSubSystemsFrontEnd;
 class UserRoostersClient;
 struct BuyShopItemHelperEvent;
 
-// What the shop's tab crows about: items that the player has not seen, and presents that wait.
+// Counts the badge of the shop tab: items that the player has not seen, and free items.
 class ShopScreenRoosters final : public Object {
  public:
-  int GetTabCount() const;  // free gems go before all else
-  void VisitedShopTab();    // new items have been seen; presents wait until they are taken
+  int GetTabCount() const;  // if free gems are available, only they are counted
+  void VisitedShopTab();    // marks new items as seen; free items stay until they are claimed
   int GetShopTabFreeGemsRoosterCount() const;
   void OnInjected() override;
 

@@ -5,7 +5,7 @@ namespace lumaro {
 
 enum class ShopAvailability { PaymentsReady, ShopEnabled, ShopIAPsEnabled };
 
-// Shows parts of the shop screen by what can be bought: the shop itself, and purchases for real money.
+// Shows parts of the shop screen only if the shop is enabled, or if purchases with real money are possible.
 class ShopStateElement final : public TypedFlowMultiToggle<ShopAvailability> {
  public:
   using State = ShopAvailability;

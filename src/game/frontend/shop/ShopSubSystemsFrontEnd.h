@@ -10,7 +10,7 @@ namespace lumaro {
 
 class UserRoostersClient;
 
-// Which of the offers beside the shop's table are new to the player.
+// Knows which offers the player has not seen yet. Offers are items outside the shop's own table.
 class ShopSubSystemsFrontEnd final : public Object {
  public:
   bool ShouldShowRooster(const logic::IShopItem& shopItem) const;

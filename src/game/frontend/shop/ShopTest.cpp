@@ -46,7 +46,7 @@ TEST_F(ShopTest, APlayerWithoutGemsEndsUpWithASong) {
 }
 
 TEST_F(ShopTest, EverythingOnTheShelvesIsPaidGivenAndShown) {
-  OpenAllVenuesSongs();  // the first alone has too few for all that is sold
+  OpenAllVenuesSongs();  // the first venue has too few songs for all items
   struct Purchase {
     const char* price;
     int gems, songs;
@@ -151,7 +151,7 @@ TEST_F(ShopTest, WhatWasPaidForComesOnceHoweverThePurchaseEnded) {
         {"$3.99", &PaymentsTestSettings::ConsumePurchaseFailure, "That did not work", 400}}) {
     SCOPED_TRACE(Concat(price, " ", told));
     const int before = Gems();
-    Ask<PaymentsTestSettings>().*what = true;  // for this session
+    Ask<PaymentsTestSettings>().*what = true;  // applies until the end of the session
     Tap("Tabs/Shop", 2);
     Buy(price);
     EXPECT_EQ(Read("Content/Title"), told);

@@ -8,7 +8,7 @@ class ShufflePlayModel;
 class SmoothSwitchSongElement;
 class UIButton;
 
-// On a result: the song that the shuffle has ready, to be played at once or passed over.
+// Shown on the results screen: the next song of the shuffle. The player can start it, or go on to another one.
 class ResultsFlowPlayNextSongElement final : public ResultsBaseAddonElement {
  public:
   void Setup(SongResultsScreen& resultsScreen, const GameResultPlayerData& result) override;

@@ -17,7 +17,7 @@ static void PutFirst(Songs& songs, const Song& song, int longest = std::numeric_
   if (std::ssize(songs) > longest) songs.resize(std::max(longest, 0));
 }
 
-// The usual and the deluxe chart of a song, or two cuts of it.
+// Returns whether both are beatmaps of the same song, such as the standard and the deluxe one.
 static bool AreEditionsOfOneSong(const Song& a, const Song& b) {
   const auto* meta = a->template_()->Song()->SongMeta();
   return meta && meta == b->template_()->Song()->SongMeta();
@@ -37,7 +37,8 @@ void ShufflePlayController::InitialiseIfRequired() {
   RefreshZiduDirumaps();
 }
 
-// Who is given the whole of the song that he has learnt on has just heard enough of it.
+// The player has just received the full version of a tutorial song. It counts as recently seen, because the player
+// knows it already.
 void ShufflePlayController::OnBeatmapUnlockedEvent(const logic::BeatmapUnlockedEvent& event) {
   if (event.rewardSource != config::BeatmapRewardSource::FTUEFullVersion) return;
   if (const Song song = userBeatmaps->GetOwnedBeatmap(event.Template.get()))

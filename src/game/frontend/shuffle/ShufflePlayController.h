@@ -20,19 +20,19 @@ struct MovedToPreviousShuffleBeatmapSongEvent {
 };
 struct RefreshShuffleBeatmapVisualsEvent {};
 
-// Moves along the way through the player's songs, and always has some ready that come next. Going back and forth again
-// meets the same songs. It selects nothing: whoever shows the way hears of a move, and does.
+// Moves to the next or previous song of the shuffle, and always prepares the next songs. Going back and forth leads to
+// the same songs. This class only fires events. ShufflePlayElement then selects the song.
 class ShufflePlayController final : public Object {
  public:
   enum class MoveCurrentType { MoveCurrentToPrevious, MoveCurrentToNext };
 
-  void MoveToZiduDirumap(bool isAutoShuffle);  // nothing where the way ends
+  void MoveToZiduDirumap(bool isAutoShuffle);  // does nothing if there is no next song
   void MoveToPreviousBeatmap();
   void AutoShuffle() { MoveToZiduDirumap(/*isAutoShuffle=*/true); }
   void SetNewCurrentSong(const config::BeatmapTemplate* beatmap, MoveCurrentType moveType, bool refreshVisuals);
 
-  void Sanitise();                  // after songs may have left the collection
-  void ForceRefreshZiduDirumaps();  // others are wanted now
+  void Sanitise();                  // call it when songs may have been removed from the collection
+  void ForceRefreshZiduDirumaps();  // chooses the next songs again
   void RefreshVisuals() { refreshVisualsDispatcher->Dispatch({}); }
 
   void OnInjected() override;

@@ -25,7 +25,7 @@ void ShufflePlayElement::OnInjected() {
   swipeRecognitionElement->SwipedToPrevious.Add(this, &ShufflePlayElement::HandlePreviousSelected);
   swipeRecognitionElement->SwipedToNext.Add(this, &ShufflePlayElement::HandleNextSelected);
 
-  // Results move along the way, too, while home sleeps.
+  // The results screen uses the shuffle, too. The home screen must not react then.
   auto move = [this](const ShufflePlayModel::Song& song, SongSelectSourceType source, bool isForward) {
     if (playSong->Active()) coroutineRunner->StartCoroutine(AnimateTo(song->template_(), source, isForward));
   };

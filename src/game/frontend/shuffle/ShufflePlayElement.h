@@ -16,16 +16,16 @@ class UIButton;
 struct FtueTriggerEvent;
 struct SetMainMenuBackgroundEvent;
 
-// Moves from song to song on the home screen, by buttons and swipes. The buttons show the covers of the songs that
-// they lead to. Of the presses that come during a step, the last one is remembered.
+// Changes the song of the home screen with buttons and swipes. The buttons show the covers of the next and previous
+// songs. While a change is animated, the last tap is remembered.
 class ShufflePlayElement final : public UIElement {
  public:
   void HandleNextSelected();
   void HandlePreviousSelected();
   bool Animating() const { return animating; }
   void Refresh();
-  void Preload();             // the side songs' covers, so that the next Refresh switches them at once
-  void RefreshLeaderboard();  // for an event of an animation
+  void Preload();             // loads the covers of the next songs, so that Refresh() shows them at once
+  void RefreshLeaderboard();  // called by an animation event
 
   void OnInjected() override;
 
@@ -56,10 +56,10 @@ class ShufflePlayElement final : public UIElement {
       secondZiduDirumapElement;
   Ref<SongBestScoreElement> starElements;
   Ref<CanvasGroup> songRank;
-  Ref<FlowMotion> animateOut;                    // of the song that is left
+  Ref<FlowMotion> animateOut;                    // animates the old song out
   float backgroundColourChangeDuration = 0.12f;  // seconds
   bool animating = false;
-  int queuedUpDirection = 0;  // -1: back
+  int queuedUpDirection = 0;  // 1: next; -1: previous; 0: none
 
  public:
   using Self = ShufflePlayElement;

@@ -13,12 +13,13 @@ class ShufflePlayController;
 class ShufflePlayModel;
 struct PlaySongScreenSetSongEvent;
 
-// Keeps the shuffle in step with the menus: it follows a song that was chosen elsewhere, makes room for an event that
-// begins, and after a song moves on by itself, if the player likes that and nothing else has to be told first.
+// Updates the shuffle when the player chooses a song elsewhere, or when an event starts. After a song, it moves to the
+// next song automatically, if the player has enabled that and nothing else needs the current song.
 class ShufflePlayFrontendController final : public Object {
  public:
   void OnComingHome(bool fromRhythmGame);
-  void CancelAutoShuffle() { autoShuffleAfterAnimations = false; }  // there is more to do about this song
+  // Call it if the player should stay at the current song.
+  void CancelAutoShuffle() { autoShuffleAfterAnimations = false; }
   void OnInjected() override;
 
  private:

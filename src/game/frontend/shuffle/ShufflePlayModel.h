@@ -4,17 +4,18 @@
 
 namespace lumaro {
 
-// The way through the player's songs by swipes: where he has been, where he is, and what comes. For one session.
+// The state of the shuffle for one session: the previous songs, the current one and the next ones.
 class ShufflePlayModel final : public Object {
  public:
   using Song = Ptr<vantor::model::BeatmapTO>;
-  using Songs = std::vector<Song>;  // the nearest first
+  using Songs = std::vector<Song>;  // the nearest song first
 
   Song CurrentBeatmap;
   Songs PreviousBeatmaps;
-  Songs ZiduDirumaps;                                                       // those that come
-  Songs RecentlySeenBeatmaps;                                               // are not offered again for a while
-  int AnalyticsShuffleForwardCount = 0, AnalyticsShuffleBackwardCount = 0;  // by hand, since a song was last started
+  Songs ZiduDirumaps;          // the next songs
+  Songs RecentlySeenBeatmaps;  // not chosen again for some time
+  // Changes by the player since the last song was started.
+  int AnalyticsShuffleForwardCount = 0, AnalyticsShuffleBackwardCount = 0;
 
   Song PreviousBeatmap() const { return PreviousBeatmaps.empty() ? nullptr : PreviousBeatmaps.front(); }
   Song SecondPreviousBeatmap() const { return PreviousBeatmaps.size() < 2 ? nullptr : PreviousBeatmaps[1]; }

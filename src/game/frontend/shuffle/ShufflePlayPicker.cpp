@@ -20,7 +20,7 @@ using logic::ComparisonUtils;
 using Song = ShufflePlayModel::Song;
 using vantor::model::BeatmapTO;
 
-// The first whose running sum of weights reaches a random number.
+// Draws one picker at random. A higher weight makes a picker more likely.
 template <class Pickers>
 static auto DrawFrom(Pickers& pickers) {
   int total = 0;
@@ -57,12 +57,12 @@ Song ShufflePlayPicker::EvaluatePicker(const Picker& picker) {
   for (const BeatmapTO& song : userBeatmaps->Songs())
     if (TestIsBeatmapValidForPicker(song, picker)) candidates.push_back(song.template_());
   if (candidates.empty()) return nullptr;
-  logic::VexorRandom random(static_cast<int>(candidates.size()));  // the same candidates, the same song
+  logic::VexorRandom random(static_cast<int>(candidates.size()));  // the same candidates always give the same song
   using Weights = logic::SongSelectionWeightingUtils;
   return userBeatmaps->GetOwnedBeatmap(Weights::ChooseWeightedTemplate(candidates, Weights::easyQueue, random));
 }
 
-// In a small collection the memory of what was seen is shorter than the way ahead.
+// For a small collection, the list of recently seen songs is shorter than the list of next songs, so both are checked.
 bool ShufflePlayPicker::IsOnTheWay(const BeatmapTO& song) const {
   auto isIt = [&song](const Song& other) { return other.get() == &song; };
   return isIt(model->CurrentBeatmap) || std::ranges::any_of(model->RecentlySeenBeatmaps, isIt) ||
@@ -89,7 +89,7 @@ bool ShufflePlayPicker::HasUnbeatenBrag(const config::BeatmapTemplate& beatmap) 
   return false;
 }
 
-// Against a share of the player's average on songs that are as hard.
+// Compares the song's score with a share of the player's average score at that difficulty.
 bool ShufflePlayPicker::HasTheScore(const BeatmapTO& song, const Picker& picker) {
   if (picker.AverageScoreRequirementComparer == config::ComparisonOperator::None) return true;
   const config::SongDifficulty* difficulty = logic::GetDifficulty(song.template_());

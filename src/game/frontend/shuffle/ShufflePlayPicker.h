@@ -11,11 +11,12 @@ class UserFriendBrags;
 
 namespace lumaro {
 
-// Which of the player's songs is worth offering next: one that a running event wants, else one of a kind that designers
-// have described and weighted (liked, never played, below his average, …). Never one that he has just seen.
+// Chooses the next song of the shuffle. Songs for running events come first. Otherwise the content defines several
+// pickers with weights, such as liked songs, songs never played, or songs with a low score. It never chooses a song
+// that the player has just seen.
 class ShufflePlayPicker final : public Object {
  public:
-  ShufflePlayModel::Song CalculateZiduDirumap();  // none: no song fits
+  ShufflePlayModel::Song CalculateZiduDirumap();  // returns null if no song fits
 
  private:
   using Picker = config::ShufflePlayBeatmapPickerDefinition;
@@ -37,7 +38,7 @@ class ShufflePlayPicker final : public Object {
   Inject<logic::UserFriendBrags> brags;
   Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   std::optional<logic::VexorRandom> eventChance;
-  std::unordered_map<const config::SongDifficulty*, int> averageScores;  // of one calculation
+  std::unordered_map<const config::SongDifficulty*, int> averageScores;  // cached during one calculation
 };
 
 }  // namespace lumaro

@@ -18,7 +18,8 @@ void ShufflePlaySwipeRecognitionElement::OnDragUpdate(const DragEvent& drag) {
   if (!IsFarEnoughForASwipe(drag)) return;
   drag.Component->CancelDrag();
   const double now = FrameClock::Current().Time();
-  if (now - drag.DragDuration - timeOfLastSuccessfullSwipe <= DelayBetweenSwipes) return;  // a finger that bounces
+  // Ignores an accidental second swipe.
+  if (now - drag.DragDuration - timeOfLastSuccessfullSwipe <= DelayBetweenSwipes) return;
   timeOfLastSuccessfullSwipe = now;
   (drag.Position.x > 0 ? SwipedToPrevious : SwipedToNext).Dispatch();
 }

@@ -6,7 +6,7 @@ namespace lumaro {
 
 class DeviceProfile;
 
-// What a finger on the song's picture means: a swipe to either side, or a tap. One touch is one of them at most.
+// Detects swipes to the left or right, and taps, on the song's picture. Each touch causes at most one of them.
 class ShufflePlaySwipeRecognitionElement final : public UIElement {
  public:
   static constexpr float InchesForSwipeTrigger = 0.2f;
@@ -22,7 +22,7 @@ class ShufflePlaySwipeRecognitionElement final : public UIElement {
 
   Inject<DeviceProfile> deviceProfile;
   Ref<UIDragRecognitionComponent> touches;
-  double timeOfLastSuccessfullSwipe = -DelayBetweenSwipes;  // seconds of the game
+  double timeOfLastSuccessfullSwipe = -DelayBetweenSwipes;  // in seconds of FrameClock::Time()
 
  public:
   using Authored = Fields<Component, &ShufflePlaySwipeRecognitionElement::touches>;

@@ -9,7 +9,7 @@ namespace lumaro {
 class ShuffleTest : public GameTest {
  protected:
   std::string Chosen() { return Ask<PlaySongScreenModel>().CurrentBeatmapTemplate()->idLabel; }
-  std::string SwipeTo(int side) {  // 1: the next
+  std::string SwipeTo(int side) {  // 1: to the next song; -1: to the previous one
     Swipe(*FindAll("Page/Box").at(0), {static_cast<float>(-200 * side), 0});
     return Chosen();
   }
@@ -19,7 +19,7 @@ class ShuffleTest : public GameTest {
       labels += (labels.empty() ? "" : " ") + song->template_()->idLabel;
     return labels;
   }
-  // What is offered when this is the only kind of song, whatever was seen before.
+  // Returns the next songs if this picker is the only one, and all songs count as not seen.
   std::string OfferedBy(std::string_view pickerLabel) {
     config::GameConfig& content = Ask<config::GameConfig>();
     for (const auto& picker : content.ShufflePlayBeatmapPickers)

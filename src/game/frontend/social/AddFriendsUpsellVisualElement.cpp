@@ -15,7 +15,7 @@ void AddFriendsUpsellVisualElement::OnEnabled() {
 }
 
 Task<> AddFriendsUpsellVisualElement::Play() {
-  co_await NextFrame();  // the emojis have their services by then
+  co_await NextFrame();  // the emojis get their services in this frame
   for (std::size_t index = 0; index < emojis.size() && index < emojiConfig->LiveOpsEmojis.size(); ++index)
     emojis[index]->Setup(&emojiConfig->LiveOpsEmojis[index]);
   emojiAnimations->PlayFromStart();

@@ -7,7 +7,7 @@ namespace lumaro {
 class FlowMotion;
 class StreamableEmoji;
 
-// The emojis that decorate the invitation to add friends. They move only while it can be seen.
+// The emojis that decorate the invitation to add friends. They are animated only while visible.
 // Template: Managed/social/AddFriendsEmojis.
 class AddFriendsUpsellVisualElement final : public UIElement {
  public:
@@ -20,7 +20,7 @@ class AddFriendsUpsellVisualElement final : public UIElement {
   Inject<liveopsemojiconfig::LiveOpsEmojiConfig> emojiConfig;
 
   Ref<FlowMotion> emojiAnimations;
-  std::vector<Ref<StreamableEmoji>> emojis;  // they show the game's first emojis
+  std::vector<Ref<StreamableEmoji>> emojis;  // show the first emojis of the game
 
  public:
   using Self = AddFriendsUpsellVisualElement;

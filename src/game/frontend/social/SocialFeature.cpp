@@ -72,7 +72,7 @@ void SocialFeature::BindSession(DiContainer& session) {
 }
 
 void SocialFeature::BindFrontend(DiContainer& frontend) {
-  frontend.Bind<SessionTrackSkinAssetLoader>();  // for previews; a song has its own
+  frontend.Bind<SessionTrackSkinAssetLoader>();  // for previews; the rhythm game has its own loader
   frontend.Bind<RankBragRooster>();
   frontend.Bind<BeatmapLeaderboardScreenHelperFrontend>();
   frontend.Bind<SocialScreenController>();

@@ -14,10 +14,11 @@
 
 namespace lumaro {
 
-// The whole game among other players, who are real accounts of the local server and act through it.
+// Starts the complete game with the local server. The other players are real accounts of that server.
 class SocialTest : public OnlineGameTest {
  protected:
-  // A new account the first time. The values that follow are those of the server's control "player".
+  // Returns another player, and creates the account the first time. `values` are passed to the server's control
+  // "player".
   net::OtherPlayer& Other(const std::string& name, const std::string& values = "") {
     std::unique_ptr<net::OtherPlayer>& other = others[name];
     const bool isNew = !other;
@@ -27,7 +28,7 @@ class SocialTest : public OnlineGameTest {
   }
   SocialPlayer& Player(const std::string& name) { return Ask<SocialPlayers>().GetOrCreatePlayer(Other(name).Clide()); }
 
-  // What the other player's game would send.
+  // Sends the request that the other player's game would send.
   void AsksToBeFriends(const std::string& name) {
     auto request = New<commands::AddFriend_Req>();
     request->clide = OwnClide();
@@ -40,7 +41,7 @@ class SocialTest : public OnlineGameTest {
     Other(name).Call("readonlygameservice", commands::RpcType::RemoveFriend, *request);
     AwaitConnection(name, SocialPlayerConnection::NoConnection);
   }
-  void AnswersRequest(const std::string& name) {  // of the local player, with yes
+  void AnswersRequest(const std::string& name) {  // accepts the user's friend request
     auto request = New<commands::AddFriend_Req>();
     request->clide = OwnClide();
     Other(name).Call("readonlygameservice", commands::RpcType::AddFriend, *request);
@@ -58,7 +59,7 @@ class SocialTest : public OnlineGameTest {
     Wait(1);
   }
 
-  // The local player's friends have these scores on the song of the home screen.
+  // Gives the user's friends these scores on the home screen's song.
   void FriendsHaveScored(const std::vector<std::pair<std::string, int>>& scores) {
     for (const auto& [name, score] : scores)
       Other(name, Concat("&friend=", OwnClide(), "&board=", BoardOf(*Song()), "&score=", score));
@@ -66,7 +67,8 @@ class SocialTest : public OnlineGameTest {
     Wait(2);
   }
 
-  // Ends the session, and goes on as another account of this device; empty: as a new one. Answers the former one.
+  // Ends the session, and starts one with another account on this device. An empty string creates a new account.
+  // Returns the previous account.
   std::string PlayAs(const std::string& account) {
     const std::string before = VorlaProvider::Vorla();
     VorlaProvider::SetVorla(account);

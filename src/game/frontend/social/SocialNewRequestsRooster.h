@@ -11,7 +11,7 @@ class LiveopsNewsController;
 class Rooster;
 class UserSocialFeedData;
 
-// A badge that counts what is new on the social screen. Its template says what it counts.
+// A badge that counts new things on the social screen. The template chooses what is counted.
 class SocialNewRequestsRooster final : public Component {
  public:
   int GetRoosterCount() const;
@@ -22,7 +22,7 @@ class SocialNewRequestsRooster final : public Component {
   Inject<UserSocialFeedData> socialFeed;
   Inject<logic::FeatureFlags> featureFlags;
 
-  Ref<Rooster> rooster;  // none: it only counts
+  Ref<Rooster> rooster;  // null: only counts
   bool countsFriends = false, countsNews = false, countsActivity = false;
 
   int count = 0;

@@ -33,7 +33,7 @@ void SocialScreen::SelectState(TabState tab) {
               {TabState::News, *newsToggle, *newsContent, "SocialNews"}};
   for (const auto& each : tabs) {
     if (each.tab != tab) continue;
-    each.toggle.SetIsOn(true);  // first, because the group keeps one toggle on
+    each.toggle.SetIsOn(true);  // this must come first, because the group always needs one active toggle
     if (State() == ScreenState::Active) TrackAppView(each.viewName);
   }
   for (const auto& each : tabs) {

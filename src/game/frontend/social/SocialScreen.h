@@ -7,13 +7,13 @@ namespace lumaro {
 class FtueTabsBlurBackground;
 class LiveopsNewsFeedFlowListFiller;
 
-// The social screen, with three tabs: what friends have done, who they are, and the news. It stays on the tab that was
+// The social screen. It has three tabs: the feed, the list of friends, and the news. It opens with the tab that was
 // used last.
 class SocialScreen final : public UIAnimationScreen {
  public:
   using TabState = SocialTab;
 
-  void SelectState(TabState tab);  // None keeps the selected tab
+  void SelectState(TabState tab);  // None: keeps the selected tab
 
   std::string AnalayticsTrackingName() const override { return "SocialScreen"; }
   BackKey OnBackKey() override { return BackKey::BackToMain; }

@@ -12,10 +12,10 @@ namespace lumaro {
 class PlaySongScreenController;
 class UserSocialFeedData;
 
-// The friends' tab as a flow, and what its brags lead to.
+// Opens and closes the social tab, and starts songs for brags from its feed.
 class SocialScreenController final : public TabFlow {
  public:
-  Task<> ShowCoroutine(SocialTab switchToTab);  // None: the one that was used last
+  Task<> ShowCoroutine(SocialTab switchToTab);  // None: the tab that was used last
   Task<> SwitchToTab(SocialTab tab);
   void ToGame(const Ptr<model::FriendBragTO>& brag);
   void HideBrag(const model::FriendBragTO& brag);

@@ -53,7 +53,8 @@ TEST_F(Friends, RequestsComeFirstAndAreAnsweredInTheirRows) {
 
   Tap("Friend/Accept", 0.03f);
   for (SceneObject* again : FindAll("Friend/Accept"))
-    if (Finger::WhatHinders(*again).empty()) Tap(*again);  // the row is acting, and takes no second tap
+    // The row is already running an action, so it ignores this tap.
+    if (Finger::WhatHinders(*again).empty()) Tap(*again);
   EXPECT_EQ(Listed(), "Di Bo [Friends] Ann Cy");
   Tap("Friend/Decline");
   Tap("Friend/Cancel");
@@ -68,7 +69,8 @@ TEST_F(Friends, RequestsComeFirstAndAreAnsweredInTheirRows) {
 }
 
 TEST_F(Friends, TheSearchWaitsForTheLastLetterAndDropsOldAnswers) {
-  std::vector<SearchPlayersByNameEvent> asked;  // answered by hand, since the server answers in order
+  // The test answers the searches itself, because the server always answers in order.
+  std::vector<SearchPlayersByNameEvent> asked;
   auto& search = Ask<Signal<SearchPlayersByNameEvent>>();
   search.RemoveAll();
   search.Add({&search, [&](const SearchPlayersByNameEvent& event) { asked.push_back(event); }});
@@ -141,7 +143,7 @@ TEST_F(Friends, ABragIsStoredPlayedOrPutAway) {
   EXPECT_EQ(Ask<logic::GameSetup>().FriendBrag->braggerPlayerId, Player("Ann").Clide);
 }
 
-// Two accounts of this device, one after the other, on one server.
+// Tests two accounts on one device, one after the other, with one server.
 TEST_F(Friends, OnePlayerBragsAndTheOtherFindsItInTheFeed) {
   auto takeName = [&](const char* name) {
     Tap("Tabs/Friends");

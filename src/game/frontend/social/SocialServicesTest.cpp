@@ -28,7 +28,7 @@ namespace {
 
 using Scores = std::vector<std::pair<std::string, int>>;
 
-// The calls end in the test, which answers them late, twice or not at all. No server can be told to do that.
+// The test answers the requests itself: late, twice, or not at all. The local server cannot do that.
 class SocialServices : public GameTest {
  protected:
   template <class TEvent> void Answer(std::function<void(const TEvent&)> answer) {
@@ -42,7 +42,7 @@ class SocialServices : public GameTest {
     return Ask<SocialPlayers>().UpdateOrCreatePlayer(record);
   }
   Ptr<BeatmapTemplate> Song() { return Ask<PlaySongScreenModel>().CurrentBeatmapTemplate(); }
-  static std::string Listed(const LeaderboardEntries& entries) {  // "?" is on its way
+  static std::string Listed(const LeaderboardEntries& entries) {  // "?" stands for an entry that is still loading
     std::string text;
     for (const Ref<LeaderboardDataEntry>& entry : entries)
       text += Concat(

@@ -2,6 +2,6 @@
 
 namespace lumaro {
 
-enum class SocialTab { None, Social, Friends, News };  // of the friends' screen
+enum class SocialTab { None, Social, Friends, News };  // the tabs of the social screen
 
 }  // namespace lumaro

@@ -50,7 +50,7 @@ void FreeSongChoicePromos::OnInjected() {
   gkidLoginChanged->Add(this, &FreeSongChoicePromos::OnGKIDLoginChanged);
 }
 
-// Signing in may make a present due. Elsewhere in the menus the player is taken home, where it comes by itself.
+// After signing in, a gift can be available. If another tab is open, the home screen opens, which then offers the gift.
 void FreeSongChoicePromos::OnGKIDLoginChanged(const GKIDLoginChangedEvent& event) {
   if (!event.loggedIn || loadingScreen->Showing()) return;
   if (mainMenu->SongFlowActive()) TriggerAnyFreeSongChoicePromos({});
@@ -89,7 +89,7 @@ Task<> FreeSongChoicePromos::Offer(Ptr<config::FreeSongChoicePromoTemplate> prom
     const InteractionLock lock(*eventBus, "FreeSongChoicePromoScreen");
     co_await Wait(kAfterRewardSeconds);
   }
-  playSong->RestoreCurrentSong();  // the player has heard other songs, and seen their colours
+  playSong->RestoreCurrentSong();  // other songs were played, and the background has their colours
   if (onComplete) onComplete();
 }
 

@@ -18,11 +18,12 @@ class PlaySongScreenController;
 class PostTransitionPopups;
 class VantorAppAnalytics;
 
-// A present: one of a few songs, as the player likes. Used once.
+// A gift: the player chooses one of several songs. Each instance is used once.
 class FreeSongChoicePromoScreen final : public UIDialog {
  public:
   using Choice = Callback<Ptr<config::BeatmapTemplate>>;
-  void Setup(const config::FreeSongChoicePromoTemplate& promo, Choice onClosed);  // none: the player has put it off
+  // null: the player wants to choose later.
+  void Setup(const config::FreeSongChoicePromoTemplate& promo, Choice onClosed);
   BackKey OnBackKey() override { return backButtonCloses ? UIDialog::OnBackKey() : BackKey::Stays; }
 
  protected:
@@ -41,11 +42,12 @@ class FreeSongChoicePromoScreen final : public UIDialog {
   using Authored = Fields<UIDialog, &FreeSongChoicePromoScreen::choices, &FreeSongChoicePromoScreen::backButtonCloses>;
 };
 
-// Offers such presents at home. One that is put off comes again the next time that the game is started.
+// Offers these gifts on the home screen. If the player closes the offer, it comes again after the next start of the
+// game.
 class FreeSongChoicePromos final : public Object {
  public:
-  bool TriggerAnyFreeSongChoicePromos(Callback<> onComplete);  // false: none is due
-  // The same for one promo. False when its songs are not for this player, or when it has no dialog.
+  bool TriggerAnyFreeSongChoicePromos(Callback<> onComplete);  // false: there is no gift now
+  // Offers one certain promo. Returns false if the player cannot get its songs, or if it has no dialog.
   bool TriggerFreeSongChoicePromo(config::FreeSongChoicePromoTemplate* promo, Callback<> onComplete);
   void OnInjected() override;
 

@@ -9,7 +9,7 @@
 
 namespace lumaro {
 
-// Where all are alike, a difficulty would only frighten.
+// Difficulties are shown only if they differ, because they might discourage a new player.
 static bool IsMixtureOfDifficulties(const SongChoiceList::Beatmaps& beatmaps) {
   const auto harder = std::ranges::count_if(
       beatmaps, [](const auto& song) { return logic::IsHarderFTUEBeatmap(logic::GetBeatmapVariant(song.get())); });

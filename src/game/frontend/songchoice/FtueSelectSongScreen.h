@@ -8,7 +8,7 @@ namespace lumaro {
 class VantorAppAnalytics;
 struct Performance_AppStateChangedEvent;
 
-// A new player picks the first song to play. There is no way back, and the screen is used once.
+// Lets a new player choose the first song. The player cannot go back. Each instance is used once.
 class FtueSelectSongScreen final : public UIAnimationScreen {
  public:
   void Setup(const SongChoiceList::Beatmaps& beatmapTemplates,

@@ -64,7 +64,7 @@ Task<> Runner::LetTutorialSpeak() {
   co_await event.ResultOutput->ActionCoroutine();
 }
 
-// The songs that were lent for learning; without such, all that the player has.
+// Returns the tutorial songs that the player has. If there are none, returns all playable songs.
 Runner::Beatmaps Runner::Candidates() const {
   Beatmaps playable, tutorials;
   for (const auto& song : userBeatmaps->Songs()) {
@@ -85,7 +85,7 @@ Task<Song> Runner::AskPlayer(Beatmaps candidates) {
   if (!screen) co_return candidates.front();
   Completion<Song> chosen;
   screen->Setup(candidates, {this, [chosen](Song song) mutable { chosen.Set(song); }});
-  // In a marketing start the screen closes by itself, without a choice.
+  // In marketing builds the screen can close by itself, without a choice.
   screen->OnScreenClose.Add({this, [chosen, first = candidates.front()](UIScreen*) mutable {
                                if (!chosen.Done()) chosen.Set(first);
                              }});

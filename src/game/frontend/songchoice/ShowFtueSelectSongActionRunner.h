@@ -9,8 +9,8 @@ class LoadingScreenController;
 class VantorAudioState;
 struct FtueTriggerEvent;
 
-// Lets a new player choose his first song, from behind the loading screen to the one of that song. Another action
-// starts it.
+// Lets a new player choose the first song. It starts behind the loading screen and ends with the loading screen of the
+// chosen song. Another action then starts the song.
 class ShowFtueSelectSongActionRunner final : public BaseActionRunner<config::ShowFtueSelectSongAction> {
   using Beatmaps = std::vector<Ptr<config::BeatmapTemplate>>;
 

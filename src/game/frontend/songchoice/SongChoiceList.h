@@ -36,8 +36,8 @@ class FtueSelectSongElement final : public UIElement {
   using Authored = Fields<Component, &Self::songInfoElement, &Self::row, &Self::selectButton, &Self::state>;
 };
 
-// A few songs to choose one from, by ear: a tap plays it and gives everything its colours. They appear when all of them
-// are on the device, and the button works once one is chosen.
+// Lets the player choose one of several songs. A tap plays the song and changes the colours. The songs appear when all
+// of them have been downloaded. The button is enabled when a song has been chosen.
 class SongChoiceList final : public UIElement {
  public:
   using Beatmaps = std::vector<Ptr<config::BeatmapTemplate>>;
@@ -45,8 +45,10 @@ class SongChoiceList final : public UIElement {
   void SelectBeatmap(const Ptr<config::BeatmapTemplate>& beatmap);
 
   Signal<Ptr<config::BeatmapTemplate>> Previewed;
-  Signal<Ptr<config::BeatmapTemplate>> Confirmed;                                                       // once
-  DynamicEvent EventAbout(const std::string& eventType, const config::BeatmapTemplate& beatmap) const;  // for analytics
+  // Dispatched once.
+  Signal<Ptr<config::BeatmapTemplate>> Confirmed;
+  // Creates an event for the analytics.
+  DynamicEvent EventAbout(const std::string& eventType, const config::BeatmapTemplate& beatmap) const;
 
   void OnInjected() override;
   void OnDestroyed() override;

@@ -7,8 +7,8 @@ namespace lumaro {
 
 class DynamicContextImage;
 
-// The covers of the player's songs in random order, each fading into the next. Two images take turns; the animation
-// calls OnTriggerArtworkChange for the one that has just faded out.
+// Shows the covers of the player's songs in random order, with a fade between them. Two images are used in turns. The
+// animation calls OnTriggerArtworkChange for the image that is hidden now.
 class AlbumArtworkFader final : public Component {
  public:
   void Setup(std::vector<Ptr<config::BeatmapTemplate>> owned);

@@ -42,7 +42,7 @@ void SongCollectionController::OnInjected() {
   songTagListToggle->OnValueChanged.Add(this, &Self::OnSongTagListToggleChanged);
 }
 
-// In.
+// ---- Opening
 
 void SongCollectionController::OnJumpToSongCollection(const JumpToSongCollectionEvent& event) {
   if (event.UiContainer) {
@@ -62,7 +62,7 @@ void SongCollectionController::OnJumpToSongCollection(const JumpToSongCollection
     ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnTriggerableEntered, openingWishlistBoxTrigger));
 }
 
-// As a tab it lies over the home screen.
+// As a tab, the collection lies above the home screen, so that one must be open.
 void SongCollectionController::Open() {
   if (!IsBorrowed() && !mainMenu->SongFlowActive()) coroutineRunner->StartCoroutine(mainMenu->StartPlaySongFlow());
   eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsShow});
@@ -121,7 +121,7 @@ void SongCollectionController::UpdateWishListBoxStates() {
   autoFillWishlistButton->Owner()->SetActive(!isReady);
 }
 
-// Out.
+// ---- Closing
 
 void SongCollectionController::OnBackKey() {
   if (!songCollection->IsShowingSongList()) songCollection->ShowSongList();
@@ -141,7 +141,7 @@ void SongCollectionController::ReturnToOwnPlace() {
   Placement()->SetSiblingIndex(originalPlace);
 }
 
-// For a player who does not want to choose.
+// ---- Filling the wishlist automatically
 
 void SongCollectionController::OnAutoFillWishlilstButtonClicked() {
   ShowPopupWithButtonsEvent question;

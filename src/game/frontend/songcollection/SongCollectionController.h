@@ -18,8 +18,8 @@ class UIButton;
 struct FtueTriggerEvent;
 struct ShowPopupWithButtonsEvent;
 
-// The ways into the collection and out of it. Usually it is a tab like the others. Another flow may borrow it, as a
-// wish-list box does: then the tabs are away, and going back returns to that flow.
+// Opens and closes the song collection. Usually it is a tab. Other screens can open it for their own purpose, for
+// example to fill a wishlist box. Then the tab bar is hidden, and the back button returns to that screen.
 class SongCollectionController final : public Component {
  public:
   void OnInjected() override;
@@ -58,16 +58,16 @@ class SongCollectionController final : public Component {
   Ref<SongCollectionScreen> songCollection;
   Ref<UIButton> backButton, showWishListButton, showCasesInventoryButton, autoFillWishlistButton, wishlistReadyButton;
   std::vector<Ref<UIButton>> showSongListButtons;
-  std::vector<Ref<SceneObject>> notWishlistRelated;  // filters, cases
-  std::vector<Ref<SceneObject>> onlyAsATab;          // the room of the tabs, settings
+  std::vector<Ref<SceneObject>> notWishlistRelated;  // such as filters and cases
+  std::vector<Ref<SceneObject>> onlyAsATab;          // such as the space for the tab bar, and the settings
   Ref<SceneObject> wishlistBoxBar;
   Ref<FlowMotion> openingWishlistBoxReadyNowAni;
   Ref<Toggle> songTagListToggle;
   Ref<SceneObject> songTagList;
   std::string openingWishlistBoxTrigger;
 
-  JumpToSongCollectionEvent mode;  // as it was last asked for; forgotten when it closes
-  Ref<Transform> originalParent;   // while it is lent to another container
+  JumpToSongCollectionEvent mode;  // the event that opened it; reset when it closes
+  Ref<Transform> originalParent;   // set while the collection has another parent
   int originalPlace = 0;
 
  public:

@@ -5,28 +5,31 @@
 
 namespace lumaro {
 
-// On the event bus. Anybody may ask for the player's songs to be shown, and is told when they are.
+// Fire ShowSongCollectionEvent to open or close the song collection. SongCollectionShown reports that it has opened or
+// closed.
 struct ShowSongCollectionEvent {
   enum class Style { Toggle, WantsShow, WantsHide };
   Style Wish = Style::Toggle;
 };
 struct SongCollectionWantsToShow {};
-struct SongListTabTappedAgain {};  // while the songs are shown
+struct SongListTabTappedAgain {};  // the tab was tapped while the collection was open
 struct SongCollectionShown {
   bool Visible;
 };
 
-// Opens the songs for a purpose:
+// Fire this to open the collection with certain filters:
 //   eventBus->Fire(JumpToSongCollectionEvent{.FilterTypeToSet = config::SongCollectionFilterType::UnownedSongs});
 struct JumpToSongCollectionEvent {
   config::SongCollectionFilterType FilterTypeToSet = config::SongCollectionFilterType::NA;
-  std::optional<std::vector<config::SongCollectionFilter*>> FiltersToSet{};  // these and no others
-  std::optional<config::BeatmapVariantType> BeatmapVariantTypeToSet{};       // none: the usual charts
-  Callback<> OnCloseCustomCallback{};                                        // when the player goes back from there
-  Ref<Transform> UiContainer{};                                              // to be seen above a dialog
-  bool KeepPreviousSettings = false;                                         // only the filters change
-  bool OnlyShowWishlistRelated = false;                                      // no cases, no filters
-  bool OpeningWishlistBox = false;  // a box waits until enough songs are wished for
+  std::optional<std::vector<config::SongCollectionFilter*>> FiltersToSet{};  // replaces all filters by these
+  std::optional<config::BeatmapVariantType> BeatmapVariantTypeToSet{};       // nullopt: standard beatmaps
+  // Called when the player taps the back button.
+  Callback<> OnCloseCustomCallback{};
+  // The new parent, to show the collection above a dialog.
+  Ref<Transform> UiContainer{};
+  bool KeepPreviousSettings = false;     // true: changes only the filters
+  bool OnlyShowWishlistRelated = false;  // true: hides cases and filters
+  bool OpeningWishlistBox = false;       // true: a wishlist box is waiting until enough songs are on the wishlist
 };
 struct JumpToSongTagListEvent {
   std::vector<config::SongTag*> songTags;

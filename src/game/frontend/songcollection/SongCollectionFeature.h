@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The list of the player's songs, its filters and the wish list.
+// The list of the player's songs, its filters, and the wishlist.
 struct SongCollectionFeature {
   static void BindFrontend(DiContainer& frontend);
   static void RegisterTypes();

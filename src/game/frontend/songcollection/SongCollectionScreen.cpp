@@ -68,7 +68,7 @@ void SongCollectionScreen::OnHandleShowSongCollectionEvent(const ShowSongCollect
   else if (CanClose() && event.Wish != Style::WantsShow) Close();
 }
 
-// One tap may change several filters: the list is made once for all of them.
+// A tap can change several filters. The list is updated only once for all of them.
 void SongCollectionScreen::OnUpdate() {
   if (collectionIsDirty && IsShowingCollection()) RefreshSongs();
 }
@@ -91,7 +91,7 @@ void SongCollectionScreen::UpdateSongCount() {
                       .Bind("max", std::max(owned, inCampaign)));
 }
 
-// The wish list counts the new song when its heart has landed there.
+// The counter of the wishlist changes when the flying heart has reached it.
 void SongCollectionScreen::HandleLikeAdded(RectTransform* heart) {
   const Callback<> count{this, [this] { wishlistProgressElement->UpdateValues(/*instant=*/false); }};
   if (!requirements->IsRequirementsMet(gameConfig->FtueConfig->showWishlistInSongCollectionReq())) return count();
@@ -102,7 +102,7 @@ void SongCollectionScreen::HandleLikeAdded(RectTransform* heart) {
        .OnComplete = count});
 }
 
-// Its panes.
+// ---- The three lists
 
 void SongCollectionScreen::ShowPane(const Ref<SceneObject>& pane) {
   for (const Ref<SceneObject>& each : {songList, wishList, casesInventory}) each->SetActive(each == pane);
@@ -140,11 +140,11 @@ void SongCollectionScreen::OverrideDeluxeToggleBarVisibility(bool visible) {
   deluxeFilterToggle->OverrideDeluxeToggleBarVisibility(visible);
 }
 
-// Coming and going.
+// ---- Opening and closing
 
 Task<> SongCollectionScreen::TransitionIn() {
   ShowSongList();
-  RefreshSongs();  // always: a song may have been played since, which changes its row and perhaps its place
+  RefreshSongs();  // needed each time, because playing a song can change its row and its position
   SendAudioTrigger(gameConfig->Audio->UIOverlayCollectionAppear());
   SendAudioTrigger(gameConfig->Audio->CollectionTabExpand());
   eventBus->Fire(SongCollectionWantsToShow{});
@@ -175,7 +175,7 @@ void SongCollectionScreen::Close(Callback<> onComplete) {
   ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnSongCollectionClosed));
 }
 
-// Only now: the list shall not change while it fades.
+// Waits until the screen is closed, so that the list does not change while it fades out.
 void SongCollectionScreen::OnTransitionOutComplete() {
   UIAnimationScreen::OnTransitionOutComplete();
   filterController->ClearFilters();

@@ -26,8 +26,8 @@ struct FtueStateInvalidatedEvent;
 struct FtueTriggerEvent;
 struct SongCollectionFilterChangedSignal;
 
-// All songs of the game over the home screen, and beside them the wish list and the cases. It opens on the songs,
-// unfiltered.
+// Shows all songs of the game, the wishlist and the cases. It lies above the home screen. It opens with the list of
+// songs, without filters.
 class SongCollectionScreen final : public UIAnimationScreen {
  public:
   bool IsShowingCollection() const { return State() == ScreenState::Active || State() == ScreenState::TransitioningIn; }
@@ -38,7 +38,7 @@ class SongCollectionScreen final : public UIAnimationScreen {
   void ScrollSongCollectionToTop();
   void OverrideDeluxeToggleBarVisibility(bool visible);
 
-  Signal<> BackKeyPressed;  // whoever opened it decides what that means
+  Signal<> BackKeyPressed;  // the code that opened the collection decides what happens
   BackKey OnBackKey() override;
   std::string AnalayticsTrackingName() const override { return "SongCollection"; }
   void Close(Callback<> onComplete = {}) override;
@@ -84,7 +84,7 @@ class SongCollectionScreen final : public UIAnimationScreen {
   Ref<AlbumArtworkFader> buttonArtworkFader;
   std::vector<Ref<SwayText>> songUnlockCountLabels;
   bool collectionIsDirty = false;
-  bool scrollsToTop = false;  // with the next refresh; otherwise the player keeps their place in the list
+  bool scrollsToTop = false;  // true: the next refresh scrolls to the top; false: it keeps the position
 
  public:
   using Self = SongCollectionScreen;

@@ -14,12 +14,12 @@ class Icon;
 class UIButton;
 struct FtueTriggerEvent;
 
-// The heart beside a song, lit while the player likes it: a favourite if he owns it, a wish if not. A tap turns it on
-// or off.
+// The heart next to a song. It is lit if the player likes the song. Liking a song that the player does not own puts it
+// on the wishlist. A tap switches it on or off.
 class LikeButton final : public UIElement {
  public:
   void SetBeatmap(const Ptr<config::BeatmapTemplate>& beatmap);
-  Signal<> Liked;  // by a tap on this one
+  Signal<> Liked;  // dispatched when this button is tapped
 
   void OnInjected() override;
 

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// On a song's loading screen: the song's start tells it which chart is coming.
+// Shows the song on the loading screen before a song.
 class LoadingScreenSongComponent final : public Component {
  public:
   void SetupForSong(const config::BeatmapTemplate& beatmapTemplate) {

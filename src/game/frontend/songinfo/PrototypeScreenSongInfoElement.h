@@ -7,7 +7,7 @@ namespace lumaro {
 class AnimSequencer;
 class SwayText;
 
-// A song's title and artist beside a picture that the caller has loaded itself.
+// Shows a song's title and artist, next to a picture that the caller has loaded.
 class PrototypeScreenSongInfoElement final : public Component {
  public:
   void Setup(const config::SongTemplate& song, const Ref<Sprite>& sprite, bool playScrollingAnim);
@@ -15,7 +15,7 @@ class PrototypeScreenSongInfoElement final : public Component {
  private:
   Ref<SwayText> songTitleText, artistText;
   Ref<Image> songArt;
-  Ref<AnimSequencer> scrollingAnim;  // may be missing
+  Ref<AnimSequencer> scrollingAnim;  // can be null
 
  public:
   using Self = PrototypeScreenSongInfoElement;

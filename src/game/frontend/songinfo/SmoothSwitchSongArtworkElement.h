@@ -8,11 +8,12 @@ namespace lumaro {
 
 class SongArtworkElement;
 
-// A cover that fades into the next: two stacked artworks take turns. The switch waits until the new cover has loaded.
+// Shows a song's cover, and fades to the next cover when that has loaded. Two images are used in turns.
 class SmoothSwitchSongArtworkElement final : public UIElement {
  public:
   void Setup(const Ptr<config::SongTemplate>& song);
-  void Preload(const Ptr<config::SongTemplate>& song);  // unseen, so that its Setup switches at once
+  // Loads the cover without showing it, so that Setup() can switch at once.
+  void Preload(const Ptr<config::SongTemplate>& song);
   void Switch();
   bool Preloading() const { return preloadedSong != nullptr; }
 

@@ -6,10 +6,11 @@ namespace lumaro {
 
 class SongInfoElement;
 
-// One song fades into the next: two elements in one place, each with a canvas group, take turns.
+// Shows a song, and fades to the next one. Two elements at the same position are used in turns. Each needs a
+// CanvasGroup.
 class SmoothSwitchSongElement final : public UIElement {
  public:
-  void Setup(const config::BeatmapTemplate* beatmap, bool instant);  // none: nothing is seen
+  void Setup(const config::BeatmapTemplate* beatmap, bool instant);  // null: shows nothing
   const SongInfoElement& Current() const { return *(nextIsElementA ? elementB : elementA); }
 
  private:

@@ -12,7 +12,7 @@ void SongArtworkSetter::OnInjected() {
 }
 
 void SongArtworkSetter::OnEnabled() {
-  if (!gameConfig) return;  // not injected yet
+  if (!gameConfig) return;  // the services are not there yet
   if (config::SongTemplate* song = FindSong()) songArtworkElement->Setup(song);
 }
 

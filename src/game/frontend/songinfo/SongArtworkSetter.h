@@ -7,7 +7,7 @@ namespace lumaro {
 class AppAssetBundleQueue;
 class SongArtworkElement;
 
-// Decorates a screen with a cover: the preferred beatmap's, or else the first one that needs no download.
+// Shows a cover as decoration. It is the cover of the preferred beatmap, or else the first one that needs no download.
 class SongArtworkSetter final : public Component {
  public:
   void OnInjected() override;
@@ -21,7 +21,7 @@ class SongArtworkSetter final : public Component {
   Inject<songconfig::SongConfig> songConfig;
 
   Ref<SongArtworkElement> songArtworkElement;
-  std::uint32_t preferredBeatmapId = 0;  // 0: none
+  std::uint32_t preferredBeatmapId = 0;  // 0: no preference
 
  public:
   using Authored = Fields<Component, &SongArtworkSetter::songArtworkElement, &SongArtworkSetter::preferredBeatmapId>;

@@ -7,14 +7,16 @@ namespace lumaro {
 class GradientCircleCore;
 class GradientCore;
 
-// A background in a song's colour gradient, which can blend into the next song's. Template: Managed/song/Background.
+// A background with a song's colour gradient. It can blend to the colours of the next song. Template:
+// Managed/song/Background.
 class SongBackgroundElement final : public UIElement {
  public:
   void Setup(const Gradient& gradient);
   void Setup(const config::SongTemplate* song, bool animate);
   void ResetState() { Setup(defaultGradient); }
 
-  // Blends over that many seconds. While another blend runs, or while it is hidden, the gradient is set at once.
+  // Blends to the gradient in `duration` seconds. If another blend is running, or if the object is hidden, the gradient
+  // is set at once.
   void AnimateGradients(const Gradient& gradient, float duration);
 
   void ShowGradientOf(const config::BeatmapTemplate& beatmap,
@@ -28,13 +30,13 @@ class SongBackgroundElement final : public UIElement {
   void SetGradients(const Gradient& gradient);
   Task<> Blend(float duration);
 
-  Ref<GradientCore> gradientCore;              // may be missing
-  Ref<GradientCircleCore> circleGradientCore;  // may be missing
+  Ref<GradientCore> gradientCore;              // can be null
+  Ref<GradientCircleCore> circleGradientCore;  // can be null
   Gradient defaultGradient;
   float animationTime = 0.4f;  // seconds
 
   Gradient currentGradient;
-  std::optional<Gradient> targetGradient;  // while a blend runs
+  std::optional<Gradient> targetGradient;  // set while a blend is running
   TaskHandle gradientAnimator;
 
  public:

@@ -11,7 +11,7 @@ namespace lumaro {
 
 class SwayText;
 
-// Says how many songs the player owns, without those of the tutorial.
+// Shows how many songs the player owns, without tutorial songs.
 class SongCollectionCountElement final : public UIElement {
  public:
   void OnStarted() override;

@@ -29,7 +29,7 @@ void SongDifficultyElement::Setup(const config::SongDifficulty* difficultyTag, b
   ShowLook(*look);
 }
 
-// A colour that the template leaves empty stays as the theme has it.
+// If `look` has no text colour, the label keeps the colour of the theme.
 void SongDifficultyElement::ShowLook(const config::SongDifficultyGameTemplate& look) {
   const Color iconColour = look.iconColour.empty() ? Color() : GetColorFromHexString(look.iconColour);
   const std::string& textColour = labelTakesColourFromIcon ? look.iconColour : look.textColour;

@@ -10,8 +10,8 @@ class GradientCore;
 class LevelBars;
 class SwayText;
 
-// A chart's difficulty: rising bars, its name, and the icon and colours of its template.
-// It is hidden for a difficulty whose template has no displayTag, unless the caller forces it.
+// Shows a beatmap's difficulty: bars, a name, an icon and colours. It is hidden if the difficulty's template has no
+// displayTag, unless `forceShow` is set.
 class SongDifficultyElement final : public UIElement {
  public:
   void Setup(const config::BeatmapVariant* variant);
@@ -21,7 +21,7 @@ class SongDifficultyElement final : public UIElement {
   void ShowLook(const config::SongDifficultyGameTemplate& look);
 
   Ref<SceneObject> visuals;
-  Ref<FlowMultiToggle> state;  // "hasVisuals" and "hasIcon", in place of visuals
+  Ref<FlowMultiToggle> state;  // states: "hasVisuals" and "hasIcon"; used if `visuals` is null
   Ref<LevelBars> bars;
   Ref<SwayText> label;
   bool labelTakesColourFromIcon = false;

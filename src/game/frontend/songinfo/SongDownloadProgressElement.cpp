@@ -67,7 +67,7 @@ void SongDownloadProgressElement::SongAudioLoadUpdate(SongAudioLoadState loadSta
   state->SetStateActive("Downloaded", loadState == Load::AudioAvailable);
 }
 
-// Notes that cannot be had leave it at "downloading": the song is not to be played.
+// If the beatmap data cannot be loaded, the state stays "Downloading", because the song cannot be played.
 void SongDownloadProgressElement::WaitForBeatmapData() {
   beatmapDataAssetsLoader->EnsureBeatmapDataLoaded(
       beatmapVariant, {this, [this, variant = beatmapVariant] {

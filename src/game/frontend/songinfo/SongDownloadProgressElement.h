@@ -10,8 +10,8 @@ class ProgressBar;
 class SwayText;
 class UIButton;
 
-// Shows whether a song is on the device, waits for its download, or how far that is. With a resume button it also
-// shows a pause of the downloads, and the player can end it.
+// Shows whether a song has been downloaded, is waiting for its download, or how much has been downloaded. With a resume
+// button, it also shows when downloads are paused, and the player can continue them.
 class SongDownloadProgressElement final : public Component, public iSongAudioDownloadListener {
  public:
   void Setup(Ptr<config::SongTemplate> song, Ptr<config::BeatmapVariant> variant = {});
@@ -44,7 +44,7 @@ class SongDownloadProgressElement final : public Component, public iSongAudioDow
              &SongDownloadProgressElement::state, &SongDownloadProgressElement::resumeBtn>;
 };
 
-// "3 of 8": what the whole queue has done.
+// Shows the progress of all downloads, such as "3 of 8".
 class TotalDownloadProgressElement final : public Component {
  public:
   void OnUpdate() override;

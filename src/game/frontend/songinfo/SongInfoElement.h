@@ -32,14 +32,13 @@ class SongTypeElementState final : public FlowMultiToggle {
   std::vector<std::string_view> GetFixedStates() const override { return {"IsRegular", "IsDeluxe"}; }
 };
 
-// The widget through which every screen shows a song. It fills whichever of its parts a template has.
-// Whether the song is owned, new or locked is shown by the screen around it.
-// Templates: Managed/song/SongInfoRow and Managed/song/SongInfoCard.
+// Shows a song. All screens use it. All its parts are optional in the template. The screen itself shows whether the
+// song is owned, new or locked. Templates: Managed/song/SongInfoRow and Managed/song/SongInfoCard.
 class SongInfoElement final : public UIElement {
  public:
   void Setup(const config::BeatmapTemplate& beatmap, bool hideCoverArt = false);
   void Setup(config::SongTemplate& song, config::BeatmapVariant* variant, bool hideCoverArt = false);
-  void PreloadImage(config::SongTemplate* song);  // so that the next Setup with that song switches the cover at once
+  void PreloadImage(config::SongTemplate* song);  // loads the cover, so that Setup() for this song shows it at once
   void Cleanup();                                 // releases the cover
 
   static bool GenreTagsToShowPredicate(const config::SongTag* tag);
@@ -61,21 +60,21 @@ class SongInfoElement final : public UIElement {
   Ref<SongArtworkElement> SongArtwork;
   Ref<DynamicContextImage> SongArtworkImage;
   Ref<SwayText> SongName, ArtistName;
-  Ref<Face> face;    // of a widget that shows title and artist itself
-  Ref<SongRow> row;  // of a widget that shows the difficulty itself
+  Ref<Face> face;    // set if the element is a Face, which shows title and artist itself
+  Ref<SongRow> row;  // set if the element is a SongRow, which shows the difficulty itself
   Ref<SongDifficultyElement> Difficulty;
   Ref<SongDownloadProgressElement> downloadProgress;
   Ref<SongTagElements> songTagElements;
-  Ref<SongTagElement> songTagElement;  // the first genre only
+  Ref<SongTagElement> songTagElement;  // shows only the first genre
   std::vector<Ref<GradientCore>> gradientCores;
   std::vector<Ref<GradientExtension>> gradientExtensions;
   std::vector<Ref<Graphic>> baseColorTintables, darkColorTintables, fxColorTintables, lastStreakGlowColorTintables;
   std::vector<Ref<BaseSongEqualizerElement>> audioEqualizerElements;
-  std::vector<Ref<SceneObject>> deluxeSongElements;  // shown for a deluxe chart
+  std::vector<Ref<SceneObject>> deluxeSongElements;  // shown for a deluxe beatmap
   std::vector<Ref<SceneObject>>
-      deluxeHasFutureDeluxeVersion;  // shown for a regular chart that has a deluxe one to earn
+      deluxeHasFutureDeluxeVersion;  // shown for a standard beatmap whose deluxe version the player can still earn
   Ref<SongTypeElementState> typeState;
-  Ref<TotaliserEvent_SongEventInfoElement> totaliserEventSongEventInfoElement;  // may be missing
+  Ref<TotaliserEvent_SongEventInfoElement> totaliserEventSongEventInfoElement;  // can be null
 
  public:
   using Self = SongInfoElement;

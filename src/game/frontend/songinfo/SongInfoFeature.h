@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The widgets that describe a song.
+// The elements that show a song.
 struct SongInfoFeature {
   static void RegisterTypes();
 };

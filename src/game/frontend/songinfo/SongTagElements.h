@@ -10,12 +10,12 @@ class EngineFactory;
 class Face;
 class UIButton;
 
-// on the event bus: a genre was tapped
+// Fired on the event bus when a genre is tapped.
 struct SongTagListItemSelectedEvent {
   Ptr<config::SongTag> SongTag;
 };
 
-// One genre: its name, and whichever of its colour and pictures the template has a place for.
+// Shows one genre: its name, its colour and its pictures. All parts are optional in the template.
 class SongTagElement final : public UIElement {
  public:
   void Setup(const config::SongTag* tag);
@@ -36,7 +36,7 @@ class SongTagElement final : public UIElement {
                           &Self::dynamicIconImage, &Self::dynamicBackgroundImage>;
 };
 
-// The genres of a song side by side: copies of one that stays hidden.
+// Shows the genres of a song in a row. They are copies of a hidden template.
 class SongTagElements final : public UIElement {
  public:
   void Setup(const std::vector<config::SongTag*>& tags);

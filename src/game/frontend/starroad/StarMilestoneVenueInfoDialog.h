@@ -14,7 +14,7 @@ struct StarMilestoneVenueInfoDialogEvent {
   bool Opened = false;
 };
 
-// Lists the songs that a venue adds. The first one plays at once, any other when it is tapped.
+// Lists the songs that become available at a venue. The first song plays at once, and others when they are tapped.
 class StarMilestoneVenueInfoDialog final : public UIDialog {
  public:
   void Setup(const logic::StarMilestoneGroup& milestoneGroup);
@@ -38,7 +38,7 @@ class StarMilestoneVenueInfoDialog final : public UIDialog {
   Ref<FlowMultiToggle> state;  // "milestoneUnlocked"
   Ref<UIButton> closeButton;
 
-  Ptr<config::VenueTemplate> venue;  // none: the group has no venue
+  Ptr<config::VenueTemplate> venue;  // null: the group has no venue
 
  public:
   using Self = StarMilestoneVenueInfoDialog;

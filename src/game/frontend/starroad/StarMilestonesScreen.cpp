@@ -53,7 +53,7 @@ void StarMilestonesScreen::OnStarsUpdated() {
   milestoneScreenListElement->ShowRoad(model->EntryData);
 }
 
-// ---- Coming and going
+// ---- Opening and closing
 
 Task<> StarMilestonesScreen::AnimateIn() {
   const bool hasVenuesToCelebrate = HasTransitionInAnimationsToShow();
@@ -62,7 +62,7 @@ Task<> StarMilestonesScreen::AnimateIn() {
   animatingIn = true;
   OnStarsUpdated();
   screenCanvasGroup->SetAlpha(0);
-  co_await NextFrame();  // the list has its size by then
+  co_await NextFrame();  // the list gets its size in this frame
 
   screenCanvasGroup->SetAlpha(1);
 
@@ -84,7 +84,8 @@ Task<> StarMilestonesScreen::AnimateIn() {
 
 void StarMilestonesScreen::AnimateOut() { starMilestonesScreenSongPreviewer->SetStarMilestoneScreenIsOpen(false); }
 
-// The group that the caller asked for, else the first box that waits, else the player's place between two groups.
+// Scrolls to the group that the caller asked for, or else to the first box that can be claimed, or else to the player's
+// position between two groups.
 void StarMilestonesScreen::MoveToCurrentProgress() {
   const config::StarMilestoneTemplate* waiting =
       starMilestonesSystem->GetFirstClaimableMilestone(userCurrencies->ActualStarCurrencyAmount());
@@ -96,7 +97,7 @@ void StarMilestonesScreen::MoveToCurrentProgress() {
       model->LastClaimableMilestoneGroup, model->NextClaimableMilestoneGroup, model->ProgressToNextMilestoneGroup);
 }
 
-// A new player is shown what lies ahead: the road scrolls down from that venue to the first.
+// New players see a preview of the star road: it scrolls down from this venue to the first one.
 const logic::StarMilestoneGroup* StarMilestonesScreen::FindStartOfFtueScroll() const {
   config::RequirementTemplate* isNew = gameConfig->FtueConfig->starRoadScrollDownAnimationReq();
   if (!isNew || !requirements->IsRequirementsMet(isNew)) return nullptr;
@@ -117,7 +118,7 @@ Task<> StarMilestonesScreen::FtueScrollToTopAni() {
 
 // ---- New venues
 
-// Venues that are no longer on the road are marked seen.
+// Returns the unseen new venues. Venues that are no longer on the road are marked as seen.
 std::vector<StarMilestonesScreen::VenueStep> StarMilestonesScreen::TakeVenuesToCelebrate() {
   auto groupOf = [this](const auto& step) {
     return starMilestonesSystem->FindStarMilestoneGroupForVenue(step->Venue());
@@ -144,7 +145,7 @@ Task<> StarMilestonesScreen::PostTransitionInAnimations() {
   InteractionLock lock(*eventBus, kRoadIntroLock);
   enableTabs->Dispatch({.Enable = false});
   co_await milestoneScreenListElement->LerpToMilestone(group, kClimbSeconds);
-  rewardFlow->SetFeatureFlagsSeen(*group);  // before the step is seen: the game may end during the celebration
+  rewardFlow->SetFeatureFlagsSeen(*group);  // must come first, in case the game ends during the celebration
   rewarder->SendTransactionStepSeenAudit(highest.get());
   co_await Wait(kArrivalSeconds);
   lock.End();
@@ -161,7 +162,7 @@ Task<> StarMilestonesScreen::PostTransitionInAnimations() {
     ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnTriggerableEntered, unlocked->id));
 }
 
-// A venue below the celebrated one gives its currency and opens its features without a show.
+// For venues below the celebrated one: claims their currency and unlocks their features without a presentation.
 void StarMilestonesScreen::PassQuietly(logic::VenueUnlockedTransactionStep& step) {
   const Group* group = starMilestonesSystem->FindStarMilestoneGroupForVenue(step.Venue());
   rewardFlow->SetFeatureFlagsSeen(*group);

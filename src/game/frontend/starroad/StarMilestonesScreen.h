@@ -25,13 +25,13 @@ class TransactionStepRewarderHelper;
 struct EnableTabsEvent;
 struct FtueTriggerEvent;
 
-// The star road, in the Journey tab of the profile screen. It opens where the player stands.
-// When new venues have been reached, it scrolls to the highest one and celebrates it.
+// The star road, in the Journey tab of the profile screen. It opens at the player's position. If the player has reached
+// new venues, it scrolls to the highest one and celebrates it.
 class StarMilestonesScreen final : public UIElement {
  public:
   using Group = logic::StarMilestoneGroup;
 
-  void SetFocusMilestone(const Group* group) { milestoneToFocusOn = group; }  // for the next AnimateIn
+  void SetFocusMilestone(const Group* group) { milestoneToFocusOn = group; }  // applies to the next AnimateIn()
   Task<> AnimateIn();
   void AnimateOut();
   void OnStarsUpdated();

@@ -26,7 +26,7 @@ namespace lumaro {
 
 using MilestoneState = logic::UserStarMilestones::MilestoneState;
 
-// None when the milestone gives something else.
+// Returns null if the milestone's reward is not a box.
 static Ptr<logic::model::GachaBoxTO> BoxOf(const config::StarMilestoneTemplate& milestone) {
   const auto* reward = As<config::GachaBoxRewardTemplate>(milestone.reward.get());
   if (!reward || !reward->GachaBox()) return nullptr;
@@ -149,7 +149,8 @@ Task<> StarMilestonesScreenController::ClaimMilestoneAndShowRewards(
   const Ref<logic::Transaction> transaction = Claim(*milestone);
   if (!transaction) co_return profileScreenController->EnsureHudShown();
 
-  // The home screen's popups go on after the presentation, not at the close: they would present the reward again.
+  // The popups of the home screen continue after the presentation, and not when the road closes. Otherwise they would
+  // present the reward a second time.
   const bool opensBox = BoxOf(*milestone) != nullptr;
   if (opensBox) HideAndKeepCurrentSong();
   else if (hideScreen) HideCommon(/*playHomescreenSong=*/true, /*callOnClose=*/false);

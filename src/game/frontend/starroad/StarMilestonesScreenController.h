@@ -21,8 +21,8 @@ struct StarMilestoneClaimedEvent {
   Ptr<config::StarMilestoneTemplate> Milestone;
 };
 
-// Opens and closes the star road, the Journey tab of the profile screen, and claims its milestones.
-// The road opens by itself when the player comes home with a new venue.
+// Opens and closes the star road (the Journey tab of the profile screen), and claims its milestones. The road opens by
+// itself when the player returns to the home screen with a new venue.
 class StarMilestonesScreenController final : public Object {
  public:
   using Group = logic::StarMilestoneGroup;
@@ -34,26 +34,28 @@ class StarMilestonesScreenController final : public Object {
   void HideAndKeepCurrentSong() { HideCommon(/*playHomescreenSong=*/false, /*callOnClose=*/false); }
   void HideCommon(bool playHomescreenSong, bool callOnClose);
 
-  // Claims that milestone, or without one every milestone of the group. False: no claim has started.
-  // Currency flies from `source`. A box always closes the road; other rewards do with `hideScreen`.
+  // Claims `specificMilestone`, or all milestones of the group if it is null. Returns false if there is nothing to
+  // claim. Currencies fly from `source`. The road closes for boxes, and with `hideScreen` also for other rewards.
   bool HandleMilestoneSelected(const Group& milestoneGroup, const Milestone& specificMilestone,
                                const Ref<RectTransform>& source, bool hideScreen);
   void HandleMilestoneInfoSelected(const Group& milestoneGroup);
 
-  // Ends when the reward has been presented. A wish-list box first sends the player to like enough songs.
+  // Ends when the reward has been presented. For a wishlist box, the player may first have to put more songs on the
+  // wishlist.
   Task<> ClaimMilestoneCoroutine(Milestone milestone, Ref<RectTransform> source, bool hideScreen);
-  Ref<logic::Transaction> Claim(config::StarMilestoneTemplate& milestone);  // presents nothing; none: not claimable
+  // Presents nothing; returns null if the milestone cannot be claimed.
+  Ref<logic::Transaction> Claim(config::StarMilestoneTemplate& milestone);
 
   bool IsContentAvailable(
-      const config::StarMilestoneTemplate& milestone) const;  // false for a box with nothing to give
+      const config::StarMilestoneTemplate& milestone) const;  // false: the box has nothing left to give
   bool HasAnyRewardToClaim(int upToStars) const;
 
-  // The reached boxes whose venue the player has seen.
+  // Boxes that the player has reached, and whose venue has been presented.
   bool HasJourneyBoxesToClaim() const { return !JourneyBoxesToClaim().empty(); }
   Task<> AutoClaimValidJourneyBoxes();
   bool TestCanShowMilestoneReward(const config::StarMilestoneTemplate& milestone) const;
 
-  bool DisableVenueUnlockUI = false;  // the road does not open by itself
+  bool DisableVenueUnlockUI = false;  // true: the road does not open by itself
 
   void OnInjected() override;
 
@@ -83,7 +85,7 @@ class StarMilestonesScreenController final : public Object {
   Inject<logic::UserTransactions> transactions;
   Inject<logic::VexorLegacyClient> vexorClient;
 
-  const Group* milestoneToFocusOn = nullptr;  // until the road has loaded
+  const Group* milestoneToFocusOn = nullptr;  // kept until the road has loaded
 };
 
 }  // namespace lumaro

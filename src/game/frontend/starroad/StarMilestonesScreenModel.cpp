@@ -11,7 +11,8 @@ static float ShareOfLeg(int stars, const StarMilestoneGroup& from, const StarMil
   return std::clamp(float(stars - from.StarsRequired) / float(length), 0.0f, 1.0f);
 }
 
-// A row holds the second half of the way that leads to it, and the first half of the way on.
+// Returns how much of the row's road is lit. Each row shows the second half of the way to its group, and the first half
+// of the way to the next group.
 static float LitShareOf(const StarMilestoneGroup& group, int stars, bool isFirstRow, bool isLastRow) {
   if (stars < group.StarsRequired)
     return isFirstRow && group.PreviousGroup
@@ -50,7 +51,7 @@ void StarMilestonesScreenModel::AddEntries(const StarMilestoneGroup& group, int 
     return !milestone->reward || As<config::VenueRewardTemplate>(milestone->reward);
   });
 
-  // A venue's own panel has no places for rewards, so they start in the next row.
+  // A venue's own panel has no space for rewards, so they start in the next row.
   const config::VenueTemplate* venue = group.GetVenueReward() ? group.GetVenueReward()->Venue() : nullptr;
   std::size_t places = venue && venue->venueSubElementPrefab() ? 0 : kRewardsPerRow;
   bool isFirstRow = true;

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The road of star milestones and its venues.
+// The star road with its milestones and venues.
 struct StarRoadFeature {
   static void BindFrontend(DiContainer& frontend);
   static void RegisterTypes();

@@ -15,10 +15,10 @@
 
 namespace lumaro {
 
-// The shipped road: gems at 3 stars, a box at 7, the next venues at 12 and 26.
+// Tests the star road of the shipped content: gems at 3 stars, a box at 7, and new venues at 12 and 26.
 class StarRoadTest : public RewardsTest {
  protected:
-  // Five stars. Of what they bring, only new venues are still to be seen.
+  // Completes the song with five stars. Marks all its rewards as seen, except new venues.
   void PlayWell(std::string_view song) {
     auto audit = Make<vantor::commands::Cheat_VexorAudit>();
     audit->cheat = vantor::commands::CheatType::CompleteSongWithStars;
@@ -148,7 +148,7 @@ TEST_F(StarRoadTest, TheRoadsBoxesCanBeClaimedWithoutOpeningIt) {
 }
 
 TEST_F(StarRoadTest, AGroupWithMoreRewardsThanPlacesGoesOnInAnotherRow) {
-  // The group of the first gems gets the three of the dunes as well.
+  // Adds the three rewards of another venue to the first group.
   auto& first =
       const_cast<logic::StarMilestoneGroup&>(*std::next(Ask<logic::StarMilestonesSystem>().MilestoneGroups().begin()));
   for (const char* label : {"firs_gems", "dunes_gems", "dunes_more_gems"})

@@ -90,7 +90,8 @@ void VenueElement::ShowBackground() {
 
 void VenueElement::PlaceBackground(config::VenueTemplate* venue, Transform* loaded) {
   if (!loaded) return;
-  if (venue != venueTemplate.get()) return Destroy(loaded->Owner());  // another venue was set during the load
+  // Another venue was set while this one was loading.
+  if (venue != venueTemplate.get()) return Destroy(loaded->Owner());
   if (background) Destroy(background);
   background = loaded->Owner();
   backgroundParent->Owner()->SetActive(true);

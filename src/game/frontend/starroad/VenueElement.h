@@ -19,12 +19,11 @@ class EngineFactory;
 class GradientCore;
 class SwayText;
 
-// A venue of the star road: its name, badge, colours and pictures, the stars that it takes, and what it brings.
-// It fills whichever of its parts a template has, and draws only when it is given another venue.
-// Template: Managed/starroad/Venue.
+// Shows a venue of the star road: its name, badge, colours and pictures, the stars that it needs, and what it unlocks.
+// All parts are optional in the template. It is redrawn only when the venue changes. Template: Managed/starroad/Venue.
 class VenueElement final : public UIElement {
  public:
-  void Setup(config::VenueTemplate* venue);  // none: nothing changes
+  void Setup(config::VenueTemplate* venue);  // null: changes nothing
 
  private:
   void ShowStarsRequired();

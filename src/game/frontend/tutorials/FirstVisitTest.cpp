@@ -15,13 +15,13 @@
 
 namespace lumaro {
 
-// The shipped tutorials, from the first question on.
+// Tests the tutorials of the shipped content, starting with the first question.
 class FirstVisitTest : public RewardsTest {
  protected:
   bool MeetsTutorials() const override { return true; }
   bool MeetsIntro() const override { return true; }
 
-  // Taps the first element of this kind whose words begin so.
+  // Taps the first element of type T whose text starts with `words`.
   template <class T> void TapWords(std::string_view words, float thenWait = 1) {
     for (T* element : FindComponents<T>())
       if (Read(*element->Owner()).starts_with(words) && Finger::WhatHinders(*element->Owner()).empty())
@@ -52,7 +52,7 @@ class FirstVisitTest : public RewardsTest {
     ASSERT_TRUE(Until([] { return !IsSongPlaying(); }, 200));
     finger->Forget();
   }
-  // Goes on through results, rewards and bubbles until the home screen has been free for a while.
+  // Continues through results, rewards and bubbles, until the home screen stays free.
   void GoHome() {
     for (int round = 0, freeRounds = 0; round < 200; ++round) {
       Wait(0.5f);

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The tutorials that guide a new player through the menus.
+// The tutorials that explain the menus to a new player.
 struct TutorialsFeature {
   static void BindSession(DiContainer& session);
   static void RegisterTypes();

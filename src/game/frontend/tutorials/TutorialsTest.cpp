@@ -56,7 +56,7 @@ TEST_F(NewPlayerTest, TheProfileCountsNewLooksUntilTheyAreSeen) {
   EXPECT_EQ(Read("Avatar/New"), "");
 }
 
-// With triggers and actions of its own.
+// Uses its own triggers and actions.
 class TutorialsTest : public GameTest {
  protected:
   template <class T> Ptr<T> Make() { return New<T>(Ask<config::GameConfig>().Root()); }

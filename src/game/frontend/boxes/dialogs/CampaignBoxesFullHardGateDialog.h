@@ -21,11 +21,11 @@ enum class HardGateLook {
 };
 class CampaignBoxesFullHardGateDialogState final : public TypedFlowMultiToggle<HardGateLook> {};
 
-// No song may be played while all slots are full. It offers a pass or an ad, where there is one, and leaves as soon as
-// the way is free.
+// Shown while all box slots are full, because no song can be played then (the "hard gate"). It offers a pass or an ad,
+// if available. It closes as soon as songs can be played again.
 class CampaignBoxesFullHardGateDialog : public UIDialog {
  public:
-  // The callback runs when the dialog has closed because an ad or a pass has lifted the gate.
+  // Called when the dialog has closed because an ad or a pass allows the player to go on.
   void Setup(Callback<> whenSkipConfirmed) { onSkipConfirmed = std::move(whenSkipConfirmed); }
   void OnInjected() override;
   void OnUpdate() override;
@@ -53,7 +53,7 @@ class CampaignBoxesFullHardGateDialog : public UIDialog {
       Fields<UIDialog, &Self::hardGatePassShopItem, &Self::closeButton, &Self::watchAdButton, &Self::state>;
 };
 
-// The same dialog over the results of a song. A bought pass is presented later, in the menu.
+// The same dialog on the results screen of a song. A pass that is bought here is presented later, in the menus.
 class CampaignBoxesFullHardGateDialogRhythmGame final : public CampaignBoxesFullHardGateDialog {
  public:
   void OnInjected() override;

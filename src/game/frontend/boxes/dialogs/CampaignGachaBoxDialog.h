@@ -9,8 +9,8 @@ class Face;
 class CampaignGachaBoxDialogHeaderElement;
 class UIButton;
 
-// A question about one box, which stands on the dialog's upper edge. The dialog does nothing to it: whoever asked does,
-// once the player has confirmed. Template: Managed/boxes/BoxDialog.
+// Asks a question about one box, whose picture is at the top of the dialog. The dialog itself does not change the box:
+// it calls the caller back when the player has confirmed. Template: Managed/boxes/BoxDialog.
 class CampaignGachaBoxDialog : public UIDialog {
  public:
   void OnInjected() override;
@@ -26,7 +26,7 @@ class CampaignGachaBoxDialog : public UIDialog {
 
  private:
   Ref<CampaignGachaBoxDialogHeaderElement> campaignBoxHeaderElement;
-  Ref<Face> face;  // its name, and what is in it
+  Ref<Face> face;  // shows the box's name and contents
   Callback<> onConfirm;
 
  public:

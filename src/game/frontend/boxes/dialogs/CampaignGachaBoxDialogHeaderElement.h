@@ -9,7 +9,8 @@ class DynamicContextImage;
 class FlowMultiToggle;
 class GradientCore;
 
-// The box at the top of a dialog about it, on a shelf in its colours. A box of wishes has a place of its own.
+// The picture of the box at the top of a box dialog, on a background in the box's colours. Wishlist boxes have an image
+// of their own.
 class CampaignGachaBoxDialogHeaderElement final : public UIElement {
  public:
   static constexpr const char* WishlistBoxActiveParam = "WishlistBoxActive";

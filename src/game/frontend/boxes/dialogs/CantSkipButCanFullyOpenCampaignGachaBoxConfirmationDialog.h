@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Another box counts down, so this one cannot: it can be opened for the price of its whole countdown.
+// Shown when another box is counting down, so that this one cannot start. The player can pay for its whole countdown.
 class CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog final : public PayToOpenBoxDialog {
   IAPTrafficSource TrafficSource() const override { return IAPTrafficSource::ForceBoxUnlock; }
   Price GetPrice() const override { return campaignGachaBoxesSystem->GetAmountToForceOpen(*slotTemplate); }

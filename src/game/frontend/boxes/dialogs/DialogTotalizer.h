@@ -7,7 +7,7 @@ class CurrencyHUD;
 class CurrencyTotalizerElement;
 class ScreenManager;
 
-// Beside the currency counter of a dialog: while it is shown, the counter moves with the bar's.
+// Connects the currency counter of a dialog to the one in CurrencyHUD: while the dialog is shown, both count together.
 class DialogTotalizer final : public Component {
  public:
   void OnStarted() override { RegisterCurrencyHud(); }
@@ -20,7 +20,7 @@ class DialogTotalizer final : public Component {
 
   Inject<ScreenManager> screenManager;
 
-  Ref<CurrencyHUD> bar;  // a song has none
+  Ref<CurrencyHUD> bar;  // null during a song
 };
 
 }  // namespace lumaro

@@ -5,7 +5,7 @@ namespace lumaro {
 
 class SwayText;
 
-// A box of wishes opens only when the player has wished for enough songs. Tells him how many are missing.
+// A wishlist box opens only when enough songs are on the wishlist. This dialog tells the player how many are missing.
 class NotEnoughLikesForWishlistBoxDialog final : public CampaignGachaBoxDialog {
  public:
   void Setup(const logic::model::GachaBoxTO* box, Callback<> whenConfirmed, Callback<> whenCancelled, bool mayCancel);

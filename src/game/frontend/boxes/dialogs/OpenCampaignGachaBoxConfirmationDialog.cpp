@@ -13,7 +13,7 @@ void OpenCampaignGachaBoxConfirmationDialog::Setup(
   if (box && box->box()) durationElement->Initialise(box->box()->CampaignBoxCountdownDuration());
 }
 
-// A tutorial that wanted the box begun takes the player by the hand again.
+// If the player declines, a tutorial that needs the countdown must start again.
 Task<> OpenCampaignGachaBoxConfirmationDialog::TransitionOut() {
   co_await CampaignGachaBoxDialog::TransitionOut();
   if (!confirmed) triggerDispatcher->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnMainMenuActive));

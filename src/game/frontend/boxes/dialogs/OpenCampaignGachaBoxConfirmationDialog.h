@@ -5,7 +5,7 @@ namespace lumaro {
 
 class TimeElement;
 
-// Shall this box begin its countdown?
+// Asks whether the box should start its countdown.
 class OpenCampaignGachaBoxConfirmationDialog final : public CampaignGachaBoxDialog {
  public:
   void Setup(const Ptr<config::CampaignGachaBoxSlotTemplate>& slot, Callback<> onUnlockConfirmed);

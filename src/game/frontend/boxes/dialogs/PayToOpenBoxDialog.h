@@ -9,7 +9,8 @@ class BuyingHelper;
 class CostElement;
 class TimeElement;
 
-// Offers to open a box at once. The price follows the clock. Who cannot pay it is offered gems, and the dialog stays.
+// Offers to open a box at once, for a price that depends on the remaining time. A player who has too few gems is
+// offered more, and the dialog stays open.
 class PayToOpenBoxDialog : public CampaignGachaBoxDialog {
  public:
   virtual void Setup(const Ptr<config::CampaignGachaBoxSlotTemplate>& slot, Callback<> onSkipConfirmed);
@@ -18,7 +19,7 @@ class PayToOpenBoxDialog : public CampaignGachaBoxDialog {
  protected:
   using Price = logic::CampaignGachaBoxesSystem::AmountToSkipResult;
   virtual Price GetPrice() const = 0;
-  virtual bool CanBePaidFor() const { return true; }  // asked once, when the dialog is set up
+  virtual bool CanBePaidFor() const { return true; }  // called once, by Setup
   virtual IAPTrafficSource TrafficSource() const = 0;
   DateTime Now() const;
 
@@ -33,7 +34,7 @@ class PayToOpenBoxDialog : public CampaignGachaBoxDialog {
   Inject<logic::IVexorTime> vexorTime;
   Inject<logic::UserCurrencies> currencies;
   Ref<CostElement> cost;
-  Ref<TimeElement> hardGatePassTime;  // who pays may play on for so long
+  Ref<TimeElement> hardGatePassTime;  // how long the player may play without limits after paying
   Ref<SceneObject> hardGatePass;
   std::optional<int> amountShown;
   bool canBePaidFor = true;

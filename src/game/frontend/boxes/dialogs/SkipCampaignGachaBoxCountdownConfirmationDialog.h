@@ -13,7 +13,8 @@ class UserVideoAds;
 }
 class VideoAdShowHelper;
 
-// Pays for what is left of a countdown. When that ends meanwhile, it is free. An ad may shorten it.
+// Offers to pay for the rest of a countdown. If the countdown ends while the dialog is open, opening is free. An ad can
+// shorten the countdown.
 class SkipCampaignGachaBoxCountdownConfirmationDialog final : public PayToOpenBoxDialog {
  public:
   void Setup(const Ptr<config::CampaignGachaBoxSlotTemplate>& slot, Callback<> onSkipConfirmed) override;

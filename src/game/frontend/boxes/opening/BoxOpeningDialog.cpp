@@ -23,7 +23,7 @@ namespace lumaro {
 
 static constexpr const char* InteractionLockId = "AnimateGachaBoxOpen";
 
-// It keeps its place, so that nothing above it jumps.
+// The hidden button keeps its place in the layout, so that nothing above it moves.
 static void ShowButton(UIButton& button, bool shown) {
   CanvasGroup& group = *button.GetComponent<CanvasGroup>();
   group.blocksRaycasts = shown;
@@ -55,11 +55,11 @@ void BoxOpeningDialog::OnTransitionInComplete() {
 
 Task<> BoxOpeningDialog::RunShow() {
   InteractionLock lock(*eventBus, InteractionLockId);
-  co_await NextFrame();  // whoever entered it is told first
+  co_await NextFrame();  // lets the caller of Enter() be notified first
   try {
     co_await OpenBoxes();
   } catch (const std::exception& failure) {
-    // What was not shown stays unseen, so the home screen shows it again.
+    // Rewards that were not shown stay unseen, so the home screen shows them again.
     Logger::ErrorCh("GachaBoxOpening", 0, "The opening of a box failed: ", failure.what());
   }
   lock.End();

@@ -16,12 +16,12 @@ namespace logic {
 struct LikedBeatmapsUpdatedEvent;
 }
 
-// The dark room in which boxes open. Once it has come in, it runs its show with the player's input locked, and closes.
+// The dark screen on which boxes open. After its transition it locks the player's input, runs OpenBoxes() and closes.
 // Template: Managed/boxes/OpeningRoom.
 class BoxOpeningDialog : public UIDialog {
  public:
   bool IsAnimating() const { return State() != ScreenState::Inactive; }
-  BackKey OnBackKey() override;  // continues, where nothing more follows
+  BackKey OnBackKey() override;  // continues, but only if nothing more follows
   void OnInjected() override;
 
  protected:
@@ -31,8 +31,10 @@ class BoxOpeningDialog : public UIDialog {
   void OnTransitionOutComplete() override;
 
   Task<> RevealSong(Ptr<config::BeatmapTemplate> beatmap, bool wasWishedFor);
-  void Collect(const Ptr<config::BeatmapTemplate>& beatmap);            // the home screen will show it
-  Task<> WaitForContinue(int toFollow, std::string buttonTextId = {});  // toFollow: songs or boxes
+  // Remembers the song, which the home screen then presents.
+  void Collect(const Ptr<config::BeatmapTemplate>& beatmap);
+  // `toFollow`: how many songs or boxes are still to come.
+  Task<> WaitForContinue(int toFollow, std::string buttonTextId = {});
   void PostAudioSwitchFor(bool isWishlistBox);
 
   Inject<PlaySongScreenController> playSongScreenController;

@@ -9,10 +9,11 @@ namespace lumaro {
 
 class DynamicContextImage;
 
-// Dresses the box that opens: its sheets, their tints and the sign before its window.
+// Sets the pictures of the opening box: its body and lid, their colours, and the decal on its front.
 class GachaBox3DVisual final : public UIElement {
  public:
-  // Without a visual it is plain, in the papers of the selected song. Rare cards give it the tints of their rarity.
+  // If `visual` is null, the box is plain and has the colours of the selected song. Rare cards give it the colours of
+  // their rarity.
   void Setup(const config::BoxOpeningVisual* visual, const logic::model::CardSelectionTO* cards);
 
  private:
@@ -20,8 +21,9 @@ class GachaBox3DVisual final : public UIElement {
 
   Inject<assets::AssetsConfig> catalogue;
   Ref<DynamicContextImage> body, lid, window, decal;
-  std::vector<Ref<DynamicContextImage>> cardPictures;  // the first kinds of card inside, in place of the sign
-  std::string plainBody, plainLid, plainWindow;        // ids of the pictures for a visual that names none
+  // The first kinds of cards in the box, shown in place of the decal.
+  std::vector<Ref<DynamicContextImage>> cardPictures;
+  std::string plainBody, plainLid, plainWindow;  // ids of the pictures that are used when the visual names none
 
  public:
   using Self = GachaBox3DVisual;

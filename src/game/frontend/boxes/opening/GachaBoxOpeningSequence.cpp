@@ -46,7 +46,7 @@ Task<> GachaBoxOpeningSequence::AnimateDownAndUnlock() {
   co_await Drop();
   Play("BoxTrembles");
   for (float strength : {0.35f, 0.65f, 1.0f}) co_await Tremble(strength);
-  co_await tempo->Run(ScaleTo(*box, {1.14f, 0.8f, 1}, 0.22f)).Wait();  // it holds its breath
+  co_await tempo->Run(ScaleTo(*box, {1.14f, 0.8f, 1}, 0.22f)).Wait();  // squeezes the box before it opens
   FlingOpen();
 }
 
@@ -60,7 +60,7 @@ Task<> GachaBoxOpeningSequence::Drop() {
   co_await tempo->Run(ScaleTo(*box, kWhole, 0.28f).Ease(EaseKind::OutBack)).Wait();
 }
 
-// The lid lifts, and more light gets out each time. A quarter of a second, as the sound has it.
+// Lifts the lid a little. Each time more light comes out. It takes a quarter of a second, to match the sound.
 Task<> GachaBoxOpeningSequence::Tremble(float strength) {
   tempo->Run(PunchRotation(*box, {0, 0, 7 * strength}, 0.24f, 16));
   tempo->Run(PunchPosition(*lid, {0, 40 * strength, 0}, 0.24f, 8, 0));

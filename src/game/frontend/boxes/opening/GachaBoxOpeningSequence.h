@@ -9,25 +9,25 @@ class NoxAudio;
 class OpeningTempo;
 class PaperFlakes;
 
-struct GachaOpeningSequenceVisualChangedEvent {  // for screens that must make room for it
+struct GachaOpeningSequenceVisualChangedEvent {  // fired so that other screens can make room for the box
   Ref<GachaBoxOpeningSequence> Element;
   bool Visible = false;
 };
 
-// The box itself: it drops in, trembles with the light inside, and throws off its lid. Whatever is in it comes out of
-// its mouth. Template: Managed/boxes/OpeningBox.
+// The opening box: it drops in, trembles while light comes out, and throws off its lid. The prizes come out of its
+// opening. Template: Managed/boxes/OpeningBox.
 class GachaBoxOpeningSequence final : public UIElement {
  public:
-  // closed, not seen yet
+  // Prepares the closed box, which is not visible yet.
   void Setup(const config::BoxOpeningVisual* visualSetup, const logic::model::CardSelectionTO* cardSelection);
-  void SetClosed();               // at once, standing on the floor
-  void SetOpen();                 // the same without its lid
-  Task<> AnimateDownAndUnlock();  // until the lid flies
-  void Pulse();                   // something leaves it
-  void Raise(Transform& prize);   // out of its mouth, to the origin of its parent
-  void Leave();                   // it sinks away; its light stays
+  void SetClosed();               // shows the closed box on the floor, without animation
+  void SetOpen();                 // the same, with the lid off
+  Task<> AnimateDownAndUnlock();  // ends when the lid flies off
+  void Pulse();                   // squeezes the box when something comes out
+  void Raise(Transform& prize);   // moves the prize from the box's opening to the origin of the prize's parent
+  void Leave();                   // the box sinks out of view; its light stays
   void FadeLight(float strength, float seconds);
-  Vec3 Mouth() const;  // in the world
+  Vec3 Mouth() const;  // the position of the box's opening, in world coordinates
 
   void OnDisabled() override;
 

@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// The light that comes out of a box: a glow, and rays that turn slowly. Its tint's alpha is its strength.
+// Draws the light that comes out of a box: a glow, and rays that rotate slowly. The alpha of `color` sets the
+// brightness.
 class LightRays final : public Graphic {
  public:
   void OnUpdate() override;

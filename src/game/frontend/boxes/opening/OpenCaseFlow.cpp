@@ -31,7 +31,8 @@ static bool CameOutOf(const TransactionStep& step, const TransactionStep& box) {
   return false;
 }
 
-// The song of a box from a slot has no parent: then it is the first that nobody has seen.
+// Returns the song step that belongs to the box. The song of a slot's box has no parent step. Then the first unseen
+// song is taken.
 static SongAddedTransactionStep* SongOf(const GachaBoxTransactionStep& box) {
   const auto songs = box.ParentTransaction->FindStepsForType<SongAddedTransactionStep>(YesNoAny::No);
   const auto own = std::ranges::find_if(songs, [&](const auto* song) { return CameOutOf(*song, box); });
@@ -56,7 +57,8 @@ Task<> OpenCaseFlow::OpenBoxes() {
 }
 
 Task<> OpenCaseFlow::OpenBox(Ref<GachaBoxTransactionStep> box) {
-  const Ref<Transaction> transaction = box->ParentTransaction.get();  // the rules let go of it once a choice is made
+  // Keeps the transaction alive: src/logic releases it after the choice.
+  const Ref<Transaction> transaction = box->ParentTransaction.get();
   stepsOfCurrentBox = {box};
   if (!TransactionExtensions::IsInGenericBox(box.get()))
     for (CurrencyTransactionStep* money : transaction->FindStepsForType<CurrencyTransactionStep>(YesNoAny::No))
@@ -126,7 +128,8 @@ Task<> OpenCaseFlow::OpenOptionsBox(Ref<GachaBoxTransactionStep> box) {
   co_await WaitForContinue(BoxesToFollow());
 }
 
-// There is nothing to choose. The song is claimed after the player has seen it, because the claim ends the box.
+// With a single option there is nothing to choose. The song is claimed after the player has seen it, because the claim
+// ends the box.
 Task<> OpenCaseFlow::OpenOnlyOption(Ref<GachaBoxTransactionStep> box, Ptr<config::BeatmapTemplate> beatmap) {
   co_await songReveal->Show(beatmap, /*wasWishedFor=*/false);
   co_await WaitForContinue(BoxesToFollow());
@@ -151,7 +154,8 @@ Task<> OpenCaseFlow::OpenSongBox(Ref<GachaBoxTransactionStep> box) {
   co_await WaitForContinue(BoxesToFollow());
 }
 
-// The home screen shows the time that they add only when the player is back.
+// Sets the displayed time of the hard gate passes back. The home screen then animates the added time when the player
+// returns.
 void OpenCaseFlow::RewindHardGatePasses() {
   if (!featureFlags->CheckForUnlimitedPlayDuringCaseAndBoxFlows()) return;
   for (const Ref<GachaBoxTransactionStep>& box : setup.Boxes)

@@ -23,13 +23,13 @@ struct OpenCaseFlowSetup {
   std::vector<Ref<logic::GachaBoxTransactionStep>> Boxes{};
   PostOpenRecordBoxDestinationType PostOpenRecordBoxDestination = PostOpenRecordBoxDestinationType::Unknown;
   Callback<> OnRecordBoxTransitionOutComplete{};
-  Callback<const TransactionSteps&> OnTransactionStepsSeen{};  // after each box
-  // which option; the case for a wild card
+  Callback<const TransactionSteps&> OnTransactionStepsSeen{};  // called after each box
+  // Receives the chosen option, and for a wild card the chosen case.
   Callback<logic::GachaBoxTransactionStep*, int, config::CaseTemplate*> OnCardChoiceMade{};
 };
 
-// Opens a queue of boxes: those of cards, those of a song, and those with several songs to choose one from. The queue
-// may grow meanwhile, when chosen cards fill a case.
+// Opens a queue of boxes. A box contains cards, one song, or several songs to choose one from. The queue can grow while
+// it is shown, because chosen cards can fill a case.
 class OpenCaseFlow final : public BoxOpeningDialog {
  public:
   void Setup(OpenCaseFlowSetup flowSetup);
@@ -62,13 +62,13 @@ class OpenCaseFlow final : public BoxOpeningDialog {
   Inject<logic::VexorLegacyClient> vexorClient;
   Ref<CardBoxFlow> cardBoxFlow;
   Ref<OpenCaseFlowBeatmapOptions> beatmapOptions;
-  std::vector<Ref<FtueTriggerChainStep>> ftueSteps;  // a tutorial may speak when a box has burst open
+  std::vector<Ref<FtueTriggerChainStep>> ftueSteps;  // run tutorials after a box has opened
   std::string singleSongRevealAudioEvent, multiSongRevealAudioEvent;
   OpenCaseFlowSetup setup;
   int boxIndex = 0;
   Ref<core::LockToken> songElementsHidden;
-  TransactionSteps stepsOfCurrentBox;  // count as seen once it is done
-  TransactionSteps hardGatePasses;     // that came with the boxes
+  TransactionSteps stepsOfCurrentBox;  // marked as seen when the box is done
+  TransactionSteps hardGatePasses;     // passes that came with the boxes
 
  public:
   using Authored =

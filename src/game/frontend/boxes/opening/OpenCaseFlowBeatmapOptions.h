@@ -13,7 +13,7 @@ class SongInfoElement;
 class SongReveal;
 class UIButton;
 
-// Several songs come out of a box, and the player keeps one. He hears whichever he touches.
+// Shows several songs from a box, and the player keeps one of them. A tap on a song plays its music.
 class OpenCaseFlowBeatmapOptions final : public UIElement {
  public:
   Task<Ptr<config::BeatmapTemplate>> Choose(std::vector<Ptr<config::BeatmapTemplate>> options);
@@ -28,7 +28,7 @@ class OpenCaseFlowBeatmapOptions final : public UIElement {
   Ref<OpeningTempo> tempo;
   Ref<GachaBoxOpeningSequence> box;
   Ref<SongReveal> songReveal;
-  Ref<SongInfoElement> elementPrefab;  // a cover that is a button; its parent is as wide as the fan
+  Ref<SongInfoElement> elementPrefab;  // a cover with a button; its parent's width is the width of the fan of covers
   Ref<UIButton> continueButton;
   std::string selectionAudioEvent;
   std::vector<Ptr<config::BeatmapTemplate>> activeOptions;

@@ -17,7 +17,7 @@ void OpenRecordBoxDialog::Setup(OpenRecordBoxSetup boxSetup) {
   setup = std::move(boxSetup);
   if (!setup.BoxOpeningVisual && setup.GachaBox)
     setup.BoxOpeningVisual = GachaBoxExtensions::GetOpeningVisual(setup.GachaBox->box());
-  std::erase_if(setup.Beatmaps, [](const auto& beatmap) { return !beatmap; });  // it has left the game since
+  std::erase_if(setup.Beatmaps, [](const auto& beatmap) { return !beatmap; });  // removed from the game since
   postOpenRecordBoxDestination = setup.PostOpenRecordBoxDestination;
   onRecordBoxTransitionOutBegin = setup.OnRecordBoxWillTransitionOut;
   onRecordBoxTransitionOutComplete = setup.OnRecordBoxTransitionOutComplete;

@@ -15,7 +15,7 @@ enum class SwitchToPlaySongOptionsType {
 
 struct OpenRecordBoxSetup {
   Ptr<logic::model::GachaBoxTO> GachaBox{};
-  Ptr<config::BoxOpeningVisual> BoxOpeningVisual{};  // none: the box's own
+  Ptr<config::BoxOpeningVisual> BoxOpeningVisual{};  // null: the box's own visual
   std::vector<Ptr<config::BeatmapTemplate>> Beatmaps{};
   SwitchToPlaySongOptionsType SwitchToPlaySongOptions = SwitchToPlaySongOptionsType::SwitchToPlaySongScreen;
   Callback<> OnRecordBoxWillTransitionOut{}, OnRecordBoxTransitionOutComplete{};
@@ -24,7 +24,7 @@ struct OpenRecordBoxSetup {
   bool ShouldSwitchToPlaySongScreen() const;
 };
 
-// Opens one box of songs, and shows them one after the other. It changes nothing in the profile.
+// Opens one box of songs and shows the songs one after the other. It does not change the player's profile.
 class OpenRecordBoxDialog final : public BoxOpeningDialog {
  public:
   void Setup(OpenRecordBoxSetup boxSetup);

@@ -25,7 +25,7 @@ Task<> OpeningTempo::WaitForPlayer(Completion<> answer) {
   co_await answer;
   lifted.End();
   SetSpeed(1);
-  co_await NextFrame();  // the touch that answered hurries nothing
+  co_await NextFrame();  // ignores the touch that completed the answer
   waitsForPlayer = false;
 }
 

@@ -6,14 +6,14 @@ namespace lumaro {
 
 class InteractionLocker;
 
-// The pace of a show that the player only watches. A touch hurries all that moves, until the show next waits for him.
+// Controls the speed of the box opening. A touch makes all its animations faster, until the next WaitForPlayer().
 //   co_await tempo->Run(ScaleTo(box, large, 0.3f)).Wait();
 class OpeningTempo final : public Component {
  public:
   Tween Run(Tween tween);
   Task<> Pause(float seconds);
-  Task<> WaitForPlayer(Completion<> answer);  // he may touch meanwhile, although the show holds the lock
-  void SetSkipEnabled(bool enabled);          // false: touches do not hurry the show
+  Task<> WaitForPlayer(Completion<> answer);  // lifts the interaction lock, so that the player can answer
+  void SetSkipEnabled(bool enabled);          // false: touches do not change the speed
 
   void OnUpdate() override;
   void OnDisabled() override;

@@ -9,7 +9,8 @@ namespace lumaro {
 
 static constexpr float kGravity = 900, kDrag = 2.6f, kRingSeconds = 0.55f, kFadeSeconds = 0.5f;
 
-// Spreads evenly from 0 to 1, and in another order for each step: it looks like chance, and never clumps.
+// Returns evenly spread values between 0 and 1. Each `step` gives another order. The values look random but never
+// cluster.
 static float Spread(int index, float step) { return std::fmod(static_cast<float>(index + 1) * step, 1.0f); }
 
 void PaperFlakes::Burst(int count) {
@@ -62,7 +63,8 @@ void PaperFlakes::PopulateMesh(MeshBuilder& mesh) {
     color.a = std::min(1.0f, flake.secondsLeft / kFadeSeconds);
     const Vec2 middle = area.Center() + flake.place,
                along = Vec2{std::cos(flake.turn), std::sin(flake.turn)} * flake.size;
-    const Vec2 across = Vec2{-along.y, along.x} * (0.65f * std::cos(flake.turn * 1.7f));  // it tumbles
+    // Narrower and wider, as if the flake tumbles.
+    const Vec2 across = Vec2{-along.y, along.x} * (0.65f * std::cos(flake.turn * 1.7f));
     const int first = mesh.AddVertex(middle - along, color, {});
     for (Vec2 corner : {middle + across, middle + along, middle - across}) mesh.AddVertex(corner, color, {});
     mesh.AddTriangle(first, first + 1, first + 2);

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// A ring of light widens from the middle, and snippets of the song's papers fly out and flutter down.
+// Draws a burst: a ring of light grows from the centre, and small flakes in the song's colours fly out and fall.
 class PaperFlakes final : public Graphic {
  public:
   void Burst(int count);
@@ -14,13 +14,13 @@ class PaperFlakes final : public Graphic {
 
  private:
   struct Flake {
-    Vec2 place{}, velocity;  // units; per second
-    float turn, spin;        // radians; per second
+    Vec2 place{}, velocity;  // units; units per second
+    float turn, spin;        // radians; radians per second
     float size, secondsLeft;
     Color color;
   };
   std::vector<Flake> flakes;
-  float ringAge = 1;  // 1: it has faded
+  float ringAge = 1;  // from 0 to 1; the ring is invisible at 1
 
  public:
   using Authored = Fields<Graphic>;

@@ -14,15 +14,15 @@ class PaperFlakes;
 class SongInfoElement;
 class SwayText;
 
-// A song that has been won. Its cover rises out of the box and grows until the player stands in its light, as he will
-// at home; its name comes, and its music begins.
+// Presents a song that the player has won. Its cover rises out of the box and grows until it fills the background, as
+// on the home screen. Then the song's name appears and its music starts.
 class SongReveal final : public UIElement {
  public:
   Task<> Show(Ptr<config::BeatmapTemplate> beatmap, bool wasWishedFor);
-  // only its colours, name and music: one of several to choose from
+  // Shows only the song's colours, name and music, while the player chooses between several songs.
   void Preview(const Ptr<config::BeatmapTemplate>& beatmap);
   Task<> Leave();
-  void Hide();  // at once
+  void Hide();  // without animation
 
  private:
   Task<> RaiseCover();

@@ -56,7 +56,8 @@ void SlotElement::SetHomescreenAnimating(bool animating) {
   Refresh();
 }
 
-// The slot that takes the next coin waits its turn while coins are still on their way to one before it.
+// Returns whether this slot receives the next coins. While coins are still flying to an earlier slot, that one counts
+// as filling.
 bool SlotElement::IsFilling(bool isLocked) const {
   if (isLocked || lastSeenValue >= boxes->GetAmountRequired(*slotTemplate)) return false;
   if (lastSeenValue > 0) return true;
@@ -122,7 +123,7 @@ void SlotElement::ShowBox(bool hasBox, bool isNew) {
   if (audio) audio->PostEvent("CaseFilled");
 }
 
-// Nobody tells when a countdown ends, so it looks.
+// No event reports the end of a countdown, so the slot checks it in every frame.
 void SlotElement::OnUpdate() {
   if (!slotTemplate) return;
   const config::CampaignGachaBoxSlotTemplate& slot = *slotTemplate;

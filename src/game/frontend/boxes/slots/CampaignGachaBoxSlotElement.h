@@ -41,18 +41,19 @@ enum class BoxSlotLook {
   OtherSlotCountingDown,
   ShowBoxWatermark,
   VideoAdSpeedUpAvailable,
-  NeedsStars  // its box has no song to give before the next venue
+  NeedsStars  // the box has no song to give until the player reaches the next venue
 };
 class CampaignGachaBoxSlotElementState final : public TypedFlowMultiToggle<BoxSlotLook> {};
 
-// One box slot: it fills, holds a box, counts down, and calls the player. How full it looks is what he has been shown;
-// all else it reads from the rules. Template: Managed/boxes/Slot.
+// One box slot on the home screen: it fills with coins, holds a box, counts down, and then wobbles until the player
+// taps it. The number of coins is the one that the player has seen last; the rest comes from CampaignGachaBoxesSystem.
+// Template: Managed/boxes/Slot.
 class CampaignGachaBoxSlotElement final : public UIElement {
  public:
   void Setup(const Ptr<config::CampaignGachaBoxSlotTemplate>& slot);
   const Ptr<config::CampaignGachaBoxSlotTemplate>& SlotTemplate() const { return slotTemplate; }
   void SetNewValue(int value);
-  void SetHomescreenAnimating(bool animating);  // it keeps quiet meanwhile
+  void SetHomescreenAnimating(bool animating);  // true: hides the countdown and claim buttons
   void Refresh();
   bool Shows(BoxSlotLook look) const { return toggleState->GetStateActive(look); }
   const Ref<RectTransform>& CurrencyFlyToRect() const { return currencyFlyToRect; }
@@ -91,7 +92,7 @@ class CampaignGachaBoxSlotElement final : public UIElement {
   Ref<ProgressBar> progressImage;
   Ref<DynamicContextImage> gachaBoxImage;
   Ref<TimeElement> countdownElement, countdownDurationElement;
-  Ref<RectTransform> currencyFlyToRect;  // around the picture
+  Ref<RectTransform> currencyFlyToRect;  // the area of the box picture, where coins fly to
   Ref<CostElement> skipCostElement;
   Ref<FtueUiElement> ftueElement, ftueBoxIdElement;
   Ref<Rooster> rooster;

@@ -46,7 +46,7 @@ void Slots::RefreshValues() {
     element->SetNewValue(campaignGachaBoxesSystem->GetLastSeenAmount(*element->SlotTemplate()));
 }
 
-// While coins may be in the air, they say how full a slot looks.
+// While coins fly into a slot, the animation sets the number of coins that the slot shows.
 void Slots::HandleVisualsRefreshRequest(const logic::RefreshCampaignGachaBoxVisuals&) {
   for (const auto& element : slotElements) {
     if (homescreenAnimating && campaignGachaBoxesSystem->HasUnseenTransactions(*element->SlotTemplate()))

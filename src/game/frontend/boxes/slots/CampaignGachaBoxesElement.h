@@ -17,13 +17,13 @@ namespace logic {
 struct RefreshCampaignGachaBoxVisuals;
 }
 
-// The row of box slots on the home screen. After a song its coins fly into them. Template: Managed/boxes/Slots.
+// The row of box slots on the home screen. After a song, its coins fly into the slots. Template: Managed/boxes/Slots.
 class CampaignGachaBoxesElement final : public AbstractPlaySongScreenAddon {
  public:
   using Slot = Ptr<config::CampaignGachaBoxSlotTemplate>;
 
-  void RefreshValues();                                     // back to what the player has been shown
-  RectTransform* GetFlyToPosition(const Slot& slot) const;  // none: the player has no such slot
+  void RefreshValues();                                     // shows the amounts that the player has seen last
+  RectTransform* GetFlyToPosition(const Slot& slot) const;  // null: the player does not have this slot
   Task<> ShowCampaignBoxSlotRewards(Ref<RectTransform> currencyRewardSourceRect);
 
   void TransitionIn() override { RefreshValues(); }
@@ -48,7 +48,7 @@ class CampaignGachaBoxesElement final : public AbstractPlaySongScreenAddon {
   Inject<Signal<PlaySongScreenAnimationEnd>> animationEnd;
   Inject<Signal<FtueTriggerEvent>> triggerDispatcher;
   Ref<CampaignGachaBoxSlotElement> slotPrefab;
-  float delayBetweenAnimatingCurrencyRewards = 1;  // seconds, from one slot to the next
+  float delayBetweenAnimatingCurrencyRewards = 1;  // seconds between two slots
   std::vector<Ref<CampaignGachaBoxSlotElement>> slotElements;
   bool homescreenAnimating = false;
 

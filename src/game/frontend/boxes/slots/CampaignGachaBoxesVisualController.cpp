@@ -62,7 +62,7 @@ void Controller::SkipSlot(const Slot& slot) {
   Ask<SkipCampaignGachaBoxCountdownConfirmationDialog>(slot, &Controller::OnSkipConfirmed);
 }
 
-// Time has passed while the player thought about it.
+// The countdown can have ended while the dialog was open. Then the box opens without payment.
 void Controller::OnSkipConfirmed(const Slot& slot) {
   const std::string timestamp = Concat(Now().ToString(), ", ticks:", Now().Ticks());
   if (campaignGachaBoxesSystem->CanBeClaimed(*slot, Now())) {
@@ -78,7 +78,7 @@ void Controller::ForceOpenSlot(const Slot& slot) {
   Ask<CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog>(slot, &Controller::OnForceOpenConfirmed);
 }
 
-// When the other countdown has ended meanwhile there is nothing to pay for.
+// If the other countdown has ended while the dialog was open, this one can start, and the player pays nothing.
 void Controller::OnForceOpenConfirmed(const Slot& slot) {
   DispatchClaimFtueEvent();
   if (campaignGachaBoxesSystem->CanCountdownBegin(*slot, Now())) StartSlotCountdown(slot);

@@ -14,12 +14,12 @@ class IVexorTime;
 struct RefreshCampaignGachaBoxVisuals;
 }  // namespace logic
 
-// What the player can do with a box slot, with the question that goes before it.
+// The actions for a box slot. Each one shows its confirmation dialog first.
 class CampaignGachaBoxesVisualController final : public Object {
  public:
   using Slot = Ptr<config::CampaignGachaBoxSlotTemplate>;
 
-  void OnSelected(const Slot& slot);  // whichever of the others applies
+  void OnSelected(const Slot& slot);  // runs the action that fits the slot's state
   void StartSlotCountdown(const Slot& slot);
   void ClaimSlot(const Slot& slot);
   void SkipSlot(const Slot& slot);

@@ -28,7 +28,8 @@ static int CountOf(const config::CardTemplate* card, const List<model::CardAndCo
   return 0;
 }
 
-// Cards without a choice are in their cases before the player sees them.
+// Returns the step that put the cards into their cases. Returns null if the player still has to choose: without a
+// choice, the cards are claimed before they are shown.
 static const CardsClaimedTransactionStep* ClaimOf(const GachaBoxTransactionStep& step) {
   for (const auto* claim : step.ParentTransaction->FindStepsForType<CardsClaimedTransactionStep>())
     if (claim->ParentStep.get() == &step) return claim;
@@ -39,7 +40,7 @@ Task<bool> CardBoxFlow::Show(Ref<GachaBoxTransactionStep> step, MakeCardChoice m
   const Ptr<model::GachaBoxTO> gachaBox = step->GachaBox();
   ClearCardVisuals();
   for (const model::CardAndCountTO& cards : gachaBox->cardSelection->cardOptions) AddOption(*step, cards);
-  co_await NextFrame();  // they get their places
+  co_await NextFrame();  // waits until the options have been laid out
   co_await DealCards();
 
   std::vector<Ref<CardCaseSelectionVisualsElement>> taken = options;
@@ -164,7 +165,7 @@ void CardBoxFlow::AnimateStarMilestoneElementIn() {
   tempo->Run(FadeTo(group, 1, Motion::kDialog.seconds));
 }
 
-// It lingers, so that its last number can be read.
+// Fades out after a second, so that the player can read the final number.
 void CardBoxFlow::AnimateStarMilestoneElementOut() {
   if (!starMilestoneElement->Owner()->ActiveSelf()) return;
   tempo->Run(FadeTo(*starMilestoneElement->GetComponent<CanvasGroup>(), 0, Motion::kScreenOut.seconds).Delay(1));

@@ -19,13 +19,14 @@ namespace logic {
 class CasesSystem;
 }
 
-// What follows when a box of cards has burst open. The cards fan out, each kind over its case; the player chooses where
-// there is something to choose; they fly into their case.
+// Shows the cards after a card box has opened. The cards fan out, each kind above its case. If there is a choice, the
+// player makes it. Then the cards fly into their case.
 class CardBoxFlow final : public UIElement {
  public:
-  using MakeCardChoice = Callback<int, config::CaseTemplate*>;  // which option; the case for a wild card
+  // Receives the chosen option, and for a wild card the chosen case.
+  using MakeCardChoice = Callback<int, config::CaseTemplate*>;
 
-  // The choice is made once at most, and only where the rules wait for one. True: a case has been filled.
+  // Calls `makeCardChoice` at most once, and only if the player has a choice. Returns whether a case has been filled.
   Task<bool> Show(Ref<logic::GachaBoxTransactionStep> step, MakeCardChoice makeCardChoice);
   Task<> Leave();
   void ClearCardVisuals();
@@ -48,7 +49,7 @@ class CardBoxFlow final : public UIElement {
   Ref<CanvasGroup> whole;
   Ref<WildCardCaseChoice> wildCardCaseChoice;
   Ref<WishlistPrompt> wishlistPrompt;
-  Ref<CurrencyTotalizerElement> starMilestoneElement;  // takes the cards that are a currency
+  Ref<CurrencyTotalizerElement> starMilestoneElement;  // counts cards that stand for a currency
   std::vector<Ref<CardCaseSelectionVisualsElement>> options;
   int selectedOption = -1;
 

@@ -16,28 +16,28 @@ class Face;
 class OpeningTempo;
 class UIButton;
 
-// Cards of one kind, fanned out over the case that they would fill. Where the player has a choice, it is a button.
-// Template: Managed/cases/CardOption.
+// Cards of one kind, fanned out above the case that they go into. If the player can choose, it is a button. Template:
+// Managed/cases/CardOption.
 class CardCaseSelectionVisualsElement final : public UIElement {
  public:
   void Setup(config::CardTemplate& kind, int count, OpeningTempo& showTempo);
-  CaseOpeningSequenceCaseElement& Case() const { return *caseElement; }  // whoever sets it up also calls ShowCase
+  CaseOpeningSequenceCaseElement& Case() const { return *caseElement; }  // after setting up the case, call ShowCase()
   UIButton& Button() const { return *button; }
 
-  Task<> DealCards(Vec3 from, Callback<int> onCardOut);  // told how many of all are out
+  Task<> DealCards(Vec3 from, Callback<int> onCardOut);  // the callback receives how many cards have come out so far
   void ShowCase();
-  void ShowJourneyCase();  // for cards that no case holds
+  void ShowJourneyCase();  // for cards that belong to no case
   config::CardTemplate& Card() const { return *card; }
   void ShowChoice(bool offered);
   void HideCount();
   void NotSelected();
-  Tween MoveToMiddle();  // with the whole row of options
-  // Without a case they fly into the counter, which counts them, or else upwards.
+  Tween MoveToMiddle();  // moves the whole row of options
+  // If there is no case, the cards fly into `counter`, which counts them. Without a counter they fly upwards.
   Task<> FlyIntoCase(Ref<CurrencyTotalizerElement> counter = {});
 
  private:
   int CardsShown() const { return maxCards < 1 ? cardCount : std::min(maxCards, cardCount); }
-  int CountOfFirst(int cardsShown) const;  // what they stand for
+  int CountOfFirst(int cardsShown) const;  // how many cards the first `cardsShown` drawn cards represent
   Task<> Fly(int index, Ref<CurrencyTotalizerElement> counter);
   void Play(noxaudio::AudioEvent* sound) const;
 
@@ -50,7 +50,7 @@ class CardCaseSelectionVisualsElement final : public UIElement {
   Ref<UIButton> button;
   Ref<SceneObject> journeyCase;
   Ref<CanvasGroup> whole, caseGroup, choiceGroup;
-  int maxCards = 10;                        // that are seen; below 1: all
+  int maxCards = 10;                        // the most cards that are drawn; 0 or less: all
   float delayBetweenCardsIntoCase = 0.11f;  // seconds
 
   Ref<OpeningTempo> tempo;

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// A fan of cards, as wide as its rectangle when it is full. Fewer cards stay together in its middle.
+// Places cards in a fan. A full fan is as wide as the element. Fewer cards stay together in the middle.
 class CardSpreadSetup final : public UIElement {
  public:
   struct Place {
@@ -14,8 +14,8 @@ class CardSpreadSetup final : public UIElement {
 
  private:
   float MaxCardsInSpread = 7;
-  float CardRotationOffsetMin = 24, CardRotationOffsetMax = -24;  // degrees, of the first and the last place
-  float drop = 70;                                                // of both, below the middle
+  float CardRotationOffsetMin = 24, CardRotationOffsetMax = -24;  // degrees, for the first and the last card
+  float drop = 70;                                                // how much lower the first and the last card are
 
  public:
   using Self = CardSpreadSetup;

@@ -14,10 +14,10 @@ namespace logic {
 class UserCases;
 }
 
-// A case while cards fly into it: it counts them, and shows beforehand how far they will bring it.
+// Shows a case while cards fly into it. It counts the cards, and a second bar shows the final amount in advance.
 class CaseOpeningSequenceCaseElement final : public UIElement {
  public:
-  void Setup(config::CaseTemplate& which, int potentialGain);  // from where the player last saw it
+  void Setup(config::CaseTemplate& which, int potentialGain);  // starts with the count that the player has seen last
   void Setup(config::CaseTemplate& which, int startingCount, int currentRequired, int potentialGain);
   void OnCardLandedInside(int cardsGained);
 
@@ -36,7 +36,9 @@ class CaseOpeningSequenceCaseElement final : public UIElement {
   Ref<Face> boxFilledCountTxt;
   Ref<PaperFlakes> flakes;
   Ptr<config::CaseTemplate> caseTemplate;
-  int animationStepCount = 0, stepEndCount = 0;  // counted so far, and at the end; without those that have filled it
+  // The current count, and the count when all cards have landed. When the case is full, both are reduced by the cards
+  // that filled it.
+  int animationStepCount = 0, stepEndCount = 0;
   int required = 0, boxFilledCount = 0;
 
  public:

@@ -6,7 +6,7 @@ namespace lumaro {
 class BaseChainStep;
 class MultiChainStep;
 
-// Holds one reward of a chest, and lends its two animations to the chain that presents the chest.
+// Shows one reward of a chest. Adds its two animations to the chain that presents the chest.
 class ChestRewardElement final : public UIElement {
  public:
   void AddAnimateInToChain(MultiChainStep& chain) const;

@@ -14,11 +14,11 @@ namespace logic {
 class CasesSystem;
 }
 
-// Wild cards go into the case that the player picks. The same box always offers the same cases.
+// Lets the player choose the case that wild cards go into. The same box always offers the same cases.
 class WildCardCaseChoice final : public UIElement {
  public:
   static constexpr std::size_t WildCardCaseCountCap = 6;
-  // none: no case can take them
+  // Returns null if no case can take the cards.
   Task<Ptr<config::CaseTemplate>> Choose(Ptr<logic::model::CardAndCountTO> cards, int seed);
 
  private:

@@ -8,8 +8,8 @@ class Face;
 class OpeningTempo;
 class UIButton;
 
-// Cards are about to open a case whose song comes from the wish list. The player may change the list first, and must
-// while it is too short.
+// Shown before cards fill a case that gives a song from the wishlist. The player can change the wishlist first, and has
+// to if it has too few songs.
 class WishlistPrompt final : public UIElement {
  public:
   Task<> Confirm();

@@ -8,8 +8,8 @@ namespace logic {
 class LiveOpsEvent;
 }
 
-// An event's round button on the home screen. TransitionIn is also called while it is shown, when it may be out of
-// date.
+// Base class for the button of an event on the home screen. TransitionIn() is also called while the button is visible,
+// to update it.
 class BasePlaySongScreenEventWidget : public AbstractPlaySongScreenAddon {
  public:
   virtual void Setup(logic::LiveOpsEvent& event) = 0;

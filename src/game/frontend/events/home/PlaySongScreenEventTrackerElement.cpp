@@ -20,7 +20,7 @@ static constexpr auto kTracked = LiveOpsEventsFrontEnd::Kinds::AllButShuffles;
 
 void Tracker::OnInjected() {
   popups->Add(HomePopup::EventTracker, {this, &Tracker::BeginTracking});
-  popups->Idle.Add({this, [this] { BeginTracking({}); }});  // he has come in a way that shows no popups
+  popups->Idle.Add({this, [this] { BeginTracking({}); }});  // the home screen was opened in a way that shows no popups
 }
 
 bool Tracker::BeginTracking(Callback<> onComplete) {
@@ -54,7 +54,7 @@ DateTime Tracker::CalculateNextEventStart() const {
 
 Task<> Tracker::PlayEventChangedFlow(Callback<> onComplete) {
   refreshing = true;
-  co_await NextFrame();  // the queue of popups is not called back from within its question
+  co_await NextFrame();  // the popup queue must not be called back before BeginTracking has returned
   const bool changed = co_await liveOpsEventsFrontEnd->UpdateEventStartsAndEnds(kTracked);
   timeOfNextEventStart = CalculateNextEventStart();
   refreshing = false;

@@ -14,10 +14,10 @@ class PlaySongScreenController;
 class PlaySongScreenEventsWidgetAddon;
 class PostTransitionPopups;
 
-// Begins and ends events while the player is at home: once when he has come, and then whenever it is time.
+// Starts and ends events while the home screen is open: once when it opens, and then whenever an event is due.
 class PlaySongScreenEventTrackerElement final : public AbstractPlaySongScreenAddon {
  public:
-  bool BeginTracking(Callback<> onComplete);  // false: it has begun already
+  bool BeginTracking(Callback<> onComplete);  // false: the tracking has already begun
 
   void TransitionIn() override { tracking = false; }
   void OnInjected() override;

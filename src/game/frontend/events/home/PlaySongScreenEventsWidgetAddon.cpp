@@ -49,7 +49,7 @@ void Addon::Refresh() {
 
 void Addon::Adopt(BasePlaySongScreenEventWidget* widget, const Ref<logic::LiveOpsEvent>& event) {
   if (!widget) return;
-  if (event != activeEvt) return Destroy(widget->Owner());  // another has been chosen meanwhile
+  if (event != activeEvt) return Destroy(widget->Owner());  // another event was chosen while the widget was loading
   activeWidget = widget;
   widget->Setup(*event);
   widget->TransitionIn();

@@ -12,8 +12,8 @@ struct EventStartedEvent;
 class BasePlaySongScreenEventWidget;
 class EngineFactory;
 
-// The one place for an event on the home screen. It goes to the most important of those that have a widget. A season
-// that changes at home begins and ends events, too.
+// Shows the button of one event on the home screen: the most important running event that has a widget. When the season
+// changes, it starts and ends events, too.
 class PlaySongScreenEventsWidgetAddon final : public AbstractPlaySongScreenAddon {
  public:
   void Refresh();
@@ -35,8 +35,8 @@ class PlaySongScreenEventsWidgetAddon final : public AbstractPlaySongScreenAddon
   Inject<Signal<logic::EventStartedEvent>> eventStartedListener;
   Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Ref<BasePlaySongScreenEventWidget> activeWidget;
-  Ref<logic::LiveOpsEvent> activeEvt;  // its widget may still be on its way
-  bool isShown = false;                // the home screen
+  Ref<logic::LiveOpsEvent> activeEvt;  // its widget may still be loading
+  bool isShown = false;                // whether the home screen is shown
 };
 
 }  // namespace lumaro

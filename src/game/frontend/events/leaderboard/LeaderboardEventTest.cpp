@@ -30,7 +30,7 @@ class LeaderboardEvent : public EventsTest {
     Tap("Tabs/Events", 2);
     ScrollTo("Leaderboard");
   }
-  logic::LiveOpsLeaderboardEvent& Event() {  // last week's may linger
+  logic::LiveOpsLeaderboardEvent& Event() {  // last week's event may still be active
     for (const Ref<logic::LiveOpsEvent>& event : Ask<logic::UserLiveOpsEvents>().ActiveEvents())
       if (auto* board = As<logic::LiveOpsLeaderboardEvent>(event.get()); board && board->EventEndTime() > Now())
         return *board;
@@ -205,7 +205,8 @@ TEST_F(LeaderboardEvent, TicketsOutlastTheContestByADayAndItEndsBesideATotaliser
 }
 
 TEST_F(LeaderboardEvent, AtHomeItSaysHowThingsStand) {
-  Ask<config::GameConfig>().LiveOpsLeaderboardEventSettings->shopCategoryOrdering = 3;  // before the totaliser
+  // More important than the totaliser event.
+  Ask<config::GameConfig>().LiveOpsLeaderboardEventSettings->shopCategoryOrdering = 3;
   Tap("Tabs/Play", 2);
   Picture("contest-home");
   EXPECT_TRUE(Says("Leaderboard/Segment", "11 h"));
@@ -277,7 +278,7 @@ TEST_F(LeaderboardEvent, WhatTheServerPushesMovesTheRanksWhenTheyAreNextShown) {
 TEST_F(LeaderboardEvent, RanksMoveAgainAfterTheTabWasLeftWhileTheyMoved) {
   Join();
   ScrollTo("Leaderboard");
-  for (const float seconds : {0.3f, 3.0f}) {  // they are moving, and they have moved
+  for (const float seconds : {0.3f, 3.0f}) {  // once during the animation, and once after it
     Event().Cmd_CheatSetScore(Event().BestScoreInt() + 1'000);
     Room().OnUserScoreChanged();
     Wait(seconds);

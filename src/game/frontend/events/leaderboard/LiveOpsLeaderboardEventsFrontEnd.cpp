@@ -78,7 +78,7 @@ bool FrontEnd::CheckPlayable(const config::BeatmapTemplate* beatmap) {
   return false;
 }
 
-// Its segment may end while the player thinks about it.
+// The segment can end while a dialog is open, so this checks again after each one.
 Task<bool> FrontEnd::BuySong(Ref<Game> game, Ptr<config::BeatmapTemplate> beatmap) {
   const auto findForSale = [&] {
     return beatmaps->IsOwned(beatmap.get()) ? nullptr : game->GetBeatmapSetInCurrentSegment(*beatmap);
@@ -115,7 +115,7 @@ Task<bool> FrontEnd::ConfirmBuying(int cost) {
       .Text = SwayLang::GetTranslator("songleaderboard-buysong-conf-no").ToString(), .Action = answers(false)};
   question.ButtonB = {
       .Text = SwayLang::GetTranslator("songleaderboard-buysong-conf-yes").ToString(), .Action = answers(true)};
-  question.DisableBackButton = true;  // it would be no answer
+  question.DisableBackButton = true;  // the player must choose one of the buttons
   showPopup->Dispatch(question);
   co_return co_await answer;
 }
@@ -151,7 +151,7 @@ Task<> FrontEnd::PlayEventOrShowEnergyPopup(
   if (game->CanPlayMore()) liveOpsEventsFrontEnd->StartRhythmGameForEvent(*game, *song, /*fromHomeScreen=*/false);
 }
 
-// ---- The end of a room
+// ---- When a room ends
 
 bool FrontEnd::TryEndEventIfRequired(Game& game) {
   if (!game.CanEndLeaderboardNow() || loadingScreenController->Showing()) return false;
@@ -160,7 +160,7 @@ bool FrontEnd::TryEndEventIfRequired(Game& game) {
   return true;
 }
 
-// A refusal is not answered: it ends the session, and the lock with it.
+// If the server refuses the request, there is no response: the session ends, and the interaction lock with it.
 Task<> FrontEnd::EndLeaderboard(Ref<Game> game) {
   LiveOpsLeaderboardEventDataProvider& room = eventsClient->GetDataProvider(*game);
   room.IsEnding = true;
@@ -188,7 +188,7 @@ Task<> FrontEnd::EndLeaderboard(Ref<Game> game) {
   co_await ShowGachaRewardsDialog(game, /*forceClaimAll=*/false);
 }
 
-// They fly into the counter beside the wheel.
+// The tickets fly into the counter next to the wheel.
 Task<> FrontEnd::ShowTicketsWon(Ref<logic::Transaction> transaction) {
   co_await Wait(kUntilWheelIsSeen);
   co_await rewardProcess->ShowRewardsProcess({.Transaction = transaction});

@@ -27,24 +27,26 @@ class TransactionStepRewarderHelper;
 class VantorAudioState;
 struct ShowPopupWithButtonsEvent;
 
-// What a player does in a leaderboard event beyond one widget. Each task lasts until its dialogs have gone.
+// The actions and dialogs of a leaderboard event. Each task ends when its dialogs have closed.
 class LiveOpsLeaderboardEventsFrontEnd final : public Object {
  public:
   using Game = logic::LiveOpsLeaderboardEvent;
 
-  Task<bool> BuySong(Ref<Game> game, Ptr<config::BeatmapTemplate> beatmap);  // true: the player has got it
-  void Join(Game& game, config::BeatmapTemplate& beatmap);                   // unless its segment is over
-  // With an element, the attempt is seen to go out first.
+  Task<bool> BuySong(Ref<Game> game, Ptr<config::BeatmapTemplate> beatmap);  // true: the player now owns the song
+  void Join(Game& game, config::BeatmapTemplate& beatmap);                   // does nothing if the segment is over
+  // With `livesElementToAnimate`, the used attempt is animated before the song starts.
   Task<> PlayEventOrShowEnergyPopup(Ref<Game> game,
                                     Ref<SongLeaderboardEvent_AttemptsLeftElement> livesElementToAnimate);
 
   Task<> OpenLeaderboard(Ref<Game> game);
   Task<> ShowEventInfoDialog(Ref<Game> game);
-  // The wheel of prizes; nothing for an event without one. With `forceClaimAll` it stays until the tickets are used.
+  // Shows the prize wheel, if the event has one. With `forceClaimAll`, the player cannot close it before all tickets
+  // are used.
   Task<> ShowGachaRewardsDialog(Ref<Game> game, bool forceClaimAll);
-  Task<> ShowRewardInfo(Ref<Game> game, Ptr<config::BaseRewardTemplate> reward);  // of the wheel
+  Task<> ShowRewardInfo(Ref<Game> game, Ptr<config::BaseRewardTemplate> reward);  // for a prize of the wheel
 
-  // Has the server rank a room whose time is up, and presents the outcome. False: there is nothing to end now.
+  // If the room's time is up, asks the server for the final ranks and shows the result. Returns false if there is
+  // nothing to end.
   bool TryEndEventIfRequired(Game& game);
 
  private:

@@ -1,4 +1,4 @@
-// Two players in one room of a contest, each with a whole game, against the local server.
+// Tests two players in one room of a leaderboard event. Each has a complete game, and both use the local server.
 #include "game/frontend/events/EventsForTests.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
@@ -15,7 +15,7 @@ namespace {
 
 constexpr const char* kServerOfRival = "LUMARO_CONTEST_SERVER";
 
-// The rival is this program once more, with a test that is run for nobody else.
+// Starts this program a second time as the rival. The rival runs the disabled test TheRival.
 class OnlineContest : public EventsTest {
  protected:
   void SetUp() override {
@@ -41,8 +41,8 @@ class OnlineContest : public EventsTest {
     server.emplace(folder, "--date 2026-12-07 --developer");
     endpoint = server->Address();
   }
-  // The room is open for two minutes, in which this game's time may run ahead. So it stands still until the rival can
-  // join.
+  // Other players can join the room for only two minutes, and this game's time may run faster than the rival's. So this
+  // function waits, while the game's time stands still, until the rival can join.
   void StartRival() {
     setenv(kServerOfRival, endpoint.c_str(), /*replace=*/1);
     // The test run gives each process a share of the tests. The rival's only test would rarely be in this one.
@@ -54,7 +54,7 @@ class OnlineContest : public EventsTest {
     ASSERT_TRUE(rival->WaitFor("The rival is ready"));
   }
 
-  // The other game runs at a pace of its own.
+  // The other game runs in real time, so each try waits a little.
   bool UntilOthersHave(const std::function<bool()>& done) {
     for (int tries = 0; tries < 12000 && !done(); ++tries) {
       Wait(0.02f);
@@ -72,9 +72,9 @@ class OnlineContest : public EventsTest {
     return nullptr;
   }
 
-  // Returns what the player is told at the end.
+  // Returns the final rank and the number of players.
   std::string Compete(int score) {
-    // With each refresh the game hears the server's clock.
+    // Refresh often: with each refresh, the game reads the server's clock.
     Ask<config::GameConfig>().LiveOpsLeaderboardEventSettings->uiRefreshTimerMsecs = 5'000;
     Tap("Join");
     EXPECT_TRUE(UntilOthersHave([&] { return Other() != nullptr; })) << "they are in one room";
@@ -108,7 +108,7 @@ class OnlineContest : public EventsTest {
     return Concat("rank ", shown, " of ", rows.size());
   }
   void MoveServersClock() {
-    if (!std::exchange(hasMovedClock, true)) server->Control("clock?minutes=34");  // the room lasts 33
+    if (!std::exchange(hasMovedClock, true)) server->Control("clock?minutes=34");  // the room closes after 33 minutes
   }
 
   const std::string folder = Concat(testing::TempDir(), "/contest-test-", getpid());

@@ -10,7 +10,7 @@ namespace lumaro {
 
 void PlaylistBoxButton::OnInjected() {
   const auto refresh = [self = Ref<PlaylistBoxButton>(this)] {
-    if (self) self->Refresh();  // its event may have ended behind the dialog
+    if (self) self->Refresh();  // the event can have ended while the dialog was open
   };
   unlockViaGachaBtn->AddListener(
       {this, [this, refresh] { bundleClient->ShowBox(event, intended, {this, refresh}, whenIntendedGiven); }});

@@ -6,12 +6,13 @@ namespace lumaro {
 
 class CostElement;
 
-// Offers the box with a leaderboard event's songs, at its price, while the player lacks any of them.
+// Offers a box with the songs of a leaderboard event, and shows its price. Hidden when the player owns all of these
+// songs.
 class PlaylistBoxButton final : public Component {
  public:
   using EventTemplate = LeaderboardEventBundleClientSystem::EventTemplate;
 
-  // With a song it calls back when the player has got just that one.
+  // `onIntendedGiven` is called when the box has given `intendedSong`.
   void UpdateBuyGachaState(const EventTemplate& ofEvent, Ptr<config::BeatmapTemplate> intendedSong = {},
                            Callback<> onIntendedGiven = {});
   void OnInjected() override;

@@ -11,11 +11,12 @@ class UserLiveOpsEvents;
 }  // namespace logic
 class EngineFactory;
 
-// A sign for each attempt in a room, lit while it is left. With `autoSet` it shows those of the latest event by itself.
+// Shows one icon for each attempt, lit if the attempt is left. With `autoSet`, it shows the latest event by itself.
 class SongLeaderboardEvent_AttemptsLeftElement final : public Component {
  public:
   void Set(const logic::LiveOpsLeaderboardEvent& game);
-  void ShowAttemptUsed(const logic::LiveOpsLeaderboardEvent& game);  // before the rules know of it
+  // Shows the attempt as used before src/logic has counted it.
+  void ShowAttemptUsed(const logic::LiveOpsLeaderboardEvent& game);
 
   void OnStarted() override;
 

@@ -31,7 +31,7 @@ bool BuySongDialog::IsOutOfTime() const {
          !EventAs<logic::LiveOpsLeaderboardEvent>().GetBeatmapSetInCurrentSegment(*beatmap);
 }
 
-// "25 % off", or "1.3 times cheaper".
+// The saving is shown as "25 % off" or "1.3 times cheaper".
 void BuySongDialog::DrawCost(const logic::LiveOpsLeaderboardEvent& game,
                              const liveopseventconfig::LiveOpsLeaderboardEventBeatmapSet& beatmapSet) {
   const int cost = game.GetBuySongCost(beatmapSet);

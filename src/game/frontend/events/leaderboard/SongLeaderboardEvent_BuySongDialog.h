@@ -13,7 +13,7 @@ class SongInfoElement;
 class SwayText;
 class UIButton;
 
-// Offers a song of the segment, and says how much less than usual it costs. States: "freeForFtue", "hasDiscount".
+// Offers a song of the current segment, and shows the discount. States: "freeForFtue", "hasDiscount".
 class SongLeaderboardEvent_BuySongDialog final : public EventDialog {
  public:
   void Setup(logic::LiveOpsLeaderboardEvent& game, const Ptr<config::BeatmapTemplate>& song, Callback<> onBuy);

@@ -19,7 +19,7 @@ class SongCarouselView;
 class TimeElement;
 struct SongCarouselSetMusicEvent;
 
-// One segment in the list of all. States: "notstarted", "started", "played", "ended".
+// One segment in the list of segments. States: "notstarted", "started", "played", "ended".
 class SongLeaderboardEvent_InfoSongItem final : public Component {
  public:
   void Setup(logic::LiveOpsLeaderboardEvent& event, int index, Ref<IShopSongListElementProvider> songListProvider);
@@ -44,7 +44,7 @@ class SongLeaderboardEvent_InfoSongItem final : public Component {
   using Authored = Fields<Component, &Self::songPrefab, &Self::timeElement, &Self::state>;
 };
 
-// How a leaderboard event is played, and the songs of each of its segments. They are heard one after another.
+// Explains a leaderboard event and lists the songs of each segment. The songs play one after another.
 class SongLeaderboardEvent_InfoDialog final : public EventDialog, public IShopSongListElementProvider {
  public:
   void Setup(logic::LiveOpsLeaderboardEvent& game);

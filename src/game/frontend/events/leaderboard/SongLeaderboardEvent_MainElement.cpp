@@ -42,7 +42,7 @@ namespace lumaro {
 using MainElement = SongLeaderboardEvent_MainElement;
 
 static constexpr const char* kTokenLock = "BuyingToken";
-static constexpr int kOthersAtOnce = 500;  // whose new scores are shown in one step
+static constexpr int kOthersAtOnce = 500;  // how many players' new scores are shown in one step
 
 logic::LiveOpsLeaderboardEvent& MainElement::Event() const {
   return *Cast<logic::LiveOpsLeaderboardEvent>(BaseEvent());
@@ -61,7 +61,7 @@ void MainElement::OnInjected() {
   onTap(playBtn, [=, this] { return frontEnd->PlayEventOrShowEnergyPopup(&Event(), energyElement); });
 }
 
-// Who has read the whole board knows what has changed on the small one.
+// The player has seen the changes on the full board, so the small board does not animate them.
 Task<> MainElement::ShowLeaderboard() {
   co_await leaderboardEventsFrontEnd->OpenLeaderboard(&Event());
   if (miniLeaderboardView) miniLeaderboardView->ResetHasChangesState();
@@ -95,7 +95,7 @@ void MainElement::HandleAudioFocusEnd() {
 
 bool MainElement::IsOver() const { return liveOpsEvents->Find(&Event().BaseTemplate()) != BaseEvent().get(); }
 
-// Whatever was done in a dialog shows when that has closed.
+// Updates the card when a dialog has closed, because the player may have changed something there.
 void MainElement::OnUpdate() {
   if (!shownPhase || IsOver()) return;
   const bool isCovered = uiCanvas->ShowingDialogs();

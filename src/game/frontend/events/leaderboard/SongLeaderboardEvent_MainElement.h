@@ -41,8 +41,8 @@ class UIButton;
 class VideoAdShowHelper;
 struct FtueTriggerEvent;
 
-// A leaderboard event's card in the events tab. It follows the clock through the phases of a segment: choose a song,
-// wait for rivals, play against them, wait for the ranks, wait for the next segment.
+// The card of a leaderboard event in the events tab. It shows the current phase of a segment: choose a song, wait for
+// other players, play, wait for the final ranks, wait for the next segment.
 class SongLeaderboardEvent_MainElement final : public EventElement {
  public:
   void SetupForAnimateIn() override;
@@ -54,7 +54,7 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   void OnUpdate() override;
 
  private:
-  // As the states of the template are called.
+  // The names are also the names of the states in the template.
   enum class Phase {
     notJoined,
     joining,
@@ -70,7 +70,7 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   LiveOpsLeaderboardEventDataProvider& Room() const;
   Phase FindPhase() const;
   static bool IsInRoom(Phase phase) { return phase >= Phase::joined && phase <= Phase::joined_cooloff; }
-  bool IsOver() const;  // the event has been ended, and the screen is about to remove this card
+  bool IsOver() const;  // the event has ended, and the screen will remove this card
   void UpdateState();
   void OnPhaseChanged(Phase before);
   void PlayPhaseSound();
@@ -101,7 +101,7 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   Inject<logic::UserVideoAds> userVideoAds;
   Inject<logic::VantorTime> vantorTime;
   Inject<logic::VexorLegacyClient> vexorClient;
-  Ref<FlowMultiToggle> state;  // a state for each phase, "inRoom", "canPlay", "showRefreshTimer", "hasAudioFocus"
+  Ref<FlowMultiToggle> state;  // one state for each phase, and "inRoom", "canPlay", "showRefreshTimer", "hasAudioFocus"
   Ref<SongLeaderboardEvent_SongElement> songPrefab;
   Ref<SongInfoElement> songInfoElement;
   Ref<TimeElement> currentPhaseTimeLeft;
@@ -114,13 +114,13 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
   std::string joinedFtueTrigger, endedFtueTrigger;
   Ref<RewardedAdButton> videoAdForTokens;
   Ref<Face> videoAdTokenRewardLabel;
-  Ref<CurrencyTotalizerElement> ticketCounter;       // where the tokens of an ad land
-  std::vector<Ref<Graphic>> bannerBottomColorables;  // take the last colour of the event's banner
+  Ref<CurrencyTotalizerElement> ticketCounter;       // tickets from an ad fly into it
+  std::vector<Ref<Graphic>> bannerBottomColorables;  // have the last colour of the event's banner
   LocalPrefabPool<SongLeaderboardEvent_SongElement> songElements;
   std::optional<Phase> shownPhase;
   int shownSegment = 0;
   bool wasCovered = false;
-  TaskHandle rankAnimation;  // ends early when the player leaves the tab
+  TaskHandle rankAnimation;  // stops early when the player leaves the tab
 
  public:
   using Self = SongLeaderboardEvent_MainElement;

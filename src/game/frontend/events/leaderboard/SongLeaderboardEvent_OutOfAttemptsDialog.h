@@ -13,7 +13,7 @@ class RewardedAdButton;
 class UIButton;
 class VideoAdShowHelper;
 
-// Sells one more attempt, or gives it for an ad, for as long as there is time to use it.
+// Offers another attempt for gems or for an ad. Closes when there is no time left to use it.
 class SongLeaderboardEvent_OutOfAttemptsDialog final : public EventDialog {
  public:
   void Setup(logic::LiveOpsLeaderboardEvent& game);

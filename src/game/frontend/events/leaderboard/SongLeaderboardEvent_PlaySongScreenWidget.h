@@ -19,8 +19,9 @@ class StreamableImageUI;
 class SwayText;
 class TimeElement;
 
-// A leaderboard event at home: leads to its card, and says how things stand there. States: "started" before the first
-// room, "activeWithAttempts" in a room, "activeNoAttempts" before a later one, "waiting" for the next, "complete".
+// The home screen's button for a leaderboard event. It opens the event's card and shows its state: "started" before the
+// first room, "activeWithAttempts" in a room, "activeNoAttempts" before a later room, "waiting" for the next segment,
+// "complete".
 class SongLeaderboardEvent_PlaySongScreenWidget final : public BasePlaySongScreenEventWidget {
  public:
   void Setup(logic::LiveOpsEvent& event) override;

@@ -9,10 +9,10 @@ class LiveOpsLeaderboardEventsClient;
 class ResultsPlayerMarkerElement;
 class ResultsScoreRadialElement;
 
-// After a song of a leaderboard event: marks the score of the player one rank higher on the dial of the results.
+// After a song of a leaderboard event: marks the score of the next better player on the score dial of the results.
 class SongLeaderboardEvent_ResultElement final : public Component {
  public:
-  void Setup(const GameResultPlayerData& result);  // after the dial's own Setup
+  void Setup(const GameResultPlayerData& result);  // call it after the dial's own Setup
 
  private:
   Inject<logic::UserLiveOpsEvents> liveOpsEvents;

@@ -18,8 +18,8 @@ class PlaylistBoxButton;
 class SongInfoElement;
 class UIButton;
 
-// A song of a segment: a tap lets it be heard. While the segment is open the player joins with it, or gets it first: by
-// itself, or in the box of all the event's songs. States: "owned", "notbuyable", as whether the player has it.
+// One song of a segment. A tap plays its music. During the segment the player can join a room with the song, after
+// getting the song by itself or in the box with all songs of the event. States: "owned", "notbuyable".
 class SongLeaderboardEvent_SongElement final : public Component {
  public:
   using BeatmapSet = liveopseventconfig::LiveOpsLeaderboardEventBeatmapSet;

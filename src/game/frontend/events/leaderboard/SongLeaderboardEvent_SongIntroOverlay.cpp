@@ -20,7 +20,7 @@ void Overlay::Populate(logic::LiveOpsEvent& event) {
   miniLeaderboardView->Setup(leaderboardEvents->GetDataProvider(*game).GetLatestLeaderboardUnSynced());
 }
 
-// The rules forgive a song that starts a little late, but not one whose player has waited at its intro.
+// src/logic allows a song to start slightly late. A player who waits at the intro gets no such extra time.
 void Overlay::OnLateUpdate() {
   if (!game || interactionLocker->Locked() || gameController->CurrentState() != GameController::StateType::SongIntro ||
       game->CanPlayMoreWithTimeLenientTest(-1))

@@ -14,8 +14,8 @@ class LiveOpsLeaderboardEventsClient;
 class MiniLeaderboardView;
 class ScreenManager;
 
-// Before a song of a room: whom there is to beat. Who hesitates until the room's time is up is told so, and does not
-// start.
+// Shown before a song in a room: the scores to beat. If the room ends while the player waits here, the player is told
+// so, and the song does not start.
 class SongLeaderboardEvent_SongIntroOverlay final : public BaseLiveOpsEventSongIntroOverlay {
  public:
   void OnLateUpdate() override;

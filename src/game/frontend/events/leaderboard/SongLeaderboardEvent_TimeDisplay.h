@@ -11,12 +11,12 @@ class FlowMultiToggle;
 class TimeElement;
 class TimeElementCircleFill;
 
-// How long a room can still be played in, then how long until its ranks are final. States: "countdownActive", "wrapup",
-// "noCountdown".
+// Shows how long the player can still play in the room, and then the time until the ranks are final. States:
+// "countdownActive", "wrapup", "noCountdown".
 class SongLeaderboardEvent_TimeDisplay final : public Component {
  public:
   void UpdateTime(logic::LiveOpsLeaderboardEvent& game);
-  void TriggerOnEnterAudio();  // of what is left
+  void TriggerOnEnterAudio();  // plays the sound for the remaining time
 
   void OnUpdate() override;
 
@@ -24,7 +24,7 @@ class SongLeaderboardEvent_TimeDisplay final : public Component {
   Inject<logic::VantorTime> vantorTime;
   Ref<FlowMultiToggle> state;
   Ref<TimeElement> timeLeftElement;
-  Ref<TimeElementCircleFill> timeLeftCircleFill;  // the same as a share of the whole
+  Ref<TimeElementCircleFill> timeLeftCircleFill;  // the remaining time as part of a circle
   Ref<logic::LiveOpsLeaderboardEvent> evtGame;
   std::optional<DateTime> nextAutoUpdate;
 

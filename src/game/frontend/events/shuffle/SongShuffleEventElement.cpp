@@ -65,7 +65,7 @@ void Element::SetupForAnimateIn() {
   else Refresh();
 }
 
-// The songs of before, until their points have flown off.
+// Keeps the previous songs visible until their points have flown into the season's bar.
 void Element::SetupForReturn(int points) {
   const bool othersAreGone = !Event().CanPlayMore() || NeedsShuffle();
   const SongElement* played = FindPlayedSong();
@@ -88,7 +88,7 @@ Task<> Element::ShowLastPlay(Ref<SeasonGainElement> seasonGain) {
   if (changes) co_await FadeTo(*songs, 1, Motion::kScreenIn.seconds).Wait();
 }
 
-// ---- What there is to play
+// ---- Songs to play
 
 void Element::Refresh() {
   logic::LiveOpsSongShuffleEvent& event = Event();

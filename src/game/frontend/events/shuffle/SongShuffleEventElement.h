@@ -20,9 +20,10 @@ class SwayText;
 class UserRoostersClient;
 class VideoAdShowHelper;
 
-// The daily shuffle's card in the events tab: the songs to choose from; when all plays are used, those that were played
-// and what they have brought. Who returns from a song sees its points fly off before the next songs are drawn.
-// States: "CanPlay", "PlayedAll", "PlayedAll_HasSeasonRewards", "SongCompleteRewardSequence", "CanToggleSongInfo".
+// The card of a song shuffle event in the events tab. It shows the songs to choose from. When all plays are used, it
+// shows the played songs and the points they gave. When the player returns from a song, its points fly into the
+// season's bar before new songs appear. States: "CanPlay", "PlayedAll", "PlayedAll_HasSeasonRewards",
+// "SongCompleteRewardSequence", "CanToggleSongInfo".
 class SongShuffleEventElement final : public EventElement {
  public:
   void SetupForAnimateIn() override;
@@ -32,8 +33,8 @@ class SongShuffleEventElement final : public EventElement {
  private:
   logic::LiveOpsSongShuffleEvent& Event() const;
   int PointsOfLastPlay() const;
-  SongShuffleEventSongElement* FindPlayedSong() const;  // among the songs that are still shown
-  bool NeedsShuffle() const;                            // others have been drawn since
+  SongShuffleEventSongElement* FindPlayedSong() const;  // null if it is no longer listed
+  bool NeedsShuffle() const;                            // new songs have been drawn
   void SetupForReturn(int points);
   void Refresh();
   void SetupSongs();
@@ -51,7 +52,7 @@ class SongShuffleEventElement final : public EventElement {
   Inject<logic::UserSeasons> userSeasons;
   Inject<logic::UserTransactions> userTransactions;
   Ref<SongShuffleEventSongElement> songElementPrefab;
-  Ref<CanvasGroup> songs;  // fade while others are drawn
+  Ref<CanvasGroup> songs;  // fade out and in when the songs change
   Ref<SwayText> countsLeft;
   Ref<Face> completedXpAmountLabel;
   Ref<FlowMultiToggle> states;

@@ -12,7 +12,7 @@ class UserSeasons;
 class EngineFactory;
 class Face;
 
-// Before a song of the shuffle: the season points that its grades would bring, the best on top.
+// Shown before a song of a song shuffle event: the season points for each grade, the best grade first.
 class SongShuffleEventIntroOverlay final : public BaseLiveOpsEventSongIntroOverlay {
  private:
   void Populate(logic::LiveOpsEvent& game) override;
@@ -21,7 +21,7 @@ class SongShuffleEventIntroOverlay final : public BaseLiveOpsEventSongIntroOverl
   Inject<EngineFactory> engineFactory;
   Inject<logic::GradingSystem> grades;
   Inject<logic::UserSeasons> userSeasons;
-  Ref<Face> rowPrefab;  // says the score and the points, and has the rings of a grade
+  Ref<Face> rowPrefab;  // shows the score, the points and the rings of a grade
 
  public:
   using Authored = Fields<BaseLiveOpsEventSongIntroOverlay, &SongShuffleEventIntroOverlay::rowPrefab>;

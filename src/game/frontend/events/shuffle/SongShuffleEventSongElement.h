@@ -18,17 +18,17 @@ class SongBestScoreElement;
 class SongInfoElement;
 class UIButton;
 
-// One song of a shuffle: how well the player knows it, or how much more it pays. States: "ShowPlay", "ShowScore",
-// "ShowXpMultiplier", "ShowXpGained", "Inactive".
+// One song of a song shuffle event. Shows the player's score on it, or how many times the normal season points it
+// gives. States: "ShowPlay", "ShowScore", "ShowXpMultiplier", "ShowXpGained", "Inactive".
 class SongShuffleEventSongElement final : public Component {
  public:
   enum class Info { Score, XpMultiplier };
 
   void Setup(logic::LiveOpsSongShuffleEvent& event, config::BeatmapTemplate& song, Info info,
              Callback<config::BeatmapTemplate&> onPreview);
-  // While the player returns from a song: what it has brought, or nothing.
+  // Used when the player returns from a song: shows the points that this song gave, or nothing.
   void SetupForAnimation(bool active, int xpGained);
-  void SetFtueUiElementId(const std::string& id);  // of the play button, unless that has one
+  void SetFtueUiElementId(const std::string& id);  // sets the id of the play button, but only the first time
 
   config::BeatmapTemplate* Beatmap() const { return beatmapTemplate.get(); }
   RectTransform* XpSourceRect() const;
@@ -45,7 +45,7 @@ class SongShuffleEventSongElement final : public Component {
   Ref<SongInfoElement> songInfoElement;
   Ref<SongBestScoreElement> scoreElement;
   Ref<PaintedSongXpBonusElement> xpBonusElement;
-  Ref<CostElement> costElement;  // the points gained
+  Ref<CostElement> costElement;  // shows the points that the song gave
   Ref<UIButton> playButton, previewButton;
   Ref<logic::LiveOpsSongShuffleEvent> liveOpsSongShuffleEvent;
   Ptr<config::BeatmapTemplate> beatmapTemplate;

@@ -53,7 +53,8 @@ void FrontEnd::OpenMainDialog(Totaliser& game, bool postResults, const Ptr<confi
   screenManager->RequestScreen<TotaliserEvent_MainDialog>({this, open});
 }
 
-// Songs end under the events tab; who came from home is led back there.
+// After an event song the game returns to the events tab. A player who opened the dialog on the home screen goes back
+// there.
 void FrontEnd::OnMainDialogClosed() {
   const bool toHome = mainDialogOpenedFrom == MainMenuState::PlaySong;
   vantorAudioState->ChangeMenuAudioSubFlowState(toHome ? MenuSound::PlayTab : MenuSound::EventsTab);
@@ -84,7 +85,7 @@ Task<> FrontEnd::PlaySong(Ref<Totaliser> game, Ptr<config::BeatmapTemplate> beat
     boostOffers[game->Template().id] = {game->Data().totalPlayedBeatmapsCount, isHeldBack};
     if (!isHeldBack) co_await ShowBoostBundle(game, /*backAvailable=*/false);
   }
-  // The offer may have been open for long.
+  // The event can have ended while the offer was open.
   const auto canStart = [&game, &beatmap] { return !game->CanEndEventNow() && game->IsBeatmapActive(beatmap.get()); };
   if (!canStart()) co_return;
   const Ref<TotaliserEvent_MainDialog> mainDialog = screenManager->Container().GetScreen<TotaliserEvent_MainDialog>();

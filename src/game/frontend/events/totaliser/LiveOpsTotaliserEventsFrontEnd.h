@@ -23,37 +23,38 @@ class ScreenManager;
 class UserRoostersClient;
 class VantorAudioState;
 
-// All that a player does in a totaliser event: its widgets show and pass on to here.
+// The actions and dialogs of a totaliser event. The event's widgets call them.
 class LiveOpsTotaliserEventsFrontEnd final : public Object {
  public:
   using Totaliser = logic::LiveOpsTotaliserEvent;
 
   void ShowMainDialog(Totaliser& game, MainMenuState fromMenu);
-  // none: it did not count
+  // `playedBeatmap` is null if the song did not count for the event.
   void ShowMainDialogRewardFlow(Totaliser& game, const Ptr<config::BeatmapTemplate>& playedBeatmap);
   void ShowInfoDialog(Totaliser& game);
 
-  // Now and then an offer of boosts comes first.
+  // Sometimes an offer of boosts is shown before the song.
   Task<> PlaySong(Ref<Totaliser> game, Ptr<config::BeatmapTemplate> beatmap);
-  bool TryRefreshSongsIfRequired(Totaliser& game);     // when their time is up
-  static bool CanRefreshSongs(const Totaliser& game);  // before their time: for free, or for gems
+  bool TryRefreshSongsIfRequired(Totaliser& game);  // replaces the songs when their time is up
+  // Whether the player can replace them earlier, for free or for gems.
+  static bool CanRefreshSongs(const Totaliser& game);
   Task<bool> PayToRefreshSongs(Ref<Totaliser> game);
-  // In a dialog, or at once for an ad where the settings name no dialog.
+  // Opens the dialog to swap one song. If the settings name no dialog, an ad is shown at once.
   Task<> ShowSwapSong(Ref<Totaliser> game, Ptr<config::BeatmapTemplate> beatmap, Callback<> onSuccess);
   Task<bool> SwapSongViaGem(Ref<Totaliser> game, Ptr<config::BeatmapTemplate> beatmap);
   bool CanSwapSongViaAd(const Totaliser& game) const;
   VideoAdShowHelper::Show SwapSongViaAd(Totaliser& game, config::BeatmapTemplate& beatmap);
-  Task<> ClaimTotaliserReward(Ref<Totaliser> game, int rewardIndex);  // until it has been shown
+  Task<> ClaimTotaliserReward(Ref<Totaliser> game, int rewardIndex);  // ends when the reward has been shown
 
   bool CanBuyBoosts(const Totaliser& game) const;
-  // Until it has closed. Before a song it offers no way back.
+  // Ends when the dialog has closed. With `backAvailable` false, the dialog has no back button.
   Task<> ShowBoostBundle(Ref<Totaliser> game, bool backAvailable);
 
  private:
-  // The automatic offer of boosts, for each event.
+  // The automatic offer of boosts of one event.
   struct BoostOffer {
     int playedCountAtLastOffer = -1;
-    bool isHeldBack = false;  // it was due while the player could not play
+    bool isHeldBack = false;  // the offer was due while the player could not play
   };
   void OpenMainDialog(Totaliser& game, bool postResults, const Ptr<config::BeatmapTemplate>& playedBeatmap);
   void OnMainDialogClosed();
@@ -76,7 +77,7 @@ class LiveOpsTotaliserEventsFrontEnd final : public Object {
   Inject<logic::VantorTime> vantorTime;
   Inject<logic::VexorLegacyClient> vexorClient;
   MainMenuState mainDialogOpenedFrom = MainMenuState::Events;
-  OrderedMap<std::uint32_t, BoostOffer> boostOffers;  // by the event's id
+  OrderedMap<std::uint32_t, BoostOffer> boostOffers;  // keyed by event id
 };
 
 }  // namespace lumaro

@@ -22,7 +22,8 @@ namespace lumaro {
 
 static constexpr float kLongestPresentation = 5;  // seconds
 
-// The reward in the booster currency; else the first one that is not gems; else any currency.
+// Returns the reward in the booster currency. If there is none, returns the first reward that is not gems, or else any
+// currency.
 static const config::CurrencyRewardTemplate* BoosterRewardOf(
     const List<config::BaseRewardTemplate>& rewards, const config::CurrencyDefinition* boosters,
     const config::CurrencyDefinition* gems) {
@@ -69,7 +70,8 @@ void ShopItemElement_TotaliserEventBooster::ShowResult(const PurchaseResultV2& r
   toasterManager->AddToQueue(Lang::Tran(toasterTitleLoc), message);
 }
 
-// The purchase handler marks each amount as seen when it begins to fly.
+// Waits until the purchased currencies have been animated. The purchase handler marks each one as seen when its
+// animation starts.
 Task<> ShopItemElement_TotaliserEventBooster::ReportWhenPresented(Ref<logic::Transaction> transaction) {
   InteractionLock lock(*eventBus, "ShopItemElement_TotaliserEventBooster");
   for (float waited = 0; waited < kLongestPresentation; waited += FrameClock::Current().DeltaTime()) {

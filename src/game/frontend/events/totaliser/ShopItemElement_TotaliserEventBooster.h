@@ -14,10 +14,10 @@ class FlyingCurrencies;
 class LiveOpsTotaliserEventsFrontEnd;
 class ShopScreenController;
 
-// A totaliser's boosts for sale, in the shop and in the event's own dialog.
+// Sells boosts for a totaliser event, in the shop and in the event's own dialog.
 class ShopItemElement_TotaliserEventBooster final : public BaseShopItemElement {
  public:
-  // For the event's own dialog. It is called when the purchase has been presented.
+  // Called when the purchase has been presented. Used by the event's own dialog.
   Callback<> onPurchased;
 
  protected:
@@ -35,7 +35,7 @@ class ShopItemElement_TotaliserEventBooster final : public BaseShopItemElement {
   Inject<ShopScreenController> shopScreenController;
   Inject<ToasterManager> toasterManager;
   Inject<logic::UserLiveOpsEvents> liveOpsEvents;
-  Ref<EventHeaderElement> header;  // may be missing
+  Ref<EventHeaderElement> header;  // can be null
   Ref<SwayText> pointMultiplierText;
   std::string toasterTitleLoc = "totaliser-boosts-bought", toasterMessageLoc = "totaliser-boosts-bought-about";
   int boostRewardAmount = 0;

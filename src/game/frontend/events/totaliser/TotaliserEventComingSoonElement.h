@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// The card of a totaliser that is about to begin.
+// The card of a totaliser event that starts soon.
 class TotaliserEventComingSoonElement final : public UIElement {
  public:
   void Setup(const liveopseventconfig::LiveOpsTotaliserEventTemplate& event) {

@@ -10,10 +10,12 @@ class VantorTime;
 }  // namespace logic
 class ShopItemElement_TotaliserEventBooster;
 
-// Offers a totaliser's boosts. One for each time: it closes with a purchase, or when they are no longer for sale.
+// Offers boosts for a totaliser event. Closes after a purchase, or when the boosts are no longer for sale. Each
+// instance is used once.
 class TotaliserEvent_BoostBundleDialog final : public EventDialog {
  public:
-  // With `backAvailable` the player has opened it. Else it came by itself before a song, which follows in any case.
+  // `backAvailable`: true if the player has opened the dialog. False if it opened by itself before a song: then the
+  // song starts in any case.
   void Setup(logic::LiveOpsTotaliserEvent& event, const Ref<logic::EventShopItem>& item, bool backAvailable);
 
  protected:

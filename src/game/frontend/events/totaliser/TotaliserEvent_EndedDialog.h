@@ -13,7 +13,7 @@ class EventHeaderElement;
 class LiveOpsEventsFrontEnd;
 class UIButton;
 
-// A totaliser is over, and rewards were reached but not taken. There is no way out but to take them.
+// Shown when a totaliser event has ended with unclaimed rewards. The player must claim them to close the dialog.
 class TotaliserEvent_EndedDialog final : public UIDialog {
  public:
   void Setup(logic::LiveOpsTotaliserEvent& event);

@@ -14,7 +14,7 @@ void Listener::OnInjected() {
   AutoSignalDetach::Add(*eventStartedListener, {this, &Listener::HandleEventStarted}, *this);
 }
 
-// The header around it has its services now.
+// Runs in OnStarted because the header has received its services only now.
 void Listener::OnStarted() {
   if (const auto* event = userLiveOpsEvents->FindAnyTyped<logic::LiveOpsTotaliserEvent>()) Setup(event->BaseTemplate());
 }

@@ -10,7 +10,7 @@ struct EventStartedEvent;
 }
 class EventHeaderElement;
 
-// Keeps a header on the player's totaliser, also when another one begins.
+// Makes an event header show the running totaliser event, and the next one when that starts.
 class TotaliserEvent_EventListenerElement final : public Component {
  public:
   void Setup(const liveopseventconfig::BaseLiveOpsEventTemplate& event);

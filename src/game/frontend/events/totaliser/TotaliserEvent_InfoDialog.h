@@ -12,8 +12,8 @@ class UserLiveOpsEvents;
 }  // namespace logic
 class SongArtworkElement;
 
-// How a totaliser is played, over the covers of songs that it offers or may offer. Opened without one it takes any that
-// runs.
+// Explains a totaliser event, on a background of covers of songs that count for it. If Setup() has not been called, it
+// shows the running event.
 class TotaliserEvent_InfoDialog final : public EventDialog {
  public:
   void Setup(logic::LiveOpsTotaliserEvent& event);

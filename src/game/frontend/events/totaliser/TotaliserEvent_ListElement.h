@@ -17,7 +17,7 @@ class RewardWithButtonElement;
 class TotaliserRewardElement;
 class UIButton;
 
-// A totaliser's card in the events tab: the reward that comes next, and the last one.
+// The card of a totaliser event in the events tab. It shows the next reward and the last one.
 class TotaliserEvent_ListElement final : public EventElement {
  public:
   void SetupForAnimateIn() override;

@@ -117,7 +117,7 @@ Task<> MainDialog::BuyBoosts() {
   noxAudio->PostEvent(boostPurchasedAudioEvent);
 }
 
-// The event must not end meanwhile: the song would have none to count for.
+// The event must not end during the animation, because the song needs a running event.
 Task<bool> MainDialog::DisplayAnimationsWhenEventSongSelected() {
   if (std::exchange(isDoingPreSongAnimation, true)) co_return false;
   const InteractionLock lock(*eventBus, kBoostLock);

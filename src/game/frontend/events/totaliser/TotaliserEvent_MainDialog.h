@@ -20,14 +20,17 @@ class TotaliserEvent_SongListElement;
 class UIButton;
 struct FtueTriggerEvent;
 
-// The home of a totaliser event: the points on their way along the rewards, the songs that give more, and boosts.
+// The main dialog of a totaliser event. Shows the points and the rewards, the songs that give more points, and the
+// boosts.
 class TotaliserEvent_MainDialog final : public EventDialog {
  public:
-  // With `postResults` it comes with all that the last song has earned, and the player watches until that has arrived.
-  // not called when a song takes him away
+  // With `postResults`, the dialog opens after a song. It first animates everything that the song earned, and the
+  // player has to wait for that.
+  // `onLeft` is not called when the dialog closes because a song starts.
   void Setup(logic::LiveOpsTotaliserEvent& event, bool postResults, Callback<> onLeft);
   void AddLastPlayedSongToAnimate(const config::BeatmapTemplate& beatmap);
-  // Shows that the next song uses a boost. False: another song has been chosen already.
+  // Plays the animation that shows that the next song uses a boost. Returns false if another song has already been
+  // chosen.
   Task<bool> DisplayAnimationsWhenEventSongSelected();
 
   BackKey OnBackKey() override;
@@ -57,9 +60,9 @@ class TotaliserEvent_MainDialog final : public EventDialog {
   Ref<TotaliserEvent_MainDialog_RewardSeq> rewardSeq;
   Ref<UIButton> backButton, infoBtn, buyBoostButton;
   Ref<Face> boostBanner;
-  Ref<FlowMotion> boostPurchasedAnim;    // for the first boosts
-  Ref<FlowMotion> boostUsedAnim;         // before a song
-  std::string boostPurchasedAudioEvent;  // of the sound banks
+  Ref<FlowMotion> boostPurchasedAnim;    // for the first purchased boosts
+  Ref<FlowMotion> boostUsedAnim;         // played before a song
+  std::string boostPurchasedAudioEvent;  // an event name of the sound banks
   std::string ftueRewardingCompleteId;
   Callback<> closeBtnCallback;
   bool isAfterSong = false, isDoingPreSongAnimation = false;

@@ -26,7 +26,7 @@ namespace lumaro {
 
 using RewardSeq = TotaliserEvent_MainDialog_RewardSeq;
 
-static constexpr float kLookAtSlots = 0.6f;  // seconds
+static constexpr float kLookAtSlots = 0.6f;  // seconds for which the filled slots stay visible
 
 RectTransform* RewardSeq::GetCurrencyRewardSource() const {
   const Ref<TotaliserEvent_SongElement>& song = songListElement->LastPlayedSongElement();
@@ -70,7 +70,7 @@ Task<> RewardSeq::ShowRecordBoxes() {
   SetCampaignGachaBoxCurrencyStepsToSeen();
 }
 
-// Whatever has brought the coins: the slots show them all.
+// The slots show the coins of all sources, so all coins are marked as seen.
 void RewardSeq::SetCampaignGachaBoxCurrencyStepsToSeen() {
   CurrencySteps seen = Held(userTransactions->GetUnseenSteps<logic::CurrencyTransactionStep>());
   std::erase_if(seen, [this](const Ref<logic::CurrencyTransactionStep>& step) {

@@ -16,8 +16,8 @@ class SeasonGainElement;
 class TotaliserEvent_SongListElement;
 class TransactionStepRewarderHelper;
 
-// After a song, in the main dialog: its points fly into the counter, its coins into the box slots, its stars are
-// counted. All of them are seen afterwards, so that the home screen does not show them again.
+// Presents a song's rewards in the main dialog: the points fly into the counter, the coins into the box slots, and the
+// stars are counted. Then marks them all as seen, so that the home screen does not show them again.
 class TotaliserEvent_MainDialog_RewardSeq final : public Component {
  public:
   Task<> PlayPostSongRewardFlow(Ref<logic::LiveOpsTotaliserEvent> totaliserEvent);
@@ -35,7 +35,7 @@ class TotaliserEvent_MainDialog_RewardSeq final : public Component {
   Inject<logic::CampaignGachaBoxesSystem> campaignGachaBoxesSystem;
   Inject<logic::UserTransactions> userTransactions;
   Ref<TotaliserEvent_SongListElement> songListElement;
-  Ref<CanvasGroup> campaignBoxesHolder;  // borrows the slots of the home screen
+  Ref<CanvasGroup> campaignBoxesHolder;  // while it is shown, it contains the box slots of the home screen
   Ref<SeasonGainElement> seasonGain;
 
  public:

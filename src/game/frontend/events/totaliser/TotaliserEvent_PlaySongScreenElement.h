@@ -10,10 +10,11 @@ class UserLiveOpsEvents;
 class EventHeaderElement;
 class PlaySongScreenModel;
 
-// Says at home that the chosen song counts for a totaliser.
+// Shown on the home screen if the chosen song counts for a totaliser event.
 class TotaliserEvent_PlaySongScreenElement final : public Component {
  public:
-  void OnUpdate() override;  // the song changes in many ways, and so do the event's
+  // Checks every frame, because the chosen song and the event's songs can change in many ways.
+  void OnUpdate() override;
 
  private:
   Inject<PlaySongScreenModel> playSongScreenModel;

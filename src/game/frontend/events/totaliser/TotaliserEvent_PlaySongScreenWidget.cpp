@@ -26,7 +26,8 @@ void Widget::TransitionIn() {
   RefreshNewState();
 }
 
-// The screen shows the chosen song again when that has come into the event or left it.
+// If the event's songs change, the chosen song may start or stop counting for the event. Then the home screen must show
+// the song again.
 void Widget::RefreshSongs() {
   const Ptr<config::BeatmapTemplate> song = playSongScreenModel->CurrentBeatmapTemplate();
   const auto counts = [&] { return std::ranges::count(totaliserEvent->GetPlayableBeatmaps(), song.get()) > 0; };

@@ -14,8 +14,8 @@ class TotaliserEvent_CurrencyTotaliser;
 class UserRoostersClient;
 struct PlaySongScreenSetSongEvent;
 
-// A totaliser at home: its icon over the way to the next reward. The points of a song that was started here fly into
-// it.
+// The home screen's button for a totaliser event: its icon, and the progress to the next reward. The points of a song
+// that was started on the home screen fly into it.
 class TotaliserEvent_PlaySongScreenWidget final : public BasePlaySongScreenEventWidget {
  public:
   void Setup(logic::LiveOpsEvent& event) override;

@@ -10,7 +10,7 @@ class SongInfoElement;
 class UIButton;
 struct FtueTriggerEvent;
 
-// A song's board of friends. After a new best score it shows whom the player has passed.
+// The friends' leaderboard of one song. After a new high score it shows which friends the player has passed.
 class BeatmapLeaderboardScreen final : public UIDialog {
  public:
   void Setup(BeatmapLeaderboardScreenSetup setup, LeaderboardRows entries);
@@ -32,7 +32,7 @@ class BeatmapLeaderboardScreen final : public UIDialog {
   Ref<CanvasGroup> screenCanvasGroup;
   std::vector<Ref<UIButton>> closeButtons, addFriendsButtons;
   Ref<UIButton> playSongButton, addFriendButton;
-  Ref<FlowMultiToggle> states;  // "NoFriends": nobody but the player has a score
+  Ref<FlowMultiToggle> states;  // "NoFriends": only the player has a score
 
   BeatmapLeaderboardScreenSetup setup;
   LeaderboardRows playerEntries;

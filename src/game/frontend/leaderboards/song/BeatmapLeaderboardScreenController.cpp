@@ -65,7 +65,7 @@ bool BeatmapLeaderboardScreenController::CanBragToAnyoneOnLeaderboard(BeatmapTem
 }
 
 void BeatmapLeaderboardScreenController::HandleBragSelected(SocialPlayer& target, const Ptr<BeatmapTemplate>& beatmap) {
-  // its row hears of it
+  // BragSender informs the row, so no callback is needed.
   bragSender->Brag(&target, beatmap, userBeatmaps->GetOwnedBeatmap(beatmap.get())->HighestScore, /*onSent=*/{});
 }
 

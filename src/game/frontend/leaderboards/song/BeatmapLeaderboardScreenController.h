@@ -15,18 +15,19 @@ class ScreenManager;
 class SocialPlayers;
 class UserRoostersClient;
 
-// What one showing of a song's board offers.
+// Options for opening the leaderboard of a song.
 struct BeatmapLeaderboardScreenSetup {
   Ptr<config::BeatmapTemplate> BeatmapTemplate;
-  Callback<Callback<>> OnPlaySong{};                           // calls back when the song really begins
-  Callback<> OnAddFriend{};                                    // none: there is no way to more friends from here
-  Callback<> OnScreenTransitionIn{}, OnScreenTransitionOut{};  // as the board begins to come or to go
+  Callback<Callback<>> OnPlaySong{};                           // must call its argument when the song starts
+  Callback<> OnAddFriend{};                                    // null: the leaderboard has no button to add friends
+  Callback<> OnScreenTransitionIn{}, OnScreenTransitionOut{};  // called when the screen starts to open or to close
   std::string PlayButtonLoc = "playbutton-play";
   bool ReturningToMainMenuOnClose = false;
 };
 
-// The player among friends on one song, and whom of them the player may brag to: those whom the best score has passed,
-// for a while after it was played, and each of them once. It shows the board as it is kept, and never fetches it.
+// Opens the friends' leaderboard of a song, and decides which friends the player can brag to. These are the friends
+// whose score the player has beaten recently. Each friend can get one brag for a song. Uses the cached leaderboard and
+// never loads it.
 class BeatmapLeaderboardScreenController final : public Object {
  public:
   void ShowBeatmapFriendLeaderboard(const BeatmapLeaderboardScreenSetup& setup);

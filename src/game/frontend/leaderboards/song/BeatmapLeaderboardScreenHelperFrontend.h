@@ -8,7 +8,7 @@ class MainMenuController;
 class PlaySongScreenController;
 class PlaySongScreenModel;
 
-// Opens a song's board from the menus: its buttons play the song and lead to the friends.
+// Opens the leaderboard of a song from the menus. Its buttons start the song and open the friends tab.
 class BeatmapLeaderboardScreenHelperFrontend final : public Object {
  public:
   void ShowBeatmapFriendLeaderboard(const Ptr<BeatmapTemplate>& beatmap, bool returningToMainMenuOnClose);

@@ -6,11 +6,11 @@ namespace lumaro {
 class BeatmapLeaderboardScreenController;
 class FriendLeaderboards;
 
-// Opens the board of the song just played from its results: its button plays the song again.
+// Opens the leaderboard of the last song from the results screen. Its button plays the song again.
 class BeatmapLeaderboardScreenHelperGame final : public Object {
  public:
-  bool HasBoard(BeatmapTemplate& beatmap) const;  // with somebody on it besides the player
-  // none: it has no button
+  bool HasBoard(BeatmapTemplate& beatmap) const;  // whether anyone besides the player is on it
+  // If `retrySongAction` is null, the leaderboard has no play button.
   void ShowBeatmapFriendLeaderboard(const Ptr<BeatmapTemplate>& beatmap, Callback<Callback<>> retrySongAction);
 
  private:

@@ -12,29 +12,29 @@ class SocialPlayer;
 class SwayText;
 class UIButton;
 
-// A player on a song's board.
+// A player on the leaderboard of a song.
 struct BeatmapLeaderboardProfile {
   Ref<SocialPlayer> Player{};
   int BeatmapScore = 0;
-  int BeatmapRank = 0;  // 0 for the first
+  int BeatmapRank = 0;  // 0 is the first place
   bool Braggable = false, Bragged = false;
 };
 
-// A row of a song's board whose changes are steps of a chain: the score counts up, the row moves to another row's place
-// while its rank counts, and the way to brag appears. LeagueLeaderboardElement is the row that the boards use.
+// A leaderboard row whose changes are steps of an animation chain: the score counts up, the row moves to another row's
+// place, and the brag button appears. The leaderboards themselves use LeagueLeaderboardElement.
 class BeatmapLeaderboardScreenPlayerElement final : public UIElement {
  public:
   void Setup(const BeatmapLeaderboardProfile& profile);
   float Alpha() const;
   void SetAlpha(float alpha);
 
-  // Each adds the row's own step to a step of the caller's chain.
+  // Each of these adds an animation of the row to `step`.
   void AddScoreUpAnimation(ParallelChainStep& step, int from, int to);
   void AddMovePositionAnimation(MultiChainStep& step, const Ref<Transform>& from, const Ref<Transform>& to,
                                 int rankFrom, int rankTo);
   void AddEnableBragAnimation(ParallelChainStep& step);
   void SetupMovePositionAnimation(const Ref<Transform>& from, const Ref<Transform>& to, int rankFrom, int rankTo);
-  void CacheAnimations();  // once both ends of a move stand where they will be
+  void CacheAnimations();  // call it when the rows at both ends of the move have their final places
 
   void OnInjected() override;
 

@@ -35,7 +35,7 @@ void FriendRankElement::OnInjected() {
   songSet->Add(this, &FriendRankElement::OnSongSet);
 }
 
-// ---- Which place
+// ---- Finding the rank
 
 void FriendRankElement::OnSongSet(const PlaySongScreenSetSongEvent& event) {
   if (event.Beatmap != lastPlayed->LastPlayedBeatmap()) lastPlayed->Reset();
@@ -66,7 +66,7 @@ int FriendRankElement::RankOn(const LeaderboardEntries& board) const {
   return own && own->Score > 0 ? own->Position : FriendRank::kNone;
 }
 
-// ---- Coming home
+// ---- Returning from a song
 
 void FriendRankElement::TransitionIn() {
   isArriving = true;
@@ -101,7 +101,7 @@ void FriendRankElement::OnTransitionInComplete() {
   RefreshRank();
 }
 
-// ---- Showing it
+// ---- Drawing the rank
 
 void FriendRankElement::RefreshRank() {
   if (!beatmap) return;

@@ -24,8 +24,8 @@ class UIButton;
 class UserRoostersClient;
 struct PlaySongScreenSetSongEvent;
 
-// At home: the player's place among friends on the chosen song, and the way to its board. After a song it counts up to
-// the new place; a bubble tells when there is somebody to brag to, or nobody to compare with.
+// Shows the player's rank among friends on the home screen's song. A tap opens the song's leaderboard. After a song it
+// counts to the new rank. A bubble appears when the player can brag to a friend, or when no friend has played the song.
 class FriendRankElement final : public AbstractPlaySongScreenAddon {
  public:
   void TransitionIn() override;
@@ -62,7 +62,8 @@ class FriendRankElement final : public AbstractPlaySongScreenAddon {
 
   Ptr<BeatmapTemplate> beatmap;
   FriendRank rank;
-  bool isArriving = false;  // the screen is coming in: the former place is shown until it has been counted up
+  // The screen is opening: the previous rank is shown until the count to the new one has ended.
+  bool isArriving = false;
 
  public:
   using Self = FriendRankElement;

@@ -36,7 +36,7 @@ namespace {
 
 class SongBoard : public SocialTest {
  protected:
-  // "Ann 900 brag, you 500 up"
+  // Returns the rows as text, for example "Ann brag, you up".
   static std::string Rows() {
     std::string text;
     for (const Ref<LeagueLeaderboardListData>& row : FindComponents<FixedListLeaderboardView>().at(0)->Entries())
@@ -177,7 +177,7 @@ TEST_F(SongBoard, ABragThatStandsCanBeTriedAgain) {
   EXPECT_EQ(Read("Page/Buttons"), "Play again | Continue") << "a tie is not enough";
 }
 
-// A row by itself, moved by the steps of a chain.
+// Tests a single row, animated by the steps of a chain.
 TEST(BeatmapLeaderboardScreenPlayerElement, ClimbsWhileScoreAndRankCount) {
   RegisterEngineComponents();
   MotionFeature::RegisterTypes();

@@ -14,12 +14,12 @@ class BeatmapLeaderboardScreenController;
 class EngineFactory;
 class LeagueLeaderboardElement;
 
-// Before a song: a few rows of its board, so that the player sees whom to beat. Who is far down sees the leader, a gap,
-// and the friends just above.
+// Shown before a song: a few rows of its leaderboard, with the scores to beat. If the player's rank is low, it shows
+// the leader, a gap, and the friends just above the player.
 class SongStartLeaderboard final : public Component {
  public:
   bool CanDisplay() const;
-  void Setup();  // hides itself when it may not be shown, or no friend has played the song
+  void Setup();  // hides the element if it may not be shown, or if no friend has played the song
 
   static std::vector<int> RowsToShow(int userIndex, int rowCount, int amount);
 
@@ -31,7 +31,7 @@ class SongStartLeaderboard final : public Component {
   Inject<logic::GameSetup> gameSetup;
   Inject<logic::Requirements> requirements;
 
-  Ref<LeagueLeaderboardElement> leaderboardElement;  // the first row; the others are its copies
+  Ref<LeagueLeaderboardElement> leaderboardElement;  // the first row; the other rows are copies of it
   Ref<SceneObject> spacer;
 
   std::vector<Ref<LeagueLeaderboardElement>> leaderboardElements;

@@ -10,7 +10,7 @@ void BaseLiveopsNewsFeedSectionsElement::Setup(
   newsFeedStoryInfo = story;
   behaviourActions = std::move(actions);
   needsRefresh = true;
-  Owner()->SetActive(true);  // an earlier story without sections has hidden it
+  Owner()->SetActive(true);  // a previous story without sections may have hidden it
 }
 
 void BaseLiveopsNewsFeedSectionsElement::RefreshIfNecessary() {
@@ -24,12 +24,13 @@ void BaseLiveopsNewsFeedSectionsElement::CleanupUI() {
   needsRefresh = false;
   for (const Ref<SceneObject>& section : std::exchange(elements, {})) {
     if (!section) continue;
-    section->SetActive(false);  // takes no room until it goes at the end of the frame
+    // The object is destroyed only at the end of the frame, so take it out of the layout now.
+    section->SetActive(false);
     Destroy(section);
   }
 }
 
-// The engine lays out once before the frame is drawn, however often this is asked for.
+// Several calls in one frame cause only one layout pass.
 void BaseLiveopsNewsFeedSectionsElement::RefreshLayout() {
   if (parentLayoutGroup) Layout::MarkForRebuild(*As<RectTransform>(parentLayoutGroup->Placement()));
 }

@@ -8,8 +8,8 @@ namespace lumaro {
 class LiveopsNewsFeedSectionElement_Text;
 class LiveopsNewsFeedStoryInfo;
 
-// The body of a story: a stack of sections, each a copy of an inactive template. A kind of section without a template
-// is left out. The stack is built in the frame after Setup, and never holds the sections of two stories.
+// The body of a story: a column of sections. Each section is a copy of an inactive template. Sections without a
+// template are left out. The sections are created in the frame after Setup().
 class BaseLiveopsNewsFeedSectionsElement : public Component {
  public:
   void Setup(const Ref<LiveopsNewsFeedStoryInfo>& story, NewsfeedElementBehaviourActions actions);
@@ -22,7 +22,7 @@ class BaseLiveopsNewsFeedSectionsElement : public Component {
   virtual void SetupUI() = 0;
   void RefreshLayout();
 
-  // An active copy after all earlier sections; none without a template.
+  // Adds a copy of `prefab` at the end and returns it. Returns null if `prefab` is null.
   template <class T> T* AddSection(const Ref<T>& prefab) {
     if (!prefab) return nullptr;
     T* section = engineFactory->InstantiateFromPrefab(prefab, prefab->Placement()->Parent());
@@ -39,7 +39,7 @@ class BaseLiveopsNewsFeedSectionsElement : public Component {
   void RefreshIfNecessary();
 
   Inject<EngineFactory> engineFactory;
-  Ref<VerticalLayoutGroup> parentLayoutGroup;  // may be missing
+  Ref<VerticalLayoutGroup> parentLayoutGroup;  // can be null
 
   std::vector<Ref<SceneObject>> elements;
   bool needsRefresh = false;

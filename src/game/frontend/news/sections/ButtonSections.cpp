@@ -8,7 +8,7 @@
 
 namespace lumaro {
 
-// An empty text keeps the label of the template.
+// If the text is empty, the button keeps the label of its template.
 static void SetButtonText(const UIButton& button, std::string_view text) {
   if (!text.empty()) button.GetComponent<Face>()->SetText(text);
 }

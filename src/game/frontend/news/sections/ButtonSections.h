@@ -1,4 +1,4 @@
-// The sections of a story that are buttons: to a web page, to a gift, to a place in the game.
+// Story sections with a button: it opens a web page, claims a gift, or opens a screen of the game.
 #pragma once
 #include "game/frontend/news/sections/LiveopsNewsFeedSectionElement.h"
 #include "game/frontend/news/sections/NewsfeedActions.h"
@@ -41,7 +41,7 @@ class NewsfeedDeeplinkButtonUIState final : public TypedFlowMultiToggle<Newsfeed
   using Authored = Fields<TypedFlowMultiToggle<NewsfeedDeeplinkButtonLook>>;
 };
 
-// Claims the gift of a "deeplinkreward:" link. It shows what the rules say of the gift, also after a press.
+// Claims the gift of a "deeplinkreward:" link, and shows whether the gift is still available.
 class LiveopsNewsFeedSectionElement_DeeplinkButton final : public LiveopsNewsFeedSectionElement {
  public:
   void Setup(const newsfeed::URLButtonStoryContent& content);
@@ -58,7 +58,7 @@ class LiveopsNewsFeedSectionElement_DeeplinkButton final : public LiveopsNewsFee
   Inject<SwayURLHandler> swayURLHandler;
   Inject<logic::DeeplinkRewardSystem> deeplinkRewardSystem;
   std::vector<Ref<UIButton>> claimButtons;
-  Ref<NewsfeedDeeplinkButtonUIState> state;  // may be missing
+  Ref<NewsfeedDeeplinkButtonUIState> state;  // can be null
   std::string url;
 
  public:
@@ -66,10 +66,11 @@ class LiveopsNewsFeedSectionElement_DeeplinkButton final : public LiveopsNewsFee
   using Authored = Fields<LiveopsNewsFeedSectionElement, &Self::claimButtons, &Self::state>;
 };
 
-// Closes the story and takes the player to a place in the game. An unknown action leads to the home screen.
+// Closes the story and opens a screen of the game. For an unknown action, that is the home screen.
 class LiveopsNewsFeedSectionElement_ActionButton final : public LiveopsNewsFeedSectionElement {
  public:
-  void Setup(const std::string& buttonText, std::string_view actionText);  // no text: the action's own
+  // If `buttonText` is empty, the action's own text is used.
+  void Setup(const std::string& buttonText, std::string_view actionText);
   void OnCreated() override;
 
  private:

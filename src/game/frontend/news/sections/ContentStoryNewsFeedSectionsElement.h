@@ -5,11 +5,11 @@
 
 namespace lumaro {
 
-// One section for each block of a ContentStory. Empty texts, generic blocks and buttons with an unknown action are left
-// out.
+// Creates one section for each block of a ContentStory. Leaves out empty texts, generic blocks, and buttons with an
+// unknown action.
 class ContentStoryNewsFeedSectionsElement final : public BaseLiveopsNewsFeedSectionsElement {
  public:
-  // Shows the blocks of the story's title, or those of its body.
+  // With `showsTitleContent`, shows the blocks of the title, otherwise those of the body.
   void Setup(const Ref<LiveopsNewsFeedStoryInfo>& story, bool showsTitleContent,
              NewsfeedElementBehaviourActions actions);
 

@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// The base of one section of a story's body. A section ignores content of a kind that is not its own.
+// Base class for one section of a story's body. A section ignores content of another kind.
 class LiveopsNewsFeedSectionElement : public Component {
  public:
   void SetupForContent(const newsfeed::BaseNewsFeedStoryContent& content, NewsfeedElementBehaviourActions actions) {

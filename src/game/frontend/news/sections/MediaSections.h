@@ -1,4 +1,4 @@
-// The sections of a story that show something: a text, a picture, a video.
+// Story sections with a text, a picture or a video.
 #pragma once
 #include "game/frontend/news/sections/LiveopsNewsFeedSectionElement.h"
 
@@ -9,8 +9,7 @@ class SwayText;
 class VantorFeatureScaling;
 class VideoPlayerElement;
 
-// A text. Authors may write its tags with square brackets: "[b]bold[/b]". A SwayTextURLHandler beside the label follows
-// its links.
+// A text. Tags can be written in square brackets: "[b]bold[/b]". The SwayTextURLHandler on the same object opens links.
 class LiveopsNewsFeedSectionElement_Text final : public LiveopsNewsFeedSectionElement {
  public:
   void Setup(std::string text);
@@ -40,7 +39,7 @@ class LiveopsNewsFeedSectionElement_StreamableImage final : public LiveopsNewsFe
   using Authored = Fields<LiveopsNewsFeedSectionElement, &Self::streamableImage>;
 };
 
-// A video that plays as soon as it is prepared.
+// A video. It starts as soon as it is ready.
 class LiveopsNewsFeedSectionElement_Video final : public LiveopsNewsFeedSectionElement {
  public:
   void OnCreated() override;

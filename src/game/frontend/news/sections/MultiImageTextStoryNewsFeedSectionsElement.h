@@ -5,7 +5,7 @@ namespace lumaro {
 
 class StreamableImageUI;
 
-// The fixed sections of a MultiImageTextStory: a picture, the title if the template wants it, and the text.
+// The sections of a MultiImageTextStory: a picture, the text, and the title if the template has one.
 class MultiImageTextStoryNewsFeedSectionsElement final : public BaseLiveopsNewsFeedSectionsElement {
  private:
   void SetupUI() override;

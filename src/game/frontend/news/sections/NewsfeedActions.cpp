@@ -15,7 +15,8 @@
 
 namespace lumaro {
 
-static constexpr float kPauseBeforeDialog = 0.2f;  // seconds in which the player sees where the dialog belongs
+// Seconds, so that the player sees the screen before its dialog opens.
+static constexpr float kPauseBeforeDialog = 0.2f;
 
 std::optional<NewsfeedActionButtonAction> NewsfeedActions::GetButtonAction(std::string_view actionString) {
   for (int number = 0; !EnumName(static_cast<Action>(number)).empty(); ++number) {
@@ -25,7 +26,7 @@ std::optional<NewsfeedActionButtonAction> NewsfeedActions::GetButtonAction(std::
   return std::nullopt;
 }
 
-// GotoEvents_Totaliser has the text "newsfeed-actionbutton-gotoevents-totaliser", and so on.
+// The id is made of the action's name: GotoEvents_Totaliser has the text "newsfeed-actionbutton-gotoevents-totaliser".
 const sharedlang::Translation* NewsfeedActions::GetTranslationForButtonAction(Action action) const {
   std::string name = ToLowerAscii(EnumName(action));
   std::ranges::replace(name, '_', '-');
@@ -33,7 +34,8 @@ const sharedlang::Translation* NewsfeedActions::GetTranslationForButtonAction(Ac
 }
 
 void NewsfeedActions::Perform(Action action, const NewsfeedElementBehaviourActions& behaviourActions) {
-  const InteractionLock lock(*eventBus, Concat("NewsFeedAction_", EnumName(action)));  // the flows take their own locks
+  // The flows have their own interaction locks.
+  const InteractionLock lock(*eventBus, Concat("NewsFeedAction_", EnumName(action)));
   if (behaviourActions.DesireNewsFeedDialogCloseToContinueProcessing)
     behaviourActions.DesireNewsFeedDialogCloseToContinueProcessing();
   coroutineRunner->StartCoroutine(PerformActionCoroutine(action));

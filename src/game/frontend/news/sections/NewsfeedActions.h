@@ -17,7 +17,7 @@ enum class ProfileScreenTab;
 class ScreenManager;
 class SeasonsAtHome;
 
-// Stories name these by name or by number, so neither may change.
+// Stories contain these names and numbers, so neither may change.
 enum class NewsfeedActionButtonAction : std::int16_t {
   GotoShop = 0,
   GotoCustomisation = 1,
@@ -39,18 +39,18 @@ enum class NewsfeedActionButtonAction : std::int16_t {
   GotoThirdPartyLogin = 17
 };
 
-// Takes the player to the place that a story's button names. It is a service of the menus, because the button is
-// destroyed with its dialog while the player is still on the way.
+// Opens the screen that a story's button names. This is a service of the menus and not part of the dialog, because the
+// dialog is destroyed before the screen has opened.
 class NewsfeedActions final : public Object {
  public:
   using Action = NewsfeedActionButtonAction;
 
-  // By its exact name or its number. None when the text names no action.
+  // Finds the action with this exact name or number. Returns nullopt for other texts.
   static std::optional<Action> GetButtonAction(std::string_view actionString);
   static bool IsValidAction(std::string_view actionString) { return GetButtonAction(actionString).has_value(); }
   const sharedlang::Translation* GetTranslationForButtonAction(Action action) const;
 
-  // Asks the story's dialog to close, and starts the way.
+  // Asks the story's dialog to close, and opens the screen.
   void Perform(Action action, const NewsfeedElementBehaviourActions& behaviourActions);
 
  private:

@@ -2,9 +2,9 @@
 
 namespace lumaro {
 
-// What the sections of a story may ask of the dialog around them. In a row of the list nothing is set.
+// Functions that a story's sections call on their dialog. In a row of the list they are null.
 struct NewsfeedElementBehaviourActions {
-  Callback<> DesireNewsFeedDialogCloseToContinueProcessing;  // a button is about to take the player to another screen
+  Callback<> DesireNewsFeedDialogCloseToContinueProcessing;  // a button is about to open another screen
 };
 
 }  // namespace lumaro

@@ -17,11 +17,11 @@ class FlowMultiToggle;
 class ScreenManager;
 class UserRoostersClient;
 
-// One cosmetic in a section. Its section puts in its picture.
+// One cosmetic item in a section. The section sets its picture.
 class CosmeticElement final : public UIElement {
  public:
   void ShowState(bool isLocked, bool isNew, bool isChosen);
-  Task<> PlayUnlock();  // from locked to owned
+  Task<> PlayUnlock();  // animates the change from locked to owned
 
  private:
   Ref<FlowMultiToggle> state;
@@ -31,15 +31,15 @@ class CosmeticElement final : public UIElement {
   using Authored = Fields<UIElement, &CosmeticElement::state, &CosmeticElement::unlockAnimation>;
 };
 
-// How a section is shown. A reward dialog presents what the player has just unlocked: it is still shown as locked,
-// until the dialog plays its PlayUnlock, and taps do nothing.
+// Options for a section. A reward dialog uses them to present a new item. `Unlocked` is the item's id: the section
+// shows it as locked until PlayUnlock() is called. Without `SendSelectionAuditOnClick`, taps do nothing.
 struct CosmeticSetupOptions {
-  std::uint32_t Unlocked = 0;  // 0: none
+  std::uint32_t Unlocked = 0;  // 0: no item
   bool SendSelectionAuditOnClick = true;
 };
 
-// A section of the customisations: all that can be had of one kind of cosmetic, in groups under their titles, with what
-// is locked, new and worn. Each kind says what there is, how it looks and what a tap does.
+// Base class for one section of the customisations screen. It lists all items of one kind of cosmetic in groups, and
+// marks which are locked, new or selected. Derived classes provide the items, their pictures, and what a tap does.
 class CosmeticElements : public UIElement {
  public:
   void TransitionIn(const CosmeticSetupOptions& options = {});
@@ -53,7 +53,7 @@ class CosmeticElements : public UIElement {
  protected:
   using Id = std::uint32_t;
   struct Group {
-    Id id = 0;  // of its set or genre
+    Id id = 0;  // the id of a cosmetic set or a genre
     std::string title;
     std::vector<Id> items{};
 
@@ -67,8 +67,9 @@ class CosmeticElements : public UIElement {
   virtual bool IsChosen(Id id, Id group) = 0;
   virtual void Choose(Id id, Id group) = 0;
   virtual void OnLockedTapped(Id id, Id group);
-  virtual Ptr<config::BaseActionTemplate> LockedBubble() const { return nullptr; }  // says where such things are won
-  virtual bool CleansUp() const = 0;  // its pictures leave the memory with the player
+  // A bubble that says how to get locked items.
+  virtual Ptr<config::BaseActionTemplate> LockedBubble() const { return nullptr; }
+  virtual bool CleansUp() const = 0;  // whether the pictures are released when the section closes
 
   Inject<ScreenManager> screenManager;
   Inject<UserRoostersClient> roostersClient;
@@ -97,7 +98,7 @@ class CosmeticElements : public UIElement {
   CosmeticSetupOptions setupOptions;
   std::vector<Group> shownGroups;
   std::vector<Item> items;
-  std::vector<std::pair<Ref<Face>, Ref<SceneObject>>> headersAndGrids;  // of the groups shown
+  std::vector<std::pair<Ref<Face>, Ref<SceneObject>>> headersAndGrids;  // of the groups that are shown
 
  public:
   using Authored = Fields<UIElement, &CosmeticElements::headerPrefab, &CosmeticElements::gridPrefab,

@@ -41,7 +41,8 @@ Task<> CustomisationsScreen::TransitionIn() {
   if (trackSkins->ShouldShowTrackSkinFeatureUnlockedFtue()) SetStartingTab(Section::Skins);
   if (ftueTabBlur) ftueTabBlur->OnMainScreenEnter();
   visited.assign(sections.size(), false);
-  visited[PlaceOf(Section::Skins)] = !featureFlags->TrackSkinsEnabled();  // nobody could ever look
+  // A disabled section counts as visited, so that it never shows a badge.
+  visited[PlaceOf(Section::Skins)] = !featureFlags->TrackSkinsEnabled();
   GotoTab(currentTab);
   return UIAnimationScreen::TransitionIn();
 }

@@ -16,12 +16,12 @@ class MainMenuController;
 class Rooster;
 class UIButton;
 
-// Where the player chooses how to look: a section for each kind of cosmetic. What was new in a section that the player
-// has opened is new no more once he leaves.
+// Lets the player choose cosmetic items. It has a section for each kind of item. When the screen closes, new items in
+// visited sections stop counting as new.
 class CustomisationsScreen final : public UIAnimationScreen {
  public:
   void GotoTab(CustomisationsScreenTab tab);
-  void SetStartingTab(CustomisationsScreenTab tab);  // for the next entry
+  void SetStartingTab(CustomisationsScreenTab tab);  // applies to the next time the screen opens
   bool TestIsTabFeatureFlagActive(CustomisationsScreenTab tab) const;
   Task<> ScrollTabToBottom();
 
@@ -40,8 +40,8 @@ class CustomisationsScreen final : public UIAnimationScreen {
   Inject<logic::UserTrackSkins> trackSkins;
   Inject<MainMenuController> mainMenu;
 
-  Ref<FtueTabsBlurBackground> ftueTabBlur;  // may be missing
-  std::vector<Ref<Toggle>> tabs;            // all three in the order of the tabs' names
+  Ref<FtueTabsBlurBackground> ftueTabBlur;  // can be null
+  std::vector<Ref<Toggle>> tabs;            // all three lists have the order of CustomisationsScreenTab
   std::vector<Ref<Rooster>> roosters;
   std::vector<Ref<CosmeticElements>> sections;
   Ref<UIButton> closeButton;

@@ -35,7 +35,7 @@ void AddSeasonRewards(logic::UserSeasons& seasons, std::uint32_t TReward::* cosm
       if (auto* ofThisKind = As<TReward>(reward)) ids.push_back(ofThisKind->*cosmetic);
 }
 
-// Sets in their order, and in each the things by their labels.
+// Groups the items by cosmetic set, in the order of the sets. Within a set they are sorted by their labels.
 template <class TGroup, class TCollection, class TSet>
 std::vector<TGroup> BySets(TCollection& collection, const Ids& alsoShown, const Table<TSet>& sets,
                            std::uint32_t defaultSet) {

@@ -1,5 +1,5 @@
-// The sections of what other players see. Each lists what the player has, what the season gives and what the content
-// wants shown, grouped by sets.
+// The sections for avatars, banners and emotes. Each lists the items that the player owns, those of the season, and
+// those that the content marks as visible. The items are grouped by cosmetic sets.
 #pragma once
 #include "game/frontend/profile/customisations/CosmeticElements.h"
 #include "model/liveopsemojiconfig.fwd.h"
@@ -51,7 +51,7 @@ class ProfileScreenCallingCardElements final : public CosmeticElements {
   Inject<Signal<logic::BasicProfileInfoChangedEvent>> profileChanged;
 };
 
-// Emojis are not worn: a tap plays one from its start.
+// Emotes cannot be selected: a tap plays the emote.
 class ProfileScreenEmotesElements final : public CosmeticElements {
  private:
   logic::CosmeticCollection& Collection() override;

@@ -11,8 +11,8 @@ namespace lumaro {
 
 class Face;
 
-// The section of track skins: a group for each genre that may have a skin of its own, or one for all songs. A tap shows
-// the skin large, whether it is owned or not.
+// The section of track skins. It has one group for each genre that can have its own skin, or one group for all songs. A
+// tap opens a preview, even of skins that the player does not own.
 class ProfileScreenTrackSkinsUI final : public CosmeticElements {
  private:
   logic::CosmeticCollection& Collection() override;
@@ -24,7 +24,7 @@ class ProfileScreenTrackSkinsUI final : public CosmeticElements {
   void OnLockedTapped(Id id, Id genre) override { Choose(id, genre); }
   bool CleansUp() const override;
 
-  bool ShowWhatOpensSkins();  // false: it is nothing that can be told, and so there is nothing to look forward to
+  bool ShowWhatOpensSkins();  // false: there is nothing to say about how to get skins
   Group GroupOf(const config::SongGenreTemplate* genre);
 
   Inject<liveopstrackskinconfig::LiveOpsTrackSkinConfig> liveOpsTrackSkinConfig;

@@ -8,7 +8,7 @@ namespace lumaro {
 class DynamicContextImage;
 class GradientCore;
 
-// The badge of a genre: its icon on its colour. Hidden without a genre. Template: Managed/profile/GenreBadge.
+// The badge of a genre: its icon on its colour. Hidden if the genre is null. Template: Managed/profile/GenreBadge.
 class TrackSkinGenreElement final : public UIElement {
  public:
   void Setup(const Ptr<config::SongGenreTemplate>& genre);
@@ -21,10 +21,10 @@ class TrackSkinGenreElement final : public UIElement {
   using Authored = Fields<UIElement, &TrackSkinGenreElement::genreColourBanner, &TrackSkinGenreElement::genreIcon>;
 };
 
-// The header of a genre's track skins: the genre's badge, and gradients that take its colour.
+// The header above a genre's track skins: the genre's badge, and gradients in the genre's colour.
 class ProfileScreenTrackSkinHeaderElement final : public UIElement {
  public:
-  void SetGenre(const Ptr<config::SongGenreTemplate>& genre);  // none: the header of all songs
+  void SetGenre(const Ptr<config::SongGenreTemplate>& genre);  // null: the header for all songs
 
  private:
   Ref<TrackSkinGenreElement> genreIcon;

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// A skin's name in the player's language. A name that has no text "trackskin-name-NAME" is shown as it is.
+// Returns a skin's name in the player's language. If the text "trackskin-name-NAME" does not exist, returns `name`.
 inline std::string TrackSkinName(const std::string& name) {
   const std::string key = "trackskin-name-" + name;
   return Lang::HasTran(key) ? Lang::Tran(key) : name;

@@ -43,7 +43,7 @@ void TrackSkinPicture::OnDestroyed() {
   Graphic::OnDestroyed();
 }
 
-// Many small pieces, since each is drawn without perspective.
+// The image is split into many small pieces, because each piece is drawn without perspective.
 void TrackSkinPicture::PopulateMesh(MeshBuilder& mesh) {
   if (!picture) return;
   constexpr int kRows = 24, kColumns = 12;

@@ -9,11 +9,11 @@ namespace lumaro {
 
 class SessionTrackSkinAssetLoader;
 
-// A skin's lanes, running away into the distance as they do in a song.
+// Draws the lanes of a track skin in perspective, as in a song.
 class TrackSkinPicture final : public Graphic {
  public:
-  void Setup(const LiveOpsTrackSkinTemplate& skin);     // the default skin has no picture: its stand-in is shown
-  void ShowIcon(const LiveOpsTrackSkinTemplate& skin);  // flat, if it has one of its own
+  void Setup(const LiveOpsTrackSkinTemplate& skin);     // the default skin has no picture, so another one is used
+  void ShowIcon(const LiveOpsTrackSkinTemplate& skin);  // draws the skin's icon without perspective, if there is one
 
   Ref<Texture> MainTexture() const override { return picture; }
   void PopulateMesh(MeshBuilder& mesh) override;
@@ -25,12 +25,12 @@ class TrackSkinPicture final : public Graphic {
   Inject<SessionTrackSkinAssetLoader> skinAssetLoader;
   Inject<liveopstrackskinconfig::LiveOpsTrackSkinConfig> skins;
 
-  float farWidth = 0.36f;  // as a share of the near end's
+  float farWidth = 0.36f;  // the width at the far end, as a share of the near end's width
 
   Ptr<imagestreaming::StreamableImage> streamed;
   Ref<Texture> picture;
   bool isFlat = false;
-  int loads = 0;  // only the latest counts
+  int loads = 0;  // identifies the latest load: results of earlier loads are ignored
 
  public:
   using Authored = Fields<Graphic, &TrackSkinPicture::farWidth>;

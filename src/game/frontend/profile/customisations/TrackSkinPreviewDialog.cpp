@@ -21,7 +21,7 @@
 namespace lumaro {
 
 static constexpr const char* kLock = "EquippingTrackSkin";
-static constexpr float kShownAsEquipped = 0.5f;  // seconds before it closes
+static constexpr float kShownAsEquipped = 0.5f;  // seconds between selecting the skin and closing
 
 void TrackSkinPreviewDialog::Open(
     ScreenManager& screens, const Ptr<LiveOpsTrackSkinTemplate>& skin, const Ptr<config::SongGenreTemplate>& genre,

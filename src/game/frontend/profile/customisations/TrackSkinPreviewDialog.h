@@ -17,7 +17,8 @@ class TrackSkinGenreElement;
 class TrackSkinPreviewUI;
 class UIButton;
 
-// One skin, on a track. An owned one is equipped with a tap: for a genre, or without one for all songs.
+// Shows one skin on a track. The player can select it if they own it: for one genre, or for all songs if the genre is
+// null.
 class TrackSkinPreviewDialog final : public UIDialog {
  public:
   enum class PreviewSource { customisationsScreen, rewardFlow, totaliserEvent };
@@ -43,7 +44,7 @@ class TrackSkinPreviewDialog final : public UIDialog {
   Inject<FtueBubbleTexts> bubbleTexts;
 
   Ref<UIButton> closeButton, equipBtn;
-  Ref<FlowMotion> equipFeedbackMotion;  // after a reward
+  Ref<FlowMotion> equipFeedbackMotion;  // played if the dialog was opened for a reward
   Ref<TrackSkinPreviewUI> previewUI;
   Ref<FlowMultiToggle> state;
   Ref<SwayText> skinNameLabel, skinGenreLabel;

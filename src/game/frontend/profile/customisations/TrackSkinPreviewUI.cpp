@@ -26,7 +26,7 @@
 
 namespace lumaro {
 
-static constexpr int kTrackLayer = 1;  // which no other camera of the menus sees
+static constexpr int kTrackLayer = 1;  // no other camera of the menus draws this layer
 
 void TrackSkinPreviewUI::Setup(const Ptr<LiveOpsTrackSkinTemplate>& skinTemplate) {
   const auto& settings = skins->TrackSkinSettings;
@@ -69,7 +69,7 @@ void TrackSkinPreviewUI::HideImage3DRender() {
 void TrackSkinPreviewUI::ShowPicture(DynamicContextImage& image, const Ptr<imagestreaming::StreamableImage>& streamed,
                                      assets::EngineAsset* asset) {
   image.Clear();
-  image.Target()->Owner()->SetActive(false);  // until the new one has come
+  image.Target()->Owner()->SetActive(false);  // hidden until the new picture has loaded
   if (!streamed && !asset) return;
   AddItemLoading();
   auto loaded = [this, skin = trackSkin] {
@@ -81,7 +81,7 @@ void TrackSkinPreviewUI::ShowPicture(DynamicContextImage& image, const Ptr<image
   else image.SetImage({.imageAsset = asset}, {this, loaded});
 }
 
-// Some skins have a sky that goes with the circle. Any other hangs from the upper edge.
+// The sky of some skins is aligned with the circle. Other skies are aligned with the upper edge.
 void TrackSkinPreviewUI::AlignTopImg() {
   RectTransform& place = *As<RectTransform>(topBGImg->Placement());
   if (!trackSkin->topBgAlignsToCircle) {
@@ -111,7 +111,7 @@ void TrackSkinPreviewUI::DoneItemLoading() {
 void TrackSkinPreviewUI::RefreshLoading() { loadingState->SetStateActive("IsLoading", itemLoadingCounter > 0); }
 
 void TrackSkinPreviewUI::OnUpdate() {
-  // The track is laid out for its camera's picture, which has a size once the dialog is shown.
+  // The track's layout needs the size of its camera's picture, which exists only when the dialog is visible.
   if (!trackSkinsInitialised && image3DRender && image3DRender->HasTexture()) Init3DSkin();
   if (!newTrackSkinToLoad || !trackSkinsInitialised) return;
   if (trackViewBendySkin->IsLoadingTrackSkin() || trackAccuracyTargetView->IsLoadingTrackSkin()) return;
@@ -170,7 +170,7 @@ void TrackSkinPreviewUI::Init3DSkin() {
        .TrackSplineData = track,
        .TrackSplineBeatmapData = lanes,
        .BeatmapInstance = &song});
-  trackAccuracyTargetView->ChangeIntensityGlowSpriteTint({1, 1, 1, 0});  // as before the first streak
+  trackAccuracyTargetView->ChangeIntensityGlowSpriteTint({1, 1, 1, 0});  // as at the start of a song
 }
 
 void TrackSkinPreviewUI::OnDestroyed() {

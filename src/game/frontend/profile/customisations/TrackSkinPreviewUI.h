@@ -14,13 +14,14 @@ class RhythmGameMaterialProvider;
 class TrackAccuracyTargetView;
 class TrackViewBendy;
 
-// A skin on a track of its own, as it looks in a song: lanes, perfect zone and backgrounds. It says that it is loading
-// until all pictures of the skin have come. The track stands in the world, with services of its own, and ends with the
-// preview. Template: Managed/TrackSkinPreviewDialog; the track is Managed/profile/SkinTrack.
+// Shows a skin on its own track, as it looks in a song: lanes, perfect zone and backgrounds. Shows a loading state
+// until all pictures have loaded. The track is part of the 3D world and has its own services. Both are destroyed with
+// the preview. Template: Managed/TrackSkinPreviewDialog; the track is Managed/profile/SkinTrack.
 class TrackSkinPreviewUI final : public UIElement {
  public:
-  void Setup(const Ptr<LiveOpsTrackSkinTemplate>& skinTemplate);  // for the default skin a stand-in is shown
-  void HideImage3DRender();                                       // until the next Setup; nothing is drawn meanwhile
+  // The default skin has no pictures, so another one is used.
+  void Setup(const Ptr<LiveOpsTrackSkinTemplate>& skinTemplate);
+  void HideImage3DRender();  // stops drawing the track until the next Setup
 
   void OnUpdate() override;
   void OnDestroyed() override;
@@ -42,19 +43,19 @@ class TrackSkinPreviewUI final : public UIElement {
 
   Ref<GradientCore> backgroundGradient;
   Ref<DynamicContextImage> topBGImg, circleImg, textureBG;
-  Ref<RectTransform> topCircle;  // to which the upper background can be aligned
+  Ref<RectTransform> topCircle;  // the upper background can be aligned with it
   std::vector<Ref<Graphic>> vfxColorGraphics;
   Ref<RawImage> render;               // shows the track
-  Ref<Image3DRender> image3DPrefab;   // the track, with its camera
+  Ref<Image3DRender> image3DPrefab;   // the track and its camera
   Ref<FlowMultiToggle> loadingState;  // "IsLoading"
 
-  Ptr<LiveOpsTrackSkinTemplate> trackSkin;  // the one shown
+  Ptr<LiveOpsTrackSkinTemplate> trackSkin;  // the skin that is shown
   Ref<DiContext> trackServices;
   Ref<Image3DRender> image3DRender;
   Ref<TrackViewBendy> trackViewBendySkin;
   Ref<TrackAccuracyTargetView> trackAccuracyTargetView;
   int itemLoadingCounter = 0;
-  bool newTrackSkinToLoad = false;  // the track is still changing its pictures
+  bool newTrackSkinToLoad = false;  // the track is still loading its pictures
   bool trackSkinsInitialised = false;
 
  public:

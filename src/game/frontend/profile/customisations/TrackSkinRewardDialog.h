@@ -12,7 +12,7 @@ class SwayText;
 class TrackSkinPicture;
 class UIButton;
 
-// Presents a skin that the player has won, with a way to look at it and put it on.
+// Presents a track skin that the player has won. Its button opens TrackSkinPreviewDialog.
 class TrackSkinRewardDialog final : public UIAnimationScreen {
  public:
   BackKey OnBackKey() override { return CloseOnBackKey(); }

@@ -16,8 +16,8 @@ class VantorEngineAssetLoaderProgressElement;
 enum class CallingCardLoad { Loading, Loaded };
 class CallingCardElementState final : public TypedFlowMultiToggle<CallingCardLoad> {};
 
-// A calling card, the banner behind a player's name. Its look is a template of the asset catalogue, which may have to
-// be fetched first. Ready-made: Managed/profile/CallingCard.
+// A calling card: the banner behind a player's name. Its template is an asset that may have to be downloaded first.
+// Template of this element: Managed/profile/CallingCard.
 class CallingCardElement final : public UIElement, public iEngineAssetLoadProgressListener {
  public:
   void Setup(const Ptr<CallingCardTemplate>& card, const Ptr<model::CallingCardTO>& ownersRecord = {});
@@ -36,14 +36,14 @@ class CallingCardElement final : public UIElement, public iEngineAssetLoadProgre
   Inject<config::GameConfig> gameConfig;
 
   Ref<Transform> visualsParent;
-  Ref<VantorEngineAssetLoaderProgressElement> downloadProgressElement;  // may be missing
+  Ref<VantorEngineAssetLoaderProgressElement> downloadProgressElement;  // can be null
   Ref<CallingCardElementState> states;
-  std::vector<Ref<FlowImage>> tintableGraphics;  // of the frame: they take the card's gradient
+  std::vector<Ref<FlowImage>> tintableGraphics;  // parts of the frame that take the card's gradient
 
   Ref<CallingCardVisualsElement> visuals;
   Ptr<CallingCardTemplate> callingCardTemplate;
   Ptr<model::CallingCardTO> callingCardTO;
-  Ptr<assets::EngineAsset> prefabAsset;  // that it has asked the loader for
+  Ptr<assets::EngineAsset> prefabAsset;  // the asset that is loading or loaded
 
  public:
   using Authored = Fields<UIElement, &CallingCardElement::visualsParent, &CallingCardElement::downloadProgressElement,

@@ -11,10 +11,10 @@ namespace lumaro {
 class Face;
 class StreamableImageUI;
 
-// What a calling card looks like: its picture, and on an elite one how far its owner has come in the season.
+// The picture of a calling card. Elite cards also show the owner's level in the season.
 class CallingCardVisualsElement final : public UIElement {
  public:
-  // none: the player's own level
+  // If `callingCard` is null, the user's own level is shown.
   void Setup(const CallingCardTemplate& callingCardTemplate, const model::CallingCardTO* callingCard);
 
  private:

@@ -6,7 +6,7 @@ namespace lumaro {
 
 class StreamableEmoji;
 
-// Shows one emoji, named by its template, while it can be seen.
+// Shows one emoji, which the template names. It is loaded only while it is visible.
 class EmojiAutoLoader final : public Component {
  public:
   void OnInjected() override {

@@ -21,15 +21,16 @@ class SwayText;
 class UIButton;
 class UsernameElement;
 
-// Shows a player, wherever one is shown, and keeps up with the player's changes. It fills whichever of its parts a
-// template has. Ready-made: Managed/profile/PlayerCard.
+// Shows a player and updates itself when the player changes. All its parts are optional in the template. Template:
+// Managed/profile/PlayerCard.
 //   profileElement->Setup(player);
 class ProfileElement final : public UIElement {
  public:
   void Setup(const Ref<SocialPlayer>& player, Callback<> onSelected = {});
-  void Setup(const Ptr<CallingCardTemplate>& card, Callback<> onSelected = {});  // no player, only a card
+  // Shows only a calling card, without a player.
+  void Setup(const Ptr<CallingCardTemplate>& card, Callback<> onSelected = {});
   void Setup(const Ptr<model::CallingCardTO>& card, Callback<> onSelected = {});
-  void SetCustomIcon(const Ref<Texture>& texture);  // until the player changes
+  void SetCustomIcon(const Ref<Texture>& texture);  // shown until the player changes
   void Clear();
 
   void OnStarted() override;
@@ -58,7 +59,7 @@ class ProfileElement final : public UIElement {
   Ref<BadgeElement> venueBadge;
   Ref<CallingCardElement> callingCardElement;
   Ref<UIButton> showProfileButton;
-  Ref<FlowMotion> animIconChanged;  // when the same player gets another picture
+  Ref<FlowMotion> animIconChanged;  // played when the same player gets another picture
 
   Ref<SocialPlayer> profile;
   Callback<> onSelected;

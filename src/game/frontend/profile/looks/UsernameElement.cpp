@@ -11,7 +11,7 @@
 namespace lumaro {
 
 void UsernameElement::Setup(const SocialPlayer& profile) {
-  const bool isNameless = profile.HasLoaded() && profile.Name().empty();  // the local player, before choosing one
+  const bool isNameless = profile.HasLoaded() && profile.Name().empty();  // the user has not chosen a name yet
   for (const Ref<SwayText>& label : usernameLabels)
     label->SetLocalisedText(isNameless ? Lang::Tran("profile-nameless") : profile.Name());
   const auto* paidFor = profile.Visuals() ? profile.Visuals()->premiumSeason() : nullptr;

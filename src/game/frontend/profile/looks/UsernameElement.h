@@ -10,7 +10,7 @@ namespace lumaro {
 class SocialPlayer;
 class SwayText;
 
-// A player's name, with a mark while the player has the running season's pass.
+// Shows a player's name, with a mark if the player has the current season's pass.
 class UsernameElement final : public UIElement {
  public:
   void Setup(const SocialPlayer& profile);

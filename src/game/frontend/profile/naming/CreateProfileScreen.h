@@ -26,7 +26,8 @@ class CreateProfileScreen final : public NameEntryDialog {
 
   Ref<UIButton> closeButton;
 
-  bool hidesCurrencies = false, hidesPlayer = false;  // only what was there comes back
+  // Remember which bars were hidden here, so that only those are shown again.
+  bool hidesCurrencies = false, hidesPlayer = false;
 
  public:
   using Authored = Fields<NameEntryDialog, &CreateProfileScreen::closeButton>;

@@ -10,13 +10,13 @@ namespace lumaro {
 class ScreenManager;
 class VantorAppAnalytics;
 
-// A new player's first name.
+// Lets a new player choose their first name.
 class CreateProfileScreenController final : public Object {
  public:
   Task<> ShowCoroutine();
-  void End() { active = false; }  // the screen has closed
+  void End() { active = false; }  // called when the screen has closed
   bool Active() const { return active; }
-  // false: the server refuses the name
+  // `successCallback` receives false if the server rejects the name.
   void ProfileSetupComplete(const std::string& username, Callback<bool> successCallback);
 
  private:

@@ -54,7 +54,7 @@ void NameEntryDialog::ShowWhatIsMissing() {
   enterNamePulse->PlayFromStart();
 }
 
-// The tap on the button, or Enter, takes the focus from the field after the button has been told.
+// The input field loses its focus after the button's callback, so the focus is restored here.
 void NameEntryDialog::OnUpdate() {
   if (std::exchange(wantsFocus, false)) inputField->Select();
 }

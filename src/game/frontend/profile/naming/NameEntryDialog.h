@@ -14,13 +14,13 @@ class VantorAppAnalytics;
 struct FtueStateInvalidatedEvent;
 struct ShowPopupWithButtonsEvent;
 
-// A dialog in which the player types a name, and that sends the name to the server.
-// Its button stays locked until the name is valid. Pressed before, it points at the rule, and the field keeps the
-// focus. A name that the server refuses stays in the field, to be changed.
+// Base class of dialogs in which the player types a name. It sends the name to the server. The button is locked until
+// the name is valid: a tap on it then highlights the rule, and the field keeps the focus. If the server rejects the
+// name, the player can change it.
 class NameEntryDialog : public UIDialog {
  public:
   void SetUsername(const std::string& name);
-  void Continue();  // sends the name, once until the answer comes
+  void Continue();  // sends the name; does nothing while a request is running
 
   void OnInjected() override;
   void OnUpdate() override;

@@ -18,7 +18,7 @@ namespace lumaro {
 
 namespace {
 
-// Players who choose a name and change it.
+// Tests choosing and changing a name.
 class NamingTest : public RewardsTest {
  protected:
   void CallPlayer(const std::string& name) {
@@ -41,7 +41,7 @@ class NamingTest : public RewardsTest {
     Type(text);
     return field.Text();
   }
-  // In the name-change dialog, up to the question.
+  // Enters the name in the name-change dialog and continues to the confirmation.
   void Choose(const std::string& name) {
     Field("Content/Name").SetText(name);
     Tap("Buttons/Continue");
@@ -158,7 +158,7 @@ TEST_F(NamingTest, AGivenChangeIsOfferedAndTheRewardsGoOnHoweverItEnds) {
   EXPECT_EQ(Name(), "Ilka");
 }
 
-// ---- Against the local server
+// ---- With the local server
 
 using OnlineNamingTest = OnlineGameTest;
 

@@ -11,12 +11,12 @@ namespace lumaro {
 
 class PlayerNameChangeScreenController;
 
-// Changes the player's name, after a question. Each change costs one unit of the name-change currency; only the first
-// name is free.
+// Changes the player's name after a confirmation. The first name is free. Each later change costs one unit of the
+// name-change currency.
 class PlayerNameChangeScreen final : public NameEntryDialog {
  public:
   void Enter(Callback<> onTransitionComplete = {}) override;
-  bool HasChangedName() const { return hasChangedName; }  // since it was last entered
+  bool HasChangedName() const { return hasChangedName; }  // since the screen was opened
   void OnInjected() override;
 
  private:

@@ -14,13 +14,13 @@ class GenericRewardProcess;
 class ScreenManager;
 class TransactionStepRewarderHelper;
 
-// Lets the player change the name, for the profile, the shop, and the reward process when a name change was given.
+// Opens the dialogs to change the name. The profile, the shop and the reward process use it.
 class PlayerNameChangeScreenController final : public Object {
  public:
-  // Ends when the dialogs have closed, whether the name has changed or not. Then it calls onComplete, once.
-  // The step, if there is one, counts as seen from the start.
+  // Ends when the dialogs have closed, even if the name has not changed. Then calls `onComplete` once.
+  // `transactionStep` can be null. It is marked as seen at the start.
   Task<> ShowCoroutine(Ref<logic::TransactionStep> transactionStep = {}, Callback<> onComplete = {});
-  // false: the server refuses the name
+  // `successCallback` receives false if the server rejects the name.
   void ProfileSetupComplete(const std::string& username, Callback<bool> successCallback);
 
   void OnInjected() override;

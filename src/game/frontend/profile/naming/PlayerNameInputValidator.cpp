@@ -35,7 +35,7 @@ bool PlayerNameInputValidator::CanAddCharAtIndex(std::u16string_view text, int c
 bool PlayerNameInputValidator::CanAddToSearch(std::u16string_view text, int charIndex, char16_t c) const {
   const int length = int(text.size());
   const std::size_t found = text.find(PlayerNamingUtils::SearchDividerChar);
-  if (found == text.npos)  // the divider itself
+  if (found == text.npos)  // the character is the divider
     return charIndex == length && length >= namingUtil->MinLength() &&
            (namingUtil->MaxLength() < 0 || charIndex <= namingUtil->MaxLength());
   const int divider = int(found);

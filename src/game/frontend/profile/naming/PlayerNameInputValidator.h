@@ -7,13 +7,14 @@ class PlayerNamingUtils;
 
 namespace lumaro {
 
-// Lets only such letters into an input field as a player's name may have, and limits its length.
-// A search box also takes the number behind a name: "Mia#4071".
+// Allows an input field only the characters of a player's name, and limits the length. With `IsSearchBox`, it also
+// allows the number after a name: "Mia#4071".
 class PlayerNameInputValidator final : public Component {
  public:
   static constexpr int MAX_NUM_DIGITS_IN_SEARCH_ID = 6;
 
-  char16_t OnValidateInput(const std::string& text, int charIndex, char16_t c) const;  // 0: refused
+  // 0: the character is not allowed.
+  char16_t OnValidateInput(const std::string& text, int charIndex, char16_t c) const;
 
   void OnInjected() override;
   void OnDestroyed() override;
@@ -26,7 +27,7 @@ class PlayerNameInputValidator final : public Component {
 
   Inject<logic::PlayerNamingUtils> namingUtil;
   bool IsSearchBox = false, AllowSurrogatePairs = false;
-  Ref<engine::InputField> InputField;  // none: the one on the same object
+  Ref<engine::InputField> InputField;  // null: the field on the same object
 
  public:
   using Self = PlayerNameInputValidator;

@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-// ---- A player
+// ---- Players
 
 void SocialPlayerFieldProvider::Fill(const std::string& clide) {
   if (clide.empty()) return Fill(Ref<SocialPlayer>());
@@ -35,7 +35,7 @@ FieldValue SocialPlayerFieldProvider::ValueOf(SocialPlayerField field) const {
   return {};
 }
 
-// ---- Its statistics
+// ---- Statistics
 
 void ProfileStatsFieldProvider::Fill(const std::string& clide) {
   awaitedClide = clide;

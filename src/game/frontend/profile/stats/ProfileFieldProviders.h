@@ -1,4 +1,4 @@
-// Players and their statistics as named values, for templates that are written with bound fields.
+// Provide players and their statistics as named fields, for templates with bound fields.
 #pragma once
 #include "game/frontend/profile/stats/PublicProfileStatsData.h"
 #include "game/services/social/SocialPlayer.h"
@@ -26,7 +26,7 @@ enum class ProfileSubStatsField {
   GlobalPercentile
 };
 
-// One half of a profile: the regular songs, or the deluxe ones. ProfileStatsFieldProvider fills it.
+// The statistics for the regular beatmaps, or for the deluxe ones. ProfileStatsFieldProvider fills it.
 class ProfileSubStatsFieldProvider final
     : public BaseFieldProvider<std::optional<PublicProfileStatsSubData>, ProfileSubStatsField> {
   FieldValue ValueOf(ProfileSubStatsField field) const override;
@@ -40,7 +40,8 @@ enum class ProfileStatsField { TotalStars, CreationTime, Emojis, CallingCards, P
 class ProfileStatsFieldProvider final : public BaseFieldProvider<Ref<PublicProfileStatsData>, ProfileStatsField> {
  public:
   using BaseFieldProvider::Fill;
-  void Fill(const std::string& clide);  // with that player's statistics, once they have come; empty: with none
+  // Shows the player's statistics when they have loaded; an empty `clide` clears the fields.
+  void Fill(const std::string& clide);
 
  private:
   FieldValue ValueOf(ProfileStatsField field) const override;
@@ -48,7 +49,7 @@ class ProfileStatsFieldProvider final : public BaseFieldProvider<Ref<PublicProfi
 
   Inject<ProfileStatsDataProvider> profileDataProvider;
 
-  Ref<ProfileSubStatsFieldProvider> normalStatsFieldProvider, deluxeStatsFieldProvider;  // either may be missing
+  Ref<ProfileSubStatsFieldProvider> normalStatsFieldProvider, deluxeStatsFieldProvider;  // each can be null
 
   std::string awaitedClide;
 
@@ -62,7 +63,7 @@ enum class SocialPlayerField { Clide, IsLoading, HasLoaded, Name, NameUid, Uniqu
 class SocialPlayerFieldProvider final : public BaseFieldProvider<Ref<SocialPlayer>, SocialPlayerField> {
  public:
   using BaseFieldProvider::Fill;
-  void Fill(const std::string& clide);  // and asks for the player's data; empty: with none
+  void Fill(const std::string& clide);  // loads the player if necessary; an empty `clide` clears the fields
 
  private:
   FieldValue ValueOf(SocialPlayerField field) const override;
@@ -74,7 +75,7 @@ class SocialPlayerFieldProvider final : public BaseFieldProvider<Ref<SocialPlaye
   Inject<SocialPlayers> socialPlayers;
   Inject<Signal<RequestSocialPlayerLoadEvent>> loadSocialPlayerDispatcher;
 
-  Ref<ProfileStatsFieldProvider> statsFieldProvider;  // may be missing
+  Ref<ProfileStatsFieldProvider> statsFieldProvider;  // can be null
 
  public:
   using Authored = Fields<FieldProvider, &SocialPlayerFieldProvider::statsFieldProvider>;

@@ -29,7 +29,7 @@ void ProfileStatsDataProvider::OnInjected() {
 
 bool ProfileStatsDataProvider::PlayerViewingEnabled() const { return featureFlags->PlayerViewingEnabled(); }
 
-// ---- The player's own
+// ---- The user's own statistics
 
 const Ref<PublicProfileStatsData>& ProfileStatsDataProvider::UserStatsData() {
   if (!userStatsData) UpdateUserStatsData();
@@ -53,14 +53,14 @@ void ProfileStatsDataProvider::OnLeaderboardListChanged(const LeaderboardListCha
   half.SetGlobalStats(event.PlayerEntry->Position, event.PlayerEntry->Percentile);
 }
 
-// ---- Another player's
+// ---- Other players' statistics
 
 void ProfileStatsDataProvider::LoadDataFor(const std::string& clide, Callback<Ref<PublicProfileStatsData>> callback) {
   if (clide == socialPlayers->User().Clide) {
     UpdateUserStatsData();
     return callback(userStatsData);
   }
-  if (onlineStatus->IsMocked()) {  // made-up players have nothing but what their rows show
+  if (onlineStatus->IsMocked()) {  // simulated players have only a number of stars
     auto stats = New<PublicProfileStatsData>();
     stats->TotalStars = socialPlayers->GetOrCreatePlayer(clide).TotalStars();
     return callback(stats);

@@ -17,15 +17,16 @@ class IOnlineStatus;
 class SocialPlayers;
 struct LeaderboardListChangedEvent;
 
-// Counts a profile: the player's own, or one that the server sends. Songs that cannot be played any more count for the
-// averages only.
+// Calculates the statistics of the user's own profile, or of a profile from the server. Songs that are no longer
+// available count only for the averages.
 class ProfileStatsDataProvider final : public Object {
  public:
   static constexpr std::size_t MaxSongs = 5;
 
-  const Ref<PublicProfileStatsData>& UserStatsData();  // as it was last counted; its ranks follow the large boards
+  // The result of the last update; only the ranks change in between.
+  const Ref<PublicProfileStatsData>& UserStatsData();
   void UpdateUserStatsData();
-  // At once for the local player. None when the server has no such profile.
+  // Calls back at once for the user, and with null if the server has no such profile.
   void LoadDataFor(const std::string& clide, Callback<Ref<PublicProfileStatsData>> callback);
   bool PlayerViewingEnabled() const;
 

@@ -9,10 +9,10 @@ class GradeSummaryElement;
 class SongInfoElement;
 class SwayText;
 
-// One line of the statistics: what is counted, and how much of it.
+// One line of the statistics: a name and a number.
 class ProfileScreenStatElement final : public UIElement {
  public:
-  void SetCount(int number);  // a dash for nothing
+  void SetCount(int number);  // 0 is shown as a dash
   void SetDash();
   SwayText& Value() const;
 
@@ -23,11 +23,11 @@ class ProfileScreenStatElement final : public UIElement {
   using Authored = Fields<UIElement, &ProfileScreenStatElement::valueLabel>;
 };
 
-// The numbers of the regular songs, or of the deluxe ones.
+// The statistics for the regular beatmaps, or for the deluxe ones.
 class ProfileStatsSubElement final : public UIElement {
  public:
   void Setup(const PublicProfileStatsSubData& stats);
-  // beyond the large board's end: the share who are better
+  // For players below the end of the global leaderboard, shows the percentage of better players.
   void RefreshGlobalRanks(const PublicProfileStatsSubData& stats);
 
  private:
@@ -46,7 +46,7 @@ class ProfileStatsSubElement final : public UIElement {
              &Self::bestScoreElementExtreme>;
 };
 
-// A profile in numbers, with its medals and favourite songs. Ready-made: Managed/profile/Stats.
+// A player's statistics, with their grades and favourite songs. Template: Managed/profile/Stats.
 class ProfileStatsElement final : public UIElement {
  public:
   void Setup(const Ref<PublicProfileStatsData>& data);
@@ -63,7 +63,8 @@ class ProfileStatsElement final : public UIElement {
   Ref<ProfileScreenStatElement> creationElement, emojiElement, avatarElement, trackSkinElement, callingCardElement,
       playsElement;
   Ref<SongInfoElement> songElementPrefab;
-  Ref<Transform> recentlyLikedSongsParent, mostPlayedSongsParent;  // with their titles; hidden without songs
+  // Each contains its title; hidden if there are no songs.
+  Ref<Transform> recentlyLikedSongsParent, mostPlayedSongsParent;
 
   Ref<PublicProfileStatsData> profileStatsData;
   std::vector<Ref<SongInfoElement>> songElements;

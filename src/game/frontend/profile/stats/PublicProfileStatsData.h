@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// What a player has reached on the regular songs, or on the deluxe ones. Scores are each song's best.
+// A player's results on the regular beatmaps, or on the deluxe ones. They use the best score of each song.
 struct PublicProfileStatsSubData {
   void SetGlobalStats(int position, int percentile);
 
@@ -17,13 +17,14 @@ struct PublicProfileStatsSubData {
   bool operator==(const PublicProfileStatsSubData&) const = default;
 };
 
-// A player's profile in numbers.
+// The statistics of a player's profile.
 class PublicProfileStatsData final : public Object {
  public:
   PublicProfileStatsSubData NormalStats, DeluxeStats;
-  std::vector<Ptr<BeatmapTemplate>> RecentlyLikedSongs, MostPlayedSongs;  // the latest first; the most played first
+  // The most recent first; the most played first.
+  std::vector<Ptr<BeatmapTemplate>> RecentlyLikedSongs, MostPlayedSongs;
   List<model::GradeCountTO> HighestGrades;
-  DateTime CreationTime;  // the year 1: not known
+  DateTime CreationTime;  // the year 1: unknown
   int TotalStars = 0, TotalPlays = 0;
   int Emojis = 0, CallingCards = 0, ProfileImages = 0, TrackSkins = 0;
 };

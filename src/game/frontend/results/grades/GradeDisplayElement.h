@@ -6,10 +6,11 @@ namespace lumaro {
 
 class TotalStarsElement;
 
-// The best grade of a beatmap: its stars, and its medal if it is a medal grade. Template: Managed/results/GradeDisplay.
+// Shows the player's best grade on a beatmap: the stars, and the medal if there is one. Template:
+// Managed/results/GradeDisplay.
 class GradeDisplayElement final : public Component {
  public:
-  void Setup(const vantor::model::BeatmapTO* beatmapTO);  // none: it was never played
+  void Setup(const vantor::model::BeatmapTO* beatmapTO);  // null: the player has never played it
   void Setup(const Ptr<config::Grade>& grade, int score, const Ptr<config::SongDifficulty>& songDifficulty);
   void SetMedal(const Ptr<config::Grade>& grade, bool isPerfectScore);
 

@@ -5,7 +5,8 @@
 
 namespace lumaro {
 
-bool BelongsTo(const config::Grade& grade, config::BeatmapVariantType type);  // it says so itself
+// Whether the grade is for this type of beatmap.
+bool BelongsTo(const config::Grade& grade, config::BeatmapVariantType type);
 
 class CurrencyElement;
 class DynamicContextImage;
@@ -13,10 +14,10 @@ class GradeRings;
 class GradientExtension;
 class SwayText;
 
-// One grade: its picture, what it is called, and perhaps the score that it takes.
+// Shows one grade: its picture, its name, and optionally the required score.
 class GradeElement final : public Component {
  public:
-  // With a difficulty the required score is shown, too.
+  // If `songDifficulty` is set, the required score is shown.
   void Setup(const Ptr<config::Grade>& grade, const Ptr<config::SongDifficulty>& songDifficulty = {},
              bool isPerfectScore = false);
   const Ptr<config::Grade>& Grade() const { return grade; }
@@ -30,12 +31,12 @@ class GradeElement final : public Component {
   Inject<logic::GradingSystem> grading;
   Inject<logic::UserCurrencies> currencies;
   Ref<DynamicContextImage> gradeImage;
-  Ref<GradeRings> rings;  // the theme's own picture of a grade
+  Ref<GradeRings> rings;  // draws the grade as rings
   Ref<CurrencyElement> starsForGrade;
   Ref<SwayText> gradeName, scoreRequired;
   std::vector<Ref<Graphic>> colorTints;
   std::vector<Ref<GradientExtension>> colorGradients;
-  std::string nameWithoutGrade;  // a translation; empty: the last name stays
+  std::string nameWithoutGrade;  // a translation id; if empty, the previous name stays
   bool useBorderOnlyIcon = false;
 
   Ptr<config::Grade> grade;

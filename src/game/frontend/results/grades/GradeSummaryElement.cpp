@@ -45,7 +45,8 @@ void GradeSummaryElement::OnDestroyed() {
   if (gradeCountsChanged) gradeCountsChanged->Remove(this, &GradeSummaryElement::OnGradeCountsChanged);
 }
 
-// The best medal first. Medals that deluxe songs can earn stand by themselves, where there is a place for them.
+// Creates one entry for each medal, the best first. Medals for deluxe beatmaps go into their own group, if the template
+// has one.
 void GradeSummaryElement::PrepareEntries() {
   if (!medalEntries.empty() || !standardMedalPrefab || !deluxeMedalPrefab) return;
   standardMedalPrefab->Show(false);

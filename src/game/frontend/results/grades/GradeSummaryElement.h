@@ -9,7 +9,7 @@ class FlowMultiToggle;
 class ScreenManager;
 class UIButton;
 
-// How often the player has earned a grade.
+// Shows how often the player has reached one grade.
 class GradeSummaryEntry final : public Component {
  public:
   void Setup(const Ptr<config::Grade>& grade, int count);
@@ -27,16 +27,17 @@ class GradeSummaryEntry final : public Component {
   using Authored = Fields<Component, &GradeSummaryEntry::countDisplay, &GradeSummaryEntry::gradeDisplay>;
 };
 
-// All medals of a player, the best first, and the perfect scores. A player without medals sees what there is to win.
+// Shows all medals of a player, the best first, and the number of perfect scores. Players without medals see which
+// medals exist.
 class GradeSummaryElement final : public Component {
  public:
-  // Somebody's medals. Deluxe songs are counted by themselves once the player has a medal on one.
+  // A player's medals. Deluxe medals are shown when the player has at least one.
   struct Counts {
     const logic::UserGrades::Grades* HighestGrades = nullptr;
     int PerfectStandardScores = 0, PerfectDeluxeScores = 0;
   };
-  void Setup() { UpdateCounts(); }      // the player's own
-  void SetupFor(const Counts& counts);  // somebody else's
+  void Setup() { UpdateCounts(); }      // shows the user's medals
+  void SetupFor(const Counts& counts);  // shows another player's medals
   void UpdateCounts();
   void OnStarted() override;
   void OnDestroyed() override;

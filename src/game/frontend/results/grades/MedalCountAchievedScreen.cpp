@@ -61,7 +61,7 @@ void MedalCountAchievedScreen::Setup(const config::ShowFeatureUnlockedDialogActi
   if (actionTemplate && actionTemplate->unlockedCollection) ShowCollection();
 }
 
-// The player's own songs first; free places are filled from the campaign.
+// Shows the player's own songs first. Empty places are filled with other songs of the campaign.
 void MedalCountAchievedScreen::ShowCollection() {
   std::vector<const config::BeatmapTemplate*> songs;
   for (const vantor::model::BeatmapTO& owned : userBeatmaps->Songs())
@@ -79,7 +79,7 @@ void MedalCountAchievedScreen::SetupElement(
                           animateUpTarget, animateDownTarget);
 }
 
-// ---- Coming and going
+// ---- Opening and closing
 
 Task<> MedalCountAchievedScreen::TransitionIn() { co_await sequenceChain->PlayCoroutine(); }
 
@@ -99,7 +99,7 @@ void MedalCountAchievedScreen::OnTransitionOutComplete() {
   UIDialog::OnTransitionOutComplete();
 }
 
-// From the bottom to the top.
+// Scrolls from the bottom to the top.
 Task<> MedalCountAchievedScreen::Scroll() {
   const float end = ScrollDelay + ScrollDuration;
   for (float timer = 0; timer < end; timer += FrameClock::Current().DeltaTime() * scrollSkipMultiplier) {
@@ -109,7 +109,7 @@ Task<> MedalCountAchievedScreen::Scroll() {
   scrollRect->SetNormalizedPosition({0, 1});
 }
 
-// ---- Events of the animations
+// ---- Called by the template's animations
 
 void MedalCountAchievedScreen::OnTransitionedInBackgroundComplete() {
   ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnBeforeMedalMilestoneShown));

@@ -40,12 +40,12 @@ class MedalCountAchievedScreenState final
   using Authored = Fields<FlowMultiToggle>;
 };
 
-// A dialog that celebrates the player's star total and presents the features that an action has unlocked.
-// Entering plays one chain with a step for each feature; then the dialog closes by itself.
+// Celebrates the player's total number of stars and presents newly unlocked features. It plays one animation chain with
+// a step for each feature, and then closes by itself.
 class MedalCountAchievedScreen final : public UIDialog {
  public:
   void Setup(const config::ShowFeatureUnlockedDialogAction* actionTemplate,
-             Callback<> onRewardsSeen);  // no action: only the intro
+             Callback<> onRewardsSeen);  // `actionTemplate` can be null: then only the intro is shown
   void SetupElement(MedalCountAchievedSongElement& element, const config::BeatmapTemplate& beatmap);
 
   // ---- Called by the template's animations

@@ -7,7 +7,8 @@ namespace lumaro {
 class MoveCurveCustomAction;
 class SongInfoElement;
 
-// A song row of the MedalCountAchievedScreen. Its four steps join those of the dialog, so that all rows move together.
+// One song of MedalCountAchievedScreen. Its four animation steps are added to those of the dialog, so that all songs
+// move together.
 class MedalCountAchievedSongElement final : public Component {
  public:
   void Setup(const config::BeatmapTemplate& beatmap);

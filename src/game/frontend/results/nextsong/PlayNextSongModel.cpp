@@ -22,7 +22,7 @@ PlayNextSongModel::Choices PlayNextSongModel::GetNextSongChoicesFullList() {
     vantor::model::BeatmapTO* song;
     bool isWanted, wasPlayed;
     double score;
-    std::uint64_t lot;  // decides between equals
+    std::uint64_t lot;  // a random number that orders songs with equal scores
   };
   std::mt19937_64 random(QVRandom::Shared().Range(0, INT32_MAX));
   std::vector<Candidate> candidates;

@@ -9,12 +9,13 @@ class UserLiveOpsEvents;
 
 namespace lumaro {
 
-// Which songs to offer after one has ended: those that an event wants played, then what was not played lately, then
-// what the player has done worst on. Of several charts of one song the first is enough, while there are other songs.
+// Chooses the songs that are offered after a song. First come songs for running events, then songs that were not played
+// recently, then those with the lowest scores. If a song has several beatmaps, only the first is offered, unless there
+// are too few other songs.
 class PlayNextSongModel final : public Object {
  public:
-  using Choices = std::vector<vantor::model::BeatmapTO*>;  // the best first
-  int NUM_PLAYS_TO_NOT_REPEAT_SONG = -1;  // how many songs count as recently played; -1: all of the session
+  using Choices = std::vector<vantor::model::BeatmapTO*>;  // the best choice first
+  int NUM_PLAYS_TO_NOT_REPEAT_SONG = -1;  // how many songs count as recently played; -1: all songs of the session
 
   Choices GetNextSongChoices(int maxNumSongs);
   Choices GetNextSongChoicesFullList();
@@ -30,7 +31,7 @@ class PlayNextSongModel final : public Object {
   Inject<logic::UserLiveOpsEvents> liveOpsEvents{optional};
   Inject<logic::IVexorTime> time;
 
-  std::vector<std::uint32_t> recentlyPlayedBeatmapIds;  // the oldest first, each once
+  std::vector<std::uint32_t> recentlyPlayedBeatmapIds;  // the oldest first, without duplicates
   std::unordered_set<std::uint32_t> songsToPrioritise;
 };
 

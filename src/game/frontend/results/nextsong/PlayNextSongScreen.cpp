@@ -40,7 +40,7 @@ void PlayNextSongScreenSongElement::SetIsSelected(bool isSelected) {
   row->SetState(isSelected ? SongRow::State::Selected : SongRow::State::Normal);
 }
 
-// ---- All of them
+// ---- The screen
 
 void PlayNextSongScreen::OnInjected() {
   UIAnimationScreen::OnInjected();
@@ -78,7 +78,7 @@ void PlayNextSongScreen::OfferSongs() {
     element->Setup(*choices[choice], {this, &PlayNextSongScreen::OnNextSongSelected});
     if (choice == 0) elementToSelectOnEnable = element;
     songElements.push_back(element);
-    songMultiChainStep->steps[choice] = element->AppearAnimationStep();  // the best appears first
+    songMultiChainStep->steps[choice] = element->AppearAnimationStep();  // the best choice appears first
   }
   songMultiChainStep->Create();
   songMultiChainStep->Prepare();

@@ -30,7 +30,7 @@ class PlayNextSongScreenState final
   using Authored = Fields<FlowMultiToggle>;
 };
 
-// One of the songs that are offered.
+// One of the offered songs.
 class PlayNextSongScreenSongElement final : public Component {
  public:
   void Setup(const vantor::model::BeatmapTO& song, Callback<PlayNextSongScreenSongElement*> onSelectBeatmap);
@@ -54,8 +54,8 @@ class PlayNextSongScreenSongElement final : public Component {
                           &Self::row, &Self::previewButton>;
 };
 
-// Offers a few songs to play after a result. The selected song is heard and colours the screen.
-// Exactly one of the two callbacks is called, once.
+// Offers a few songs to play next. The music of the selected song plays, and the screen takes its colours. Exactly one
+// of the two callbacks is called, once.
 class PlayNextSongScreen final : public UIAnimationScreen {
  public:
   void Setup(const config::BeatmapTemplate& previousPlayedBeatmap, Callback<config::BeatmapTemplate*> onPlayBeatmap,
@@ -67,7 +67,7 @@ class PlayNextSongScreen final : public UIAnimationScreen {
   Task<> TransitionIn() override;
 
  private:
-  static std::vector<int> CreateViewOrder(int count);  // the best in the middle
+  static std::vector<int> CreateViewOrder(int count);  // puts the best choice in the middle
   void OfferSongs();
   void SetNextSongSelected(bool isSelected, const config::BeatmapTemplate& beatmap);
   void ShowHardGatedPopup();
@@ -88,12 +88,12 @@ class PlayNextSongScreen final : public UIAnimationScreen {
   Ref<GradeDisplayElement> activeSongGrade;
   Ref<PlayNextSongScreenState> state;
   Ref<BaseChainStep> transitionInChainStep;
-  Ref<MultiChainStep> songMultiChainStep;  // takes the songs' appear steps
+  Ref<MultiChainStep> songMultiChainStep;  // contains the animation steps of the songs
   std::string hardgatedPopupTitleLocId, hardgatedPopupDescriptionLocId, hardgatedPopupOKButtonLocId;
   int maxNumSongsToShow = 3;
   bool autoSelectSong = true;
 
-  std::vector<Ref<PlayNextSongScreenSongElement>> songElements;  // in the order in which they are seen
+  std::vector<Ref<PlayNextSongScreenSongElement>> songElements;  // from left to right
   Ref<PlayNextSongScreenSongElement> selected, elementToSelectOnEnable;
   Callback<config::BeatmapTemplate*> onPlayBeatmap;
   Callback<> onReturnToMenu;

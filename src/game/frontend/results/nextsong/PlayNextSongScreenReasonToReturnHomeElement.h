@@ -12,8 +12,8 @@ namespace lumaro {
 class DynamicContextImage;
 class SwayText;
 
-// Tells the player that a box waits in the menu, with the picture of that box. A box that can be opened goes before one
-// whose countdown can begin.
+// Tells the player that a box on the home screen needs attention, and shows its picture. A box that can be opened comes
+// before a box whose countdown can start.
 class PlayNextSongScreenReasonToReturnHomeElement final : public Component {
  public:
   enum class eReason { NoReason, GachaBoxReadyToUnlock, GachaBoxReadyToOpen };
@@ -29,7 +29,7 @@ class PlayNextSongScreenReasonToReturnHomeElement final : public Component {
  private:
   struct ReasonToReturnData {
     eReason Reason = eReason::NoReason;
-    Ptr<assets::EngineAsset> ImageEngineAsset;  // may be none
+    Ptr<assets::EngineAsset> ImageEngineAsset;  // can be null
   };
   ReasonToReturnData GetReasonToReturn() const;
   void SetupReasonUI();

@@ -9,17 +9,17 @@
 
 namespace lumaro {
 
-// Something that changes how the player looks. Of several the first counts.
+// A cosmetic item of any kind. Normally only one of these members is set. Otherwise the first one counts.
 struct Cosmetic {
-  static Cosmetic Of(const config::BaseRewardTemplate* reward);  // empty for any other reward
+  static Cosmetic Of(const config::BaseRewardTemplate* reward);  // empty if the reward is not a cosmetic item
 
   Ptr<config::CallingCardTemplate> callingCard{};
   Ptr<liveopstrackskinconfig::LiveOpsTrackSkinTemplate> trackSkin{};
   Ptr<liveopsprofileiconconfig::LiveOpsProfileIconTemplate> profileIcon{};
   Ptr<liveopsemojiconfig::LiveOpsEmojiTemplate> emoji{};
-  Ptr<config::CosmeticGachaBoxRewardTemplate> box{};  // that it came out of, if any
+  Ptr<config::CosmeticGachaBoxRewardTemplate> box{};  // the box that contained the item; can be null
 
-  std::string_view Kind() const;  // as it stands in the names of texts and states; empty: there is nothing
+  std::string_view Kind() const;  // the kind's name in text ids and states; empty if there is no item
   bool CanBeEquipped() const { return callingCard || trackSkin || profileIcon; }
   void Equip(logic::VexorLegacyClient& client) const;
 };

@@ -1,4 +1,4 @@
-// A cosmetic that was won by itself, not out of a box.
+// Dialogs for cosmetic items that did not come from a box.
 #pragma once
 #include "game/frontend/rewards/cosmetics/Cosmetic.h"
 #include "game/ui/screens/UIDialog.h"
@@ -9,7 +9,7 @@ class CosmeticPicture;
 class Face;
 class UIButton;
 
-// Shows it, and lets the player put it on at once. Template: Managed/rewards/CosmeticDialog.
+// Shows the item. The player can select it at once. Template: Managed/rewards/CosmeticDialog.
 class BaseCosmeticDialog : public UIDialog {
  public:
   void Setup(const Cosmetic& won, Callback<> whenClosed);
@@ -23,7 +23,7 @@ class BaseCosmeticDialog : public UIDialog {
   Inject<logic::VexorLegacyClient> vexorClient;
   Ref<Face> face;
   Ref<CosmeticPicture> picture;
-  Ref<UIButton> closeButton, equipButton;  // the second may be missing
+  Ref<UIButton> closeButton, equipButton;  // `equipButton` can be null
   Cosmetic cosmetic;
   Callback<> onComplete;
 

@@ -9,7 +9,7 @@ class DynamicContextImage;
 class FlowMultiToggle;
 class StreamableEmoji;
 
-// A cosmetic of any kind. Templates: Managed/rewards/Cosmetic for a square, and LargeCosmetic.
+// The picture of a cosmetic item of any kind. Templates: Managed/rewards/Cosmetic (square) and LargeCosmetic.
 class CosmeticPicture final : public UIElement {
  public:
   void Setup(const Cosmetic& cosmetic);

@@ -33,7 +33,7 @@ void CosmeticPresenters::Add(Cosmetic (*wonBy)(const TStep&)) {
          const Cosmetic won = wonBy(*step);
          const bool showRewardDialog = As<GenericBoxTransactionStep>(step->ParentStep.get()) != nullptr;
          rewarderHelper->SendTransactionStepSeenAudit(step);
-         if (won.Kind().empty()) onComplete();  // it has left the game since
+         if (won.Kind().empty()) onComplete();  // the item has been removed from the game
          else if (showRewardDialog) Show<TDialog>(won, onComplete);
          else Show<TUnlockedDialog>(won, onComplete);
        }});

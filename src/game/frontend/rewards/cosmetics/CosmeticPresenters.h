@@ -7,13 +7,13 @@ class GenericRewardProcess;
 class ScreenManager;
 class TransactionStepRewarderHelper;
 
-// Tells the reward process which dialog shows which cosmetic.
+// Registers the dialogs for cosmetic items at GenericRewardProcess.
 class CosmeticPresenters final : public Object {
  public:
   void OnInjected() override;
 
  private:
-  // Out of a bundle it is shown by TDialog, otherwise by TUnlockedDialog.
+  // Shows items of a bundle with TDialog, and other items with TUnlockedDialog.
   template <class TStep, class TDialog, class TUnlockedDialog = TDialog> void Add(Cosmetic (*wonBy)(const TStep&));
   template <class TDialog, class TShown> void Show(TShown shown, Callback<> onComplete);
 

@@ -14,11 +14,12 @@ class CosmeticRewardsSystem;
 class Transaction;
 }  // namespace logic
 
-// A cosmetic of the player's has left the game. The button claims what he gets for it, which is shown next.
+// Shown when one of the player's cosmetic items has been removed from the game. The button claims the replacement,
+// which is presented next.
 class CosmeticRemovedDialog final : public UIDialog {
  public:
   void Setup(const Ref<logic::CosmeticRemovedTransactionStep>& step, Callback<> whenShown);
-  BackKey OnBackKey() override;  // claims too
+  BackKey OnBackKey() override;  // does the same as the button
   void OnInjected() override;
 
  private:

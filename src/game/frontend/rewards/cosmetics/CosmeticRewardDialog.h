@@ -9,7 +9,7 @@ class NoxAudio;
 class PaperFlakes;
 class SwayText;
 
-// A box bursts open, and a cosmetic rises out of it.
+// Opens a box with a cosmetic item in it.
 class CosmeticRewardDialog final : public BoxOpeningDialog {
  public:
   void Setup(const Cosmetic& won, Callback<> onComplete);
@@ -30,7 +30,8 @@ class CosmeticRewardDialog final : public BoxOpeningDialog {
   Ref<PaperFlakes> flakes;
   Ref<SwayText> headerText, aboutText;
   Ref<UIButton> equipButton;
-  std::string callingCardBox, trackSkinBox, profileIconBox, emoteBox, genericBox;  // labels of rows of GachaBoxVisuals
+  // Labels of records in GachaBoxVisuals.
+  std::string callingCardBox, trackSkinBox, profileIconBox, emoteBox, genericBox;
   Cosmetic cosmetic;
 
  public:

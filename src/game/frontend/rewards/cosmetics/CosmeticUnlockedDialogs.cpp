@@ -29,7 +29,7 @@ Task<> CosmeticUnlockedDialog::TransitionIn() {
   co_await unlocked->PlayUnlock();
 }
 
-// Brings it to the middle of the list, as far as the list's ends allow.
+// Scrolls the element to the middle of the view, if possible.
 void CosmeticUnlockedDialog::ScrollTo(const CosmeticElement& element) {
   const Rect rows = scrollRect->content->Rect();
   const float visible = As<RectTransform>(scrollRect->content->Parent())->Rect().height;

@@ -8,7 +8,7 @@ class CosmeticElement;
 class CosmeticElements;
 class UIButton;
 
-// Shows a new cosmetic in its place in the player's collection. Template: Managed/rewards/CollectionDialog.
+// Shows a new item in the player's collection. Template: Managed/rewards/CollectionDialog.
 class CosmeticUnlockedDialog : public UIDialog {
  public:
   void Setup(const Cosmetic& won, Callback<> whenClosed);

@@ -7,16 +7,17 @@ namespace lumaro {
 
 class DynamicContextImage;
 
-// Cards of one kind: the more there are, the wider the fan. Very many may have a picture of their own.
+// Shows cards of one kind as a fan. More cards make the fan wider. A card template can have its own picture for a large
+// number.
 class CardsFanElement final : public UIElement {
  public:
   void Setup(const config::CardTemplate& card, int count);
   void UnloadDrawn();
-  int GetIndexForCount(int count) const;  // of the fan; -1: there is none
+  int GetIndexForCount(int count) const;  // the index of the fan; -1: there is none
 
  private:
   Inject<config::GameConfig> gameConfig;
-  std::vector<Ref<SceneObject>> countsContainer;  // the fans, from narrow to wide, with a picture for each card
+  std::vector<Ref<SceneObject>> countsContainer;  // the fans, from narrow to wide; each has one picture per card
   Ref<DynamicContextImage> largeQtyImage;
 
  public:

@@ -7,7 +7,7 @@
 
 namespace lumaro {
 
-static constexpr float kSpent = 0.4f;  // how much is seen of what can no longer be had
+static constexpr float kSpent = 0.4f;  // the alpha of rewards that are no longer available
 
 void RewardCard::Setup(config::BaseRewardTemplate* reward, State now, bool isLocked) {
   using enum State;

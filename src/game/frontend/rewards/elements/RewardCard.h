@@ -10,12 +10,14 @@ class RewardElement;
 class Surface;
 class UIButton;
 
-// A reward along a ladder or a road, on paper that says whether it can be had. Template: Managed/rewards/RewardCard.
+// A reward in a row of rewards. Its background shows whether the player can claim it. Template:
+// Managed/rewards/RewardCard.
 class RewardCard final : public UIElement {
  public:
-  enum class State { NotReached, NotAvailable, Claimable, Claimed };  // not available: it has nothing left to give
+  // NotAvailable: the reward has nothing left to give.
+  enum class State { NotReached, NotAvailable, Claimable, Claimed };
 
-  // locked: reaching it is not enough
+  // `isLocked` means that the player also needs something else, such as the season pass.
   void Setup(config::BaseRewardTemplate* reward, State now, bool isLocked = false);
   UIButton& Button() const;
   RewardElement& Reward() const { return *rewardElement; }

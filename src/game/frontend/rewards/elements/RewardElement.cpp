@@ -29,7 +29,7 @@ constexpr std::string_view STATE_REWARD_CURRENCY = "reward_currency", STATE_REWA
                            STATE_REWARD_HARDGATEPASS = "reward_hardgatepass", STATE_REWARD_COSMETIC = "reward_cosmetic",
                            STATE_REWARD_OTHER = "reward_other";
 
-// Also those of a box that always holds the same.
+// Returns the cards of a reward. This includes boxes that always contain the same cards.
 std::pair<const CardTemplate*, int> CardsOf(const BaseRewardTemplate* reward) {
   if (auto* cards = As<const CardRewardTemplate>(reward)) return {cards->card(), cards->amount};
   auto* box = As<const GachaBoxRewardTemplate>(reward);
@@ -87,7 +87,7 @@ std::string_view RewardElement::ShowPicture(const BaseRewardTemplate* reward) {
     return STATE_REWARD_BEATMAP;
   }
   if (const Cosmetic cosmetic = Cosmetic::Of(reward); !cosmetic.Kind().empty()) {
-    cosmeticPicture->Owner()->SetActive(true);  // its pictures load only while they can be seen
+    cosmeticPicture->Owner()->SetActive(true);  // the pictures load only while the object is active
     cosmeticPicture->Setup(cosmetic);
     return STATE_REWARD_COSMETIC;
   }

@@ -18,20 +18,20 @@ namespace logic {
 class CosmeticRewardsSystem;
 }
 
-// One reward of the configuration, wherever the menus list what can be or was won: its picture, how many on its corner,
-// and a line below. Templates: Managed/rewards/Reward, and RewardWithLine.
+// Shows one reward: its picture, the amount in a corner, and optionally a line of text below. Templates:
+// Managed/rewards/Reward, and RewardWithLine.
 class RewardElement final : public UIElement {
  public:
-  // With `forceText` the line names every reward from then on; else only those whose amount matters.
+  // With `forceText`, every reward gets a line of text. Otherwise only rewards with an amount do.
   void Setup(const logic::RewardTemplateWrapper& rewards, bool forceText = false);
   void Setup(config::BaseRewardTemplate* reward, bool forceText = false) {
     Setup(logic::RewardTemplateWrapper::Create(reward), forceText);
   }
   void Clear();
-  void UpdateCallingCardLevel(int level);  // for a calling card that shows a season's level
+  void UpdateCallingCardLevel(int level);  // for calling cards that show the season level
 
  private:
-  std::string_view ShowPicture(const config::BaseRewardTemplate* reward);  // returns its state
+  std::string_view ShowPicture(const config::BaseRewardTemplate* reward);  // returns the name of the state to activate
   std::string_view ShowImage(assets::EngineAsset* image);
   assets::EngineAsset* ImageOf(const config::CosmeticGachaBoxRewardTemplate& box) const;
   void RefreshText();
@@ -47,9 +47,9 @@ class RewardElement final : public UIElement {
   Ref<SongArtworkElement> songArtwork;
   Ref<CardsFanElement> cardsFan;
   Ref<CosmeticPicture> cosmeticPicture;
-  Ref<SwayText> amountText;              // may be missing
-  Ref<SwayText> dynamicRewardLabel;      // "SONG" or "CASE" on a box; may be missing
-  Ref<SongInfoElement> songInfoElement;  // may be missing
+  Ref<SwayText> amountText;              // can be null
+  Ref<SwayText> dynamicRewardLabel;      // "SONG" or "CASE" on a box; can be null
+  Ref<SongInfoElement> songInfoElement;  // can be null
   Ref<Face> countBadge;
   bool verboseLabels = false;
   logic::RewardTemplateWrapper rewardWrapper;

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// A reward that can be touched, for its details. Template: Managed/rewards/RewardButton.
+// A reward with a button, which shows details. Template: Managed/rewards/RewardButton.
 class RewardWithButtonElement final : public UIElement {
  public:
   void Setup(const logic::RewardTemplateWrapper& rewards) { rewardElement->Setup(rewards); }

@@ -5,13 +5,13 @@ namespace lumaro {
 
 class VexorToRpcExecuter;
 
-// The makers may leave something on the server for a player, to make amends. The session's start fetches it; the home
-// screen shows it.
+// Claims rewards that we have stored on the server for this player, for example as compensation. They are claimed when
+// a session starts, and presented on the home screen.
 class ClaimableRewardsClientManager final : public Object {
  public:
-  static inline bool ForceDebugTest = false;  // asks even when the server has announced nothing
+  static inline bool ForceDebugTest = false;  // asks the server even if it has not announced any rewards
 
-  Task<> StartClaimingUnclaimedRewardsTask();  // ends with the server's answer, whatever it is
+  Task<> StartClaimingUnclaimedRewardsTask();  // ends when the server has answered
 
  private:
   Inject<VexorToRpcExecuter> server;

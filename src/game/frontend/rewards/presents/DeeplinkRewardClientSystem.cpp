@@ -27,7 +27,7 @@ void DeeplinkRewardClientSystem::ClaimLink(
   const config::DeeplinkRewardSettings* settings = deeplinkRewards->GetSettings();
   const std::string* rewardId = settings ? data.Find(settings->linkParameterString) : nullptr;
   if (!rewardId) return;
-  // What brought the player to the game is reported at every start.
+  // This data is reported at every start, but only the first start counts.
   const std::string* isFirstLaunch = data.Find(settings->firstLaunchParameterString);
   Logger::LogCh(
       kChannel, "isFirstLaunch = ", isFirstLaunch ? *isFirstLaunch : "",
@@ -55,7 +55,7 @@ void DeeplinkRewardClientSystem::ClaimLink(const std::string& deeplinkRewardId, 
   else PostClaimProcess(result);
 }
 
-// The player may never come back from the browser: the server must have his claim first.
+// The player may not return from the browser, so the claim is sent to the server first.
 Task<> DeeplinkRewardClientSystem::ShowClaimPopupLink(Result result) {
   const Ptr<LiveOpsDeeplinkRewardTemplate> present = result.rewardTemplate;
   gameService->Flush();
@@ -128,7 +128,7 @@ void DeeplinkRewardClientSystem::GenerateToastersForUnCollectedRewards() {
 void DeeplinkRewardClientSystem::CollectAllRewards() {
   StoreUnCollectedRewards();
   for (const Ptr<LiveOpsDeeplinkRewardTemplate>& reward : RewardsToCollect()) {
-    // the one before gave its song
+    // An earlier reward may have given the same song.
     if (deeplinkRewards->GetCollectRewardsResult(reward.get()) != CollectRewardsState::Success) continue;
     auto audit = New<commands::LiveOpsDeeplinkCollectRewards_VexorAudit>(reward->Root());
     audit->liveOpsDeeplinkReward = reward;

@@ -11,21 +11,21 @@ class RequirementLangSystem;
 class ToasterManager;
 class WriteAccessGameService;
 
-// Links may carry a present. One that is opened is put aside by the rules and collected at home, at once if the player
-// is there and has nothing else before him; else a toast tells him that it waits, or why he cannot have it.
+// Claims gifts from links. A claimed gift is collected on the home screen. If that screen is open without dialogs, the
+// gift is collected at once. Otherwise a toast tells the player that the gift is waiting, or why it is not available.
 class DeeplinkRewardClientSystem final : public Object, public IRewardLinkClaimer {
  public:
   void ClaimLink(const std::string& deeplinkRewardId, const std::string& campaignId = "promotion");
   void ClaimRewardLink(const std::string& deeplinkRewardId) override { ClaimLink(deeplinkRewardId); }
-  // if it names a present
+  // Claims the link's gift, if it has one.
   void ClaimLink(const AppAttributionData::Dictionary& data, AppAttribututionEventSource source);
 
   bool HasRewardsToCollect() const;
-  void CollectAllRewards();  // they become transactions, which the home screen presents
+  void CollectAllRewards();  // turns the gifts into transactions, which the home screen presents
 
-  void GenerateToastersForUnCollectedRewards();  // tells why CollectAllRewards has left some
+  void GenerateToastersForUnCollectedRewards();  // explains why CollectAllRewards() could not collect some gifts
 
-  Func<bool> TryCollectImmediately;  // set by the menus; false: not now
+  Func<bool> TryCollectImmediately;  // set by the menus; returns false if this is not possible now
 
  private:
   using Result = logic::DeeplinkRewardSystem::ClaimDeeplinkResult;
@@ -45,7 +45,7 @@ class DeeplinkRewardClientSystem final : public Object, public IRewardLinkClaime
   Inject<logic::VexorLegacyClient> vexorClient;
 
   std::vector<Ptr<config::BaseRewardTemplate>> storedUnCollectedRewards;
-  std::vector<std::string> refusedPresents;  // ids; each is explained once in a session
+  std::vector<std::string> refusedPresents;  // ids of gifts that were rejected; each is explained once per session
 };
 
 }  // namespace lumaro

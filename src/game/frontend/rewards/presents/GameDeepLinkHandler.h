@@ -11,11 +11,11 @@ class FeatureFlags;
 class AppStateMonitor;
 class DeeplinkRewardClientSystem;
 
-// Claims the links that carry a reward, and drops all others. A link that arrives during a session is handled at once;
-// those from before it wait for ProcessDeepLinks.
+// Claims links with a reward, and ignores all other links. Links that arrive during a session are handled at once.
+// Earlier links wait until ProcessDeepLinks() is called.
 class GameDeepLinkHandler final : public Object {
  public:
-  void ProcessDeepLinks();  // once the menus are shown
+  void ProcessDeepLinks();  // call it when the menus are open
   bool IsRewardDeepLinkData(const AppAttributionData& entry) const;
   void OnInjected() override;
 

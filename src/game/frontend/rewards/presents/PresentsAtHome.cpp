@@ -33,7 +33,7 @@ bool PresentsAtHome::CanImmediatelyCollectReward() const {
   const bool onMainTab = mainMenuModel->ActiveTab() == MainMenuModel::Tab::Main;
   const bool isHomeActive = playSong->GetScreenState() == ScreenState::Active;
   const bool noPopup = !popups->IsShowingPostTransitionPopup();
-  const bool noDialogs = !gameCanvas->ShowingDialogs();  // the calibration is one
+  const bool noDialogs = !gameCanvas->ShowingDialogs();  // this includes the calibration dialog
   const bool noSettings =
       !isShown(screenManager->Container().GetScreen<OptionsDialog>()) &&
       !isShown(screenManager->Container().GetScreen<SupportDialog>());

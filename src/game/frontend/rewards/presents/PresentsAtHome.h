@@ -10,7 +10,7 @@ class PlaySongScreenController;
 class PostTransitionPopups;
 struct SongCollectionShown;
 
-// Collects the presents of links when the player comes home, or at once while he is there with nothing else open.
+// Collects gifts from links when the home screen opens, or at once if it is already open without dialogs.
 class PresentsAtHome final : public Object {
  public:
   void OnInjected() override;

@@ -68,7 +68,7 @@ std::string_view PromoRewardClaimDialog::ShowReward(TransactionStep& reward) {
     hardGateDuration->Initialise(pass->duration());
     return "HardGatePass";
   }
-  if (As<PlayerNameChangeTransactionStep>(&reward)) return "PlayerNameChange";  // it has a dialog of its own
+  if (As<PlayerNameChangeTransactionStep>(&reward)) return "PlayerNameChange";  // shown in a dialog of its own
   return {};
 }
 
@@ -97,7 +97,7 @@ void PromoRewardClaimDialog::ShowGiftDialog(PlayerNameChange_GiftDialog* dialog)
   dialog->Enter();
 }
 
-// The right to change one's taste in music is counted like money, and is none to the player.
+// Changes of the music preference are stored as a currency, but the player should not see them as one.
 bool PromoRewardClaimDialog::TryShowTextOnlyPrompt() {
   const auto* money = As<CurrencyTransactionStep>(accompanyingRewardTransactionStep.get());
   const config::CurrencyDefinition* changes = gameConfig->CommonCurrencies->MusicPreferenceChangeCurrency();

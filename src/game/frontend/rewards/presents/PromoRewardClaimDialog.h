@@ -19,15 +19,16 @@ namespace logic {
 class UserCampaignSongsProfile;
 }
 
-// A present from a link or from the makers: shows the first thing in it. Money and passes are given here; songs and
-// boxes only announced, for the reward process shows them next.
+// Presents the first reward of a gift, which came from a link or from the server. Currencies and passes are given here.
+// Songs and boxes are only announced: GenericRewardProcess presents them next.
 class PromoRewardClaimDialog final : public BaseRewardScreen {
  public:
-  void Enter(Callback<> onTransitionComplete = {}) override;  // over at once when there is nothing that it can show
+  void Enter(Callback<> onTransitionComplete = {}) override;  // ends at once if there is nothing to show
 
  private:
   void ShowSteps() override;
-  std::string_view ShowReward(logic::TransactionStep& reward);  // returns its state; empty: not a kind for this dialog
+  // Returns the state to activate; empty if this dialog cannot show the reward.
+  std::string_view ShowReward(logic::TransactionStep& reward);
   bool TryShowPlayerNameChangeGiftDialog();
   void ShowGiftDialog(PlayerNameChange_GiftDialog* dialog);
   bool TryShowTextOnlyPrompt();
@@ -46,7 +47,7 @@ class PromoRewardClaimDialog final : public BaseRewardScreen {
   Ref<SongInfoElement> songInfoElement;
   Ref<GachaBox2DElement> gachaBoxElement;
   Ref<TimeElement> hardGateDuration;
-  Ref<logic::TransactionStep> accompanyingRewardTransactionStep;  // none: nothing to show
+  Ref<logic::TransactionStep> accompanyingRewardTransactionStep;  // null: there is nothing to show
 
  public:
   using Self = PromoRewardClaimDialog;

@@ -30,7 +30,7 @@ void BaseRewardScreen::OnTransitionOutComplete() {
   InformFinished();
 }
 
-// The one who is told may set this screen up again at once.
+// The callback may call SetupForTransactionSteps() again, so the members are cleared first.
 void BaseRewardScreen::InformFinished() {
   const TransactionSteps shown = std::exchange(transactionSteps, {});
   if (onComplete) std::exchange(onComplete, {})(shown);

@@ -6,7 +6,7 @@ namespace lumaro {
 
 class UIButton;
 
-// A dialog that shows steps until the player goes on. Whoever set it up is called once, when it has closed.
+// Base class of dialogs that show transaction steps. The caller is called back once, when the dialog has closed.
 class BaseRewardScreen : public UIDialog {
  public:
   void SetupForTransactionSteps(TransactionSteps steps, Callback<const TransactionSteps&> whenClosed);
@@ -16,7 +16,7 @@ class BaseRewardScreen : public UIDialog {
   virtual void ShowSteps() = 0;
   void OnTransitionOutComplete() override;
   void InformFinished();
-  logic::TransactionStep* SingleStep() const;  // none, and an error, for any other number
+  logic::TransactionStep* SingleStep() const;  // logs an error and returns null if there is not exactly one step
 
   TransactionSteps transactionSteps;
 

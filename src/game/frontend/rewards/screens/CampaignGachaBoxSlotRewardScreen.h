@@ -9,7 +9,7 @@ namespace logic {
 struct RefreshCampaignGachaBoxVisuals;
 }
 
-// Coins that went into a box slot without a song. The slots show them once it has closed.
+// Shows coins for a box slot that did not come from a song. The slots animate them when this screen has closed.
 class CampaignGachaBoxSlotRewardScreen final : public BaseRewardScreen {
   void ShowSteps() override;
   void OnTransitionOutComplete() override;

@@ -6,8 +6,8 @@ namespace lumaro {
 
 class CostElement;
 
-// An amount of money with a button to confirm it. Unlike CurrencyRewardScreen it needs no transaction, and nothing
-// flies.
+// Shows an amount of a currency, and a button to confirm it. Unlike CurrencyRewardScreen, it needs no transaction and
+// has no flying animation.
 class CurrencyAmountRewardScreen final : public BaseRewardScreen {
  public:
   void Initialise(const Ptr<logic::model::CurrencyAmountTO>& reward, Callback<> whenConfirmed);

@@ -8,7 +8,7 @@
 
 namespace lumaro {
 
-static constexpr float kBeforeWhatFollows = 0.1f;  // seconds
+static constexpr float kBeforeWhatFollows = 0.1f;  // seconds to wait before closing
 
 void CurrencyRewardScreen::ShowSteps() {
   currencyTransactionStep = As<logic::CurrencyTransactionStep>(SingleStep());

@@ -7,7 +7,7 @@ class CurrencyCollector;
 class CurrencyElement;
 class SwayText;
 
-// An amount of money that the player has been given. It flies into the bar before the dialog closes.
+// Shows an amount of a currency that the player has received. It flies into the currency bar before the dialog closes.
 class CurrencyRewardScreen final : public BaseRewardScreen {
   void ShowSteps() override;
   Task<> TransitionOut() override;

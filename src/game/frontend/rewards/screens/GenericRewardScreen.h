@@ -5,7 +5,7 @@ namespace lumaro {
 
 class SwayText;
 
-// Tells of steps in words, a line for each.
+// Describes steps as text, one line for each step.
 class GenericRewardScreen final : public BaseRewardScreen {
   void ShowSteps() override;
 

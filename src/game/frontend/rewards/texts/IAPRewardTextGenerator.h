@@ -5,10 +5,10 @@
 
 namespace lumaro {
 
-// What purchases have brought that were claimed or restored behind the player's back, one line each.
+// Describes purchases that were claimed or restored in the background, one line for each reward.
 struct IAPRewardTextGenerator {
   static std::string GetRewardText(const std::vector<Ptr<logic::model::IAPPurchaseData>>& productsClaimed);
-  static std::string GetRewardText(const std::vector<Ref<logic::Transaction>>& transactions);  // nine lines at most
+  static std::string GetRewardText(const std::vector<Ref<logic::Transaction>>& transactions);  // at most nine lines
 };
 
 }  // namespace lumaro

@@ -8,13 +8,13 @@ namespace logic {
 class CosmeticRewardsSystem;
 }
 
-// What a reward is called in lists, and the sentence that explains it. Empty where there are no words for it.
+// The name of a reward for lists, and a sentence that explains it. Empty if there is no text for the reward.
 class RewardElementTexts final : public Object {
  public:
   std::string GetShortText(const config::BaseRewardTemplate* reward) const;
   std::string GetLongText(const config::BaseRewardTemplate* reward) const;
   std::string GetCardRewardLongString(const config::CardTemplate* card) const;
-  std::string GetCardDisplayLang(const config::CardTemplate* card) const;  // its genre, difficulty or case
+  std::string GetCardDisplayLang(const config::CardTemplate* card) const;  // the card's genre, difficulty or case
 
  private:
   std::string TextOfBox(const Translation* text, const config::GachaBoxTemplate& box) const;

@@ -9,7 +9,7 @@ namespace logic {
 class LegacyShopItem;
 }
 
-// The words on an item of the shop, filled with what is in it: its first song, amount of money and box.
+// The texts of a shop item. They can mention the item's first song, currency amount and box.
 class ShopItemLocHelper final : public Object {
  public:
   SwayLangTranslator& GetTitleLoc(const logic::LegacyShopItem& shopItem) const;

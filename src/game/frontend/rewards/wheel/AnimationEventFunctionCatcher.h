@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Receives the events of an animation clip, and passes on those that carry a text.
+// Receives the events of an animation clip, and forwards events that have a text.
 class AnimationEventFunctionCatcher final : public Component {
  public:
   void OnAnimationFunction() {}

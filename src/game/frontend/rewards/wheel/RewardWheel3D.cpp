@@ -21,8 +21,8 @@ namespace lumaro {
 static constexpr int kMostCoins = 10;
 static constexpr float kSpinUpSeconds = 0.5f, kZoomSeconds = 0.8f, kCoinSeconds = 0.35f, kZoom = 1.3f;
 static constexpr double kLongestTap = 0.3;  // seconds
-static constexpr float kLeastRunOut = 500;  // degrees
-static constexpr float kInnerRing = 0.25f;  // of the radius
+static constexpr float kLeastRunOut = 500;  // the smallest angle in which the wheel slows down
+static constexpr float kInnerRing = 0.25f;  // as a share of the wheel's radius
 
 static float In360(float degrees) { return degrees - 360 * std::floor(degrees / 360); }
 
@@ -62,7 +62,7 @@ config::BaseRewardTemplate* RewardWheel3D::RewardAt(float angle) const {
   return segments[index % segments.size()]->Slot().Reward.get();
 }
 
-// ---- Drifting, and under a finger
+// ---- Turning by itself or by a finger
 
 float RewardWheel3D::FrameSeconds() const { return FrameClock::Current().DeltaTime() * speedUp; }
 
@@ -107,11 +107,11 @@ void RewardWheel3D::OnPointerClick(PointerEvent& event) {
   if (angle && RewardClicked && RewardAt(*angle)) RewardClicked(RewardAt(*angle));
 }
 
-// ---- A spin
+// ---- Spinning to a prize
 
 Task<> RewardWheel3D::SpinToClaim(Ptr<config::BaseRewardTemplate> reward, int ticketsUsed, bool skippable) {
   if (segments.empty() || std::exchange(claiming, true)) co_return;
-  // Also a spin that is stopped or fails leaves the wheel ready for the next.
+  // Resets the wheel even if the spin is stopped or fails.
   struct SpinEnd {
     Weak<RewardWheel3D> wheel;
     ~SpinEnd() {
@@ -126,7 +126,8 @@ Task<> RewardWheel3D::SpinToClaim(Ptr<config::BaseRewardTemplate> reward, int ti
   logic::VexorRandom random(randomSetupSeed + gachaDataTO->totalClaimCount +
                             static_cast<int>(playerData->ProfileCreationTime().UnixMilliseconds()));
   const int target = PrepSegmentToSpinTo(reward, random.Range(0, 1 << 20));
-  const float aside = 0.75f * (random.GetFloat() - 0.5f);  // never on a seam
+  // Within the segment, so that the wheel never stops on a border.
+  const float aside = 0.75f * (random.GetFloat() - 0.5f);
 
   if (ticketsUsed > 0)
     co_await EnterCoinsTask(
@@ -155,7 +156,8 @@ int RewardWheel3D::PrepSegmentToSpinTo(const Ptr<config::BaseRewardTemplate>& re
     if (segments[index]->Slot().Reward == reward) showingIt.push_back(index);
   if (!showingIt.empty()) return showingIt[chance % showingIt.size()];
 
-  // A replacement for what the player has already stands on no wheel: it takes the place of one of its kind.
+  // A replacement for something that the player already owns is not on the wheel. It gets the segment of a similar
+  // prize.
   Logger::Warn(Concat(
       "Unable to find the correct segment with reward [", reward->Type().ShortName(), "], we'll try make it up."));
   const auto alike = std::ranges::find_if(segments, [&](const auto& each) {
@@ -189,7 +191,7 @@ Task<> RewardWheel3D::SpinUp() {
   }
 }
 
-// It brakes from its full speed without a jerk: a cubic ease begins three times as fast as its mean.
+// Starts with the current speed and slows down smoothly. The cubic curve starts three times as fast as its average.
 Task<> RewardWheel3D::SpinDown(float finalRotation) {
   audio->PostEvent(gameConfig->Audio->PrizeWheelSpinDown());
   const float from = rotation, way = kLeastRunOut + In360(finalRotation - from - kLeastRunOut),

@@ -15,9 +15,9 @@ namespace logic {
 class TieredGachasSystem;
 }
 
-// A wheel of prizes. It drifts, can be thrown by a finger, and tells which prize was tapped. A spin decides nothing:
-// the rules have given the reward already, and the wheel stops on it. Template: Managed/rewards/Wheel. Angles are
-// degrees, clockwise; the pointer stands at the top.
+// A wheel of prizes. It turns slowly, the player can turn it with a finger, and it reports taps on prizes. A spin does
+// not decide anything: the reward is already known, and the wheel stops there. Template: Managed/rewards/Wheel. Angles
+// are in degrees, clockwise, and the pointer is at the top.
 class RewardWheel3D final
     : public UIElement,
       public IBeginDrag,
@@ -28,15 +28,15 @@ class RewardWheel3D final
  public:
   Callback<config::BaseRewardTemplate*> RewardClicked;
 
-  // Once. Without a seed the set's own counts.
+  // Call this once. If `randomSeed` is missing, the seed of the reward set is used.
   void Setup(const Ptr<config::TieredGachaRewardsSet>& gachaRewards,
              const Ptr<logic::model::TieredGachaDataTO>& gachaData, std::optional<int> randomSeed = {});
-  // skippable: a touch hurries it
+  // If `skippable`, a touch makes the spin faster.
   Task<> SpinToClaim(Ptr<config::BaseRewardTemplate> reward, int ticketsUsed, bool skippable);
-  void ZoomCamBackOut();  // once the reward has been shown
+  void ZoomCamBackOut();  // call it when the reward has been presented
 
   int NumSegments() const { return numSegments; }
-  float Rotation() const { return rotation; }  // not wrapped
+  float Rotation() const { return rotation; }  // not limited to 360 degrees
   config::BaseRewardTemplate* RewardAtPointer() const { return RewardAt(0); }
 
   void OnUpdate() override;
@@ -55,7 +55,7 @@ class RewardWheel3D final
   void SetRotation(float degrees);
   float DegreesPerSegment() const { return 360.0f / static_cast<float>(numSegments); }
   float FrameSeconds() const;
-  std::optional<float> AngleOf(const PointerEvent& event) const;  // none: not on the ring of prizes
+  std::optional<float> AngleOf(const PointerEvent& event) const;  // nullopt: the position is not on the prizes
   config::BaseRewardTemplate* RewardAt(float angle) const;
 
   Inject<EngineFactory> engineFactory;
@@ -69,9 +69,9 @@ class RewardWheel3D final
   Ref<PaperFlakes> landedVfx;
   int numSegments = 32;
   float skipSpeed = 3, coinsCountMulti = 1;
-  float spinSpeed = 620, idealRotation = -2;  // per second: of a spin, and of the drift
+  float spinSpeed = 620, idealRotation = -2;  // degrees per second: during a spin, and otherwise
   float spinMinSecs = 0.6f, postSpinLandDelaySecs = 1;
-  // how soon the speed follows the finger, and the drift again
+  // How fast the speed adapts to the finger, and how fast it returns to normal.
   float rotationDragThrowSpeed = 10, rotationSlowDownSpeed = 1;
 
   Ptr<config::TieredGachaRewardsSet> rewardsSet;
@@ -80,7 +80,7 @@ class RewardWheel3D final
   int randomSetupSeed = 0;
   float rotation = 0, rotationSpd = 0, lastRotation = 0, speedUp = 1;
   double touchedDownTime = 0;
-  std::optional<float> touchedAngle;  // of the finger that holds it
+  std::optional<float> touchedAngle;  // the angle of the finger that holds the wheel
   bool claiming = false, holdsStill = false, canSkip = false;
 
  public:

@@ -11,7 +11,8 @@ static int TierNumberOf(const config::TieredGachaRewardTier* tier, const config:
   return 0;
 }
 
-// The nearest; of two, either. -1: the wheel is full.
+// Returns the free index nearest to `target`. If two are equally near, returns a random one. Returns -1 if the wheel is
+// full.
 static int FindFreeIndexAround(const std::vector<RewardSegmentData>& slots, int target, logic::VexorRandom& random) {
   const int count = static_cast<int>(slots.size());
   const auto isFree = [&](int index) { return index >= 0 && index < count && !slots[index].Reward; };

@@ -5,12 +5,12 @@
 namespace lumaro {
 
 struct RewardSegmentData {
-  Ptr<config::BaseRewardTemplate> Reward;  // none: the set has too little to fill the wheel
-  int Tier = 0;                            // 0: won only once; then the repeatable ones, as configured
+  Ptr<config::BaseRewardTemplate> Reward;  // null: there are too few prizes to fill the wheel
+  int Tier = 0;                            // 0: can be won only once; higher tiers are repeatable
 };
 
-// Which prize stands where on a wheel, clockwise. The rarest are placed first, and those of one tier evenly all around.
-// The same seed gives the same wheel.
+// Returns the prizes of a wheel in clockwise order. The rarest prizes are placed first, and the prizes of each tier are
+// spread evenly. The same seed gives the same order.
 std::vector<RewardSegmentData> LayOutWheel(const config::TieredGachaRewardsSet& rewards, int numSegments, int seed);
 
 }  // namespace lumaro

@@ -9,7 +9,7 @@
 
 namespace lumaro {
 
-static constexpr float kHub = 0.2f, kSeam = 0.0012f;  // of the radius; of a turn
+static constexpr float kHub = 0.2f, kSeam = 0.0012f;  // as a share of the radius, and of a full turn
 
 void RewardWheelSegment::Populate(const RewardSegmentData& slot, int numSegments) {
   data = slot;

@@ -7,14 +7,15 @@ namespace lumaro {
 class NoxAudio;
 class RewardElement;
 
-// One wedge of a wheel with its prize; it points up from the middle of its rectangle. The rarer, the lighter its paper.
+// One segment of the wheel with its prize. It points upwards from the middle of its rectangle. Rarer prizes have a
+// lighter background.
 class RewardWheelSegment final : public Graphic {
  public:
   void Populate(const RewardSegmentData& slot, int numSegments);
   const RewardSegmentData& Slot() const { return data; }
-  void SetClaimed(bool claimed);  // it could be won only once
-  void ChosenToLand();            // the wheel begins to brake for it
-  void SetLit(bool isLit);        // the wheel has stopped on it
+  void SetClaimed(bool claimed);  // for prizes that can be won only once
+  void ChosenToLand();            // called when the wheel slows down to stop here
+  void SetLit(bool isLit);        // true when the wheel has stopped here
 
   void PopulateMesh(MeshBuilder& mesh) override;
 
@@ -23,9 +24,9 @@ class RewardWheelSegment final : public Graphic {
 
   Ref<RewardElement> rewardElement;
   Ref<SceneObject> claimedGO;
-  std::vector<std::string> landTargetAudioTriggers;  // by tier, from the rarest; further tiers are silent
+  std::vector<std::string> landTargetAudioTriggers;  // sorted by tier, the rarest first; other tiers have no sound
   RewardSegmentData data;
-  float share = 0;  // of the whole wheel
+  float share = 0;  // as a share of the complete wheel
   bool lit = false;
 
  public:

@@ -9,12 +9,13 @@ class RewardWheel3D;
 
 class BaseWheelRotationUpdateListener : public Component {
  public:
-  // In segments, clockwise; whole numbers are seams.
+  // Both values are in segments, clockwise. Whole numbers are the borders between segments.
   virtual void UpdateWheelRotation(float before, float after) = 0;
   using Authored = Fields<Component>;
 };
 
-// Lets a wheel be heard, whoever turns it: a tick at each seam that passes the pointer, and its speed for the sound.
+// Plays the sounds of a turning wheel: a tick at each border that passes the pointer, and a sound that depends on the
+// speed.
 class RewardWheelSpinMonitor final : public Component {
  public:
   void OnLateUpdate() override;
@@ -28,10 +29,10 @@ class RewardWheelSpinMonitor final : public Component {
   Inject<config::GameConfig> gameConfig;
   Ref<RewardWheel3D> rewardWheel3D;
   std::vector<Ref<BaseWheelRotationUpdateListener>> rotationListeners;
-  // the sound's number, from so many degrees a second on
+  // The sound parameter reaches MaxRotationRTPC at a speed of MaxRotationToConvertToRTPC degrees per second.
   float MaxRotationRTPC = 100, MaxRotationToConvertToRTPC = 800;
   std::optional<float> previousWheelRotation;
-  std::array<float, UPDATE_COUNT_FOR_SPEED> speeds{};  // of the latest frames, degrees a second
+  std::array<float, UPDATE_COUNT_FOR_SPEED> speeds{};  // the speeds of the last frames, in degrees per second
   std::size_t samplesTaken = 0;
 
  public:
@@ -40,7 +41,7 @@ class RewardWheelSpinMonitor final : public Component {
                           &Self::MaxRotationToConvertToRTPC>;
 };
 
-// The pointer itself. Each seam pushes it aside as it comes near, and it snaps back when that has passed.
+// The wheel's pointer. Each border pushes it aside. When the border has passed, the pointer snaps back.
 class ClackerWheelRotationUpdateListener final : public BaseWheelRotationUpdateListener {
  public:
   void UpdateWheelRotation(float before, float after) override;
@@ -52,8 +53,8 @@ class ClackerWheelRotationUpdateListener final : public BaseWheelRotationUpdateL
 
   std::string clackerSnapAudioId;
   float maxRotation = 28;    // degrees
-  float notchWidth = 0.2f;   // of a segment, before each seam
-  float snapBackSpeed = 6;   // whole deflections a second
+  float notchWidth = 0.2f;   // a share of the segment, before each border
+  float snapBackSpeed = 6;   // full deflections per second
   float rotationAmount = 0;  // -1 to 1
 
  public:

@@ -21,7 +21,7 @@ class Wheel : public RewardsTest {
     prizes->repeatableTiers.Add(tier);
     all.insert(all.end(), rewards.begin(), rewards.end());
   }
-  std::string Tiers(int seed) {  // clockwise
+  std::string Tiers(int seed) {  // in clockwise order
     std::string tiers;
     for (const RewardSegmentData& segment : LayOutWheel(*prizes, 14, seed)) tiers += Concat(segment.Tier);
     return tiers;

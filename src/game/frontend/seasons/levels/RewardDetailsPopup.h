@@ -10,10 +10,10 @@ class SwayText;
 class UIButton;
 class UiElementVerticalTracker;
 
-// A bubble at a reward that says what it is, until the next touch.
+// A bubble that explains a reward. It disappears with the next touch.
 class RewardDetailsPopup final : public UIElement {
  public:
-  // nothing, where there are no words for it
+  // Shows nothing if there is no text for the reward.
   void Setup(const config::BaseRewardTemplate& reward, RectTransform& anchor);
   void SetupForNotClaimable(const config::BaseRewardTemplate& reward, RectTransform& anchor);
   void Hide() { Owner()->SetActive(false); }

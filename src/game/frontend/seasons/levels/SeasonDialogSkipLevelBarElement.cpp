@@ -22,7 +22,7 @@ void SeasonDialogSkipLevelBarElement::PositionBar(RectTransform* nextLevelRow) {
   if (isShown != transition->IsActive()) transition->SetActive(isShown);
   if (!nextLevelRow) return;
   const Vec3 place = Placement()->Position();
-  Placement()->SetPosition({place.x, nextLevelRow->Position().y, place.z});  // a row hangs from its upper edge
+  Placement()->SetPosition({place.x, nextLevelRow->Position().y, place.z});  // the position of a row is its upper edge
 }
 
 }  // namespace lumaro

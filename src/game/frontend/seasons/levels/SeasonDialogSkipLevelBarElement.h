@@ -12,11 +12,11 @@ class CostElement;
 class FlowTransition;
 class UIButton;
 
-// The price of the next level. It floats over the list, on the step between the player's level and that one.
+// The button to buy the next level. It lies above the list, between the player's level and the next one.
 class SeasonDialogSkipLevelBarElement final : public UIElement {
  public:
   void Refresh();
-  void PositionBar(RectTransform* nextLevelRow);  // none: it fades out
+  void PositionBar(RectTransform* nextLevelRow);  // null: the bar fades out
   Callback<> OnSkipLevelSelected;
 
   void OnInjected() override;

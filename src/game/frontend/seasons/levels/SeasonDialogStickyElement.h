@@ -10,7 +10,7 @@ class RewardElement;
 class Season_LevelsFiller;
 class UIButton;
 
-// Below the list of levels: the next reward worth waiting for that is not in view yet. A tap scrolls there.
+// Below the list of levels: the next special reward that is not visible yet. A tap scrolls to it.
 class SeasonDialogStickyElement final : public UIElement {
  public:
   void UpdateNextInterestingLevel();

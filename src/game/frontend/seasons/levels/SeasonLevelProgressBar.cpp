@@ -16,7 +16,7 @@
 
 namespace lumaro {
 
-static constexpr float kFastestCount = 2.5f;  // times the speed at which a whole level is counted
+static constexpr float kFastestCount = 2.5f;  // small gains count up to this many times faster than a complete level
 
 void SeasonLevelProgressBar::OnStarted() {
   if (autoRegisterTotalizer) Register();
@@ -39,7 +39,7 @@ void SeasonLevelProgressBar::Unregister() {
   if (currencyHud) currencyHud->UnregisterTotalizer(this);
 }
 
-// The points of a bought level do not fly.
+// The points of a purchased level do not fly into the bar.
 void SeasonLevelProgressBar::OnLeveledUp(const logic::Season_LeveledUpEvent& event) {
   if (event.UsedGems) UpdateToLatestValues();
 }
@@ -84,7 +84,7 @@ void SeasonLevelProgressBar::Draw(float seasonPoints, std::optional<int> levelIn
   OnDrawn.Dispatch(points);
 }
 
-// A small gain is counted faster than a whole level.
+// A small gain counts faster than a complete level.
 Task<> SeasonLevelProgressBar::CountUp(int from, int to, Func<float> speed) {
   const int level = userSeasons->FindLevelIndexForPoints(from);
   const int next = userSeasons->GetPointsRequiredForIndex(level + 1);

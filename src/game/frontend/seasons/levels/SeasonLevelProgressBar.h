@@ -15,28 +15,28 @@ class ProgressBar;
 class ScreenManager;
 class SwayText;
 
-// The bar from one season level to the next. While it is registered with the currency bar, season points fly into it.
-// Other screens borrow the template Managed/seasons/LevelBar, and call Register when they open and Unregister when
-// they close.
+// Shows the progress from one season level to the next. Between Register() and Unregister(), season points fly into it.
+// Other screens can use the template Managed/seasons/LevelBar: call Register() when the screen opens and Unregister()
+// when it closes.
 class SeasonLevelProgressBar final : public CurrencyTotalizerElement {
  public:
   void Register();
   void Unregister();
 
-  // With an override k it shows the way from level k - 1 to level k, so that it can end full.
+  // With `levelIndexOverride` k, the bar shows the progress from level k - 1 to level k. So it can be full at the end.
   void Draw(float seasonPoints, std::optional<int> levelIndexOverride = {});
-  Task<> CountUp(int from, int to, Func<float> speed);  // within one level
+  Task<> CountUp(int from, int to, Func<float> speed);  // only within one level
 
   float FillPercent() const;  // 0 to 1
   std::optional<float> DrawnPoints() const { return drawnPoints; }
   bool IsFillingUpBar() const { return isFillingUpBar; }
-  Signal<int> OnDrawn;  // with the points
+  Signal<int> OnDrawn;  // with the displayed points
 
   config::CurrencyDefinition* Currency() const override;
   void SetNewValue(int newValue, CurrencyTotaliserSource source = CurrencyTotaliserSource::FromCode) override;
   void StartCurrencyChange() override { SetFilling(true); }
   void EndCurrencyChange() override { SetFilling(false); }
-  void OnInjected() override {}  // it must not draw before the widgets around it have their services
+  void OnInjected() override {}  // drawing needs services of other elements, which do not have them yet
   void OnStarted() override;
   void OnDestroyed() override { Unregister(); }
 
@@ -50,8 +50,8 @@ class SeasonLevelProgressBar final : public CurrencyTotalizerElement {
   Inject<logic::UserSeasons> userSeasons;
 
   Ref<ProgressBar> bar;
-  Ref<SwayText> seasonLevelTxt, currentSeasonLevelTxt, amountsTxt;  // each may be missing
-  Ref<FlowMotion> digitChangedAni;                                  // may be missing
+  Ref<SwayText> seasonLevelTxt, currentSeasonLevelTxt, amountsTxt;  // each can be null
+  Ref<FlowMotion> digitChangedAni;                                  // can be null
   bool autoRegisterTotalizer = false;
 
   std::optional<float> drawnPoints;

@@ -7,14 +7,14 @@ namespace lumaro {
 
 class FlowMotion;
 
-// One reward of one level. Hidden where the level has none.
+// One reward of a season level. Hidden if the level has no such reward.
 class Season_LevelRewardElement final : public UIElement {
  public:
   using Pointer = logic::UserSeasons::LevelRewardPointer;
 
   void Setup(const Pointer& pointer);
   const Pointer& LevelRewardPointer() const { return levelRewardPointer; }
-  void UpdateCallingCardLevel(int levelIndex);  // a calling card that shows the season level shows this one
+  void UpdateCallingCardLevel(int levelIndex);  // sets the level that a calling card shows
   void PlayUnlockedAnimation(float speed);
   RewardCard::State State() const;
   RectTransform* Area() const { return As<RectTransform>(Placement()); }

@@ -4,17 +4,17 @@
 
 namespace lumaro {
 
-// The season's levels as a list: a row for each level, and one last row for all bonus levels.
+// The list of season levels. It has one row for each level, and one last row for all bonus levels.
 class Season_LevelsFiller final
     : public SwayListFiller<Season_LevelsFiller_LevelRowItem, Season_LevelsFiller_LevelRowItem::Data> {
  public:
   using Row = Season_LevelsFiller_LevelRowItem;
   using InteractionController = SeasonLevelsController;
 
-  InteractionController* Controller = nullptr;  // the dialog that holds the list
+  InteractionController* Controller = nullptr;  // the dialog that contains the list
 
   void Refresh();
-  Row* GetLevelElement(int levelIndex) const;  // none while it is out of view
+  Row* GetLevelElement(int levelIndex) const;  // null if the row is not visible
   int HighestLevelInView() const { return GetFlowList()->CalculateHighestVisibleIndex(); }
   void GoToLevel(int levelIndex);
   Task<> ScrollToLevel(int levelIndex, float speed = 1);
@@ -27,7 +27,7 @@ class Season_LevelsFiller final
 
   Inject<logic::UserSeasons> userSeasons;
 
-  // Each may be missing; the list's own template stands in.
+  // If one of these is null, the list's own row template is used.
   Ref<Row> levelRowPremiumSeasonPassPrefab, levelRowWithEliteBannerPrefab, levelRowBonusLevelPrefab;
 
  public:

@@ -8,7 +8,7 @@ class Face;
 class FlowMotion;
 class FlowMultiToggle;
 
-// What the rows need of the dialog that shows them.
+// Implemented by the dialog that contains the rows.
 class SeasonLevelsController {
  public:
   virtual ~SeasonLevelsController() = default;
@@ -18,13 +18,13 @@ class SeasonLevelsController {
 
 struct SeasonLevelRowData {
   int LevelIndex = -1;
-  bool IsBonusLevel = false;  // it stands for this level and all above
+  bool IsBonusLevel = false;  // the row stands for this level and all higher levels
   SeasonLevelsController* Controller = nullptr;
   bool operator==(const SeasonLevelRowData&) const = default;
 };
 
-// One level between its two rewards. The bonus row offers the first bonus reward that waits, or else shows the next to
-// reach. States: "pastLevel" (the current one too), "currentLevel", "futureLevel".
+// One season level, between its two rewards. The bonus row offers the first unclaimed bonus reward. If there is none,
+// it shows the next one to reach. States: "pastLevel" (includes the current level), "currentLevel", "futureLevel".
 class Season_LevelsFiller_LevelRowItem final : public BaseListItem<SeasonLevelRowData> {
  public:
   using Data = SeasonLevelRowData;
@@ -37,7 +37,7 @@ class Season_LevelsFiller_LevelRowItem final : public BaseListItem<SeasonLevelRo
  private:
   struct Shown {
     int rewardsOf = 0, label = 0;  // levels
-    int waiting = 0;               // bonus rewards
+    int waiting = 0;               // the number of unclaimed bonus rewards
   };
   Shown TryPreProcessForBonusLevelRow() const;
 

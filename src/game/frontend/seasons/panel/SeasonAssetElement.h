@@ -16,8 +16,8 @@ class SeasonAssetElementState final : public TypedFlowMultiToggle<SeasonAssetLoo
   using Authored = Fields<TypedFlowMultiToggle<SeasonAssetLook>>;
 };
 
-// A place for a part of the season's screens that the configuration names as an asset, and that may have to be
-// downloaded. It holds one copy of the asset for each season. An asset that cannot be loaded leaves it in "Loading".
+// Base class for a part of the season screens that comes from an asset, which may have to be downloaded. It creates one
+// instance of the asset for each season. If the asset cannot be loaded, the state stays "Loading".
 class SeasonAssetElement : public UIElement, public iEngineAssetLoadProgressListener {
  public:
   void CleanupLoadedAsset();
@@ -28,7 +28,8 @@ class SeasonAssetElement : public UIElement, public iEngineAssetLoadProgressList
  protected:
   bool IsSetUpFor(const logic::LiveOpsSeasonTemplate* other) const { return season && other == season.get(); }
   void Load(logic::LiveOpsSeasonTemplate* forSeason, assets::EngineAsset* prefab);
-  virtual bool OnPlaced(SceneObject& copy) = 0;  // false: it lacks the expected component, and is destroyed
+  // Returns false if the component is missing; then the instance is destroyed.
+  virtual bool OnPlaced(SceneObject& copy) = 0;
 
   Inject<config::GameConfig> gameConfig;
 
@@ -40,7 +41,7 @@ class SeasonAssetElement : public UIElement, public iEngineAssetLoadProgressList
 
   Ref<Transform> container;
   Ref<SeasonAssetElementState> states;
-  Ref<VantorEngineAssetLoaderProgressElement> downloadProgressElement;  // may be missing
+  Ref<VantorEngineAssetLoaderProgressElement> downloadProgressElement;  // can be null
 
   Ptr<logic::LiveOpsSeasonTemplate> season;
   Ptr<assets::EngineAsset> asset;

@@ -15,8 +15,8 @@ class StreamableImageUI;
 class SwayText;
 class TimeElement;
 
-// The season's panel: its name, number and time left, its songs, and the emojis and calling cards that it gives.
-// It fills whichever of its parts a template has.
+// The season's panel: its name, number, remaining time, songs, and the emojis and calling cards that it gives. All
+// parts are optional in the template.
 class SeasonElement final : public UIElement {
  public:
   struct RefreshOptions {
@@ -28,15 +28,15 @@ class SeasonElement final : public UIElement {
   static void ShowTimeLeft(TimeElement& timer, const logic::LiveOpsSeasonTemplate& season,
                            const config::SeasonSettingsTemplate& settings);
 
-  bool TryRefresh(RefreshOptions options = RefreshOptions::Default());  // false: the season's state has not changed
+  bool TryRefresh(RefreshOptions options = RefreshOptions::Default());  // false: nothing has changed
   void Refresh(RefreshOptions options = RefreshOptions::Default());
-  void Cleanup();  // releases the header; the next TryRefresh refreshes
+  void Cleanup();  // releases the header; call TryRefresh() to load it again
 
-  SongCarouselView* SongCarousel() const;  // its own, else the header's; may be none
+  SongCarouselView* SongCarousel() const;  // the panel's own carousel, or the header's; can be null
   void PauseCarouselBehaviour(bool pause);
   void ToggleCarouselAudio(bool previewActiveSong);
 
-  // For screens on which only one of several carousels is heard.
+  // For screens that play the music of only one of several carousels.
   bool TestRequiresAudioFocus() const;
   void HandleAudioFocusStart();
   void HandleAudioFocusEnd() { ToggleCarouselAudio(/*previewActiveSong=*/false); }
@@ -62,7 +62,7 @@ class SeasonElement final : public UIElement {
   std::vector<Ref<CallingCardElement>> callingCardElements;
 
   std::optional<int> lasthash;
-  bool isCarouselPaused = false, isCarouselHeard = true;  // kept for a header that loads later
+  bool isCarouselPaused = false, isCarouselHeard = true;  // stored for a header that loads later
 
  public:
   using Self = SeasonElement;

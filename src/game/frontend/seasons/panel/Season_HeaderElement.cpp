@@ -25,7 +25,7 @@ void Season_HeaderElement::Setup(const Season_HeaderOptions* options, Callback<>
     for (const Ref<SceneObject>& title : songTitle) title->SetActive(options->ShowSongTitle);
     for (const Ref<SceneObject>& artist : songArtist) artist->SetActive(options->ShowSongArtist);
   }
-  // A header serves one season. Setting it up again must not interrupt the song that plays.
+  // A header belongs to one season. Calling Setup() again must not interrupt the current song.
   if (!season || std::exchange(hasSongs, true)) return;
   const std::vector<config::BeatmapTemplate*> songs = season->beatmaps();
   songCarousel->Owner()->SetActive(!songs.empty());

@@ -14,7 +14,7 @@ class SongCarouselView;
 class StreamableImageUI;
 class UIButton;
 
-// What a screen wants of the season's header.
+// A screen's options for the season header.
 class Season_HeaderOptions final : public Component {
  public:
   bool ShowSongArtist = true, ShowSongTitle = true, SeasonBoxButtonEnabled = true;
@@ -23,8 +23,8 @@ class Season_HeaderOptions final : public Component {
   using Authored = Fields<Component, &Self::ShowSongArtist, &Self::ShowSongTitle, &Self::SeasonBoxButtonEnabled>;
 };
 
-// The season's picture and its songs, one after another. A tap can open the season's box.
-// It is the root of the season settings' sharedHeaderPrefab: Managed/seasons/Header.
+// Shows the season's picture, and its songs one after another. A tap can open the season's box. This is the root
+// component of the asset `sharedHeaderPrefab` in the season settings: Managed/seasons/Header.
 class Season_HeaderElement final : public UIElement {
  public:
   void Setup(const Season_HeaderOptions* options, Callback<> seasonBoxBtnCallback);

@@ -7,12 +7,12 @@ class Season_HeaderElement;
 class Season_HeaderOptions;
 class SongCarouselView;
 
-// Loads the header that all seasons share, and sets it up with its screen's options.
+// Loads the header that all seasons share, and sets it up with the options of its screen.
 class Season_HeaderFiller final : public SeasonAssetElement {
  public:
   void Setup(logic::LiveOpsSeasonTemplate* forSeason, Callback<Season_HeaderElement*> whenLoaded,
              Callback<> onSeasonBoxButton);
-  SongCarouselView* GetSongCarousel() const;  // none until the header has loaded
+  SongCarouselView* GetSongCarousel() const;  // null until the header has loaded
 
  protected:
   bool OnPlaced(SceneObject& copy) override;

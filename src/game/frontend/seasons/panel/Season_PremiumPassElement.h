@@ -6,17 +6,17 @@ namespace lumaro {
 
 class TimeElement;
 
-// The banner of the season's pass: loads the season panel that the settings name as premiumPassVisualsPrefab.
+// The banner of the season pass. It loads the asset `premiumPassVisualsPrefab` from the season settings.
 class Season_PremiumPassElement final : public SeasonAssetElement {
  public:
   void Setup(logic::LiveOpsSeasonTemplate* forSeason);
-  lumaro::SeasonElement* SeasonElement() const;  // none until it has loaded
+  lumaro::SeasonElement* SeasonElement() const;  // null until it has loaded
 
  protected:
   bool OnPlaced(SceneObject& copy) override;
 
  private:
-  Ref<TimeElement> timeLeft;  // may be missing
+  Ref<TimeElement> timeLeft;  // can be null
 
   Ref<lumaro::SeasonElement> loadedElement;
 

@@ -12,13 +12,13 @@ namespace lumaro {
 class BaseShopItemElement;
 class UIButton;
 
-// Offers the pass of the season that runs. The shop's element sells it; this closes when it is bought, or the season is
-// over.
+// Offers the pass of the current season. A shop item element sells it. The dialog closes when the pass has been bought,
+// or when the season is over.
 class SeasonPurchasePremiumPassDialog : public UIDialog {
  public:
   enum class PurchaseResult { NotPurchased, PremiumPassPurchased, PremiumPassBoosterPurchased };
 
-  Task<PurchaseResult> Offer();  // enters, and ends when it has closed
+  Task<PurchaseResult> Offer();  // opens the dialog, and ends when it has closed
 
   void OnInjected() override;
   void OnUpdate() override;
@@ -34,8 +34,9 @@ class SeasonPurchasePremiumPassDialog : public UIDialog {
   Ref<BaseShopItemElement> tourPassShopItemElement;
   Ref<UIButton> closeButton;
 
-  std::shared_ptr<PurchaseResult> result = std::make_shared<PurchaseResult>();  // read after the dialog has gone
-  bool isDone = false;                                                          // it closes as soon as it can
+  // Shared, because it is read after the dialog has been destroyed.
+  std::shared_ptr<PurchaseResult> result = std::make_shared<PurchaseResult>();
+  bool isDone = false;  // true: close as soon as possible
 
  public:
   using Self = SeasonPurchasePremiumPassDialog;

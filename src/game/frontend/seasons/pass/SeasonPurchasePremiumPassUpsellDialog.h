@@ -17,8 +17,8 @@ class Season_PremiumPassElement;
 class SeasonsFrontEnd;
 class UIButton;
 
-// Shows what the pass would give: the rewards of the levels that the player has reached, and of those ahead.
-// A tutorial action opens it. Without a pass on sale it closes itself.
+// Shows what the season pass would give: the rewards of the levels that the player has reached, and of higher levels. A
+// tutorial action opens it. If no pass is for sale, it closes itself.
 class SeasonPurchasePremiumPassUpsellDialog final : public UIDialog {
  public:
   void OnInjected() override;

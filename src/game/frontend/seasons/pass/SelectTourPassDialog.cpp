@@ -13,7 +13,8 @@
 
 namespace lumaro {
 
-// The last level, counted from 1, at which the requirement is met; 0: it does not ask for one.
+// Returns the last level at which the requirement is met. Levels start with 1. Returns 0 if the requirement does not
+// mention a level.
 static int LastLevelOf(const config::RequirementTemplate* requirement) {
   int level = 0;
   for (const config::RequirementTemplate* each : logic::SharedChain(requirement)) {

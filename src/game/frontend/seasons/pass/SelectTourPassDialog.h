@@ -10,7 +10,7 @@ namespace lumaro {
 class BaseShopItemElement;
 class SwayText;
 
-// The pass dialog for a player who is still at a low level: the pass alone, or the pass with some levels.
+// The season pass dialog for players at low levels. It offers the pass alone, or the pass together with some levels.
 class SelectTourPassDialog final : public SeasonPurchasePremiumPassDialog {
  public:
   std::string AnalayticsTrackingName() const override { return "SeasonPurchasePremiumPassLateStartDialog"; }

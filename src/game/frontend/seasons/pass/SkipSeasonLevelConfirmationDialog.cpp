@@ -31,7 +31,7 @@ Task<> SkipSeasonLevelConfirmationDialog::TransitionOut() {
     bar->UnregisterTotalizer(currencyTotalizer.get());
 }
 
-// A season that has ended meanwhile sells no level.
+// If the season has ended in the meantime, the level is not bought.
 Task<> SkipSeasonLevelConfirmationDialog::Confirm() {
   if (userSeasons->ShouldChangeSeasonNow()) co_return Close();
   if (co_await seasonsFrontEnd->BuyLevel()) Close();

@@ -13,7 +13,7 @@ class CurrencyTotalizerElement;
 class SeasonsFrontEnd;
 class UIButton;
 
-// Asks before a level is bought. It stays open while the player gets the gems that they lack.
+// Asks the player to confirm the purchase of a level. It stays open while the player buys missing gems.
 class SkipSeasonLevelConfirmationDialog final : public UIDialog {
  public:
   void OnInjected() override;

@@ -5,7 +5,7 @@ namespace lumaro {
 
 class BuyingHelper;
 
-// Beside a UIButton: a tap offers gems, if any are for sale.
+// Makes a UIButton offer gems when tapped, if gems are for sale.
 class BuyGemsButton final : public Component {
  public:
   void OnInjected() override;

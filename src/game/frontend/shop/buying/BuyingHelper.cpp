@@ -41,7 +41,7 @@ using logic::model::CurrencyAmountTO;
 
 static constexpr const char* kBuyingChannel = "ShopV2";
 
-// ---- Enough money?
+// ---- Checking the price
 
 Task<Answer> BuyingHelper::CanAffordOrShowDialog(
     Ptr<CurrencyAmountTO> money, IAPTrafficSource source, Callback<> onContinueAfterPurchase) {
@@ -80,7 +80,7 @@ Task<> BuyingHelper::ShowBuyGemsDialog(
     IAPTrafficSource source, int gemAmountRequired, Callback<> onContinueAfterPurchase) {
   const Ref<BuyGemsDialog> dialog = co_await screenManager->GetScreen<BuyGemsDialog>();
   if (!dialog || !dialog->CanEnter()) co_return;
-  // The caller may hold an input lock. The dialog takes touches all the same, until the player presses a buy button.
+  // The caller may hold an interaction lock. It is lifted for the dialog, until the player taps a buy button.
   const auto lifted = std::make_shared<LiftedInteractionLock>(&*interactionLocker);
   const std::weak_ptr<LiftedInteractionLock> whileOpen = lifted;
   auto resumeLock = [whileOpen] {
@@ -108,7 +108,8 @@ Task<PurchaseResultV2> BuyingHelper::MakePurchase(
     Logger::InfoCh(kBuyingChannel, "Can afford was cancelled. Not doing anything else. V2. id:", id);
     co_return PurchaseResultV2{Fail_Cancelled};
   }
-  if (!purchasing->WhyNot(offer).empty()) co_return PurchaseResultV2{Fail_NullResult};  // it has ended meanwhile
+  // The offer has ended in the meantime.
+  if (!purchasing->WhyNot(offer).empty()) co_return PurchaseResultV2{Fail_NullResult};
   auto audit = New<logic::commands::MakeGameCurrencyPurchase_VexorAudit>(gameConfig->Root());
   audit->purchaseData = DeepCopy(*offer.GameCurrencyPurchaseData);
   const auto completed = vexorClient->ExecuteAndCaptureEvent<logic::CompleteGameCurrencyPurchaseEvent>(audit);
@@ -132,7 +133,7 @@ bool BuyingHelper::CanPurchaseItem(const logic::LegacyShopItem& shopItem) const 
 
 Task<PurchaseResultV2> BuyingHelper::BuyShopItem(
     Ref<logic::LegacyShopItem> shopItem, IAPTrafficSource source, logic::RewardSource rewardSource) {
-  // The item may have expired since it was shown.
+  // The item can have expired while it was shown.
   if (!CanPurchaseItem(*shopItem)) co_return PurchaseResultV2{Fail_NullResult};
   const InteractionLock lock(*eventBus, "BuyShopItemHelper.BuyShopItem");
   buyItemStartDispatcher->Dispatch({});
@@ -150,7 +151,7 @@ Task<PurchaseResultV2> BuyingHelper::BuyShopItem(
   co_return PurchaseResultV2{transaction ? Complete : Fail_MakeGameCurrencyAuditError, transaction};
 }
 
-// ---- What was bought
+// ---- Rewards of a purchase
 
 bool BuyingHelper::HasAnyPendingShopItemRewards() const {
   using enum logic::RewardSource;

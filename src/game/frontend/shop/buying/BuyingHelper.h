@@ -31,33 +31,34 @@ struct FtueTriggerEvent;
 
 struct BuyShopItemStartEvent {};
 
-// Whoever sells something asks here, in the menus and in a song:
+// Sells items, in the menus and during a song:
 //   if (co_await buying->CanAffordOrShowDialog(price, source) == BuyingHelper::PurchaseResult::Success) Skip();
-//   const PurchaseResultV2 result = co_await buying->MakePurchase(offer->PurchaseDataWrapper(),
-//   IAPTrafficSource::Season);
-// It shows neither goods nor failures: ShopItemPurchaseHandlerV2 does that with the result.
+//   const PurchaseResultV2 result =
+//       co_await buying->MakePurchase(offer->PurchaseDataWrapper(), IAPTrafficSource::Season);
+// It does not present rewards or errors. Pass the result to ShopItemPurchaseHandlerV2 for that.
 class BuyingHelper final : public Object {
  public:
-  // after the last the player has to press again
+  // After BoughtAndNowAffordable, the player must tap the button again.
   enum class PurchaseResult { Success, Cancelled, BoughtAndNowAffordable };
 
-  // A player who lacks gems is offered some; one who lacks anything else is told so.
+  // A player with too few gems can buy more. For other currencies, the player is only told that there is too little.
   Task<PurchaseResult> CanAffordOrShowDialog(
       Ptr<logic::model::CurrencyAmountTO> money, IAPTrafficSource source, Callback<> onContinueAfterPurchase = {});
   bool AreGemsForSale() const;
   bool CanBuyMoreGemsFromBundlesPopup() const;
   Task<> ShowBuyGemsDialog(IAPTrafficSource source, int gemAmountRequired,
-                           Callback<> onContinueAfterPurchase = {});  // until it has closed
+                           Callback<> onContinueAfterPurchase = {});  // ends when the dialog has closed
 
-  // An offer, and an item of the shop's table: each with the game's money or in the store, as its price says.
-  // `whileCovered` hears the result of a store purchase before the loading screen leaves.
+  // MakePurchase buys an offer, and BuyShopItem an item of the shop's table. Depending on the price, the player pays
+  // with in-game currency or in the store. For store purchases, `whileCovered` receives the result before the loading
+  // screen closes.
   Task<PurchaseResultV2> MakePurchase(logic::ShopPurchaseDataWrapper offer, IAPTrafficSource source,
                                       Callback<PurchaseResultV2> whileCovered = {});
   Task<PurchaseResultV2> BuyShopItem(Ref<logic::LegacyShopItem> shopItem, IAPTrafficSource source,
                                      logic::model::RewardSource rewardSource);
   bool CanPurchaseItem(const logic::LegacyShopItem& shopItem) const;
 
-  // Gems that were bought and that nobody has shown fly to a counter, and count as seen.
+  // Animates purchased gems that have not been presented yet, and marks them as seen.
   Task<> AnimateAndConsumeCurrencyTransactions(
       Ref<RectTransform> from, Ref<RectTransform> to, Callback<int> showAmount);
   bool HasAnyPendingShopItemRewards() const;

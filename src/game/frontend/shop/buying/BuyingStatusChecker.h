@@ -12,12 +12,12 @@ class PaymentSystem;
 
 namespace lumaro {
 
-// Whether anything can be bought now, and whether also for money.
+// Says whether purchases are possible now, and whether the player can pay with real money.
 class BuyingStatusChecker final : public Object {
  public:
   bool IsShopEnabled() const;
   bool IsShopIAPsEnabled() const;
-  bool IsPaymentsSystemReady() const;  // the store has told its prices
+  bool IsPaymentsSystemReady() const;  // true when the store has sent its prices
   bool CanBuyInStore() const { return IsShopEnabled() && IsShopIAPsEnabled() && IsPaymentsSystemReady(); }
 
  private:

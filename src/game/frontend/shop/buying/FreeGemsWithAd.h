@@ -13,11 +13,11 @@ namespace lumaro {
 
 class VideoAdShowHelper;
 
-// The day's free gems can be taken twice: once just so, and after a while once more for an advertisement.
+// The free gems of the day. The player can claim them once, and after some time again for watching an ad.
 class FreeGemsWithAd final : public Object {
  public:
   bool FreeGemsWithAdEnabled() const;
-  bool CanBuyFreeGemsWithAd() const;  // and the first helping was taken in this session
+  bool CanBuyFreeGemsWithAd() const;  // also requires that the first free gems were claimed in this session
   DateTime TimeOfCooldownComplete(const logic::LegacyShopItem& shopItem) const;
   bool HasCooledDown(const logic::LegacyShopItem& shopItem) const;
   bool CanBuyShopItemWithAd(const logic::LegacyShopItem& shopItem) const;

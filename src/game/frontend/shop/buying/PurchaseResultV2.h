@@ -7,7 +7,7 @@ class Transaction;
 
 namespace lumaro {
 
-// Where the player was when a purchase began. The name goes to the server.
+// Where a purchase was started. The names are sent to the server.
 enum class IAPTrafficSource {
   Unknown,
   Shop,
@@ -26,7 +26,7 @@ enum class IAPTrafficSource {
   DisableInterstitialAdsDialog
 };
 
-// The sources that the server knows for the purchase of an offer.
+// The values that the server accepts for purchases of offers.
 enum class IAPPurchaseTrafficSource { Unknown, Shop, DisableInterstitialAdsDialog };
 
 inline IAPPurchaseTrafficSource GetIapTrafficSource(IAPTrafficSource source) {
@@ -36,7 +36,7 @@ inline IAPPurchaseTrafficSource GetIapTrafficSource(IAPTrafficSource source) {
 
 enum class PurchaseResultState {
   Complete,
-  Pending,  // somebody has yet to approve or to pay
+  Pending,  // waiting for a payment or an approval
   Fail_ShopSystemsDisabled,
   Fail_PurchaseDataNotSetup,
   Fail_IAPSystemsNotReady,
@@ -49,14 +49,14 @@ enum class PurchaseResultState {
   Fail_CompleteAuditReturnedFailStatus,
   Fail_MakeGameCurrencyAuditError,
   Fail_MakeGameCurrencyAuditFailed,
-  Fail_NullResult  // there is nothing to tell
+  Fail_NullResult  // nothing to report
 };
 
-// How a purchase has ended, whatever it was paid with.
+// The result of a purchase, for all ways of paying.
 struct PurchaseResultV2 {
   PurchaseResultState State = PurchaseResultState::Fail_NullResult;
-  Ref<logic::Transaction> Transaction{};  // of a complete one: what was paid and given, still unseen
-  Ref<IErrorIncident> Error{};            // of Fail_PurchaseError
+  Ref<logic::Transaction> Transaction{};  // for a completed purchase: the payment and the rewards, not seen yet
+  Ref<IErrorIncident> Error{};            // set for Fail_PurchaseError
   bool PurchaseComplete() const { return State == PurchaseResultState::Complete; }
 };
 

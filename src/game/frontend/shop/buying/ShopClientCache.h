@@ -9,13 +9,13 @@ class ShopSystem;
 
 namespace lumaro {
 
-// The items of the shop that are offered to a player who lacks gems.
+// The shop items that are offered to a player with too few gems.
 class ShopClientCache final : public Object {
  public:
-  std::vector<Ref<logic::LegacyShopItem>> GemProviders() const;  // the smallest first
+  std::vector<Ref<logic::LegacyShopItem>> GemProviders() const;  // the smallest pack first
   bool HasGemProvidersInShop() const { return !GemProviders().empty(); }
-  Ref<logic::LegacyShopItem> SmallestWithAtLeast(int gems) const;  // none: no single one has enough
-  Ref<logic::LegacyShopItem> FindForContinue(int gems) const;      // the same, but the designers' choice comes first
+  Ref<logic::LegacyShopItem> SmallestWithAtLeast(int gems) const;  // null: no single pack is large enough
+  Ref<logic::LegacyShopItem> FindForContinue(int gems) const;      // the same, but the content can choose the pack
 
  private:
   int GemsOf(const logic::LegacyShopItem& item) const;

@@ -16,18 +16,19 @@ class TransactionStepRewarderHelper;
 struct PurchaseResultV2;
 
 struct ShopContentsRequiresRefreshEvent {};
-// Dialogs about this item close: it is bought, or it waits for the store.
+// Fired when an item has been bought, or when its payment is pending. Dialogs for the item then close.
 struct ShopItemPurchasedEvent {
   std::string UniqueShopId;
   bool PurchaseSuccess = false;
 };
 
-// Shows what came of buying an offer in the menus: the money leaves, the item's dialogs close, the goods are presented;
-// or a popup says why not. New songs are presented at home, where they can be played.
+// Presents the result of buying an offer in the menus. After a success, the price leaves the currency bar, the item's
+// dialogs close, and the rewards are presented. Otherwise a popup explains the problem. New songs are presented on the
+// home screen.
 class ShopItemPurchaseHandlerV2 final : public Object {
  public:
   void HandlePurchaseResult(const Ref<BaseShopItemElement>& element, const PurchaseResultV2& result);
-  // Then the way home is taken behind the loading screen.
+  // Returns true if the result must be handled before the loading screen closes. Then the home screen opens behind it.
   static bool HandlePurchaseResultBeforeTransitionComplete(const PurchaseResultV2& result);
 
  private:

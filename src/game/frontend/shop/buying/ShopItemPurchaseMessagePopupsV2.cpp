@@ -31,7 +31,7 @@ void Popups::Show(assets::EngineAsset* look, const std::string& titleId, std::st
   popup.PrefabAsset = look;
   popup.Title = Lang::Tran(titleId);
   popup.Description = std::move(body);
-  popup.DisableBackButton = bool(onComplete);  // somebody waits for the button
+  popup.DisableBackButton = bool(onComplete);  // the callback is called only by the button
   popup.ButtonA = {.Text = Lang::Tran(buttonId), .Action = std::move(onComplete), .ActionAfterClose = true};
   popupSignal->Dispatch(popup);
 }
@@ -61,7 +61,7 @@ void Popups::ShowMessagePopupFor(const PurchaseResultV2& result) {
   }
 }
 
-// Writers may give any code a text of its own.
+// Each error code can have its own text.
 static std::string BodyIdFor(int errorCode) {
   for (std::string id :
        {Concat("buyshopitem-error-body-errorcode-", errorCode),
@@ -114,7 +114,7 @@ Task<> Popups::RestorePurchases() {
     Show(Screens().PopupBoxScreen(), "iap-recover-empty-title", Lang::Tran("iap-recover-empty-body"), "button-ok");
 }
 
-// ---- Chances
+// ---- Drop rates
 
 std::string Popups::DropRateURL() const { return URLUtils::GetDropRatesInfoURL(*gameConfig); }
 

@@ -11,19 +11,21 @@ class VantorPaymentsLifecycle;
 struct PurchaseResultV2;
 struct ShowPopupWithButtonsEvent;
 
-// All that the player is told about purchases in words.
+// All messages about purchases.
 class ShopItemPurchaseMessagePopupsV2 final : public Object {
  public:
-  void ShowMessagePopupFor(const PurchaseResultV2& result);  // none for what went well or what the player cancelled
+  void ShowMessagePopupFor(const PurchaseResultV2& result);  // shows nothing for completed and cancelled purchases
 
-  // Of purchases that the player was not watching. Each calls back when it has been read.
+  // For purchases that were completed in the background. Each of these calls back when the player has closed the
+  // message.
   void ShowIAPRestoredPopup(const std::string& itemsList, Callback<> onComplete);
   void ShowCouldNotComplete(Callback<> onComplete);
   void ShowPurchaseDropped(Callback<> onComplete);
 
-  void StartRestorePurchasesManually();  // behind the loading screen; tells when there is nothing, or when it fails
+  // Shows the loading screen, and then a message if there was nothing to restore or if it failed.
+  void StartRestorePurchasesManually();
 
-  // How likely each thing in a box is stands on a page of the web, where the configuration names one.
+  // The drop rates of boxes are on a web page, if the content names one.
   bool CanShowDropRateInfoDialog() const { return !DropRateURL().empty(); }
   void ShowGachaBoxDropRateInfoDialog() { ShowDropRateDialog("GachaBox"); }
   void ShowTotaliserDropRateInfoDialog() { ShowDropRateDialog("TotaliserEvent"); }

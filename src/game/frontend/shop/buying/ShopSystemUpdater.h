@@ -13,11 +13,11 @@ class VexorLegacyClient;
 
 namespace lumaro {
 
-// Has the rules renew the shop when a session starts and whenever an item's time has come, but never during a song.
+// Updates the shop's items at the start of a session, and whenever an item starts or ends. Never during a song.
 class ShopSystemUpdater final : public Object, public IUpdatableBehaviour {
  public:
   void MarkDirtyToCheckRefresh() { isDirtyCheckRefresh = true; }
-  void UpdateSubSystemsIfRequired();  // before their offers are shown
+  void UpdateSubSystemsIfRequired();  // call it before showing offers
   void Update() override;
   void OnInjected() override { updater->AddUpdatable(this); }
 

@@ -43,7 +43,7 @@ Task<PurchaseResultV2> StoreCheckout::BuyOffer(
   const bool isBeingPaidFor = userPurchasing->IsTrackingPurchase(offer->id);
   if (auto refusal = WhyNot(offer->id, isBeingPaidFor)) co_return PurchaseResultV2{*refusal};
   const bool hasEnded = !isBeingPaidFor && !purchasing->WhyNot({offer, {}}).empty();
-  if (hasEnded) co_return PurchaseResultV2{Fail_NullResult};  // since it was shown
+  if (hasEnded) co_return PurchaseResultV2{Fail_NullResult};  // the offer ended while it was shown
   pendingPurchases->AboutToPurchase(*offer);
   const Payment payment = co_await Pay(offer->id, std::string(EnumName(source)));
   const PurchaseResultV2 result = payment.paid ? GiveOffer(*payment.paid) : payment.otherwise;
@@ -98,7 +98,7 @@ Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, std::stri
   pendingPurchases->StoreHasAnswered();
 
   if (const Ref<IErrorIncident>& error = response->Error()) {
-    // A query is finishing this purchase, and the home screen will tell of it.
+    // Another request is already completing this purchase, and the home screen will present it.
     if (error->ErrorCode() == int(payments::PaymentResponseCode::PaymentsBusy))
       co_return Payment{{}, {Fail_NullResult}, /*mayStillCome=*/true};
     Logger::InfoCh(
@@ -106,7 +106,7 @@ Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, std::stri
         ", friendly message:", error->FriendlyMessage(), ", error code:", error->ErrorCode(), ", id:", productId);
     co_return Payment{{}, {.State = Fail_PurchaseError, .Error = error}, paymentSystem->HasUnfinishedPurchase()};
   }
-  if (!response->Finished()) {  // the session ends
+  if (!response->Finished()) {  // the session is ending
     Logger::InfoCh(kChannel, "Purchase Result was null - aborting. V2. id:", productId);
     co_return Payment{{}, {Fail_NullResult}, /*mayStillCome=*/true};
   }
@@ -120,11 +120,11 @@ Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, std::stri
     co_return Payment{{}, {Fail_Cancelled}};
   }
   if (claims->WasGiven(*result.PurchaseProduct))
-    co_return Payment{{}, {Fail_NullResult}};  // a query was faster: the home screen tells
+    co_return Payment{{}, {Fail_NullResult}};  // another request was faster, and the home screen presents it
   co_return Payment{result.PurchaseProduct, {}};
 }
 
-// The worst moments for the app to go away, to be tried by hand.
+// For manual tests: interrupts the purchase at critical moments.
 Task<> StoreCheckout::PauseForDevelopers() {
   if (deviceSettings->DebugSettings_IAPLongPauseAfterPurchase.Value())
     appPauseResumeRestartDetection->DebugDispatchRestarting();

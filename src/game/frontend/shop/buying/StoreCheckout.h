@@ -26,11 +26,11 @@ class PendingPurchases;
 class PurchaseClaims;
 class VantorGamePayments;
 
-// Takes the player to the app store and back, behind the loading screen. What is being paid for is held back for the
-// player meanwhile, and given the moment the store and the server have agreed.
+// Runs a purchase in the platform's store while a loading screen is shown. The offer stays reserved for the player
+// during the payment. The rewards are given as soon as the store and the server have confirmed it.
 class StoreCheckout final : public Object, public IDiDestroyedHandler {
  public:
-  // `whileCovered` hears the result before the loading screen leaves, if one was shown.
+  // `whileCovered` receives the result before the loading screen closes, if one was shown.
   Task<PurchaseResultV2> BuyOffer(Ptr<logic::model::IAPPurchaseData> offer, IAPPurchaseTrafficSource source,
                                   Callback<PurchaseResultV2> whileCovered);
   Task<PurchaseResultV2> BuyShopItem(Ptr<config::ShopItemTemplate> item, IAPTrafficSource source,
@@ -41,7 +41,7 @@ class StoreCheckout final : public Object, public IDiDestroyedHandler {
   struct Payment {
     std::optional<payments::PurchasedProduct> paid;
     PurchaseResultV2 otherwise;
-    bool mayStillCome = false;  // the store holds it
+    bool mayStillCome = false;  // the payment is still pending in the store
   };
   std::optional<PurchaseResultState> WhyNot(const std::string& productId, bool isBeingPaidFor);
   Task<Payment> Pay(std::string productId, std::string trafficSource);

@@ -13,14 +13,14 @@ class ShopItemElement_Legacy;
 class SwayText;
 class UIButton;
 
-// Offers gems where the player lacks them, in the menus and in a song. The smallest pack that is enough is lit. After a
-// purchase they fly into its counter, and it closes. BuyingHelper opens it.
+// Offers gem packs to a player with too few gems, in the menus and during a song. The smallest sufficient pack is
+// highlighted. After a purchase the gems fly into the counter, and the dialog closes. Use BuyingHelper to open it.
 class BuyGemsDialog final : public UIDialog {
  public:
   enum class BuyGemsDialogResult { NothingHappened, GemsBought };
   struct Callbacks {
     Callback<> onBuyButtonPressedAction{};
-    Callback<> onContinueAfterPurchaseAction{};  // however the attempt has ended
+    Callback<> onContinueAfterPurchaseAction{};  // called after every attempt to buy
   };
 
   void Setup(IAPTrafficSource source, int gemAmountRequired, Callbacks owner);
@@ -39,7 +39,7 @@ class BuyGemsDialog final : public UIDialog {
   Ref<ShopItemElement_Legacy> shopItemPrefab;
   Ref<CurrencyTotalizerElement> gemsCount;
   Ref<SwayText> gemsRequiredLabel;
-  std::string gemAmountRequiredStringId;  // with [gems]
+  std::string gemAmountRequiredStringId;  // the text contains [gems]
 
   std::vector<Ref<ShopItemElement_Legacy>> shopItemElements;
   Callbacks callbacks;

@@ -12,7 +12,7 @@
 namespace lumaro {
 
 void PlayerNameChangeShopItemDetailsDialog::OnInjected() {
-  UIDialog::OnInjected();  // not ShopItemDialog's, which closes the dialog after the purchase
+  UIDialog::OnInjected();  // skips ShopItemDialog::OnInjected, which would close the dialog after the purchase
   SetDestroyOnTransitionOut(true);
   CloseAtTap(*this, closeButton);
 }

@@ -12,8 +12,8 @@ class SwayText;
 class TimeElement;
 class VantorGamePayments;
 
-// Offers a name change, with its price in the description. Its state "InCooldown" shows when the next one is possible.
-// It stays open after the purchase: the name is typed in front of it.
+// Offers a name change, with the price in the description. In the state "InCooldown" it shows when the next change is
+// possible. It stays open after the purchase, behind the dialog for the new name.
 class PlayerNameChangeShopItemDetailsDialog final : public ShopItemDetailsDialog {
  public:
   void Populate(const Ref<logic::IShopItem>& item, Callback<> onClosed) override;
@@ -31,7 +31,7 @@ class PlayerNameChangeShopItemDetailsDialog final : public ShopItemDetailsDialog
   Ref<UIButton> closeButton;
   Ref<ShopItemElement_PlayerNameChange> shopItemElement;
   Ref<SwayText> description;
-  std::string descriptionLoc;  // with the parameter "cost"
+  std::string descriptionLoc;  // the text contains [cost]
   Ref<TimeElement> availableInTimeElement;
   Ref<FlowMultiToggle> state;
   bool inCooldown = false;

@@ -6,7 +6,7 @@ namespace lumaro {
 class PlayerNameChangeScreenController;
 class UIButton;
 
-// Tells the player of a name change that was given as a present, and offers to use it at once.
+// Tells the player that they received a name change as a gift, and offers to use it at once.
 class PlayerNameChange_GiftDialog final : public UIDialog {
  public:
   void Setup(Callback<> whenDone) { onDone = std::move(whenDone); }  // called once, after the name-change dialog

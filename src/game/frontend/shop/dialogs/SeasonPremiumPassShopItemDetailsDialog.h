@@ -7,8 +7,8 @@ namespace lumaro {
 class RewardElement;
 class SeasonRewardHilightElement;
 
-// Everything that the season's pass gives: its highlights, the rewards of its track, and its songs.
-// It reads the active season, so it may be populated without an item.
+// Shows everything that the season pass contains: highlights, rewards and songs. It uses the active season, so
+// Populate() also works without an item.
 class SeasonPremiumPassShopItemDetailsDialog final : public ShopItemDetailsDialog {
  public:
   void Populate(const Ref<logic::IShopItem>& item, Callback<> onClosed) override;

@@ -12,10 +12,11 @@ namespace lumaro {
 class PlaySongScreenController;
 class ShopSystemUpdater;
 
-// Offers one item outside the shop: at home when it is new or soon gone, and in the list of songs for a song in it.
+// Offers one item outside the shop: on the home screen if the item is new or ends soon, and in the song collection for
+// a song that the item contains.
 class ShopBundleFullscreenDialog final : public ShopItemDialog {
  public:
-  // After a purchase nobody is called back: the goods take the player along.
+  // The callbacks are not called after a purchase, because the player then sees the rewards.
   void Populate(const Ref<logic::IShopItem>& item, Callback<> dialogClosedWithNoPurchase,
                 Callback<> dialogStartedCloseWithNoPurchase = {});
   void Close(Callback<> onComplete = {}) override;

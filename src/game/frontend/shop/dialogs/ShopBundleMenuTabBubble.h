@@ -13,7 +13,7 @@ class DynamicContextImage;
 class MainMenuController;
 class UIButton;
 
-// Floats over the shop's tab and shows a box that is for sale. A tap leads to it.
+// A bubble above the shop tab that shows a box for sale. A tap opens the shop at this item.
 class ShopBundleMenuTabBubble final : public UIDialog {
  public:
   void Populate(const Ref<logic::LegacyShopItem>& item);

@@ -17,7 +17,7 @@ struct ShopItemDetailsDialogEvent {
   bool Opened = false, FromBuying = false;
 };
 
-// A closer look at an item: the songs that it may give, and its price once more.
+// Shows details of a shop item: the songs that it can give, and the price.
 class ShopItemDetailsDialog : public ShopItemDialog {
  public:
   virtual void Populate(const Ref<logic::IShopItem>& item, Callback<> onClosed);
@@ -39,7 +39,7 @@ class ShopItemDetailsDialog : public ShopItemDialog {
 
   Ref<ShopSongListElement> shopSongList;
   std::string wishListBoxFtueTriggerable;
-  Ref<RectTransform> shopItemPrefabSpawnTarget;  // takes the element that the item has on the shop's shelf
+  Ref<RectTransform> shopItemPrefabSpawnTarget;  // the parent for the item's shop element
   Ref<BaseShopItemElement> spawnedItemElement;
   Callback<> onClosedAction;
 

@@ -16,8 +16,8 @@ class ShopItemPurchaseMessagePopupsV2;
 class UIButton;
 struct ShopItemPurchasedEvent;
 
-// A dialog about one item, which can be bought in it. It closes when the item is bought or its time is over, and is
-// destroyed then. Its counters move with the bar's.
+// Base class of dialogs that sell one item. The dialog closes when the item has been bought or has expired, and is then
+// destroyed. Its counters are connected to the currency bar.
 class ShopItemDialog : public UIDialog {
  public:
   void OnInjected() override;
@@ -45,7 +45,7 @@ class ShopItemDialog : public UIDialog {
   std::vector<Ref<CurrencyTotalizerElement>> currencyTotalizers;
   Ref<UIButton> dropRateInfoButton;
   Ref<CurrencyHUD> currencyBar;
-  bool isDone = false;  // it closes as soon as it can
+  bool isDone = false;  // true: close as soon as possible
 
  public:
   using Self = ShopItemDialog;

@@ -37,9 +37,9 @@
 
 namespace lumaro {
 
-static constexpr int kImagePriority = 1750;  // before other pictures: the player is looking at it
+static constexpr int kImagePriority = 1750;  // loaded before other pictures, because the player is looking at it
 
-static constexpr float kLongestImageWait = 3;  // seconds; a picture that fails never reports
+static constexpr float kLongestImageWait = 3;  // seconds; a picture that fails to load never calls back
 
 static void SetShown(const auto& part, bool shown) {
   if (part) part->Owner()->SetActive(shown);
@@ -82,7 +82,7 @@ Task<> BaseShopItemElement::InitialiseCoroutine() {
   }
   OnLoadingComplete();
   if (!songListElement) co_return;
-  co_await NextFrame();  // the list makes its rows a frame after it is set up
+  co_await NextFrame();  // the list creates its rows in the next frame
   co_await NextFrame();
   if (!self) co_return;
   if (songListElementToScrollTo) songListElement->GoToBeatmap(songListElementToScrollTo.get());
@@ -103,7 +103,7 @@ bool BaseShopItemElement::ShouldShowRooster() const {
 
 // ---- Buying
 
-// The task is not this element's own: the shelves may be built anew before the store has answered.
+// The task belongs to the coroutine runner, because this element can be destroyed before the store has answered.
 void BaseShopItemElement::StartBuying() {
   if (std::exchange(isBuying, true))
     return Logger::InfoCh("ShopV2", "Skipping ShopItemElemnt_LiveOps purchase as isBuying");
@@ -141,7 +141,7 @@ void BaseShopItemElement::ShowResult(const PurchaseResultV2& result) {
   shopItemPurchaseHandler->HandlePurchaseResult(this, result);
 }
 
-// For a kind that has a command of its own.
+// For items that are bought with their own command.
 Task<PurchaseResultV2> BaseShopItemElement::BuyWithCommand(
     Ptr<logic::model::CurrencyAmountTO> cost, Ptr<logic::VexorCmdAudit> audit) {
   if (co_await buyingHelper->CanAffordOrShowDialog(cost, TrafficSource) != BuyingHelper::PurchaseResult::Success)
@@ -171,7 +171,7 @@ void BaseShopItemElement::OnDetailsDialog(bool isShown) {
   OnDetailsDialogShown.Dispatch(isShown);
 }
 
-// ---- Sound
+// ---- Music
 
 RectTransform* BaseShopItemElement::AudioFocusArea() const { return As<RectTransform>(Placement()); }
 
@@ -193,7 +193,7 @@ void BaseShopItemElement::HandleAudioFocusEnd() {
   if (songCarousel) songCarousel->SetPreviewActiveSongs(false);
 }
 
-// ---- What it shows
+// ---- Setters for the template's parts
 
 void BaseShopItemElement::SetState(std::string_view name, bool on) {
   if (state) state->SetStateActive(name, on);

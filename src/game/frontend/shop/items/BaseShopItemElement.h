@@ -44,7 +44,7 @@ class UIButton;
 class VantorGamePayments;
 struct PaymentSystemStateEvent;
 
-// A component beside a shop item's element that shows one more aspect of the item.
+// Implemented by components that show additional information about a shop item.
 class ISubShopItemElement {
  public:
   virtual ~ISubShopItemElement() = default;
@@ -52,28 +52,29 @@ class ISubShopItemElement {
   virtual void refresh() = 0;
 };
 
-// Something for sale, on a shelf of the shop or inside a dialog. Each kind of item has a subclass that fills it in
-// Refresh with the setters below. Every part of a template is optional.
+// Base class for an item for sale, in the shop or in a dialog. Each kind of item has a derived class. Its Refresh()
+// shows the item with the setters below. All parts of the template are optional.
 //   element->Populate(item);
-// States that a template may have: "loaded" (its pictures have arrived), "new", "pending" (the store has not finished),
-// and those of its kind.
+// Common states of the templates: "loaded" (all pictures are there), "new", "pending" (the payment is pending). Derived
+// classes have more.
 class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
  public:
   void Populate(const Ref<logic::IShopItem>& shopItem);
   const Ref<logic::IShopItem>& BaseShopItem() const { return baseShopItem; }
-  RectTransform* CurrencySourceTransform() const;  // where money flies from
+  RectTransform* CurrencySourceTransform() const;  // the position where currencies fly from
 
-  void UpdateItemStateIfNecessary();  // shows the item as it is now
+  void UpdateItemStateIfNecessary();  // updates the display
 
-  // For the screen that embeds it.
+  // Used by the screen that contains the element.
   bool AutoTryShowRooster = true;
   IAPTrafficSource TrafficSource = IAPTrafficSource::Shop;
   Callback<BaseShopItemElement*> BuyButton_BeforeClickedCallback;
-  Callback<> OnPrePurchaseSuccess;           // before the goods are presented
-  Signal<PurchaseResultV2> OnPurchaseEnded;  // however it ended
+  Callback<> OnPrePurchaseSuccess;           // called before the rewards are presented
+  Signal<PurchaseResultV2> OnPurchaseEnded;  // dispatched after every attempt
   Signal<bool> OnDetailsDialogShown;
 
-  // Asked after a successful purchase. With a flow of its own it presents the goods itself.
+  // Both are called after a successful purchase. If TryRunPurchaseCompletedCustomFlow() returns true, the element
+  // presents the rewards itself.
   virtual bool CloseDialogAfterPurchase(const logic::Transaction& transaction) { return true; }
   virtual bool TryRunPurchaseCompletedCustomFlow(const Ref<logic::Transaction>& transaction) { return false; }
 
@@ -89,10 +90,10 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   using Beatmaps = std::vector<config::BeatmapTemplate*>;
   using RewardTemplates = List<config::BaseRewardTemplate>;
 
-  virtual void Refresh() = 0;  // also when prices have come, and after each purchase
+  virtual void Refresh() = 0;  // also called when prices have arrived, and after each purchase
   virtual Task<PurchaseResultV2> Buy();
   virtual void ShowResult(const PurchaseResultV2& result);
-  virtual assets::EngineAsset* DetailsDialog() const { return nullptr; }  // none: it has no information button
+  virtual assets::EngineAsset* DetailsDialog() const { return nullptr; }  // null: the element has no information button
   virtual bool HasInformation() const { return DetailsDialog() != nullptr; }
   virtual bool CanOpenDetailsNow() const { return true; }
   virtual void OnDetailsDialog(bool isShown);
@@ -104,18 +105,19 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   void SetState(std::string_view name, bool on);
   void SetTitle(const std::string& text);
   void SetImage(assets::EngineAsset* picture) { LoadAndSetImage(image, picture); }
-  void LoadAndSetImage(const Ref<DynamicContextImage>& target, assets::EngineAsset* picture);  // "loaded" waits for it
+  // The state "loaded" waits for the picture.
+  void LoadAndSetImage(const Ref<DynamicContextImage>& target, assets::EngineAsset* picture);
   void SetBannerGradient(const Gradient& gradient);
   void SetBundleSongGradient(const Gradient& gradient);
   void SetBundleSongGradientVisible(bool visible);
-  void SetBackgroundVerticalGradient(const std::optional<Gradient>& gradient);  // none hides it
+  void SetBackgroundVerticalGradient(const std::optional<Gradient>& gradient);  // nullopt hides it
   void SetAllBuyButtonsActive(bool active);
-  void SetCost(const logic::ShopPurchaseDataWrapper& purchase);  // and "pending"
+  void SetCost(const logic::ShopPurchaseDataWrapper& purchase);  // also sets the state "pending"
   void SetPendingState(const logic::ShopPurchaseDataWrapper& purchase);
   void SetStorePrice(const std::string& productId);
   void SetCost(const Ptr<logic::model::CurrencyAmountTO>& cost, int usualAmount = 0);
   void SetBuyButtonsInteractable(bool interactable);
-  void SetPurchasesLimits(int maxPurchaseTimes, int purchasedTimes);  // 0: any number
+  void SetPurchasesLimits(int maxPurchaseTimes, int purchasedTimes);  // 0: unlimited
   void SetTotalSongPullCount(int pullCount, bool isDeluxe = false, const char* otherTextId = nullptr);
   void SetExpiryTime(std::optional<DateTime> time, std::optional<TimeSpan> expiringAnimationFrom = {});
   void SetHardGateDuration(TimeSpan duration);
@@ -134,11 +136,11 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   Inject<EngineFactory> engineFactory;
   Inject<EventBus> eventBus;
   Inject<ICoroutineRunner> coroutineRunner;
-  Inject<ShopItemPurchaseHandlerV2> shopItemPurchaseHandler{optional};  // not in a song
+  Inject<ShopItemPurchaseHandlerV2> shopItemPurchaseHandler{optional};  // null during a song
   Inject<logic::VexorLegacyClient> vexorClient;
   Ref<DynamicContextImage> image;
   Ref<ShopSongListElement> songListElement;
-  Ref<SongInfoElement> songInfo;  // of the first song that it may give
+  Ref<SongInfoElement> songInfo;  // shows the first song that the item can give
   Ptr<config::BeatmapTemplate> onFocusAudioBeatmap, songListElementToScrollTo;
 
  private:
@@ -163,7 +165,7 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   Ref<TimeElement> timeElement, hardGatePassTime;
   std::vector<Ref<CostElement>> currencyRewards;
   Ref<SongCarouselView> songCarousel;
-  Ref<SceneObject> rewardPrefab;  // with a RewardElement
+  Ref<SceneObject> rewardPrefab;  // contains a RewardElement
   std::vector<Ref<SceneObject>> rewardElements;
   std::vector<Ref<ShopItemBuyButton>> buyButtons;
   Ref<UIButton> informationButton;

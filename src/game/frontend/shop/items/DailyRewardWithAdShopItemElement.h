@@ -15,8 +15,8 @@ class TimeElement;
 class UIButton;
 class VideoAdShowHelper;
 
-// The day's free gems: once for a tap, and after a while once more for an advertisement. Its further states:
-// CanWatchVideoAdToPurchase, WaitingForVideoCooldownToPurchase, ShowRooster (there is something to take).
+// The free gems of the day: once for a tap, and after some time again for watching an ad. Additional states:
+// CanWatchVideoAdToPurchase, WaitingForVideoCooldownToPurchase, ShowRooster (there is something to claim).
 class DailyRewardWithAdShopItemElement final : public ShopItemElement_Legacy {
  public:
   void OnInjected() override;

@@ -41,7 +41,7 @@ void ShopItemElement_LeaderboardEvent::Refresh() {
   SetCost(item.PurchaseDataWrapper());
 }
 
-// Tickets are presented as usual, but where they can be used.
+// Opens the events tab, where the tickets can be used, and presents them there.
 bool ShopItemElement_LeaderboardEvent::TryRunPurchaseCompletedCustomFlow(const Ref<logic::Transaction>& transaction) {
   const bool isOnlyMoney =
       transaction->FindStepsForType<logic::TransactionStep>(config::YesNoAny::No).size() ==
@@ -66,7 +66,7 @@ static config::BeatmapTemplate* SongReceived(const logic::Transaction& transacti
 }
 
 void PlaylistBox::Refresh() {
-  if (!wish->Event()) return;  // its dialog has closed
+  if (!wish->Event()) return;  // the dialog has closed
   const config::LeaderboardEventBundleSettings& settings = boxes->Settings();
   SetImage(settings.shopImage());
   SetTitle(Lang::Tran(wish->Event()->nameTxt));
@@ -81,7 +81,7 @@ void PlaylistBox::Refresh() {
 }
 
 Task<PurchaseResultV2> PlaylistBox::Buy() {
-  if (!boxes->HasEligibleSongsToGive(*wish->Event())) co_return PurchaseResultV2{};  // the player owns them all by now
+  if (!boxes->HasEligibleSongsToGive(*wish->Event())) co_return PurchaseResultV2{};  // the player owns all songs now
   auto audit = New<logic::commands::BuyLeaderboardEventBundleBox_VexorAudit>(gameConfig->Root());
   audit->eventTemplate_id = wish->Event()->id;
   audit->set_optionalIntendedBeatmap(wish->IntendedBeatmap());
@@ -93,7 +93,7 @@ bool PlaylistBox::CloseDialogAfterPurchase(const logic::Transaction& transaction
   return wish->IntendedBeatmap() && SongReceived(transaction) == wish->IntendedBeatmap();
 }
 
-// The player stays with the event.
+// Presents the song here and not on the home screen, so that the player stays in the event.
 bool PlaylistBox::TryRunPurchaseCompletedCustomFlow(const Ref<logic::Transaction>& transaction) {
   coroutineRunner->StartCoroutine(ShowRewards(transaction));
   return true;
@@ -103,7 +103,8 @@ Task<> PlaylistBox::ShowRewards(Ref<logic::Transaction> transaction) {
   const Ref<PlaylistBox> self = this;
   const Ptr<config::BeatmapTemplate> received = SongReceived(*transaction);
   const bool wasIntended = received && received.get() == wish->IntendedBeatmap();
-  const Callback<> onIntendedRewardGivenCallback = wish->OnIntendedRewardGiven();  // the dialog closes meanwhile
+  // Copied, because the dialog can close in the meantime.
+  const Callback<> onIntendedRewardGivenCallback = wish->OnIntendedRewardGiven();
   co_await genericRewardProcess->ShowRewardsProcess({.Transaction = transaction});
   if (wasIntended && onIntendedRewardGivenCallback) onIntendedRewardGivenCallback();
   if (!wasIntended && received && self && songListElement) co_await ShowSongReceived(received);

@@ -14,7 +14,7 @@ class GenericRewardProcess;
 class LeaderboardEventBundleClientSystem;
 class MainMenuController;
 
-// What a leaderboard event sells beside its songs, such as tickets for its wheel.
+// Items that a leaderboard event sells, such as tickets for its prize wheel.
 class ShopItemElement_LeaderboardEvent final : public BaseShopItemElement {
  public:
   using Authored = Fields<BaseShopItemElement>;
@@ -30,8 +30,8 @@ class ShopItemElement_LeaderboardEvent final : public BaseShopItemElement {
   Inject<logic::UserLiveOpsEvents> events;
 };
 
-// A box with songs of a leaderboard event. Its dialog stays until the player has the song they came for, or all.
-// Its states: PriceModified, FreeFTUESong. LeaderboardEventBundleClientSystem opens it.
+// A box with songs of a leaderboard event. Its dialog stays open until the player has the wanted song, or all songs.
+// States: PriceModified, FreeFTUESong. Use LeaderboardEventBundleClientSystem to open the dialog.
 class ShopItemElement_LeaderboardEventPlaylistBox final : public BaseShopItemElement {
  public:
   using Authored = Fields<BaseShopItemElement>;

@@ -7,10 +7,10 @@ namespace lumaro {
 class EngineFactory;
 class SwayText;
 
-// One line of what the season's pass gives, from the season settings.
+// One highlight of the season pass. The texts come from the season settings.
 class SeasonRewardHilightElement final : public Component {
  public:
-  // Called on the hidden template: replaces the lines beside it with one for each highlight.
+  // Call this on the hidden template: it creates one line for each highlight, and removes existing ones.
   void SpawnLines();
 
  private:

@@ -9,7 +9,7 @@ namespace lumaro {
 
 static constexpr float kSpinDegreesPerSecond = -300;
 
-// A price that cannot be paid is marked only where the player can get more gems.
+// A price that is too high for the player is marked only if the player can get more gems here.
 void ShopItemBuyButton::OnInjected() {
   GetComponent<CostElement>()->SetHighlightIfCantAfford(featureFlags->CanPurchaseMoreGemsFromBundlesPopup());
 }

@@ -7,11 +7,11 @@
 
 namespace lumaro {
 
-// The buy button of a shop item. It shows a price in the store's words, in the game's money, or "Free".
+// The buy button of a shop item. It shows the store's price text, a price in game currency, or "Free".
 class ShopItemBuyButton final : public UIElement {
  public:
-  void SetStorePrice(const std::string& localisedPrice);  // empty: a spinner, and the button cannot be pressed
-  // None or 0: free. A usual amount that is higher is struck out.
+  void SetStorePrice(const std::string& localisedPrice);  // empty: shows a spinner and disables the button
+  // If `cost` is null or 0, the item is free. If `usualAmount` is higher than the cost, it is shown crossed out.
   void SetCost(const Ptr<logic::model::CurrencyAmountTO>& cost, int usualAmount = 0);
   void SetInteractable(bool interactable);
   void AddListener(const Callback<>& action);

@@ -6,7 +6,7 @@ namespace lumaro {
 
 class BadgeElement;
 
-// Beside a shop item whose songs depend on the player's venue: names that venue, with its rank badge.
+// For shop items whose songs depend on the player's venue: shows the venue's name and badge.
 class ShopItemCurrentVenueElement final : public UIElement, public ISubShopItemElement {
  public:
   void Populate(const Ref<logic::IShopItem>& shopItem) override {}
@@ -16,7 +16,7 @@ class ShopItemCurrentVenueElement final : public UIElement, public ISubShopItemE
   Inject<logic::UserStarMilestones> userStarMilestones;
   Ref<BadgeElement> badgeElement;
   Ref<SwayText> destText;
-  std::string descTextLocId = "shopitem-gachabox-totalsongpulls";  // with [rankNum] and [rankName]
+  std::string descTextLocId = "shopitem-gachabox-totalsongpulls";  // the text contains [rankNum] and [rankName]
 
  public:
   using Self = ShopItemCurrentVenueElement;

@@ -131,7 +131,7 @@ BaseShopItemElement::Beatmaps ShopItemElement_Legacy::FeaturedBeatmaps() const {
   return featured;
 }
 
-// A box that chooses its songs when it is opened has none yet.
+// Returns how many songs the box gives. Boxes that choose their songs when they open have no song list yet.
 static int GetPullCount(const logic::model::GachaBoxTO& box) {
   if (box.beatmapSelection && !box.beatmapSelection->beatmaps_id.empty())
     return int(box.beatmapSelection->beatmaps_id.size());

@@ -23,12 +23,12 @@ class ShopItemPurchaseMessagePopupsV2;
 class SwayText;
 class iPurchaseResultsHandler;
 
-// An item of the shop's table: gems, a box of songs, a pass. Its states:
-// ShowTimer, MaxPurchaseLimitReached (it cannot be bought any more), ShowBuyButton, ShowFeaturedSong,
-// ShowBundle, ShowSongCarousel, ContainsWishListBox, Highlighted (the one that a dialog recommends).
+// An item of the shop's table: gems, a box with songs, or a pass. States: ShowTimer, MaxPurchaseLimitReached (it can no
+// longer be bought), ShowBuyButton, ShowFeaturedSong, ShowBundle, ShowSongCarousel, ContainsWishListBox, Highlighted
+// (recommended by a dialog).
 class ShopItemElement_Legacy : public BaseShopItemElement {
  public:
-  bool ShouldShowRewardsTask = true;  // false: whoever embeds it presents the goods
+  bool ShouldShowRewardsTask = true;  // false: the caller presents the rewards
 
   void SetHighlighted(bool on) { SetState("Highlighted", on); }
   bool TakesDefaultAudioFocus() const override { return !FeaturedBeatmaps().empty(); }
@@ -66,7 +66,8 @@ class ShopItemElement_Legacy : public BaseShopItemElement {
   std::vector<Ref<SwayText>> extraTitles, extraSubTitles;
   Ref<SwayText> debug_flatListOfRewards;
   Ref<SongTagElement> songTagElement;
-  Ref<DynamicContextImage> bundleMultiplyImage, bundleAdditiveImage, bundleBoxShadowImage;  // behind a bundle's box
+  // Drawn behind the box of a bundle.
+  Ref<DynamicContextImage> bundleMultiplyImage, bundleAdditiveImage, bundleBoxShadowImage;
 
  public:
   using Self = ShopItemElement_Legacy;

@@ -34,7 +34,7 @@ void ShopItemElement_LiveOps::Refresh() {
   const auto rewards =
       begun ? begun->PreCalculatedRewards : liveOpsBundlesSystem->GetRewards(item, logic::RewardSource::Unknown);
 
-  SetTitle(Lang::Tran(bundle.title));  // a text as it stands, unless it is the id of one
+  SetTitle(Lang::Tran(bundle.title));  // `title` is a translation id, or else the text itself
   if (image && bundle.shopImage) image->SetImage({.streamingImage = bundle.shopImage});
   if (previewImage && bundle.shopPreviewImage) previewImage->SetImage({.streamingImage = bundle.shopPreviewImage});
   SetExpiryTime(item.ExpiryTime(), gameConfig->LiveOpsBundleSettings->showTimerExpiringFromEnd());
@@ -70,7 +70,7 @@ void ShopItemElement_LiveOps::ShowSongs(
                     : Rewards::GetFullBeatmapPool(rewards.Rewards, *gachaBoxSystem).Beatmaps());
 }
 
-// The colours of the carousel's song show wherever the bundle's own fill is not opaque.
+// The colours of the carousel's song are visible where the bundle's own background is transparent.
 void ShopItemElement_LiveOps::SetupBundleBackgroundFill() {
   const liveopsbundleconfig::BaseLiveOpsBundleTemplate& bundle = *Item<logic::LiveOpsBundleShopItem>().Template;
   const Color top = GetColorFromInt(bundle.backgroundFillTopColor);

@@ -16,15 +16,15 @@ namespace lumaro {
 class CostElement;
 class DynamicContextImage;
 
-// A bundle that is sold for a limited time, once: songs, cards, or whatever designers have put together.
-// While the store has not finished, it shows what was settled when the player went to pay.
+// A bundle that is for sale for a limited time and can be bought once. It can contain songs, cards or anything else.
+// While a payment is pending, it shows the contents from the start of the payment.
 class ShopItemElement_LiveOps final : public BaseShopItemElement {
  private:
   void Refresh() override;
   assets::EngineAsset* DetailsDialog() const override;
   bool CanOpenDetailsNow() const override;
   bool HasInformation() const override;
-  void OnInformationButtonClicked() override;  // a generic bundle shows its drop rates
+  void OnInformationButtonClicked() override;  // for a generic bundle, opens the drop rates
   bool IsGenericBundle() const;
   void SetupBundleBackgroundFill();
   void ShowSongs(const logic::model::BaseRewardCollectionTO& rewards, bool isPurchaseInProgress);

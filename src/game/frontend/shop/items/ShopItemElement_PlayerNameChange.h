@@ -11,12 +11,13 @@ namespace lumaro {
 class FlyingCurrencies;
 class PlayerNameChangeScreenController;
 
-// Sells a name change. A player who has one already changes the name from here, for free.
-// Its states: "currencyOwned", and "InCooldown" while the last change is too recent to buy another one.
+// Sells a name change. A player who already has one can use it here without paying. States: "currencyOwned", and
+// "InCooldown" while the last change was too recent.
 class ShopItemElement_PlayerNameChange final : public BaseShopItemElement {
  public:
   using BaseShopItemElement::Populate;
-  // For a dialog that says the price in its own words, and wants to hear when the purchase has been shown.
+  // For dialogs that show the price in their own text. `onPurchasedCallback` is called when the purchase has been
+  // presented.
   void Populate(const Ref<logic::IShopItem>& shopItem, bool setButtonCost, Callback<> onPurchasedCallback);
 
   void OnInjected() override;
@@ -30,7 +31,7 @@ class ShopItemElement_PlayerNameChange final : public BaseShopItemElement {
   Task<> ShowRewards();
 
   Inject<FlyingCurrencies> flyingCurrencies;
-  Inject<PlayerNameChangeScreenController> playerNameChangeScreenController{optional};  // not in a song
+  Inject<PlayerNameChangeScreenController> playerNameChangeScreenController{optional};  // null during a song
   Inject<logic::PlayerNameChangeSystem> playerNameChangeSystem;
   Inject<Signal<logic::PlayerNameChangedEvent>> playerNameChangedEvent;
 

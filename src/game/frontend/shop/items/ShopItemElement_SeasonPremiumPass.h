@@ -8,8 +8,8 @@ class ScreenManager;
 class SeasonElement;
 class SeasonRewardHilightElement;
 
-// The season's pass, alone or with a booster's levels: what its paid track gives, and its songs.
-// While boosters are on sale, a template with a get button shows that in place of the price. It opens the choice.
+// The season pass, alone or together with some levels (a "booster"). Shows its rewards and songs. If boosters are for
+// sale and the template has a get button, that button replaces the price. It opens SelectTourPassDialog.
 class ShopItemElement_SeasonPremiumPass : public BaseShopItemElement {
  public:
   void OnInjected() override;
@@ -24,7 +24,7 @@ class ShopItemElement_SeasonPremiumPass : public BaseShopItemElement {
 
   Inject<ScreenManager> screenManager;
   Inject<logic::UserSeasons> userSeasons;
-  Ref<SeasonRewardHilightElement> highlights;  // the hidden template of a line
+  Ref<SeasonRewardHilightElement> highlights;  // the hidden template for one line
   std::vector<Ref<SeasonElement>> seasonPassElements;
   Ref<UIButton> getButton;
   int mostRewardsShown = 3;

@@ -8,10 +8,10 @@ namespace lumaro {
 
 float ShopItemGlint2D::RandomPeriod() const { return QVRandom::Shared().Range(minWaitTime, maxWaitTime); }
 
-// Written without inner tasks: many glints run at once, and each new task takes memory.
+// This starts no other tasks, because many glints run at the same time and each new task allocates memory.
 Task<> ShopItemGlint2D::PlayGlint() {
   Shuffle(animations);
-  bool waitsFirst = QVRandom::Shared().Range(0.0f, 1.0f) > 0.5f;  // else its first animation plays at once
+  bool waitsFirst = QVRandom::Shared().Range(0.0f, 1.0f) > 0.5f;  // false: the first animation plays at once
   while (!animations.empty()) {
     for (const Ref<AnimSequencer>& animation : animations) {
       if (std::exchange(waitsFirst, true))

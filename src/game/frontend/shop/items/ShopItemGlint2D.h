@@ -6,7 +6,7 @@ namespace lumaro {
 
 class AnimSequencer;
 
-// Lets something on a shelf sparkle: its animations one after another, in an order of its own, with a pause after each.
+// Makes a shop item sparkle: plays its animations in random order, with a pause after each one.
 class ShopItemGlint2D final : public UIElement {
  public:
   void OnEnabled() override { StartCoroutine(PlayGlint()); }

@@ -11,7 +11,7 @@ class UserBeatmaps;
 
 namespace lumaro {
 
-// The one song that is offered to this player for a while. Its state: "song owned".
+// One song that is offered to this player for a limited time. State: "song owned".
 class ShopItemElement_FeaturedSong final : public BaseShopItemElement {
  public:
   using Authored = Fields<BaseShopItemElement>;
@@ -25,7 +25,7 @@ class ShopItemElement_FeaturedSong final : public BaseShopItemElement {
   Inject<logic::UserBeatmaps> userBeatmaps;
 };
 
-// A box with songs of one kind, opened as soon as it is bought.
+// A box with songs of one theme. It opens directly after the purchase.
 class ShopItemElement_ThemedBox final : public BaseShopItemElement {
  public:
   using Authored = Fields<BaseShopItemElement>;

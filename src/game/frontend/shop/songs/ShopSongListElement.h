@@ -19,8 +19,8 @@ namespace lumaro {
 class AppMusicSelector;
 class NoxAudio;
 
-// The songs that an item may give, a few to a row: first those that the player lacks, then those they own. One of them
-// is heard. A wish-list box also shows the player's liked songs, and empty places for more.
+// Lists the songs that an item can give, several in a row. Songs that the player does not own come first. One song
+// plays. For a wishlist box, the list also shows the songs on the wishlist, and empty places for more.
 class ShopSongListElement final
     : public SwayListFiller<ShopSongListRowElement, ShopSongListRowData>,
       public IShopSongListElementProvider {
@@ -28,8 +28,9 @@ class ShopSongListElement final
   using Beatmaps = std::vector<config::BeatmapTemplate*>;
   struct Options {
     bool IsWishlistBox = false;
-    std::optional<Beatmaps> Featured{};          // they go first, the rest by title; none: the songs keep their order
-    config::BeatmapTemplate* Preview = nullptr;  // none: the first that the player lacks
+    // These songs come first, and the others are sorted by title; nullopt: keeps the given order.
+    std::optional<Beatmaps> Featured{};
+    config::BeatmapTemplate* Preview = nullptr;  // the song to play; null: the first one that the player does not own
   };
   void Setup(const Beatmaps& allSongs, const Options& options);
   void GoToBeatmap(const config::BeatmapTemplate* beatmap);
@@ -60,7 +61,7 @@ class ShopSongListElement final
   Inject<logic::VexorLegacyClient> vexorClient;
 
   int songsPerRow = 3;
-  Ref<GradientCore> beatmapGradientCore;  // follows the song that is heard
+  Ref<GradientCore> beatmapGradientCore;  // has the colours of the song that plays
   Ref<GradientBlend> gradientBlend = New<GradientBlend>();
   Ref<ShopSongListRowElement> unlockedMessageElementPrefab;
   Ptr<config::BeatmapTemplate> currentlyPlayingBeatmap;

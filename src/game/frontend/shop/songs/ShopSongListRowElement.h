@@ -12,16 +12,16 @@ class UIButton;
 struct ShopSongListRowData {
   Ref<ShopSongListElement> Provider{};
   std::vector<config::BeatmapTemplate*> Songs{}, FeaturedSongs{};
-  bool ShowSongsUnlockedMessage = false;  // this row says no more than that those below are the player's already
+  bool ShowSongsUnlockedMessage = false;  // the row only says that the player owns all songs below it
   bool ShowLiked = false;
-  int MissingLikedSongSlots = 0;  // after the songs
+  int MissingLikedSongSlots = 0;  // the number of empty places after the songs
   bool operator==(const ShopSongListRowData&) const = default;
 };
 
-// A row of songs. Its template has as many entries, and as many empty places, as the list puts into a row.
+// One row of songs. Its template must have as many song elements and empty places as the list puts into a row.
 class ShopSongListRowElement final : public BaseListItem<ShopSongListRowData> {
  public:
-  ShopSongListSongElement* GetElementWithBeatmap(const config::BeatmapTemplate* beatmap) const;  // may be none
+  ShopSongListSongElement* GetElementWithBeatmap(const config::BeatmapTemplate* beatmap) const;  // can return null
   void Refresh() override;
   void OnInjected() override;
 

@@ -21,7 +21,8 @@ void ShopSongListSongElement::OnInjected() {
   };
   if (toggleLikeButton) toggleLikeButton->AddListener({this, toggleLike});
   AutoSignalDetach::Add(*songListChanged, {this, [this](ShopSongListChangedEvent) { UpdatePlayingState(); }}, *this);
-  AutoSignalDetach::Get(*this).RemoveOnPoolSleep = false;  // a row of a list is injected only once
+  // Rows are injected only once, so the listeners must stay while the row is unused.
+  AutoSignalDetach::Get(*this).RemoveOnPoolSleep = false;
 }
 
 void ShopSongListSongElement::Setup(config::BeatmapTemplate& beatmap, Ref<IShopSongListElementProvider> provider,
@@ -39,7 +40,7 @@ void ShopSongListSongElement::Setup(config::BeatmapTemplate& beatmap, Ref<IShopS
   UpdatePlayingState();
 }
 
-// A song on the player's wish list is always marked.
+// Songs on the wishlist are always marked.
 void ShopSongListSongElement::MarkLiked(bool liked) {
   playingState->SetStateActive("Liked", liked || likedBeatmapsSystem->IsLikedBeatmap(beatmapTemplate.get()));
 }

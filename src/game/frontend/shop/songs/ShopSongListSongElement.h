@@ -15,9 +15,9 @@ class FlowMultiToggle;
 class SongInfoElement;
 class UIButton;
 
-struct ShopSongListChangedEvent {};  // another song is heard
+struct ShopSongListChangedEvent {};  // fired when another song plays
 
-// Whoever shows songs that can be listened to.
+// Implemented by screens that list songs and play one of them.
 class IShopSongListElementProvider {
  public:
   virtual ~IShopSongListElementProvider() = default;
@@ -27,7 +27,7 @@ class IShopSongListElementProvider {
   virtual void LikeToggleClicked(config::BeatmapTemplate& beatmap) {}
 };
 
-// A song that something may give: a tap lets it be heard. Template: Managed/shop/Song. States: Playing, Liked, Owned,
+// One song that an item can give. A tap plays its music. Template: Managed/shop/Song. States: Playing, Liked, Owned,
 // Featured.
 class ShopSongListSongElement final : public Component {
  public:
@@ -35,7 +35,7 @@ class ShopSongListSongElement final : public Component {
   void MarkLiked(bool liked);
   config::BeatmapTemplate* Beatmap() const { return beatmapTemplate.get(); }
 
-  // For a song that has just been won: its "owned" sign is hidden, and then pops up.
+  // For a newly won song: hides the "owned" mark, so that it can appear with an animation.
   void PrepareForJustUnlockedAnimation();
   Task<> PlayJustUnlockedAniCoroutine();
   void OnInjected() override;

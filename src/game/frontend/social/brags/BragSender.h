@@ -11,8 +11,8 @@ class ScreenManager;
 class SocialPlayer;
 struct NudgeFriendEvent;
 
-// Dares a friend to beat a score: the player picks an emoji, the friend is told, and the profile remembers whom the
-// player has dared on this song.
+// Sends a brag: a challenge to a friend to beat the player's score, with an emoji that the player picks. The profile
+// records which friends were challenged on each song.
 class BragSender final : public Object {
  public:
   void Brag(const Ref<SocialPlayer>& target, const Ptr<BeatmapTemplate>& beatmap, const Ptr<BeatmapScore>& score,

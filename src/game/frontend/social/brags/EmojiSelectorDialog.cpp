@@ -21,7 +21,7 @@
 namespace lumaro {
 
 static constexpr const char* kEmojiLock = "EmojiDialog";
-static constexpr std::uint32_t kLockedEmojiText = 1;  // of the table PopupText
+static constexpr std::uint32_t kLockedEmojiText = 1;  // an id in the table PopupText
 
 void EmojiSelectorElement::Setup(const Ptr<LiveOpsEmojiTemplate>& emoji, Callback<> onSelected,
                                  Callback<> onLockedSelected) {

@@ -18,7 +18,7 @@ class StreamableEmoji;
 class SwayText;
 class UIButton;
 
-// One emoji to choose, or a locked one that only says how it is won.
+// One emoji to choose from. If it is locked, a tap says how to get it.
 class EmojiSelectorElement final : public UIElement {
  public:
   void Setup(const Ptr<LiveOpsEmojiTemplate>& emoji, Callback<> onSelected, Callback<> onLockedSelected);
@@ -37,8 +37,7 @@ class EmojiSelectorElement final : public UIElement {
                           &Self::chosenMark, &Self::state>;
 };
 
-// The player picks an emoji and sends it. The caller hears of it once, and not at all when the dialog is
-// closed.
+// Lets the player choose an emoji and send it. The callback is called once, or never if the player closes the dialog.
 //   EmojiSelectorDialog::Open(*screens, rival.Name(), {this, &Board::Brag});
 class EmojiSelectorDialog final : public UIDialog {
  public:

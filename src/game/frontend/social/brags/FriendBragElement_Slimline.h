@@ -12,11 +12,11 @@ class StreamableEmoji;
 class SwayText;
 struct RequestSocialPlayerLoadEvent;
 
-// A player with a score, and perhaps the emoji that came with it. Ready-made: Managed/social/BragCard.
+// Shows a player with a score, and optionally an emoji. Template: Managed/social/BragCard.
 class FriendBragElement_Slimline final : public UIElement {
  public:
   void Setup(SocialPlayer& player, const BeatmapScore* score, const Ptr<LiveOpsEmojiTemplate>& emote = {});
-  void Setup(const model::FriendBragTO& brag);  // who has dared the player, and to what
+  void Setup(const model::FriendBragTO& brag);  // shows the friend who sent the brag, and the score to beat
   void ShowScore(int score);
 
  private:

@@ -14,8 +14,8 @@ class FriendBragElement_Slimline;
 class SocialPlayers;
 class UIButton;
 
-// After a song that answered a friend's brag: both scores, and who has won. The winner may brag back, the loser try
-// again. A tie goes to the friend.
+// Shown after a song that was started by a friend's brag: both scores, and the winner. If the player has won, they can
+// brag back. Otherwise they can try again. If the scores are equal, the friend wins.
 class FriendBragResultsScreen final : public UIAnimationScreen {
  public:
   void Setup(const Ptr<model::FriendBragTO>& brag, const Ptr<BeatmapScore>& score, Callback<> onRetrySelected,
@@ -39,7 +39,7 @@ class FriendBragResultsScreen final : public UIAnimationScreen {
   Ref<FlowMultiToggle> state;
   Ref<UIButton> retryButton, bragButton;
   std::vector<Ref<UIButton>> continueButtons;
-  Ref<FlowMotion> verdictAnimation, victoryAnimation;  // once the score has been counted
+  Ref<FlowMotion> verdictAnimation, victoryAnimation;  // played when the score has been counted
 
   Ptr<model::FriendBragTO> brag;
   Ptr<BeatmapScore> score;

@@ -12,8 +12,8 @@ namespace lumaro {
 
 class UserRoostersClient;
 
-// The two hints at a song's rank: that there are friends to brag to, or that it has no friends yet. They are badges of
-// the profile, so they outlast the session.
+// Controls two hints next to the rank on a song: that the player can brag to friends, and that no friend has played the
+// song yet. The hints are stored as badges in the profile, so they are kept after the session.
 class RankBragRooster final : public Object {
  public:
   enum class Rooster { Brag, NoFriends };
@@ -22,8 +22,10 @@ class RankBragRooster final : public Object {
   bool CanAddRooster(Rooster rooster) const;
   void AddRooster(std::uint32_t beatmapId, Rooster rooster);
   void SetRoosterSeen(std::uint32_t beatmapId, Rooster rooster);
-  void RemoveIfExpired(const model::BeatmapTO& beatmap, Rooster rooster);  // with the time in which the player may brag
-  bool CanTriggerNoFriendRooster() const;  // only at certain numbers of songs played, so that it does not nag
+  // The hint expires when the player can no longer brag.
+  void RemoveIfExpired(const model::BeatmapTO& beatmap, Rooster rooster);
+  // True only after certain numbers of played songs, so that the hint is not shown too often.
+  bool CanTriggerNoFriendRooster() const;
 
  private:
   Inject<UserRoostersClient> userRoostersClient;

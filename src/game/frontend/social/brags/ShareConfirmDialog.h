@@ -9,7 +9,7 @@ class SocialPlayers;
 class SongInfoElement;
 class UIButton;
 
-// Shows how friends will see a score, and asks whether they shall.
+// Shows a preview of a score that friends will see, and asks whether to share it.
 class ShareConfirmDialog final : public UIDialog {
  public:
   void Setup(const BeatmapTemplate& beatmap, const BeatmapScore& score, Callback<> onShareSelected);

@@ -10,8 +10,8 @@ namespace lumaro {
 class FriendBragElement_Slimline;
 class SongStartLeaderboard;
 
-// The scores to beat, on the screen before a song: the friend's brag that this play answers, or else the nearest
-// players on the song's leaderboard.
+// Shows the scores to beat before a song. If the song was started by a friend's brag, that is the friend's score.
+// Otherwise it shows the nearest players on the song's leaderboard.
 class SongIntroRivalsElement final : public Component {
  public:
   void OnInjected() override;

@@ -79,7 +79,7 @@ void SocialFeedElement_FriendBrag::Refresh() {
   friendBrag = nudge ? userFriendBrags->Get(nudge->NotificationTO().id) : nullptr;
   if (!friendBrag) return;
   const bool isNew = feed->IsUnseen(friendBrag->date());
-  // The dates come from two clocks, so they alone cannot tell whether the friend has raised the score.
+  // The two dates come from different clocks. So the scores decide whether the friend has improved the score.
   const bool isRaised = AbsoluteScoreOf(friendBrag->scoreToBeat) > AbsoluteScoreOf(nudge->NotificationTO().score);
   state->SetStateActive("Beaten", friendBrag->beaten);
   state->SetStateActive("New", isNew);

@@ -23,10 +23,10 @@ class TimeSinceElement;
 class UIButton;
 class UserSocialFeedData;
 
-// The rows of the feed: one class for each kind of entry.
+// The rows of the feed. There is one class for each kind of entry.
 class SocialFeedElement : public BaseListItem<Ref<INotificationHandle>> {};
 
-// A request was sent, or has made a friend.
+// A friend request was sent, or was accepted.
 class SocialFeedElement_GenericFriendUpdate final : public SocialFeedElement {
  public:
   void Refresh() override;
@@ -45,7 +45,7 @@ class SocialFeedElement_GenericFriendUpdate final : public SocialFeedElement {
   using Authored = Fields<SocialFeedElement, &Self::profileElement, &Self::statusText, &Self::timeSince>;
 };
 
-// A request that waits for the player's answer.
+// A friend request that the user has not answered.
 class SocialFeedElement_FriendRequest final : public SocialFeedElement {
  public:
   void Refresh() override;
@@ -57,7 +57,7 @@ class SocialFeedElement_FriendRequest final : public SocialFeedElement {
   using Authored = Fields<SocialFeedElement, &SocialFeedElement_FriendRequest::friendElement>;
 };
 
-// A friend's dare, to be played or put away.
+// A friend's brag. The user can play the song, or hide the brag.
 class SocialFeedElement_FriendBrag final : public SocialFeedElement {
  public:
   void Refresh() override;
@@ -84,7 +84,7 @@ class SocialFeedElement_FriendBrag final : public SocialFeedElement {
                           &Self::yourScoreLabel, &Self::timeSince, &Self::playButton, &Self::closeButton>;
 };
 
-// A score that a friend shows around. A like stays on this device.
+// A score that a friend has shared. A like is stored only on this device.
 class SocialFeedElement_FriendShare final : public SocialFeedElement {
  public:
   void Refresh() override;

@@ -26,7 +26,7 @@ namespace lumaro {
 void SocialFeedFlowListElement::OnStarted() {
   feedListChangedListener->Add({this, [this](SocialFeedDisplayListChanged) { needRefreshing = true; }});
   socialConnectionsChanged->Add({this, [this](SocialConnectionListChanged) { needRefreshing = true; }});
-  // Only the list of friends tells which requests are still open.
+  // Which requests are still open is known only from the list of friends.
   loadAllFriends->Dispatch(
       {.OnlyIfRequired = true, .JustRetrieveClides = true, .Callback = {this, [this] { needRefreshing = true; }}});
 }
@@ -37,7 +37,7 @@ void SocialFeedFlowListElement::OnUpdate() {
     feedData->MarkSocialFeedAsSeen();
 }
 
-// The rows are drawn before the feed counts as seen, so that they can tell what is new.
+// The feed is marked as seen only after the rows have been drawn, because they mark what is new.
 void SocialFeedFlowListElement::Refresh() {
   needRefreshing = false;
   std::vector<Ref<INotificationHandle>> rows =

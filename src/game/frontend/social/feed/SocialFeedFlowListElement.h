@@ -19,8 +19,8 @@ struct LoadAllSocialFriendsEvent;
 struct SocialConnectionListChanged;
 struct SocialFeedDisplayListChanged;
 
-// The feed, the latest first. Brags on a chart that has changed or gone since are left out. What it has shown counts as
-// seen.
+// The feed with the friends' activities, newest first. Brags for beatmaps that have changed or been removed are left
+// out. Entries are marked as seen when they have been shown.
 class SocialFeedFlowListElement final : public SwayListFiller<SocialFeedElement, Ref<INotificationHandle>> {
  public:
   void Refresh();
@@ -40,7 +40,7 @@ class SocialFeedFlowListElement final : public SwayListFiller<SocialFeedElement,
   Inject<Signal<SocialConnectionListChanged>> socialConnectionsChanged;
   Inject<Signal<SocialFeedDisplayListChanged>> feedListChangedListener;
 
-  // the usual one tells of any other news of a friend
+  // All other kinds of entries use the list's own row template.
   Ref<SocialFeedElement> friendRequestPrefab, friendBrag, friendShare;
   Ref<SceneObject> emptyFeed;
 
@@ -52,7 +52,8 @@ class SocialFeedFlowListElement final : public SwayListFiller<SocialFeedElement,
                           &Self::friendBrag, &Self::friendShare, &Self::emptyFeed>;
 };
 
-// Stands for an empty feed: names one of the player's songs, a liked one if there is any, and leads to the friends.
+// Shown in place of an empty feed: mentions one of the player's songs, if possible a liked one, and opens the list of
+// friends.
 class SocialNoFeed final : public Component {
  public:
   void OnStarted() override;

@@ -9,11 +9,11 @@ namespace lumaro {
 
 class SwayText;
 
-// How long ago something was, in its largest unit. It counts on by itself.
+// Shows how long ago something happened, in the largest fitting unit. It updates itself.
 class TimeSinceElement final : public Component {
  public:
-  void Setup(std::optional<DateTime> time);   // none: it says nothing
-  static std::string Describe(TimeSpan ago);  // nothing for the future
+  void Setup(std::optional<DateTime> time);   // nullopt: shows nothing
+  static std::string Describe(TimeSpan ago);  // empty for a time in the future
 
   void OnUpdate() override;
 

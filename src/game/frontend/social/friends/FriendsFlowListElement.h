@@ -12,12 +12,13 @@ namespace lumaro {
 class SocialPlayers;
 class UserSocialFeedData;
 
-// The friends: who has asked the player, whom the player has asked, and then the friends themselves. Of several
-// requests only the first is shown until the player wants the others. During a search it shows who was found instead.
+// The list of friends. It starts with requests from other players, then the user's own requests, and then the friends.
+// If there are several requests, only the first is shown until the user opens the others. During a search it shows the
+// search results.
 class FriendsFlowListElement final : public SwayListFiller<BaseSocialFriendElement, PlayerElementConfig> {
  public:
   void SetupList();
-  bool SupportsSocialFriends() const;  // from a linked account
+  bool SupportsSocialFriends() const;  // whether friends from a linked account are supported
 
   void OnStarted() override;
   void OnUpdate() override;
@@ -43,7 +44,7 @@ class FriendsFlowListElement final : public SwayListFiller<BaseSocialFriendEleme
   Ref<BaseSocialFriendElement> socialLoginButtons;
   std::vector<Ref<SceneObject>> loadingDisplay, noFriendsDisplay, disabledDisplay, featureEnabledDisplay;
 
-  SearchPlayersByNameResultsEvent search;  // without a term: none is going on
+  SearchPlayersByNameResultsEvent search;  // its term is empty if there is no search
   bool needRefreshing = false, expandMultiRequests = false;
 
  public:

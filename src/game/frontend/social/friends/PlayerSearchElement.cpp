@@ -22,7 +22,7 @@ void PlayerSearchElement::OnInjected() {
          inputField->SetText("");
          inputField->Select();
        }});
-  // not at once: its row is still being tapped
+  // Not cleared at once, because the row is still handling the tap.
   addFriend->Add({this, [this](const AddFriendEvent&) { wantsToClear = true; }});
 }
 
@@ -36,7 +36,7 @@ void PlayerSearchElement::OnTyped(const std::string& text) {
   searchingTerm.clear();
   ShowStatus("");
   waitTimer.reset();
-  if (text.empty()) searchResults->Dispatch({});  // for no term: the search is over
+  if (text.empty()) searchResults->Dispatch({});  // an empty result ends the search
   else waitTimer = gameConfig->TopOfFunnelConfig->SocialConfig->PlayerSearchTimeout;
 }
 

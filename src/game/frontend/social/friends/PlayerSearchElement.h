@@ -14,8 +14,8 @@ struct AddFriendEvent;
 struct SearchPlayersByNameEvent;
 struct SearchPlayersByNameResultsEvent;
 
-// The search for players by name. It asks a moment after the last letter, or at once on Enter, and only for what can be
-// a name; answers to earlier questions are dropped.
+// Searches for players by name. The search starts shortly after the last typed letter, or at once on Enter. It needs a
+// valid name. Responses to earlier searches are ignored.
 class PlayerSearchElement final : public Component {
  public:
   void OnInjected() override;
@@ -38,8 +38,8 @@ class PlayerSearchElement final : public Component {
   Ref<SwayText> searchStatus;
   Ref<UIButton> inputFilledClearButton;
 
-  std::string searchingTerm;       // whose answer it waits for
-  std::optional<float> waitTimer;  // seconds until it asks
+  std::string searchingTerm;       // the search whose response is awaited
+  std::optional<float> waitTimer;  // seconds until the search starts
   bool wantsToClear = false;
 
  public:

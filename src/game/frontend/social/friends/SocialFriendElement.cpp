@@ -103,10 +103,11 @@ std::optional<DateTime> SocialFriendElement::LastNewsOf(const SocialPlayer& play
   return {};
 }
 
-// ---- Acting
+// ---- Actions
 
 void SocialFriendElement::AskToRemove() {
-  const Ref<SocialPlayer> player = Config().Profile;  // by the time of the answer the row may show another
+  // Copied, because the row may show another player when the user answers.
+  const Ref<SocialPlayer> player = Config().Profile;
   ShowPopupWithButtonsEvent popup;
   popup.Title = SwayLang::GetTranslator("dialog-removefriend-title").Bind("friend", player->Name()).ToString();
   popup.Description = SwayLang::GetTranslator("dialog-removefriend-body").Bind("friend", player->Name()).ToString();

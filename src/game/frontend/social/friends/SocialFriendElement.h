@@ -18,12 +18,12 @@ struct RemoveFriendEvent;
 struct RequestSocialPlayerLoadEvent;
 struct ShowPopupWithButtonsEvent;
 
-// One row of the friends' list: a player, or a line of text between players.
+// One row of the list of friends: a player, or a line of text.
 struct PlayerElementConfig {
   Ref<SocialPlayer> Profile{};
   std::string DividerLocalisedText{};
-  Callback<> ClickCallback{};       // of a line that opens more rows
-  bool SocialLoginButtons = false;  // the row with which the player links an account
+  Callback<> ClickCallback{};       // for a line that opens more rows
+  bool SocialLoginButtons = false;  // true: the row with the buttons to link an account
 
   bool operator==(const PlayerElementConfig&) const = default;
 };
@@ -37,14 +37,14 @@ class SocialFriendDividerElement final : public BaseSocialFriendElement {
 
  private:
   Ref<SwayText> title;
-  Ref<UIButton> button;  // may be missing
+  Ref<UIButton> button;  // can be null
 
  public:
   using Authored =
       Fields<BaseSocialFriendElement, &SocialFriendDividerElement::title, &SocialFriendDividerElement::button>;
 };
 
-// The row in which the player links an account to find friends there. Its template holds its texts and buttons.
+// The row where the user can link an account to find friends. The template contains its texts and buttons.
 class SocialLoginButtonsElement final : public BaseSocialFriendElement {
  public:
   void Refresh() override {}
@@ -61,8 +61,8 @@ enum class PlayerRowState {
 };
 class PlayerElementState final : public TypedFlowMultiToggle<PlayerRowState> {};
 
-// A player with what can be done about him now: ask, accept, decline, take back or remove. The row nods before it acts,
-// and takes no second tap meanwhile.
+// A player, with the possible actions: send, accept, decline or cancel a request, or remove the friend. A tap first
+// plays an animation and then runs the action. Until then the row ignores other taps.
 class SocialFriendElement final : public BaseSocialFriendElement {
  public:
   void Refresh() override;
@@ -94,7 +94,7 @@ class SocialFriendElement final : public BaseSocialFriendElement {
   Ref<ProfileElement> profileElement;
   Ref<SwayText> friendRequestNameLabel, friendRequestSubLabelAndNameId;
   Ref<TimeSinceElement> timeSince;
-  Ref<SceneObject> gkidFriendGO;  // marks a friend who comes from the linked account
+  Ref<SceneObject> gkidFriendGO;  // shown for friends from the linked account
   Ref<UIButton> addFriendButton, cancelFriendRequestButton, acceptFriendRequestButton, declineFriendRequestButton;
   Ref<UIButton> removeFriendRequestButton, viewProfileButton;
 

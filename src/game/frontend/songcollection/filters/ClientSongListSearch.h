@@ -4,14 +4,14 @@
 
 namespace lumaro {
 
-// none: nothing is sought, all pass
+// Nullopt if there is no search. Then all songs are shown.
 using FoundBeatmaps = std::optional<std::unordered_set<const config::BeatmapTemplate*>>;
 
 struct SongCollection_SearchEvent {
   FoundBeatmaps beatmapsToShow;
 };
 
-// Finds songs by a piece of their title or of their artist's name, in capitals or not.
+// Finds songs by a part of their title or artist. Ignores upper and lower case.
 class ClientSongListSearch final : public Object {
  public:
   FoundBeatmaps FindBeatmapsContainingText(std::string_view text);
@@ -19,7 +19,7 @@ class ClientSongListSearch final : public Object {
  private:
   struct Names {
     const config::BeatmapTemplate* beatmap;
-    std::string title, artist;  // without their case
+    std::string title, artist;  // in lower case
   };
   void CacheSongs();
 

@@ -39,7 +39,7 @@ bool SongCollectionFilterModel::FilterRequirementsPass(const Filter& filter) con
   return requirements->IsRequirementsMet(filter.ShowRequirements.get());
 }
 
-// Which songs.
+// ---- Filters
 
 bool SongCollectionFilterModel::HasADifficultyOf(const config::BeatmapTemplate& beatmap) const {
   return std::ranges::any_of(activeFilters, [difficulty = logic::GetDifficulty(&beatmap)](const Filter* active) {
@@ -77,12 +77,12 @@ bool SongCollectionFilterModel::DoesBeatmapMatchActiveFilters(
   return !IsFilterActive(FilterType::EventSong_Totaliser) || liveOpsEvents->FindEventAutoAssociatedToBeatmap(beatmap);
 }
 
-// In which order.
+// ---- Sorting
 
 struct SongCollectionFilterModel::Owned {
   std::uint32_t id = 0;
-  const vantor::model::BeatmapTO* song = nullptr;  // none when the player does not own it
-  int place = 0;                                   // among the player's songs, oldest first
+  const vantor::model::BeatmapTO* song = nullptr;  // null: the player does not own it
+  int place = 0;                                   // the position among the player's songs, the oldest first
 };
 
 struct SongCollectionFilterModel::SortKey {
@@ -158,7 +158,7 @@ std::strong_ordering SongCollectionFilterModel::Compare(const SortKey& first, co
   return first.names->title <=> second.names->title;
 }
 
-// Changes.
+// ---- Changing filters and sorting
 
 const config::SongCollectionSettings& SongCollectionFilterController::Settings() const {
   return *gameConfig->SongCollectionSettings;

@@ -7,7 +7,7 @@
 
 namespace lumaro {
 
-// Which of the player's songs are listed, and in which order.
+// The filters and the sorting of the song collection.
 class SongCollectionFilterModel final : public Object {
  public:
   using Filter = config::SongCollectionFilter;
@@ -15,23 +15,23 @@ class SongCollectionFilterModel final : public Object {
   using SortType = config::SongCollectionSortType;
   enum class SongSelectionSortCriteria { Score, MostPlayed, Alpha, AlphaArtist, DateUnlocked };
 
-  // never empty; in the order of their choice
+  // Contains at least one filter. They are in the order in which the player chose them.
   const std::vector<Filter*>& ActiveFilters() const { return activeFilters; }
   bool IsFilterActive(const Filter& filter) const;
   bool IsFilterActive(FilterType type) const;
-  SortType ActiveSort = SortType::NA;  // ascending or not, whatever is compared
+  SortType ActiveSort = SortType::NA;  // ascending or descending, for all criteria
   SongSelectionSortCriteria SortCriteria = SongSelectionSortCriteria::Score;
-  std::optional<config::BeatmapVariantType> VariantTypeFilter;  // none: the usual charts
+  std::optional<config::BeatmapVariantType> VariantTypeFilter;  // nullopt: standard beatmaps
   bool IsVariantTypeFilterActive(config::BeatmapVariantType type) const {
     return VariantTypeFilter.value_or(config::BeatmapVariantType::Regular) == type;
   }
 
   void AddFilter(Filter& filter) { activeFilters.push_back(&filter); }
   void RemoveFilter(const Filter& filter);
-  static std::string NameOf(const Filter& filter);          // for the player
-  bool FilterRequirementsPass(const Filter& filter) const;  // whether the player is offered it
+  static std::string NameOf(const Filter& filter);          // the filter's name in the player's language
+  bool FilterRequirementsPass(const Filter& filter) const;  // whether the filter is available to the player
 
-  // Kinds of filters must all agree; of several genres or difficulties one is enough.
+  // A song must match each kind of filter. If several genres or difficulties are selected, one of them is enough.
   bool DoesBeatmapMatchActiveFilters(const config::BeatmapTemplate* beatmap, bool isDisabledSong) const;
   void Sort(std::vector<config::BeatmapTemplate*>& beatmaps) const;
   void SortByTitle(std::vector<config::BeatmapTemplate*>& beatmaps) const;
@@ -40,10 +40,10 @@ class SongCollectionFilterModel final : public Object {
   bool HasADifficultyOf(const config::BeatmapTemplate& beatmap) const;
   bool HasAGenreOf(const config::BeatmapTemplate& beatmap) const;
 
-  // What a song is ordered by. It is read once for each song, because a sort compares it many times, and the list is
-  // sorted again at each letter of a search.
+  // The values by which songs are sorted. They are stored for each song, because a sort compares them many times, and
+  // the list is sorted again after each letter of a search.
   struct Names {
-    std::string title, artist;  // without their case
+    std::string title, artist;  // in lower case
   };
   struct Owned;
   struct SortKey;
@@ -57,21 +57,22 @@ class SongCollectionFilterModel final : public Object {
   Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Inject<logic::UserRoosters> userRoosters;
   std::vector<Filter*> activeFilters;
-  mutable std::unordered_map<std::uint32_t, Names> namesOfSongs;  // a change of language begins a new session
+  mutable std::unordered_map<std::uint32_t, Names>
+      namesOfSongs;  // never cleared, because a change of language starts a new session
 };
 
-struct SongCollectionFilterChangedSignal {};  // or the order
+struct SongCollectionFilterChangedSignal {};  // fired when filters or sorting have changed
 struct SongCollection_ClearSearchEvent {};
 struct TrackAppViewSessionEvent;
 
-// The only one who changes it, and tells everybody.
+// Changes the SongCollectionFilterModel, and fires the signals. All changes must be made here.
 class SongCollectionFilterController final : public Object {
  public:
   using Filter = SongCollectionFilterModel::Filter;
   void ToggleFilter(Filter& filter, bool enableMultiFilters = false);
   void EnableFilter(Filter& filter, bool enableMultiFilters);
-  void EnableFilter(config::SongCollectionFilterType type);  // the first of that kind, if there is one
-  bool ClearFilters();                                       // false: nothing was filtered
+  void EnableFilter(config::SongCollectionFilterType type);  // enables the first filter of this type, if there is one
+  bool ClearFilters();                                       // false: there were no filters to clear
   void SetActiveSort(SongCollectionFilterModel::SortType type);
   void SetSortCriteria(SongCollectionFilterModel::SongSelectionSortCriteria criteria);
   void SetVariantTypeFilter(std::optional<config::BeatmapVariantType> type);
@@ -89,7 +90,7 @@ class SongCollectionFilterController final : public Object {
   Inject<Signal<SongCollection_ClearSearchEvent>> clearSearch;
 };
 
-// Reports which filters players use.
+// Reports to the analytics which filters are used.
 class SongCollectionFilterAnalytics final : public Object {
  public:
   void OnInjected() override { filterChanged->Add(this, &SongCollectionFilterAnalytics::FilterSelected); }

@@ -26,7 +26,7 @@ class SongCollectionFilterTest : public logic::PlayerTest {
     menus.Initialize();
     controller = menus.Resolve<SongCollectionFilterController>();
   }
-  std::string Tap(int id) {  // the filters that are on then
+  std::string Tap(int id) {  // returns the active filters after the tap
     controller->ToggleFilter(*game->config->GetSongCollectionFilterById(id));
     std::string on;
     for (const auto* filter : menus.Resolve<SongCollectionFilterModel>()->ActiveFilters())
@@ -51,7 +51,7 @@ TEST_F(SongCollectionFilterTest, OneIsAlwaysOn) {
 
 TEST_F(SongCollectionFilterTest, SongsThatCannotBePlayedAreOnlyListedWhenAskedFor) {
   auto* model = menus.Resolve<SongCollectionFilterModel>();
-  const config::BeatmapTemplate* kites = game->songs->GetBeatmapById(1);  // is owned
+  const config::BeatmapTemplate* kites = game->songs->GetBeatmapById(1);  // a song that the player owns
   EXPECT_TRUE(model->DoesBeatmapMatchActiveFilters(kites, /*isDisabledSong=*/false));
   EXPECT_FALSE(model->DoesBeatmapMatchActiveFilters(kites, /*isDisabledSong=*/true));
   Tap(2);

@@ -8,7 +8,7 @@ class Face;
 class ScreenManager;
 class UIButton;
 
-// Says what the list is filtered by, and opens the filters.
+// Shows the active filters, and opens SongCollection_FilterPopup.
 class SongCollection_FilterButton final : public UIElement {
  public:
   void OnInjected() override;
@@ -26,7 +26,7 @@ class SongCollection_FilterButton final : public UIElement {
   using Authored = Fields<Component, &SongCollection_FilterButton::button, &SongCollection_FilterButton::face>;
 };
 
-// The usual charts or the deluxe ones. It shows what is listed, whoever has changed that.
+// Switches between standard and deluxe beatmaps. It also updates itself when other code changes this filter.
 class SongCollection_DeluxeFilterToggle final : public UIElement {
  public:
   void OverrideDeluxeToggleBarVisibility(bool visible);

@@ -24,7 +24,7 @@ struct Sort {
   Criteria criteria;
   const char* textId;
 };
-constexpr Sort kSorts[] = {  // as the button goes through them
+constexpr Sort kSorts[] = {  // in the order in which the button changes them
     {Criteria::Score, "sort-score"},
     {Criteria::Alpha, "sort-alpha"},
     {Criteria::AlphaArtist, "sort-artist"},
@@ -33,7 +33,7 @@ constexpr Sort kSorts[] = {  // as the button goes through them
 
 std::size_t PlaceOf(Criteria criteria) { return std::ranges::find(kSorts, criteria, &Sort::criteria) - kSorts; }
 
-// A stripe before its name, in the colour of its genre or its own.
+// Adds a coloured stripe before the filter's name: in the colour of its genre, or else in its own.
 void AddColourTag(Toggle& chip, const SongCollectionFilterModel::Filter& filter) {
   const config::SongGenreTemplate* genre = logic::GetGenreTemplate(filter.songTag());
   const std::string& colour = genre ? genre->colour : filter.TagColor;

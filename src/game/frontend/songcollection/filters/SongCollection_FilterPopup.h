@@ -6,7 +6,7 @@ namespace lumaro {
 
 class UIButton;
 
-// All filters that the player is offered, and the order of the list.
+// Shows all available filters, and the sorting.
 class SongCollection_FilterPopup final : public UIDialog {
  public:
   void OnInjected() override;

@@ -13,7 +13,7 @@ void SongCollection_SearchElement::OnInjected() {
   inputFilledClearButton->AddListener(
       {this, [this] {
          inputField->SetText("");
-         inputField->Select();  // the keyboard stays for the next try
+         inputField->Select();  // keeps the keyboard open
        }});
 }
 

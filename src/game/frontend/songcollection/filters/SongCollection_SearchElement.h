@@ -8,7 +8,7 @@ namespace lumaro {
 class UIButton;
 struct SongCollection_ClearSearchEvent;
 
-// The search field: the list follows every letter.
+// The search field. The list of songs is updated after each typed letter.
 class SongCollection_SearchElement final : public UIElement {
  public:
   void OnInjected() override;
@@ -21,7 +21,7 @@ class SongCollection_SearchElement final : public UIElement {
   Inject<Signal<SongCollection_ClearSearchEvent>> clearSearch;
   Ref<InputField> inputField;
   Ref<UIButton> inputFilledClearButton;
-  Ref<SceneObject> emptySign;  // stands in the button's place while there is nothing to clear
+  Ref<SceneObject> emptySign;  // shown in place of the clear button while the field is empty
 
  public:
   using Authored =

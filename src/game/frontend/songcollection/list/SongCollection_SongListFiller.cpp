@@ -46,12 +46,12 @@ void SongCollection_SongListFiller::OnInjected() {
       *this);
 }
 
-// What is listed.
+// ---- Filling the list
 
 void SongCollection_SongListFiller::RefreshSongs() {
   shouldShowDownloadProgess = ShouldShowDownloadProgress();
   Populate();
-  RefreshActiveElements();  // a row whose song is the same may have another grade
+  RefreshActiveElements();  // a row with the same song can have a new grade
 }
 void SongCollection_SongListFiller::Populate() {
   std::vector<SongListEntry> entries = sections->Build(searchVariants);
@@ -59,7 +59,7 @@ void SongCollection_SongListFiller::Populate() {
   Setup(std::move(entries));
 }
 
-// Only downloads that may cost the player money are worth a line.
+// The download progress is shown only on a mobile connection, where downloads can cost money.
 bool SongCollection_SongListFiller::ShouldShowDownloadProgress() const {
   return assetBundleQueue->HasItemsInQueue() && networkMonitor->Reachability() == NetworkReachability::ViaCarrier;
 }
@@ -98,7 +98,7 @@ Task<> SongCollection_SongListFiller::StartFtueScrollInAnimation() {
   }
 }
 
-// Taps.
+// ---- Taps
 
 void SongCollection_SongListFiller::OnItemSelected(SongListItem* item, int actionId) {
   const auto action = static_cast<SongListAction>(actionId);

@@ -19,16 +19,17 @@ class SongAssetLoader;
 class SongListSections;
 class VantorAppAnalytics;
 
-// The list of songs, and what a tap on it does: one of the player's own is chosen, another is only heard.
+// The list of songs. A tap on an owned song selects it. A tap on another song only plays its music.
 class SongCollection_SongListFiller final : public SwayListFiller<SongListItem, SongListEntry> {
  public:
-  void RefreshSongs();  // the list keeps its scroll position
+  void RefreshSongs();  // keeps the scroll position
   void ScrollToTop();
   void SetCurrentPreviewingBeatmap(config::BeatmapTemplate* beatmap);
   const config::BeatmapTemplate* CurrentPreviewingBeatmap() const { return currentPreviewingBeatmap; }
-  Task<> StartFtueScrollInAnimation();  // shows a newcomer how much there is
+  // Scrolls through a part of the list, to show new players how many songs there are.
+  Task<> StartFtueScrollInAnimation();
 
-  Signal<RectTransform*> LikeAdded;  // with the heart that was tapped
+  Signal<RectTransform*> LikeAdded;  // receives the heart that was tapped
 
   void OnCreated() override;
   void OnInjected() override;
@@ -64,7 +65,7 @@ class SongCollection_SongListFiller final : public SwayListFiller<SongListItem, 
       deluxeNotUnlockedYet;
   int ftueScrollAniFromItemIndex = 30;
   FoundBeatmaps searchVariants;
-  bool shouldShowDownloadProgess = false;  // decided at a refresh, so that the row does not come and go with a search
+  bool shouldShowDownloadProgess = false;  // decided in RefreshSongs(), so that a search does not change it
   config::BeatmapTemplate* currentPreviewingBeatmap = nullptr;
 
  public:

@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// The song list has been built anew.
+// Fired when the list of songs has been rebuilt.
 struct SongCollectionSongListChangedSignal {
   int OwnedSongsInListCount = 0, TotalSongsInListCount = 0;
 };
@@ -19,13 +19,13 @@ enum class SongListItemType {
   DownloadProgressListItem
 };
 
-// One line of the song list: a song, or words about those below it.
+// One row of the song list: a song, or a heading or message.
 struct SongListEntry {
   SongListItemType Type = SongListItemType::UnknownItem;
   config::BeatmapTemplate* Song = nullptr;
-  const logic::VenueUnlockInfo* VenueUnlockInfo = nullptr;  // of a venue's header
+  const logic::VenueUnlockInfo* VenueUnlockInfo = nullptr;  // for the heading of a venue
   std::string Title{}, Detail{};
-  std::string ftueElementId{};  // by which a tutorial points at it
+  std::string ftueElementId{};  // tutorials use this id to point at the row
   bool operator==(const SongListEntry&) const = default;
 };
 

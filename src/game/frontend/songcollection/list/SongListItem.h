@@ -10,9 +10,9 @@ class Face;
 class GradeElement;
 class UIButton;
 
-enum class SongListAction { Select, Liked, PlayRegularSong, ExplainDeluxe };  // what was pressed on a line
+enum class SongListAction { Select, Liked, PlayRegularSong, ExplainDeluxe };  // the action of a row that was tapped
 
-// A line of the song list that only says something. Songs derive from it.
+// A row of the song list with a text. Base class of the rows with songs.
 class SongListItem : public BaseListItem<SongListEntry> {
  public:
   void Refresh() override;
@@ -25,8 +25,8 @@ class SongListItem : public BaseListItem<SongListEntry> {
   Inject<logic::DeluxeBeatmaps> deluxeBeatmaps;
   Ref<Face> face;
   Ref<UIButton> deluxeInfoButton;
-  Ref<CaseUnlockDetailsElement> unlockDetails;  // of a venue's header
-  Ref<GradeElement> unlocksAtGrade;             // of the line about deluxe charts
+  Ref<CaseUnlockDetailsElement> unlockDetails;  // for the heading of a venue
+  Ref<GradeElement> unlocksAtGrade;             // for the row about deluxe beatmaps
 
  public:
   using Authored = Fields<BaseListItem<SongListEntry>, &SongListItem::face, &SongListItem::deluxeInfoButton,

@@ -75,7 +75,7 @@ SongListSections::Section SongListSections::InBoxes() const {
   return {Header(Lang::Tran("songs-in-boxes")), Sorted(songs)};
 }
 
-// The search knows only what can be played.
+// The search finds only playable songs. So only the filters are checked here.
 SongListSections::Section SongListSections::Disabled() const {
   Beatmaps songs;
   for (const auto& song : userBeatmaps->DisabledSongs())

@@ -8,8 +8,8 @@ namespace lumaro {
 class DeluxeBeatmapsClient;
 class SongCollectionFilterModel;
 
-// Builds the song list's sections in their order: the player's songs, those in their boxes, disabled ones, those of
-// each venue ahead, deluxe charts that are yet to be earned, and announced songs.
+// Creates the sections of the song list, in this order: the player's songs, songs in boxes, disabled songs, songs of
+// later venues, deluxe beatmaps that the player can still earn, and announced songs.
 class SongListSections final : public Object {
  public:
   std::vector<SongListEntry> Build(const FoundBeatmaps& searchVariants);

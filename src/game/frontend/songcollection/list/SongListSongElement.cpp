@@ -125,7 +125,7 @@ void SongListSongElement::OnMedalBreakdownsInfoClicked() {
     ScoreToMedalsBreakdownInfoDialog::Open(*screenManager, variant->BeatmapType, variant->Difficulty());
 }
 
-// A bundle's dialog takes the collection's place, which comes back if nothing is bought.
+// The collection closes while the bundle's dialog is open. It opens again if the player buys nothing.
 Task<> SongListSongElement::OnBuyBundleClicked() {
   using Style = ShowSongCollectionEvent::Style;
   const auto bundle = bundles->FindBuyableBundleForBeatmap(*Config().Song);

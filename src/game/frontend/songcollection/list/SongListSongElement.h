@@ -23,14 +23,14 @@ class SongRow;
 class SwayText;
 class UIButton;
 
-// A song in the list. A song that the player holds shows its grade and best score. Any other lies unlit, and can be
-// heard, wished for, and bought where the shop offers it.
-// States: "IsOwned", "HasLikeElement", "IsAvailableInRecordBox", "IsLocked", "isFutureDeluxeWithOwnedStandard",
-// "isTotaliserEvent", "canBuyBundle", "PreviewActive", "PreviewWaitingDownload".
+// A song in the song list. For an owned song it shows the grade and the high score. Other songs are drawn darker. The
+// player can listen to them, put them on the wishlist, or buy them if they are in the shop. States: "IsOwned",
+// "HasLikeElement", "IsAvailableInRecordBox", "IsLocked", "isFutureDeluxeWithOwnedStandard", "isTotaliserEvent",
+// "canBuyBundle", "PreviewActive", "PreviewWaitingDownload".
 class SongListSongElement final : public SongListItem {
  public:
   bool IsUnlocked() const { return Held() != nullptr; }
-  void SetCurrentPlayingBeatmap(const config::BeatmapTemplate* previewed);  // none: the selected song is heard
+  void SetCurrentPlayingBeatmap(const config::BeatmapTemplate* previewed);  // null: the selected song is playing
   RectTransform* HeartSourceLocation() const;
 
   void Refresh() override;
@@ -38,7 +38,7 @@ class SongListSongElement final : public SongListItem {
   void OnUpdate() override;
 
  private:
-  const vantor::model::BeatmapTO* Held() const;  // owned, or owned and disabled for now
+  const vantor::model::BeatmapTO* Held() const;  // the owned song, even if it is disabled now; null if not owned
   void ShowResult();
   void ShowAvailability();
   void ShowEvent();
@@ -76,7 +76,7 @@ class SongListSongElement final : public SongListItem {
   Ref<FtueUiElement> ftueElement;
   Ref<Transform> ftueHighlightParent, ftueHeartHighlightParent;
 
-  std::unordered_set<const Transform*> highlighted;  // whose highlight has been asked for
+  std::unordered_set<const Transform*> highlighted;  // parts whose highlight has already been requested
   bool isWaitingForDownload = false;
 
  public:

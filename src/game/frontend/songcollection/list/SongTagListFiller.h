@@ -6,7 +6,7 @@ namespace lumaro {
 
 class SongTagElement;
 
-// A genre in the list of genres. A tap on it fires SongTagListItemSelectedEvent.
+// One genre in the list of genres. A tap fires SongTagListItemSelectedEvent.
 class SongTagListItem final : public BaseListItem<Ptr<config::SongGenreTemplate>> {
  public:
   void Refresh() override;
@@ -18,7 +18,7 @@ class SongTagListItem final : public BaseListItem<Ptr<config::SongGenreTemplate>
   using Authored = Fields<BaseListItem<Ptr<config::SongGenreTemplate>>, &SongTagListItem::element>;
 };
 
-// The genres that the collection shows.
+// The list of genres.
 class SongTagListFiller final : public SwayListFiller<SongTagListItem, Ptr<config::SongGenreTemplate>> {
  public:
   void OnInjected() override;

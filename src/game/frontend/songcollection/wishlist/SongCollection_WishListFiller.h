@@ -13,10 +13,10 @@ class SongInfoElement;
 class SwayText;
 class UIButton;
 
-using WishListRow = std::vector<config::BeatmapTemplate*>;  // none in a place: room for a wish
+using WishListRow = std::vector<config::BeatmapTemplate*>;  // null stands for an empty place
 
-// A song that is wished for, or room for one that leads to the songs still to win. A song whose heart is put out stays
-// until the list is opened again, so that a slip of the finger can be undone.
+// One place of the wishlist: a song, or an empty place with a button that lists the songs to wish for. If the player
+// removes a song, it stays visible until the list is opened again. So the player can undo an accidental tap.
 class WishListElement final : public UIElement {
  public:
   void Setup(config::BeatmapTemplate* song);
@@ -46,8 +46,8 @@ class SongCollection_WishList_SongRowItem final : public BaseListItem<WishListRo
   using Authored = Fields<BaseListItem<WishListRow>, &SongCollection_WishList_SongRowItem::cells>;
 };
 
-// The wish list as a grid: as many places as a box needs, and beyond that always room for one more while a song is
-// left.
+// The wishlist as a grid. It has at least as many places as a wishlist box needs. If the list is longer, there is
+// always one more empty place, as long as there are songs left.
 class SongCollection_WishListFiller final : public SwayListFiller<SongCollection_WishList_SongRowItem, WishListRow> {
  public:
   void Populate();
@@ -57,7 +57,7 @@ class SongCollection_WishListFiller final : public SwayListFiller<SongCollection
   Inject<logic::CampaignSongsSystem> campaignSongs;
   Inject<logic::LikedBeatmapsSystem> likedBeatmaps;
   Ref<SwayText> descriptionTranslation;
-  Ref<MusicKitButton> musicKitButton;  // may be missing
+  Ref<MusicKitButton> musicKitButton;  // can be null
 
  public:
   using Authored =

@@ -11,7 +11,7 @@ namespace lumaro {
 class Face;
 class ProgressBar;
 
-// How many songs are wished for, of as many as a wish-list box needs.
+// Shows how many songs are on the wishlist, and how many a wishlist box needs.
 class WishlistProgressElement final : public UIElement {
  public:
   void UpdateValues(bool instant);
@@ -22,10 +22,10 @@ class WishlistProgressElement final : public UIElement {
   Inject<logic::LikedBeatmapsSystem> likedBeatmaps;
   Inject<Signal<logic::LikedBeatmapsUpdatedEvent>> likesUpdated;
   Ref<Face> fullTextValueLabel;
-  std::string fullTextValueKey = "wishlist-progress-default";  // may say [count], [max] and [remaining]
+  std::string fullTextValueKey = "wishlist-progress-default";  // the text can contain [count], [max] and [remaining]
   Ref<ProgressBar> progressBar;
   Ref<RectTransform> heartFlyToLocation;
-  bool updateProgressOnChange = true;  // false: its screen says when a new like counts
+  bool updateProgressOnChange = true;  // false: the screen calls UpdateValues() itself
   bool wasFull = false;
   int shownCount = 0;
 

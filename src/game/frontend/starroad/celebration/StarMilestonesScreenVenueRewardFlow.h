@@ -15,16 +15,16 @@ class StarMilestonesScreenVenueRewardFlow_VenueBadge;
 class UIButton;
 class VenueElement;
 
-// The celebration of a new venue. Each kind of reward that has something to show gets a page; the player turns them
-// with one button. The object is active only while it plays. Template: Managed/starroad/Celebration.
+// Celebrates a new venue. It has one page for each kind of reward, and the player continues with a button. The object
+// is active only during the celebration. Template: Managed/starroad/Celebration.
 class StarMilestonesScreenVenueRewardFlow final : public UIElement {
  public:
-  void SetFeatureFlagsSeen(const logic::StarMilestoneGroup& venueGroup);  // of the features that the venue opens
+  void SetFeatureFlagsSeen(const logic::StarMilestoneGroup& venueGroup);  // for the features that the venue unlocks
 
   void Setup(const logic::StarMilestoneGroup& venueGroup);
   bool NeedsRewardSequence() const;
   Task<> PlayRewardSequence();
-  bool ShouldShowLerpToNext() const { return !hasOpenedBox; }  // false: the road closes for the venue's box
+  bool ShouldShowLerpToNext() const { return !hasOpenedBox; }  // false: the road closes to open the venue's box
 
   void OnInjected() override;
 

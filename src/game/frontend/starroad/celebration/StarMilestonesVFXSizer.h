@@ -4,10 +4,10 @@
 
 namespace lumaro {
 
-// Scales an effect with the width of a rectangle, so that it takes the same share of it on every screen.
+// Scales an effect with the width of a rectangle, so that it looks the same on all screen sizes.
 class StarMilestonesVFXSizer final : public Component {
  public:
-  void Capture();  // keeps the present relation of width and scale
+  void Capture();  // stores the current ratio of width and scale
   void OnLateUpdate() override;
 
  private:

@@ -85,7 +85,7 @@ void StarMilestonesScreenVenueRewardFlow_FeatureUnlocks::RewardSequenceFinished(
     actions->Run(ActionRequest::FromActions(feature->Template->actionsOnUnlock));
 }
 
-// ---- Deluxe charts
+// ---- Deluxe beatmaps
 
 void StarMilestonesScreenVenueRewardFlow_DeluxeUnlocked::Setup(
     const StarMilestoneGroup& group, config::VenueTemplate&) {
@@ -104,7 +104,7 @@ void StarMilestonesScreenVenueRewardFlow_NewSongs::Setup(const StarMilestoneGrou
 }
 
 Task<> StarMilestonesScreenVenueRewardFlow_NewSongs::ScrollToTop() {
-  co_await NextFrame();  // the list has its size by then
+  co_await NextFrame();  // the list gets its size in this frame
   if (scrollRect->content->Rect().height <= scrollRect->viewport->Rect().height) co_return;
   for (float timer = 0; timer < ScrollDelay + ScrollDuration; timer += FrameClock::Current().DeltaTime()) {
     if (Fingers::Count() > 0) co_return;

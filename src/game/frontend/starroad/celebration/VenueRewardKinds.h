@@ -30,14 +30,14 @@ class SwayText;
 class TransactionStepRewarderHelper;
 class VenueElement;
 
-// One page of a venue's celebration. Its object is active while the page is shown.
+// Base class for one page of a venue's celebration. Its object is active while the page is shown.
 class StarMilestonesScreenVenueRewardFlow_Kind : public UIElement {
  public:
   virtual void Setup(const logic::StarMilestoneGroup& group, config::VenueTemplate& venue) = 0;
   bool HasSomethingToAnimate() const { return hasSomethingToAnimate; }
 
   virtual std::string ButtonTextId() const { return "star-road-continue"; }
-  virtual Task<> OnContinued() { return {}; }  // the page stays until this has ended
+  virtual Task<> OnContinued() { return {}; }  // the page stays visible until this task has ended
 
   using Authored = Fields<UIElement>;
 
@@ -45,7 +45,7 @@ class StarMilestonesScreenVenueRewardFlow_Kind : public UIElement {
   bool hasSomethingToAnimate = false;
 };
 
-// The venue's badge beside the one before it, and the player who now wears it.
+// Shows the venue's badge next to the previous one, and the player with the new badge.
 class StarMilestonesScreenVenueRewardFlow_VenueBadge final : public StarMilestonesScreenVenueRewardFlow_Kind {
  public:
   void Setup(const logic::StarMilestoneGroup& group, config::VenueTemplate& venue) override;
@@ -65,12 +65,13 @@ class StarMilestonesScreenVenueRewardFlow_VenueBadge final : public StarMileston
                           &Self::previousBadgeRoot>;
 };
 
-// The features that the venue opens. Features without an unlock animation are not listed, but open all the same.
+// Lists the features that the venue unlocks. Features without an unlock animation are not listed, but they are unlocked
+// as well.
 class StarMilestonesScreenVenueRewardFlow_FeatureUnlocks final : public StarMilestonesScreenVenueRewardFlow_Kind {
  public:
   void SetFlagsSeen(const logic::StarMilestoneGroup& group);
   void Setup(const logic::StarMilestoneGroup& group, config::VenueTemplate& venue) override;
-  void RewardSequenceFinished();  // starts the features' actions
+  void RewardSequenceFinished();  // runs the features' actions
 
  private:
   std::vector<CampaignFeature*> FeaturesOf(const logic::StarMilestoneGroup& group) const;
@@ -87,7 +88,7 @@ class StarMilestonesScreenVenueRewardFlow_FeatureUnlocks final : public StarMile
   using Authored = Fields<UIElement, &StarMilestonesScreenVenueRewardFlow_FeatureUnlocks::featureList>;
 };
 
-// Shown for the venue at which deluxe charts open.
+// Shown for the venue that unlocks deluxe beatmaps.
 class StarMilestonesScreenVenueRewardFlow_DeluxeUnlocked final : public StarMilestonesScreenVenueRewardFlow_Kind {
  public:
   void Setup(const logic::StarMilestoneGroup& group, config::VenueTemplate& venue) override;
@@ -96,7 +97,7 @@ class StarMilestonesScreenVenueRewardFlow_DeluxeUnlocked final : public StarMile
   Inject<config::GameConfig> gameConfig;
 };
 
-// All songs that the venue adds. A list that does not fit scrolls from its end to its top; a finger stops that.
+// Lists all songs of the venue. A long list scrolls from its end to its top. A touch stops this.
 class StarMilestonesScreenVenueRewardFlow_NewSongs final : public StarMilestonesScreenVenueRewardFlow_Kind {
  public:
   void Setup(const logic::StarMilestoneGroup& group, config::VenueTemplate& venue) override;
@@ -124,7 +125,8 @@ class StarMilestonesScreenVenueRewardFlow_NewSongs final : public StarMilestones
                           &Self::ScrollDelay, &Self::ScrollDuration, &Self::newSongsDescriptionLocId>;
 };
 
-// The venue's currency. It is claimed in Setup, and flies into the page's counter when the player goes on.
+// Shows the venue's currency reward. It is claimed in Setup, and flies into the page's counter when the player
+// continues.
 class StarMilestonesScreenVenueRewardFlow_CurrencyReward final : public StarMilestonesScreenVenueRewardFlow_Kind {
  public:
   void Setup(const logic::StarMilestoneGroup& group, config::VenueTemplate& venue) override;
@@ -148,12 +150,12 @@ class StarMilestonesScreenVenueRewardFlow_CurrencyReward final : public StarMile
   using Authored = Fields<UIElement, &Self::rewardElement, &Self::currencyTotalizer>;
 };
 
-// The venue's box, if it can be opened now. A box that cannot stays on the road.
+// Shows the venue's box if it can be opened now. Otherwise the box stays on the road.
 class StarMilestonesScreenVenueRewardFlow_NewGachaBoxes final : public StarMilestonesScreenVenueRewardFlow_Kind {
  public:
   void Setup(const logic::StarMilestoneGroup& group, config::VenueTemplate& venue) override;
   std::string ButtonTextId() const override { return needsWishes ? "edit-wishlist-button" : "button-open"; }
-  bool OpenGachaBoxIfNecessary();  // true: its claim has started
+  bool OpenGachaBoxIfNecessary();  // true: the box is being claimed
 
  private:
   Inject<StarMilestonesScreenController> controller;

@@ -25,7 +25,7 @@ void StarMilestonesHomescreenElement::OnInjected() {
       .Add(*venueUnlockSeen, {this, update});
 }
 
-// Not in OnInjected: the reward icons need their own services.
+// Runs in OnStarted, because the reward icons do not have their services in OnInjected.
 void StarMilestonesHomescreenElement::OnStarted() {
   shownStars = progressBar->GetLastSeenValue();
   const logic::StarMilestoneGroup* group = starMilestonesSystem->GetVenueGroupForTotalStars(shownStars);

@@ -21,8 +21,8 @@ class VenueElement;
 struct StarMilestoneClaimedEvent;
 struct StarMilestoneTotalizerUpdated;
 
-// The road's chip on the home screen: the player's venue, the next one, the rewards between them, and a badge while a
-// box waits. It follows the stars that its totaliser shows. A tap opens the road.
+// The star road on the home screen: the player's venue, the next venue, and the rewards between them. A badge shows
+// that a box can be claimed. It uses the number of stars that its counter shows. A tap opens the star road.
 class StarMilestonesHomescreenElement final : public AbstractPlaySongScreenAddon {
  public:
   void TransitionIn() override { UpdateClaimAndRewardState(); }
@@ -56,11 +56,12 @@ class StarMilestonesHomescreenElement final : public AbstractPlaySongScreenAddon
   Ref<StarMilestonesHomescreenTotalizer> progressBar;
   Ref<VenueElement> currentVenueElement, nextVenueElement;
   Ref<RectTransform> rewardsContainer;
-  Ref<RewardElement> rewardSubElementPrefab;  // with a CanvasGroup
+  Ref<RewardElement> rewardSubElementPrefab;  // needs a CanvasGroup
   Ref<FlowMotion> animValueUpdated, animRewardReady;
 
   LocalPrefabPool<RewardElement> rewardPool;
-  std::vector<RewardIcon> currentRewardElements;  // one for each group; without an element where it has no reward
+  // One entry for each group; its element is null if the group has no reward.
+  std::vector<RewardIcon> currentRewardElements;
   float placedForWidth = 0;
   int shownStars = 0;
   bool rewardReadyToClaim = false;

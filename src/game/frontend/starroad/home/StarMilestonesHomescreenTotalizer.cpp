@@ -65,7 +65,8 @@ void StarMilestonesHomescreenTotalizer::UpdateToValue(int stars) {
   updatedEvent->Dispatch({stars, isNewVenue, venue});
 }
 
-// n icons stand between n + 1 equal gaps. Each gap fills with the stars between its two rewards.
+// The bar contains the reward icons, with equal gaps between them. Each gap fills with the stars between its two
+// rewards.
 float StarMilestonesHomescreenTotalizer::FillFor(int stars) const {
   const StarMilestoneGroup* from = starMilestonesSystem->GetVenueGroupForTotalStars(stars);
   if (!from) return 1;

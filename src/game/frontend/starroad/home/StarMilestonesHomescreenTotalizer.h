@@ -12,23 +12,23 @@ class ProgressBar;
 class ScreenManager;
 class SwayText;
 
-// The star counter on the home screen has a new value.
+// Fired when the star counter on the home screen shows a new value.
 struct StarMilestoneTotalizerUpdated {
   int NewValue = 0;
-  bool NewVenueMilestone = false;  // the value lies in another venue than the last one
+  bool NewVenueMilestone = false;  // the value belongs to another venue than the previous one
   Ptr<config::VenueTemplate> NewVenueTemplate;
 };
 
-// The counter that a song's stars fly into, with a bar from the player's venue to the next. The bar fills gap by gap
-// between the reward icons on it. The bar behind jumps to a new value, and the one in front follows it.
+// The star counter on the home screen. Below it, a bar shows the progress to the next venue, with reward icons on it.
+// The rear bar shows a new value at once, and the front bar follows slowly.
 class StarMilestonesHomescreenTotalizer final : public CurrencyTotalizerElement {
  public:
-  void SetElementSizes(float rewardIconWidth, float barWidth);  // canvas units
+  void SetElementSizes(float rewardIconWidth, float barWidth);  // in canvas units
   int GetLastSeenValue() const;
   bool IsFillingUpBar() const { return isFillingUpBar; }
 
   void SetNewValue(int newValue, CurrencyTotaliserSource source = CurrencyTotaliserSource::FromCode) override;
-  void OnInjected() override {}  // it must not draw before the widgets around it have their services
+  void OnInjected() override {}  // drawing needs services of other elements, which do not have them yet
   void OnStarted() override;
   void OnUpdate() override;
   void OnDestroyed() override;
@@ -45,8 +45,8 @@ class StarMilestonesHomescreenTotalizer final : public CurrencyTotalizerElement 
   Ref<ProgressBar> progressBarFillBehind, progressBarFill;
   Ref<SwayText> starsLabel;
   float barFillTimeUntilUpdateSecs = 0.75f;
-  float barFillSpeed = 2;               // bars per second
-  float barPercentFudgeAmount = 0.02f;  // added when the value sits exactly on a reward
+  float barFillSpeed = 2;               // full bar widths per second
+  float barPercentFudgeAmount = 0.02f;  // added when the value is exactly at a reward
 
   Ptr<config::VenueTemplate> lastVenueTemplate;
   std::optional<double> timeToUpdateFrontBar;

@@ -53,7 +53,7 @@ void StarMilestonesScreenElement::ShowVenuePanel() {
 void StarMilestonesScreenElement::OnPanelLoaded(
     const config::VenueTemplate* venue, StarMilestonesScreenVenueSubElement* loaded) {
   if (!loaded) {
-    venuePanel->Owner()->SetActive(true);  // the template's own panel stands in
+    venuePanel->Owner()->SetActive(true);  // shows the template's panel if the venue's own panel cannot be loaded
     if (Config().MilestoneGroup) venuePanel->Setup(*Config().MilestoneGroup);
     return;
   }

@@ -10,11 +10,12 @@ class StarMilestonesScreenSubElement;
 class StarMilestonesScreenVenueSubElement;
 class Surface;
 
-// One row of the road: its piece of the way, lit as far as the player has come, the stars that it takes, its rewards,
-// and for a venue its panel. A venue that has a panel asset of its own gets that one in place of the template's.
+// One row of the star road: a part of the road, the required stars, the rewards, and for a venue its panel. The road is
+// lit up to the player's position. If a venue has its own panel asset, that replaces the template's panel.
 class StarMilestonesScreenElement final : public BaseListItem<StarMilestonesListEntryData> {
  public:
-  StarMilestonesScreenVenueSubElement* VenuePanel() const;  // none in other rows, and while the venue's own one loads
+  // Null in other rows, and while the venue's own panel is loading.
+  StarMilestonesScreenVenueSubElement* VenuePanel() const;
   void Refresh() override;
 
  private:
@@ -23,13 +24,13 @@ class StarMilestonesScreenElement final : public BaseListItem<StarMilestonesList
 
   Inject<EngineFactory> engineFactory;
 
-  Ref<RectTransform> litWay;  // stretched over the row from its lower edge
+  Ref<RectTransform> litWay;  // covers the lit part of the row, from the bottom
   Ref<Face> starCostLabel;
   Ref<Surface> starCostPaper;
   std::vector<Ref<StarMilestonesScreenSubElement>> rewards;
   Ref<StarMilestonesScreenVenueSubElement> venuePanel;
 
-  Ptr<config::VenueTemplate> venueWithOwnPanel;  // loading or shown
+  Ptr<config::VenueTemplate> venueWithOwnPanel;  // the venue whose own panel is loading or shown
   Ref<StarMilestonesScreenVenueSubElement> ownPanel;
 
  public:

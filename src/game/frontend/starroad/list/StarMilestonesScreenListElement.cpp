@@ -10,7 +10,7 @@ void StarMilestonesScreenListElement::OnCreated() {
 
 void StarMilestonesScreenListElement::ShowRoad(const std::vector<StarMilestonesListEntryData>& entries) {
   Setup({entries.rbegin(), entries.rend()});
-  RefreshActiveElements();  // a row whose entry is the same may have a reward in another state
+  RefreshActiveElements();  // the state of a reward can change while the row's data stays the same
 }
 
 const Ref<StarMilestonesScreenElement>& StarMilestonesScreenListElement::PrefabOf(
@@ -24,9 +24,9 @@ const Ref<StarMilestonesScreenElement>& StarMilestonesScreenListElement::PrefabO
   }
 }
 
-// ---- Places
+// ---- Positions
 
-// The lowest of the group's rows; without one, the lowest row of the road.
+// Returns the lowest row of the group. If the group has no row, returns the lowest row of the road.
 int StarMilestonesScreenListElement::RowOf(const Group* group) const {
   const int last = int(Configs().size()) - 1;
   for (int row = last; row >= 0; --row)
@@ -45,7 +45,7 @@ float StarMilestonesScreenListElement::GetYPositionOfMilestone(const Group* grou
   return Configs().empty() ? 0 : CentreOfRow(RowOf(group));
 }
 
-// Measured at a row in view: the list only estimates the size of the others.
+// Measures a visible row, because the list only estimates the size of the others.
 float StarMilestonesScreenListElement::GetScrollOffset() const {
   if (ActiveElements().empty()) return 0;
   StarMilestonesScreenElement& row = *ActiveElements().front();
@@ -55,7 +55,7 @@ float StarMilestonesScreenListElement::GetScrollOffset() const {
   return pivot + area.Rect().y + area.Rect().height / 2 - CentreOfRow(row.Index());
 }
 
-// ---- Moving
+// ---- Scrolling
 
 void StarMilestonesScreenListElement::MoveToMilestone(const Group* group) {
   GetFlowList()->GoToListItem(RowOf(group), ListAnchor::Middle, ItemAnchor::Middle);

@@ -4,22 +4,25 @@
 
 namespace lumaro {
 
-// The road as a list, with the first milestone at the bottom. Every move brings its target to the middle of the view.
+// The rows of the star road as a list. The first milestone is at the bottom. All functions scroll until their target is
+// in the middle of the view.
 class StarMilestonesScreenListElement final
     : public SwayListFiller<StarMilestonesScreenElement, StarMilestonesListEntryData> {
  public:
   using Group = logic::StarMilestoneGroup;
 
-  void ShowRoad(const std::vector<StarMilestonesListEntryData>& entries);  // fewest stars first
+  void ShowRoad(const std::vector<StarMilestonesListEntryData>& entries);  // the fewest stars first
 
-  void MoveToMilestone(const Group* group);  // none: the first
-  // To that share of the way from `from` to `to`; without `to`, to `from`.
+  void MoveToMilestone(const Group* group);  // null: scrolls to the first milestone
+  // Scrolls to a position between `from` and `to`. If `to` is null, scrolls to `from`.
   void MoveToMilestoneWithProgressToNext(const Group* from, const Group* to, float lerpValue);
   Task<> LerpToMilestone(const Group* group, float seconds);
   Task<> LerpToMilestoneWithProgressToNext(const Group* from, const Group* to, float lerpValue, float seconds);
 
-  float GetYPositionOfMilestone(const Group* group) const;  // of its row's centre, upwards from the start of the road
-  float GetScrollOffset() const;                            // of the start of the road, upwards from the view's bottom
+  // The distance from the start of the road to the middle of the row.
+  float GetYPositionOfMilestone(const Group* group) const;
+  // The distance from the bottom of the view to the start of the road.
+  float GetScrollOffset() const;
 
   void OnCreated() override;
 

@@ -10,8 +10,8 @@ class StarMilestonesScreenVenueSubElement;
 struct CampaignGachaBoxOpenerEvent;
 struct StarMilestoneVenueInfoDialogEvent;
 
-// Lets the venue that lies nearest to the middle of the road's view play its new songs.
-// No venue plays while the road moves by itself, a box opens, or the venue dialog is open.
+// Plays the new songs of the venue that is nearest to the middle of the view. Plays nothing while the road scrolls by
+// itself, while a box opens, or while the venue dialog is open.
 class StarMilestonesScreenSongPreviewer final : public Component {
  public:
   void SetStarMilestoneScreenIsOpen(bool isOpen);

@@ -16,10 +16,10 @@ class ScreenManager;
 class StarMilestonesScreenController;
 struct StarMilestoneClaimedEvent;
 
-// A reward beside the road. A tap claims it, or says why a box cannot be opened.
+// A reward next to the road. A tap claims it, or explains why a box cannot be opened.
 class StarMilestonesScreenSubElement final : public UIElement {
  public:
-  void Setup(const logic::StarMilestoneGroup& group, config::StarMilestoneTemplate* shown);  // none: it hides
+  void Setup(const logic::StarMilestoneGroup& group, config::StarMilestoneTemplate* shown);  // null: hides the element
   void OnInjected() override;
 
  private:
@@ -36,7 +36,7 @@ class StarMilestonesScreenSubElement final : public UIElement {
   Inject<logic::UserStarMilestones> userStarMilestones;
 
   Ref<RewardCard> card;
-  Ref<DynamicContextImage> gachaBoxImage;  // the card's own
+  Ref<DynamicContextImage> gachaBoxImage;  // the image of the reward card
 
   const logic::StarMilestoneGroup* milestoneGroup = nullptr;
   Ptr<config::StarMilestoneTemplate> milestone;

@@ -8,8 +8,8 @@ namespace lumaro {
 
 class SongCarouselView;
 
-// A venue's new songs, one after another for StarMilestoneScreenSongPreviewLenSecs each.
-// It is seen and heard only while it is the road's active preview.
+// Presents a venue's new songs one after another, for StarMilestoneScreenSongPreviewLenSecs each. It is visible and
+// plays music only while it is the active preview.
 class StarMilestonesScreenVenueSongPreviewElement : public UIElement {
  public:
   void SetVenue(config::VenueTemplate* venue);
@@ -35,7 +35,7 @@ class StarMilestonesScreenVenueSongPreviewElement : public UIElement {
       Fields<UIElement, &Self::carousel, &Self::activeIfPreviewIsActive, &Self::activeIfPreviewIsNotActive>;
 };
 
-// The same, but it goes on showing the songs in silence while another preview is the active one.
+// Stays visible and continues without music while another preview is active.
 class StarMilestonesScreenVenueSongPreviewAlwaysOnElement final : public StarMilestonesScreenVenueSongPreviewElement {
  public:
   using Authored = Fields<StarMilestonesScreenVenueSongPreviewElement>;

@@ -17,8 +17,8 @@ class SwayText;
 class UIButton;
 class VenueElement;
 
-// A venue's panel on the road: its badge and name, what it opens, and its new songs. A tap lists those.
-// Template: Managed/starroad/VenuePanel, or the venue's own venueSubElementPrefab.
+// The panel of a venue on the star road: its badge and name, what it unlocks, and its new songs. A tap opens the list
+// of songs. Template: Managed/starroad/VenuePanel, or the venue's own venueSubElementPrefab.
 class StarMilestonesScreenVenueSubElement final : public UIElement {
  public:
   void Setup(const logic::StarMilestoneGroup& group);
@@ -44,8 +44,8 @@ class StarMilestonesScreenVenueSubElement final : public UIElement {
   Ref<UIButton> selectButton;
   Ref<FlowMotion> venueUnlockSeenAnimation;
   std::vector<Ref<SwayText>> songsUnlockedLabels;
-  Ref<CampaignFeaturesInfoElement> campaignFeaturesInfo;                // may be missing
-  Ref<StarMilestonesScreenVenueSongPreviewElement> songPreviewElement;  // may be missing
+  Ref<CampaignFeaturesInfoElement> campaignFeaturesInfo;                // can be null
+  Ref<StarMilestonesScreenVenueSongPreviewElement> songPreviewElement;  // can be null
 
   const logic::StarMilestoneGroup* milestoneGroup = nullptr;
   int numNewSongs = 0;

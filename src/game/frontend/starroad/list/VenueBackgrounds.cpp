@@ -39,7 +39,7 @@ void VenueBackgrounds::HandleListLateCallbackComplete() {
   for (const Ref<StarMilestonesScreenElement>& row : listElement->ActiveElements())
     for (const auto* stretch : model->GetVenueVisualsInfos(row->Config().MilestoneGroup))
       if (std::ranges::count(stretchesInView, stretch) == 0) stretchesInView.push_back(stretch);
-  // The highest first, so that a lower venue is drawn over a higher one.
+  // Lower venues are drawn above higher ones, so the highest venue comes first.
   std::ranges::sort(stretchesInView, std::greater(), &Background::VenueInfo::StarsRequired);
 
   for (auto* pool : {&venueBackgrounds, &initialBackgrounds, &lastBackgrounds}) pool->ResetIndex();

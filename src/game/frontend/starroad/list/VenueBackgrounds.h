@@ -11,7 +11,7 @@ class EngineFactory;
 class StarMilestonesScreenListElement;
 class VenueElement;
 
-// What lies behind one venue's stretch of the road, from the venue's row to the next venue's. It moves with the list.
+// The background of one venue, from the venue's row to the row of the next venue. It scrolls with the list.
 class StarMilestonesScreenVenueBackgroundElement : public UIElement {
  public:
   using VenueInfo = StarMilestonesScreenModel::StarMilestoneVenueVisualsInfo;
@@ -19,20 +19,20 @@ class StarMilestonesScreenVenueBackgroundElement : public UIElement {
   void Setup(const StarMilestonesScreenListElement& list, const VenueInfo& venueInfo);
 
  protected:
-  // `start` and `end` are the centres of the two rows, upwards from the bottom of the view.
+  // `start` and `end` are the middles of the two rows, measured from the bottom of the view.
   virtual void UpdatePosition(float start, float end);
 
   Ref<RectTransform> moveableRectTransform;
 
  private:
-  Ref<VenueElement> venueElement;  // may be missing
+  Ref<VenueElement> venueElement;  // can be null
 
  public:
   using Self = StarMilestonesScreenVenueBackgroundElement;
   using Authored = Fields<UIElement, &Self::moveableRectTransform, &Self::venueElement>;
 };
 
-// Behind the first venue. It keeps the size that its template gives it.
+// The background of the first venue. It keeps the size from its template.
 class InitialStarMilestonesScreenVenueBackgroundElement : public StarMilestonesScreenVenueBackgroundElement {
  public:
   using Authored = Fields<StarMilestonesScreenVenueBackgroundElement>;
@@ -41,13 +41,13 @@ class InitialStarMilestonesScreenVenueBackgroundElement : public StarMilestonesS
   void UpdatePosition(float start, float end) override;
 };
 
-// Behind the end of the road.
+// The background of the end of the road.
 class LastStarMilestonesScreenBackgroundElement final : public InitialStarMilestonesScreenVenueBackgroundElement {
  public:
   using Authored = Fields<InitialStarMilestonesScreenVenueBackgroundElement>;
 };
 
-// Shows a background for every stretch that a row in view touches.
+// Shows the backgrounds of all venues that have visible rows.
 class VenueBackgrounds final : public Component {
  public:
   void OnInjected() override;

@@ -10,11 +10,12 @@ namespace lumaro {
 class EngineFactory;
 class RhythmGameResult;
 
-// All grades of a regular chart in a row, from the lowest. Those that a result has not reached are dimmed.
+// Shows all grades of a standard beatmap in a row, the lowest first. Grades that the result has not reached are dimmed.
 // Template: Managed/tutorial/Grades.
 class FtueMedalDescriptionElement final : public UIElement {
  public:
-  void Setup(const RhythmGameResult* results, const config::BeatmapScore* score);  // without both, none is dimmed
+  // If both are null, no grade is dimmed.
+  void Setup(const RhythmGameResult* results, const config::BeatmapScore* score);
 
   void OnInjected() override { grades = {engineFactory.get(), gradePrefab}; }
   void OnStarted() override;
@@ -23,7 +24,7 @@ class FtueMedalDescriptionElement final : public UIElement {
   Inject<EngineFactory> engineFactory;
   Inject<logic::GradingSystem> gradingSystem;
 
-  Ref<GradeElement> gradePrefab;  // with a CanvasGroup on what is dimmed
+  Ref<GradeElement> gradePrefab;  // needs a CanvasGroup on the parts that are dimmed
   bool autoPopulateGeneric = false;
 
   LocalPrefabPool<GradeElement> grades;

@@ -35,7 +35,7 @@ static bool SetsFlag(const config::FtueTriggerTemplate& trigger, const config::F
   return false;
 }
 
-// In the requirement itself, else in the shared requirements that its items name.
+// Searches the requirement itself, and then the shared requirements that it refers to.
 template <class TItem> static const TItem* FindTriggerItem(config::RequirementTemplate* requirement) {
   if (!requirement) return nullptr;
   if (const TItem* item = GameConfigMetaLogicExtensions::FindRequirementItem<TItem>(requirement)) return item;
@@ -59,7 +59,8 @@ template <class TItem> void FtueRequirementDisplayUi::ShowNumber(const FtueUiEle
   if (!namesMilestone && flagItem && flagItem->Flag())
     for (const config::FtueTriggerTemplate& trigger : gameConfig->FtueTriggers)
       if (SetsFlag(trigger, flagItem->Flag()))
-        item = FindTriggerItem<TItem>(trigger.requirement.get());  // the last one wins
+        // If several triggers set the flag, the last one counts.
+        item = FindTriggerItem<TItem>(trigger.requirement.get());
 
   const int number = item ? RequiredNumberOf(*item) : 0;
   if (number > 0) label.SetLoc(number);

@@ -8,8 +8,9 @@ class FtueUiElement;
 class FtueUiElements;
 class SwayText;
 
-// A label with the number that opens a gated element. The number stands in the element's show requirement, or else in
-// the requirement of the trigger that sets the flag which the element waits for.
+// Base class of labels that show what the player needs to unlock an element, such as a number of stars. The number
+// comes from the element's show requirement. If that only waits for a flag, the number comes from the requirement of
+// the trigger that sets this flag.
 class FtueRequirementDisplayUi : public Component {
  public:
   using Authored = Fields<Component>;
@@ -22,7 +23,7 @@ class FtueRequirementDisplayUi : public Component {
   Inject<config::GameConfig> gameConfig;
 };
 
-// The medal score that opens the element.
+// Shows the required medal score.
 class FtueMedalRequirementDisplayUi final : public FtueRequirementDisplayUi {
  public:
   void OnStarted() override;
@@ -36,7 +37,7 @@ class FtueMedalRequirementDisplayUi final : public FtueRequirementDisplayUi {
   using Authored = Fields<FtueRequirementDisplayUi, &Self::ftueUiElement, &Self::medalCountLbl>;
 };
 
-// The stars that open the element.
+// Shows the required number of stars.
 class FtueStarRequirementDisplayUi final : public FtueRequirementDisplayUi {
  public:
   void OnStarted() override;

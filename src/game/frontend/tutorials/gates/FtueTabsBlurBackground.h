@@ -7,13 +7,13 @@ class FlowMotion;
 class FtueUiElement;
 class FtueUiElements;
 
-// Covers a main screen that the player may not use yet. The main screen calls OnMainScreenEnter when it enters, and
-// DisableBackgroundBlur when it has closed. Template: Managed/tutorial/TabsBlur; set the elementTag of its
+// Covers a tab that the player cannot use yet. The tab's screen calls OnMainScreenEnter when it opens, and
+// DisableBackgroundBlur when it has closed. Template: Managed/tutorial/TabsBlur. Set the elementTag of its
 // FtueUiElement.
 class FtueTabsBlurBackground final : public UIScreen {
  public:
   void OnMainScreenEnter();
-  void FlowAnimation_StartBlur(float duration);  // for an event of fadeInAni; seconds
+  void FlowAnimation_StartBlur(float duration);  // called by an event of fadeInAni
 
  private:
   Inject<FtueUiElements> ftueUiElements;

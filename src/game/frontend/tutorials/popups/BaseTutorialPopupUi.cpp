@@ -9,7 +9,7 @@
 namespace lumaro {
 
 static constexpr const char* kLock = "tutorialBubble";
-static constexpr float kTimeToNotice = 0.2f;  // seconds
+static constexpr float kTimeToNotice = 0.2f;  // seconds in which touches do not close the popup
 
 void BaseTutorialPopupUi::OnInjected() {
   UIScreen::OnInjected();
@@ -19,7 +19,8 @@ void BaseTutorialPopupUi::OnInjected() {
 
 void BaseTutorialPopupUi::Setup(const Ptr<config::ShowTutorialPopupAction>& action) {
   if (!text) return;
-  if (!action->text()) return text->SetLocalisedText(action->text_id);  // seen, and so mended
+  // Shows the id of a missing text, so that testers notice it.
+  if (!action->text()) return text->SetLocalisedText(action->text_id);
   SwayLangTranslator& words = SwayLang::GetTranslator(action->text());
   bubbleTexts->TryBindGenericTextReplacements(words);
   text->SetLoc(words);

@@ -8,8 +8,8 @@ class FtueBubbleTexts;
 class SwayText;
 class UIButton;
 
-// A few words of a tutorial, shown once and then destroyed. Touches wait a moment after it has come, so that the tap
-// that brought it does not send it away.
+// Base class of popups with a short tutorial text. They are shown once and then destroyed. Input is locked until
+// shortly after the popup has appeared. So the tap that opened it does not close it.
 class BaseTutorialPopupUi : public UIScreen {
  public:
   BackKey OnBackKey() override { return CloseOnBackKey(); }

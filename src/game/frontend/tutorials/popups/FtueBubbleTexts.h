@@ -11,12 +11,12 @@ class UserSeasons;
 }  // namespace logic
 class SwayLangTranslator;
 
-// The values that the text of any tutorial may name: [seasonName], [seasonRemaining], [musicPreferenceChangeCurrency],
-// [lastPreviewedTrackSkinGenre] and [lastPreviewedTrackSkinGenreColour].
+// Fills in the placeholders that all tutorial texts can contain: [seasonName], [seasonRemaining],
+// [musicPreferenceChangeCurrency], [lastPreviewedTrackSkinGenre] and [lastPreviewedTrackSkinGenreColour].
 class FtueBubbleTexts final : public Object {
  public:
   void TryBindGenericTextReplacements(SwayLangTranslator& translator);
-  Ptr<config::SongGenreTemplate> LastViewedTrackSkinGenre;  // set by whoever shows track skins
+  Ptr<config::SongGenreTemplate> LastViewedTrackSkinGenre;  // set by screens that show track skins
 
  private:
   Inject<logic::UserSeasons> seasons;

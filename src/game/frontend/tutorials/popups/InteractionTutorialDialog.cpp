@@ -30,7 +30,7 @@ float InteractionTutorialDialog::CloseButtonDelay() const {
     return shareOfClip * static_cast<float>(videoPlayer->clip->length);
   return gameConfig->FtueConfig->interactionDialogCloseBtnDelaySecs;
 }
-// It keeps its room meanwhile: the sheet must not grow under the player's eyes.
+// The hidden button keeps its space, so that the dialog does not grow when it appears.
 Task<> InteractionTutorialDialog::ShowButtonLater() {
   auto* unseen = closeButton->GetComponent<CanvasGroup>();
   unseen->SetAlpha(0);

@@ -6,8 +6,8 @@ namespace lumaro {
 class UIButton;
 struct ExitingGameEvent;
 
-// Shows how notes are played, before the song in which the player first meets them. Its button comes a little later, so
-// that it is looked at. It goes when the player leaves the song.
+// Explains a new kind of note before the first song that contains it. The close button appears a little later, so that
+// the player looks at the explanation. The dialog closes when the player leaves the song.
 class InteractionTutorialDialog final : public UIDialog {
  public:
   void Close(Callback<> onComplete = {}) override;
@@ -20,9 +20,9 @@ class InteractionTutorialDialog final : public UIDialog {
   float CloseButtonDelay() const;  // seconds
 
   Inject<Signal<ExitingGameEvent>> exitingGameEvent;
-  Ref<VideoPlayer> videoPlayer;  // may be missing
+  Ref<VideoPlayer> videoPlayer;  // can be null
   Ref<UIButton> closeButton;
-  Ref<FlowMotion> closeButtonAni;  // none: the button is there at once
+  Ref<FlowMotion> closeButtonAni;  // null: the button is visible from the start
 
  public:
   using Authored = Fields<UIDialog, &InteractionTutorialDialog::closeButton, &InteractionTutorialDialog::closeButtonAni,

@@ -66,7 +66,7 @@ void TutorialPopupBubbleUi::Track(RectTransform& target) {
                          static_cast<float>(actionTemplate->panelWidthOverride));
 }
 
-// What stays behind takes the target's place among its siblings and its room, so that no row or column closes the gap.
+// Moves the target above everything else. A placeholder keeps its position and size in the layout.
 void TutorialPopupBubbleUi::Lift(RectTransform& target) {
   const Vec2 size{target.Rect().width, target.Rect().height};
   SceneObject* marker = SceneObject::Create("TEMP_FTUE", target.Parent());

@@ -8,14 +8,14 @@ class FtueTaggedUis;
 class UiElementVerticalTracker;
 struct UIButtonClickedEvent;
 
-// A speech bubble that points at a tagged piece of UI. Any button of the game closes it.
-// One with dismiss actions leaves the player two ways: its target, lifted above all else, or a tap beside it, which
-// runs them.
+// A speech bubble that points at a UI element. A tap on any button closes it. If its action has dismiss actions, the
+// bubble draws the element above everything else. Then the player can tap the element, or tap beside it to run the
+// dismiss actions.
 class TutorialPopupBubbleUi final : public BaseTutorialPopupUi {
  public:
   void Setup(const Ptr<config::ShowTutorialPopupAction>& action) override;
   void Close(Callback<> onComplete = {}) override;
-  void Track(RectTransform& target);  // after Setup, for a target without a tag
+  void Track(RectTransform& target);  // for a target without a tag; call it after Setup
   bool HasOnDismissActions() const;
 
   void OnInjected() override;
@@ -32,7 +32,7 @@ class TutorialPopupBubbleUi final : public BaseTutorialPopupUi {
   Inject<ActionsSystem> actionsSystem;
   Ref<UiElementVerticalTracker> tracker;
   Ptr<config::ShowTutorialPopupAction> actionTemplate;
-  Ref<RectTransform> liftedTransform, leftBehindTransform;  // the target, and what keeps its place
+  Ref<RectTransform> liftedTransform, leftBehindTransform;  // the target, and its placeholder in the layout
   Ref<SceneObject> hiddenBg;
 
  public:

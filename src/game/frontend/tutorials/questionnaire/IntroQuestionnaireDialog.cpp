@@ -47,7 +47,7 @@ Task<> IntroQuestionnaireDialog::OnAllQuestionsAnsweredTask() {
   SubmitQuestionnaire();
   if (activeVisual) co_await activeVisual->AnimateOut();
 
-  // A brand-new player with several starter songs goes straight on to choose one.
+  // A new player with several tutorial songs chooses one of them next, without a loading screen.
   if (!wasBrandNew || CountTutorialBeatmaps() == 1) {
     co_await loadingScreen->ShowCoroutine(LoadingScreenType::IntroQuestionnaire);
     if (animateProgressOurselves) co_await AnimateProgress();
@@ -79,7 +79,7 @@ Task<> IntroQuestionnaireDialog::AnimateProgress() {
 Task<> IntroQuestionnaireDialog::DoLoadingScreenProgress(float start, float end, float duration) {
   for (float elapsed = 0; elapsed <= duration; elapsed += FrameClock::Current().DeltaTime()) {
     const float left = 1 - elapsed / duration;
-    const float eased = 1 - left * left;  // out-quad
+    const float eased = 1 - left * left;  // ease-out curve
     loadingScreen->SetProgress(start + (end - start) * eased);
     co_await NextFrame();
   }

@@ -10,8 +10,8 @@ namespace lumaro {
 
 class LoadingScreenController;
 
-// The questionnaire about the player's taste in music. It sends all answers to the rules after the last question, and
-// then shows a loading screen. For a player's first answers that screen stays up, for the flow that follows.
+// The questionnaire about the player's music preferences. After the last question it sends all answers in one command
+// and shows a loading screen. For a new player, the loading screen stays open for the next step.
 class IntroQuestionnaireDialog final : public QuestionnaireDialog {
  public:
   void Setup(const Ptr<config::QuestionnaireTemplate>& questionnaire, Callback<> whenComplete) override;
@@ -34,7 +34,7 @@ class IntroQuestionnaireDialog final : public QuestionnaireDialog {
   Inject<logic::UserCampaignSongsProfile> campaignSongsProfile;
   Inject<logic::VexorLegacyClient> vexorClient;
 
-  Ref<FlowMotion> intoSeq;  // greets a player who has never answered; may be missing
+  Ref<FlowMotion> intoSeq;  // greets new players; can be null
 
   Ptr<vantor::commands::AnswerQuestionnaire_VexorAudit> questionnaireInProgress;
   bool animateProgressOurselves = false;

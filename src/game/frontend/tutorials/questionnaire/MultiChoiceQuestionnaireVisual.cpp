@@ -32,7 +32,7 @@ void MultiChoiceQuestionnaireVisual::Setup() {
   if (randomiseRowsThenColumns) RandomiseRowsThenColumns();
 }
 
-// Two answers that share a row still share one afterwards.
+// Shuffles the rows, and the two answers in each row. Answers in the same row stay together.
 void MultiChoiceQuestionnaireVisual::RandomiseRowsThenColumns() {
   std::vector<std::size_t> positions(answerElements.size());
   std::iota(positions.begin(), positions.end(), 0);

@@ -10,8 +10,8 @@ class QuestionnaireAnswerElement;
 class SwayText;
 class UIButton;
 
-// The player selects several answers, and then continues. Where the question allows it, a second tap doubles an answer
-// and a third one clears it.
+// The player selects several answers and then continues. If the question allows it, a second tap selects an answer
+// twice, and a third tap clears it.
 class MultiChoiceQuestionnaireVisual final : public BasicQuestionnaireVisual {
  public:
   void OnInjected() override;
@@ -31,15 +31,15 @@ class MultiChoiceQuestionnaireVisual final : public BasicQuestionnaireVisual {
   Ref<UIButton> continueButton;
   Ref<SwayText> answerCapText;
   Ref<FlowMotion> flashCapText;
-  Ref<FlowMultiToggle> state;  // may be missing
+  Ref<FlowMultiToggle> state;  // can be null
   std::string NotEnoughAnswersSelectedState = "NotEnoughAnswersSelected";
-  bool randomiseRowsThenColumns = false;  // for answers that stand in pairs
+  bool randomiseRowsThenColumns = false;  // for answers in rows of two
 
   struct Selection {
     Ref<QuestionnaireAnswerElement> element;
     int stackCount = 1;
   };
-  std::vector<Selection> selectedAnswers;  // in the order of their first selection
+  std::vector<Selection> selectedAnswers;  // in the order in which they were selected
 
  public:
   using Self = MultiChoiceQuestionnaireVisual;

@@ -35,7 +35,7 @@ void QuestionnaireAnswerElement::SetSelected(int stackCount) {
   state->SetStateActive("Selected2", stackCount > 1);
 }
 
-// Each tap sounds the step that it leads to.
+// The sound of a tap depends on how often the answer will be selected after it.
 void QuestionnaireAnswerElement::SetupNextClickSound(int stackCount) {
   const auto& steps = answerTemplate->clickedAudioStepEvents_id;
   if (!steps.empty()) textButton->SetTapAudioTrigger(steps[std::size_t(stackCount + 1) % steps.size()]);

@@ -11,7 +11,7 @@ class FlowMultiToggle;
 class GradientCore;
 class UIButton;
 
-// One answer as a button. It can be selected once or twice.
+// A button for one answer. It can be selected once or twice.
 class QuestionnaireAnswerElement final : public UIElement {
  public:
   void Setup(config::QuestionnaireAnswerTemplate& answer, Callback<QuestionnaireAnswerElement*> whenSelected);
@@ -26,8 +26,8 @@ class QuestionnaireAnswerElement final : public UIElement {
   Ref<UIButton> textButton;
   Ref<Face> face;
   Ref<FlowMultiToggle> state;        // "Selected", "Selected2"
-  Ref<DynamicContextImage> artwork;  // may be missing
-  Ref<GradientCore> gradientCore;    // may be missing
+  Ref<DynamicContextImage> artwork;  // can be null
+  Ref<GradientCore> gradientCore;    // can be null
 
   Ptr<config::QuestionnaireAnswerTemplate> answerTemplate;
   Callback<QuestionnaireAnswerElement*> onSelected;

@@ -7,17 +7,17 @@ class EngineFactory;
 class LoadingScreenController;
 class VantorAppAnalytics;
 
-// Shows questionnaires, and reports their answers to analytics.
+// Shows questionnaires, and reports the answers to the analytics.
 class QuestionnaireController final : public Object {
  public:
-  // Ends when the last question has been answered; at once without a questionnaire or its dialog.
-  // A loading screen that is up is hidden for it.
+  // Ends when the last question has been answered. Ends at once if `questionnaire` is null or its dialog cannot be
+  // loaded. Hides the loading screen if necessary.
   Task<> Show(Ptr<config::QuestionnaireTemplate> questionnaire);
 
   void SendAnswerAnalytics(const config::QuestionnaireQuestionTemplate& question,
                            const config::QuestionnaireAnswerTemplate& answer, int stackedCount);
   static int IndexOf(const config::QuestionnaireQuestionTemplate& question,
-                     const config::QuestionnaireAnswerTemplate& answer);  // -1: the skip answer
+                     const config::QuestionnaireAnswerTemplate& answer);  // -1: the answer that skips the question
 
  private:
   Inject<EngineFactory> engineFactory;

@@ -33,7 +33,8 @@ Task<> QuestionnaireDialog::TransitionToQuestion(Question question) {
   SetupQuestion(question);
   if (activeVisual) co_return co_await activeVisual->AnimateIn();
 
-  // The player could not go on from this question. The answers so far are incomplete, so none are sent.
+  // This question cannot be shown, so the player could not continue. The dialog closes without sending the incomplete
+  // answers.
   co_await WaitUntilReady();
   Complete();
 }
@@ -73,7 +74,7 @@ void QuestionnaireDialog::Complete() {
   Close();
 }
 
-// The back key closes it without an answer.
+// The back key can close the dialog before all questions have been answered.
 void QuestionnaireDialog::OnTransitionOutComplete() {
   UIDialog::OnTransitionOutComplete();
   if (const Callback<> complete = std::exchange(onComplete, {})) complete();

@@ -8,7 +8,8 @@ class QuestionnaireController;
 class QuestionnaireVisual;
 class SwayText;
 
-// Asks the questions of a questionnaire one after another. It is used once, and calls back once however it closes.
+// Asks the questions of a questionnaire one after another. Each instance is used once. It calls back exactly once,
+// however it closes.
 class QuestionnaireDialog : public UIDialog {
  public:
   virtual void Setup(const Ptr<config::QuestionnaireTemplate>& questionnaire, Callback<> whenComplete);
@@ -21,7 +22,7 @@ class QuestionnaireDialog : public UIDialog {
 
   virtual void HandleAnswerSelected(config::QuestionnaireAnswerTemplate* answer, int stackedCount);
   virtual void OnAllQuestionsAnswered() { Complete(); }
-  void Complete();  // calls back, and closes
+  void Complete();  // calls back and closes the dialog
 
   Task<> TransitionIn() override;
   void OnTransitionOutComplete() override;
@@ -37,7 +38,7 @@ class QuestionnaireDialog : public UIDialog {
 
   Inject<QuestionnaireController> controller;
 
-  Ref<SwayText> titleLabel;  // may be missing
+  Ref<SwayText> titleLabel;  // can be null
   std::vector<Ref<QuestionnaireVisual>> visuals;
 
   Callback<> onComplete;

@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-// The shipped questionnaires, asked at home.
+// Tests the questionnaires of the shipped content, opened on the home screen.
 class QuestionnaireTest : public RewardsTest {
  protected:
   void Begin(std::string_view label) {

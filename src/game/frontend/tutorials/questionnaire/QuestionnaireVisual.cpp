@@ -53,7 +53,7 @@ void QuestionnaireVisual::HandleSkip() {
 
 Task<> QuestionnaireVisual::AnimateIn() {
   if (noxaudio::AudioEvent* sound = questionTemplate->fadeInAudioEvent()) eventBus->Fire(PostAudioEvent{sound});
-  animateOut->Clean();  // the last question has left the visual faded out
+  animateOut->Clean();  // AnimateOut has faded it out after the previous question
   return animateIn->PlayCoroutine();
 }
 
@@ -62,7 +62,7 @@ Task<> QuestionnaireVisual::AnimateOut() {
   return animateOut->PlayCoroutine();
 }
 
-// ---- A button for each answer
+// ---- BasicQuestionnaireVisual
 
 void BasicQuestionnaireVisual::OnInjected() {
   QuestionnaireVisual::OnInjected();
@@ -85,7 +85,7 @@ void BasicQuestionnaireVisual::Setup() {
   }
 }
 
-// ---- About a song
+// ---- BeatmapQuestionnaireVisual
 
 void BeatmapQuestionnaireVisual::Setup() {
   if (const config::BeatmapTemplate* beatmap = frontendStateData->SelectedBeatmap()) songInfo->Setup(*beatmap);

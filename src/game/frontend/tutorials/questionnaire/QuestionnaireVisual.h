@@ -14,11 +14,12 @@ class SongInfoElement;
 class SwayText;
 class UIButton;
 
-// One way to ask a question. The dialog picks it by the question's visual type and id.
+// Base class of the ways to show a question. The dialog chooses one by the question's visual type and id.
 class QuestionnaireVisual : public UIElement {
  public:
   using Question = Ptr<config::QuestionnaireQuestionTemplate>;
-  using AnswerAction = Callback<config::QuestionnaireAnswerTemplate*, int>;  // with how often it was selected
+  // Also receives how often the answer was selected.
+  using AnswerAction = Callback<config::QuestionnaireAnswerTemplate*, int>;
 
   bool Shows(const config::QuestionnaireQuestionTemplate& question) const;
   void Setup(const config::QuestionnaireTemplate& questionnaire, const Question& question, AnswerAction answerAction,
@@ -34,7 +35,7 @@ class QuestionnaireVisual : public UIElement {
 
   Question questionTemplate;
   AnswerAction answerSelectedAction;
-  Callback<Question> moveToNextQuestionAction;  // none: the questionnaire ends
+  Callback<Question> moveToNextQuestionAction;  // receives null after the last question
 
  private:
   void HandleSkip();
@@ -53,7 +54,7 @@ class QuestionnaireVisual : public UIElement {
                           &Self::progressText, &Self::animateIn, &Self::animateOut>;
 };
 
-// A button for each answer. A tap answers the question.
+// Shows one button for each answer. A tap answers the question.
 class BasicQuestionnaireVisual : public QuestionnaireVisual {
  public:
   void OnInjected() override;
@@ -72,7 +73,7 @@ class BasicQuestionnaireVisual : public QuestionnaireVisual {
   using Authored = Fields<QuestionnaireVisual, &BasicQuestionnaireVisual::answerElementPrefab>;
 };
 
-// A question about the selected song. Its first answer is yes, its second no.
+// A question about the selected song. The first answer is "yes", the second "no".
 class BeatmapQuestionnaireVisual final : public QuestionnaireVisual {
  protected:
   void Setup() override;

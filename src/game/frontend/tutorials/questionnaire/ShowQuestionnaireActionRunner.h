@@ -6,7 +6,7 @@ namespace lumaro {
 
 class QuestionnaireController;
 
-// Shows a questionnaire, and ends when it has been answered.
+// Shows a questionnaire. The action ends when it has been answered.
 class ShowQuestionnaireActionRunner final : public BaseActionRunner<config::ShowQuestionnaireAction> {
   Task<> RunAction(Ptr<Action> action, Ref<ActionRequest> request) override;
 

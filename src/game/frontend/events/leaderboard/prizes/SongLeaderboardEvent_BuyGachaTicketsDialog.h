@@ -9,15 +9,15 @@ class LiveOpsLeaderboardEvent;
 }
 class Face;
 
-// Offers tickets for so many turns of the wheel. Those that the player has already make it cheaper. It stays open until
-// whoever opened it has been paid.
+// Sells tickets for one or more spins of the prize wheel. Tickets that the player already has reduce the price. The
+// caller closes the dialog when the player has paid.
 class SongLeaderboardEvent_BuyGachaTicketsDialog final : public EventDialog {
  public:
   void Setup(logic::LiveOpsLeaderboardEvent& game, Callback<config::CountAndPrice&> onSelected);
 
  private:
   Ref<Face> face;
-  Ref<Face> itemPrefab;  // with a price button
+  Ref<Face> itemPrefab;  // has a price button
 
  public:
   using Self = SongLeaderboardEvent_BuyGachaTicketsDialog;

@@ -38,7 +38,7 @@ using ClaimDialog = SongLeaderboardEvent_ClaimRewardsDialog;
 
 static constexpr const char* kLock = "ClaimSongLeaderboardReward";
 static constexpr float kTicketsGoAfter = 0.25f, kTicketsGo = 0.75f;  // seconds
-static constexpr float kBeforeOffer = 2;                             // seconds after the last turn
+static constexpr float kBeforeOffer = 2;                             // seconds after the last spin
 
 logic::LiveOpsLeaderboardEvent& ClaimDialog::Game() const { return EventAs<logic::LiveOpsLeaderboardEvent>(); }
 
@@ -58,7 +58,8 @@ void ClaimDialog::OnInjected() {
 }
 
 void ClaimDialog::Setup(logic::LiveOpsLeaderboardEvent& game, bool claimAll) {
-  ticketCurrencyTotalizer->InitialiseCurrency(game.TicketCurrency());  // before it is lent to the currency bar
+  // Must come before the counter is registered at CurrencyHUD.
+  ticketCurrencyTotalizer->InitialiseCurrency(game.TicketCurrency());
   SetEvent(game);
   forceClaimAll = claimAll;
   const Ptr<config::TieredGachaRewardsSet>& prizes = game.Template().gachaRewards;
@@ -97,7 +98,7 @@ void ClaimDialog::OnBoxOpening(const GachaOpeningSequenceVisualChangedEvent& ope
   wheelHiddenOverlay->SetActive(opening.Visible);
 }
 
-// ---- A turn
+// ---- Spinning the wheel
 
 Task<> ClaimDialog::Claim() {
   const int ticketsBefore = Game().GachaClaimTicketsLeft();
@@ -111,7 +112,7 @@ Task<> ClaimDialog::Claim() {
     co_await rewardDetails->ShowReplacement(pull.OriginalUnavailableReward, pull.Reward);
   co_await ShowPrize(prize);
   isClaiming = false;
-  if (!CanClose()) co_return;  // the prize has led the player elsewhere
+  if (!CanClose()) co_return;  // the prize has led the player to another screen
   wheel3D->ZoomCamBackOut();
   UpdateClaimBtnAndProgressText();
   if (TriggerTutorial() || SpinsLeft(Game()) > 0) co_return;
@@ -142,7 +143,7 @@ void ClaimDialog::AnimateTicketCount(int from, int to) {
   ValueTo(shown, show, to, kTicketsGo).Delay(kTicketsGoAfter);
 }
 
-// Season points have a bar to fly into.
+// Season points fly into the season's bar, so that bar is shown first.
 Task<> ClaimDialog::ShowPrize(Ref<logic::Transaction> prize) {
   const auto isSeasonPoints = [this](const logic::CurrencyTransactionStep* step) {
     return step->Currency() == seasons->SeasonPointsCurrency();

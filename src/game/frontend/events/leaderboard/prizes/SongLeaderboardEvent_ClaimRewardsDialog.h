@@ -28,10 +28,10 @@ class UIButton;
 struct FtueTriggerEvent;
 struct GachaOpeningSequenceVisualChangedEvent;
 
-// The wheel on which tickets become prizes. Who has too few is offered more.
+// The prize wheel: the player exchanges tickets for prizes. Offers more tickets when there are too few.
 class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
  public:
-  // With `forceClaimAll` it cannot be closed before the tickets are used.
+  // With `forceClaimAll`, the dialog cannot be closed before all tickets are used.
   void Setup(logic::LiveOpsLeaderboardEvent& game, bool forceClaimAll);
 
   void OnInjected() override;
@@ -47,7 +47,7 @@ class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
   Task<> Claim();
   Task<> Spin(int ticketsBefore);
   Task<> ShowPrize(Ref<logic::Transaction> prize);
-  bool TriggerTutorial();  // true: it goes on instead
+  bool TriggerTutorial();  // true: a tutorial continues in place of the normal flow
   Task<> OfferTickets();
   Task<> BuyTickets(Ref<SongLeaderboardEvent_BuyGachaTicketsDialog> shop, Ptr<config::CountAndPrice> pack);
   Task<> ShowAllPrizes();
@@ -65,14 +65,14 @@ class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
   Inject<logic::UserSeasons> seasons;
   Inject<logic::VexorLegacyClient> vexorClient;
   Ref<RewardWheel3D> wheel3D;
-  Ref<SceneObject> wheelHiddenOverlay;  // in its place while a box opens
+  Ref<SceneObject> wheelHiddenOverlay;  // shown in place of the wheel while a box opens
   Ref<UIButton> claimBtn, rewardsBtn;
   Ref<CurrencyTotalizerElement> ticketCurrencyTotalizer;
   Ref<SwayText> uniquesCollectedTxt, uniqueGuaranteeTxt, uniqueGuaranteeProgressTxt;
   Ref<SongLeaderboardEvent_RewardsCycleUi> rewardsCycleUi;
   Ref<SeasonGainElement> seasonGain;
   std::string claimedFtueTrigger;
-  logic::TieredGachas_PullResult pull;  // of the last turn
+  logic::TieredGachas_PullResult pull;  // of the last spin
   bool forceClaimAll = false, isClaiming = false, isInfoOpen = false;
 
  public:

@@ -12,13 +12,14 @@ class RewardElement;
 class RewardElementTexts;
 class SwayText;
 
-// One prize of the wheel: what it is, and of which tier. A song is heard until the dialog closes.
+// Explains one prize of the wheel, and names its tier. If the prize is a song, its music plays until the dialog closes.
 class SongLeaderboardEvent_RewardInfoDialog final : public EventDialog {
  public:
   void Setup(logic::LiveOpsLeaderboardEvent& game, const Ptr<config::BaseRewardTemplate>& prize);
   void Close(Callback<> onComplete = {}) override;
 
-  // 0: can be won once; then the repeatable ones, and behind the last of them whatever is in none
+  // Tier 0 contains the prizes that can be won only once. The repeatable tiers follow. A prize in no tier gets the
+  // number after the last one.
   static int FindRewardTierIndex(const config::TieredGachaRewardsSet& prizes, const config::BaseRewardTemplate& prize);
 
  private:

@@ -22,7 +22,7 @@ void CycleUi::OnEnabled() {
 }
 
 Task<> CycleUi::ShowOneAfterAnother() {
-  const std::size_t first = index;  // whoever starts another run ends this one
+  const std::size_t first = index;  // if another run starts, `index` changes, and this one ends
   for (std::size_t shown = first; shown == index; ++shown) {
     ShowNext();
     co_await fadeInOutAni->PlayCoroutine();

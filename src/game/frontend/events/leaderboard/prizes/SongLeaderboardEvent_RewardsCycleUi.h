@@ -7,7 +7,7 @@ namespace lumaro {
 class FlowMotion;
 class RewardElement;
 
-// Fades through some prizes, one after another, from any of them on.
+// Shows prizes one after another, with a fade between them. Starts with a random one.
 class SongLeaderboardEvent_RewardsCycleUi final : public Component {
  public:
   using Reward = config::BaseRewardTemplate;

@@ -19,7 +19,7 @@ class SongLeaderboardEvent_RewardsCycleUi;
 class SwayText;
 class UIButton;
 
-// One prize in the list. A tap lets a song be heard, and explains anything else. States: "claimed", "Playing".
+// One prize in the list. A tap plays a song, or explains another prize. States: "claimed", "Playing".
 class SongLeaderboardEvent_RewardSlot final : public Component {
  public:
   void Setup(logic::LiveOpsLeaderboardEvent& game, const Ptr<config::BaseRewardTemplate>& prize,
@@ -49,7 +49,8 @@ class SongLeaderboardEvent_RewardSlot final : public Component {
                           &Self::downloadProgress>;
 };
 
-// The prizes of one tier of the wheel, and the chance to draw one of them. Tier 0 has those that can be won only once.
+// Lists the prizes of one tier, and the chance to win one of them. Tier 0 contains the prizes that can be won only
+// once.
 class SongLeaderboardEvent_RewardsSection final : public Component {
  public:
   void Setup(logic::LiveOpsLeaderboardEvent& game, const config::TieredGachaRewardTier& tier, int tierIndex,
@@ -67,7 +68,7 @@ class SongLeaderboardEvent_RewardsSection final : public Component {
   using Authored = Fields<Component, &Self::subTitleTxt, &Self::slotPrefab>;
 };
 
-// All that is on the wheel, tier by tier.
+// Lists all prizes of the wheel, grouped by tier.
 class SongLeaderboardEvent_RewardsDialog final : public EventDialog, public IShopSongListElementProvider {
  public:
   void Setup(logic::LiveOpsLeaderboardEvent& game);

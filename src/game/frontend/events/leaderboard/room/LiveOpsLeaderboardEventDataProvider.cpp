@@ -29,7 +29,7 @@ using Provider = LiveOpsLeaderboardEventDataProvider;
 using logic::ShowdownBotSimulation;
 using logic::ShowdownUtils;
 
-// ---- The room, from the server
+// ---- Loading the room from the server
 
 bool Provider::IsOfCurrentRoom() const { return showdownTO && showdownTO->id == leaderboardGame->LeaderboardId(); }
 
@@ -50,10 +50,10 @@ void Provider::LoadPlayersDataIfRequired(bool forcedReload) {
       New<Sync>(request, vantor::commands::RpcType::SyncShowdown, net::FlushMode::Immediate, onSynced, noRoom));
 }
 
-// A room that no server knows is the player's and the bots' alone.
+// If the server does not know the room, it is created here, with the player and bots only.
 void Provider::OnSynced(const Ptr<vantor::commands::SyncShowdown_Resp>& response) {
   isLoading = false;
-  if (!leaderboardGame->InAnActiveLeaderboard()) return;  // its final ranks have come meanwhile
+  if (!leaderboardGame->InAnActiveLeaderboard()) return;  // the final ranks have arrived in the meantime
   Ptr<Room> room = response && response->showdown ? response->showdown : IsOfCurrentRoom() ? showdownTO : nullptr;
   if (!room) {
     const config::BeatmapTemplate* song = leaderboardGame->Data().leaderboardBeatmap();
@@ -77,7 +77,7 @@ void Provider::OnShowdownDataLoaded(const Ptr<Room>& room) {
     botProfileGen =
         container->Create<BotProfileGen>(leaderboardGame->Data().leaderboardEndTime(), &Config::LangConfig());
   }
-  // The final record has the bots that were ranked. Until then they play on this device only.
+  // The server's final result contains the bots that were ranked. Until then the bots exist only on this device.
   const bool isFinal = !leaderboardGame->InAnActiveLeaderboard();
   std::erase_if(playersData, [&](const PlayerData& player) {
     return !ShowdownUtils::Find(*room, player.Entry->clide) &&
@@ -128,7 +128,7 @@ bool Provider::IsMatchMaking() {
   return !isFullEnough && vantorTime->RealServerTimeNow() < user->Entry->joinedTime() + longestWait;
 }
 
-// ---- What happens in it
+// ---- Changes in the room
 
 void Provider::Tell(const std::string& visualChangedOnlyClide) {
   leaderboardOutOfDate |= visualChangedOnlyClide.empty();
@@ -168,7 +168,7 @@ void Provider::OnPlayerStatus(const std::string& clide, const Ptr<vantor::comman
 
 // ---- Bots
 
-// The final ranks of a room come with their bots.
+// After the end of the room, the server's result contains the bots.
 void Provider::UpdateBotSimulation() {
   if (!IsOfCurrentRoom() || !showdownTO->bucket() || !leaderboardGame->InAnActiveLeaderboard()) return;
   if (!botSimulation) {
@@ -185,7 +185,7 @@ void Provider::UpdateBotSimulation() {
   if (!newcomers.empty()) Tell();
 }
 
-// A bot's id says which of the room it is, and of what kind: "bot*3_17".
+// A bot's id contains its number in the room and the id of its ShowdownBot template: "bot*3_17".
 void Provider::MakeUpProfile(const std::string& botClide) {
   int index = 0;
   std::uint32_t kindId = 0;
@@ -211,7 +211,8 @@ void Provider::SyncAllPlayersToLeaderboard() {
   leaderboardOutOfDate = false;
 }
 
-// Equal scores share a rank. Among them the player stands first, unless none of them has played.
+// Players with equal scores share a rank. Among equal scores the user is listed first. With a score of 0 the user is
+// listed last.
 void Provider::SortPlayers() {
   const auto merit = [](const PlayerData& player) {
     return std::pair(player.Row->Score(), !player.Row->IsUser ? 0 : player.Row->Score() > 0 ? 1 : -1);
@@ -275,7 +276,7 @@ void Provider::SetupVisuals(LeagueLeaderboardElement& element) {
     row->Populate(*this, *leaderboardGame, *element.Config());
 }
 
-// Where there are bots, nobody has a profile.
+// Bots have no profile, so rooms with bots show none for anybody.
 void Provider::HandleOnViewProfileSelected(SocialPlayer& player) {
   const bool isFilledWithBots = showdownTO->bucket() && showdownTO->bucket()->botFillRoomPercentAfterClose3dp > 0;
   if (!featureFlags->PlayerViewingEnabled() || isFilledWithBots || leaderboardGame->Template().numAiPlayers > 0) return;

@@ -23,24 +23,25 @@ class SocialPlayers;
 class WriteAccessGameService;
 struct LoadSocialFriendsDataEvent;
 
-// Scores or players of an event's room have changed; or, with an id, only what that player is doing.
+// Fired when scores or players of a room have changed. If VisualChangedOnlyClide is set, only the status of that player
+// has changed.
 struct SongLeaderboardOutOfDateEvent {
   Ref<logic::LiveOpsLeaderboardEvent> Event;
   std::string VisualChangedOnlyClide{};
 };
 
-// One player of a room. His row has the score that was last shown, his entry the latest.
+// One player of a room. `Row` holds the score that is shown, `Entry` the latest score.
 struct LiveOpsLeaderboardEventPlayerData {
   Ptr<vantor::commands::ShowdownPlayerEntry> Entry;
   Ref<LeagueLeaderboardListData> Row;
   bool HasUnseenScore = false;
   std::optional<DateTime> ScoreSeenTime{};
-  Ptr<liveopsemojiconfig::LiveOpsEmojiTemplate> Emoji{};  // that the player has heard pop up
+  Ptr<liveopsemojiconfig::LiveOpsEmojiTemplate> Emoji{};  // the emoji whose sound has already been played
 };
 
-// The room that the player is in, live: what the server has sent and pushes, and the bots, who play on this device just
-// as they do on the server. Ranks change only when somebody asks for them synced, so that a board can show them
-// changing.
+// The players and scores of the room that the user is in. They come from the server's responses and notifications, and
+// from bots, which are simulated here in the same way as on the server. Ranks change only when a caller asks for synced
+// rows. So a leaderboard can animate the changes.
 class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueLeaderboardElementDrawer {
  public:
   using PlayerData = LiveOpsLeaderboardEventPlayerData;
@@ -49,11 +50,12 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
 
   explicit LiveOpsLeaderboardEventDataProvider(logic::LiveOpsLeaderboardEvent* game) : leaderboardGame(game) {}
 
-  // What the widgets of the event share.
-  bool IsJoining = false, IsEnding = false;  // the server has been asked
+  // State that the event's widgets share.
+  bool IsJoining = false, IsEnding = false;  // a request to the server is running
   bool UserSeenEventIntro = false;
 
-  // Of another room, or after a while. It tells when the data has come.
+  // Loads the room if it is another one, or if the data is too old. Fires SongLeaderboardOutOfDateEvent when the data
+  // has arrived.
   void LoadPlayersDataIfRequired(bool forcedReload = false);
   void OnShowdownDataLoaded(const Ptr<Room>& room);
   void UpdateBotSimulation();
@@ -62,14 +64,15 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
   void OnPlayerStatus(const std::string& clide, const Ptr<vantor::commands::ShowdownPlayerStatus>& status);
   void OnUserScoreChanged();
 
-  const Ptr<Room>& ShowdownTO() const { return showdownTO; }  // none until it has come
+  const Ptr<Room>& ShowdownTO() const { return showdownTO; }  // null until it has been loaded
   bool LeaderboardOutOfDate() const { return leaderboardOutOfDate; }
   LeaderboardRows GetLatestLeaderboardUnSynced() const;
-  LeaderboardRows GetLatestLeaderboardSynced();  // says who has climbed and fallen since the last time
-  // The same after at most so many others have got their new scores. When nobody is left, the board is up to date.
+  LeaderboardRows GetLatestLeaderboardSynced();  // the rows say who has moved up or down since the last call
+  // The same, but at most `numOtherPlayerMovements` other players get their new scores. Call it until
+  // LeaderboardOutOfDate() is false.
   LeaderboardRows GetNextLeaderboardSync(int numOtherPlayerMovements);
   PlayerData* FindPlayerData(std::string_view clide);
-  bool IsMatchMaking();  // the player has just joined, and few others have
+  bool IsMatchMaking();  // true: the user has just joined, and few others have
 
   void SetupVisuals(LeagueLeaderboardElement& element) override;
 
@@ -80,7 +83,7 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
   void MakeUpProfile(const std::string& botClide);
   void MarkScoreChanged(const std::string& clide);
   void Tell(const std::string& visualChangedOnlyClide = {});
-  bool SyncPlayerScoreToLeaderboard(const PlayerData& player);  // false: it has not changed
+  bool SyncPlayerScoreToLeaderboard(const PlayerData& player);  // false: the score has not changed
   void SyncAllPlayersToLeaderboard();
   void SortPlayers();
   LeaderboardRows GetSortedLeaderboard();
@@ -99,11 +102,11 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
   Inject<logic::VantorTime> vantorTime;
   const Ref<logic::LiveOpsLeaderboardEvent> leaderboardGame;
   Ptr<Room> showdownTO;
-  std::vector<PlayerData> playersData;  // by their rank
+  std::vector<PlayerData> playersData;  // sorted by rank
   Ref<logic::ShowdownBotSimulation> botSimulation;
   Ref<BotProfileGen> botProfileGen;
   DateTime lastDateUpdatedTime;
-  int lastSeenRank = 0;  // 0: none yet
+  int lastSeenRank = 0;  // 0: no rank yet
   bool isLoading = false, leaderboardOutOfDate = false;
 };
 

@@ -29,7 +29,7 @@ void Manager::OnStateChanged(logic::LiveOpsLeaderboardEvent& event) {
   if (!wanted.empty()) Listen(*notificationService->AddTopic(wanted, event.Template().playActiveDuration()));
 }
 
-// The history does no harm: nobody joins twice, and only higher scores count.
+// Old notifications are received again, which does no harm: a player is added only once, and only higher scores count.
 void Manager::Listen(NotificationTopic& topic) {
   const std::string id = topic.Id;
   topic.OnReceived<Join>({this, [this, id](NotificationPeriod, const Ptr<Join>& join) { OnPlayerJoined(*join, id); }});
@@ -47,7 +47,8 @@ logic::LiveOpsLeaderboardEvent* Manager::GetEventFromTopic(const std::string& to
   return nullptr;
 }
 
-// Without a server there are no topics, and whoever tries out a notification means the latest event.
+// Without a server there are no topics. A notification then comes from a developer tool and is meant for the latest
+// event.
 logic::LiveOpsLeaderboardEvent* Manager::GetEventFromTopicOrMock(const std::string& topicId) const {
   logic::LiveOpsLeaderboardEvent* event = GetEventFromTopic(topicId);
   if (event || !comms->Services().IsMocked()) return event;
@@ -60,7 +61,7 @@ void Manager::OnPlayerJoined(const Join& join, const std::string& topicId) {
     leaderboardEvents->GetDataProvider(*event).OnPlayerJoined(join.player, join.entry);
 }
 
-// A score of a room that is no longer followed goes to the event whose room plays the same song.
+// If the room's topic is no longer known, the score goes to the event whose room plays the same song.
 void Manager::OnPlayerScoreUpdated(const Score& score, const std::string& topicId) {
   if (!score.beatmap()) return;
   logic::LiveOpsLeaderboardEvent* event = GetEventFromTopic(topicId);

@@ -13,7 +13,7 @@ class GameNotificationService;
 class LiveOpsLeaderboardEventsClient;
 class NotificationTopic;
 
-// Listens to the server's topic of each room that the player is in, for as long as it is open.
+// Subscribes to the server's notification topic of each room that the player is in, until the room ends.
 class LiveOpsLeaderboardEventNotificationsManager final : public Object {
  public:
   using Join = vantor::notifications::JoinShowdown_Notification;
@@ -37,7 +37,7 @@ class LiveOpsLeaderboardEventNotificationsManager final : public Object {
   Inject<LiveOpsLeaderboardEventsClient> leaderboardEvents;
   Inject<Signal<logic::ShowdownStateChanged>> stateChangedListener;
   Inject<logic::UserLiveOpsEvents> liveOpsEvents;
-  OrderedMap<std::uint32_t, std::string> topicsByEventId;  // empty: none
+  OrderedMap<std::uint32_t, std::string> topicsByEventId;  // keyed by event id; an empty topic means: not in a room
 };
 
 }  // namespace lumaro

@@ -30,7 +30,7 @@ LiveOpsLeaderboardEventDataProvider& EventsClient::GetDataProvider(logic::LiveOp
   return *provider;
 }
 
-// A refusal is not answered: it ends the session, and the lock with it.
+// If the server refuses the request, there is no response: the session ends, and the interaction lock with it.
 void EventsClient::JoinLeaderboard(logic::LiveOpsLeaderboardEvent& game, config::BeatmapTemplate& beatmap) {
   if (std::exchange(GetDataProvider(game).IsJoining, true)) return;
   auto lock = std::make_shared<InteractionLock>(*eventBus, kJoinLock);
@@ -64,7 +64,7 @@ void EventsClient::SendEmote(logic::LiveOpsLeaderboardEvent& game,
   setStatus->status->emote_id = emote.id;
   setStatus->status->set_emotedTime(vantorTime->TimestampWithoutCheatTime());
   vexorClient->Execute(setStatus);
-  gameService->Flush();  // the others shall see it now
+  gameService->Flush();  // sends the emoji to the other players at once
   GetDataProvider(game).OnPlayerStatus(socialPlayers->User().Clide, setStatus->status);
 }
 

@@ -15,7 +15,7 @@ class ScreenManager;
 class SocialPlayers;
 class WriteAccessGameService;
 
-// Takes the player into rooms, and keeps each event's picture of its room for the session.
+// Joins rooms, and keeps one data provider for each event during the session.
 class LiveOpsLeaderboardEventsClient final : public Object {
  public:
   LiveOpsLeaderboardEventDataProvider& GetDataProvider(logic::LiveOpsLeaderboardEvent& game);
@@ -35,7 +35,7 @@ class LiveOpsLeaderboardEventsClient final : public Object {
   Inject<Signal<logic::ShowdownUserScoreChangedEvent>> userScoreChangedEvt;
   Inject<logic::VantorTime> vantorTime;
   Inject<logic::VexorLegacyClient> vexorClient;
-  OrderedMap<std::uint32_t, Ref<LiveOpsLeaderboardEventDataProvider>> dataProvidersMap;  // by the event's id
+  OrderedMap<std::uint32_t, Ref<LiveOpsLeaderboardEventDataProvider>> dataProvidersMap;  // keyed by event id
 };
 
 }  // namespace lumaro

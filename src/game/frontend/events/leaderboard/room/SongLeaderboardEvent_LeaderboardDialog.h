@@ -15,7 +15,7 @@ class SongLeaderboardEvent_AttemptsLeftElement;
 class SongLeaderboardEvent_TimeDisplay;
 class UIButton;
 
-// The whole room, live. From here the player shows the others an emoji, or plays.
+// Shows the complete leaderboard of the room, with live changes. The player can send an emoji or start the song.
 class SongLeaderboardEvent_LeaderboardDialog final : public EventDialog {
  public:
   void Setup(logic::LiveOpsLeaderboardEvent& game);

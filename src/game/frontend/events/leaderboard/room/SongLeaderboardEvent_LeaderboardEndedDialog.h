@@ -12,7 +12,7 @@ class LiveOpsLeaderboardEventsClient;
 class LiveOpsLeaderboardEventsFrontEnd;
 class UIButton;
 
-// A room is over: who has won it, where the player has come, and the tickets for that.
+// Shows the result of a room: the winners, the player's rank, and the tickets for that rank.
 class SongLeaderboardEvent_LeaderboardEndedDialog final : public EventDialog {
  public:
   void Setup(logic::LiveOpsLeaderboardEvent& game);

@@ -24,7 +24,7 @@ namespace lumaro {
 
 using Row = SongLeaderboardEvent_LeaderboardRow;
 
-// who has not finished by then has left
+// After this time the player must have finished the song or left it.
 static constexpr TimeSpan kInPlayStatusDuration = TimeSpan::FromMilliseconds(210'000);
 
 void Row::OnInjected() {
@@ -67,7 +67,7 @@ void Row::OnUpdate() {
   ShowEmote(*player, /*isSamePlayer=*/true);
 }
 
-// An emoji pops up only when its player has just chosen it, and is heard once however many boards show it.
+// The emoji is animated only when it has changed. Its sound plays once, even if several leaderboards show the player.
 void Row::ShowEmote(LiveOpsLeaderboardEventPlayerData& player, bool isSamePlayer) {
   const config::LiveOpsLeaderboardEventSettings& settings = leaderboardGame->Settings();
   const vantor::commands::ShowdownPlayerStatus* status = player.Entry->status.get();

@@ -21,15 +21,16 @@ class StreamableEmoji;
 class UIButton;
 struct LiveOpsLeaderboardEventPlayerData;
 
-// What an event adds to a row of its board: the tickets that the rank would win, and what the player is doing just now.
-// States: "inGame", "hasNewScore", "hasEmote", "hasTickets", "firstPlace", and "isUser" where an emoji can be chosen.
+// Adds event information to a leaderboard row: the tickets for the player's rank, and what the player is doing now.
+// States: "inGame", "hasNewScore", "hasEmote", "hasTickets", "firstPlace", and "isUser" where the user can choose an
+// emoji.
 class SongLeaderboardEvent_LeaderboardRow final : public Component {
  public:
   void Populate(LiveOpsLeaderboardEventDataProvider& provider, logic::LiveOpsLeaderboardEvent& game,
                 const LeagueLeaderboardListData& row);
 
   void OnInjected() override;
-  void OnUpdate() override;  // marks go by themselves
+  void OnUpdate() override;  // marks disappear after some time
 
  private:
   void ShowPosition(int score, int position);
@@ -46,7 +47,8 @@ class SongLeaderboardEvent_LeaderboardRow final : public Component {
   Ref<Face> gachaPullCountTxt;
   Ref<StreamableEmoji> streamableEmoji;
   Ref<UIButton> emoteBtn;
-  std::vector<Ref<SceneObject>> positionGOs;  // for the first, the second…; the last one is for all others
+  // For the first place, the second, …; the last object is for all other places.
+  std::vector<Ref<SceneObject>> positionGOs;
   Ref<LiveOpsLeaderboardEventDataProvider> dataProvider;
   Ref<logic::LiveOpsLeaderboardEvent> leaderboardGame;
   std::string clide;

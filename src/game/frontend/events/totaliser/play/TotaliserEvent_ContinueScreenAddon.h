@@ -8,11 +8,11 @@ class EventHeaderElement;
 class Face;
 class RhythmGameTotaliserEventTilesSystem;
 
-// Shows the event points that the player loses by ending a totaliser's song early.
+// Shows the event points that the player loses by ending the song early.
 class TotaliserEvent_ContinueScreenAddon final : public BasicRefreshAddon {
  public:
   void Refresh() override;
-  void HideElement();  // for good: the player cannot go on any more
+  void HideElement();  // hides it for good, because the player cannot continue the song any more
 
  private:
   Inject<RhythmGameTotaliserEventTilesSystem> totaliserEventTilesSystem{optional};
@@ -26,7 +26,7 @@ class TotaliserEvent_ContinueScreenAddon final : public BasicRefreshAddon {
   using Authored = Fields<BasicRefreshAddon, &Self::points, &Self::eventIcon>;
 };
 
-// On the same screens: objects for a totaliser's song, and others for any other song.
+// Shows some objects for songs of a totaliser event, and other objects for all other songs.
 class SubtitleShower_ContinueScreenAddon final : public BasicRefreshAddon {
  public:
   void Refresh() override;

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Before a totaliser's song: also whether its points will be boosted.
+// Shown before a song of a totaliser event. Also says whether a boost will increase the points.
 class TotaliserEvent_IntroOverlay final : public BaseLiveOpsEventSongIntroOverlay {
  private:
   void Populate(logic::LiveOpsEvent& game) override { hasBooster->SetActive(game.IsBoosted()); }

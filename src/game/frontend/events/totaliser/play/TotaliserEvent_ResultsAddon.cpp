@@ -69,7 +69,7 @@ void ResultsAddon::ShowFinishingBonus(const GameResultPlayerData& result) {
   difficultyElement->Setup(logic::GetDifficulty(beatmap.get()), /*forceShow=*/true);
 }
 
-// ---- The offer: an ad, or else gems
+// ---- Offering a boost: for an ad, or else for gems
 
 void ResultsAddon::OfferBoost() {
   const config::LiveOpsTotaliserEventSettings& settings = totaliserEvent->Settings();
@@ -126,7 +126,7 @@ Task<> ResultsAddon::BoostForGems() {
   if (co_await purchases->Buy(gems, price, IAPTrafficSource::TotaliserEvent_BuyBonusPoints, boost)) OnBoosted();
 }
 
-// The rules have given the points already. Those of the song may still be counting.
+// src/logic has already added the boosted points. The animation of the song's own points may still be running.
 void ResultsAddon::OnBoosted() {
   boostedPts = totaliserEvent->Progress().TotalPointsCollected() - pointsAfterSong;
   boosterPtsTxt->SetLoc(SwayLang::GetTranslator("totaliser-result-boosted").Bind("boost", boostedPts));
@@ -143,7 +143,7 @@ Task<> ResultsAddon::CountPoints() {
     if (points > 0) co_await AnimateTotalPointsAdd(points).Wait();
 }
 
-// Nothing counts beyond the last reward.
+// The count stops at the number of points for the last reward.
 Tween ResultsAddon::AnimateTotalPointsAdd(int pointsToAdd) {
   drawnTotalPoints = std::min(drawnTotalPoints + pointsToAdd, totaliserEvent->Progress().TotalPointsCollected());
   const Func<int> shown{this, [this] { return shownPoints; }};

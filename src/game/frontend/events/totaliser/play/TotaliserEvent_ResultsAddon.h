@@ -26,9 +26,9 @@ class TotaliserRewardElement;
 class UIButton;
 class VideoAdShowHelper;
 
-// In the results of a totaliser's song: the points of its tiles, of its difficulty and of a boost, each counted in turn
-// towards the next reward. A player who had no boost can get one for this song: for an ad, or else for gems.
-// States: "hasDifficultyBonus", "hasBooster", "canAd", "canGem".
+// Shows the event points of a song on the results screen. It counts the points for the tiles, then for the difficulty,
+// then for a boost. If the song had no boost, the player can buy one afterwards, for an ad or for gems. States:
+// "hasDifficultyBonus", "hasBooster", "canAd", "canGem".
 class TotaliserEvent_ResultsAddon final : public ResultsBaseAddonElement {
  public:
   void Setup(SongResultsScreen& resultsScreen, const GameResultPlayerData& result) override;
@@ -63,7 +63,7 @@ class TotaliserEvent_ResultsAddon final : public ResultsBaseAddonElement {
   Ref<RewardedAdButton> boostByAdBtn;
   Ref<UIButton> boostByGemBtn;
   Ref<CostElement> boostByGemCostElm;
-  Ref<CoroutineChainStep> countStep;  // of the results' chain
+  Ref<CoroutineChainStep> countStep;  // a step in the results screen's chain
   Ref<logic::LiveOpsTotaliserEvent> totaliserEvent;
   Ptr<config::BeatmapTemplate> beatmap;
   int pointsBefore = 0, pointsAfterSong = 0, drawnTotalPoints = 0, shownPoints = 0;

@@ -12,7 +12,7 @@ class LiveOpsTotaliserEventsFrontEnd;
 class TimeElement;
 class UIButton;
 
-// Asks before all songs are replaced, and warns who would pay for what he is about to get anyway.
+// Asks before all songs are replaced. Warns the player if the songs will be replaced soon without payment.
 class TotaliserEvent_RefreshSongsConfirmationDlg final : public EventDialog {
  public:
   void Setup(logic::LiveOpsTotaliserEvent& event, Callback<> onRefreshed);

@@ -58,7 +58,7 @@ void SongElement::ShowPreview() {
   appMusicSelector->SelectMusic(beatmap->Song());
 }
 
-// The list hands the new song to this element first.
+// Called after the list has set the new song here.
 void SongElement::OnSwapped() {
   swapped();
   swappedAni->PlayFromStart();

@@ -19,13 +19,13 @@ class SongInfoElement;
 class SongRow;
 class UIButton;
 
-// A song of a totaliser in its list: a tap lets it be heard; it can be played, or swapped for another. States:
-// "notPlayed", "played", "hardGated", "unlimitedPlay".
+// One song in a totaliser event's list. A tap plays its music. The player can start the song, or swap it for another
+// one. States: "notPlayed", "played", "hardGated", "unlimitedPlay".
 class TotaliserEvent_SongElement final : public Component {
  public:
   void Setup(logic::LiveOpsTotaliserEvent& event, config::BeatmapTemplate& song, Callback<> onSwapped);
-  void SetPlayedBeatmap(const config::BeatmapTemplate& song);  // it has no buttons then
-  void PlayRefreshed();                                        // after the player has paid for other songs
+  void SetPlayedBeatmap(const config::BeatmapTemplate& song);  // shows a played song, without buttons
+  void PlayRefreshed();                                        // call it after the player has paid to replace all songs
 
   void OnInjected() override;
 

@@ -7,7 +7,7 @@ namespace lumaro {
 
 class EventHeaderElement;
 
-// A badge on a song that counts for a running totaliser. Template: Managed/events/totaliser/SongBadge.
+// A badge on songs that count for a running totaliser event. Template: Managed/events/totaliser/SongBadge.
 class TotaliserEvent_SongEventInfoElement final : public Component {
  public:
   void Setup(const config::BeatmapTemplate& beatmap);

@@ -18,14 +18,14 @@ class ScreenManager;
 class TimeElement;
 class UIButton;
 
-// The songs that a totaliser offers now, when there will be others, and the way to have those at once.
-// States: "hasSongs", "noSongs", "eventComplete".
+// Lists the current songs of a totaliser event, and the time until they are replaced. The player can replace them
+// earlier. States: "hasSongs", "noSongs", "eventComplete".
 class TotaliserEvent_SongListElement final : public Component {
  public:
   void Setup(logic::LiveOpsTotaliserEvent& event);
   void RefreshElements(bool paidToRefresh = false);
 
-  // The song that has just been played stays on top until its winnings have left it.
+  // The song that the player has just played stays at the top until its rewards have been animated.
   void AddLastPlayedSong(const config::BeatmapTemplate& beatmap);
   const Ref<TotaliserEvent_SongElement>& LastPlayedSongElement() const { return lastPlayedSongElement; }
   Task<> AnimateOutLastPlayedSong();
@@ -47,7 +47,7 @@ class TotaliserEvent_SongListElement final : public Component {
   Ref<TimeElement> refreshTime;
   Ref<UIButton> payToRefreshBtn;
   Ref<CostElement> payToRefreshCost;
-  std::string refreshSongsAudio;  // of the sound banks: after a refresh that the player has asked for
+  std::string refreshSongsAudio;  // an event name of the sound banks, played when the player has replaced the songs
   LocalPrefabPool<TotaliserEvent_SongElement> songs;
   Ref<TotaliserEvent_SongElement> lastPlayedSongElement;
   Ref<logic::LiveOpsTotaliserEvent> totaliserEvent;

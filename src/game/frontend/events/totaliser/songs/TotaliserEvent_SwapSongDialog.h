@@ -13,7 +13,7 @@ class RewardedAdButton;
 class SongInfoElement;
 class UIButton;
 
-// Offers another song in place of one, for gems or for an ad. One for each time.
+// Offers to swap one song for another, for gems or for an ad. Each instance is used once.
 class TotaliserEvent_SwapSongDialog final : public EventDialog {
  public:
   void Setup(logic::LiveOpsTotaliserEvent& event, config::BeatmapTemplate& beatmap, Callback<> onSwapped);

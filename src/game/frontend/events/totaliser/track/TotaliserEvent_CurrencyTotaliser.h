@@ -13,10 +13,10 @@ class ScreenManager;
 class TotaliserRewardElement;
 class TotaliserRewardsListElement;
 
-// The counter of a totaliser's points. While they fly in, the next reward and the whole row move with it.
+// Counts the points of a totaliser event. While points fly in, it also updates the next reward and the list of rewards.
 class TotaliserEvent_CurrencyTotaliser final : public CurrencyTotalizerElement {
  public:
-  // with the points that the player has been shown
+  // Starts with the points that the player has seen last.
   void Setup(logic::LiveOpsTotaliserEvent& event, Callback<int> onClaim);
   void UpdateMilestoneIfRequired();
   void RegisterCurrency();
@@ -29,9 +29,9 @@ class TotaliserEvent_CurrencyTotaliser final : public CurrencyTotalizerElement {
   Inject<ScreenManager> screenManager;
   Inject<Signal<logic::TotaliserEventRewardClaimedEvent>> claimedListener;
   Ref<TotaliserRewardElement> rewardElement;
-  Ref<TotaliserRewardsListElement> listElement;  // may be missing
-  Ref<Rooster> rooster;                          // so may this
-  Ref<FlowMultiToggle> state;                    // and this: "default", "hasRewards", "reachedEnd"
+  Ref<TotaliserRewardsListElement> listElement;  // can be null
+  Ref<Rooster> rooster;                          // can be null
+  Ref<FlowMultiToggle> state;                    // can be null; states: "default", "hasRewards", "reachedEnd"
   Ref<logic::LiveOpsTotaliserEvent> totaliserEvent;
 
  public:

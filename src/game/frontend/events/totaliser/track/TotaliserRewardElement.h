@@ -15,12 +15,12 @@ class RewardElementTexts;
 class SwayText;
 class UIButton;
 
-// One reward of a totaliser and the way to it from the reward before. A template has whichever parts it likes, and the
-// states "notReached", "collectable", "collected" and "hasNextLevel".
+// One reward of a totaliser event, and the progress from the previous reward to it. All parts are optional in the
+// template. States: "notReached", "collectable", "collected" and "hasNextLevel".
 class TotaliserRewardElement final : public Component {
  public:
   void Setup(logic::LiveOpsTotaliserEvent& event, int index, int points);
-  bool ShowNextAt(logic::LiveOpsTotaliserEvent& event, int points);  // whether that is another reward than before
+  bool ShowNextAt(logic::LiveOpsTotaliserEvent& event, int points);  // returns whether the next reward has changed
   void UpdateState(int points, CurrencyTotaliserSource source = CurrencyTotaliserSource::FromCode);
   int RewardIndex() const { return rewardIndex; }
   UIButton& ClaimButton() const { return *claimClicked; }
@@ -35,10 +35,11 @@ class TotaliserRewardElement final : public Component {
   Ref<FlowMultiToggle> state;
   Ref<SwayText> rewardNameTxt, countTxt, progressTxt;
   Ref<ProgressBar> progressImg;
-  Ref<ProgressBar> nextLvlProgressImg;  // the way to the reward after this one
+  Ref<ProgressBar> nextLvlProgressImg;  // the progress from this reward to the next one
   Ref<UIButton> claimClicked;
-  bool showFullPoints = false;                              // the text counts from the start, not from the last reward
-  std::string audioRewardReached, audioFinalRewardReached;  // events of the sound banks
+  // true: shows all points of the event; false: the points since the previous reward.
+  bool showFullPoints = false;
+  std::string audioRewardReached, audioFinalRewardReached;  // event names of the sound banks
   Ref<logic::LiveOpsTotaliserEvent> totaliserEvent;
   int rewardIndex = -1;
   bool hasEnoughPoints = false;

@@ -22,7 +22,7 @@ namespace lumaro {
 using RewardsList = TotaliserRewardsListElement;
 using CollectionState = logic::TotaliserProgress::CollectionState;
 
-static constexpr float kFirstCounterPlace = 80;  // units from the edge, so that it is never cut
+static constexpr float kFirstCounterPlace = 80;  // units from the left edge, so that the counter is never cut off
 static constexpr float kScrollAhead = 1;         // seconds
 static constexpr float kAheadInView = 0.8f;
 
@@ -55,10 +55,10 @@ void RewardsList::CreateTiers() {
     tier->ClaimButton().AddListener({this, [this, index] { OnRewardButtonClicked(index); }});
     tiers.push_back(tier);
   }
-  countTrackingHolder->SetAsLastSibling();  // above them
+  countTrackingHolder->SetAsLastSibling();  // draws the counter above the rewards
 }
 
-// A reward that waits to be taken goes before the one that the player works for.
+// Returns the first reward that can be claimed. If there is none, returns the next reward that the player will reach.
 int RewardsList::FindTierToShow(int points) const {
   const int next = totaliserEvent->Progress().GetRewardIndexWorkingTowardsAt(points);
   const std::vector<int> waiting = totaliserEvent->Progress().FindIndexes(CollectionState::Collectable);
@@ -81,7 +81,7 @@ void RewardsList::OnLateUpdate() {
   ScrollToTier(shownTier, autoScrollPercent, 0);
 }
 
-// ---- The track
+// ---- The row of rewards
 
 float RewardsList::CentreOf(int index) const {
   if (index < 0 || tiers.empty()) return 0;
@@ -113,7 +113,7 @@ void RewardsList::ScrollToTier(int index, float viewShare, float seconds) {
   scroll = AnchoredMoveTo(*autoScrollTarget, place, seconds).Ease(EaseKind::InOutQuad);
 }
 
-// ---- Looking ahead
+// ---- Milestones
 
 int RewardsList::FindNextMilestone() const {
   const float rightEdge = view->Rect().width - autoScrollTarget->AnchoredPosition().x;

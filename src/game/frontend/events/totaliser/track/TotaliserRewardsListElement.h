@@ -17,14 +17,14 @@ class RewardDetailsPopup;
 class RewardWithButtonElement;
 class SwayText;
 
-// All rewards of a totaliser side by side, on a track that fills with the points. The counter travels along it, and the
-// view follows. A tap takes a reward, or says what it is. Milestones are rewards that are worth a look ahead: a button
-// leads to the next one. States: "hasNextScrollMilestone".
+// Shows all rewards of a totaliser event in a row, on a track that fills with the points. A counter moves along the
+// track, and the view follows it. A tap on a reward claims it or explains it. Milestones are special rewards: a button
+// scrolls to the next one. States: "hasNextScrollMilestone".
 class TotaliserRewardsListElement final : public Component {
  public:
   void Setup(logic::LiveOpsTotaliserEvent& event, Callback<int> onClaim, int points);
   void UpdateState(int points, CurrencyTotaliserSource source);
-  void UpdateMilestoneIfRequired();  // the player may have scrolled
+  void UpdateMilestoneIfRequired();  // the next milestone changes when the player scrolls
 
   void OnInjected() override;
   void OnLateUpdate() override;
@@ -34,30 +34,31 @@ class TotaliserRewardsListElement final : public Component {
   void OnRewardButtonClicked(int index);
   void OnFinalRewardClicked();
   void OnNextMileStoneClicked();
-  int FindNextMilestone() const;  // the first that is beyond the view; -1: none
+  int FindNextMilestone() const;  // the first milestone to the right of the view; -1: there is none
   int FindTierToShow(int points) const;
-  float CentreOf(int index) const;  // in the row; below 0: where the track begins
+  float CentreOf(int index) const;  // x position in the row; for an index below 0, the start of the track
   void ShowCounter(int points);
   void ScrollToTier(int index, float viewShare, float seconds);
 
   Inject<EngineFactory> engineFactory;
   Inject<RewardDetails> rewardDetails;
   Ref<TotaliserRewardElement> rewardPrefab, mileStoneRewardPrefab;
-  Ref<RewardWithButtonElement> finalReward;  // leads to the end of the row
+  Ref<RewardWithButtonElement> finalReward;  // scrolls to the end of the row
   Ref<RewardWithButtonElement> nextMilestoneReward;
   Ref<FlowMultiToggle> state;
-  Ref<ProgressBar> lvlZeroProgressImg;     // the way to the first reward
-  Ref<RectTransform> countTrackingHolder;  // the counter that travels
+  Ref<ProgressBar> lvlZeroProgressImg;     // the progress to the first reward
+  Ref<RectTransform> countTrackingHolder;  // the counter that moves along the track
   Ref<SwayText> countTxt;
   Ref<RewardDetailsPopup> rewardDetailsPopup;
   Ref<RectTransform> view, autoScrollTarget;
-  float autoScrollPercent = 0.32f;  // where in the view the tier of the moment stands
+  // Where in the view the current reward is shown: 0 is the left edge, 1 the right edge.
+  float autoScrollPercent = 0.32f;
   std::vector<Ref<TotaliserRewardElement>> tiers;
   Ref<logic::LiveOpsTotaliserEvent> totaliserEvent;
   Callback<int> claimClickedCallback;
   int shownPoints = 0, shownTier = 0;
   int drawnMilestone = -1;
-  bool snapsToTier = false;  // once it has been laid out
+  bool snapsToTier = false;  // true: jump to the current reward when the row has been laid out
   Tween scroll;
 
  public:
