@@ -3,6 +3,6 @@
 
 namespace lumaro {
 
-class UIElement : public Component {};  // what the game's widgets have in common
+class UIElement : public Component {};  // the base of the game's widgets
 
 }  // namespace lumaro

@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// What all screens are made of: the screen manager, input locks, popups, toasts, lists and currency bars.
+// Binds the services and components that all screens use: screen manager, input lock, popups, toasts, lists and
+// currency bar.
 struct UiFeature {
   static void BindBootstrap(DiContainer& bootstrap);
   static void BindApp(DiContainer& app);

@@ -30,7 +30,7 @@
 
 namespace lumaro {
 
-// Widgets that need the game's own services, put onto its home screen.
+// Tests widgets that need the game's own services. They are added to the home screen.
 class WidgetsInGame : public GameTest {
  protected:
   static constexpr const char* kChips = R"({"use": "widgets/Line", "children": [{"use": "widgets/Chip"}]})";
@@ -114,7 +114,7 @@ TEST_F(WidgetsInGame, StarsFlyToTheTutorialsCounterUntilTheRequirementIsMet) {
   EXPECT_TRUE(element->IsVisible());
 }
 
-// The number stands in the gate's own requirement, or else in that of the triggers which set its flag.
+// The number is in the gate's own requirement, or in the requirement of the triggers that set its flag.
 TEST_F(WidgetsInGame, AGateTellsTheMedalsThatOpenIt) {
   auto& content = Ask<config::GameConfig>();
   const auto requirementOf = [&](const Ptr<config::RequirementItem>& item) {

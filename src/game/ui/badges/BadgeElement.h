@@ -11,11 +11,11 @@ class SwayText;
 enum class BadgeVisual { MainRing, SecondRing, SpeakerBase, Rank, InnerTop, InnerLeft, InnerRight, InnerBottom, Outer };
 class BadgeElementVisualState final : public TypedFlowMultiToggle<BadgeVisual> {};
 
-// A rank that the player has reached: its number in rings of its colours, with the ornaments that it has earned.
+// Shows a rank of the player: its number inside coloured rings, with the ornaments of that rank.
 // The template is Managed/RankBadge.
 class BadgeElement final : public UIElement {
  public:
-  void Setup(const config::BadgeTemplate* badge);  // one without a number shows nothing
+  void Setup(const config::BadgeTemplate* badge);  // shows nothing for a badge without a number
 
  private:
   Inject<GradingClientSystem> gradingClientSystem;

@@ -18,12 +18,12 @@ class StarElement final : public Component {  // one star, on or off
   using Authored = Fields<Component, &StarElement::States, &StarElement::ActiveState>;
 };
 
-// As many stars as the best grade gives; the first ones are on.
+// A row of stars, of which the first ones are on. The best grade decides their number.
 class StarElements final : public Component {
  public:
   void Setup(int numberStarsToShow);
   void Setup(const config::Grade* grade);
-  StarElement* GetStar(int starIndex) const;  // the nearest one
+  StarElement* GetStar(int starIndex) const;  // an index outside the row gives the nearest star
   void OnInjected() override;
 
  private:

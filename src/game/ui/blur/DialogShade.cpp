@@ -7,7 +7,7 @@
 
 namespace lumaro {
 
-static constexpr float kOverBlur = 0.6f;  // of the sheet's own strength
+static constexpr float kOverBlur = 0.6f;  // share of the shade's own strength
 
 void DialogShade::OnInjected() {
   if (auto* screen = GetComponent<UIScreen>()) screen->SetShouldBlurBackground(true);

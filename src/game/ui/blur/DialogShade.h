@@ -5,8 +5,8 @@ namespace lumaro {
 
 class UIBlurrer;
 
-// On the dark sheet behind a dialog: has what lies behind it blurred, and lets the blur come and go with the dialog.
-// Over a blur the sheet is thinner; on a device without blur it does the work alone.
+// Darkens and blurs what is behind a dialog. The blur fades in and out with the dialog. Over a blur the shade is
+// lighter. A device without blur only gets the shade.
 class DialogShade final : public Component {
  public:
   void OnInjected() override;

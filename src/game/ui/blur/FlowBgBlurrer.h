@@ -3,11 +3,11 @@
 
 namespace lumaro {
 
-// While it is enabled, what lies behind its object is blurred; or behind one of that object's ancestors.
+// Blurs what is behind its object, or behind one of the object's parents, while it is enabled.
 class FlowBgBlurrer final : public Component {
  public:
-  void MoveBehind(const SceneObject& front);                                       // with its picture
-  RawImage* GetRawImage() const { return blurrer ? &blurrer->Image() : nullptr; }  // none: no picture was to be had
+  void MoveBehind(const SceneObject& front);                                       // also moves the blurred picture
+  RawImage* GetRawImage() const { return blurrer ? &blurrer->Image() : nullptr; }  // null when there is no picture
 
   void OnEnabled() override;
   void OnDisabled() override;

@@ -10,7 +10,7 @@ void FlowBgController::OnCreated() {
 InternalFlowBgBlur* FlowBgController::GetFree() {
   FlowBgController* controller = Instance->get();
   if (!controller || !controller->IsEnabled) return nullptr;
-  // gone with the layer it lay on
+  // destroyed together with their layer
   std::erase_if(controller->blurrers, [](const Ref<InternalFlowBgBlur>& blur) { return !blur; });
   for (const Ref<InternalFlowBgBlur>& blur : controller->blurrers)
     if (!blur->Active()) return blur.get();

@@ -3,11 +3,11 @@
 
 namespace lumaro {
 
-// Lends out the few blurred pictures that there are. Whoever derives from it says where they lie and who takes them.
+// Manages the few blurred pictures that can exist at the same time. A derived class selects the canvas and the camera.
 class FlowBgController : public Component, public ICanvasCameraProvider {
  public:
   static inline Static<Ref<FlowBgController>> Instance;
-  static InternalFlowBgBlur* GetFree();  // none when all are lent
+  static InternalFlowBgBlur* GetFree();  // null when all pictures are in use
   static void Return(InternalFlowBgBlur& blur);
 
   FlowBgBlurSettings Settings;

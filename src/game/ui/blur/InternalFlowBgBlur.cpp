@@ -50,7 +50,7 @@ void InternalFlowBgBlur::CaptureBackground(Camera& camera) {
     Destroy(std::exchange(screenGrab, nullptr));
   if (!screenGrab) screenGrab = RenderTexture::Create(width, height, /*depthBits=*/24);
 
-  bool isFirst = true;  // it clears, or the last picture shows through
+  bool isFirst = true;  // the first camera clears the texture; otherwise the last picture would be visible
   for (Camera* each : Camera::All()) {
     if (each->targetTexture || each->order > camera.order) continue;
     const CameraClear clear =
@@ -63,7 +63,7 @@ void InternalFlowBgBlur::CaptureBackground(Camera& camera) {
   BlurImage();
 }
 
-// A pass goes there and back again. The way back spreads further, which hides the kernel's nine points.
+// Each pass blurs the picture twice. The second time uses a larger distance, which hides the nine sample points.
 void InternalFlowBgBlur::BlurImage() {
   if (!blurMaterial) blurMaterial = Material::Create(Shader::Find(settings.BlurShaderName));
   const PropertyId radius = Property(settings.RadiusParameter);

@@ -7,31 +7,31 @@ namespace lumaro {
 
 struct FlowBgBlurSettings {
   int MaxBlurCount = 4;
-  bool DisposeOfAdditionalBlurrers = true;  // all but the first go when they are handed back
+  bool DisposeOfAdditionalBlurrers = true;  // destroys released blurrers, except the first one
   int BlurPasses = 3;
   std::string BlurShaderName = "Kestrun/BlurPass";
   std::string RadiusParameter = "_Radius";
-  float BlurRadius = 1.5f;  // in pixels of the small picture
+  float BlurRadius = 1.5f;  // pixels of the small picture
   int DivideResolutionBy = 4;
 };
 
 class ICanvasCameraProvider {
  public:
   virtual ~ICanvasCameraProvider() = default;
-  virtual Camera* GetCamera() = 0;  // the picture is what it and those before it draw
-  virtual Canvas* GetCanvas() = 0;  // that shows it
+  virtual Camera* GetCamera() = 0;  // the picture contains what this camera and the cameras before it draw
+  virtual Canvas* GetCanvas() = 0;  // the canvas that shows the picture
 };
 
-// A small, blurred still of what a camera saw, lying right behind an object. Taken once: while it is shown it costs one
-// rectangle. It never leaves the graphics chip.
+// A small, blurred picture of a camera's view, directly behind an object. The picture is taken only once, so showing it
+// costs only one rectangle. It stays in the memory of the graphics chip.
 class InternalFlowBgBlur final : public Component {
  public:
-  // none without a canvas
+  // Returns null when there is no canvas.
   static InternalFlowBgBlur* Create(ICanvasCameraProvider& provider, const FlowBgBlurSettings& settings);
 
   void StartBlur(const Ref<SceneObject>& target);
   void EndBlur();
-  bool Active() const { return active; }  // it is lent
+  bool Active() const { return active; }  // true while it is in use
   RawImage& Image() const { return *image; }
 
   void OnDestroyed() override;
@@ -44,7 +44,7 @@ class InternalFlowBgBlur final : public Component {
   Ref<ICanvasCameraProvider> canvasCameraProvider;
   FlowBgBlurSettings settings;
   Ref<RawImage> image;
-  Ref<RenderTexture> screenGrab;  // used again while the screen keeps its size
+  Ref<RenderTexture> screenGrab;  // reused while the screen keeps its size
   Ref<Material> blurMaterial;
   bool active = false;
 };

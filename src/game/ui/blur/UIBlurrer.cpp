@@ -19,9 +19,9 @@ void UIBlurrer::StartBlurBehindObject(const Ref<SceneObject>& object) {
   slot->Blurrer->SetEnabled(true);
 }
 
-// Slots are made when they are first needed: how much a device can do is known only once a session has begun.
+// Creates the blurrers when they are first needed, because only a session knows what the device can do.
 UIBlurrer::Slot* UIBlurrer::FreeSlot() {
-  // a restart clears the layers that they lay on
+  // a restart destroys the layers with their blurrers
   std::erase_if(blurrers, [](const Slot& slot) { return !slot.Blurrer; });
   for (Slot& slot : blurrers) {
     if (slot.Front) continue;
@@ -31,7 +31,7 @@ UIBlurrer::Slot* UIBlurrer::FreeSlot() {
   if (std::ssize(blurrers) == MaxBlurrers) return nullptr;
   SceneObject* object = SceneObject::Create("Blurrer", Placement());
   object->AddComponent<RectTransform>();
-  object->SetActive(false);  // or it would blur at once
+  object->SetActive(false);  // otherwise it would blur at once
   auto* blurrer = object->AddComponent<FlowBgBlurrer>();
   blurrer->SetEnabled(false);
   object->SetActive(true);

@@ -10,7 +10,8 @@ namespace lumaro {
 class FlowBgBlurrer;
 class VantorFeatureScaling;
 
-// Blurs what lies behind screens, for four of them at a time. A fifth gets no blur, and neither does a weak device.
+// Blurs what is behind screens. It can do this for four screens at the same time. Further screens get no blur, and weak
+// devices have none.
 class UIBlurrer final : public Component {
  public:
   static constexpr int MaxBlurrers = 4;
@@ -18,16 +19,16 @@ class UIBlurrer final : public Component {
   bool UiBlurEnabled() const;
   void StartBlurBehindObject(const Ref<SceneObject>& object);
   void StopBlur(const Ref<SceneObject>& object);
-  // to fade it; none when the object has no blur
+  // Used to fade the blur. Returns null when the object has no blur.
   CanvasGroup* GetBlurrerCanvasGroup(const Ref<SceneObject>& object) const;
-  void RefreshBlurrerPositions();  // after screens have changed their order
+  void RefreshBlurrerPositions();  // call this after the order of screens has changed
 
   using Authored = Fields<Component>;
 
  private:
   struct Slot {
     Ref<FlowBgBlurrer> Blurrer;
-    Ref<SceneObject> Front;  // none: the slot is free
+    Ref<SceneObject> Front;  // null: the slot is free
   };
   Slot* FreeSlot();
   void Release(Slot& slot);

@@ -6,7 +6,7 @@ namespace lumaro {
 class EngineFactory;
 class GameCanvas;
 
-// How the game blurs: once, on its one canvas, out to the edges of the screen.
+// The settings for blur in the game: on the game's canvas, up to the edges of the screen.
 class VantorBlurSetup final : public FlowBgController {
  public:
   Camera* GetCamera() override;

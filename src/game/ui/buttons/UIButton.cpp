@@ -10,7 +10,7 @@
 
 namespace lumaro {
 
-// ---- Its life and state
+// ---- Creation and state
 
 void UIButton::OnCreated() {
   if (inputComponent) {
@@ -109,7 +109,7 @@ void UIButton::OnTouchExit(bool isClick) {
   const Mode mode = CurrentMode();
   enabledExitEvent.Dispatch();
   const Sounds sounds = SoundsOf(mode);
-  if ((sounds.tap == 0) == isClick) PostAudio(sounds.exit);  // a click is heard by its own sound, if it has one
+  if ((sounds.tap == 0) == isClick) PostAudio(sounds.exit);  // a click plays its own sound instead, if it has one
   SetState(PressedLook(mode), /*on=*/false);
 }
 

@@ -34,38 +34,39 @@ class UIButtonState final : public TypedFlowMultiToggle<UIButtonLook> {
   using Authored = Fields<TypedFlowMultiToggle<UIButtonLook>>;
 };
 
-// every tap that counts, wherever it is
+// Fired for every tap on an enabled button.
 struct UIButtonClickedEvent {
   Ref<UIButton> Button;
 };
 
-// The game's button. It hears of fingers through its input component. What a touch means depends on whether it is
-// locked, which is something to say so about, or merely cannot be pressed now. Each of the three has sounds and a
+// The game's button. Its input component reports touches. A button can be enabled, disabled or locked. A locked button
+// still reacts to a tap, for example with an explanation. Each of the three modes has its own sounds and its own
 // pressed look.
 class UIButton : public Component, public IFtueTaggableUi {
  public:
   virtual bool Interactable() const { return interactable; }
   virtual void SetInteractable(bool value);
-  bool FullyInteractable() const;  // and the player's input is on
+  bool FullyInteractable() const;  // also false while the player's input is locked
   bool Locked() const { return locked; }
   void SetLocked(bool value);
   bool LoadingSpinner() const { return loadingSpinner; }
   void SetLoadingSpinner(bool value);
   void SetShiney(bool on);
-  void EnableNewRooster(bool enabled, int count = -1);  // its badge, if it has one; a count below 1 is not shown
+  // Shows or hides the button's badge, if there is one; a count below 1 is not shown.
+  void EnableNewRooster(bool enabled, int count = -1);
   void EnableAlertRooster(bool enabled, int count = -1);
 
-  Ref<CurrencyElement> currencyElement;  // of its price, if it has one
+  Ref<CurrencyElement> currencyElement;  // the currency of the button's price; optional
 
   void AddListener(const Callback<>& action) { enabledTappedEvent.Add(action); }
   void RemoveListener(const Callback<>& action) { enabledTappedEvent.Remove(action); }
   void ClearListener() { enabledTappedEvent.RemoveAll(); }
   void AddEnterListener(const Callback<>& action) { enabledEnterEvent.Add(action); }
   void AddExitListener(const Callback<>& action) { enabledExitEvent.Add(action); }
-  // instead of the others, while it is locked
+  // These listeners are called instead of the others while the button is locked.
   void AddLockedListener(const Callback<>& action) { lockedTappedEvent.Add(action); }
   void RemoveLockedListener(const Callback<>& action) { lockedTappedEvent.Remove(action); }
-  // Ids of audio events; 0: none.
+  // Ids of audio events; 0: no sound.
   void SetTapAudioTrigger(std::uint32_t tap) { tapAudioTrigger = tap; }
   void SetTouchAudioTriggers(std::uint32_t enter, std::uint32_t exit) {
     touchEnterAudioTrigger = enter;
@@ -91,7 +92,7 @@ class UIButton : public Component, public IFtueTaggableUi {
 
  private:
   enum class Mode { Enabled, Disabled, Locked };
-  // ids of audio events; 0: none
+  // Ids of audio events; 0: no sound.
   struct Sounds {
     std::uint32_t tap, enter, exit;
   };
@@ -110,10 +111,10 @@ class UIButton : public Component, public IFtueTaggableUi {
   Inject<Signal<FtueTriggerEvent>> ftueTriggerDispatcher{optional};
 
   Ref<UIButtonState> states;
-  Ref<UIInteractionComponent> inputComponent;  // without one nobody can tap it
+  Ref<UIInteractionComponent> inputComponent;  // without it the button cannot be tapped
   Ref<Rooster> rooster;
   bool playTapSounds = true;
-  std::string ftueTriggerId;  // by which the first-time experience knows it
+  std::string ftueTriggerId;  // the button's id in the first-time experience
   Ref<FlowMotion> tappedAnimation, lockedTappedAnimation;
   std::uint32_t tapAudioTrigger = 0, touchEnterAudioTrigger = 0, touchExitAudioTrigger = 0;
   std::uint32_t disabledTapAudioTrigger = 0, disabledTouchEnterAudioTrigger = 0, disabledTouchExitAudioTrigger = 0;

@@ -4,9 +4,9 @@
 
 namespace lumaro {
 
-class UIButtonImage final : public UIButton {  // with a picture
+class UIButtonImage final : public UIButton {  // a button with a picture
  public:
-  void Setup(const Ref<Sprite>& sprite) {  // none: the one that it shows
+  void Setup(const Ref<Sprite>& sprite) {  // null keeps the current picture
     imageSprite = sprite || !imageObject ? sprite : imageObject->Picture();
     if (imageObject) imageObject->SetPicture(imageSprite);
   }

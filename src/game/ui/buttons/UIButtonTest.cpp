@@ -17,8 +17,8 @@
 
 namespace lumaro {
 
-// A button in a context. Whatever it does is written down, its sounds by their ids: 1 to 3 tap, enter and exit while it
-// is enabled, 4 to 6 while it cannot be pressed, 7 to 9 while it is locked.
+// A button in a context. The test records all its actions, and its sounds by their ids. 1 to 3 are the sounds for tap,
+// enter and exit while it is enabled, 4 to 6 while it is disabled, and 7 to 9 while it is locked.
 class UIButtonTest : public testing::Test {
  protected:
   void SetUp() override {

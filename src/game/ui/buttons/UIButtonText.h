@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-class UIButtonText final : public UIButton {  // with words
+class UIButtonText final : public UIButton {  // a button with a text
  public:
   template <class... A>
   void SetLoc(A&&... text) {
@@ -14,7 +14,7 @@ class UIButtonText final : public UIButton {  // with words
   void ClearLoc() {
     if (textObject) textObject->ClearLoc();
   }
-  // nothing keeps what it says
+  // An empty text keeps the current one.
   void SetText(std::string_view text) {
     if (textObject && !text.empty()) textObject->SetLocalisedText(text);
   }

@@ -10,11 +10,11 @@ void UIToggle::OnInjected() {
 void UIToggle::SetIsOn(bool on) {
   if (on == IsOn()) return;
   prevToggleOn = IsOn();
-  toggle->SetIsOn(on);  // which tells OnToggleChanged at once
+  toggle->SetIsOn(on);  // this calls OnToggleChanged at once
 }
 
 void UIToggle::OnToggleChanged(bool on) {
-  if (on && prevToggleOn) {  // it was on before somebody else switched it
+  if (on && prevToggleOn) {  // it was already on before other code switched it
     prevToggleOn = false;
     return;
   }

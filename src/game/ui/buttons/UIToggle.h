@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// A button that turns something on and off.
+// A button that switches something on and off.
 class UIToggle final : public UIButton {
  public:
   struct ToggleChangedState {
@@ -14,7 +14,7 @@ class UIToggle final : public UIButton {
   bool IsOn() const { return toggle->IsOn(); }
   void SetIsOn(bool on);
   void Toggle() { SetIsOn(!IsOn()); }
-  void ResetOff();  // as if it had never been on
+  void ResetOff();  // switches it off as if it had never been on
   void SetGroup(const Ref<ToggleGroup>& group) { toggle->SetGroup(group); }
   void AddToggleChangedEvent(const Callback<ToggleChangedState>& callback) { toggleChangedEvent.Add(callback); }
   void RemoveToggleChangedEvent(const Callback<ToggleChangedState>& callback) { toggleChangedEvent.Remove(callback); }

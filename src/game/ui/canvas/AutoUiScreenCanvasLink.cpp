@@ -27,7 +27,7 @@ void AutoUiScreenCanvasLink::SetFlowMotion(AnimSequencer& sequence) {
 
 void AutoUiScreenCanvasLink::OnStarted() {
   if (autoTarget) SetTarget(*autoTarget);
-  if (parent) FollowScreen();  // which may have been hidden since
+  if (parent) FollowScreen();  // the screen may have been hidden meanwhile
 }
 
 void AutoUiScreenCanvasLink::Attach() {
@@ -58,7 +58,7 @@ void AutoUiScreenCanvasLink::OnScreenClose(UIScreen*) {
   if (target) target->SetEnabled(false);
   if (!flowMotion || !flowMotion->IsPlaying()) return;
   pausedFlowMotion = true;
-  flowMotion->SetEnabled(false);  // which pauses it
+  flowMotion->SetEnabled(false);  // this pauses the animation
 }
 
 void AutoUiScreenCanvasLink::OnDestroyed() {

@@ -6,13 +6,13 @@ namespace lumaro {
 class AnimSequencer;
 class UIScreen;
 
-// A hidden screen keeps its objects active. This switches off what works in every frame there, and holds animations,
-// until the screen is shown again.
+// Saves work on hidden screens, whose objects stay active. While the screen is hidden, it disables components that work
+// in every frame, and pauses animations.
 class AutoUiScreenCanvasLink final : public Component {
  public:
-  static inline Static<bool> Debug_ForceDisableAll;  // nothing is linked any more
+  static inline Static<bool> Debug_ForceDisableAll;  // true: no component is linked to its screen any more
 
-  static void EnsureAttachedToTarget(Component& component);  // by widgets, when they are created or started
+  static void EnsureAttachedToTarget(Component& component);  // widgets call this when they are created or started
   static void EnsureAttachedToFlowMotion(AnimSequencer& sequence);
   void SetTarget(Component& component);
   void SetFlowMotion(AnimSequencer& sequence);

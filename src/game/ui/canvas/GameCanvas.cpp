@@ -7,7 +7,7 @@
 namespace lumaro {
 
 void GameCanvas::OnCreated() {
-  // The template has it below the canvas. There it would move with what it looks at.
+  // In the template the camera is below the canvas. It must be moved, because it would otherwise move with the canvas.
   if (uiCamera) uiCamera->Placement()->SetParent(Placement()->Parent());
   UICanvas::OnCreated();
 }

@@ -3,24 +3,24 @@
 
 namespace lumaro {
 
-// The game's one canvas, with the camera that shows it.
+// The canvas with all screens of the game, and its camera.
 class GameCanvas final : public UICanvas {
  public:
   static constexpr int SortOrder_FlyingElements = 2500, SortOrder_TutorialOverlay = 3100;
 
   const Ref<Camera>& UICamera() const { return uiCamera; }
-  // coins on their way to the purse
+  // The layer for flying coins.
   const Ref<RectTransform>& FlyingElementsLayer() const { return flyingElementsLayer; }
-  const Ref<RectTransform>& TutorialLayer() const { return tutorialLayer; }  // above everything
+  const Ref<RectTransform>& TutorialLayer() const { return tutorialLayer; }  // above all other layers
 
-  bool ScreenSpaceRenderMode() const;  // over the picture, without the camera
+  bool ScreenSpaceRenderMode() const;  // true: the canvas is drawn over the picture, without the camera
   void SetScreenSpaceRenderMode(bool overlay);
   bool UICameraPerspectiveEnabled() const;
   void SetUICameraPerspectiveEnabled(bool enabled);
-  void SetCameraBGOpaque(bool opaque);  // false: the scene behind shows through
+  void SetCameraBGOpaque(bool opaque);  // false: the scene behind the canvas is visible
   Vec3 ScreenToWorldPoint(Vec3 screenPosition) const;
 
-  void DestroyAllForRestart();  // all but the loading screen
+  void DestroyAllForRestart();  // destroys everything except the loading screen
 
   void OnCreated() override;
   void OnAppQuit() override;

@@ -45,14 +45,14 @@ TEST_F(GameCanvasTest, DrawsLayersInTheirOrder) {
 }
 
 TEST_F(GameCanvasTest, KeepsContentClearOfNotches) {
-  for (float notch : {40.0f, 96.0f}) {  // at last 2 % below, 5 % above
+  for (float notch : {40.0f, 96.0f}) {  // the offsets are at least 2 % at the bottom and 5 % at the top
     Screen::Tell({.width = 1080, .height = 1920, .insets = {0, 38.4f, 0, notch}});
     for (int frame = 0; frame < 2; ++frame) FrameLoop::Tick(0.02f);
   }
   EXPECT_EQ(scaler->referenceResolution, Vec2(1080, 1920 + 134));
   EXPECT_GT(canvas->HudLayer()->OffsetMin().y, 0);
   EXPECT_LT(canvas->HudLayer()->OffsetMax().y, 0);
-  EXPECT_EQ(canvas->TransitionLayer()->OffsetMax().y, 0);  // covers all of it
+  EXPECT_EQ(canvas->TransitionLayer()->OffsetMax().y, 0);  // this layer covers the whole screen
 }
 
 TEST_F(GameCanvasTest, ARestartLeavesOnlyTheLoadingScreen) {

@@ -5,24 +5,24 @@
 
 namespace lumaro {
 
-// So many canvas units from each edge.
+// Distances from the four edges, in canvas units.
 struct EdgeOffset {
   int left = 0, right = 0, top = 0, bottom = 0;
   bool operator==(const EdgeOffset&) const = default;
 };
 
-// How the canvas fits the device at this moment.
+// How the canvas fits the device's screen.
 struct QVUIScreenConfig {
   std::vector<ScreenOrientation> ScreenOrientations;
-  EdgeOffset Offset;  // what notches and round corners take
+  EdgeOffset Offset;  // the space that notches and round corners need
   float ScalerMatchWidthOrHeight() const { return match; }
   void SetScalerMatchWidthOrHeight(float share) { match = std::clamp(share, 0.0f, 1.0f); }
 
  private:
-  float match = 0;  // 0 follows the width, 1 the height
+  float match = 0;  // 0: the canvas follows the screen's width; 1: its height
 };
 
-// Told whenever the screen has another shape.
+// Called when the shape of the screen has changed.
 class IUIScreenConfigComponent {
  public:
   virtual ~IUIScreenConfigComponent() = default;
@@ -35,7 +35,7 @@ class QVUIOrderable {
   virtual int UISortOrder() const = 0;
 };
 
-// The place of a layer among its siblings: a higher one is drawn above.
+// Sets the position of a layer among its siblings. A layer with a higher order is drawn above the others.
 class QVUIOrdering final : public Component, public QVUIOrderable {
  public:
   int UISortOrder() const override { return uiSortOrdering; }
@@ -49,7 +49,7 @@ class QVUIOrdering final : public Component, public QVUIOrderable {
   using Authored = Fields<Component, &QVUIOrdering::uiSortOrdering>;
 };
 
-// Keeps a layer free of notches and round corners.
+// Keeps a layer away from notches and round corners.
 class QVUISafeRegionConstrain final : public Component {
  public:
   void ApplyOffset(const EdgeOffset& offset);
@@ -66,7 +66,8 @@ inline void StretchToParent(RectTransform& rect, Vec2 padding = {}) {
   StretchToParent(rect, padding, Vec2{} - padding);
 }
 void StretchToParent(RectTransform& rect, const EdgeOffset& padding);
-void PlaceBehind(Transform& back, const Transform& front);  // as the sibling that is drawn just before it
+// Makes `back` the sibling that is drawn directly before `front`.
+void PlaceBehind(Transform& back, const Transform& front);
 }  // namespace QVUIExtensions
 
 }  // namespace lumaro

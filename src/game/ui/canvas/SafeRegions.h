@@ -5,17 +5,18 @@
 
 namespace lumaro {
 
-// What notches and round corners take from each edge of the screen.
+// Calculates how much space notches and round corners need at each edge of the screen.
 class SafeRegions {
  public:
   struct Insets {
     float left = 0, bottom = 0, right = 0, top = 0;
   };
-  static inline Static<std::optional<Insets>> DebugModeSafeRegionInsetsOverride;  // to try another phone's
+  // For developers: simulates the notches of another phone.
+  static inline Static<std::optional<Insets>> DebugModeSafeRegionInsetsOverride;
 
-  static Insets ViewportSafeRegionInsets();  // in shares of the screen
+  static Insets ViewportSafeRegionInsets();  // fractions of the screen's size
   static Insets ViewportSafeRegionScreenPixelsInsets();
-  static Insets GetCanvasSafeRegionInsets(const Canvas& canvas);  // in its units
+  static Insets GetCanvasSafeRegionInsets(const Canvas& canvas);  // canvas units
 };
 
 }  // namespace lumaro

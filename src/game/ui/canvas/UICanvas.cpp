@@ -69,7 +69,7 @@ void UICanvas::AddScreen(UIScreen* screen) {
 
 void UICanvas::BeginTransitionLock(UIScreen* screen) {
   if (!screen->ShouldLockInteractionDuringTransition()) return;
-  // A screen may start to close inside the callback that ends its transition in. It then holds two locks.
+  // When a screen starts to close in the callback that ends its opening transition, it has two locks for a moment.
   InteractionLock lock(*eventBus, screen->Name());
   transitionLocks.emplace(screen, std::move(lock));
 }
@@ -121,8 +121,8 @@ QVUIScreenConfig UICanvas::BuildScreenConfig() {
   config.ScreenOrientations = {
       ScreenOrientation::LandscapeLeft, ScreenOrientation::LandscapeLeft, ScreenOrientation::LandscapeRight,
       Screen::Orientation()};
-  // A phone shows the design a little larger or smaller. In a wide window its height decides, and room is left at the
-  // sides.
+  // On a phone the design is scaled to fit the screen. In a wide window the height decides, and there is free space at
+  // the sides.
   const bool isWide = static_cast<float>(Screen::Width()) * canvasReferenceResolution.y >
                       static_cast<float>(Screen::Height()) * canvasReferenceResolution.x;
   config.SetScalerMatchWidthOrHeight(isWide ? 1 : 0.5f);
@@ -141,7 +141,8 @@ void UICanvas::ApplyScreenConfig(const QVUIScreenConfig& config) {
 
 void UICanvas::RefreshScreenConfig() { ApplyScreenConfig(BuildScreenConfig()); }
 
-// A turning device reports several shapes, one after another: the frame after a change is waited for.
+// When a device is turned, it reports several sizes one after another. So this waits for the frame after the last
+// change.
 void UICanvas::OnUpdate() {
   const bool hasChanged = lastOrientation != Screen::Orientation() || lastSafeArea != Screen::SafeArea();
   if (!hasChanged && framesWaitedAfterChange == 0) return;

@@ -9,8 +9,8 @@
 
 namespace lumaro {
 
-// The sheet that all screens lie on, in layers from back to front. It knows who is on it, locks the player's input
-// while screens come and go, and keeps clear of notches and round corners.
+// The canvas for all screens. It has several layers, one above the other. It knows which screens are open, locks the
+// player's input during their transitions, and keeps them away from notches and round corners.
 class UICanvas : public Component {
  public:
   using Needs = lumaro::Canvas;
@@ -27,7 +27,7 @@ class UICanvas : public Component {
   lumaro::Canvas& Canvas() const { return *canvas; }
   const QVUIScreenConfig& CurrentScreenConfig() const { return currentScreenConfig; }
 
-  virtual void AddScreen(UIScreen* screen);  // none is ignored
+  virtual void AddScreen(UIScreen* screen);  // ignores null
   virtual void AddDialog(UIDialog* dialog);
   template <class T> bool IsScreenShowing() const {
     return std::ranges::any_of(
@@ -53,7 +53,7 @@ class UICanvas : public Component {
   virtual void CreateLayers();
   Ref<RectTransform> CreateLayer(const std::string& name, int sortOrder, bool constrainedInSafeRegion);
 
-  std::vector<Ref<UIScreen>> screens;  // and dialogs, in the order of coming
+  std::vector<Ref<UIScreen>> screens;  // screens and dialogs in the order in which they were added
 
  private:
   void BeginTransitionLock(UIScreen* screen);
@@ -70,7 +70,7 @@ class UICanvas : public Component {
   Ref<SceneObject> safeRegionObj;  // shows developers the safe region
   Ref<lumaro::Canvas> canvas;
   Ref<CanvasScaler> canvasScaler;
-  Vec2 canvasReferenceResolution;  // as authored
+  Vec2 canvasReferenceResolution;  // as in the template
   Ref<RectTransform> bottomLayer, hudLayer, dialogLayer, topLayer, transitionLayer, debugLayer;
   std::vector<Ref<QVUISafeRegionConstrain>> safeRegionConstrains;
   Ref<UIDialogs> dialogs = New<UIDialogs>();

@@ -3,13 +3,13 @@
 
 namespace lumaro {
 
-// The dialogs that are open on a canvas, in the order in which they came.
+// The open dialogs of a canvas, in the order in which they were opened.
 class UIDialogs final : public Object {
  public:
   int DialogCount() const { return static_cast<int>(dialogs.size()); }
-  void AddDialog(UIDialog& dialog);     // until its close is asked for
-  void ClearAll() { dialogs.clear(); }  // closes nothing
-  Task<> CloseAllDialogs();             // one after another, the oldest first
+  void AddDialog(UIDialog& dialog);     // the dialog is removed when it starts to close
+  void ClearAll() { dialogs.clear(); }  // does not close them
+  Task<> CloseAllDialogs();             // closes one after another, the oldest first
   bool HasOtherDialogsApartFrom(const UIDialog* dialog) const;
   bool ShouldUse3dSceneForBgBlur() const;
 
@@ -19,7 +19,7 @@ class UIDialogs final : public Object {
   std::vector<Ref<UIDialog>> dialogs;
 };
 
-// Closes a screen that is open or about to be, and ends when it is out.
+// Closes a screen that is open or opening. Ends when the screen has closed.
 Task<> CloseAndWait(Ref<UIScreen> screen);
 
 }  // namespace lumaro

@@ -5,7 +5,7 @@ namespace lumaro {
 
 class GameCanvas;
 
-// Lets what lies inside the safe region reach out to the screen's edge again: a background, a bar under the notch.
+// Extends an object inside the safe region to the edge of the screen, such as a background.
 class UISafeRegionClampableElement final : public Component, public IUIScreenConfigComponent {
  public:
   using Needs = RectTransform;

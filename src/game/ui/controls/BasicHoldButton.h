@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Does one thing when it is tapped, and another, again and again, while it is held.
+// A button with two signals: one for a tap, and one that is repeated while the button is held.
 class BasicHoldButton final : public Component, public IPointerDown, public IPointerUp {
  public:
   Signal<> ButtonPress, ButtonHold;
@@ -15,7 +15,7 @@ class BasicHoldButton final : public Component, public IPointerDown, public IPoi
   using Authored = Fields<Component>;
 
  private:
-  std::optional<double> since;  // the finger came, or the last repetition
+  std::optional<double> since;  // time of the touch or of the last repetition
   bool hold = false;
 };
 

@@ -6,10 +6,12 @@ namespace lumaro {
 
 class GradientCore;
 
-// A part of a widget that content can give other colours by its tag, so that a new design needs no new template.
+// A part of a widget whose colours the content can change. The content refers to its tag. So a new design needs no new
+// template.
 class CmsModifiableElement : public UIElement {
  public:
-  void TryApplyModification(const config::CmsVisualModifier& modifier);  // if it is meant, and of its kind
+  // Does nothing when the modifier has another tag or type.
+  void TryApplyModification(const config::CmsVisualModifier& modifier);
 
  protected:
   virtual void ApplyModification(const config::CmsVisualModifier& modifier) = 0;

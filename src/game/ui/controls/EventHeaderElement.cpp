@@ -12,7 +12,8 @@
 
 namespace lumaro {
 
-// Events come from the server in the player's language; those that ship with the game name texts by their ids.
+// Events from the server contain texts in the player's language. Events that ship with the game contain the ids of
+// texts.
 static std::string InWords(const std::string& text, const Translation* translation = nullptr) {
   if (translation) return Lang::Tran(translation);
   return Lang::HasTran(text) ? Lang::Tran(text) : text;

@@ -12,11 +12,12 @@ class StreamableImageUI;
 class SwayText;
 class TimeElement;
 
-// An event's name, how long it lasts, its picture and its colours: whichever of them a template has.
+// Shows the name, the remaining time, the picture and the colours of an event. Each part is optional in the template.
 class EventHeaderElement final : public UIElement {
  public:
   void Setup(const logic::LiveOpsEvent& event);
-  void Setup(const liveopseventconfig::BaseLiveOpsEventTemplate& event);  // of one that has not begun: without the time
+  // For an event that has not started; shows no remaining time.
+  void Setup(const liveopseventconfig::BaseLiveOpsEventTemplate& event);
   void SetEndTimeDisplay(DateTime time);
 
  private:
@@ -27,8 +28,8 @@ class EventHeaderElement final : public UIElement {
   Ref<TimeElement> timeLeft;
   Ref<StreamableImageUI> bannerImage, eventIcon;
   Ref<GradientCore> bannerGradient;
-  std::vector<Ref<Graphic>> tileColorTint;                 // take the colour of a totaliser's tiles
-  std::vector<Ref<GradientCore>> tileColourTintGradients;  // the same, each shade as light as before
+  std::vector<Ref<Graphic>> tileColorTint;                 // get the colour of a totaliser event's tiles
+  std::vector<Ref<GradientCore>> tileColourTintGradients;  // the same, but each colour keeps its brightness
 
  public:
   using Self = EventHeaderElement;

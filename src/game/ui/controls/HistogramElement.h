@@ -5,14 +5,15 @@ namespace lumaro {
 
 class SwayText;
 
-// How values are spread, as bars side by side: where the taps of a calibration fell.
+// Shows the distribution of values as bars, for example the times of the taps in a calibration.
 class HistogramElement final : public Component {
  public:
   void Setup() { Setup(numberOfBars); }
   void Setup(int numberOfBarsIn);
   void SetupLabels(const std::string& left, const std::string& right);
   int GetNumBars() const { return numberOfBars; }
-  void UpdateValues(const std::vector<float>& values, float maximumValue);  // the maximum is as high as the whole
+  // A bar with maximumValue has the full height.
+  void UpdateValues(const std::vector<float>& values, float maximumValue);
 
  private:
   Ref<RectTransform> barContainer, barPrefab;

@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// A value as a row of segments. The one that is being filled shows one of several sprites, the last of which is a full
-// one.
+// Shows a value as a row of segments. The last segment that is not empty shows one of several sprites for its own
+// value.
 class ImageFillBar final : public Component {
  public:
   void SetFillAmount(float share);  // 0 to 1

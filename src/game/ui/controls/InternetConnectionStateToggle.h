@@ -6,7 +6,7 @@ namespace lumaro {
 class AppAssetBundleQueue;
 class NetworkMonitor;
 
-// Switches the states "noconnection", "mobile" and "wifi" as the device's connection is.
+// Shows the state "noconnection", "mobile" or "wifi" for the device's connection.
 class InternetConnectionStateToggle final : public Component {
  public:
   void OnUpdate() override;

@@ -7,10 +7,10 @@ namespace lumaro {
 
 class UIButton;
 
-// Lies over something that is locked, and tells why when it is tapped.
+// Covers something that is locked. A tap opens a popup that explains why it is locked.
 class LockedElement final : public Component {
  public:
-  void Initialise(std::uint32_t popupTextId);  // 0: there is nothing to tell
+  void Initialise(std::uint32_t popupTextId);  // 0: there is no explanation
   void OnInjected() override;
 
  private:

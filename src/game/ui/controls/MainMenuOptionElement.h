@@ -6,7 +6,7 @@ namespace lumaro {
 
 class Rooster;
 
-// One of several pictures to choose from. It crows while it has news and is not the chosen one.
+// A picture that the player can choose, one of several. It has a badge while it has news and is not chosen.
 class MainMenuOptionElement final : public Component {
  public:
   void Setup(const Ref<Sprite>& optionSprite, Callback<> onChosen, bool toggled, Func<bool> hasNews = {});

@@ -18,7 +18,7 @@ std::vector<Ref<Toggle>> MultiToggleGroup::GetSelected() const {
 
 void MultiToggleGroup::HandleToggleChanged(Toggle& toggle) {
   const int active = GetNumActiveToggles();
-  if (toggle.IsOn() && active > maxActive) return toggle.SetIsOn(false);  // which comes here again
+  if (toggle.IsOn() && active > maxActive) return toggle.SetIsOn(false);  // this calls the handler again
   for (const Ref<Toggle>& each : toggles)
     if (each && !each->IsOn()) each->SetInteractable(active < maxActive);
   OnToggleChange.Dispatch(&toggle);

@@ -3,11 +3,11 @@
 
 namespace lumaro {
 
-// Toggles of which only so many can be on. Once they are, the others cannot be touched.
+// A group of toggles with a limit for how many can be on. When the limit is reached, the others are disabled.
 class MultiToggleGroup final : public Component {
  public:
   Signal<Toggle*> OnToggleChange;
-  void AddToggle(const Ref<Toggle>& toggle);  // it begins off
+  void AddToggle(const Ref<Toggle>& toggle);  // switches the toggle off
   std::vector<Ref<Toggle>> GetSelected() const;
   int GetNumActiveToggles() const { return static_cast<int>(GetSelected().size()); }
 
@@ -20,7 +20,7 @@ class MultiToggleGroup final : public Component {
   using Authored = Fields<Component, &MultiToggleGroup::maxActive>;
 };
 
-// Switches the first of several tabs on.
+// Switches on the first of several tabs.
 class DefaultTab final : public Component {
  public:
   void OnCreated() override {

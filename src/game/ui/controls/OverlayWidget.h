@@ -8,8 +8,8 @@ namespace lumaro {
 enum class OverlayWidgetLook { On, Dragging };
 class OverlayWidgetState final : public TypedFlowMultiToggle<OverlayWidgetLook> {};
 
-// A small button that floats above everything: a tap switches it, it can be dragged anywhere, and closes when it is
-// dropped on its close area.
+// A small button above all screens. A tap switches it. The player can drag it anywhere. It closes when it is dropped on
+// its close area.
 class OverlayWidget final
     : public Component,
       public IPointerDown,
@@ -37,7 +37,7 @@ class OverlayWidget final
   bool IsTap() const;
   RectTransform& Area() const { return *As<RectTransform>(Placement()); }
   Ref<OverlayWidgetState> widgetState;
-  Ref<RectTransform> closeAreaRect;  // beside it, with the same anchors
+  Ref<RectTransform> closeAreaRect;  // a sibling with the same anchors
   bool on = true;
   double tapStartTime = 0;
   Vec2 placeAtTouch;

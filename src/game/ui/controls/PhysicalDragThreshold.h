@@ -4,10 +4,10 @@
 
 namespace lumaro {
 
-// A touch becomes a drag after the same way of the finger on every screen, however fine its pixels are.
+// Sets how far a finger must move to start a drag. The distance is the same on all screens, whatever their resolution.
 class PhysicalDragThreshold final : public Object {
  public:
-  static int Pixels(float dpi, float centimetres);  // either may be unknown: 0
+  static int Pixels(float dpi, float centimetres);  // 0 when one of the values is unknown
   static void Apply(EventSystem& eventSystem, const config::GameConfig& gameConfig);
   void OnInjected() override { Apply(*eventSystem, *gameConfig); }  // a session may have a newer configuration
 

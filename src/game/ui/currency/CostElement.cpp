@@ -18,7 +18,8 @@ void CostElement::OnInjected() {
   if (currencyChangedSignal) {
     AutoSignalDetach::Add(
         *currencyChangedSignal, {this, [this](const CurrencyChangedEvent&) { UpdateState(); }}, *this);
-    AutoSignalDetach::Get(*this).RemoveOnPoolSleep = false;  // a row of a list is injected only once
+    // Keeps the listener in the pool, because a row of a list is injected only once.
+    AutoSignalDetach::Get(*this).RemoveOnPoolSleep = false;
   }
   UpdateState();
 }

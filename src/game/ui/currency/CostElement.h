@@ -18,21 +18,22 @@ class Words;
 
 using CurrencyChangedEvent = logic::TransactionStepUnseenEvent<logic::CurrencyTransactionStep>;
 
-// An amount of a currency on the face of its widget: `Cost`, `CostChip` or `PriceButton`. A price also shows whether
-// the player can pay it, and follows the balance.
+// Shows an amount of a currency. The widgets `Cost`, `CostChip` and `PriceButton` use it. A price also shows whether
+// the player can afford it, and updates when their balance changes.
 class CostElement final : public UIElement {
  public:
   void Initialise(Ptr<logic::model::CurrencyAmountTO> price);
-  void Initialise(const config::CurrencyDefinition* currency, int val);  // only an amount: never too dear
+  // Shows only an amount, not a price that may be too high.
+  void Initialise(const config::CurrencyDefinition* currency, int val);
   void Initialise(const config::CurrencyRewardTemplate& currencyReward);
   void SetAsFree();
   void SetHighlightIfCantAfford(bool highlight) { highlightIfCantAfford = highlight; }
-  void SetLoc(SwayLangTranslator& loc);            // in place of the number
-  void SetLocalisedPrice(std::string_view price);  // real money, as the store writes it
+  void SetLoc(SwayLangTranslator& loc);            // replaces the number
+  void SetLocalisedPrice(std::string_view price);  // for prices in money, in the format of the store
 
   const Ptr<logic::model::CurrencyAmountTO>& currencyAmountTO() const { return cost; }
   bool CantAfford() const { return cantAfford; }
-  RectTransform* currencyIconRect() const;  // where flights start
+  RectTransform* currencyIconRect() const;  // flying coins start here
 
   CostElement();
   ~CostElement() override;
@@ -46,10 +47,10 @@ class CostElement final : public UIElement {
   Inject<logic::UserCurrencies> currencies{optional};
   Inject<Signal<CurrencyChangedEvent>> currencyChangedSignal{optional};
   Ref<CurrencyElement> currencyElement;
-  Ref<Words> currencyText;  // turns red where there is no button to look switched off
+  Ref<Words> currencyText;  // red when the player cannot afford the price, unless a button shows that
   Ref<SceneObject> freeMarker;
   bool highlightIfCantAfford = true, addCurrencyName = false;
-  std::string translationId;  // with [amount], [currencyName], [currencySprite]
+  std::string translationId;  // the text with [amount], [currencyName] and [currencySprite]
   Ptr<logic::model::CurrencyAmountTO> cost;
   bool cantAfford = false;
 

@@ -15,7 +15,7 @@ namespace lumaro {
 
 namespace {
 
-// A player whose coins fly in flocks of 6, 12 and 24, with the game's own templates. His gems have no flock.
+// A player with flocks of 6, 12 and 24 coins, and the game's own templates. There is no flock for gems.
 struct Purse {
   Ref<logic::SmallGame> game =
       New<logic::SmallGame>(New<FixedClock>(DateTime::FromUnixMilliseconds(1'700'000'000'000)));
@@ -64,9 +64,9 @@ CurrencyHUD* ShowBar(Stage& stage, Purse& purse) {
   services.Bind<ICoroutineRunner>().From<TaskRunner>();
   services.Bind<VantorPooling>();
   services.Bind<FlyingCurrencies>();
-  services.Bind<BuyingHelper>().FromNull();  // there is nothing to buy here
+  services.Bind<BuyingHelper>().FromNull();  // this stage sells nothing
   auto* bar = stage.Show("Managed/CurrencyHUD")->GetComponent<CurrencyHUD>();
-  // as a context does
+  // a context also does this
   services.Resolve<VantorPooling>()->InstanceCreated.Add(
       {bar, [&services](PooledGameObject* made) {
          for (Component* part : made->Owner()->Components()) services.Inject(*part);

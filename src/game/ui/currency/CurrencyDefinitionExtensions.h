@@ -7,7 +7,7 @@
 
 namespace lumaro {
 
-// The icon and the colour of a currency.
+// Functions for the icon and the colour of a currency.
 struct CurrencyDefinitionExtensions {
   static void GetSprite(const config::CurrencyDefinition& definition, EngineFactory& factory,
                         Callback<Sprite*> resultCallback) {

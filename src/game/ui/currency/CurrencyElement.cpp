@@ -27,11 +27,11 @@ Look LookOf(const config::CurrencyDefinition* currency, const config::GameConfig
   if (currency == common.StarsCurrency()) return {Sign::Star, Ink::Core};
   if (totaliser && currency == totaliser->pointsCurrency()) return {Sign::Lamp, Ink::Lamp};
   if (totaliser && currency == totaliser->boostersCurrency()) return {Sign::Up, Ink::Good};
-  if (currency->idLabel == "tickets") return {Sign::Trophy, Ink::Core};  // each event names its own
-  return {Sign::Flag, Ink::Good};                                        // what seasons and events count
+  if (currency->idLabel == "tickets") return {Sign::Trophy, Ink::Core};  // each event has its own name for them
+  return {Sign::Flag, Ink::Good};                                        // the currencies of seasons and events
 }
 
-// A sign is drawn in its ink times its tint.
+// A sign is drawn in its ink multiplied by its tint.
 Color TintThatTurns(Color ink, Color wanted) {
   return {wanted.r / ink.r, wanted.g / ink.g, wanted.b / ink.b, wanted.a};
 }
@@ -74,7 +74,7 @@ void CurrencyElement::Load() {
 
 void CurrencyElement::ShowSign(const config::CurrencyDefinition& currency) {
   const Look look = LookOf(&currency, *gameConfig);
-  if (auto* face = GetComponent<Face>()) {  // which would put its own sign back
+  if (auto* face = GetComponent<Face>()) {  // Face would show its own sign again
     face->SetSign(look.sign);
     if (!dontOverrideColour) face->SetInk(look.ink);
   }
@@ -87,7 +87,7 @@ void CurrencyElement::ShowSign(const config::CurrencyDefinition& currency) {
   if (picture) picture->SetEnabled(false);
 }
 
-// The sign keeps its place in the layout, unseen.
+// The sign stays invisible in the layout and keeps the space for the picture.
 void CurrencyElement::ShowPicture(const Ref<Sprite>& sprite, Color tint) {
   if (!picture) {
     picture = SceneObject::Create("Picture", icon->Placement())->AddComponent<Image>();

@@ -7,10 +7,10 @@ namespace lumaro {
 class EngineFactory;
 class Icon;
 
-// Which currency a widget is about: its sign from the theme, or the picture that the content gives it.
+// Shows the icon of a currency: a sign from the theme, or a picture from the content.
 class CurrencyElement final : public Component {
  public:
-  void Setup(const config::CurrencyDefinition* currency);  // none changes nothing
+  void Setup(const config::CurrencyDefinition* currency);  // null changes nothing
   void Setup(std::uint32_t currencyId);
   void ShowIcon(bool show);
   RectTransform* IconTransform() const;
@@ -25,9 +25,9 @@ class CurrencyElement final : public Component {
   Inject<config::GameConfig> gameConfig{optional};
   Inject<EngineFactory> engineFactory{optional};
   Ref<Icon> icon;
-  Ref<Image> picture;  // over the sign, made when the first one arrives
+  Ref<Image> picture;  // covers the sign; created when the first picture arrives
   std::uint32_t currencyId = 0, loadedCurrencyId = 0;
-  bool dontOverrideColour = false;  // a button has one ink for all that it says
+  bool dontOverrideColour = false;  // true on a button, whose texts and signs have the same colour
   bool shown = true;
 
  public:

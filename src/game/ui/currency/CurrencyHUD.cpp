@@ -79,7 +79,7 @@ void CurrencyHUD::AnimateCurrency(const logic::CurrencyTransactionStep& step, co
     currencyUpdatersByCurrencyId.TryAdd(currency->id, New<CurrencyUpdater>(CountersOf(currency)));
   const Ref<CurrencyUpdater> updater = currencyUpdatersByCurrencyId.at(currency->id);
   const int gain = updater->AddGain(step.AmountGained());
-  // The flock belongs to the session: whoever waits for it is told even if the bar has gone meanwhile.
+  // The flying coins belong to the session. So onComplete is called even if the bar was destroyed meanwhile.
   auto onLanded = [updater, gain, tell = flight.onSingleElementComplete](int count, float fraction) {
     updater->UpdateGain(gain, fraction);
     if (tell) tell(count, fraction);

@@ -8,23 +8,25 @@ class CurrencyTotalizerElement;
 class CurrencyUpdater;
 class FlyingCurrencies;
 
-// on the event bus
+// Fired on the event bus.
 struct SetCurrencyHUDVisibility {
   bool Visible;
 };
 
-// How a reward gets into the bar.
+// Settings for the coins that fly into the bar.
 struct CurrencyFlight {
-  Ref<RectTransform> from{}, to{};  // none: the middle of the screen; the counter that was registered last
-  Callback<int, float> onSingleElementComplete{};  // how many coins have landed, and which share
+  // null: `from` is the middle of the screen, and `to` the counter that was registered last.
+  Ref<RectTransform> from{}, to{};
+  // arguments: how many coins have landed, and their share of all coins.
+  Callback<int, float> onSingleElementComplete{};
   Callback<> onComplete{};
-  int fixedAmount = -1;  // from 1 on coins fly even if nothing was gained
+  int fixedAmount = -1;  // above 0: this many coins fly, even if the player has gained nothing
   bool lockInteractions = false;
 };
 
-// What the player owns, at the top of the menus. Other screens lend it their own counters, so that all of a currency
-// move together. It shows what the player has been told of: a reward flies in when it is presented, and counts as it
-// lands.
+// The bar at the top of the menus with the player's currencies. Other screens can register their own counters, so that
+// all counters of a currency change together. A reward is only added when it is presented to the player: coins fly into
+// the bar, and each coin increases the number.
 //   bar->UpdateCurrency(step, {.from = chest, .onComplete = {this, &Rewards::Next}});
 class CurrencyHUD final : public EdgeScreen {
  public:
@@ -33,12 +35,13 @@ class CurrencyHUD final : public EdgeScreen {
   void RegisterTotalizer(CurrencyTotalizerElement* counter);
   void UnregisterTotalizer(CurrencyTotalizerElement* counter);
   CurrencyTotalizerElement* GetFirstTotalizerElement(const config::CurrencyDefinition* currency) const;
-  RectTransform* GetTotalizerIconTransform(const config::CurrencyDefinition* currency) const;  // where its coins land
+  // Coins of this currency land here.
+  RectTransform* GetTotalizerIconTransform(const config::CurrencyDefinition* currency) const;
 
   void UpdateCurrencyToLastSeenValue(const config::CurrencyDefinition* currency);
   void UpdateCurrenciesToLastSeenValue(const std::vector<Ptr<config::CurrencyDefinition>>& currencies);
   void UpdateCurrencyToCurrent(const config::CurrencyDefinition* currency);
-  // what was spent is gone at once
+  // A loss is shown at once, without flying coins.
   void UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step, Flight flight = {});
   bool AnimatingCurrency() const;
 
@@ -52,15 +55,16 @@ class CurrencyHUD final : public EdgeScreen {
   void AnimateCurrency(const logic::CurrencyTransactionStep& step, const Flight& flight);
 
   Inject<FlyingCurrencies> flyingCurrencies;
-  std::vector<Ref<CurrencyTotalizerElement>> counters;  // its own first
+  std::vector<Ref<CurrencyTotalizerElement>> counters;  // the bar's own counters come first
   Ref<RectTransform> fallbackCurrencyAnimateFromPoint;
-  OrderedMap<std::uint32_t, Ref<CurrencyUpdater>> currencyUpdatersByCurrencyId;  // while they count
+  // Currencies whose counters are changing now.
+  OrderedMap<std::uint32_t, Ref<CurrencyUpdater>> currencyUpdatersByCurrencyId;
 
  public:
   using Authored = Fields<EdgeScreen, &CurrencyHUD::counters, &CurrencyHUD::fallbackCurrencyAnimateFromPoint>;
 };
 
-// The bar as chains of rewards know it.
+// Lets the steps of a reward chain use the bar.
 class CurrencyBar final : public Object, public ICurrencyBar {
  public:
   Task<> EnsureLoaded() override;

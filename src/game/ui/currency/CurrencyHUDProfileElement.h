@@ -13,16 +13,16 @@ namespace lumaro {
 class CurrencyHUD;
 class CurrencyTotalizerElement;
 
-// on the event bus
+// Fired on the event bus.
 struct SetProfileElementVisibility {
   bool Visible, SkipAnimation = false;
 };
 
-// Who plays, where, and with how many stars: at the top of the menus.
+// Shows the player's name, venue and stars at the top of the menus.
 class CurrencyHUDProfileElement final : public EdgeScreen {
  public:
   void Setup();
-  void ForceUpdateCurrencies();  // its stars, as far as the player has been shown them
+  void ForceUpdateCurrencies();  // shows the stars that the player has already seen
   void RefreshState();
   void SetVisible(bool visible, bool instant = false) override;
   void MarkAsTransitionedIn() override;
@@ -41,7 +41,8 @@ class CurrencyHUDProfileElement final : public EdgeScreen {
   Inject<logic::UserStarMilestones> milestones;
   Inject<Signal<logic::BasicProfileInfoChangedEvent>> profileChanged;
   Ref<Label> name;
-  // One of the two is lent to the currency bar. A template may have another for players who are still in the tutorial.
+  // The active one is registered in the currency bar. A template can have a second one for players who are still in the
+  // tutorial.
   Ref<CurrencyTotalizerElement> normalTotalizer, ftueTotalizer, activeTotalizer;
   Ref<CurrencyHUD> currencyHUD;
 

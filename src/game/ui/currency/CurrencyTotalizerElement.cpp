@@ -11,7 +11,7 @@
 
 namespace lumaro {
 
-static constexpr float kJump = 1.4f;  // times its size
+static constexpr float kJump = 1.4f;  // size of the jump animation, relative to the normal size
 
 config::CurrencyDefinition* CurrencyTotalizerElement::Currency() const {
   if (currencyId != 0) return gameConfig->GetCurrencyById(currencyId);

@@ -9,24 +9,25 @@ namespace lumaro {
 class Face;
 class UIButton;
 
-enum class CommonCurrency { Soft, Hard, Stars, None };  // None: its screen says which
+enum class CommonCurrency { Soft, Hard, Stars, None };  // None: the screen sets the currency
 enum class CurrencyTotaliserSource { FromCode, FromAnimation };
 
-// Shows how much the player has of a currency, and jumps when a coin lands in it. A tap tells how to get more, where
-// there is something to tell. Counters that are bars or rings derive from it.
+// Shows how much the player has of a currency. It plays a short animation when a coin lands in it. A tap can open an
+// explanation of how to get more. Counters with a bar or a ring derive from this class.
 class CurrencyTotalizerElement : public Component {
  public:
-  void InitialiseCurrency(const config::CurrencyDefinition* definition);  // and what the player has been shown of it
+  // Also shows the amount that the player has already seen.
+  void InitialiseCurrency(const config::CurrencyDefinition* definition);
   void Populate(const config::CurrencyDefinition* definition, int amount);
-  void InitialiseCurrencyValue();  // what the player has been shown so far
+  void InitialiseCurrencyValue();  // shows the amount that the player has already seen
   void UpdateToLatestValues();
   int Value() const { return value; }
 
   virtual config::CurrencyDefinition* Currency() const;
-  virtual RectTransform* IconTransform() const;  // where coins land
+  virtual RectTransform* IconTransform() const;  // coins land here
   virtual void SetNewValue(int newValue, CurrencyTotaliserSource source = CurrencyTotaliserSource::FromCode);
-  virtual void StartCurrencyChange() {}  // before the first of the flocks that are in the air together
-  virtual void EndCurrencyChange() {}    // after the last
+  virtual void StartCurrencyChange() {}  // called before the first of several simultaneous groups of coins
+  virtual void EndCurrencyChange() {}    // called after the last one
 
   void OnInjected() override;
   void OnEnabled() override;
@@ -40,7 +41,7 @@ class CurrencyTotalizerElement : public Component {
 
  private:
   CommonCurrency currency = CommonCurrency::Soft;
-  std::uint32_t currencyId = 0;  // goes before it
+  std::uint32_t currencyId = 0;  // if set, it is used instead of `currency`
   Ref<Face> face;
   Ref<UIButton> button;
   bool updateValueOnEnable = false;

@@ -4,13 +4,13 @@ namespace lumaro {
 
 class CurrencyTotalizerElement;
 
-// Counts the counters of one currency up while its coins land. Gains that are in the air together add up, from what was
-// shown before the first.
+// Increases the counters of one currency while its coins land. Several gains can happen at the same time. Their amounts
+// are added to the value before the first gain.
 class CurrencyUpdater final : public Object {
  public:
   explicit CurrencyUpdater(std::vector<Ref<CurrencyTotalizerElement>> counters);
 
-  int AddGain(int amount);  // its number, for the next two
+  int AddGain(int amount);  // returns the gain's number for the next two functions
   void UpdateGain(int gain, float progress);
   void CompleteGain(int gain);
   bool IsCounting() const { return inTheAir > 0; }

@@ -11,27 +11,28 @@ class FlyingCurrenciesAnimator;
 class GameCanvas;
 class VantorPooling;
 
-// Lets a flock of coins, stars or hearts fly from where they were won to where they are counted, above all dialogs.
-// Whatever is missing, a flight always ends with its OnComplete, and gives the input back.
+// Animates a group of coins, stars or hearts. They fly above all dialogs to the place where they are counted.
+// OnComplete is always called and input is always unlocked at the end, even if something is missing.
 class FlyingCurrencies final : public Object {
  public:
   struct FlyingCurrenciesSetup {
     Ptr<config::FlyingCurrencyDefinition> FlyingCurrencyDefinition{};
     Ref<RectTransform> Source{}, Destination{};
     float Delay = 0;  // seconds
-    // how many so far, and which share of the flock
+    // The number of coins so far, and their share of all coins.
     Callback<int, float> OnElementFlightStarted{}, OnElementFlightEnded{};
     Callback<> OnComplete{};
-    Callback<float> ProgressCallback{};  // in each frame, up to 1
+    Callback<float> ProgressCallback{};  // called in each frame with values up to 1
     bool LockInteractions = false;
-    int ElementCountOverride = 0;  // below 1: as many as the flock's template says
+    int ElementCountOverride = 0;  // below 1: the number in the template
   };
 
-  FlyingCurrenciesAnimator* AnimateCurrency(FlyingCurrenciesSetup setup);  // to hurry it; none when nothing flies
-  // The smallest pile that is large enough, of those that the currency has.
+  // Returns the animation, for example to speed it up; null when nothing can fly.
+  FlyingCurrenciesAnimator* AnimateCurrency(FlyingCurrenciesSetup setup);
+  // Each currency has groups of several sizes. Returns the smallest one that is large enough for the gain.
   static config::FlyingCurrencyDefinition* FlockFor(const config::CurrencyDefinition& currency, int gained);
   bool AnimatingCurrencies() const { return numCurrenciesAnimating > 0; }
-  void SetSpeedMultiplier(float value) { globalSpeedMultiplier = value; }  // of flights to come
+  void SetSpeedMultiplier(float value) { globalSpeedMultiplier = value; }  // only changes later animations
   void ResetSpeedMultiplier() { globalSpeedMultiplier = 1; }
 
   void OnInjected() override;

@@ -58,7 +58,7 @@ Task<> FlyingCurrenciesAnimator::PlayCoroutine() {
   for (float time = 0; landed < NumElements();) {
     co_await NextFrame();
     time += FrameClock::Current().DeltaTime() * skipMultiplier;
-    if (setup.Destination) to = PlaceOf(*setup.Destination);  // the bar may still be sliding in
+    if (setup.Destination) to = PlaceOf(*setup.Destination);  // the bar may still be moving
     for (Bird& bird : elements) Move(bird, time);
     Report(time < endTime ? time / endTime : 1);
   }

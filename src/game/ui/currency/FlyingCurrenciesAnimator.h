@@ -5,18 +5,18 @@
 
 namespace lumaro {
 
-// A flock. Its coins leave one after another, to the left and to the right in turn; the later ones fly wider and
-// longer.
+// A group of flying coins. They start one after another, alternately to the left and to the right. Later coins take a
+// wider and slower way.
 class FlyingCurrenciesAnimator final : public UIElement {
  public:
-  // false: nothing can fly
+  // Returns false when nothing can fly.
   [[nodiscard]] bool Setup(const FlyingCurrencies::FlyingCurrenciesSetup& wish, float speedMultiplier);
   Task<> PlayCoroutine();
-  void Skip(BaseChainStep::OptionalSkip settings);  // it can only be hurried
+  void Skip(BaseChainStep::OptionalSkip settings);  // only speeds the animation up
   void Cleanup();
   int NumElements() const { return static_cast<int>(elements.size()); }
 
-  // Somewhere around the value; what would leave the bounds comes back in.
+  // Returns a random value near `value`, between the limits.
   static float RandomiseValue(float value, float maxOffset, float minVal, float maxVal);
 
  private:
@@ -34,8 +34,9 @@ class FlyingCurrenciesAnimator final : public UIElement {
   Inject<EventBus> eventBus;
   Inject<VantorPooling> pool;
   int CurrencyCount = 10;
-  float MinDuration = 0.75f, MaxDuration = 1;  // seconds: for no way at all, and for the screen's height
-  float DurationDiffBetweenStartAndEnd = 0.3f, StartDelay = 0, EndDelay = 0.5f;  // of the first and the last coin
+  float MinDuration = 0.75f, MaxDuration = 1;  // seconds, for a distance of zero and for the height of the screen
+  // seconds; the delays are those of the first and the last coin.
+  float DurationDiffBetweenStartAndEnd = 0.3f, StartDelay = 0, EndDelay = 0.5f;
 
   FlyingCurrencies::FlyingCurrenciesSetup setup;
   std::vector<Bird> elements;

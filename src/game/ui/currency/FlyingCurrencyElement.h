@@ -4,19 +4,20 @@
 
 namespace lumaro {
 
-// One coin of a flock: it springs up at its source, takes its own arc, and sinks into its destination.
+// One flying coin. It grows at the start, moves along a curve, and shrinks at its destination.
 class FlyingCurrencyElement final : public UIElement {
  public:
   struct Flight {
     float delay = 0, duration = 0;  // seconds
-    float side = 0.5f;              // which arc: 0 and 1 are the outermost
+    float side = 0.5f;              // selects the curve; 0 and 1 are the outermost ones
     float EndTime() const { return delay + duration; }
   };
-  void Show(Vec3 from, Vec3 to, float side, float share);  // in its parent's units
+  void Show(Vec3 from, Vec3 to, float side, float share);  // in units of the parent
 
  private:
-  AnimationCurve way{{{0, 0, 0.9f, 0.9f}, {0.35f, 0.16f, 0.4f, 0.4f}, {1, 1, 2.4f, 2.4f}}};  // how far it has come
-  // to the side, in lengths of the way
+  // Share of the way for each moment.
+  AnimationCurve way{{{0, 0, 0.9f, 0.9f}, {0.35f, 0.16f, 0.4f, 0.4f}, {1, 1, 2.4f, 2.4f}}};
+  // Distance to the side, as a share of the way's length.
   AnimationCurve bulge{{{0, 0, 2.6f, 2.6f}, {0.3f, 0.3f, 0, 0}, {1, 0, -0.3f, -0.3f}}};
   AnimationCurve size{{{0, 0, 12, 12}, {0.18f, 1.15f, 0, 0}, {1, 0.55f, -1, -1}}};
 
@@ -25,7 +26,7 @@ class FlyingCurrencyElement final : public UIElement {
       Fields<Component, &FlyingCurrencyElement::way, &FlyingCurrencyElement::bulge, &FlyingCurrencyElement::size>;
 };
 
-// Goes from one point to another, and is gone.
+// Moves its object from one point to another and then destroys it.
 class CurrencyFlyer final : public Component {
  public:
   void Fly(Vec2 start, Vec2 end);

@@ -10,11 +10,11 @@ class CurrencyTotalizerElement;
 class ScreenManager;
 class StarElements;
 
-// A number of stars, perhaps beside a row of them. It may follow the player's own, until it is given a number.
+// Shows a number of stars, optionally with a row of stars. Until Setup is called, it can show the player's own number.
 class TotalStarsElement final : public Component {
  public:
   void Setup(int stars);
-  void Setup(const config::Grade* grade);  // what it gives
+  void Setup(const config::Grade* grade);  // the number of stars of this grade
   const Ref<RectTransform>& GetMedalFlyDestinationRect() const { return medalFlyDestination; }
 
   void OnInjected() override;
@@ -27,7 +27,7 @@ class TotalStarsElement final : public Component {
   Ref<CurrencyTotalizerElement> currencyTotalizer;
   Ref<StarElements> filledStarsElement;
   bool autoRegisterWithCurrencyHud = false;
-  Ref<CurrencyHUD> bar;  // which forgets a destroyed counter by itself
+  Ref<CurrencyHUD> bar;  // removes destroyed counters by itself
 
  public:
   using Authored = Fields<Component, &TotalStarsElement::medalFlyDestination, &TotalStarsElement::currencyTotalizer,

@@ -3,13 +3,13 @@
 
 namespace lumaro {
 
-// Settings for checking the translations of bound labels. The game does not use it.
+// Debug settings that show which texts of bound labels are not translated. The game does not use them.
 class FieldLabelDebugHandler {
  public:
   enum class TextOverrideType { None, MaxTextDynamic, MaxTextFixed, ShowLocalisationId };
   static constexpr Color UnlocalisedColour{1, 0, 1, 1}, LocalisedColour{0, 1, 0, 1};
 
-  // Each change has the registered labels drawn again.
+  // Changing a setting redraws the registered labels.
   bool ColourUnlocalisedFields() const { return colourUnlocalisedFields; }
   void SetColourUnlocalisedFields(bool value);
   bool ColourLocalisedFields() const { return colourLocalisedFields; }
@@ -26,7 +26,8 @@ class FieldLabelDebugHandler {
   }
 
   std::string GetDebugOverriddenText(const std::string& text, const std::string& localisedKey) const;
-  static bool ContainsLocalisableText(std::string_view text);  // letters or digits outside its placeholders
+  // True when there are letters or digits outside the placeholders.
+  static bool ContainsLocalisableText(std::string_view text);
 
  private:
   Signal<> sigDebugOverrideChanged;

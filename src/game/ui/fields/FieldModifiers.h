@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-// A moment becomes the time until then, and counts down to nothing.
+// Converts a date to the remaining time. The time counts down to zero.
 class FieldModifierCountdown final : public BaseFieldModifier {
  public:
   void OnUpdate() override { SetDirty(); }
@@ -20,14 +20,14 @@ class FieldModifierCountdown final : public BaseFieldModifier {
   using Authored = Fields<BaseFieldModifier, &FieldModifierCountdown::timeFormat>;
 };
 
-// A moment becomes its text, as the player's language writes it.
+// Converts a date to a text in the format of the player's language.
 class FieldModifierDateTimeFormatter final : public BaseFieldModifier {
  public:
   enum class DateKind { Unspecified, Utc, Local };
   enum class Format { DateAndTime, DateAndTimeLong, Date, DateLong, Time, TimeFull, Custom };
 
   bool IsCustomFormat() const { return format == Format::Custom; }
-  static std::string GetFormatString(Format format, const std::string& fallback);  // a pattern for FormatDate
+  static std::string GetFormatString(Format format, const std::string& fallback);  // returns a pattern for FormatDate
   static FieldValue DateTimeToValue(DateTime dateTime, DateKind kind, const std::string& pattern);
 
  private:
@@ -41,10 +41,10 @@ class FieldModifierDateTimeFormatter final : public BaseFieldModifier {
                           &FieldModifierDateTimeFormatter::format, &FieldModifierDateTimeFormatter::customFormat>;
 };
 
-// Seconds, or a span, become its text.
+// Converts seconds or a time span to a text.
 class FieldModifierTimeSpan final : public BaseFieldModifier {
  public:
-  enum class Rounding { None, Floor, Round, Ceiling };  // to whole seconds
+  enum class Rounding { None, Floor, Round, Ceiling };  // rounds to whole seconds
 
  private:
   FieldValue Modify(const FieldValue& value) override;
@@ -92,10 +92,10 @@ class FieldModifierProgress final : public BaseFieldModifier {
   using Authored = Fields<BaseFieldModifier, &FieldModifierProgress::progress>;
 };
 
-// A number that changes runs from what is shown to its new value.
+// When a number changes, the shown value moves gradually to the new number.
 class FieldModifierTweenChanges final : public BaseFieldModifier {
  public:
-  void Pause(bool pause);  // it stays where it is, until a new value comes after the pause
+  void Pause(bool pause);  // the shown value does not change until a new number arrives after the pause
   void OnDisabled() override;
 
  private:
@@ -104,7 +104,7 @@ class FieldModifierTweenChanges final : public BaseFieldModifier {
 
   float duration = 1;  // seconds
   EaseKind ease = EaseKind::InOutQuad;
-  bool playOnShow = false;  // its first value comes from 0
+  bool playOnShow = false;  // true: the first number starts at 0
   std::optional<double> target;
   double previous = 0;
   float progress = 1;

@@ -17,7 +17,7 @@ std::string FieldProviderIdentifier::GetExtraIdentification() const {
 }
 
 FieldValue BasicValueFieldProvider::ValueOf(BasicValueField field) const {
-  constexpr double kLargest = 9e18;  // that 64 bits hold
+  constexpr double kLargest = 9e18;  // fits into 64 bits
   const auto whole = static_cast<std::int64_t>(std::isnan(*Setup()) ? 0 : std::clamp(*Setup(), -kLargest, kLargest));
   switch (field) {
     case BasicValueField::IntValue: return static_cast<int>(whole);

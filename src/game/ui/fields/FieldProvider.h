@@ -4,24 +4,24 @@
 
 namespace lumaro {
 
-// Has named values, and tells which of them may have changed. It never hands one over unasked.
+// Provides values by their names, and reports which values may have changed. It does not send the values itself.
 class IFieldProvider {
  public:
   virtual ~IFieldProvider() = default;
   Signal<FieldKey> FieldValueChanged;
   virtual std::vector<FieldKey> GetFieldKeys() const = 0;
-  virtual FieldValue GetFieldValue(const FieldKey& key) const = 0;  // nothing for a name that it does not have
-  virtual void Propagate(IFieldProvider&) const {}  // hands what it is filled with to another of its kind
+  virtual FieldValue GetFieldValue(const FieldKey& key) const = 0;  // an empty value for an unknown name
+  virtual void Propagate(IFieldProvider&) const {}  // gives its data to another provider of the same kind
   virtual std::string GetExtraIdentification() const { return {}; }
 };
 
-// Tells providers apart that stand on the same object.
+// Distinguishes the providers on the same object.
 class FieldProviderIdentifier {
  public:
   static constexpr int kUnknown = -1, kNotFound = -2;
 
   explicit FieldProviderIdentifier(Component* component) : component(component) {}
-  int ComponentIndex() const;  // among its object's components, when it was first asked
+  int ComponentIndex() const;  // the index among the object's components at the first call
   std::string GetExtraIdentification() const;
 
  private:
@@ -29,7 +29,7 @@ class FieldProviderIdentifier {
   mutable int componentIndex = kUnknown;
 };
 
-// A provider in the scene, to which templates can refer.
+// A provider as a component, so that templates can refer to it.
 class FieldProvider : public Component, public IFieldProvider {
  public:
   std::string GetExtraIdentification() const override { return identifier ? identifier->GetExtraIdentification() : ""; }
@@ -39,8 +39,8 @@ class FieldProvider : public Component, public IFieldProvider {
   std::optional<FieldProviderIdentifier> identifier;
 };
 
-// Answers the names of an enumeration from one thing that it is filled with, a pointer or an optional. "IsSetupValid"
-// says whether there is one.
+// The base of a provider whose values come from one object, a pointer or an optional. TFieldEnum has the names of the
+// fields. The field "IsSetupValid" is true when there is an object.
 template <class T, class TFieldEnum>
 class BaseFieldProvider : public FieldProvider {
  public:
@@ -76,8 +76,9 @@ class BaseFieldProvider : public FieldProvider {
   using Authored = Fields<FieldProvider>;
 
  protected:
-  virtual FieldValue ValueOf(TFieldEnum field) const = 0;  // only asked while it is filled
-  virtual void AddListeners() {}                           // to changes of the setup, while it is enabled
+  virtual FieldValue ValueOf(TFieldEnum field) const = 0;  // only called while there is an object
+  // Adds listeners for changes of the object while the component is enabled.
+  virtual void AddListeners() {}
   virtual void RemoveListeners() {}
   virtual void OnSetupChanged() {
     for (int field = 0; !NameOf(field).empty(); ++field) SetFieldDirty(static_cast<TFieldEnum>(field));
@@ -98,7 +99,8 @@ class BaseFieldProvider : public FieldProvider {
 
 enum class BasicValueField { IntValue, FloatValue, LongValue, UnformattedValue };
 
-class BasicValueFieldProvider final : public BaseFieldProvider<std::optional<double>, BasicValueField> {  // one number
+// Provides one number.
+class BasicValueFieldProvider final : public BaseFieldProvider<std::optional<double>, BasicValueField> {
   FieldValue ValueOf(BasicValueField field) const override;
 
  public:

@@ -7,11 +7,11 @@
 
 namespace lumaro {
 
-using FieldKey = std::string;  // a field's name
+using FieldKey = std::string;  // name of a field
 
-// Anything else that a field may hold.
+// Stores a value of any other type.
 struct FieldObject {
-  FieldObject() = default;  // there is no object
+  FieldObject() = default;  // no object
   using TextOf = std::string (*)(const std::any&);
   using AreEqual = bool (*)(const std::any&, const std::any&);
   FieldObject(std::any object, TextOf textOf, AreEqual areEqual)
@@ -26,7 +26,7 @@ struct FieldObject {
   AreEqual equal = nullptr;
 };
 
-// What a field holds: nothing, or one value. Values of different kinds are never equal.
+// The value of a field, or no value. Values of different types are never equal.
 class FieldValue {
  public:
   using Payload = std::variant<std::monostate, std::string, int, float, bool, Color, Ref<Sprite>, DateTime,
@@ -34,19 +34,19 @@ class FieldValue {
 
   FieldValue() = default;
   template <class T> requires std::is_constructible_v<Payload, T> FieldValue(T value) : payload(std::move(value)) {}
-  static FieldValue CreateShort(DateTime date);  // a text: its day, as the player's language writes it
-  // A value, or a pointer that may be null. Its text is what ToString() gives, or else the name of its type.
+  static FieldValue CreateShort(DateTime date);  // the date as a text in the format of the player's language
+  // Stores a value, or a pointer that may be null. Its text is the result of ToString(), or the name of its type.
   template <class T> static FieldValue CreateObject(T object);
 
   bool IsNull() const { return Get<std::monostate>(); }
-  template <class T> const T* Get() const { return std::get_if<T>(&payload); }  // none when it is of another kind
+  template <class T> const T* Get() const { return std::get_if<T>(&payload); }  // null when the value has another type
 
-  // A colour is no text, and a colour or a time no number: OutOfRangeError.
-  std::string ToString() const;  // as the player's language writes it
-  double ToNumber() const;       // 0 for a text that is none
-  int ToInt() const;             // drops fractions; of a long number the low bits
+  // These functions throw an OutOfRangeError when a colour is converted to a text, or a colour or a time to a number.
+  std::string ToString() const;  // in the format of the player's language
+  double ToNumber() const;       // 0 for a text that is not a number
+  int ToInt() const;             // rounds towards zero; keeps only the low bits of a large number
   float ToFloat() const { return static_cast<float>(ToNumber()); }
-  bool ToBool() const;  // of texts only "true" is
+  bool ToBool() const;  // for a text, only "true" gives true
 
   bool operator==(const FieldValue&) const = default;
 

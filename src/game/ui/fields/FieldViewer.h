@@ -3,13 +3,14 @@
 
 namespace lumaro {
 
-// Beside a viewer: reshapes one field on its way there. Several work in the order in which they stand.
+// Changes the value of one field before a viewer on the same object shows it. Several modifiers are applied in their
+// order.
 class BaseFieldModifier : public Component {
  public:
   FieldValue Apply(const FieldKey& key, const FieldValue& value) { return key == targetField ? Modify(value) : value; }
 
  protected:
-  virtual FieldValue Modify(const FieldValue& value) = 0;  // what it has no use for passes as it is
+  virtual FieldValue Modify(const FieldValue& value) = 0;  // returns values that it cannot change as they are
   void SetDirty();
 
  private:
@@ -19,16 +20,16 @@ class BaseFieldModifier : public Component {
   using Authored = Fields<Component, &BaseFieldModifier::targetField>;
 };
 
-// Shows fields of a provider on a component beside it. However many change, it draws once in a frame; only the first
-// values, which it has been waiting for, are shown at once.
+// The base of components that show fields of a provider on another component. It updates at most once in a frame. Only
+// the first values are shown at once.
 class FieldViewer : public Component {
  public:
-  bool ManualRefreshOnly = false;  // it does not follow changes
+  bool ManualRefreshOnly = false;  // true: changes are not shown automatically
   void SetDirty() { isDirty = true; }
-  IFieldProvider* GetFieldProvider();  // the one in the scene, else the one of the named type
+  IFieldProvider* GetFieldProvider();  // the provider in the scene, or the one of the named type
 
   static inline Static<Weak<IInjectedFieldProviderFactory>> ProviderFactory;
-  static inline Static<FieldTypeFactory> TypeFactory;  // more types may be registered with it
+  static inline Static<FieldTypeFactory> TypeFactory;  // more types can be registered here
   static Ref<BaseInjectedFieldProvider> GetInjectedFieldProvider(const std::string& typeName);
   static FieldProviderType GetTypeFromTypeName(const std::string& typeName);
 
@@ -40,7 +41,7 @@ class FieldViewer : public Component {
 
  protected:
   virtual void Refresh() = 0;
-  FieldValue GetFieldValue(const FieldKey& key);  // it follows this field from now on
+  FieldValue GetFieldValue(const FieldKey& key);  // also listens to changes of this field from now on
 
  private:
   void OnFieldValueChanged(FieldKey key);

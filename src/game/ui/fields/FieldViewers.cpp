@@ -18,7 +18,7 @@ static T ValueOr(const FieldValue& value, T otherwise) {
   return value.Get<T>() ? *value.Get<T>() : otherwise;
 }
 
-// Only whole numbers and what is stored as one can be true.
+// Returns true only for whole numbers and values stored as such.
 static bool FlagOf(const FieldValue& value) {
   if (const Color* color = value.Get<Color>()) return ColourUtils::ToUint(*color) != 0;
   return ValueOr(value, false) || ValueOr(value, 0) != 0;

@@ -3,15 +3,16 @@
 
 namespace lumaro {
 
-// A text with fields in it: "[Score] of [Best]". One that has no value stays as it is written.
+// Shows a text with placeholders for fields, such as "[Score] of [Best]". A placeholder without a value stays in the
+// text.
 class FieldLabel final : public FieldViewer {
  public:
-  bool Localised() const;  // false: it has words of its own that no translation replaces
+  bool Localised() const;  // false: the text has words that are not translated
   void OnDebugOverrideChanged() { SetDirty(); }
 
  private:
   void Refresh() override;
-  std::string format, formatTranslation;  // the text, or the id of its translation
+  std::string format, formatTranslation;  // the text itself, or the id of its translation
 
  public:
   using Authored = Fields<FieldViewer, &FieldLabel::format, &FieldLabel::formatTranslation>;
@@ -19,7 +20,7 @@ class FieldLabel final : public FieldViewer {
 
 class FieldGraphicColor final : public FieldViewer {
   void Refresh() override;
-  FieldKey colorField;  // white without one
+  FieldKey colorField;  // without a field the colour is white
 
  public:
   using Authored = Fields<FieldViewer, &FieldGraphicColor::colorField>;
@@ -27,7 +28,7 @@ class FieldGraphicColor final : public FieldViewer {
 
 class FieldImageFill final : public FieldViewer {
   void Refresh() override;
-  FieldKey valueField, maxValueField;  // without a greatest value: 1
+  FieldKey valueField, maxValueField;  // without maxValueField the maximum is 1
   bool reverse = false;
 
  public:
@@ -35,7 +36,7 @@ class FieldImageFill final : public FieldViewer {
       Fields<FieldViewer, &FieldImageFill::valueField, &FieldImageFill::maxValueField, &FieldImageFill::reverse>;
 };
 
-// On an image or a sprite renderer, which is off without one.
+// Shows a sprite on an image or a sprite renderer. Without a sprite it disables that component.
 class FieldImageSprite final : public FieldViewer {
   void Refresh() override;
   FieldKey spriteField;
@@ -47,13 +48,13 @@ class FieldImageSprite final : public FieldViewer {
 class FieldRawImage final : public FieldViewer {
   void Refresh() override;
   FieldKey spriteField;
-  bool useSpriteUVs = false;  // only its part of the texture
+  bool useSpriteUVs = false;  // shows only the sprite's part of the texture
 
  public:
   using Authored = Fields<FieldViewer, &FieldRawImage::spriteField, &FieldRawImage::useSpriteUVs>;
 };
 
-// On a button of the game's, or any control of the engine's.
+// Enables a button of the game, or any control of the engine.
 class FieldInteractable final : public FieldViewer {
   void Refresh() override;
   FieldKey valueField;
@@ -74,13 +75,13 @@ class FieldToggle final : public FieldViewer {
 
 class FieldSlider final : public FieldViewer {
   void Refresh() override;
-  FieldKey valueField, maxField;  // what has no name stays as it is
+  FieldKey valueField, maxField;  // a value without a field does not change
 
  public:
   using Authored = Fields<FieldViewer, &FieldSlider::valueField, &FieldSlider::maxField>;
 };
 
-// Each state follows the field of its name.
+// Each state follows the field with the same name.
 class FieldMultiToggle final : public FieldViewer {
   void Refresh() override;
   std::vector<FieldKey> toggleFields;

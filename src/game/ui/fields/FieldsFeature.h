@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Widgets that show a value and follow its changes.
+// Registers components that show values and update when these change.
 struct FieldsFeature {
   static void BindApp(DiContainer& app);
   static void RegisterTypes();

@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// A provider of facts that hold for the whole app. Viewers name its type, and all share one.
+// A provider of values that belong to the whole app. Viewers refer to its type. All viewers share one provider of each
+// type.
 class BaseInjectedFieldProvider : public Object, public IFieldProvider {
  public:
   std::vector<FieldKey> GetFieldKeys() const final;
@@ -11,7 +12,7 @@ class BaseInjectedFieldProvider : public Object, public IFieldProvider {
 
  protected:
   using Facts = std::vector<std::pair<const char*, FieldValue>>;
-  virtual Facts Read() const = 0;  // as they are now
+  virtual Facts Read() const = 0;  // returns the current values
   void SetFieldDirty(const FieldKey& key) { FieldValueChanged.Dispatch(key); }
 };
 
@@ -27,17 +28,17 @@ class SystemInfoFieldProvider final : public BaseInjectedFieldProvider {
   Facts Read() const override;
 };
 
-using FieldProviderType = Ref<BaseInjectedFieldProvider> (*)();  // makes one
+using FieldProviderType = Ref<BaseInjectedFieldProvider> (*)();  // a function that creates the provider
 
-// The types of such providers, by their names. It begins with the three above.
+// The types of these providers by name. The three types above are always registered.
 class FieldTypeFactory {
  public:
   FieldTypeFactory();
 
   template <class T> void Register() { Register<T>(std::string(ShortName(KeyOf<T>()))); }
-  // for templates that were written when it had another name
+  // For templates that use an older name of the type.
   template <class T> void Register(const std::string& previousName) { types[previousName] = &Make<T>; }
-  FieldProviderType Get(const std::string& typeName) const;  // none for an unknown name
+  FieldProviderType Get(const std::string& typeName) const;  // null for an unknown name
 
  private:
   template <class T> static Ref<BaseInjectedFieldProvider> Make() { return New<T>(); }
@@ -50,7 +51,7 @@ class IInjectedFieldProviderFactory {
   virtual Ref<BaseInjectedFieldProvider> GetOrCreateGlobalFieldProvider(FieldProviderType type) = 0;
 };
 
-// The app's: its providers get the app's services. Viewers use it from the moment it is injected.
+// The app's factory. Its providers can inject the app's services. Viewers use this factory once it is injected.
 class InjectedFieldProviderFactory final : public Object, public IInjectedFieldProviderFactory {
  public:
   Ref<BaseInjectedFieldProvider> GetOrCreateGlobalFieldProvider(FieldProviderType type) override;

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Without a picture the material keeps the one that it has.
+// Without a picture, the material keeps its current one.
 void TextureRendererLoader::Show(const Ref<EngineObject>& picture) {
   const Ref<Texture> texture = TextureOf(picture);
   if (!renderer || !texture) return;

@@ -10,11 +10,11 @@ namespace lumaro {
 enum class ImageLoadState { Loading, Loaded };
 class SwayFlowImageState final : public TypedFlowMultiToggle<ImageLoadState> {};
 
-// Shows a picture of the asset catalogue as soon as it is on the device. TPlace is what it is shown on.
+// Shows a picture from the asset catalogue when it is on the device. TPlace is the component that shows the picture.
 template <class TPlace>
 class CatalogueImage : public TPlace, public iEngineAssetLoadProgressListener {
  public:
-  static constexpr int kOwnPriority = -1;  // the one that its author gave it
+  static constexpr int kOwnPriority = -1;  // uses the priority in the template
 
   void LoadImage(const Ptr<EngineAsset>& asset, Callback<> onComplete = {}, int priority = kOwnPriority) {
     if (asset && engineAsset && asset->id == engineAsset->id) {
@@ -61,7 +61,7 @@ class CatalogueImage : public TPlace, public iEngineAssetLoadProgressListener {
   }
 
  protected:
-  virtual void Show(const Ref<EngineObject>& picture) = 0;  // none: nothing is shown any more
+  virtual void Show(const Ref<EngineObject>& picture) = 0;  // null: removes the picture
 
  private:
   void SetLoadState(bool loading, bool loaded) {
@@ -96,7 +96,7 @@ class SwayRawImage final : public CatalogueImage<SkewRawImage> {
   using Authored = Fields<CatalogueImage<SkewRawImage>>;
 };
 
-// On an object of the scene, as one of its material's textures.
+// Shows the picture as a texture of a material in the scene.
 class TextureRendererLoader final : public CatalogueImage<Component> {
  public:
   void LoadTexture(const Ptr<EngineAsset>& asset, int shaderProperty, Callback<> onComplete = {},

@@ -7,7 +7,7 @@
 
 namespace lumaro {
 
-// ---- With the context
+// ---- ContextImage
 
 void ContextImage::OnInjected() {
   if (contextEnabledListener) contextEnabledListener->Add(this, &ContextImage::OnContextEnabled);
@@ -33,7 +33,7 @@ void ContextImage::Place(Graphic* target, const Ref<EngineObject>& picture) {
   else if (auto* rawImage = As<RawImage>(target)) rawImage->SetPicture(TextureOf(picture));
 }
 
-// ---- Whatever it is given
+// ---- DynamicContextImage
 
 Graphic* DynamicContextImage::Target() const {
   if (swayFlowImage) return swayFlowImage.get();
@@ -62,7 +62,7 @@ void DynamicContextImage::Load() {
          }},
         loadingPriority);
   if (!Target()) return;
-  Target()->Owner()->SetActive(false);  // until it has a picture
+  Target()->Owner()->SetActive(false);  // hidden until it has a picture
   if (source.imageAsset) {
     LoadAsset(source.imageAsset);
   } else if (source.streamingImage) {
@@ -88,7 +88,7 @@ void DynamicContextImage::OnStreamed(Ref<Texture2D> texture) {
 
 void DynamicContextImage::CancelLoad() {
   NewRequest();
-  if (!hasStreamed) WithdrawInterest();  // one that is shown needs its texture
+  if (!hasStreamed) WithdrawInterest();  // a streamed picture that is shown still needs its texture
 }
 
 void DynamicContextImage::WithdrawInterest() {
@@ -121,7 +121,7 @@ void DynamicContextImage::OnDestroyed() {
   ContextImage::OnDestroyed();
 }
 
-// ---- What its author named
+// ---- StaticContextImage
 
 void StaticContextImage::SetImage(const Ptr<EngineAsset>& asset) {
   assetId = asset ? asset->id : "";

@@ -10,8 +10,8 @@ namespace lumaro {
 
 class SongArtworkElement;
 
-// Pictures that leave the memory while their context sleeps, as the front end does during a song, and come back with
-// it.
+// The base of pictures that are unloaded while their context is disabled, and loaded again afterwards. The front end is
+// disabled during a song.
 class ContextImage : public Component {
  public:
   void OnInjected() override;
@@ -19,16 +19,16 @@ class ContextImage : public Component {
 
  protected:
   virtual void Load() = 0;
-  virtual void Wipe() = 0;  // nothing is shown any more, but its source is still known
+  virtual void Wipe() = 0;  // removes the picture but remembers its source
   virtual void Show(const Ref<EngineObject>& picture) = 0;
 
-  // Of several requests only the latest is shown, however long the others take.
+  // When there are several requests, only the latest one is shown, whatever the order in which they finish.
   int NewRequest() { return ++requestCount; }
   bool Counts(int request) const { return contextActive && request == requestCount; }
   void LoadAsset(const Ptr<EngineAsset>& asset);
   void Release();
 
-  static void Place(Graphic* target, const Ref<EngineObject>& picture);  // on an Image or a RawImage
+  static void Place(Graphic* target, const Ref<EngineObject>& picture);  // shows the picture on an Image or a RawImage
 
  private:
   void OnContextEnabled(ContextEnabledEvent) {
@@ -41,7 +41,8 @@ class ContextImage : public Component {
   }
 
   Inject<EngineFactory> engineFactory;
-  Inject<Signal<ContextEnabledEvent>> contextEnabledListener{optional};  // the session's own screens never rest
+  // Null for the session's own screens, whose context is never disabled.
+  Inject<Signal<ContextEnabledEvent>> contextEnabledListener{optional};
   Inject<Signal<ContextDisabledEvent>> contextDisabledListener{optional};
   Ptr<EngineAsset> assetInMemory;
   int requestCount = 0;
@@ -51,22 +52,22 @@ class ContextImage : public Component {
   using Authored = Fields<Component>;
 };
 
-// Shows whatever it is given.
+// Shows a picture from any source.
 class DynamicContextImage final : public ContextImage {
  public:
-  using LoadFunc = Callback<Callback<Ref<EngineObject>>>;  // brings a sprite or a texture
-  struct Source {                                          // one of them
+  using LoadFunc = Callback<Callback<Ref<EngineObject>>>;  // a function that loads a sprite or a texture
+  struct Source {                                          // Only one of these is set.
     Ptr<EngineAsset> imageAsset{};
     Ptr<imagestreaming::StreamableImage> streamingImage{};
-    Ptr<config::SongTemplate> songTemplate{};  // its cover
+    Ptr<config::SongTemplate> songTemplate{};  // shows the song's cover
     LoadFunc loadFunc{};
   };
   void SetImage(Source newSource, Callback<> onImageSet = {}, Callback<> onImageCleared = {},
                 int priority = AssetLoadingPriority::DEFAULT_IMAGE_LOADING_PRIORITY);
   void Clear();
-  void CancelLoad();  // what is shown stays
+  void CancelLoad();  // the current picture stays
   void SetColour(Color colour);
-  Graphic* Target() const;  // of all but covers
+  Graphic* Target() const;  // used for all sources except covers
   void OnDestroyed() override;
 
  private:
@@ -82,7 +83,7 @@ class DynamicContextImage final : public ContextImage {
   Ref<RawImage> rawImage;
   Ref<SongArtworkElement> artworkImage;
   Source source;
-  Ptr<imagestreaming::StreamableImage> streamedPicture;  // in which it has an interest
+  Ptr<imagestreaming::StreamableImage> streamedPicture;  // the picture that it has requested and must release
   bool hasStreamed = false;
   int loadingPriority = AssetLoadingPriority::DEFAULT_IMAGE_LOADING_PRIORITY;
   Callback<> OnImageSet, OnImageCleared;
@@ -92,7 +93,7 @@ class DynamicContextImage final : public ContextImage {
                           &DynamicContextImage::rawImage, &DynamicContextImage::artworkImage>;
 };
 
-// One asset, named by its author.
+// Shows an asset that is named in the template.
 class StaticContextImage final : public ContextImage {
  public:
   void SetImage(const Ptr<EngineAsset>& asset);
@@ -110,7 +111,8 @@ class StaticContextImage final : public ContextImage {
   Ref<Image> image;
   Ref<RawImage> rawImage;
   std::string assetId;
-  bool cacheIfObjectIsActivePreUnload = false;  // what was hidden when the context fell asleep stays hidden
+  // true: objects that were inactive when the context was disabled stay inactive.
+  bool cacheIfObjectIsActivePreUnload = false;
   bool wasActive = true;
 
  public:

@@ -9,12 +9,12 @@ class GradientAsset final : public EngineObject {
   Color topLeft, topRight, bottomLeft, bottomRight;
 };
 
-// Colours whatever its image has drawn, from each of four corners to the others.
+// Colours the mesh of an image with a gradient between its four corners.
 class GradientExtension final : public FlowImageMutator {
  public:
   void SetColours(Color topLeft, Color topRight, Color bottomLeft, Color bottomRight);
   const Ref<GradientAsset>& GetGradientAsset() const { return gradientAsset; }
-  void SetGradientAsset(const Ref<GradientAsset>& asset);  // goes before its own colours
+  void SetGradientAsset(const Ref<GradientAsset>& asset);  // replaces the component's own colours
   void OnPopulateMesh(MeshBuilder& mesh) override;
 
  private:

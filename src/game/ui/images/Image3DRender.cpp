@@ -8,7 +8,7 @@
 namespace lumaro {
 
 static constexpr int kLargestSide = 4096, kDepthBits = 16;
-static constexpr float kTolerance = 2;  // pixels by which the size may differ
+static constexpr float kTolerance = 2;  // pixels; smaller changes of the size do not create a new texture
 
 Transform& Image3DRender::ContentTransform() const { return content ? *content : *Placement(); }
 

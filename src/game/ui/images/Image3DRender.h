@@ -4,13 +4,13 @@
 
 namespace lumaro {
 
-// Shows what a camera sees in a picture on the canvas. The texture between them follows the picture's size, and exists
-// only while the picture can be seen and there is something to show.
+// Shows the view of a camera as a picture on the canvas. The camera's texture has the size of the picture. It only
+// exists while the picture is visible and there is something to show.
 class Image3DRender final : public Component {
  public:
   const Ref<Camera>& Cam() const { return cam; }
   Transform& ContentTransform() const;
-  void AddSubject(Transform* subject);  // becomes a child of the content, at its origin
+  void AddSubject(Transform* subject);  // makes it a child of the content, at the content's origin
   void SetTargetRawImage(const Ref<RawImage>& rawImage);
   bool HasTexture() const { return bool(texture); }
   void CleanRender();
@@ -22,10 +22,10 @@ class Image3DRender final : public Component {
  private:
   Vec2 WantedSize() const;  // pixels
 
-  Ref<RawImage> image;  // none until it is set
+  Ref<RawImage> image;  // null until it is set
   Ref<Camera> cam;
-  Ref<Transform> content;           // none: the component's own object
-  bool useScreenPixelScale = true;  // false: a pixel for each unit of the canvas
+  Ref<Transform> content;           // null: the component's own object
+  bool useScreenPixelScale = true;  // false: one pixel for each canvas unit
 
   Ref<RenderTexture> texture;
 

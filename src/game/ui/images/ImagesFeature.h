@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Pictures on screens, shipped or downloaded.
+// Registers components that show pictures on screens, from the app or downloaded.
 struct ImagesFeature {
   static void RegisterTypes();
 };

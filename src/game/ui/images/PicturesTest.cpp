@@ -18,7 +18,7 @@
 
 namespace lumaro {
 
-// Answers when the test says so.
+// Answers requests only when the test tells it to.
 struct WebForTests final : Object, IStreamableImageController {
   void LoadImage(const Ptr<imagestreaming::StreamableImage>&, LoadedCallback onLoadComplete) override {
     ++interest;
@@ -54,7 +54,7 @@ class PicturesTest : public StreamingTest {
     session.Destroy();
     StreamingTest::TearDown();
   }
-  // A component with the parts that it refers to, each an object below it.
+  // Creates a component, and an object below it for each part that it refers to.
   template <class T> T* Make(std::string_view fields, std::string_view parts) {
     std::vector<TemplateProblem> problems;
     made = Instantiate(*ObjectTemplate::Read(

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Times at which its colour or alpha has a key.
+// Returns all times at which the gradient has a key for colour or alpha.
 static void FindStops(const Gradient& gradient, std::vector<float>& stops) {
   stops.clear();
   for (const Gradient::ColorKey& key : gradient.colors) stops.push_back(key.time);
@@ -14,7 +14,7 @@ static void FindStops(const Gradient& gradient, std::vector<float>& stops) {
   std::erase_if(stops, [](float time) { return time <= 0; });
 }
 
-// Clockwise from the top left, around the pivot.
+// Returns points around the pivot, clockwise from the top left.
 template <class Visit> static void VisitPerimeter(Vec2 size, int across, Visit visit) {
   const int up = std::max(static_cast<int>(std::ceil(size.y / size.x * static_cast<float>(across))), 1);
   const Vec2 corners[] = {{-0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, -0.5f}, {-0.5f, -0.5f}};
@@ -25,13 +25,13 @@ template <class Visit> static void VisitPerimeter(Vec2 size, int across, Visit v
   }
 }
 
-// The vertices from the middle to the edge; they follow each other in the mesh.
+// A line of vertices from the centre to the edge. They have consecutive numbers in the mesh.
 struct Spoke {
   int first = 0, count = 0;
   int At(int place) const { return first + std::min(place, count - 1); }
 };
 
-static Static<std::vector<float>> gradientStops;  // kept, since a changing gradient is drawn in every frame
+static Static<std::vector<float>> gradientStops;  // reused, because an animated gradient is drawn again in each frame
 
 void PopulateRadialMesh(MeshBuilder& mesh, Vec2 size, Vec2 centerFraction, int horizontalSegments,
                         const Gradient& gradient, const Rect& uv) {
@@ -58,7 +58,7 @@ void PopulateRadialMesh(MeshBuilder& mesh, Vec2 size, Vec2 centerFraction, int h
       if (i < next.count) mesh.AddTriangle(next.At(i), next.At(i - 1), last.At(i - 1));
     }
   };
-  // Spokes end at the edge; each stop of the gradient has a vertex on every spoke that reaches it.
+  // Creates lines from the centre to the edge. Each line has a vertex for every key that it reaches.
   VisitPerimeter(size, std::max(horizontalSegments, 1), [&](Vec2 edge) {
     const Vec2 way = edge - center;
     const float length = way.Length();

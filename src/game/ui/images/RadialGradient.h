@@ -5,8 +5,8 @@
 
 namespace lumaro {
 
-// Fills the mesh with a rectangle around its pivot, coloured from a point outwards. The last key is reached in the
-// farthest corner. The centre is a fraction of the size; the uv of its corners is that of a sprite's picture.
+// Adds a rectangle around its pivot to the mesh. The colour changes from a centre outwards. The last key is at the
+// farthest corner. The centre is a fraction of the size. The texture coordinates are those of the sprite.
 void PopulateRadialMesh(MeshBuilder& mesh, Vec2 size, Vec2 centerFraction, int horizontalSegments,
                         const Gradient& gradient, const Rect& uv = {0, 0, 1, 1});
 

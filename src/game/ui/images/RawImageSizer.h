@@ -5,8 +5,8 @@ namespace lumaro {
 
 enum class eRawImageFitType { None, FitKeepAspectRatio };
 
-// Fits the texture of the RawImage on its object to that object's rectangle. With FitKeepAspectRatio the texture covers
-// the rectangle unstretched, and what does not fit is cut off evenly on both sides.
+// Fits the texture of the RawImage on the same object to its rectangle. With FitKeepAspectRatio the texture fills the
+// rectangle without distortion, and equal parts on both sides are cut off.
 class RawImageSizer final : public Component {
  public:
   void SetFitType(eRawImageFitType type);
@@ -23,7 +23,7 @@ class RawImageSizer final : public Component {
 };
 
 struct RawImageExtensions {
-  // Shows the texture fitted. The image gets a RawImageSizer if it has none.
+  // Shows a texture with this fit. Adds a RawImageSizer if the image has none.
   static void SetImage(const Ref<RawImage>& rawImage, const Ref<Texture>& texture, eRawImageFitType fitType);
 };
 

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Things in the world that share a material, each with its own picture or tint. What else was set for them stays.
+// Give several objects that share a material their own textures or tints. Their other values do not change.
 class TextureRenderers final : public Component {
  public:
   void SetTexture(const Ref<Texture>& texture);

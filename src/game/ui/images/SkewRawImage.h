@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// A texture whose corners can be moved, each by a share of its size. Subdivisions keep the picture smooth where it
-// tapers.
+// A texture whose corners can be moved. The offsets are fractions of its size. More subdivisions make a distorted
+// picture smoother.
 class SkewRawImage : public RawImage {
  public:
   void PopulateMesh(MeshBuilder& mesh) override;

@@ -21,7 +21,7 @@ void SongArtworkElement::Setup(const Ptr<config::SongTemplate>& song, Callback<>
 
 void SongArtworkElement::ActivateImage() {
   if (!songTemplate || !songAssetLoader) return;
-  CleanupArtwork();  // nobody cares twice
+  CleanupArtwork();  // removes the listener, so that it is not added twice
   songAssetLoader->RequestSongArtwork(songTemplate, this, /*notifyImmediately=*/true);
 }
 

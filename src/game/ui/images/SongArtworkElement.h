@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// The cover of a song. Until it has come, a picture stands for it.
+// Shows the cover of a song, and a placeholder until the cover is loaded.
 class SongArtworkElement final : public Component, public iSongArtworkLoadListener {
  public:
   void Setup(const Ptr<config::SongTemplate>& song, Callback<> onLoaded = {});
@@ -19,7 +19,7 @@ class SongArtworkElement final : public Component, public iSongArtworkLoadListen
  private:
   Inject<SongAssetLoader> songAssetLoader{optional};
   Ref<Image> artworkImage;
-  Ref<RawImage> cover;  // instead, with the corners of the theme
+  Ref<RawImage> cover;  // used instead of the sprite's image; it has the theme's round corners
   Ptr<config::SongTemplate> songTemplate;
   Callback<> onLoaded;
   bool isStarted = false;

@@ -11,7 +11,7 @@ namespace lumaro {
 
 using imagestreaming::StreamableImage;
 
-// ---- Its place in the texture. Content counts from the top, textures from the bottom.
+// ---- The part of the texture. The content counts from the top, textures from the bottom.
 
 Rect UVRect(const StreamableImage& image) {
   const auto* part = image.rect.get();
@@ -33,7 +33,7 @@ float AspectRatio(const StreamableImage& image) {
                 : static_cast<float>(image.width) / static_cast<float>(image.height);
 }
 
-// ---- What all places share
+// ---- StreamedPicture
 
 void StreamedPicture::Load(const Ptr<StreamableImage>& image) {
   if (image && image == streamableImage) {
@@ -73,7 +73,7 @@ void StreamedPicture::SetState(bool isLoading, bool isBroken, bool isLoaded) {
   state->SetStateActive("IsLoaded", isLoaded);
 }
 
-// ---- On the screen
+// ---- StreamableImageUI
 
 void StreamableImageUI::OnCreated() {
   if (!HasStartedLoading() && rawImage) rawImage->SetEnabled(false);
@@ -97,7 +97,7 @@ bool StreamableImageUI::Show(const Ref<Texture2D>& texture) {
   return true;
 }
 
-// ---- In the scene
+// ---- StreamableImageRendererLoader
 
 void StreamableImageRendererLoader::OnCreated() {
   if (!renderer) return;

@@ -4,12 +4,13 @@
 
 namespace lumaro {
 
-// Which part of its texture a streamed picture is, and its proportions.
+// Returns the part of the texture that a downloaded picture uses.
 Rect UVRect(const imagestreaming::StreamableImage& image);
 bool HasAspectRatioDefined(const imagestreaming::StreamableImage& image);
-float AspectRatio(const imagestreaming::StreamableImage& image);  // width over height; 2 where nothing tells it
+float AspectRatio(const imagestreaming::StreamableImage& image);  // width divided by height; 2 when it is unknown
 
-// Shows a picture of a web server once it has come; until then, and when it cannot be had, nothing.
+// The base of components that show a picture from a web server. They show nothing until the picture is loaded, or when
+// it cannot be loaded.
 class StreamedPicture : public Component {
  public:
   void Load(const Ptr<imagestreaming::StreamableImage>& image);
@@ -17,9 +18,10 @@ class StreamedPicture : public Component {
   void OnDestroyed() override { Cleanup(); }
 
  protected:
-  virtual void Prepare() {}                              // its load begins
-  virtual bool Show(const Ref<Texture2D>& texture) = 0;  // none: nothing. False: there is no place for it
-  virtual void Complete() {}                             // it is shown, or could not be
+  virtual void Prepare() {}  // called when loading begins
+  // Null shows nothing; returns false when there is no component for the picture.
+  virtual bool Show(const Ref<Texture2D>& texture) = 0;
+  virtual void Complete() {}  // called when the picture is shown or could not be loaded
   StreamableImageControllerSettings Settings() const { return streamableImageController->GetSettings(); }
   bool HasStartedLoading() const { return hasStartedLoading; }
   const Ptr<imagestreaming::StreamableImage>& Picture() const { return streamableImage; }
@@ -28,8 +30,8 @@ class StreamedPicture : public Component {
   void OnImageLoad(Ref<Texture2D> texture);
   void SetState(bool isLoading, bool isBroken, bool isLoaded);
 
-  Inject<IStreamableImageController> streamableImageController{optional};  // needed from the first Load on
-  Ref<FlowMultiToggle> state;  // may have "IsLoading", "IsBroken" and "IsLoaded"
+  Inject<IStreamableImageController> streamableImageController{optional};  // must exist when Load is called
+  Ref<FlowMultiToggle> state;  // can have the states "IsLoading", "IsBroken" and "IsLoaded"
   Ptr<imagestreaming::StreamableImage> streamableImage;
   bool hasStartedLoading = false;
 
@@ -49,7 +51,7 @@ class StreamableImageUI final : public StreamedPicture {
   void Complete() override { OnImageLoadComplete.Dispatch(this); }
 
   Ref<RawImage> rawImage;
-  Ref<AspectRatioFitter> aspectRatioFitter;  // may be missing
+  Ref<AspectRatioFitter> aspectRatioFitter;  // optional
   ClampOverride clampOverride = ClampOverride::None;
 
  public:
@@ -57,7 +59,7 @@ class StreamableImageUI final : public StreamedPicture {
                           &StreamableImageUI::clampOverride>;
 };
 
-// On an object of the scene, which takes the picture's proportions.
+// Shows the picture on an object in the scene. The object gets the proportions of the picture.
 class StreamableImageRendererLoader final : public StreamedPicture {
  public:
   const Ref<lumaro::Renderer>& Renderer() const { return renderer; }

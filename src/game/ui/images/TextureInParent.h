@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Sizes a picture by its own proportions, again whenever it shows another one or its parent changes.
+// Sizes a picture by its own proportions. It updates the size when the picture or the parent's size changes.
 class TextureInParentElement : public Component {
  public:
   void UpdateTransformSize();
@@ -21,14 +21,14 @@ class TextureInParentElement : public Component {
                           &TextureInParentElement::image>;
 };
 
-class EnvelopeTextureInParentElement final : public TextureInParentElement {  // covers all of the parent
+class EnvelopeTextureInParentElement final : public TextureInParentElement {  // covers the whole parent
   float Choose(float widthScale, float heightScale) const override { return std::max(widthScale, heightScale); }
 
  public:
   using Authored = Fields<TextureInParentElement>;
 };
 
-class FitTextureInParentElement final : public TextureInParentElement {  // all of it is inside
+class FitTextureInParentElement final : public TextureInParentElement {  // fits inside the parent
   float Choose(float widthScale, float heightScale) const override { return std::min(widthScale, heightScale); }
 
  public:

@@ -7,14 +7,14 @@ namespace lumaro {
 enum class EngineAssetDownloadState { Downloading, DownloadQueued, LoadingObject, Downloaded };
 class EngineAssetDownloadProgressElementState final : public TypedFlowMultiToggle<EngineAssetDownloadState> {};
 
-// How far one asset of the catalogue is on its way to the screen. It only looks on.
+// Shows the loading progress of an asset. It does not start the load.
 class VantorEngineAssetLoaderProgressElement final : public Component, public iEngineAssetLoadProgressListener {
  public:
   void Setup(const Ptr<EngineAsset>& asset);
   void Clear();
   void Hide();
   void AssetBundleLoadUpdate(EngineAssetLoadState loadState, const EngineAssetLoadProgressData& data) override;
-  // For debug tools that hold a load back: shows it as a download.
+  // For debug tools that delay loads: shows the delay as a download.
   void DebugHandleDelayedEngineAssetLoadUpdate(const Ptr<EngineAsset>& asset, float progress);
   void OnDestroyed() override { Clear(); }
 

@@ -16,7 +16,7 @@ namespace lumaro {
 static constexpr const char* kLock = "WaitAndPauseApp";
 
 void AndroidBackButton::Update() {
-  const bool pressed = Keyboard::WentDown(Key::Back) && !held;  // one that is held says so again and again
+  const bool pressed = Keyboard::WentDown(Key::Back) && !held;  // the system repeats the press while the key is held
   held = Keyboard::IsDown(Key::Back);
   if (pressed && !Gui::KeepsBackKey()) BackButton();
 }
@@ -60,7 +60,7 @@ void AndroidBackButton::CloseApp() {
 
 Task<> AndroidBackButton::WaitAndMinimise() {
   InteractionLock lock(*eventBus, kLock);
-  co_await Wait(0.3f);  // the popup goes first
+  co_await Wait(0.3f);  // lets the popup close first
   lock.End();
   PlatformServices::Current().homeScreen->Show();
 }

@@ -9,7 +9,8 @@ class InteractionLocker;
 class LoadingScreenController;
 struct ShowPopupWithButtonsEvent;
 
-// Asks what was opened last what the back key does there. At the bottom of it all the player is asked whether to quit.
+// Passes the back key to the screen that was opened last. When no screen uses the key, it asks the player whether to
+// quit.
 class AndroidBackButton final : public Object, public IBackButton, public IUpdatableBehaviour {
  public:
   void Clean() override { screens.clear(); }
@@ -18,7 +19,7 @@ class AndroidBackButton final : public Object, public IBackButton, public IUpdat
   void Enable() override { disabled = false; }
 
   void Update() override;
-  void BackButton();  // as if the key went down
+  void BackButton();  // acts as if the key was pressed
   void OnInjected() override { updater->AddUpdatable(this); }
 
  private:
@@ -35,7 +36,7 @@ class AndroidBackButton final : public Object, public IBackButton, public IUpdat
   Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
   Inject<Signal<MainScreenEvent>> mainScreen;
 
-  std::vector<Ref<Component>> screens;  // the newest last; closed ones go when the key finds them
+  std::vector<Ref<Component>> screens;  // newest last; closed screens are removed when the key is pressed
   bool disabled = false, held = false;
 };
 

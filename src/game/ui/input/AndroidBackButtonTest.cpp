@@ -58,7 +58,7 @@ class BackButtonTest : public testing::Test {
     context.Resolve<AndroidBackButton>()->AddScreen(thing);
     return thing;
   }
-  std::string Press(int frames = 1) {  // what was asked
+  std::string Press(int frames = 1) {  // returns the screens that were asked
     for (int i = 0; i < frames; ++i) {
       Keyboard::Tell(Key::Back, /*down=*/true);
       Frame();

@@ -4,8 +4,8 @@
 
 namespace lumaro {
 
-// A touch anywhere on the screen, with which the player hurries or skips an animation. An input lock does not stop it.
-// The developer console covers the screen, so no touch counts while it is shown.
+// Detects a touch anywhere on the screen. The player uses it to speed up or skip an animation. It also works while
+// input is locked, but not while the developer console is shown.
 struct AnyTouch {
   static bool WentDown() { return PrimaryPointer::WentDown() && !IDeveloperConsole::IsShown(); }  // in this frame
   static bool IsDown() { return Fingers::Count() > 0 && !IDeveloperConsole::IsShown(); }

@@ -2,16 +2,16 @@
 
 namespace lumaro {
 
-// What became of a press of the phone's back key.
+// A screen's answer to the phone's back key.
 enum class BackKey {
-  Done,         // whoever was asked closes: the next press is for what lies behind
-  Stays,        // it stays open, and hears the next press, too
-  NotMine,      // what lies behind is asked at once
-  BackToMain,   // a tab is left for the home screen
-  OffersToQuit  // nothing lies behind
+  Done,         // the screen closes
+  Stays,        // the screen stays open and gets the next press too
+  NotMine,      // the screen does not use the key; the screen behind it is asked
+  BackToMain,   // returns from a tab to the home screen
+  OffersToQuit  // no screen is left, so the player is asked whether to quit
 };
 
-// Whatever can be opened and answers the key. By default a dialog closes and any other screen stays.
+// A screen that can answer the back key. By default, a dialog closes and other screens stay open.
 class IBackKeyListener {
  public:
   virtual BackKey OnBackKey() = 0;

@@ -1,4 +1,4 @@
-// The input lock and the back key, in the whole game.
+// Tests the input lock and the back key in the whole game.
 #include "engine/input/TouchDevice.h"
 #include "game/frontend/boxes/dialogs/NotEnoughLikesForWishlistBoxDialog.h"
 #include "game/frontend/boxes/opening/OpenCaseFlow.h"
@@ -201,7 +201,7 @@ TEST_F(BackKeyInGame, ADialogClosesUnlessThePlayerMustAnswerIt) {
 
   auto& backKey = Ask<IBackButton>();
   backKey.Clean();
-  backKey.AddScreen(Shown<MainMenu>());  // alone, as between two tabs
+  backKey.AddScreen(Shown<MainMenu>());  // the only screen, as during a change of tabs
   EXPECT_EQ(AnswerOf(Sees<MainMenu>()), "asks whether to quit");
 }
 
@@ -223,7 +223,7 @@ TEST_F(BackKeyInGame, ABoxIsNotLeftBeforeItsEnd) {
 TEST_F(BackKeyInGame, ASongIsPausedAndItsResultsLeadOn) {
   auto& gameplay = *Ask<config::GameConfig>().Gameplay;
   gameplay.softFailEnabled = false;
-  gameplay.failDelayBeforeShowingContinueScreen = 3;  // seconds for the words about the missed note
+  gameplay.failDelayBeforeShowingContinueScreen = 3;  // seconds in which RhythmGameMissedUI is shown
   Tap("Page/Play");
   ASSERT_TRUE(Until([this] { return CanTouch("Pause") && Shown<RhythmGameAccuracyFeedback>(); }));
   PressBack();
@@ -236,7 +236,7 @@ TEST_F(BackKeyInGame, ASongIsPausedAndItsResultsLeadOn) {
   Tap("Buttons/End");
   ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
   Wait(6);
-  PressBack();  // continues, as the results' button does
+  PressBack();  // continues, like the button of the results
   Check({{"next song", {}, Sees<PlayNextSongScreen>(), "stays"}});
   Tap("Home", 3);
 

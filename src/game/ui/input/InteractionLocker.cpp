@@ -7,7 +7,7 @@ static constexpr auto CH = "UI";
 static constexpr int kBegunWhileLifted = 2705;
 static constexpr int kEndedWhileLifted = 2706;
 
-static Static<int> lockerResets;  // how often Reset() has dropped all locks
+static Static<int> lockerResets;  // how often Reset() has removed all locks
 
 void InteractionLocker::OnInjected() {
   eventBus->AddListener<BeginInteractionLock>(this, &InteractionLocker::OnBegin);
@@ -62,12 +62,12 @@ void InteractionLocker::ForceUnlock() {
 void InteractionLocker::ResumeLock() {
   if (!forceUnlocked) return;
   forceUnlocked = false;
-  if (lockCounter > 0) SwitchInput(false);  // else every lock has ended meanwhile, and input stays on
+  if (lockCounter > 0) SwitchInput(false);  // otherwise all locks have ended meanwhile, and input stays on
 }
 
 void InteractionLocker::SwitchInput(bool on) {
   Logger::LogCh(CH, on ? "Enabling event system" : "Disabling event system");
-  if (eventSystem) eventSystem->SetEnabled(on);  // when the game quits, it may be destroyed before the last lock
+  if (eventSystem) eventSystem->SetEnabled(on);  // may be destroyed before the last lock when the game quits
   if (eventBus) eventBus->Fire(InteractionLockStateChanged{.LockEnabled = !on});
 }
 

@@ -8,12 +8,12 @@ class UIDragRecognitionComponent;
 
 struct DragEvent {
   Ref<UIDragRecognitionComponent> Component;
-  Vec2 Position;           // pixels from where the finger came down
+  Vec2 Position;           // distance in pixels from the start of the touch
   float DragDuration = 0;  // seconds
-  bool IsTap = false;      // at its end: the finger was lifted, not dragged away, and no input lock broke the press off
+  bool IsTap = false;      // true at the end of a touch that was neither moved away nor interrupted by an input lock
 };
 
-// Tells how a finger moves from the moment it comes down, however little. Who listens decides what is a swipe.
+// Reports every movement of a finger, from the start of the touch. The listener decides whether it is a swipe.
 class UIDragRecognitionComponent final
     : public Component,
       public IPointerDown,
@@ -29,7 +29,7 @@ class UIDragRecognitionComponent final
 
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent& event) override { EndAt(event); }
-  void OnBeginDrag(PointerEvent&) override {}  // it has begun with the touch
+  void OnBeginDrag(PointerEvent&) override {}  // the drag has already started with the touch
   void OnDrag(PointerEvent& event) override { MoveTo(event); }
   void OnEndDrag(PointerEvent& event) override { EndAt(event); }
 
@@ -42,7 +42,7 @@ class UIDragRecognitionComponent final
   Ref<CanvasGroup> canvasGroup;
   bool dragging = false, endsAsTap = false;
   Vec2 pointerDownPosition, lastPosition;  // pixels of the screen
-  double dragStartTime = 0;                // seconds of the game
+  double dragStartTime = 0;                // seconds of game time
 
  public:
   using Authored = Fields<engine::Component, &UIDragRecognitionComponent::canvasGroup>;

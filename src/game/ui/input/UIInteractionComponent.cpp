@@ -26,7 +26,7 @@ void UIInteractionComponent::HandlePointerExit() {
 
 void UIInteractionComponent::OnPointerClick(PointerEvent&) {
   const EventSystem* events = EventSystem::Current();
-  // the release itself may have locked the input
+  // Releasing the touch may have locked the input.
   if (interactable && (!events || events->Enabled())) tappedEvent.Dispatch();
 }
 

@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// What a finger does with a widget: it comes, it leaves, it taps. Buttons ask one on their object, or elsewhere.
+// Reports what a finger does with a widget: it enters, leaves or taps. Buttons use this component on their own object
+// or on another one.
 class UIInteractionComponent final
     : public Component,
       public IPointerDown,
@@ -16,10 +17,10 @@ class UIInteractionComponent final
   bool Interactable() const { return interactable; }
   void SetInteractable(bool value) { interactable = value; }
   void AddEnterListener(const Callback<>& listener) { enterEvent.Add(listener); }
-  // told whether the release counts as a click
+  // The value is true when the release counts as a click.
   void AddExitListener(const Callback<bool>& listener) { exitEvent.Add(listener); }
   void AddTapListener(const Callback<>& listener) { tappedEvent.Add(listener); }
-  void HandlePointerEnter();  // for those who follow the finger themselves
+  void HandlePointerEnter();  // for classes that follow the finger themselves
   void HandlePointerExit();
 
   void OnPointerDown(PointerEvent& event) override;

@@ -16,7 +16,7 @@ void ChildRearranger::MoveChildAtIndex(int index, int destinationIndex) {
 Task<> ChildRearranger::MoveChildAtIndexCoroutine(int index, int destinationIndex, float moveTime) {
   if (!IsItem(index) || !IsItem(destinationIndex) || index == destinationIndex) co_return;
   const Ref<LayoutGroup> group = GetComponent<LayoutGroup>();
-  if (group) group->SetEnabled(false);  // it would put them back in each frame
+  if (group) group->SetEnabled(false);  // otherwise the layout group would move the items back in each frame
   const int step = destinationIndex > index ? 1 : -1;
   for (int place = index; place != destinationIndex; place += step)
     LocalMoveTo(Item(place + step), Item(place).LocalPosition(), moveTime);

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Lays each of its children over the child with the same number somewhere else.
+// Moves each of its children over the child with the same index of another object.
 class FixedLayout final : public Component {
  public:
   void ApplyLayout();
@@ -20,7 +20,7 @@ class FixedLayout final : public Component {
                           &FixedLayout::useTargetPivot, &FixedLayout::useTargetScale, &FixedLayout::useTargetRotation>;
 };
 
-// Gives one rectangle the place and size of another: at the chosen moments, or all the time.
+// Copies the position and size of another rectangle, once or all the time.
 class MatchRectTransformElement final : public Component {
  public:
   void Match();
@@ -50,7 +50,7 @@ class MatchRectTransformElement final : public Component {
       &MatchRectTransformElement::matchHeight, &MatchRectTransformElement::source, &MatchRectTransformElement::toMatch>;
 };
 
-// Wants to be as high as a share of another rectangle's width, or the other way round.
+// Requests a height that is a share of another rectangle's width, or a width that is a share of its height.
 class AspectRatioFitterLayoutElement final : public Component, public ILayoutSource {
  public:
   using Needs = RectTransform;
@@ -74,7 +74,7 @@ class AspectRatioFitterLayoutElement final : public Component, public ILayoutSou
                           &AspectRatioFitterLayoutElement::ratio, &AspectRatioFitterLayoutElement::target>;
 };
 
-// Beside a grid: as many columns as fit, with cells that fill its width and keep their proportions.
+// Sets the number of columns of the grid on its object. The cells fill the width and keep their proportions.
 class LayoutGridCellStretch final : public Component {
  public:
   void UpdateCellSize();
@@ -82,7 +82,7 @@ class LayoutGridCellStretch final : public Component {
   void OnRectChanged() override { UpdateCellSize(); }
 
  private:
-  float minWidth = 0;  // of a cell; below 1: as the grid had it
+  float minWidth = 0;  // smallest width of a cell; below 1: the width in the template
   int minColumns = 1, maxColumns = 3;
 
  public:

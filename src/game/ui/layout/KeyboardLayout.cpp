@@ -58,7 +58,7 @@ void AdjustRectToKeyboardHeightAnim::SetDesiredHeight(float height) {
 }
 
 void AdjustRectToKeyboardHeightAnim::OnUpdate() {
-  constexpr float kSmallestChange = 0.25f;  // each change lays the page out again
+  constexpr float kSmallestChange = 0.25f;  // smaller changes are ignored, because each change updates the whole layout
   AdjustRectToKeyboardHeight::OnUpdate();
   if (!toChange) return;
   const auto elapsed = static_cast<float>(FrameClock::Current().Time() - startTime);

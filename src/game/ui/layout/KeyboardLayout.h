@@ -3,17 +3,17 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/LayoutElement.h"
 
-// Keeps what the player types in view while a phone's keyboard covers the lower part of the screen.
+// Keeps text fields visible while a phone's keyboard covers the lower part of the screen.
 namespace lumaro {
 
 namespace KeyboardHeightUtils {
-// In pixels. includeInput adds the keyboard's own text line, once the system knows its height.
+// Pixels. With includeInput, the height includes the keyboard's own text line, if the system reports it.
 int GetKeyboardHeight(bool includeInput);
-float GetKeyboardHeightRatio(bool includeInput);  // the share of the screen's height, 0 to 1
+float GetKeyboardHeightRatio(bool includeInput);  // fraction of the screen's height, 0 to 1
 }  // namespace KeyboardHeightUtils
 
-// Makes a spacer as high as the part of this rectangle that the keyboard covers.
-// It follows the keyboard for a moment after the input field has gained or lost the focus.
+// Sets the height of a spacer to the height of the rectangle's part that the keyboard covers.
+// It updates for a short time after the input field has gained or lost the focus.
 class AdjustRectToKeyboardHeight : public Component {
  public:
   using Needs = RectTransform;
@@ -29,7 +29,7 @@ class AdjustRectToKeyboardHeight : public Component {
   void OnFocusChanged(const std::string&);
   bool ShouldCheckKeyboard() const;
 
-  Ref<RectTransform> negateHeightOfRect;  // optional: the keyboard may cover this much
+  Ref<RectTransform> negateHeightOfRect;  // optional; the keyboard may cover this height
   Ref<InputField> inputField;
   float lastKeyboardHeightRatio = -1;
   std::optional<double> lastTimeFocusChanged;
@@ -39,7 +39,7 @@ class AdjustRectToKeyboardHeight : public Component {
                           &AdjustRectToKeyboardHeight::negateHeightOfRect, &AdjustRectToKeyboardHeight::inputField>;
 };
 
-// The same, but the spacer grows and shrinks over time.
+// The same, but the height of the spacer changes gradually.
 class AdjustRectToKeyboardHeightAnim final : public AdjustRectToKeyboardHeight {
  public:
   void OnUpdate() override;
@@ -56,7 +56,7 @@ class AdjustRectToKeyboardHeightAnim final : public AdjustRectToKeyboardHeight {
   using Authored = Fields<AdjustRectToKeyboardHeight, &AdjustRectToKeyboardHeightAnim::lerpDuration>;
 };
 
-// Base of a component that moves centred content up, clear of the keyboard, and back. The game does not use it.
+// The base of a component that moves centred content above the keyboard and back. The game does not use it.
 class ResponsiveToKeyboard : public Component {
  public:
   void RefreshVerticalPosition(bool forced, bool instantly);
@@ -66,14 +66,14 @@ class ResponsiveToKeyboard : public Component {
   void OnLateUpdate() override { RefreshVerticalPosition(/*forced=*/false, /*instantly=*/false); }
 
  protected:
-  virtual RectTransform* GetRootUiTransform() = 0;  // as high as the screen
+  virtual RectTransform* GetRootUiTransform() = 0;  // must be as high as the screen
   Ref<RectTransform> keyboardOffsetContent;
 
  private:
   Task<> MoveTo(float targetY);
   void SetContentY(float y);
 
-  float keyboardOffsetY = 0;  // the keyboard may cover this much of the content
+  float keyboardOffsetY = 0;  // the keyboard may cover this height of the content
   float lerpSpeedPixelsPerSecond = 1200;
   Ref<RectTransform> rootUiTransform;
   float keyboardInitialAnchorY = 0;

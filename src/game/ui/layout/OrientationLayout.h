@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// Has one place on an upright screen and another on one that lies on its side. Without one it stays where it is.
+// Moves its object when the screen changes between portrait and landscape. If a position is missing, the object does
+// not move.
 class OrientationLayout final : public Component {
  public:
   using Needs = RectTransform;

@@ -3,12 +3,12 @@
 
 namespace lumaro {
 
-// Measures and stretches the rectangles of widgets.
+// Functions to measure and stretch rectangles of widgets.
 struct RectTransformExtensionMethods {
-  static Vec2 GetAnchoredCenter(const RectTransform* rectTransform);  // zero for a missing one
-  // Its size as seen, around its world position.
+  static Vec2 GetAnchoredCenter(const RectTransform* rectTransform);  // zero for null
+  // Returns the visible size around the world position.
   static Rect CalculateScreenSpaceRect(const RectTransform& transform);
-  // Makes it cover its parent. Nothing happens unless both are RectTransforms.
+  // Makes the rectangle cover its parent. Does nothing unless both are RectTransforms.
   static void StretchToParentSize(const Ref<Transform>& rect, const Ref<Transform>& parent);
 };
 

@@ -2,14 +2,14 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/RectTransform.h"
 
-// Where a rectangle lies on the screen. Without a camera, world units are pixels of the screen.
+// Functions for the position of a rectangle on the screen. Without a camera, a world unit is a pixel of the screen.
 namespace lumaro {
 
 struct UIOffsets {
-  float Left = 0, Right = 0, Top = 0, Bottom = 0;  // in units of the canvas
+  float Left = 0, Right = 0, Top = 0, Bottom = 0;  // canvas units
 };
 
-// The distances from the rectangle's edges to those of the canvas.
+// Returns the distances between the edges of the rectangle and the edges of the canvas.
 UIOffsets GetOffsetsToScreen(const RectTransform& source, const RectTransform& canvas, const Ref<Camera>& uiCamera);
 
 Vec2 WorldToScreenPoint(Vec3 worldPoint, const Ref<Camera>& camera);

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Shows a heading, say, only while any of the things below it is active.
+// Shows an object, such as a heading, only while at least one of the objects below it is active.
 class ParentHider final : public Component {
  public:
   void OnUpdate() override;
@@ -16,7 +16,8 @@ class ParentHider final : public Component {
   using Authored = Fields<Component, &ParentHider::ToMonitor, &ParentHider::ToToggle>;
 };
 
-// Keeps costly things asleep while its rectangle cannot be seen: outside a mask, or else outside its canvas.
+// Disables expensive components while its rectangle is not visible: outside a mask, or outside the canvas if there is
+// no mask.
 class VisibilityEnabler final : public Component {
  public:
   using Needs = RectTransform;

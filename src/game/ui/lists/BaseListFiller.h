@@ -5,17 +5,17 @@
 
 namespace lumaro {
 
-// Fills a list with rows of the class T, copies of one template that are used again. Derive, answer GetItemCount and
-// FillItem, and call SetDirty after a change of the data. Filters and a sort decide which of the data are shown, and
-// where.
+// Fills a list with rows of the class T. The rows are copies of one template and are reused. To use it, derive a class,
+// implement GetItemCount and FillItem, and call SetDirty after each change of the data. Filters and a sort function
+// decide which entries the list shows and in which order.
 template <class T>
 class BaseListFiller : public Component, public IListFiller {
  public:
   Signal<T*> SigItemSpawned, SigItemDespawned;
-  Signal<T*, int> SigItemSelected;  // with the number of what was pressed on it
+  Signal<T*, int> SigItemSelected;  // the number says which part of the row was pressed
 
   void SetDirty() { sigDirty.Dispatch(); }
-  void Filter(bool enable, const Func<bool, int>& filter) {  // over places in the data
+  void Filter(bool enable, const Func<bool, int>& filter) {  // the filter gets an index into the data
     if (!filter) return;
     const bool known = std::ranges::count(filterFuncs, filter) > 0;
     if (enable && known) return;
@@ -28,7 +28,8 @@ class BaseListFiller : public Component, public IListFiller {
     filterFuncs.clear();
     SetDirty();
   }
-  void Sort(const Func<bool, int, int>& comesBefore) {  // of two places in the data; none: as they stand there
+  // Gets two indices into the data; null: keeps the order of the data.
+  void Sort(const Func<bool, int, int>& comesBefore) {
     sortFunc = comesBefore;
     SetDirty();
   }
@@ -81,9 +82,9 @@ class BaseListFiller : public Component, public IListFiller {
  protected:
   virtual void InitialisePool() { pool = New<GameObjectPool>(); }
   virtual void OnItemSelected(T* item, int actionId) { SigItemSelected.Dispatch(item, actionId); }
-  virtual void FillItem(int index, T* item) = 0;  // with what stands at this place in the data
+  virtual void FillItem(int index, T* item) = 0;  // index: the entry's index in the data
   virtual int GetItemCount() = 0;
-  virtual Ref<T> GetItemPrefab(int) { return prefab; }  // for a place in the list
+  virtual Ref<T> GetItemPrefab(int) { return prefab; }  // the argument is the row's index in the list
 
   Ref<T> prefab;
   Ref<GameObjectPool> pool;

@@ -4,8 +4,8 @@
 
 namespace lumaro {
 
-// A row that shows one T: a song, a player, a prize. Derive, write Refresh, and listen to the config between
-// AddListeners and RemoveListeners.
+// A row that shows one T, for example a song, a player or a prize. To use it, derive a class and implement Refresh.
+// AddListeners and RemoveListeners are the places to listen to changes of the T.
 template <class T>
 class BaseListItem : public Component, public IListItem, public IPoolableGameObject {
  public:

@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-// ---- Places along the list
+// ---- Positions along the list
 
 float FlowBaseScroll::PaddingAtStart() const {
   if (IsVertical()) return flipFillDirection ? padding.bottom : padding.top;
@@ -234,10 +234,10 @@ void FlowBaseScroll::FillItems(int index, float offset) {
   const auto [lowest, highest] = HeldEnds();
   const bool restAbove = lowest && lowest->Index() > 0, restBelow = highest && highest->Index() < itemCount - 1;
   EstimateTheRest();
-  // Where the rows that are there meet those that are only estimated, a gap has been counted twice.
+  // Between the existing rows and the estimated ones, the spacing was counted twice.
   SetContentSize(ContentSize() - spacing * static_cast<float>((index != 0) + restBelow));
   if (restAbove) ShiftContentBy(-spacing);
-  if (SpaceAfterEnd() < 0 && !IsContentSmallerThanViewport()) {  // the last rows do not stand at the top
+  if (SpaceAfterEnd() < 0 && !IsContentSmallerThanViewport()) {  // the last rows would stand too high
     SetContentPosition(ContentPosition() + SpaceAfterEnd());
     UpdateListItems();
   }
@@ -270,7 +270,7 @@ bool FlowBaseScroll::UpdateListItems() {
   return made;
 }
 
-// After a great leap the rows on the way are not made one by one: the list begins where the window is now.
+// After a long jump, this starts the list anew at the window's position. It avoids creating every row on the way.
 bool FlowBaseScroll::BeginAnewFarAway() {
   const auto [lowest, highest] = HeldEnds();
   if (!hasCreatedInitialItems || !lowest || itemCount < 2 || !CanSpawnItems()) return false;
@@ -286,9 +286,9 @@ bool FlowBaseScroll::BeginAnewFarAway() {
   return true;
 }
 
-// Gives back what has left the window, then brings in the neighbour that it shows a gap for.
+// Releases the rows that have left the window. Then creates one row next to them if the window shows a gap.
 bool FlowBaseScroll::UpdateOnce() {
-  std::erase_if(visibleObjs, [](const Ref<IListItem>& item) { return !item; });  // destroyed by others
+  std::erase_if(visibleObjs, [](const Ref<IListItem>& item) { return !item; });  // destroyed by other code
   if (!CanSpawnItems() || visibleObjs.empty()) return false;
   const float start = ContentPosition(), end = start + ViewportSize();
   const Ends ends = HeldEnds();
@@ -330,7 +330,8 @@ IListItem* FlowBaseScroll::TakeItem(int index) {
   return item;
 }
 
-// Its size must be known at once. That it changes is no reason to make the whole list anew.
+// Lays the row out at once, because its size is needed now. The resulting change must not mark the whole list for a
+// refresh.
 void FlowBaseScroll::MeasureNow(IListItem& item) {
   if (Layout::IsRebuilding()) return;
   const bool before = markForRefresh;
@@ -391,7 +392,7 @@ void FlowBaseScroll::Scrolled(Vec2) {
   RebuildContent();
 }
 
-// ---- Fingers
+// ---- Touches
 
 void FlowBaseScroll::OnPotentialDrag(PointerEvent& event) {
   if (CanScroll()) SmoothScrollRect::OnPotentialDrag(event);
@@ -409,7 +410,7 @@ void FlowBaseScroll::OnDrag(PointerEvent& event) {
   SmoothScrollRect::OnDrag(event);
 }
 
-void FlowBaseScroll::OnEndDrag(PointerEvent& event) {  // also when the list has begun to scroll by itself meanwhile
+void FlowBaseScroll::OnEndDrag(PointerEvent& event) {  // also called when the list has started to scroll by itself
   if (!std::exchange(lastDragEventData, std::nullopt)) return;
   if (CanScroll()) SmoothScrollRect::OnEndDrag(event);
   else ScrollView::OnEndDrag(event);
@@ -419,7 +420,7 @@ void FlowBaseScroll::OnWheel(PointerEvent& event) {
   if (CanScroll()) SmoothScrollRect::OnWheel(event);
 }
 
-// While the content is shifted under a finger, the drag ends and begins again, so that nothing jumps.
+// While code moves the content during a drag, the drag is ended and started again. Otherwise the content would jump.
 void FlowBaseScroll::SuspendDrag() {
   if (endDragTempCount++ == 0 && lastDragEventData) ScrollView::OnEndDrag(*lastDragEventData);
 }

@@ -8,37 +8,37 @@ namespace lumaro {
 class FlowScrollHelper;
 
 enum class ScrollDirection { Vertical, Horizontal };
-enum class ListAnchor { Beginning, Middle, End };  // which point of the window a row is brought to
-enum class ItemAnchor { Beginning, Middle, End };  // which point of the row is brought there
+enum class ListAnchor { Beginning, Middle, End };  // the point of the window to which a row is scrolled
+enum class ItemAnchor { Beginning, Middle, End };  // the point of the row that is aligned with the ListAnchor
 enum class SnapType { None, SnapToStart, SnapToMiddle, SnapToEnd };
 
-// A list of any length. Only the rows that can be seen exist; those not yet made take up estimated room, so that the
-// end is where it should be. Its filler, on the same object, makes and fills the rows.
+// A list of any length. Only the visible rows exist. The list estimates the size of all others, so that its total
+// length is right. An IListFiller on the same object creates and fills the rows.
 //
-// Every place and size here is one number along the list, from its start in the direction in which it grows.
+// All positions and sizes here are numbers along the scroll direction, measured from the start of the list.
 class FlowBaseScroll : public SmoothScrollRect {
  public:
   static constexpr float AT_BOUNDS_THRESHOLD = 5;
 
   // ---- Building
   void Initialize();
-  void RebuildContent();  // from the first row
+  void RebuildContent();  // starts at the first row
   void RebuildContent(const Ref<IListFiller>& filler);
   void RebuildContent(ScrollDirection direction);
   void RebuildContent(const Padding& padding, float spacing);
   void RebuildContent(ScrollDirection direction, const Padding& padding, float spacing);
   void RebuildContent(const Ref<IListFiller>& filler, ScrollDirection direction, const Padding& padding, float spacing);
-  void RefreshContent(float offset = 0);  // the first row in view stays where it is, moved by the offset
+  void RefreshContent(float offset = 0);  // keeps the first visible row in place, moved by the offset
   void RefreshContent(const Padding& padding, float spacing);
-  void SetMarkForRefresh() { markForRefresh = true; }  // on the next frame
+  void SetMarkForRefresh() { markForRefresh = true; }  // refreshes on the next frame
   void ReturnAllToPool();
   void DestroyAllPoolObjects() { ReturnAllToPool(); }
 
-  // ---- Going somewhere
+  // ---- Scrolling to a row
   void GoToListItem(int itemIndex, ListAnchor listAnchor, ItemAnchor itemAnchor);
   void GoToStart() { GoToListItem(0, ListAnchor::Beginning, ItemAnchor::Beginning); }
   void GoToEnd();
-  // 0: on the next frame
+  // 0 milliseconds: on the next frame
   void ScrollToListItem(int itemIndex, ListAnchor listAnchor, ItemAnchor itemAnchor, float offset, float milliseconds);
   void ScrollToStart() { ScrollToListItem(0, ListAnchor::Beginning, ItemAnchor::Beginning, 0, kUsualScroll); }
   void ScrollToEnd();
@@ -52,14 +52,14 @@ class FlowBaseScroll : public SmoothScrollRect {
   void ScrollToNearLastElement() { ScrollTo(Count() - 4, ListAnchor::Middle); }
   void ScrollToLastElement() { ScrollTo(Count() - 1, ListAnchor::End); }
   void ScrollToStartOfRandomElement() { ScrollTo(AnyElement(), ListAnchor::Beginning); }
-  void ResetScroll();  // ends a scroll on its way
+  void ResetScroll();  // stops a running scroll
 
-  // ---- Asking
+  // ---- Reading the state
   ScrollDirection ScrollDir() const { return scrollDir; }
   const Padding& Border() const { return padding; }
   float Spacing() const { return spacing; }
   bool Initialized() const { return initialized; }
-  float ContentPosition() const;  // how far the window's start lies behind the list's
+  float ContentPosition() const;  // the distance from the start of the list to the start of the window
   float ContentSize() const;
   float ViewportPosition() const { return -ContentPosition(); }
   float ViewportSize() const;
@@ -74,7 +74,7 @@ class FlowBaseScroll : public SmoothScrollRect {
   int CalculateLowestVisibleIndex() const;
   int CalculateHighestVisibleIndex() const;
   int GetVisibleListItemCount() const { return static_cast<int>(visibleObjs.size()); }
-  IListItem* GetVisibleItemAtIndex(int which) const;  // in the order in which they were made; none out of range
+  IListItem* GetVisibleItemAtIndex(int which) const;  // in the order of creation; null when out of range
   void AddLateUpdateCompleteCallback(const Callback<>& callback) { lateUpdateCompleteCallback.Add(callback); }
   void RemoveLateUpdateCompleteCallback(const Callback<>& callback) { lateUpdateCompleteCallback.Remove(callback); }
 
@@ -91,7 +91,7 @@ class FlowBaseScroll : public SmoothScrollRect {
  protected:
   virtual float CalculateScrollDeltaAfterContentRefresh(int lowestIndex, int indexDelta, bool includeSpacing) const = 0;
   virtual float CalculateDistanceBetweenIndices(int startIndex, int endIndex, bool includeSpacing) const = 0;
-  virtual bool GenerateListItem(int index, float position, bool topItem) = 0;  // false: nothing came
+  virtual bool GenerateListItem(int index, float position, bool topItem) = 0;  // returns false when no row was created
   virtual void PositionListItem(IListItem& item, float listPos, bool addedItemAtBeginning) = 0;
   virtual void ReturnPooledObj(IListItem& item);
   virtual void SetUpListItemRectTransform(RectTransform& rect) = 0;
@@ -99,7 +99,7 @@ class FlowBaseScroll : public SmoothScrollRect {
       const std::vector<int>& sortedVisibleIndices, SnapType type, int indexOffset) const;
 
   struct ScrollInfo {
-    // of the rows measured since the last fill, and of those at its end
+    // the rows measured since the last fill; "saved": the values at the end of that fill
     float currentTotalSize = 0, savedTotalSize = 0;
     int currentCount = 0, savedCount = 0;
     bool usedSavedSize = false;
@@ -114,27 +114,27 @@ class FlowBaseScroll : public SmoothScrollRect {
   };
 
   bool IsVertical() const { return scrollDir == ScrollDirection::Vertical; }
-  // +1 where the content's coordinate grows as later rows come into view.
+  // +1 if the content's coordinate grows while scrolling to later rows, else -1.
   float ContentScrollDirectionMultiplier() const { return IsVertical() != flipFillDirection ? 1.0f : -1.0f; }
   float PaddingAtStart() const;
   float PaddingAtEnd() const;
-  // where the list starts, as an anchor
+  // the anchor value of the list's start
   float EdgeAlongList() const { return IsVertical() != flipFillDirection ? 1.0f : 0.0f; }
-  float SizeOf(IListItem& item) const;  // 0 while it is switched off
+  float SizeOf(IListItem& item) const;  // 0 for an inactive row
   float PositionOf(IListItem& item) const;
   void Place(IListItem& item, float position);
   IListItem* Held(int index) const;
   struct Ends {
     IListItem *lowest, *highest;
   };
-  Ends HeldEnds() const;           // by index; none held: both missing
-  IListItem* TakeItem(int index);  // the held one, else a new one
+  Ends HeldEnds() const;           // the existing rows with the lowest and highest index; null when there are none
+  IListItem* TakeItem(int index);  // returns the existing row, or creates one
   void MeasureNow(IListItem& item);
   void PutInOrder(IListItem& item, bool first);
   void SetContentPosition(float position);
   void SetContentSize(float size);
-  void ShiftContentBy(float amount);  // the view does not move
-  bool UpdateListItems();             // makes what has come into view and gives back what has left it
+  void ShiftContentBy(float amount);  // the visible part stays the same
+  bool UpdateListItems();             // creates rows that became visible and releases the others
   int Count() const { return contentFiller ? contentFiller->GetBaseItemCount() : 0; }
 
   ScrollDirection scrollDir = ScrollDirection::Vertical;
@@ -143,13 +143,13 @@ class FlowBaseScroll : public SmoothScrollRect {
   float spacing = 0;
   Ref<IListFiller> contentFiller;
   int itemCount = 0;                        // at the last fill
-  std::vector<Ref<IListItem>> visibleObjs;  // in the order in which they were made
+  std::vector<Ref<IListItem>> visibleObjs;  // in the order of creation
   std::unordered_map<int, float> cachedSizes;
   ScrollInfo scrollInfo;
   bool markForRefresh = true, hasCreatedInitialItems = false;
 
  private:
-  static constexpr float kUsualScroll = 10000;  // milliseconds; most of the way is done in one or two seconds
+  static constexpr float kUsualScroll = 10000;  // milliseconds; most of the distance is covered in one or two seconds
   void SetFiller(const Ref<IListFiller>& filler);
   void Fill(int index, float offset);
   void FillItems(int index, float offset);
@@ -181,7 +181,7 @@ class FlowBaseScroll : public SmoothScrollRect {
   float snapVelocityThreshold = 10, squaredSnapVelocityThreshold = 100;  // units per second
   float scrollEndThreshold = 0.5f;
   bool adjustScrollTargetsAtBoundaries = true, lineUpSnapWithPadding = false;
-  Ref<RectTransform> backgroundContent, foregroundContent;  // stay the content's first and last child
+  Ref<RectTransform> backgroundContent, foregroundContent;  // always the content's first and last child
   std::optional<PointerEvent> lastDragEventData;
   int endDragTempCount = 0;
   Signal<> lateUpdateCompleteCallback;

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Jumps, scrolls that take their time, and coming to rest at a row.
+// Implements jumps, animated scrolling and snapping to a row.
 
 static double Milliseconds() { return FrameClock::Current().RealtimeSinceStartup() * 1000; }
 
@@ -25,7 +25,7 @@ float FlowBaseScroll::GetOffsetFromAnchoring(float itemSize, ListAnchor listAnch
   return itemSize * static_cast<float>(itemAnchor) / 2 - ViewportSize() * static_cast<float>(listAnchor) / 2;
 }
 
-// What lies so near an end that the window cannot go there means the end itself.
+// If a row is so close to an end of the list that the window cannot reach it, this selects that end instead.
 void FlowBaseScroll::AdjustScrollTargetPosition(int& index, ListAnchor& listAnchor, ItemAnchor& itemAnchor) const {
   const int count = contentFiller->GetBaseItemCount();
   const auto [position, size] = GetItemPosition(index);
@@ -107,7 +107,7 @@ void FlowBaseScroll::ScrollToListItem(
   index = Checked(index, "ScrollToListItem");
   if (adjustScrollTargetsAtBoundaries) AdjustScrollTargetPosition(index, listAnchor, itemAnchor);
   ResetScroll();
-  StopMovement();  // what was coasting does not go on after the arrival
+  StopMovement();  // otherwise the list would continue with its old velocity
   scrollInfo.scrollDelta = milliseconds;
   scrollInfo.scrollOffset = offset;
   scrollInfo.scrollAnchor = listAnchor;
@@ -116,14 +116,14 @@ void FlowBaseScroll::ScrollToListItem(
   scrollInfo.scrollingStart = Milliseconds();
 }
 
-// Each frame covers a share of the way that is left, and the share grows with time.
+// Each frame covers a part of the remaining distance. This part grows with time.
 void FlowBaseScroll::StepScroll() {
   if (!IsAutoScrolling()) return;
   if (IsContentSmallerThanViewport()) return ResetScroll();
   const auto [position, size] = GetItemPosition(scrollInfo.scrollToIndex);
   scrollInfo.scrollTo =
       position + scrollInfo.scrollOffset + GetOffsetFromAnchoring(size, scrollInfo.scrollAnchor, scrollInfo.itemAnchor);
-  // behind the last row: the end
+  // an index after the last row means the end
   if (scrollInfo.scrollToIndex >= itemCount) scrollInfo.scrollTo = ContentSize() - ViewportSize();
   float share = 1;
   const bool continues = std::abs(scrollInfo.scrollTo - ContentPosition()) > scrollEndThreshold;
@@ -138,7 +138,7 @@ void FlowBaseScroll::StepScroll() {
   else if (ContentPosition() < 0) SetContentPosition(0);
   else atBound = false;
   if (atBound) UpdateListItems();
-  // the target lies beyond the end
+  // true if the target is beyond the end
   const bool stuck = atBound && std::abs(ContentPosition() - before) < scrollEndThreshold;
   if (!continues || stuck) ResetScroll();
 }

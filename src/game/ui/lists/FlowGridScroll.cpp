@@ -46,7 +46,7 @@ bool FlowGridScroll::GenerateListItem(int index, float position, bool topItem) {
 
 void FlowGridScroll::SetUpListItemRectTransform(RectTransform& rect) {
   const float edge = EdgeAlongList();
-  const Vec2 corner = IsVertical() ? Vec2{0, edge} : Vec2{edge, 1};  // across, lines begin at the left or the top
+  const Vec2 corner = IsVertical() ? Vec2{0, edge} : Vec2{edge, 1};  // each line starts at the left, or at the top
   rect.SetAnchorMin(corner);
   rect.SetAnchorMax(corner);
   rect.SetPivot(corner);
@@ -70,8 +70,9 @@ void FlowGridScroll::PositionListItem(IListItem& item, float listPos, bool added
   scrollInfo.currentTotalSize += isNew ? size : size - known->second;
   if (isNew) ++scrollInfo.currentCount;
   cachedSizes[index] = size;
-  if (place != 0) return;                                // the first of a line stands for all of it
-  const bool counts = isNew && !hasCreatedInitialItems;  // later lines have their room already
+  if (place != 0) return;  // the first item of a line counts for the whole line
+  // The spacing of later lines is already part of the content's size.
+  const bool counts = isNew && !hasCreatedInitialItems;
   lineGrowth = size - expected + (counts && LineOf(index) != LineOf(itemCount - 1) ? spacing : 0);
   lineShift = size - expected + (counts && index != 0 ? spacing : 0);
 }

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Lines of several pictures or cards, all of one size.
+// A list with several items in each line. All items have the same size.
 class FlowGridScroll final : public FlowBaseScroll {
  public:
   void OnCreated() override;
@@ -11,7 +11,7 @@ class FlowGridScroll final : public FlowBaseScroll {
  protected:
   float CalculateScrollDeltaAfterContentRefresh(int lowestIndex, int indexDelta, bool includeSpacing) const override;
   float CalculateDistanceBetweenIndices(int startIndex, int endIndex, bool includeSpacing) const override;
-  bool GenerateListItem(int index, float position, bool topItem) override;  // and the others of its line
+  bool GenerateListItem(int index, float position, bool topItem) override;  // also creates the other items of the line
   void PositionListItem(IListItem& item, float listPos, bool addedItemAtBeginning) override;
   void SetUpListItemRectTransform(RectTransform& rect) override;
 
@@ -19,11 +19,11 @@ class FlowGridScroll final : public FlowBaseScroll {
   int LineOf(int index) const { return amountOfItemsPerColumn > 0 ? index / amountOfItemsPerColumn : 0; }
   int PlaceInLine(int index) const { return amountOfItemsPerColumn > 0 ? index % amountOfItemsPerColumn : index; }
   bool calculateItemsPerColumn = false;  // as many as fit
-  float itemSize = 0;                    // across the list
+  float itemSize = 0;                    // across the scroll direction
   int itemsPerColumn = 1;
   float columnSpacing = 0;
   int amountOfItemsPerColumn = 1;
-  float lineGrowth = 0, lineShift = 0;  // of the line that is being made: applied once all of it is placed
+  float lineGrowth = 0, lineShift = 0;  // values for the line that is being created; applied after its last item
 
  public:
   using Authored = Fields<FlowBaseScroll, &FlowGridScroll::calculateItemsPerColumn, &FlowGridScroll::itemSize,

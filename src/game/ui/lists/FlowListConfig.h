@@ -3,16 +3,16 @@
 
 namespace lumaro {
 
-// How all lists of the app answer a fling. A template of this name holds it; without one they scroll as the engine
-// does.
+// Settings for the momentum of all lists in the app. They come from the template "FlowListConfig". Without it, lists
+// scroll like a plain ScrollView.
 class FlowListConfig final : public Component {
  public:
   static constexpr const char* ConfigName = "FlowListConfig";
-  static FlowListConfig* Load();  // none when the app has no such template
+  static FlowListConfig* Load();  // null when the app has no such template
 
   bool EnableSmoothScrolling = false;
   bool OverrideDeceleration = true;
-  float GlobalDeceleration = 0.08f;  // share of the velocity that is left after one second
+  float GlobalDeceleration = 0.08f;  // the part of the velocity that is left after one second
   bool ExtrapolateVelocity = true;
   int NumFramesToExtrapolate = 5;
   float ExtrapolationMultiplier = 0.9f;

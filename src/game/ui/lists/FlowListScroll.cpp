@@ -52,8 +52,8 @@ void FlowListScroll::MoveLaterItems(int after, float by) {
     if (other && other->Index() > after) Place(*other, PositionOf(*other) + by);
 }
 
-// The content grows by what a row has more than was expected of it. Rows that are as wide as the content hear of that
-// at once: by then their sizes must be known.
+// Adjusts the size of the content when a row is larger or smaller than estimated. A row that is as wide as the content
+// gets the new size at once, so its own size must be known before.
 void FlowListScroll::HandleSizeChange(IListItem& item, bool adjustOthers, bool atBeginning) {
   const float size = SizeOf(item);
   const int index = item.Index();

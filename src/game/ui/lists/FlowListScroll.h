@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// One row after another. Each may have its own size, and change it.
+// A list with one row after the other. Each row can have its own size, which can change.
 class FlowListScroll final : public FlowBaseScroll {
  protected:
   float CalculateScrollDeltaAfterContentRefresh(int lowestIndex, int indexDelta, bool includeSpacing) const override;
@@ -17,7 +17,7 @@ class FlowListScroll final : public FlowBaseScroll {
   void HandleSizeChange(IListItem& item, bool adjustOthers, bool atBeginning);
   void OnItemResized(IListItem* item) { HandleSizeChange(*item, /*adjustOthers=*/true, /*atBeginning=*/false); }
   void MoveLaterItems(int after, float by);
-  bool stretchToFillSideways = false;  // rows as wide as the list
+  bool stretchToFillSideways = false;  // makes the rows as wide as the list
 
  public:
   using Authored = Fields<FlowBaseScroll, &FlowListScroll::stretchToFillSideways>;

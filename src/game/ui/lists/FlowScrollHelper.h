@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// On a list's content: when it becomes wider or narrower, as when the phone is turned, the rows are made anew.
+// Belongs on the content of a list. Rebuilds the rows when the content's width changes, for example when the device is
+// turned.
 class FlowScrollHelper final : public Component {
  public:
   void Setup(const Ref<FlowBaseScroll>& scroll);

@@ -3,13 +3,13 @@
 
 namespace lumaro {
 
-// One row of a list, as the list sees it.
+// The interface between a list and one of its rows.
 class IListItem {
  public:
   virtual ~IListItem() = default;
-  virtual int Index() const = 0;  // its place in the list
+  virtual int Index() const = 0;  // the row's index in the list
   virtual void SetIndex(int index) = 0;
-  virtual Signal<IListItem*, int>& SigSelected() = 0;  // with the number of what was pressed on it
+  virtual Signal<IListItem*, int>& SigSelected() = 0;  // the number says which part of the row was pressed
   virtual Signal<IListItem*>& SigDirty() = 0;
   virtual Signal<IListItem*>& SigResized() = 0;
   virtual RectTransform* Area() = 0;
@@ -17,16 +17,16 @@ class IListItem {
   virtual void Refresh() = 0;
 };
 
-// Where a list gets its rows from. It stands on the list's own object.
+// Creates and fills the rows of a list. It is a component of the same object as the list.
 class IListFiller {
  public:
   virtual ~IListFiller() = default;
-  virtual Signal<>& SigDirty() = 0;  // the data has changed
+  virtual Signal<>& SigDirty() = 0;  // fired when the data has changed
   virtual int GetBaseItemCount() = 0;
   virtual void FillBaseItem(int index, IListItem* item) = 0;
-  virtual IListItem* SpawnBaseItem(int index, const Ref<Transform>& parent) = 0;  // may be none
+  virtual IListItem* SpawnBaseItem(int index, const Ref<Transform>& parent) = 0;  // can return null
   virtual void DespawnBaseItem(IListItem* item) = 0;
-  // how far the row at this place has moved in the data by the last change
+  // returns how far the entry at this index has moved in the last change of the data
   virtual int GetIndexDeltaAfterUpdate(int index) = 0;
   virtual bool CanSpawnItem() = 0;
 };

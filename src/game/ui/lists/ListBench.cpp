@@ -38,7 +38,7 @@ SceneObject* Rectangle(Transform* parent, Vec2 size) {
 
 }  // namespace
 
-// A frame of scrolling through a list on a phone's whole screen: ten thousand rows cost what a hundred do.
+// Measures one frame while a list scrolls on a phone's screen. Ten thousand rows must take as long as a hundred.
 static void ScrollThroughRows(benchmark::State& state) {
   SceneObject* canvas = SceneObject::Create("canvas")->AddComponent<Canvas>()->Owner().get();
   SceneObject* view = Rectangle(canvas->Transform(), {1000, 1900});
@@ -59,7 +59,7 @@ static void ScrollThroughRows(benchmark::State& state) {
   for (auto _ : state) {
     if (list->IsAtEnd()) direction = -1;
     if (list->IsAtStart()) direction = 1;
-    list->content->SetAnchoredPosition(list->content->AnchoredPosition() + Vec2{0, direction * 40});  // a fast finger
+    list->content->SetAnchoredPosition(list->content->AnchoredPosition() + Vec2{0, direction * 40});  // a fast swipe
     FrameLoop::Tick(0.016f);
     drawn.Begin(nullptr);
     DrawList::Collecting().Dispatch(drawn);

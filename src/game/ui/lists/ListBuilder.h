@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// Makes all rows of a filler at once, for short lists that do not scroll. Where they stand is a layout group's
-// business.
+// Creates all rows of a filler at once. It is meant for short lists that do not scroll. A layout group arranges the
+// rows.
 class ListBuilder final : public Component {
  public:
   const Ref<Transform>& Content() const { return content; }
@@ -16,7 +16,7 @@ class ListBuilder final : public Component {
  private:
   void Rebuild();
   void OnDirty() { Rebuild(); }
-  Ref<Transform> content;  // none: its own object
+  Ref<Transform> content;  // null: its own object
   Ref<IListFiller> listFiller;
   std::vector<Ref<IListItem>> items;
 

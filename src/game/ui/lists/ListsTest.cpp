@@ -30,7 +30,7 @@ class Names final : public BaseListFiller<Row> {
   using Authored = Fields<BaseListFiller<Row>>;
 };
 
-// A window of 200 by 500 with rows of 100.
+// A list with a window of 200 by 500 and rows of 100.
 template <class List>
 class ListTest : public testing::Test {
  protected:
@@ -58,7 +58,7 @@ class ListTest : public testing::Test {
   static void Wait(int frames = 2) {
     for (int i = 0; i < frames; ++i) FrameLoop::Tick(0.02f);
   }
-  // What can be seen, from the window's start: each row and where it begins.
+  // Returns the visible rows, each with its distance from the start of the window.
   std::string Seen() const {
     std::map<int, std::string> rows;
     for (int i = 0; i < list->GetVisibleListItemCount(); ++i) {

@@ -3,13 +3,13 @@
 
 namespace lumaro {
 
-// Copies of one template that a widget keeps for itself. Each redraw hands them out in order; the rest is hidden.
+// Copies of one template that a widget reuses. Each redraw takes them in order and hides the rest:
 //   pool.ResetIndex();   for (auto& reward : rewards) pool.GetNext()->Setup(reward);   pool.HideRemaining();
 template <class TComponent>
 class LocalPrefabPool {
  public:
   LocalPrefabPool() = default;
-  // Without a parent the copies stand beside their template, which is hidden.
+  // Without a parent, the copies become siblings of the template. The template itself is hidden.
   LocalPrefabPool(EngineFactory* engineFactory, const Ref<TComponent>& prefab, const Ref<Transform>& parent = nullptr)
       : engineFactory(engineFactory),
         prefab(prefab),
@@ -18,7 +18,7 @@ class LocalPrefabPool {
   }
 
   void ResetIndex() { nextIndex = 0; }
-  TComponent* GetNext() {  // none once the template is gone
+  TComponent* GetNext() {  // null when the template was destroyed
     if (!prefab) return nullptr;
     if (nextIndex == objects.size()) objects.emplace_back();
     Ref<TComponent>& next = objects[nextIndex++];

@@ -5,7 +5,7 @@ namespace lumaro {
 
 class FlowListConfig;
 
-// A scroll view that follows through: when the finger lifts, the speed goes on as it has changed in the last frames.
+// A scroll view with smoother momentum: when the finger lifts, it extrapolates the velocity from the last frames.
 class SmoothScrollRect : public ScrollView {
  public:
   void OnCreated() override;
@@ -18,8 +18,8 @@ class SmoothScrollRect : public ScrollView {
  private:
   bool IsSmooth() const;
   Ref<FlowListConfig> config;
-  std::vector<Vec2> velocityHistory;  // a ring
-  int velocityHistoryIndex = 0;       // written last
+  std::vector<Vec2> velocityHistory;  // a ring buffer
+  int velocityHistoryIndex = 0;       // the entry that was written last
 
  public:
   using Authored = Fields<ScrollView>;

@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// One copy of a template for each record, beside that template: all at once, or one in each frame.
+// Creates one copy of a template for each record, as siblings of the template. It creates all copies at once or one per
+// frame:
 //   grid = engineFactory->Instantiate<SongCollectionGridElement<SongTile, Ptr<BeatmapTemplate>>>();
 template <class T, class Y>
 class SongCollectionGridElement final : public Object {

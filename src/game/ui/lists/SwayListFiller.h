@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-// Fills a list with one row for each of its records. The rows have the game's services, and come from its own pool.
+// Fills a list with one row for each record. The rows come from the session's pool and can use the game's services.
 //   class SongsFiller final : public SwayListFiller<SongRow, Ptr<BeatmapTemplate>> {};      filler->Setup(songs);
 template <class TElement, class TConfig>
 class SwayListFiller : public BaseListFiller<TElement> {
@@ -23,14 +23,14 @@ class SwayListFiller : public BaseListFiller<TElement> {
     Clear();
     GetFlowList()->RefreshContent();
   }
-  int GetConfigIndex(const TConfig& config) const {  // -1: it is not in the list
+  int GetConfigIndex(const TConfig& config) const {  // -1: not in the list
     auto found = std::ranges::find(configs, config);
     return found == configs.end() ? -1 : static_cast<int>(found - configs.begin());
   }
   const TConfig* GetConfig(int index) const {
     return index >= 0 && index < GetItemCountOf() ? &configs[index] : nullptr;
   }
-  const std::vector<Ref<TElement>>& ActiveElements() const { return activeElements; }  // in the order of their making
+  const std::vector<Ref<TElement>>& ActiveElements() const { return activeElements; }  // in the order of creation
   void RefreshActiveElements() {
     for (const Ref<TElement>& element : std::vector(activeElements))
       if (element) element->Refresh();
@@ -58,7 +58,7 @@ class SwayListFiller : public BaseListFiller<TElement> {
   void OnDestroyed() override {}  // the pool outlives the list
 
  protected:
-  void InitialisePool() override {}  // it comes with the services
+  void InitialisePool() override {}  // the pool is injected
   int GetItemCount() override { return GetItemCountOf(); }
   void FillItem(int index, TElement* element) override {
     const TConfig* config = GetConfig(index);

@@ -6,14 +6,14 @@ namespace lumaro {
 class AppContextFeatureFlags;
 class DrovikAssetLoader;
 
-// Before a song whose artist has a picture that is fit to fill the screen. Nothing is downloaded for it.
+// Provides the loading screen for songs whose artist has a full-screen picture. It never downloads a picture.
 class ArtistLoadingScreenProvider final : public LoadingScreenProvider {
  public:
   int Priority() const override { return 1; }
   bool CanShowLoadingScreenForType(LoadingScreenType type) override;
   bool ShouldShowLoadingScreen(LoadingScreenType type, const LoadingScreenDataProvider& data) override;
 
-  // None: the song's cover serves.
+  // Returns null when there is no such picture. The screen then shows the song's cover.
   static assets::EngineAsset* GetPromoImageForLoadingScreen(
       const config::SongTemplate* song, AppContextFeatureFlags& featureFlags,
       const DrovikAssetLoader& drovikAssetLoader);
@@ -25,7 +25,7 @@ class ArtistLoadingScreenProvider final : public LoadingScreenProvider {
   Inject<DrovikAssetLoader> drovikAssetLoader;
 };
 
-// The same before the deluxe version of a song, with its cover.
+// The same for the deluxe version of a song. It shows the song's cover.
 class DeluxeBeatmapArtistLoadingScreenProvider final : public LoadingScreenProvider {
  public:
   int Priority() const override { return 2; }

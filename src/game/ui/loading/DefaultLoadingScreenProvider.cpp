@@ -9,7 +9,7 @@
 namespace lumaro {
 
 Ptr<assets::EngineAsset> DefaultLoadingScreenProvider::TemplateOf(LoadingScreenType type) const {
-  // The title stands before the game's configuration is read.
+  // The title screen appears before the game's configuration is read, so the audio configuration names its template.
   if (type == LoadingScreenType::LoadingTitle && !Config::AudioConfig().Settings->LoadingScreenTitle.empty())
     return Config::AssetConfig().GetAssetById(Config::AudioConfig().Settings->LoadingScreenTitle);
   const config::UIConfig& ui = *Config::GameConfig().UIConfig;

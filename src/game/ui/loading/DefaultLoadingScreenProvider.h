@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Has a screen for everything, from the configuration.
+// Provides the loading screens that the configuration names. It has one for every type.
 class DefaultLoadingScreenProvider final : public LoadingScreenProvider {
  public:
   int Priority() const override { return 0; }

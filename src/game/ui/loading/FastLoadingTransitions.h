@@ -7,8 +7,8 @@ class DeviceSettings;
 class LoadingScreenController;
 struct InteractionLockStateChanged;
 
-// For developers who do not want to wait: with the device's DebugSettings_FastLoadingAnimations, time runs faster while
-// input is locked.
+// Speeds up the game's time while input is locked, to shorten transitions for developers. The device setting
+// DebugSettings_FastLoadingAnimations enables it.
 class FastLoadingTransitions final : public Object, public IUpdatableBehaviour {
  public:
   void OnInjected() override;

@@ -98,7 +98,8 @@ void LoadingScreen::OnUpdate() {
     timeLoading += FrameClock::Current().DeltaTime();
   if (!loadingProgress || !loadingProgressFill) return;
   float target = TargetProgress(), shown = loadingProgressFill->Value();
-  float step = FrameClock::Current().DeltaTime() * (target > 0.9f ? 5 : 1);  // whole bars a second, faster near the end
+  // The bar fills within one second, and faster near the end.
+  float step = FrameClock::Current().DeltaTime() * (target > 0.9f ? 5 : 1);
   loadingProgressFill->SetValue(std::clamp(target, shown - step, shown + step));
 }
 

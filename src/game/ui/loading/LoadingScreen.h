@@ -12,9 +12,9 @@ class LoadingScreen;
 class ProgressBar;
 class UIButton;
 
-enum class LoadingScreenVisibleState { Default, GDPR };  // GDPR: the privacy notice lies over it
+enum class LoadingScreenVisibleState { Default, GDPR };  // GDPR: the privacy notice covers the screen
 
-// Something more on a loading screen, told of each step of its life.
+// An optional part of a loading screen. The screen calls it when it opens and closes.
 class LoadingScreenUIExtra : public Component {
  public:
   virtual void AboutToOpen(LoadingScreen& loadingScreen) = 0;
@@ -23,23 +23,23 @@ class LoadingScreenUIExtra : public Component {
   virtual void SetVisibleState(LoadingScreenVisibleState visibleState) = 0;
 };
 
-// Covers the app while something loads. Its bar follows what is reported and the time that has passed, so that it never
-// stands still, and it stays long enough to be read.
+// Covers the app while something loads. The bar depends on the reported progress and on the elapsed time, so that it
+// always moves. The screen stays visible for a minimum time.
 class LoadingScreen : public UIScreen {
  public:
   void Setup(const LoadingScreenDataProvider& data);
   const LoadingScreenDataProvider& Data() const { return data; }
 
   Task<> EnterCoroutine() override;
-  Task<> EnterCoroutine(bool skipTransitionInAnimation);  // goes on counting the time that it is shown
+  Task<> EnterCoroutine(bool skipTransitionInAnimation);  // without the animation, minimumVisibleTime keeps counting
   Task<> CloseCoroutine(Callback<> onComplete) override {
     return CloseCoroutine(/*skipAnimation=*/false, std::move(onComplete));
   }
   Task<> CloseCoroutine(bool skipTransitionOutAnimation, Callback<> onComplete);
 
   void SetProgress(float percent);            // 0 to 1
-  Task<> WaitForLoadingScreenLoadComplete();  // until it was shown long enough, or is skipped
-  bool AllowEventSystem() const;              // there is something to press
+  Task<> WaitForLoadingScreenLoadComplete();  // returns when the minimum time has passed or the player has skipped it
+  bool AllowEventSystem() const;              // true if the screen has a button
 
   void SetGradient(Color top, Color bottom, bool tween);
   void SetLoadingTipsVisibility(bool visible, float fadeDuration);  // seconds
@@ -51,7 +51,7 @@ class LoadingScreen : public UIScreen {
  protected:
   Task<> TransitionIn() override;
   Task<> TransitionOut() override;
-  virtual BaseChainStep* OutroSeq() const { return nullptr; }  // what is played once it has faded
+  virtual BaseChainStep* OutroSeq() const { return nullptr; }  // played after the screen has faded out
 
  private:
   void ApplyGradient(Color top, Color bottom);
@@ -61,7 +61,7 @@ class LoadingScreen : public UIScreen {
   Ref<FlowMotion> animateInDefault, animateOutDefault;
   Ref<SceneObject> loadingBarObjectDefault;
   float minimumVisibleTime = 0;                   // seconds
-  float fractionOfVisibleLoadForProgress = 0.5f;  // the rest of the bar follows the time
+  float fractionOfVisibleLoadForProgress = 0.5f;  // the rest of the bar depends on the elapsed time
   bool canSkipAfterRealLoad = false;
   std::vector<Ref<UIButton>> skipButtons;
   Gradient defaultGradient;
@@ -73,7 +73,7 @@ class LoadingScreen : public UIScreen {
 
   LoadingScreenDataProvider data;
   bool skipTransitionInAnimation = false, skipTransitionOutAnimation = false;
-  std::optional<float> loadingProgress;  // none reported yet
+  std::optional<float> loadingProgress;  // nullopt: nothing reported yet
   float timeLoading = 0;                 // seconds on screen
   bool skipLoad = false;
   Color gradientTop, gradientBottom;

@@ -20,7 +20,7 @@ void LoadingScreenController::Show(LoadingScreenType type, Callback<> onComplete
   coroutineRunner->StartCoroutine(Then(ShowInternal(type, data, factory), std::move(onComplete)));
 }
 
-// On the runner of its own, as hiding is: both go on when their caller is stopped.
+// The controller's own runner runs this, and also HideCoroutine. Both continue when the caller is stopped.
 Task<> LoadingScreenController::ShowCoroutine(
     LoadingScreenType type, LoadingScreenDataProvider data, Ref<EngineFactory> factory) {
   co_await coroutineRunner->StartCoroutine(ShowInternal(type, data, factory));
@@ -28,13 +28,13 @@ Task<> LoadingScreenController::ShowCoroutine(
 
 Task<> LoadingScreenController::ShowInternal(
     LoadingScreenType type, LoadingScreenDataProvider data, Ref<EngineFactory> factory) {
-  if (TransitioningIn()) {  // that one serves this request too
+  if (TransitioningIn()) {  // the running transition also serves this request
     while (Transitioning()) co_await NextFrame();
     co_return;
   }
   const int hidesBefore = hidesRequested;
   while (Transitioning()) co_await NextFrame();
-  const bool isHiddenAgain = hidesRequested != hidesBefore;  // before it could be shown
+  const bool isHiddenAgain = hidesRequested != hidesBefore;  // a hide was requested before the screen could be shown
   if (showing || isHiddenAgain) co_return;
 
   transitioningState = State::TransitioningIn;
@@ -49,7 +49,8 @@ Task<> LoadingScreenController::ShowInternal(
   transitioningState = State::NotTransitioning;
 }
 
-// What a screen does ends with the session that made it, be it in the middle of a transition. Ours has to go on then.
+// Runs a screen's coroutine on the controller's own runner. The session that created the screen can end during a
+// transition. The controller must still continue then.
 Task<> LoadingScreenController::ByItself(Task<> ofScreen) {
   co_await coroutineRunner->StartCoroutine(std::move(ofScreen));
 }

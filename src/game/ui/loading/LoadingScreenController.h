@@ -3,11 +3,11 @@
 
 namespace lumaro {
 
-// The one loading screen of the app. Whoever has work to cover shows it, reports progress and hides it again:
-//   co_await loading->ShowCoroutine(LoadingScreenType::RhythmGame,
-//   LoadingScreenDataProvider::CreateForBeatmap(beatmap)); loading->SetProgress(0.5f); co_await
-//   loading->HideCoroutine();
-// Requests that come while it moves wait for their turn, and each is answered once.
+// Shows the app's loading screen. Only one is visible at a time. Code that loads something uses it like this:
+//   co_await loading->ShowCoroutine(LoadingScreenType::RhythmGame, LoadingScreenDataProvider::CreateForBeatmap(map));
+//   loading->SetProgress(0.5f);
+//   co_await loading->HideCoroutine();
+// A request during a transition waits until the transition has ended.
 class LoadingScreenController final : public Object {
  public:
   void AddLoadingScreenProvider(const Ref<LoadingScreenProvider>& provider);
@@ -16,7 +16,8 @@ class LoadingScreenController final : public Object {
             const Ref<EngineFactory>& factory = nullptr);
   Task<> ShowCoroutine(LoadingScreenType type, LoadingScreenDataProvider data = {},
                        Ref<EngineFactory> factory = nullptr);
-  Task<> SwitchLoadingScreen(LoadingScreenType type, LoadingScreenDataProvider data);  // to another one, at once
+  // Replaces the visible screen without a transition.
+  Task<> SwitchLoadingScreen(LoadingScreenType type, LoadingScreenDataProvider data);
   void Hide(Callback<> onComplete = {});
   Task<> HideCoroutine();
 
@@ -26,7 +27,8 @@ class LoadingScreenController final : public Object {
     return activeLoadingScreen && activeLoadingScreen->AllowEventSystem();
   }
 
-  bool Showing() const { return showing; }  // from the start of a show to the end of its hide
+  // True from the start of the show transition to the end of the hide transition.
+  bool Showing() const { return showing; }
   bool Transitioning() const { return transitioningState != State::NotTransitioning; }
   bool TransitioningIn() const { return transitioningState == State::TransitioningIn; }
   const Ref<LoadingScreen>& ActiveLoadingScreen() const { return activeLoadingScreen; }
@@ -36,7 +38,7 @@ class LoadingScreenController final : public Object {
   Task<> GetLoadingScreenForShowing(LoadingScreenType type, LoadingScreenDataProvider data, Ref<EngineFactory> factory,
                                     Callback<LoadingScreen*> onComplete);
   std::vector<LoadingScreen*> GetAllCreatedLoadingScreensForType(LoadingScreenType type) const;
-  void RemoveAndDestroyLoadingScreen(LoadingScreenType type);  // one that is shown goes when it is hidden
+  void RemoveAndDestroyLoadingScreen(LoadingScreenType type);  // a visible screen is destroyed when it is hidden
 
  private:
   enum class State { NotTransitioning, TransitioningIn, TransitioningOut };
@@ -46,7 +48,7 @@ class LoadingScreenController final : public Object {
   bool IsHeldByProvider() const;
 
   Inject<ICoroutineRunner> coroutineRunner;
-  std::vector<Ref<LoadingScreenProvider>> loadingScreenProviders;  // the highest priority first
+  std::vector<Ref<LoadingScreenProvider>> loadingScreenProviders;  // sorted by priority, highest first
   Ref<LoadingScreen> activeLoadingScreen;
   LoadingScreenType activeLoadingScreenType = LoadingScreenType::None;
   State transitioningState = State::NotTransitioning;
@@ -54,7 +56,7 @@ class LoadingScreenController final : public Object {
   int hidesRequested = 0;
 };
 
-// The session's loading screens are made when it starts, and end with it.
+// Creates the loading screens that belong to the session, and destroys them at its end.
 class LoadingScreenControllerSessionContext final : public Object, public IDiDestroyedHandler {
  public:
   Task<> SetupSessionContextLoadingScreens();

@@ -13,7 +13,7 @@
 
 namespace lumaro {
 
-// Moves for two frames, without an artist's animation.
+// A loading screen whose transitions take two frames.
 class SlowLoadingScreen final : public LoadingScreen {
  protected:
   Task<> TransitionIn() override {
@@ -81,7 +81,8 @@ TEST_F(LoadingScreenControllerTest, AHideWaitsForTheShowAndEachIsAnsweredOnce) {
   EXPECT_TRUE(controller->TransitioningIn());
   EXPECT_EQ(After(8), "shown again hidden ");
   EXPECT_FALSE(controller->Showing());
-  EXPECT_FALSE(provider->GetLoadingScreenForType(LoadingScreenType::RhythmGame));  // the first one served both
+  // The first provider served both requests.
+  EXPECT_FALSE(provider->GetLoadingScreenForType(LoadingScreenType::RhythmGame));
   controller->Hide(Note("nothing"));
   EXPECT_EQ(After(0), "nothing");
 }
@@ -108,7 +109,7 @@ TEST_F(LoadingScreenControllerTest, AScreenThatIsForgottenWhileItShowsGoesWhenIt
   EXPECT_FALSE(screen);
 }
 
-// A failure may end the session, and with it the screen that it made, at any moment of a load.
+// The session can end because of an error while something loads. Its loading screen is destroyed with it.
 TEST_F(LoadingScreenControllerTest, ASessionThatEndsLeavesNoScreenBehind) {
   for (int framesShown : {1, 4}) {
     auto session = std::make_unique<DiContainer>(&context);

@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// What a loading screen is about: the song that is on its way, or nothing in particular.
+// Says what is being loaded: a song, or nothing in particular.
 class LoadingScreenDataProvider {
  public:
   static LoadingScreenDataProvider CreateForBeatmap(Ptr<config::BeatmapTemplate> beatmap);

@@ -7,7 +7,7 @@
 #include "game/ui/loading/LoadingScreen.h"
 #include "model/sharedlang.fwd.h"
 
-// What loading screens show besides their bar.
+// Optional parts of loading screens, apart from the progress bar.
 namespace lumaro {
 
 class AppContextFeatureFlags;
@@ -17,7 +17,7 @@ class GameCanvas;
 class LoadingScreenLiveOpsController;
 class SwayText;
 
-class LoadingScreenQuietExtra : public LoadingScreenUIExtra {  // for those who only act when it opens
+class LoadingScreenQuietExtra : public LoadingScreenUIExtra {  // for parts that only react to the opening
  public:
   void AboutToClose(LoadingScreen&) override {}
   void CloseComplete(LoadingScreen&) override {}
@@ -25,7 +25,8 @@ class LoadingScreenQuietExtra : public LoadingScreenUIExtra {  // for those who 
   using Authored = Fields<LoadingScreenUIExtra>;
 };
 
-// The song that is on its way: its names, and its artist's picture or else its cover. Each place may be missing.
+// Shows the song that is being loaded: its title, the artist's name, and the artist's picture or the cover. Each of its
+// references can be null.
 class LoadingScreenArtistElementUIExtra final : public LoadingScreenQuietExtra {
  public:
   void AboutToOpen(LoadingScreen& loadingScreen) override;
@@ -35,7 +36,7 @@ class LoadingScreenArtistElementUIExtra final : public LoadingScreenQuietExtra {
   Inject<AppContextFeatureFlags> featureFlags{optional};
   Inject<DrovikAssetLoader> drovikAssetLoader{optional};
   Inject<GameCanvas> gameCanvas{optional};
-  bool requirePerspectiveCamera = false;  // its template turns things in depth
+  bool requirePerspectiveCamera = false;  // its template rotates objects in depth
   Ref<Label> title, artist;
   Ref<SwayFlowImage> artistPromoImage;
   Ref<SongArtworkElement> songArtworkElement;
@@ -46,7 +47,7 @@ class LoadingScreenArtistElementUIExtra final : public LoadingScreenQuietExtra {
                           &Self::songArtworkElement, &Self::requirePerspectiveCamera>;
 };
 
-// The picture of a season or an event over the screen's own, with words in the colours that suit it.
+// Shows the picture of a season or an event instead of the screen's own, and colours the texts to match.
 class LoadingScreenLiveOpsUIExtra final : public LoadingScreenQuietExtra {
  public:
   void AboutToOpen(LoadingScreen&) override;
@@ -59,7 +60,7 @@ class LoadingScreenLiveOpsUIExtra final : public LoadingScreenQuietExtra {
   Ref<StreamableImageUI> streamableImageUI;
   Ref<SceneObject> streamableImageRoot;
   std::vector<Ref<Graphic>> logoImagesToTintAgainstLoadingScreen, textToTintAgainstLoadingScreen;
-  std::vector<std::pair<Ref<Graphic>, Color>> ownTints;  // to which they return
+  std::vector<std::pair<Ref<Graphic>, Color>> ownTints;  // the original colours
 
  public:
   using Self = LoadingScreenLiveOpsUIExtra;
@@ -67,7 +68,7 @@ class LoadingScreenLiveOpsUIExtra final : public LoadingScreenQuietExtra {
                           &Self::logoImagesToTintAgainstLoadingScreen, &Self::textToTintAgainstLoadingScreen>;
 };
 
-// Something to know, another one each time: about the artist where there is something, else about the game.
+// Shows a new tip each time: about the artist if there is one, otherwise about the game.
 class LoadingScreenLoadingTipsTextUIExtra final : public LoadingScreenQuietExtra {
  public:
   void AboutToOpen(LoadingScreen& loadingScreen) override;
@@ -84,7 +85,7 @@ class LoadingScreenLoadingTipsTextUIExtra final : public LoadingScreenQuietExtra
              &LoadingScreenLoadingTipsTextUIExtra::genericLoadingTipsEnabled>;
 };
 
-// Makes room for the privacy notice, which lies over the title.
+// Changes the title screen while the privacy notice covers it.
 class LoadingScreenGDPRUIExtra final : public LoadingScreenQuietExtra {
  public:
   void AboutToOpen(LoadingScreen&) override {}
@@ -98,8 +99,8 @@ class LoadingScreenGDPRUIExtra final : public LoadingScreenQuietExtra {
                           &LoadingScreenGDPRUIExtra::toShowDuringGDPR>;
 };
 
-// The root of a template of its own: a scene that its camera draws into a texture, for a loading screen to show.
-// It hands each step on to its own extras. The game's templates do not use it.
+// The root of a template with its own camera. The camera draws into a texture that a loading screen shows. It forwards
+// all calls to its own extras. The game's templates do not use it.
 class LoadingScreenPosterRenderer final : public LoadingScreenUIExtra {
  public:
   void AboutToOpen(LoadingScreen& loadingScreen) override;
@@ -119,7 +120,7 @@ class LoadingScreenPosterRenderer final : public LoadingScreenUIExtra {
   using Authored = Fields<LoadingScreenUIExtra, &Self::loadingScreenUIExtras, &Self::camera, &Self::renderTexture>;
 };
 
-// Keeps a copy of such a poster for as long as the loading screen is open.
+// Creates a LoadingScreenPosterRenderer when the loading screen opens, and destroys it when the screen closes.
 class LoadingScreenPosterRendererUIExtra final : public LoadingScreenUIExtra {
  public:
   void AboutToOpen(LoadingScreen& loadingScreen) override;
@@ -138,7 +139,7 @@ class LoadingScreenPosterRendererUIExtra final : public LoadingScreenUIExtra {
   using Authored = Fields<LoadingScreenUIExtra, &LoadingScreenPosterRendererUIExtra::loadingScreenRendererToSpawn>;
 };
 
-// On a song's loading screen: names what the song's start moves onto the place of the HUD's circle.
+// On the loading screen of a song: names the object that moves to the centre of the song's HUD when the song starts.
 class LoadingScreenGamePositioningComponent final : public Component {
  public:
   const Ref<SceneObject>& ElementToPositionInCentralHUD() const { return elementToPositionInCentralHUD; }
@@ -150,10 +151,10 @@ class LoadingScreenGamePositioningComponent final : public Component {
   using Authored = Fields<Component, &LoadingScreenGamePositioningComponent::elementToPositionInCentralHUD>;
 };
 
-// A label with another tip each time it appears, on any screen. The game's templates do not use it.
+// Shows another tip each time it appears, on any screen. The game's templates do not use it.
 class LoadingTips final : public Component {
  public:
-  static const sharedlang::Translation* RandomTip();  // none where the content has none
+  static const sharedlang::Translation* RandomTip();  // null when the content has no tips
   void OnEnabled() override;
 
  private:

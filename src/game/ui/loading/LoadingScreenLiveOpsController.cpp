@@ -13,7 +13,7 @@ DateTime LoadingScreenLiveOpsController::TimeNow() const {
   return VantorTime ? VantorTime->Timestamp() : vantorAppTime->UTCNow();
 }
 
-// Those whose time is still to come take part too.
+// Also keeps the screens whose period has not started yet, so that their pictures can be downloaded in time.
 void LoadingScreenLiveOpsController::RefreshScreens(
     const liveopsloadingscreenconfig::LiveOpsLoadingScreenConfig& config) {
   EndDownload(eState::Invalid);
@@ -46,7 +46,7 @@ void LoadingScreenLiveOpsController::OnLoadComplete(Ref<Texture2D> texture) {
   ActivateDownloadIfNecessary();
 }
 
-// The file stays; the picture itself is read again when it is shown.
+// Releases the picture from memory. Its file stays on the device.
 void LoadingScreenLiveOpsController::EndDownload(eState outcome) {
   LiveOpsLoadingScreenData* data = FirstIn(eState::Downloading);
   if (!data) return;

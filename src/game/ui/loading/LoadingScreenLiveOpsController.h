@@ -10,17 +10,18 @@ class VantorTime;
 }
 class VantorAppTime;
 
-// Pictures that take the place of a loading screen's own for a while. They are fetched ahead, one at a time, and shown
-// only once they are on the device: nobody waits for one.
+// Manages the pictures that replace a loading screen's own for a limited time. It downloads them in advance, one after
+// the other. A picture is only used once it is on the device.
 class LoadingScreenLiveOpsController final : public Object {
  public:
   using Template = liveopsloadingscreenconfig::LiveOpsLoadingScreenTemplate;
 
   void RefreshScreens(const liveopsloadingscreenconfig::LiveOpsLoadingScreenConfig& config);
-  Template* GetAvailableLoadingScreen() const;  // any of those whose time it is; none: the screen's own picture
+  // A random one whose period is running; null: the screen shows its own picture.
+  Template* GetAvailableLoadingScreen() const;
   std::string DebugLoadingScreens() const;
 
-  Weak<logic::VantorTime> VantorTime;  // the session's, while there is one
+  Weak<logic::VantorTime> VantorTime;  // the session's clock; null without a session
 
  private:
   enum class eState { NotDownloaded, Downloading, Available, Invalid };

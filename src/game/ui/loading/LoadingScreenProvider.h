@@ -10,20 +10,21 @@ class EngineFactory;
 
 enum class LoadingScreenType { None, Default, LoadingTitle, RhythmGame, IntroQuestionnaire };
 
-// Supplies the loading screens of some types, each made once. Where several could, the one of the highest priority
-// does.
+// Creates the loading screens for some of the types, each only once. If several providers can show a type, the one with
+// the highest priority does.
 class LoadingScreenProvider : public Object {
  public:
   virtual int Priority() const = 0;
   virtual bool CanShowLoadingScreenForType(LoadingScreenType type) = 0;
   virtual bool ShouldShowLoadingScreen(LoadingScreenType type, const LoadingScreenDataProvider& data) = 0;
-  // Without a factory of the caller's, its own makes the screen. Calls back with none when it cannot be had.
+  // Uses its own factory if the caller gives none. Passes null to the callback when the screen cannot be created.
   virtual Task<> CreateLoadingScreenIfNecessary(
       LoadingScreenType type, Ref<EngineFactory> overrideEngineFactory, Callback<LoadingScreen*> onComplete);
 
   LoadingScreen* GetLoadingScreenForType(LoadingScreenType type) const;
   void RemoveAndDestroyLoadingScreen(LoadingScreenType type, bool destroy);
-  void SetLoadingScreen(LoadingScreenType type, LoadingScreen* screen);  // the first one stays
+  // Does nothing if there is already a screen for this type.
+  void SetLoadingScreen(LoadingScreenType type, LoadingScreen* screen);
 
  protected:
   virtual Ptr<assets::EngineAsset> TemplateOf(LoadingScreenType type) const { return nullptr; }

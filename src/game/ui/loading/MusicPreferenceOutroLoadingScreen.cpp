@@ -10,7 +10,7 @@ namespace lumaro {
 
 Task<> MusicPreferenceOutroLoadingScreen::TransitionIn() {
   if (outroSequenceToUse) outroSequenceToUse->Reset();
-  // Not injected: a loading screen that was not preloaded is made outside the session.
+  // This is not injected, because a loading screen that was not preloaded is created outside the session.
   auto* state =
       SessionContext::Exists() ? SessionContext::CurrentContainer()->Resolve<logic::FrontendStateData>() : nullptr;
   const config::BeatmapTemplate* selected = state ? state->SelectedBeatmap() : nullptr;

@@ -5,8 +5,8 @@ namespace lumaro {
 
 class BaseChainStep;
 
-// The loading screen after the questionnaire about music. It closes in one way for a player who goes on to their first
-// song, and in another for one who goes home.
+// The loading screen after the questionnaire about music. It plays one closing animation for players who start their
+// first song, and another one for players who go to the home screen.
 class MusicPreferenceOutroLoadingScreen final : public LoadingScreen {
  protected:
   Task<> TransitionIn() override;

@@ -4,11 +4,11 @@
 
 namespace lumaro {
 
-// The first steps start a little after the animation, so that its targets are prepared before.
+// The first steps start shortly after the animation itself. By then, Prepare has set the start state of their targets.
 static constexpr float kFirstStep = 0.001f;
-static constexpr float kLoopsOfEndless = 10;  // that its duration counts
+static constexpr float kLoopsOfEndless = 10;  // for the duration of an endless animation
 
-// ---- Making it
+// ---- Creation
 
 void AnimSequencer::OnAuthored() {
   std::erase_if(Steps, [](auto& step) { return !step; });
@@ -74,7 +74,7 @@ void AnimSequencer::Create(bool invokeReset) {
   }
   length = std::max(length, time + stride);
   SetDurations(length);
-  sequence.ExtendTo(length);  // also where a target is missing: whoever waits for the end must reach it
+  sequence.ExtendTo(length);  // needed if a target is missing: a caller that waits for the end must still reach it
   const LoopSettings& loops = Settings.LoopSettings;
   if (loops.IsEndless() || loops.FiniteCount() > 1) sequence.Loops(loops.LoopCount, loops.LoopType);
   if (invokeReset) resetMap.InvokeActions();
@@ -104,10 +104,10 @@ void AnimSequencer::Clean() {
   sequence = Sequence();
 }
 
-// ---- Playing it
+// ---- Playback
 
 void AnimSequencer::Begin(float timeScale, bool activate) {
-  if (!isCreated || !sequence.IsAlive()) Create();  // somebody may have ended all tweens of this object
+  if (!isCreated || !sequence.IsAlive()) Create();  // other code may have killed all tweens of this object
   if (activate && Settings.ActivateOnBegin) {
     isBeginning = true;
     Owner()->SetActive(true);
@@ -184,7 +184,7 @@ Task<> AnimSequencer::SkipAtEndOfLoop() {
   const int loop = sequence ? sequence.CurrentLoop() : 0;
   while (sequence.IsAlive() && !sequence.IsComplete() && sequence.CurrentLoop() == loop) co_await NextFrame();
   if (!sequence.IsAlive()) co_return;
-  sequence.Pause();  // endless ones have no end to skip to
+  sequence.Pause();  // an endless animation has no end to skip to
   isSkipped = true;
   if (!sequence.IsComplete()) sequence.Complete(/*withCallbacks=*/true);
 }
@@ -200,7 +200,7 @@ Tween AnimSequencer::DOPosition(float position, float seconds) {
       .Target(this);
 }
 
-// ---- Its life
+// ---- Triggers
 
 void AnimSequencer::OnReached(Moment moment) {
   auto is = [moment](auto trigger) { return static_cast<int>(trigger) == static_cast<int>(moment); };

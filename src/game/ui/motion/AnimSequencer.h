@@ -13,18 +13,18 @@ struct UIAnimSequencerSettings {
   enum class ActivationTriggers { Never, OnAwake, OnStart, OnEnable };
   enum class DisableBehaviours { None, Rewind, Skip };
 
-  // when it looks at its targets; else when it is first played
+  // when the sequencer reads the state of its targets; WithActivation: when it is first played
   CachingTriggers Caching = CachingTriggers::OnAwake;
-  CachingTriggers Creation = CachingTriggers::WithActivation;    // when its tweens are made
-  ActivationTriggers Activation = ActivationTriggers::OnEnable;  // when it plays by itself
+  CachingTriggers Creation = CachingTriggers::WithActivation;    // when its tweens are created
+  ActivationTriggers Activation = ActivationTriggers::OnEnable;  // when it starts to play automatically
   DisableBehaviours DisableBehaviour = DisableBehaviours::None;
-  bool ActivateOnBegin = true, DisableOnComplete = false;  // the sequencer's own object
+  bool ActivateOnBegin = true, DisableOnComplete = false;  // apply to the sequencer's own object
   lumaro::LoopSettings LoopSettings;
-  bool IsIndependentUpdate = false;  // of the game's speed
+  bool IsIndependentUpdate = false;  // true: ignores the game's time scale
   UpdatePhase UpdateType = UpdatePhase::Normal;
   float Delay = 0;                // seconds
-  int LayoutGroupFrameDelay = 0;  // frames to wait until layout groups have placed its targets; 0: none
-  std::string EventTag;           // of SequenceEvents; empty: it listens to none
+  int LayoutGroupFrameDelay = 0;  // frames to wait for layout groups before it reads its targets; 0: none
+  std::string EventTag;           // a tag in SequenceEvents; empty: none
   AuthoredEvent OnSequenceStart, OnSequenceComplete, OnSequenceRewind;
 
   using Authored = Fields<
@@ -37,39 +37,40 @@ struct UIAnimSequencerSettings {
       &UIAnimSequencerSettings::OnSequenceComplete, &UIAnimSequencerSettings::OnSequenceRewind>;
 };
 
-// An animation put together from steps. It plays forwards and backwards, and can be held, skipped and set to any
-// moment. Screens, buttons and rewards wait for it:   co_await enterAnimation->PlayCoroutine();
+// An animation that consists of steps. It can play forwards and backwards, pause, skip to its end and jump to any time.
+//   co_await enterAnimation->PlayCoroutine();
 class AnimSequencer : public Component {
  public:
   UIAnimSequencerSettings Settings;
   std::vector<Ref<AnimSequencerStep>> Steps;
 
-  // Each makes the animation first when that has not happened. The time scale is its speed.
-  void PlayFromStart() { PlayFromStart(1); }  // one that plays already is completed first
+  // These functions create the animation first if needed. timeScale is the playback speed.
+  void PlayFromStart() { PlayFromStart(1); }  // completes a running animation first
   void PlayFromEnd() { PlayFromEnd(1); }      // backwards
-  void PlayForward() { PlayForward(1); }      // from where it is, as PlayBackwards
+  void PlayForward() { PlayForward(1); }      // continues from the current position, like PlayBackwards
   void PlayBackwards() { PlayBackwards(1); }
   void PlayFromStart(float timeScale);
   void PlayFromEnd(float timeScale);
   void PlayForward(float timeScale);
   void PlayBackwards(float timeScale);
   void TriggerFromEvent(SequenceEventActions eventAction, float speed = 1);
-  // until it rests
+  // returns when the animation has stopped
   Task<> PlayCoroutine(SequenceEventActions eventAction = SequenceEventActions::PlayFromStart, float speed = 1);
 
   void Pause();
   void SetPosition(float seconds);
-  void Rewind(bool includeDelay = true);  // rests at its start, and its targets look as before it was ever played
-  void Skip();                            // to the end, with everything on the way
+  void Rewind(bool includeDelay = true);  // stops at the start and restores the original state of the targets
+  void Skip();                            // jumps to the end; all callbacks on the way are called
   void Skip(bool waitForEndOfLoop);
-  void SpeedUp(float factor);  // until it is played again
+  void SpeedUp(float factor);  // valid until the animation is played again
   Tween DOPosition(float position, float duration);
 
-  void Cache(bool force = false);         // looks at the targets as they are now
-  void Create(bool invokeReset = false);  // makes the tweens anew; with the reset its targets stay as they were
-  void Prepare() const { preparationMap.InvokeActions(); }  // its targets as they are at its start
+  void Cache(bool force = false);  // reads the current state of the targets
+  // Creates the tweens again; invokeReset restores the original state of the targets.
+  void Create(bool invokeReset = false);
+  void Prepare() const { preparationMap.InvokeActions(); }  // puts the targets into their start state
   void RestoreToOriginalState() const;
-  void Clean();  // forgets tweens and targets, which look as before
+  void Clean();  // removes the tweens and restores the original state of the targets
 
   bool IsCreated() const { return isCreated; }
   bool IsSkipped() const { return isSkipped; }
@@ -78,19 +79,19 @@ class AnimSequencer : public Component {
   bool IsPlayingBackwards() const { return IsPlaying() && sequence.IsBackwards(); }
   bool IsAtStart() const { return Time() <= 0; }
   bool IsAtEnd() const { return sequence && sequence.IsComplete(); }
-  float Duration() const { return duration; }  // seconds, with its loops and its delay; endless ones count ten loops
+  float Duration() const { return duration; }  // seconds, with loops and delay; endless animations count ten loops
   float DurationOneLoop() const { return durationOneLoop; }
   float Time() const { return sequence ? sequence.Position() : 0; }  // seconds, over all loops, without the delay
-  float Progress() const { return ShareOf(duration); }               // 0 to 1, and 0 again at the end
+  float Progress() const { return ShareOf(duration); }               // 0 to 1; 0 again at the end
   float ProgressOneLoop() const { return ShareOf(durationOneLoop); }
-  const std::string& CustomCurveStore() const { return customCurveStore; }  // empty: the usual one
+  const std::string& CustomCurveStore() const { return customCurveStore; }  // empty: the default store
   void SetCustomCurveStore(std::string newCustomCurveStore) { customCurveStore = std::move(newCustomCurveStore); }
 
-  // "Play now", to all sequencers whose settings have that tag; and whatever steps tell by name.
+  // SequenceEvents plays all sequencers whose EventTag matches. InternalEvents carries the named events of steps.
   struct EventData {
     Ref<AnimSequencer> Sequencer;
     Ref<AnimSequencerStep> Step;
-    float Time = 0;  // seconds, when it was told
+    float Time = 0;  // the time of the event, in seconds
   };
   static inline Static<TaggedEvents<SequenceEventActions>> SequenceEvents;
   static inline Static<TaggedEvents<EventData>> InternalEvents;
@@ -103,7 +104,7 @@ class AnimSequencer : public Component {
   void OnDestroyed() override;
 
  private:
-  enum class Moment { None, OnAwake, OnStart, OnEnable };  // as the triggers of the settings
+  enum class Moment { None, OnAwake, OnStart, OnEnable };  // corresponds to the triggers in the settings
   void OnReached(Moment moment);
   void WhenLaidOut(void (AnimSequencer::*action)());
   void CreateWithReset() {
@@ -123,7 +124,7 @@ class AnimSequencer : public Component {
   std::string customCurveStore;
   float duration = 0, durationOneLoop = 0;
   bool isCached = false, isCreated = false, isSkipped = false;
-  bool isBeginning = false;  // its object is being activated in order to play
+  bool isBeginning = false;  // true while it activates its own object to play
   float speed = 1;
   Sequence sequence;
   ObjectActionMap resetMap, preparationMap;

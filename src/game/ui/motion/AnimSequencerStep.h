@@ -11,8 +11,9 @@ class AnimSequencer;
 class ObjectActionMap;
 class UIAnimAction;
 
-// A part of an animation: what happens to one object, and when. An Append step begins when all before it have ended,
-// the Join steps after it begin with it. An Independent one begins with the animation and nobody waits for it.
+// A part of an animation. It animates one object for a certain time. An Append step starts when all steps before it
+// have ended. The Join steps after it start together with it. An Independent step starts with the animation. No other
+// step waits for it.
 class AnimSequencerStep : public AuthoredValue {
  public:
   enum class FlowTypes { Append, Join, Independent };
@@ -20,31 +21,31 @@ class AnimSequencerStep : public AuthoredValue {
   std::string Name = "Target";
   Ref<SceneObject> Target;
   FlowTypes Flow = FlowTypes::Append;
-  float Delay = 0, Duration = 1;  // seconds; the delay counts from where the step begins
+  float Delay = 0, Duration = 1;  // seconds; the delay counts from the start of the step
   lumaro::LoopSettings LoopSettings;
   std::vector<Ref<UIAnimAction>> actions;
 
   // ---- For the sequencer
-  virtual void OnLoaded() {}  // a template has set the fields
+  virtual void OnLoaded() {}  // called after a template has set the fields
   void Initialise(AnimSequencer& sequencer);
   void Cache(ObjectActionMap& resetMap);
   void Prepare(ObjectActionMap& preparationMap);
   void Perform(Sequence& sequence, float& time, float& stride);
-  // Moves the running place of the steps on, and remembers where this one begins. The answer is how long it takes.
-  // time: where the latest Append step began. stride: the longest of those that began there.
+  // Advances the start time for the next steps, stores this step's own start time and returns its length.
+  // time: the start of the latest Append step. stride: the longest of the steps that started there.
   float UpdateTiming(float& time, float& stride);
   void OnDestroy();
 
-  // ---- For its actions
+  // ---- For the actions
   AnimSequencer* Sequencer() const { return sequencer.get(); }
-  TransformHelper TargetTransform;  // once it has looked at its target
+  TransformHelper TargetTransform;  // set by Cache
   float StartTime() const { return time + Delay; }
-  // Tells whoever wants to know when its run begins and ends.
+  // Adds calls to listener's StartAction and CompleteAction, if it has them.
   void TellStartAndEnd(Object& listener, float at, Sequence& sequence) const;
 
  private:
   Ref<AnimSequencer> sequencer;
-  float time = 0;  // seconds from the start of the animation
+  float time = 0;  // seconds since the start of the animation
 
  public:
   using Authored =
@@ -53,7 +54,7 @@ class AnimSequencerStep : public AuthoredValue {
              &AnimSequencerStep::actions>;
 };
 
-// For actions and custom actions that want a call when their run starts or is complete.
+// Actions and custom actions implement these interfaces to be called when their step starts or ends.
 struct ICustomActionStartAction {
   virtual ~ICustomActionStartAction() = default;
   virtual void StartAction() = 0;

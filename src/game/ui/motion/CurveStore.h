@@ -4,8 +4,8 @@
 
 namespace lumaro {
 
-// Curves that many animations share, each known by its number. A store is a template of the app's resources with this
-// component; animations that name none use "CurveStore".
+// Curves that several animations share. Each curve has an id. A store is a template with this component. Animations use
+// the template "CurveStore" unless they name another one.
 class CurveStore final : public Component {
  public:
   struct CurveSetting {
@@ -15,9 +15,9 @@ class CurveStore final : public Component {
     using Authored = Fields<void, &CurveSetting::Id, &CurveSetting::Name, &CurveSetting::Curve>;
   };
 
-  // none when store or curve is missing
+  // returns null when the store or the curve is missing
   static const CurveSetting* Find(int customCurveId, const std::string& storeName);
-  void OnAuthored() override;  // an id may stand only once
+  void OnAuthored() override;  // throws an Error if an id occurs twice
 
  private:
   std::vector<CurveSetting> CurveSettings;

@@ -4,15 +4,14 @@
 
 namespace lumaro {
 
-// How a value gets from one end to the other: by one of the usual eases, by a curve of its own, or by one that many
-// share.
+// The timing of an animation: a standard ease, its own curve, or a curve from the CurveStore.
 //   "Ease": {"Ease": "OutBack"}      {"Ease": "Custom", "CustomCurveId": 3}
 struct EaseSettings {
   EaseKind Ease = EaseKind::InOutQuad;
-  AnimationCurve Curve;   // of Custom
-  int CustomCurveId = 0;  // of Custom: one in the curve store, instead
+  AnimationCurve Curve;   // used if Ease is Custom
+  int CustomCurveId = 0;  // used instead of Curve if it is not 0: an id in the CurveStore
 
-  void ApplyTo(Tween& tween, const std::string& curveStore) const;  // an unknown curve leaves the tween's own ease
+  void ApplyTo(Tween& tween, const std::string& curveStore) const;  // an unknown CustomCurveId changes nothing
   using Authored = Fields<void, &EaseSettings::Ease, &EaseSettings::Curve, &EaseSettings::CustomCurveId>;
 };
 

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// From one number to another. The first may be the larger one.
+// A range from one number to another. The first one can be larger.
 struct FlowFloatRange {
   float Min = 0, Max = 0;
 

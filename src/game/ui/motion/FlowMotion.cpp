@@ -6,7 +6,7 @@ namespace lumaro {
 
 void FlowMotion::OnEnabled() {
   AnimSequencer::OnEnabled();
-  // What never ends by itself must not run on behind a hidden screen.
+  // An endless animation must pause while its screen is hidden.
   const bool runsForever =
       Settings.Activation == UIAnimSequencerSettings::ActivationTriggers::OnEnable && Settings.LoopSettings.IsEndless();
   if (!std::exchange(checkedCanvasLink, true) && runsForever) AutoUiScreenCanvasLink::EnsureAttachedToFlowMotion(*this);

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The animations of screens, panels and widgets, written in their templates:
+// An animation of a screen, a panel or a widget. It is defined in a template:
 //   {"type": "FlowMotion", "fields": {"Settings": {"Activation": "Never"}, "Steps": [
 //     {"Target": "@Sheet", "Duration": 0.3, "actions": [{"type": "UIAnimFadeAction"},
 //       {"type": "UIAnimMoveRelativeAction", "fields": {"Movement": [0, -60, 0], "Ease": {"Ease": "OutCubic"}}}]}]}}
@@ -18,7 +18,7 @@ class FlowMotion final : public AnimSequencer {
   using Authored = Fields<AnimSequencer>;
 };
 
-// Steps to use again.
+// Steps that several animations can use.
 class FlowMotionStore final : public Component {
  public:
   std::vector<Ref<AnimSequencerStep>> Steps;

@@ -29,8 +29,8 @@ class UIAnimSequencerAction;
 class UIAnimShakeAction;
 class UIAnimShowAction;
 
-// A step in its old form, with a place for each kind of action. Once it is read it is as any other: what was enabled
-// has become its list of actions, in this order.
+// A step in the old format, which has one field for each kind of action. OnLoaded copies the enabled actions to the
+// actions list, in the order of the fields.
 class FlowMotionStep final : public AnimSequencerStep {
  public:
   void OnLoaded() override;

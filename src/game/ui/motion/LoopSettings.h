@@ -10,7 +10,7 @@ struct LoopSettings {
   int LoopCount = 1;  // -1: endless
 
   bool IsEndless() const { return Enabled && LoopCount < 0; }
-  int FiniteCount() const { return Enabled ? std::max(1, LoopCount) : 1; }  // endless ones count once
+  int FiniteCount() const { return Enabled ? std::max(1, LoopCount) : 1; }  // 1 for endless loops
   using Authored = Fields<void, &LoopSettings::Enabled, &LoopSettings::LoopType, &LoopSettings::LoopCount>;
 };
 

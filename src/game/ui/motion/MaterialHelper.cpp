@@ -52,7 +52,7 @@ struct OwnMaterial {
 };
 Static<std::vector<OwnMaterial>> ownMaterials;
 
-// One copy for each graphic, whoever asks for it.
+// Returns the graphic's own copy of its material. All callers share this copy.
 Ref<Material> OwnMaterialOf(const Ref<Graphic>& graphic) {
   auto present = std::ranges::find_if(*ownMaterials, [&](const OwnMaterial& each) { return each.graphic == graphic; });
   if (present != ownMaterials->end()) return present->material;

@@ -4,19 +4,20 @@
 
 namespace lumaro {
 
-struct IMaterialGetter {  // a component that supplies the material to animate
+struct IMaterialGetter {  // implemented by components that provide a material for animations
   virtual ~IMaterialGetter() = default;
   virtual Ref<engine::Material> GetMaterial() const = 0;
 };
 
-struct iColorable {  // a component that has a colour of its own
+struct iColorable {  // implemented by components with their own colour
   virtual ~iColorable() = default;
   virtual core::Color Color() const = 0;
   virtual void SetColor(core::Color color) = 0;
 };
 
-// Colour, alpha and fill of whatever the engine draws. A canvas group fades before the graphic beside it does. What the
-// object has is found once, here; a component that it lacks reads as white, and 0 of alpha and fill.
+// Reads and writes the colour, alpha and fill amount of anything that the engine draws. A CanvasGroup takes the alpha
+// before a Graphic does. The constructor looks the components up once. Without them, the colour reads as white, and the
+// alpha and fill amount read as 0.
 class MaterialHelper
     : public Object,
       public IAlphaHelper,
@@ -42,13 +43,13 @@ class MaterialHelper
 
   Ref<CanvasGroup> canvasGroup;
   Ref<Graphic> graphic;
-  Ref<Image> image;  // the same
+  Ref<Image> image;  // the same object as graphic
   Ref<Renderer> renderer;
-  Ref<SpriteRenderer> spriteRenderer;  // the same
+  Ref<SpriteRenderer> spriteRenderer;  // the same object as renderer
   Ref<IMaterialGetter> materialGetter;
 };
 
-// Knows components of the game with a colour of their own, too.
+// Also supports components that implement iColorable.
 class MaterialHelperExtended final : public MaterialHelper {
  public:
   explicit MaterialHelperExtended(SceneObject& target)

@@ -9,7 +9,8 @@
 
 namespace lumaro {
 
-// A hundred widgets whose animations move, turn, stretch and fade ten things each, all the time. Below 0.2 ms.
+// Measures one frame with a hundred widgets. Each has an endless animation that moves, fades or scales ten objects. The
+// goal is less than 0.2 ms.
 static void ThousandActionsInAnimations(benchmark::State& state) {
   RegisterEngineComponents();
   MotionFeature::RegisterTypes();

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Animations of the interface: their actions, the steps of chains, and the widgets that play them.
+// Registers the actions, chain steps and widgets for animations of the interface.
 struct MotionFeature {
   static void RegisterTypes();
 };

@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-// A reward as screens reveal it: the sheet comes in, its stars follow one another, the score counts, and the lamp
+// The animation of a reward: the panel appears, the stars follow one after the other, the score counts up and a lamp
 // lights up.
 constexpr const char* kReward =
     R"({"rect": {"sizeDelta": [916, 1000]}, "components": [{"type": "FlowMotion", "fields": {

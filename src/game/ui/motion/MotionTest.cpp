@@ -17,8 +17,7 @@
 
 namespace lumaro {
 
-// A panel of 100 by 80 at (10, 20), with an image, a lamp beside it at (110, 20), and an animation as an author writes
-// it.
+// A panel of 100 by 80 at (10, 20) with an image, a lamp at (110, 20), and a FlowMotion from a template.
 class MotionTest : public testing::Test {
  protected:
   void SetUp() override {
@@ -48,7 +47,7 @@ class MotionTest : public testing::Test {
   void Frame(float seconds) { FrameLoop::Tick(seconds); }
   RectTransform& Place() { return *As<RectTransform>(panel->Placement()); }
 
-  // A number for each property that an action can change.
+  // Returns the value of a property by its name.
   float Look(std::string_view what) {
     if (what == "x") return Place().AnchoredPosition().x;
     if (what == "y") return Place().AnchoredPosition().y;
@@ -152,7 +151,7 @@ TEST_F(MotionTest, AuthorsHearOfTheirMistakes) {
   }
 }
 
-// An old step has a place for each kind of action.
+// A step in the old format has one field for each kind of action.
 TEST_F(MotionTest, OldStepsPlayWhatWasEnabled) {
   Author(
       R"({"type": "FlowMotionStep", "fields": {"Target": "@Panel", "UIAnimScaleAction": {"Enabled": true}, "UIAnimFadeAction": {"Enabled": true}, "UIAnimFlyAction": {}}})");
@@ -193,7 +192,7 @@ TEST_F(MotionTest, ShakesComeBack) {
   EXPECT_EQ(magnitudes, "10 8 6 4 0 ");
 }
 
-// Each step tells its name when it begins, so that the log is their order in time.
+// Each step sends its name when it starts. The log shows their order.
 TEST_F(MotionTest, StepsFollowEachOther) {
   auto step = [](const char* name, float delay, float duration, const char* more = R"("Flow": "Append")") {
     return Concat(R"({"Delay": )", delay, R"(, "Duration": )", duration, ", ", more,
@@ -247,7 +246,7 @@ TEST_F(MotionTest, TellsOfItsEndsAndPlaysAgain) {
   EXPECT_TRUE(motion->IsSkipped() && motion->IsAtEnd());
   EXPECT_EQ(panel->Tint().a, 1);
   Tweens::KillAll(motion);
-  motion->PlayFromEnd();  // made anew
+  motion->PlayFromEnd();  // creates the tweens again
   Frame(2);
   EXPECT_EQ(Told(), "complete start rewind ");
   motion->Clean();

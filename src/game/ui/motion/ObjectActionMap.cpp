@@ -14,7 +14,7 @@ void ObjectActionMap::SetTagAction(const Ref<Object>& object, std::string_view t
 }
 
 void ObjectActionMap::InvokeActions() const {
-  for (std::size_t i = 0; i < actions.size(); ++i) actions[i].action();  // one may register more
+  for (std::size_t i = 0; i < actions.size(); ++i) actions[i].action();  // an action can add further ones
 }
 
 }  // namespace lumaro

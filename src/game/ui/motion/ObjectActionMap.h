@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// What has to be done to the objects of an animation, once for each of their properties. Where several steps animate
-// the same property, the step that starts first knows it as it was before.
+// Stores one action for each animated property of each object. If several steps animate the same property, it keeps the
+// action of the step that starts first. Only that step knows the original value.
 class ObjectActionMap final {
  public:
   void SetTagAction(const Ref<Object>& object, std::string_view tag, float startTime, Callback<> action);
@@ -14,8 +14,8 @@ class ObjectActionMap final {
  private:
   struct TagAction {
     Ref<Object> object;
-    std::string tag;  // the property
-    float startTime;  // seconds, of the step
+    std::string tag;  // the name of the property
+    float startTime;  // the start of the step, in seconds
     Callback<> action;
   };
   std::vector<TagAction> actions;  // in the order of registration

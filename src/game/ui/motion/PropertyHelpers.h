@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// The same few properties of very different objects. Animations read and write them without knowing what shows them.
+// Interfaces for properties that different kinds of objects have. Animations use them to read and write these
+// properties.
 class IAlphaHelper {
  public:
   virtual ~IAlphaHelper() = default;
@@ -26,23 +27,23 @@ class IFillAmountHelper {
 class IMaterialHelper {
  public:
   virtual ~IMaterialHelper() = default;
-  // With an instance it belongs to the target alone, and may be changed.
+  // With createInstance, the target gets its own copy of the material. Changes then affect only this target.
   virtual Ref<engine::Material> GetMaterial(bool createInstance) = 0;
 };
 
-// Knows special components of a game. None: it does not know this target.
+// Supports special components of a game. A function returns null when it does not support the target.
 class IPropertyHelperPlugin {
  public:
   virtual ~IPropertyHelperPlugin() = default;
-  virtual int Order() const = 0;  // lower ones are asked first
+  virtual int Order() const = 0;  // plugins with a lower number are asked first
   virtual Ref<IMaterialHelper> TryCreateMaterialHelper(SceneObject& target) { return nullptr; }
   virtual Ref<IColorHelper> TryCreateColorHelper(SceneObject& target) { return nullptr; }
   virtual Ref<IAlphaHelper> TryCreateAlphaHelper(SceneObject& target) { return nullptr; }
   virtual Ref<IFillAmountHelper> TryCreateFillAmountHelper(SceneObject& target) { return nullptr; }
 };
 
-// Finds who can read and write the properties of an object: a plug-in, else a MaterialHelper, which knows what the
-// engine draws.
+// Creates the helper for an object's property. It asks the plugins first. If none supports the object, it returns a
+// MaterialHelper.
 class PropertyHelperFactory final {
  public:
   void AddPlugin(const Ref<IPropertyHelperPlugin>& plugin);
@@ -55,7 +56,7 @@ class PropertyHelperFactory final {
  private:
   template <class Helper>
   Ref<Helper> Create(SceneObject& target, Ref<Helper> (IPropertyHelperPlugin::*tryCreate)(SceneObject&)) const;
-  std::vector<Ref<IPropertyHelperPlugin>> plugins;  // by order
+  std::vector<Ref<IPropertyHelperPlugin>> plugins;  // sorted by Order()
 
  public:
   static Static<PropertyHelperFactory> Instance;

@@ -3,11 +3,11 @@
 
 namespace lumaro {
 
-// Events known by a name that authors write, so that sender and listeners need not know each other.
+// Signals with names. Templates use these names, so sender and listener do not need to know each other.
 template <class A>
 class TaggedEvents {
  public:
-  // Made on first use. Whoever listens adds to it and removes from it like any signal.
+  // Returns the signal with this name, and creates it if needed.
   Signal<A>& Of(const std::string& tag) {
     Ref<Signal<A>>& signal = signals[tag];
     if (!signal) signal = New<Signal<A>>();
@@ -17,7 +17,8 @@ class TaggedEvents {
   void Trigger(const std::string& tag, const A& value) {
     if (auto found = signals.find(tag); found != signals.end()) found->second->Dispatch(value);
   }
-  // One listener after another, so many seconds apart, the first with the next frame. Stopped time does not hold them.
+  // Calls one listener after the other, "interval" seconds apart. The first call is in the next frame. It ignores the
+  // game's time scale.
   void TriggerWithInterval(const std::string& tag, float interval, const A& value) {
     float delay = 0;
     for (const AnyCallback& listener : Listeners(tag)) {

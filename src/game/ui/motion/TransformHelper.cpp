@@ -10,7 +10,8 @@ void TransformHelper::SetLocalPosition(Vec3 position) {
 Vec3 TransformHelper::LocalPositionOf(const Transform& other) const {
   const Transform* parent = transform ? transform->Parent() : nullptr;
   const Vec3 place = parent ? parent->InverseTransformPoint(other.Position()) : other.Position();
-  return rect ? place - rect->LocalPosition() + rect->AnchoredPosition3D() : place;  // anchors lie anywhere
+  // The anchored position depends on the anchors.
+  return rect ? place - rect->LocalPosition() + rect->AnchoredPosition3D() : place;
 }
 
 }  // namespace lumaro

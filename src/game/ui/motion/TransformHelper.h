@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// The place of an object, for animations: of a piece of UI it is the anchored one, which follows its parent's size.
-// Without an object nothing moves, and it reads as one at the origin.
+// Reads and writes an object's position, rotation and scale for animations. For UI objects it uses the anchored
+// position. Without an object, it ignores writes and returns the default values.
 class TransformHelper final {
  public:
   TransformHelper() = default;
@@ -25,12 +25,13 @@ class TransformHelper final {
   void SetLocalScale(Vec3 scale) {
     if (transform) transform->SetLocalScale(scale);
   }
-  Vec3 Position() const { return transform ? transform->Position() : Vec3(); }  // in the world
+  Vec3 Position() const { return transform ? transform->Position() : Vec3(); }  // in world space
   void SetPosition(Vec3 position) {
     if (transform) transform->SetPosition(position);
   }
 
-  Vec3 LocalPositionOf(const Transform& other) const;  // the local position with which this one would lie there
+  // The local position at which this object has the same position as the other one.
+  Vec3 LocalPositionOf(const Transform& other) const;
 
  private:
   Ref<Transform> transform;

@@ -5,31 +5,31 @@
 
 namespace lumaro {
 
-// One thing that a step does to its target: it moves, fades, sounds. The sequencer first lets it look at the target,
-// then say how the target is to stand at the start, and then place its tweens and calls on the animation's line of
-// time.
+// One effect of a step on its target, for example a movement, a fade or a sound. The sequencer first calls Cache, which
+// reads the target's state. Then it calls Prepare, which registers the start state. Finally, Perform adds tweens and
+// callbacks to the sequence.
 class UIAnimAction : public AuthoredValue {
  public:
-  // What authors should hear of while they work.
+  // A problem that is reported to the authors of templates.
   struct ValidationResult {
     enum class Severities { Message, Warning, Error };
-    Ref<Object> Target;  // the object at fault
+    Ref<Object> Target;  // the object that causes the problem
     std::string_view Title, Message;
     Severities Severity = Severities::Warning;
   };
 
-  bool Enabled = false;  // of the old form of steps, which had a place for each kind of action
+  bool Enabled = false;  // only used by steps in the old format
 
   virtual void Cache(ObjectActionMap& resetMap) = 0;
   virtual void Prepare(ObjectActionMap& preparationMap) = 0;
   virtual void Perform(float time, Sequence& sequence) = 0;
   virtual void OnDestroy() {}
-  // false: it cannot run
+  // returns false when the action cannot run
   virtual bool ValidateAction(std::vector<ValidationResult>& validationResults) const { return true; }
   void Initialise(AnimSequencerStep& owner) { step = &owner; }
 
  protected:
-  // Properties of a target, as different actions may animate the same one.
+  // Names of the properties. Different actions can animate the same property.
   static constexpr std::string_view
       LocalPositionTag = "LocalPosition",
       LocalRotationTag = "LocalRotation", LocalScaleTag = "LocalScale", SizeDeltaTag = "SizeDelta",
@@ -43,10 +43,11 @@ class UIAnimAction : public AuthoredValue {
     map.SetTagAction(Target(), tag, step->StartTime(), std::move(action));
   }
 
-  // The step's loops and delay, and the action's ease.
+  // Sets the step's loops and delay, and the action's ease.
   Tween& SetStepSettings(Tween& tween, const EaseSettings& ease) const;
-  Tween& SetStepSettings(Tween& tween, EaseKind ease) const;  // may also be endless
-  // A share of the step's duration, from 0 to 1 and beyond where the ease swings.
+  Tween& SetStepSettings(Tween& tween, EaseKind ease) const;  // also supports endless loops
+  // Creates a tween that calls update with the step's progress. The progress goes from 0 to 1. Some eases go beyond
+  // this range.
   Tween Progress(const Callback<float>& update) const;
   void InsertCallback(float time, Sequence& sequence, const Callback<>& action, CallbackKind kind) const;
 

@@ -3,14 +3,14 @@
 
 namespace lumaro {
 
-// An animation of the game's own: a component that a step drives through UIAnimCustomAction. What it shows depends only
-// on how far the step is.
+// The base class for animations that the game defines in code. A step runs them through a UIAnimCustomAction. The
+// result must depend only on the step's progress.
 class UIAnimCustomActionComponent : public Component {
  public:
-  virtual void CacheValues() {}                      // the sequencer looks at how everything is now
-  virtual void PrepareState() {}                     // as it is at the start of the animation
-  virtual void ResetToCache() { PrepareState(); }    // as it was before
-  virtual void PerformAction(float easedValue) = 0;  // 0 to 1, and beyond where the ease swings
+  virtual void CacheValues() {}                      // reads the current state of the targets
+  virtual void PrepareState() {}                     // sets the state at the start of the animation
+  virtual void ResetToCache() { PrepareState(); }    // restores the original state
+  virtual void PerformAction(float easedValue) = 0;  // 0 to 1; some eases go beyond this range
   using Authored = Fields<Component>;
 };
 

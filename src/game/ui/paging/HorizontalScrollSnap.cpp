@@ -7,7 +7,7 @@
 namespace lumaro {
 
 static constexpr double kLongestSwipe = 0.5;  // seconds
-static constexpr float kGlide = 10;           // share of the remaining way in a second
+static constexpr float kGlide = 10;           // the share of the remaining distance per second
 
 void HorizontalScrollSnap::OnStarted() {
   if (NextButton) NextButton->AddListener({this, &HorizontalScrollSnap::NextScreen});
@@ -78,7 +78,7 @@ void HorizontalScrollSnap::MoveTo(float place) {
 }
 
 void HorizontalScrollSnap::OnUpdate() {
-  if (Widths() != measuredWidths) {  // the layout comes late, and a window can be resized
+  if (Widths() != measuredWidths) {  // a layout group may set the sizes later, and the window can be resized
     Measure();
     if (gliding) ScrollTo(currentScreen);
     else SetScreen(currentScreen);

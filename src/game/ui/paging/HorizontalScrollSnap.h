@@ -5,16 +5,17 @@ namespace lumaro {
 
 class UIButton;
 
-// Beside a scroll view: each active child of its content is a page. A drag ends on the nearest, a quick swipe on the
-// next.
+// Makes pages of a scroll view on the same object. Each active child of the content is a page. After a drag, the view
+// moves to the nearest page. After a quick swipe, it moves to the next one.
 class HorizontalScrollSnap final : public Component, public IBeginDrag, public IDrag, public IEndDrag {
  public:
-  Signal<int> OnScreenCentered;  // whenever the current page changes
+  Signal<int> OnScreenCentered;  // fired when the current page changes
 
   int CurrentScreen() const { return currentScreen; }
   bool Scrolling() const { return gliding; }
-  void SetStartingScreen(int screenIndex, int scrollFromIndex = -1);  // for the next Refresh; -1: it is simply there
-  void Refresh();                                                     // after pages have come or gone
+  // Takes effect in the next Refresh; scrollFromIndex -1: without scrolling.
+  void SetStartingScreen(int screenIndex, int scrollFromIndex = -1);
+  void Refresh();  // call this after pages were added or removed
   void SetScreen(int index);
   void ScrollTo(int index);
   Task<> ScrollToCoroutine(int index);
@@ -31,18 +32,18 @@ class HorizontalScrollSnap final : public Component, public IBeginDrag, public I
  private:
   ScrollView& View() const { return *GetComponent<ScrollView>(); }
   float Place() const { return View().content->AnchoredPosition().x; }
-  Vec2 Widths() const;  // of the content and of the window onto it
+  Vec2 Widths() const;  // the widths of the content and of the viewport
   void Measure();
   void MoveTo(float place);
   int CalculateCurrentScreen() const;
   void SetCurrentScreen(int index);
 
-  Ref<Transform> Pagination;  // of one toggle for each page
+  Ref<Transform> Pagination;  // has one Toggle for each page
   Ref<UIButton> NextButton, PrevButton;
   bool UseFastSwipe = true;
   float FastSwipeThreshold = 100;  // units
 
-  std::vector<float> positions{0};  // of the content, for each page
+  std::vector<float> positions{0};  // the content's position for each page
   Vec2 measuredWidths;
   int currentScreen = -1, startingScreen = 0, scrollFromScreen = -1;
   bool gliding = false;

@@ -9,7 +9,7 @@ namespace lumaro {
 
 namespace {
 
-// Three pages of 900 units side by side. Each could scroll up and down by itself.
+// Three pages of 900 units side by side. Each contains a scroll view of its own.
 std::string Pager(const char* name, const char* snap) {
   std::string pages;
   for (const char* title : {"One", "Two", "Three"}) {

@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// A scroll view inside another, or inside pages: a drag the way that it cannot go is theirs.
+// A scroll view inside another scroll view. It passes a drag to its parent if it cannot scroll in that direction
+// itself.
 class ScrollRectExtended final : public ScrollView {
  public:
   void OnPotentialDrag(PointerEvent& event) override;
@@ -13,7 +14,7 @@ class ScrollRectExtended final : public ScrollView {
 
  private:
   template <class THandler> void Route(void (THandler::*handle)(PointerEvent&), PointerEvent& event);
-  Ref<ScrollView> parentScrollRect;  // whatever snaps beside it is told as well
+  Ref<ScrollView> parentScrollRect;  // all drag handlers on the parent's object get the drag
   bool routeToParent = false;
 
  public:

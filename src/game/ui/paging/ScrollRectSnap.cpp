@@ -48,7 +48,7 @@ void ScrollRectSnap::OnEndDrag(PointerEvent&) {
   if (!AllowDrag) return;
   const float position = Along(View().NormalizedPosition()), velocity = Along(View().velocity);
   if (ProjectEnd) {
-    const float speed = -velocity / ScrollableLength();  // the content moves against its position
+    const float speed = -velocity / ScrollableLength();  // the content moves against the scroll position
     const int page = FindNearest(position - speed / std::log(std::clamp(View().decelerationRate, 0.001f, 0.999f)));
     return MoveTo(
         page, speed == 0 ? MaxProjectTime : std::min(std::abs((PointOf(page) - position) / speed), MaxProjectTime));

@@ -4,16 +4,16 @@
 
 namespace lumaro {
 
-// Beside a scroll view: it comes to rest at one of so many evenly spaced places, whatever its content is made of.
-// A hard fling goes one further; with ProjectEnd it goes as far as it would have coasted.
+// Makes a scroll view on the same object stop at evenly spaced positions. A fast swipe moves it by one position. With
+// ProjectEnd, a swipe moves it about as far as it would have scrolled without this component.
 class ScrollRectSnap final : public Component, public IBeginDrag, public IEndDrag {
  public:
   Signal<int> OnPageChanged;
 
-  int CurrentPage() const { return currentPage; }  // the nearest
+  int CurrentPage() const { return currentPage; }  // the nearest one
   bool IsTransitioning() const { return activeTween.IsPlaying(); }
   void Refresh(int pages) { NumScreens = pages; }
-  void SnapTo(int page, bool snap);  // snap: at once. A page that it does not have changes nothing
+  void SnapTo(int page, bool snap);  // snap: without an animation. An unknown page changes nothing.
   void SnapToNext() { Step(1); }
   void SnapToPrevious() { Step(-1); }
 
@@ -37,7 +37,7 @@ class ScrollRectSnap final : public Component, public IBeginDrag, public IEndDra
   int StartScreen = 1, NumScreens = 1;
   float SnapTime = 0.1f, MaxProjectTime = 0.3f;  // seconds
   EaseKind SnapEase = EaseKind::OutCirc;
-  float InertiaCutOffMagnitude = 800;  // units in a second: faster is a fling
+  float InertiaCutOffMagnitude = 800;  // units per second; a faster swipe moves to the next position
   bool SnapInH = true, SnapInV = true, WrapAround = false, ProjectEnd = false, AllowDrag = true;
   int currentPage = -1, dragStartNearest = 0;
   Tween activeTween;

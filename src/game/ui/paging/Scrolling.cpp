@@ -16,7 +16,7 @@ Vec2 GetNormalizedScrollPositionFor(const ScrollView& view, const RectTransform&
 }
 
 Task<> SmoothScrollToEnd(Ref<ScrollView> view) {
-  constexpr float kSpeed = 1.2f;  // of its whole length in a second
+  constexpr float kSpeed = 1.2f;  // the share of the content's length per second
   for (float position = view->NormalizedPosition().y; view && position > 0.005f;) {
     position = std::max(0.0f, position - kSpeed * FrameClock::Current().UnscaledDeltaTime());
     view->SetNormalizedPosition({view->NormalizedPosition().x, position});

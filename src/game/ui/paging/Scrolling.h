@@ -3,10 +3,10 @@
 
 namespace lumaro {
 
-// The position of a scroll view, 0 to 1 each way, that brings a spot of an item to its middle as far as it can go.
-// The spot is a share of the item's size. Where there is nothing to scroll: 0.5.
+// Returns the scroll position at which a point of the item is in the centre, or as close to it as possible. x and y are
+// from 0 to 1. itemHotspot is the point in shares of the item's size. Returns 0.5 where the view cannot scroll.
 Vec2 GetNormalizedScrollPositionFor(const ScrollView& view, const RectTransform& item, Vec2 itemHotspot = {0.5f, 0.5f});
 
-Task<> SmoothScrollToEnd(Ref<ScrollView> view);  // down to its last row, evenly
+Task<> SmoothScrollToEnd(Ref<ScrollView> view);  // scrolls to the end at a constant speed
 
 }  // namespace lumaro

@@ -9,7 +9,7 @@ namespace lumaro {
 class Face;
 class UIButton;
 
-// Explains something: a title and a text.
+// Shows an explanation with a title and a text.
 class InfoPopupDialog final : public UIDialog {
  public:
   void Setup(const sharedlang::Translation* title, const sharedlang::Translation* text);

@@ -25,7 +25,7 @@ void PopupListenerAppContext::OnShowPopup(const ShowPopupEvent& request) {
 }
 
 void PopupListenerAppContext::OnShowPopupWithButtonsEvent(const ShowPopupWithButtonsEvent& request) {
-  if (!active) return;  // the other listener needs the translators
+  if (!active) return;  // the other listener still needs the translators
   Open(request.PrefabAsset, request.DisableBlurBackground, [request = request.WithFinishedWords()](PopupScreen& popup) {
     popup.Initialise(request);
     popup.SetAnalyticTrackingName(request.AnalayticsTrackingName);

@@ -6,11 +6,11 @@ namespace lumaro {
 
 class AppStateMonitor;
 
-// Opens a popup for each request. While a session runs, its own listener does it, with the session's services.
+// Opens a popup for each request. During a session, PopupListenerSessionContext does this with the session's services.
 class PopupListenerAppContext : public Object, public IDiDestroyedHandler {
  public:
   void SetActive(bool value) { active = value; }
-  bool ShouldBlur(bool disableBlur) const;  // never during a song
+  bool ShouldBlur(bool disableBlur) const;  // false during a song
   void OnInjected() override;
   void OnDiDestroyed() override;
 

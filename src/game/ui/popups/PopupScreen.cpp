@@ -70,7 +70,7 @@ void PopupScreen::AddButton(const ShowPopupWithButtonsEvent::Button& wanted) {
 
 void PopupScreen::CloseWith(const Callback<>& action, bool actionAfterClose) {
   if (actionAfterClose) return Close(action);
-  Ref<PopupScreen> self = this;  // the action may end it
+  Ref<PopupScreen> self = this;  // the action can destroy the popup
   if (action) action();
   if (self) Close();
 }
@@ -88,8 +88,8 @@ void PopupScreen::OnTextAreaClicked() {
     Application::OpenUrl(Lang::Tran(gameConfig->Config->privacyPolicyUrlLoc()));
 }
 
-// The support reads the player's number and name from this line. It is no secret, only unreadable to those who look
-// over the player's shoulder.
+// Returns a code with the player's id and name for the support team. The encoding is no protection. It only prevents
+// other people from reading the name on the screen.
 static std::string SupportId(const vantor::model::MyProfileTO& profile) {
   const std::string& clide = profile.vexorData->clide;
   const std::string key = clide.substr(0, clide.find('-'));

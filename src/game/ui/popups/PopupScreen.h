@@ -8,12 +8,11 @@ namespace lumaro {
 class SwayText;
 class UIButton;
 
-// A message with up to three answers. Nobody makes one: whoever has something to say fires ShowPopupEvent, or
-// ShowPopupWithButtonsEvent.
+// A message with up to three buttons. To open one, fire a ShowPopupEvent or a ShowPopupWithButtonsEvent.
 class PopupScreen : public UIDialog {
  public:
   using UIDialog::Initialise;
-  // however it is closed
+  // actionA is called each time the popup closes
   void Initialise(const Translation* title, const Translation* description, Callback<> actionA);
   virtual void Initialise(const ShowPopupWithButtonsEvent& event);
   void SetAnalyticTrackingName(std::string name) { analayticsTrackingName = std::move(name); }
@@ -34,12 +33,12 @@ class PopupScreen : public UIDialog {
   void OnTextAreaClicked();
   void ShowWhoAndWhat();
 
-  Inject<vantor::model::MyProfileTO> profile{optional};  // before a session there is none
+  Inject<vantor::model::MyProfileTO> profile{optional};  // null before a session
 
   Ref<SwayText> TitleText, DescriptionText;
-  Ref<UIButton> descriptionTextButton;      // over the description, which may hold links
-  Ref<UIButton> ButtonPrefab;               // for more buttons than are drawn
-  std::vector<Ref<UIButton>> BakedButtons;  // from the first answer on
+  Ref<UIButton> descriptionTextButton;      // covers the description, which can contain links
+  Ref<UIButton> ButtonPrefab;               // copied when BakedButtons are not enough
+  std::vector<Ref<UIButton>> BakedButtons;  // the buttons in the template, starting with ButtonA
   std::vector<Ref<UIButton>> closeBtns;
   Ref<SwayText> VersionText, ClideText;
   Callback<> OnClose;
@@ -54,7 +53,7 @@ class PopupScreen : public UIDialog {
              &PopupScreen::ClideText>;
 };
 
-// With the number of the error, so that the player can tell it to the support.
+// A popup that also shows the error code. The player can tell this code to the support team.
 class ErrorPopupScreen final : public PopupScreen {
  public:
   using PopupScreen::Initialise;

@@ -7,7 +7,8 @@
 namespace lumaro {
 
 struct PopupTextExtensions {
-  // Tells the player that they cannot afford energy. Content without that text shows nothing, and calls back at once.
+  // Shows a popup which says that the player cannot afford energy. If the content has no text for it, this only calls
+  // onAcknowledged.
   static void ShowCannotAffordEnergyPopupText(EventBus& eventBus, const Callback<>& onAcknowledged) {
     constexpr std::uint32_t kCannotAffordEnergy = 15;
     if (const config::PopupText* text = Config::GameConfig().GetPopupTextById(kCannotAffordEnergy))

@@ -5,23 +5,23 @@
 
 namespace lumaro {
 
-// Tells the player something, from anywhere: a title, a text, and at most what happens once it has been read.
+// Opens a popup with a title and a text. OnAcknowledged is called when the player closes it.
 //   eventBus->Fire(ShowPopupEvent{.TranslationTitle = title, .TranslationDescription = text});
 struct ShowPopupEvent {
-  Ptr<assets::EngineAsset> PrefabAsset;  // none: the usual popup
+  Ptr<assets::EngineAsset> PrefabAsset;  // null: the default popup
   const Translation* TranslationTitle = nullptr;
   const Translation* TranslationDescription = nullptr;
   Callback<> OnAcknowledged;
   bool DisableBlurBackground = false;
 };
 
-// The same with up to three buttons. A translator goes before the plain text beside it.
+// Opens a popup with up to three buttons. If a Loc field is set, it is used instead of the plain text.
 struct ShowPopupWithButtonsEvent {
   struct Button {
     std::string Text{};
     SwayLangTranslator* Loc = nullptr;
     Callback<> Action{};
-    bool ActionAfterClose = false;  // else with the tap
+    bool ActionAfterClose = false;  // false: calls Action when the button is pressed
     bool IsThere() const { return Loc || !Text.empty(); }
   };
 
@@ -30,11 +30,12 @@ struct ShowPopupWithButtonsEvent {
   SwayLangTranslator *TitleLoc = nullptr, *DescriptionLoc = nullptr;
   Button ButtonA, ButtonB, ButtonC;
   std::string AnalayticsTrackingName;
-  int ErrorCode = 0;  // shown by the popup for errors; 0: none
+  int ErrorCode = 0;  // only shown by the popup for errors; 0: none
   bool DisableBlurBackground = false;
-  bool DisableBackButton = false;  // the back key leaves it open
+  bool DisableBackButton = false;  // true: the back key does not close the popup
 
-  // Translators are only lent for a moment. Whoever keeps the request keeps this, which has their words in their place.
+  // Returns a copy with plain texts instead of translators. Use it to store a request, because the translators are
+  // reused after the call.
   ShowPopupWithButtonsEvent WithFinishedWords() const {
     auto finish = [](SwayLangTranslator*& translator, std::string& words) {
       if (translator) words = std::exchange(translator, nullptr)->ToString();
@@ -47,7 +48,7 @@ struct ShowPopupWithButtonsEvent {
   }
 };
 
-// on the event bus: what a text of the configuration explains
+// Opens a popup with an explanation from the configuration. It is fired on the event bus.
 struct ShowInfoPopup {
   Ptr<config::PopupText> PopupText;
 };

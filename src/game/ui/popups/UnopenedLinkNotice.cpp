@@ -11,9 +11,10 @@
 
 namespace lumaro {
 
-static constexpr int kLongestAddress = 80;  // characters that are shown
+static constexpr int kLongestAddress = 80;  // the maximum number of characters
 
-// Without the query, which may hold a whole letter, and without anything that a label would read as markup.
+// Returns the address without its query, which can contain the text of an e-mail. It also cuts off anything that a
+// label would read as markup.
 static std::string_view AddressOf(std::string_view url) {
   if (url.starts_with("mailto:")) url.remove_prefix(std::size("mailto:") - 1);
   return Utf16Prefix(url.substr(0, url.find_first_of("?#<")), kLongestAddress);
@@ -31,7 +32,8 @@ void UnopenedLinkNotice::Show(const std::string& url) {
   else ShowAboveTitle(popup);
 }
 
-// The title and its privacy notice cover the layer that popups usually open on.
+// At the start of the app, the title screen and the privacy notice cover the layer for popups. This uses a higher
+// layer.
 void UnopenedLinkNotice::ShowAboveTitle(const ShowPopupWithButtonsEvent& request) {
   auto enter = [request](PopupScreen* popup) {
     if (!popup) return;

@@ -5,7 +5,7 @@ namespace lumaro {
 
 class EngineFactory;
 
-// Shows a popup with the address when the device cannot open a link, so that no button seems to do nothing.
+// Shows a popup with the address when the device cannot open a link. Otherwise the button would seem to do nothing.
 class UnopenedLinkNotice final : public Object, public IDiDestroyedHandler {
  public:
   void OnInjected() override;

@@ -6,17 +6,17 @@ namespace lumaro {
 class Face;
 class ScreenManager;
 
-// One sentence that goes by itself.
+// Shows a short text and closes by itself.
 class WarningPopup final : public UIDialog {
  public:
-  static void Warn(ScreenManager& screens, const std::string& text);  // nothing while a warning is shown
+  static void Warn(ScreenManager& screens, const std::string& text);  // does nothing while another warning is visible
   void Setup(const std::string& text);
   bool ShouldLockInteractionDuringTransition() const override { return false; }
   void OnStarted() override;
 
  private:
   Ref<Face> face;
-  Ref<FlowMotion> anim;  // it closes at the end of it
+  Ref<FlowMotion> anim;  // the popup closes when this animation ends
 
  public:
   using Authored = Fields<UIDialog, &WarningPopup::face, &WarningPopup::anim>;

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// A feature's widget on a screen that knows nothing of the feature: it draws itself anew when the screen is set up.
+// The base class for a feature's widget on a screen of another feature. It refreshes when the screen is set up.
 class BasicRefreshAddon : public Component {
  public:
   virtual void Refresh() = 0;

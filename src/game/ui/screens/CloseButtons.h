@@ -8,8 +8,8 @@ namespace lumaro {
 class UIButton;
 class UIScreen;
 
-// Closes the screen at a tap on the button. A tap during one of the screen's transitions does nothing: a dialog that is
-// shown while the input lock is lifted can be tapped before it has opened.
+// Makes a button close the screen. A tap during a transition of the screen does nothing. This can happen when a dialog
+// opens while the input is unlocked.
 void CloseAtTap(UIScreen& screen, const Ref<UIButton>& button);
 void CloseAtTap(UIScreen& screen, const std::vector<Ref<UIButton>>& buttons);
 

@@ -9,33 +9,33 @@ enum class ScreenCreationType { CreateWithContext, CreateOnDemand };
 enum class ScreenPersistenceType {
   DestroyWhenContextDisabled,  // loaded again on the next request
   DestroyWhenContextDestroyed,
-  NeverPersist  // a new one for each request, which destroys itself after its close
+  NeverPersist  // each request creates a new screen, which is destroyed when it closes
 };
 
 struct ScreenDefinition {
   Ref<lumaro::EngineFactory> EngineFactory{};
   const ComponentType* Type = nullptr;
-  Ptr<EngineAsset> Asset{};  // none: its template lies in the context's scene
+  Ptr<EngineAsset> Asset{};  // null: the template is in the context's scene
   ScreenLayer Layer = ScreenLayer::Top;
-  int LayerIndex = 0;  // higher ones are drawn above lower ones
+  int LayerIndex = 0;  // screens with a higher index are in front
   ScreenCreationType CreationType = ScreenCreationType::CreateWithContext;
   ScreenPersistenceType PersistenceType = ScreenPersistenceType::DestroyWhenContextDestroyed;
 };
 
-// The screens that a context offers: where each comes from, where it lies, and how long it stays.
+// Defines the screens of a context: their template, their layer and their lifetime.
 class ContextScreens : public Object, public IDiDestroyedHandler {
  public:
   void OnInjected() override;
   void OnDiDestroyed() override;
-  Task<> CloseAndDisableAllScreens();  // before the context goes to sleep
-  void InitialiseScreensAgain();       // and when it wakes
+  Task<> CloseAndDisableAllScreens();  // called before the context is disabled
+  void InitialiseScreensAgain();       // called when the context is enabled again
 
   template <class T> void Define(ScreenDefinition definition) {
     definition.Type = &ComponentTypeOf<T>();
     AddScreenDefinition(std::move(definition));
   }
-  // Defines a screen that is made at its first request. Without an asset, its template lies in the context's scene.
-  // That can be had only once, so a screen that does not last as long as its context needs an asset.
+  // Defines a screen that is created on the first request. Without an asset, its template is in the context's scene.
+  // Such a template can be used only once. A screen that does not live as long as its context therefore needs an asset.
   template <class T> void DefineOnDemand(
       ScreenLayer layer, int layerIndex, Ptr<EngineAsset> asset = {},
       ScreenPersistenceType persistence = ScreenPersistenceType::DestroyWhenContextDestroyed) {

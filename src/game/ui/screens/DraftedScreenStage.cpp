@@ -32,7 +32,7 @@ class TryOn final : public UIDialog {
   using Authored = Fields<UIDialog, &TryOn::question, &TryOn::wear, &TryOn::leave>;
 };
 
-// What a screen looks like as long as nobody has written its template.
+// Shows screens that have no template yet.
 static const AddStage wardrobe("screen without a template", [](Stage& stage) {
   UseWidgets();
   RegisterComponents<Wardrobe, TryOn, FlowMotion>();

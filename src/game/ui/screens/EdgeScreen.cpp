@@ -4,7 +4,7 @@ namespace lumaro {
 
 void EdgeScreen::SetVisible(bool value, bool instant) {
   if (std::exchange(visible, value) == value) return;
-  if (!value) showAnimation->Cache();  // it brings back how the screen looks now
+  if (!value) showAnimation->Cache();  // stores the current state, to which the animation returns
   FlowMotion& before = value ? *hideAnimation : *showAnimation;
   FlowMotion& now = value ? *showAnimation : *hideAnimation;
   if (before.IsPlaying()) before.Skip();

@@ -5,13 +5,14 @@
 
 namespace lumaro {
 
-// Something at the edge of the menus that stays while screens come and go, and that any of them may send away for a
-// while.
+// A bar at the edge of the screen that stays visible while other screens open and close. Any screen can hide it
+// temporarily.
 class EdgeScreen : public UIScreen {
  public:
   bool IsVisible() const { return visible; }
   virtual void SetVisible(bool visible, bool instant = false);
-  // For a screen that brings it in within its own chain: the step to point a proxy at, and what to call afterwards.
+  // A screen can show the bar as part of its own chain. It plays this step with a ProxyChainStep and then calls
+  // MarkAsTransitionedIn.
   const Ref<BaseChainStep>& ShowAnimationStep() const { return showAnimationStep; }
   virtual void MarkAsTransitionedIn() { visible = true; }
   BackKey OnBackKey() override { return BackKey::NotMine; }

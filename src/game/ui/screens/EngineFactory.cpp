@@ -15,7 +15,7 @@ static constexpr const char* kDialogLock = "InstantiateUIDialog";
 
 struct EngineFactory::ScreenRequest {
   Answer answer;
-  InteractionLock lock;  // held while a dialog loads
+  InteractionLock lock;  // locks the input while a dialog loads
 };
 
 void EngineFactory::OnInjected() {
@@ -23,7 +23,7 @@ void EngineFactory::OnInjected() {
   if (sessionFinished) sessionFinished->Add({this, [this](SessionFinished_Event) { End(); }});
 }
 
-// Screens that are still loading will not arrive any more.
+// Ends all open requests, because their screens will not be created any more.
 void EngineFactory::End() {
   destroyed = true;
   while (!screenRequests.empty()) FinishRequest(std::shared_ptr(screenRequests.front()), nullptr);
@@ -75,7 +75,7 @@ void EngineFactory::ReportOtherKind(const EngineAsset& asset, TypeKey wanted) co
   Logger::WarnCh("Loading", Concat("Failed to load asset ", asset.name, " as a ", ShortName(wanted)));
 }
 
-// Assets.
+// ---- Assets
 
 void EngineFactory::LoadObject(const Ptr<EngineAsset>& asset, const Callback<EngineObject*>& callback) {
   if (!asset) {
@@ -108,7 +108,7 @@ void EngineFactory::UnloadObject(const Ptr<EngineAsset>& asset) {
   if (asset) Release(asset->id);
 }
 
-// A template may have been asked for by one of its components.
+// If LoadAsync returned a component, the loaded object is its owner.
 void EngineFactory::UnloadObject(const EngineObject& loadedObject) {
   const auto* component = As<const Component>(&loadedObject);
   const EngineObject* whole = component ? component->Owner().get() : &loadedObject;
@@ -149,7 +149,7 @@ void EngineFactory::InstantiateAsset(const Ptr<EngineAsset>& asset, TypeKey type
               }});
 }
 
-// Screens.
+// ---- Screens
 
 void EngineFactory::PlaceOnCanvas(UIScreen& screen) {
   gameCanvas->AddScreen(&screen);
@@ -224,7 +224,8 @@ void EngineFactory::InstantiateDialog(const Ptr<EngineAsset>& asset, TypeKey typ
   auto onMade = [this, asset, type, request](SceneObject* made) {
     auto* screen = made ? made->GetComponent<UIScreen>() : nullptr;
     auto* dialog = As<UIDialog>(screen);
-    // A plain screen, such as a toast, may lie on the dialog layer, unless the caller asked for a dialog.
+    // A screen that is not a dialog can also be on the dialog layer, for example a toast. This is only an error if the
+    // caller wants a dialog.
     if (!dialog && type != KeyOf<UIScreen>()) screen = nullptr;
     if (dialog) PlaceDialog(*dialog);
     else if (screen) PlaceOnCanvas(*screen);

@@ -12,22 +12,22 @@ class GameCanvas;
 class PrefabsScene;
 struct SessionFinished_Event;
 
-// Creates objects inside a context: injected with its services, and placed below it or on a layer of its canvas. Each
-// context has its own.
+// Creates objects for a context. It injects the context's services and sets the parent: the context's object or a layer
+// of the canvas. Each context has its own factory.
 //   factory->InstantiateUIScreen<ShopScreen>(asset, ScreenLayer::Top, {this, &Menu::OnShop});
-// Every request for a screen or dialog is answered once. The answer is none when the asset cannot be loaded (the log
-// says why), and when the context or its session has ended.
+// For each request, a screen or dialog is passed to the callback once. It is null when the asset cannot be loaded, and
+// when the context or the session has ended. The log contains the error.
 class EngineFactory : public Object, public IDiDestroyedHandler {
  public:
   using ScreenCallback = Callback<UIScreen*>;
 
   bool Alive() const { return !destroyed; }
-  void SetGameCanvas(GameCanvas* canvas);  // for the factory that made the canvas
+  void SetGameCanvas(GameCanvas* canvas);  // only called by the factory that created the canvas
   const Ref<RectTransform>& GetLayer(ScreenLayer layer) const;
-  const Ref<RectTransform>& TransitionLayer() const;  // above the screens, for what covers them all
-  const Ref<RectTransform>& TutorialLayer() const;    // and above that
+  const Ref<RectTransform>& TransitionLayer() const;  // in front of the screens; for transitions
+  const Ref<RectTransform>& TutorialLayer() const;    // in front of the transition layer
 
-  // Objects and copies of templates.
+  // ---- Objects and copies of templates
   template <class T, class... A> Ref<T> Instantiate(A&&... arguments) {
     return container->Create<T>(std::forward<A>(arguments)...);
   }
@@ -41,7 +41,7 @@ class EngineFactory : public Object, public IDiDestroyedHandler {
     return present || !object ? present : AddComponent<T>(*object);
   }
   SceneObject* InstantiateGameObject(const std::string& name, const Ref<Transform>& parent = nullptr);
-  // Without a parent: below the context. Clearing puts it at its parent's origin, unturned and unscaled.
+  // Without a parent, the object is placed below the context. clearTransform resets its position, rotation and scale.
   void SetupTransform(Transform* transform, const Ref<Transform>& parent, bool clearTransform);
   SceneObject* InstantiateFromPrefab(const Ref<SceneObject>& prefab, const Ref<Transform>& parent = nullptr,
                                      bool clearTransform = false);
@@ -54,25 +54,27 @@ class EngineFactory : public Object, public IDiDestroyedHandler {
     return InstantiateFromPrefab(prefab->Owner(), parent, clearTransform)->template GetComponent<T>();
   }
 
-  // Assets, kept for all of the context: each is loaded once, and let go when everybody who loaded it has unloaded it.
+  // ---- Assets. The factory loads each asset once and keeps it for the whole context. It is released after one
+  // UnloadObject for each load.
   template <class T> void LoadAsync(const Ptr<EngineAsset>& asset, Callback<T*> callback);
   template <class T> Task<Ref<T>> Load(Ptr<EngineAsset> asset);
-  // side by side; in the order asked for
+  // loads all assets at the same time; the result has the same order
   template <class T> Task<std::vector<Ref<T>>> Load(std::vector<Ptr<EngineAsset>> assets);
   void UnloadObject(const Ptr<EngineAsset>& asset);
   void UnloadObject(const EngineObject& loadedObject);
 
-  // Copies of templates in the catalogue, with a component of theirs or as a whole.
+  // ---- Copies of templates in the asset catalogue
   template <class T> void InstantiateFromEngineAsset(
       const Ptr<EngineAsset>& asset, Callback<T*> onInstantiated, const Ref<Transform>& parent = nullptr,
       bool clearTransform = false);
-  // Not before the delay (seconds) is over; each frame until then tells how much of it has passed, up to 1.
+  // Waits at least "delay" seconds. Until then, it calls onDelayUpdate in each frame with the elapsed share, up to 1.
   template <class T> Task<Ref<T>> InstantiateFromEngineAssetWithDelay(
       Ptr<EngineAsset> asset, Ref<Transform> parent, bool clearTransform, float delay,
       Callback<float> onDelayUpdate = {});
 
-  // Screens and dialogs, on the canvas. They are hidden, and their initialisation has begun.
-  // From the templates that lie in the context's scene; calls back at once. False when there is none, or no longer.
+  // ---- Screens and dialogs. They are created hidden, and their initialisation has started.
+  // Uses a template from the context's scene and calls onInstantiated at once. Returns false when the scene has no such
+  // template, or when it was used before.
   virtual bool TryInstantiateScreenFromScenePrefab(
       const ComponentType& screenType, ScreenLayer layer, ScreenCallback onInstantiated);
   virtual void InstantiateUIScreen(const Ptr<EngineAsset>& asset, ScreenLayer layer, ScreenCallback onInstantiated);
@@ -91,7 +93,8 @@ class EngineFactory : public Object, public IDiDestroyedHandler {
   template <class T> void InstantiateUIDialog(const Ptr<EngineAsset>& asset, Callback<T*> onInstantiated) {
     InstantiateDialog(asset, KeyOf<T>(), Narrowed(onInstantiated));
   }
-  // A screen or dialog that no context defines, because content names it. Ends with none when it cannot be had.
+  // Creates a screen or dialog that is not in ContextScreens, because content names its template. The result is null
+  // when it cannot be created.
   template <class T> Completion<Ref<T>> InstantiateOnDialogLayer(const Ptr<EngineAsset>& asset) {
     Completion<Ref<T>> made;
     InstantiateDialog(asset, KeyOf<UIScreen>(), [made](UIScreen* screen) mutable { made.Set(As<T>(screen)); });
@@ -108,14 +111,14 @@ class EngineFactory : public Object, public IDiDestroyedHandler {
   bool destroyed = false;
 
  private:
-  // One asset, and everybody who has asked for it.
+  // an asset and the callbacks that wait for it
   struct Holder {
     Ref<DrovikAssetObjectWrapper<EngineObject>> loaded;
     bool isLoading = true;
     int references = 0;
     Signal<EngineObject*> waiting;
   };
-  // Not a Callback with the factory as its target: it is also called while the factory's context ends.
+  // This is no Callback with the factory as its target, because it must also work while the context is destroyed.
   using Answer = std::function<void(UIScreen*)>;
   struct ScreenRequest;
   template <class T> static Answer Narrowed(Callback<T*> callback) {
@@ -151,8 +154,8 @@ class EngineFactory : public Object, public IDiDestroyedHandler {
   Inject<GameCanvas> boundCanvas{optional};
   Inject<PrefabsScene> prefabsScene{optional};
   Weak<GameCanvas> gameCanvas;
-  std::vector<std::shared_ptr<ScreenRequest>> screenRequests;      // not answered yet
-  OrderedMap<std::string, std::shared_ptr<Holder>> loadedObjects;  // by the asset's id
+  std::vector<std::shared_ptr<ScreenRequest>> screenRequests;      // requests without an answer
+  OrderedMap<std::string, std::shared_ptr<Holder>> loadedObjects;  // the keys are asset ids
 };
 
 template <class T>

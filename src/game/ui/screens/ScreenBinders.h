@@ -2,8 +2,8 @@
 #include "core/injection/DiContainer.h"
 #include "game/ui/screens/EngineFactory.h"
 
-// Binds a screen's class to a copy of its template, made by the container's EngineFactory. The game does not use these:
-// its screens are rows of ContextScreens.
+// Functions that bind a screen's class to a copy of its template. The container's EngineFactory creates the copy. The
+// game does not use them. It defines its screens in ContextScreens.
 namespace lumaro::DiUtils {
 
 template <class T>

@@ -2,6 +2,6 @@
 
 namespace lumaro {
 
-enum class ScreenLayer { Dialog, Top, HUD, Bottom, Debug };  // of the canvas
+enum class ScreenLayer { Dialog, Top, HUD, Bottom, Debug };  // the layers of the canvas
 
 }  // namespace lumaro

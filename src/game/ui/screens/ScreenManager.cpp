@@ -38,7 +38,7 @@ void ScreenManager::LoadScreen(const ScreenDefinition& definition, const Load& l
   if (definition.Asset)
     return definition.EngineFactory->InstantiateUIScreen(definition.Asset, definition.Layer, loaded);
   Logger::ErrorCh("UI", 14, "LoadScreen: asset is null for screen of type", FullName(definition.Type->key));
-  loaded(nullptr);  // nobody may wait for it for ever
+  loaded(nullptr);  // ends all waiting requests
 }
 
 void ScreenManager::HandleScreenLoaded(const ScreenDefinition& definition, const Load& load, UIScreen* screen) {
@@ -67,7 +67,7 @@ void ScreenManager::DestroyScreen(const ComponentType& screenType) {
   }
   if (Load* loading = screensCurrentlyLoading.Find(screenType.key)) {
     (*loading)->discard = true;
-    screensCurrentlyLoading.erase(screenType.key);  // a new request loads anew
+    screensCurrentlyLoading.erase(screenType.key);  // the next request loads the screen again
   }
 }
 

@@ -5,12 +5,12 @@ namespace lumaro {
 
 class UIBlurrer;
 
-// Opens every screen and dialog of the game by its class:
+// Creates and returns the game's screens and dialogs by their class:
 //   auto* shop = co_await screens->GetScreen<ShopScreen>();
-// A screen is loaded once, however many ask for it; input is locked meanwhile.
+// Several requests for the same screen load it only once. Input is locked meanwhile.
 class ScreenManager final : public Object {
  public:
-  // At once when the screen is there; with none when it cannot be had.
+  // Calls onLoaded at once if the screen exists. Passes null if it cannot be created.
   template <class T> void RequestScreen(Callback<T*> onLoaded, bool lockInput = true) {
     Request(ComponentTypeOf<T>(),
             {this,
@@ -29,20 +29,21 @@ class ScreenManager final : public Object {
                         if (dialog) dialog->Enter();
                       }});
   }
-  const UIContainer& Container() const { return container; }  // those that are loaded already
+  const UIContainer& Container() const { return container; }  // the screens that are already loaded
   Task<> EnsureAllScreensLoaded();
   bool HasScreensCurrentlyLoading() const { return !screensCurrentlyLoading.empty(); }
 
-  void AddScreen(const ScreenDefinition& definition);  // the first definition of a class stays
+  void AddScreen(const ScreenDefinition& definition);  // keeps the first definition of a class
   void RemoveScreenConfig(const ComponentType& screenType);
-  void DestroyScreen(const ComponentType& screenType);  // whoever waits for it still gets it, for a moment
+  // Waiting requests still get the screen, which is then destroyed.
+  void DestroyScreen(const ComponentType& screenType);
   void InitialiseScreens(const std::vector<ScreenDefinition>& definitions);
   Task<> CloseAndDisableScreens(std::vector<ScreenDefinition> definitions);
 
  private:
   struct ScreenToLoad {
     Signal<UIScreen*> OnLoaded;
-    bool discard = false;  // nobody wants it any more
+    bool discard = false;  // the screen was removed while it was loading
   };
   using Load = std::shared_ptr<ScreenToLoad>;
 

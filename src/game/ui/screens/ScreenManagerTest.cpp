@@ -10,7 +10,7 @@ namespace lumaro {
 class AtticScreen final : public UIScreen {};
 class CellarScreen final : public UIScreen {};
 
-class SlowFactory final : public EngineFactory {  // delivers when the test says so
+class SlowFactory final : public EngineFactory {  // a factory that creates the screen when the test calls Deliver
  public:
   std::vector<std::pair<ScreenLayer, ScreenCallback>> asked;
   bool TryInstantiateScreenFromScenePrefab(const ComponentType&, ScreenLayer, ScreenCallback) override { return false; }
@@ -65,7 +65,8 @@ TEST_F(ScreenManagerTest, AScreenIsLoadedOnceForAllWhoAsk) {
   EXPECT_EQ(factory->asked.size(), 1u);
   EXPECT_EQ(locks, 2);
   AtticScreen* attic = factory->Deliver<AtticScreen>();
-  screens->RequestScreen<AtticScreen>(Note<AtticScreen>());  // there already: at once, and no lock
+  // The screen exists, so this returns it at once and locks nothing.
+  screens->RequestScreen<AtticScreen>(Note<AtticScreen>());
   EXPECT_EQ(got, (std::vector<UIScreen*>{attic, attic, attic}));
   EXPECT_EQ(locks, 0);
   DestroyImmediate(attic->Owner());
@@ -74,13 +75,13 @@ TEST_F(ScreenManagerTest, AScreenIsLoadedOnceForAllWhoAsk) {
 }
 
 TEST_F(ScreenManagerTest, WhoAsksIsAlwaysAnswered) {
-  screens->RequestScreen<CellarScreen>(Note<CellarScreen>());  // nobody has defined it
+  screens->RequestScreen<CellarScreen>(Note<CellarScreen>());  // has no definition
   Define<AtticScreen>(ScreenPersistenceType::NeverPersist);
   screens->RequestScreen<AtticScreen>(Note<AtticScreen>());
   Logger::Init({});
   factory->Deliver<CellarScreen>();  // the wrong template
   screens->RequestScreen<AtticScreen>(Note<AtticScreen>());
-  screens->RemoveScreenConfig(ComponentTypeOf<AtticScreen>());  // its context ends while it loads
+  screens->RemoveScreenConfig(ComponentTypeOf<AtticScreen>());  // while the screen is loading
   Ref<AtticScreen> late = factory->Deliver<AtticScreen>();
   EXPECT_EQ(got, (std::vector<UIScreen*>{nullptr, nullptr, late.get()}));
   EXPECT_EQ(locks, 0);

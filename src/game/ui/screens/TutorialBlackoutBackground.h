@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Dims what lies under a step of a tutorial. The game does not use it. Template: Managed/tutorial/Blackout.
+// Darkens the screen behind a step of a tutorial. The game does not use it. Template: Managed/tutorial/Blackout.
 class TutorialBlackoutBackground final : public UIScreen {
  public:
   BackKey OnBackKey() override { return BackKey::NotMine; }

@@ -4,10 +4,10 @@
 
 namespace lumaro {
 
-// A screen that comes and goes with an animation.
+// A screen that opens and closes with an animation.
 class UIAnimationScreen : public UIScreen {
  public:
-  Task<> WaitUntilReady();  // while it comes or goes
+  Task<> WaitUntilReady();  // waits for the end of a running transition
 
  protected:
   Task<> TransitionIn() override { return Play(enterAnimation); }

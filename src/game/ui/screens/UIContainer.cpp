@@ -21,7 +21,7 @@ void UIContainer::SetScreen(const ComponentType& type, UIScreen* screen) {
   if (entry && entry->Definition.PersistenceType != ScreenPersistenceType::NeverPersist) entry->Screen = screen;
 }
 
-// Dialogs that are open stay in front, in the order in which they came: one that loads meanwhile must not shuffle them.
+// Sorts the screens of a layer by LayerIndex. Open dialogs stay in front and keep their order.
 void UIContainer::SortScreens(ScreenLayer layer) {
   std::vector<const UIContainerScreen*> onLayer;
   for (auto& [type, entry] : entries)

@@ -3,18 +3,19 @@
 
 namespace lumaro {
 
-// Every screen that the living contexts define, by its class, and those of them that are loaded. It loads nothing
-// itself:
+// Stores the definitions of all screens in the existing contexts, and the screens that are loaded. It does not load
+// screens.
 //   if (auto* shop = screenManager->Container().GetScreen<ShopScreen>()) ...
 class UIContainer {
  public:
-  bool AddScreenConfig(const ScreenDefinition& definition);  // false: the class has one, and that stays
+  // Returns false and changes nothing if the class already has a definition.
+  bool AddScreenConfig(const ScreenDefinition& definition);
   void RemoveScreen(const ComponentType& type) { entries.erase(type.key); }
   const ScreenDefinition* GetScreenDef(const ComponentType& type) const;
 
-  template <class T> T* GetScreen() const { return As<T>(GetScreen(ComponentTypeOf<T>())); }  // none until it is loaded
+  template <class T> T* GetScreen() const { return As<T>(GetScreen(ComponentTypeOf<T>())); }  // null until it is loaded
   UIScreen* GetScreen(const ComponentType& type) const;
-  void SetScreen(const ComponentType& type, UIScreen* screen);  // one that never persists is not kept
+  void SetScreen(const ComponentType& type, UIScreen* screen);  // ignores screens with NeverPersist
   void SortScreens(ScreenLayer layer);
 
  private:

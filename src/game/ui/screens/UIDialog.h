@@ -18,18 +18,18 @@ struct UIDialogHideEvent {
   Ref<UIDialog> Dialog;
 };
 
-// A screen that stands above others, and that the game is told about.
+// A screen in front of others. It fires events on the event bus when it opens and closes.
 class UIDialog : public UIAnimationScreen {
  public:
-  Signal<UIDialog*> OnDialogEnter, OnDialogClose;  // as soon as it is asked for, before any transition
+  Signal<UIDialog*> OnDialogEnter, OnDialogClose;  // fired before the transition starts
 
   void Enter(Callback<> onTransitionComplete = {}) override;
   void Close(Callback<> onComplete = {}) override;
   BackKey OnBackKey() override { return CloseOnBackKey(); }
   std::string AnalayticsTrackingName() const override { return ShortName(ClassType().key); }
 
-  // Away for a moment and back, for example behind another dialog: it stays open, and nobody hears of it but its
-  // canvas.
+  // Hides the dialog temporarily and shows it again, for example while another dialog is open. The dialog stays open.
+  // Only its canvas is told about it.
   virtual void Show();
   virtual void Hide();
 

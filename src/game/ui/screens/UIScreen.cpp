@@ -83,7 +83,7 @@ Task<> UIScreen::EnterSequence(Callback<> onTransitionComplete) {
   co_await TransitionIn();
   state = ScreenState::Active;
   OnTransitionInComplete();
-  if (onTransitionComplete) onTransitionComplete();  // input is still locked
+  if (onTransitionComplete) onTransitionComplete();  // called while input is still locked
   transition.End();
 }
 
@@ -92,7 +92,8 @@ void UIScreen::Close(Callback<> onComplete) { coroutineRunner->StartCoroutine(Cl
 Task<> UIScreen::CloseCoroutine(Callback<> onComplete) {
   if (state == ScreenState::TransitioningIn) LogInvalidState("Trying to Close screen ");
   if (state == ScreenState::Inactive) {
-    if (initialised) open = false;  // a hidden dialog; else Enter still waits for the initialisation
+    // A dialog can be hidden while it is open; without initialisation, Enter is still waiting.
+    if (initialised) open = false;
     if (onComplete) onComplete();
     co_return;
   }
@@ -107,7 +108,7 @@ Task<> UIScreen::CloseCoroutine(Callback<> onComplete) {
   open = false;
   OnTransitionOutComplete();
   transition.End();
-  if (onComplete) onComplete();  // input is free again
+  if (onComplete) onComplete();  // called when input is unlocked again
 }
 
 void UIScreen::Debug_CloseImmediate(const Callback<>& onComplete) {

@@ -20,18 +20,19 @@ class UIBlurrer;
 struct ContextDisabledEvent;
 struct FtueTriggerEvent;
 
-// the page that the player sees now
+// Reports the page that the player sees now.
 struct TrackAppViewSessionEvent {
   std::string AppViewArea;
 };
 
 enum class ScreenState { Active, TransitioningIn, Inactive, TransitioningOut };
 
-// A screen of the game, on the root of its template. Made hidden, initialised once, then entered and closed any number
-// of times. Whoever loads it calls Initialise; Enter waits for that.
+// The base class of the game's screens. It is a component on the root of the screen's template. A screen is created
+// hidden and initialised once. After that, it can be opened and closed any number of times. The code that creates the
+// screen calls Initialise. Enter waits for the initialisation.
 class UIScreen : public Component, public IBackKeyListener {
  public:
-  // Raised with this screen. Its state has changed already when "enter" and "close" are told.
+  // Their argument is this screen. The state has already changed when OnScreenEnter and OnScreenClose are fired.
   Signal<UIScreen*> OnScreenEnter, OnScreenClose, OnScreenTransitionBegin, OnScreenTransitionEnd, OnScreenDestroy;
 
   virtual void OnLoaded() { Hide(); }
@@ -48,27 +49,27 @@ class UIScreen : public Component, public IBackKeyListener {
   bool CanEnter() const { return state == ScreenState::Inactive; }
   bool CanClose() const { return state == ScreenState::Active; }
   ScreenState State() const { return state; }
-  // From Enter until the transition out has ended. Also true while Enter waits, and while a dialog is hidden.
+  // True from Enter to the end of the closing transition. Also true while Enter waits and while a dialog is hidden.
   bool IsOpen() const { return open; }
   bool HasDisplayCanvas() const { return bool(displayCanvas); }
   const Ref<Canvas>& DisplayCanvas() const { return displayCanvas; }
   void SetDestroyOnTransitionOut(bool destroy) { destroyOnTransitionOut = destroy; }
   virtual bool ShouldLockInteractionDuringTransition() const { return true; }
-  virtual std::string AnalayticsTrackingName() const { return {}; }  // of the page; none is not told
-  // A screen ignores the back key: closing it could leave the player with nothing to press. A dialog closes.
+  virtual std::string AnalayticsTrackingName() const { return {}; }  // the name of the page; empty: not reported
+  // The back key does not close a screen, because the player could be left without any button. It closes dialogs.
   BackKey OnBackKey() override { return BackKey::Stays; }
   void SendAudioTrigger(const Ptr<noxaudio::AudioTrigger>& trigger);
   void TrackAppView(const std::string& viewName);
 
-  // What lies behind the screen, blurred: from its next Enter on, or at once. The group fades the blur; none on weak
-  // devices.
+  // Blurs what is behind the screen. SetShouldBlurBackground takes effect in the next Enter, EnableBackgroundBlur at
+  // once. EnableBackgroundBlur returns a CanvasGroup to fade the blur, or null on devices without blur.
   void SetShouldBlurBackground(bool blur) { blurBackground = blur; }
   bool GetShouldBlurBackground() const { return blurBackground; }
   bool ShouldUse3dSceneForBgBlur() const { return use3dSceneForBgBlur; }
   CanvasGroup* EnableBackgroundBlur();
   void DisableBackgroundBlur();
 
-  void Debug_CloseImmediate(const Callback<>& onComplete = {});  // without sound or transition
+  void Debug_CloseImmediate(const Callback<>& onComplete = {});  // without sound and transition
 
   void OnInjected() override;
   void OnDisabled() override { DisableBackgroundBlur(); }
@@ -84,10 +85,10 @@ class UIScreen : public Component, public IBackKeyListener {
   virtual void TryTriggerFtue(config::FtueTriggerEventType type);
   virtual Ptr<noxaudio::AudioTrigger> GetOpenPopupSound() const;
   virtual Ptr<noxaudio::AudioTrigger> GetClosePopupSound() const;
-  BackKey CloseOnBackKey();  // for an OnBackKey that closes the screen
+  BackKey CloseOnBackKey();  // derived classes can return this from OnBackKey
 
-  // Raises OnScreenTransitionBegin, and OnScreenTransitionEnd at End(). A transition that fails or is stopped raises
-  // OnScreenTransitionEnd too, which ends the canvas's input lock.
+  // Fires OnScreenTransitionBegin in its constructor and OnScreenTransitionEnd in End(). The destructor also calls
+  // End(), so that a failed transition does not leave the input locked.
   class Transition {
    public:
     explicit Transition(UIScreen& moving);
@@ -96,7 +97,7 @@ class UIScreen : public Component, public IBackKeyListener {
     void End();
 
    private:
-    Weak<UIScreen> screen;  // none once the transition has ended
+    Weak<UIScreen> screen;  // null after the end of the transition
   };
   void SetState(ScreenState value) { state = value; }
   bool BackgroundBlurred() const { return backgroundBlurred; }
@@ -119,14 +120,14 @@ class UIScreen : public Component, public IBackKeyListener {
   Inject<Signal<TrackAppViewSessionEvent>> trackAppViewEventDispatcher{optional};
   Inject<Signal<ContextDisabledEvent>> contextDisabledListener{optional};
 
-  std::string ftueTriggerable;  // what the first-time experience knows this screen by; empty: it does not
-  Ref<Canvas> displayCanvas;    // shown and hidden instead of the whole object
+  std::string ftueTriggerable;  // the screen's name for the first-time experience; empty: none
+  Ref<Canvas> displayCanvas;    // if set, this canvas is shown and hidden instead of the whole object
   bool blurBackground = false, use3dSceneForBgBlur = false, backgroundBlurred = false;
   bool playOpenPopupSound = false, playClosePopupSound = false;
   bool destroyOnTransitionOut = false;
   bool initialised = false;
   bool open = false;
-  ScreenState state = ScreenState::Active;  // until it is injected
+  ScreenState state = ScreenState::Active;  // becomes Inactive when the screen is injected
 
  public:
   using Authored =
@@ -135,7 +136,7 @@ class UIScreen : public Component, public IBackKeyListener {
              &UIScreen::destroyOnTransitionOut>;
 };
 
-// Enters a screen, and ends when the screen has closed or has been destroyed. Without a screen it ends at once.
+// Opens a screen and returns when it has closed or was destroyed. Returns at once if the screen is null.
 //   co_await ShowUntilClosed(co_await screens->GetScreen<SeasonEndedDialog>());
 Task<> ShowUntilClosed(Ref<UIScreen> screen);
 

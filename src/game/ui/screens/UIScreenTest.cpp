@@ -7,7 +7,7 @@
 
 namespace lumaro {
 
-class SlowScreen final : public UIScreen {  // one frame for each transition
+class SlowScreen final : public UIScreen {  // its transitions take one frame
  public:
   using Authored = Fields<UIScreen>;
 

@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// The sprite as a strip that curls: each column is turned about the pivot, the more the farther it is from the middle.
+// Draws the sprite as a bent strip. Each column is rotated around the pivot by an angle that grows with its distance
+// from the centre.
 class BendCore final : public FlowImageCore {
  public:
   void SetAngle(float degrees) { Change(angle, degrees); }
@@ -14,8 +15,8 @@ class BendCore final : public FlowImageCore {
   void OnPopulateMesh(MeshBuilder& mesh) override;
 
  private:
-  int segments = 20;            // columns
-  float angle = 0, dist = 100;  // so many degrees, so far from the middle
+  int segments = 20;            // the number of columns
+  float angle = 0, dist = 100;  // a column at the distance "dist" is rotated by "angle" degrees
   UVSets uvSet = UVSets::Normal;
   Padding padding;
 

@@ -4,10 +4,10 @@
 
 namespace lumaro {
 
-// The sprite bent around the pivot: a disc, a ring or an arc. A sliced one keeps its borders as ends and rims.
+// Draws the sprite as a circle, a ring or an arc around the pivot. With a sliced sprite, the borders keep their size.
 class CircleCore final : public FlowImageCore {
  public:
-  // degrees; the pivot is the share of the arc that lies before the angle
+  // In degrees. pivot is the part of the arc that lies before the angle, from 0 to 1.
   void SetAngleAndSize(float angle, float size, float pivot);
   void SetStartAngle(float degrees) { Change(startAngle, degrees); }
   void SetInnerRadius(float share) { Change(innerRadius, share); }
@@ -17,12 +17,12 @@ class CircleCore final : public FlowImageCore {
   void OnPopulateMesh(MeshBuilder& mesh) override;
 
  private:
-  float innerOffset = 0;  // units by which an arc is pushed outwards
-  float innerRadius = 0;  // share of the outer one
+  float innerOffset = 0;  // units; moves an arc away from the centre
+  float innerRadius = 0;  // as a share of the outer radius
   int segments = 30;
-  float startAngle = 0, segmentSize = 360;  // degrees, from the right over the top
+  float startAngle = 0, segmentSize = 360;  // degrees; 0 is right, 90 is up
   UVSets uvSet = UVSets::Normal;
-  bool anticlockwise = false;  // against the way that angles count
+  bool anticlockwise = false;  // true: draws the arc in the opposite direction, from the start angle
   bool observeFillAmount = false;
 
  public:

@@ -27,7 +27,7 @@ void AudioEqualizerCore::DrawRow(MeshBuilder& mesh) const {
   }
 }
 
-// Each is drawn on top of the circle, then turned clockwise to its place.
+// Draws each bar at the top of the circle and then rotates it clockwise to its position.
 void AudioEqualizerCore::DrawCircle(MeshBuilder& mesh) const {
   const Vec2 size = Area().Rect().Size();
   const float radius = std::min(size.x, size.y) / 2, step = 360 * kDegree / static_cast<float>(Samples().size());

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// A shape made of the music's loudness, one sample for each bar.
+// The base class for shapes that show the volume of the music. It has one sample for each bar.
 class EqualizerCore : public FlowImageCore {
  public:
   void SetSamples(std::span<const float> values);
@@ -14,14 +14,15 @@ class EqualizerCore : public FlowImageCore {
   std::vector<float> samples;
 };
 
-// Bars that stand on the image's lower edge, grow from its middle line, or point outwards from a circle.
+// Draws bars in a row or around a circle. Rectangle: the bars start at the lower edge. Line: they grow up and down from
+// the middle.
 class AudioEqualizerCore final : public EqualizerCore {
  public:
   enum class EqualizerShape { Rectangle, Line, Circle };
   struct EqualizerInfo {
     EqualizerShape shape = EqualizerShape::Rectangle;
-    float gapFraction = 0;            // of the whole length
-    float shapeOffsetMultiplier = 0;  // how long a full bar on the circle is, in radii
+    float gapFraction = 0;            // as a share of the whole length
+    float shapeOffsetMultiplier = 0;  // for Circle: the length of a full bar, in radii
     using Authored =
         Fields<void, &EqualizerInfo::shape, &EqualizerInfo::gapFraction, &EqualizerInfo::shapeOffsetMultiplier>;
   };

@@ -4,10 +4,11 @@
 
 namespace lumaro {
 
-// What cores and mutators share: the image that they serve. Whatever they are told makes it draw itself anew.
+// The base class of cores and mutators. They change the mesh of a FlowImage. Each change of a setting redraws the
+// image.
 class FlowImageComponent : public Component {
  public:
-  virtual void OnPopulateMesh(MeshBuilder& mesh) = 0;  // only by their image
+  virtual void OnPopulateMesh(MeshBuilder& mesh) = 0;  // only called by the image
 
  protected:
   void Redraw() const {
@@ -20,8 +21,8 @@ class FlowImageComponent : public Component {
   RectTransform& Area() const { return *As<RectTransform>(image->Placement()); }
   Rect OuterUv() const { return image->Picture() ? image->Picture()->OuterUv() : Rect{0, 0, 1, 1}; }
   bool IsSliced() const { return image->Picture() && image->Type() == ImageType::Sliced; }
-  SpriteBorder Border() const;                           // in units; none unless it is sliced
-  void DrawSliced(MeshBuilder& mesh, Rect place) const;  // the sprite, with that border
+  SpriteBorder Border() const;                           // in units; 0 unless the sprite is sliced
+  void DrawSliced(MeshBuilder& mesh, Rect place) const;  // draws the sprite with its border
 
   Ref<Image> image;
 
@@ -34,18 +35,19 @@ class FlowImageComponent : public Component {
 
 class FlowImageCore : public FlowImageComponent {  // draws the shape
  public:
-  virtual bool PreloadVertexData() const { return false; }  // true: it begins with the plain image's mesh
+  virtual bool PreloadVertexData() const { return false; }  // true: the mesh already contains the normal image
   using Authored = Fields<FlowImageComponent>;
 };
 
-class FlowImageMutator : public FlowImageComponent {  // changes what has been drawn
+class FlowImageMutator : public FlowImageComponent {  // changes the mesh that was drawn before
  public:
   using Authored = Fields<FlowImageComponent>;
 };
 
-// An image whose shape comes from a core, and is then changed by its mutators in their order. Without either it is a
-// plain one.
-//   [{"type": "FlowImage", "fields": {"flowImageCore": "@."}}, {"type": "CircleCore", "fields": {"innerRadius": 0.8}}]
+// An image with a special shape. A core draws the shape, and then each mutator changes it, in their order. Without
+// them, it looks like a normal Image.
+//   [{"type": "FlowImage", "fields": {"flowImageCore": "@."}}, {"type": "CircleCore", "fields": {"innerRadius":
+//   0.8}}]
 class FlowImage : public Image {
  public:
   bool HasCoreComponent() const { return static_cast<bool>(flowImageCore); }
@@ -57,7 +59,7 @@ class FlowImage : public Image {
       if (T* match = As<T>(part)) return match;
     return nullptr;
   }
-  std::vector<FlowImageComponent*> FlowImageComponents() const;  // the core first
+  std::vector<FlowImageComponent*> FlowImageComponents() const;  // starts with the core
 
   void PopulateMesh(MeshBuilder& mesh) override;
   void OnAuthored() override;

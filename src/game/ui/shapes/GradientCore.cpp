@@ -5,13 +5,14 @@
 
 namespace lumaro {
 
-// A gradient that changes its colours draws itself in every frame, so the lists stay.
+// These lists are reused, because an animated gradient is drawn again in each frame.
 struct GridLines {
   std::vector<GridLine> columns, rows;
 };
 static Static<GridLines> gridLines;
 
-// A line more at each key of the gradient, since vertices blend only from one to the next.
+// Adds a line of vertices at each key of the gradient, because the colour between two vertices is interpolated
+// linearly.
 static void AddKeys(std::vector<GridLine>& lines, const Gradient& gradient, bool reversed) {
   auto add = [&](float time) {
     const float share = reversed ? 1 - time : time;

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Fills the image with a gradient: across, upwards, or outwards from a point. A sliced sprite keeps its borders.
+// Fills the image with a gradient. It can be horizontal, vertical or radial. A sliced sprite keeps its borders.
 class GradientCore final : public FlowImageCore {
  public:
   enum class Direction { Horizontal, Vertical, Radial };
@@ -30,7 +30,7 @@ class GradientCore final : public FlowImageCore {
              &GradientCore::radialCenterFraction, &GradientCore::numHorizontalSegments>;
 };
 
-// A disc, ring or arc around the pivot whose colour changes from its inner edge to its outer one.
+// Draws a circle, a ring or an arc around the pivot. The gradient goes from the inner edge to the outer edge.
 class GradientCircleCore final : public FlowImageCore {
  public:
   void SetGradient(const Gradient& value) {
@@ -40,8 +40,8 @@ class GradientCircleCore final : public FlowImageCore {
   void OnPopulateMesh(MeshBuilder& mesh) override;
 
  private:
-  float innerOffset = 0;  // units by which an arc is pushed outwards
-  float innerRadius = 0;  // share of the outer one
+  float innerOffset = 0;  // units; moves an arc away from the centre
+  float innerRadius = 0;  // as a share of the outer radius
   int segments = 30;
   float segmentSize = 360;  // degrees
   Gradient gradient;

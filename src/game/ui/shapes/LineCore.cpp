@@ -61,7 +61,7 @@ void LineCore::OnPopulateMesh(MeshBuilder& mesh) {
   }
 }
 
-// Closes the gap on the outer side of a bend.
+// Fills the gap on the outer side of a corner.
 void LineCore::AddCorner(MeshBuilder& mesh, Vec2 corner, Vec2 wayIn, Vec2 wayOut) const {
   const float turn = std::atan2(wayIn.x * wayOut.y - wayIn.y * wayOut.x, wayIn.x * wayOut.x + wayIn.y * wayOut.y);
   const int pieces =

@@ -3,12 +3,12 @@
 
 namespace lumaro {
 
-// A thick line through points of the world: straight with round corners, or as a smooth curve. It follows objects that
-// move, and can be drawn only as far as the image's fill amount.
+// Draws a thick line through points in world space, either straight with round corners or as a smooth curve. It follows
+// moving objects. With observeFillAmount, it draws only the first part of the line.
 class LineCore final : public FlowImageCore {
  public:
   enum class LineTypes { Straight, CatmullRom };
-  // two or more go before the objects
+  // if there are at least two locations, they are used instead of nodeTransforms
   void SetNodeLocations(std::vector<Vec3> locations) { Change(nodeLocations, std::move(locations)); }
   void SetNodeTransforms(std::vector<Ref<Transform>> nodes) { Change(nodeTransforms, std::move(nodes)); }
   void SetObserveFillAmount(bool value) { Change(observeFillAmount, value); }
@@ -16,15 +16,15 @@ class LineCore final : public FlowImageCore {
   void OnLateUpdate() override;
 
  private:
-  std::vector<Vec3> Nodes() const;  // in its own units
+  std::vector<Vec3> Nodes() const;  // in local space
   std::vector<Vec2> Path() const;
   void AddCorner(MeshBuilder& mesh, Vec2 corner, Vec2 wayIn, Vec2 wayOut) const;
 
   float width = 50;
   LineTypes lineType = LineTypes::Straight;
-  int curveInterval = 20;        // pieces from one point to the next
-  int cornerResolution = 12;     // pieces of a whole turn
-  float collapseThreshold = 25;  // a straight line passes over points that are nearer to the last
+  int curveInterval = 20;        // the number of segments between two points
+  int cornerResolution = 12;     // the number of segments in a full circle
+  float collapseThreshold = 25;  // a straight line skips points that are closer to the previous one
   std::vector<Ref<Transform>> nodeTransforms;
   std::vector<Vec3> nodeLocations, drawnNodes;
   bool observeFillAmount = false;

@@ -3,14 +3,14 @@
 
 namespace lumaro {
 
-// What shows the image's fill amount along one of its sides.
+// The base class of shapes that show the image's fill amount in one direction.
 class FillAmountCore : public FlowImageCore {
  public:
   enum class Directions { Horizontal, Vertical };
 
  protected:
   float Length() const;
-  Rect Part(float from, float to) const;  // of the image, in units from its start
+  Rect Part(float from, float to) const;  // returns a part of the image; from and to are in units
   void Place(const Ref<RectTransform>& locator, float share) const;
   Directions direction = Directions::Horizontal;
 
@@ -18,7 +18,8 @@ class FillAmountCore : public FlowImageCore {
   using Authored = Fields<FlowImageCore, &FillAmountCore::direction>;
 };
 
-// A bar that grows: the picture cut off at its edge, or a sliced one with both its ends. A marker can ride on the edge.
+// A progress bar. It cuts off the picture, or with cutOff false, it resizes a sliced sprite. progressLocator is placed
+// at the end of the bar.
 class ProgressBarCore final : public FillAmountCore {
  public:
   bool PreloadVertexData() const override { return cutOff; }
@@ -26,13 +27,13 @@ class ProgressBarCore final : public FillAmountCore {
   void OnUpdate() override;
 
  private:
-  float Edge() const;  // share of the length
-  bool flip = false;   // from the far end
+  float Edge() const;  // as a share of the length
+  bool flip = false;   // true: the bar starts at the opposite end
   bool cutOff = true;
   float minPixelSize = 0;
-  float minPercent = 0, maxPercent = 1;  // where empty and full lie
+  float minPercent = 0, maxPercent = 1;  // the positions of an empty and of a full bar
   Ref<RectTransform> progressLocator;
-  Ref<Image> parentFiller;  // whose fill amount it follows
+  Ref<Image> parentFiller;  // if set, the bar copies its fill amount
 
  public:
   using Authored =
@@ -41,7 +42,7 @@ class ProgressBarCore final : public FillAmountCore {
              &ProgressBarCore::parentFiller>;
 };
 
-// A band around the fill amount: where a player stands among all.
+// Draws a range around the fill amount. It shows a player's position among all players.
 class PercentileCore final : public FillAmountCore {
  public:
   void SetPositionAndSize(float size, float position);

@@ -3,19 +3,21 @@
 
 namespace lumaro {
 
-// Always shows all that lies within the sprite's borders, never squeezed; of the borders as much as fills the image.
+// Scales the sprite so that the part inside its borders is fully visible and not distorted. The borders fill the
+// remaining space and are cut off at the edges.
 class FrameCore final : public FlowImageCore {
  public:
-  Vec2 MinUV, MaxUV;  // the part of the texture that was last drawn or calculated
+  Vec2 MinUV, MaxUV;  // the part of the texture from the last calculation
   void CalculateMinMaxUV(Rect place);
   void OnPopulateMesh(MeshBuilder& mesh) override;
   using Authored = Fields<FlowImageCore>;
 
  private:
-  std::optional<Rect> WholeSpriteOver(Rect place);  // as large as lets its inner part just fit; none without one
+  // The rectangle of the whole sprite, so that its inner part just fits; nullopt without an inner part.
+  std::optional<Rect> WholeSpriteOver(Rect place);
 };
 
-// The sprite with a share of each side cut away.
+// Draws the sprite without a part of each side. The values are shares of its size.
 class ClipCore final : public FlowImageCore {
  public:
   void SetClip(float left, float right, float top, float bottom);
@@ -30,14 +32,14 @@ class ClipCore final : public FlowImageCore {
       Fields<FlowImageCore, &ClipCore::ClipLeft, &ClipCore::ClipRight, &ClipCore::ClipTop, &ClipCore::ClipBottom>;
 };
 
-// The rectangle with tabs that stick out of its sides; the picture is spread over all of it.
+// Draws a rectangle with tabs at its sides. The picture covers the rectangle and the tabs.
 class ExtrusionCore final : public FlowImageCore {
  public:
   enum class RectangleSide { Left, Top, Right, Bottom };
   struct ExtrusionInfo {
     RectangleSide Side = RectangleSide::Left;
-    float MinPos = 0, MaxPos = 0;  // shares of that side
-    float Distance = 0;            // units, outwards
+    float MinPos = 0, MaxPos = 0;  // as shares of that side
+    float Distance = 0;            // units
     bool Visible = true;
     using Authored = Fields<void, &ExtrusionInfo::Side, &ExtrusionInfo::MinPos, &ExtrusionInfo::MaxPos,
                             &ExtrusionInfo::Distance, &ExtrusionInfo::Visible>;
@@ -51,7 +53,8 @@ class ExtrusionCore final : public FlowImageCore {
   using Authored = Fields<FlowImageCore, &ExtrusionCore::extrusionInfos>;
 };
 
-// The sprite, and all around it the colour of its corner: one with a hole darkens everything else.
+// Draws the sprite and fills the area around it with the colour of its corner. With a sprite that has a hole, this
+// darkens everything except the hole.
 class SpotlightCore final : public FlowImageCore {
  public:
   bool PreloadVertexData() const override { return true; }

@@ -1,5 +1,5 @@
 #pragma once
-// Most shapes are a grid that is bent, tinted or both. These are the pieces that the cores make theirs of.
+// Most shapes are grids whose vertices are moved or coloured. This file contains the functions for them.
 #include <numbers>
 
 #include "engine/render/MeshBuilder.h"
@@ -9,17 +9,18 @@
 namespace lumaro {
 
 struct GridLine {
-  float at;     // an angle, a radius, a place: whatever the shape measures that way
-  float share;  // of the picture, 0 to 1
+  float at;     // the position of the line: an angle, a radius or a coordinate
+  float share;  // the position in the picture, 0 to 1
 };
 
-// Lines across a picture whose ends do not stretch. Ends that are longer than the whole meet, and share it.
+// The lines of a grid in one direction. The two ends ("caps") are not stretched. If both do not fit, they are shortened
+// so that they touch.
 struct Stretch {
   float from, to;
-  float startCap = 0, endCap = 0;      // their lengths
-  float startShare = 0, endShare = 0;  // what they show of the picture
+  float startCap = 0, endCap = 0;      // the lengths of the ends
+  float startShare = 0, endShare = 0;  // the parts of the picture for the ends
   std::vector<GridLine> Lines(int middlePieces = 1, int capPieces = 1) const;
-  void WriteLines(std::vector<GridLine>& lines, int middlePieces = 1, int capPieces = 1) const;  // in place of others
+  void WriteLines(std::vector<GridLine>& lines, int middlePieces = 1, int capPieces = 1) const;  // replaces `lines`
 };
 
 struct GridPoint {
@@ -28,7 +29,7 @@ struct GridPoint {
   Vec2 uv;
 };
 
-// Quads between all neighbouring lines; pointAt(column, row) says where two of them cross.
+// Adds a grid of rectangles. pointAt(column, row) returns the vertex for the crossing of two lines.
 template <class PointAt>
 void AddGrid(MeshBuilder& mesh, std::span<const GridLine> columns, std::span<const GridLine> rows, PointAt pointAt) {
   const int height = static_cast<int>(rows.size());
@@ -43,14 +44,14 @@ void AddGrid(MeshBuilder& mesh, std::span<const GridLine> columns, std::span<con
   }
 }
 
-// Rect: the picture is not bent with the shape
+// Rect: the picture does not follow the bent shape
 enum class UVSets { Normal, Rotate90, Rotate180, Rotate270, FlipX, FlipY, Rect };
 
-// A sprite, turned or mirrored, as it lies on a bent shape.
+// The texture coordinates of a sprite that is rotated or flipped.
 struct TurnedPicture {
   TurnedPicture(const Sprite* sprite, UVSets turn, bool sliced);
   Vec2 Uv(Vec2 share) const;
-  Stretch Across(float from, float to) const;  // with its borders as caps, a pixel to a unit
+  Stretch Across(float from, float to) const;  // uses the sprite's borders as caps; one pixel is one unit
   Stretch Upwards(float from, float to) const;
 
  private:
@@ -65,9 +66,9 @@ inline Vec2 Heading(float radians) { return {std::cos(radians), std::sin(radians
 inline Vec2 Rotated(Vec2 v, float radians) { return Heading(radians) * v.x + Heading(radians + 90 * kDegree) * v.y; }
 inline Color Tinted(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
 inline Vec2 PointIn(Rect rect, Vec2 share) { return rect.Min() + rect.Size() * share; }
-Vec2 ShareIn(Rect rect, Vec2 point);  // 0 to 1; 0 where the rectangle is flat
+Vec2 ShareIn(Rect rect, Vec2 point);  // 0 to 1; 0 in a direction without extent
 Rect BoundsOf(const MeshBuilder& mesh);
-void CropQuads(MeshBuilder& mesh, Rect window);  // of a plain image: what is left keeps its scale
+void CropQuads(MeshBuilder& mesh, Rect window);  // for the mesh of a normal image; does not change its scale
 
 template <class T>
 T BetweenCorners(T topLeft, T topRight, T bottomLeft, T bottomRight, Vec2 share) {

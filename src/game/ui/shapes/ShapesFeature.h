@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Shapes that are drawn from numbers, and what bends or tints them.
+// Registers the components for shapes that are calculated in code.
 struct ShapesFeature {
   static void RegisterTypes();
 };

@@ -16,7 +16,7 @@ std::string Shape(const char* core, std::string_view fields, const char* image =
                 R"(")", image, R"(}}, {"type": ")", core, R"(", "fields": {)", fields, "}}", more, "]}");
 }
 
-// Light, with a dark rim that must not stretch.
+// A light tile with a dark border. The shapes must not stretch the border.
 Ref<Sprite> Tile() {
   constexpr int kSide = 32, kRim = 8;
   Ref<Texture2D> picture = Texture2D::Create(kSide, kSide);

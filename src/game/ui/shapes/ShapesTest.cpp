@@ -13,7 +13,7 @@ namespace lumaro {
 
 class Shapes : public testing::Test {
  protected:
-  // 200 by 100 around its pivot. Its sprite is 40 by 40, with borders of 10.
+  // Creates an image of 200 by 100 with a sprite of 40 by 40, whose borders are 10 wide.
   FlowImage* Make(std::string_view imageFields, std::string_view part, std::string_view fields) {
     ImagesFeature::RegisterTypes();
     std::vector<TemplateProblem> problems;
@@ -36,7 +36,7 @@ class Shapes : public testing::Test {
     image->PopulateMesh(mesh);
     return mesh;
   }
-  static std::string Covers(const MeshBuilder& mesh) {  // left bottom right top
+  static std::string Covers(const MeshBuilder& mesh) {  // returns left, bottom, right, top
     const Rect all = BoundsOf(mesh);
     auto whole = [](float value) { return static_cast<int>(std::nearbyint(value)); };
     return Concat(whole(all.x), " ", whole(all.y), " ", whole(all.Max().x), " ", whole(all.Max().y));
@@ -55,7 +55,7 @@ TEST_F(Shapes, CoverWhatTheyAreTold) {
       {R"(, "fillAmount": 0.25)", "CircleCore", R"("observeFillAmount": true)", "0 0 100 50"},
       {"", "CircleCore", R"("segmentSize": 90, "anticlockwise": true, "innerOffset": 14.14)", "10 -60 110 -10"},
       {R"(, "type": "Sliced")", "CircleCore", R"("segmentSize": 2, "innerRadius": 0.5)",
-       "50 0 100 2"},  // its ends are longer than it
+       "50 0 100 2"},  // its ends are longer than the shape
       {"", "BendCore", R"("padding": {"left": 10, "top": 20})", "-90 -50 100 30"},
       {"", "BendCore", R"("segments": 1)", "0 0 0 0"},
       {"", "StarburstCore", R"("stripeCount": 0)", "-50 -50 50 50"},

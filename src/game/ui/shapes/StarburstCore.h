@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Rays around the pivot, which show the sprite's stripes in turn.
+// Draws rays around the pivot. They use the stripes of the sprite in turn.
 class StarburstCore final : public FlowImageCore {
  public:
   void OnPopulateMesh(MeshBuilder& mesh) override;
@@ -11,7 +11,7 @@ class StarburstCore final : public FlowImageCore {
  private:
   int numSegments = 32, stripeCount = 2;
   float radius = 50;
-  float uvBorder = 0.0625f;  // of a stripe, left out so that its neighbour does not bleed in
+  float uvBorder = 0.0625f;  // the unused margin of each stripe, so that the next stripe does not show at the edge
 
  public:
   using Authored = Fields<FlowImageCore, &StarburstCore::numSegments, &StarburstCore::stripeCount,

@@ -16,7 +16,8 @@ bool AudioButton::IsDisabled() const {
   return standardButton && !standardButton->IsInteractable();
 }
 
-// On an object of its own, and not cut off with it: many buttons close their screen at once.
+// Plays the sound on an audio object of its own and does not stop it with the button. Many buttons close their screen
+// at once.
 void AudioButton::Post(const std::string& sound) {
   const Ref<NoxAudio> audioWrapper = *NoxAudio::Instance;
   if (!sound.empty() && audioWrapper && audioWrapper->SoundEnabled()) audio::Post(sound, NoxAudio::EngineId(*Owner()));

@@ -6,8 +6,8 @@ namespace lumaro {
 
 class UIButton;
 
-// Makes a button heard, pressed and let go. A button that is switched off may sound different. Sounds are events of the
-// sound banks, by name; an empty one is silent.
+// Plays sounds when a button is pressed and released. A disabled button can have other sounds. The fields contain names
+// of events in the sound banks. An empty name means no sound.
 class AudioButton final : public Component, public IPointerDown, public IPointerUp {
  public:
   void OnPointerDown(PointerEvent& event) override { Post(IsDisabled() ? downSoundDisabled : downSound); }
@@ -21,7 +21,7 @@ class AudioButton final : public Component, public IPointerDown, public IPointer
 
   std::string downSound = "ButtonDown", releaseSound, downSoundDisabled, releaseSoundDisabled;
   Ref<Selectable> standardButton;
-  Ref<UIButton> gameButton;  // decides, when there are both
+  Ref<UIButton> gameButton;  // if both are set, this one tells whether the button is disabled
 
  public:
   using Authored =

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Makes a switch heard, each way with its own sound.
+// Plays a sound when a toggle is switched. There are different sounds for on and off.
 class AudioToggle final : public Component {
  public:
   void OnEnabled() override {

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// A sound of an animation: once in each play, when its step begins.
+// Plays a sound when its step of an animation starts, once each time the animation is played.
 class PlayAudioAction final : public UIAnimCustomActionComponent {
  public:
   bool Mute = false;
@@ -11,7 +11,7 @@ class PlayAudioAction final : public UIAnimCustomActionComponent {
   void PerformAction(float easedValue) override;
 
  private:
-  std::uint32_t audioEventId = 0;  // of the sound configuration
+  std::uint32_t audioEventId = 0;  // an id in the audio configuration
   bool soundEffectPlayed = false;
 
  public:

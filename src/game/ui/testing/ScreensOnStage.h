@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Opens screens on a stage, each from the template of its name in the game's content.
+// An EngineFactory for stages. It creates each screen from the template with the name of its class.
 class ScreensOnStage final : public EngineFactory {
  public:
   static void BindTo(Stage& stage) {

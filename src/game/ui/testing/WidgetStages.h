@@ -1,5 +1,6 @@
 #pragma once
-// What stages and tests of widgets begin with: the theme, the game's own texts and templates, and a page to stand on.
+// Helpers for stages and tests of widgets. They provide the theme, the game's texts and templates, and a page for the
+// widgets.
 #include "core/Files.h"
 #include "data/DrovikJson.h"
 #include "engine/assets/Resources.h"
@@ -12,13 +13,13 @@
 
 namespace lumaro {
 
-// English, from these files of content/LangConfig.
+// Loads the English texts from these files in content/LangConfig.
 inline void UseTexts(std::initializer_list<const char*> files) {
   static Static<DrovikRoot> root;
   static Static<Ptr<LangConfig>> all;
   auto read = [](const char* name) {
     const Bytes bytes = *ReadFile(Concat("content/LangConfig/", name, ".json"));
-    // behind the comment
+    // skips the comment at the start of the file
     return DrovikJson::Deserialize<LangConfig>(std::string(std::ranges::find(bytes, '{'), bytes.end()), *root);
   };
   *all = read("languages");
@@ -29,13 +30,14 @@ inline void UseTexts(std::initializer_list<const char*> files) {
   SwayLang::Init(**all, New<MemoryPrefsStorage>(), [] { return std::string("en"); });
 }
 
-// The widgets of src/game/ui/theme, and all other templates of the game.
+// Registers the widgets of src/game/ui/theme, and makes all other templates of the game available.
 inline void UseWidgets() {
   Widgets::Provide();
   Resources::AddFolder("content/resources");
 }
 
-// The children of a template, one below the other. Find them with FindInChildren.
+// Shows the widgets one below the other. "children" is the JSON of their templates. Use FindInChildren or PartOf to get
+// them.
 inline SceneObject& ShowWidgets(Stage& stage, std::string_view children) {
   UseWidgets();
   ObjectTemplate::Provide(

@@ -13,7 +13,7 @@ namespace lumaro {
 
 void Backdrop::OnDisabled() {
   Graphic::OnDisabled();
-  picture = nullptr;  // as large as the screen: nobody keeps it who is not seen
+  picture = nullptr;  // the picture is as large as the screen, so an invisible backdrop must not keep it
 }
 
 void Backdrop::OnThemeChanged() {
@@ -36,7 +36,7 @@ void Backdrop::FadeAway(const Ref<Texture>& old) {
       .Add({before, [before] { Destroy(before); }});
 }
 
-// The lamp stands where the screen's words leave room.
+// Returns the selected light box. Its lamp is placed where the screen has no text.
 LightBox Backdrop::Seen(bool wide) const {
   LightBox box = Theme::SelectedBox();
   box.x = 0.5f;

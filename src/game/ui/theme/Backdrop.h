@@ -4,10 +4,12 @@
 
 namespace lumaro {
 
-// The selected song's box of light behind a screen. It is drawn once for each song and size; one fades into the next.
+// Shows the light box of the selected song behind a screen. The picture is drawn once for each song and size. A new
+// picture fades in.
 class Backdrop final : public Graphic, public IThemed {
  public:
-  enum class View { Title, Place, Moment };  // before the game has begun; where one is; what one has achieved
+  // Title: the title screen, Place: normal screens, Moment: results and rewards.
+  enum class View { Title, Place, Moment };
 
   void OnThemeChanged() override;
   void OnDisabled() override;

@@ -8,7 +8,7 @@ namespace lumaro {
 void Cover::PopulateMesh(MeshBuilder& mesh) {
   const core::Rect rect = Area().Rect(), uv = UvRect();
   if (rect.width <= 0 || rect.height <= 0) return;
-  // its picture is still to come
+  // the picture is not loaded yet
   if (!MainTexture()) return ShapeMesh(mesh, *this).Fill(rect, radius, Theme::Raised());
   ShapeMesh(mesh, *this).Fill(rect, radius, Tint());
   for (MeshBuilder::Vertex& vertex : mesh.vertices)

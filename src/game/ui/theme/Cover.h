@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// A song's picture with the rounded corners of everything cut from paper.
+// A song's cover with rounded corners.
 class Cover final : public RawImage {
  public:
   void PopulateMesh(MeshBuilder& mesh) override;

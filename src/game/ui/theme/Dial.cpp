@@ -49,7 +49,7 @@ void Dial::PopulateMesh(MeshBuilder& mesh) {
   };
   auto arc = [&](float share, Color color) {
     shape.Ring(middle, 43.5f * percent, 3.6f * percent, color, from, sweep * share);
-    if (color.a < 1 || sweep * share >= 1) return;  // round ends would lie on it twice
+    if (color.a < 1 || sweep * share >= 1) return;  // the round ends would overlap the ring
     disc(onRing(0), 1.8f * percent, color);
     disc(onRing(share), 1.8f * percent, color);
   };

@@ -4,21 +4,21 @@
 
 namespace lumaro {
 
-// A dark disc before the lamp with a ring that fills: a score on its way to the next grade, a streak.
+// A dark disc with a progress ring, for example for the score on the way to the next grade.
 class Dial final : public Graphic, public IThemed {
  public:
   float Value() const { return value; }
-  void SetValue(float share);                // of the ring, 0 to 1
-  void MoveTo(float share);                  // in a moment
-  void SetMarks(std::vector<float> shares);  // lit once they are reached
-  void SetFillColor(Color color);            // of the filled part; the lamp's unless it is set
+  void SetValue(float share);                // sets the ring, 0 to 1
+  void MoveTo(float share);                  // the same with an animation
+  void SetMarks(std::vector<float> shares);  // marks on the ring; a mark lights up when the ring reaches it
+  void SetFillColor(Color color);            // the colour of the ring; by default, the colour of lamps
 
   void OnThemeChanged() override { MarkVerticesDirty(); }
   void PopulateMesh(MeshBuilder& mesh) override;
 
  private:
   float value = 0;
-  float sweep = 1;  // of a whole turn; less leaves a gap at the bottom
+  float sweep = 1;  // the ring's length as a share of a full circle; below 1, there is a gap at the bottom
   std::vector<float> marks;
   std::optional<Color> fillColor;
 

@@ -11,7 +11,7 @@ namespace lumaro {
 namespace {
 
 constexpr float kRise = 60, kRowDelay = 0.03f;  // units; seconds
-constexpr int kRowsInTurn = 8;                  // later ones are below the screen's end
+constexpr int kRowsInTurn = 8;                  // further rows are outside the screen
 
 const Motion& MotionOf(Entrance::Kind kind) {
   switch (kind) {
@@ -58,7 +58,7 @@ void Entrance::OnEnabled() {
   }
 }
 
-// Whoever opens a list fills it in the same frame.
+// Waits one frame, because the code that opens a list also fills it in this frame.
 Task<> Entrance::BringRows() {
   co_await NextFrame();
   GroupOn(*Owner()).SetAlpha(1);
@@ -74,7 +74,7 @@ Task<> Entrance::BringRows() {
   }
 }
 
-void Entrance::OnDisabled() {  // whatever is used again elsewhere has arrived
+void Entrance::OnDisabled() {  // a pooled object can be reused at once, so this ends all animations
   for (Tween& tween : std::exchange(running, {})) tween.Complete();
   GroupOn(*Owner()).SetAlpha(1);
 }

@@ -4,14 +4,14 @@
 
 namespace lumaro {
 
-// How something comes into view whenever it is switched on: a screen rises and fades in, a dialog springs up, a message
-// drops from above, and the rows of a list follow each other.
+// Animates an object when it is enabled. A screen moves up and fades in, a dialog grows, and a message drops from the
+// top. The rows of a list appear one after the other.
 class Entrance final : public Component {
  public:
-  enum class Kind { Screen, Dialog, Toast, Rows };  // Rows: of this object, its children
+  enum class Kind { Screen, Dialog, Toast, Rows };  // Rows: animates the children of this object
   void OnEnabled() override;
   void OnDisabled() override;
-  Task<> Leave();  // then it can be switched off
+  Task<> Leave();  // fades the object out
 
  private:
   void Begin(Tween tween);

@@ -8,7 +8,7 @@ namespace lumaro {
 
 static void Say(const Ref<Label>& label, const std::string& text) {
   if (!label) return;
-  // it is final: nothing is looked up for it
+  // this text is already translated
   if (auto* localised = As<SwayText>(label)) localised->SetLocalisedText(text);
   else label->SetText(text);
   label->Owner()->SetActive(!text.empty());
@@ -16,7 +16,8 @@ static void Say(const Ref<Label>& label, const std::string& text) {
 
 void Face::Apply() {
   auto* localised = textKey.empty() ? nullptr : As<SwayText>(textLabel);
-  if (!localised || !text.empty()) Say(textLabel, text);  // beside a key: what stands there without translations
+  // With a key, this text is only shown when there is no translation.
+  if (!localised || !text.empty()) Say(textLabel, text);
   if (localised) {
     localised->SetLocalisedKey(textKey);
     localised->Refresh();
@@ -25,7 +26,7 @@ void Face::Apply() {
   Say(detailLabel, detail);
   if (!icon) return;
   icon->SetShown(sign);
-  if (!GetComponent<PressLook>()) icon->SetInk(ink);  // a button has one ink for all that it says
+  if (!GetComponent<PressLook>()) icon->SetInk(ink);  // a button uses one ink for its texts and its icon
   icon->Owner()->SetActive(sign != Sign::None);
 }
 

@@ -4,17 +4,16 @@
 
 namespace lumaro {
 
-// What a widget says: a text, perhaps a smaller line, and a sign. The one part of a widget that screens and templates
-// set:
+// The content of a widget: a text, an optional smaller text and an icon. Screens and templates only set this component:
 //   {"use": "widgets/LitButton", "name": "Play", "set": {"Face": {"textKey": "play", "sign": "Play"}}}
-// Parts that say nothing take no room.
+// Parts without content are hidden.
 class Face final : public Component {
  public:
   void SetText(std::string_view text);
   void SetDetail(std::string_view detail);
   void SetSign(Sign sign);
-  void SetInk(Ink ink);  // of the sign
-  void Paint(Ink ink);   // all that it says, as buttons do
+  void SetInk(Ink ink);  // only for the icon
+  void Paint(Ink ink);   // for the texts and the icon
   const std::string& Text() const { return text; }
 
   void OnAuthored() override { Apply(); }
@@ -23,7 +22,7 @@ class Face final : public Component {
  private:
   void Apply();
   std::string text, detail;
-  std::string textKey;  // of the translation that the text is, in place of it
+  std::string textKey;  // the key of a translation, which is used instead of the text
   Sign sign = Sign::None;
   Ink ink = Ink::Chalk;
   Ref<Label> textLabel, detailLabel;

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// One of several views of a list. The chosen one is light with dark letters.
+// A button that selects a view of a list. The selected one is light with dark text.
 class FilterChip final : public Toggle {
  public:
   void OnEnabled() override;

@@ -13,7 +13,7 @@ void GradeRings::SetGrade(float value) {
 
 void GradeRings::PopulateMesh(MeshBuilder& mesh) {
   const core::Rect rect = Area().Rect();
-  const float unit = std::min(rect.width, rect.height) / 100;  // the widest ring just fits
+  const float unit = std::min(rect.width, rect.height) / 100;  // the largest ring just fits into the rectangle
   ShapeMesh shape(mesh, *this);
   constexpr Color lit[] = {Rgb(0xfff6dc), Rgb(0xffeab8), Rgb(0xffd887), Rgb(0xf9bd62), Rgb(0xf0a03c)};
   const Color unlit{light::kChalk.r, light::kChalk.g, light::kChalk.b, 0.17f};

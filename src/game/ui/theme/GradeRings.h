@@ -3,11 +3,12 @@
 
 namespace lumaro {
 
-// How well a song was played: five rings that light up from the inside. Spark, Candle, Lantern, Beacon, Sun.
+// Shows the grade of a song with five rings, which light up from the inside. The grades are Spark, Candle, Lantern,
+// Beacon and Sun.
 class GradeRings final : public Graphic {
  public:
   float Grade() const { return grade; }
-  void SetGrade(float grade);  // 0 to 5; between two, the next ring is half lit
+  void SetGrade(float grade);  // 0 to 5; a fraction lights the next ring partly
   void PopulateMesh(MeshBuilder& mesh) override;
 
  private:

@@ -48,8 +48,7 @@ core::Rect UvOf(Sign sign, float side, const Graphic& on) {
           kSignFamily, static_cast<std::uint32_t>(sign), pixels,
           [&](int x, int y) {
             const Vec2 point{(static_cast<float>(x) + 0.5f) * step, kSignSide - (static_cast<float>(y) + 0.5f) * step};
-            const float facet =
-                sign == Sign::Gem && point.y > 17 ? 0.78f : 1;  // the lower half of a gem lies in its own shade
+            const float facet = sign == Sign::Gem && point.y > 17 ? 0.78f : 1;  // the lower half of a gem is darker
             return facet * outline.Coverage(point, step);
           })
       .uv;

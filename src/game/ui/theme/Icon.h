@@ -42,7 +42,8 @@ enum class Sign {
   Copy
 };
 
-// A small picture cut from paper, in one ink. Or a row of them, of which some are lit: the stars of a song.
+// A small icon in one ink. It can also show a row of equal icons of which the first ones are lit, such as the stars of
+// a song.
 class Icon final : public Graphic, public ILayoutSource, public IThemed {
  public:
   Sign Shown() const { return sign; }
@@ -56,13 +57,13 @@ class Icon final : public Graphic, public ILayoutSource, public IThemed {
   AxisSize Height() const override { return {0, sign == Sign::None ? 0 : size, -1}; }
   Ref<Texture> MainTexture() const override;
   void PopulateMesh(MeshBuilder& mesh) override;
-  void SetSize(float units);  // what it wants of a layout
+  void SetSize(float units);  // the size that it requests from layout groups
   void SetLit(int number);
 
  private:
   Sign sign = Sign::None;
   Ink ink = Ink::Chalk;
-  float Step() const { return 1.25f; }  // from one to the next
+  float Step() const { return 1.25f; }  // the distance between two icons, in icon sizes
   float size = 58;
   int count = 1, lit = 99;
 
@@ -70,7 +71,8 @@ class Icon final : public Graphic, public ILayoutSource, public IThemed {
   using Authored = Fields<Graphic, &Icon::sign, &Icon::ink, &Icon::size, &Icon::count, &Icon::lit>;
 };
 
-// The picture of a sign for graphics that draw several things; they show the letters' picture.
+// Returns the position of a sign in the texture of the label's letters. Used by graphics that draw signs together with
+// other shapes.
 core::Rect UvOf(Sign sign, float side, const Graphic& on);
 
 }  // namespace lumaro

@@ -7,7 +7,8 @@ class LevelBars;
 class ProgressBar;
 class Words;
 
-// How many notes were hit how well: more pips and a brighter bar for the better ones, so it is read without colours.
+// Shows how many notes of a song got this judgement. Better judgements have more bars, so the rows can be told apart
+// without colours.
 class JudgementRow final : public Component {
  public:
   enum class Kind { Radiant, Bright, Warm, Dim, Miss };

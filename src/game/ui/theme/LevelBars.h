@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// How hard something is: one to three rising bars. Also how good a hit was: four even ones, and a cross for a miss.
+// Shows a difficulty with one to three rising bars. It can also show a judgement with up to four equal bars, or with a
+// cross for a miss.
 class LevelBars final : public Graphic {
  public:
   void SetLevel(int level);

@@ -3,7 +3,7 @@
 namespace lumaro {
 
 void PageFrame::Fit() {
-  constexpr float kWidest = 9.0f / 16;  // of its height
+  constexpr float kWidest = 9.0f / 16;  // as a share of the height
   auto& rect = *As<RectTransform>(Placement());
   auto* around = As<RectTransform>(rect.Parent());
   if (!around) return;

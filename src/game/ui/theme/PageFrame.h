@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Keeps a screen's content no wider than a phone would show it, in the middle of a wide window.
+// Limits the width of a screen's content in wide windows. The content is centred and as wide as on a phone.
 class PageFrame final : public Component {
  public:
   using Needs = RectTransform;
@@ -12,7 +12,7 @@ class PageFrame final : public Component {
 
  private:
   void Fit();
-  float margin = 0;  // units on both sides
+  float margin = 0;  // units on each side
 
  public:
   using Authored = Fields<Component, &PageFrame::margin>;

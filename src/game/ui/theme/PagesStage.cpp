@@ -16,7 +16,7 @@ namespace lumaro {
 
 namespace {
 
-// Screens as templates write them: a page, what stands on it, and tabs.
+// Screens as templates: a page, its content and tabs.
 constexpr const char* kTitle = R"({"use": "widgets/TitlePage", "children": [{"at": "Frame/Page", "children": [
     {"use": "widgets/Gap"}, {"use": "widgets/Gap"}, {"use": "widgets/Gap"},
     {"name": "Name", "use": "widgets/NameText", "set": {"SwayText": {"text": "Lumar<color=#ffd887>o</color>", "alignment": "Center"}}},
@@ -140,7 +140,7 @@ const AddStage dialog("page dialog", [](Stage& stage) {
   shown->GetComponentInChildren<RawImage>()->SetPicture(art);
 });
 
-// The same in code, for what changes while the game runs.
+// The same in code, for content that changes while the game runs.
 const AddStage list("page list", [](Stage& stage) {
   Theme::SelectSong(41, PapersNamed("dusk")[3]);
   UseWidgets();

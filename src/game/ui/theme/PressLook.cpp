@@ -63,7 +63,7 @@ void PressLook::Show() {
   }
   const Ink ink =
       !on                       ? Ink::Faint
-      : dimmed                  ? Ink::Bad  // a price that is too dear
+      : dimmed                  ? Ink::Bad  // the price is too high
       : kind == ButtonKind::Lit ? Ink::Dark
       : kind == ButtonKind::Destructive
           ? Ink::Bad

@@ -6,10 +6,10 @@
 
 namespace lumaro {
 
-enum class ButtonKind { Lit, Paper, Quiet, Destructive, Row };  // Row: keeps the look that it has, and only gives way
+enum class ButtonKind { Lit, Paper, Quiet, Destructive, Row };  // Row: only changes its size
 
-// How a button answers a finger: it becomes a little smaller and loses its shadow or glow. It looks switched off by
-// itself when the button beside it cannot be pressed.
+// The look of a button while it is touched. It gets a little smaller and loses its shadow or glow. It also shows when
+// the button on the same object is disabled.
 class PressLook final
     : public Component,
       public IPointerDown,
@@ -19,7 +19,7 @@ class PressLook final
  public:
   ButtonKind Kind() const { return kind; }
   void SetKind(ButtonKind kind);
-  void SetDimmed(bool dimmed);  // looks switched off, and can be pressed all the same
+  void SetDimmed(bool dimmed);  // the button looks disabled but can be pressed
 
   void OnPointerDown(PointerEvent& event) override { Set(pressed, true); }
   void OnPointerUp(PointerEvent& event) override { Set(pressed, false); }

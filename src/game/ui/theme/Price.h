@@ -5,8 +5,8 @@ namespace lumaro {
 
 class Face;
 
-// A button that costs something, beside its coin or gem. On offer the old price is struck out. What is too dear looks
-// switched off but can be pressed: the player is told what is missing.
+// A button with a price. During an offer, it also shows the old price with a line through it. If the player has too
+// little currency, the button looks disabled but can be pressed. The player then learns what is missing.
 class Price final : public Component {
  public:
   void SetOffer(std::string_view oldPrice, std::string_view saving);  // empty: no offer

@@ -4,12 +4,12 @@
 
 namespace lumaro {
 
-// How far something has come. Milestones are discs on it, lit once they are reached.
+// A progress bar. It can have milestones, which light up when the bar reaches them.
 class ProgressBar final : public Graphic {
  public:
   float Value() const { return value; }
   void SetValue(float share);  // 0 to 1
-  void MoveTo(float share);    // in a moment
+  void MoveTo(float share);    // the same with an animation
   void SetInk(Ink ink);
   void SetMilestones(std::vector<float> shares);
   Ref<Texture> MainTexture() const override;
@@ -18,7 +18,7 @@ class ProgressBar final : public Graphic {
  private:
   float value = 0;
   std::vector<float> milestones;
-  Ink ink = Ink::Lamp;  // any other is drawn plain
+  Ink ink = Ink::Lamp;  // only Lamp is drawn with a gradient
 
  public:
   using Authored = Fields<Graphic, &ProgressBar::value, &ProgressBar::milestones, &ProgressBar::ink>;

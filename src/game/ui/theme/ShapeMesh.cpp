@@ -23,7 +23,7 @@ Color ColorAt(std::span<const ShapeMesh::Stop> gradient, float at) {
   return gradient.back().color;
 }
 
-// Directions from the side (1, 0) to the top (0, 1), in that many steps.
+// Returns `steps` + 1 directions from the right (1, 0) to the top (0, 1).
 template <int kMostSteps> std::span<const Vec2> DirectionsOf(int steps) {
   using Quarter = std::array<Vec2, kMostSteps + 1>;
   static const auto quarters = [] {
@@ -52,12 +52,12 @@ int ShapeMesh::StepsFor(float radius) const {
 ShapeMesh::EdgePoints ShapeMesh::Loop(Rect rect, float radius, int steps) {
   radius = std::clamp(radius, 0.0f, std::min(rect.width, rect.height) / 2);
   const Vec2 low = rect.Min() + Vec2{radius, radius}, high = rect.Max() - Vec2{radius, radius};
-  const Vec2 corners[] = {{low.x, high.y}, high, {high.x, low.y}, low};  // from the top left, clockwise
+  const Vec2 corners[] = {{low.x, high.y}, high, {high.x, low.y}, low};  // clockwise from the top left
   const std::span<const Vec2> quarter = DirectionsOf<kMostSteps>(steps);
   EdgePoints loop;
   for (int corner = 0; corner < 4; ++corner)
     for (const Vec2 way : quarter) {
-      // The first quarter turns from the left to the top; each further corner turns it by another right angle.
+      // The first corner goes from the left to the top. Each other corner is turned by another right angle.
       const Vec2 turned[] = {{-way.x, way.y}, {way.y, way.x}, {way.x, -way.y}, {-way.y, -way.x}};
       loop.Add({corners[corner] + turned[corner] * radius, turned[corner]});
     }
@@ -83,7 +83,7 @@ void ShapeMesh::Fill(Rect rect, float radius, Color color) {
   Fill(rect, radius, one, Along::Y);
 }
 
-// The shape is cut across its gradient, at every stop and at every point of its corners, so colours run straight.
+// Cuts the shape at each colour of the gradient and at each point of the corners. This keeps the colour steps straight.
 void ShapeMesh::Fill(Rect rect, float radius, std::span<const Stop> gradient, Along along) {
   if (rect.width <= 0 || rect.height <= 0) return;
   const bool upwards = along == Along::Y;
@@ -93,7 +93,7 @@ void ShapeMesh::Fill(Rect rect, float radius, std::span<const Stop> gradient, Al
   const int steps = StepsFor(radius);
   radius = std::clamp(radius, half, std::min(size.x, size.y) / 2);
 
-  // How far the side lies from the straight edge, at which height; the same points as the edge has.
+  // the distance of the shape's side from the rectangle at this height, at the same points as in Loop
   struct Cut {
     float height, inset;
   };
@@ -123,7 +123,7 @@ void ShapeMesh::Fill(Rect rect, float radius, std::span<const Stop> gradient, Al
     }
     previous = row;
   }
-  // The edge fades over one pixel.
+  // The edge fades out over one pixel.
   const EdgePoints loop = Loop(rect, radius, steps);
   const int first = static_cast<int>(mesh.vertices.size()), count = static_cast<int>(loop.count);
   for (const Edged& point : loop) {
@@ -154,7 +154,8 @@ void ShapeMesh::Edge(Rect rect, float radius, float width, Color color, float up
   const int first = static_cast<int>(mesh.vertices.size());
   for (const Edged& point : side) {
     const Vec2 inwards{0, -up}, edge = point.place - point.outwards * (pixel / 2);
-    const float chord = 2 * std::abs(edge.y - rect.Center().y);  // of a round end: there is no room for more
+    // At round ends, the edge cannot be thicker than the shape.
+    const float chord = 2 * std::abs(edge.y - rect.Center().y);
     const float reach = std::max(0.0f, std::min(width, chord) - pixel / 2);
     mesh.AddVertex(edge + point.outwards * pixel, Clear(color), {});
     mesh.AddVertex(edge, color, {});
@@ -170,7 +171,7 @@ void ShapeMesh::Edge(Rect rect, float radius, float width, Color color, float up
 }
 
 void ShapeMesh::Halo(Rect rect, float radius, float softness, Color color, float depth) {
-  // As a blur leaves it: half as strong at the edge, gone one softness outside.
+  // Imitates a blur: half of the strength at the edge, and 0 at the distance "softness".
   constexpr struct {
     float at, share;
   } rings[] = {{-0.75f, 0.93f}, {-0.3f, 0.73f}, {0, 0.5f}, {0.25f, 0.31f}, {0.5f, 0.16f}, {0.75f, 0.06f}, {1, 0}};

@@ -9,7 +9,8 @@ namespace lumaro {
 
 namespace {
 
-// As drawing programs write them: letters for lines, curves and arcs, small ones count from the last point.
+// The outlines in the format of SVG paths: letters stand for lines, curves and arcs. Lower-case letters use coordinates
+// relative to the last point.
 constexpr const char* kPaths[] = {
     "",
     "M12 7.5c0-2.6 2.8-4.2 5-2.9l25 16.4c2 1.3 2 4.7 0 6L17 43.4c-2.2 1.3-5-.3-5-2.9z",
@@ -72,7 +73,7 @@ class PathReader {
     Skip();
     float value = 0;
     const std::size_t sign = rest.starts_with('-') ? 1 : 0;
-    // ".5" and "-.5" are numbers here, too.
+    // from_chars does not accept ".5" and "-.5".
     const std::string digits =
         Concat(rest.substr(0, sign), rest.substr(sign).starts_with('.') ? "0" : "", rest.substr(sign, 12));
     const char* end = std::from_chars(digits.data(), digits.data() + digits.size(), value).ptr;
@@ -114,16 +115,16 @@ class PathReader {
     }
   }
 
-  // An arc of an upright ellipse, given by its ends: the other way round lies its centre.
+  // Draws an arc of an ellipse between two points. The centre has to be calculated.
   void Arc(bool relative) {
     Vec2 radius{Number(), 0};
     radius.y = Number();
-    Number();  // never turned
+    Number();  // ignores the rotation, which is always 0
     const bool large = Number() > 0, clockwise = Number() > 0;
     const Vec2 from = at, to = Point(relative), half = (from - to) * 0.5f;
     Vec2 unit{half.x / radius.x, half.y / radius.y};
     const float length = unit.Length();
-    if (length > 1) {  // too small to reach: as large as it must be
+    if (length > 1) {  // the ellipse is too small for the distance, so it is enlarged
       radius = radius * length;
       unit = unit * (1 / length);
     }

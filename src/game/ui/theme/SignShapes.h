@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// The outline of a sign on a square of 48 by 48, y down. Holes are cut where edges overlap.
+// Returns the outline of a sign in a square of 48 by 48. y points down. Overlapping shapes form holes.
 const Outline& OutlineOf(Sign sign);
 inline constexpr float kSignSide = 48;
 

@@ -39,7 +39,7 @@ void SongRow::Apply() {
     surface->SetKind(state == State::Locked     ? Paper::LockedRow
                      : state == State::Selected ? Paper::SelectedRow
                                                 : Paper::Row);
-  // on bright paper small letters need all their light
+  // small text on a bright background needs the brightest ink
   const Ink quiet = state == State::Selected ? Ink::Chalk : Ink::Soft;
   if (bars) {
     bars->SetLevel(level);

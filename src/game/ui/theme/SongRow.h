@@ -9,16 +9,16 @@ class LevelBars;
 class Surface;
 class Words;
 
-// A song in a list: its box, title and artist, how hard it is, and one thing at the right: its grade, that it is new,
-// or what opens it.
+// A song in a list. It shows the cover, title, artist and difficulty. On the right, it shows the grade, the text "new",
+// or what unlocks the song.
 class SongRow final : public Component {
  public:
   enum class State { Normal, Selected, Locked };
   void SetState(State state);
   void SetLevel(int level);                 // 1 to 3
-  void SetGrade(int grade);                 // 0: none yet
-  void SetNew(bool isNew);                  // said in place of the grade
-  void SetLockText(std::string_view text);  // a price or a place
+  void SetGrade(int grade);                 // 0: not played yet
+  void SetNew(bool isNew);                  // shown instead of the grade
+  void SetLockText(std::string_view text);  // a price, or where the song can be unlocked
   const Ref<RawImage>& Art() const { return art; }
 
   void OnAuthored() override { Apply(); }
@@ -29,7 +29,7 @@ class SongRow final : public Component {
   State state = State::Normal;
   int level = 1, grade = 0;
   bool isNew = false;
-  bool showsLock = true;  // off where something else stands at the right
+  bool showsLock = true;  // false if the screen shows something else on the right
   std::string lockText;
   Ref<Surface> surface;
   Ref<RawImage> art;

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Strikes out the text that it lies on, in its colour.
+// Draws a line through a text, in the colour of the text.
 class StrikeLine final : public Graphic {
  public:
   void OnLateUpdate() override;

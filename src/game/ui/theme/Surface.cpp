@@ -8,7 +8,7 @@ namespace lumaro {
 
 namespace {
 
-constexpr float kRound = 1e6f;  // a radius of half the height
+constexpr float kRound = 1e6f;  // limited to half of the height
 
 struct Look {
   std::vector<ShapeMesh::Stop> fill{};  // from the bottom or the left
@@ -16,10 +16,10 @@ struct Look {
   ShapeMesh::Along along = ShapeMesh::Along::Y;
   float outline = 0;
   Color outlineColor{};
-  bool cut = false;  // a line of light on the upper edge
+  bool cut = false;  // a light line at the upper edge
   bool shadow = false;
   bool glow = false;
-  float lampEdge = 0;  // the thickness of a lamp, seen from above
+  float lampEdge = 0;  // the height of the darker lower edge of a lamp
 };
 
 Color Chalk(float alpha) { return {light::kChalk.r, light::kChalk.g, light::kChalk.b, alpha}; }
@@ -41,7 +41,7 @@ Look LookOf(Paper kind, float height) {
     case Paper::Pressed: return {.fill = plain(sheet), .radius = kRound};
     case Paper::Off: return {.fill = plain(Theme::Off()), .radius = kRound};
     case Paper::Quiet: return {.radius = kRound, .outline = 4, .outlineColor = Chalk(0.42f)};
-    // Lighter than a sheet, so that a row that lies on one is seen whole.
+    // A row is lighter than a sheet, so that it is visible on one.
     case Paper::Row: return {.fill = plain(papers.Between(1.15f)), .radius = 36, .cut = true};
     case Paper::SelectedRow:
       return {

@@ -4,46 +4,46 @@
 
 namespace lumaro {
 
-// Every kind of paper and lamp that screens are made of.
+// The kinds of surfaces in the interface. Lamps are surfaces that glow.
 enum class Paper {
-  None,     // only what lies on it
-  Ground,   // a whole screen, lighter at the top
+  None,     // draws nothing
+  Ground,   // the background of a screen, lighter at the top
   Sheet,    // a card with content
-  Raised,   // a button or a message on it
-  Pressed,  // the same under a finger
-  Off,      // cannot be pressed
-  Quiet,    // only an outline: decline
+  Raised,   // a button or a message
+  Pressed,  // a touched button
+  Off,      // a disabled button
+  Quiet,    // only an outline, for less important buttons
   Row,
   SelectedRow,
   LockedRow,
-  Chip,
-  ChosenChip,  // money, time, filters
-  Lamp,
-  PressedLamp,  // the one main action; medals
+  Chip,         // a small background, for example for a currency
+  ChosenChip,   // a selected filter
+  Lamp,         // the main button of a screen
+  PressedLamp,  // the touched main button
   Badge,
   GoodBadge,
   Field,
   FocusedField,
   Bar,
   BarFill,
-  LampFill,  // progress; what a slider has passed
-  Knob,
-  Groove,
-  LitGroove,  // the disc and the ground of a switch that is off; the ground of one that is on
+  LampFill,   // the filled part of a slider
+  Knob,       // the knob of a switch that is off
+  Groove,     // the background of a switch that is off
+  LitGroove,  // the background of a switch that is on
   Tabs,
   Divider,  // a thin line between rows
-  Scrim,    // over a box of light, so that words on it can be read
-  Fade,     // over the end of a list that goes on below
-  Dimmer    // over a screen, below a dialog
+  Scrim,    // covers a light box, so that text in front of it is readable
+  Fade,     // covers the end of a list that continues below
+  Dimmer    // covers the screen behind a dialog
 };
 
-// A piece of paper or light in the colours of the selected song, with its edge, shadow and glow.
+// Draws a surface with its edge, shadow and glow. Its colours depend on the selected song.
 class Surface final : public Graphic, public IThemed {
  public:
   Paper Kind() const { return kind; }
   void SetKind(Paper kind);
-  void SetRadius(float radius);  // -1: the kind's own
-  void LightUp();                // a lamp that goes on burns brighter for a moment
+  void SetRadius(float radius);  // -1: the default of this kind
+  void LightUp();                // makes a lamp brighter for a moment
 
   void OnThemeChanged() override { MarkVerticesDirty(); }
   void PopulateMesh(MeshBuilder& mesh) override;

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Adds one kind of paper or lamp to a mesh, for graphics that are made of several.
+// Adds a surface to a mesh. Used by graphics that consist of several surfaces.
 void DrawPaper(ShapeMesh& shape, Paper kind, Rect rect, float radius = -1, float glow = 1);
 
 }  // namespace lumaro

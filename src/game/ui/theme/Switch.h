@@ -6,7 +6,7 @@ namespace lumaro {
 
 class Surface;
 
-// A switch: on, its lamp burns.
+// A switch. Its knob is a glowing lamp while it is on.
 class Switch final : public Toggle {
  public:
   void OnEnabled() override;

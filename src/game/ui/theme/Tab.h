@@ -5,12 +5,11 @@ namespace lumaro {
 
 class Face;
 
-// A place at the bottom of the screen. The one where the player is has a burning lamp; a badge tells that something
-// waits.
+// A tab at the bottom of the screen. The selected tab glows. A badge shows how many things wait for the player there.
 class Tab final : public Component {
  public:
   void SetChosen(bool chosen);
-  void SetWaiting(std::string_view number);  // empty: nothing
+  void SetWaiting(std::string_view number);  // empty: no badge
   void OnAuthored() override { Apply(); }
   void OnCreated() override { Apply(); }
 

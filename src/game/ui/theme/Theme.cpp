@@ -18,7 +18,7 @@ void TellWidgets() {
 }
 
 struct State {
-  LightBox box = LightBox::FromSeed(41, PapersNamed("dusk"));  // without a song
+  LightBox box = LightBox::FromSeed(41, PapersNamed("dusk"));  // used when no song is selected
   std::optional<int> song;
   State() { LocalisedFonts::Changed().Add(&TellWidgets); }
 };
@@ -26,11 +26,12 @@ struct State {
 Ref<Font> Load(const char* name, const char* path) {
   Ref<Font> font = Resources::Load<Font>(Concat("fonts/", name));
   if (!font) font = Font::FromFile(path);
-  if (font) Resources::Provide(Concat("Managed/fonts/", name), font);  // so that the content's font rules can name it
+  // The rules for fonts in the content use these names.
+  if (font) Resources::Provide(Concat("Managed/fonts/", name), font);
   return font;
 }
 
-// Letters of other scripts come from the fonts that have them.
+// Other fonts provide the letters that these fonts lack.
 struct Typefaces {
   Ref<Font> display =
       Load("LeagueSpartan-ExtraBold", "/usr/share/fonts/opentype/league-spartan/LeagueSpartan-ExtraBold.otf");
@@ -41,7 +42,7 @@ struct Typefaces {
 
   Typefaces() {
     for (Ref<Font>* font : {&display, &extraBold, &semiBold, &bold})
-      if (!*font) *font = Label::DefaultTypeface();  // a device without them still shows every text
+      if (!*font) *font = Label::DefaultTypeface();  // if a font is missing, the default font still shows all texts
     display->fallbacks.push_back(extraBold);
     for (const char* path : {"/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf",
                              "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf"})

@@ -4,14 +4,15 @@
 
 namespace lumaro {
 
-// What all screens share of the look: the papers of the selected song, and fixed inks, sizes, distances and motions.
-// Dark paper is quiet; only what can be touched, is earned or is live right now shines.
+// The common look of all screens: the colours of the selected song, and fixed inks, text sizes, distances and animation
+// times. An ink is a colour for texts and icons. Only things that the player can touch, earn or that happen right now
+// are bright.
 
 enum class Ink {
   Chalk,
   Soft,
-  Faint,  // at 100, 72 and 42 %
-  Dark,   // on lamps
+  Faint,  // Chalk, Soft and Faint are the same colour with an opacity of 100, 72 and 42 %
+  Dark,   // for text on lamps
   Lamp,
   Core,
   Moon,
@@ -19,19 +20,20 @@ enum class Ink {
   Bad,
   Radiant,
   Warm,
-  Dim  // how well a note was hit; Chalk and Bad are the other two
+  Dim  // Radiant, Warm and Dim are for judgements of notes, together with Chalk and Bad
 };
 
-// Titles and scores have their own typeface. Name is the game's own, seen once.
+// The text styles. Name is only used for the name of the game.
 enum class TextRole { Name, Hero, Score, Title, Head, Big, Label, Body, Small, Badge, TinyBadge, Tab };
 
-// Heights in canvas units, for widgets made in code. Those of templates are in content/resources/widgets.
+// Heights in units of the canvas, for widgets that are created in code. Templates have their sizes in
+// content/resources/widgets.
 namespace space {
-inline constexpr float kTouch = 132;  // nothing that is touched is smaller
+inline constexpr float kTouch = 132;  // the minimum size of anything that can be touched
 inline constexpr float kRow = 176, kChip = 88;
 }  // namespace space
 
-// How long something takes, and how it gets there.
+// The duration and the ease of an animation.
 struct Motion {
   float seconds;
   EaseKind ease;
@@ -45,28 +47,28 @@ inline constexpr Motion Motion::kPress{0.08f, EaseKind::OutQuad}, Motion::kRelea
     Motion::kToastIn{0.3f, EaseKind::OutCubic}, Motion::kToastOut{0.2f, EaseKind::InQuad},
     Motion::kBeat{0.25f, EaseKind::OutQuad};
 
-// A widget that shows the colours of the selected song or the fonts of the language. Thousands can be on at once, so
-// they do not subscribe: the theme looks for them when something has changed.
+// Implemented by widgets whose look depends on the selected song or the language. After a change, the theme finds these
+// widgets itself. They do not subscribe to a signal, because there can be thousands of them.
 class IThemed {
  public:
   virtual ~IThemed() = default;
-  virtual void OnThemeChanged() = 0;  // only while its object is active
+  virtual void OnThemeChanged() = 0;  // only called while the object is active
 };
 
 class Theme {
  public:
-  // The whole interface takes the song's colours at once, and its box of light lies behind the screens. Both come from
-  // what its record stores.
+  // Changes the colours of the whole interface and the light box behind the screens. Both are calculated from the
+  // song's id and base colour.
   static void SelectSong(int id, Color baseColor);
   static void SelectBox(const LightBox& box);
   static const LightBox& SelectedBox();
   static const Papers& CurrentPapers() { return *SelectedBox().papers; }
 
   static Color ColorOf(Ink ink);
-  static Color Ground();  // the darkest, in front
-  static Color Sheet();   // cards and rows
-  static Color Raised();  // what lies on them
-  static Color Off();     // what cannot be pressed
+  static Color Ground();  // the darkest colour, for backgrounds
+  static Color Sheet();   // for cards and rows
+  static Color Raised();  // for buttons
+  static Color Off();     // for disabled buttons
 
   struct Type {
     Ref<Font> font;

@@ -12,7 +12,8 @@
 
 namespace lumaro {
 
-// A frame in which nothing happens on a full screen: twelve songs, money and tabs. What a menu costs the battery.
+// Measures a frame of a full screen in which nothing changes. It has twelve songs, currencies and tabs. This time
+// decides how much battery a menu uses.
 static void RestingScreen(benchmark::State& state) {
   SceneObject* canvas = SceneObject::Create("canvas")->AddComponent<Canvas>()->Owner().get();
   canvas->AddComponent<CanvasScaler>();

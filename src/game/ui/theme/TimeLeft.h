@@ -3,8 +3,7 @@
 
 namespace lumaro {
 
-// How pressing a countdown is: calm, lit in its last hour, faint when it has ended. Whoever counts also writes the
-// text.
+// Colours a countdown: normal, bright in the last hour, and pale after its end. Other code sets the state and the text.
 class TimeLeft final : public Component {
  public:
   enum class State { Calm, LastHour, Ended };

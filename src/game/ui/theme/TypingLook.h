@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The rim of a text field shines while somebody types in it.
+// Highlights the edge of a text field while the player types.
 class TypingLook final : public Component {
  public:
   void OnEnabled() override;

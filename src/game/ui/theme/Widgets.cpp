@@ -62,7 +62,7 @@ void Widgets::Provide() {
   RegisterComponents<Backdrop, PageFrame, Dial, JudgementRow>();
   RegisterComponents<CurrencyElement, CostElement, TimeElement, Rooster>();
 
-  // Screens that nobody has drawn yet are made of these, too.
+  // Drafts of screens without a template also use these widgets.
   ObjectTemplate::UseInDrafts<SwayText>("widgets/LabelText", {500, 60}, "SwayText", "text");
   ObjectTemplate::UseInDrafts<UIButton>("widgets/PaperButton", {420, space::kTouch}, "Face", "text");
   ObjectTemplate::UseInDrafts<CostElement>("widgets/CostChip", {200, space::kChip}, "Face", "text");

@@ -6,11 +6,13 @@ namespace lumaro {
 
 enum class Sign;
 
-// Everything that screens are composed of, by name. In templates:  {"use": "widgets/LitButton", "set": {"Face":
-// {"text": "Play"}}} In code:  Widgets::Add("LitButton", column, "Play",
-// Sign::Play)->GetComponent<UIButton>()->AddListener(...) The README beside this file lists the names.
+// The widgets that screens consist of. The README in this folder lists their names.
+// In templates:
+//   {"use": "widgets/LitButton", "set": {"Face": {"text": "Play"}}}
+// In code:
+//   Widgets::Add("LitButton", column, "Play", Sign::Play)->GetComponent<UIButton>()->AddListener(...)
 struct Widgets {
-  static void Provide();  // makes their components known; once is enough, twice does no harm
+  static void Provide();  // registers the components of all widgets; can be called several times
 
   static SceneObject* Add(std::string_view name, const Ref<Transform>& parent);
   static SceneObject* Add(std::string_view name, const Ref<Transform>& parent, std::string_view text);

@@ -4,8 +4,8 @@
 
 namespace lumaro {
 
-// Gives the text on the same object its place in the type scale: typeface, size and ink. Put it beside any label;
-// nobody else sets fonts or sizes. A tint that the label is given later stays, until it gets another ink.
+// Sets the text style and the ink of the label on the same object. All labels use this component instead of their own
+// fonts and sizes. If other code changes the label's tint, it stays until the ink changes.
 class Words final : public Component, public IThemed {
  public:
   void Set(TextRole newRole, Ink newInk);
@@ -20,7 +20,7 @@ class Words final : public Component, public IThemed {
   TextRole role = TextRole::Body;
   Ink ink = Ink::Chalk;
   std::optional<Color> inkShown;
-  bool counts = false;  // a number that changes: all digits are as wide as "0"
+  bool counts = false;  // for changing numbers: all digits get the width of "0"
 
  public:
   using Authored = Fields<Component, &Words::role, &Words::ink, &Words::counts>;

@@ -10,9 +10,9 @@
 
 namespace lumaro {
 
-// ---- The words
+// ---- Text
 
-// Whole weeks and a month, where the language has words for them.
+// Returns a text such as "2 weeks" or "1 month" for suitable times, if the language has one.
 static SwayLangTranslator* WeeksOrMonth(TimeSpan span) {
   if (span.Hours() != 0 || span.Minutes() > 30) return nullptr;
   const int days = span.Days();
@@ -43,7 +43,7 @@ SwayLangTranslator& TimeElement::GenerateTextForTimeSpan(
           : span.TotalMinutes() < 5;
   const bool showSeconds = days == 0 && isShort && (minutes == 0 || (showMinutes && seconds != 0));
 
-  // What has begun counts as a whole: a countdown never reads less than is left.
+  // Rounds up, so that a countdown never shows less time than is left.
   if (hours == 0 && !showSeconds && seconds != 0 && minutes != 59) ++minutes;
   if (span.WholeMilliseconds() % 1000 > 0) seconds = std::min(seconds + 1, 59);
 
@@ -56,7 +56,7 @@ SwayLangTranslator& TimeElement::GenerateTextForTimeSpan(
       .Bind("seconds", showSeconds ? seconds : 0);
 }
 
-// ---- Counting
+// ---- Countdown
 
 void TimeElement::OnCreated() { AutoUiScreenCanvasLink::EnsureAttachedToTarget(*this); }
 
@@ -98,7 +98,7 @@ void TimeElement::OnUpdate() {
 
 void TimeElement::SetState(State value) {
   if (std::exchange(state, value) == value) return;
-  lastDrawn.reset();  // words and look change together
+  lastDrawn.reset();  // so that the text changes together with the look
   using Look = TimeLeft::State;
   if (auto* look = GetComponent<TimeLeft>())
     look->SetState(state == State::Expired ? Look::Ended : state == State::ExpiringSoon ? Look::LastHour : Look::Calm);

@@ -14,7 +14,7 @@ class NoxAudio;
 class SwayLangTranslator;
 class SwayText;
 
-// Shows the same time in another way, beside the text.
+// The base class for additional displays of the same time.
 class BaseTimeElementExtension : public Component {
  public:
   virtual void UpdateTime(TimeSpan timeSpan) = 0;
@@ -27,27 +27,29 @@ struct TimeElementAudioTick {
   using Authored = Fields<void, &TimeElementAudioTick::atSecondsLeft, &TimeElementAudioTick::audioEventId>;
 };
 
-// How long is left, or how long something lasts: `TimeLeftChip` and `TimeLeftText`. It counts by itself, and shows
-// finer units as the end comes near.
+// Shows a countdown or a duration. The widgets `TimeLeftChip` and `TimeLeftText` contain it. It updates itself. The
+// less time is left, the smaller the units that it shows.
 //   timer->Initialise(event.EndTime());
 class TimeElement final : public Component {
  public:
   enum class TimeState { Invalid = -1, TimeTemplate, Timespan, CountdownTime };
   enum class State { Counting, ExpiringSoon, Expired };
 
-  std::string PastTimeStringLoc;  // what it says at its end; empty: "Ended"
+  std::string PastTimeStringLoc;  // the text at the end of the countdown; empty: "Ended"
 
   void Initialise(DateTime countdownTime);
-  void Initialise(TimeSpan timespan);                      // stands still
-  void InitialiseWithDebugOffset(DateTime countdownTime);  // for times that a developer's skip brings nearer
+  void Initialise(TimeSpan timespan);                      // shows a duration that does not count down
+  void InitialiseWithDebugOffset(DateTime countdownTime);  // for times that a developer can shorten with a cheat
   void SetCheatSkipAdjustment(TimeSpan adjustment) { cheatAdjustment = adjustment; }
   void OnCheatTimeChanged(TimeSpan difference);
-  void SetShowExpiringAnimationTime(DateTime from) { showExpiringAnimTime = from; }  // without one: the last hour
+  // By default, this is one hour before the end.
+  void SetShowExpiringAnimationTime(DateTime from) { showExpiringAnimTime = from; }
   void HideExpiringAnimationTime() { showExpiringAnimTime.reset(); }
-  void SetTimeText(TimeSpan timespan);  // for screens that count themselves
+  void SetTimeText(TimeSpan timespan);  // for screens that count the time themselves
   State CurrentState() const { return state; }
 
-  // "2 d 4 h", for other texts too. The overrides say below how many hours minutes are shown, and so on; 0: as usual.
+  // Returns a text such as "2 d 4 h". The last two parameters define below how many hours it shows minutes, and below
+  // how many minutes it shows seconds. 0: the default.
   static SwayLangTranslator& GenerateTextForTimeSpan(TimeSpan timespan);
   static SwayLangTranslator& GenerateTextForTimeSpan(
       TimeState timeState, TimeSpan timespan, int showMinutesBelowHours, int showSecondsBelowMinutes);
@@ -66,7 +68,7 @@ class TimeElement final : public Component {
   Inject<NoxAudio> audio{optional};
   Inject<noxaudio::AudioConfig> audioConfig{optional};
 
-  Ref<SwayText> timeText;  // none: the face of its widget
+  Ref<SwayText> timeText;  // null: uses the Face on the same object
   int overrideShowMinutesWhenHoursLessThanThis = 0, overrideShowSecondsWhenMinutesLessThanThis = 0;
   std::vector<TimeElementAudioTick> audioSecondsTick;
   std::vector<Ref<BaseTimeElementExtension>> extensions;

@@ -3,16 +3,16 @@
 
 namespace lumaro {
 
-// A ring that empties, and takes other colours on the way. The first span that it is shown is the whole ring.
+// A ring that gets shorter and changes its colour. The first time that it gets counts as the full ring.
 class TimeElementCircleFill final : public BaseTimeElementExtension {
  public:
   void SetTotalTime(TimeSpan total) { totalTime = total; }
   void UpdateTime(TimeSpan timeSpan) override;
-  void TriggerOnEnterAudio();  // says how much is left: by the colour's sound, and the ring's own
+  void TriggerOnEnterAudio();  // plays the sound of the current colour and the sound of the ring
 
  private:
   struct TimeElementColorStep {
-    int atSecondsLeft = 0;  // holds below so many; the shortest stands first
+    int atSecondsLeft = 0;  // the step is active below this number of seconds; the steps are in ascending order
     Color color;
     std::string onEnterAudioEventId;
     using Authored = Fields<void, &TimeElementColorStep::atSecondsLeft, &TimeElementColorStep::color,
@@ -34,7 +34,8 @@ class TimeElementCircleFill final : public BaseTimeElementExtension {
              &TimeElementCircleFill::TriggerOnEnterAudio>;
 };
 
-// Days, hours, minutes and seconds, each in a label of its own. One with a key shows that text, filled with its number.
+// Shows days, hours, minutes and seconds in separate labels. If a label has a translation key, the number is inserted
+// into that text.
 class TimeElementIndividualLabels final : public BaseTimeElementExtension {
  public:
   void UpdateTime(TimeSpan timeSpan) override;

@@ -12,10 +12,10 @@ void FlowMotionUITimerSetter::OnInjected() {
   target->Settings.IsIndependentUpdate = true;
   target->Settings.OnSequenceStart.Add({this, [this] { sequenceRunning = true; }});
   target->Settings.OnSequenceComplete.Add({this, [this] { sequenceRunning = false; }});
-  sequenceRunning = target->IsPlaying();  // one that plays by itself has begun before its services came
+  sequenceRunning = target->IsPlaying();  // the animation can start before this component is injected
 }
 
-// After the tweens have had their turn, so that nothing moves it on before it is drawn.
+// This runs after the tweens, so that they cannot change the position again before the frame is drawn.
 void FlowMotionUITimerSetter::OnLateUpdate() {
   if (sequenceRunning && target && target->Enabled()) target->SetPosition(timers->GlobalTimer);
 }

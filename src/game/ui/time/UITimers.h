@@ -6,10 +6,10 @@ namespace lumaro {
 
 class AnimSequencer;
 
-// One clock for all idle animations, so that what pulses on a screen pulses together.
+// A common clock for idle animations. It keeps the animations on a screen in sync.
 class UITimers final : public Object, public IUpdatableBehaviour {
  public:
-  float GlobalTimer = 0;  // seconds of the game
+  float GlobalTimer = 0;  // seconds of game time
   void Update() override;
   void OnInjected() override { updater->AddUpdatable(this); }
 
@@ -17,7 +17,7 @@ class UITimers final : public Object, public IUpdatableBehaviour {
   Inject<IDiUpdater> updater;
 };
 
-// Keeps a looping animation at that clock's time while it runs, whenever it was started.
+// Keeps a looping animation in sync with UITimers, no matter when it started.
 class FlowMotionUITimerSetter final : public Component {
  public:
   void OnInjected() override;

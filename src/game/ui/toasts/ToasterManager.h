@@ -10,20 +10,20 @@ class AppStateMonitor;
 class LoadingScreenController;
 class ScreenManager;
 
-// Short notices at the top of the screen, which need no answer: one after another, never during a song or
-// beneath a loading screen.
+// Shows short messages at the top of the screen. They need no answer and appear one after the other. They never appear
+// during a song or while a loading screen is visible.
 //   toaster->AddToQueue(Lang::Tran("friend-added"), name);
 class ToasterManager final : public Object {
  public:
   struct ToasterDisplayEntry {
     Ptr<config::ToasterDisplayTemplate> Template;
-    std::string Title, Message;  // in the player's language, where there is no template
+    std::string Title, Message;  // translated texts; used without a Template
     std::string AnalyticsUIViewId;
     Ref<Sprite> CustomImage;
     bool IsValid() const { return Template || (!Title.empty() && !Message.empty()); }
   };
 
-  void AddToQueue(const Ptr<config::ToasterDisplayTemplate>& toast);  // none is passed over
+  void AddToQueue(const Ptr<config::ToasterDisplayTemplate>& toast);  // ignores null
   void AddToQueue(std::string title, std::string message, std::string analyticsUIViewId = {},
                   const Ref<Sprite>& customImage = nullptr);
 
@@ -35,7 +35,7 @@ class ToasterManager final : public Object {
   Inject<AppStateMonitor> appStateMonitor;
   Inject<LoadingScreenController> loadingScreens{optional};
   Inject<ICoroutineRunner> runner;
-  std::vector<ToasterDisplayEntry> queue;  // the first is on the screen, or next
+  std::vector<ToasterDisplayEntry> queue;  // the first entry is visible or will be shown next
 };
 
 }  // namespace lumaro

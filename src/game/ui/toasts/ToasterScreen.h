@@ -5,10 +5,10 @@
 
 namespace lumaro {
 
-// What a toast says. A picture takes the place of its lamp.
+// The content of a toast. It shows a custom picture or the default one.
 class ToasterElement final : public UIElement {
  public:
-  Task<> Populate(ToasterManager::ToasterDisplayEntry entry);  // until its picture is there
+  Task<> Populate(ToasterManager::ToasterDisplayEntry entry);  // returns when the picture is loaded
   void SetImage(const Ref<Sprite>& image);
 
  private:
@@ -20,10 +20,10 @@ class ToasterElement final : public UIElement {
   using Authored = Fields<Component, &ToasterElement::defaultImage, &ToasterElement::customImage>;
 };
 
-// Lies above everything, and takes neither touches nor the back key.
+// The screen for toasts. It is in front of everything and ignores touches and the back key.
 class ToasterScreen final : public UIAnimationScreen {
  public:
-  Task<> Show(ToasterManager::ToasterDisplayEntry entry);  // until it has gone again
+  Task<> Show(ToasterManager::ToasterDisplayEntry entry);  // returns when the toast has disappeared
   bool ShouldLockInteractionDuringTransition() const override { return false; }
   BackKey OnBackKey() override { return BackKey::NotMine; }
 

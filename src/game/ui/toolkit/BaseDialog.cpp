@@ -30,7 +30,7 @@ void BaseDialog::Run(const Ref<FlowMotion>& animation, float alpha, const Callba
   }
 }
 
-// Only its own handlers: others may listen to the same animations.
+// Removes only this dialog's own callbacks, because other code can use the same animations.
 void BaseDialog::StopWaiting() {
   fade.Kill();
   if (TransitionInAnim_New)
@@ -65,7 +65,7 @@ void BaseDialog::Close(Callback<> onComplete) {
   Close();
 }
 
-// No task of the dialog's own, since it ends after the dialog.
+// This is not a member, because the task must continue after the dialog was destroyed.
 static Task<> UntilClosed(Ref<BaseDialog> dialog) {
   while (dialog && !dialog->IsClosed()) co_await NextFrame();
 }

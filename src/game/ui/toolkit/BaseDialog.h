@@ -5,18 +5,19 @@
 
 namespace lumaro {
 
-// A toolkit dialog that comes and goes with its own animations, or with a short fade where it has a canvas group.
-// Neither the background nor the back key closes it. The game does not use it: its dialogs are UIDialogs.
+// A toolkit dialog with animations for opening and closing. Without them, it fades its canvas group, if it has one. A
+// tap on the background or the back key does not close it. The game does not use this class. Its dialogs derive from
+// UIDialog.
 class BaseDialog : public QVBaseDialog {
  public:
   void TransitionIn() { TransitionDialogIn(); }
   void TransitionDialogIn(Callback<> onComplete);
-  void TransitionOut() { TransitionDialogOut(); }  // it counts as closed afterwards
+  void TransitionOut() { TransitionDialogOut(); }  // the dialog counts as closed after the transition
   void SetAfterTransitionIn(Callback<> action) { afterTransitionIn = std::move(action); }
 
   bool Closing() const { return closing; }
   void Close() override;
-  void Close(Callback<> onComplete);  // at once for one that has closed
+  void Close(Callback<> onComplete);  // calls onComplete at once if the dialog is already closed
   Task<> CloseAsync();
   void CloseFromBackground() override {}
   void CloseFromEscKey() override {}

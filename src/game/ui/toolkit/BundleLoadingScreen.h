@@ -5,7 +5,7 @@ namespace lumaro {
 
 class SwayText;
 
-// Counts downloaded asset bundles on a bar: "3/10". The game does not use it.
+// Shows the number of downloaded asset bundles, for example "3/10", and a bar. The game does not use it.
 class BundleLoadingScreen final : public BaseDialog {
  public:
   void Initialise(int numBundles) { totalNumBundles = numBundles; }

@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// Copies templates for the toolkit's root. An app replaces it to inject or pool them.
+// Creates copies of templates for QVRootUI. An app can use its own implementation, for example to inject services or to
+// pool objects.
 class IUIFactory {
  public:
   virtual ~IUIFactory() = default;

@@ -2,15 +2,15 @@
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/ScrollView.h"
 
-// A trial of a list whose gaps open below the finger. The game does not use it.
+// An experiment: a list whose gaps get larger near the finger. The game does not use it.
 namespace lumaro {
 
 struct DragUpdate {
-  float DragStart = 0;  // y in the content, where the drag began
-  float DragDelta = 0;  // pixels up since the last one
+  float DragStart = 0;  // the y position in the content where the drag started
+  float DragDelta = 0;  // the upward movement since the last event, in pixels
 };
 
-// Tells of each step of a drag.
+// Fires OnDragUpdate for each event of a drag.
 class MomentumListScrollRect final : public ScrollView {
  public:
   Signal<DragUpdate> OnDragUpdate;
@@ -41,7 +41,7 @@ class MomentumListGapElement final : public Component {
   using Authored = Fields<Component, &MomentumListGapElement::layoutElement>;
 };
 
-// Fills the list with copies of an item and of a gap, in turns.
+// Fills the list with copies of an item and a gap in turn.
 class MomentumListElement final : public Component {
  public:
   static constexpr int NumTestElements = 50;

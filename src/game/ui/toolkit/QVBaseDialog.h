@@ -3,22 +3,23 @@
 
 namespace lumaro {
 
-// A dialog on the stack of QVUIDialogs. It appears and goes without animation, and is destroyed when it closes.
+// The base class of the toolkit's dialogs, which QVUIDialogs manages. It has no animations and is destroyed when it
+// closes.
 class QVBaseDialog : public Component {
  public:
-  // What happens to the open dialogs when this one opens.
+  // What happens to the current dialog when this one opens.
   enum class QueueBehaviours { QueueHideCurrent, QueueShowCurrent, ForceCloseCurrent };
   QueueBehaviours QueueBehaviour = QueueBehaviours::QueueHideCurrent;
   Signal<QVBaseDialog*> Closed;
 
   bool IsClosed() const { return isClosed; }
-  virtual void Close();  // only the first call counts
+  virtual void Close();  // further calls do nothing
   virtual void CloseClicked() { Close(); }
   virtual void BackClicked() { Close(); }
   virtual void CloseFromBackground() { Close(); }
   virtual void CloseFromEscKey() { CloseFromBackground(); }
 
-  // By the stack.
+  // ---- Called by QVUIDialogs
   virtual bool IsTransitionActive() const { return false; }
   virtual void DialogShown();
   virtual void MovedToDialogQueue(bool playTransition);
@@ -35,7 +36,7 @@ class QVBaseDialog : public Component {
   bool isClosed = false;
 
  private:
-  bool isQueued = false;  // the back key belongs to the one in front
+  bool isQueued = false;  // true while another dialog is in front; it then ignores the back key
 
  public:
   using Authored =

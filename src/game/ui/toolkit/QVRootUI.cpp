@@ -73,7 +73,7 @@ void QVRootUI::RemoveChildren(RectTransform& layer, bool keepScenePersisted) {
     if (!keepScenePersisted || !(*child)->GetComponent<QVUISceneLoadPersisted>()) Destroy((*child)->Owner());
 }
 
-// ---- The screen's shape
+// ---- Screen configuration
 
 void QVRootUI::SetScreenConfig(std::vector<QVUIScreenConfig> configs) {
   screenConfigs = std::move(configs);

@@ -10,19 +10,19 @@ namespace lumaro {
 class QVUIDialogs;
 class QVUITransitions;
 
-// On a child of a layer: it stays when a scene is unloaded.
+// Marks a child of a layer that is kept when a scene is unloaded.
 class QVUISceneLoadPersisted final : public Component {
  public:
   using Authored = Fields<Component>;
 };
 
-// What is selected on or below this object does not count as input activity.
+// HasInputActivity can ignore selected objects on or below this one.
 class QVUITouchPassthrough final : public Component {
  public:
   using Authored = Fields<Component>;
 };
 
-// One canvas for the whole app, with four layers, dialogs, transitions and an input lock. The game does not use it.
+// The root of a user interface with four layers, dialogs, transitions and an input lock. The game does not use it.
 class QVRootUI : public Component {
  public:
   using Needs = lumaro::Canvas;
@@ -38,7 +38,8 @@ class QVRootUI : public Component {
   QVUITransitions& Transitions() const;
   Ref<IUIFactory> UIFactory = New<DefaultUIFactory>();
 
-  // Each gives the copy, or none for no template. A component as template gives that component of the copy.
+  // These functions return the copy, or null without a template. If the template is a component, they return that
+  // component of the copy.
   static SceneObject* AddPrefabToLayer(const Ref<SceneObject>& prefab, const Ref<RectTransform>& layer,
                                        IUIFactory& factory);
   virtual SceneObject* AddPrefabToLayer(const Ref<SceneObject>& prefab, const Ref<RectTransform>& layer);
@@ -57,19 +58,21 @@ class QVRootUI : public Component {
   virtual void RemoveLayerElements(bool keepScenePersisted);
   virtual void SetDebugVisible(bool visible) { GetComponent<Canvas>()->SetEnabled(visible); }
 
-  // The first one for the device's orientation is applied, now and when the device is turned.
+  // Applies the first configuration for the current orientation of the device. This is repeated when the device is
+  // turned.
   void SetScreenConfig(std::vector<QVUIScreenConfig> configs);
   const QVUIScreenConfig& CurrentScreenConfig() const { return currentScreenConfig; }
 
   Ref<LockToken> LockInteraction() { return interactionLocker->Retain(); }
   bool InteractionLocked() const { return !interactionLocker->Unlocked(); }
-  virtual bool HasInputActivity(bool ignorePassthrough) const;  // something is selected
+  virtual bool HasInputActivity(bool ignorePassthrough) const;  // true if something is selected
 
-  // Anchor positions are counted from the middle of the canvas.
+  // Anchor positions are relative to the centre of the canvas.
   Vec2 ViewportToAnchorPosition(Vec2 viewport) const;
   Vec2 WorldToScreenAnchor(Vec3 worldPoint, const Ref<Camera>& camera) const;
   static Vec2 WorldToScreenPoint(Vec3 worldPoint, const Ref<Camera>& camera);
-  static Vec3 ScreenToUIWorldPosition(Vec2 screenPosition) { return {screenPosition, 0}; }  // without a camera
+  // For a canvas without a camera.
+  static Vec3 ScreenToUIWorldPosition(Vec2 screenPosition) { return {screenPosition, 0}; }
 
   void OnCreated() override;
   void OnStarted() override;
@@ -86,7 +89,7 @@ class QVRootUI : public Component {
   void SetInputEnabled(bool enabled);
 
   static inline Static<Weak<QVRootUI>> instance;
-  Ref<EventSystem> eventSystem;  // none: the one among its children
+  Ref<EventSystem> eventSystem;  // null: uses the one among its children
   Ref<RectTransform> bottomLayer, hudLayer, dialogLayer, transitionLayer;
   std::vector<Ref<RectTransform>> layers;
   std::vector<QVUIScreenConfig> screenConfigs;

@@ -59,7 +59,7 @@ void QVUIDialogs::OnLateUpdate() {
   if (!hasDialog || IsOpen(currentDialog)) return;
   currentDialog = nullptr;
   DialogClosed.Dispatch();
-  if (currentDialog || PromoteQueuedDialog()) return;  // a listener may have opened the next one
+  if (currentDialog || PromoteQueuedDialog()) return;  // a callback may have opened the next dialog
   hasDialog = false;
   HideBackground();
   LastDialogClosed.Dispatch();

@@ -8,13 +8,15 @@ namespace lumaro {
 
 class QVRootUI;
 
-// Beside a QVRootUI: its dialogs. One is current; those that it came over wait in a queue and return, the latest first.
+// Manages the dialogs of the QVRootUI on the same object. One dialog is the current one. The dialogs behind it wait in
+// a queue. When the current one closes, the latest of them becomes current again.
 class QVUIDialogs : public Component {
  public:
   Signal<> FirstDialogOpened, DialogClosed, LastDialogClosed;
   Signal<QVBaseDialog*> DialogOpened;
 
-  // Each gives the dialog's object, or none for none. An object without a QVBaseDialog gets a plain one.
+  // These functions return the dialog's object, or null if they get null. An object without a QVBaseDialog component
+  // gets one.
   SceneObject* AddDialog(const Ref<SceneObject>& object);
   SceneObject* AddDialogPrefab(const Ref<SceneObject>& prefab);
   SceneObject* AddDialogPrefab(const Ref<SceneObject>& prefab, IUIFactory& factory);
@@ -25,7 +27,7 @@ class QVUIDialogs : public Component {
   bool ContainsDialog(const std::function<bool(QVBaseDialog&)>& predicate) const;
 
   virtual void ShowBackground();
-  virtual void UpdateBackground() {}  // another dialog has become current
+  virtual void UpdateBackground() {}  // called when another dialog becomes the current one
   virtual void HideBackground();
   void BackgroundClicked();
 
@@ -37,10 +39,10 @@ class QVUIDialogs : public Component {
   void QueueCurrentDialog(QVBaseDialog::QueueBehaviours behaviour);
   bool PromoteQueuedDialog();
 
-  Ref<CanvasGroup> background;  // behind the dialogs; may be missing, like its button
+  Ref<CanvasGroup> background;  // behind the dialogs; it and its button can be null
   Ref<Button> backgroundBtn;
   Ref<QVBaseDialog> currentDialog;
-  std::vector<Ref<QVBaseDialog>> queuedDialogs;  // the latest last
+  std::vector<Ref<QVBaseDialog>> queuedDialogs;  // in the order in which they were opened
   bool hasDialog = false;
 
  public:

@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-// ---- A lock
+// ---- QVUITransitionLock
 
 QVUITransitionLock* QVUITransitionLock::SetOnFadedIn(Callback<> action) {
   fadedIn = std::move(action);
@@ -36,7 +36,7 @@ Task<> QVUITransitionLock::WaitForFadeOut() {
   while (!FadedOut()) co_await NextFrame();
 }
 
-// ---- Every transition
+// ---- QVUITransition
 
 void QVUITransition::Setup(QVRootUI& root) {
   if (!interactionLock) interactionLock = root.LockInteraction();
@@ -99,7 +99,7 @@ void QVUITransition::UpdateVisualProgress() {
   ProgressSlider->SetValue(progress);
 }
 
-// ---- The default one
+// ---- QVUIDefaultTransition
 
 void QVUIDefaultTransition::OnCreated() {
   constexpr float kOverhang = 10;

@@ -11,18 +11,18 @@ class QVUITransition;
 
 enum class QVUITranstionState { FadingIn, FadedIn, FadingOut, FadedOut };
 
-// Keeps a transition on the screen until it is released.
+// Keeps a transition visible until the lock is released.
 class QVUITransitionLock final : public LockToken {
  public:
   Weak<QVUITransition> Parent;
 
-  QVUITransitionLock* SetOnFadedIn(Callback<> action);  // if it is still held then
+  QVUITransitionLock* SetOnFadedIn(Callback<> action);  // only called if the lock is still held
   QVUITransitionLock* SetOnFadedOut(Callback<> action);
   QVUITransitionLock* FastForward();
   Task<> WaitForFadeIn();
   Task<> WaitForFadeOut();
 
-  // Of a transition that is gone, FadedIn and FadedOut are both true.
+  // When the transition was destroyed, FadedIn and FadedOut both return true.
   bool Transitioning() const;
   bool FadingIn() const { return Is(QVUITranstionState::FadingIn); }
   bool FadedIn() const { return !Parent || Is(QVUITranstionState::FadedIn); }
@@ -35,8 +35,8 @@ class QVUITransitionLock final : public LockToken {
   Callback<> fadedIn, fadedOut;
 };
 
-// Covers the screen and locks the input. It fades in when it starts, fades out shortly after its last lock was
-// released, and then destroys itself.
+// Covers the screen and locks the input. It starts with a fade-in. Shortly after its last lock was released, it fades
+// out and destroys itself.
 class QVUITransition : public Component {
  public:
   float DelayBeforeRelease = 0.05f;  // seconds
@@ -50,9 +50,9 @@ class QVUITransition : public Component {
   virtual void FastForward() {}
   virtual void SetText(const std::string& text, int index);
   virtual float Progress() const { return progress; }
-  virtual void SetProgress(float share);  // below 0: no bar
+  virtual void SetProgress(float share);  // below 0: hides the bar
 
-  // By whatever does the fading.
+  // Called by the code or animation that fades the transition.
   virtual void OnFadedIn();
   virtual void OnFadedOut();
 
@@ -65,13 +65,13 @@ class QVUITransition : public Component {
   virtual void DoFadeOut(bool instantly) = 0;
   virtual void UpdateVisualProgress();
 
-  Ref<Label> TextLbl;  // may be missing, like the bar
+  Ref<Label> TextLbl;  // can be null, like the slider
   Ref<Slider> ProgressSlider;
 
  private:
   QVUITranstionState state = QVUITranstionState::FadingIn;
   Ref<BaseLocker<QVUITransitionLock>> locker = New<BaseLocker<QVUITransitionLock>>();
-  std::vector<Ref<QVUITransitionLock>> givenLocks;  // released ones too: they hear of the fade-out
+  std::vector<Ref<QVUITransitionLock>> givenLocks;  // also released locks, because they are informed about the fade-out
   Ref<LockToken> interactionLock;
   float delayedBeforeRelease = 0;
   float progress = 0;
@@ -81,7 +81,7 @@ class QVUITransition : public Component {
                           &QVUITransition::ProgressSlider, &QVUITransition::OnFadedIn, &QVUITransition::OnFadedOut>;
 };
 
-// To black and back, with a line of text.
+// Fades to black and back. It can show a text.
 class QVUIDefaultTransition final : public QVUITransition {
  public:
   using Needs = RectTransform;
@@ -98,7 +98,7 @@ class QVUIDefaultTransition final : public QVUITransition {
   Ref<RawImage> img;
 };
 
-// An animation in its template does the fading, and calls OnFadedIn and OnFadedOut.
+// A transition with an animation in its template. The animation must call OnFadedIn and OnFadedOut.
 class QVUIAnimationTransition final : public QVUITransition {
   void DoFadeIn(bool) override {}
   void DoFadeOut(bool) override {}

@@ -3,12 +3,14 @@
 
 namespace lumaro {
 
-// Beside a QVRootUI: covers the screen for whoever asks. All who ask while it is covered share one transition.
-//   Ref<QVUITransitionLock> lock = root.Transitions().Show();   co_await lock->WaitForFadeIn();   ... lock->Release();
+// Covers the screen during transitions. It belongs on the object of a QVRootUI. While the screen is covered, all
+// callers share one transition.
+//   Ref<QVUITransitionLock> lock = root.Transitions().Show();   co_await lock->WaitForFadeIn();   ...
+//   lock->Release();
 class QVUITransitions : public Component {
  public:
-  Ref<QVUITransitionLock> Show(const std::string& name = {});  // a name without a template: to black
-  // The result calls the callback, and then lets the transition go.
+  Ref<QVUITransitionLock> Show(const std::string& name = {});  // an unknown name fades to black
+  // Returns a callback that calls the given one and then releases the transition.
   template <class T> Callback<T> ShowUntil(Callback<T> callback, const std::string& name = {}) {
     return {this, [callback, lock = Show(name)](T value) {
               if (callback) callback(value);
@@ -22,12 +24,12 @@ class QVUITransitions : public Component {
     typeToPrefabMap[name] = prefab;
   }
 
-  // Of the current one; without one they do nothing.
+  // These functions use the current transition. Without one, they do nothing.
   const Ref<QVUITransition>& Current() const { return current; }
   void SetText(const std::string& text, int layer = 0);
   float Progress() const { return current ? current->Progress() : 0; }
   void SetProgress(float share);
-  void AddFakeProgress();  // for each frame: ever slower towards the end
+  void AddFakeProgress();  // call this in each frame; the bar gets slower towards the end
   void FastForward();
 
   QVUITranstionState State() const { return current ? current->State() : QVUITranstionState::FadedOut; }

@@ -4,13 +4,13 @@
 
 namespace lumaro {
 
-// Keeps a piece of UI, anchored in the middle of the root, over an object or a point of the world. It goes with its
-// object. The game does not use it.
+// Keeps a UI object in front of an object or a point of the 3D scene. It is destroyed together with that object. The
+// game does not use it.
 class QVUIWorldTracker : public Component {
  public:
   using Needs = RectTransform;
-  Ref<QVRootUI> Root;  // none: the single one
-  Ref<Camera> Cam;     // none: the main one
+  Ref<QVRootUI> Root;  // null: QVRootUI::Instance()
+  Ref<Camera> Cam;     // null: the main camera
   Vec3 WorldOffset;
   Vec2 ScreenOffset;
 

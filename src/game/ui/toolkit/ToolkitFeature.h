@@ -2,7 +2,7 @@
 
 namespace lumaro {
 
-// The toolkit's own root, and what lies on it.
+// Registers the components of the toolkit.
 struct ToolkitFeature {
   static void RegisterTypes();
 };

@@ -33,7 +33,7 @@ const AddStage toolkitRoot("toolkit root", [](Stage& stage) {
   ProvideToolkit();
   ObjectTemplate::Provide("stages/root", kRoot);
   ObjectTemplate::Provide("stages/note", kNote);
-  DestroyImmediate(EventSystem::Current()->Owner());  // the root brings its own
+  DestroyImmediate(EventSystem::Current()->Owner());  // QVRootUI has its own EventSystem
   auto* root = stage.Show("stages/root")->GetComponent<QVRootUI>();
   auto open = [root](const char* words) {
     PartOf<SwayText>(*root->AddDialogPrefab(Resources::Load<SceneObject>("stages/note")), "Words")->SetText(words);

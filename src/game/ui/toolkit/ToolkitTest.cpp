@@ -114,7 +114,7 @@ TEST_F(Toolkit, ANamedTransitionIsAwaitedWhileItsAnimationFades) {
 
 TEST_F(Toolkit, OnlyHudsAndDialogsKeepClearOfANotch) {
   std::vector<QVUIScreenConfig> configs(2);
-  configs[0].Offset.top = 10;  // for no orientation
+  configs[0].Offset.top = 10;  // this configuration has no orientation, so it is not used
   configs[1].Offset.top = 80;
   configs[1].ScreenOrientations = {Screen::Orientation()};
   root->SetScreenConfig(configs);

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Gives a name to something that is no button, so that tutorials can point at it.
+// Gives an object without a button a tag, so that tutorials can point at it.
 class FtueTaggableUi final : public UIElement, public IFtueTaggableUi {
  public:
   const std::string& FtueTaggableId() const override { return ftueTriggerId; }
@@ -24,7 +24,7 @@ class FtueTaggableUi final : public UIElement, public IFtueTaggableUi {
   using Authored = Fields<Component, &FtueTaggableUi::ftueTriggerId>;
 };
 
-// The same for a row of a list, which is named when it is filled and may have a part that is pointed at instead.
+// The same for the rows of a list. Their tag is set when the row is filled. Tutorials can point at a part of the row.
 class FtueTaggableUiElement final : public Component, public IFtueTaggableUi {
  public:
   void SetElementTag(std::string id) { tagId = std::move(id); }

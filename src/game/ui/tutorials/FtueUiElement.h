@@ -13,13 +13,13 @@ class FtueUiElementState final : public TypedFlowMultiToggle<FtueUiElementLook> 
   using Authored = Fields<TypedFlowMultiToggle<FtueUiElementLook>>;
 };
 
-// On a piece of UI that is hidden or locked until the player is ready for it. When that is, says the row of
-// GameConfig.FtueUiElements that names its tag. Tutorials can point at it by the same tag.
+// Hides or locks a widget until the player has reached a certain progress. GameConfig.FtueUiElements contains the
+// requirement for each tag. Tutorials can also use this tag to point at the widget.
 class FtueUiElement final : public Component, public IFtueTaggableUi {
  public:
   void Refresh();
   void ForceSetVisible(bool visible);        // until the next refresh
-  void SetElementId(const std::string& id);  // counts from the next refresh on
+  void SetElementId(const std::string& id);  // takes effect in the next refresh
 
   const std::string& FtueTaggableId() const override { return elementTag; }
   SceneObject* FtueTaggableGameObject() const override {
@@ -34,11 +34,11 @@ class FtueUiElement final : public Component, public IFtueTaggableUi {
   Inject<FtueTaggedUis> ftueTaggables{optional};
 
   std::string elementTag;
-  Ref<UIButton> button;  // its taps are told under the tag, unless it has an id of its own
+  Ref<UIButton> button;  // taps on it are reported with elementTag, unless it has its own id
   std::vector<Ref<UIButton>> buttonsToMakeNonInteractable;
-  Ref<FtueUiElementState> state;  // none: the whole object is switched
+  Ref<FtueUiElementState> state;  // null: activates and deactivates the whole object
   Ref<SceneObject> bubbleHighlightElement;
-  bool hiddenByDefault = false;  // where content does not name it
+  bool hiddenByDefault = false;  // used for tags that are not in the configuration
 
  public:
   using Authored =

@@ -9,12 +9,12 @@ class UserFtueFlags;
 }  // namespace logic
 class FtueUiElement;
 
-// Knows which pieces of UI a newcomer does not see yet, and has them look again whenever the player has come further.
+// Knows which widgets are still hidden or locked for new players. It refreshes them whenever the player makes progress.
 class FtueUiElements final : public Object {
  public:
   bool Enabled = true;
 
-  // None when nothing holds the piece back: content does not name it, or the player has skipped the tutorial.
+  // Returns null if the widget has no requirement, or if the player has skipped the tutorial.
   config::FtueUiElementTemplate* FindAssociatedElementTemplate(const std::string& elementId) const;
   bool CanShowElementId(const std::string& elementId, bool defaultShows) const;
 

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// A piece of UI that a tutorial can point at.
+// An object that tutorials can point at.
 class IFtueTaggableUi {
  public:
   virtual ~IFtueTaggableUi() = default;
@@ -11,13 +11,13 @@ class IFtueTaggableUi {
   virtual SceneObject* FtueTaggableGameObject() const = 0;
 };
 
-// All of them that there are in a session.
+// All tagged objects of the session.
 class FtueTaggedUis final : public Object {
  public:
   void Register(const Ref<IFtueTaggableUi>& element) { elements.push_back(element); }
   void Unregister(const Ref<IFtueTaggableUi>& element) { std::erase(elements, element); }
   const std::vector<Ref<IFtueTaggableUi>>& Elements() const { return elements; }
-  // the last one registered; none when nobody has it
+  // Returns the object that was registered last with this id, or null.
   IFtueTaggableUi* FindLastActiveElementById(std::string_view id) const {
     for (auto each = elements.rbegin(); each != elements.rend(); ++each)
       if (*each && (*each)->FtueTaggableId() == id) return each->get();

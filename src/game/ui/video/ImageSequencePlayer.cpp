@@ -65,7 +65,7 @@ Task<> ImageSequencePlayer::LoadFrame(std::string url) {
     Stop();
     if (fallbackImage) image->SetPicture(fallbackImage);
   } else {
-    StartLoading(0);  // the sequence has ended
+    StartLoading(0);  // the last frame was shown, so start again
   }
 }
 

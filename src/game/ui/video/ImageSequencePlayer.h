@@ -4,34 +4,35 @@
 
 namespace lumaro {
 
-// Plays numbered picture files of the streaming assets on a raw image, in a loop. It never skips a frame: one that
-// loads late delays the others. When the first file is missing it stops and shows `fallbackImage`.
+// Plays numbered picture files in a loop. It never skips a picture, so a slow file delays the next ones. If the first
+// file is missing, it stops and shows `fallbackImage`.
 class ImageSequencePlayer final : public Component {
  public:
   static constexpr int FirstFrameMissing = 1702;
 
   void Play();
-  void Stop();  // a frame that is being loaded is still shown
+  void Stop();  // a picture that is already loading is still shown
 
   void OnStarted() override;
   void OnUpdate() override;
-  void OnDisabled() override { loadingFrame = false; }  // the load's task ends with it
+  void OnDisabled() override { loadingFrame = false; }  // stops the task that loads a picture
   void OnDestroyed() override;
 
-  int fps = 25;  // below 1 the first frame stays
-  // A file's name is the prefix, the frame's number and the suffix. The format "000" or "D3" pads to three digits.
+  int fps = 25;  // below 1: shows only the first picture
+  // A file name consists of the prefix, the number and the suffix. The formats "000" and "D3" both give the number
+  // three digits.
   std::string Path_Prefix;
   std::string Path_NumFormat;
   std::string Path_Suffix;
   bool autoPlay = false;
   Ref<RawImage> image;
-  Ref<Texture> fallbackImage;  // may be missing
+  Ref<Texture> fallbackImage;  // can be null
 
  private:
   void StartLoading(int number);
   Task<> LoadFrame(std::string url);
 
-  float timeSinceFrame = -1;  // seconds; negative while it is stopped
+  float timeSinceFrame = -1;  // seconds; negative: stopped
   int frame = -1;
   Ref<Texture2D> lastTexture;
   bool loadingFrame = false;
@@ -42,7 +43,7 @@ class ImageSequencePlayer final : public Component {
                           &Self::autoPlay, &Self::image, &Self::fallbackImage>;
 };
 
-// The address under which a WebRequest gives a file of the streaming assets.
+// Returns the address of a file in the streaming assets for a WebRequest.
 std::string StreamingAssetUrl(std::string_view path);
 
 }  // namespace lumaro

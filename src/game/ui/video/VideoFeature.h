@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Widgets that show videos and picture sequences.
+// Registers the widgets for videos and picture sequences.
 struct VideoFeature {
   static void RegisterTypes();
 };

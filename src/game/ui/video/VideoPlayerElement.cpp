@@ -30,7 +30,7 @@ void VideoPlayerElement::SetVideo(const std::string& url, bool playOncePrepared,
   if (uiState) uiState->Setup();
   playWhenPrepared = playOncePrepared;
   videoPlayer->Stop();
-  // The address comes from a server, so it must not name a file of this device.
+  // The address comes from a server. It must not give access to files on the device.
   const bool isFetched = !IsShipped(url) && !url.starts_with("file:");
   videoPlayer->url = isFetched ? url : "";
   videoPlayer->clip = IsShipped(url) ? New<VideoClip>(ReadShippedFile(url)) : nullptr;
@@ -40,7 +40,7 @@ void VideoPlayerElement::SetVideo(const std::string& url, bool playOncePrepared,
 }
 
 void VideoPlayerElement::SetupForAspectRatio(float aspectRatio) {
-  constexpr float kNarrowest = 0.25f;  // a size from a server must not make the widget endlessly high
+  constexpr float kNarrowest = 0.25f;  // prevents an extreme height if the size from the server is wrong
   if (aspectRatioFitter) aspectRatioFitter->aspectRatio = std::max(aspectRatio, kNarrowest);
 }
 

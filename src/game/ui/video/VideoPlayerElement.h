@@ -12,21 +12,21 @@ class VideoPlayerElementUIState final : public TypedFlowMultiToggle<VideoPlayerL
   using Authored = Fields<TypedFlowMultiToggle<VideoPlayerLook>>;
 };
 
-// A widget that plays a video from an address, in the video's proportions. Template: Managed/StreamedVideo.
-// A video that cannot be fetched or decoded ends in BrokenVideo.
+// A widget that plays a video from an address. It takes the video's aspect ratio. If the video cannot be loaded or
+// decoded, the state becomes BrokenVideo. Template: Managed/StreamedVideo.
 class VideoPlayerElement final : public UIElement {
  public:
   enum class VideoPlayerElementState { Idle, Preparing, BrokenVideo, ReadyToPlay, Playing };
 
-  // `url` is a web address or "shipped://NAME". `width` and `height` give the widget its shape until the video is
-  // there; they may be 0. The texture is `textureScale` times as wide as the widget, or as the video where that is
-  // narrower.
+  // `url` is a web address or "shipped://NAME". `width` and `height` define the aspect ratio until the video is loaded.
+  // They can be 0. The texture's width is `textureScale` times the width of the widget or of the video, whichever is
+  // smaller.
   void SetVideo(const std::string& url, bool playOncePrepared, int width, int height, float textureScale);
   void SetupForAspectRatio(float aspectRatio);
   VideoPlayerElementState State() const { return state; }
   const Ref<engine::VideoPlayer>& VideoPlayer() const { return videoPlayer; }
 
-  Signal<VideoPlayerElement*> OnVideoReadyToPlay;  // before the state changes
+  Signal<VideoPlayerElement*> OnVideoReadyToPlay;  // fired before the state changes
 
   void OnDestroyed() override;
 
@@ -38,8 +38,8 @@ class VideoPlayerElement final : public UIElement {
 
   Ref<engine::VideoPlayer> videoPlayer;
   Ref<RawImage> rawImage;
-  Ref<AspectRatioFitter> aspectRatioFitter;  // may be missing
-  Ref<VideoPlayerElementUIState> uiState;    // may be missing
+  Ref<AspectRatioFitter> aspectRatioFitter;  // can be null
+  Ref<VideoPlayerElementUIState> uiState;    // can be null
 
   VideoPlayerElementState state = VideoPlayerElementState::Idle;
   Ref<RenderTexture> videoRenderTexture;

@@ -6,12 +6,12 @@ namespace lumaro {
 
 class ImageSequencePlayer;
 
-// Shows a shipped video on a raw image, from its start on. Where the video cannot play, and always on Android, it plays
-// an image sequence instead, or shows a still picture.
+// Plays a video that is part of the app. If the video cannot be played, and always on Android, it plays a picture
+// sequence or shows a single picture instead.
 class VideoPlayerRenderTextureLink final : public Component {
  public:
-  void PlayVideo();         // whatever the platform; an error still leads to the fallback
-  void PlayFromFallback();  // for good: the video player stays disabled
+  void PlayVideo();         // on any platform; an error still starts the fallback
+  void PlayFromFallback();  // also disables the video player
   void ReleaseTexture();
 
   void OnStarted() override { StartCoroutine(Start()); }
@@ -19,11 +19,11 @@ class VideoPlayerRenderTextureLink final : public Component {
 
   Ref<VideoPlayer> player;
   Ref<RawImage> image;
-  std::string StreamingAssetPath;  // empty: the player's own clip
-  // Of the render texture, in pixels. With 0 it has the clip's size.
+  std::string StreamingAssetPath;  // empty: uses the clip of the player
+  // The size of the texture in pixels. 0: the size of the clip.
   int Width = 0;
   int Height = 0;
-  // Both may be missing.
+  // Both can be null.
   Ref<ImageSequencePlayer> fallbackSequencePlayer;
   Ref<Texture> fallbackImage;
 

@@ -22,8 +22,8 @@ namespace {
 
 using VideoState = VideoPlayerElement::VideoPlayerElementState;
 
-// An app whose content has the videos "wide", "small" and "cut", and the pictures frame00 to frame02, which are as many
-// pixels wide as their number plus one.
+// An app with the videos "wide", "small" and "cut" and the pictures frame00 to frame02. The pictures are 1, 2 and 3
+// pixels wide.
 class VideoWidgetsTest : public testing::Test {
  protected:
   void SetUp() override {
@@ -125,7 +125,7 @@ TEST_F(VideoWidgetsTest, OnAndroidTheLinkPlaysItsSequence) {
 
 TEST_F(VideoWidgetsTest, TheLinkPlaysAVideoUntilAnErrorLeadsToTheFallback) {
   auto& link = AddLink();
-  link.SetEnabled(false);  // its start would choose the fallback
+  link.SetEnabled(false);  // otherwise OnStarted would start the fallback
   link.StreamingAssetPath = "small.mp4";
   link.PlayVideo();
   ASSERT_TRUE(TickUntil([&] { return Part<VideoPlayer>().IsPlaying(); }));

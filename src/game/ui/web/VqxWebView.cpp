@@ -8,7 +8,7 @@
 
 namespace lumaro {
 
-static constexpr std::size_t kLongestMessage = 200;  // of a page, in a log
+static constexpr std::size_t kLongestMessage = 200;  // for messages from web pages in the log
 
 static constexpr const char* kReportUserAgent = "window.Bridge && Bridge.call('ua=' + window.navigator.userAgent);";
 static constexpr const char* kRemoveCookieBanner = R"(
@@ -17,7 +17,7 @@ if (banner) { banner.remove(); console.log('Cookie popup removed.'); } else { co
 
 static WebView& NativeView() { return *PlatformServices::Current().webView; }
 
-// An address's query may hold codes.
+// Logs the address without its query, which can contain secret codes.
 static void LogCall(const char* name, const std::string& text) {
   Logger::Debug(Concat(name, "[", WithoutQuery(text).substr(0, kLongestMessage), "]"));
 }
@@ -118,7 +118,8 @@ void VqxWebView::UpdateMargins() {
   const auto corners = covered->WorldCorners();
   const Camera& camera = *gameCanvas->UICamera();
   const Vec3 low = camera.WorldToScreenPoint(corners[0]), high = camera.WorldToScreenPoint(corners[2]);
-  const auto pixels = [](float distance) { return static_cast<int>(std::nearbyint(distance)); };  // halves to even
+  // Rounds halves to the nearest even number.
+  const auto pixels = [](float distance) { return static_cast<int>(std::nearbyint(distance)); };
   NativeView().SetMargins(
       {.left = pixels(low.x),
        .top = pixels(static_cast<float>(Screen::Height()) - high.y),

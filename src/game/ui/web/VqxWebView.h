@@ -7,12 +7,12 @@ namespace lumaro {
 class GameCanvas;
 class UIButton;
 
-// Shows a web page over a rectangle of the screen, in the device's own web view. That view exists only while this
-// component is enabled; enabling it again loads the last address.
-// Only pages over https, or from this machine, are loaded. Addresses are logged without their query.
+// Shows a web page in a rectangle of the screen. It uses the web view of the device. The web view exists only while
+// this component is enabled. When it is enabled again, it loads the last address.
+// It only loads pages with https and pages from this device. The log contains addresses without their query.
 class VqxWebView final : public Component {
  public:
-  Signal<std::string> onLinkClicked;  // each address that a page begins to load
+  Signal<std::string> onLinkClicked;  // fired for each address that a page starts to load
 
   bool IsCreatedAndActive() const { return isCreated; }
   void LoadUrl(const std::string& address, bool blocksCookies, bool clearsCookies);
@@ -32,8 +32,8 @@ class VqxWebView final : public Component {
   void UpdateMargins();
 
   Inject<GameCanvas> gameCanvas{optional};
-  Ref<UIButton> btnBack, btnForward, btnReload;  // each may be missing
-  Ref<RectTransform> content;                    // that the page covers; none: all of this object
+  Ref<UIButton> btnBack, btnForward, btnReload;  // each can be null
+  Ref<RectTransform> content;                    // the area of the web page; null: the whole object
   std::string url;
   bool blockCookies = false, clearCookies = false;
   bool isStarted = false, isCreated = false, isInitialised = false;

@@ -23,7 +23,7 @@ void VqxWebViewDialog::AddLinkIntercept(const std::string& pattern, Callback<std
 }
 
 void VqxWebViewDialog::OnLinkClicked(const std::string& url) {
-  const auto intercepts = linkIntercepts;  // a callback may close the dialog, which clears them
+  const auto intercepts = linkIntercepts;  // a callback can close the dialog, which clears linkIntercepts
   for (const auto& [pattern, onIntercepted] : intercepts)
     if (IsMatch(url, pattern)) onIntercepted(url);
 }

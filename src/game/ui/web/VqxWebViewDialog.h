@@ -6,12 +6,12 @@ namespace lumaro {
 class UIButton;
 class VqxWebView;
 
-// A web page in front of the game. Whoever opens it can listen for addresses that its pages go to.
+// A dialog with a web page. Other code can react to the addresses that the page opens.
 class VqxWebViewDialog final : public UIAnimationScreen {
  public:
   void Init(const std::string& url, bool blockCookies, bool clearCookies);
-  // Calls `onIntercepted` with each address that fits the pattern, until the dialog closes. "*" is any run of
-  // characters. An Error for a pattern that is there already.
+  // Calls `onIntercepted` for each address that matches the pattern, until the dialog closes. "*" stands for any
+  // characters. Throws an Error if the pattern was already added.
   void AddLinkIntercept(const std::string& pattern, Callback<std::string> onIntercepted);
   const Ref<VqxWebView>& View() const { return webView; }
 

@@ -59,7 +59,7 @@ bool IsMatch(std::string_view input, std::string_view pattern) {
     } else if (next < pattern.size() && pattern[next] == input[at]) {
       ++at;
       ++next;
-    } else if (lastStar != pattern.npos) {  // the last star takes one character more
+    } else if (lastStar != pattern.npos) {  // the last "*" matches one more character
       next = lastStar + 1;
       at = ++inputAtStar;
     } else {

@@ -2,16 +2,16 @@
 
 namespace lumaro {
 
-// Whether a page may be loaded: over https, or from this machine.
+// Returns whether a page may be loaded. This is true for https and for pages from this device.
 bool IsSafeWebAddress(std::string_view url);
 
-// The address without its query and fragment. Those may hold codes, and belong in no log.
+// Returns the address without its query and fragment. They can contain secret codes, which must not be logged.
 std::string WithoutQuery(std::string_view url);
 
-// The decoded value of the first such parameter in the address's query; empty when there is none.
+// Returns the decoded value of the first parameter with this name, or an empty string.
 std::string QueryParameter(std::string_view url, std::string_view name);
 
-// Whether an address fits a pattern in which each "*" stands for any run of characters.
+// Returns whether the address matches the pattern. "*" stands for any characters.
 bool IsMatch(std::string_view input, std::string_view pattern);
 
 }  // namespace lumaro

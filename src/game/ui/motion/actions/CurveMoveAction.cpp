@@ -10,7 +10,8 @@ void CurveMoveAction::Cache(ObjectActionMap& resetMap) {
   const bool reversed = Direction == StepDirections::OutTo, fromHere = Direction == StepDirections::FromCurrent;
   way.from = fromHere ? Step().TargetTransform.Position() : reversed ? posTo : posFrom;
   way.to = reversed ? posFrom : posTo;
-  way.left = CurvedWay::LeftOf(posTo - posFrom);  // also on the way back, so that it takes the same arc
+  // The same for both directions, so that the target takes the same path back.
+  way.left = CurvedWay::LeftOf(posTo - posFrom);
   way.blend = Random::Value();
   Register(resetMap, LocalPositionTag, {this, &CurveMoveAction::PutAtStart});
 }

@@ -4,12 +4,14 @@
 
 namespace lumaro {
 
-// Flies the target from one object to another in an arc.
+// Moves the target from one object to another along a curved path.
 class CurveMoveAction final : public UIAnimMotionAction {
  public:
   Ref<Transform> from, to;
-  AnimationCurve curve{{{0, 0, 1, 1}, {1, 1, 1, 1}}}, curve2 = curve;  // to the left, in shares of the distance
-  bool randomBetween = false;                                          // the two curves
+  // The offset to the left, as a share of the distance.
+  AnimationCurve curve{{{0, 0, 1, 1}, {1, 1, 1, 1}}}, curve2 = curve;
+  // true: selects a random path between the two curves.
+  bool randomBetween = false;
 
   void Cache(ObjectActionMap& resetMap) override;
   void Prepare(ObjectActionMap& preparationMap) override;

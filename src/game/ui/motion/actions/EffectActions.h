@@ -2,14 +2,14 @@
 #include "engine/assets/Animation.h"
 #include "game/ui/motion/UIAnimAction.h"
 
-// What drives the engine's own players on the target of a step.
+// Actions that play particle systems and animation clips on the step's target.
 namespace lumaro {
 
 class UIAnimParticleAction final : public UIAnimAction {  // all particle systems below the target
  public:
   enum class ParticleAction { Play, Stop, Emit };
   ParticleAction action = ParticleAction::Play;
-  int emitCount = 0;  // of each system
+  int emitCount = 0;  // for each system
   bool clearOnPlay = true;
 
   void Cache(ObjectActionMap& resetMap) override;
@@ -21,17 +21,17 @@ class UIAnimParticleAction final : public UIAnimAction {  // all particle system
   void PlayParticles();
   void StopParticles();
   void EmitParticles();
-  std::vector<Ref<ParticleSystem>> systems;  // that were active when it looked
+  std::vector<Ref<ParticleSystem>> systems;  // the systems that were active in Cache
 
  public:
   using Authored = Fields<UIAnimAction, &UIAnimParticleAction::action, &UIAnimParticleAction::emitCount,
                           &UIAnimParticleAction::clearOnPlay>;
 };
 
-// Shows a clip as far as the step is, so that it follows the animation's speed, ease and direction.
+// Shows a clip at the step's progress. The clip therefore follows the speed, ease and direction of the animation.
 class UIAnimAnimationAction final : public UIAnimAction {
  public:
-  Ref<engine::AnimationClip> AnimationClip;  // none: the target's usual one
+  Ref<engine::AnimationClip> AnimationClip;  // null: the target's default clip
   EaseSettings Ease{EaseKind::Linear, {}, 0};
 
   void Cache(ObjectActionMap& resetMap) override;

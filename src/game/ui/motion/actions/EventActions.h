@@ -2,7 +2,7 @@
 #include "game/ui/motion/AnimSequencer.h"
 #include "game/ui/motion/UIAnimAction.h"
 
-// What changes nothing on the target of a step, but tells others that its time has come, or only takes time.
+// Actions that do not change the step's target. They send an event, start another animation, play a sound or wait.
 namespace lumaro {
 
 class UIAnimUnpreparedAction : public UIAnimAction {
@@ -25,9 +25,9 @@ class UIAnimEventAction final : public UIAnimUnpreparedAction {
     CustomTargetEvent
   };
   EventStyles EventStyle = EventStyles::CustomStringEvent;
-  std::string CustomEventName;   // of AnimSequencer::InternalEvents
+  std::string CustomEventName;   // a tag in AnimSequencer::InternalEvents
   float InvocationInterval = 0;  // seconds between two listeners
-  AuthoredEvent Event;           // of CustomTargetEvent
+  AuthoredEvent Event;           // used by CustomTargetEvent
   void Perform(float time, Sequence& sequence) override;
 
  private:
@@ -38,7 +38,7 @@ class UIAnimEventAction final : public UIAnimUnpreparedAction {
                           &UIAnimEventAction::InvocationInterval, &UIAnimEventAction::Event>;
 };
 
-// Starts another animation, which then goes its own way.
+// Starts another animation. It does not wait for its end.
 class UIAnimSequencerAction final : public UIAnimUnpreparedAction {
  public:
   enum class EventStyles {
@@ -48,9 +48,9 @@ class UIAnimSequencerAction final : public UIAnimUnpreparedAction {
     CustomTargetSequence
   };
   EventStyles eventStyle = EventStyles::CustomStringSequence;
-  std::string eventTag;          // of AnimSequencer::SequenceEvents
+  std::string eventTag;          // a tag in AnimSequencer::SequenceEvents
   float invocationInterval = 0;  // seconds between two sequencers
-  Ref<AnimSequencer> sequencer;  // of CustomTargetSequence
+  Ref<AnimSequencer> sequencer;  // used by CustomTargetSequence
   SequenceEventActions eventAction = SequenceEventActions::PlayFromStart;
   void Perform(float time, Sequence& sequence) override;
 
@@ -64,10 +64,10 @@ class UIAnimSequencerAction final : public UIAnimUnpreparedAction {
              &UIAnimSequencerAction::eventAction>;
 };
 
-// A sound, once for each loop of its step.
+// Plays a sound once in each loop of its step.
 class UIAnimAudioAction final : public UIAnimUnpreparedAction {
  public:
-  bool playBackwards = true;  // also when the animation runs back
+  bool playBackwards = true;  // true: also plays it when the animation runs backwards
   std::uint32_t audioEventId = 0;
   Ref<SceneObject> muteIfNotActive;
   void Perform(float time, Sequence& sequence) override;

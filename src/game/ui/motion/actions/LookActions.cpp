@@ -7,7 +7,8 @@
 
 namespace lumaro {
 
-// Something must have a colour: a graphic, a colourable, or a renderer with a material that knows one.
+// Reports a problem if the target has nothing with a colour. That can be a graphic, an iColorable, or a renderer whose
+// material has a colour.
 static void ValidateColor(SceneObject* target, std::vector<UIAnimAction::ValidationResult>& validationResults) {
   if (!target || target->GetComponent<Graphic>() || target->GetComponent<iColorable>() ||
       target->GetComponent<IMaterialGetter>())

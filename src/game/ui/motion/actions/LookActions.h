@@ -3,7 +3,7 @@
 #include "game/ui/motion/MaterialHelper.h"
 #include "game/ui/motion/actions/UIAnimMotionAction.h"
 
-// What changes how the target of a step looks: its colour, how much of it is seen, and whether it is there at all.
+// Actions that change the colour, transparency, fill amount or visibility of the step's target.
 namespace lumaro {
 
 class UIAnimColorAction : public UIAnimPropertyAction<core::Color> {
@@ -27,7 +27,7 @@ class UIAnimColorAction : public UIAnimPropertyAction<core::Color> {
   using Authored = Fields<UIAnimMotionAction, &UIAnimColorAction::Color>;
 };
 
-class UIAnimColorableAction final : public UIAnimColorAction {  // of the game's own components, too
+class UIAnimColorableAction final : public UIAnimColorAction {  // also supports iColorable components
   Ref<IColorHelper> MakeHelper() const override { return New<MaterialHelperExtended>(*Target()); }
 
  public:
@@ -56,7 +56,7 @@ class UIAnimFadeAction : public UIAnimPropertyAction<float> {
   using Authored = Fields<UIAnimMotionAction, &UIAnimFadeAction::Alpha, &UIAnimFadeAction::FadeMode>;
 };
 
-class UIAnimFadeableAction final : public UIAnimFadeAction {  // of the game's own components, too
+class UIAnimFadeableAction final : public UIAnimFadeAction {  // also supports iColorable components
   Ref<IAlphaHelper> MakeHelper() const override { return New<MaterialHelperExtended>(*Target()); }
 
  public:
@@ -101,7 +101,7 @@ class UIAnimGradientAction final : public UIAnimAction {
   using Authored = Fields<UIAnimAction, &UIAnimGradientAction::Gradient, &UIAnimGradientAction::Ease>;
 };
 
-// Until its time comes, the target is as it is not meant to be: what a step shows is hidden at the start.
+// Shows or hides the target when the step starts. Until then, the target has the opposite state.
 template <bool kShown>
 class UIAnimVisibilityAction : public UIAnimAction {
  public:

@@ -99,7 +99,8 @@ UIAnimShakeAction::Swings UIAnimShakeAction::ShakeByCurve(float duration) const 
 Vec3 UIAnimShakeAction::SwingTo(float angle, float magnitude, Vec3 strength) const {
   const float radians = angle * std::numbers::pi_v<float> / 180;
   Vec3 swing{std::cos(radians) * magnitude, std::sin(radians) * magnitude, 0};
-  if (Values == ValueTypes::Combined && Control != ControlTypes::Rotation) return swing;  // stays in its plane
+  // It shakes only in two dimensions.
+  if (Values == ValueTypes::Combined && Control != ControlTypes::Rotation) return swing;
   swing = Quat::Euler({0, Random::Range(-Randomness, Randomness), 0}) * swing;
   if (Values == ValueTypes::Combined) return swing;
   for (float Vec3::* axis : {&Vec3::x, &Vec3::y, &Vec3::z}) {

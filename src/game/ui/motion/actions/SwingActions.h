@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/motion/UIAnimAction.h"
 
-// What shakes the target of a step and leaves it where it was.
+// Actions that swing or shake the step's target. In the end, it is back in its original state.
 namespace lumaro {
 
 class UIAnimSwingAction : public UIAnimAction {
@@ -10,12 +10,12 @@ class UIAnimSwingAction : public UIAnimAction {
   ControlTypes Control = ControlTypes::Position;
 
   void Cache(ObjectActionMap& resetMap) override;
-  void Prepare(ObjectActionMap&) override {}  // it begins where it is
+  void Prepare(ObjectActionMap&) override {}  // it starts in its current state
   void Perform(float time, Sequence& sequence) override;
 
  protected:
   virtual Tween MakeTween() = 0;
-  virtual EaseKind StretchEase() const = 0;  // of each swing
+  virtual EaseKind StretchEase() const = 0;  // the ease of a single swing
   Vec3 Read() const;
   void Write(const Vec3& value);
 
@@ -23,12 +23,12 @@ class UIAnimSwingAction : public UIAnimAction {
   using Authored = Fields<UIAnimAction, &UIAnimSwingAction::Control>;
 };
 
-// Knocked to one side, it swings out.
+// Pushes the target by Amount. It then swings until it is back.
 class UIAnimPunchAction final : public UIAnimSwingAction {
  public:
-  Vec3 Amount;           // units, shares of its size, or degrees
-  int Vibrato = 1;       // swings a second
-  float Elasticity = 1;  // how far it swings to the other side
+  Vec3 Amount;           // units, factors or degrees, depending on Control
+  int Vibrato = 1;       // swings per second
+  float Elasticity = 1;  // how far it swings to the opposite side
   EaseKind Ease = EaseKind::InOutQuad;
 
  private:
@@ -40,21 +40,22 @@ class UIAnimPunchAction final : public UIAnimSwingAction {
                           &UIAnimPunchAction::Elasticity, &UIAnimPunchAction::Ease>;
 };
 
-// Thrown about by chance, differently each time the animation is made.
+// Shakes the target randomly. The movement is different each time the animation is created.
 class UIAnimShakeAction final : public UIAnimSwingAction {
  public:
-  enum class ValueTypes { Combined, Individual };                      // one strength for all axes, or one for each
-  enum class IntensityTypes { Default, DefaultReverse, CustomCurve };  // it fades, grows, or follows the curve
+  enum class ValueTypes { Combined, Individual };  // Combined: the same strength for all axes
+  // Default: gets weaker, DefaultReverse: gets stronger.
+  enum class IntensityTypes { Default, DefaultReverse, CustomCurve };
   ValueTypes Values = ValueTypes::Combined;
   float Strength = 1;
   Vec3 Strengths{1, 1, 1};
-  int Vibrato = 10;       // swings a second
+  int Vibrato = 10;       // swings per second
   float Randomness = 90;  // degrees
   IntensityTypes Intensity = IntensityTypes::Default;
   AnimationCurve IntensityCurve;
 
   struct Swings {
-    std::vector<Vec3> ends;  // from where it was; the last one is there
+    std::vector<Vec3> ends;  // relative to the original state; the last one is 0
     std::vector<float> seconds;
   };
   Swings Shake(float duration) const;

@@ -7,7 +7,7 @@ namespace lumaro {
 
 Vec3 UIAnimRotateAction::Away() const {
   if (RotationMode == RotationModes::Absolute || Direction == StepDirections::FromCurrent) return Rotation;
-  // it turns the same way in and out
+  // the target turns in the same direction when it appears and when it leaves
   return Direction == StepDirections::InFrom ? original - Rotation : original + Rotation;
 }
 

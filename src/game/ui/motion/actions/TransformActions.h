@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/motion/actions/UIAnimMotionAction.h"
 
-// What moves, turns and stretches the target of a step.
+// Actions that move, rotate, scale or resize the step's target.
 namespace lumaro {
 
 class UIAnimScaleAction final : public UIAnimPropertyAction<Vec3> {
@@ -21,7 +21,7 @@ class UIAnimScaleAction final : public UIAnimPropertyAction<Vec3> {
   using Authored = Fields<UIAnimMotionAction, &UIAnimScaleAction::Scale, &UIAnimScaleAction::ScaleMode>;
 };
 
-class UIAnimRotateAction final : public UIAnimPropertyAction<Vec3> {  // the shorter way round
+class UIAnimRotateAction final : public UIAnimPropertyAction<Vec3> {  // takes the shorter direction
  public:
   UIAnimRotateAction() : UIAnimPropertyAction(LocalRotationTag) {}
   enum class RotationModes { Absolute, Relative };
@@ -56,7 +56,7 @@ class UIAnimMoveRelativeAction final : public UIAnimLocalMoveAction {
   using Authored = Fields<UIAnimMotionAction, &UIAnimMoveRelativeAction::Movement>;
 };
 
-// Between two other objects. It comes in from the first to the second.
+// Moves the target between two other objects. With InFrom, it moves from the first to the second.
 class UIAnimMoveBetweenAction final : public UIAnimLocalMoveAction {
  public:
   Ref<Transform> from, to;
@@ -70,13 +70,13 @@ class UIAnimMoveBetweenAction final : public UIAnimLocalMoveAction {
   using Authored = Fields<UIAnimMotionAction, &UIAnimMoveBetweenAction::from, &UIAnimMoveBetweenAction::to>;
 };
 
-// From or to a place far away, beyond the edge of the screen.
+// Moves the target from or to a place outside the screen.
 class UIAnimFlyAction final : public UIAnimLocalMoveAction {
  public:
   enum class FlyDirections { Left, Right, Up, Down, Forward, Back };
   FlyDirections Travel = FlyDirections::Left;
   float Distance = 2000;
-  Ref<Transform> from;  // its home; else where it lies
+  Ref<Transform> from;  // null: the target's original position
 
  private:
   Vec3 Home() const override { return from ? Step().TargetTransform.LocalPositionOf(*from) : original; }
@@ -87,7 +87,7 @@ class UIAnimFlyAction final : public UIAnimLocalMoveAction {
       Fields<UIAnimMotionAction, &UIAnimFlyAction::Travel, &UIAnimFlyAction::Distance, &UIAnimFlyAction::from>;
 };
 
-// To where another object lies, whatever their parents are.
+// Moves the target to the position of another object. The two can have different parents.
 class UIAnimMoveToObjectAction final : public UIAnimPropertyAction<Vec3> {
  public:
   UIAnimMoveToObjectAction() : UIAnimPropertyAction(LocalPositionTag) {}
@@ -104,12 +104,12 @@ class UIAnimMoveToObjectAction final : public UIAnimPropertyAction<Vec3> {
   using Authored = Fields<UIAnimMotionAction, &UIAnimMoveToObjectAction::TargetLocator>;
 };
 
-class UIAnimResizeAction final : public UIAnimPropertyAction<Vec3> {  // of a piece of UI
+class UIAnimResizeAction final : public UIAnimPropertyAction<Vec3> {  // only for UI objects
  public:
   UIAnimResizeAction() : UIAnimPropertyAction(SizeDeltaTag) {}
   Vec2 Size;
   ChangeModes ResizeMode = ChangeModes::Absolute;
-  bool PixelPerfect = false;  // whole units only
+  bool PixelPerfect = false;  // true: rounds the size to whole units
   void Cache(ObjectActionMap& resetMap) override;
 
  private:

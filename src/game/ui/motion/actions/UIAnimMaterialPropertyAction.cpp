@@ -60,7 +60,7 @@ void UIAnimMaterialPropertyAction::Cache(ObjectActionMap& resetMap) {
     const PropertyId property = Property(entry.PropertyName);
     if (entry.Type == PropertyType::None || !material->HasProperty(property)) continue;
     const Vec4 original = Read(property, entry.Type), changed = Changed(entry.ChangeMode, ValueOf(entry), original);
-    // FromCurrent comes in: it always starts from a known value
+    // FromCurrent works like InFrom here: it starts with the authored value
     const bool goesOut = Direction == StepDirections::OutTo;
     const Change change{property, entry.Type, original, goesOut ? original : changed, goesOut ? changed : original};
     changes.push_back(change);

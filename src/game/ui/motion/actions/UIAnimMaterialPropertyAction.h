@@ -4,13 +4,13 @@
 
 namespace lumaro {
 
-// One value of a material, by the name that its shader gives it.
+// One property of a material. PropertyName is its name in the shader.
 struct MaterialPropertyEntry {
-  enum class PropertyType { None, Color, Vector, Float, TexEnv };  // TexEnv: how a texture lies
+  enum class PropertyType { None, Color, Vector, Float, TexEnv };  // TexEnv: the tiling and offset of a texture
   std::string PropertyName;
   PropertyType Type = PropertyType::None;
   ChangeModes ChangeMode = ChangeModes::Absolute;
-  core::Color Color;  // of these the one counts that the type names
+  core::Color Color;  // only the field for the Type is used
   float Float = 0;
   Vec4 Vector;
   Vec2 Tiling{1, 1}, Offset;
@@ -21,10 +21,10 @@ struct MaterialPropertyEntry {
              &MaterialPropertyEntry::Vector, &MaterialPropertyEntry::Tiling, &MaterialPropertyEntry::Offset>;
 };
 
-// Takes values of the target's material from one state to another, for what shaders do.
+// Animates properties of the target's material.
 class UIAnimMaterialPropertyAction final : public UIAnimMotionAction {
  public:
-  bool CreateInstance = true;  // a material of the target's own; else all that share it change
+  bool CreateInstance = true;  // false: the change affects all objects that share the material
   std::vector<MaterialPropertyEntry> Properties;
 
   void Cache(ObjectActionMap& resetMap) override;
@@ -32,7 +32,7 @@ class UIAnimMaterialPropertyAction final : public UIAnimMotionAction {
   void Perform(float time, Sequence& sequence) override;
 
  private:
-  // Every kind of value as up to four numbers.
+  // A property with its values. Every type is stored in up to four numbers.
   struct Change {
     PropertyId property;
     MaterialPropertyEntry::PropertyType type;
@@ -43,7 +43,7 @@ class UIAnimMaterialPropertyAction final : public UIAnimMotionAction {
   void PerformMaterialProperties(float share);
 
   Ref<Material> material;
-  std::vector<Change> changes;  // of what the material has
+  std::vector<Change> changes;  // only properties that the material has
 
  public:
   using Authored = Fields<UIAnimMotionAction, &UIAnimMaterialPropertyAction::CreateInstance,

@@ -5,19 +5,19 @@
 namespace lumaro {
 
 enum class StepDirections {
-  InFrom,      // from the authored value to how the target looks now
-  OutTo,       // from how it looks now to the authored value
-  FromCurrent  // to the authored value, from whatever it is when the time comes
+  InFrom,      // from the authored value to the original value
+  OutTo,       // from the original value to the authored value
+  FromCurrent  // from the value at the start of the step to the authored value
 };
 
-// How an authored value is meant.
+// Absolute: the authored value itself. Relative: added to the original value. Multiply: multiplied with it.
 enum class ChangeModes { Absolute, Relative, Multiply };
 template <class T>
 T Changed(ChangeModes mode, T value, T original) {
   return mode == ChangeModes::Relative ? value + original : mode == ChangeModes::Multiply ? value * original : value;
 }
 
-// An action that takes something from one state to another.
+// The base class of actions that animate from one state to another.
 class UIAnimMotionAction : public UIAnimAction {
  public:
   EaseSettings Ease;
@@ -32,8 +32,8 @@ class UIAnimMotionAction : public UIAnimAction {
   using Authored = Fields<UIAnimAction, &UIAnimMotionAction::Ease, &UIAnimMotionAction::Direction>;
 };
 
-// Moves one property of the target between two values, and puts it back when the animation is taken back. T is float,
-// Vec3 or Color. A subclass reads and writes the property and says where it goes.
+// Animates one property of the target between two values. When the animation is reset, it restores the original value.
+// T is float, Vec3 or Color. Derived classes read and write the property and return the values.
 template <class T>
 class UIAnimPropertyAction : public UIAnimMotionAction {
  public:
@@ -57,11 +57,11 @@ class UIAnimPropertyAction : public UIAnimMotionAction {
  protected:
   explicit UIAnimPropertyAction(std::string_view tag) : tag(tag) {}
   virtual bool CanRun() const { return Target(); }
-  virtual bool FindTarget() { return CanRun(); }  // as it is now
+  virtual bool FindTarget() { return CanRun(); }  // called by Cache
   virtual T Read() const = 0;
   virtual void Write(const T& value) = 0;
-  virtual T Home() const { return original; }  // where it belongs
-  virtual T Away() const = 0;                  // where it comes from, or goes to
+  virtual T Home() const { return original; }  // the original value
+  virtual T Away() const = 0;                  // the authored value
   virtual Tween MakeTween() {
     return FromStart(ValueTo(Func<T>(this, &UIAnimPropertyAction::Read),
                              Callback<T>(this, &UIAnimPropertyAction::Write), goal, Step().Duration));

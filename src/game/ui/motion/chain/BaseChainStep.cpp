@@ -19,7 +19,7 @@ Task<> BaseChainStep::PlayThrough(OptionalSkip skipSettings, float speed, bool w
   if (abandonments != before) co_return;
   SetStep(PlaySteps::Waiting);
   while (waitsForInput && abandonments == before && !DidContinueInputOccur()) co_await NextFrame();
-  if (abandonments != before && currentStep != PlaySteps::Waiting) co_return;  // it is being played anew
+  if (abandonments != before && currentStep != PlaySteps::Waiting) co_return;  // the step is already playing again
   onFinish.Invoke();
   SetStep(PlaySteps::Finished);
 }
@@ -90,7 +90,7 @@ bool BaseChainStep::DidContinueInputOccur() {
   float delay = continueDelay;
   if (activeSkipSettings && activeSkipSettings->IsFastForward() && activeSkipSettings->SkipSpeed > 0)
     delay /= activeSkipSettings->SkipSpeed;
-  else if (!isActive || isSkipped) return true;  // the time only ends work that would go on
+  else if (!isActive || isSkipped) return true;  // the time limit only matters while the step's own work is running
   return GetTime() > continueTimer + delay;
 }
 

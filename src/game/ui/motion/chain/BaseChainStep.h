@@ -5,14 +5,15 @@
 
 namespace lumaro {
 
-// A step accepts skips only while this agrees.
+// Decides whether a step accepts skips.
 class SkipChainOverride : public Component {
  public:
   virtual bool CanSkip() { return true; }
   using Authored = Fields<Component>;
 };
 
-// One thing in a chain: it plays, and then decides when the chain may go on. While it plays the player may skip it.
+// One step of a FlowChain. It plays, and then waits until its ContinueMode lets the chain continue. The player can skip
+// it while it plays.
 class BaseChainStep : public Component {
  public:
   enum class ContinueMode {
@@ -28,43 +29,45 @@ class BaseChainStep : public Component {
   enum class TimerType { Scaled, Unscaled };
   struct SkipOverrideSettings {
     BaseChainStep::SkipType SkipType = BaseChainStep::SkipType::Immediate;
-    float SkipSpeed = 0;  // of FastForward: how many times as fast
+    float SkipSpeed = 0;  // for FastForward: the factor for the speed
     bool IsFastForward() const { return SkipType == BaseChainStep::SkipType::FastForward; }
   };
-  using OptionalSkip = std::optional<SkipOverrideSettings>;  // none: as the step itself has it
+  using OptionalSkip = std::optional<SkipOverrideSettings>;  // nullopt: uses the step's own settings
 
-  // What every step does. Play runs it to its end; with settings it is skipped from the start.
-  virtual void Create() = 0;   // builds what it needs; may be called again
-  virtual void Prepare() = 0;  // its objects as they are before it
+  // Every step implements these. Play runs the step to its end. With skipSettings, Play skips it from the start.
+  virtual void Create() = 0;   // prepares what the step needs; can be called again
+  virtual void Prepare() = 0;  // puts the step's objects into their start state
   virtual Task<> Play(OptionalSkip skipSettings, float speed) = 0;
-  virtual void Skip(OptionalSkip skipSettings) = 0;  // while it plays, once
-  virtual void Reset() = 0;                          // its objects as if nothing had been
+  virtual void Skip(OptionalSkip skipSettings) = 0;  // called at most once while the step plays
+  virtual void Reset() = 0;                          // restores the original state of the step's objects
 
-  virtual BaseChainStep* TryFindSkippableStep() { return CanSkip() ? this : nullptr; }  // this one or one inside it
+  // Returns this step or one inside it.
+  virtual BaseChainStep* TryFindSkippableStep() { return CanSkip() ? this : nullptr; }
   virtual bool CanSkip() const { return isActive && skipMode != SkipMode::Unskippable; }
   virtual bool DidSkipInputOccur();
   virtual bool DidContinueInputOccur();
-  virtual void SkipEvent();  // by code or a button
+  virtual void SkipEvent();  // called by code or by a button
   virtual void ContinueEvent() { continueEvent = true; }
   virtual void SetStep(PlaySteps step);
 
-  // By the chain or the step around it.
+  // Called by the chain or the parent step.
   void PrepareWithEvent();
-  Task<> PlayThrough(OptionalSkip skipSettings, float speed, bool waitsForInput = true);  // until it may be left
-  virtual void Abandon() { ++abandonments; }  // its chain was stopped: whoever awaits it waits for no input any more
-  // Beside others, its parent does the waiting: it starts the work, and then asks in each frame.
+  // Returns when the chain can continue.
+  Task<> PlayThrough(OptionalSkip skipSettings, float speed, bool waitsForInput = true);
+  virtual void Abandon() { ++abandonments; }  // the chain was stopped, so PlayThrough stops waiting for input
+  // For parents that play several steps at once. The parent calls PlayBeside, and then TryFinish in every frame.
   Task<> PlayBeside(OptionalSkip skipSettings, float speed);
   bool TryFinish();
-  virtual void SetupGameObjects() const;  // shows and hides what it was told to
+  virtual void SetupGameObjects() const;  // activates and deactivates the objects from the settings
 
   PlaySteps CurrentStep() const { return currentStep; }
-  bool IsActive() const { return isActive; }  // its own work runs
+  bool IsActive() const { return isActive; }  // true while Play runs
   bool IsSkipped() const { return isSkipped; }
   const OptionalSkip& ActiveSkipSettings() const { return activeSkipSettings; }
   bool AwaitInput() const { return continueMode != ContinueMode::ContinueAutomatically; }
   void SetContinueMode(ContinueMode mode) { continueMode = mode; }
   void CopySettingsFrom(const BaseChainStep& other);
-  std::string GetWaitDetails() const;  // what it waits for, in a word for developers; empty while it does not
+  std::string GetWaitDetails() const;  // for developers: what the step waits for; empty when it does not wait
 
   std::string stepName;  // for developers
   AuthoredEvent onStart, onFinish, onPrepared;
@@ -77,7 +80,7 @@ class BaseChainStep : public Component {
   SkipType skipType = SkipType::Immediate;
   bool isActive = false, isSkipped = false;
   int abandonments = 0;
-  OptionalSkip activeSkipSettings;  // of a skip from outside
+  OptionalSkip activeSkipSettings;  // the settings of a skip that other code requested
 
  private:
   double GetTime() const;
@@ -94,7 +97,7 @@ class BaseChainStep : public Component {
 
   PlaySteps currentStep = PlaySteps::Creating;
   bool inputSetup = false, skipEvent = false, continueEvent = false;
-  double continueTimer = 0;  // when it began to play
+  double continueTimer = 0;  // the time when the step started to play
 
  public:
   using Authored =

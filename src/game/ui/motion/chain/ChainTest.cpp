@@ -17,8 +17,8 @@
 
 namespace lumaro {
 
-// A chain as an author writes it. Its steps are the objects a, b, c…, and whoever starts or is done is written down
-// with the time: "a 0.0 a. 1.0" began at once and was done after a second.
+// A chain from a template. Its steps are the objects a, b, c and so on. The log contains the start and the end of each
+// step with the time. For example, "a 0.0 a. 1.0" means that a started at once and ended after one second.
 class ChainTest : public testing::Test {
  protected:
   void SetUp() override {
@@ -27,7 +27,7 @@ class ChainTest : public testing::Test {
     RegisterComponents<UIButton>();
   }
 
-  // Objects in the order of the alphabet; those in capitals stand in no chain by themselves.
+  // Creates objects with the names a, b, c and so on. Objects with capital letters are not in the chain themselves.
   void Author(const std::vector<std::string>& steps, int inChain = 99) {
     std::string children, chain;
     for (std::size_t i = 0; i < steps.size(); ++i) {

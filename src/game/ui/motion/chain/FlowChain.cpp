@@ -41,7 +41,7 @@ Task<> FlowChain::PlayCoroutine(bool skip) {
   for (std::size_t i = 0; i < steps.size(); ++i) {
     activeStep = steps[i];
     if (activeStep) co_await activeStep->PlayThrough({}, 1, /*waitsForInput=*/!skip);
-    if (!isPlaying || play != plays) co_return;  // it was stopped meanwhile
+    if (!isPlaying || play != plays) co_return;  // the chain was stopped meanwhile
   }
   activeStep = nullptr;
   onFinish.Invoke();

@@ -3,24 +3,24 @@
 
 namespace lumaro {
 
-using ChainSteps = std::vector<Ref<BaseChainStep>>;  // places may be empty
+using ChainSteps = std::vector<Ref<BaseChainStep>>;  // entries can be null
 void CreateAll(const ChainSteps& steps);
-// the last one first: where several touch the same object, the first has its way
+// Prepares the last step first. If several steps use the same object, the first step thus sets its start state.
 void PrepareAll(const ChainSteps& steps);
 void ResetAll(const ChainSteps& steps);
 
-// What a screen reveals, one step after another: rewards that appear, wait for a tap and leave.
-//   co_await rewardChain->PlayCoroutine();       or, to let it run:  rewardChain->Play();
+// Plays steps one after the other, for example rewards that appear, wait for a tap and disappear.
+//   co_await rewardChain->PlayCoroutine();       or, without waiting:  rewardChain->Play();
 class FlowChain : public Component {
  public:
   void Play() { Play(/*skip=*/false); }
-  void Play(bool skip);  // with skip no step waits for the player
+  void Play(bool skip);  // skip: no step waits for the player
   Task<> PlayCoroutine(bool skip = false);
   void Stop();
-  void Reset();     // stops, and its objects are as if nothing had been
-  void PreCache();  // builds its steps before they are needed
+  void Reset();     // stops the chain and restores the original state of its objects
+  void PreCache();  // creates the steps in advance
 
-  // All that is left, as if the player skipped each step.
+  // These functions skip all remaining steps.
   void ForceSkipImmediate() { ForceSkip(BaseChainStep::SkipType::Immediate, 0); }
   void ForceSkipFastForward(float speed) { ForceSkip(BaseChainStep::SkipType::FastForward, speed); }
   void ForceSkip(BaseChainStep::SkipType skipType, float skipSpeed);
@@ -40,7 +40,7 @@ class FlowChain : public Component {
   Ref<BaseChainStep> activeStep;
   bool isPlaying = false;
   int plays = 0;
-  TaskHandle playingCoroutine;  // when it runs by itself
+  TaskHandle playingCoroutine;  // set when Play() started the chain
 
   using Action = void (FlowChain::*)();  // for authored events
 
@@ -50,7 +50,7 @@ class FlowChain : public Component {
              &FlowChain::activateOnPlay, &FlowChain::deactivateOnPlay, Action(&FlowChain::Play), &FlowChain::Stop>;
 };
 
-class SequenceChain final : public FlowChain {  // by another name
+class SequenceChain final : public FlowChain {  // the name that some templates use
  public:
   using Authored = Fields<FlowChain>;
 };

@@ -7,7 +7,7 @@ class CurrencyTransactionStep;
 class Requirements;
 }  // namespace lumaro::logic
 
-// Where a chain reaches into the game: a function of its screen, a button, a tutorial, the currency bar.
+// Chain steps that use other parts of the game: functions of a screen, buttons, tutorials and the currency bar.
 namespace lumaro {
 
 class InteractionLocker;
@@ -24,13 +24,13 @@ class ActionChainStep final : public GroupChainStep {
 class CoroutineChainStep final : public GroupChainStep {
  public:
   Func<Task<>> ActionCall;
-  Callback<OptionalSkip> SkipCallback;  // its task goes on: whoever wrote it shortens it
+  Callback<OptionalSkip> SkipCallback;  // ActionCall's task continues after a skip. This callback can shorten it.
   Task<> Play(OptionalSkip skipSettings, float speed) override;
   void Skip(OptionalSkip skipSettings) override;
   using Authored = Fields<GroupChainStep>;
 };
 
-class WaitForRandomSecondsChainStep final : public GroupChainStep {  // no skip shortens it
+class WaitForRandomSecondsChainStep final : public GroupChainStep {  // cannot be skipped
  public:
   float DelayMin = 0, DelayMax = 0;
   Task<> Play(OptionalSkip skipSettings, float speed) override;
@@ -45,12 +45,12 @@ class WaitForSecondsChainStep final : public GroupChainStep {
   using Authored = Fields<GroupChainStep, &WaitForSecondsChainStep::Delay>;
 };
 
-// Until one of its buttons is pressed, also while the player's input is locked.
+// Waits until the player presses one of its buttons. It unlocks the input meanwhile.
 class WaitOnButtonChainStep : public GroupChainStep {
  public:
   Task<> Play(OptionalSkip skipSettings, float speed) override;
   void Reset() override;
-  void OnPressed() { pressed = isActive; }  // or the back key was
+  void OnPressed() { pressed = isActive; }  // also called for the back key
   void OnCreated() override;
 
  protected:
@@ -64,7 +64,7 @@ class WaitOnButtonChainStep : public GroupChainStep {
   using Authored = Fields<GroupChainStep, &WaitOnButtonChainStep::Buttons>;
 };
 
-class WaitOnUIButtonRedundantChainStep final : public WaitOnButtonChainStep {  // the engine's button
+class WaitOnUIButtonRedundantChainStep final : public WaitOnButtonChainStep {  // for an engine::Button
  public:
   void OnCreated() override {
     if (Button) Button->OnClick.Add(this, &WaitOnButtonChainStep::OnPressed);
@@ -77,7 +77,7 @@ class WaitOnUIButtonRedundantChainStep final : public WaitOnButtonChainStep {  /
   using Authored = Fields<WaitOnButtonChainStep, &WaitOnUIButtonRedundantChainStep::Button>;
 };
 
-// Lets the first-time experience take over, if it has something to say here.
+// Tells the first-time experience that this point is reached, and waits while it runs.
 class FtueTriggerChainStep final : public GroupChainStep {
  public:
   Task<> Play(OptionalSkip skipSettings, float speed) override;
@@ -93,7 +93,7 @@ class FtueTriggerChainStep final : public GroupChainStep {
   using Authored = Fields<GroupChainStep, &FtueTriggerChainStep::ftueTriggerable>;
 };
 
-// The bar that shows what the player owns, as chains need it.
+// The interface of the currency bar that chains use. The bar shows how much of each currency the player has.
 class ICurrencyBar {
  public:
   virtual ~ICurrencyBar() = default;
@@ -106,18 +106,18 @@ class ICurrencyBar {
 
 class CurrencyBarChainStep : public GroupChainStep {
  protected:
-  Task<bool> ShowBar();  // false: it could be seen already, or there is none
+  Task<bool> ShowBar();  // returns false if the bar was already visible or does not exist
   Inject<ICurrencyBar> currencyBar{optional};
 };
 
 class UpdateCurrencyChainStep final : public CurrencyBarChainStep {  // only shows the bar
  public:
   Task<> Play(OptionalSkip skipSettings, float speed) override;
-  std::uint32_t ToCurrencyStr = 0;  // a currency's id
+  std::uint32_t ToCurrencyStr = 0;  // the id of a currency
   using Authored = Fields<GroupChainStep, &UpdateCurrencyChainStep::ToCurrencyStr>;
 };
 
-class FlyingElementsChainStep final : public CurrencyBarChainStep {  // what the player was given flies into the bar
+class FlyingElementsChainStep final : public CurrencyBarChainStep {  // animates granted currency into the bar
  public:
   void Setup(const Ref<logic::CurrencyTransactionStep>& granted) { currencyTransactionStep = granted; }
   Task<> Play(OptionalSkip skipSettings, float speed) override;
@@ -130,7 +130,8 @@ class FlyingElementsChainStep final : public CurrencyBarChainStep {  // what the
   using Authored = Fields<GroupChainStep, &FlyingElementsChainStep::From>;
 };
 
-// The results of songs can be skipped once the player knows them, and not in the first seconds.
+// Allows the player to skip the results of a song. This needs a minimum progress in the game and some seconds of
+// waiting.
 class SkipSongsOverride final : public SkipChainOverride {
  public:
   bool CanSkip() override;
@@ -139,7 +140,7 @@ class SkipSongsOverride final : public SkipChainOverride {
   Inject<config::GameConfig> gameConfig;
   Inject<logic::Requirements> requirements;
   float seconds = 0;
-  std::optional<double> firstAsked;  // real seconds since the start
+  std::optional<double> firstAsked;  // real seconds since the start of the app
 
  public:
   using Authored = Fields<SkipChainOverride, &SkipSongsOverride::seconds>;

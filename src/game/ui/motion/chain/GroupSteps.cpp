@@ -27,7 +27,7 @@ void MultiChainStep::SkipPlaying(BaseChainStep& step, const OptionalSkip& skipSe
   if (step.CurrentStep() == PlaySteps::Playing && (skipSettings || step.CanSkip())) step.Skip(skipSettings);
 }
 
-// ---- One after another
+// ---- GroupChainStep
 
 Task<> GroupChainStep::Play(OptionalSkip skipSettings, float speed) {
   Begin(skipSettings);
@@ -61,7 +61,7 @@ bool GroupChainStep::DidSkipInputOccur() {
   return activeStep && activeStep->CanSkip() ? activeStep->DidSkipInputOccur() : MultiChainStep::DidSkipInputOccur();
 }
 
-// ---- Side by side
+// ---- ParallelChainStep
 
 Task<> ParallelChainStep::Play(OptionalSkip skipSettings, float speed) {
   Begin(skipSettings);
@@ -74,7 +74,8 @@ Task<> ParallelChainStep::Play(OptionalSkip skipSettings, float speed) {
     speed *= hasteMultiplier;
   }
   auto goesOn = [](const Ref<BaseChainStep>& step) { return step && !step->TryFinish(); };
-  while (abandonments == before && std::ranges::count_if(steps, goesOn) > 0) co_await NextFrame();  // each is asked
+  // count_if calls goesOn for every step.
+  while (abandonments == before && std::ranges::count_if(steps, goesOn) > 0) co_await NextFrame();
   End();
 }
 
@@ -88,7 +89,7 @@ Task<> ParallelChainStep::WaitBetween(float speed) {
   const int before = abandonments;
   float left = interStepWait.continueDelay;
   while (true) {
-    co_await NextFrame();  // so that one tap ends one wait
+    co_await NextFrame();  // so that one tap ends only one wait
     if (isSkipped || abandonments != before) break;
     left -= GetTimeDelta() * speed;
     if (interStepWait.continueMode == ContinueMode::ContinueAfterTime && left <= 0) break;

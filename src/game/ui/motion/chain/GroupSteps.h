@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/motion/chain/FlowChain.h"
 
-// Steps made of others. A skip of theirs reaches what plays inside them.
+// Steps that contain other steps. Skipping such a step also skips the steps inside it that are playing.
 namespace lumaro {
 
 class MultiChainStep : public BaseChainStep {
@@ -27,7 +27,7 @@ class MultiChainStep : public BaseChainStep {
   using Authored = Fields<BaseChainStep, &MultiChainStep::steps>;
 };
 
-class GroupChainStep : public MultiChainStep {  // one after another
+class GroupChainStep : public MultiChainStep {  // plays its steps one after the other
  public:
   Task<> Play(OptionalSkip skipSettings, float speed) override;
   void Reset() override;
@@ -39,23 +39,23 @@ class GroupChainStep : public MultiChainStep {  // one after another
   void SkipInside(OptionalSkip skipSettings) override {
     if (activeStep) SkipPlaying(*activeStep, skipSettings);
   }
-  Task<> WaitSkippable(float seconds);  // of the game; a skip shortens it
+  Task<> WaitSkippable(float seconds);  // seconds of game time; a skip shortens them
 
  private:
-  float delayBetween = 0;  // seconds, after the last one too
+  float delayBetween = 0;  // seconds; also waits after the last step
   Ref<BaseChainStep> activeStep;
 
  public:
   using Authored = Fields<MultiChainStep, &GroupChainStep::delayBetween>;
 };
 
-// One shortly after another, and done when all are.
+// Starts its steps shortly after each other. It ends when all of them have ended.
 class ParallelChainStep final : public MultiChainStep {
  public:
   Task<> Play(OptionalSkip skipSettings, float speed) override;
   BaseChainStep* TryFindSkippableStep() override;
   bool IsInterStepWaiting() const { return isInterStepWaiting; }
-  float GetTotalStaggerDelay() const;  // seconds, roughly: to plan something beside it
+  float GetTotalStaggerDelay() const;  // about how many seconds the start of all steps takes
   void OnAuthored() override;
 
  private:
@@ -70,8 +70,8 @@ class ParallelChainStep final : public MultiChainStep {
   Task<> WaitBetween(float speed);
   void OnContinueButton() { continuePressed = true; }
 
-  float staggerDelay = 0;     // the old form of a wait by time
-  float hasteMultiplier = 1;  // each one plays, and waits, so many times as fast as the one before
+  float staggerDelay = 0;     // the old format of interStepWait with a time
+  float hasteMultiplier = 1;  // each step plays and waits faster than the one before, by this factor
   ConfigurableWaiter interStepWait;
   bool interStepWaitBeforeFirst = false;
   bool isInterStepWaiting = false, continuePressed = false;

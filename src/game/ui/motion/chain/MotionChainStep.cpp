@@ -2,7 +2,7 @@
 
 namespace lumaro {
 
-void MotionChainStep::OnAuthored() {  // only the chain plays it
+void MotionChainStep::OnAuthored() {  // only the chain may play the animation
   if (!animSequencer) return;
   animSequencer->Settings.Caching = animSequencer->Settings.Creation =
       UIAnimSequencerSettings::CachingTriggers::WithActivation;
@@ -31,7 +31,8 @@ void MotionChainStep::Skip(OptionalSkip skipSettings) {
   if (std::exchange(isSkipped, true) || !animSequencer || !animSequencer->IsPlaying()) return;
   const SkipOverrideSettings skip = skipSettings.value_or(OwnSkip());
   if (skip.IsFastForward()) animSequencer->SpeedUp(skip.SkipSpeed);
-  else if (animSequencer->IsPlayingBackwards()) animSequencer->SetPosition(0);  // its end in this direction
+  // The end of the animation in this direction.
+  else if (animSequencer->IsPlayingBackwards()) animSequencer->SetPosition(0);
   else animSequencer->Skip();
 }
 
@@ -59,7 +60,7 @@ Task<> AnimationChainStep::Play(OptionalSkip, float) {
 
 void AnimationChainStep::Skip(OptionalSkip) {
   if (std::exchange(isSkipped, true) || !anim || !clip) return;
-  anim->Stop();  // or its next frame would undo the end
+  anim->Stop();  // otherwise the next frame would overwrite the end state
   clip->Sample(*anim->Owner(), clip->length);
 }
 

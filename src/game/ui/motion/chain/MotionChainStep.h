@@ -3,10 +3,10 @@
 #include "game/ui/motion/AnimSequencer.h"
 #include "game/ui/motion/chain/BaseChainStep.h"
 
-// The steps of a chain that can be seen, or only take time.
+// Chain steps that play animations, and a step that waits.
 namespace lumaro {
 
-// Plays an animation. When it continues after a time, the chain goes on while the animation still runs.
+// Plays an animation. With ContinueAfterTime, the chain can continue while the animation still plays.
 class MotionChainStep : public BaseChainStep {
  public:
   const Ref<AnimSequencer>& Sequencer() const { return animSequencer; }
@@ -35,12 +35,12 @@ class MotionChainStep : public BaseChainStep {
                           &MotionChainStep::playbackSpeed>;
 };
 
-class UIAnimChainStep final : public MotionChainStep {  // by another name
+class UIAnimChainStep final : public MotionChainStep {  // the name that some templates use
  public:
   using Authored = Fields<MotionChainStep>;
 };
 
-// Plays a clip that an artist has drawn.
+// Plays an animation clip.
 class AnimationChainStep final : public BaseChainStep {
  public:
   void Create() override {
@@ -54,14 +54,14 @@ class AnimationChainStep final : public BaseChainStep {
  private:
   Ref<Animation> anim;
   Ref<AnimationClip> clip, originalClip;
-  float crossFadeDuration = 0;  // seconds, from another clip that plays
+  float crossFadeDuration = 0;  // seconds; fades from the clip that was playing before
 
  public:
   using Authored = Fields<BaseChainStep, &AnimationChainStep::anim, &AnimationChainStep::clip,
                           &AnimationChainStep::crossFadeDuration>;
 };
 
-class WaitChainStep final : public BaseChainStep {  // any skip ends it
+class WaitChainStep final : public BaseChainStep {  // every skip ends it
  public:
   float WaitDuration = 1;  // seconds
   void Create() override {}

@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// Stands in a chain for a step that lies elsewhere, such as the one that shows the currency bar. Without one it does
-// nothing.
+// Plays a step that is defined somewhere else, for example the one that shows the currency bar. Without such a step, it
+// does nothing.
 class ProxyChainStep : public BaseChainStep {
  public:
   const Ref<BaseChainStep>& ProxyStep() const { return proxyStep; }
@@ -42,18 +42,20 @@ class ProxyChainStep : public BaseChainStep {
 
  private:
   Ref<BaseChainStep> proxyStep;
-  bool copySettingsToProxy = true;  // it waits and is skipped as this one says
+  bool copySettingsToProxy = true;  // true: the other step uses this step's settings for continuing and skipping
 
  public:
   using Authored = Fields<BaseChainStep, &ProxyChainStep::proxyStep, &ProxyChainStep::copySettingsToProxy>;
 };
 
-// Can be switched off, and is then passed over.
+// A proxy that can be switched off. The chain then does nothing at this point.
 class ToggleProxyChainStep final : public ProxyChainStep {
  public:
   bool IsOn() const { return ProxyStep() && ProxyStep() == StepToToggle; }
   void SetIsOn(bool on) { SetProxyStep(on ? StepToToggle : nullptr); }
-  void PrepToStartCondition();  // for whoever switches it off: what it would have shown stays hidden
+  // Puts the objects into their start state; needed when the step is switched off, because its objects must stay
+  // hidden.
+  void PrepToStartCondition();
 
  private:
   Ref<BaseChainStep> StepToToggle;

@@ -4,13 +4,13 @@
 
 namespace lumaro {
 
-// Shows a value on its way between two others, and never beyond them. T is a number, a vector or a colour.
+// Animates a value between two others. It never goes beyond them. T is a number, a vector or a colour.
 template <class T>
 class BlendCustomAction : public UIAnimCustomActionComponent {
  public:
   T from{}, to{};
 
-  // Rests at a value until somebody sets both ends.
+  // Sets both ends to the same value, so that nothing moves.
   void Setup(T value) { from = to = value; }
   void Setup(T start, T end) {
     from = start;

@@ -15,7 +15,7 @@
 
 namespace lumaro {
 
-// A piece of 120 by 80 at (10, 20), and others at (0, 0), (0, 100) and (300, 0), whose size is their distance.
+// An object of 120 by 80 at (10, 20), and others at (0, 0), (0, 100) and (300, 0).
 class CustomActionsTest : public testing::Test {
  protected:
   void SetUp() override {

@@ -3,18 +3,19 @@
 
 namespace lumaro {
 
-// Smooth ways through points, and between them.
+// Functions for smooth curves through points, or near them.
 struct FlowCurveMaths {
-  // From start to end; the points before and behind them give the direction.
+  // Returns a point between start and end. prev and next define the curve's direction there.
   static Vec3 CatmullRom(Vec3 prev, Vec3 start, Vec3 end, Vec3 next, float t);
-  // Through all points, so many samples for each stretch, and the last point.
+  // Returns a curve through all points, with "interval" samples between two points.
   static std::vector<Vec3> CatmullRom(const std::vector<Vec3>& positions, int interval, bool closeLoop);
-  // Into the caller's buffer: through stride points from offset on, so many samples for each stretch, both ends
-  // included.
+  // Writes the samples to the caller's buffer. The curve goes through "stride" points, beginning at "offset". Each
+  // section has "interval" samples, including both of its ends.
   static void CatmullRom(std::span<const Vec3> positions, int offset, int stride, std::span<Vec3> results,
                          int resultsOffset, int interval);
 
-  // From the first point to the last, drawn towards those between. t from 0 to 1. The points are used up.
+  // Returns a point on a curve from the first point to the last. The other points only attract the curve. t is from 0
+  // to 1. The function overwrites controlPoints.
   static Vec3 Bezier(std::span<Vec3> controlPoints, float t);
 };
 

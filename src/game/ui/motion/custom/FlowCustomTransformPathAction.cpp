@@ -15,14 +15,14 @@ static PathNode::Look LookOf(const Transform& transform) {
 
 static Quat Turn(Quat from, Quat to, float share) {
   const float towards = from.x * to.x + from.y * to.y + from.z * to.z + from.w * to.w;
-  // the shorter way
+  // the shorter direction
   const float sign = towards < 0 ? -1.0f : 1.0f, angle = std::acos(std::min(std::abs(towards), 1.0f));
   const float a = angle < 1e-4f ? 1 - share : std::sin((1 - share) * angle) / std::sin(angle);
   const float b = sign * (angle < 1e-4f ? share : std::sin(share * angle) / std::sin(angle));
   return {from.x * a + to.x * b, from.y * a + to.y * b, from.z * a + to.z * b, from.w * a + to.w * b};
 }
 
-// ---- A node
+// ---- PathNode
 
 void PathNode::Refresh() {
   if (found) return;
@@ -52,13 +52,13 @@ void PathNode::Cache() {
   Refresh();
   if (!found) return;
   const Vec3 here = found->LocalPosition(), there = found->Position();
-  found->SetLocalPosition(here + DrawOffset());  // as far on the screen as its parent makes it
+  found->SetLocalPosition(here + DrawOffset());  // the offset is local, so the parent's scale also applies to it
   localOffset = found->Position() - there;
   found->SetLocalPosition(here);
   cached = LookOf(*found);
 }
 
-// ---- The path
+// ---- FlowCustomTransformPathAction
 
 void FlowCustomTransformPathAction::SetPathTarget(
     int index, const Ref<Transform>& targetTransform, std::optional<int> radius) {

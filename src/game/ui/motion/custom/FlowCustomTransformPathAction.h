@@ -4,16 +4,16 @@
 
 namespace lumaro {
 
-// A place that a path passes: an object, one that is only known by name when the time comes, or a point.
+// One point of the path: an object, an object that a FlowTransformProxy names, or a fixed position.
 struct PathNode {
   enum class RandomOffsetShapes { Circle, Square, HorizontalLine, VerticalLine };
   bool useProxyIdentifier = false;
   Ref<Transform> targetTransform;
   std::string proxyIdentifier;
-  Vec3 fallbackPosition;  // while there is no object
+  Vec3 fallbackPosition;  // used without an object
   RandomOffsetShapes shape = RandomOffsetShapes::Circle;
-  float radius = 0;                // how far the path may miss it, by chance
-  bool cacheValuesOnPlay = false;  // where it was when the animation looked; else where it is
+  float radius = 0;                // the maximum random offset
+  bool cacheValuesOnPlay = false;  // true: uses the position from Cache; false: follows the object
 
   struct Look {
     Vec3 position, scale{1, 1, 1};
@@ -21,11 +21,11 @@ struct PathNode {
     Quat rotation;
   };
   void Cache();
-  void Refresh();  // finds an object that was lost, or has come
+  void Refresh();  // looks for the object again if it is missing
   Look Final() const { return cacheValuesOnPlay && cached ? *cached : Now(); }
   Vec3 PathPoint() const { return Final().position + localOffset; }
 
-  float fracStart = 0, fracEnd = 0;  // its share of the path, up to the next node
+  float fracStart = 0, fracEnd = 0;  // the node's part of the path, up to the next node
 
   using Authored =
       Fields<void, &PathNode::useProxyIdentifier, &PathNode::targetTransform, &PathNode::proxyIdentifier,
@@ -39,12 +39,13 @@ struct PathNode {
   std::optional<Look> cached;
 };
 
-// Moves something on a smooth way through several places, and lets it take on their size and turn as it passes.
+// Moves an object along a smooth path through several points. It can also take over their size, scale and rotation.
 class FlowCustomTransformPathAction final : public UIAnimCustomActionComponent {
  public:
-  // through all of them, or only towards those between the ends
+  // CatmullRom: goes through all points; Bezier: only the first and last are on the curve
   enum class CurveTypes { CatmullRom, Bezier };
-  enum class DistanceCalculations { None, Cheap, Expensive };  // the same time for each stretch, or by its length
+  // None: the same time for each section; others: depends on its length.
+  enum class DistanceCalculations { None, Cheap, Expensive };
 
   void SetPathTarget(int index, const Ref<Transform>& targetTransform, std::optional<int> radius = {});
   void SetPathTarget(int index, const std::string& proxyIdentifier, std::optional<int> radius = {});
@@ -66,14 +67,14 @@ class FlowCustomTransformPathAction final : public UIAnimCustomActionComponent {
   const PathNode& NodeAt(int index) const {
     return pathTargets[std::clamp(index, 0, static_cast<int>(pathTargets.size()) - 1)];
   }
-  Vec3 PointBehind(int index, float share) const;  // on the stretch that begins at that node
+  Vec3 PointBehind(int index, float share) const;  // a point on the section that starts at this node
   float LengthBehind(int index) const;
   void ShareOut();
   std::pair<int, float> StretchAt(float easedValue) const;
   Transform& Moved() const { return target ? *target : *Placement(); }
   void Apply(const PathNode::Look& look) const;
 
-  Ref<Transform> target;  // none: its own object
+  Ref<Transform> target;  // null: its own object
   std::vector<PathNode> pathTargets;
   PathSettings settings;
   PathNode::Look before;

@@ -2,7 +2,7 @@
 
 namespace lumaro {
 
-// in the order of becoming known
+// in the order of registration
 static Static<std::unordered_map<std::string, std::vector<Ref<FlowTransformProxy>>>> proxies;
 
 std::vector<Ref<FlowTransformProxy>> FlowTransformProxy::GetAllProxies(const std::string& name) {

@@ -3,17 +3,17 @@
 
 namespace lumaro {
 
-// A place known by name, so that something can fly to an object of another screen. Of several with one name the last
-// one that was switched on counts.
+// Gives an object a name, so that animations of other screens can find it. If several objects have the same name, the
+// one that was enabled last is used.
 class FlowTransformProxy final : public Component {
  public:
-  static FlowTransformProxy* GetProxy(const std::string& name);  // none when nobody there has it
+  static FlowTransformProxy* GetProxy(const std::string& name);  // returns null when no active object has this name
   static Transform* GetTransform(const std::string& name);
   static std::vector<Ref<FlowTransformProxy>> GetAllProxies(const std::string& name);
 
   const std::string& Identifier() const { return identifier; }
   void Set(std::string name);
-  void UpdateProxy();  // makes it known
+  void UpdateProxy();  // registers the name
   void Clear();
 
   void OnEnabled() override {

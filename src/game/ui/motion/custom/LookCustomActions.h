@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/ui/motion/custom/BlendCustomAction.h"
 
-// What something looks like.
+// Custom actions that change transparency and colours.
 namespace lumaro {
 
 class CanvasGroupFadeCustomAction final : public BlendCustomAction<float> {
@@ -32,7 +32,8 @@ class ChangeColorCustomAction final : public BlendCustomAction<Color> {
   using Authored = Fields<BlendCustomAction<Color>, &ChangeColorCustomAction::image>;
 };
 
-class RichText_TextColorCustomAction final : public UIAnimCustomActionComponent {  // from the colour that the text has
+// Starts with the text's current colour.
+class RichText_TextColorCustomAction final : public UIAnimCustomActionComponent {
  public:
   void CacheValues() override {
     if (txt) fromColor = txt->Tint();

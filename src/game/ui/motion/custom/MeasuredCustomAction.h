@@ -3,8 +3,9 @@
 
 namespace lumaro {
 
-// Moves something between places that it has to look for first: when the sequencer looks at its targets, or only when
-// its step begins, for what a layout places late.
+// The base class for movements between positions that must be measured first. It measures them when the sequencer
+// caches its targets. With CacheAtStart, it measures when the step starts. This is needed for objects that a layout
+// group places late.
 class MeasuredCustomAction : public UIAnimCustomActionComponent {
  public:
   void ForceCache() {
@@ -25,7 +26,7 @@ class MeasuredCustomAction : public UIAnimCustomActionComponent {
   }
   void ResetToCache() override {
     if (!CacheAtStart || cached) PutBack();
-    cached = false;  // the next time everything may lie elsewhere
+    cached = false;  // the positions can be different next time
   }
 
  protected:
@@ -37,7 +38,7 @@ class MeasuredCustomAction : public UIAnimCustomActionComponent {
   virtual void Move(float easedValue) = 0;
 
  private:
-  bool CacheAtStart = false;  // of its step
+  bool CacheAtStart = false;  // measures when the step starts
   bool cached = false;
 
  public:

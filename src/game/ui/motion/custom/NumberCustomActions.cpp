@@ -19,7 +19,7 @@ void InterpolateNumberCustomAction::SetupReplacer() {
 }
 
 void InterpolateNumberCustomAction::PrepareState() {
-  SetupReplacer();  // the player may read another language now
+  SetupReplacer();  // the language may have changed
   NumberCustomAction::PrepareState();
 }
 

@@ -3,12 +3,12 @@
 #include "game/text/SwayText.h"
 #include "game/ui/motion/custom/BlendCustomAction.h"
 
-// Scores that count up, and bars that fill.
+// Custom actions for numbers that count up and bars that fill.
 namespace lumaro {
 
 class NumberCustomAction : public BlendCustomAction<float> {
  public:
-  Callback<float> Changed;  // may be none
+  Callback<float> Changed;  // can be null
   float Value() const { return value; }
   void SetValue(float number) { Show(number); }
 
@@ -24,7 +24,7 @@ class NumberCustomAction : public BlendCustomAction<float> {
   using Authored = Fields<BlendCustomAction<float>, &NumberCustomAction::text>;
 };
 
-// In the words of the text's own key, where they have a place for the "value".
+// Inserts the number into the text's translation, at the placeholder "value".
 class InterpolateNumberCustomAction final : public NumberCustomAction {
  public:
   void OnInjected() override { SetupReplacer(); }
@@ -33,7 +33,7 @@ class InterpolateNumberCustomAction final : public NumberCustomAction {
  private:
   void SetupReplacer();
   void ShowNumber(int number) override;
-  bool replace = true;  // there are no such words: the number stands alone
+  bool replace = true;  // true: the translation has no such placeholder, so the text is only the number
 
  public:
   using Authored = Fields<NumberCustomAction>;
@@ -52,7 +52,7 @@ class RankInterpolateNumberCustomAction final : public NumberCustomAction {  // 
 
 class ImageFillCustomAction final : public BlendCustomAction<float> {
  public:
-  Signal<float> OnFractionChanged;  // not when it is only put at its start
+  Signal<float> OnFractionChanged;  // not fired by PrepareState
   void SetFill(float fillAmount);
   void PrepareState() override {
     if (image) image->SetFillAmount(from);
@@ -66,7 +66,7 @@ class ImageFillCustomAction final : public BlendCustomAction<float> {
   using Authored = Fields<BlendCustomAction<float>, &ImageFillCustomAction::image>;
 };
 
-// "3/10", and a bar that is as full.
+// Shows a text such as "3/10" and a bar with the same fraction.
 class SetStyleValueCustomAction final : public UIAnimCustomActionComponent {
  public:
   int valueFrom = 0, valueTo = 0, min = 0, max = 0;
@@ -86,7 +86,7 @@ class SetStyleValueCustomAction final : public UIAnimCustomActionComponent {
              &SetStyleValueCustomAction::fillAction>;
 };
 
-// A bar with a mark for each level. The marks need not lie evenly.
+// A bar with a mark for each level. The distances between the marks can differ.
 class StyleLevelFillCustomAction final : public BlendCustomAction<float> {
  public:
   float ConvertLevelToFillAmount(float level) const;
@@ -96,7 +96,7 @@ class StyleLevelFillCustomAction final : public BlendCustomAction<float> {
     if (fill) fill->SetFillAmount(ConvertLevelToFillAmount(level));
   }
   Ref<Image> fill;
-  std::vector<float> fillFractionPerLevel;  // from level 0 on
+  std::vector<float> fillFractionPerLevel;  // index 0 is level 0
 
  public:
   using Authored = Fields<BlendCustomAction<float>, &StyleLevelFillCustomAction::fill,

@@ -4,7 +4,7 @@
 #include "game/ui/motion/custom/BlendCustomAction.h"
 #include "game/ui/motion/custom/MeasuredCustomAction.h"
 
-// Where something is: moved, turned, scaled, or put below another parent.
+// Custom actions that move, rotate or scale an object, or change its parent.
 namespace lumaro {
 
 class LerpPivotCustomAction final : public BlendCustomAction<Vec2> {
@@ -27,8 +27,8 @@ class LerpScaleCustomAction final : public BlendCustomAction<Vec3> {
   using Authored = Fields<BlendCustomAction<Vec3>, &LerpScaleCustomAction::scaleTransform>;
 };
 
-// Between two local places, with a curve of its own for each direction. It stands at the first as soon as anybody
-// looks.
+// Moves the target between two local positions. x and y each have their own curve. CacheValues already puts the target
+// at the start.
 class MoveTransformCustomAction final : public BlendCustomAction<Vec3> {
  public:
   void Setup(Vec3 start, Vec3 end, const Ref<Transform>& moved);
@@ -47,7 +47,7 @@ class MoveTransformCustomAction final : public BlendCustomAction<Vec3> {
                           &MoveTransformCustomAction::YCurve, &MoveTransformCustomAction::target>;
 };
 
-// Between two other objects. What they share is here.
+// The base class for movements between two other objects.
 class MoveBetweenTransforms : public MeasuredCustomAction {
  public:
   Ref<Transform> target, from, to;
@@ -78,10 +78,10 @@ class MoveToTransformCustomAction final : public MoveBetweenTransforms {
       Fields<MoveBetweenTransforms, &MoveToTransformCustomAction::XCurve, &MoveToTransformCustomAction::YCurve>;
 };
 
-// In an arc. Screens put something at its end at once with ForceCache and PerformAction(1).
+// Moves the target along a curved path. Screens call ForceCache and PerformAction(1) to put it at the end directly.
 class MoveCurveCustomAction final : public MoveBetweenTransforms {
  public:
-  void SetOffsetLerpValue(float lerpValue) { way.blend = lerpValue; }  // instead of chance
+  void SetOffsetLerpValue(float lerpValue) { way.blend = lerpValue; }  // replaces the random value
 
  private:
   void Measure() override;
@@ -90,7 +90,7 @@ class MoveCurveCustomAction final : public MoveBetweenTransforms {
   void Move(float easedValue) override { SetTransform(way.At(easedValue, curve, randomBetween ? &curve2 : nullptr)); }
   AnimationCurve curve{{{0, 0, 1, 1}, {0.5f, 0.3f, 1, 1}, {1, 0, 1, 1}}},
       curve2{{{0, 0, 1, 1}, {0.5f, -0.3f, 1, 1}, {1, 0, 1, 1}}};
-  bool randomBetween = false;  // the two curves
+  bool randomBetween = false;  // true: selects a random path between the two curves
   CurvedWay way;
   Vec3 cachedStartPos;
 
@@ -99,7 +99,7 @@ class MoveCurveCustomAction final : public MoveBetweenTransforms {
                           &MoveCurveCustomAction::curve2>;
 };
 
-// As far as one rectangle lies from another: away from where the target is, or back to there.
+// Moves the target by the distance between two rectangles, either away from its position or back to it.
 class MoveRelativeCustomAction final : public MeasuredCustomAction {
  public:
   void CacheValues() override {
@@ -142,8 +142,8 @@ class RotateCustomAction final : public MeasuredCustomAction {
     if (target) target->SetRotation(Quat::Euler(degrees));
   }
   Ref<Transform> target;
-  Vec3 offset, offset2;        // degrees, from how it stands
-  bool randomBetween = false;  // the two
+  Vec3 offset, offset2;        // degrees, relative to the current rotation
+  bool randomBetween = false;  // true: selects a random value between the two offsets
   Vec3 rotFrom, rotTo;
 
  public:
@@ -151,7 +151,7 @@ class RotateCustomAction final : public MeasuredCustomAction {
                           &RotateCustomAction::randomBetween, &RotateCustomAction::offset2>;
 };
 
-// Takes on the whole rectangle of one, then of the other.
+// Changes the target's rectangle from the rectangle of one object to that of another.
 class LerpToRectTransform final : public UIAnimCustomActionComponent {
  public:
   void Setup(const Ref<RectTransform>& start, const Ref<RectTransform>& end, const Ref<RectTransform>& moved);
@@ -167,7 +167,7 @@ class LerpToRectTransform final : public UIAnimCustomActionComponent {
                           &LerpToRectTransform::target, &LerpToRectTransform::resetToEnd>;
 };
 
-// Below another parent, where it is seen in the same place.
+// Changes the target's parent. Its position on the screen stays the same.
 class SetParentCustomAction final : public UIAnimCustomActionComponent {
  public:
   void CacheValues() override {

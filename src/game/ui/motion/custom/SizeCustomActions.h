@@ -3,15 +3,15 @@
 #include "engine/ui/LayoutElement.h"
 #include "game/ui/motion/custom/BlendCustomAction.h"
 
-// How large something is.
+// Custom actions that change the size of an object.
 namespace lumaro {
 
 class ResizeRectCustomAction final : public UIAnimCustomActionComponent {
  public:
   void Setup(const Ref<RectTransform>& start, const Ref<RectTransform>& end, const Ref<RectTransform>& resized);
   void Setup(Vec2 start, Vec2 end);
-  void SetRandomLerpValue(float value) { randomLerpValue = value; }  // instead of chance
-  Vec2 From() const { return sizeFrom; }                             // once it has looked
+  void SetRandomLerpValue(float value) { randomLerpValue = value; }  // replaces the random value
+  Vec2 From() const { return sizeFrom; }                             // valid after CacheValues
   Vec2 To() const { return sizeTo; }
 
   void CacheValues() override;
@@ -24,10 +24,10 @@ class ResizeRectCustomAction final : public UIAnimCustomActionComponent {
     if (target) target->SetSizeDelta(size);
   }
 
-  Vec2 from, to;                                          // -1: as the target is
-  Ref<RectTransform> fromRectTransform, toRectTransform;  // as large as these, instead
+  Vec2 from, to;                                          // -1: the target's current size
+  Ref<RectTransform> fromRectTransform, toRectTransform;  // if set, their size is used instead
   Ref<RectTransform> target;
-  bool scaleWithCurve = false, randomBetween = false;  // a curve, or something between the two
+  bool scaleWithCurve = false, randomBetween = false;  // uses a curve, or a random value between the two curves
   AnimationCurve curve{{{0, 0, 1, 1}, {0.5f, 0.3f, 1, 1}, {1, 0, 1, 1}}},
       curve2{{{0, 0, 1, 1}, {0.5f, -0.3f, 1, 1}, {1, 0, 1, 1}}};
   Vec2 sizeFrom, sizeTo;
@@ -41,7 +41,7 @@ class ResizeRectCustomAction final : public UIAnimCustomActionComponent {
              &ResizeRectCustomAction::randomBetween, &ResizeRectCustomAction::curve2>;
 };
 
-// What something wants of the layout around it, so that its neighbours make room. -1: as it is at that moment.
+// Changes the size that an object requests from its layout group, so that its neighbours move. -1: the current value.
 class ResizeLayoutElementCustomAction final : public UIAnimCustomActionComponent {
  public:
   float widthFrom = -1, heightFrom = -1, widthTo = -1, heightTo = -1;
@@ -53,7 +53,7 @@ class ResizeLayoutElementCustomAction final : public UIAnimCustomActionComponent
   void SetValues(float width, float height);
 
  private:
-  bool useRectSize = false;  // it starts as large as it is drawn
+  bool useRectSize = false;  // starts with the size of the rectangle
   float startWidth = -1, startHeight = -1;
 
  public:

@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// The same by the names that some templates have for them.
+// The same widgets under the names that some templates use.
 class AnimSequencerButton final : public FlowButton {
  public:
   using Authored = Fields<FlowButton>;

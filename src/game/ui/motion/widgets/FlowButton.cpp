@@ -24,7 +24,7 @@ std::vector<AnimSequencer*> FlowButton::AnimationStates::All() const {
   return all;
 }
 
-void FlowButton::OnAuthored() {  // nobody else plays its animations
+void FlowButton::OnAuthored() {  // only the button may play its animations
   for (AnimSequencer* each : states.All()) {
     if (each->Settings.Activation == UIAnimSequencerSettings::ActivationTriggers::Never) continue;
     each->Settings.Caching = each->Settings.Creation = UIAnimSequencerSettings::CachingTriggers::WithActivation;
@@ -46,7 +46,7 @@ void FlowButton::OnDisabled() {
   held.reset();
 }
 
-// ---- How it looks
+// ---- Appearance
 
 void FlowButton::PlayState(const Ref<AnimSequencer>& sequencer) {
   if (currentState && currentState != sequencer) currentState->PlayBackwards(backwardsTimeScale);
@@ -65,7 +65,7 @@ void FlowButton::ShowState(SelectionState state, bool instant) {
   SetAllActive(isDisabled, states.ActiveWhileDisabled);
 }
 
-// ---- When it clicks
+// ---- Clicks
 
 void FlowButton::OnPointerDown(PointerEvent& event) {
   if (clickOnTouchDown) {
@@ -89,7 +89,7 @@ void FlowButton::OnUpdate() {
 }
 
 void FlowButton::OnPointerUp(PointerEvent& event) {
-  held.reset();  // let go too early
+  held.reset();  // the finger was lifted too early
   Button::OnPointerUp(event);
 }
 

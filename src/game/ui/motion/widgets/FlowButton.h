@@ -4,11 +4,11 @@
 
 namespace lumaro {
 
-// A button with an animation for each of its states. A click can wait until the animation has played, so that a change
-// of screens never cuts it short. It can also click as soon as it is touched, or after it was held for a while.
+// A button with an animation for each state. OnClick can wait until the animation has ended, so that a change of
+// screens does not interrupt it. The button can also react to the touch itself, or to a long press.
 class FlowButton : public Button {
  public:
-  Signal<> OnClickImmediate, OnClickDisabled, OnClickDown, OnClickHeld;  // OnClick is the one that may wait
+  Signal<> OnClickImmediate, OnClickDisabled, OnClickDown, OnClickHeld;  // only OnClick can wait for an animation
 
   void OnAuthored() override;
   void OnCreated() override;
@@ -32,7 +32,7 @@ class FlowButton : public Button {
                &AnimationStates::Disabled, &AnimationStates::ClickActivateDown, &AnimationStates::ClickActivateHold,
                &AnimationStates::ActiveWhileEnabled, &AnimationStates::ActiveWhileDisabled>;
   };
-  void PlayState(const Ref<AnimSequencer>& sequencer);  // none: back to how it looks at rest
+  void PlayState(const Ref<AnimSequencer>& sequencer);  // null: returns to the normal state
   void HandleClick(PointerEvent& event);
   void ClickAfter(const Ref<AnimSequencer>& sequencer, void (FlowButton::*then)());
   void OnWaitOver();
@@ -46,9 +46,9 @@ class FlowButton : public Button {
   bool waitForHeldAnim = false, waitForReleasedAnim = true, animateOnTouchExit = false;
 
   Ref<AnimSequencer> currentState;
-  Ref<AnimSequencer> waitingFor;  // a click is held back until it has played
+  Ref<AnimSequencer> waitingFor;  // OnClick is fired when this animation has ended
   void (FlowButton::*afterWait)() = nullptr;
-  std::optional<PointerEvent> held;  // the press that shall become a click
+  std::optional<PointerEvent> held;  // a press that may become a long press
   float heldFor = 0;                 // seconds
 
  public:

@@ -19,7 +19,7 @@ void FlowMultiToggle::OnAuthored() {
     if (autoValidateSequencers) state->Validate();
 }
 
-// What the template says of a state stays; those that it leaves out are added, and others go.
+// Creates the states that GetFixedStates names. Keeps the settings from the template, and removes all other states.
 void FlowMultiToggle::FixStates() {
   const std::vector<std::string_view> names = GetFixedStates();
   if (names.empty()) return;
@@ -34,7 +34,7 @@ void FlowMultiToggle::FixStates() {
 }
 
 void FlowMultiToggle::Initialise() {
-  if (!std::exchange(initialised, true)) FixStates();  // also of one that was made in code
+  if (!std::exchange(initialised, true)) FixStates();  // needed for toggles that were created in code
   for (auto& state : states) state->Initialise(objects);
 }
 
@@ -58,7 +58,7 @@ void FlowMultiToggle::Set(FlowMultiToggleEntry* state, bool value) {
   if (!state || state->IsOn() == value) return;
   state->SetIsOn(value);
   if (ActiveInHierarchy()) state->Update();
-  else state->ShowAtOnce();  // nobody sees it, and nothing would bring it to its end
+  else state->ShowAtOnce();  // an inactive object gets no updates that could finish the animation
 }
 
 }  // namespace lumaro

@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// Named states of a piece of UI, each on or off with an animation and objects of its own. Several may be on at once. A
-// state that it does not have is off, and stays so.
+// A group of named states. Each can be on or off, and has its own animation and objects. Several can be on at the same
+// time. An unknown state counts as off and cannot be switched on.
 class FlowMultiToggle : public Component {
  public:
   int StateCount() const { return static_cast<int>(states.size()); }
@@ -23,7 +23,7 @@ class FlowMultiToggle : public Component {
     return state && state->sequencer && state->sequencer->IsPlaying();
   }
   void Add(const Ref<FlowMultiToggleEntry>& state) { states.push_back(state); }
-  void Setup();  // to use it before it is first enabled
+  void Setup();  // only needed if the toggle is used before it was first enabled
 
   void OnAuthored() override;
   void OnEnabled() override;
@@ -31,7 +31,7 @@ class FlowMultiToggle : public Component {
   void OnLateUpdate() override;
 
  protected:
-  // the names that it has, if others may not be added
+  // the names of all states; empty: the template defines them
   virtual std::vector<std::string_view> GetFixedStates() const { return {}; }
 
  private:
@@ -49,7 +49,7 @@ class FlowMultiToggle : public Component {
                           &FlowMultiToggle::autoValidateSequencers>;
 };
 
-// Has a state for each name of an enumeration:  class MenuTabState final : public TypedFlowMultiToggle<MenuTab> {};
+// Has one state for each value of an enum:  class MenuTabState final : public TypedFlowMultiToggle<MenuTab> {};
 template <class T>
 class TypedFlowMultiToggle : public FlowMultiToggle {
  protected:

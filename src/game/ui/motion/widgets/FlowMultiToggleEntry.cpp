@@ -18,7 +18,7 @@ void FlowMultiToggleEntry::Initialise(const Ref<VisibleObjects>& shared) {
   objects = shared;
   if (sequencer && !sequencer->IsCreated()) {
     sequencer->Create();
-    // from there it reaches either end with all that lies on the way
+    // from the middle, StandStill can reach both ends and apply all steps on the way
     sequencer->SetPosition(sequencer->Duration() / 2);
   }
   OnEnable();
@@ -42,7 +42,7 @@ void FlowMultiToggleEntry::Show() {
   if (!objects) return;
   currentOn = isOn;
   isChanging = false;
-  // Both lists are counted, as one object may be in the lists of several states.
+  // Count is called for both lists, because an object can be in the lists of several states.
   objects->Count(activeWhileOn, isOn - std::exchange(holdsOn, isOn));
   objects->Count(activeWhileOff, !isOn - std::exchange(holdsOff, !isOn));
 }

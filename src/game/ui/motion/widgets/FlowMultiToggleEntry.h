@@ -3,45 +3,45 @@
 
 namespace lumaro {
 
-// How many states want each object to be seen. It is seen while there is at least one.
+// Counts how many states need each object. An object is active while this number is above 0.
 class VisibleObjects final : public Object {
  public:
-  void Forget(const std::vector<Ref<SceneObject>>& objects);  // they count anew
+  void Forget(const std::vector<Ref<SceneObject>>& objects);  // resets their counts to 0
   void Count(const std::vector<Ref<SceneObject>>& objects, int change);
   void Clear() { counts.clear(); }
 
  private:
-  std::unordered_map<int, int> counts;  // by instance id
+  std::unordered_map<int, int> counts;  // the keys are instance ids
 };
 
-// One state of a piece of UI, on or off. Its animation runs forwards when it is switched on and back when it is
-// switched off; meanwhile the objects of both looks are seen, so that they can blend.
+// A state of a FlowMultiToggle. Its animation plays forwards when the state is switched on, and backwards when it is
+// switched off. While it plays, the objects of both lists are active, so that they can fade into each other.
 class FlowMultiToggleEntry final : public AuthoredValue {
  public:
   std::string name = "State";
-  Ref<AnimSequencer> sequencer;  // none: it switches at once
+  Ref<AnimSequencer> sequencer;  // null: changes without an animation
   bool skipForwardsAnim = false, skipBackwardsAnim = false;
   float forwardsTimeScale = 1, backwardsTimeScale = 1;
   std::vector<Ref<SceneObject>> activeWhileOn, activeWhileOff;
 
   bool IsOn() const { return isOn; }
-  void SetIsOn(bool value) { isOn = value; }  // shown with the next update
+  void SetIsOn(bool value) { isOn = value; }  // takes effect in the next Update
 
-  // ---- By the toggle
+  // ---- Called by the toggle
   void Initialise(const Ref<VisibleObjects>& shared);
-  void OnEnable();                 // all entries first,
-  void OnPostEnable() { Show(); }  // then all again: they count their objects together
+  void OnEnable();                 // called first for all entries,
+  void OnPostEnable() { Show(); }  // then this for all entries, because they share the counts
   void Update();
-  void ShowAtOnce();  // without its animation
-  void Validate();    // nobody else plays the animation
+  void ShowAtOnce();  // without the animation
+  void Validate();    // only the toggle may play the animation
 
  private:
-  void Show();  // the objects of its state, and no others
+  void Show();  // activates the objects for the current state
   void ShowBoth() const;
   void StandStill() const;
 
-  Ref<VisibleObjects> objects;           // none until it is initialised
-  bool isOn = false, currentOn = false;  // as it shall be, and as it was last acted on
+  Ref<VisibleObjects> objects;           // null before Initialise
+  bool isOn = false, currentOn = false;  // the requested state, and the state that was last applied
   bool isChanging = false, holdsOn = false, holdsOff = false;
 
  public:

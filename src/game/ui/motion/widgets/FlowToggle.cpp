@@ -2,7 +2,7 @@
 
 namespace lumaro {
 
-void FlowToggle::OnAuthored() {  // nobody else plays its animations
+void FlowToggle::OnAuthored() {  // only the toggle may play its animations
   for (AnimSequencer* each : {states.Selected.get(), states.Disabled.get(), states.Pressed.get()}) {
     if (!each) continue;
     each->Settings.Creation = UIAnimSequencerSettings::CachingTriggers::OnAwake;

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// A toggle that moves from one look to the other: on and off, enabled and disabled, and while a finger is on it.
+// A toggle with animations between on and off, between enabled and disabled, and for a touch.
 class FlowToggle : public Toggle {
  public:
   AuthoredEvent OnClick;

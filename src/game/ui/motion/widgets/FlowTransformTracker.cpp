@@ -9,7 +9,7 @@
 
 namespace lumaro {
 
-static Static<Ref<Canvas>> rootCanvas;  // searched once for all trackers
+static Static<Ref<Canvas>> rootCanvas;  // shared by all trackers
 
 static Canvas* RootCanvas() {
   if (!*rootCanvas) {
@@ -19,7 +19,7 @@ static Canvas* RootCanvas() {
   return rootCanvas->get();
 }
 
-// ---- What it follows
+// ---- The target
 
 void FlowTransformTracker::SetOffsets(
     std::optional<Vec2> screen, std::optional<Vec3> world, std::optional<Vec3> local) {
@@ -82,7 +82,7 @@ void FlowTransformTracker::OnLateUpdate() {
   else OnTrackingTransformLost();
 }
 
-// ---- Where that puts it
+// ---- The position
 
 bool FlowTransformTracker::FindWorldPoint() {
   if (!targetTransform && !targetPosition) return false;
@@ -120,7 +120,7 @@ void FlowTransformTracker::TrackOnCanvas(RectTransform& place, const RectTransfo
   const Vec2 before = place.AnchoredPosition();
   Vec2 point;
   if (isTargetUI) {
-    place.SetPosition(NoZ(worldPoint));  // the canvas knows best where that is between its anchors
+    place.SetPosition(NoZ(worldPoint));  // the RectTransform converts this to an anchored position
     point = place.AnchoredPosition();
     place.SetAnchoredPosition(before);
   } else {
@@ -133,7 +133,7 @@ void FlowTransformTracker::TrackOnCanvas(RectTransform& place, const RectTransfo
   place.SetAnchoredPosition3D(pixelPerfect ? Round(point) : point);
 }
 
-// On the line from the middle of the screen to the target, where that leaves the screen.
+// Returns the point where the line from the centre of the screen to the target crosses the edge of the screen.
 Vec2 FlowTransformTracker::KeepOnScreen(Vec2 point, Vec2 canvasSize) {
   const ScreenPadding& padding = isOffscreen ? onScreenPadding : offScreenPadding;
   const float halfWidth = canvasSize.x / 2 - (point.x > 0 ? padding.Left : padding.Right);

@@ -4,13 +4,13 @@
 
 namespace lumaro {
 
-// Keeps its object over something else, frame by frame: a sign over a singer, a pointer on a button of another screen.
-// On a canvas it can wait at the edge of the screen for what lies outside.
+// Keeps its object at the position of another one, for example a label above a singer or an arrow at a button. On a
+// canvas, it can stay at the edge of the screen while the target is outside.
 class FlowTransformTracker : public Component {
  public:
   Signal<bool> OnIsOffscreenChanged;
 
-  // What is not given stays as it was.
+  // Parameters without a value change nothing.
   void Track(const std::string& proxyIdentifier, std::optional<Vec2> screenOffset = {},
              std::optional<Vec3> worldOffset = {}, std::optional<Vec3> localOffset = {});
   void Track(const Ref<Transform>& worldTransform, std::optional<Vec2> screenOffset = {},
@@ -18,10 +18,10 @@ class FlowTransformTracker : public Component {
   void Track(std::optional<Vec3> worldPosition, std::optional<Vec2> screenOffset = {}, bool isUI = false);
   void ClearTracking();
   void UpdateTracking();
-  void CalculateWorldOffsetFromBounds();  // on top of what is seen of the target
+  void CalculateWorldOffsetFromBounds();  // sets the world offset to the top of the target's visible bounds
 
   bool IsOffscreen() const { return isOffscreen; }
-  Vec3 WorldPoint() const { return worldPoint; }  // of the target, as last seen
+  Vec3 WorldPoint() const { return worldPoint; }  // the last position of the target
 
   void OnCreated() override { FindAndUpdate(); }
   void OnStarted() override { FindAndUpdate(); }
@@ -30,10 +30,10 @@ class FlowTransformTracker : public Component {
 
  protected:
   virtual void OnTrackingTransformLost() {}
-  virtual void SetTransformPosition(Vec3 position);  // of an object in the world
+  virtual void SetTransformPosition(Vec3 position);  // only for objects that are not on a canvas
 
  private:
-  struct Constraints {  // what stays as it is
+  struct Constraints {  // axes that the tracker does not change
     bool X = false, Y = false, Z = false;
     using Authored = Fields<void, &Constraints::X, &Constraints::Y, &Constraints::Z>;
   };
@@ -58,7 +58,8 @@ class FlowTransformTracker : public Component {
   bool transformFinalPositionToMainCameraSpace = false;
   Constraints axisConstraints;
   bool keepOnScreen = false;
-  // it leaves the screen beyond the first, and is back within the second
+  // The target counts as outside when it is beyond offScreenPadding, and as inside again when it is within
+  // onScreenPadding.
   ScreenPadding offScreenPadding, onScreenPadding;
   float keepOnScreenBorder = 0;
 

@@ -38,7 +38,7 @@ void FlowTransition::SuspendInput(bool suspended) {
 }
 
 void FlowTransition::Begin(bool shown) {
-  StopWaiting();  // for the end of the other way
+  StopWaiting();  // ends a transition in the other direction
   isActive = shown;
   isTransitionActive = true;
   SuspendInput(true);
@@ -91,7 +91,7 @@ void FlowTransition::Fade(float from, float to, float seconds) {
   fade.OnComplete().Add(this, &FlowTransition::OnArrived);
 }
 
-// Before anything is played: skipping or rewinding the other way also tells of its end.
+// Must be called before an animation starts, because skipping or rewinding the other animation also fires its event.
 void FlowTransition::StopWaiting() {
   const Callback<> arrived{this, &FlowTransition::OnArrived};
   fade.Kill();

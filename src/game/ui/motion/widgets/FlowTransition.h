@@ -5,15 +5,17 @@
 
 namespace lumaro {
 
-// Shows and hides a piece of UI. Its object is active from when it starts to come until it has gone.
+// Shows and hides its object with a transition. The object is active from the start of the first to the end of the
+// second.
 class FlowTransition : public Component {
  public:
-  enum class TransitionTypes { None, Fade, FlowMotion, FlowMotionYoyo, FlowChain };  // Yoyo: it leaves the way it came
+  // FlowMotionYoyo: plays the same animation backwards to hide the object.
+  enum class TransitionTypes { None, Fade, FlowMotion, FlowMotionYoyo, FlowChain };
 
   void SetActive(bool active);
   virtual void TransitionIn();
   virtual void TransitionOut();
-  bool IsActive() const { return isActive; }  // shown, or about to be
+  bool IsActive() const { return isActive; }  // true from the start of TransitionIn to the start of TransitionOut
   bool IsTransitionActive() const { return isTransitionActive; }
 
   AuthoredEvent transitionInComplete, transitionOutComplete;
@@ -39,12 +41,12 @@ class FlowTransition : public Component {
   TransitionTypes transitionType = TransitionTypes::None;
   Ref<CanvasGroup> canvasGroup;
   float fadeInDuration = 0.5f, fadeOutDuration = 0.5f;  // seconds
-  Ref<AnimSequencer> transitionIn, transitionOut;       // of FlowMotion
-  Ref<AnimSequencer> transition;                        // of FlowMotionYoyo
-  Ref<lumaro::FlowChain> chainIn, chainOut;             // of FlowChain
+  Ref<AnimSequencer> transitionIn, transitionOut;       // for FlowMotion
+  Ref<AnimSequencer> transition;                        // for FlowMotionYoyo
+  Ref<lumaro::FlowChain> chainIn, chainOut;             // for FlowChain
 
   bool isActive = false, isTransitionActive = false;
-  bool isActivating = false;  // its object, in order to show it
+  bool isActivating = false;  // true while it activates its own object
   Tween fade;
 
  public:

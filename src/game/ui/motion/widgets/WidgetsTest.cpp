@@ -24,7 +24,7 @@ class WeatherState final : public TypedFlowMultiToggle<Weather> {
   using Authored = Fields<TypedFlowMultiToggle<Weather>>;
 };
 
-// A widget with the objects A to D and the animations M and N, which last a second each.
+// A widget with the objects A to D and the animations M and N. Each animation takes one second.
 class MotionWidgetsTest : public testing::Test {
  protected:
   void SetUp() override {
@@ -48,7 +48,7 @@ class MotionWidgetsTest : public testing::Test {
     widget = Instantiate(*text);
     return widget->GetComponent<T>();
   }
-  std::string Seen() const {  // the names of the objects that are active
+  std::string Seen() const {  // returns the names of the active objects
     std::string names;
     for (const char* name : {"A", "B", "C"})
       if (FindInChildren(*widget, name)->ActiveSelf()) names += name;
@@ -163,7 +163,7 @@ TEST_F(MotionWidgetsTest, AClickWaitsForItsAnimation) {
     button->OnClickDown.Add(Say("down"));
     button->OnClickHeld.Add(Say("held"));
     PointerEvent touch;
-    for (int taps = 0; taps < 2; ++taps) {  // the second one must not add anything while the first one waits
+    for (int taps = 0; taps < 2; ++taps) {  // the second tap must do nothing while the first one waits
       button->OnPointerDown(touch);
       if (c.press == Hold)
         for (int i = 0; i < 3; ++i) FrameLoop::Tick(0.2f);
@@ -201,7 +201,7 @@ TEST_F(MotionWidgetsTest, ATransitionShowsAndHides) {
     piece->SetActive(true);
     FrameLoop::Tick(0.3f);
     Told();
-    piece->SetActive(false);  // before it has come
+    piece->SetActive(false);  // while it is still appearing
     for (int i = 0; i < 5; ++i) FrameLoop::Tick(0.3f);
     EXPECT_EQ(Told(), "out ") << kind;
     EXPECT_FALSE(widget->ActiveSelf()) << kind;
@@ -214,7 +214,7 @@ TEST_F(MotionWidgetsTest, ATrackerWaitsAtTheEdge) {
   auto* camera = SceneObject::Create("camera")->AddComponent<Camera>();
   camera->isMain = true;
   camera->orthographic = true;
-  camera->orthographicSize = 5;  // a unit is 100 pixels
+  camera->orthographicSize = 5;  // one unit is 100 pixels
   Transform& singer = *SceneObject::Create("singer")->Transform();
   auto* proxy = singer.Owner()->AddComponent<FlowTransformProxy>();
   proxy->Set("singer");

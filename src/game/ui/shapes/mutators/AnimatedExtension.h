@@ -3,13 +3,13 @@
 
 namespace lumaro {
 
-// Shows sprites one after another, as a flip-book. A slow frame passes over some.
+// Shows several sprites one after the other. It skips sprites if a frame takes too long.
 class AnimatedExtension final : public FlowImageMutator {
  public:
   void Play();
   void Stop() { isPlaying = false; }
   bool IsPlaying() const { return isPlaying; }
-  void SetFrame(int index);    // and stays there
+  void SetFrame(int index);    // stops at this sprite
   void SetFrame(float ratio);  // 0 to 1
   void SetSprites(std::vector<Ref<Sprite>> frames) { sprites = std::move(frames); }
 
@@ -25,7 +25,7 @@ class AnimatedExtension final : public FlowImageMutator {
   float framesPerSecond = 30;
   bool loop = true, autoPlay = true, randomStartFrame = false;
   bool isPlaying = false;
-  float position = 0;  // in frames
+  float position = 0;  // in sprites
 
  public:
   using Authored = Fields<FlowImageMutator, &AnimatedExtension::sprites, &AnimatedExtension::framesPerSecond,

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Leaves ever fainter copies of a moving image at its last places.
+// Draws copies of a moving image at its last positions. Older copies are more transparent.
 class BlurExtension final : public FlowImageMutator {
  public:
   void OnPopulateMesh(MeshBuilder& mesh) override;
@@ -12,8 +12,8 @@ class BlurExtension final : public FlowImageMutator {
 
  private:
   int history = 5;
-  float alpha = 0.5f;       // of each, from the one before
-  std::vector<Vec2> trail;  // the newest first
+  float alpha = 0.5f;       // the factor from one copy to the next
+  std::vector<Vec2> trail;  // starts with the newest position
 
  public:
   using Authored = Fields<FlowImageMutator, &BlurExtension::history, &BlurExtension::alpha>;

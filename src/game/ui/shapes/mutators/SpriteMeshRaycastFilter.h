@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Beside an image: only its sprite's own outline can be touched, not the empty edges that were cut away.
+// Ignores touches on the transparent edges of an image. It uses the outline of the sprite on the same object.
 class SpriteMeshRaycastFilter final : public Component, public IHitFilter {
  public:
   bool IsHit(Vec2 screenPoint, const Ref<Camera>& camera) override;

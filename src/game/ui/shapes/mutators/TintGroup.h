@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Tints a whole branch at once: the images below it that have a TintExtension, and those that it names.
+// Tints several images: those below it with a TintExtension, and those in tintedImages.
 class TintGroup final : public Component {
  public:
   Signal<> OnTintChanged;

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Moves the four corners of what its image has drawn, and all between them with them.
+// Moves the four corners of an image. Everything between them moves with them.
 class WonkyExtension final : public FlowImageMutator {
  public:
   void OnPopulateMesh(MeshBuilder& mesh) override;
