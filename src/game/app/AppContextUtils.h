@@ -2,13 +2,13 @@
 
 namespace lumaro {
 
-// Access to the app context for tools that drive the game.
+// Gives tools access to the services of the app.
 class AppContextUtils final : public Object {
  public:
-  template <class T> T* Resolve() { return container->Resolve<T>(); }  // none: the app context does not bind T
+  template <class T> T* Resolve() { return container->Resolve<T>(); }  // null when the app context does not bind T
   void RestartApp();
-  // Deletes all preferences, returns to the shipped configuration and restarts. The account's token is one of the
-  // preferences, so only a developer build does this.
+  // Deletes all preferences, returns to the shipped configuration and restarts the game. This also deletes the
+  // account's token, so only developer builds call it.
   void WipeProfile();
 
  private:

@@ -75,7 +75,7 @@ void AppFeature::BindApp(DiContainer& app) {
 void AppFeature::BindSession(DiContainer& session) {
   session.Bind<SwayURLHandler>();
   session.Bind<DiEngineBehaviour>().And<IDiUpdater>().And<IDiLateUpdater>();
-  // Never dispatched, because a session does not sleep. The pictures on its dialogs listen to them.
+  // Nothing dispatches these two signals, because a session is never disabled. But pictures on its dialogs inject them.
   session.Bind<Signal<ContextEnabledEvent>>();
   session.Bind<Signal<ContextDisabledEvent>>();
   session.Bind<AudioInfoForRules>();
@@ -100,7 +100,7 @@ void AppFeature::RegisterTypes() {
                      PooledParticle, PoolingSettings, SceneContextAsParent, SessionContextAsParent>();
   RegisterComponents<AppLifeCycle::AppPauseResumeRestartDetection, CanvasActivationPooledGameObject>();
   RegisterComponents<DestroyAfterTime, MerrowOverridePrefab>();
-  RegisterAssets<DiEngineInstaller, ParentDiContainerResource>();  // bases that references name
+  RegisterAssets<DiEngineInstaller, ParentDiContainerResource>();  // templates refer to these base classes
 }
 
 }  // namespace lumaro

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// What every other feature stands on: events, time, logging, the device and the life of the app.
+// Binds the basic services of the game: events, time, logging, the device, and restarts.
 struct AppFeature {
   static void BindBootstrap(DiContainer& bootstrap);
   static void BindApp(DiContainer& app);

@@ -5,15 +5,16 @@
 
 namespace lumaro {
 
-// A component that carries one record in its template, as JSON text. The game does not use it.
+// A component whose template contains a record as JSON text. The game does not use it.
 class AbstractEngineEmbeddedDrovikItem : public Component {
  public:
-  // Asked for a replacement when the text cannot be read. Without it, a warning is written and there is no record.
+  // Called when the text cannot be read. It returns a replacement. Without this function a warning is logged and the
+  // record is null.
   static inline Static<Func<Ptr<DrovikItem>, const TypeInfo&, std::exception_ptr>> JsonDeserializeFailedHandle;
   std::string JsonBlob;  // empty: no record
 
   virtual Ptr<DrovikItem> Item() = 0;
-  virtual void SetItem(const Ptr<DrovikItem>& item) = 0;  // a record of another type counts as none
+  virtual void SetItem(const Ptr<DrovikItem>& item) = 0;  // a record of another type is replaced by null
   virtual const TypeInfo& ItemBaseType() const = 0;
   virtual void LoadFromJsonBlob() = 0;
   virtual void SaveToJsonBlob(const Ptr<DrovikItem>& item) {
@@ -27,7 +28,7 @@ class AbstractEngineEmbeddedDrovikItem : public Component {
 template <class BaseType>
 class EngineEmbeddedDrovikItem : public AbstractEngineEmbeddedDrovikItem {
  public:
-  // Read at the first use. After a failure the next use tries again.
+  // The text is read at the first use. After a failure it is read again at the next use.
   const Ptr<BaseType>& TypedItem() {
     if (typedItem || JsonBlob.empty()) return typedItem;
     try {

@@ -2,7 +2,7 @@
 
 namespace lumaro {
 
-// A service with work in every frame. It registers with the updater of its context:
+// A service that needs a call in every frame. It registers with the updater of its context:
 //   Inject<IDiUpdater> updater;      void OnInjected() override { updater->AddUpdatable(this); }
 class IUpdatableBehaviour {
  public:
@@ -14,13 +14,13 @@ class IUpdatableBehaviour {
 
 class ILateUpdatableBehaviour {
  public:
-  virtual void LateUpdate() = 0;  // after everybody's Update
+  virtual void LateUpdate() = 0;  // called after the Update of all services
 
  protected:
   ~ILateUpdatableBehaviour() = default;
 };
 
-// Calls them in the order in which they were added.
+// Calls the registered services in the order in which they were added.
 class IDiUpdater {
  public:
   virtual void AddUpdatable(IUpdatableBehaviour* listener) = 0;

@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// Base of a component that may start before or after it is injected. LateInjectStart runs as soon as both have
-// happened, and again at every later injection.
+// The base of a component that may be injected before or after it starts. LateInjectStart is called when both have
+// happened, and again after each later injection.
 class LateInjectableEngineBehaviour : public Component {
  public:
   void OnInjected() override {

@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// The numbers of a shader's properties, so that nobody looks them up by name in every frame. T names the properties,
-// from 0 on without a gap:
+// Stores the ids of a shader's properties, so that they are not looked up by name in every frame. T is an enumeration
+// with the properties' names. Its values start at 0 and have no gaps.
 //   enum class FogConsts { _FogColor, _FogStart };    fog.Get(FogConsts::_FogStart)
 template <class T>
 requires std::is_enum_v<T> class ShaderConstantStore {

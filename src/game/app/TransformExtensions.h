@@ -5,18 +5,19 @@
 
 namespace lumaro {
 
-// Placing, hiding and layering of scene objects. An object that is missing or destroyed is passed over.
+// Functions to place, hide and sort scene objects. They do nothing for null or destroyed objects.
 
 struct TransformExtensions {
-  // Copies the other's world position, world rotation and local scale.
+  // Copies the world position, the world rotation and the local scale.
   static void Set(const Ref<Transform>& transform, const Ref<Transform>& otherTransform);
-  // Makes it a child of moveTo, centred and of the same size. Both must be RectTransforms.
+  // Makes the object a child of `moveTo`, in its centre and with its size. Both must be RectTransforms.
   static void MoveToParentAndMatchSize(const Ref<Transform>& sourceTransform, const Ref<Transform>& moveTo);
-  // A short swell of its scale, in real time. Its running tweens are completed first, so pulses do not add up.
+  // Makes the object larger for a short time, in real time. Running tweens of the object are completed first, so that
+  // repeated pulses do not add up.
   static void Pulse(Transform& toPulse, float scale, float duration);
 };
 
-// A world position and rotation as content stores them.
+// Reads positions and rotations from the content. They are in world space.
 struct TransformTemplateExtensions {
   static Ptr<config::TransformTemplate> Create(const Transform& transform);
   static void Apply(const config::TransformTemplate& stored, Transform& transform);
@@ -28,12 +29,12 @@ struct TransformTemplateExtensions {
 
 struct GameObjectExtensions {
   static void SetLayerAndChildLayers(const Ref<SceneObject>& go, int layer);
-  // Deactivates an object that has a parent, and moves it below alsoMoveToParent where that exists.
+  // Deactivates an object that has a parent. If `alsoMoveToParent` is set, the object becomes its child.
   static void HideIfParented(const Ref<SceneObject>& go, const Ref<Transform>& alsoMoveToParent = nullptr);
 };
 
 struct MaterialExtensions {
-  // Removes every keyword that contains one of prefixesToRemove, anywhere in it, then appends keywordsToAdd.
+  // Removes all keywords that contain one of `prefixesToRemove`, and then adds `keywordsToAdd`.
   static void SetKeywords(const Ref<Material>& material, const std::vector<std::string>& prefixesToRemove,
                           const std::vector<std::string>& keywordsToAdd);
 };

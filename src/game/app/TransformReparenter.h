@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// Lends an object to another parent, for an animation over everything else, and gives it back as it was.
+// Moves an object to another parent for a while, for example for an animation above all other screens. Return() moves
+// it back with its old position, size and order.
 class TransformReparenter {
  public:
   TransformReparenter() = default;
@@ -19,7 +20,7 @@ class TransformReparenter {
     previousSiblingIndex = target->SiblingIndex();
     target->SetParent(newParent);
   }
-  void Return() {  // without its old parent it stays where it is
+  void Return() {  // does nothing if the old parent was destroyed
     if (!target || (!previousParent && !wasRoot)) return;
     target->SetParent(previousParent);
     target->SetLocalScale(previousScale);
@@ -31,7 +32,7 @@ class TransformReparenter {
  private:
   Ref<Transform> target, previousParent;
   bool wasRoot = false;
-  Vec3 previousScale, previousPosition;  // within the old parent, as the rest
+  Vec3 previousScale, previousPosition;  // relative to the old parent, like the next fields
   Quat previousRotation;
   std::int32_t previousSiblingIndex = 0;
 };

@@ -59,7 +59,7 @@ class AssetCatalogueTest : public testing::Test {
     row->iosBundle = iosBundle;
     patch->assets.Add(row);
   }
-  // "songs aa1 L, extra bb2 R | tune:songs logo:"
+  // Returns the bundles and the assets of the catalogue, such as "songs aa1 L, extra bb2 R | tune:songs logo:".
   std::string Catalogue() {
     std::string text;
     for (const auto& each : handle->Data().assetBundles)
@@ -211,7 +211,7 @@ TEST(DrovikAsset, APictureOfTwoParts) {
   auto picture = [](std::uint32_t color) {
     Ref<Texture2D> texture = Texture2D::Create(2, 1);
     std::ranges::fill(texture->Pixels(), color);
-    return texture->EncodePng();  // whatever the engine reads as a picture
+    return texture->EncodePng();  // the engine can read this picture format
   };
   PackWriter writer;
   writer.Add("JpgData", "", "", picture(0xff0000ff));
@@ -230,7 +230,7 @@ TEST(DrovikAsset, APictureOfTwoParts) {
   EXPECT_TRUE(DrovikJpgAsset::IsAssetJpgType("a/b.JPG"));
   EXPECT_FALSE(DrovikJpgAsset::IsAssetJpgType("a/b.png"));
 
-  // As the content build fills it: the transparency lies beside the picture.
+  // The content build stores the transparency of a JPEG file in a second file beside it.
   const std::string source = Application::PersistentDataPath() + "/cover.jpg";
   WriteFile(source, picture(0xff0000ff));
   auto built = New<DrovikJpgAsset>();

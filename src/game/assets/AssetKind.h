@@ -3,9 +3,10 @@
 
 namespace lumaro {
 
-// What somebody wants of a loaded asset. A component is taken from its object, and a whole picture serves as a sprite.
-Ref<Sprite> SpriteOf(const Ref<EngineObject>& loaded);    // none: it is no picture
-Ref<Texture> TextureOf(const Ref<EngineObject>& loaded);  // also that of a sprite
+// Convert a loaded asset to the kind that the caller needs. A component is taken from its object. A texture becomes a
+// sprite that shows all of it.
+Ref<Sprite> SpriteOf(const Ref<EngineObject>& loaded);    // null when it is not a picture
+Ref<Texture> TextureOf(const Ref<EngineObject>& loaded);  // for a sprite, its texture
 
 template <class T>
 Ref<T> AsKind(const Ref<EngineObject>& loaded) {

@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// Fetches, keeps and hands out assets. The services of the app outlive a session; the others know what the player owns.
+// Binds the classes that download, cache and load assets. Those of the app remain when a session ends. Those of a
+// session know which songs the player owns.
 struct AssetsFeature {
   static void BindBootstrap(DiContainer& bootstrap);
   static void BindApp(DiContainer& app);

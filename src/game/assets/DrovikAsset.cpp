@@ -69,8 +69,8 @@ Ref<EngineObject> DrovikJpgAsset::Load() {
   return loadedTexture;
 }
 
-// Pictures that cannot be read leave a warning, and a texture as it was made: a dark spot, where none at all would look
-// like a missing asset.
+// If a picture cannot be read, this logs a warning and returns a dark texture. A null texture would look like a missing
+// asset.
 Ref<Texture2D> DrovikJpgAsset::CreateTexture2D(
     std::span<const std::uint8_t> rgbData, std::span<const std::uint8_t> alphaData) {
   if (rgbData.empty()) return nullptr;

@@ -3,24 +3,26 @@
 
 namespace lumaro {
 
-// Stands for an asset that ships with the app and makes it on request. A file Managed/<id>.asset is a pack with either
+// A file in the app's resources that describes an asset. Load() creates the asset. A file Managed/<id>.asset is a pack
+// with one of these:
 //   "Asset"                        the name of another resource, for an asset that has a second name
-//   "JpgData", "AlphaJpgData"      a picture; with the second one, which may be missing, also what shines through
+//   "JpgData", "AlphaJpgData"      a picture, and optionally a second picture with its transparency
 class DrovikAsset : public EngineObject {
  public:
   static void RegisterReader();
   virtual Ref<EngineObject> Load() = 0;
-  // While the content is built: takes what stands in the source file.
+  // Reads the data of the source file. Only the build of the content calls this.
   virtual void PopulateFromAsset(const Ref<EngineObject>& o, const std::string& assetPath);
   virtual bool IsSameAsset(const Ref<EngineObject>& o, const std::string& assetPath) { return false; }
 };
 
-// JPEG has no transparency, so it comes as a second picture. Together they are much smaller than a PNG.
+// A picture whose colours and transparency are two JPEG files, because JPEG has no transparency. Together they are much
+// smaller than a PNG.
 class DrovikJpgAsset final : public DrovikAsset {
  public:
   std::vector<std::uint8_t> JpgData, AlphaJpgData;
-  Ref<EngineObject> Load() override;  // the same texture until somebody destroys it
-  // picture.jpg, and pictureAlpha.jpg if it is there
+  Ref<EngineObject> Load() override;  // returns the same texture until that is destroyed
+  // Reads picture.jpg, and pictureAlpha.jpg if that file exists.
   void PopulateFromAsset(const Ref<EngineObject>& o, const std::string& path) override;
   bool IsSameAsset(const Ref<EngineObject>& o, const std::string& path) override;
   static Ref<Texture2D> CreateTexture2D(std::span<const std::uint8_t> rgbData, std::span<const std::uint8_t> alphaData);

@@ -33,7 +33,7 @@ static bool IsInOpenableBundle(const assets::EngineAsset& asset) {
   return asset.bundle() && AssetBundleManager::AreAssetBundlesEnabled();
 }
 
-// What lies below Managed/ is the asset, or a record that makes it.
+// A resource below Managed/ is either the asset itself or a DrovikAsset that creates it.
 static Ref<EngineObject> ObjectOf(const Ref<EngineObject>& resource) {
   auto* record = As<DrovikAsset>(resource);
   return record ? record->Load() : resource;
@@ -131,7 +131,7 @@ Task<> DrovikAssetLoader::LoadSceneAsyncCoroutine(
   }
   if (result.Scene) {
     SceneManager::SetActiveScene(*result.Scene);
-    // goes with the scene
+    // destroyed with the scene
     SceneObject* reference = SceneObject::Create(Concat(result.Scene->Name(), " scene EngineAssetRef"));
     reference->AddComponent<DrovikAssetReference>()->Setup(asset, assetBundleManager.get());
   }

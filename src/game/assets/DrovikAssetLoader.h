@@ -24,9 +24,8 @@ struct SceneLoadResult {
   bool IsError() const { return !Error.empty(); }
 };
 
-// Turns rows of the asset catalogue into the objects that they stand for, whether they ship with the app or have to be
-// fetched. It never throws for an asset that is missing: the result says what went wrong. Each result comes once, and
-// not before the next frame.
+// Loads the assets that the asset catalogue lists. It downloads their bundles if necessary. If an asset is missing, no
+// error is thrown; the result has an error text. Each callback is called once, in the next frame at the earliest.
 //   assetLoader->LoadObjectAsync<TextAsset>(song.audioAsset(), {this, &Player::OnLoaded});
 class DrovikAssetLoader : public Component {
  public:
@@ -38,17 +37,18 @@ class DrovikAssetLoader : public Component {
 
   using ResultCallback = Callback<ObjectLoadResult<EngineObject>>;
   template <class T> using WrapperCallback = Callback<ObjectLoadResult<DrovikAssetObjectWrapper<T>>>;
-  static inline Static<Callback<Ptr<EngineAsset>>> OnBeforeLoad;  // for developers: every load
+  static inline Static<Callback<Ptr<EngineAsset>>> OnBeforeLoad;  // for developers: called before every load
 
   void OnCreated() override;
   void InitialiseWithoutDownload(const AssetLoaderSetup& setup);
-  void SetCoroutineRunner(ICoroutineRunner* runner);  // of all loads
+  void SetCoroutineRunner(ICoroutineRunner* runner);  // the runner for the tasks of all loads
   void ApplyAssetsPatch(const assetspatch::AssetsPatchConfig& patchConfig);
   void RemoveAllRemoteData();
   lumaro::AssetBundleManager& AssetBundleManager() const { return *assetBundleManager; }
   DrovikAssetVariantManager& AssetVariantManager() const { return *assetVariantManager; }
 
-  // The object itself: a template, a sprite, a text. Its bundle stays open; take a wrapper to have it closed again.
+  // Loads the object itself, such as a template, a sprite or a text. Its bundle stays open. With the wrapper that
+  // LoadObjectAsync returns, the bundle can be closed again.
   void LoadAsync(Ptr<EngineAsset> asset, ResultCallback resultCallback);
   Task<> LoadAsyncCoroutine(Ptr<EngineAsset> asset, ResultCallback resultCallback);
 
@@ -57,7 +57,7 @@ class DrovikAssetLoader : public Component {
   }
   template <class T> Task<> LoadObjectAsyncCoroutine(Ptr<EngineAsset> asset, WrapperCallback<T> resultCallback);
 
-  // A copy of a template in the active scene. Its bundle closes when the last copy goes.
+  // Copies a template into the active scene. The bundle closes when the last copy is destroyed.
   void InstantiateGameObjectAsync(Ptr<EngineAsset> asset, Callback<ObjectLoadResult<SceneObject>> resultCallback);
   Task<> InstantiateGameObjectAsyncCoroutine(
       Ptr<EngineAsset> asset, Callback<ObjectLoadResult<SceneObject>> resultCallback);
@@ -68,13 +68,13 @@ class DrovikAssetLoader : public Component {
   template <class T> Task<> InstantiateGameObjectAsyncCoroutine(
       Ptr<EngineAsset> asset, Callback<ObjectLoadResult<T>> resultCallback);
 
-  // The scene is the active one when the result comes.
+  // The loaded scene is already the active scene when the callback is called.
   void LoadSceneAsync(Ptr<EngineAsset> asset, LoadSceneMode loadSceneMode, Callback<SceneLoadResult> resultCallback,
                       Callback<float> progressCallback = {});
   Task<> LoadSceneAsyncCoroutine(Ptr<EngineAsset> asset, LoadSceneMode loadSceneMode,
                                  Callback<SceneLoadResult> resultCallback, Callback<float> progressCallback = {});
 
-  // At once; only what ships with the app.
+  // Loads an asset at once. This only works for assets that ship with the app.
   Ref<EngineObject> Load(Ptr<EngineAsset> asset);
   template <class T> Ref<T> Load(Ptr<EngineAsset> asset) { return AsKind<T>(Load(std::move(asset))); }
 

@@ -5,7 +5,7 @@ namespace lumaro {
 
 class AssetBundleManager;
 
-// Whoever loaded an asset holds it by this, and lets go with Dispose.
+// A loaded asset. The class that loaded it calls Dispose when it no longer needs the asset.
 class iEngineAssetObjectWrapper {
  public:
   virtual ~iEngineAssetObjectWrapper() = default;
@@ -14,10 +14,10 @@ class iEngineAssetObjectWrapper {
   virtual void Dispose() = 0;
 };
 
-// Gives back the count that a load has taken on the bundles of an asset.
+// Releases the bundles that a load of this asset has opened.
 void LetGoOfBundle(const Ref<AssetBundleManager>& manager, const Ptr<assets::EngineAsset>& asset);
 
-// A loaded asset. What it was loaded from stays open until Dispose, or until nobody holds this any more.
+// A loaded asset. Its bundle stays open until Dispose is called or the wrapper is destroyed.
 template <class T>
 class DrovikAssetObjectWrapper final : public lumaro::Object, public iEngineAssetObjectWrapper {
  public:

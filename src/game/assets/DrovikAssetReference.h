@@ -6,7 +6,8 @@ namespace lumaro {
 
 class AssetBundleManager;
 
-// Sits on a scene object that was made from an asset: the asset's bundle stays open as long as the object is there.
+// A component of a scene object that was created from an asset. It keeps the asset's bundle open until the object is
+// destroyed.
 class DrovikAssetReference final : public Component {
  public:
   void Setup(Ptr<assets::EngineAsset> asset, AssetBundleManager* assetBundleManager);

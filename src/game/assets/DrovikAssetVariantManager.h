@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Loads another asset in place of the one asked for while a variant is active, such as a festive one.
+// Replaces assets by others while a variant is active, for example a Christmas variant.
 class DrovikAssetVariantManager final : public Object {
  public:
   void Initialise(Ref<lumaro::AssetsConfigHandle> handle) { assetsConfigHandle = std::move(handle); }
@@ -11,7 +11,7 @@ class DrovikAssetVariantManager final : public Object {
   void RemoveActiveVariant(const Ptr<assets::EngineAssetVariant>& variant);
   bool HasActiveVariants() const { return !activeVariants.empty(); }
   bool IsVariantActive(const assets::EngineAssetVariant* variant) const;
-  bool TryReplaceAssetWithVariant(Ptr<assets::EngineAsset>& asset) const;  // true: it is another one now
+  bool TryReplaceAssetWithVariant(Ptr<assets::EngineAsset>& asset) const;  // true when `asset` was replaced
 
  private:
   Ref<lumaro::AssetsConfigHandle> assetsConfigHandle;

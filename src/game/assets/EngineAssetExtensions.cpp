@@ -32,7 +32,7 @@ static bool IsHexVersion(std::string_view text) {
   return text.size() == 32 && text.find_first_not_of("0123456789abcdefABCDEF") == text.npos;
 }
 
-// Any text stands for a version, always for the same one.
+// Converts a text to a version number. The same text always gives the same number.
 static BundleCache::Version VersionOf(const std::string& text) {
   const std::string hex =
       IsHexVersion(text) ? text : ChecksumCalculator::Calc(std::vector<std::uint8_t>(text.begin(), text.end()));

@@ -4,10 +4,10 @@
 
 namespace lumaro {
 
-// What rows of the asset catalogue say about files and scenes. Each takes none as well.
+// Reads the names of files and scenes from rows of the asset catalogue. All functions accept null.
 struct EngineAssetExtensions {
   static std::string GetGuid(const assets::EngineAsset* asset);
-  static std::string GetSceneName(const assets::EngineAsset* asset);  // "scenes/Menu.json" is the scene "Menu"
+  static std::string GetSceneName(const assets::EngineAsset* asset);  // "scenes/Menu.json" gives "Menu"
   static bool IsInAssetBundle(const assets::EngineAsset* asset);
 };
 

@@ -4,10 +4,10 @@
 
 namespace lumaro {
 
-// Lets a developer's tool supply assets and scenes that DrovikAssetLoader would otherwise take from the app's own
-// resources. The game sets neither.
+// Lets developer tools provide assets and scenes in place of the app's own resources. The game does not set these
+// functions.
 struct ExternalAssetLoading {
-  static inline Static<Func<Ref<EngineObject>, Ptr<assets::EngineAsset>>> LoadAssetExternally;  // none: load as usual
+  static inline Static<Func<Ref<EngineObject>, Ptr<assets::EngineAsset>>> LoadAssetExternally;  // null: normal loading
   static inline Static<Func<Task<>, Ptr<assets::EngineAsset>, LoadSceneMode>> LoadSceneExternally;
 };
 

@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// Where remote bundles lie is known only when the session has fetched its configuration.
+// The address for downloads is set later, when the session has downloaded its configuration.
 void GameDrovikAssetLoader::OnInjected() {
   SetCoroutineRunner(runner);
   InitialiseWithoutDownload({Config::Handles().AssetsConfigHandle, "0", ""});

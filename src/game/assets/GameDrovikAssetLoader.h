@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The asset loader of the running game: one for the whole app, with the catalogue that ships with it.
+// The asset loader of the game. The app has one. It starts with the asset catalogue that ships with the app.
 //   AsNewChildGameObject(container.Bind<GameDrovikAssetLoader>()).And<DrovikAssetLoader>();
 class GameDrovikAssetLoader final : public DrovikAssetLoader {
  public:

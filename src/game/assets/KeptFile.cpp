@@ -31,14 +31,14 @@ Task<Bytes> LoadKeptFile(Ref<IFileStorage> storage, std::string id, std::string 
   if (storage->GetExists(id)) {
     std::optional<Bytes> kept = ReadFile(storage->GetFilepath(id));
     if (kept && HasRightChecksum(*kept, crc)) co_return std::move(*kept);
-    storage->Remove(id);  // damaged, or an older one
+    storage->Remove(id);  // the stored file is damaged or out of date
   }
   Ref<WebRequest> request = co_await WebRequest::Send(url);
   if (request->result != RequestResult::Success || !HasRightChecksum(request->body, crc)) co_return Bytes();
   try {
     storage->Store(request->body, id);
   } catch (const Error& full) {
-    Logger::WarnCh("File", full.what());  // it can be shown all the same
+    Logger::WarnCh("File", full.what());  // the file can still be used
   }
   co_return std::move(request->body);
 }

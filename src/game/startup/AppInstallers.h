@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// What stands until the process ends: before the configuration is read, and after it.
+// These two installers bind the services that exist until the process ends: first those that need no configuration,
+// then those that need it.
 class BootstrapInstaller final : public DiEngineInstaller {
  public:
   void InstallTo(DiEngineContainer& container) override;
@@ -17,7 +18,7 @@ class AppInstaller final : public DiEngineInstaller {
   using Authored = Fields<Component>;
 };
 
-// What one session needs beside the rules' own systems.
+// Binds the services of one session, in addition to those of src/logic.
 class SessionInstaller final : public DiEngineInstaller, public IMultipleInjectable {
  public:
   void InstallTo(DiEngineContainer& container) override;

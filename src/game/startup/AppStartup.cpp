@@ -47,13 +47,13 @@ static constexpr const char* GdprSeenKey = "privacyNoticeAccepted";
 
 void AppStartup::OnCreated() {
   if (AppLifeCycleSetup* setup = sceneData.AppLifeCycleSetup.get()) {
-    KeepAcrossSceneLoads(*setup->Owner());  // each session asks it again
+    KeepAcrossSceneLoads(*setup->Owner());  // kept, because each session asks it for an installer
     AppLifeCycleSetup::SetResourceInstance(setup);
   }
   BootstrapContext::Instance().Container()->Create<StartupApp_Command>()->Execute(sceneData);
 }
 
-// There is nothing yet to show a message with, and no session to begin anew.
+// Ends the program. At this time there is no screen to show a message, and no session to restart.
 static void GiveUp(std::exception_ptr reason) {
   *AppStartup::Failure = reason;
   Application::Quit();
@@ -68,7 +68,8 @@ Task<> StartupApp_Command::StartupAppCoroutine() {
   Application::SetTargetFrameRate(60);
   bootstrapContainer->Resolve<GameLogging>()->Initialise();
   AndroidPasswordLockFixer::FixIssue(/*errorCodeToUse=*/1853);
-  AppEnvironment::SetCurrent(AppConfig::EndPointName());  // whatever a developer chose last time
+  // Resets an environment that a developer has chosen in an earlier run.
+  AppEnvironment::SetCurrent(AppConfig::EndPointName());
   if (AppProfile::IsMarketingBuild()) {
     AppProfile::WipeOfflineSave(AppConfig::AppStartupType::Marketing);
     VorlaProvider::ClearVorla();
@@ -79,14 +80,14 @@ Task<> StartupApp_Command::StartupAppCoroutine() {
   LoadAppContextAndStartSession();
 }
 
-// ---- Behind the logo
+// ---- While the logo is shown
 
 Task<> StartupApp_Command::PlayCompanyLogoWhileLoading() {
   BindConfigs();
   co_await SetupAudio();
   if (startupData.CompanyLogoBank)
     audioBankLoader->LoadBankImmediately(CompanyLogoBankKey, startupData.CompanyLogoBank.get());
-  co_await NextFrame();  // the rest of the first scene comes into being
+  co_await NextFrame();  // lets the other objects of the first scene start
   Ref<VantorAudioState> audioState = bootstrapContainer->Resolve<VantorAudioState>();
   if (startupData.LogoScreen->HasPartnerAnim()) co_await startupData.LogoScreen->PlayPartnerAnim();
   const TaskHandle logo = coroutineRunner->StartCoroutine(startupData.LogoScreen->Play());
@@ -98,11 +99,12 @@ Task<> StartupApp_Command::PlayCompanyLogoWhileLoading() {
   startupData.LogoScreen->Owner()->SetActive(false);
 }
 
-// Only the handles: a database is read when somebody first asks for it.
+// Binds only the handles. A database is read when it is first used.
 void StartupApp_Command::BindConfigs() {
   DiContainer& container = *bootstrapContainer;
   Config& configs = Config::Handles();
-  // What a server sent in an earlier run, together with its bundles' patch, may name songs that only this server has.
+  // Deletes databases that a server has sent in an earlier run. They and their bundles may contain songs that only this
+  // server has.
   if (AppConfig::AppConnectivityTypeMakesAllAssetBundlesLocal(AppConfig::AppConnectivity()) &&
       std::filesystem::exists(configs.AssetsPatchConfigHandle->GetCachePath()))
     for (const Ref<ConfigHandleBase>& handle : configs.AllConfigHandles) handle->DeleteCached();
@@ -125,7 +127,7 @@ Task<> StartupApp_Command::SetupAudio() {
   bootstrapContainer->Bind<NoxAudio>().FromInstance(audio);
 }
 
-// One heavy thing in a frame.
+// Does one expensive step in each frame.
 Task<> StartupApp_Command::LoadAsyncWhileLogoAnimation() {
   co_await Wait(startupData.WaitSecsBeforeLoadingAtLogo);
   ProvideSongArt();
@@ -147,7 +149,8 @@ Task<> StartupApp_Command::PreloadAssets(std::vector<std::string> assetIds) {
       co_await assetLoader->LoadAsyncCoroutine(asset, [](auto) {});
 }
 
-// The canvas and what turns touches into events, both templates named by the audio configuration: it is there first.
+// Creates the canvas and the event system. The audio configuration names their templates, because it is loaded before
+// all others.
 Task<> StartupApp_Command::LoadUi() {
   DiContainer& container = *bootstrapContainer;
   const assets::AssetsConfig& assets = Config::AssetConfig();
@@ -165,7 +168,7 @@ Task<> StartupApp_Command::LoadUi() {
       container.Create<DefaultLoadingScreenProvider>());
 }
 
-// ---- The title
+// ---- While the title is shown
 
 Task<> StartupApp_Command::ShowLoadingScreen() {
   DiContainer& container = *bootstrapContainer;
@@ -179,7 +182,7 @@ Task<> StartupApp_Command::ShowLoadingScreen() {
         Config::Handles().LiveOpsLoadingScreenConfigHandle->Data());
   };
   const bool asksFirst = NeedToShowGdprPrivacyDialog();
-  if (!asksFirst) refreshPictures();  // nothing is fetched before the player has agreed
+  if (!asksFirst) refreshPictures();  // downloads nothing before the player has accepted the privacy notice
 
   Ref<LoadingScreenController> loading = container.Resolve<LoadingScreenController>();
   const TaskHandle shown = coroutineRunner->StartCoroutine(loading->ShowCoroutine(LoadingScreenType::LoadingTitle));
@@ -201,7 +204,7 @@ Task<> StartupApp_Command::ShowLoadingScreen() {
 
 bool StartupApp_Command::NeedToShowGdprPrivacyDialog() const { return prefsStorage->GetInt(GdprSeenKey, 0) == 0; }
 
-// On the one layer that lies above the title.
+// Opens the notice on the tutorial layer, because no other layer is above the title.
 Task<> StartupApp_Command::ShowGDPRPrivacyDialog(Ref<LoadingScreenController> loading) {
   Ref<EngineFactory> factory = AppContext::Instance().Container()->Resolve<EngineFactory>();
   Completion<> accepted;

@@ -11,29 +11,31 @@ class EngineFactory;
 class LoadingScreenController;
 class NoxAudio;
 
-// What the first scene brings along for the start.
+// The parts of the first scene that the start needs.
 struct StartupSceneData {
-  Ref<lumaro::AppLifeCycleSetup> AppLifeCycleSetup;  // may be missing: the one from the resources serves
+  Ref<lumaro::AppLifeCycleSetup> AppLifeCycleSetup;  // null: the one from the resources
   Ref<CompanyLogoScreen> LogoScreen;
   Ref<lumaro::NoxAudio> NoxAudio;
-  Ref<TextAsset> InitAudioBank, CompanyLogoBank;  // the logo may be silent
-  float WaitSecsBeforeLoadingAtLogo = 0;          // so that its first moves do not stutter
+  Ref<TextAsset> InitAudioBank, CompanyLogoBank;  // the logo's bank is optional
+  float WaitSecsBeforeLoadingAtLogo = 0;          // so that loading does not disturb the start of the logo's animation
   using Self = StartupSceneData;
   using Authored = Fields<void, &Self::AppLifeCycleSetup, &Self::LogoScreen, &Self::NoxAudio, &Self::InitAudioBank,
                           &Self::CompanyLogoBank, &Self::WaitSecsBeforeLoadingAtLogo>;
 };
 
-// Lies in the first scene and starts the game.
+// A component of the first scene that starts the game.
 class AppStartup final : public Component {
  public:
-  static inline Static<std::exception_ptr> Failure;  // why it has quit before the first session
+  // The error that ended the game before the first session; null: none.
+  static inline Static<std::exception_ptr> Failure;
 
   void OnCreated() override;
   StartupSceneData sceneData;
   using Authored = Fields<Component, &AppStartup::sceneData>;
 };
 
-// From the first scene to the first session. It runs once in a process: a restart begins with the session.
+// Runs everything from the first scene to the first session. It runs once in a process, because a restart only starts a
+// new session.
 class StartupApp_Command final : public Object {
  public:
   void Execute(const StartupSceneData& startupData);

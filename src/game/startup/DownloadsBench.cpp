@@ -20,7 +20,7 @@ static double MainThreadSeconds() {
   return static_cast<double>(used.tv_sec) + static_cast<double>(used.tv_nsec) / 1e9;
 }
 
-// The processor time of the longest frame, in seconds.
+// Returns the processor time of the longest frame in seconds.
 static double RunFrames(int count) {
   double longest = 0;
   for (int frame = 0; frame < count; ++frame) {
@@ -31,8 +31,8 @@ static double RunFrames(int count) {
   return longest;
 }
 
-// The longest frame on the home screen, without its drawing, while the chosen song's cover, music and notes arrive and
-// its music starts.
+// Measures the longest frame on the home screen without drawing. Meanwhile the selected song's cover, music and notes
+// are downloaded, and its music starts.
 static void LongestFrameWhileASongArrives(benchmark::State& state) {
   const std::string folder = std::filesystem::temp_directory_path() / Concat("downloads-bench-", getpid());
   std::filesystem::create_directories(folder);
@@ -43,7 +43,7 @@ static void LongestFrameWhileASongArrives(benchmark::State& state) {
     if (beatmap.idLabel == "lighthouse")
       game->Resolve<PlaySongScreenController>()->SetSong(&beatmap, SongSelectSourceType::SongCollection);
   RunFrames(120);
-  *loadsInBackground = true;  // as when a person plays
+  *loadsInBackground = true;  // as in a game with a window
   for (auto _ : state) {
     server.Control("bundles?how=Whole");
     double longest = 0;

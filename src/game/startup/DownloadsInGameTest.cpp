@@ -34,7 +34,7 @@ bool IsPlaying() {
          scene.Resolve<GameController>()->CurrentState() == GameController::StateType::Playing;
 }
 
-// "lighthouse" is the song that only the server has.
+// These tests download "lighthouse", a song that only the server has.
 class Downloads : public OnlineGameTest {
  protected:
   SceneObject& RowOfSong() {
@@ -74,7 +74,7 @@ TEST_F(Downloads, ASongIsQueuedShowsItsProgressInTheListAndPlays) {
   EXPECT_EQ(FindAll("Download/Queued").size(), 1u);
   Picture("queued");
 
-  server->Control("bundles?how=Whole");  // the cover
+  server->Control("bundles?how=Whole");  // so that the cover can be downloaded
   ASSERT_TRUE(Until([this] { return !Ask<AppAssetBundleQueue>().HasItemsInQueue(); }));
   server->Control("bundles?how=Stall");
   Tap(RowOfSong(), 0.2f);

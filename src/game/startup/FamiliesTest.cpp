@@ -11,7 +11,7 @@ namespace {
 
 using Names = std::vector<std::string>;
 
-// The kinds of a family that are not served, without those named as exceptions.
+// Returns the classes derived from TBase for which isServed returns false, except those in `except`.
 template <class TBase> Names KindsWithout(
     const std::function<bool(const TypeInfo&)>& isServed, const Names& except = {}) {
   Names names;
@@ -23,21 +23,22 @@ template <class TBase> Names KindsWithout(
   return names;
 }
 
-const Names kAuditsWithoutCommand = {"SetPerfectPlusColourOverride_VexorAudit"};  // no longer sent
+const Names kAuditsWithoutCommand = {"SetPerfectPlusColourOverride_VexorAudit"};  // the game no longer sends it
 
 const Names kRequirementsWithoutHandler = {
-    "RequireInteractionTypeNotSeen",  // no longer evaluated
-    "RequireShowdown",                // no longer evaluated
+    "RequireInteractionTypeNotSeen",  // the game no longer checks it
+    "RequireShowdown",                // the game no longer checks it
 };
 
 const Names kStepsWithoutPresenter = {
-    "SeasonLevelIncreaseTransactionStepTO",  // no rule adds one
+    "SeasonLevelIncreaseTransactionStepTO",  // no code adds this step
     "VenueUnlockedTransactionStepTO",        // the star road shows it
 };
 
 using FamiliesTest = GameTest;
 
-// A kind that is added to the model needs code too. Without it a requirement counts as met, and an action does nothing.
+// Every new class of these families also needs code. Without it, a requirement counts as met, and an action does
+// nothing.
 TEST_F(FamiliesTest, EveryKindOfRecordHasItsCode) {
   const logic::VexorGameSetup setup({}, New<FixedClock>(DateTime()));
   const logic::CommandsRegistry& registry = setup.GetCommandsRegistry();

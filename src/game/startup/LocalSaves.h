@@ -9,24 +9,26 @@ namespace lumaro {
 struct RestartEvent;
 struct ShowPopupWithButtonsEvent;
 
-// Keeps the player's profile on this device: what the rules start from without a server, and save after every command.
+// Stores the player's profile on this device. When the game plays without a server, src/logic loads this profile at the
+// start and saves it after every command.
 class LocalSaves final : public Object, public logic::ICustomProfileSaveLoadable {
  public:
-  // a file of the data folder
+  // Returns the path of a file in the data folder.
   static std::string GetSavePath(AppConfig::AppStartupType type, const std::string& environment);
   static std::string LocalSavePath() {
     return GetSavePath(AppConfig::AppStartupType::Default, AppConfig::EndPointName());
   }
 
-  bool SavesEnabled = true;  // off: what the game saves is ignored
+  bool SavesEnabled = true;  // false: Save does nothing
 
   void Load(Callback<Ptr<DrovikItem>> loaded) override;
   void Save(DrovikItem& item) override;
   void SaveNow();
   void Delete();
-  void TellThatPreferencesAreLost(bool withAccount) const;  // a server's account, whose token was among them
+  // `withAccount`: also says that the login to the server's account was lost.
+  void TellThatPreferencesAreLost(bool withAccount) const;
 
-  // Named copies, for developers. Loading one restarts the game with it.
+  // Save and load named copies, for developers. Loading a copy restarts the game.
   void SaveTo(const vantor::model::MyProfileTO& profile, const std::string& saveName);
   void LoadFrom(const std::string& saveName);
 
@@ -35,7 +37,7 @@ class LocalSaves final : public Object, public logic::ICustomProfileSaveLoadable
   void Tell(const char* titleId, const char* textId) const;
   Inject<Signal<RestartEvent>> restart;
   Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
-  Ptr<DrovikItem> profile;  // last loaded or saved
+  Ptr<DrovikItem> profile;  // the profile that was last loaded or saved
 };
 
 }  // namespace lumaro

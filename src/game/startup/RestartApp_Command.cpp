@@ -43,12 +43,12 @@ void RestartApp_Command::StopSceneContext() {
   if (DiContainer* container = scene->Container()) {
     Tell<ContextDisabledEvent>(*container);
     if (auto* runner = container->Resolve<ICoroutineRunner>()) runner->StopAllCoroutines();
-    // A finger may leave a note in the frame in which the track has gone.
+    // A finger may still leave a note in this frame, after the track was destroyed.
     if (auto* song = container->Resolve<GameController>())
       container->Resolve<InputController>()->RemoveInputListener(song);
   }
-  // It is destroyed at the end of the frame. Asked for between two frames, it would be updated once more, without the
-  // objects of its scene.
+  // The scene is destroyed at the end of the frame. If the restart happens between two frames, this keeps the scene
+  // from one more update without its objects.
   scene->Owner()->SetActive(false);
   Destroy(scene->Owner());
 }
@@ -84,9 +84,9 @@ void RestartApp_Command::StopSession() {
 Task<> RestartApp_Command::StartupOnNextFrame(Ref<SessionContext> ending) {
   Logger::LogCh(CH, "StartupOnNextFrame");
   co_await NextFrame();
-  // asked for between two frames: the next session must not take over its loading screen
+  // The restart may have happened between two frames. The next session must not use the old session's loading screen.
   if (ending) co_await NextFrame();
-  StopSession();  // whatever came into being meanwhile; this task runs on to its end
+  StopSession();  // stops everything that was created meanwhile; this task itself continues
   DiContainer& app = *AppContext::Instance().Container();
   app.Resolve<InteractionLocker>()->Reset();
   Tell<StartupSession_Event>(app);

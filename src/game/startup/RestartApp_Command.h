@@ -15,13 +15,13 @@ class SessionContext;
 class SessionStartupCoroutineRunner;
 class VantorSpriteAtlasController;
 
-// Ends the session and starts a new one. The app and everything that it owns go on.
+// Ends the session and starts a new one. The app and its services continue.
 class RestartApp_Command final : public SignalCommand<RestartEvent> {
  public:
   void Execute(const RestartEvent& event) override;
 
  private:
-  void StopSession();  // as much of it as there is
+  void StopSession();  // does nothing for parts that do not exist
   void StopSceneContext();
   Task<> StartupOnNextFrame(Ref<SessionContext> ending);
 

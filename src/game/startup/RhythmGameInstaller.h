@@ -10,10 +10,11 @@ namespace lumaro {
 class AssetPreloader;
 class DrovikAssetLoader;
 
-// All that one play of a song consists of.
+// Binds all services of one play of a song.
 class RhythmGameInstaller final : public DiInstaller {
  public:
-  // To be loaded beforehand: they may lie in bundles, and installing cannot wait.
+  // The templates to load before installing. They may be in bundles that must be downloaded, and an installer cannot
+  // wait.
   static std::vector<assets::EngineAsset*> Templates(
       const config::GameConfig& gameConfig, const liveopstrackskinconfig::LiveOpsTrackSkinTemplate* skin);
 

@@ -8,7 +8,8 @@
 
 namespace lumaro {
 
-// What a frame spends on saving when the player comes home from a song: the profile six times, and the preferences.
+// Measures how long the game saves in the frame in which the player returns from a song. It saves the profile six
+// times, and the preferences.
 static void SavesOfTheFrameThatComesHome(benchmark::State& state) {
   const MeasuredGame game({"--skip-intro", "--developer"});
   const auto prefs = New<EnginePlayerPrefsStorage>();

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The commands that start and end a session and change between the menus and a song.
+// Binds the commands that start and end a session and that change between the menus and a song.
 struct StartupFeature {
   static void BindApp(DiContainer& app);
   static void BindSession(DiContainer& session);

@@ -3,10 +3,12 @@
 
 namespace lumaro {
 
-// What serves every session: screens, configuration, the device, error handling. It stands until the process ends.
+// The context with the services that all sessions use: screens, configuration, device, error handling. It exists until
+// the process ends.
 class AppContext final : public DiContext {
  public:
-  static AppContext& Instance();  // made at first use, also while the app ends: ask Exists there
+  // Creates the context if it does not exist; call Exists first in code that runs while the app ends.
+  static AppContext& Instance();
   static bool Exists() { return bool(*_instance); }
   void OnCreated() override;
 

@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-// Warnings: the log's errors restart the session, which would find the same again.
+// Logs only warnings. An error would restart the session, which would log the same error again.
 
 AppLifeCycleSetup& AppLifeCycleSetup::ResourceInstance() {
   if (!*_instance) *_instance = Resources::Load<AppLifeCycleSetup>(RESOURCE_NAME);

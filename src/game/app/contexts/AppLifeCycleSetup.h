@@ -3,19 +3,20 @@
 
 namespace lumaro {
 
-// Names the installer of each level of the app's life. A template of the app, so that another build can have others.
+// Names the installers of the app's contexts. It is a template, so that another build can use other installers.
 class AppLifeCycleSetup final : public Component {
  public:
   static constexpr auto RESOURCE_NAME = "AppLifecycleSetup";
-  // Loaded at first use. Without the resource, or one set by SetResourceInstance, all levels are empty.
+  // The template is loaded at the first use. If there is no template and SetResourceInstance was not called, all
+  // installers are null.
   static AppLifeCycleSetup& ResourceInstance();
   static void SetResourceInstance(AppLifeCycleSetup* setup) { *_instance = setup; }
 
   Ref<DiEngineInstaller> BootstrapInstaller, AppInstaller;
-  // injected again for each session and scene: IMultipleInjectable
+  // These two are injected again for each session and scene, so they must be IMultipleInjectable.
   Ref<DiEngineInstaller> SessionInstaller, SharedSceneInstaller;
 
-  // For those two: says so in the log when one is not made for that.
+  // Logs a warning when an installer is not IMultipleInjectable.
   static void CheckMultipleInjectable(std::string_view field, const DiEngineInstaller& installer);
 
  private:

@@ -3,10 +3,12 @@
 
 namespace lumaro {
 
-// What the app needs before anything else: the event bus, preferences, assets, sound. It stands until the process ends.
+// The context with the services that the app needs first: event bus, preferences, assets, sound. It exists until the
+// process ends.
 class BootstrapContext final : public DiContext {
  public:
-  static BootstrapContext& Instance();  // made at first use, also while the app ends: ask Exists there
+  // Creates the context if it does not exist; call Exists first in code that runs while the app ends.
+  static BootstrapContext& Instance();
   static bool Exists() { return bool(*_instance); }
   void OnCreated() override;
 

@@ -36,7 +36,8 @@ void AppPauseResumeRestartDetection::Resume(DateTime now) {
   Restart();
 }
 
-// A container also finds the signal of its parents, so a signal that is bound higher up hears an event more than once.
+// Containers also resolve the signals of their parents. So a signal that is bound in a parent is dispatched more than
+// once.
 void AppPauseResumeRestartDetection::Dispatch(PauseResumeOrRestart action, TimeSpan timeTaken) {
   auto dispatchIn = [&](DiContainer* container) {
     if (auto* signal = container->Resolve<Signal<PauseResumeOrRestartEvent>>()) signal->Dispatch({action, timeTaken});

@@ -7,17 +7,18 @@ namespace lumaro::AppLifeCycle {
 
 struct PauseResumeOrRestartEvent {
   PauseResumeOrRestart Action{};
-  TimeSpan TimeTaken;  // how long the app was paused
+  TimeSpan TimeTaken;  // length of the pause
 };
 
-// Tells the scene's, the session's and the app's context when the app pauses and resumes, and asks for a restart after
-// a long pause. The game does not use it: its own class of this name, in app/lifecycle, follows the configuration.
+// Dispatches events in the contexts of the scene, the session and the app when the app pauses and resumes. After a long
+// pause it restarts the game. The game does not use this class, but the class of the same name in app/lifecycle, which
+// reads the configuration.
 class AppPauseResumeRestartDetection : public Component {
  public:
-  TimeSpan RestartAfterDuration;  // zero: never
+  TimeSpan RestartAfterDuration;  // zero: never restart
 
   void DebugSetPaused(bool paused) { OnAppPause(paused); }
-  void DebugDispatchRestarting();  // as after a pause of five hours
+  void DebugDispatchRestarting();  // acts as after a pause of five hours
   void OnAppPause(bool paused) override;
 
  protected:

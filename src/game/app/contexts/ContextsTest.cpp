@@ -110,7 +110,7 @@ TEST(DiContext, PutsComponentsOnItsObjectAndGivesServicesTheirTurn) {
     }
     void OnInjected() override {
       updater->AddUpdatable(this);
-      updater->AddUpdatable(this);  // twice
+      updater->AddUpdatable(this);  // added twice, but it must be updated only once
     }
     Inject<IDiUpdater> updater;
     int ticks = 0;

@@ -3,13 +3,13 @@
 
 namespace lumaro {
 
-// Each context has a runner of its own. ICoroutineRunner is the nearest one; these name one level from any context
-// below.
+// Each context has its own runner for tasks. ICoroutineRunner is the runner of the nearest context. With the following
+// types a class selects the runner of the app, the session or the scene.
 class AppCoroutineRunner : public ICoroutineRunner {};
 class SessionCoroutineRunner : public ICoroutineRunner {};
 class SceneCoroutineRunner : public ICoroutineRunner {};
 
-// Runs tasks on its scene object: they end with it, and when it is switched off.
+// Runs tasks on its scene object. They stop when the object is destroyed or deactivated.
 template <class Runner>
 class ComponentCoroutineRunner : public Component, public Runner {
  public:
@@ -24,11 +24,11 @@ class EngineAppCoroutineRunner final : public ComponentCoroutineRunner<AppCorout
 class EngineSessionCoroutineRunner final : public ComponentCoroutineRunner<SessionCoroutineRunner> {};
 class EngineSceneCoroutineRunner final : public ComponentCoroutineRunner<SceneCoroutineRunner> {};
 
-// For a component that needs a runner of its own, whatever context it lives in. While it is disabled nothing is started
-// or stopped, and StartCoroutine returns an empty handle.
+// A runner for a component that needs its own runner in any context. While the runner is disabled, its functions do
+// nothing and StartCoroutine returns an empty handle.
 class EngineCoroutineRunner : public ComponentCoroutineRunner<ICoroutineRunner> {
  public:
-  virtual bool StopDestroyOnLoad() const { return true; }  // its root object stays when scenes are replaced
+  virtual bool StopDestroyOnLoad() const { return true; }  // keeps its root object when the scene changes
   void OnCreated() override;
   TaskHandle StartCoroutine(Task<> routine, Callback<std::exception_ptr> onException = {}) override;
   void StopCoroutine(const TaskHandle& routine) override;

@@ -9,7 +9,7 @@ namespace lumaro {
 DiContext* DiContext::Create(const ComponentType& type, const std::string& name,
                              const std::vector<Ref<IDiInstaller>>& installers, DiContainer* parent) {
   SceneObject* object = SceneObject::Create(name.empty() ? ShortName(type.key) : name);
-  object->SetActive(false);  // its container must stand before OnCreated
+  object->SetActive(false);  // inactive, because the container must exist before OnCreated is called
   auto* context = static_cast<DiContext*>(object->AddComponent(type));
   context->container = context->CreateContainer(parent);
   object->SetActive(true);
@@ -88,11 +88,12 @@ void DiContext::OnDestroyed() {
   if (!container) return;
   Ref<DiEngineContainer> ending = std::exchange(container, nullptr);
   try {
-    if (ending->HasInitialized()) ending->Destroy();  // else it tells those that it has injected when it goes
+    // Otherwise the container's destructor tells the objects that it has injected.
+    if (ending->HasInitialized()) ending->Destroy();
   } catch (...) {
     ReportUnhandled(std::current_exception(), "context's end");
   }
-  ending->GetLife().End();  // from now on nothing of this context is called
+  ending->GetLife().End();  // after this, no callback or task of this context runs
 }
 
 DiContext* DiContextFactory::Create() {

@@ -3,24 +3,24 @@
 
 namespace lumaro {
 
-// Supplies the container above a context that lies in a scene.
+// Provides the parent container of a context that is part of a scene.
 class ParentDiContainerResource : public Component {
  public:
   virtual DiContainer* GetParentContainer() = 0;
 };
 
-// A part of the app's life with services of its own. It has a container, which installers fill, and injects the scene
-// objects around it. Both end with its scene object.
+// A part of the app with its own services, such as a session. Installers bind the services to the context's container.
+// The context also injects the scene objects around it. The services end when the context's scene object is destroyed.
 class DiContext : public Component {
  public:
-  // Made by code, complete on return. An empty name becomes that of the class.
+  // Creates a context whose services are ready. An empty name is replaced by the name of the class.
   template <class TContext>
   static TContext* Create(const std::string& name, const std::vector<Ref<IDiInstaller>>& installers,
                           DiContainer* parent = nullptr) {
     return static_cast<TContext*>(Create(ComponentTypeOf<TContext>(), name, installers, parent));
   }
 
-  DiEngineContainer* Container() const { return container.get(); }  // none before the start
+  DiEngineContainer* Container() const { return container.get(); }  // null before the context has started
 
   void OnCreated() override {
     if (autoStart) StartContext();
@@ -49,16 +49,16 @@ class DiContext : public Component {
   bool autoStart = true;
   std::vector<Ref<DiEngineInstaller>> installers;
   bool injectChildObjects = false;
-  bool findFromParentTransform = false;  // the nearest context above this object is the parent
+  bool findFromParentTransform = false;  // the parent is the nearest context above this object in the scene
   Ref<DiContext> parentContext;
-  Ref<ParentDiContainerResource> parentResource;  // when there is no parentContext
+  Ref<ParentDiContainerResource> parentResource;  // used when parentContext is null
 
  public:
   using Authored = Fields<Component, &DiContext::autoStart, &DiContext::installers, &DiContext::injectChildObjects,
                           &DiContext::findFromParentTransform, &DiContext::parentContext, &DiContext::parentResource>;
 };
 
-// A context without services, for tools and tests.
+// Creates contexts without services, for tools and tests.
 class IDiContextFactory {
  public:
   virtual ~IDiContextFactory() = default;

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// What one throws does not cost the others their turn.
+// An exception in one service does not stop the calls of the others.
 template <class T>
 static void CallAll(InterfaceList<T>& listeners, void (T::*update)(), const char* what) {
   listeners.ForEach([&](T& listener) {

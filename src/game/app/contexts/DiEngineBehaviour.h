@@ -4,8 +4,8 @@
 
 namespace lumaro {
 
-// Listeners in the order of adding, each once. They may add and remove others, or themselves, while they are called:
-// who is added is called from the next time on, who is removed no more.
+// A list of listeners in the order in which they were added, without repetitions. Listeners may be added and removed
+// during a call. An added one is called from the next time on, a removed one is not called any more.
 template <class T>
 class InterfaceList {
  public:
@@ -31,7 +31,7 @@ class InterfaceList {
   int callsUnderWay = 0;
 };
 
-// Gives the services of a context their turn in every frame.
+// Calls the services of a context in every frame.
 //   container.Bind<IDiUpdater>().From<DiEngineBehaviour>().And<IDiLateUpdater>();
 class DiEngineBehaviour final : public Component, public IDiUpdater, public IDiLateUpdater {
  public:

@@ -5,7 +5,7 @@
 namespace lumaro {
 
 DiEngineContainer::DiEngineContainer(DiContext& owner, DiContainer* parent) : DiContainer(parent), context(&owner) {
-  // Asked for each time, as the base does: an instance would keep the container itself for ever.
+  // A function, as in the base class. With an instance the container would keep itself in memory for ever.
   Bind<DiEngineContainer>().NotSingle().FromMethod([](DiContainer& self) {
     return Ref<DiEngineContainer>(static_cast<DiEngineContainer*>(&self));
   });
@@ -52,7 +52,7 @@ void DiEngineContainer::InjectGameObjectContainingContexts(const Ref<SceneObject
 
 void DiEngineContainer::InjectAll(const std::vector<Ref<Component>>& components) {
   for (const Ref<Component>& component : components)
-    if (component) Inject(*component);  // else one before it has destroyed it
+    if (component) Inject(*component);  // an earlier component may have destroyed this one
 }
 
 void DiEngineContainer::AddInjectableComponentsRecursive(

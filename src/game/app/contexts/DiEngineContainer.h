@@ -5,18 +5,19 @@ namespace lumaro {
 
 class DiContext;
 
-// The container of a context. What it constructs of components becomes part of the context's scene object, and it
-// injects whole hierarchies of scene objects.
+// The container of a context. When it creates a component, it adds it to the context's scene object. It can inject a
+// scene object with all objects below it.
 class DiEngineContainer : public DiContainer {
  public:
   DiEngineContainer(DiContext& owner, DiContainer* parent);
   DiContext& Context() const { return *context; }
 
-  void Inject(Object& target) override;  // a scene object: all components in it
+  void Inject(Object& target) override;  // for a scene object, this injects all of its components
 
-  // Everything in the object. Another context in it is an InjectFailureException, since its part belongs to that one.
+  // Injects all components of the object and its children. Throws an InjectFailureException if another context is among
+  // them, because that context injects its own objects.
   void InjectGameObject(const Ref<SceneObject>& gameObject, bool includeInactive);
-  // Leaves out what belongs to other contexts; takes longer.
+  // Skips objects of other contexts. This is slower.
   void InjectGameObjectContainingContexts(const Ref<SceneObject>& gameObject, bool includeInactive);
 
  protected:

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Copies a template and gives all of the copy its services. None for a missing template.
+// Copies a template and injects all components of the copy. Returns null for a null template.
 template <class T>
 T* Instantiate(DiInjector& injector, const Ref<T>& original, const Ref<Transform>& parent = nullptr,
                bool keepWorldPlacement = false) {
@@ -30,13 +30,14 @@ class ChildGameObjectMaker final : public Object {
 };
 }  // namespace detail
 
-// Where a bound component is to live:  AsNewChildGameObject(container.Bind<ScreenManager>(), "Screens");
+// Selects the scene object of a bound component:
+//   AsNewChildGameObject(container.Bind<ScreenManager>(), "Screens");
 template <class T>
 DiBindingChain<T> AsNewComponentOf(DiBindingChain<T> chain, SceneObject& gameObject) {
   return chain.FromObjectMethodInjected(
       {&gameObject, [object = &gameObject](DiContainer&) { return Ref<Object>(object->AddComponent<T>()); }});
 }
-template <class TBind>  // on an object of its own below the context's; without a name it has that of the class
+template <class TBind>  // creates a new object below the context's object; without a name it gets the name of the class
 DiBindingChain<TBind> AsNewChildGameObject(DiBindingChain<TBind> chain, const std::string& name = {}) {
   auto maker =
       New<detail::ChildGameObjectMaker>(ComponentTypeOf<TBind>(), name.empty() ? ShortName(KeyOf<TBind>()) : name);

@@ -4,15 +4,16 @@
 
 namespace lumaro {
 
-// The context of a whole scene: it injects what the scene holds.
+// The context of a whole scene. It injects the objects of the scene.
 class DiSceneContext : public DiContext {
  public:
-  static inline Static<Ref<DiSceneContext>> Current;  // the one made last; whoever tears it down clears it
+  // The newest scene context; the code that destroys it sets this to null.
+  static inline Static<Ref<DiSceneContext>> Current;
   static bool Exists() { return bool(*Current); }
-  // Installs something into the next scene context before its own installers, once.
+  // Called once, for the next scene context, before that context's own installers.
   static inline Static<Callback<DiSceneContext*>> SceneLoadedCallback;
 
-  bool InjectSceneObjects = true;  // false: only below the context's own object, as other contexts do
+  bool InjectSceneObjects = true;  // false: only injects objects below the context's own object
   bool IncludeOtherScenes = false;
 
   void OnCreated() override;
@@ -25,7 +26,7 @@ class DiSceneContext : public DiContext {
   using Authored = Fields<DiContext, &DiSceneContext::InjectSceneObjects, &DiSceneContext::IncludeOtherScenes>;
 };
 
-// Loads a scene and gives its context something of the caller's.
+// Loads a scene, and lets the caller bind services to its context.
 class DiSceneLoader final : public Object {
  public:
   void LoadScene(const std::string& sceneName, const Callback<DiSceneContext*>& sceneLoadedInstallers,

@@ -2,21 +2,21 @@
 #include "core/injection/DiContainer.h"
 #include "model/config.fwd.h"
 
-// A feature is a folder's list of what it adds to the game: a struct `<Name>Feature` with static functions of the
-// following names. It declares only those that it needs.
+// Each folder has a struct `<Name>Feature` that adds the folder's classes to the game. It has some of these static
+// functions:
 //
-//   BindBootstrap           services that exist before the configuration is read, until the process ends
-//   BindApp                 services that need the configuration, until the process ends
-//   BindSession             services of one login; a restart makes them anew
-//   BindFrontend            services of the menus
-//   BindSong                services of one play of a song
-//   RegisterTypes           components, values and assets that templates may name
-//   DefineSessionScreens    screens that can be opened anywhere
-//   DefineFrontendScreens   screens of the menus
-//   DefineSongScreens       screens over a song and after it
+//   BindBootstrap           binds services that need no configuration and exist until the process ends
+//   BindApp                 binds services that need the configuration and exist until the process ends
+//   BindSession             binds services of one session; a restart creates them again
+//   BindFrontend            binds services of the menus
+//   BindSong                binds services of one play of a song
+//   RegisterTypes           registers components, values and assets, so that templates can use them
+//   DefineSessionScreens    defines screens that can be opened in the menus and in a song
+//   DefineFrontendScreens   defines screens of the menus
+//   DefineSongScreens       defines screens of a song, including the results
 //
-// The installers and screen tables in game/startup, and RegisterGameComponents, call these functions. The
-// features in game/devtools are bound by BindDevTools.
+// The installers and screen lists in game/startup, and RegisterGameComponents, call these functions. For the features
+// in game/devtools, BindDevTools calls them.
 namespace lumaro {
 
 class ContextScreens;

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// One game scene, the front end or a song. It goes with its scene, and stands below the session.
+// The context of a game scene: the front end or a song. Its parent is the session. It ends with its scene.
 class GameSceneContext final : public DiSceneContext {
  public:
   static GameSceneContext& Create(const std::string& name, const Ref<IDiInstaller>& installer) {
@@ -16,7 +16,7 @@ class GameSceneContext final : public DiSceneContext {
   void InstallInstallers() override;
 };
 
-// For a context in a scene that stands below the scene's own.
+// For a context in a scene whose parent is the context of that scene.
 class SceneContextAsParent final : public ParentDiContainerResource {
  public:
   DiContainer* GetParentContainer() override;

@@ -4,14 +4,14 @@
 
 namespace lumaro {
 
-// Fills the container of a context with its services.
+// Binds services to the container of a context.
 class IDiInstaller {
  public:
   virtual ~IDiInstaller() = default;
   virtual void InstallTo(DiEngineContainer& container) = 0;
 };
 
-// One that lies in a scene or a template, where artists and AppLifeCycleSetup refer to it.
+// An installer in a scene or a template. AppLifeCycleSetup refers to such installers.
 class DiEngineInstaller : public Component, public IDiInstaller {};
 
 class DiInstaller : public Object, public IDiInstaller {
@@ -19,7 +19,7 @@ class DiInstaller : public Object, public IDiInstaller {
   void InstallTo(DiEngineContainer&) override {}
 };
 
-// For binding code that stands where the context is made:
+// Lets the code that creates a context bind services directly:
 //   SessionContext::Create(New<DiInstallerCallback>(Callback<DiEngineContainer&>{this, &Startup::BindLogin}));
 class DiInstallerCallback final : public Object, public IDiInstaller {
  public:

@@ -3,22 +3,23 @@
 
 namespace lumaro {
 
-// One session: the player's profile and every system that works on it.
+// The context of one session. It has the player's profile and all services that use it.
 class SessionContext final : public DiContext {
  public:
-  static inline Static<Ref<SessionContext>> Current;  // whoever ends the session clears it
+  static inline Static<Ref<SessionContext>> Current;  // the code that ends the session sets this to null
   static bool Exists() { return bool(*Current); }
-  // An error while there is one. Without a parent, it stands below the login, if there is one, else below the app.
+  // Throws an Error when there already is one. Without `parent`, the parent is the login context, or the app context
+  // when there is no login.
   static SessionContext& Create(const Ref<IDiInstaller>& preInstaller);
   static SessionContext& Create(const Ref<IDiInstaller>& preInstaller, DiContainer* parent);
-  static DiEngineContainer* CurrentContainer();  // an error without a session
+  static DiEngineContainer* CurrentContainer();  // throws an Error when there is no session
   void OnCreated() override;
 
  protected:
   void InstallInstallers() override;
 };
 
-// For a context in a scene that stands below the session.
+// For a context in a scene whose parent is the session.
 class SessionContextAsParent final : public ParentDiContainerResource {
  public:
   DiContainer* GetParentContainer() override { return SessionContext::CurrentContainer(); }

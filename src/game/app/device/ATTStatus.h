@@ -4,7 +4,7 @@ namespace lumaro {
 
 enum class ATTTrackingType { NOT_DETERMINED, RESTRICTED, DENIED, AUTHORIZED, NOT_SUPPORTED };
 
-// Whether the player lets apps follow them. Only the iPhone's system asks, so on Android there is no answer.
+// Whether the player allows apps to track them. Only iOS asks this question, so on Android the status is NOT_SUPPORTED.
 class ATTStatus final : public Object {
  public:
   lumaro::ATTTrackingType ATTTrackingType() const { return lumaro::ATTTrackingType::NOT_SUPPORTED; }

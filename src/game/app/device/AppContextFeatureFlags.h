@@ -6,8 +6,8 @@ namespace lumaro {
 
 class DeviceProfile;
 
-// What is switched on for this device, also before a session and between two of them.
-// It follows the configuration: after an update of it, the next question gets the new answer.
+// The feature flags of this device. They can also be read while there is no session.
+// When the configuration changes, the next call uses the new values.
 class AppContextFeatureFlags final : public Object, public logic::IDeviceFilterInfoProvider {
  public:
   logic::FeatureFlags& FeatureFlags();
@@ -22,13 +22,13 @@ class AppContextFeatureFlags final : public Object, public logic::IDeviceFilterI
   bool ATTGamePopupsEnabled();
   bool SendPerformanceTimings();
   bool SendGameplayPerformanceTesting();
-  // Whether the age of a touch is logged or applied.
+  // Whether the game logs or uses the delay between a touch and its frame.
   bool TouchTimestampOffsetLogic() {
     return FeatureFlags().LogTouchTimestampOffsets() || FeatureFlags().ApplyTouchTimestampOffsets();
   }
   bool ForceFTUETempSongToNeverBeSelectedInFrontend() const { return true; }
 
-  // The session answers where there is one, because only the server knows the player's country.
+  // During a session these values come from the session, because only the server knows the player's country.
   logic::Platform DevicePlatform() const override;
   std::string EnvironmentName() const override;
   std::string CountryCode() const override;
@@ -39,7 +39,7 @@ class AppContextFeatureFlags final : public Object, public logic::IDeviceFilterI
 
   Inject<DeviceProfile> deviceProfile;
   Inject<ConfigHandle<config::GameConfig>> gameConfig;
-  Ptr<config::Config> config;  // for which the flags were made
+  Ptr<config::Config> config;  // the configuration from which the flags were created
   Ref<logic::FeatureFlags> featureFlags;
   mutable bool erroredAboutCountryCode = false;
 };

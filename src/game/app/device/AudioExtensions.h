@@ -2,7 +2,7 @@
 
 namespace lumaro {
 
-// What a phone can tell of its way from the game to the ear. This build has nothing to set up, and knows no latency.
+// The delay of the device's sound output. This platform does not report it, so the functions do nothing or return 0.
 class AudioExtensions final : public Object {
  public:
   void InitialiseAudioSession() {}

@@ -6,9 +6,9 @@ namespace lumaro {
 
 using config::AudioOutputType;
 
-static constexpr int TYPE_BLUETOOTH_A2DP = 8;  // as the phone numbers its outputs
+static constexpr int TYPE_BLUETOOTH_A2DP = 8;  // the phone's number for this output
 
-// Wired is whatever the phone names and is not Bluetooth, its own speaker too.
+// Every output except Bluetooth counts as wired, including the phone's speaker.
 static logic::AudioInfo AskDevice() {
   const auto& output = PlatformServices::Current().audioOutput;
   const std::optional<AudioOutput::Info> heard = output ? output->Query() : std::nullopt;

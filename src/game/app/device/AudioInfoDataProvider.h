@@ -9,16 +9,16 @@ class iAudioInfoDataListener {
   virtual void AudioInfoDataUpdated(const logic::AudioInfo& audioInfoData) = 0;
 };
 
-// How the player hears the game: by Bluetooth everything comes much later. The phone does not tell when that changes,
-// so it is asked wherever it matters next: at a session's start, at the menu, before a song and around the calibration.
+// Detects the sound output. With Bluetooth the sound arrives much later. The phone does not report changes, so the game
+// calls Refresh when a session starts, in the menus, before a song and for the calibration.
 class AudioInfoDataProvider final : public Object {
  public:
   const logic::AudioInfo& AudioInfoData() const { return audioInfoData; }
   void Refresh();
-  // until it ends
+  // The listener is removed when it is destroyed.
   void AddListener(const Ref<iAudioInfoDataListener>& listener) { audioInfoMonitorListeners.push_back(listener); }
 
-  // For developers, until the next refresh.
+  // For developers. Valid until the next Refresh.
   void Debug_PretendWiredOutput() { Pretend(config::AudioOutputType::Wired); }
   void Debug_PretendBluetoothOutput() { Pretend(config::AudioOutputType::Bluetooth); }
   void Debug_PretendUnknownOutput() { Pretend(config::AudioOutputType::Unknown); }
@@ -33,7 +33,7 @@ class AudioInfoDataProvider final : public Object {
   std::vector<Weak<iAudioInfoDataListener>> audioInfoMonitorListeners;
 };
 
-// Lets the rules of one session know it, too.
+// Passes the sound output to src/logic during a session.
 class AudioInfoForRules final : public Object, public iAudioInfoDataListener {
  public:
   void OnInjected() override;

@@ -66,7 +66,7 @@ void DeviceProfile::ResetDeviceCalibrationToDefaults() {
   deviceSettings->SpeakerAudioCalibrationChangedByUser.SetValue(false);
 }
 
-// The first name that fits the device's model decides.
+// Uses the first entry whose name matches the device's model.
 float DeviceProfile::GetCalibrationForDevice(const config::CalibrationOffsetTemplate* known) {
   if (!known) return 0;
   const std::string model = ToLowerAscii(SystemInfo::DeviceModel());

@@ -9,19 +9,19 @@ namespace lumaro {
 class AudioExtensions;
 class AudioInfoDataProvider;
 
-// What this device needs for the game to feel right: how late its sound is heard, and how large its pixels are.
+// Values of this device: the delay of its sound, and the size of its pixels.
 class DeviceProfile final
     : public Object,
       public IDiDestroyedHandler,
       public iPlayerPrefChangedListener<bool>,
       public iPlayerPrefChangedListener<float> {
  public:
-  // Seconds between the music's position and the notes, for what the player hears with now.
+  // The delay between the position of the music and the notes, in seconds, for the current sound output.
   bool HearsByBluetooth() const;
   float AudioCalibration() const { return HearsByBluetooth() ? bluetoothAudioCalibration : speakerAudioCalibration; }
   float SpeakerAudioCalibration() const { return speakerAudioCalibration; }
   float BluetoothAudioCalibration() const { return bluetoothAudioCalibration; }
-  // The player's own values, else what the configuration knows of this model.
+  // The player's own value, or the configuration's value for this model.
   float SpeakerCalibrationForDevice() const;
   float BluetoothCalibrationForDevice() const;
   float GetDefaultSpeakerCalibrationForDevice() const;
@@ -37,8 +37,9 @@ class DeviceProfile final
   const std::string& CurrentEnvironmentString() const { return currentEnvironmentString; }
   void UpdateCurrentEnvironment(const std::string& env);
   void DebugLogPrintCurrentEnvironment() const;
-  std::string DeviceInfo();  // for developers: the build and the device, one fact on each line
-  static payment::platform::Platform Platform() { return payment::platform::Platform::ANDROID; }  // on every machine
+  std::string DeviceInfo();  // describes the build and the device for developers, one value on each line
+  // The same on all platforms.
+  static payment::platform::Platform Platform() { return payment::platform::Platform::ANDROID; }
 
   void OnInjected() override;
   void OnDiDestroyed() override;

@@ -2,9 +2,9 @@
 
 namespace lumaro {
 
-// Sets the engine's frame rate, and can first ask the display for the refresh rate that fits it best.
+// Sets the engine's frame rate. It can also ask the display for the best refresh rate first.
 struct DeviceScreenRefreshRate {
-  // With callNativeRefreshRate the game runs at the rate that the display chose, if it chose one.
+  // With callNativeRefreshRate, the game uses the rate that the display has selected, if it has selected one.
   static void SetTargetRefreshRate(int targetRate, bool callNativeRefreshRate);
 };
 

@@ -3,13 +3,13 @@
 namespace lumaro {
 
 struct NativeUtils {
-  static void OpenApplicationSettings();  // only logs on this platform
+  static void OpenApplicationSettings();  // only writes to the log on this platform
 };
 
-// Keeps the game's window from showing over the lock screen. The window is changed once in a process.
+// Keeps the game's window from being shown over the lock screen. The window is changed only once.
 class AndroidPasswordLockFixer {
  public:
-  static void FixIssue(int errorCodeToUse);  // a failure is logged with the code that was given last
+  static void FixIssue(int errorCodeToUse);  // failures are logged with the error code of the latest call
 
  private:
   static inline Static<bool> hasApplied;

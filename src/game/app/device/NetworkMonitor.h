@@ -4,12 +4,12 @@
 
 namespace lumaro {
 
-// Whether the device reaches the internet, asked now and then: asking in each frame would cost songs their even frames.
+// Checks every few seconds whether the device reaches the internet. A check in each frame would disturb the frame rate.
 class NetworkMonitor final : public Object, public IUpdatableBehaviour, public IDiDestroyedHandler {
  public:
   static constexpr double UPDATE_FREQUENCY = 2;  // seconds
   bool AllowUpdate = true;
-  NetworkReachability Reachability() const { return reachability; }  // as of the last time
+  NetworkReachability Reachability() const { return reachability; }  // the result of the last check
 
   void Update() override {
     if (!AllowUpdate || FrameClock::Current().Time() < nextUpdateTime) return;

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// Answers the device filters of feature flags with fixed values: an iOS device in Britain, on the build's own server.
+// Returns fixed values for tests of feature flags: an iOS device in Britain with the build's own server.
 class TestDeviceFilterInfoProvider final : public Object, public logic::IDeviceFilterInfoProvider {
  public:
   logic::Platform DevicePlatform() const override { return logic::Platform::IOS; }

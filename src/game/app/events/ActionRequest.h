@@ -6,13 +6,13 @@
 
 namespace lumaro {
 
-// Actions that content has put together, run in this order.
+// A list of actions from the content. They run one after the other.
 struct ActionList {
   std::vector<Ptr<config::BaseActionTemplate>> Actions;
-  Ptr<analytics::model::v2::AnalyticsEventBaseTO> AnalyticEvent;  // told when the list starts; may be missing
+  Ptr<analytics::model::v2::AnalyticsEventBaseTO> AnalyticEvent;  // sent when the list starts; optional
 };
 
-// What ActionsSystem is asked to run, shared by whoever asks, the system and the actions' runners.
+// A request to ActionsSystem to run actions. The caller, the system and the runners of the actions share it.
 class ActionRequest final : public Object {
  public:
   explicit ActionRequest(std::vector<ActionList> lists) : ActionLists(std::move(lists)) {}
@@ -28,7 +28,7 @@ class ActionRequest final : public Object {
 
   const std::vector<ActionList> ActionLists;
   TaskHandle Output_Coroutine;
-  bool Output_ShouldCancelNormalFlow = false;  // the actions take the player elsewhere
+  bool Output_ShouldCancelNormalFlow = false;  // true: the actions take the player to another place
   Callback<> OnComplete;
 
  private:

@@ -5,10 +5,10 @@
 
 namespace lumaro {
 
-// Ends what the components of a scene object have subscribed to: when the object is destroyed, and when it falls asleep
-// in a pool. A destroyed component would not be called any more; one that only sleeps would.
+// Removes the listeners of a scene object's components when the object is destroyed or returned to its pool. Without
+// this, components in a pool would still be called.
 //   AutoSignalDetach::Add(*coinsChanged, {this, &Hud::OnCoins}, *this);
-template <class Self, class Source>  // signals or chains of any arguments
+template <class Self, class Source>  // Source is a signal or a chain
 class AutoDetach : public Component, public IPoolableGameObject {
  public:
   bool RemoveOnPoolSleep = true;
@@ -17,7 +17,7 @@ class AutoDetach : public Component, public IPoolableGameObject {
   static void Add(S& source, const typename S::Handler& callback, const Component& component) {
     Get(component).Add(source, callback);
   }
-  // one for each object, made when it is first needed
+  // Returns the component of this object, and creates it if necessary.
   static Self& Get(SceneObject& go) { return *AddMissingComponent<Self>(go); }
   static Self& Get(const Component& component) { return Get(*component.Owner()); }
 
@@ -27,7 +27,7 @@ class AutoDetach : public Component, public IPoolableGameObject {
     source.Add(callback);
     return static_cast<Self&>(*this);
   }
-  template <std::derived_from<Source> S>  // as often as it was added here
+  template <std::derived_from<Source> S>  // removes the listener as often as it was added
   Self& Remove(S& source, const typename S::Handler& callback) {
     Subscription sought{&source, callback};
     for (std::size_t i = subscriptions.size(); i-- > 0;) {
@@ -37,7 +37,7 @@ class AutoDetach : public Component, public IPoolableGameObject {
     }
     return static_cast<Self&>(*this);
   }
-  void RemoveAll() {  // the last one first
+  void RemoveAll() {  // the newest first
     for (std::size_t i = subscriptions.size(); i-- > 0;) subscriptions[i].End();
     subscriptions.clear();
   }

@@ -2,6 +2,6 @@
 
 namespace lumaro {
 
-struct DeleteAccount_Event {};  // the player has confirmed that their account shall be deleted
+struct DeleteAccount_Event {};  // the player has confirmed that their account will be deleted
 
 }  // namespace lumaro

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Ends subscriptions to event buses when its scene object is destroyed. Switching the object off ends nothing.
+// Removes listeners of event buses when its scene object is destroyed, but not when the object is deactivated.
 class EventBusAutoDetach final : public Component {
  public:
   static void Setup(SceneObject& gameObject, SubscriptionToken subscription);
@@ -13,15 +13,16 @@ class EventBusAutoDetach final : public Component {
   std::vector<SubscriptionToken> subscribers;
 };
 
-// Subscribes for as long as a scene object exists:  AddListener<ScreenOpened>(*bus, {this, &Hud::OnScreen}, Owner());
-// Without one, the listener's owner ends the subscription.
+// Adds a listener that is removed when a scene object is destroyed:
+//   AddListener<ScreenOpened>(*bus, {this, &Hud::OnScreen}, Owner());
+// Without a scene object, the listener is removed when its target is destroyed.
 template <class T>
 void AddListener(IEventBus& eventBus, const Callback<T>& listener, const Ref<SceneObject>& gameObjectToAutoDestroyOn) {
   SubscriptionToken subscription = eventBus.AddListenerWithToken<T>(listener);
   if (gameObjectToAutoDestroyOn) EventBusAutoDetach::Setup(*gameObjectToAutoDestroyOn, std::move(subscription));
 }
 
-// For those who may not have their bus yet.
+// Fires an event, unless the bus is null.
 template <class T>
 void TryFire(EventBus* bus, const T& event) {
   if (bus) bus->Fire(event);

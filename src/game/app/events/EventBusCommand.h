@@ -11,9 +11,11 @@ class EventBusExecute {
 };
 }  // namespace detail
 
-// A service that acts on events of the app-wide bus for as long as its context lives.
-//   class ShowInfoPopupCommand final : public EventBusCommand<ShowInfoPopup> { void Execute(const ShowInfoPopup& popup)
-//   override; }; container.Bind<ShowInfoPopupCommand>();
+// The base of a service that runs a command for each event of a type, until its context ends.
+//   class ShowInfoPopupCommand final : public EventBusCommand<ShowInfoPopup> {
+//     void Execute(const ShowInfoPopup& popup) override;
+//   };
+//   container.Bind<ShowInfoPopupCommand>();
 template <class... T>
 class EventBusCommand : public Object, public IDiDestroyedHandler, public detail::EventBusExecute<T>... {
  public:

@@ -40,7 +40,7 @@ TEST(AutoSignalDetach, EndsWhatAnObjectSubscribedWhenItSleepsOrGoes) {
   auto pool = New<GameObjectPool>();
   Hud& hud = *pool->TryGet(Ref<SceneObject>(original))->AddComponent<Hud>();
   for (int twice = 0; twice < 2; ++twice) AutoSignalDetach::Add(coins, {&hud, &Hud::OnCoins}, hud);
-  coins.Add(&hud, &Hud::OnCoins);  // by hand: its own business
+  coins.Add(&hud, &Hud::OnCoins);  // added without AutoDetach, so this listener must remain
   coins.Dispatch(1);
   EXPECT_EQ(hud.sum, 3);
   AutoSignalDetach::Get(hud).Remove(coins, {&hud, &Hud::OnCoins});

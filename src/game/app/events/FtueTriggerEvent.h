@@ -8,8 +8,8 @@ namespace lumaro {
 
 using config::FtueTriggerEventType;
 
-// "This is happening now", told by screens and flows all over the game. The first-time experience may act on it, and
-// whoever asked for a result learns what it did:
+// Reports that something is happening in the game, such as the opening of a screen. The first-time experience can then
+// run actions. With requiresOutputResult, the sender can wait for these actions:
 //   FtueTriggerEvent event(FtueTriggerEventType::OnBeforeGotoMainMenu, /*requiresOutputResult=*/true);
 //   trigger->Dispatch(event);
 //   co_await event.ResultOutput->ActionCoroutine();
@@ -17,9 +17,9 @@ using config::FtueTriggerEventType;
 struct FtueTriggerEvent {
   struct Result {
     bool Found = false;
-    Ref<ActionRequest> ActionRan;  // none when nothing had to be done
+    Ref<ActionRequest> ActionRan;  // null when there are no actions
     bool ActionComplete = false;
-    bool ShouldCancelNormalFlow = false;  // the player goes elsewhere
+    bool ShouldCancelNormalFlow = false;  // true: the actions take the player to another place
     TaskHandle ActionCoroutine() const { return ActionRan ? ActionRan->Output_Coroutine : TaskHandle(); }
   };
 
@@ -31,10 +31,10 @@ struct FtueTriggerEvent {
         ResultOutput(requiresOutputResult ? std::make_shared<Result>() : nullptr) {}
 
   FtueTriggerEventType EventType;
-  std::string TriggerId;                 // of the element concerned; mostly none
-  std::shared_ptr<Result> ResultOutput;  // none unless asked for; copies of the event share it
+  std::string TriggerId;                 // id of the UI element, usually empty
+  std::shared_ptr<Result> ResultOutput;  // null without requiresOutputResult; copies of the event share it
 };
 
-struct FtueStateInvalidatedEvent {};  // the player has come further: what was hidden from a newcomer may be due
+struct FtueStateInvalidatedEvent {};  // the player has made progress, so hidden UI elements may have to be shown now
 
 }  // namespace lumaro

@@ -3,7 +3,7 @@
 namespace lumaro {
 
 struct GKIDLoginChangedEvent {
-  bool loggedIn = false;  // with an account of our company
+  bool loggedIn = false;  // with an account of the game's company
 };
 
 }  // namespace lumaro

@@ -2,10 +2,10 @@
 
 namespace lumaro {
 
-// The flow of the front end that the player is in.
+// The part of the menus that the player is in.
 enum class MainMenuState { PlaySong, Social, Shop, Events, League, FtueOpener, Customisations };
 
-// Fired on the event bus when a flow of the front end begins.
+// Fired on the event bus when the player goes to another part of the menus.
 struct MainMenuControllerStateChangedEvent {
   MainMenuState State;
 };

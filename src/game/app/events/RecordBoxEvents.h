@@ -6,13 +6,13 @@ namespace lumaro {
 
 enum class PostOpenRecordBoxDestinationType { Unknown, EventWheel };
 
-// Told on the event bus while the player opens boxes.
+// These events are fired on the event bus while the player opens boxes.
 struct StartedOpeningRecordBox {
   PostOpenRecordBoxDestinationType PostOpenRecordBoxDestination = PostOpenRecordBoxDestinationType::Unknown;
 };
 struct CloseRecordBoxForNextPull {};
 struct FinishedOpeningRecordBox {};
-// the last song that was shown
+// Contains the last song that was shown.
 struct BeatmapPurchasedSequenceEnded {
   Ptr<config::BeatmapTemplate> Beatmap;
 };

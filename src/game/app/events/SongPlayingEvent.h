@@ -2,7 +2,7 @@
 
 namespace lumaro {
 
-// Fired on the event bus at every change of a song's state, for services that hold back while notes are falling.
+// Fired on the event bus when the state of a song changes. Services can use it to pause their work during a song.
 struct SongPlayingEvent {
   bool IsPlaying = false;
 };

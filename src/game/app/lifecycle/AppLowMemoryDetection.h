@@ -2,8 +2,8 @@
 
 namespace lumaro {
 
-// When the device runs short of memory, lets go of the assets that nobody uses. Not more often than every 8 seconds: a
-// device in need says so again and again.
+// Unloads unused assets when the device reports low memory. It does this at most every 8 seconds, because the device
+// repeats its report.
 class AppLowMemoryDetection final : public Object, public IDiDestroyedHandler {
  public:
   static constexpr double MinTimeBetweenWarnings = 8;  // seconds

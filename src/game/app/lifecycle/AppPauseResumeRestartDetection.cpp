@@ -7,7 +7,7 @@
 
 namespace lumaro {
 
-// "12,345" for a number that is not negative.
+// Formats a positive number, such as "12,345".
 static std::string WithSeparators(double number) {
   std::string digits = Concat(std::llround(number));
   for (std::size_t end = digits.size(); end > 3; end -= 3) digits.insert(end - 3, ",");

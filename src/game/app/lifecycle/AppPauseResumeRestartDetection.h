@@ -7,22 +7,23 @@
 
 namespace lumaro {
 
-// Tells the game when the app goes to the background and comes back. After a long absence the session starts anew: what
-// it knows of player and server is then too old.
+// Dispatches an event when the app goes to the background or returns. After a long absence it restarts the session,
+// because the data of the player and the server may be out of date.
 class AppPauseResumeRestartDetection final : public Component {
  public:
-  bool StartUpSequenceComplete = false;  // by the start-up: from then on there is something to restart
-  void SetIAPPurchaseActive(bool active) { isIAPPurchaseActive = active; }  // paying may take longer
+  bool StartUpSequenceComplete = false;  // set by the start of the app; before that there is no session to restart
+  // During a purchase the absence may be longer.
+  void SetIAPPurchaseActive(bool active) { isIAPPurchaseActive = active; }
   void SetToForceRestartOnResume() { forceRestartOnResume = true; }
   void DebugSetPaused(bool paused) { OnAppPause(paused); }
-  void DebugDispatchRestarting();  // as after a long pause
+  void DebugDispatchRestarting();  // acts as after a long absence
 
   void OnAppPause(bool paused) override;
 
  private:
   void Pause();
   void Resume();
-  std::string ReasonToRestart(TimeSpan away);  // empty: none
+  std::string ReasonToRestart(TimeSpan away);  // empty: no restart
   TimeSpan LongestPause() const;
   bool CanRestart() const;
 

@@ -2,7 +2,7 @@
 
 namespace lumaro {
 
-// Remembers who played the previous session of this process, so that a session start notices a change of account.
+// Stores the player of the previous session in this process, so that a session start can detect another account.
 class AppPreviousSessionData final : public Object {
  public:
   void SetClide(std::string value) { clide = std::move(value); }

@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// For those who end late: while the app goes down, what they would clean up is gone already.
+// Tells objects that are destroyed late that the app is ending. Other objects may already be destroyed then.
 class ApplicationRunningState final : public Component {
  public:
   static bool ApplicationIsRunning() { return *running; }
@@ -42,7 +42,7 @@ enum class AppStage {
   LoadingIntoFTUESongSelect,
   LoadedIntoFTUESongSelect
 };
-// Told at the start and the end of each long load, for those who measure them.
+// Dispatched at the start and the end of each long loading process, to measure it.
 struct Performance_AppStateChangedEvent {
   AppStage CurrentStage;
   Ptr<config::BeatmapTemplate> Beatmap{};

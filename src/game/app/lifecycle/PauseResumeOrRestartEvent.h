@@ -4,8 +4,7 @@ namespace lumaro {
 
 enum class PauseResumeOrRestart { Paused, Resumed, Restarting };
 
-// The app has gone to the background, or has come back: to go on, or to restart its session because it was away too
-// long.
+// Dispatched when the app goes to the background and when it returns. After a long absence the session restarts.
 struct PauseResumeOrRestartEvent {
   PauseResumeOrRestart Action{};
 };

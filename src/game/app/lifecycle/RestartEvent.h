@@ -2,9 +2,9 @@
 
 namespace lumaro {
 
-struct RestartEvent {};  // ends the session and starts a new one; the app goes on
+struct RestartEvent {};  // ends the session and starts a new one; the app continues
 
-// The same behind a loading screen: the player has signed in to another account.
+// The same, but with a loading screen first, because the player has signed in to another account.
 struct RestartForThirdPartyLoginChange_Event {};
 
 }  // namespace lumaro

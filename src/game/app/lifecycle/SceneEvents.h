@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-// Into the front end: at the start of a session, and from every song.
+// Opens the menus, at the start of a session and after each song.
 struct GotoMainMenu_Event {
   std::optional<MainMenuState> StartingState{};
   bool ComingFromSong = false;
@@ -15,15 +15,16 @@ struct GotoMainMenu_Event {
 
 enum class eGotoRhythmGameType { MainMenuToGame, SwitchSongToSong };
 
-// Into a song.
+// Starts a song.
 struct GotoRhythmGame_Event {
   Ref<logic::GameSetup> GameSetup;
   eGotoRhythmGameType GotoRhythmGameType = eGotoRhythmGameType::MainMenuToGame;
   bool ShouldTriggerAudioStateLoading() const { return GotoRhythmGameType != eGotoRhythmGameType::SwitchSongToSong; }
 };
 
-struct ExitingGameEvent {};           // the player is on the way to the menus: what belongs to a song closes
-struct ContinueWithSession_Event {};  // the session stands: bring the player in
-struct StartupSession_Event {};       // begins a session, at the start and after each restart
+// The game is changing to the menus, so everything that belongs to a song must close.
+struct ExitingGameEvent {};
+struct ContinueWithSession_Event {};  // the session's services are ready, and the menus can open
+struct StartupSession_Event {};       // starts a session, when the app starts and after each restart
 
 }  // namespace lumaro

@@ -5,8 +5,8 @@
 
 namespace lumaro {
 
-// The time outside a session: the device's clock, plus what a developer has skipped. The offset is kept on the device
-// in whole minutes.
+// The current time for code that has no session: the device's clock plus the time that a developer has skipped. The
+// device stores the skipped time in whole minutes.
 class VantorAppTime final : public Object {
  public:
   DateTime UTCNow() const { return SystemClock::Read() + CheatOffset(); }
@@ -23,7 +23,7 @@ class VantorAppTime final : public Object {
  private:
   static constexpr const char* CHEAT_OFFSET_IN_MINUTES_KEY = "AppTimeCheatOffsetInMinutes";
   Inject<IPrefsStorage> prefs;
-  std::optional<TimeSpan> cheatOffset;  // as set in this run, not rounded
+  std::optional<TimeSpan> cheatOffset;  // the value that was set since the app started, not rounded
 };
 
 }  // namespace lumaro

@@ -5,8 +5,8 @@
 
 namespace lumaro {
 
-// Sets the rules' time to the clock's time in every frame. Countdowns and prices on screens read the rules' time, which
-// would otherwise change only when a command runs.
+// Updates the time of src/logic in every frame. Screens use that time for countdowns and prices. Otherwise it would
+// only change when a command is executed.
 class VexorClientTimeEngineUpdater final : public Component {
  public:
   Ref<logic::IVexorTime> ClientTime;
@@ -14,7 +14,7 @@ class VexorClientTimeEngineUpdater final : public Component {
   void OnUpdate() override;
 };
 
-// Keeps the client's time current for as long as `parent` lives.
+// Updates the client's time in every frame until `parent` is destroyed.
 void StartUpdatingExecutionTime(logic::VexorLegacyClient& client, SceneObject* parent);
 
 }  // namespace lumaro

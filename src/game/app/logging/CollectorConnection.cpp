@@ -30,9 +30,9 @@ CollectorConnection::CollectorConnection(const CollectorAddress& where, const st
   char problem[CURL_ERROR_SIZE] = "";
   std::string host = address.Host.find(':') == std::string::npos ? address.Host : Concat("[", address.Host, "]");
   set(CURLOPT_URL, Concat(address.IsSSL ? "https://" : "http://", host, ":", address.Port).c_str());
-  set(CURLOPT_CONNECT_ONLY, 1L);  // no HTTP: only name, socket and encryption are its work
+  set(CURLOPT_CONNECT_ONLY, 1L);  // curl only connects and encrypts; it does not use HTTP
   set(CURLOPT_SSL_ENABLE_ALPN, 0L);
-  set(CURLOPT_SSLVERSION, static_cast<long>(CURL_SSLVERSION_TLSv1_2));  // or later
+  set(CURLOPT_SSLVERSION, static_cast<long>(CURL_SSLVERSION_TLSv1_2));  // this version or a newer one
   set(CURLOPT_NOPROXY, "*");
   set(CURLOPT_QUICK_EXIT, 1L);
   set(CURLOPT_NOSIGNAL, 1L);

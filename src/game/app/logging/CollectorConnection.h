@@ -3,12 +3,13 @@
 
 namespace lumaro {
 
-// Where the log collector listens.
+// The address of the log collector.
 struct CollectorAddress {
   std::string Host;
   int Port = 443;
-  bool IsSSL = true;         // without it only to this machine: lines name players
-  std::string TrustedRoots;  // a file of certificates; empty: those of the system
+  // Only false for a collector on this machine, because log lines contain the names of players.
+  bool IsSSL = true;
+  std::string TrustedRoots;  // a file with certificates; empty: the system's certificates
   TimeSpan ConnectTimeout = TimeSpan::FromSeconds(20);
 };
 
@@ -20,14 +21,14 @@ class CollectorError final : public Error {
   const int code;
 };
 
-// One connection to the log collector, for the thread that sends. Everything that fails is an Error; what fails in the
-// network is a CollectorError.
+// A connection to the log collector for the sending thread. Failures throw an Error; failures of the network throw a
+// CollectorError.
 class CollectorConnection {
  public:
-  // Setting giveUp from another thread ends whatever it waits for.
+  // When another thread sets `giveUp`, all waiting ends.
   CollectorConnection(const CollectorAddress& address, const std::atomic<bool>& giveUp);
-  void Write(std::string_view bytes);  // returns when the system has taken all of them
-  void CheckOpen();                    // an Error when the collector has closed it
+  void Write(std::string_view bytes);  // returns when the system has accepted all bytes
+  void CheckOpen();                    // throws an Error when the collector has closed the connection
 
  private:
   CollectorAddress address;

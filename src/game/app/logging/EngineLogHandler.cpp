@@ -9,7 +9,7 @@ namespace lumaro {
 
 namespace {
 
-thread_local bool blockIncomingEngineLogs = false;  // while the game's own lines are on their way to the engine
+thread_local bool blockIncomingEngineLogs = false;  // true while the game writes its own lines to the engine's log
 Static<bool> engineLogsIgnored;
 Static<SubscriptionToken> mainThreadSubscription;
 
@@ -40,7 +40,7 @@ void ApplicationOnLogMessageReceived(const EngineLogMessage& message, const IEng
   ring->AddLogEntry(entry);
 }
 
-// Takes the engine's lines on the main thread, for as long as it is subscribed.
+// Receives the engine's log lines on the main thread while it is subscribed.
 class MainThreadListener final : public Object {
  public:
   explicit MainThreadListener(std::shared_ptr<IEngineLogErrorCodeGenerator> codes) : generator(std::move(codes)) {}

@@ -56,7 +56,8 @@ std::shared_ptr<LogstashLogger> GameLogging::MakeLogstashLogger(const std::strin
   return std::make_shared<LogstashLogger>(std::move(settings), std::make_unique<LogstashSender>(std::move(sending)));
 }
 
-// The log goes with the game, so that no thread still sends while the program ends. Later lines are printed.
+// Removes the log handlers with the game, so that no thread sends lines while the program ends. Later lines are only
+// printed.
 void GameLogging::OnDiDestroyed() {
   if (!Initialised()) return;
   EngineLogHandler::Uninstall();
@@ -115,7 +116,7 @@ static std::string GetDeviceHeaderInfo() {
     add("App Version", AppConfig::APP_VERSION);
     add("CMS Version", Config::Handles().GameConfigHandle->Version());
     text += "*****\n";
-  } catch (const std::exception& error) {  // a report about broken content must not fail over it
+  } catch (const std::exception& error) {  // a bug report about broken content must not fail because of that content
     text += Concat("FAILED TO GET DEVICE INFO. ", error.what(), "\n");
   }
   return text;

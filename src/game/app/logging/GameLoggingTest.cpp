@@ -39,7 +39,7 @@ class GameLoggingTest : public testing::Test {
     container.Destroy();
     AppFiles::Install(nullptr);
   }
-  // Nobody listens at the address, so all records are still files.
+  // Returns the waiting records. There is no collector at the address, so all of them are still files.
   std::string Records() const {
     std::string text;
     for (auto& file : std::filesystem::directory_iterator(Application::PersistentDataPath() + "/LogstashSender")) {

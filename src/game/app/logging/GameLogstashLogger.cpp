@@ -14,7 +14,7 @@ static LogValue OrNull(const std::optional<std::string>& text) { return text ? L
 
 void GameLogstashLogger::PopulateFields(LogFields& fields) const {
   fields["game"] = AppConfig::APP_NAME;
-  fields["id"] = nullptr;  // the collector knows players by their clide
+  fields["id"] = nullptr;  // the collector identifies players by their clide
   fields["clide"] = PlayerClide;
   fields["profileName"] = OrNull(PlayerName);
   fields["buildEnvironment"] = AppConfig::BUILD_ENDPOINT_NAME;
@@ -50,7 +50,7 @@ void GameLogstashLogger::AddLocalisedCampaignField(LogFields& fields) {
     if (campaigns && campaigns->HasCurrentCampaign())
       fields["localisedCampaignId"] = campaigns->GetCurrentCampaign()->id;
   } catch (const std::exception&) {
-    // The session is half made or half gone. The record, perhaps about that very thing, goes out without its campaign.
+    // The session may be starting or ending at this time. Then the record is sent without the campaign.
   }
 }
 

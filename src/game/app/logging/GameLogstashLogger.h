@@ -3,11 +3,11 @@
 
 namespace lumaro {
 
-// What the game adds to every record for the log collector: who plays, on which device, with which content.
-// Plain values, since the log may outlive everything else.
+// The values that the game adds to every record for the log collector: the player, the device and the content.
+// They are plain values, because the log may exist longer than other objects.
 struct GameLogstashLogger {
-  std::optional<std::string> PlayerName, EndPointName;  // none before the first session
-  std::string PlayerClide, GameConfigVersion;           // before it: those of the last run
+  std::optional<std::string> PlayerName, EndPointName;  // nullopt before the first session
+  std::string PlayerClide, GameConfigVersion;           // before the first session: the values of the last run
   int PlayerHubStatus = -1;
 
   void PopulateFields(LogFields& fields) const;

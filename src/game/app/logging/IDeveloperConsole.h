@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The developer console, as the folders below devtools see it. A game without --developer has none.
+// The interface through which the rest of the game uses the developer console. It is null without --developer.
 //   if (auto& console = *IDeveloperConsole::Current) console->SetVisible(true);
 class IDeveloperConsole {
  public:
@@ -13,9 +13,9 @@ class IDeveloperConsole {
   virtual bool Visible() const = 0;
   virtual void SetVisible(bool visible) = 0;
 
-  // These two may be called from inside a log call, which can come at any point of a frame.
+  // These two functions may be called while a line is being logged, at any time in a frame.
   virtual void ShowInNextFrame() = 0;
-  virtual void RaiseToast(LogEntryReference error) = 0;  // does nothing while a toast is shown
+  virtual void RaiseToast(LogEntryReference error) = 0;  // does nothing while another error is shown
 
  protected:
   ~IDeveloperConsole() = default;

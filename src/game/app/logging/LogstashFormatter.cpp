@@ -7,8 +7,8 @@
 
 namespace lumaro {
 
-// Secrets are hidden in each text by itself: in the finished line, a text's closing quote would read as the start of a
-// secret's value.
+// Removes secrets from each text separately. In the complete line, the closing quote of a text would look like the
+// start of a secret.
 static std::string WithoutSecrets(std::string_view text) {
   std::string hidden(text);
   HideSecrets(hidden);

@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// One record as the log collector reads it: a line of JSON without its end. Long fields are cut, secrets blanked out.
+// Returns a record in the format of the log collector: one line of JSON without a line end. It shortens long fields and
+// removes secrets.
 std::string FormatToJson(std::string_view message, const std::optional<LogFields>& fields, int maxFieldLength);
 
 }  // namespace lumaro

@@ -29,7 +29,7 @@ LogstashSender::LogstashSender(LogstashSenderSettings senderSettings)
     : settings(std::move(senderSettings)), nextKeyNumber(SystemClock::Read().Ticks()) {
   try {
     Startup();
-  } catch (const std::exception& error) {  // the game plays on without
+  } catch (const std::exception& error) {  // the game works without a log collector
     SystemLog("Cannot read the records of earlier runs: ", error.what());
   }
   SystemLog("Starting logstash sender thread");
@@ -51,10 +51,11 @@ void LogstashSender::Startup() {
   for (auto& file : std::filesystem::directory_iterator(settings.TransactionDirectory))
     if (std::string name = file.path().filename(); IsKey(name)) keys.push_back(name);
   std::ranges::sort(keys);
-  // the clock may have been set back
+  // The new number must be higher than all existing ones, even if the clock was set back.
   if (!keys.empty()) nextKeyNumber = std::max<std::int64_t>(nextKeyNumber, std::stoll(keys.back()) + 1);
   for (const std::string& key : keys) {
-    if (currentStorage > settings.MaxOfflineStorageBytes) return;  // the others wait for another start
+    // The other records stay on the disk until a later start.
+    if (currentStorage > settings.MaxOfflineStorageBytes) return;
     Bytes bytes = ReadFile(FileOf(key)).value_or(Bytes());
     if (!bytes.empty()) Queue({key, std::string(bytes.begin(), bytes.end())});
   }
@@ -80,7 +81,7 @@ void LogstashSender::Send(std::string_view message, const std::optional<LogField
   try {
     WriteTextFile(FileOf(record.key), record.bytes);
     SystemLog("Queuing ", record.bytes.size(), " bytes to logstash. Saved at ", FileOf(record.key));
-  } catch (const Error& error) {  // a full disk: it still goes out if the game runs long enough
+  } catch (const Error& error) {  // the disk may be full; the record is still sent if the game runs long enough
     SystemLog(error.what());
   }
   Queue(std::move(record));
@@ -121,7 +122,8 @@ void LogstashSender::Report(const CollectorError& error) {
   }
 }
 
-// The sending thread must not log: it could be the last to hold the ring, and would then destroy its own sender.
+// Stores the warning, because the sending thread must not log. It could be the last owner of the log ring, and would
+// then destroy its own sender.
 void LogstashSender::KeepWarning(std::string text) {
   std::lock_guard guard(lock);
   warning = std::move(text);
@@ -141,7 +143,8 @@ void LogstashSender::SendWaiting() {
   while (const Message* message = WaitForMessage(settings.LogSendWaitBeforeClosing)) {
     collector.Write(message->bytes);
     Sleep(settings.LogSendInterval);
-    collector.CheckOpen();  // one that has gone meanwhile may not have read it: it is sent again
+    // If the collector has closed the connection, it may not have received the record, so the record is sent again.
+    collector.CheckOpen();
     DropFirst();
   }
 }

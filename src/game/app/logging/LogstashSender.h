@@ -10,30 +10,31 @@ namespace lumaro {
 
 struct LogstashSenderSettings {
   CollectorAddress Address;
-  std::string TransactionDirectory;               // where records wait; one file each, named by its number
-  std::int64_t MaxOfflineStorageBytes = 4 << 20;  // once more than that is waiting, new records are dropped
+  // The folder for waiting records; each is a file whose name is a number.
+  std::string TransactionDirectory;
+  std::int64_t MaxOfflineStorageBytes = 4 << 20;  // when more bytes are waiting, new records are ignored
   int MaxFieldLength = 32'500;
-  TimeSpan InitialReconnectDelay = TimeSpan::FromSeconds(10);  // between two connections, and growing with each
+  TimeSpan InitialReconnectDelay = TimeSpan::FromSeconds(10);  // pause between two connections; it grows each time
   TimeSpan MaximumReconnectDelay = TimeSpan::FromMinutes(3);
   float ReconnectDelayIncrease = 1.25f;
   TimeSpan LogSendInterval = TimeSpan::FromMilliseconds(100);
   TimeSpan LogSendWaitBeforeClosing = TimeSpan::FromSeconds(3);
 };
 
-// Sends records to the log collector, on a thread of its own. A record is a file first, and stays one until the
-// collector has had it: what has not gone out when the game ends does so after the next start. The collector may get
-// one twice. What goes wrong here is printed, so that it makes no more records; only a failure of TLS is a warning in
-// the log.
+// Sends records to the log collector on its own thread. Each record is a file until the collector has received it.
+// Records that were not sent when the game ended are sent after the next start. The collector may get a record twice.
+// Errors of this class are printed and not logged, because that would create more records. Only a TLS failure is
+// logged, as a warning.
 class LogstashSender final : public ILogstashSender {
  public:
-  explicit LogstashSender(LogstashSenderSettings senderSettings);  // takes up what earlier runs have left
+  explicit LogstashSender(LogstashSenderSettings senderSettings);  // also loads the records that earlier runs have left
   ~LogstashSender() override;
   void Send(std::string_view message, const std::optional<LogFields>& fields) override;
   void LogWarnings() override;
 
  private:
   struct Message {
-    std::string key;  // the file's name
+    std::string key;  // name of the file
     std::string bytes;
   };
   std::string FileOf(const std::string& key) const { return settings.TransactionDirectory + "/" + key; }
@@ -41,27 +42,27 @@ class LogstashSender final : public ILogstashSender {
   void Queue(Message message);
 
   void SendThread();
-  bool SleepUntilThereIsAMessage();  // false at the end
+  bool SleepUntilThereIsAMessage();  // returns false when the game ends
   void Report(const CollectorError& error);
   void KeepWarning(std::string text);
   void SendWaiting();
-  const Message* WaitForMessage(std::optional<TimeSpan> atMost);  // none when there is still none, or at the end
+  const Message* WaitForMessage(std::optional<TimeSpan> atMost);  // null when the time is over or the game ends
   void DropFirst();
   void Sleep(TimeSpan duration);
 
   const LogstashSenderSettings settings;
   std::int64_t nextKeyNumber;
 
-  std::mutex lock;  // of the queue, its size and the warning
+  std::mutex lock;  // protects `queue`, `currentStorage` and `warning`
   std::condition_variable changed;
-  std::deque<Message> queue;        // only the sending thread removes from it
+  std::deque<Message> queue;        // only the sending thread removes records
   std::int64_t currentStorage = 0;  // bytes in the queue
-  std::string warning;              // not yet logged
+  std::string warning;              // waits to be logged
   std::atomic<bool> ending = false;
   std::thread sendingThread;
 };
 
-// For developers without a collector: prints the records.
+// Prints the records, for developers without a log collector.
 class LogstashConsoleSender final : public ILogstashSender {
  public:
   void Send(std::string_view message, const std::optional<LogFields>& fields) override;

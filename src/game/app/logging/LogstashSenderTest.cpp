@@ -36,7 +36,7 @@ class LogstashSenderTest : public testing::Test {
     return static_cast<int>(std::distance(
         std::filesystem::directory_iterator(settings.TransactionDirectory), std::filesystem::directory_iterator()));
   }
-  bool AllIsDelivered() const {  // the file goes a moment after the line has arrived
+  bool AllIsDelivered() const {  // the file is deleted shortly after the line has arrived
     for (int i = 0; i < 1000 && FilesWaiting() > 0; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
     return FilesWaiting() == 0;
   }
@@ -61,9 +61,9 @@ TEST_F(LogstashSenderTest, RecordsArriveInOrderAndLeaveNoFile) {
 }
 
 TEST_F(LogstashSenderTest, WhatFindsNoCollectorGoesOutAfterTheNextStart) {
-  int port = TlsCollector(folder).Port();  // free again
+  int port = TlsCollector(folder).Port();  // no collector uses this port any more
   settings.Address.Port = port;
-  settings.MaxOfflineStorageBytes = 40;  // room for two, and one beyond
+  settings.MaxOfflineStorageBytes = 40;  // enough for two records; a third is still accepted
   {
     LogstashSender sender(settings);
     for (const char* message : {"one", "two", "three", "dropped"}) sender.Send(message, {});
@@ -94,7 +94,7 @@ TEST_F(LogstashSenderTest, ASlowCollectorHoldsNobodyUp) {
   settings.MaxOfflineStorageBytes = 20'000'000;
   LogstashSender sender(settings);
   std::string message(1'000'000, 'x');
-  for (int i = 0; i < 12; ++i) sender.Send(message, {});  // more than a connection takes by itself
+  for (int i = 0; i < 12; ++i) sender.Send(message, {});  // more bytes than a connection can buffer
   collector.Read();
   EXPECT_EQ(collector.WaitForLines(12).size(), 12u);
 }
@@ -107,7 +107,7 @@ TEST_F(LogstashSenderTest, AFullDiskCostsNoRecord) {
   getrlimit(RLIMIT_FSIZE, &before);
   auto handler = std::signal(SIGXFSZ, SIG_IGN);
   rlimit full{0, before.rlim_max};
-  setrlimit(RLIMIT_FSIZE, &full);  // from here on no file takes a byte
+  setrlimit(RLIMIT_FSIZE, &full);  // from now on all file writes fail
   sender.Send("no room", {});
   setrlimit(RLIMIT_FSIZE, &before);
   std::signal(SIGXFSZ, handler);
@@ -116,7 +116,7 @@ TEST_F(LogstashSenderTest, AFullDiskCostsNoRecord) {
 }
 
 TEST_F(LogstashSenderTest, NothingIsSaidToAStranger) {
-  TlsCollector collector(folder), stranger(folder);  // its certificate is the one in the file now
+  TlsCollector collector(folder), stranger(folder);  // the file has the certificate of the second collector
   settings.Address.TrustedRoots = stranger.RootsFile();
   std::atomic<bool> giveUp = false;
   settings.Address.Port = collector.Port();

@@ -11,20 +11,21 @@ const std::shared_ptr<OVConsoleLogger>& OVConsoleLogger::Instance() { return *in
 void OVConsoleLogger::Init() {
   const std::shared_ptr<OVConsoleLogger> replaced = std::exchange(*installedConsoleLogger, shared_from_this());
   if (!replaced || replaced.get() == this) return;
-  // A thread that still logs may be the last to hold the old handler, and must not release a Weak.
+  // Another thread that still logs may be the last owner of the old handler. That thread must not destroy a Weak, so
+  // the main thread clears it now.
   replaced->Destroy();
   replaced->SetLogResponder(nullptr);
   replaced->SetChannelResponder(nullptr);
 }
 
-// The ring calls this on the thread that held it last.
+// The log ring calls this on the thread that owned it last.
 void OVConsoleLogger::Destroy() {
   if (OnMainThread() && logResponder) logResponder->HandleLogsCleared();
 }
 
 void OVConsoleLogger::HandleLog(int logIndex, const LogEntry& entry) {
   if (OnMainThread()) {
-    FlushQueuedThreadLogs();  // they are older than this line
+    FlushQueuedThreadLogs();  // the queued lines are older than this one
     Add(logIndex, entry);
     return;
   }
@@ -32,7 +33,8 @@ void OVConsoleLogger::HandleLog(int logIndex, const LogEntry& entry) {
   const int ringLength = Logger::Ring()->CircularLogLength();
   std::lock_guard guard(queueLock);
   queuedLogsFromThread.push_back(std::move(queued));
-  if (std::ssize(queuedLogsFromThread) > ringLength) queuedLogsFromThread.pop_front();  // the ring has lost it too
+  // The log ring has removed this line too.
+  if (std::ssize(queuedLogsFromThread) > ringLength) queuedLogsFromThread.pop_front();
 }
 
 std::optional<OVConsoleLogger::QueuedLog> OVConsoleLogger::TryDequeue() {
@@ -43,7 +45,7 @@ std::optional<OVConsoleLogger::QueuedLog> OVConsoleLogger::TryDequeue() {
   return oldest;
 }
 
-// At most one full queue, so that it ends while other threads log without pause.
+// Adds at most one full queue of lines. Otherwise this function might not end while other threads log.
 void OVConsoleLogger::FlushQueuedThreadLogs() {
   for (int count = 1; const std::optional<QueuedLog> queued = TryDequeue(); ++count) {
     Add(queued->logIndex, queued->entry);
@@ -82,7 +84,7 @@ void OVConsoleLogger::Clear() {
   Logger::Clear();
   {
     std::lock_guard guard(queueLock);
-    queuedLogsFromThread.clear();  // their numbers would name other lines now
+    queuedLogsFromThread.clear();  // their numbers would now belong to other lines
   }
   ResetChannels();
   if (logResponder) logResponder->HandleLogsCleared();

@@ -8,11 +8,11 @@
 
 namespace lumaro {
 
-// A list of log lines that follows the ring.
+// The base of a list that shows the lines of the log ring.
 class ILogResponder {
  public:
   virtual void HandleLogsCleared() = 0;
-  virtual void HandleLogRemoved(int index) = 0;  // a position in the responder's list: always 0, the oldest line
+  virtual void HandleLogRemoved(int index) = 0;  // an index in the responder's list; always 0, the oldest line
   virtual void HandleLogAdded(int logIndex, const LogEntry& entry) = 0;
   virtual void HandleLogRepeated(int logIndex) = 0;
 
@@ -28,30 +28,31 @@ class IChannelResponder {
   ~IChannelResponder() = default;
 };
 
-// The log handler of the developer console. It lists the channels, counts changes and tells the console's views of each
-// line. Any thread may log; everything else, the responders included, runs on the main thread only.
+// The log handler of the developer console. It collects the channels, counts changes, and passes each line to the
+// console's views. Any thread may log. Everything else, including the responders, runs only on the main thread.
 class OVConsoleLogger : public ILogHandler, public std::enable_shared_from_this<OVConsoleLogger> {
  public:
   static constexpr std::string_view allChannelsName = " * ";
-  static constexpr std::string_view defaultChannelName = " - ";  // of lines without a channel
+  static constexpr std::string_view defaultChannelName = " - ";  // for lines without a channel
   static constexpr LogLevel defaultConsoleLevel = LogLevel::Debug;
 
   OVConsoleLogger() { ResetChannels(); }
-  static const std::shared_ptr<OVConsoleLogger>& Instance();  // the one that was installed last; none before
+  static const std::shared_ptr<OVConsoleLogger>& Instance();  // the handler that was installed last, or null
 
-  // What an error line does while a console exists.
-  bool ShowConsoleOnError = false;  // the first such error turns it off
+  // What happens when an error is logged while the console exists.
+  bool ShowConsoleOnError = false;  // set to false after the first such error
   bool ShowToastOnError = false;
-  std::function<bool(const LogEntry&)> ShowConsoleOnErrorCheck;  // where set, only errors that pass it count
+  // optional; only errors for which it returns true are shown.
+  std::function<bool(const LogEntry&)> ShowConsoleOnErrorCheck;
 
-  const std::vector<std::string>& Channels() const { return channels; }  // in the order of their first lines
-  int StateHash() const { return stateHash; }                            // differs after every change
+  const std::vector<std::string>& Channels() const { return channels; }  // in the order in which they first appeared
+  int StateHash() const { return stateHash; }                            // changes whenever the log changes
   void Changed() { ++stateHash; }
   void SetLogResponder(ILogResponder* responder) { logResponder = responder; }
   void SetChannelResponder(IChannelResponder* responder) { channelResponder = responder; }
 
   void FlushQueuedThreadLogs();
-  void Clear();  // also the ring, whose numbers begin at 0 again
+  void Clear();  // also clears the log ring, whose numbers then start at 0 again
 
   void Init() override;
   void Destroy() override;
@@ -71,14 +72,14 @@ class OVConsoleLogger : public ILogHandler, public std::enable_shared_from_this<
 
   const std::thread::id mainThread = std::this_thread::get_id();
   std::mutex queueLock;
-  std::deque<QueuedLog> queuedLogsFromThread;  // at most as many as the ring holds
+  std::deque<QueuedLog> queuedLogsFromThread;  // at most as many as the log ring can store
   int stateHash = std::numeric_limits<int>::min();
   std::vector<std::string> channels;
   Weak<ILogResponder> logResponder;
   Weak<IChannelResponder> channelResponder;
 };
 
-// The game's own: the first error opens the console.
+// The game's handler. The first error opens the console.
 class GameOVConsoleLogger final : public OVConsoleLogger {
  public:
   void Init() override {
@@ -88,7 +89,7 @@ class GameOVConsoleLogger final : public OVConsoleLogger {
 };
 
 namespace LogEntryExtensions {
-// The channel as the console lists it.
+// Returns the channel's name in the console.
 inline std::string_view GetChannel(const LogEntry& entry) {
   return entry.channel.empty() ? OVConsoleLogger::defaultChannelName : entry.channel;
 }

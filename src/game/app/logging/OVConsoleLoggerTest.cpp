@@ -8,7 +8,7 @@ namespace lumaro {
 
 namespace {
 
-// Writes down everything that the handler tells.
+// Records all calls of the handler.
 struct Listener final : Object, ILogResponder, IChannelResponder, IDeveloperConsole {
   void HandleLogsCleared() override { told += "cleared "; }
   void HandleLogRemoved(int index) override { told += Concat("removed", index, " "); }

@@ -3,19 +3,20 @@
 
 namespace lumaro {
 
-// Measures the frame rate and counts stutters, in real time. Stutters within one period count as one.
+// Measures the frame rate and counts stutters, in real time. Several stutters in the same period count as one.
 class BasicFpsRecorder final : public Object, public IUpdatableBehaviour {
  public:
-  // What a stutter is. 0 or less turns a test off.
-  float StutterWarningAtSecs = 1 / 28.0f;            // a frame that takes at least so long
-  float StutterWarningAtInstabilityPercent = 0.85f;  // a period whose rate is below this share of the one before
-  float Period = 1;                                  // seconds
+  // These values define a stutter. With 0 or less a check is off.
+  float StutterWarningAtSecs = 1 / 28.0f;  // a frame that takes at least this long
+  // A period whose frame rate is lower than this share of the rate before.
+  float StutterWarningAtInstabilityPercent = 0.85f;
+  float Period = 1;  // seconds
 
-  float Fps() const { return fps; }  // of the last finished period; 0 before the first
+  float Fps() const { return fps; }  // of the last complete period; 0 before that
   int StutterCount() const { return stutterCount; }
-  double LastStutteredTime() const { return lastStutteredTime; }     // seconds since the start; -1: never
+  double LastStutteredTime() const { return lastStutteredTime; }     // seconds since the start; -1: there was none
   float LastStutteredLength() const { return lastStutteredLength; }  // seconds
-  void Reset();                                                      // begins a new period
+  void Reset();                                                      // starts a new period
 
   void OnInjected() override;
   void Update() override;
@@ -29,9 +30,9 @@ class BasicFpsRecorder final : public Object, public IUpdatableBehaviour {
   int stutterCount = 0;
   double lastStutteredTime = -1;
   float lastStutteredLength = 0;
-  double start = 0;  // of the current period
+  double start = 0;  // start of the current period
   double lastFrameTime = 0;
-  int frames = 0;  // in the current period
+  int frames = 0;  // number of frames in the current period
 };
 
 }  // namespace lumaro

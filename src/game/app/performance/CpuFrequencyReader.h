@@ -2,8 +2,8 @@
 
 namespace lumaro {
 
-// Reads the first processor's frequency from the kernel's files. Values are in kHz, as the files have them.
-// A file that is missing or holds no number counts as unknown.
+// Reads the frequency of the first processor from files of the kernel. Values are in kHz, as in the files.
+// If a file is missing or has no number, the value is unknown.
 class CpuFrequencyReader final : public Object {
  public:
   static constexpr auto ANDROID_PATH_CURRENT_FREQ = "/sys/devices/system/cpu/cpu0/cpufreq/scaling_cur_freq";
@@ -11,12 +11,12 @@ class CpuFrequencyReader final : public Object {
 
   explicit CpuFrequencyReader(std::string currentFile = ANDROID_PATH_CURRENT_FREQ, std::string maxFile = PATH_MAX_FREQ);
 
-  bool CanReadFromAndroidFile() const { return canRead; }  // virtual machines often lack the files
+  bool CanReadFromAndroidFile() const { return canRead; }  // false on many virtual machines, which lack these files
   bool Supported() const { return CanReadFromAndroidFile(); }
   int GetCurrentHz(int failedValue) const;
-  int GetMaxHz() const;  // where unknown: the engine's processor frequency, which is in MHz
+  int GetMaxHz() const;  // if unknown, returns the engine's value, which is in MHz
 
-  // The same, read at most once in a second of game time. An unknown current frequency is 0.
+  // The same, but reads the files at most once in a second of game time. Returns 0 when the frequency is unknown.
   int ReadWithSecondCache();
   int GetMaxHzWithSecondCache();
 

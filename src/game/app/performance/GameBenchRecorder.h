@@ -2,8 +2,8 @@
 
 namespace lumaro {
 
-// Marks the end of the launch and the stages of the game for an outside benchmarking tool. No such tool is linked, so
-// the marks have no effect; a build that brings one puts its calls here.
+// Marks the end of the start and the parts of the game for an external benchmark tool. This build contains no such
+// tool, so the functions do nothing.
 class GameBenchRecorder final : public Object {
  public:
   void OnInjected() override { LogSessionId(); }

@@ -2,14 +2,15 @@
 
 namespace lumaro {
 
-// The facts that tag a performance measurement: build, game, start-up type, quality level, and an id of this run.
+// The values that are added to each performance measurement: build, game, start-up type, quality level, and an id for
+// this run.
 class PerfGameData final : public Object {
  public:
   PerfGameData();
   const OrderedMap<std::string, std::string>& Data() const { return data; }
   void SetCurrentQuality(std::string_view qualityLevelLabel);
 
-  // "android_med" and "iphone_med" become "medium", and so on. Any other name stays.
+  // Converts names such as "android_med" and "iphone_med" to "medium". Returns other names unchanged.
   static std::string ConvertQualityLevelToGameBenchCompatible(const std::string& level);
 
  private:

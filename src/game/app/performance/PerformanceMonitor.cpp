@@ -12,7 +12,7 @@ static constexpr double kQuietAfterStart = 2;                            // seco
 static constexpr double kShownAfterStutter = 2, kShownAfterLowRate = 1;  // seconds
 static constexpr float kLowFps = 25;
 static constexpr int kFastEnoughKHz = 1'800'000;
-static constexpr float kThrottledShare = 0.4f;  // of the processor's highest frequency
+static constexpr float kThrottledShare = 0.4f;  // share of the processor's highest frequency
 
 void PerformanceMonitor::OnInjected() {
   const bool wantedByDeveloper =
@@ -39,7 +39,7 @@ void PerformanceMonitor::Hide() {
 }
 
 void PerformanceMonitor::Toggle() {
-  const bool hasDisplay = monitorUi || displayOnItsWay;  // a restart destroys it
+  const bool hasDisplay = monitorUi || displayOnItsWay;  // false after a restart has destroyed the display
   if (showing && hasDisplay) Hide();
   else Show();
 }
@@ -73,7 +73,7 @@ void PerformanceMonitor::WriteProcessorLine() {
   customTextQueue.Write("CPU ").WriteRaw(current >> 10).Write("/").WriteRaw(highest >> 10).Write("Mhz");
 }
 
-// Also sets how long the monitor stays.
+// Also sets how long the monitor remains visible.
 bool PerformanceMonitor::IsGameSlow(double now) {
   if (fpsRecorder->LastStutteredTime() > now - kShownAfterStutter) {
     autoShowTillTime = fpsRecorder->LastStutteredTime() + kShownAfterStutter;

@@ -8,7 +8,7 @@ class BasicFpsRecorder;
 class CpuFrequencyReader;
 class DeviceSettings;
 
-// The monitor's overlay. It belongs to the developer tools.
+// The display of the monitor. Only the developer tools have one.
 class IPerformanceMonitorDisplay {
  public:
   virtual void Show(bool show) = 0;
@@ -19,11 +19,11 @@ class IPerformanceMonitorDisplay {
   ~IPerformanceMonitorDisplay() = default;
 };
 
-// Decides when the on-screen performance monitor is shown: by hand, or in auto-show mode while the game stutters, runs
-// slowly, has a throttled processor or has custom text to show. Without the developer tools it has no display.
+// Decides when the performance monitor is shown. In auto-show mode it is shown while the game stutters or is slow,
+// while the processor is slowed down, or while there is custom text. Without the developer tools there is no display.
 class PerformanceMonitor final : public Object, public IUpdatableBehaviour {
  public:
-  // Each of these three ends auto-show.
+  // These three functions end auto-show.
   void Show();
   void Hide();
   void Toggle();
@@ -34,11 +34,11 @@ class PerformanceMonitor final : public Object, public IUpdatableBehaviour {
   void EnableShowProcessorFreq(bool enable);
   bool ShowProcessorFreq() const { return showProcessorFreq; }
 
-  // Text appended here is shown for one frame. None while auto-show is off.
+  // Text that is added here is shown for one frame. Returns null while auto-show is off.
   CharArray* TryGetCustomTextWriter() { return autoShowEnabled ? &customTextQueue : nullptr; }
 
-  // Raised when the monitor is to be shown and has no display: the first time, and after a restart has destroyed it.
-  // The listener answers with SetDisplay, at once or later.
+  // Dispatched when the monitor must be shown but has no display: the first time, and after a restart. The listener
+  // then calls SetDisplay, at once or later.
   Signal<> DisplayWanted;
   void SetDisplay(IPerformanceMonitorDisplay& display);
 

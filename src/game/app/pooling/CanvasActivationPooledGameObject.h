@@ -4,15 +4,15 @@
 
 namespace lumaro {
 
-// A pooled piece of UI that hides by switching its canvas off. Its objects stay active and keep their layout, which
-// makes showing it again cheap. The game does not use it.
+// A pooled UI object that is hidden by disabling its canvas. Its objects stay active and keep their layout, so showing
+// it again is fast. The game does not use it.
 class CanvasActivationPooledGameObject final : public PooledGameObject {
  public:
   void OnCreated() override { ReleaseOption = lumaro::ReleaseOption::ForceNoReparent; }
   void SetActive(bool active) override {
     if (Enabled() && !canvas) {
       canvas = GetComponent<Canvas>();
-      SetEnabled(false);  // marks that the canvas has been looked for
+      SetEnabled(false);  // so that the canvas is only searched once
     }
     if (canvas) canvas->SetEnabled(active);
     else PooledGameObject::SetActive(active);

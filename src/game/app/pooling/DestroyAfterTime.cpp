@@ -10,7 +10,7 @@ DestroyAfterTime* DestroyAfterTime::Add(const Ref<SceneObject>& gameObject, floa
   auto* timer = AddMissingComponent<DestroyAfterTime>(*gameObject);
   timer->destroyInSeconds = time;
   timer->removeComponent = removeComponent;
-  timer->OnEnabled();  // on an active object it was enabled before it knew the time
+  timer->OnEnabled();  // on an active object, OnEnabled was already called without the time
   return timer;
 }
 

@@ -3,10 +3,11 @@
 
 namespace lumaro {
 
-// Ends a short effect a fixed time after each enabling: a pooled object goes back to its pool, any other is destroyed.
+// Ends a short effect a fixed time after it is enabled. A pooled object returns to its pool; others are destroyed.
 class DestroyAfterTime final : public Component {
  public:
-  // Takes the component that the object has, or adds one. With removeComponent a pooled object returns without it.
+  // Uses the object's existing component or adds one. With removeComponent the component is removed before the object
+  // returns to its pool.
   static DestroyAfterTime* Add(const Ref<SceneObject>& gameObject, float time, bool removeComponent);
 
   void OnEnabled() override;
@@ -15,13 +16,13 @@ class DestroyAfterTime final : public Component {
  private:
   float destroyInSeconds = 1.5f;
   bool removeComponent = false;
-  double releaseTime = 0;  // seconds of the frame clock
+  double releaseTime = 0;  // seconds on the frame clock
 
  public:
   using Authored = Fields<Component, &DestroyAfterTime::destroyInSeconds, &DestroyAfterTime::removeComponent>;
 };
 
-// Marks a template that takes the place of a shared one. It has no behaviour.
+// Marks a template that replaces a shared one. It has no functions.
 class MerrowOverridePrefab final : public Component {
  public:
   using Authored = Fields<Component>;

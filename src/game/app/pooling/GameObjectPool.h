@@ -17,7 +17,8 @@ class GameObjectPoolException final : public Error {
   using Error::Error;
 };
 
-// Keeps copies of templates asleep instead of destroying them, and hands them out again.
+// Reuses copies of templates instead of destroying them. A copy is awake while it is in use, and asleep while it waits
+// in the pool.
 //   SceneObject* note = pool->TryGet(noteTemplate, lane);   ...   GameObjectPool::Release(note);
 class GameObjectPool : public Object {
  public:
@@ -30,10 +31,10 @@ class GameObjectPool : public Object {
                       const Ref<Transform>& parent = nullptr, bool worldPositionStays = true);
   SceneObject* TryGet(const Ref<SceneObject>& prefab, const Ref<Transform>& parent = nullptr,
                       bool worldPositionStays = true);
-  // Placed in the parent where the flags say so, else in the world.
+  // With the flags, position and rotation are relative to the parent; otherwise they are in world space.
   SceneObject* TryGet(const Ref<SceneObject>& prefab, const Ref<Transform>& parent, Vec3 position, Quat rotation,
                       bool posIsLocal, bool rotIsLocal = false, bool worldPositionStays = true);
-  template <class T>  // by one of the template's components, as the T of the copy
+  template <class T>  // `prefab` is a component of the template; returns the same component of the copy
   T* TryGet(const Ref<T>& prefab, const Ref<Transform>& parent = nullptr, bool worldPositionStays = true) {
     return prefab ? ComponentOf<T>(TryGet(prefab->Owner(), parent, worldPositionStays), *prefab->Owner()) : nullptr;
   }
@@ -45,7 +46,7 @@ class GameObjectPool : public Object {
                         *prefab->Owner())
                   : nullptr;
   }
-  // An effect, which returns by itself.
+  // Returns an effect that goes back to the pool when it has ended.
   PooledParticle* TryGetParticle(const Ref<SceneObject>& prefab, const Ref<Transform>& parent = nullptr);
   PooledParticle* TryGetParticle(const Ref<SceneObject>& prefab, Vec3 position, Quat rotation,
                                  const Ref<Transform>& parent = nullptr, bool worldPositionStays = true);
@@ -56,20 +57,20 @@ class GameObjectPool : public Object {
   void PrePool(SceneObject* prefab, int count, PrePoolMode mode = PrePoolMode::EnsureCapacity);
   PrefabPool& GetOrCreatePool(SceneObject& prefab);
   const std::vector<Ref<PrefabPool>>& PrefabPools() const { return pools; }
-  static void Release(SceneObject* gameObject);  // one that no pool has made is destroyed
+  static void Release(SceneObject* gameObject);  // destroys objects that are not from a pool
   static void Release(IPoolableGameObject* poolable) {
     if (poolable) Release(poolable->gameObject());
   }
 
-  // Where copies lie while they sleep, and those without a parent while they are awake. The pool makes and destroys
-  // them, unless others are set.
+  // The parents of sleeping copies, and of awake copies without another parent. The pool creates and destroys them,
+  // unless the setters below were called.
   Transform* SleptContainer() { return sleptContainer.Get("SleepingPooledGameObjects", /*active=*/false); }
   Transform* AwakeContainer() { return awakeContainer.Get("AwakePooledGameObjects", /*active=*/true); }
   void SetSleptContainer(const Ref<Transform>& container) { sleptContainer = {container, /*autoManaged=*/false}; }
   void SetAwakeContainer(const Ref<Transform>& container) { awakeContainer = {container, /*autoManaged=*/false}; }
   void SetFactory(const Ref<IPooledObjectFactory>& maker) { factory = maker; }
   bool IsDisposed() const { return isDisposed; }
-  virtual void Dispose();  // what is handed out stays, and is destroyed on its return
+  virtual void Dispose();  // copies in use remain, and are destroyed when they are released
 
  protected:
   virtual void SetupPoolSettings(PrefabPool& pool, const SceneObject& prefab);

@@ -30,7 +30,7 @@ TEST_F(GameObjectPoolTest, TheLastToFallAsleepIsTheFirstToWake) {
   std::uint32_t firstUid = a->GetComponent<PooledGameObject>()->Uid;
   EXPECT_EQ(GetHierarchicalPath(*a), "AwakePooledGameObjects/note");
   GameObjectPool::Release(a);
-  GameObjectPool::Release(a);  // twice does no harm
+  GameObjectPool::Release(a);  // releasing it twice must have no effect
   GameObjectPool::Release(b);
   EXPECT_FALSE(a->ActiveInHierarchy());
   EXPECT_EQ(pool->TryGet(note), b);
@@ -61,9 +61,9 @@ TEST_F(GameObjectPoolTest, ItsLimitsCountWhatStillExists) {
   SceneObject* out[3] = {pool->TryGet(note), pool->TryGet(note), pool->TryGet(note)};
   EXPECT_EQ(pool->TryGet(note), nullptr);
   for (SceneObject* one : out) GameObjectPool::Release(one);
-  FrameLoop::Tick(0.1f);  // the third had no room
+  FrameLoop::Tick(0.1f);  // the pool's limit is two, so the third copy was destroyed
   EXPECT_EQ(pool->GetOrCreatePool(*note).CreatedCount, 2);
-  Destroy(out[1]);  // from outside, in its sleep
+  Destroy(out[1]);  // destroyed from outside while it is asleep
   FrameLoop::Tick(0.1f);
   EXPECT_EQ(pool->TryGet(note), out[0]);
   EXPECT_NE(pool->TryGet(note), nullptr);
@@ -87,7 +87,7 @@ TEST_F(GameObjectPoolTest, ATrackerCountsWhatHadToBeMade) {
   SceneObject* a = pool->TryGet(note);
   SceneObject* b = pool->TryGet(note);
   GameObjectPool::Release(a);
-  GameObjectPool::Release(b);  // no room
+  GameObjectPool::Release(b);  // the pool is full
   pool->TryGet(note);
   auto& stats = tracker->Stats.at(note->InstanceId());
   EXPECT_EQ(Concat(stats.NumPrepooled, " ", stats.NumCacheMisses, " ", stats.MaxAwake, " ", stats.NumAwake, " ",

@@ -3,16 +3,16 @@
 
 namespace lumaro {
 
-// Hears what a pool does with its copies, by the number of their template.
+// Receives the events of a pool. `prefabId` identifies the template.
 class IPoolTracker {
  public:
   virtual ~IPoolTracker() = default;
   virtual void PrefabPoolCreated(int prefabId, const SceneObject& prefab) = 0;
   virtual void PoolInstancePrepooled(int prefabId, PooledGameObject& instance) = 0;
   virtual void PoolInstanceCreated(int prefabId, PooledGameObject& instance) = 0;
-  virtual void PoolInstanceUsed(int prefabId, PooledGameObject& instance) = 0;        // taken from its sleep
-  virtual void PoolInstanceReleasing(int prefabId, PooledGameObject& instance) = 0;   // goes back to sleep
-  virtual void PoolInstanceDestroying(int prefabId, PooledGameObject& instance) = 0;  // had no room
+  virtual void PoolInstanceUsed(int prefabId, PooledGameObject& instance) = 0;  // a copy from the pool is used again
+  virtual void PoolInstanceReleasing(int prefabId, PooledGameObject& instance) = 0;   // the copy returns to the pool
+  virtual void PoolInstanceDestroying(int prefabId, PooledGameObject& instance) = 0;  // the pool was full
 };
 
 }  // namespace lumaro

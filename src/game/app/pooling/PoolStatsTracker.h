@@ -3,17 +3,19 @@
 
 namespace lumaro {
 
-// Counts what a pool does, to find good limits:  pool->PoolTracker = New<PoolStatsTracker>();
-// It knows the templates whose first copy was asked for after that.
+// Counts the events of a pool. The numbers help to choose the pool's limits. It only counts templates whose first copy
+// is requested after this line:
+//   pool->PoolTracker = New<PoolStatsTracker>();
 class PoolStatsTracker final : public Object, public IPoolTracker {
  public:
   struct PoolStats {
     std::string PrefabName;
     int NumPrepooled = 0;
-    int MaxAwake = 0;  // the most at one time
+    int MaxAwake = 0;  // largest number at the same time
     int NumAwake = 0;
-    int NumAsleep = 0;       // put to sleep less taken from it: below zero when what was made beforehand is in use
-    int NumCacheMisses = 0;  // had to be made while the player waited
+    // Copies that returned to the pool, minus reused ones. It is negative while copies from PrePool are in use.
+    int NumAsleep = 0;
+    int NumCacheMisses = 0;  // copies that had to be created when they were needed
     void Reset() { *this = {PrefabName}; }
     void ResetHighWater() {
       MaxAwake = NumAwake;

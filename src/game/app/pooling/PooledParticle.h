@@ -3,17 +3,18 @@
 
 namespace lumaro {
 
-// An effect from a pool: it starts when it is handed out, and goes back by itself when its last particle has died.
+// A particle effect from a pool. It starts when it is taken from the pool, and returns to the pool when its last
+// particle has disappeared.
 class PooledParticle : public Component, public IPoolableGameObject {
  public:
-  static inline Static<bool> StopAllForDebug;  // debug builds: all of them go back at once
+  static inline Static<bool> StopAllForDebug;  // debug builds: returns all effects to their pools at once
 
   void OnCreated() override;
-  virtual void Stop();  // no new particles; those that live play out
+  virtual void Stop();  // creates no new particles; existing ones remain until they disappear
   void OnPoolAwake() override;
   void OnPoolSleep() override { AutoRelease = true; }
   void OnLateUpdate() override;
-  void DisableAutoRelease() { AutoRelease = false; }  // until Stop or its next use
+  void DisableAutoRelease() { AutoRelease = false; }  // until Stop is called or the effect is used again
   SceneObject* gameObject() override { return Owner().get(); }
 
  protected:

@@ -27,14 +27,14 @@ PooledGameObject* PrefabPool::Dequeue() {
   while (!asleepPool.empty()) {
     Ref<PooledGameObject> last = std::move(asleepPool.back());
     asleepPool.pop_back();
-    if (!last) continue;  // somebody has destroyed it in its sleep
+    if (!last) continue;  // the copy was destroyed while it was asleep
     last->asleep = false;
     return last.get();
   }
   return nullptr;
 }
 
-// For components that set themselves up in their first frame only.
+// Calls these functions again, because some components only set themselves up in their first frame.
 static void AwakeAndStartAgain(const SceneObject& instance) {
   std::vector<Ref<Component>> components;
   for (Component* each : instance.GetComponentsInChildren<Component>(/*includeInactive=*/true))
@@ -86,7 +86,7 @@ void PrefabPool::PrePool(SceneObject& prefab, int count) {
 
 void PrefabPool::Release(PooledGameObject& instance) {
   Ref<PooledGameObject> held = &instance;
-  if (instance.asleep) return;  // released twice
+  if (instance.asleep) return;  // it was already released
   instance.Alive = false;
   if (HasPoolInterface)
     for (IPoolableGameObject* part : instance.Owner()->GetComponents<IPoolableGameObject>()) part->OnPoolSleep();

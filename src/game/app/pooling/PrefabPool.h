@@ -3,14 +3,14 @@
 
 namespace lumaro {
 
-// The copies of one template: those asleep, and a count of all that exist.
+// The pool of one template: its sleeping copies, and the number of all copies.
 class PrefabPool final : public Object {
  public:
   int PrefabId = 0;
   Weak<GameObjectPool> Parent;
   int MaxCreateSize = 0, MaxPoolSize = 0;  // 0: no limit
   bool SimulateAwakeStart = false, HasPoolInterface = false;
-  int CreatedCount = 0;  // awake or asleep
+  int CreatedCount = 0;  // awake and asleep
   int AsleepCount() const { return static_cast<int>(asleepPool.size()); }
   bool IsAcceptingReturnedObjects() const { return Parent && !Parent->IsDisposed(); }
 
@@ -22,7 +22,7 @@ class PrefabPool final : public Object {
  private:
   void Check(const SceneObject& prefab, const char* purpose) const;
   PooledGameObject* Create(const SceneObject& prefab, Vec3 position, Quat rotation, Transform* parent);
-  PooledGameObject* Dequeue();  // the last that fell asleep
+  PooledGameObject* Dequeue();  // returns the copy that fell asleep last
   void PutToSleep(PooledGameObject& instance);
   void OnInstanceDestroyed() { --CreatedCount; }
 

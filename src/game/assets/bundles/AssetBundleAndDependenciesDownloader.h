@@ -3,13 +3,13 @@
 
 namespace lumaro {
 
-// Opens a bundle and all that it depends on. Success takes one count on each of them for the caller, once for every way
-// that leads to it; a failure takes none.
+// Opens a bundle and all bundles that it depends on. After a success, the reference count of each bundle is one higher
+// for each path in the dependency tree that leads to it. After a failure, no count has changed.
 class AssetBundleAndDependenciesDownloader final : public Object {
  public:
   AssetBundleAndDependenciesDownloader(AssetBundleManager* manager, const Ptr<assets::EngineAssetBundle>& root);
   Task<AssetBundleLoadResult> DownloadBundleAndAllDependencies();
-  void AddProgress(AssetBundleDownloadProgress& progress) const;  // of those that were not open when it began
+  void AddProgress(AssetBundleDownloadProgress& progress) const;  // of the bundles that were closed at the beginning
 
  private:
   struct Bundle {
@@ -21,7 +21,7 @@ class AssetBundleAndDependenciesDownloader final : public Object {
   Ref<AssetBundleManager> assetBundleManager;
   Ptr<assets::EngineAssetBundle> engineAssetBundle;
   std::vector<Bundle> bundles;
-  std::vector<AssetBundleLoadResult> bundleLoadResults;  // as they arrive
+  std::vector<AssetBundleLoadResult> bundleLoadResults;  // in the order in which they arrive
 };
 
 }  // namespace lumaro

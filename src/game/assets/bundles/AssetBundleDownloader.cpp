@@ -7,7 +7,7 @@
 
 namespace lumaro {
 
-static constexpr float kShareOfExtraDelay = 0.7f;  // of the progress that is shown
+static constexpr float kShareOfExtraDelay = 0.7f;  // share of the progress that the extra delay has
 
 static bool IsUrl(std::string_view location) { return location.find("://") != location.npos; }
 
@@ -53,7 +53,7 @@ AssetBundleLoadResult AssetBundleDownloader::Result(Ref<engine::AssetBundle> ope
 }
 
 Task<> AssetBundleDownloader::DownloadCoroutine() {
-  // What is not the app's own is never opened as a file: its path would be made of what came from outside.
+  // Only the app's own bundles may be opened as files. The path of any other bundle would contain text from the server.
   const bool isFile = !IsUrl(assetBundleLocation) && assetBundleManager->IsOwnFile(*engineAssetBundle);
   const AssetBundleLoadResult result = isFile ? co_await OpenLocalBundle() : co_await DownloadRemoteBundle();
   if (isCancelled) {
@@ -78,8 +78,8 @@ Task<> AssetBundleDownloader::WaitAsDevelopersAsk() {
   }
 }
 
-// What the transport or the server refuses is tried again. Something that arrives and is no bundle is not: it would be
-// the same again.
+// Tries again after errors of the network or the server. It does not try again when the received file is not a bundle,
+// because the result would be the same.
 Task<AssetBundleLoadResult> AssetBundleDownloader::DownloadRemoteBundle() {
   int attemptsLeft = assetBundleManager->DownloadSettings()->BundleDownloadAttempts;
   const float pause = assetBundleManager->DownloadSettings()->TimeBetweenDownloadAttempts;

@@ -5,25 +5,26 @@ namespace lumaro {
 
 class AssetBundleManager;
 
-// For developers: makes downloads as slow as players may have them.
-// seconds
+// For developers: slows downloads down, so that they can test slow connections. The value is in seconds.
 struct AssetBundleLoadingOverrides {
   float ExtraTimeDelay = 0;
 };
 
-// Brings one bundle from where it lies to an open one. However many ask for it meanwhile, all get the same result.
+// Loads and opens one bundle, from the device or from the network. All callers that wait for it get the same result.
 class AssetBundleDownloader final : public Object {
  public:
   AssetBundleDownloader(AssetBundleManager* manager, Ptr<assets::EngineAssetBundle> bundle, std::string location);
   void WaitForBundleDownload(const Callback<AssetBundleLoadResult>& onComplete);
   void StartDownloading();
-  void Cancel();  // all who wait are told so, once
+  void Cancel();  // reports an error to all waiting callers
 
   const std::string& BundleId() const { return engineAssetBundle->id; }
   bool IsDownloading() const { return isDownloading; }
-  bool IsTransferring() const { return isTransferring; }       // not while it pauses between two attempts
-  bool IsRemoteDownload() const { return isRemoteDownload; }   // it was not on the device when it was asked for
-  bool IsRemoteDownloadAndCached() const;                      // another download has brought it meanwhile
+  bool IsTransferring() const { return isTransferring; }  // false during the pause between two attempts
+  // True when the bundle was not on the device at the time of the request.
+  bool IsRemoteDownload() const { return isRemoteDownload; }
+  // True when another download has stored the bundle meanwhile.
+  bool IsRemoteDownloadAndCached() const;
   float DownloadProgress() const { return downloadProgress; }  // 0 to 1
   std::uint64_t DownloadedBytes() const;
 

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// How a request for a bundle ended. The error is for the log, one line for each thing that failed.
+// The result of a request for a bundle. The error text is for the log. It has one line for each failure.
 struct AssetBundleLoadResult {
   Ptr<assets::EngineAssetBundle> EngineAssetBundle;
   std::string BundleName;
@@ -13,7 +13,7 @@ struct AssetBundleLoadResult {
   bool IsError() const { return !Error.empty(); }
 };
 
-// An asset or a scene out of a bundle.
+// The result of loading an asset or a scene from a bundle.
 template <class T>
 struct LoadFromAssetBundleResult {
   Ref<engine::AssetBundle> AssetBundle;

@@ -49,12 +49,12 @@ void AssetBundleManager::ApplyAssetsPatch(
       bundleDataOfLocalBundles.try_emplace(bundle.id, LocalBundleData{bundle.Hash, bundle.CRC});
       continue;
     }
-    if (bundleDataOfLocalBundles.erase(bundle.id)) continue;  // a newer one is on the server
+    if (bundleDataOfLocalBundles.erase(bundle.id)) continue;  // the server has a newer one
     auto shipped = originalBakedBundleDataOfLocalBundles.find(bundle.id);
     if (shipped == originalBakedBundleDataOfLocalBundles.end() || shipped->second.CRC != bundle.CRC ||
         shipped->second.Hash != bundle.Hash)
       continue;
-    bundle.Location = BundleLocation::Local;  // back to the one that the app has anyway
+    bundle.Location = BundleLocation::Local;  // the catalogue has the app's own version again, so no download is needed
     bundleDataOfLocalBundles.insert(*shipped);
   }
   if (PatchLoggingEnabled) LogBundles();
@@ -80,7 +80,7 @@ Ptr<assets::Config> AssetBundleManager::DownloadSettings() const {
   return catalogue.config ? catalogue.config : New<assets::Config>();
 }
 
-// ---- Where bundles are
+// ---- Locations of bundles
 
 std::string AssetBundleManager::GetAssetBundleLocation(const EngineAssetBundle& bundle) const {
   const std::string file = Extensions::GetBundleFilename(&bundle);
@@ -118,7 +118,7 @@ void AssetBundleManager::RemoveOldBundleVersionsFromCache(const EngineAssetBundl
   BundleCache::ClearOtherVersions(Extensions::GetBundleFilename(&bundle), Extensions::GetHashForCaching(&bundle));
 }
 
-// The catalogue comes from outside: a circle in it must not run for ever.
+// Stops at cycles, because the catalogue can come from the server and may have mistakes.
 static void AddTree(const Ptr<EngineAssetBundle>& bundle, std::vector<const EngineAssetBundle*>& above,
                     std::vector<Ptr<EngineAssetBundle>>& all) {
   if (std::ranges::find(above, bundle.get()) != above.end()) return;
@@ -153,13 +153,13 @@ void AssetBundleManager::DownloadSingleAssetBundle(
   StartDownloadsIfSlotsFree();
 }
 
-// Only the network has slots: what is on the device opens at once.
+// The limit only applies to downloads. Bundles on the device are opened at once.
 void AssetBundleManager::StartDownloadsIfSlotsFree() {
   for (auto& each : std::vector(assetBundleDownloadQueue))
     if (!each->IsDownloading() && (!each->IsRemoteDownload() || each->IsRemoteDownloadAndCached()))
       each->StartDownloading();
 
-  const int limit = DownloadSettings()->MaxConcurrentBundleLoads;  // negative: none
+  const int limit = DownloadSettings()->MaxConcurrentBundleLoads;  // negative: no limit
   int inProgress = 0;
   for (auto& each : assetBundleDownloadQueue) inProgress += each->IsRemoteDownload() && each->IsDownloading();
   for (auto& each : std::vector(assetBundleDownloadQueue)) {
@@ -205,9 +205,9 @@ AssetBundleDownloadProgress AssetBundleManager::GetBundleDownloadProgress(
   return progress;
 }
 
-// ---- Loads
+// ---- Loading
 
-// The load is the manager's own task: a restart may stop whoever waits for it.
+// The manager itself runs the load, because a restart may stop the caller's task.
 Task<AssetBundleLoadResult> AssetBundleManager::LoadAssetBundleAndDependenciesCoroutine(Ptr<EngineAssetBundle> bundle) {
   const auto loaded = std::make_shared<Completion<AssetBundleLoadResult>>();
   Start(LoadWhileWanted(std::move(bundle), loaded));
@@ -224,7 +224,7 @@ Task<> AssetBundleManager::LoadWhileWanted(
   GiveBack(result);
 }
 
-// For a load whose caller has ended meanwhile: nobody else would give its counts back.
+// Closes a bundle that was loaded for a caller that no longer exists.
 void AssetBundleManager::GiveBack(const AssetBundleLoadResult& unwanted) {
   if (!unwanted.IsError()) DecreaseRefCount(unwanted.EngineAssetBundle, /*includeDependencies=*/true);
   TidyOpenBundles();
@@ -241,7 +241,7 @@ void AssetBundleManager::LoadAssetBundleAndDependencies(
   Start(LoadAndTell(std::move(bundle), std::move(onComplete)));
 }
 
-// What was opened for something that is not in it is given back: nobody else would.
+// If the bundle does not contain the asset, this function also releases the bundle.
 Task<LoadFromAssetBundleResult<EngineObject>> AssetBundleManager::LoadAssetCoroutine(Ptr<assets::EngineAsset> asset) {
   if (!AreAssetBundlesEnabled())
     Logger::ErrorCh(
@@ -301,7 +301,7 @@ Task<AssetBundleLoadResult> AssetBundleManager::Preload(
   co_return result;
 }
 
-// ---- Who needs what
+// ---- Reference counts
 
 void AssetBundleManager::Count(const Ptr<EngineAssetBundle>& bundle, bool includeDependencies,
                                int OpenAssetBundle::* count, int by) {
@@ -328,7 +328,7 @@ void AssetBundleManager::TidyOpenBundles() {
   std::vector<Ref<OpenAssetBundle>> unneeded;
   for (auto& [id, bundle] : openBundles)
     if (bundle->CanCloseBundle()) unneeded.push_back(bundle);
-  // first: what ends with it may tidy again
+  // removed before closing, because a destroyed object may call this function again
   for (auto& bundle : unneeded) openBundles.erase(bundle->EngineAssetBundle->id);
   for (auto& bundle : unneeded) Close(*bundle);
 }

@@ -21,14 +21,14 @@ struct AssetBundleDownloadProgress {
   }
 };
 
-// Opens the bundles in which assets lie, and closes them when nobody needs them any more. It knows which ship with the
-// app and which come from the network, fetches each once however many want it, and keeps the catalogue's limit on
-// downloads at a time. Failures are results, never exceptions.
+// Opens the bundles that contain assets, and closes them when no asset is in use any more. It knows which bundles ship
+// with the app and which must be downloaded. It downloads each bundle only once, and limits the number of simultaneous
+// downloads. Failures are returned as results, not thrown.
 class AssetBundleManager final : public Component {
  public:
-  // For developers; nobody sets them in the game.
+  // For developers. The game does not set these functions.
   static inline Static<Func<bool>> AssetBundlesEnabled;
-  static inline Static<Func<std::string>> AssetBundleLocation;  // a folder or address that has all bundles
+  static inline Static<Func<std::string>> AssetBundleLocation;  // a folder or an address that has all bundles
   static inline Static<Func<int>> RuntimePlatformOverride;
   static inline Static<Func<bool>> IsLocalBundleOverride;
   static inline Static<Func<AssetBundleLoadingOverrides>> LoadingOverrides;
@@ -38,38 +38,38 @@ class AssetBundleManager final : public Component {
     return *LoadingOverrides ? (*LoadingOverrides)() : AssetBundleLoadingOverrides();
   }
   bool Debug_DownloadsPaused = false;
-  bool PatchLoggingEnabled = false;  // each patch then logs all bundles, and which of them the app has
+  bool PatchLoggingEnabled = false;  // true: each patch logs all bundles, and which of them ship with the app
 
   void InitialiseWithoutDownload(const AssetLoaderSetup& setup);
   void SetCoroutineRunner(ICoroutineRunner* runner) { engineCoroutineRunner = runner; }
-  TaskHandle Start(Task<> task);  // on that runner; without one on this component
-  // What remote configuration changes in the catalogue, and where bundles are fetched from.
+  TaskHandle Start(Task<> task);  // uses the runner above, or this component when there is none
+  // Applies the changes of the catalogue and the download address that remote configuration has sent.
   void ApplyAssetsPatch(const assetspatch::AssetsPatchConfig& patchConfig,
                         const AssetsConfigHandle::ExtraPatchData& applyExtraPatchData = {});
   void RemoveAllRemoteData() { assetsConfigHandle->ClearRemoteData(); }
 
-  // Usable without the network: it ships with the app, or was downloaded before.
+  // True when the bundle can be used without the network: it ships with the app or was downloaded before.
   bool HasAssetBundleBeenDownloaded(const Ptr<assets::EngineAssetBundle>& bundle, bool includeDependencies) const;
   AssetBundleDownloadProgress GetBundleDownloadProgress(
       const Ptr<assets::EngineAssetBundle>& bundle, bool includeDependencies) const;
 
-  // A successful load has taken one count on the bundle and on each that it depends on: DecreaseRefCount gives them
-  // back.
+  // After a success, the reference counts of the bundle and of all bundles that it depends on are increased. Call
+  // DecreaseRefCount when you no longer need them.
   void LoadAssetBundleAndDependencies(Ptr<assets::EngineAssetBundle> bundle,
                                       Callback<AssetBundleLoadResult> onComplete);
   Task<AssetBundleLoadResult> LoadAssetBundleAndDependenciesCoroutine(Ptr<assets::EngineAssetBundle> bundle);
   Task<LoadFromAssetBundleResult<EngineObject>> LoadAssetCoroutine(Ptr<assets::EngineAsset> asset);
   Task<LoadFromAssetBundleResult<Scene>> LoadSceneCoroutine(
       Ptr<assets::EngineAsset> asset, LoadSceneMode loadSceneMode);
-  // Opens one bundle without those that it depends on, and takes no count.
+  // Opens one bundle without its dependencies. Does not change the reference count.
   Task<AssetBundleLoadResult> DownloadSingleAssetBundleAndWaitForCompleteCoroutine(
       Ptr<assets::EngineAssetBundle> bundle);
-  // The bundle is on the device afterwards, and closed again unless somebody needs it.
+  // Makes sure that the bundle is on the device. Afterwards the bundle is closed again, unless it is in use.
   Task<AssetBundleLoadResult> PreloadAssetBundleCoroutine(
       Ptr<assets::EngineAssetBundle> bundle, bool preloadAllDependencies) {
     return Preload(std::move(bundle), preloadAllDependencies, /*andLock=*/false);
   }
-  // The same, but it stays open until the first tidy after UnlockAssetBundle.
+  // The same, but the bundle stays open until UnlockAssetBundle and the next TidyOpenBundles.
   Task<AssetBundleLoadResult> LoadAndLockAssetBundleCoroutine(
       Ptr<assets::EngineAssetBundle> bundle, bool preloadAllDependencies) {
     return Preload(std::move(bundle), preloadAllDependencies, /*andLock=*/true);
@@ -90,10 +90,12 @@ class AssetBundleManager final : public Component {
   void RemoveAssetBundleLock(const Ptr<assets::EngineAssetBundle>& bundle, bool removeFromDependencies) {
     Count(bundle, removeFromDependencies, &OpenAssetBundle::LockCount, -1);
   }
-  void RemoveAssetBundleReference(const assets::EngineAsset& asset);  // whoever held a loaded asset lets go of it
-  void TidyOpenBundles();                                             // closes those that nobody needs
+  // Call this when a loaded asset is no longer in use.
+  void RemoveAssetBundleReference(const assets::EngineAsset& asset);
+  void TidyOpenBundles();  // closes all bundles that are not in use
   void UnloadAllAssetBundles();
-  void AddAssetBundleCloseListener(iAssetBundleCloseListener* listener);  // the last one is told first
+  // The listener that was added last is called first.
+  void AddAssetBundleCloseListener(iAssetBundleCloseListener* listener);
   void RemoveAssetBundleCloseListener(iAssetBundleCloseListener* listener);
 
   bool IsBundleOpen(const std::string& bundleId) const { return openBundles.contains(bundleId); }
@@ -107,8 +109,8 @@ class AssetBundleManager final : public Component {
   void RemoveBundleFromCache(const assets::EngineAssetBundle& bundle) const;
   void RemoveOldBundleVersionsFromCache(const assets::EngineAssetBundle& bundle) const;
 
-  // ---- For the downloads
-  // The bundle first, then each that it needs with its own, once for every way that leads there.
+  // ---- Functions for the downloaders
+  // Returns the bundle and all bundles that it depends on. A bundle is included once for each path that leads to it.
   static std::vector<Ptr<assets::EngineAssetBundle>> WithDependencies(const Ptr<assets::EngineAssetBundle>& root);
   void DownloadSingleAssetBundle(const Ptr<assets::EngineAssetBundle>& bundle,
                                  const Callback<AssetBundleLoadResult>& onComplete);
@@ -146,11 +148,12 @@ class AssetBundleManager final : public Component {
   std::string downloadBucketVersion;
   Ref<ICoroutineRunner> engineCoroutineRunner;
   OrderedMap<std::string, Ref<OpenAssetBundle>> openBundles;
-  std::unordered_map<std::string, LocalBundleData> originalBakedBundleDataOfLocalBundles;  // as the app ships them
-  std::unordered_map<std::string, LocalBundleData> bundleDataOfLocalBundles;  // those of them that are still up to date
-  // waiting and running, in the order of the requests
+  // The versions that ship with the app.
+  std::unordered_map<std::string, LocalBundleData> originalBakedBundleDataOfLocalBundles;
+  std::unordered_map<std::string, LocalBundleData> bundleDataOfLocalBundles;  // the versions that are still up to date
+  // Waiting and running downloads, in the order of the requests.
   std::vector<Ref<AssetBundleDownloader>> assetBundleDownloadQueue;
-  // by the bundle asked for
+  // The key is the id of the requested bundle.
   std::vector<std::pair<std::string, Ref<AssetBundleAndDependenciesDownloader>>> assetBundleAndDependenciesDownloaders;
   std::vector<Ref<iAssetBundleCloseListener>> assetBundleCloseListeners;
 };

@@ -4,7 +4,7 @@ namespace lumaro {
 
 class AssetBundleManagerTest : public BundlesTest {
  protected:
-  std::string Load(const Ptr<assets::EngineAssetBundle>& bundle) {  // its error
+  std::string Load(const Ptr<assets::EngineAssetBundle>& bundle) {  // returns the error
     std::optional<AssetBundleLoadResult> result;
     manager->LoadAssetBundleAndDependencies(
         bundle, {owner, [&result](const AssetBundleLoadResult& how) { result = how; }});
@@ -12,7 +12,7 @@ class AssetBundleManagerTest : public BundlesTest {
     EXPECT_EQ(result->IsError(), !result->AssetBundle);
     return result->Error;
   }
-  std::string Open() const {  // "a1 b1 d2"
+  std::string Open() const {  // returns the open bundles and their counts, such as "a1 b1 d2"
     std::string text;
     for (const char* id : {"a", "b", "c", "d"})
       if (auto* open = manager->GetOpenBundleData(id)) text += Concat(text.empty() ? "" : " ", id, open->RefCount);
@@ -64,7 +64,7 @@ TEST_F(AssetBundleManagerTest, AFailureTakesNothingAndMayBeTriedAgain) {
   EXPECT_EQ(Open(), "");
 
   SetBroken("c", false);
-  c->CRC += 1;  // the server has another one than the catalogue says: the same would come again
+  c->CRC += 1;  // the server's file has another checksum than the catalogue; trying again would not help
   EXPECT_NE(Load(c), "");
   EXPECT_EQ(RequestsFor("c"), 6) << "the wrong name is not there";
   c->CRC -= 1;
@@ -161,13 +161,13 @@ TEST_F(AssetBundleManagerTest, CataloguesFromOutsideDoNoHarm) {
   WriteFile(Application::PersistentDataPath() + "/x_0.bundle", Bytes{1});
   Ptr<assets::EngineAssetBundle> outside = AddBundle("../../x");
   EXPECT_FALSE(manager->HasAssetBundleBeenDownloaded(outside, /*includeDependencies=*/false));
-  *AssetBundleUtils::AssetBundleRemoteLocation = "";  // as before remote configuration has come
+  *AssetBundleUtils::AssetBundleRemoteLocation = "";  // the address is unknown before remote configuration has arrived
   EXPECT_NE(Load(outside), "");
   EXPECT_NE(Load(AddBundle("c")), "");
 }
 
 TEST_F(AssetBundleManagerTest, APatchReplacesWhatShipsWithTheApp) {
-  // b ships with the app.
+  // The bundle b ships with the app.
   Ptr<assets::EngineAssetBundle> b = AddBundle("b");
   b->Location = assets::BundleLocation::Local;
   b->Hash = "old";

@@ -20,7 +20,8 @@
 
 namespace lumaro {
 
-// A catalogue whose bundles lie on a web server of the test. Each holds one text, "<id>.txt", that says its id.
+// Creates a catalogue with bundles on a web server of the test. Each bundle contains one text, "<id>.txt", with the
+// bundle's id.
 class BundlesTest : public testing::Test {
  protected:
   BundlesTest() {
@@ -53,7 +54,7 @@ class BundlesTest : public testing::Test {
     handle->Data().assets.Add(asset);
     return asset;
   }
-  void SetBroken(const std::string& id, bool isBroken) {  // the server answers 500 for it
+  void SetBroken(const std::string& id, bool isBroken) {  // the server then answers requests for it with 500
     std::lock_guard lock(mutex);
     if (isBroken) broken.insert(id);
     else broken.erase(id);

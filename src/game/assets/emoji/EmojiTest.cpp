@@ -90,7 +90,7 @@ TEST_F(EmojiTest, ItsFilesAreSharedAndKept) {
   WaitFor(first, State::Loaded);
   WaitFor(second, State::Loaded);
   EXPECT_EQ(server.Requests().size(), 3u);
-  auto* shown = first->GetComponentInChildren<SkeletonGraphic>();  // the template itself is switched off
+  auto* shown = first->GetComponentInChildren<SkeletonGraphic>();  // the template itself is inactive
   Ref<Texture> texture = shown->MainTexture();
   EXPECT_EQ(shown->GetComponent<CanvasGroup>()->Alpha(), 1);
   first->Cleanup();

@@ -43,7 +43,7 @@ Task<> FileDetailsLoader::LoadTask() {
   bool isLoaded = false;
   for (int attempt = 0; attempt < MAX_NUM_LOAD_ATTEMPTS && !isLoaded && state == State::Loading; ++attempt)
     isLoaded = co_await DoSingleLoadAttempt();
-  if (state != State::Loading) co_return;  // nobody wants it any more
+  if (state != State::Loading) co_return;  // Dispose was called while the file was loading
   End(isLoaded ? State::LoadComplete : State::LoadFail);
 }
 
@@ -57,7 +57,8 @@ Task<bool> FileDetailsLoader::DoSingleLoadAttempt() {
   Bytes bytes = co_await LoadKeptFile(streamingEmojiStorage.get(), fileDetails->id, fileDetails->url, fileDetails->crc);
   if (state != State::Loading || bytes.empty()) co_return false;
   if (Take(std::move(bytes))) co_return true;
-  streamingEmojiStorage->Remove(fileDetails->id);  // not what it should be: the next attempt fetches it anew
+  // The file has the wrong content, so the next attempt must download it again.
+  streamingEmojiStorage->Remove(fileDetails->id);
   co_return false;
 }
 

@@ -8,11 +8,11 @@ namespace lumaro {
 
 struct TextAssetFileDetailsLoaderSetup {};
 struct Texture2DAssetFileDetailsLoaderSetup {
-  bool CompressTexture = false;  // only a texture whose sides are powers of two is compressed
+  bool CompressTexture = false;  // only works for textures whose sides are powers of two
 };
 
-// Loads one loose file of a web server, for all who want it: from the device when it was loaded before, else from its
-// address, and up to three times until its checksum is right.
+// Loads one file from a web server and stores it on the device. Several callers can share one loader. If the checksum
+// is wrong, it tries up to three times.
 class FileDetailsLoader : public Object {
  public:
   enum class State { InvalidFileDetails, ReadyToLoad, Loading, LoadFail, LoadComplete, Disposed };
@@ -25,15 +25,15 @@ class FileDetailsLoader : public Object {
   void StartLoad();
 
   using Listener = Callback<Ref<FileDetailsLoader>>;
-  void AddOnLoadCompleteListener(const Listener& listener);  // at once when it has ended before
+  void AddOnLoadCompleteListener(const Listener& listener);  // called at once when loading has already ended
   void RemoveOnLoadCompleteListener(const Listener& listener);
   std::size_t NumCompleteListeners() const { return onLoadCompleteListeners.size(); }
-  void Dispose();  // what was loaded is destroyed
+  void Dispose();  // destroys the loaded object
 
   virtual Ref<EngineObject> LoadedObject() const = 0;
 
  protected:
-  virtual bool Take(std::vector<std::uint8_t> bytes) = 0;  // false: not what it should be
+  virtual bool Take(std::vector<std::uint8_t> bytes) = 0;  // returns false when the content is invalid
 
  private:
   Task<> LoadTask();
@@ -71,7 +71,7 @@ class Texture2DAssetFileDetailsLoader final : public FileDetailsLoader {
   Ref<Texture2D> loadedTexture2D;
 };
 
-template <class T>  // TextAsset or Texture2D
+template <class T>  // T is TextAsset or Texture2D
 using FileDetailsLoaderOf =
     std::conditional_t<std::is_same_v<T, TextAsset>, TextAssetFileDetailsLoader, Texture2DAssetFileDetailsLoader>;
 

@@ -3,13 +3,14 @@
 
 namespace lumaro {
 
-// Loose files of a web server: each is loaded once and stays while somebody has an interest in it. A few at a time.
+// Loads single files from a web server, a few at a time. Each file is loaded once, and stays in memory while it has a
+// listener.
 //   files->LoadFileDetails<TextAsset>(emoji->Json, {this, &StreamableSkeleton::OnJson});
 class FileDetailsLoadingManager : public Object, public IDiDestroyedHandler {
  public:
   using Listener = FileDetailsLoader::Listener;
 
-  // T is TextAsset or Texture2D. Called back with none when the file has no address that can be used.
+  // T is TextAsset or Texture2D. The listener gets null when the file has no valid address.
   template <class T>
   void LoadFileDetails(const Ptr<config::FileDetails>& fileDetails, const Listener& onLoadComplete,
                        typename FileDetailsLoaderOf<T>::Setup setup = {}) {
@@ -25,7 +26,7 @@ class FileDetailsLoadingManager : public Object, public IDiDestroyedHandler {
   void OnDiDestroyed() override;
 
  protected:
-  int maxSimultaneousImageDownloads = -1;  // that many, and -1: nothing starts
+  int maxSimultaneousImageDownloads = -1;  // -1: no download starts
 
  private:
   Ref<FileDetailsLoader> Find(const Ptr<config::FileDetails>& fileDetails) const;
@@ -38,7 +39,7 @@ class FileDetailsLoadingManager : public Object, public IDiDestroyedHandler {
 
 class StreamableEmojiFileDetailsLoadingManager final : public FileDetailsLoadingManager {
  public:
-  static constexpr auto StreamableEmojiStorage = "StreamingEmojiStorage";  // the binding of the file storage
+  static constexpr auto StreamableEmojiStorage = "StreamingEmojiStorage";  // name under which the file storage is bound
   void OnInjected() override { maxSimultaneousImageDownloads = 4; }
 };
 

@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// An emoji, wherever one is shown. Each time it is set up it makes a copy of its skeleton template.
+// Shows an emoji. Each call of Setup creates a new copy of the skeleton template.
 class StreamableEmoji final : public Component {
  public:
   enum class State { Unknown, Loading, Error, Loaded };
@@ -27,7 +27,7 @@ class StreamableEmoji final : public Component {
   Emoji liveOpsEmojiTemplate;
   State state = State::Unknown;
   Callback<StreamableEmoji*> onComplete;
-  Callback<Emoji> onSelected;  // kept for whoever makes it a button
+  Callback<Emoji> onSelected;  // only stored here, for a button that uses this emoji
 
  public:
   using Authored = Fields<Component, &StreamableEmoji::skeletonTemplate>;

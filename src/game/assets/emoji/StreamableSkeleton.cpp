@@ -42,7 +42,7 @@ Task<> StreamableSkeleton::Load(StreamableSkeletonData data, Callback<Streamable
 
   if (spriteAtlas.Object && spriteAtlasData.Object && skeletonJson.Object) Build();
   else state = State::ErrorLoadingFiles;
-  // until the layout has placed it
+  // Waits until the layout has set the size.
   for (int frame = 0; frame < 3 && state == State::Loading; ++frame) co_await EndOfFrame();
   if (mine != loads) co_return;
   if (state == State::Loading) state = State::Loaded;

@@ -10,13 +10,13 @@ struct StreamableSkeletonData {
   std::string SkinName, AnimationName, AtlasName;
 };
 
-// An animation whose files come from the network: its picture, and the two texts that make it move. Hidden until it is
-// whole.
+// An animation that is downloaded as three files: a picture and two texts. The object is invisible until all of them
+// are loaded.
 class StreamableSkeleton final : public Component {
  public:
   enum class State { Unknown, Loading, ErrorLoadingFiles, Loaded };
   void LoadStreamableSkeleton(StreamableSkeletonData data, Callback<StreamableSkeleton*> onComplete);
-  void Cleanup();  // the files go once no other needs them
+  void Cleanup();  // releases the files; they are destroyed when nothing else uses them
   bool IsLoaded() const { return state == State::Loaded; }
 
   void OnCreated() override { SetVisible(IsLoaded()); }
@@ -45,7 +45,7 @@ class StreamableSkeleton final : public Component {
   StreamableSkeletonData streamableSkeletonData;
   File spriteAtlas, spriteAtlasData, skeletonJson;
   State state = State::Unknown;
-  int loads = 0;  // begun so far: an earlier one that goes on is not the present one
+  int loads = 0;  // number of started loads; it shows whether a newer load has begun
 
  public:
   using Authored = Fields<Component, &StreamableSkeleton::skeletonMaterial, &StreamableSkeleton::skeletonGraphic,
@@ -53,7 +53,7 @@ class StreamableSkeleton final : public Component {
 };
 
 struct LiveOpsEmojiTemplateExtensions {
-  // None for an emoji that has no skins.
+  // Returns nullopt for an emoji without skins.
   static std::optional<StreamableSkeletonData> CreateStreamableSkeletonData(
       const liveopsemojiconfig::LiveOpsEmojiTemplate* emoji);
 };

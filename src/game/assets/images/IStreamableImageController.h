@@ -9,21 +9,21 @@ namespace lumaro {
 enum class LoadedCallbackBehaviourType {
   CallbackAlways,
   CallbackOnlyWhenLoading
-};  // when the shown picture is asked for again
+};  // whether a callback is also called when the same picture is requested again
 
-// As it is by default, it stands for a controller without settings.
+// The default values apply to a controller without settings.
 class StreamableImageControllerSettings {
  public:
   virtual ~StreamableImageControllerSettings() = default;
   float DownloadDelay = 0, FileLoadDelay = 0;         // seconds before a load begins
-  std::optional<TextureWrap> DefaultTextureWrapMode;  // none: repeat
+  std::optional<TextureWrap> DefaultTextureWrapMode;  // nullopt: repeat
   LoadedCallbackBehaviourType LoadedCallbackBehaviour = LoadedCallbackBehaviourType::CallbackAlways;
 };
 
-// Pictures that are fetched when somebody wants to show them. Every load is matched by one RemoveInterestInImage.
+// Downloads pictures when a screen needs them. Each LoadImage needs one RemoveInterestInImage.
 class IStreamableImageController {
  public:
-  using LoadedCallback = Callback<Ref<Texture2D>>;  // none: it could not be loaded
+  using LoadedCallback = Callback<Ref<Texture2D>>;  // the texture is null when loading failed
   virtual ~IStreamableImageController() = default;
   virtual void LoadImage(const Ptr<imagestreaming::StreamableImage>& streamableImage,
                          LoadedCallback onLoadComplete) = 0;

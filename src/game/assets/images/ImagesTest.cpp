@@ -101,7 +101,7 @@ TEST_F(ImagesTest, EachDebugDelayHoldsBackOnlyItsOwnKindOfLoad) {
     bool delaysDownloads, delaysFiles, isHeldBack;
   } cases[] = {
       {"a.png", true, false, true},
-      {"a.png", true, false, false},  // it is on the device now
+      {"a.png", true, false, false},  // it is already on the device
       {"a.png", false, true, true},
       {"b.png", false, true, false}};
   for (const auto& c : cases) {
@@ -109,12 +109,12 @@ TEST_F(ImagesTest, EachDebugDelayHoldsBackOnlyItsOwnKindOfLoad) {
     settings.SetFileLoadDelayEnabled(c.delaysFiles);
     auto viewer = New<Viewer>();
     images->LoadImage(Image(c.id), {viewer, &Viewer::Show});
-    if (c.isHeldBack) {  // for 5 to 10 seconds
+    if (c.isHeldBack) {  // the load is delayed by 5 to 10 seconds
       for (int frame = 0; frame < 45; ++frame) FrameLoop::Tick(0.1f);
       EXPECT_EQ(viewer->answers, 0);
       for (int frame = 0; frame < 55; ++frame) FrameLoop::Tick(0.1f);
     }
-    WaitUntil([&] { return viewer->answers == 1; });  // lets at most 3 seconds pass
+    WaitUntil([&] { return viewer->answers == 1; });  // waits at most 3 seconds
     images->RemoveInterestInImage(Image(c.id), {viewer, &Viewer::Show});
   }
 }

@@ -8,13 +8,14 @@ class FeatureFlags;
 class DeviceSettings;
 class GameLogging;
 
-// Compresses a downloaded picture on the device. A developer's setting can force or forbid that, and a feature flag
-// has the time it takes reported to the log collector.
+// Compresses downloaded pictures on the device. A developer setting can force or prevent this. A feature flag sends the
+// time that it takes to the log collector.
 class OnDeviceTextureCompression final : public Object {
  public:
   enum class CompressOption { NormalQuality, HighQuality };
 
-  // A compressed copy. The input itself where it is not compressed: its sides must be multiples of 4.
+  // Returns a compressed copy. Returns the input itself when it is not compressed, for example when its sides are not
+  // multiples of 4.
   Ref<Texture2D> Compress(const Ref<Texture2D>& input, CompressOption compressOption,
                           const std::string& nameForDebugLogging);
   Ref<Texture2D> Compress(const Ref<Texture2D>& input, bool highQuality, const std::string& nameForDebugLogging) {

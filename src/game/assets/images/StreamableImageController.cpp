@@ -33,7 +33,7 @@ void StreamableImageController::ProcessDownloads() {
   std::vector<std::string> ready;
   for (auto& [url, picture] : picturesByUrl) {
     loading += picture.IsLoading;
-    // one that has failed waits for the next request
+    // After a failure, the picture is only loaded again for a new request.
     if (!picture.Waiting.empty() && !picture.IsLoading) ready.push_back(url);
   }
   for (const std::string& url : ready) {
@@ -51,14 +51,15 @@ Task<> StreamableImageController::Download(std::string url) {
   const Bytes bytes = co_await LoadKeptFile(imageStorage.get(), id, url);
   Ref<Texture2D> texture = Texture2D::Create(1, 1);
   if (bytes.empty() || !texture->Load(bytes)) texture = nullptr;
-  if (!texture && !bytes.empty()) imageStorage->Remove(id);  // no picture: perhaps the next time it is
+  // The data is not a picture; the next download may be correct.
+  if (!texture && !bytes.empty()) imageStorage->Remove(id);
 
   auto picture = picturesByUrl.find(url);
   if (picture != picturesByUrl.end()) {
     const std::vector<LoadedCallback> waiting = std::exchange(picture->second.Waiting, {});
     picture->second.IsLoading = false;
     picture->second.Texture = texture;
-    if (picture->second.RefCount == 0) picturesByUrl.erase(url);  // nobody wants it any more
+    if (picture->second.RefCount == 0) picturesByUrl.erase(url);  // no screen needs the picture any more
     for (const LoadedCallback& each : waiting)
       if (each) each(texture);
   }

@@ -5,11 +5,12 @@
 
 namespace lumaro {
 
-// Pictures that content names by their address: news, events, seasons. Each is fetched once, kept on the device, and in
-// memory while somebody shows it. A few downloads at a time, in the order of the requests.
+// Downloads pictures for which the content has a web address, such as those of news, events and seasons. Each picture
+// is downloaded once and stored on the device. It stays in memory while a screen uses it. There are only a few
+// downloads at a time, in the order of the requests.
 class StreamableImageController final : public Object, public IStreamableImageController, public IDiDestroyedHandler {
  public:
-  static constexpr auto StreamableImageStorage = "StreamingImageStorage";  // the binding of the file storage
+  static constexpr auto StreamableImageStorage = "StreamingImageStorage";  // name under which the file storage is bound
   static constexpr int kMostDownloads = 4;
 
   void LoadImage(const Ptr<imagestreaming::StreamableImage>& streamableImage, LoadedCallback onLoadComplete) override;
@@ -23,14 +24,14 @@ class StreamableImageController final : public Object, public IStreamableImageCo
     Ref<Texture2D> Texture;
     int RefCount;
   };
-  OrderedMap<std::string, LoadedItem> LoadedItemsByUrl() const;  // what is in memory now
+  OrderedMap<std::string, LoadedItem> LoadedItemsByUrl() const;  // the pictures that are in memory now
 
   void OnDiDestroyed() override;
 
  private:
   struct Picture {
     Ptr<imagestreaming::StreamableImage> Image;
-    Ref<Texture2D> Texture;  // once it is loaded
+    Ref<Texture2D> Texture;  // null until it is loaded
     std::vector<LoadedCallback> Waiting;
     int RefCount = 0;
     bool IsLoading = false;

@@ -4,11 +4,11 @@
 
 namespace lumaro {
 
-// Waits until pictures are on the device, so that a song does not begin with half of its look.
+// Waits until pictures are on the device, so that a song does not start without them.
 class StreamingSessionUtils final : public Object {
  public:
   using StreamableImage = imagestreaming::StreamableImage;
-  // Missing ones are passed over, and one that cannot be had counts as done.
+  // Skips null pictures. A picture that cannot be loaded counts as finished.
   Task<> EnsureImagesDownloaded(Ref<StreamableImageController> controller, std::vector<Ptr<StreamableImage>> images,
                                 bool allowTimeout);
   Task<> EnsureImageDownloaded(Ref<StreamableImageController> controller, Ptr<StreamableImage> image,
@@ -16,7 +16,7 @@ class StreamingSessionUtils final : public Object {
   float GetDownloadTimeout() const;  // seconds
 
  private:
-  // False: the time ran out.
+  // Returns false when the time limit is over.
   Task<bool> WaitForImages(Ref<StreamableImageController> controller, std::vector<Ptr<StreamableImage>> images,
                            bool allowTimeout);
 

@@ -4,12 +4,12 @@
 
 namespace lumaro {
 
-// The picture on the notes of a live event. It is loaded while the song loads, and gone with it.
+// Loads the picture that a live event shows on notes. It is loaded with the song and destroyed with it.
 class TileIconFactory final : public Object, public IDiDestroyedHandler {
  public:
-  Task<> PreLoadEventTileIcon();  // waits only so long: one that comes late is shown from then on
+  Task<> PreLoadEventTileIcon();  // has a time limit; if the picture arrives later, it is shown from then on
   bool IsTileIconLoaded() const { return loaded; }
-  Ref<Sprite> GetTileIconSprite() const;  // none: the event has no icon, or it could not be had
+  Ref<Sprite> GetTileIconSprite() const;  // null when the event has no picture or it could not be loaded
   void OnDiDestroyed() override;
 
  private:

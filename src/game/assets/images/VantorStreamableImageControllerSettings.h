@@ -5,20 +5,21 @@ namespace lumaro {
 
 class DeviceSettings;
 
-// The app's settings for streamed pictures. Two debug switches of the device make them slow, to see screens without
-// them.
+// The game's settings for downloaded pictures. Two debug settings of the device delay the pictures, so that developers
+// can see screens without them.
 class VantorStreamableImageControllerSettings final : public Object, public StreamableImageControllerSettings {
  public:
   VantorStreamableImageControllerSettings();
 
-  // Switching one on draws its delay anew.
+  // Enabling a delay selects a new random duration.
   bool DownloadDelayEnabled() const { return downloadDelayEnabled; }
   void SetDownloadDelayEnabled(bool enabled);
   bool FileLoadDelayEnabled() const { return fileLoadDelayEnabled; }
   void SetFileLoadDelayEnabled(bool enabled);
 
   std::string ToString() const;
-  void FollowSwitchesOf(DeviceSettings& deviceSettings);  // which come later than the first pictures
+  // Call this when the device settings exist; the first pictures load before that.
+  void FollowSwitchesOf(DeviceSettings& deviceSettings);
 
  private:
   bool downloadDelayEnabled = false, fileLoadDelayEnabled = false;

@@ -14,7 +14,7 @@ using assets::EngineAssetBundle;
 using State = AppAssetBundleDownloadState;
 
 static constexpr auto kQueueChannel = "SongAssets";
-static constexpr double kFirstPause = 2, kLongestPause = 60;  // seconds, after a failure
+static constexpr double kFirstPause = 2, kLongestPause = 60;  // seconds to wait after a failure
 
 void AppAssetBundleQueue::OnInjected() {
   updater->AddUpdatable(this);
@@ -33,7 +33,8 @@ AppAssetBundleQueue::Entry AppAssetBundleQueue::FindEntry(const EngineAssetBundl
   return found == downloadQueue.end() ? nullptr : *found;
 }
 
-// Running ones keep their places. Of equal priorities the newest comes first: it is what the player looks at.
+// Does not move running downloads. Among entries with the same priority, the newest comes first, because the player is
+// looking at it.
 void AppAssetBundleQueue::InsertItemIntoQueue(Entry entry) {
   totalQueuedToDownloadBytes += static_cast<std::int64_t>(entry->EngineAssetBundle->SizeInBytes);
   ++totalQueuedToDownloadCount;
@@ -104,7 +105,7 @@ void AppAssetBundleQueue::StopListeningForAssetBundleUpdates(
   if (found != listeners->second.end()) listeners->second.erase(found);
 }
 
-// ---- What is known of a bundle
+// ---- The state of a bundle
 
 bool AppAssetBundleQueue::IsAssetBundleOnDevice(const Ptr<EngineAssetBundle>& bundle) const {
   return Bundles().HasAssetBundleBeenDownloaded(bundle, /*includeDependencies=*/true);
@@ -148,7 +149,7 @@ void AppAssetBundleQueue::NotifyAll(const Ptr<EngineAssetBundle>& bundle) {
 
 // ---- Downloads
 
-// The first one starts whatever its size; the others while they fit beside it.
+// Starts the first download in any case, and others while their total size is below the limit.
 void AppAssetBundleQueue::DownloadNextBundle() {
   if (IsPaused()) return;
   const double now = FrameClock::Current().RealtimeSinceStartup();
@@ -193,7 +194,7 @@ void AppAssetBundleQueue::AssetBundleDownloadComplete(const AssetBundleLoadResul
       SetActiveState(eActiveState::PausedStorageLow);
     }
   }
-  if (!result.IsError()) {  // it is on the device now; whoever needs it opens it again
+  if (!result.IsError()) {  // the bundle is closed now; loading it will open it again
     Bundles().DecreaseRefCount(result.EngineAssetBundle, /*includeDependencies=*/true);
     Bundles().TidyOpenBundles();
   }
@@ -203,7 +204,7 @@ void AppAssetBundleQueue::AssetBundleDownloadComplete(const AssetBundleLoadResul
 void AppAssetBundleQueue::Update() {
   for (const Entry& each : std::vector(downloadQueue))
     if (each->IsDownloading) NotifyAll(each->EngineAssetBundle);
-  DownloadNextBundle();  // one that has failed may be due again
+  DownloadNextBundle();  // a failed download may be ready for its next attempt
   if (state != eActiveState::Paused || Application::InternetReachability() != NetworkReachability::ViaLocalNetwork)
     return;
   Logger::LogCh(kQueueChannel, "AppAssetBundleQueue::Update - Was Paused but now on wifi so resuming");

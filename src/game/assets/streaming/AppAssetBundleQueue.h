@@ -35,10 +35,10 @@ class iAppAssetBundleQueueListener {
 
 struct AppAssetBundleDownloadActiveChanged;
 
-// Downloads bundles before they are needed, what matters most first: the song that the player has chosen, then what is
-// on the screen, then what may come. It rests during a song, and while the device is full.
-//   queue->DownloadAndListenForAssetBundleUpdates(bundle, AssetLoadingPriority::CALLING_CARD_PRIORITY, this,
-//   /*notifyImmediately=*/true);
+// Downloads bundles before they are needed. The song that the player has selected comes first, then everything on the
+// screen, then bundles for later. The queue pauses during a song and while the device's storage is full.
+//   queue->DownloadAndListenForAssetBundleUpdates(
+//       bundle, AssetLoadingPriority::CALLING_CARD_PRIORITY, this, /*notifyImmediately=*/true);
 class AppAssetBundleQueue final : public Object, public IDiDestroyedHandler, public IUpdatableBehaviour {
  public:
   enum class eActiveState { Active, Paused, PausedStorageLow, PausedInGame };
@@ -47,15 +47,15 @@ class AppAssetBundleQueue final : public Object, public IDiDestroyedHandler, pub
     Ptr<assets::EngineAssetBundle> EngineAssetBundle;
     int Priority = 0;
     bool IsDownloading = false;
-    int Failures = 0;      // in a row
-    double NotBefore = 0;  // seconds of the app: what fails again and again waits longer each time
+    int Failures = 0;      // failures in a row
+    double NotBefore = 0;  // app time in seconds before which it does not try again; the wait grows with each failure
   };
 
-  // At least at this priority: a request never moves a bundle back.
+  // Adds a bundle to the queue, or raises its priority. A request never lowers the priority.
   void LoadAssetBundle(const Ptr<assets::EngineAssetBundle>& bundle, int priority);
   void DownloadAndListenForAssetBundleUpdates(const Ptr<assets::EngineAssetBundle>& bundle, int priority,
                                               iAppAssetBundleQueueListener* listener, bool notifyImmediately);
-  // Before all others. The song that was selected before goes back to where it was.
+  // Downloads this song before all others. The song that was selected before gets its old priority again.
   void DownloadAndListenForSelectedSongDownload(
       const Ptr<assets::EngineAssetBundle>& bundle, iAppAssetBundleQueueListener* listener, bool notifyImmediately);
   void ListenForAssetBundleUpdates(const Ptr<assets::EngineAssetBundle>& bundle, iAppAssetBundleQueueListener* listener,
@@ -63,8 +63,9 @@ class AppAssetBundleQueue final : public Object, public IDiDestroyedHandler, pub
   void StopListeningForAssetBundleUpdates(
       const Ptr<assets::EngineAssetBundle>& bundle, iAppAssetBundleQueueListener* listener);
 
-  bool IsAssetBundleOnDevice(const Ptr<assets::EngineAssetBundle>& bundle) const;  // with all that it needs
-  float GetDownloadProgress(const Ptr<assets::EngineAssetBundle>& bundle) const;   // 0 to 1
+  // Including the bundles that it depends on.
+  bool IsAssetBundleOnDevice(const Ptr<assets::EngineAssetBundle>& bundle) const;
+  float GetDownloadProgress(const Ptr<assets::EngineAssetBundle>& bundle) const;  // 0 to 1
   std::int64_t GetDownloadedBytesOfActiveItems() const;
   bool HasItemsInQueue() const { return !downloadQueue.empty(); }
   const std::vector<std::shared_ptr<AssetBundleQueueEntry>>& DownloadQueue() const { return downloadQueue; }
@@ -73,17 +74,17 @@ class AppAssetBundleQueue final : public Object, public IDiDestroyedHandler, pub
   void SetActiveState(eActiveState newState);
   bool IsPaused() const { return state != eActiveState::Active; }
   void PauseDownloads();
-  void ResumeDownloads();  // if there is room on the device
+  void ResumeDownloads();  // only continues when there is enough storage
   bool EnoughStorageSpaceToStart() const;
   bool EnoughStorageSpaceToDownloadBundle(const assets::EngineAssetBundle& bundle) const;
   int MaxNumConcurrentDownloads() const;
   std::uint64_t MaxNumConcurrentBytesOfDownloadQueue() const;
 
-  // What the player is shown as "3 of 8". Both counts begin anew when all is done.
+  // The numbers for texts like "3 of 8". Both are reset when all downloads have finished.
   int TotalQueuedToDownloadCount() const { return totalQueuedToDownloadCount; }
   int TotalDownloadedCount() const { return totalDownloadedCount; }
   std::int64_t TotalQueuedToDownloadBytes() const { return totalQueuedToDownloadBytes; }
-  std::int64_t TotalDownloadedBytes() const { return totalDownloadedBytes; }  // in this session
+  std::int64_t TotalDownloadedBytes() const { return totalDownloadedBytes; }  // since the session started
 
   void OnInjected() override;
   void OnDiDestroyed() override;
@@ -109,10 +110,10 @@ class AppAssetBundleQueue final : public Object, public IDiDestroyedHandler, pub
   Inject<DeviceSettings> deviceSettings;
 
   std::unordered_map<std::string, std::vector<Ref<iAppAssetBundleQueueListener>>> queueListenersByAssetBundleId;
-  std::vector<Entry> downloadQueue;  // running and waiting
+  std::vector<Entry> downloadQueue;  // running and waiting downloads
   eActiveState state = eActiveState::Active;
   Ptr<assets::EngineAssetBundle> previousSelectedSongBundle;
-  int previousSelectedSongPriority = 0;  // what it had before it was selected
+  int previousSelectedSongPriority = 0;  // its priority before it was selected
   int totalQueuedToDownloadCount = 0, totalDownloadedCount = 0;
   std::int64_t totalQueuedToDownloadBytes = 0, totalDownloadedBytes = 0;
 };

@@ -7,7 +7,7 @@ namespace lumaro {
 
 class AppAssetBundleQueue;
 
-// For developers: what is downloaded, what waits, and in which order.
+// For developers: lists the running and waiting downloads in their order.
 class AppAssetBundleQueueDebugGUI final : public Component {
  public:
   static AppAssetBundleQueueDebugGUI* Create(DiInjector& injector);

@@ -2,7 +2,7 @@
 
 namespace lumaro {
 
-// What is downloaded first: the larger number. Of equal ones, what was asked for last.
+// Bundles with a larger number are downloaded first. If the numbers are equal, the newest request comes first.
 struct AssetLoadingPriority {
   static constexpr int AUDIO_SELECTED_DOWNLOAD_PRIORITY = 3000;
   static constexpr int ARTWORK_FOR_FTUE_SONG_PRIORITY = 2100;

@@ -5,14 +5,14 @@
 
 namespace lumaro {
 
-// The notes of most songs do not ship with the song catalogue: they come as an asset of their own, and are attached to
+// Loads the notes of a beatmap. Most notes are not in the song database but are separate assets. They are attached to
 // the beatmap when it is played.
 class BeatmapDataAssetsLoader final : public Object {
  public:
-  bool IsDataInAssetBundle(const config::BeatmapVariant& variant) const;  // true: they have to be loaded first
-  // on the device, so that no download is needed
+  bool IsDataInAssetBundle(const config::BeatmapVariant& variant) const;  // true: the notes must be loaded first
+  // True when the notes are on the device.
   bool IsBeatmapDataLoaded(const config::BeatmapVariant& variant) const;
-  // Calls back once the variant has its notes. If they cannot be had, it logs why and calls onFailed instead.
+  // Calls `callback` when the variant has its notes. If loading fails, it logs the reason and calls `onFailed` instead.
   void EnsureBeatmapDataLoaded(const Ptr<config::BeatmapVariant>& variant, Callback<> callback,
                                Callback<> onFailed = {});
 
@@ -22,7 +22,7 @@ class BeatmapDataAssetsLoader final : public Object {
   void Attach(config::BeatmapVariant& variant, const ObjectLoadResult<DrovikAssetObjectWrapper<TextAsset>>& loaded);
   bool IsOnDevice(const EngineAsset& asset) const;
 
-  // By the variant's id. The home screen, the song list and the preloader often ask for the same notes.
+  // The key is the variant's id. The home screen, the song list and the preloader often request the same notes.
   std::unordered_map<std::int64_t, TaskHandle> loads;
   Inject<DrovikAssetLoader> assetLoader;
   Inject<config::GameConfig> gameConfig;

@@ -17,7 +17,7 @@ void EngineAssetAssetLoader::StopCaringAboutEngineAssetDownload(
   DisposeOfLoaderIfAble(loader);
 }
 
-// Also after a load that nobody waits for any more.
+// Also called when a load ends that has no listener any more.
 void EngineAssetAssetLoader::DisposeOfLoaderIfAble(const Ref<IEngineAssetLoader>& loader) {
   if (!loader->CanDispose()) return;
   auto found = assetLoadDataByEngineAssetId.find(loader->EngineAsset()->id);

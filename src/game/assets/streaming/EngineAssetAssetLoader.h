@@ -3,10 +3,10 @@
 
 namespace lumaro {
 
-// Pictures and other assets for whoever shows them: fetched if need be, loaded once for all, and gone with the last
-// one.
-//   loader->LoadEngineAsset<Sprite>(card->image(), this, AssetLoadingPriority::CALLING_CARD_PRIORITY,
-//   /*notifyImmediately=*/true);
+// Loads pictures and other assets for screens, and downloads them if necessary. Each asset is loaded once. It is
+// unloaded when its last listener stops listening.
+//   loader->LoadEngineAsset<Sprite>(
+//       card->image(), this, AssetLoadingPriority::CALLING_CARD_PRIORITY, /*notifyImmediately=*/true);
 class EngineAssetAssetLoader final : public Object, public IDiDestroyedHandler {
  public:
   template <class T>
@@ -14,7 +14,7 @@ class EngineAssetAssetLoader final : public Object, public IDiDestroyedHandler {
                        bool notifyImmediately) {
     if (asset) GetOrCreateEngineAssetLoader<T>(asset)->Load(listener, priority, notifyImmediately);
   }
-  template <class T>  // without asking for it: somebody else has, or will
+  template <class T>  // only listens, and does not start a load
   void RequestUpdatesForAssetLoad(const Ptr<assets::EngineAsset>& asset, iEngineAssetLoadProgressListener* listener,
                                   bool notifyImmediately) {
     LogRequest("RequestAssetDownloadUpdates", asset.get(), "with null asset");

@@ -47,7 +47,7 @@ void IEngineAssetLoader::AppAssetBundleQueueBundleDownloadUpdated(const AppAsset
 void IEngineAssetLoader::StartLoadingObject() {
   if (loadState == AssetBundleLoadState::LoadingAsset || loadState == AssetBundleLoadState::AssetLoaded)
     return ChangeTo(loadState);
-  isLoadingAsset = true;  // first: a listener may leave when it is told
+  isLoadingAsset = true;  // set before the notification, because a listener may remove itself
   ChangeTo(AssetBundleLoadState::LoadingAsset);
   LoadObject();
 }

@@ -8,7 +8,7 @@ namespace lumaro {
 enum class EngineAssetLoadState { Unknown, InDownloadQueue, Downloading, LoadingObject, ObjectLoaded };
 struct EngineAssetLoadProgressData {
   Ptr<assets::EngineAsset> EngineAsset;
-  Ref<EngineObject> LoadedObject;  // once it is loaded
+  Ref<EngineObject> LoadedObject;  // null until it is loaded
   float Progress = 1;              // 0 to 1
 };
 class iEngineAssetLoadProgressListener {
@@ -18,13 +18,13 @@ class iEngineAssetLoadProgressListener {
                                      const EngineAssetLoadProgressData& loadProgressData) = 0;
 };
 
-// Brings one asset into memory, through the download queue where it must, and tells its listeners how far it is.
-// The asset stays until Dispose.
+// Loads one asset, through the download queue if necessary, and reports the progress to its listeners.
+// The asset stays loaded until Dispose.
 class IEngineAssetLoader : public Object, public iAppAssetBundleQueueListener {
  public:
   void Initialise(Ptr<assets::EngineAsset> asset, Callback<Ref<IEngineAssetLoader>> onAssetLoadComplete);
   void Load(iEngineAssetLoadProgressListener* listener, int priority, bool notifyImmediately);
-  // follows only
+  // Listens without starting a load.
   void UpdateForEngineAssetDownload(iEngineAssetLoadProgressListener* notifier, bool notifyImmediately);
   void RemoveNotifier(iEngineAssetLoadProgressListener* listener) { loadNotifiers.Remove(listener); }
   void RemoveAllNotifiers() { loadNotifiers.Clear(); }
@@ -37,7 +37,7 @@ class IEngineAssetLoader : public Object, public iAppAssetBundleQueueListener {
 
  protected:
   virtual void LoadObject() = 0;
-  void ObjectLoaded(Ref<iEngineAssetObjectWrapper> loaded);  // none: it could not be had
+  void ObjectLoaded(Ref<iEngineAssetObjectWrapper> loaded);  // null when loading failed
   Inject<DrovikAssetLoader> assetLoader;
   Ptr<assets::EngineAsset> engineAsset;
 
@@ -64,7 +64,7 @@ class IEngineAssetLoader : public Object, public iAppAssetBundleQueueListener {
   bool isLoadingAsset = false;
 };
 
-template <class T>  // a sprite, a texture, a component of a template
+template <class T>  // T is a sprite, a texture or a component of a template
 class EngineAssetLoader final : public IEngineAssetLoader {
  private:
   void LoadObject() override { assetLoader->LoadObjectAsync<T>(engineAsset, {this, &EngineAssetLoader::OnLoaded}); }

@@ -41,7 +41,7 @@ void GameAssetPreloader::OnDiDestroyed() {
   seasonChanged->Remove(this, &GameAssetPreloader::OnSeasonChanged);
 }
 
-// ---- One asset. A request never lowers a priority, so the highest one counts.
+// ---- One asset. A request never lowers a priority.
 
 void GameAssetPreloader::PreloadAssetIfNecessary(const Ptr<EngineAsset>& asset, int priority) {
   const Ptr<assets::EngineAssetBundle> bundle = asset ? asset->bundle() : nullptr;
@@ -85,7 +85,8 @@ void GameAssetPreloader::EnsureSongPromoArtworkAssetDownloadQueued(const config:
     PreloadAssetIfNecessary(promo.image(), priority);
 }
 
-// ---- All that may be needed. Of equal priorities what is asked for last comes first, so the order matters.
+// ---- Everything that may be needed. Among equal priorities the newest request is downloaded first, so the order
+// matters.
 
 bool GameAssetPreloader::HasPlayed() const { return userBeatmaps->TotalPlayedCount() != 0; }
 
@@ -127,7 +128,7 @@ void GameAssetPreloader::RefreshPreloading() {
   RefreshShopV2Preloading();
 }
 
-// What an item offers first is shown largest.
+// The first song of a shop item gets a higher priority, because the item shows it larger.
 void GameAssetPreloader::QueueShopSong(const Beatmap* beatmap, bool isItemsFirst) {
   if (!beatmap) return;
   const int data = isItemsFirst ? Priority::AUDIO_FOR_SHOP_PRIMARY_DOWNLOAD_PRIORITY
@@ -153,7 +154,7 @@ void GameAssetPreloader::RefreshShopItemPreloading() {
             QueueShopSong(beatmap, std::exchange(isFirst, false));
       } else if (const auto* box = As<model::GachaBoxRewardTO>(&reward)) {
         int count = 0;
-        if (box->GachaBox && box->GachaBox->beatmapSelection)  // a box without songs has none
+        if (box->GachaBox && box->GachaBox->beatmapSelection)  // null for a box without songs
           for (const Beatmap* beatmap : box->GachaBox->beatmapSelection->beatmapPool())
             if (!userBeatmaps->IsOwned(beatmap) && count++ <= previews) QueueShopSong(beatmap, isFirst);
       } else if (const auto* song = As<model::BeatmapRewardTO>(&reward)) {
@@ -166,7 +167,7 @@ void GameAssetPreloader::RefreshShopItemPreloading() {
   }
 }
 
-// The pictures of the boxes on sale, then what is printed on any other box.
+// First the pictures of the boxes in the shop, then the pictures of all other boxes.
 void GameAssetPreloader::RefreshShopV2Preloading() {
   if (!featureFlags->ThemedBoxesEnabled()) return;
   for (const auto& item : themedBoxes->GetShopItemsNow()) {
@@ -207,7 +208,7 @@ void GameAssetPreloader::QueueSongToWin(const Beatmap* beatmap, int artwork, int
   EnsureSongAudioAssetDownloadQueued(beatmap->Song(), audio);
 }
 
-// The songs that an event still has to come, and those among its prizes.
+// The songs of future rounds of an event, and the songs among its prizes.
 void GameAssetPreloader::RefreshLeaderboardEventSongsPreloading() {
   for (const auto& active : liveOpsEvents->ActiveEvents()) {
     const auto* event = As<logic::LiveOpsLeaderboardEvent>(active);

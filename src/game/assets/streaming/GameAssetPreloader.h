@@ -22,14 +22,14 @@ namespace lumaro {
 class AppAssetBundleQueue;
 class BeatmapDataAssetsLoader;
 
-// Asks for what the player is likely to need next, so that it is on the device before it is shown or played: the chosen
-// song, those that he owns, and those that the campaign and the season will bring.
+// Downloads what the player will probably need next: the selected song, the songs that they own, and the next songs of
+// the campaign and the season.
 class GameAssetPreloader final : public Object, public IDiDestroyedHandler {
  public:
   using Beatmap = config::BeatmapTemplate;
   using SongAddedEvent = logic::TransactionStepUnseenEvent<logic::SongAddedTransactionStep>;
 
-  void RefreshPreloading();  // nothing for who has not played yet
+  void RefreshPreloading();  // does nothing until the player has played their first song
   void RefreshPreloadingIfNeverStarted();
 
   void EnsureSongArtworkAssetDownloadQueued(const config::SongTemplate* song, int priority);

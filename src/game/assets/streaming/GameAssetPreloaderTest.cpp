@@ -19,8 +19,9 @@ namespace lumaro {
 class GameAssetPreloaderTest : public StreamingTest {
  protected:
   GameAssetPreloaderTest() {
-    settings->Debug_ForceNotEnoughSpaceToDownloadBundle.SetValue(true);  // nothing starts, so the queue can be read
-    rules->config->Venues[0].numCampaignSongs = 1;                       // the second song comes with the next venue
+    // No download starts, so the test can read the queue.
+    settings->Debug_ForceNotEnoughSpaceToDownloadBundle.SetValue(true);
+    rules->config->Venues[0].numCampaignSongs = 1;  // the second song belongs to the next venue
     for (config::SongTemplate& song : rules->songs->Songs) {
       song.set_audioAsset(Asset(song.idLabel + "-music"));
       song.set_CoverArtAsset(Asset(song.idLabel + "-cover"));
@@ -67,7 +68,7 @@ TEST_F(GameAssetPreloaderTest, AsksForWhatThePlayerWillWantNext) {
   preloader->RefreshPreloadingIfNeverStarted();
   EXPECT_EQ(Queue(), "kites-cover1200 kites-music1100 moths-cover900 moths-music200");
 
-  // A season with the second song begins tomorrow.
+  // A season starts tomorrow. It contains the second song.
   auto season = New<logic::LiveOpsSeasonTemplate>(rules->root);
   rules->SwitchOn(&config::FeatureFlagsConfig::SeasonsEnabled_id);
   season->id = 1;

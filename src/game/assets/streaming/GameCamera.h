@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Sits on the camera of the rhythm game, so that others can have it injected.
+// A component of the song's camera. Other classes can inject it to find that camera.
 class GameCamera final : public Component {
  public:
   const Ref<lumaro::Camera>& Cam() const { return Camera; }

@@ -2,20 +2,20 @@
 
 namespace lumaro {
 
-// Who follows a load, in the order of asking. Somebody may stand in it twice, and is told twice.
+// Listeners of a load, in the order in which they were added. A listener can be added twice; it is then called twice.
 template <class Listener>
 class ListenerList {
  public:
   void Add(Listener* listener) {
     if (listener) listeners.push_back(listener);
   }
-  void Remove(const Listener* listener) {  // once
+  void Remove(const Listener* listener) {  // removes it only once
     auto found = std::ranges::find_if(listeners, [&](const auto& each) { return each == listener; });
     if (found != listeners.end()) listeners.erase(found);
   }
   void Clear() { listeners.clear(); }
   bool Empty() const { return listeners.empty(); }
-  // Also those who join meanwhile.
+  // Also calls listeners that are added during the loop.
   template <class F>
   void ForEach(F&& tell) {
     for (std::size_t i = 0; i < listeners.size(); ++i)

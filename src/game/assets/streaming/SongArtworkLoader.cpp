@@ -17,7 +17,7 @@ static SongArtworkLoadState ArtworkStateOf(EngineAssetLoadState state) {
   return SongArtworkLoadState::Unknown;
 }
 
-// A load that is running cannot be stopped: its loader is disposed of when it has ended.
+// A running load cannot be stopped. Its loader is disposed when the load has ended.
 static void DisposeIfUnwanted(const Ref<IEngineAssetLoader>& loader) {
   if (loader->CanDispose()) loader->Dispose();
 }
@@ -27,7 +27,7 @@ void SongArtworkLoader::Initialise(Ptr<config::SongTemplate> song, Ref<Sprite> p
   loadData = {std::move(song), defaultSprite};
 }
 
-// Some songs may be played, but their cover must no longer be shown.
+// For some songs the game no longer has the right to show the cover.
 Ptr<assets::EngineAsset> SongArtworkLoader::ChooseCover() const {
   const Ptr<config::SongTemplate>& song = loadData.SongTemplate;
   if (!song || !song->CoverArtAsset()) return nullptr;

@@ -5,8 +5,8 @@
 
 namespace lumaro {
 
-// The cover of one song, in memory while somebody shows it. An EngineAssetLoader brings it; this class chooses the
-// picture, and hands out a placeholder until that is there.
+// Loads the cover of one song and keeps it in memory while it has a listener. It selects the picture, and an
+// EngineAssetLoader loads it. Listeners get a placeholder until then.
 class SongArtworkLoader final : public Object, public iEngineAssetLoadProgressListener {
  public:
   void Initialise(Ptr<config::SongTemplate> song, Ref<Sprite> placeholder);
@@ -22,7 +22,7 @@ class SongArtworkLoader final : public Object, public iEngineAssetLoadProgressLi
   Inject<DiContainer> container;
   Inject<config::GameConfig> gameConfig;
   Ref<Sprite> defaultSprite;
-  Ref<IEngineAssetLoader> coverLoader;  // none before the first request
+  Ref<IEngineAssetLoader> coverLoader;  // null before the first request
   ListenerList<iSongArtworkLoadListener> loadNotifiers;
   SongArtworkLoadState loadState = SongArtworkLoadState::Unknown;
   SongArtworkLoadData loadData;

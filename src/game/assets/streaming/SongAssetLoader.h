@@ -22,7 +22,7 @@ class iSongAudioDownloadListener {
 enum class SongArtworkLoadState { Unknown, InDownloadQueue, Downloading, LoadingArtwork, ArtworkLoaded };
 struct SongArtworkLoadData {
   Ptr<config::SongTemplate> SongTemplate;
-  Ref<Sprite> Artwork;  // until it is loaded, one that stands for it
+  Ref<Sprite> Artwork;  // a placeholder until the cover is loaded
   float Progress = 1;   // 0 to 1
 };
 class iSongArtworkLoadListener {
@@ -31,14 +31,16 @@ class iSongArtworkLoadListener {
   virtual void SongArtworkLoadUpdate(SongArtworkLoadState loadState, const SongArtworkLoadData& loadData) = 0;
 };
 
-// The music and the cover of songs, wherever they are: tells whoever shows a song how far its download is.
-// Who has asked says when he no longer cares; with the last one the cover leaves the memory.
+// Downloads the music and the covers of songs, and reports the progress to its listeners.
+// Each request needs a call of the matching StopCaring… function. When a cover has no listener any more, it is
+// unloaded.
 class SongAssetLoader final : public Object, public IDiDestroyedHandler {
  public:
-  Task<> Initialise();  // once in a session, before a song is shown
+  Task<> Initialise();  // call this once in a session, before a song is shown
   bool HasDownloadedAudioForSong(const config::SongTemplate* song) const;
 
-  // activateDownload: before all other downloads, since the player has chosen the song. Else only who shows it is told.
+  // With activateDownload the music is downloaded before everything else, because the player has selected the song.
+  // Without it, the listener only gets the progress.
   void RequestSongAudioDownloadUpdates(const Ptr<config::SongTemplate>& song, iSongAudioDownloadListener* listener,
                                        bool activateDownload, bool notifyImmediately);
   void NotifyCurrentSongAudioDownloadUpdate(

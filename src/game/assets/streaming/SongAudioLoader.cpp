@@ -29,7 +29,8 @@ void SongAudioLoader::StartLoad(bool activateDownload) {
   Logger::LogCh(
       "SongAssets",
       Concat("SongAudioLoadState::StartLoad ", songTemplate->idLabel, " audio in bundle that needs downloading"));
-  assetBundleQueue->StopListeningForAssetBundleUpdates(bundle, this);  // it may have followed without asking
+  // This loader may already listen without having requested the download.
+  assetBundleQueue->StopListeningForAssetBundleUpdates(bundle, this);
   loadState = activateDownload ? State::InDownloadQueue : State::NotDownloading;
   if (activateDownload)
     assetBundleQueue->DownloadAndListenForSelectedSongDownload(bundle, this, /*notifyImmediately=*/true);

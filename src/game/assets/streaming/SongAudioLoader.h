@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// How far the music of one song is. It is only fetched here; who plays it loads it.
+// Downloads the music of one song and reports the progress. It does not load the music into memory.
 class SongAudioLoader final : public Object, public iAppAssetBundleQueueListener {
  public:
   void Initialise(Ptr<config::SongTemplate> song) { songTemplate = std::move(song); }

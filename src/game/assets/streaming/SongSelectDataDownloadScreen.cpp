@@ -56,7 +56,7 @@ void SongSelectDataDownloadScreen::SongAudioLoadUpdate(
   dataProgress[loadData.SongTemplate->id].AudioProgress = isComing ? loadData.Progress : 0;
 }
 
-// A cover that cannot be had keeps nobody from playing.
+// A missing cover does not prevent playing.
 void SongSelectDataDownloadScreen::SongArtworkLoadUpdate(SongArtworkLoadState, const SongArtworkLoadData& loadData) {
   dataProgress[loadData.SongTemplate->id].ArtworkProgress = loadData.Progress;
 }

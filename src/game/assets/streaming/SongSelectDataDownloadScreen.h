@@ -5,18 +5,18 @@ namespace lumaro {
 
 class BeatmapDataAssetsLoader;
 
-// Brings what some songs need to be played: music, notes and cover. It shows how far they are, and tells once when all
-// are there.
+// Downloads everything that is needed to play some songs: music, notes and covers. It shows the progress, and calls a
+// function when everything is on the device.
 class SongSelectDataDownloadScreen final
     : public Component,
       public iSongAudioDownloadListener,
       public iSongArtworkLoadListener {
  public:
   using Beatmaps = std::vector<Ptr<config::BeatmapTemplate>>;
-  void Setup(const Beatmaps& beatmaps, Callback<> onComplete = {});  // may add songs to earlier ones
+  void Setup(const Beatmaps& beatmaps, Callback<> onComplete = {});  // adds songs to those of earlier calls
   float GetDownloadProgress() const;                                 // 0 to 1
   bool DownloadComplete() const { return downloadComplete; }
-  bool HasFailed() const { return hasFailed; }  // notes could not be had, so it will never be complete
+  bool HasFailed() const { return hasFailed; }  // true when notes could not be loaded; it then never completes
 
   void SongAudioLoadUpdate(SongAudioLoadState loadState, const SongAudioLoadData& loadData) override;
   void SongArtworkLoadUpdate(SongArtworkLoadState loadState, const SongArtworkLoadData& loadData) override;
@@ -35,7 +35,7 @@ class SongSelectDataDownloadScreen final
 
   Inject<SongAssetLoader> songAssetLoader;
   Inject<BeatmapDataAssetsLoader> beatmapDataAssetsLoader;
-  std::unordered_map<std::uint32_t, DataProgress> dataProgress;  // by the song's id
+  std::unordered_map<std::uint32_t, DataProgress> dataProgress;  // the key is the song's id
   Callback<> onComplete;
   bool downloadComplete = true;
   bool hasFailed = false;

@@ -3,10 +3,10 @@
 
 namespace lumaro {
 
-// How much the device can still take.
+// Returns the free space on the device.
 class StorageInfo final : public Object {
  public:
-  // Where downloads are kept. None: the check is switched off, or the disk does not tell.
+  // The free space of the disk for downloads. Nullopt when the check is switched off or the system does not report it.
   std::optional<std::int64_t> GetAvailableDiskSpaceBytes() const;
 
  private:

@@ -12,7 +12,7 @@
 
 namespace lumaro {
 
-// Updates what registers with it, as the context of a session does.
+// Updates the registered objects in each frame, like the context of a session.
 struct UpdaterForTests final : Component, IDiUpdater {
   std::vector<IUpdatableBehaviour*> all;
   void AddUpdatable(IUpdatableBehaviour* listener) override { all.push_back(listener); }
@@ -23,7 +23,7 @@ struct UpdaterForTests final : Component, IDiUpdater {
   using Authored = Fields<Component>;
 };
 
-// The session's downloads, over bundles on a web server of the test.
+// Creates the session's classes for downloads. The bundles are on a web server of the test.
 class StreamingTest : public BundlesTest {
  protected:
   StreamingTest() {
@@ -49,7 +49,8 @@ class StreamingTest : public BundlesTest {
     queue = container.Resolve<AppAssetBundleQueue>();
   }
   void TearDown() override { container.Destroy(); }
-  std::string Queue() const {  // "*a3000 b400": a is on its way
+  // Returns the bundles and their priorities, such as "*a3000 b400"; a star marks a running download.
+  std::string Queue() const {
     std::string text;
     for (const auto& each : queue->DownloadQueue())
       text +=

@@ -12,7 +12,7 @@ namespace lumaro {
 
 namespace {
 
-// Notes what it is told, one word for each change.
+// Records one word for each update.
 struct Listener final
     : Object,
       iAppAssetBundleQueueListener,
@@ -43,7 +43,8 @@ class SessionDownloadsTest : public StreamingTest {
 TEST_F(SessionDownloadsTest, WhatMattersMostComesFirst) {
   auto a = AddBundle("a"), b = AddBundle("b"), c = AddBundle("c"), big = AddBundle("big");
   queue->PauseDownloads();
-  settings->Debug_ForceNotEnoughSpaceToStart.SetValue(true);  // or the network at home would end the pause
+  // Otherwise the pause would end when the device is connected to Wi-Fi.
+  settings->Debug_ForceNotEnoughSpaceToStart.SetValue(true);
   queue->LoadAssetBundle(a, 100);
   queue->LoadAssetBundle(b, 100);
   queue->LoadAssetBundle(c, 50);
@@ -88,7 +89,7 @@ TEST_F(SessionDownloadsTest, WhatFailsAgainAndAgainWaitsLongerAndHoldsNobody) {
   queue->LoadAssetBundle(b, 10);
   WaitUntil([&] { return Queue() == "a100"; });
   EXPECT_EQ(RequestsFor("a"), 1);
-  auto pass = [&](float seconds) {  // of the game; the server answers in real time
+  auto pass = [&](float seconds) {  // these are seconds of game time; the server answers in real time
     FrameLoop::Tick(seconds);
     for (int frame = 0; frame < 30; ++frame) {
       FrameLoop::Tick(0.001f);
@@ -150,7 +151,7 @@ TEST_F(SessionDownloadsTest, AnAssetStaysWhileSomebodyShowsIt) {
   EXPECT_FALSE(manager->IsBundleOpen("cards"));
 
   cards->LoadEngineAsset<TextAsset>(card, other.get(), 100, /*notifyImmediately=*/false);
-  cards->StopCaringAboutEngineAssetDownload(card, other.get());  // in the middle of its load
+  cards->StopCaringAboutEngineAssetDownload(card, other.get());  // stops listening during the load
   for (int frame = 0; frame < 10; ++frame) FrameLoop::Tick(0.01f);
   EXPECT_FALSE(manager->IsBundleOpen("cards"));
 }
@@ -196,7 +197,7 @@ TEST_F(SessionDownloadsTest, ASongBeginsOnceAllOfItIsThere) {
   auto song = New<config::SongTemplate>(root);
   song->id = 1;
   song->set_audioAsset(AddAsset("music.txt", "music").get());
-  song->set_CoverArtAsset(AddAsset("cover.txt", "cover").get());  // is no picture
+  song->set_CoverArtAsset(AddAsset("cover.txt", "cover").get());  // this asset is not a picture
   auto variant = New<config::BeatmapVariant>(root);
   variant->id = 1;
   variant->InteractionsReference_id = 7;

@@ -14,7 +14,7 @@ void VantorSpriteAtlasController::OnInjected() {
 
 void VantorSpriteAtlasController::OnDiDestroyed() {
   SpriteAtlas::Requested().Remove(this, &VantorSpriteAtlasController::OnAtlasRequested);
-  // at the end of the app it may have gone first
+  // The asset loader may already be destroyed when the app ends.
   if (assetLoader) assetLoader->AssetBundleManager().RemoveAssetBundleCloseListener(this);
 }
 
@@ -64,7 +64,7 @@ void VantorSpriteAtlasController::AtlasLoaded(
   const Ref<SpriteAtlas> atlas = result.Object->Object();
   AtlasTrackingData* tracked = isWanted && atlas ? GetOrCreateAtlasTrackingData(atlas->tag) : nullptr;
   if (tracked) tracked->Give(atlas);
-  result.Object->Dispose();  // the bundle closes when those who opened it are done; then the atlas goes with it
+  result.Object->Dispose();  // the bundle closes when its other users have finished, and that destroys the atlas
 }
 
 void VantorSpriteAtlasController::AtlasUnloaded(const std::string& tag) {

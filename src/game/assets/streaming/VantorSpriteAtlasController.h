@@ -6,15 +6,16 @@
 
 namespace lumaro {
 
-// Gives the engine the sprite atlases that it asks for, and takes them back before their bundle closes. It never causes
-// a download: an atlas is loaded from a bundle that something else has opened.
+// Provides the sprite atlases that the engine requests, and removes them before their bundle closes. It never downloads
+// a bundle. It only loads an atlas from a bundle that is already open.
 class VantorSpriteAtlasController final : public Object, public IDiDestroyedHandler, public iAssetBundleCloseListener {
  public:
   using AtlasCallback = Callback<Ref<SpriteAtlas>>;
   void OnInjected() override;
   void OnDiDestroyed() override;
-  void ResetForRestart() { atlasAssetsLoadingByAssetId.clear(); }  // what is on its way comes too late
-  void AtlasUnloaded(const std::string& tag);                      // tells the engine that it is gone
+  void ResetForRestart() { atlasAssetsLoadingByAssetId.clear(); }  // ignores the results of running loads
+  // Tells the engine that the atlas is no longer available.
+  void AtlasUnloaded(const std::string& tag);
   void AssetBundleCanClose(OpenAssetBundle&) override {}
   void AssetBundleWillClose(OpenAssetBundle& bundle) override;
 
@@ -22,7 +23,7 @@ class VantorSpriteAtlasController final : public Object, public IDiDestroyedHand
   struct AtlasTrackingData {
     Ptr<config::AtlasAssetTemplate> AtlasAsset;
     Ref<lumaro::SpriteAtlas> SpriteAtlas;
-    AtlasCallback RequestAtlasCallback;  // of the latest request
+    AtlasCallback RequestAtlasCallback;  // callback of the latest request
     void Give(Ref<lumaro::SpriteAtlas> atlas);
   };
   void OnAtlasRequested(const std::string& tag, const AtlasCallback& callback);

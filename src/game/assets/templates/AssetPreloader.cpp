@@ -3,7 +3,8 @@
 namespace lumaro {
 
 void AssetPreloader::Keep(const std::string& id, Ref<iEngineAssetObjectWrapper> loaded) {
-  if (!preloadedAssetsByAssetId.TryAdd(id, loaded)) loaded->Dispose();  // the first one serves both
+  // If it was already loaded, the first one is kept.
+  if (!preloadedAssetsByAssetId.TryAdd(id, loaded)) loaded->Dispose();
 }
 
 Ref<EngineObject> AssetPreloader::Find(const EngineAsset* asset) const {

@@ -16,7 +16,7 @@ class AssetPreloader final : public Object, public IDiDestroyedHandler {
                   if (onLoaded) onLoaded(result.IsError() ? nullptr : result.Object->Object().get());
                 }});
   }
-  // none when it was not loaded, or as another kind
+  // Returns null when the asset was not loaded, or when it has another type.
   template <class T> Ref<T> GetAsset(const EngineAsset* asset) const { return As<T>(Find(asset)); }
   void UnloadAsset(const EngineAsset& asset);
   void OnDiDestroyed() override;

@@ -5,8 +5,8 @@
 
 namespace lumaro {
 
-// Copies of templates that serve a container: made at once, injected when everything is bound, and ended with the
-// container wherever in the scene they are. A template that was not preloaded has to ship with the app.
+// Copies templates and binds the copies to a container. The copies are created at once, injected when all services are
+// bound, and destroyed with the container. A template must have been preloaded or ship with the app.
 //   copies->Bind<RhythmGameHUD>(container, screens.RhythmGameHUD(), canvas.HudLayer());
 class TemplateCopies final : public Object, public IDiDestroyedHandler {
  public:

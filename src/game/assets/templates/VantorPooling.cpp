@@ -17,7 +17,7 @@ void VantorPooling::Keep(const EngineAsset& asset, const Ref<iEngineAssetObjectW
   const bool isUsable = loaded && loaded->BaseObject();
   if (!isUsable) Logger::WarnCh(kPoolingChannel, Concat("Cannot pool ", asset.name, " (", asset.id, "): ", error));
   const bool isKept =
-      isUsable && loadedAssets.try_emplace(asset.id, loaded).second;  // another load may have been faster
+      isUsable && loadedAssets.try_emplace(asset.id, loaded).second;  // another load may have finished first
   if (loaded && !isKept) loaded->Dispose();
 }
 

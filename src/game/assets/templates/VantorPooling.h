@@ -14,20 +14,20 @@ class IVantorPoolingListener {
   ~IVantorPoolingListener() = default;
 };
 
-// A pool of copies of the templates that the asset catalogue names. A template is loaded and copied before it is
-// needed, and every copy is injected. Each context has its own pool.
+// A pool of copies of the templates in the asset catalogue. Templates are loaded and copied before they are needed.
+// Every copy is injected. Each context has its own pool.
 //   co_await pool->PrePoolCoroutine<Star>(set->star(), 5);   ...   Star* star = pool->TryGetC<Star>(set->star());
 class VantorPooling final : public GameObjectPool, public IDiDestroyedHandler {
  public:
   using GameObjectPool::PrePool;
   using GameObjectPool::TryGet;
 
-  // T is a component of the template, or SceneObject for the plain object. Copies are taken by the same T.
+  // T is a component of the template, or SceneObject for the whole object. Use the same T for TryGetC.
   template <class T = SceneObject> Task<> PrePoolCoroutine(Ptr<EngineAsset> asset, int amount);
   template <class T> void PrePool(const Ptr<EngineAsset>& asset, int amount) {
     coroutineRunner->StartCoroutine(PrePoolCoroutine<T>(asset, amount));
   }
-  // None, with an error, for an asset that was not pre-pooled, or was pre-pooled in the other form.
+  // Returns null and logs an error when PrePool was not called for this asset with the same kind of T.
   template <class T> T* TryGetC(const EngineAsset* asset, const Ref<Transform>& parent = nullptr,
                                 bool worldPositionStays = false);
   SceneObject* TryGet(const EngineAsset* asset, const Ref<Transform>& parent = nullptr,
@@ -51,9 +51,9 @@ class VantorPooling final : public GameObjectPool, public IDiDestroyedHandler {
 
   Inject<DiInjector> injector;
   Inject<DrovikAssetLoader> drovikAssetLoader;
-  Inject<ICoroutineRunner> coroutineRunner{optional};  // only PrePool needs one
+  Inject<ICoroutineRunner> coroutineRunner{optional};  // only PrePool needs it
   std::vector<Weak<IVantorPoolingListener>> vantorPoolingListeners;
-  // Each holds a component or a plain object. By the id in the catalogue.
+  // The key is the id in the asset catalogue. Each wrapper contains a component or a scene object.
   std::unordered_map<std::string, Ref<iEngineAssetObjectWrapper>> loadedAssets;
 };
 

@@ -5,7 +5,8 @@ namespace lumaro {
 
 class AskPushNotificationHandling;
 
-// Asks for permission to show notifications, and ends when the player has answered. An AutoPlay start never asks.
+// Asks for the permission to show notifications, and waits for the player's answer. With the start-up type AutoPlay it
+// never asks.
 class AskPushNotificationsActionRunner final : public BaseActionRunner<config::AskPushNotificationsAction> {
   Task<> RunAction(Ptr<Action> action, Ref<ActionRequest> request) override;
   Inject<AskPushNotificationHandling> askPushNotificationHandling;

@@ -39,7 +39,7 @@ Task<> GoToRhythmGameActionRunner::RunAction(Ptr<Action> action, Ref<ActionReque
   setup->BeatmapTO = userBeatmaps->GetOwnedBeatmap(beatmap);
   setup->SongSelectSource = vantor::model::SongSelectSourceType::SongCollection;
   setup->HideExitDuringIntro = true;
-  // a mouse has no second thumb
+  // With a mouse the player cannot hold the two notes of the intro.
   if (!TouchDevice::IsTouchedByFingers()) setup->Behaviour = logic::GameSetup::GameBehaviour::AutoStart;
   gotoRhythmGame->Dispatch({setup, eGotoRhythmGameType::MainMenuToGame});
   return {};

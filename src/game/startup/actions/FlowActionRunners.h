@@ -16,9 +16,9 @@ class AppMusicSelector;
 class ExternalAppEventDispatcher;
 struct GotoRhythmGame_Event;
 
-// Actions that decide whether, when and where things go on.
+// Actions that control other actions, wait, or go to another part of the game.
 
-// Its actions are a request of their own: what they cancel does not reach the outer one.
+// Runs its actions as a separate request. So when they cancel the normal flow, the outer request continues.
 class ConditionalActionRunner final : public BaseActionRunner<config::ConditionalAction> {
   Task<> RunAction(Ptr<Action> action, Ref<ActionRequest> request) override;
   Inject<logic::Requirements> requirements;
@@ -30,7 +30,7 @@ class WaitActionRunner final : public BaseActionRunner<config::WaitAction> {
   Inject<EventBus> eventBus;
 };
 
-// Starts the action's song; without one, the song that is chosen in the menus.
+// Starts the action's song, or the song that is selected in the menus if the action has none.
 class GoToRhythmGameActionRunner final : public BaseActionRunner<config::GoToRhythmGameAction> {
   void PrepareFor(ActionRequest& request) override { request.Output_ShouldCancelNormalFlow = true; }
   Task<> RunAction(Ptr<Action> action, Ref<ActionRequest> request) override;

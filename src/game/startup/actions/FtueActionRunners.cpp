@@ -12,7 +12,8 @@
 namespace lumaro {
 
 Task<> SetFtueFlagActionRunner::RunAction(Ptr<Action> action, Ref<ActionRequest>) {
-  coroutineRunner->StartCoroutine(SetWhenRulesAreFree(action));  // the request does not wait for the server
+  // Runs in the background, so that the request does not wait for the server.
+  coroutineRunner->StartCoroutine(SetWhenRulesAreFree(action));
   return {};
 }
 
@@ -39,7 +40,7 @@ Task<> ModifyFtueCounterActionRunner::RunAction(Ptr<Action> action, Ref<ActionRe
   return {};
 }
 
-// Waits for the task and not for its success: actions that fail or are cancelled end the wait too.
+// Waits for the end of the started actions, even if they fail or are cancelled.
 Task<> FtueTriggerActionRunner::RunAction(Ptr<Action> action, Ref<ActionRequest>) {
   if (action->trigger == FtueTriggerEventType::NA) co_return;
   const FtueTriggerEvent event(action->trigger, action->triggerable_id, action->waitToFinish);

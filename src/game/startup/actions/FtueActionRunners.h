@@ -12,7 +12,7 @@ class FtueUiElements;
 struct FtueStateInvalidatedEvent;
 struct FtueTriggerEvent;
 
-// Actions that move the first-time experience on. What would change nothing costs no command.
+// Actions of the first-time experience. They send no command when nothing would change.
 
 class SetFtueFlagActionRunner final : public BaseActionRunner<config::SetFtueFlagAction> {
   Task<> RunAction(Ptr<Action> action, Ref<ActionRequest> request) override;

@@ -4,7 +4,7 @@ namespace lumaro {
 
 class ActionsSystem;
 
-// Registers a runner for every kind of action that content can name.
+// Registers a runner for every kind of action in the content.
 void RegisterActionRunners(ActionsSystem& actions);
 
 }  // namespace lumaro

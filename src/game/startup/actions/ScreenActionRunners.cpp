@@ -17,12 +17,12 @@ namespace lumaro {
 
 static constexpr const char* kLock = "ShowDialogActionRunner";
 
-// What is shown gets the services of the menus or of the song, whichever the player is in.
+// Returns the factory of the menus or of the song, so that a screen gets the services of the current scene.
 static EngineFactory& FactoryOfScene(EngineFactory& ofSession) {
   return DiSceneContext::Exists() ? *(*DiSceneContext::Current)->Container()->Resolve<EngineFactory>() : ofSession;
 }
 
-// Touches wait while it is loaded.
+// Loads a screen. Input is locked meanwhile.
 template <class T>
 static Task<Ref<T>> Load(Ref<EngineFactory> ofSession, Ref<EventBus> eventBus, Ptr<assets::EngineAsset> prefab) {
   const InteractionLock lock(*eventBus, kLock);

@@ -9,7 +9,8 @@ class ShopSystem;
 class EngineFactory;
 class ScreenManager;
 
-// Actions that show something, and end when the player is done with it. What cannot be loaded is left out.
+// Actions that show a screen and wait until the player closes it. If the screen cannot be loaded, the action does
+// nothing.
 
 class ShowDialogActionRunner final : public BaseActionRunner<config::ShowDialogAction> {
   Task<> RunAction(Ptr<Action> action, Ref<ActionRequest> request) override;
@@ -23,7 +24,7 @@ class ShowTutorialPopupActionRunner final : public BaseActionRunner<config::Show
   Inject<EventBus> eventBus;
 };
 
-// To the first item that has the action's text anywhere in its label, once the shop has come in.
+// Waits until the shop is open, and scrolls to the first item whose label contains the action's text.
 class ScrollToShopItemActionRunner final : public BaseActionRunner<config::ScrollToShopItemAction> {
   Task<> RunAction(Ptr<Action> action, Ref<ActionRequest> request) override;
   Inject<ScreenManager> screenManager;
@@ -31,13 +32,13 @@ class ScrollToShopItemActionRunner final : public BaseActionRunner<config::Scrol
   Inject<EventBus> eventBus;
 };
 
-// Offers the link to the player's music library. The actions go on as soon as the dialog has come in.
+// Offers to connect the player's music library. The action ends as soon as the dialog is open.
 class ShowAppleMusicUpsellActionRunner final : public BaseActionRunner<config::ShowAppleMusicUpsellAction> {
   Task<> RunAction(Ptr<Action>, Ref<ActionRequest>) override;
   Inject<ScreenManager> screenManager;
 };
 
-// Older content still asks for it; new features announce themselves.
+// Only older content uses this action. New features open their own dialogs.
 class ShowFeatureUnlockedDialogActionRunner final : public BaseActionRunner<config::ShowFeatureUnlockedDialogAction> {
   Task<> RunAction(Ptr<Action>, Ref<ActionRequest>) override { co_await NextFrame(); }
 };

@@ -21,7 +21,7 @@ static std::string Read(const std::string& name) {
 }
 
 void CheckShippedContent() {
-  std::istringstream packed(Read("Checksums"));  // a line for each database
+  std::istringstream packed(Read("Checksums"));  // one line for each database
   for (std::string checksum, name; packed >> checksum >> name;) {
     const std::string bytes = Read(name);
     if (ChecksumCalculator::Calc(Bytes(bytes.begin(), bytes.end())) != checksum) throw Damaged(name);

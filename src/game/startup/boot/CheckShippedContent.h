@@ -2,8 +2,8 @@
 
 namespace lumaro {
 
-// Throws, naming the file, when a database that ships with the game is missing or is not as it was packed. Read as it
-// is, it would count as empty, and a new player would be saved without a song.
+// Throws an Error with the file's name when a database of the installation is missing or damaged. Without this check it
+// would count as empty, and a new player's profile would be saved without a song.
 void CheckShippedContent();
 
 }  // namespace lumaro

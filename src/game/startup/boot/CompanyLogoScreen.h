@@ -3,12 +3,12 @@
 
 namespace lumaro {
 
-// The maker's name, in the first scene: what is seen while the game's own screens are being loaded.
+// Shows the company's logo in the first scene, while the game loads its own screens.
 class CompanyLogoScreen final : public Component {
  public:
   bool HasPartnerAnim() const { return bool(partnerAnim); }
   Task<> PlayPartnerAnim();
-  Task<> Play();  // a partner's logo first, unless that has been shown
+  Task<> Play();  // also plays the partner's logo first, unless that was already shown
   bool Complete() const { return complete; }
 
  private:

@@ -11,7 +11,7 @@ namespace lumaro {
 
 class CompanyLogoScreenTest : public testing::Test {
  protected:
-  // The partner's logo takes two seconds, and the maker's takes one.
+  // The partner's logo takes two seconds, and the company's logo one.
   void SetUp() override {
     RegisterEngineComponents();
     MotionFeature::RegisterTypes();

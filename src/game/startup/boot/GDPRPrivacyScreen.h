@@ -5,7 +5,7 @@ namespace lumaro {
 
 class UIButton;
 
-// The privacy notice, over the title at the very first start. The only way past it is its button.
+// The privacy notice. It is shown over the title at the very first start, and can only be closed with its button.
 class GDPRPrivacyScreen final : public UIAnimationScreen {
  public:
   Callback<> Closed;

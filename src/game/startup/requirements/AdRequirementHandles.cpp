@@ -21,7 +21,8 @@ void RequireVideoAdsHandle::ProcessRequirement(logic::RequirementContext& contex
   if (const std::string reason = WhyNot(item); !reason.empty()) context.MarkFailed(item, reason);
 }
 
-// What the item leaves open is not looked at: a place's own requirement may be such an item.
+// Only checks the fields that the item sets. Otherwise this could call itself for ever, because the requirement of an
+// ad's place may contain such an item.
 std::string RequireVideoAdsHandle::WhyNot(const config::RequireVideoAds& item) const {
   constexpr auto Matches = &logic::ComparisonUtils::Matches;
   if (!Matches(item.videoAdsFeatureEnabled, featureFlags->VideoAdsEnabled())) return "Video Ads Not Enabled";

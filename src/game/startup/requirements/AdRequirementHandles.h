@@ -10,7 +10,8 @@ class UserVideoAds;
 class LumaroVideoAdController;
 class VideoAdController;
 
-// The ads have still to be started: with a question for the player, or without.
+// Met while the ads are not yet initialised. The item can also require that initialising shows a consent popup, or that
+// it does not.
 class RequireVideoAdsInitialisationHandle final
     : public ClientRequirementHandle<config::RequireVideoAdsInitialisation> {
   bool IsMet(const config::RequireVideoAdsInitialisation& item) override;
@@ -18,10 +19,10 @@ class RequireVideoAdsInitialisationHandle final
   Inject<VideoAdController> videoAdController;
 };
 
-// Whether there are ads, and whether some places could show one now.
+// Checks whether ads are enabled, and whether an ad can be shown at certain places.
 class RequireVideoAdsHandle final : public logic::RequirementItemHandle<config::RequireVideoAds> {
   void ProcessRequirement(logic::RequirementContext& context, config::RequireVideoAds& item) override;
-  std::string WhyNot(const config::RequireVideoAds& item) const;  // empty: it is met
+  std::string WhyNot(const config::RequireVideoAds& item) const;  // empty when the requirement is met
   bool AreAdsUnlocked() const;
 
   Inject<config::GameConfig> gameConfig;

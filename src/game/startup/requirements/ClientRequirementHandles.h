@@ -6,7 +6,7 @@ namespace lumaro {
 class FtueTaggedUis;
 class ScreenManager;
 
-// A handle that only has to say yes or no.
+// The base of handles that only return true or false.
 template <class TItem>
 class ClientRequirementHandle : public logic::RequirementItemHandle<TItem> {
  public:
@@ -16,12 +16,12 @@ class ClientRequirementHandle : public logic::RequirementItemHandle<TItem> {
   }
 };
 
-// That kind of account is gone.
+// The game no longer has this kind of account.
 class RequireGkidLoginHandle final : public ClientRequirementHandle<config::RequireGkidLogin> {
   bool IsMet(const config::RequireGkidLogin&) override { return false; }
 };
 
-// About the song that is being played; never met in the menus.
+// Checks the current song; never met in the menus.
 class RequireBeatmapHasInteractionTypeHandle final
     : public ClientRequirementHandle<config::RequireBeatmapHasInteractionType> {
   bool IsMet(const config::RequireBeatmapHasInteractionType& item) override;
@@ -31,13 +31,13 @@ class RequireActiveLanguageHandle final : public ClientRequirementHandle<config:
   bool IsMet(const config::RequireActiveLanguage& item) override;
 };
 
-// The box that is being opened holds cards: one of these, if any are named.
+// Met while the player opens a box that contains cards. If the item names cards, the box must contain one of them.
 class RequireCardsInGachaBoxHandle final : public ClientRequirementHandle<config::RequireCardsInGachaBox> {
   bool IsMet(const config::RequireCardsInGachaBox& item) override;
   Inject<ScreenManager> screenManager;
 };
 
-// All of the named pieces of UI can be seen.
+// Met when all of the named UI elements are visible.
 class RequireTaggedUIHandle final : public ClientRequirementHandle<config::RequireTaggedUI> {
   bool IsMet(const config::RequireTaggedUI& item) override;
   Inject<FtueTaggedUis> taggedUis;

@@ -24,7 +24,7 @@ void ClientRequirementsInstaller::OnInjected() {
   Register<config::RequireBragAvailable, RequireBragAvailableHandle>();
   Register<config::RequireVideoAdsInitialisation, RequireVideoAdsInitialisationHandle>();
   Register<config::RequireVideoAds, RequireVideoAdsHandle>();
-  requirements->ErrorOnMissingTypes = true;  // a condition that nobody judges would count as met
+  requirements->ErrorOnMissingTypes = true;  // otherwise a requirement without a handle would count as met
 }
 
 }  // namespace lumaro

@@ -3,8 +3,9 @@
 
 namespace lumaro {
 
-// Teaches the rules the conditions that only the game can judge: what is on the screen, the language, the device.
-// To add one: its handle, a logic::RequirementItemHandle with the services it needs, and its line in OnInjected.
+// Adds the requirements that src/logic cannot check itself, because they depend on the screen, the language or the
+// device.
+// To add one, write a logic::RequirementItemHandle and add a line to OnInjected.
 class ClientRequirementsInstaller final : public Object {
  public:
   void OnInjected() override;

@@ -15,8 +15,8 @@ class RequireFriendsHandle final : public ClientRequirementHandle<config::Requir
   Inject<SocialPlayers> socialPlayers;
 };
 
-// There is somebody to brag to on the song that is chosen at home. Where no song is chosen, as during one, it counts as
-// met.
+// Met when the player can send a brag to a friend about the song that is selected in the menus. Also met when no song
+// is selected, for example during a song.
 class RequireBragAvailableHandle final : public ClientRequirementHandle<config::RequireBragAvailable> {
   bool IsMet(const config::RequireBragAvailable&) override;
 

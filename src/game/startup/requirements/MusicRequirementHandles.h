@@ -10,14 +10,14 @@ namespace musickit {
 class MusicKitStatus;
 }
 
-// The game offers the link to the player's music library.
+// Met when the game can be connected to the player's music library.
 class RequireAppleMusicFeatureActiveHandle final
     : public ClientRequirementHandle<config::RequireAppleMusicFeatureActive> {
   bool IsMet(const config::RequireAppleMusicFeatureActive&) override;
   Inject<musickit::MusicKitStatus> musicKitStatus;
 };
 
-// The player could use the link, and never has.
+// Met when the player could connect their music library and has never done so.
 class RequireAppleMusicShouldUpsellHandle final
     : public ClientRequirementHandle<config::RequireAppleMusicShouldUpsell> {
   bool IsMet(const config::RequireAppleMusicShouldUpsell&) override;

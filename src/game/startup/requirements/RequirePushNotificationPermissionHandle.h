@@ -7,8 +7,8 @@ namespace lumaro {
 class AskPushNotificationHandling;
 class LumaroNotificationsService;
 
-// Met when the player was not asked too recently or too often, and notifications are off (`shouldNeedPermission`) or
-// on.
+// Met when notifications are off (with `shouldNeedPermission`) or on (without it). The player must also not have been
+// asked too often or too recently.
 class RequirePushNotificationPermissionHandle final
     : public ClientRequirementHandle<config::RequirePushNotificationPermission> {
   bool IsMet(const config::RequirePushNotificationPermission& item) override;

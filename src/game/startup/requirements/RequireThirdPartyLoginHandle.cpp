@@ -9,7 +9,7 @@ namespace lumaro {
 bool RequireThirdPartyLoginHandle::IsMet(const config::RequireThirdPartyLogin& item) {
   using Type = ThirdPartyLoginProviderType;
   const auto required = static_cast<Type>(item.requiresProvider);
-  // A provider that cannot be offered would leave the player in an empty dialog.
+  // If the provider is not available, its dialog would be empty.
   if (required != Type::None && registrar->GetProviderAvailability(required) != ThirdPartyLoginAvailability::Available)
     return false;
   const bool isLoggedIn =

@@ -6,7 +6,7 @@ namespace lumaro {
 
 class ThirdPartyLoginRegistrar;
 
-// Whether the player is signed in with an outside identity, and how long ago they were last asked to.
+// Checks whether the player is signed in with an account of another company, and when they were last asked to sign in.
 class RequireThirdPartyLoginHandle final : public ClientRequirementHandle<config::RequireThirdPartyLogin> {
   bool IsMet(const config::RequireThirdPartyLogin& item) override;
 

@@ -2,20 +2,20 @@
 
 namespace lumaro {
 
-// What a start for beatmap authors adds to the way from the menus into a song. Other starts bind neither of these.
+// Interfaces of the tools for authors of beatmaps. They are null unless the game was started for authors.
 
-// The authors' list of songs, which is shown in place of the main menu.
+// Shows the authors' song list in place of the main menu.
 class IBeatmapSongList {
  public:
   virtual ~IBeatmapSongList() = default;
   virtual Task<> Show() = 0;
 };
 
-// Which part of the window the song's cameras fill.
+// Selects the part of the window in which the song is drawn.
 class IBeatmappingAspectRatio {
  public:
   virtual ~IBeatmappingAspectRatio() = default;
-  virtual void Init() = 0;  // before the song begins
+  virtual void Init() = 0;  // called before the song begins
 };
 
 }  // namespace lumaro

@@ -10,11 +10,11 @@ namespace lumaro {
 
 class LumaroVideoAdController;
 
-// What the ways into the front end and into a song share: leaving the scene before, loading side by side, and drawing
-// less often meanwhile.
+// The common part of the commands that change to the menus or to a song. It ends the previous scene, runs loading tasks
+// at the same time, and reduces the frame rate meanwhile.
 class GameSceneChange : public Object {
  protected:
-  // The front end is only hidden, anything else ends.
+  // Hides the front end, or destroys any other scene.
   void CleanupGameScene();
   Task<> LoadBlankScene();
 
@@ -39,7 +39,7 @@ class GameSceneChange : public Object {
   std::optional<int> vsyncCountBefore, targetFrameRateBefore;
 };
 
-// One way: a new object for each time that it is gone.
+// The base of these commands. Each execution uses a new object.
 template <class T>
 class ChangeGameSceneContextCommand : public GameSceneChange, public SingleLifespanCommand {
  public:

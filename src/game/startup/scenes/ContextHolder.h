@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The session's front end: hidden while a song is played, and gone with the session.
+// Holds the context of the front end. It is hidden while a song is played, and destroyed with the session.
 class ContextHolder final : public Object, public IDiDestroyedHandler {
  public:
   const Ref<DiSceneContext>& FrontendContext() const { return frontendContext; }

@@ -23,7 +23,7 @@ namespace lumaro {
 
 void FrontendContextScreens::OnInjected() {
   const config::UIConfigScreens& assets = *Config::GameConfig().UIConfig->Screens;
-  UiFeature::DefineFrontendScreens(*this);  // first: the home screen asks for the currency bars
+  UiFeature::DefineFrontendScreens(*this);  // first, because the home screen needs the currency bar
   RewardsFeature::DefineFrontendScreens(*this, assets);
   AdOffersFeature::DefineFrontendScreens(*this, assets);
   SocialFeature::DefineFrontendScreens(*this, assets);

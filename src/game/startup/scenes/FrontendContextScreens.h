@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The screens of the menus. Their templates lie in the scene of the menus.
+// Defines the screens of the menus. Their templates are in the scene of the menus.
 class FrontendContextScreens final : public ContextScreens {
  public:
   void OnInjected() override;

@@ -112,7 +112,7 @@ Task<> GotoMainMenu_Command::StartMenu(Ref<DiSceneContext> frontend, GotoMainMen
   switch (AppConfig::AppStartup()) {
     case Performance: break;
     case AutoPlay:
-      if (AppConfig::DEBUG()) co_await ActivateNormalFlow(frontend, event);  // a developer tool plays
+      if (AppConfig::DEBUG()) co_await ActivateNormalFlow(frontend, event);  // a developer tool plays the game
       else if (event.IsSessionStartEvent) StartAutoPlay();
       break;
     case SongList:
@@ -145,7 +145,7 @@ void GotoMainMenu_Command::StartAutoPlay() {
   Logger::ErrorCh("Performance", kPerformanceBuildInFullRelease, "Trying to run performance build in full release");
 }
 
-// What the profile has chosen meanwhile; but a song that was only lent for a tutorial is not shown at home.
+// Selects the song that the profile has selected. If that song was only lent for a tutorial, selects another one.
 void GotoMainMenu_Command::ChooseSong(PlaySongScreenModel& model) {
   config::BeatmapTemplate* selected = frontendStateData->SelectedBeatmap();
   if (selected && selected != model.CurrentBeatmapTemplate().get())
@@ -164,7 +164,7 @@ void GotoMainMenu_Command::ChooseSong(PlaySongScreenModel& model) {
   }
 }
 
-// Back to an event only when no new venue waits at home.
+// Returns to the events, unless the home screen has to show a new venue.
 Task<> GotoMainMenu_Command::ActivateNormalFlow(Ref<DiSceneContext> frontend, GotoMainMenu_Event event) {
   const bool toEvents =
       event.StartingState == MainMenuState::Events &&
@@ -193,7 +193,8 @@ Task<> GotoMainMenu_Command::CreateFrontend() {
          GameSceneContext& context = GameSceneContext::Create("FrontEnd", {bindScene, New<FrontendInstaller>()});
          contextHolder->SetFrontendContext(&context);
          KeepAcrossSceneLoads(*context.Owner());
-         scene->Placement()->SetParent(context.Placement());  // some of its screens are first asked for after a song
+         // Kept with the context, because some of its screens are only created after a song.
+         scene->Placement()->SetParent(context.Placement());
        }});
 }
 

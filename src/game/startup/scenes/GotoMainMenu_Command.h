@@ -26,7 +26,7 @@ namespace musickit {
 class MusicKitStatus;
 }
 
-// Enters the front end: made at the first time in a session, and shown again after every song.
+// Goes to the menus. They are created once in a session, and shown again after each song.
 class GotoMainMenu_Command final : public ChangeGameSceneContextCommand<GotoMainMenu_Event> {
  public:
   void Execute(const GotoMainMenu_Event& event) override { coroutineRunner->StartCoroutine(Go(event)); }

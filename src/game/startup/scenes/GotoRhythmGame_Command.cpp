@@ -50,9 +50,9 @@
 namespace lumaro {
 
 static constexpr const char* kRhythmGameLock = "GoToRhythmGameCoroutine";
-static constexpr double kLongestStandstill = 30;  // seconds in which nothing of a download arrives
-static constexpr double kLongestWaitWithoutRoom =
-    2;  // the same while downloads are paused: what is on the device loads
+static constexpr double kLongestStandstill = 30;  // seconds without any progress of the download
+// The same while downloads are paused because the storage is full. Data on the device still loads.
+static constexpr double kLongestWaitWithoutRoom = 2;
 
 Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   const Ref<logic::GameSetup> setup = event.GameSetup;
@@ -82,7 +82,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   loadingScreenController->SetProgress(0.25f);
   co_await engineFactory->LoadSceneAsync(gameConfig->TopOfFunnelConfig->RhythmGameScene(), LoadSceneMode::Single);
   DiEngineContainer& song = *co_await CreateSongContext(setup);
-  // In the beatmap editor the notes come from the workstation.
+  // With the start-up type Beatmapping, the notes come from the author's workstation.
   if (!AppProfile::IsBeatmappingStartupType() && !co_await BringSongData(&song, setup->BeatMap)) {
     RevertFrameRate();
     lock.End();
@@ -118,7 +118,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   audioState->LoadingEnd();
   audioState->AppInGameBegin();
   const bool canBeSkipped = loadingScreenController->AllowEventSystemForLoadingScreen();
-  if (canBeSkipped) lock.End();  // the player skips the loading screen with a tap
+  if (canBeSkipped) lock.End();  // the player can close this loading screen with a tap
   co_await loadingScreenController->WaitForLoadingScreenLoadComplete();
   if (canBeSkipped) lock = InteractionLock(*eventBus, kRhythmGameLock);
   start->Begin();
@@ -126,13 +126,13 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
     co_await NextFrame();
     co_await loadingScreenController->HideCoroutine();
   }
-  // it comes before the first song only
+  // This loading screen is only used before the first song.
   loadingScreenController->RemoveAndDestroyLoadingScreen(LoadingScreenType::IntroQuestionnaire);
   stateChanged->Dispatch({AppStage::LoadedIntoRhythmGame, setup->BeatMap, setup->PlayId});
 }
 
 Task<Ref<DiEngineContainer>> GotoRhythmGame_Command::CreateSongContext(Ref<logic::GameSetup> setup) {
-  // the session's, should that end before the song begins
+  // The session destroys the templates if it ends before the song starts.
   const auto templates = engineFactory->Instantiate<AssetPreloader>();
   const auto skin = RhythmGameTrackSkinProvider::CalculateTrackSkin(*setup, userTrackSkins.get());
   for (assets::EngineAsset* asset : RhythmGameInstaller::Templates(*gameConfig, skin.get()))
@@ -142,7 +142,7 @@ Task<Ref<DiEngineContainer>> GotoRhythmGame_Command::CreateSongContext(Ref<logic
   const auto installer = New<RhythmGameInstaller>(setup, gameConfig.get(), assetLoader.get(), templates);
   GameSceneContext& context = GameSceneContext::Create("RhythmGame", installer);
   KeepAcrossSceneLoads(*context.Owner());
-  destroyer->RemoveDestroyable(templates.get());  // the song ends them now, and the session would remember each song's
+  destroyer->RemoveDestroyable(templates.get());  // from now on the song destroys its templates, not the session
   co_return context.Container();
 }
 
@@ -151,7 +151,7 @@ static void ShowSongOn(LoadingScreen* screen, const Ptr<config::BeatmapTemplate>
   if (component && beatmap) component->SetupForSong(*beatmap);
 }
 
-// The song is put on the screen while that is still coming in.
+// Shows the song on the loading screen as soon as that exists, even before it is fully visible.
 Task<> GotoRhythmGame_Command::ShowLoadingScreen(Ptr<config::BeatmapTemplate> beatmap) {
   const TaskHandle showing = coroutineRunner->StartCoroutine(loadingScreenController->ShowCoroutine(
       LoadingScreenType::RhythmGame, LoadingScreenDataProvider::CreateForBeatmap(beatmap)));
@@ -160,7 +160,8 @@ Task<> GotoRhythmGame_Command::ShowLoadingScreen(Ptr<config::BeatmapTemplate> be
   co_await showing;
 }
 
-// A loading screen may lead over into the song: raise the bar of its track, and line up with its HUD.
+// Some loading screens change smoothly into the song. They need the track's accuracy target and the position of the
+// HUD.
 Task<> GotoRhythmGame_Command::SetupLoadingScreen(Ref<DiContainer> song, Ptr<config::BeatmapTemplate> beatmap) {
   const Ref<LoadingScreen> screen = loadingScreenController->ActiveLoadingScreen();
   if (!screen) co_return;
@@ -176,13 +177,13 @@ Task<> GotoRhythmGame_Command::SetupLoadingScreen(Ref<DiContainer> song, Ptr<con
     RhythmGameHUDUtils::SetupCentralHUDArea(positioning->ElementToPositionInCentralHUD().get(), *gameConfig);
 }
 
-// A song may be chosen before all of it is on the device. False: it does not come.
+// Waits until all data of the song is on the device. Returns false when the download fails.
 Task<bool> GotoRhythmGame_Command::BringSongData(Ref<DiContainer> song, Ptr<config::BeatmapTemplate> beatmap) {
   Ref<SongSelectDataDownloadScreen> data =
       song->Resolve<EngineFactory>()->AddComponent<SongSelectDataDownloadScreen>(*(*DiSceneContext::Current)->Owner());
-  if (IsStorageLow()) downloads->ResumeDownloads();  // the player may have made room meanwhile
+  if (IsStorageLow()) downloads->ResumeDownloads();  // the player may have freed some storage
   data->Setup({beatmap});
-  float furthest = 0;  // a download that breaks off begins anew, which is no progress
+  float furthest = 0;  // an interrupted download starts again at 0, which must not count as progress
   double lastArrival = FrameClock::Current().RealtimeSinceStartup();
   while (!data->DownloadComplete() && !data->HasFailed()) {
     co_await NextFrame();
@@ -221,7 +222,7 @@ Task<> GotoRhythmGame_Command::ApplyTrackSkin(Ref<DiContainer> song) {
   co_await song->Resolve<RhythmGameMaterialProvider>()->ApplySkin(skin);
 }
 
-// What the song's live event has to say before it begins.
+// Adds the introduction of the song's live event, if it has one.
 void GotoRhythmGame_Command::AddEventOverlay(DiContainer& song, const logic::GameSetup& setup) {
   if (!setup.AssociatedLiveOpsEvent) return;
   const logic::LiveOpsEvent* event = song.Resolve<logic::UserLiveOpsEvents>()->Find(setup.AssociatedLiveOpsEvent.get());

@@ -22,7 +22,7 @@ struct FtueTriggerEvent;
 struct Performance_AppStateChangedEvent;
 struct ShowPopupWithButtonsEvent;
 
-// Starts a song: behind a loading screen the front end goes to sleep, and everything that the song needs is made.
+// Starts a song. Behind a loading screen it hides the front end and creates everything that the song needs.
 class GotoRhythmGame_Command final : public ChangeGameSceneContextCommand<GotoRhythmGame_Event> {
  public:
   void Execute(const GotoRhythmGame_Event& event) override { coroutineRunner->StartCoroutine(Go(event)); }

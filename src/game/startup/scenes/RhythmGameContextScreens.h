@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The screens over a song, and the one after it.
+// Defines the screens of a song, including the results.
 class RhythmGameContextScreens final : public ContextScreens {
  public:
   void OnInjected() override;

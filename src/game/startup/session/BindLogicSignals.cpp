@@ -68,11 +68,11 @@ void BindLogicSignals(DiContainer& session) {
   // Songs and their plays
   Bind<RhythmGameStartedEvent, ContinueRhythmGameEvent, RhythmGameEndedEvent, NewGradeAchievedEvent,
        GradeCountsChangedEvent, HighScoreChangedEvent, HardGatePassTimeAddedEvent>(session);
-  // The songs that the player owns
+  // The player's songs
   Bind<BeatmapUnlockedEvent, SongCollectionDataChanged, LikedBeatmapsUpdatedEvent, TutorialBeatmapRemovedEvent,
        BeatmapDisabledEvent, BeatmapReenabledEvent, BeatmapRemovedFromCampaignEvent, BeatmapRestoredToCampaignEvent,
        BeatmapSilentlyReplacedEvent, BeatmapRemovalCompensationEvent, LocalisedCampaignChangeEvent>(session);
-  // The player. NameChangedEvent runs a command, and is bound with it.
+  // The player. NameChangedEvent is missing here, because it is bound together with its command.
   Bind<BasicProfileInfoChangedEvent, PlayerNameChangedEvent, AppAttributionUpdatedEvent, CosmeticRemovedEvent,
        CosmeticRemovalCompensationEvent, ClaimableRewardClaimedEvent, LiveOpsDeeplinkRewardClaimedEvent,
        LiveOpsDeeplinkRewardCollectEvent, VexorAnalyticEvent>(session);
@@ -101,7 +101,7 @@ void BindLogicSignals(DiContainer& session) {
   // Video ads
   Bind<VideoAdsProfileUpdatedEvent, StartedWatchingAdEvent, EndedWatchingAdEvent, VideoAdWatchResultEvent,
        AdTotaliserUpdatedEvent>(session);
-  // What waits to be shown to the player, and what has been
+  // Rewards that the player has not seen yet, and those that they have seen
   Bind<Transaction>(session);
   BindSteps<CurrencyTransactionStep, SongAddedTransactionStep, SongRemovedTransactionStep, SongsDisabledTransactionStep,
             SongsReenabledTransactionStep, FeaturedSongTransactionStep, VenueUnlockedTransactionStep,

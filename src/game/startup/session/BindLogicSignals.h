@@ -2,7 +2,7 @@
 
 namespace lumaro::logic {
 
-// Gives every event of the rules its signal in the session, so that screens and services can listen:
+// Binds a signal for every event of src/logic, so that screens and services can listen to it:
 //   Inject<Signal<logic::BeatmapUnlockedEvent>> unlocked;
 //   Inject<Signal<logic::TransactionStepUnseenEvent<logic::CurrencyTransactionStep>>> moneyCame;
 void BindLogicSignals(DiContainer& session);

@@ -77,7 +77,7 @@ Task<> ContinueWithSession_Command::StartVideoAds() {
   co_await done;
 }
 
-// Older versions kept the player's answer about the age on the device.
+// Moves the player's age group from the device to the profile. Older versions stored it on the device.
 void ContinueWithSession_Command::MigrateVideoAdsConsentGiven() {
   if (!deviceSettings->AgeConsentPlayerPrefExists()) return;
   auto audit = New<vantor::commands::SetVideoAdsConsentGiven_VexorAudit>(gameConfig->Root());
@@ -87,7 +87,8 @@ void ContinueWithSession_Command::MigrateVideoAdsConsentGiven() {
   deviceSettings->RemoveAgeConsentPlayerPref();
 }
 
-// The help centre must not show one player's requests to another.
+// Removes the help centre's account when another player is logged in now. Otherwise they would see the requests of the
+// first player.
 void ContinueWithSession_Command::HandleClideChanged() {
   const std::string& clide = client->Context().PlayerData().Clide();
   if (!AppProfile::IsMarketingBuild() && previousSession->HasClideChanged(clide)) {
@@ -107,18 +108,19 @@ void ContinueWithSession_Command::StartOutsideServices() {
   liveOpsLoadingScreens->RefreshScreens(Config::Handles().LiveOpsLoadingScreenConfigHandle->Data());
 }
 
-// The server has changed the number after the player's name, and friends must hear of it.
+// When the server has changed the number after the player's name, sends the name again, so that friends see the new
+// one.
 void ContinueWithSession_Command::CheckIfNameUidNeedsSync() {
   if (!profile->nameUidNeedsSync) return;
   nameChanged->Dispatch({profile->name});
   Logger::WarnCh("Profile", "Name uid synced on session start.");
 }
 
-// Without it there is no music, and songs cannot be played.
+// Loads the sound bank that all music needs. Without it no song can be played.
 Task<bool> ContinueWithSession_Command::LoadMusicSystem() {
   const std::string& bank = audioConfig->Settings->MusicSystemMetaBankAsset;
   if (bank.empty()) co_return true;
-  // a task of the loader's own: a session that ends meanwhile leaves no bank half loaded
+  // The bank is not loaded by this task. So it is never left half loaded when the session ends meanwhile.
   Completion<AudioBankLoadResult> loaded;
   banks->LoadBank(
       assets->GetAssetById(bank), {this, [loaded](AudioBankLoadResult how) mutable { loaded.Set(std::move(how)); }});
@@ -130,7 +132,8 @@ Task<bool> ContinueWithSession_Command::LoadMusicSystem() {
   co_return false;
 }
 
-// They are published one by one: grades that do not know a song's difficulty come from another day.
+// The server publishes the databases one by one. If the grades do not know the difficulty of a song, the databases have
+// different versions.
 void ContinueWithSession_Command::CheckConfigsBelongTogether() const {
   if (songConfig->Beatmaps.size() == 0 || gameConfig->Grades.size() == 0) return;
   const config::BeatmapVariant* variant = (*songConfig->Beatmaps.begin()).BeatmapVariantReference();

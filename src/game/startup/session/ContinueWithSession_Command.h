@@ -38,7 +38,7 @@ class ZendeskHelper;
 struct FtueTriggerEvent;
 struct InitialiseVideoAdsWithoutConsentEvent;
 
-// Brings the player from a session that stands into the front end.
+// Prepares the game after a session has started, and then opens the menus.
 class ContinueWithSession_Command final : public SignalCommand<ContinueWithSession_Event> {
  public:
   void Execute(const ContinueWithSession_Event&) override { coroutineRunner->StartCoroutine(Continue()); }

@@ -9,7 +9,8 @@ class ILoginManager;
 class LoadingScreenController;
 class LoginDeletionHandler;
 
-// Asks the server to delete the account, and restarts the session. The next login learns what has come of it.
+// Asks the server to delete the account, and restarts the session. The next login shows whether the account was
+// deleted.
 class DeleteAccount_Command final : public SignalCommand<DeleteAccount_Event> {
  public:
   void Execute(const DeleteAccount_Event&) override { coroutineRunner->StartCoroutine(RequestDeletion()); }

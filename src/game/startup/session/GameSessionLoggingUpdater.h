@@ -10,8 +10,8 @@ class CommsBootstrap;
 class GameLogging;
 class VexorToRpcExecuter;
 
-// Tells the log shipper at the start of each session who plays, with which configuration and on which server.
-// Every record that is shipped afterwards carries these facts.
+// Adds the player, the configuration and the server to all records that the game sends to the log collector. It updates
+// these values at the start of each session.
 class GameSessionLoggingUpdater final : public Object {
  public:
   void OnInjected() override;

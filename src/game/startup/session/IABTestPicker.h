@@ -4,12 +4,12 @@ namespace lumaro {
 
 class CMSABTesting;
 
-// Lets a developer choose the variants of A/B tests, between the login and the download of their content. Only a
-// developer's start has one.
+// Lets a developer choose variants of the A/B tests after the login, before the tests' content is downloaded. It is
+// null without --developer.
 class IABTestPicker {
  public:
   virtual ~IABTestPicker() = default;
-  virtual Task<> DoPickABTests(Ref<CMSABTesting> abTesting) = 0;  // ends when the start may go on
+  virtual Task<> DoPickABTests(Ref<CMSABTesting> abTesting) = 0;  // ends when the session can continue to start
 };
 
 }  // namespace lumaro

@@ -13,7 +13,7 @@ namespace lumaro {
 
 static constexpr int kRefreshFailed = 121;
 
-// False when a database is another one after being read again.
+// Reads the databases again. Returns false when one of them has another version now.
 static bool ClearCMSCaches(const std::vector<Ref<ConfigHandleBase>>& handles) {
   bool allSame = true;
   for (const Ref<ConfigHandleBase>& handle : handles)

@@ -8,10 +8,10 @@ class GameDrovikAssetLoader;
 class SessionStartupCoroutineRunner;
 struct CMSError;
 
-// The second step of a session: gets the content that the server has, so that both run the rules on the same.
+// The second step of a session start: downloads the server's content, so that the game and the server use the same.
 class SessionContent final : public Object {
  public:
-  Task<bool> DownloadCMS(Ref<CMSManager> cmsManager);  // false: the failure has already ended the session
+  Task<bool> DownloadCMS(Ref<CMSManager> cmsManager);  // false: the download has failed, and an error is already shown
 
  private:
   void OnError(const CMSError& error);

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Screens that can be opened wherever the player is.
+// Defines the screens that can be opened both in the menus and in a song.
 class SessionContextScreens final : public ContextScreens {
  public:
   void OnInjected() override;

@@ -56,7 +56,7 @@ void SessionLogin::CreateLoginContext() {
   thirdPartyLoginRegistrar->CreateProviders(providers);
   LoginContext& context =
       LoginContext::Create(New<DiInstallerCallback>(Callback<DiEngineContainer&>(this, &SessionLogin::InstallTo)));
-  commsBootstrap->Placement()->SetParent(context.Placement());  // they end together
+  commsBootstrap->Placement()->SetParent(context.Placement());  // destroys it together with the login
 }
 
 void SessionLogin::TryAddSignInWithGoogle() {
@@ -113,9 +113,9 @@ void SessionLogin::HandleLoginSucceeded(const net::Login& login) {
   if (device) loginDeletionHandler->HandleLoginSucceeded(Services().Authentication()->Clide(), *device);
 }
 
-// ---- What only the player can decide
+// ---- Questions to the player
 
-// The loading screen would lie over the question.
+// Hides the loading screen, because it would cover the question.
 void SessionLogin::AskForAccount(List<LoginConflict> conflicts, Callback<LoginBy> onPicked) {
   const auto goOn = [this, onPicked](LoginBy picked) {
     loadingScreenController->Show(LoadingScreenType::Default);

@@ -24,11 +24,11 @@ class RpcServices;
 struct Login;
 }  // namespace net
 
-// The first step of a session: sets up the services of the server and the login context that has them, and logs in.
+// The first step of a session start: creates the server's services and the login context, and logs in.
 class SessionLogin final : public Object {
  public:
   void CreateLoginContext();
-  Task<bool> Connect();  // false: the failure has already ended the session
+  Task<bool> Connect();  // false: the login has failed, and an error is already shown
   net::RpcServices& Services() const;
   const Ref<CMSManager>& Content() const { return cmsManager; }
   const Ref<ThirdPartyLoginRegistrar>& ThirdPartyLogins() const { return thirdPartyLoginRegistrar; }
@@ -39,7 +39,7 @@ class SessionLogin final : public Object {
   void InstallTo(DiEngineContainer& container);
   void HandleLoginSucceeded(const net::Login& login);
 
-  // What only the player can decide.
+  // Questions to the player.
   void AskForAccount(List<LoginConflict> conflicts, Callback<LoginBy> onPicked);
   void ShowPlayerLogin(LoginPicker* picker);
   Task<> ShowPlayerLoginUI(Ref<LoginPicker> picker);

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Runs the start of a session. It stands on the app's context, so that a restart can stop one start and begin another.
+// Runs the start of a session. It belongs to the app's context, so that a restart can stop one start and begin another.
 class SessionStartupCoroutineRunner final : public ComponentCoroutineRunner<ICoroutineRunner> {};
 
 }  // namespace lumaro

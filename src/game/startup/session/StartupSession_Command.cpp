@@ -53,12 +53,12 @@ static void DebugOnlineValues() {
 
 void StartupSession_Command::Execute(const StartupSession_Event&) {
   stateChanged->Dispatch({AppStage::LoadingIntoSession});
-  sessionStartupCoroutineRunner->StopAllCoroutines();  // one start at a time
+  sessionStartupCoroutineRunner->StopAllCoroutines();  // stops an earlier start
   sessionStartupCoroutineRunner->StartCoroutine(StartGame());
 }
 
 Task<> StartupSession_Command::StartGame() {
-  if (errors->ShowQueuedError()) co_return;  // its button starts again
+  if (errors->ShowQueuedError()) co_return;  // the error's button starts the session again
   gameClock->ServerClock().Reset();
   AppProfile::SetupStartup();
   DebugOnlineValues();
@@ -89,7 +89,8 @@ Task<> StartupSession_Command::StartGame() {
   StartVexor(request);
 }
 
-// Until the player decides. "Any" leaves out devices that can only buzz at full strength.
+// Sets the default until the player changes this setting. With "Any", haptic feedback is on if the device can change
+// its strength.
 void StartupSession_Command::ChooseHapticFeedback() {
   if (deviceSettings->HapticFeedback.HasSavedValue()) return;
   const config::YesNoAny wanted = Config::GameConfig().Gameplay->defaultHapticFeedbackOn;
@@ -110,7 +111,7 @@ Ptr<vantor::commands::StartVexorSessionRequest> StartupSession_Command::LoginReq
   return request;
 }
 
-// The server reports the session's start, with what only the device knows.
+// The server writes the analytics event of the session start. This adds the values that only the device knows.
 Task<> StartupSession_Command::AddAnalytics(Ptr<vantor::commands::StartVexorSessionRequest> request) {
   namespace SessionStart = AnalyticsEventSessionStartExtensions;
   auto start = New<v2::AnalyticsEventSessionStartTO>();
@@ -132,7 +133,7 @@ void StartupSession_Command::StartVexor(const Ptr<vantor::commands::StartVexorSe
   dispatcher = New<VexorEventsDispatcher>();
   logic::VexorClientSettings settings;
   logic::VexorConfig checks;
-  // no server keeps the time: a device whose clock was set back still plays
+  // Without a server, a device whose clock was set back can still play.
   checks.LenientTimeValidation = offlineMode;
   settings.GameSetup = New<logic::VexorGameSetup>(checks, gameClock.get());
   settings.Root = &Config::Handles().Root;

@@ -27,7 +27,7 @@ class SessionStartupCoroutineRunner;
 class VexorToRpcExecuter;
 struct Performance_AppStateChangedEvent;
 
-// Starts a session: logs in, lets the rules load the player's profile, and opens the session's context.
+// Starts a session: logs in, loads the player's profile, and creates the session's context.
 class StartupSession_Command final : public SignalCommand<StartupSession_Event> {
  public:
   void Execute(const StartupSession_Event& event) override;
@@ -47,7 +47,7 @@ class StartupSession_Command final : public SignalCommand<StartupSession_Event> 
   Inject<DeviceProfile> deviceProfile;
   Inject<DeviceSettings> deviceSettings;
   Inject<HapticFeedback> hapticFeedback;
-  Inject<IABTestPicker> abTestPicker{optional};  // only for developers
+  Inject<IABTestPicker> abTestPicker{optional};  // null without --developer
   Inject<IGameClock> gameClock;
   Inject<LoadingScreenController> loadingScreenController;
   Inject<GameCanvas> gameCanvas;

@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// Brings what the rules tell to the screens and services of the session: each event to the signal of its class. Before
-// the session stands, nobody hears.
+// Dispatches each event of src/logic on the signal of its class in the session. Events before the session's context
+// exists are ignored.
 class VexorEventsDispatcher final : public Object, public logic::IVexorEventDispatcher {
  public:
   void SetSessionContainer(DiContainer* container) { sessionContainer = container; }

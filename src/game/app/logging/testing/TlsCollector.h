@@ -12,12 +12,12 @@
 
 namespace lumaro {
 
-// A log collector on this machine, behind real encryption. The system chooses its port, unless one is given.
+// A log collector on this machine with real encryption. It uses any free port, unless a port is given.
 class TlsCollector {
  public:
   struct Manners {
-    int hangsUpAfter = 0;      // bytes of the first connection; 0: listens to the end
-    bool readsAtFirst = true;  // else only from Read() on
+    int hangsUpAfter = 0;      // closes the first connection after this many bytes; 0: never
+    bool readsAtFirst = true;  // false: reads nothing until Read() is called
   };
 
   explicit TlsCollector(const std::string& folder, int port = 0) : TlsCollector(folder, port, Manners()) {}
@@ -59,7 +59,7 @@ class TlsCollector {
     reads = true;
     changed.notify_all();
   }
-  // Whole lines only, once there are so many of them, or after a while fewer.
+  // Waits until there are `count` complete lines, or until a time limit is over.
   std::vector<std::string> WaitForLines(std::size_t count) {
     std::unique_lock guard(lock);
     changed.wait_for(guard, std::chrono::seconds(10), [&] { return lines.size() >= count; });

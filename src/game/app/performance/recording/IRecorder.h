@@ -3,26 +3,26 @@
 
 namespace lumaro {
 
-// Measures one thing for every event that is under way. A Runner calls Collect once in each frame.
+// Measures one value for each active event. A Runner calls Collect once in each frame.
 class IRecorder {
  public:
   virtual ~IRecorder() = default;
 
-  virtual bool IsSupported() const { return true; }  // false: this device cannot tell, and nothing is recorded
+  virtual bool IsSupported() const { return true; }  // false: this device cannot measure the value
   virtual void Start(const std::string& eventName, const RecorderEventData& customEventData) = 0;
-  // What the data knows more than at the start is kept with the event, for its report.
+  // Data that was not given to Start is added to the event.
   virtual void Stop(const std::string& eventName, const RecorderEventData& customEventData) = 0;
   virtual void Collect() {}
   virtual void SetCount(const std::string&, int, const RecorderEventData&) {}
 
-  const RecorderEvents& Events() const { return events; }  // in the order in which they began
+  const RecorderEvents& Events() const { return events; }  // in the order in which they started
   int EventCount() const { return static_cast<int>(events.size()); }
   void Clear() { events.clear(); }
-  virtual RecorderEvents Reset();  // hands over what has been recorded, and begins anew
+  virtual RecorderEvents Reset();  // returns all recorded events and removes them from the recorder
 
  protected:
   IRecorder() { events.reserve(RecorderContants::DefaultEventCount); }
-  // The first bucket that these words mean. Without one, a new one.
+  // Returns the first event with this name and data, or creates it.
   template <class Bucket>
   Bucket& GetBucket(const std::string& eventName, const RecorderEventData& customEventData) {
     for (const auto& event : events)

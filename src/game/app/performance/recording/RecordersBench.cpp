@@ -9,7 +9,8 @@
 
 namespace lumaro {
 
-// All recorders in one event: at most 5 ms for 1000 frames, and no allocation while their lists have room.
+// Runs all recorders in one event for 1000 frames. The limit is 5 ms. No memory may be allocated while the lists have
+// capacity.
 static void ThousandFramesOfAllRecorders(benchmark::State& state) {
   Application::Start({});
   auto* camera = SceneObject::Create("camera")->AddComponent<Camera>();
@@ -24,7 +25,7 @@ static void ThousandFramesOfAllRecorders(benchmark::State& state) {
   constexpr int kFrames = 1000;
   for (auto _ : state) {
     state.PauseTiming();
-    runner->WriteAsync();  // empties the lists
+    runner->WriteAsync();  // clears the lists
     FrameLoop::Tick(0.01f);
     runner->StartEvent("song");
     const std::int64_t before = allocations;

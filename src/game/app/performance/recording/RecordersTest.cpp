@@ -12,7 +12,7 @@ namespace lumaro {
 
 namespace {
 
-// Keeps what it is given, as "name count(samples or counts)".
+// Stores what it receives as "name count(samples or counts)".
 struct RecordingWriter final : IWriter {
   void WriteAsync(const RecorderEvents& events, const std::function<void()>&, const RecorderEventData& game) override {
     if (fails) throw Error("a full disk");

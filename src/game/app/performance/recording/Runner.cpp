@@ -8,7 +8,7 @@ static constexpr const char* kPerformanceChannel = "Performance";
 
 namespace {
 
-// The events of one recorder on their way to its writers.
+// The events of one recorder, and the writers that will write them.
 struct Delivery {
   RecorderEvents events;
   Runner::Writers writers;

@@ -5,16 +5,17 @@ namespace lumaro {
 
 class ScopedTimer;
 
-// One recorder, and what becomes of its events.
+// A recorder with the writers and viewers of its events.
 struct PerfSystem {
   std::shared_ptr<IRecorder> Recorder;
   std::vector<std::shared_ptr<IWriter>> Writers;
   std::vector<std::shared_ptr<IViewer>> Viewers;
 };
 
-// Records named events with all of its recorders, and has them written on another thread.
+// Records named events with all of its recorders, and writes them on another thread.
 //   runner->StartEvent("Song-7");    ...    runner->StopEvent("Song-7");    runner->WriteAsync();
-// Timers and counters are the caller's own measurements. Without AddTimer or AddCounter their calls do nothing.
+// The timer and counter functions store the caller's own measurements. They do nothing unless AddTimer or AddCounter
+// was called.
 class Runner final : public Object {
  public:
   using Writers = std::vector<std::shared_ptr<IWriter>>;
@@ -35,14 +36,14 @@ class Runner final : public Object {
   void SetCount(const std::string& eventName, int count, const Data& customEventData = {});
   ScopedTimer GetTimer(std::string categoryName);
 
-  void Update();  // once in each frame
-  void View();    // from OnGui
-  // Hands over all that has been recorded. An event that is to go on must be started again.
-  // What cannot be written is lost, with a warning.
+  void Update();  // call this once in each frame
+  void View();    // call this in OnGui
+  // Writes all recorded events and removes them. To continue an event, start it again.
+  // If writing fails, a warning is logged and the events are lost.
   void WriteAsync();
-  void GiveUp();  // the program ends: writers wait for nothing more
+  void GiveUp();  // call this when the program ends; writers then stop waiting
 
-  Data GameData;  // about the build and the device, in every report
+  Data GameData;  // data about the build and the device for all reports
 
  private:
   std::vector<PerfSystem> AllSystems() const;
@@ -51,7 +52,7 @@ class Runner final : public Object {
   PerfSystem timers, counters;
 };
 
-// Measures its own life:   const ScopedTimer timer = runner->GetTimer("Load the shop");
+// Measures the time until it is destroyed:   const ScopedTimer timer = runner->GetTimer("Load the shop");
 class ScopedTimer {
  public:
   ScopedTimer(Runner& runner, std::string timedCategory) : perfRunner(&runner), category(std::move(timedCategory)) {
@@ -67,7 +68,7 @@ class ScopedTimer {
   std::string category;
 };
 
-// Gives a runner its turn in every frame, on a scene object of its own.
+// Updates a runner in every frame. It has its own scene object.
 class RunnerComponent final : public Component {
  public:
   static Ref<Runner> Create(RecorderEventData gameData, bool dontDestroyOnLoad);
@@ -78,7 +79,7 @@ class RunnerComponent final : public Component {
 
  private:
   Ref<Runner> TestRunner;
-  bool JustReturnedFromPause = false;  // that frame has lasted as long as the pause
+  bool JustReturnedFromPause = false;  // the frame after a pause has the length of the pause
 };
 
 }  // namespace lumaro

@@ -8,7 +8,7 @@
 
 namespace lumaro {
 
-static constexpr float kUsualRefreshRate = 60;  // where the screen does not tell its own
+static constexpr float kUsualRefreshRate = 60;  // used when the screen does not report its refresh rate
 static constexpr float kLeastTimeScale = 0.01f;
 
 float FrameRateRecorder::GetUnscaledDeltaTimeWorkaround() {

@@ -16,7 +16,7 @@ struct Samples : std::vector<Sample> {
   Samples() { this->reserve(RecorderContants::DefaultBucketSize); }
 };
 
-// What the recorders of this file share. A stopped event keeps its samples, and a new start goes on with them.
+// The base of the recorders in this file. When a stopped event starts again, it keeps its samples.
 template <class Bucket>
 class SamplingRecorder : public IRecorder {
  public:
@@ -45,14 +45,17 @@ struct FrameBucket final : SampledEvent {
 class FrameRateRecorder final : public SamplingRecorder<FrameBucket> {
  public:
   void Collect() override;
-  // On a phone, whole refreshes of the screen while the game's time runs at another speed: what is told is uneven then.
+  // Returns the frame time. On a phone whose game time runs at another speed, it is rounded to whole refreshes of the
+  // screen, because the reported time is inaccurate then.
   static float GetUnscaledDeltaTimeWorkaround();
-  static float QuantizeByPossibleVsyncTime(float reportedTime, float screenRefreshRate);  // seconds, 1/seconds
+  // Seconds, refreshes per second.
+  static float QuantizeByPossibleVsyncTime(float reportedTime, float screenRefreshRate);
 };
 
 struct MemoryBucket final : SampledEvent {
   using SampledEvent::SampledEvent;
-  // bytes. This program has no managed heap, no temporary allocator and no garbage: those stay 0.
+  // Bytes. Some of these values are always 0, because this program has no managed heap, temporary allocator or garbage
+  // collector.
   struct Frame {
     std::int64_t ManagedHeapSize = 0, ManagedUsedHeapSize = 0;
     std::int64_t NativeHeapSize = 0, NativeUsedHeapSize = 0, NativeUnusedHeapSize = 0;
@@ -66,7 +69,7 @@ class MemoryRecorder final : public SamplingRecorder<MemoryBucket> {
   void Collect() override;
 
  private:
-  // The allocator counts its free memory piece by piece, which is too slow for each frame: it is asked once a second.
+  // Measured only once a second, because the allocator is slow to count its free memory.
   std::int64_t unused = 0;       // bytes
   double unusedCountedAt = -10;  // seconds since the start of the app
 };
@@ -93,10 +96,10 @@ struct CameraBucket final : SampledEvent {
   using SampledEvent::SampledEvent;
   Samples<Vec3> Position, Forward;
 };
-// Has one bucket for each camera that it has followed in an event.
+// Creates a separate event for each camera.
 class CameraRecorder final : public SamplingRecorder<CameraBucket> {
  public:
-  explicit CameraRecorder(Camera* camera = nullptr);  // none: the main camera
+  explicit CameraRecorder(Camera* camera = nullptr);  // null: the main camera
   void SetCamera(Camera* camera) { cam = camera; }
   void Start(const std::string& eventName, const RecorderEventData& customEventData) override;
   void Stop(const std::string& eventName, const RecorderEventData& customEventData) override;

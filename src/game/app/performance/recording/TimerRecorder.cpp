@@ -10,7 +10,7 @@ void TimerRecorder::Start(const std::string& eventName, const RecorderEventData&
   timer.isRunning = true;
 }
 
-// Stopping a timer that is not running records its last time again.
+// If the timer is not running, this records its last time again.
 void TimerRecorder::Stop(const std::string& eventName, const RecorderEventData& customEventData) {
   auto& timer = GetBucket<TimerBucket>(eventName, customEventData);
   if (std::exchange(timer.isRunning, false))

@@ -3,10 +3,10 @@
 
 namespace lumaro {
 
-// How long something took, each time that it was done.
+// Measures how long something takes, each time that it happens.
 struct TimerBucket final : RecorderEvent {
   using RecorderEvent::RecorderEvent;
-  double startedAt = 0, elapsed = 0;  // seconds since the start of the app; seconds
+  double startedAt = 0, elapsed = 0;  // startedAt: seconds since the start of the app; elapsed: seconds
   bool isRunning = false;
   int Count = 0;
   double TotalMs = 0, MaxMs = 0;
@@ -18,7 +18,7 @@ class TimerRecorder final : public IRecorder {
   void SetCount(const std::string& eventName, int count, const RecorderEventData& customEventData) override;
 };
 
-// How often something happened. Start adds one, Stop takes one away.
+// Counts how often something happens. Start adds one, and Stop subtracts one.
 struct CountBucket final : RecorderEvent {
   using RecorderEvent::RecorderEvent;
   int Count = 0;

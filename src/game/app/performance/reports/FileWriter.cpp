@@ -18,7 +18,7 @@ static std::string FileNameOf(std::string_view eventName) {
 void WriteReportFile(const std::string& prefix, const std::string& eventName, const std::string& message) {
   try {
     WriteTextFile(Concat(prefix, FileNameOf(eventName), ".json"), message);
-  } catch (const Error&) {  // a full disk, or no such folder: reports never hinder the game
+  } catch (const Error&) {  // the disk may be full or the folder missing; the game continues without the report
   }
 }
 

@@ -3,13 +3,13 @@
 
 namespace lumaro {
 
-// Writes a report to <prefix><event>.json, in place of an earlier one. Letters, digits, "-" and "_" of the event's name
-// stay, and any other byte becomes "%" and its number, because names come from content. A file that cannot be written
-// is left out silently.
+// Writes a report to <prefix><event>.json and replaces an existing file. Characters other than letters, digits, "-" and
+// "_" in the event's name are replaced by "%" and their number, because the name can come from the content. Errors are
+// ignored.
 void WriteReportFile(const std::string& prefix, const std::string& eventName, const std::string& message);
 
-// Writes the lines of one of the writers of JsonWriter.h. The measurement is not part of a file's name, so each writer
-// needs a prefix of its own, such as "reports/memory-".
+// Writes the lines of a writer in JsonWriter.h to files. Each kind of measurement needs its own prefix, such as
+// "reports/memory-", because the file name does not contain the kind.
 template <class Metric>
 class FileWriter final : public Metric {
  public:

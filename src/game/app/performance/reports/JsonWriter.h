@@ -5,10 +5,11 @@
 
 namespace lumaro {
 
-// What every report says: the device, the event's name and kind, and the data of the game and of the event.
+// Creates the fields that all reports have: the device, the event's name and kind, and the data of the game and the
+// event.
 class WriterTools {
  public:
-  WriterTools();  // asks the device, so only on the main thread
+  WriterTools();  // reads values of the device, so only create it on the main thread
   ReportFields CreateFields(const std::string& eventType, const std::string& eventName,
                             const RecorderEventData& gameData, const RecorderEventData& customEventData) const;
 
@@ -16,8 +17,8 @@ class WriterTools {
   ReportFields baseFields;
 };
 
-// Makes one line of each event and hands it to a sink: the collector (TcpWriterUtils.h) or a file (FileWriter.h).
-// Each measurement has a class below, which adds its own values.
+// Converts each event to one line. Derived classes send the line to the collector (TcpWriterUtils.h) or write it to a
+// file (FileWriter.h). Each measurement has a class below, which adds its own values.
 class JsonWriter : public IWriter {
  public:
   void WriteAsync(const RecorderEvents& recorderEvents, const std::function<void()>& onComplete,
@@ -26,7 +27,7 @@ class JsonWriter : public IWriter {
  protected:
   explicit JsonWriter(const char* type) : eventType(type) {}
   virtual void AddValues(const RecorderEvent& event, ReportFields& fields) const = 0;
-  // Returns when the line is on its way, or lost with a warning. Calls onComplete in either case.
+  // Returns when the line was sent, or when sending has failed with a warning. Calls onComplete in both cases.
   virtual void ExportJsonAsync(const std::string& message, const std::function<void()>& onComplete,
                                const std::string& eventName) = 0;
 
@@ -65,7 +66,7 @@ class FrameRateJsonWriter : public JsonWriter {
   void AddValues(const RecorderEvent& event, ReportFields& fields) const override;
 
  private:
-  const bool outputAllFrames;  // also the mean rate of every 30 frames
+  const bool outputAllFrames;  // also writes the average frame rate of every 30 frames
 };
 
 class MemoryJsonWriter : public JsonWriter {

@@ -25,7 +25,7 @@ void Append(std::string& json, std::string_view text) {
   json += '"';
 }
 
-// With so few digits that most people can read it, unless that changes the number.
+// Uses as few digits as possible without changing the number.
 template <class Number>
 void AppendFloat(std::string& json, Number value, int shortDigits, int allDigits) {
   if (!std::isfinite(value)) {
@@ -49,7 +49,7 @@ void Append(std::string& json, std::int32_t value) { json += Concat(value); }
 void Append(std::string& json, float value) { AppendFloat(json, value, 7, 9); }
 void Append(std::string& json, double value) { AppendFloat(json, value, 15, 17); }
 
-// Readers take numbers as doubles, so one that a double cannot hold is a text.
+// Most readers convert numbers to doubles. So a number that a double cannot represent is written as a text.
 void Append(std::string& json, std::int64_t value) {
   constexpr double kTooLarge = 9223372036854775808.0;
   const auto asDouble = static_cast<double>(value);

@@ -3,22 +3,22 @@
 
 namespace lumaro {
 
-// One value of a report. std::monostate is "none".
+// One value of a report. std::monostate means that there is no value.
 using ReportValue = std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, double, std::string,
                                  std::vector<std::int32_t>, std::vector<float>>;
 
-// What a report says of one event, in the order in which it was added.
+// The fields of a report in the order in which they were added.
 class ReportFields {
  public:
-  void Add(const std::string& key, ReportValue value);  // a key that is taken is an Error: nothing is overwritten
+  void Add(const std::string& key, ReportValue value);  // throws an Error when the key already exists
   const OrderedMap<std::string, ReportValue>& Values() const { return values; }
 
  private:
   OrderedMap<std::string, ReportValue> values;
 };
 
-// {"@perf":{…}} and a line feed, in plain ASCII. The collector compares these bytes, so the form of numbers and escapes
-// is part of its format.
+// Returns {"@perf":{…}} and a line feed, in ASCII. The collector compares the bytes, so the format of numbers and
+// escapes must not change.
 std::string WriteReportLine(const ReportFields& fields);
 
 }  // namespace lumaro

@@ -17,10 +17,10 @@ std::vector<std::span<const T>> WindowsOf(std::span<const T> samples) {
 }
 
 struct FrameRateRange {
-  int min, max;  // frames in a second, both included
+  int min, max;  // frames per second, including both limits
   std::string Name() const { return Concat("bucket_", min, "_", max); }
 };
-// The collector's own ranges: a frame at exactly 120 counts in two of them.
+// The ranges of the collector. A rate of exactly 120 is in two of them.
 constexpr FrameRateRange kRanges[] = {
     {0, 5},   {6, 10},  {11, 15}, {16, 20}, {21, 25}, {26, 30}, {31, 35},  {36, 40},
     {41, 45}, {46, 50}, {51, 55}, {56, 60}, {61, 65}, {66, 70}, {71, 120}, {120, 240}};

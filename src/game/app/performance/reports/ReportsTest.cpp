@@ -30,7 +30,7 @@ class ReportsTest : public testing::Test {
     const std::optional<Bytes> bytes = ReadFile(Concat(folder, "/", name));
     return bytes ? std::string(bytes->begin(), bytes->end()) : "(no file)";
   }
-  // What a writer adds to the common fields.
+  // Returns the fields that a writer adds to the common ones.
   template <class Writer, class Bucket>
   std::string ValuesOf(Bucket bucket) const {
     Writer(Concat(folder, "/")).WriteAsync(One(std::move(bucket)), {}, {});

@@ -5,22 +5,22 @@
 
 namespace lumaro {
 
-// The collector of performance reports. Each line has a connection of its own, and no answer is read.
+// Sends lines to the collector of performance reports. Each line uses its own connection. Answers are not read.
 struct TcpWriterUtils {
-  // The build's collector. Empty, as in the demo: reports are dropped, and nothing leaves the device.
+  // The collector's address in the build settings. It is empty in the demo, so reports are not sent.
   static constexpr BuildSetting DefaultHost{"PERFORMANCE_COLLECTOR_HOST"};
   static constexpr int DefaultPort = 443;
 
-  // An empty host is the build's, and port -1 the usual one. Port 443 is encrypted; any other is for tools on this
-  // machine, since unencrypted lines do not leave it.
+  // An empty host means the build's collector, and port -1 the default port. Port 443 is encrypted. Other ports are
+  // only allowed for this machine, because their lines are not encrypted.
   static CollectorAddress AddressOf(std::string host = {}, int port = -1);
 
-  // Blocks until the line is written. What fails is logged, and the line is lost. False: there is no connection to
-  // this collector.
+  // Blocks until the line is written. Errors are logged, and the line is then lost. Returns false when there is no
+  // connection to this collector.
   static bool SendMessage(std::string_view message, const CollectorAddress& address, const std::atomic<bool>& giveUp);
 };
 
-// Sends the lines of one of the writers of JsonWriter.h.
+// Sends the lines of a writer in JsonWriter.h.
 template <class Metric>
 class ElasticWriter final : public Metric {
  public:
@@ -34,7 +34,7 @@ class ElasticWriter final : public Metric {
                        const std::string&) override {
     const bool isReached = address.Host.empty() || TcpWriterUtils::SendMessage(message, address, givesUp);
     if (onComplete) onComplete();
-    if (!isReached) throw Error("The collector cannot be reached");  // the other lines would wait as long in vain
+    if (!isReached) throw Error("The collector cannot be reached");  // the other lines would also wait in vain
   }
 
   const CollectorAddress address;
