@@ -46,7 +46,7 @@ std::vector<Outline::Crossing> Outline::CrossingsAt(float y) const {
   return crossings;
 }
 
-// Overlapping pieces stay filled, because the winding number decides.
+// Overlapping pieces are filled, because this uses the winding number.
 bool Outline::Holds(Vec2 point) const {
   int turns = 0;
   for (const Crossing& crossing : CrossingsAt(point.y))
@@ -54,7 +54,7 @@ bool Outline::Holds(Vec2 point) const {
   return turns != 0;
 }
 
-static constexpr int kSide = 4;  // points across a square, and down
+static constexpr int kSide = 4;  // number of test points in each direction of a square
 
 std::vector<float> Outline::CoverageOfRow(Vec2 firstMiddle, float size, int count) const {
   constexpr float kShare = 1.0f / (kSide * kSide);

@@ -15,7 +15,7 @@ class Outline {
 
   bool Holds(Vec2 point) const;
   float Coverage(Vec2 middle, float size) const;  // the share of a small square that the shape covers, from 0 to 1
-  // The same for squares side by side, from left to right. Much faster than one by one.
+  // The same for a row of squares, from left to right. This is much faster than a call for each square.
   std::vector<float> CoverageOfRow(Vec2 firstMiddle, float size, int count) const;
   Vec2 Low() const;
   Vec2 High() const;
@@ -23,7 +23,7 @@ class Outline {
  private:
   struct Crossing {
     float x = 0;
-    int turn = 0;  // 1: the edge runs up there
+    int turn = 0;  // 1: the edge runs upwards at this point; -1: downwards
   };
   std::vector<Crossing> CrossingsAt(float y) const;
   std::vector<std::vector<Vec2>> pieces;

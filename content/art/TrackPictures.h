@@ -6,11 +6,12 @@ namespace lumaro {
 
 // Creates the flat pictures on the track. White ones can be tinted. Each name is that of a texture and of a sprite that
 // shows the whole texture:
-//   PerfectIndent, PerfectBar   the ground and the rim of each lane's slot    PerfectLine   the line where notes are
-//   hit
-//   BeatLine   LaneLight   MissCross   Star   TileShadow   EqualiserBar   BottomGlow   PerfectGlow   SoftDisc   Area
-//   LaneMiss   a lane whose note was missed    Disc, Ring, Petals, RoundBar   around the score circle
+//   PerfectIndent, PerfectBar   the ground and the rim of each lane's slot
+//   PerfectLine   the line where notes are hit
+//   LaneMiss   a lane whose note was missed
+//   Disc, Ring, Petals, RoundBar   parts around the score circle
 //   HitSlot, HitGlow, HitRing, PaperFlake   effects of a hit
+//   BeatLine, LaneLight, MissCross, Star, TileShadow, EqualiserBar, BottomGlow, PerfectGlow, SoftDisc, Area
 std::vector<Ref<Sprite>> MakeTrackSprites();
 
 // Creates textures for other materials: NoteLight, the light on a surface by its direction; NoteHaze, the light around
