@@ -28,7 +28,7 @@ LocalServer::LocalServer(const ServerOptions& serverOptions)
     : options(WithPrivateFolder(serverOptions)),
       clock(New<ServerClock>(options.dataFolder)),
       players(options.dataFolder),
-      // A robot's days pass in minutes, and it takes a ticket of yesterday for an old one.
+      // The time of an automatic player can run much faster. Its tickets must not expire after a few minutes.
       sessions(TimeSpan::FromDays(options.followsClients ? 3650 : 1)),
       content(options.contentFolder),
       topics(sessions, clock,

@@ -5,7 +5,7 @@
 
 namespace core {
 
-// Downloaded files, each under an id. An id that would lead out of the storage is an Error.
+// Stores downloaded files, each under an id. An id that leads out of the storage's folder throws an Error.
 class IFileStorage {
  public:
   virtual ~IFileStorage() = default;
@@ -13,10 +13,10 @@ class IFileStorage {
   virtual std::string GetFilepath(const std::string& id) const = 0;
   virtual void Store(std::span<const std::uint8_t> bytes, const std::string& id) = 0;
   virtual void Remove(const std::string& id) = 0;
-  virtual void Purge(DateTime notAccessedSinceUtc) = 0;  // deletes what nobody has read or written since
+  virtual void Purge(DateTime notAccessedSinceUtc) = 0;  // deletes files that were neither read nor written since then
 };
 
-// Keeps them in one folder, which it makes when it is missing.
+// Stores the files in one folder and creates that folder if it is missing.
 class FileStorage final : public Object, public IFileStorage {
  public:
   explicit FileStorage(std::string folder);

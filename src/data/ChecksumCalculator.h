@@ -5,9 +5,9 @@
 
 namespace kestrun {
 
-// The fingerprint by which client and server tell two copies of a content database apart.
+// The checksum of a content database. Client and server compare it to see whether they have the same data.
 struct ChecksumCalculator {
-  static std::string Calc(std::span<const std::uint8_t> dataBytes);  // MD5 as 32 hexadecimal digits, small letters
+  static std::string Calc(std::span<const std::uint8_t> dataBytes);  // MD5 as 32 hexadecimal digits in lower case
 };
 
 }  // namespace kestrun

@@ -4,7 +4,7 @@
 
 namespace kestrun {
 
-// Whatever has a content database to offer.
+// Gives access to a content database.
 template <class TO>
 class IConfigHandle {
  public:
@@ -12,15 +12,15 @@ class IConfigHandle {
   virtual TO& Data() = 0;
 };
 
-// Owns one content database for the rest of the program. On first use it takes the best copy there is: the file kept
-// from the last download, else the copy shipped with the app, else an empty database.
+// Owns one content database. On first use it loads the file that was saved after the last download, or else the copy
+// that was shipped with the app, or else an empty database.
 //   ConfigHandle<config::GameConfig> handle(root, bakedRoot);      handle.Data().GetCurrencyById(1)
 class ConfigHandleBase : public Object {
  public:
   ConfigHandleBase(const TypeInfo& type, DrovikRoot& root, DrovikRoot& bakedRoot)
       : Root(root), BakedRoot(bakedRoot), type(type) {}
 
-  Signal<> ConfigChanged;  // the data has been replaced
+  Signal<> ConfigChanged;  // dispatched when the data was replaced
   DrovikRoot& Root;        // where the data is registered
   DrovikRoot& BakedRoot;   // where the shipped copy is registered
 
@@ -29,21 +29,21 @@ class ConfigHandleBase : public Object {
   virtual std::string Version() = 0;
   // empty: unknown
   const std::string& Checksum() const { return cachedChecksum.empty() ? bakedChecksum : cachedChecksum; }
-  virtual std::string PreferredVariant() const { return {}; }  // which form of the database to ask the server for
+  virtual std::string PreferredVariant() const { return {}; }  // the form of the database to request from the server
 
   virtual DrovikDatabase& GetData();
   virtual DrovikDatabase& GetBakedData();
   bool HasData() const { return data != nullptr; }
   bool HasBaked() const { return baked != nullptr; }
 
-  // Takes other data into use. Bytes that do not decode are the decoder's error, and the old data stays.
+  // Replaces the data. If the bytes do not decode, the decoder's error is thrown and the old data stays.
   void Set(std::span<const std::uint8_t> bytes);
   void Set(DrovikDatabase& config);
-  // Keeps the bytes for the next start. They are not in use before Reload.
+  // Saves the bytes for the next start. The data in use changes only after Reload.
   void Save(std::span<const std::uint8_t> bytes);
-  std::optional<Bytes> DataBytes() const;  // what the data is loaded from; the base of a binary patch
+  std::optional<Bytes> DataBytes() const;  // the bytes that the data is loaded from; the server's patches refer to them
 
-  // All three in this order: the next use begins with the shipped copy.
+  // To return to the shipped copy, call these three in this order.
   void Reload() { data = nullptr; }
   void DeleteCached();
   void UnloadBaked() { baked = nullptr; }
@@ -51,23 +51,24 @@ class ConfigHandleBase : public Object {
   virtual std::string GetCachePath() const;
   virtual std::string GetBakedResourcePath() const { return Name(); }
 
-  // For any file. checksum becomes that of its bytes, or empty when they could not be written or decoded.
+  // For any file. These set checksum to that of the bytes, or to an empty text if writing or decoding fails.
   bool SaveToFile(std::span<const std::uint8_t> bytes, const std::string& path, std::string& checksum) const;
   Ptr<DrovikDatabase> LoadFromFile(const std::string& filename, DrovikRoot& root, std::string& checksum) const;
 
-  // For tools that want to hear of content found missing during play: the table, the key and the value.
+  // Tells tools about content that was missing during play: the table, the key and the value.
   Signal<std::string, std::string, Ptr<ProtoItem>> OnInGameMissingData;
   void HandleInGameMissingData(const std::string& table, const std::string& key, const Ptr<ProtoItem>& value) {
     OnInGameMissingData.Dispatch(table, key, value);
   }
 
  protected:
-  virtual bool IsCacheExpired() const { return false; }  // true: Load deletes the cache and takes the shipped copy
+  virtual bool IsCacheExpired() const { return false; }  // true: Load deletes the cached file and uses the shipped copy
   virtual Ptr<DrovikDatabase> Load();
-  void SetLoaded(Ptr<DrovikDatabase> loaded) { data = std::move(loaded); }  // without telling anybody
+  void SetLoaded(Ptr<DrovikDatabase> loaded) { data = std::move(loaded); }  // does not dispatch ConfigChanged
   DrovikDatabase* Loaded() const { return data.get(); }
   Ptr<DrovikDatabase> LoadBaked();
-  void SetBakedData(Ptr<DrovikDatabase> database);  // registers it in BakedRoot, in place of one of its type
+  // Registers it in BakedRoot and replaces a database of the same type there.
+  void SetBakedData(Ptr<DrovikDatabase> database);
 
  private:
   Ptr<DrovikDatabase> LoadCache();
@@ -86,7 +87,7 @@ class ConfigHandle : public ConfigHandleBase, public IConfigHandle<TO> {
   ConfigHandle(DrovikRoot& root, DrovikRoot& bakedRoot) : ConfigHandleBase(TO::info, root, bakedRoot) {}
   TO& Data() override { return static_cast<TO&>(GetData()); }
   TO& BakedConfig() { return static_cast<TO&>(GetBakedData()); }
-  void SetBaked(const Ptr<TO>& config) { SetBakedData(config.get()); }  // in place of the shipped copy
+  void SetBaked(const Ptr<TO>& config) { SetBakedData(config.get()); }  // replaces the shipped copy
   std::string Version() override { return Data().version; }
 };
 

@@ -3,8 +3,8 @@
 
 namespace kestrun {
 
-// The rows that were given to a record's references with set_x(row). The record keeps them, because they may stand in
-// no table. Nearly all records have none.
+// Holds the rows that were passed to the setters of a record's references, because these rows need not be in a table.
+// Most records have none.
 class RowsSetByHand {
  public:
   RowsSetByHand() = default;
@@ -13,7 +13,7 @@ class RowsSetByHand {
     if (rows) Free();
   }
 
-  // idField is the member that holds the reference's id, or its list of ids. place counts within such a list.
+  // idField is the member with the reference's id or list of ids. place is the index in such a list.
   ProtoItem* Get(const void* idField, std::size_t place = 0) const { return rows ? Find(idField, place) : nullptr; }
   void Set(const void* idField, std::vector<AnyPtr> newRows);
 

@@ -2,7 +2,8 @@
 
 namespace lumaro {
 
-// Makes all components and assets known to templates. Once, before the first template is read.
+// Registers all components and assets, so that templates can use them. Call this once, before the first template is
+// read.
 void RegisterGameComponents();
 
 }  // namespace lumaro

@@ -8,7 +8,7 @@
 
 namespace lumaro {
 
-// What the command line of ./play asks for.
+// The options on the command line of ./play.
 struct LaunchOptions {
   enum class Mode { PlayGame, ShowStage, SaveStagePictures, PrintHelp };
 
@@ -18,20 +18,20 @@ struct LaunchOptions {
 
   Mode mode = Mode::PlayGame;
   ApplicationInfo app;
-  std::optional<AppConfig::AppStartupType> startupType;  // none: as the build's settings say
-  std::optional<Robot::Wishes> robot;                    // none: a person plays
-  int walkSteps = 0;                                     // of the careless player; 0: it does not play
+  std::optional<AppConfig::AppStartupType> startupType;  // nullopt: the type in the build's settings
+  std::optional<Robot::Wishes> robot;                    // nullopt: a person plays
+  int walkSteps = 0;                                     // steps of the careless player; 0: it does not play
   int seed = 1;                                          // of the automatic players
   std::string serverControls;
-  int width = 540;  // of the window, in pixels
+  int width = 540;  // size of the window in pixels
   int height = 960;
   std::string stage;
   std::string pictureFolder;
   std::string deepLink;
   std::string endPoint;
   std::string workstation;
-  std::optional<std::string> remoteControl;  // where it listens; empty: on this machine
-  std::string signInName;                    // of the made-up Google account; empty: there is none
+  std::optional<std::string> remoteControl;  // the address at which the remote control listens; empty: this machine
+  std::string signInName;                    // name of the made-up Google account; empty: no account
   std::string date;                          // empty: today
   ScriptedMusicLibrary::State musicLibrary = ScriptedMusicLibrary::State::Missing;
   bool headless = false;

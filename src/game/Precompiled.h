@@ -1,5 +1,5 @@
-// What most of the game needs, compiled once. A change here, or in a header named here, compiles all of src/game anew.
-// So a header belongs here only if it seldom changes, and many folders include it anyway.
+// Headers that most of the game needs, compiled once. A change here, or in a header named here, recompiles all of
+// src/game. So add a header only if it seldom changes and many folders include it anyway.
 #pragma once
 #include "logic/Precompiled.h"
 

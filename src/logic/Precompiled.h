@@ -1,5 +1,5 @@
-// What most of the rules need, compiled once. A change here, or in a header named here, compiles logic and game anew.
-// So a header belongs here only if about a third of the files include it anyway.
+// Headers that most of the rules need, compiled once. A change here, or in a header named here, recompiles logic and
+// game. So add a header only if about a third of the files include it anyway.
 #pragma once
 #include "core/Precompiled.h"
 

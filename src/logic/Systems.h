@@ -1,5 +1,5 @@
 #pragma once
-// The rules' systems by name, for headers that only refer to them.
+// Declares the systems of the rules, for headers that only refer to them.
 #include "logic/RuleRecords.h"
 
 namespace lumaro::logic {

@@ -2,14 +2,14 @@
 
 namespace lumaro {
 
-// Whether the session has a server, for all who only need to know that.
+// Tells whether the session has a connection to the server.
 class IOnlineStatus {
  public:
   virtual ~IOnlineStatus() = default;
-  virtual bool IsOnline() const = 0;  // the player may go on
-  virtual bool IsMocked() const = 0;  // without a server: what only a server can do is not offered
+  virtual bool IsOnline() const = 0;  // the player can continue to play
+  virtual bool IsMocked() const = 0;  // there is no server, so features that need one are not offered
 
-  // Each change, and the first outcome of every attempt to connect.
+  // Dispatched at each change, and after the first result of every attempt to connect.
   Signal<> OnOnline, OnOffline;
 };
 

@@ -1,4 +1,4 @@
-// The records that all of the network layer speaks of, under short names.
+// Short names for the records that the whole network layer uses.
 #pragma once
 #include "core/Files.h"
 #include "model/network.proto.h"
@@ -19,7 +19,7 @@ using rpc::RpcServicesConfig;
 
 inline constexpr const char* LOG_CH = "comms";
 
-// The name of a value of the model's enumerations; its number where a newer server knows more than we do.
+// Returns the name of an enumeration's value, or its number if a newer server sends a value that we do not know.
 template <class E>
 std::string NameOf(E value) {
   const std::string_view name = InfoOf(value).NameOf(static_cast<std::int64_t>(value));

@@ -3,14 +3,15 @@
 
 namespace lumaro::net {
 
-// What does not depend on the kind of record.
+// The part of ProtoItemFilePersistence that does not depend on the record's type.
 class ProtoItemFiles {
  public:
   static std::string SavePath();  // the app's data folder
   static std::string GetSavePath(const std::string& filename);
   static bool DoesSaveExist(const std::string& filename);
   static void Delete(const std::string& filename);
-  // For a name that comes from outside, such as a player's id: no two get the same, and none leaves its folder.
+  // Turns a name from outside, such as a player's id, into a file name. Different names give different files, and none
+  // of them leaves the data folder.
   static std::string AsFileName(std::string_view name);
 
  protected:
@@ -18,11 +19,11 @@ class ProtoItemFiles {
   static bool Save(const std::string& filename, const ProtoItem& record);
 };
 
-// Keeps one record as one file below the app's data folder. Neither loading nor saving throws: failures are logged.
+// Stores one record in one file of the app's data folder. Loading and saving never throw: failures are logged.
 template <class T>
 class ProtoItemFilePersistence : public ProtoItemFiles {
  public:
-  // or none
+  // null if it cannot be loaded
   static Ptr<T> Load(const std::string& filename) { return Cast<T>(ProtoItemFiles::Load(filename, T::info)); }
   static bool Save(const std::string& filename, const T& record) { return ProtoItemFiles::Save(filename, record); }
 };

@@ -27,7 +27,6 @@ class ContentSources {
 
   // Reads the folders in content/ that have the name of a database. The files in `amendments` change and extend them,
   // as content/served/README.md describes.
-  // content/served/README.md describes.
   void ReadFolder(const std::filesystem::path& folder, const std::filesystem::path& amendments = {});
   // Adds rows that a tool creates from other sources, such as the songs.
   void Add(const std::string& database, const Json& tables, const std::string& from);

@@ -3,7 +3,7 @@
 
 namespace core {
 
-// One reason for a lock to be held. It ends with Release, once.
+// One reason to hold a lock. Release ends it; a second Release does nothing.
 class LockToken : public Object {
  public:
   virtual void Init(const Callback<LockToken*>& whenReleased) { releaseCallback = whenReleased; }
@@ -16,15 +16,15 @@ class LockToken : public Object {
   Callback<LockToken*> releaseCallback;
 };
 
-// A lock that is held while at least one of its tokens is out. Read on at QVLocker, the usual one; tokens of another
-// class can carry data of their own.
+// A lock that is held while it has at least one token. QVLocker below is the usual form. A token class of your own can
+// carry more data.
 template <class TOKENTYPE>
 class BaseLocker : public Object {
  public:
-  Callback<> StartedLock;  // the first token went out
-  Callback<int> Retained;  // each time, with the number held
+  Callback<> StartedLock;  // the first token was given out
+  Callback<int> Retained;  // called for each token, with the number of tokens
   Callback<int> Released;
-  Callback<> FullyReleased;  // nobody holds it any more
+  Callback<> FullyReleased;  // the last token was released
 
   virtual Ref<TOKENTYPE> Retain() {
     auto token = New<TOKENTYPE>();
@@ -41,7 +41,7 @@ class BaseLocker : public Object {
     if (Released) Released(static_cast<int>(tokens.size()));
     if (tokens.empty() && FullyReleased) FullyReleased();
   }
-  virtual void ReleaseAll() {  // the tokens hear nothing of it
+  virtual void ReleaseAll() {  // without telling the tokens
     tokens.clear();
     if (FullyReleased) FullyReleased();
   }
@@ -60,8 +60,8 @@ class BaseLocker : public Object {
   std::vector<Ref<TOKENTYPE>> tokens;
 };
 
-//   Ref<QVLocker> hidden = New<QVLocker>(onHide, onShow);     Ref<LockToken> reason = hidden->Retain();   ...
-//   reason->Release();
+//   Ref<QVLocker> hidden = New<QVLocker>(onHide, onShow);
+//   Ref<LockToken> reason = hidden->Retain();   ...   reason->Release();
 class QVLocker : public BaseLocker<core::LockToken> {
  public:
   using LockToken = core::LockToken;

@@ -4,7 +4,8 @@
 
 namespace core {
 
-// Changes to lists. Those named Fast put the last element into the gap: at once, but the order is lost.
+// Functions that change lists. Those named Fast fill the gap with the last element: they are quick, but the order
+// changes.
 
 template <class T>
 T Pop(std::vector<T>& list) {
@@ -23,7 +24,7 @@ template <class T, class Sought>
 void RemoveFast(std::vector<T>& list, const Sought& sought) {
   if (int index = IndexOf(list, sought); index >= 0) RemoveAtFast(list, index);
 }
-template <class T, class Sought>  // at most so many; a negative limit is none
+template <class T, class Sought>  // removes at most this many; a negative number means no limit
 void RemoveFast(std::vector<T>& list, const Sought& sought, int maxNumElementsToRemove) {
   for (int i = 0; i < static_cast<int>(list.size()) && maxNumElementsToRemove != 0;) {
     if (!detail::Matches(list[i], sought)) {
@@ -34,12 +35,12 @@ void RemoveFast(std::vector<T>& list, const Sought& sought, int maxNumElementsTo
     --maxNumElementsToRemove;
   }
 }
-template <class T, class Test>  // keeps those that pass
+template <class T, class Test>  // keeps the elements that pass the test
 void WhereMutate(std::vector<T>& source, const Test& test) {
   RemoveFast(source, [&](const T& element) { return !test(element); }, -1);
 }
 
-// Appends what is not there yet.
+// Appends the elements that destination does not hold yet.
 template <class T>
 std::vector<T>& Distinct(const std::vector<T>& source, std::vector<T>& destination) {
   for (const T& element : source)
@@ -52,7 +53,7 @@ void DistinctMutate(std::vector<T>& source) {
   source = std::move(Distinct(source, distinct));
 }
 
-// compare(element, value) returns a number or an ordering. Equals go before the one that the bisection meets first.
+// compare(element, value) returns a number or an ordering. Among equal elements, the place depends on the bisection.
 template <class T, class Comparison>
 void InsertIntoSortedList(std::vector<T>& list, const T& value, const Comparison& compare) {
   std::size_t low = 0, high = list.size();
@@ -70,7 +71,7 @@ void InsertIntoSortedList(std::vector<T>& list, const T& value) {
   InsertIntoSortedList(list, value, [](const T& a, const T& b) { return a <=> b; });
 }
 
-// From the back, with one draw for each place but the first.
+// Goes from the back to the front and draws one number for each place except the first.
 template <class T, class Generator>
 void Shuffle(std::vector<T>& list, Generator& randomNumberGenerator) {
   for (int n = static_cast<int>(list.size()); n > 1; --n) {

@@ -7,8 +7,8 @@
 
 namespace core {
 
-// Questions about lists that the standard library answers at length, or not at all. What is sought is a value or a
-// test. "None" is T(): missing for references, zero for numbers.
+// Searches in lists. `sought` is a value or a test. A function that finds no element returns T(): an empty reference,
+// or zero.
 
 namespace detail {
 template <class T, class Sought>
@@ -18,24 +18,24 @@ bool Matches(const T& element, const Sought& sought) {
 }
 }  // namespace detail
 
-// None outside of the list.
+// Returns T() if the index is outside the list.
 template <class T>
 T GetSafe(const std::vector<T>& elements, int index) {
   return index >= 0 && index < static_cast<int>(elements.size()) ? elements[index] : T();
 }
-// The nearest one. None only in an empty list.
+// Uses the nearest valid index. Returns T() only for an empty list.
 template <class T>
 T GetSafeClamped(const std::vector<T>& elements, int index) {
   return GetSafe(elements, std::clamp(index, 0, std::max(0, static_cast<int>(elements.size()) - 1)));
 }
-// Round and round: -1 is the last one.
+// The index wraps around: -1 is the last element.
 template <class T>
 T GetSafeWrapped(const std::vector<T>& elements, int index) {
   int count = static_cast<int>(elements.size());
   return count == 0 ? T() : elements[(index % count + count) % count];
 }
 
-// -1 when there is none.
+// Returns -1 if not found.
 template <class T, class Sought>
 int IndexOf(const std::vector<T>& list, const Sought& sought) {
   for (int i = 0; i < static_cast<int>(list.size()); ++i)
@@ -48,7 +48,7 @@ int LastIndexOf(const std::vector<T>& list, const Sought& sought) {
     if (detail::Matches(list[i], sought)) return i;
   return -1;
 }
-// From lastIndex down to startIndex, both included. An index outside of the list is an OutOfRangeError.
+// Searches from lastIndex down to startIndex, both included. An index outside the list throws OutOfRangeError.
 template <class T, class Sought>
 int LastIndexOf(const std::vector<T>& list, const Sought& sought, int startIndex, int lastIndex) {
   for (int i = lastIndex; i >= startIndex; --i) {
@@ -82,7 +82,7 @@ int NumberOf(const std::vector<T>& list, const Sought& sought) {
       std::count_if(list.begin(), list.end(), [&](const T& element) { return detail::Matches(element, sought); }));
 }
 
-// compare(best, element) returns the one that stays best, from the first to the last.
+// compare(best, element) returns the better one. It is called for each element from the second to the last.
 template <class T, class Compare>
 T Best(const std::vector<T>& list, const Compare& compare) {
   if (list.empty()) return T();
@@ -90,7 +90,7 @@ T Best(const std::vector<T>& list, const Compare& compare) {
   for (std::size_t i = 1; i < list.size(); ++i) best = compare(best, list[i]);
   return best;
 }
-// By a value of each element. Of equals the last one, as everywhere in the game.
+// Compares elements by valueOf(element). Among equal elements the last one wins, as everywhere in the game.
 template <class T, class Value>
 T MaxBy(const std::vector<T>& list, const Value& valueOf) {
   return Best(list, [&](const T& best, const T& element) { return valueOf(best) > valueOf(element) ? best : element; });
@@ -102,7 +102,7 @@ T MinBy(const std::vector<T>& list, const Value& valueOf) {
 
 enum class AllBestResult { Add, NewBest, Skip };
 
-// The elements that share the first place. isBest(element) compares an element with the best so far.
+// Returns all elements that share the first place. isBest(element) compares an element with the best so far.
 template <class T, class IsBest>
 std::vector<T> AllBest(const std::vector<T>& list, IsBest isBest) {
   std::vector<T> best;
@@ -122,8 +122,8 @@ struct AcceptAll {
 };
 }  // namespace detail
 
-// The last element that passes the filter and for which bestSelect(bestSet, bestValue, element) answers Better, so the
-// first of equals; -1 when there is none. bestSelect takes bestValue by reference and keeps it up to date.
+// Returns the index of the last element for which bestSelect(bestSet, bestValue, element) answers Better, or -1.
+// Elements that the filter rejects are skipped. bestSelect takes bestValue by reference and must update it.
 template <class T, class Select, class Value, class Filter = detail::AcceptAll>
 int SelectBestIndex(const std::vector<T>& items, const Select& bestSelect, Value bestValue, const Filter& filter = {}) {
   int best = -1;
@@ -136,7 +136,7 @@ T SelectBestTuple(const std::vector<T>& items, const Select& bestSelect, Value d
                   const Filter& filter = {}) {
   return GetSafe(items, SelectBestIndex(items, bestSelect, std::move(defaultValue), filter));
 }
-// The same for references, without a value: bestSelect(best, element) is asked once there is a best one.
+// The same for references, without a value. bestSelect(best, element) is called from the second accepted element on.
 template <class T, class Select, class Filter = detail::AcceptAll>
 T SelectBest(const std::vector<T>& items, const Select& bestSelect, const Filter& filter = {}) {
   T best{};
@@ -145,7 +145,7 @@ T SelectBest(const std::vector<T>& items, const Select& bestSelect, const Filter
   return best;
 }
 
-// Any one of them. The generator is any with Range(min, max), such as that of the rules.
+// Returns a random element. The generator needs a function Range(min, max).
 template <class T, class Generator>
 T PickOne(const std::vector<T>& source, Generator& randomNumberGenerator) {
   return source.empty() ? T() : source[randomNumberGenerator.Range(0, static_cast<int>(source.size()))];

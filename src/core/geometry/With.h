@@ -4,7 +4,7 @@
 
 namespace core {
 
-// A copy in which one part is another:  label->SetTint(WithA(label->Tint(), 0.5f))
+// Return a copy with one part replaced:  label->SetTint(WithA(label->Tint(), 0.5f))
 inline Color WithR(Color color, float r) {
   color.r = r;
   return color;
@@ -47,7 +47,7 @@ template <class V> V NoX(V vector) { return WithX(vector, 0); }
 template <class V> V NoY(V vector) { return WithY(vector, 0); }
 inline Vec3 NoZ(Vec3 vector) { return WithZ(vector, 0); }
 
-// To whole numbers, halves to the even one.
+// Rounds to whole numbers, halves to the even one.
 inline Vec2 Round(Vec2 vector) { return {std::nearbyint(vector.x), std::nearbyint(vector.y)}; }
 inline Vec3 Round(Vec3 vector) {
   return {std::nearbyint(vector.x), std::nearbyint(vector.y), std::nearbyint(vector.z)};

@@ -13,8 +13,8 @@ class ChainCommand : public Object {
   virtual bool Execute(Passed<A>... arguments) = 0;  // return true to stop the chain
 };
 
-// A command class that derives from this is created anew for each dispatch. Others are created once, at the first
-// dispatch.
+// If a command class derives from this, a new object is created for each dispatch. Otherwise, one object is created at
+// the first dispatch and used again.
 class IChainLifespanCommand {
  public:
   virtual ~IChainLifespanCommand() = default;

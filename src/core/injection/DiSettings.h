@@ -3,14 +3,14 @@
 
 namespace core {
 
-// How containers inject. A container has its parent's settings unless it was given its own.
+// Settings for how containers inject. A container uses its parent's settings unless it was given its own.
 class DiSettings final : public Object {
  public:
-  using DiContainerPreInjectHook = Func<bool, DiContainer&, Object&>;  // true: the object is left alone
+  using DiContainerPreInjectHook = Func<bool, DiContainer&, Object&>;  // return true to skip the object
 
   static Ref<DiSettings> Default();
 
-  bool ThrowOnResolveFailure = true;  // false: what nobody has bound leaves its member missing
+  bool ThrowOnResolveFailure = true;  // false: a member without a binding stays empty
   void AddPreInjectHook(const DiContainerPreInjectHook& hook) { preInjectHooks.push_back(hook); }
   bool OnPreInject(DiContainer& container, Object& target) const;
 
@@ -18,20 +18,20 @@ class DiSettings final : public Object {
   std::vector<DiContainerPreInjectHook> preInjectHooks;
 };
 
-// An object that several containers inject in turn, such as the installer of every session.
+// An object that several containers inject one after the other, such as the installer of every session.
 class IMultipleInjectable {
  public:
   virtual ~IMultipleInjectable() = default;
 };
 
-// An object that takes its services itself. Nothing else is done for it, so it is not told of the context's end either.
+// An object that fetches its services itself. The container sets no members and does not tell it of the context's end.
 class ISelfInjectable {
  public:
   virtual ~ISelfInjectable() = default;
   virtual void SelfInjectUsing(DiContainer& container) = 0;
 };
 
-// Finds objects that are injected a second time by mistake, while developing.
+// Finds objects that are injected a second time by mistake, during development.
 class MultipleInjectValidator {
  public:
   static void RegisterTo(DiSettings& settings);

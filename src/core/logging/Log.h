@@ -7,14 +7,14 @@
 
 namespace core {
 
-// A number for the log and for whoever handles the error, and the name that developers know it by.
+// An error's number, for the log and for code that handles the error, and its name for developers.
 struct ErrorCode {
   int Code = 0;
   const char* Name = "";
 };
 using IErrorCode = ErrorCode;
 
-// Takes the lines of one channel, from any thread.
+// Writes the lines of one channel. Any thread may call it.
 class ILogger {
  public:
   virtual ~ILogger() = default;
@@ -28,7 +28,7 @@ class ILoggerFactory {
   virtual std::shared_ptr<ILogger> CreateLogger(std::string source) const = 0;
 };
 
-// The way to write to an ILogger:  Log::From("comms").Warn("No answer from", host);
+// Writes lines to an ILogger:  Log::From("comms").Warn("No answer from", host);
 class ChannelLogger {
  public:
   explicit ChannelLogger(std::shared_ptr<ILogger> target) : logger(std::move(target)) {}
@@ -42,7 +42,7 @@ class ChannelLogger {
   template <class... P> void Warn(const P&... pieces) const {
     logger->Write(LogLevel::Warn, {}, {}, {TextPiece(pieces)...});
   }
-  // A warning that has a code also reaches the log collector.
+  // A warning with a code also goes to the log collector.
   template <class... P> void Warn(ErrorCode code, const P&... pieces) const {
     Warn(code, std::exception_ptr(), pieces...);
   }
@@ -60,13 +60,15 @@ class ChannelLogger {
   std::shared_ptr<ILogger> logger;
 };
 
-// Hands out loggers to the libraries that the game and the server share. They print until a program installs another
-// factory; the game installs one that writes into the Logger (LoggerFactories.h).
+// Creates loggers for the libraries that the game and the server share. Without a factory, lines are printed. The game
+// installs a factory that writes to the Logger (LoggerFactories.h).
 struct Log {
   static void Init(
-      std::shared_ptr<ILoggerFactory> loggerFactory);  // before other threads log; earlier loggers stay as they are
+      // Call this before other threads log; existing loggers do not change.
+      std::shared_ptr<ILoggerFactory> loggerFactory);
   static ChannelLogger From(std::string channel);
-  template <class T> static ChannelLogger From() { return From(ShortName(KeyOf<T>())); }  // the class names the channel
+  // Uses the class name as the channel.
+  template <class T> static ChannelLogger From() { return From(ShortName(KeyOf<T>())); }
   static ChannelLogger Create() { return From(""); }
 };
 

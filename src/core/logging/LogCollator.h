@@ -6,20 +6,19 @@ namespace core {
 
 class LogRing;
 
-// The latest lines of the log as one text, the oldest first, for bug reports and for the log collector.
+// Joins the latest log lines into one text, the oldest first, for bug reports and for the log collector.
 class LogCollator {
  public:
-  static constexpr std::string_view DefaultGapString = "...";  // stands where lines were left out
+  static constexpr std::string_view DefaultGapString = "...";  // replaces lines that were left out
 
-  // How many lines of each level a short report keeps.
+  // The number of lines of each level in a short report.
   struct CollaterConfig {
     int MaxDebug = 20, MaxInfo = 20, MaxLog = 20, MaxWarning = 20, MaxError = 20;
   };
 
-  // Everything that somebody who looks into a problem asks for: the latest lines, and again the errors, the warnings
-  // and the lines of one channel.
+  // Returns a full report: the latest lines, then the errors, the warnings and the lines of one channel again.
   static std::string Collate(std::string_view message = {}, std::string_view calloutLogChannel = {});
-  static void CollateLatestMessagesTo(std::string& msg, int numToCollate);  // the newest line, and so many before it
+  static void CollateLatestMessagesTo(std::string& msg, int numToCollate);  // the newest line and this many before it
   static void CollateCountedMessages(std::string& msg, const CollaterConfig& maxes,
                                      std::string_view gapString = DefaultGapString);
   static void CollateCountedMessages(std::string& msg, const LogRing& logRing, const CollaterConfig& maxes,

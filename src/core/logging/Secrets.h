@@ -4,7 +4,7 @@
 
 namespace core {
 
-// Blanks out what opens an account or pays with it, known by its name: "vorla":"***"   sessionTicket=***
+// Replaces the values of secrets, such as tokens and passwords, by ***:  "vorla":"***"   sessionTicket=***
 void HideSecrets(std::string& text);
 bool IsSecretName(std::string_view name);
 

@@ -4,13 +4,14 @@
 
 namespace core {
 
-// The return addresses of the running functions, innermost first. Recording and copying allocate nothing.
+// The return addresses of the running functions, the innermost first. Recording and copying allocate no memory.
 class CallStack {
  public:
   static CallStack Record();
 
   bool IsEmpty() const { return depth == 0; }
-  // A line for each caller, "play+0x3f1c", which addr2line resolves. The text is the same at every start of one build.
+  // Returns a line for each caller, such as "play+0x3f1c", which addr2line can resolve. Every start of a build gives
+  // the same text.
   std::string ToString() const;
 
  private:

@@ -4,7 +4,7 @@
 
 namespace core {
 
-// For a task that waits for somebody who calls back:
+// Turns a completion into a callback, for a task that waits for a call:
 //   Completion<> closed;
 //   dialog->Close(Completes(closed));
 //   co_await closed;

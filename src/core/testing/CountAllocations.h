@@ -4,7 +4,7 @@
 #include <cstdlib>
 #include <new>
 
-// Counts every request for memory in a program that measures. Only one of its files can include this.
+// Counts all memory allocations of a program, for benchmarks. Include it in only one file of a program.
 //   const std::int64_t before = allocations;
 static std::atomic<std::int64_t> allocations = 0;
 

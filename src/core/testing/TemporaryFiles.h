@@ -6,7 +6,7 @@
 
 namespace core {
 
-// For tests: while it lives, the app has an empty data folder of its own, and is shipped with what `baked` holds.
+// For tests: gives the app an empty data folder, and `baked` as its shipped files. The destructor removes both.
 class TemporaryFiles final : public AppFiles {
  public:
   TemporaryFiles() {

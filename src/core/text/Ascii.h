@@ -5,7 +5,7 @@
 
 namespace core {
 
-// For keys, codes and addresses. What players read is changed by the rules of their language.
+// For keys, codes and addresses. For texts that players read, use the functions of CharUtils.h.
 constexpr char SmallAscii(char letter) {
   return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter;
 }

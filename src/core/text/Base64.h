@@ -3,10 +3,10 @@
 
 namespace core {
 
-// Any bytes as plain text, in the common alphabet with padding.
+// Encodes bytes as text, in the usual alphabet with padding.
 std::string ToBase64(std::span<const std::uint8_t> bytes);
 std::string ToBase64(std::string_view text);
-Bytes FromBase64(std::string_view base64);            // an Error when it is none
-std::string TextFromBase64(std::string_view base64);  // what is no valid text becomes U+FFFD
+Bytes FromBase64(std::string_view base64);            // throws an Error if the text is not Base64
+std::string TextFromBase64(std::string_view base64);  // replaces bytes that are not valid text by U+FFFD
 
 }  // namespace core

@@ -9,18 +9,18 @@ namespace core {
 
 enum class DelimiterType { SquareBracket, CurlyBracket, RoundBracket, AngleBracket };
 
-// Fills templates with values:
+// Replaces placeholders in a text by values:
 //   CharReplacer::CleanShared().Bind("score", 1500).WriteReplacedTo(text, "Score: [score]");      "Score: 1,500"
-// A bracketed word without a binding stays as it is, and written values are not searched for brackets.
-// A replacer that is cleared and filled again allocates nothing.
+// A bracketed word without a value stays as it is. Brackets inside values are not replaced.
+// A replacer that is cleared and filled again allocates no memory.
 class CharReplacer {
  public:
   using Writer = std::function<void(CharArray& target)>;
 
-  // This thread's replacer for short compositions, emptied. It belongs to the caller until the next call.
+  // Returns an empty replacer that this thread shares, for short texts. The next call empties it again.
   static CharReplacer& CleanShared();
 
-  // Of two values for one key, the later one counts. Numbers come out as the player reads them.
+  // A second value for the same key replaces the first. Numbers are written as the player reads them.
   CharReplacer& Bind(std::string_view key, std::string_view value);
   CharReplacer& Bind(std::string_view key, const char* value) {
     return Bind(key, std::string_view(value ? value : ""));
@@ -30,9 +30,9 @@ class CharReplacer {
   CharReplacer& Bind(std::string_view key, float value, int maxDecimalPlaces = 2, int minDecimalPlaces = 0) {
     return AddBinding(key, Decimal{value, maxDecimalPlaces, minDecimalPlaces});
   }
-  // Lent: written with the text that it has then.
+  // Refers to the CharArray, so its text at the time of writing is used.
   CharReplacer& Bind(std::string_view key, const CharArray& charArray) { return AddBinding(key, &charArray); }
-  // any other kind of value
+  // For all other kinds of values.
   CharReplacer& Bind(std::string_view key, Writer writeTo) { return AddBinding(key, std::move(writeTo)); }
   void Clear();
 
@@ -54,7 +54,7 @@ class CharReplacer {
   };
   CharReplacer& AddBinding(std::string_view key, Value value);
   std::vector<Binding> bindings;  // cleared ones stay, so that their strings keep their memory
-  std::size_t bound = 0;          // how many of them are in use
+  std::size_t bound = 0;          // the number of bindings in use
 };
 
 // The same with the values of a map.

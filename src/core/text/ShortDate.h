@@ -4,6 +4,6 @@
 
 namespace core {
 
-std::string ShortDate(DateTime moment, const Culture& culture);  // its day in UTC, as "26/12/2026" or "26.12.26"
+std::string ShortDate(DateTime moment, const Culture& culture);  // the day in UTC, as "26/12/2026" or "26.12.26"
 
 }  // namespace core

@@ -4,7 +4,7 @@
 
 namespace core {
 
-// How far the device's local time is ahead of UTC at that moment.
+// Returns how far the device's local time is ahead of UTC at that moment.
 inline TimeSpan LocalOffsetAt(DateTime utc) {
   const std::time_t seconds = static_cast<std::time_t>((utc - DateTime::FromUnixMilliseconds(0)).TotalSeconds());
   std::tm local{};

@@ -6,15 +6,16 @@
 
 namespace core {
 
-// A time zone with its daylight-saving rules. A local time is a DateTime that reads as the wall clock does.
+// A time zone with its daylight-saving rules. A local time is a DateTime that shows the time on a wall clock.
 class LocalTimeZone {
  public:
-  explicit LocalTimeZone(const std::string& name);  // "Europe/Berlin"; an unknown name counts as UTC
+  explicit LocalTimeZone(const std::string& name);  // "Europe/Berlin"; an unknown name means UTC
   static LocalTimeZone Device();
-  static void SetDevice(const std::string& name);  // for tests: Device() gives this zone from now on
+  static void SetDevice(const std::string& name);  // for tests: sets the zone that Device() returns
 
   DateTime ToLocalTime(DateTime utcTime) const;
-  // A local time that does not exist becomes the first one after the gap; one that exists twice, the earlier.
+  // A local time that the clock skips becomes the first one after the gap. Of a time that occurs twice, the earlier
+  // counts.
   DateTime ToUniversalTime(DateTime localTime) const;
   DateTime StartOfLocalDay(DateTime utcTime) const { return ToUniversalTime(ToLocalTime(utcTime).StartOfDay()); }
 

@@ -9,17 +9,17 @@ struct EngineLogMessage {
   std::string text, stackTrace;
 };
 
-// What went wrong in the engine itself, and exceptions that nobody caught. The game ends its session over an error or
-// an exception here: what it can live with goes to the Logger.
+// Receives the engine's own errors, and exceptions that no code has caught. The game ends its session after an error or
+// an exception here. For everything less severe, use the Logger.
 class EngineLog {
  public:
   using Listener = std::function<void(const EngineLogMessage& message)>;
 
-  // from any thread; printed as well
+  // Any thread may call it. The message is also printed.
   static void Write(EngineLogKind kind, std::string text, std::string stackTrace = {});
-  static void SetListener(Listener listener);   // hears everything at once, on the thread that wrote it
-  static Signal<EngineLogMessage>& Received();  // on the main thread, with the next frame
-  static void TellMainThread();                 // by the frame loop
+  static void SetListener(Listener listener);   // called at once, on the thread that wrote the message
+  static Signal<EngineLogMessage>& Received();  // dispatched on the main thread, in the next frame
+  static void TellMainThread();                 // called by the frame loop
 };
 
 }  // namespace engine

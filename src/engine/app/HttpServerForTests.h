@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// A web server on this machine, for tests: it gives whole answers or, to see what the app makes of it, parts of one.
+// A web server on this machine, for tests. It can also send incomplete answers.
 //   HttpServerForTests server([](const std::string& path) { return HttpServerForTests::Answer("hello"); });
 //   WebRequest::Send(server.Address() + "/greeting")
 class HttpServerForTests {
@@ -36,7 +36,7 @@ class HttpServerForTests {
   }
 
   std::string Address() const { return Concat("http://127.0.0.1:", port); }
-  std::vector<std::string> Requests() const {  // the paths, in their order
+  std::vector<std::string> Requests() const {  // the requested paths, in their order
     std::lock_guard lock(mutex);
     return requests;
   }

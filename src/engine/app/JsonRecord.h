@@ -6,20 +6,20 @@
 
 namespace engine {
 
-// Records as JSON, as stores, the server and small files of the game have them. A record lists its members:
+// Converts records to JSON and back, in the form that stores and the server use. A record lists its members:
 //   struct Receipt {
 //     std::string transactionId, productId;
 //     using Json = JsonMembers<&Receipt::transactionId, &Receipt::productId>;
 //   };
 //   std::string text = ToJson(receipt);  auto again = FromJson<Receipt>(text);
-// Written are these, in this order, and nothing else. What a text lacks keeps its first value, what it has besides is
-// passed over. A text that is no JSON, or holds another kind of value, is an Error.
+// The members are written in this order. When a text is read, missing members keep their first value, and unknown ones
+// are ignored. A text that is not JSON, or a value of the wrong kind, throws an Error.
 template <auto... Members>
 struct JsonMembers;
 
 namespace detail {
 
-void ExpectJson(const TemplateValue& value, TemplateValue::Kind kind);  // else an Error
+void ExpectJson(const TemplateValue& value, TemplateValue::Kind kind);  // throws an Error if it is of another kind
 
 template <class T> struct ListElement {
   using Type = void;
@@ -48,7 +48,7 @@ TemplateValue JsonOf(const T& from) {
   } else {
     static_assert(std::is_arithmetic_v<T>, "JSON has no form for this kind of member");
     if constexpr (std::is_floating_point_v<T>)
-      if (!std::isfinite(from)) return json;  // null
+      if (!std::isfinite(from)) return json;  // an invalid number is written as null
     char digits[32];
     json.kind = TemplateValue::Number;
     json.text.assign(digits, std::to_chars(digits, std::end(digits), from).ptr);
@@ -106,7 +106,7 @@ struct JsonMembers {
   }
 };
 
-template <class T>  // a record or a list of them
+template <class T>  // a record or a list of records
 std::string ToJson(const T& value) {
   return WriteInOneLine(detail::JsonOf(value));
 }

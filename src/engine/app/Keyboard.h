@@ -12,16 +12,16 @@ enum class Key {
 // clang-format on
 inline constexpr Key kLastKey = Key::BackQuote;
 
-// The keys, and what is written with them. "Back" is the phone's back key, on a desktop Escape.
+// The state of the keys, and the typed text. "Back" is the phone's back key, and Escape on a desktop.
 class Keyboard {
  public:
-  static bool WentDown(Key key);  // in this frame; again while it is held
+  static bool WentDown(Key key);  // in this frame; true again and again while the key is held
   static bool WentUp(Key key);
   static bool IsDown(Key key);
-  static const std::string& Written();  // in this frame, with accents and input methods applied
-  static void ForgetWritten();          // for a key that is a command: no field gets the text of this frame
+  static const std::string& Written();  // the text of this frame, after accents and input methods
+  static void ForgetWritten();          // removes this frame's text, if a key was used as a command
 
-  // By the device, or a test; seen in the next frame.
+  // Called by the device or a test. The change is visible in the next frame.
   static void Tell(Key key, bool down);
   static void TellWritten(std::string_view text);
 

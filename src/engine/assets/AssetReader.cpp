@@ -16,7 +16,7 @@ void RegisterAssetReader(std::initializer_list<std::string_view> extensions, Ass
   });
 }
 
-// The asset takes the bytes over.
+// The bytes are moved into the asset, not copied.
 static AssetMaker DecodeText(Bytes bytes) {
   return [bytes = std::make_shared<Bytes>(std::move(bytes))](const std::string&) {
     auto asset = New<TextAsset>();

@@ -12,8 +12,8 @@ using AssetReader = Ref<EngineObject> (*)(const Bytes& bytes, const std::string&
 // Registers the function for some file extensions:  RegisterAssetReader({".png", ".jpg"}, &ReadTexture);
 void RegisterAssetReader(std::initializer_list<std::string_view> extensions, AssetReader read);
 
-// For files that take long to decode. Any thread may decode them, since that touches no objects. The function that a
-// decoder returns makes the asset, on the main thread.
+// For files that take long to decode. The decoder can run on any thread, so it must not use objects. It returns a
+// function that creates the asset on the main thread.
 using AssetMaker = std::function<Ref<EngineObject>(const std::string& name)>;
 using AssetDecoder = std::function<AssetMaker(Bytes bytes)>;
 void RegisterAssetDecoder(std::initializer_list<std::string_view> extensions, AssetDecoder decode);

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Whether large files are read and decoded on another thread, so that no frame waits for them. The main loop switches
-// it on for a game that runs in real time. Otherwise they are read at once, and each run takes the same frames.
+// true: large files are read and decoded on another thread, so that no frame waits for them. The main loop sets this if
+// the game runs in real time. Otherwise files are read at once, so that every run takes the same number of frames.
 inline Static<bool> loadsInBackground;
 
 namespace detail {
@@ -15,7 +15,8 @@ Task<T> AtOnce(std::function<T()> work) {
   co_return work();
 }
 
-// The work may read what the waiting task holds. So a task that is stopped waits for the other thread first.
+// The work may read data of the task that waits for it. So if this task is stopped, it first waits for the other
+// thread.
 struct WorkInProgress {
   bool isDone = false;
   ~WorkInProgress() {

@@ -77,7 +77,7 @@ TEST(AssetBundle, ItMayCloseWhileALargeAssetIsRead) {
 
   const Ref<AssetBundle> again = Finished(AssetBundle::OpenAsync(path))->asset;
   const Ref<AssetLoad<EngineObject>> late = again->LoadAsync("song.txt");
-  FrameLoop::Tick(0.1f);  // another thread reads it
+  FrameLoop::Tick(0.1f);  // another thread reads the file
   again->Unload(/*withLoadedObjects=*/true);
   FrameLoop::Tick(0.1f);
   EXPECT_TRUE(late->Done());

@@ -5,11 +5,12 @@
 
 namespace engine {
 
-// Builds the files that Pack reads. It uses nothing but the standard library, so that any tool can write packs.
+// Builds the files that Pack reads. It uses only the standard library, so every tool can use it.
 //
-// All numbers are little-endian. A pack begins with "PACK", its version, its flags and the number of entries, 4 bytes
-// each. An entry has name, catalogue id and type (each 2 bytes of length and the text), codec (4 bytes), offset, stored
-// size and size (8 bytes each). The content follows, each piece at a multiple of 16.
+// All numbers are little-endian. A pack starts with "PACK", its version, its flags and the number of entries, with 4
+// bytes each. An entry has a name, a catalogue id and a type (each with a length of 2 bytes before the text), a codec
+// (4 bytes), and offset, stored size and size (8 bytes each). The content follows. Each piece starts at a multiple of
+// 16.
 class PackWriter {
  public:
   static constexpr char kMagic[] = "PACK";

@@ -71,7 +71,7 @@ TEST_F(ResourcesTest, LargeFilesAreReadBesideTheGame) {
   Resources::AddFolder(folder);
   const std::vector loads = {
       Resources::LoadAsync("music"), Resources::LoadAsync("music"), Resources::LoadAsync("damaged")};
-  FrameLoop::Tick(0.1f);  // another thread reads them
+  FrameLoop::Tick(0.1f);  // another thread reads the files
   const Ref<EngineObject> neededAtOnce = Resources::Load("music");
   WaitForIdleWorkers();
   FrameLoop::Tick(0.1f);

@@ -223,8 +223,7 @@ void Mixer::Measure(BandMeter& meter, std::span<const Frame> bus) {
   const float damping = std::max((meter.highHz - meter.lowHz) / centre, 0.01f);
   const float a1 = 1 / (1 + g * (g + damping)), a2 = g * a1, a3 = g * a2;
   float one = meter.one, two = meter.two, sum = 0;
-  // Both values depend only on the frame and on the two values before. This order of the sums lets the processor wait
-  // least, which halves the time.
+  // The sums are written in this order because the processor then computes them in half the time.
   const float oneOfOne = 2 * a1 - 1, oneOfTwo = -2 * a2, twoOfOne = 2 * a2, twoOfTwo = 1 - 2 * a3;
   for (const Frame& frame : bus) {
     const float in = frame[0] + frame[1];

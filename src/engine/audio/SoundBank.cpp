@@ -153,7 +153,8 @@ void ReadInto(SoundBank& bank, const Json& json, const Pack& pack) {
     for (const Json& action : event.value("do", Json::array())) read.actions.push_back(ReadAction(action));
     bank.events.push_back(std::move(read));
   }
-  std::unordered_map<std::string, std::shared_ptr<const Samples>> samplesByMedia;  // several sounds may share them
+  std::unordered_map<std::string, std::shared_ptr<const Samples>>
+      samplesByMedia;  // several sounds can use the same samples
   for (const Json& sound : each("sounds")) {
     const auto media = sound.at("media").get<std::string>();
     std::shared_ptr<const Samples>& samples = samplesByMedia[media];

@@ -6,30 +6,30 @@
 
 namespace engine::audio {
 
-constexpr int kRate = 48000;  // frames a second, of everything
+constexpr int kRate = 48000;  // frames a second, for all sounds
 
-using Media = std::shared_ptr<const std::vector<std::uint8_t>>;  // an Ogg Vorbis file; none: silence
+using Media = std::shared_ptr<const std::vector<std::uint8_t>>;  // an Ogg Vorbis file; null: silence
 
-// A short sound, ready to be mixed.
+// A short sound, decoded.
 struct Samples {
   std::vector<std::array<std::int16_t, 2>> frames;  // 32768 is full volume
 };
 
-// What the music plays. Each song has an excerpt for each part.
+// The parts of a song that the music can play. Each song has an excerpt for each part.
 enum class Part { Glue, Game, Preview, Results, Gacha };
 constexpr std::size_t kParts = 5;
-std::string_view CueOf(Part part);  // what is told when the part begins: "GAME_START"
+std::string_view CueOf(Part part);  // the name of the callback when the part starts: "GAME_START"
 
 struct Action {
   enum class Kind { Play, Stop, StopAll, Music, Part, Pause, Resume, SetSwitch, SetParam, Mute, Unmute };
   Kind kind = Kind::Play;
-  std::uint32_t id = 0;     // of the sound, switch or parameter
-  std::uint32_t state = 0;  // of the switch
-  float value = 0;          // of the parameter
+  std::uint32_t id = 0;     // the id of a sound, switch or parameter
+  std::uint32_t state = 0;  // for a switch
+  float value = 0;          // for a parameter
   audio::Part to = audio::Part::Glue;
-  std::optional<audio::Part> unless;  // nothing happens while this part plays
-  int pause = 0;                      // which of the reasons to stand still begins or ends
-  std::string bus;                    // to mute; empty: all that is heard
+  std::optional<audio::Part> unless;  // the action does nothing while this part plays
+  int pause = 0;                      // the number of the pause reason that starts or ends
+  std::string bus;                    // the bus to mute; empty: all sounds
 };
 
 struct SoundEvent {
@@ -43,24 +43,24 @@ struct Sound {
   std::shared_ptr<const audio::Samples> samples;
   std::string bus;
   float gain = 1;
-  int maxVoices = 8;  // at once; the oldest makes room
+  int maxVoices = 8;  // at the same time; one more stops the oldest
   bool loop = false;
-  std::uint32_t pitchParam = 0;  // a parameter in semitones
+  std::uint32_t pitchParam = 0;  // a parameter that changes the pitch, in semitones
 };
 
 struct Bus {
-  std::string name, parent;  // no parent: it is heard directly
+  std::string name, parent;  // an empty parent means the main output
   float gain = 1;
 };
 
 struct Parameter {
-  enum class Drive { Game, MusicPlaying, SongKey };  // who sets it
+  enum class Drive { Game, MusicPlaying, SongKey };  // what sets the parameter
   std::uint32_t id = 0;
   float byDefault = 0;
   Drive drive = Drive::Game;
 };
 
-// Measures how loud a bus is between two frequencies, into a parameter in dB.
+// Measures the loudness of a bus between two frequencies. The result is a parameter in dB.
 struct Meter {
   std::uint32_t param = 0;
   std::string bus;
@@ -72,10 +72,10 @@ struct Song {
   std::uint32_t switchGroup = 0, switchState = 0;
   std::uint32_t sourceId = 0;
   float bpm = 0;
-  float key = 0;  // semitones from the key in which the game's sounds are made
+  float key = 0;  // semitones between the song's key and the key of the game's sounds
   Media media;
   struct Excerpt {
-    int fromMs = 0, toMs = 0;  // toMs 0: to the end
+    int fromMs = 0, toMs = 0;  // toMs 0: the end of the file
     bool loop = false;
   };
   std::array<Excerpt, kParts> parts{};
@@ -83,7 +83,7 @@ struct Song {
 
 struct ReadBank;
 
-// The content of a sound bank: a pack with a "bank.json" that describes events, sounds and songs, and their media.
+// The content of a sound bank: a pack with audio files and a "bank.json", which describes events, sounds and songs.
 struct SoundBank {
   std::vector<SoundEvent> events;
   std::vector<Sound> sounds;
@@ -91,17 +91,17 @@ struct SoundBank {
   std::vector<Parameter> parameters;
   std::vector<Meter> meters;
   std::vector<Song> songs;
-  std::uint32_t musicSwitch = 0;      // the group that chooses the song; 0: this bank does not say
-  std::uint32_t musicSwitchNone = 0;  // its state for no song
+  std::uint32_t musicSwitch = 0;      // the switch group that selects the song; 0: not set in this bank
+  std::uint32_t musicSwitchNone = 0;  // the state for no song
 
-  // Any thread may read a bank. Banks come from the network.
+  // Any thread may read a bank. Banks may come from the network, so their bytes may be invalid.
   static ReadBank Read(std::span<const std::uint8_t> bytes);
 };
 
 struct ReadBank {
-  std::unique_ptr<SoundBank> content;  // none: see error
+  std::unique_ptr<SoundBank> content;  // null: `error` contains the reason
   std::string error;
 };
-Result LoadBank(ReadBank read, BankId& bank);  // into the audio engine
+Result LoadBank(ReadBank read, BankId& bank);  // adds the bank to the audio engine
 
 }  // namespace engine::audio

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// Returns an Ogg Vorbis file. The caller's function writes up to so many frames into the channels and returns their
-// number. 0 ends the file.
+// Returns an Ogg Vorbis file. `writeNext` writes up to `framesAtOnce` frames into the channels, and returns how many.
+// If it returns 0, the file ends.
 inline std::vector<std::uint8_t> EncodeVorbis(int channelCount, int rate, float quality, int framesAtOnce,
                                               const std::function<int(float** channels)>& writeNext) {
   vorbis_info info;

@@ -2,15 +2,16 @@
 
 namespace engine {
 
-// Feeds the touch source from the window: fingers on a touch screen, and the left mouse button as one finger more.
-// Each touch is stamped at the moment it arrives, since the window system's own times are lost on the way.
+// Passes the window's touches to TouchSource: fingers on a touch screen, and the left mouse button as one more finger.
+// Each touch gets its time on arrival, because the window system does not pass on its own times.
 class TouchDevice {
  public:
-  static void Open();  // once the window stands, on the thread that reads its events
+  static void Open();  // call this when the window has opened, on the thread that reads its events
   static void Close();
-  static bool IsTouchedByFingers();  // the last touch came from a screen, where there is room for two thumbs
-  static void ActAsTouchScreen();    // for whoever makes touches without a window
-  static void CancelAll();           // the window has lost the player's attention: nobody tells when the fingers leave
+  static bool IsTouchedByFingers();  // true if the last touch came from a touch screen
+  static void ActAsTouchScreen();    // for code that creates touches without a window
+  // For when the window loses the focus: the system then no longer reports when fingers leave.
+  static void CancelAll();
 };
 
 }  // namespace engine

@@ -2,8 +2,8 @@
 
 namespace engine {
 
-// The operating system's notifications: permission, notifications that are shown after a delay, and the push token.
-// All calls and callbacks are on the main thread.
+// The notifications of the operating system: the permission, notifications with a delay, and the push token.
+// Call it on the main thread. Its callbacks also come there.
 struct NotificationPlugin {
   enum class Importance { None, Min, Low, Default, High, Max };
 
@@ -35,7 +35,7 @@ struct NotificationPlugin {
   struct Launch {
     int LaunchInstanceId = 0;
     bool LaunchWasRemote = false;
-    std::string LaunchNotifId;  // the template's id; only for a push
+    std::string LaunchNotifId;  // the template's id; only for push notifications
     std::string LaunchActionId;
   };
   struct SettingsPrompt {
@@ -43,7 +43,7 @@ struct NotificationPlugin {
   };
 
   virtual ~NotificationPlugin() = default;
-  virtual bool IsAvailable() = 0;  // false: this platform has no plug-in
+  virtual bool IsAvailable() = 0;  // false if this platform has no notifications
   virtual void Init(const std::string& apiKey, const std::string& appId, const std::string& senderId) = 0;
 
   virtual bool RequiresExplicitPermission() = 0;  // whether the system asks the player while the app runs
@@ -55,9 +55,9 @@ struct NotificationPlugin {
   virtual void SetNotification(const Notification& notification) = 0;
   virtual void CancelPendingNotification(const std::string& view, int instanceId) = 0;
   virtual void ClearShowingNotifications() = 0;
-  virtual std::optional<Launch> TakeLaunch() = 0;  // hands out each launch once
+  virtual std::optional<Launch> TakeLaunch() = 0;  // returns each launch once
 
-  virtual void RequestDeviceToken(Callback<std::string> received) = 0;  // may never answer
+  virtual void RequestDeviceToken(Callback<std::string> received) = 0;  // the callback may never come
 };
 
 }  // namespace engine

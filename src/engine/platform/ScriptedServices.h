@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// Services that answer what they are told to, and remember what was asked of them. As they are made, they answer like a
-// device that lacks the thing. A test tells one what it wants to see:
+// Services for tests. They record their calls, and return the answers that a test sets. By default they answer like a
+// device that lacks the service. To set an answer:
 //   As<ScriptedAds>(PlatformServices::Current().ads.get())->fills = false;
 
 struct ScriptedClipboard final : Clipboard {
@@ -20,7 +20,7 @@ struct ScriptedHomeScreen final : HomeScreen {
 
 struct ScriptedLockScreen final : LockScreen {
   int cleared = 0;
-  std::string error;  // not empty: clearing fails with it
+  std::string error;  // if not empty, clearing fails with this message
   void ClearWindowFlags(Callback<std::string> failed) override;
 };
 
@@ -107,7 +107,7 @@ struct ScriptedReview final : Review {  // answers in the next frame
 };
 
 struct ScriptedAdvertisingId final : AdvertisingId {
-  std::optional<std::string> id;  // none: not supported
+  std::optional<std::string> id;  // nullopt: not supported
   bool Request(Callback<std::string, bool, std::string> done) override;
 };
 
@@ -122,7 +122,7 @@ struct ScriptedGrouping final : Grouping {
 
 struct ScriptedGoogleSignIn final : GoogleSignIn {
   Account account{"Canceled", "", ""};
-  bool signedIn = false;  // SignInSilently works only then
+  bool signedIn = false;  // SignInSilently only succeeds if this is true
   bool answers = true;
   void Configure(const std::string& webClientId, bool wantsIdToken) override {}
   void SignIn(Callback<Account> done) override;
@@ -130,7 +130,7 @@ struct ScriptedGoogleSignIn final : GoogleSignIn {
   void SignOut() override { signedIn = false; }
 };
 
-// Shows nothing. A test raises what a page would do:  web.events.started("https://...")
+// Shows nothing. A test raises the events of a page:  web.events.started("https://...")
 struct ScriptedWebView final : WebView {
   Events events;
   std::vector<std::string> loaded;  // addresses; evaluated scripts begin with "javascript:"
@@ -185,14 +185,14 @@ struct ScriptedSupportSdk final : SupportSdk {
   void Open(const std::string& what);
 };
 
-// A phone that asks the player for permission, and shows nothing. A test reads `pending`, and taps by setting `launch`.
+// Asks the player for permission, and shows nothing. A test reads `pending`, and sets `launch` to simulate a tap.
 struct ScriptedNotificationPlugin final : NotificationPlugin {
   enum class Answer { Allows, Refuses, Never };
   bool available = true;
   bool requiresExplicitPermission = true;
   bool enabled = false;
-  Answer answer = Answer::Allows;        // the player's, in the frame after the request
-  std::string token = "scripted-token";  // empty: none ever arrives
+  Answer answer = Answer::Allows;        // the player's answer, in the frame after the request
+  std::string token = "scripted-token";  // empty: no token arrives
   std::optional<Launch> launch;
   std::vector<Notification> pending;
   std::vector<std::string> calls;  // "init", "permission", "settings General", "channel General"
@@ -215,17 +215,17 @@ struct ScriptedNotificationPlugin final : NotificationPlugin {
   void RequestDeviceToken(Callback<std::string> received) override;
 };
 
-// Each ad is loaded in the frame after it was asked for, and watched to its end in the frame after it was shown.
+// Each ad is loaded in the frame after the request, and is finished in the frame after it was shown.
 // The unit "TEST_INVALID_ID" never loads.
 struct ScriptedAds final : Ads {
-  bool fills = true;    // false: no ad is to be had
-  bool watched = true;  // false: closed too early, no reward
-  int clicks = 0;       // of the player, on each ad
+  bool fills = true;    // false: no ad is available
+  bool watched = true;  // false: the player closes the ad too early and gets no reward
+  int clicks = 0;       // how often the player clicks on each ad
   double revenue = 0.01;
-  Func<Task<bool>> play;  // when set, it shows something for each ad and decides in place of `watched`
+  Func<Task<bool>> play;  // if set, shows something for each ad, and its result replaces `watched`
   int debuggerShown = 0;
   bool isVerbose = false;
-  std::vector<std::string> shown;  // placements
+  std::vector<std::string> shown;  // the placements
   void Initialise(const std::string& userId, bool hasConsent, Callback<> done) override;
   void SetEvents(AdFormat format, const Events& wanted) override { For(format).events = wanted; }
   bool IsReady(AdFormat format, const std::string& unit) override {
@@ -246,7 +246,7 @@ struct ScriptedAds final : Ads {
 };
 
 struct ScriptedAttribution final : Attribution {
-  std::string installId = "desktop-install", deepLink;  // the link is told once, to the first subscriber
+  std::string installId = "desktop-install", deepLink;  // the first subscriber receives the link, once
   std::string uninstallToken;
   Listener listener;
   std::vector<std::string> events;
@@ -266,12 +266,12 @@ struct ScriptedAttribution final : Attribution {
   std::string InstallId() override { return installId; }
 };
 
-// A phone whose player gives permission, and then subscribes. Each of these moves the state on.
+// A phone whose player first gives permission and then subscribes.
 struct ScriptedMusicLibrary final : MusicLibrary {
   enum class State { Missing, Undetermined, Denied, Eligible, Subscribed };
   State state = State::Missing;
-  bool allows = true;    // the player's answer when the phone asks for permission
-  int signupResult = 0;  // another: the sign-up ends with that error
+  bool allows = true;    // the player's answer to the permission request
+  int signupResult = 0;  // any other value: the sign-up fails with this error
   std::string userToken = "scripted-music-user";
   int tokenResult = 0;
 

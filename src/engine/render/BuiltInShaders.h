@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// The first part of shaders that process a whole picture: _MainTex, at the place uv.
+// The first lines of shaders that process a whole picture. They declare the picture _MainTex and the position uv.
 extern const char* const kOverPicture;
 
 // The shaders that the engine itself needs: for sprites, UI, copies of pictures and blur.

@@ -4,8 +4,8 @@ namespace engine {
 
 class Texture2D;
 
-// In place of Texture2D::Apply when only some rows have changed: the graphics chip then gets only these. The lowest row
-// is 0.
+// Use this instead of Texture2D::Apply if only some rows have changed. Only these rows are sent to the graphics chip.
+// Row 0 is the lowest one.
 void ApplyRows(Texture2D& picture, int first, int count);
 
 }  // namespace engine

@@ -3,48 +3,48 @@
 
 namespace engine {
 
-// The window that the game is seen in, and the graphics context behind it. At most one at a time.
-// SDL_VIDEODRIVER=offscreen draws the same pictures without a screen. Without a display nothing is drawn, all else
-// runs.
+// The game's window and its OpenGL context. There is at most one. SDL_VIDEODRIVER=offscreen draws the same pictures
+// without a screen. Without a display the game runs, but draws nothing.
 //   auto display = Display::Open("Lumaro", 540, 1170);
 //   while (running) { FrameLoop::Tick(seconds); display->Present(); }      cameras draw inside Tick, at Turn::Drawing
-// Its window's events are nobody's business here: whoever reads touches polls them.
+// This class does not read the window's events. MainLoop and TouchDevice do.
 class Display final {
  public:
-  // none, with a warning, where OpenGL cannot be had
+  // Returns null, with a warning, if OpenGL is not available.
   static std::unique_ptr<Display> Open(const std::string& title, int width, int height);
   static Display* Current();
   ~Display();
 
-  int Width() const { return width; }  // pixels of the picture
+  int Width() const { return width; }  // of the picture, in pixels
   int Height() const { return height; }
-  Vec2 WindowSize() const;                    // in the units of touches and of the mouse
-  void SetResolution(int width, int height);  // of the picture, which is shown scaled; 0: that of the window
-  void SetSamples(int samples);               // of each pixel, for smooth edges; 0 or 1: edges are hard
+  Vec2 WindowSize() const;  // in the units of touches and of the mouse
+  // Sets the size of the picture, which is scaled to the window; 0: the window's size.
+  void SetResolution(int width, int height);
+  void SetSamples(int samples);  // samples for each pixel, for smooth edges; 0 or 1: none
   void SetFullScreen(bool on);
-  void Raise();                      // restores a minimised window, and brings it to the front
-  void SetVerticalSync(int frames);  // 0: as fast as it goes
-  float RefreshRate() const;         // pictures a second; 0: unknown
+  void Raise();                      // restores a minimised window and brings it to the front
+  void SetVerticalSync(int frames);  // 0: no waiting for the screen
+  float RefreshRate() const;         // in hertz; 0: unknown
   float Dpi() const;                 // 0: unknown
 
-  void Submit();          // the graphics chip begins with what has been drawn, so that Present has less to wait for
-  bool IsBehind() const;  // it is still at work on the picture before that one
-  void Present();         // shows what has been drawn, and takes up a new size of the window
+  void Submit();          // lets the graphics chip start to draw, so that Present has to wait less
+  bool IsBehind() const;  // the graphics chip is still drawing the picture before the last one
+  void Present();         // shows the picture, and adapts to a new size of the window
 
-  // What has been drawn since the last Present: red in the lowest byte, rows from the bottom.
+  // Returns the pixels that were drawn since the last Present: red in the lowest byte, rows from the bottom.
   std::vector<std::uint32_t> ReadPixels() const;
   void SavePng(const std::string& path) const;
 
-  // The phone may take the context away while the app is in the background. All that was on the graphics chip is gone
-  // then, and goes there again at its next use.
+  // For when the phone has taken the context away in the background. Everything on the graphics chip is lost then. Each
+  // object is sent there again at its next use.
   void RenewContext();
-  int ContextNumber() const { return contextNumber; }           // another one for each context
+  int ContextNumber() const { return contextNumber; }           // increases with each new context
   unsigned Framebuffer() const { return picture.framebuffer; }  // where the picture is drawn
-  unsigned FinishedFramebuffer() const;                         // where it can be read as it is by now
+  unsigned FinishedFramebuffer() const;                         // where the current picture can be read
 
  private:
   Display() = default;
-  // 0: the window's own
+  // The size 0 means the window's own buffer.
   struct Buffers {
     unsigned framebuffer = 0, color = 0, depth = 0;
   };
@@ -61,7 +61,7 @@ class Display final {
   int samples = 1;
   int contextNumber = 0;
   Buffers picture;
-  Buffers smooth;  // the picture with one sample for each pixel, where it is drawn with several
+  Buffers smooth;  // the picture with one sample for each pixel, if it is drawn with several
 };
 
 }  // namespace engine

@@ -2,7 +2,8 @@
 
 namespace engine {
 
-// What the graphics chip holds of a mesh, a texture or a shader: made at its first use, gone with it.
+// The graphics chip's copy of a mesh, a texture or a shader. It is created at the first use, and destroyed with the
+// original.
 class GpuCopy {
  public:
   GpuCopy() = default;

@@ -8,11 +8,11 @@ struct DecodedImage {
   std::vector<std::uint32_t> pixels;  // red in the lowest byte, rows from the bottom
 };
 
-// Pictures as files have them. Files start at the top row, everything else here at the bottom: they are turned over
-// here and nowhere else. Files come from the network, so size and content are checked.
-std::optional<DecodedImage> DecodeImage(std::span<const std::uint8_t> pngOrJpeg);  // none when it cannot be read
+// Converts picture files to pixels and back. Files start with the top row, and all other code with the bottom row, so
+// these functions turn pictures over. Files may come from the network, so their size and content are checked.
+std::optional<DecodedImage> DecodeImage(std::span<const std::uint8_t> pngOrJpeg);  // nullopt if the file is invalid
 std::vector<std::uint8_t> EncodePng(std::span<const std::uint32_t> pixels, int width, int height);
-// what is clear turns black
+// Transparent pixels become black.
 std::vector<std::uint8_t> EncodeJpeg(std::span<const std::uint32_t> pixels, int width, int height);
 
 }  // namespace engine

@@ -6,13 +6,13 @@ namespace engine {
 
 enum class LightType { Spot = 0, Directional = 1, Point = 2 };
 
-// A lamp of a scene. Shaders that read uLamps are lit by it; those of the song bring their light with them.
+// A light of a scene. It affects only shaders that read uLamps. The song's shaders have their own light.
 class Light final : public Component {
  public:
   LightType type = LightType::Point;
   Color color;
   float intensity = 1;
-  static const std::vector<Light*>& Active();  // as they were switched on
+  static const std::vector<Light*>& Active();  // in the order in which they were enabled
   ~Light() override;
   void OnEnabled() override;
   void OnDisabled() override;

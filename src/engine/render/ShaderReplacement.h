@@ -5,12 +5,13 @@
 
 namespace engine {
 
-// For an ICameraEffect too: its camera draws everything with one shader, but only what is made for it.
+// An ICameraEffect may implement this too. Its camera then draws with one shader, and only objects whose own shader has
+// a certain tag.
 class IShaderReplacement {
  public:
   virtual ~IShaderReplacement() = default;
-  virtual const Ref<Shader>& Replacement() const = 0;  // none: the camera draws as usual
-  virtual std::string_view ReplacedTag() const = 0;    // of the shaders whose things are drawn
+  virtual const Ref<Shader>& Replacement() const = 0;  // null: the camera draws as usual
+  virtual std::string_view ReplacedTag() const = 0;    // the tag that an object's shader must have
 };
 
 }  // namespace engine

@@ -2,8 +2,8 @@
 
 namespace engine {
 
-// Gives back memory that the process holds without need: that of the driver's shader compiler, and what has become free
-// between objects that stay. It takes some milliseconds, so it belongs behind a loading screen.
+// Returns unused memory to the system: that of the driver's shader compiler, and freed memory that the process still
+// holds. This takes some milliseconds, so call it behind a loading screen.
 void GiveBackSpareMemory();
 
 }  // namespace engine

@@ -3,13 +3,13 @@
 
 namespace engine {
 
-// A cube of colours. A shader declares it as sampler3D; with it one look-up changes a whole colour into another.
+// A three-dimensional table of colours. Shaders use it as a sampler3D, to replace each colour by another one.
 class Texture3D final : public Texture {
  public:
   static Ref<Texture3D> Create(int side);
-  static bool IsSupported();  // true as long as no display says otherwise
+  static bool IsSupported();  // true until a display reports otherwise
   int Side() const { return width; }
-  // Red in the lowest byte; x runs fastest, then y, then z. Call Apply after a change.
+  // Red is in the lowest byte. x changes fastest, then y, then z. Call Apply after changes.
   std::vector<std::uint32_t>& Pixels() { return pixels; }
   void Apply() { changed = true; }
 

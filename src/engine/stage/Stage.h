@@ -3,8 +3,9 @@
 
 namespace engine {
 
-// One thing alone, with steps that show what it can do: a widget, a screen, a piece of the scene.
-// ./play --stage opens it in a window, where a person presses the steps; ./test presses them all without one.
+// Shows one widget, screen or scene object alone, with steps that try what it can do.
+// ./play --stage opens it in a window, where a person runs the steps with a key. ./test runs all steps without a
+// window.
 //
 //   static const AddStage countdown("countdown label", [](Stage& stage) {
 //     auto* label = stage.Show<CountdownLabel>();
@@ -14,49 +15,50 @@ namespace engine {
 //     stage.Expect("has gone", [=] { return !label->ActiveInHierarchy(); });
 //   });
 //
-// The steps run after the function has returned: take what they need by value, as above. They may use the stage itself.
+// The steps run after this function has returned, so capture variables by value, as above. They may use `stage` itself.
 class Stage final : public Object {
  public:
   Stage();
 
-  // On the stage's canvas, in the middle, with a part for each of its references and its services injected.
+  // Creates a T in the middle of the canvas, with a part for each of its references, and injects its services.
   template <class T> T* Show(const DraftWishes& wishes = {}) {
     return PutOnCanvas(*ObjectTemplate::Sample<T>(wishes)->Owner())->template GetComponent<T>();
   }
-  SceneObject* Show(std::string_view resource);  // a template of the app's content
-  // to look at: what cannot be injected stays without its services
+  SceneObject* Show(std::string_view resource);  // the name of a template in the app's content
+  // For a quick look: services that cannot be injected stay empty.
   SceneObject* ShowUnfinished(const ComponentType& type, const DraftWishes& wishes = {});
-  // bare; onto the canvas
+  // Adds an object with only this component to the canvas.
   template <class T> T* Add(std::string name = std::string(ShortName(KeyOf<T>())),
                             const Ref<Transform>& parent = nullptr) {
     SceneObject* object = SceneObject::Create(std::move(name), parent ? parent : Canvas()->Transform());
     return object->AddComponent<T>();
   }
 
-  // What lies in the world needs no canvas: make it with SceneObject::Create. The camera stands 10 units before the
+  // Objects in the world need no canvas: create them with SceneObject::Create. The camera is 10 units in front of the
   // origin and looks at it.
   engine::Camera* Camera() const { return camera.get(); }
   SceneObject* Canvas() const { return canvas.get(); }
 
-  // For what is shown to inject. Bind before the first Show:  stage.Services().Bind<IClock>().From<FixedClock>();
+  // The services that Show injects. Bind yours before the first Show:
+  // stage.Services().Bind<IClock>().From<FixedClock>();
   DiContainer& Services() { return *services; }
 
-  // What a person presses, in this order. Each takes a frame at least.
+  // Steps run in this order. Each takes at least one frame.
   void Step(std::string name, std::function<void()> action);
   void Wait(float seconds);
   void Expect(std::string name, std::function<bool()> holds, float withinSeconds = 0);
-  void Tap(const Ref<SceneObject>& target);  // a finger in its middle, down and up
+  void Tap(const Ref<SceneObject>& target);  // a tap on the middle of the object
   void Tap(const Component& target) { Tap(target.Owner()); }
-  void Drag(const Ref<SceneObject>& target, Vec2 by, float seconds = 0.25f);  // in pixels of the screen
+  void Drag(const Ref<SceneObject>& target, Vec2 by, float seconds = 0.25f);  // `by` is in screen pixels
 
  private:
   friend class StagePlayer;
   struct Press {
     std::string name;
-    std::function<void()> action{};          // none: only time passes
-    std::function<bool()> holds{};           // none: nothing is expected
-    float seconds = 0;                       // at most so long where something is expected, else exactly
-    std::function<void(float)> meanwhile{};  // in each frame, with the share of the time that has passed
+    std::function<void()> action{};          // empty: the step only waits
+    std::function<bool()> holds{};           // empty: the step checks nothing
+    float seconds = 0;                       // with `holds` the longest wait, else the exact one
+    std::function<void(float)> meanwhile{};  // called in each frame with the share of the time that has passed
   };
   SceneObject* PutOnCanvas(SceneObject& object, bool mayLackServices = false);
 
@@ -66,13 +68,13 @@ class Stage final : public Object {
   std::vector<Press> steps;
 };
 
-// Makes a stage known. It stands in a file of its own beside what it shows, CountdownLabelStage.cpp, which is found by
-// itself.
+// Registers a stage. Write it in its own file beside the class that it shows: the build finds CountdownLabelStage.cpp
+// by its name.
 class AddStage {
  public:
   AddStage(const char* name, void (*build)(Stage& stage));
 
-  static std::vector<const AddStage*> All();  // by name
+  static std::vector<const AddStage*> All();  // sorted by name
   const char* const name;
   void (*const build)(Stage& stage);
 

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// The value on the straight way between two others: from at 0, to at 1, and further on beyond them.
+// Interpolates between two values: share 0 gives `from`, and share 1 gives `to`. Other shares continue the line.
 inline float Along(float from, float to, float share) { return from + (to - from) * share; }
 inline int Along(int from, int to, float share) {
   return TruncToInt(std::nearbyint(from + (static_cast<double>(to) - from) * share));

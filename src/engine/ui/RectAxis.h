@@ -8,14 +8,15 @@ enum class Axis { X, Y };
 inline float& At(Vec2& v, Axis axis) { return axis == Axis::X ? v.x : v.y; }
 inline float At(const Vec2& v, Axis axis) { return axis == Axis::X ? v.x : v.y; }
 
-// One direction of a rectangle, so that widths and heights share their rules. Values that stay the same move nothing.
+// One axis of a rectangle, so that the code for widths and heights is the same. Setting an equal value has no effect.
 struct RectAxis {
   RectTransform& rect;
   Axis axis;
 
   float Size() const { return At(rect.Rect().Size(), axis); }
-  void SetSize(float size);                 // keeps the anchors
-  void Place(float fromStart, float size);  // from the left or from the top of the parent, and hangs there from now on
+  void SetSize(float size);  // does not change the anchors
+  // Places it relative to the left or top edge of the parent, and moves the anchors there.
+  void Place(float fromStart, float size);
 };
 
 }  // namespace engine

@@ -11,38 +11,39 @@ struct VideoFrame;
 class VideoClip final : public EngineObject {
  public:
   explicit VideoClip(Bytes bytes = {}) : file(std::make_shared<const Bytes>(std::move(bytes))) {}
-  static void RegisterReader();  // videos among the assets
+  static void RegisterReader();  // for videos among the assets
 
   const std::shared_ptr<const Bytes> file;
-  // In pixels. Known for an asset; 0 for a clip made in code.
+  // In pixels. 0 for a clip that was created by code.
   int width = 0;
   int height = 0;
-  double length = 0;  // seconds; known likewise
+  double length = 0;  // in seconds; 0 for a clip that was created by code
 };
 
-// Plays an MP4 or WebM video, without sound, into a render texture. A worker decodes and scales the frames; the main
-// thread only copies the one that is due. Frames that come too late are left out.
-// A Prepare ends with OnPrepareCompleted or OnError, in a later frame. Disabling the player stops it.
+// Plays an MP4 or WebM video into a render texture, without sound. A worker thread decodes and scales the frames, and
+// the main thread copies the current one. Frames that are decoded too late are skipped.
+// Each Prepare ends with OnPrepareCompleted or OnError, in a later frame. Disabling the player stops it.
 class VideoPlayer final : public Component {
  public:
-  std::string url;      // fetched with a WebRequest
-  Ref<VideoClip> clip;  // played when there is no url
+  std::string url;      // loaded with a WebRequest
+  Ref<VideoClip> clip;  // used if there is no url
   bool isLooping = false;
 
   void Prepare();
-  void Play();  // prepares first, if that is needed
-  void Stop();  // also ends a Prepare; the video is not prepared afterwards
+  void Play();  // calls Prepare first if needed
+  void Stop();  // also ends a Prepare; afterwards the video is not prepared
   bool IsPrepared() const { return isPrepared; }
   bool IsPlaying() const { return isPrepared && wantsToPlay; }
 
-  // Of the prepared video, in pixels.
+  // The size of the prepared video, in pixels.
   int Width() const { return width; }
   int Height() const { return height; }
   const Ref<Texture2D>& Picture() const { return picture; }  // the current frame
-  void SetTargetTexture(const Ref<RenderTexture>& target);   // gets the current frame at once, and all later ones
+  // Copies the current frame into it at once, and then each new one.
+  void SetTargetTexture(const Ref<RenderTexture>& target);
 
   Signal<> OnPrepareCompleted;
-  Signal<std::string> OnError;  // the player has stopped
+  Signal<std::string> OnError;  // dispatched after the player has stopped
 
   void OnUpdate() override;
   void OnDisabled() override { Stop(); }

@@ -15,21 +15,23 @@ struct AudioBankLoadResult {
   bool Success() const { return Result == AudioBankLoadResultType::Success; }
 };
 
-// Keeps sound banks in memory while somebody plays from them.
-// Every load is matched by one UnloadBank; the last one frees the memory.
-// With the preference "SoundEnabled" off all loads succeed at once and load nothing.
+// Loads sound banks and keeps them in memory while they are in use.
+// Each load needs one call of UnloadBank. The last call frees the memory.
+// While the preference "SoundEnabled" is off, every load succeeds at once without loading anything.
 class AudioBankLoader final : public Object, public IDiDestroyedHandler {
  public:
   Task<> LoadBankCoroutine(Ptr<assets::EngineAsset> audioBankAsset, Callback<AudioBankLoadResult> onComplete);
   void LoadBank(Ptr<assets::EngineAsset> audioBankAsset, Callback<AudioBankLoadResult> onComplete);
   void UnloadBank(const assets::EngineAsset* audioBankAsset);
-  bool IsBankLoaded(const assets::EngineAsset* audioBankAsset) const;  // true from the request on, before it can play
+  bool IsBankLoaded(const assets::EngineAsset* audioBankAsset) const;  // also true while the bank is still loading
 
-  // A bank whose bytes are at hand, under a name of the caller's choice. It is not counted: one call unloads it.
+  // Loads a bank from bytes that are already in memory. The caller chooses its id. One call unloads it, however often
+  // it was loaded.
   AudioBankLoadResult LoadBankImmediately(const std::string& id, TextAsset* audioBankAsset);
   void UnloadImmediatelyLoadedBank(const std::string& id);
 
-  void ForceRefChangeNextLoad();  // the configuration has changed: the next load takes each bank anew
+  // Call this when the configuration has changed. The next load then reads each bank again.
+  void ForceRefChangeNextLoad();
   void UnloadAllBanks();
   void OnDiDestroyed() override { UnloadAllBanks(); }
 

@@ -10,7 +10,7 @@ namespace lumaro {
 class AudioBankLoader;
 class AudioExtensions;
 
-// Fired on the event bus by whoever wants a sound and does not know the audio wrapper.
+// Code that has no NoxAudio fires this event on the event bus to play a sound.
 struct PostAudioTrigger {
   Ptr<noxaudio::AudioTrigger> AudioTrigger;
 };
@@ -26,16 +26,17 @@ struct PostAudioRTPC {
   Ref<SceneObject> Source;
 };
 
-// Posts the game's sounds: triggers, events, switches and parameters, on the emitter unless a source is given.
-// With the preference "SoundEnabled" off nothing is posted and everybody's work goes on in silence.
+// Plays the game's sounds: it posts triggers, events, switches and parameters to the audio engine. They belong to the
+// emitter unless a source is given.
+// While the preference "SoundEnabled" is off, nothing is posted.
 class NoxAudio final : public Component {
  public:
   static inline Static<Weak<NoxAudio>> Instance;
 
-  // Once, by the start of the app, with the bytes of the bank that all others need.
+  // The start of the app calls this once, with the bytes of the bank that all other banks need.
   void Setup(TextAsset* initAsset, Callback<> callback);
 
-  // The playing id; 0: nothing plays.
+  // Returns the playing id, or 0 when nothing plays.
   audio::PlayingId PostEvent(const noxaudio::AudioTrigger* trigger, std::uint32_t flags = 0,
                              audio::Callback callback = {}, SceneObject* source = nullptr);
   audio::PlayingId PostAudioEvent(const noxaudio::AudioEvent* audioEvent, std::uint32_t flags = 0,
@@ -45,7 +46,7 @@ class NoxAudio final : public Component {
   void PostSwitch(const noxaudio::SoundSwitch* soundSwitch, SceneObject* source = nullptr);
   void SetSwitch(std::uint32_t id, std::uint32_t state, SceneObject* source);
   void PostRtpc(std::uint32_t id, float parmValue, SceneObject* source = nullptr);
-  // from any thread after Setup
+  // Can be called from any thread after Setup.
   bool QueryRTPC(std::uint32_t rtpcId, audio::Scope rtpcQueryValue, float& returnValue) const;
 
   void SetMuted(bool muted);
@@ -59,7 +60,7 @@ class NoxAudio final : public Component {
   }
   bool Ready() const { return true; }
 
-  // Kept on the device.
+  // These settings are stored on the device.
   bool SoundEnabled() const { return prefs->GetInt(kSoundEnabled, 1) != 0; }
   void SetSoundEnabled(bool enabled) { prefs->SetInt(kSoundEnabled, enabled); }
   bool VerboseLogging() const { return prefs->GetInt(kVerboseLogging, 0) != 0; }
@@ -75,7 +76,8 @@ class NoxAudio final : public Component {
   void OnDestroyed() override;
 
  private:
-  static inline const std::string kVerboseLogging = "DebugSettings_VerboseAudioLogging";  // asked for with every sound
+  static inline const std::string kVerboseLogging =
+      "DebugSettings_VerboseAudioLogging";  // stored, because every sound reads this setting
   static constexpr const char* kPauseForSoundConnection = "DebugSettings_PauseForSoundConnection";
 
   Task<> WaitForSoundConnection(Callback<> callback);

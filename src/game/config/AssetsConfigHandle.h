@@ -5,18 +5,18 @@
 
 namespace lumaro {
 
-// The asset catalogue: which assets there are, and in which bundles. It ships with the app and is never downloaded
-// whole; remote configuration patches it in memory.
+// The asset catalogue: all assets, and the bundle of each. The catalogue ships with the app and is never downloaded as
+// a whole. Remote configuration patches it in memory.
 class AssetsConfigHandle final : public BakedConfigHandle<assets::AssetsConfig> {
  public:
   using BakedConfigHandle::BakedConfigHandle;
 
-  // Adds and moves, never removes. A bundle that differs from the shipped one is fetched from the network from then on.
-  // The callback is told of every bundle that the patch names for this platform.
+  // Adds and moves assets, and never removes any. A bundle that differs from the shipped one is downloaded from then
+  // on. The callback is called for every bundle that the patch names for this platform.
   using ExtraPatchData = Callback<const assetspatch::EngineAssetBundlePatch&, assets::EngineAssetBundle&>;
   void ApplyPatch(const assetspatch::AssetsPatchConfig& patchConfig, int platform,
                   const ExtraPatchData& applyExtraPatchData = {});
-  void ClearRemoteData();  // no remote bundle, and nothing that lies in one
+  void ClearRemoteData();  // removes all remote bundles and their assets
 
  protected:
   Ptr<DrovikDatabase> Load() override;

@@ -51,9 +51,9 @@ class NewsFeedHandle final : public ConfigHandleBase {
   std::string PreferredVariant() const override { return detail::CurrentLanguage(); }
 };
 
-// The game's content databases, one handle for each, and the two roots that they share.
+// The game's content databases: one handle for each, and the two roots that they share.
 //   Config::GameConfig().GetCurrencyById(id)
-// A database is loaded when somebody first asks for it, be it here or through a reference between rows.
+// A database is loaded when it is first used, either through these functions or through a reference from another row.
 class Config {
  public:
   static Config& Handles();
@@ -66,7 +66,7 @@ class Config {
   static sharedlang::LangConfig& LangConfig();
   static noxaudio::AudioConfig& AudioConfig();
 
-  DrovikRoot& Root;  // of what is in use
+  DrovikRoot& Root;  // holds the databases in use
   DrovikRoot BakedRoot;
 
   Ref<lumaro::GameConfigHandle> GameConfigHandle;
@@ -92,12 +92,13 @@ class Config {
   Ref<lumaro::LiveOpsEmojiConfigHandle> LiveOpsEmojiConfigHandle;
 
   std::vector<Ref<ConfigHandleBase>> AllConfigHandles;
-  std::vector<Ref<ConfigHandleBase>> AllCmsServiceSyncedConfigHandles;   // downloaded at session start
-  std::vector<Ref<ConfigHandleBase>> AllGameServiceSyncedConfigHandles;  // come whole with the session
+  std::vector<Ref<ConfigHandleBase>> AllCmsServiceSyncedConfigHandles;  // downloaded at session start
+  // Sent whole in the answer to the session start.
+  std::vector<Ref<ConfigHandleBase>> AllGameServiceSyncedConfigHandles;
 
   void PopulateVersionsToSyncReq(vantor::commands::SyncReq& syncReq);
-  void SetFromSyncResp(const vantor::commands::SyncResp* syncResp);  // none: an offline start
-  void ResetConfigs();                                               // the next use begins with the shipped copies
+  void SetFromSyncResp(const vantor::commands::SyncResp* syncResp);  // null: an offline start
+  void ResetConfigs();                                               // the next use starts with the shipped copies
 
  private:
   void LoadInto(DrovikRoot& root, DrovikDatabase& (ConfigHandleBase::*load)());

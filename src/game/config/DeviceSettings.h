@@ -8,7 +8,7 @@ enum class InteractionPoolingType { PoolAndSetupWhenVisible, SetupAllInteraction
 enum class NewsViewerType { Default, DraftViewer, FutureViewer };
 enum class AgeProvidedStateType : std::uint8_t { NotDetermined, UnderThirteen, ThirteenOrOver };
 
-// All settings that belong to the device and not to the player's profile. There is one, for the whole process.
+// All settings that belong to the device and not to the player's profile. The process has one DeviceSettings.
 //   if (deviceSettings->HapticFeedback.Value()) ...
 class DeviceSettings final : public Object, public iPlayerPrefChangedListener<bool> {
  public:
@@ -27,7 +27,7 @@ class DeviceSettings final : public Object, public iPlayerPrefChangedListener<bo
 
   explicit DeviceSettings(Ref<IPrefsStorage> storage);
 
-  void RefreshCaches();  // somebody has written the preferences directly; nobody is told
+  void RefreshCaches();  // call this after other code has written the preferences directly; it calls no listeners
   void Reset();
   void ForceSave() { prefs->Save(); }
 
@@ -48,7 +48,7 @@ class DeviceSettings final : public Object, public iPlayerPrefChangedListener<bo
   };
 
  public:
-  // ---- Of the player and the device
+  // ---- Settings of the player and the device
   Item<bool> AppleMusicUnseenLikedSong{*this, "AppleMusicUnseenLikedSong", false};
   Item<bool> AppleMusicUnsyncedLikedSong{*this, "AppleMusicUnsyncedLikedSong", false};
   Item<bool> EventTileAudio{*this, "EventTileAudio", true};
@@ -79,7 +79,7 @@ class DeviceSettings final : public Object, public iPlayerPrefChangedListener<bo
   Item<int> Debug_AppLoadCount{*this, "Debug_AppLoadCount", 0};
   Item<bool> CheatTransactionAutoComplete{*this, "CheatTransactionComplete", true};
 
-  // ---- Instead of what the device's quality level says
+  // ---- Overrides of the device's quality level
   Item<WhizzbangLevelOverrideType> ScalingOverride_WhizzbangLevel{*this, "ScalingOverride_WhizzbangLevel", WhizzbangLevelOverrideType::NoOverride};
   Item<BoolOverrideType> ScalingOverride_GameTrackEQ{*this, "ScalingOverride_GameTrackEQ", BoolOverrideType::NoOverride};
   Item<BoolOverrideType> ScalingOverride_GameHUDEQ{*this, "ScalingOverride_GameHUDEQ", BoolOverrideType::NoOverride};
@@ -97,7 +97,7 @@ class DeviceSettings final : public Object, public iPlayerPrefChangedListener<bo
   Item<float> ScalingOverride_OverrideMinFrameTimeValue{*this, "ScalingOverride_OverrideMinFrameTimeValue", 0};
   Item<VSyncOverrideType> ScalingOverride_VSync{*this, "ScalingOverride_VSync", VSyncOverrideType::NoOverride};
 
-  // ---- Parts of a song that may be hidden or stopped
+  // ---- Parts of a song that can be hidden or stopped
   Item<TweakState> Tweakable_WhizzBangs{*this, "Tweakable_WhizzBangs", TweakState::FULLY_ACTIVE};
   Item<TweakState> Tweakable_HUD{*this, "Tweakable_HUD", TweakState::FULLY_ACTIVE};
   Item<TweakState> Tweakable_Track{*this, "Tweakable_Track", TweakState::FULLY_ACTIVE};
@@ -108,7 +108,7 @@ class DeviceSettings final : public Object, public iPlayerPrefChangedListener<bo
   Item<TweakState> Tweakable_VFX{*this, "Tweakable_VFX", TweakState::FULLY_ACTIVE};
   std::vector<PlayerPrefKeyItem<TweakState>*> TweakablePlayerPrefs();
 
-  // ---- For developers
+  // ---- Settings for developers
   Item<bool> DebugSettings_StopVideoAdsLoading{*this, "DebugSettings_StopVideoAdsLoading", false};
   Item<bool> DebugSettings_ReturnInvalidAdUnitId{*this, "DebugSettings_ReturnInvalidAdUnitId", false};
   Item<bool> DebugSettings_ForceAdRewardFail{*this, "DebugSettings_ForceAdRewardFail", false};
@@ -177,7 +177,7 @@ class DeviceSettings final : public Object, public iPlayerPrefChangedListener<bo
   Item<float> DebugSettings_SwitchHoldIntermediateBeatCountMultiplier{*this, "SwitchHoldIntermediateBeatCountMultiplier", 2};
   Item<bool> DebugSettings_TriggerHapticOnHoldStart{*this, "HapticOnHoldStart", true};
 
-  // ---- Neither reset nor refreshed with the others
+  // ---- Reset() and RefreshCaches() leave these alone
   PlayerPrefKeyItem<bool> TrackCreatorTypeOverrideEnabled{prefs, "TrackCreatorTypeOverrideEnabled", false};
   PlayerPrefKeyItem<eTrackCreatorType> TrackCreatorTypeOverride{prefs, "TrackCreatorTypeOverride", {}};
 };

@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// The gateways that a build knows, one for each backend environment.
+// The gateways that a build can connect to: one for each backend environment.
 struct EndPoints {
   std::vector<net::EndPointConfig> EnvironmentEndPoints;
   std::string DefaultEnvironment;

@@ -17,12 +17,12 @@ class iPlayerPrefChangedListener {
 
 class iPlayerPrefKeyItem {
  public:
-  virtual void RefreshCache() = 0;  // somebody else has written the key; nobody is told
-  virtual void Reset() = 0;         // back to the default
+  virtual void RefreshCache() = 0;  // call this after other code has written the key; it calls no listeners
+  virtual void Reset() = 0;         // sets the default value
   virtual ~iPlayerPrefKeyItem() = default;
 };
 
-// One setting of this device: read from memory, written through, and told to listeners at every write.
+// One setting of this device. It is read from memory. Each write is stored at once and calls the listeners.
 // T is bool, int, float, std::string or an enumeration.
 template <class T>
 class PlayerPrefKeyItem : public iPlayerPrefKeyItem {
@@ -71,7 +71,7 @@ class PlayerPrefKeyItem : public iPlayerPrefKeyItem {
     else storage->SetInt(saveKey, static_cast<int>(cachedValue));
   }
   void FireListeners() {
-    for (const auto& listener : std::vector(listeners))  // a copy: one may remove itself
+    for (const auto& listener : std::vector(listeners))  // a copy, because a listener may remove itself
       if (listener) listener->PlayerPrefChanged(*this);
   }
 

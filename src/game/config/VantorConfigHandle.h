@@ -4,19 +4,19 @@
 
 namespace lumaro {
 
-// A database that a session start reads again, in case something else has written its file meanwhile.
+// A database that can be read again at each session start, in case its file was written meanwhile.
 class IVantorConfigShouldRefresh {
  public:
   virtual ~IVantorConfigShouldRefresh() = default;
   virtual bool ShouldRefreshOnSessionStart() const = 0;
-  virtual bool RefreshNow() = 0;  // false: another version is in use now
+  virtual bool RefreshNow() = 0;  // false: the version has changed
 };
 
 enum class RefreshOnSessionStart { No, Yes };
 enum class DownloadVariant { None, CurrentLanguage };
 
-// The game's handle of a content database. A copy that was downloaded by another version of the app is not used:
-// after an update the one that came with the app is newer.
+// The game's handle of a content database. A copy that another version of the app has downloaded is deleted: after an
+// update, the copy that came with the app is newer.
 template <class TO>
 class VantorConfigHandle : public ConfigHandle<TO>, public IVantorConfigShouldRefresh {
  public:
@@ -43,7 +43,8 @@ class VantorConfigHandle : public ConfigHandle<TO>, public IVantorConfigShouldRe
   bool checkedAppVersion = false;
 };
 
-// A database that is never downloaded whole: its data is the copy that came with the app, and stands in both roots.
+// A database that is never downloaded as a whole. Its data is the copy that came with the app. This copy is registered
+// in both roots.
 template <class TO>
 class BakedConfigHandle : public ConfigHandle<TO> {
  public:
@@ -62,12 +63,12 @@ class BakedConfigHandle : public ConfigHandle<TO> {
   }
 };
 
-// The texts of the game, in the variant of the player's language.
+// The database of the game's texts, in the player's language.
 class VantorLangConfigHandle final : public ConfigHandle<sharedlang::LangConfig> {
  public:
   using ConfigHandle::ConfigHandle;
   std::string PreferredVariant() const override;
-  void ApplyConfigToLang();  // again whenever the data was replaced
+  void ApplyConfigToLang();  // call this again whenever the data was replaced
 };
 
 namespace detail {

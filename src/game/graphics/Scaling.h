@@ -6,15 +6,15 @@ namespace lumaro {
 
 class PerfGameData;
 
-// The quality level of this device: chosen once for each configuration, and changed for a while by screens that want
-// another.
+// The graphics quality level of this device. It is chosen once for each scaling configuration. A screen can select
+// another level for a while.
 class Scaling final : public Object {
  public:
-  void ApplyFromConfig();  // again whenever a new one may have come
-  // The device's own level where there is none of that name. The game's features change at the next ApplyFromConfig.
+  void ApplyFromConfig();  // call this again when there may be a new configuration
+  // An unknown id selects the device's own level. The game's features change at the next ApplyFromConfig.
   void SetScalingLevel(std::string_view scalingLevelId);
-  std::string ScalingLevelId() const;  // empty: none
-  float ScreenScalingAmount() const;   // the height that is drawn, as a share of the screen's own
+  std::string ScalingLevelId() const;  // empty when there is no level
+  float ScreenScalingAmount() const;   // the drawn height divided by the screen's height
   std::string ToString() const { return "Scaling Level = " + ScalingLevelId(); }
   void OnInjected() override { ApplyFromConfig(); }
 

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// The features of a strong device, without a quality level: everything is on, and ribbons follow the finger.
+// Binds the features of a strong device: everything is on, and ribbons follow the finger.
 inline void BindFullFeatureScaling(DiContainer& container) {
   const auto features = VantorFeatureScaling::CreateDefaultVantorScalingModule();
   features->switchHoldScaling = New<config::SwitchHoldScalingTemplate>();

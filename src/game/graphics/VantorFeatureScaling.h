@@ -5,29 +5,29 @@
 
 namespace lumaro {
 
-// A resolution to draw at, in dots per inch.
+// A resolution at which the game can draw, in dots per inch.
 struct VantorDPIOption {
   float DPI = 0;
-  bool Default = false;  // the one that the quality level asks for
+  bool Default = false;  // the resolution of the quality level
 };
 
-// Which of the game's effects this device can afford. The quality level gives the features, and the device's overrides
-// are laid over them. Both come into force at the next Apply.
+// The effects that the game uses on this device. The quality level sets them, and settings of the device can override
+// them. Apply() activates both.
 class VantorFeatureScaling final : public Object {
  public:
   using Features = config::VantorScalingModuleTemplate;
 
   VantorFeatureScaling();
   explicit VantorFeatureScaling(const Ptr<Features>& inForce);  // for a scene without quality levels
-  static Ptr<Features> CreateDefaultVantorScalingModule();      // everything on, at 60 frames
+  static Ptr<Features> CreateDefaultVantorScalingModule();      // all effects, at 60 frames a second
 
   void VantorScalingModuleSet(Ptr<Features> features) { defaultVantorScaling = std::move(features); }
   void Apply();
-  void ResetToDefaults();  // drops the overrides that switch a song's effects
+  void ResetToDefaults();  // removes the overrides of a song's effects
   void SetMenuFrameRates() const;
   void SetRhythmGameFrameRates() const;
 
-  // ---- What is in force
+  // ---- The current features
   const Features& GetTemplate() const;
   config::Scaling_WhizzbangLevel WhizzbangLevel() const;  // of the effects on a song's big moments
   bool WhizzbangsEnabled() const;
@@ -38,24 +38,23 @@ class VantorFeatureScaling final : public Object {
   bool GameTrackEqualizersActive() const;
   bool GameHUDEqualizersActive() const;
   bool AnyGameEqualizersActive() const { return GameHUDEqualizersActive() || GameTrackEqualizersActive(); }
-  float EqualiserSimplification() const;  // the share of their bars that those of the menus draw; 0: all
+  float EqualiserSimplification() const;  // the share of the bars that equalisers in the menus draw; 0: all
   bool GameLowPolyWavesEnabled() const;
   bool LiquidGradientEnabled() const;
-  bool UseBasicSwitchHoldVisuals()
-      const;  // ribbons that do not follow the finger; true unless the level says otherwise
+  bool UseBasicSwitchHoldVisuals() const;  // true: ribbons do not follow the finger. This is the default.
   bool UIFeedbackAnimationsEnabled() const;
   bool CanUiBlur() const;
   bool EnableFontFallbacks() const;
-  float MinimumFrameTime() const;  // seconds between two ticks of a song
+  float MinimumFrameTime() const;  // seconds between two updates of a song
   int ScalingFPS() const;
   config::Scaling_TextureQuality TextureQuality() const;
-  float TextureQualityScale() const;  // of a texture's width: 1, 1/2, 1/4 or 1/8
+  float TextureQualityScale() const;  // 1, 1/2, 1/4 or 1/8 of a texture's width
   config::Scaling_AnisotropicTextures AnisotropicTextures() const;
   config::Scaling_AntiAliasing AntiAliasing() const;
   config::Scaling_Vsync VSync() const;
 
-  // ---- Overrides, after the first Apply. Each is in force at once and is kept on the device, unless it is the level's
-  // own value or out of range.
+  // ---- Overrides. Call Apply first. An override takes effect at once. The device stores it, unless it equals the
+  // level's value or is out of range.
   void OverrideTextureQuality(config::Scaling_TextureQuality quality);
   void OverrideAnisotropicTextures(config::Scaling_AnisotropicTextures filtering);
   void OverrideAntiAliasing(config::Scaling_AntiAliasing samples);
@@ -68,9 +67,9 @@ class VantorFeatureScaling final : public Object {
   void OverrideGameLowPolyWavesEnabled(bool enabled);
   void OverrideFPS(int fps);
   void OverrideMinFrameTime(float seconds);
-  void OverrideDPIOption(std::optional<VantorDPIOption> option);  // none: only forgets the stored one
+  void OverrideDPIOption(std::optional<VantorDPIOption> option);  // nullopt only deletes the stored override
 
-  // ---- Resolutions: from 40 % of the screen's own up to it. There are none while its density is unknown.
+  // ---- Resolutions from 40 % to 100 % of the screen's density. The list is empty while the density is unknown.
   static std::vector<VantorDPIOption> CreateDPIOptions(float screenDpi, float targetDpi);
   const std::vector<VantorDPIOption>& DpiOptions() const { return dpiOptions; }
   std::optional<VantorDPIOption> DefaultDPIOption() const;
@@ -86,9 +85,9 @@ class VantorFeatureScaling final : public Object {
   void ApplyPictureQuality() const;
 
   Inject<DeviceSettings> deviceSettings;
-  Ptr<Features> unconfigured;          // answers until there is another
-  Ptr<Features> defaultVantorScaling;  // the level's
-  Ptr<Features> activeVantorScaling;   // a copy of it with the overrides
+  Ptr<Features> unconfigured;          // used while neither of the next two is set
+  Ptr<Features> defaultVantorScaling;  // the features of the quality level
+  Ptr<Features> activeVantorScaling;   // a copy of the level's features with the overrides
   std::vector<VantorDPIOption> dpiOptions;
   std::optional<VantorDPIOption> activeDPIOption;
 };

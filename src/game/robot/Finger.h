@@ -4,10 +4,11 @@
 
 namespace lumaro {
 
-// Touches on screens that no player makes. Places are pixels from the bottom left.
+// Simulated touches. Positions are in pixels from the bottom left.
 struct Finger {
   static Vec2 MiddleOf(const SceneObject& target);
-  static std::string WhatHinders(const SceneObject& target);  // empty: a touch in its middle reaches it
+  // Returns what blocks a touch on the middle of the target; empty: nothing does.
+  static std::string WhatHinders(const SceneObject& target);
   static void Touch(TouchPhase phase, Vec2 place, int finger = 0);
 };
 

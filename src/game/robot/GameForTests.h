@@ -32,14 +32,16 @@
 
 namespace lumaro {
 
-// The whole game inside a test, started as main starts it, with the real content and a new player on the home screen.
-// Time passes only in the functions below, and a touch counts only where a finger would reach.
+// Runs the whole game inside a test. The game starts as in main, with the real content. A new player is on the home
+// screen.
+// Time passes only inside the functions below. Tap fails when another object covers the target.
 //   Tap("Tabs/Songs");   EXPECT_TRUE(Shown<SongCollectionScreen>());
-// With LUMARO_SHOTS=DIR, Picture() writes what is seen there: one test at a time.
+// With LUMARO_SHOTS=DIR, Picture() writes a picture of the screen into that folder. Run only one test at a time then.
 class GameTest : public testing::Test {
  protected:
   void SetUp() override {
-    std::filesystem::remove_all(dataFolder);  // of a crashed program that had this number
+    // A crashed test program with the same process id may have left this folder.
+    std::filesystem::remove_all(dataFolder);
     const LaunchOptions options = LaunchOptions::Read(Options());
     StartApplication(options);
     StartGame(options);
@@ -58,7 +60,7 @@ class GameTest : public testing::Test {
 
   static constexpr const char* kDate = "2026-12-26";
 
-  // The command line that the game starts with. A fixture adds its own words to these.
+  // The command line of the game. A fixture can override this to add options.
   virtual std::vector<std::string> Options() const {
     std::vector<std::string> words = {"--headless", "--date", kDate, "--data", dataFolder};
     if (IsDeveloper()) words.push_back("--developer");
@@ -66,8 +68,9 @@ class GameTest : public testing::Test {
     if (!MeetsIntro()) words.push_back("--skip-intro");
     return words;
   }
-  virtual bool MeetsIntro() const { return false; }  // with the tutorials: the test begins at the questionnaire
-  virtual bool IsDeveloper() const { return true; }  // Cheat needs it
+  // true: the game starts with the intro and the tutorials, and the test begins at the questionnaire.
+  virtual bool MeetsIntro() const { return false; }
+  virtual bool IsDeveloper() const { return true; }  // Cheat and PressEntry need this
   virtual bool MeetsTutorials() const { return false; }
 
   // ---- Time
@@ -80,12 +83,12 @@ class GameTest : public testing::Test {
   }
 
   // ---- What the player sees
-  template <class T> T* Shown() {  // a screen that stands still; none: there is none
+  template <class T> T* Shown() {  // returns the open screen of this class, or null
     for (T* screen : FindComponents<T>())
       if (screen->State() == ScreenState::Active) return screen;
     return nullptr;
   }
-  // by name, or "Parent/Name"; from the top of the screen
+  // Finds objects by name or by "Parent/Name", sorted from the top of the screen down.
   static std::vector<SceneObject*> FindAll(std::string_view pathEnd) {
     std::vector<SceneObject*> found;
     for (RectTransform* place : FindComponents<RectTransform>())
@@ -109,7 +112,7 @@ class GameTest : public testing::Test {
     display->SavePng(Concat(pictureFolder, "/", name, ".png"));
   }
 
-  // ---- What the player does. Each waits until what follows has come to rest.
+  // ---- What the player does. Each function then waits until the animations that follow have ended.
   void Tap(const SceneObject& target, float thenWait = 1) {
     EXPECT_EQ(Finger::WhatHinders(target), "") << target.Name();
     Swipe(target, {}, thenWait);
@@ -137,13 +140,13 @@ class GameTest : public testing::Test {
     Wait(1);
   }
 
-  // An entry of the developer console's menu, such as "QA/Touches".
+  // Selects an entry of the developer console's menu, such as "QA/Touches".
   void PressEntry(std::string_view path, float thenWait = 1) {
     EXPECT_TRUE(OVConsole::ActivateMenu(path)) << "The console has no entry " << path;
     Wait(thenWait);
   }
 
-  // ---- Behind the screens
+  // ---- The objects behind the screens
   template <class T> T& Ask() { return *(*DiSceneContext::Current)->Container()->Resolve<T>(); }
   config::BeatmapTemplate* Beatmap(std::string_view label) {
     for (config::BeatmapTemplate& beatmap : Ask<songconfig::SongConfig>().Beatmaps)
@@ -168,7 +171,7 @@ class GameTest : public testing::Test {
  private:
   static constexpr float kFrame = 1 / 60.0f;  // seconds
 
-  // Compares names without joining them, because tests ask this of all objects in each frame that they wait.
+  // Does not build the whole path, because waiting tests call this for every object in each frame.
   static bool IsAt(const Transform& place, std::string_view pathEnd) {
     const std::size_t slash = pathEnd.rfind('/');
     if (slash == std::string_view::npos) return place.Name() == pathEnd;

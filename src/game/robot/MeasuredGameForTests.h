@@ -12,8 +12,8 @@
 
 namespace lumaro {
 
-// The whole game for benches: without a window, on the home screen of a new player, with a data folder that ends with
-// it.
+// Starts the complete game for benchmarks, without a window, and opens the home screen of a new player. Its data folder
+// is deleted at the end.
 class MeasuredGame {
  public:
   explicit MeasuredGame(const std::vector<std::string>& moreOptions = {}) {

@@ -5,7 +5,8 @@
 
 namespace lumaro {
 
-// The whole game inside a test, playing against a local server that runs beside the test and starts on the same date.
+// Runs the whole game inside a test, connected to a local server. The server is a second process and starts on the same
+// date.
 class OnlineGameTest : public GameTest {
  protected:
   void SetUp() override {
@@ -26,7 +27,7 @@ class OnlineGameTest : public GameTest {
     words.insert(words.end(), {"--endpoint", server->Address()});
     return words;
   }
-  // After something has ended the session: until the next one shows the home screen.
+  // Waits until the current session has ended and the next one shows the home screen.
   void ComeHomeAgain() {
     ASSERT_TRUE(Until([] { return !SessionContext::Exists(); }));
     ASSERT_TRUE(Until([&] { return Shown<PlaySongScreen>() != nullptr; }));

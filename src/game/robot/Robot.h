@@ -9,22 +9,22 @@ class GameController;
 class GameResultPlayerData;
 class UIScreen;
 
-// Plays the game by itself, through the touch source like a player's finger: to the menu, into a song, to its result,
-// and back to the menu. For tests, and for whoever wants to see the game at a glance.
+// An automatic player. It uses the same touch source as a person. It goes through the menus, plays a song, and returns
+// from the results to the menu. Tests use it, and `./play --robot` shows it.
 class Robot final : public Object {
  public:
   struct Wishes {
-    std::string song;                // by its label, "kites"; empty: the one that the menu shows
-    double accuracy = 1;             // 0: misses nearly everything
-    int seed = 1;                    // of its mistakes
-    bool twoThumbs = false;          // else it is like a mouse, for which a song starts by itself
-    bool buysGems = false;           // and plays no song
-    std::string pictures;            // a folder for pictures of each screen on the way; empty: none
-    bool drawsOnlyPictures = false;  // nobody watches the frames between them
+    std::string song;                // the beatmap's label, such as "kites"; empty: the song that the menu shows
+    double accuracy = 1;             // 1: no mistakes; 0: misses nearly every note
+    int seed = 1;                    // other seeds make other mistakes
+    bool twoThumbs = false;          // false: plays with a mouse, for which the song starts without an intro
+    bool buysGems = false;           // buys gems instead of playing a song
+    std::string pictures;            // the folder for a picture of each screen; empty: no pictures
+    bool drawsOnlyPictures = false;  // skips drawing the frames between the pictures
   };
   Robot(Wishes wishes, Display* display) : wishes(std::move(wishes)), display(display) {}
 
-  void Start();  // once the first scene is on its way; it ends the game when it is done
+  void Start();  // call this when the first scene is loading; the robot ends the game when it has finished
   bool HasReturnedToMenu() const { return returnedToMenu; }
 
  private:
@@ -33,7 +33,7 @@ class Robot final : public Object {
   Task<> AnswerDialogs();
   Task<> BuyGems();
   Task<> ReadLesson(FtueTriggerEventType moment);
-  template <class T> Task<Ref<T>> Look(std::string name);  // at a screen, and takes its picture
+  template <class T> Task<Ref<T>> Look(std::string name);  // waits for a screen and takes its picture
   Task<> LookAround();
   Task<> PressBack();
   Task<> ChooseSong(Ref<UIScreen> home);
@@ -46,7 +46,7 @@ class Robot final : public Object {
   static void Report(const GameResultPlayerData& result);
 
   const Wishes wishes;
-  Display* const display;  // none: nothing is seen
+  Display* const display;  // null: the game runs without a picture
   TaskRunner runner;
   int picturesTaken = 0;
   bool hasContinued = false, returnedToMenu = false;

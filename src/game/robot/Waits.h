@@ -7,12 +7,12 @@ namespace lumaro {
 
 class GameController;
 
-// What automatic players wait with. Each wait has a limit, and then fails with the name of what has not come.
+// Functions with which automatic players wait. Each throws an Error when its time limit is over.
 
-static constexpr float kPatience = 30;  // seconds: a screen that does not come by then never will
+static constexpr float kPatience = 30;  // seconds to wait for a screen
 
 template <class T>
-T* FindScreen(ScreenState state = ScreenState::Active) {  // none: there is none in this state
+T* FindScreen(ScreenState state = ScreenState::Active) {  // returns null when no screen of this class is in this state
   for (T* screen : FindComponents<T>())
     if (screen->State() == state) return screen;
   return nullptr;
@@ -27,6 +27,6 @@ Task<Ref<T>> WaitForScreen(float patience = kPatience) {
   throw Error(Concat("there is no ", ShortName(KeyOf<T>())));
 }
 
-Task<Ref<GameController>> WaitForSong(bool isPlaying);  // else: in its intro
+Task<Ref<GameController>> WaitForSong(bool isPlaying);  // false: waits for the song's intro
 
 }  // namespace lumaro

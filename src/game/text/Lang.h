@@ -5,22 +5,23 @@
 
 namespace lumaro {
 
-// All that the player reads: texts by their ids, and numbers as the player's language writes them.
+// The texts of the game, found by their ids, and numbers in the format of the player's language.
 //   Lang::Tran("play")        Lang::Number(1200)        Lang::TranWithParams("songs-left").Bind("num", 3).Write()
-// The buffers are lent until the next call of the same kind: show them at once, or keep a copy.
+// The next call of the same kind overwrites a returned buffer. Show the text at once, or copy it.
 class Lang {
  public:
   static constexpr const char* FallbackLanguage = "en";
 
-  // Again whenever there is another language database. The language is the one chosen on this device, else the
-  // device's.
+  // Call this again whenever there is a new language database. It uses the language that was chosen on this device, or
+  // the device's own language.
   static void Init(LangConfig& config, Ref<IPrefsStorage> prefs, const std::function<std::string()>& deviceLanguage);
-  static bool IsReady();  // before that, there are no texts
+  static bool IsReady();  // false until Init was called; there are no texts before
   static LangConfig& Config() { return Translator().Config(); }
   static LangTranslator& Translator();
 
-  static const std::string& Language();              // "en"
-  static void SetLanguage(const std::string& code);  // remembered; labels change with the next LocalisationChangedEvent
+  static const std::string& Language();  // "en"
+  // Stored on the device; labels change with the next LocalisationChangedEvent.
+  static void SetLanguage(const std::string& code);
   static const core::Culture& Culture() { return *currentCulture; }
 
   static std::string Tran(const std::string& id, const Fallback& fallback = {}) {
@@ -40,7 +41,7 @@ class Lang {
   static CharArray& Number(std::int64_t number, int padWithZeros = 0);
   static CharArray& Number(float number, int maxDecimalPlaces = 2, int minDecimalPlaces = 0);
   static CharArray& Percent(float fraction, int maxDecimalPlaces = 2, int minDecimalPlaces = 0);
-  static CharArray& Ordinal(int number);  // 1st, in the player's language
+  static CharArray& Ordinal(int number);  // "1st", in the player's language
   static CharArray& Timespan(TimeSpan span, TimeFormat format = TimeFormat::Friendly);
   static std::vector<std::string> GetLanguageTransifexIds();
 

@@ -15,7 +15,7 @@ const std::string* FindKey(const Translation& row, std::string_view language) {
   return nullptr;
 }
 
-const std::string* WordsOf(const Translation& row) {  // in the player's language, else in English
+const std::string* WordsOf(const Translation& row) {  // in the player's language or, if missing, in English
   const std::string* words = FindKey(row, Lang::Language());
   if (!words) words = FindKey(row, Lang::FallbackLanguage);
   return words && !words->empty() ? words : nullptr;
@@ -98,7 +98,7 @@ CharArray& LangParamTranslation::WriteInto(CharArray& target) const {
 
 CharArray& ReusableLangParamTranslation::WriteWithTranslationId(const std::string& id) {
   charArray.Clear();
-  // Countdowns do this every second: the text keeps its memory.
+  // Countdowns call this every second, so the memory of the text is reused.
   const Translation* row = translator.Config().GetTranslationById(id);
   if (const std::string* words = row ? WordsOf(*row) : nullptr) translation = *words;
   else translation = translator.Translate(id, "");

@@ -7,23 +7,23 @@ namespace lumaro {
 
 using sharedlang::LangConfig;
 using sharedlang::Translation;
-// what to show where a text has no words: the empty text is an answer, too
+// The text to show when a translation is missing. It may be empty.
 using Fallback = std::optional<std::string>;
 
-// Finds texts in the player's language, else in English.
+// Finds texts in the player's language, or in English when that translation is missing.
 class LangTranslator {
  public:
   explicit LangTranslator(Ptr<LangConfig> config) : config(std::move(config)) {}
 
-  // Called for an id that the database lacks.
+  // Called when the database lacks an id.
   using OnMissingKeyDelegate = std::function<void(LangConfig& config, const std::string& id, const Fallback& fallback)>;
   OnMissingKeyDelegate OnMissingKey;
 
-  // An id that the database lacks gives the fallback, or the id where that is empty.
+  // When the database lacks the id, this returns the fallback, or the id if the fallback is empty.
   std::string Translate(const std::string& id, const Fallback& fallback = {}) const;
-  // A row without words gives the fallback, or its id where there is none.
+  // When the row has no translation, this returns the fallback, or the row's id if there is no fallback.
   std::string Translate(const Translation* row, const Fallback& fallback = {}) const;
-  bool HasTran(const std::string& id) const;  // in the player's language
+  bool HasTran(const std::string& id) const;  // true when there is a translation in the player's language
 
   LangConfig& Config() const { return *config; }
 
@@ -33,14 +33,14 @@ class LangTranslator {
 
 enum class TimeFormat { Friendly, StopWatch };  // "2d 5h"; "1:02:03.004"
 
-// A text whose bracketed words are filled with values: "[num] songs left".
+// A text with placeholders in brackets, such as "[num] songs left". Bind sets their values.
 //   label->SetText(Lang::TranWithParams("songs-left").Bind("num", 3).Write().ToString());
 class LangParamTranslation {
  public:
   explicit LangParamTranslation(const LangTranslator& translator) : translator(translator) {}
   LangParamTranslation(const LangParamTranslation&) = delete;
 
-  LangParamTranslation& Translate(std::string translated);  // begins anew with this text
+  LangParamTranslation& Translate(std::string translated);  // starts again with another text
   void Clear();
   const std::string& TranslationId() const { return translation; }
 
@@ -61,9 +61,10 @@ class LangParamTranslation {
     return *this;
   }
   LangParamTranslation& Bind(std::string_view key, TimeSpan span, TimeFormat format = TimeFormat::Friendly);
-  LangParamTranslation& Bind(std::string_view key, const Translation* row);  // none writes nothing
+  LangParamTranslation& Bind(std::string_view key, const Translation* row);  // null binds an empty text
 
-  CharArray& Write() { return WriteInto(charArray); }  // added to what it has written since Translate
+  // Appends the text to the buffer, which only Translate and Clear empty.
+  CharArray& Write() { return WriteInto(charArray); }
   CharArray& WriteInto(CharArray& target) const;
 
  protected:
@@ -73,7 +74,7 @@ class LangParamTranslation {
   CharReplacer replacer;
 };
 
-// One that its owner keeps and fills again and again.
+// A text that its owner keeps and fills with new values again and again.
 class ReusableLangParamTranslation final : public LangParamTranslation {
  public:
   using LangParamTranslation::LangParamTranslation;

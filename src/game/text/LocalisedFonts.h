@@ -5,19 +5,21 @@
 
 namespace lumaro {
 
-// Which font and material stand in for the theme's in the player's language, as GameConfig.LocalisationSettings says.
-// Originals are known by their names. What cannot be loaded is logged, and the original stays.
+// Replaces fonts and materials for languages whose letters need others. GameConfig.LocalisationSettings lists the
+// replacements by the original's name. If a replacement cannot be loaded, the error is logged and the original stays in
+// use.
 class LocalisedFonts final : public Object {
  public:
-  // Gives a label a font, or what stands in for it; without an app, the font itself.
+  // Gives a label the font, or its replacement in the player's language. Without a LocalisedFonts the font itself is
+  // used.
   static void SetTypeface(Label& label, const Ref<Font>& original, const Ref<Material>& originalMaterial = nullptr);
-  static Signal<>& Changed();  // time to do that again
+  static Signal<>& Changed();  // dispatched when labels need to call SetTypeface again
 
   Task<> Initialise(std::string language) { return LoadLocalisedFonts(language, /*downloadIfRequired=*/false); }
   Task<> ReinitialiseForSession(std::string language) {
     return LoadLocalisedFonts(language, /*downloadIfRequired=*/true);
   }
-  void ResetForRestart();  // lets go of what the language does not need
+  void ResetForRestart();  // unloads the fonts that the current language does not use
 
   Ref<Font> GetLocalisedFontAsset(const Ref<Font>& currentFontAsset) const;
   Ref<Material> GetLocalisedFontMaterial(const Ref<Material>& currentMaterial) const;
@@ -30,12 +32,12 @@ class LocalisedFonts final : public Object {
   struct Substitutes {
     OrderedMap<std::string, Ref<Font>> fontAssetOverrides;
     OrderedMap<std::string, Ref<Material>> fontMaterialOverrides;
-    Ref<Font> fallbackFontAsset;  // for every font that has no override
+    Ref<Font> fallbackFontAsset;  // replaces every font that has no override
     Ref<Material> fallbackFontMaterial;
   };
   Task<> LoadLocalisedFonts(std::string language, bool downloadIfRequired);
   Task<> LoadOverride(Ptr<config::LocalisedFontOverride> rule);
-  Task<Ref<Material>> LoadMaterial(Ref<Font> font, Ptr<EngineAsset> asset);  // none: the font's own
+  Task<Ref<Material>> LoadMaterial(Ref<Font> font, Ptr<EngineAsset> asset);  // null: the font's own material
   template <class T> Task<Ref<T>> Load(Ptr<EngineAsset> asset);
   template <class T> std::vector<Ref<T>> Loaded() const {
     std::vector<Ref<T>> objects;
@@ -47,7 +49,7 @@ class LocalisedFonts final : public Object {
 
   static inline Static<Weak<LocalisedFonts>> current;
   Inject<DrovikAssetLoader> drovikAssetLoader;
-  OrderedMap<std::string, Ref<iEngineAssetObjectWrapper>> loaded;  // by the asset's id
+  OrderedMap<std::string, Ref<iEngineAssetObjectWrapper>> loaded;  // the key is the asset's id
   Substitutes substitutes;
 };
 

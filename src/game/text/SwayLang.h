@@ -3,10 +3,11 @@
 
 namespace lumaro {
 
-// A text on its way to the screen, filled with values. SwayLang hands them out and takes them back.
+// A text that is being filled with values. SwayLang keeps a pool of these translators and reuses them.
 class SwayLangTranslator final {
  public:
-  static constexpr float TimeBeforeConsideredFree = 2;  // seconds, for those that nobody gives back
+  // Seconds after which a translator is reused even if Write was never called.
+  static constexpr float TimeBeforeConsideredFree = 2;
 
   void Setup(const std::string& translationId);
   bool Free() const;
@@ -18,24 +19,25 @@ class SwayLangTranslator final {
     text->Bind(key, value...);
     return *this;
   }
-  SwayLangTranslator& Bind(std::string_view key, const Translation* row);  // none binds nothing
+  SwayLangTranslator& Bind(std::string_view key, const Translation* row);  // null binds nothing
 
-  // The translator's own buffer, good until it is handed out again. It is given back unless it shall stay reserved.
+  // Returns the translator's own buffer. It is valid until the translator is reused. With `setFree` the translator can
+  // be reused from now on.
   CharArray& Write(bool setFree = true);
   std::string ToString() { return Write().ToString(); }
 
  private:
   bool free = false;
-  double activationTime = 0;  // seconds of the game
+  double activationTime = 0;  // seconds of game time
   std::string translationId;
   std::unique_ptr<ReusableLangParamTranslation> text;
 };
 
-// The game's languages, and texts with values for every label:
+// The languages of the game, and texts with values for labels:
 //   label->SetText(SwayLang::GetTranslator("songs-left").Bind("num", 3).ToString());
 class SwayLang {
  public:
-  // Starts the text library, at app start and whenever the language database has been replaced.
+  // Call this when the app starts, and whenever the language database has been replaced.
   static void Init(LangConfig& config, Ref<IPrefsStorage> prefs,
                    std::function<std::string()> overrideDeviceLanguage = {});
 
@@ -43,7 +45,7 @@ class SwayLang {
     return GetAvailableLanguagesForLangConfig(Lang::Config());
   }
   static std::vector<sharedlang::LanguageConfig*> GetAvailableLanguagesForLangConfig(const LangConfig& langConfig);
-  static std::string GetDeviceLanguage();  // "en" where the game does not speak the device's language
+  static std::string GetDeviceLanguage();  // "en" when the game lacks the device's language
   static const std::string& FallbackLang();
 
   static SwayLangTranslator& GetTranslator(const std::string& translationId);

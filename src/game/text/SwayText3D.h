@@ -4,14 +4,13 @@
 
 namespace lumaro {
 
-// The game's text in the world, where there is no canvas: the renderer on its object draws it, with that renderer's
-// material. It lies in the object's x-y plane. An object without a rectangle gets one, and the text does not wrap
-// there.
+// A text in the world, outside any canvas. The renderer of its object draws it, with the renderer's material, in the
+// object's x-y plane. If the object has no RectTransform, it gets one and the text does not wrap.
 class SwayText3D final : public SwayText {
  public:
   using Needs = MeshRenderer;
   using SwayText::SetLoc;
-  void SetLoc(std::string_view tranId, const std::string& fallback);  // for an id that names no text
+  void SetLoc(std::string_view tranId, const std::string& fallback);  // shows the fallback when the id has no text
   void SetFontSize(float fontSize);                                   // in tenths of a world unit
   void OnCreated() override;
   void OnLateUpdate() override;

@@ -11,8 +11,8 @@ class IVexorEventDispatcher;
 
 struct AdTotaliserUpdatedEvent {};
 
-// A ladder of presents for watching ads, with a song at its top. When it is climbed or has run out, the next one
-// follows after a pause; the last one comes again and again.
+// A row of rewards for watching ads. The last reward is a song. When all rewards are claimed or the time is over, the
+// next totaliser starts after a pause. The last totaliser repeats.
 class AdTotaliserSystem final : public Object {
  public:
   using Totaliser = config::TotaliserTemplate;
@@ -25,24 +25,24 @@ class AdTotaliserSystem final : public Object {
   }
   bool AdTotaliserEnabled() const;
   AdTotaliserState GetAdTotaliserState() const;
-  bool ShouldShowAdTotaliser() const;  // it has something new at its top
+  bool ShouldShowAdTotaliser() const;  // its last reward must be new for the player
   Reward* TopReward() const {
     return Data() && !Data()->currentTotaliserRewards.empty() ? &Data()->currentTotaliserRewards[0] : nullptr;
   }
   config::BeatmapTemplate* TopRewardBeatmap() const;
-  Reward* GetNextLevelReward() const;  // that the next ad gives
+  Reward* GetNextLevelReward() const;  // the reward for the next ad
   int NumberOfAdsWatchedInCurrentTotaliser() const { return Data() ? Data()->numberOfAdsWatchedInCurrentTotaliser : 0; }
   int TotalAdCountRequired() const { return CurrentTotaliser() ? CurrentTotaliser()->totalCountRequired : 0; }
   DateTime GetAdCooldownEndTime() const;
   bool IsAdOnCooldown() const;
-  std::string WhyNoAd() const;  // empty: one may be watched now
+  std::string WhyNoAd() const;  // returns an empty text if an ad may be watched now
   void AddAdTotaliserAnalytics(VexorAnalyticEvent& event) const;
 
   void Cmd_OnSessionStarted();
   void Cmd_SongEnded() {
     if (!CurrentTotaliser() && AdTotaliserEnabled()) Cmd_MoveToNextTotaliser();
   }
-  void Cmd_OnSongUnlocked();  // perhaps the one at the top
+  void Cmd_OnSongUnlocked();  // the unlocked song may be the last reward
   void Cmd_AdWatched();
   void Cmd_MoveToNextTotaliser();
   void Cmd_OnFtueSkipped();

@@ -12,8 +12,8 @@ class Requirements;
 class VantorTime;
 using model::VideoAdInProgressType;
 
-// Advertisements that the player may watch, and has watched. Where they are shown, and how often, stands in the profile
-// for ads that the player is in now; a place without settings shows none.
+// The ads that the player may watch and has watched. The player's ads profile defines where ads are offered, and how
+// often. A place without settings shows no ads.
 class UserVideoAds final : public Object {
  public:
   using Profile = config::VideoAdsProfileTemplate;
@@ -26,13 +26,13 @@ class UserVideoAds final : public Object {
   void Cmd_OnSessionStarted();
 
   Profile* ActiveVideoAdsProfile() const { return data->ActiveVideoAdsProfile(); }
-  template <class T> const T* Settings(Ptr<T> Profile::* place) const {  // none: no ads there
+  template <class T> const T* Settings(Ptr<T> Profile::* place) const {  // null if this place shows no ads
     const Profile* profile = ActiveVideoAdsProfile();
     return profile ? (profile->*place).get() : nullptr;
   }
   void PopulateAdProfileAnalytics(VexorAnalyticEvent& event) const;
 
-  // ---- The ad that is being watched. It outlives the game: who closes it during an ad gets the reward the next time.
+  // ---- The current ad. It is stored: a player who closes the game during an ad gets the reward at the next start.
   const InProgress& AdInProgress() const { return *data->VideoAdInProgress; }
   bool IsAdInProgress() const { return AdInProgress().WatchType != VideoAdInProgressType::None; }
   bool HasEnoughTimePassedToProcessAdInProgress() const;
@@ -40,7 +40,7 @@ class UserVideoAds final : public Object {
   void Cmd_SetAdInProgress(Ptr<InProgress> ad) { data->VideoAdInProgress = std::move(ad); }
   void Cmd_SetAdNotProgress();
 
-  // ---- Places where ads are shown only so often. Cmd_: counts one; false when it was not its time.
+  // ---- Places with a limited number of ads. The Cmd_ functions count one ad, and return false if it was not allowed.
   bool CanShowPostResultsAd() const { return CanShow(&Profile::resultsSettings, data->ResultsAdIntervalState); }
   bool CanShowStartSongAd() const { return CanShow(&Profile::startSongSettings, data->StartSongAdIntervalState); }
   bool CanShowContinueGameplayAd() const {
@@ -56,10 +56,11 @@ class UserVideoAds final : public Object {
   bool CanShowBasedOnInterval(const IntervalState* state, const IntervalSettings* settings) const;
   bool Cmd_UpdatedBasedOnInterval(IntervalState& state, const IntervalSettings* settings);
   bool IsRequirementsMet(config::RequirementTemplate* requirement) const;
-  bool CampaignBoxSpeedupRequirementsPass(const config::GachaBoxTemplate* box) const;  // it takes long enough to open
-  bool CanShowSongChoiceEventAd() const;  // by the settings alone, whether or not a shuffle is running
+  // Opening the box must take long enough.
+  bool CampaignBoxSpeedupRequirementsPass(const config::GachaBoxTemplate* box) const;
+  bool CanShowSongChoiceEventAd() const;  // depends only on the settings, not on whether a shuffle event is running
 
-  // ---- Going on after a fail, once, for an ad
+  // ---- Continuing after a fail, once, for an ad
   bool ContinueGameplayForFreeAvailable() const { return data->continueGameplayForFreeAvailable; }
   void Cmd_UseContinueGameplayForFree() { data->continueGameplayForFreeAvailable = false; }
   bool IsContinueGameplayAvailableForBeatmapType(config::BeatmapVariantType type) const {
@@ -67,19 +68,20 @@ class UserVideoAds final : public Object {
   }
   std::optional<bool> GetContinueGameplayOverride(config::BeatmapVariantType type) const;
 
-  // ---- Gems for an ad, in the shop
+  // ---- Gems for an ad in the shop
   bool IsAllowedToCollectFreeGemsThisSession() const { return data->AllowFreeAdGemsThisSession; }
   bool HasTimePassedToCancelFreeGemsCollection() const;
   void Cmd_SetIsAllowedToCollectFreeGemsThisSession(bool allowed);
 
-  // ---- How many, and how many of late
+  // ---- Counts of watched ads
   struct AdDataOverPeriod {
     int numberOfAdsOffered = 0, numberOfAdsWatched = 0, activeSessions = 0;
   };
   int NumberOfAdsWatchedTotal() const {
     return data->NumberOfInterstitialAdsWatchedTotal + data->NumberOfRewardedAdsWatchedTotal;
   }
-  AdDataOverPeriod GetAdDataOverPeriod(int dayDuration, int dayOffset) const;  // offset 0: ending today
+  // With dayOffset 0, the period ends today.
+  AdDataOverPeriod GetAdDataOverPeriod(int dayDuration, int dayOffset) const;
   static float CalculateAverageOverPeriod(int value, int dayDuration, int activeSessions, config::AverageType type);
   void Cmd_IncrementAdsOffered();
   void Cmd_IncrementAdsWatched(config::VideoAdType type);

@@ -4,24 +4,24 @@
 
 namespace lumaro::logic {
 
-// What a command did to the balances, for those who hear of it.
+// The changes of balances by a command, for the events that report them.
 struct BalanceChange {
   int Before = 0, After = 0, Change = 0;
 };
 using BalanceChanges = OrderedMap<const config::CurrencyDefinition*, BalanceChange>;
 
 struct AuditHelpers {
-  static BalanceChanges GetBalanceChanges(const Transaction* transaction);  // empty without one
+  static BalanceChanges GetBalanceChanges(const Transaction* transaction);  // empty without a transaction
   struct BalanceChangesSinceResult {
     logic::BalanceChanges BalanceChanges;
     Ref<CurrencyTransactionStep> LastSeenStep;
   };
-  // What is new since the last time. It is given back what it returned then.
+  // Returns the changes since the last call. Pass the previous result each time.
   static BalanceChangesSinceResult GetBalanceChangesSince(
       const Transaction& transaction, CurrencyTransactionStep* lastSeenStep);
 };
 
-// Where a grant came from.
+// The source of a grant.
 struct RewardSourceData {
   RewardSource rewardSource = RewardSource::Unknown;
   Ptr<config::ShopItemTemplate> shopItemTemplate;

@@ -2,8 +2,8 @@
 
 namespace lumaro::logic {
 
-// The names of analytics events and of their attributes, shared by the rules and the front end.
-// Dashboards depend on the texts, so they never change.
+// The names of analytics events and their attributes, for the rules and the front end. Never change the texts, because
+// dashboards depend on them.
 struct VantorAnalyticsConstants {
   // ---- Events
   static constexpr const char* Event_SessionStart = "session.start";

@@ -1,6 +1,5 @@
 #pragma once
-// What everybody asks of a beatmap: its availability, and what its variant and its chart say.
-// A missing beatmap is no error here: every question has an answer for it.
+// Functions for the properties of a beatmap: its availability, its variant and its chart. All of them accept null.
 #include "logic/beatmaps/BeatmapUsageData.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/gameplay.h"
@@ -13,16 +12,16 @@ using config::BeatmapVariantType;
 
 bool IsNotAvailable(const BeatmapTemplate* beatmap);
 bool IsInCampaign(const BeatmapTemplate* beatmap);
-bool IsOutsideCampaign(const BeatmapTemplate* beatmap);  // also one that is announced
+bool IsOutsideCampaign(const BeatmapTemplate* beatmap);  // true for an announced beatmap too
 bool IsTutorial(const BeatmapTemplate* beatmap);
 bool IsCalibration(const BeatmapTemplate* beatmap);
 bool IsComingSoon(const BeatmapTemplate* beatmap);
 bool IsApproved(const BeatmapTemplate* beatmap);  // the song may be used
 
-// Of the beatmap's variant.
+// These functions read the beatmap's variant.
 BeatmapVariant* GetBeatmapVariant(const BeatmapTemplate* beatmap);
 config::SongDifficulty* GetDifficulty(const BeatmapTemplate* beatmap);
-BeatmapVariantType GetBeatmapType(const BeatmapTemplate* beatmap);  // regular without a variant
+BeatmapVariantType GetBeatmapType(const BeatmapTemplate* beatmap);  // without a variant it is regular
 int GetMaxScore(const BeatmapTemplate* beatmap);
 int GetNumStars(const BeatmapTemplate* beatmap);
 int GetVersion(const BeatmapTemplate* beatmap);
@@ -33,12 +32,12 @@ beatmapsconfig::BeatmapInteractionsTemplate* GetInteractionsReference(const Beat
 assets::EngineAsset* GetInteractionsAsset(const BeatmapTemplate* beatmap);
 config::SongTemplate* GetSongForSpecialBeatmappingMode(const BeatmapVariant* variant);
 
-// These change the beatmap's variant. Without one they do nothing.
+// These functions change the beatmap's variant. Without a variant they do nothing.
 void SetDifficulty(const BeatmapTemplate* beatmap, config::SongDifficulty* difficulty);
 void SetDescription(const BeatmapTemplate* beatmap, const std::string& description);
 void SetInteractionsReference(const BeatmapTemplate* beatmap, beatmapsconfig::BeatmapInteractionsTemplate* chart);
 
-// Of the chart; empty when there is none.
+// Returns the notes of the chart. Empty without a chart.
 const List<config::InteractionData>& GetInteractionData(const BeatmapVariant* variant);
 const List<config::BeatmapStar>& GetStars(const BeatmapVariant* variant);
 const List<config::BeatmapMaxHitTimeOffsetMultiplier>& GetMaxHitTimeOffsetMultipliers(const BeatmapVariant* variant);
@@ -58,12 +57,12 @@ inline const auto& GetVisualImpacts(const BeatmapTemplate* beatmap) {
   return GetVisualImpacts(GetBeatmapVariant(beatmap));
 }
 
-// The deluxe chart of a song. Without flags nobody can have switched it off.
+// True for the deluxe chart of a song. Without flags, deluxe charts count as switched on.
 bool TestIsProMode(const BeatmapTemplate* beatmap, const FeatureFlags* featureFlags);
 bool IsHarderFTUEBeatmap(const BeatmapVariant* variant);
-int CalculateNumTapLanes(const BeatmapVariant* variant);  // 1 without any note
+int CalculateNumTapLanes(const BeatmapVariant* variant);  // 1 if there are no notes
 
-// What the main configuration adds for the beatmap's difficulty, or none.
+// Returns the main configuration's settings for the beatmap's difficulty, or null.
 config::SongDifficultyGameTemplate* GetGameDifficultyTemplate(const config::SongDifficulty* difficulty);
 config::SongGenreTemplate* GetGenreTemplate(const config::SongTag* tag);
 const List<config::RhythmGameVisualStreakTemplate>* GetRhythmGameVisualStreakTemplate(
@@ -73,7 +72,7 @@ const List<config::ScoringStarMilestone>* GetStarMilestonesForDifficulty(
 
 bool CanDifficultyBeSelected(const config::BeatmapPickerTemplate& picker, const config::SongDifficulty& difficulty);
 
-// May live events name this beatmap in their content?
+// Whether the content of live events may refer to this beatmap.
 enum class BeatmapTemplateTestGameValidityResultType {
   Valid,
   Invalid_NullBeatmap,

@@ -7,7 +7,7 @@ namespace lumaro::logic {
 
 using config::BeatmapTemplate;
 
-// A set of beatmaps, in the order in which they were added. Two rows of one id are the same beatmap.
+// A set of beatmaps, in the order in which they were added. Beatmaps with the same id count as the same.
 class BeatmapUsageData {
  public:
   const std::vector<BeatmapTemplate*>& Beatmaps() const { return beatmaps; }
@@ -16,7 +16,8 @@ class BeatmapUsageData {
   }
   bool HasBeatmap(const BeatmapTemplate* beatmap) const { return beatmap && HasBeatmapId(beatmap->id); }
   bool HasBeatmapId(std::uint32_t id) const { return beatmapsById.contains(id); }
-  void RemoveBeatmapCache(const BeatmapTemplate& beatmap) { beatmapsById.erase(beatmap.id); }  // the list keeps it
+  // Keeps the beatmap in the list.
+  void RemoveBeatmapCache(const BeatmapTemplate& beatmap) { beatmapsById.erase(beatmap.id); }
 
  private:
   std::vector<BeatmapTemplate*> beatmaps;
@@ -24,9 +25,10 @@ class BeatmapUsageData {
 };
 
 bool IsApproved(const config::SongTemplate* song);
-bool Matches(const config::GameSKU* gameSku, std::optional<std::uint32_t> skuIdOfItem);  // without an edition all do
+// Without an edition, every item matches.
+bool Matches(const config::GameSKU* gameSku, std::optional<std::uint32_t> skuIdOfItem);
 
-// Which beatmaps of the song catalogue belong to this edition of the game, in the catalogue's order.
+// Returns the beatmaps of the song catalogue that belong to this edition of the game, in the catalogue's order.
 BeatmapUsageData GetAllBeatmapsInGame(const GameConfig& gameConfig, const SongConfig& songConfig);
 BeatmapUsageData GetAllCalibrationBeatmaps(const GameConfig& gameConfig, const SongConfig& songConfig);
 

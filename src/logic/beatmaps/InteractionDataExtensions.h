@@ -1,5 +1,5 @@
 #pragma once
-// What one note of a beatmap is, where it lies, and when.
+// Functions for the kind, the position and the time of a note in a beatmap.
 #include "logic/RuleRecords.h"
 #include "model/config/gameplay.h"
 
@@ -13,23 +13,24 @@ using config::InteractionPoint;
 enum class TutorialInteractionType { None, Tap, Swipe, Hold, HoldSwipe };
 
 bool IsTap(const InteractionData& note);
-bool IsDrag(const InteractionData& note);                                            // a hold
-bool IsSwitchHold(const InteractionData& note);                                      // a hold that changes lanes
-bool IsSwitchHoldSanitised(const InteractionData& note, const FeatureFlags* flags);  // not while switch-holds are off
-bool IsTapHold(const InteractionData& note);  // this and the next only in old charts
+bool IsDrag(const InteractionData& note);        // a hold
+bool IsSwitchHold(const InteractionData& note);  // a hold that changes lanes
+// False while switch-holds are disabled.
+bool IsSwitchHoldSanitised(const InteractionData& note, const FeatureFlags* flags);
+bool IsTapHold(const InteractionData& note);  // this kind and the next exist only in old charts
 bool IsBendyHold(const InteractionData& note);
 TutorialInteractionType GetTutorialInteractionType(const InteractionData& note);
 
 bool HasFlick(const InteractionData& note);
 FlickDirection GetFlickDirection(const InteractionData& note);
-// up, while diagonals are off
+// Returns Up for a diagonal flick while diagonals are disabled.
 FlickDirection GetSanitisedFlickDirection(const InteractionData& note, const FeatureFlags* flags);
 void SetFlickDirection(InteractionData& note, FlickDirection direction);
 
 inline int GetLane(const InteractionData& note) { return note.Track; }  // 1 is the leftmost
 inline int GetLaneIndex(const InteractionData& note) { return note.Track - 1; }
 
-// From the first to the last. The second form refills what its caller keeps: during a song nothing is allocated.
+// From the first to the last. The second form fills an existing list, so that no memory is allocated during a song.
 std::vector<InteractionPoint*> GetPoints(const InteractionData& note);
 int GetPoints(const InteractionData& note, std::vector<InteractionPoint*>& results);
 int GetNumPoints(const InteractionData& note);
@@ -37,7 +38,7 @@ InteractionPoint* GetFirstPoint(const InteractionData& note);
 InteractionPoint* GetLastPoint(const InteractionData& note);
 double GetStartBeatIndex(const InteractionData& note);
 double GetEndBeatIndex(const InteractionData& note);
-// with any part of it
+// True if any part of the note is in the range.
 bool IsWithinBeatRange(const InteractionData& note, float startBeat, float endBeat, float beatOffset);
 
 }  // namespace lumaro::logic

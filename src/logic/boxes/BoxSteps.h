@@ -1,5 +1,5 @@
 #pragma once
-// Steps of a transaction that are about boxes and cards.
+// The steps of a transaction for boxes and cards.
 #include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "logic/transactions/TransactionStep.h"
 
@@ -7,7 +7,7 @@ namespace lumaro::logic {
 
 class CardGachaBoxSystem;
 
-// A step that is shown as a box that opens.
+// A step that is shown as an opening box.
 class IBoxOpeningVisualsTransactionStepWrapper {
  public:
   virtual ~IBoxOpeningVisualsTransactionStepWrapper() = default;
@@ -15,7 +15,7 @@ class IBoxOpeningVisualsTransactionStepWrapper {
   virtual logic::TransactionStep* TransactionStep() = 0;
 };
 
-// Lets a step that is not a box be shown as one.
+// Shows another step as an opening box.
 class StaticBoxOpeningVisualsTransactionStepWrapper final
     : public Object,
       public IBoxOpeningVisualsTransactionStepWrapper {
@@ -48,10 +48,10 @@ class GachaBoxTransactionStep final
 
   std::string GetAnalyticsItemId() const override { return Box() ? Box()->idLabel : ""; }
   void SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) override;
-  bool SkipAnalytics = false;  // it has been counted already
+  bool SkipAnalytics = false;  // it was counted before
 };
 
-// A box of anything, such as a bundle.
+// A box with any content, such as a bundle.
 class GenericBoxTransactionStep final
     : public AnnouncedTransactionStep<GenericBoxTransactionStep, model::GenericBoxTransactionStepTO>,
       public IBoxOpeningVisualsTransactionStepWrapper {
@@ -62,7 +62,7 @@ class GenericBoxTransactionStep final
   config::BoxOpeningVisual* BoxOpeningVisual() const override { return StepTO->openingVisuals.get(); }
   logic::TransactionStep* TransactionStep() override { return this; }
   void SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) override;
-  std::string ItemId;  // for analytics; else the store's product
+  std::string ItemId;  // for analytics; if empty, the store's product is used
 };
 
 // Several boxes that are opened together.
@@ -75,7 +75,7 @@ class GachaBoxCollectionTransactionStep final
   }
 };
 
-// Coins that went into a slot.
+// Coins that were added to a slot.
 class CampaignGachaBoxSlotTransactionStep final
     : public TransactionStepWithTO<model::CampaignGachaBoxSlotTransactionStepTO> {
  public:
@@ -89,7 +89,7 @@ class CampaignGachaBoxSlotTransactionStep final
   int AmountAfter() const { return AmountBefore() + AmountGained(); }
 };
 
-// A wish-list box that waits until the player has wished for enough songs.
+// A wish-list box that waits until the player has liked enough songs.
 class LikeSongsToOpenWishlistTransactionStep final
     : public AnnouncedTransactionStep<LikeSongsToOpenWishlistTransactionStep,
                                       model::LikeSongsToOpenWishlistTransactionStepTO> {
@@ -99,7 +99,7 @@ class LikeSongsToOpenWishlistTransactionStep final
   model::GachaBoxTO* GachaBox() const { return StepTO->gachaBox.get(); }
 };
 
-// Cards that went into their cases, and how many were there before.
+// Cards that were added to their cases, and the number of cards before.
 class CardsClaimedTransactionStep final : public TransactionStepWithTO<model::CardsClaimedTransactionStepTO> {
  public:
   CardsClaimedTransactionStep() = default;

@@ -26,8 +26,8 @@ struct CampaignGachaBoxSlotSpedUpUsingVideoAdEvent {
   TimeSpan AmountSpedUpBy;
 };
 
-// The record boxes of the campaign. Coins that songs earn fill the slots one after the other. A full slot holds a box,
-// which counts down and is then opened. The player may pay to skip the time that is left.
+// The record boxes of the campaign. The coins from songs fill the slots one after the other. A full slot holds a box,
+// which opens after a countdown. The player can pay to skip the rest of the countdown.
 class CampaignGachaBoxesSystem final : public Object {
  public:
   using Slot = config::CampaignGachaBoxSlotTemplate;
@@ -39,7 +39,7 @@ class CampaignGachaBoxesSystem final : public Object {
   CanContributeState CanContributeToSlotsState() const;
   bool CanContributeToSlots() const { return CanContributeToSlotsState() == CanContributeState::CanContribute; }
   const List<SlotTO>& GetActiveSlots() const { return slots->Data().slots; }
-  SlotTO* GetNextActiveSlot() const;  // the one that the next coin goes into
+  SlotTO* GetNextActiveSlot() const;  // the slot for the next coin
   config::CurrencyDefinition* CurrencyForCampaignGachaBoxes() const;
   bool IsCurrencyForCampaignGachaBoxes(const config::CurrencyDefinition* currency) const {
     return currency == CurrencyForCampaignGachaBoxes();
@@ -47,10 +47,10 @@ class CampaignGachaBoxesSystem final : public Object {
   void Cmd_AddCurrency(config::CurrencyDefinition* currency, int amount, Transaction* transaction,
                        TransactionStep* parentStep, model::RewardSource rewardSource);
 
-  // ---- One slot; a slot that the player does not have is empty
-  int GetCurrentAmount(const Slot& slot) const;  // -1 for no slot, as the next
+  // ---- One slot. If the player does not have the slot, it counts as empty.
+  int GetCurrentAmount(const Slot& slot) const;  // -1 for a null slot; so does the next one
   int GetAmountRequired(const Slot& slot) const;
-  int GetLastSeenAmount(const Slot& slot);  // before what the player has not been shown yet
+  int GetLastSeenAmount(const Slot& slot);  // without the coins that the player has not been shown yet
   bool HasUnseenTransactions(const Slot& slot);
   bool IsAmountFull(const Slot& slot) const;
   model::GachaBoxTO* GetGachaBox(const Slot& slot) const;
@@ -60,17 +60,17 @@ class CampaignGachaBoxesSystem final : public Object {
   // ---- Songs in boxes
   Beatmaps GetBeatmapsFromActiveSlots() const;
   Beatmaps GetBeatmapsFromCountingDownSlots() const;
-  // that boxes will take when they are opened
+  // The number of songs that boxes will take when they are opened.
   int GetNumBeatmapsFromPopulateOnOpenBoxes(const Slot* slotToIgnore) const;
 
-  // ---- Keeping the boxes good while songs are won elsewhere
+  // ---- Repairing boxes after their songs were won elsewhere
   void OnSessionStarted();
   void Cmd_SanitiseGachaBoxesIfNecessary();
   void Cmd_EnsureGachaBoxesAreValid();
   void Cmd_RefreshAnyVenueBoxes();
   void Cmd_NewVenueUnlocked() { slots->Cmd_NewVenueUnlocked(); }
 
-  // ---- The countdown. One slot at a time, unless the queue starts the next by itself.
+  // ---- The countdown. Only one slot counts down at a time, unless the queue starts the next one automatically.
   SlotStatus GetSlotStatus(const Slot& slot, DateTime timeNow) const;
   bool CanBeClaimed(const Slot& slot, DateTime timeNow) const {
     return GetSlotStatus(slot, timeNow) == SlotStatus::Claimable;
@@ -83,7 +83,8 @@ class CampaignGachaBoxesSystem final : public Object {
   bool CanSlotBeForceOpened(const Slot& slot, DateTime timeNow) const {
     return AnyActiveSlotCountingDown(timeNow) && IsWaiting(slot);
   }
-  bool IsCountingDownWithSkipThresholdWindow(const Slot& slot, DateTime auditTimestamp) const;  // or ended a moment ago
+  // Also true if it ended a moment ago.
+  bool IsCountingDownWithSkipThresholdWindow(const Slot& slot, DateTime auditTimestamp) const;
   bool IsFirstInCountingDownQueue(const Slot& slot, DateTime auditTimestamp) const;
   DateTime GetCountdownStartTime(const Slot& slot) const;
   DateTime GetCountdownEndTime(const Slot& slot) const;
@@ -94,7 +95,7 @@ class CampaignGachaBoxesSystem final : public Object {
   bool Cmd_SpeedUpSlotFromVideoAd(const Slot& slot, TimeSpan amountOfTimeToSkip);
   void Cmd_Cheat_SkipTime(DateTime timeNow, TimeSpan timespan);
 
-  // ---- The price of not waiting
+  // ---- The price to skip the countdown
   enum class AmountToSkipStatus {
     Success,
     FailedNullSlot,
@@ -109,18 +110,18 @@ class CampaignGachaBoxesSystem final : public Object {
     TimeSpan DurationToSkip = {};
     bool IsSuccess() const { return Status == AmountToSkipStatus::Success; }
   };
-  AmountToSkipResult GetAmountToSkip(const Slot& slot, DateTime timeNow) const;  // of what is left
-  AmountToSkipResult GetAmountToForceOpen(const Slot& slot) const;               // of the whole countdown
+  AmountToSkipResult GetAmountToSkip(const Slot& slot, DateTime timeNow) const;  // for the remaining time
+  AmountToSkipResult GetAmountToForceOpen(const Slot& slot) const;               // for the whole countdown
   int GetSkipCost(const config::GachaBoxTemplate* box, TimeSpan timeLeft) const;
   config::CurrencyDefinition* GetCurrencyToSkip() const;
   bool CanAffordSkip(const Slot& slot, DateTime timeNow) const;
-  TimeSpan GetHardGatePassTimeForUnlockingTime(TimeSpan skipped) const;  // free play for the time skipped
+  TimeSpan GetHardGatePassTimeForUnlockingTime(TimeSpan skipped) const;  // free play for the skipped time
 
   // ---- Opening
   enum class ClaimStatus { NullRef, SongLegalStatus, Success, NoBeatmaps, NotEnoughLikedSongs };
   struct ClaimResult {
     ClaimStatus Status = ClaimStatus::Success;
-    std::string ErrorString = {};  // the song that may not be given
+    std::string ErrorString = {};  // names the song that may not be given
     bool IsSuccess() const { return Status == ClaimStatus::Success; }
     VexorResult CreateVexorResult() const;
   };
@@ -137,8 +138,10 @@ class CampaignGachaBoxesSystem final : public Object {
  private:
   const config::CampaignGachaBoxesSettings& Settings() const;
   DateTime Now() const;
-  SlotTO* FindSlot(const Slot& slot, const char* errorText) const;  // logs the error when the player has no such slot
-  bool IsWaiting(const Slot& slot) const;                           // full, and not begun
+  // Logs the error if the player does not have the slot.
+  SlotTO* FindSlot(const Slot& slot, const char* errorText) const;
+  // The slot is full, and its countdown has not started.
+  bool IsWaiting(const Slot& slot) const;
   void RemoveBoxesToMatchSongsLeftInCampaign();
   bool TooManyBoxesInSlots() const;
   std::vector<SlotTO*> GetSortedSlotsForRemoval() const;

@@ -11,8 +11,8 @@ class IRewardSystem;
 class UserCampaignGachaBoxSlots;
 class UserGachaBoxes;
 
-// Makes boxes: chooses which kind comes next, and fills it with songs or cards. A box that cannot be made is no error;
-// whoever asked gets none.
+// Selects the kind of the next box, and fills boxes with songs or cards. If a box cannot be created, the result is
+// null, which is no error.
 class GachaBoxSystem final : public Object {
  public:
   using Box = config::GachaBoxTemplate;
@@ -20,36 +20,38 @@ class GachaBoxSystem final : public Object {
   using Slot = config::CampaignGachaBoxSlotTemplate;
   using ProfileInfo = CampaignGachaBoxSetupProfileInfo;
 
-  // The campaign's next box. It stays the same until another rule takes a seed.
+  // Returns the campaign's next box. The result stays the same until a rule takes another seed.
   Ptr<BoxTO> CalculateNextCampaignGachaBox();
   void Cmd_RefreshNextGachaBox();
 
-  Ptr<BoxTO> GenerateGachaBox(Box& box);                                             // with the profile's next seed
-  Ptr<BoxTO> GenerateGachaBox(Box& box, bool forceValid, ProfileInfo& profileInfo);  // not forced: only when it is due
-  void EvaluateGachaBoxBeatmaps(BoxTO& gachaBox);                                    // with the profile's next seed
+  Ptr<BoxTO> GenerateGachaBox(Box& box);  // with the profile's next seed
+  // With forceValid false, only if this kind is due.
+  Ptr<BoxTO> GenerateGachaBox(Box& box, bool forceValid, ProfileInfo& profileInfo);
+  void EvaluateGachaBoxBeatmaps(BoxTO& gachaBox);  // with the profile's next seed
   void EvaluateGachaBoxBeatmaps(BoxTO& gachaBox, const VexorRandom& random);
   ProfileInfo GenerateCampaignGachaBoxSetupProfileInfo(const VexorRandom& gachaRandom);
 
-  // Songs of the campaign that the player lacks; then without those that boxes hold already.
+  // The campaign songs that the player does not own. The second function also leaves out the songs that are in boxes.
   int GetNumCampaignSongsLeft();
   int GetNumCampaignSongsLeftMinusAllocated(const Slot* slotToIgnore = nullptr);
   bool HaveEnoughSongsLeftInCampaign();
 
-  // Would it give anything? Asked before a box is opened, bought or shown; no seed is used up.
-  // from a slot, where its songs were kept valid
+  // True if opening the box would give something. Call it before a box is opened, bought or shown. It uses no seed.
+  // `slotUsed` is the box's slot, whose songs are kept valid.
   bool HasSongToGiveFrom(const BoxTO& gachaBox, const Slot* slotUsed);
   bool HasSongToGiveFromGachaBoxTO(const BoxTO& gachaBox, const Slot* slotToIgnore = nullptr);
   bool HasSongToGiveFromGachaBox(const Box& gachaBox);
   bool IsGachaBoxRewardValid(const config::GachaBoxRewardTemplate& reward);
 
-  // In place of a box of songs when none are left.
+  // Returns the replacement for a song box when no songs are left.
   config::BaseRewardTemplate* TryFindSongReplacementReward();
   config::BaseRewardTemplate* TryCreateReplacementRewardTemplate(const config::GachaBoxRewardTemplate& reward);
   bool CanGiveReplacementReward(const config::GachaBoxRewardTemplate& reward) {
     return TryCreateReplacementRewardTemplate(reward) != nullptr;
   }
 
-  std::vector<BeatmapTemplate*> CalculateFullBeatmapPool(const BoxTO& box);  // all that could have been in it
+  // All songs that the box could have contained.
+  std::vector<BeatmapTemplate*> CalculateFullBeatmapPool(const BoxTO& box);
 
  private:
   void EvaluateGachaBoxBeatmaps(BoxTO& gachaBox, ProfileInfo& profileInfo);

@@ -6,7 +6,7 @@
 
 namespace lumaro::logic {
 
-// What kind of box it is, and what the player has to do with what is in it. A missing box is of no kind.
+// Functions for the kind of a box, and for what the player must do with its content. They return false for null.
 struct GachaBoxTemplateLogicExtensions {
   using Box = config::GachaBoxTemplate;
   using BoxTO = model::GachaBoxTO;
@@ -41,7 +41,7 @@ struct GachaBoxTemplateLogicExtensions {
     return kind && (kind->BeatmapPicker ? HasSongs(box) : TestIsCardBox(kind) && IsCardRewards(box));
   }
 
-  // One of several cards, a song from the wish list, or the case that a wild card goes to.
+  // The player chooses one of several cards, a song from the wish list, or the case for a wild card.
   static bool PopulatedRewardHasOptions(const BoxTO* box) {
     return IsCardRewards(box) && box->cardSelection->needsToChoose && box->cardSelection->cardOptions.size() > 1;
   }

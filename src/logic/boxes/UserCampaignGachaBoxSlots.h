@@ -23,11 +23,10 @@ inline constexpr const char* kCampaignBoxesChannel = "CampaignGachaBoxes";
 struct RefreshCampaignGachaBoxVisuals {};
 struct CampaignGachaBoxSlotReadyToUnlockEvent {
   Ptr<config::CampaignGachaBoxSlotTemplate> SlotTemplate;
-  Ptr<config::GachaBoxTemplate> GachaBoxTemplate;  // none when there was none to give
+  Ptr<config::GachaBoxTemplate> GachaBoxTemplate;  // null if there was no box to give
 };
 
-// What the profile remembers of the slots: how full each is, the box in it, and the box that the next full one will
-// get.
+// The slots in the profile: how full each one is, the box in it, and the box for the next slot that becomes full.
 class UserCampaignGachaBoxSlots final : public Object {
  public:
   using SlotTO = model::CampaignGachaBoxSlotTO;
@@ -37,18 +36,19 @@ class UserCampaignGachaBoxSlots final : public Object {
   void OnInjected() override { data = EnsureRecord(profileTO->campaignGachaBoxSlots, profileTO->Root()); }
 
   model::CampaignGachaBoxSlotsTO& Data() const { return *data; }
-  SlotTO* GetSlotTO(const Slot* slot) const;  // none when the player has no such slot
+  SlotTO* GetSlotTO(const Slot* slot) const;  // null if the player does not have this slot
   void AddSlotTO(const Slot* slot);
-  int GetAmountToStartCountdown();  // coins that fill an empty slot, today
+  int GetAmountToStartCountdown();  // the coins that fill an empty slot now
   bool HasNextGachaBoxForSlots() const { return !!data->nextGachaBoxForSlot; }
   int GetNumVenueBoxesOpenedSinceVenueUnlock() const { return data->numVenueBoxesOpenedSinceNewVenueUnlock; }
 
   void Cmd_AddProgressToSlot(SlotTO& slot, int amountToGive);
-  void Cmd_SetRequiredForAnyEmptySlots();  // a slot keeps the price that it was begun with
+  void Cmd_SetRequiredForAnyEmptySlots();  // a started slot keeps its price
   static void Cmd_ResetSlot(SlotTO& slot);
   void Cmd_NewVenueUnlocked() { data->numVenueBoxesOpenedSinceNewVenueUnlock = 0; }
 
-  // The songs in a box may have been won elsewhere. Then it gets others, or is replaced, perhaps by none.
+  // The songs in a box may have been won elsewhere. The box then gets other songs, or is replaced by another box or by
+  // none.
   bool GachaBoxValid(const BoxTO* box, bool checkForBeatmapsInActiveSlots);
   Ptr<BoxTO> Cmd_CheckAndRegenerateGachaBox(Ptr<BoxTO> box, bool checkingNextGachaBox);
   void Cmd_CheckNextGachaBoxIsValid() {

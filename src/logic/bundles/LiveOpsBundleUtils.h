@@ -8,8 +8,8 @@ using liveopsbundleconfig::BaseLiveOpsBundleTemplate;
 using liveopsbundleconfig::LiveOpsBundleConfig;
 using liveopsbundleconfig::LiveOpsBundleGroupTemplate;
 
-// The schedule of bundles. A bundle has its own times, or stands in a group that shows its entries one after the
-// other and then starts its cycle again.
+// The schedule of bundles. A bundle has its own times, or it belongs to a group. A group shows its entries one after
+// the other and then starts again.
 struct LiveOpsBundleUtils {
   using Bundle = BaseLiveOpsBundleTemplate;
   using Group = LiveOpsBundleGroupTemplate;
@@ -17,11 +17,12 @@ struct LiveOpsBundleUtils {
     DateTime Start, End;
   };
 
-  // The bundle's start and end. For a bundle of a group they lie in the cycle that contains `now`, perhaps before it.
+  // Returns the bundle's start and end. For a bundle in a group, they are in the cycle that contains `now`, and may be
+  // in the past.
   static Slot GetSlot(const Bundle& bundle, const LiveOpsBundleConfig& config, DateTime now);
-  static Bundle* GetBundleFromBundleGroup(const Group& group, DateTime now);  // a slot includes its end
+  static Bundle* GetBundleFromBundleGroup(const Group& group, DateTime now);  // includes the end of a slot
   static std::vector<Bundle*> GetCurrentBundlesFromBundleGroup(const LiveOpsBundleConfig& config, DateTime now);
-  // The earliest end of a running cycle. Changes within a cycle are not reported.
+  // Returns the first end of a running cycle. Changes within a cycle are ignored.
   static std::optional<DateTime> GetSoonestBundleGroupChange(const LiveOpsBundleConfig& config, DateTime now);
   static bool IsHighPriorityBundle(const Bundle& bundle, const LiveOpsBundleConfig& config);
 };

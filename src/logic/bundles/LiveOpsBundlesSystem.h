@@ -17,8 +17,8 @@ class UserBeatmaps;
 class VantorTime;
 class VexorPlayerData;
 
-// An offer for a limited time. A bundle whose content depends on what the player lacks makes an offer for each of its
-// data sets, of which one fits.
+// An offer for a limited time. The content of a dynamic bundle depends on the songs that the player lacks. It has one
+// offer for each of its data sets, and only one of them fits the player.
 class LiveOpsBundleShopItem final : public ShopOffer {
  public:
   using ShopOffer::ShopOffer;
@@ -36,9 +36,8 @@ struct PurchaseFailedToRecoverEvent {
   Ptr<config::LiveOpsDynamicGachaBundleDataSet> DynamicGachaBundleDataSet;
 };
 
-// The live-ops bundles: which of them the player may buy now, and what they hold.
-// This file's .cpp has the lists and the profile, LiveOpsBundleContents.cpp the rewards, and
-// LiveOpsBundlePurchasing.cpp the purchase.
+// The live-ops bundles: which of them the player can buy now, and their content. LiveOpsBundlesSystem.cpp contains the
+// lists and the profile, LiveOpsBundleContents.cpp the rewards, and LiveOpsBundlePurchasing.cpp the purchase.
 class LiveOpsBundlesSystem final
     : public BaseSubProfile<model::LiveOpsBundlesProfileTO>,
       public IShopSubSystem,
@@ -63,10 +62,10 @@ class LiveOpsBundlesSystem final
     Invalid_DynamicGachaBoxDataAnotherInProgress = 12,
     Invalid_CannotGiveMerch = 13,
   };
-  // Each list has the offers outside groups first. They are copies, because a purchase rebuilds the lists.
-  Items ShopItemsList();                                  // what the shop shows now
-  Items AllCMSBundles() { return Offers().cms; }          // valid or not
-  Items AllValidatedBundles() { return Offers().valid; }  // whether or not it is their time
+  // In each list, the offers outside groups come first. The lists are copies, because a purchase rebuilds them.
+  Items ShopItemsList();                                  // the offers that the shop shows now
+  Items AllCMSBundles() { return Offers().cms; }          // valid and invalid ones
+  Items AllValidatedBundles() { return Offers().valid; }  // at any time
   void InvalidateCache();
 
   CanPurchaseBundleResultType CanPurchaseBundle(const Item* item);
@@ -76,14 +75,14 @@ class LiveOpsBundlesSystem final
   Ref<Item> FindBuyableBundleForBeatmap(const config::BeatmapTemplate& beatmap);
 
   Ptr<model::BaseRewardCollectionTO> GetRewards(const Item& item, RewardSource source);
-  // The same box for one player and bundle, until the player's songs change. It moves no counter of the profile.
+  // Returns the same box for a player and a bundle until the player's songs change. It uses no seed of the profile.
   Ptr<model::GachaBoxTO> GenerateGachaBoxFromGachaBox(
       std::uint32_t baseTemplateId, config::GachaBoxTemplate* gachaBoxTemplate, int index);
-  // Gives a bundle without a purchase. Without a transaction it makes one.
+  // Gives a bundle without a purchase. Without a transaction, it creates one.
   PurchasingSystemV2::PurchaseCompleteData RewardLiveOpsBundle(
       const Item& item, Transaction* transactionToUse, bool completeTransaction, RewardSource source);
 
-  // What a running store purchase will give. The lists are none when the offer is not being bought.
+  // The rewards of a pending store purchase. The lists are null if the offer is not being bought.
   using Beatmaps = std::vector<config::BeatmapTemplate*>;
   bool TryGetBeatmapsAreOptionsFromTrackedPurchase(const Item& item) const;
   std::optional<Beatmaps> TryGetBeatmapsFromTrackedPurchase(const Item& item) const;
@@ -92,23 +91,23 @@ class LiveOpsBundlesSystem final
       const Item& item, const config::CurrencyDefinition* currency, int failedValue) const;
 
   bool HasAlreadyBought(const Bundle& bundle);
-  bool IsForcedShown(const Bundle& bundle);  // by a tester
+  bool IsForcedShown(const Bundle& bundle);  // set by a tester
   void Cmd_SetForcedShown(const Bundle& bundle, bool forceShow);
   static Ptr<commands::Cheat_VexorAudit> CreateSetForcedShownCheatAudit(const Bundle& bundle, bool forceShow);
 
-  // The shop
+  // For the shop
   void Cmd_OnSessionStarted() override;
   void Cmd_OnSongUnlocked(config::BeatmapTemplate&) override { InvalidateCache(); }
   void Cmd_OnIAP(config::ShopItemTemplate&) override;
   void Cmd_OnNewVenueReached() override { InvalidateCache(); }
   void Cmd_RefreshAfterSongAllocation() override { InvalidateCache(); }
   bool NeedsToUpdateSystem() override;
-  void Cmd_UpdateSystem() override;  // remembers what is shown, and tells of what came and went
+  void Cmd_UpdateSystem() override;  // stores what is shown, and reports new and removed offers
   void PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) override;
   std::optional<DateTime> GetTimeToRefreshShopItemList() override;
   ShopAlertResult FindAlertToShowNow() override;
 
-  // Purchases
+  // For purchases
   Ptr<model::BaseRewardCollectionTO> GetRewards(const Payload& payload) override;
   config::BaseSkuMapping* GetSkuMapping(const Payload& payload) override;
   std::string WhyNot(const Payload& payload) override;
@@ -129,7 +128,7 @@ class LiveOpsBundlesSystem final
   void GenerateCachedShopItemList();
   void CalculateSoonestBundleChange();
   LiveOpsBundleUtils::Slot SlotOf(const Bundle& bundle) const;
-  Ref<Item> FindItem(const Payload& payload);  // none when the offer has changed or is gone
+  Ref<Item> FindItem(const Payload& payload);  // null if the offer has changed or is gone
   const model::PlayerPurchasingItemTO* FindTrackedPurchase(const Item& item) const;
   void OnPurchaseComplete(const Bundle* bundle);
 
@@ -161,11 +160,11 @@ class LiveOpsBundlesSystem final
   Inject<UserPurchasingV2> purchases;
   Inject<VantorTime> time;
   Inject<VexorPlayerData> playerData;
-  std::optional<std::vector<Bundle*>> validBundles;  // judged once in a session
+  std::optional<std::vector<Bundle*>> validBundles;  // determined once in a session
   std::optional<Lists> offers;
   std::optional<Items> shown;
   std::optional<DateTime> soonestBundleChange;
-  // By bundle and reward index. They are kept for one command, so that they are as new as the server's.
+  // By bundle and reward index. They are kept for one command, so they are as new as those of the server.
   std::map<std::pair<std::uint32_t, int>, Ptr<model::GachaBoxTO>> cachedGachaBoxes;
   int saveCountOfCachedBoxes = 0;
 };

@@ -16,9 +16,10 @@ class UserLikedBeatmaps;
 class UserPurchasingV2;
 class UserRandoms;
 
-// What a draw may choose from, and the chance that it uses up.
+// The songs that a draw can choose from, and the seed that it uses.
 struct CampaignGachaBoxSetupProfileInfo {
-  std::vector<BeatmapTemplate*> campaignBeatmaps, currentlyAllocatedBeatmaps;  // still to win, promised elsewhere
+  // The songs to win, and those that are reserved elsewhere.
+  std::vector<BeatmapTemplate*> campaignBeatmaps, currentlyAllocatedBeatmaps;
   std::vector<config::GachaBoxTemplate*> previouslyAllocatedGachaBoxes;
   VexorRandom gachaRandom{0};
 };
@@ -29,8 +30,8 @@ struct ReEvaluateOptions {
   bool forceReEvaluate = false;
 };
 
-// Chooses songs by a rule that designers wrote: so many, of these groups, for this player. All chance comes from a seed
-// that is kept with the choice, so it can be repeated when one of its songs has been won elsewhere meanwhile.
+// Chooses songs by a rule from the content: how many, from which groups, for this player. The seed is stored with the
+// selection. So the draw can be repeated if one of its songs has been won elsewhere.
 class BeatmapPickerSystem final : public Object {
  public:
   using Beatmaps = std::vector<BeatmapTemplate*>;
@@ -38,13 +39,13 @@ class BeatmapPickerSystem final : public Object {
   using Group = config::BeatmapPickerSelectionGroupTemplate;
   using Selection = model::BeatmapSelectionTO;
 
-  // with the profile's next seed
+  // Uses the profile's next seed.
   Ptr<Selection> Evaluate(const Picker* picker, IBeatmapRatingEvaluator* evaluator = nullptr);
   Ptr<Selection> Evaluate(const Picker* picker, VexorRandom random, IBeatmapRatingEvaluator* evaluator = nullptr);
   Ptr<Selection> Evaluate(const Picker* picker, IBeatmapRatingEvaluator* evaluator,
                           CampaignGachaBoxSetupProfileInfo& profileInfo);
 
-  // Draws again, from the selection's own seed, when one of its songs can no longer be won or the options say so.
+  // Draws again with the selection's own seed, if one of its songs can no longer be won or the options require it.
   void ReEvaluate(Selection& selection, const Picker& picker, ReEvaluateOptions options = {}) {
     ReEvaluateWithFixedPullCount(selection, picker.PullCount, options);
   }

@@ -5,13 +5,13 @@ namespace lumaro::logic {
 
 class Requirements;
 
-// Which songs come first when some are chosen for a player: the lowest number, and never one below 0.
+// Rates songs for a choice. The lowest number comes first, and a song with a negative number is never chosen.
 class IBeatmapRatingEvaluator : public Object {
  public:
   virtual int GetBeatmapRating(BeatmapTemplate* beatmap) = 0;
 };
 
-// Beginners wait longer for hard songs.
+// New players get hard songs later.
 class CampaignBeatmapRatingEvaluator final : public IBeatmapRatingEvaluator {
  public:
   int GetBeatmapRating(BeatmapTemplate* beatmap) override;
@@ -21,7 +21,7 @@ class CampaignBeatmapRatingEvaluator final : public IBeatmapRatingEvaluator {
   Inject<Requirements> requirements;
 };
 
-// What the shop has not featured for the longest time, or never.
+// Prefers the songs that the shop has not featured for the longest time, or never.
 class FeaturedSongBeatmapRatingEvaluator final : public IBeatmapRatingEvaluator {
  public:
   int GetBeatmapRating(BeatmapTemplate* beatmap) override;
@@ -30,7 +30,7 @@ class FeaturedSongBeatmapRatingEvaluator final : public IBeatmapRatingEvaluator 
   Inject<MyProfileTO> profileTO;
 };
 
-// The easy ones.
+// Prefers easy songs.
 class AdTotaliserBeatmapRatingEvaluator final : public IBeatmapRatingEvaluator {
  public:
   int GetBeatmapRating(BeatmapTemplate* beatmap) override;

@@ -5,13 +5,13 @@
 
 namespace lumaro::logic {
 
-// Puts songs into the order in which a player will meet them: first what fits the player's taste and country.
-// Weights are thousandths. Client and server must come to the same order, so all of it is whole numbers.
+// Determines the order in which a player gets the songs: first those that fit the player's taste and country. Weights
+// are in thousandths. Only whole numbers are used, because client and server must find the same order.
 class BeatmapWeightingProcessor {
  public:
   using Weights = List<config::SongWeightingScore>;
 
-  // A taste: how much each tag counts. A tag may stand in it more than once.
+  // A taste in music: a weight for each tag. It may contain a tag more than once.
   struct Profile {
     struct Score {
       std::uint32_t tag = 0;
@@ -20,34 +20,35 @@ class BeatmapWeightingProcessor {
     std::vector<Score> WeightingScores;
   };
 
-  // `sortedVenues` in the order in which the player reaches them: each lets in only so many songs of a difficulty.
+  // `sortedVenues` is in the order in which the player reaches the venues. Each venue allows only a limited number of
+  // songs of a difficulty.
   BeatmapWeightingProcessor(const GameConfig& gameConfig, std::vector<config::VenueTemplate*> sortedVenues);
   explicit BeatmapWeightingProcessor(const GameConfig& gameConfig)
       : BeatmapWeightingProcessor(gameConfig, FindAllVenuesOrdered(gameConfig)) {}
   static std::vector<config::VenueTemplate*> FindAllVenuesOrdered(const GameConfig& gameConfig);
   static std::vector<std::uint32_t> GetLocaleTags(
-      const GameConfig& gameConfig);  // of all localised campaigns, each once
+      const GameConfig& gameConfig);  // from all localised campaigns, each song once
 
   static Profile CreateWeightingProfile(
       const GameConfig& gameConfig, const Weights& profileWeightingScores,
       const config::LocalisedCampaignTemplate* localCampaign, std::string_view baseLocation);
-  // What a country gets in place of the usual settings, or none.
+  // Returns the settings for a country that replace the usual ones, or null.
   static const config::CampaignSongsBehaviourSet* GetBehaviourSet(
       const GameConfig& gameConfig, std::string_view countryCode);
 
   int GetScore3dp(const Profile& profile, const BeatmapTemplate& beatmap) const;
   std::string GetDebugScoreBreakdown(const Profile& profile, const BeatmapTemplate& beatmap) const;
   using ScoreMapping = std::unordered_map<const BeatmapTemplate*, int>;
-  // `scoreMapping`, when given, receives the scores of the beatmaps that were kept.
+  // `scoreMapping` may be null. It receives the scores of the returned beatmaps.
   std::vector<BeatmapTemplate*> FindAllBeatmapsOrdered(
       const std::vector<BeatmapTemplate*>& srcBeatmaps, const Profile& profile,
       ScoreMapping* scoreMapping = nullptr) const;
-  // The order for a player without answers, country or localised campaign.
+  // Returns the order for a player without answers, country or localised campaign.
   static std::vector<BeatmapTemplate*> FindAllBeatmapsOrderedForFallbackPlayer(
       const GameConfig& gameConfig, const SongConfig& songConfig, config::BeatmapAvailability availability);
   void EnsureMaxDifficultyCountsAreMetPerVenue(std::vector<BeatmapTemplate*>& beatmaps) const;
 
-  // Songs may be banned in a country: taken away there, or kept but not playable.
+  // Songs may be banned in a country. They are removed there, or kept but not playable.
   static bool Applies(const config::SongBanGroup* ban, std::string_view baseLocation);
   static BeatmapUsageData GetAllPlayableBeatmaps(
       const GameConfig& gameConfig, const SongConfig& songConfig, std::string_view baseLocation);

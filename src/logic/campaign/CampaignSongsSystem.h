@@ -10,27 +10,27 @@ class UserLocalisedCampaigns;
 class UserStarMilestones;
 struct VenueUnlockInfo;
 
-// The player's campaign: a fixed sequence of songs, unlocked venue by venue along the star road. Boxes, shop and
-// rewards draw from it, on the phone and on the server, so it depends on nothing but configuration and profile.
+// The player's campaign: a fixed order of songs, which the venues of the star road unlock. Boxes, shop and rewards use
+// it, on the phone and on the server. So it must depend only on the configuration and the profile.
 class CampaignSongsSystem final : public Object {
  public:
   using Beatmaps = std::vector<BeatmapTemplate*>;
 
-  // What the player's country allows, tutorials and deluxe beatmaps included; in the catalogue's order.
+  // All songs that the player's country allows, with tutorials and deluxe beatmaps, in the catalogue's order.
   const BeatmapUsageData& AllUserPlayableBeatmaps();
   const BeatmapUsageData& AllDisabledBeatmaps();  // owned but not playable
   const BeatmapUsageData& AllRemovedBeatmaps();
   bool IsUserPlayable(const BeatmapTemplate* beatmap);
-  bool ShouldCompensate(const BeatmapTemplate* beatmap);  // something else is given in its place
+  bool ShouldCompensate(const BeatmapTemplate* beatmap);  // the player gets something else for this song
 
-  Beatmaps GetAllUserPlayableCampaignBeatmaps();  // of every player's campaign
+  Beatmaps GetAllUserPlayableCampaignBeatmaps();  // the songs of all players' campaigns
 
   const Beatmaps& AllBeatmapsInUserCampaign();
   Beatmaps GetOwnedBeatmapsInUserCampaign();
   Beatmaps GetUnownedBeatmapsInUserCampaign();
   bool FindIfAnyUnownedBeatmapsInUserCampaign();
 
-  // A venue's songs are those from the count of the venue before it up to its own.
+  // A venue's songs are those from the song count of the previous venue up to its own.
   int NumCampaignSongsInUserRank();
   int NumCampaignSongsInGame();
   Beatmaps GetAllBeatmapsInUserRank();  // up to the player's venue
@@ -41,14 +41,14 @@ class CampaignSongsSystem final : public Object {
   int GetNumCampaignSongsFromVenueDelta(const config::VenueTemplate* venue, int offset);
   int GetNumberOfNewBeatmapsUnlockedInVenue(const config::VenueTemplate* venue);
   Beatmaps GetNewBeatmapsUnlockedInVenue(const config::VenueTemplate* venue);
-  int FindIndexInCampaign(const BeatmapTemplate* beatmap);  // -1: not in it
-  // Which venue opens it; none when no venue does.
+  int FindIndexInCampaign(const BeatmapTemplate* beatmap);  // -1 if it is not in the campaign
+  // Returns the venue that unlocks the song, or null.
   const VenueUnlockInfo* FindUnlockInfoForBeatmap(const BeatmapTemplate* beatmap) {
     return FindUnlockInfoForCampaignBeatmapAtIndex(FindIndexInCampaign(beatmap));
   }
   const VenueUnlockInfo* FindUnlockInfoForCampaignBeatmapAtIndex(int beatmapIndexInCampaign);
 
-  Beatmaps CalculateUserTempTutorialBeatmaps();  // lent to a new player
+  Beatmaps CalculateUserTempTutorialBeatmaps();  // songs that a new player can play temporarily
   Beatmaps FindWeightedBeatmapsOrdered(const Beatmaps& beatmaps, int maxSongs);
   void Cmd_ProfileWeightsChanged() { userBeatmapsInCampaign.reset(); }
 

@@ -15,40 +15,41 @@ class UserCases;
 class VexorAnalyticEvent;
 struct RhythmGameEndedEvent;
 
-// Which deluxe beatmap belongs to which beatmap of the campaign: two charts of one song.
+// Pairs each beatmap of the campaign with its deluxe beatmap. These are two charts of one song.
 struct DeluxeBeatmapDataUsage {
   struct Issue {
     int ErrorCode = 0;
     std::string ErrorMessage;
   };
 
-  std::vector<BeatmapTemplate*> DeluxeBeatmaps, CampaignBeatmaps;           // a pair has the same place in both
-  std::unordered_map<const BeatmapTemplate*, BeatmapTemplate*> Companions;  // both ways
-  std::vector<Issue> Issues;                                                // of beatmaps that were left out
+  // Both beatmaps of a pair have the same index.
+  std::vector<BeatmapTemplate*> DeluxeBeatmaps, CampaignBeatmaps;
+  std::unordered_map<const BeatmapTemplate*, BeatmapTemplate*> Companions;  // contains both directions
+  std::vector<Issue> Issues;                                                // why beatmaps were left out
 
   static DeluxeBeatmapDataUsage Create(const std::vector<BeatmapTemplate*>& beatmapList);
 };
 
-// The harder chart of a song is a prize of its own. It may be won once the player has done well on the song's usual
-// chart, and owned like any other song.
+// The deluxe beatmap of a song has a harder chart. It can be won after the player has done well on the song's usual
+// chart, and is then owned like any other song.
 class DeluxeBeatmaps final : public Object {
  public:
   using Beatmaps = std::vector<BeatmapTemplate*>;
 
   bool IsValidDeluxeBeatmap(const BeatmapTemplate* beatmap);
   const Beatmaps& DeluxeBeatmapsList() { return Usage().DeluxeBeatmaps; }
-  BeatmapTemplate* GetDeluxeVersion(const BeatmapTemplate* campaignBeatmap);        // none when it has none
-  BeatmapTemplate* GetDeluxeVersion(const config::BeatmapVariant& beatmapVariant);  // of the beatmap built on it
+  BeatmapTemplate* GetDeluxeVersion(const BeatmapTemplate* campaignBeatmap);        // null if there is none
+  BeatmapTemplate* GetDeluxeVersion(const config::BeatmapVariant& beatmapVariant);  // for the beatmap with this variant
   BeatmapTemplate* GetCampaignVersion(const BeatmapTemplate* deluxeBeatmap);
-  BeatmapTemplate* GetCompanionVersion(const BeatmapTemplate* sourceBeatmap);  // the other of the pair
+  BeatmapTemplate* GetCompanionVersion(const BeatmapTemplate* sourceBeatmap);  // the other beatmap of the pair
 
-  const Beatmaps& UnlockableDeluxeBeatmaps() { return Player().unlockable; }  // may come out of a box now
+  const Beatmaps& UnlockableDeluxeBeatmaps() { return Player().unlockable; }  // the ones that a box may contain now
   const Beatmaps& DeluxeBeatmapsUnlockableInFuture() { return Player().later; }
   bool IsDeluxeBeatmapUnlockable(const BeatmapTemplate* deluxeBeatmap);
   bool IsUnlockableInFuture(const BeatmapTemplate* beatmap);
   int NumOwnedDeluxeBeatmaps() { return int(Player().owned.size()); }
   int GetNumDeluxeSongsLeftToUnlock();
-  config::Grade* GradeToAddSongToBox() const;  // on the usual chart
+  config::Grade* GradeToAddSongToBox() const;  // required on the usual chart
   bool IsDeluxeFeatureUnlocked();
 
   void Cmd_SongUnlocked(BeatmapTemplate& beatmap);
@@ -61,14 +62,14 @@ class DeluxeBeatmaps final : public Object {
   void PopulateFullBalanceAnalytics(VexorAnalyticEvent& event);
 
  private:
-  // Follows from the profile; nothing of it is stored.
+  // Computed from the profile, not stored.
   struct Lists {
     Beatmaps unlockable, later, owned;
   };
 
   const DeluxeBeatmapDataUsage& Usage();
   Lists& Player();
-  bool Sort(Lists& lists, BeatmapTemplate& beatmap);  // whether its deluxe version may be won now
+  bool Sort(Lists& lists, BeatmapTemplate& beatmap);  // returns whether the deluxe version can be won now
   void RefreshFeatureUnlockStatus();
 
   Inject<CampaignGachaBoxesSystem> campaignGachaBoxes;

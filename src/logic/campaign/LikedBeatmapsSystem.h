@@ -6,8 +6,8 @@ namespace lumaro::logic {
 
 class VexorRandom;
 
-// The wish list. A wish-list box opens once enough songs that the player lacks are on it; towards the campaign's end
-// fewer are asked for.
+// The wish list. A wish-list box opens when the list contains enough songs that the player does not own. Near the end
+// of the campaign, fewer songs are required.
 class LikedBeatmapsSystem final : public Object {
  public:
   using Audit = commands::UpdateLikedBeatmaps_VexorAudit;
@@ -24,19 +24,19 @@ class LikedBeatmapsSystem final : public Object {
   bool IsLikedBeatmap(const BeatmapTemplate* beatmap) const { return userLikedBeatmaps->IsLikedBeatmap(beatmap); }
   int GetTotalNumLikedBeatmaps() const { return userLikedBeatmaps->GetTotalLikedBeatmaps(); }
   int GetTotalNumLikedAndUnownedBeatmaps() const { return userLikedBeatmaps->GetTotalLikedBeatmapsWithOwnedRemoved(); }
-  int GetTotalRequiredLikedBeatmapsForBoxSlot();  // 0: nothing is left to win
+  int GetTotalRequiredLikedBeatmapsForBoxSlot();  // 0 if no songs are left to win
   bool HasEnoughLikedSongsToOpen();
   bool CanShowShowWishlistBoxDisplay() { return GetTotalRequiredLikedBeatmapsForBoxSlot() != 0; }
 
   void LogDebugInformation();
 
-  // Commands for the game to execute.
+  // Create commands that the game executes.
   Ptr<Audit> GetAuditLikeBeatmap(const BeatmapTemplate& beatmap) const;
   Ptr<Audit> GetAuditRemoveLikedBeatmap(const BeatmapTemplate& beatmap) const;
   Ptr<Audit> GetAuditToggleBeatmap(const BeatmapTemplate& beatmap) const;
-  Ptr<Audit> CreateAuditToAutoFillWishlistSongs(VexorRandom& random);  // none when nothing is missing
+  Ptr<Audit> CreateAuditToAutoFillWishlistSongs(VexorRandom& random);  // null if enough songs are liked
 
-  // Both lists or, when one song does not fit, nothing.
+  // Applies both lists, or neither if one song is not allowed.
   UpdateResult Cmd_UpdateLikedBeatmaps(const std::vector<BeatmapTemplate*>& toAdd,
                                        const std::vector<BeatmapTemplate*>& toRemove);
 

@@ -13,8 +13,8 @@ struct LocalisedCampaignChangeEvent {
   Ptr<model::LocalisedCampaignDataTO> LocalisedCampaignDataBefore, LocalisedCampaignDataAfter;
 };
 
-// Settles at the start of every session which campaign of songs serves the player: by country, and the same as before
-// unless the country has changed or the campaign was retired.
+// Selects the player's campaign of songs at the start of every session. It depends on the country, and stays the same
+// unless the country has changed or the campaign was removed.
 class LocalisedCampaignSystem final : public Object {
  public:
   config::LocalisedCampaignTemplate* GetCurrentCampaign() const;
@@ -25,12 +25,12 @@ class LocalisedCampaignSystem final : public Object {
   config::LocalisedCampaignTemplate* GetCampaignForLocation(std::string_view locationCode) const;
   static bool AreLocationsTheSame(const model::LocalisedCampaignDataTO* a, const model::LocalisedCampaignDataTO* b);
 
-  // A failure changes nothing.
+  // If it fails, nothing changes.
   VexorResult InitialiseLocalisedCampaign(
       std::string_view countryCode, std::string_view updatedCountryCode, StartVexorSessionChanges& sessionChanges);
 
  private:
-  // What the player's campaign is to be: `next` is the stored one and is changed to it.
+  // Determines the player's campaign. `next` is the stored campaign, which this function changes.
   VexorResult Choose(std::string_view countryCode, std::string_view updatedCountryCode,
                      model::LocalisedCampaignDataTO& next) const;
 

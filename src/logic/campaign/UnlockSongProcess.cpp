@@ -22,8 +22,9 @@ static void RefreshBoxesAfterDeluxeSong(DiContainer& rules, config::BeatmapTempl
 
 // These systems must no longer offer the unlocked song.
 static constexpr Step<config::BeatmapTemplate&> kSongUnlockedSteps[] = {
-    // First, because the server makes its list of deluxe songs anew for each call. The game's list must be as new when
-    // the next steps fill boxes from it.
+    // This is first because the next steps fill boxes from the list of deluxe songs. The server updates its list for
+    // each
+    // call, so the game's list must be up to date too.
     Run<&DeluxeBeatmaps::Cmd_SongUnlocked>,
     Run<&CasesSystem::ClearCaches>,  // boxes ask for cards; called again after the boxes have changed
     Run<&ShopSystem::Cmd_RefreshShopItemsIfRequired>,

@@ -17,7 +17,7 @@ struct BeatmapUnlockedSeasonData {
 struct BeatmapUnlockedEvent {
   Ptr<config::BeatmapTemplate> Template;
   config::BeatmapRewardSource rewardSource = config::BeatmapRewardSource::NA;
-  Ptr<config::GachaBoxTemplate> optionalGachaSource;  // the box that it came out of
+  Ptr<config::GachaBoxTemplate> optionalGachaSource;  // the box that contained the song
   std::optional<BeatmapUnlockedSeasonData> optionalSeasonData;
 };
 struct SongCollectionDataChanged {
@@ -25,7 +25,8 @@ struct SongCollectionDataChanged {
   bool SongDetailChanged = false;
 };
 
-// The one way to give a song. Everything that depends on what the player owns hears of it: a line each in the .cpp.
+// Gives a song to the player. Always use this function, because it updates all systems that depend on the player's
+// songs. The .cpp has one line for each of them.
 class UnlockSongProcess final : public Object {
  public:
   void Cmd_UnlockSong(config::BeatmapTemplate& song, config::BeatmapRewardSource rewardSource, Transaction* transaction,

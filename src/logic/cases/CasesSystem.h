@@ -20,8 +20,8 @@ class UserRandoms;
 
 struct CaseSystemCacheClearedEvent {};
 
-// Which songs each case can still give. Cards of a case without songs do not drop any more. Worked out when first asked
-// for, and again after everything that takes songs.
+// The songs that each case can still give. Cards of a case without songs are no longer given. The lists are computed at
+// the first request, and again after every change of the player's songs.
 class CasesSystem final : public Object {
  public:
   using Case = config::CaseTemplate;
@@ -34,17 +34,17 @@ class CasesSystem final : public Object {
   };
   struct CaseUnlockData {
     CaseStateUI CaseStateForUI = CaseStateUI::ErrorInvalid;
-    bool DataSortedForUI = false;                      // the songs stand in the order of a curated box
-    std::vector<BeatmapAndUnlockData> AvailableSongs;  // to win now
-    std::vector<BeatmapAndUnlockData> AvailableSongsWithAllocatedRemoved;  // and not in a box already
-    std::vector<BeatmapAndUnlockData> LockedSongsForUI;                    // of later venues
+    bool DataSortedForUI = false;                      // the songs are in the order of a curated box
+    std::vector<BeatmapAndUnlockData> AvailableSongs;  // songs that can be won now
+    std::vector<BeatmapAndUnlockData> AvailableSongsWithAllocatedRemoved;  // without the songs that are in boxes
+    std::vector<BeatmapAndUnlockData> LockedSongsForUI;                    // songs of later venues
     std::vector<BeatmapTemplate*> InCurrentRecordBoxAndOwned;
     std::optional<VenueUnlockInfo> FirstLockedSongAvailableForUI;
     bool CanAddMoreCards = false;
   };
 
   void OnSessionStarted() { GetOrCreateAllUnlockData(); }
-  const CaseUnlockData* GetOrCreateUnlockData(const Case* which);  // none for a case without a card
+  const CaseUnlockData* GetOrCreateUnlockData(const Case* which);  // null for a case without a card
   CaseStateUI GetCaseStateForUI(const Case* which);
   bool CanGetMoreCasesOfType(const Case* which);
   bool CanGetMoreCardsOfType(const Card* card);
@@ -52,9 +52,9 @@ class CasesSystem final : public Object {
   bool WillUnlockCaseAfterAddingCardCount(const Card& card, int amountToAdd) const;
 
   void ClearCaches();
-  void ClearCacheIfRequiredToView(const Case* which);  // wishes change while no command runs
+  void ClearCacheIfRequiredToView(const Case* which);  // the wish list may change while no command runs
 
-  // For developers. Without a list, every case may drop cards.
+  // For developers. Without a list, every case accepts cards.
   void DebugTesting_SetAll_CanAddMoreCards(const std::optional<std::vector<Case*>>& casesToMarkAddable);
   void LogDebugInformation() const;
 

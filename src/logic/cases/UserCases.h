@@ -25,7 +25,8 @@ struct CardsConsumedEvent {
   int Amount = 0;
 };
 
-// How many cards the player holds for each case. Enough of them open it, for songs; then it needs more than before.
+// The number of cards that the player has for each case. When there are enough, the case opens and gives a song. The
+// next opening needs more cards.
 class UserCases final : public Object {
  public:
   using Case = config::CaseTemplate;
@@ -34,11 +35,11 @@ class UserCases final : public Object {
   void OnSessionStarted();
 
   int GetCardCountForCase(const Case* which) const;
-  int GetCardCountRequiredToOpenCase(const Case* which) const;  // -1: it never opens
-  // so many openings later
+  int GetCardCountRequiredToOpenCase(const Case* which) const;  // -1 if it never opens
+  // Returns the count after a number of further openings.
   static int GetCardCountRequiredToOpenCase(const Case* which, int existingRequireAmount, int fromCurrentDelta);
   int NumCasesOpened() const { return data->numCasesOpened; }
-  // Before what the player has not been shown yet.
+  // The count without the cards that the player has not been shown yet.
   int GetLastSeenCardCountForCase(const Case* which);
   int GetLastSeenCardCountRequiredToOpenCase(const Case* which);
 

@@ -17,13 +17,13 @@ struct CosmeticRemovedEvent {
   std::uint32_t CosmeticId = 0;
 };
 
-// What the player owns of one kind of cosmetic: calling cards, emojis, profile icons or track skins. Their content is
-// updated on its own, at any time, so ids are what counts, and one of them may have no row any more.
+// The cosmetics of one kind that the player owns: calling cards, emojis, profile icons or track skins. Their content
+// can change at any time. So the ids are stored, and a stored id may have no row any more.
 class CosmeticCollection : public Object {
  public:
   using Id = std::uint32_t;
   virtual CosmeticType Type() const = 0;
-  virtual std::vector<Id> OwnedIds() = 0;  // oldest first
+  virtual std::vector<Id> OwnedIds() = 0;  // the oldest first
   bool IsUnlocked(Id id) { return Contains(OwnedIds(), id); }
   int GetTotalOwnedCount() { return int(OwnedIds().size()); }
 
@@ -32,19 +32,20 @@ class CosmeticCollection : public Object {
   virtual std::vector<Id> StartingIds() const = 0;
   virtual std::vector<Id> IdsWithAnyTag(const std::vector<Id>& rewardTags) const = 0;  // in the table's order
   static std::vector<Id> config::CosmeticGachaBoxRewardTemplate::* ListFor(
-      CosmeticType type);  // where a box names them
+      CosmeticType type);  // the field in which a box lists them
 
   RoosterQuery GetNewRoosterQueryFor(Id id) const { return {Concat(RoosterPrefix(), id)}; }
   RoosterQuery GetAnyNewRoosterWildcardQuery() const { return {RoosterPrefix(), /*OpenEnded=*/true}; }
-  virtual int HashCode();  // for screens that redraw only what has changed
+  virtual int HashCode();  // lets screens detect changes
 
-  // ---- Only while a command runs
+  // ---- Call these only while a command runs
   virtual void Cmd_Unlock(Id id, Transaction* transaction, TransactionStep* parentStep, RewardSource source);
   void Cmd_AddStarting() {
     for (Id id : StartingIds()) Add(id);
   }
-  void Cmd_ResolveRemoval();             // drops what has left the game; the player may claim a replacement
-  virtual void Cmd_SanitiseSteps() = 0;  // marks the unlock steps of such cosmetics seen
+  // Removes cosmetics that are no longer in the game; the player may claim a replacement.
+  void Cmd_ResolveRemoval();
+  virtual void Cmd_SanitiseSteps() = 0;  // marks the steps of such cosmetics as seen
 
  protected:
   virtual void Append(Id id) = 0;
@@ -54,7 +55,7 @@ class CosmeticCollection : public Object {
   virtual Ref<TransactionStep> CreateUnlockedStep(Id id) const = 0;
   std::string RoosterPrefix() const;
   DrovikRoot& Root() const;
-  std::optional<Id> PickForPlayer();  // one of those that exist; always the same for one player
+  std::optional<Id> PickForPlayer();  // one of the existing ones; always the same for a player
 
   Inject<GameConfig> gameConfig;
   Inject<IRewardSystem> rewardSystem;
@@ -67,7 +68,7 @@ class CosmeticCollection : public Object {
   void Add(Id id);
 };
 
-// A collection with the row type and the unlock step of its kind.
+// The collection for one type of row, with its transaction step.
 template <class TRow, class TUnlockedStep>
 class CosmeticsOf : public CosmeticCollection {
  public:

@@ -14,7 +14,7 @@ struct CosmeticRemovalCompensationEvent {
   logic::BalanceChanges BalanceChanges;
 };
 
-// Opens cosmetic boxes: one cosmetic is drawn from those of the box that the player does not own.
+// Opens cosmetic boxes. It draws one of the box's cosmetics that the player does not own.
 class CosmeticRewardsSystem final : public Object {
   template <class TRow, class TStep> std::vector<TRow*> RowsWithRewardTags(
       CosmeticsOf<TRow, TStep>& collection, const std::vector<std::uint32_t>& tags, bool unownedOnly) {
@@ -30,10 +30,10 @@ class CosmeticRewardsSystem final : public Object {
 
   CosmeticCollection& CollectionOf(CosmeticType type);
   bool HasContentToBeRewarded(const Box& box) { return !FindEligible(box).empty(); }
-  CosmeticBoxType GetCosmeticBoxType(const Box& box);  // how it is shown
+  CosmeticBoxType GetCosmeticBoxType(const Box& box);  // determines how the box is shown
   void Cmd_UnlockCosmetic(const Box& box, Transaction* transaction, TransactionStep* parentStep, RewardSource source);
 
-  // The configured cosmetics that carry at least one of the tags, in the table's order.
+  // Returns the cosmetics with at least one of the tags, in the table's order.
   using Tags = std::vector<std::uint32_t>;
   auto GetEmojisWithRewardTags(const Tags& tags, bool unownedOnly = false) {
     return RowsWithRewardTags(*emojis, tags, unownedOnly);
@@ -53,9 +53,9 @@ class CosmeticRewardsSystem final : public Object {
   auto GetUnownedFallbackTrackSkins() { return GetTrackSkinsWithRewardTags(FallbackTags(), /*unownedOnly=*/true); }
   static std::string ToRewardString(const DrovikItem* item);  // for logs
 
-  // A box of the unowned fallback cosmetics of one kind. It may be empty.
+  // Returns a box with the fallback cosmetics of one kind that the player does not own. It may be empty.
   Ptr<Box> TryCreateReplacementCosmeticGachaBox(CosmeticType type, std::uint32_t excluded = 0);
-  // Compensates for a cosmetic that has left the game.
+  // Compensates the player for a removed cosmetic.
   VexorResult Cmd_ClaimCosmeticRemovalReward(std::uint32_t cosmeticId, CosmeticType cosmeticType);
 
  private:

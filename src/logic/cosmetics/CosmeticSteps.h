@@ -1,5 +1,5 @@
 #pragma once
-// Steps of a transaction that are about how the player looks.
+// The steps of a transaction for cosmetics.
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/cosmetics/LiveOpsConfigExtensions.h"
 #include "logic/transactions/Transaction.h"
@@ -13,7 +13,7 @@ namespace lumaro::logic {
 
 using model::CosmeticType;
 
-// A cosmetic that was won by itself, not out of a box.
+// A cosmetic that was won without a box.
 template <class TStepTO, class TRow, std::uint32_t TStepTO::* Id, auto Row>
 class CosmeticUnlockedTransactionStep final
     : public AnnouncedTransactionStep<CosmeticUnlockedTransactionStep<TStepTO, TRow, Id, Row>, TStepTO> {
@@ -24,7 +24,7 @@ class CosmeticUnlockedTransactionStep final
     (*this->StepTO).*Id = id;
   }
   std::uint32_t CosmeticId() const { return (*this->StepTO).*Id; }
-  TRow* Cosmetic() const { return std::invoke(Row, *this->StepTO); }  // may be none after a change of content
+  TRow* Cosmetic() const { return std::invoke(Row, *this->StepTO); }  // may be null after a change of the content
   void SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) override {
     if (!Cosmetic()) return;
     auto event = this->CreateCollectAnalyticEvent(parent);
@@ -32,7 +32,7 @@ class CosmeticUnlockedTransactionStep final
     analytics.Track(event);
   }
 };
-// An emoji that has left the game is shown as the first one of the database.
+// A removed emoji is replaced by the first one of the database.
 liveopsemojiconfig::LiveOpsEmojiTemplate* ResolveStoredEmoji(const model::EmojiUnlockedTransactionStepTO& step);
 
 using CallingCardUnlockedTransactionStep =
@@ -50,7 +50,7 @@ using TrackSkinUnlockedTransactionStep = CosmeticUnlockedTransactionStep<
     model::TrackSkinUnlockedTransactionStepTO, liveopstrackskinconfig::LiveOpsTrackSkinTemplate,
     &model::TrackSkinUnlockedTransactionStepTO::trackSkin_id, &model::TrackSkinUnlockedTransactionStepTO::trackSkin>;
 
-// A cosmetic out of a box.
+// A cosmetic from a box.
 class CosmeticRewardTransactionStep final : public TransactionStepWithTO<model::CosmeticRewardTransactionStepTO> {
  public:
   CosmeticRewardTransactionStep() = default;
@@ -59,7 +59,7 @@ class CosmeticRewardTransactionStep final : public TransactionStepWithTO<model::
   void SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) override;
 };
 
-// A cosmetic that left the game; the player may claim another for it.
+// A removed cosmetic. The player can claim another one for it.
 class CosmeticRemovedTransactionStep final
     : public AnnouncedTransactionStep<CosmeticRemovedTransactionStep, model::CosmeticRemovedTransactionStepTO> {
  public:

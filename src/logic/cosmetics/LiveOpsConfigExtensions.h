@@ -6,20 +6,20 @@
 
 namespace lumaro::logic {
 
-// Finds the live-ops emoji that stored data means. Older data names an emoji by its legacy id, which the live-ops emoji
-// of the same id has taken over. Without a database every answer is empty.
+// Finds the live-ops emoji for stored data. Older data contains the legacy id of an emoji, which the live-ops emoji
+// with the same id has replaced. Without a database, nothing is found.
 struct LiveOpsConfigExtensions {
   using Config = liveopsemojiconfig::LiveOpsEmojiConfig;
   using Emoji = liveopsemojiconfig::LiveOpsEmojiTemplate;
   using Emojis = std::vector<Emoji*>;
   using Ids = std::vector<std::uint32_t>;
 
-  // Exactly the row of that id, or none.
+  // Returns the row with exactly that id, or null.
   static Emoji* MapLegacyEmojiIdToLiveOpsEmoji(const Config* config, std::uint32_t emojiTemplateId);
   static Emoji* MapLegacyEmojiToLiveOpsEmoji(const Config* config, const config::EmojiTemplate* emojiTemplate);
   static Emoji* ResolveLegacyAndNewEmoji(const Config* config, std::optional<std::uint32_t> legacyEmojiTemplateId);
 
-  // The new emoji, else the row of the legacy id, else the first emoji of the database.
+  // Returns the new emoji, or else the row with the legacy id, or else the first emoji of the database.
   static Emoji* ResolveLegacyAndNewEmoji(
       const Config* config, Emoji* liveOpsEmojiTemplate, std::optional<std::uint32_t> legacyEmojiTemplateId);
   static Emoji* ResolveEmojiFromShowdownPlayerStatus(
@@ -27,7 +27,8 @@ struct LiveOpsConfigExtensions {
   static Emoji* ResolveEmojiFromFriendBragTO(const Config* config, const model::FriendBragTO* friendBragTO);
   static Emoji* ResolveEmojiFromEmojiRewardTemplate(const Config* config, const config::EmojiRewardTemplate* reward);
 
-  // The new list if it holds any emoji, else the rows of the legacy ids. The two are never added together.
+  // Returns the new list if it contains any emoji, or else the rows with the legacy ids. The two lists are never
+  // joined.
   static Emojis ResolveLegacyAndNewEmojiLists(
       const Config* config, Emojis liveOpsEmojiList, const Ids& legacyEmojiIdList);
   static int GetNumberOfEmojiFromLegacyAndNewEmojiLists(

@@ -9,7 +9,7 @@ class Requirements;
 class UserFtueFlags;
 class UserSeasons;
 
-// What others see of the player beside the name.
+// The player's look for other players, besides the name.
 class UserPlayerVisuals final : public Object {
  public:
   void OnInjected() override { data = EnsureRecord(profileTO->playerVisuals, profileTO->Root()); }
@@ -25,7 +25,7 @@ class UserPlayerVisuals final : public Object {
   Ptr<model::PlayerVisualsTO> data;
 };
 
-// How the player wants to play.
+// The player's preferences for playing songs.
 class UserPlayerCustomisations final : public Object {
  public:
   void OnInjected() override { data = EnsureRecord(profileTO->playerCustomisations, profileTO->Root()); }
@@ -49,7 +49,7 @@ class UserEmojis final : public CosmeticsOf<liveopsemojiconfig::LiveOpsEmojiTemp
   std::vector<Id> OwnedIds() override { return data->unlockedEmojis_new_id; }
   const Table<liveopsemojiconfig::LiveOpsEmojiTemplate>& Content() const override { return emojis->LiveOpsEmojis; }
   std::vector<Id> StartingIds() const override;
-  void Cmd_OnSessionStarted();  // emojis of the old kind become new ones
+  void Cmd_OnSessionStarted();  // replaces old emojis by new ones
 
  private:
   void Append(Id id) override { data->unlockedEmojis_new_id.push_back(id); }
@@ -62,7 +62,7 @@ class UserEmojis final : public CosmeticsOf<liveopsemojiconfig::LiveOpsEmojiTemp
   Ptr<model::EmojisTO> data;
 };
 
-// The banner behind the player's name. Some show how far the player has come in the season.
+// The banners behind the player's name. Some of them show the player's progress in the season.
 class UserCallingCards final : public CosmeticsOf<config::CallingCardTemplate, CallingCardUnlockedTransactionStep> {
  public:
   using Card = config::CallingCardTemplate;
@@ -72,7 +72,7 @@ class UserCallingCards final : public CosmeticsOf<config::CallingCardTemplate, C
   const Table<Card>& Content() const override { return cards->CallingCards; }
   std::vector<Id> StartingIds() const override;
   int HashCode() override;
-  // for a player whose looks are not known
+  // For a player whose own card is unknown.
   const Card* GenerateStartingBannerFromPlayerClide(std::string_view clide) const;
 
   void Cmd_Unlock(Id id, Transaction* transaction, TransactionStep* parentStep, RewardSource source) override;
@@ -122,7 +122,7 @@ class UserProfileIcons final
   Inject<liveopsprofileiconconfig::LiveOpsProfileIconConfig> icons;
 };
 
-// The look of the track. Each genre of music may have its own; what has none takes the global one.
+// The skins of the track. Each music genre can have its own skin. Genres without one use the global skin.
 class UserTrackSkins final
     : public CosmeticsOf<liveopstrackskinconfig::LiveOpsTrackSkinTemplate, TrackSkinUnlockedTransactionStep> {
  public:
@@ -134,10 +134,10 @@ class UserTrackSkins final
   std::vector<Id> StartingIds() const override;
   int HashCode() override;
 
-  bool IsTrackSkinFeatureUnlocked();  // once it is, it stays so for this session
+  bool IsTrackSkinFeatureUnlocked();  // after it was unlocked, it stays unlocked for this session
   bool ShouldShowTrackSkinFeatureUnlockedFtue();
-  std::vector<Skin*> GetTrackSkins(const Genre* genre, bool ownedOnly);  // without a genre: those that suit every one
-  Skin* GetSelectedTrackSkinForGenre(const Genre* genre);                // none while the feature is off
+  std::vector<Skin*> GetTrackSkins(const Genre* genre, bool ownedOnly);  // without a genre: those that suit all genres
+  Skin* GetSelectedTrackSkinForGenre(const Genre* genre);                // null while the feature is switched off
   Skin* GetSelectedTrackSkinForGenre(const Genre* genre, bool fallbackToGlobalSkin);
   Skin* GetDefaultTrackSkinTemplate() const;
   Skin* GetDefaultForPreviewingTrackSkinTemplate() const { return settings->defaultPreviewSkin(); }
@@ -146,7 +146,7 @@ class UserTrackSkins final
   void Cmd_SanitiseTrackSkins();
   void Cmd_SetTrackSkinForGenre(Id genre, Id skin);
   void Cmd_SetGlobalTrackSkin(Id skin) { record->Data().globalSkin_id = skin; }
-  void Cmd_ClearOwnedTrackSkins();  // for developers
+  void Cmd_ClearOwnedTrackSkins();  // only for developers
 
  private:
   Id DefaultSkin() const { return settings->defaultSkin_id; }
@@ -155,7 +155,7 @@ class UserTrackSkins final
   void RemoveAt(std::size_t index) override {
     record->Data().owned_id.erase(record->Data().owned_id.begin() + std::ptrdiff_t(index));
   }
-  void BeforeRemoval(Id id) override;  // equips the default skin in its place
+  void BeforeRemoval(Id id) override;  // equips the default skin instead
 
   Inject<BaseSubProfile<model::PlayerTrackSkinsTO>> record;
   Inject<FeatureFlags> featureFlags;

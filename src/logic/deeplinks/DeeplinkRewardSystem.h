@@ -51,8 +51,8 @@ enum class CollectRewardsState {
   Success = 5,
 };
 
-// Links on other pages may carry a present. Opening one puts it aside; later, on the home screen, the player collects
-// it, once.
+// Links on web pages may contain a present. Opening the link stores the present. Later, the player collects it on the
+// home screen, once.
 class DeeplinkRewardSystem final : public Object {
  public:
   using Template = LiveOpsDeeplinkRewardTemplate;
@@ -60,11 +60,11 @@ class DeeplinkRewardSystem final : public Object {
     DeeplinkClaimState claimState = DeeplinkClaimState::NotInit;
     Template* rewardTemplate = nullptr;
     bool canCollectRequirementPasses = false;
-    config::RequirementTemplate* associatedRequirement = nullptr;  // that stands in the way
+    config::RequirementTemplate* associatedRequirement = nullptr;  // the requirement that is not met
     bool CanClaimLink() const { return claimState == DeeplinkClaimState::CanClaimLink; }
     bool IsWaitingToBeCollected() const { return claimState == DeeplinkClaimState::AlreadyInPendingRewards; }
     std::string ToString() const;
-    // what to tell the player
+    // Returns the message for the player.
     config::ToasterDisplayTemplate* GetToasterDisplay(const config::DeeplinkRewardSettings& settings) const;
   };
   void OnInjected() override { data = EnsureRecord(profileTO->deepLinkRewards, profileTO->Root()); }
@@ -72,19 +72,19 @@ class DeeplinkRewardSystem final : public Object {
   ClaimDeeplinkResult GetClaimLinkResultFromRewardId(std::string_view deeplinkRewardId);
   bool CanCollectRequirementPasses();
   const List<model::LiveOpsDeeplinkRewardPendingEntryTO>& PendingRewards() const { return data->liveOpsPendingRewards; }
-  ClaimLinkResult GetClaimLinkResult(const Template* reward) const;  // by the profile's two lists alone
+  ClaimLinkResult GetClaimLinkResult(const Template* reward) const;  // uses only the two lists in the profile
   CollectRewardsState GetCollectRewardsResult(const Template* reward);
 
   void Cmd_OnSessionStarted();
   void Cmd_Claim(const Template& reward, const std::string& campaignIdForAnalytics);
-  std::string Cmd_Collect(const Template& reward);  // the campaign that the link came from
+  std::string Cmd_Collect(const Template& reward);  // returns the campaign of the link
 
   // For developers
   void DebugInfo() const;
   model::DeeplinkViewerType GetViewerType() const { return data->debugViewerType; }
-  static int GetCheatViewerTypeIndex(model::DeeplinkViewerType viewerType);  // the largest int for an unknown one
+  static int GetCheatViewerTypeIndex(model::DeeplinkViewerType viewerType);  // the largest int for an unknown type
   void Cmd_Cheat_SetViewerType(int index);
-  void Cmd_Cheat_ClearRewards(std::string_view templateId);  // empty: all
+  void Cmd_Cheat_ClearRewards(std::string_view templateId);  // an empty id clears all
 
  private:
   model::LiveOpsDeeplinkRewardPendingEntryTO* FindPending(std::string_view id) const;

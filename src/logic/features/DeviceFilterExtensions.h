@@ -4,17 +4,17 @@
 
 namespace lumaro::logic {
 
-// Device filters: content that is only for some devices names them by environment, country and platform.
+// Device filters limit content to certain devices, by environment, country and platform.
 struct DeviceFilterExtensions {
-  // an empty list: nobody
+  // An empty list matches no device.
   static bool MatchesAnyFilter(const IDeviceFilterInfoProvider& device, const List<config::DeviceFilter>& filters);
-  // an empty filter: everybody
+  // An empty filter matches every device.
   static bool MatchesFilter(const IDeviceFilterInfoProvider& device, const config::DeviceFilter& filter);
-  // The first text that is meant for the device.
+  // Returns the first text whose filter matches the device.
   static std::optional<std::string> FindMatch(
       const IDeviceFilterInfoProvider& device, const List<config::StringDeviceFilter>& stringFilters);
 
-  // "DE" names one, "!DE" all others; the first entry that speaks of the text decides.
+  // "DE" matches one text, and "!DE" all others. The first entry that mentions the text decides.
   static bool MatchesInvertibleString(const std::vector<std::string>& strings, std::string_view searchString);
 };
 

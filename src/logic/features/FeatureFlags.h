@@ -4,8 +4,8 @@
 
 namespace lumaro::logic {
 
-// What is switched on for this device, without an update of the app. A flag that the configuration does not know is
-// off. An answer holds for the life of the object: whoever replaces the configuration makes new flags.
+// The features that are switched on for this device. They can change without an update of the app. An unknown flag is
+// off. Each answer is kept, so create new flags after a change of the configuration.
 class FeatureFlags final : public Object {
  public:
   FeatureFlags(Ptr<config::Config> config, Ptr<config::FeatureFlagsConfig> featureFlagsConfig,
@@ -18,7 +18,7 @@ class FeatureFlags final : public Object {
   bool IsEnabled(const List<config::DeviceFilter>& filters) const;
   void ClearCache() { featureFlagByRef.clear(); }
 
-  // ---- Switches of the general settings
+  // ---- Flags of the general settings
   bool GKIDEnabled() const { return For(&config::Config::GKIDEnabled); }
   bool PaymentsSystemEnabled() const { return For(&config::Config::PaymentsSystemEnabled); }
   bool FriendListEnabled() const { return For(&config::Config::FriendListEnabled); }
@@ -38,7 +38,7 @@ class FeatureFlags final : public Object {
   bool DeeplinkRewardsEnabled() const { return For(&config::Config::DeeplinkRewardsEnabled); }
   bool PlayerSupportEnabled() const { return For(&config::Config::PlayerSupportEnabled); }
   bool HardGateEnabled() const { return config && config->HardGateEnabled; }
-  // ---- Groups of devices
+  // ---- Flags with a list of device groups
   bool HardGatePassShopBundleEnabled() const { return For(&Groups::HardGatePassShopBundleEnabled); }
   bool HardGatePassFromChestSkipping() const { return For(&Groups::HardGatePassFromChestSkipping); }
   bool PlayerViewingEnabled() const { return For(&Groups::PlayerViewingEnabled); }
@@ -225,7 +225,7 @@ class FeatureFlags final : public Object {
   Ptr<config::Config> config;
   Ptr<config::FeatureFlagsConfig> featureFlagsConfig;
   Ref<IDeviceFilterInfoProvider> deviceFilterInfoProvider;
-  mutable std::unordered_map<const void*, bool> featureFlagByRef;  // by the list itself
+  mutable std::unordered_map<const void*, bool> featureFlagByRef;  // the key is the address of the list
 };
 
 }  // namespace lumaro::logic

@@ -6,7 +6,7 @@ namespace lumaro::logic {
 
 using payment::platform::Platform;
 
-// What device filters ask about the device: the rules read it from the profile, the menus from the phone.
+// The facts that device filters check. The rules read them from the profile, and the menus from the phone.
 class IDeviceFilterInfoProvider {
  public:
   virtual ~IDeviceFilterInfoProvider() = default;

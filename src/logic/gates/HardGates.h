@@ -20,15 +20,15 @@ struct HardGatePassTimeAddedEvent {
   DateTime newPassExpireTime;
 };
 
-// While every box slot is full and waits to be opened, no further song may be played, unless the player has a pass.
+// The hard gate: while all slots have unopened boxes, the player cannot play another song without a pass.
 class HardGates final : public Object {
  public:
   void OnInjected() override { data = EnsureRecord(profileTO->hardGates, profileTO->Root()); }
 
   bool HardGateFeatureEnabled() const;
   bool SoftgateFeatureEnabled() const;
-  bool HardGateValidationEnabled() const;  // the rules refuse a song, too, not only the menus
-  bool SoftgateActive() const;             // may play on, but earns nothing
+  bool HardGateValidationEnabled() const;  // the rules refuse the song too, not only the menus
+  bool SoftgateActive() const;             // the player may play, but earns nothing
   bool UserCampaignCanGetIntoHardGateSituation() const;
   bool HardGatePassShopBundleEnabled() const;  // the shop sells passes
   bool IsUserHardGated() const { return IsGated(HasActiveHardGatePassNow()); }
@@ -37,16 +37,16 @@ class HardGates final : public Object {
   DateTime HardGatePassExpiryTime() const { return data->hardGatePassExpiry(); }
   TimeSpan HardGatePassTimeLeft() const;
   bool HasActiveHardGatePassNow() const;
-  bool HasActiveHardGatePassNowWithAllowance() const;  // the song was chosen before the pass ran out
+  bool HasActiveHardGatePassNowWithAllowance() const;  // also true if the pass expired after the song was selected
   bool IsUnblockedByWatchingAd() const { return data->hardGateUnblockedByAd; }
   bool HardGateWatchAdToPlayEnabled() const;
-  bool CanWatchAdToUnblockNow() const;  // for one song; so often in so many hours
+  bool CanWatchAdToUnblockNow() const;  // for one song, and only a certain number of times in a period
 
   void Cmd_ConsumeHardGatePassReward(const config::HardGatePassRewardTemplate& pass, Transaction& transaction,
                                      TransactionStep* parentStep);
   void Cmd_ConsumeUnlmitedPlayReward(const model::UnlimitedPlayRewardTO& reward, Transaction& transaction,
                                      TransactionStep* parentStep);
-  bool Cmd_WatchedAdToUnblock();  // false: it was not allowed
+  bool Cmd_WatchedAdToUnblock();  // returns false if it was not allowed
   void Cmd_OnPlayerStartedSong() { data->hardGateUnblockedByAd = false; }
 
  private:

@@ -4,7 +4,7 @@
 
 namespace lumaro::logic {
 
-// A reward that is recorded as it was configured.
+// A reward that is stored exactly as the content defines it.
 class BasicRewardTransactionStep final : public TransactionStepWithTO<model::BasicRewardTransactionStepTO> {
  public:
   BasicRewardTransactionStep() = default;
@@ -12,7 +12,7 @@ class BasicRewardTransactionStep final : public TransactionStepWithTO<model::Bas
   config::BaseRewardTemplate* RewardTemplate() const { return StepTO->rewardTemplate.get(); }
 };
 
-// Time in which songs may be played without limit. It never has a screen of its own.
+// Time in which the player can play without limits. It has no screen of its own.
 class UnlimitedPlayTransactionStep final
     : public AnnouncedTransactionStep<UnlimitedPlayTransactionStep, model::UnlimitedPlayTransactionStepTO> {
  public:

@@ -7,9 +7,9 @@ class IVexorEventDispatcher;
 class UserBeatmaps;
 class UserLocalisedCampaigns;
 
-// Which leaderboard a screen shows.
+// The leaderboard that a screen shows.
 struct LeaderboardInfo {
-  BeatmapTemplate* Beatmap = nullptr;  // none: the scores of all songs together
+  BeatmapTemplate* Beatmap = nullptr;  // null: the total score of all songs
   config::BeatmapVariantType BeatmapType = config::BeatmapVariantType::Regular;
   bool FriendsOnly = false;
   std::string LeaderboardName;
@@ -21,15 +21,15 @@ struct LeaderboardInfo {
   }
 };
 
-// Leaderboards are known to the server by name: a beatmap's by its version, so that a changed chart begins anew; the
-// global ones by the player's country.
+// The names of leaderboards on the server. A beatmap's name contains its version, so a changed chart starts with a new
+// board. The names of the global boards contain the player's country.
 class LeaderboardNaming final : public Object {
  public:
   std::string GetBeatmapLeaderboardName(const BeatmapTemplate& beatmap) const;
   std::string GetGlobalLeaderboardName(config::BeatmapVariantType type) const;
   std::string GetGlobalFriendLeaderboardName(config::BeatmapVariantType type) const;
   std::string GetLeaderboardTabCountryCode() const;
-  // The scores of all songs together, regular and, if there are any, deluxe.
+  // Sends the total scores: that of regular songs and, if there are any, that of deluxe songs.
   void TellOfGlobalScores(const UserBeatmaps& beatmaps, IVexorEventDispatcher& events) const;
   LeaderboardInfo GetBeatmapLeaderboardInfo(BeatmapTemplate& beatmap, bool friendsOnly) const;
   LeaderboardInfo GetGlobalLeaderboardInfo(config::BeatmapVariantType type, bool friendsOnly) const;

@@ -34,8 +34,9 @@ struct BuyAttemptForLeaderboardEvent {
   logic::BalanceChanges BalanceChanges;
 };
 
-// The event's time is cut into segments, each with songs of its own. With one of them the player enters a room, once in
-// a segment, and has a few attempts. The rank at the room's end pays tickets for a wheel of prizes.
+// A contest. The event's time is divided into segments, and each segment has its own songs. With one of these songs,
+// the player joins a room, once in each segment, and has a few attempts. When the room ends, the player's rank gives
+// tickets for a wheel of prizes.
 class LiveOpsLeaderboardEvent final
     : public LiveOpsEventOf<liveopseventconfig::LiveOpsLeaderboardEventTemplate, model::LiveOpsLeaderboardEventTO> {
  public:
@@ -43,7 +44,7 @@ class LiveOpsLeaderboardEvent final
   using Segment = liveopseventconfig::LiveOpsLeaderboardEventSegement;
   const config::LiveOpsLeaderboardEventSettings& Settings() const { return *settings; }
 
-  // Segments
+  // The segments
   int GetSegmentIndexNow() const;
   const Segment* GetSegmentNow() const;
   DateTime GetSegmentIndexStartTime(int segmentIndex) const;
@@ -53,10 +54,10 @@ class LiveOpsLeaderboardEvent final
   // The room
   const std::string& LeaderboardId() const { return Data().leaderboardId; }
   bool InAnActiveLeaderboard() const { return !LeaderboardId().empty() && !Data().leaderboardEnded; }
-  // one may be broken off
+  // The player may leave one song without losing the attempt.
   int NumAttemptsLeft() const { return Data().attemptsLeft + std::min(Data().incompleteAttempts, 1); }
   int BestScoreInt() const { return Data().bestScore ? Data().bestScore->absoluteScore : 0; }
-  // no new play after it
+  // No new play may start after this.
   DateTime LeaderboardWrapUpStartTime() const { return Data().leaderboardEndTime() - Settings().wrapUpDuration(); }
   bool CanPlayMoreWithTimeLenientTest(int lenientSeconds) const;
   bool CanEndLeaderboardNow() const {
@@ -64,7 +65,7 @@ class LiveOpsLeaderboardEvent final
   }
   commands::ShowdownPlayerEntry& EnsureLatestPlayerDataInShowdownTO(ShowdownTO& room) const;
 
-  // Songs, attempts and tickets for money
+  // Buying songs, attempts and tickets
   config::CurrencyDefinition* BuySongCurrency() const;
   bool CanGetSongAsFreeFtueSong() const;
   bool CanBuySong(const BeatmapSet& set) const;
@@ -77,16 +78,16 @@ class LiveOpsLeaderboardEvent final
   struct TicketPrice {
     int numTickets = 0, gemCost = 0;
   };
-  // tickets that the player has make it cheaper
+  // The player's tickets reduce the price.
   TicketPrice CalculateBuyTicketAmounts(const config::CountAndPrice& option) const;
   int GetTicketRewardCountForPosition(int position) const;
   bool UniqueRewardClaimable(config::BaseRewardTemplate& reward) const;
 
-  // For an ad
+  // Features for ads
   bool CanWatchAdForExtraTurn() const;
   bool CanWatchAdToBuyPrizeToken() const;
   bool Cmd_VideoAdWatchedForExtraTurn();
-  bool Cmd_VideoAdWatchedToBuyExtraToken();  // false: it was not its time; the ticket comes from whoever asks
+  bool Cmd_VideoAdWatchedToBuyExtraToken();  // returns false if it was not allowed; the caller gives the ticket
 
   bool CanPlayMore() const override { return CanPlayMoreWithTimeLenientTest(0); }
   bool CanEndEventNow() const override {
@@ -109,7 +110,7 @@ class LiveOpsLeaderboardEvent final
   void Cmd_OnSongStarted(SongStartedData& play) override;
   void Cmd_OnSongEnded(SongCompletedData& play) override;
   void Cmd_OnSongTimedOut() override { ClearPlayingStatus(); }
-  void Cmd_CheatSetScore(int score);                               // not below the best one
+  void Cmd_CheatSetScore(int score);                               // never lower than the best score
   void Cmd_SetStatus(Ptr<commands::ShowdownPlayerStatus> status);  // tells the room
   void DispatchStateChanged() { dispatcher->Dispatch(ShowdownStateChanged{this}); }
 

@@ -15,8 +15,8 @@ struct LiveOpsEventSongExpiryInfo {
   DateTime StartShowingFromTime, ExpiryTime;
 };
 
-// An event that the player is in: what the profile knows of it, and the rules of its kind. Only what begins with Cmd_
-// may change the profile.
+// Base class of an event that the player takes part in: the event's data in the profile, and the rules for its kind.
+// Only functions with the prefix Cmd_ may change the profile.
 class LiveOpsEvent : public Object {
  public:
   virtual void SetBaseData(model::BaseLiveOpsEventTO& record) { data = &record; }
@@ -27,7 +27,7 @@ class LiveOpsEvent : public Object {
 
   virtual bool CanPlayMore() const = 0;
   virtual bool CanEndEventNow() const { return EventEndTime() < time->Timestamp(); }
-  virtual bool CanReceiveCheckpointRewards() const { return false; }  // beside the event's own
+  virtual bool CanReceiveCheckpointRewards() const { return false; }  // besides the event's own rewards
   virtual std::optional<LiveOpsEventSongExpiryInfo> GetSongPlayExpiryInfo() const { return {}; }
   virtual bool IsBoosted() const { return false; }
 
@@ -40,16 +40,16 @@ class LiveOpsEvent : public Object {
   virtual void AddAnalytics(VexorAnalyticEvent& event) const {
     event.Add(AnalyticsNames::live_event_id, BaseTemplate().id).Add(AnalyticsNames::live_event_type, AnalyticsType());
   }
-  virtual void AddTrackingData(Transaction& transaction) const;  // grants tell where they came from
+  virtual void AddTrackingData(Transaction& transaction) const;  // adds the source of a grant
 
   virtual void Cmd_EventStarted() = 0;
   virtual void Cmd_EventEnded() {}
   virtual void Cmd_SessionStarted() {}
-  // A song that is played for this event. A refusal comes before anything has changed.
+  // For a song that is played for this event. It must refuse before anything has changed.
   virtual VexorResult CanStartSong(const config::BeatmapTemplate& song) const = 0;
   virtual void Cmd_OnSongStarted(SongStartedData& play) = 0;
   virtual void Cmd_OnSongEnded(SongCompletedData& play) = 0;
-  virtual void Cmd_OnSongTimedOut() {}  // it was never finished
+  virtual void Cmd_OnSongTimedOut() {}  // the song was never finished
 
   RoosterQuery GetStartedRoosterQuery() const { return RoosterFor("es_"); }
   RoosterQuery GetCompleteNotSeenRoosterQuery() const { return RoosterFor("ecns_"); }
@@ -69,7 +69,7 @@ class LiveOpsEvent : public Object {
 template <class TTemplate, class TData>
 class LiveOpsEventOf : public LiveOpsEvent {
  public:
-  // Throws InvalidCastError for a record or a row of another kind, so the two accessors below are safe.
+  // Throws InvalidCastError for a record or a row of another kind. So the casts in the next two functions are safe.
   void SetBaseData(model::BaseLiveOpsEventTO& record) final {
     Cast<TTemplate>(record.game());
     LiveOpsEvent::SetBaseData(*Cast<TData>(&record));
@@ -78,7 +78,8 @@ class LiveOpsEventOf : public LiveOpsEvent {
   TData& Data() const { return static_cast<TData&>(BaseData()); }
 };
 
-// What the schedule and the start command need to know of a kind of event, before the player is in one.
+// The properties of a kind of event that are needed before the player takes part: for the schedule and the start
+// command.
 class LiveOpsEventKind {
  public:
   virtual ~LiveOpsEventKind() = default;
@@ -87,11 +88,11 @@ class LiveOpsEventKind {
   virtual Ptr<model::BaseLiveOpsEventTO> CreateBlankDataTO(DrovikRoot& root) const = 0;
   virtual bool FeatureFlagEnabled(const FeatureFlags& flags) const = 0;
   virtual bool RequiresSeasonActive() const = 0;
-  virtual config::RequirementTemplate* Requirement(const GameConfig& config) const = 0;  // of all events of the kind
-  // The game starts no event that has less time left.
+  virtual config::RequirementTemplate* Requirement(const GameConfig& config) const = 0;  // for all events of this kind
+  // The game does not start an event with less remaining time.
   virtual TimeSpan GetMinTimeRequiredToStartEvent(const GameConfig& config) const = 0;
 };
-// none for one that this version does not know
+// Null for a kind that this version does not know.
 const LiveOpsEventKind* FindLiveOpsEventKind(const BaseLiveOpsEventTemplate* event);
 
 }  // namespace lumaro::logic

@@ -13,8 +13,8 @@ struct LiveOpsEventStartAndEnd {
   DateTime StartTime, EndTime;  // UTC
 };
 
-// Which events the player may be in, and from when to when. Some go by the player's own clock; some come anew every
-// day; most end with the season. What has ended once does not come back.
+// Determines which events the player can take part in, and their start and end. Some events use the player's local
+// time, some repeat every day, and most end with the season. An event that has ended does not start again.
 class LiveOpsEventSchedules final : public Object {
  public:
   std::vector<LiveOpsEventStartAndEnd> CalculateGamesAtTime(DateTime utcServerTime);  // at most one for each row

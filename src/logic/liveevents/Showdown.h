@@ -7,26 +7,27 @@ namespace lumaro::logic {
 
 using commands::ShowdownTO;
 
-// A room of an event's leaderboard, and who has which score in it.
+// The room of a leaderboard event, with its players and their scores.
 struct ShowdownUtils {
   using Entry = commands::ShowdownPlayerEntry;
   using Scores = List<commands::ShowdownPlayerScore>;
-  // whether it changed
+  // Returns whether the score has changed.
   static bool SetScore(Scores& scores, const config::BeatmapTemplate& beatmap, int score, bool keepHighest);
   static int GetScore(const Scores& scores, const config::BeatmapTemplate& beatmap);
   static int GetTotalScore(const Entry& entry);
   static Entry* Find(const ShowdownTO& room, std::string_view clide);
-  static void SortPlayersList(ShowdownTO& room, std::string_view userClide);  // the best first; of equals the player
-  // 1, 2, 2, 4; the last for somebody who is not there
+  // The best first; with equal scores, the player comes first.
+  static void SortPlayersList(ShowdownTO& room, std::string_view userClide);
+  // Positions are counted as 1, 2, 2, 4. A missing player gets the last one.
   static int FindPositionOfClide(const ShowdownTO& room, std::string_view clide);
-  // players of like skill meet
+  // Players with similar skill meet in a room.
   static config::LiveOpsLeaderboardEventMatchMakingBucket* FindBucket(
       const GameConfig& gameConfig, int skillPercent3dp);
 };
 
-// What the server needs to find a room for a player, or to open one.
+// The data that the server needs to find or open a room for a player.
 struct LeaderboardGameRoomSetup {
-  std::string Shard;  // players of one shard may meet
+  std::string Shard;  // players with the same shard can meet
   std::vector<config::BeatmapTemplate*> Beatmaps;
   Ptr<config::LiveOpsLeaderboardEventMatchMakingBucket> BucketInfo;
   TimeSpan RoomDuration, MaxOpenDuration;
@@ -34,11 +35,11 @@ struct LeaderboardGameRoomSetup {
 };
 
 struct ShowdownAnswer {
-  Ptr<ShowdownTO> Room;  // none: there is none
-  std::string Error;     // empty: it went well
+  Ptr<ShowdownTO> Room;  // null if there is no room
+  std::string Error;     // empty on success
 };
 
-// The rooms, on the server. Every answer may come later.
+// Provides the rooms on the server. Each answer may come later.
 class IShowdownMultiplayerProvider {
  public:
   virtual ~IShowdownMultiplayerProvider() = default;

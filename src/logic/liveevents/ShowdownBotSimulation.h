@@ -8,20 +8,20 @@
 
 namespace lumaro::logic {
 
-// Rooms are filled up with players who don't exist. When they come, whom they resemble, when they play and what they
-// score follows from the room's end alone: so the phone can show them live, and the server ranks the same ones.
+// Fills rooms with simulated players (bots). Their arrival, skill, plays and scores depend only on the time when the
+// room ends. So the phone can show them live, and the server gets the same ranking.
 class ShowdownBotSimulation final : public Object {
  public:
   using Entry = commands::ShowdownPlayerEntry;
   static bool IsBotClide(std::string_view clide) { return clide.starts_with("bot*"); }
 
-  struct Listener {  // for those who watch
+  struct Listener {  // for screens
     Callback<const Entry&> playerScoreChanged, playerStatusChanged;
   };
-  void OnInjected() override;  // throws when the waits between joining bots are not set
+  void OnInjected() override;  // throws if the waiting times for joining bots are not set
   void Setup(const LiveOpsLeaderboardEvent& event, const config::LiveOpsLeaderboardEventMatchMakingBucket& bucket,
              Listener listener = {});
-  void ProgressTill(TimeSpan timeToEnd, const ShowdownTO& room);  // forwards only
+  void ProgressTill(TimeSpan timeToEnd, const ShowdownTO& room);  // time can only move forwards
   const std::vector<Ptr<Entry>>& AiPlayerEntries() const { return entries; }
   const config::ShowdownBot* GetBotTemplateAtIndex(std::size_t index) const {
     return index < bots.size() ? bots[index].Template : nullptr;
@@ -45,7 +45,7 @@ class ShowdownBotSimulation final : public Object {
   void SimulateJoining(const ShowdownTO& room);
   void AddBot(const ShowdownTO& room);
   const config::ShowdownBot* ChooseTemplate(const ShowdownTO& room) const;
-  int FindNextSecond() const;  // when something happens again; 0: never
+  int FindNextSecond() const;  // the second of the next action; 0 if there is none
   void Act(BotData& bot);
   void SetNextAction(BotData& bot, BotActionEnum action, int minSeconds, int maxSeconds);
   void Rest(BotData& bot) { bot.NextActionTime = duration + 10'000; }
@@ -74,7 +74,7 @@ class ShowdownBotSimulation final : public Object {
   std::optional<std::vector<std::uint32_t>> previousSeasonEmotes;
 };
 
-// How many play in one room, whoever they are.
+// Returns the number of players in a room, including bots.
 int GetNumPlayers(const liveopseventconfig::LiveOpsLeaderboardEventTemplate& event,
                   const config::LiveOpsLeaderboardEventMatchMakingBucket& bucket);
 

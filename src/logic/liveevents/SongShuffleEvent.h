@@ -13,16 +13,17 @@ class UserRoosters;
 class UserSeasons;
 class UserVideoAds;
 
-// A handful of the player's own songs every day. A few of them may be played, for more season points than usual.
+// The shuffle: some of the player's own songs, with a new selection every day. The player can play a few of them for
+// more season points than usual.
 class LiveOpsSongShuffleEvent final
     : public LiveOpsEventOf<liveopseventconfig::LiveOpsSongShuffleEventTemplate, model::LiveOpsSongShuffleEventTO> {
  public:
   int NumAttemptsGiven() const { return Template().numPlays + Data().videoAdsExtraTries; }
-  int NumAttemptsDone() const;  // a few songs may be broken off
+  int NumAttemptsDone() const;  // a few songs may be left without counting
   bool WillThisBeExtraVideoAdTry() const { return NumAttemptsDone() >= Template().numPlays; }
   float GetPointsMultiplierForSong(const config::BeatmapTemplate& beatmap) const;
-  bool MultiplierDifferentToNormalDifficulty(float multiplier) const;  // also when that difficulty has none
-  bool CanWatchVideoAd() const;                                        // for another try
+  bool MultiplierDifferentToNormalDifficulty(float multiplier) const;  // also true if that difficulty has no multiplier
+  bool CanWatchVideoAd() const;                                        // for one more attempt
   void Cmd_VideoAdWatched();
 
   bool CanPlayMore() const override { return NumAttemptsDone() < NumAttemptsGiven(); }

@@ -9,11 +9,11 @@ class UserRandoms;
 
 struct TieredGachas_PullResult {
   Ptr<config::TieredGachaRewardTier> Tier;
-  Ptr<config::BaseRewardTemplate> Reward;                     // none: nothing could be won
-  Ptr<config::BaseRewardTemplate> OriginalUnavailableReward;  // drawn, but the player has it
+  Ptr<config::BaseRewardTemplate> Reward;                     // null if nothing could be won
+  Ptr<config::BaseRewardTemplate> OriginalUnavailableReward;  // the drawn reward, which the player already has
 };
 
-// A wheel of prizes. Some can be won only once; after so many turns one of them comes for certain.
+// A wheel of prizes. Some prizes can be won only once. After a certain number of turns, one of them is guaranteed.
 class TieredGachasSystem final : public Object {
  public:
   using Set = config::TieredGachaRewardsSet;
@@ -24,18 +24,19 @@ class TieredGachasSystem final : public Object {
     return rewards.uniqueTier && !Eligible(*rewards.uniqueTier, &data).empty();
   }
   bool UniqueRewardClaimable(const Set& rewards, const model::TieredGachaDataTO* data, Reward& reward);
-  bool CanPull(const Set& rewards, const model::TieredGachaDataTO& data);  // some tier has weight and a prize left
+  // True if a tier with a weight has a prize left.
+  bool CanPull(const Set& rewards, const model::TieredGachaDataTO& data);
   TieredGachas_PullResult Cmd_PullNextReward(const Set& rewards, model::TieredGachaDataTO& data);
   TieredGachas_PullResult Cmd_ClaimNextReward(
       const Set& rewards, model::TieredGachaDataTO& data, Transaction& transaction);
-  // What is painted on the wheel: what weighs more stands there more often.
+  // The prizes on the wheel. Prizes with a higher weight appear more often.
   static std::vector<std::pair<Tier*, std::vector<Reward*>>> CreateRewardsListByTierForWheel(
       const Set& rewards, int numSegments);
 
  private:
   struct Candidate {
     Tier* tier;
-    std::vector<int> eligible;  // indexes of its rewards
+    std::vector<int> eligible;  // the indexes of the rewards that can be won
     int Weight() const { return tier->weight; }
   };
   std::vector<Candidate> FindCandidates(const Set& rewards, const model::TieredGachaDataTO& data);

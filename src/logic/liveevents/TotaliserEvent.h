@@ -24,8 +24,8 @@ struct TotaliserEventExtraPointsEvent {
   logic::BalanceChanges BalanceChanges;
 };
 
-// Some of the player's songs have tiles that are worth points. The points lead along a row of rewards. A song counts
-// once; from time to time there are others.
+// A totaliser: some notes in selected songs carry items that are worth points. The points lead to a row of rewards.
+// Each song counts once, and the selection changes from time to time.
 class LiveOpsTotaliserEvent final
     : public LiveOpsEventOf<liveopseventconfig::LiveOpsTotaliserEventTemplate, model::LiveOpsTotaliserEventTO> {
  public:
@@ -37,19 +37,19 @@ class LiveOpsTotaliserEvent final
   Beatmaps GetPlayableBeatmaps() const { return Data().playableBeatmaps(); }
   float ShufflePlayPickChance() const { return Settings().shufflePlayPickChance; }
   int NumberBoostersLeft() const;
-  // none: this song and grade bring no bonus
+  // Null if this song and grade give no bonus.
   const config::TotaliserEventSongEndPointDefinition* GetBonusPointsForFinishingSong(
       const config::BeatmapTemplate& beatmap, const config::Grade* gradeAchieved) const;
 
-  // Other songs before their time
-  bool FreeToRefreshSongs() const;  // the first time
+  // Replacing the songs early
+  bool FreeToRefreshSongs() const;  // true for the first time
   int PayToRefreshAllSongsCost() const { return FreeToRefreshSongs() ? 0 : Template().refreshAllSongsGemCost; }
   bool CanShowSongSwapAd() const;
   void Cmd_RefreshAllSongs(bool paidRefresh);
-  // its successor; none: there is none
+  // Returns the new song, or null if there is none.
   config::BeatmapTemplate* Cmd_RefreshBeatmap(const config::BeatmapTemplate* beatmap, bool fromVideoAd);
 
-  // More points for a song that has been played, once
+  // More points for a song that was played, once
   bool CanBoostByVideoAd() const;
   int GetPointsToAddToPlayedBeatmap(const config::BeatmapTemplate& beatmap, float multiplier) const;
   int Cmd_AddPointsToPlayedBeatmap(const config::BeatmapTemplate& beatmap, float multiplier, Transaction& transaction);
@@ -77,7 +77,7 @@ class LiveOpsTotaliserEvent final
  private:
   Beatmaps SongsOfThisRound() const;
   void SelectSongs();
-  void RemovePlayable(std::uint32_t song);  // once: a swap may have brought it a second time
+  void RemovePlayable(std::uint32_t song);  // removes it once, because a replacement may have added it again
   void KeepRefreshTimeAhead();
   void GivePoints(int pointsForTiles, int difficultyPoints, Transaction& transaction);
   model::BeatmapAndInt* FindPlayed(const config::BeatmapTemplate& beatmap) const;

@@ -15,7 +15,7 @@ struct TotaliserEventRewardUnlockedEvent {
   Ptr<config::BaseRewardTemplate> Reward;
 };
 
-// Points on the way along a row of rewards. Nothing is given beyond the last.
+// Counts points towards a row of rewards. Points beyond the last reward give nothing.
 class TotaliserProgress final : public Object {
  public:
   enum class CollectionState { Invalid = 0, NotReached = 1, Collectable = 2, Collected = 3 };
@@ -35,19 +35,22 @@ class TotaliserProgress final : public Object {
   CollectionState GetStateAtIndexForPoints(int index, int points) const;
   CollectionState GetStateAtIndex(int index) const { return GetStateAtIndexForPoints(index, TotalPointsCollected()); }
   std::vector<int> FindIndexes(CollectionState state) const;
-  int GetRewardIndexWorkingTowardsAt(int currentPoints) const;  // the last when all are reached; -1 without any
+  // The last index if all are reached; -1 if there are no rewards.
+  int GetRewardIndexWorkingTowardsAt(int currentPoints) const;
   int GetRewardIndexWorkingTowards() const { return GetRewardIndexWorkingTowardsAt(TotalPointsCollected()); }
-  bool CanGetReward(config::BaseRewardTemplate& reward) const;  // it, or its replacement, has something to give
-  int FindNumClaimableRewards(std::optional<int> limitToPoints = {}) const;  // that would give something
+  // The reward or its replacement must have something to give.
+  bool CanGetReward(config::BaseRewardTemplate& reward) const;
+  // Counts only those that would give something.
+  int FindNumClaimableRewards(std::optional<int> limitToPoints = {}) const;
 
   void Cmd_GivePoints(int numPoints, Transaction* transaction, RewardSource source);
-  bool Cmd_MarkRewardIndexClaimed(int index);  // false: not yet, or not again
+  bool Cmd_MarkRewardIndexClaimed(int index);  // returns false if it is not reached, or was claimed before
 
  private:
   const List<config::TotaliserReward>& Rewards() const {
     return static_cast<liveopseventconfig::LiveOpsTotaliserEventTemplate&>(owner->BaseTemplate()).rewards;
   }
-  config::CurrencyDefinition* PointsCurrency() const;  // none: the record counts
+  config::CurrencyDefinition* PointsCurrency() const;  // null: the record contains the points
 
   Inject<GameConfig> gameConfig;
   Inject<IRewardSystem> rewardSystem;

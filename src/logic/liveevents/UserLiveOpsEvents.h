@@ -9,35 +9,36 @@ namespace lumaro::logic {
 class LiveOpsTotaliserEvent;
 class UserRoosters;
 
-// The events that the player is in.
+// The events that the player takes part in.
 class UserLiveOpsEvents final : public BaseSubProfile<model::PlayerLiveOpsEventsTO> {
  public:
-  const std::vector<Ref<LiveOpsEvent>>& ActiveEvents();  // in the order in which they began; none while events are off
+  // In the order of their start; empty while events are switched off.
+  const std::vector<Ref<LiveOpsEvent>>& ActiveEvents();
   LiveOpsEvent* Find(const BaseLiveOpsEventTemplate* event);
   template <class TEvent> TEvent* FindTyped(const BaseLiveOpsEventTemplate* event) {
     return dynamic_cast<TEvent*>(Find(event));
   }
-  template <class TEvent> TEvent* FindAnyTyped() {  // the latest of that kind
+  template <class TEvent> TEvent* FindAnyTyped() {  // the latest one of that kind
     for (const Ref<LiveOpsEvent>& event : ActiveEvents() | std::views::reverse)
       if (auto* typed = dynamic_cast<TEvent*>(event.get())) return typed;
     return nullptr;
   }
-  // it counts for the event without the player choosing it
+  // Returns the event for which the song counts automatically.
   LiveOpsTotaliserEvent* FindEventAutoAssociatedToBeatmap(const config::BeatmapTemplate* beatmap);
   std::vector<config::BeatmapTemplate*> FindBeatmapsToOfferInShuffle(VexorRandom& random);
 
   std::vector<config::BeatmapTemplate*> RecentBeatmapRolls() { return Data().recentBeatmapRolls(); }
-  // events do not offer the same songs again and again
+  // Remembers a song, so that events do not offer the same songs again and again.
   void Cmd_AddSongToRecentReroll(const config::BeatmapTemplate& song);
 
   LiveOpsEvent& Cmd_Add(Ptr<model::BaseLiveOpsEventTO> record);
   void Cmd_Remove(Ref<LiveOpsEvent> event);
-  void Cmd_OnSessionStarted();  // forgets events that have left the game
+  void Cmd_OnSessionStarted();  // removes events that are no longer in the game
   void Cmd_SanitiseRoosters();
   void PopulateFullBalanceAnalytics(VexorAnalyticEvent& event);
 
  private:
-  Ref<LiveOpsEvent> CreateEvent(model::BaseLiveOpsEventTO& record);  // none for an unknown kind
+  Ref<LiveOpsEvent> CreateEvent(model::BaseLiveOpsEventTO& record);  // null for an unknown kind
 
   Inject<DiContainer> container;
   Inject<FeatureFlags> featureFlags;

@@ -8,7 +8,7 @@ class LikedBeatmapsSystem;
 class UnlockSongProcess;
 class UserCurrencies;
 
-// The boxes that wait on the star road, one for each milestone.
+// The unopened boxes of the star road, at most one for each milestone.
 class UserStarMilestoneGachaBoxes final : public Object {
  public:
   using Entry = model::StarMilestoneGachaBoxTO;
@@ -18,11 +18,11 @@ class UserStarMilestoneGachaBoxes final : public Object {
   const List<Entry>& GetBoxData() const { return data->gachaBoxes; }
   Entry* FindDataFromMilestone(const StarMilestoneTemplate* milestone) const;
   model::GachaBoxTO* GetGachaBoxFromMilestone(const StarMilestoneTemplate* milestone) const;
-  // in place of an earlier one
+  // Replaces an earlier box of the milestone.
   void Cmd_StoreGachaBox(const StarMilestoneTemplate& milestone, Ptr<model::GachaBoxTO> box);
   void Cmd_GachaBoxClaimed(const StarMilestoneTemplate& milestone);
   void Cmd_ForgetGachaBoxesAboveMyStar(int stars);
-  void Cmd_OnSessionStarted();  // forgets those too, and boxes of milestones that are gone
+  void Cmd_OnSessionStarted();  // also removes the boxes of milestones that no longer exist
 
  private:
   Inject<MyProfileTO> profileTO;
@@ -30,7 +30,7 @@ class UserStarMilestoneGachaBoxes final : public Object {
   Ptr<model::StarMilestoneGachaBoxesTO> data;
 };
 
-// A box on the star road is made when its milestone is reached, so that the player can look inside before taking it.
+// Creates the box of a milestone when the player reaches it, so that the player can see its content before claiming it.
 class StarMilestoneGachaBoxSystem final : public Object {
  public:
   bool HasGachaBoxReward(const StarMilestoneTemplate* milestone) const {
@@ -40,11 +40,12 @@ class StarMilestoneGachaBoxSystem final : public Object {
     return GachaBoxValid(boxes->GetGachaBoxFromMilestone(milestone));
   }
   bool GachaBoxValid(const model::GachaBoxTO* box);
-  std::vector<BeatmapTemplate*> GetStarRoadBeatmaps() const;  // in all of them
+  std::vector<BeatmapTemplate*> GetStarRoadBeatmaps() const;  // the songs in all these boxes
 
   void Cmd_ReachedStarMilestone(const StarMilestoneTemplate& milestone);
-  bool Cmd_EnsureRewardsGeneratedForMilestone(const StarMilestoneTemplate& milestone);  // false: it had one
-  void Cmd_CheckExistingBoxesAreValid();  // songs may have been won elsewhere
+  // Returns false if it had a box already.
+  bool Cmd_EnsureRewardsGeneratedForMilestone(const StarMilestoneTemplate& milestone);
+  void Cmd_CheckExistingBoxesAreValid();  // because the songs may have been won elsewhere
   void Cmd_GachaBoxClaimed(const StarMilestoneTemplate& milestone, Transaction& transaction,
                            TransactionStep* parentStep, model::RewardSource source);
 

@@ -8,12 +8,13 @@ namespace lumaro::logic {
 class IVexorAnalytics;
 class StarMilestoneGachaBoxSystem;
 
-// All that comes with the same number of stars. The road is a chain of these.
+// The milestones with the same number of stars. The star road is a list of such groups.
 struct StarMilestoneGroup {
   int StarsRequired = 0;
   std::vector<StarMilestoneTemplate*> Milestones;
   const StarMilestoneGroup *PreviousGroup = nullptr, *NextGroup = nullptr;
-  bool IsLastMilestoneGroup = false;  // an empty one, so that the road does not end where the player stands
+  // An empty group at the end, so that the road continues behind the player's position.
+  bool IsLastMilestoneGroup = false;
 
   template <class T> StarMilestoneTemplate* GetMilestoneWithRewardOfType() const {
     for (StarMilestoneTemplate* milestone : Milestones)
@@ -27,26 +28,26 @@ struct StarMilestoneGroup {
   config::VenueRewardTemplate* GetVenueReward() const { return GetRewardOfType<config::VenueRewardTemplate>(); }
 };
 
-// What screens ask about the star road.
+// Functions of the star road for screens.
 class StarMilestonesSystem final : public Object {
  public:
   const std::list<StarMilestoneGroup>& MilestoneGroups();
-  StarMilestoneTemplate* GetMilestoneForTotalStars(int totalStars);  // the last one reached
+  StarMilestoneTemplate* GetMilestoneForTotalStars(int totalStars);  // the last milestone that is reached
   const StarMilestoneGroup* GetVenueGroupForTotalStars(int totalStars);
   const StarMilestoneGroup* FindStarMilestoneGroupForVenue(const VenueTemplate* venue);
-  // that group itself, when it has one
+  // Returns `from` itself if it has a venue.
   static const StarMilestoneGroup* FindNextVenueMilestone(const StarMilestoneGroup* from);
-  config::BadgeTemplate* FindPreviousBadge(const VenueTemplate* venue);  // of an earlier venue
+  config::BadgeTemplate* FindPreviousBadge(const VenueTemplate* venue);  // the badge of an earlier venue
   bool MilestoneHasNewVenue(const StarMilestoneTemplate* milestone);
-  // a box that waits for the player
+  // Returns the first milestone with a box that the player can claim.
   StarMilestoneTemplate* GetFirstClaimableMilestone(int upToStars);
   bool HasAnyRewardToClaim(int upToStars) { return GetFirstClaimableMilestone(upToStars) != nullptr; }
 
-  // What there is to win between a venue and the next.
+  // The rewards between a venue and the next one.
   struct RewardListAndNextVenue {
     bool FoundCurrentVenue = false;
     std::vector<const StarMilestoneGroup*> Groups = {};
-    const StarMilestoneGroup* NextVenueGroup = nullptr;  // none after the last venue
+    const StarMilestoneGroup* NextVenueGroup = nullptr;  // null after the last venue
   };
   RewardListAndNextVenue CalcRewardListBetweenVenues(const VenueTemplate* currentVenue);
 

@@ -33,52 +33,53 @@ struct ClaimStarMilestoneEvent {
   logic::BalanceChanges BalanceChanges;
 };
 
-// A venue and what it takes to reach it.
+// A venue, and the stars that are needed to reach it.
 struct VenueUnlockInfo {
   StarMilestoneTemplate* Milestone = nullptr;
   VenueTemplate* Venue = nullptr;
   int StarsRequired = 0;
 };
 
-// The star road: the stars that songs earn reach milestones, and some milestones open a new venue with more songs.
+// The star road. The stars from songs reach milestones. Some milestones open a new venue, which adds songs.
 class UserStarMilestones final : public Object {
  public:
   enum class MilestoneState { Locked, Claimable, Claimed };
 
   void OnInjected() override { data = EnsureRecord(profileTO->starMilestoneData, profileTO->Root()); }
 
-  // ---- The road, the same all session long
-  const std::vector<StarMilestoneTemplate*>& StarMilestones();  // fewest stars first
+  // ---- The road. It does not change during a session.
+  const std::vector<StarMilestoneTemplate*>& StarMilestones();  // sorted by stars, the lowest first
   const std::vector<VenueUnlockInfo>& SortedVenueUnlockData();
   const std::vector<VenueTemplate*>& SortedVenues();
   static std::vector<VenueUnlockInfo> GetSortedVenueUnlockData(
       const std::vector<StarMilestoneTemplate*>& starMilestones);
-  VenueTemplate* HighestVenueInGame();  // none on a road without venues
+  VenueTemplate* HighestVenueInGame();  // null if the road has no venues
   StarMilestoneTemplate* GetStarMilestoneTemplateForVenue(const VenueTemplate* venue);
-  int GetStarsRequiredForVenue(const VenueTemplate* venue);  // 0 when no milestone gives it
+  int GetStarsRequiredForVenue(const VenueTemplate* venue);  // 0 if no milestone gives it
   static bool IsNewMilestone(const StarMilestoneTemplate* before, const StarMilestoneTemplate* after) {
     return before && after && before != after;
   }
-  // reached on the way from one to the other
+  // The milestones that are reached when the number of stars changes from oldValue to newValue.
   std::vector<StarMilestoneTemplate*> GetNewMilestones(int oldValue, int newValue);
 
-  // ---- Where the player stands on it
+  // ---- The player's position on the road
   MilestoneState GetMilestoneStatus(const StarMilestoneTemplate& milestone) const;
   MilestoneState GetMilestoneStatusForNumStars(const StarMilestoneTemplate& milestone, int forStars) const;
-  bool HasClaimed(const StarMilestoneTemplate* milestone) const;  // a venue only when it has been shown, too
+  bool HasClaimed(const StarMilestoneTemplate* milestone) const;  // for a venue, only after it was shown
   bool HasSeenVenueReward(const VenueTemplate* venue) const;
   VenueTemplate* CurrentVenue();
   VenueTemplate* GetHighestUnlockedVenueTemplate();
   DateTime CurrentVenueReachedTime() const { return data->venueReachedTime(); }
   bool GetIsInLastVenueMilestone();
 
-  // ---- Only while a command runs
+  // ---- Call these only while a command runs
   void Cmd_OnSessionStarted();
   void Cmd_EnsureMilestoneGachaBoxesAreGenerated();
   void Cmd_CalculateMilestoneChanges(Transaction& transaction, int starsBefore, int starsNow);
   void Cmd_RecalculateMilesStonesDueToStarLoss();
-  void Cmd_ForceSetCurrentVenueDueToMigration(VenueTemplate& venue) { SetCurrentVenue(venue); }  // also backwards
-  // Without a transaction it makes one and completes it.
+  // The new venue may be an earlier one.
+  void Cmd_ForceSetCurrentVenueDueToMigration(VenueTemplate& venue) { SetCurrentVenue(venue); }
+  // Without a transaction, it creates and completes one.
   VexorResult Cmd_ClaimMilestone(StarMilestoneTemplate* milestone, Transaction* transaction,
                                  TransactionStep* parentStep, model::RewardSource source);
   void OnVenueRewardSeen(VenueTemplate* venue) { OnVenueReached(venue); }

@@ -8,7 +8,7 @@ class ShopSystem;
 class ThemedBoxesShopSystem;
 class UserStarMilestones;
 
-// A new venue. Seeing the step makes it the current one, and refreshes the shop.
+// A new venue. When the player has seen this step, the venue becomes the current one, and the shop is refreshed.
 class VenueUnlockedTransactionStep final
     : public AnnouncedTransactionStep<VenueUnlockedTransactionStep, model::VenueUnlockedTransactionStepTO> {
  public:

@@ -8,7 +8,7 @@
 
 namespace lumaro::logic {
 
-// A paid purchase could not be given. The id is the stored one, also when the event's row is gone.
+// Raised when a paid purchase could not be given. The id is the stored one, even if the event's row no longer exists.
 struct LeaderboardEventShopSystem_PurchaseFailedToRecoverEvent {
   std::uint32_t LeaderboardEventId = 0;
   Ptr<liveopseventconfig::LiveOpsLeaderboardEventTemplate> NullableEventTemplate;
@@ -36,13 +36,14 @@ class EventShopItem final : public ShopOffer {
   Inject<VantorTime> time;
 };
 
-// An offer that belongs to a live event: it is there while the player takes part, and may be bought so many times. What
-// was paid for is given as it was then, also when the event has changed or is over.
+// Offers that belong to a live event. They are available while the player takes part, and can be bought a limited
+// number of times. A paid purchase is given as it was at the time of the purchase, even if the event has changed or
+// ended.
 class BaseEventShop : public Object, public IShopSubSystem, public IPurchasingSubsystem {
  public:
   const std::vector<Ref<EventShopItem>>& AllItems();
   std::vector<Ref<EventShopItem>> GetActiveItems();
-  Ref<EventShopItem> GetShopItemForEvent(const BaseLiveOpsEventTemplate& event);  // whatever its state
+  Ref<EventShopItem> GetShopItemForEvent(const BaseLiveOpsEventTemplate& event);  // in any state
 
   void PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) override;
   std::optional<DateTime> GetTimeToRefreshShopItemList() override;
@@ -50,7 +51,7 @@ class BaseEventShop : public Object, public IShopSubSystem, public IPurchasingSu
   std::string WhyNot(const Payload& payload) override;
 
  protected:
-  // most: 0 for any number
+  // `most` is 0 if there is no limit.
   struct Purchases {
     int& done;
     int most;
@@ -89,7 +90,8 @@ class EventShopOf : public BaseEventShop {
   }
   void OnPurchaseComplete(const Payload& payload) override {
     const LiveOpsEvent* event = Mine(payload) ? events->Find((Mine(payload)->*EventOf)()) : nullptr;
-    if (event && GetShopItemForEvent(event->BaseTemplate())) ++PurchasesOf(*event).done;  // else it is of another kind
+    // Otherwise the event is of another kind.
+    if (event && GetShopItemForEvent(event->BaseTemplate())) ++PurchasesOf(*event).done;
   }
 
  protected:

@@ -6,7 +6,7 @@ namespace lumaro::logic {
 
 class BeatmapFilterSystem;
 
-// Songs of a leaderboard event that the player does not have, in a box. The first may be a present.
+// Sells a box with the songs of a leaderboard event that the player does not own. The first one may be free.
 class LeaderboardEventBundleBoxSystem final : public Object {
  public:
   using Event = liveopseventconfig::LiveOpsLeaderboardEventTemplate;
@@ -15,7 +15,7 @@ class LeaderboardEventBundleBoxSystem final : public Object {
   Ref<ShopOffer> GetBundleShopItem(const Event& event) const;
   Ptr<model::CurrencyAmountTO> GetCost(const Event& event) const;
   Beatmaps GetAllBeatmapsInBundle(const Event& event) const;
-  Beatmaps GetEligibleBeatmapsInBundle(const Event& event) const;  // that the player can still win
+  Beatmaps GetEligibleBeatmapsInBundle(const Event& event) const;  // the songs that the player can still win
   bool HasEligibleSongsToGive(const Event& event) const { return !GetEligibleBeatmapsInBundle(event).empty(); }
   bool CanPotentiallyBuyBeatmap(const Event& event, config::BeatmapTemplate* beatmap) const;
   bool CanGetSongAsFreeFtueSong() const;

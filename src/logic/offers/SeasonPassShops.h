@@ -14,14 +14,14 @@ class PremiumSeasonPassShopItem final : public ShopOffer {
  public:
   using ShopOffer::ShopOffer;
   Ptr<LiveOpsSeasonTemplate> Season;
-  Ptr<config::TourPassBoosterTemplate> Booster;  // none: the pass alone
+  Ptr<config::TourPassBoosterTemplate> Booster;  // null: only the pass
 };
 
-// Sells the pass of the season that the player is in, until they have it.
+// Sells the pass of the current season, until the player has it.
 class BaseSeasonPassShop : public Object, public IShopSubSystem, public IPurchasingSubsystem {
  public:
   using Item = PremiumSeasonPassShopItem;
-  const std::vector<Ref<Item>>& AllItems();  // of all seasons: the store must know them
+  const std::vector<Ref<Item>>& AllItems();  // of all seasons, because the store must know them
   std::optional<DateTime> GetTimeToRefreshShopItemList() override;
 
   std::string WhyNot(const Payload& payload) override;
@@ -65,7 +65,7 @@ class PremiumSeasonPassShopSystem final : public BaseSeasonPassShop {
   Ref<Item> GetActiveItem() override { return GetActiveShopItem(); }
 };
 
-// The pass together with levels, for those who come late. The season's own screens offer it.
+// Sells the pass together with levels, for players who start late. Only the season's own screens offer it.
 class PremiumSeasonPassBoosterShopSystem final : public BaseSeasonPassShop {
  public:
   Ref<Item> GetActiveBoosterShopItem();

@@ -4,7 +4,7 @@
 
 namespace lumaro::logic {
 
-// An offer of a sub-shop, whose description is settled when it is made. The rules' container makes it.
+// Base class of offers whose values are fixed when they are created. The rules' container creates them.
 class ShopOffer : public IShopItem {
  public:
   struct Place {
@@ -22,12 +22,12 @@ class ShopOffer : public IShopItem {
   std::string UniqueShopId() const override { return uniqueShopId; }
   ShopPurchaseDataWrapper PurchaseDataWrapper() override { return purchase; }
 
-  // What buying it starts. The product names it in the store and in analytics.
+  // Sets the purchase of this offer. `product` is its name in the store and in analytics.
   void SellFor(const config::BaseSkuMapping* price, Ptr<model::BasePurchaseDataPayload> payload, RewardSource source,
                const std::string& product);
-  bool Sells(const model::BasePurchaseDataPayload& payload) const;  // a changed client might ask for more
+  bool Sells(const model::BasePurchaseDataPayload& payload) const;  // a changed client might request more
   const model::IAPPurchaseData* StorePurchase() const { return purchase.IAPPurchaseData.get(); }
-  bool IsPurchaseInProgress() const;  // in the store; never for a price in game currency
+  bool IsPurchaseInProgress() const;  // in the store; always false for a price in game currency
   void SetCategoryOrdering(int ordering) { place.Ordering = ordering; }
 
  private:
@@ -42,7 +42,7 @@ using RewardTemplates = std::vector<Ptr<config::BaseRewardTemplate>>;
 Ptr<model::BaseRewardCollectionTO> MakePurchaseRewards(
     DrovikRoot& root, const RewardTemplates& rewards, RewardSource source = {});
 
-// An offer may end earlier than what it belongs to, never later.
+// Returns the end of an offer, which may be earlier than that of its event, but never later.
 inline DateTime EndOfOffer(DateTime end, TimeSpan earlier) { return earlier > TimeSpan() ? end - earlier : end; }
 
 }  // namespace lumaro::logic

@@ -16,8 +16,8 @@ class ThemedBoxShopItem final : public ShopOffer {
   Ptr<config::ShopThemedBoxTemplate> Template;
 };
 
-// A few boxes for a while, each with songs of one kind. They stay until the round ends, or until the player has their
-// songs.
+// Sells a few boxes for some time. Each box contains songs of one theme. A box is available until the round ends, or
+// until the player owns all of its songs.
 class ThemedBoxesShopSystem final : public BaseSubProfile<model::ThemedBoxProfileTO>, public IShopSubSystem {
  public:
   using Box = config::ShopThemedBoxTemplate;
@@ -26,7 +26,7 @@ class ThemedBoxesShopSystem final : public BaseSubProfile<model::ThemedBoxProfil
   const Items& GetShopItemsNow();
   Ref<ThemedBoxShopItem> FindBuyableBoxForBeatmap(const config::BeatmapTemplate& beatmap);
   Beatmaps GetAllBeatmapsInBundle(const Box& box) const;
-  Beatmaps GetEligibleBeatmapsInBundle(const Box& box) const;  // that the player can still win
+  Beatmaps GetEligibleBeatmapsInBundle(const Box& box) const;  // the songs that the player can still win
   void InvalidateCache() { itemsNow.reset(); }
 
   void Cmd_OnSessionStarted() override { Cmd_UpdateSystem(); }

@@ -5,7 +5,7 @@
 
 namespace lumaro::logic {
 
-// The codes with which the rules refuse a command or log a fault. To add one: its line in ErrorCodes.inc.
+// The codes of refused commands and logged errors. To add one, add its line to ErrorCodes.inc.
 struct ErrorCodes {
 #define ERROR_CODE(name, code) static constexpr int name = code;
 #include "logic/platform/ErrorCodes.inc"
@@ -17,9 +17,9 @@ struct ErrorCodes {
 struct ErrorCodeToNameExtractor {
   using Table = std::span<const ErrorCode>;
 
-  // The name of a code: empty for an unknown one, and all of them joined with "|" for a code that has several.
+  // Returns the name of a code, or an empty text. If a code has several names, they are joined with "|".
   static std::string FindNameFromCode(int errorCode, std::initializer_list<Table> tables);
-  static std::string FindNameFromCode(int errorCode);  // among the codes of the rules and of the platform
+  static std::string FindNameFromCode(int errorCode);  // searches the codes of the rules and of the platform
 };
 
 }  // namespace lumaro::logic

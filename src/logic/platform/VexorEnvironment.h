@@ -2,10 +2,10 @@
 
 namespace lumaro::logic {
 
-// Where these rules run. The host sets both before its first context; a phone leaves them as they are.
+// Describes where the rules run. A server sets both values before its first context. A phone keeps the defaults.
 struct VexorEnvironment {
   static inline Static<bool> isServer;
-  static inline Static<bool> isDebug;  // developers may cheat
+  static inline Static<bool> isDebug;  // allows cheats for developers
 
   static bool IsInClientBuild() { return !*isServer; }
   static bool IsInServerBuild() { return *isServer; }

@@ -4,7 +4,7 @@
 
 namespace lumaro::logic {
 
-// A record of the profile, made when the profile is too old or too new to have one.
+// Returns a record of the profile, and creates it if the profile has none.
 template <class T>
 Ptr<T> EnsureRecord(Ptr<T>& record, DrovikRoot& root) {
   if (!record) record = New<T>(root);
@@ -17,8 +17,8 @@ class IBaseSubProfile {
   virtual void EnsureDataExists() = 0;
 };
 
-// A part of the profile that stands in its list of sub-profiles, one of each kind. Older versions of the game pass over
-// it.
+// Base class for the parts of the profile that are in its list of sub-profiles, with one part of each kind. Older
+// versions of the game ignore unknown parts.
 template <class TSubProfileTO>
 class BaseSubProfile : public Object, public IBaseSubProfile {
  public:

@@ -4,7 +4,7 @@
 
 namespace lumaro::logic {
 
-// What the player has reached on one beatmap; nothing without a record of it.
+// What the player has achieved with one beatmap. All functions accept null.
 struct BeatmapTOExtensions {
   static int GetGradeRank(const model::BeatmapTO* song) {
     const config::Grade* grade = song ? song->HighestGrade() : nullptr;

@@ -4,8 +4,8 @@
 
 namespace lumaro::logic {
 
-// What the menus remember from one session to the next, on every device: the chosen song, where to go on, and when the
-// home screen last pointed at a shop item.
+// The state of the menus that is kept between sessions and shared by the player's devices: the selected song, where to
+// continue, and when the home screen last pointed to a shop item.
 class FrontendStateData final : public Object {
  public:
   void OnInjected() override;
@@ -18,7 +18,7 @@ class FrontendStateData final : public Object {
   config::GameResumePoint ResumePoint() const { return data->resumePoint; }
   void SetResumePoint(config::GameResumePoint point) { data->resumePoint = point; }
 
-  DateTime GetLastAlertShownTime(std::uint32_t shopItemId) const;  // the year 1: never
+  DateTime GetLastAlertShownTime(std::uint32_t shopItemId) const;  // the year 1 if it was never shown
   void Cmd_SetAlertShownTime(std::uint32_t shopItemId, DateTime time);
   void Cmd_ClearInvalidShopItemAlerts(const std::vector<std::uint32_t>& activeShopItemIds);
   void Cmd_OnCheatSkipTime(TimeSpan amountTimeSkipped);

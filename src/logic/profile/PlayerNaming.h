@@ -15,10 +15,10 @@ struct NameChangedEvent {
   std::string NewName;
 };
 
-struct PlayerNameChangedEvent {};  // raised by the name-change dialog, once the server has allowed the name
+struct PlayerNameChangedEvent {};  // raised by the name-change dialog after the server has allowed the name
 
-// What may be a player's name. GetValidState does not look at the number behind a "#", which tells players of one name
-// apart: friends are searched for by both. A name that a player takes has no "#".
+// Checks player names. A name may end with "#" and a number, which distinguishes players with the same name and is used
+// to search for friends. GetValidState ignores that number. A player cannot choose a name with "#".
 class PlayerNamingUtils final : public Object {
  public:
   enum class ValidState {
@@ -34,10 +34,10 @@ class PlayerNamingUtils final : public Object {
   ValidState GetValidState(std::string_view name) const;
   bool IsValidNewName(std::string_view name) const { return GetNewNameState(name) == ValidState::Valid; }
   std::string WhyNotValidNewName(std::string_view name) const;
-  // Whether the typed UTF-16 unit may stand there in a name.
+  // Returns whether a name may contain the typed UTF-16 unit at this position.
   static bool TestIsValidateNameInputCharacter(std::u16string_view text, int charIndex, char16_t addedChar);
   int MinLength() const { return GetConfig() ? GetConfig()->MinLength : 1; }
-  int MaxLength() const { return GetConfig() ? GetConfig()->MaxLength : -1; }  // -1: any
+  int MaxLength() const { return GetConfig() ? GetConfig()->MaxLength : -1; }  // -1: no limit
 
  private:
   ValidState GetNewNameState(std::string_view name) const;
@@ -45,16 +45,16 @@ class PlayerNamingUtils final : public Object {
   Inject<GameConfig> gameConfig;
 };
 
-// Another name costs a currency of its own; who has none waits.
+// Changing the name costs a special currency. A player without it must wait.
 class PlayerNameChangeSystem final : public Object {
  public:
   void OnInjected() override { data = EnsureRecord(profileTO->playerNameChangeInfo, profileTO->Root()); }
   bool CanChangeName() const;
   config::CurrencyDefinition* NameChangeCurrency() const;
   bool HasNameChangeCurrency() const;
-  bool HasFreeNameChange() const { return profileTO->name.empty() && NameChangeCurrency(); }  // the first name
-  bool HasNameChangeLeft() const;                            // the rules accept another name now
-  TimeSpan GetTimeSpanUntilNextNameChangeAvailable() const;  // negative: it was available already
+  bool HasFreeNameChange() const { return profileTO->name.empty() && NameChangeCurrency(); }  // for the first name
+  bool HasNameChangeLeft() const;                            // the rules would accept another name now
+  TimeSpan GetTimeSpanUntilNextNameChangeAvailable() const;  // negative if it is available already
   DateTime GetDateTimeOfNextNameChangeAvailable() const;
   bool IsPlayerNameChangeInCooldown() const { return GetTimeSpanUntilNextNameChangeAvailable() > TimeSpan(); }
   void Cmd_SetName(const std::string& name);

@@ -4,7 +4,7 @@
 
 namespace lumaro::logic {
 
-// Names a badge: one key, or all that begin alike.
+// Selects badges: one key, or all keys with the same prefix.
 struct RoosterQuery {
   std::string Query;
   bool OpenEnded = false;

@@ -7,13 +7,13 @@ namespace lumaro::logic {
 class UserBeatmaps;
 class UserDebugData;
 
-// How well the player plays, from the best scores of the songs that they own. Profiles show an average; events match
-// players by a point of the sorted scores, in thousandths.
+// Computes how well the player plays, from the best scores of the owned songs. Profiles show the average. Events match
+// players by a certain position in the sorted scores, in thousandths.
 class SkillRatingCalculator final : public Object {
  public:
   using Songs = std::vector<model::BeatmapTO*>;
 
-  // none: any
+  // A null difficulty includes all difficulties.
   Ptr<model::SkillRatingTO> CalculateSkillRatingForPlayerBeatmaps(
       const config::SongDifficulty* forSongDifficulty) const;
   Ptr<model::SkillRatingTO> CalculateSkillRatingWithBeatmaps(
@@ -24,11 +24,11 @@ class SkillRatingCalculator final : public Object {
                                       double fallbackValue) const;
   int CalculateSkillRatingQuartileForSongLeaderboardEvent3dp(
       const BeatmapTemplate* beatmap, const config::SongDifficulty* orSongDifficulty) const;
-  // outside 0 to 1000: no override any more
+  // A value outside 0 to 1000 removes the override.
   void Cmd_Cheat_SetSongLeaderboardEventSkillRatingOverride(int songDifficultyId, int skill3dp);
 
  private:
-  Songs GetSongsCopy(const config::SongDifficulty* difficulty) const;  // the worst first
+  Songs GetSongsCopy(const config::SongDifficulty* difficulty) const;  // the lowest score first
 
   Inject<GameConfig> gameConfig;
   Inject<SongConfig> songConfig;

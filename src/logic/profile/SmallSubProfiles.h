@@ -1,5 +1,5 @@
 #pragma once
-// Parts of the profile that are little more than their record.
+// Small parts of the profile, which have few functions besides their record.
 #include "logic/profile/BaseSubProfile.h"
 
 namespace lumaro::logic {
@@ -8,7 +8,7 @@ class UserBeatmaps;
 class UserCurrencies;
 class FrontendStateData;
 
-// The whole profile, for those who need several parts of it.
+// The whole profile, for classes that need several parts of it.
 class Profile final : public Object {
  public:
   MyProfileTO& Data() const { return *data; }
@@ -22,7 +22,7 @@ class Profile final : public Object {
   Inject<MyProfileTO> data;
 };
 
-// Which advertisement brought the player here.
+// The advertisement that brought the player to the game.
 class UserAttributionProfile final : public BaseSubProfile<model::AttributionProfileTO> {
  public:
   const std::string& Campaign() { return Data().campaign; }
@@ -33,13 +33,13 @@ class UserAttributionProfile final : public BaseSubProfile<model::AttributionPro
   void Cmd_UpdateAdSet(std::string adSet) { Data().adset = std::move(adSet); }
 };
 
-// What developers have changed in this profile. Empty for players.
+// The changes that developers have made to this profile. Empty for players.
 class UserDebugData final : public Object {
  public:
   void OnInjected() override { data = EnsureRecord(profileTO->debugData, profileTO->Root()); }
   model::DebugDataTO& Data() const { return *data; }
 
-  // Time that was skipped: the rules add it to the present.
+  // The rules add this time to the current time.
   TimeSpan GetDebugCheatSkipTimespan() const { return data->debug_TimeSpanOffset(); }
   void Cmd_Cheat_AddSkipTime(TimeSpan span) { data->set_debug_TimeSpanOffset(data->debug_TimeSpanOffset() + span); }
 
@@ -55,7 +55,7 @@ class UserDebugData final : public Object {
   Ptr<model::DebugDataTO> data;
 };
 
-// The link to the player's music library.
+// The connection to the player's music library.
 class UserMusicKit final : public Object {
  public:
   void OnInjected() override { data = EnsureRecord(profileTO->musicKit, profileTO->Root()); }

@@ -5,7 +5,7 @@ namespace lumaro::logic {
 
 class VexorPlayerData;
 
-// Who the player is. Names are not unique: a number goes with each, as in "Mia#4071".
+// The player's identity. Names are not unique, so each has a number: "Mia#4071".
 class UserBasicInfo final : public Object {
  public:
   static constexpr char NameUidSeparator = '#';

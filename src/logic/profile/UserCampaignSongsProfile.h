@@ -5,8 +5,8 @@
 
 namespace lumaro::logic {
 
-// The player's taste in music, from the questionnaire. It may be given anew when the songs were tagged anew, or for a
-// currency of its own.
+// The player's taste in music, from the questionnaire. The player can answer it again after the songs' tags have
+// changed, or for a special currency.
 class UserCampaignSongsProfile final : public BaseSubProfile<model::CampaignSongsProfileTO> {
  public:
   const List<config::SongWeightingScore>& WeightingScores() { return Data().weightingTags; }

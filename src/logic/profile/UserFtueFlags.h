@@ -4,8 +4,8 @@
 
 namespace lumaro::logic {
 
-// How far the player has come in the tutorial, as flags that designers named. A flag that only this session and this
-// device need to know is kept apart and forgotten with the session.
+// The flags of the tutorials, which the content defines. Flags that matter only for this session and device are stored
+// separately, and are lost at the session's end.
 class UserFtueFlags final : public Object {
  public:
   void OnInjected() override;

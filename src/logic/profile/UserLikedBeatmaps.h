@@ -8,7 +8,7 @@ class CampaignSongsSystem;
 class IVexorAnalytics;
 class UserBeatmaps;
 
-// The songs that the player wishes for, in the order in which they were liked.
+// The wish list: the songs that the player has liked, in that order.
 class UserLikedBeatmaps final : public Object {
  public:
   enum class AddResult { Success, NullBeatmap, AlreadyInList };
@@ -17,14 +17,14 @@ class UserLikedBeatmaps final : public Object {
   void OnInjected() override { data = EnsureRecord(profileTO->likedBeatmaps, profileTO->Root()); }
 
   std::vector<BeatmapTemplate*> GetLikedBeatmaps() const { return data->likedBeatmaps(); }
-  bool IsLikedBeatmap(const BeatmapTemplate* beatmap) const;  // false for one that the player cannot play
+  bool IsLikedBeatmap(const BeatmapTemplate* beatmap) const;  // false for a song that the player cannot play
   int GetTotalLikedBeatmaps() const { return int(data->likedBeatmaps_id.size()); }
   int GetTotalLikedBeatmapsWithOwnedRemoved() const {
     return GetTotalLikedBeatmaps() - int(GetOwnedLikedBeatmaps().size());
   }
   std::vector<BeatmapTemplate*> GetOwnedLikedBeatmaps() const;
 
-  // All of them, or none when one does not fit.
+  // Succeeds for all songs or for none.
   AddResult CanAdd(const std::vector<BeatmapTemplate*>& toAdd) const;
   RemoveResult CanRemove(const std::vector<BeatmapTemplate*>& toRemove) const;
   AddResult Cmd_AddBeatmaps(const std::vector<BeatmapTemplate*>& toAdd);

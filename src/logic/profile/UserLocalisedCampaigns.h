@@ -3,7 +3,7 @@
 
 namespace lumaro::logic {
 
-// The campaign of songs that was chosen for the player's country, and those before it.
+// The campaign that was selected for the player's country, and the earlier ones.
 class UserLocalisedCampaigns final : public Object {
  public:
   static constexpr std::size_t MostPreviousCampaigns = 10;
@@ -12,7 +12,7 @@ class UserLocalisedCampaigns final : public Object {
 
   const model::LocalisedCampaignDataTO* Active() const { return data->activeLocalisedCampaignData.get(); }
   std::string GetBaseLocation() const { return Active() ? Active()->baseLocation : ""; }  // the player's country
-  // the mapping that serves it
+  // The location of the campaign that the country uses.
   std::string GetActiveLocation() const { return Active() ? Active()->activeLocation : ""; }
   bool HasCurrentCampaign() const { return Active() && Active()->localisedCampaign(); }
   config::LocalisedCampaignTemplate* GetCurrentCampaign() const;

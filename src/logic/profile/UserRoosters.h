@@ -6,11 +6,12 @@ namespace lumaro::logic {
 
 enum class DatedRoosterType { FriendRequests = 0, SocialFeed = 1, GkidLoginPrompt = 2, ThirdPartyLoginPrompt = 3 };
 
-// Roosters are the badges that crow "new!": a key stands in the profile from the day something is new until the player
-// has looked at it. Beside them stand the dates on which the player last saw the news, a shop alert and the like.
+// The "new" badges on buttons. The code calls them roosters. The profile stores a key for each new item until the
+// player has looked at it. It also stores the dates on which the player last saw the news, a shop alert and similar
+// messages.
 class UserRoosters final : public Object {
  public:
-  // A key is its owner's prefix and an id, such as "s_12" for song 12.
+  // A key is a prefix and an id, such as "s_12" for song 12.
   static constexpr const char* NewsHasBeenSeen_Prefix = "ns_";
   static constexpr const char* LiveopsNewsHasBeenSeen_Prefix = "lns_";
   static constexpr const char* NewsDate_Prefix = "nd_";
@@ -35,13 +36,13 @@ class UserRoosters final : public Object {
   static constexpr const char* Shop_Rooster_Prefix = "sr_";
   static constexpr const char* NewRankHomepage = "new_rank_homepage";
   static constexpr const char* NewRankLeaderboard = "new_rank_leaderboard";
-  static constexpr std::size_t MaxRecords = 100;  // badges; then the oldest go
+  static constexpr std::size_t MaxRecords = 100;  // the limit of badges; beyond it, the oldest are removed
 
   void OnInjected() override { data = EnsureRecord(profileTO->roosters, profileTO->Root()); }
 
-  const std::vector<std::string>& QueryStrings() const { return data->queryStrings; }  // oldest first
+  const std::vector<std::string>& QueryStrings() const { return data->queryStrings; }  // the oldest first
   int SearchCount(const RoosterQuery& query) const { return int(Search(query).size()); }
-  std::vector<RoosterQuery> Search(const RoosterQuery& query) const;  // newest first, as all below
+  std::vector<RoosterQuery> Search(const RoosterQuery& query) const;  // the newest first, like all following results
   bool Contains(const RoosterQuery& query) const;
   bool Contains(std::string_view startString, std::string_view endString) const;
 
@@ -49,7 +50,7 @@ class UserRoosters final : public Object {
   std::vector<model::DatedRoosterStringKeyItem*> SearchSeenDate(const RoosterQuery& query) const;
   std::optional<DateTime> GetSeenDate(std::string_view key) const;
   std::optional<DateTime> GetSeenDate(std::string_view startString, std::string_view endString) const;
-  DateTime GetSeenDate(DatedRoosterType type) const;  // the year 1: never
+  DateTime GetSeenDate(DatedRoosterType type) const;  // the year 1 if it was never seen
 
   void Cmd_Add(const RoosterQuery& query);
   void Cmd_MarkSeen(const RoosterQuery& query);
@@ -57,7 +58,7 @@ class UserRoosters final : public Object {
   void Cmd_MarkSeenDated(int key, DateTime seenTime);
   void Cmd_RemoveSeenDated(const RoosterQuery& query);
 
-  // Drops the keys of one beginning whose owner is gone: what stays is the beginning and one of the endings.
+  // Removes keys with this prefix whose id is not in validEndStrings.
   void Cmd_SanitiseRoosters(std::string_view startString, const std::vector<std::string>& validEndStrings);
   void Cmd_SanitiseDates(std::string_view startString, const std::vector<std::string>& validEndStrings);
   void Cmd_SanitiseRoosters(const RoosterQuery& wildcardQuery, const std::vector<RoosterQuery>& validQueries);

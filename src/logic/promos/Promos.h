@@ -1,5 +1,5 @@
 #pragma once
-// Offers that come to the player by themselves, and what the player has seen and taken of them.
+// Offers that the game shows by itself, and which of them the player has seen and accepted.
 #include "logic/platform/Commands.h"
 #include "logic/profile/BaseSubProfile.h"
 #include "model/config/promos.h"
@@ -13,14 +13,14 @@ class Requirements;
 class UserBeatmaps;
 class VantorTime;
 
-// Presents for players who return after a while.
+// Presents for players who return after a pause.
 class ReactivationBundleSystem final : public BaseSubProfile<model::ReactivationBundlesHistoryTO> {
  public:
   using Bundle = config::ReactivationBundleTemplate;
   Bundle* GetClaimableReactivationBundle();
   bool CanClaim(const Bundle& bundle);
   void Cmd_ClaimBundle(const Bundle& bundle);
-  void Cmd_OnSessionStarted();  // forgets what no longer matters
+  void Cmd_OnSessionStarted();  // removes data that is no longer needed
 
  private:
   model::ReactivationBundleHistoryTO* Find(const Bundle& bundle);
@@ -31,7 +31,7 @@ class ReactivationBundleSystem final : public BaseSubProfile<model::Reactivation
   Inject<VantorTime> time;
 };
 
-// Pictures that fill the screen. Each is shown only so often, and never two soon after each other.
+// Pictures that fill the screen. Each one is shown a limited number of times, with a pause between two of them.
 class PromoInterstitialSystem final : public BaseSubProfile<model::PlayerPromoIntersitialsTO> {
  public:
   using Promo = config::PromoInterstitialTemplate;
@@ -50,13 +50,14 @@ class PromoInterstitialSystem final : public BaseSubProfile<model::PlayerPromoIn
   Inject<VantorTime> time;
 };
 
-// One song of a few, for free.
+// Offers the player a few songs, and one of them is free.
 class UserFreeSongChoicePromos final : public Object {
  public:
   using Promo = config::FreeSongChoicePromoTemplate;
   void OnInjected() override { data = EnsureRecord(profileTO->freeSongChoicePromos, profileTO->Root()); }
   bool IsPromoRequirementsMet(const Promo& promo) const;
-  bool IsPromoSongsEligible(const Promo& promo) const;  // not taken yet, and something in it is new
+  // The player has not taken a song yet, and does not own all of them.
+  bool IsPromoSongsEligible(const Promo& promo) const;
   bool IsPromoClaimed(const Promo& promo) const;
   Promo* FindNextEligiblePromoToClaim() const;
   void Cmd_SetPromoClaimed(const Promo& promo) { data->claimedPromos_id.push_back(promo.id); }

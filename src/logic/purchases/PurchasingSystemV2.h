@@ -21,21 +21,22 @@ class StarMilestoneGachaBoxSystem;
 class UserPurchasingV2;
 class UserShopIAPState;
 
-// A part of the shop that answers for purchases of its kind. The payload says what was on offer.
+// Handles purchases of one kind. The payload describes the offer.
 class IPurchasingSubsystem {
  public:
   using Payload = model::BasePurchaseDataPayload;
   virtual ~IPurchasingSubsystem() = default;
-  virtual Ptr<model::BaseRewardCollectionTO> GetRewards(const Payload& payload) = 0;  // none: they cannot be determined
+  // Null if they cannot be determined.
+  virtual Ptr<model::BaseRewardCollectionTO> GetRewards(const Payload& payload) = 0;
   virtual config::BaseSkuMapping* GetSkuMapping(const Payload& payload) = 0;
-  // it may not be bought now; empty: it may
+  // Returns the reason why it cannot be bought now, or an empty text.
   virtual std::string WhyNot(const Payload& payload) = 0;
-  virtual bool FinalCanPurchase(const Payload& payload) { return true; }  // at the moment of giving
+  virtual bool FinalCanPurchase(const Payload& payload) { return true; }  // called just before the rewards are given
   virtual void OnPurchaseComplete(const Payload& payload) {}
-  // the store must know them
+  // The store must know all of these.
   virtual std::vector<Ptr<model::IAPPurchaseData>> GetAllPossibleIAPPurchaseDataForSession() { return {}; }
   virtual void Cmd_EnsureAllocatedBeatmapsValid() {}
-  virtual void IAPSystemInitialised() {}  // prices are known now
+  virtual void IAPSystemInitialised() {}  // the prices are known now
   virtual void SendFailedToRecoverPurchaseAudit(const Payload& payload) {}
 };
 using PurchasingSubsystems = MappedSystemsInstaller<model::BasePurchaseDataPayload, IPurchasingSubsystem>;
@@ -47,11 +48,11 @@ enum class CompleteIAPPurchaseStatus {
   FailedHandlingPurchaseInSubsystem = 3
 };
 
-// Lets the systems that hand out songs choose anew, after a purchase has reserved songs or freed them.
+// After a purchase has reserved or released songs, this lets the systems that give songs select others.
 class PurchasingRefresher final : public Object {
  public:
   void RefreshAfterChangingAllocation();
-  void RefreshBoxesAndCases();  // without the shop
+  void RefreshBoxesAndCases();  // does not refresh the shop
 
  private:
   Inject<CampaignGachaBoxesSystem> campaignGachaBoxes;
@@ -62,11 +63,11 @@ class PurchasingRefresher final : public Object {
   Inject<StarMilestoneGachaBoxSystem> starMilestoneBoxes;
 };
 
-// The one place through which purchases are checked and paid out, whether with gems or through an app store.
+// Checks all purchases and gives their rewards, both for gems and for real money.
 class PurchasingSystemV2 final : public Object {
  public:
   IPurchasingSubsystem* FindSubsystem(const ShopPurchaseDataWrapper& purchase);
-  std::string WhyNot(const ShopPurchaseDataWrapper& purchase);  // empty: it may be bought
+  std::string WhyNot(const ShopPurchaseDataWrapper& purchase);  // empty if it can be bought
   Ptr<model::BaseRewardCollectionTO> GetRewards(const ShopPurchaseDataWrapper& purchase);
   config::BaseSkuMapping* GetSkuMapping(const ShopPurchaseDataWrapper& purchase);
   std::vector<Ptr<model::IAPPurchaseData>> GetAllPossibleIAPPurchaseDataForSession();
@@ -75,22 +76,22 @@ class PurchasingSystemV2 final : public Object {
 
   struct PurchaseCompleteData {
     CompleteIAPPurchaseStatus Status = CompleteIAPPurchaseStatus::Success;
-    Ref<Transaction> MainTransaction;  // none when the purchase had no owner
+    Ref<Transaction> MainTransaction;  // null if no subsystem knows the purchase
     std::vector<Ptr<model::BaseRewardTO>> RewardsGiven;
     bool IsSuccessful() const { return Status <= CompleteIAPPurchaseStatus::SuccessWithSongReplacements; }
   };
-  using Describe = std::function<void(Transaction&)>;  // fills in what analytics want to know
-  // For a purchase from the store, what was settled when it began.
+  using Describe = std::function<void(Transaction&)>;  // adds data for analytics
+  // For a store purchase, pass the rewards that were stored at its start.
   PurchaseCompleteData Cmd_MakePurchase(
       const ShopPurchaseDataWrapper& purchase, Ref<Transaction> transaction, const Describe& describe);
   struct GivePurchaseSystemRewardsSetup {
-    Ptr<model::BaseRewardCollectionTO> RewardsToUse;  // none: they could not be determined
+    Ptr<model::BaseRewardCollectionTO> RewardsToUse;  // null if they could not be determined
     Ref<Transaction> MainTransaction;
     bool CompleteTransaction = true;
     Describe AddAnalyticsToMainTransaction = {};
     std::function<void()> OnComplete = {};
   };
-  // Leaves out the songs that have been withdrawn, and adds a notice for each.
+  // Leaves out songs that were removed from the game, and adds a notice for each.
   PurchaseCompleteData GivePurchaseSystemRewards(const GivePurchaseSystemRewardsSetup& setup);
 
  private:
@@ -109,14 +110,14 @@ struct ClaimIAPEvent {
   Ptr<payment::model::PurchasedProductTO> Product;
 };
 
-// When the player last paid. Part of what conditions ask for.
+// Stores when the player last paid. Requirements can depend on it.
 class UserIAPs final : public BaseSubProfile<model::IapTO> {
  public:
   DateTime LastPurchaseTime() { return Data().LastPurchaseTime(); }
   void Cmd_SetLastPurchaseTime(DateTime time) { Data().set_LastPurchaseTime(time); }
 };
 
-// Closes a purchase from the store, once its rewards are given.
+// Completes a store purchase after its rewards were given.
 class IAPClaimingProcess final : public Object {
  public:
   void Cmd_ClaimIAPItem(const Transaction* transaction, Ptr<payment::model::PurchasedProductTO> product);

@@ -15,25 +15,25 @@ struct PurchasingV2StateSanitisedEvent {
   DateTime TimeSanitised;
 };
 
-// The purchases that the store has begun and not yet confirmed. Their rewards are settled already, so their songs are
-// reserved: no other system may give them meanwhile.
+// The store purchases that were started and are not confirmed yet. Their rewards are fixed already. So their songs are
+// reserved, and no other system may give them.
 class UserPurchasingV2 final : public BaseSubProfile<model::PurchasingProfileTO> {
  public:
-  const List<model::PlayerPurchasingItemTO>& GetItems() { return Data().items; }  // oldest first
+  const List<model::PlayerPurchasingItemTO>& GetItems() { return Data().items; }  // the oldest first
   model::PlayerPurchasingItemTO* GetTrackedPurchase(std::string_view purchaseId);
   bool IsTrackingPurchase(std::string_view purchaseId) { return !purchaseId.empty() && GetTrackedPurchase(purchaseId); }
   bool IsTrackingSku(const payment::config::IAPSkuTemplate* sku);
 
-  // The songs that are promised, also by pending purchases of the shop's items.
+  // The reserved songs, including those of pending purchases of shop items.
   bool HasAnyPendingPurchasingRewards();
   const std::vector<BeatmapTemplate*>& GetAllTrackedBeatmaps();
   bool IsTrackingBeatmap(BeatmapTemplate* beatmap);
   void InvalidateBeatmapRewardCache() { reserved.reset(); }
 
-  // The caller then runs the PurchasingRefresher. False when the purchase is tracked already.
+  // After this, the caller must run the PurchasingRefresher. Returns false if the purchase is stored already.
   bool Cmd_TrackPurchase(Ptr<model::IAPPurchaseData> purchase, Ptr<model::BaseRewardCollectionTO> rewards);
   void Cmd_UntrackPurchase(std::string_view purchaseId);
-  void Cmd_SanitisePendingIAPs();  // what is broken, or too old
+  void Cmd_SanitisePendingIAPs();  // removes invalid and very old ones
   void Cmd_Cheat_ClearAllState() {
     Data().items.Clear();
     InvalidateBeatmapRewardCache();
@@ -49,7 +49,7 @@ class UserPurchasingV2 final : public BaseSubProfile<model::PurchasingProfileTO>
   std::optional<BeatmapUsageData> reserved;
 };
 
-// Whether a purchase has been pending for so long that the store will not confirm it any more.
+// Returns whether a purchase is so old that the store will not confirm it any more.
 bool IsPendingPurchaseTooOld(const GameConfig& gameConfig, DateTime created, DateTime now);
 
 }  // namespace lumaro::logic

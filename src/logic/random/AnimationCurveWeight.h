@@ -4,13 +4,14 @@
 
 namespace lumaro::logic {
 
-// A drawn curve as a chance: where it is high, values fall often. Reckoned here, so that phone and server agree.
+// Uses a curve as a probability: where the curve is high, values are drawn more often. It has its own arithmetic, so
+// that phone and server get the same numbers.
 class AnimationCurveWeight {
  public:
   static constexpr int DefaultIntervalBuckets = 30;
-  // Without a curve every draw gives 0. Throws for fewer than two buckets.
+  // Without a curve, every draw returns 0. Throws if there are fewer than two buckets.
   explicit AnimationCurveWeight(const config::AnimationCurveTO* curve, int numBuckets = DefaultIntervalBuckets);
-  // where so much of the curve's area lies before it
+  // Returns the position at which this share of the curve's area is on the left.
   float EvaluateArea(float percent) const;
   float GetWeightedRandom(VexorRandom& random) const { return EvaluateArea(random.GetFloat()); }
   static float Evaluate(const config::AnimationCurveTO& curve, float t);

@@ -4,7 +4,8 @@
 
 namespace lumaro::logic {
 
-// A requirement, the one that it shares, and so on; each once, even when the chain leads back to itself.
+// Returns a requirement, the one that it shares, and so on. Each is returned once, even if the chain refers back to
+// itself.
 template <class TRequirement> std::vector<TRequirement*> SharedChain(TRequirement* requirement) {
   std::vector<TRequirement*> chain;
   while (requirement && std::ranges::find(chain, requirement) == chain.end()) {

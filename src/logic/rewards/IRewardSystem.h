@@ -9,12 +9,12 @@ struct BaseRewardTemplate;
 namespace lumaro::logic {
 
 struct RewardSystemOptions {
-  bool allowNegativeCurrencyRewards = false;  // a negative amount takes currency away
-  bool capCurrenciesAtZero = false;           // but no more than there is
+  bool allowNegativeCurrencyRewards = false;  // a negative amount takes currency from the player
+  bool capCurrenciesAtZero = false;           // but the balance never becomes negative
 };
 
-// The one way by which the rules give the player anything. Every grant is recorded in a transaction, which its caller
-// completes once all of them are in.
+// Gives rewards to the player. The rules must use this for every grant. Each grant is recorded in a transaction, which
+// the caller completes after the last one.
 class IRewardSystem {
  public:
   using Reward = config::BaseRewardTemplate;
@@ -23,7 +23,8 @@ class IRewardSystem {
   virtual ~IRewardSystem() = default;
   virtual Ref<Transaction> CreateTransaction(RewardSource source) = 0;
 
-  // Without a transaction, one is made and returned. A step's source is `overrideRewardSource`, else the transaction's.
+  // Without a transaction, creates one and returns it. The source of a step is `overrideRewardSource`, or else that of
+  // the transaction.
   virtual Ref<Transaction> AddRewardFromTemplate(
       Reward* reward, Transaction* transaction, TransactionStep* parentStep = nullptr, RewardSystemOptions options = {},
       std::optional<RewardSource> overrideRewardSource = {}) = 0;
@@ -37,14 +38,15 @@ class IRewardSystem {
       const List<RewardTO>& rewards, Ref<Transaction> transaction, TransactionStep* parentStep = nullptr,
       RewardSystemOptions options = {}, std::optional<RewardSource> overrideRewardSource = {});
 
-  // As it is stored until it is given: boxes have their songs, featured songs are chosen. None: this kind is not
-  // stored.
+  // Returns the record for storing a reward that is given later. Boxes then have their songs already. Null if this kind
+  // is not stored.
   virtual Ptr<RewardTO> CalculateRewardTOFromTemplate(Reward* reward) = 0;
 
-  // Would it give the player something new? Songs and cosmetics are given once.
+  // Whether the reward would give the player something new. Songs and cosmetics are given only once.
   virtual bool HasContentToBeRewarded(Reward& reward) = 0;
   virtual bool HasContentToBeRewarded(const RewardTO& reward) = 0;
-  // What to give in place of a box or of cards that have run out. For an owned cosmetic only the second one answers.
+  // The replacement for a box or for cards that cannot be given. For a cosmetic that the player owns, only the second
+  // function returns one.
   virtual bool HasReplacementReward(const Reward& reward) = 0;
   virtual Ptr<Reward> TryCreateReplacementRewardTemplate(const Reward& reward) = 0;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// Queries on what a reward would give. Nothing here changes the profile.
+// Functions that describe rewards. None of them changes the profile.
 #include "logic/beatmaps/BeatmapUsageData.h"
 #include "model/config/cosmetics.h"
 #include "model/config/rewards.h"
@@ -11,12 +11,12 @@ namespace lumaro::logic {
 
 class GachaBoxSystem;
 
-// For reward templates, as they stand in the content.
+// For reward templates, which come from the content.
 struct BaseRewardTemplateExtensions {
   using Reward = config::BaseRewardTemplate;
   using Rewards = List<Reward>;
 
-  // none: any currency
+  // A null currency matches any.
   static config::CurrencyRewardTemplate* TryGetCurrencyReward(
       const Rewards& rewards, const config::CurrencyDefinition* currency);
   static config::CurrencyRewardTemplate* TryGetCurrencyRewardWithIgnores(
@@ -24,10 +24,10 @@ struct BaseRewardTemplateExtensions {
   static config::HardGatePassRewardTemplate* TryGetHardGateReward(const Rewards& rewards);
   static int GetCurrencyAmount(const Rewards& rewards, const config::CurrencyDefinition* currency);
   static int GetCurrencyAmount(const Reward& reward, const config::CurrencyDefinition* currency);
-  static int GetAmount(const Reward* reward);  // as a display counts: coins, cards, seconds of a pass
-  // of a box that always gives one card
+  static int GetAmount(const Reward* reward);  // the amount that a screen shows: coins, cards, or seconds of a pass
+  // For a box that always contains one kind of card.
   static model::CardAndCountTO* TryExtractFixedCards(const config::GachaBoxRewardTemplate& reward);
-  // the songs that are named
+  // Returns only songs that the reward names.
   static void GetBeatmapRewards(const Reward& reward, BeatmapUsageData& beatmaps);
   static BeatmapUsageData GetAllBeatmapRewards(const Rewards& rewards);
   static bool IsValid(const Reward* reward);
@@ -36,7 +36,7 @@ struct BaseRewardTemplateExtensions {
     return std::string(source.empty() ? "UNKNOWN" : source);
   }
 
-  // None for a reward of another kind. What is found is also appended to the list, if one is given.
+  // These return null for a reward of another kind. If `all` is given, the result is also added to it.
   using Emoji = liveopsemojiconfig::LiveOpsEmojiTemplate;
   static Emoji* GetEmojiRewarded(const Reward* reward, std::vector<Emoji*>* listToAddTo,
                                  const liveopsemojiconfig::LiveOpsEmojiConfig* emojiConfig);
@@ -44,7 +44,8 @@ struct BaseRewardTemplateExtensions {
       const Reward* reward, std::vector<config::CallingCardTemplate*>* listToAddTo);
 };
 
-// For reward records, whose songs are drawn already. The song queries end at a bundle and answer for it alone.
+// For reward records, whose songs are already drawn. The functions for songs stop at the first bundle, and return only
+// its songs.
 struct BaseRewardTOExtensions {
   using Reward = model::BaseRewardTO;
   using Rewards = List<Reward>;
@@ -54,14 +55,14 @@ struct BaseRewardTOExtensions {
   static int GetCurrencyAmount(const Reward& reward, const config::CurrencyDefinition* currency);
   static TimeSpan GetUnlimitedPlayDuration(const Rewards& rewards);
   static TimeSpan GetUnlimitedPlayDuration(const Reward& reward);
-  static BeatmapUsageData GetBeatmapRewards(const Rewards& rewards);     // the songs that are given
-  static BeatmapUsageData GetBeatmapRewardPool(const Rewards& rewards);  // those that could have been drawn
-  // All songs that the boxes could draw from today, whatever was drawn for them.
+  static BeatmapUsageData GetBeatmapRewards(const Rewards& rewards);     // the songs that the player gets
+  static BeatmapUsageData GetBeatmapRewardPool(const Rewards& rewards);  // the songs that could have been drawn
+  // All songs that the boxes could contain now, whatever was drawn for them.
   static BeatmapUsageData GetFullBeatmapPool(const Rewards& rewards, GachaBoxSystem& gachaBoxSystem);
-  static bool GetBeatmapsAreOptions(const Rewards& rewards);  // the player chooses one
+  static bool GetBeatmapsAreOptions(const Rewards& rewards);  // the player chooses one of the songs
 };
 
-// Rewards that a list shows as one entry: "3 x the same card".
+// Equal rewards that a list shows as one entry: "3 x the same card".
 class RewardTemplateWrapper {
  public:
   using Reward = config::BaseRewardTemplate;
@@ -70,7 +71,7 @@ class RewardTemplateWrapper {
   Reward* FirstReward() const { return rewards.empty() ? nullptr : rewards[0].get(); }
   int Count() const { return count; }
   void AddReward(Reward* reward);
-  bool TryAddToCount(Reward* otherReward);  // false: it needs an entry of its own
+  bool TryAddToCount(Reward* otherReward);  // returns false if it needs its own entry
   bool AllRewardsPass(const std::function<bool(Reward&)>& test) const;
 
  private:

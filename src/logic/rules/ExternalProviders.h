@@ -1,5 +1,5 @@
 #pragma once
-// What the rules ask of whoever runs them. The server answers from its own services, a phone from the stand-ins of
+// The services that the rules require from their host. The server provides real ones, and a phone uses those of
 // StubExternalLogicInstaller.
 #include <string>
 
@@ -11,12 +11,12 @@ class IEnvironmentProvider {
   virtual std::string EnvironmentName() const = 0;
 };
 
-// The country that the player's address is in.
+// Finds the country from the player's network address.
 class IGeoIpCountryCodeProvider {
  public:
   virtual ~IGeoIpCountryCodeProvider() = default;
   virtual std::string CountryCode() const = 0;
-  virtual std::string CountryCodeForLocalisedCampaign() const = 0;  // empty: the player keeps the campaign
+  virtual std::string CountryCodeForLocalisedCampaign() const = 0;  // empty: the player keeps the current campaign
 };
 
 class INameChangeValidator {

@@ -12,10 +12,10 @@ class StubGeoIpCountryCodeProvider final : public Object, public IGeoIpCountryCo
   std::string CountryCodeForLocalisedCampaign() const override { return debugCountryCodeForLocalisedCampaign; }
 };
 
-// Gives the rules on a phone what only the server has.
+// Provides replacements for the services that only a server has, so that the rules can run on a phone.
 class StubExternalLogicInstaller final : public Object, public IVexorDiBindingsRegistra {
  public:
-  explicit StubExternalLogicInstaller(std::string environment);  // "prod", "dev"; must be named
+  explicit StubExternalLogicInstaller(std::string environment);  // "prod" or "dev"; required
   void Register(DiContainer& container, VexorContext& context) override;
 
  private:

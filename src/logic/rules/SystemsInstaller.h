@@ -5,11 +5,11 @@
 
 namespace lumaro::logic {
 
-// Systems of one kind, such as the parts of the shop, in the order in which they were bound.
+// The systems of one kind, such as the parts of the shop, in the order in which they were bound.
 template <class T>
 class SystemsInstaller final : public Object {
  public:
-  template <class TSystem> void BindAsSystem(DiContainer* bindings) {  // without bindings: it is bound already
+  template <class TSystem> void BindAsSystem(DiContainer* bindings) {  // pass no container if it is bound already
     if (bindings) bindings->Bind<TSystem>();
     resolvers.push_back([](DiContainer& container) -> T* { return container.Resolve<TSystem>(); });
     systems.reset();
@@ -27,7 +27,7 @@ class SystemsInstaller final : public Object {
   std::optional<std::vector<T*>> systems;
 };
 
-// Which system handles which kind of record; one may handle several.
+// Finds the system for each kind of record. A system may handle several kinds.
 template <class TBaseMapping, class TBaseSystem>
 class MappedSystemsInstaller final : public Object {
  public:
@@ -38,10 +38,10 @@ class MappedSystemsInstaller final : public Object {
       Logger::ErrorCh("Debug", ErrorCodes::TryingToRegisterSubSystemTwice,
                       "Trying to register a subSystem twice, type:", FullName(KeyOf<TSystem>()));
     else systemTypes.push_back(KeyOf<TSystem>());
-    if (!resolvers.contains(&TMapping::info))  // the first one stays
+    if (!resolvers.contains(&TMapping::info))  // the first system for a kind is kept
       resolvers[&TMapping::info] = [](DiContainer& container) -> TBaseSystem* { return container.Resolve<TSystem>(); };
   }
-  TBaseSystem* GetSystem(const TBaseMapping& record, DiContainer& container) const {  // none for an unknown kind
+  TBaseSystem* GetSystem(const TBaseMapping& record, DiContainer& container) const {  // null for an unknown kind
     auto found = resolvers.find(&record.Type());
     return found == resolvers.end() ? nullptr : found->second(container);
   }

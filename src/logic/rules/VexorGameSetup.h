@@ -5,8 +5,8 @@
 
 namespace lumaro::logic {
 
-// This game, as the command platform sees it: its versions, its commands and its rules. The phone and the server make
-// the same one.
+// Describes this game to the command platform: its versions, commands and rules. The phone and the server use the same
+// class.
 class VexorGameSetup : public Object, public IVexorGameSetup {
  public:
   VexorGameSetup(VexorConfig config, Ref<IClock> clock);
@@ -24,7 +24,7 @@ class VexorGameSetup : public Object, public IVexorGameSetup {
   PlayerVexorDataTO* GetPlayerDataFromProfile(DrovikItem& profile) override;
 
  protected:
-  CommandsRegistry cmdsRegistry;  // tests add commands of their own
+  CommandsRegistry cmdsRegistry;  // tests add their own commands
 
  private:
   VexorConfig config;

@@ -17,12 +17,12 @@ struct SongCompletedData;
 struct Season_LeveledUpEvent {
   Ptr<LiveOpsSeasonTemplate> SeasonTemplate;
   int LevelIndex = 0;
-  bool UsedGems = false;  // the level was bought
+  bool UsedGems = false;  // the player has bought the level
   logic::BalanceChanges BalanceChanges;
 };
 struct Season_PremiumPassClaimed {};
 
-// Whether the pass that was bought is good for the season that runs.
+// Whether the bought pass is valid for the current season.
 class SeasonPremiumPassUnlockTransactionStep final
     : public TransactionStepWithTO<model::SeasonPremiumPassUnlockTransansactionStepTO> {
  public:
@@ -35,12 +35,12 @@ class SeasonPremiumPassUnlockTransactionStep final
   Inject<UserSeasons> seasons;
 };
 
-// What moves a player up the season's ladder.
+// The commands that change the player's level in the season.
 class SeasonCmds final : public Object {
  public:
   void Cmd_SongEnded(SongCompletedData& play);
   void Cmd_RewardPoints(int points, Transaction* transaction);
-  void Cmd_OnCurrencyGiven(const config::CurrencyDefinition* currency);  // levels follow the points, upwards only
+  void Cmd_OnCurrencyGiven(const config::CurrencyDefinition* currency);  // raises the level if there are enough points
   void Cmd_AddSeasonLevels(int count, Transaction* transaction, TransactionStep* parentStep);
   void Cmd_ClaimSeasonSongReward(Transaction* transaction, TransactionStep* parentStep);
   bool HasSeasonSongToGive() { return !SongsToGive().empty(); }

@@ -4,8 +4,8 @@
 
 namespace lumaro::logic {
 
-// The rewards of a season, collated for the screens that advertise it. Bonus levels stand in a list of their own and
-// in no other.
+// Collects the rewards of a season, for screens that advertise it. The rewards of bonus levels are only in their own
+// list.
 struct SeasonRewardInfo {
   using Rewards = std::vector<RewardTemplateWrapper>;
   using Templates = std::vector<config::BaseRewardTemplate*>;
@@ -16,7 +16,7 @@ struct SeasonRewardInfo {
   std::vector<liveopsemojiconfig::LiveOpsEmojiTemplate*> EmojisRewarded;
   std::vector<config::CallingCardTemplate*> CallingCardsRewarded;
 
-  // `orRewardTemplates` are listed after the rewards of the levels.
+  // `orRewardTemplates` are added after the rewards of the levels.
   static SeasonRewardInfo Create(const vantor::liveopsseasonsconfig::LiveOpsSeasonTemplate& season,
                                  const Templates& orRewardTemplates = {});
 };

@@ -18,41 +18,42 @@ class VexorAnalyticEvent;
 using vantor::liveopsseasonsconfig::LiveOpsSeasonLevel;
 using vantor::liveopsseasonsconfig::LiveOpsSeasonTemplate;
 
-// A season is a ladder of levels, climbed with points that songs earn. Each level has a reward for everybody and one
-// for those who bought the pass; the last levels may be a bonus.
+// A season has a row of levels, which the player reaches with points from songs. Each level has a free reward, and a
+// second one for players with the premium pass. The last levels may be a bonus.
 class UserSeasons final : public Object {
  public:
   enum class RewardType { Free = 0, Premium = 1 };
   enum class LevelStatus { Invalid = 0, NotReached = 1, CanClaim = 2, Claimed = 3 };
-  // One reward of one level.
+  // Identifies one reward of a level.
   struct LevelRewardPointer {
     LiveOpsSeasonTemplate* Season = nullptr;
     int LevelIndex = 0;
     logic::UserSeasons::RewardType RewardType = logic::UserSeasons::RewardType::Free;
     LiveOpsSeasonLevel* Level() const { return GetLevelByIndex(Season, LevelIndex); }
     config::BaseRewardTemplate* GetReward() const;
-    std::uint32_t GetLevelIdForStorage() const;  // levels may have moved since
+    std::uint32_t GetLevelIdForStorage() const;  // stored as an id, because the order of levels may change
   };
   static LiveOpsSeasonLevel* GetLevelByIndex(const LiveOpsSeasonTemplate* season, int levelIndex);
 
   void OnInjected() override { data = EnsureRecord(profileTO->seasons, profileTO->Root()); }
   model::PlayerSeasonsTO& Data() const { return *data; }
 
-  // ---- Which season it is
-  bool SeasonEnabled();  // once it is, it stays so for this session
+  // ---- The current season
+  bool SeasonEnabled();  // after it was enabled, it stays enabled for this session
   bool IsRequirementsMet() const;
-  LiveOpsSeasonTemplate* ActiveSeason() { return SeasonEnabled() ? data->season() : nullptr; }  // that the player is in
+  // The season that the player takes part in.
+  LiveOpsSeasonTemplate* ActiveSeason() { return SeasonEnabled() ? data->season() : nullptr; }
   bool PremiumPassActive() const { return data->season() && data->premiumPassActive; }
   TimeSpan ActiveSeasonTimeLeft();
-  LiveOpsSeasonTemplate* FindSeasonNow();  // that the calendar says
+  LiveOpsSeasonTemplate* FindSeasonNow();  // the season of the current date
   LiveOpsSeasonTemplate* FindSeasonAtTime(DateTime when) {
     return SeasonEnabled() ? FindSeasonAtTimeWithoutRequirementChecks(when) : nullptr;
   }
   LiveOpsSeasonTemplate* FindSeasonAtTimeWithoutRequirementChecks(DateTime when) const;
-  LiveOpsSeasonTemplate* FindSeasonNowOrUpcoming();  // whichever ends first
+  LiveOpsSeasonTemplate* FindSeasonNowOrUpcoming();  // the one that ends first
   bool ShouldChangeSeasonNow() { return ActiveSeason() != FindSeasonNow() && IsRequirementsMet(); }
 
-  // ---- How far the player has come
+  // ---- The player's progress
   int LevelIndex() const { return data->levelIndex; }
   config::CurrencyDefinition* SeasonPointsCurrency() const;
   int SeasonPoints();
@@ -60,12 +61,12 @@ class UserSeasons final : public Object {
   std::optional<int> FirstBonusLevel();  // counted from 1
   LiveOpsSeasonLevel* GetLevelAtIndex(int index) { return GetLevelByIndex(ActiveSeason(), index); }
   int GetPointsRequiredForIndex(int index);
-  int FindLevelIndexForPoints(int seasonPoints);  // -1: not even the first
+  int FindLevelIndexForPoints(int seasonPoints);  // -1 if the first level is not reached
   bool ReachedEndLevel() { return ActiveSeason() && LevelIndex() >= NumLevels() - 1; }
   int GetPointsPayoutForSongDifficultyAndGrade(
       const config::SongDifficulty* difficulty, const config::Grade* grade) const;
   model::CurrencyAmountTO* TryGetSkipLevelCost();
-  bool GetCanSkipLevel(int levelIndex);  // into the bonus only with the pass
+  bool GetCanSkipLevel(int levelIndex);  // bonus levels require the pass
   bool CanPremiumPassCatchupBoosterBePurchased() const;
 
   // ---- Rewards
@@ -78,7 +79,8 @@ class UserSeasons final : public Object {
   bool CanClaimReward(config::BaseRewardTemplate& reward, bool includeReplacement) const;
   std::vector<LevelRewardPointer> GetAllClaimableRewards();
   std::optional<LevelRewardPointer> FindFirstUnclaimedLevel();
-  template <class T> std::vector<T*> GetAllRewardsOfType() {  // level by level, the free one before the premium one
+  // Sorted by level; the free reward comes before the premium one.
+  template <class T> std::vector<T*> GetAllRewardsOfType() {
     std::vector<T*> found;
     if (!ActiveSeason()) return found;
     for (const LiveOpsSeasonLevel& level : ActiveSeason()->levels)
@@ -92,7 +94,7 @@ class UserSeasons final : public Object {
   static RoosterQuery GetAnyNewSeasonLevelRoosterWildcardQuery();
   bool GetIsNewLevel(int levelIndex) const;
 
-  int GetUIStateHash();  // changes when the season's screen must be drawn anew
+  int GetUIStateHash();  // changes when the season's screen must be updated
   void PopulateBasicSeasonAnalytics(VexorAnalyticEvent& event);
   void PopulateFullBalanceSeasonAnalytics(VexorAnalyticEvent& event);
 

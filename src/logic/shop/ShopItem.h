@@ -13,34 +13,34 @@ class ShopSystem;
 class UserDebugData;
 class VexorLangTranslation;
 
-// What it takes to buy something of the configuration's shop, and what comes of it.
+// Functions for the price and the rewards of a purchasable item.
 struct Purchasables {
   static bool IsIAP(const config::BasePurchasableTemplate* purchasable) {
     return As<const config::IAPPurchasableTemplate>(purchasable) != nullptr;
   }
   static const config::BaseRewardCollectionTemplate* GetRewards(const config::BasePurchasableTemplate* purchasable);
-  // none: free, or paid in the app store
+  // Null if it is free or costs real money.
   static model::CurrencyAmountTO* GetCost(const config::BasePurchasableTemplate* purchasable);
-  // names the product in analytics
+  // Returns the product's name for analytics.
   static std::string GetIAPGameProductId(const config::BasePurchasableTemplate* purchasable);
-  // none for game money
+  // Null if it is sold for game currency.
   static payment::config::IAPSkuTemplate* GetIAPSku(const config::BaseSkuMapping* pricePoint);
 };
 
-// Queries on a row of the shop's table.
+// Functions for a row of the shop's table.
 struct ShopItemTemplateExtensions {
   using Row = config::ShopItemTemplate;
   static int GetCurrencyRewardAmount(const Row* shopItem, const config::CurrencyDefinition* currency);
-  static bool IsModeSpendItem(const Row& shopItem);  // it is shown by how much the player spends
+  static bool IsModeSpendItem(const Row& shopItem);  // its visibility depends on how much the player spends
   static BeatmapUsageData CollateBeatmapRewards(const Row& shopItem, BeatmapUsageData beatmaps = {});
 };
 
-// What starts when an offer is bought: a purchase in the app store, or one with the game's own money.
+// The purchase that an offer starts: for real money or for game currency.
 struct ShopPurchaseDataWrapper {
   Ptr<model::IAPPurchaseData> IAPPurchaseData;
   Ptr<model::GameCurrencyPurchaseData> GameCurrencyPurchaseData;
 
-  // Not valid when the price point is missing or of an unknown kind.
+  // Invalid if the price is missing or of an unknown kind.
   static ShopPurchaseDataWrapper Create(const std::string& shopPurchaseId, const config::BaseSkuMapping* pricePoint,
                                         Ptr<model::BasePurchaseDataPayload> payload);
   model::BasePurchaseDataPayload* Payload() const;
@@ -49,19 +49,19 @@ struct ShopPurchaseDataWrapper {
   bool IsGameCurrencyPurchase() const { return !!GameCurrencyPurchaseData; }
 };
 
-// An offer as the shop shows it.
+// An offer in the form that the shop shows.
 class IShopItem : public Object {
  public:
-  virtual config::ShopCategoryTemplate* Category() const = 0;  // none: its collection places it
+  virtual config::ShopCategoryTemplate* Category() const = 0;  // null: its collection determines the place
   virtual int CategoryOrdering() const = 0;
   virtual assets::EngineAsset* ShopItemPrefab() const = 0;
-  virtual std::optional<DateTime> ExpiryTime() const = 0;   // none: it does not end
-  virtual std::string UniqueShopId() const = 0;             // the same as long as the offer stands
-  virtual bool RoosteringEnabled() const { return false; }  // wears a badge until the player has seen it
+  virtual std::optional<DateTime> ExpiryTime() const = 0;   // nullopt if it has no end
+  virtual std::string UniqueShopId() const = 0;             // stays the same while the offer exists
+  virtual bool RoosteringEnabled() const { return false; }  // shows a badge until the player has seen it
   virtual ShopPurchaseDataWrapper PurchaseDataWrapper() { return {}; }
 };
 
-// An offer from the configuration's table. It shares its record with the profile.
+// An offer from the shop's table. It uses the record in the profile directly.
 class LegacyShopItem final : public IShopItem {
  public:
   using Template = config::ShopItemTemplate;
@@ -82,10 +82,10 @@ class LegacyShopItem final : public IShopItem {
   std::vector<config::BeatmapTemplate*> GetFeaturedSongRewardBeatmaps() const;
   std::string GetTextureID() const { return Concat("ShopItem_", itemTO->Template_id); }
 
-  // As a clock on the wall shows it: without the time that developers have skipped.
+  // The real time, without the time that developers have skipped.
   DateTime GetShowBeginTime() const;
   DateTime GetShowEndTimeWithCheatTimeSkip() const;
-  // For a notification: of an item that comes back every day, the next time.
+  // For a notification. For an item that returns every day, this is the next time.
   DateTime GetShowBeginTimeForNotification() const;
   DateTime GetShowEndTimeForNotification() const;
   std::string GetTitleForAudit() const { return DoShopItemReplacements(GetTemplate()->TitleLoc()); }

@@ -11,7 +11,7 @@ struct ShopSystemItemsUpdatedEvent;
 
 enum class ShopAlertType { NA = 0, Bubble = 1, FullScreen = 2 };
 
-// Badges on the items of the configuration's table: "new", and "free, and not taken yet".
+// The badges on items of the shop's table: "new", and "free" until the item is taken.
 class LegacyShopSystemRoosters final : public Object {
  public:
   static RoosterQuery GetNewItemId(const config::ShopItemTemplate& row);
@@ -21,19 +21,20 @@ class LegacyShopSystemRoosters final : public Object {
 
   void Cmd_NewShopItemAdded(const config::ShopItemTemplate& added);
   void Cmd_ShopItemRemoved(const config::ShopItemTemplate& removed);
-  void Cmd_UpdateRoosters(const ShopSystemItemsUpdatedEvent& changes);  // drops the badges of the removed items
-  void Cmd_SanitiseRoosters();                                          // of items that are gone
+  void Cmd_UpdateRoosters(const ShopSystemItemsUpdatedEvent& changes);  // removes the badges of removed items
+  // Removes the badges of items that no longer exist.
+  void Cmd_SanitiseRoosters();
 
  private:
   Inject<ShopSystem> shop;
   Inject<UserRoosters> roosters;
 };
 
-// What the player has seen of all other offers.
+// Stores which of the other offers the player has seen.
 class ShopSubSystemRoosters final : public Object {
  public:
   bool HasSeenRooster(const IShopItem& item) const;
-  // shortly before its end, an offer may be shown once more
+  // Shortly before its end, an offer may be shown once more.
   bool HaveSeenAlert(const IShopItem& item, ShopAlertType type) const;
   static std::string GetRoosterStringFor(const IShopItem& item, ShopAlertType type);
   void Cmd_SanitizeRoostersAndAlerts(const std::vector<Ref<IShopItem>>& validItems);

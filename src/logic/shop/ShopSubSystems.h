@@ -6,7 +6,7 @@ namespace lumaro::logic {
 
 class Requirements;
 
-// What the home screen should point at.
+// The shop offer to which the home screen points.
 struct ShopAlertResult {
   ShopAlertType Type = ShopAlertType::NA;
   Ref<IShopItem> ShopItem;
@@ -14,8 +14,8 @@ struct ShopAlertResult {
   bool Exists() const { return Type != ShopAlertType::NA && ShopItem; }
 };
 
-// A part of the shop with offers of its own, beside the configuration's table. What a part does not need, it leaves
-// out. Only what begins with Cmd_ may change the profile.
+// A part of the shop with its own offers, besides the shop's table. Override only the functions that a part needs. Only
+// functions with the prefix Cmd_ may change the profile.
 class IShopSubSystem {
  public:
   virtual ~IShopSubSystem() = default;
@@ -24,18 +24,18 @@ class IShopSubSystem {
   virtual void Cmd_OnIAP(config::ShopItemTemplate& bought) {}
   virtual void Cmd_OnNewVenueReached() {}
   virtual void Cmd_RefreshAfterSongAllocation() {}
-  virtual bool NeedsToUpdateSystem() { return false; }  // its offers are out of date
+  virtual bool NeedsToUpdateSystem() { return false; }  // true if its offers are out of date
   virtual void Cmd_UpdateSystem() {}
   virtual void PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) = 0;
   virtual std::optional<DateTime> GetTimeToRefreshShopItemList() { return {}; }
   virtual ShopAlertResult FindAlertToShowNow() { return {}; }
 };
 
-// All those parts as one. A beginner's shop is closed.
+// Combines all these parts. For new players the shop is locked.
 class ShopSubSystems final : public Object {
  public:
   const std::vector<IShopSubSystem*>& Systems() { return installer->GetSystems(*container); }
-  bool IsShopUnlocked();  // once it is, it stays so for this session
+  bool IsShopUnlocked();  // after it was unlocked, it stays unlocked for this session
   std::vector<Ref<IShopItem>> GetShopItems();
   std::optional<DateTime> GetTimeToRefreshShopItemList();
   ShopAlertResult FindAlertToShowNow();

@@ -25,13 +25,13 @@ struct ShopSystemItemsUpdatedEvent {
   std::vector<Ref<LegacyShopItem>> ItemsAdded, ItemsRemoved;
 };
 
-// One shelf of the shop.
+// One shelf of the shop, which is a group of items.
 struct ShopItemList {
   Ptr<config::ShopItemCollection> Collection;
   std::vector<Ref<LegacyShopItem>> LegacyItems;
 };
 
-// The shop of the configuration's table: which items are on offer to this player now, and what buying one does.
+// The offers of the shop's table: which items this player can buy now, and what happens when one is bought.
 class ShopSystem final : public Object {
  public:
   using Template = config::ShopItemTemplate;
@@ -41,25 +41,27 @@ class ShopSystem final : public Object {
   const Items& GetCurrentShopItems();
   const std::vector<ShopItemList>& GetCurrentShopItemAsCollection();
   LegacyShopItem* GetShopItemForTemplate(const Template* row);
-  const config::ShopItemCollection* FindShopItemInItemList(const Template& row) const;  // the shelf that it stands on
+  // The shelf that contains the item.
+  const config::ShopItemCollection* FindShopItemInItemList(const Template& row) const;
   DateTime GetShowEndTime(const Template& row) const;
   DateTime GetNextDailyStart(const Template& row) const;
-  // when the offers change by themselves
+  // The time when the offers change next.
   std::optional<DateTime> GetNextNewShopItemDisplayTime() const { return nextChange; }
-  // paid for while it was there: may be finished
+  // A purchase that was paid while the item was available can be completed.
   bool CanPurchaseItemTemplate(const Template* row, DateTime timeNow, bool isIapAndPurchasingNow);
-  // enough new songs in it to be worth its price
+  // The box must contain enough new songs for its price.
   bool CheckGachaboxForValidAmountOwned(const model::GachaBoxRewardTO& reward) const;
-  // on the home screen: just come, or soon gone
+  // The items to which the home screen points: new ones, and those that end soon.
   Items GetShopItemsWithAlertsToShow();
 
-  // ---- Only while a command runs
+  // ---- Call these only while a command runs
   bool disableShopRefreshForInitialisation = false;
   void Cmd_RefreshShop(DateTime timeNow);
-  void Cmd_RefreshShopNow();  // at the command's time
-  // After songs have been won or reserved: refreshes the shop if an item on offer holds only owned songs.
+  void Cmd_RefreshShopNow();  // uses the command's time
+  // Called after songs were won or reserved. Refreshes the shop if an offered item contains only owned songs.
   void Cmd_RefreshShopItemsIfRequired();
-  bool NeedsMoreWishes(const LegacyShopItem& item) const;  // it holds a wish-list box
+  // The item contains a wish-list box, and the wish list is too short.
+  bool NeedsMoreWishes(const LegacyShopItem& item) const;
   bool Cmd_PurchaseItem(const LegacyShopItem& item, Transaction& transaction, DateTime timeOfPurchase,
                         bool isIAPExpiredOrRemoved);
   void Cmd_OnPendingIAPStateChanged();

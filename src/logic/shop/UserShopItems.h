@@ -4,7 +4,7 @@
 
 namespace lumaro::logic {
 
-// What the shop offers this player, with the rewards as they were when the offer came.
+// The items that the shop offers this player, with their rewards from the time when each offer started.
 class UserShopItems final : public Object {
  public:
   using Item = model::ShopItemTO;
@@ -12,10 +12,10 @@ class UserShopItems final : public Object {
 
   List<Item>& GetItems() const { return data->shopItems; }
   Item* GetItem(const config::ShopItemTemplate* row) const;
-  bool CanPurchaseItem(const config::ShopItemTemplate* row) const;  // it is on offer, and not bought too often
+  bool CanPurchaseItem(const config::ShopItemTemplate* row) const;  // it is offered, and was not bought too often
   std::vector<config::BeatmapTemplate*> PreviouslyFeaturedSongs() const { return data->previouslyFeaturedSongs(); }
 
-  // a paid one always counts
+  // A paid item always counts.
   bool Cmd_PurchasedItem(const config::ShopItemTemplate& row, DateTime when, bool isIapExpiredOrRemoved);
   void Cmd_ClearShopItemsDueToLocalisedCampaignChange() { data->shopItems.Clear(); }
   void AddPreviouslyFeaturedSong(std::uint32_t beatmap);

@@ -7,14 +7,14 @@ namespace lumaro::logic {
 using config::ScoreType;
 template <class T> using ScoreTypeDictionary = std::unordered_map<ScoreType, T>;
 
-// What the judgements are called: "Perfect", "Great". Players who train their accuracy see other names, where there are
-// any.
+// The names of the judgements, such as "Perfect" and "Great". Players who train their accuracy see other names, if
+// there are any.
 class CacheScoreTypeNames final : public Object {
  public:
   void OnInjected() override { RebuildScoreTypeNames(*gameConfig); }
   void RebuildScoreTypeNames(const GameConfig& newConfig);
 
-  config::ScoreTypeName* GetScoreTypeName(ScoreType type, bool accurate) const;  // none for one without a name
+  config::ScoreTypeName* GetScoreTypeName(ScoreType type, bool accurate) const;  // null if it has no name
   const ScoreTypeDictionary<Ptr<config::ScoreTypeName>>& GetScoreTypeNames(bool accurate) const {
     return accurate ? accuracyScoreTypeNamesByScoreType : scoreTypeNamesByScoreType;
   }

@@ -9,16 +9,17 @@ namespace lumaro::logic {
 
 class FeatureFlags;
 
-// What a scene of play is told before it begins.
+// Base class for the settings of a scene.
 class BaseSetup : public Object {};
 
-// One play of a song: which beatmap, in which mode, and what follows it. The menus fill it, the rhythm game reads it.
+// The settings for one play of a song: the beatmap, the mode, and what follows. The menus create it, and the rhythm
+// game reads it.
 class GameSetup final : public BaseSetup {
  public:
   enum class GameBehaviour {
     Normal,
-    StartAndAutoComplete,  // over as soon as it begins
-    AutoStart,             // without the song's intro
+    StartAndAutoComplete,  // the song ends as soon as it starts
+    AutoStart,             // skips the song's intro
   };
   struct RenderSettings {
     bool RenderInteractions = false;
@@ -31,28 +32,28 @@ class GameSetup final : public BaseSetup {
                                      const FeatureFlags* featureFlags);
   static Ref<GameSetup> CreateForTopOfFunnel(config::BeatmapTemplate* beatmap, const FeatureFlags* featureFlags);
 
-  void GenerateNewPlayId();  // every attempt has its own
+  void GenerateNewPlayId();  // every attempt has its own id
   bool HasRhythmTutorial() const { return !RhythmTutorials.empty(); }
   bool TrackPerformanceAnalytics() const { return true; }
   bool RequiresTransition() const { return Behaviour != GameBehaviour::StartAndAutoComplete; }
-  bool CanRetry() const { return !AssociatedLiveOpsEvent; }  // an event counts its attempts
+  bool CanRetry() const { return !AssociatedLiveOpsEvent; }  // events count their attempts
 
   Ptr<config::BeatmapTemplate> BeatMap;
   Ptr<config::BeatmapOverrideTemplate> BeatmapOverrideTemplate;
-  Ptr<model::BeatmapTO> BeatmapTO;  // the player's record of it, when there is one
+  Ptr<model::BeatmapTO> BeatmapTO;  // the player's record for the beatmap; may be null
   std::string PlayId;
   bool IsProMode = false;
   GameBehaviour Behaviour = GameBehaviour::Normal;
   RenderSettings ActiveRenderSettings;
   std::vector<Ptr<config::RhythmTutorialTemplate>> RhythmTutorials;
   std::vector<Ptr<config::GameMutatorTemplate>> GameMutators;
-  Ptr<liveopstrackskinconfig::LiveOpsTrackSkinTemplate> TrackSkinOverride;  // in place of the player's own
+  Ptr<liveopstrackskinconfig::LiveOpsTrackSkinTemplate> TrackSkinOverride;  // replaces the player's own skin
 
   model::SongSelectSourceType SongSelectSource = model::SongSelectSourceType::Unknown;
   Ptr<liveopseventconfig::BaseLiveOpsEventTemplate> AssociatedLiveOpsEvent;
-  Ptr<model::FriendBragTO> FriendBrag;  // that the play answers
+  Ptr<model::FriendBragTO> FriendBrag;  // the brag that this play answers
 
-  Type GameOverFlowType = nullptr;  // the class of the song's IRhythmGameFlowListener; none: an ordinary play
+  Type GameOverFlowType = nullptr;  // the class of the song's IRhythmGameFlowListener; null for a normal play
   bool PreferExitToPlaySongScreen = false;
   bool HideExitDuringIntro = false;
   int ContinueScreenCountDownOverrideSec = 0;

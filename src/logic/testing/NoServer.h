@@ -5,7 +5,8 @@
 
 namespace lumaro::logic {
 
-// Stands for the server in a test that must not call it. It records the commands that the local rules refuse.
+// Replaces the server in tests. Any request to the server is a test failure. Commands that the local rules refuse are
+// recorded.
 class NoServer final : public Object, public IVexorServerHook {
  public:
   void OnLocalExecutionFailure(const VexorResult& result) override { failures.push_back(result.Error); }

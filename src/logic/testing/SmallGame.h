@@ -1,6 +1,6 @@
 #pragma once
-// A small game to test rules with: real rules, a little content, and a clock that is moved by hand. Client and server
-// each get their own, as in life.
+// A small game for testing the rules: real rules, a little content, and a clock that tests move. Client and server each
+// have their own.
 #include "core/time/Clock.h"
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/platform/ServerExecutorUtils.h"
@@ -44,12 +44,13 @@
 
 namespace lumaro::logic {
 
-// A battle ends. Only the server knows which place the player took; each place brings as many gems.
+// A command whose result only the server knows: the player's place in a battle. The player gets as many gems as the
+// number of the place.
 using EndBattleRequest = commands::EndShowdown_VexorRpcReq;
 using EndBattleResponse = commands::EndShowdown_VexorRpcResp;
 class EndBattleCommand final : public RpcCommand<EndBattleRequest, EndBattleResponse> {
  public:
-  static inline Static<ResponseCallback*> waiting;  // set: the answer takes its time
+  static inline Static<ResponseCallback*> waiting;  // if set, keeps the answer until the test sends it
   static inline Static<bool> broken;
 
   VexorResult ExecuteRequestOnBoth(const EndBattleRequest&) override { return {}; }
@@ -75,7 +76,7 @@ class EndBattleCommand final : public RpcCommand<EndBattleRequest, EndBattleResp
   Inject<UserCurrencies> currencies;
 };
 
-// The real rules over a little content. New players get 1,000 gems and the song "kites".
+// The real rules with a little content. New players get 1,000 gems and the song "kites".
 class SmallGame final : public VexorGameSetup {
  public:
   explicit SmallGame(Ref<FixedClock> clock) : VexorGameSetup({}, clock), clock(clock) {
@@ -90,8 +91,8 @@ class SmallGame final : public VexorGameSetup {
 
   template <class... T> void AddCommand() { cmdsRegistry.Register<T...>(); }
 
-  // Each song pays 40 coins, and 100 of them fill a slot. The vinyl in it holds one song, plays for an hour until it
-  // opens, and a gem buys a minute. Every third box has three cards instead, and three cards make a song.
+  // Each song gives 40 coins, and 100 coins fill a slot. The box in it contains one song and opens after an hour. One
+  // gem shortens this by a minute. Every third box contains three cards instead, and three cards give a song.
   void AddRecordBoxes() {
     for (std::uint32_t id = 3; id <= 9; ++id) AddSong(id, Concat("song ", id));
     for (config::VenueTemplate& venue : config->Venues) venue.numCampaignSongs = 9;
@@ -149,8 +150,8 @@ class SmallGame final : public VexorGameSetup {
     config->GachaBoxSettings->OpenedGachaBoxHistorySize = 20;
   }
 
-  // Levels at 0, 100 and 200 points. Each gives 5 gems, and 50 more with the pass, which costs 20. A play that reaches
-  // a star pays 60 points.
+  // Levels at 0, 100 and 200 points. Each gives 5 gems, and 50 more with the pass, which costs 20. A play with at least
+  // one star gives 60 points.
   void AddSeason() {
     auto points = AddRow<config::CurrencyDefinition>(config->Currencies, 4u);
     points->idLabel = "Points";
@@ -190,7 +191,7 @@ class SmallGame final : public VexorGameSetup {
   }
   void SwitchOn(std::string config::FeatureFlagsConfig::* feature) { (*config->FeatureFlags).*feature = "everywhere"; }
 
-  // A player between two sessions who owns "kites".
+  // Returns a player without a running session, who owns "kites".
   Ptr<MyProfileTO> NewProfile() {
     auto profile = New<MyProfileTO>(root);
     profile->beatmaps = New<model::BeatmapsTO>(root);
@@ -208,7 +209,7 @@ class SmallGame final : public VexorGameSetup {
     return request;
   }
 
-  // The rules over one profile, without a session.
+  // Creates the rules for a profile, without a session.
   Ref<VexorContext> NewContext(Ptr<MyProfileTO> profile, Ref<IVexorEventDispatcher> events = {}) {
     auto context = New<VexorContext>(this, profile, events);
     context->SetupDiContainer(external.get());
@@ -217,7 +218,7 @@ class SmallGame final : public VexorGameSetup {
     return context;
   }
 
-  DrovikRoot root;  // outlives the records below
+  DrovikRoot root;  // must live longer than the records below
   Ref<FixedClock> clock;
   Ptr<GameConfig> config;
   Ptr<SongConfig> songs;
@@ -280,7 +281,7 @@ class SmallGame final : public VexorGameSetup {
     config->FtueConfig->StartingCurrencyRewards->Rewards.Add(song);
   }
 
-  // Two songs of 1,000 points, with one chart for both.
+  // Adds two songs with 1,000 points and the same chart.
   void AddSongs() {
     AddRow<config::SongDifficulty>(songs->SongDifficulties, 1u);
     auto shown = New<config::DisplayScoreMaxValueForDifficulty>(root);
@@ -303,7 +304,7 @@ class SmallGame final : public VexorGameSetup {
     beatmap->BeatmapVariantReference_id = 1;
   }
 
-  // A star at 300 points, two at 600, the medal at 900.
+  // One star at 300 points, two at 600, and the medal at 900.
   void AddGrades() {
     for (int rank : {3, 1, 2}) {
       auto grade = AddRow<config::Grade>(config->Grades, std::uint32_t(rank));
@@ -316,7 +317,8 @@ class SmallGame final : public VexorGameSetup {
     config->FrontEndConfig->MedalGrades_id = {3};
   }
 
-  // Going on costs 10 gems, then 25, then 50 each time; not before the first star. Who has no gems goes on for free.
+  // Continuing costs 10 gems, then 25, then 50 each time. It is not possible before the first star. Players without
+  // gems continue for free.
   void AddRetryPrices() {
     auto retry = New<config::RetryGameplayTemplate>(root);
     retry->StarCountBeforeRetryCost = 1;
@@ -334,7 +336,7 @@ class SmallGame final : public VexorGameSetup {
     config->FtueConfig->freeGemSkipRequirement_id = "beginner";
   }
 
-  // One campaign for everybody. The club has both songs; the arena opens with two stars.
+  // One campaign for all players. The venue "club" has both songs, and "arena" opens with two stars.
   void AddCampaign() {
     AddRow<config::LocalisedCampaignTemplate>(config->LocalisedCampaigns, "default");
     AddRow<config::LocalisedCampaignMapping>(config->LocalisedCampaignMappings, "default")->Campaign_id = "default";
@@ -376,7 +378,7 @@ inline Ptr<VexorCmdAudit> Start(SmallGame& game, std::uint32_t song, const char*
   return audit;
 }
 
-// no score: the player left
+// Without a score, the player has left the song.
 inline Ptr<VexorCmdAudit> End(SmallGame& game, std::uint32_t song, std::optional<int> score, int streak = 0) {
   auto audit = New<commands::RhythmGameEnded_VexorAudit>(game.root);
   audit->song_id = song;

@@ -3,7 +3,7 @@
 
 namespace lumaro::logic {
 
-// Steps that only tell of something: their record says it all.
+// Steps that only inform the player. They have no data besides their record.
 template <class TStepTO>
 class NoticeTransactionStep final : public AnnouncedTransactionStep<NoticeTransactionStep<TStepTO>, TStepTO> {
  public:
@@ -13,7 +13,7 @@ class NoticeTransactionStep final : public AnnouncedTransactionStep<NoticeTransa
 using RewardGiftedTransactionStep = NoticeTransactionStep<model::RewardGiftedTransactionStepTO>;
 using DeepLinkRewardCollectionTransactionStep = NoticeTransactionStep<model::DeepLinkRewardCollectionTransactionStepTO>;
 using PlayerNameChangeTransactionStep = NoticeTransactionStep<model::PlayerNameChangeTransactionStepTO>;
-// Older versions made these two. Profiles may still hold them.
+// Only older versions created these two, but profiles may still contain them.
 using TotalMedalScoreMilestoneTransactionStep = NoticeTransactionStep<model::TotalMedalScoreMilestoneTransactionStepTO>;
 using SeasonLevelIncreaseTransactionStep = NoticeTransactionStep<model::SeasonLevelIncreaseTransactionStepTO>;
 

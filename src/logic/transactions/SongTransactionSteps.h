@@ -1,12 +1,12 @@
 #pragma once
-// Steps of a transaction that are about songs.
+// The steps of a transaction for songs.
 #include "logic/transactions/TransactionStep.h"
 #include "model/config/beatmaps.h"
 #include "model/config/gameplay.h"
 
 namespace lumaro::logic {
 
-// A song that was played better than ever before.
+// A song with a new best grade.
 class GradeAchievedTransactionStep final : public TransactionStepWithTO<model::GradeAchievedTransactionStepTO> {
  public:
   GradeAchievedTransactionStep() = default;
@@ -31,7 +31,7 @@ class SongAddedTransactionStep final
   void SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) override;
 };
 
-// A song that left the game; the player may claim something for it.
+// A song that was removed from the game. The player can claim a compensation.
 class SongRemovedTransactionStep final
     : public AnnouncedTransactionStep<SongRemovedTransactionStep, model::SongRemovedTransactionStepTO> {
  public:
@@ -61,7 +61,7 @@ class SongsReenabledTransactionStep final
   const std::vector<std::uint32_t>& BeatmapIds() const { return StepTO->songs_id; }
 };
 
-// Songs that were chosen for the player. Without any, there is nothing to store or to show.
+// Songs that were selected for the player. If the list is empty, the step is neither stored nor shown.
 class FeaturedSongTransactionStep final
     : public AnnouncedTransactionStep<FeaturedSongTransactionStep, model::FeaturedSongTransactionStepTO> {
  public:

@@ -5,25 +5,26 @@
 
 namespace lumaro::logic {
 
-// Allows something so many times in an interval and in a session, with a pause after each time: advertisements, extra
-// turns. The count stands in the profile of whoever asks; this keeps nothing.
+// Limits how often something is allowed in an interval and in a session, with a pause after each time. It is used for
+// ads and extra attempts. The caller stores the state in the profile.
 class CounterIntervalSystem final : public Object {
  public:
   using State = model::CounterIntervalStateTO;
   using Settings = config::CounterIntervalTemplate;
 
   void ApplyStateAtTime(State& state, const Settings& settings, DateTime now) const;
-  // the stored one is left alone
+  // Does not change the stored state.
   Ptr<State> GenerateStateAtTime(const State& state, const Settings& settings, DateTime now) const;
-  // as it stands: bring it up to date first
+  // Uses the state as it is, so update it first.
   static bool IsAvailable(const State& state, const Settings& settings);
   bool CalculateAvailableAtTime(const State* state, const Settings& settings, DateTime now) const;
 
-  bool Cmd_IncreaseCount(State& state, const Settings& settings, DateTime now) const;  // false: not now
+  // Returns false if it is not allowed now.
+  bool Cmd_IncreaseCount(State& state, const Settings& settings, DateTime now) const;
   static void Cmd_SessionStarted(State& state) { state.CountThisSession = 0; }
 
   static bool DateTimeHasValueSet(DateTime time) { return time > DateTime::FromUnixMilliseconds(0); }
-  // for developers
+  // For developers.
   static std::string GenerateStatusString(std::string_view identifier, const State& state, const Settings& settings);
   static std::string GenerateStateString(const State& state, const Settings& settings);
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Small questions to the configuration and the profile that rules and menus share.
+// Small functions for the configuration and the profile that both rules and menus use.
 #include "logic/RuleRecords.h"
 #include "logic/requirements/SharedChain.h"
 #include "model/config/events.h"
@@ -17,15 +17,15 @@ namespace lumaro::logic {
 struct GameConfigMetaLogicExtensions {
   using Groups = std::vector<std::string>;
 
-  // ---- Conditions of one kind in a requirement and in what it shares
+  // ---- Finding the items of one kind in a requirement and in those that it shares
   template <class T> static std::vector<T*> FindRequirementItems(config::RequirementTemplate* requirement);
   template <class T> static T* FindRequirementItem(config::RequirementTemplate* requirement);
-  // the only condition, or none
+  // Null if the requirement has other items too.
   template <class T> static T* FindRequirementItemExclusive(config::RequirementTemplate* requirement);
-  // itself, or one of its alternatives
+  // The item itself, or one of its alternatives.
   template <class T> static T* FindRequirementItemInside(config::RequirementItem& item);
 
-  // ---- A/B groups: content without one is for players without one
+  // ---- A/B groups: content without a group is for players without one
   static bool MatchesAbGroup(const Groups& abGroups, const Groups& abFilter);
   static bool MatchesAbGroup(const config::FtueConfig& settings, const Groups& abFilter) {
     return MatchesAbGroup(settings.abGroups, abFilter);
@@ -42,10 +42,10 @@ struct GameConfigMetaLogicExtensions {
   static bool HasReachedEndBefore(const model::BeatmapTO& song);
 
   // ---- Leaderboard events
-  // from 0
+  // The position counts from 0.
   static config::PositionRewardTier* GetRewardForPosition(
       const List<config::PositionRewardTier>& rewardTiers, int position);
-  // from 1
+  // The position counts from 1.
   static config::PositionAndCount* GetRewardForPosition(
       const List<config::PositionAndCount>& rewardTiers, int position);
   static int GetNumPlayers(const liveopseventconfig::LiveOpsLeaderboardEventTemplate& event,

@@ -3,7 +3,7 @@
 
 namespace lumaro::logic {
 
-// What is wrong with content that came from a server. With a fatal fault it cannot be used.
+// The errors in content that came from a server. Content with a fatal error cannot be used.
 class LiveOpsValidationResult {
  public:
   enum class ResultType { FailFatal = 0, FailNonFatal = 1, Pass = 2 };

@@ -4,15 +4,15 @@
 
 namespace lumaro::logic {
 
-// How the player hears the game, as far as the device has told.
+// The audio output of the device, as far as it is known.
 struct AudioInfo {
-  float Volume = -1;  // unknown
+  float Volume = -1;  // -1: unknown
   config::AudioOutputType AudioOutput{};
   std::string BluetoothOutputName;
   bool IsBluetooth() const { return AudioOutput == config::AudioOutputType::Bluetooth; }
 };
 
-// The device's sound output, for conditions that ask for it. On the server it stays unknown.
+// Provides the device's audio output for requirements. On the server it is unknown.
 class MetaAudioInfoDataProvider final : public Object {
  public:
   const AudioInfo& CurrentData() const { return currentData; }

@@ -2,7 +2,7 @@
 
 namespace lumaro::logic {
 
-// Questions to any list, also to the lists of records.
+// Searches for all kinds of lists, including lists of records.
 template <class List, class Test>
 bool AnyOf(const List& list, Test test) {
   for (auto& each : list)

@@ -5,7 +5,7 @@
 
 namespace lumaro::logic {
 
-// The present, as the rules see it: the command's time, and what developers have skipped.
+// The current time for the rules: the command's time, plus the time that developers have skipped.
 class VantorTime final : public Object {
  public:
   DateTime Timestamp() const { return TimestampWithoutCheatTime() + debugData->GetDebugCheatSkipTimespan(); }
@@ -13,7 +13,7 @@ class VantorTime final : public Object {
   TimeSpan OffsetFromUTC() const { return playerData->OffsetFromUTC(); }
   DateTime LocalTimeZonedTimestamp() const { return Timestamp() + OffsetFromUTC(); }
 
-  // Between commands. No rule may ask for these: the server would get another answer.
+  // For code outside commands. Rules must not use these functions, because the server would get another result.
   DateTime RealServerTimeNow() const { return time->Now(); }
   DateTime RealServerTimeWithCheatOffsetNow() const {
     return RealServerTimeNow() + debugData->GetDebugCheatSkipTimespan();

@@ -5,8 +5,10 @@
 
 namespace lumaro::net {
 
-// The base of a batching service, with the records that go in front of each batch and each request, there and back.
-// A service names itself and its calls, and fills or reads the headers that it has a use for: see ExampleLegacyService.
+// Base class of a batching service whose headers are records. Each batch and each request has a header, in both
+// directions.
+// A service defines its name and its calls, and overrides the functions for the headers that it uses. See
+// ExampleLegacyService.
 template <class BatchReqHeader, class BatchRespHeader, class ReqHeader, class RespHeader>
 class AbstractRpcService : public BatchingService {
  protected:
@@ -15,7 +17,8 @@ class AbstractRpcService : public BatchingService {
   virtual void PopulateBatchRequestHeader(BatchReqHeader& header) {}
   virtual void ReceivedBatchResponseHeader(const BatchRespHeader& header) {}
   virtual void PopulatePreRequestHeader(ReqHeader& header, AuditCommand& cmd) {}
-  virtual void PopulatePostRequestHeader(ReqHeader& header, AuditCommand& cmd) {}  // the command has filled its request
+  // Called after the command has filled its request.
+  virtual void PopulatePostRequestHeader(ReqHeader& header, AuditCommand& cmd) {}
   virtual void ReceivedResponseHeader(const RespHeader& header) {}
 
  private:

@@ -3,22 +3,22 @@
 
 namespace lumaro::net {
 
-// When the batch leaves that a command has joined.
+// When a command's batch is sent.
 enum class FlushMode {
   Immediate,
-  NextFrame,  // with all that is asked for in this frame
-  Batched,    // after a few seconds, or when enough has come together
+  NextFrame,  // together with all commands of this frame
+  Batched,    // after a few seconds, or when enough commands are queued
 };
 
-// What a batching service needs of a command, whatever its records are.
+// The functions of a command that a batching service calls.
 class AuditCommand : public NetworkCommand {
  public:
-  virtual Ptr<ProtoItem> GetRequestBody() = 0;  // asked once, when it is handed in. None: nothing is sent
+  virtual Ptr<ProtoItem> GetRequestBody() = 0;  // called once, when the command is queued; return null to send nothing
   virtual FlushMode GetFlushMode() const { return FlushMode::Batched; }
   virtual void ReceivedResponseBody(const std::optional<Bytes>& bytes) {}
 };
 
-// A command that tells the server something, and wants to know no more than whether it was accepted.
+// A command that sends data to the server and expects no data back, only success or an error.
 template <class ReqType>
 class AbstractAuditCommand : public AuditCommand {
  public:

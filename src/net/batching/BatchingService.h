@@ -4,21 +4,22 @@
 
 namespace lumaro::net {
 
-// Collects commands, sends them as one message in the order they were handed in, and gives each its part of the answer.
-// A batch succeeds or fails as a whole. Its answer also tells the server's time.
-// A service that wants its headers as records derives from AbstractRpcService.
+// Collects commands, sends them in one message in the order of Queue, and passes each command its part of the answer. A
+// batch succeeds or fails as a whole. Its answer also contains the server's time.
+// Derive from AbstractRpcService if the headers of your service are records.
 class BatchingService : public Object, public IRpcService {
  public:
-  // A batch leaves after so many seconds, or with more than so many requests. 0: as the hub is configured.
+  // A batch is sent after this many seconds, or when it has more than this many requests. 0: the value of the hub's
+  // configuration.
   float FlushAuditDelaySeconds = 0;
   int FlushAuditsAtCount = 0;
   Signal<const NetworkResponse&> OnPushMessageReceived;
-  Callback<> PreFlush;  // called before every flush, also of an empty queue; it may hand in commands
+  Callback<> PreFlush;  // called before every flush, even if nothing is queued; it may queue commands
 
   void Queue(Ref<AuditCommand> cmd);
-  void Execute(Ref<AuditCommand> cmd);                 // the same, but refuses a command that is under way or answered
-  Task<> ExecuteTask(Ref<AuditCommand> cmd);           // ends when it is answered or cancelled
-  TaskHandle ExecuteCoroutine(Ref<AuditCommand> cmd);  // that task, started on the hub
+  void Execute(Ref<AuditCommand> cmd);                 // like Queue, but throws for a command that was used before
+  Task<> ExecuteTask(Ref<AuditCommand> cmd);           // ends when the command is answered or cancelled
+  TaskHandle ExecuteCoroutine(Ref<AuditCommand> cmd);  // starts ExecuteTask on the hub
   void Flush() final;
 
   int NumRequestsQueued() const { return static_cast<int>(requestsQueue.size()); }
@@ -28,21 +29,21 @@ class BatchingService : public Object, public IRpcService {
   void SetParent(RpcServices* hub) override;
   void Update() override;
   void OnPause() override;
-  void CancelCalls() final;  // what has left gets no callback any more
+  void CancelCalls() final;  // commands that were sent already get no callback any more
   void OnPushMessage(const NetworkResponse& message) override;
 
  protected:
   explicit BatchingService(Ref<ISynchronizedClock> serverClock) : Clock(std::move(serverClock)) {}
   virtual void ReceivedBatchRespError(const RpcError& error) { ReceivedUnhandledError(error); }
 
-  // The gateway's header, there and back; an answer whose header is not accepted is dropped.
+  // The gateway's header, in both directions. If ReceiveServerClientHeader returns false, the answer is ignored.
   virtual void PopulateClientServerHeader(ClientServerMessageHeader& header) { header.service = ServiceName(); }
   virtual bool ReceiveServerClientHeader(const ServerClientMessageHeader& header);
-  virtual void PopulateBatchRequest(BatchRequest& batch);  // its id, time, version and header
-  // Whether the server can do without a batch that could not leave in time. Then its commands are cancelled.
+  virtual void PopulateBatchRequest(BatchRequest& batch);  // sets id, time, version and header
+  // Whether a batch may be dropped if it could not be sent in time. Its commands are then cancelled.
   virtual bool CanBatchesExpire() const { return true; }
 
-  // The headers of batches and requests, as bytes. Unless a service has something to say they are there, and empty.
+  // The headers of batches and requests, as bytes. By default they are empty.
   virtual Bytes WriteBatchHeader() { return {}; }
   virtual void ReadBatchHeader(const Bytes& header) {}
   virtual Ptr<ProtoItem> WriteRequest(AuditCommand& cmd, Bytes& header) { return cmd.GetRequestBody(); }
@@ -59,13 +60,13 @@ class BatchingService : public Object, public IRpcService {
   Ref<AuditCommand> TakeCommand(int requestId);
   void WithBatch(int batchId, const std::function<void(AuditCommand&)>& tell);
 
-  int rpcSequenceId = 0;  // of requests and batches alike
+  int rpcSequenceId = 0;  // shared by requests and batches
   std::vector<Ref<AuditCommand>> cmdQueue;
   bool processingCmd = false;
   List<rpc::Request> requestsQueue;
   OrderedMap<int, Ref<AuditCommand>> reqIdToCommand;
-  std::unordered_map<int, std::vector<int>> batchToReqIds;  // in flight
-  std::optional<DateTime> batchExpiryTimeout;               // counts from its first request
+  std::unordered_map<int, std::vector<int>> batchToReqIds;  // batches that wait for an answer
+  std::optional<DateTime> batchExpiryTimeout;               // counts from the batch's first request
   float secondsWaited = 0;
   bool flushNextFrame = false;
 };

@@ -4,7 +4,7 @@
 
 namespace lumaro::net {
 
-// Sends a request that is ready, for calls that are not worth a class of their own.
+// Sends a request that is complete already. Use it for calls that need no class of their own.
 //   service->Execute(New<RpcCmdPassThrough<Nudge_Req, Nudge_Resp>>(request, RpcType::Nudge, FlushMode::NextFrame));
 template <class TReqType, class TRespType>
 class RpcCmdPassThrough final : public AbstractRpcCommand<TReqType, TRespType> {
@@ -12,7 +12,7 @@ class RpcCmdPassThrough final : public AbstractRpcCommand<TReqType, TRespType> {
   using ResponseCallback = Callback<Ptr<TRespType>>;
   using MockCallback = Callback<const TReqType&, TRespType&>;
 
-  // Without a server, `populateMocked` fills an empty response. Whoever wants a response must have one.
+  // Without a server, `populateMocked` fills an empty response. It is required if there is an `onResponse`.
   template <class RpcType>
   RpcCmdPassThrough(Ptr<TReqType> request, RpcType type, FlushMode mode, ResponseCallback onResponse = {},
                     MockCallback populateMocked = {})
@@ -22,8 +22,8 @@ class RpcCmdPassThrough final : public AbstractRpcCommand<TReqType, TRespType> {
         responseCallback(std::move(onResponse)),
         populateMockedCallback(std::move(populateMocked)) {}
 
-  Ptr<TRespType> Resp;                        // once it has come
-  Weak<ICoroutineRunner> MockDelayCoroutine;  // with one, a mocked response takes a moment, as a real one does
+  Ptr<TRespType> Resp;                        // null until the response has arrived
+  Weak<ICoroutineRunner> MockDelayCoroutine;  // if set, a mocked response comes after a short delay, like a real one
 
   int RpcTypeCode() const override { return rpcTypeCode; }
   FlushMode GetFlushMode() const override { return flushMode; }

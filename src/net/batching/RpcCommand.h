@@ -4,12 +4,12 @@
 namespace lumaro::net {
 
 namespace detail {
-// False when the bytes are no such record: the command has then received its error.
+// Decodes a response. If the bytes are invalid, the command receives an error and this returns false.
 bool DecodeResponse(NetworkCommand& command, const Bytes& bytes, const TypeInfo& type, Ptr<ProtoItem>& response);
 [[noreturn]] void ThrowNotMocked(const Object& command, const char* operation);
 }  // namespace detail
 
-// A command that asks the server something. To be of use without a server it also overrides HandleMocked.
+// A command that requests data from the server. To work without a server, it also overrides HandleMocked.
 template <class ReqType, class RespType>
 class AbstractRpcCommand : public AbstractAuditCommand<ReqType> {
  public:
@@ -23,7 +23,7 @@ class AbstractRpcCommand : public AbstractAuditCommand<ReqType> {
   }
 
  protected:
-  virtual void HandleResponse(Ptr<RespType> response) = 0;  // none when the server sent no body; also after Cancel
+  virtual void HandleResponse(Ptr<RespType> response) = 0;  // null if the server sent no body; also called after Cancel
   void HandleMocked() override { detail::ThrowNotMocked(*this, "HandleMocked"); }
 
   Ptr<RespType> Response;

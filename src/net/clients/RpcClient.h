@@ -3,15 +3,15 @@
 
 namespace lumaro::net {
 
-// The client of a service that takes one request at a time. Whatever goes wrong comes back as a status: nothing is
-// thrown, nothing is repeated, and the session goes on.
+// The client of a service that takes one request at a time. Every failure is returned as a status. No failure throws,
+// is retried, or ends the session.
 //   Ref<RpcClient> client = hub->Register("analyticsproxyservicev2", nullptr);
 //   RpcResult<SendAnalyticEventResp> result = co_await client->SendAsync<SendAnalyticEventResp>(request);
 class RpcClient final : public Object {
  public:
   RpcClient(Weak<RpcServices> hub, const std::string& serviceName, Ref<RpcMessageHandler> first);
 
-  // An answer of another kind is Ok without a Response.
+  // If the answer is a record of another type, the status is Ok and Response is null.
   template <class T>
   Task<RpcResult<T>> SendAsync(Ptr<rpc::BaseRequest> request, CallOptions callOptions = {}) {
     const RpcResult<rpc::BaseResponse> result = co_await handler->SendAsync(request, callOptions);

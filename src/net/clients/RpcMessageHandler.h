@@ -8,15 +8,15 @@ class RpcServices;
 
 enum class RpcStatus {
   Ok,
-  Offline,    // no answer could be had
+  Offline,    // no answer arrived
   Cancelled,  // by the caller's token
   Error,
-  Mock,        // there is no server: nothing was sent
-  ServerBusy,  // worth another try, later
+  Mock,        // there is no server, so nothing was sent
+  ServerBusy,  // the caller may try again later
 };
 
 namespace RpcErrors {
-inline constexpr const char* TooManyRequests = "TOO_MANY_REQUESTS";  // an error's name
+inline constexpr const char* TooManyRequests = "TOO_MANY_REQUESTS";  // the name of an error
 }
 
 template <class TResp>
@@ -28,10 +28,10 @@ struct RpcResult {
 
 struct CallOptions {
   CancellationToken cancellationToken{};
-  std::optional<DateTime> deadline{};  // not sent after this
+  std::optional<DateTime> deadline{};  // not sent after this time
 };
 
-// A station on a request's way to the socket. It does its part and has its base pass the request on.
+// One step on a request's way to the socket. It does its work and calls the base class, which passes the request on.
 class RpcMessageHandler : public Object {
  public:
   explicit RpcMessageHandler(Ref<RpcMessageHandler> next = {}) : handler(std::move(next)) {}

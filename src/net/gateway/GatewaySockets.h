@@ -5,29 +5,31 @@
 namespace lumaro::net {
 
 struct GatewayOptions {
-  int port = 0;                              // on this machine only; 0: the system chooses one
-  std::string certificateFile{}, keyFile{};  // PEM. Without them it speaks plain text
+  int port = 0;                              // reachable from this machine only; 0: the system chooses a free port
+  std::string certificateFile{}, keyFile{};  // PEM files; without them the connection is not encrypted
   std::int32_t largestRequest = 4 << 20;     // bytes
-  std::size_t mostConnections = 32;          // one more takes the place of one that never spoke, or is silent longest
-  TimeSpan longestSilence = TimeSpan::FromMinutes(5);  // between two frames. The game sends a ping every few seconds
+  // One more connection replaces one that never sent a frame, or was silent longest.
+  std::size_t mostConnections = 32;
+  TimeSpan longestSilence = TimeSpan::FromMinutes(5);  // between two frames; the game sends a ping every few seconds
 };
 
-// The listening end of the wire. The socket thread accepts and reads; its owner takes what has come, on its own thread.
-// Of each connection it holds one frame that waits to be taken, and reads no more while answers wait to be sent.
+// The gateway's sockets. The socket thread accepts connections and reads. The owner calls Take on its own thread.
+// For each connection, only one received frame is stored at a time. While answers wait to be sent, nothing more is
+// read.
 class GatewaySockets {
  public:
   struct Arrival {
     int connection = 0;         // counted from 1
-    std::optional<Bytes> body;  // of a frame; none: the connection has ended
+    std::optional<Bytes> body;  // of a frame; nullopt when the connection has ended
   };
 
-  explicit GatewaySockets(const GatewayOptions& options);  // an Error when it cannot listen
+  explicit GatewaySockets(const GatewayOptions& options);  // throws an Error if it cannot listen
   ~GatewaySockets();
   int Port() const { return port; }
 
   std::optional<Arrival> Take(TimeSpan patience);
   void Write(int connection, Bytes bytes);
-  void Close(int connection);  // after what has been written
+  void Close(int connection);  // after all written data was sent
 
  private:
   class Listener;

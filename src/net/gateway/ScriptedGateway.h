@@ -4,30 +4,31 @@
 
 namespace lumaro::net {
 
-// Something that goes wrong with one call.
+// A failure that the gateway causes in one call.
 struct GatewayFault {
   enum class Kind {
-    CloseBefore,  // the service never sees the call
-    CloseAfter,   // the service has done it, and the client never hears
+    CloseBefore,  // the service does not receive the call
+    CloseAfter,   // the service answers, but the client does not receive it
     NoAnswer,
-    ByteByByte,  // the answer comes in the smallest pieces
-    Refuse,      // `header` in place of the answer; without a token id it gets the call's
-    Garble,      // `bytes` in place of the answer, as they are
+    ByteByByte,  // the answer arrives one byte at a time
+    Refuse,      // sends `header` instead of the answer; an empty token id is replaced by that of the call
+    Garble,      // sends `bytes` instead of the answer
   };
   static GatewayFault Status(GatewayStatus status);
   static GatewayFault Redirect(std::string host, int port);
 
   Kind kind = Kind::CloseBefore;
-  std::string service{};  // it waits for a call of this one; empty: of any
-  int after = 0;          // and lets so many of them pass
+  std::string service{};  // affects only calls of this service; empty: of any
+  int after = 0;          // lets this many calls pass first
   Ptr<ServerClientMessageHeader> header{};
   Bytes bytes{};
 };
 
-// The server's end of the wire, for tests and for the local game server. It answers pings itself, hands all other calls
-// to its handler, and lets the faults in its queue happen. Nothing happens outside Poll.
-//   ScriptedGateway gateway([](const NetworkRequest& call, int connection) { return
-//   ScriptedGateway::Answer(call.payload); });
+// The server's end of the connection, for tests and for the local game server. It answers pings itself, passes all
+// other calls to its handler, and causes the failures in Faults. It works only during Poll.
+//   ScriptedGateway gateway([](const NetworkRequest& call, int connection) {
+//     return ScriptedGateway::Answer(call.payload);
+//   });
 class ScriptedGateway {
  public:
   using Handler = std::function<NetworkResponse(const NetworkRequest& call, int connection)>;
@@ -36,12 +37,12 @@ class ScriptedGateway {
   static NetworkResponse Answer(Bytes payload, GatewayStatus status = GatewayStatus::GW_OK);
 
   int Port() const { return sockets.Port(); }
-  void Poll(TimeSpan patience = {});  // serves what has come, and waits so long if nothing has
+  void Poll(TimeSpan patience = {});  // answers all received calls; waits this long if there are none
   void Push(int connection, const std::string& service, Bytes payload);
   void Close(int connection) { sockets.Close(connection); }
 
-  std::vector<GatewayFault> Faults;                        // each happens once, in this order
-  std::function<void(const NetworkRequest& call)> OnCall;  // of every one, before anything is done about it
+  std::vector<GatewayFault> Faults;                        // each one occurs once, in this order
+  std::function<void(const NetworkRequest& call)> OnCall;  // called for every call, before it is processed
   std::function<void(int connection)> OnClosed;
 
  private:

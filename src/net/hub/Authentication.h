@@ -5,13 +5,13 @@
 
 namespace lumaro::net {
 
-// Who the server takes the player for, and until when. A refresh changes it in place.
+// Identifies the player to the server until it expires. A refresh changes this object in place.
 struct AuthTicket final : Object {
-  static constexpr std::int64_t kNever = 253'402'300'799'999;  // the end of the calendar
+  static constexpr std::int64_t kNever = 253'402'300'799'999;  // the last date of the calendar
 
-  std::string Ticket;                // goes with every message
+  std::string Ticket;                // sent with every message
   std::string Clide;                 // the player's id
-  std::string Vorla;                 // opens the account at the next login
+  std::string Vorla;                 // the key to the account; the next login sends it
   std::int64_t ExpiryTime = kNever;  // milliseconds since 1970
 
   bool Authorised() const { return !Ticket.empty(); }
@@ -22,36 +22,36 @@ struct AuthTicket final : Object {
 struct AuthResult {
   enum class Code { NA, Ok, Failed, Offline };
   Code code = Code::NA;
-  Ref<AuthTicket> ticket{};  // with Ok
+  Ref<AuthTicket> ticket{};  // set if the status is Ok
   bool IsSuccess() const { return code == Code::Ok; }
 };
 
-// Talks to the account service.
+// Calls the account service.
 class IAuthenticator {
  public:
   struct RefreshTicketResult {
-    std::string Ticket;  // empty: refused
+    std::string Ticket;  // empty if refused
     std::int64_t ExpiryTime = 0;
   };
   virtual ~IAuthenticator() = default;
-  // `applyAuth` puts a ticket to use, or withdraws it, while the login still goes on.
+  // Calls `applyAuth` during the login, to use a new ticket or to withdraw it.
   virtual Task<AuthResult> AuthenticateAsync(Ref<IAuthConfig> authConfig, Callback<Ref<AuthTicket>> applyAuth) = 0;
   virtual Task<RefreshTicketResult> RefreshTicketAsync() = 0;
 };
 
-// Holds the session's ticket, and gets a new one before it runs out.
+// Holds the session's ticket and refreshes it before it expires.
 class Authentication final : public Object {
  public:
-  // Without a margin: half an hour.
+  // The default margin is half an hour.
   Authentication(Ref<IAuthenticator> authenticator, TimeSpan refreshMargin, Ref<IClock> clock);
 
   Task<AuthResult> AuthenticateAsync(Ref<IAuthConfig> authConfig, CancellationToken cancellationToken = {});
-  // The ticket for the next request. All who ask during a login or a refresh wait for that one. Offline before any
-  // login.
+  // Returns the ticket for the next request. During a login or a refresh, all callers wait for that one. Before any
+  // login, the result is Offline.
   Task<AuthResult> RefreshingAuthAsync();
   void SignOut();
 
-  const Ref<net::AuthTicket>& AuthTicket() const { return ticket; }  // or none
+  const Ref<net::AuthTicket>& AuthTicket() const { return ticket; }  // may be null
   bool Authorised() const { return ticket && ticket->Authorised(); }
   std::string Ticket() const { return ticket ? ticket->Ticket : ""; }
   std::string Clide() const { return ticket ? ticket->Clide : ""; }

@@ -1,4 +1,4 @@
-// The failures that end a connection, each with the number that the player and the support get to see.
+// The failures that end a connection. Each has a number that the player and the support can see.
 #pragma once
 #include "net/NetworkRecords.h"
 #include "net/transport/NetworkErrors.h"
@@ -11,7 +11,7 @@ inline constexpr int GatewayError = 5000, AuthFailed = 70100, NetworkTimeout = 7
                      ClockError = 70106;
 }
 
-// Of errors that the client finds itself; a service's own are positive.
+// Errors that the client finds itself. The codes of services are positive.
 namespace ClientRpcErrorCodes {
 inline constexpr int MissingResponse = -1, DeserializationError = -2, RpcFailedInBatch = -3, ServiceFailed = -4,
                      UnknownFailure = -5, AuthFailure = -6, DuplicateConnection = -7;
@@ -25,7 +25,7 @@ class CommsException : public Error {
   CommsException(int errorCode, const std::string& message, std::string tokenId = {})
       : Error(message), ErrorCode(errorCode), TokenId(std::move(tokenId)) {}
   int ErrorCode;
-  std::string TokenId;  // of the message concerned, where there is one
+  std::string TokenId;  // of the affected message; may be empty
 };
 
 class AuthenticationException final : public CommsException {
@@ -34,20 +34,20 @@ class AuthenticationException final : public CommsException {
       : CommsException(CommsErrorCodes::AuthFailed, message) {}
 };
 
-// The transport has given up.
+// The transport gave up.
 class NetworkException final : public CommsException {
  public:
   explicit NetworkException(NetworkErrorType error);
 };
 
-// A service has refused, and the command did not reckon with it.
+// A service refused a request, and the command did not handle the error.
 class ServiceException final : public CommsException {
  public:
   explicit ServiceException(const RpcError& error)
       : CommsException(error.code, Concat("Error In Service: ", error.code, " ", error.message), error.tokenId) {}
 };
 
-// The gateway has refused.
+// The gateway refused a message.
 class SocketException final : public CommsException {
  public:
   SocketException(GatewayStatus status, std::string tokenId)

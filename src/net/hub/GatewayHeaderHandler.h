@@ -3,7 +3,7 @@
 
 namespace lumaro::net {
 
-// Hears what the gateway has to say to the player. Whoever has no use for one of them leaves it out.
+// Receives messages from the gateway that concern the player. Override only those that you need.
 class IMaintenanceListener {
  public:
   virtual ~IMaintenanceListener() = default;
@@ -15,7 +15,7 @@ class IMaintenanceListener {
   virtual bool IgnoreMaintenance() const { return false; }
 };
 
-// Reads the gateway's status in each answer. Maintenance is told when it begins and when it ends, an optional upgrade
+// Reads the gateway's status in each answer. It reports the begin and the end of maintenance, and an optional upgrade
 // once.
 class GatewayHeaderHandler final : public Object {
  public:
@@ -23,14 +23,14 @@ class GatewayHeaderHandler final : public Object {
       : listener(std::move(listener)), stopComms(std::move(stopComms)) {}
 
   void PopulateClientServerHeader(ClientServerMessageHeader& header) const;
-  // False for a status that it has nothing to do with.
+  // Returns false for a status that this class does not handle.
   bool Handle(const ServerClientMessageHeader& header);
   bool IsInMaintenance() const { return inMaintenance; }
 
  private:
   void SetInMaintenance(bool now);
 
-  const Weak<IMaintenanceListener> listener;  // or none
+  const Weak<IMaintenanceListener> listener;  // may be empty
   const Callback<> stopComms;
   bool inMaintenance = false, hasSentOptionalUpgrade = false;
 };

@@ -5,18 +5,18 @@ namespace lumaro::net {
 
 class RpcServices;
 
-// The client's end of one service behind the gateway. It is registered with the hub before it is given anything to do.
+// The client of one service behind the gateway. Register it with the hub before you use it.
 class IRpcService {
  public:
   virtual ~IRpcService() = default;
-  virtual std::string ServiceName() const = 0;      // the gateway routes by it
-  virtual const EnumInfo& RpcEnumType() const = 0;  // names its calls in the log
+  virtual std::string ServiceName() const = 0;      // the gateway uses it to find the service
+  virtual const EnumInfo& RpcEnumType() const = 0;  // names the calls in the log
 
   RpcServices& Parent() const { return *parent; }
   bool HasParent() const { return bool(parent); }
   virtual void SetParent(RpcServices* hub);
 
-  virtual void Update() {}  // every frame, from the first connect on
+  virtual void Update() {}  // called every frame after the first connect
   virtual void Flush() {}
   virtual void OnPause() {}
   virtual void OnResume() {}

@@ -3,13 +3,13 @@
 
 namespace lumaro::net {
 
-// The credentials to log in with. Only the authenticator knows what is in them.
+// The login's credentials. Only the authenticator knows their content.
 class IAuthConfig {
  public:
   virtual ~IAuthConfig() = default;
 };
 
-// Where to connect, and as whom.
+// The server to connect to, and the credentials.
 struct Login {
   EndPointConfig EndPoint;
   Ref<IAuthConfig> AuthConfig{};

@@ -4,8 +4,8 @@
 
 namespace lumaro::net {
 
-// One request to a service, and how it has ended: with success, with an error, or cancelled.
-// Unless a command says otherwise in HandleError, an error ends the connection and with it the session.
+// One request to a service, and its result: success, an error, or cancelled.
+// An error ends the connection and the session, unless the command overrides HandleError.
 class NetworkCommand : public Object {
  public:
   Callback<> OnSuccess, OnError, OnCancelled;
@@ -16,12 +16,12 @@ class NetworkCommand : public Object {
   bool WasCancelled() const { return wasCancelled; }
   bool IsExecuting() const { return !HasReceived() && !wasCancelled; }
   virtual bool WasSuccess() const { return !wasCancelled && HasReceived() && !Error; }
-  // Too late once it has left. Before that, all commands that travel with it may be cancelled as well.
+  // Has no effect once the request was sent. Before that, it may also cancel all commands of the same batch.
   void Cancel();
 
-  // For its service.
+  // For the service only.
   Weak<IRpcService> Service;
-  Ref<NetworkCall> CallStatus;  // none until it is handed to the transport
+  Ref<NetworkCall> CallStatus;  // null until the transport has the request
   Task<> WaitForOutcome();
   void AnswerMocked();
   void ReceivedError(Ptr<RpcError> error);
@@ -29,7 +29,7 @@ class NetworkCommand : public Object {
   void HandleComplete();
 
  protected:
-  virtual void HandleMocked() {}  // what it does without a server, in place of being sent
+  virtual void HandleMocked() {}  // called instead of sending when there is no server
   virtual void HandleError(const RpcError& error);
   virtual void HandleCancelled();
   bool CallIs(NetworkCallStatus status) const { return CallStatus && CallStatus->Status() == status; }

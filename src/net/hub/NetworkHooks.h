@@ -5,14 +5,15 @@
 
 namespace lumaro::net {
 
-// Measures how long something takes. It returns a task that ends with the one it is given.
+// Measures the duration of a task. Returns a task that ends together with it.
 class INetworkMetricsTimer {
  public:
   virtual ~INetworkMetricsTimer() = default;
   virtual Task<> Time(std::string label, Task<> operation) = 0;
 };
 
-// Stands between the clients and the transport. It may change a request, pass it on with `next`, or answer it itself.
+// Processes each request between the clients and the transport. It may change the request, pass it on with `next`, or
+// answer it itself.
 class ISocketMessageHandler {
  public:
   using Next = std::function<Task<NetworkResponse>(NetworkRequest request)>;

@@ -6,10 +6,10 @@ namespace lumaro::net {
 
 class NetworkCommand;
 
-// One request, and what came back.
+// One request and its answer.
 struct RpcCommandLog final : Object {
-  Ref<NetworkCommand> cmd;  // none for a client's
-  int id = 0;               // within its service
+  Ref<NetworkCommand> cmd;  // null for a request of an RpcClient
+  int id = 0;               // unique within its service
   std::string rpcType;
   DateTime timestamp;
   Ptr<ProtoItem> requestBody, responseBody;
@@ -18,15 +18,15 @@ struct RpcCommandLog final : Object {
   std::size_t responseSize = 0;
 };
 
-// The last few requests of a session, for the report that goes with a failure. Whatever it shows has its secrets
-// blanked out.
+// The latest requests of a session, for the report that is sent with a failure. Secrets are hidden in every text that
+// it returns.
 class NetworkLog {
  public:
   static constexpr std::size_t MaxHistory = 15, CompactLength = 125;
   explicit NetworkLog(LogLevel level) : Level(level) {}
 
-  LogLevel Level;         // below Log, each request and answer is also a line in the game's log
-  bool CalcSize = false;  // the clients measure their requests and answers, which encodes them once more
+  LogLevel Level;         // below Log, each request and answer is also written to the game's log
+  bool CalcSize = false;  // true: the clients measure their requests and answers, by encoding them again
 
   Ref<RpcCommandLog> LogRequest(std::string rpcType, Ptr<ProtoItem> body);
   void LogRequest(NetworkCommand& cmd, Ptr<ProtoItem> body, int id, std::size_t size = 0);
@@ -34,10 +34,10 @@ class NetworkLog {
   void LogResponse(const NetworkCommand& cmd, Ptr<ProtoItem> body);
   void LogError(const NetworkCommand& cmd, Ptr<RpcError> error);
   void LogBatch(const std::string& serviceName, const BatchRequest& batch) const;
-  void LogNetwork(std::string_view message) const;       // at the level Debug only
+  void LogNetwork(std::string_view message) const;       // only at the level Debug
   void LogNetworkError(std::string_view message) const;  // a warning, at every level
 
-  // For records that are not to be shown as they are.
+  // Sets how records of type T are shown.
   template <class T, std::string (*format)(const T&)>
   void RegisterCustomFormatter() {
     customFormatters[&T::info] = [](const ProtoItem& item) { return format(static_cast<const T&>(item)); };
@@ -45,7 +45,7 @@ class NetworkLog {
   std::string FormattedItem(const ProtoItem* item) const;
 
   const std::vector<Ref<RpcCommandLog>>& Commands() const { return commands; }  // the oldest first
-  // The newest entry of such a command, or with such a request; or none.
+  // Returns the newest entry with this type of command or request, or null.
   template <class TCommand> RpcCommandLog* FindLast() const {
     return FindLastWhere([](const RpcCommandLog& entry) {
       return dynamic_cast<const TCommand*>(entry.cmd.get()) != nullptr;
@@ -55,7 +55,7 @@ class NetworkLog {
     return FindLastWhere([](const RpcCommandLog& entry) { return As<TRequest>(entry.requestBody.get()) != nullptr; });
   }
 
-  // An entry in one line, with its records cut short.
+  // Describes an entry in one line, with shortened records.
   std::string ToString(const RpcCommandLog& entry) const { return Describe(entry, /*isShort=*/true); }
   std::string ToRequestString(const RpcCommandLog& entry) const;
   std::string ToResponseString(const RpcCommandLog& entry) const;

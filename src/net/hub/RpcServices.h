@@ -13,17 +13,17 @@ class RpcClient;
 class RpcMessageHandler;
 struct NetworkListener;
 
-// Whether the device reaches the internet at all.
+// The result of a test whether the device can reach the internet.
 struct ProbeResult {
   enum class ProbeStatus { Unknown, Online, Offline };
   ProbeStatus Status = ProbeStatus::Unknown;
   int RTT = 0;  // milliseconds
 };
 
-// The game's way to its server for one session: the connection, the ticket, and the services that share them.
-// Connected to the mock endpoint it opens no socket, every command answers for itself, and the player is online.
+// A session's access to the server: the connection, the ticket, and the services that share them.
+// With the mock endpoint there is no socket: commands answer themselves, and the player counts as online.
 //   hub->Register(New<ShopService>(serverClock));   hub->SetAuthenticator(...);   co_await hub->Connect(login);
-// Its tasks keep it until Dispose.
+// Its tasks keep it alive until Dispose.
 class RpcServices final : public TaskRunner, public IOnlineStatus {
  public:
   RpcServices(std::string appVersion, Ptr<RpcServicesConfig> config,
@@ -31,44 +31,44 @@ class RpcServices final : public TaskRunner, public IOnlineStatus {
               Ref<IClock> deviceClock = Clock::CreateSystemClock());
   ~RpcServices() override;
 
-  void Register(Ref<IRpcService> service);  // one of each class, and of each name
-  // For a service that takes one request at a time. `rpcHandler` sees each of them first.
+  void Register(Ref<IRpcService> service);  // only one of each class, and of each name
+  // For a service that takes one request at a time. `rpcHandler` processes each request first.
   Ref<RpcClient> Register(const std::string& serviceName, Ref<RpcMessageHandler> rpcHandler);
   IRpcService* GetService(const std::type_info& exactType) const;
   template <class T> T* GetService() const { return static_cast<T*>(GetService(typeid(T))); }
   void SetAuthenticator(Ref<IAuthenticator> authenticator);
 
-  // And logs in. What goes wrong is told by OnError and OnOffline.
+  // Connects and logs in. OnError and OnOffline report failures.
   Task<> Connect(net::Login with, CancellationToken cancellationToken = {});
-  // These two send what is queued and block until it is answered, at most for so long.
-  void Pause(std::optional<TimeSpan> timeToFlush = {});  // none: as configured
+  // These two functions send all queued requests and block until they are answered, or until the time is over.
+  void Pause(std::optional<TimeSpan> timeToFlush = {});  // default: the configured time
   void Disconnect(TimeSpan timeToFlush = {});
   void Resume();
-  void Dispose(TimeSpan timeToFlush = {});  // disconnects for good, and tells nobody
+  void Dispose(TimeSpan timeToFlush = {});  // disconnects for good, without telling the listeners
 
   bool IsOnline() const override { return isOnline; }
   bool IsMocked() const override { return login && login->EndPoint.IsMock(); }
   bool IsConnecting() const { return isConnecting; }
-  net::Authentication* Authentication() const { return authentication.get(); }  // none without an authenticator
+  net::Authentication* Authentication() const { return authentication.get(); }  // null without an authenticator
   const std::optional<net::Login>& Login() const { return login; }              // of the last Connect
-  const EndPointConfig* EndPoint() const;                                       // none before a socket was asked for
+  const EndPointConfig* EndPoint() const;                                       // null until a socket was requested
   QVNetwork& Network() const { return *network; }
   void CollateLog(std::string& commsLog) const;
 
   Signal<const CommsException&> OnError;
-  // Asked after the connection was lost for good, where the configuration has an address for it.
+  // Called when the connection was lost for good, if the configuration contains an address for it.
   Func<Task<ProbeResult>, std::string, TimeSpan> Probe;
   Signal<ProbeResult> OnConnectionFailedProbeResult;
 
-  Ref<INetworkMetricsTimer> Metrics;               // may be none; times every Connect as "login-rtt"
-  Ref<ISocketMessageHandler> CustomSocketHandler;  // may be none
+  Ref<INetworkMetricsTimer> Metrics;               // may be null; measures every Connect as "login-rtt"
+  Ref<ISocketMessageHandler> CustomSocketHandler;  // may be null
 
-  // For services.
+  // For the services.
   const std::string AppVersion;
   const Ptr<RpcServicesConfig> Config;
   NetworkLog Log;
   RpcServicesHeaderHandler& HeaderHandler() const { return *headerHandler; }
-  DateTime Now() const { return clock->Now(); }  // the transport's time
+  DateTime Now() const { return clock->Now(); }  // the transport's clock
   Ref<NetworkCall> Send(NetworkRequest message, NetworkResponseListener listener,
                         std::optional<DateTime> expiryTime = {});
   void ReceivedUnhandledServiceError(const RpcError& error) {
@@ -93,7 +93,7 @@ class RpcServices final : public TaskRunner, public IOnlineStatus {
   const Ref<QVNetwork> network;
   Ref<RpcServicesHeaderHandler> headerHandler;
   Ref<net::Authentication> authentication;
-  std::vector<Ref<IRpcService>> services;  // told in the order of registering
+  std::vector<Ref<IRpcService>> services;  // in the order of their registration
   OrderedSet<std::string> clientNames;
   std::optional<net::Login> login;
   TaskHandle updating, reconnectRoutine;

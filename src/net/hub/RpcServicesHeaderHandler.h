@@ -5,13 +5,13 @@ namespace lumaro::net {
 
 class RpcServices;
 
-// Writes the header of every message that a session sends, and acts on the header of every answer.
+// Writes the header of every message of a session, and handles the header of every answer.
 class RpcServicesHeaderHandler final : public Object {
  public:
   RpcServicesHeaderHandler(RpcServices* hub, Weak<IMaintenanceListener> listener);
 
   Ptr<ClientServerMessageHeader> CreateClientServerHeader(const std::string& service) const;
-  // True when the payload may be read. A status that nobody reckons with ends the connection.
+  // Returns true if the payload may be read. An unexpected status ends the connection.
   bool ReceiveServerClientHeader(const ServerClientMessageHeader& header);
   GatewayHeaderHandler& Gateway() const { return *gatewayHeader; }
 

@@ -11,8 +11,8 @@
 
 namespace lumaro::net {
 
-// A program beside this one, and all that it has written. It is killed after a quarter of an hour: one that hangs fails
-// its test, and one whose test has crashed does not stay for ever.
+// Starts a program that lies beside this one, and collects its output. The program is killed after a quarter of an
+// hour, so that it ends even if it hangs or the test has crashed.
 class Program {
  public:
   Program(const std::string& command, std::string outputFile) : file(std::move(outputFile)) {
@@ -44,7 +44,8 @@ class Program {
                ? testing::AssertionSuccess() << Output()
                : testing::AssertionFailure() << Output();
   }
-  testing::AssertionResult WaitFor(std::string_view text) {  // fails if it ends without writing that
+  // Fails if the program ends without writing this text.
+  testing::AssertionResult WaitFor(std::string_view text) {
     while (!Said(text) && Runs()) std::this_thread::sleep_for(std::chrono::milliseconds(20));
     return Said(text);
   }
@@ -59,7 +60,7 @@ class Program {
   int status = 0;
 };
 
-// The local game server, on ports of the system's choice. Its clock keeps up with games that run ahead.
+// The local game server, on free ports. Its clock follows games whose time runs faster.
 class LocalServerProcess : public Program {
  public:
   explicit LocalServerProcess(const std::string& folder, std::string_view options = "")

@@ -3,7 +3,7 @@
 
 namespace lumaro::net {
 
-// For tests: lets everybody in at once, and asks no server.
+// Accepts every login without a server, for tests.
 class FixedAuthenticator final : public Object, public IAuthenticator {
  public:
   explicit FixedAuthenticator(std::string clide) { ticket->Clide = ticket->Ticket = std::move(clide); }
@@ -21,7 +21,7 @@ class FixedAuthenticator final : public Object, public IAuthenticator {
   int refreshes = 0;
 };
 
-// A hub that is online without a server, ready for services to be registered.
+// Returns a hub that is online without a server. Services can be registered on it.
 inline Ref<RpcServices> MockedHub(std::string clide = "me") {
   auto hub = New<RpcServices>("test", nullptr);
   hub->SetAuthenticator(New<FixedAuthenticator>(std::move(clide)));

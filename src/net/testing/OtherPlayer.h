@@ -11,7 +11,7 @@
 
 namespace lumaro::net {
 
-// A new account on a server that runs in another program. Each call waits for its answer.
+// A second player for tests: a new account on a server that runs in another program. Each call waits for its answer.
 class OtherPlayer {
  public:
   explicit OtherPlayer(int port) {

@@ -11,8 +11,8 @@
 
 namespace lumaro::net {
 
-// The base of tests that talk to a gateway over real sockets. The client's clock stands still until the test moves it,
-// so nothing times out because the machine is busy; retries follow at once.
+// Base class of tests that use a gateway over real sockets. The client's clock stands still until the test moves it, so
+// a busy machine causes no timeouts. Retries follow at once.
 class Wire : public testing::Test {
  protected:
   Wire() {
@@ -26,7 +26,7 @@ class Wire : public testing::Test {
   EndPointConfig Here() const { return {"127.0.0.1", gateway.Port()}; }
   void Pass(double seconds) { clock->Add(TimeSpan::FromSeconds(seconds)); }
 
-  // Frames without duration, so timers of the game do not run either.
+  // Runs frames that take no time, so that the game's timers stand still too.
   void RunUntil(const std::function<bool()>& done, ScriptedGateway* second = nullptr) {
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
     while (!done()) {
@@ -49,7 +49,7 @@ class Wire : public testing::Test {
   Frames frames;
   const Ref<FixedClock> clock = New<FixedClock>(DateTime::FromDate(2026, 3, 1, 12));
   const Ptr<RpcServicesConfig> config = New<RpcServicesConfig>();
-  std::vector<NetworkRequest> seen;  // by the gateway
+  std::vector<NetworkRequest> seen;  // received by the gateway
   int lastConnection = 0;
   ScriptedGateway gateway{[this](const NetworkRequest& call, int connection) {
     lastConnection = connection;
@@ -63,7 +63,7 @@ class Wire : public testing::Test {
   }
 };
 
-// The same with a hub, and a diary of what it tells the game.
+// The same with a hub. `diary` records what the hub reports to the game.
 class HubOnWire : public Wire {
  protected:
   struct Diary final : Object, IMaintenanceListener {
@@ -78,7 +78,7 @@ class HubOnWire : public Wire {
     std::string text;
   };
 
-  // After the test has changed the configuration.
+  // Call this after a change of the configuration.
   void MakeHub() {
     hub = New<RpcServices>("1.2.3", config, diary, LogLevel::Warn, clock);
     hub->SetAuthenticator(authenticator);
@@ -89,7 +89,7 @@ class HubOnWire : public Wire {
     const TaskHandle connecting = hub->StartCoroutine(hub->Connect(std::move(login)));
     RunUntil([&] { return connecting.Done(); });
   }
-  std::string Told() { return std::exchange(diary->text, {}); }  // since the last time
+  std::string Told() { return std::exchange(diary->text, {}); }  // all reports since the last call
   void TearDown() override {
     if (hub) hub->Dispose();
   }

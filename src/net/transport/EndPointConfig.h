@@ -2,7 +2,7 @@
 
 namespace lumaro::net {
 
-// One server environment and where its gateway answers. The host "mock" stands for none: the game answers itself.
+// The address of a server environment's gateway. The host "mock" means that there is no server.
 struct EndPointConfig {
   static constexpr const char* MockHost = "mock";
   static constexpr int kTlsPort = 443;
@@ -25,8 +25,8 @@ struct EndPointConfig {
 
   std::string name, host;
   int port;
-  bool useSsl;         // without it only this machine can be reached
-  std::string secret;  // goes into every header, and into no log
+  bool useSsl;         // false: only this machine can be reached
+  std::string secret;  // sent in every header, never logged
 };
 
 }  // namespace lumaro::net

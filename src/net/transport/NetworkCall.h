@@ -14,24 +14,25 @@ enum class NetworkCallCancelledReason {
   ApplicationRequestedCancellation
 };
 
-// Who hears how a call has ended: one of the two, once.
+// Receives the result of a call. One of the two callbacks is called, once.
 struct NetworkResponseListener {
   Callback<const NetworkResponse&> OnNetworkResponse{};
   Callback<NetworkCallCancelledReason> OnCancelled{};
 };
 
-// One message on its way to the gateway and back. The transport moves it on; its sender may look at it and cancel it.
+// One message to the gateway and its answer. The transport updates its status. The sender can read the status and
+// cancel the call.
 class NetworkCall final : public Object {
  public:
   NetworkCall(NetworkRequest message, NetworkResponseListener listener, Weak<QVNetwork> network,
               DateTime retryExpiryTime);
-  static Ref<NetworkCall> Mocked();  // of a session without a server: answered before it was sent
+  static Ref<NetworkCall> Mocked();  // for a session without a server: the call counts as answered
 
   NetworkCallStatus Status() const { return status; }
   NetworkCallCancelledReason CancelledReason() const { return cancelledReason; }
   TimeSpan RTT() const { return receiveTime - sendTime; }
   const std::string& GetTokenName() const { return message.header->tokenid; }
-  // One that has left cannot be called back: its answer is dropped when it comes.
+  // If the call was sent already, its answer will be ignored.
   void Cancel(NetworkCallCancelledReason reason = NetworkCallCancelledReason::ApplicationRequestedCancellation);
 
  private:
@@ -45,8 +46,8 @@ class NetworkCall final : public Object {
   Weak<QVNetwork> network;
   NetworkCallStatus status = NetworkCallStatus::Queued;
   NetworkCallCancelledReason cancelledReason = NetworkCallCancelledReason::Unknown;
-  DateTime retryExpiryTime;  // not sent after this
-  DateTime expiryTime;       // the answer is due by this
+  DateTime retryExpiryTime;  // not sent after this time
+  DateTime expiryTime;       // the answer must arrive before this time
   DateTime sendTime, receiveTime;
 };
 

@@ -7,18 +7,18 @@ namespace lumaro::net {
 
 enum class NetworkState { NotConnected, Connecting, Connected };
 
-// One attempt to reach the gateway: it begins to connect when it is made, and hangs up when it is destroyed.
-// Nothing here waits, and nothing calls back: the socket thread does the work, and the owner looks how far it has got.
-// With TLS, the gateway's certificate must be good for its host name and come from a root that the system trusts
-// (SSL_CERT_FILE names others). Without TLS only this machine is reached.
+// One attempt to reach the gateway. The constructor starts to connect, and the destructor closes the connection.
+// No function blocks, and there are no callbacks: the socket thread does the work, and the owner asks for the state.
+// With TLS, the gateway's certificate must match its host name and come from a root that the system trusts, or from the
+// file that SSL_CERT_FILE names. Without TLS, only this machine can be reached.
 class NetworkConnection {
  public:
   NetworkConnection(const EndPointConfig& endPoint, Ref<IClock> time);
   ~NetworkConnection();
 
-  NetworkState State() const;        // still Connected while frames wait that came before the end
-  std::string ErrorMessage() const;  // why it has ended
-  DateTime LastActivityUtcTime();    // when its last sign of life was noticed
+  NetworkState State() const;        // stays Connected until all received frames were taken
+  std::string ErrorMessage() const;  // why the connection has ended
+  DateTime LastActivityUtcTime();    // when data last arrived
 
   DateTime LastSendTime() const { return lastSend; }
   DateTime LastReceiveTime() const { return lastReceive; }

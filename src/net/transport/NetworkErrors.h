@@ -5,15 +5,15 @@ namespace lumaro::net {
 
 // Why a connection was closed.
 enum class NetworkErrorType {
-  UNKNOWN,     // an exception that nobody expected
-  DISCONNECT,  // lost, refused, or sent elsewhere
+  UNKNOWN,     // an unexpected exception
+  DISCONNECT,  // lost, refused or redirected
   TIMEOUT,
   DECODE,
-  GW_ERROR,     // the gateway has given up: never retried
-  CLOCK_ERROR,  // the device's clock went back
+  GW_ERROR,     // the gateway reported a final error; there is no retry
+  CLOCK_ERROR,  // the device's clock was set back
 };
 
-// Of the transport's lines in the log.
+// The codes of the transport's log lines.
 namespace ErrorCodes {
 inline constexpr ErrorCode UnhandledException{70200, "UnhandledException"};
 inline constexpr ErrorCode MaxMessageSize{70202, "MaxMessageSize"};

@@ -3,9 +3,10 @@
 
 namespace lumaro::net {
 
-// What one transport has done so far, for the report that goes with a failure.
+// Counts the work of one transport, for the report that is sent with a failure.
 struct NetworkStats {
-  // Bucket i counts round trips from 2^i milliseconds up to twice that; the last one all that took longer.
+  // Bucket i counts round trips from 2^i milliseconds up to twice that time. The last bucket also counts all longer
+  // ones.
   struct Histogram {
     std::array<int, 16> buckets{};
     void Record(TimeSpan time);

@@ -3,7 +3,7 @@
 
 #include "core/Files.h"
 
-// Lengths and gzip, as both ends of a connection write them.
+// Encodes lengths and compresses with gzip, for both ends of a connection.
 namespace lumaro::net::NetworkUtils {
 
 inline constexpr std::size_t kLargestUnpacked = 64u << 20;
@@ -12,10 +12,10 @@ std::array<std::uint8_t, 4> intToByteArray(std::int32_t len);  // the most signi
 std::int32_t byteArrayToInt(std::span<const std::uint8_t> data);
 
 Bytes Compress(std::span<const std::uint8_t> bytes);
-// An Error for what is no gzip, is cut off, or unpacks to more than the limit.
+// Throws an Error if the bytes are not gzip, are cut off, or decompress to more than the limit.
 Bytes Decompress(std::span<const std::uint8_t> bytes, std::size_t limit = kLargestUnpacked);
 
-// The same from text to text, by way of Base64.
+// The same for texts, with the compressed bytes as Base64.
 std::string Compress(std::string_view text);
 std::string Decompress(std::string_view text);
 

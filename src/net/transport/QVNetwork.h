@@ -8,46 +8,47 @@
 
 namespace lumaro::net {
 
-// What becomes of the connection, in the order in which it can happen.
+// Reports the state of the connection. The signals are listed in the order in which they can occur.
 struct NetworkListener {
   Signal<> OnNetworkConnected;
-  // with the time of the last message before the gap
+  // The argument is the time of the last message before the interruption.
   Signal<DateTime> OnNetworkCloseForRetry, OnNetworkConnectedAfterRetry;
-  Signal<> OnNetworkDisconnected;         // for good; every call has been cancelled
-  Signal<NetworkErrorType> OnFatalError;  // after that, unless it was asked for
+  Signal<> OnNetworkDisconnected;         // the connection has ended for good, and every call was cancelled
+  Signal<NetworkErrorType> OnFatalError;  // dispatched after OnNetworkDisconnected, unless Disconnect was called
 };
 
-// Carries calls to the gateway and brings back their answers, over a connection that it keeps alive and makes anew.
-// The calls of one service leave in their order, one at a time. A call that was not answered when the connection broke
-// is sent again under the same token id: the server must know that it may have seen it.
-// It works as a task, once a frame, and calls back only from there.
+// Sends calls to the gateway and receives their answers. It keeps the connection alive and restores it.
+// The calls of one service are sent in their order, one at a time. If the connection breaks before an answer, the call
+// is sent again with the same token id: the server must recognise that it may have received it already.
+// All callbacks come from a task that runs once a frame.
 class QVNetwork final : public Object {
  public:
   explicit QVNetwork(Ptr<NetworkConfiguration> config, Ref<IClock> time = Clock::CreateSystemClock());
 
-  void Connect(const EndPointConfig& to);  // calls may be sent from now on
+  void Connect(const EndPointConfig& to);  // calls can be sent from now on
   void Disconnect();
   void Pause();
   void Resume() { paused = false; }
 
-  // While it is not Active the call is cancelled before this returns. One that has not left by its expiry never does.
+  // If the network is not Active, the call is cancelled before this returns. A call that waits until expiryTime is
+  // never sent.
   Ref<NetworkCall> Send(NetworkRequest message, NetworkResponseListener listener = {},
                         std::optional<DateTime> expiryTime = {});
-  // For when there may be no next frame. True when all calls have been answered; their listeners hear of it later.
+  // For use when there may be no next frame. Returns true if all calls were answered. Their listeners are called later.
   bool FlushCallsBlocking(TimeSpan given);
 
   bool Active() const { return active.has_value(); }
   NetworkState State() const { return connection ? connection->State() : NetworkState::NotConnected; }
   std::string Host() const { return connection ? endPoint->host : "Not Connected"; }
-  // Of the present connection; the year 1 without one.
+  // Of the current connection; the year 1 if there is none.
   DateTime LastSendTime() const { return connection ? connection->LastSendTime() : DateTime(); }
   DateTime LastReceiveTime() const { return connection ? connection->LastReceiveTime() : DateTime(); }
-  const std::optional<EndPointConfig>& EndPoint() const { return endPoint; }  // follows redirects
+  const std::optional<EndPointConfig>& EndPoint() const { return endPoint; }  // changes after a redirect
   int NumberOfRequestsInQueue() const { return static_cast<int>(outbound.size() + currentCalls.size()); }
 
   NetworkListener Listener;
-  Signal<const NetworkResponse&> OnPushMessageReceived;  // a message that answers no call
-  Callback<const Bytes&> OnSend;                         // sees every frame before it is written
+  Signal<const NetworkResponse&> OnPushMessageReceived;  // a message without a request
+  Callback<const Bytes&> OnSend;                         // called for every frame before it is sent
   NetworkStats Stats;
 
  private:
@@ -86,7 +87,8 @@ class QVNetwork final : public Object {
   std::optional<CancellationSource> active;
   std::optional<EndPointConfig> endPoint;
   std::unique_ptr<NetworkConnection> connection;
-  std::vector<Ref<NetworkCall>> outbound, currentCalls;  // waiting, and in flight; each in the order of sending
+  // Queued calls, and calls without an answer; both in the order of sending.
+  std::vector<Ref<NetworkCall>> outbound, currentCalls;
   std::vector<InboundMessage> inbound;
   DateTime lastSendUtcTime, lastReceiveUtcTime;
   DateTime retryTimeout;  // the end of all attempts, counted from the first failure in a row

@@ -1,15 +1,15 @@
-// How long the transport waits: between two attempts to connect, and within one. Attempts count from 1.
+// Computes how long the transport waits: between two attempts to connect, and during one. Attempts count from 1.
 #pragma once
 
 namespace lumaro::net {
 
-// Doubles with every attempt, up to a ceiling.
+// Doubles the pause at every attempt, up to a limit.
 class ExponentialBackoffStrategy {
  public:
   ExponentialBackoffStrategy(TimeSpan baseDelay, TimeSpan maxBackoffTime)
       : baseDelay(baseDelay), maxBackoffTime(maxBackoffTime) {}
 
-  // Counted from the beginning of the last attempt: one that failed slowly is repeated at once.
+  // Counts from the start of the last attempt. After an attempt that failed slowly, the next one starts at once.
   TimeSpan DelayBeforeNextRetry(TimeSpan sinceLastAttempt, int attempt) const {
     const double doubled = std::ldexp(baseDelay.TotalSeconds(), std::min(attempt - 1, MAX_RETRIES));
     const TimeSpan wait = TimeSpan::FromSeconds(std::min(doubled, maxBackoffTime.TotalSeconds()));
@@ -21,7 +21,7 @@ class ExponentialBackoffStrategy {
   TimeSpan baseDelay, maxBackoffTime;
 };
 
-// The first attempts give up early, in case only that connection was bad; later ones reckon with a slow network.
+// The first attempts have a short timeout, because a second try may be faster. Later ones allow for a slow network.
 class TimeoutStrategy {
  public:
   TimeoutStrategy(TimeSpan connectionTimeout, TimeSpan responseTimeout, float multiplier, int fastAttempts)

@@ -9,7 +9,7 @@
 
 namespace core {
 
-// What a record for the log collector says besides its message, by name:  {{"sku", sku}, {"attempts", 3}}
+// The named fields of a log record, besides its message:  {{"sku", sku}, {"attempts", 3}}
 struct NestedLogFields;
 using LogValue =
     std::variant<std::nullptr_t, bool, std::int64_t, double, std::string, std::shared_ptr<const NestedLogFields>>;
@@ -18,17 +18,17 @@ using LogFields = OrderedMap<std::string, LogValue>;
 struct NestedLogFields {
   LogFields fields;
 };
-// Fields as the value of a field:  {{"device", Nested({{"model", model}})}}
+// Makes fields the value of another field:  {{"device", Nested({{"model", model}})}}
 inline LogValue Nested(LogFields fields) {
   return std::make_shared<const NestedLogFields>(NestedLogFields{std::move(fields)});
 }
 
-// Takes records on their way to the collector.
+// Sends records to the log collector.
 class ILogstashSender {
  public:
   virtual ~ILogstashSender() = default;
   virtual void Send(std::string_view message, const std::optional<LogFields>& fields = {}) = 0;
-  virtual void LogWarnings() {}  // logs what has gone wrong on the sender's own thread; called on the main thread
+  virtual void LogWarnings() {}  // logs errors of the sender's own thread; called on the main thread
 };
 
 }  // namespace core

@@ -9,18 +9,18 @@
 
 namespace core {
 
-// Decides which lines of the log go to the collector.
+// Decides which log lines go to the collector.
 class ILogStrategy {
  public:
   virtual ~ILogStrategy() = default;
   virtual bool ShouldSendLog(const LogEntry& message) = 0;
 };
 
-// The severe ones, and all that have a code.
+// Sends lines with a high level, and lines with an error code.
 class DefaultSenderStrategy final : public ILogStrategy {
  public:
   LogLevel MinErrorLevel = LogLevel::Error;
-  int MinErrorCode = 1;  // -1: a code alone is no reason
+  int MinErrorCode = 1;  // -1: a code alone does not suffice
 
   void SetChannelMinSendLevel(const std::string& channel, LogLevel minSendLevel) {
     levelForChannel[channel] = minSendLevel;
@@ -31,7 +31,7 @@ class DefaultSenderStrategy final : public ILogStrategy {
   std::unordered_map<std::string, LogLevel> levelForChannel;
 };
 
-// Of what another strategy lets through, so many in a while. The while begins with the first of them.
+// Limits how many lines another strategy sends in a period. A period begins with its first line.
 class ThrottleStrategy final : public ILogStrategy {
  public:
   TimeSpan ThrottlePeriod = TimeSpan::FromSeconds(60);

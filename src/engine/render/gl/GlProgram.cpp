@@ -91,7 +91,7 @@ unsigned Link(const std::string& text, std::string& problem) {
     glAttachShader(program, vertex);
     glAttachShader(program, fragment);
     glLinkProgram(program);
-    glDetachShader(program, vertex);  // otherwise the driver keeps their texts as long as the program
+    glDetachShader(program, vertex);  // otherwise the driver keeps the texts of the shaders
     glDetachShader(program, fragment);
     int good = 0;
     glGetProgramiv(program, GL_LINK_STATUS, &good);

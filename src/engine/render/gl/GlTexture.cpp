@@ -136,7 +136,7 @@ void GlTexture::Upload(const std::uint32_t* pixels, int newWidth, int newHeight,
 }
 
 void GlTexture::TellChangedRows(const Texture2D& picture, int first, int count) {
-  if (picture.changed || !HasCopyOf(picture)) return;  // all of it will be sent
+  if (picture.changed || !HasCopyOf(picture)) return;  // the whole picture will be sent anyway
   auto& copy = static_cast<GlTexture&>(*picture.gpuCopy);
   const bool isFirstChange = copy.changedFrom == copy.changedTo;
   copy.changedFrom = isFirstChange ? first : std::min(copy.changedFrom, first);

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/video/VideoFile.h"
 
-// The library libvideocodec.so, which is loaded with the first video: FFmpeg brings some 70 other libraries with it,
-// and they would take a tenth of the start-up and 13 MB. It is built without the core's code, so it throws plain
-// std::runtime_error.
+// The functions of the library libvideocodec.so, which contains FFmpeg. It is loaded with the first video, because
+// FFmpeg needs about 70 other libraries. At the start of the game, they would take a tenth of the time, and 13 MB. The
+// library is built without src/core, so it throws std::runtime_error instead of Error.
 namespace engine {
 
 // The pictures of one video, from the first to the last.
@@ -17,6 +17,7 @@ class VideoPictures {
 }  // namespace engine
 
 extern "C" {
-engine::VideoPictures* OpenVideoPictures(const core::Bytes& file);  // the caller owns them, and keeps the file
+engine::VideoPictures* OpenVideoPictures(
+    const core::Bytes& file);  // the caller must delete the result; `file` must outlive it
 void WriteVideo(const engine::VideoRecipe& recipe, core::Bytes& into);
 }

@@ -3,21 +3,21 @@
 
 namespace lumaro {
 
-// Colours as content writes them.
-// RRGGBB or AARRGGBB; empty: transparent black; not hexadecimal: magenta
+// These functions convert the colours of the content.
+// The text is RRGGBB or AARRGGBB. An empty text gives transparent black. Any other text gives magenta.
 Color GetColorFromHexString(std::string_view text);
-Color GetColor32FromHexString(std::string_view text);  // the same, but not hexadecimal: transparent black
-std::string GetHexFromColor(Color color);              // RRGGBB; each channel is cut to a whole number, and not clamped
+Color GetColor32FromHexString(std::string_view text);  // the same, but any other text gives transparent black
+std::string GetHexFromColor(Color color);              // RRGGBB; channels are rounded down, not clamped
 
 constexpr Color GetColorFromUint(std::uint32_t packed) {  // 0xRRGGBBAA
   return {static_cast<float>(packed >> 24) / 255, static_cast<float>(packed >> 16 & 255) / 255,
           static_cast<float>(packed >> 8 & 255) / 255, static_cast<float>(packed & 255) / 255};
 }
 constexpr Color GetColorFromInt(std::int32_t packed) { return GetColorFromUint(static_cast<std::uint32_t>(packed)); }
-std::uint32_t GetUintFromColor(Color color);  // each channel is clamped, then cut to a whole number
+std::uint32_t GetUintFromColor(Color color);  // channels are clamped, then rounded down
 inline std::int32_t GetIntFromColor(Color color) { return static_cast<std::int32_t>(GetUintFromColor(color)); }
 
-// The same packing under the names that the code of track skins uses.
+// The same conversions, under the names that the code of track skins uses.
 namespace ColourUtils {
 constexpr Color ToColour(std::uint32_t packed) { return GetColorFromUint(packed); }
 inline std::int32_t ToInt(Color color) { return GetIntFromColor(color); }

@@ -4,25 +4,28 @@
 
 namespace lumaro {
 
-// A gradient as content writes it, at most eight keys of each kind; the last one always counts.
+// Converts a gradient from the content. At most eight keys of each kind are used, always including the last one.
 Gradient ToGradient(const config::GradientTO& content, bool reverseGradient = false);
 Gradient ToGradient(const config::CompactGradientTO& content, bool reverseGradient = false);
-Ptr<config::GradientTO> ToTO(const Gradient& gradient);  // the alpha of the colour keys is dropped
+Ptr<config::GradientTO> ToTO(const Gradient& gradient);  // the alpha of the colour keys is lost
 
 Ptr<config::CompactGradientTO> ToCompactGradientTO(const Gradient& gradient);
 
-// False for none. A kind of keys that one of the two lacks altogether is not compared.
+// Returns false when either is null. If only one of them has colour keys, these are not compared; the same holds for
+// alpha keys.
 bool EqualsCompactGradient(const config::CompactGradientTO* gradientTO, const config::CompactGradientTO* other);
-bool Compare(const config::GradientTO& gradientA, const config::GradientTO& gradientB);  // the same keys, in any mode
+// Compares the keys, not the mode.
+bool Compare(const config::GradientTO& gradientA, const config::GradientTO& gradientB);
 
 Gradient CreateBlendGradient(Color color1, Color color2);
-// Every colour key takes the tint's hue and saturation, and keeps its own brightness.
+// Gives every colour key the hue and saturation of the tint. Each key keeps its own brightness.
 Gradient TintGradient(Gradient gradient, Color tint);
 
 struct GradientExtensions {
-  // The blend of two gradients at t, which is clamped to 0..1. It has a key wherever either has one, eight at most.
+  // Blends two gradients. t is clamped to 0..1. The result has the keys' times of both gradients, at most eight.
   static Gradient Lerp(const Gradient& a, const Gradient& b, float t);
-  static void Lerp(const Gradient& a, const Gradient& b, float t, Gradient& blend);  // takes no new memory each time
+  static void Lerp(const Gradient& a, const Gradient& b, float t,
+                   Gradient& blend);  // the same, but reuses the memory of `blend`
 };
 
 }  // namespace lumaro

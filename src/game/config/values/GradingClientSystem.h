@@ -5,15 +5,15 @@
 
 namespace lumaro {
 
-// The colours of the badges that stand for grades.
+// The colours of the badges for a song's grade.
 class GradingClientSystem final : public Object {
  public:
-  Color GetBadgeColorTint(const config::BadgeTemplate* badge) const;  // white for a badge without a colour
+  Color GetBadgeColorTint(const config::BadgeTemplate* badge) const;  // white for a badge that has no colour
   void OnInjected() override;
 
  private:
   Inject<config::GameConfig> gameConfig;
-  std::unordered_map<std::uint32_t, Color> badgeTintColors;  // by the badge's id
+  std::unordered_map<std::uint32_t, Color> badgeTintColors;  // the key is the badge's id
 };
 
 }  // namespace lumaro

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// The colours of a song, with what everybody falls back to where it has none. The song may be missing.
+// The colours of a song. A colour that the song lacks has a default. The song may be null.
 struct SongExtensions {
   static constexpr Color DefaultBaseColor{231 / 255.f, 0, 1, 1};
   static constexpr Color DefaultDarkColor{125 / 255.f, 0, 125 / 255.f, 1};
@@ -17,10 +17,12 @@ struct SongExtensions {
   static Color GetVFXAlternativeColor(const config::SongTemplate* song);
   static Color GetTrackIntensityGlowColor(const config::SongTemplate* song);
   static Color GetTrackGlowColor(const config::SongTemplate* song);
-  static Gradient GetColorGradient(const config::SongTemplate* song, bool reverse = false);        // of its screens
-  static Gradient GetColorGradientInGame(const config::SongTemplate* song, bool reverse = false);  // while it is played
+  // For the song's screens.
+  static Gradient GetColorGradient(const config::SongTemplate* song, bool reverse = false);
+  // While the song is played.
+  static Gradient GetColorGradientInGame(const config::SongTemplate* song, bool reverse = false);
 
-  // The colours of the highest streak: the skin's where it has any, else the song's. None when neither has.
+  // Returns the colours of the highest streak: those of the skin, else those of the song, else null.
   static const config::SongStreakColorTemplate* GetLastStreakConfig(
       const config::SongTemplate* song, const liveopstrackskinconfig::LiveOpsTrackSkinTemplate* skin = nullptr);
 };

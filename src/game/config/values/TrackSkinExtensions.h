@@ -10,8 +10,8 @@ enum class eTrackSkinSideAccessory { None, TrackEQ, Fire };
 enum class eTrackSkinPerfectTextType { None, Embossed, Tintable };
 enum class eTrackSkinBackgroundType { Texture, Gradient };
 
-// Settings that content may give to a track's skin without a field of their own. A skin that is missing, or says
-// nothing, has the default.
+// Settings of a track skin that content stores as pairs of key and value. Each function returns the default when the
+// skin is null or lacks the key.
 struct TrackSkinExtensions {
   using TrackSkin = liveopstrackskinconfig::LiveOpsTrackSkinTemplate;
   using Extension = liveopstrackskinconfig::LiveOpsTrackSkinExtensionTemplate;
@@ -22,7 +22,7 @@ struct TrackSkinExtensions {
       STREAK_DATA_OVERRIDES_KEY = "StreakDataOverrides";
 
   static eTrackSkinSideAccessory GetTrackSkinSideAccessory(const TrackSkin* skin);
-  // none without an accessory
+  // Returns null for a skin without an accessory.
   static assets::EngineAsset* GetTrackSkinSideAccessoryAsset(
       const TrackSkin* skin, const config::GameConfig& gameConfig);
   static bool IsTrackVFXRequired(const TrackSkin* skin) {
@@ -44,14 +44,15 @@ struct TrackSkinExtensions {
   }
   static Vec3 TopCircleScale(const TrackSkin* skin);
 
-  static const Extension* GetExtension(const TrackSkin* skin, std::string_view key);  // the first of that key
+  // Returns the first extension with this key.
+  static const Extension* GetExtension(const TrackSkin* skin, std::string_view key);
   static bool GetExtensionBool(const TrackSkin* skin, std::string_view key, bool fallback, std::size_t index = 0);
   static std::string_view GetExtensionString(
       const TrackSkin* skin, std::string_view key, std::size_t index = 0, std::string_view fallback = {});
   static std::vector<Color> GetExtensionColors(
       const TrackSkin* skin, std::string_view key, std::vector<Color> fallback = {});
 
-  // One that is not there is added.
+  // These functions add the extension when the skin lacks it.
   static void SetExtensionBool(TrackSkin& skin, std::string_view key, bool value);
   static void SetExtensionString(TrackSkin& skin, std::string_view key, std::string_view value);
   static void SetExtensionColors(TrackSkin& skin, std::string_view key, std::span<const Color> colors);

@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-// A value of an enumeration as content writes it: by name in exact case, or by number.
+// Reads a value of an enumeration from the content: its exact name or its number.
 template <class E>
 std::optional<E> EnumFromContent(std::string_view text) {
   if (std::optional<E> named = EnumParse<E>(text)) return named;
@@ -20,21 +20,20 @@ enum class eTrackSkinBottomBGTextureUseType { TrackAccuracyBottomTexture, Backgr
 enum class eTrackSkinPerfectLineTextureUseType { PerfectLine, FireRampColor };
 enum class eTrackSkinPerfectIndentTextureUseType { PerfectIndent, InteractionMatCap };
 
-// Settings that content may add to the game's configuration without a field of their own. What is not there has its
-// default.
+// Settings of the game's configuration that content stores as pairs of key and value. A missing key gives the default.
 class VantorGameConfigExtensions final {
  public:
   using GameConfig = config::GameConfig;
   static const config::ExtensionTemplate* GetExtensionTemplate(const GameConfig* gameConfig, std::string_view key);
-  static std::string_view GetString(const config::ExtensionTemplate* extension);  // empty: none
+  static std::string_view GetString(const config::ExtensionTemplate* extension);  // empty when the extension is null
   static std::optional<float> GetFloat(const config::ExtensionTemplate* extension);
   static assets::EngineAsset* GetEngineAsset(const config::ExtensionTemplate* extension);
   template <class E> static E GetExtension_Enum(const GameConfig* gameConfig, std::string_view key, E defaultValue) {
     return EnumFromContent<E>(GetString(GetExtensionTemplate(gameConfig, key))).value_or(defaultValue);
   }
 
-  static std::string_view GetAppleMusicPlaylistNameId(const GameConfig* gameConfig);         // of a translation
-  static std::string_view GetAppleMusicPlaylistDescriptionId(const GameConfig* gameConfig);  // of a translation
+  static std::string_view GetAppleMusicPlaylistNameId(const GameConfig* gameConfig);         // the id of a text
+  static std::string_view GetAppleMusicPlaylistDescriptionId(const GameConfig* gameConfig);  // the id of a text
   static eTrackSkinBottomBGTextureUseType GetExtension_TrackSkin_BottomBGTextureUseType(const GameConfig* gameConfig);
   static eTrackSkinPerfectLineTextureUseType GetExtension_TrackSkin_PerfectLineTextureUseType(
       const GameConfig* gameConfig);

@@ -6,7 +6,8 @@
 
 namespace lumaro {
 
-// The look of the console's immediate-mode view and of its plug-ins. The canvas view shares the levels' colours.
+// Fonts and colours of the console's immediate-mode view and of its plug-ins. The canvas view uses the same colours for
+// log levels.
 class OVCStyle {
  public:
   static constexpr int MENU_FONT_SIZE = 14, LOG_FONT_SIZE = 12;  // pixels at scale 1
@@ -17,7 +18,7 @@ class OVCStyle {
   static constexpr Color ERROR_COLOR{1, 0.133f, 0.133f, 1};
   static Color ColorOf(LogLevel level);
 
-  OVCStyle();  // with the font of the console's configuration
+  OVCStyle();  // uses the font of OVConsoleConfig
   explicit OVCStyle(const Ref<Font>& font) { Init(font); }
   void Init(const Ref<Font>& font);
   void SetFont(const Ref<Font>& font);

@@ -11,21 +11,23 @@ namespace lumaro {
 using OVCLogSelectedHandler = Signal<LogEntryReference>;
 using OVCDrawBodyHandler = Callback<float, float, float>;  // width, height, scale
 
-// The developer console: the log with its filter, and the menu from which all other tools are opened.
-// It draws itself, unless an external view is registered. Plug-ins are further components of its object. Hiding the
-// console disables this component only, so the plug-ins run on.
+// The developer console. It shows the log with a filter, and the menu from which all other tools are opened.
+// The console has two views. It draws the immediate-mode view itself with Gui, unless an external view is registered,
+// such as the canvas view. Plug-ins are further components on the same object. Hiding the console only disables this
+// component, so the plug-ins continue to run.
 class OVConsole final : public Component, public IDeveloperConsole, public IChannelResponder {
  public:
   static constexpr int baseFontSize = 14;  // pixels at scale 1
   static inline Static<Ref<OVConsole>> instance;
-  static inline Static<bool> isEditor;     // on a developer's machine: key bindings work, and the scale is 1
-  static inline Static<bool> ShowChannel;  // the immediate-mode view writes each line's channel
+  static inline Static<bool> isEditor;     // true on a developer's machine, where key bindings work and the scale is 1
+  static inline Static<bool> ShowChannel;  // whether the immediate-mode view writes the channel of each line
 
-  static OVConsole& Start(bool visible);  // a console that exists stays as it is
+  static OVConsole& Start(bool visible);  // returns the existing console if there is one
   static bool Exists() { return bool(*instance); }
 
-  // Menu entries by their paths, such as "dev/Set Email". Without a console these do nothing.
-  // A service of a session or a scene adds its entries through MenuEntries, which removes them again.
+  // Adds and removes menu entries by their paths, such as "dev/Set Email". Without a console these functions do
+  // nothing.
+  // A service of a session or a scene should use MenuEntries, which removes its entries again.
   static void AddMenu(std::string_view name, Callback<> callback);
   static void AddToggle(std::string_view name, Callback<> toggleCallback, Func<bool> getterCallback);
   template <class T> static void AddEnum(std::string_view name, Callback<T> setter, Func<T> getter) {
@@ -45,24 +47,24 @@ class OVConsole final : public Component, public IDeveloperConsole, public IChan
 
   bool Visible() const override { return visible; }
   void SetVisible(bool value) override;
-  Signal<> OnVisiblityChanged;  // after every SetVisible
+  Signal<> OnVisiblityChanged;  // dispatched after every call of SetVisible
   void ShowInNextFrame() override { showInNextFrame = true; }
   void RaiseToast(LogEntryReference error) override;
-  void Clear();  // the log
+  void Clear();  // clears the log
 
-  // What the views show, and what they report. An index that names nothing is ignored.
+  // The state for the views, and the actions that the views report. Invalid indexes are ignored.
   OVConsoleState State() const;
   const LogFilter& Filter() const { return filter; }
-  void OnMenuSelection(int index);  // a ConsoleMenu; the open one, or -1, closes it
+  void OnMenuSelection(int index);  // a ConsoleMenu; -1 or the open menu's index closes the menu
   void OnChannelClicked(int index);
   void OnLevelClicked(int index);
 
   bool HasExternalUI() const;
   void AddExternalUI(OVConsoleExternalUI& externalUI);
-  void RemoveExternalUI(OVConsoleExternalUI& externalUI);  // the view is not told to hide
+  void RemoveExternalUI(OVConsoleExternalUI& externalUI);  // does not hide the view
   void SetSelectedLogOnExternalUIs(LogEntryReference consoleLog);
 
-  // For plug-ins.
+  // Functions for plug-ins.
   template <class T> T& RegisterPlugin() {
     T* present = GetComponent<T>();
     return present ? *present : *Owner()->AddComponent<T>();
@@ -70,10 +72,10 @@ class OVConsole final : public Component, public IDeveloperConsole, public IChan
   OVCLogSelectedHandler OnLogSelectedHandler;
   void Focus(OVCDrawBodyHandler drawBodyHandler) {
     drawGUIBodyHandler = std::move(drawBodyHandler);
-  }  // in place of the log
+  }  // the handler draws in place of the log
   void Defocus();
   const OVCDrawBodyHandler& DrawGUIBodyHandler() const { return drawGUIBodyHandler; }
-  const OVCStyle& Style();  // at the present scale
+  const OVCStyle& Style();  // for the current scale
   void SetFont(const Ref<engine::Font>& value);
   float GetGuiScale() const;
   float GetMenuHeight(float scale);
@@ -101,7 +103,7 @@ class OVConsole final : public Component, public IDeveloperConsole, public IChan
   void OnExternalLogSelected(LogEntryReference consoleLog);
   void SetSearchTerm(const std::string& searchTerm);
 
-  // The immediate-mode view, in OVConsoleGui.cpp.
+  // The immediate-mode view. These functions are in OVConsoleGui.cpp.
   void DrawGUI(float width, float height, float scale);
   void DrawTopBar(float width, float scale);
   void DrawSubMenu(float width, float scale);
@@ -114,7 +116,7 @@ class OVConsole final : public Component, public IDeveloperConsole, public IChan
   int currentTopMenuIndex = -1;
   LogFilter filter;
 
-  Ref<engine::Font> font;  // none: that of the configuration
+  Ref<engine::Font> font;  // null: the font of OVConsoleConfig
   std::optional<OVCStyle> style;
   OVCDrawBodyHandler drawGUIBodyHandler;
   OVConsoleLogScroll logScroll;

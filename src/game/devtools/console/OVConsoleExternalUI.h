@@ -5,13 +5,13 @@
 
 namespace lumaro {
 
-using ExternalUIToolbarButtonPressed = Callback<std::optional<ConsoleMenu>>;  // none closes the open menu
+using ExternalUIToolbarButtonPressed = Callback<std::optional<ConsoleMenu>>;  // nullopt closes the open menu
 using ExternalUIMenuButtonPressed = Callback<OVConsoleStateMenuItem>;
 using ExternalUISearchTermChanged = Callback<std::string>;
-using ExternalUIConsoleLogSelected = Callback<LogEntryReference>;  // an empty one closes the selection
+using ExternalUIConsoleLogSelected = Callback<LogEntryReference>;  // an empty reference closes the selected line
 
-// A view that shows the console in place of its own immediate-mode drawing. It keeps no state of the console: it
-// reports what the user did, and the console answers with a new state.
+// A view that replaces the console's immediate-mode view. It does not store the console's state. It reports the user's
+// actions, and the console answers with its new state.
 class OVConsoleExternalUI {
  public:
   virtual void SetActive(bool shouldEnable, const OVConsoleState& state) = 0;

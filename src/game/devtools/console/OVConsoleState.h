@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-enum class ConsoleMenu { Channels, Levels, Search, Menu, Hide };  // the names are the labels of the top bar
+enum class ConsoleMenu { Channels, Levels, Search, Menu, Hide };  // the top bar shows these names
 inline constexpr ConsoleMenu kConsoleMenus[] = {
     ConsoleMenu::Channels, ConsoleMenu::Levels, ConsoleMenu::Search, ConsoleMenu::Menu, ConsoleMenu::Hide};
 
@@ -13,11 +13,11 @@ struct OVConsoleStateMenuItem {
   std::string Text;
   bool ToggleValue = false;
   VisualType Visual = VisualType::Button;
-  int Index = 0;              // what the console expects back when the button is pressed
-  Ref<IMenuItem> MenuItem{};  // none for channels, levels and "<<"
+  int Index = 0;              // the view passes this index to the console when the button is pressed
+  Ref<IMenuItem> MenuItem{};  // null for channels, levels and "<<"
 };
 
-// What the console tells its views.
+// The state that the console sends to its views.
 struct OVConsoleState {
   int CurrentToolbarIndex = -1;  // -1: no menu is open
   std::vector<OVConsoleStateMenuItem> Menu;

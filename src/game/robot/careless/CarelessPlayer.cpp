@@ -48,7 +48,7 @@ CarelessPlayer::CarelessPlayer(Plan walkPlan) : plan(std::move(walkPlan)), chanc
   // Each seed starts at another time, which gives the rules other random numbers.
   now += TimeSpan::FromSeconds(plan.seed);
   SetSystemClock(now);
-  // Half of the players touch a screen, where a song begins with two thumbs. The others click a mouse.
+  // Half of the players have a touch screen, where a song starts when both thumbs touch it. The others use a mouse.
   if (OneIn(2)) TouchDevice::ActAsTouchScreen();
 }
 

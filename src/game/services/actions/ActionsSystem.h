@@ -5,15 +5,15 @@ namespace lumaro {
 
 class VantorAppAnalytics;
 
-// Does what content asks for: show this, wait, set that flag, start a song. The actions of a request run one after
-// another.
+// Runs the actions that the content defines, such as showing a bubble, waiting, setting a flag or starting a song. The
+// actions of a request run one after the other.
 //   co_await actions->Run(ActionRequest::FromActions(milestone.actions));
 class ActionsSystem final : public Object {
  public:
-  // `runners` calls Register for every kind of action, once the system is injected.
+  // `runners` must call Register for every kind of action. It is called when the system is injected.
   explicit ActionsSystem(Callback<ActionsSystem&> runners) : registerRunners(std::move(runners)) {}
 
-  // Every runner has seen the request when this returns, and the actions that take no time at its start are done.
+  // When this returns, every runner was prepared, and the first actions that need no time are done.
   TaskHandle Run(const Ref<ActionRequest>& request);
 
   void OnInjected() override { registerRunners(*this); }
@@ -29,7 +29,8 @@ class ActionsSystem final : public Object {
 
  private:
   Task<> RunTask(Ref<ActionRequest> request);
-  IActionRunner* GetRunner(const config::BaseActionTemplate& action) const;  // by its exact type
+  // Finds the runner for the action's exact type.
+  IActionRunner* GetRunner(const config::BaseActionTemplate& action) const;
 
   const Callback<ActionsSystem&> registerRunners;
   Inject<DiContainer> container;

@@ -4,11 +4,11 @@
 
 namespace lumaro {
 
-// Carries out one kind of action. One runner serves all requests of a session, several at a time: what an action has to
-// remember belongs into its task.
+// Runs one kind of action. One runner handles all requests of a session, and several at the same time. So keep the data
+// of an action in its task, not in members.
 class IActionRunner : public Object {
  public:
-  virtual void PrepareFor(ActionRequest& request) {}  // before the request's first action runs
+  virtual void PrepareFor(ActionRequest& request) {}  // called before the request's first action runs
   virtual Task<> Run(const Ptr<config::BaseActionTemplate>& action, const Ref<ActionRequest>& request) = 0;
 };
 

@@ -11,14 +11,14 @@ class UserFtueFlags;
 }  // namespace logic
 class ActionsSystem;
 
-// The first-time experience: hears every FtueTriggerEvent, and runs the actions of the triggers that content has for
-// that moment. Of those whose requirement is met the highest priority fires; the next one only if it lets others go on.
+// Runs the tutorials. It receives every FtueTriggerEvent, and runs the actions of the matching triggers in the content.
+// Of the triggers whose requirement is met, the one with the highest priority runs. The next one runs only if the first
+// one allows it.
 class FtueTriggersSystem final : public Object {
  public:
   bool Enabled = true;
 
-  // Whether something would happen now. Every trigger of the moment counts, also one that an earlier would keep from
-  // firing.
+  // Returns whether a trigger would run now. It also counts triggers that a trigger with a higher priority would stop.
   bool HasTrigger(const FtueTriggerEvent& event) const {
     return HasTriggerWithActionOfType<config::BaseActionTemplate>(event);
   }
@@ -29,7 +29,8 @@ class FtueTriggersSystem final : public Object {
         if (As<T>(&action) && AreRequirementsMet(trigger.get())) return true;
     return false;
   }
-  bool AreRequirementsMet(config::FtueTriggerTemplate* trigger) const;  // and the player has not skipped the tutorial
+  // Also false if the player has skipped the tutorials.
+  bool AreRequirementsMet(config::FtueTriggerTemplate* trigger) const;
   std::span<const Ptr<config::FtueTriggerTemplate>> TryGetAssociatedTemplates(const FtueTriggerEvent& event) const;
 
   void OnInjected() override;

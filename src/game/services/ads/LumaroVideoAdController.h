@@ -12,8 +12,8 @@ class VideoAdController;
 struct SongPlayingEvent;
 struct VideoAdDepletedEvent;
 
-// Decides which ads are loaded ahead, and when: a rewarded one always, an interstitial only for a place that could show
-// it, and none while notes are falling.
+// Decides which ads to load in advance, and when. A rewarded ad is always loaded, and an interstitial only if a place
+// could show it. Nothing is loaded during a song.
 class LumaroVideoAdController final : public Object, public IDiDestroyedHandler {
  public:
   enum class VideoAdPlacementType {
@@ -33,18 +33,18 @@ class LumaroVideoAdController final : public Object, public IDiDestroyedHandler 
   };
   struct ShouldLoadVideoResult {
     config::VideoAdType VideoAdType{};
-    VideoAdPlacementType VideoAdPlacement = VideoAdPlacementType::Unknown;  // the first that needs this format
+    VideoAdPlacementType VideoAdPlacement = VideoAdPlacementType::Unknown;  // the first place that needs this format
     bool ShouldLoadVideo = false;
   };
   ShouldLoadVideoResult ShouldLoadVideoOfType(config::VideoAdType videoAdType) const;
 
-  // one of its format is loaded; whether it may be offered is not asked
+  // Returns whether an ad with the place's format is loaded, even if it may not be offered.
   bool IsAdAvailableFor(VideoAdInProgressType place) const;
   bool IsAdAvailableForBonusCards() const;
-  // by the player's profile for ads, be the place switched on or not
+  // Returns whether the player's ads profile allows the place now, even if the place is switched off.
   bool IsAllowedNow(VideoAdInProgressType place) const;
 
-  void LoadingIntoScene();  // behind the loading screen, the player may come into another profile
+  void LoadingIntoScene();  // the player's ads profile may change while the loading screen is shown
   void VideoAdsConsentGiven() { SetAllowVideoAdLoad(true); }
 
   void OnInjected() override;

@@ -9,7 +9,7 @@ class UserVideoAds;
 }
 using vantor::model::VideoAdInProgressType;
 
-// What the player's profile for ads says of one place in the game. A place that it does not know is switched off.
+// The settings of the player's ads profile for one place in the game. An unknown place is switched off.
 struct VideoAdPlace {
   static VideoAdPlace Of(VideoAdInProgressType place, const logic::UserVideoAds& ads);
 

@@ -20,13 +20,13 @@ class VantorAppAnalytics;
 class VideoAdController;
 
 struct VideoAdOutcome {
-  bool Watched = false;                 // to its end
-  Ref<logic::Transaction> Transaction;  // what the rules gave for it; none: nothing to show
+  bool Watched = false;                 // true if the ad was watched to its end
+  Ref<logic::Transaction> Transaction;  // the reward from the rules; null if there is nothing to show
   explicit operator bool() const { return Watched; }
 };
 
-// Shows the ad of a place and has the rules settle it. Input is locked meanwhile; a show goes on to its end even if
-// whoever asked for it is gone.
+// Shows the ad of a place and gives the reward through the rules. Input is locked during the ad. The ad continues to
+// its end, even if the caller was destroyed.
 //   if (co_await ads->ShowVideoAdFor(VideoAdInProgressType::ContinueGameplay)) Resume();
 class VideoAdShowHelper final : public Object {
  public:
@@ -34,25 +34,27 @@ class VideoAdShowHelper final : public Object {
   using Ad = vantor::model::VideoAdInProgressTO;
   using EventTemplate = liveopseventconfig::BaseLiveOpsEventTemplate;
 
-  // ---- Before: an offer is counted when the player sees it
-  bool IsSwitchedOn(VideoAdInProgressType place) const;  // for this player
-  bool IsReady(VideoAdInProgressType place) const;       // and an ad is loaded
+  // ---- Before an ad. An offer is counted when the player sees it.
+  bool IsSwitchedOn(VideoAdInProgressType place) const;  // whether this player gets ads at this place
+  bool IsReady(VideoAdInProgressType place) const;       // and whether an ad is loaded
   bool CanAutoPopupBonusCardsVideoAd() const;
   bool ReadyToWatchAdForSongLeaderboardEventExtraTurn(const logic::LiveOpsLeaderboardEvent& event) const;
   bool ReadyToWatchAdForSongLeaderboardEventBuyToken(const logic::LiveOpsLeaderboardEvent& event) const;
-  DynamicEvent Offer(VideoAdInProgressType place) const;  // for the caller to say more, such as "ad_reward"
+  // Returns the event, so that the caller can add attributes such as "ad_reward".
+  DynamicEvent Offer(VideoAdInProgressType place) const;
   void ReportOffer(const DynamicEvent& offer);
 
-  // ---- The show
-  Show ShowVideoAdFor(VideoAdInProgressType place);  // results, a song's start, going on, a gate, the totaliser
+  // ---- Showing an ad
+  // For results, a song's start, continuing, a gate, or the totaliser.
+  Show ShowVideoAdFor(VideoAdInProgressType place);
   Show ShowVideoAdForShopItem(config::ShopItemTemplate* item);
   Show ShowVideoAdForCampaignBoxSpeedup(config::CampaignGachaBoxSlotTemplate* slot);
   Show ShowVideoAdForSongChoiceEvent(EventTemplate* shuffleEvent);
   Show ShowVideoAdForSongLeaderboardEventExtraTurn(EventTemplate* event);
   Show ShowVideoAdForSongLeaderboardEventBuyToken(EventTemplate* event);
-  // a rewarded one; the populator says at least where
+  // Shows a rewarded ad. `populator` must at least set the place.
   Show ShowVideoAdGeneric(const std::function<void(Ad&)>& populator);
-  // The offer ends whatever comes of it. `onComplete` has its turn before that, while the cards are still there.
+  // The offer ends in any case. `onComplete` is called before that, while the cards still exist.
   Show ShowVideoAdForBonusCardsSelection(int selectionIndex, Callback<> onComplete = {});
 
  private:

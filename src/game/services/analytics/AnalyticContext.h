@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// The context of model v2. It stamps each event with the app, the player, the session and the time.
+// The context of event model v2. It adds the app, the player, the session and the time to each event.
 class AnalyticContext final : public Object, public IEventContext {
  public:
   static constexpr const char* InstallIdKey = "analytics_install_id";
@@ -17,10 +17,10 @@ class AnalyticContext final : public Object, public IEventContext {
   void StopSession() { StartSession(nullptr, nullptr, nullptr); }
   bool CanSend() const override { return bool(Session); }
   void ProcessParameters(const EventStructure& event) override;
-  void Process(v2::AnalyticsEventBaseTO& baseEvent);  // stamps it
-  std::string GetInstallId();                         // made when first asked for, and then kept on the device
+  void Process(v2::AnalyticsEventBaseTO& baseEvent);  // adds the data to the event
+  std::string GetInstallId();                         // created at the first call, and then kept on the device
 
-  // Events share these, so they are replaced and never changed. All but the first are missing outside a session.
+  // Events share these records, so replace them instead of changing them. Outside a session, only the first one exists.
   const Ptr<v2::AnalyticsApplicationTO> Application;
   Ptr<v2::AnalyticsSessionTO> Session;
   Ptr<v2::AnalyticsClientTO> Client;

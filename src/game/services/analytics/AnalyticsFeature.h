@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Reports how the game is played and how well it runs.
+// Sends analytics events about the player's actions and the game's performance.
 struct AnalyticsFeature {
   static void BindApp(DiContainer& app);
   static void BindSession(DiContainer& session);

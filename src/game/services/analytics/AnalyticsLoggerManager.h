@@ -3,7 +3,7 @@
 
 namespace lumaro {
 
-// Receives events once they are stamped.
+// Receives events that have their context.
 class IAnalyticsLogger {
  public:
   virtual ~IAnalyticsLogger() = default;
@@ -19,12 +19,12 @@ class IManagedAnalyticsLogger {
   virtual void Stop() = 0;
 };
 
-// Gives each event to all loggers, in the order in which they were added. A logger that throws stops neither the
-// others nor the game.
+// Passes each event to all loggers, in the order in which they were added. If a logger throws, the others still receive
+// the event.
 class AnalyticsLoggerManager final : public Object, public IAnalyticsLogger {
  public:
   void AddLogger(Ref<IAnalyticsLogger> logger) { loggers.push_back(std::move(logger)); }
-  bool RemoveLogger(const Ref<IAnalyticsLogger>& logger);  // whether it was there
+  bool RemoveLogger(const Ref<IAnalyticsLogger>& logger);  // returns whether the logger was in the list
 
   // Creates a TLogger and calls its Init(settings). If there is one already, it warns and returns that one.
   template <class TLogger, class TSettings>
@@ -41,7 +41,7 @@ class AnalyticsLoggerManager final : public Object, public IAnalyticsLogger {
     return *created;
   }
 
-  // The first of exactly this class, or none.
+  // Returns the first logger of exactly this class, or null.
   template <class TLogger>
   TLogger* FindLogger() const {
     for (const Ref<IAnalyticsLogger>& each : loggers)

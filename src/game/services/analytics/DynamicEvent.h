@@ -10,12 +10,12 @@ class VexorAnalyticEvent;
 namespace v2 = kestrun::analytics::model::v2;
 using AnalyticEvent = Ptr<v2::AnalyticsEventBaseTO>;
 
-// Puts together an event with a free list of attributes. The type of a value decides how the server stores it.
+// Creates an event with any attributes. The type of a value determines how the server stores it.
 //   appAnalytics->TrackEvent(DynamicEvent("beatmap.preview").Add("beatmap_id", beatmap.id));
 class DynamicEvent {
  public:
   explicit DynamicEvent(std::string name);
-  explicit DynamicEvent(const logic::VexorAnalyticEvent& described);  // for what the rules know how to describe
+  explicit DynamicEvent(const logic::VexorAnalyticEvent& described);  // converts an event of the rules
 
   DynamicEvent& Add(std::string name, std::string_view value);
   DynamicEvent& Add(std::string name, const char* value) { return Add(std::move(name), std::string_view(value)); }

@@ -8,27 +8,27 @@ namespace v3 = kestrun::analytics::model::v3;
 
 inline constexpr const char* kAnalyticsChannel = "Analytics";
 
-// An event record of either model, as the front and the loggers pass it on. Copies share the record.
+// An event record of either event model. Copies share the record.
 class EventStructure {
  public:
   template <class T> EventStructure(const Ptr<T>& event) : record(event.Get()) {}
   EventStructure(const DynamicEvent& event) : EventStructure(AnalyticEvent(event)) {}
 
-  // In model v2 the record's event_type, in model v3 the name of its type. Empty for any other record.
+  // Returns the record's event_type in model v2, and the name of its type in model v3. Empty for any other record.
   std::string GetEventName() const;
-  template <class T> T* Is() const { return As<T>(record.get()); }  // none: it is of another type or model
+  template <class T> T* Is() const { return As<T>(record.get()); }  // null if it has another type
   const ProtoItem& Record() const { return *record; }
 
  private:
   Ptr<ProtoItem> record;
 };
 
-// What a model adds to each of its events: ids, the time, and the session.
+// The data that an event model adds to each event: ids, the time, and the session.
 class IEventContext {
  public:
   virtual ~IEventContext() = default;
-  virtual bool CanSend() const = 0;                                 // there is a session
-  virtual void ProcessParameters(const EventStructure& event) = 0;  // leaves an event of another model as it is
+  virtual bool CanSend() const = 0;                                 // true if there is a session
+  virtual void ProcessParameters(const EventStructure& event) = 0;  // ignores events of another model
 };
 
 }  // namespace lumaro

@@ -9,20 +9,20 @@ class Analytics;
 class AnalyticsLoggerManager;
 class DeviceSettings;
 
-// The game's entry point for analytics events. It exists from the app's start; an event that is tracked between two
-// sessions waits for the next one.
+// Tracks the game's analytics events. It exists from the app's start. An event between two sessions waits for the next
+// one.
 //   appAnalytics->TrackEvent(DynamicEvent("social.copy_tag").Add("copy_source", "profile"));
 class VantorAppAnalytics final : public Object {
  public:
-  static std::string AppId();  // "merrow.prod.android"
+  static std::string AppId();  // such as "merrow.prod.android"
 
-  bool Enabled() const;  // asked before an event that is costly to make
+  bool Enabled() const;  // check this before you build an expensive event
   void TrackEvent(AnalyticEvent event);
   void TrackEvent(std::string eventType, Ptr<v2::AnalyticsEventAttributesTO> attributes);
   void Flush();
 
   static std::string GetLanguage();    // "en"
-  static std::string GetLanguageID();  // the platform's, else the system language's: "en", "zh-tw"
+  static std::string GetLanguageID();  // from the platform, or else from the system language: "en", "zh-tw"
   static std::string GetRegion();      // "GB"
   static void PopulateDeviceInfo(v2::AnalyticsEventSessionStartTO& sessionStart);
 

@@ -2,31 +2,32 @@
 
 namespace lumaro {
 
-// ConversionData describes the install, AttributionData a link that the player followed.
+// ConversionData describes the installation, and AttributionData a link that the player opened.
 enum class AppAttribututionEventSource { ConversionData, AttributionData };
 
 struct AppAttributionEvent {
   AppAttribututionEventSource Source;
-  std::string Data;  // a JSON object, as the service sent it
+  std::string Data;  // a JSON object, as the service has sent it
 };
 
-// One report of the attribution service: its text, and the members of that JSON object.
+// One report of the attribution service: its text, and the members of the JSON object.
 struct AppAttributionData {
   using Dictionary = OrderedMap<std::string, std::string>;
   static constexpr const char* CAMPAIGN_DATA_KEY = "campaign";
   static constexpr const char* CREATIVE_NAME_DATA_KEY = "af_ad";
   static constexpr const char* ADSET_NAME_DATA_KEY = "af_adset";
-  // none for an empty text
+  // Returns nullopt for an empty text.
   static std::optional<AppAttributionData> CreateFromDeepLinkEvent(const AppAttributionEvent& event);
 
   AppAttribututionEventSource Source;
   std::string Data;
-  std::optional<Dictionary> DataDictionary;  // none: it was no JSON object. Holds no null members
+  // Nullopt if the text is no JSON object; members that are null are left out.
+  std::optional<Dictionary> DataDictionary;
 
   bool DataDictionaryContainsKey(const std::string& key) const {
     return DataDictionary && DataDictionary->contains(key);
   }
-  // A number, list or object comes as its JSON text.
+  // A number, list or object is returned as JSON text.
   std::optional<std::string> GetDataDictionaryValueAsString(const std::string& key) const;
   std::optional<std::string> Campaign() const { return GetDataDictionaryValueAsString(CAMPAIGN_DATA_KEY); }
   std::optional<std::string> Creative() const { return GetDataDictionaryValueAsString(CREATIVE_NAME_DATA_KEY); }
@@ -43,7 +44,7 @@ struct DeepLinkReceivedEvent {
   lumaro::AppAttributionData AppAttributionData;
 };
 
-// Keeps reports from the app's start until a session takes them. It dispatches a TReceivedEvent for each report.
+// Stores reports from the app's start until a session takes them. It dispatches a TReceivedEvent for each report.
 template <class TReceivedEvent>
 class AttributionKeeper final : public Object {
  public:
@@ -68,7 +69,7 @@ class AttributionKeeper final : public Object {
   std::vector<AppAttributionData> entries;
 };
 
-// Every report goes to both, because the report of an install may also carry a link's reward.
+// Every report is passed to both, because the report of an installation may also contain a link's reward.
 using AppAttributionManager = AttributionKeeper<AppAttributionReceivedEvent>;
 using DeepLinkManager = AttributionKeeper<DeepLinkReceivedEvent>;
 

@@ -3,19 +3,19 @@
 
 namespace lumaro {
 
-// The cheats by which developers and testers change the player's state. Players get CheatUtilsEmpty.
+// Cheats with which developers and testers change the player's state. Players get CheatUtilsEmpty.
 class ICheatUtils {
  public:
   virtual ~ICheatUtils() = default;
 
-  // A targetStars or minSongs of -1 asks for the usual number.
+  // -1 for targetStars or minSongs selects the default.
   virtual Task<> SkipTutorialCoroutine(bool unlockSongs, int targetStars, int minSongs) = 0;
   virtual Task<> SkipTutorialThenMainMenuCoroutine(bool unlockSongs, int targetStars, int minSongs) = 0;
   virtual Task<> NearEndOfCampaignCoroutine(int songsLeftFromEnd) = 0;
-  virtual Task<> FlushAuditsAndRpcs() = 0;  // ends when the server has every command
+  virtual Task<> FlushAuditsAndRpcs() = 0;  // ends when the server has received every command
 
   virtual void GiveCurrencyForCampaignBox(int amount) = 0;
-  virtual void UnlockAllSongs(bool exclusions) = 0;  // without the songs of later venues, or all
+  virtual void UnlockAllSongs(bool exclusions) = 0;  // true: leaves out the songs of later venues
   virtual void UnlockAllSongsOfGenre(std::int64_t songGenreTemplateId, bool availableOnly) = 0;
   virtual void UnlockCampaignSet(int amount) = 0;
   virtual void SkipTime(int minutes) = 0;

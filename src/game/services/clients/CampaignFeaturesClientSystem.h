@@ -5,26 +5,26 @@
 
 namespace lumaro {
 
-// Something that the game opens to the player on the way along the star road.
+// A feature of the game that is unlocked on the star road.
 class CampaignFeature final : public Object {
  public:
   void Setup(const Ptr<config::CampaignFeatureTemplate>& row);
-  bool IsEnabled() const;     // it exists for this player
-  bool TestUnlocked() const;  // and he has come far enough
+  bool IsEnabled() const;     // the feature exists for this player
+  bool TestUnlocked() const;  // and the player has unlocked it
 
   Ptr<config::CampaignFeatureTemplate> Template;
-  Ptr<config::StarMilestoneTemplate> UnlockMilestone;  // none unless a milestone is all that it takes
-  Ptr<config::VenueTemplate> UnlockVenue;              // what that milestone gives, if it is a venue
+  Ptr<config::StarMilestoneTemplate> UnlockMilestone;  // null unless the feature requires only a milestone
+  Ptr<config::VenueTemplate> UnlockVenue;              // the venue of that milestone, or null
 
  private:
   Inject<logic::Requirements> requirements;
 };
 
-// The features that were enabled for the player when the session began.
+// The features that were enabled for the player at the session's start.
 class CampaignFeaturesClientSystem final : public Object {
  public:
   std::vector<CampaignFeature*> GetCampaignFeaturesForMilestone(const config::StarMilestoneTemplate* milestone) const;
-  CampaignFeature* GetCampaignFeature(const config::CampaignFeatureTemplate* row) const;  // none: not enabled
+  CampaignFeature* GetCampaignFeature(const config::CampaignFeatureTemplate* row) const;  // null if it is not enabled
   CampaignFeature* GetCampaignFeature(std::uint32_t featureId) const;
 
   void OnInjected() override;

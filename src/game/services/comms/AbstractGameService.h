@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// What the two services of the game server share. Each batch says the latest time that any server has told this device.
+// The common part of the two services of the game server. Each batch contains the latest server time that this device
+// knows.
 class AbstractGameService : public net::BatchingService, public IDiDestroyedHandler {
  public:
   const EnumInfo& RpcEnumType() const override;

@@ -6,26 +6,26 @@ namespace lumaro {
 
 class ErrorHandling;
 
-// Owns the session's way to the server. It follows the app into the background, sends what is left when the session
-// ends, and turns whatever breaks the connection into an incident that the player is told of.
+// Owns the session's connection to the server. It pauses the connection with the app, sends the remaining commands when
+// the session ends, and reports connection errors to the player.
 class CommsBootstrap final : public Component, public net::IMaintenanceListener {
  public:
   static constexpr int kDisconnected = 110, kMaintenance = 111, kForcedUpgrade = 112;
 
-  // on a scene object of its own
+  // Creates it on its own scene object.
   static Ref<CommsBootstrap> Create(Ptr<rpc::RpcServicesConfig> config, DiContainer& app);
   static std::string GetGenericDisconnectedMessage();
 
   net::RpcServices& Services() const { return *services; }
-  void RegisterService(Ref<net::IRpcService> service);  // nothing when one of its class is there
-  // Before a restart that is planned: sends all that waits, and GetNumberOfRequestsInQueue() falls to 0 as it is
-  // answered.
+  void RegisterService(Ref<net::IRpcService> service);  // does nothing if a service of this class is registered
+  // Call this before a planned restart. It sends all waiting requests. GetNumberOfRequestsInQueue() reaches 0 when they
+  // are answered.
   void FlushServicesAndComms();
-  void Flush();  // hands the queued calls to the connection now, and waits for no answer
+  void Flush();  // passes the queued calls to the connection, without waiting for answers
   int GetNumberOfRequestsInQueue() const;
   bool GetOptionalUpgradeToDisplayAndClear() { return std::exchange(optionalUpgradeToDisplay, false); }
 
-  Signal<> OnFlush;  // for others who collect what they send
+  Signal<> OnFlush;  // dispatched to classes that collect their own requests
 
   void OnSystemInMaintenance() override;
   void OnForceUpgrade(const net::VersionInfoTO* info) override;

@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// Carries what leaves the player's profile alone, such as friends and leaderboards: it need not wait for the player's
-// commands.
+// Sends requests that do not change the player's profile, for example about friends and leaderboards. So they need not
+// wait for the player's commands.
 class ReadOnlyProfileGameService final : public AbstractGameService {
  public:
   explicit ReadOnlyProfileGameService(Ref<ISynchronizedClock> serverClock)

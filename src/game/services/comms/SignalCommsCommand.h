@@ -11,10 +11,8 @@ namespace lumaro {
 //   class NudgeFriend_Command final : public SignalCommsCommand<NudgeFriendEvent, Nudge_Req, Nudge_Resp> {
 //     void Execute(const NudgeFriendEvent& event) override { ... SendRequest(request); }
 //     vantor::commands::RpcType GetRpcType() const override { return vantor::commands::RpcType::Nudge; }
-//     void PopulateMocked(const Nudge_Req& req, Nudge_Resp& resp) override { ... }     the answer if there is no
-//     server
-//     void HandleResponse(const Nudge_Resp& resp) override { ... }                     called after Execute has
-//     returned
+//     void PopulateMocked(const Nudge_Req& req, Nudge_Resp& resp) override { ... }     without a server
+//     void HandleResponse(const Nudge_Resp& resp) override { ... }                     after Execute
 //   };
 template <class TSignalEvent, class TReqType, class TRespType>
 class SignalCommsCommand : public SignalCommand<TSignalEvent>, public SingleLifespanCommand {

@@ -7,8 +7,8 @@ namespace logic {
 class VexorPlayerData;
 }
 
-// Carries all that may change the player's profile. Each batch names the save that it builds on.
-// The player's commands wait here for a few seconds: Flush() after one that must not be lost.
+// Sends all requests that may change the player's profile. Each batch contains the save count of the batch before it.
+// Commands wait here for a few seconds. After an important command, call Flush().
 class WriteAccessGameService final : public AbstractGameService {
  public:
   explicit WriteAccessGameService(Ref<ISynchronizedClock> serverClock) : AbstractGameService(std::move(serverClock)) {}
@@ -17,11 +17,12 @@ class WriteAccessGameService final : public AbstractGameService {
 
  private:
   void PopulateBatchRequestHeader(vantor::commands::BatchRequestHeader& header) override;
-  // The server refuses every batch after a missing one. Hours may pass before one leaves: the device may have slept.
+  // The server refuses every batch after a missing one, so no batch may expire. It may take hours until a batch is
+  // sent, for example if the device was in sleep mode.
   bool CanBatchesExpire() const override { return false; }
 
   Ref<logic::VexorPlayerData> vexorPlayerData;
-  int profileSaveVersion = 0;  // as of the batch before
+  int profileSaveVersion = 0;  // from the previous batch
 };
 
 }  // namespace lumaro

@@ -11,31 +11,31 @@ namespace lumaro {
 class AppPauseResumeRestartDetection;
 class LoadingScreenController;
 
-// Handles every failure that a session does not survive, uncaught exceptions included. The session ends at once. The
-// next one begins with a popup that says what happened, and the popup's button starts the game again.
+// Handles every error that ends the session, including uncaught exceptions. The session ends at once. The next session
+// starts with a popup that explains the error, and the popup's button starts the game again.
 //   errors->Throw(New<LumaroErrorIncident>(19, "", "Failed to load the music"));
 class ErrorHandling final : public Object, public IDiDestroyedHandler {
  public:
-  void Throw(const Ref<LumaroErrorIncident>& incident);  // the first one counts: others follow from it
+  void Throw(const Ref<LumaroErrorIncident>& incident);  // only the first error counts, because it may cause others
   void ThrowNonCritical(const std::string& localString, int errorCode) {
     Throw(LumaroErrorIncident::Expected(errorCode, localString));
   }
 
   bool HasQueuedIncident() const { return bool(queuedIncident); }
-  bool ShowQueuedError();  // by the start of a session, before anything else; false: there was none
-  // Tells without ending the session; the popup's button still does.
+  bool ShowQueuedError();  // called at the start of a session; returns false if there was no error
+  // Shows the popup without ending the session. The popup's button still ends it.
   void JustShowErrorPopup(const Ref<LumaroErrorIncident>& incident, bool onlyShowIfSpecificExists);
 
   int ErrorDialogShownCount() const { return errorDialogShownCount; }
   void ResetErrorDialogShown() { errorDialogShownCount = 0; }
 
-  void SendBugReport();  // of this moment, to the share sheet
+  void SendBugReport();  // creates a bug report and opens the share sheet
 
   struct TranslationStruct {
     SwayLangTranslator *DescriptionLoc = nullptr, *TitleLoc = nullptr, *ButtonLoc = nullptr;
   };
   TranslationStruct GetErrorTranslations(int errorCode) const;
-  config::ErrorToPopupMappingTemplate* FindPopupForError(int errorCode) const;  // none: the usual popup
+  config::ErrorToPopupMappingTemplate* FindPopupForError(int errorCode) const;  // null: the default popup is used
   static int CreateErrorHash(std::string_view debugText);
 
   void OnInjected() override;

@@ -5,16 +5,16 @@ namespace lumaro {
 
 class Report;
 
-// A failure that the player has to be told about. ErrorHandling takes it.
+// An error that is shown to the player. Pass it to ErrorHandling.
 class LumaroErrorIncident final : public Object, public IErrorIncident {
  public:
-  // Without a message the player reads the text that the code has, or a general one.
+  // Without localizedMessage, the player reads the text for the error code, or a general text.
   LumaroErrorIncident(int errorCode, std::string localizedMessage = {}, std::string debugMessage = {})
       : LocalizedMessage(std::move(localizedMessage)),
         IsCritical(errorCode != kNeverCritical),
         errorCode(errorCode),
         debugMessage(std::move(debugMessage)) {}
-  // An incident that is no fault of the game, such as a lost connection: neither IsCritical nor LogAsError.
+  // Creates an error that the game has not caused, such as a lost connection. Its IsCritical and LogAsError are false.
   static Ref<LumaroErrorIncident> Expected(int errorCode, std::string localizedMessage = {}) {
     auto incident = New<LumaroErrorIncident>(errorCode, std::move(localizedMessage));
     incident->IsCritical = false;
@@ -30,9 +30,10 @@ class LumaroErrorIncident final : public Object, public IErrorIncident {
   }
   std::string ToString() const { return GetLogString(); }
 
-  std::string LocalizedMessage, LocalizedButtonText;  // ready for the player; without a button's text it says "OK"
-  Ref<Report> BugReportToShare;                       // none in a full release
-  // How its creator judges it. ErrorHandling logs every incident as an error and restarts, whatever these say.
+  std::string LocalizedMessage, LocalizedButtonText;  // in the player's language; an empty button text means "OK"
+  Ref<Report> BugReportToShare;                       // null in a full release
+  // The creator's opinion about the error. ErrorHandling ignores these values: it logs every error and restarts the
+  // session.
   bool CanContinue = false;
   bool IsCritical = true;
   bool LogAsError = true;

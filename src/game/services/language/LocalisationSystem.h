@@ -10,13 +10,13 @@ class VantorAppAnalytics;
 struct LocalisationChangedEvent;
 struct RestartEvent;
 
-// The player's choice of language. A running session never changes it: the choice is remembered, the session begins
-// anew, and the new one fetches the texts and fonts of that language before it shows anything.
+// The player's language. It never changes during a session: the new language is stored and the session restarts. The
+// next session loads the texts and fonts of that language first.
 class LocalisationSystem final : public Object {
  public:
   void SetNewLanguage(const std::string& languageId, bool showLoadingScreen = true);
 
-  // By the session's start and end.
+  // Called at the session's start and end.
   void OnBeforeCMSDownload();
   Task<> Initialise();
   void ResetForRestart();
@@ -31,7 +31,7 @@ class LocalisationSystem final : public Object {
   Inject<LoadingScreenController> loadingScreen{optional};
   Inject<VantorAppAnalytics> analytics{optional};
   Inject<DeviceSettings> deviceSettings;
-  std::string activeLanguage = "en";  // of which the labels were last told
+  std::string activeLanguage = "en";  // the language of the labels
 };
 
 }  // namespace lumaro

@@ -6,14 +6,14 @@ namespace lumaro {
 class ErrorHandling;
 class VorlaProvider;
 
-// Tells the player that their account waits for its deletion. The popup of error 119 lets them revoke the deletion, and
-// the next login then asks the server for it. The account's token stays on the device either way.
-// Lives as long as the app, so that the player's choice reaches the next session.
+// Tells the player that their account will be deleted. In the popup of error 119 the player can revoke the deletion,
+// and the next login then sends this to the server. The account's token stays on the device in both cases.
+// This object lives as long as the app, so that the next session knows the player's choice.
 class LoginDeletionHandler final : public Object, public ILoginDeletionHandler {
  public:
   static constexpr const char* PENDING_DELETION_CLIDE_KEY = "AccountPendingDeletionClideKey";  // a device preference
 
-  Task<bool> HandlePendingDeletion(std::string clide) override;  // the restart ends it
+  Task<bool> HandlePendingDeletion(std::string clide) override;  // ends with the session's restart
   bool revokeDeletion() const override { return revokes; }
   void RevokeDeletion();
   void ClearRevokeDeletion();

@@ -1,10 +1,10 @@
-// The decisions that a login may need, and who makes them when nobody asks the player.
+// The decisions that a login may require, and simple handlers that decide without the player.
 #pragma once
 #include "game/services/login/userservice/LoginRecords.h"
 
 namespace lumaro {
 
-// The player's choice between two accounts: the logins move to the one that `migrateTo` opens.
+// The player's choice between two accounts: the logins move to the account of `migrateTo`.
 struct PermanentMigration {
   LoginBy migrateTo = LoginBy::UNKNOWN;
   std::string loginId{}, loginClide{}, otherClide{};
@@ -13,7 +13,7 @@ struct PermanentMigration {
   std::string ToString() const;
 };
 
-// What to do about logins that belong to different accounts: one of three things.
+// What to do if the logins belong to different accounts. Exactly one member is set.
 struct ResolveConflict {
   static ResolveConflict MigrateTo(lumaro::LoginBy loginBy) { return {.LoginBy = loginBy}; }
   static ResolveConflict SignOutOfCloud() { return {.SignOutOfCloudLogins = true}; }
@@ -24,16 +24,17 @@ struct ResolveConflict {
   std::vector<lumaro::LoginBy> SignOutOf{};
 };
 
-// The login to keep: the first kind of `priorities` that conflicts; else any that follows the player to other devices;
-// else the device's own. UNKNOWN: none of the conflicts names a login.
+// Selects the login to keep: the first kind in `priorities` that is among the conflicts, or else one that works on
+// several devices, or else the device's own login. Returns UNKNOWN if no conflict names a login.
 LoginBy PickBestLogin(const List<LoginConflict>& conflicts, std::span<const LoginBy> priorities);
 
 class ILoginMigrationHandler {
  public:
   virtual ~ILoginMigrationHandler() = default;
-  // none: the login fails
+  // nullopt: the login fails
   virtual Task<std::optional<ResolveConflict>> PromptLoginConflicts(List<LoginConflict> loginConflicts) = 0;
-  virtual Task<bool> MigratedAwayShouldStartNewAccount() = 0;  // a sign-in of this device was moved to another account
+  // Called if a sign-in of this device was moved to another account.
+  virtual Task<bool> MigratedAwayShouldStartNewAccount() = 0;
   virtual Task<> NotifyMigrationOnCooldown(PermanentMigration migration) = 0;
   virtual void HandleMigrationComplete(const PermanentMigration& migration) = 0;
 };
@@ -41,13 +42,13 @@ class ILoginMigrationHandler {
 class ILoginDeletionHandler {
  public:
   virtual ~ILoginDeletionHandler() = default;
-  // true: drop all credentials and start a new account
+  // Return true to remove all credentials and start a new account.
   virtual Task<bool> HandlePendingDeletion(std::string clide) = 0;
-  // asked before each attempt: keep the account after all
+  // Called before each attempt. Return true to keep the account.
   virtual bool revokeDeletion() const = 0;
 };
 
-// Keeps the account of the sign-in that is hardest to lose.
+// Keeps the account of the sign-in that is least likely to be lost.
 class SimpleLoginMigrationHandler : public Object, public ILoginMigrationHandler {
  public:
   Task<std::optional<ResolveConflict>> PromptLoginConflicts(List<LoginConflict> loginConflicts) override;
@@ -56,7 +57,7 @@ class SimpleLoginMigrationHandler : public Object, public ILoginMigrationHandler
   void HandleMigrationComplete(const PermanentMigration&) override {}
 };
 
-// Lets the account go.
+// Accepts the deletion of the account.
 class SimpleDeletionHandler final : public Object, public ILoginDeletionHandler {
  public:
   Task<bool> HandlePendingDeletion(std::string) override { co_return true; }

@@ -7,21 +7,21 @@ class ILoginDeletionHandler;
 class ILoginMigrationHandler;
 class UserService;
 
-// What the game may do about the player's account once the session runs.
+// Functions for the player's account during a session.
 class ILoginManager {
  public:
   virtual ~ILoginManager() = default;
   virtual lumaro::UserService& UserService() const = 0;
   virtual void SignOut(const std::function<bool(AuthProvider&)>& shouldSignOut) = 0;
-  virtual void OnIdentityChanged() = 0;  // ends the session: the next one logs in as who the player is now
-  virtual void ShowPlayerLogin() = 0;    // ends the session, too
+  virtual void OnIdentityChanged() = 0;  // ends the session; the next one logs in with the new identity
+  virtual void ShowPlayerLogin() = 0;    // also ends the session
   virtual Task<> RequestDeletion() = 0;
 };
 
-// Making one gives the user service's hub its authenticator.
+// The constructor gives the user service's hub its authenticator.
 class LoginManager final : public Object, public ILoginManager {
  public:
-  // Without a deletion handler, an account that waits for its deletion is given up.
+  // Without a deletion handler, an account that is about to be deleted is replaced by a new one.
   LoginManager(Ref<lumaro::UserService> service, Ref<ILoginMigrationHandler> migrationHandler,
                Ref<ILoginDeletionHandler> deletionHandler, Callback<> restart, std::string environmentAuthToken);
 

@@ -9,7 +9,7 @@ class AuthProvider;
 class QuickLogins;
 struct QuickLogin;
 
-// Decides for each session whether it is played with the server, with which, and as whom. A login screen may decide
+// Selects the server and the credentials for each session. In a developer's build, a login screen may select them
 // instead.
 class LoginPicker final : public Object {
  public:
@@ -17,18 +17,18 @@ class LoginPicker final : public Object {
   LoginPicker(lumaro::EndPoints endPoints, std::vector<Ref<AuthProvider>> providers, ShowScreen onShowDevLogin = {},
               ShowScreen onShowPlayerLogin = {});
 
-  Task<net::Login> PickLogin();  // from then on EnvironmentPrefs are those of the picked environment
+  Task<net::Login> PickLogin();  // also sets the environment of EnvironmentPrefs
   void Online();
   void Mock();
-  void OnlineOrMock();  // as this device plays at present
+  void OnlineOrMock();  // logs in with the device's current settings
   void QuickLogin(const lumaro::QuickLogin& login);
-  static void EnableDevLogin();  // the developer login screen comes before the next login
+  static void EnableDevLogin();  // shows the developers' login screen before the next login
   bool IsEndPointMock() const;   // this build has no server
 
-  AuthProvider* GetProvider(LoginBy loginBy) const;  // none: this device has no such login
+  AuthProvider* GetProvider(LoginBy loginBy) const;  // null if the device has no such login
 
   const lumaro::EndPoints EndPoints;
-  const std::vector<Ref<AuthProvider>> AuthProviders;  // all that the device has
+  const std::vector<Ref<AuthProvider>> AuthProviders;  // all providers of the device
   const Ref<lumaro::QuickLogins> QuickLogins;
 
  private:

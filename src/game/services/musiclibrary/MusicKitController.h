@@ -18,8 +18,8 @@ class LikedSongsSync;
 class MusicKitDeveloperTokenProvider;
 class MusicKitSongSearcher;
 
-// The way of the game to the player's music library. It keeps one playlist there with the songs that the player has
-// liked in the game. Before the first sync has been rewarded, a sync also looks for songs to give as that reward.
+// Connects the game with the player's music library. It maintains a playlist there with the songs that the player has
+// liked in the game. The first sync also looks for songs that it can give to the player as a reward.
 class MusicKitController final : public Object {
  public:
   struct SyncLikedSongsProgress {
@@ -33,7 +33,7 @@ class MusicKitController final : public Object {
       ScanningLibraryForReward
     };
     SyncLikedSongsProgressType ProgressType{};
-    float Progress = 0;  // 0 to 1
+    float Progress = 0;  // from 0 to 1
   };
 
   struct SyncLikedSongsResult {
@@ -45,30 +45,31 @@ class MusicKitController final : public Object {
       Success
     };
     SyncLikedSongsResultType Result{};
-    std::optional<Playlist> LumaroPlaylist{};  // as it was before the new songs; none after an error
-    // Songs of the game that stand in the player's playlists, and that the player does not own. None: nothing was
-    // looked for.
+    std::optional<Playlist> LumaroPlaylist{};  // the playlist before the new songs were added; nullopt after an error
+    // Songs of the game that are in the player's playlists, and that the player does not own. Nullopt if the sync did
+    // not look for them.
     std::optional<std::vector<Ptr<config::BeatmapTemplate>>> SignupRewards{};
   };
 
   struct LikedSongToAddToPlaylist {
     Ptr<config::SongTemplate> SongTemplate;
-    std::string AppleMusicSongId;  // in the catalogue of the player's storefront
+    std::string AppleMusicSongId;  // its id in the catalogue of the player's storefront
   };
-  using SongsToAdd = OrderedMap<std::string, LikedSongToAddToPlaylist>;  // by their ISRC
+  using SongsToAdd = OrderedMap<std::string, LikedSongToAddToPlaylist>;  // the key is the ISRC
 
   IMusicKitAPI& MusicKitApi() const { return *musicKitApi; }
   MusicKitSongSearcher& SongSearcher() const { return *songSearcher; }
 
   Task<MusicKitResult> SignIn();
-  // One at a time: whoever asks during a sync gets the result of that one. It goes on when its caller has gone.
+  // Only one sync runs at a time. A call during a sync returns the result of that sync. The sync continues if the
+  // caller is destroyed.
   Task<SyncLikedSongsResult> SyncLikedSongs(Callback<SyncLikedSongsProgress> onProgress = {});
   SongsToAdd GetLikedSongsToAddByISRC(const Storefront& storefront) const;
 
   static std::string GetAppleMusicPlaylistName(const config::GameConfig& gameConfig);
   static std::string GetAppleMusicPlaylistDescription(const config::GameConfig& gameConfig);
 
-  Task<std::string> GatherMusicKitInformation();  // for developers: the player's storefront and playlists
+  Task<std::string> GatherMusicKitInformation();  // for developers: describes the player's storefront and playlists
 
   void OnInjected() override;
 
@@ -84,8 +85,8 @@ class MusicKitController final : public Object {
 
   Ref<IMusicKitAPI> musicKitApi;
   Ref<MusicKitSongSearcher> songSearcher;
-  Ref<LikedSongsSync> likedSongsSync;    // none until the first sync
-  std::optional<Storefront> storefront;  // the last that a developer asked for
+  Ref<LikedSongsSync> likedSongsSync;    // null before the first sync
+  std::optional<Storefront> storefront;  // the last one that a developer has requested
   TaskHandle runningSync;
   SyncLikedSongsResult syncResult;
   Signal<SyncLikedSongsProgress> syncProgress;

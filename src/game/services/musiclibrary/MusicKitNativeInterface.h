@@ -7,20 +7,20 @@ class DeviceSettings;
 
 namespace lumaro::musickit {
 
-// The game's door to the phone's own music service (PlatformServices::musicLibrary): permission to use the library, the
-// user token for the web API, what the player's subscription allows, and the offer to subscribe.
-// A device without the service answers after a second that it has none. Each request is answered, and all who ask for
-// the same thing meanwhile hear the same answer.
+// Connects the game with the phone's own music service (PlatformServices::musicLibrary): the permission to use the
+// library, the user token for the web API, the player's subscription, and the offer to subscribe.
+// On a device without the service, this answer comes after a second. Every request is answered. If several callers
+// request the same thing, all of them get the same answer.
 class MusicKitNativeInterface final : public Object {
  public:
-  // The numbers of all these enumerations are the phone's.
+  // The numbers of these enumerations are those of the phone.
   enum class SKCloudServiceAuthorizationStatus {
     SKCloudServiceAuthorizationStatusNotDetermined,
     SKCloudServiceAuthorizationStatusDenied,
     SKCloudServiceAuthorizationStatusRestricted,
     SKCloudServiceAuthorizationStatusAuthorized
   };
-  enum SKCloudServiceCapability : int {  // any number of them at once
+  enum SKCloudServiceCapability : int {  // flags
     SKCloudServiceCapabilityNone = 0,
     SKCloudServiceCapabilityMusicCatalogPlayback = 1,
     SKCloudServiceCapabilityMusicCatalogSubscriptionEligible = 2,
@@ -57,7 +57,7 @@ class MusicKitNativeInterface final : public Object {
   using RequestCapabilitiesDelegate = Callback<SKCloudServiceCapability, RequestCapabilitiesResultCode>;
   using PresentMusicSignupCallback = Callback<PresentAppleMusicSignupResultCode>;
 
-  static bool IsThere();  // false: this device has no such service
+  static bool IsThere();  // false if this device has no such service
   SKCloudServiceAuthorizationStatus GetAuthorizationStatus() const;
   void RequestMusicLibraryAuthorization(const RequestMusicLibraryAuthorizationDelegate& onComplete);
   void RequestMusicKitUserToken(const std::string& developerToken, const RequestUserTokenDelegate& onComplete);
@@ -86,7 +86,7 @@ class MusicKitNativeInterface final : public Object {
 
 enum class MusicLibraryAuthenticationType { NOT_DETERMINED, RESTRICTED, DENIED, AUTHORIZED, NOT_SUPPORTED };
 
-// The permission to use the player's music library, in the game's own terms.
+// The permission to use the player's music library.
 class MusicLibraryAuthenticationStatus final : public Object {
  public:
   MusicLibraryAuthenticationType LibraryAuthenticationStatus() const;

@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/app/JsonRecord.h"
 
-// What the music service's web API answers, and what it is sent. Members are called as in its JSON. What an answer
-// lacks keeps its first value, and what it has besides is passed over.
+// The answers of the music service's web API, and the data that is sent to it. Members have the same names as in its
+// JSON. Missing members keep their defaults, and unknown ones are ignored.
 namespace lumaro::musickit {
 
-// A country's shop of the music service.
+// The shop of the music service in one country.
 struct Storefront {
   struct StorefrontAttributes {
     std::string defaultLanguageTag, name;
@@ -17,11 +17,11 @@ struct Storefront {
   std::optional<StorefrontAttributes> attributes;
   using Json = JsonMembers<&Storefront::href, &Storefront::id, &Storefront::type, &Storefront::attributes>;
 
-  std::string Name() const;  // "Unknown Name" where it has none
+  std::string Name() const;  // "Unknown Name" if it has none
   std::string ToString() const;
 };
 
-// A song of the service's catalogue.
+// A song in the service's catalogue.
 struct Song {
   struct Attributes {
     struct Artwork {
@@ -85,7 +85,7 @@ struct Song {
   using Json = JsonMembers<&Song::id, &Song::type, &Song::href, &Song::attributes, &Song::relationships>;
 };
 
-// A song as it stands in a player's own playlist.
+// A song in a player's own playlist.
 struct Track {
   struct Attributes {
     struct Artwork {
@@ -129,7 +129,7 @@ struct Track {
   std::optional<TrackRelationships> relationships;
   using Json = JsonMembers<&Track::id, &Track::type, &Track::href, &Track::attributes, &Track::relationships>;
 
-  // Empty where neither the track nor the catalogue's song says it.
+  // Empty if neither the track nor the catalogue's song has a name.
   std::string Name() const;
   std::string ArtistName() const;
   std::string CatalogId() const;
@@ -174,7 +174,7 @@ struct Playlist {
       JsonMembers<&Playlist::id, &Playlist::type, &Playlist::href, &Playlist::attributes, &Playlist::relationships>;
 
   std::string Name() const;
-  const std::vector<Track>& Tracks() const;  // none where the answer had no tracks
+  const std::vector<Track>& Tracks() const;  // empty if the answer has no tracks
   int TrackCount() const { return static_cast<int>(Tracks().size()); }
   bool CanEdit() const { return !attributes || attributes->canEdit; }
   std::string ToString() const;
@@ -202,11 +202,11 @@ struct Response {
   std::string next;  // the path of the next page; empty on the last one
   std::optional<Error> errors;
   std::optional<ReponseData> meta;
-  std::string jsonResult;  // the text that it was read from
+  std::string jsonResult;  // the text of the answer
   using Json = JsonMembers<&Response::data, &Response::next, &Response::errors, &Response::meta>;
 };
 
-// ---- What is sent
+// ---- Requests
 
 struct LibraryPlaylistCreationRequest {
   struct Attributes {
@@ -226,8 +226,8 @@ struct LibraryPlaylistTracksRequest {
   using Json = JsonMembers<&LibraryPlaylistTracksRequest::data>;
 };
 
-// None: the text is no JSON object, or is nested too deeply; `whyNot` then says so. A member of another type than
-// expected keeps its default.
+// Returns nullopt if the text is not a JSON object, or is nested too deeply. `whyNot` then receives the reason. A
+// member of an unexpected type keeps its default.
 template <class T> std::optional<Response<T>> ReadResponse(const std::string& text, std::string* whyNot = nullptr);
 
 }  // namespace lumaro::musickit

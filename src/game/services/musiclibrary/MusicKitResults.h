@@ -8,11 +8,11 @@ struct MusicKitResult {
   bool Success() const { return Error.empty(); }
 };
 
-// An answer can be a success and still hold nothing: whoever looks for something asks for results.
+// A successful answer may be empty, so check HasResults.
 template <class T>
 struct MusicKitRequestResult : MusicKitResult {
   std::optional<musickit::Response<T>> Response{};
-  bool NotFound = false;  // a success: the service knows nothing by that id
+  bool NotFound = false;  // the request succeeded, but there is nothing with that id
 
   static MusicKitRequestResult CreateError(std::string error) { return {{std::move(error)}, {}}; }
   static MusicKitRequestResult CreateSuccess(musickit::Response<T> response) { return {{}, std::move(response)}; }
@@ -23,14 +23,14 @@ struct MusicKitRequestResult : MusicKitResult {
   T* SingleResult() { return HasSingleResult() ? &Response->data.front() : nullptr; }
 };
 
-// Opens the web API. It is held in memory only, and stands in no log.
+// The token for the web API. It is only kept in memory, and never logged.
 struct MusicKitTokenData {
   std::string Token;
   DateTime Expiry;
 };
 
 struct MusicKitUtils {
-  static bool IsPlainId(std::string_view id);  // false: as a part of a path it would lead elsewhere
+  static bool IsPlainId(std::string_view id);  // false if the id could change the path of a request
   static bool IsTokenValid(const std::optional<MusicKitTokenData>& tokenData, DateTime currentTime);
 };
 

@@ -13,8 +13,8 @@ struct LikedBeatmapsUpdatedEvent;
 
 namespace lumaro::musickit {
 
-// Whether the player's music library is linked. The game hides the link for the values before
-// DisabledDueToMusicLibraryRestricted. For all others it shows the link, because the player can change what is missing.
+// The state of the connection to the player's music library. For the values before DisabledDueToMusicLibraryRestricted,
+// the game hides the feature. For all others it shows the feature, because the player can solve the problem.
 enum class MusicKitStatusType {
   Unknown,  // until the first refresh
   DisabledDueToPlatform,
@@ -31,17 +31,17 @@ enum class MusicKitStatusType {
   FullyEnabled
 };
 
-// Dispatched at the end of each refresh, also of one that changed nothing.
+// Dispatched at the end of each refresh, even if nothing has changed.
 struct MusicKitStatusChangedEvent {
   MusicKitStatusType Status{};
 };
 
-// Whether the player has liked songs that the settings' badge counts, and that the playlist lacks.
+// Whether the player has liked songs that are not in the playlist yet. The settings then show a badge.
 struct MusicKitLikedSongsStatusChangedEvent {
   bool UnseenLikedSong = false, UnsyncedLikedSong = false;
 };
 
-// Whether this player can use the link to the music library on this device, or what is missing for it.
+// Determines whether this player can use the music library on this device, and if not, why.
 class MusicKitStatus final : public Object, public IDiDestroyedHandler {
  public:
   using RefreshCallback = Callback<MusicKitStatusChangedEvent>;
@@ -53,7 +53,7 @@ class MusicKitStatus final : public Object, public IDiDestroyedHandler {
   bool StatusCorrectToRooster() const { return status == MusicKitStatusType::FullyEnabled; }
 
   void RefreshStatus(const RefreshCallback& onComplete = {});
-  Task<> RefreshStatusCoroutine();  // ends when the status is new, also when a refresh was under way already
+  Task<> RefreshStatusCoroutine();  // if a refresh is running already, waits for it
   void AddRefreshCompleteCallback(const RefreshCallback& onComplete) { refresh->Add(onComplete); }
   void RemoveRefreshCompleteCallback(const RefreshCallback& onComplete) { refresh->Remove(onComplete); }
 

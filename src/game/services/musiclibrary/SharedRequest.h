@@ -3,26 +3,26 @@
 
 namespace lumaro::musickit {
 
-// A request that is made once, however many wait for its answer.
+// Sends a request only once, even if several callers wait for its answer:
 //   if (request->Begin(onComplete)) AskThePhone();
 template <class... TAnswer>
 class SharedRequest final : public Object {
  public:
-  Callback<TAnswer...> BeforeListeners;  // stays for all requests
+  Callback<TAnswer...> BeforeListeners;  // called for every request
 
-  // Equal listeners are called once.
+  // An equal listener is called only once.
   void Add(const Callback<TAnswer...>& listener) {
     if (listener && std::ranges::find(listeners, listener) == listeners.end()) listeners.push_back(listener);
   }
   void Remove(const Callback<TAnswer...>& listener) { std::erase(listeners, listener); }
-  // True: no such request is under way, and the caller has to start one.
+  // Returns true if no such request is running. The caller must then start it.
   bool Begin(const Callback<TAnswer...>& listener) {
     Add(listener);
     if (std::exchange(isRunning, true)) return false;
     ++count;
     return true;
   }
-  // A listener may begin the next request.
+  // A listener may start the next request.
   void Complete(TAnswer... answer) {
     if (BeforeListeners) BeforeListeners(answer...);
     isRunning = false;
@@ -34,10 +34,10 @@ class SharedRequest final : public Object {
  private:
   std::vector<Callback<TAnswer...>> listeners;
   bool isRunning = false;
-  int count = 0;  // of the requests so far
+  int count = 0;  // the number of requests so far
 };
 
-// Completes the request that is under way now, unless somebody else does so earlier.
+// Completes the current request, unless it is completed earlier.
 template <class... TAnswer>
 Task<> CompleteAfter(float seconds, Ref<SharedRequest<TAnswer...>> request, std::type_identity_t<TAnswer>... answer) {
   const int mine = request->Count();

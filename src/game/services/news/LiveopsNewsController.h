@@ -14,25 +14,25 @@ namespace lumaro {
 class LiveopsNewsFeedContentStoryUtils;
 class LiveopsNewsRoosters;
 
-struct NewsContentChanged {};  // after each refresh
+struct NewsContentChanged {};  // fired after each refresh
 
-// Turns the news feed into what this player sees: the visible stories in their order, and which of them are new.
-// The list changes only in RefreshNews. The records of the database are never changed.
+// Prepares the news for the player: the visible stories in their order, and which of them are new. The list changes
+// only in RefreshNews. The database's records never change.
 class LiveopsNewsController final
     : public Object,
       public IDiDestroyedHandler,
       public iPlayerPrefChangedListener<NewsViewerType> {
  public:
   using StoryInfo = LiveopsNewsFeedStoryInfo;
-  static constexpr std::string_view CLIDE_REPLACEMENT_STRING = "[clide]";  // stands for the player's id
+  static constexpr std::string_view CLIDE_REPLACEMENT_STRING = "[clide]";  // replaced by the player's id
 
   void RefreshNews();
   const std::vector<Ref<StoryInfo>>& ActiveNewsFeedStories() const { return activeNewsFeed; }
   int NewStoryCount() const { return newNewsCount; }
   void SetNewsFeedStorySeen(StoryInfo& info);
-  StoryInfo* GetNewsFeedToPopup() const;  // of those that wait, the one with the lowest order
+  StoryInfo* GetNewsFeedToPopup() const;  // the waiting story with the lowest order
 
-  // For the widget on the home screen.
+  // Whether the home screen shows its news widget.
   bool ShouldShowNewsFeedHudWidget() const;
   StoryInfo* GetNewsFeedForPlaySongScreenWidget() const;
   config::NewsFeedHudElementTemplate* GetHudElementsForNewsStoryId(const DrovikGuid& newsFeedStoryId) const;

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// One visible story as the screens see it: its record, whether the player has opened it, and its templates.
+// A visible story for the screens: its record, whether the player has opened it, and its templates.
 class LiveopsNewsFeedStoryInfo final : public Object {
  public:
   void Setup(Ptr<NewsFeedStory> story, DateTime firstListed);
@@ -17,12 +17,12 @@ class LiveopsNewsFeedStoryInfo final : public Object {
   bool IsValid() const { return Story != nullptr; }
   const std::string& HeaderText() const { return Story->title; }
   int Order() const { return Story->order; }
-  DateTime TimeAdded() const { return timeAdded; }  // when the story was first listed for this player
+  DateTime TimeAdded() const { return timeAdded; }  // when the player's list first contained the story
   Ptr<imagestreaming::StreamableImage> FeedImage() const;
   std::strong_ordering CompareTo(const LiveopsNewsFeedStoryInfo& other) const { return other.Order() <=> Order(); }
   std::string GetNewsFeedSeenRoosterKey() const { return NewsFeedStoryExtensions::GetSeenRoosterKey(Story.get()); }
 
-  // The templates of its row and of its dialog. Only content stories and multi-image stories can have them.
+  // The templates of its row and its dialog. Only content stories and multi-image stories can have them.
   assets::EngineAsset* FeedPrefab() const;
   assets::EngineAsset* PopupPrefab() const;
   bool HasFeedPrefab() const { return FeedPrefab() != nullptr; }

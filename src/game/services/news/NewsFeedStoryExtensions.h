@@ -1,4 +1,4 @@
-// Questions about news stories that need no player.
+// Functions for news stories that do not depend on the player.
 #pragma once
 #include "model/config.fwd.h"
 #include "model/config/requirements.h"
@@ -12,24 +12,24 @@ namespace NewsFeedStoryExtensions {
 
 using SharedRequirements = std::vector<Ptr<config::SharedRequirement>>;
 
-// What a story's badge keys end with: its legacy id if it has one, else its id.
+// Returns the ending of a story's badge keys: its legacy id, or else its id.
 std::string GetRoosterSuffix(const NewsFeedStory& story);
-std::string GetSeenRoosterKey(const NewsFeedStory* newsFeedStory);  // empty for no story
+std::string GetSeenRoosterKey(const NewsFeedStory* newsFeedStory);  // empty for null
 
-// Ids that the configuration does not allow for news are left out.
+// Leaves out requirements that the configuration does not allow for news.
 SharedRequirements GetRequirements(const NewsFeedStory* newsFeedStory, const config::GameConfig* gameConfig);
 SharedRequirements GetRequirementsFromIds(
     const std::vector<std::string>& requirementIds, const List<config::SharedRequirement>& allowedRequirements);
 
 }  // namespace NewsFeedStoryExtensions
 
-// The higher `order` comes first, and of equal ones the later start.
+// Stories with a higher `order` come first. With equal orders, the later start comes first.
 struct NewsFeedOrder {
   static std::strong_ordering Compare(const NewsFeedStory* x, const NewsFeedStory* y);
 };
 
-// The stories whose window contains `now`, drafts too, in NewsFeedOrder. With `debug` it returns all stories.
-// What a player sees is decided by LiveopsNewsController.
+// Returns the stories that are active at `now`, including drafts, in NewsFeedOrder. With `debug`, returns all stories.
+// LiveopsNewsController decides which of them the player sees.
 std::vector<NewsFeedStory*> ActiveNewsFeedStories(const newsfeed::NewsFeed& feed, DateTime now, bool debug);
 
 }  // namespace lumaro

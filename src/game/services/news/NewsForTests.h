@@ -17,7 +17,7 @@ class NewsTest : public ShopTest {
   }
 
   LiveopsNewsController& News() { return Ask<LiveopsNewsController>(); }
-  void FinishTutorial() {  // sets the flag that it ends with
+  void FinishTutorial() {  // sets the flag for the end of the tutorial
     auto& content = Ask<config::GameConfig>();
     auto audit = New<vantor::commands::SetFtueFlag_VexorAudit>(content.Root());
     for (config::FtueFlag& flag : content.FtueFlags)

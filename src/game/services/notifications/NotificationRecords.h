@@ -16,7 +16,7 @@ using Notifications = std::vector<Ptr<Notification>>;
 
 inline constexpr const char* kNotificationsChannel = "notifications";
 
-// A topic may be named after a player, whose whole id belongs in no log: "playerfriends_3d180f..."
+// Shortens a topic's name for the log, because it may contain a player's id: "playerfriends_3d180f..."
 inline std::string TopicInLog(const std::string& topicId) {
   const std::size_t name = topicId.rfind('_');
   return name == topicId.npos || topicId.size() <= name + 7 ? topicId : topicId.substr(0, name + 7) + "...";

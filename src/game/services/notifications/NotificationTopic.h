@@ -12,8 +12,8 @@ enum class NotificationPeriod {
 
 // A topic that the player has subscribed to. Each notification is passed to the handler for its kind once, the oldest
 // first.
-//   topic->OnReceived<Nudge_Notification>({this, &Feed::OnNudge});      void OnNudge(NotificationPeriod,
-//   Ptr<Nudge_Notification>)
+//   topic->OnReceived<Nudge_Notification>({this, &Feed::OnNudge});
+//   void Feed::OnNudge(NotificationPeriod period, Ptr<Nudge_Notification> nudge);
 class NotificationTopic final : public Object {
  public:
   // Notifications before `syncTime` are historic. The default is the time of the subscription.

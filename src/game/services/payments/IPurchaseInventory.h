@@ -6,34 +6,34 @@ namespace lumaro::payments {
 
 struct PurchasedProduct {
   Ref<IGameProduct> Product;
-  std::string UniquePurchaseId;  // the server's
+  std::string UniquePurchaseId;  // the server's id
 };
 using PurchasedProducts = std::vector<PurchasedProduct>;
 
-// Purchases that are paid for and not given yet. One purchase that fails never withholds the others.
+// Purchases that are paid, but not given to the player yet. If one of them fails, the others are still returned.
 struct RecoveredPurchases {
   PurchasedProducts Products{};
-  Ref<IErrorIncident> Error{};  // why other purchases could not be recovered
+  Ref<IErrorIncident> Error{};  // the reason why some purchases could not be recovered
 
   // Adds the product, or sets Error if the game does not know it.
   void Add(const GameProductsConfig& known, const std::string& productId, const std::string& purchaseId);
 };
 
-// The server's book of a player's purchases. It alone decides what a receipt is worth, and it lists what it has
-// accepted until the game has given it to the player. What fails throws a PaymentFailure.
+// The server's list of a player's purchases. Only the server decides whether a receipt is valid. It lists accepted
+// purchases until the game has given them to the player. Errors are thrown as a PaymentFailure.
 class IPurchaseInventory : public Object {
  public:
-  // Before the store is asked. The server may keep no record of the attempt.
+  // Called before the store. The result is nullopt if the server does not record attempts.
   virtual Task<std::optional<PurchasedProduct>> StartPurchase(Ref<IGameProduct> product, std::string trafficSource) = 0;
   virtual Task<> UpdatePurchase(PurchasedProduct product, payment::platform::PurchaseState state) = 0;
-  // What was accepted; none when it is dropped for good. A purchase that may be accepted later fails.
+  // Returns the accepted purchase, or nullopt if it was finally refused. Throws if the purchase may be accepted later.
   virtual Task<std::optional<PurchasedProduct>> ConsumePurchase(
       Ref<StorePurchase> purchase, SkuDetails skuDetails, std::string validationReceipt) = 0;
   virtual Task<> RefundPurchase(std::string transactionId, std::string validationReceipt) = 0;
 
   virtual Task<RecoveredPurchases> GetUnclaimed() = 0;
   virtual Task<> Claim(PurchasedProduct purchasedProduct) = 0;
-  // The profile has the goods. A server needs no such call: it runs the rules' command itself.
+  // The goods are in the profile. A server does not need this call, because it runs the command of the rules itself.
   virtual void MarkGiven(const PurchasedProduct& purchasedProduct) {}
 };
 

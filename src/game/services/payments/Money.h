@@ -2,14 +2,15 @@
 
 namespace lumaro::payments {
 
-// An amount of real money, exact: millionths of its currency's unit.
+// An exact amount of real money, in millionths of the currency's unit.
 struct Money {
   std::int64_t Micros = 0;
 
   static Money FromCents(int cents) { return {cents * std::int64_t(10'000)}; }
   static Money FromAmount(double amount);
   double Amount() const { return double(Micros) / 1e6; }
-  // For the server: two decimals at most, a tie to the even one. "3", "2.5", and of 2.999 "3.00".
+  // For the server: at most two decimals, with halves rounded to the even digit. Examples: "3", "2.5", and "3.00" for
+  // 2.999.
   std::string ToString() const;
   bool operator==(const Money&) const = default;
 };

@@ -4,7 +4,7 @@
 
 namespace lumaro::payments {
 
-// An incident whose error code is a PaymentResponseCode.
+// An error whose code is a PaymentResponseCode.
 class PaymentError : public ErrorIncident {
  public:
   PaymentError(PaymentResponseCode code, std::string friendlyMessage, std::string debugMessage = {})
@@ -31,7 +31,7 @@ class AggregatedPaymentErrors final : public PaymentSystemError {
   const std::vector<Ref<IErrorIncident>> Errors;
 };
 
-// Carries an incident up through the steps of a payment, to the operation that tells its caller.
+// Passes an error from the steps of a payment to the operation that reports it to its caller.
 class PaymentFailure final : public Error {
  public:
   explicit PaymentFailure(Ref<IErrorIncident> incident)
@@ -47,7 +47,7 @@ inline PaymentFailure StoreFailure(PaymentResponseCode code, std::string friendl
   return PaymentFailure(New<PaymentsPlatformError>(code, std::move(friendlyMessage), std::move(debugMessage)));
 }
 
-// None for no errors, the error itself for one, and AggregatedPaymentErrors for several.
+// Returns null for no errors, the error itself for one, and an AggregatedPaymentErrors for several.
 Ref<IErrorIncident> Combined(std::vector<Ref<IErrorIncident>> errors);
 
 }  // namespace lumaro::payments

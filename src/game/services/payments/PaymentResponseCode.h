@@ -3,8 +3,8 @@
 
 namespace lumaro::payments {
 
-// One numbering for all that can go wrong with a payment. The stores' own codes are added to an offset each.
-// Players read these numbers out to the support, and texts are chosen by them: never change one.
+// All errors of payments, in one enumeration. The codes of each store are added to an offset. Players tell these
+// numbers to the support, and texts are selected by them. So never change a number.
 enum class PaymentResponseCode {
   Unknown = 0,
   QVP_Error_Unknown = 0,
@@ -39,7 +39,7 @@ enum class PaymentResponseCode {
   PurchaseRefunded = 28,
   CacheSkuFailed = 29,
 
-  // Of the fake store, and what testers make fail.
+  // For the simulated store, and for failures that testers select.
   MockConnectionFailure = 1000,
   MockQueryAvailableSkusFailure = 1001,
   MockConsumePurchaseFailure = 1002,
@@ -131,7 +131,7 @@ enum class PaymentResponseCode {
   Android_NetworkError = 20012,
   AndroidErrorCodeOffset = 20000,
 
-  // These came later, and some share their number with a result of Google Play.
+  // These were added later. Some have the same number as a code of Google Play.
   CommsSkuNotAvailable = 20006,
   CommsPaymentBlocked = 20007,
   CommsPaymentRequirementsNotMet = 20008,
@@ -146,7 +146,7 @@ enum class PaymentResponseCode {
   SkuDetailsNotFound = 20017,
 };
 
-// The name of a code, or its number if it has no name. Of two names with one number it gives the first.
+// Returns the name of a code, or its number if it has no name. If two names have the same number, returns the first.
 std::string NameOf(PaymentResponseCode code);
 
 }  // namespace lumaro::payments

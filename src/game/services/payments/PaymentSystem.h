@@ -11,17 +11,17 @@ namespace lumaro::payments {
 
 struct PurchaseResult {
   static PurchaseResult Ok(PurchasedProduct product) { return {.PurchaseProduct = std::move(product)}; }
-  static PurchaseResult Cancel() { return {.IsCancelled = true}; }  // by the player, or dropped by the server
-  static PurchaseResult Pending() { return {.IsPending = true}; }   // somebody has yet to approve or to pay
+  static PurchaseResult Cancel() { return {.IsCancelled = true}; }  // by the player, or finally refused by the server
+  static PurchaseResult Pending() { return {.IsPending = true}; }   // another person must still approve or pay
 
   std::optional<PurchasedProduct> PurchaseProduct{};
   bool IsCancelled = false, IsPending = false;
 };
 
-// Sells the game's products through an app store, one at a time, and has the server check each receipt.
+// Sells the game's products through an app store, one at a time. The server checks each receipt.
 // Nothing is tried twice here. A purchase stays in the store until the server has accepted it, and on the server's list
-// until the game has given it: wherever it was interrupted, the next QueryPurchases hands it over.
-// Each operation tells its handler once how it ended.
+// until the game has given it to the player. So if it is interrupted at any point, the next QueryPurchases returns it.
+// Each operation calls its handler once with the result.
 class PaymentSystem : public Object {
  public:
   struct Parts {
@@ -33,20 +33,21 @@ class PaymentSystem : public Object {
   };
   explicit PaymentSystem(Parts parts);
 
-  virtual TaskHandle Initialise(Ref<IResponseHandler<>> handler);  // connects, and asks for the prices
+  virtual TaskHandle Initialise(Ref<IResponseHandler<>> handler);  // connects to the store and requests the prices
   TaskHandle Purchase(Ref<IGameProduct> gameProduct, std::string trafficSource,
                       Ref<IResponseHandler<PurchaseResult>> handler);
-  // What has been paid for and not given yet. A restore first has the store look at the player's account.
+  // Returns the purchases that are paid, but not given yet. RestorePurchases first makes the store search the player's
+  // account.
   TaskHandle QueryPurchases(Ref<IResponseHandler<RecoveredPurchases>> handler);
   TaskHandle RestorePurchases(Ref<IResponseHandler<RecoveredPurchases>> handler);
   TaskHandle ClaimDirect(PurchasedProduct purchasedProduct, Ref<IResponseHandler<>> handler);
   void MarkGiven(const PurchasedProduct& purchasedProduct) { purchaseInventory->MarkGiven(purchasedProduct); }
-  void Dispose();  // what is running ends without a word
+  void Dispose();  // ends running operations without calling their handlers
 
   // For testers.
-  // wipes what the store holds, and gives nothing for it
+  // Removes all purchases from the store, without giving anything for them.
   virtual TaskHandle HardReset(Ref<IResponseHandler<>> handler);
-  void TriggerAsyncPurchasesUpdated();  // as if the store had news
+  void TriggerAsyncPurchasesUpdated();  // as if the store had reported a change
 
   bool IsEnabled() const { return isEnabled; }
   bool IsInitialising() const { return isInitialising; }
@@ -54,19 +55,19 @@ class PaymentSystem : public Object {
   bool IsPurchasing() const { return isPurchasing; }
   bool IsQueryingPurchases() const { return isQueryingPurchases; }
   bool IsPurchasePending() const { return isPurchasePending; }
-  bool HasUnfinishedPurchase() const { return !unfinishedIds.empty(); }  // paid for, and still in the store
+  bool HasUnfinishedPurchase() const { return !unfinishedIds.empty(); }  // paid, and still in the store
 
   Signal<> OnSkusUpdated;
-  Signal<> OnAsyncPurchaseUpdate;                // the store has news: time for QueryPurchases
-  Signal<Ref<StorePurchase>> OnPurchaseDropped;  // one that is recent enough for the player to miss it
+  Signal<> OnAsyncPurchaseUpdate;                // the store has reported a change, so call QueryPurchases
+  Signal<Ref<StorePurchase>> OnPurchaseDropped;  // dispatched only for a purchase that the player may still remember
 
-  static std::string HashClide(const std::string& clide);  // the store never learns the player's id
+  static std::string HashClide(const std::string& clide);  // the store must not get the player's id
 
  private:
   enum class SkuProductBindingLogging { LogMissingBindings, Silent };
 
   template <class... T, class Result> TaskHandle Start(Task<Result> task, Ref<IResponseHandler<T...>> handler);
-  IPaymentsPlatform& Platform() const;  // fails once it is disposed
+  IPaymentsPlatform& Platform() const;  // throws after Dispose
   void RequireReady() const;
 
   Task<> InitialiseTask();
@@ -94,13 +95,13 @@ class PaymentSystem : public Object {
   Ref<ISkuStorage> skuStorage;
   Ref<IClock> clock;
   Ref<GameProductsConfig> gameProductsConfig;
-  Ref<TaskRunner> coroutineRunner;  // its own: a payment goes on when the scene changes
+  Ref<TaskRunner> coroutineRunner;  // its own runner, because a payment continues when the scene changes
   Ref<CoroutineHandler> coroutineHandler;
   bool isEnabled = false, isInitialising = false, isConnected = false, isReady = false;
   bool isPurchasing = false, isQueryingPurchases = false, isPurchasePending = false;
   // The store's ids of purchases. A purchase and a query may run at the same time.
-  std::set<std::string> unfinishedIds;  // paid for, and not consumed in the store
-  std::set<std::string> consumingIds;   // Consume is running
+  std::set<std::string> unfinishedIds;  // paid, and not consumed in the store
+  std::set<std::string> consumingIds;   // Consume is running for these
 };
 
 }  // namespace lumaro::payments

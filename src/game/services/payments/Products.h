@@ -7,7 +7,7 @@ namespace lumaro::payments {
 using payment::platform::SkuType;
 using payment::platform::StoreType;
 
-// A product as the store sells it, with the texts that the store wrote for this player.
+// A product in the store, with the store's texts in the player's language.
 struct SkuDetails {
   SkuType Type = SkuType::InAppPurchase;
   std::string StoreSkuId{};
@@ -18,19 +18,19 @@ struct SkuDetails {
   bool operator==(const SkuDetails&) const = default;
 };
 
-// A product as the game sells it. Several may go by the same SKU.
+// A product of the game. Several products may use the same SKU.
 class IGameProduct : public Object {
  public:
   virtual std::string GameProductId() const = 0;
   virtual SkuType Type() const = 0;
   virtual std::string PlayStoreSkuId() const = 0;
   virtual std::string AppStoreSkuId() const = 0;
-  virtual int USDReportingCents() const = 0;  // for the books, whatever the player paid with
+  virtual int USDReportingCents() const = 0;  // the price for the accounts, in whatever currency the player has paid
 
-  std::optional<payments::SkuDetails> SkuDetails;  // once the store has told
+  std::optional<payments::SkuDetails> SkuDetails;  // set when the store has answered
 };
 
-// All products on sale. Throws when two have the same id.
+// All products for sale. Throws if two products have the same id.
 class GameProductsConfig final : public Object {
  public:
   explicit GameProductsConfig(std::vector<Ref<IGameProduct>> products);
@@ -41,7 +41,7 @@ class GameProductsConfig final : public Object {
   std::unordered_map<std::string, Ref<IGameProduct>> gameIdsToProductIdentities;
 };
 
-// What payments need to know of the game.
+// The facts about the game that payments need.
 class IGamePayments {
  public:
   virtual ~IGamePayments() = default;

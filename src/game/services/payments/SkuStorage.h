@@ -4,7 +4,7 @@
 
 namespace lumaro::payments {
 
-// What the store said about its products when it was last asked.
+// The store's last answer about its products.
 class ISkuStorage : public Object {
  public:
   bool IsInitialised() const { return isInitialised; }
@@ -25,15 +25,15 @@ class InMemorySkuStorage final : public ISkuStorage {
   void Clear() override { skus.clear(); }
 };
 
-// Remembers them on the device, so that there are prices before the store has answered.
+// Stores the products on the device, so that prices are known before the store has answered.
 class CachingSkuStorage final : public ISkuStorage {
  public:
   static constexpr const char* CACHE_KEY = "sku.cache";
 
   explicit CachingSkuStorage(Ref<IPrefsStorage> storage) : storage(std::move(storage)) {}
   void Init() override;
-  void Set(std::vector<SkuDetails> skuDetails) override;  // the valid ones
-  void Clear() override;                                  // for the next run
+  void Set(std::vector<SkuDetails> skuDetails) override;  // stores only the valid ones
+  void Clear() override;                                  // also for the next start
 
  private:
   Ref<IPrefsStorage> storage;

@@ -1,5 +1,5 @@
-// An A/B test gives each player one of its variants: other content, other values, or both. That choice is an
-// allocation.
+// An A/B test gives each player one of its variants, with different content or values. The player's variant is called
+// an allocation.
 #pragma once
 #include "game/services/remoteconfig/CmsRecords.h"
 
@@ -7,21 +7,21 @@ namespace lumaro {
 
 class CMSService;
 
-// Asks the server about the tests, and lets a developer choose.
+// Requests the tests from the server, and lets a developer select variants.
 class CMSABTesting final : public Object {
  public:
   struct ABTestsInfo {
     bool IsSuccess = false;
-    List<ABTest> abTests{};  // those that run
+    List<ABTest> abTests{};  // the running tests
     Allocations existingAllocations{};
     bool IsNewUser = false;
   };
   explicit CMSABTesting(Ref<CMSService> cmsService) : cmsService(std::move(cmsService)) {}
 
   Task<ABTestsInfo> GetTestInfoAsync();
-  Task<> AllocateTestsAsync(Allocations allocations);  // throws when the server has not taken them
+  Task<> AllocateTestsAsync(Allocations allocations);  // throws if the server has not accepted them
 
-  // Where the game knows these better than the server.
+  // Set these if the game knows the values better than the server.
   Func<std::int64_t> GetPlayerRegistrationDate;
   Func<bool> IsNewPlayer;
 
@@ -29,15 +29,15 @@ class CMSABTesting final : public Object {
   const Ref<CMSService> cmsService;
 };
 
-// The allocations that the server told last, in a file for each player.
+// The last allocations from the server, in a file for each player.
 namespace CMSABTestStorage {
-Allocations GetAllocations(const std::string& clide);  // none where the file is missing or damaged
-// An empty list is stored; no list deletes the file.
+Allocations GetAllocations(const std::string& clide);  // empty if the file is missing or damaged
+// An empty list is stored. Nullopt deletes the file.
 void SaveAllocations(const std::string& clide, const std::optional<Allocations>& allocations);
 }  // namespace CMSABTestStorage
 
 namespace ConfigVersionUtils {
-Allocations GetAbTestUserAllocations(std::string_view configVersion);  // "1.0.7+test1=A;test2=B"
+Allocations GetAbTestUserAllocations(std::string_view configVersion);  // reads "1.0.7+test1=A;test2=B"
 }
 
 }  // namespace lumaro

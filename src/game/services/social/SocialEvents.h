@@ -1,34 +1,34 @@
-// What screens ask of the server about other players, and what they hear back. Each is a signal of the session.
+// Signals for data about other players. Screens dispatch requests, and listen to the results.
 #pragma once
 #include "game/services/social/SocialPlayer.h"
 
 namespace lumaro {
 
-// ---- Asked
+// ---- Requests
 
-// name and looks, unless they are known or on their way
+// Loads names and looks that are neither known nor being loaded.
 struct RequestSocialPlayerLoadEvent {
   Ref<SocialPlayer> Player;
 };
 
 struct LoadSocialFriendsDataEvent {
   std::vector<std::string> Clides;
-  bool LoadAllUnloaded = false;  // instead of these: all connected players who lack their data
+  bool LoadAllUnloaded = false;  // ignores the list, and loads all connected players without data
 };
 
 struct LoadAllSocialFriendsEvent {
-  bool OnlyIfRequired = false;      // not when the list has come before
-  bool JustRetrieveClides = false;  // without asking for names and looks
+  bool OnlyIfRequired = false;      // does nothing if the list was loaded before
+  bool JustRetrieveClides = false;  // does not load names and looks
   core::Callback<> Callback{};
 };
 
-// Asks to be friends, or accepts.
+// Sends a friend request, or accepts one.
 struct AddFriendEvent {
   Ref<SocialPlayer> FriendToAdd;
   std::string SocialSource{};
 };
 
-// also declines a request, and takes one back
+// Also declines a request, or withdraws one.
 struct RemoveFriendEvent {
   Ref<SocialPlayer> FriendToRemove;
 };
@@ -41,10 +41,10 @@ struct SearchPlayersByNameResultsEvent {
 
 struct SearchPlayersByNameEvent {
   std::string name;
-  Callback<SearchPlayersByNameResultsEvent> CustomCallback{};  // with one, nobody else hears the results
+  Callback<SearchPlayersByNameResultsEvent> CustomCallback{};  // if set, only this callback receives the results
 };
 
-// A brag: dares a friend to beat a score.
+// Sends a brag: a challenge to a friend to beat a score.
 struct NudgeFriendEvent {
   Ref<SocialPlayer> Target;
   Ptr<BeatmapTemplate> Beatmap;
@@ -52,15 +52,15 @@ struct NudgeFriendEvent {
   Ptr<LiveOpsEmojiTemplate> Emote;
 };
 
-// Shows a score to all friends.
+// Shares a score with all friends.
 struct FriendShareEvent {
   Ptr<BeatmapTemplate> Beatmap;
   Ptr<BeatmapScore> Score;
 };
 
-// ---- Told
+// ---- Results
 
-struct SocialConnectionListChanged {};  // somebody has become a friend, has asked to, or is none any more
+struct SocialConnectionListChanged {};  // a friend or a friend request was added or removed
 struct SocialFeedDisplayListChanged {};
 struct InvalidProfileFoundEvent {
   Ref<SocialPlayer> Player;

@@ -1,4 +1,4 @@
-// The records that players and their scores are made of, by name. Whoever reads one includes its own header.
+// Declares the records for players and their scores. To read a record, include its own header.
 #pragma once
 #include "data/List.h"
 #include "model/config.fwd.h"

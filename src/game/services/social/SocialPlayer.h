@@ -3,24 +3,24 @@
 
 namespace lumaro {
 
-// As the local player sees it.
+// The player's relation to the local player.
 enum class SocialPlayerConnection { NoConnection, Linked, UserRequested, TheyRequested };
 
-// One player whom the game has heard of. Everybody who shows the player holds this very object and listens to it: at
-// first perhaps only the id is known, and name and looks come later.
+// A player that the game knows about. All screens that show the player share this object, and listen to its changes. At
+// first, only the id may be known. Name and look are loaded later.
 class SocialPlayer final : public Object {
  public:
   explicit SocialPlayer(std::string clide) : Clide(std::move(clide)) {}
 
-  const Ptr<model::PlayerTO>& Data() const { return data; }  // none until it is loaded
+  const Ptr<model::PlayerTO>& Data() const { return data; }  // null until it is loaded
   bool HasLoaded() const { return bool(data); }
-  bool IsInvalid() const;  // the server has no profile of this id, or one without a name
-  // Both can stand in any text: they are cut where they are too long, and hold no tags.
+  bool IsInvalid() const;  // the server has no profile with this id, or one without a name
+  // Both names are safe in any text: they have a limited length and contain no tags.
   const std::string& Name() const { return name; }
   const std::string& UniqueName() const { return uniqueName; }  // "Mia#4071"
   int NameUid() const;
   int TotalStars() const;
-  int GradeCount(const config::Grade* grade) const;  // of the songs on which it is the player's best
+  int GradeCount(const config::Grade* grade) const;  // counts the songs on which this is the player's best grade
   std::string QvCustomImageKey() const;
   model::PlayerVisualsTO* Visuals() const;
   bool AreInAnyWayConnected() const { return AreGameFriends || AreSocialFriends; }
@@ -33,8 +33,8 @@ class SocialPlayer final : public Object {
   const std::string Clide;
   Signal<SocialPlayer*> Changed;
   SocialPlayerConnection ConnectionType = SocialPlayerConnection::NoConnection;
-  bool AreGameFriends = false;    // by the server's list
-  bool AreSocialFriends = false;  // by an account that both have elsewhere
+  bool AreGameFriends = false;    // according to the server's list
+  bool AreSocialFriends = false;  // through an account at an external service
   bool IsLoading = false;
 
  private:

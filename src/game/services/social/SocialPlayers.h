@@ -12,21 +12,23 @@ struct BasicProfileInfoChangedEvent;
 
 namespace lumaro {
 
-// Every player whom this session has heard of, once each: the local one, friends, and whoever stood on a board.
-// Nobody ever leaves it.
+// All players that this session knows: the local player, friends, and players on leaderboards. Each has one object,
+// which is kept until the session ends.
 class SocialPlayers final : public Object {
  public:
-  SocialPlayer& User() const { return *user; }  // follows the player's own profile
+  SocialPlayer& User() const { return *user; }  // follows changes of the profile
   bool IsUser(const SocialPlayer* player) const { return player == user.get(); }
   SocialPlayer* GetPlayer(const std::string& clide) const;
   SocialPlayer& GetOrCreatePlayer(const std::string& clide);
   SocialPlayer& UpdateOrCreatePlayer(const Ptr<model::PlayerTO>& record);
 
-  std::vector<Ref<SocialPlayer>> GetAllAnyConnectionPlayers() const;  // friends, and requests either way
+  // Friends, and players with a friend request in either direction.
+  std::vector<Ref<SocialPlayer>> GetAllAnyConnectionPlayers() const;
   std::vector<std::string> GetAllSocialFriendClides() const;
   int GetNumOfFriends() const;
 
-  Ptr<model::PlayerTO> CreateMockPlayer(const std::string& clide) const;  // made up, and not registered
+  // Creates an invented player, who is not added to the list.
+  Ptr<model::PlayerTO> CreateMockPlayer(const std::string& clide) const;
 
   bool HasLoadedFriendsOnce = false;
 

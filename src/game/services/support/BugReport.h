@@ -4,19 +4,19 @@
 namespace lumaro {
 
 struct FileData {
-  std::string dataId;  // the file's name without ".txt"
+  std::string dataId;  // the name of the file without ".txt"
   std::string data;
 };
 
-// What a tester sends us: a picture of the screen, facts of app and device, and any texts, as files for the share
-// sheet.
+// A tester's bug report: a screenshot, facts about the app and the device, and any texts. They are saved as files for
+// the share sheet.
 class Report final : public Object {
  public:
   bool takeScreenshot = false, includeAppInfo = false, includeDeviceInfo = false;
   std::vector<FileData> fileData;
-  std::string subject, body;  // empty: the usual ones
+  std::string subject, body;  // if empty, default texts are used
 
-  std::vector<std::string> Share() const;  // what the sheet answers; nothing before it is prepared
+  std::vector<std::string> Share() const;  // returns the result of the share sheet; does nothing before Prepare
 
  private:
   friend struct BugReport;
@@ -24,7 +24,7 @@ class Report final : public Object {
 };
 
 struct BugReport {
-  // Writes the files, into a folder of their own. One that cannot be written is left out.
+  // Writes the files into their own folder. Files that cannot be written are left out.
   static Task<> Prepare(Ref<Report> report, bool shareWhenReady,
                         Callback<std::vector<std::string>> onShareComplete = {});
 };

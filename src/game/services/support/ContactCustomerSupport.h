@@ -9,8 +9,8 @@ class UserBasicInfo;
 class UserGrades;
 }  // namespace logic
 
-// Opens the player's mail program with a message to us, which already says who writes, and on which device. The log
-// collector gets the same facts and the last lines of the log, under a number that the mail carries.
+// Opens the player's mail program with a message to the support, which contains the player and the device. The same
+// facts and the last log lines are sent to the log collector. The mail contains the number of that record.
 class ContactCustomerSupport final : public Object {
  public:
   void SendMessageToCustomerSupport(Callback<> onComplete = {}) {
@@ -18,9 +18,10 @@ class ContactCustomerSupport final : public Object {
   }
   std::string GetCsEmail() const;
 
-  static std::string URLPart(std::string_view prefix, std::string_view text);  // empty for an empty text
+  // Returns an empty text if `text` is empty.
+  static std::string URLPart(std::string_view prefix, std::string_view text);
   using Facts = std::vector<std::pair<std::string, std::string>>;
-  static std::string DoReplacements(const std::string& input, const Facts& facts);  // "[name]" becomes its value
+  static std::string DoReplacements(const std::string& input, const Facts& facts);  // replaces "[name]" by its value
 
  private:
   Task<> Send(Callback<> onComplete);

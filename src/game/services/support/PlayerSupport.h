@@ -14,17 +14,17 @@ class ZendeskHelper;
 struct ContextDisabledEvent;
 struct ContextEnabledEvent;
 
-// The help centre inside the game: articles, requests to customer support, and badges for their answers. Screens ask
-// IsEnabled first; a player without it writes a mail (ContactCustomerSupport).
-// The SDK is there only in the menus, so none of its pages can stay open during a song.
+// The help centre in the game: articles, requests to the support, and badges for answers. Screens must check IsEnabled
+// first. If it is false, the player writes a mail (ContactCustomerSupport).
+// The help centre is only available in the menus, so none of its pages can be open during a song.
 class PlayerSupport final : public Object {
  public:
   bool IsEnabled() const;
-  void OpenSupportPanel(Callback<> onCloseCallback = {});  // a request, with facts about the player
+  void OpenSupportPanel(Callback<> onCloseCallback = {});  // opens a request, with facts about the player
   void OpenHelpCenter();
 
-  int GetMainMenuCount() const;  // answers that wait, for the button of the options
-  int GetSubMenuCount() const;   // and for the way to support inside them
+  int GetMainMenuCount() const;  // unread answers, for the options button
+  int GetSubMenuCount() const;   // the same for the support button in the options
   void SetMainMenuSeen();
 
   void OnInjected() override;

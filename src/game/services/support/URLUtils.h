@@ -4,8 +4,8 @@
 
 namespace lumaro {
 
-// The game's legal and help pages. Their addresses are translations, so that each language has its own; empty where
-// content has none.
+// The addresses of the game's legal and help pages. They are translations, so each language can have its own. Empty if
+// the content has none.
 struct URLUtils {
   static std::string GetURL(const sharedlang::Translation* translation);
   static std::string GetPrivacyPolicyURL(const config::GameConfig& gameConfig);
@@ -14,7 +14,7 @@ struct URLUtils {
   static std::string GetDropRatesInfoURL(const config::GameConfig& gameConfig);
   static std::string GetURLForLinkInterstitial(const config::LinkInterstitialActionTemplate& link);
 
-  static void Open(const std::string& url);  // in the browser; an empty one opens nothing
+  static void Open(const std::string& url);  // in the browser; an empty address does nothing
 };
 
 }  // namespace lumaro

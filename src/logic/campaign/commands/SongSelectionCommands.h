@@ -15,7 +15,7 @@ struct LikedBeatmapsUpdatedEvent {
   int NumAdded = 0, NumRemoved = 0;
 };
 
-// The song that the menus show and Play begins.
+// Selects the song that the menus show and that Play starts.
 class SetSelectedSong_VexorAuditCmd final : public AuditCommand<commands::SetSelectedSong_VexorAudit> {
  public:
   VexorResult Execute(const commands::SetSelectedSong_VexorAudit& audit) override;
@@ -25,7 +25,7 @@ class SetSelectedSong_VexorAuditCmd final : public AuditCommand<commands::SetSel
   Inject<UserBeatmaps> beatmaps;
 };
 
-// A new player's first choice, which the boxes that come next may go by.
+// A new player chooses the first song. The next boxes may depend on it.
 class SelectFtueStarterSong_VexorAuditCmd final : public AuditCommand<commands::SelectFtueStarterSong_VexorAudit> {
  public:
   VexorResult Execute(const commands::SelectFtueStarterSong_VexorAudit& audit) override;
@@ -36,7 +36,7 @@ class SelectFtueStarterSong_VexorAuditCmd final : public AuditCommand<commands::
   Inject<UserCampaignGachaBoxSlots> slots;
 };
 
-// Songs onto the wish list, and off it.
+// Adds songs to the wish list and removes others.
 class UpdateLikedBeatmaps_VexorAuditCmd final : public AuditCommand<commands::UpdateLikedBeatmaps_VexorAudit> {
  public:
   VexorResult Execute(const commands::UpdateLikedBeatmaps_VexorAudit& audit) override;

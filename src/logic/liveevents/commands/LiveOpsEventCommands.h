@@ -16,7 +16,7 @@ struct EventEndedEvent {
   Ref<LiveOpsEvent> Event;
 };
 
-// The game follows the calendar by itself: the player is taken into every event that is on, and out again.
+// The game starts and ends events by itself, as their schedule says.
 class LiveOpsEvent_Start_VexorAuditCmd final : public AuditCommand<commands::LiveOpsEvent_Start_VexorAudit> {
  public:
   VexorResult Execute(const commands::LiveOpsEvent_Start_VexorAudit& audit) override;

@@ -24,7 +24,7 @@ struct TotaliserEventSongSwapEvent {
   BalanceChanges balanceChanges;
 };
 
-// What the commands on a totaliser have in common: the event must be running, and most cost gems.
+// The common part of the commands for a totaliser. The event must be running, and most commands cost gems.
 template <class TAudit>
 class TotaliserCommand : public AuditCommand<TAudit> {
  public:
@@ -65,7 +65,7 @@ class LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd final
   VexorResult Execute(const commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit& audit,
                       LiveOpsTotaliserEvent& event) override;
   const char* NameInErrors() const override { return "LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd"; }
-  // The reward, or what stands in for one that the player cannot receive; none: nothing is given.
+  // Returns the reward, or the replacement for one that the player cannot receive, or null.
   Ptr<config::BaseRewardTemplate> FindReward(const LiveOpsTotaliserEvent& event, config::BaseRewardTemplate* reward);
 };
 

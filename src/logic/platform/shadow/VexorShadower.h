@@ -7,9 +7,9 @@ namespace lumaro::logic {
 
 class VexorContext;
 
-// Proves that the rules are deterministic: runs every command again on a copy of the profile and compares the two to
-// the byte. A rule that asks the phone's clock, a hash table or a random device is found out at once, without a server.
-// It tells, and changes nothing: neither the real profile nor what a command comes to.
+// Checks that the rules are deterministic. It runs every command again on a copy of the profile, and compares the bytes
+// of both profiles. So it finds a rule that uses the phone's clock, the order of a hash table or a random device,
+// without a server. It only reports: the real profile and the result of the command stay the same.
 class VexorShadower final : public Object {
  public:
   static constexpr const char* LiveMirrorContextName = "live mirroring context";
@@ -19,12 +19,12 @@ class VexorShadower final : public Object {
   VexorShadower(VexorShadowingSettings settings, DrovikRoot& root, ContextFactory createShadowContext);
 
   void StartWithRealContext(VexorContext& context);
-  void OnForceSaved() { StartLiveMirrorShadowIfEnabled(); }  // the game has changed the profile outside a command
+  void OnForceSaved() { StartLiveMirrorShadowIfEnabled(); }  // the game has changed the profile without a command
 
-  // After the real one has succeeded.
+  // Call this after the real command has succeeded.
   void ExecuteAudit(VexorCmdAudit& audit);
   void ExecuteRpcResponse(VexorRpcRequest& request, VexorRpcResponse& response);
-  // Before the real one runs, and after it.
+  // Call these before and after the real request runs.
   void ExecuteRpcRequest(VexorRpcRequest& request);
   void PostExecuteRpcRequest();
 
@@ -41,7 +41,7 @@ class VexorShadower final : public Object {
   Ref<VexorContext> CreateNewShadowContext(DrovikItem& profile) const;
   bool Repeat(VexorContext& shadow, const char* name, const char* kind, const Command& command);
   void RepeatEverywhere(const Command& command);
-  bool ValidateProfileBinaryIsTheSame();  // of the mirror
+  bool ValidateProfileBinaryIsTheSame();  // compares the mirror
   bool TestBinaries(const DrovikItem& real, DrovikItem& shadow, std::string_view name, const Bytes* cachedShadowBinary);
   void TestConfigChangeIfEnabled();
   void OnValidationError(const std::string& message, DrovikItem& shadow) const;
@@ -50,11 +50,11 @@ class VexorShadower final : public Object {
   ContextFactory createShadowContext;
   Ref<VexorContext> realContext;
   Ref<VexorContext> mirror;
-  Ref<VexorContext> perCommand;       // of a request that waits for its answer
-  Ptr<DrovikItem> perCommandProfile;  // what a server would hold; none after a difference
+  Ref<VexorContext> perCommand;       // for a request that waits for its answer
+  Ptr<DrovikItem> perCommandProfile;  // the profile that a server would have; null after a difference
   DrovikRoot& root;
-  DrovikRoot rootOfCopies;        // so that the copies do not take the place of the databases
-  std::vector<Content> contents;  // as they were at the start
+  DrovikRoot rootOfCopies;        // a separate root, so that the copies do not replace the databases
+  std::vector<Content> contents;  // the content at the start
   DateTime lastContentCheck;
   bool hadConfigDiffProblem = false;
 };

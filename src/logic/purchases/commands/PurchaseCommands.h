@@ -29,7 +29,8 @@ struct CompleteGameCurrencyPurchaseEvent {
   Ref<logic::Transaction> Transaction;
 };
 
-// Begins a store purchase. The rewards that are shown now are stored, and given when it completes.
+// Starts a store purchase. It stores the rewards that the player sees now, and they are given when the purchase
+// completes.
 class StartIAPPurchase_VexorAuditCmd final : public AuditCommand<commands::StartIAPPurchase_VexorAudit> {
  public:
   VexorResult Execute(const commands::StartIAPPurchase_VexorAudit& audit) override;
@@ -40,7 +41,7 @@ class StartIAPPurchase_VexorAuditCmd final : public AuditCommand<commands::Start
   Inject<UserPurchasingV2> purchases;
 };
 
-// The app store has taken the money. From here on nothing refuses: what came of it is told in the event.
+// Called after the app store has taken the money. From here on nothing may be refused. The event reports the result.
 class CompleteIAPPurchase_VexorAuditCmd final : public AuditCommand<commands::CompleteIAPPurchase_VexorAudit> {
  public:
   VexorResult Execute(const commands::CompleteIAPPurchase_VexorAudit& audit) override;
@@ -70,7 +71,7 @@ class MakeGameCurrencyPurchase_VexorAuditCmd final
   Inject<UserCurrencies> currencies;
 };
 
-// A product that belongs to no item and no offer, such as one that was bought long ago.
+// Gives a product without a shop item or offer, such as one that was bought long ago.
 class ClaimIAP_VexorAuditCmd final : public AuditCommand<commands::ClaimIAP_VexorAudit> {
  public:
   VexorResult Execute(const commands::ClaimIAP_VexorAudit& audit) override;
@@ -78,7 +79,7 @@ class ClaimIAP_VexorAuditCmd final : public AuditCommand<commands::ClaimIAP_Vexo
  private:
   List<model::BaseRewardTO> KeepPlayable(const List<model::BaseRewardTO>& rewards) const;
 
-  Ref<Transaction> GiveRewards(const config::IAPTemplate& product);  // none when nothing is left to give
+  Ref<Transaction> GiveRewards(const config::IAPTemplate& product);  // null if nothing is left to give
 
   Inject<CampaignSongsSystem> campaignSongs;
   Inject<FeatureFlags> featureFlags;
@@ -92,7 +93,7 @@ class ClaimIAP_VexorAuditCmd final : public AuditCommand<commands::ClaimIAP_Vexo
   Inject<UserShopIAPState> pendingPurchases;
 };
 
-// The player came back from the store without buying.
+// Called when the player has left the store without buying.
 class ClearIAPPurchase_VexorAuditCmd final : public AuditCommand<commands::ClearIAPPurchase_VexorAudit> {
  public:
   VexorResult Execute(const commands::ClearIAPPurchase_VexorAudit& audit) override;
@@ -101,7 +102,7 @@ class ClearIAPPurchase_VexorAuditCmd final : public AuditCommand<commands::Clear
   Inject<UserPurchasingV2> purchases;
 };
 
-// The same two for an item of the shop's table.
+// These two commands do the same for a shop item.
 class UpdateShopIAPState_VexorAuditCmd final : public AuditCommand<commands::UpdateShopIAPState_VexorAudit> {
  public:
   VexorResult Execute(const commands::UpdateShopIAPState_VexorAudit& audit) override;

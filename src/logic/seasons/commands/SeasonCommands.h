@@ -44,7 +44,7 @@ class Season_ClaimLevel_VexorAuditCmd final : public AuditCommand<commands::Seas
   Inject<UserSeasons> seasons;
 };
 
-// The calendar has moved on: the old season's ladder goes, the new one begins at its foot.
+// Ends the old season and starts the next one at its first level.
 class Season_UpdateSeason_VexorAuditCmd final : public AuditCommand<commands::Season_UpdateSeason_VexorAudit> {
  public:
   VexorResult Execute(const commands::Season_UpdateSeason_VexorAudit& audit) override;

@@ -20,13 +20,13 @@ struct BuyShopItemCompleteEvent {
   logic::RewardSource RewardSource = logic::RewardSource::Unknown;
 };
 
-// An item of the shop's table, for gems or as the last step of a purchase in the app store.
+// Buys an item of the shop's table, for gems, or as the last step of a store purchase.
 class BuyShopItem_VexorAuditCmd final : public AuditCommand<commands::BuyShopItem_VexorAudit> {
  public:
   VexorResult Execute(const commands::BuyShopItem_VexorAudit& audit) override {
     return BuyShopItem(audit.ToBuy(), audit.IAPPurchasesProduct, audit.timestamp(), audit.RewardSource, {});
   }
-  // Completes the transaction, also one that is given.
+  // Completes the transaction, even if the caller has created it.
   VexorResult BuyShopItem(config::ShopItemTemplate* row, Ptr<payment::model::PurchasedProductTO> product, DateTime time,
                           RewardSource source, Ref<Transaction> transaction);
 
@@ -51,7 +51,7 @@ class BuyShopItem_VexorAuditCmd final : public AuditCommand<commands::BuyShopIte
   Inject<VideoAdsProfileSystem> adProfiles;
 };
 
-// Time has passed: offers come and go.
+// Updates the offers after some time has passed.
 class ShopSystemRefresh_VexorAuditCmd final : public AuditCommand<commands::ShopSystemRefresh_VexorAudit> {
  public:
   VexorResult Execute(const commands::ShopSystemRefresh_VexorAudit& audit) override {

@@ -28,7 +28,7 @@ class ToggleMenuItem final : public IMenuItem {
   std::string GetLinkName() const override { return (GetValueCallback && GetValueCallback() ? "☑ " : "☐ ") + Name; }
 };
 
-// Shows a value, and steps to the next of its items at each press. T is a number, a text or an enumeration.
+// Shows a value. Each press selects the next item of the list. T is a number, a text or an enumeration.
 template <class T>
 class ListMenuItem : public IMenuItem {
  public:
@@ -42,13 +42,13 @@ class ListMenuItem : public IMenuItem {
     if constexpr (std::is_enum_v<T>) return Concat(Name, " > ", EnumName(GetItemCallback()));
     else return Concat(Name, " > ", GetItemCallback());
   }
-  // Next is no ActivateCallback: a callback to itself would keep the item for ever.
+  // This class does not use ActivateCallback, because a callback to the item itself would keep it in memory for ever.
   bool HasCallback() const override { return Children.empty(); }
   void TriggerCallback() override {
     if (HasCallback()) Next();
   }
 
-  // After the last item, and after a value that is no item, comes the first.
+  // Selects the first item after the last one, or when the current value is not in the list.
   void Next() {
     if (!items.empty()) SetItemCallback(GetSafeWrapped(items, IndexOf(items, GetItemCallback()) + 1));
   }
@@ -62,7 +62,7 @@ class ListMenuItem : public IMenuItem {
 template <class T>
 using ArrayMenuItem = ListMenuItem<T>;
 
-// Steps through the named values of an enumeration, in ascending order.
+// Selects the named values of an enumeration one after the other, in ascending order.
 template <class T>
 requires std::is_enum_v<T> class EnumMenuItem final : public ListMenuItem<T> {
  public:

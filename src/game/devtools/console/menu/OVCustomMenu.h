@@ -3,13 +3,13 @@
 
 namespace lumaro {
 
-// The console's tree of menu entries, and the folder of it that the user is in.
-// An entry is named by its path: "dev/Set Email" is the entry "Set Email" in the folder "dev". Adding a path twice
-// keeps the first entry. A callback may add and remove entries, also its own.
+// The console's tree of menu entries, and the folder that is open.
+// Each entry has a path: "dev/Set Email" is the entry "Set Email" in the folder "dev". If a path is added twice, the
+// first entry stays. A callback may add and remove entries, including its own.
 class OVCustomMenu {
  public:
   struct MenuItemSortSettings {
-    std::string Path;  // of a folder: "root/dev/"
+    std::string Path;  // path of a folder, such as "root/dev/"
     bool SortEnabled = false;
   };
 
@@ -26,17 +26,20 @@ class OVCustomMenu {
     AddItem(name, New<ArrayMenuItem<T>>(std::vector<T>(items.begin(), items.end()), setter, getter));
   }
   void AddItem(std::string_view name, const Ref<IMenuItem>& item);
-  void Remove(std::string_view name);    // the user returns to the root when their folder goes
+  void Remove(std::string_view name);    // opens the root if the open folder was removed
   bool Activate(std::string_view name);  // false: there is no such entry
-  static std::vector<std::string> GetPath(std::string_view name);  // split at each "/" and the white space around it
+  // Splits at each "/" and removes white space around it.
+  static std::vector<std::string> GetPath(std::string_view name);
 
-  // Where the user is.
+  // The open folder.
   const IMenuItem& GetCurrentMenuItem() const { return *currentMenu; }
-  std::vector<std::string> GetCurrentMenuLink() const;  // the labels; below the root "<" comes first
+  // The labels of its entries; "<" is the first except in the root.
+  std::vector<std::string> GetCurrentMenuLink() const;
   void OnCurrentLinkClicked(int index);
   void PopToRoot() { currentMenu = root; }
 
-  // Sorted folders keep their entries in natural order: "item 2" before "Item 10". Others keep the order of adding.
+  // Sorted folders have their entries in natural order: "item 2" before "Item 10". In other folders the entries have
+  // the order in which they were added.
   void SetSorting(bool sortByDefault, std::vector<MenuItemSortSettings> sortSettings = {});
   bool GetIsFolderSorted(const FolderMenuItem* folder) const;
 

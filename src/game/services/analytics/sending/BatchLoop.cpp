@@ -32,7 +32,8 @@ void BatchLoop::Flush() {
 Task<> BatchLoop::Run(CancellationToken token) {
   Logger::DebugCh(CH, "batch loop started");
   try {
-    // Each awaited task allocates memory. A game at rest must not, so none is awaited when there is nothing to send.
+    // Each awaited task allocates memory, and an idle game must not allocate any. So this awaits none while there is
+    // nothing to send.
     while (!token.IsCancelled()) {
       IBatchSender::SendResult result = IBatchSender::SendResult::Success;
       if (batcher->HasSomethingToSend()) result = co_await batcher->Send(token);

@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// For tests: a logger that keeps what it is given.
+// A logger for tests that stores all events.
 //   EXPECT_EQ(recorded->Told("ad.offer", {"ad_placement", "ad_type"}), "ContinueGameplay Rewarded");
 class RecordedEvents final : public Object, public IAnalyticsLogger {
  public:
@@ -17,7 +17,7 @@ class RecordedEvents final : public Object, public IAnalyticsLogger {
     if (auto* event = sendEvent.Is<v2::AnalyticsEventBaseTO>()) events.push_back(event);
   }
 
-  // These attributes of all events of that name, with commas between the events.
+  // Returns these attributes of all events with that name, separated by commas.
   std::string Told(std::string_view name, std::initializer_list<std::string_view> keys) const {
     std::string text;
     for (const AnalyticEvent& event : events) {

@@ -4,33 +4,33 @@
 
 namespace lumaro {
 
-// One kind of credential that the device may hold. It adds it to each attempt to log in, and sees what came of it.
+// Provides one kind of credential for the login. It adds the credential to each attempt, and receives the result.
 class AuthProvider : public Object {
  public:
   virtual LoginBy GetLoginBy() const = 0;
-  virtual bool IsCrossDevice() const = 0;  // it follows the player to other devices
+  virtual bool IsCrossDevice() const = 0;  // true if it works on several devices
   virtual bool IsSignedIn() const { return false; }
   virtual std::string GetCurrentLoginId() const = 0;
 
   virtual Task<> SignIn() { return {}; }  // may ask the player
   virtual void SignOut() {}
-  virtual Task<> LoadCredentials() { return {}; }  // before each attempt
+  virtual Task<> LoadCredentials() { return {}; }  // called before each attempt
   virtual void Populate(AllInOneLoginCommand& command) = 0;
   virtual void HandleResult(const AllInOneLoginCommand& command) {}
 
-  bool UsedLastLogin = false;  // by Populate: it had something to add
+  bool UsedLastLogin = false;  // set by Populate if it has added a credential
 
  protected:
   static std::string IssuedVorla(const AllInOneLoginCommand& command) {
     return command.Result.ticket ? command.Result.ticket->Vorla : "";
   }
-  // A login that names a sign-in may lead to that one's account, which is not the device's own.
+  // A login with a sign-in may lead to the sign-in's account instead of the device's account.
   static bool MayReplaceVorla(const AllInOneLoginCommand& command) {
     return command.Credentials->loginBy == LoginBy::UNKNOWN || command.Credentials->loginBy == LoginBy::USERNAME;
   }
 };
 
-// The providers of one login. They fill the request in this order: a later one overrules an earlier.
+// The providers of one login. They fill the request in this order, so later ones can replace the data of earlier ones.
 struct AuthConfig final : Object, net::IAuthConfig {
   AuthConfig(lumaro::LoginBy loginBy, std::vector<Ref<AuthProvider>> providers)
       : LoginBy(loginBy), Providers(std::move(providers)) {}
@@ -39,7 +39,7 @@ struct AuthConfig final : Object, net::IAuthConfig {
     const auto found = std::ranges::find(Providers, loginBy, &AuthProvider::GetLoginBy);
     return found == Providers.end() ? nullptr : found->get();
   }
-  template <class T> T* GetProvider() const {  // the first of this class, or none
+  template <class T> T* GetProvider() const {  // the first one of this class, or null
     for (const Ref<AuthProvider>& provider : Providers)
       if (T* wanted = As<T>(provider.get())) return wanted;
     return nullptr;

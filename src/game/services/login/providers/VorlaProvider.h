@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// The device's own account token, the "vorla". For a player without a sign-in it is the only key to the account, so
-// every change is written to disk at once. Each server environment has its own.
+// The device's account token, called "vorla". For a player without a sign-in, it is the only key to the account. So
+// every change is written to disk at once. Each server environment has its own token.
 class VorlaProvider final : public AuthProvider {
  public:
   static std::string Vorla();
@@ -12,21 +12,23 @@ class VorlaProvider final : public AuthProvider {
   static void ClearVorla() { SetVorla(""); }
   static std::string FirstEverVorla();
   static void SetFirstEverVorla(const std::string& vorla);
-  static bool TryRevertToFirstVorla();  // after signing out of another account; false: there is nothing to go back to
+  // After signing out of another account; returns false if there is no earlier token.
+  static bool TryRevertToFirstVorla();
 
   bool ReceivedFirstVorla = false, ReceivedReplacementVorla = false;  // in the last login
-  bool ReplacedFirstVorla = false;  // the replaced one was the first that this device ever had
+  bool ReplacedFirstVorla = false;  // the replaced token was the first one of this device
 
   LoginBy GetLoginBy() const override { return LoginBy::VORLA; }
   bool IsCrossDevice() const override { return false; }
-  bool IsSignedIn() const override { return true; }  // without a token the server makes an account
+  // Always true, because the server creates an account if there is no token.
+  bool IsSignedIn() const override { return true; }
   std::string GetCurrentLoginId() const override { return Vorla(); }
   void SignOut() override { ClearVorla(); }
   void Populate(AllInOneLoginCommand& command) override;
   void HandleResult(const AllInOneLoginCommand& command) override;
 };
 
-// The same for one session, and not kept.
+// The same for one session only. The token is not stored.
 class TemporaryVorlaProvider final : public AuthProvider {
  public:
   explicit TemporaryVorlaProvider(std::string vorla = {}) : vorla(std::move(vorla)) {}

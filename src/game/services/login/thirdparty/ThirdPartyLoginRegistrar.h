@@ -4,23 +4,23 @@
 
 namespace lumaro {
 
-// The outside identities that this session offers. They are made before the login, which needs their credentials, and
-// get their services later, with the registrar.
+// The external identities that this session offers. They are created before the login, because it needs their
+// credentials. Their services are injected later, together with this registrar.
 class ThirdPartyLoginRegistrar final : public Object {
  public:
   using Type = ThirdPartyLoginProviderType;
-  using Create = std::function<Ref<ThirdPartyLoginProvider>()>;  // may make none
+  using Create = std::function<Ref<ThirdPartyLoginProvider>()>;  // may return null
 
-  void Register(Type providerType, Create createFunc);  // each type once
+  void Register(Type providerType, Create createFunc);  // only once for each type
   void CreateProviders(std::vector<Ref<AuthProvider>>& authProviders);
   void OnInjected() override;
 
   ThirdPartyLoginProvider* GetProvider(Type type) const;
   ThirdPartyLoginAvailability GetProviderAvailability(Type type) const;
   bool IsLoggedIn(Type type) const;
-  Type GetLoggedInProviderType() const;  // the first that was registered
+  Type GetLoggedInProviderType() const;  // the first registered one
   void LogoutProviders();
-  void StopAutomaticLogins();  // nobody signs in before the player asks for it
+  void StopAutomaticLogins();  // from then on, only the player can start a sign-in
   Task<> UserRequestedLogout(Type type);
 
  private:

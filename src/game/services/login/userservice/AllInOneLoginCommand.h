@@ -4,19 +4,20 @@
 
 namespace lumaro {
 
-// One attempt to log in, with all credentials that the device has. A refusal ends no connection: the authenticator
-// decides.
+// One attempt to log in with all credentials of the device. A refusal does not end the connection, because the
+// authenticator decides what to do.
 class AllInOneLoginCommand final : public AbstractUserServiceCommand {
  public:
   AllInOneLoginCommand() : AbstractUserServiceCommand(ReqRepType::AllInOneLogin) {}
 
-  // Filled by the authenticator and by each provider, before it is sent.
+  // The authenticator and the providers fill this before the command is sent.
   const Ptr<rpc::userservice::ReqAllInOneLogin> Credentials = New<rpc::userservice::ReqAllInOneLogin>();
 
-  net::AuthResult Result;                                   // NA after an answer that could not be taken
-  ReqRepStatus Status = ReqRepStatus::UnknownReqRepStatus;  // of one that could: it may ask for another attempt
-  std::string Clide;                                        // whom the answer is about, also without a ticket
-  List<LoginConflict> ResponseConflicts;                    // logins that belong to different accounts
+  net::AuthResult Result;  // NA if the answer was invalid
+  // The status of a valid answer, which may require another attempt.
+  ReqRepStatus Status = ReqRepStatus::UnknownReqRepStatus;
+  std::string Clide;                      // the player in the answer; also set without a ticket
+  List<LoginConflict> ResponseConflicts;  // the logins that belong to different accounts
 
   void PopulateRequest(BaseReq& baseRequest) override;
 

@@ -17,7 +17,7 @@ namespace LoginErrorCodes {
 inline constexpr int AuthProviderNotPresentForConflict = 70104, AuthNotLoggedInForConflict = 70105;
 }
 
-// Enough of a token or an id to tell two apart in a log, and too little to use it. Nothing for none.
+// Returns the first characters of a token or id, for logs: enough to distinguish two of them, but too few to use one.
 inline std::string BeginningOf(const std::string& secret, std::size_t letters) {
   return secret.empty() ? "" : secret.substr(0, letters) + "...";
 }

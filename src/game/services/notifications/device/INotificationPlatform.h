@@ -43,7 +43,6 @@ struct NotificationPrompt {
 
 // The functions of the operating system that PlatformNotifications needs. When a task ends, all of its callbacks have
 // been called.
-// ends.
 class INotificationPlatform : public Object {
  public:
   using OnOpened = Callback<const NotificationAction&>;

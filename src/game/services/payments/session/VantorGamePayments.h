@@ -13,7 +13,7 @@ namespace lumaro {
 
 using vantor::model::IAPPurchaseData;
 
-// A product of the game as payments see it.
+// A product of the game for the payment system.
 class IAPProduct final : public payments::IGameProduct {
  public:
   explicit IAPProduct(Ptr<IAPPurchaseData> data);
@@ -27,16 +27,16 @@ class IAPProduct final : public payments::IGameProduct {
   const Ptr<IAPPurchaseData> Data;
 };
 
-// All that this session may sell for money: the products of the configuration, those of the offers, and whatever the
-// player began to pay for earlier, also if its offer has ended.
+// All products that this session can sell for real money: those of the configuration, those of the offers, and those
+// whose purchase the player has started earlier, even if the offer has ended.
 class VantorGamePayments final : public Object, public payments::IGamePayments {
  public:
   Ref<payments::GameProductsConfig> GetGameProducts() override;
   std::string GetClide() const override;
 
-  // for the configuration's, that is the id of their row
+  // For products of the configuration, the id is that of their row.
   IAPProduct* FindIAPPurchaseData(const std::string& productId);
-  std::string GetLocalisedPrice(const std::string& productId);  // empty until the store has told
+  std::string GetLocalisedPrice(const std::string& productId);  // empty until the store has answered
 
  private:
   Inject<config::GameConfig> gameConfig;

@@ -3,18 +3,18 @@
 
 namespace lumaro::payments {
 
-// What a tester has set to go wrong with payments on this device. The switches count only in test mode, which is asked
-// for when a session starts; the running session then reads them at each step.
+// The failures of payments that a tester has selected on this device. They only have an effect in test mode, which is
+// read when a session starts. The session then checks the settings at each step.
 class PaymentsTestSettings final : public Object {
  public:
-  explicit PaymentsTestSettings(Ref<IPrefsStorage> prefs);  // as they were saved
+  explicit PaymentsTestSettings(Ref<IPrefsStorage> prefs);  // loads the saved settings
 
   bool IsTestEnabled() const;
   void SetIsTestEnabled(bool on);  // saved at once
   void Save();
-  void Reset();  // for the next session: all switches of the store off
+  void Reset();  // switches off all failures of the store, for the next session
 
-  int FramesDelay = 0;  // before each step in the store
+  int FramesDelay = 0;  // the delay before each step of the store
   bool FakeStore = false;
   bool ConnectFailure = false, ConnectException = false, SlowConnect = false, StartOffline = false,
        SameFrameConnectAndDispose = false;
@@ -22,7 +22,7 @@ class PaymentsTestSettings final : public Object {
   bool PurchaseFailure = false, PurchaseOffline = false, CancelPurchase = false, PurchaseDeferred = false,
        SimulateAskToBuy = false;
   bool HackedReceipt = false, RetryReceipt = false, RefundPurchase = false, ConsumePurchaseFailure = false;
-  bool SkipStartPurchase = false;  // the server then gets a receipt for a purchase that it never heard of
+  bool SkipStartPurchase = false;  // the server then gets a receipt for an unknown purchase
 
  private:
   Ref<IPrefsStorage> prefs;

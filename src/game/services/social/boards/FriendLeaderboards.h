@@ -16,8 +16,8 @@ struct GetLeaderboardEvent;
 struct LeaderboardListChangedEvent;
 struct RequestSocialPlayerLoadEvent;
 
-// How the player's friends have done on a song: a short board that comes whole in one call, and is kept for the
-// session. The local player always stands on one that has come, even without a score.
+// The friends' scores on a song. These boards are short, so one request loads a whole board, which is then kept for the
+// session. A loaded board always contains the local player, even without a score.
 class FriendLeaderboards final : public Object {
  public:
   struct Ranks {
@@ -25,12 +25,14 @@ class FriendLeaderboards final : public Object {
     int NumEntries = 0;
   };
 
-  // A failure leaves the board as it was. Friends who have bragged and become better since raise their brags.
+  // After an error, the board stays the same. If a friend who has sent a brag now has a higher score, the brag is
+  // updated.
   void SyncLeaderboard(const logic::LeaderboardInfo& leaderboard, Callback<SyncResult> onLoaded = {});
-  const LeaderboardEntries& GetCachedLeaderboard(const logic::LeaderboardInfo& leaderboard);  // empty until it has come
+  // Empty until it is loaded.
+  const LeaderboardEntries& GetCachedLeaderboard(const logic::LeaderboardInfo& leaderboard);
   const LeaderboardEntries& GetCachedLeaderboard(BeatmapTemplate& beatmap);
 
-  // Enters a play without asking the server again. A friend with an equal score is passed.
+  // Adds a new score without a request. An equal score counts as beaten.
   Ranks RanksWith(BeatmapTemplate& beatmap, int newScore);
   void UpdateUserScore(BeatmapTemplate& beatmap, int newScore);
 

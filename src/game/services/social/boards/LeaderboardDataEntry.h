@@ -8,15 +8,15 @@ struct LeaderboardInfo;
 
 namespace lumaro {
 
-// One place on a board.
+// One row of a leaderboard.
 class LeaderboardDataEntry final : public Object {
  public:
-  LeaderboardDataEntry() = default;  // keeps the place of one that is on its way
+  LeaderboardDataEntry() = default;  // a placeholder for a row that is being loaded
   LeaderboardDataEntry(SocialPlayer& player, int score) : Loaded(true), Player(&player), Score(score) {}
 
   bool Loaded = false;
-  int Position = 0;    // from 1
-  int Percentile = 0;  // only of the local player, and only on large boards
+  int Position = 0;    // counted from 1
+  int Percentile = 0;  // only for the local player on large boards
   Ref<SocialPlayer> Player;
   int Score = 0;
 };
@@ -26,12 +26,13 @@ using LeaderboardEntries = std::vector<Ref<LeaderboardDataEntry>>;
 struct SyncResult {
   bool WasResultError = false;
   LeaderboardEntries AvailableResults{};
-  Ref<LeaderboardDataEntry> PlayerEntry{};  // the local player's own place as the server tells it, however far down
+  Ref<LeaderboardDataEntry> PlayerEntry{};  // the local player's row from the server, at any position
 };
 
 LeaderboardDataEntry* FindEntry(const LeaderboardEntries& entries, const SocialPlayer& player);
-void SortAndNumber(LeaderboardEntries& entries);  // the best first, what is still on its way last
+void SortAndNumber(LeaderboardEntries& entries);  // the best first; rows that are being loaded come last
 std::string CacheKey(const logic::LeaderboardInfo& leaderboard);
-int OwnScoreOn(const logic::LeaderboardInfo& leaderboard, const logic::UserBeatmaps& beatmaps);  // by the local profile
+// From the local profile.
+int OwnScoreOn(const logic::LeaderboardInfo& leaderboard, const logic::UserBeatmaps& beatmaps);
 
 }  // namespace lumaro

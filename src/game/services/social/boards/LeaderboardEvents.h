@@ -1,17 +1,17 @@
-// The two ways of asking the server for a board, and what is told when one has changed. Signals of the session.
+// The two requests for a leaderboard, and the signal for a changed one.
 #pragma once
 #include "game/services/social/boards/LeaderboardDataEntry.h"
 #include "logic/leaderboards/LeaderboardNaming.h"
 
 namespace lumaro {
 
-// The top of a board, as bare ids with their scores.
+// Requests the top of a board, with only ids and scores.
 struct GetLeaderboardEvent {
   logic::LeaderboardInfo Leaderboard;
   Callback<Ptr<commands::Leaderboard_Resp>> ResultCallback;
 };
 
-// One page, with names and looks.
+// Requests one page, with names and looks.
 struct GetLeaderboardWithViewsEvent {
   logic::LeaderboardInfo Leaderboard;
   int StartIndex = 0;

@@ -16,21 +16,22 @@ struct GetLeaderboardWithViewsEvent;
 struct LeaderboardListChangedEvent;
 struct SocialConnectionListChanged;
 
-// The large boards, loaded page by page as far as the player has scrolled. One page of a board is on its way at a time;
-// entries that are not loaded keep its place. A new high score or friend makes them load anew.
+// The large leaderboards. They are loaded page by page, as far as the player scrolls, with one page of a board at a
+// time. Placeholders fill the rows that are not loaded. After a new high score or a new friend, the boards are loaded
+// again.
 class SocialLeaderboards final : public Object {
  public:
   struct LeaderboardCacheData {
     LeaderboardEntries List;
     Ref<LeaderboardDataEntry> PlayerEntry;
-    int CountFromServer = 0;  // where the next page begins: the list may hold the local player besides
+    int CountFromServer = 0;  // where the next page starts; the list may contain the local player in addition
     DateTime LastLoadedTime;
     bool IsFriendsList = false;
     bool ReachedEnd = false;
   };
 
-  // Answers what is there now. `onLoaded` hears of the page, or at once when none is asked for. Without a target count
-  // the board has no limit.
+  // Returns the current state. `onLoaded` is called when the page is loaded, or at once if no page is needed. Without
+  // targetTotalListCount there is no limit.
   SyncResult TryLoadNext(const logic::LeaderboardInfo& leaderboard, int targetTotalListCount,
                          Callback<SyncResult> onLoaded = {});
   const LeaderboardCacheData* GetDataForLeaderboard(const logic::LeaderboardInfo& leaderboard) const;

@@ -13,13 +13,13 @@ class FeatureFlags;
 
 namespace lumaro {
 
-// Name and looks of the made-up opponents of one event. They follow from its end and the bot's number alone, so that
-// every device, and every restart, shows the same ones. The order of the draws is part of that.
+// Creates names and looks for an event's bots. They depend only on the event's end and the bot's number, so every
+// device shows the same ones, even after a restart. The order of the random draws must not change.
 class BotProfileGen final : public Object {
  public:
   BotProfileGen(DateTime endTime, const sharedlang::LangConfig* words);
 
-  // The record has its visuals and their calling card already, as one of SocialPlayers::CreateMockPlayer has.
+  // The record must have its visuals and their calling card already, like one from SocialPlayers::CreateMockPlayer.
   void PopulatePlayerTO(model::PlayerTO& playerTO, const config::ShowdownBot& botTemplate, int botIndex);
   std::string GetBotName(int index);
 
@@ -35,7 +35,7 @@ class BotProfileGen final : public Object {
   const DateTime endTime;
   const NameGen nameGen;
   logic::VexorRandom nameRandom;
-  std::vector<int> prefixIndexesUsed, suffixIndexesUsed;  // by the bot's number
+  std::vector<int> prefixIndexesUsed, suffixIndexesUsed;  // in the order of the bots' numbers
 };
 
 }  // namespace lumaro

@@ -4,10 +4,10 @@
 
 namespace lumaro {
 
-// What the game does about one push of the server. A handle may stay afterwards, as an entry of the feed.
+// Handles one notification from the server. It may then stay as an entry of the feed.
 class INotificationHandle : public Object {
  public:
-  // Not live: it happened before this session, and comes from its topic's history.
+  // isLive is false for a notification from the topic's history, which happened before this session.
   virtual void OnAdded(const Ptr<common::notification::model::Notification>& notification, bool isLive) = 0;
   virtual int GetNumUnseenItems() const { return 0; }
 };

@@ -12,8 +12,8 @@ namespace lumaro {
 class UserRoostersClient;
 struct SocialFeedDisplayListChanged;
 
-// What friends have done lately, and how much of it the player has not seen. Whoever changes the list tells
-// SocialFeedDisplayListChanged.
+// The latest notifications about friends, and how many of them the player has not seen. After changing the list,
+// dispatch SocialFeedDisplayListChanged.
 class UserSocialFeedData final : public Object {
  public:
   std::vector<Ref<INotificationHandle>> SocialFeedToDisplay;  // the oldest first
