@@ -237,6 +237,7 @@ void CarelessPlayer::PressBack() {
 void CarelessPlayer::GoToBackground() {
   const float seconds = OneIn(3) ? Between(1, 100) * kHourSeconds : Between(1, 120);
   Note(Concat("goes to the background for ", static_cast<int>(seconds), " s"));
+  LiftFinger();  // after a long absence the game starts anew, without the song
   FrameLoop::Pause(/*paused=*/true);
   SetSystemClock(now + TimeSpan::FromSeconds(seconds));
   FrameLoop::Pause(/*paused=*/false);
@@ -252,12 +253,16 @@ void CarelessPlayer::LetDaysPass() {
 void CarelessPlayer::LoseSession() {
   if (!SessionContext::Exists()) return;
   Note("loses the session");
+  LiftFinger();
+  AppContext::Instance().Container()->Resolve<Signal<RestartEvent>>()->Dispatch({});
+  Wait(1);
+}
+
+void CarelessPlayer::LiftFinger() {
   const bool isPlaying = finger && playedSong && Surroundings::Song() == playedSong.get();
   if (isPlaying) finger->Forget();
   playedSong = nullptr;
   finger = nullptr;
-  AppContext::Instance().Container()->Resolve<Signal<RestartEvent>>()->Dispatch({});
-  Wait(1);
 }
 
 void CarelessPlayer::LoseConnection() {

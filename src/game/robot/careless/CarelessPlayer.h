@@ -44,6 +44,7 @@ class CarelessPlayer {
   void GoToBackground();
   void LetDaysPass();
   void LoseSession();
+  void LiftFinger();
   void LoseConnection();
   void Relaunch();
   void BecomeRich();
