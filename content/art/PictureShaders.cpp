@@ -13,15 +13,15 @@ void main() {
   gl_Position = Seen(Placed(aPosition));
 }
 #else
-uniform vec4 _BoxSize;     // = 1 1 0 0        the picture's, in shorter sides, and one pixel
-uniform vec4 _BoxTones[7]; // the sheets from the front, the wall, the lamp
-uniform vec4 _BoxLamp;     // = 0.5 0.4 0.14 1.45   x and y from the top left, radius of the smallest hole, growth
-uniform vec4 _BoxRoof;     // = 1 0 0 0        kind, count, depth, phase
-uniform float _BoxBeat;    // 0 to 1, falls after each beat: the sheets breathe
-uniform float _BoxGround;  // = 0          1: there is ground; for each column and sheet, its height from the top
+uniform vec4 _BoxSize;     // = 1 1 0 0   the width and height of the picture, and the size of a pixel
+uniform vec4 _BoxTones[7]; // the colours of the five sheets from the front, of the wall, and of the lamp
+uniform vec4 _BoxLamp;     // = 0.5 0.4 0.14 1.45   x and y as shares of the picture, from the top left; the radius of the smallest hole; the growth from each hole to the next
+uniform vec4 _BoxRoof;     // = 1 0 0 0   the shape of the holes: its kind, and the number, depth and phase of its waves
+uniform float _BoxBeat;    // 1 on a beat, then falls to 0; the holes are a little larger on the beat
+uniform float _BoxGround;  // = 0   above 0.5, _GroundTex contains the top of the ground for each column and sheet
 uniform sampler2D _GroundTex;
-uniform vec4 _BoxFigure;   // = 0 0 0 0    left, top, width and height of what stands before the light
-uniform vec4 _BoxDark;     // = 0 0 0 1    its colour
+uniform vec4 _BoxFigure;   // = 0 0 0 0   the figure in front of the lamp: left, top, width and height
+uniform vec4 _BoxDark;     // = 0 0 0 1   the colour of the figure
 uniform sampler2D _FigureTex;
 in vec2 place;
 
@@ -72,7 +72,7 @@ void main() {
 // outwards.
 static constexpr const char* kBackdrop = R"(
 #ifdef VERTEX
-uniform float _Beat;  // 1 on the beat, then falling
+uniform float _Beat;  // 1 on a beat, then falls to 0
 out vec2 uv;
 void main() {
   uv = (aUv0.xy - 0.5) / (1.0 + 0.012 * _Beat) + 0.5;
@@ -82,8 +82,8 @@ void main() {
 uniform sampler2D _MainTex;
 #ifdef FADING
 uniform sampler2D _LastTex;
-uniform float _Share;  // of the first
-uniform vec4 _Wave;    // the view's width and the lamp's place in heights of the view, how far the light has come, how bright it is
+uniform float _Share;  // how much of _MainTex is visible; the rest is _LastTex
+uniform vec4 _Wave;    // the view's width, the lamp's height and the wave's radius, as shares of the view's height; the wave's brightness
 #endif
 in vec2 uv;
 void main() {
@@ -136,12 +136,12 @@ void main() {
 }
 #else
 uniform sampler2D _MainTex;
-uniform sampler2D _SupportTex;  // red: the first colour instead of the second; green: how smooth; blue: how metallic
+uniform sampler2D _SupportTex;  // red: the share of _Color, the rest is _Color2; green: smoothness; blue: metal
 uniform vec4 _Color;            // = 1 1 1 1
 uniform vec4 _Color2;           // = 1 1 1 1
 uniform float _Glossiness;      // = 0.4
 uniform float _Metallic;
-uniform vec4 _SSSColor;         // = 1 0.85 0.53 1   light that comes through thin card
+uniform vec4 _SSSColor;         // = 1 0.85 0.53 1   the light that shines through thin card
 uniform float _SSSAmount;       // = 0.15
 in vec2 uv;
 in vec3 facing;

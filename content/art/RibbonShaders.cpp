@@ -8,13 +8,13 @@ namespace lumaro {
 // On slower devices the mesh follows the path already, and uv1.x is the path's time.
 static constexpr const char* kAlongPath = R"(
 #ifdef VERTEX
-uniform float _FadeEndTime;  // = -100          of the path, seconds: what comes before has been played
+uniform float _FadeEndTime;  // = -100   seconds on the path; the ribbon before this time was played and is hidden
 #ifndef LAID
 uniform vec4 _Vectors[156];
 uniform int _VectorsPerSegment;  // = 3
-uniform float _PathSpeed;    // units a second; without it nothing counts as played
+uniform float _PathSpeed;    // units per second; 0: the whole ribbon is shown
 #endif
-out float ahead;  // seconds until it is played
+out float ahead;  // seconds until this point is played
 
 void LayAlongPath(out vec3 place, out vec3 facing) {
   place = aPosition;
@@ -30,7 +30,7 @@ void LayAlongPath(out vec3 place, out vec3 facing) {
   facing.xz = vec2(cos(turn) * aNormal.x - sin(turn) * aNormal.z, sin(turn) * aNormal.x + cos(turn) * aNormal.z);
   ahead = _PathSpeed > 0.0 ? place.z / _PathSpeed - _FadeEndTime : 1.0;
 #ifdef FOLLOWS_FINGER
-  if (aUv1.x < 0.5) ahead = 1.0;  // its head lies under the finger for as long as it is held
+  if (aUv1.x < 0.5) ahead = 1.0;  // the head stays visible under the finger
 #endif
 #endif
 }
@@ -66,7 +66,7 @@ void main() {
 uniform sampler2D _MainTex;
 uniform sampler2D _MatCap;
 uniform vec4 _SolidColor;           // = 1 1 1 1
-uniform float _SolidColorOverride;  // 1: that colour in place of its own
+uniform float _SolidColorOverride;  // 1: the ribbon gets pale first, so that _SolidColor dominates
 uniform float _InteractionAlpha;    // = 1
 in vec2 uv;
 in vec3 facing;
@@ -78,11 +78,11 @@ void main() {
   vec3 body = mix(paint.rgb, lit, 0.2), tint = _SolidColor.rgb;
   float solid = _SolidColorOverride;
 #ifdef KEEPS_LIGHT
-  solid *= max(tint.r, max(tint.g, tint.b));  // black, as while it is held, puts no lamp out
+  solid *= max(tint.r, max(tint.g, tint.b));  // a black _SolidColor does not darken the lit parts
   tint = mix(vec3(1.0), tint, solid);
 #endif
 #ifdef KEEPS_PAINT
-  tint = mix(vec3(1.0), tint, solid);  // a rim has a colour of its own until it is given another
+  tint = mix(vec3(1.0), tint, solid);  // without the override, the rim keeps its own colour
 #endif
   body = mix(body, mix(body, vec3(1.0), 0.7), solid) * tint;
   color = vec4(body, paint.a * _SolidColor.a * _InteractionAlpha * shown * Unplayed());
@@ -104,13 +104,13 @@ void main() {
   uv = aUv0.xy;
   shown = Shown(world);
 #ifndef LAID
-  if (int(aUv1.x + 0.5) == 1) shown = 0.0;  // the section under its head
+  if (int(aUv1.x + 0.5) == 1) shown = 0.0;  // no haze under the head
 #endif
   gl_Position = Seen(Bent(world));
 }
 #else
 uniform sampler2D _MainTex;
-uniform vec4 _TintColor;          // its alpha is how strongly it glows
+uniform vec4 _TintColor;          // its alpha is the strength of the glow
 uniform float _InteractionAlpha;  // = 1
 in vec2 uv;
 in float shown;

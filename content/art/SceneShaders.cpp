@@ -28,7 +28,7 @@ uniform sampler2D _MainTex;
 uniform vec4 _Color;  // = 1 1 1 1
 uniform float _Smoothness;  // = 0.4
 uniform float _Reflectivity;  // = 0.15
-uniform float _Baked;  // 1: the corners' colours are the light that falls on them
+uniform float _Baked;  // 1: the colours of the vertices replace the light of the lamps, except its reflections
 uniform float _ShadowsProjected;
 uniform sampler2D _ShadowMap;
 uniform float _ShadowIntensity;
@@ -121,7 +121,7 @@ void main() {
   for (int i = 0; i < uBudget.x; ++i) {
     vec3 lamp = ToLamp(i), lampColor = uLamps[2 * i + 1].rgb;
     vec3 way = uLamps[2 * i].xyz - place;
-    if (uLamps[2 * i].w > 0.0) lampColor /= 1.0 + 0.3 * dot(way, way);  // one close by
+    if (uLamps[2 * i].w > 0.0) lampColor /= 1.0 + 0.3 * dot(way, way);  // a lamp with a position is weaker at a distance
     light += lampColor * max(dot(up, lamp), 0.0) * shadow;
     if (uBudget.y >= 200)
       shine += lampColor * pow(max(dot(reflect(look, up), lamp), 0.0), 1.0 + 60.0 * _Smoothness) * _Reflectivity * shadow;
@@ -187,14 +187,14 @@ void main() { color = vec4(1.0, 0.0, 0.0, 1.0); }
 )";
 
 static constexpr const char* kShadowBlur = R"(
-uniform vec4 _InvTexSize;  // 0: the radius is a share of the picture
+uniform vec4 _InvTexSize;  // the size of a pixel, as a share of the picture; 0: _Radius is such a share itself
 uniform float _Radius;
 uniform vec4 _ShadowColor;
 vec4 At(vec2 where) {
   vec4 here = texture(_MainTex, where);
 #ifdef _BORDER_FILTER
   vec2 inside = step(_InvTexSize.xy, where) * step(where, 1.0 - _InvTexSize.xy);
-  here *= inside.x * inside.y;  // a shadow that is cut off would go on for ever
+  here *= inside.x * inside.y;  // clears the border, because the texture repeats it outside of the picture
 #endif
   return here;
 }

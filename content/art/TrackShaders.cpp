@@ -6,7 +6,7 @@ namespace lumaro {
 // track's view sets the values for this: ranges of world y and z, with their start and length.
 const char* const kOnTrack = R"(
 #ifdef VERTEX
-uniform vec4 _TrackBendDirection;  // where to, in y and z, and how strongly
+uniform vec4 _TrackBendDirection;  // the direction in y and z, and the strength
 uniform vec4 _TrackBendData;
 uniform vec4 _TrackFadeData;
 const float kBend = 2.0;
@@ -67,7 +67,7 @@ void main() {
 #else
 uniform sampler2D _MatCap;
 uniform vec4 _SolidColor;           // = 1 1 1 1
-uniform float _SolidColorOverride;  // 1: that colour in place of its own
+uniform float _SolidColorOverride;  // 1: the note gets pale first, so that _SolidColor dominates
 in vec4 paint;
 in vec3 facing;
 in float plain;
@@ -75,7 +75,7 @@ void main() {
   vec3 light = texture(_MatCap, normalize(facing).xy * 0.5 + 0.5).rgb;
   vec3 lit = mix(2.0 * light * paint.rgb, mix(paint.rgb, vec3(1.0), 2.0 * light - 1.0), step(0.5, light));
   vec3 body = mix(lit, paint.rgb, plain);
-  vec3 solid = mix(body, vec3(1.0), 0.7);  // its form can still be seen
+  vec3 solid = mix(body, vec3(1.0), 0.7);  // some of the shading remains, so that the shape stays visible
   color = vec4(mix(body, solid, _SolidColorOverride) * _SolidColor.rgb, paint.a * _SolidColor.a);
 }
 #endif
