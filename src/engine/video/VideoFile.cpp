@@ -18,9 +18,8 @@ struct Codec {
     constexpr const char* kName = "libvideocodec.so";
     const std::string besideProgram = std::filesystem::read_symlink("/proc/self/exe").replace_filename(kName).string();
     void* library = dlopen(besideProgram.c_str(), RTLD_NOW | RTLD_LOCAL);
-    if (!library)
-      library =
-          dlopen(kName, RTLD_NOW | RTLD_LOCAL);  // if the program was copied, the library is still in the build folder
+    // If the program was copied, the library is still in the build folder.
+    if (!library) library = dlopen(kName, RTLD_NOW | RTLD_LOCAL);
     if (!library) throw Error(Concat("Videos cannot be used: ", std::string(dlerror())));
     open = reinterpret_cast<decltype(open)>(dlsym(library, "OpenVideoPictures"));
     write = reinterpret_cast<decltype(write)>(dlsym(library, "WriteVideo"));

@@ -16,8 +16,8 @@ void VantorPooling::Keep(const EngineAsset& asset, const Ref<iEngineAssetObjectW
                          const std::string& error) {
   const bool isUsable = loaded && loaded->BaseObject();
   if (!isUsable) Logger::WarnCh(kPoolingChannel, Concat("Cannot pool ", asset.name, " (", asset.id, "): ", error));
-  const bool isKept =
-      isUsable && loadedAssets.try_emplace(asset.id, loaded).second;  // another load may have finished first
+  // Another load of the same asset may have finished first.
+  const bool isKept = isUsable && loadedAssets.try_emplace(asset.id, loaded).second;
   if (loaded && !isKept) loaded->Dispose();
 }
 

@@ -161,8 +161,8 @@ TEST_F(PromosTest, DialogsThatCannotBeLoadedDoNotHoldThePopupsUp) {
 
 TEST_F(PromosTest, APurchaseAgainstAdsIsConfirmedAndThenPresented) {
   EnableOnly("no_ads");
-  Ask<config::GameConfig>().VideoAdsSettings->shopItemGroupIndexToUse =
-      7;  // index 7 does not exist, so the first group is used
+  // Index 7 does not exist, so the first group is used.
+  Ask<config::GameConfig>().VideoAdsSettings->shopItemGroupIndexToUse = 7;
   Ask<Signal<Ref<logic::VexorAnalyticEvent>>>().Add(
       {&Ask<PromoInterstitialController>(), [this](const Ref<logic::VexorAnalyticEvent>& event) {
          if (event->EventType == "dialog.disable_interstitials")

@@ -190,8 +190,8 @@ TEST_F(SoundscapeTest, NotesAreHeardUnlessTheirSoundWouldComeTooLate) {
   EXPECT_EQ(playAll(), "star star");
 
   device.DebugSettings_BeatmappingMode.SetValue(true);
-  device.DebugSettings_BeatmapEngineAudioInteractionSound.SetValue(
-      false);  // this sound would be played one frame later
+  // The sound of the audio engine would only be played in the next frame.
+  device.DebugSettings_BeatmapEngineAudioInteractionSound.SetValue(false);
   EXPECT_EQ(playAll(), "star star");
   device.DebugSettings_BeatmapperInteractionSounds.SetValue(true);
   EXPECT_EQ(playAll(), "click click click star star") << "authors hear where notes are";

@@ -70,9 +70,9 @@ const Ref<RenderTexture>& SongBox::PictureOf(int which) {
   // half of the resolution is enough for soft shapes
   const int width = std::max(Screen::Width() / 2, 1), height = std::max(Screen::Height() / 2, 1);
   const Ref<RenderTexture>& picture = pictures[which];
+  // Draws the pictures of all levels at once, before the song. During the song this would take too long.
   if (!picture || picture->Width() != width || picture->Height() != height || picture->ContentsLost())
-    for (int each = 0; each < static_cast<int>(pictures.size());
-         ++each)  // draws all pictures before the song, because this takes too long during the song
+    for (int each = 0; each < static_cast<int>(pictures.size()); ++each)
       pictures[each] = DrawBox(BoxOfSong(*cover, each + 1, circleHeight), width, height);
   return picture;
 }
