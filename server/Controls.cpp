@@ -122,12 +122,12 @@ const struct {
   std::string_view name, help;
   void (*use)(LocalServer& server, const Given& given);
 } kControls[] = {
-    {"clock", "minutes=N   moves the time on, for good",
+    {"clock", "minutes=N   moves the server's clock forwards; it never goes back",
      [](LocalServer& server, const Given& given) {
        server.clock->MoveOnTo(server.clock->Now() + TimeSpan::FromMinutes(given.Number("minutes")));
      }},
-    {"present", "clide=ID currency=N amount=N   waits for the player's next session", &GivePresent},
-    {"message", "topic=ID text=TEXT   is pushed to all who listen", &SendMessage},
+    {"present", "clide=ID currency=N amount=N   a gift for the player's next session", &GivePresent},
+    {"message", "topic=ID text=TEXT   sends a message to all games that listen to this topic", &SendMessage},
     {"cut", "how=CloseBefore|CloseAfter|NoAnswer|ByteByByte [service=NAME] [after=N calls]", &Cut},
     {"status", "status=GW_UNDER_MAINTENANCE|... [service=NAME] [after=N]   the gateway's answer to one call",
      [](LocalServer& server, const Given& given) {
@@ -142,24 +142,25 @@ const struct {
      [](LocalServer& server, const Given& given) {
        server.accounts.Refusals.push_back(given.Named<Accounts::Status>("status"));
      }},
-    {"link", "clide=ID gkid=NAME   the company's account of that name opens this player's account",
+    {"link", "clide=ID gkid=NAME   links the company's account of that name to this player's account",
      [](LocalServer& server, const Given& given) {
        server.accounts.LinkCompanyAccount(given.Text("clide"), given.Text("gkid"));
      }},
-    {"purchase", "result=Blocked|...   the answer to the next one that is started",
+    {"purchase", "result=Blocked|...   the answer to the next purchase that starts",
      [](LocalServer& server, const Given& given) {
        server.payments.NextStart = given.Named<paying::StartPurchaseResultType>("result");
      }},
-    {"receipt", "result=Rejected|Dropped   the answer to the next good one",
+    {"receipt", "result=Rejected|Dropped   the answer to the next valid receipt",
      [](LocalServer& server, const Given& given) {
        server.payments.NextVerdict = given.Named<paying::ConsumePurchaseResultType>("result");
      }},
-    {"bundles", "how=Whole|Refuse|CutOff|Damaged|Stall   how asset bundles are delivered from now on", &DeliverBundles},
-    {"music", "how=Normal|Unauthorised|Broken|Rubbish|LosesAnswers   the music service, from now on", &SetMusicMood},
-    {"player", "clide=ID name=NAME [stars=N] [board=NAME score=N] [friend=ID]   how others see an account",
-     &ChangePlayer},
-    {"compare", "clide=ID hash=N   fails with the profile's JSON unless that text has this hash", &CompareProfile},
-    {"patches", "broken=1|0",
+    {"bundles", "how=Whole|Refuse|CutOff|Damaged|Stall   how asset bundles are sent from now on", &DeliverBundles},
+    {"music", "how=Normal|Unauthorised|Broken|Rubbish|LosesAnswers   how the music service answers from now on",
+     &SetMusicMood},
+    {"player", "clide=ID name=NAME [stars=N] [board=NAME score=N] [friend=ID]   changes an account", &ChangePlayer},
+    {"compare", "clide=ID hash=N   fails if the profile's JSON has another hash, and returns the JSON",
+     &CompareProfile},
+    {"patches", "broken=1|0   whether the server sends damaged patches of its content",
      [](LocalServer& server, const Given& given) { server.content.BreaksPatches = given.Number("broken") != 0; }},
 };
 

@@ -15,14 +15,14 @@ using namespace lumaro::server;
 namespace {
 
 constexpr const char* kHelp = R"(localserver --data DIR [OPTION]...
-  --data DIR           where it keeps its players
-  --content DIR        what the game is shipped with; else the folder beside this program
-  --port N             of the gateway: 8000, or 0 for any
-  --web-port N         for downloads and controls: 8001, or 0 for any
-  --cert F --key F     the gateway speaks TLS
-  --developer          players may cheat; the game must think so, too
+  --data DIR           the folder for the players' accounts
+  --content DIR        the folder with the game's content; by default the one beside this program
+  --port N             the port for games; 8000 by default, 0: any free port
+  --web-port N         the port for downloads and controls; 8001 by default, 0: any free port
+  --cert F --key F     encrypts the connections to games with this certificate and key
+  --developer          accepts cheats from games that run with --developer
   --date YYYY-MM-DD    starts as if it were noon (UTC) of that day
-  --follow-clients     its clock keeps up with a robot that plays faster than time
+  --follow-clients     lets the clock follow automatic players, whose time runs faster
 Controls:  curl -d NAME=VALUE... http://127.0.0.1:8001/control/CONTROL
 )";
 
