@@ -1,7 +1,6 @@
 #include "game/ui/UiFeature.h"
 
 #include "game/app/contexts/DiEngineExtensions.h"
-#include "game/assets/templates/VantorPooling.h"
 #include "game/config/values/GradingClientSystem.h"
 #include "game/ui/badges/BadgeElement.h"
 #include "game/ui/blur/FlowBgBlurrer.h"
@@ -96,7 +95,6 @@ void UiFeature::BindSession(DiContainer& session) {
   session.Bind<GradingClientSystem>();
   session.Bind<PhysicalDragThreshold>();
   session.Bind<ToasterManager>();
-  session.Bind<VantorPooling>();
   session.Bind<FlyingCurrencies>();
   session.Bind<PopupListenerSessionContext>();
   session.Bind<LoadingScreenControllerSessionContext>();
