@@ -11,7 +11,7 @@ namespace lumaro {
 static constexpr float kLookAtLevel = 0.8f;  // seconds for which the new level stays visible
 
 Task<> SeasonGainElement::Show() {
-  if (!userSeasons->ActiveSeason()) co_return;
+  if (!userSeasons->ActiveSeason() || Owner()->ActiveSelf()) co_return;
   Owner()->SetActive(true);
   levelBar->InitialiseCurrencyValue();
   levelBar->Register();

@@ -8,11 +8,11 @@ class UserSeasons;
 }
 class SeasonLevelProgressBar;
 
-// Shows the progress of the season's level while season points fly into it. Otherwise it is hidden. Template:
+// Shows the progress of the season's level while the gain of a song is counted. Otherwise it is hidden. Template:
 // Managed/events/SeasonGain.
 class SeasonGainElement final : public UIElement {
  public:
-  Task<> Show();  // does nothing if no season is running
+  Task<> Show();  // does nothing if no season is running, or if it is already shown
   Task<> Hide();
 
  private:

@@ -1,5 +1,6 @@
 #include "game/frontend/events/totaliser/TotaliserEvent_MainDialog_RewardSeq.h"
 
+#include "core/collections/ListQueries.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/Transform.h"
 #include "engine/tween/Tweens.h"
@@ -21,6 +22,7 @@
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/transactions/TransactionStep.h"
 #include "logic/transactions/UserTransactions.h"
+#include "model/config/game.h"
 
 namespace lumaro {
 
@@ -36,7 +38,7 @@ RectTransform* RewardSeq::GetCurrencyRewardSource() const {
 Task<> RewardSeq::PlayPostSongRewardFlow(Ref<logic::LiveOpsTotaliserEvent> totaliserEvent) {
   co_await ShowPoints(totaliserEvent->Settings().pointsCurrency());
   co_await ShowRecordBoxes();
-  co_await liveOpsEventsFrontEnd->AnimateSeasonPassXp(GetCurrencyRewardSource(), seasonGain);
+  co_await ShowSeasonGain();
   co_await songListElement->AnimateOutLastPlayedSong();
 }
 
@@ -68,6 +70,19 @@ Task<> RewardSeq::ShowRecordBoxes() {
   }
   transactionStepHelper->SendTransactionStepsSeenAudit(slotSteps);
   SetCampaignGachaBoxCurrencyStepsToSeen();
+}
+
+// Stars show the season's bar, too, even if the song brought no season points.
+Task<> RewardSeq::ShowSeasonGain() {
+  const config::CommonCurrencies& common = *gameConfig->CommonCurrencies;
+  const bool hasGain = Exists(
+      userTransactions->GetUnseenSteps<logic::CurrencyTransactionStep>(logic::RewardSource::SongEnd),
+      [&common](const auto* gained) {
+        return gained->Currency() == common.TourPassCurrency() || gained->Currency() == common.StarsCurrency();
+      });
+  if (hasGain) co_await seasonGain->Show();
+  co_await liveOpsEventsFrontEnd->AnimateSeasonPassXp(GetCurrencyRewardSource(), seasonGain);
+  co_await seasonGain->Hide();
 }
 
 // The slots show the coins of all sources, so all coins are marked as seen.

@@ -26,8 +26,10 @@ class TotaliserEvent_MainDialog_RewardSeq final : public Component {
   RectTransform* GetCurrencyRewardSource() const;
   Task<> ShowPoints(Ptr<config::CurrencyDefinition> points);
   Task<> ShowRecordBoxes();
+  Task<> ShowSeasonGain();
   void SetCampaignGachaBoxCurrencyStepsToSeen();
 
+  Inject<config::GameConfig> gameConfig;
   Inject<CurrencyCollector> currencyCollector;
   Inject<LiveOpsEventsFrontEnd> liveOpsEventsFrontEnd;
   Inject<ScreenManager> screenManager;

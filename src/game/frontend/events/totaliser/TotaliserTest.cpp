@@ -4,6 +4,7 @@
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_MainDialog.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/frontend/rewards/TransactionSteps.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/transactions/TransactionStep.h"
@@ -25,6 +26,7 @@ class Totaliser : public EventsTest {
 };
 
 TEST_F(Totaliser, ASongBringsLightsAndTheyBringRewards) {
+  EnterSeason();
   Give("gems", 100);
   Tap("Tabs/Events", 2);
   Picture("tab");
@@ -47,9 +49,14 @@ TEST_F(Totaliser, ASongBringsLightsAndTheyBringRewards) {
   EXPECT_EQ(Read("Parts/Boost"), Concat("+", caught, " boost"));
   EXPECT_EQ(Read("Event/ByGems"), "(not there)") << "once for a song";
 
+  CurrencySteps seasonPoints = Held(Ask<logic::UserTransactions>().GetUnseenSteps<logic::CurrencyTransactionStep>());
+  std::erase_if(seasonPoints, [&](const auto& step) { return step->Currency() != &Money("season_points"); });
+  Ask<TransactionStepRewarderHelper>().SendTransactionStepsSeenAudit(seasonPoints);
+
   Tap("Button_Continue");
   ASSERT_TRUE(Until([&] { return Read("Way/Points") != "(not there)"; }));
   EXPECT_EQ(Read("Way/Points"), "0") << "they have yet to fly in";
+  EXPECT_TRUE(Until([&] { return !FindAll("Frame/SeasonGain").empty(); })) << "stars alone show the season's bar";
   for (int i = 0; i < 4; ++i) {
     Wait(1.3f);
     Picture(Concat("after-", i));
