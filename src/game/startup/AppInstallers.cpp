@@ -10,6 +10,7 @@
 #include "game/frontend/playsong/HomeFeature.h"
 #include "game/frontend/results/ResultsFeature.h"
 #include "game/frontend/rewards/RewardsFeature.h"
+#include "game/frontend/seasons/SeasonsFeature.h"
 #include "game/frontend/shop/ShopFeature.h"
 #include "game/frontend/social/SocialFeature.h"
 #include "game/frontend/tutorials/TutorialsFeature.h"
@@ -56,6 +57,7 @@ void AppInstaller::InstallTo(DiEngineContainer& container) {
   AppFeature::BindApp(container);
   AnalyticsFeature::BindApp(container);
   PerformanceAnalyticsFeature::BindApp(container);
+  AdsFeature::BindApp(container);
   StartupFeature::BindApp(container);
   ErrorsFeature::BindApp(container);
   LanguageFeature::BindApp(container);
@@ -85,6 +87,7 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   AccountFeature::BindSession(container);
   RewardsFeature::BindSession(container);
   EventsFeature::BindSession(container);
+  SeasonsFeature::BindSession(container);
   HomeFeature::BindSession(container);
   UiFeature::BindSession(container);
   SocialServicesFeature::BindSession(container);
@@ -94,7 +97,7 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   CalibrationFeature::BindSession(container);
   InputFeature::BindSession(container);
   ResultsFeature::BindSession(container);
-  container.Bind<SessionContextScreens>();
+  container.Bind<SessionContextScreens>().And<ContextScreens>();
   StartupFeature::BindSession(container);
   TutorialsFeature::BindSession(container);
   PaymentsFeature::BindSession(container);

@@ -7,6 +7,7 @@
 #include "game/config/values/TrackSkinExtensions.h"
 #include "game/frontend/results/ResultsFeature.h"
 #include "game/frontend/rewards/RewardsFeature.h"
+#include "game/frontend/social/SocialFeature.h"
 #include "game/rhythmgame/analytics/SongAnalyticsFeature.h"
 #include "game/rhythmgame/analytics/SongPerformanceFeature.h"
 #include "game/rhythmgame/hud/HudFeature.h"
@@ -54,6 +55,7 @@ void RhythmGameInstaller::InstallTo(DiEngineContainer& container) {
   SongAnalyticsFeature::BindSong(container);
   SongPerformanceFeature::BindSong(container);
   RewardsFeature::BindSong(container);
+  SocialFeature::BindSong(container);
   InputFeature::BindSong(container);
   AssetsFeature::BindSong(container);
 

@@ -70,6 +70,7 @@ namespace lumaro {
 void UiFeature::BindBootstrap(DiContainer& bootstrap) {
   bootstrap.Bind<EngineFactory>();
   bootstrap.Bind<LoadingScreenLiveOpsController>();
+  bootstrap.Bind<Signal<UIButtonClickedEvent>>();
 }
 
 void UiFeature::BindApp(DiContainer& app) {
@@ -86,7 +87,6 @@ void UiFeature::BindApp(DiContainer& app) {
   app.Bind<UITimers>();
   FieldsFeature::BindApp(app);
   app.Bind<Signal<MainScreenEvent>>();
-  app.Bind<Signal<UIButtonClickedEvent>>();
   app.Bind<AndroidBackButton>().And<IBackButton>();
 }
 

@@ -79,12 +79,12 @@ void RewardsFeature::BindSession(DiContainer& session) {
   session.Bind<DeeplinkRewardClientSystem>().And<IRewardLinkClaimer>();
   session.Bind<GameDeepLinkHandler>();
   session.Bind<ClaimableRewardsClientManager>();
-  session.Bind<Signal<BuyShopItemHelperEvent>>();
+  session.Bind<Signal<GachaOpeningSequenceVisualChangedEvent>>();
 }
 
 void RewardsFeature::BindFrontend(DiContainer& frontend) {
   frontend.Bind<Signal<CampaignGachaBoxOpenerEvent>>();
-  frontend.Bind<Signal<GachaOpeningSequenceVisualChangedEvent>>();
+  frontend.Bind<Signal<BuyShopItemHelperEvent>>();
   frontend.Bind<GachaBoxOpener>();
   frontend.Bind<FeaturedSongOpener>();
   frontend.Bind<CampaignGachaBoxOpener>();

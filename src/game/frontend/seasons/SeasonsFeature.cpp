@@ -23,8 +23,11 @@
 
 namespace lumaro {
 
+void SeasonsFeature::BindSession(DiContainer& session) {
+  session.Bind<Signal<SeasonsFrontEnd::Season_ShowSeasonStartedSequenceEvent>>();
+}
+
 void SeasonsFeature::BindFrontend(DiContainer& frontend) {
-  frontend.Bind<Signal<SeasonsFrontEnd::Season_ShowSeasonStartedSequenceEvent>>();
   frontend.Bind<SeasonsFrontEnd>();
   frontend.Bind<SeasonsAtHome>();
 }

@@ -5,6 +5,7 @@ namespace lumaro {
 
 // Seasons, their levels and the season pass.
 struct SeasonsFeature {
+  static void BindSession(DiContainer& session);
   static void BindFrontend(DiContainer& frontend);
   static void RegisterTypes();
   static void DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets);

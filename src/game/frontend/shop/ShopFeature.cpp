@@ -47,6 +47,7 @@ namespace lumaro {
 
 void ShopFeature::BindSession(DiContainer& session) {
   session.Bind<Signal<BuyShopItemStartEvent>>();
+  session.Bind<Signal<ShopItemDetailsDialogEvent>>();
   session.Bind<BuyingStatusChecker>();
   session.Bind<BuyingHelper>();
   session.Bind<StoreCheckout>();
@@ -58,7 +59,6 @@ void ShopFeature::BindSession(DiContainer& session) {
 
 void ShopFeature::BindFrontend(DiContainer& frontend) {
   frontend.Bind<Signal<ShopContentsRequiresRefreshEvent>>();
-  frontend.Bind<Signal<ShopItemDetailsDialogEvent>>();
   frontend.Bind<Signal<ShopItemPurchasedEvent>>();
   frontend.Bind<Signal<ShopSongListChangedEvent>>();
   frontend.Bind<ShopItemPurchaseHandlerV2>();

@@ -68,7 +68,6 @@ void SocialFeature::BindSession(DiContainer& session) {
   session.Bind<ProfileStatsDataProvider>();
   session.Bind<BragSender>();
   session.Bind<BeatmapLeaderboardScreenController>();
-  session.Bind<BeatmapLeaderboardScreenHelperGame>();
 }
 
 void SocialFeature::BindFrontend(DiContainer& frontend) {
@@ -83,6 +82,8 @@ void SocialFeature::BindFrontend(DiContainer& frontend) {
   frontend.Bind<CreateProfileScreenController>();
   frontend.Bind<PlayerNameChangeScreenController>();
 }
+
+void SocialFeature::BindSong(DiContainer& song) { song.Bind<BeatmapLeaderboardScreenHelperGame>(); }
 
 void SocialFeature::RegisterTypes() {
   RegisterComponents<ProfileElement, UsernameElement, CallingCardElement, CallingCardElementState,

@@ -7,6 +7,7 @@ namespace lumaro {
 struct SocialFeature {
   static void BindSession(DiContainer& session);
   static void BindFrontend(DiContainer& frontend);
+  static void BindSong(DiContainer& song);
   static void RegisterTypes();
   static void DefineSessionScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
   static void DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets);

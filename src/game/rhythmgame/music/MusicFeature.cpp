@@ -17,7 +17,7 @@ void MusicFeature::BindApp(DiContainer& app) {
   app.Bind<Signal<MusicStarted>>();
   app.Bind<MusicPlayer>();
   app.Bind<MusicPlayerPlaybackTime>();
-  app.Bind<BeatmapPlayer>();
+  app.Bind<BeatmapPlayer>().And<iBeatmapPlayer>();
 }
 
 void MusicFeature::RegisterTypes() {

@@ -68,10 +68,11 @@ void VisualsFeature::BindSong(DiContainer& song, const config::GameConfig& gameC
   song.Bind<SongRehearsal>();
   song.Bind<IInteractionVisualFactory>().FromMethodInjected(
       [](DiContainer& container) -> Ref<IInteractionVisualFactory> {
-        const bool pools = container.Resolve<DeviceSettings>()->InteractionPoolingType.Value() ==
-                           InteractionPoolingType::PoolAndSetupWhenVisible;
-        if (pools) return New<PoolingGameInteractionVisualFactory>();
-        return New<PreloadingGameInteractionVisualFactory>();
+        const bool preloads =
+            container.Resolve<DeviceSettings>()->InteractionPoolingType.Value() ==
+            InteractionPoolingType::SetupAllInteractionsAtStartup;
+        if (preloads) return New<PreloadingGameInteractionVisualFactory>();
+        return New<PoolingGameInteractionVisualFactory>();
       });
 }
 

@@ -9,10 +9,13 @@
 
 namespace lumaro {
 
+void AdsFeature::BindApp(DiContainer& app) {
+  app.Bind<Signal<VideoAdShownEvent>>();
+  app.Bind<Signal<VideoAdDepletedEvent>>();
+  app.Bind<Signal<VideoAdPaidRevenueEvent>>();
+}
+
 void AdsFeature::BindSession(DiContainer& session) {
-  session.Bind<Signal<VideoAdShownEvent>>();
-  session.Bind<Signal<VideoAdDepletedEvent>>();
-  session.Bind<Signal<VideoAdPaidRevenueEvent>>();
   session.Bind<VideoAdController>();
   session.Bind<LumaroVideoAdController>();
   session.Bind<VideoAdShowHelper>();
