@@ -32,6 +32,8 @@ void RestartApp_Command::Execute(const RestartEvent&) {
   Logger::LogCh(CH, "ForceRestart");
   appStateMonitor->Restarting();
   const Ref<SessionContext> ending = *SessionContext::Current;
+  // Before the tasks stop, because a task that locks input may end before one that has lifted the lock.
+  AppContext::Instance().Container()->Resolve<InteractionLocker>()->Reset();
   StopSession();
   SceneManager::LoadScene("blank");
   sessionStartupCoroutineRunner->StartCoroutine(StartupOnNextFrame(ending));

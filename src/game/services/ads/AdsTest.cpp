@@ -1,7 +1,9 @@
 #include "engine/platform/ScriptedServices.h"
 #include "game/app/events/SongPlayingEvent.h"
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
+#include "game/app/lifecycle/RestartEvent.h"
 #include "game/config/DeviceSettings.h"
+#include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
@@ -120,6 +122,22 @@ TEST_F(AdsTest, TheDesktopsCardPaysAfterThreeSecondsAndNotWhenItIsClosed) {
   EXPECT_EQ(outcome(), "failed");
   EXPECT_EQ(Watched().NumberOfAdsWatchedTotal(), 1);
   EXPECT_FALSE(Ask<InteractionLocker>().Locked());
+}
+
+TEST_F(AdsTest, ARestartDuringTheDesktopsCardLeavesInputOn) {
+  StandInAdCard::UseForAllAds();
+  StartAsync(Ask<VideoAdShowHelper>().ShowVideoAdFor(Place::ContinueGameplay));
+  ASSERT_TRUE(Until([this] { return Shown<StandInAdCard>() != nullptr; }, 6));
+  Ask<Signal<RestartEvent>>().Dispatch({});
+  Wait(1);
+  ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
+  Wait(3);
+  EXPECT_FALSE(Ask<InteractionLocker>().Locked());
+  const std::shared_ptr<LogRing> log = Logger::Ring();
+  for (int line = 0; line <= log->GetLatestIndex(); ++line) {
+    const std::optional<LogEntry> entry = log->FindLogLine(line);
+    EXPECT_FALSE(entry && entry->level == LogLevel::Error) << entry->message;
+  }
 }
 
 TEST_F(AdsTest, TwoClicksAreTrackedOnceAndAnInvalidUnitNeverLoads) {
