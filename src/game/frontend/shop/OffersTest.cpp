@@ -8,6 +8,7 @@
 #include "game/frontend/shop/dialogs/ShopBundleFullscreenDialog.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/robot/Finger.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/events.h"
@@ -34,6 +35,15 @@ class OffersTest : public ShopTest {
   void ComeHome() {
     Tap("Tabs/Shop", 2);
     Tap("Tabs/Play", 4);
+  }
+  void ShowDetails(assets::EngineAsset* dialogTemplate, Ref<logic::IShopItem> item) {
+    auto& factory = Ask<EngineFactory>();
+    factory.InstantiateUIDialog<ShopItemDetailsDialog>(
+        dialogTemplate, {&factory, [item](ShopItemDetailsDialog* dialog) {
+                           dialog->Populate(item, {});
+                           dialog->Enter();
+                         }});
+    Wait(3);
   }
   DateTime Now() { return Ask<logic::VantorTime>().Timestamp(); }
   const TimeSpan kWeek = TimeSpan::FromHours(24 * 7);
@@ -89,6 +99,15 @@ TEST_F(OffersTest, ATapOnAnOfferThatHasJustEndedDoesNothing) {
   Buy("$3.99");
   TakeGoods();
   EXPECT_EQ(Gems(), gems + 400);
+}
+
+TEST_F(OffersTest, APassThatIsNoLongerForSaleCanBeSeenButNotBought) {
+  ShowDetails(Config().SeasonSettings->premiumPassShopPreviewDialogAsset(), nullptr);
+  Picture("pass");
+  EXPECT_TRUE(Shown<ShopItemDetailsDialog>());
+  EXPECT_FALSE(CanTouch("Buttons/Buy"));
+  Tap("Buttons/Close", 2);
+  EXPECT_FALSE(Shown<ShopItemDetailsDialog>());
 }
 
 TEST_F(OffersTest, AnEventsBoxIsOfferedUntilItHasGivenTheSongThatWasWanted) {

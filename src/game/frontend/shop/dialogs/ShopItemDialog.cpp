@@ -53,7 +53,7 @@ void ShopItemDialog::ShowItem(const Ref<logic::IShopItem>& item) {
   if (!shopItem) JoinCurrencyBar();
   shopItem = item;
   for (const Ref<CurrencyTotalizerElement>& counter : currencyTotalizers) counter->InitialiseCurrencyValue();
-  if (!itemElement || !item) return;
+  if (!itemElement) return;
   itemElement->AutoTryShowRooster = false;
   itemElement->Populate(item);
 }

@@ -63,6 +63,8 @@ void BaseShopItemElement::Populate(const Ref<logic::IShopItem>& shopItem) {
   baseShopItem = shopItem;
   for (const Ref<ISubShopItemElement>& subElement : subElements) subElement->Populate(shopItem);
   SetState("loaded", false);
+  // The season's dialog can show the pass when it is no longer for sale.
+  if (!shopItem) return SetAllBuyButtonsActive(false);
   UpdateItemStateIfNecessary();
   if (informationButton && informationButton->Owner() != Owner()) SetShown(informationButton, HasInformation());
   coroutineRunner->StartCoroutine(InitialiseCoroutine());
