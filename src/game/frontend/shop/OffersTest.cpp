@@ -1,3 +1,8 @@
+#include <filesystem>
+#include <fstream>
+
+#include "engine/app/Application.h"
+#include "engine/assets/Resources.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/ScrollView.h"
@@ -7,12 +12,14 @@
 #include "game/frontend/shop/buying/ShopSystemUpdater.h"
 #include "game/frontend/shop/dialogs/ShopBundleFullscreenDialog.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
+#include "game/frontend/shop/items/BaseShopItemElement.h"
 #include "game/robot/Finger.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
+#include "model/config/promos.h"
 #include "model/config/shop.h"
 #include "model/liveopsbundleconfig.h"
 #include "model/liveopseventconfig.h"
@@ -108,6 +115,24 @@ TEST_F(OffersTest, APassThatIsNoLongerForSaleCanBeSeenButNotBought) {
   EXPECT_FALSE(CanTouch("Buttons/Buy"));
   Tap("Buttons/Close", 2);
   EXPECT_FALSE(Shown<ShopItemDetailsDialog>());
+}
+
+TEST_F(OffersTest, ADetailsDialogCanContainTheElementOfTheShelf) {
+  const std::string folder = Application::PersistentDataPath() + "/templates",
+                    file = "/Managed/shop/BundleDetails.json";
+  std::filesystem::create_directories(folder + "/Managed/shop");
+  std::ofstream(folder + file) << R"({ "name": "BundleDetails", "use": "Managed/shop/BoxDialog",
+    "set": { "ShopItemDetailsDialog": { "shopItemPrefabSpawnTarget": "@Sheet/Content" } } })";
+  Resources::AddFolder(folder);
+  OpenAllVenuesSongs();
+  Tap("Tabs/Shop", 2);
+  const SceneObject* onShelf = Find("Bundle", "Night ride");
+  ASSERT_TRUE(onShelf);
+  ShowDetails(Config().LiveOpsBundleSettings->curatedBundleDetailsPrefab(),
+              onShelf->GetComponent<BaseShopItemElement>()->BaseShopItem());
+  Picture("bundle");
+  Resources::AddFolder(Application::DataPath() + "/resources");
+  EXPECT_TRUE(Find("Content/Bundle", "Night ride"));
 }
 
 TEST_F(OffersTest, AnEventsBoxIsOfferedUntilItHasGivenTheSongThatWasWanted) {
