@@ -21,9 +21,8 @@ Color GetColorFromHexString(std::string_view text) { return ParseColour(text, {1
 Color GetColor32FromHexString(std::string_view text) { return ParseColour(text, {0, 0, 0, 0}); }
 
 std::string GetHexFromColor(Color color) {
-  char text[32];
-  std::snprintf(text, sizeof text, "%02X%02X%02X", TruncToInt(color.r * 255), TruncToInt(color.g * 255),
-                TruncToInt(color.b * 255));
+  char text[8];
+  std::snprintf(text, sizeof text, "%06X", GetUintFromColor(color) >> 8);
   return text;
 }
 

@@ -7,7 +7,7 @@ namespace lumaro {
 // The text is RRGGBB or AARRGGBB. An empty text gives transparent black. Any other text gives magenta.
 Color GetColorFromHexString(std::string_view text);
 Color GetColor32FromHexString(std::string_view text);  // the same, but any other text gives transparent black
-std::string GetHexFromColor(Color color);              // RRGGBB; channels are rounded down, not clamped
+std::string GetHexFromColor(Color color);              // RRGGBB; channels are clamped, then rounded down
 
 constexpr Color GetColorFromUint(std::uint32_t packed) {  // 0xRRGGBBAA
   return {static_cast<float>(packed >> 24) / 255, static_cast<float>(packed >> 16 & 255) / 255,

@@ -22,6 +22,7 @@ TEST(Colours, AreReadFromHexadecimalText) {
 
 TEST(Colours, AreCutToBytesWhenTheyAreWritten) {
   EXPECT_EQ(GetHexFromColor({1, 0.5f, 0, 0.2f}), "FF7F00");
+  EXPECT_EQ(GetHexFromColor({1.2f, -1, 0, 1}), "FF0000");
   EXPECT_EQ(GetUintFromColor({1.5f, 0.5f, -1, 1}), 0xFF7F00FF);
 }
 
