@@ -33,6 +33,20 @@ TEST(TransformExtensions, PulsesInQuickSuccessionEndAtTheFirstScale) {
   EXPECT_NEAR(button->LocalScale().x, 1, 1e-4);
 }
 
+TEST(TransformExtensions, AMovedRectangleFillsItsNewParent) {
+  auto* frame = SceneObject::Create("frame")->AddComponent<RectTransform>();
+  frame->SetSizeDelta({300, 200});
+  frame->SetPosition({50, 70, 0});
+  auto* card = SceneObject::Create("card")->AddComponent<RectTransform>();
+  card->SetLocalScale({2, 2, 2});
+  TransformExtensions::MoveToParentAndMatchSize(card, SceneObject::Create("no rectangle")->Transform());
+  EXPECT_FALSE(card->Parent());
+  TransformExtensions::MoveToParentAndMatchSize(card, frame);
+  EXPECT_EQ(card->Position(), frame->Position());
+  EXPECT_EQ(card->LocalScale(), (Vec3{1, 1, 1}));
+  EXPECT_EQ(card->Rect().Size(), frame->Rect().Size());
+}
+
 TEST(GameObjectExtensions, LayersReachHiddenChildrenAndRootsAreNotHidden) {
   SceneObject* root = SceneObject::Create("root");
   SceneObject* child = SceneObject::Create("child");

@@ -13,6 +13,7 @@
 #include "game/services/language/LocalisationSystem.h"
 #include "game/services/support/BugReport.h"
 #include "game/text/Lang.h"
+#include "game/text/LocaleKeysMap.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/screens/ScreenManager.h"
@@ -163,6 +164,7 @@ TEST_F(OptionsTest, AnotherLanguageComesWithANewSession) {
   }));
   Wait(2);
   EXPECT_EQ(Read("Page/Play"), "Spielen");
+  EXPECT_EQ(LocaleKeysMap::GetZendeskLang(), "German");
   Label* tab = FindAll("Tabs/Songs")[0]->GetComponentInChildren<Label>();
   EXPECT_EQ(tab->Typeface()->Name(), "Manrope-Bold") << "German has a rule for the widest font";
   EXPECT_EQ(tab->SharedMaterial(), tab->Typeface()->DefaultMaterial());
