@@ -66,7 +66,12 @@ DynamicEvent ShowHelper::Offer(Place place) const {
 
 void ShowHelper::ReportOffer(const DynamicEvent& offer) {
   appAnalytics->TrackEvent(offer);
-  if (!client->WaitingForRpcResult()) client->Execute(New<commands::OfferAd_VexorAudit>(gameConfig->Root()));
+  coroutineRunner->StartCoroutine(CountOffer());
+}
+
+Task<> ShowHelper::CountOffer() {
+  co_await WaitForRpcResult();
+  client->Execute(New<commands::OfferAd_VexorAudit>(gameConfig->Root()));
 }
 
 // ---- Data of the places

@@ -58,6 +58,7 @@ class VideoAdShowHelper final : public Object {
   Show ShowVideoAdForBonusCardsSelection(int selectionIndex, Callback<> onComplete = {});
 
  private:
+  Task<> CountOffer();
   Ptr<Ad> NewAd(VideoAdInProgressType place) const;
   Show Start(Ptr<Ad> ad, Callback<bool> atItsEnd = {});
   Task<> ShowVideoAdCoroutine(Ptr<Ad> ad, Callback<bool> atItsEnd, Completion<VideoAdOutcome> outcome);

@@ -53,7 +53,7 @@ void DailyReward::Refresh() {
 void DailyReward::OnUpdate() {
   if (!BaseShopItem()) return;
   if (CurrentAdState() != shownAdState) Refresh();
-  if (shownAdState == AdState::CanWatch && !wasOfferTold && !vexorClient->WaitingForRpcResult()) TellOfOffer();
+  if (shownAdState == AdState::CanWatch && !wasOfferTold) TellOfOffer();
 }
 
 void DailyReward::TellOfOffer() {
