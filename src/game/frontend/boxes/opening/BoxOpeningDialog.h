@@ -43,6 +43,7 @@ class BoxOpeningDialog : public UIDialog {
   Ref<SongReveal> songReveal;
   PostOpenRecordBoxDestinationType postOpenRecordBoxDestination = PostOpenRecordBoxDestinationType::Unknown;
   Callback<> onRecordBoxTransitionOutBegin, onRecordBoxTransitionOutComplete;
+  Completion<> accepted;  // completes the current WaitForContinue()
 
  private:
   Task<> RunShow();
@@ -53,7 +54,6 @@ class BoxOpeningDialog : public UIDialog {
   Inject<Signal<logic::LikedBeatmapsUpdatedEvent>> likedBeatmapsUpdated;
   Ref<UIButton> continueButton;
   Ref<Face> beatmapsLeftLabel;
-  Completion<> accepted;
   bool waitsAtTheEnd = false;
   Ptr<config::BeatmapTemplate> lastCollected;
   std::string previousScalingLevel;

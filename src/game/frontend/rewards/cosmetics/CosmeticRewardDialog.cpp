@@ -16,6 +16,8 @@
 
 namespace lumaro {
 
+static constexpr float kEquippedSeconds = 1;
+
 void CosmeticRewardDialog::OnInjected() {
   BoxOpeningDialog::OnInjected();
   equipButton->AddListener({this, &CosmeticRewardDialog::Equip});
@@ -77,11 +79,18 @@ Task<> CosmeticRewardDialog::Raise() {
   co_await tempo->Run(FadeTo(*words, 1, Motion::kScreenIn.seconds)).Wait();
 }
 
+// Closes the dialog shortly after the player has selected the item.
+static Task<> ContinueSoon(Completion<> accepted) {
+  co_await Wait(kEquippedSeconds);
+  accepted.Set();
+}
+
 void CosmeticRewardDialog::Equip() {
   cosmetic.Equip(*vexorClient);
   equipButton->SetInteractable(false);
   equipButton->GetComponent<Face>()->SetText(Lang::Tran("cosmetic-equipped"));
   flakes->Burst(30);
+  StartCoroutine(ContinueSoon(accepted));
 }
 
 }  // namespace lumaro

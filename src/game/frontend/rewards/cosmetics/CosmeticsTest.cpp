@@ -112,13 +112,13 @@ TEST_F(Cosmetics, WhatComesOutOfABoxCanBePutOnAtOnce) {
     Wait(0.5f);
     Picture(Concat("box-", kind));
     EXPECT_TRUE(Read("Page/Words").starts_with(Concat("New ", kind)));
-    Tap("Words/Equip");
+    Tap("Words/Equip", 0.3f);
     EXPECT_EQ(Read("Words/Equip"), "In use");
-    Tap("Page/Continue");
+    ASSERT_TRUE(Until([this] { return !CanTap("Page/Continue"); }, 2)) << "the dialog closes by itself";
   }
   EXPECT_EQ(CardWorn(), Card("rooftops"));
   EXPECT_EQ(Ask<logic::UserTrackSkins>().GetSelectedTrackSkinForGenre(nullptr), Skin("Embers"));
-  EXPECT_TRUE(presenting.Done());
+  EXPECT_TRUE(Until([this] { return presenting.Done(); }, 3));
 }
 
 TEST_F(Cosmetics, OneThatHasLeftTheGameIsPaidForOnceEvenByTheBackKey) {
