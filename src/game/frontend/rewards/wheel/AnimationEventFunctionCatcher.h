@@ -13,7 +13,8 @@ class AnimationEventFunctionCatcher final : public Component {
 
   lumaro::Callback<const std::string&> Callback;
 
-  using Authored = Fields<Component, &AnimationEventFunctionCatcher::OnAnimationFunction>;
+  using Authored = Fields<Component, &AnimationEventFunctionCatcher::OnAnimationFunction,
+                          &AnimationEventFunctionCatcher::OnAnimationFunctionWithStr>;
 };
 
 }  // namespace lumaro

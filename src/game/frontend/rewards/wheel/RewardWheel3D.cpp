@@ -18,6 +18,7 @@
 
 namespace lumaro {
 
+static constexpr int kRewardNotOnWheel = 8262;  // an error code
 static constexpr int kMostCoins = 10;
 static constexpr float kSpinUpSeconds = 0.5f, kZoomSeconds = 0.8f, kCoinSeconds = 0.35f, kZoom = 1.3f;
 static constexpr double kLongestTap = 0.3;  // seconds
@@ -158,8 +159,8 @@ int RewardWheel3D::PrepSegmentToSpinTo(const Ptr<config::BaseRewardTemplate>& re
 
   // A replacement for something that the player already owns is not on the wheel. It gets the segment of a similar
   // prize.
-  Logger::Warn(Concat(
-      "Unable to find the correct segment with reward [", reward->Type().ShortName(), "], we'll try make it up."));
+  Logger::Error(kRewardNotOnWheel, Concat("Unable to find the correct segment with reward [",
+                                          reward->Type().ShortName(), "], we'll try make it up."));
   const auto alike = std::ranges::find_if(segments, [&](const auto& each) {
     return each->Slot().Reward && &each->Slot().Reward->Type() == &reward->Type();
   });

@@ -1,5 +1,8 @@
+#include "engine/assets/ObjectTemplate.h"
 #include "game/frontend/rewards/RewardsForTests.h"
+#include "game/frontend/rewards/wheel/AnimationEventFunctionCatcher.h"
 #include "game/frontend/rewards/wheel/RewardWheel3D.h"
+#include "game/ui/motion/chain/MotionChainStep.h"
 #include "model/config/events.h"
 
 namespace lumaro {
@@ -82,6 +85,20 @@ TEST_F(Wheel, AFingerThrowsItAndATapAsksAboutThePrizeBelow) {
   const float released = wheel.Rotation();
   Wait(0.5f);
   EXPECT_GT(wheel.Rotation(), released + 10) << "against its drift";
+}
+
+TEST_F(Wheel, AnAnimationCallsTheCatcherWithItsText) {
+  std::vector<TemplateProblem> problems;
+  SceneObject& animated = *Instantiate(*ObjectTemplate::Read(
+      R"({"components": [{"type": "AnimationEventFunctionCatcher"}, {"type": "WaitChainStep", "fields": {"onStart": [
+          {"target": "@.", "method": "OnAnimationFunctionWithStr", "argument": "half way"}]}}]})",
+      "animated", problems));
+  EXPECT_TRUE(problems.empty());
+  std::string caught;
+  animated.GetComponent<AnimationEventFunctionCatcher>()->Callback = {
+      &animated, [&](const std::string& value) { caught = value; }};
+  animated.GetComponent<WaitChainStep>()->onStart.Invoke();
+  EXPECT_EQ(caught, "half way");
 }
 
 }  // namespace
