@@ -1,5 +1,7 @@
 #include "engine/platform/ScriptedServices.h"
+#include "game/app/events/RecordBoxEvents.h"
 #include "game/frontend/ads/AdTotaliserDialog.h"
+#include "game/frontend/ads/BonusCardsOffer.h"
 #include "game/frontend/boxes/opening/OpenCaseFlow.h"
 #include "game/frontend/cases/AdChooseRewardDialog.h"
 #include "game/frontend/results/SongResultsScreen.h"
@@ -62,6 +64,18 @@ TEST_F(AdOffersTest, ASongLeadsToCardsThatAnAdBrings) {
   EXPECT_EQ(Provider().shown, std::vector<std::string>{"BonusCards"});
   EXPECT_FALSE(FindComponents<OpenCaseFlow>().empty());
   EXPECT_EQ(Ask<logic::BonusCardsSystem>().CurrentState(), logic::BonusCardsSystem::State::Cooldown);
+  EXPECT_EQ(Read("Right/BonusCards"), "(not there)");
+}
+
+TEST_F(AdOffersTest, BonusCardsLeaveTheHomeScreenWhenNoCardCanDropAnyMore) {
+  Profile().bonusCardSettings->canShowRequirement = nullptr;
+  for (int song = 0; song < 3; ++song) Ask<logic::BonusCardsSystem>().Cmd_SongEnded();
+  Ask<BonusCardsOffer>().Refresh();
+  Wait(1);
+  EXPECT_NE(Read("Right/BonusCards"), "(not there)");
+  for (const config::BeatmapTemplate& song : Ask<songconfig::SongConfig>().Beatmaps) Own(song.idLabel);
+  Ask<EventBus>().Fire(BeatmapPurchasedSequenceEnded{Beatmap("comet")});
+  Wait(1);
   EXPECT_EQ(Read("Right/BonusCards"), "(not there)");
 }
 

@@ -447,7 +447,15 @@ TEST_F(Boxes, AFullWishListBringsOneBoxThatGrantsAWish) {
   Picture("wish");
   Tap("Buttons/Confirm");
   PassMinutes(2);
-  TapSlot(1);
+  Tap(*SlotObjects()[1], 0);
+  ASSERT_TRUE(Until([this] { return Shown<OpenCaseFlow>(); }));
+  for (int touch = 0; touch < 6; ++touch) {
+    Finger::Touch(TouchPhase::Began, {100, 900});
+    Wait(0.1f);
+    Finger::Touch(TouchPhase::Ended, {100, 900});
+    Wait(0.1f);
+  }
+  EXPECT_FALSE(CanTap("Page/Continue")) << "a touch does not hurry the granting of a wish";
   GoThroughWhatIsShown();
   EXPECT_EQ(SongsOwned(), 4);
   EXPECT_EQ(wishes.GetTotalNumLikedAndUnownedBeatmaps(), 2);

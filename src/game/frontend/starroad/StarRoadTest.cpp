@@ -1,4 +1,5 @@
 #include "core/collections/ListQueries.h"
+#include "game/frontend/boxes/CampaignGachaBoxOpener.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/profile/ProfileScreen.h"
 #include "game/frontend/rewards/RewardsForTests.h"
@@ -107,6 +108,16 @@ TEST_F(StarRoadTest, OfTwoVenuesReachedAtOnceTheHigherIsCelebratedAndBothPay) {
   Picture("road-after");
   Tap("Top/Close", 3);
   EXPECT_FALSE(Shown<ProfileScreen>());
+}
+
+TEST_F(StarRoadTest, ANewVenueIsCelebratedAfterABox) {
+  for (const char* song : {"kites", "moths", "volcano"}) PlayWell(song);
+  const Ref<logic::Transaction> box = Give({Box("song")}, logic::RewardSource::CampaignGachaBox);
+  Ask<CampaignGachaBoxOpener>().ShowAgain(box.get(), {});
+  ASSERT_TRUE(Until([this] { return CanTap("Page/Continue"); }));
+  EXPECT_FALSE(CanTap(kContinue)) << "the box comes first";
+  Tap("Page/Continue");
+  EXPECT_TRUE(Until([this] { return CanTap(kContinue); }));
 }
 
 TEST_F(StarRoadTest, AFeatureIsOpenBeforeItsVenueIsCelebrated) {
