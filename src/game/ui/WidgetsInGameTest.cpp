@@ -15,6 +15,8 @@
 #include "game/ui/lists/LocalPrefabPool.h"
 #include "game/ui/lists/SongCollectionGridElement.h"
 #include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/popups/PopupScreen.h"
+#include "game/ui/popups/PopupTextExtensions.h"
 #include "game/ui/screens/ScreenBinders.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/screens/TutorialBlackoutBackground.h"
@@ -54,6 +56,27 @@ TEST_F(WidgetsInGame, AToastIsReadAndHindersNobody) {
   EXPECT_EQ(Ask<MainMenuModel>().ActiveTab(), MainMenuModel::Tab::Shop) << "the button lies under the toast";
   Wait(2);
   EXPECT_TRUE(FindAll("Frame/Toast").empty());
+}
+
+TEST_F(WidgetsInGame, ThePlayerGoesOnAfterReadingThatThereIsNoEnergy) {
+  int goesOn = 0;
+  const Callback<> onAcknowledged(Shown<CurrencyHUD>(), [&] { ++goesOn; });
+  PopupTextExtensions::ShowCannotAffordEnergyPopupText(Ask<EventBus>(), onAcknowledged);
+  EXPECT_EQ(goesOn, 1) << "the content has no such text";
+
+  auto& content = Ask<config::GameConfig>();
+  auto text = New<config::PopupText>(content.Root());
+  text->id = 15;
+  text->TitleLoc_id = "error-title";
+  text->DescriptionLoc_id = "song-no-room";
+  content.PopupText.Add(text);
+  PopupTextExtensions::ShowCannotAffordEnergyPopupText(Ask<EventBus>(), onAcknowledged);
+  Wait(2);
+  Picture("energy");
+  EXPECT_EQ(Read("Content/Title"), Lang::Tran("error-title"));
+  Tap("Buttons/A");
+  EXPECT_EQ(goesOn, 2);
+  EXPECT_FALSE(Shown<PopupScreen>());
 }
 
 TEST_F(WidgetsInGame, AllCountersOfStarsMoveTogetherUntilOneIsGivenItsOwnNumber) {

@@ -37,6 +37,8 @@ void PopupScreen::Initialise(const Translation* title, const Translation* descri
   if (DescriptionText) DescriptionText->SetLoc(description);
   OnClose = std::move(actionA);
   ShowWhoAndWhat();
+  // Otherwise only the back key could close it.
+  if (closeBtns.empty()) AddButton({.Loc = &SwayLang::GetTranslator("button-ok")});
 }
 
 void PopupScreen::Initialise(const ShowPopupWithButtonsEvent& event) {
