@@ -48,6 +48,7 @@ bool RequireCardsInGachaBoxHandle::IsMet(const config::RequireCardsInGachaBox& i
   if (!flow || (flow->State() != ScreenState::Active && flow->State() != ScreenState::TransitioningIn)) return false;
   if (!flow->CurrentBox() || !flow->CurrentBox()->HasCardRewards()) return false;
   const auto& options = flow->CurrentBox()->GachaBox()->cardSelection->cardOptions;
+  if (options.empty()) return false;
   if (item.hasOption == (options.size() > 1 ? config::YesNoAny::No : config::YesNoAny::Yes)) return false;
   for (const auto& option : options)
     if (std::ranges::count(item.cards_id, option.card_id) > 0) return true;
