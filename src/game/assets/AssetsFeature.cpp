@@ -1,7 +1,6 @@
 #include "game/assets/AssetsFeature.h"
 
 #include "engine/app/Application.h"
-#include "game/app/contexts/DiContext.h"
 #include "game/app/contexts/DiEngineExtensions.h"
 #include "game/assets/GameDrovikAssetLoader.h"
 #include "game/assets/emoji/FileDetailsLoader.h"
@@ -34,15 +33,6 @@ static void BindFolder(DiContainer& container, const char* id, const char* folde
   container.BindWithId<IFileStorage>(id).FromInstance(New<FileStorage>(Application::PersistentDataPath() + folder));
 }
 
-// The unused copies lie below the context's own object, because loading a song destroys everything in the scene.
-static Ref<VantorPooling> CreateKeptPool(DiContainer& container, const char* name) {
-  SceneObject* unused = SceneObject::Create(name, As<DiEngineContainer>(&container)->Context().Owner()->Transform());
-  unused->SetActive(false);
-  auto pool = New<VantorPooling>();
-  pool->SetSleptContainer(unused->Transform());
-  return pool;
-}
-
 void AssetsFeature::BindBootstrap(DiContainer& bootstrap) {
   AsNewChildGameObject(bootstrap.Bind<GameDrovikAssetLoader>()).And<DrovikAssetLoader>();
   BindFolder(bootstrap, StreamableImageController::StreamableImageStorage, "/streamedimages");
@@ -71,16 +61,10 @@ void AssetsFeature::BindSession(DiContainer& session) {
   session.Bind<StreamingSessionUtils>();
   session.Bind<OnDeviceTextureCompression>();
   session.Bind<GameAssetPreloader>();
-  session.Bind<VantorPooling>().FromMethodInjected([](DiContainer& container) {
-    return CreateKeptPool(container, "SleptPooledObjects-SessionBound");
-  });
+  session.Bind<VantorPooling>();
 }
 
-void AssetsFeature::BindFrontend(DiContainer& frontend) {
-  frontend.Bind<VantorPooling>().FromMethodInjected([](DiContainer& container) {
-    return CreateKeptPool(container, "SleepingPooledGameObjects");
-  });
-}
+void AssetsFeature::BindFrontend(DiContainer& frontend) { frontend.Bind<VantorPooling>(); }
 
 void AssetsFeature::BindSong(DiContainer& song) { song.Bind<TileIconFactory>(); }
 

@@ -1,10 +1,24 @@
 #include "game/assets/templates/VantorPooling.h"
 
+#include "game/app/contexts/DiEngineContainer.h"
+#include "game/app/contexts/SessionContext.h"
+
 namespace lumaro {
 
 static constexpr const char* kPoolingChannel = "Pooling";
 
-void VantorPooling::OnInjected() { InstanceCreated.Add(this, &VantorPooling::OnCreated); }
+void VantorPooling::OnInjected() {
+  InstanceCreated.Add(this, &VantorPooling::OnCreated);
+  if (auto* container = As<DiEngineContainer>(diContainer.get())) KeepUnusedCopiesIn(container->Context());
+}
+
+// The unused copies lie below the context's own object, because loading a song destroys everything in the scene.
+void VantorPooling::KeepUnusedCopiesIn(DiContext& context) {
+  const char* name = As<SessionContext>(&context) ? "SleptPooledObjects-SessionBound" : "SleepingPooledGameObjects";
+  SceneObject* unused = SceneObject::Create(name, context.Owner()->Transform());
+  unused->SetActive(false);
+  SetSleptContainer(unused->Transform());
+}
 
 void VantorPooling::OnCreated(PooledGameObject* instance) {
   injector->Inject(*instance->Owner());

@@ -6,6 +6,8 @@
 
 namespace lumaro {
 
+class DiContext;
+
 class IVantorPoolingListener {
  public:
   virtual void OnVantorPoolInstanceCreated(PooledGameObject& pooledGameObject) = 0;
@@ -42,6 +44,7 @@ class VantorPooling final : public GameObjectPool, public IDiDestroyedHandler {
   void OnDiDestroyed() override;
 
  private:
+  void KeepUnusedCopiesIn(DiContext& context);
   void OnCreated(PooledGameObject* instance);
   void Keep(const EngineAsset& asset, const Ref<iEngineAssetObjectWrapper>& loaded, const std::string& error);
   void MakeCopies(const EngineAsset& asset, int amount);
@@ -49,6 +52,7 @@ class VantorPooling final : public GameObjectPool, public IDiDestroyedHandler {
   SceneObject* TryGetByComponent(const EngineAsset* asset, TypeKey component, const Ref<Transform>& parent,
                                  bool worldPositionStays);
 
+  Inject<DiContainer> diContainer;
   Inject<DiInjector> injector;
   Inject<DrovikAssetLoader> drovikAssetLoader;
   Inject<ICoroutineRunner> coroutineRunner{optional};  // only PrePool needs it
