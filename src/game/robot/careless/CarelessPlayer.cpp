@@ -82,8 +82,11 @@ void CarelessPlayer::Step() {
   if (auto* content = OfSession<config::GameConfig>(); content && !server && plan.seed % 5 == 0)
     content->Gameplay->softFailEnabled = false;
 
-  if (OneIn(80)) GoToBackground();
-  else if (OneIn(100)) LetDaysPass();
+  const bool isCutOff = std::exchange(hasLostConnection, false);  // until the game connects again
+  if (OneIn(80)) {
+    if (isCutOff) watch.ExpectUnreachableServer();  // the connection is not tried again in the background
+    GoToBackground();
+  } else if (OneIn(100)) LetDaysPass();
   else if (OneIn(400)) LoseSession();
   else if (OneIn(500)) Relaunch();
   else if (server && OneIn(100)) LoseConnection();
@@ -268,6 +271,7 @@ void CarelessPlayer::LiftFinger() {
 void CarelessPlayer::LoseConnection() {
   Note("loses the connection");
   server->CutNextCall(/*afterItWasDone=*/OneIn(2));
+  hasLostConnection = true;
 }
 
 void CarelessPlayer::Relaunch() {

@@ -63,6 +63,7 @@ class CarelessPlayer {
   const Plan plan;
   QVRandom chance;
   FaultWatch watch;
+  bool hasLostConnection = false;
   std::optional<ServerControls> server;
   DateTime now;
   int stepsDone = 0;

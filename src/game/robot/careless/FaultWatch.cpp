@@ -29,7 +29,9 @@ static constexpr struct {
     {119, "Error incident: "},
 };
 
-static bool IsExpected(const LogEntry& error) {
+bool FaultWatch::IsExpected(const LogEntry& error) const {
+  constexpr int kNoConnection = 110;
+  if (error.errorCode == kNoConnection) return stepsWithUnreachableServer > 0;
   constexpr int kPaymentSystemError = 8406;  // expected if the connection was lost during a request to the store
   if (error.errorCode == kPaymentSystemError) return error.message.find("Payments Offline") != std::string::npos;
   return std::ranges::any_of(kExpected, [&](const auto& expected) {
@@ -48,6 +50,7 @@ void FaultWatch::CheckFrame(float seconds) {
 }
 
 void FaultWatch::CheckStep(bool canTouch, const std::vector<std::string>& screens) {
+  stepsWithUnreachableServer = std::max(0, stepsWithUnreachableServer - 1);
   if (canTouch) secondsSinceTouchable = 0;
   if (secondsSinceTouchable > kLongestHelplessSeconds) throw Error("There has been nothing to touch for a minute");
 

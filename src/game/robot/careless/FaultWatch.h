@@ -12,9 +12,13 @@ class FaultWatch {
   // Call this before every step. It finds a game in which nothing can be touched for a minute, or whose screens do not
   // change for hundreds of steps.
   void CheckStep(bool canTouch, const std::vector<std::string>& screens);
+  // Call this before a step in which the game has no connection for so long that it gives up. Until the end of the next
+  // step, the game may say that it cannot reach its server.
+  void ExpectUnreachableServer() { stepsWithUnreachableServer = 2; }
 
  private:
   void CheckLog();
+  bool IsExpected(const LogEntry& error) const;
 
   std::shared_ptr<LogRing> log;
   int nextLine = 0;
@@ -22,6 +26,7 @@ class FaultWatch {
   float secondsSinceTouchable = 0;
   std::vector<std::string> lastScreens;
   int stepsOnSameScreens = 0;
+  int stepsWithUnreachableServer = 0;
 };
 
 std::string CommaSeparated(const std::vector<std::string>& names);
