@@ -32,7 +32,8 @@ void RestartApp_Command::Execute(const RestartEvent&) {
   Logger::LogCh(CH, "ForceRestart");
   appStateMonitor->Restarting();
   const Ref<SessionContext> ending = *SessionContext::Current;
-  // Before the tasks stop, because a task that locks input may end before one that has lifted the lock.
+  // Removes all input locks before the tasks stop. Otherwise one task could end its lock while another task still has
+  // it lifted, which the locker logs as an error.
   AppContext::Instance().Container()->Resolve<InteractionLocker>()->Reset();
   StopSession();
   SceneManager::LoadScene("blank");

@@ -82,9 +82,9 @@ void CarelessPlayer::Step() {
   if (auto* content = OfSession<config::GameConfig>(); content && !server && plan.seed % 5 == 0)
     content->Gameplay->softFailEnabled = false;
 
-  const bool isCutOff = std::exchange(hasLostConnection, false);  // until the game connects again
+  const bool isCutOff = std::exchange(hasLostConnection, false);  // by the last step
   if (OneIn(80)) {
-    if (isCutOff) watch.ExpectUnreachableServer();  // the connection is not tried again in the background
+    if (isCutOff) watch.ExpectUnreachableServer();  // the game does not connect in the background
     GoToBackground();
   } else if (OneIn(100)) LetDaysPass();
   else if (OneIn(400)) LoseSession();
