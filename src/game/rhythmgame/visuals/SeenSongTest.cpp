@@ -12,6 +12,7 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Shader.h"
 #include "engine/scene/SceneManager.h"
+#include "game/app/GameObjectUtils.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/surroundings/background/SplineFollowSprite.h"
 #include "game/rhythmgame/visuals/SeenSong.h"
@@ -19,7 +20,7 @@
 #include "game/rhythmgame/visuals/elements/GuitarMaterialElement.h"
 #include "game/rhythmgame/visuals/notes/InteractionBendyDebugVisuals.h"
 #include "game/rhythmgame/visuals/notes/InteractionVisual3DBendy.h"
-#include "game/rhythmgame/visuals/track/TrackAccuracyTargetView.h"
+#include "game/rhythmgame/visuals/track/TrackAccuracyTargetRhythmGame.h"
 #include "game/rhythmgame/visuals/track/TrackControllerViewLanesFeedback.h"
 #include "game/text/SwayText3D.h"
 
@@ -289,6 +290,22 @@ TEST_F(SeenSongTest, ASkinMayWriteIntoThePerfectZone) {
           word->Placement()->Parent()->Owner()->Name(), word->Tint().g == 1 && word->Tint().r == 0 ? " green " : " ");
     EXPECT_EQ(seen, c.seen);
   }
+}
+
+TEST_F(SeenSongTest, ThePerfectZoneFollowsAChangeOfTheSong) {
+  Start("8 2 tap 0 -");
+  auto green = New<config::SongTemplate>(song->root);
+  green->BaseColor = green->DarkColor = "00FF00";
+  auto instance = New<BeatmapInstance>();
+  instance->SetupWithSong(green.get());
+  TrackAccuracyTargetRhythmGame* zone = FindComponents<TrackAccuracyTargetRhythmGame>().at(0);
+  const auto* ground = FindInChildren(*zone->Owner(), "Ground")->GetComponent<RhythmGameSpriteElement>();
+  const Vec3 risen = ground->Placement()->Position();
+  zone->SetPerfectZoneIndentLerpValue(0);
+  zone->BeatmapInstanceChanged(instance.get());
+  EXPECT_EQ(ground->Tint().r, 0);
+  EXPECT_EQ(ground->Tint().g, 1);
+  EXPECT_LT(ground->Placement()->Position().z, risen.z) << "it waits below the screen";
 }
 
 // The visible strips, sorted by lane. The last two follow fingers.

@@ -31,6 +31,7 @@ void TrackAccuracyTargetView::Setup(const PopulationData& data) {
 
 void TrackAccuracyTargetView::BeatmapInstanceChanged(BeatmapInstance* beatmapInstance) {
   populationData.BeatmapInstance = beatmapInstance;
+  indentationAreaSprite->SetTint(GetIndentationAreaSpriteTint());
   UpdateSprites();
 }
 
