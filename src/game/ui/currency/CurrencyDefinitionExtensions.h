@@ -3,7 +3,7 @@
 #include "engine/render/Texture.h"
 #include "game/config/values/Colours.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "model/config/rewards.h"
+#include "model/config/shop.h"
 
 namespace lumaro {
 

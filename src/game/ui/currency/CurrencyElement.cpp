@@ -2,8 +2,7 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/ui/Image.h"
-#include "game/config/values/Colours.h"
-#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/currency/CurrencyDefinitionExtensions.h"
 #include "game/ui/theme/Face.h"
 #include "model/assets.h"
 #include "model/config/events.h"
@@ -64,9 +63,11 @@ void CurrencyElement::Load() {
   ShowSign(*currency);
   if (!currency->IconAsset() || !engineFactory) return;
   const Color tint =
-      dontOverrideColour || currency->Colour.empty() ? Color{1, 1, 1, 1} : GetColorFromHexString(currency->Colour);
-  engineFactory->LoadAsync<Sprite>(
-      currency->IconAsset(),
+      dontOverrideColour || currency->Colour.empty()
+          ? Color{1, 1, 1, 1}
+          : CurrencyDefinitionExtensions::GetColour(*currency);
+  CurrencyDefinitionExtensions::GetSprite(
+      *currency, *engineFactory,
       {this, [this, id = currencyId, tint](Sprite* sprite) {
          if (sprite && id == currencyId) ShowPicture(sprite, tint);
        }});
@@ -81,8 +82,9 @@ void CurrencyElement::ShowSign(const config::CurrencyDefinition& currency) {
   icon->SetShown(look.sign);
   if (!dontOverrideColour) icon->SetInk(look.ink);
   const bool hasOwnColour = !dontOverrideColour && !currency.Colour.empty();
-  icon->SetTint(hasOwnColour ? TintThatTurns(Theme::ColorOf(look.ink), GetColorFromHexString(currency.Colour))
-                             : Color{1, 1, 1, 1});
+  icon->SetTint(
+      hasOwnColour ? TintThatTurns(Theme::ColorOf(look.ink), CurrencyDefinitionExtensions::GetColour(currency))
+                   : Color{1, 1, 1, 1});
   icon->Owner()->SetActive(true);
   if (picture) picture->SetEnabled(false);
 }

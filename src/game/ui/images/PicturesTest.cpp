@@ -7,12 +7,16 @@
 #include "engine/ui/AspectRatioFitter.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/assets/streaming/StreamingForTests.h"
+#include "game/ui/currency/CurrencyDefinitionExtensions.h"
+#include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/images/ImagesFeature.h"
 #include "game/ui/images/RendererSetters.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/images/StreamedPicture.h"
 #include "game/ui/images/TextureInParent.h"
+#include "game/ui/theme/Widgets.h"
+#include "model/config/shop.h"
 #include "model/config/songs.h"
 #include "model/imagestreaming.h"
 
@@ -155,6 +159,27 @@ TEST_F(PicturesTest, ACoverStandsInItsPlace) {
   Frames(5);
   ASSERT_TRUE(cover->ArtworkImage()->Picture());
   EXPECT_EQ(cover->ArtworkImage()->Picture()->picture, leaf);
+}
+
+TEST_F(PicturesTest, ACurrencyShowsItsOwnPictureInItsColour) {
+  Widgets::Provide();
+  auto currency = New<config::CurrencyDefinition>(root);
+  currency->id = 7;
+  currency->Colour = "FF0000";
+  currency->set_IconAsset(AddAsset("leaf", "").get());
+  currency->set_IconRawTextureAsset(AddAsset("moth", "").get());
+  game->Currencies.Add(currency);
+  game->CommonCurrencies = New<config::CommonCurrencies>(root);
+  auto* element =
+      Make<CurrencyElement>(R"("icon": "@Sign")", R"({"name": "Sign", "rect": {}, "components": [{"type": "Icon"}]})");
+  element->Setup(7);
+  Ref<Texture> raw;
+  CurrencyDefinitionExtensions::GetRawTexture(
+      *currency, *session.Resolve<EngineFactory>(), {element, [&raw](Texture* loaded) { raw = loaded; }});
+  Frames(5);
+  EXPECT_EQ(Part<Image>("Picture")->Picture()->picture, leaf);
+  EXPECT_EQ(Part<Image>("Picture")->Tint(), (Color{1, 0, 0, 1}));
+  EXPECT_EQ(raw, moth);
 }
 
 TEST_F(PicturesTest, OfAWebServerShowTheirPart) {
