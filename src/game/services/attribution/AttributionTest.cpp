@@ -1,9 +1,11 @@
 #include "engine/platform/ScriptedServices.h"
 #include "game/frontend/rewards/presents/PromoRewardClaimDialog.h"
 #include "game/robot/GameForTests.h"
+#include "game/services/ads/VideoAdEvents.h"
 #include "game/services/attribution/AppAttributionDebug.h"
 #include "game/services/attribution/AppsFlyerEventListener.h"
 #include "game/services/attribution/ExternalAppEventDispatcher.h"
+#include "game/services/attribution/FirebaseController.h"
 #include "logic/profile/SmallSubProfiles.h"
 #include "model/config/features.h"
 
@@ -25,6 +27,18 @@ TEST_F(AttributionTest, MilestonesAreToldOnceAndPurchasesEachTime) {
   EXPECT_EQ(static_cast<ScriptedAttribution&>(*service).events,
             (std::vector<std::string>{
                 "achievement_unlocked", "af_purchase", "purchase_first", "af_purchase", "ad_shown_video_5"}));
+}
+
+TEST_F(AttributionTest, FirebaseIsToldAboutPaidAdsOnlyIfItIsSwitchedOn) {
+  const auto& cloud = static_cast<ScriptedCloudPlatform&>(*PlatformServices::Current().cloudPlatform);
+  auto& features = *Ask<config::GameConfig>().FeatureFlags;
+  for (config::FeatureFlagGroup* devices :
+       {static_cast<config::FeatureFlagGroup*>(nullptr), features.VideoAdsEnabled()}) {
+    features.set_FirebaseAnalyticsEnabled(devices);
+    Ask<FirebaseAnalyticsController>().SendTestEvent();
+    Ask<Signal<VideoAdPaidRevenueEvent>>().Dispatch({});
+  }
+  EXPECT_EQ(cloud.events, (std::vector<std::string>{"TESTING FIREBASE", "ad_impression"}));
 }
 
 TEST_F(AttributionTest, AStrangersTextDoesNoHarmAndACampaignIsKept) {

@@ -65,13 +65,18 @@ void FirebaseAnalyticsController::OnInjected() {
       {this, [this](const VideoAdPaidRevenueEvent& paid) { OnVideoAdPaidRevenueEvent(paid.ImpressionData); }});
 }
 
+void FirebaseAnalyticsController::OnDiDestroyed() {
+  firebaseController->RemoveIsReadyCallback({this, &FirebaseAnalyticsController::OnFirebaseReady});
+}
+
 void FirebaseAnalyticsController::Initialise() {
-  if (!featureFlags->FirebaseAnalyticsEnabled()) return;
-  firebaseController->AddIsReadyCallback(
-      {this, [this] {
-         Cloud().SetCollectionEnabled(true);
-         Cloud().SetUserId(vexorPlayerData->Clide());
-       }});
+  if (featureFlags->FirebaseAnalyticsEnabled())
+    firebaseController->AddIsReadyCallback({this, &FirebaseAnalyticsController::OnFirebaseReady});
+}
+
+void FirebaseAnalyticsController::OnFirebaseReady() {
+  Cloud().SetCollectionEnabled(true);
+  Cloud().SetUserId(vexorPlayerData->Clide());
 }
 
 bool FirebaseAnalyticsController::ShouldSendAnalytics() const {

@@ -35,7 +35,7 @@ class FirebaseController final : public Object {
 };
 
 // Sends events to Firebase. They are ignored while it is not ready, or if it is switched off for this device.
-class FirebaseAnalyticsController final : public Object {
+class FirebaseAnalyticsController final : public Object, public IDiDestroyedHandler {
  public:
   void Initialise();
   bool ShouldSendAnalytics() const;
@@ -44,8 +44,11 @@ class FirebaseAnalyticsController final : public Object {
   void SendTestEvent();        // for developers
   std::string Status() const;  // for developers
   void OnInjected() override;
+  void OnDiDestroyed() override;
 
  private:
+  void OnFirebaseReady();
+
   Inject<FirebaseController> firebaseController;
   Inject<logic::VexorPlayerData> vexorPlayerData;
   Inject<logic::FeatureFlags> featureFlags;
