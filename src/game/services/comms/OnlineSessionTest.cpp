@@ -1,4 +1,7 @@
 // Tests the whole game with a real server, which runs in a second program.
+#include <filesystem>
+
+#include "core/Files.h"
 #include "engine/ui/InputField.h"
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/comms/VexorToRpcExecuter.h"
@@ -8,6 +11,7 @@
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/ui/popups/PopupScreen.h"
+#include "logic/profile/UserBasicInfo.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/seasons/UserSeasons.h"
 #include "model/liveopsbundleconfig.h"
@@ -38,6 +42,33 @@ TEST_F(OnlineSession, EverySessionPlaysByTheDatabasesThatItsStartBrought) {
     EXPECT_EQ(&Ask<liveopsbundleconfig::LiveOpsBundleConfig>(),
               Ask<VexorToRpcExecuter>().SyncResp->liveOpsBundleConfig.get());
   }
+}
+
+// No log collector listens at the build's address, so the records stay on the device.
+class OnlineSessionWithCollector : public OnlineSession {
+ protected:
+  void SetUp() override {
+    AppConfig::UseSetting("LOGSTASH_PATH", "localhost");
+    OnlineSession::SetUp();
+  }
+  static std::string NewestRecord() {
+    std::filesystem::path newest;
+    for (const auto& file : std::filesystem::directory_iterator(Application::PersistentDataPath() + "/LogstashSender"))
+      newest = std::max(newest, file.path());
+    const Bytes record = ReadFile(newest).value_or(Bytes());
+    return {record.begin(), record.end()};
+  }
+};
+
+TEST_F(OnlineSessionWithCollector, AnErrorIsReportedWithItsPlayerAndServer) {
+  Logger::ErrorCh("Net", 7, "no answer");
+  const std::string record = NewestRecord();
+  const auto& player = Ask<logic::UserBasicInfo>();
+  for (const std::string& field :
+       {Concat("\"clide\":\"", player.Clide(), "\",\"profileName\":\"", player.Name(), "\""),
+        Concat("\"gameConfig\":\"", Ask<config::GameConfig>().version, "\""), std::string(R"("environment":"local")"),
+        std::string(R"("playerHubStatus":0)")})
+    EXPECT_NE(record.find(field), record.npos) << field << "\nin " << record;
 }
 
 TEST_F(OnlineSession, ARequestWaitsInTheFeedAndMakesFriendsOfBoth) {
