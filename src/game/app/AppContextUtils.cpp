@@ -4,6 +4,7 @@
 #include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/config/Config.h"
+#include "game/config/DeviceSettings.h"
 
 namespace lumaro {
 
@@ -17,6 +18,7 @@ void AppContextUtils::WipeProfile() {
   EnginePlayerPrefsStorage& prefs = *Resolve<EnginePlayerPrefsStorage>();
   prefs.DeleteAll();
   prefs.Save();
+  Resolve<DeviceSettings>()->RefreshCaches();
   Config::Handles().ResetConfigs();
   RestartApp();
 }

@@ -3,6 +3,7 @@
 #include "game/app/SwayURLHandler.h"
 #include "game/app/contexts/AppContext.h"
 #include "game/app/device/NativeUtils.h"
+#include "game/config/DeviceSettings.h"
 #include "game/robot/GameForTests.h"
 #include "logic/deeplinks/DeeplinkRewardSystem.h"
 
@@ -38,9 +39,12 @@ TEST_F(AppUtilitiesTest, TheStartUpClearsTheLockScreenFlagsOnceInAProcess) {
 TEST_F(AppUtilitiesTest, AWipeDeletesThePreferencesAndRestarts) {
   const Ref<IPrefsStorage> prefs = &Ask<IPrefsStorage>();
   prefs->SetInt("wiped", 1);
+  const Ref<DeviceSettings> settings = &Ask<DeviceSettings>();
+  settings->HapticFeedback.SetValue(false);
   Ask<AppContextUtils>().WipeProfile();
   EXPECT_FALSE(SessionContext::Exists());
   EXPECT_FALSE(prefs->HasKey("wiped"));
+  EXPECT_TRUE(settings->HapticFeedback.Value()) << "the default";
   Wait(1);
   EXPECT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
 }
