@@ -64,10 +64,10 @@ class AssetCatalogueTest : public testing::Test {
     std::string text;
     for (const auto& each : handle->Data().assetBundles)
       text += Concat(text.empty() ? "" : ", ", each.id, " ", each.Hash, each.CRC,
-                     each.Location == assets::BundleLocation::Local ? " L" : " R");
+                     EngineAssetBundleExtensions::IsLocalBundle(&each) ? " L" : " R");
     text += " |";
     for (const auto& each : handle->Data().assets)
-      text += Concat(" ", each.id, ":", each.bundle() ? each.bundle()->id : "");
+      text += Concat(" ", each.id, ":", EngineAssetBundleExtensions::GetBundleName(each.bundle()));
     return text;
   }
 

@@ -76,7 +76,7 @@ Task<Ref<Material>> LocalisedFonts::LoadMaterial(Ref<Font> font, Ptr<EngineAsset
 
 template <class T>
 Task<Ref<T>> LocalisedFonts::Load(Ptr<EngineAsset> asset) {
-  const std::string id = asset ? asset->id : "";
+  const std::string id = EngineAssetExtensions::GetGuid(asset.get());
   if (!loaded.Find(id)) {
     co_await drovikAssetLoader->LoadObjectAsyncCoroutine<T>(
         asset, {this, [this, id](const auto& result) {

@@ -30,7 +30,7 @@ void AssetBundleManager::InitialiseWithoutDownload(const AssetLoaderSetup& setup
   *AssetBundleUtils::AssetBundleRemoteLocation = setup.AssetBundleRemoteLocation;
   downloadBucketVersion = setup.AssetBundleBucketVersion;
   for (const EngineAssetBundle& bundle : assetsConfigHandle->BakedConfig().assetBundles)
-    if (bundle.Location == BundleLocation::Local)
+    if (Extensions::IsLocalBundle(&bundle))
       originalBakedBundleDataOfLocalBundles[bundle.id] = {bundle.Hash, bundle.CRC};
   bundleDataOfLocalBundles = originalBakedBundleDataOfLocalBundles;
 }
@@ -45,7 +45,7 @@ void AssetBundleManager::ApplyAssetsPatch(
   downloadBucketVersion = patchConfig.downloadBucketVersion;
 
   for (EngineAssetBundle& bundle : assetsConfigHandle->Data().assetBundles) {
-    if (bundle.Location == BundleLocation::Local) {
+    if (Extensions::IsLocalBundle(&bundle)) {
       bundleDataOfLocalBundles.try_emplace(bundle.id, LocalBundleData{bundle.Hash, bundle.CRC});
       continue;
     }

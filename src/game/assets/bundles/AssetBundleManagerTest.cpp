@@ -1,4 +1,5 @@
 #include "game/assets/bundles/BundlesForTests.h"
+#include "game/assets/templates/AssetPreloader.h"
 
 namespace lumaro {
 
@@ -183,10 +184,11 @@ TEST_F(AssetBundleManagerTest, APatchReplacesWhatShipsWithTheApp) {
     patch->assetBundles.Add(row);
     patch->downloadUrl = "https://bundles.example";
     manager->ApplyAssetsPatch(*patch);
-    return b->Location == assets::BundleLocation::Local &&
+    return EngineAssetBundleExtensions::IsLocalBundle(b.get()) &&
            manager->HasAssetBundleBeenDownloaded(b, /*includeDependencies=*/true);
   };
   EXPECT_TRUE(manager->HasAssetBundleBeenDownloaded(b, /*includeDependencies=*/true));
+  EXPECT_FALSE(AssetBundleUtils::HasAssetBundleRemotePath()) << "only a patch tells the address";
   EXPECT_FALSE(patched("new"));
   EXPECT_TRUE(patched("old"));
   EXPECT_EQ(*AssetBundleUtils::AssetBundleRemoteLocation, "https://bundles.example");
@@ -220,6 +222,32 @@ TEST_F(AssetBundleManagerTest, ALoadedAssetKeepsItsBundleOpen) {
   EXPECT_FALSE(text);
 }
 
+Task<> Preload(Ref<AssetPreloader> preloader, Ref<DrovikAssetLoader> loader, Ptr<assets::EngineAsset> asset) {
+  co_await preloader->LoadAsset<TextAsset>(loader, asset);
+}
+
+TEST_F(AssetBundleManagerTest, APreloadedAssetStaysUntilItIsUnloadedOrItsContextEnds) {
+  AddBundle("a");
+  AddBundle("b");
+  const std::vector assets{AddAsset("a.txt", "a"), AddAsset("b.txt", "b")};
+  auto preloader = New<AssetPreloader>();
+  for (const Ptr<assets::EngineAsset>& asset : assets) {
+    const TaskHandle load = manager->Start(Preload(preloader, loader, asset));
+    WaitUntil([&] { return load.Done(); });
+  }
+  manager->TidyOpenBundles();
+  EXPECT_EQ(Open(), "a1 b1");
+  EXPECT_EQ(preloader->GetAsset<TextAsset>(assets[0].get())->Text(), "a");
+  EXPECT_FALSE(preloader->GetAsset<SceneObject>(assets[0].get())) << "it is a text";
+
+  preloader->UnloadAsset(*assets[0]);
+  preloader->UnloadAsset(*assets[0]);
+  EXPECT_EQ(Open(), "b1");
+  EXPECT_FALSE(preloader->GetAsset<TextAsset>(assets[0].get()));
+  preloader->OnDiDestroyed();
+  EXPECT_EQ(Open(), "");
+}
+
 TEST(AssetBundleUtils, RemoteBundlesHaveAnAddress) {
   const struct {
     const char *location, *version, *expected;
@@ -230,6 +258,7 @@ TEST(AssetBundleUtils, RemoteBundlesHaveAnAddress) {
     *AssetBundleUtils::AssetBundleRemoteLocation = each.location;
     EXPECT_EQ(AssetBundleUtils::GetRemoteAssetBundleFullPath(each.version, "f.bundle"), each.expected);
   }
+  EXPECT_EQ(AssetBundleUtils::GetCatalogueName("1.10.2"), "assetbundle-catalog_1_10_2");
 }
 
 }  // namespace lumaro

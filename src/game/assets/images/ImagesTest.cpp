@@ -157,8 +157,10 @@ TEST_F(ImagesTest, ASongWaitsForItsLookButNotForEver) {
   event->tileIcon = Image("tile.png");
   setup->AssociatedLiveOpsEvent = event;
   wait = runner->StartCoroutine(icons->PreLoadEventTileIcon());
+  EXPECT_FALSE(icons->IsTileIconLoaded());
   EXPECT_FALSE(icons->GetTileIconSprite());
   WaitUntil([&] { return wait.Done(); });
+  EXPECT_TRUE(icons->IsTileIconLoaded());
   EXPECT_EQ(icons->GetTileIconSprite()->pixels.width, 8);
 }
 

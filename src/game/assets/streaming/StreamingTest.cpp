@@ -145,6 +145,9 @@ TEST_F(SessionDownloadsTest, AnAssetStaysWhileSomebodyShowsIt) {
   WaitUntil([&] { return bool(listener->object); });
   EXPECT_TRUE(listener->told.ends_with("Downloading LoadingObject ObjectLoaded")) << listener->told;
   EXPECT_EQ(other->object, listener->object);
+  auto curious = New<Listener>();
+  cards->NotifyCurrentEngineAssetDownloadUpdate<TextAsset>(card, curious.get());
+  EXPECT_EQ(curious->told, "ObjectLoaded") << "told once, and not counted as a listener below";
   cards->StopCaringAboutEngineAssetDownload(card, listener.get());
   EXPECT_TRUE(manager->IsBundleOpen("cards"));
   cards->StopCaringAboutEngineAssetDownload(card, other.get());

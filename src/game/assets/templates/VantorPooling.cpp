@@ -2,6 +2,7 @@
 
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/SessionContext.h"
+#include "game/assets/EngineAssetExtensions.h"
 
 namespace lumaro {
 
@@ -48,8 +49,8 @@ Ref<EngineObject> VantorPooling::FindTemplate(const EngineAsset* asset, const ch
   if (loaded != loadedAssets.end()) return loaded->second->BaseObject();
   Logger::ErrorCh(
       kPoolingChannel, 0,
-      Concat(caller, " Can't pull asset from pool as it hasn't been PrePooled - id:", asset ? asset->id : "",
-             ", name:", asset ? asset->name : ""));
+      Concat(caller, " Can't pull asset from pool as it hasn't been PrePooled - id:",
+             EngineAssetExtensions::GetGuid(asset), ", name:", asset ? asset->name : ""));
   return nullptr;
 }
 

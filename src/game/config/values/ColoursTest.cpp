@@ -5,7 +5,7 @@
 #include "data/DrovikJson.h"
 #include "game/config/values/AnimationCurves.h"
 #include "game/config/values/Gradients.h"
-#include "model/config/common.h"
+#include "game/config/values/MathEngineUtils.h"
 
 namespace lumaro {
 
@@ -54,6 +54,11 @@ TEST(Gradients, ATintKeepsEachKeysBrightness) {
   const Gradient tinted = TintGradient(CreateBlendGradient({0, 0, 0, 0.5f}, {0, 2, 1, 1}), {0.5f, 0.25f, 0, 1});
   EXPECT_EQ(tinted.Evaluate(0), (Color{0, 0, 0, 0.5f}));
   EXPECT_EQ(tinted.colors.at(1).color, (Color{2, 1, 0, 1}));
+}
+
+TEST(MathEngineUtils, AVectorIsTheSameAfterItWasStored) {
+  EXPECT_EQ(MathEngineUtils::Vec2ToVector2(*MathEngineUtils::Vector2ToVec2({1, 2})), (Vec2{1, 2}));
+  EXPECT_EQ(MathEngineUtils::QuatToVector4(*MathEngineUtils::Vector4ToQuat({1, 2, 3, 4})), (Vec4{1, 2, 3, 4}));
 }
 
 TEST(AnimationCurves, FollowTheKeysOfTheContent) {

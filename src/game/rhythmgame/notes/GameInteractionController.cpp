@@ -1,5 +1,6 @@
 #include "game/rhythmgame/notes/GameInteractionController.h"
 
+#include "game/config/values/MathEngineUtils.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
 #include "game/rhythmgame/notes/FlickInteraction.h"
@@ -15,7 +16,6 @@
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/song/GameSetup.h"
-#include "model/config/common.h"
 
 namespace lumaro {
 
@@ -107,10 +107,8 @@ void GameInteractionController::CreateIntroInteractions() {
 }
 
 InteractionInfo GameInteractionController::CreateIntroInfo(int id, int laneIndex) const {
-  auto place = New<config::Vec2>();
-  place->x = place->y = 0.5f;
   auto point = New<config::InteractionPoint>();
-  point->ScreenPosition = place;
+  point->ScreenPosition = MathEngineUtils::Vector2ToVec2({0.5f, 0.5f});
   auto tap = New<config::TapInteractionData>();
   tap->InteractionPoint = point;
   auto data = New<config::InteractionData>();

@@ -2,6 +2,7 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture2D.h"
+#include "game/assets/EngineAssetExtensions.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "model/assets.h"
 
@@ -124,7 +125,7 @@ void DynamicContextImage::OnDestroyed() {
 // ---- StaticContextImage
 
 void StaticContextImage::SetImage(const Ptr<EngineAsset>& asset) {
-  assetId = asset ? asset->id : "";
+  assetId = EngineAssetExtensions::GetGuid(asset.get());
   Wipe();
   Load();
 }
