@@ -8,7 +8,7 @@ target_link_libraries(pack content_sources)
 set(pack_tests tools/pack/ChartsTest.cpp tools/pack/ContentSourcesTest.cpp)
 add_executable(tools.pack.tests EXCLUDE_FROM_ALL ${pack_tests})
 target_link_libraries(tools.pack.tests content_sources test_main)
-needs_precompiled(core ${pack_sources} tools/pack/main.cpp)
+needs_speed(${pack_sources} tools/pack/main.cpp)
 needs_precompiled(core.tests ${pack_tests})
 
 # The folder "content" of the build contains everything that ships beside the program. The folder "served" contains what
