@@ -82,6 +82,19 @@ TEST_F(SessionDownloadsTest, WhatMattersMostComesFirst) {
   EXPECT_FALSE(queue->HasItemsInQueue());
 }
 
+TEST_F(SessionDownloadsTest, ProgressIncludesTheBundlesThatABundleNeeds) {
+  auto shared = AddBundle("b"), song = AddBundle("a", {"b"});
+  queue->LoadAssetBundle(shared, 1);
+  WaitUntil([&] { return !queue->HasItemsInQueue(); });
+  manager->Debug_DownloadsPaused = true;  // bundles on the device are opened all the same
+  queue->LoadAssetBundle(song, 1);
+  WaitUntil([&] { return manager->IsBundleOpen("b"); });
+  EXPECT_EQ(queue->GetDownloadProgress(song), 0.5f) << "both have the same size";
+  EXPECT_EQ(queue->GetDownloadedBytesOfActiveItems(), static_cast<std::int64_t>(song->SizeInBytes / 2));
+  manager->Debug_DownloadsPaused = false;
+  WaitUntil([&] { return !queue->HasItemsInQueue(); });
+}
+
 TEST_F(SessionDownloadsTest, WhatFailsAgainAndAgainWaitsLongerAndHoldsNobody) {
   auto a = AddBundle("a"), b = AddBundle("b");
   SetBroken("a", true);
