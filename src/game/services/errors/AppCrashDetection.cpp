@@ -5,11 +5,9 @@
 #include "core/time/DateUtils.h"
 #include "engine/app/SystemInfo.h"
 #include "game/app/device/AppContextFeatureFlags.h"
-#include "game/app/lifecycle/AppState.h"
 #include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 #include "game/services/errors/AndroidVitals.h"
 #include "logic/features/FeatureFlags.h"
-#include "model/config/beatmaps.h"
 
 namespace lumaro {
 
@@ -20,7 +18,6 @@ static int NowInSeconds() { return DateUtils::DateTimeToUnixSecs(SystemClock::Re
 
 void AppCrashDetection::OnInjected() {
   pauseResumeOrRestart->Add(this, &AppCrashDetection::OnPauseResumeOrRestart);
-  appStateChanged->Add(this, &AppCrashDetection::OnAppStateChanged);
   const Activity last{
       prefs->GetString(KEY_ACTIVITY_NAME, ""), NowInSeconds() - prefs->GetInt(KEY_ACTIVITY_TIME_SECS, 0)};
   if (!SendIfAndroidANRCrashFound(last)) SendIfCrashedLastTime(last);
@@ -46,10 +43,6 @@ void AppCrashDetection::MarkAppPausedOrEnded() {
 void AppCrashDetection::OnPauseResumeOrRestart(const PauseResumeOrRestartEvent& event) {
   if (event.Action == PauseResumeOrRestart::Paused) MarkAppPausedOrEnded();
   else paused = false;
-}
-
-void AppCrashDetection::OnAppStateChanged(const Performance_AppStateChangedEvent& event) {
-  MarkUserActivity(Concat(EnumName(event.CurrentStage), event.Beatmap ? ":" + event.Beatmap->idLabel : ""));
 }
 
 // ---- The previous run

@@ -6,7 +6,6 @@ namespace lumaro {
 
 class AppContextFeatureFlags;
 struct PauseResumeOrRestartEvent;
-struct Performance_AppStateChangedEvent;
 
 // Stores the app's current activity on the device, and removes it when the app ends normally. If it is still there at
 // the next start, the app has crashed, which is reported to the log collector. Crashes and hangs that the system has
@@ -30,7 +29,6 @@ class AppCrashDetection final : public Component {
   };
   void MarkAppPausedOrEnded();
   void OnPauseResumeOrRestart(const PauseResumeOrRestartEvent& event);
-  void OnAppStateChanged(const Performance_AppStateChangedEvent& event);
   bool SendIfAndroidANRCrashFound(const Activity& last);
   void SendIfCrashedLastTime(const Activity& last);
   Task<> Report(std::string message, Activity last, int errorCode);
@@ -38,7 +36,6 @@ class AppCrashDetection final : public Component {
   Inject<AppContextFeatureFlags> featureFlags;
   Inject<IPrefsStorage> prefs;
   Inject<Signal<PauseResumeOrRestartEvent>> pauseResumeOrRestart;
-  Inject<Signal<Performance_AppStateChangedEvent>> appStateChanged;
   bool paused = false;
 
  public:
