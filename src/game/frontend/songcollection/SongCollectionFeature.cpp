@@ -20,6 +20,7 @@ void SongCollectionFeature::BindFrontend(DiContainer& frontend) {
   frontend.Bind<Signal<SongCollectionFilterChangedSignal>>();
   frontend.Bind<Signal<SongCollection_ClearSearchEvent>>();
   frontend.Bind<Signal<SongCollection_SearchEvent>>();
+  frontend.Bind<Signal<SongCollection_BeatmapVariantEvent>>();
   frontend.Bind<Signal<SongCollectionSongListChangedSignal>>();
   frontend.Bind<SongCollectionFilterModel>();
   frontend.Bind<SongCollectionFilterController>();

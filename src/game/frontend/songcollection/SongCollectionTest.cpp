@@ -1,4 +1,5 @@
 #include "engine/ui/InputField.h"
+#include "engine/ui/Toggle.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "game/frontend/songcollection/list/SongCollection_SongListFiller.h"
@@ -139,6 +140,11 @@ TEST_F(SongCollectionTest, ADeluxeChartMovesFromEarnedToBoxedToOwned) {
   PressBack();
   Tap("PlayStandard");
   EXPECT_EQ(Chosen(), "volcano");
+
+  Ask<EventBus>().Fire(JumpToSongCollectionEvent{});
+  Wait(1);
+  EXPECT_TRUE(FindAll("Charts/Standard").at(0)->GetComponent<Toggle>()->IsOn()) << "the link changed the list";
+  EXPECT_FALSE(FindAll("Charts/Deluxe").at(0)->GetComponent<Toggle>()->IsOn());
 }
 
 TEST_F(SongCollectionTest, AnEmptyPlaceOfTheWishListLeadsToSongsThatCanBeWishedFor) {

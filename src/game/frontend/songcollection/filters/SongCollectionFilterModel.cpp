@@ -213,7 +213,9 @@ void SongCollectionFilterController::SetSortCriteria(SongCollectionFilterModel::
 }
 
 void SongCollectionFilterController::SetVariantTypeFilter(std::optional<config::BeatmapVariantType> type) {
-  if (std::exchange(model->VariantTypeFilter, type) != type) DispatchChangedEvents();
+  if (std::exchange(model->VariantTypeFilter, type) == type) return;
+  DispatchChangedEvents();
+  variantChanged->Dispatch({});
 }
 
 void SongCollectionFilterAnalytics::FilterSelected(SongCollectionFilterChangedSignal) {

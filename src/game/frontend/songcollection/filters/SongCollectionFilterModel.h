@@ -63,6 +63,7 @@ class SongCollectionFilterModel final : public Object {
 
 struct SongCollectionFilterChangedSignal {};  // fired when filters or sorting have changed
 struct SongCollection_ClearSearchEvent {};
+struct SongCollection_BeatmapVariantEvent {};  // fired when the list changes between standard and deluxe beatmaps
 struct TrackAppViewSessionEvent;
 
 // Changes the SongCollectionFilterModel, and fires the signals. All changes must be made here.
@@ -88,6 +89,7 @@ class SongCollectionFilterController final : public Object {
   Inject<SongCollectionFilterModel> model;
   Inject<Signal<SongCollectionFilterChangedSignal>> filterChanged;
   Inject<Signal<SongCollection_ClearSearchEvent>> clearSearch;
+  Inject<Signal<SongCollection_BeatmapVariantEvent>> variantChanged;
 };
 
 // Reports to the analytics which filters are used.

@@ -21,6 +21,7 @@ class SongCollectionFilterTest : public logic::PlayerTest {
     menus.Bind<config::GameConfig>().FromInstance(game->config);
     menus.Bind<Signal<SongCollectionFilterChangedSignal>>();
     menus.Bind<Signal<SongCollection_ClearSearchEvent>>();
+    menus.Bind<Signal<SongCollection_BeatmapVariantEvent>>();
     menus.Bind<SongCollectionFilterModel>().FromInstance(Ask<DiContainer>().Create<SongCollectionFilterModel>());
     menus.Bind<SongCollectionFilterController>();
     menus.Initialize();

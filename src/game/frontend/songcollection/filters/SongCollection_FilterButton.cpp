@@ -37,7 +37,7 @@ void SongCollection_DeluxeFilterToggle::OnInjected() {
            controller->ClearVariantTypeFilter();
          Refresh();
        }});
-  AutoSignalDetach::Add(*filterChanged, {this, [this](SongCollectionFilterChangedSignal) { Refresh(); }}, *this);
+  AutoSignalDetach::Add(*variantChanged, {this, [this](SongCollection_BeatmapVariantEvent) { Refresh(); }}, *this);
   Refresh();
 }
 

@@ -38,7 +38,7 @@ class SongCollection_DeluxeFilterToggle final : public UIElement {
   Inject<SongCollectionFilterController> controller;
   Inject<SongCollectionFilterModel> model;
   Inject<logic::FeatureFlags> featureFlags;
-  Inject<Signal<SongCollectionFilterChangedSignal>> filterChanged;
+  Inject<Signal<SongCollection_BeatmapVariantEvent>> variantChanged;
   Ref<Toggle> regularToggle, deluxeToggle;
 
  public:
