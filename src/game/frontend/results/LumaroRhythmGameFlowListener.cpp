@@ -9,7 +9,6 @@
 #include "game/frontend/results/FriendsOfPlay.h"
 #include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
-#include "game/frontend/results/nextsong/PlayNextSongModel.h"
 #include "game/frontend/shuffle/ShufflePlayModel.h"
 #include "game/rhythmgame/input/TouchBugDataRecorder.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
@@ -73,7 +72,6 @@ void LumaroRhythmGameFlowListener::HandleGameStart() {
   if (friends) friends->DescribeStart(*started);
   client->Execute(started);
   gameService->Flush();  // sends the commands now, so that no request is sent during the song
-  playNextSongModel->BeatmapPlayed(gameSetup->BeatMap);
 }
 
 // ---- The end of a song

@@ -22,7 +22,6 @@ class GameScoring;
 class LoadingScreenController;
 class LumaroVideoAdController;
 class NoxAudio;
-class PlayNextSongModel;
 class ShufflePlayModel;
 class RhythmGameTotaliserEventTilesSystem;
 class ScreenManager;
@@ -90,7 +89,6 @@ class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlow
   Inject<LoadingScreenController> loadingScreenController;
   Inject<config::GameConfig> gameConfig;
   Inject<NoxAudio> noxAudio;
-  Inject<PlayNextSongModel> playNextSongModel;
   Inject<ShufflePlayModel> shuffle;
   Inject<Signal<GotoMainMenu_Event>> gotoMainMenu;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;

@@ -13,6 +13,7 @@
 #include "game/audio/NoxAudio.h"
 #include "game/config/AppConfig.h"
 #include "game/frontend/mainmenu/FrontendState.h"
+#include "game/frontend/results/nextsong/PlayNextSongModel.h"
 #include "game/frontend/songinfo/LoadingScreenSongComponent.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
@@ -90,6 +91,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
     co_return;
   }
   if (auto* aspectRatio = song.Resolve<IBeatmappingAspectRatio>()) aspectRatio->Init();
+  playNextSongModel->BeatmapPlayed(setup->BeatMap);
   loadingScreenController->SetProgress(0.65f);
   song.Resolve<PauseAssetBundleDownloadDuringGamePlay>()->Activate();
   loadingScreenController->SetProgress(0.7f);

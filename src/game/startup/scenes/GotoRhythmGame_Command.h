@@ -15,6 +15,7 @@ class GameCanvas;
 class IBackButton;
 class IMusicEQController;
 class NoxAudio;
+class PlayNextSongModel;
 class ScreenManager;
 class VantorAudioState;
 class VantorFeatureScaling;
@@ -49,6 +50,7 @@ class GotoRhythmGame_Command final : public ChangeGameSceneContextCommand<GotoRh
   Inject<IBackButton> backButton;
   Inject<logic::UserTrackSkins> userTrackSkins;
   Inject<NoxAudio> noxAudio;
+  Inject<PlayNextSongModel> playNextSongModel;
   Inject<VantorAudioState> audioState;
   Inject<IMusicEQController> musicEQController;
   Inject<VantorFeatureScaling> featureScaling;
