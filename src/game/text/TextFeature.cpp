@@ -1,9 +1,11 @@
 #include "game/text/TextFeature.h"
 
+#include "game/config/Config.h"
 #include "game/text/FontFallbackHandler.h"
 #include "game/text/LocalisedFonts.h"
 #include "game/text/RequirementLangSystem.h"
 #include "game/text/SwayText.h"
+#include "model/sharedlang.h"
 
 namespace lumaro {
 
@@ -13,6 +15,9 @@ void TextFeature::BindBootstrap(DiContainer& bootstrap) {
   bootstrap.Bind<LocalisedFonts>();
 }
 
-void TextFeature::BindSession(DiContainer& session) { session.Bind<RequirementLangSystem>(); }
+void TextFeature::BindSession(DiContainer& session) {
+  session.Bind<sharedlang::LangConfig>().FromInstance(Ptr(&Config::LangConfig()));
+  session.Bind<RequirementLangSystem>();
+}
 
 }  // namespace lumaro

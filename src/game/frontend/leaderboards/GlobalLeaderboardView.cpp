@@ -17,7 +17,6 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/features/FeatureFlags.h"
 #include "model/config/events.h"
-#include "model/config/game.h"
 
 namespace lumaro {
 
@@ -60,7 +59,7 @@ void GlobalLeaderboardView::OnLateUpdate() {
 }
 
 void GlobalLeaderboardView::LoadNextPage() {
-  const int limit = leaderboardInfo.FriendsOnly ? -1 : gameConfig->leaderboardsConfig->maxGlobalLeaderboardRows;
+  const int limit = leaderboardInfo.FriendsOnly ? -1 : leaderboardsConfig->maxGlobalLeaderboardRows;
   leaderboards->TryLoadNext(leaderboardInfo, limit);
   const auto& board = *leaderboards->GetDataForLeaderboard(leaderboardInfo);  // the data can already be there
   if (board.List.size() != Entries().size()) ShowEntries(board.List, board.PlayerEntry);
@@ -88,7 +87,7 @@ void GlobalLeaderboardView::ShowEntries(const LeaderboardEntries& list, const Re
   if (pinned) {
     pinned->ShowScore = false;
     pinned->ShowPercentile =
-        pinned->Position() < 1 || pinned->Position() >= gameConfig->leaderboardsConfig->maxGlobalLeaderboardRows;
+        pinned->Position() < 1 || pinned->Position() >= leaderboardsConfig->maxGlobalLeaderboardRows;
   }
   pinnedPlayerElement->SetConfig(pinned);
 }

@@ -40,7 +40,7 @@ class GlobalLeaderboardView final : public BaseLeagueLeaderboardView {
   Inject<ScreenManager> screenManager;
   Inject<SocialLeaderboards> leaderboards;
   Inject<SocialPlayers> socialPlayers;
-  Inject<config::GameConfig> gameConfig;
+  Inject<config::LeaderboardsConfig> leaderboardsConfig;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<Signal<LeaderboardListChangedEvent>> listChangedListener;
 

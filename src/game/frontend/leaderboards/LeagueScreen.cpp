@@ -14,7 +14,6 @@
 #include "logic/features/FeatureFlags.h"
 #include "logic/leaderboards/LeaderboardNaming.h"
 #include "model/config/events.h"
-#include "model/config/game.h"
 #include "model/config/gameplay.h"
 
 namespace lumaro {
@@ -56,7 +55,7 @@ void LeagueScreen::ChangeToChosenView() {
 std::string LeagueScreen::LocalTabText() const {
   std::string code = ToLowerAscii(leaderboardNaming->GetLeaderboardTabCountryCode());
   if (Lang::HasTran("country-" + code)) return Lang::Tran("country-" + code);
-  if (code.empty() || !featureFlags->IsEnabled(gameConfig->leaderboardsConfig->showCountryCodeAsFallbackTabName()))
+  if (code.empty() || !featureFlags->IsEnabled(leaderboardsConfig->showCountryCodeAsFallbackTabName()))
     return Lang::Tran("league-screen-local");
   for (char& letter : code) letter = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
   return code;

@@ -35,6 +35,7 @@ class LeagueScreen final : public UIAnimationScreen {
   Inject<MainMenuController> mainMenuController;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::LeaderboardNaming> leaderboardNaming;
+  Inject<config::LeaderboardsConfig> leaderboardsConfig;
 
   Ref<GlobalLeaderboardView> leagueView;
   Ref<Toggle> globalLeagueToggle, friendLeagueToggle, deluxeToggle;

@@ -3,7 +3,6 @@
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialPlayer.h"
 #include "model/config/events.h"
-#include "model/config/game.h"
 
 namespace lumaro {
 
@@ -21,12 +20,11 @@ void SocialPlayerLoader::OnLoadRequested(const RequestSocialPlayerLoadEvent& eve
 
 void SocialPlayerLoader::Update() {
   if (clock->Now() < timeForNextLoad) return;
-  const config::LeaderboardsConfig& settings = *gameConfig->leaderboardsConfig;
-  timeForNextLoad = clock->Now() + TimeSpan::FromSeconds(settings.delayBetweenLoadingSocialPlayerRequests);
+  timeForNextLoad = clock->Now() + TimeSpan::FromSeconds(leaderboardsConfig->delayBetweenLoadingSocialPlayerRequests);
   if (clidesToLoad.empty()) return;
 
   const auto first =
-      clidesToLoad.end() - std::clamp<std::ptrdiff_t>(settings.countPerFetch, 1, std::ssize(clidesToLoad));
+      clidesToLoad.end() - std::clamp<std::ptrdiff_t>(leaderboardsConfig->countPerFetch, 1, std::ssize(clidesToLoad));
   const std::vector<std::string> batch(first, clidesToLoad.end());
   clidesToLoad.erase(first, clidesToLoad.end());
   loadSocialFriendsDispatcher->Dispatch({batch});

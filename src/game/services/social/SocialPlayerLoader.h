@@ -20,7 +20,7 @@ class SocialPlayerLoader final : public Object, public IUpdatableBehaviour {
 
   Inject<IDiUpdater> updater;
   Inject<IClock> clock;
-  Inject<config::GameConfig> gameConfig;
+  Inject<config::LeaderboardsConfig> leaderboardsConfig;
   Inject<Signal<RequestSocialPlayerLoadEvent>> loadPlayerListener;
   Inject<Signal<LoadSocialFriendsDataEvent>> loadSocialFriendsDispatcher;
 

@@ -2,6 +2,7 @@
 
 #include "core/injection/SignalCommand.h"
 #include "engine/app/Application.h"
+#include "game/config/Config.h"
 #include "game/services/social/ImageStorage.h"
 #include "game/services/social/ProfileImageProvider.h"
 #include "game/services/social/SocialEvents.h"
@@ -17,6 +18,8 @@
 #include "game/services/social/feed/GameNotificationService.h"
 #include "game/services/social/feed/UserSocialFeedData.h"
 #include "logic/profile/PlayerNaming.h"
+#include "model/config/events.h"
+#include "model/config/game.h"
 
 namespace lumaro {
 
@@ -30,6 +33,7 @@ void SocialServicesFeature::BindApp(DiContainer& app) {
 }
 
 void SocialServicesFeature::BindSession(DiContainer& session) {
+  session.Bind<config::LeaderboardsConfig>().FromInstance(Config::GameConfig().leaderboardsConfig);
   session.Bind<Signal<RequestSocialPlayerLoadEvent>>();
   session.Bind<Signal<SearchPlayersByNameResultsEvent>>();
   session.Bind<Signal<SocialConnectionListChanged>>();

@@ -1,6 +1,5 @@
 #include "game/devtools/qa/events/QAOverlayLeaderboardEventElement.h"
 
-#include "game/config/Config.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
 #include "game/services/cheats/ICheatUtils.h"
@@ -122,8 +121,7 @@ void QAOverlayLeaderboardEventElement::OnPrintBotScoresClicked() {
   const auto simulation = engineFactory->Instantiate<logic::ShowdownBotSimulation>();
   simulation->Setup(*event, *showdown->bucket());
   simulation->ProgressTill(/*timeToEnd=*/TimeSpan(), *showdown);
-  const auto names =
-      engineFactory->Instantiate<BotProfileGen>(event->Data().leaderboardEndTime(), &Config::LangConfig());
+  const auto names = engineFactory->Instantiate<BotProfileGen>(event->Data().leaderboardEndTime(), langConfig.get());
 
   struct Bot {
     int index, score;

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/devtools/qa/overlay/QAOverlayElement.h"
 #include "model/config/gameplay.h"
+#include "model/sharedlang.fwd.h"
 
 namespace lumaro {
 
@@ -36,6 +37,7 @@ class QAOverlayLeaderboardEventElement final : public QAOverlayElement {
   Inject<logic::SkillRatingCalculator> skillRatingCalculator;
   Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Inject<logic::VexorPlayerData> playerData;
+  Inject<sharedlang::LangConfig> langConfig;
 
   std::vector<Ptr<config::SongDifficulty>> difficulties;
   Ref<Label> activeTxt, skillsTxt, botScoresTxt;

@@ -9,14 +9,13 @@
 #include "logic/requirements/Requirements.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/events.h"
-#include "model/config/game.h"
 
 namespace lumaro {
 
 bool SongStartLeaderboard::CanDisplay() const {
-  const Ptr<config::LeaderboardsConfig>& settings = gameConfig->leaderboardsConfig;
-  return featureFlags->SongStartLeaderboard() && settings && settings->startSongLeaderboardAmount > 0 &&
-         requirements->IsRequirementsMet(settings->leaderboardOnRhythmGameStartRequirement.get()) &&
+  return featureFlags->SongStartLeaderboard() && leaderboardsConfig &&
+         leaderboardsConfig->startSongLeaderboardAmount > 0 &&
+         requirements->IsRequirementsMet(leaderboardsConfig->leaderboardOnRhythmGameStartRequirement.get()) &&
          !gameSetup->AssociatedLiveOpsEvent;
 }
 
@@ -33,7 +32,7 @@ void SongStartLeaderboard::Setup() {
   Owner()->SetActive(entries.size() >= 2);
   if (entries.size() < 2) return;
 
-  const int amount = gameConfig->leaderboardsConfig->startSongLeaderboardAmount, userIndex = IndexOfUser(entries);
+  const int amount = leaderboardsConfig->startSongLeaderboardAmount, userIndex = IndexOfUser(entries);
   if (leaderboardElements.empty()) leaderboardElements.push_back(leaderboardElement);
   while (std::ssize(leaderboardElements) < amount)
     leaderboardElements.push_back(
@@ -46,8 +45,7 @@ void SongStartLeaderboard::Setup() {
     if (slot >= rows.size()) continue;
     const Ref<LeagueLeaderboardListData>& row = entries[rows[slot]];
     row->BeatmapType = logic::GetBeatmapType(gameSetup->BeatMap.get());
-    row->ShowPercentile =
-        row->Position() < 1 || row->Position() >= gameConfig->leaderboardsConfig->maxGlobalLeaderboardRows;
+    row->ShowPercentile = row->Position() < 1 || row->Position() >= leaderboardsConfig->maxGlobalLeaderboardRows;
     row->ShowGrades = true;
     row->ShowScore = true;
     leaderboardElements[slot]->SetConfig(row);

@@ -26,7 +26,7 @@ class SongStartLeaderboard final : public Component {
  private:
   Inject<BeatmapLeaderboardScreenController> controller;
   Inject<EngineFactory> engineFactory;
-  Inject<config::GameConfig> gameConfig;
+  Inject<config::LeaderboardsConfig> leaderboardsConfig;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::GameSetup> gameSetup;
   Inject<logic::Requirements> requirements;

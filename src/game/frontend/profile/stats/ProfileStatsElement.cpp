@@ -11,7 +11,6 @@
 #include "game/ui/screens/EngineFactory.h"
 #include "model/config/beatmaps.h"
 #include "model/config/events.h"
-#include "model/config/game.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {
@@ -40,7 +39,7 @@ void ProfileStatsSubElement::Setup(const PublicProfileStatsSubData& stats) {
 void ProfileStatsSubElement::RefreshGlobalRanks(const PublicProfileStatsSubData& stats) {
   SwayText& value = globalRankingElement->Value();
   if (!stats.GlobalStatsSet) globalRankingElement->SetDash();
-  else if (stats.GlobalPosition < 1 || stats.GlobalPosition > gameConfig->leaderboardsConfig->maxGlobalLeaderboardRows)
+  else if (stats.GlobalPosition < 1 || stats.GlobalPosition > leaderboardsConfig->maxGlobalLeaderboardRows)
     value.SetLoc(SwayLang::GetTranslator("profile-screen-top-percentile").Bind("percentile", stats.GlobalPercentile));
   else value.SetLoc(SwayLang::GetTranslator("profile-screen-rank").Bind("rank", stats.GlobalPosition));
 }

@@ -31,7 +31,7 @@ class ProfileStatsSubElement final : public UIElement {
   void RefreshGlobalRanks(const PublicProfileStatsSubData& stats);
 
  private:
-  Inject<config::GameConfig> gameConfig;
+  Inject<config::LeaderboardsConfig> leaderboardsConfig;
 
   Ref<ProfileScreenStatElement> totalSongsElement, totalScoreElement, globalRankingElement, numCompletesElement;
   Ref<ProfileScreenStatElement> averageScoreElementNormal, averageScoreElementHard, averageScoreElementExtreme;

@@ -10,7 +10,6 @@
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/song/SongEvents.h"
 #include "model/config/events.h"
-#include "model/config/game.h"
 #include "model/config/gameplay.h"
 #include "model/vantor.commands.h"
 #include "model/vantor.model.h"
@@ -37,7 +36,7 @@ SyncResult SocialLeaderboards::TryLoadNext(
     return cached;
   }
 
-  const int placeholders = std::clamp(gameConfig->leaderboardsConfig->numLoadingRows, 1, pageSize);
+  const int placeholders = std::clamp(leaderboardsConfig->numLoadingRows, 1, pageSize);
   for (int i = 0; i < placeholders; ++i) board.List.push_back(New<LeaderboardDataEntry>());
   SortAndNumber(board.List);
   board.LastLoadedTime = time->Now();
@@ -53,7 +52,7 @@ SyncResult SocialLeaderboards::TryLoadNext(
 
 int SocialLeaderboards::NextPageSize(const LeaderboardCacheData& board, int targetTotalListCount) const {
   if (board.ReachedEnd || (!board.List.empty() && !board.List.back()->Loaded)) return 0;
-  const int usual = gameConfig->leaderboardsConfig->countPerFetch;
+  const int usual = leaderboardsConfig->countPerFetch;
   return targetTotalListCount > 0 ? std::min(usual, targetTotalListCount - static_cast<int>(board.List.size())) : usual;
 }
 
@@ -113,8 +112,7 @@ const SocialLeaderboards::LeaderboardCacheData* SocialLeaderboards::GetDataForLe
 
 bool SocialLeaderboards::ClearLeaderboardIfExpired(const LeaderboardInfo& leaderboard) {
   const LeaderboardCacheData* board = GetDataForLeaderboard(leaderboard);
-  if (!board || time->Now() - board->LastLoadedTime <= gameConfig->leaderboardsConfig->clearCacheDuration())
-    return false;
+  if (!board || time->Now() - board->LastLoadedTime <= leaderboardsConfig->clearCacheDuration()) return false;
   ClearLeaderboard(leaderboard);
   Logger::Info("Cleared leaderboard cache as the data has expired.");
   return true;

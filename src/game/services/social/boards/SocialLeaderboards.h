@@ -53,7 +53,7 @@ class SocialLeaderboards final : public Object {
   void OnSocialConnectionListChanged(const SocialConnectionListChanged&);
 
   Inject<SocialPlayers> players;
-  Inject<config::GameConfig> gameConfig;
+  Inject<config::LeaderboardsConfig> leaderboardsConfig;
   Inject<logic::IVexorTime> time;
   Inject<logic::LeaderboardNaming> leaderboardNaming;
   Inject<logic::UserBeatmaps> beatmaps;

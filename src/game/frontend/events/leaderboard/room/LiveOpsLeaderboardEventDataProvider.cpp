@@ -74,8 +74,7 @@ void Provider::OnShowdownDataLoaded(const Ptr<Room>& room) {
   if (isAnotherRoom) {
     playersData.clear();
     botSimulation = nullptr;
-    botProfileGen =
-        container->Create<BotProfileGen>(leaderboardGame->Data().leaderboardEndTime(), &Config::LangConfig());
+    botProfileGen = container->Create<BotProfileGen>(leaderboardGame->Data().leaderboardEndTime(), langConfig.get());
   }
   // The server's final result contains the bots that were ranked. Until then the bots exist only on this device.
   const bool isFinal = !leaderboardGame->InAnActiveLeaderboard();

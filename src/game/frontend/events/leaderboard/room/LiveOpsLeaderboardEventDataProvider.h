@@ -3,6 +3,7 @@
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
 #include "model/liveopsemojiconfig.h"
+#include "model/sharedlang.fwd.h"
 #include "model/vantor.commands.h"
 #include "model/vantor.model.h"
 
@@ -90,6 +91,7 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
   void HandleOnViewProfileSelected(SocialPlayer& player);
 
   Inject<config::GameConfig> gameConfig;
+  Inject<sharedlang::LangConfig> langConfig;
   Inject<DiContainer> container;
   Inject<ScreenManager> screenManager;
   Inject<SocialPlayers> socialPlayers;
