@@ -38,12 +38,12 @@ void AssetsFeature::BindBootstrap(DiContainer& bootstrap) {
   BindFolder(bootstrap, StreamableImageController::StreamableImageStorage, "/streamedimages");
   bootstrap.Bind<VantorStreamableImageControllerSettings>().And<StreamableImageControllerSettings>();
   bootstrap.Bind<StreamableImageController>().And<IStreamableImageController>();
+  BindFolder(bootstrap, StreamableEmojiFileDetailsLoadingManager::StreamableEmojiStorage, "/streamableemojis");
+  bootstrap.Bind<StreamableEmojiFileDetailsLoadingManager>();
 }
 
 void AssetsFeature::BindApp(DiContainer& app) {
   app.Resolve<VantorStreamableImageControllerSettings>()->FollowSwitchesOf(*app.Resolve<DeviceSettings>());
-  BindFolder(app, "StreamingEmojiStorage", "/streamableemojis");
-  app.Bind<StreamableEmojiFileDetailsLoadingManager>();
   app.Bind<VantorSpriteAtlasController>();
   app.Bind<VantorPooling>();
 }
