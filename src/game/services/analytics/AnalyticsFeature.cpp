@@ -20,7 +20,7 @@ void AnalyticsFeature::BindApp(DiContainer& app) {
     return New<Analytics>(from.Resolve<AnalyticContext>(), from.Resolve<AnalyticsLoggerManager>());
   });
   app.Bind<VantorAppAnalytics>();
-  app.Bind<VantorPaymentAnalytics>();
+  app.Bind<VantorPaymentAnalytics>().Lazy();
 }
 
 void AnalyticsFeature::BindSession(DiContainer& session) { session.Bind<VantorSessionAnalytics>(); }

@@ -53,7 +53,7 @@ void PaymentsFeature::BindSession(DiContainer& session) {
   session.Bind<payments::PaymentsTestSettings>().FromMethod([](DiContainer& from) {
     return New<payments::PaymentsTestSettings>(from.Resolve<IPrefsStorage>());
   });
-  session.Bind<payments::PaymentSystem>().FromMethod(CreatePaymentSystem);
+  session.Bind<payments::PaymentSystem>().FromMethod(CreatePaymentSystem).Lazy();
   session.Bind<PendingPurchases>();
   session.Bind<PurchaseClaims>();
   session.Bind<RestoredIAPQueue>();
