@@ -29,6 +29,7 @@ static void Tell(DiContainer& container) {
 }
 
 void RestartApp_Command::Execute(const RestartEvent&) {
+  Logger::Log("RestartApp_Command");
   Logger::LogCh(CH, "ForceRestart");
   appStateMonitor->Restarting();
   const Ref<SessionContext> ending = *SessionContext::Current;
