@@ -21,6 +21,7 @@
 #include "game/services/comms/WriteAccessGameService.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/services/language/LocalisationSystem.h"
+#include "game/services/login/EnvironmentPrefs.h"
 #include "game/services/login/thirdparty/ThirdPartyLoginRegistrar.h"
 #include "game/services/remoteconfig/CMSManager.h"
 #include "game/startup/LocalSaves.h"
@@ -45,7 +46,8 @@
 namespace lumaro {
 
 static void DebugOnlineValues() {
-  Logger::LogCh("Startup", EnumName(AppConfig::AppStartup()), "AppEnvironment.Current:", AppEnvironment::Current());
+  Logger::LogCh("Startup", EnumName(AppConfig::AppStartup()), "AppEnvironment.Current:", AppEnvironment::Current(),
+                "EnvironmentPrefs.environment:", EnvironmentPrefs::Environment());
   Logger::Log(AppProfile::MocksOnline() ? "Logging in as forced offline... " : "Logging in... ");
   Logger::Log(AppProfile::MocksVexor() ? "Vexor OFFLINE... " : "Vexor ONLINE... ");
   Logger::Log(AppProfile::StartupTypeDownloadsCMS() ? "Downloading CMS... " : "Not Downloading CMS... ");
