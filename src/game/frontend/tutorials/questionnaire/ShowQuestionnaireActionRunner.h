@@ -10,6 +10,7 @@ class QuestionnaireController;
 class ShowQuestionnaireActionRunner final : public BaseActionRunner<config::ShowQuestionnaireAction> {
   Task<> RunAction(Ptr<Action> action, Ref<ActionRequest> request) override;
 
+  Inject<config::GameConfig> gameConfig;
   Inject<QuestionnaireController> questionnaireController;
 };
 
