@@ -64,7 +64,8 @@ void WriteBoth(const std::string& path, const Bytes& content) {
 class Writer {
  public:
   void Add(const std::string& path, Bytes content) {
-    const std::lock_guard lock(mutex);
+    std::unique_lock lock(mutex);
+    const bool hasFailed = failures.contains(path);
     if (!jobs.empty() && jobs.back().path == path) jobs.back().content = std::move(content);
     else jobs.push_back({path, std::move(content)});
     if (!isWriting) {
@@ -72,8 +73,11 @@ class Writer {
       thread = std::thread([this] { Work(); });
       isWriting = true;  // set only now, because starting a thread can throw
     }
-    const auto failed = failures.extract(path);
-    if (failed) throw Error(failed.mapped());
+    if (!hasFailed) return;
+    // This write may succeed, for example if the player has freed some space. So its own result counts.
+    idle.wait(lock, [this] { return !isWriting; });
+    const auto failure = failures.find(path);
+    if (failure != failures.end()) throw Error(failure->second);
   }
 
   void Flush() {
@@ -123,7 +127,7 @@ class Writer {
   std::mutex mutex;
   std::condition_variable idle;
   std::deque<Job> jobs;
-  std::map<std::string, std::string> failures;  // by path; not yet reported to the caller
+  std::map<std::string, std::string> failures;  // by path, until a write succeeds or Flush reports them
   std::thread thread;
   bool isWriting = false;
 };

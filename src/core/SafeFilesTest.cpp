@@ -72,4 +72,14 @@ TEST_F(SafeFilesTest, AFailedWriteIsReportedOnceAndTheNextOneCounts) {
   EXPECT_NO_THROW(SafeFiles::Flush()) << "what is deleted need not be written";
 }
 
+TEST_F(SafeFilesTest, AfterAFailureEachWriteThrowsUntilOneSucceeds) {
+  std::filesystem::create_directories(path + "/in/the/way");
+  SafeFiles::Write(path, {1});
+  SafeFiles::Read(copy);  // waits until the write has failed
+  EXPECT_THROW(SafeFiles::Write(path, {2}), Error);
+  std::filesystem::remove_all(path);
+  EXPECT_NO_THROW(SafeFiles::Write(path, {3}));
+  EXPECT_EQ(ReadFile(path), Bytes{3});
+}
+
 }  // namespace core
