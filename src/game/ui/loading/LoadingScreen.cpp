@@ -88,8 +88,9 @@ void LoadingScreen::SetProgress(float percent) {
   loadingProgress = percent;
 }
 
+// The time fills at most its own share, so that the bar is not full while a song is still being downloaded.
 float LoadingScreen::TargetProgress() const {
-  float timeShare = minimumVisibleTime > 0 ? timeLoading / minimumVisibleTime : 1;
+  const float timeShare = minimumVisibleTime > 0 ? std::min(timeLoading / minimumVisibleTime, 1.0f) : 1;
   return fractionOfVisibleLoadForProgress * *loadingProgress + timeShare * (1 - fractionOfVisibleLoadForProgress);
 }
 
