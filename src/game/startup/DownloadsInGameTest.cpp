@@ -113,6 +113,8 @@ TEST_F(Downloads, WithoutRoomTheyPauseUntilThePlayerTriesAgain) {
   EXPECT_EQ(Read("Download/Paused"), "No room for this song");
   Picture("paused");
   EXPECT_TRUE(PlayAndReadPopup().starts_with("There is no room for it"));
+  Restart();
+  EXPECT_EQ(Read("Download/Paused"), "No room for this song");
 
   isFull.SetValue(false);
   Tap("Download/Resume");
