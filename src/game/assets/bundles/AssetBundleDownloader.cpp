@@ -94,7 +94,7 @@ Task<AssetBundleLoadResult> AssetBundleDownloader::DownloadRemoteBundle() {
     const float before = isDelayed ? kShareOfExtraDelay : 0;
     Ref<BundleRequest> request = BundleRequest::Fetch(
         assetBundleLocation, EngineAssetBundleExtensions::GetHashForCaching(engineAssetBundle.get()),
-        isCached ? 0 : engineAssetBundle->CRC);
+        engineAssetBundle->CRC);
     isTransferring = true;
     while (!request->Done()) {
       downloadProgress = before + (1 - before) * request->Progress();
