@@ -14,7 +14,8 @@ TEST(GlyphAtlas, GrowsOnceWhenFullAndKeepsItsWhiteSpot) {
   for (int fill = 0; fill < 2; ++fill) {
     const int generation = atlas.Generation();
     Rect last;
-    while (atlas.Generation() == generation) last = atlas.FindShape(-1, ++shape, 500, [](int, int) { return 0.5f; }).uv;
+    while (atlas.Generation() == generation)
+      last = atlas.FindShape(-1, ++shape, 500, [](int) { return std::vector(500, 0.5f); }).uv;
     const Texture2D& picture = *atlas.Picture();
     EXPECT_EQ(picture.Width(), 2048);
     EXPECT_EQ(picture.Sample(spot.x, spot.y).a, 1);

@@ -89,15 +89,16 @@ const GlyphAtlas::Entry& GlyphAtlas::Find(const Font& font, std::uint32_t glyph,
 }
 
 const GlyphAtlas::Entry& GlyphAtlas::FindShape(
-    int family, std::uint32_t shape, int pixelsWide, const std::function<float(int x, int y)>& covered) {
+    int family, std::uint32_t shape, int pixelsWide, const std::function<std::vector<float>(int y)>& rowCoverage) {
   const Key key{family, shape, pixelsWide, /*bold=*/false};
   if (auto known = entries.find(key); known != entries.end()) return known->second;
   Entry entry;
   if (std::uint32_t* pixels = Take(pixelsWide, pixelsWide, entry)) {
-    for (int y = 0; y < pixelsWide; ++y)
-      for (int x = 0; x < pixelsWide; ++x)
-        pixels[static_cast<std::size_t>(y) * side + x] =
-            kClearWhite | static_cast<std::uint32_t>(std::clamp(covered(x, y), 0.0f, 1.0f) * 255 + 0.5f) << 24;
+    for (int y = 0; y < pixelsWide; ++y) {
+      std::uint32_t* pixel = pixels + static_cast<std::size_t>(y) * side;
+      for (const float covered : rowCoverage(y))
+        *pixel++ = kClearWhite | static_cast<std::uint32_t>(std::clamp(covered, 0.0f, 1.0f) * 255 + 0.5f) << 24;
+    }
     entry.place = {0, 0, static_cast<float>(pixelsWide), static_cast<float>(pixelsWide)};
   }
   return entries[key] = entry;

@@ -16,10 +16,10 @@ class GlyphAtlas {
     Rect place;  // in pixels, relative to the pen on the base line
   };
   const Entry& Find(const Font& font, std::uint32_t glyph, int pixelsPerEm, bool bold);
-  // Small shapes in one colour. Each family of shapes has its own negative number. `covered` returns the share of a
-  // pixel that the shape covers, from 0 to 1, counted from the bottom left.
+  // Small shapes in one colour. Each family of shapes has its own negative number. `rowCoverage` returns the share of
+  // each pixel in a row that the shape covers, from 0 to 1 and from left to right. Row 0 is the lowest one.
   const Entry& FindShape(int family, std::uint32_t shape, int pixels,
-                         const std::function<float(int x, int y)>& covered);
+                         const std::function<std::vector<float>(int y)>& rowCoverage);
   const Entry& FindPicture(const Ref<Sprite>& sprite, int pixelsHigh);  // the picture stands on the base line
   const Ref<Texture2D>& Picture();
   Vec2 WhiteSpot() const;

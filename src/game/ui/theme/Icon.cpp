@@ -44,13 +44,14 @@ core::Rect UvOf(Sign sign, float side, const Graphic& on) {
   const float step = kSignSide / static_cast<float>(pixels);
   const Outline& outline = OutlineOf(sign);
   return GlyphAtlas::Current()
-      .FindShape(
-          kSignFamily, static_cast<std::uint32_t>(sign), pixels,
-          [&](int x, int y) {
-            const Vec2 point{(static_cast<float>(x) + 0.5f) * step, kSignSide - (static_cast<float>(y) + 0.5f) * step};
-            const float facet = sign == Sign::Gem && point.y > 17 ? 0.78f : 1;  // the lower half of a gem is darker
-            return facet * outline.Coverage(point, step);
-          })
+      .FindShape(kSignFamily, static_cast<std::uint32_t>(sign), pixels,
+                 [&](int y) {
+                   const Vec2 first{step / 2, kSignSide - (static_cast<float>(y) + 0.5f) * step};
+                   std::vector<float> coverage = outline.CoverageOfRow(first, step, pixels);
+                   if (sign == Sign::Gem && first.y > 17)  // the lower half of a gem is darker
+                     for (float& covered : coverage) covered *= 0.78f;
+                   return coverage;
+                 })
       .uv;
 }
 
