@@ -16,7 +16,7 @@ void OVCustomMenu::AddToggle(std::string_view name, Callback<> activateCallback,
 void OVCustomMenu::AddItem(std::string_view name, const Ref<IMenuItem>& item) {
   if (name.empty()) return;
   MenuItemExtensions::AddPath(*root, GetPath(name), item);
-  ApplySortingRecursively(*root);  // starts at the root, because the folders above the entry may be new too
+  isSorted = false;
 }
 
 void OVCustomMenu::Remove(std::string_view name) {
@@ -41,9 +41,19 @@ std::vector<std::string> OVCustomMenu::GetPath(std::string_view name) {
   return parts;
 }
 
-std::vector<std::string> OVCustomMenu::GetCurrentMenuLink() const { return MenuItemExtensions::GetLinks(*currentMenu); }
+const IMenuItem& OVCustomMenu::GetCurrentMenuItem() const {
+  SortIfNeeded();
+  return *currentMenu;
+}
 
-void OVCustomMenu::OnCurrentLinkClicked(int index) { MoveTo(MenuItemExtensions::OnChildClicked(*currentMenu, index)); }
+std::vector<std::string> OVCustomMenu::GetCurrentMenuLink() const {
+  return MenuItemExtensions::GetLinks(GetCurrentMenuItem());
+}
+
+void OVCustomMenu::OnCurrentLinkClicked(int index) {
+  SortIfNeeded();
+  MoveTo(MenuItemExtensions::OnChildClicked(*currentMenu, index));
+}
 
 // Opens the root if the folder is not in the tree.
 void OVCustomMenu::MoveTo(const Ref<IMenuItem>& folder) {
@@ -55,7 +65,7 @@ void OVCustomMenu::MoveTo(const Ref<IMenuItem>& folder) {
 void OVCustomMenu::SetSorting(bool sortByDefault, std::vector<MenuItemSortSettings> sortSettings) {
   automaticallySortMenuItems = sortByDefault;
   sortOverrideSettings = std::move(sortSettings);
-  ApplySortingRecursively(*root);
+  isSorted = false;
 }
 
 bool OVCustomMenu::GetIsFolderSorted(const FolderMenuItem* folder) const {
@@ -69,7 +79,11 @@ static int PathSort(const Ref<IMenuItem>& a, const Ref<IMenuItem>& b) {
   return ConfigUtils::NaturalSortCompare(a->GetRawLinkName(), b->GetRawLinkName());
 }
 
-void OVCustomMenu::ApplySortingRecursively(IMenuItem& item) {
+void OVCustomMenu::SortIfNeeded() const {
+  if (!std::exchange(isSorted, true)) ApplySortingRecursively(*root);
+}
+
+void OVCustomMenu::ApplySortingRecursively(IMenuItem& item) const {
   if (GetIsFolderSorted(As<FolderMenuItem>(&item))) SortStable(item.Children, PathSort);
   for (const Ref<IMenuItem>& child : item.Children) ApplySortingRecursively(*child);
 }

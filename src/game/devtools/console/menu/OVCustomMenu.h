@@ -32,7 +32,7 @@ class OVCustomMenu {
   static std::vector<std::string> GetPath(std::string_view name);
 
   // The open folder.
-  const IMenuItem& GetCurrentMenuItem() const { return *currentMenu; }
+  const IMenuItem& GetCurrentMenuItem() const;
   // The labels of its entries; "<" is the first except in the root.
   std::vector<std::string> GetCurrentMenuLink() const;
   void OnCurrentLinkClicked(int index);
@@ -45,12 +45,15 @@ class OVCustomMenu {
 
  private:
   void MoveTo(const Ref<IMenuItem>& folder);
-  void ApplySortingRecursively(IMenuItem& item);
+  void SortIfNeeded() const;
+  void ApplySortingRecursively(IMenuItem& item) const;
 
   Ref<IMenuItem> root = New<FolderMenuItem>("root");
   Ref<IMenuItem> currentMenu = root;
   std::vector<MenuItemSortSettings> sortOverrideSettings;
   bool automaticallySortMenuItems = false;
+  // Entries are sorted when the menu is next read, because each session adds hundreds of them.
+  mutable bool isSorted = true;
 };
 
 }  // namespace lumaro
