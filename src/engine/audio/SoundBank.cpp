@@ -1,5 +1,7 @@
 #include "engine/audio/SoundBank.h"
 
+#include <bit>
+#include <cstring>
 #include <nlohmann/json.hpp>
 
 #include "engine/assets/Pack.h"
@@ -64,10 +66,13 @@ Samples ReadWav(std::span<const std::uint8_t> bytes) {
     } else if (is(at, "data") && channels) {
       Samples samples;
       samples.frames.resize(std::min(size / (2 * channels), kLongestSoundFrames));
+      if (channels == 2) {  // the frames have the same form as in the file
+        static_assert(std::endian::native == std::endian::little);
+        std::memcpy(samples.frames.data(), bytes.data() + content, samples.frames.size() * sizeof(samples.frames[0]));
+        return samples;
+      }
       for (std::size_t i = 0; i < samples.frames.size(); ++i)
-        for (std::size_t side = 0; side < 2; ++side)
-          samples.frames[i][side] =
-              static_cast<std::int16_t>(LittleEndian(bytes, content + (i * channels + side % channels) * 2, 2));
+        samples.frames[i].fill(static_cast<std::int16_t>(LittleEndian(bytes, content + i * 2, 2)));
       return samples;
     }
     at = content + size + size % 2;
@@ -75,15 +80,22 @@ Samples ReadWav(std::span<const std::uint8_t> bytes) {
   throw Error("WAV file has no sound");
 }
 
-std::vector<std::uint8_t> LoadMedia(const Pack& pack, const std::string& name) {
+const PackEntry& FindMedia(const Pack& pack, const std::string& name) {
   const PackEntry* entry = pack.Find(name);
   if (!entry) throw Error(Concat("the bank has no media '", name, "'"));
-  return pack.Load(*entry);
+  return *entry;
+}
+
+std::vector<std::uint8_t> LoadMedia(const Pack& pack, const std::string& name) {
+  return pack.Load(FindMedia(pack, name));
 }
 
 std::shared_ptr<const Samples> ReadSamples(const Pack& pack, const std::string& name) {
+  if (!name.ends_with(".ogg")) {
+    const std::span<const std::uint8_t> stored = pack.Uncompressed(FindMedia(pack, name));
+    return std::make_shared<Samples>(stored.empty() ? ReadWav(LoadMedia(pack, name)) : ReadWav(stored));
+  }
   std::vector<std::uint8_t> bytes = LoadMedia(pack, name);
-  if (!name.ends_with(".ogg")) return std::make_shared<Samples>(ReadWav(bytes));
   VorbisFile file(std::make_shared<std::vector<std::uint8_t>>(std::move(bytes)));
   std::vector<std::array<float, 2>> frames(std::min(static_cast<std::size_t>(file.Frames()), kLongestSoundFrames));
   file.Read(frames);
