@@ -12,8 +12,8 @@ class SafeFiles {
   // decode it with care.
   static std::optional<Bytes> Read(const std::string& path);
 
-  // Returns at once; a thread writes the files in the order of the calls. If that fails, the next Flush throws an Error.
-  // The next Write of the same file then waits until the file is written, and throws if that fails again.
+  // Returns at once; a thread writes the files in the order of the calls. If that fails, the next Flush throws an
+  // Error. The next Write of the same file then waits until the file is written, and throws if that fails again.
   static void Write(const std::string& path, Bytes content);
   static void Flush();  // waits until all files are on the disk
 
