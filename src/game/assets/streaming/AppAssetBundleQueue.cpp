@@ -227,6 +227,14 @@ void AppAssetBundleQueue::ResumeDownloads() {
   if (IsPaused()) SetActiveState(EnoughStorageSpaceToStart() ? eActiveState::Active : eActiveState::PausedStorageLow);
 }
 
+void AppAssetBundleQueue::TryAgainAtOnce() {
+  for (const Entry& each : downloadQueue) {
+    each->Failures = 0;
+    each->NotBefore = 0;
+  }
+  DownloadNextBundle();
+}
+
 static bool IsThereRoom(const StorageInfo& storage, std::uint64_t needed, std::string_view who) {
   const std::optional<std::int64_t> free = storage.GetAvailableDiskSpaceBytes();
   if (!free || *free >= static_cast<std::int64_t>(needed)) return true;

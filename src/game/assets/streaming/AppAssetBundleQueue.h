@@ -75,6 +75,7 @@ class AppAssetBundleQueue final : public Object, public IDiDestroyedHandler, pub
   bool IsPaused() const { return state != eActiveState::Active; }
   void PauseDownloads();
   void ResumeDownloads();  // only continues when there is enough storage
+  void TryAgainAtOnce();   // starts failed downloads without their pause, because the player waits for one of them
   bool EnoughStorageSpaceToStart() const;
   bool EnoughStorageSpaceToDownloadBundle(const assets::EngineAssetBundle& bundle) const;
   int MaxNumConcurrentDownloads() const;

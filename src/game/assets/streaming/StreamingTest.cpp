@@ -113,6 +113,9 @@ TEST_F(SessionDownloadsTest, WhatFailsAgainAndAgainWaitsLongerAndHoldsNobody) {
   EXPECT_EQ(RequestsFor("a"), 2);
   pass(2);
   EXPECT_EQ(RequestsFor("a"), 2);
+  queue->TryAgainAtOnce();
+  pass(0);
+  EXPECT_EQ(RequestsFor("a"), 3);
   SetBroken("a", false);
   pass(2);
   WaitUntil([&] { return !queue->HasItemsInQueue(); });

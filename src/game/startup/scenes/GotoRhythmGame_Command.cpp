@@ -184,6 +184,7 @@ Task<bool> GotoRhythmGame_Command::BringSongData(Ref<DiContainer> song, Ptr<conf
   Ref<SongSelectDataDownloadScreen> data =
       song->Resolve<EngineFactory>()->AddComponent<SongSelectDataDownloadScreen>(*(*DiSceneContext::Current)->Owner());
   if (IsStorageLow()) downloads->ResumeDownloads();  // the player may have freed some storage
+  downloads->TryAgainAtOnce();
   data->Setup({beatmap});
   float furthest = 0;  // an interrupted download starts again at 0, which must not count as progress
   double lastArrival = FrameClock::Current().RealtimeSinceStartup();
