@@ -11,6 +11,7 @@
 #include "game/config/AppConfig.h"
 #include "game/config/Config.h"
 #include "game/services/comms/CommsBootstrap.h"
+#include "game/services/login/EnvironmentPrefs.h"
 #include "game/services/support/BugReport.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "logic/campaign/LocalisedCampaignSystem.h"
@@ -40,8 +41,8 @@ static std::string ConfigVersionLines(std::string version) {
 }
 
 static std::string GetGameSummary() {
-  const std::string app =
-      Concat("*****\nConnected env: ", AppEnvironment::Current(), "\nApp Version: ", AppConfig::APP_VERSION, "\n");
+  const std::string app = Concat(
+      "*****\nConnected env: ", EnvironmentPrefs::Environment(), "\nApp Version: ", AppConfig::APP_VERSION, "\n");
   auto* campaigns =
       SessionContext::Exists()
           ? SessionContext::CurrentContainer()->Resolve<logic::LocalisedCampaignSystem>()
