@@ -3,7 +3,6 @@
 #include "ABTests.h"
 #include "core/text/StringExtensions.h"
 #include "data/ChecksumCalculator.h"
-#include "data/DrovikJson.h"
 #include "data/ProtoOutput.h"
 #include "model/assets.h"
 #include "model/assetspatch.h"
@@ -90,20 +89,37 @@ static Bytes ReadDatabase(const std::filesystem::path& folder, const TypeInfo& t
   return ReadFile(folder / "resources" / Concat(type.ShortName(), ".bytes")).value_or(Bytes());
 }
 
-template <class Database>
-static Bytes WithWebAddress(const Bytes& bytes, const std::string& webAddress) {
-  constexpr std::string_view kServed = "served://";
-  if (webAddress.empty() || std::ranges::search(bytes, kServed).empty()) return bytes;
-  DrovikRoot before, after;
-  const std::string json = DrovikJson::Serialize(*FromBytes<Database>(bytes, before));
-  return ToBytes(*DrovikJson::Deserialize(ReplaceInsensitive(json, kServed, webAddress), Database::info, after));
+static void ReplaceInTexts(ProtoItem& record, std::string_view text, std::string_view replacement) {
+  const auto replaceInFields = [&](const TypeInfo& type) {
+    for (const FieldInfo& field : type.fields) {
+      char* at = reinterpret_cast<char*>(&record) + field.offset;
+      const bool isSingle = field.form == FieldForm::Single;
+      if (field.kind == FieldKind::String) {
+        auto* texts = reinterpret_cast<std::string*>(isSingle ? at : field.vector->data(at));
+        for (std::string& each : std::span(texts, isSingle ? 1 : field.vector->size(at)))
+          if (each.find(text) != std::string::npos) each = ReplaceInsensitive(each, text, replacement);
+      } else if (field.kind == FieldKind::Item && isSingle) {
+        if (ProtoItem* item = reinterpret_cast<AnyPtr*>(at)->Get()) ReplaceInTexts(*item, text, replacement);
+      } else if (field.kind == FieldKind::Item) {
+        const auto& list = *reinterpret_cast<AnyList*>(at);
+        for (std::size_t i = 0; i < list.size(); ++i) ReplaceInTexts(*list.Item(i).Get(), text, replacement);
+      }
+    }
+  };
+  const TypeInfo& type = record.Type();
+  if (type.base) replaceInFields(*type.base);
+  replaceInFields(type);
 }
 
 template <class Database>
 Ptr<Database> Content::Load() const {
-  const Bytes bytes = WithWebAddress<Database>(ReadDatabase(servedFolder, Database::info), webAddress);
+  constexpr std::string_view kServed = "served://";
+  const Bytes bytes = ReadDatabase(servedFolder, Database::info);
   DefaultRoot().Unregister(Database::info);
-  return FromBytes<Database>(bytes);
+  const Ptr<Database> database = FromBytes<Database>(bytes);
+  const bool containsAddress = !std::ranges::search(bytes, kServed).empty();
+  if (containsAddress && !webAddress.empty()) ReplaceInTexts(*database, kServed, webAddress);
+  return database;
 }
 
 template <class Database>
