@@ -54,7 +54,7 @@ void DraftPart::AddInLines(std::vector<DraftPart> parts) {
       lineHeight = std::max(lineHeight, part.size.y);
       size = {std::max(size.x, at.x), std::max(size.y, at.y + lineHeight + kSpace)};
     }
-    Add(part);
+    Add(std::move(part));
   }
 }
 
@@ -72,15 +72,15 @@ void DraftPart::FitScreen() {
   if (scale < 1) Put(rect, "scale", Numbers({scale, scale, 1}));
 }
 
-TemplateValue DraftPart::Text() const {
+TemplateValue DraftPart::Text() && {
   TemplateValue object = Empty(TemplateValue::Record);
   Put(object, "name", draft::Text(name));
   if (!use.empty()) Put(object, "use", draft::Text(use));
-  if (!set.names.empty()) Put(object, "set", set);
-  Put(object, "rect", rect);
+  if (!set.names.empty()) Put(object, "set", std::move(set));
+  Put(object, "rect", std::move(rect));
   if (!active) Put(object, "active", Empty(TemplateValue::Bool));
-  if (!components.values.empty()) Put(object, "components", components);
-  if (!children.values.empty()) Put(object, "children", children);
+  if (!components.values.empty()) Put(object, "components", std::move(components));
+  if (!children.values.empty()) Put(object, "children", std::move(children));
   return object;
 }
 

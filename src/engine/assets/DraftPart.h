@@ -18,11 +18,11 @@ struct DraftPart {
   TemplateValue components = Empty(TemplateValue::List), children = components;
 
   void AddComponent(std::string_view type, TemplateValue fields);
-  void Add(const DraftPart& child) { children.values.push_back(child.Text()); }
+  void Add(DraftPart child) { children.values.push_back(std::move(child).Text()); }
   void AddInLines(std::vector<DraftPart> parts);  // in rows from the top left, which are as wide as the screen
   void Stretch();                                 // fills the parent
   void FitScreen();                               // takes the screen's size, or shrinks to it if it is larger
-  TemplateValue Text() const;
+  TemplateValue Text() &&;                        // moves the values out, because they contain all parts below
 };
 
 }  // namespace engine::draft
