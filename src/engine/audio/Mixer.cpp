@@ -140,22 +140,33 @@ void Mixer::Apply(SetBuses& levels) {
 }
 
 void Mixer::MixBlock(std::span<Frame> out) {
-  auto frames = [&](int bus) { return std::span(busFrames[static_cast<std::size_t>(bus)]).first(out.size()); };
+  // Most buses are silent most of the time, and cost nothing then. A bus is cleared when its first sound comes.
+  std::array<bool, kMostBuses> isHeard{};
+  auto frames = [&](int bus) {
+    std::span<Frame> all = std::span(busFrames[static_cast<std::size_t>(bus)]).first(out.size());
+    if (!std::exchange(isHeard[static_cast<std::size_t>(bus)], true)) std::fill(all.begin(), all.end(), Frame{});
+    return all;
+  };
   const int count = static_cast<int>(buses.size());
-  for (int bus = 0; bus < count; ++bus)
-    std::fill_n(busFrames[static_cast<std::size_t>(bus)].begin(), out.size(), Frame{});
   std::fill(out.begin(), out.end(), Frame{});
 
-  MixMusic(frames(musicBus));
+  if (music || leaving) MixMusic(frames(musicBus));
   for (Voice& voice : voices) MixVoice(voice, frames(voice.bus < count ? voice.bus : 0));
   for (Voice& voice : voices)
     if (!voice.samples) happened.push_back({Event::Kind::VoiceEnded, voice.playing});
   std::erase_if(voices, [](const Voice& voice) { return !voice.samples; });
-  for (BandMeter& meter : meters) Measure(meter, frames(meter.bus < count ? meter.bus : 0));
+  for (BandMeter& meter : meters) {
+    const int bus = meter.bus < count ? meter.bus : 0;
+    if (isHeard[static_cast<std::size_t>(bus)] || *meter.level > kSilence) Measure(meter, frames(bus));
+  }
 
   // A bus comes after its parent in the list, so the last one is mixed first.
   for (int bus = count - 1; bus >= 0; --bus) {
     BusLevel& level = buses[static_cast<std::size_t>(bus)];
+    if (!isHeard[static_cast<std::size_t>(bus)]) {
+      level.reached = level.gain;
+      continue;
+    }
     std::span<Frame> from = frames(bus), to = level.parent >= 0 && level.parent < bus ? frames(level.parent) : out;
     const float step = (level.gain - level.reached) / static_cast<float>(out.size());
     for (std::size_t i = 0; i < out.size(); ++i) {
@@ -164,6 +175,7 @@ void Mixer::MixBlock(std::span<Frame> out) {
     }
     level.reached = level.gain;
   }
+  if (std::ranges::none_of(isHeard, std::identity())) return;
   for (Frame& frame : out)
     for (float& side : frame) side = RoundedOff(side);
 }
