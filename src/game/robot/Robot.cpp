@@ -47,6 +47,7 @@
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/loading/LoadingScreen.h"
 #include "game/ui/popups/PopupScreen.h"
+#include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/beatmaps.h"
 #include "model/config/gameplay.h"
@@ -241,9 +242,13 @@ Task<> Robot::PressBack() {
 
 Task<> Robot::ChooseSong(Ref<UIScreen> home) {
   if (wishes.song.empty()) co_return;
+  bool isOwned = false;
+  for (const auto& song : SessionContext::CurrentContainer()->Resolve<logic::UserBeatmaps>()->Songs())
+    if (song.template_() && song.template_()->idLabel == wishes.song) isOwned = true;
+  if (!isOwned) throw Error(Concat("the player does not own '", wishes.song, "'"));
   auto* model = (*DiSceneContext::Current)->Container()->Resolve<PlaySongScreenModel>();
   for (int steps = 0; model->CurrentBeatmapTemplate()->idLabel != wishes.song; ++steps) {
-    if (steps == kLongestShuffle) throw Error(Concat("the player does not own '", wishes.song, "'"));
+    if (steps == kLongestShuffle) throw Error(Concat("the home screen does not offer '", wishes.song, "'"));
     co_await Tap(home, "Next");
     co_await Wait(kSettling);
   }
