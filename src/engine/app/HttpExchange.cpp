@@ -10,6 +10,8 @@ namespace engine {
 
 namespace {
 
+std::atomic<int> running = 0;  // no Static, because the network thread also changes it
+
 constexpr long kSecondsToConnect = 15;
 constexpr long kSecondsWithoutAByte = 30;  // after this time without data, an exchange is given up
 constexpr long kMostRedirects = 5;
@@ -80,6 +82,7 @@ class Transfer {
       exchange->result = RequestResult::Success;
     }
     exchange->done = true;
+    --running;
   }
 
  private:
@@ -157,8 +160,8 @@ class Network {
         curl_multi_add_handle(everything, transfer->Handle());
         transfers[transfer->Handle()] = std::move(transfer);
       }
-      int running = 0, left = 0;
-      curl_multi_perform(everything, &running);
+      int active = 0, left = 0;
+      curl_multi_perform(everything, &active);
       while (CURLMsg* message = curl_multi_info_read(everything, &left)) {
         if (message->msg != CURLMSG_DONE) continue;
         CURL* finished = message->easy_handle;
@@ -183,7 +186,10 @@ class Network {
 
 void BeginHttpExchange(std::shared_ptr<HttpExchange> exchange) {
   static Network network;
+  ++running;
   network.Add(std::move(exchange));
 }
+
+bool IsAnyHttpExchangeRunning() { return running > 0; }
 
 }  // namespace engine

@@ -23,5 +23,6 @@ struct HttpExchange {
 };
 
 void BeginHttpExchange(std::shared_ptr<HttpExchange> exchange);
+bool IsAnyHttpExchangeRunning();
 
 }  // namespace engine

@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "engine/app/FrameLoop.h"
+#include "engine/app/HttpExchange.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/LoginContext.h"
 #include "game/app/contexts/SessionContext.h"
@@ -18,14 +19,21 @@ static bool IsFetchingBundles() {
   return SessionContext::CurrentContainer()->Resolve<DrovikAssetLoader>()->AssetBundleManager().HasRunningTransfer();
 }
 
+static bool IsWaitingFor(const net::QVNetwork& network) {
+  if (network.NumberOfRequestsInQueue() > 0) return true;
+  if (SessionContext::Exists()) return IsFetchingBundles();
+  const bool connects = network.Active() && network.State() != net::NetworkState::Connected;
+  return connects || IsAnyHttpExchangeRunning();
+}
+
 static void WaitForServer() {
   if (!LoginContext::Exists()) return;
   net::QVNetwork& network = (*LoginContext::Current)->Container()->Resolve<CommsBootstrap>()->Services().Network();
-  network.FlushCallsBlocking(TimeSpan::FromMinutes(1));
-  const bool connectsOrDownloads =
-      network.NumberOfRequestsInQueue() > 0 || !SessionContext::Exists() || IsFetchingBundles();
-  if (connectsOrDownloads)
-    std::this_thread::sleep_for(std::chrono::duration<float>(FrameClock::Current().UnscaledDeltaTime()));
+  network.FlushCallsBlocking(PatienceWithServer->value_or(TimeSpan::FromMinutes(1)));
+  const std::chrono::duration<float> frame(FrameClock::Current().UnscaledDeltaTime());
+  const auto start = std::chrono::steady_clock::now();
+  while (IsWaitingFor(network) && std::chrono::steady_clock::now() - start < frame)
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
 void KeepPaceWithServer() { FrameLoop::At(Turn::SystemEvents).Add(&WaitForServer); }

@@ -3,6 +3,7 @@
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
+#include "game/robot/KeepPaceWithServer.h"
 #include "game/services/social/SocialPlayer.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "logic/liveevents/LeaderboardEvent.h"
@@ -127,8 +128,10 @@ TEST_F(OnlineContest, TwoPlayersMeetInARoomAndTheServersClockEndsIt) {
 }
 
 TEST_F(OnlineContest, AnAnswerThatNeverComesLeavesNoLock) {
+  *PatienceWithServer = TimeSpan::FromMilliseconds(100);
   server->Control("cut?how=NoAnswer&service=gameservice");
-  Tap("Join");
+  Tap("Join", 0.1f);
+  SystemClock::SetNow(SystemClock::Read() + TimeSpan::FromSeconds(10));  // the time limit for an answer is over
   EXPECT_TRUE(Until([] { return !FindAll("Room").empty(); }, 120)) << "the game has asked again";
   EXPECT_FALSE(Ask<InteractionLocker>().Locked());
 }
