@@ -87,8 +87,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   if (!AppProfile::IsBeatmappingStartupType() && !co_await BringSongData(&song, setup->BeatMap)) {
     RevertFrameRate();
     lock.End();
-    ReturnWithoutSong();
-    co_return;
+    co_return co_await ReturnWithoutSong();
   }
   if (auto* aspectRatio = song.Resolve<IBeatmappingAspectRatio>()) aspectRatio->Init();
   playNextSongModel->BeatmapPlayed(setup->BeatMap);
@@ -208,11 +207,16 @@ bool GotoRhythmGame_Command::IsStorageLow() const {
   return downloads->ActiveState() == AppAssetBundleQueue::eActiveState::PausedStorageLow;
 }
 
-void GotoRhythmGame_Command::ReturnWithoutSong() {
+// The message waits until the home screen can be used. Before that, the coins of the last song may fly to their box.
+Task<> GotoRhythmGame_Command::ReturnWithoutSong() {
+  const bool hasNoRoom = IsStorageLow();
   gotoMainMenu->Dispatch({.ComingFromSong = true});
+  while (appStateMonitor->AppState() != AppStateType::Frontend || loadingScreenController->Showing() ||
+         interactionLocker->Locked())
+    co_await NextFrame();
   ShowPopupWithButtonsEvent message;
   message.TitleLoc = &SwayLang::GetTranslator("song-not-there-title");
-  message.DescriptionLoc = &SwayLang::GetTranslator(IsStorageLow() ? "song-no-room" : "song-not-there");
+  message.DescriptionLoc = &SwayLang::GetTranslator(hasNoRoom ? "song-no-room" : "song-not-there");
   message.ButtonA.Loc = &SwayLang::GetTranslator("button-ok");
   showPopup->Dispatch(message);
 }

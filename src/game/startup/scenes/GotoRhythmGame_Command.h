@@ -14,6 +14,7 @@ class AudioInfoDataProvider;
 class GameCanvas;
 class IBackButton;
 class IMusicEQController;
+class InteractionLocker;
 class NoxAudio;
 class PlayNextSongModel;
 class ScreenManager;
@@ -33,7 +34,7 @@ class GotoRhythmGame_Command final : public ChangeGameSceneContextCommand<GotoRh
   Task<Ref<DiEngineContainer>> CreateSongContext(Ref<logic::GameSetup> setup);
   Task<bool> BringSongData(Ref<DiContainer> song, Ptr<config::BeatmapTemplate> beatmap);
   bool IsStorageLow() const;
-  void ReturnWithoutSong();
+  Task<> ReturnWithoutSong();
   Task<> ApplyTrackSkin(Ref<DiContainer> song);
   void AddEventOverlay(DiContainer& song, const logic::GameSetup& setup);
   Task<> ShowLoadingScreen(Ptr<config::BeatmapTemplate> beatmap);
@@ -48,6 +49,7 @@ class GotoRhythmGame_Command final : public ChangeGameSceneContextCommand<GotoRh
   Inject<DrovikAssetLoader> assetLoader;
   Inject<GameCanvas> gameCanvas;
   Inject<IBackButton> backButton;
+  Inject<InteractionLocker> interactionLocker;
   Inject<logic::UserTrackSkins> userTrackSkins;
   Inject<NoxAudio> noxAudio;
   Inject<PlayNextSongModel> playNextSongModel;
