@@ -1,23 +1,35 @@
-# Compiles the headers that most files of a layer include. A precompiled header depends on the path of its folder, so
-# each clone creates its own. The checksum of its text lets all clones share the compiler cache.
-function(add_precompiled name layer)
-  cmake_parse_arguments(PARSE_ARGV 2 with "" "" "OPTIONS;DEPENDS")
-  set(header ${CMAKE_CXX_COMPILER} ${flags} ${with_OPTIONS} -x c++-header ${here}/src/${layer}/Precompiled.h)
+# Compiles the headers that most files of a layer include. Their inline functions and the templates that they use are
+# compiled only once, to NAME.pch.o, which is linked to the layer. A precompiled header depends on the path of its folder,
+# so each clone creates its own. The checksum of its text lets all clones share the compiler cache.
+function(add_precompiled name file)
+  cmake_parse_arguments(PARSE_ARGV 2 with "TEMPLATES_ONLY" "" "OPTIONS;DEPENDS")
+  set(header ${CMAKE_CXX_COMPILER} ${flags} ${with_OPTIONS} -x c++-header ${here}/src/${file})
+  set(once -fpch-instantiate-templates)
+  if(NOT with_TEMPLATES_ONLY)
+    list(APPEND once -fpch-codegen)
+  endif()
   add_custom_command(OUTPUT ${name}.pch ${name}.pch.sum DEPFILE ${name}.pch.d DEPENDS ${with_DEPENDS}
-    COMMAND ${header} -fpch-instantiate-templates -Xclang -fno-pch-timestamp -MD -MF ${name}.pch.d -o ${name}.pch
+    COMMAND ${header} ${once} -Xclang -fno-pch-timestamp -MD -MF ${name}.pch.d -o ${name}.pch
     COMMAND ${header} -E | sha256sum > ${name}.pch.sum COMMENT "Precompiling the headers of ${name}")
+  # Optimised also in test builds, because tests spend much time in these functions.
+  add_custom_command(OUTPUT ${name}.pch.o DEPENDS ${name}.pch
+    COMMAND ${CMAKE_CXX_COMPILER} ${flags} $<IF:$<CONFIG:Test>,-O1,-O2> -Wno-unused-command-line-argument -c ${name}.pch -o ${name}.pch.o
+    COMMENT "Compiling the inline functions of ${name}")
   # Without this target, files would wait for the layers that are linked below.
-  add_custom_target(${name}.headers DEPENDS ${name}.pch)
+  add_custom_target(${name}.headers DEPENDS ${name}.pch ${name}.pch.o)
 endfunction()
 
 set(gtest -DGTEST_HAS_PTHREAD=1 -include gtest/gtest.h)  # the options that GTest::gtest requires
-add_precompiled(core core)
-add_precompiled(core.optimised core OPTIONS -O1)
-add_precompiled(core.tests core OPTIONS ${gtest})
+add_precompiled(core core/Precompiled.h)
+add_precompiled(core.optimised core/Precompiled.h OPTIONS -O1)
+add_precompiled(core.tests core/Precompiled.h OPTIONS ${gtest})
 foreach(layer logic game)
-  add_precompiled(${layer} ${layer} DEPENDS generated/model/all.h)
-  add_precompiled(${layer}.tests ${layer} OPTIONS ${gtest} DEPENDS generated/model/all.h)
+  add_precompiled(${layer} ${layer}/Precompiled.h DEPENDS generated/model/all.h)
+  add_precompiled(${layer}.tests ${layer}/Precompiled.h OPTIONS ${gtest} DEPENDS generated/model/all.h)
 endforeach()
+# For the many tests that start the whole game. Their functions stay in each test, because some of <filesystem> cannot be
+# compiled separately.
+add_precompiled(game.started.tests game/robot/GameForTests.h TEMPLATES_ONLY OPTIONS ${gtest} -include game/Precompiled.h DEPENDS generated/model/all.h)
 
 # Chooses the precompiled headers of files. Every compiled file needs this:   needs_precompiled(logic server/main.cpp)
 function(needs_precompiled name)

@@ -3,7 +3,10 @@
 #pragma once
 #include "logic/Precompiled.h"
 
+#include <ranges>
+
 #include "core/Files.h"
+#include "engine/app/Application.h"
 #include "engine/app/Operation.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneManager.h"
@@ -12,15 +15,74 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/PointerEvents.h"
+#include "game/app/IDiUpdater.h"
 #include "game/app/contexts/DiEngineExtensions.h"
+#include "game/app/contexts/Feature.h"
 #include "game/assets/DrovikAssetLoader.h"
+#include "game/config/DeviceSettings.h"
 #include "game/text/SwayLang.h"
+#include "game/text/SwayText.h"
+#include "game/ui/UIElement.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/screens/ContextScreens.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/screens/UIDialog.h"
 #include "logic/Systems.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/features/FeatureFlags.h"
 #include "logic/platform/Commands.h"
+#include "logic/platform/VexorPlayerData.h"
 #include "logic/profile/BaseSubProfile.h"
+#include "logic/profile/RoosterQuery.h"
+#include "logic/song/GameSetup.h"
 #include "logic/transactions/Transaction.h"
 #include "model/assets.h"
+#include "model/config/features.h"
+#include "model/config/gameplay.h"
+#include "model/config/onboarding.h"
+#include "model/config/songs.h"
 #include "model/liveopstrackskinconfig.h"
+#include "model/payment.platform.h"
+
+namespace lumaro {
+class CurrencyTotalizerElement;
+class Face;
+
+// These are the most common fields of components. Their functions are compiled here, in place of in most folders.
+struct CommonFields {
+  bool flag;
+  int count;
+  float number;
+  std::string text;
+  Vec2 size;
+  Vec3 position;
+  Color color;
+  Ref<SceneObject> object;
+  Ref<Transform> place;
+  Ref<RectTransform> rect;
+  Ref<Canvas> canvas;
+  Ref<CanvasGroup> group;
+  Ref<Material> material;
+  Ref<Label> label;
+  Ref<SwayText> sway;
+  Ref<FlowMotion> motion;
+  Ref<FlowMultiToggle> toggle;
+  Ref<UIButton> button;
+  Ref<Face> face;
+  std::vector<Ref<UIButton>> buttons;
+  std::vector<Ref<CurrencyTotalizerElement>> currencies;
+  using Authored = Fields<
+      void, &CommonFields::flag, &CommonFields::count, &CommonFields::number, &CommonFields::text, &CommonFields::size,
+      &CommonFields::position, &CommonFields::color, &CommonFields::object, &CommonFields::place, &CommonFields::rect,
+      &CommonFields::canvas, &CommonFields::group, &CommonFields::material, &CommonFields::label, &CommonFields::sway,
+      &CommonFields::motion, &CommonFields::toggle, &CommonFields::button, &CommonFields::face, &CommonFields::buttons,
+      &CommonFields::currencies>;
+};
+
+// Never called. Most folders have classes that are derived from these, or use them.
+inline void CompileOnce() {
+  engine::FieldsOf<CommonFields>();
+  engine::RegisterComponents<UIDialog, UIButton, FlowMultiToggle, Label, RectTransform>();
+}
+}  // namespace lumaro
