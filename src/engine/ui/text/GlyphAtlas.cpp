@@ -21,28 +21,42 @@ std::size_t GlyphAtlas::Hash::operator()(const Key& key) const {
 }
 
 const Ref<Texture2D>& GlyphAtlas::Picture() {
-  if (!picture) StartAfresh();
+  if (side == 0) StartAfresh();
+  if (std::exchange(needsClearing, false)) Clear();
+  for (const Painting& each : std::exchange(unpainted, {})) {
+    const int height = static_cast<int>(each.pixels.size()) / each.width;
+    for (int row = 0; row < height; ++row)
+      std::copy_n(each.pixels.begin() + row * each.width, each.width,
+                  picture->Pixels().begin() + (each.y + row) * side + each.x);
+    ApplyRows(*picture, each.y, height);
+  }
   return picture;
+}
+
+void GlyphAtlas::Clear() {
+  if (!picture || picture->Width() != side) {
+    picture = Texture2D::Create(side, side);
+    picture->SetName("glyphs");
+  }
+  std::span<std::uint32_t> pixels = picture->Pixels();
+  std::ranges::fill(pixels, kClearWhite);
+  const int spot = side / kSpotsPerSide;
+  for (int y = 0; y < spot; ++y) std::fill_n(pixels.begin() + y * side, spot, 0xffffffffu);
+  picture->Apply();
 }
 
 Vec2 GlyphAtlas::WhiteSpot() const { return {0.5f / kSpotsPerSide, 0.5f / kSpotsPerSide}; }
 
 void GlyphAtlas::StartAfresh() {
-  if (side < kLargestSide) {
-    side = picture ? side * 2 : kFirstSide;
-    picture = Texture2D::Create(side, side);
-    picture->SetName("glyphs");
-  }
-  const int spot = side / kSpotsPerSide;
+  side = side == 0 ? kFirstSide : std::min(side * 2, kLargestSide);
   entries.clear();
-  std::span<std::uint32_t> pixels = picture->Pixels();
-  std::ranges::fill(pixels, kClearWhite);
-  for (int y = 0; y < spot; ++y) std::fill_n(pixels.begin() + y * side, spot, 0xffffffffu);
+  unpainted.clear();
+  needsClearing = true;
+  const int spot = side / kSpotsPerSide;
   shelfX = spot + kGap;
   shelfY = 0;
   shelfHeight = spot;
   ++generation;
-  picture->Apply();
 }
 
 void GlyphAtlas::StartShelfIfFull(int width) {
@@ -54,8 +68,7 @@ void GlyphAtlas::StartShelfIfFull(int width) {
 
 std::uint32_t* GlyphAtlas::Take(int width, int height, Entry& entry) {
   if (width <= 0 || height <= 0 || width > kLargestSide || height > kLargestSide / 4) return nullptr;
-  Picture();
-  if (width > side) StartAfresh();
+  while (width > side) StartAfresh();
   StartShelfIfFull(width);
   if (shelfY + height > side) {
     StartAfresh();
@@ -64,11 +77,11 @@ std::uint32_t* GlyphAtlas::Take(int width, int height, Entry& entry) {
   const float pixel = 1.0f / static_cast<float>(side);
   entry.uv = {static_cast<float>(shelfX) * pixel, static_cast<float>(shelfY) * pixel, static_cast<float>(width) * pixel,
               static_cast<float>(height) * pixel};
-  std::uint32_t* corner = picture->Pixels().data() + static_cast<std::size_t>(shelfY) * side + shelfX;
-  ApplyRows(*picture, shelfY, height);
+  const std::size_t size = static_cast<std::size_t>(width) * height;
+  unpainted.push_back({shelfX, shelfY, width, std::vector<std::uint32_t>(size, kClearWhite)});
   shelfX += width + kGap;
   shelfHeight = std::max(shelfHeight, height);
-  return corner;
+  return unpainted.back().pixels.data();
 }
 
 const GlyphAtlas::Entry& GlyphAtlas::Find(const Font& font, std::uint32_t glyph, int pixelsPerEm, bool bold) {
@@ -80,7 +93,7 @@ const GlyphAtlas::Entry& GlyphAtlas::Find(const Font& font, std::uint32_t glyph,
     for (int y = 0; y < drawn.height; ++y)
       for (int x = 0; x < drawn.width; ++x) {
         const std::uint32_t coverage = drawn.coverage[static_cast<std::size_t>(drawn.height - 1 - y) * drawn.width + x];
-        pixels[static_cast<std::size_t>(y) * side + x] = kClearWhite | coverage << 24;
+        pixels[static_cast<std::size_t>(y) * drawn.width + x] = kClearWhite | coverage << 24;
       }
     entry.place = {static_cast<float>(drawn.left), static_cast<float>(drawn.top - drawn.height),
                    static_cast<float>(drawn.width), static_cast<float>(drawn.height)};
@@ -95,7 +108,7 @@ const GlyphAtlas::Entry& GlyphAtlas::FindShape(
   Entry entry;
   if (std::uint32_t* pixels = Take(pixelsWide, pixelsWide, entry)) {
     for (int y = 0; y < pixelsWide; ++y) {
-      std::uint32_t* pixel = pixels + static_cast<std::size_t>(y) * side;
+      std::uint32_t* pixel = pixels + static_cast<std::size_t>(y) * pixelsWide;
       for (const float covered : rowCoverage(y))
         *pixel++ = kClearWhite | static_cast<std::uint32_t>(std::clamp(covered, 0.0f, 1.0f) * 255 + 0.5f) << 24;
     }
@@ -121,7 +134,8 @@ const GlyphAtlas::Entry& GlyphAtlas::FindPicture(const Ref<Sprite>& sprite, int 
         const Color c = source->Sample(
             uv.x + uv.width * (static_cast<float>(x) + 0.5f) / static_cast<float>(width),
             uv.y + uv.height * (static_cast<float>(y) + 0.5f) / static_cast<float>(pixelsHigh));
-        pixels[static_cast<std::size_t>(y) * side + x] = byte(c.r) | byte(c.g) << 8 | byte(c.b) << 16 | byte(c.a) << 24;
+        pixels[static_cast<std::size_t>(y) * width + x] =
+            byte(c.r) | byte(c.g) << 8 | byte(c.b) << 16 | byte(c.a) << 24;
       }
     entry.place = {0, 0, static_cast<float>(width), static_cast<float>(pixelsHigh)};
   }

@@ -36,12 +36,20 @@ class GlyphAtlas {
   struct Hash {
     std::size_t operator()(const Key& key) const;
   };
-  // Reserves room for a picture and returns its pixels. Returns null if it does not fit.
+  // The texture is painted when somebody reads it, so a game without a display never needs its memory.
+  struct Painting {
+    int x = 0, y = 0, width = 0;
+    std::vector<std::uint32_t> pixels{};
+  };
+  // Reserves room for a picture and returns its pixels, which are clear and white. Returns null if it does not fit.
   std::uint32_t* Take(int width, int height, Entry& entry);
   void StartAfresh();
+  void Clear();
   void StartShelfIfFull(int width);
 
   Ref<Texture2D> picture;
+  std::vector<Painting> unpainted;
+  bool needsClearing = false;
   std::unordered_map<Key, Entry, Hash> entries;
   int side = 0;  // the side length of the texture, in pixels
   int shelfX = 0, shelfY = 0, shelfHeight = 0;
