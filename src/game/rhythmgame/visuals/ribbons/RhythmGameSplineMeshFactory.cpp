@@ -36,6 +36,17 @@ void AddSection(MeshBuilder& pile, int section, const char* piece, const Pile& k
   for (int index : mesh->Triangles()) pile.triangles.push_back(first + index);
 }
 
+Ref<Mesh> MakePile(const std::string& name, const Pile& kind, float width) {
+  MeshBuilder pile;
+  AddSection(pile, 0, kind.front, kind, width);
+  for (int i = 1; i <= kind.repeats; ++i) AddSection(pile, i, kind.repeat, kind, width);
+  AddSection(pile, kind.repeats + 1, kind.end, kind, width);
+  Ref<Mesh> mesh = Mesh::Create(name);
+  pile.Fill(*mesh);
+  mesh->SetBox({{}, {500, 500, 500}});  // the shader moves the vertices, so the real bounds are unknown
+  return mesh;
+}
+
 }  // namespace
 
 static std::string BasicPileName(std::string_view pile) { return Concat("Laid", pile); }
@@ -61,14 +72,8 @@ void RhythmGameSplineMeshFactory::ProvidePiles(bool isBasic) {
       {"RibbonInnerPile", "RibbonDot", "RibbonInner", "RibbonInnerEnd", inner, top, 1, 1},
       {"RibbonHazePile", "RibbonHazeFront", "RibbonHazeRepeat", "RibbonHazeEnd", inner + 1, top / 2, 1, 1}};
   for (const Pile& kind : piles) {
-    MeshBuilder pile;
-    AddSection(pile, 0, kind.front, kind, width);
-    for (int i = 1; i <= kind.repeats; ++i) AddSection(pile, i, kind.repeat, kind, width);
-    AddSection(pile, kind.repeats + 1, kind.end, kind, width);
-    Ref<Mesh> mesh = Mesh::Create(isBasic ? BasicPileName(kind.name) : kind.name);
-    pile.Fill(*mesh);
-    mesh->SetBox({{}, {500, 500, 500}});  // the shader moves the vertices, so the real bounds are unknown
-    Resources::Provide(mesh->Name(), mesh);
+    const std::string name = isBasic ? BasicPileName(kind.name) : kind.name;
+    Resources::ProvideLater(name, [name, kind, width] { return MakePile(name, kind, width); });
   }
 }
 
