@@ -22,8 +22,9 @@ char* Letters(std::span<const std::uint8_t> bytes) {
 Bytes PackBZip2(std::span<const std::uint8_t> bytes) {
   Bytes packed(bytes.size() + bytes.size() / 100 + 600);  // the largest possible size of the result
   unsigned size = packed.size();
-  if (BZ2_bzBuffToBuffCompress(Letters(packed), &size, Letters(bytes), bytes.size(), /*blockSize100k=*/9, 0, 0) !=
-      BZ_OK)
+  // Packing takes 8 bytes of memory for each byte of this size, and unpacking 4.
+  const int blockSize100k = static_cast<int>(std::min<std::size_t>(bytes.size() / 100'000 + 1, 9));
+  if (BZ2_bzBuffToBuffCompress(Letters(packed), &size, Letters(bytes), bytes.size(), blockSize100k, 0, 0) != BZ_OK)
     throw Error("Compressing failed");
   packed.resize(size);
   return packed;
