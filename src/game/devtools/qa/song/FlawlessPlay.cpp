@@ -9,16 +9,22 @@
 
 namespace lumaro {
 
-bool FlawlessPlay::IsWanted() const {
+bool FlawlessPlay::IsWanted() {
   const bool isSwitchedOn =
       deviceSettings->DebugSettings_RhythmGameAllFlawless.Value() ||
       gameInteractionData->GradingType() == GameInteractionData::InteractionGradingType::AllFlawless;
   return isSwitchedOn && gameController->CurrentState() == GameController::StateType::Playing && !IsTrackCovered();
 }
 
-bool FlawlessPlay::IsTrackCovered() const {
+// Tests all graphics of the screen, which is slow. No screen comes in within three frames.
+bool FlawlessPlay::IsTrackCovered() {
+  const std::int64_t frame = FrameClock::Current().FrameCount();
+  if (frame < nextLook) return isTrackCovered;
+  nextLook = frame + 3;
   const EventSystem* eventSystem = EventSystem::Current();
-  return eventSystem && perfectLine->Locate() && !eventSystem->RaycastAll(perfectLine->PlaceOnScreen(0)).empty();
+  isTrackCovered =
+      eventSystem && perfectLine->Locate() && !eventSystem->RaycastAll(perfectLine->PlaceOnScreen(0)).empty();
+  return isTrackCovered;
 }
 
 // The finger also stops during a pause, because rewinding or restarting the song creates new notes.

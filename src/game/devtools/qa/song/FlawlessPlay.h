@@ -17,8 +17,8 @@ class FlawlessPlay final : public Object, public IUpdatableBehaviour {
   void OnInjected() override { updater->AddUpdatable(this); }
 
  private:
-  bool IsWanted() const;
-  bool IsTrackCovered() const;
+  bool IsWanted();
+  bool IsTrackCovered();
 
   Inject<DeviceSettings> deviceSettings;
   Inject<GameController> gameController;
@@ -26,7 +26,8 @@ class FlawlessPlay final : public Object, public IUpdatableBehaviour {
   Inject<IDiUpdater> updater;
   Inject<PerfectLine> perfectLine;
   Inject<ScriptedFinger> finger;
-  bool isPlaying = false;
+  bool isPlaying = false, isTrackCovered = false;
+  std::int64_t nextLook = 0;  // the number of a frame
 };
 
 }  // namespace lumaro
