@@ -90,11 +90,12 @@ class OnlineContest : public EventsTest {
       return other && logic::ShowdownUtils::GetTotalScore(*other->Entry) > 0 && other->Entry->status &&
              other->Entry->status->emote_id != 0;
     })) << "each sees the other's score and emoji";
-    if (!server) std::cout << "The rival has seen the other" << std::endl;
     Picture(Concat("online-board-", score));
     PressBack();
 
     const int tickets = Owned("tickets");
+    // The other game ends the room then. The room must not end before this game knows its number of tickets.
+    if (!server) std::cout << "The rival has seen the other" << std::endl;
     EXPECT_TRUE(UntilOthersHave([&] {
       if (server && Event().InAnActiveLeaderboard() && rival->Output().find("has seen") != std::string::npos)
         MoveServersClock();
