@@ -1,6 +1,9 @@
 #include "engine/video/VideoFile.h"
 
 #include <dlfcn.h>
+#if __has_feature(address_sanitizer)
+#include <sanitizer/lsan_interface.h>
+#endif
 
 #include <filesystem>
 
@@ -15,6 +18,10 @@ struct Codec {
   decltype(&WriteVideo) write = nullptr;
 
   Codec() {
+#if __has_feature(address_sanitizer)
+    // While they are loaded, some of the decoder's libraries allocate memory that the leak checker cannot find later.
+    const __lsan::ScopedDisabler allowed;
+#endif
     constexpr const char* kName = "libvideocodec.so";
     const std::string besideProgram = std::filesystem::read_symlink("/proc/self/exe").replace_filename(kName).string();
     void* library = dlopen(besideProgram.c_str(), RTLD_NOW | RTLD_LOCAL);
