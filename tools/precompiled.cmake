@@ -1,6 +1,6 @@
 # Compiles the headers that most files of a layer include. Their inline functions and the templates that they use are
-# compiled only once, to NAME.pch.o, which is linked to the layer. A precompiled header depends on the path of its folder,
-# so each clone creates its own. The checksum of its text lets all clones share the compiler cache.
+# compiled only once, as a source file of the layer. A precompiled header depends on the path of its folder, so each clone
+# creates its own. The checksum of its text lets all clones share the compiler cache.
 function(add_precompiled name file)
   cmake_parse_arguments(PARSE_ARGV 2 with "TEMPLATES_ONLY" "" "OPTIONS;DEPENDS")
   set(header ${CMAKE_CXX_COMPILER} ${flags} ${with_OPTIONS} -x c++-header ${here}/src/${file})
@@ -11,12 +11,8 @@ function(add_precompiled name file)
   add_custom_command(OUTPUT ${name}.pch ${name}.pch.sum DEPFILE ${name}.pch.d DEPENDS ${with_DEPENDS}
     COMMAND ${header} ${once} -Xclang -fno-pch-timestamp -MD -MF ${name}.pch.d -o ${name}.pch
     COMMAND ${header} -E | sha256sum > ${name}.pch.sum COMMENT "Precompiling the headers of ${name}")
-  # Optimised also in test builds, because tests spend much time in these functions.
-  add_custom_command(OUTPUT ${name}.pch.o DEPENDS ${name}.pch
-    COMMAND ${CMAKE_CXX_COMPILER} ${flags} $<IF:$<CONFIG:Test>,-O1,-O2> -Wno-unused-command-line-argument -c ${name}.pch -o ${name}.pch.o
-    COMMENT "Compiling the inline functions of ${name}")
   # Without this target, files would wait for the layers that are linked below.
-  add_custom_target(${name}.headers DEPENDS ${name}.pch ${name}.pch.o)
+  add_custom_target(${name}.headers DEPENDS ${name}.pch)
 endfunction()
 
 set(gtest -DGTEST_HAS_PTHREAD=1 -include gtest/gtest.h)  # the options that GTest::gtest requires
@@ -30,6 +26,14 @@ endforeach()
 # For the many tests that start the whole game. Their functions stay in each test, because some of <filesystem> cannot be
 # compiled separately.
 add_precompiled(game.started.tests game/robot/GameForTests.h TEMPLATES_ONLY OPTIONS ${gtest} -include game/Precompiled.h DEPENDS generated/model/all.h)
+
+# Compiles the functions of precompiled headers into a target. They are optimised also in test builds, because tests spend
+# much time in them.
+function(compile_functions_of name target)
+  target_sources(${target} PRIVATE ${CMAKE_BINARY_DIR}/${name}.pch)
+  set_source_files_properties(${CMAKE_BINARY_DIR}/${name}.pch PROPERTIES
+    LANGUAGE CXX COMPILE_OPTIONS "$<$<CONFIG:Test>:-O1>;-xast;-Wno-unused-command-line-argument")
+endfunction()
 
 # Chooses the precompiled headers of files. Every compiled file needs this:   needs_precompiled(logic server/main.cpp)
 function(needs_precompiled name)
