@@ -189,6 +189,33 @@ TEST(Texture2D, OnlyChangedRowsAreSentAgain) {
   EXPECT_EQ(stage.PixelAt(50, 170), "red");
 }
 
+TEST(Texture2D, APictureFromAFileComesBackAfterALostContext) {
+  Stage stage;
+  const Ref<Texture2D> painted = Texture2D::Create(50, 100);
+  std::ranges::fill(painted->Pixels(), 0xff0000ff);
+  const Ref<Texture2D> picture = Texture2D::Create(1, 1);
+  ASSERT_TRUE(picture->Load(painted->EncodePng()));
+  Graphics::Copy(picture, nullptr);  // from now on it keeps only the file
+  stage.display->RenewContext();
+  Graphics::Copy(picture, nullptr);
+  EXPECT_EQ(stage.PixelAt(50, 150), "red");
+
+  std::ranges::fill(picture->Pixels().first(50 * 50), 0xff00ff00);
+  picture->Apply();
+  Graphics::Copy(picture, nullptr);
+  EXPECT_EQ(stage.PixelAt(50, 50), "green");
+  EXPECT_EQ(stage.PixelAt(50, 150), "red");
+}
+
+TEST(Texture2D, MipmapsShowTheMeanOfSeveralPixels) {
+  Stage stage;
+  const Ref<Texture2D> stripes = Texture2D::Create(200, 400, TextureFormat::RGBA8, /*mipmaps=*/true);
+  for (std::size_t i = 0; i < stripes->Pixels().size(); ++i) stripes->Pixels()[i] = i % 2 ? 0xffff0000 : 0xff0000ff;
+  stripes->Apply();
+  Graphics::Copy(stripes, nullptr);
+  EXPECT_EQ(stage.PixelAt(30, 100), "red and blue");
+}
+
 namespace {
 struct Dimmer final : Component, ICameraEffect {
   std::string calls;

@@ -86,9 +86,11 @@ GlTexture& GlTexture::CopyOf(Texture& texture) {
   }
   if (auto* picture = As<Texture2D>(&texture)) {
     if (isNew || std::exchange(picture->changed, false)) {
+      picture->DecodeAgain();
       copy->Upload(picture->pixels.data(), picture->width, picture->height, picture->format, picture->mipmaps);
       picture->changed = false;
       copy->changedFrom = copy->changedTo = 0;
+      picture->KeepOnlyFile();
     } else if (copy->changedFrom < copy->changedTo) {
       copy->UploadChangedRows(*picture);
     }
@@ -113,12 +115,46 @@ static GLenum FormatOf(TextureFormat format) {
   return GL_RGBA8;
 }
 
+// Returns a picture of half the size, whose pixels are means of four.
+static std::vector<std::uint32_t> Halved(const std::uint32_t* pixels, int width, int height) {
+  constexpr std::uint32_t kEven = 0x00ff00ff, kHalf = 0x00020002;  // two channels at a time; rounds to the nearest
+  const int newWidth = std::max(width / 2, 1), newHeight = std::max(height / 2, 1);
+  std::vector<std::uint32_t> half(static_cast<std::size_t>(newWidth) * newHeight);
+  for (int y = 0; y < newHeight; ++y) {
+    const std::uint32_t* low = pixels + static_cast<std::size_t>(2 * y) * width;
+    const std::uint32_t* high = 2 * y + 1 < height ? low + width : low;
+    for (int x = 0; x < newWidth; ++x) {
+      const int left = 2 * x, right = std::min(left + 1, width - 1);
+      std::uint32_t even = kHalf, odd = kHalf;
+      for (const std::uint32_t pixel : {low[left], low[right], high[left], high[right]}) {
+        even += pixel & kEven;
+        odd += pixel >> 8 & kEven;
+      }
+      half[static_cast<std::size_t>(y) * newWidth + x] = (even >> 2 & kEven) | (odd >> 2 & kEven) << 8;
+    }
+  }
+  return half;
+}
+
+// Does the work of glGenerateMipmap, for which some drivers first compile programs. That can take 100 ms.
+static void UploadMipmaps(const std::uint32_t* pixels, int width, int height, GLint storedAs) {
+  std::vector<std::uint32_t> last;
+  for (int level = 1; width > 1 || height > 1; ++level) {
+    last = Halved(pixels, width, height);
+    pixels = last.data();
+    width = std::max(width / 2, 1);
+    height = std::max(height / 2, 1);
+    glTexImage2D(GL_TEXTURE_2D, level, storedAs, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+  }
+}
+
 void GlTexture::Upload(const std::uint32_t* pixels, int newWidth, int newHeight, TextureFormat format,
                        bool withMipmaps) {
   DrawStatistics::Current().sentBytes += static_cast<std::size_t>(newWidth) * newHeight * sizeof(std::uint32_t);
   glActiveTexture(GL_TEXTURE0 + kUnitForChanges);
   glBindTexture(GL_TEXTURE_2D, name);
   const bool isCompressed = format == TextureFormat::RGBA5551 || format == TextureFormat::RGBA4444;
+  const auto storedAs = static_cast<GLint>(isCompressed ? FormatOf(format) : GL_RGBA8);
   if (newWidth == width && newHeight == height && mipmaps == withMipmaps && compressed == isCompressed) {
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
   } else {
@@ -126,13 +162,14 @@ void GlTexture::Upload(const std::uint32_t* pixels, int newWidth, int newHeight,
     height = newHeight;
     mipmaps = withMipmaps;
     compressed = isCompressed;
-    const auto storedAs = static_cast<GLint>(compressed ? FormatOf(format) : GL_RGBA8);
+    // Lets the driver reserve room for all mipmaps at once.
+    if (mipmaps) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     glTexImage2D(GL_TEXTURE_2D, 0, storedAs, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
     const std::int64_t bytesPerPixel = compressed ? 2 : 4;
     // All smaller mipmaps together need a third of the first one.
     TellMemory(bytesPerPixel * width * height * (mipmaps ? 4 : 3) / 3);
   }
-  if (mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+  if (mipmaps) UploadMipmaps(pixels, width, height, storedAs);
 }
 
 void GlTexture::TellChangedRows(const Texture2D& picture, int first, int count) {
@@ -153,7 +190,9 @@ void GlTexture::UploadChangedRows(const Texture2D& picture) {
   glBindTexture(GL_TEXTURE_2D, name);
   glTexSubImage2D(
       GL_TEXTURE_2D, 0, 0, from, width, count, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data() + firstPixel);
-  if (mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+  if (mipmaps)
+    UploadMipmaps(
+        picture.pixels.data(), width, height, static_cast<GLint>(compressed ? FormatOf(picture.format) : GL_RGBA8));
 }
 
 bool GlTexture::CanDrawInto(TextureFormat format) {
