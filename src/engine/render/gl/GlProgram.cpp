@@ -58,7 +58,7 @@ struct Variants final : GpuCopy {
   struct Variant {
     unsigned keywords;  // a bit for each of the shader's keywords
     int pass;
-    std::unique_ptr<GlProgram> program;
+    std::shared_ptr<GlProgram> program;
   };
   int context = 0;
   std::vector<Variant> variants;
@@ -109,6 +109,8 @@ unsigned Link(const std::string& text, std::string& problem) {
 }
 }  // namespace
 
+static Static<std::unordered_map<std::string, std::weak_ptr<GlProgram>>> programsByText;
+
 GlProgram* GlProgram::Of(Shader& shader, std::span<const std::string> keywords, int pass) {
   Display* display = Display::Current();
   if (!display) return nullptr;
@@ -130,8 +132,18 @@ GlProgram* GlProgram::Of(Shader& shader, std::span<const std::string> keywords, 
   std::string text = Concat("#define PASS ", pass, "\n");
   for (std::size_t i = 0; i < own.size(); ++i)
     if (on >> i & 1) text += Concat("#define ", own[i], "\n");
-  return known->variants.emplace_back(on, pass, std::make_unique<GlProgram>(shader, text + shader.source.text))
-      .program.get();
+  return known->variants.emplace_back(on, pass, WithText(shader, text + shader.source.text)).program.get();
+}
+
+// Shaders that differ only in how they blend share a program, because with some drivers each takes 1 MB.
+std::shared_ptr<GlProgram> GlProgram::WithText(const Shader& shader, const std::string& text) {
+  std::weak_ptr<GlProgram>& known = (*programsByText)[text];
+  std::shared_ptr<GlProgram> program = known.lock();
+  if (!program || program->context != Display::Current()->ContextNumber()) {
+    program = std::make_shared<GlProgram>(shader, text);
+    known = program;
+  }
+  return program;
 }
 
 // True for the uniforms of the text above, which are not properties.

@@ -32,6 +32,7 @@ class GlProgram final {
     std::array<float, 16> sent;  // the last value, which is not sent again
     bool wasSent = false;
   };
+  static std::shared_ptr<GlProgram> WithText(const Shader& shader, const std::string& text);
   void SendSurroundings(Vec3 eye);
   void Send(Uniform& uniform, const ValueSet::Value* value, Texture* mainTexture);
   void SendNumbers(Uniform& uniform, const float* values, int count);

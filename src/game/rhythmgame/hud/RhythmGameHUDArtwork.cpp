@@ -37,13 +37,16 @@ void RhythmGameHUDArtwork::BuildArtworkImage(const Ref<Texture>& cover) {
   Ref<RenderTexture> drawn = RenderTexture::Temporary(imageDimension, imageDimension);
   Ref<RenderTexture> next = RenderTexture::Temporary(imageDimension, imageDimension);
   Graphics::Copy(cover, drawn);
-  for (const Ref<Material>& pass : Passes()) {
+  const std::vector<Ref<Material>> passes = Passes();
+  for (const Ref<Material>& pass : passes) {
     Graphics::Copy(drawn, next, pass);
     std::swap(drawn, next);
   }
   blurImage = RenderTextureToTexture(drawn);
   RenderTexture::ReleaseTemporary(drawn);
   RenderTexture::ReleaseTemporary(next);
+  // The song does not need these shaders again.
+  for (const Ref<Material>& pass : passes) pass->program->ReleasePrograms();
 
   if (rawImage) {
     rawImage->SetPicture(blurImage);
