@@ -5,6 +5,7 @@
 #include "engine/render/Texture2D.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/ICover.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/RectMask.h"
 #include "engine/ui/text/GlyphAtlas.h"
@@ -15,7 +16,7 @@ namespace {
 
 // The kinds of components that affect drawing. The kind of each class is remembered, because every frame asks for all
 // components.
-enum Part { kGraphic = 1, kGroup = 2, kRectMask = 4, kMask = 8, kCanvas = 16 };
+enum Part { kGraphic = 1, kGroup = 2, kRectMask = 4, kMask = 8, kCanvas = 16, kCover = 32 };
 Static<std::unordered_map<const ComponentType*, int>> known;
 int PartOf(Component& component) {
   auto [found, fresh] = known->try_emplace(&component.ClassType());
@@ -23,7 +24,7 @@ int PartOf(Component& component) {
     found->second =
         (As<Graphic>(&component) ? kGraphic : 0) | (As<CanvasGroup>(&component) ? kGroup : 0) |
         (As<RectMask>(&component) ? kRectMask : 0) | (As<Mask>(&component) ? kMask : 0) |
-        (As<Canvas>(&component) ? kCanvas : 0);
+        (As<Canvas>(&component) ? kCanvas : 0) | (As<ICover>(&component) ? kCover : 0);
   return found->second;
 }
 
@@ -40,6 +41,15 @@ Ref<Texture> TextureOf(const Graphic& graphic, const Ref<Material>& material) {
   return texture || material ? texture : GlyphAtlas::Current().Picture();
 }
 
+// The geometry of the batch that is being built. All canvases build here, because each mesh keeps its own copy.
+struct Geometry {
+  std::vector<Vec3> positions;
+  std::vector<Color> colors;
+  std::vector<Vec4> uv[Mesh::kUvChannels];
+  std::vector<int> triangles;
+};
+Static<Geometry> built;
+
 bool Touch(Rect a, Rect b) { return a.x < b.Max().x && b.x < a.Max().x && a.y < b.Max().y && b.y < a.Max().y; }
 
 }  // namespace
@@ -47,14 +57,16 @@ bool Touch(Rect a, Rect b) { return a.x < b.Max().x && b.x < a.Max().x && a.y < 
 void CanvasPainter::Paint(const Canvas& canvas, DrawList& list) {
   used = 0;
   toCanvas = canvas.Placement()->LocalToWorld().Inverse();
+  area = As<RectTransform>(canvas.Placement())->Rect();
   Visit(*canvas.Owner(), {});
+  FinishBatch();
+  for (std::size_t i = used; i < batches.size(); ++i) {
+    batches[i]->material = nullptr;
+    batches[i]->texture = nullptr;
+  }
 
   for (std::size_t i = 0; i < used; ++i) {
     Batch& batch = *batches[i];
-    batch.mesh->SetVertices(batch.positions);
-    batch.mesh->SetColors(batch.colors);
-    for (int channel = 0; channel < Mesh::kUvChannels; ++channel) batch.mesh->SetUv(channel, batch.uv[channel]);
-    batch.mesh->SetTriangles(batch.triangles);
     DrawItem item;
     item.mesh = batch.mesh.get();
     item.material = batch.material.get();
@@ -74,6 +86,11 @@ void CanvasPainter::Paint(const Canvas& canvas, DrawList& list) {
     item.part = static_cast<int>(i);
     list.Add(item);
   }
+}
+
+void CanvasPainter::Release() {
+  batches.clear();
+  used = 0;
 }
 
 void CanvasPainter::Visit(const SceneObject& object, Surroundings around) {
@@ -105,6 +122,7 @@ void CanvasPainter::Visit(const SceneObject& object, Surroundings around) {
           shape = graphic;
           AddMask(*shape, around, DrawItem::Masking::Begin, mask->showGraphic);
         } else {
+          if (PartOf(*component) & kCover && HidesAllBehind(*graphic, around)) used = 0;
           Add(*graphic, around);
         }
       }
@@ -129,16 +147,26 @@ Rect CanvasPainter::BoxOf(const Matrix& place, Vec2 low, Vec2 high) const {
   return {min.x, min.y, max.x - min.x, max.y - min.y};
 }
 
+void CanvasPainter::FinishBatch() {
+  if (used == 0) return;
+  Mesh& mesh = *batches[used - 1]->mesh;
+  mesh.SetVertices(built->positions);
+  mesh.SetColors(built->colors);
+  for (int channel = 0; channel < Mesh::kUvChannels; ++channel) mesh.SetUv(channel, built->uv[channel]);
+  mesh.SetTriangles(built->triangles);
+}
+
 CanvasPainter::Batch& CanvasPainter::NextBatch() {
+  FinishBatch();
   if (used == batches.size()) {
     batches.push_back(std::make_unique<Batch>());
     batches.back()->mesh = Mesh::Create("canvas");
   }
   Batch& batch = *batches[used++];
-  batch.positions.clear();
-  batch.colors.clear();
-  for (auto& channel : batch.uv) channel.clear();
-  batch.triangles.clear();
+  built->positions.clear();
+  built->colors.clear();
+  for (auto& channel : built->uv) channel.clear();
+  built->triangles.clear();
   batch.masking = DrawItem::Masking::None;
   batch.visible = true;
   return batch;
@@ -161,6 +189,15 @@ CanvasPainter::Batch& CanvasPainter::BatchFor(const Graphic& graphic, const Surr
   return batch;
 }
 
+bool CanvasPainter::HidesAllBehind(const Graphic& graphic, const Surroundings& around) const {
+  constexpr float kRounding = 0.01f;
+  const bool isWhole = around.alpha >= 1 && !around.clip && around.maskDepth == 0;
+  if (!isWhole || !As<const ICover>(&graphic)->IsOpaque()) return false;
+  const Rect box = BoxOf(toCanvas * graphic.Placement()->LocalToWorld(), graphic.lowest, graphic.highest);
+  return box.x <= area.x + kRounding && box.y <= area.y + kRounding && box.Max().x >= area.Max().x - kRounding &&
+         box.Max().y >= area.Max().y - kRounding;
+}
+
 void CanvasPainter::Add(const Graphic& graphic, const Surroundings& around) {
   if (graphic.mesh.triangles.empty()) return;
   const Matrix place = toCanvas * graphic.Placement()->LocalToWorld();
@@ -180,19 +217,20 @@ void CanvasPainter::AddMask(const Graphic& graphic, const Surroundings& around, 
   Append(batch, graphic, toCanvas * graphic.Placement()->LocalToWorld(), around.alpha);
 }
 
-void CanvasPainter::Append(Batch& batch, const Graphic& graphic, const Matrix& place, float alpha) {
-  const int first = static_cast<int>(batch.positions.size());
+void CanvasPainter::Append(const Batch& batch, const Graphic& graphic, const Matrix& place, float alpha) {
+  Geometry& geometry = *built;
+  const int first = static_cast<int>(geometry.positions.size());
   const bool allChannels = bool(batch.material);  // the canvas's own shader reads only the first channel
   const bool white = !batch.material && !graphic.MainTexture();
   const Vec2 spot = white ? GlyphAtlas::Current().WhiteSpot() : Vec2();
   for (const MeshBuilder::Vertex& vertex : graphic.mesh.vertices) {
-    batch.positions.push_back(place.Point(vertex.position));
-    batch.colors.push_back({vertex.color.r, vertex.color.g, vertex.color.b, vertex.color.a * alpha});
-    batch.uv[0].push_back(white ? Vec4{spot.x, spot.y, 0, 0} : vertex.uv[0]);
+    geometry.positions.push_back(place.Point(vertex.position));
+    geometry.colors.push_back({vertex.color.r, vertex.color.g, vertex.color.b, vertex.color.a * alpha});
+    geometry.uv[0].push_back(white ? Vec4{spot.x, spot.y, 0, 0} : vertex.uv[0]);
     if (allChannels)
-      for (int channel = 1; channel < Mesh::kUvChannels; ++channel) batch.uv[channel].push_back(vertex.uv[channel]);
+      for (int channel = 1; channel < Mesh::kUvChannels; ++channel) geometry.uv[channel].push_back(vertex.uv[channel]);
   }
-  for (int index : graphic.mesh.triangles) batch.triangles.push_back(first + index);
+  for (int index : graphic.mesh.triangles) geometry.triangles.push_back(first + index);
 }
 
 }  // namespace engine

@@ -9,6 +9,7 @@ namespace engine {
 class CanvasPainter {
  public:
   void Paint(const Canvas& canvas, DrawList& list);
+  void Release();  // frees the last meshes and textures; call it when the canvas is hidden
 
  private:
   // The state that applies to everything below an object.
@@ -25,20 +26,19 @@ class CanvasPainter {
     DrawItem::Masking masking = DrawItem::Masking::None;
     int maskDepth = 0;
     bool visible = true;
-    std::vector<Vec3> positions;
-    std::vector<Color> colors;
-    std::vector<Vec4> uv[Mesh::kUvChannels];
-    std::vector<int> triangles;
   };
   void Visit(const SceneObject& object, Surroundings around);
   void Add(const Graphic& graphic, const Surroundings& around);
+  bool HidesAllBehind(const Graphic& graphic, const Surroundings& around) const;
   void AddMask(const Graphic& graphic, const Surroundings& around, DrawItem::Masking masking, bool visible);
-  static void Append(Batch& batch, const Graphic& graphic, const Matrix& place, float alpha);
+  static void Append(const Batch& batch, const Graphic& graphic, const Matrix& place, float alpha);
   Batch& BatchFor(const Graphic& graphic, const Surroundings& around);
   Batch& NextBatch();
+  void FinishBatch();  // gives the last batch its mesh
   Rect BoxOf(const Matrix& place, Vec2 low, Vec2 high) const;
 
   Matrix toCanvas;                              // converts world positions to canvas positions
+  Rect area;                                    // the canvas's own rectangle
   std::vector<std::unique_ptr<Batch>> batches;  // used again in each frame
   std::size_t used = 0;
 };

@@ -61,9 +61,11 @@ void CanvasSystem::PopulateChanged() {
 
 void CanvasSystem::Draw(DrawList& list) {
   Settle();
-  for (auto& canvas : canvases)
-    if (canvas && canvas->ActiveAndEnabled() && canvas->RootCanvas() == canvas && canvas->IsSeenBy(list.Viewer()))
-      canvas->painter->Paint(*canvas, list);
+  for (auto& canvas : canvases) {
+    if (!canvas) continue;
+    if (!canvas->ActiveAndEnabled()) canvas->painter->Release();
+    else if (canvas->RootCanvas() == canvas && canvas->IsSeenBy(list.Viewer())) canvas->painter->Paint(*canvas, list);
+  }
 }
 
 }  // namespace engine

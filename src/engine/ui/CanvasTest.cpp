@@ -10,7 +10,9 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasScaler.h"
+#include "engine/ui/ICover.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/ImageMesh.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/RectMask.h"
@@ -63,6 +65,30 @@ TEST_F(CanvasTest, NeighboursAreDrawnAtOnce) {
   EXPECT_EQ(Drawn(), "4@1") << "a canvas inside is switched off as a whole";
   canvas->SetEnabled(false);
   EXPECT_EQ(Drawn(), "");
+}
+
+namespace {
+struct Cover final : Graphic, ICover {
+  void PopulateMesh(MeshBuilder& mesh) override { ImageMesh{mesh, Tint()}.Quad(Area().Rect(), {0, 0, 1, 1}); }
+  bool IsOpaque() const override { return true; }
+  using Authored = Fields<Graphic>;
+};
+}  // namespace
+
+TEST_F(CanvasTest, WhatACoverHidesIsNotDrawn) {
+  Box("behind", canvas->Placement(), {0, 0, 100, 100});
+  auto* cover = SceneObject::Create("cover", canvas->Placement())->AddComponent<Cover>();
+  auto& area = *As<RectTransform>(cover->Placement());
+  area.SetAnchorMin({0, 0});
+  area.SetAnchorMax({1, 1});
+  area.SetSizeDelta({0, 0});
+  Box("before", canvas->Placement(), {0, 0, 100, 100});
+  EXPECT_EQ(Drawn(), "8@1");
+  area.SetAnchoredPosition({1, 0});
+  EXPECT_EQ(Drawn(), "12@1") << "it slides away";
+  area.SetAnchoredPosition({0, 0});
+  cover->Owner()->AddComponent<CanvasGroup>()->SetAlpha(0.9f);
+  EXPECT_EQ(Drawn(), "12@1") << "it fades";
 }
 
 TEST_F(CanvasTest, AMaskBeginsAndEndsAroundWhatItCuts) {

@@ -1,12 +1,13 @@
 #pragma once
 #include "engine/ui/Graphic.h"
+#include "engine/ui/ICover.h"
 #include "game/ui/theme/Theme.h"
 
 namespace lumaro {
 
 // Shows the light box of the selected song behind a screen. The picture is drawn once for each song and size. A new
 // picture fades in.
-class Backdrop final : public Graphic, public IThemed {
+class Backdrop final : public Graphic, public ICover, public IThemed {
  public:
   // Title: the title screen, Place: normal screens, Moment: results and rewards.
   enum class View { Title, Place, Moment };
@@ -15,6 +16,7 @@ class Backdrop final : public Graphic, public IThemed {
   void OnDisabled() override;
   Ref<Texture> MainTexture() const override;
   void PopulateMesh(MeshBuilder& mesh) override;
+  bool IsOpaque() const override { return picture && Tint().a >= 1; }
 
  private:
   void FadeAway(const Ref<Texture>& old);
