@@ -4,6 +4,7 @@
 
 #include "art/SongArt.h"
 #include "engine/app/Application.h"
+#include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/ui/EventSystem.h"
 #include "game/app/contexts/AppContext.h"
@@ -19,6 +20,7 @@
 #include "game/config/AppConfig.h"
 #include "game/config/Config.h"
 #include "game/config/DeviceSettings.h"
+#include "game/frontend/mainmenu/MainMenuScenePreloader.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshFactory.h"
 #include "game/services/login/providers/VorlaProvider.h"
@@ -192,6 +194,9 @@ Task<> StartupApp_Command::ShowLoadingScreen() {
   }
   co_await container.Resolve<FontFallbackHandler>()->Initialise();
   co_await container.Resolve<LocalisedFonts>()->Initialise(Lang::Language());
+  // Reads the menus' templates while the title appears. A new player begins with a song and does not need them yet.
+  if (prefsStorage->HasKey(MainMenuScenePreloader::KEY_SEEN_MAIN_MENU))
+    while (!shown.Done() && ObjectTemplate::ReadPart(MainMenuScenePreloader::SceneName)) co_await NextFrame();
   co_await shown;
   if (asksFirst) {
     co_await ShowGDPRPrivacyDialog(loading);

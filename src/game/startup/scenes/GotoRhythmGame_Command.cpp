@@ -1,5 +1,6 @@
 #include "game/startup/scenes/GotoRhythmGame_Command.h"
 
+#include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/Resources.h"
 #include "engine/render/SpareMemory.h"
 #include "game/app/contexts/GameSceneContext.h"
@@ -103,6 +104,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   RunParallelTask(start->Load());
   RunParallelTask(screenManager->EnsureAllScreensLoaded());
   co_await WaitForParallelTasks();
+  ObjectTemplate::UnloadCloned();  // all screens of the song exist now
   loadingScreenController->SetProgress(0.9f);
   co_await SetupLoadingScreen(&song, setup->BeatMap);
   start->SetUp(song.Create<TrackGeneratorFactory>()->GetTrackCreatorForBeatmap(setup->BeatMap.get()));

@@ -79,7 +79,7 @@ void Widgets::Provide() {
 SceneObject* Widgets::Add(std::string_view name, const Ref<Transform>& parent) {
   Provide();
   std::vector<TemplateProblem> problems;
-  const SceneObject* original = ObjectTemplate::Find(Concat("widgets/", name), problems);
+  const SceneObject* original = ObjectTemplate::FindToClone(Concat("widgets/", name), problems);
   for (const TemplateProblem& problem : problems)
     Logger::WarnCh("UI", Concat(problem.file, ":", problem.line, ": ", problem.message));
   if (!original) throw InvalidOperationError(Concat("No widget is called '", name, "'"));
