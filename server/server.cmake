@@ -10,6 +10,6 @@ add_executable(localserver server/main.cpp)
 target_link_libraries(localserver server)
 add_executable(server.tests EXCLUDE_FROM_ALL ${server_tests})
 target_link_libraries(server.tests server test_main)
-needs_to_run(server.tests localserver play content/packed)  # they start the whole game and connect it to the server
+needs_to_run(server.tests localserver play)  # they start the whole game and connect it to the server
 needs_precompiled(logic ${server_sources} server/main.cpp)
 needs_precompiled(logic.tests ${server_tests})
