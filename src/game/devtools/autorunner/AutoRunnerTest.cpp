@@ -19,6 +19,7 @@
 #include "game/devtools/autorunner/VantorAutoRunner.h"
 #include "game/devtools/autorunner/remote/PacketStream.h"
 #include "game/devtools/autorunner/remote/RemoteControlPacket.h"
+#include "game/devtools/qa/cheats/CheatUtils.h"
 #include "game/robot/GameForTests.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/profile/FrontendStateData.h"
@@ -140,6 +141,17 @@ TEST_F(AutoRunnerTest, AFilmedBoxGivesTheSongThatIsChosenAtHome) {
   EXPECT_TRUE(Ask<logic::UserBeatmaps>().IsOwned(song));
 }
 
+TEST_F(AutoRunnerTest, ABoxWithoutANewSongStaysClosed) {
+  auto& runner = Ask<MarketingGachaAutoRunner>();
+  std::string failure = "it has not ended";
+  runner.Ended.Add({&runner, [&failure](std::string reason) { failure = reason; }});
+  Ask<CheatUtils>().UnlockAllSongs(/*exclusions=*/false);
+  const config::GachaBoxTemplate& box = *Ask<config::GameConfig>().GachaBoxTemplates.begin();
+  runner.StartTest({.GachaBoxId = static_cast<int>(box.id)});
+  EXPECT_TRUE(Until([&] { return !runner.Running(); }, 300));
+  EXPECT_EQ(failure, "");
+}
+
 TEST_F(AutoRunnerTest, ARunThatGetsStuckTellsWhichScreenItWaitedFor) {
   class StuckRunner final : public GameAutoRunner {
     Task<> Run() override { co_await WaitUntilScreenActive<MarketingLanguageSelectDialog>(/*timeout=*/1); }
@@ -213,8 +225,7 @@ TEST(MarketingOptions, AreACreatorAndASkin) {
 }
 
 // Runs the whole program for a new player until they have some stars. The exit code is 0 if the run succeeded.
-// Disabled because about one run in eight fails: after a box is claimed, OpenCaseFlow sometimes does not open.
-TEST(AutoPlayProgram, DISABLED_TakesANewPlayerThroughTheTutorialToStarsAndABox) {
+TEST(AutoPlayProgram, TakesANewPlayerThroughTheTutorialToStarsAndABox) {
   const std::string program = std::filesystem::canonical("/proc/self/exe").parent_path() / "play";
   const std::string data = Concat(testing::TempDir(), "/auto-play-", getpid());
   std::filesystem::remove_all(data);

@@ -13,6 +13,7 @@
 #include "game/robot/careless/Surroundings.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/boxes/GachaBoxSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
 #include "model/vantor.commands.h"
@@ -107,6 +108,11 @@ Task<> GachaAutoRunner::GoOnUntil(std::function<bool()> isReached, std::string w
 
 // ---- Boxes
 
+bool GachaAutoRunner::HasSongToGive(const config::CampaignGachaBoxSlotTemplate& slot) {
+  const auto* box = Resolve<CampaignGachaBoxesSystem>()->GetGachaBox(slot);
+  return box && Resolve<logic::GachaBoxSystem>()->HasSongToGiveFrom(*box, &slot);
+}
+
 Task<> GachaAutoRunner::OpenAllBoxes() {
   auto* boxes = Resolve<CampaignGachaBoxesSystem>();
   std::vector<Slot> full;
@@ -114,7 +120,7 @@ Task<> GachaAutoRunner::OpenAllBoxes() {
     if (slot.template_() && boxes->GetGachaBox(*slot.template_())) full.emplace_back(slot.template_());
   if (full.empty()) co_return;
   const Slot mainSlot = full.front();
-  if (boxes->CanCountdownBegin(*mainSlot, RulesTime(*Resolve<logic::IVexorTime>()))) {
+  if (HasSongToGive(*mainSlot) && boxes->CanCountdownBegin(*mainSlot, RulesTime(*Resolve<logic::IVexorTime>()))) {
     co_await StartCampaignBoxCountdown(mainSlot);
     co_await ShortPause();
   }
@@ -127,6 +133,7 @@ Task<> GachaAutoRunner::OpenAllBoxes() {
 
 Task<> GachaAutoRunner::OpenCampaignBoxAnyWayPossible(Slot slotTemplate) {
   co_await WaitForAllCampaignBoxDialogsToClose();
+  if (!HasSongToGive(*slotTemplate)) co_return;
   auto* boxes = Resolve<CampaignGachaBoxesSystem>();
   auto now = [] { return RulesTime(*Resolve<logic::IVexorTime>()); };
   if (boxes->CanSlotBeForceOpened(*slotTemplate, now())) {

@@ -29,6 +29,8 @@ class GachaAutoRunner : public GameAutoRunner {
   static bool IsHome();              // true when nothing covers the home screen
 
  private:
+  // The game does not open a box when the player owns every song that it can hold. It shows a popup instead.
+  static bool HasSongToGive(const config::CampaignGachaBoxSlotTemplate& slot);
   template <class Dialog> Task<> Confirm();
   Task<> WatchOpening();
 };
