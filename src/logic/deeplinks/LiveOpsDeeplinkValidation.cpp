@@ -3,6 +3,7 @@
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
+#include "model/config/promos.h"
 
 namespace lumaro::logic {
 

@@ -1,5 +1,6 @@
 #include "game/devtools/autorunner/AutoRunnerFeature.h"
 
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/devtools/autorunner/AutoPlay.h"
 #include "game/devtools/autorunner/MarketingGachaAutoRunner.h"
 #include "game/devtools/autorunner/MarketingGachaSelectDialog.h"

@@ -22,7 +22,6 @@ namespace lumaro {
 
 using logic::CampaignGachaBoxesSystem;
 
-static constexpr const char* kRunnerChannel = "RemoteControl";
 static constexpr float kBetweenLooks = 0.4f, kTouch = 0.05f;  // seconds
 static constexpr int kLooksBeforeAnything = 50;
 static constexpr float kLongestOpening = 120;  // seconds; a box can contain more boxes

@@ -27,7 +27,7 @@ Task<> GameAutoRunner::RunToEnd() {
     co_await Run();
   } catch (const std::exception& error) {
     failure = error.what();
-    Logger::WarnCh("RemoteControl", "The run has failed:", failure);
+    Logger::WarnCh(kRunnerChannel, "The run has failed:", failure);
   }
   Stop();
   Ended.Dispatch(failure);

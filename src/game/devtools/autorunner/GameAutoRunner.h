@@ -18,6 +18,8 @@ class GameAutoRunner : public Object {
   Signal<std::string> Ended;  // the value says why the script failed; it is empty when the script succeeded
 
  protected:
+  static constexpr const char* kRunnerChannel = "RemoteControl";  // of the log
+
   virtual Task<> Run() = 0;  // the script
 
   // These functions return a service of the session (or of the app when there is no session), of the menus, and of the

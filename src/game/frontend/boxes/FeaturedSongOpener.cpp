@@ -1,5 +1,6 @@
 #include "game/frontend/boxes/FeaturedSongOpener.h"
 
+#include "core/tasks/Completes.h"
 #include "game/frontend/availability/SongUnlockedDialog.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/ui/screens/ScreenManager.h"

@@ -25,6 +25,7 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Theme.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "model/config/beatmaps.h"
 #include "model/config/songs.h"

@@ -11,6 +11,7 @@
 namespace lumaro::musickit {
 
 using enum MusicKitStatusType;
+using Native = MusicKitNativeInterface;
 
 void MusicKitStatus::OnInjected() { likedBeatmapsUpdated->Add(this, &MusicKitStatus::OnLikedSongsChanged); }
 void MusicKitStatus::OnDiDestroyed() { likedBeatmapsUpdated->Remove(this, &MusicKitStatus::OnLikedSongsChanged); }

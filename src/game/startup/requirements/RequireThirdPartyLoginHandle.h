@@ -4,6 +4,9 @@
 
 namespace lumaro {
 
+namespace logic {
+class VantorTime;
+}
 class ThirdPartyLoginRegistrar;
 
 // Checks whether the player is signed in with an account of another company, and when they were last asked to sign in.

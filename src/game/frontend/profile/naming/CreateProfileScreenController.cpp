@@ -22,14 +22,15 @@ Task<> CreateProfileScreenController::ShowCoroutine() {
 }
 
 void CreateProfileScreenController::ProfileSetupComplete(const std::string& username, Callback<bool> successCallback) {
-  auto request = New<commands::SetPlayerName_VexorRpcReq>(gameConfig->Root());
+  auto request = New<logic::commands::SetPlayerName_VexorRpcReq>(gameConfig->Root());
   request->name = username;
   vexorClient->Request(
-      request, {this, [this, successCallback](const logic::VexorResponseResult& answer) {
-                  const bool allowed = Cast<commands::SetPlayerName_VexorRpcResp>(answer.Response.get())->allowed;
-                  if (allowed) ReportName();
-                  successCallback(allowed);
-                }});
+      request,
+      {this, [this, successCallback](const logic::VexorResponseResult& answer) {
+         const bool allowed = Cast<logic::commands::SetPlayerName_VexorRpcResp>(answer.Response.get())->allowed;
+         if (allowed) ReportName();
+         successCallback(allowed);
+       }});
 }
 
 void CreateProfileScreenController::ReportName() {

@@ -39,14 +39,15 @@ Task<> PlayerNameChangeScreenController::ShowDialogs(Ref<logic::TransactionStep>
 
 void PlayerNameChangeScreenController::ProfileSetupComplete(
     const std::string& username, Callback<bool> successCallback) {
-  auto request = New<commands::RenamePlayerName_VexorRpcReq>(gameConfig->Root());
+  auto request = New<logic::commands::RenamePlayerName_VexorRpcReq>(gameConfig->Root());
   request->name = username;
   vexorClient->Request(
-      request, {this, [this, successCallback](const logic::VexorResponseResult& answer) {
-                  const bool isAllowed = Cast<commands::RenamePlayerName_VexorRpcResp>(answer.Response.get())->allowed;
-                  successCallback(isAllowed);
-                  if (isAllowed) events->Dispatch(logic::PlayerNameChangedEvent{});
-                }});
+      request,
+      {this, [this, successCallback](const logic::VexorResponseResult& answer) {
+         const bool isAllowed = Cast<logic::commands::RenamePlayerName_VexorRpcResp>(answer.Response.get())->allowed;
+         successCallback(isAllowed);
+         if (isAllowed) events->Dispatch(logic::PlayerNameChangedEvent{});
+       }});
 }
 
 }  // namespace lumaro

@@ -4,6 +4,9 @@
 
 namespace lumaro {
 
+namespace logic {
+class CosmeticRewardsSystem;
+}
 class CosmeticPicture;
 class NoxAudio;
 class PaperFlakes;

@@ -9,6 +9,7 @@
 #include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/frontend/shop/buying/BuyingStatusChecker.h"
 #include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/frontend/songinfo/SongTagElements.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"

@@ -1,5 +1,4 @@
 #pragma once
-#include "game/frontend/songcollection/list/SongListItem.h"
 #include "logic/milestones/UserStarMilestones.h"
 #include "model/config.fwd.h"
 

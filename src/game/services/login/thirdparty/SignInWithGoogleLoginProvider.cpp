@@ -1,6 +1,7 @@
 #include "game/services/login/thirdparty/SignInWithGoogleLoginProvider.h"
 
 #include "game/services/login/thirdparty/NoxSocialSignInWithGoogle.h"
+#include "game/services/login/userservice/UserService.h"
 #include "logic/features/FeatureFlags.h"
 
 namespace lumaro {
