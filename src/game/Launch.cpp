@@ -47,11 +47,19 @@ static void UseAccountsOfLocalServer(const LaunchOptions& options) {
   }
 }
 
+static void UseStartupType(AppConfig::AppStartupType type) {
+  using enum AppConfig::AppStartupType;
+  // With these types only the developers' tools show something. Without them, the window would stay black.
+  if ((type == Performance || type == AutoPlay) && !AppConfig::DEBUG())
+    throw Error(Concat("--start ", EnumName(type), " needs --developer"));
+  AppConfig::SetAppStartup(type);
+}
+
 void StartGame(const LaunchOptions& options) {
   if (!Resources::Load<SceneObject>(kFirstScene))
     throw Error(Concat("There is no scene '", kFirstScene, "' in ", options.app.contentFolder, "/resources"));
   CheckShippedContent();
-  if (options.startupType) AppConfig::SetAppStartup(*options.startupType);
+  if (options.startupType) UseStartupType(*options.startupType);
   *AppConfig::SKIP_FTUE = options.skipsTutorials;
   *AppConfig::SKIP_INTRO = options.skipsIntro || options.robot;
   As<ScriptedAttribution>(PlatformServices::Current().attribution.get())->deepLink = options.deepLink;

@@ -22,6 +22,15 @@ TEST(LaunchOptions, TheStartupTypeHoldsOverTheBuildSettings) {
   EXPECT_TRUE(AppProfile::ShowsDebugSongList());
 }
 
+TEST(LaunchOptions, ATypeThatOpensNoMenusNeedsTheDevelopersTools) {
+  for (const char* type : {"Performance", "AutoPlay"}) {
+    LaunchOptions options = LaunchOptions::Read({"--start", type});
+    options.app.dataFolder.clear();
+    StartApplication(options);
+    EXPECT_THROW(StartGame(options), Error) << type;
+  }
+}
+
 using DevelopersGame = GameTest;
 
 TEST_F(DevelopersGame, StartsOnTheGivenDateAndAcceptsCheats) {
