@@ -56,10 +56,18 @@ void StarMilestonesScreenController::Show(const Group* optionalMilestoneToFocusO
 Task<> StarMilestonesScreenController::ShowCoroutine(Callback<> onClose) {
   const InteractionLock lock(*eventBus, "Show StarMilstonesScreen");
   const Ref<ProfileScreen> screen = co_await screenManager->GetScreen<ProfileScreen>();
-  if (!screen || !screen->CanEnter()) co_return;
-  screen->StartMilestoneScreen().SetFocusMilestone(milestoneToFocusOn);
-  co_await profileScreenController->ShowCoroutine(ProfileScreenTab::Journey);
-  screen->SetOnCloseCallback(std::move(onClose));
+  if (screen) co_await screen->WaitUntilReady();  // it may still be closing
+  if (!screen) {
+    // Trying the popups again would only fail again.
+    if (onClose) popups->HandleTransitionEndComplete();
+    co_return;
+  }
+  if (screen->CanEnter()) {
+    screen->StartMilestoneScreen().SetFocusMilestone(milestoneToFocusOn);
+    co_await profileScreenController->ShowCoroutine(ProfileScreenTab::Journey);
+  }
+  // If the player has opened the profile, the popups of the home screen go on after it has closed.
+  if (onClose) screen->SetOnCloseCallback(std::move(onClose));
 }
 
 void StarMilestonesScreenController::HideCommon(bool playHomescreenSong, bool callOnClose) {

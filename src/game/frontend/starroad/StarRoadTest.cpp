@@ -120,6 +120,16 @@ TEST_F(StarRoadTest, ANewVenueIsCelebratedAfterABox) {
   EXPECT_TRUE(Until([this] { return CanTap(kContinue); }));
 }
 
+TEST_F(StarRoadTest, ANewVenueIsCelebratedAfterThePlayerHasLeftTheProfile) {
+  for (const char* song : {"kites", "moths", "volcano"}) PlayWell(song);
+  Tap("Player/Avatar");
+  Ask<PostTransitionPopups>().ShowPostTransitionPopupsIfNotAlready();  // as when a purchase has been restored
+  Wait(2);
+  EXPECT_FALSE(CanTap(kContinue));
+  PressBack();
+  EXPECT_TRUE(Until([this] { return CanTap(kContinue); }));
+}
+
 TEST_F(StarRoadTest, AFeatureIsOpenBeforeItsVenueIsCelebrated) {
   config::FtueFlag* flag = Row(Content().FtueFlags, "knows_slides");
   const auto reachFirs = New<config::RequireStarMilestone>(Content().Root());
