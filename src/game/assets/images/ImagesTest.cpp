@@ -5,6 +5,7 @@
 #include "engine/app/Application.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/app/HttpServerForTests.h"
+#include "engine/assets/BackgroundLoading.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture2D.h"
 #include "game/assets/images/StreamingSessionUtils.h"
@@ -20,6 +21,7 @@ namespace lumaro {
 class ImagesTest : public testing::Test {
  protected:
   ImagesTest() {
+    *loadsInBackground = true;  // as in a game with a window
     config->StreamingSettings = New<config::StreamingSettings>();
     config->StreamingSettings->timeoutDuration = 5;
     config->LiveOpsTotaliserEventSettings = New<config::LiveOpsTotaliserEventSettings>();

@@ -50,7 +50,7 @@ Task<> StreamableImageController::Download(std::string url) {
   if (delay > 0) co_await Wait(delay);
   const Bytes bytes = co_await LoadKeptFile(imageStorage.get(), id, url);
   Ref<Texture2D> texture = Texture2D::Create(1, 1);
-  if (bytes.empty() || !texture->Load(bytes)) texture = nullptr;
+  if (bytes.empty() || !co_await texture->LoadInBackground(bytes)) texture = nullptr;
   // The data is not a picture; the next download may be correct.
   if (!texture && !bytes.empty()) imageStorage->Remove(id);
 
