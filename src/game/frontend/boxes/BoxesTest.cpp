@@ -497,6 +497,10 @@ TEST_F(Boxes, TheQuestionAboutNotificationsShowsTheBoxThatCountsDown) {
   EXPECT_EQ(Read("Content/Time"), "(not there)");
   Tap("Buttons/Close");
   EXPECT_GT(handling.GetPromptedTime(), never);
+  const DateTime closed = handling.GetPromptedTime();
+  ask();
+  PressBack();
+  EXPECT_GT(handling.GetPromptedTime(), closed) << "the back key closes it like the button";
   EXPECT_EQ(handling.GetPromptedCount(), 0) << "the device was not asked";
 
   PutIntoSlot(0, "song");

@@ -18,6 +18,12 @@ void PushNotificationPermissionDialog::OnStarted() {
   ShowLatestBox();
 }
 
+BackKey PushNotificationPermissionDialog::OnBackKey() {
+  if (!CanClose()) return BackKey::Stays;
+  Answer(/*allows=*/false);
+  return BackKey::Done;
+}
+
 void PushNotificationPermissionDialog::ShowLatestBox() {
   const logic::model::GachaBoxTO* latest = nullptr;
   DateTime latestEnd;

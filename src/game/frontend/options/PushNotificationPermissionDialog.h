@@ -17,6 +17,7 @@ class UIButton;
 // it as a reason. The content opens the dialog by its template, options/Notifications.
 class PushNotificationPermissionDialog final : public UIDialog {
  public:
+  BackKey OnBackKey() override;  // does the same as the close button
   void OnStarted() override;
 
  private:
