@@ -123,7 +123,7 @@ void SeasonDialog::Refresh() {
   levelsFiller->Refresh();
   progressBar->Draw(float(lastSeenPoints));
   skipLevelBar->Refresh();
-  const bool isPassForSale = passShop->GetActiveShopItem() != nullptr;
+  const bool isPassForSale = passShop->GetActiveShopItem() && !userSeasons->ShouldChangeSeasonNow();
   purchasePremiumButton->Owner()->SetActive(isPassForSale);
   showPremiumRewardsButton->Owner()->SetActive(
       isPassForSale && gameConfig->SeasonSettings->premiumPassShopPreviewDialogAsset());
@@ -132,7 +132,8 @@ void SeasonDialog::Refresh() {
 void SeasonDialog::ListLateUpdate() {
   const int next = lastSeenLevelIndex + 1;
   const bool canSkip =
-      !isReplaying && userSeasons->GetCanSkipLevel(lastSeenLevelIndex) && next < userSeasons->NumLevels();
+      !isReplaying && !userSeasons->ShouldChangeSeasonNow() && userSeasons->GetCanSkipLevel(lastSeenLevelIndex) &&
+      next < userSeasons->NumLevels();
   Season_LevelsFiller_LevelRowItem* row = canSkip ? levelsFiller->GetLevelElement(next) : nullptr;
   skipLevelBar->PositionBar(row ? row->Area() : nullptr);
   nextRewardStickyElement->UpdateNextInterestingLevel();
@@ -232,15 +233,16 @@ void SeasonDialog::OnSeasonBoxDetailsPressed() {
 }
 
 // ---- Buying
+// The season can end while the dialog is open. A tap on an offer then only hides the offers.
 
 Task<> SeasonDialog::SkipLevel() {
-  if (userSeasons->ShouldChangeSeasonNow()) co_return;
+  if (userSeasons->ShouldChangeSeasonNow()) co_return Refresh();
   co_await seasonsFrontEnd->ShowBuyLevelDialog();
   co_await ShowWhatWasBought();
 }
 
 Task<> SeasonDialog::PurchasePremium() {
-  if (userSeasons->ShouldChangeSeasonNow()) co_return;
+  if (userSeasons->ShouldChangeSeasonNow()) co_return Refresh();
   const bool offersBooster = userSeasons->CanPremiumPassCatchupBoosterBePurchased();
   Ref<SeasonPurchasePremiumPassDialog> dialog;
   if (offersBooster) dialog = co_await screenManager->GetScreen<SelectTourPassDialog>();
@@ -255,7 +257,7 @@ Task<> SeasonDialog::PurchasePremium() {
 }
 
 Task<> SeasonDialog::ShowPremiumRewards() {
-  if (userSeasons->ShouldChangeSeasonNow()) co_return;
+  if (userSeasons->ShouldChangeSeasonNow()) co_return Refresh();
   const auto dialog = co_await engineFactory->InstantiateOnDialogLayer<ShopItemDetailsDialog>(
       gameConfig->SeasonSettings->premiumPassShopPreviewDialogAsset());
   if (!dialog) co_return;

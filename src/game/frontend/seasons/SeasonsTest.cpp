@@ -122,6 +122,19 @@ TEST_F(SeasonsTest, ASeasonThatEndsUnderItsOpenDialogGivesAllThatIsStillOfUse) {
   EXPECT_EQ(Unseen(), "");
 }
 
+TEST_F(SeasonsTest, AnEndedSeasonHidesItsOffersAtATap) {
+  for (const char* offer : {"Offer/GetPass", "View/Skip"}) {
+    OpenLadder();
+    EndTheSeason();
+    Tap(offer);
+    EXPECT_FALSE(CanTap("Offer/GetPass")) << offer;
+    EXPECT_FALSE(CanTap("View/Skip")) << offer;
+    Tap("Top/Back");
+    Tap("Journey/Season");
+    Tap("Buttons/Claim", 3);
+  }
+}
+
 TEST_F(SeasonsTest, TheUpsellLeadsToThePass) {
   const auto action = Make<config::ShowDialogAction>();
   action->Dialog_id = "seasons/UpsellDialog";
