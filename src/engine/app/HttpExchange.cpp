@@ -13,7 +13,6 @@ namespace {
 std::atomic<int> running = 0;  // no Static, because the network thread also changes it
 
 constexpr long kSecondsToConnect = 15;
-constexpr long kSecondsWithoutAByte = 30;  // after this time without data, an exchange is given up
 constexpr long kMostRedirects = 5;
 
 std::string_view Trimmed(std::string_view text) {
@@ -48,7 +47,7 @@ class Transfer {
     Set(CURLOPT_CONNECTTIMEOUT, kSecondsToConnect);
     Set(CURLOPT_TIMEOUT, static_cast<long>(options.timeoutSeconds));
     Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-    Set(CURLOPT_LOW_SPEED_TIME, kSecondsWithoutAByte);
+    Set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(options.secondsWithoutData));
     if (const char* authorities = std::getenv("SSL_CERT_FILE")) Set(CURLOPT_CAINFO, authorities);
     Set(CURLOPT_ERRORBUFFER, errorText);
     Set(CURLOPT_WRITEFUNCTION, &TakeBody);

@@ -67,10 +67,12 @@ TEST(WebRequest, NoProxySeesWhatIsMeantForThisMachine) {
 
 TEST(WebRequest, AServerThatStaysSilentHoldsNobody) {
   HttpServerForTests silent([](const std::string&) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(1500));
+    std::this_thread::sleep_for(std::chrono::milliseconds(2500));
     return std::string();
   });
   EXPECT_EQ(Finished(WebRequest::Send(silent.Address(), {.timeoutSeconds = 1}))->result, RequestResult::TransportError);
+  const Ref<WebRequest> dead = WebRequest::Send(silent.Address(), {.timeoutSeconds = 0, .secondsWithoutData = 1});
+  EXPECT_TRUE(Finished(dead)->error.starts_with("Operation too slow")) << dead->error;
   Ref<WebRequest> aborted = WebRequest::Send(silent.Address());
   aborted->Abort();
   EXPECT_EQ(Finished(aborted)->error, "Aborted");

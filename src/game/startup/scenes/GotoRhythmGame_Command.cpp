@@ -52,7 +52,9 @@
 namespace lumaro {
 
 static constexpr const char* kRhythmGameLock = "GoToRhythmGameCoroutine";
-static constexpr double kLongestStandstill = 30;  // seconds without any progress of the download
+// Seconds without any progress of the download. A transfer without data fails after 10 seconds, and a second attempt
+// follows.
+static constexpr double kLongestStandstill = 20;
 // The same while downloads are paused because the storage is full. Data on the device still loads.
 static constexpr double kLongestWaitWithoutRoom = 2;
 
