@@ -59,6 +59,7 @@ Task<> SongIntro::TriggerOnBeforeSongStartAndStartPlaying() {
 
 void SongIntro::StartStateSongIntro() {
   leftThumbDown = rightThumbDown = false;
+  leftNoteLit = rightNoteLit = false;
   if (IRhythmGameIntroHUD* hud = screens->IntroHUD()) hud->SetThumbs(/*leftDown=*/false, /*rightDown=*/false);
   introAnimationCanSkip = false;
 }
@@ -73,9 +74,13 @@ void SongIntro::TickSongIntro(double songTime, float timeInState) {
   }
   bool leftHeld = false, rightHeld = false;
   for (const Ref<Interaction>& note : waitForInput->InteractionsRequiringInput()) {
-    if (!waitForInput->IsHeld(*note)) continue;
-    (note->Info().FirstLaneIndex() == 0 ? leftHeld : rightHeld) = true;
-    if (note->HasVisual()) note->Visual()->SetForceFlash(1);
+    const bool isLeft = note->Info().FirstLaneIndex() == 0;
+    const bool isHeld = waitForInput->IsHeld(*note);
+    bool& isLit = isLeft ? leftNoteLit : rightNoteLit;
+    (isLeft ? leftHeld : rightHeld) |= isHeld;
+    // A released note goes out once. After that, the intro's animation may light it.
+    if ((isHeld || isLit) && note->HasVisual()) note->Visual()->SetForceFlash(isHeld ? 1 : 0);
+    isLit = isHeld;
   }
   IRhythmGameIntroHUD& hud = *screens->IntroHUD();
   bool animating = hud.IsAnimatingSongIntro();

@@ -60,6 +60,7 @@ class SongIntro final : public Object {
   bool introEnabled = true;
   bool introAnimationCanSkip = false;
   bool leftThumbDown = false, rightThumbDown = false;
+  bool leftNoteLit = false, rightNoteLit = false;
 };
 
 }  // namespace lumaro

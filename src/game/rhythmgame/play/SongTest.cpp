@@ -271,7 +271,15 @@ TEST_F(SongTest, AFailedSongIsContinuedBeforeTheMissedNote) {
   EXPECT_EQ(story->result->ResultType, SongResultType::Fail);
 }
 
+class IntroTile final : public InteractionVisual {
+ public:
+  void SetForceFlash(float value) override { flash = value; }
+  float flash = 0;
+};
+
 TEST_F(SongTest, TheSongStartsWhenBothThumbsRest) {
+  auto* tile = SceneObject::Create("tile")->AddComponent<IntroTile>();
+  container.Resolve<FlatTrack>()->visual = tile;
   setup->Behaviour = logic::GameSetup::GameBehaviour::Normal;
   story->hasIntro = true;
   Notes().AddTap(1, 6);
@@ -280,12 +288,15 @@ TEST_F(SongTest, TheSongStartsWhenBothThumbsRest) {
   start->Begin();
   ReachState(State::SongIntro);
   container.Resolve<SongIntro>()->AllowGameStart();
-  finger->TouchNow(TouchPhase::Began, 1, 0);
-  PlayFor(0.1);
+  for (const auto& [phase, flash] : {std::pair(TouchPhase::Began, 1), {TouchPhase::Ended, 0}, {TouchPhase::Began, 1}}) {
+    finger->TouchNow(phase, 1, 0);
+    PlayFor(0.1);
+    EXPECT_EQ(tile->flash, flash);
+  }
   EXPECT_EQ(controller->CurrentState(), State::SongIntro);
   finger->TouchNow(TouchPhase::Began, 3, 1);
   ReachState(State::Playing);
-  EXPECT_EQ(story->Told(), "intro thumbs1 thumbs3 start hud ");
+  EXPECT_EQ(story->Told(), "intro thumbs1 thumbs0 thumbs1 thumbs3 start hud ");
   EXPECT_EQ(container.Resolve<FlatTrack>()->perfectZoneRisen, 1) << "else it lies below the screen";
 
   ReachState(State::Results);

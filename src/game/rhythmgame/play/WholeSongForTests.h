@@ -39,6 +39,7 @@
 #include "game/rhythmgame/track/ITrackCreator.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/visuals/IInteractionVisualFactory.h"
+#include "game/rhythmgame/visuals/InteractionVisual.h"
 #include "game/services/analytics/AnalyticContext.h"
 #include "game/services/analytics/AnalyticsFeature.h"
 #include "game/services/analytics/testing/RecordedEvents.h"
@@ -189,7 +190,8 @@ class FlatTrack final
   float NumberOfBeatsBetweenVisibleAndPerfect() const override { return 0; }
   float SpeedOfMovement() const override { return 0; }
 
-  InteractionVisual* GetInteractionVisual(Interaction&) override { return nullptr; }
+  Ref<InteractionVisual> visual;  // of all notes; by default they have none
+  InteractionVisual* GetInteractionVisual(Interaction&) override { return visual.get(); }
   void ReturnInteractionVisual(InteractionVisual&) override {}
 
   float perfectZoneRisen = 0;
