@@ -73,9 +73,11 @@ Task<> NameEntryDialog::TransitionOut() {
 
 void NameEntryDialog::Continue() {
   if (!CanContinue() || std::exchange(waitingToContinue, true)) return;
+  continueButton->SetInteractable(false);  // shows the player that the server is being asked
   SendNextGenAnalyticsTestEvent();
   ProfileSetupComplete(Username(), {this, [this](bool success) {
                                       waitingToContinue = false;
+                                      continueButton->SetInteractable(true);
                                       OnContinueResponse(success);
                                     }});
 }
