@@ -115,6 +115,12 @@ static GLenum FormatOf(TextureFormat format) {
   return GL_RGBA8;
 }
 
+// The format in which the graphics chip keeps a picture. Only compressed pictures use fewer than 32 bits for a pixel.
+static GLint StoredFormatOf(TextureFormat format) {
+  const bool isCompressed = format == TextureFormat::RGBA5551 || format == TextureFormat::RGBA4444;
+  return static_cast<GLint>(isCompressed ? FormatOf(format) : GL_RGBA8);
+}
+
 // Returns a picture of half the size, whose pixels are means of four.
 static std::vector<std::uint32_t> Halved(const std::uint32_t* pixels, int width, int height) {
   constexpr std::uint32_t kEven = 0x00ff00ff, kHalf = 0x00020002;  // two channels at a time; rounds to the nearest
@@ -153,8 +159,8 @@ void GlTexture::Upload(const std::uint32_t* pixels, int newWidth, int newHeight,
   DrawStatistics::Current().sentBytes += static_cast<std::size_t>(newWidth) * newHeight * sizeof(std::uint32_t);
   glActiveTexture(GL_TEXTURE0 + kUnitForChanges);
   glBindTexture(GL_TEXTURE_2D, name);
-  const bool isCompressed = format == TextureFormat::RGBA5551 || format == TextureFormat::RGBA4444;
-  const auto storedAs = static_cast<GLint>(isCompressed ? FormatOf(format) : GL_RGBA8);
+  const GLint storedAs = StoredFormatOf(format);
+  const bool isCompressed = storedAs != GL_RGBA8;
   if (newWidth == width && newHeight == height && mipmaps == withMipmaps && compressed == isCompressed) {
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
   } else {
@@ -190,9 +196,7 @@ void GlTexture::UploadChangedRows(const Texture2D& picture) {
   glBindTexture(GL_TEXTURE_2D, name);
   glTexSubImage2D(
       GL_TEXTURE_2D, 0, 0, from, width, count, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data() + firstPixel);
-  if (mipmaps)
-    UploadMipmaps(
-        picture.pixels.data(), width, height, static_cast<GLint>(compressed ? FormatOf(picture.format) : GL_RGBA8));
+  if (mipmaps) UploadMipmaps(picture.pixels.data(), width, height, StoredFormatOf(picture.format));
 }
 
 bool GlTexture::CanDrawInto(TextureFormat format) {
