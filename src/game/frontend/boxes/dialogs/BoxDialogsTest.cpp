@@ -1,0 +1,137 @@
+#include "game/config/Config.h"
+#include "game/frontend/boxes/BoxesForTests.h"
+#include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
+#include "logic/ads/UserVideoAds.h"
+#include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/shop/UserShopItems.h"
+#include "model/assets.h"
+#include "model/config/common.h"
+#include "model/config/shop.h"
+
+namespace lumaro {
+
+namespace {
+
+using BoxDialogs = BoxesTest;
+
+TEST_F(BoxDialogs, ThePriceOfNotWaitingFallsWithTheCountdownAndNobodyPaysForOneThatHasEnded) {
+  GiveGems(100);
+  PutIntoSlot(0, "song");
+  StartSlot(0);
+  TapSlot(0);
+  Picture("skip");
+  EXPECT_EQ(Read("Buttons/Confirm"), "18 · Open now");
+  PassMinutes(2);
+  EXPECT_EQ(Read("Buttons/Confirm"), "6 · Open now");
+  PassMinutes(1);
+  EXPECT_EQ(Read("Buttons/Confirm"), "Free");
+  Tap("Buttons/Confirm");
+  TapWhenItComes("Page/Continue");
+  EXPECT_EQ(Gems(), 100);
+  EXPECT_EQ(SongsOwned(), 4);
+}
+
+TEST_F(BoxDialogs, WhileOneCountsDownAnotherOpensForGemsUnlessTheFirstEndsMeanwhile) {
+  GiveGems(30);
+  for (int slot : {0, 1, 2}) PutIntoSlot(slot, "song");
+  StartSlot(0);
+  EXPECT_EQ(Slot(1), "Waiting | 3 min");
+  Picture("three");
+  TapSlot(1);
+  Picture("force");
+  Tap("Buttons/Confirm");
+  TapWhenItComes("Page/Continue", 3);
+  EXPECT_EQ(Gems(), 12);
+  EXPECT_EQ(Read("Money/Gems"), "12");
+  EXPECT_EQ(SongsOwned(), 4);
+
+  GiveGems(30);
+  TapSlot(2);
+  PassMinutes(3);
+  Tap("Buttons/Confirm");
+  EXPECT_EQ(Gems(), 42);
+  EXPECT_EQ(Read("OpenCampaignGachaBoxConfirmationDialog/Sheet/Buttons/Confirm"), "Start unlocking");
+}
+
+TEST_F(BoxDialogs, ADoubleTapPaysAndOpensOnce) {
+  const auto tapTwice = [this](SceneObject& button) {
+    Tap(button, 0.05f);
+    if (Finger::WhatHinders(button).empty()) Tap(button, 0.05f);
+    Wait(1);
+  };
+  GiveGems(100);
+  PutIntoSlot(0, "song");
+  for (int dialog = 0; dialog < 2; ++dialog) {  // the first starts the countdown, the second skips it
+    tapTwice(*SlotObjects()[0]);
+    tapTwice(*FindAll("Buttons/Confirm")[0]);
+  }
+  EXPECT_EQ(GoThroughWhatIsShown(), "Page/Continue");
+  EXPECT_EQ(Gems(), 82);
+  EXPECT_EQ(SongsOwned(), 4);
+}
+
+TEST_F(BoxDialogs, AWishListBoxWaitsForThePlayersWishesAndGrantsOne) {
+  auto& pool = Row(Content().GachaBoxTemplates, "song")->BeatmapPicker->SelectionGroups[0];
+  pool.AvailableSongs = false;
+  pool.LikedSongs = true;
+  Present({.Transaction = Give({Box("song")})});
+  Picture("too-few-wishes");
+  EXPECT_EQ(SongsOwned(), 3);
+  Tap("Buttons/Confirm");
+  Picture("wishes");
+  Tap("AutoFill");
+  Tap("B");
+  ASSERT_TRUE(Until([this] { return CanTap("Page/Continue"); }));
+  Tap("Page/Continue", 2);
+  EXPECT_EQ(SongsOwned(), 4);
+  EXPECT_EQ(Ask<logic::LikedBeatmapsSystem>().GetTotalNumLikedAndUnownedBeatmaps(), 2);
+  EXPECT_TRUE(presenting.Done());
+}
+
+TEST_F(BoxDialogs, WhereFullSlotsBarTheWayAPassOpensIt) {
+  Content().Config->HardGateEnabled = true;
+  Content().FeatureFlags->HardGatePassShopBundleEnabled_id = Content().FeatureFlags->TrackSkinsEnabled_id;
+  auto pass = Make<config::HardGatePassRewardTemplate>();
+  pass->set_duration(TimeSpan::FromSeconds(1800));
+  config::ShopItemTemplate* item = Row(Content().ShopItems, "lucky_dip");
+  auto& rewards = As<config::InGameCurrencyPurchasableTemplate>(item->PurchasableTemplate())->Rewards->Rewards;
+  rewards.Clear();
+  rewards.Add(pass);
+  Content().CampaignGachaBoxesSettings->hardGatePassShopItemList_id = {item->id};
+  Ask<logic::UserShopItems>().GetItems().Clear();
+  Ask<logic::VexorLegacyClient>().Execute(Make<vantor::commands::ShopSystemRefresh_VexorAudit>());
+  GiveGems(60);
+  for (int slot : {0, 1, 2}) PutIntoSlot(slot, "cards");
+
+  Tap("Page/Play");
+  ASSERT_TRUE(Shown<CampaignBoxesFullHardGateDialog>());
+  Picture("full");
+  Tap("Pass/Buy", 0);
+  ASSERT_TRUE(Until([this] { return SongThatPlays(); })) << "the song that was asked for starts by itself";
+  EXPECT_EQ(Gems(), 0);
+}
+
+TEST_F(BoxDialogs, AnAdFreesTheWayForASongAndAnotherEndsACountdown) {
+  Content().Config->HardGateEnabled = true;
+  const auto& ads = *Ask<logic::UserVideoAds>().ActiveVideoAdsProfile();
+  ads.hardGateSettings->canShowRequirement = ads.boxSpeedupSettings->canShowRequirement = nullptr;
+  for (int slot : {0, 1, 2}) PutIntoSlot(slot, "cards");
+  Tap("Page/Play");
+  Picture("full-ad");
+  Tap("WatchAd", 0);
+  FinishTheSongAndComeHome();
+
+  PutIntoSlot(0, "song");
+  StartSlot(0);
+  TapSlot(0);
+  Picture("skip-ad");
+  Tap("WatchAd", 4);
+  EXPECT_EQ(Read("Buttons/Confirm"), "5 · Open now") << "the ad took two minutes off, and some seconds have passed";
+  Tap("WatchAd", 4);
+  TapWhenItComes("Page/Continue");
+  EXPECT_EQ(SongsOwned(), 4);
+}
+
+}  // namespace
+
+}  // namespace lumaro

@@ -1,0 +1,77 @@
+#include "game/frontend/boxes/BoxesForTests.h"
+#include "game/frontend/boxes/slots/CampaignGachaBoxesVisualController.h"
+#include "game/frontend/rewards/iPurchaseResultsHandler.h"
+#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+
+namespace lumaro {
+
+namespace {
+
+using BoxSlots = BoxesTest;
+
+TEST_F(BoxSlots, CoinsThatWereBoughtFlyIntoTheSlotThatTheyFill) {
+  Give({Money("coins", 20)});
+  const Ref<RectTransform> from = FindAll("Page/Play")[0]->GetComponent<RectTransform>();
+  bool completed = false;
+  Ask<ICoroutineRunner>().StartCoroutine(
+      Ask<iPurchaseResultsHandler>().ShowRewardsTask(nullptr, from, {&Owner(), [&] { completed = true; }}));
+  Wait(0.5f);
+  Picture("coins");
+  ASSERT_TRUE(Until([&] { return completed; }));
+  EXPECT_EQ(Slot(0), "20/80");
+  EXPECT_EQ(Unseen(), "");
+}
+
+TEST_F(BoxSlots, AStartedBoxBecomesReadyWhileThePlayerOnlyWatches) {
+  PutIntoSlot(0, "song");
+  StartSlot(0);
+  PassMinutes(2);
+  EXPECT_NE(Slot(0), "Open | !");
+  Wait(60);
+  EXPECT_EQ(Slot(0), "Open | !");
+}
+
+TEST_F(BoxSlots, OnceAllSongsAreWonSlotsFillOnlyWithDeluxeChartsThatWereEarned) {
+  for (const char* song : {"ferry", "orchard", "postcard", "tram", "comet", "minnows"}) Own(song);
+  const auto fillASlot = [this] {
+    Give({Money("coins", 80)});
+    const auto& box = Ask<logic::CampaignGachaBoxesSystem>().GetActiveSlots()[0].gachaBox;
+    return box ? box->box()->idLabel : "nothing";
+  };
+  EXPECT_EQ(fillASlot(), "nothing");
+  Reach("kites", /*gradeRank=*/5);
+  EXPECT_EQ(fillASlot(), "deluxe");
+}
+
+TEST_F(BoxSlots, WithTheLastSongBoxesThatCouldGiveNothingFreeTheirSlots) {
+  OpenAllVenuesSongs();
+  for (const char* song : {"ferry", "orchard", "postcard", "tram", "comet"}) Own(song);
+  PutIntoSlot(0, "song");
+  PutIntoSlot(1, "cards");
+  PutIntoSlot(2, "song");
+  StartSlot(0);
+  PassMinutes(3);
+  TapSlot(0);
+  GoThroughWhatIsShown();
+  Picture("all-won");
+  EXPECT_EQ(SongsOwned(), 9);
+  for (int slot : {0, 1, 2}) EXPECT_EQ(Slot(slot), "All songs won") << slot;
+}
+
+TEST_F(BoxSlots, ABoxWithoutASongToGiveTellsWhichStarsBringMore) {
+  PutIntoSlot(0, "song");
+  for (config::BeatmapTemplate* song : Ask<logic::CampaignSongsSystem>().GetUnownedBeatmapsInUserRank())
+    Own(song->idLabel);
+  Ask<CampaignGachaBoxesVisualController>().RequestVisualsRefresh();
+  Wait(0.2f);
+  EXPECT_EQ(Slot(0), "From 12 stars");
+  Picture("needs-stars");
+  TapSlot(0);
+  Picture("needs-stars-popup");
+  EXPECT_NE(Read(*FindAll("GameCanvas")[0]).find("More songs from 12 stars on"), std::string::npos);
+}
+
+}  // namespace
+
+}  // namespace lumaro
