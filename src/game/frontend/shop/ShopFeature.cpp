@@ -2,7 +2,6 @@
 
 #include "game/frontend/shop/AudioFocusAreaController.h"
 #include "game/frontend/shop/LeaderboardEventBundleClientSystem.h"
-#include "game/frontend/shop/ShopHomePopups.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/frontend/shop/ShopScreenController.h"
 #include "game/frontend/shop/ShopScreenDynamicContentElement.h"
@@ -24,8 +23,9 @@
 #include "game/frontend/shop/dialogs/PlayerNameChange_GiftDialog.h"
 #include "game/frontend/shop/dialogs/SeasonPremiumPassShopItemDetailsDialog.h"
 #include "game/frontend/shop/dialogs/ShopBundleFullscreenDialog.h"
-#include "game/frontend/shop/dialogs/ShopBundleMenuTabBubble.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
+#include "game/frontend/shop/home/ShopBundleMenuTabBubble.h"
+#include "game/frontend/shop/home/ShopHomePopups.h"
 #include "game/frontend/shop/items/DailyRewardWithAdShopItemElement.h"
 #include "game/frontend/shop/items/EventOfferElements.h"
 #include "game/frontend/shop/items/SeasonRewardHilightElement.h"

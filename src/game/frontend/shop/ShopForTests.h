@@ -5,6 +5,8 @@
 #include "game/robot/GameForTests.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/config/shop.h"
 
 namespace lumaro {
 
@@ -15,7 +17,15 @@ class ShopTest : public GameTest {
   void GiveGems(int amount) {
     Cheat(vantor::commands::CheatType::Currency, Ask<logic::UserCurrencies>().HardCurrencyDefinition()->id, amount);
   }
+  DateTime Now() { return Ask<logic::VantorTime>().Timestamp(); }
   int Songs() { return int(Ask<logic::UserBeatmaps>().Songs().size()); }
+
+  config::GameConfig& Config() { return Ask<config::GameConfig>(); }
+  config::ShopItemTemplate& Item(std::string_view label) {
+    for (config::ShopItemTemplate& item : Config().ShopItems)
+      if (item.idLabel == label) return item;
+    throw Error(Concat("The shop has no '", label, "'"));
+  }
 
   static SceneObject* Find(std::string_view pathEnd, std::string_view words) {
     for (SceneObject* each : FindAll(pathEnd))

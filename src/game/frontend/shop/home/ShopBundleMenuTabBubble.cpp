@@ -1,4 +1,4 @@
-#include "game/frontend/shop/dialogs/ShopBundleMenuTabBubble.h"
+#include "game/frontend/shop/home/ShopBundleMenuTabBubble.h"
 
 #include "game/frontend/boxes/GachaBoxExtensions.h"
 #include "game/frontend/mainmenu/MainMenuController.h"

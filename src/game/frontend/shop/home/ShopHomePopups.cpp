@@ -1,4 +1,4 @@
-#include "game/frontend/shop/ShopHomePopups.h"
+#include "game/frontend/shop/home/ShopHomePopups.h"
 
 #include "core/collections/ListQueries.h"
 #include "game/config/AppConfig.h"
@@ -10,7 +10,7 @@
 #include "game/frontend/shop/buying/BuyingStatusChecker.h"
 #include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
 #include "game/frontend/shop/dialogs/ShopBundleFullscreenDialog.h"
-#include "game/frontend/shop/dialogs/ShopBundleMenuTabBubble.h"
+#include "game/frontend/shop/home/ShopBundleMenuTabBubble.h"
 #include "game/services/payments/session/RestoredIAPQueue.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/screens/EngineFactory.h"

@@ -1,0 +1,104 @@
+#include "engine/scene/SceneObject.h"
+#include "game/frontend/shop/ShopForTests.h"
+#include "game/frontend/shop/ShopScreen.h"
+#include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
+#include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
+#include "game/robot/Finger.h"
+#include "game/services/payments/testmode/PaymentsTestSettings.h"
+#include "game/text/Lang.h"
+#include "model/liveopsbundleconfig.h"
+
+namespace lumaro {
+
+namespace {
+
+using payments::PaymentsTestSettings;
+using Purchases = ShopTest;
+
+TEST_F(Purchases, WhatWasPaidForComesOnceHoweverThePurchaseEnded) {
+  struct Trouble {
+    const char* price;
+    bool PaymentsTestSettings::* what;
+    const char* told;
+    int gems;
+  };
+  Ask<PaymentsTestSettings>().SetIsTestEnabled(true);
+  Restart();
+  for (auto [price, what, told, gems] :
+       {Trouble{"$3.99", &PaymentsTestSettings::CancelPurchase, "(not there)", 0},
+        {"$2.99", &PaymentsTestSettings::PurchaseFailure, "That did not work", 0},
+        {"$2.99", &PaymentsTestSettings::ConsumePurchaseFailure, "That did not work", 250},
+        {"$4.99", &PaymentsTestSettings::PurchaseDeferred, "Waiting for the store", 450},
+        {"$3.99", &PaymentsTestSettings::ConsumePurchaseFailure, "That did not work", 400}}) {
+    SCOPED_TRACE(Concat(price, " ", told));
+    const int before = Gems();
+    Ask<PaymentsTestSettings>().*what = true;  // applies until the end of the session
+    Tap("Tabs/Shop", 2);
+    Buy(price);
+    EXPECT_EQ(Read("Content/Title"), told);
+    EXPECT_EQ(Gems(), before);
+
+    Restart();
+    Picture(Concat("recovered-", gems));
+    EXPECT_EQ(CanTouch("Buttons/A"), gems > 0) << "the player is told";
+    TakeGoods();
+    EXPECT_EQ(Gems(), before + gems);
+    EXPECT_EQ(Read("Money/Gems"), Lang::Number(Gems()).ToString());
+  }
+  const int all = Gems();
+  Restart();
+  EXPECT_EQ(Gems(), all);
+}
+
+TEST_F(Purchases, APurchaseOutlivesTheShelfFromWhichItWasBegun) {
+  for (const char* price : {"$0.99", "$3.99"}) {
+    if (!Shown<ShopScreen>()) Tap("Tabs/Shop", 2);
+    const Ref<SceneObject> button = Find("Buy", price);
+    const int before = Gems();
+    Buy(price, 0);
+    Ask<Signal<ShopContentsRequiresRefreshEvent>>().Dispatch({});
+    ASSERT_TRUE(Until([&] { return !button; }));
+    ASSERT_EQ(Gems(), before) << "the store has not answered yet";
+    Wait(4);
+    TakeGoods();
+    EXPECT_GT(Gems(), before);
+    EXPECT_EQ(Read(Shown<ShopScreen>() ? "Top/Gems" : "Money/Gems"), Lang::Number(Gems()).ToString());
+  }
+}
+
+TEST_F(Purchases, ADoubleTapOpensOneDialogAndBuysOnce) {
+  GiveGems(500);
+  Tap("Tabs/Shop", 2);
+  const auto tapTwice = [this](std::string_view path) {
+    const Ref<SceneObject> button = FindAll(path).at(0);
+    Tap(*button, 0.02f);
+    if (button && Finger::WhatHinders(*button).empty()) Tap(*button, 0.02f);
+    Wait(2);
+  };
+  tapTwice("Item/Image/Details");
+  EXPECT_EQ(FindComponents<ShopItemDetailsDialog>().size(), 1u);
+  const int songs = Songs();
+  tapTwice("Buttons/Buy");
+  TakeGoods();
+  EXPECT_EQ(Gems(), 440);
+  EXPECT_EQ(Songs(), songs + 1);
+  EXPECT_TRUE(CanTouch("Tabs/Shop"));
+}
+
+TEST_F(Purchases, ATapOnAnOfferThatHasJustEndedDoesNothing) {
+  Tap("Tabs/Shop", 2);
+  const int gems = Gems();
+  auto& bundles = Ask<liveopsbundleconfig::LiveOpsBundleConfig>().LiveOpsBundles;
+  for (auto& bundle : bundles) bundle.sharedRequirements_id = {"never"};
+  Buy("$3.99");
+  EXPECT_EQ(Gems(), gems);
+  EXPECT_TRUE(CanTouch("Tabs/Shop"));
+  for (auto& bundle : bundles) bundle.sharedRequirements_id = {};
+  Buy("$3.99");
+  TakeGoods();
+  EXPECT_EQ(Gems(), gems + 400);
+}
+
+}  // namespace
+
+}  // namespace lumaro

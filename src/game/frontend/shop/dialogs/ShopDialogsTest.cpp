@@ -1,0 +1,112 @@
+#include <filesystem>
+#include <fstream>
+
+#include "engine/app/Application.h"
+#include "engine/assets/Resources.h"
+#include "engine/scene/SceneObject.h"
+#include "game/frontend/results/RhythmGameContinueScreen.h"
+#include "game/frontend/shop/ShopForTests.h"
+#include "game/frontend/shop/buying/ShopSystemUpdater.h"
+#include "game/frontend/shop/dialogs/BuyGemsDialog.h"
+#include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
+#include "game/frontend/shop/items/BaseShopItemElement.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "model/config/promos.h"
+#include "model/config/shop.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+namespace {
+
+class ShopDialogs : public ShopTest {
+ protected:
+  void ShowDetails(assets::EngineAsset* dialogTemplate, Ref<logic::IShopItem> item) {
+    auto& factory = Ask<EngineFactory>();
+    factory.InstantiateUIDialog<ShopItemDetailsDialog>(
+        dialogTemplate, {&factory, [item](ShopItemDetailsDialog* dialog) {
+                           dialog->Populate(item, {});
+                           dialog->Enter();
+                         }});
+    Wait(3);
+  }
+};
+
+TEST_F(ShopDialogs, TheBarOffersGemsAndSoDoesAFailedSong) {
+  GiveGems(5);
+  Tap("Money/Gems");
+  EXPECT_TRUE(Shown<BuyGemsDialog>());
+  PressBack();
+
+  Tap("Page/Play");
+  Wait(10);
+  RhythmGameContinueScreen* offer = nullptr;
+  Ask<ScreenManager>().RequestScreen<RhythmGameContinueScreen>(
+      {&Ask<ScreenManager>(), [&](RhythmGameContinueScreen* made) { offer = made; }});
+  ASSERT_TRUE(Until([&] { return offer != nullptr; }));
+  std::optional<RhythmGameContinueScreenResult> answer;
+  offer->Setup(
+      {offer, [&](const RhythmGameContinueScreenResult& result) { answer = result; }}, /*stars=*/1, /*finishCount=*/1,
+      /*blockExit=*/false);
+  offer->Enter();
+  Wait(1);
+  Tap("Buttons/Continue");
+  Picture("continue");
+  EXPECT_EQ(Read("Content/Gems"), "5");
+  Tap("MoreGems/Packs");
+  Picture("continue-packs");
+  EXPECT_EQ(Read("Content/Needed"), "You need 5 more.");
+  Tap("Buttons/Close");
+  EXPECT_FALSE(answer);
+  Tap("BuyThis", 6);
+  ASSERT_TRUE(answer);
+  EXPECT_EQ(answer->AmountSpent, 10);
+  EXPECT_EQ(Gems(), 85);
+}
+
+TEST_F(ShopDialogs, AnOfferThatEndsLeavesItsDialogAndItsShelf) {
+  config::ShopItemTemplate& box = Item("lucky_dip");
+  box.set_ShowEndTime(Now() + TimeSpan::FromMinutes(30));
+  Ask<ShopSystemUpdater>().MarkDirtyToCheckRefresh();
+  Tap("Tabs/Shop", 2);
+  Tap("Item/Image/Details");
+  ASSERT_TRUE(Shown<ShopItemDetailsDialog>());
+  Picture("lucky-dip");
+  Cheat(vantor::commands::CheatType::SkipTime, 0, 60);
+  Wait(3);
+  EXPECT_FALSE(Shown<ShopItemDetailsDialog>());
+  EXPECT_FALSE(Find("Item", "Lucky dip"));
+  EXPECT_TRUE(Find("Pack", "A pinch"));
+}
+
+TEST_F(ShopDialogs, APassThatIsNoLongerForSaleCanBeSeenButNotBought) {
+  ShowDetails(Config().SeasonSettings->premiumPassShopPreviewDialogAsset(), nullptr);
+  Picture("pass");
+  EXPECT_TRUE(Shown<ShopItemDetailsDialog>());
+  EXPECT_FALSE(CanTouch("Buttons/Buy"));
+  Tap("Buttons/Close", 2);
+  EXPECT_FALSE(Shown<ShopItemDetailsDialog>());
+}
+
+TEST_F(ShopDialogs, ADetailsDialogCanContainTheElementOfTheShelf) {
+  const std::string folder = Application::PersistentDataPath() + "/templates",
+                    file = "/Managed/shop/BundleDetails.json";
+  std::filesystem::create_directories(folder + "/Managed/shop");
+  std::ofstream(folder + file) << R"({ "name": "BundleDetails", "use": "Managed/shop/BoxDialog",
+    "set": { "ShopItemDetailsDialog": { "shopItemPrefabSpawnTarget": "@Sheet/Content" } } })";
+  Resources::AddFolder(folder);
+  OpenAllVenuesSongs();
+  Tap("Tabs/Shop", 2);
+  const SceneObject* onShelf = Find("Bundle", "Night ride");
+  ASSERT_TRUE(onShelf);
+  ShowDetails(Config().LiveOpsBundleSettings->curatedBundleDetailsPrefab(),
+              onShelf->GetComponent<BaseShopItemElement>()->BaseShopItem());
+  Picture("bundle");
+  Resources::AddFolder(Application::DataPath() + "/resources");
+  EXPECT_TRUE(Find("Content/Bundle", "Night ride"));
+}
+
+}  // namespace
+
+}  // namespace lumaro

@@ -1,0 +1,44 @@
+#include "game/frontend/shop/ShopForTests.h"
+#include "game/frontend/shop/ShopScreen.h"
+#include "game/frontend/shop/dialogs/ShopBundleFullscreenDialog.h"
+#include "game/robot/Finger.h"
+#include "model/config/shop.h"
+
+namespace lumaro {
+
+namespace {
+
+class ShopHomePopupsTest : public ShopTest {
+ protected:
+  void ComeHome() {
+    Tap("Tabs/Shop", 2);
+    Tap("Tabs/Play", 4);
+  }
+};
+
+TEST_F(ShopHomePopupsTest, HomeOffersWhatIsNewOneAtATimeAndOnce) {
+  ComeHome();
+  EXPECT_FALSE(Shown<ShopBundleFullscreenDialog>()) << "not to a beginner";
+  Config().ShopSettings->mainMenuPopupsRequirement_id = {};
+  Item("gems_450").showOnHomescreenDialog = true;
+  Item("gems_6000").showOnHomescreenBubble = true;
+  ComeHome();
+  Picture("1-bundle");
+  EXPECT_EQ(Read("Content/Title"), "Lantern bundle");
+  Tap("Buttons/Close", 2);
+  Picture("2-item");
+  EXPECT_EQ(Read("Buttons/Buy"), "$4.99");
+  Tap("Buttons/Close", 2);
+  Picture("3-bubble");
+  Tap("Frame/Bubble", 4);
+  Picture("4-led-there");
+  ASSERT_TRUE(Shown<ShopScreen>());
+  EXPECT_EQ(Finger::WhatHinders(*Find("Buy", "$49.99")), "") << "it is the last of all";
+
+  Tap("Tabs/Play", 4);
+  EXPECT_TRUE(CanTouch("Page/Play")) << "all have been seen";
+}
+
+}  // namespace
+
+}  // namespace lumaro

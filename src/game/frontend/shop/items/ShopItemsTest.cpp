@@ -1,0 +1,45 @@
+#include "engine/ui/ScrollView.h"
+#include "game/frontend/shop/ShopForTests.h"
+#include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
+#include "game/frontend/shop/buying/ShopSystemUpdater.h"
+#include "game/text/Lang.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+namespace {
+
+using ShopItems = ShopTest;
+
+TEST_F(ShopItems, EveryKindOfBundleIsOnTheShelves) {
+  OpenAllVenuesSongs();
+  Tap("Tabs/Shop", 2);
+  for (const char* title : {"Lantern bundle", "Night ride", "Surprise box", "Pop pack"})
+    EXPECT_TRUE(Find("Bundle", title)) << title;
+  for (const char* language : {"en", "de"}) {
+    Lang::SetLanguage(language);
+    Ask<Signal<ShopContentsRequiresRefreshEvent>>().Dispatch({});
+    Wait(1);
+    for (int page = 0; page < 5; ++page) {
+      FindAll("Page/Shelves")[0]->GetComponent<ScrollView>()->SetNormalizedPosition(
+          {0, 1 - static_cast<float>(page) / 4});
+      Wait(0.2f);
+      Picture(Concat(language, "-", page));
+    }
+  }
+}
+
+TEST_F(ShopItems, NoSongIsForSaleToWhoeverHasThemAll) {
+  Cheat(vantor::commands::CheatType::UnlockAllSongs, 0);
+  Ask<ShopSystemUpdater>().MarkDirtyToCheckRefresh();
+  Tap("Tabs/Shop", 2);
+  Picture("all-songs");
+  EXPECT_EQ(Read("FeaturedSong/Texts/Last"), "Yours");
+  EXPECT_TRUE(FindAll("ThemedBox").empty());
+  EXPECT_FALSE(Find("Item", "Lucky dip"));
+  EXPECT_FALSE(Find("Bundle", "cards"));
+}
+
+}  // namespace
+
+}  // namespace lumaro
