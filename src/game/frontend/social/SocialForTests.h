@@ -35,6 +35,11 @@ class SocialTest : public OnlineGameTest {
     Other(name).Call("readonlygameservice", commands::RpcType::AddFriend, *request);
     AwaitConnection(name, SocialPlayerConnection::TheyRequested);
   }
+  void TheyAreFriends(const std::string& name) {
+    AsksToBeFriends(name);
+    Ask<Signal<AddFriendEvent>>().Dispatch({&Player(name)});
+    Wait(1);
+  }
   void EndsFriendship(const std::string& name) {
     auto request = New<commands::RemoveFriend_Req>();
     request->clide = OwnClide();

@@ -1,0 +1,75 @@
+#include "engine/scene/SceneManager.h"
+#include "game/frontend/social/SocialForTests.h"
+#include "game/frontend/social/feed/SocialFeedFlowListElement.h"
+#include "game/frontend/social/feed/TimeSinceElement.h"
+#include "game/services/social/feed/UserSocialFeedData.h"
+#include "logic/song/GameSetup.h"
+
+namespace lumaro {
+
+namespace {
+
+class SocialFeed : public SocialTest {
+ protected:
+  std::size_t FeedSize() { return Ask<UserSocialFeedData>().SocialFeedToDisplay.size(); }
+};
+
+TEST_F(SocialFeed, TheFeedKeepsTheLatestWordAndHistoryChangesNoFriendship) {
+  AsksToBeFriends("Bo");
+  AsksToBeFriends("Cy");
+  EXPECT_EQ(FeedSize(), 2u);
+  EXPECT_EQ(Read("Tabs/Friends"), "Friends | 2");
+  Ask<Signal<AddFriendEvent>>().Dispatch({&Player("Bo")});
+  Wait(1);
+  Tap("Tabs/Friends");
+  Picture("feed-requests");
+  EXPECT_EQ(Read("Rows/Update"), "Bo is your friend now | Just now");
+  EXPECT_EQ(Read("Tabs/Friends"), "Friends");
+  EXPECT_EQ(Read("Parts/People"), "Friends | 1") << "until the list of friends was looked at";
+  Tap("Friend/Accept");
+  EXPECT_EQ(Player("Cy").ConnectionType, SocialPlayerConnection::Linked);
+  EndsFriendship("Cy");
+  EXPECT_EQ(FeedSize(), 1u);
+
+  PlayAs(VorlaProvider::Vorla());
+  Tap("Tabs/Friends", 3);
+  EXPECT_EQ(FeedSize(), 1u);
+  EXPECT_EQ(Player("Bo").ConnectionType, SocialPlayerConnection::Linked) << "his request is older than the list";
+  EXPECT_EQ(Player("Cy").ConnectionType, SocialPlayerConnection::NoConnection);
+}
+
+TEST_F(SocialFeed, ABragIsStoredPlayedOrPutAway) {
+  for (const char* name : {"Ann", "Bo", "Old"}) TheyAreFriends(name);
+  const std::size_t others = FeedSize();
+  Brags("Ann", Beatmap("ferry"), 5);
+  EXPECT_EQ(FeedSize(), others) << "the player does not have that song";
+  Brags("Old", Beatmap("kites"), 5, /*versionsBehind=*/1);
+  Brags("Ann", Beatmap("moths"), 123'456);
+  Brags("Bo", Beatmap("kites"), 654'321);
+  Tap("Tabs/Friends");
+  Picture("feed");
+  EXPECT_EQ(FindComponents<SocialFeedFlowListElement>().at(0)->Configs().size(), others + 2);
+  EXPECT_TRUE(Read("Rows/Brag").starts_with("Bo | 654,321 | Kites")) << Read("Rows/Brag");
+  Tap("Tabs/Play");
+  Tap("Tabs/Friends");
+  EXPECT_EQ(Read("Brag/Foot").find("Higher now"), std::string::npos) << "nobody has raised that score";
+
+  Tap("Foot/Close");
+  EXPECT_TRUE(Read("Rows/Brag").starts_with("Ann")) << Read("Rows/Brag");
+  Tap("Foot/Play");
+  ASSERT_TRUE(Until([] { return !FindAll("Pause").empty(); }));
+  EXPECT_EQ(Ask<logic::GameSetup>().BeatMap.get(), Beatmap("moths"));
+  EXPECT_EQ(Ask<logic::GameSetup>().FriendBrag->braggerPlayerId, Player("Ann").Clide);
+}
+
+using TimeSince = GameTest;
+
+TEST_F(TimeSince, TimeIsToldInItsLargestUnit) {
+  const std::pair<double, const char*> cases[] = {
+      {-5, ""}, {30, "Just now"}, {90, "1 min ago"}, {10'740, "2 h ago"}, {90'000, "1 d ago"}};
+  for (auto [seconds, text] : cases) EXPECT_EQ(TimeSinceElement::Describe(TimeSpan::FromSeconds(seconds)), text);
+}
+
+}  // namespace
+
+}  // namespace lumaro

@@ -1,0 +1,83 @@
+#include "engine/scene/SceneManager.h"
+#include "engine/ui/InputField.h"
+#include "game/frontend/social/SocialForTests.h"
+#include "game/frontend/social/friends/FriendsFlowListElement.h"
+
+namespace lumaro {
+
+namespace {
+
+class FriendsList : public SocialTest {
+ protected:
+  static std::string Listed() {
+    std::string text;
+    for (const PlayerElementConfig& row : FindComponents<FriendsFlowListElement>().at(0)->Configs())
+      text += Concat(text.empty() ? "" : " ", row.Profile ? row.Profile->Name() : "[" + row.DividerLocalisedText + "]");
+    return text;
+  }
+  void Type(std::string_view text, float thenWait) {
+    FindAll("Entry/Field").at(0)->GetComponent<InputField>()->SetText(text);
+    Wait(thenWait);
+  }
+};
+
+TEST_F(FriendsList, RequestsComeFirstAndAreAnsweredInTheirRows) {
+  TheyAreFriends("Ann");
+  Ask<Signal<AddFriendEvent>>().Dispatch({&Player("Bo")});
+  AsksToBeFriends("Cy");
+  AsksToBeFriends("Di");
+  Tap("Tabs/Friends");
+  Tap("Parts/People");
+  EXPECT_EQ(Listed(), "Cy [More requests: 2] [Friends] Ann");
+  Picture("friends-folded");
+  Tap("Rows/More");
+  EXPECT_EQ(Listed(), "Cy Di Bo [Friends] Ann");
+  Picture("friends");
+
+  Tap("Friend/Accept", 0.03f);
+  for (SceneObject* again : FindAll("Friend/Accept"))
+    // The row is already running an action, so it ignores this tap.
+    if (Finger::WhatHinders(*again).empty()) Tap(*again);
+  EXPECT_EQ(Listed(), "Di Bo [Friends] Ann Cy");
+  Tap("Friend/Decline");
+  Tap("Friend/Cancel");
+  EXPECT_EQ(Listed(), "Ann Cy");
+
+  Tap("Friend/Remove");
+  Tap("A");
+  EXPECT_EQ(Listed(), "Ann Cy");
+  Tap("Friend/Remove");
+  Tap("B");
+  EXPECT_EQ(Listed(), "Cy");
+}
+
+TEST_F(FriendsList, TheSearchWaitsForTheLastLetterAndDropsOldAnswers) {
+  // The test answers the searches itself, because the server always answers in order.
+  std::vector<SearchPlayersByNameEvent> asked;
+  auto& search = Ask<Signal<SearchPlayersByNameEvent>>();
+  search.RemoveAll();
+  search.Add({&search, [&](const SearchPlayersByNameEvent& event) { asked.push_back(event); }});
+  TheyAreFriends("Ann");
+  Tap("Tabs/Friends");
+  Tap("Parts/People");
+  Type("Mi#12", 1);
+  EXPECT_EQ(Read("Search/Status"), "At least 3 characters.");
+  Type("\u00c9mi", 0.3f);
+  Type("\u00c9mil", 1);
+  Type("\u00c9mile", 1);
+  ASSERT_EQ(asked.size(), 2u);
+  EXPECT_EQ(asked[0].name, "\u00e9mil");
+
+  const Ref<SocialPlayer> emile = &Player("Emile");
+  asked[1].CustomCallback({asked[1].name, {&Ask<SocialPlayers>().User(), emile}});
+  asked[0].CustomCallback({asked[0].name, {&Player("Emilia")}});
+  Wait(1);
+  EXPECT_EQ(Listed(), "[Players found] Emile");
+  Picture("search");
+  Tap("Friend/Add");
+  EXPECT_EQ(Listed(), "Emile [Friends] Ann") << "asking ends the search";
+}
+
+}  // namespace
+
+}  // namespace lumaro
