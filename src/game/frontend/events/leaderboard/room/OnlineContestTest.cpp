@@ -48,7 +48,7 @@ class OnlineContest : public EventsTest {
     setenv(kServerOfRival, endpoint.c_str(), /*replace=*/1);
     // The test run gives each process a share of the tests. The rival's only test would rarely be in this one.
     for (const char* name : {"GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX"}) unsetenv(name);
-    rival.emplace("game.frontend.events.leaderboard.tests --gtest_also_run_disabled_tests "
+    rival.emplace("game.frontend.events.leaderboard.room.tests --gtest_also_run_disabled_tests "
                   "--gtest_filter=OnlineContest.DISABLED_TheRival",
                   folder + "/rival.log");
     unsetenv(kServerOfRival);

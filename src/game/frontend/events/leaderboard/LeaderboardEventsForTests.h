@@ -1,0 +1,36 @@
+#pragma once
+#include "game/frontend/events/EventsForTests.h"
+#include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
+#include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
+#include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/liveevents/LiveOpsEvent.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
+
+namespace lumaro {
+
+// Starts the complete game on the first day of a leaderboard event, with the events tab open and gems to spend.
+class LeaderboardEventTest : public EventsTest {
+ protected:
+  void SetUp() override {
+    EventsTest::SetUp();
+    EnterSeason();
+    Give("gems", 200);
+    Tap("Tabs/Events", 2);
+    ScrollTo("Leaderboard");
+  }
+  logic::LiveOpsLeaderboardEvent& Event() {  // last week's event may still be active
+    for (const Ref<logic::LiveOpsEvent>& event : Ask<logic::UserLiveOpsEvents>().ActiveEvents())
+      if (auto* board = As<logic::LiveOpsLeaderboardEvent>(event.get()); board && board->EventEndTime() > Now())
+        return *board;
+    throw Error("No contest is on");
+  }
+  LiveOpsLeaderboardEventDataProvider& Room() { return Ask<LiveOpsLeaderboardEventsClient>().GetDataProvider(Event()); }
+  void Join() {
+    Tap("Join");
+    EXPECT_TRUE(Says("Leaderboard", "Finding rivals"));
+    ASSERT_TRUE(Until([] { return !FindAll("Room").empty(); }));
+    Wait(2);
+  }
+};
+
+}  // namespace lumaro

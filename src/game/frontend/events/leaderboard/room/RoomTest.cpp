@@ -1,0 +1,91 @@
+#include "game/frontend/events/leaderboard/LeaderboardEventsForTests.h"
+#include "game/services/social/SocialPlayers.h"
+#include "game/ui/canvas/GameCanvas.h"
+#include "model/config/beatmaps.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+namespace {
+
+using RoomTest = LeaderboardEventTest;
+
+TEST_F(RoomTest, WhatTheServerPushesMovesTheRanksWhenTheyAreNextShown) {
+  Join();
+  DrovikRoot& root = Event().Data().Root();
+  const config::BeatmapTemplate& song = *Event().Data().leaderboardBeatmap();
+  const auto ranks = [](const LeaderboardRows& rows) {
+    std::string text;
+    for (const auto& row : rows)
+      if (row->Score() > 0)
+        text += Concat(
+            row->Position(), " ", row->IsUser ? "me" : row->Player()->Clide,
+            !row->IsUser      ? ""
+            : row->RankedUp   ? "+"
+            : row->RankedDown ? "-"
+                              : "",
+            "; ");
+    return text;
+  };
+  for (const char* clide : {"ann", "bo", "ann"}) {
+    auto entry = New<vantor::commands::ShowdownPlayerEntry>(root);
+    entry->clide = clide;
+    Room().OnPlayerJoined(Ask<SocialPlayers>().CreateMockPlayer(clide), entry);
+  }
+  Room().OnPlayerScoreUpdated("ann", song, 500);
+  Room().OnPlayerScoreUpdated("bo", song, 300);
+  Room().OnPlayerScoreUpdated("stranger", song, 900);
+  Event().Cmd_CheatSetScore(500);
+  EXPECT_EQ(ranks(Room().GetLatestLeaderboardUnSynced()), "");
+  EXPECT_EQ(ranks(Room().GetLatestLeaderboardSynced()), "1 me+; 1 ann; 3 bo; ");
+
+  Room().OnPlayerScoreUpdated("ann", song, 100);
+  EXPECT_FALSE(Room().LeaderboardOutOfDate()) << "a lower score is no news";
+  Room().OnPlayerScoreUpdated("bo", song, 700);
+  EXPECT_EQ(ranks(Room().GetLatestLeaderboardSynced()), "1 bo; 2 me-; 2 ann; ");
+
+  Room().OnPlayerScoreUpdated("ann", song, 800);
+  Room().OnPlayerScoreUpdated("bo", song, 900);
+  EXPECT_EQ(ranks(Room().GetNextLeaderboardSync(1)), "1 bo; 2 me; 2 ann; ") << "one after the other";
+  EXPECT_TRUE(Room().LeaderboardOutOfDate());
+  EXPECT_EQ(ranks(Room().GetNextLeaderboardSync(1)), "1 bo; 2 ann; 3 me-; ");
+  Room().GetNextLeaderboardSync(1);
+  EXPECT_FALSE(Room().LeaderboardOutOfDate());
+}
+
+TEST_F(RoomTest, RanksMoveAgainAfterTheTabWasLeftWhileTheyMoved) {
+  Join();
+  ScrollTo("Leaderboard");
+  for (const float seconds : {0.3f, 3.0f}) {  // once during the animation, and once after it
+    Event().Cmd_CheatSetScore(Event().BestScoreInt() + 1'000);
+    Room().OnUserScoreChanged();
+    Wait(seconds);
+    Tap("Tabs/Play", 3);
+    Tap("Tabs/Events", 3);
+    EXPECT_NEAR(FindAll("Standing/Rank").at(0)->Transform()->LocalScale().x, 1, 0.01f) << "the rank is still seen";
+  }
+  Event().Cmd_CheatSetScore(9'000'000);
+  Room().OnUserScoreChanged();
+  Wait(3);
+  EXPECT_FALSE(Room().LeaderboardOutOfDate());
+  EXPECT_EQ(Read("Standing/Rank"), "1st");
+}
+
+TEST_F(RoomTest, WhoNeverPlaysGetsNoRankAndIsShownTheNextSongs) {
+  Join();
+  const int tickets = Owned("tickets");
+  SkipTo(Event().LeaderboardWrapUpStartTime());
+  EXPECT_TRUE(Says("Room", "The last songs"));
+  EXPECT_EQ(Read("Buttons/Play"), "(not there)");
+  SkipTo(Event().Data().leaderboardEndTime());
+  EXPECT_FALSE(Ask<GameCanvas>().ShowingDialogs());
+  EXPECT_EQ(Owned("tickets"), tickets);
+  EXPECT_TRUE(Says("Leaderboard", "The next songs"));
+  EXPECT_TRUE(FindAll("Join").empty());
+  SkipTo(Event().GetSegmentIndexEndTime(0));
+  EXPECT_EQ(FindAll("Join").size(), 1u);
+}
+
+}  // namespace
+
+}  // namespace lumaro
