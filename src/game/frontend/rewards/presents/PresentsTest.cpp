@@ -1,0 +1,59 @@
+#include "game/frontend/rewards/RewardsForTests.h"
+#include "game/services/attribution/AppAttributionData.h"
+#include "game/ui/toasts/ToasterScreen.h"
+#include "model/config/promos.h"
+
+namespace lumaro {
+
+namespace {
+
+class Presents : public RewardsTest {
+ protected:
+  void FollowLink(std::string json, AppAttribututionEventSource source = AppAttribututionEventSource::AttributionData) {
+    Ask<Signal<AppAttributionEvent>>().Dispatch({source, std::move(json)});
+    Wait(1);
+  }
+};
+
+TEST_F(Presents, ALinkBringsItsPresentOnce) {
+  FollowLink(R"({"reward": "hello", "is_first_launch": false})", AppAttribututionEventSource::ConversionData);
+  EXPECT_EQ(Gems(), 0) << "what an install reports counts only at the first start";
+
+  FollowLink(R"({"reward": "hello"})");
+  Picture("present");
+  EXPECT_EQ(Read("Content/Money"), "25");
+  Tap("Buttons/Claim", 4);
+  EXPECT_EQ(Read("Money/Gems"), "25");
+  Picture("present-box");
+  EXPECT_EQ(Read("Content/BoxName"), "Card box");
+  Tap("Buttons/Claim");
+  ASSERT_TRUE(Until([this] { return CanTap("Page/Continue") || CanTap("Options/Option"); }));
+
+  FollowLink(R"({"reward": "hello"})");
+  EXPECT_EQ(Gems(), 25);
+}
+
+TEST_F(Presents, ALinkThatComesWhileThePlayerIsElsewhereWaitsAtHome) {
+  Tap("Tabs/Shop");
+  FollowLink(R"({"reward": "hello"})");
+  Picture("present-waits");
+  EXPECT_EQ(Gems(), 0);
+  Tap("Tabs/Play", 2);
+  EXPECT_EQ(Gems(), 25);
+  EXPECT_TRUE(CanTap("Buttons/Claim"));
+}
+
+TEST_F(Presents, APresentThatCannotBeOpenedYetWaitsAndThePlayerIsTold) {
+  Tap("Tabs/Shop");
+  FollowLink(R"({"reward": "hello"})");
+  Wait(4);  // until the first toast has disappeared
+  Content().DeeplinkRewardSettings->allowedGachaBoxes_id = {};
+  Tap("Tabs/Play", 2);
+  Picture("present-refused");
+  EXPECT_EQ(Read(*Shown<ToasterScreen>()->Owner()), "A present | Its box cannot be opened yet.");
+  EXPECT_EQ(Gems(), 0);
+}
+
+}  // namespace
+
+}  // namespace lumaro
