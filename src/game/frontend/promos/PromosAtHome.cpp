@@ -2,7 +2,7 @@
 
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/promos/PromoInterstitialController.h"
-#include "game/frontend/promos/ReactivationBundlesController.h"
+#include "game/frontend/promos/reactivation/ReactivationBundlesController.h"
 
 namespace lumaro {
 

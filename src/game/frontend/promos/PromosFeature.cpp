@@ -5,8 +5,8 @@
 #include "game/frontend/promos/PossibleRewardElement.h"
 #include "game/frontend/promos/PromoInterstitialController.h"
 #include "game/frontend/promos/PromosAtHome.h"
-#include "game/frontend/promos/ReactivationBundleDialog.h"
-#include "game/frontend/promos/ReactivationBundlesController.h"
+#include "game/frontend/promos/reactivation/ReactivationBundleDialog.h"
+#include "game/frontend/promos/reactivation/ReactivationBundlesController.h"
 
 namespace lumaro {
 

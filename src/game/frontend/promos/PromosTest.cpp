@@ -1,11 +1,6 @@
-#include "engine/platform/ScriptedServices.h"
-#include "game/frontend/playsong/PostTransitionPopups.h"
-#include "game/frontend/promos/DisableInterstitialAdsDialog.h"
 #include "game/frontend/promos/PromoInterstitialController.h"
-#include "game/frontend/promos/ReactivationBundleDialog.h"
-#include "game/frontend/promos/ReactivationBundlesController.h"
+#include "game/frontend/promos/PromosForTests.h"
 #include "game/frontend/seasons/SeasonDialog.h"
-#include "game/frontend/shop/ShopForTests.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/services/language/LocalisationSystem.h"
 #include "game/ui/popups/PopupScreen.h"
@@ -15,50 +10,6 @@
 #include "model/config/interface.h"
 
 namespace lumaro {
-
-namespace {
-
-class PromosTest : public ShopTest {
- protected:
-  void SetUp() override {
-    ShopTest::SetUp();
-    PlatformServices::Current().urlOpener = std::make_unique<ScriptedUrlOpener>();
-    Settings().globalShowRequirement = nullptr;
-    Settings().cooldownBetweenInterstitialsMsecs = 0;
-    // Adds a last popup that shows nothing. It counts how often the queue reaches it.
-    auto& popups = Ask<PostTransitionPopups>();
-    popups.Add(HomePopup::ShopAlerts, {&popups, [this](Callback<>) {
-                                         ++lastTurns;
-                                         return false;
-                                       }});
-  }
-
-  config::PromoInterstitialSettings& Settings() { return *Ask<config::GameConfig>().PromoInterstitialSettings; }
-  config::PromoInterstitialTemplate& EnableOnly(std::string_view label) {
-    config::PromoInterstitialTemplate* found = nullptr;
-    for (auto& promo : Ask<config::GameConfig>().PromoInterstitialTemplates) {
-      promo.enabled = promo.idLabel == label;
-      if (promo.enabled) found = &promo;
-    }
-    return *found;
-  }
-  config::ReactivationBundleTemplate& MakeBundleClaimable() {
-    auto& bundle = *Ask<config::GameConfig>().ReactivationBundles.begin();
-    bundle.requirements = nullptr;
-    Ask<ReactivationBundlesController>().CheatSkippedTime();
-    return bundle;
-  }
-  void ComeHome() {
-    Tap("Tabs/Friends");
-    lastTurns = 0;
-    Tap("Tabs/Play", 2);
-  }
-  std::string Title() { return Shown<PromoInterstitialDialog>() ? Read("Sheet/Title") : "(no promo)"; }
-  static const auto& Opened() { return As<ScriptedUrlOpener>(PlatformServices::Current().urlOpener.get())->opened; }
-
-  int lastTurns = 0;
-  std::string trackedActions;
-};
 
 TEST_F(PromosTest, OnePromoComesWithEachHomecomingInTheirOrderUntilTheirLimits) {
   ComeHome();
@@ -195,39 +146,5 @@ TEST_F(PromosTest, ThePassIsPresentedOnlyAfterItsConfirmationAndIsNotOfferedAgai
   EXPECT_EQ(Title(), "No more ads");
   EXPECT_TRUE(FindAll("Items/Pass").empty());
 }
-
-TEST_F(PromosTest, TheBackKeyClaimsTheBundleWhoseGemsAreShownOnlyOnce) {
-  EnableOnly("no_ads").enabled = false;
-  MakeBundleClaimable();
-  ComeHome();
-  ASSERT_TRUE(Shown<ReactivationBundleDialog>());
-  EXPECT_EQ(Read("Sheet/Title"), "Welcome back");
-  Picture("bundle");
-  PressBack();
-  PressBack();
-  ASSERT_TRUE(Until([] { return FindComponents<ReactivationBundleDialog>().empty(); }));
-  EXPECT_EQ(Gems(), 30);
-  EXPECT_TRUE(Ask<logic::UserTransactions>().GetUnseenSteps<logic::CurrencyTransactionStep>().empty());
-  Wait(1);
-  Picture("bundle-rest");
-  TakeGoods();
-  EXPECT_TRUE(Ask<logic::UserTransactions>().UnSeenTransactions().empty());
-  EXPECT_EQ(lastTurns, 1);
-}
-
-TEST_F(PromosTest, ARefusedBundleClosesAndIsNotOfferedAgainInTheSession) {
-  EnableOnly("no_ads").enabled = false;
-  auto& bundle = MakeBundleClaimable();
-  ComeHome();
-  bundle.enabled = false;
-  Tap("Buttons/Claim", 2);
-  bundle.enabled = true;
-  EXPECT_EQ(Gems(), 0);
-  EXPECT_EQ(lastTurns, 1);
-  ComeHome();
-  EXPECT_FALSE(Shown<ReactivationBundleDialog>());
-}
-
-}  // namespace
 
 }  // namespace lumaro

@@ -3,7 +3,7 @@
 #include "core/time/FrameClock.h"
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/app/lifecycle/VantorAppTime.h"
-#include "game/frontend/promos/ReactivationBundlesController.h"
+#include "game/frontend/promos/reactivation/ReactivationBundlesController.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/services/cheats/TimeCheatEvent.h"
 #include "game/services/comms/CommsBootstrap.h"

@@ -1,4 +1,4 @@
-#include "game/frontend/promos/ReactivationBundleDialog.h"
+#include "game/frontend/promos/reactivation/ReactivationBundleDialog.h"
 
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/elements/RewardElement.h"

@@ -1,6 +1,6 @@
-#include "game/frontend/promos/ReactivationBundlesController.h"
+#include "game/frontend/promos/reactivation/ReactivationBundlesController.h"
 
-#include "game/frontend/promos/ReactivationBundleDialog.h"
+#include "game/frontend/promos/reactivation/ReactivationBundleDialog.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/promos/Promos.h"
 #include "model/config/game.h"

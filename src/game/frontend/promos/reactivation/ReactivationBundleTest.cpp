@@ -1,0 +1,45 @@
+#include "game/frontend/promos/PromosForTests.h"
+#include "game/frontend/promos/reactivation/ReactivationBundleDialog.h"
+#include "logic/transactions/UserTransactions.h"
+
+namespace lumaro {
+
+namespace {
+
+using ReactivationBundle = PromosTest;
+
+TEST_F(ReactivationBundle, TheBackKeyClaimsTheBundleWhoseGemsAreShownOnlyOnce) {
+  EnableOnly("no_ads").enabled = false;
+  MakeBundleClaimable();
+  ComeHome();
+  ASSERT_TRUE(Shown<ReactivationBundleDialog>());
+  EXPECT_EQ(Read("Sheet/Title"), "Welcome back");
+  Picture("bundle");
+  PressBack();
+  PressBack();
+  ASSERT_TRUE(Until([] { return FindComponents<ReactivationBundleDialog>().empty(); }));
+  EXPECT_EQ(Gems(), 30);
+  EXPECT_TRUE(Ask<logic::UserTransactions>().GetUnseenSteps<logic::CurrencyTransactionStep>().empty());
+  Wait(1);
+  Picture("bundle-rest");
+  TakeGoods();
+  EXPECT_TRUE(Ask<logic::UserTransactions>().UnSeenTransactions().empty());
+  EXPECT_EQ(lastTurns, 1);
+}
+
+TEST_F(ReactivationBundle, ARefusedBundleClosesAndIsNotOfferedAgainInTheSession) {
+  EnableOnly("no_ads").enabled = false;
+  auto& bundle = MakeBundleClaimable();
+  ComeHome();
+  bundle.enabled = false;
+  Tap("Buttons/Claim", 2);
+  bundle.enabled = true;
+  EXPECT_EQ(Gems(), 0);
+  EXPECT_EQ(lastTurns, 1);
+  ComeHome();
+  EXPECT_FALSE(Shown<ReactivationBundleDialog>());
+}
+
+}  // namespace
+
+}  // namespace lumaro
