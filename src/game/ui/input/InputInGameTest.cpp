@@ -3,6 +3,7 @@
 #include "game/frontend/boxes/dialogs/NotEnoughLikesForWishlistBoxDialog.h"
 #include "game/frontend/boxes/opening/OpenCaseFlow.h"
 #include "game/frontend/cases/AdChooseRewardDialog.h"
+#include "game/frontend/deluxe/PlaySongScreenSongTypeSelect.h"
 #include "game/frontend/events/EventsScreen.h"
 #include "game/frontend/leaderboards/LeagueScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"
@@ -59,6 +60,19 @@ TEST_F(InputInGame, ATaskThatIsStoppedWhileItHoldsALockLeavesInputOn) {
   runner.StopCoroutine(task);
   Tap("Tabs/Shop", 2);
   EXPECT_TRUE(Shown<ShopScreen>());
+}
+
+TEST_F(InputInGame, APressThatALockBreaksOffIsNoTap) {
+  const Vec2 cover = Finger::MiddleOf(*FindAll("Page/Box").at(0));
+  Finger::Touch(TouchPhase::Began, cover);
+  Wait(0.05f);
+  {
+    const InteractionLock lock(Ask<EventBus>(), "Test");
+    Wait(0.05f);
+  }
+  Finger::Touch(TouchPhase::Ended, cover);
+  Wait(1);
+  EXPECT_FALSE(Shown<PlaySongScreenSongTypeSelect>());
 }
 
 TEST_F(InputInGame, ADialogThatIsDestroyedWhileItOpensAnswersItsCallerAndLeavesInputOn) {

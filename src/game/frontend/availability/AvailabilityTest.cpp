@@ -1,0 +1,72 @@
+#include "game/frontend/availability/SongAvailabilityDialog.h"
+#include "game/frontend/availability/SongUnlockedDialog.h"
+#include "game/frontend/playsong/HomeGameForTests.h"
+#include "game/frontend/playsong/PostTransitionPopups.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "logic/gates/HardGates.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/transactions/SongTransactionSteps.h"
+#include "logic/transactions/UserTransactions.h"
+
+namespace lumaro {
+
+namespace {
+
+class Availability : public HomeGameTest {
+ protected:
+  // Does what src/logic does when a session begins.
+  template <class TStep, class TWhich> void Announce(const TWhich& songs) {
+    const Ref<logic::Transaction> news =
+        Ask<logic::VexorLegacyClient>().Context().DiContainer()->Create<logic::Transaction>();
+    news->Setup(logic::RewardSource::SongRemoval);
+    news->AddStep(New<TStep>(Ask<config::GameConfig>().Root(), songs));
+    news->Complete();
+  }
+};
+
+TEST_F(Availability, AnUnlockedSongIsPresentedThroughTheCallersLock) {
+  std::optional<InteractionLock> callersLock(std::in_place, Ask<EventBus>(), "Test");
+  int closings = 0;
+  auto present = [&](SongUnlockedDialog* dialog) {
+    dialog->Setup(Beatmap("comet"), {dialog, [&] { ++closings; }}, /*forceUnlock=*/true);
+    dialog->Enter();
+  };
+  Ask<ScreenManager>().RequestScreen<SongUnlockedDialog>({&Ask<ScreenManager>(), present});
+  Wait(2);
+  ASSERT_TRUE(Shown<SongUnlockedDialog>());
+  Picture("song-unlocked");
+  Tap("Page/Continue");
+  EXPECT_EQ(closings, 1);
+  EXPECT_FALSE(EventSystem::Current()->ActiveAndEnabled()) << "the caller's lock holds again";
+  callersLock.reset();
+  EXPECT_TRUE(EventSystem::Current()->ActiveAndEnabled());
+}
+
+TEST_F(Availability, SongsThatRestAreMadeUpForWithTimeToPlay) {
+  const std::vector<std::uint32_t> songs{Beatmap("moths")->id, Beatmap("volcano")->id};
+  Announce<logic::SongsDisabledTransactionStep>(songs);
+  Announce<logic::SongsReenabledTransactionStep>(std::vector{songs[0]});
+  ShowWhatWaits();
+  ASSERT_TRUE(Shown<SongsDisabledDialog>());
+  Picture("songs-disabled");
+  PressBack();  // the dialog claims the reward anyway
+  EXPECT_GT(Ask<logic::HardGates>().HardGatePassTimeLeft(), TimeSpan::FromMinutes(119));
+  Picture("pass");
+  ASSERT_TRUE(Until([this] { return Shown<SongsEnabledDialog>() != nullptr; }, 5));
+  Tap("Ok");
+  EXPECT_FALSE(Ask<logic::UserTransactions>().HasUnseenTransactions());
+  EXPECT_FALSE(Ask<PostTransitionPopups>().IsShowingPostTransitionPopup());
+}
+
+TEST_F(Availability, ASongThatHasLeftIsReplaced) {
+  Announce<logic::SongRemovedTransactionStep>(Beatmap("moths")->id);
+  ShowWhatWaits();
+  Picture("song-removed");
+  Tap("Ok");
+  EXPECT_EQ(Ask<logic::UserBeatmaps>().NumUnlockedSongs(), 4);
+}
+
+}  // namespace
+
+}  // namespace lumaro

@@ -1,0 +1,62 @@
+#include "engine/ui/CanvasGroup.h"
+#include "game/app/lifecycle/SceneContextEvents.h"
+#include "game/robot/GameForTests.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/currency/CurrencyHUDProfileElement.h"
+#include "logic/profile/UserFtueFlags.h"
+#include "model/config/interface.h"
+
+namespace lumaro {
+
+namespace {
+
+class MainMenuTest : public GameTest {
+ protected:
+  static bool IsSeen(EdgeScreen* bar) {
+    return bar->IsVisible() && bar->ActiveInHierarchy() && bar->GetComponent<CanvasGroup>()->Alpha() == 1;
+  }
+};
+
+TEST_F(MainMenuTest, MoneyAndPlayerAreBackFromEveryTab) {
+  for (const char* tab : {"Tabs/Shop", "Tabs/Songs", "Tabs/Events", "Tabs/Friends"}) {
+    Tap(tab, 2);
+    Tap("Tabs/Play", 2);
+    EXPECT_TRUE(IsSeen(Shown<CurrencyHUD>())) << tab;
+    EXPECT_TRUE(IsSeen(Shown<CurrencyHUDProfileElement>())) << tab;
+  }
+}
+
+TEST_F(MainMenuTest, WhoLingersAtHomeIsPointedToPlayOnce) {
+  config::GameConfig& content = Ask<config::GameConfig>();
+  auto flag = New<config::FtueFlag>(content.Root());
+  flag->id = 7001;
+  flag->PerSessionClientOnly = true;
+  content.FtueFlags.Add(flag);
+  auto pointing = New<config::SetFtueFlagAction>(content.Root());
+  pointing->set_Flag(flag.get());
+  pointing->Value = true;
+  auto bubble = New<config::FtueTriggerTemplate>(content.Root());
+  bubble->id = 7002;
+  bubble->actions.Add(pointing);
+  content.FtueTriggers.Add(bubble);
+  content.FrontEndConfig->set_showPlaySongBubbleTrigger(bubble.get());
+  content.FrontEndConfig->showPlaySongBubbleDelay = 3;
+  content.FrontEndConfig->showPlaySongBubbleRequirement = nullptr;
+  Ask<Signal<ContextEnabledEvent>>().Dispatch({});
+  auto isPointedAfter = [&](float seconds) {
+    Wait(seconds);
+    return Ask<logic::UserFtueFlags>().IsFlagSet(flag.get());
+  };
+
+  Tap("Tabs/Songs");
+  EXPECT_FALSE(isPointedAfter(4)) << "he looks at his songs";
+  Tap("Tabs/Play", 0);
+  EXPECT_FALSE(isPointedAfter(2));
+  EXPECT_TRUE(isPointedAfter(2));
+  Ask<logic::UserFtueFlags>().SetLocalClientFlag(flag.get(), false);
+  EXPECT_FALSE(isPointedAfter(4));
+}
+
+}  // namespace
+
+}  // namespace lumaro

@@ -1,0 +1,20 @@
+#include "game/frontend/playsong/HomeGameForTests.h"
+#include "logic/features/FeatureFlags.h"
+
+namespace lumaro {
+
+namespace {
+
+using PlayNextSong = HomeGameTest;
+
+TEST_F(PlayNextSong, ASongPlayedAgainOffersOneNextSong) {
+  config::GameConfig& content = Ask<config::GameConfig>();
+  content.FeatureFlags->ShufflePlayResultsFlowPlayNextEnabled_id = content.FeatureFlags->ShufflePlayEnabled_id;
+  PlayPerfectly();
+  PlayPerfectly("Buttons/Again");
+  EXPECT_EQ(FindAll("Another").size(), 1u);
+}
+
+}  // namespace
+
+}  // namespace lumaro
