@@ -1,6 +1,6 @@
 #include "game/frontend/promos/InterstitialActionHandles.h"
 
-#include "game/frontend/account/AccountBindingsSignInDialog.h"
+#include "game/frontend/account/signin/AccountBindingsSignInDialog.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/musiclibrary/AppleMusicSyncDialog.h"
 #include "game/services/support/URLUtils.h"

@@ -1,3 +1,4 @@
+#include "game/app/events/GKIDLoginChangedEvent.h"
 #include "game/frontend/playsong/HomeGameForTests.h"
 #include "game/frontend/songchoice/FreeSongChoicePromoScreen.h"
 #include "game/frontend/songchoice/FtueSelectSongScreen.h"
@@ -36,6 +37,13 @@ TEST_F(SongChoice, ANewPlayerPicksHisFirstSong) {
   Tap("Confirm", 3);
   EXPECT_EQ(Ask<logic::FrontendStateData>().SelectedBeatmap(), Beatmap("moths"));
   EXPECT_TRUE(action.Done());
+}
+
+TEST_F(SongChoice, ASignInMayMakeAPresentDue) {
+  Tap("Tabs/Friends", 2);
+  Ask<Signal<GKIDLoginChangedEvent>>().Dispatch({.loggedIn = true});
+  Wait(3);
+  EXPECT_TRUE(Shown<PlaySongScreen>()) << "it comes at home";
 }
 
 }  // namespace

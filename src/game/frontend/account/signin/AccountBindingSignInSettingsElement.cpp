@@ -1,7 +1,7 @@
-#include "game/frontend/account/AccountBindingSignInSettingsElement.h"
+#include "game/frontend/account/signin/AccountBindingSignInSettingsElement.h"
 
-#include "game/frontend/account/AccountBindingsGKIDRecoveryDialog.h"
-#include "game/frontend/account/AccountBindingsSignInDialog.h"
+#include "game/frontend/account/recovery/AccountBindingsGKIDRecoveryDialog.h"
+#include "game/frontend/account/signin/AccountBindingsSignInDialog.h"
 #include "game/services/login/thirdparty/ThirdPartyLoginRegistrar.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/ScreenManager.h"

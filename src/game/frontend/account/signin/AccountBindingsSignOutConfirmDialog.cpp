@@ -1,6 +1,6 @@
-#include "game/frontend/account/AccountBindingsSignOutConfirmDialog.h"
+#include "game/frontend/account/signin/AccountBindingsSignOutConfirmDialog.h"
 
-#include "game/frontend/account/ProviderNames.h"
+#include "game/frontend/account/signin/ProviderNames.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 

@@ -1,4 +1,4 @@
-#include "game/frontend/account/RequestAccountDeletionDialog.h"
+#include "game/frontend/account/deletion/RequestAccountDeletionDialog.h"
 
 #include "game/app/events/DeleteAccount_Event.h"
 #include "game/ui/buttons/UIButton.h"

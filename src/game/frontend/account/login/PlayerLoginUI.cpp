@@ -1,4 +1,4 @@
-#include "game/frontend/account/PlayerLoginUI.h"
+#include "game/frontend/account/login/PlayerLoginUI.h"
 
 #include "game/services/login/LoginPicker.h"
 #include "game/services/login/providers/AuthProvider.h"

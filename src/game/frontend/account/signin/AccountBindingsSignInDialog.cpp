@@ -1,4 +1,4 @@
-#include "game/frontend/account/AccountBindingsSignInDialog.h"
+#include "game/frontend/account/signin/AccountBindingsSignInDialog.h"
 
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/CloseButtons.h"

@@ -1,4 +1,4 @@
-#include "game/frontend/account/ThirdPartyLoginButton.h"
+#include "game/frontend/account/signin/ThirdPartyLoginButton.h"
 
 #include "game/services/login/thirdparty/ThirdPartyLoginRegistrar.h"
 #include "game/text/Lang.h"

@@ -1,4 +1,4 @@
-#include "game/frontend/account/AccountPendingDeletionErrorComponent.h"
+#include "game/frontend/account/deletion/AccountPendingDeletionErrorComponent.h"
 
 #include "core/logging/remote/LogstashLogger.h"
 #include "engine/app/Application.h"

@@ -1,8 +1,8 @@
-#include "game/frontend/account/ThirdPartyLoginRunner.h"
+#include "game/frontend/account/signin/ThirdPartyLoginRunner.h"
 
-#include "game/frontend/account/AccountBindingsConflictDialog.h"
-#include "game/frontend/account/AccountBindingsSignInResultDialog.h"
-#include "game/frontend/account/AccountBindingsSignOutConfirmDialog.h"
+#include "game/frontend/account/signin/AccountBindingsConflictDialog.h"
+#include "game/frontend/account/signin/AccountBindingsSignInResultDialog.h"
+#include "game/frontend/account/signin/AccountBindingsSignOutConfirmDialog.h"
 #include "game/services/login/LumaroLoginMigrationHandler.h"
 #include "game/services/login/UnfinishedSignIn.h"
 #include "game/services/login/providers/VorlaProvider.h"

@@ -1,4 +1,4 @@
-#include "game/frontend/account/AccountConflictDialog.h"
+#include "game/frontend/account/login/AccountConflictDialog.h"
 
 #include "engine/assets/Resources.h"
 #include "game/text/Lang.h"

@@ -1,4 +1,4 @@
-#include "game/frontend/account/AccountBindingsConflictDialog.h"
+#include "game/frontend/account/signin/AccountBindingsConflictDialog.h"
 
 #include "game/frontend/profile/looks/ProfileElement.h"
 #include "game/services/social/SocialEvents.h"

@@ -1,4 +1,4 @@
-#include "game/frontend/account/AccountBindingsGKIDRecoveryDialog.h"
+#include "game/frontend/account/recovery/AccountBindingsGKIDRecoveryDialog.h"
 
 #include "core/text/Ascii.h"
 #include "data/DrovikGuid.h"

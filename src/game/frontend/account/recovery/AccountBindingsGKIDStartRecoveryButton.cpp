@@ -1,6 +1,6 @@
-#include "game/frontend/account/AccountBindingsGKIDStartRecoveryButton.h"
+#include "game/frontend/account/recovery/AccountBindingsGKIDStartRecoveryButton.h"
 
-#include "game/frontend/account/AccountBindingsGKIDRecoveryDialog.h"
+#include "game/frontend/account/recovery/AccountBindingsGKIDRecoveryDialog.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/features/FeatureFlags.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/frontend/account/ThirdPartyLoginRunner.h"
+#include "game/frontend/account/signin/ThirdPartyLoginRunner.h"
 
 namespace lumaro {
 

@@ -1,0 +1,53 @@
+#include "engine/platform/ScriptedServices.h"
+#include "game/frontend/account/AccountForTests.h"
+#include "game/frontend/account/deletion/AccountPendingDeletionErrorComponent.h"
+#include "game/services/login/providers/VorlaProvider.h"
+
+namespace lumaro {
+
+namespace {
+
+using Deletion = AccountTest;
+
+TEST_F(Deletion, ADeletionCanBeRevokedUntilItIsDue) {
+  const std::string mine = Clide(), token = VorlaProvider::Vorla();
+  const auto askForDeletion = [&] {
+    Tap("Options");
+    Tap("Buttons/Support", 2);
+    Tap("Page/Delete", 2);
+    Picture("delete");
+    Tap("Buttons/Delete", 2);
+    Tap("Buttons/A", 1);
+    ASSERT_TRUE(Until([&] { return !FindComponents<AccountPendingDeletionErrorComponent>().empty(); }));
+    Wait(2);
+  };
+  askForDeletion();
+  Picture("pending");
+  PressBack();
+  PlatformServices::Current().urlOpener = std::make_unique<ScriptedUrlOpener>();
+  Tap("Question/Contact");
+  const auto& opened = As<ScriptedUrlOpener>(PlatformServices::Current().urlOpener.get())->opened;
+  ASSERT_EQ(opened.size(), 1u);
+  EXPECT_TRUE(opened[0].starts_with("mailto:")) << opened[0];
+  EXPECT_NE(opened[0].find("subject=My%20account%20" + mine + "&body="), std::string::npos) << opened[0];
+  Tap("Question/Revoke");
+  Picture("revoke");
+  Tap("Confirmation/Confirm", 1);
+  ASSERT_TRUE(Until([&] { return Shown<PlaySongScreen>() != nullptr; }));
+  Wait(3);
+  EXPECT_EQ(Clide(), mine);
+  EXPECT_EQ(VorlaProvider::Vorla(), token);
+
+  askForDeletion();
+  server->Control(Concat("clock?minutes=", 15 * 24 * 60));
+  Tap("Question/Revoke");
+  Tap("Confirmation/Confirm", 1);
+  ASSERT_TRUE(Until([&] { return Shown<PlaySongScreen>() != nullptr; }));
+  EXPECT_NE(Clide(), mine) << "it is gone";
+  EXPECT_NE(VorlaProvider::Vorla(), token);
+  EXPECT_EQ(VorlaProvider::FirstEverVorla(), VorlaProvider::Vorla()) << "nothing leads back to it";
+}
+
+}  // namespace
+
+}  // namespace lumaro
