@@ -1,0 +1,46 @@
+#include "game/frontend/songcollection/SongCollectionGameForTests.h"
+
+namespace lumaro {
+
+namespace {
+
+using SongCollectionFiltersInGame = SongCollectionGameTest;
+
+TEST_F(SongCollectionFiltersInGame, TheSearchFindsPiecesOfTitlesAndArtists) {
+  Tap("Tabs/Songs");
+  const std::string everything = Listed();
+  const std::pair<const char*, std::string> cases[] = {
+      {"VELM", "[Yours] kites"},
+      {"pocket ti", "[Yours] moths"},
+      {"   ", everything},
+      {"no such song", "[No song is like that]"}};
+  for (const auto& [typed, listed] : cases) {
+    Type(typed);
+    EXPECT_EQ(Listed(), listed) << typed;
+  }
+  PressBack();
+  Tap("Tabs/Songs");
+  EXPECT_EQ(Listed(), everything) << "the search ends with the visit";
+}
+
+TEST_F(SongCollectionFiltersInGame, FiltersEndWithTheVisitAndTheOrderStays) {
+  Tap("Tabs/Songs");
+  Type("velm");
+  Tap("Filters/Filter");
+  Tap("Chips/hard");
+  Tap("Chips/extreme");
+  Tap("Sort/By");
+  Picture("filters");
+  Tap("Buttons/Done");
+  EXPECT_TRUE(Listed().starts_with("[Yours] moths volcano ["))
+      << "either difficulty, from Z to A, without the search: " << Listed();
+  EXPECT_EQ(Read("Filters/Filter"), "2 filters");
+
+  PressBack();
+  Tap("Tabs/Songs");
+  EXPECT_TRUE(Listed().starts_with("[Yours] moths kites volcano [")) << Listed();
+}
+
+}  // namespace
+
+}  // namespace lumaro

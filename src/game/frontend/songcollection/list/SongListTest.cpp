@@ -1,0 +1,57 @@
+#include "game/frontend/songcollection/SongCollectionGameForTests.h"
+#include "game/frontend/songcollection/SongCollectionScreen.h"
+#include "game/services/clients/UserRoostersClient.h"
+#include "logic/profile/UserBeatmaps.h"
+
+namespace lumaro {
+
+namespace {
+
+using SongListTest = SongCollectionGameTest;
+
+TEST_F(SongListTest, AnOwnSongIsChosenAndAnotherOnlyHeard) {
+  Reach("moths", 3);
+  Own("ferry");
+  Tap("Tabs/Songs");
+  Picture("songs");
+  EXPECT_TRUE(Listed().starts_with("[Yours] moths ferry volcano kites ["))
+      << "the best, then the new, then by title: " << Listed();
+  EXPECT_TRUE(Read(Row("ferry")).ends_with("New"));
+
+  Type("tram");
+  Tap(Row("tram"));
+  Picture("heard");
+  EXPECT_EQ(List().CurrentPreviewingBeatmap(), Beatmap("tram"));
+  EXPECT_EQ(Chosen(), "kites");
+
+  Tap("Search/Clear");
+  Tap(Row("moths"));
+  EXPECT_EQ(Chosen(), "moths");
+  EXPECT_FALSE(Shown<SongCollectionScreen>());
+  EXPECT_EQ(Ask<UserRoostersClient>().SearchCount(logic::UserBeatmaps::GetRoosterQueryForAllSongs()), 0)
+      << "nothing is new any more";
+}
+
+TEST_F(SongListTest, TheListKeepsItsPlaceUntilItsTabIsTappedAgain) {
+  auto isAtTop = [] {
+    return std::ranges::any_of(List().ActiveElements(), [](const auto& row) { return row->Config().Title == "Yours"; });
+  };
+  Tap("Tabs/Songs");
+  Swipe(*List().Owner(), {0, 500}, 3);
+  ASSERT_FALSE(isAtTop());
+  Own("ferry");
+  Wait(1);
+  EXPECT_FALSE(isAtTop()) << "a new song";
+  PressBack();
+  Tap("Tabs/Songs");
+  EXPECT_FALSE(isAtTop()) << "another visit";
+  Tap("Tabs/Songs");
+  EXPECT_TRUE(isAtTop());
+  Tap("Filters/Genres");
+  Picture("genres");
+  EXPECT_EQ(FindAll("Genres/Genre").size(), 3u);
+}
+
+}  // namespace
+
+}  // namespace lumaro

@@ -1,0 +1,62 @@
+#include "game/frontend/songcollection/SongCollectionGameForTests.h"
+#include "game/frontend/songcollection/SongCollectionScreen.h"
+#include "game/frontend/songcollection/wishlist/SongCollection_WishListFiller.h"
+#include "logic/campaign/LikedBeatmapsSystem.h"
+
+namespace lumaro {
+
+namespace {
+
+using WishListTest = SongCollectionGameTest;
+
+TEST_F(WishListTest, AnEmptyPlaceOfTheWishListLeadsToSongsThatCanBeWishedFor) {
+  Tap("Tabs/Songs");
+  Type("tram");
+  Like("tram");
+  EXPECT_EQ(Read("ShowWishes"), "0/3") << "the heart is still on its way";
+  EXPECT_TRUE(Until([] { return Read("ShowWishes") == "1/3"; }, 3));
+  Tap("ShowWishes");
+  Picture("wishes");
+  EXPECT_EQ(FindAll("Add").size(), 2u);
+  Tap("Add");
+  EXPECT_EQ(Listed().find("[Yours]"), std::string::npos) << Listed();
+  EXPECT_NE(Listed().find("ferry"), std::string::npos);
+}
+
+TEST_F(WishListTest, AWishListBoxGetsThePlayerBackWithEnoughWishes) {
+  int returned = 0;
+  Ask<EventBus>().Fire(JumpToSongCollectionEvent{
+      .FilterTypeToSet = config::SongCollectionFilterType::UnownedSongs,
+      .OnCloseCustomCallback = {&Ask<EventBus>(), [&returned] { ++returned; }},
+      .OnlyShowWishlistRelated = true,
+      .OpeningWishlistBox = true});
+  Wait(1);
+  Like("tram");
+  Picture("wish-box");
+  PressBack();
+  EXPECT_TRUE(Shown<SongCollectionScreen>()) << "the box waits";
+  EXPECT_TRUE(FindAll("WishlistBox/Ready").empty());
+
+  Tap("AutoFill");
+  Tap("B");
+  EXPECT_TRUE(Ask<logic::LikedBeatmapsSystem>().HasEnoughLikedSongsToOpen());
+  EXPECT_EQ(returned, 1);
+
+  Tap("Tabs/Songs");
+  EXPECT_TRUE(FindAll("WishlistBox").empty()) << "a tab like the others again";
+  PressBack();
+  EXPECT_EQ(returned, 1);
+}
+
+TEST(WishList, AlwaysHasRoomForOneMoreWhileASongIsLeft) {
+  const struct {
+    int liked, required, unowned, cells;
+  } cases[] = {{2, 5, 20, 5}, {5, 5, 20, 6}, {6, 5, 20, 9}, {6, 5, 7, 7}, {0, 0, 0, 0}};
+  for (const auto& c : cases)
+    EXPECT_EQ(SongCollection_WishListFiller::CountCells(c.liked, c.required, c.unowned, /*songsPerRow=*/3), c.cells)
+        << c.liked;
+}
+
+}  // namespace
+
+}  // namespace lumaro
