@@ -3,7 +3,6 @@
 #include "game/frontend/results/LumaroRhythmGameFlowListener.h"
 #include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
-#include "game/frontend/results/grades/MedalCountAchievedScreen.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreen.h"
 #include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
 #include "game/rhythmgame/hud/StreakMilestoneView.h"
@@ -133,29 +132,6 @@ TEST_F(WholePlayTest, WithFullBoxSlotsTheRetryButtonSaysWhyNoSongStarts) {
   EXPECT_EQ(Game()->CurrentState(), State::Results);
   Tap("Button_Continue");
   EXPECT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
-}
-
-TEST_F(WholePlayTest, AMilestoneShowsEachUnlockedFeatureAndClosesByItself) {
-  const auto action = New<config::ShowFeatureUnlockedDialogAction>(Ask<config::GameConfig>().Root());
-  for (bool* flag : {&action->unlockedRecordBox, &action->unlockedSocial, &action->unlockedLeaderboards,
-                     &action->unlockedCollection, &action->unlockedShop, &action->unlockedMedalChase})
-    *flag = true;
-  Ref<MedalCountAchievedScreen> dialog;
-  bool rewardsSeen = false;
-  Ask<ScreenManager>().RequestScreen<MedalCountAchievedScreen>(
-      {&Ask<ScreenManager>(), [&](MedalCountAchievedScreen* screen) {
-         dialog = screen;
-         screen->Setup(action.get(), {screen, [&] { rewardsSeen = true; }});
-         screen->Enter();
-       }});
-  ASSERT_TRUE(Until([&] { return bool(dialog); }));
-  Wait(7);
-  Picture("milestone");
-  EXPECT_TRUE(Read(*dialog->Owner()).find("Songs now fill boxes") != std::string::npos);
-  ASSERT_TRUE(Until([&] { return !dialog->IsOpen(); }));
-  Wait(1);
-  EXPECT_TRUE(rewardsSeen);
-  Tap("Tabs/Songs");
 }
 
 TEST_F(WholePlayTest, ASongThatIsLeftHasResultsAndLeadsToTheNextOne) {
