@@ -1,10 +1,9 @@
-#include "core/logging/LogRing.h"
-#include "engine/platform/ScriptedServices.h"
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/config/DeviceSettings.h"
 #include "game/frontend/musiclibrary/AppleMusicInfoPopup.h"
 #include "game/frontend/musiclibrary/AppleMusicSyncDialog.h"
+#include "game/frontend/musiclibrary/MusicLibraryGameForTests.h"
 #include "game/frontend/options/OptionsDialog.h"
 #include "game/frontend/promos/InterstitialActionRunner.h"
 #include "game/frontend/shop/ShopForTests.h"
@@ -14,50 +13,16 @@
 #include "game/services/analytics/testing/RecordedEvents.h"
 #include "game/services/musiclibrary/IMusicKitAPI.h"
 #include "game/services/musiclibrary/MusicKitController.h"
-#include "game/services/musiclibrary/MusicKitStatus.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserBeatmaps.h"
-#include "logic/requirements/Requirements.h"
-#include "model/config/features.h"
 #include "model/config/onboarding.h"
 
 namespace lumaro {
 
 namespace {
 
-using State = ScriptedMusicLibrary::State;
-
 template <class T> Task<> Keep(Task<T> task, std::shared_ptr<T> result) { *result = co_await std::move(task); }
-
-// Shared by the tests with and without a server.
-template <class TGame>
-class MusicLibraryTestOf : public TGame {
- protected:
-  std::vector<std::string> Options() const override {
-    std::vector<std::string> words = TGame::Options();
-    words.insert(words.end(), {"--music-library", "undetermined"});
-    return words;
-  }
-  static ScriptedMusicLibrary& Phone() {
-    return *As<ScriptedMusicLibrary>(PlatformServices::Current().musicLibrary.get());
-  }
-  void Become(State state) {
-    Phone().state = state;
-    this->template Ask<musickit::MusicKitStatus>().RefreshStatus();
-    this->Wait(0.2f);
-  }
-  bool WaitFor(std::string_view place) {  // also waits until its animation has ended
-    const bool isThere = this->Until([&] { return !this->FindAll(place).empty(); });
-    this->Wait(1);
-    return isThere;
-  }
-  void Like(std::string_view label) {
-    this->template Ask<logic::VexorLegacyClient>().Execute(
-        this->template Ask<logic::LikedBeatmapsSystem>().GetAuditToggleBeatmap(*this->Beatmap(label)));
-  }
-};
 
 class MusicLibraryOnline : public MusicLibraryTestOf<OnlineGameTest> {
  protected:
@@ -176,70 +141,7 @@ TEST_F(MusicLibraryOnline, AServiceThatFailsCostsNeitherThePlaylistNorTheReward)
 
 // ---- Without a server, the game simulates the music service
 
-class MusicLibraryTest : public MusicLibraryTestOf<GameTest> {
- protected:
-  config::AppleMusicSettingsTemplate& Settings() { return *Ask<config::GameConfig>().AppleMusicSettings; }
-  musickit::MusicKitStatusType Status() { return Ask<musickit::MusicKitStatus>().Status(); }
-  template <class TRequirement> bool IsMet() {
-    auto requirement = New<config::RequirementTemplate>(Ask<config::GameConfig>().Root());
-    requirement->requirements.Add(New<TRequirement>(requirement->Root()));
-    return Ask<logic::Requirements>().IsRequirementsMet(requirement.get());
-  }
-};
-
-TEST_F(MusicLibraryTest, TheStatusSaysWhatIsMissing) {
-  using enum musickit::MusicKitStatusType;
-  const struct {
-    State phone;
-    musickit::MusicKitStatusType status;
-    bool isOffered, isUpsold;
-  } cases[] = {
-      {State::Missing, DisabledDueToPlatform, false, false},
-      {State::Undetermined, MusicLibraryPermissionNotDetermined, true, true},
-      {State::Denied, DisabledDueToMusicLibraryDenied, true, true},
-      {State::Eligible, EligibleForAppleMusic, true, true},
-      {State::Subscribed, FullyEnabled, true, true}};
-  for (const auto& c : cases) {
-    Become(c.phone);
-    EXPECT_EQ(Status(), c.status);
-    EXPECT_EQ(IsMet<config::RequireAppleMusicFeatureActive>(), c.isOffered) << EnumName(c.status);
-    EXPECT_EQ(IsMet<config::RequireAppleMusicShouldUpsell>(), c.isUpsold) << EnumName(c.status);
-  }
-  Settings().MusicKitActiveRequirement = New<config::RequirementTemplate>(Settings().Root());
-  Settings().MusicKitActiveRequirement->sharedRequirement_id = "never";
-  Become(State::Subscribed);
-  EXPECT_EQ(Status(), DisabledDueToActiveRequirement);
-}
-
-using WithoutMusicLibrary = GameTest;
-
-TEST_F(WithoutMusicLibrary, NothingIsOfferedAndAFlagKeepsItSo) {
-  using enum musickit::MusicKitStatusType;
-  const auto& status = Ask<musickit::MusicKitStatus>();
-  EXPECT_EQ(status.Status(), DisabledDueToPlatform);
-  Tap("Tabs/Songs");
-  Tap("Top/Options");
-  EXPECT_TRUE(FindAll("MusicLibrary/Link").empty());
-  Ask<config::GameConfig>().Config->MusicKitEnabled.Clear();
-  As<ScriptedMusicLibrary>(PlatformServices::Current().musicLibrary.get())->state = State::Subscribed;
-  Ask<musickit::MusicKitStatus>().RefreshStatus();
-  EXPECT_EQ(status.Status(), DisabledDueToFeatureOff);
-}
-
-TEST_F(MusicLibraryTest, ARefreshTellsEachListenerOnce) {
-  auto& status = Ask<musickit::MusicKitStatus>();
-  Phone().state = State::Subscribed;
-  std::string told;
-  const musickit::MusicKitStatus::RefreshCallback first{&status, [&told](auto) { told += "first "; }};
-  const musickit::MusicKitStatus::RefreshCallback second{&status, [&told](auto) { told += "second "; }};
-  status.RefreshStatus(first);
-  status.RefreshStatus(first);
-  status.AddRefreshCompleteCallback(second);
-  status.RemoveRefreshCompleteCallback(second);
-  EXPECT_TRUE(status.RefreshingStatus());
-  EXPECT_TRUE(Until([&] { return !status.RefreshingStatus(); }));
-  EXPECT_EQ(told, "first ");
-}
+using MusicLibraryTest = MusicLibraryTestOf<GameTest>;
 
 TEST_F(MusicLibraryTest, TheButtonsComeAndGoWithTheStatus) {
   Tap("Tabs/Songs");
