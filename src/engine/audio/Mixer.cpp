@@ -150,7 +150,9 @@ void Mixer::MixBlock(std::span<Frame> out) {
   const int count = static_cast<int>(buses.size());
   std::fill(out.begin(), out.end(), Frame{});
 
-  if (music || leaving) MixMusic(frames(musicBus));
+  // A song without a file adds nothing, so its bus stays silent.
+  const bool hasMusic = (music && music->HasSound()) || (leaving && leaving->HasSound());
+  if (music || leaving) MixMusic(hasMusic ? frames(musicBus) : out);
   for (Voice& voice : voices) MixVoice(voice, frames(voice.bus < count ? voice.bus : 0));
   for (Voice& voice : voices)
     if (!voice.samples) happened.push_back({Event::Kind::VoiceEnded, voice.playing});

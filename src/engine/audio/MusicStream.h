@@ -16,6 +16,7 @@ class MusicStream {
 
   void Read(std::span<std::array<float, 2>> frames);
   std::int64_t Position() const { return position; }  // of the next frame
+  bool HasSound() const { return file != nullptr; }
   // True if a beat of the song starts within this many frames.
   bool BeatWithin(std::int64_t frames) const;
 

@@ -9,6 +9,7 @@ namespace engine::audio {
 class MusicSystem {
  public:
   explicit MusicSystem(Mixer& mixer) : mixer(mixer) {}
+  bool isSilent = false;  // true: songs that start from now on only keep their time, and are not decoded
 
   void Start();  // starts with the part Glue and no song
   void Stop();
