@@ -6,6 +6,7 @@
 namespace lumaro {
 
 void EqualizerCore::SetSamples(std::span<const float> values) {
+  if (std::ranges::equal(values, samples)) return;
   samples.assign(values.begin(), values.end());
   Redraw();
 }
