@@ -18,16 +18,17 @@ static void TurnOver(std::vector<std::uint32_t>& pixels, int width, int height) 
                      pixels.begin() + std::size_t(height - 1 - row) * width);
 }
 
-static std::optional<DecodedImage> DecodePng(std::span<const std::uint8_t> file) {
+static std::optional<DecodedImage> DecodePng(std::span<const std::uint8_t> file, bool onlySize) {
   png_image header{};
   header.version = PNG_IMAGE_VERSION;
   if (!png_image_begin_read_from_memory(&header, file.data(), file.size())) return {};
-  if (header.width > kLargestSide || header.height > kLargestSide) {
+  const bool fits = header.width <= kLargestSide && header.height <= kLargestSide;
+  DecodedImage image{static_cast<int>(header.width), static_cast<int>(header.height), {}};
+  if (onlySize || !fits) {
     png_image_free(&header);
-    return {};
+    return fits ? std::optional(image) : std::nullopt;
   }
   header.format = PNG_FORMAT_RGBA;
-  DecodedImage image{static_cast<int>(header.width), static_cast<int>(header.height), {}};
   image.pixels.resize(std::size_t(header.width) * header.height);
   if (!png_image_finish_read(&header, nullptr, image.pixels.data(), 0, nullptr)) return {};
   return image;
@@ -41,7 +42,7 @@ struct JpegFailure {
 }  // namespace
 
 // For a broken file the library leaves this function with longjmp. So no variable here may need a destructor.
-static bool ReadJpeg(std::span<const std::uint8_t> file, DecodedImage& image) {
+static bool ReadJpeg(std::span<const std::uint8_t> file, bool onlySize, DecodedImage& image) {
   jpeg_decompress_struct reader;
   JpegFailure failure;
   reader.err = jpeg_std_error(&failure.manager);
@@ -57,11 +58,11 @@ static bool ReadJpeg(std::span<const std::uint8_t> file, DecodedImage& image) {
   jpeg_mem_src(&reader, file.data(), file.size());
   jpeg_read_header(&reader, TRUE);
   bool fits = reader.image_width <= kLargestSide && reader.image_height <= kLargestSide;
-  if (fits) {
+  image.width = static_cast<int>(reader.image_width);
+  image.height = static_cast<int>(reader.image_height);
+  if (fits && !onlySize) {
     reader.out_color_space = JCS_EXT_RGBA;
     jpeg_start_decompress(&reader);
-    image.width = static_cast<int>(reader.output_width);
-    image.height = static_cast<int>(reader.output_height);
     image.pixels.resize(std::size_t(reader.output_width) * reader.output_height);
     while (reader.output_scanline < reader.output_height) {
       auto* row =
@@ -74,17 +75,24 @@ static bool ReadJpeg(std::span<const std::uint8_t> file, DecodedImage& image) {
   return fits;
 }
 
-std::optional<DecodedImage> DecodeImage(std::span<const std::uint8_t> file) {
+static std::optional<DecodedImage> Read(std::span<const std::uint8_t> file, bool onlySize) {
   std::optional<DecodedImage> image;
   if (file.size() > 8 && png_sig_cmp(file.data(), 0, 8) == 0) {
-    image = DecodePng(file);
+    image = DecodePng(file, onlySize);
   } else if (file.size() > 3 && file[0] == 0xff && file[1] == 0xd8) {
     image.emplace();
-    if (!ReadJpeg(file, *image)) image.reset();
+    if (!ReadJpeg(file, onlySize, *image)) image.reset();
   }
+  return image;
+}
+
+std::optional<DecodedImage> DecodeImage(std::span<const std::uint8_t> file) {
+  std::optional<DecodedImage> image = Read(file, /*onlySize=*/false);
   if (image) TurnOver(image->pixels, image->width, image->height);
   return image;
 }
+
+std::optional<DecodedImage> ReadImageSize(std::span<const std::uint8_t> file) { return Read(file, /*onlySize=*/true); }
 
 std::vector<std::uint8_t> EncodePng(std::span<const std::uint32_t> pixels, int width, int height) {
   png_image header{};
