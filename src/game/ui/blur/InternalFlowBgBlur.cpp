@@ -1,5 +1,6 @@
 #include "game/ui/blur/InternalFlowBgBlur.h"
 
+#include "engine/render/Display.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Material.h"
 #include "engine/render/Shader.h"
@@ -49,6 +50,7 @@ void InternalFlowBgBlur::CaptureBackground(Camera& camera) {
   if (screenGrab && (screenGrab->Width() != width || screenGrab->Height() != height))
     Destroy(std::exchange(screenGrab, nullptr));
   if (!screenGrab) screenGrab = RenderTexture::Create(width, height, /*depthBits=*/24);
+  if (!Display::Current()) return;  // the cameras could not draw into it
 
   bool isFirst = true;  // the first camera clears the texture; otherwise the last picture would be visible
   for (Camera* each : Camera::All()) {
