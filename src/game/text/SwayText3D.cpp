@@ -1,5 +1,6 @@
 #include "game/text/SwayText3D.h"
 
+#include "engine/render/Display.h"
 #include "engine/render/Mesh.h"
 #include "engine/ui/Font.h"
 #include "engine/ui/text/GlyphAtlas.h"
@@ -27,7 +28,7 @@ void SwayText3D::OnLateUpdate() {
   if (Text() != shown.text || Typeface() != shown.font || Size() != shown.size ||
       GlyphAtlas::Current().Generation() != shown.atlasGeneration)
     BuildMesh();
-  block.Set(kPicture, MainTexture());
+  if (Display::Current()) block.Set(kPicture, MainTexture());  // the letters are painted only for this
   block.Set(kColor, Tint());
   GetComponent<MeshRenderer>()->SetPropertyBlock(block);
 }
