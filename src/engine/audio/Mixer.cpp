@@ -191,7 +191,8 @@ void Mixer::MixMusic(std::span<Frame> bus) {
         wanted > 0 ? bus.size() : std::min(bus.size(), static_cast<std::size_t>(std::ceil(gain / kStep)));
     std::span<Frame> frames = std::span(read).first(audible);
     stream.Read(frames);
-    for (std::size_t i = 0; i < audible; ++i) {
+    // Without sound, nothing is left to do once the gain has arrived.
+    for (std::size_t i = 0; i < audible && (stream.HasSound() || gain != wanted); ++i) {
       gain = wanted > gain ? std::min(gain + kStep, wanted) : std::max(gain - kStep, wanted);
       for (std::size_t side = 0; side < 2; ++side) bus[i][side] += frames[i][side] * gain;
     }
