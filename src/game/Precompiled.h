@@ -3,27 +3,40 @@
 #pragma once
 #include "logic/Precompiled.h"
 
-#include <ranges>
-
 #include "core/Files.h"
 #include "engine/app/Application.h"
 #include "engine/app/Operation.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/Gradient.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneManager.h"
 #include "engine/tween/Sequence.h"
 #include "engine/tween/Tweens.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/PointerEvents.h"
+#include "engine/ui/ScrollView.h"
 #include "game/app/IDiUpdater.h"
 #include "game/app/contexts/DiEngineExtensions.h"
 #include "game/app/contexts/Feature.h"
+#include "game/app/events/ActionRequest.h"
+#include "game/app/events/AutoDetach.h"
 #include "game/assets/DrovikAssetLoader.h"
+#include "game/assets/templates/VantorPooling.h"
+#include "game/audio/NoxAudio.h"
+#include "game/config/Config.h"
 #include "game/config/DeviceSettings.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/UIElement.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/images/CatalogueImage.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/lists/BaseListFiller.h"
+#include "game/ui/lists/FlowBaseScroll.h"
+#include "game/ui/motion/chain/GameChainSteps.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "game/ui/screens/ScreenManager.h"
@@ -32,10 +45,12 @@
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/Commands.h"
+#include "logic/platform/VexorLegacyClient.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/profile/BaseSubProfile.h"
 #include "logic/profile/RoosterQuery.h"
 #include "logic/song/GameSetup.h"
+#include "logic/song/SongEvents.h"
 #include "logic/transactions/Transaction.h"
 #include "model/assets.h"
 #include "model/config/features.h"
@@ -81,8 +96,9 @@ struct CommonFields {
 };
 
 // Never called. Most folders have classes that are derived from these, or use them.
-inline void CompileOnce() {
+inline void CompileOnce(SceneObject& object) {
   engine::FieldsOf<CommonFields>();
+  AutoSignalDetach::Get(object);
   engine::RegisterComponents<UIDialog, UIButton, FlowMultiToggle, Label, RectTransform>();
 }
 }  // namespace lumaro

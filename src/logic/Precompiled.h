@@ -6,10 +6,24 @@
 #include <any>
 #include <array>
 #include <map>
+#include <ranges>
 #include <variant>
 
+#include "core/logging/Log.h"
 #include "core/time/Clock.h"
 #include "logic/RuleRecords.h"
+#include "logic/analytics/AuditHelpers.h"
+#include "logic/analytics/IVexorAnalytics.h"
+#include "logic/beatmaps/BeatmapUsageData.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/platform/VexorResult.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/random/VexorRandom.h"
+#include "logic/transactions/Transaction.h"
+#include "logic/transactions/UserTransactions.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/beatmaps.h"
 #include "model/config/boxes.h"

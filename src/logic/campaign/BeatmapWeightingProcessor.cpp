@@ -11,12 +11,12 @@
 
 namespace lumaro::logic {
 
-using Profile = BeatmapWeightingProcessor::Profile;
+using WeightingProfile = BeatmapWeightingProcessor::Profile;
 using Weights = BeatmapWeightingProcessor::Weights;
 
 // ---- The player's taste
 
-static void Append(Profile& profile, const Weights& weights) {
+static void Append(WeightingProfile& profile, const Weights& weights) {
   for (const config::SongWeightingScore& entry : weights)
     profile.WeightingScores.push_back({entry.tag_id, entry.weight3dp});
 }
@@ -30,7 +30,7 @@ std::vector<std::uint32_t> BeatmapWeightingProcessor::GetLocaleTags(const GameCo
 }
 
 static void AddWeightsForLocalisedCampaign(
-    const GameConfig& gameConfig, Profile& profile, const config::LocalisedCampaignTemplate& campaign,
+    const GameConfig& gameConfig, WeightingProfile& profile, const config::LocalisedCampaignTemplate& campaign,
     int defaultLocaleWeight3dp) {
   Append(profile, campaign.songWeightingTags);
   if (defaultLocaleWeight3dp == 0) return;
@@ -49,10 +49,10 @@ const config::CampaignSongsBehaviourSet* BeatmapWeightingProcessor::GetBehaviour
   return nullptr;
 }
 
-Profile BeatmapWeightingProcessor::CreateWeightingProfile(
+WeightingProfile BeatmapWeightingProcessor::CreateWeightingProfile(
     const GameConfig& gameConfig, const Weights& profileWeightingScores,
     const config::LocalisedCampaignTemplate* localCampaign, std::string_view baseLocation) {
-  Profile profile;
+  WeightingProfile profile;
   const config::CampaignSongsConfig* settings = gameConfig.CampaignSongsConfig.get();
   if (settings) {
     const auto* set = GetBehaviourSet(gameConfig, baseLocation);
@@ -92,9 +92,9 @@ std::vector<config::VenueTemplate*> BeatmapWeightingProcessor::FindAllVenuesOrde
   return venues;
 }
 
-static int Score3dp(const Profile& profile, const Weights& weights) {
+static int Score3dp(const WeightingProfile& profile, const Weights& weights) {
   int sum = 0;
-  for (const Profile::Score& mine : profile.WeightingScores) {
+  for (const WeightingProfile::Score& mine : profile.WeightingScores) {
     if (mine.tag == 0) continue;
     for (const config::SongWeightingScore& theirs : weights) {
       if (theirs.tag_id != mine.tag) continue;
@@ -105,7 +105,7 @@ static int Score3dp(const Profile& profile, const Weights& weights) {
   return sum;
 }
 
-int BeatmapWeightingProcessor::GetScore3dp(const Profile& profile, const BeatmapTemplate& beatmap) const {
+int BeatmapWeightingProcessor::GetScore3dp(const WeightingProfile& profile, const BeatmapTemplate& beatmap) const {
   const config::SongTemplate* song = beatmap.Song();
   if (!song) return 0;
   int sum = Score3dp(profile, song->weightingTags);
@@ -126,10 +126,10 @@ static std::string Decimal(int value3dp) {
   return text;
 }
 
-static std::string DescribeWeights(const Profile& profile, const Weights& weights) {
+static std::string DescribeWeights(const WeightingProfile& profile, const Weights& weights) {
   std::string lines;
   for (const config::SongWeightingScore& entry : weights) {
-    const auto mine = std::ranges::find(profile.WeightingScores, entry.tag_id, &Profile::Score::tag);
+    const auto mine = std::ranges::find(profile.WeightingScores, entry.tag_id, &WeightingProfile::Score::tag);
     const int taste = mine == profile.WeightingScores.end() ? 0 : mine->weight3dp;
     lines += Concat("\n   ", entry.tag() ? entry.tag()->idLabel : "", ": ", Decimal(entry.weight3dp), " * ",
                     Decimal(taste), " = ", Decimal(FixedNumberUtils::Multiply3dps(entry.weight3dp, taste)));
@@ -138,7 +138,7 @@ static std::string DescribeWeights(const Profile& profile, const Weights& weight
 }
 
 std::string BeatmapWeightingProcessor::GetDebugScoreBreakdown(
-    const Profile& profile, const BeatmapTemplate& beatmap) const {
+    const WeightingProfile& profile, const BeatmapTemplate& beatmap) const {
   const config::SongTemplate* song = beatmap.Song();
   if (!song) return "";
   std::string text = "Song Tags:" + DescribeWeights(profile, song->weightingTags) + "\nGenre Tags:";
@@ -155,7 +155,7 @@ std::string BeatmapWeightingProcessor::GetDebugScoreBreakdown(
 }
 
 std::vector<BeatmapTemplate*> BeatmapWeightingProcessor::FindAllBeatmapsOrdered(
-    const std::vector<BeatmapTemplate*>& srcBeatmaps, const Profile& profile, ScoreMapping* scoreMapping) const {
+    const std::vector<BeatmapTemplate*>& srcBeatmaps, const WeightingProfile& profile, ScoreMapping* scoreMapping) const {
   struct Scored {
     BeatmapTemplate* beatmap;
     int score;
@@ -182,7 +182,7 @@ std::vector<BeatmapTemplate*> BeatmapWeightingProcessor::FindAllBeatmapsOrderedF
     const GameConfig& gameConfig, const SongConfig& songConfig, config::BeatmapAvailability availability) {
   std::vector<BeatmapTemplate*> beatmaps = GetAllBeatmapsInGame(gameConfig, songConfig).Beatmaps();
   std::erase_if(beatmaps, [&](const BeatmapTemplate* beatmap) { return beatmap->availability != availability; });
-  const Profile nobody = CreateWeightingProfile(gameConfig, Weights(), /*localCampaign=*/nullptr, /*baseLocation=*/"");
+  const WeightingProfile nobody = CreateWeightingProfile(gameConfig, Weights(), /*localCampaign=*/nullptr, /*baseLocation=*/"");
   return BeatmapWeightingProcessor(gameConfig).FindAllBeatmapsOrdered(beatmaps, nobody);
 }
 
