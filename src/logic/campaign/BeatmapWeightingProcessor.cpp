@@ -155,7 +155,8 @@ std::string BeatmapWeightingProcessor::GetDebugScoreBreakdown(
 }
 
 std::vector<BeatmapTemplate*> BeatmapWeightingProcessor::FindAllBeatmapsOrdered(
-    const std::vector<BeatmapTemplate*>& srcBeatmaps, const WeightingProfile& profile, ScoreMapping* scoreMapping) const {
+    const std::vector<BeatmapTemplate*>& srcBeatmaps, const WeightingProfile& profile,
+    ScoreMapping* scoreMapping) const {
   struct Scored {
     BeatmapTemplate* beatmap;
     int score;
@@ -182,7 +183,8 @@ std::vector<BeatmapTemplate*> BeatmapWeightingProcessor::FindAllBeatmapsOrderedF
     const GameConfig& gameConfig, const SongConfig& songConfig, config::BeatmapAvailability availability) {
   std::vector<BeatmapTemplate*> beatmaps = GetAllBeatmapsInGame(gameConfig, songConfig).Beatmaps();
   std::erase_if(beatmaps, [&](const BeatmapTemplate* beatmap) { return beatmap->availability != availability; });
-  const WeightingProfile nobody = CreateWeightingProfile(gameConfig, Weights(), /*localCampaign=*/nullptr, /*baseLocation=*/"");
+  const WeightingProfile nobody =
+      CreateWeightingProfile(gameConfig, Weights(), /*localCampaign=*/nullptr, /*baseLocation=*/"");
   return BeatmapWeightingProcessor(gameConfig).FindAllBeatmapsOrdered(beatmaps, nobody);
 }
 
