@@ -114,11 +114,14 @@ trigger TapInteraction : play tap gain=-7 bus=sfx voices=6)");
       'R', 'I',  'F',  'F', 0, 0, 0,    0, 'W', 'A', 'V', 'E', 'f', 'm', 't', ' ', 16,  0, 0, 0, 1, 0, 1,
       0,   0x80, 0xbb, 0,   0, 0, 0x77, 1, 0,   2,   0,   16,  0,   'd', 'a', 't', 'a', 2, 0, 0, 0, 0, 64};
   auto files = banks.Files({{"tap", wav}});
+  auto readBank = [](const std::vector<std::uint8_t>& bytes) {
+    return engine::audio::SoundBank::Read(std::make_shared<const std::vector<std::uint8_t>>(bytes));
+  };
   for (const auto& [name, bytes] : files) {
-    const engine::audio::ReadBank read = engine::audio::SoundBank::Read(bytes);
+    const engine::audio::ReadBank read = readBank(bytes);
     EXPECT_TRUE(read.content) << name << ": " << read.error;
   }
-  const auto music = engine::audio::SoundBank::Read(files["music"]).content;
+  const auto music = readBank(files["music"]).content;
   ASSERT_EQ(music->events.size(), 3u);
   EXPECT_EQ(music->events[1].id, banks.AudioConfig()["AudioEvents"][1]["soundEvent"]["eventId"]);
   EXPECT_EQ(music->events[1].actions[0].unless, engine::audio::Part::Game);

@@ -16,11 +16,10 @@ void RegisterAssetReader(std::initializer_list<std::string_view> extensions, Ass
   });
 }
 
-// The bytes are moved into the asset, not copied.
 static AssetMaker DecodeText(Bytes bytes) {
-  return [bytes = std::make_shared<Bytes>(std::move(bytes))](const std::string&) {
+  return [bytes = std::make_shared<const Bytes>(std::move(bytes))](const std::string&) {
     auto asset = New<TextAsset>();
-    asset->bytes = std::move(*bytes);
+    asset->bytes = bytes;
     return asset;
   };
 }

@@ -7,7 +7,7 @@ static constexpr std::int64_t kSeam = 96;
 
 MusicStream::MusicStream(const Media& media, std::int64_t from, Loop loop, float bpm)
     : position(std::max<std::int64_t>(from, 0)), loop(loop), framesPerBeat(bpm > 0 ? 60.0 * kRate / bpm : 0) {
-  if (!media) return;
+  if (media.bytes.empty()) return;
   file = std::make_unique<VorbisFile>(media);
   file->Seek(position);
   decoded = position;

@@ -51,7 +51,7 @@ void MusicSystem::Change(std::int64_t frame, bool newPart, bool isSeek) {
     const Song::Excerpt& excerpt = song.parts[static_cast<std::size_t>(part)];
     MusicStream::Loop loop;
     if (excerpt.loop) loop = {FramesOf(excerpt.fromMs), FramesOf(excerpt.toMs)};
-    stream = std::make_shared<MusicStream>(isSilent ? nullptr : song.media, frame, loop, song.bpm);
+    stream = std::make_shared<MusicStream>(isSilent ? Media() : song.media, frame, loop, song.bpm);
   }
   startedAt = stream ? frame : 0;
   Mixer::ChangeMusic change{std::move(stream), ++changes, {}, isSeek};

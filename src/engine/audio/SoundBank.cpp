@@ -5,7 +5,6 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/assets/Pack.h"
-#include "engine/audio/VorbisFile.h"
 
 namespace engine::audio {
 
@@ -90,15 +89,21 @@ std::vector<std::uint8_t> LoadMedia(const Pack& pack, const std::string& name) {
   return pack.Load(FindMedia(pack, name));
 }
 
-std::shared_ptr<const Samples> ReadSamples(const Pack& pack, const std::string& name) {
+Media ReadMedia(const BankFile& file, const Pack& pack, const std::string& name) {
+  const std::span<const std::uint8_t> stored = pack.Uncompressed(FindMedia(pack, name));
+  if (!stored.empty()) return {file, stored};
+  const auto unpacked = std::make_shared<const std::vector<std::uint8_t>>(LoadMedia(pack, name));
+  return {unpacked, *unpacked};
+}
+
+std::shared_ptr<const Samples> ReadSamples(const BankFile& file, const Pack& pack, const std::string& name) {
   if (!name.ends_with(".ogg")) {
     const std::span<const std::uint8_t> stored = pack.Uncompressed(FindMedia(pack, name));
     return std::make_shared<Samples>(stored.empty() ? ReadWav(LoadMedia(pack, name)) : ReadWav(stored));
   }
-  std::vector<std::uint8_t> bytes = LoadMedia(pack, name);
-  VorbisFile file(std::make_shared<std::vector<std::uint8_t>>(std::move(bytes)));
-  std::vector<std::array<float, 2>> frames(std::min(static_cast<std::size_t>(file.Frames()), kLongestSoundFrames));
-  file.Read(frames);
+  VorbisFile recorded(ReadMedia(file, pack, name));
+  std::vector<std::array<float, 2>> frames(std::min(static_cast<std::size_t>(recorded.Frames()), kLongestSoundFrames));
+  recorded.Read(frames);
   auto samples = std::make_shared<Samples>();
   auto whole = [](float sample) {
     return static_cast<std::int16_t>(std::lround(std::clamp(sample, -1.f, 1.f) * 32767));
@@ -133,7 +138,7 @@ Action ReadAction(const Json& json) {
   return action;
 }
 
-Song ReadSong(const Json& json, const Pack& pack) {
+Song ReadSong(const BankFile& file, const Pack& pack, const Json& json) {
   Song song;
   song.switchGroup = json.at("switch").at(0).get<std::uint32_t>();
   song.switchState = json.at("switch").at(1).get<std::uint32_t>();
@@ -141,7 +146,7 @@ Song ReadSong(const Json& json, const Pack& pack) {
   song.bpm = std::clamp(Get<float>(json, "bpm", 0), 0.f, 1000.f);
   song.key = std::clamp(Get<float>(json, "key", 0), -12.f, 12.f);
   if (json.contains("media")) {
-    song.media = std::make_shared<std::vector<std::uint8_t>>(LoadMedia(pack, json.at("media").get<std::string>()));
+    song.media = ReadMedia(file, pack, json.at("media").get<std::string>());
     VorbisFile check(song.media);
   }
   static constexpr std::pair<const char*, Part> kNames[] = {
@@ -158,7 +163,7 @@ Song ReadSong(const Json& json, const Pack& pack) {
   return song;
 }
 
-void ReadInto(SoundBank& bank, const Json& json, const Pack& pack) {
+void ReadInto(SoundBank& bank, const BankFile& file, const Pack& pack, const Json& json) {
   auto each = [&](const char* name) { return json.value(name, Json::array()); };
   for (const Json& event : each("events")) {
     SoundEvent read{event.at("id").get<std::uint32_t>(), Get<std::string>(event, "name", ""), {}};
@@ -170,7 +175,7 @@ void ReadInto(SoundBank& bank, const Json& json, const Pack& pack) {
   for (const Json& sound : each("sounds")) {
     const auto media = sound.at("media").get<std::string>();
     std::shared_ptr<const Samples>& samples = samplesByMedia[media];
-    if (!samples) samples = ReadSamples(pack, media);
+    if (!samples) samples = ReadSamples(file, pack, media);
     bank.sounds.push_back(
         {sound.at("id").get<std::uint32_t>(), samples, Get<std::string>(sound, "bus", ""),
          Gain(Get<float>(sound, "gainDb", 0)), std::max(Get<int>(sound, "maxVoices", 8), 1),
@@ -192,7 +197,7 @@ void ReadInto(SoundBank& bank, const Json& json, const Pack& pack) {
          std::clamp(meter.at("hz").at(0).get<float>(), 10.f, 20000.f),
          std::clamp(meter.at("hz").at(1).get<float>(), 10.f, 20000.f),
          std::max(Get<float>(meter, "releaseMs", 150), 1.f)});
-  for (const Json& song : each("songs")) bank.songs.push_back(ReadSong(song, pack));
+  for (const Json& song : each("songs")) bank.songs.push_back(ReadSong(file, pack, song));
   if (json.contains("music")) {
     bank.musicSwitch = json.at("music").at("switch").get<std::uint32_t>();
     bank.musicSwitchNone = Get<std::uint32_t>(json.at("music"), "none", 0);
@@ -207,14 +212,14 @@ std::string_view CueOf(Part part) {
   return kCues[static_cast<std::size_t>(part)];
 }
 
-ReadBank SoundBank::Read(std::span<const std::uint8_t> bytes) {
+ReadBank SoundBank::Read(const BankFile& file) {
   ReadBank read;
-  const std::unique_ptr<Pack> pack = Pack::View(bytes, read.error);
+  const std::unique_ptr<Pack> pack = Pack::View(*file, read.error);
   if (!pack) return read;
   auto bank = std::make_unique<SoundBank>();
   try {
     const std::vector<std::uint8_t> text = LoadMedia(*pack, "bank.json");
-    ReadInto(*bank, Json::parse(text.begin(), text.end()), *pack);
+    ReadInto(*bank, file, *pack, Json::parse(text.begin(), text.end()));
     read.content = std::move(bank);
   } catch (const std::exception& wrong) {
     read.error = wrong.what();

@@ -3,12 +3,11 @@
 #include <span>
 
 #include "engine/audio/AudioEngine.h"
+#include "engine/audio/VorbisFile.h"
 
 namespace engine::audio {
 
 constexpr int kRate = 48000;  // frames a second, for all sounds
-
-using Media = std::shared_ptr<const std::vector<std::uint8_t>>;  // an Ogg Vorbis file; null: silence
 
 // A short sound, decoded.
 struct Samples {
@@ -95,7 +94,7 @@ struct SoundBank {
   std::uint32_t musicSwitchNone = 0;  // the state for no song
 
   // Any thread may read a bank. Banks may come from the network, so their bytes may be invalid.
-  static ReadBank Read(std::span<const std::uint8_t> bytes);
+  static ReadBank Read(const BankFile& file);
 };
 
 struct ReadBank {

@@ -9,21 +9,21 @@
 namespace engine::audio {
 
 struct VorbisFile::Decoder {
-  Media bytes;
+  Media media;
   std::size_t position = 0;
   OggVorbis_File file{};
   std::int64_t frames = 0;
 
   static std::size_t ReadBytes(void* to, std::size_t size, std::size_t count, void* self) {
     auto& from = *static_cast<Decoder*>(self);
-    const std::size_t length = std::min(size * count, from.bytes->size() - from.position);
-    std::memcpy(to, from.bytes->data() + from.position, length);
+    const std::size_t length = std::min(size * count, from.media.bytes.size() - from.position);
+    std::memcpy(to, from.media.bytes.data() + from.position, length);
     from.position += length;
     return size ? length / size : 0;
   }
   static int SeekBytes(void* self, ogg_int64_t offset, int whence) {
     auto& from = *static_cast<Decoder*>(self);
-    const auto size = static_cast<std::int64_t>(from.bytes->size());
+    const auto size = static_cast<std::int64_t>(from.media.bytes.size());
     const std::int64_t to =
         offset + (whence == SEEK_SET   ? 0
                   : whence == SEEK_CUR ? static_cast<std::int64_t>(from.position)
@@ -35,8 +35,8 @@ struct VorbisFile::Decoder {
   static long TellBytes(void* self) { return static_cast<long>(static_cast<Decoder*>(self)->position); }
 };
 
-VorbisFile::VorbisFile(std::shared_ptr<const std::vector<std::uint8_t>> bytes) : decoder(std::make_unique<Decoder>()) {
-  decoder->bytes = std::move(bytes);
+VorbisFile::VorbisFile(Media media) : decoder(std::make_unique<Decoder>()) {
+  decoder->media = std::move(media);
   if (ov_open_callbacks(decoder.get(), &decoder->file, nullptr, 0,
                         {&Decoder::ReadBytes, &Decoder::SeekBytes, nullptr, &Decoder::TellBytes}) != 0)
     throw Error("not an Ogg Vorbis file");

@@ -6,10 +6,18 @@
 
 namespace engine::audio {
 
+using BankFile = std::shared_ptr<const std::vector<std::uint8_t>>;
+
+// An Ogg Vorbis file within a sound bank. The bank's file stays in memory as long as a part of it is used.
+struct Media {
+  BankFile file;
+  std::span<const std::uint8_t> bytes;  // empty: silence
+};
+
 // Reads an Ogg Vorbis file in memory, from any frame on. Invalid bytes throw an Error.
 class VorbisFile {
  public:
-  explicit VorbisFile(std::shared_ptr<const std::vector<std::uint8_t>> bytes);
+  explicit VorbisFile(Media media);
   ~VorbisFile();
   VorbisFile(const VorbisFile&) = delete;
 

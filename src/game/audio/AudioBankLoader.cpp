@@ -66,7 +66,7 @@ Task<> AudioBankLoader::AudioBankLoaderBank::Load(
       asset, {this, [loaded](ObjectLoadResult<DrovikAssetObjectWrapper<TextAsset>> how) { *loaded = std::move(how); }});
   audio::ReadBank read{nullptr, "unknown error"};
   if (const Ref<TextAsset> file = loaded->Object ? loaded->Object->Object() : nullptr)
-    read = co_await LoadInBackground([bytes = std::span(file->bytes)] { return audio::SoundBank::Read(bytes); });
+    read = co_await LoadInBackground([bytes = file->bytes] { return audio::SoundBank::Read(bytes); });
   if (thisLoad != lastLoad) {  // A newer load of this bank has started. It calls the listeners.
     Logger::WarnCh(kBanksChannel, Concat("Audio bank load complete callback is ignored as we have changed config. ",
                                          asset->id, ": ", asset->bundle_id));

@@ -70,7 +70,7 @@ void FileDetailsLoader::Dispose() {
 
 bool TextAssetFileDetailsLoader::Take(std::vector<std::uint8_t> bytes) {
   loadedTextAsset = New<TextAsset>();
-  loadedTextAsset->bytes = std::move(bytes);
+  loadedTextAsset->bytes = std::make_shared<const std::vector<std::uint8_t>>(std::move(bytes));
   return true;
 }
 

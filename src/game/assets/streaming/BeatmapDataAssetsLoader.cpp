@@ -71,7 +71,7 @@ void BeatmapDataAssetsLoader::Attach(config::BeatmapVariant& variant,
     const Ref<TextAsset> text = loaded.Object ? loaded.Object->Object() : nullptr;
     if (!text) throw Error(loaded.IsError() ? loaded.Error : "It is no text");
     variant.set_InteractionsReference(
-        FromBytes<beatmapsconfig::BeatmapInteractionsTemplate>(text->bytes, gameConfig->Root()).get());
+        FromBytes<beatmapsconfig::BeatmapInteractionsTemplate>(*text->bytes, gameConfig->Root()).get());
   } catch (const Error& error) {
     Logger::ErrorCh(kLoaderChannel, 0,
                     Concat("Failed to load beatmap engine asset for ", Shown(variant), ". Error: ", error.what()));

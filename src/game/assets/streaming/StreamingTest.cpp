@@ -181,7 +181,7 @@ TEST_F(SessionDownloadsTest, NotesArriveWithTheirSong) {
   chart->id = 7;
   chart->idLabel = "kites";
   auto text = New<TextAsset>();
-  text->bytes = kestrun::ToBytes(*chart);
+  text->bytes = std::make_shared<const Bytes>(kestrun::ToBytes(*chart));
   Resources::Provide("Managed/chart", text);
   New<beatmapsconfig::BeatmapsConfig>(root);
   auto variant = New<config::BeatmapVariant>(root);
@@ -208,7 +208,8 @@ TEST_F(SessionDownloadsTest, NotesArriveWithTheirSong) {
 TEST_F(SessionDownloadsTest, ASongBeginsOnceAllOfItIsThere) {
   DrovikRoot elsewhere;
   auto text = New<TextAsset>();
-  text->bytes = kestrun::ToBytes(*New<beatmapsconfig::BeatmapInteractionsTemplate>(elsewhere));
+  text->bytes =
+      std::make_shared<const Bytes>(kestrun::ToBytes(*New<beatmapsconfig::BeatmapInteractionsTemplate>(elsewhere)));
   Resources::Provide("Managed/notes", text);
   New<beatmapsconfig::BeatmapsConfig>(root);
   AddBundle("music");

@@ -87,7 +87,7 @@ class MusicForTests {
     container.Initialize();
 
     auto init = New<TextAsset>();
-    init->bytes = Bank(kMusic);
+    init->bytes = std::make_shared<const Bytes>(Bank(kMusic));
     container.Resolve<NoxAudio>()->Setup(init.get(), {});
     player = container.Resolve<MusicPlayer>();
     clock = container.Resolve<MusicPlayerPlaybackTime>();
@@ -117,7 +117,7 @@ class MusicForTests {
   }
   static void Provide(const std::string& id, std::vector<std::uint8_t> bytes) {
     auto asset = New<TextAsset>();
-    asset->bytes = std::move(bytes);
+    asset->bytes = std::make_shared<const Bytes>(std::move(bytes));
     Resources::Provide("Managed/" + id, asset);
   }
   Ptr<config::SongTemplate> Song(std::uint32_t id, const char* label, float bpm) {

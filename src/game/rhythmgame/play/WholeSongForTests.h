@@ -389,7 +389,7 @@ class WholeSongForTests {
     PackWriter pack;
     pack.Add("bank.json", "", "TextAsset", {json.begin(), json.end()});
     auto bank = New<TextAsset>();
-    bank->bytes = pack.Finish();
+    bank->bytes = std::make_shared<const Bytes>(pack.Finish());
     return bank;
   }
 
