@@ -54,7 +54,7 @@ TEST(FieldProvider, HandsItsSetupToAnotherOfItsKind) {
 TEST(FieldProvider, BuiltInOnesAreFoundByName) {
   FieldTypeFactory types;
   types.Register<SystemInfoFieldProvider>("DeviceFacts");
-  EXPECT_EQ(types.Get("DeviceFacts"), types.Get("SystemInfoFieldProvider"));
+  EXPECT_EQ(types.Get("DeviceFacts")()->GetFieldKeys(), types.Get("SystemInfoFieldProvider")()->GetFieldKeys());
   EXPECT_FALSE(types.Get("Nobody"));
   EXPECT_EQ(types.Get("DeviceFacts")()->GetFieldKeys().size(), 18u);
   EXPECT_EQ(types.Get("QualitySettingsFieldProvider")()->GetFieldValue("ShadowProjection").ToString(), "StableFit");
