@@ -1,7 +1,7 @@
 #include "engine/ui/Dropdown.h"
 #include "game/devtools/abtests/ABTestItem.h"
 #include "game/devtools/abtests/ABTestItemGroup.h"
-#include "game/frontend/rewards/RewardsForTests.h"
+#include "game/frontend/rewards/RewardsGameForTests.h"
 #include "model/cms.model.h"
 
 namespace lumaro {

@@ -4,7 +4,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/devtools/abtests/ABTestItemGroup.h"
-#include "game/devtools/qa/overlay/QAOverlayForTests.h"
+#include "game/devtools/qa/overlay/QAOverlayGameForTests.h"
 #include "game/robot/OnlineGameForTests.h"
 
 namespace lumaro {

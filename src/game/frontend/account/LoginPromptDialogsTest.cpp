@@ -1,4 +1,4 @@
-#include "game/frontend/account/AccountForTests.h"
+#include "game/frontend/account/AccountOnlineGameForTests.h"
 #include "game/frontend/account/signin/AccountBindingsSignInDialog.h"
 #include "game/frontend/promos/PromoInterstitialDialog.h"
 #include "logic/requirements/Requirements.h"

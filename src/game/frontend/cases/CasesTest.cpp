@@ -3,7 +3,7 @@
 #include "game/frontend/cases/CaseInventoryList.h"
 #include "game/frontend/cases/CaseSongInfoDialog.h"
 #include "game/frontend/cases/opening/ChestRewardElement.h"
-#include "game/frontend/rewards/RewardsForTests.h"
+#include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/motion/chain/GroupSteps.h"
 #include "game/ui/motion/chain/MotionChainStep.h"

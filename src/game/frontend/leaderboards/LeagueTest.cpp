@@ -8,7 +8,7 @@
 #include "game/frontend/leaderboards/MiniLeaderboardView.h"
 #include "game/frontend/profile/looks/UsernameElement.h"
 #include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
-#include "game/frontend/social/SocialForTests.h"
+#include "game/frontend/social/SocialOnlineGameForTests.h"
 #include "game/frontend/social/SocialScreen.h"
 #include "game/services/social/SocialNames.h"
 #include "game/services/social/SocialPlayers.h"

@@ -6,7 +6,7 @@
 #include "game/frontend/musiclibrary/MusicLibraryGameForTests.h"
 #include "game/frontend/options/OptionsDialog.h"
 #include "game/frontend/promos/InterstitialActionRunner.h"
-#include "game/frontend/shop/ShopForTests.h"
+#include "game/frontend/shop/ShopGameForTests.h"
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/actions/ActionsSystem.h"
 #include "game/services/analytics/AnalyticsLoggerManager.h"

@@ -2,7 +2,7 @@
 #include "engine/render/Texture2D.h"
 #include "engine/video/VideoForTests.h"
 #include "engine/video/VideoPlayer.h"
-#include "game/frontend/news/FrontendNewsForTests.h"
+#include "game/frontend/news/FrontendNewsGameForTests.h"
 #include "game/frontend/news/LiveopsNewsFeedDialog.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/shop/ShopScreen.h"

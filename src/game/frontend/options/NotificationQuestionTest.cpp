@@ -1,5 +1,5 @@
 #include "game/config/Config.h"
-#include "game/frontend/boxes/BoxesForTests.h"
+#include "game/frontend/boxes/BoxesGameForTests.h"
 #include "game/frontend/options/PushNotificationPermissionDialog.h"
 #include "game/services/notifications/device/AskPushNotificationHandling.h"
 #include "game/ui/screens/EngineFactory.h"

@@ -1,5 +1,5 @@
 #include "game/frontend/promos/PromoInterstitialController.h"
-#include "game/frontend/promos/PromosForTests.h"
+#include "game/frontend/promos/PromosGameForTests.h"
 #include "game/frontend/seasons/SeasonDialog.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/services/language/LocalisationSystem.h"

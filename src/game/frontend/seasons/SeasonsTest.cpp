@@ -1,4 +1,4 @@
-#include "game/frontend/rewards/RewardsForTests.h"
+#include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/frontend/seasons/SeasonBoxDetailsDialog.h"
 #include "game/frontend/seasons/SeasonDialog.h"
 #include "game/frontend/seasons/SeasonEndedDialog.h"

@@ -1,5 +1,5 @@
 #include "game/frontend/shop/LeaderboardEventBundleClientSystem.h"
-#include "game/frontend/shop/ShopForTests.h"
+#include "game/frontend/shop/ShopGameForTests.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "model/config/events.h"

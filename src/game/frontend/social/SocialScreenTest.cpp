@@ -1,4 +1,4 @@
-#include "game/frontend/social/SocialForTests.h"
+#include "game/frontend/social/SocialOnlineGameForTests.h"
 
 namespace lumaro {
 

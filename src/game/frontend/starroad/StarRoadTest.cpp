@@ -1,5 +1,5 @@
 #include "game/frontend/profile/ProfileScreen.h"
-#include "game/frontend/rewards/RewardsForTests.h"
+#include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/frontend/starroad/StarMilestoneVenueInfoDialog.h"
 #include "game/frontend/starroad/StarMilestonesScreenController.h"
 #include "game/frontend/starroad/list/StarMilestonesScreenSubElement.h"

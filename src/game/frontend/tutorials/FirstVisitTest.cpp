@@ -2,7 +2,7 @@
 #include "game/frontend/news/LiveopsNewsFeedDialog.h"
 #include "game/frontend/options/ChangeMusicPreferenceDialog.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
-#include "game/frontend/rewards/RewardsForTests.h"
+#include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/frontend/seasons/levels/Season_LevelRewardElement.h"
 #include "game/frontend/songchoice/FtueSelectSongScreen.h"
 #include "game/frontend/starroad/list/StarMilestonesScreenSubElement.h"

@@ -1,7 +1,7 @@
 #include "core/time/GameClock.h"
 #include "game/services/clients/UserRoostersClient.h"
 #include "game/services/news/LiveopsNewsRoosters.h"
-#include "game/services/news/NewsForTests.h"
+#include "game/services/news/NewsGameForTests.h"
 #include "logic/profile/UserBasicInfo.h"
 
 namespace lumaro {

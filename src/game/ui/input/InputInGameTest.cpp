@@ -29,7 +29,7 @@
 #include "game/rhythmgame/hud/RhythmGameAccuracyFeedback.h"
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
 #include "game/rhythmgame/hud/RhythmGameMissedUI.h"
-#include "game/services/news/NewsForTests.h"
+#include "game/services/news/NewsGameForTests.h"
 #include "game/ui/input/IBackButton.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/popups/PopupScreen.h"

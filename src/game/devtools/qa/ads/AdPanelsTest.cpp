@@ -1,6 +1,6 @@
 #include "game/devtools/qa/ads/QAOverlayVideoAdsUnlockRequirements.h"
 #include "game/devtools/qa/ads/RequirementTexts.h"
-#include "game/devtools/qa/overlay/QAOverlayForTests.h"
+#include "game/devtools/qa/overlay/QAOverlayGameForTests.h"
 #include "logic/ads/UserVideoAds.h"
 
 namespace lumaro {

@@ -1,5 +1,5 @@
-#include "game/devtools/qa/overlay/QAOverlayForTests.h"
-#include "game/frontend/events/EventsForTests.h"
+#include "game/devtools/qa/overlay/QAOverlayGameForTests.h"
+#include "game/frontend/events/EventsGameForTests.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
 #include "logic/liveevents/LeaderboardEvent.h"

@@ -1,4 +1,4 @@
-#include "game/devtools/qa/overlay/QAOverlayForTests.h"
+#include "game/devtools/qa/overlay/QAOverlayGameForTests.h"
 #include "game/devtools/qa/song/CurrentSong.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/robot/OnlineGameForTests.h"

@@ -1,5 +1,5 @@
 #include "game/devtools/qa/payments/PaymentsTestUI.h"
-#include "game/frontend/shop/ShopForTests.h"
+#include "game/frontend/shop/ShopGameForTests.h"
 
 namespace lumaro {
 

@@ -1,4 +1,4 @@
-#include "game/devtools/qa/overlay/QAOverlayForTests.h"
+#include "game/devtools/qa/overlay/QAOverlayGameForTests.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/cosmetics/UserCosmetics.h"

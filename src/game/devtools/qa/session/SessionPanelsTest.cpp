@@ -1,4 +1,4 @@
-#include "game/devtools/qa/overlay/QAOverlayForTests.h"
+#include "game/devtools/qa/overlay/QAOverlayGameForTests.h"
 #include "game/devtools/qa/session/TransactionInspectorDataCollector.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "logic/profile/UserBeatmaps.h"

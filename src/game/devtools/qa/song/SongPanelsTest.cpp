@@ -1,5 +1,5 @@
 #include "game/config/DeviceSettings.h"
-#include "game/devtools/qa/overlay/QAOverlayForTests.h"
+#include "game/devtools/qa/overlay/QAOverlayGameForTests.h"
 #include "game/devtools/qa/song/CurrentSong.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"

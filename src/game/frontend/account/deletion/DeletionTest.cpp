@@ -1,5 +1,5 @@
 #include "engine/platform/ScriptedServices.h"
-#include "game/frontend/account/AccountForTests.h"
+#include "game/frontend/account/AccountOnlineGameForTests.h"
 #include "game/frontend/account/deletion/AccountPendingDeletionErrorComponent.h"
 #include "game/services/login/providers/VorlaProvider.h"
 

@@ -1,7 +1,7 @@
 #include "core/logging/LogRing.h"
 #include "engine/app/WebRequest.h"
 #include "engine/platform/ScriptedServices.h"
-#include "game/frontend/account/AccountForTests.h"
+#include "game/frontend/account/AccountOnlineGameForTests.h"
 #include "game/services/login/providers/VorlaProvider.h"
 #include "game/ui/web/VqxWebViewDialog.h"
 

@@ -1,5 +1,5 @@
 #include "engine/platform/ScriptedServices.h"
-#include "game/frontend/account/AccountForTests.h"
+#include "game/frontend/account/AccountOnlineGameForTests.h"
 #include "game/frontend/account/signin/AccountBindingsConflictDialog.h"
 #include "game/frontend/account/signin/AccountBindingsSignInDialog.h"
 #include "game/ui/popups/PopupScreen.h"

@@ -1,5 +1,5 @@
 #include "game/config/Config.h"
-#include "game/frontend/boxes/BoxesForTests.h"
+#include "game/frontend/boxes/BoxesGameForTests.h"
 #include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "logic/ads/UserVideoAds.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"

@@ -1,4 +1,4 @@
-#include "game/frontend/boxes/BoxesForTests.h"
+#include "game/frontend/boxes/BoxesGameForTests.h"
 #include "game/frontend/boxes/opening/OpenCaseFlow.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/ScreenManager.h"

@@ -1,5 +1,5 @@
 #include "game/app/lifecycle/RestartEvent.h"
-#include "game/frontend/boxes/BoxesForTests.h"
+#include "game/frontend/boxes/BoxesGameForTests.h"
 #include "game/ui/input/InteractionLocker.h"
 
 namespace lumaro {

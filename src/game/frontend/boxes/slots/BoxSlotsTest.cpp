@@ -1,4 +1,4 @@
-#include "game/frontend/boxes/BoxesForTests.h"
+#include "game/frontend/boxes/BoxesGameForTests.h"
 #include "game/frontend/boxes/slots/CampaignGachaBoxesVisualController.h"
 #include "game/frontend/rewards/iPurchaseResultsHandler.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"

@@ -1,6 +1,6 @@
 #include "core/time/TimeSpan.h"
 #include "game/frontend/events/EventsScreen.h"
-#include "game/frontend/events/leaderboard/LeaderboardEventsForTests.h"
+#include "game/frontend/events/leaderboard/LeaderboardEventsGameForTests.h"
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "logic/profile/UserBeatmaps.h"

@@ -1,5 +1,5 @@
 #include "engine/tween/Tweens.h"
-#include "game/frontend/events/EventsForTests.h"
+#include "game/frontend/events/EventsGameForTests.h"
 #include "game/frontend/events/EventsScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"

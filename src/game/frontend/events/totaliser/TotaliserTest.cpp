@@ -1,6 +1,6 @@
 #include "core/time/TimeSpan.h"
 #include "engine/scene/Transform.h"
-#include "game/frontend/events/EventsForTests.h"
+#include "game/frontend/events/EventsGameForTests.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_MainDialog.h"
 #include "game/frontend/playsong/PlaySongScreen.h"

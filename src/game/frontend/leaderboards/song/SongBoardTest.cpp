@@ -13,7 +13,7 @@
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/profile/PublicViewProfileScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
-#include "game/frontend/social/SocialForTests.h"
+#include "game/frontend/social/SocialOnlineGameForTests.h"
 #include "game/frontend/social/brags/FriendBragResultsScreen.h"
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
 #include "game/services/analytics/testing/RecordedEvents.h"

@@ -5,7 +5,7 @@
 #include "game/frontend/profile/naming/PlayerNameChangeScreen.h"
 #include "game/frontend/profile/naming/PlayerNameChangeScreenController.h"
 #include "game/frontend/profile/naming/PlayerNameChangeSuccessScreen.h"
-#include "game/frontend/rewards/RewardsForTests.h"
+#include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/frontend/shop/dialogs/PlayerNameChangeShopItemDetailsDialog.h"
 #include "game/frontend/shop/dialogs/PlayerNameChange_GiftDialog.h"
 #include "game/robot/OnlineGameForTests.h"

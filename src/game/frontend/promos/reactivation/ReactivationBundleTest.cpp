@@ -1,4 +1,4 @@
-#include "game/frontend/promos/PromosForTests.h"
+#include "game/frontend/promos/PromosGameForTests.h"
 #include "game/frontend/promos/reactivation/ReactivationBundleDialog.h"
 #include "logic/transactions/UserTransactions.h"
 

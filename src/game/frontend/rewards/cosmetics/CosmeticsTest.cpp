@@ -1,7 +1,7 @@
 #include "game/frontend/availability/SongUnlockedDialog.h"
 #include "game/frontend/boxes/GachaBoxOpener.h"
 #include "game/frontend/profile/customisations/TrackSkinRewardDialog.h"
-#include "game/frontend/rewards/RewardsForTests.h"
+#include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/cosmetics/CosmeticSteps.h"

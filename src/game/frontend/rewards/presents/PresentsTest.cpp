@@ -1,4 +1,4 @@
-#include "game/frontend/rewards/RewardsForTests.h"
+#include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/services/attribution/AppAttributionData.h"
 #include "game/ui/toasts/ToasterScreen.h"
 #include "model/config/promos.h"

@@ -1,4 +1,4 @@
-#include "game/frontend/rewards/RewardsForTests.h"
+#include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/frontend/rewards/screens/CurrencyAmountRewardScreen.h"
 #include "logic/profile/UserCurrencies.h"
 

@@ -1,5 +1,5 @@
 #include "engine/assets/ObjectTemplate.h"
-#include "game/frontend/rewards/RewardsForTests.h"
+#include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/frontend/rewards/wheel/AnimationEventFunctionCatcher.h"
 #include "game/frontend/rewards/wheel/RewardWheel3D.h"
 #include "game/ui/motion/chain/MotionChainStep.h"

@@ -1,5 +1,5 @@
 #include "engine/scene/SceneObject.h"
-#include "game/frontend/shop/ShopForTests.h"
+#include "game/frontend/shop/ShopGameForTests.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"

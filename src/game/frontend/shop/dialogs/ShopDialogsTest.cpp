@@ -5,7 +5,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/scene/SceneObject.h"
 #include "game/frontend/results/RhythmGameContinueScreen.h"
-#include "game/frontend/shop/ShopForTests.h"
+#include "game/frontend/shop/ShopGameForTests.h"
 #include "game/frontend/shop/buying/ShopSystemUpdater.h"
 #include "game/frontend/shop/dialogs/BuyGemsDialog.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"

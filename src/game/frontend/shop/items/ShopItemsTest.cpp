@@ -1,5 +1,5 @@
 #include "engine/ui/ScrollView.h"
-#include "game/frontend/shop/ShopForTests.h"
+#include "game/frontend/shop/ShopGameForTests.h"
 #include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
 #include "game/frontend/shop/buying/ShopSystemUpdater.h"
 #include "game/text/Lang.h"

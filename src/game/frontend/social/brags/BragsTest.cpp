@@ -2,7 +2,7 @@
 #include "engine/ui/InputField.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/results/SongResultsScreen.h"
-#include "game/frontend/social/SocialForTests.h"
+#include "game/frontend/social/SocialOnlineGameForTests.h"
 #include "game/frontend/social/brags/EmojiSelectorDialog.h"
 #include "game/text/Lang.h"
 #include "logic/profile/UserBeatmaps.h"

@@ -1,5 +1,5 @@
 #include "engine/scene/SceneManager.h"
-#include "game/frontend/social/SocialForTests.h"
+#include "game/frontend/social/SocialOnlineGameForTests.h"
 #include "game/frontend/social/feed/SocialFeedFlowListElement.h"
 #include "game/frontend/social/feed/TimeSinceElement.h"
 #include "game/services/social/feed/UserSocialFeedData.h"

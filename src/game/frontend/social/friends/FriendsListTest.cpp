@@ -1,6 +1,6 @@
 #include "engine/scene/SceneManager.h"
 #include "engine/ui/InputField.h"
-#include "game/frontend/social/SocialForTests.h"
+#include "game/frontend/social/SocialOnlineGameForTests.h"
 #include "game/frontend/social/friends/FriendsFlowListElement.h"
 
 namespace lumaro {

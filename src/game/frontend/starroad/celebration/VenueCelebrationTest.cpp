@@ -2,7 +2,7 @@
 #include "game/frontend/boxes/CampaignGachaBoxOpener.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/profile/ProfileScreen.h"
-#include "game/frontend/rewards/RewardsForTests.h"
+#include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/services/clients/CampaignFeaturesClientSystem.h"
 #include "logic/milestones/VenueUnlockedTransactionStep.h"

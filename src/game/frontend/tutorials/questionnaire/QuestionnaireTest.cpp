@@ -1,4 +1,4 @@
-#include "game/frontend/rewards/RewardsForTests.h"
+#include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/frontend/tutorials/questionnaire/QuestionnaireAnswerElement.h"
 #include "game/frontend/tutorials/questionnaire/QuestionnaireController.h"
 #include "game/frontend/tutorials/questionnaire/QuestionnaireDialog.h"

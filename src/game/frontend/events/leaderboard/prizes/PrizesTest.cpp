@@ -1,6 +1,6 @@
 #include "engine/ui/ScrollView.h"
 #include "game/frontend/events/EventsScreen.h"
-#include "game/frontend/events/leaderboard/LeaderboardEventsForTests.h"
+#include "game/frontend/events/leaderboard/LeaderboardEventsGameForTests.h"
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
 #include "game/ui/canvas/GameCanvas.h"

@@ -1,5 +1,5 @@
 // Tests two players in one room of a leaderboard event. Each has a complete game, and both use the local server.
-#include "game/frontend/events/EventsForTests.h"
+#include "game/frontend/events/EventsGameForTests.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"

@@ -1,4 +1,4 @@
-#include "game/frontend/events/leaderboard/LeaderboardEventsForTests.h"
+#include "game/frontend/events/leaderboard/LeaderboardEventsGameForTests.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "model/config/beatmaps.h"

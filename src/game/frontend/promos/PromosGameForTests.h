@@ -3,7 +3,7 @@
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/promos/PromoInterstitialDialog.h"
 #include "game/frontend/promos/reactivation/ReactivationBundlesController.h"
-#include "game/frontend/shop/ShopForTests.h"
+#include "game/frontend/shop/ShopGameForTests.h"
 
 namespace lumaro {
 

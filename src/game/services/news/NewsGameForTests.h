@@ -1,5 +1,5 @@
 #pragma once
-#include "game/frontend/shop/ShopForTests.h"
+#include "game/frontend/shop/ShopGameForTests.h"
 #include "game/services/news/LiveopsNewsController.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/interface.h"

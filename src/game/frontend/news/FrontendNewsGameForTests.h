@@ -2,7 +2,7 @@
 #include "engine/platform/ScriptedServices.h"
 #include "engine/ui/Canvas.h"
 #include "game/frontend/social/SocialScreen.h"
-#include "game/services/news/NewsForTests.h"
+#include "game/services/news/NewsGameForTests.h"
 
 namespace lumaro {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/frontend/events/EventsForTests.h"
+#include "game/frontend/events/EventsGameForTests.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
 #include "logic/liveevents/LeaderboardEvent.h"
