@@ -258,6 +258,21 @@ TEST(AudioFrames, TheFrameLoopMovesTheMusic) {
   EXPECT_NEAR(ms, 1000, 1);
 }
 
+TEST(AudioFrames, ASongIsHeardAfterFramesWithoutADisplay) {
+  BankId bank = 0;
+  ASSERT_EQ(LoadBank(Bank(kMeta, {{"tap.wav", ClickWav(480)}, {"loop.wav", ClickWav(480)}}), bank), Result::Success);
+  FrameLoop::Tick(1 / 60.f);
+  Init({Clock::Manual});
+  ASSERT_EQ(LoadBank(Bank(kSong, {{"song.ogg", ClickSong(3)}}), bank), Result::Success);
+  Post(1, 1);
+  SetSwitch(7, 42, 1);
+  Post(2, 1);
+  std::vector<float> stereo(kRate * 4);
+  Advance(kRate * 2, stereo);
+  EXPECT_GT(std::ranges::max(stereo), 0.1f);
+  Shutdown();
+}
+
 // On machines without sound, and when a sound card is removed during a song, the music's time must go on.
 TEST(AudioClocks, RealTimeRunsWithAndWithoutADevice) {
   for (const char* driver : {"no such driver", "dummy"}) {
