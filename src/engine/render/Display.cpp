@@ -3,6 +3,8 @@
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
 
+#include <atomic>
+
 #include "core/Files.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/app/SystemInfo.h"
@@ -11,8 +13,8 @@
 
 namespace engine {
 
-static Display* current = nullptr;  // set while a display exists
-static int contexts = 0;            // the number of contexts that were created so far
+static std::atomic<Display*> current;  // set while a display exists; threads that decode pictures ask for it
+static int contexts = 0;               // the number of contexts that were created so far
 
 struct Display::Window {
   SDL_Window* handle = nullptr;

@@ -5,7 +5,9 @@
 
 #include "core/Files.h"
 #include "engine/app/SystemInfo.h"
+#include "engine/assets/AssetReader.h"
 #include "engine/render/ImageFile.h"
+#include "engine/render/Texture2D.h"
 
 namespace engine {
 
@@ -43,6 +45,17 @@ TEST(ImageFile, PassesOverWhatItCannotRead) {
       0xff, 0xd8, 0xff, 0xe0, 0, 16, 'J', 'F', 'I', 'F', 0, 1, 1, 0, 0, 1, 0, 1, 0, 0, 0xff, 0xd9};
   EXPECT_FALSE(DecodeImage(brokenJpeg));
   EXPECT_FALSE(DecodeImage({}));
+}
+
+// Without a display, a picture is decoded only when it is needed.
+TEST(ImageFile, ADamagedPictureThatWasLoadedUnseenIsTransparent) {
+  std::vector<std::uint8_t> file = EncodePng(std::vector<std::uint32_t>(300, 0xff402010), 30, 10);
+  Texture2D::RegisterReader();
+  EXPECT_EQ(As<Texture2D>(ReadAsset(file, "whole", ".png").get())->Pixels()[299], 0xff402010);
+  file.resize(file.size() - 20);
+  const std::span<std::uint32_t> pixels = As<Texture2D>(ReadAsset(file, "damaged", ".png").get())->Pixels();
+  ASSERT_EQ(pixels.size(), 300u);
+  EXPECT_EQ(pixels[299], 0u);
 }
 
 }  // namespace engine
