@@ -7,6 +7,7 @@
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/canvas/UIDialogs.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 
@@ -50,7 +51,7 @@ void SeasonEndedDialog::DrawRewards() {
 Task<> SeasonEndedDialog::ClaimAndChangeSeason(Ref<SeasonEndedDialog> dialog) {
   const Ref<SeasonsFrontEnd> seasons = dialog->seasonsFrontEnd.get();
   const Callback<> onComplete = std::exchange(dialog->onCompleteCallback, {});
-  co_await dialog->CloseCoroutine({});
+  co_await CloseAndWait(dialog);
   co_await seasons->ClaimAllRewardsTask();
   seasons->UpdateSeasonAndShowRewards();
   if (onComplete) onComplete();

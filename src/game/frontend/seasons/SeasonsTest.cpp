@@ -5,6 +5,7 @@
 #include "game/frontend/seasons/pass/SeasonPurchasePremiumPassUpsellDialog.h"
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
 #include "game/services/actions/ActionsSystem.h"
+#include "game/ui/canvas/GameCanvas.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "logic/seasons/UserSeasons.h"
 
@@ -158,6 +159,7 @@ TEST_F(SeasonsTest, WhatWasLeftUnclaimedIsGivenWhenTheSeasonEnds) {
   Tap("Buttons/Claim");
   ASSERT_TRUE(Until([&] { return Seasons().ActiveSeason() != first; }));
   Wait(2);
+  EXPECT_FALSE(Ask<GameCanvas>().ShowingDialogs()) << "events end only while no dialog is open";
   EXPECT_EQ(Gems(), gems + 10);
   EXPECT_EQ(Seasons().ActiveSeason()->seasonNumber, first->seasonNumber + 1);
   OpenLadder();
