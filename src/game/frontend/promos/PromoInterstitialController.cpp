@@ -1,6 +1,7 @@
 #include "game/frontend/promos/PromoInterstitialController.h"
 
 #include "game/frontend/promos/PromoInterstitialDialog.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -19,7 +20,10 @@ bool PromoInterstitialController::ShouldShowInterstitials() {
 bool PromoInterstitialController::ShowNextInterstitialIfAvailable(Callback<bool> onComplete) {
   const Ptr<Promo> promo = GetNextInterstitialTemplateToShow();
   if (!promo) return false;
-  const auto show = [this, promo, onComplete](UIScreen* screen) {
+  // While the dialog loads, the player must not leave the home screen. Otherwise it would open over a song.
+  const auto lock = std::make_shared<InteractionLock>(*eventBus, "PromoInterstitial");
+  const auto show = [this, promo, onComplete, lock](UIScreen* screen) {
+    lock->End();
     auto* dialog = As<PromoInterstitialDialog>(screen);
     if (!dialog) {
       if (screen) Destroy(screen->Owner());

@@ -3,6 +3,7 @@
 #include "game/frontend/seasons/SeasonDialog.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/services/language/LocalisationSystem.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/transactions/UserTransactions.h"
@@ -96,6 +97,23 @@ TEST_F(PromosTest, TheDebugQueueHoldsEachPromoOnceWithTheLatestLast) {
   EXPECT_EQ(controller.DebugInterstitialQueue().back()->idLabel, "daily_shop");
   controller.ClearDebugInterstitials();
   EXPECT_TRUE(controller.DebugInterstitialQueue().empty());
+}
+
+TEST_F(PromosTest, ThePlayerCannotLeaveWhileADialogIsLoading) {
+  const auto& locker = Ask<InteractionLocker>();
+  MakeBundleClaimable();
+  ASSERT_FALSE(locker.Locked());
+  Ask<ReactivationBundlesController>().ShowReactivationBundleIfNeeded({});
+  EXPECT_TRUE(locker.Locked());
+  Wait(2);
+  Tap("Buttons/Claim", 4);
+
+  ASSERT_FALSE(locker.Locked());
+  Ask<PromoInterstitialController>().ShowNextInterstitialIfAvailable({});
+  EXPECT_TRUE(locker.Locked());
+  Wait(2);
+  EXPECT_EQ(Title(), "New every day");
+  EXPECT_FALSE(locker.Locked());
 }
 
 TEST_F(PromosTest, DialogsThatCannotBeLoadedDoNotHoldThePopupsUp) {

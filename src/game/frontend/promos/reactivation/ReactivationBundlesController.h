@@ -25,6 +25,7 @@ class ReactivationBundlesController final : public Object {
  private:
   Inject<config::GameConfig> gameConfig;
   Inject<EngineFactory> engineFactory;
+  Inject<EventBus> eventBus;
   Inject<logic::ReactivationBundleSystem> reactivationBundleSystem;
 
   bool hasCheckedThisSession = false;
