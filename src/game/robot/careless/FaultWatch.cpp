@@ -2,6 +2,7 @@
 
 #include "game/app/contexts/AppContext.h"
 #include "game/app/contexts/DiEngineContainer.h"
+#include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "logic/platform/ErrorCodes.h"
 
@@ -42,11 +43,17 @@ bool FaultWatch::IsExpected(const LogEntry& error) const {
 void FaultWatch::CheckFrame(float seconds) {
   CheckLog();
   secondsSinceTouchable += seconds;
-  const auto* locker =
-      AppContext::Exists() ? AppContext::Instance().Container()->Resolve<InteractionLocker>() : nullptr;
+  if (!AppContext::Exists()) return;
+  const auto* locker = AppContext::Instance().Container()->Resolve<InteractionLocker>();
   secondsLocked = locker && locker->Locked() ? secondsLocked + seconds : 0;
   if (secondsLocked > kLongestHelplessSeconds)
     throw Error(Concat("Input has been locked for a minute, by: ", CommaSeparated(locker->Debug_GetLockIds())));
+
+  const auto* canvas = AppContext::Instance().Container()->Resolve<GameCanvas>();
+  const bool isDialogMissing = canvas && canvas->ShowingDialogs() && !canvas->HasActiveDialogLayerChildren();
+  secondsDialogMissing = isDialogMissing ? secondsDialogMissing + seconds : 0;
+  if (secondsDialogMissing > kLongestHelplessSeconds)
+    throw Error("A dialog has closed, but has counted as open for a minute");
 }
 
 void FaultWatch::CheckStep(bool canTouch, const std::vector<std::string>& screens) {

@@ -6,8 +6,8 @@ namespace lumaro {
 // Watches a running game for faults. Each check throws an Error that describes the fault.
 class FaultWatch {
  public:
-  // Call this after every frame. It finds errors in the log, which include every error popup, and input that stays
-  // locked.
+  // Call this after every frame. It finds errors in the log, which include every error popup, input that stays locked,
+  // and a closed dialog that still counts as open.
   void CheckFrame(float seconds);
   // Call this before every step. It finds a game in which nothing can be touched for a minute, or whose screens do not
   // change for hundreds of steps.
@@ -23,6 +23,7 @@ class FaultWatch {
   std::shared_ptr<LogRing> log;
   int nextLine = 0;
   float secondsLocked = 0;
+  float secondsDialogMissing = 0;
   float secondsSinceTouchable = 0;
   std::vector<std::string> lastScreens;
   int stepsOnSameScreens = 0;
