@@ -131,6 +131,11 @@ TEST_F(League, TheMiniBoardGlidesToNewRanks) {
     EXPECT_EQ(shown(), expected) << order;
   }
   Picture("mini");
+
+  auto nameless = New<model::PlayerTO>();
+  nameless->clide = "F";
+  Ask<SocialPlayers>().UpdateOrCreatePlayer(nameless);
+  EXPECT_EQ(shown(), "No name yet D You ");
 }
 
 }  // namespace

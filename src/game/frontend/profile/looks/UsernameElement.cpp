@@ -3,6 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/services/social/SocialPlayer.h"
+#include "game/services/social/SocialPlayers.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayText.h"
 #include "logic/seasons/UserSeasons.h"
@@ -11,9 +12,10 @@
 namespace lumaro {
 
 void UsernameElement::Setup(const SocialPlayer& profile) {
-  const bool isNameless = profile.HasLoaded() && profile.Name().empty();  // the user has not chosen a name yet
-  for (const Ref<SwayText>& label : usernameLabels)
-    label->SetLocalisedText(isNameless ? Lang::Tran("profile-nameless") : profile.Name());
+  std::string name = profile.Name();
+  if (profile.HasLoaded() && name.empty())  // the player has not chosen a name yet
+    name = Lang::Tran(players->IsUser(&profile) ? "profile-nameless" : "profile-nameless-other");
+  for (const Ref<SwayText>& label : usernameLabels) label->SetLocalisedText(name);
   const auto* paidFor = profile.Visuals() ? profile.Visuals()->premiumSeason() : nullptr;
   SetActiveIfExists(
       premiumMark, paidFor && (paidFor == seasons->ActiveSeason() || paidFor == seasons->FindSeasonNow()));

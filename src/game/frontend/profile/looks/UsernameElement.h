@@ -8,6 +8,7 @@ class UserSeasons;
 namespace lumaro {
 
 class SocialPlayer;
+class SocialPlayers;
 class SwayText;
 
 // Shows a player's name, with a mark if the player has the current season's pass.
@@ -17,6 +18,7 @@ class UsernameElement final : public UIElement {
 
  private:
   Inject<logic::UserSeasons> seasons;
+  Inject<SocialPlayers> players;
 
   std::vector<Ref<SwayText>> usernameLabels;
   Ref<SceneObject> premiumMark;
