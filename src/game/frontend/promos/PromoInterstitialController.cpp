@@ -1,7 +1,6 @@
 #include "game/frontend/promos/PromoInterstitialController.h"
 
 #include "game/frontend/promos/PromoInterstitialDialog.h"
-#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -20,13 +19,8 @@ bool PromoInterstitialController::ShouldShowInterstitials() {
 bool PromoInterstitialController::ShowNextInterstitialIfAvailable(Callback<bool> onComplete) {
   const Ptr<Promo> promo = GetNextInterstitialTemplateToShow();
   if (!promo) return false;
-  // While the dialog loads, the player must not leave the home screen. Otherwise it would open over a song.
-  const auto lock = std::make_shared<InteractionLock>(*eventBus, "PromoInterstitial");
-  const auto show = [this, promo, onComplete, lock](UIScreen* screen) {
-    lock->End();
-    auto* dialog = As<PromoInterstitialDialog>(screen);
+  const auto show = [this, promo, onComplete](PromoInterstitialDialog* dialog) {
     if (!dialog) {
-      if (screen) Destroy(screen->Owner());
       if (onComplete) onComplete(/*continueWithPopupFlow=*/true);
       return;
     }
@@ -34,7 +28,7 @@ bool PromoInterstitialController::ShowNextInterstitialIfAvailable(Callback<bool>
     dialog->Enter();
     SetPromoInterstitialHasBeenShown(*promo);
   };
-  engineFactory->InstantiateUIScreen(GetInterstitialPrefab(*promo), ScreenLayer::Top, {this, show});
+  engineFactory->InstantiateUITopDialog<PromoInterstitialDialog>(GetInterstitialPrefab(*promo), {this, show});
   return true;
 }
 

@@ -37,7 +37,6 @@ class PromoInterstitialController final : public Object {
  private:
   Inject<config::GameConfig> gameConfig;
   Inject<EngineFactory> engineFactory;
-  Inject<EventBus> eventBus;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::PromoInterstitialSystem> promoInterstitialSystem;
   Inject<logic::Requirements> requirements;

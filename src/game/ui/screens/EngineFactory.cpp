@@ -190,8 +190,10 @@ void EngineFactory::InstantiateUIScreen(
   else InstantiateScreen(asset, GetLayer(layer), KeyOf<UIScreen>(), Narrowed(onInstantiated));
 }
 
-std::shared_ptr<EngineFactory::ScreenRequest> EngineFactory::BeginRequest(Answer answer) {
-  return screenRequests.emplace_back(std::make_shared<ScreenRequest>(std::move(answer)));
+std::shared_ptr<EngineFactory::ScreenRequest> EngineFactory::BeginRequest(Answer answer, bool locksInput) {
+  const auto request = screenRequests.emplace_back(std::make_shared<ScreenRequest>(std::move(answer)));
+  if (locksInput && eventBus) request->lock = InteractionLock(*eventBus, kDialogLock);
+  return request;
 }
 
 void EngineFactory::FinishRequest(const std::shared_ptr<ScreenRequest>& request, UIScreen* screen) {
@@ -201,9 +203,9 @@ void EngineFactory::FinishRequest(const std::shared_ptr<ScreenRequest>& request,
 }
 
 void EngineFactory::InstantiateScreen(
-    const Ptr<EngineAsset>& asset, const Ref<RectTransform>& layer, TypeKey type, Answer answer) {
+    const Ptr<EngineAsset>& asset, const Ref<RectTransform>& layer, TypeKey type, Answer answer, bool locksInput) {
   if (destroyed) return answer(nullptr);
-  const auto request = BeginRequest(std::move(answer));
+  const auto request = BeginRequest(std::move(answer), locksInput);
   auto onMade = [this, asset, type, request](SceneObject* made) {
     auto* screen = made ? made->GetComponent<UIScreen>() : nullptr;
     if (screen) PlaceOnCanvas(*screen);
@@ -219,8 +221,7 @@ void EngineFactory::InstantiateDialog(const Ptr<EngineAsset>& asset, TypeKey typ
     Logger::ErrorCh(
         "Loading", 0, Concat("Failed to load dialog of type ", ShortName(type), " because the asset is null."));
   if (!asset || destroyed) return answer(nullptr);
-  const auto request = BeginRequest(std::move(answer));
-  if (eventBus) request->lock = InteractionLock(*eventBus, kDialogLock);
+  const auto request = BeginRequest(std::move(answer), /*locksInput=*/true);
   auto onMade = [this, asset, type, request](SceneObject* made) {
     auto* screen = made ? made->GetComponent<UIScreen>() : nullptr;
     auto* dialog = As<UIDialog>(screen);

@@ -82,6 +82,11 @@ class EngineFactory : public Object, public IDiDestroyedHandler {
       const Ptr<EngineAsset>& asset, const Ref<RectTransform>& layer, Callback<T*> onInstantiated) {
     InstantiateScreen(asset, layer, KeyOf<T>(), Narrowed(onInstantiated));
   }
+  // Creates a dialog in front of the screens. The input is locked while it loads, so that the player stays on the
+  // screen.
+  template <class T> void InstantiateUITopDialog(const Ptr<EngineAsset>& asset, Callback<T*> onInstantiated) {
+    InstantiateScreen(asset, GetLayer(ScreenLayer::Top), KeyOf<T>(), Narrowed(onInstantiated), /*locksInput=*/true);
+  }
   template <class T> T* InstantiateUIScreen(const Ref<T>& prefab, const Ref<RectTransform>& layer) {
     T* screen = InstantiateFromPrefab(prefab, layer);
     if (screen) PlaceOnCanvas(*screen);
@@ -135,9 +140,10 @@ class EngineFactory : public Object, public IDiDestroyedHandler {
                 const ObjectLoadResult<DrovikAssetObjectWrapper<EngineObject>>& result);
   void InstantiateAsset(const Ptr<EngineAsset>& asset, TypeKey type, const Ref<Transform>& parent, bool clearTransform,
                         Callback<SceneObject*> onInstantiated);
-  void InstantiateScreen(const Ptr<EngineAsset>& asset, const Ref<RectTransform>& layer, TypeKey type, Answer answer);
+  void InstantiateScreen(const Ptr<EngineAsset>& asset, const Ref<RectTransform>& layer, TypeKey type, Answer answer,
+                         bool locksInput = false);
   void InstantiateDialog(const Ptr<EngineAsset>& asset, TypeKey type, Answer answer);
-  std::shared_ptr<ScreenRequest> BeginRequest(Answer answer);
+  std::shared_ptr<ScreenRequest> BeginRequest(Answer answer, bool locksInput);
   void FinishRequest(const std::shared_ptr<ScreenRequest>& request, UIScreen* screen);
   void End();
   void PlaceOnCanvas(UIScreen& screen);

@@ -1,7 +1,6 @@
 #include "game/frontend/promos/reactivation/ReactivationBundlesController.h"
 
 #include "game/frontend/promos/reactivation/ReactivationBundleDialog.h"
-#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/promos/Promos.h"
 #include "model/config/game.h"
@@ -19,20 +18,15 @@ bool ReactivationBundlesController::ShowReactivationBundle(
     const Ptr<config::ReactivationBundleTemplate>& bundle, Callback<logic::Transaction*> onComplete, bool debugCheat) {
   assets::EngineAsset* dialogAsset = gameConfig->UIConfig->Screens->ReactivationDlg();
   if (!bundle || !dialogAsset) return false;
-  // While the dialog loads, the player must not leave the home screen. Otherwise it would open over a song.
-  const auto lock = std::make_shared<InteractionLock>(*eventBus, "ReactivationBundle");
-  const auto show = [bundle, onComplete, debugCheat, lock](UIScreen* screen) {
-    lock->End();
-    auto* dialog = As<ReactivationBundleDialog>(screen);
+  const auto show = [bundle, onComplete, debugCheat](ReactivationBundleDialog* dialog) {
     if (!dialog) {
-      if (screen) Destroy(screen->Owner());
       if (onComplete) onComplete(nullptr);
       return;
     }
     dialog->Setup(bundle, onComplete, debugCheat);
     dialog->Enter();
   };
-  engineFactory->InstantiateUIScreen(dialogAsset, ScreenLayer::Top, {this, show});
+  engineFactory->InstantiateUITopDialog<ReactivationBundleDialog>(dialogAsset, {this, show});
   return true;
 }
 

@@ -25,7 +25,6 @@ class ReactivationBundlesController final : public Object {
  private:
   Inject<config::GameConfig> gameConfig;
   Inject<EngineFactory> engineFactory;
-  Inject<EventBus> eventBus;
   Inject<logic::ReactivationBundleSystem> reactivationBundleSystem;
 
   bool hasCheckedThisSession = false;
