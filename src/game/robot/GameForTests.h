@@ -20,7 +20,10 @@
 #include "game/app/contexts/SessionContext.h"
 #include "game/config/AppConfig.h"
 #include "game/devtools/console/OVConsole.h"
+#include "game/devtools/qa/song/CurrentSong.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/robot/Finger.h"
 #include "game/services/actions/FtueTriggersSystem.h"
 #include "game/startup/boot/GDPRPrivacyScreen.h"
@@ -160,6 +163,17 @@ class GameTest : public testing::Test {
     audit->longvalue1 = id;
     audit->value1 = value;
     Ask<logic::VexorLegacyClient>().Execute(audit);
+  }
+  static GameController* SongThatPlays() {  // null before it begins and after its end
+    auto* song = FromCurrentSong<GameController>();
+    return song && song->CurrentState() == GameController::StateType::Playing ? song : nullptr;
+  }
+  void PlayTheSong() {  // waits until it begins, and plays it without a mistake until its end
+    ASSERT_TRUE(Until([] { return SongThatPlays() != nullptr; }));
+    const Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
+    finger->PlaySong({});
+    ASSERT_TRUE(Until([] { return !SongThatPlays(); }, 200));
+    finger->Forget();
   }
   void OpenAllVenuesSongs() {
     for (auto& venue : Ask<config::GameConfig>().Venues) venue.numCampaignSongs = 20;

@@ -32,17 +32,8 @@ class BoxesTest : public RewardsTest {
   }
   void GiveGems(int amount) { Present({.Transaction = Give({Money("gems", amount)})}, 3); }
 
-  GameController* SongThatPlays() {
-    const Ref<DiSceneContext>& scene = *DiSceneContext::Current;
-    GameController* game = scene && scene->Container() ? scene->Container()->Resolve<GameController>() : nullptr;
-    return game && game->CurrentState() == GameController::StateType::Playing ? game : nullptr;
-  }
   void FinishTheSongAndComeHome() {
-    ASSERT_TRUE(Until([this] { return SongThatPlays(); }));
-    const Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
-    finger->PlaySong({});
-    ASSERT_TRUE(Until([this] { return !SongThatPlays(); }, 200));
-    finger->Forget();
+    PlayTheSong();
     TapWhenItComes("Button_Continue", 2);
     if (CanTap("Button_Continue")) Tap("Button_Continue", 2);
     Until([this] { return CanTap("Home") || Shown<PlaySongScreen>(); });

@@ -97,12 +97,7 @@ class EventsTest : public GameTest {
 
   // Plays the started song without a mistake and waits for its results screen.
   void PlayToResults(std::string_view picture) {
-    ASSERT_TRUE(Until([] {
-      const Ref<DiSceneContext>& scene = *DiSceneContext::Current;
-      const GameController* song =
-          scene && scene->Container() ? scene->Container()->Resolve<GameController>() : nullptr;
-      return song && song->CurrentState() == GameController::StateType::Playing;
-    }));
+    ASSERT_TRUE(Until([] { return SongThatPlays() != nullptr; }));
     const Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
     finger->PlaySong({});
     Until([this] { return Ask<RhythmGameTotaliserEventTilesSystem>().Points > 0; }, 60);

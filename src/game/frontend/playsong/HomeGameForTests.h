@@ -12,18 +12,10 @@ namespace lumaro {
 class HomeGameTest : public GameTest {
  protected:
   std::string Chosen() { return Ask<PlaySongScreenModel>().CurrentBeatmapTemplate()->idLabel; }
-  static bool SongIsPlaying() {
-    const auto game =
-        *DiSceneContext::Current ? (*DiSceneContext::Current)->Container()->Resolve<GameController>() : nullptr;
-    return game && game->CurrentState() == GameController::StateType::Playing;
-  }
   void PlayPerfectly(std::string_view button = "Page/Play") {
     Tap(button);
-    ASSERT_TRUE(Until([] { return SongIsPlaying(); }));
-    const Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
-    finger->PlaySong({});
-    ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }, 200));
-    finger->Forget();
+    PlayTheSong();
+    ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
     Wait(3);
   }
   void ShowWhatWaits() {

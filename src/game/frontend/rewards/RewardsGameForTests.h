@@ -84,9 +84,8 @@ class RewardsTest : public GameTest {
         FindAll(pathEnd), [](SceneObject* target) { return Finger::WhatHinders(*target).empty(); });
   }
 
-  bool Takes(std::string_view pathEnd) {
-    return CanTap(pathEnd) && EventSystem::Current()->ActiveAndEnabled();
-  }  // also requires that input is not locked
+  // Also requires that input is not locked.
+  bool Takes(std::string_view pathEnd) { return CanTap(pathEnd) && EventSystem::Current()->ActiveAndEnabled(); }
   std::string Unseen() {  // the types of all unseen transaction steps
     std::string kinds;
     for (const logic::TransactionStep* step : Ask<logic::UserTransactions>().GetUnseenSteps<logic::TransactionStep>())

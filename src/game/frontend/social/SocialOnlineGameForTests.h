@@ -77,10 +77,7 @@ class SocialTest : public OnlineGameTest {
   std::string PlayAs(const std::string& account) {
     const std::string before = VorlaProvider::Vorla();
     VorlaProvider::SetVorla(account);
-    Ask<Signal<RestartEvent>>().Dispatch({});
-    EXPECT_TRUE(Until([] { return !SessionContext::Exists(); }));
-    EXPECT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
-    Wait(3);
+    Restart();
     return before;
   }
 

@@ -40,18 +40,6 @@ class FirstVisitTest : public RewardsTest {
     return tags;
   }
 
-  static bool IsSongPlaying() {
-    const Ref<DiSceneContext>& scene = *DiSceneContext::Current;
-    GameController* game = scene && scene->Container() ? scene->Container()->Resolve<GameController>() : nullptr;
-    return game && game->CurrentState() == GameController::StateType::Playing;
-  }
-  void PlayTheSong() {
-    ASSERT_TRUE(Until(IsSongPlaying));
-    const Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
-    finger->PlaySong({});
-    ASSERT_TRUE(Until([] { return !IsSongPlaying(); }, 200));
-    finger->Forget();
-  }
   // Continues through results, rewards and bubbles, until the home screen stays free.
   void GoHome() {
     for (int round = 0, freeRounds = 0; round < 200; ++round) {

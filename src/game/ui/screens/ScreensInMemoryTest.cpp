@@ -22,7 +22,7 @@ TEST_F(ScreensInMemory, AClosedDialogIsNotInMemoryDuringASong) {
   PressBack();
   EXPECT_TRUE(inMemory());
   Tap("Page/Play");
-  ASSERT_TRUE(Until([] { return SongIsPlaying(); }));
+  ASSERT_TRUE(Until([] { return SongThatPlays() != nullptr; }));
   EXPECT_FALSE(inMemory());
   Ask<Signal<GotoMainMenu_Event>>().Dispatch({.ComingFromSong = true});
   ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));

@@ -38,10 +38,7 @@ TEST_F(QAOverlay, EachTabOpensAtHomeAndInASong) {
   EXPECT_FALSE(IsUnfolded());
   Picture("qa-folded");
   Tap("Page/Play");
-  ASSERT_TRUE(Until([] {
-    const auto* song = FromCurrentSong<GameController>();
-    return song && song->CurrentState() == GameController::StateType::Playing;
-  }));
+  ASSERT_TRUE(Until([] { return SongThatPlays() != nullptr; }));
   PressEntry("QA/Overlay", 0.2f);
   EXPECT_TRUE(IsUnfolded());
   OpenEachTab("song");
