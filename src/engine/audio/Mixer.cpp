@@ -150,7 +150,7 @@ void Mixer::MixBlock(std::span<Frame> out) {
   const int count = static_cast<int>(buses.size());
   std::fill(out.begin(), out.end(), Frame{});
 
-  // A song without a file adds nothing, so its bus stays silent.
+  // A song without a file only keeps its time. It adds silence, so its bus need not be mixed.
   const bool hasMusic = (music && music->HasSound()) || (leaving && leaving->HasSound());
   if (music || leaving) MixMusic(hasMusic ? frames(musicBus) : out);
   for (Voice& voice : voices) MixVoice(voice, frames(voice.bus < count ? voice.bus : 0));
