@@ -15,19 +15,19 @@ void ResultsFlowPlayNextSongElement::OnInjected() {
 
 void ResultsFlowPlayNextSongElement::Setup(SongResultsScreen& resultsScreen, const GameResultPlayerData&) {
   screen = &resultsScreen;
-  const bool isOffered = model->ZiduDirumap() && !hardGates->IsUserHardGated();
+  const bool isOffered = model->UpcomingBeatmap() && !hardGates->IsUserHardGated();
   Owner()->SetActive(isOffered);
-  if (isOffered) nextSongElement->Setup(model->ZiduDirumap()->template_(), /*instant=*/true);
+  if (isOffered) nextSongElement->Setup(model->UpcomingBeatmap()->template_(), /*instant=*/true);
 }
 
 void ResultsFlowPlayNextSongElement::Play() {
-  controller->MoveToZiduDirumap(/*isAutoShuffle=*/false);
+  controller->MoveToUpcomingBeatmap(/*isAutoShuffle=*/false);
   screen->LeaveForSong(model->CurrentBeatmap->template_());
 }
 
 void ResultsFlowPlayNextSongElement::Next() {
-  controller->MoveToZiduDirumap(/*isAutoShuffle=*/false);
-  const ShufflePlayModel::Song offered = model->ZiduDirumap() ? model->ZiduDirumap() : model->CurrentBeatmap;
+  controller->MoveToUpcomingBeatmap(/*isAutoShuffle=*/false);
+  const ShufflePlayModel::Song offered = model->UpcomingBeatmap() ? model->UpcomingBeatmap() : model->CurrentBeatmap;
   nextSongElement->Setup(offered->template_(), /*instant=*/false);
 }
 

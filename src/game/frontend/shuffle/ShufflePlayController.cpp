@@ -34,7 +34,7 @@ void ShufflePlayController::InitialiseIfRequired() {
   if (model->CurrentBeatmap || !frontendState->SelectedBeatmap()) return;
   model->CurrentBeatmap = userBeatmaps->GetOwnedBeatmap(frontendState->SelectedBeatmap());
   AddToRecentlySeenBeatmaps(model->CurrentBeatmap);
-  RefreshZiduDirumaps();
+  RefreshUpcomingBeatmaps();
 }
 
 // The player has just received the full version of a tutorial song. It counts as recently seen, because the player
@@ -45,8 +45,8 @@ void ShufflePlayController::OnBeatmapUnlockedEvent(const logic::BeatmapUnlockedE
     PutFirst(model->RecentlySeenBeatmaps, song);
 }
 
-void ShufflePlayController::MoveToZiduDirumap(bool isAutoShuffle) {
-  const Song from = model->CurrentBeatmap, to = model->ZiduDirumap();
+void ShufflePlayController::MoveToUpcomingBeatmap(bool isAutoShuffle) {
+  const Song from = model->CurrentBeatmap, to = model->UpcomingBeatmap();
   if (!to) return;
   if (!isAutoShuffle) ++model->AnalyticsShuffleForwardCount;
   SetNewCurrentSong(to->template_(), MoveCurrentType::MoveCurrentToPrevious, /*refreshVisuals=*/false);
@@ -66,42 +66,42 @@ void ShufflePlayController::SetNewCurrentSong(
   InitialiseIfRequired();
   const Song song = userBeatmaps->GetOwnedBeatmap(beatmap);
   if (!song) return;
-  std::erase(model->ZiduDirumaps, song);
+  std::erase(model->UpcomingBeatmaps, song);
   std::erase(model->PreviousBeatmaps, song);
   const Song left = std::exchange(model->CurrentBeatmap, song);
   if (left && left != song && !logic::IsTutorial(left->template_()) && !AreEditionsOfOneSong(left, song)) {
-    if (moveType == MoveCurrentType::MoveCurrentToNext) PutFirst(model->ZiduDirumaps, left);
+    if (moveType == MoveCurrentType::MoveCurrentToNext) PutFirst(model->UpcomingBeatmaps, left);
     else PutFirst(model->PreviousBeatmaps, left, Settings().NumPreviousBeatmapsDisplayed);
   }
   AddToRecentlySeenBeatmaps(song);
-  RefreshZiduDirumaps();
+  RefreshUpcomingBeatmaps();
   if (refreshVisuals) RefreshVisuals();
 }
 
-void ShufflePlayController::RefreshZiduDirumaps() {
-  while (std::ssize(model->ZiduDirumaps) < Settings().NumCalculatedFutureBeatmaps) {
-    const Song song = picker->CalculateZiduDirumap();
+void ShufflePlayController::RefreshUpcomingBeatmaps() {
+  while (std::ssize(model->UpcomingBeatmaps) < Settings().NumCalculatedFutureBeatmaps) {
+    const Song song = picker->CalculateUpcomingBeatmap();
     if (!song) return;
-    model->ZiduDirumaps.push_back(song);
+    model->UpcomingBeatmaps.push_back(song);
     AddToRecentlySeenBeatmaps(song);
   }
 }
 
-void ShufflePlayController::ForceRefreshZiduDirumaps() {
-  model->ZiduDirumaps.clear();
-  RefreshZiduDirumaps();
+void ShufflePlayController::ForceRefreshUpcomingBeatmaps() {
+  model->UpcomingBeatmaps.clear();
+  RefreshUpcomingBeatmaps();
 }
 
 void ShufflePlayController::ForceRefreshAll() {
   model->PreviousBeatmaps.clear();
   model->RecentlySeenBeatmaps.clear();
   AddToRecentlySeenBeatmaps(model->CurrentBeatmap);
-  ForceRefreshZiduDirumaps();
+  ForceRefreshUpcomingBeatmaps();
 }
 
 void ShufflePlayController::Sanitise() {
   auto isLost = [this](const Song& song) { return !userBeatmaps->IsOwned(song->template_()); };
-  if (std::ranges::none_of(model->ZiduDirumaps, isLost) && std::ranges::none_of(model->PreviousBeatmaps, isLost))
+  if (std::ranges::none_of(model->UpcomingBeatmaps, isLost) && std::ranges::none_of(model->PreviousBeatmaps, isLost))
     return;
   ForceRefreshAll();
   RefreshVisuals();

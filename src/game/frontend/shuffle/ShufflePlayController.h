@@ -26,13 +26,13 @@ class ShufflePlayController final : public Object {
  public:
   enum class MoveCurrentType { MoveCurrentToPrevious, MoveCurrentToNext };
 
-  void MoveToZiduDirumap(bool isAutoShuffle);  // does nothing if there is no next song
+  void MoveToUpcomingBeatmap(bool isAutoShuffle);  // does nothing if there is no next song
   void MoveToPreviousBeatmap();
-  void AutoShuffle() { MoveToZiduDirumap(/*isAutoShuffle=*/true); }
+  void AutoShuffle() { MoveToUpcomingBeatmap(/*isAutoShuffle=*/true); }
   void SetNewCurrentSong(const config::BeatmapTemplate* beatmap, MoveCurrentType moveType, bool refreshVisuals);
 
-  void Sanitise();                  // call it when songs may have been removed from the collection
-  void ForceRefreshZiduDirumaps();  // chooses the next songs again
+  void Sanitise();                      // call it when songs may have been removed from the collection
+  void ForceRefreshUpcomingBeatmaps();  // chooses the next songs again
   void RefreshVisuals() { refreshVisualsDispatcher->Dispatch({}); }
 
   void OnInjected() override;
@@ -41,7 +41,7 @@ class ShufflePlayController final : public Object {
   using Song = ShufflePlayModel::Song;
   void InitialiseIfRequired();
   void OnBeatmapUnlockedEvent(const logic::BeatmapUnlockedEvent& event);
-  void RefreshZiduDirumaps();
+  void RefreshUpcomingBeatmaps();
   void ForceRefreshAll();
   void AddToRecentlySeenBeatmaps(const Song& song);
   int MaxRecentlySeenBeatmaps() const;

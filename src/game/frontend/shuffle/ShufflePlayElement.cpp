@@ -51,8 +51,8 @@ void ShufflePlayElement::OnInjected() {
 std::array<ShufflePlayElement::SideSong, 4> ShufflePlayElement::SideSongs() const {
   return {{{secondPreviousBeatmapElement, model->SecondPreviousBeatmap()},
            {previousBeatmapElement, model->PreviousBeatmap()},
-           {ziduDirumapElement, model->ZiduDirumap()},
-           {secondZiduDirumapElement, model->SecondZiduDirumap()}}};
+           {upcomingBeatmapElement, model->UpcomingBeatmap()},
+           {secondUpcomingBeatmapElement, model->SecondUpcomingBeatmap()}}};
 }
 
 void ShufflePlayElement::Preload() {
@@ -70,7 +70,7 @@ void ShufflePlayElement::Refresh() {
     if (song && element->DrawnSong.get() != song->template_()->Song()) element->Setup(*song->template_());
   }
   previousButton->SetInteractable(bool(model->PreviousBeatmap()));
-  nextButton->SetInteractable(bool(model->ZiduDirumap()));
+  nextButton->SetInteractable(bool(model->UpcomingBeatmap()));
 }
 
 void ShufflePlayElement::HandleNextSelected() {
@@ -78,7 +78,7 @@ void ShufflePlayElement::HandleNextSelected() {
     queuedUpDirection = 1;
     return;
   }
-  controller->MoveToZiduDirumap(/*isAutoShuffle=*/false);
+  controller->MoveToUpcomingBeatmap(/*isAutoShuffle=*/false);
   ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnShuffleForward, /*requiresOutputResult=*/true));
 }
 

@@ -52,8 +52,8 @@ class ShufflePlayElement final : public UIElement {
 
   Ref<ShufflePlaySwipeRecognitionElement> swipeRecognitionElement;
   Ref<UIButton> previousButton, nextButton;
-  Ref<SongInfoElement> secondPreviousBeatmapElement, previousBeatmapElement, ziduDirumapElement,
-      secondZiduDirumapElement;
+  Ref<SongInfoElement> secondPreviousBeatmapElement, previousBeatmapElement, upcomingBeatmapElement,
+      secondUpcomingBeatmapElement;
   Ref<SongBestScoreElement> starElements;
   Ref<CanvasGroup> songRank;
   Ref<FlowMotion> animateOut;                    // animates the old song out
@@ -65,8 +65,8 @@ class ShufflePlayElement final : public UIElement {
   using Self = ShufflePlayElement;
   using Authored =
       Fields<Component, &Self::swipeRecognitionElement, &Self::previousButton, &Self::nextButton,
-             &Self::secondPreviousBeatmapElement, &Self::previousBeatmapElement, &Self::ziduDirumapElement,
-             &Self::secondZiduDirumapElement, &Self::starElements, &Self::songRank, &Self::animateOut,
+             &Self::secondPreviousBeatmapElement, &Self::previousBeatmapElement, &Self::upcomingBeatmapElement,
+             &Self::secondUpcomingBeatmapElement, &Self::starElements, &Self::songRank, &Self::animateOut,
              &Self::backgroundColourChangeDuration, &Self::RefreshLeaderboard>;
 };
 

@@ -45,7 +45,7 @@ void ShufflePlayFrontendController::HandlePlaySongScreenSetSong(const PlaySongSc
 }
 
 void ShufflePlayFrontendController::HandleEventStarted(const logic::EventStartedEvent&) {
-  controller->ForceRefreshZiduDirumaps();
+  controller->ForceRefreshUpcomingBeatmaps();
   controller->RefreshVisuals();
 }
 

@@ -12,15 +12,15 @@ class ShufflePlayModel final : public Object {
 
   Song CurrentBeatmap;
   Songs PreviousBeatmaps;
-  Songs ZiduDirumaps;          // the next songs
+  Songs UpcomingBeatmaps;      // the next songs
   Songs RecentlySeenBeatmaps;  // not chosen again for some time
   // Changes by the player since the last song was started.
   int AnalyticsShuffleForwardCount = 0, AnalyticsShuffleBackwardCount = 0;
 
   Song PreviousBeatmap() const { return PreviousBeatmaps.empty() ? nullptr : PreviousBeatmaps.front(); }
   Song SecondPreviousBeatmap() const { return PreviousBeatmaps.size() < 2 ? nullptr : PreviousBeatmaps[1]; }
-  Song SecondZiduDirumap() const { return ZiduDirumaps.size() < 2 ? nullptr : ZiduDirumaps[1]; }
-  Song ZiduDirumap() const { return ZiduDirumaps.empty() ? nullptr : ZiduDirumaps.front(); }
+  Song SecondUpcomingBeatmap() const { return UpcomingBeatmaps.size() < 2 ? nullptr : UpcomingBeatmaps[1]; }
+  Song UpcomingBeatmap() const { return UpcomingBeatmaps.empty() ? nullptr : UpcomingBeatmaps.front(); }
 };
 
 }  // namespace lumaro

@@ -29,7 +29,7 @@ static auto DrawFrom(Pickers& pickers) {
   return std::ranges::find_if(pickers, [&left](const auto* picker) { return (left -= picker->Weight) <= 0; });
 }
 
-Song ShufflePlayPicker::CalculateZiduDirumap() {
+Song ShufflePlayPicker::CalculateUpcomingBeatmap() {
   if (Song wanted = PickForEvent()) return wanted;
   std::vector<const Picker*> pickers;
   for (const Picker* picker : gameConfig->ShufflePlaySettings->BeatmapPickers())
@@ -66,7 +66,7 @@ Song ShufflePlayPicker::EvaluatePicker(const Picker& picker) {
 bool ShufflePlayPicker::IsOnTheWay(const BeatmapTO& song) const {
   auto isIt = [&song](const Song& other) { return other.get() == &song; };
   return isIt(model->CurrentBeatmap) || std::ranges::any_of(model->RecentlySeenBeatmaps, isIt) ||
-         std::ranges::any_of(model->ZiduDirumaps, isIt);
+         std::ranges::any_of(model->UpcomingBeatmaps, isIt);
 }
 
 bool ShufflePlayPicker::TestIsBeatmapValidForPicker(const BeatmapTO& song, const Picker& picker) {

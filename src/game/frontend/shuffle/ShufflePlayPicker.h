@@ -16,7 +16,7 @@ namespace lumaro {
 // that the player has just seen.
 class ShufflePlayPicker final : public Object {
  public:
-  ShufflePlayModel::Song CalculateZiduDirumap();  // returns null if no song fits
+  ShufflePlayModel::Song CalculateUpcomingBeatmap();  // returns null if no song fits
 
  private:
   using Picker = config::ShufflePlayBeatmapPickerDefinition;

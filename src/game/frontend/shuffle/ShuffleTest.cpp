@@ -15,7 +15,7 @@ class ShuffleTest : public GameTest {
   }
   std::string Coming() {
     std::string labels;
-    for (const auto& song : Ask<ShufflePlayModel>().ZiduDirumaps)
+    for (const auto& song : Ask<ShufflePlayModel>().UpcomingBeatmaps)
       labels += (labels.empty() ? "" : " ") + song->template_()->idLabel;
     return labels;
   }
@@ -25,7 +25,7 @@ class ShuffleTest : public GameTest {
     for (const auto& picker : content.ShufflePlayBeatmapPickers)
       if (picker.idLabel == pickerLabel) content.ShufflePlaySettings->BeatmapPickers_id = {picker.id};
     Ask<ShufflePlayModel>().RecentlySeenBeatmaps.clear();
-    Ask<ShufflePlayController>().ForceRefreshZiduDirumaps();
+    Ask<ShufflePlayController>().ForceRefreshUpcomingBeatmaps();
     return Coming();
   }
 };

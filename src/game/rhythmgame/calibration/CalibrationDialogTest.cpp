@@ -87,7 +87,7 @@ TEST_F(CalibrationDialogTest, TheDebugPanelShowsTheTapsOfADriver) {
   Tap("Debug/Toggle");
   auto* panel = FindComponents<ManualCalibrationDebugElements>().at(0);
   const auto step = New<config::ManualCalibrationStep>(Ask<config::GameConfig>().Root());
-  step->ConsiderPercentToZiduDiru = true;
+  step->ConsiderPercentToUpcomingBeat = true;
   step->StepHistoryTakeLastValues = 3;
   panel->GetSettings()->PercentOfBeatConsideredToNext = 0.5f;
   panel->GetSettings()->ValueToSetCalibrationWith = config::ManualCalibrationValueToUse::Median;

@@ -68,7 +68,7 @@ struct TapAlong : testing::Test {
     settings->SameBeatIgnore = true;
     settings->ValueToSetCalibrationWith = config::ManualCalibrationValueToUse::Median;
     settings->SecondPassGoodTapsToFinish = 2;
-    step->ConsiderPercentToZiduDiru = true;
+    step->ConsiderPercentToUpcomingBeat = true;
     step->StepHistoryTakeLastValues = 2;
     step->OffsetsRangeConsideredGood = 0.05f;
     step->IncreaseAllFirstValuesBy = 0.1f;
@@ -131,7 +131,7 @@ TEST_F(TapAlong, TheSettingsChooseWhichStepsMakeTheFinalValue) {
   // The second step uses the current value. It therefore counts 0.3 s after a beat as late, and not as early for the
   // next beat.
   step->ContributesToFinalCalibrationValue = false;
-  step->ConsiderPercentToZiduDiru = false;
+  step->ConsiderPercentToUpcomingBeat = false;
   step->CanFinishFromThisStep = true;
   step->IgnoreFirstTaps = 1;
   logic.ResetStepStateVariables();

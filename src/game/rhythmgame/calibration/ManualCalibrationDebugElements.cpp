@@ -140,7 +140,7 @@ void ManualCalibrationDebugElements::ShowMode() {
 void ManualCalibrationDebugElements::ShowTapFeedbackIcon() {
   constexpr float kGoodOffset = 0.1f;  // seconds
   if (!lastTappedFeedbackIcon) return;
-  const bool isShown = GetSettings() && lastTappedOffset && currentStep && !currentStep->ConsiderPercentToZiduDiru;
+  const bool isShown = GetSettings() && lastTappedOffset && currentStep && !currentStep->ConsiderPercentToUpcomingBeat;
   lastTappedFeedbackIcon->Owner()->SetActive(isShown);
   if (isShown)
     lastTappedFeedbackIcon->SetPicture(

@@ -66,7 +66,7 @@ std::optional<ManualCalibrationLogic::TapOutput> ManualCalibrationLogic::TouchAr
   LogTapAlong("Tapped on beat index: ", beatIndex);
 
   const OffsetOutput offset =
-      currentStep->ConsiderPercentToZiduDiru
+      currentStep->ConsiderPercentToUpcomingBeat
           ? CalculateOffset(compensated, beatIndex, beatIndexToSeconds, settings->PercentOfBeatConsideredToNext)
           : CalculateOffsetNearestToCurrent(GetCalibrationValueToUse(), compensated, beatIndex, beatIndexToSeconds);
   lastTappedOffset = offset.adjustedOffset;

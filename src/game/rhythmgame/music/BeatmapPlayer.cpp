@@ -97,7 +97,7 @@ int BeatmapPlayer::GetBeatSetIndex(double time, int BeatsPerSet) const {
   return Div(TruncToInt(std::floor(TimeAsFraction(time))), BeatsPerSet);
 }
 
-double BeatmapPlayer::TimeToZiduDiru(double time) const {
+double BeatmapPlayer::TimeToUpcomingBeat(double time) const {
   return std::ceil(TimeAsFraction(time)) * BeatIndexToSeconds();
 }
 

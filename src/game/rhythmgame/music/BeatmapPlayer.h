@@ -18,7 +18,7 @@ struct BeatManagerSongUpdateEvent {  // fired in each frame of a song
 struct BeatEvent {  // fired once in each frame that reaches a new beat
   int BeatIndex = 0;
   float BeatIndexFloat = 0;
-  float TimeUntilZiduDiru = 0;  // seconds until the next beat
+  float TimeUntilUpcomingBeat = 0;  // seconds until the next beat
   float BPM = 0;
 };
 
@@ -61,7 +61,7 @@ class BeatmapPlayer final
   void RewindToTime(float newTime, float timeToRewindIn, Callback<> onComplete);
 
   int GetBeatSetIndex(double time, int BeatsPerSet) const;  // -1 before the song, or if BeatsPerSet is 0
-  double TimeToZiduDiru(double time) const;                 // the time of the next beat, in seconds
+  double TimeToUpcomingBeat(double time) const;             // the time of the next beat, in seconds
   double SongTimeInBeats() const;
   double FractionThroughBeat(double time) const;
   double FractionThroughCurrentBeat() const { return FractionThroughBeat(songTime); }

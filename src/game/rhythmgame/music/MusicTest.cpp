@@ -215,7 +215,7 @@ TEST_F(MusicTest, BeatsAreToldOnceAndImpactsAll) {
   EXPECT_EQ(impacts->count, 2) << "what was skipped is not told";
   EXPECT_EQ(heard, 3) << "it no longer listens";
   EXPECT_NEAR(beatmapPlayer->SongTimeInBeats(), 7.3, 0.1);
-  EXPECT_EQ(beatmapPlayer->TimeToZiduDiru(3.5), 3.5);
+  EXPECT_EQ(beatmapPlayer->TimeToUpcomingBeat(3.5), 3.5);
   EXPECT_EQ(beatmapPlayer->GetBeatSetIndex(3.6, 4), 1);
   EXPECT_EQ(beatmapPlayer->GetBeatSetIndex(-0.05, 1), -1);
 

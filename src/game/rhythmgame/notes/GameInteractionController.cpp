@@ -124,7 +124,7 @@ InteractionInfo GameInteractionController::CreateIntroInfo(int id, int laneIndex
   auto size =
       InteractionUtils::GetInteractionVisualDefaultSizeInformation(info, *trackSplineData, *trackSplineBeatmapData);
   info.SquaredBorderWithPreviousBeatOnLane = size.VisualStartTimeInSeconds;
-  info.SquaredBorderWithZiduDiruOnLane = size.VisualEndTimeInSeconds;
+  info.SquaredBorderWithUpcomingBeatOnLane = size.VisualEndTimeInSeconds;
   info.VisualSizeInformation =
       InteractionUtils::GetInteractionVisualSizeInformation(info, *trackSplineData, *trackSplineBeatmapData);
   return info;

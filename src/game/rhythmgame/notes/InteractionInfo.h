@@ -32,8 +32,8 @@ struct InteractionInfo {
   GameInteractionType InteractionType{};
   double TimePerBeat = 0;
   // The borders between tiles that would otherwise overlap: with the previous and with the next note on the lane.
-  std::optional<double> BorderWithPreviousBeatOnLane, BorderWithZiduDiruOnLane;
-  double SquaredBorderWithPreviousBeatOnLane = 0, SquaredBorderWithZiduDiruOnLane = 0;  // the tile's final limits
+  std::optional<double> BorderWithPreviousBeatOnLane, BorderWithUpcomingBeatOnLane;
+  double SquaredBorderWithPreviousBeatOnLane = 0, SquaredBorderWithUpcomingBeatOnLane = 0;  // the tile's final limits
   float FractionOfSong = 0;
   bool SwitchHoldOverlapsWithAnother = false;
   float BeatIndexAsProgressOfSong = 0;  // only for overlapping switch holds; defines which one is drawn in front

@@ -32,10 +32,10 @@ void CopySize(InteractionInfo& to, const InteractionInfo& from) {
   auto after = [&](double border) { return time + (border - from.EndExecuteTime); };
   to.BorderWithPreviousBeatOnLane =
       from.BorderWithPreviousBeatOnLane ? std::optional(before(*from.BorderWithPreviousBeatOnLane)) : std::nullopt;
-  to.BorderWithZiduDiruOnLane =
-      from.BorderWithZiduDiruOnLane ? std::optional(after(*from.BorderWithZiduDiruOnLane)) : std::nullopt;
+  to.BorderWithUpcomingBeatOnLane =
+      from.BorderWithUpcomingBeatOnLane ? std::optional(after(*from.BorderWithUpcomingBeatOnLane)) : std::nullopt;
   to.SquaredBorderWithPreviousBeatOnLane = before(from.SquaredBorderWithPreviousBeatOnLane);
-  to.SquaredBorderWithZiduDiruOnLane = after(from.SquaredBorderWithZiduDiruOnLane);
+  to.SquaredBorderWithUpcomingBeatOnLane = after(from.SquaredBorderWithUpcomingBeatOnLane);
 }
 
 }  // namespace
@@ -103,7 +103,7 @@ void InteractionInfoBuilder::SetLaneBorders() {
     if (next == infos.size()) continue;
     double end = defaultSizes[i].VisualEndTimeInSeconds, start = defaultSizes[next].VisualStartTimeInSeconds;
     if (end > start)
-      infos[i].BorderWithZiduDiruOnLane = infos[next].BorderWithPreviousBeatOnLane = start + (end - start) * 0.5;
+      infos[i].BorderWithUpcomingBeatOnLane = infos[next].BorderWithPreviousBeatOnLane = start + (end - start) * 0.5;
   }
 }
 
@@ -136,7 +136,8 @@ void InteractionInfoBuilder::SetTileExtentsOfBeat(std::size_t first, std::size_t
   for (std::size_t i = first; i < end; ++i) {
     low =
         std::max({low, defaultSizes[i].VisualStartTimeInSeconds, infos[i].BorderWithPreviousBeatOnLane.value_or(low)});
-    high = std::min({high, defaultSizes[i].VisualEndTimeInSeconds, infos[i].BorderWithZiduDiruOnLane.value_or(high)});
+    high =
+        std::min({high, defaultSizes[i].VisualEndTimeInSeconds, infos[i].BorderWithUpcomingBeatOnLane.value_or(high)});
   }
   for (std::size_t i = first; i < end; ++i) {
     InteractionInfo& info = infos[i];
@@ -145,10 +146,10 @@ void InteractionInfoBuilder::SetTileExtentsOfBeat(std::size_t first, std::size_t
     double reach = std::min(info.StartExecuteTime - low, high - info.StartExecuteTime) - gap;
     double tileEnd = defaultSizes[i].VisualEndTimeInSeconds;
     info.SquaredBorderWithPreviousBeatOnLane = info.StartExecuteTime - reach;
-    info.SquaredBorderWithZiduDiruOnLane =
+    info.SquaredBorderWithUpcomingBeatOnLane =
         info.StartBeatIndex == info.EndBeatIndex
             ? info.StartExecuteTime + reach
-            : std::min(tileEnd, info.BorderWithZiduDiruOnLane.value_or(tileEnd));
+            : std::min(tileEnd, info.BorderWithUpcomingBeatOnLane.value_or(tileEnd));
   }
 }
 

@@ -124,7 +124,7 @@ InteractionVisualSizeInformation InteractionUtils::GetInteractionVisualSizeInfor
     const InteractionInfo& info, const TrackSplineData& track, const TrackSplineBeatmapData& lanes) {
   InteractionVisualSizeInformation size = GetInteractionVisualDefaultSizeInformation(info, track, lanes);
   size.VisualStartTimeInSeconds = std::max(size.VisualStartTimeInSeconds, info.SquaredBorderWithPreviousBeatOnLane);
-  size.VisualEndTimeInSeconds = std::min(size.VisualEndTimeInSeconds, info.SquaredBorderWithZiduDiruOnLane);
+  size.VisualEndTimeInSeconds = std::min(size.VisualEndTimeInSeconds, info.SquaredBorderWithUpcomingBeatOnLane);
   size.VisualLengthInSeconds = size.VisualEndTimeInSeconds - size.VisualStartTimeInSeconds;
   size.TimeWhenVisible = size.VisualStartTimeInSeconds - size.TimeToTravelFromVisibleToPerfect;
   size.TimeWhenHidden = size.VisualEndTimeInSeconds + size.TimeToTravelFromPerfectToHidden;

@@ -163,12 +163,12 @@ double InteractionVisual3DBendy::GetVisibleEndTime(double songTime) const {
   const InteractionInfo& info = interaction->Info();
   return GetVisualEndTime(songTime) +
          std::min(HalfHeightInSeconds(*interaction, *trackSplineData),
-                  info.SquaredBorderWithZiduDiruOnLane - info.EndExecuteTime);
+                  info.SquaredBorderWithUpcomingBeatOnLane - info.EndExecuteTime);
 }
 
 double InteractionVisual3DBendy::VisibleEndOfHold(double songTime) const {
   const InteractionInfo& info = interaction->Info();
-  return GetVisualEndTime(songTime) + std::min(0.0, info.SquaredBorderWithZiduDiruOnLane - info.EndExecuteTime);
+  return GetVisualEndTime(songTime) + std::min(0.0, info.SquaredBorderWithUpcomingBeatOnLane - info.EndExecuteTime);
 }
 
 Vec3 InteractionVisual3DBendy::PlaceAlongHold(double songTime) const {

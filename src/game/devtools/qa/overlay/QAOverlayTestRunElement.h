@@ -3,9 +3,9 @@
 
 namespace lumaro {
 
-// Selects one of the Dovudoru configurations by name. The list is always empty, because nothing provides
+// Selects one of the configurations of a test run by name. The list is always empty, because nothing provides
 // configurations.
-class QAOverlayDovudoruElement final : public QAOverlayElement {
+class QAOverlayTestRunElement final : public QAOverlayElement {
  protected:
   void Build(PanelRows rows) override;
 
@@ -13,9 +13,9 @@ class QAOverlayDovudoruElement final : public QAOverlayElement {
   void SetupScripts();
   void HandleScripsRunSelected();
 
-  std::vector<std::string> DovudoruConfigNames;
+  std::vector<std::string> TestRunConfigNames;
   Ref<SceneObject> configsVisuals;
-  Ref<Dropdown> dovudoruConfigsDropdown;
+  Ref<Dropdown> testRunConfigsDropdown;
 
  public:
   using Authored = Fields<QAOverlayElement>;
