@@ -2,6 +2,7 @@
 #include "Players.h"
 #include "Sessions.h"
 #include "data/ProtoInput.h"
+#include "model/vantor.commands/session.h"
 
 namespace lumaro::server {
 

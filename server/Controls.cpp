@@ -10,7 +10,7 @@
 #include "model/config/game.h"
 #include "model/config/rewards.h"
 #include "model/config/shop.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/rewards.h"
 #include "model/vantor.model.h"
 
 namespace lumaro::server::Controls {

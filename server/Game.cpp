@@ -25,7 +25,11 @@
 #include "model/payment.config.h"
 #include "model/payment.model.h"
 #include "model/songconfig.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/events.h"
+#include "model/vantor.commands/profile.h"
+#include "model/vantor.commands/session.h"
+#include "model/vantor.commands/shop.h"
+#include "model/vantor.commands/song.h"
 #include "model/vantor.liveopsseasonsconfig.h"
 #include "model/vantor.model.h"
 

@@ -6,6 +6,7 @@
 #include "model/attribution.model.h"
 #include "model/payment.model.h"
 #include "model/payment.platform.h"
+#include "model/vantor.commands/session.h"
 
 namespace lumaro::server {
 

@@ -4,7 +4,7 @@
 #include "core/text/Ascii.h"
 #include "data/ProtoInput.h"
 #include "logic/rules/StubExternalLogicInstaller.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/rewards.h"
 #include "model/vantor.model.h"
 #include "net/transport/EndPointConfig.h"
 

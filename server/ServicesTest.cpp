@@ -23,7 +23,13 @@
 #include "model/config/shop.h"
 #include "model/payment.model.h"
 #include "model/songconfig.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/events.h"
+#include "model/vantor.commands/friends.h"
+#include "model/vantor.commands/profile.h"
+#include "model/vantor.commands/rewards.h"
+#include "model/vantor.commands/session.h"
+#include "model/vantor.commands/shop.h"
+#include "model/vantor.commands/song.h"
 #include "model/vantor.model.h"
 
 namespace lumaro::server {

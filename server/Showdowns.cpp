@@ -3,6 +3,7 @@
 #include "Secrets.h"
 #include "data/ProtoOutput.h"
 #include "model/config/beatmaps.h"
+#include "model/vantor.commands/events.h"
 #include "model/vantor.model.h"
 #include "model/vantor.notifications.h"
 

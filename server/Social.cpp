@@ -4,7 +4,8 @@
 #include "MusicCatalogue.h"
 #include "Secrets.h"
 #include "core/text/CharUtils.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/friends.h"
+#include "model/vantor.commands/session.h"
 #include "model/vantor.model.h"
 
 namespace lumaro::server {

@@ -3,6 +3,7 @@
 #include "Secrets.h"
 #include "data/ProtoOutput.h"
 #include "model/common.notification.commands.h"
+#include "model/vantor.commands/session.h"
 
 namespace lumaro::server {
 

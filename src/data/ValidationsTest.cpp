@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/events.h"
 #include "model/vexor.model.h"
 
 namespace kestrun {

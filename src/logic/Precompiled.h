@@ -16,7 +16,6 @@
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/beatmaps/BeatmapUsageData.h"
 #include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/features/FeatureFlags.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/platform/VexorResult.h"
@@ -34,5 +33,4 @@
 #include "model/config/rewards.h"
 #include "model/config/shop.h"
 #include "model/config/tracks.h"
-#include "model/vantor.commands.h"
 #include "model/vantor.model.h"

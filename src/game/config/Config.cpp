@@ -20,7 +20,7 @@
 #include "model/scaling.h"
 #include "model/sharedlang.h"
 #include "model/songconfig.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/session.h"
 #include "model/vantor.liveopscallingcardsconfig.h"
 #include "model/vantor.liveopsseasonsconfig.h"
 

@@ -23,7 +23,7 @@ void DeviceSettings::Reset() {
   prefs->Save();
 }
 
-std::vector<PlayerPrefKeyItem<DeviceSettings::TweakState>*> DeviceSettings::TweakablePlayerPrefs() {
+std::vector<PlayerPrefKeyItem<TweakState>*> DeviceSettings::TweakablePlayerPrefs() {
   return {
       &Tweakable_WhizzBangs,
       &Tweakable_HUD,

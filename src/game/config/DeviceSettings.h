@@ -1,12 +1,10 @@
 #pragma once
+#include "game/config/DeviceSettingValues.h"
 #include "game/config/PlayerPrefKeyItem.h"
 
 namespace lumaro {
 
 enum class eTrackCreatorType;
-enum class InteractionPoolingType { PoolAndSetupWhenVisible, SetupAllInteractionsAtStartup };
-enum class NewsViewerType { Default, DraftViewer, FutureViewer };
-enum class AgeProvidedStateType : std::uint8_t { NotDetermined, UnderThirteen, ThirteenOrOver };
 
 // All settings that belong to the device and not to the player's profile. The process has one DeviceSettings.
 //   if (deviceSettings->HapticFeedback.Value()) ...
@@ -18,11 +16,8 @@ class DeviceSettings final : public Object, public iPlayerPrefChangedListener<bo
   enum class AnisotropicFilteringOverrideType { Disabled, PerTexture, ForceOn, NoOverride = 30 };
   enum class AntiAliasingOverrideType { Disabled = 0, MultiSampling2x = 2, MultiSampling4x = 4, MultiSampling8x = 8, NoOverride = 64 };
   enum class VSyncOverrideType { NoVSync, EveryVBlank, EverySecondVBlank, NoOverride = 30 };
-  enum class TweakState { FULLY_ACTIVE = 0, VISUALS_DISABLED = 1, PROCESSING_DISABLED = 2 };  // bits
   enum class LocTextOverrideType { NoOverride, ShowLocalisationId, MaxTextDynamic, MaxTextFixed };
   enum class LocShowBoxSetting { DontShow, ShowAll, ShowOverflowing };
-  enum class SoftFailOverride { NoOverride, ForceOn, ForceOff };
-  enum class SwitchHoldLaneClampType { LockedToTrack, Free };
   enum class ForceCompressOption { None, ForceNoCompression, ForceNormalQualityCompression, ForceHighQualityCompression };
 
   explicit DeviceSettings(Ref<IPrefsStorage> storage);

@@ -9,6 +9,7 @@
 #include "engine/app/QualitySettings.h"
 #include "engine/app/Screen.h"
 #include "engine/scene/SceneObject.h"
+#include "game/config/DeviceSettings.h"
 #include "game/graphics/LodSwitcher.h"
 #include "game/graphics/QualityLevelChoice.h"
 #include "game/graphics/QualityModules.h"

@@ -4,6 +4,7 @@
 #include "engine/app/QualitySettings.h"
 #include "engine/app/Screen.h"
 #include "game/app/device/DeviceScreenRefreshRate.h"
+#include "game/config/DeviceSettings.h"
 #include "model/config/gameplay.h"
 
 namespace lumaro {

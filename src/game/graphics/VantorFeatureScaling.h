@@ -1,9 +1,10 @@
 #pragma once
 #include "data/Ptr.h"
-#include "game/config/DeviceSettings.h"
 #include "model/config.fwd.h"
 
 namespace lumaro {
+
+class DeviceSettings;
 
 // A resolution at which the game can draw, in dots per inch.
 struct VantorDPIOption {

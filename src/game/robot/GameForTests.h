@@ -32,7 +32,7 @@
 #include "model/config/game.h"
 #include "model/config/tracks.h"
 #include "model/songconfig.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/cheats.h"
 
 namespace lumaro {
 

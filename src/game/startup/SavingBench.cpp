@@ -4,7 +4,7 @@
 #include "game/robot/MeasuredGameForTests.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/cheats.h"
 
 namespace lumaro {
 

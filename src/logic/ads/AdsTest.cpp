@@ -2,6 +2,7 @@
 #include "logic/ads/commands/AdCommands.h"
 #include "logic/platform/ErrorCodes.h"
 #include "model/config/ads.h"
+#include "model/config/flags.h"
 
 namespace lumaro::logic {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/analytics/IVexorAnalytics.h"
 #include "model/config/gameplay.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/song.h"
 #include "model/vantor.model.h"
 #include "model/vantorAnalyticsConfig.fwd.h"
 

@@ -4,7 +4,9 @@
 #include "logic/bundles/LiveOpsBundlesSystem.h"
 #include "logic/platform/VexorEnvironment.h"
 #include "logic/purchases/UserPurchasingV2.h"
+#include "model/config/flags.h"
 #include "model/payment.config.h"
+#include "model/vantor.commands/cheats.h"
 
 namespace lumaro::logic {
 

@@ -6,7 +6,6 @@
 #include "logic/bundles/LiveOpsBundlesSystem.h"
 #include "logic/campaign/BeatmapPickerSystem.h"
 #include "logic/cases/CasesSystem.h"
-#include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/purchases/PurchasingUtils.h"

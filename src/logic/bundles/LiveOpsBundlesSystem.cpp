@@ -15,6 +15,7 @@
 #include "logic/utilities/VantorTime.h"
 #include "model/config/game.h"
 #include "model/payment.config.h"
+#include "model/vantor.commands/cheats.h"
 
 namespace lumaro::logic {
 

@@ -2,6 +2,7 @@
 #include "logic/bundles/LiveOpsBundleUtils.h"
 #include "logic/offers/ShopOffer.h"
 #include "model/config/promos.h"
+#include "model/vantor.commands.fwd.h"
 
 namespace lumaro::logic {
 

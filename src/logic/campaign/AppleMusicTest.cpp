@@ -1,5 +1,6 @@
 #include "logic/RulesForTests.h"
 #include "logic/platform/ErrorCodes.h"
+#include "model/vantor.commands/campaign.h"
 
 namespace lumaro::logic {
 

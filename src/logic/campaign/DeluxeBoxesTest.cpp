@@ -3,6 +3,7 @@
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/campaign/UnlockSongProcess.h"
+#include "model/config/flags.h"
 
 namespace lumaro::logic {
 

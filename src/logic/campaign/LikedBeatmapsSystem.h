@@ -1,6 +1,6 @@
 #pragma once
 #include "logic/profile/UserLikedBeatmaps.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/campaign.h"
 
 namespace lumaro::logic {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "logic/platform/Commands.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/cheats.h"
 
 namespace lumaro::logic {
 

@@ -7,6 +7,7 @@
 #include "logic/session/CosmeticRemovalResolver.h"
 #include "logic/session/ServerMigrations.h"
 #include "logic/testing/Fair.h"
+#include "model/config/flags.h"
 
 namespace lumaro::logic {
 

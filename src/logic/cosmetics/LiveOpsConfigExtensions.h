@@ -2,7 +2,7 @@
 #include "logic/RuleRecords.h"
 #include "model/config/cosmetics.h"
 #include "model/liveopsemojiconfig.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/events.h"
 
 namespace lumaro::logic {
 

@@ -5,7 +5,6 @@
 #include "logic/transactions/Transaction.h"
 #include "logic/utilities/LiveOpsValidationResult.h"
 #include "model/liveopsdeeplinkrewardconfig.h"
-#include "model/vantor.commands.h"
 
 namespace kestrun::config {
 struct DeeplinkRewardSettings;

@@ -3,6 +3,7 @@
 #include "logic/platform/ErrorCodes.h"
 #include "logic/testing/Fair.h"
 #include "model/config/promos.h"
+#include "model/vantor.commands/rewards.h"
 
 namespace lumaro::logic {
 

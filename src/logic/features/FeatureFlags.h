@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/features/DeviceFilterExtensions.h"
 #include "model/config/common.h"
+#include "model/config/flags.h"
 
 namespace lumaro::logic {
 

@@ -13,6 +13,8 @@
 #include "logic/seasons/UserSeasons.h"
 #include "logic/session/BeatmapAndSongRemovalResolver.h"
 #include "model/config/events.h"
+#include "model/config/flags.h"
+#include "model/vantor.commands/seasons.h"
 
 namespace lumaro::logic {
 

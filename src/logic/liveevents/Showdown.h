@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/RuleRecords.h"
 #include "model/config/events.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/events.h"
 
 namespace lumaro::logic {
 

@@ -2,6 +2,7 @@
 #include "logic/offers/FeaturedSongSystem.h"
 #include "logic/offers/LeaderboardEventBundleBoxSystem.h"
 #include "logic/offers/ThemedBoxesShopSystem.h"
+#include "model/config/flags.h"
 
 namespace lumaro::logic {
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "logic/offers/ShopOffer.h"
 #include "logic/platform/Commands.h"
-#include "model/vantor.commands.h"
 
 namespace lumaro::logic {
 

@@ -10,6 +10,7 @@
 #include "logic/profile/UserBasicInfo.h"
 #include "logic/profile/UserRandoms.h"
 #include "logic/profile/UserRoosters.h"
+#include "model/vantor.commands/cheats.h"
 
 namespace lumaro::logic {
 

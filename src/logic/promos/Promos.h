@@ -4,7 +4,6 @@
 #include "logic/profile/BaseSubProfile.h"
 #include "model/config/promos.h"
 #include "model/config/shop.h"
-#include "model/vantor.commands.h"
 
 namespace lumaro::logic {
 

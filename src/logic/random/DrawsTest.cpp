@@ -7,6 +7,9 @@
 #include "logic/profile/UserRandoms.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/testing/Fair.h"
+#include "model/config/flags.h"
+#include "model/vantor.commands/events.h"
+#include "model/vantor.commands/seasons.h"
 
 namespace lumaro::logic {
 

@@ -19,6 +19,7 @@
 #include "logic/transactions/NoticeSteps.h"
 #include "model/config/milestones.h"
 #include "model/config/rewards.h"
+#include "model/vantor.commands/rewards.h"
 
 namespace lumaro::logic {
 

@@ -85,7 +85,7 @@
 #include "logic/utilities/MetaAudioInfoDataProvider.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/campaign.h"
-#include "model/config/features.h"
+#include "model/config/flags.h"
 #include "model/config/game.h"
 #include "model/config/promos.h"
 #include "model/liveopsbundleconfig.h"

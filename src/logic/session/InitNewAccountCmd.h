@@ -1,6 +1,6 @@
 #pragma once
 #include "logic/platform/VexorResult.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/session.h"
 
 namespace lumaro::logic {
 

@@ -3,7 +3,7 @@
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/session/StartVexorSessionChanges.h"
 #include "logic/utilities/Steps.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/session.h"
 
 namespace lumaro::logic {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/platform/Commands.h"
 #include "logic/session/StartVexorSessionChanges.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/session.h"
 
 namespace lumaro::logic {
 

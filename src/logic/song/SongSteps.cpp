@@ -3,13 +3,13 @@
 #include "logic/ads/AdTotaliserSystem.h"
 #include "logic/ads/BonusCardsSystem.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
-#include "logic/features/FeatureFlags.h"
 #include "logic/gates/HardGates.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/milestones/UserStarMilestones.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "model/config/game.h"
+#include "model/vantor.commands/song.h"
 
 namespace lumaro::logic {
 

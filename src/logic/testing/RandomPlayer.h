@@ -2,6 +2,9 @@
 #include "logic/shop/ShopSubSystems.h"
 #include "logic/testing/Nonsense.h"
 #include "logic/testing/SmallGame.h"
+#include "model/vantor.commands/boxes.h"
+#include "model/vantor.commands/rewards.h"
+#include "model/vantor.commands/shop.h"
 
 namespace lumaro::logic {
 

@@ -25,6 +25,7 @@
 #include "model/config/common.h"
 #include "model/config/events.h"
 #include "model/config/features.h"
+#include "model/config/flags.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 #include "model/config/milestones.h"
@@ -39,6 +40,8 @@
 #include "model/liveopsprofileiconconfig.h"
 #include "model/liveopstrackskinconfig.h"
 #include "model/songconfig.h"
+#include "model/vantor.commands/events.h"
+#include "model/vantor.commands/session.h"
 #include "model/vantor.liveopscallingcardsconfig.h"
 #include "model/vantor.liveopsseasonsconfig.h"
 

@@ -4,6 +4,7 @@
 #include "logic/cosmetics/CosmeticSteps.h"
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/utilities/Queries.h"
+#include "model/vantor.commands/rewards.h"
 
 namespace lumaro::logic {
 

@@ -2,6 +2,7 @@
 #include "logic/boxes/BoxSteps.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/transactions/TransactionStepsMapping.h"
+#include "model/vantor.commands/rewards.h"
 
 namespace lumaro::logic {
 

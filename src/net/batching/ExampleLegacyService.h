@@ -1,6 +1,7 @@
 // An example of a batching service and its commands. Only the tests of this layer use it.
 #pragma once
 #include "model/example.commands.h"
+#include "model/vantor.commands/session.h"
 #include "net/batching/AbstractRpcService.h"
 #include "net/batching/RpcCommand.h"
 

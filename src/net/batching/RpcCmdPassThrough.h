@@ -1,5 +1,6 @@
 #pragma once
 #include "core/math/QVRandom.h"
+#include "model/vantor.commands/session.h"
 #include "net/batching/RpcCommand.h"
 
 namespace lumaro::net {

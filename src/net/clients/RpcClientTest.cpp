@@ -3,6 +3,7 @@
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
 #include "model/example.commands.h"
+#include "model/vantor.commands/session.h"
 #include "net/clients/RpcClientLegacy.h"
 #include "net/clients/SocketClient.h"
 #include "net/testing/Wire.h"

@@ -2,6 +2,7 @@
 
 #include "game/app/contexts/SessionContext.h"
 #include "game/app/device/DeviceProfile.h"
+#include "logic/features/FeatureFlags.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
 
@@ -18,12 +19,25 @@ logic::FeatureFlags& AppContextFeatureFlags::FeatureFlags() {
   return *featureFlags;
 }
 
+bool AppContextFeatureFlags::IsEnabled(const List<config::DeviceFilter>& filters) {
+  return FeatureFlags().IsEnabled(filters);
+}
+
+bool AppContextFeatureFlags::VideoAdsEnabled() { return FeatureFlags().VideoAdsEnabled(); }
+bool AppContextFeatureFlags::GKIDEnabled() { return FeatureFlags().GKIDEnabled(); }
+bool AppContextFeatureFlags::AndroidBackButtonMinimises() { return FeatureFlags().AndroidBackButtonMinimises(); }
+bool AppContextFeatureFlags::SignInWithApple() { return FeatureFlags().SignInWithApple(); }
+bool AppContextFeatureFlags::SignInWithGoogle() { return FeatureFlags().SignInWithGoogle(); }
 bool AppContextFeatureFlags::MusicKitEnabled() { return IsEnabledBy(&config::Config::MusicKitEnabled); }
 bool AppContextFeatureFlags::ATTGamePopupsEnabled() { return IsEnabledBy(&config::Config::ATTGamePopups); }
 bool AppContextFeatureFlags::SendPerformanceTimings() { return IsEnabledBy(&config::Config::sendLoadTimeTesting); }
 
 bool AppContextFeatureFlags::SendGameplayPerformanceTesting() {
   return IsEnabledBy(&config::Config::sendGameplayPerformanceTesting);
+}
+
+bool AppContextFeatureFlags::TouchTimestampOffsetLogic() {
+  return FeatureFlags().LogTouchTimestampOffsets() || FeatureFlags().ApplyTouchTimestampOffsets();
 }
 
 bool AppContextFeatureFlags::IsEnabledBy(List<config::DeviceFilter> config::Config::* filters) {

@@ -1,6 +1,11 @@
 #pragma once
 #include "data/ConfigHandle.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/IDeviceFilterInfoProvider.h"
+#include "model/config.fwd.h"
+
+namespace lumaro::logic {
+class FeatureFlags;
+}
 
 namespace lumaro {
 
@@ -11,21 +16,19 @@ class DeviceProfile;
 class AppContextFeatureFlags final : public Object, public logic::IDeviceFilterInfoProvider {
  public:
   logic::FeatureFlags& FeatureFlags();
-  bool IsEnabled(const List<config::DeviceFilter>& filters) { return FeatureFlags().IsEnabled(filters); }
+  bool IsEnabled(const List<config::DeviceFilter>& filters);
 
-  bool VideoAdsEnabled() { return FeatureFlags().VideoAdsEnabled(); }
-  bool GKIDEnabled() { return FeatureFlags().GKIDEnabled(); }
-  bool AndroidBackButtonMinimises() { return FeatureFlags().AndroidBackButtonMinimises(); }
-  bool SignInWithApple() { return FeatureFlags().SignInWithApple(); }
-  bool SignInWithGoogle() { return FeatureFlags().SignInWithGoogle(); }
+  bool VideoAdsEnabled();
+  bool GKIDEnabled();
+  bool AndroidBackButtonMinimises();
+  bool SignInWithApple();
+  bool SignInWithGoogle();
   bool MusicKitEnabled();
   bool ATTGamePopupsEnabled();
   bool SendPerformanceTimings();
   bool SendGameplayPerformanceTesting();
   // Whether the game logs or uses the delay between a touch and its frame.
-  bool TouchTimestampOffsetLogic() {
-    return FeatureFlags().LogTouchTimestampOffsets() || FeatureFlags().ApplyTouchTimestampOffsets();
-  }
+  bool TouchTimestampOffsetLogic();
   bool ForceFTUETempSongToNeverBeSelectedInFrontend() const { return true; }
 
   // During a session these values come from the session, because only the server knows the player's country.

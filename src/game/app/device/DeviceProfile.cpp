@@ -8,6 +8,7 @@
 #include "game/app/device/AudioExtensions.h"
 #include "game/app/device/AudioInfoDataProvider.h"
 #include "game/config/AppConfig.h"
+#include "game/config/DeviceSettings.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 #include "model/config/interface.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "data/ConfigHandle.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/PlayerPrefKeyItem.h"
 #include "model/config.fwd.h"
 #include "model/payment.platform.h"
 
@@ -8,6 +8,7 @@ namespace lumaro {
 
 class AudioExtensions;
 class AudioInfoDataProvider;
+class DeviceSettings;
 
 // Values of this device: the delay of its sound, and the size of its pixels.
 class DeviceProfile final

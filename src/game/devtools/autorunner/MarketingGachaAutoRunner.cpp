@@ -4,7 +4,7 @@
 #include "game/app/performance/PerformanceMonitor.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/cheats.h"
 
 namespace lumaro {
 

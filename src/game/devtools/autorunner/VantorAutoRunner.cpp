@@ -39,7 +39,7 @@
 #include "logic/song/GradingSystem.h"
 #include "logic/song/UserActiveRhythmGame.h"
 #include "model/config/game.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/campaign.h"
 
 namespace lumaro {
 

@@ -7,6 +7,7 @@
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "logic/features/FeatureFlags.h"
 #include "logic/profile/UserBeatmaps.h"
 
 namespace lumaro {

@@ -2,7 +2,7 @@
 #include "game/frontend/account/signin/AccountBindingsSignInDialog.h"
 #include "game/frontend/promos/PromoInterstitialDialog.h"
 #include "logic/requirements/Requirements.h"
-#include "model/config/features.h"
+#include "model/config/flags.h"
 #include "model/config/promos.h"
 
 namespace lumaro {

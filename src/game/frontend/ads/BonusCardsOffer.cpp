@@ -13,7 +13,7 @@
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/Transaction.h"
 #include "model/config/game.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/ads.h"
 
 namespace lumaro {
 

@@ -7,7 +7,7 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/Transaction.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/campaign.h"
 
 namespace lumaro {
 

@@ -21,7 +21,7 @@
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/boxes.h"
 
 namespace lumaro {
 

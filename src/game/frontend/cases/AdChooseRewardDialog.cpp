@@ -13,7 +13,7 @@
 #include "logic/cases/CasesSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/ads.h"
 
 namespace lumaro {
 

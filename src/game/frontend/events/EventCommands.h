@@ -3,7 +3,6 @@
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/song/GameSetup.h"
-#include "model/vantor.commands.h"
 
 namespace lumaro {
 

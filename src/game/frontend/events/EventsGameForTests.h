@@ -26,7 +26,8 @@
 #include "model/config/shop.h"
 #include "model/config/songs.h"
 #include "model/liveopseventconfig.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/cheats.h"
+#include "model/vantor.commands/seasons.h"
 #include "model/vantor.liveopsseasonsconfig.h"
 
 namespace lumaro {

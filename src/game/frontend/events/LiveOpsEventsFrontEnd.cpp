@@ -39,7 +39,7 @@
 #include "logic/transactions/TransactionStep.h"
 #include "logic/transactions/UserTransactions.h"
 #include "logic/utilities/VantorTime.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/events.h"
 
 namespace lumaro {
 

@@ -8,7 +8,7 @@
 #include "game/services/social/boards/LeaderboardEvents.h"
 #include "game/ui/lists/FlowListScroll.h"
 #include "model/config/events.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/friends.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {

@@ -7,7 +7,6 @@
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/ui/theme/Theme.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
-#include "logic/features/FeatureFlags.h"
 #include "model/config/beatmaps.h"
 #include "model/config/songs.h"
 

@@ -3,7 +3,6 @@
 #include "game/app/device/NativeUtils.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
-#include "game/config/DeviceSettings.h"
 #include "game/frontend/musiclibrary/AppleMusicSyncPanels.h"
 #include "game/frontend/options/OptionsDialog.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
@@ -22,7 +21,7 @@
 #include "model/config/game.h"
 #include "model/config/songs.h"
 #include "model/config/sounds.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/campaign.h"
 
 namespace lumaro {
 

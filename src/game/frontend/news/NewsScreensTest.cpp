@@ -9,6 +9,7 @@
 #include "game/services/language/LocalisationSystem.h"
 #include "game/ui/video/VideoPlayerElement.h"
 #include "logic/profile/UserBasicInfo.h"
+#include "model/config/flags.h"
 
 namespace lumaro {
 

@@ -21,7 +21,7 @@
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 #include "model/sharedlang.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/profile.h"
 
 namespace lumaro {
 

@@ -12,6 +12,8 @@
 #include "logic/seasons/SeasonCmds.h"
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/game.h"
+#include "model/vantor.commands/events.h"
+#include "model/vantor.commands/rewards.h"
 
 namespace lumaro {
 

@@ -8,7 +8,7 @@
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/song/GradingSystem.h"
 #include "model/config/beatmaps.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/campaign.h"
 
 namespace lumaro {
 

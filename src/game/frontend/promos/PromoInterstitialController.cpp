@@ -7,6 +7,7 @@
 #include "logic/promos/Promos.h"
 #include "logic/requirements/Requirements.h"
 #include "model/config/game.h"
+#include "model/vantor.commands/shop.h"
 
 namespace lumaro {
 

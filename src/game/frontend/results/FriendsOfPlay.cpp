@@ -9,7 +9,7 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/beatmaps.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/song.h"
 
 namespace lumaro {
 

@@ -6,6 +6,7 @@
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/audio/NoxAudio.h"
+#include "game/config/DeviceSettings.h"
 #include "game/frontend/results/FriendsOfPlay.h"
 #include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
@@ -32,7 +33,8 @@
 #include "model/config/game.h"
 #include "model/config/onboarding.h"
 #include "model/config/sounds.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/rewards.h"
+#include "model/vantor.commands/song.h"
 
 namespace lumaro {
 

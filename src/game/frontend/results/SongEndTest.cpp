@@ -16,6 +16,7 @@
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/audio/AudioBankLoader.h"
 #include "game/audio/NoxAudio.h"
+#include "game/config/DeviceSettings.h"
 #include "game/frontend/events/totaliser/play/TotaliserEvent_ContinueScreenAddon.h"
 #include "game/frontend/events/totaliser/play/TotaliserEvent_ResultsAddon.h"
 #include "game/frontend/profile/looks/ProfileElement.h"

@@ -35,7 +35,7 @@
 #include "model/config/gameplay.h"
 #include "model/config/songs.h"
 #include "model/config/sounds.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/campaign.h"
 
 namespace lumaro {
 

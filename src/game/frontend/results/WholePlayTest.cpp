@@ -1,4 +1,5 @@
 #include "engine/platform/ScriptedServices.h"
+#include "game/config/DeviceSettings.h"
 #include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/results/LumaroRhythmGameFlowListener.h"
 #include "game/frontend/results/RhythmGameContinueScreen.h"
@@ -16,7 +17,7 @@
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/song/GameSetup.h"
 #include "logic/song/UserActiveRhythmGame.h"
-#include "model/config/features.h"
+#include "model/config/flags.h"
 #include "model/config/onboarding.h"
 
 namespace lumaro {

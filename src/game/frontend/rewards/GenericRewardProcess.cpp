@@ -19,6 +19,7 @@
 #include "logic/transactions/NoticeSteps.h"
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/Transaction.h"
+#include "model/vantor.commands/boxes.h"
 
 namespace lumaro {
 

@@ -13,7 +13,7 @@
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/game.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/rewards.h"
 
 namespace lumaro {
 

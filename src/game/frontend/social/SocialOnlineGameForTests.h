@@ -9,6 +9,8 @@
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/leaderboards/LeaderboardNaming.h"
+#include "model/vantor.commands/friends.h"
+#include "model/vantor.commands/session.h"
 #include "model/vantor.model.h"
 #include "net/testing/OtherPlayer.h"
 

@@ -6,7 +6,7 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/song/GameSetup.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/friends.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {

@@ -14,7 +14,7 @@
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/promos/Promos.h"
 #include "logic/transactions/Transaction.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/shop.h"
 
 namespace lumaro {
 

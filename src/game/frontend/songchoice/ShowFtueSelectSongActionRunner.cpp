@@ -12,7 +12,7 @@
 #include "logic/profile/UserBeatmaps.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/campaign.h"
 
 namespace lumaro {
 

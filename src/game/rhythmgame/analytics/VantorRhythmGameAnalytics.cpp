@@ -8,7 +8,6 @@
 #include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/services/comms/CommsBootstrap.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
-#include "logic/features/FeatureFlags.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/analytics.h"
 #include "model/config/beatmaps.h"

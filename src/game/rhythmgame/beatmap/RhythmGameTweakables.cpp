@@ -1,5 +1,7 @@
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
 
+#include "game/config/DeviceSettings.h"
+
 namespace lumaro {
 
 // The setting for effects can only be changed between songs, so no listener needs to know it at once.
@@ -15,7 +17,7 @@ void RhythmGameTweakables::OnDiDestroyed() {
   for (auto* item : deviceSettings->TweakablePlayerPrefs()) item->RemoveListener(this);
 }
 
-PlayerPrefKeyItem<RhythmGameTweakables::TweakState>& RhythmGameTweakables::Item(Tweakable tweakable) const {
+PlayerPrefKeyItem<TweakState>& RhythmGameTweakables::Item(Tweakable tweakable) const {
   DeviceSettings& settings = *deviceSettings;
   switch (tweakable) {
     case Tweakable::WhizzBangs: return settings.Tweakable_WhizzBangs;

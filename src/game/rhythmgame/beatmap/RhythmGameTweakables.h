@@ -1,8 +1,10 @@
 #pragma once
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeviceSettingValues.h"
+#include "game/config/PlayerPrefKeyItem.h"
 
 namespace lumaro {
 
+class DeviceSettings;
 class RhythmGameTweakables;
 
 class IRhythmGameTweakablesChangeListener {
@@ -15,10 +17,9 @@ class IRhythmGameTweakablesChangeListener {
 // slow devices and by authors of beatmaps.
 class RhythmGameTweakables final
     : public Object,
-      public iPlayerPrefChangedListener<DeviceSettings::TweakState>,
+      public iPlayerPrefChangedListener<TweakState>,
       public IDiDestroyedHandler {
  public:
-  using TweakState = DeviceSettings::TweakState;
   enum class Tweakable {
     WhizzBangs,
     HUD,

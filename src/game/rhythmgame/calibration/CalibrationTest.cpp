@@ -4,6 +4,7 @@
 #include "data/ConfigHandle.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "game/app/device/DeviceProfile.h"
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/calibration/CalibrationFeature.h"
 #include "game/rhythmgame/calibration/ManualCalibrationLogic.h"
 #include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"

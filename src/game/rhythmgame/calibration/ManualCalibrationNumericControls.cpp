@@ -1,6 +1,7 @@
 #include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
 
 #include "game/app/device/DeviceProfile.h"
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/calibration/ManualCalibrationTestingStep.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"

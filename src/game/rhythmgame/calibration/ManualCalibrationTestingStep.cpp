@@ -9,7 +9,7 @@
 #include "game/ui/motion/AnimSequencer.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserFtueFlags.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/profile.h"
 
 namespace lumaro {
 

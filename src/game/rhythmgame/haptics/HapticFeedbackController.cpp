@@ -1,5 +1,6 @@
 #include "game/rhythmgame/haptics/HapticFeedbackController.h"
 
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/haptics/PositiveHapticFeedbackWorker.h"
 
 namespace lumaro {

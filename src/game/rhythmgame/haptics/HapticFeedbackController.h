@@ -1,8 +1,10 @@
 #pragma once
-#include "game/config/DeviceSettings.h"
+#include "game/config/PlayerPrefKeyItem.h"
 #include "game/rhythmgame/haptics/iHapticFeedbackWorker.h"
 
 namespace lumaro {
+
+class DeviceSettings;
 
 // Passes the events of notes to the worker that turns them into vibrations. It also applies the player's setting for
 // vibrations.

@@ -2,6 +2,7 @@
 
 #include "core/testing/Frames.h"
 #include "engine/platform/ScriptedServices.h"
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/haptics/HapticFeedback.h"
 #include "game/rhythmgame/haptics/HapticFeedbackController.h"
 #include "game/rhythmgame/notes/SwitchHoldInteraction.h"

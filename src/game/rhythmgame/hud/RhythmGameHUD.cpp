@@ -3,6 +3,7 @@
 #include "engine/ui/Fingers.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/config/AppConfig.h"
+#include "game/config/DeviceSettings.h"
 #include "game/config/values/SongExtensions.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/hud/NewCheckpointHUDFeedback.h"

@@ -6,6 +6,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/stage/Stage.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/config/DeviceSettings.h"
 #include "game/frontend/social/brags/SongIntroRivalsElement.h"
 #include "game/frontend/tutorials/TutorialsFeature.h"
 #include "game/rhythmgame/hud/AccuracyFeedbackView.h"

@@ -7,6 +7,7 @@
 #include "game/app/events/AutoDetach.h"
 #include "game/assets/templates/VantorPooling.h"
 #include "game/audio/NoxAudio.h"
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/hud/PooledTileTappedVfxFeedback.h"
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"

@@ -4,6 +4,7 @@
 
 #include "engine/app/Screen.h"
 #include "engine/input/TouchSource.h"
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/input/InputControllerFactory.h"
 #include "game/rhythmgame/input/TouchInput.h"
 #include "game/rhythmgame/notes/Interaction.h"

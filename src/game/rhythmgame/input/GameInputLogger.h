@@ -2,11 +2,12 @@
 #include "core/geometry/Vec.h"
 #include "core/tasks/TaskRunner.h"
 #include "core/text/CharArray.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/PlayerPrefKeyItem.h"
 #include "logic/song/GameSetup.h"
 
 namespace lumaro {
 
+class DeviceSettings;
 class GameController;
 class Interaction;
 struct TouchInput;

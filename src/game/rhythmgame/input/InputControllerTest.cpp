@@ -12,9 +12,11 @@
 #include "engine/ui/Touchable.h"
 #include "game/app/device/AppContextFeatureFlags.h"
 #include "game/app/device/DeviceProfile.h"
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/input/GameInputLogger.h"
 #include "game/rhythmgame/input/InputControllerFactory.h"
 #include "game/rhythmgame/input/InputControllerImplementation_NativeTouch.h"
+#include "model/config/flags.h"
 #include "model/config/game.h"
 
 namespace lumaro {

@@ -11,6 +11,7 @@
 #include "game/assets/DrovikAssetLoader.h"
 #include "game/audio/AudioBankLoader.h"
 #include "game/audio/NoxAudio.h"
+#include "game/config/DeviceSettings.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"

@@ -4,7 +4,7 @@
 #include "game/rhythmgame/notes/SwitchHoldFlickInteraction.h"
 #include "game/rhythmgame/notes/SwitchHoldInteraction.h"
 #include "game/rhythmgame/scoring/ScoringData.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/song.h"
 
 namespace lumaro {
 

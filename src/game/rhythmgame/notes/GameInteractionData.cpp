@@ -1,6 +1,7 @@
 #include "game/rhythmgame/notes/GameInteractionData.h"
 
 #include "engine/app/Screen.h"
+#include "game/config/DeviceSettings.h"
 #include "game/config/values/Colours.h"
 #include "game/config/values/SongExtensions.h"
 #include "game/graphics/VantorFeatureScaling.h"
@@ -61,7 +62,7 @@ bool GameInteractionData::DisplayCheckpointSpriteOnHolds() const {
   return deviceSettings->DisplayCheckpointSpriteOnHolds.Value();
 }
 bool GameInteractionData::GenerousTapAreas() const { return deviceSettings->GenerousTapAreas.Value(); }
-DeviceSettings::SwitchHoldLaneClampType GameInteractionData::SwitchHoldLaneClampType() const {
+SwitchHoldLaneClampType GameInteractionData::SwitchHoldLaneClampType() const {
   return deviceSettings->DebugSettings_SwitchHoldLaneClampType.Value();
 }
 float GameInteractionData::DisplaySwitchHoldIntermediateBeatCountMultiplier() const {

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/geometry/Color.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeviceSettingValues.h"
 #include "game/rhythmgame/SongClasses.h"
 #include "model/config/game.h"
 
@@ -11,6 +11,7 @@ class GameSetup;
 
 namespace lumaro {
 
+class DeviceSettings;
 class RhythmGameTrackSkinProvider;
 class VantorFeatureScaling;
 
@@ -38,7 +39,7 @@ class GameInteractionData final : public Object {
   bool GenerousTapAreas() const;           // at least the size of a normal tile
   bool UseBasicSwitchHoldVisuals() const;  // the drawn path does not follow the finger
   // Whether a path can follow a finger beside the track.
-  DeviceSettings::SwitchHoldLaneClampType SwitchHoldLaneClampType() const;
+  lumaro::SwitchHoldLaneClampType SwitchHoldLaneClampType() const;
   float DisplaySwitchHoldIntermediateBeatCountMultiplier() const;
   float ScreenDpi() const;  // needed for the length of swipes
   float TapBelowLenientScoringSizeOffset() const;

@@ -12,7 +12,7 @@
 #include "model/config/beatmaps.h"
 #include "model/config/common.h"
 #include "model/config/events.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/song.h"
 
 namespace lumaro {
 

@@ -2,6 +2,7 @@
 // A song for tests of notes. It contains real notes from a beatmap with 120 beats per minute, a flat track and one
 // finger. Its judge writes down all calls. The screen shows the track from above: x goes across the track, and y is the
 // distance from the perfect line in world units.
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
 #include "game/rhythmgame/input/TouchInput.h"

@@ -25,7 +25,7 @@ Vec2 SwitchHoldSpline::CalculateSplinePositionFromCameraPosition(Vec3 screenPosi
     return trackSplineBeatmapData->GetTrackWidthMultiplierForLaneCenter(lane) * trackSplineData->FullTrackWidth();
   };
   float x = touch.WorldPosition.x;
-  if (gameInteractionData->SwitchHoldLaneClampType() == DeviceSettings::SwitchHoldLaneClampType::LockedToTrack)
+  if (gameInteractionData->SwitchHoldLaneClampType() == SwitchHoldLaneClampType::LockedToTrack)
     x = std::clamp(x, laneCenter(0), laneCenter(2));
 
   auto start = trackSplineData->CalculatePositionAndOrientOnSpline(

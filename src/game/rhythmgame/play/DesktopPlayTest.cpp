@@ -4,6 +4,7 @@
 #include "engine/audio/SoundsForTests.h"
 #include "engine/input/FingerKeys.h"
 #include "engine/input/WindowFocus.h"
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"
 
 namespace lumaro {

@@ -20,6 +20,7 @@
 #include "game/rhythmgame/visuals/InteractionVisual.h"
 #include "logic/features/FeatureFlags.h"
 #include "model/config/sounds.h"
+#include "model/vantor.commands/song.h"
 
 namespace lumaro {
 

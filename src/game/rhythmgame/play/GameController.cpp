@@ -3,6 +3,7 @@
 #include "game/app/events/SongPlayingEvent.h"
 #include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 #include "game/config/AppConfig.h"
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/feedback/StreakVisuals.h"
 #include "game/rhythmgame/hud/HookCustomActions.h"
@@ -26,6 +27,7 @@
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/tutorials/GameBehaviourController.h"
 #include "game/rhythmgame/tutorials/GameBehaviourOptions.h"
+#include "model/vantor.commands/song.h"
 
 namespace lumaro {
 

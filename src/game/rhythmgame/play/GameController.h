@@ -1,12 +1,14 @@
 #pragma once
 #include "game/app/IDiUpdater.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeviceSettingValues.h"
+#include "game/config/PlayerPrefKeyItem.h"
 #include "game/rhythmgame/input/InputListener.h"
 #include "game/rhythmgame/scoring/RhythmGameResult.h"
 
 namespace lumaro {
 
 class BeatmapPlayer;
+class DeviceSettings;
 class FailState;
 class GameBehaviourController;
 class IRhythmGameBeatLines;
@@ -36,7 +38,7 @@ class GameController final
       public InputListener,
       public IUpdatableBehaviour,
       public IDiDestroyedHandler,
-      public iPlayerPrefChangedListener<DeviceSettings::SoftFailOverride> {
+      public iPlayerPrefChangedListener<SoftFailOverride> {
  public:
   enum class StateType {
     Initialising,
@@ -99,7 +101,7 @@ class GameController final
   void OnDragEnd(TouchInput& touch) override;
   void OnTouchEnd(TouchInput& touch) override;
 
-  void PlayerPrefChanged(PlayerPrefKeyItem<DeviceSettings::SoftFailOverride>&) override { SetupGameBehaviours(); }
+  void PlayerPrefChanged(PlayerPrefKeyItem<SoftFailOverride>&) override { SetupGameBehaviours(); }
   void Update() override;
   void OnInjected() override;
   void OnDiDestroyed() override;

@@ -2,6 +2,7 @@
 
 #include "core/testing/CountAllocations.h"
 #include "engine/ui/Fingers.h"
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/play/VisibleInteractions.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"
 

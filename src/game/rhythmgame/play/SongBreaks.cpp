@@ -24,6 +24,7 @@
 #include "game/rhythmgame/play/WaitForInput.h"
 #include "game/rhythmgame/visuals/IInteractionVisualFactory.h"
 #include "model/config/sounds.h"
+#include "model/vantor.commands/song.h"
 
 namespace lumaro {
 

@@ -4,12 +4,15 @@
 #include <fstream>
 
 #include "core/AppFiles.h"
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/feedback/LaneFeedback.h"
 #include "game/rhythmgame/input/GameInputLogger.h"
 #include "game/rhythmgame/notes/GameInteractionSummaryGenerator.h"
 #include "game/rhythmgame/notes/InteractionCurve.h"
 #include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"
+#include "model/config/flags.h"
+#include "model/vantor.commands/song.h"
 
 namespace lumaro {
 

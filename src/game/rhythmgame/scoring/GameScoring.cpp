@@ -13,6 +13,7 @@
 #include "logic/features/FeatureFlags.h"
 #include "logic/song/GradingSystem.h"
 #include "model/config/game.h"
+#include "model/vantor.commands/song.h"
 
 namespace lumaro {
 

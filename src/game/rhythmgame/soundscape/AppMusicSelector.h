@@ -1,9 +1,10 @@
 #pragma once
 #include "game/assets/streaming/SongAssetLoader.h"
-#include "game/config/DeviceSettings.h"
+#include "game/config/PlayerPrefKeyItem.h"
 
 namespace lumaro {
 
+class DeviceSettings;
 class MusicPlayer;
 class NoxAudio;
 struct VantorAudioStateMenuSubFlowChangedEvent;

@@ -42,9 +42,9 @@ void GameBehaviourController::SetupGameBehaviours() {
 
 bool GameBehaviourController::SoftFailEnabled() const {
   switch (deviceSettings->DebugSettings_SoftFailOverride.Value()) {
-    case DeviceSettings::SoftFailOverride::ForceOn: return true;
-    case DeviceSettings::SoftFailOverride::ForceOff: return false;
-    case DeviceSettings::SoftFailOverride::NoOverride: break;
+    case SoftFailOverride::ForceOn: return true;
+    case SoftFailOverride::ForceOff: return false;
+    case SoftFailOverride::NoOverride: break;
   }
   return gameConfig->Gameplay->softFailEnabled;
 }

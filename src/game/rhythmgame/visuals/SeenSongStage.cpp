@@ -1,5 +1,6 @@
 #include "engine/scene/SceneManager.h"
 #include "engine/stage/Stage.h"
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/surroundings/SongBox.h"
 #include "game/rhythmgame/visuals/SeenSong.h"
 #include "game/rhythmgame/visuals/track/TrackAccuracyTargetView.h"

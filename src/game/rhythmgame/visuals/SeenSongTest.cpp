@@ -13,6 +13,7 @@
 #include "engine/render/Shader.h"
 #include "engine/scene/SceneManager.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/surroundings/background/SplineFollowSprite.h"
 #include "game/rhythmgame/visuals/SeenSong.h"

@@ -1,6 +1,7 @@
 #include "game/rhythmgame/visuals/VisualsFeature.h"
 
 #include "game/assets/templates/TemplateCopies.h"
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/play/RhythmGameCamera.h"
 #include "game/rhythmgame/visuals/SongRehearsal.h"

@@ -25,7 +25,7 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/cheats.h"
 
 namespace lumaro {
 

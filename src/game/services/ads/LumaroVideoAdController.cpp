@@ -9,7 +9,7 @@
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/ads.h"
 
 namespace lumaro {
 

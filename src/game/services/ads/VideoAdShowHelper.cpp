@@ -13,7 +13,7 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
 #include "model/config/shop.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/ads.h"
 
 namespace lumaro {
 

@@ -6,8 +6,9 @@
 #include "game/services/attribution/AppsFlyerEventListener.h"
 #include "game/services/attribution/ExternalAppEventDispatcher.h"
 #include "game/services/attribution/FirebaseController.h"
+#include "logic/features/FeatureFlags.h"
 #include "logic/profile/SmallSubProfiles.h"
-#include "model/config/features.h"
+#include "model/config/flags.h"
 
 namespace lumaro {
 

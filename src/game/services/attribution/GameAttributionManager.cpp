@@ -3,7 +3,7 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/SmallSubProfiles.h"
 #include "model/config/game.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/profile.h"
 
 namespace lumaro {
 

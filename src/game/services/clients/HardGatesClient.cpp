@@ -6,7 +6,7 @@
 #include "logic/shop/ShopSystem.h"
 #include "model/config/boxes.h"
 #include "model/config/game.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/shop.h"
 
 namespace lumaro {
 

@@ -2,7 +2,7 @@
 
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/profile.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #include "game/services/comms/AbstractGameService.h"
 
 #include "data/ProtoOutput.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/session.h"
 
 namespace lumaro {
 

@@ -3,7 +3,8 @@
 #include "game/services/comms/SignalCommsCommand.h"
 #include "game/services/comms/testing/MockedComms.h"
 #include "logic/platform/VexorPlayerData.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/friends.h"
+#include "model/vantor.commands/session.h"
 #include "net/testing/Wire.h"
 
 namespace lumaro {

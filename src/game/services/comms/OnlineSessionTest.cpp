@@ -15,6 +15,8 @@
 #include "logic/profile/UserCurrencies.h"
 #include "logic/seasons/UserSeasons.h"
 #include "model/liveopsbundleconfig.h"
+#include "model/vantor.commands/friends.h"
+#include "model/vantor.commands/session.h"
 #include "net/hub/RpcServices.h"
 #include "net/testing/OtherPlayer.h"
 

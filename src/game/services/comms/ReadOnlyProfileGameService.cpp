@@ -1,6 +1,6 @@
 #include "game/services/comms/ReadOnlyProfileGameService.h"
 
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/session.h"
 
 namespace lumaro {
 

@@ -2,6 +2,7 @@
 #include "core/injection/SignalCommand.h"
 #include "game/services/comms/ReadOnlyProfileGameService.h"
 #include "game/services/comms/WriteAccessGameService.h"
+#include "model/vantor.commands/session.h"
 #include "net/batching/RpcCmdPassThrough.h"
 
 namespace lumaro {

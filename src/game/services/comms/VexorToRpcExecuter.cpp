@@ -3,7 +3,7 @@
 #include "game/config/Config.h"
 #include "game/services/comms/WriteAccessGameService.h"
 #include "logic/platform/ErrorCodes.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/session.h"
 #include "model/vantor.model.h"
 #include "net/batching/RpcCmdPassThrough.h"
 

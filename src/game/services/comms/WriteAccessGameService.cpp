@@ -1,7 +1,7 @@
 #include "game/services/comms/WriteAccessGameService.h"
 
 #include "logic/platform/VexorPlayerData.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/session.h"
 
 namespace lumaro {
 

@@ -13,7 +13,7 @@
 #include "model/config/features.h"
 #include "model/config/songs.h"
 #include "model/musickitconfig.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/campaign.h"
 
 namespace lumaro::musickit {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/services/comms/SignalCommsCommand.h"
 #include "logic/platform/VexorTime.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/session.h"
 
 namespace lumaro {
 class DeviceSettings;

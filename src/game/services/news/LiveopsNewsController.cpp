@@ -1,6 +1,7 @@
 #include "game/services/news/LiveopsNewsController.h"
 
 #include "data/ProtoInput.h"
+#include "game/config/DeviceSettings.h"
 #include "game/services/news/LiveopsNewsFeedContentStoryUtils.h"
 #include "game/services/news/LiveopsNewsRoosters.h"
 #include "logic/features/FeatureFlags.h"
@@ -18,6 +19,14 @@ void LiveopsNewsController::OnInjected() {
 }
 
 void LiveopsNewsController::OnDiDestroyed() { deviceSettings->NewsViewerType.RemoveListener(this); }
+
+bool LiveopsNewsController::CanSeeDraftNews() const {
+  return deviceSettings->NewsViewerType.Value() == NewsViewerType::DraftViewer;
+}
+
+bool LiveopsNewsController::CanSeeFutureNews() const {
+  return deviceSettings->NewsViewerType.Value() == NewsViewerType::FutureViewer;
+}
 
 void LiveopsNewsController::RefreshNews() {
   activeNewsFeed = GenerateActiveNews();

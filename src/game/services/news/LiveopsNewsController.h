@@ -1,5 +1,6 @@
 #pragma once
-#include "game/config/DeviceSettings.h"
+#include "game/config/DeviceSettingValues.h"
+#include "game/config/PlayerPrefKeyItem.h"
 #include "game/services/news/LiveopsNewsFeedStoryInfo.h"
 #include "logic/Systems.h"
 
@@ -11,6 +12,7 @@ class VantorTime;
 
 namespace lumaro {
 
+class DeviceSettings;
 class LiveopsNewsFeedContentStoryUtils;
 class LiveopsNewsRoosters;
 
@@ -37,8 +39,8 @@ class LiveopsNewsController final
   StoryInfo* GetNewsFeedForPlaySongScreenWidget() const;
   config::NewsFeedHudElementTemplate* GetHudElementsForNewsStoryId(const DrovikGuid& newsFeedStoryId) const;
 
-  bool CanSeeDraftNews() const { return deviceSettings->NewsViewerType.Value() == NewsViewerType::DraftViewer; }
-  bool CanSeeFutureNews() const { return deviceSettings->NewsViewerType.Value() == NewsViewerType::FutureViewer; }
+  bool CanSeeDraftNews() const;
+  bool CanSeeFutureNews() const;
 
   void OnInjected() override;
   void OnDiDestroyed() override;

@@ -4,7 +4,7 @@
 #include "game/services/news/LiveopsNewsFeedStoryInfo.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/utilities/VantorTime.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/profile.h"
 
 namespace lumaro {
 

@@ -4,6 +4,7 @@
 #include "logic/utilities/VantorTime.h"
 #include "model/config/interface.h"
 #include "model/config/onboarding.h"
+#include "model/vantor.commands/profile.h"
 
 namespace lumaro {
 

@@ -1,4 +1,5 @@
 #include "core/time/GameClock.h"
+#include "game/config/DeviceSettings.h"
 #include "game/services/clients/UserRoostersClient.h"
 #include "game/services/news/LiveopsNewsRoosters.h"
 #include "game/services/news/NewsGameForTests.h"

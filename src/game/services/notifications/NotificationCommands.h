@@ -2,6 +2,7 @@
 #pragma once
 #include "game/services/notifications/NotificationRecords.h"
 #include "model/common.notification.commands.h"
+#include "model/vantor.commands/session.h"
 #include "net/batching/RpcCommand.h"
 
 namespace lumaro {

@@ -6,7 +6,6 @@
 #include "game/services/actions/ActionsSystem.h"
 #include "game/services/attribution/ExternalAppEventDispatcher.h"
 #include "game/ui/input/InteractionLocker.h"
-#include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserBeatmaps.h"
@@ -15,7 +14,7 @@
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/shop.h"
 
 namespace lumaro {
 

@@ -7,7 +7,7 @@
 #include "logic/profile/UserFtueCounters.h"
 #include "logic/profile/UserFtueFlags.h"
 #include "model/config/requirements.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/profile.h"
 
 namespace lumaro {
 

@@ -38,7 +38,7 @@
 #include "model/liveopsloadingscreenconfig.h"
 #include "model/noxaudio.h"
 #include "model/songconfig.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/ads.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {

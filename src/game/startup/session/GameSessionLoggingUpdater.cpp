@@ -5,6 +5,7 @@
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/services/comms/VexorToRpcExecuter.h"
 #include "logic/profile/UserBasicInfo.h"
+#include "model/vantor.commands/session.h"
 #include "net/hub/RpcServices.h"
 
 namespace lumaro {

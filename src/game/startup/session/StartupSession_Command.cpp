@@ -8,6 +8,7 @@
 #include "game/app/lifecycle/VexorClientTimeEngineUpdater.h"
 #include "game/audio/NoxAudio.h"
 #include "game/config/Config.h"
+#include "game/config/DeviceSettings.h"
 #include "game/config/LoginPrefs.h"
 #include "game/frontend/mainmenu/MainMenuScenePreloader.h"
 #include "game/graphics/Scaling.h"
@@ -39,7 +40,7 @@
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 #include "model/config/requirements.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/session.h"
 #include "model/vantor.model.h"
 #include "net/hub/RpcServices.h"
 

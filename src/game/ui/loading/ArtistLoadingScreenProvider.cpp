@@ -7,6 +7,7 @@
 #include "game/config/Config.h"
 #include "game/config/values/VantorGameConfigExtensions.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/features/FeatureFlags.h"
 #include "model/assets.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"

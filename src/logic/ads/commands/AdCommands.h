@@ -4,7 +4,8 @@
 #include "logic/ads/BonusCardsSystem.h"
 #include "logic/ads/VideoAdsProfileSystem.h"
 #include "logic/platform/Commands.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/ads.h"
+#include "model/vantor.commands/events.h"
 
 namespace lumaro::logic {
 

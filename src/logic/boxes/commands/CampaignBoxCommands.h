@@ -2,7 +2,7 @@
 #include "logic/analytics/AuditHelpers.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/platform/Commands.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/boxes.h"
 
 namespace lumaro::logic {
 

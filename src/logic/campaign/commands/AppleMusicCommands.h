@@ -2,7 +2,7 @@
 #include "logic/analytics/AuditHelpers.h"
 #include "logic/platform/Commands.h"
 #include "model/config/features.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/campaign.h"
 
 namespace lumaro::logic {
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/platform/Commands.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/campaign.h"
+#include "model/vantor.commands/profile.h"
 
 namespace lumaro::logic {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/deeplinks/DeeplinkRewardSystem.h"
 #include "logic/platform/Commands.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/rewards.h"
 
 namespace lumaro::logic {
 

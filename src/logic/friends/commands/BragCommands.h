@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/friends/UserFriendBrags.h"
 #include "logic/platform/Commands.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/friends.h"
 #include "model/vantor.notifications.h"
 
 namespace lumaro::logic {

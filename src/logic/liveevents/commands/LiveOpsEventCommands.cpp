@@ -5,6 +5,7 @@
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/UserRoosters.h"
+#include "model/vantor.commands/events.h"
 
 namespace lumaro::logic {
 

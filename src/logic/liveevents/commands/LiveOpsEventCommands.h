@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/platform/Commands.h"
+#include "model/vantor.commands/events.h"
 
 namespace lumaro::logic {
 

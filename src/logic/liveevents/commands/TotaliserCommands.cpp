@@ -8,6 +8,7 @@
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/rewards/RewardSummary.h"
 #include "logic/transactions/UserTransactions.h"
+#include "model/vantor.commands/events.h"
 
 namespace lumaro::logic {
 

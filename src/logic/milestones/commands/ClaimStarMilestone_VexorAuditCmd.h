@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/milestones/UserStarMilestones.h"
 #include "logic/platform/Commands.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/campaign.h"
 
 namespace lumaro::logic {
 

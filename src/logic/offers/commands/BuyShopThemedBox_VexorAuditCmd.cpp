@@ -1,7 +1,6 @@
 #include "logic/offers/commands/BuyShopThemedBox_VexorAuditCmd.h"
 
 #include "logic/campaign/BeatmapFilterSystem.h"
-#include "logic/features/FeatureFlags.h"
 #include "logic/offers/SongBoxSale.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/profile/UserBeatmaps.h"

@@ -2,7 +2,7 @@
 #include "logic/platform/Commands.h"
 #include "logic/requirements/Conditions.h"
 #include "model/config/onboarding.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/profile.h"
 
 namespace lumaro::logic {
 

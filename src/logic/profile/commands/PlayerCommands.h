@@ -1,7 +1,8 @@
 #pragma once
 #include "logic/platform/Commands.h"
 #include "logic/profile/PlayerNaming.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/events.h"
+#include "model/vantor.commands/profile.h"
 
 namespace lumaro::logic {
 

@@ -3,7 +3,7 @@
 #include "logic/platform/Commands.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/profile/UserRoosters.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/profile.h"
 
 namespace lumaro::logic {
 

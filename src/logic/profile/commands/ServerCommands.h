@@ -3,7 +3,8 @@
 #include "logic/platform/Commands.h"
 #include "logic/transactions/NoticeSteps.h"
 #include "model/config/gameplay.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/profile.h"
+#include "model/vantor.commands/rewards.h"
 
 namespace lumaro::logic {
 

@@ -1,6 +1,5 @@
 #include "logic/promos/commands/PromoCommands.h"
 
-#include "logic/features/FeatureFlags.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorEnvironment.h"
 #include "logic/profile/UserBeatmaps.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/platform/Commands.h"
 #include "logic/promos/Promos.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/shop.h"
 
 namespace lumaro::logic {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/platform/Commands.h"
 #include "logic/seasons/SeasonCmds.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/seasons.h"
 
 namespace lumaro::logic {
 

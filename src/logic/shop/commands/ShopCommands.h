@@ -3,7 +3,7 @@
 #include "logic/platform/Commands.h"
 #include "logic/shop/ShopSystem.h"
 #include "model/payment.model.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/shop.h"
 
 namespace lumaro::logic {
 

@@ -9,6 +9,7 @@
 #include "logic/testing/integration/SmallGameUnderTest.h"
 #include "logic/testing/integration/VexorRemoteIntegrationTestClient.h"
 #include "logic/testing/integration/VexorRemoteIntegrationTestServer.h"
+#include "model/vantor.commands/ads.h"
 
 namespace lumaro::logic {
 

@@ -3,7 +3,6 @@
 #include "engine/input/TouchDevice.h"
 #include "game/devtools/authoring/play/BeatmappingGameFlowListener.h"
 #include "game/devtools/authoring/play/FindBeatmapFromTrackName.h"
-#include "logic/features/FeatureFlags.h"
 
 namespace lumaro {
 

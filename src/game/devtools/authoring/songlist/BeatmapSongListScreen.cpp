@@ -24,7 +24,6 @@
 #include "game/ui/screens/ContextScreens.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/shapes/GradientCore.h"
-#include "logic/features/FeatureFlags.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 

@@ -139,7 +139,7 @@ TEST_F(ConsoleInGameTest, TheCanvasViewFiltersSearchesInspectsAndSwitchesSetting
   for (const char* label : {"MENU", "Settings/", "Song/", "Slow playback", "Soft fail > NoOverride"}) TapLabel(label);
   Picture("canvas menu");
   EXPECT_TRUE(Ask<DeviceSettings>().DebugSettings_RhythmGameSlowPlayback.Value());
-  EXPECT_EQ(Ask<DeviceSettings>().DebugSettings_SoftFailOverride.Value(), DeviceSettings::SoftFailOverride::ForceOn);
+  EXPECT_EQ(Ask<DeviceSettings>().DebugSettings_SoftFailOverride.Value(), SoftFailOverride::ForceOn);
   for (const char* label : {"<<", "<<", "dev/", "Canvas view"}) TapLabel(label);
   EXPECT_FALSE(Console().HasExternalUI());
 }

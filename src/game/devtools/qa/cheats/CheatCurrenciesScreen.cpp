@@ -16,7 +16,7 @@
 #include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/songconfig.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/cheats.h"
 
 namespace lumaro {
 

@@ -8,6 +8,7 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/events.h"
+#include "model/vantor.commands/events.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/devtools/qa/overlay/PanelRows.h"
 #include "logic/Systems.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/cheats.h"
 
 namespace lumaro {
 

@@ -6,7 +6,9 @@
 #include "logic/shop/UserShopItems.h"
 #include "model/assets.h"
 #include "model/config/common.h"
+#include "model/config/flags.h"
 #include "model/config/shop.h"
+#include "model/vantor.commands/shop.h"
 
 namespace lumaro {
 

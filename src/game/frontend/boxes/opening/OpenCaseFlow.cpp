@@ -17,7 +17,7 @@
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/Transaction.h"
 #include "model/config/game.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/boxes.h"
 
 namespace lumaro {
 

@@ -10,7 +10,7 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/boxes.h"
 
 namespace lumaro {
 

@@ -32,7 +32,7 @@
 #include "logic/profile/UserCurrencies.h"
 #include "logic/transactions/Transaction.h"
 #include "logic/utilities/VantorTime.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/events.h"
 
 namespace lumaro {
 

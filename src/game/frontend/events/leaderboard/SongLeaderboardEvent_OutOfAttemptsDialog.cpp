@@ -8,7 +8,7 @@
 #include "game/ui/currency/CostElement.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/utilities/VantorTime.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/events.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {

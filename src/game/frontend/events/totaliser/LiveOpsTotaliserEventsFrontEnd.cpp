@@ -20,7 +20,7 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/rewards.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/events.h"
 
 namespace lumaro {
 

@@ -18,7 +18,7 @@
 #include "model/config/rewards.h"
 #include "model/liveopsemojiconfig.h"
 #include "model/liveopsprofileiconconfig.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/profile.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {

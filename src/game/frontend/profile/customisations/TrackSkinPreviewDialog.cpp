@@ -16,7 +16,8 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/songs.h"
 #include "model/liveopstrackskinconfig.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/events.h"
+#include "model/vantor.commands/profile.h"
 
 namespace lumaro {
 

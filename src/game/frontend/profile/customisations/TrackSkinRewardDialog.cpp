@@ -13,7 +13,7 @@
 #include "model/config/onboarding.h"
 #include "model/config/songs.h"
 #include "model/liveopstrackskinconfig.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/profile.h"
 
 namespace lumaro {
 

@@ -6,7 +6,7 @@
 #include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/profile.h"
 
 namespace lumaro {
 

@@ -12,7 +12,9 @@
 #include "game/services/support/PlayerSupport.h"
 #include "logic/profile/PlayerNaming.h"
 #include "logic/transactions/NoticeSteps.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/cheats.h"
+#include "model/vantor.commands/profile.h"
+#include "model/vantor.commands/rewards.h"
 
 namespace lumaro {
 

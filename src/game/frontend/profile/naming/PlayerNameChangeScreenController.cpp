@@ -9,7 +9,7 @@
 #include "logic/profile/PlayerNaming.h"
 #include "logic/transactions/NoticeSteps.h"
 #include "model/config/game.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/profile.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {

@@ -16,7 +16,7 @@
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 #include "model/config/songs.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/profile.h"
 #include "model/vantor.model.h"
 #include "model/vexor.model.h"
 #include "net/IOnlineStatus.h"

@@ -13,7 +13,7 @@
 #include "logic/promos/Promos.h"
 #include "logic/transactions/Transaction.h"
 #include "model/config/rewards.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/shop.h"
 
 namespace lumaro {
 

@@ -3,6 +3,7 @@
 #include "game/robot/OnlineGameForTests.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/onboarding.h"
+#include "model/vantor.commands/profile.h"
 
 namespace lumaro {
 

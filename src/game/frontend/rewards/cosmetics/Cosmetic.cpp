@@ -2,7 +2,8 @@
 
 #include "logic/cosmetics/CosmeticSteps.h"
 #include "logic/platform/VexorLegacyClient.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/events.h"
+#include "model/vantor.commands/profile.h"
 
 namespace lumaro {
 

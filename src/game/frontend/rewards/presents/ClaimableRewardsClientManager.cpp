@@ -2,7 +2,8 @@
 
 #include "game/services/comms/VexorToRpcExecuter.h"
 #include "model/config/game.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/rewards.h"
+#include "model/vantor.commands/session.h"
 
 namespace lumaro {
 

@@ -15,6 +15,7 @@
 #include "model/config/promos.h"
 #include "model/config/rewards.h"
 #include "model/config/songs.h"
+#include "model/vantor.commands/rewards.h"
 
 namespace lumaro {
 

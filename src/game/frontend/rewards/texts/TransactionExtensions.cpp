@@ -9,7 +9,7 @@
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/songs.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/rewards.h"
 
 namespace lumaro {
 

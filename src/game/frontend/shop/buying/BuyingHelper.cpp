@@ -31,7 +31,7 @@
 #include "logic/transactions/TransactionStep.h"
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/game.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/shop.h"
 
 namespace lumaro {
 

@@ -6,7 +6,7 @@
 #include "logic/song/UserActiveRhythmGame.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/game.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/shop.h"
 
 namespace lumaro {
 

@@ -14,7 +14,7 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "model/config/promos.h"
 #include "model/config/shop.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/cheats.h"
 
 namespace lumaro {
 

@@ -28,7 +28,8 @@
 #include "model/config/game.h"
 #include "model/config/interface.h"
 #include "model/config/onboarding.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/profile.h"
+#include "model/vantor.commands/shop.h"
 
 namespace lumaro {
 

@@ -8,7 +8,7 @@
 #include "logic/shop/ShopSystem.h"
 #include "model/config/game.h"
 #include "model/config/shop.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/ads.h"
 
 namespace lumaro {
 

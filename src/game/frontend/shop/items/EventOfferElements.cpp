@@ -19,7 +19,7 @@
 #include "model/config/events.h"
 #include "model/config/game.h"
 #include "model/config/requirements.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/events.h"
 
 namespace lumaro {
 

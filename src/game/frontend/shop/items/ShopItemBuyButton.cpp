@@ -4,6 +4,7 @@
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/theme/Price.h"
+#include "logic/features/FeatureFlags.h"
 
 namespace lumaro {
 

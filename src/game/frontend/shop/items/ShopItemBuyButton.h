@@ -2,7 +2,7 @@
 #include "engine/scene/Component.h"
 #include "game/ui/UIElement.h"
 #include "logic/RuleRecords.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/Systems.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {

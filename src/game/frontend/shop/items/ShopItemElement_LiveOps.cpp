@@ -9,7 +9,6 @@
 #include "game/ui/images/ContextImages.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/bundles/LiveOpsBundlesSystem.h"
-#include "logic/features/FeatureFlags.h"
 #include "logic/purchases/UserPurchasingV2.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/shop/ShopItem.h"

@@ -3,7 +3,7 @@
 #include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
 #include "game/frontend/shop/buying/ShopSystemUpdater.h"
 #include "game/text/Lang.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/cheats.h"
 
 namespace lumaro {
 

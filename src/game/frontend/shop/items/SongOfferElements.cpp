@@ -11,7 +11,7 @@
 #include "model/assets.h"
 #include "model/config/game.h"
 #include "model/config/shop.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/shop.h"
 
 namespace lumaro {
 

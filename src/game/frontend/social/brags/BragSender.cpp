@@ -7,7 +7,7 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/beatmaps.h"
 #include "model/liveopsemojiconfig.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/friends.h"
 
 namespace lumaro {
 

@@ -33,6 +33,7 @@
 #include "model/config/gameplay.h"
 #include "model/config/onboarding.h"
 #include "model/config/rewards.h"
+#include "model/vantor.commands/profile.h"
 
 namespace lumaro {
 

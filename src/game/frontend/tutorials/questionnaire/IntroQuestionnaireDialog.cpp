@@ -10,6 +10,7 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCampaignSongsProfile.h"
+#include "model/vantor.commands/profile.h"
 
 namespace lumaro {
 

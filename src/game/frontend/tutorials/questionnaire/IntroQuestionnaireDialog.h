@@ -1,6 +1,7 @@
 #pragma once
 #include "game/frontend/tutorials/questionnaire/QuestionnaireDialog.h"
 #include "logic/Systems.h"
+#include "model/vantor.commands.fwd.h"
 
 namespace lumaro::logic {
 class UserCampaignSongsProfile;

@@ -5,6 +5,7 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshHolder.h"
+#include "game/config/DeviceSettings.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/surroundings/visualizer/StraightEqualizer.h"
 #include "game/rhythmgame/surroundings/visualizer/VisualizerActionPool.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/services/comms/SignalCommsCommand.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/session.h"
 
 namespace lumaro {
 

@@ -3,6 +3,7 @@
 #include "game/services/login/grouping/GooglePlayGroupingClientController.h"
 #include "game/services/login/grouping/GroupingCommands.h"
 #include "model/config/features.h"
+#include "model/config/flags.h"
 
 namespace lumaro {
 

@@ -23,6 +23,7 @@
 #include "logic/profile/UserFtueFlags.h"
 #include "model/common.notification.analytics.h"
 #include "model/config/onboarding.h"
+#include "model/vantor.commands/boxes.h"
 
 namespace lumaro {
 

@@ -11,6 +11,8 @@
 #include "model/config/notifications.h"
 #include "model/config/promos.h"
 #include "model/config/requirements.h"
+#include "model/vantor.commands/events.h"
+#include "model/vantor.commands/seasons.h"
 
 namespace lumaro {
 

@@ -2,6 +2,7 @@
 
 #include "game/services/payments/IAPLog.h"
 #include "model/analytics.model.v3.h"
+#include "model/vantor.commands/session.h"
 #include "net/hub/RpcServices.h"
 
 namespace lumaro::payments {

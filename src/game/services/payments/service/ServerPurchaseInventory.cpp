@@ -5,6 +5,7 @@
 
 #include "model/attribution.model.h"
 #include "model/payment.model.h"
+#include "model/vantor.commands/session.h"
 #include "net/batching/RpcCommand.h"
 
 namespace lumaro::payments {

@@ -14,7 +14,7 @@
 #include "model/config/game.h"
 #include "model/config/rewards.h"
 #include "model/config/shop.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/shop.h"
 
 namespace lumaro {
 

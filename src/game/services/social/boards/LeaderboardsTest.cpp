@@ -9,7 +9,7 @@
 #include "game/services/social/boards/SocialLeaderboards.h"
 #include "logic/leaderboards/LeaderboardNaming.h"
 #include "model/config/gameplay.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/friends.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {

@@ -11,7 +11,7 @@
 #include "logic/song/SongEvents.h"
 #include "model/config/events.h"
 #include "model/config/gameplay.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/friends.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {

@@ -3,7 +3,8 @@
 #include "game/services/login/social/BaseNoxSocial.h"
 #include "game/services/login/social/NoxSocialUser.h"
 #include "game/services/social/SocialEvents.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/friends.h"
+#include "model/vantor.commands/session.h"
 
 namespace lumaro {
 

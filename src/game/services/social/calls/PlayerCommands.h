@@ -2,7 +2,9 @@
 #include "game/services/comms/SignalCommsCommand.h"
 #include "game/services/social/SocialEvents.h"
 #include "logic/profile/PlayerNaming.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/friends.h"
+#include "model/vantor.commands/profile.h"
+#include "model/vantor.commands/session.h"
 
 namespace lumaro::logic {
 class VexorLegacyClient;

@@ -2,7 +2,8 @@
 #include "game/services/comms/SignalCommsCommand.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/boards/LeaderboardEvents.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/friends.h"
+#include "model/vantor.commands/session.h"
 
 namespace lumaro {
 

@@ -11,7 +11,7 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "model/config/beatmaps.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/friends.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {

@@ -5,7 +5,7 @@
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "logic/liveevents/TotaliserEvent.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/cheats.h"
 
 namespace lumaro {
 

@@ -30,7 +30,7 @@
 #include "logic/transactions/Transaction.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/events.h"
 
 namespace lumaro {
 

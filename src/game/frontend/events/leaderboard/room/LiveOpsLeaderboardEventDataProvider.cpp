@@ -21,6 +21,7 @@
 #include "logic/utilities/VantorTime.h"
 #include "model/common.notification.commands.h"
 #include "model/config/events.h"
+#include "model/vantor.commands/session.h"
 #include "net/batching/RpcCmdPassThrough.h"
 
 namespace lumaro {

@@ -4,7 +4,7 @@
 #include "model/config/game.h"
 #include "model/liveopsemojiconfig.h"
 #include "model/sharedlang.fwd.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/events.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {

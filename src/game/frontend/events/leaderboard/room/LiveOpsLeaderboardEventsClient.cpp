@@ -10,7 +10,7 @@
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/utilities/VantorTime.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/events.h"
 
 namespace lumaro {
 

@@ -2,7 +2,7 @@
 #include "game/services/social/SocialPlayers.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "model/config/beatmaps.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/events.h"
 
 namespace lumaro {
 

@@ -18,7 +18,7 @@
 #include "logic/utilities/VantorTime.h"
 #include "model/config/events.h"
 #include "model/config/sounds.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/events.h"
 
 namespace lumaro {
 

@@ -27,7 +27,7 @@
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/events.h"
 #include "model/config/shop.h"
-#include "model/vantor.commands.h"
+#include "model/vantor.commands/events.h"
 
 namespace lumaro {
 
