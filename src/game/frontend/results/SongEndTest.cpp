@@ -270,7 +270,10 @@ TEST_F(SongEndTest, TheBestScoreIsKeptAndCompared) {
     int points;
     const char *score, *stars, *newBest, *best;
   } plays[] = {
-      {175, "350", "+1", "New best", ""}, {100, "200", "", "", "Best 350"}, {480, "960", "+2", "New best", ""}};
+      {0, "0", "", "", ""},
+      {175, "350", "+1", "New best", ""},
+      {100, "200", "", "", "Best 350"},
+      {480, "960", "+2", "New best", ""}};
   for (auto& play : plays) {
     Begin();
     EndWith(play.points);
