@@ -93,6 +93,8 @@ Task<> Robot::Play() {
     co_await EndOfFrame();
     TakePicture("loading");
   }
+  co_await WaitForSong(/*isPlaying=*/false);
+  co_await ReadLesson(FtueTriggerEventType::OnBeforeRhythmGameStarts);
   if (wishes.twoThumbs) co_await PassIntro();
   co_await PlaySong();
 
@@ -271,8 +273,6 @@ Task<> Robot::Press(Vec2 place) {
 
 // Opens the calibration and closes it again. Then holds a thumb on each of the two notes until the song starts.
 Task<> Robot::PassIntro() {
-  co_await WaitForSong(/*isPlaying=*/false);
-  co_await ReadLesson(FtueTriggerEventType::OnBeforeRhythmGameStarts);
   co_await Tap(co_await Look<RhythmGameIntroHUD>("intro"), "Calibration");
   co_await Tap(co_await Look<ManualCalibrationNumericScreen>("intro-calibration"), "Done");
   Ref<RhythmGameIntroHUD> intro = co_await Look<RhythmGameIntroHUD>("intro-again");

@@ -10,6 +10,7 @@
 #include "game/frontend/tutorials/questionnaire/IntroQuestionnaireDialog.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
+#include "game/robot/careless/Surroundings.h"
 #include "logic/profile/UserCampaignSongsProfile.h"
 #include "logic/requirements/Conditions.h"
 
@@ -87,6 +88,8 @@ TEST_F(FirstVisitTest, ANewPlayerIsLedFromTheQuestionnaireToTheirFirstRewards) {
   Ask<PlaySongScreenController>().SetSong(Beatmap("volcano"), vantor::model::SongSelectSourceType::SongCollection);
   Wait(1);
   Tap("Page/Play");
+  ASSERT_TRUE(Until([this] { return Takes("Ready"); }, 60)) << "the third song has the first swipes";
+  Tap("Ready");
   ASSERT_NO_FATAL_FAILURE(PlayTheSong());
   ASSERT_NO_FATAL_FAILURE(GoHome());
   EXPECT_TRUE(Read("StarRoad/Way").starts_with("The fir wood")) << Read("StarRoad/Way");
@@ -117,6 +120,28 @@ TEST_F(FirstVisitTest, ANewPlayerIsLedFromTheQuestionnaireToTheirFirstRewards) {
   EXPECT_EQ(Ask<logic::UserCurrencies>().MusicPreferenceChangeCurrencyAmount(), 2);
 }
 
+TEST_F(FirstVisitTest, TheFirstSongWaitsForItsPlayerAlsoAfterAPause) {
+  using State = GameController::StateType;
+  const auto reaches = [this](State state) {
+    return Until([state] { return Surroundings::Song() && Surroundings::Song()->CurrentState() == state; }, 60);
+  };
+  ASSERT_NO_FATAL_FAILURE(Answer("Dance"));
+  ASSERT_TRUE(Until([this] { return Takes("Ready"); }));
+  Tap("Ready");
+  ASSERT_TRUE(Until([this] { return Shown<FtueSelectSongScreen>() && Takes("Confirm"); }));
+  TapWords<FtueSelectSongElement>("Kites");
+  Tap("Confirm");
+  ASSERT_TRUE(reaches(State::WaitingForInputOnInteractions));
+  Picture("first-note");
+  const double firstNote = Surroundings::Song()->SongTime();
+  PressBack();
+  ASSERT_EQ(Surroundings::Song()->CurrentState(), State::Paused);
+  Tap("Buttons/Resume");
+  ASSERT_TRUE(reaches(State::Playing));
+  ASSERT_TRUE(reaches(State::WaitingForInputOnInteractions));
+  EXPECT_NEAR(Surroundings::Song()->SongTime(), firstNote, 0.05);
+}
+
 TEST_F(FirstVisitTest, AnIntroThatIsCutShortGoesOnWhereItStopped) {
   auto restart = [] { (*SessionContext::Current)->Container()->Resolve<Signal<RestartEvent>>()->Dispatch({}); };
   ASSERT_TRUE(Until([this] { return Shown<IntroQuestionnaireDialog>() && Takes("Answers/Answer"); }));
@@ -134,6 +159,26 @@ TEST_F(FirstVisitTest, AnIntroThatIsCutShortGoesOnWhereItStopped) {
   restart();
   ASSERT_TRUE(Until([this] { return !Shown<FtueSelectSongScreen>(); }));
   EXPECT_TRUE(Until([this] { return Shown<FtueSelectSongScreen>() && Takes("Confirm"); }));
+}
+
+class LessonTest : public RewardsTest {
+ protected:
+  bool MeetsTutorials() const override { return true; }
+};
+
+// With a mouse, a song starts by itself.
+TEST_F(LessonTest, ANewKindOfNoteIsExplainedBeforeASongThatStartsByItself) {
+  ASSERT_TRUE(Until([this] { return Takes("Page/Play"); }));
+  Tap("Page/Play");
+  ASSERT_TRUE(Until([this] { return Takes("Ready"); }));
+  EXPECT_TRUE(Read("Sheet/Content").starts_with("Tap |")) << Read("Sheet/Content");
+  Tap("Ready");
+  ASSERT_TRUE(Until([this] { return Surroundings::Song() && Takes("Ready"); }, 60));
+  EXPECT_TRUE(Read("Sheet/Content").starts_with("Swipe |")) << Read("Sheet/Content");
+  Picture("lesson-swipe");
+  EXPECT_EQ(Surroundings::Song()->CurrentState(), GameController::StateType::TutorialPopups);
+  Tap("Ready");
+  EXPECT_TRUE(Until([] { return Surroundings::Song()->CurrentState() == GameController::StateType::Playing; }));
 }
 
 }  // namespace lumaro

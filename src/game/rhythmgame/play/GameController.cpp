@@ -272,7 +272,7 @@ void GameController::TickGameController(float deltaTime) {
 void GameController::TickState(double songTime) {
   switch (state) {
     case StateType::TutorialPopups:
-      if (!songIntro->ShowIntro()) {
+      if (!songIntro->ShowIntro() && !songIntro->IsWaitingForTutorials()) {
         SetState(StateType::SongIntro);
         break;
       }

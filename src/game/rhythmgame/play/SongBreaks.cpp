@@ -52,7 +52,10 @@ void SongBreaks::OnPauseButtonPressed() {
 }
 
 void SongBreaks::HandlePause() {
-  if (gameController->CurrentState() == StateType::Playing) gameController->SetState(StateType::Paused);
+  const StateType state = gameController->CurrentState();
+  if (state == StateType::WaitingForInputOnInteractions) waitForInput->StopAgainLater();
+  else if (state != StateType::Playing) return;
+  gameController->SetState(StateType::Paused);
 }
 
 void SongBreaks::OnResumeButtonPressed() {

@@ -31,21 +31,39 @@ void SongIntro::StartStateTutorialPopups() {
     note->ReplaceInteractionListener(introInteractionListener);
     if (!ShowIntro()) note->PassOver();  // otherwise this invisible note would take the first touch of the song
   }
+  waitsForTutorials = ShowsTutorialsWithoutIntro();
+  if (waitsForTutorials) coroutineRunner->StartCoroutine(ShowTutorialsOnly());
   if (!ShowIntro()) return;
   waitForInput->Require(gameInteractionController->IntroInteractions());
-  coroutineRunner->StartCoroutine(TriggerOnBeforeSongStartAndStartPlaying());
+  coroutineRunner->StartCoroutine(ShowTutorialsAndIntro());
 }
 
 bool SongIntro::AreThereTutorialPopupsToShow() const {
   return ftueTriggers && ftueTriggers->HasAnyPopupsOrDialogEvents(FtueTriggerEventType::OnBeforeRhythmGameStarts);
 }
 
-Task<> SongIntro::TriggerOnBeforeSongStartAndStartPlaying() {
+// With a mouse, a song starts by itself. Its player still has to learn about new kinds of notes.
+bool SongIntro::ShowsTutorialsWithoutIntro() const {
+  return introEnabled && gameSetup->Behaviour == GameBehaviour::AutoStart && !gameController->BeatmappingMode() &&
+         AreThereTutorialPopupsToShow();
+}
+
+Task<bool> SongIntro::ShowTutorials() {
   co_await Wait(AreThereTutorialPopupsToShow() ? 1.f : 0.f);  // shows the track for a moment before the popups
   FtueTriggerEvent before(FtueTriggerEventType::OnBeforeRhythmGameStarts, /*requiresOutputResult=*/true);
   if (ftueTrigger) ftueTrigger->Dispatch(before);
-  const bool hadPopups = before.ResultOutput->ActionRan != nullptr;
-  if (hadPopups) co_await before.ResultOutput->ActionCoroutine();
+  if (!before.ResultOutput->ActionRan) co_return false;
+  co_await before.ResultOutput->ActionCoroutine();
+  co_return true;
+}
+
+Task<> SongIntro::ShowTutorialsOnly() {
+  co_await ShowTutorials();
+  waitsForTutorials = false;
+}
+
+Task<> SongIntro::ShowTutorialsAndIntro() {
+  const bool hadPopups = co_await ShowTutorials();
   IRhythmGameIntroHUD* hud = screens->IntroHUD();
   if (!hud || gameController->CurrentState() != StateType::TutorialPopups) co_return;
   float delay = hadPopups ? 0 : 0.5f;

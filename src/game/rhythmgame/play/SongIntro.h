@@ -18,6 +18,7 @@ class SongIntro final : public Object {
 
   void SetIntroEnabled(bool enabled) { introEnabled = enabled; }
   bool ShowIntro() const;  // false: the song starts by itself after a short time
+  bool IsWaitingForTutorials() const { return waitsForTutorials; }  // delays a song that starts by itself
 
   // ---- Called by the GameController in the states before the song
   void StartStateTutorialPopups();
@@ -36,7 +37,10 @@ class SongIntro final : public Object {
 
  private:
   bool AreThereTutorialPopupsToShow() const;
-  Task<> TriggerOnBeforeSongStartAndStartPlaying();
+  bool ShowsTutorialsWithoutIntro() const;
+  Task<bool> ShowTutorials();  // false: there were none
+  Task<> ShowTutorialsAndIntro();
+  Task<> ShowTutorialsOnly();
   void SetPerfectZoneProgress(float progress);
   void ShowThumbs(bool leftHeld, bool rightHeld);
   bool InStateForIntroInteractions() const;
@@ -59,6 +63,7 @@ class SongIntro final : public Object {
   float perfectZoneProgress = 0;
   bool introEnabled = true;
   bool introAnimationCanSkip = false;
+  bool waitsForTutorials = false;
   bool leftThumbDown = false, rightThumbDown = false;
   bool leftNoteLit = false, rightNoteLit = false;
 };

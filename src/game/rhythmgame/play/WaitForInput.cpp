@@ -125,6 +125,12 @@ bool WaitForInput::StopForBlockAndStop(double songTime) {
   return true;
 }
 
+void WaitForInput::StopAgainLater() {
+  interactionsToStopOn = std::exchange(interactionsRequiringInput, {});
+  fingers.clear();
+  gameBehaviourOptions->BlockAndStop = true;
+}
+
 // Finds the next note and all others on the same beat.
 void WaitForInput::SetupBlockAndDrop(double songTime) {
   for (const Ref<Interaction>& note : gameInteractionController->Interactions()) {

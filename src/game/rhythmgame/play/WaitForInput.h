@@ -28,6 +28,7 @@ class WaitForInput final : public Object {
   // ---- While the song waits
   void EnterWaitForInputState(const Interactions& interactions, double resumeTime);
   void TickWaitingForInputOnInteractions();
+  void StopAgainLater();  // before a pause: afterwards the song stops at the same notes again
 
   // ---- Stopping the song at its next note
   bool StopForBlockAndStop(double songTime);  // returns true if the song has stopped

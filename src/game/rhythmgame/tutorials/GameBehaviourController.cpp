@@ -1,6 +1,7 @@
 #include "game/rhythmgame/tutorials/GameBehaviourController.h"
 
 #include "core/injection/DiInjector.h"
+#include "game/config/AppConfig.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/tutorials/EarlyDetectionBehaviour.h"
 #include "game/rhythmgame/tutorials/FirstPlayGameBehaviour.h"
@@ -30,7 +31,7 @@ void GameBehaviourController::AddWhenNeeded(config::RequirementTemplate* require
 void GameBehaviourController::SetupGameBehaviours() {
   for (const Ref<IGameBehaviour>& behaviour : behaviours) behaviour->Dispose();
   behaviours.clear();
-  if (const config::FtueConfig* ftue = gameConfig->FtueConfig.get()) {
+  if (const config::FtueConfig* ftue = gameConfig->FtueConfig.get(); ftue && !*AppConfig::SKIP_FTUE) {
     AddWhenNeeded<FirstPlayGameBehaviour>(ftue->gameplayFirstSongInteractiveTutorialRequirement());
     AddWhenNeeded<EarlyDetectionBehaviour>(ftue->gameplayEarlyTapTutorialRequirement());
     AddWhenNeeded<RewindOnMissBehaviour>(ftue->gameplayNoMissRequirement());
