@@ -64,10 +64,16 @@ TimeSpan SongRemovalSystem::GetUnlimitedPlayTimeSpanForDisabledSongsCount(int di
 
 VexorResult SongRemovalSystem::Cmd_ClaimSongsDisabledReward(const std::vector<std::uint32_t>& disabledSongIds) {
   if (disabledSongIds.empty()) return VexorResult::CreateSuccess();
+  const TimeSpan unlimited = GetUnlimitedPlayTimeSpanForDisabledSongsCount(int(disabledSongIds.size()));
+  config::BaseRewardTemplate* other = gameConfig->Config->SongRemovalFallbackReward.get();
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongRemoval);
-  auto reward = New<model::UnlimitedPlayRewardTO>(gameConfig->Root());
-  reward->set_unlimitedPlayTime(GetUnlimitedPlayTimeSpanForDisabledSongsCount(int(disabledSongIds.size())));
-  rewardSystem->AddRewardFromTO(*reward, transaction.get());
+  if (unlimited > TimeSpan() || !other) {
+    auto reward = New<model::UnlimitedPlayRewardTO>(gameConfig->Root());
+    reward->set_unlimitedPlayTime(unlimited);
+    rewardSystem->AddRewardFromTO(*reward, transaction.get());
+  } else {
+    rewardSystem->AddRewardFromTemplate(other, transaction.get());
+  }
   transaction->Complete();
   return VexorResult::CreateSuccess();
 }

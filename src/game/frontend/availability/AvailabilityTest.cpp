@@ -4,8 +4,8 @@
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "logic/gates/HardGates.h"
 #include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserCurrencies.h"
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/UserTransactions.h"
 
@@ -43,7 +43,9 @@ TEST_F(Availability, AnUnlockedSongIsPresentedThroughTheCallersLock) {
   EXPECT_TRUE(EventSystem::Current()->ActiveAndEnabled());
 }
 
-TEST_F(Availability, SongsThatRestAreMadeUpForWithTimeToPlay) {
+TEST_F(Availability, SongsThatRestAreMadeUpForWithGems) {
+  const auto& gems = *Ask<config::GameConfig>().CommonCurrencies->HardCurrency();
+  const int before = Ask<logic::UserCurrencies>().GetActualValue(&gems);
   const std::vector<std::uint32_t> songs{Beatmap("moths")->id, Beatmap("volcano")->id};
   Announce<logic::SongsDisabledTransactionStep>(songs);
   Announce<logic::SongsReenabledTransactionStep>(std::vector{songs[0]});
@@ -51,8 +53,7 @@ TEST_F(Availability, SongsThatRestAreMadeUpForWithTimeToPlay) {
   ASSERT_TRUE(Shown<SongsDisabledDialog>());
   Picture("songs-disabled");
   PressBack();  // the dialog claims the reward anyway
-  EXPECT_GT(Ask<logic::HardGates>().HardGatePassTimeLeft(), TimeSpan::FromMinutes(119));
-  Picture("pass");
+  EXPECT_EQ(Ask<logic::UserCurrencies>().GetActualValue(&gems), before + 60);
   ASSERT_TRUE(Until([this] { return Shown<SongsEnabledDialog>() != nullptr; }, 5));
   Tap("Ok");
   EXPECT_FALSE(Ask<logic::UserTransactions>().HasUnseenTransactions());

@@ -48,8 +48,9 @@ void SongRemovedDialog::Setup(const logic::SongRemovedTransactionStep& step) {
 void SongsDisabledDialog::Setup(const logic::SongsDisabledTransactionStep& step) {
   const TimeSpan unlimited =
       songRemoval->GetUnlimitedPlayTimeSpanForDisabledSongsCount(static_cast<int>(step.BeatmapIds().size()));
-  const std::string duration = TimeElement::GenerateTextForTimeSpan(unlimited).ToString();
   songListFiller->Setup(step.Beatmaps());
+  if (unlimited <= TimeSpan()) return face->SetDetail(Lang::Tran("songdisableddialog-other-reward"));
+  const std::string duration = TimeElement::GenerateTextForTimeSpan(unlimited).ToString();
   face->SetDetail(
       SwayLang::GetTranslator("songdisableddialog-unlimitedplay").Bind("UnlimitedPlayDuration", duration).ToString());
 }
