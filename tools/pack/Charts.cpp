@@ -52,6 +52,18 @@ void PackedChart::CheckOrder() {
   if (latest->End() > notes.back().End()) mistakes.push_back(from + ": its last note ends before another does");
 }
 
+std::string PackedChart::TooEasyAfter(const PackedChart& basic, double beatsPerMinute) const {
+  constexpr double kFewestPerSecond = 1.8;
+  if (notes.empty() || basic.notes.empty()) return "";
+  if (notes.size() < basic.notes.size())
+    return from + ": has fewer notes than " + basic.from + " (" + std::to_string(notes.size()) + " and " +
+           std::to_string(basic.notes.size()) + ")";
+  const double seconds = (notes.back().Start() - notes.front().Start()) * 60 / beatsPerMinute;
+  return static_cast<double>(notes.size()) < kFewestPerSecond * seconds
+             ? from + ": has fewer than 1.8 notes in a second"
+             : "";
+}
+
 bool PackedChart::HasLaneChanges() const { return std::ranges::any_of(notes, &Note::changesLane); }
 
 int PackedChart::MostPoints(const std::vector<StreakMilestone>& milestones) const {

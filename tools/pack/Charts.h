@@ -18,6 +18,9 @@ class PackedChart {
   // Returns the highest possible score, without the stars.
   int MostPoints(const std::vector<StreakMilestone>& milestones) const;
 
+  // Returns why this chart is not hard enough for experts, who already know the other one. Empty: it is.
+  std::string TooEasyAfter(const PackedChart& basic, double beatsPerMinute) const;
+
   bool HasLaneChanges() const;
   Json Interactions() const;
   Json Stars() const;

@@ -23,6 +23,15 @@ TEST(PackedChart, KnowsWhatAFaultlessRunEarns) {
   EXPECT_EQ(chart.MostPoints({{3, 2}, {4, 2.5}}), 100 + 120 + 100 + (200 + 10 + 250));
 }
 
+TEST(PackedChart, IsHarderForExperts) {
+  const PackedChart basic("8 2 tap 0 -\n9 1 tap 0 -\n10 3 tap 0 -\n", "hard");
+  EXPECT_EQ(PackedChart("8 1 tap 0 -\n8 3 tap 0 -\n10 2 tap 0 -\n", "pro").TooEasyAfter(basic, 120), "");
+  EXPECT_EQ(PackedChart("8 1 switch 2 - 1:2 2:3\n11 2 tap 0 -\n", "pro").TooEasyAfter(basic, 120),
+            "pro: has fewer notes than hard (2 and 3)");
+  EXPECT_EQ(PackedChart("8 1 tap 0 -\n8 3 tap 0 -\n12 2 tap 0 -\n", "pro").TooEasyAfter(basic, 120),
+            "pro: has fewer than 1.8 notes in a second");
+}
+
 TEST(PackedChart, RefusesWhatCannotBePlayed) {
   const struct {
     const char* text;

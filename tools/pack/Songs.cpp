@@ -145,9 +145,12 @@ void Songs::AddSong(const Json& entry, const Source& source) {
   const Json waveAndRings = Json::array({1, 2});  // ids of GameConfig.BeatmapVisualImpacts
   Json moments = Json::array();
   for (int bar : entry.at("moments")) moments.push_back({{"BeatIndex", 4 * (bar - 1)}, {"Impacts", waveAndRings}});
-  AddChart(name, entry.at("chart"), difficulty, moments, /*isPro=*/false, source);
-  if (entry.contains("pro"))
-    AddChart(name, entry.at("pro"), entry.value("proDifficulty", difficulty), moments, /*isPro=*/true, source);
+  const PackedChart basic = AddChart(name, entry.at("chart"), difficulty, moments, /*isPro=*/false, source);
+  if (!entry.contains("pro")) return;
+  const PackedChart pro =
+      AddChart(name, entry.at("pro"), entry.value("proDifficulty", difficulty), moments, /*isPro=*/true, source);
+  const std::string mistake = pro.TooEasyAfter(basic, heardSong.at("BPM"));
+  if (!mistake.empty()) sources.mistakes.push_back(mistake);
 }
 
 bool Songs::HasMusicNumbers(const std::string& song) const {
@@ -157,8 +160,8 @@ bool Songs::HasMusicNumbers(const std::string& song) const {
 }
 
 // A song's beatmap has the name of the song. The beatmap for experts is called "kites_pro".
-void Songs::AddChart(const std::string& song, const std::string& chart, const std::string& difficulty,
-                     const Json& moments, bool isPro, const Source& source) {
+PackedChart Songs::AddChart(const std::string& song, const std::string& chart, const std::string& difficulty,
+                            const Json& moments, bool isPro, const Source& source) {
   std::string file = song + "." + chart + ".txt", name = isPro ? song + "_pro" : song;
   PackedChart notes(TextOf(source.sounds / "songs" / file), file);
   sources.mistakes.insert(sources.mistakes.end(), notes.mistakes.begin(), notes.mistakes.end());
@@ -197,6 +200,7 @@ void Songs::AddChart(const std::string& song, const std::string& chart, const st
       {"Song", song},
       {"BeatmapVariantReference", name}};
   sources.Add("SongConfig", {{"BeatmapVariants", {variant}}, {"Beatmaps", {beatmap}}}, file);
+  return notes;
 }
 
 // Returns the milestones that the game's rules use. If a difficulty has no row, the first row counts.

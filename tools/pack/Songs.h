@@ -25,8 +25,8 @@ class Songs {
   };
   void AddSong(const Json& entry, const Source& source);
   void AddAssets(const std::string& song, const Json& heardSong, const Source& source);
-  void AddChart(const std::string& song, const std::string& chart, const std::string& difficulty, const Json& moments,
-                bool isPro, const Source& source);
+  PackedChart AddChart(const std::string& song, const std::string& chart, const std::string& difficulty,
+                       const Json& moments, bool isPro, const Source& source);
   bool HasMusicNumbers(const std::string& song) const;  // whether the song is in a music service's catalogue
   std::vector<PackedChart::StreakMilestone> MilestonesOf(const std::string& difficulty) const;
 

@@ -25,5 +25,10 @@ void Instruments::Play(const std::string& instrument, const std::vector<Note>& n
                        Stereo& out) const {
   const auto found = instruments.find(instrument);
   if (found == instruments.end()) throw std::runtime_error("there is no instrument '" + instrument + "'");
-  for (const Note& note : notes) (found->second.isDrum ? PlayDrum : PlayTone)(found->second.recipe, note, ++seed, out);
+  const double loose = found->second.recipe("loose", 0) / 1000;
+  for (Note note : notes) {
+    ++seed;
+    note.at = std::max(0.0, note.at + loose * Noise(seed * 747796405u)());
+    (found->second.isDrum ? PlayDrum : PlayTone)(found->second.recipe, note, seed, out);
+  }
 }

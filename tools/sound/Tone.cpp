@@ -67,6 +67,7 @@ void PlayTone(const Recipe& r, const Note& note, std::uint32_t seed, Stereo& out
   const double force = std::pow(note.force, 1.3) * (1 + 0.06 * noise());
   const auto shape = static_cast<Shape>(static_cast<int>(r("shape", 0)));
   std::vector<Oscillator> oscillators = Spread(r, noise);
+  const double vibratoHertz = 5.3 * (1 + 0.08 * noise());
 
   Filter first[2], second[2], vowels[2][2];
   double modulator = 0, chime = 0, pitch = target;
@@ -75,7 +76,7 @@ void PlayTone(const Recipe& r, const Note& note, std::uint32_t seed, Stereo& out
   for (std::size_t i = 0; i < frames && start + i < out.size(); ++i) {
     const double t = static_cast<double>(i) / kRate;
     if (i % 16 == 0) {  // values that change slowly
-      const double wave = vibrato * std::clamp((t - 0.22) * 3, 0.0, 1.0) * std::sin(kTurn * 5.3 * t) / 100;
+      const double wave = vibrato * std::clamp((t - 0.22) * 3, 0.0, 1.0) * std::sin(kTurn * vibratoHertz * t) / 100;
       pitch = target * std::pow(2, (slide * std::exp(-t / glide) + wave) / 12);
       for (std::size_t side = 0; side < 2; ++side) {
         first[side].Set(open * std::pow(2, sweep * std::exp(-t / sweepDecay)), resonance);

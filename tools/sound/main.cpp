@@ -39,7 +39,7 @@ T Read(const fs::path& path) {
 // Writes a second file and renames it, so that an interrupted build leaves no incomplete file.
 template <class Content>
 void Write(const fs::path& path, const Content& content) {
-  fs::create_directories(path.parent_path());
+  if (path.has_parent_path()) fs::create_directories(path.parent_path());
   fs::path beside = path;
   beside += ".new";
   std::ofstream file(beside, std::ios::binary);
