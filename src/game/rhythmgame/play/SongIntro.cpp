@@ -102,7 +102,10 @@ void SongIntro::TickSongIntro(double songTime, float timeInState) {
   }
   IRhythmGameIntroHUD& hud = *screens->IntroHUD();
   bool animating = hud.IsAnimatingSongIntro();
-  if (!animating) ShowThumbs(leftHeld, rightHeld);
+  if (!animating) PlayThumbSounds(leftHeld, rightHeld);
+  leftThumbDown = leftHeld;
+  rightThumbDown = rightHeld;
+  hud.SetThumbs(leftHeld, rightHeld);
   if (animating || !waitForInput->AllHeld() || !introAnimationCanSkip || hud.IsAnimatingOutToGameplay()) return;
   for (const Ref<Interaction>& note : waitForInput->InteractionsRequiringInput())
     if (note->HasVisual()) note->Visual()->SetForceFlash(0);
@@ -110,15 +113,12 @@ void SongIntro::TickSongIntro(double songTime, float timeInState) {
   EndIntroAndStartGamePlay();
 }
 
-void SongIntro::ShowThumbs(bool leftHeld, bool rightHeld) {
+void SongIntro::PlayThumbSounds(bool leftHeld, bool rightHeld) {
   const config::AudioTemplate& sounds = *gameConfig->Audio;
   if (noxAudio && leftHeld != leftThumbDown)
     noxAudio->PostEvent(leftHeld ? sounds.GameplayIntroLeftThumbDown() : sounds.GameplayIntroLeftThumbUp());
   if (noxAudio && rightHeld != rightThumbDown)
     noxAudio->PostEvent(rightHeld ? sounds.GameplayIntroRightThumbDown() : sounds.GameplayIntroRightThumbUp());
-  leftThumbDown = leftHeld;
-  rightThumbDown = rightHeld;
-  screens->IntroHUD()->SetThumbs(leftHeld, rightHeld);
 }
 
 void SongIntro::EndIntroAndStartGamePlay() {

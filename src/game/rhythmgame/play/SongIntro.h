@@ -42,7 +42,7 @@ class SongIntro final : public Object {
   Task<> ShowTutorialsAndIntro();
   Task<> ShowTutorialsOnly();
   void SetPerfectZoneProgress(float progress);
-  void ShowThumbs(bool leftHeld, bool rightHeld);
+  void PlayThumbSounds(bool leftHeld, bool rightHeld);
   bool InStateForIntroInteractions() const;
 
   Inject<config::GameConfig> gameConfig;

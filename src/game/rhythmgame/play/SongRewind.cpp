@@ -1,5 +1,6 @@
 #include "game/rhythmgame/play/SongRewind.h"
 
+#include "core/text/Decimals.h"
 #include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
@@ -19,7 +20,8 @@ Task<> SongRewind::RewindToTime(float timeToRewindTo, float timeToTake) {
 }
 
 Task<> SongRewind::RewindAndResumeAtTime(float timeToResumeAt, float timeToRewindIn, bool resetVisibleNotes) {
-  const std::string call = Concat("GameController::RewindAndResumeAtTime(", timeToResumeAt, ", ", timeToRewindIn, ")");
+  const std::string call = Concat(
+      "GameController::RewindAndResumeAtTime(", Decimals(timeToResumeAt, 2), ", ", Decimals(timeToRewindIn, 2), ")");
   Logger::LogCh("Audio", call);
   GameController::StateType state = gameController->CurrentState();
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicRewindStart()});

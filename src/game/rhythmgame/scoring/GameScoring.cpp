@@ -1,5 +1,6 @@
 #include "game/rhythmgame/scoring/GameScoring.h"
 
+#include "core/text/Decimals.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/notes/FlickInteraction.h"
@@ -63,8 +64,8 @@ ScoreInteractionResult GameScoring::Judge(
     std::optional<GameInteractionType> counted, GivePoints givePoints) {
   RecordScoreType(scoreType, offset.seconds);
   if (counted) RecordInteractionType(*counted, scoreType, offset.seconds);  // uses the multiplier from before this note
-  LogVerbose(
-      name, offset.seconds, "offsetFromPerfectPercent:", offset.fraction, "scoreType:", static_cast<int>(scoreType));
+  LogVerbose(name, Decimals(offset.seconds, 2), "offsetFromPerfectPercent:", Decimals(offset.fraction, 2),
+             "scoreType:", static_cast<int>(scoreType));
 
   ReduceStreakResult reduced = CheckForStreakCancel(scoreType, time);
   // If a note is played again after a rewind, it uses its old multiplier and does not increase the streak again.
@@ -210,7 +211,8 @@ ScoreInteractionResult GameScoring::InteractionMissed(Interaction& note, double 
   RecordScoreType(ScoreType::Miss, timeFromPerfect);
   // Misses of all kinds are counted as taps.
   RecordInteractionType(GameInteractionType::Tap, ScoreType::Miss, timeFromPerfect);
-  LogVerbose("InteractionMissed, timeFromPerfect:", timeFromPerfect, " scoreType:", static_cast<int>(ScoreType::Miss));
+  LogVerbose("InteractionMissed, timeFromPerfect:", Decimals(timeFromPerfect, 2),
+             "scoreType:", static_cast<int>(ScoreType::Miss));
   ReduceStreakResult reduced = CheckForStreakCancel(ScoreType::Miss, timeOfComplete);
   std::optional<float>& earlier = MultiplierOf(note, Moment::Start);
   const StreakColorData& now = scoringStreak.CurrentScoringStreakData();
