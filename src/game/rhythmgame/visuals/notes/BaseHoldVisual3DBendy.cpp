@@ -45,8 +45,9 @@ void BaseHoldVisual3DBendy::OnHold(double songTime, double timeOffset) {
   StayWhereCaught(songTime);
   timeOffsetFromSongTimeOfTouch = timeOffset;
   if (shadowMesh) shadowMesh->SetShown(false);
-  // The player sees it for a long time, and its colours show where it ends.
-  if (ShowsHitAnimation()) TurnIntoLight(0.3f);
+  constexpr float kHeldLight = 0.3f;  // the player sees it for a long time, and its colours show where it ends
+  if (TileTurnsIntoLight()) TurnIntoLight(kHeldLight);
+  else TurnOutlineIntoLight(kHeldLight);
   ShowHit(interaction->Info().FirstLaneIndex());
 }
 

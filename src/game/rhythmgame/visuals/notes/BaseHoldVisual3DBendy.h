@@ -20,6 +20,7 @@ class BaseHoldVisual3DBendy : public TileVisual3DBendy {
   virtual double TimeOfBodysEnd() const = 0;     // in song time
   virtual float PlaceOfStartOnMesh() const = 0;  // as a share of the mesh's length
   virtual void BodyIsShorter(float by) {}        // by how many world units the body is shorter than at the start
+  virtual bool TileTurnsIntoLight() const { return ShowsHitAnimation(); }  // while it is held; its outline always does
   // The minimum length after the start of a held note, in world units. "before" is the length before the start.
   virtual float LeastLengthAfterStart(float before) const { return activeBaseMesh->NonStretchProgressAfterFullSize(); }
 

@@ -21,6 +21,7 @@ class HoldFlickInteractionVisual3DBendy final : public BaseHoldVisual3DBendy {
   void TintLight(Color color) override;
   bool HasOutline() const override;
   bool AnimationsEnded() const override { return arrow.HasFlownOff(); }
+  bool TileTurnsIntoLight() const override { return true; }
   void ShowWithAlpha(float alpha) override;
   double TimeOfBodysEnd() const override;
   float PlaceOfStartOnMesh() const override { return activeBaseMesh->GetCenterProgressFractionOfFixedArea(1); }

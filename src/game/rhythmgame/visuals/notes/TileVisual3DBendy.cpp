@@ -51,6 +51,14 @@ void TileVisual3DBendy::TurnIntoLight(float howMuch) {
     if (mesh) mesh->SetMaterial(rhythmGameMaterialProvider->GetMaterial(RhythmGameMaterialType::InteractionBendyHit));
 }
 
+void TileVisual3DBendy::TurnOutlineIntoLight(float howMuch) {
+  ShowLight(false);
+  if (!activeOutlineMesh) return;
+  activeOutlineMesh->SetColor({1, 1, 1, activeOutlineMesh->Alpha()});
+  activeOutlineMesh->SetOverrideColorFloat(howMuch);
+  activeOutlineMesh->SetMaterial(rhythmGameMaterialProvider->GetMaterial(RhythmGameMaterialType::InteractionBendyHit));
+}
+
 void TileVisual3DBendy::ShowWithAlpha(float alpha) {
   activeBaseMesh->SetAlpha(alpha);
   if (activeOutlineMesh) activeOutlineMesh->SetAlpha(alpha);

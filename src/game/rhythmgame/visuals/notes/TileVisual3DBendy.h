@@ -19,6 +19,7 @@ class TileVisual3DBendy : public InteractionVisual3DBendy {
   void ShowAsPainted() override;
   void PaintOver(Color color, float howMuch) override;
   void TurnIntoLight(float howMuch) override;
+  void TurnOutlineIntoLight(float howMuch);  // the tile keeps its paint
   void ShowWithAlpha(float alpha) override;
   float HeightOfBody() const override;
 
