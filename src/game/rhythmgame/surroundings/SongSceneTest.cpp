@@ -8,6 +8,7 @@
 #include "game/rhythmgame/play/SongIntro.h"
 #include "game/rhythmgame/surroundings/RhythmGameScene.h"
 #include "game/rhythmgame/surroundings/SongBox.h"
+#include "game/rhythmgame/surroundings/TrackEqualizer.h"
 #include "game/rhythmgame/surroundings/background/RhythmGameSceneBG.h"
 #include "game/rhythmgame/visuals/ribbons/RhythmGameSplineVisualBuilder.h"
 #include "game/robot/GameForTests.h"
@@ -77,6 +78,7 @@ TEST_F(SongSceneTest, ASkinPutsGradientsAndTheVisualiserInPlaceOfTheBox) {
   PlayToImpact("starlight");
   for (const char* part : {"Default", "Song", "Top", "Petals", "Cone", "Left"}) EXPECT_TRUE(IsDrawn(part)) << part;
   for (const char* part : {"Box", "Vortex", "Gold"}) EXPECT_FALSE(IsDrawn(part)) << part;
+  EXPECT_EQ(FindComponents<TrackEqualizer>().size(), 1u);
 
   finger->Forget();
   Load(DeluxeBeatmaps().at(0), "Tide");

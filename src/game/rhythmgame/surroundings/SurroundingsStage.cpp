@@ -58,6 +58,7 @@ static const AddStage surroundings("song surroundings", [](Stage& stage) {
     band->box = FindComponents<SongBox>().at(0);
     band->box->ShowSong(LightBox::FromSeed(30, PapersNamed("reef")));
     put("Managed/song_shadow");
+    put("Managed/song_equaliser");
     for (TrackEqualizer* each : FindComponents<TrackEqualizer>()) band->equalisers.push_back(each);
   });
   stage.Step("a streak", [=] { song->ShowStreak(3); });

@@ -114,12 +114,12 @@ Ref<Material> RhythmGameMaterialProvider::CopyOf(RhythmGameMaterialType type, Re
 Task<> RhythmGameMaterialProvider::ApplySkin(Ptr<liveopstrackskinconfig::LiveOpsTrackSkinTemplate> skin) {
   if (!skin || !skinAssetLoader) co_return;
   using Extensions = VantorGameConfigExtensions;
-  appliedSkin = skin;
   if (Extensions::GetExtension_TrackSkin_PerfectIndentTextureUseType(gameConfig) ==
       eTrackSkinPerfectIndentTextureUseType::InteractionMatCap) {
     ++loadingTextures;
+    interactionMatCapImage = skin->perfectIndentImage;
     skinAssetLoader->LoadTextureOrNull(
-        skin->perfectIndentImage, skin->perfectIndentTexture(),
+        interactionMatCapImage, skin->perfectIndentTexture(),
         {this, [this](Ref<Texture> texture) {
            OverrideInteractionMatCapTexture(texture);
            --loadingTextures;
@@ -128,8 +128,9 @@ Task<> RhythmGameMaterialProvider::ApplySkin(Ptr<liveopstrackskinconfig::LiveOps
   if (Extensions::GetExtension_TrackSkin_PerfectLineTextureUseType(gameConfig) ==
       eTrackSkinPerfectLineTextureUseType::FireRampColor) {
     ++loadingTextures;
+    fireRampImage = skin->perfectLineImage;
     skinAssetLoader->LoadTextureOrNull(
-        skin->perfectLineImage, skin->perfectLineTexture(),
+        fireRampImage, skin->perfectLineTexture(),
         {this, [this](Ref<Texture> texture) {
            OverrideTrackFlamesTexture(texture);
            --loadingTextures;
@@ -161,9 +162,9 @@ void RhythmGameMaterialProvider::OverrideInteractionMatCapTexture(const Ref<Text
 }
 
 void RhythmGameMaterialProvider::OnDestroyed() {
-  if (!appliedSkin || !skinAssetLoader) return;
-  skinAssetLoader->RemoveInterestInImage(appliedSkin->perfectIndentImage);
-  skinAssetLoader->RemoveInterestInImage(appliedSkin->perfectLineImage);
+  if (!skinAssetLoader) return;
+  skinAssetLoader->RemoveInterestInImage(interactionMatCapImage);
+  skinAssetLoader->RemoveInterestInImage(fireRampImage);
 }
 
 }  // namespace lumaro

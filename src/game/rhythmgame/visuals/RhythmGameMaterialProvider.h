@@ -5,6 +5,9 @@
 namespace kestrun::liveopstrackskinconfig {
 struct LiveOpsTrackSkinTemplate;
 }
+namespace kestrun::imagestreaming {
+struct StreamableImage;
+}
 namespace kestrun::config {
 struct GameConfig;
 }
@@ -115,7 +118,7 @@ class RhythmGameMaterialProvider final : public Component {
 
   OrderedMap<RhythmGameMaterialType, Ref<Material>> materialsByMaterialType;
   Ref<Material> totaliserEventHaze, totaliserEventHazeArrow;
-  Ptr<liveopstrackskinconfig::LiveOpsTrackSkinTemplate> appliedSkin;
+  Ptr<imagestreaming::StreamableImage> interactionMatCapImage, fireRampImage;  // the skin's; null if not loaded here
   int loadingTextures = 0;
 
  public:
