@@ -47,8 +47,8 @@ void MusicPlayer::StartMusicSystem() {
 void MusicPlayer::StopMusicSystem() {
   if (!started) return;
   started = false;
-  if (currentPlayingMusic) currentPlayingMusic->Unload();
-  currentPlayingMusic = nullptr;
+  for (Ref<MusicPlayerData>* song : {&currentPlayingMusic, &nextPlayingMusic})
+    if (*song) std::exchange(*song, nullptr)->Unload();
   if (Sounds() && Sounds()->ResetMusicSwitch) audio->PostSwitch(Sounds()->ResetMusicSwitch.get());
   audio->PostEvent("GLOBAL_SYSTEM_KILL");
 }
@@ -66,14 +66,15 @@ Task<> MusicPlayer::PrepareNextMusicCoroutine(
   Logger::LogCh(kMusicChannel, Concat("MusicPlayer::PrepareNextMusicCoroutine songTemplate:", songTemplate->idLabel,
                                       " playImmediately:", playImmediately));
   using Behaviour = MusicPlayerData::AfterLoadBehaviour;
-  if (nextPlayingMusic) nextPlayingMusic->SetAfterLoadBehaviour(Behaviour::NOTHING);
   Ref<MusicPlayerData> mine = container->Create<MusicPlayerData>(songTemplate);
-  nextPlayingMusic = mine;
+  const Ref<MusicPlayerData> replaced = std::exchange(nextPlayingMusic, mine);
+  if (replaced) replaced->SetAfterLoadBehaviour(Behaviour::NOTHING);
 
   Completion<MusicPlayerDataLoadResult> loaded;
   mine->Load(playImmediately ? Behaviour::PLAY : Behaviour::NOTHING,
              {this, [loaded](MusicPlayerDataLoadResult how) mutable { loaded.Set(std::move(how)); }});
   const MusicPlayerDataLoadResult result = co_await loaded;
+  if (replaced) replaced->Unload();  // not earlier, because both may have the same sound bank
 
   if (playImmediately) {
     if (!result.Success) {
@@ -92,6 +93,8 @@ Task<> MusicPlayer::PrepareNextMusicCoroutine(
           kMusicChannel, "PrepareNextMusicCoroutine not playingImmediately because we're already playing this song");
     }
   }
+  // It was replaced while it loaded, and was not unloaded then.
+  if (mine != nextPlayingMusic && mine != currentPlayingMusic) mine->Unload();
   if (onComplete) onComplete(result);
 }
 

@@ -118,6 +118,29 @@ TEST_F(MusicTest, TheLastSongAskedForPlays) {
   EXPECT_FALSE(player->IsMusicPlaying(nullptr));
 }
 
+TEST_F(MusicTest, ASongThatIsReplacedBeforeItPlaysFreesItsSoundBank) {
+  player->StartMusicSystem();
+  auto* banks = container.Resolve<AudioBankLoader>();
+  auto kites = Song(42, "kites", 120), moths = Song(43, "moths", 90);
+  player->PrepareNextMusic(kites, /*playImmediately=*/false, {});
+  Frames(5);
+  ASSERT_TRUE(banks->IsBankLoaded(kites->audioAsset()));
+  player->PrepareNextMusic(moths, /*playImmediately=*/false, {});
+  Frames(5);
+  EXPECT_FALSE(banks->IsBankLoaded(kites->audioAsset()));
+
+  for (const bool playImmediately : {false, true}) {  // while the first one loads
+    player->PrepareNextMusic(kites, playImmediately, {});
+    player->PrepareNextMusic(kites, playImmediately, {});
+    player->PrepareNextMusic(moths, /*playImmediately=*/true, {});
+    Frames(5);
+    EXPECT_FALSE(banks->IsBankLoaded(kites->audioAsset()));
+    EXPECT_EQ(player->CurrentPlayingSongTemplate(), moths.get());
+  }
+  player->StopMusicSystem();
+  EXPECT_FALSE(banks->IsBankLoaded(moths->audioAsset()));
+}
+
 TEST_F(MusicTest, ABrokenBankIsToldAndTheSongRunsInSilence) {
   player->StartMusicSystem();
   struct Result final : Object {
