@@ -42,14 +42,16 @@ void ResultsScoreRadialElement::Setup(const Ref<GameResultPlayerData>& play) {
   const config::BeatmapVariantType type = logic::GetBeatmapType(&beatmap);
   grades = grading->GetSortedGradesAscending(type);
   difficulty = logic::GetDifficulty(&beatmap);
-  highestGrade = grading->GetGradeData(*result->Score, beatmap).CurrentGrade;
+  // A tutorial earns no grade.
+  const bool isTutorial = logic::IsTutorial(&beatmap);
+  highestGrade = isTutorial ? nullptr : grading->GetGradeData(*result->Score, beatmap).CurrentGrade;
 
   const config::Grade* lastStarGrade = grading->FindHighestStarGrade(type);
   canShowMedals =
       std::max(RankOnDial(result->PreviousGrade.get()), RankOnDial(highestGrade.get())) >= RankOnDial(lastStarGrade);
   positionMultiplier = canShowMedals || FractionOf(lastStarGrade) <= 0 ? 1 : 1 / FractionOf(lastStarGrade);
   SetupFill();
-  AddGrades();
+  if (!isTutorial) AddGrades();
   ShowBestScore();
   ShowNextGrade();
 }
@@ -59,6 +61,7 @@ void ResultsScoreRadialElement::Clear() {
     if (display.Owner) display.ProgressElement->Destroy();
   for (const Ref<RectTransform>& spot : std::exchange(starGradeEndDestinations, {})) Destroy(spot->Owner());
   if (reachedGrade) reachedGrade->Setup(nullptr);
+  if (dial) dial->SetMarks({});
   waitingForMedalFlyInToFinish = false;
 }
 

@@ -5,6 +5,7 @@
 #include "game/ui/images/ContextImages.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/platform/VexorTime.h"
+#include "model/assets.h"
 #include "model/config/boxes.h"
 #include "model/config/game.h"
 
@@ -31,12 +32,17 @@ ReasonElement::ReasonToReturnData ReasonElement::GetReasonToReturn() const {
 }
 
 void ReasonElement::SetupReasonUI() {
+  Ptr<assets::EngineAsset> picture = reasonToReturnHome.ImageEngineAsset;
   const auto visuals =
       std::ranges::find(reasonVisualData, reasonToReturnHome.Reason, &ReasonToReturnVisualData::Reason);
-  if (visuals == reasonVisualData.end()) reasonText->ClearLoc();
-  else reasonText->SetLoc(visuals->Loc);
-  reasonImage->Owner()->SetActive(bool(reasonToReturnHome.ImageEngineAsset));
-  if (reasonToReturnHome.ImageEngineAsset) reasonImage->SetImage({.imageAsset = reasonToReturnHome.ImageEngineAsset});
+  if (visuals == reasonVisualData.end()) {
+    reasonText->ClearLoc();
+  } else {
+    reasonText->SetLoc(visuals->Loc);
+    if (!picture) picture = assetsConfig->GetAssetById(visuals->SpriteAsset);
+  }
+  reasonImage->Owner()->SetActive(bool(picture));
+  if (picture) reasonImage->SetImage({.imageAsset = picture});
 }
 
 }  // namespace lumaro

@@ -20,7 +20,9 @@ class PlayNextSongScreenReasonToReturnHomeElement final : public Component {
   struct ReasonToReturnVisualData {
     eReason Reason{};
     std::string Loc;
-    using Authored = Fields<void, &ReasonToReturnVisualData::Reason, &ReasonToReturnVisualData::Loc>;
+    std::string SpriteAsset;  // the id of a picture for boxes without one
+    using Authored = Fields<void, &ReasonToReturnVisualData::Reason, &ReasonToReturnVisualData::Loc,
+                            &ReasonToReturnVisualData::SpriteAsset>;
   };
 
   void Setup();
@@ -34,6 +36,7 @@ class PlayNextSongScreenReasonToReturnHomeElement final : public Component {
   ReasonToReturnData GetReasonToReturn() const;
   void SetupReasonUI();
 
+  Inject<assets::AssetsConfig> assetsConfig;
   Inject<config::GameConfig> gameConfig;
   Inject<logic::CampaignGachaBoxesSystem> campaignGachaBoxes;
   Inject<logic::IVexorTime> time;
