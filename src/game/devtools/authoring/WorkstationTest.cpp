@@ -94,7 +94,7 @@ TEST_F(Workstation, ChangesTheNotesOfTheSongThatPlays) {
   EXPECT_FALSE(BeatEditorGameLink::HasInstance()) << "only a song has one";
   EXPECT_FALSE(Ask<MusicPlayerPlaybackTime>().IsPausedExternally);
   Send("pl:3");
-  const std::string ownTrack = Concat(Beatmap("minnows")->Song_id, "-mine");
+  const std::string ownTrack = Concat(Beatmap("minnows")->Song_id, " - mine");
   Send("tn:" + ownTrack);
   ASSERT_TRUE(UntilSoon([] { return IsPlaying(); })) << "a new beatmap for another song";
   EXPECT_EQ(Ask<BeatmapInstance>().SongTemplate()->idLabel, "minnows");

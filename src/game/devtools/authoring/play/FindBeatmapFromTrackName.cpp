@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "core/text/Ascii.h"
+#include "core/text/CharUtils.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
@@ -32,7 +33,7 @@ config::BeatmapTemplate* FindBeatmapFromTrackName::GetBeatmap(const std::string&
 }
 
 config::SongTemplate* FindBeatmapFromTrackName::GetSong(const std::string& trackName) const {
-  const std::string id = trackName.substr(0, trackName.find('-'));
+  const std::string_view id = TrimWhitespace(std::string_view(trackName).substr(0, trackName.find('-')));
   std::uint32_t number = 0;
   const auto [end, error] = std::from_chars(id.data(), id.data() + id.size(), number);
   const bool isNumber = error == std::errc() && end == id.data() + id.size();
