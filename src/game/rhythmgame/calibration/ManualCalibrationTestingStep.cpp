@@ -70,7 +70,7 @@ config::FtueFlag* ManualCalibrationTestingStep::IntroductionFlag() const {
 }
 
 bool ManualCalibrationTestingStep::ShouldShowFullIntroduction() const {
-  return IntroductionFlag() && !ftueFlags->IsFlagSet(IntroductionFlag());
+  return !ftueFlags->IsFlagSet(IntroductionFlag());  // without a flag, it is shown each time
 }
 
 void ManualCalibrationTestingStep::HandleStartPressed() { coroutineRunner->StartCoroutine(PlayIntroduction()); }
@@ -83,7 +83,7 @@ Task<> ManualCalibrationTestingStep::PlayIntroduction() {
 }
 
 void ManualCalibrationTestingStep::NowComplete(bool wasCancelled) {
-  if (wasCancelled || !ShouldShowFullIntroduction()) return;
+  if (wasCancelled || !IntroductionFlag() || !ShouldShowFullIntroduction()) return;
   Logger::InfoCh(
       ManualCalibrationUtils::kChannel, "Calibration complete, marking calibrationIntroductionFlag as done.");
   auto audit = New<vantor::commands::SetFtueFlag_VexorAudit>(gameConfig->Root());

@@ -15,6 +15,12 @@ void TrackSplineUIPositioner::OnDestroyed() {
   if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
 }
 
+void TrackSplineUIPositioner::OnRectChanged() {
+  if (!trackSplineData || trackSplineData->Spline.Points().empty()) return;
+  CalculatePositions();
+  UpdatePositions();
+}
+
 void TrackSplineUIPositioner::RhythmGameDataChanged(
     TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance*) {
   if (!autoSetup || !track || !lanes) return;

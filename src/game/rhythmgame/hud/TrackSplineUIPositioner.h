@@ -15,6 +15,7 @@ class TrackSplineUIPositioner final : public Component, public IRhythmGameDataCh
 
   void RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance*) override;
   void OnStarted() override;
+  void OnRectChanged() override;
   void OnDestroyed() override;
 
  private:

@@ -63,4 +63,14 @@ void BendyTrackCreator::PopulateTrackSplineData(TrackSplineData& track, const Re
   track.TrackCreator = this;
 }
 
+void BendyTrackCreator::FitCameraToTrack(const TrackSplineData& track, Camera& camera) const {
+  const float screenWidth = static_cast<float>(camera.PixelWidth()), height = static_cast<float>(camera.PixelHeight());
+  if (screenWidth <= 0 || height <= 0) return;
+  // At this distance, a new track is as wide as the used part of the screen.
+  const Vec3 top = camera.ViewportToWorldPoint({0.5f, 1, SCREEN_DISTANCE_FROM_CAMERA}),
+             bottom = camera.ViewportToWorldPoint({0.5f, 0, SCREEN_DISTANCE_FROM_CAMERA});
+  const float viewWidth = track.FullTrackWidth() * screenWidth / UsedWidth(screenWidth, height, gameConfig);
+  camera.SetAspect(viewWidth / (top - bottom).Length());
+}
+
 }  // namespace lumaro

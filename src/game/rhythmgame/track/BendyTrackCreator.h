@@ -31,6 +31,7 @@ class BendyTrackCreator final : public Object, public ITrackCreator {
   TrackLayout Layout;
 
   void PopulateTrackSplineData(TrackSplineData& trackSplineData, const Ref<Camera>& camera = {}) override;
+  void FitCameraToTrack(const TrackSplineData& trackSplineData, Camera& camera) const override;
   float InteractionVisualAreaHeightToWidthRatio() const override { return 1.2f; }
   TrackGenerationTimingType TimingType() const override { return TrackGenerationTimingType::TimeForTravel; }
   float NumberOfBeatsBetweenVisibleAndPerfect() const override { return 0; }

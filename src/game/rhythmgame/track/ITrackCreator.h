@@ -13,6 +13,9 @@ class ITrackCreator {
   virtual ~ITrackCreator() = default;
   // Without a camera, it uses the one of the song.
   virtual void PopulateTrackSplineData(TrackSplineData& trackSplineData, const Ref<Camera>& camera = {}) = 0;
+  // Changes the width of the camera's view, so that an existing track covers the same share of a screen whose size has
+  // changed. The track itself must stay as it is during a song, because the times of its notes depend on it.
+  virtual void FitCameraToTrack(const TrackSplineData& trackSplineData, Camera& camera) const {}
   // The height of a note relative to the width of its lane.
   virtual float InteractionVisualAreaHeightToWidthRatio() const = 0;
   virtual TrackGenerationTimingType TimingType() const = 0;

@@ -55,6 +55,18 @@ TEST_F(TrackCreatorTest, AWideScreenPlaysInItsMiddle) {
   EXPECT_NEAR((top.x + top.y) / 2, 768, 0.5f);
 }
 
+TEST_F(TrackCreatorTest, ATrackFillsTheSameShareOfAResizedWindow) {
+  Screen::Tell({.width = 1366, .height = 768, .insets = {}});
+  const Ref<TrackSplineData> track = LayOut(eTrackCreatorType::Rondel);
+  for (const Vec2 window : {Vec2{540, 960}, Vec2{1366, 768}, Vec2{360, 780}}) {
+    Screen::Tell({.width = static_cast<int>(window.x), .height = static_cast<int>(window.y), .insets = {}});
+    track->TrackCreator->FitCameraToTrack(*track, *camera);
+    const Vec2 top = WidthOnScreen(*track, 0);
+    EXPECT_NEAR(top.y - top.x, 0.4f * window.x, 0.5f);
+    EXPECT_NEAR((top.x + top.y) / 2, window.x / 2, 0.5f);
+  }
+}
+
 TEST_F(TrackCreatorTest, ANotchMovesTheFarEndDown) {
   Screen::Tell({.width = 1080, .height = 2000, .insets = {0, 0, 0, 100}});
   Ref<TrackSplineData> track = LayOut(eTrackCreatorType::Rondel);

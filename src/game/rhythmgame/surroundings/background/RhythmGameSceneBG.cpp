@@ -36,27 +36,43 @@ Gradient RhythmGameSceneBG::DefaultGradient() const {
   return visuals && visuals->defaultBackgroundColor ? ToGradient(*visuals->defaultBackgroundColor) : Gradient();
 }
 
-void RhythmGameSceneBG::LateInjectStart() {
+Vec3 RhythmGameSceneBG::SizeOfView() const {
   const Camera& camera = *gameCamera->Cam();
   const float distance = (Placement()->Position() - camera.Placement()->Position()).Length();
-  size = camera.ViewportToWorldPoint({1, 1, distance}) - camera.ViewportToWorldPoint({0, 0, distance});
-  isDeluxeMode = gameInteractionData->IsDeluxeMode();
+  return camera.ViewportToWorldPoint({1, 1, distance}) - camera.ViewportToWorldPoint({0, 0, distance});
+}
 
-  const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
-  if (defaultGradientBackground)
-    defaultGradientBackground->CreateMesh(
-        size,
-        skin && skin->backgroundDefaultGradiant ? ToGradient(*skin->backgroundDefaultGradiant) : DefaultGradient(),
-        CircleCenter());
+void RhythmGameSceneBG::LateInjectStart() {
+  size = SizeOfView();
+  isDeluxeMode = gameInteractionData->IsDeluxeMode();
+  CreateDefaultLayer();
   if (defaultBGAlphaSetter) defaultBGAlphaSetter->Setup(1, 0, visualIntensityDefinition, this);
   // the track may already exist
   rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
   visualIntensityChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
   if (!backgroundMesh) return;
+  const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
   if (skin && skinAssetLoader)
     skinAssetLoader->LoadTextureOrNull(
         skin->topBgImage, skin->topBgTexture(), {this, &RhythmGameSceneBG::ShowTopPicture});
   else ShowTopPicture(nullptr);
+}
+
+// The player can resize the window during a song.
+void RhythmGameSceneBG::OnUpdate() {
+  if (!gameCamera || SizeOfView() == size) return;
+  size = SizeOfView();
+  CreateDefaultLayer();
+  CreateSongLayer();
+  ShowTopPicture(topPicture);
+}
+
+void RhythmGameSceneBG::CreateDefaultLayer() {
+  if (!defaultGradientBackground) return;
+  const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
+  defaultGradientBackground->CreateMesh(
+      size, skin && skin->backgroundDefaultGradiant ? ToGradient(*skin->backgroundDefaultGradiant) : DefaultGradient(),
+      CircleCenter());
 }
 
 void RhythmGameSceneBG::OnDestroyed() {
@@ -70,6 +86,7 @@ void RhythmGameSceneBG::OnDestroyed() {
 // requires it.
 void RhythmGameSceneBG::ShowTopPicture(Ref<Texture> picture) {
   if (!backgroundMesh) return;
+  topPicture = picture;
   backgroundMesh->Owner()->SetActive(static_cast<bool>(picture));
   if (!picture || picture->Width() == 0) return;
   picture->wrap = TextureWrap::Clamp;
@@ -89,15 +106,19 @@ void RhythmGameSceneBG::ShowTopPicture(Ref<Texture> picture) {
 }
 
 void RhythmGameSceneBG::RhythmGameDataChanged(TrackSplineData*, TrackSplineBeatmapData*, BeatmapInstance* beatmap) {
-  const config::SongTemplate* song = beatmap ? beatmap->SongTemplate().get() : nullptr;
+  song = beatmap ? beatmap->SongTemplate() : nullptr;
+  CreateSongLayer();
+}
+
+void RhythmGameSceneBG::CreateSongLayer() {
   const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
-  if (LiquidBgSupported()) liquidGradientBackground->Setup(size, CircleCenter(), song);
+  if (LiquidBgSupported()) liquidGradientBackground->Setup(size, CircleCenter(), song.get());
   else if (songGradientBackground)
     songGradientBackground->CreateMesh(
         size,
         skin && skin->backgroundStreakGradiant
             ? ToGradient(*skin->backgroundStreakGradiant)
-            : GetSongGradientInGame(song),
+            : GetSongGradientInGame(song.get()),
         CircleCenter());
 }
 

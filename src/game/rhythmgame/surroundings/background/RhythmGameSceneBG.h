@@ -29,10 +29,14 @@ class RhythmGameSceneBG final
   void RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmap) override;
   // Called for the default layer.
   void OnVisualIntensityAlphaChanged(VisualIntensityAlphaSetter*, float newAlpha) override;
+  void OnUpdate() override;
   void OnDestroyed() override;
 
  private:
   void LateInjectStart() override;
+  Vec3 SizeOfView() const;  // at the distance of the layers
+  void CreateDefaultLayer();
+  void CreateSongLayer();
   bool LiquidBgSupported() const;
   Gradient DefaultGradient() const;
   Vec2 CircleCenter() const;
@@ -54,7 +58,9 @@ class RhythmGameSceneBG final
   Ref<VisualIntensityAlphaSetter> defaultBGAlphaSetter;
   Gradient blackBackgroundGrad;
   Ref<MeshRenderer> backgroundMesh;
-  Vec3 size;  // the size of the view at the distance of the layers
+  Vec3 size;  // of the layers, which fill the view
+  Ptr<config::SongTemplate> song;
+  Ref<Texture> topPicture;
   bool isDeluxeMode = false;
 
  public:

@@ -4,6 +4,7 @@
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
+#include "game/rhythmgame/track/ITrackCreator.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/visuals/track/TrackControllerViewLanesFeedback.h"
 
@@ -12,6 +13,12 @@ namespace lumaro {
 void TrackViewBendyRhythmGame::OnInjected() {
   rhythmGameTweakables->AddListener(this, /*notifyImmediately=*/true);
   rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/false);
+}
+
+// The player can resize the window during a song.
+void TrackViewBendyRhythmGame::OnUpdate() {
+  if (trackSplineData && trackSplineData->TrackCreator)
+    trackSplineData->TrackCreator->FitCameraToTrack(*trackSplineData, *rhythmGameAsset->InteractionCamera());
 }
 
 void TrackViewBendyRhythmGame::OnDestroyed() {

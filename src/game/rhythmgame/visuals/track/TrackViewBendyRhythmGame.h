@@ -21,6 +21,7 @@ class TrackViewBendyRhythmGame final
   IRhythmGameLanesFeedback* LanesFeedback() override;
 
   void OnInjected() override;
+  void OnUpdate() override;
   void OnDestroyed() override;
   void RhythmGameDataChanged(TrackSplineData* trackSplineData, TrackSplineBeatmapData* trackSplineBeatmapData,
                              BeatmapInstance* beatmapInstance) override;
