@@ -1,3 +1,4 @@
+#include "data/ProtoInput.h"
 #include "logic/RulesForTests.h"
 #include "logic/offers/SeasonPassShops.h"
 #include "logic/seasons/SeasonRewardInfo.h"
@@ -72,6 +73,40 @@ TEST_F(SeasonsTest, UpTheLadder) {
     EXPECT_EQ(Ask<UserSeasons>().SeasonPoints(), step.points) << step.what;
     EXPECT_EQ(Gems(), step.gems) << step.what;
   }
+}
+
+TEST_F(SeasonsTest, TheFirstLevelMayNeedPoints) {
+  auto& season = game->root.GetDb<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>()->Seasons[0];
+  season.levels[0].pointsRequired = 100;
+  season.levels[1].pointsRequired = 150;
+  ASSERT_EQ(Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root)), 0);
+  for (int level : {-1, 0, 1}) {
+    Play(1);
+    EXPECT_EQ(Ask<UserSeasons>().LevelIndex(), level);
+  }
+}
+
+TEST_F(SeasonsTest, ABoosterIsOnlySoldForItsPrice) {
+  auto booster = New<config::TourPassBoosterTemplate>(game->root);
+  booster->id = 1;
+  booster->pricePoint_id = game->AddPrice(50);
+  booster->seasonLevelReward = New<config::SeasonLevelRewardTemplate>(game->root);
+  booster->seasonLevelReward->NumLevels = 1;
+  game->config->TourPassBoosterTemplates.Add(booster);
+  ASSERT_EQ(Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root)), 0);
+  GiveGems(50);
+  const Ref<PremiumSeasonPassShopItem> offer = Ask<PremiumSeasonPassBoosterShopSystem>().AllItems().at(0);
+
+  auto greedy = New<commands::MakeGameCurrencyPurchase_VexorAudit>(game->root);
+  greedy->purchaseData = DeepCopy(*offer->PurchaseDataWrapper().GameCurrencyPurchaseData);
+  auto& payload = *Cast<model::PremiumSeasonPassBoosterPurchaseDataPayload>(greedy->purchaseData->data.get());
+  payload.pricePoint_id = game->AddPrice(1);
+  greedy->purchaseData->cost->amount = 1;
+  EXPECT_EQ(Run(greedy), ErrorCodes::CurrencyPurchase_NotAllowed);
+  EXPECT_EQ(Buy(*offer), 0);
+  EXPECT_EQ(Gems(), 0);
+  EXPECT_TRUE(Ask<UserSeasons>().PremiumPassActive());
+  EXPECT_EQ(Ask<UserSeasons>().LevelIndex(), 1);
 }
 
 TEST_F(SeasonsTest, AreAdvertisedWithoutTheirBonusLevels) {

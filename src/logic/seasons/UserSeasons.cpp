@@ -176,8 +176,9 @@ int UserSeasons::GetUIStateHash() {
 void UserSeasons::PopulateBasicSeasonAnalytics(VexorAnalyticEvent& event) {
   if (!ActiveSeason()) return;
   event.Add(AnalyticsNames::tour_season_id, ActiveSeason()->id);
-  if (LevelIndex() < 0) event.Add(AnalyticsNames::tour_level_id, 0);
-  if (LevelIndex() >= NumLevels()) event.Add(AnalyticsNames::tour_level_id, -LevelIndex());
+  const bool isAboveLast = LevelIndex() >= NumLevels();
+  if (LevelIndex() < 0 || isAboveLast)
+    event.Add(AnalyticsNames::tour_level_id, isAboveLast ? -LevelIndex() : std::int32_t());
   event.Add(AnalyticsNames::tour_level, LevelIndex() + 1);
   adTotaliser->AddAdTotaliserAnalytics(event);
 }
