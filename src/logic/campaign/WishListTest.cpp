@@ -2,7 +2,9 @@
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
 #include "logic/RulesForTests.h"
+#include "logic/boxes/BoxSteps.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/random/VexorRandom.h"
 
 namespace lumaro::logic {
@@ -54,6 +56,44 @@ TEST_F(WishListTest, TheLastSongsNeedFewerWishes) {
     if (auto fill = wishes->CreateAuditToAutoFillWishlistSongs(random)) EXPECT_EQ(Run(fill), 0);
     EXPECT_EQ(wishes->HasEnoughLikedSongsToOpen(), c.required > 0) << c.left;
   }
+}
+
+TEST_F(WishListTest, ABoxOnTheStarRoadGivesTheCampaignsLastSong) {
+  LeaveSongs(1);
+  auto wish = New<config::GachaBoxTemplate>(game->root);
+  wish->id = 4;
+  wish->PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
+  wish->BeatmapPicker = New<config::BeatmapPickerTemplate>(game->root);
+  wish->BeatmapPicker->PullCount = 1;
+  auto liked = New<config::BeatmapPickerSelectionGroupTemplate>(game->root);
+  liked->LikedSongs = true;
+  liked->BeatmapCount = -1;
+  wish->BeatmapPicker->SelectionGroups.Add(liked);
+  game->config->GachaBoxTemplates.Add(wish);
+  auto milestone = New<config::StarMilestoneTemplate>(game->root);
+  milestone->id = 3;
+  milestone->starsRequired = 1;
+  auto box = New<config::GachaBoxRewardTemplate>(game->root);
+  box->GachaBox_id = wish->id;
+  milestone->reward = box;
+  game->config->StarMilestones.Add(milestone);
+
+  ASSERT_EQ(Run(Start(*game, 1, "play")), 0);
+  ASSERT_EQ(Run(End(*game, 1, 400)), 0);
+  const auto& stored = profile->starMilestoneGachaBoxesData->gachaBoxes;
+  ASSERT_EQ(stored.size(), 1u);
+  auto claim = New<commands::ClaimStarMilestone_VexorAudit>(game->root);
+  claim->milestone_id = milestone->id;
+  EXPECT_EQ(Run(claim), ErrorCodes::NotEnoughLikedSongs) << "the box would be empty";
+  ASSERT_EQ(Run(wishes->GetAuditLikeBeatmap(game->songs->Beatmaps[1])), 0);
+  EXPECT_EQ(Run(claim), 0);
+
+  auto& rules = *context->DiContainer();
+  EXPECT_TRUE(rules.Resolve<UserBeatmaps>()->IsOwned(&game->songs->Beatmaps[1]));
+  const auto boxes = rules.Resolve<UserTransactions>()->GetSteps<GachaBoxTransactionStep>();
+  ASSERT_EQ(boxes.size(), 1u);
+  EXPECT_EQ(boxes[0]->GachaBox()->beatmapSelection->beatmaps_id, std::vector{2u}) << "the player sees it in the box";
+  EXPECT_TRUE(stored.empty());
 }
 
 TEST_F(WishListTest, AWishThatDoesNotFitChangesNothing) {

@@ -100,10 +100,17 @@ bool StarMilestoneGachaBoxSystem::Cmd_EnsureRewardsGeneratedForMilestone(const S
 bool StarMilestoneGachaBoxSystem::GachaBoxValid(const model::GachaBoxTO* box) {
   if (!box) return false;
   if (BoxTests::IsFilledWhenOpened(box->box()))
-    return !BoxTests::TestIsWishlistBox(box) || likedBeatmaps->GetTotalRequiredLikedBeatmapsForBoxSlot() != 0;
+    // A box that has its songs already is being opened at the moment. One of them may be the last of the campaign.
+    return BoxTests::IsRewardsPopulated(box) || !BoxTests::TestIsWishlistBox(box) ||
+           likedBeatmaps->GetTotalRequiredLikedBeatmapsForBoxSlot() != 0;
   return BoxTests::HasSongs(box) && !AnyOf(box->beatmapSelection->beatmaps(), [&](const BeatmapTemplate* beatmap) {
            return !campaignSongs->IsUserPlayable(beatmap) || userBeatmaps->IsOwned(beatmap);
          });
+}
+
+bool StarMilestoneGachaBoxSystem::NeedsMoreWishes(const StarMilestoneTemplate& milestone) const {
+  return BoxTests::TestIsWishlistBox(boxes->GetGachaBoxFromMilestone(&milestone)) &&
+         !likedBeatmaps->HasEnoughLikedSongsToOpen();
 }
 
 void StarMilestoneGachaBoxSystem::Cmd_CheckExistingBoxesAreValid() {

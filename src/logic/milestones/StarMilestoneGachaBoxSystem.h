@@ -40,6 +40,8 @@ class StarMilestoneGachaBoxSystem final : public Object {
     return GachaBoxValid(boxes->GetGachaBoxFromMilestone(milestone));
   }
   bool GachaBoxValid(const model::GachaBoxTO* box);
+  // Whether the player must like more songs before the milestone's box can be opened.
+  bool NeedsMoreWishes(const StarMilestoneTemplate& milestone) const;
   std::vector<BeatmapTemplate*> GetStarRoadBeatmaps() const;  // the songs in all these boxes
 
   void Cmd_ReachedStarMilestone(const StarMilestoneTemplate& milestone);

@@ -160,6 +160,9 @@ VexorResult UserStarMilestones::Cmd_ClaimMilestone(
   if (state == MilestoneState::Locked)
     return VexorResult::CreateFail(
         ErrorCodes::StarMilestone_NotEnoughStars, Concat("Not enough stars to claim ", milestone->idLabel));
+  if (starMilestoneBoxes->NeedsMoreWishes(*milestone))
+    return VexorResult::CreateFail(
+        ErrorCodes::NotEnoughLikedSongs, Concat("Not enough liked songs to open the box of ", milestone->idLabel));
 
   Ref<Transaction> own;
   if (!transaction) {
