@@ -5,6 +5,7 @@
 #include "logic/cases/CasesSystem.h"
 #include "logic/cases/UserCases.h"
 #include "logic/platform/ErrorCodes.h"
+#include "logic/rewards/IRewardSystem.h"
 
 namespace lumaro::logic {
 
@@ -14,6 +15,9 @@ class BoxesTest : public PlayerTest {
  protected:
   BoxesTest() {
     game->AddRecordBoxes();
+    CreateSlots();
+  }
+  void CreateSlots() {
     Ask<UserCases>().OnSessionStarted();
     Ask<CampaignGachaBoxesSystem>().OnSessionStarted();
   }
@@ -124,6 +128,29 @@ TEST_F(BoxesTest, GemsBuyTimeAndCardsMakeSongs) {
   const auto claims = Ask<UserTransactions>().GetSteps<CardsClaimedTransactionStep>();
   ASSERT_EQ(claims.size(), 1u);
   EXPECT_EQ(claims[0]->ChosenOption()->count, 3);
+}
+
+// The ids of slots are arbitrary numbers.
+TEST_F(BoxesTest, ABoxThatIsReadyOutlivesTheCampaignsSongs) {
+  constexpr std::uint32_t first = 4'000'000'000;
+  game->config->CampaignGachaBoxSlots[0].id = first;
+  game->config->CampaignGachaBoxesSettings->slots_id = {first, 2};
+  game->config->GachaBoxSettings->GachaBoxPriority_id = {1};
+  game->config->GachaBoxTemplates[0].PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
+  StartOver();
+  CreateSlots();
+  Play(5);
+  ASSERT_EQ(Run<Begin>(first), 0);
+  Wait(60);
+  ASSERT_EQ(Slots(), "vinyl, ready | vinyl");
+  for (std::uint32_t song = 2; song <= 8; ++song) {
+    auto won = New<config::BeatmapRewardTemplate>(game->root);
+    won->Beatmap_id = song;
+    Ask<IRewardSystem>().AddRewardFromTemplate(won.get(), nullptr)->Complete();
+  }
+  EXPECT_EQ(Slots(), "vinyl, ready | 0/100") << "one song is left";
+  EXPECT_EQ(Run<Open>(first), 0);
+  EXPECT_EQ(Songs(), 9);
 }
 
 TEST_F(BoxesTest, TheWholeWaitMustBePaidFor) {

@@ -225,16 +225,17 @@ bool CampaignGachaBoxesSystem::TooManyBoxesInSlots() const {
 
 // Boxes that cannot be opened yet have the highest score. Among them, those without a running countdown have the
 // highest.
-std::int64_t CampaignGachaBoxesSystem::CalculateRemovalScoreForSlot(const SlotTO& slot) const {
+int CampaignGachaBoxesSystem::CalculateRemovalScoreForSlot(const SlotTO& slot) const {
   const bool isClaimable = slot.countingDown && Now() >= slot.countingDownEndTime();
   const bool isCountingDown = slot.countingDown && !isClaimable;
-  return std::int64_t(slot.template_id) + (isCountingDown ? 10 : 20) + (isClaimable ? 100 : 200);
+  return (isCountingDown ? 10 : 20) + (isClaimable ? 100 : 200);
 }
 
 std::vector<CampaignGachaBoxesSystem::SlotTO*> CampaignGachaBoxesSystem::GetSortedSlotsForRemoval() const {
   std::vector<SlotTO*> full;
   for (SlotTO& slot : GetActiveSlots())
     if (SlotHasGachaBox(slot)) full.push_back(&slot);
+  std::ranges::reverse(full);  // with equal scores, the later slot is emptied
   SortStable(full, [&](const SlotTO* a, const SlotTO* b) {
     return CalculateRemovalScoreForSlot(*b) <=> CalculateRemovalScoreForSlot(*a);
   });

@@ -145,7 +145,7 @@ class CampaignGachaBoxesSystem final : public Object {
   void RemoveBoxesToMatchSongsLeftInCampaign();
   bool TooManyBoxesInSlots() const;
   std::vector<SlotTO*> GetSortedSlotsForRemoval() const;
-  std::int64_t CalculateRemovalScoreForSlot(const SlotTO& slot) const;
+  int CalculateRemovalScoreForSlot(const SlotTO& slot) const;
   ClaimResult GiveSongs(const model::GachaBoxTO& box, Transaction& transaction);
   void TrackSpeedUp(const SlotTO& slot, TimeSpan saved) const;
 
