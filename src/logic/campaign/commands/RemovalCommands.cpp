@@ -2,55 +2,58 @@
 
 #include "logic/campaign/SongRemovalSystem.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
-#include "logic/features/FeatureFlags.h"
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/UserTransactions.h"
 
 namespace lumaro::logic {
 
-// A reward can only be claimed if its notice is stored among the transactions and was not seen yet.
-static VexorResult CheckNotice(const TransactionStep* notice, const std::string& name, int notFoundCode) {
-  if (!notice) return VexorResult::CreateFail(notFoundCode, name + " not found.");
-  if (notice->Seen())
+// Finds the notice that promises a reward, and calls `pay`. The notice must be stored among the transactions, and it is
+// marked as seen, so that each notice pays once. Of several equal notices, the first counts that the player has not
+// seen, because the notices are shown in this order.
+template <class TNotice>
+static VexorResult ClaimOnce(UserTransactions& transactions, const std::string& name, int notFoundCode, auto isWanted,
+                             auto pay) {
+  std::vector<TNotice*> notices = transactions.GetSteps<TNotice>();
+  std::erase_if(notices, [&](const TNotice* notice) { return !isWanted(*notice); });
+  if (notices.empty()) return VexorResult::CreateFail(notFoundCode, name + " not found.");
+  const auto unseen = std::ranges::find(notices, false, &TNotice::Seen);
+  if (unseen == notices.end())
     return VexorResult::CreateFail(
         ErrorCodes::RemovalNotice_IsSeen, name + " was found, but it was already marked seen.");
-  return VexorResult::CreateSuccess();
+  const Ref<TNotice> notice = *unseen;
+  const VexorResult paid = pay();
+  if (paid.IsSuccessful()) transactions.MarkTransactionStepSeen(*notice);
+  return paid;
 }
 
 VexorResult ClaimSongRemovalReward_VexorAuditCmd::Execute(const commands::ClaimSongRemovalReward_VexorAudit& audit) {
-  std::uint32_t id = audit.forBeatmapRemovedId;
-  if (featureFlags->ClaimRemovedSongValidation()) {
-    const TransactionStep* last = nullptr;
-    for (const auto* step : transactions->GetUnseenSteps<SongRemovedTransactionStep>())
-      if (step->BeatmapId() == id) last = step;
-    VexorResult valid = CheckNotice(
-        last, Concat("SongRemovedTransactionStep with removal beatmap id ", id), ErrorCodes::RemovalNotice_NotFound);
-    if (!valid.IsSuccessful()) return valid;
-  }
-  return songRemoval->Cmd_ClaimSongRemovalReward(id);
+  const std::uint32_t id = audit.forBeatmapRemovedId;
+  return ClaimOnce<SongRemovedTransactionStep>(
+      *transactions, Concat("SongRemovedTransactionStep with removal beatmap id ", id),
+      ErrorCodes::RemovalNotice_NotFound, [&](auto& notice) { return notice.BeatmapId() == id; },
+      [&] { return songRemoval->Cmd_ClaimSongRemovalReward(id); });
 }
 
 VexorResult ClaimSongsDisabledReward_VexorAuditCmd::Execute(
     const commands::ClaimSongsDisabledReward_VexorAudit& audit) {
   const auto& ids = audit.disabledBeatmapIds;
-  const TransactionStep* first = nullptr;
-  for (const auto* step : transactions->GetSteps<SongsDisabledTransactionStep>())
-    if (!first && step->BeatmapIds() == ids) first = step;
-  VexorResult valid = CheckNotice(
-      first, Concat("SongsDisabledTransactionStep with beatmap count: ", ids.size()),
-      ErrorCodes::RemovalNotice_NotFound);
-  return valid.IsSuccessful() ? songRemoval->Cmd_ClaimSongsDisabledReward(ids) : valid;
+  return ClaimOnce<SongsDisabledTransactionStep>(
+      *transactions, Concat("SongsDisabledTransactionStep with beatmap count: ", ids.size()),
+      ErrorCodes::RemovalNotice_NotFound, [&](auto& notice) { return notice.BeatmapIds() == ids; },
+      [&] { return songRemoval->Cmd_ClaimSongsDisabledReward(ids); });
 }
 
 VexorResult ClaimCosmeticRemovalReward_VexorAuditCmd::Execute(
     const commands::ClaimCosmeticRemovalReward_VexorAudit& audit) {
-  std::string name = Concat("CosmeticRemovedTransactionStep with removal cosmetic id ", audit.cosmeticId,
-                            " and cosmetic type ", EnumName(audit.cosmeticType));
-  const TransactionStep* last = nullptr;
-  for (const auto* step : transactions->GetSteps<CosmeticRemovedTransactionStep>())
-    if (step->CosmeticId() == audit.cosmeticId && step->CosmeticType() == audit.cosmeticType) last = step;
-  VexorResult valid = CheckNotice(last, name, /*notFoundCode=*/ErrorCodes::RemovalNotice_IsSeen);
-  return valid.IsSuccessful() ? cosmetics->Cmd_ClaimCosmeticRemovalReward(audit.cosmeticId, audit.cosmeticType) : valid;
+  return ClaimOnce<CosmeticRemovedTransactionStep>(
+      *transactions,
+      Concat("CosmeticRemovedTransactionStep with removal cosmetic id ", audit.cosmeticId, " and cosmetic type ",
+             EnumName(audit.cosmeticType)),
+      ErrorCodes::RemovalNotice_IsSeen,
+      [&](auto& notice) {
+        return notice.CosmeticId() == audit.cosmeticId && notice.CosmeticType() == audit.cosmeticType;
+      },
+      [&] { return cosmetics->Cmd_ClaimCosmeticRemovalReward(audit.cosmeticId, audit.cosmeticType); });
 }
 
 }  // namespace lumaro::logic

@@ -6,7 +6,6 @@
 namespace lumaro::logic {
 
 class CosmeticRewardsSystem;
-class FeatureFlags;
 class SongRemovalSystem;
 class UserTransactions;
 
@@ -16,7 +15,6 @@ class ClaimSongRemovalReward_VexorAuditCmd final : public AuditCommand<commands:
   VexorResult Execute(const commands::ClaimSongRemovalReward_VexorAudit& audit) override;
 
  private:
-  Inject<FeatureFlags> featureFlags;
   Inject<SongRemovalSystem> songRemoval;
   Inject<UserTransactions> transactions;
 };
