@@ -71,14 +71,7 @@ TEST_F(BundlesTest, OneAfterTheOther) {
 }
 
 TEST_F(BundlesTest, AStorePurchaseGivesWhatItPromisedAfterItsTurnHasEnded) {
-  auto sku = New<payment::config::IAPSkuTemplate>(game->root);
-  sku->id = "small";
-  game->config->IAPSkus.Add(sku);
-  auto price = New<config::SkuMappingIAP>(game->root);
-  price->id = 99;
-  price->defaultIAPSku_id = sku->id;
-  game->config->SkuMapping.Add(price);
-  bundles.LiveOpsBundles[0].pricePoint_id = price->id;
+  bundles.LiveOpsBundles[0].pricePoint_id = game->AddStorePrice("small");
   BeatmapTemplate* moths = game->songs->GetBeatmapById(2);
 
   auto& system = Ask<LiveOpsBundlesSystem>();
@@ -87,7 +80,7 @@ TEST_F(BundlesTest, AStorePurchaseGivesWhatItPromisedAfterItsTurnHasEnded) {
   auto start = New<commands::StartIAPPurchase_VexorAudit>(game->root);
   start->purchaseData = offer->PurchaseDataWrapper().IAPPurchaseData;
   ASSERT_EQ(Run(start), 0);
-  EXPECT_TRUE(Ask<UserPurchasingV2>().IsTrackingSku(sku.get()));
+  EXPECT_TRUE(Ask<UserPurchasingV2>().IsTrackingSku(&game->config->IAPSkus[0]));
   EXPECT_FALSE(Ask<UserPurchasingV2>().IsTrackingSku(nullptr));
   EXPECT_TRUE(Ask<UserPurchasingV2>().HasAnyPendingPurchasingRewards());
   EXPECT_EQ(system.TryGetBeatmapsFromTrackedPurchase(*offer), std::vector{moths});
@@ -96,11 +89,7 @@ TEST_F(BundlesTest, AStorePurchaseGivesWhatItPromisedAfterItsTurnHasEnded) {
   EXPECT_EQ(system.TryGetTotalCurrencyFromTrackedPurchase(*offer, game->gems.get(), /*failedValue=*/-1), 3);
 
   Wait(30 * 60);
-  auto complete = New<commands::CompleteIAPPurchase_VexorAudit>(game->root);
-  complete->purchaseData = start->purchaseData;
-  complete->purchasedProduct = New<payment::model::PurchasedProductTO>(game->root);
-  complete->purchasedProduct->productId = start->purchaseData->id;
-  ASSERT_EQ(Run(complete), 0);
+  ASSERT_EQ(Deliver(start->purchaseData), 0);
   EXPECT_TRUE(Ask<UserBeatmaps>().IsOwned(moths));
   EXPECT_EQ(Gems(), 3);
   EXPECT_FALSE(offer->IsPurchaseInProgress());

@@ -112,6 +112,7 @@ class LiveOpsBundlesSystem final
   Ptr<model::BaseRewardCollectionTO> GetRewards(const Payload& payload) override;
   config::BaseSkuMapping* GetSkuMapping(const Payload& payload) override;
   std::string WhyNot(const Payload& payload) override;
+  bool CanGiveLate(const Payload& payload) override { return FindItem(payload) != nullptr; }
   bool FinalCanPurchase(const Payload& payload) override;
   void OnPurchaseComplete(const Payload& payload) override;
   std::vector<Ptr<model::IAPPurchaseData>> GetAllPossibleIAPPurchaseDataForSession() override;

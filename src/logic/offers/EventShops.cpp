@@ -59,6 +59,10 @@ std::string BaseEventShop::WhyNot(const Payload& payload) {
   return isOffered && FinalCanPurchase(payload) ? "" : "No Event Reward";
 }
 
+bool BaseEventShop::CanGiveLate(const Payload& payload) {
+  return AnyOf(AllItems(), [&](const Ref<EventShopItem>& item) { return item->Sells(payload); });
+}
+
 void BaseEventShop::PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) {
   for (const Ref<EventShopItem>& item : GetActiveItems()) shopItems.push_back(item);
 }
@@ -70,13 +74,12 @@ std::optional<DateTime> BaseEventShop::GetTimeToRefreshShopItemList() {
   return next;
 }
 
+// Includes the products of ended events, because a purchase of one may still be pending in the store.
 std::vector<Ptr<model::IAPPurchaseData>> BaseEventShop::GetAllPossibleIAPPurchaseDataForSession() {
   std::vector<Ptr<model::IAPPurchaseData>> products;
   for (const Ref<EventShopItem>& item : AllItems()) {
     auto product = item->PurchaseDataWrapper().IAPPurchaseData;
-    if (product && *item->ExpiryTime() > time->Timestamp() &&
-        item->Event->startTime() < time->Timestamp() + kProductsAheadOfTime)
-      products.push_back(product);
+    if (product && item->Event->startTime() < time->Timestamp() + kProductsAheadOfTime) products.push_back(product);
   }
   return products;
 }

@@ -49,6 +49,7 @@ class BaseEventShop : public Object, public IShopSubSystem, public IPurchasingSu
   std::optional<DateTime> GetTimeToRefreshShopItemList() override;
   std::vector<Ptr<model::IAPPurchaseData>> GetAllPossibleIAPPurchaseDataForSession() override;
   std::string WhyNot(const Payload& payload) override;
+  bool CanGiveLate(const Payload& payload) override;
 
  protected:
   // `most` is 0 if there is no limit.

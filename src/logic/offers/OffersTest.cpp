@@ -1,7 +1,10 @@
+#include "data/ProtoInput.h"
 #include "logic/RulesForTests.h"
 #include "logic/offers/FeaturedSongSystem.h"
 #include "logic/offers/LeaderboardEventBundleBoxSystem.h"
 #include "logic/offers/ThemedBoxesShopSystem.h"
+#include "logic/purchases/PurchasingSystemV2.h"
+#include "logic/seasons/UserSeasons.h"
 #include "model/config/flags.h"
 
 namespace lumaro::logic {
@@ -68,6 +71,55 @@ TEST_F(OffersTest, BoxesWithSongsOfOneKind) {
   // Only three songs are left, so the box is not worth its price.
   EXPECT_EQ(buy(), ErrorCodes::ShopThemedBoxes_NotOffered);
   EXPECT_EQ(Gems(), 10);
+}
+
+// The profile no longer knows the purchase, for example because the store needed weeks.
+TEST_F(OffersTest, WhatWasPaidForArrivesAfterItsOfferHasEnded) {
+  for (auto flag :
+       {&config::FeatureFlagsConfig::LiveOpsEventsEnabled_id, &config::FeatureFlagsConfig::LiveOpsTotaliserEvent_id})
+    game->SwitchOn(flag);
+  auto event = New<liveopseventconfig::LiveOpsTotaliserEventTemplate>(game->root);
+  event->id = 9;
+  event->set_startTime(clock->Now());
+  event->set_endTime(clock->Now() + TimeSpan::FromHours(1));
+  event->boosterShopPricePoint_id = game->AddStorePrice("boosts");
+  event->boosterShopRewards.Add(game->Money(7));
+  game->root.GetDb<liveopseventconfig::LiveOpsEventConfig>()->LiveOpsEvents.Add(event);
+
+  game->AddSeason();
+  auto& seasons = game->root.GetDb<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>()->Seasons;
+  seasons[0].premiumPassPricePoint_id = game->AddStorePrice("pass");
+  auto next = DeepCopy(seasons[0]);
+  next->id = 8;
+  next->seasonNumber = 1;
+  next->set_startTime(clock->Now() + TimeSpan::FromHours(24));
+  next->set_endTime(clock->Now() + TimeSpan::FromHours(72));
+  seasons.Add(next);
+  const auto changeSeason = [&] { return Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root)); };
+  ASSERT_EQ(changeSeason(), 0);
+
+  auto sold = Ask<PurchasingSystemV2>().GetAllPossibleIAPPurchaseDataForSession();
+  ASSERT_EQ(sold.size(), 3u);
+  const Ptr<model::IAPPurchaseData> boosts = sold[0], pass = sold[1];
+  Wait(2 * 60);
+  RestartRules();
+  EXPECT_EQ(Ask<PurchasingSystemV2>().GetAllPossibleIAPPurchaseDataForSession().size(), 3u)
+      << "the store must still know all of them";
+
+  auto greedy = DeepCopy(*boosts);
+  Cast<model::TotaliserEventBoosterPurchaseDataPayload>(greedy->data.get())->rewards.Add(game->Money(1000));
+  EXPECT_EQ(Deliver(greedy), 0);
+  EXPECT_EQ(Gems(), 0) << "more than was on offer";
+  EXPECT_EQ(Deliver(boosts), 0);
+  EXPECT_EQ(Gems(), 7);
+
+  ASSERT_EQ(changeSeason(), 0);
+  EXPECT_EQ(Deliver(pass), 0);
+  EXPECT_EQ(profile->seasons->unclaimablePremiumPassSeasons_id, std::vector{7u}) << "for the support";
+  Wait(24 * 60);
+  ASSERT_EQ(changeSeason(), 0);
+  EXPECT_EQ(Deliver(pass), 0);
+  EXPECT_TRUE(Ask<UserSeasons>().PremiumPassActive()) << "the pass of the current season";
 }
 
 TEST_F(OffersTest, AnEventSellsTheSongsThatThePlayerLacks) {

@@ -59,6 +59,11 @@ std::string BaseSeasonPassShop::WhyNot(const Payload& payload) {
   return isOffered && CanBuyPass() ? "" : "No Event Reward";
 }
 
+bool BaseSeasonPassShop::CanGiveLate(const Payload& payload) {
+  return (!seasons->ActiveSeason() || CanBuyPass()) &&
+         AnyOf(AllItems(), [&](const Ref<Item>& item) { return item->Sells(payload); });
+}
+
 std::vector<Ptr<model::IAPPurchaseData>> BaseSeasonPassShop::GetAllPossibleIAPPurchaseDataForSession() {
   std::vector<Ptr<model::IAPPurchaseData>> products;
   for (const Ref<Item>& item : AllItems())
@@ -66,9 +71,9 @@ std::vector<Ptr<model::IAPPurchaseData>> BaseSeasonPassShop::GetAllPossibleIAPPu
   return products;
 }
 
-Ptr<config::BaseRewardTemplate> BaseSeasonPassShop::PassReward() {
+Ptr<config::BaseRewardTemplate> BaseSeasonPassShop::PassReward(std::uint32_t boughtSeasonId) {
   auto pass = New<config::SeasonPremiumPassRewardTemplate>(gameConfig->Root());
-  pass->set_season(seasons->ActiveSeason());
+  pass->season_id = seasons->ActiveSeason() ? seasons->ActiveSeason()->id : boughtSeasonId;
   return pass;
 }
 
@@ -87,7 +92,8 @@ void PremiumSeasonPassShopSystem::PopulateShopItemsInto(std::vector<Ref<IShopIte
 }
 
 Ptr<model::BaseRewardCollectionTO> PremiumSeasonPassShopSystem::GetRewards(const Payload& payload) {
-  return As<const PassPayload>(&payload) ? MakePurchaseRewards(gameConfig->Root(), {PassReward()}) : nullptr;
+  const auto* mine = As<const PassPayload>(&payload);
+  return mine ? MakePurchaseRewards(gameConfig->Root(), {PassReward(mine->season_id)}) : nullptr;
 }
 
 config::BaseSkuMapping* PremiumSeasonPassShopSystem::GetSkuMapping(const Payload& payload) {
@@ -125,7 +131,7 @@ Ref<BaseSeasonPassShop::Item> PremiumSeasonPassBoosterShopSystem::GetActiveBoost
 Ptr<model::BaseRewardCollectionTO> PremiumSeasonPassBoosterShopSystem::GetRewards(const Payload& payload) {
   const auto* mine = As<const BoosterPayload>(&payload);
   if (!mine) return nullptr;
-  RewardTemplates rewards{PassReward()};
+  RewardTemplates rewards{PassReward(mine->season_id)};
   if (mine->seasonLevelReward) rewards.push_back(mine->seasonLevelReward);
   return MakePurchaseRewards(gameConfig->Root(), rewards);
 }

@@ -25,6 +25,7 @@ class BaseSeasonPassShop : public Object, public IShopSubSystem, public IPurchas
   std::optional<DateTime> GetTimeToRefreshShopItemList() override;
 
   std::string WhyNot(const Payload& payload) override;
+  bool CanGiveLate(const Payload& payload) override;
   bool FinalCanPurchase(const Payload&) override { return CanBuyPass(); }
   std::vector<Ptr<model::IAPPurchaseData>> GetAllPossibleIAPPurchaseDataForSession() override;
 
@@ -34,7 +35,8 @@ class BaseSeasonPassShop : public Object, public IShopSubSystem, public IPurchas
   void AddItem(LiveOpsSeasonTemplate& season, config::TourPassBoosterTemplate* booster, const std::string& id,
                const config::BaseSkuMapping* price, Ptr<model::BasePurchaseDataPayload> payload, RewardSource source);
   Ref<Item> FindActiveItem(const config::TourPassBoosterTemplate* booster);
-  Ptr<config::BaseRewardTemplate> PassReward();
+  // The pass of the current season. Between two seasons it is the bought one, so that the support can help.
+  Ptr<config::BaseRewardTemplate> PassReward(std::uint32_t boughtSeasonId);
   void TellFailedToRecover(std::uint32_t seasonId, LiveOpsSeasonTemplate* season) {
     events->Dispatch(PremiumSeasonPassShopSystem_PurchaseFailedToRecoverEvent{seasonId, season});
   }

@@ -98,7 +98,8 @@ Complete PurchasingSystemV2::Cmd_MakePurchase(
       purchase.IsIAP() ? purchases->GetTrackedPurchase(purchase.IAPPurchaseData->id) : nullptr;
   Ptr<model::BaseRewardCollectionTO> rewards =
       tracked ? tracked->PreCalculatedRewards : Ptr<model::BaseRewardCollectionTO>();
-  if (!rewards && owner->WhyNot(payload).empty()) rewards = owner->GetRewards(payload);
+  const bool canGive = purchase.IsIAP() ? owner->CanGiveLate(payload) : owner->WhyNot(payload).empty();
+  if (!rewards && canGive) rewards = owner->GetRewards(payload);
   if (!rewards && tellsOfFailure && purchase.IsIAP()) owner->SendFailedToRecoverPurchaseAudit(payload);
   return GivePurchaseSystemRewards(
       {.RewardsToUse = rewards,

@@ -31,6 +31,9 @@ class IPurchasingSubsystem {
   virtual config::BaseSkuMapping* GetSkuMapping(const Payload& payload) = 0;
   // Returns the reason why it cannot be bought now, or an empty text.
   virtual std::string WhyNot(const Payload& payload) = 0;
+  // Whether a paid store purchase can be given, although the profile no longer knows it. Its offer may have ended
+  // meanwhile, but the payload must be unchanged.
+  virtual bool CanGiveLate(const Payload& payload) { return WhyNot(payload).empty(); }
   virtual bool FinalCanPurchase(const Payload& payload) { return true; }  // called just before the rewards are given
   virtual void OnPurchaseComplete(const Payload& payload) {}
   // The store must know all of these.

@@ -39,6 +39,7 @@
 #include "model/liveopseventconfig.h"
 #include "model/liveopsprofileiconconfig.h"
 #include "model/liveopstrackskinconfig.h"
+#include "model/payment.config.h"
 #include "model/songconfig.h"
 #include "model/vantor.commands/events.h"
 #include "model/vantor.commands/session.h"
@@ -190,6 +191,12 @@ class SmallGame final : public VexorGameSetup {
     auto price =
         AddRow<config::SkuMappingGameCurrency>(config->SkuMapping, std::uint32_t(config->SkuMapping.size()) + 1);
     price->currency = CurrencyAmounts::Create(*gems, amount);
+    return price->id;
+  }
+  std::uint32_t AddStorePrice(std::string sku) {  // in real money
+    AddRow<payment::config::IAPSkuTemplate>(config->IAPSkus, sku);
+    auto price = AddRow<config::SkuMappingIAP>(config->SkuMapping, std::uint32_t(config->SkuMapping.size()) + 1);
+    price->defaultIAPSku_id = std::move(sku);
     return price->id;
   }
   void SwitchOn(std::string config::FeatureFlagsConfig::* feature) { (*config->FeatureFlags).*feature = "everywhere"; }
