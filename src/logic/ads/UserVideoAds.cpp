@@ -96,10 +96,10 @@ static const config::VideoAdsCampaignBoxSpeedupGlobalSettings* SpeedupSettings(c
 
 bool UserVideoAds::Cmd_CampaignBoxSpeedupAdWatched() {
   const auto* speedup = SpeedupSettings(*gameConfig);
-  if (!speedup || !Settings(&Profile::boxSpeedupSettings)) return false;
+  if (!speedup || !Cmd_Watched(&Profile::boxSpeedupSettings, data->CampaignBoxSpeedupAdIntervalState)) return false;
   if (const auto* slot = AdInProgress().CampaignBoxSpeedupSlot())
     campaignGachaBoxes->Cmd_SpeedUpSlotFromVideoAd(*slot, speedup->amountOfTimeToSkip());
-  return Cmd_Watched(&Profile::boxSpeedupSettings, data->CampaignBoxSpeedupAdIntervalState);
+  return true;
 }
 
 bool UserVideoAds::CampaignBoxSpeedupRequirementsPass(const config::GachaBoxTemplate* box) const {

@@ -150,11 +150,13 @@ bool LiveOpsLeaderboardEvent::CanWatchAdToBuyPrizeToken() const {
 }
 
 bool LiveOpsLeaderboardEvent::Cmd_VideoAdWatchedForExtraTurn() {
-  if (NumAttemptsLeft() >= 1) return false;
+  const auto* place = ads->Settings(&UserVideoAds::Profile::liveOpsLeaderboardExtraTurnSettings);
+  if (NumAttemptsLeft() >= 1 || !place ||
+      !ads->Cmd_UpdatedBasedOnInterval(*Data().extraTurnVideoAdCounterState, place->cooldownSettings.get()))
+    return false;
   ++Data().attemptsLeft;
   dispatcher->Dispatch(BuyAttemptForLeaderboardEvent{Template().idLabel, &Template(), /*WasForVideoAd=*/true, {}});
-  const auto* place = ads->Settings(&UserVideoAds::Profile::liveOpsLeaderboardExtraTurnSettings);
-  return place && ads->Cmd_UpdatedBasedOnInterval(*Data().extraTurnVideoAdCounterState, place->cooldownSettings.get());
+  return true;
 }
 
 bool LiveOpsLeaderboardEvent::Cmd_VideoAdWatchedToBuyExtraToken() {

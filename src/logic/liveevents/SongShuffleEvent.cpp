@@ -49,14 +49,18 @@ EventsTabRoosterType LiveOpsSongShuffleEvent::GetEventTabRoosterType() const {
              : EventsTabRoosterType::None;
 }
 
+bool LiveOpsSongShuffleEvent::HasAdsLeft() const {
+  const auto* place = ads->Settings(&UserVideoAds::Profile::songChoiceEventSettings);
+  return place && Data().videoAdsExtraTries < place->maxExtraTriesPerEvent;
+}
+
 bool LiveOpsSongShuffleEvent::CanWatchVideoAd() const {
   const auto* place = ads->Settings(&UserVideoAds::Profile::songChoiceEventSettings);
-  return place && place->enabled && ads->IsRequirementsMet(place->canShowRequirement.get()) &&
-         Data().videoAdsExtraTries < place->maxExtraTriesPerEvent;
+  return HasAdsLeft() && place->enabled && ads->IsRequirementsMet(place->canShowRequirement.get());
 }
 
 void LiveOpsSongShuffleEvent::Cmd_VideoAdWatched() {
-  if (SlotId() == 0) return;
+  if (SlotId() == 0 || !HasAdsLeft()) return;
   ++Data().videoAdsExtraTries;
   Cmd_RerollSongs();
 }

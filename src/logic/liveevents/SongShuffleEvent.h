@@ -38,6 +38,7 @@ class LiveOpsSongShuffleEvent final
 
  private:
   std::optional<float> FindMultiplier(const config::SongDifficulty* difficulty) const;
+  bool HasAdsLeft() const;
   int SlotId() const { return int(Data().incompleteBeatmaps_id.size() + Data().completedBeatmaps_id.size()); }
   void Cmd_RerollSongs();
 

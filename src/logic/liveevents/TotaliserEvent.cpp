@@ -85,15 +85,19 @@ void LiveOpsTotaliserEvent::Cmd_RefreshAllSongs(bool paidRefresh) {
   SelectSongs();
 }
 
+bool LiveOpsTotaliserEvent::HasSongSwapAdsLeft() const {
+  const auto* place = ads->Settings(&UserVideoAds::Profile::liveOpsTotaliserEventSettings);
+  return place && Data().songSwapAdsViewedSinceSongRefresh < place->numSongSwapAdsPerSongRefresh;
+}
+
 bool LiveOpsTotaliserEvent::CanShowSongSwapAd() const {
   const auto* place = ads->Settings(&UserVideoAds::Profile::liveOpsTotaliserEventSettings);
-  return place && place->enabled && Data().songSwapAdsViewedSinceSongRefresh < place->numSongSwapAdsPerSongRefresh &&
-         ads->IsRequirementsMet(place->requirement.get());
+  return HasSongSwapAdsLeft() && place->enabled && ads->IsRequirementsMet(place->requirement.get());
 }
 
 config::BeatmapTemplate* LiveOpsTotaliserEvent::Cmd_RefreshBeatmap(
     const config::BeatmapTemplate* beatmap, bool fromVideoAd) {
-  if (!beatmap) return nullptr;
+  if (!beatmap || (fromVideoAd && !HasSongSwapAdsLeft())) return nullptr;
   if (fromVideoAd) {
     ++Data().songSwapAdsViewedSinceSongRefresh;
     auto event = New<VexorAnalyticEvent>(AnalyticsNames::CollectEvent);

@@ -75,6 +75,7 @@ class LiveOpsTotaliserEvent final
   void Cmd_OnSongEnded(SongCompletedData& play) override;
 
  private:
+  bool HasSongSwapAdsLeft() const;
   Beatmaps SongsOfThisRound() const;
   void SelectSongs();
   void RemovePlayable(std::uint32_t song);  // removes it once, because a replacement may have added it again
