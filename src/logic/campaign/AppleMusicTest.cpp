@@ -36,6 +36,12 @@ TEST_F(AppleMusicTest, GemsStandInForMissingSongsOnce) {
   EXPECT_EQ(Claim({3}), ErrorCodes::AppleMusic_AlreadyClaimed);
 }
 
+TEST_F(AppleMusicTest, ALargeLibraryIsWorthNoMore) {
+  EXPECT_EQ(Claim({2, 3, 4, 5, 6, 7}), 0);
+  EXPECT_EQ(Ask<UserBeatmaps>().NumUnlockedSongs(), 4);
+  EXPECT_EQ(Gems(), 0);
+}
+
 TEST_F(AppleMusicTest, APickerFindsWhatTheLibraryLacks) {
   settings->NumberOfSongRewards = 1;
   settings->FalbackBeatmapPickers.Add(game->config->GachaBoxTemplates[0].BeatmapPicker);

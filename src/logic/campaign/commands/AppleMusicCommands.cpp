@@ -21,6 +21,8 @@ VexorResult ClaimAppleMusicSignup_VexorAuditCmd::Execute(const commands::ClaimAp
 
   Ptr<config::AppleMusicSettingsTemplate> settings = gameConfig->AppleMusicSettings;
   if (!settings) settings = New<config::AppleMusicSettingsTemplate>(gameConfig->Root());
+  // The device sends at most this many, but a changed one might send all songs of the game.
+  songs.resize(std::min(songs.size(), std::size_t(std::max(0, settings->NumberOfSongRewards))));
   const std::size_t matchedCount = songs.size();
   while (std::ssize(songs) < settings->NumberOfSongRewards) {
     config::BeatmapTemplate* fallback = PickFallbackSong(*settings, songs);
