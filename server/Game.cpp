@@ -14,6 +14,7 @@
 #include "logic/song/GradingSystem.h"
 #include "logic/song/SongEvents.h"
 #include "model/config/beatmaps.h"
+#include "model/config/events.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
 #include "model/config/shop.h"
@@ -48,6 +49,17 @@ Goods GoodsOfTable(const payment::model::PurchasedProductTO& paid, const config:
   return {paid, product->id, product->iapSku()};
 }
 
+// Returns the most points that an event's tiles can give in one song. A held tile counts as several. The last tile of a
+// stage may be held, and then the stage has a little more than its share.
+int MostTilePoints(const config::LiveOpsTotaliserEventSettings& settings) {
+  const int held = std::max(1, settings.tapVsHoleTileScoreMultiplier);
+  int tiles = 0;
+  for (const config::IntMinMax& stage : settings.tileCountsByStage) tiles += stage.max + held - 1;
+  int best = 0;
+  for (const config::IntForScoreType& tap : settings.tapScores) best = std::max(best, tap.Value);
+  return tiles * best;
+}
+
 // Checks that a score is possible. The game sends the score in whole points, and also as a share of the song's highest
 // score.
 void CheckScore(const commands::RhythmGameEnded_VexorAudit& play) {
@@ -60,6 +72,13 @@ void CheckScore(const commands::RhythmGameEnded_VexorAudit& play) {
       std::abs(score.normalizedScore * most - score.absoluteScore) < 1;  // false for NaN
   if (!isPossible)
     throw Refusal(Refusal::BadRequest, Concat("Nobody can score ", score.absoluteScore, " in ", play.song()->idLabel));
+}
+
+void CheckEventPoints(const commands::RhythmGameEnded_VexorAudit& play) {
+  const auto& event = DefaultRoot().GetDb<config::GameConfig>()->LiveOpsTotaliserEventSettings;
+  const int most = event ? MostTilePoints(*event) : 0;
+  if (play.eventPoints < 0 || play.eventPoints > most)
+    throw Refusal(Refusal::BadRequest, Concat("No song has tiles for ", play.eventPoints, " points"));
 }
 
 void RankScores(const std::any& event, Player& player, Showdowns& rooms) {
@@ -163,7 +182,10 @@ const payment::config::IAPSkuTemplate* Game::PriceOf(const model::IAPPurchaseDat
 }
 
 void Game::Audit(const vexor::rpcs::ExecuteVexorAuditReq& request, Batch& batch) {
-  if (const auto* play = As<commands::RhythmGameEnded_VexorAudit>(request.audit)) CheckScore(*play);
+  if (const auto* play = As<commands::RhythmGameEnded_VexorAudit>(request.audit)) {
+    CheckScore(*play);
+    CheckEventPoints(*play);
+  }
   if (const std::optional<Goods> goods = GoodsOf(*request.audit, batch)) Payments::Give(*goods, batch.player);
   List<logic::VexorCmdAudit> audits;
   audits.Add(request.audit);

@@ -355,9 +355,12 @@ TEST_F(Server, AScoreThatNoSongCanGiveIsRefused) {
   const struct {
     int absolute;
     double normalized;
+    int eventPoints;
     bool isPossible;
-  } cases[] = {{500'000, 0.5, true}, {1'000'001, 1, false}, {std::numeric_limits<int>::max(), 1, false},
-               {-5, 0, false},       {500'000, 1, false},   {0, std::numeric_limits<double>::quiet_NaN(), false}};
+  } cases[] = {
+      {500'000, 0.5, 130, true},   {1'000'001, 1, 0, false}, {std::numeric_limits<int>::max(), 1, 0, false},
+      {-5, 0, 0, false},           {500'000, 1, 0, false},   {0, std::numeric_limits<double>::quiet_NaN(), 0, false},
+      {500'000, 0.5, 1000, false}, {500'000, 0.5, -1, false}};
   for (const auto& c : cases) {
     auto request = New<vexor::rpcs::ExecuteVexorAuditReq>();
     request->audit = Made<commands::RhythmGameEnded_VexorAudit>([&](auto& audit) {
@@ -367,10 +370,11 @@ TEST_F(Server, AScoreThatNoSongCanGiveIsRefused) {
       audit.score = New<config::BeatmapScore>();
       audit.score->absoluteScore = c.absolute;
       audit.score->normalizedScore = c.normalized;
+      audit.eventPoints = c.eventPoints;
     });
     Ask(anna, "gameservice", RpcType::ExecuteAudit, {request});
     // The rules refuse the possible score too, because no song was started.
-    EXPECT_EQ(error == Refusal::BadRequest, !c.isPossible) << c.absolute << " " << c.normalized;
+    EXPECT_EQ(error == Refusal::BadRequest, !c.isPossible) << c.absolute << " " << c.normalized << " " << c.eventPoints;
   }
 }
 
