@@ -1,9 +1,14 @@
+#include "data/ProtoInput.h"
 #include "logic/RulesForTests.h"
+#include "logic/boxes/BoxSteps.h"
 #include "logic/bundles/LiveOpsBundleUtils.h"
 #include "logic/bundles/LiveOpsBundleValidation.h"
 #include "logic/bundles/LiveOpsBundlesSystem.h"
+#include "logic/cases/UserCases.h"
 #include "logic/platform/VexorEnvironment.h"
 #include "logic/purchases/UserPurchasingV2.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/rewards/RewardRecords.h"
 #include "model/config/flags.h"
 #include "model/payment.config.h"
 #include "model/vantor.commands/cheats.h"
@@ -94,6 +99,53 @@ TEST_F(BundlesTest, AStorePurchaseGivesWhatItPromisedAfterItsTurnHasEnded) {
   EXPECT_EQ(Gems(), 3);
   EXPECT_FALSE(offer->IsPurchaseInProgress());
   EXPECT_FALSE(Ask<UserPurchasingV2>().HasAnyPendingPurchasingRewards());
+}
+
+// Each kind of bundle gives the same things in its own way: three cards, which open their case, a box with two songs,
+// and gems.
+TEST_F(BundlesTest, EachKindGivesAllItsContent) {
+  game->AddRecordBoxes();
+  Ptr<config::GachaBoxTemplate> sealed = DeepCopy(*game->config->GachaBoxTemplates.ById(2));
+  sealed->id = 5;
+  sealed->PopulationSetting = config::GachaBoxPopulationSettingType::WhenOpened;
+  game->config->GachaBoxTemplates.Add(sealed);
+  game->config->GachaBoxSettings->cardRewardGachaBoxVisualTemplate_id = sealed->id;
+  using namespace liveopsbundleconfig;
+  const struct {
+    Ptr<BaseLiveOpsBundleTemplate> kind;
+    std::size_t boxes;  // that the player opens, with that of the full case
+  } cases[] = {
+      {New<CardsLiveOpsBundleTemplate>(game->root), 3},
+      {New<GenericLiveOpsBundleTemplate>(game->root), 3},
+      {New<CuratedLiveOpsBundleTemplate>(game->root), 3},
+      {New<DynamicGachaLiveOpsBundleTemplate>(game->root), 4}};
+  std::uint32_t id = 10;
+  for (auto& c : cases) {
+    c.kind->id = id++;
+    bundles.LiveOpsBundles.Add(c.kind);
+    StartOver();
+    Ask<UserCases>().OnSessionStarted();
+    auto bundle = New<model::LiveOpsBundleRewardTO>(game->root);
+    bundle->liveOpsBundle_id = c.kind->id;
+    auto cards = New<model::CardRewardTO>(game->root);
+    cards->Card_id = 1;
+    cards->amount = 3;
+    bundle->rewards.Add(cards);
+    auto box = New<model::GachaBoxRewardTO>(game->root);
+    box->GachaBox = New<model::GachaBoxTO>(game->root);
+    box->GachaBox->box_id = 1;
+    box->GachaBox->beatmapSelection = New<model::BeatmapSelectionTO>(game->root);
+    box->GachaBox->beatmapSelection->beatmaps_id = {2, 3};
+    bundle->rewards.Add(box);
+    bundle->rewards.Add(RewardRecords::ForCurrency(game->root, *game->Money(5)));
+
+    Ask<IRewardSystem>().AddRewardFromTO(*bundle, nullptr)->Complete();
+    EXPECT_EQ(Gems(), 5) << c.kind->Type().name;
+    EXPECT_EQ(Ask<UserCases>().NumCasesOpened(), 1) << c.kind->Type().name;
+    for (std::uint32_t song : {2, 3})
+      EXPECT_TRUE(Ask<UserBeatmaps>().IsOwned(game->songs->GetBeatmapById(song))) << c.kind->Type().name;
+    EXPECT_EQ(Ask<UserTransactions>().GetUnseenSteps<GachaBoxTransactionStep>().size(), c.boxes) << c.kind->Type().name;
+  }
 }
 
 TEST_F(BundlesTest, ABrokenOneIsTold) {

@@ -1,9 +1,16 @@
+#include "core/objects/EnumName.h"
 #include "logic/RulesForTests.h"
+#include "logic/ads/UserVideoAds.h"
+#include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/cheats/Cheat_VexorAuditCmd.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
+#include "logic/gates/HardGates.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorEnvironment.h"
+#include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserFtueFlags.h"
+#include "logic/profile/UserLocalisedCampaigns.h"
+#include "logic/testing/Fair.h"
 #include "logic/utilities/VantorTime.h"
 
 namespace lumaro::logic {
@@ -71,6 +78,78 @@ TEST_F(CheatsTest, SongsAreGivenTakenAndPlayed) {
   EXPECT_EQ(Stars(), 5);
   EXPECT_EQ(Cheat(CheatType::UnlockAllSongs, {.value1 = 2}), 0);
   EXPECT_EQ(Songs(), songsInGame - 2);
+}
+
+TEST_F(CheatsTest, EachChangesWhatItPromises) {
+  Fair{*game};
+  auto gift = New<config::GameHubGiftableTemplate>(game->root);
+  gift->id = 1;
+  gift->rewards = New<config::BaseRewardCollectionTemplate>(game->root);
+  gift->rewards->Rewards.Add(game->Money(5));
+  game->config->GameHubGiftables.Add(gift);
+  Ask<CampaignGachaBoxesSystem>().OnSessionStarted();
+  Ask<UserMusicKit>().Cmd_SetSyncRewardGiven(true);
+  auto& debug = Ask<UserDebugData>();
+  const auto owns = [&](CosmeticType type, std::uint32_t id) {
+    return [this, type, id] { return int(Ask<CosmeticRewardsSystem>().CollectionOf(type).IsUnlocked(id)); };
+  };
+  const struct {
+    CheatType cheat;
+    Arguments arguments;
+    std::function<int()> measure;
+    int before, after;
+  } cases[] = {
+      {CheatType::SongScore,
+       {.value1 = 1, .value2 = 700},
+       [&] {
+         return profile->beatmaps->beatmaps[0].HighestScore
+                    ? profile->beatmaps->beatmaps[0].HighestScore->absoluteScore
+                    : 0;
+       },
+       0,
+       700},
+      {CheatType::SetBeatmapPlayCount, {.value1 = 7}, [&] { return profile->beatmaps->beatmaps[0].PlayedCount; }, 0, 7},
+      {CheatType::ForceGachaBox,
+       {.value1 = 2, .id = 1},
+       [&] { return Ask<CampaignGachaBoxesSystem>().GetNumSlotsWithGachaBoxes(); },
+       0,
+       1},
+      {CheatType::UnlockCurrentRecordBoxSongs, {.value1 = 1}, [&] { return Songs(); }, 1, 2},
+      {CheatType::CardCaseForceAmount, {.value1 = 3}, [&] { return debug.GetCardCaseForceAmount(); }, 0, 3},
+      {CheatType::SetKeepSongsNotInCampaign, {.value1 = 1}, [&] { return int(debug.KeepSongsNotInCampaign()); }, 0, 1},
+      {CheatType::ChangeBaseLocation,
+       {.text = "NO"},
+       [&] { return int(Ask<UserLocalisedCampaigns>().GetBaseLocation() == "NO"); },
+       0,
+       1},
+      {CheatType::ChangeLocalisedCampaign,
+       {.text = "default"},
+       [&] { return int(Ask<UserLocalisedCampaigns>().HasCurrentCampaign()); },
+       0,
+       1},
+      {CheatType::AddHardGatePassTime,
+       {.value1 = 1, .value2 = 30},
+       [&] { return int(Ask<HardGates>().HardGatePassTimeLeft().WholeMilliseconds() / 60'000); },
+       0,
+       90},
+      {CheatType::GiveGameHubGiftable, {.id = 1}, [&] { return Gems(); }, 0, 5},
+      {CheatType::UnlockEmoji, {.id = 1}, owns(CosmeticType::Emoji, 1), 0, 1},
+      {CheatType::UnlockProfileIcon, {.id = 2}, owns(CosmeticType::ProfileIcon, 2), 0, 1},
+      {CheatType::UnlockCallingCard, {.value1 = 1, .id = 2}, owns(CosmeticType::CallingCard, 2), 0, 1},
+      {CheatType::UnlockTrackSkin, {.id = 3}, owns(CosmeticType::TrackSkin, 3), 0, 1},
+      {CheatType::ClearOwnedTrackSkins, {}, owns(CosmeticType::TrackSkin, 3), 1, 0},
+      {CheatType::ClearAppleMusicReward, {}, [&] { return int(Ask<UserMusicKit>().HasReceivedSyncReward()); }, 1, 0},
+      {CheatType::ForceVideoAdsProfile,
+       {.text = "everybody"},
+       [&] { return int(Ask<UserVideoAds>().ActiveVideoAdsProfile() != nullptr); },
+       0,
+       1},
+      {CheatType::SetNameUidNeedsSync, {}, [&] { return int(profile->nameUidNeedsSync); }, 0, 1}};
+  for (auto& c : cases) {
+    EXPECT_EQ(c.measure(), c.before) << EnumName(c.cheat);
+    EXPECT_EQ(Cheat(c.cheat, c.arguments), 0) << EnumName(c.cheat);
+    EXPECT_EQ(c.measure(), c.after) << EnumName(c.cheat);
+  }
 }
 
 TEST_F(CheatsTest, WhoSkipsTheTutorialHasSongsAndMoney) {

@@ -55,6 +55,27 @@ TEST_F(CosmeticsTest, AnIconThatLeavesTheGameIsNeitherWornNorShown) {
   EXPECT_EQ(Ask<UserTransactions>().GetUnseenSteps<CosmeticRemovedTransactionStep>().size(), 1u);
 }
 
+TEST_F(CosmeticsTest, ACardAndATrackSkinThatLeaveTheGameAreReplaced) {
+  auto& skins = *game->root.GetDb<liveopstrackskinconfig::LiveOpsTrackSkinConfig>();
+  skins.TrackSkinSettings = New<liveopstrackskinconfig::LiveOpsTrackSkinSettings>(game->root);
+  skins.TrackSkinSettings->defaultSkin_id = 1;
+  for (std::uint32_t id : {1, 3}) {
+    Ask<UserCallingCards>().Cmd_Unlock(id, nullptr, nullptr, RewardSource::Unknown);
+    Ask<UserTrackSkins>().Cmd_Unlock(id, nullptr, nullptr, RewardSource::Unknown);
+  }
+  Ask<UserCallingCards>().Cmd_SetCallingCard(3);
+  Ask<UserTrackSkins>().Cmd_SetGlobalTrackSkin(3);
+
+  skins.LiveOpsTrackSkins.RemoveAt(2);
+  game->root.GetDb<vantor::liveopscallingcardsconfig::LiveOpsCallingCardsConfig>()->CallingCards.RemoveAt(2);
+  RestartRules();
+  Ask<DiContainer>().Create<CosmeticRemovalResolver>()->ResolveCosmeticsRemoved();
+  Ask<UserCallingCards>().Cmd_OnSessionStarted();
+  EXPECT_EQ(Ask<UserPlayerVisuals>().CallingCard()->template_id, 1u);
+  EXPECT_EQ(Ask<BaseSubProfile<model::PlayerTrackSkinsTO>>().Data().globalSkin_id, 1u);
+  EXPECT_EQ(Ask<UserTransactions>().GetUnseenSteps<CosmeticRemovedTransactionStep>().size(), 2u);
+}
+
 TEST_F(CosmeticsTest, AnOldAccountNeedsACardAndAnIcon) {
   auto migration = Ask<DiContainer>().Create<ServerMigrationFromVersion15_0_To16_0>();
   EXPECT_EQ(migration->Migrate().Error, ErrorCodes::FailedToMigrateToVersion16);

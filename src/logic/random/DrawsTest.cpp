@@ -4,6 +4,7 @@
 #include "logic/cases/UserCases.h"
 #include "logic/liveevents/SongSelectionCurator.h"
 #include "logic/offers/ThemedBoxesShopSystem.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/profile/UserRandoms.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/testing/Fair.h"
@@ -206,6 +207,23 @@ TEST_F(DrawsTest, TheBoxOfAContest) {
       if (song.template_id != 1) won.push_back(song.template_id);
     EXPECT_EQ(won, draw.inContestBox) << draw.seed;
   }
+}
+
+TEST_F(DrawsTest, AContestsFirstBoxIsFreeAndHoldsTheSongThatThePlayerChose) {
+  auto given = New<config::FtueFlag>(game->root);
+  given->id = 1;
+  game->config->FtueFlags.Add(given);
+  game->config->LiveOpsLeaderboardEventSettings->ftureFirstFreeSongGivenFlag_id = given->id;
+  game->config->ShopSettings->LeaderboardEventBundleSettings->songCount = 1;
+  game->config->ShopSettings->LeaderboardEventBundleSettings->boxPurchaseCurrency_id = 1;
+  Event<liveopseventconfig::LiveOpsLeaderboardEventTemplate>(Contest).playlistBundleGemCost = 20;
+  auto buy = New<commands::BuyLeaderboardEventBundleBox_VexorAudit>(game->root);
+  buy->eventTemplate_id = Contest;
+  buy->optionalIntendedBeatmap_id = 7;
+  EXPECT_EQ(Run(buy), 0);
+  EXPECT_TRUE(Ask<UserBeatmaps>().IsOwned(game->songs->GetBeatmapById(7)));
+  EXPECT_EQ(Ask<UserBeatmaps>().NumUnlockedSongs(), 2);
+  EXPECT_EQ(Run(buy), ErrorCodes::ShopLeaderboardEventBundleBox_CanNotAfford);
 }
 
 }  // namespace

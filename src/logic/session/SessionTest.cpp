@@ -6,6 +6,7 @@
 #include "logic/platform/ErrorCodes.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/rewards/IRewardSystem.h"
+#include "logic/rules/VexorLogicVersions.h"
 #include "logic/session/AccountMigrator.h"
 #include "logic/session/ServerMigrations.h"
 #include "logic/session/StartVexorSessionCommand.h"
@@ -124,7 +125,67 @@ TEST_F(SessionTest, SongsLeaveAndReturn) {
   EXPECT_EQ(Rules<UserGrades>().TotalStarsEarned(), 2);
 }
 
+// The player wins "moths", and ends the game before the song was shown. Meanwhile it leaves the game.
+TEST_F(SessionTest, AWonSongThatNobodySawIsReplacedByAnother) {
+  game = New<SmallGame>(clock);
+  game->AddRecordBoxes();
+  game->config->Config->SongRemovalGachaBoxReward = New<config::GachaBoxRewardTemplate>(game->root);
+  game->config->Config->SongRemovalGachaBoxReward->GachaBox_id = 1;
+  Begin();
+  auto moths = New<config::BeatmapRewardTemplate>(game->root);
+  moths->Beatmap_id = 2;
+  Rules<IRewardSystem>().AddRewardFromTemplate(moths.get(), nullptr)->Complete();
+  client->Execute(Intro(*game, 1));  // saves the profile
+  ASSERT_EQ(Rules<UserBeatmaps>().NumUnlockedSongs(), 2);
+
+  game->songs->Songs[1].LegalState = config::LegalState::Internal;
+  Begin();
+  EXPECT_EQ(Rules<UserBeatmaps>().NumUnlockedSongs(), 2);
+  EXPECT_FALSE(Rules<UserBeatmaps>().IsOwned(&game->songs->Beatmaps[1]));
+  EXPECT_TRUE(Rules<UserTransactions>().GetUnseenSteps<SongRemovedTransactionStep>().empty()) << "without a message";
+}
+
+TEST_F(SessionTest, ASongCanHaveASuccessor) {
+  game = New<SmallGame>(clock);
+  game->AddRecordBoxes();
+  game->SwitchOn(&config::FeatureFlagsConfig::SilentBeatmapReplacementEnabled_id);
+  auto successor = New<config::BeatmapReplacementTemplate>(game->root);
+  successor->OldBeatmap_id = 1;
+  successor->NewBeatmap_id = 3;
+  game->config->CampaignSongsConfig = New<config::CampaignSongsConfig>(game->root);
+  game->config->CampaignSongsConfig->silentBeatmapReplacements.Add(successor);
+  Begin();
+  game->songs->Songs[0].LegalState = config::LegalState::Internal;
+  Begin();
+  ASSERT_EQ(Rules<UserBeatmaps>().NumUnlockedSongs(), 1);
+  EXPECT_TRUE(Rules<UserBeatmaps>().IsOwned(game->songs->GetBeatmapById(3)));
+  EXPECT_FALSE(Rules<UserTransactions>().HasUnseenTransactions());
+}
+
 using ServerMigrationsTest = PlayerTest;
+
+TEST_F(ServerMigrationsTest, AnOldProfileIsBroughtUpToDateOnce) {
+  const struct {
+    int version;
+    bool countsPlays, forgetsIcons;
+  } cases[] = {{2, true, true},   {10, true, true},  {11, true, true},
+               {12, false, true}, {27, false, true}, {VexorProfileVersions::VERSION_LATEST, false, false}};
+  for (auto& c : cases) {
+    StartOver();
+    profile->version = c.version;
+    profile->beatmaps->beatmaps[0].PlayedCount = 3;
+    auto icons = New<model::PlayerProfileIconsTO>(game->root);
+    icons->owned_id = {1};
+    profile->subProfileTOs.Add(icons);
+    for (int session : {1, 2}) {
+      const auto request = New<commands::StartVexorSessionRequest>(game->root);
+      EXPECT_TRUE(Ask<DiContainer>().Create<AccountMigrator>()->Migrate(*request).IsSuccessful());
+      EXPECT_EQ(profile->version, VexorProfileVersions::VERSION_LATEST) << c.version;
+      EXPECT_EQ(profile->beatmaps->totalPlayedCount, c.countsPlays ? 4 : 0) << c.version << ", session " << session;
+      EXPECT_EQ(icons->owned_id.empty(), c.forgetsIcons) << c.version;
+    }
+  }
+}
 
 TEST_F(ServerMigrationsTest, OnlyTransactionsThatAnnounceAGradeAreDropped) {
   ASSERT_EQ(Run(Start(*game, 1, "medal")), 0);
