@@ -7,4 +7,7 @@ namespace core {
 // repeat exactly, because the rules derive random seeds from the time.
 void StopSystemClockAt(DateTime moment);
 
+// Lets the machine seem to have slept for `duration`, for tests.
+void SimulateSleep(TimeSpan duration);
+
 }  // namespace core
