@@ -2,6 +2,8 @@
 
 #include <SDL2/SDL.h>
 
+#include <atomic>
+
 #include "engine/app/Application.h"
 #include "engine/app/EngineClock.h"
 #include "engine/app/FrameLoop.h"
@@ -19,7 +21,7 @@ namespace engine {
 
 namespace {
 
-constexpr Uint32 kRaiseWindowEvent = SDL_USEREVENT;
+constinit std::atomic<bool> shouldRaiseWindow = false;
 
 double SecondsSinceStartup() {
   // Subtracted, because the counter started with the machine.
@@ -111,13 +113,10 @@ void MainLoop::RunAhead(float secondsPerFrame) {
   FrameLoop::Quit();
 }
 
-void MainLoop::AskToRaiseWindow() {
-  SDL_Event event{};
-  event.type = kRaiseWindowEvent;
-  SDL_PushEvent(&event);
-}
+void MainLoop::AskToRaiseWindow() { shouldRaiseWindow = true; }
 
 void MainLoop::ReadEvents() {
+  if (shouldRaiseWindow.exchange(false) && display) display->Raise();
   for (SDL_Event event; SDL_PollEvent(&event);) {
     bool nowPaused = paused;
     switch (event.type) {
@@ -125,9 +124,6 @@ void MainLoop::ReadEvents() {
       case SDL_APP_LOWMEMORY: Application::LowMemory().Dispatch(); break;
       case SDL_APP_WILLENTERBACKGROUND: nowPaused = true; break;
       case SDL_APP_DIDENTERFOREGROUND: nowPaused = false; break;
-      case kRaiseWindowEvent:
-        if (display) display->Raise();
-        break;
       case SDL_MOUSEWHEEL: TellWheel(event.wheel.preciseX, event.wheel.preciseY); break;
       case SDL_TEXTINPUT: Keyboard::TellWritten(event.text.text); break;
       case SDL_KEYDOWN:

@@ -13,7 +13,7 @@ class MainLoop final {
   void Run();
   // Runs without a user, as fast as possible. In the game's time, each frame takes secondsPerFrame.
   void RunAhead(float secondsPerFrame);
-  static void AskToRaiseWindow();  // any thread may call it
+  static void AskToRaiseWindow();  // any thread may call it, also in a signal handler
 
  private:
   void ReadEvents();
