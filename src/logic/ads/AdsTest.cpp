@@ -1,6 +1,7 @@
 #include "logic/RulesForTests.h"
 #include "logic/ads/commands/AdCommands.h"
 #include "logic/platform/ErrorCodes.h"
+#include "logic/song/ContinuePrices.h"
 #include "model/config/ads.h"
 #include "model/config/flags.h"
 
@@ -47,6 +48,42 @@ TEST_F(AdsTest, OnAfterAFailForAnAd) {
   Watch(VideoAdInProgressType::ContinueGameplay);
   EXPECT_EQ(Run(Continue(*game, 1, 1)), 0);
   EXPECT_EQ(Run(Continue(*game, 1, 1)), ErrorCodes::CanNotAfford) << "once";
+}
+
+TEST_F(AdsTest, ContinuingTakesThePriceThatIsShown) {
+  enum class Ads { NotMentioned, Allowed, Forbidden };
+  const struct {
+    const char* what;
+    bool countsAttempts, watchesAd;
+    Ads forThisKindOfSong;
+    int price;
+  } cases[] = {
+      {"a fail", false, false, Ads::NotMentioned, 10},
+      {"an ad that does not count here", false, true, Ads::NotMentioned, 10},
+      {"an ad", false, true, Ads::Allowed, 0},
+      {"an ad for another kind of song", false, true, Ads::Forbidden, 10},
+      {"a counted attempt", true, false, Ads::NotMentioned, 0}};
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    StartOver();
+    place->continueGameplaySettings = New<config::VideoAdsContinueGameplaySettings>(game->root);
+    if (c.forThisKindOfSong != Ads::NotMentioned) {
+      auto songs = New<config::VideoAdsContinueGameplayBeatmapVariantSet>(game->root);
+      songs->id = c.what;
+      songs->enabled = c.forThisKindOfSong == Ads::Allowed;
+      game->config->VideoAdsContinueGameplayBeatmapVariantSets.Add(songs);
+      place->continueGameplaySettings->beatmapVariantSets_id = {songs->id};
+    }
+    if (c.countsAttempts) game->SwitchOn(&config::FeatureFlagsConfig::TavrinOnly_OverrideSongContinues_id);
+    Choose();
+    GiveGems(30);
+    ASSERT_EQ(Run(Start(*game, 1, "play")), 0);
+    if (c.watchesAd) Watch(VideoAdInProgressType::ContinueGameplay);
+    const int shown = Ask<ContinuePrices>().PriceOf(Ask<UserActiveRhythmGame>().ActiveBeatmapTemplate(), 1, 1)->amount;
+    EXPECT_EQ(shown, c.price);
+    EXPECT_EQ(Run(Continue(*game, 1, 1)), 0);
+    EXPECT_EQ(Gems(), 30 - shown);
+  }
 }
 
 TEST_F(AdsTest, ASongForTwoAds) {

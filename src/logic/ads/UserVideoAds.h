@@ -63,9 +63,6 @@ class UserVideoAds final : public Object {
   // ---- Continuing after a fail, once, for an ad
   bool ContinueGameplayForFreeAvailable() const { return data->continueGameplayForFreeAvailable; }
   void Cmd_UseContinueGameplayForFree() { data->continueGameplayForFreeAvailable = false; }
-  bool IsContinueGameplayAvailableForBeatmapType(config::BeatmapVariantType type) const {
-    return GetContinueGameplayOverride(type).value_or(true);
-  }
   std::optional<bool> GetContinueGameplayOverride(config::BeatmapVariantType type) const;
 
   // ---- Gems for an ad in the shop

@@ -77,6 +77,7 @@
 #include "logic/shop/ShopSubSystems.h"
 #include "logic/shop/ShopSystem.h"
 #include "logic/song/CacheScoreTypeNames.h"
+#include "logic/song/ContinuePrices.h"
 #include "logic/song/GradingSystem.h"
 #include "logic/song/UserActiveRhythmGame.h"
 #include "logic/transactions/TransactionStepsMapping.h"
@@ -182,6 +183,7 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<UserDebugData>();
   container.Bind<UserLocalisedCampaigns>();
   container.Bind<UserActiveRhythmGame>();
+  container.Bind<ContinuePrices>();
   container.Bind<UserStarMilestones>();
   container.Bind<UserStarMilestoneGachaBoxes>();
   container.Bind<UserGachaBoxes>();

@@ -3,7 +3,6 @@
 #include "engine/assets/Resources.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/audio/NoxAudio.h"
-#include "game/config/AppConfig.h"
 #include "game/frontend/events/totaliser/play/TotaliserEvent_ContinueScreenAddon.h"
 #include "game/frontend/results/AttemptsLeft.h"
 #include "game/frontend/shop/buying/BuyingHelper.h"
@@ -24,8 +23,8 @@
 #include "logic/features/FeatureFlags.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/shop/ShopItem.h"
+#include "logic/song/ContinuePrices.h"
 #include "logic/song/GameSetup.h"
-#include "logic/song/UserActiveRhythmGame.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 #include "model/config/interface.h"
@@ -150,10 +149,7 @@ void RhythmGameContinueScreen::ShowPopupText(std::string_view label) {
 int RhythmGameContinueScreen::CurrentGemBalance() const { return currencies->ActualHardCurrencyAmount(); }
 
 void RhythmGameContinueScreen::SetupButtonCost() {
-  const auto price =
-      activeGame->CalculateRetryCost(logic::GetBeatmapType(gameSetup->BeatMap.get()), starIndex, retryCount);
-  const bool isFree = CountsAttempts() || !price || !AppProfile::IsDefaultStartupType();
-  SetCostToContinue(isFree ? 0 : price->amount);
+  SetCostToContinue(prices->PriceOf(gameSetup->BeatMap.get(), starIndex, retryCount)->amount);
   RefreshBalance();
 }
 
@@ -345,9 +341,7 @@ bool RhythmGameContinueScreen::CanUseVideoAdRetry() const {
     Logger::LogCh("VideoAds", "Continue gameplay, requirement didn't pass.");
     return false;
   }
-  const config::BeatmapVariantType variant = logic::GetBeatmapType(gameSetup->BeatMap.get());
-  const bool isAllowed = videoAds->GetContinueGameplayOverride(variant).value_or(
-      activeGame->CanUseVideoAdForRetry(variant, starIndex, retryCount));
+  const bool isAllowed = continueCost > 0 && prices->CanBePaidWithAd(gameSetup->BeatMap.get(), starIndex, retryCount);
   Logger::LogCh("VideoAds", "Continue gameplay, requirements pass, canUseVideoAd for stars (", starIndex,
                 ") retryCount (", retryCount, ") result:", isAllowed);
   return isAllowed;

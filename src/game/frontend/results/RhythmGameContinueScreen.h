@@ -4,6 +4,7 @@
 #include "logic/Systems.h"
 
 namespace lumaro::logic {
+class ContinuePrices;
 class LegacyShopItem;
 class UserVideoAds;
 }  // namespace lumaro::logic
@@ -95,7 +96,7 @@ class RhythmGameContinueScreen final : public UIScreen {
 
   Inject<logic::GameSetup> gameSetup;
   Inject<logic::FeatureFlags> featureFlags;
-  Inject<logic::UserActiveRhythmGame> activeGame;
+  Inject<logic::ContinuePrices> prices;
   Inject<logic::UserCurrencies> currencies;
   Inject<logic::UserVideoAds> videoAds;
   Inject<BuyingHelper> buyingHelper{optional};
