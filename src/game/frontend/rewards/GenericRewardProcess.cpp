@@ -28,7 +28,7 @@ using namespace logic;
 namespace {
 
 constexpr const char* kChannel = "Rewarding";
-constexpr int kNothingLeftToLike = 2603, kStillTooFewLikes = 2604;
+constexpr int kNothingLeftToLike = 2603;
 
 template <class TStep>
 std::vector<Ref<TStep>> UnseenChildren(const TransactionStep& parent) {
@@ -201,18 +201,15 @@ Task<> GenericRewardProcess::ShowSong(Ref<SongAddedTransactionStep> step, Setup 
 // ---- Wishlist boxes
 
 Task<> GenericRewardProcess::ShowWishlistBox(Ref<LikeSongsToOpenWishlistTransactionStep> step, Setup setup) {
-  if (likedBeatmaps->GetTotalRequiredLikedBeatmapsForBoxSlot() == 0 && !likedBeatmaps->HasEnoughLikedSongsToOpen()) {
-    rewarderHelper->SendTransactionStepSeenAudit(step.get());
-    co_return Logger::ErrorCh(
-        kChannel, kNothingLeftToLike,
-        "LikeSongsToOpenWishlistTransactionStep - totalRequired to open box is 0 which means there are no more songs you can like");
-  }
-  if (!co_await EnsureEnoughSongsLikedForWishlistBox(step, setup)) co_return;
-  if (!likedBeatmaps->HasEnoughLikedSongsToOpen()) {
-    rewarderHelper->SendTransactionStepSeenAudit(step.get());
-    co_return Logger::ErrorCh(
-        kChannel, kStillTooFewLikes,
-        "LikeSongsToOpenWishlistTransactionStepTook - the user to like songs for box but on complete could not open box");
+  // A player who leaves the list too early is asked again. Otherwise the box would be lost.
+  while (!likedBeatmaps->HasEnoughLikedSongsToOpen()) {
+    if (likedBeatmaps->GetTotalRequiredLikedBeatmapsForBoxSlot() == 0) {
+      rewarderHelper->SendTransactionStepSeenAudit(step.get());
+      co_return Logger::ErrorCh(
+          kChannel, kNothingLeftToLike,
+          "LikeSongsToOpenWishlistTransactionStep - totalRequired to open box is 0 which means there are no more songs you can like");
+    }
+    if (!co_await LetPlayerWishForSongs(step, setup)) co_return;
   }
   auto audit = New<commands::ContinueWithWishlistBoxOpen_VexorAudit>(step->StepTO->Root());
   audit->likeSongsToOpenWishlistTransactionStep = step->StepTO;
@@ -221,8 +218,7 @@ Task<> GenericRewardProcess::ShowWishlistBox(Ref<LikeSongsToOpenWishlistTransact
   for (const Ref<TransactionStep>& each : TransactionSteps(opened->RawSteps())) co_await ShowRewardProcess(each, setup);
 }
 
-Task<bool> GenericRewardProcess::EnsureEnoughSongsLikedForWishlistBox(
-    Ref<LikeSongsToOpenWishlistTransactionStep> step, Setup setup) {
+Task<bool> GenericRewardProcess::LetPlayerWishForSongs(Ref<LikeSongsToOpenWishlistTransactionStep> step, Setup setup) {
   const Ref<NotEnoughLikesForWishlistBoxDialog> dialog =
       co_await screenManager->GetScreen<NotEnoughLikesForWishlistBoxDialog>();
   if (!dialog) co_return false;

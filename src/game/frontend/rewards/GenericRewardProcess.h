@@ -71,7 +71,7 @@ class GenericRewardProcess final : public Object {
   Task<> ShowSong(Ref<logic::SongAddedTransactionStep> step, Setup setup);
   Task<> ShowWishlistBox(Ref<logic::LikeSongsToOpenWishlistTransactionStep> step, Setup setup);
   // Returns false if the dialog could not be shown. Then the box stays closed and unseen.
-  Task<bool> EnsureEnoughSongsLikedForWishlistBox(Ref<logic::LikeSongsToOpenWishlistTransactionStep> step, Setup setup);
+  Task<bool> LetPlayerWishForSongs(Ref<logic::LikeSongsToOpenWishlistTransactionStep> step, Setup setup);
 
   Inject<EventBus> eventBus;
   Inject<ScreenManager> screenManager;

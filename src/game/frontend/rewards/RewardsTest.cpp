@@ -61,4 +61,19 @@ TEST_F(RewardsTest, APurchaseShowsItsSongsAndThenItsMoneyAndLeavesWhatCameFromEl
   EXPECT_EQ(Unseen(), "CurrencyTransactionStep");
 }
 
+TEST_F(RewardsTest, AWishBoxWaitsUntilThePlayerHasWishedForEnoughSongs) {
+  const int owned = SongsOwned();
+  Present({.Transaction = Give({Box("wish")})});
+  for (bool leavesTooEarly : {true, false}) {
+    TapWhenItComes("Buttons/Confirm", 2);
+    if (leavesTooEarly) TapWhenItComes("Top/Back");
+  }
+  Picture("wishing");
+  Tap("AutoFill");
+  Tap("B");
+  TapWhenItComes("Page/Continue", 4);
+  EXPECT_EQ(SongsOwned(), owned + 1);
+  EXPECT_EQ(Unseen(), "");
+}
+
 }  // namespace lumaro
