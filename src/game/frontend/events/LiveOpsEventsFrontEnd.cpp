@@ -87,7 +87,9 @@ Task<bool> LiveOpsEventsFrontEnd::EndEvents(Kinds kinds) {
   const std::vector<Ref<logic::LiveOpsEvent>> running = liveOpsEvents->ActiveEvents();
   for (const Ref<logic::LiveOpsEvent>& event : running) {
     const Ref<logic::LiveOpsTotaliserEvent> totaliser = As<logic::LiveOpsTotaliserEvent>(event.get());
-    if (totaliser && isOver(event) && totaliser->Progress().FindNumClaimableRewards() > 0)
+    // A reward that the player owns already is replaced when it is claimed. So it counts too.
+    if (totaliser && isOver(event) &&
+        !totaliser->Progress().FindIndexes(TotaliserProgress::CollectionState::Collectable).empty())
       co_await ShowEventEndedScreenAndClaimRewards(totaliser);
   }
   co_await WaitForServer();

@@ -7,8 +7,10 @@
 #include "game/frontend/rewards/TransactionSteps.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "logic/liveevents/TotaliserEvent.h"
+#include "logic/rewards/IRewardSystem.h"
 #include "logic/transactions/TransactionStep.h"
 #include "logic/transactions/UserTransactions.h"
+#include "model/config/rewards.h"
 
 namespace lumaro {
 
@@ -150,6 +152,23 @@ TEST_F(Totaliser, ItsEndWaitsForWhateverIsGoingOnAndLeavesInputOn) {
   EXPECT_FALSE(Ask<InteractionLocker>().Locked());
   Tap("Tabs/Events", 3);
   EXPECT_TRUE(Says("Running", "Lantern Tide"));
+}
+
+TEST_F(Totaliser, AtItsEndAnIconThatThePlayerOwnsIsReplaced) {
+  auto& rewards = static_cast<liveopseventconfig::LiveOpsTotaliserEventTemplate&>(Event().BaseTemplate()).rewards;
+  const Ptr<config::BaseRewardTemplate> icon = rewards[4].reward;
+  ASSERT_TRUE(As<config::ProfileIconRewardTemplate>(icon));
+  auto& system = Ask<logic::IRewardSystem>();
+  const Ref<logic::Transaction> owned = system.CreateTransaction(logic::RewardSource::Unknown);
+  system.AddRewardFromTemplate(icon.get(), owned.get());
+  ASSERT_FALSE(system.HasContentToBeRewarded(*icon));
+  rewards[0].reward = icon;
+  Give("lights", 60);
+  SkipTo(Event().EventEndTime());
+  ASSERT_TRUE(Shown<TotaliserEvent_EndedDialog>());
+  Tap("Buttons/Claim", 2);
+  Picture("replaced");
+  EXPECT_TRUE(Until([] { return FindAll("Replacement").size() + FindAll("Buttons/Continue").size() > 0; }));
 }
 
 TEST_F(Totaliser, AnAdSwapsASongOnceInEachRefresh) {
