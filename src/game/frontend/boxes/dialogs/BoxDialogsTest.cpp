@@ -1,6 +1,8 @@
 #include "game/config/Config.h"
 #include "game/frontend/boxes/BoxesGameForTests.h"
 #include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
+#include "game/frontend/results/SongResultsScreen.h"
+#include "game/rhythmgame/play/GameController.h"
 #include "logic/ads/UserVideoAds.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/shop/UserShopItems.h"
@@ -14,7 +16,25 @@ namespace lumaro {
 
 namespace {
 
-using BoxDialogs = BoxesTest;
+class BoxDialogs : public BoxesTest {
+ protected:
+  // Fills all slots, so that no song can be played, and sells a pass for all of the player's gems.
+  void BarTheWay() {
+    Content().Config->HardGateEnabled = true;
+    Content().FeatureFlags->HardGatePassShopBundleEnabled_id = Content().FeatureFlags->TrackSkinsEnabled_id;
+    auto pass = Make<config::HardGatePassRewardTemplate>();
+    pass->set_duration(TimeSpan::FromSeconds(1800));
+    config::ShopItemTemplate* item = Row(Content().ShopItems, "lucky_dip");
+    auto& rewards = As<config::InGameCurrencyPurchasableTemplate>(item->PurchasableTemplate())->Rewards->Rewards;
+    rewards.Clear();
+    rewards.Add(pass);
+    Content().CampaignGachaBoxesSettings->hardGatePassShopItemList_id = {item->id};
+    Ask<logic::UserShopItems>().GetItems().Clear();
+    Ask<logic::VexorLegacyClient>().Execute(Make<vantor::commands::ShopSystemRefresh_VexorAudit>());
+    Give({Money("gems", 60)});
+    for (int slot : {0, 1, 2}) PutIntoSlot(slot, "cards");
+  }
+};
 
 TEST_F(BoxDialogs, ThePriceOfNotWaitingFallsWithTheCountdownAndNobodyPaysForOneThatHasEnded) {
   GiveGems(100);
@@ -91,26 +111,26 @@ TEST_F(BoxDialogs, AWishListBoxWaitsForThePlayersWishesAndGrantsOne) {
 }
 
 TEST_F(BoxDialogs, WhereFullSlotsBarTheWayAPassOpensIt) {
-  Content().Config->HardGateEnabled = true;
-  Content().FeatureFlags->HardGatePassShopBundleEnabled_id = Content().FeatureFlags->TrackSkinsEnabled_id;
-  auto pass = Make<config::HardGatePassRewardTemplate>();
-  pass->set_duration(TimeSpan::FromSeconds(1800));
-  config::ShopItemTemplate* item = Row(Content().ShopItems, "lucky_dip");
-  auto& rewards = As<config::InGameCurrencyPurchasableTemplate>(item->PurchasableTemplate())->Rewards->Rewards;
-  rewards.Clear();
-  rewards.Add(pass);
-  Content().CampaignGachaBoxesSettings->hardGatePassShopItemList_id = {item->id};
-  Ask<logic::UserShopItems>().GetItems().Clear();
-  Ask<logic::VexorLegacyClient>().Execute(Make<vantor::commands::ShopSystemRefresh_VexorAudit>());
-  GiveGems(60);
-  for (int slot : {0, 1, 2}) PutIntoSlot(slot, "cards");
-
+  BarTheWay();
   Tap("Page/Play");
   ASSERT_TRUE(Shown<CampaignBoxesFullHardGateDialog>());
   Picture("full");
   Tap("Pass/Buy", 0);
   ASSERT_TRUE(Until([this] { return SongThatPlays(); })) << "the song that was asked for starts by itself";
   EXPECT_EQ(Gems(), 0);
+}
+
+TEST_F(BoxDialogs, APassThatIsBoughtOnTheResultsIsNotAnnouncedLater) {
+  Tap("Page/Play", 0);
+  ASSERT_TRUE(Until([] { return SongThatPlays(); }));
+  SongThatPlays()->SkipToEndOfSong();
+  ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
+  Wait(6);
+  BarTheWay();
+  Tap("Buttons/Again");
+  Tap("Pass/Buy", 0);
+  ASSERT_TRUE(Until([] { return SongThatPlays(); })) << "the next play";
+  EXPECT_EQ(Unseen().find("BasicReward"), std::string::npos) << Unseen();
 }
 
 TEST_F(BoxDialogs, AnAdFreesTheWayForASongAndAnotherEndsACountdown) {

@@ -1,6 +1,8 @@
 #include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
 
 #include "game/app/events/FtueTriggerEvent.h"
+#include "game/frontend/rewards/TransactionStepRewarderHelper.h"
+#include "game/frontend/rewards/texts/TransactionExtensions.h"
 #include "game/frontend/shop/items/ShopItemElement_Legacy.h"
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/services/clients/HardGatesClient.h"
@@ -8,6 +10,7 @@
 #include "game/ui/screens/CloseButtons.h"
 #include "logic/gates/HardGates.h"
 #include "logic/shop/ShopItem.h"
+#include "logic/transactions/UserTransactions.h"
 
 namespace lumaro {
 
@@ -58,6 +61,15 @@ void CampaignBoxesFullHardGateDialog::OnTransitionOutComplete() {
 void CampaignBoxesFullHardGateDialogRhythmGame::OnInjected() {
   CampaignBoxesFullHardGateDialog::OnInjected();
   hardGatePassShopItem->ShouldShowRewardsTask = false;
+  hardGatePassShopItem->OnPurchaseEnded.Add(this, &CampaignBoxesFullHardGateDialogRhythmGame::MarkPassAsSeen);
+}
+
+void CampaignBoxesFullHardGateDialogRhythmGame::MarkPassAsSeen(PurchaseResultV2 purchase) {
+  if (!purchase.PurchaseComplete()) return;
+  Ref<logic::Transaction> bought;
+  for (const Ref<logic::Transaction>& transaction : transactions->UnSeenTransactions())
+    if (!TransactionExtensions::GetUnseenHardGatePasses(*transaction).empty()) bought = transaction;
+  rewarderHelper->SendAllTransactionStepsSeenAudit(bought.get());
 }
 
 }  // namespace lumaro

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/screens/UIDialog.h"
 #include "logic/Systems.h"
@@ -7,6 +8,7 @@ namespace lumaro {
 
 class HardGatesClient;
 class ShopItemElement_Legacy;
+class TransactionStepRewarderHelper;
 class UIButton;
 class VideoAdShowHelper;
 struct FtueTriggerEvent;
@@ -53,10 +55,19 @@ class CampaignBoxesFullHardGateDialog : public UIDialog {
       Fields<UIDialog, &Self::hardGatePassShopItem, &Self::closeButton, &Self::watchAdButton, &Self::state>;
 };
 
-// The same dialog on the results screen of a song. A pass that is bought here is presented later, in the menus.
+// The same dialog on the results screen of a song. A pass that is bought here counts as seen, because the next song
+// starts at once.
 class CampaignBoxesFullHardGateDialogRhythmGame final : public CampaignBoxesFullHardGateDialog {
  public:
   void OnInjected() override;
+
+ private:
+  void MarkPassAsSeen(PurchaseResultV2 purchase);
+
+  Inject<TransactionStepRewarderHelper> rewarderHelper;
+  Inject<logic::UserTransactions> transactions;
+
+ public:
   using Authored = Fields<CampaignBoxesFullHardGateDialog>;
 };
 
