@@ -126,13 +126,18 @@ TEST_F(AdsTest, TheDesktopsCardPaysAfterThreeSecondsAndNotWhenItIsClosed) {
 
 TEST_F(AdsTest, ARestartDuringTheDesktopsCardLeavesInputOn) {
   StandInAdCard::UseForAllAds();
-  StartAsync(Ask<VideoAdShowHelper>().ShowVideoAdFor(Place::ContinueGameplay));
-  ASSERT_TRUE(Until([this] { return Shown<StandInAdCard>() != nullptr; }, 6));
-  Ask<Signal<RestartEvent>>().Dispatch({});
-  Wait(1);
-  ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
-  Wait(3);
-  EXPECT_FALSE(Ask<InteractionLocker>().Locked());
+  for (const bool isStillLoading : {true, false}) {
+    Provider().shown.clear();
+    StartAsync(Ask<VideoAdShowHelper>().ShowVideoAdFor(Place::ContinueGameplay));
+    ASSERT_TRUE(
+        Until([&] { return isStillLoading ? !Provider().shown.empty() : Shown<StandInAdCard>() != nullptr; }, 6));
+    Ask<Signal<RestartEvent>>().Dispatch({});
+    Wait(1);
+    EXPECT_FALSE(Shown<StandInAdCard>());
+    ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
+    Wait(3);
+    EXPECT_FALSE(Ask<InteractionLocker>().Locked());
+  }
   const std::shared_ptr<LogRing> log = Logger::Ring();
   for (int line = 0; line <= log->GetLatestIndex(); ++line) {
     const std::optional<LogEntry> entry = log->FindLogLine(line);

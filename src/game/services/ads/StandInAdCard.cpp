@@ -4,6 +4,7 @@
 #include "engine/platform/ScriptedServices.h"
 #include "engine/ui/Gui.h"
 #include "game/app/contexts/AppContext.h"
+#include "game/app/contexts/SessionContext.h"
 #include "game/config/Config.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
@@ -33,6 +34,7 @@ void StandInAdCard::OnUpdate() {
 
 // Shown on the layer above the loading screen.
 Task<bool> StandInAdCard::Play() {
+  const Ref<SessionContext> session = *SessionContext::Current;
   EngineFactory& factory = *AppContext::Instance().Container()->Resolve<EngineFactory>();
   Completion<Ref<StandInAdCard>> created;
   factory.InstantiateUIScreen<StandInAdCard>(
@@ -40,6 +42,10 @@ Task<bool> StandInAdCard::Play() {
       {&factory, [created](StandInAdCard* card) mutable { created.Set(card); }});
   const Ref<StandInAdCard> card = co_await created;
   if (!card) co_return false;
+  if (!session || session != *SessionContext::Current) {  // the session has ended while the card was loading
+    Destroy(card->Owner());
+    co_return false;
+  }
 
   // The game locks its input during an ad, because a real ad is outside of the game.
   const LiftedInteractionLock lifted(card->interactionLocker.get());
