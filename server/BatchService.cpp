@@ -2,20 +2,28 @@
 
 #include "data/ProtoOutput.h"
 #include "net/hub/CommsException.h"
+#include "net/transport/Frames.h"
 
 namespace lumaro::server {
 
 static constexpr std::size_t kMostRequests = 1000;  // the game sends about ten at once
 
-Ptr<net::BatchResponse> BatchService::Serve(
-    const net::BatchRequest& request, Session& session, Players& players, std::string& story) {
+static Ptr<net::BatchResponse> RefuseWhole(
+    const net::BatchRequest& request, const std::string& why, std::string& story) {
   auto answer = New<net::BatchResponse>();
   answer->id = request.id;
-  if (request.requests.size() > kMostRequests) {
-    answer->error = net::MakeRpcError(Refusal::BadRequest, Concat("A batch of ", request.requests.size(), " requests"));
-    story += " refused: " + answer->error->message;
-    return answer;
-  }
+  answer->error = net::MakeRpcError(Refusal::BadRequest, why);
+  story += " refused: " + why;
+  return answer;
+}
+
+Ptr<net::BatchResponse> BatchService::Serve(
+    const net::BatchRequest& request, Session& session, Players& players, std::string& story) {
+  if (request.requests.size() > kMostRequests)
+    return RefuseWhole(request, Concat("A batch of ", request.requests.size(), " requests"), story);
+  auto answer = New<net::BatchResponse>();
+  answer->id = request.id;
+  std::size_t answerSize = 0;
   Batch batch{*players.Find(session.clide), session};
   bool failed = false;
   for (const rpc::Request& each : request.requests) {
@@ -27,12 +35,14 @@ Ptr<net::BatchResponse> BatchService::Serve(
     story += Concat(" ", calls.NameOf(each.rpcType));
     try {
       response->body = ServeOne(each, batch);
+      answerSize += response->body->size();
     } catch (const Error& error) {
       const auto* refusal = dynamic_cast<const Refusal*>(&error);
       response->error = net::MakeRpcError(refusal ? refusal->Code : Refusal::BadRequest, error.what());
       story += Concat(" refused with ", response->error->code, ": ", error.what());
       failed = true;
     }
+    if (answerSize > net::kLargestFrame) return RefuseWhole(request, "The answer would be too large", story);
   }
   if (failed) return answer;
   players.Save(batch.player);

@@ -29,7 +29,7 @@ LocalServer::LocalServer(const ServerOptions& serverOptions)
       clock(New<ServerClock>(options.dataFolder)),
       players(options.dataFolder),
       // The time of an automatic player can run much faster. Its tickets must not expire after a few minutes.
-      sessions(TimeSpan::FromDays(options.followsClients ? 3650 : 1)),
+      sessions(TimeSpan::FromDays(options.followsClients ? 3650 : 1), options.dataFolder),
       content(options.contentFolder),
       topics(sessions, clock,
              [this](int connection, Bytes payload) { gateway.Push(connection, kNotifications, std::move(payload)); }),

@@ -96,7 +96,7 @@ class Server : public testing::Test {
     return error ? nullptr : FromBytes<Answer>(answer->responses[0].body.value(), root);
   }
 
-  Ptr<commands::SyncResp> Sync(const Device& device, const std::string& asWhom) {
+  Ptr<commands::SyncReq> SessionStart(const std::string& asWhom) {
     server->clock->MoveOnTo(server->clock->Now() + TimeSpan::FromSeconds(1));
     auto request = New<commands::SyncReq>();
     request->gameConfigVersion = DefaultRoot().GetDb<config::GameConfig>()->version;
@@ -109,7 +109,10 @@ class Server : public testing::Test {
     start.clide = start.vexorData->clide = asWhom;
     start.vexorData->sessionGuid = Concat("session ", calls);
     start.vexorData->version = logic::VexorLogicVersions::CURRENT_VERSION;
-    return Ask<commands::SyncResp>(device, "gameservice", RpcType::Sync, {request});
+    return request;
+  }
+  Ptr<commands::SyncResp> Sync(const Device& device, const std::string& asWhom) {
+    return Ask<commands::SyncResp>(device, "gameservice", RpcType::Sync, {SessionStart(asWhom)});
   }
 
   void Restart() {
@@ -182,8 +185,11 @@ TEST_F(Server, OnlyTheLatestLoginOfAPlayerIsServed) {
   const Device earlier = anna, ben = NewDevice();
   LogIn(anna);
   EXPECT_EQ(anna.clide, earlier.clide);
-  EXPECT_EQ(statusOf(anna), GatewayStatus::GW_OK);
-  EXPECT_EQ(statusOf(earlier), GatewayStatus::GW_DUPLICATE_CONNECTION_FOUND);
+  for (bool restarts : {false, true}) {
+    if (restarts) Restart();
+    EXPECT_EQ(statusOf(anna), GatewayStatus::GW_OK);
+    EXPECT_EQ(statusOf(earlier), GatewayStatus::GW_DUPLICATE_CONNECTION_FOUND);
+  }
   EXPECT_EQ(statusOf({"", anna.clide, "guessed"}), GatewayStatus::GW_ACCESS_DENIED);
   EXPECT_EQ(statusOf({"", anna.clide, ben.ticket}), GatewayStatus::GW_ACCESS_DENIED);
   EXPECT_FALSE(Sync(ben, /*asWhom=*/anna.clide));
@@ -378,13 +384,19 @@ TEST_F(Server, AScoreThatNoSongCanGiveIsRefused) {
   }
 }
 
-TEST_F(Server, ABatchOfTooManyRequestsIsRefusedWhole) {
+TEST_F(Server, ABatchThatIsTooLargeOrWouldHaveTooLargeAnAnswerIsRefusedWhole) {
   const Device anna = NewDevice();
-  auto batch = New<net::BatchRequest>();
-  for (int count = 0; count < 1001; ++count) batch->requests.Add(New<rpc::Request>());
-  const auto answer = FromBytes<net::BatchResponse>(Send(anna, "gameservice", *batch).payload);
-  ASSERT_TRUE(answer->error);
-  EXPECT_TRUE(answer->responses.empty());
+  auto start = New<rpc::Request>();
+  start->rpcType = static_cast<int>(RpcType::Sync);
+  start->body = ToBytes(*SessionStart(anna.clide));
+  for (const auto& [count, request] : {std::pair(1001, New<rpc::Request>()), std::pair(1000, start)}) {
+    auto batch = New<net::BatchRequest>();
+    for (int i = 0; i < count; ++i) batch->requests.Add(request);
+    const auto answer = FromBytes<net::BatchResponse>(Send(anna, "gameservice", *batch).payload);
+    ASSERT_TRUE(answer->error);
+    EXPECT_TRUE(answer->responses.empty());
+  }
+  EXPECT_TRUE(Sync(anna, anna.clide)) << "the server goes on";
 }
 
 TEST_F(Server, PlayersOfAShardShareARoomWhileItIsOpenAndHasPlaces) {

@@ -1,25 +1,57 @@
 #include "Sessions.h"
 
+#include <nlohmann/json.hpp>
+
 #include "Secrets.h"
+#include "core/SafeFiles.h"
 #include "core/time/Clock.h"
 
 namespace lumaro::server {
+
+using nlohmann::json;
+
+// With a damaged file, all players must log in again.
+Sessions::Sessions(TimeSpan ticketLifetime, const std::string& dataFolder)
+    : lifetime(ticketLifetime), file(dataFolder + "/sessions.json") {
+  const json saved = json::parse(SafeFiles::Read(file).value_or(Bytes()), nullptr, /*allow_exceptions=*/false);
+  if (!saved.is_object()) return;
+  for (const auto& [fingerprint, session] : saved.items())
+    byTicket[fingerprint] = {
+        .clide = session.value("clide", ""),
+        .device = session.value("device", ""),
+        .expiry = DateTime::FromUnixMilliseconds(session.value("expiryMs", std::int64_t(0))),
+        .replaced = session.value("replaced", false)};
+}
+
+void Sessions::Save() const {
+  json saved = json::object();
+  for (const auto& [fingerprint, session] : byTicket)
+    saved[fingerprint] = {
+        {"clide", session.clide},
+        {"device", session.device},
+        {"expiryMs", session.expiry.UnixMilliseconds()},
+        {"replaced", session.replaced}};
+  const std::string text = saved.dump();
+  SafeFiles::Write(file, Bytes(text.begin(), text.end()));
+}
 
 std::string Sessions::Open(const std::string& clide, const std::string& device) {
   std::erase_if(byTicket, [](const auto& entry) { return entry.second.expiry <= SystemClock::Read(); });
   for (auto& [ticket, earlier] : byTicket)
     if (earlier.clide == clide) earlier = {.clide = clide, .expiry = earlier.expiry, .replaced = true};
   const std::string ticket = RandomText(16);
-  Extend(byTicket[ticket] = {clide, device});
+  Extend(byTicket[Fingerprint(ticket)] = {clide, device});
+  Save();
   return ticket;
 }
 
 void Sessions::EndAllOf(const std::string& clide) {
   std::erase_if(byTicket, [&](const auto& entry) { return entry.second.clide == clide; });
+  Save();
 }
 
 Session* Sessions::Find(const std::string& ticket) {
-  const auto found = byTicket.find(ticket);
+  const auto found = byTicket.find(Fingerprint(ticket));
   return found != byTicket.end() && found->second.expiry > SystemClock::Read() ? &found->second : nullptr;
 }
 

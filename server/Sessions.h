@@ -23,10 +23,11 @@ struct Session {
   std::set<std::string> topics{};
 };
 
-// All sessions. They are kept in memory, so after a restart of the server all players must log in again.
+// All sessions. Their tickets stay valid after a restart of the server, so that games that lost the connection can go
+// on. The answers and topics are not kept.
 class Sessions {
  public:
-  explicit Sessions(TimeSpan ticketLifetime) : lifetime(ticketLifetime) {}
+  Sessions(TimeSpan ticketLifetime, const std::string& dataFolder);
 
   std::string Open(const std::string& clide, const std::string& device = {});  // returns its ticket
   void EndAllOf(const std::string& clide);
@@ -35,8 +36,11 @@ class Sessions {
   std::map<std::string, Session>& All() { return byTicket; }
 
  private:
+  void Save() const;
+
   const TimeSpan lifetime;
-  std::map<std::string, Session> byTicket;
+  const std::string file;
+  std::map<std::string, Session> byTicket;  // by the ticket's fingerprint
 };
 
 }  // namespace lumaro::server
