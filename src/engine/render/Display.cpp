@@ -45,12 +45,13 @@ static void TellSystemInfo() {
   SystemInfo::Tell(std::move(facts));
 }
 
-// Centres the window on the desktop, below a title bar. A window that is too large shrinks and keeps its proportions.
+// Centres the window on the desktop. A window that is too large shrinks and keeps its proportions.
 static SDL_Rect PlaceOnDesktop(int width, int height) {
   constexpr int kTitleBar = 48;  // an estimate: the real height is known only when the window is shown
   SDL_Rect room;
   if (SDL_GetDisplayUsableBounds(0, &room) != 0 || room.h <= kTitleBar) return {0, 0, width, height};
-  room.y += kTitleBar;
+  // Some window managers put the title bar above this position, others begin with it there. The middle suits both.
+  room.y += kTitleBar / 2;
   room.h -= kTitleBar;
   const double scale = std::min({1.0, static_cast<double>(room.w) / width, static_cast<double>(room.h) / height});
   width = static_cast<int>(std::lround(width * scale));
