@@ -10,15 +10,16 @@ using ProfileTest = GameTest;
 
 TEST_F(ProfileTest, CountsWhatThePlayerHasReached) {
   Reach("kites", 3);
-  Reach("moths", 2);
+  Own("tram");
+  Reach("tram", 2);
   const int kites = Ask<logic::UserBeatmaps>().GetOwnedBeatmap(Beatmap("kites"))->HighestScore->absoluteScore;
-  const int moths = Ask<logic::UserBeatmaps>().GetOwnedBeatmap(Beatmap("moths"))->HighestScore->absoluteScore;
+  const int tram = Ask<logic::UserBeatmaps>().GetOwnedBeatmap(Beatmap("tram"))->HighestScore->absoluteScore;
   Tap("Player/Avatar");
   Picture("profile");
   EXPECT_EQ(Read("Regular/BestNormal"), "Best, normal | " + Lang::Number(kites).ToString());
-  EXPECT_EQ(Read("Regular/BestHard"), "Best, hard | " + Lang::Number(moths).ToString());
+  EXPECT_EQ(Read("Regular/BestHard"), "Best, hard | " + Lang::Number(tram).ToString());
   EXPECT_EQ(Read("Regular/BestExtreme"), "Best, extreme | –");
-  EXPECT_EQ(Read("Regular/Total"), "All scores together | " + Lang::Number(kites + moths).ToString());
+  EXPECT_EQ(Read("Regular/Total"), "All scores together | " + Lang::Number(kites + tram).ToString());
   EXPECT_EQ(Read("Collection/Avatars"), "Avatars | 5");
   Tap("Heading/Info");
   Picture("grades");

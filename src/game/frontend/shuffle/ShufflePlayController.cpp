@@ -81,7 +81,12 @@ void ShufflePlayController::SetNewCurrentSong(
 void ShufflePlayController::RefreshUpcomingBeatmaps() {
   while (std::ssize(model->UpcomingBeatmaps) < Settings().NumCalculatedFutureBeatmaps) {
     const Song song = picker->CalculateUpcomingBeatmap();
-    if (!song) return;
+    if (!song) {
+      if (!model->UpcomingBeatmaps.empty() || model->RecentlySeenBeatmaps.empty()) return;
+      // The player has seen the whole of a small collection. The song that was seen first may come again.
+      model->RecentlySeenBeatmaps.pop_back();
+      continue;
+    }
     model->UpcomingBeatmaps.push_back(song);
     AddToRecentlySeenBeatmaps(song);
   }

@@ -3,6 +3,7 @@
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/frontend/shuffle/ShufflePlayController.h"
 #include "game/robot/GameForTests.h"
+#include "logic/liveevents/commands/LiveOpsEventCommands.h"
 
 namespace lumaro {
 
@@ -53,12 +54,21 @@ TEST_F(ShuffleTest, OfThePressesDuringAStepOnlyTheLastCounts) {
   EXPECT_EQ(Ask<ShufflePlayModel>().CurrentBeatmap->template_()->idLabel, Chosen());
 }
 
+TEST_F(ShuffleTest, EventsThatStartOneAfterAnotherLeaveANextSong) {
+  for (int i = 0; i < 3; ++i) {
+    Ask<Signal<logic::EventStartedEvent>>().Dispatch({});
+    EXPECT_NE(Coming(), "") << "after event " << i;
+  }
+  EXPECT_NE(SwipeTo(1), "kites");
+}
+
 TEST_F(ShuffleTest, EachKindOffersItsOwnSongs) {
   Reach("kites", 5);
-  Reach("moths", 2);
+  Reach("moths", 5);
   EXPECT_EQ(OfferedBy("unplayed"), "volcano");
   EXPECT_EQ(OfferedBy("liked"), "");
   EXPECT_EQ(OfferedBy("dared"), "");
+  Reach("volcano", 5);
   Own("ferry");
   Reach("ferry", 1);
   EXPECT_EQ(OfferedBy("weak"), "ferry") << "below his average on songs that are as hard";
