@@ -2,9 +2,12 @@
 
 #include "core/collections/ListQueries.h"
 #include "core/math/QVRandom.h"
+#include "core/text/Utf16.h"
 #include "data/DrovikRoot.h"
 #include "data/ProtoInput.h"
+#include "game/config/Config.h"
 #include "game/services/social/SocialNames.h"
+#include "game/services/social/bots/NameGen.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/profile/UserBasicInfo.h"
 #include "logic/profile/UserGrades.h"
@@ -73,12 +76,15 @@ int SocialPlayers::GetNumOfFriends() const {
 }
 
 Ptr<model::PlayerTO> SocialPlayers::CreateMockPlayer(const std::string& clide) const {
-  QVRandom& random = QVRandom::Shared();
+  const int seed = StringHash32(clide);
+  QVRandom random(seed);
   DrovikRoot& root = callingCardsConfig->Root();
   auto record = New<model::PlayerTO>(root);
   record->clide = clide;
-  record->name = Concat("Player ", random.Range(1000, 9999));
-  record->totalStars = random.Range(0, 200);
+  const int number = random.Range(-60, 100);  // many players have no number in their names
+  record->name = NameGen(&Config::LangConfig()).GetName(seed, number);
+  record->nameUid = random.Range(100, 10'000);
+  record->totalStars = random.Range(3, 45);
   record->visuals = New<model::PlayerVisualsTO>(root);
   if (const auto& icons = liveOpsProfileIconConfig->ProfileIconSettings)
     record->visuals->profileIcon_id = random.PickOne(icons->startingProfileIcons_id);

@@ -27,7 +27,8 @@ class SocialPlayers final : public Object {
   std::vector<std::string> GetAllSocialFriendClides() const;
   int GetNumOfFriends() const;
 
-  // Creates an invented player, who is not added to the list.
+  // Creates an invented player, who is not added to the list. The same id always gives the same name and look, so
+  // invented friends stay the same from start to start.
   Ptr<model::PlayerTO> CreateMockPlayer(const std::string& clide) const;
 
   bool HasLoadedFriendsOnce = false;

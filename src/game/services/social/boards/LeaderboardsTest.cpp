@@ -104,6 +104,28 @@ TEST_F(Leaderboards, APlayPassesFriendsWithEqualScoresAndNeverLosesAPlace) {
   }
 }
 
+TEST_F(Leaderboards, WithoutAServerTheLeagueStaysTheSameAndHasThePlayerAtHisPlace) {
+  Reach("kites", 3);
+  const auto load = [this] {
+    auto& boards = Ask<SocialLeaderboards>();
+    const auto league =
+        Ask<logic::LeaderboardNaming>().GetGlobalLeaderboardInfo(config::BeatmapVariantType::Regular, false);
+    boards.ClearLeaderboard(league);
+    std::string rows;
+    for (int page = 0; page < 20; ++page) {
+      boards.TryLoadNext(league, /*targetTotalListCount=*/0);
+      Wait(0.1f);
+    }
+    const LeaderboardEntries& list = boards.GetDataForLeaderboard(league)->List;
+    const LeaderboardDataEntry* own = FindEntry(list, Ask<SocialPlayers>().User());
+    EXPECT_TRUE(own && own->Position > 20 && own->Position < std::ssize(list)) << "neither first nor last";
+    for (const auto& entry : list) rows += Concat(entry->Player->Name(), " ", entry->Score, ", ");
+    return rows;
+  };
+  const std::string before = load();
+  EXPECT_EQ(load(), before);
+}
+
 }  // namespace
 
 }  // namespace lumaro

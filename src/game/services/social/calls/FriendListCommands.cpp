@@ -2,6 +2,7 @@
 
 #include "game/services/social/SocialPlayer.h"
 #include "game/services/social/SocialPlayers.h"
+#include "game/services/social/calls/InventedScores.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/popups/ShowPopupEvent.h"
@@ -68,7 +69,7 @@ void LoadAllSocialFriends_CommsCommand::AnswerWhenFinished() {
 }
 
 void LoadAllSocialFriends_CommsCommand::PopulateMocked(const commands::Friends_Req&, commands::Friends_Resp& resp) {
-  resp.friends = {"friend1", "friend2", "friend3"};
+  resp.friends = InventedScores::Friends();
   resp.desiredFriends = {"outgoing1"};
   resp.incomingFriends = {"incomming1"};
 }

@@ -45,9 +45,12 @@ void SearchPlayersByName_Command::Execute(const SearchPlayersByNameEvent& event)
 
 void SearchPlayersByName_Command::PopulateMocked(
     const commands::SearchPlayersByName_Req& req, commands::SearchPlayersByName_Resp& resp) {
-  for (int i = 0; i < 4; ++i) {
-    Ptr<model::PlayerTO> found = players->CreateMockPlayer(Concat("search", i));
-    found->name = Concat(req.name, i);
+  // Names are not unique. The number behind the name tells these players apart.
+  for (int i = 0; i < 3; ++i) {
+    Ptr<model::PlayerTO> found = players->CreateMockPlayer(Concat("search", req.name, i));
+    found->name = req.name;
+    if (!found->name.empty())
+      found->name[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(found->name[0])));
     resp.players.Add(found);
   }
 }

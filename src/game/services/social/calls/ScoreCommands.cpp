@@ -1,8 +1,12 @@
 #include "game/services/social/calls/ScoreCommands.h"
 
+#include "data/ProtoInput.h"
 #include "game/config/DeviceSettings.h"
 #include "game/services/social/SocialPlayers.h"
+#include "game/services/social/boards/LeaderboardDataEntry.h"
+#include "game/services/social/calls/InventedScores.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/profile/UserBeatmaps.h"
 #include "model/config/beatmaps.h"
 #include "model/vantor.model.h"
 
@@ -60,11 +64,13 @@ void GetLeaderboardWithViews_Command::Execute(const GetLeaderboardWithViewsEvent
   Ask(event, event.StartIndex, event.Count);
 }
 
+// ---- Without a server
+
 void GetLeaderboard_Command::PopulateMocked(const commands::Leaderboard_Req& req, commands::Leaderboard_Resp& resp) {
-  for (int i = 0; i < 50; ++i) {
+  for (const std::string& clide : InventedScores::Friends()) {
     auto entry = New<model::ClideAndScoreTO>();
-    entry->player = Concat("leaderboard", req.leaderboardName, i, "frn:", req.friendsOnly);
-    entry->score = 50000 - 1000 * i;
+    entry->player = clide;
+    entry->score = InventedScores::ScoreOfFriend(clide, evt.Leaderboard);
     resp.results.Add(entry);
   }
 }
@@ -72,14 +78,46 @@ void GetLeaderboard_Command::PopulateMocked(const commands::Leaderboard_Req& req
 void GetLeaderboardWithViews_Command::PopulateMocked(
     const commands::LeaderboardWithViews_Req& req, commands::LeaderboardWithViews_Resp& resp) {
   if (evt.Leaderboard.DoNotAddMockData) return;
-  const int end = std::min(250, evt.StartIndex + (req.count == 0 ? 50 : req.count));
-  for (int position = evt.StartIndex; position < end; ++position) {
-    auto entry = New<model::PlayerAndScoreTO>();
-    entry->player =
-        social->CreateMockPlayer(Concat("leaderboard", req.leaderboardName, "frn:", req.friendsOnly, position));
-    entry->score = 500000 - position;
-    resp.results.Add(entry);
+  if (!req.friendsOnly) return PopulateLeague(req, resp);
+  if (evt.StartIndex > 0) return;  // all friends are on the first page
+  for (const std::string& clide : InventedScores::Friends())
+    Add(resp, social->CreateMockPlayer(clide), InventedScores::ScoreOfFriend(clide, evt.Leaderboard));
+}
+
+// The player stands among the invented ones, at the place of their own score.
+void GetLeaderboardWithViews_Command::PopulateLeague(
+    const commands::LeaderboardWithViews_Req& req, commands::LeaderboardWithViews_Resp& resp) {
+  using InventedScores::kLeaguePlayers, InventedScores::ScoreInLeague;
+  const int ownScore = OwnScoreOn(evt.Leaderboard, *beatmaps);
+  int ownPlace = ownScore > 0 ? 0 : kLeaguePlayers;
+  while (ownPlace < kLeaguePlayers && ScoreInLeague(ownPlace, evt.Leaderboard) >= ownScore) ++ownPlace;
+
+  const int places = ownScore > 0 ? kLeaguePlayers + 1 : kLeaguePlayers;
+  const int end = std::min(places, evt.StartIndex + (req.count == 0 ? 50 : req.count));
+  for (int place = evt.StartIndex; place < end; ++place) {
+    if (place == ownPlace) {
+      Add(resp, DeepCopy(*social->User().Data()), ownScore);
+      continue;
+    }
+    const int invented = place > ownPlace ? place - 1 : place;
+    const int score = ScoreInLeague(invented, evt.Leaderboard);
+    const Ptr<model::PlayerTO> player = social->CreateMockPlayer(Concat("league", invented));
+    player->totalStars = 1 + score / InventedScores::kPointsForAStar;
+    Add(resp, player, score);
   }
+  if (ownScore < 1) return;
+  resp.playerLeaderboardInfo = New<model::PlayerLeaderboardInfoTO>();
+  resp.playerLeaderboardInfo->score = ownScore;
+  resp.playerLeaderboardInfo->position = ownPlace + 1;
+  resp.playerLeaderboardInfo->percentile = 100 * (ownPlace + 1) / places;
+}
+
+void GetLeaderboardWithViews_Command::Add(
+    commands::LeaderboardWithViews_Resp& resp, const Ptr<model::PlayerTO>& player, int score) {
+  auto entry = New<model::PlayerAndScoreTO>();
+  entry->player = player;
+  entry->score = score;
+  resp.results.Add(entry);
 }
 
 }  // namespace lumaro

@@ -5,6 +5,10 @@
 #include "model/vantor.commands/friends.h"
 #include "model/vantor.commands/session.h"
 
+namespace lumaro::logic {
+class UserBeatmaps;
+}
+
 namespace lumaro {
 
 class DeviceSettings;
@@ -69,6 +73,10 @@ class GetLeaderboardWithViews_Command final
   commands::RpcType GetRpcType() const override { return commands::RpcType::LeaderboardWithViews; }
   void PopulateMocked(const commands::LeaderboardWithViews_Req& req,
                       commands::LeaderboardWithViews_Resp& resp) override;
+  void PopulateLeague(const commands::LeaderboardWithViews_Req& req, commands::LeaderboardWithViews_Resp& resp);
+  static void Add(commands::LeaderboardWithViews_Resp& resp, const Ptr<model::PlayerTO>& player, int score);
+
+  Inject<logic::UserBeatmaps> beatmaps;
 };
 
 }  // namespace lumaro
