@@ -21,6 +21,7 @@
 #include "game/frontend/account/AccountFeature.h"
 #include "game/frontend/ads/AdOffersFeature.h"
 #include "game/frontend/events/EventsFeature.h"
+#include "game/frontend/help/HelpFeature.h"
 #include "game/frontend/mainmenu/MainMenuFeature.h"
 #include "game/frontend/musiclibrary/MusicLibraryScreensFeature.h"
 #include "game/frontend/news/NewsScreensFeature.h"
@@ -42,6 +43,7 @@
 #include "game/rhythmgame/surroundings/SurroundingsFeature.h"
 #include "game/rhythmgame/visuals/VisualsFeature.h"
 #include "game/services/ads/AdsFeature.h"
+#include "game/services/payments/session/PaymentsFeature.h"
 #include "game/startup/StartupFeature.h"
 #include "game/ui/UiFeature.h"
 #include "game/ui/images/ImagesFeature.h"
@@ -70,6 +72,7 @@ void RegisterGameComponents() {
   HomeFeature::RegisterTypes();
   SongCollectionFeature::RegisterTypes();
   OptionsFeature::RegisterTypes();
+  HelpFeature::RegisterTypes();
   MusicLibraryScreensFeature::RegisterTypes();
   AccountFeature::RegisterTypes();
   ResultsFeature::RegisterTypes();
@@ -77,6 +80,7 @@ void RegisterGameComponents() {
   RewardsFeature::RegisterTypes();
   SeasonsFeature::RegisterTypes();
   AdsFeature::RegisterTypes();
+  PaymentsFeature::RegisterTypes();
   AdOffersFeature::RegisterTypes();
   PromosFeature::RegisterTypes();
   NewsScreensFeature::RegisterTypes();

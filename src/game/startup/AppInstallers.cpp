@@ -6,6 +6,7 @@
 #include "game/audio/AudioFeature.h"
 #include "game/frontend/account/AccountFeature.h"
 #include "game/frontend/events/EventsFeature.h"
+#include "game/frontend/help/HelpFeature.h"
 #include "game/frontend/mainmenu/MainMenuFeature.h"
 #include "game/frontend/playsong/HomeFeature.h"
 #include "game/frontend/results/ResultsFeature.h"
@@ -70,6 +71,7 @@ void AppInstaller::InstallTo(DiEngineContainer& container) {
   SoundscapeFeature::BindApp(container);
   PlayFeature::BindApp(container);
   MainMenuFeature::BindApp(container);
+  HelpFeature::BindApp(container);
 }
 
 void SessionInstaller::InstallTo(DiEngineContainer& container) {

@@ -49,7 +49,6 @@
 #include "game/ui/popups/PopupListener.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/popups/ShowPopupEvent.h"
-#include "game/ui/popups/UnopenedLinkNotice.h"
 #include "game/ui/popups/WarningPopup.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "game/ui/screens/EngineFactory.h"
@@ -77,7 +76,6 @@ void UiFeature::BindApp(DiContainer& app) {
   app.Bind<EngineFactory>();
   app.Bind<Signal<ShowPopupWithButtonsEvent>>();
   app.Bind<PopupListenerAppContext>();
-  app.Bind<UnopenedLinkNotice>();
   app.Bind<VantorBlurSetup>();
   AsNewChildGameObject(app.Bind<UIBlurrer>());
   app.Bind<Signal<TrackAppViewSessionEvent>>();

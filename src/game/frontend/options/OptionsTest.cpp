@@ -1,6 +1,8 @@
+#include "engine/app/Application.h"
 #include "engine/platform/ScriptedServices.h"
 #include "engine/ui/Font.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
+#include "game/frontend/help/HelpPage.h"
 #include "game/frontend/options/AskForAppReviewDialog.h"
 #include "game/frontend/options/NativeFontFindingDialog.h"
 #include "game/frontend/options/OptionsDialog.h"
@@ -8,6 +10,7 @@
 #include "game/frontend/options/SupportDialog.h"
 #include "game/frontend/seasons/SeasonsFrontEnd.h"
 #include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
+#include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
 #include "game/robot/GameForTests.h"
 #include "game/services/actions/ActionsSystem.h"
 #include "game/services/language/LocalisationSystem.h"
@@ -132,17 +135,27 @@ TEST_F(OptionsTest, AReviewIsAskedForAndNeverHoldsThePlayerUp) {
   EXPECT_FALSE(Shown<AskForAppReviewDialog>());
 }
 
-TEST_F(OptionsTest, ALinkThatDoesNotOpenSaysSo) {
+TEST_F(OptionsTest, ALinkThatTheDeviceCannotOpenShowsThePageThatShipsWithTheGame) {
   OpenOptions();
   Tap("Support");
-  for (const auto& [button, address] :
-       {std::pair{"Contact", "\nsupport@example.com"}, std::pair{"Portal", "\nhttps://example.com/lumaro/en/"}}) {
+  for (const auto& [button, title] :
+       {std::pair{"Contact", "Write to us"}, {"Portal", "Questions and answers"}, {"Terms", "Terms of service"}}) {
     Tap(button);
-    Picture(Concat("unopened-", button));
-    ASSERT_TRUE(Shown<PopupScreen>()) << button;
-    EXPECT_NE(Read(*Shown<PopupScreen>()->Owner()).find(address), std::string::npos) << button;
-    Tap("A");
+    Picture(Concat("page-", button));
+    ASSERT_TRUE(Shown<HelpPage>()) << button;
+    EXPECT_TRUE(Read(*Shown<HelpPage>()->Owner()).starts_with(title)) << button;
+    PressBack();
+    EXPECT_FALSE(Shown<HelpPage>()) << button;
   }
+  Application::OpenUrl("https://example.com/lumaro/en/calibration?from=news");
+  Wait(1);
+  EXPECT_TRUE(Shown<ManualCalibrationNumericScreen>());
+  PressBack();
+
+  Application::OpenUrl("https://example.com/elsewhere?secret=1");
+  Wait(1);
+  ASSERT_TRUE(Shown<PopupScreen>()) << "an unknown page";
+  EXPECT_NE(Read(*Shown<PopupScreen>()->Owner()).find("\nhttps://example.com/elsewhere |"), std::string::npos);
 }
 
 TEST_F(OptionsTest, ASettingExplainsItself) {

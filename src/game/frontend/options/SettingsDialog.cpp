@@ -1,6 +1,7 @@
 #include "game/frontend/options/SettingsDialog.h"
 
 #include "engine/app/Application.h"
+#include "engine/platform/PlatformServices.h"
 #include "engine/ui/Toggle.h"
 #include "game/config/AppConfig.h"
 #include "game/config/DeviceSettings.h"
@@ -31,11 +32,12 @@ static void LogSetting(const char* name, bool on) {
 
 void SettingsDialog::OnInjected() {
   UIAnimationScreen::OnInjected();
-  AddSetting("vibrations", deviceSettings->HapticFeedback.Value(),
-             {this, [this](bool on) {
-                deviceSettings->HapticFeedback.SetValue(on);
-                LogSetting("Haptics", on);
-              }});
+  if (PlatformServices::Current().device != DeviceKind::Desktop)
+    AddSetting("vibrations", deviceSettings->HapticFeedback.Value(),
+               {this, [this](bool on) {
+                  deviceSettings->HapticFeedback.SetValue(on);
+                  LogSetting("Haptics", on);
+                }});
   AddSetting(
       "auto-shuffle-options-title", customisations->AutoShuffleEnabled(),
       {this,
@@ -62,6 +64,7 @@ void SettingsDialog::OnInjected() {
   language->Owner()->SetActive(SwayLang::AvailableLanguages().size() > 1);
   ActAtTap(*this, language, {this, &SettingsDialog::OpenLanguages});
   copyClide->AddListener({this, [this] {
+                            if (AppProfile::MocksOnline()) return;
                             Application::SetCopyBuffer(playerData->Clide());
                             copyClide->GetComponent<Face>()->SetDetail(Lang::Tran("copied"));
                           }});
@@ -72,8 +75,9 @@ Task<> SettingsDialog::TransitionIn() {
   for (const sharedlang::LanguageConfig* each : SwayLang::AvailableLanguages())
     if (each->transifexId == Lang::Language()) language->GetComponent<Face>()->SetDetail(each->nativeName);
   Face& playerId = *copyClide->GetComponent<Face>();
-  playerId.SetText(Lang::Tran(AppProfile::MocksOnline() ? "playing-offline" : "player-id"));
-  playerId.SetDetail(playerData->Clide());
+  const bool isOffline = AppProfile::MocksOnline();
+  playerId.SetText(Lang::Tran(isOffline ? "playing-offline" : "player-id"));
+  playerId.SetDetail(isOffline ? Lang::Tran("playing-offline-about") : playerData->Clide());
   return UIAnimationScreen::TransitionIn();
 }
 

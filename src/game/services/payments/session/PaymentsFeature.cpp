@@ -14,6 +14,7 @@
 #include "game/services/payments/session/RestoredIAPQueue.h"
 #include "game/services/payments/session/VantorGamePayments.h"
 #include "game/services/payments/session/VantorPaymentsLifecycle.h"
+#include "game/services/payments/stores/StandInStoreCard.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
 #include "logic/features/FeatureFlags.h"
 
@@ -59,5 +60,7 @@ void PaymentsFeature::BindSession(DiContainer& session) {
   session.Bind<RestoredIAPQueue>();
   session.Bind<VantorPaymentsLifecycle>();
 }
+
+void PaymentsFeature::RegisterTypes() { RegisterComponents<StandInStoreCard>(); }
 
 }  // namespace lumaro

@@ -6,6 +6,7 @@ namespace lumaro {
 // Purchases for real money.
 struct PaymentsFeature {
   static void BindSession(DiContainer& session);
+  static void RegisterTypes();
 };
 
 }  // namespace lumaro

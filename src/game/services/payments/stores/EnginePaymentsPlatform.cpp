@@ -84,6 +84,9 @@ Task<> EnginePaymentsPlatform::StartRestorePurchases() { co_await NextFrame(); }
 Task<Ref<StorePurchase>> EnginePaymentsPlatform::Purchase(SkuDetails skuDetail, std::string, bool) {
   IAPLog::Debug("Purchase()", skuDetail.StoreSkuId);
   co_await NextFrame();
+  const auto askPlayer = *AskPlayer;
+  const bool isAgreed = !askPlayer || co_await askPlayer(skuDetail.LocalisedPrice);
+  if (!isAgreed) throw StoreFailure(PaymentResponseCode::Android_UserCanceled, "The player has not bought it");
   auto purchase = New<StorePurchase>();
   purchase->StoreSkuId = skuDetail.StoreSkuId;
   purchase->UniquePurchaseId = logic::NewGuidText();

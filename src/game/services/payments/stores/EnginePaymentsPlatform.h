@@ -6,10 +6,12 @@
 
 namespace lumaro::payments {
 
-// The simulated store of a desktop. It sells every product at once, for its price in dollars, and takes no money. Like
-// a real store, it stores purchases until they are consumed, in the device's preferences.
+// The simulated store of a desktop. It sells every product for its price in dollars, and takes no money. Like a real
+// store, it stores purchases until they are consumed, in the device's preferences.
 class EnginePaymentsPlatform final : public IPaymentsPlatform {
  public:
+  // Shows the price to the player, and returns whether they buy. If this is not set, the store sells at once.
+  static inline Static<Func<Task<bool>, std::string>> AskPlayer;
   static constexpr const char* PREF_KEY = "UnconsumedPurchases";
   bool Debug_RemoveAllSkus = false, Debug_BlockConnect = false;
 
