@@ -93,10 +93,11 @@ std::string GachaBoxExtensions::GetGachaBoxContentInfo(const BoxTO& box) {
       songs > 0        ? "gacha-box-content-info-num-songs"
       : kind.DropCards ? "gacha-box-content-info-cards"
                        : "gacha-box-content-info";
-  const std::string word =
-      songs == 0
-          ? ""
-          : Lang::Tran(songs == 1 ? "gacha-box-content-info-cards-songLoc" : "gacha-box-content-info-cards-songsLoc");
+  const bool isDeluxe =
+      songs > 0 && logic::GetBeatmapType(box.beatmapSelection->beatmaps()[0]) == config::BeatmapVariantType::Promode;
+  const char* one = isDeluxe ? "box-deluxe-chart" : "gacha-box-content-info-cards-songLoc";
+  const char* several = isDeluxe ? "box-deluxe-charts" : "gacha-box-content-info-cards-songsLoc";
+  const std::string word = songs == 0 ? "" : Lang::Tran(songs == 1 ? one : several);
   SwayLangTranslator& text = SwayLang::GetTranslator(id).Bind("numSongs", songs).Bind("song", word);
   BindKindOfSongs(text, kind);
   return text.Bind("fallbackDescription", "").Bind("optionalSpace2", "").ToString();

@@ -46,7 +46,7 @@ TEST_F(BoxDialogs, ThePriceOfNotWaitingFallsWithTheCountdownAndNobodyPaysForOneT
   PassMinutes(2);
   EXPECT_EQ(Read("Buttons/Confirm"), "6 · Open now");
   PassMinutes(1);
-  EXPECT_EQ(Read("Buttons/Confirm"), "Free");
+  EXPECT_EQ(Read("Buttons/Confirm"), "Open");
   Tap("Buttons/Confirm");
   TapWhenItComes("Page/Continue");
   EXPECT_EQ(Gems(), 100);

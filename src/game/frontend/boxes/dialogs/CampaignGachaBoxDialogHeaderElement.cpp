@@ -9,8 +9,8 @@
 namespace lumaro {
 
 void CampaignGachaBoxDialogHeaderElement::Setup(const logic::model::GachaBoxTO& box) {
-  if (const std::optional<Gradient> colours = GachaBoxExtensions::GetGachaBoxBackedImageBackgroundGradient(box.box()))
-    gachaBoxBackgroundGradient->SetGradient(*colours);
+  const std::optional<Gradient> colours = GachaBoxExtensions::GetGachaBoxBackedImageBackgroundGradient(box.box());
+  if (gachaBoxBackgroundGradient && colours) gachaBoxBackgroundGradient->SetGradient(*colours);
   const bool isWishlist = logic::BoxTests::TestIsWishlistBox(&box);
   state->SetStateActive(WishlistBoxActiveParam, isWishlist);
   (isWishlist ? gachaBoxImage : wishlistGachaBoxImage)->SetImage({});

@@ -9,8 +9,8 @@ class DynamicContextImage;
 class FlowMultiToggle;
 class GradientCore;
 
-// The picture of the box at the top of a box dialog, on a background in the box's colours. Wishlist boxes have an image
-// of their own.
+// The picture of the box at the top of a box dialog. The template can add a background in the box's colours. Wishlist
+// boxes have an image of their own.
 class CampaignGachaBoxDialogHeaderElement final : public UIElement {
  public:
   static constexpr const char* WishlistBoxActiveParam = "WishlistBoxActive";
@@ -19,7 +19,7 @@ class CampaignGachaBoxDialogHeaderElement final : public UIElement {
 
  private:
   Ref<DynamicContextImage> gachaBoxImage, wishlistGachaBoxImage;
-  Ref<GradientCore> gachaBoxBackgroundGradient;
+  Ref<GradientCore> gachaBoxBackgroundGradient;  // can be null
   Ref<FlowMultiToggle> state;
 
  public:

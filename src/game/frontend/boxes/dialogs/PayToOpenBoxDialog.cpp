@@ -1,6 +1,7 @@
 #include "game/frontend/boxes/dialogs/PayToOpenBoxDialog.h"
 
 #include "game/frontend/shop/buying/BuyingHelper.h"
+#include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/time/TimeElement.h"
@@ -29,6 +30,7 @@ void PayToOpenBoxDialog::ShowPrice() {
   const int amount = price.IsSuccess() ? price.Amount : 0;
   if (std::exchange(amountShown, amount) == amount) return;
   if (amount > 0) cost->Initialise(logic::CurrencyAmounts::Create(*price.Currency, amount));
+  else if (price.Status == Status::FailedCountdownFinished) cost->SetLocalisedPrice(Lang::Tran("box-dialog-open"));
   else cost->SetAsFree();
 
   const TimeSpan passTime = campaignGachaBoxesSystem->GetHardGatePassTimeForUnlockingTime(price.DurationToSkip);

@@ -36,7 +36,9 @@ void SkipDialog::OnInjected() {
 
 void SkipDialog::OnUpdate() {
   PayToOpenBoxDialog::OnUpdate();
-  if (!slotTemplate || confirmed || !state->GetStateActive(SkipWithVideoAdsState)) return;
+  if (!slotTemplate || confirmed) return;
+  state->SetStateActive("CountdownEnded", campaignGachaBoxesSystem->CanBeClaimed(*slotTemplate, Now()));
+  if (!state->GetStateActive(SkipWithVideoAdsState)) return;
   const Price price = GetPrice();
   state->SetStateActive(SkipWithVideoAdsState, price.IsSuccess());
   state->SetStateActive("SkipCompletelyWithVideoAds", price.IsSuccess() && price.DurationToSkip < TimeOfAnAd());

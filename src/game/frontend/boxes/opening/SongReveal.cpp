@@ -31,6 +31,7 @@ Task<> SongReveal::Show(Ptr<config::BeatmapTemplate> beatmap, bool wasWishedFor)
 }
 
 Task<> SongReveal::RaiseCover() {
+  co_await tempo->Pause(0.1f);  // the picture is loaded meanwhile; until then the cover is dark
   cover->SetAlpha(1);
   box->Raise(*cover->Placement());
   co_await tempo->Pause(0.4f);

@@ -59,8 +59,10 @@ TEST_F(BoxSlots, WithTheLastSongBoxesThatCouldGiveNothingFreeTheirSlots) {
   for (int slot : {0, 1, 2}) EXPECT_EQ(Slot(slot), "All songs won") << slot;
 }
 
-TEST_F(BoxSlots, ABoxWithoutASongToGiveTellsWhichStarsBringMore) {
+TEST_F(BoxSlots, ABoxWithoutASongToGiveTellsWhichStarsBringMoreAndTakesNoGems) {
   PutIntoSlot(0, "song");
+  PutIntoSlot(1, "cards");
+  StartSlot(1);
   for (config::BeatmapTemplate* song : Ask<logic::CampaignSongsSystem>().GetUnownedBeatmapsInUserRank())
     Own(song->idLabel);
   Ask<CampaignGachaBoxesVisualController>().RequestVisualsRefresh();
@@ -69,7 +71,8 @@ TEST_F(BoxSlots, ABoxWithoutASongToGiveTellsWhichStarsBringMore) {
   Picture("needs-stars");
   TapSlot(0);
   Picture("needs-stars-popup");
-  EXPECT_NE(Read(*FindAll("GameCanvas")[0]).find("More songs from 12 stars on"), std::string::npos);
+  EXPECT_NE(Read(*FindAll("GameCanvas")[0]).find("More songs from 12 stars on"), std::string::npos)
+      << "although it could be opened for gems while another box counts down";
 }
 
 }  // namespace

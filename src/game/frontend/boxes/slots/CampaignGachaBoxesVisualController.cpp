@@ -59,6 +59,7 @@ void Controller::ClaimSlot(const Slot& slot) {
 }
 
 void Controller::SkipSlot(const Slot& slot) {
+  if (!campaignGachaBoxOpener->CanOpenOrShowDialog(*slot)) return;
   Ask<SkipCampaignGachaBoxCountdownConfirmationDialog>(slot, &Controller::OnSkipConfirmed);
 }
 
@@ -75,6 +76,7 @@ void Controller::OnSkipConfirmed(const Slot& slot) {
 }
 
 void Controller::ForceOpenSlot(const Slot& slot) {
+  if (!campaignGachaBoxOpener->CanOpenOrShowDialog(*slot)) return;
   Ask<CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog>(slot, &Controller::OnForceOpenConfirmed);
 }
 
