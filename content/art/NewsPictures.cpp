@@ -23,7 +23,7 @@ struct Motif {
 constexpr Motif kClipMotif{"news-light", "lagoon", Roof::Scallop, Ground::Waves, Figure::Boat};
 constexpr Motif kMotifs[] = {
     {"news-welcome", "saffron", Roof::Petal, Ground::Dunes, Figure::Balloon},
-    {"news-gift", "orchid", Roof::Burst, Ground::Towers, Figure::Kites},
+    {"news-gift", "orchid", Roof::Burst, Ground::Towers, Figure::Balloon},
     kClipMotif,
     {"news-timing", "glacier", Roof::Facet, Ground::Peaks, Figure::Birds},
     {"promo-help", "moss", Roof::Arch, Ground::Firs, Figure::House},

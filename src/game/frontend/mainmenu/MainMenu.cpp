@@ -160,7 +160,7 @@ void MainMenu::RefreshEventsBadge() {
   const bool mayShow = MayShowBadge(Place::Events);
   ShowBadge(Place::Events, badge.count);
   events_dailyRooster->SetActive(mayShow && highest == Type::Daily);
-  events_specialRooster->SetActive(mayShow && highest == Type::Special);
+  events_specialRooster->SetActive(mayShow && highest == Type::Special && badge.count == 0);  // one badge is enough
   if (!mayShow) return;
   const bool wasShown = std::exchange(specialEventRoosterShown, highest == Type::Special);
   if (specialEventRoosterShown && !wasShown && ActiveInHierarchy()) events_specialRooster_animate_in->PlayFromStart();

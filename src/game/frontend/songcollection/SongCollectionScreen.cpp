@@ -10,6 +10,7 @@
 #include "game/frontend/songcollection/list/SongCollection_SongListFiller.h"
 #include "game/frontend/songcollection/wishlist/SongCollection_WishListFiller.h"
 #include "game/frontend/songcollection/wishlist/WishlistProgressElement.h"
+#include "game/frontend/songinfo/SongCollectionCountElement.h"
 #include "game/services/clients/UserRoostersClient.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
@@ -83,7 +84,7 @@ void SongCollectionScreen::RefreshSongs() {
 }
 
 void SongCollectionScreen::UpdateSongCount() {
-  const int owned = userBeatmaps->NumUnlockedSongsWithoutFtueSongs();
+  const int owned = SongCollectionCountElement::NumOwnedSongs(*userBeatmaps);
   const int inCampaign = int(campaignSongs->AllBeatmapsInUserCampaign().size());
   for (const Ref<SwayText>& label : songUnlockCountLabels)
     label->SetLoc(SwayLang::GetTranslator("song-collection-total-out-of")

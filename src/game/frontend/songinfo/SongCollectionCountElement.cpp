@@ -3,8 +3,11 @@
 #include "game/app/events/AutoDetach.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/UnlockSongProcess.h"
 #include "logic/profile/UserBeatmaps.h"
+#include "model/config/beatmaps.h"
+#include "model/vantor.model.h"
 
 namespace lumaro {
 
@@ -14,9 +17,18 @@ void SongCollectionCountElement::OnStarted() {
   Refresh();
 }
 
+int SongCollectionCountElement::NumOwnedSongs(const logic::UserBeatmaps& beatmaps) {
+  int songs = 0;
+  for (const vantor::model::BeatmapTO& owned : beatmaps.Songs()) {
+    const config::BeatmapTemplate* beatmap = owned.template_();
+    const bool isRegular = logic::GetBeatmapType(beatmap) == config::BeatmapVariantType::Regular;
+    if (isRegular && !logic::IsTutorial(beatmap)) ++songs;
+  }
+  return songs;
+}
+
 void SongCollectionCountElement::Refresh() {
-  text->SetLoc(
-      SwayLang::GetTranslator("songcollection-header-count").Bind("num", beatmaps->NumUnlockedSongsWithoutFtueSongs()));
+  text->SetLoc(SwayLang::GetTranslator("songcollection-header-count").Bind("num", NumOwnedSongs(*beatmaps)));
 }
 
 }  // namespace lumaro

@@ -14,6 +14,9 @@ class SwayText;
 // Shows how many songs the player owns, without tutorial songs.
 class SongCollectionCountElement final : public UIElement {
  public:
+  // A song with a deluxe chart counts once.
+  static int NumOwnedSongs(const logic::UserBeatmaps& beatmaps);
+
   void OnStarted() override;
 
  private:

@@ -1,5 +1,6 @@
 #include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
 
+#include "engine/app/Keyboard.h"
 #include "game/app/device/DeviceProfile.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/calibration/ManualCalibrationTestingStep.h"
@@ -33,6 +34,8 @@ void ManualCalibrationNumericControls::OnInjected() {
 
 void ManualCalibrationNumericControls::OnUpdate() {
   if (testingInput) testingInput->Tick();
+  if (Keyboard::WentDown(Key::Up)) AdjustCurrentCalibration(1);
+  if (Keyboard::WentDown(Key::Down)) AdjustCurrentCalibration(-1);
   if (holdingUpBtn || holdingDownBtn) RepeatHeldButton();
 }
 

@@ -15,10 +15,12 @@
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
+#include "game/text/Lang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/theme/Face.h"
 #include "game/ui/theme/Icon.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
@@ -158,7 +160,10 @@ void RhythmGameHUD::AndroidBackButton() {
 void RhythmGameHUD::RefreshState() {
   SetActiveIfExists(PauseButtonRoot, showPauseButton && visualsEnabled);
   SetActiveIfExists(CentralHudRoot, showCentralHUD && visualsEnabled);
-  if (restartButton) restartButton->SetInteractable(enableRestartButton);
+  if (!restartButton) return;
+  restartButton->SetInteractable(enableRestartButton);
+  const bool isEventOver = !enableRestartButton && gameSetup && gameSetup->AssociatedLiveOpsEvent;
+  restartButton->GetComponent<Face>()->SetText(Lang::Tran(isEventOver ? "song-restart-event" : "song-restart"));
 }
 
 void RhythmGameHUD::RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) {

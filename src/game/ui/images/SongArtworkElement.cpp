@@ -13,6 +13,7 @@ void SongArtworkElement::OnStarted() {
 }
 
 void SongArtworkElement::Setup(const Ptr<config::SongTemplate>& song, Callback<> callback) {
+  if (isListening && song == songTemplate && !callback) return;  // loading it again would show the placeholder
   onLoaded = std::move(callback);
   CleanupArtwork();
   songTemplate = song;
@@ -22,10 +23,12 @@ void SongArtworkElement::Setup(const Ptr<config::SongTemplate>& song, Callback<>
 void SongArtworkElement::ActivateImage() {
   if (!songTemplate || !songAssetLoader) return;
   CleanupArtwork();  // removes the listener, so that it is not added twice
+  isListening = true;
   songAssetLoader->RequestSongArtwork(songTemplate, this, /*notifyImmediately=*/true);
 }
 
 void SongArtworkElement::CleanupArtwork() {
+  isListening = false;
   if (songTemplate && songAssetLoader) songAssetLoader->StopCaringAboutSongArtwork(songTemplate.get(), this);
 }
 

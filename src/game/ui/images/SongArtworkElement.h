@@ -22,7 +22,7 @@ class SongArtworkElement final : public Component, public iSongArtworkLoadListen
   Ref<RawImage> cover;  // used instead of the sprite's image; it has the theme's round corners
   Ptr<config::SongTemplate> songTemplate;
   Callback<> onLoaded;
-  bool isStarted = false;
+  bool isStarted = false, isListening = false;
 
  public:
   using Authored = Fields<Component, &SongArtworkElement::artworkImage, &SongArtworkElement::cover>;

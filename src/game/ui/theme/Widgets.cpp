@@ -29,6 +29,7 @@
 #include "game/ui/theme/Entrance.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/FilterChip.h"
+#include "game/ui/theme/FittedLine.h"
 #include "game/ui/theme/GradeRings.h"
 #include "game/ui/theme/JudgementRow.h"
 #include "game/ui/theme/LevelBars.h"
@@ -59,7 +60,7 @@ void Widgets::Provide() {
                      UIDragRecognitionComponent>();
   RegisterComponents<Surface, Icon, Words, Face, Cover, GradeRings, LevelBars, ProgressBar>();
   RegisterComponents<PressLook, Switch, FilterChip, Tab, SongRow, Entrance, TypingLook, TimeLeft, Price, StrikeLine>();
-  RegisterComponents<Backdrop, PageFrame, Dial, JudgementRow>();
+  RegisterComponents<Backdrop, PageFrame, Dial, JudgementRow, FittedLine>();
   RegisterComponents<CurrencyElement, CostElement, TimeElement, Rooster>();
 
   // Drafts of screens without a template also use these widgets.

@@ -95,7 +95,7 @@ TEST_F(SongBoard, ANewBestPassesFriendsWhoCanThenBeBraggedToOnce) {
   WaitFor<PlaySongScreen>();
   Wait(2);
   Picture("home");
-  EXPECT_EQ(Read("Friends/Rank"), "2nd | Brag about it!");
+  EXPECT_EQ(Read("Friends/Rank"), "2nd | Brag!");
 
   Tap("Friends/Rank", 0.7f);
   Picture("passing");

@@ -131,7 +131,7 @@ void ProfileStatsDataProvider::PopulateSharedDataFor(
   std::vector<const model::BeatmapTO*> byPlays;
   stats.TotalPlays = 0;
   for (const model::BeatmapTO& song : songs) {
-    if (song.template_()) byPlays.push_back(&song);
+    if (song.template_() && song.PlayedCount > 0) byPlays.push_back(&song);
     if (campaignSongs->IsUserPlayable(song.template_())) stats.TotalPlays += song.PlayedCount;
   }
   SortStable(

@@ -4,6 +4,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/images/ContextImages.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/boxes/GachaBoxSystem.h"
 #include "logic/platform/VexorTime.h"
 #include "model/assets.h"
 #include "model/config/boxes.h"
@@ -23,10 +24,16 @@ ReasonElement::ReasonToReturnData ReasonElement::GetReasonToReturn() const {
     const auto* box = campaignGachaBoxes->GetGachaBox(slot);
     return box ? GachaBoxExtensions::GetGachaBoxBakedImage(*box) : nullptr;
   };
+  // A box that has nothing to give at the moment is no reason.
+  auto hasContent = [this](const config::CampaignGachaBoxSlotTemplate& slot) {
+    const auto* box = campaignGachaBoxes->GetGachaBox(slot);
+    return box && gachaBoxSystem->HasSongToGiveFrom(*box, &slot);
+  };
   for (const config::CampaignGachaBoxSlotTemplate& slot : gameConfig->CampaignGachaBoxSlots)
-    if (campaignGachaBoxes->CanBeClaimed(slot, time->Now())) return {eReason::GachaBoxReadyToOpen, imageOf(slot)};
+    if (campaignGachaBoxes->CanBeClaimed(slot, time->Now()) && hasContent(slot))
+      return {eReason::GachaBoxReadyToOpen, imageOf(slot)};
   for (const config::CampaignGachaBoxSlotTemplate& slot : gameConfig->CampaignGachaBoxSlots)
-    if (campaignGachaBoxes->CanCountdownBegin(slot, time->Now()))
+    if (campaignGachaBoxes->CanCountdownBegin(slot, time->Now()) && hasContent(slot))
       return {eReason::GachaBoxReadyToUnlock, imageOf(slot)};
   return {};
 }

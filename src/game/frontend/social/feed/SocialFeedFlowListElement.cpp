@@ -70,9 +70,13 @@ Ref<SocialFeedElement> SocialFeedFlowListElement::GetItemPrefab(int index) {
 
 void SocialNoFeed::OnStarted() {
   Friends->AddListener({this, [this] { socialScreen->SelectState(SocialTab::Friends); }});
-  std::vector<BeatmapTemplate*> songs = userLikedBeatmaps->GetOwnedLikedBeatmaps();
-  if (songs.empty())
-    for (const model::BeatmapTO& owned : userBeatmaps->Songs()) songs.push_back(owned.template_());
+  std::vector<BeatmapTemplate*> liked, played;
+  for (const model::BeatmapTO& owned : userBeatmaps->Songs()) {
+    if (owned.PlayedCount < 1) continue;
+    played.push_back(owned.template_());
+    if (userLikedBeatmaps->IsLikedBeatmap(owned.template_())) liked.push_back(owned.template_());
+  }
+  const std::vector<BeatmapTemplate*>& songs = liked.empty() ? played : liked;
   const BeatmapTemplate* suggested = PickOne(songs);
   if (!suggested) return;
   const config::SongTemplate& song = *suggested->Song();

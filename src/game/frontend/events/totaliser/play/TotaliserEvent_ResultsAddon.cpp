@@ -19,6 +19,7 @@
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/motion/chain/GameChainSteps.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/Theme.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
@@ -111,11 +112,30 @@ void ResultsAddon::OfferBoostForGems() {
   const config::LiveOpsTotaliserEventSettings& settings = totaliserEvent->Settings();
   state->SetStateActive("canGem", true);
   boostByGemBtn->ClearListener();
-  boostByGemBtn->AddListener({this, [this] { runner->StartCoroutine(BoostForGems()); }});
+  boostByGemBtn->AddListener({this, &ResultsAddon::AskBeforeSpendingGems});
   boostByGemTxt->SetLoc(SwayLang::GetTranslator("resultsflow-gemboost-title")
                             .Bind("Amount", ExtraPoints(settings.gemPointsBoostMultiplier)));
   boostByGemCostElm->Initialise(
       logic::CurrencyAmounts::Create(*gameConfig->CommonCurrencies->HardCurrency(), settings.gemPointsBoostCost));
+}
+
+// Among the rewards of a song, a price is easily taken for another reward.
+void ResultsAddon::AskBeforeSpendingGems() {
+  const config::LiveOpsTotaliserEventSettings& settings = totaliserEvent->Settings();
+  ShowPopupWithButtonsEvent popup;
+  popup.Title =
+      SwayLang::GetTranslator("resultsflow-gemboost-title")
+          .Bind("Amount", ExtraPoints(settings.gemPointsBoostMultiplier))
+          .ToString();
+  popup.Description =
+      SwayLang::GetTranslator("resultsflow-gemboost-about").Bind("Gems", settings.gemPointsBoostCost).ToString();
+  popup.ButtonA = {
+      .Text = Lang::Tran("resultsflow-gemboost-buy"),
+      .Action = {this, [this] { runner->StartCoroutine(BoostForGems()); }},
+      .ActionAfterClose = true};
+  popup.ButtonB = {.Text = Lang::Tran("resultsflow-gemboost-no")};
+  popup.DisableBlurBackground = true;
+  showPopup->Dispatch(popup);
 }
 
 Task<> ResultsAddon::BoostForGems() {

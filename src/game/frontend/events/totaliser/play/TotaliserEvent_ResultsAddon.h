@@ -25,6 +25,7 @@ class SwayText;
 class TotaliserRewardElement;
 class UIButton;
 class VideoAdShowHelper;
+struct ShowPopupWithButtonsEvent;
 
 // Shows the event points of a song on the results screen. It counts the points for the tiles, then for the difficulty,
 // then for a boost. If the song had no boost, the player can buy one afterwards, for an ad or for gems. States:
@@ -41,6 +42,7 @@ class TotaliserEvent_ResultsAddon final : public ResultsBaseAddonElement {
   int ExtraPoints(float multiplier) const;
   void OfferBoostForAd();
   void OfferBoostForGems();
+  void AskBeforeSpendingGems();
   Task<> BoostForGems();
   void OnBoosted();
   Task<> CountPoints();
@@ -51,6 +53,7 @@ class TotaliserEvent_ResultsAddon final : public ResultsBaseAddonElement {
   Inject<EventPurchases> purchases{optional};
   Inject<ICoroutineRunner> runner;
   Inject<RhythmGameTotaliserEventTilesSystem> totaliserEventTilesSystem{optional};
+  Inject<Signal<ShowPopupWithButtonsEvent>> showPopup{optional};
   Inject<VideoAdShowHelper> videoAdShowHelper{optional};
   Inject<logic::UserLiveOpsEvents> userLiveOpsEvents;
   Ref<TotaliserRewardElement> totaliserElement;
