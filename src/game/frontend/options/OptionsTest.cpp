@@ -2,6 +2,7 @@
 #include "engine/platform/ScriptedServices.h"
 #include "engine/ui/Font.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
+#include "game/config/DeviceSettings.h"
 #include "game/frontend/help/HelpPage.h"
 #include "game/frontend/options/AskForAppReviewDialog.h"
 #include "game/frontend/options/NativeFontFindingDialog.h"
@@ -156,6 +157,17 @@ TEST_F(OptionsTest, ALinkThatTheDeviceCannotOpenShowsThePageThatShipsWithTheGame
   Wait(1);
   ASSERT_TRUE(Shown<PopupScreen>()) << "an unknown page";
   EXPECT_NE(Read(*Shown<PopupScreen>()->Owner()).find("\nhttps://example.com/elsewhere |"), std::string::npos);
+}
+
+TEST_F(OptionsTest, HitSoundsCanBeSwitchedOn) {
+  const auto& hitSounds = Ask<DeviceSettings>().InteractionTouchAudioFeedback;
+  EXPECT_FALSE(hitSounds.Value()) << "this device vibrates";
+  OpenOptions();
+  Tap("Settings");
+  Picture("settings");
+  for (SceneObject* toggle : FindAll("Row/Switch"))
+    if (Read(*toggle->Transform()->Parent()->Owner()) == Lang::Tran("hit-sounds")) Tap(*toggle);
+  EXPECT_TRUE(hitSounds.Value());
 }
 
 TEST_F(OptionsTest, ASettingExplainsItself) {

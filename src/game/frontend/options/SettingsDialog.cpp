@@ -38,6 +38,11 @@ void SettingsDialog::OnInjected() {
                   deviceSettings->HapticFeedback.SetValue(on);
                   LogSetting("Haptics", on);
                 }});
+  AddSetting("hit-sounds", deviceSettings->InteractionTouchAudioFeedback.Value(),
+             {this, [this](bool on) {
+                deviceSettings->InteractionTouchAudioFeedback.SetValue(on);
+                LogSetting("Hit Sounds", on);
+              }});
   AddSetting(
       "auto-shuffle-options-title", customisations->AutoShuffleEnabled(),
       {this,
