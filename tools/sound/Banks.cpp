@@ -1,5 +1,6 @@
 #include "Banks.h"
 
+#include <algorithm>
 #include <cmath>
 #include <sstream>
 #include <stdexcept>
@@ -9,7 +10,8 @@
 
 namespace {
 
-constexpr int kEffectsTonic = 2;  // the game's own sounds are in D
+constexpr int kEffectsTonic = 2;         // the game's own sounds are in D
+constexpr double kLastSoundSeconds = 1;  // the last chord sounds so long after the last bar
 
 using Words = std::map<std::string, std::string>;
 
@@ -114,30 +116,44 @@ void Banks::ReadLine(const std::string& line) {
     std::string does, what;
     if (!(words >> does)) throw std::runtime_error("after a colon stands what the event does");
     Json action = {{"a", does}};
-    if (does == "play" || does == "part") words >> what;
+    if (does == "play" || does == "part" || does == "stop") words >> what;
     if (does == "part") action["to"] = what;
-    if (std::string unless; does == "part" && words >> unless && words >> unless) action["unless"] = unless;
     Words settings = ReadSettings(words);
+    for (const char* condition : {"unless", "after"})
+      if (settings.contains(condition)) action[condition] = settings[condition];
     if (settings.contains("reason")) action["reason"] = std::stoi(settings["reason"]);
+    if (does == "stop") action["sound"] = NumberOf(what);
     if (does == "play") {
-      action["sound"] = NumberOf(what);
+      const bool loop = settings["loop"] == "yes";
+      // Each line has its own gain and pitch. Only a loop can be stopped, by its name.
+      const std::uint32_t id = NumberOf(loop ? what : what + " for " + names.at(0));
+      action["sound"] = id;
       Current().effects.push_back(what);
       Json sound = {
-          {"id", NumberOf(what)},
-          {"media", what + ".wav"},
-          {"bus", settings["bus"]},
-          {"gainDb", std::stod(settings["gain"])}};
+          {"id", id}, {"media", what + ".wav"}, {"bus", settings["bus"]}, {"gainDb", std::stod(settings["gain"])}};
+      if (loop) sound["loop"] = true;
       if (settings.contains("voices")) sound["maxVoices"] = std::stoi(settings["voices"]);
       if (settings.contains("pitch")) sound["pitchParam"] = NumberOf(settings["pitch"]);
       Current().description["sounds"].push_back(sound);
     }
     for (const std::string& each : names) {
-      Current().description["events"].push_back({{"id", NumberOf(each)}, {"name", each}, {"do", {action}}});
+      Json& events = Current().description["events"];
+      const auto known =
+          std::find_if(events.begin(), events.end(), [&](const Json& event) { return event["name"] == each; });
+      if (known != events.end()) {
+        (*known)["do"].push_back(action);
+        continue;
+      }
+      for (const Json& event : audioEvents)
+        if (event["id"] == each) throw std::runtime_error(each + " already has a line in another bank");
+      events.push_back({{"id", NumberOf(each)}, {"name", each}, {"do", {action}}});
       audioEvents.push_back({{"id", each}, {"soundEvent", {{"eventId", NumberOf(each)}}}});
       if (kind == "event") continue;
       audioTriggers.push_back({{"id", each}, {"audioEvent", each}});
       audio[each] = each;
     }
+  } else if (kind == "silent") {
+    while (words >> name) silent.insert(name);
   } else if (kind == "set") {
     double value = 0;
     words >> name >> value;
@@ -208,7 +224,8 @@ std::vector<std::uint8_t> SongBank(const std::string& id, const Score& score, co
       {"key", SemitonesFromEffects(score)},
       {"media", "song.ogg"},
       {"parts",
-       {{"Preview", Excerpt(score, score.Text("preview"), /*loop=*/true)},
+       {{"Game", {{"to", std::llround((score.Beats() * score.SecondsPerBeat() + kLastSoundSeconds) * 1000)}}},
+        {"Preview", Excerpt(score, score.Text("preview"), /*loop=*/true)},
         {"Results", Excerpt(score, score.Text("results"), /*loop=*/true)}}}};
   return Pack({{"songs", {song}}}, {{"song.ogg", vorbis}});
 }

@@ -3,6 +3,7 @@
 #include <istream>
 #include <map>
 #include <nlohmann/json.hpp>
+#include <set>
 #include <string>
 
 #include "Score.h"
@@ -25,7 +26,8 @@ class Banks {
       const std::map<std::string, std::vector<std::uint8_t>>& effects) const;
 
   Json AudioConfig() const;
-  Json GameConfig() const;  // only the settings for sounds
+  Json GameConfig() const;                                        // only the settings for sounds
+  const std::set<std::string>& Silent() const { return silent; }  // the triggers that have no sound on purpose
 
  private:
   void ReadLine(const std::string& line);
@@ -37,6 +39,7 @@ class Banks {
 
   std::map<std::string, Bank> banks;
   std::string current;
+  std::set<std::string> silent;
   Json audioEvents = Json::array(), audioTriggers = Json::array(), bands = Json::array(), audio = Json::object();
 };
 

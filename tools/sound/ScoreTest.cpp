@@ -105,7 +105,7 @@ bus music in=master gain=-3
 param IsMusicPlayingRtpc drive=musicPlaying
 meter bass bus=music from=80 to=180
 bank music
-trigger PreholdFlowExit GameplayFlowEnter : part Game unless Game
+trigger PreholdFlowExit GameplayFlowEnter : part Game unless=Game
 event Nap : pause reason=1
 bank sounds
 trigger TapInteraction : play tap gain=-7 bus=sfx voices=6)");

@@ -19,12 +19,12 @@ constexpr auto kMeta = R"({"music":{"switch":7,"none":0},
   "events":[{"id":1,"name":"START","do":[{"a":"music"}]}, {"id":2,"do":[{"a":"part","to":"Game","unless":"Game"}]},
     {"id":3,"do":[{"a":"part","to":"Glue"}]}, {"id":4,"do":[{"a":"pause"}]}, {"id":5,"do":[{"a":"resume"}]},
     {"id":6,"do":[{"a":"part","to":"Results"}]}, {"id":7,"do":[{"a":"part","to":"Preview","unless":"Preview"}]},
-    {"id":8,"do":[{"a":"pause","reason":1}]}, {"id":9,"do":[{"a":"resume","reason":1}]},
+    {"id":11,"do":[{"a":"part","to":"Results","after":"song"}]}, {"id":8,"do":[{"a":"pause","reason":1}]}, {"id":9,"do":[{"a":"resume","reason":1}]},
     {"id":10,"name":"GLOBAL_SYSTEM_KILL","do":[{"a":"stopAll"}]},
     {"id":20,"do":[{"a":"play","sound":1}]}, {"id":21,"do":[{"a":"play","sound":2}]}, {"id":22,"do":[{"a":"stop","sound":2}]},
     {"id":23,"do":[{"a":"mute"}]}, {"id":24,"do":[{"a":"unmute"}]}]})";
 constexpr auto kSong = R"({"songs":[{"switch":[7,42],"sourceId":900,"bpm":60,"media":"song.ogg",
-  "parts":{"Preview":{"from":2000,"to":4000,"loop":true},"Results":{"from":1000}}}]})";
+  "parts":{"Game":{"to":6000},"Preview":{"from":2000,"to":4000,"loop":true},"Results":{"from":1000}}}]})";
 
 class AudioEngineTest : public testing::Test {
  protected:
@@ -148,6 +148,32 @@ TEST_F(AudioEngineTest, WhatIsHeardIsWhereThePositionSays) {
   EXPECT_EQ(Parameter(60), -48) << "silence between two clicks";
 }
 
+TEST_F(AudioEngineTest, ASongSoundsToItsEnd) {
+  LoadSong();
+  SetSwitch(7, 42, 1);
+  Post(2, 1);
+  Hear(kRate * 29 / 10);
+  Post(3, 1);
+  EXPECT_NEAR(FirstSound(Hear(kRate)), kRate / 10, 24) << "it fades out, and the next click is still heard";
+
+  Post(2, 1);
+  Story(kRate);
+  Post(11, 1);
+  EXPECT_EQ(Story(), "RESU_START ") << "the player has left the song: its end is too far away";
+  Post(2, 1);
+  Story(kRate * 5 / 2);
+  Post(11, 1);
+  EXPECT_EQ(Story(kRate * 3), "");
+  Story(kRate);
+  EXPECT_EQ(Story(), "RESU_START ");
+  Post(2, 1);
+  Story(kRate * 5);
+  Post(11, 1);
+  Post(3, 1);
+  Story();
+  EXPECT_EQ(Story(kRate * 2), "") << "another part was chosen while the song ended";
+}
+
 TEST_F(AudioEngineTest, ASongWithoutMediaStillRuns) {
   SetSwitch(7, 43, 1);
   Story();
@@ -193,7 +219,7 @@ TEST_F(AudioEngineTest, SoundsBeginInTheNextBlockAndEnd) {
   Hear(kRate);
   EXPECT_GE(FirstSound(Hear(480)), 0) << "repeats";
   Post(22, 1);
-  Hear(512);
+  Hear(kRate / 2);
   EXPECT_EQ(FirstSound(Hear(kRate)), -1);
 
   Post(23, 1);

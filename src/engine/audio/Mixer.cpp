@@ -6,7 +6,9 @@ namespace engine::audio {
 
 namespace {
 
-constexpr int kRamp = 256;  // the length of the fade at a start or a stop, in frames
+constexpr int kRamp = 256;        // the length of the fade at a start or a stop, in frames
+constexpr int kFarewell = 14400;  // the same when other music follows, or an event stops a sound
+constexpr std::size_t kMostLeaving = 4;
 constexpr std::size_t kMostBuses = 16;
 constexpr float kLoud = 0.8f;  // above this, the sum is compressed instead of cut off
 
@@ -22,6 +24,7 @@ Mixer::Mixer() {
   for (auto* commands : {&sent, &done, &doneBefore, &taken}) commands->reserve(256);
   for (auto* events : {&told, &toldBefore, &happened}) events->reserve(1024);
   voices.reserve(2 * kVoices);
+  leaving.reserve(kMostLeaving);
   busFrames.assign(kMostBuses, std::vector<Frame>(kLargestBlock));
 }
 
@@ -94,7 +97,7 @@ void Mixer::Apply(Voice& voice) {
   for (Voice& each : voices) {
     const bool tooMany = all >= kVoices || (same >= voice.maxVoices && each.sound == voice.sound);
     if (each.fadeLeft >= 0 || !tooMany) continue;
-    FadeOut(each);
+    FadeOut(each, kRamp);
     break;
   }
   if (voices.size() == voices.capacity()) {
@@ -106,26 +109,34 @@ void Mixer::Apply(Voice& voice) {
 
 void Mixer::Apply(StopPlaying& stop) {
   for (Voice& voice : voices)
-    if (voice.playing == stop.playing) FadeOut(voice);
+    if (voice.playing == stop.playing) FadeOut(voice, kRamp);
 }
 
 void Mixer::Apply(StopSound& stop) {
   for (Voice& voice : voices)
-    if (voice.sound == stop.sound) FadeOut(voice);
+    if (voice.sound == stop.sound) FadeOut(voice, kFarewell);
 }
 
 void Mixer::Apply(StopVoices&) {
-  for (Voice& voice : voices) FadeOut(voice);
+  for (Voice& voice : voices) FadeOut(voice, kRamp);
 }
 
-void Mixer::FadeOut(Voice& voice) {
-  if (voice.fadeLeft < 0) voice.fadeLeft = kRamp;
+void Mixer::FadeOut(Voice& voice, int frames) {
+  if (voice.fadeLeft < 0) voice.fadeLeft = voice.fadeLength = frames;
 }
 
 void Mixer::Apply(ChangeMusic& change) {
-  std::shared_ptr<MusicStream> faded = std::exchange(leaving, std::exchange(music, std::move(change.stream)));
-  change.stream = std::move(faded);  // freed on the main thread, together with the command
-  leavingGain = std::exchange(musicGain, 0.f);
+  std::shared_ptr<MusicStream> old = std::exchange(music, std::move(change.stream));
+  const float oldGain = std::exchange(musicGain, 0.f);
+  if (old && oldGain > 0 && old->HasSound()) {
+    if (leaving.size() == kMostLeaving) {
+      happened.push_back({Event::Kind::Released, 0, 0, std::move(leaving.front().stream)});
+      leaving.erase(leaving.begin());
+    }
+    leaving.push_back({std::move(old), oldGain, 1.f / static_cast<float>(change.part ? kFarewell : kRamp)});
+  } else {
+    change.stream = std::move(old);  // freed on the main thread, together with the command
+  }
   musicChange = change.change;
   if (change.part) happened.push_back({Event::Kind::PartBegan, 0, *change.part});
   if (change.isSeek) happened.push_back({Event::Kind::Sought});
@@ -151,8 +162,8 @@ void Mixer::MixBlock(std::span<Frame> out) {
   std::fill(out.begin(), out.end(), Frame{});
 
   // A song without a file only keeps its time. It adds silence, so its bus need not be mixed.
-  const bool hasMusic = (music && music->HasSound()) || (leaving && leaving->HasSound());
-  if (music || leaving) MixMusic(hasMusic ? frames(musicBus) : out);
+  const bool hasMusic = (music && music->HasSound()) || !leaving.empty();
+  if (music || hasMusic) MixMusic(hasMusic ? frames(musicBus) : out);
   for (Voice& voice : voices) MixVoice(voice, frames(voice.bus < count ? voice.bus : 0));
   for (Voice& voice : voices)
     if (!voice.samples) happened.push_back({Event::Kind::VoiceEnded, voice.playing});
@@ -183,29 +194,29 @@ void Mixer::MixBlock(std::span<Frame> out) {
 }
 
 void Mixer::MixMusic(std::span<Frame> bus) {
-  static constexpr float kStep = 1.f / kRamp;
   std::array<Frame, kLargestBlock> read;
   // Moves the gain towards the wanted value. A stream that has faded out stands still.
-  auto add = [&](MusicStream& stream, float& gain, float wanted) {
+  auto add = [&](MusicStream& stream, float& gain, float wanted, float step) {
     const std::size_t audible =
-        wanted > 0 ? bus.size() : std::min(bus.size(), static_cast<std::size_t>(std::ceil(gain / kStep)));
+        wanted > 0 ? bus.size() : std::min(bus.size(), static_cast<std::size_t>(std::ceil(gain / step)));
     std::span<Frame> frames = std::span(read).first(audible);
     stream.Read(frames);
     // Without sound, nothing is left to do once the gain has arrived.
     for (std::size_t i = 0; i < audible && (stream.HasSound() || gain != wanted); ++i) {
-      gain = wanted > gain ? std::min(gain + kStep, wanted) : std::max(gain - kStep, wanted);
+      gain = wanted > gain ? std::min(gain + step, wanted) : std::max(gain - step, wanted);
       for (std::size_t side = 0; side < 2; ++side) bus[i][side] += frames[i][side] * gain;
     }
   };
   if (music) {
     if (!musicPaused && music->BeatWithin(static_cast<std::int64_t>(bus.size())))
       happened.push_back({Event::Kind::Beat});
-    add(*music, musicGain, musicPaused ? 0.f : 1.f);
+    add(*music, musicGain, musicPaused ? 0.f : 1.f, 1.f / kRamp);
   }
-  if (leaving) {
-    add(*leaving, leavingGain, 0);
-    if (leavingGain <= 0) happened.push_back({Event::Kind::Released, 0, 0, std::move(leaving)});
+  for (Leaving& each : leaving) {
+    add(*each.stream, each.gain, 0, each.step);
+    if (each.gain <= 0) happened.push_back({Event::Kind::Released, 0, 0, std::move(each.stream)});
   }
+  std::erase_if(leaving, [](const Leaving& each) { return !each.stream; });
 }
 
 void Mixer::MixVoice(Voice& voice, std::span<Frame> bus) {
@@ -218,7 +229,7 @@ void Mixer::MixVoice(Voice& voice, std::span<Frame> bus) {
       return;
     }
     float gain = voice.gain / 32768;
-    if (voice.fadeLeft > 0) gain *= static_cast<float>(voice.fadeLeft--) / kRamp;
+    if (voice.fadeLeft > 0) gain *= static_cast<float>(voice.fadeLeft--) / static_cast<float>(voice.fadeLength);
     const auto whole = static_cast<std::size_t>(voice.position);
     const auto part = static_cast<float>(voice.position - static_cast<double>(whole));
     const auto& near = frames[whole];

@@ -33,6 +33,7 @@ class Mixer {
 
     double position = 0;
     int fadeLeft = -1;  // frames until it has faded out; -1: no fade
+    int fadeLength = 1;
   };
   struct StopPlaying {
     PlayingId playing = 0;
@@ -110,7 +111,7 @@ class Mixer {
   void MixMusic(std::span<Frame> bus);
   void MixVoice(Voice& voice, std::span<Frame> bus);
   static void Measure(BandMeter& meter, std::span<const Frame> bus);
-  static void FadeOut(Voice& voice);
+  static void FadeOut(Voice& voice, int frames);
 
   struct Heard {
     std::uint32_t change = 0;
@@ -138,8 +139,12 @@ class Mixer {
   std::vector<BandMeter> meters;
   int musicBus = 0;
   std::shared_ptr<MusicStream> music;
-  std::shared_ptr<MusicStream> leaving;  // the previous music while it fades out
-  float musicGain = 0, leavingGain = 0;  // they change gradually at starts and ends, to avoid clicks
+  float musicGain = 0;  // it changes gradually at starts and ends, to avoid clicks
+  struct Leaving {
+    std::shared_ptr<MusicStream> stream;
+    float gain = 0, step = 0;  // the step is for each frame
+  };
+  std::vector<Leaving> leaving;  // earlier music while it fades out, oldest first
   bool musicPaused = false;
   std::uint32_t musicChange = 0;
 };

@@ -2,12 +2,15 @@
 
 namespace engine::audio {
 
+static constexpr int kLongestWaitForEndMs = 4000;
+
 static std::int64_t FramesOf(int ms) { return std::int64_t(ms) * kRate / 1000; }
 
 void MusicSystem::Start() { GoTo(Part::Glue); }
 
 void MusicSystem::Stop() {
   part = Part::Glue;
+  partAfterSong.reset();
   pauses = 0;
   song = {};
   ++partChanges;  // callbacks that are still queued are dropped
@@ -16,8 +19,20 @@ void MusicSystem::Stop() {
 
 void MusicSystem::GoTo(Part to) {
   part = to;
+  partAfterSong.reset();
   if (std::exchange(pauses, 0u)) mixer.Send(Mixer::PauseMusic{false});
   Change(FramesOf(song.parts[static_cast<std::size_t>(part)].fromMs), /*newPart=*/true, /*isSeek=*/false);
+}
+
+void MusicSystem::GoToAfterSong(Part to) {
+  const int left = song.parts[static_cast<std::size_t>(Part::Game)].toMs - Position(/*byTheClock=*/false);
+  if (part == Part::Game && pauses == 0 && left > 0 && left <= kLongestWaitForEndMs) partAfterSong = to;
+  else GoTo(to);
+}
+
+void MusicSystem::Update(bool byTheClock) {
+  if (partAfterSong && Position(byTheClock) >= song.parts[static_cast<std::size_t>(Part::Game)].toMs)
+    GoTo(*partAfterSong);
 }
 
 void MusicSystem::Pause(int reason) {

@@ -15,6 +15,9 @@ class MusicSystem {
   void Stop();
 
   void GoTo(Part part);  // from the start of the part; ends a pause
+  // Lets the song's last bars sound first. If they are more than four seconds away, this is the same as GoTo.
+  void GoToAfterSong(Part part);
+  void Update(bool byTheClock);  // called in every frame
   void Pause(int reason);
   void Resume(int reason);
   void Seek(int ms);  // before the start means the start; after the end there is silence
@@ -39,6 +42,7 @@ class MusicSystem {
   Mixer& mixer;
   Song song;
   Part part = Part::Glue;
+  std::optional<Part> partAfterSong;
   unsigned pauses = 0;  // one bit for each reason
   std::uint32_t changes = 0, partChanges = 0;
   std::int64_t startedAt = 0;  // the frame of the last change

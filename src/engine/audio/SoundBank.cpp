@@ -133,6 +133,7 @@ Action ReadAction(const Json& json) {
   action.value = Get<float>(json, "value", 0);
   if (action.kind == Kind::Part) action.to = ReadPart(json, "to");
   if (json.contains("unless")) action.unless = ReadPart(json, "unless");
+  if (json.contains("after")) action.afterSong = Choice<bool>(json, "after", {{"song", true}});
   action.pause = std::clamp(Get<int>(json, "reason", 0), 0, 31);
   action.bus = Get<std::string>(json, "bus", "");
   return action;

@@ -27,6 +27,7 @@ struct Action {
   float value = 0;          // for a parameter
   audio::Part to = audio::Part::Glue;
   std::optional<audio::Part> unless;  // the action does nothing while this part plays
+  bool afterSong = false;             // the part starts when the song has ended
   int pause = 0;                      // the number of the pause reason that starts or ends
   std::string bus;                    // the bus to mute; empty: all sounds
 };
@@ -77,7 +78,7 @@ struct Song {
     int fromMs = 0, toMs = 0;  // toMs 0: the end of the file
     bool loop = false;
   };
-  std::array<Excerpt, kParts> parts{};
+  std::array<Excerpt, kParts> parts{};  // Game ends when the last chord has faded
 };
 
 struct ReadBank;
