@@ -37,6 +37,15 @@ void FadeEnd(Stereo& sound) {
     for (float& value : sound[sound.size() - 1 - i]) value *= static_cast<float>(i) / kFade;
 }
 
+// Cuts a sound to its bars. What rings after them is heard at the start of the next round.
+Stereo Closed(Stereo sound, double seconds) {
+  const auto frames = static_cast<std::size_t>(seconds * kRate);
+  for (std::size_t i = frames; i < sound.size(); ++i)
+    for (std::size_t side : {0, 1}) sound[i - frames][side] += sound[i][side];
+  sound.resize(frames);
+  return sound;
+}
+
 }  // namespace
 
 Stereo RenderSong(const Score& score, const Instruments& instruments) {
@@ -54,6 +63,7 @@ Stereo RenderEffect(const Score& score, const Section& section, const Instrument
     for (float value : frame) peak = std::max(peak, std::abs(value));
   for (Frame& frame : sound)
     for (float& value : frame) value *= kEffectPeak / peak;
+  if (section.lines.contains("loop")) return Closed(sound, score.SecondsPerBeat() * section.bars * 4);
   const auto silent = [](const Frame& frame) { return std::abs(frame[0]) + std::abs(frame[1]) < 0.0005f; };
   while (sound.size() > 2400 && silent(sound.back())) sound.pop_back();
   FadeEnd(sound);

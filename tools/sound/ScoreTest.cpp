@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <fstream>
+#include <set>
 #include <sstream>
 
 #include "Banks.h"
@@ -107,8 +110,10 @@ meter bass bus=music from=80 to=180
 bank music
 trigger PreholdFlowExit GameplayFlowEnter : part Game unless=Game
 event Nap : pause reason=1
+event Nap : stop tap
 bank sounds
-trigger TapInteraction : play tap gain=-7 bus=sfx voices=6)");
+trigger TapInteraction : play tap gain=-7 bus=sfx voices=6
+event Rain : play tap gain=-20 bus=sfx loop=yes)");
   const Banks banks = Banks::Read(text);
   const std::vector<std::uint8_t> wav = {
       'R', 'I',  'F',  'F', 0, 0, 0,    0, 'W', 'A', 'V', 'E', 'f', 'm', 't', ' ', 16,  0, 0, 0, 1, 0, 1,
@@ -126,6 +131,61 @@ trigger TapInteraction : play tap gain=-7 bus=sfx voices=6)");
   EXPECT_EQ(music->events[1].id, banks.AudioConfig()["AudioEvents"][1]["soundEvent"]["eventId"]);
   EXPECT_EQ(music->events[1].actions[0].unless, engine::audio::Part::Game);
   EXPECT_EQ(music->events[2].actions[0].pause, 1);
+  const auto sounds = readBank(files["sounds"]).content;
+  ASSERT_EQ(sounds->sounds.size(), 2u);
+  EXPECT_NE(sounds->sounds[0].gain, sounds->sounds[1].gain);
+  EXPECT_EQ(sounds->events[0].actions[0].id, sounds->sounds[0].id);
+  EXPECT_EQ(sounds->events[1].actions[0].id, sounds->sounds[1].id) << "one sound, but each event has its own loudness";
+  EXPECT_EQ(music->events[2].actions.at(1).id, sounds->sounds[1].id) << "a loop is stopped by its name";
   EXPECT_EQ(banks.GameConfig()["Audio"]["TapInteraction"], "TapInteraction");
   EXPECT_THROW(banks.Files({}), std::runtime_error) << "an event plays what nobody has written";
+}
+
+namespace {
+
+std::string TextOf(const std::filesystem::path& path) {
+  std::ifstream file(path);
+  return std::string(std::istreambuf_iterator<char>(file), {});
+}
+
+// Adds all names that follow "->", "::" or a point, and begin with a capital.
+void AddMembers(const std::string& code, std::set<std::string>& names) {
+  const auto inName = [&](std::size_t at) {
+    return at < code.size() && (std::isalnum(static_cast<unsigned char>(code[at])) || code[at] == '_');
+  };
+  for (std::size_t at = code.find_first_of(">:."); at != std::string::npos; at = code.find_first_of(">:.", at)) {
+    const std::size_t start = ++at;
+    if (at == code.size() || !std::isupper(static_cast<unsigned char>(code[at]))) continue;
+    while (inName(at)) ++at;
+    names.insert(code.substr(start, at - start));
+  }
+}
+
+}  // namespace
+
+// A trigger without a line in events.txt makes no sound, and nobody would notice.
+TEST(Banks, EveryTriggerOfTheGameIsDecided) {
+  namespace fs = std::filesystem;
+  const fs::path root = fs::canonical("/proc/self/exe").parent_path() / "../..";
+  std::set<std::string> posted;
+  for (const auto& entry : fs::recursive_directory_iterator(root / "src/game")) {
+    const std::string file = entry.path().filename();
+    const bool isCode = file.ends_with(".cpp") || file.ends_with(".h");
+    if (isCode && !file.ends_with("Test.cpp") && !file.ends_with("ForTests.h"))
+      AddMembers(TextOf(entry.path()), posted);
+  }
+  std::ifstream events(root / "content/sounds/events.txt");
+  const Banks banks = Banks::Read(events);
+  const Json audible = banks.GameConfig()["Audio"];
+  int triggers = 0;
+  std::istringstream model(TextOf(root / "model/config/sounds.model"));
+  for (std::string line; std::getline(model, line);) {
+    std::string number, trigger, kind, table;
+    std::istringstream(line) >> number >> trigger >> kind >> table;
+    if (table != "AudioConfig.AudioTriggers") continue;
+    ++triggers;
+    EXPECT_EQ(int(audible.contains(trigger)) + int(banks.Silent().contains(trigger)), int(posted.contains(trigger)))
+        << trigger << ": if the game posts it, it needs a sound or a place in the list of silent ones, but not both";
+  }
+  EXPECT_GT(triggers, 100);
 }

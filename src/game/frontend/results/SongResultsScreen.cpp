@@ -4,7 +4,6 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/app/lifecycle/SceneEvents.h"
-#include "game/audio/NoxAudio.h"
 #include "game/config/values/VantorGameConfigExtensions.h"
 #include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/events/EventCommands.h"
@@ -110,7 +109,6 @@ void SongResultsScreen::SetupOptionalSteps() {
 }
 
 Task<> SongResultsScreen::TransitionIn() {
-  if (result->Grade) noxAudio->PostEvent("SongFinished");
   co_await masterChainSeqWithoutQuests->PlayCoroutine();
   idleTimeoutMonitor->StartMonitoring();
   ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnRhythmGameResultFinished));

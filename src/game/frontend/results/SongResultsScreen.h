@@ -18,7 +18,6 @@ class CoroutineChainStep;
 class FlowChain;
 class InteractionLocker;
 class LoadingScreenController;
-class NoxAudio;
 class PlayNextSongScreen;
 class ProxyChainStep;
 class ResultsBaseAddonElement;
@@ -83,7 +82,6 @@ class SongResultsScreen final : public UIScreen {
 
   Inject<LoadingScreenController> loadingScreenController;
   Inject<VantorAudioState> audioState;
-  Inject<NoxAudio> noxAudio;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
   Inject<InteractionLocker> interactionLocker;
   Inject<DiInjector> injector;

@@ -11,7 +11,7 @@ class PlayAudioAction final : public UIAnimCustomActionComponent {
   void PerformAction(float easedValue) override;
 
  private:
-  std::uint32_t audioEventId = 0;  // an id in the audio configuration
+  std::string audioEventId;  // the name of an event
   bool soundEffectPlayed = false;
 
  public:
