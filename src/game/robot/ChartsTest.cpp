@@ -1,29 +1,14 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
-
-#include "core/AppFiles.h"
 #include "game/config/Config.h"
 #include "game/devtools/authoring/score/MaxScoreCalculator.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"
+#include "game/robot/BuiltContentForTests.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 
 namespace lumaro {
 
 namespace {
-
-class BuiltContent final : public AppFiles {
- public:
-  std::string DataFolder() const override { return testing::TempDir(); }
-  std::optional<std::string> BakedResource(const std::string& name) const override {
-    std::ifstream file(
-        std::filesystem::canonical("/proc/self/exe").parent_path() / "content/resources" / (name + ".bytes"),
-        std::ios::binary);
-    if (!file) return {};
-    return std::string(std::istreambuf_iterator<char>(file), {});
-  }
-};
 
 // The beatmaps that ship with the game, played on the test board.
 class ShippedChart : public WholeSongForTests {

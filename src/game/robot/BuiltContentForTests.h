@@ -1,0 +1,27 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "core/AppFiles.h"
+
+namespace lumaro {
+
+// The content that ships with the game, for tests that do not start the game.
+//   static BuiltContent files;
+//   AppFiles::Install(&files);
+//   Config::GameConfig()...
+class BuiltContent final : public AppFiles {
+ public:
+  std::string DataFolder() const override { return testing::TempDir(); }
+  std::optional<std::string> BakedResource(const std::string& name) const override {
+    std::ifstream file(
+        std::filesystem::canonical("/proc/self/exe").parent_path() / "content/resources" / (name + ".bytes"),
+        std::ios::binary);
+    if (!file) return {};
+    return std::string(std::istreambuf_iterator<char>(file), {});
+  }
+};
+
+}  // namespace lumaro
