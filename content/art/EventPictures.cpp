@@ -57,6 +57,41 @@ std::vector<std::uint8_t> Banner(const Event& event, int seed) {
       LightBox::FromSeed(seed, PapersNamed(event.papers), wishes).Paint(kWidth, kHeight), kWidth, kHeight);
 }
 
+// Fills an upright screen behind the game's name, which is below the middle.
+std::vector<std::uint8_t> Poster(const Event& event) {
+  constexpr int kWidth = 450, kHeight = 800;
+  const LightBox::Wishes wishes{
+      .roof = event.roof,
+      .ground = event.ground,
+      .figure = event.figure,
+      .x = 0.5f,
+      .y = 0.34f,
+      .radius = 0.15f,
+      .grow = 1.45f,
+      .near = 0.14f,
+      .floor = 0.8f,
+      .figureSize = 0.1f};
+  return EncodeJpeg(
+      LightBox::FromSeed(/*seed=*/11, PapersNamed(event.papers), wishes).Paint(kWidth, kHeight), kWidth, kHeight);
+}
+
+// Behind the season's songs and its pass.
+std::vector<std::uint8_t> SeasonPicture() {
+  constexpr int kWidth = 600, kHeight = 400;
+  const LightBox::Wishes wishes{
+      .roof = LightBox::Roof::Scallop,
+      .ground = LightBox::Ground::Waves,
+      .figure = LightBox::Figure::Boat,
+      .x = 0.5f,
+      .y = 0.4f,
+      .radius = 0.2f,
+      .grow = 1.45f,
+      .near = 0.16f,
+      .figureSize = 0.13f};
+  return EncodeJpeg(
+      LightBox::FromSeed(/*seed=*/5, PapersNamed("reef"), wishes).Paint(kWidth, kHeight), kWidth, kHeight);
+}
+
 std::vector<std::uint8_t> Tile(const Event& event) {
   constexpr int kSide = 192;
   Collage picture(kSide, kSide, kSide);
@@ -70,8 +105,11 @@ std::vector<ShippedFile> MakeEventFiles() {
   std::vector<ShippedFile> files;
   for (const Event& event : kEvents) {
     files.push_back({Concat("event-", event.name), Banner(event, /*seed=*/11)});
-    if (event.cutTile) files.push_back({Concat("tile-", event.name), Tile(event)});
+    if (!event.cutTile) continue;
+    files.push_back({Concat("tile-", event.name), Tile(event)});
+    files.push_back({Concat("title-", event.name), Poster(event)});
   }
+  files.push_back({"season-lanterns", SeasonPicture()});
   return files;
 }
 

@@ -151,6 +151,10 @@ RewardPicture ClosedBox(std::string sign, std::string_view papersName) {
   });
 }
 
+Color ColorOf(std::uint32_t pixel) {
+  return Rgb(static_cast<int>((pixel & 255) << 16 | (pixel & 0xff00) | (pixel >> 16 & 255)));
+}
+
 RewardPicture Card(std::string_view papersName, LightBox::Roof roof, LightBox::Ground ground, LightBox::Figure figure) {
   static constexpr int kWidth = 240, kHeight = 320;
   return {Concat("card_", papersName), kWidth, kHeight, [=] {
@@ -173,12 +177,86 @@ RewardPicture Card(std::string_view papersName, LightBox::Roof roof, LightBox::G
             sheets.LayShadow(Rounded(middle, {.86f, 1.2f}, .1f), .025f, .45f);
             sheets.Lay(Rounded(middle, {.86f, 1.2f}, .1f), light::kChalk, papers[5], 0, 1.3f);
             sheets.Lay(Rounded(middle, {.77f, 1.11f}, .06f), [&](Vec2 at) {
-              const std::uint32_t pixel =
-                  face[(kHeight - 1 - static_cast<int>(at.y * kWidth)) * kWidth + static_cast<int>(at.x * kWidth)];
-              return Rgb(static_cast<int>((pixel & 255) << 16 | (pixel & 0xff00) | (pixel >> 16 & 255)));
+              return ColorOf(
+                  face[(kHeight - 1 - static_cast<int>(at.y * kWidth)) * kWidth + static_cast<int>(at.x * kWidth)]);
             });
             return sheets.Pixels();
           }};
+}
+
+// ---- The venues of the star road
+
+struct Venue {
+  const char* name;
+  const char* papers;
+  LightBox::Roof roof;
+  LightBox::Ground ground;
+  LightBox::Figure figure;
+};
+
+constexpr Venue kVenues[] = {
+    {"harbour", "lagoon", LightBox::Roof::Ring, LightBox::Ground::Waves, LightBox::Figure::Boat},
+    {"firs", "moss", LightBox::Roof::Petal, LightBox::Ground::Firs, LightBox::Figure::Birds},
+    {"dunes", "clay", LightBox::Roof::Scallop, LightBox::Ground::Dunes, LightBox::Figure::Balloon},
+    {"summit", "glacier", LightBox::Roof::Facet, LightBox::Ground::Peaks, LightBox::Figure::House}};
+
+// Behind the road. The upper and the lower edge are transparent, so that one venue fades into the next.
+RewardPicture VenueBackground(const Venue& venue) {
+  static constexpr int kWidth = 360, kHeight = 480;
+  return {Concat("venue_", venue.name), kWidth, kHeight, [&venue] {
+            LightBox box = LightBox::FromSeed(
+                7, PapersNamed(venue.papers),
+                {.roof = venue.roof,
+                 .ground = venue.ground,
+                 .figure = venue.figure,
+                 .x = .5f,
+                 .y = .36f,
+                 .radius = .17f,
+                 .grow = 1.5f,
+                 .near = .14f,
+                 .figureX = .5f,
+                 .figureSize = .1f});
+            box.dimmedBy = 1;
+            std::vector<std::uint32_t> pixels = box.Paint(kWidth, kHeight);
+            for (int row = 0; row < kHeight; ++row) {
+              constexpr float kFade = .22f;  // share of the height
+              const float edge = static_cast<float>(std::min(row, kHeight - 1 - row)) / (kFade * kHeight);
+              const float seen = std::min(edge, 1.0f);
+              const auto opacity = static_cast<std::uint32_t>(255 * seen * seen * (3 - 2 * seen));
+              for (int column = 0; column < kWidth; ++column) {
+                std::uint32_t& pixel = pixels[static_cast<std::size_t>(row) * kWidth + column];
+                pixel = (pixel & 0xffffff) | opacity << 24;
+              }
+            }
+            return pixels;
+          }};
+}
+
+// A small round window, for places where the venue has no room for its background.
+RewardPicture VenueEmblem(const Venue& venue) {
+  static constexpr int kSide = 256;
+  return Square(Concat("emblem_", venue.name), kSide, [&venue](Sheets& sheets) {
+    const Papers& papers = PapersNamed(venue.papers);
+    const LightBox::Wishes wishes{
+        .roof = venue.roof,
+        .ground = venue.ground,
+        .figure = venue.figure,
+        .x = .5f,
+        .y = .42f,
+        .radius = .22f,
+        .grow = 1.4f,
+        .near = .12f,
+        .figureX = .5f,
+        .floor = .9f,
+        .figureSize = .13f};
+    const std::vector<std::uint32_t> view = LightBox::FromSeed(7, papers, wishes).Paint(kSide, kSide);
+    sheets.LayShadow(Flower({.5f, .5f}, .45f), .018f, .45f);
+    sheets.Lay(Flower({.5f, .5f}, .46f), light::kChalk, papers[5], 0, 1);
+    sheets.Lay(Flower({.5f, .5f}, .405f), [&](Vec2 at) {
+      const int row = kSide - 1 - static_cast<int>(at.y * kSide);
+      return ColorOf(view[static_cast<std::size_t>(row) * kSide + static_cast<std::size_t>(at.x * kSide)]);
+    });
+  });
 }
 
 void LayGem(Sheets& sheets, Vec2 middle, float size, float turn) {
@@ -261,6 +339,10 @@ std::vector<RewardPicture> RewardPictures() {
       SignInSeal("google", LetterG()),
       SignInSeal("apple", LetterA())};
   for (const char* papers : {"dusk", "lagoon", "orchid", "ember"}) pictures.push_back(ClosedBox("note", papers));
+  for (const Venue& venue : kVenues) {
+    pictures.push_back(VenueBackground(venue));
+    pictures.push_back(VenueEmblem(venue));
+  }
   for (const char* sign : {"note", "cards", "star"})
     pictures.push_back(
         Square(Concat("decal_", sign), kSheet, [sign](Sheets& sheets) { sheets.Lay(SignNamed(sign), kWhite); }));

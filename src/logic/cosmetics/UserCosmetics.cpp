@@ -220,8 +220,9 @@ void UserTrackSkins::Cmd_OnSessionStarted() {
   Cmd_AddStarting();
   if (skins->TrackSkinSettings) {
     const Ids& genres = settings->genres_id;
+    const Id global = record->Data().globalSkin_id;  // chosen when there was one skin for all songs
     for (Id genre : genres)
-      if (!Find(genre)) Cmd_SetTrackSkinForGenre(genre, DefaultSkin());
+      if (!Find(genre)) Cmd_SetTrackSkinForGenre(genre, global != 0 ? global : DefaultSkin());
     auto& entries = record->Data().skinsSetToGenres;
     if (featureFlags->RemoveNullOrNonTrackedGenreSkinsFromProfile())
       for (std::size_t i = entries.size(); i-- > 0;)
