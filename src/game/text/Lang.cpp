@@ -1,5 +1,6 @@
 #include "game/text/Lang.h"
 
+#include "engine/platform/PlatformServices.h"
 #include "model/sharedlang.h"
 
 namespace lumaro {
@@ -45,8 +46,20 @@ void Lang::SetLanguage(const std::string& code) {
   UpdateCulture(code);
 }
 
+// The formats of the device's region, if the device speaks this language: English has other dates in the United States.
+static std::optional<core::Culture> DeviceCulture(const std::string& languageCode) {
+  engine::Locale& device = *PlatformServices::Current().locale;
+  const std::string region = device.Region();
+  if (device.Language() != languageCode || region.empty()) return {};
+  return core::Culture::Named(Concat(languageCode, "-", region));
+}
+
 void Lang::UpdateCulture(const std::string& languageCode) {
   if (currentCulture->LanguageCode() == languageCode) return;
+  if (std::optional<core::Culture> culture = DeviceCulture(languageCode)) {
+    *currentCulture = *culture;
+    return;
+  }
   auto* row = Config().GetLanguageById(languageCode);
   if (!row) return;  // the texts are in the new language, but numbers keep their old format
   if (std::optional<core::Culture> culture = core::Culture::Named(row->defaultCulture)) *currentCulture = *culture;

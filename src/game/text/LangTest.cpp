@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "core/testing/Frames.h"
+#include "core/text/ShortDate.h"
+#include "engine/platform/PlatformServices.h"
+#include "engine/platform/ScriptedServices.h"
 #include "game/text/SwayText.h"
 #include "model/sharedlang.h"
 
@@ -72,6 +75,17 @@ TEST_F(Languages, NumbersAreWrittenAsTheLanguageWritesThem) {
   EXPECT_EQ(Lang::Number(0.5f).ToString(), "0,5");
   Lang::SetLanguage("tlh");
   EXPECT_EQ(Lang::Number(1'200).ToString(), "1.200") << "an unknown language keeps the signs";
+}
+
+TEST_F(Languages, DatesAreWrittenAsInTheDevicesRegionInItsOwnLanguageOnly) {
+  auto& device = static_cast<ScriptedLocale&>(*PlatformServices::Current().locale);
+  device.region = "US";
+  Lang::SetLanguage("de");
+  const DateTime day = DateTime::FromDate(2027, 3, 5);
+  auto written = [&] { return ShortDate(day, Lang::Culture()); };
+  EXPECT_EQ(written(), "05.03.27");
+  Lang::SetLanguage("en");
+  EXPECT_EQ(written(), "3/5/27");
 }
 
 TEST_F(Languages, OrdinalsAndTimeSpans) {
