@@ -4,6 +4,7 @@
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Keyboard.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/platform/PlatformServices.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Dropdown.h"
@@ -216,6 +217,19 @@ TEST_F(Widgets, AFieldTakesWhatIsTyped) {
   field->SetText("A");
   Tap({900, 900});
   EXPECT_EQ(told, "ended A|") << "an equal text tells nothing, a tap elsewhere ends typing";
+}
+
+TEST_F(Widgets, ACopiedTextIsPastedAtTheCaret) {
+  auto* field = Put<InputField>({0, 0, 300, 50});
+  PlatformServices::Current().clipboard->Set("Anna\n#12");
+  Tap({150, 25});
+  Type("<>");
+  Press(Key::Left);
+  Keyboard::Tell(Key::Ctrl, /*down=*/true);
+  Press(Key::V);
+  Keyboard::Tell(Key::Ctrl, /*down=*/false);
+  Type("3");
+  EXPECT_EQ(field->Text(), "<Anna#123>");
 }
 
 TEST_F(Widgets, AFieldAppliesTheKeystrokesOfOneFrameInTheirOrder) {
