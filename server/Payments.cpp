@@ -34,11 +34,14 @@ Purchase& PaidPurchase(const PurchasedProductTO& product, Player& player) {
   return *found;
 }
 
-bool IsGenuine(const ReceiptTO& receipt) {
-  const nlohmann::json expected = {{"transactionId", receipt.transactionId}, {"productId", receipt.sku->skuId}};
+bool HasPayload(const ReceiptTO& receipt, const std::string& transactionId) {
+  const nlohmann::json expected = {{"transactionId", transactionId}, {"productId", receipt.sku->skuId}};
   return !receipt.transactionId.empty() &&
          nlohmann::json::parse(receipt.jsonPayload, nullptr, /*allow_exceptions=*/false) == expected;
 }
+bool IsGenuine(const ReceiptTO& receipt) { return HasPayload(receipt, receipt.transactionId); }
+// Testers mark a receipt in this way to see what the game does when the server cannot check it yet.
+bool AsksForRetry(const ReceiptTO& receipt) { return HasPayload(receipt, "retry:" + receipt.transactionId); }
 
 // Finds the purchase for a receipt. It is the one that the receipt has paid before. Otherwise, because products may
 // share a SKU, it is the last one that started before the store sold it, or the oldest one if the store's clock is
@@ -81,8 +84,8 @@ Ptr<paying::ConsumePurchaseResp> Payments::Consume(const paying::ConsumePurchase
   Purchase* purchase = IsGenuine(*request.receipt) ? PurchaseFor(*request.receipt, batch.player) : nullptr;
   auto answer = New<paying::ConsumePurchaseResp>();
   auto& verdict = *(answer->consumedPurchaseResult = New<paying::ConsumePurchaseResult>());
-  verdict.result =
-      purchase && !purchase->claimed ? std::exchange(NextVerdict, {}).value_or(Verdict::Accepted) : Verdict::Dropped;
+  if (purchase && !purchase->claimed) verdict.result = std::exchange(NextVerdict, {}).value_or(Verdict::Accepted);
+  else verdict.result = AsksForRetry(*request.receipt) ? Verdict::Rejected : Verdict::Dropped;
   if (verdict.result != Verdict::Accepted) return answer;
   purchase->transactionId = request.receipt->transactionId;
   if (request.attribution && request.attribution->appsflyerId.size() <= kLongestInstallId)

@@ -553,6 +553,8 @@ TEST_F(Server, GoodsAreGivenOnceForAGoodReceiptWheneverItComes) {
   LogIn(anna);
   const std::string receipt = Concat(R"({"transactionId": "t1", "productId": ")", paidSku, R"("})");
   EXPECT_EQ(consume(R"({"transactionId": "t1", "productId": "gems.large"})"), "Dropped");
+  for (const auto& [mark, verdict] : {std::pair("hacked:", "Dropped"), std::pair("retry:", "Rejected")})
+    EXPECT_EQ(consume(Concat(R"({"transactionId": ")", mark, R"(t1", "productId": ")", paidSku, R"("})")), verdict);
   Controls::Use(*server, "receipt", {{"result", "Rejected"}});
   EXPECT_EQ(consume(receipt), "Rejected");
   EXPECT_EQ(unclaimed(), 0u);

@@ -117,6 +117,9 @@ SkuDetails PaymentSystem::FindSku(const std::string& storeSkuId) const {
   if (!skuStorage->IsInitialised())
     throw PaymentFailure(
         NoStoreSkus, "No Store SKUs", "Payment system not initialised correctly. No SKUs from the store found.");
+  std::string known;
+  for (const SkuDetails& sku : skuStorage->Skus()) known += (known.empty() ? "" : ",") + sku.StoreSkuId;
+  IAPLog::Debug("Store SKU IDs:" + known);
   if (auto sku = FirstWithId(skuStorage->Skus(), storeSkuId)) return *sku;
   throw PaymentFailure(StoreSkuNotFound, "SKU not found", Concat("SKU ", storeSkuId, " was not found on the store"));
 }

@@ -114,14 +114,25 @@ void PendingPurchases::StoreHasAnswered() {
   TakeFromDevice(V2Identifier);
 }
 
-void PendingPurchases::ClearAnyPending() {
-  const std::string itemId = TakeFromDevice(LegacyIdentifier);
+void PendingPurchases::ClearLegacy(const std::string& itemId) {
+  Logger::LogCh(kPendingChannel, "Have a legacy id to clear:", itemId);
   for (const config::ShopItemTemplate& item : gameConfig->ShopItems) {
     if (Concat(item.id) != itemId) continue;
+    Logger::LogCh(kPendingChannel, "Got legacy shop item to clear:", itemId);
     Cancel(item);
     client->Execute(New<ShopSystemRefresh_VexorAudit>(gameConfig->Root()));
+    return;
   }
-  if (const auto* begun = userPurchasingV2->GetTrackedPurchase(TakeFromDevice(V2Identifier))) {
+  Logger::LogCh(kPendingChannel, "Couldn't find legacy shop item with id:", itemId);
+}
+
+void PendingPurchases::ClearAnyPending() {
+  if (const std::string itemId = TakeFromDevice(LegacyIdentifier); !itemId.empty()) ClearLegacy(itemId);
+  const std::string offerId = TakeFromDevice(V2Identifier);
+  if (offerId.empty()) return;
+  Logger::LogCh(kPendingChannel, "Have a V2 id to clear:", offerId);
+  if (const auto* begun = userPurchasingV2->GetTrackedPurchase(offerId)) {
+    Logger::LogCh(kPendingChannel, "Found v2 tracked purchase.");
     const Ptr<vantor::model::IAPPurchaseData> offer = begun->Purchase;
     Cancel(*offer);
     client->Execute(New<PurchasingRefreshAfterAlloc_VexorAudit>(gameConfig->Root()));

@@ -40,6 +40,7 @@ class PendingPurchases final : public Object {
   std::string GenerateIdentifier(const char* identifier) const;  // each player on a device has separate keys
   void SaveToDevice(const char* identifier, const std::string& value);
   std::string TakeFromDevice(const char* identifier);
+  void ClearLegacy(const std::string& itemId);
 
   Inject<config::GameConfig> gameConfig;
   Inject<WriteAccessGameService> gameService;

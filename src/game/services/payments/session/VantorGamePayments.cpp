@@ -42,7 +42,8 @@ Ref<payments::GameProductsConfig> VantorGamePayments::GetGameProducts() {
   };
   for (const config::IAPTemplate& row : gameConfig->IAPTemplates) add(ToIAPPurchaseData(row));
   for (const Ptr<IAPPurchaseData>& offered : purchasingSystemV2->GetAllPossibleIAPPurchaseDataForSession())
-    if (offered && !add(offered))
+    if (offered && add(offered)) Logger::LogCh(kPurchasingChannel, "Registering iapPurchaseData with id:", offered->id);
+    else if (offered)
       Logger::LogCh(
           kPurchasingChannel, "Didn't register iapPurchaseData", offered->id, "as already added. This is probably bad");
   for (const vantor::model::PlayerPurchasingItemTO& begun : userPurchasing->GetItems())

@@ -66,6 +66,7 @@ Task<bool> VantorPaymentsLifecycle::RestorePurchases() {
   if (response->Error()) throw payments::PaymentFailure(response->Error());
   if (!response->Finished()) co_return false;
   const payments::RecoveredPurchases& recovered = response->Result();
+  Logger::InfoCh(kLifecycleChannel, "StartRestorePurchasesManually count:", recovered.Products.size());
   ClaimProducts(recovered.Products);
   if (recovered.Error) throw payments::PaymentFailure(recovered.Error);
   co_return !recovered.Products.empty();
@@ -78,8 +79,11 @@ void VantorPaymentsLifecycle::ClaimProducts(const PurchasedProducts& products) {
     if (claims->WasGiven(paid)) {
       paymentSystem->MarkGiven(paid);  // the game had ended before this call
     } else if (!data->data) {
-      if (claims->GiveProduct(paid)) restoredIAPQueue->ProductsClaimed.push_back(data);
+      if (!claims->GiveProduct(paid)) continue;
+      Logger::InfoCh(kLifecycleChannel, "Restored a payment successfully:", data->id);
+      restoredIAPQueue->ProductsClaimed.push_back(data);
     } else if (auto completed = claims->GiveOffer(paid)) {
+      Logger::InfoCh("ShopV2", "Restored a payment successfully from V2:", data->id);
       restoredIAPQueue->QueuedRestoredIAPs.push_back(*completed);
     }
   }

@@ -135,12 +135,17 @@ void AndroidPaymentsPlatform::Dispose() {
 }
 
 Task<std::vector<SkuDetails>> AndroidPaymentsPlatform::QueryAvailableSkus(Ref<GameProductsConfig> productConfig) {
+  IAPLog::Debug("QueryAvailableSkus()");
   OrderedSet<std::string> ids;
   for (const Ref<IGameProduct>& product : productConfig->GameProducts)
     if (product->Type() == SkuType::InAppPurchase && !product->PlayStoreSkuId().empty())
       ids.Add(product->PlayStoreSkuId());
-  std::string lines;
-  for (const std::string& id : ids) lines += (lines.empty() ? "" : "\n") + id;
+  std::string lines, logged = "Getting SKUs:";
+  for (const std::string& id : ids) {
+    lines += (lines.empty() ? "" : "\n") + id;
+    logged += " " + id;
+  }
+  IAPLog::Debug(logged);
   std::vector<SkuDetails> skus;
   if (lines.empty()) co_return skus;
 

@@ -191,25 +191,33 @@ Task<> iOSPaymentsPlatform::StartRestorePurchases() {
   ExpectNoError(co_await Sync(purchasesRestored));
 }
 
+// After any other error the store may still deliver the purchase.
+static bool IsFinal(const IErrorIncident& error) {
+  const auto code = PaymentResponseCode(error.ErrorCode());
+  return code == iOS_SKErrorPaymentCancelled || code == PurchasePending || code == PaymentDeferred;
+}
+
 Task<Ref<StorePurchase>> iOSPaymentsPlatform::Purchase(
     SkuDetails skuDetail, std::string obscuredUserId, bool simulateAskToBuy) {
   IAPLog::Debug("Purchase()", skuDetail.StoreSkuId);
   Mailbox<std::string> reply;
   nativeInterface->KestrunPayments_StartPurchase(skuDetail.StoreSkuId, obscuredUserId, simulateAskToBuy, reply);
   const std::string answer = co_await Sync(reply);
+  Ref<StorePurchase> purchase;
   Ref<IErrorIncident> error;
   try {
-    co_return Read(answer, [&](const Json& result) { return PaidTransactionOf(result, skuDetail.StoreSkuId); });
+    purchase = Read(answer, [&](const Json& result) { return PaidTransactionOf(result, skuDetail.StoreSkuId); });
   } catch (const PaymentFailure& failure) {
-    if (failure.Code() == iOS_SKErrorPaymentCancelled || failure.Code() == PurchasePending ||
-        failure.Code() == PaymentDeferred)
-      throw;
     error = failure.Incident;
   }
-  const Ref<StorePurchase> recovered = co_await WaitForInterruptedPurchase(skuDetail.StoreSkuId);
-  IAPLog::Debug(
-      "Finished waiting for possible interrupt payment. ", recovered ? "Recovered purchase" : "No purchase recovered");
-  if (recovered) co_return recovered;
+  if (error && !IsFinal(*error)) {
+    purchase = co_await WaitForInterruptedPurchase(skuDetail.StoreSkuId);
+    IAPLog::Debug(
+        "Finished waiting for possible interrupt payment. ", purchase ? "Recovered purchase" : "No purchase recovered");
+  }
+  if (purchase) IAPLog::Debug("Sending purchase");
+  IAPLog::Debug("Finished purchasing");
+  if (purchase) co_return purchase;
   if (!error) throw StoreFailure(NoPurchaseResult, "Failed to find purchase or error");
   throw PaymentFailure(error);
 }
@@ -220,8 +228,11 @@ Task<Ref<StorePurchase>> iOSPaymentsPlatform::WaitForInterruptedPurchase(std::st
   for (float waited = 0; waited < InterruptablePurchaseWaitTime; waited += FrameClock::Current().DeltaTime()) {
     while (const std::optional<std::string> update = purchasesUpdated.Take())
       for (const Ref<StorePurchase>& purchase : TransactionsOfUpdate(*update).value_or(StorePurchases()))
-        if (purchase->StoreSkuId == storeSkuId && purchase->State == PurchaseState::Purchased)
-          co_return purchase;  // the store may also report the failed purchase again, whose state differs
+        // The store may also report the failed purchase again, whose state differs.
+        if (purchase->StoreSkuId == storeSkuId && purchase->State == PurchaseState::Purchased) {
+          IAPLog::Debug("Interrupted purchase recovered");
+          co_return purchase;
+        }
     co_await NextFrame();
   }
   co_return nullptr;
