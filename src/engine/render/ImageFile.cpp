@@ -110,7 +110,7 @@ std::vector<std::uint8_t> EncodePng(std::span<const std::uint32_t> pixels, int w
   return file;
 }
 
-std::vector<std::uint8_t> EncodeJpeg(std::span<const std::uint32_t> pixels, int width, int height) {
+std::vector<std::uint8_t> EncodeJpeg(std::span<const std::uint32_t> pixels, int width, int height, int quality) {
   jpeg_compress_struct writer;
   jpeg_error_mgr errors;
   writer.err = jpeg_std_error(&errors);  // ends the program if memory runs out, which is the only possible error
@@ -123,7 +123,7 @@ std::vector<std::uint8_t> EncodeJpeg(std::span<const std::uint32_t> pixels, int 
   writer.input_components = 3;
   writer.in_color_space = JCS_RGB;
   jpeg_set_defaults(&writer);
-  jpeg_set_quality(&writer, 90, TRUE);
+  jpeg_set_quality(&writer, quality, TRUE);
   jpeg_start_compress(&writer, TRUE);
   std::vector<JSAMPLE> row(std::size_t(width) * 3);
   for (int y = height - 1; y >= 0; --y) {

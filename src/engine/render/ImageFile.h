@@ -14,7 +14,7 @@ std::optional<DecodedImage> DecodeImage(std::span<const std::uint8_t> pngOrJpeg)
 // The same without the pixels. Only the start of the file is read.
 std::optional<DecodedImage> ReadImageSize(std::span<const std::uint8_t> pngOrJpeg);
 std::vector<std::uint8_t> EncodePng(std::span<const std::uint32_t> pixels, int width, int height);
-// Transparent pixels become black.
-std::vector<std::uint8_t> EncodeJpeg(std::span<const std::uint32_t> pixels, int width, int height);
+// Transparent pixels become black. `quality` is a percentage.
+std::vector<std::uint8_t> EncodeJpeg(std::span<const std::uint32_t> pixels, int width, int height, int quality = 90);
 
 }  // namespace engine

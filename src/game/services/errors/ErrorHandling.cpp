@@ -2,6 +2,7 @@
 
 #include "core/text/StringUtils.h"
 #include "core/text/Utf16.h"
+#include "engine/platform/PlatformServices.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/LoginContext.h"
 #include "game/app/contexts/SessionContext.h"
@@ -128,7 +129,8 @@ static SwayLangTranslator* FirstOf(std::initializer_list<std::string> ids) {
 }
 
 ErrorHandling::TranslationStruct ErrorHandling::GetErrorTranslations(int errorCode) const {
-  const std::string code = std::to_string(errorCode), game = AppConfig::ERROR_GAME_NAME_PREFIX, platform = "android-";
+  const std::string code = std::to_string(errorCode), game = AppConfig::ERROR_GAME_NAME_PREFIX;
+  const std::string platform = PlatformServices::Current().device == DeviceKind::iOS ? "ios-" : "android-";
   TranslationStruct texts;
   texts.DescriptionLoc =
       FirstOf({game + "error-" + platform + code, game + "error-" + code, "error-" + platform + code, "error-" + code});

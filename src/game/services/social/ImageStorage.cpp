@@ -8,7 +8,7 @@
 
 namespace lumaro {
 
-static constexpr int kDaysKept = 10;
+static constexpr int kDaysKept = 10, kJpegQuality = 75;
 
 bool ImageStorage::IsValidId(std::string_view id) {
   const std::string enclosed = Concat("/", id, "/");
@@ -25,8 +25,9 @@ std::filesystem::path ImageStorage::GetImageFilepath(const std::string& id) cons
 void ImageStorage::StoreImage(const Ref<Texture2D>& texture, const std::string& id, EncodingType encodingType) {
   const std::filesystem::path file = GetImageFilepath(id);
   std::filesystem::create_directories(file.parent_path());
-  const bool isPng = encodingType == EncodingType::Png;
-  WriteFile(file, isPng ? texture->EncodePng() : EncodeJpeg(texture->Pixels(), texture->Width(), texture->Height()));
+  WriteFile(file, encodingType == EncodingType::Png
+                      ? texture->EncodePng()
+                      : EncodeJpeg(texture->Pixels(), texture->Width(), texture->Height(), kJpegQuality));
   cachedTextures[id] = texture;
 }
 

@@ -1,6 +1,7 @@
 #include "game/services/support/URLUtils.h"
 
 #include "engine/app/Application.h"
+#include "engine/platform/PlatformServices.h"
 #include "game/text/Lang.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
@@ -25,7 +26,8 @@ std::string URLUtils::GetDropRatesInfoURL(const config::GameConfig& gameConfig) 
   return GetURL(gameConfig.Config->dropRatesInfoUrlLoc());
 }
 std::string URLUtils::GetURLForLinkInterstitial(const config::LinkInterstitialActionTemplate& link) {
-  return GetURL(link.androidUrlLoc());
+  const bool isApple = PlatformServices::Current().device == DeviceKind::iOS;
+  return GetURL(isApple ? link.iosUrlLoc() : link.androidUrlLoc());
 }
 
 void URLUtils::Open(const std::string& url) {

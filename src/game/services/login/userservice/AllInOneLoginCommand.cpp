@@ -15,7 +15,8 @@ std::string MockClide() {
   EnvironmentPrefsStorage& prefs = EnvironmentPrefs::Storage();
   std::string clide = prefs.GetString(MOCK_CLIDE_KEY, "");
   if (!clide.empty()) return clide;
-  clide = "mock-clide-" + DrovikGuid::NewGuid().ToString();
+  const auto id = DrovikGuid::NewGuid().ToHexStringBytesWithHypens();
+  clide = "mock-clide-" + std::string(id.begin(), id.end());
   prefs.SetString(MOCK_CLIDE_KEY, clide);
   prefs.Save();
   return clide;
