@@ -1,5 +1,6 @@
 #include "game/services/notifications/device/AndroidNotificationPlatform.h"
 
+#include "engine/platform/PlatformServices.h"
 #include "game/services/notifications/device/AndroidNotificationPlugin.h"
 
 namespace lumaro {
@@ -79,6 +80,10 @@ void AndroidNotificationPlatform::Cancel(const PlatformScheduledNotification& no
 void AndroidNotificationPlatform::CancelAll() {
   for (const PlatformScheduledNotification& notification : storage->Scheduled()) Cancel(notification);
   Bridge::ClearNotifications();
+}
+
+bool AndroidNotificationPlatform::ShowsWhileGameIsClosed() const {
+  return PlatformServices::Current().device != DeviceKind::Desktop;
 }
 
 std::optional<NotificationAction> AndroidNotificationPlatform::CheckLaunch() {

@@ -20,6 +20,7 @@ class AndroidNotificationPlatform final : public BaseNotificationPlatform {
   void Schedule(const PlatformScheduledNotification& notification) override;
   void Cancel(const PlatformScheduledNotification& notification) override;
   void CancelAll() override;
+  bool ShowsWhileGameIsClosed() const override;
   std::optional<NotificationAction> CheckLaunch() override;
 
   Task<std::string> RequestToken() override;

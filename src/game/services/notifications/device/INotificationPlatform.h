@@ -64,6 +64,7 @@ class INotificationPlatform : public Object {
 
   virtual void Schedule(const PlatformScheduledNotification& notification) = 0;
   virtual void ClearAll() = 0;  // waiting ones, and those that are shown
+  virtual bool ShowsWhileGameIsClosed() const { return true; }
   virtual Task<> Warmup(Ptr<PlatformNotificationTemplate> notification) = 0;
 
   virtual Task<std::string> RequestToken() = 0;  // empty if no token has arrived

@@ -80,7 +80,18 @@ void PlatformNotifications::OnAppPause(bool paused) {
 // Closing a desktop's window causes no pause. After a pause, nothing may be scheduled again, because notifications that
 // have expired since then would be lost.
 void PlatformNotifications::OnAppQuit() {
-  if (autoPauseResume && !isInBackground) Pause();
+  if (!autoPauseResume) return;
+  if (!platform->ShowsWhileGameIsClosed()) ForgetWaiting();
+  else if (!isInBackground) Pause();
+}
+
+// They will never be shown, so the next start must not count them as seen.
+void PlatformNotifications::ForgetWaiting() {
+  if (!initialised) return;
+  const List<PlatformScheduledNotification> scheduled = storage->Scheduled();
+  for (std::size_t i = scheduled.size(); i-- > 0;)
+    if (scheduled[i].scheduleTime() > storage->Now()) storage->Delete(scheduled[i]);
+  storage->Save();
 }
 
 // ---- Permission

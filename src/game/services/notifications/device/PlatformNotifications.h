@@ -85,6 +85,7 @@ class PlatformNotifications final : public Component {
   Task<> CheckNotifications();
   void OnOpened(const NotificationAction& action);
   void OnExpired(const PlatformScheduledNotification& scheduledNotification);
+  void ForgetWaiting();
   void ClearAll();
 
   Task<> RegisterToken();

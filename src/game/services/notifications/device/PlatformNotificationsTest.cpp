@@ -228,10 +228,20 @@ TEST_F(SystemNotifications, OneWhoseTemplateHasGoneIsCancelledAndNotCounted) {
   EXPECT_TRUE(Plugin().pending.empty());
 }
 
-TEST_F(SystemNotifications, ClosingTheGameSchedulesLikeAPause) {
+TEST_F(SystemNotifications, ClosingTheGameOnAPhoneSchedulesLikeAPause) {
+  PlatformServices::Current().device = DeviceKind::Android;
   ASSERT_TRUE(AskPermission());
   FrameLoop::Quit();
   EXPECT_TRUE(Pending("long-away"));
+}
+
+TEST_F(SystemNotifications, ADesktopShowsNoneWhileTheGameIsClosedSoNoneCountsAsSeen) {
+  ASSERT_TRUE(AskPermission());
+  FrameLoop::Pause(/*paused=*/true);
+  ASSERT_TRUE(Pending("first-song"));
+  System().OnAppQuit();
+  System().Storage().Load();  // as the next start does
+  EXPECT_TRUE(System().Storage().Scheduled().empty());
 }
 
 TEST_F(SystemNotifications, WithoutAPlugInEverythingIsAllowedAndNothingIsShown) {
