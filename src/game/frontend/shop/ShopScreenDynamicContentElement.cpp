@@ -3,6 +3,7 @@
 #include "core/collections/ListQueries.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/shop/AudioFocusAreaController.h"
 #include "game/frontend/shop/buying/BuyingStatusChecker.h"
@@ -10,6 +11,7 @@
 #include "game/frontend/shop/buying/ShopSystemUpdater.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/requirements/Requirements.h"
@@ -69,9 +71,13 @@ Task<> Content::UpdateItems() {
   const std::vector<Shelf> shelves = CollectShelves();
   needsRefreshing = false;
   co_await LoadTemplates(shelves);
+  if (!built.empty() && animateElementsOut) co_await animateElementsOut->PlayCoroutine();
+  if (visuals) visuals->SetAlpha(0);
   if (isOpen) Build(shelves);
   co_await EndOfFrame();  // the layout is complete in the next frame
   if (scrollRect) scrollRect->SetNormalizedPosition({0, 1});
+  if (visuals) visuals->SetAlpha(1);
+  if (animateElementsIn) co_await animateElementsIn->PlayCoroutine();
   lock.End();
   isRefreshing = false;
 }

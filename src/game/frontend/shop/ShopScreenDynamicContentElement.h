@@ -24,12 +24,13 @@ namespace lumaro {
 class BaseShopItemElement;
 class BuyingStatusChecker;
 class EngineFactory;
+class FlowMotion;
 class IAudioFocusableElement;
 class ShopSystemUpdater;
 struct ShopContentsRequiresRefreshEvent;
 
 // Fills the shop with one shelf for each item collection in the content. A shelf contains shop items, and the offers of
-// its categories. When the items change, the shop is rebuilt and scrolls to the top.
+// its categories. When the items change, the old shelves leave, the shop is rebuilt and scrolls to the top.
 class ShopScreenDynamicContentElement final : public UIElement {
  public:
   Task<> UpdateItems();  // ends when the shop is complete
@@ -73,6 +74,9 @@ class ShopScreenDynamicContentElement final : public UIElement {
   Ref<RectTransform> sectionContainer;
   Ref<ScrollView> scrollRect;
   Ref<SceneObject> closedNotice;  // shown when nothing is for sale
+  // Optional
+  Ref<CanvasGroup> visuals;  // hides the shelves while they are built
+  Ref<FlowMotion> animateElementsIn, animateElementsOut;
 
   ShopTemplates templates;
   std::vector<Ref<SceneObject>> built;
@@ -83,7 +87,8 @@ class ShopScreenDynamicContentElement final : public UIElement {
 
  public:
   using Self = ShopScreenDynamicContentElement;
-  using Authored = Fields<Component, &Self::sectionContainer, &Self::scrollRect, &Self::closedNotice>;
+  using Authored = Fields<Component, &Self::sectionContainer, &Self::scrollRect, &Self::closedNotice, &Self::visuals,
+                          &Self::animateElementsIn, &Self::animateElementsOut>;
 };
 
 }  // namespace lumaro

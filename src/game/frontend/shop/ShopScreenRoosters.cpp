@@ -35,10 +35,8 @@ void ShopScreenRoosters::OnBuyShopItemComplete(const BuyShopItemHelperEvent& eve
 
 int ShopScreenRoosters::GetTabCount() const {
   if (!buyingStatusChecker->IsShopEnabled()) return 0;
-  const int offers = subSystemsFrontEnd->GetShopTabRoosterCount();
-  if (IsAdvertisedByBubble()) return offers;
   const int gems = GetShopTabFreeGemsRoosterCount();
-  return gems > 0 ? gems : GetShopTabRoosterCounter() + offers;
+  return gems > 0 ? gems : GetShopTabRoosterCounter() + subSystemsFrontEnd->GetShopTabRoosterCount();
 }
 
 bool ShopScreenRoosters::IsAdvertisedByBubble() const {
@@ -48,6 +46,7 @@ bool ShopScreenRoosters::IsAdvertisedByBubble() const {
 }
 
 int ShopScreenRoosters::GetShopTabRoosterCounter() const {
+  if (IsAdvertisedByBubble()) return 0;
   const bool adWaits = Exists(shopSystem->GetCurrentShopItems(), [this](const Ref<LegacyShopItem>& item) {
     return freeGems->IsTheAdsItem(*item) && freeGems->CanBuyShopItemWithAd(*item);
   });
@@ -58,6 +57,7 @@ int ShopScreenRoosters::GetShopTabRoosterCounter() const {
 int ShopScreenRoosters::GetShopTabFreeGemsRoosterCount() const {
   const config::BasePurchasableTemplate* present = gameConfig->ShopSettings->FreeGemsPurchasble();
   if (!present || !featureFlags->FreeGemsRoosterEnabled() || !shopSubSystems->IsShopUnlocked()) return 0;
+  if (IsAdvertisedByBubble()) return 0;
   const Ref<LegacyShopItem> item = Find(shopSystem->GetCurrentShopItems(), [&](const Ref<LegacyShopItem>& each) {
     return each->GetPurchasable() == present;
   });

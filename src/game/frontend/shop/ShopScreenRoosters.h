@@ -28,7 +28,7 @@ class ShopScreenRoosters final : public Object {
 
  private:
   int GetShopTabRoosterCounter() const;
-  bool IsAdvertisedByBubble() const;
+  bool IsAdvertisedByBubble() const;  // then the bubble on the home screen takes the place of the badges
   void OnBuyShopItemComplete(const BuyShopItemHelperEvent& event);
 
   Inject<config::GameConfig> gameConfig;

@@ -115,6 +115,8 @@ TEST_F(NamingTest, AChangeIsBoughtUsedAtOnceAndThenTakesAWeek) {
   EXPECT_EQ(Changes(), 0);
   EXPECT_EQ(Unseen(), "");
 
+  EXPECT_FALSE(Shown<PlayerNameChangeShopItemDetailsDialog>()) << "it offers nothing for a week";
+  Tap("Player/ChangeName");
   Picture("cooldown");
   Tap("Buttons/Buy");
   EXPECT_EQ(Changes(), 0) << "not within a week";
@@ -123,8 +125,7 @@ TEST_F(NamingTest, AChangeIsBoughtUsedAtOnceAndThenTakesAWeek) {
   Tap("Buttons/Buy", 4);
   EXPECT_EQ(Changes(), 1);
   PressBack();
-  EXPECT_TRUE(Shown<PlayerNameChangeShopItemDetailsDialog>()) << "the change is kept";
-  PressBack();
+  EXPECT_EQ(Changes(), 1) << "the change is kept";
   PressBack();
 
   Tap("Tabs/Shop", 2);

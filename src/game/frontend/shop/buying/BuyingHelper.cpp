@@ -98,8 +98,8 @@ Task<> BuyingHelper::ShowBuyGemsDialog(
 
 Task<PurchaseResultV2> BuyingHelper::MakePurchase(
     logic::ShopPurchaseDataWrapper offer, IAPTrafficSource source, Callback<PurchaseResultV2> whileCovered) {
-  if (!buyingStatusChecker->IsShopEnabled()) co_return PurchaseResultV2{Fail_ShopSystemsDisabled};
-  if (!offer.IsValid()) co_return PurchaseResultV2{Fail_PurchaseDataNotSetup};
+  if (!buyingStatusChecker->IsShopEnabled()) co_return StoreCheckout::Refused(Fail_ShopSystemsDisabled);
+  if (!offer.IsValid()) co_return StoreCheckout::Refused(Fail_PurchaseDataNotSetup);
   const std::string id = offer.IsIAP() ? offer.IAPPurchaseData->id : offer.GameCurrencyPurchaseData->id;
   Logger::InfoCh(kBuyingChannel, "Starting BuyingHelperV2 for:", id);
   if (offer.IsIAP())
@@ -109,7 +109,7 @@ Task<PurchaseResultV2> BuyingHelper::MakePurchase(
     co_return PurchaseResultV2{Fail_Cancelled};
   }
   // The offer has ended in the meantime.
-  if (!purchasing->WhyNot(offer).empty()) co_return PurchaseResultV2{Fail_NullResult};
+  if (!purchasing->WhyNot(offer).empty()) co_return StoreCheckout::Refused(Fail_NullResult);
   auto audit = New<logic::commands::MakeGameCurrencyPurchase_VexorAudit>(gameConfig->Root());
   audit->purchaseData = DeepCopy(*offer.GameCurrencyPurchaseData);
   const auto completed = vexorClient->ExecuteAndCaptureEvent<logic::CompleteGameCurrencyPurchaseEvent>(audit);
@@ -131,14 +131,24 @@ bool BuyingHelper::CanPurchaseItem(const logic::LegacyShopItem& shopItem) const 
       /*isIapAndPurchasingNow=*/false);
 }
 
+static void LogSteps(const logic::Transaction* transaction) {
+  if (!transaction) return;
+  Logger::InfoCh("Shop", "Transaction steps:");
+  for (const Ref<logic::TransactionStep>& step : transaction->RawSteps())
+    if (const auto* record = step->BaseStepTO()) Logger::InfoCh("Shop", " *", record->Type().ShortName());
+}
+
 Task<PurchaseResultV2> BuyingHelper::BuyShopItem(
     Ref<logic::LegacyShopItem> shopItem, IAPTrafficSource source, logic::RewardSource rewardSource) {
   // The item can have expired while it was shown.
-  if (!CanPurchaseItem(*shopItem)) co_return PurchaseResultV2{Fail_NullResult};
+  if (!CanPurchaseItem(*shopItem)) co_return StoreCheckout::Refused(Fail_NullResult);
   const InteractionLock lock(*eventBus, "BuyShopItemHelper.BuyShopItem");
   buyItemStartDispatcher->Dispatch({});
-  if (logic::Purchasables::IsIAP(shopItem->GetPurchasable()))
-    co_return co_await checkout->BuyShopItem(shopItem->GetTemplate(), source, rewardSource);
+  if (logic::Purchasables::IsIAP(shopItem->GetPurchasable())) {
+    const PurchaseResultV2 result = co_await checkout->BuyShopItem(shopItem->GetTemplate(), source, rewardSource);
+    LogSteps(result.Transaction.get());
+    co_return result;
+  }
 
   const Ptr<CurrencyAmountTO> cost = logic::Purchasables::GetCost(shopItem->GetPurchasable());
   if (co_await CanAffordOrShowDialog(cost, source) != Answer::Success) co_return PurchaseResultV2{Fail_Cancelled};
@@ -146,6 +156,7 @@ Task<PurchaseResultV2> BuyingHelper::BuyShopItem(
   audit->ToBuy_id = shopItem->GetTemplate()->id;
   audit->RewardSource = rewardSource;
   const Ref<logic::Transaction> transaction = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit);
+  LogSteps(transaction.get());
   if (!cost || cost->amount == 0)
     ftueTriggerDispatcher->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnAfterFreeShopItemBought));
   co_return PurchaseResultV2{transaction ? Complete : Fail_MakeGameCurrencyAuditError, transaction};

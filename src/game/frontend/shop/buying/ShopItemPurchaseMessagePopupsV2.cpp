@@ -26,11 +26,12 @@ static std::string GetGenericErrorBodyKey() { return Concat("buyshopitem-error-b
 const config::UIConfigScreens& Popups::Screens() const { return *gameConfig->UIConfig->Screens; }
 
 void Popups::Show(assets::EngineAsset* look, const std::string& titleId, std::string body, const std::string& buttonId,
-                  Callback<> onComplete) {
+                  Callback<> onComplete, bool disableBlur) {
   ShowPopupWithButtonsEvent popup;
   popup.PrefabAsset = look;
   popup.Title = Lang::Tran(titleId);
   popup.Description = std::move(body);
+  popup.DisableBlurBackground = disableBlur;
   popup.DisableBackButton = bool(onComplete);  // the callback is called only by the button
   popup.ButtonA = {.Text = Lang::Tran(buttonId), .Action = std::move(onComplete), .ActionAfterClose = true};
   popupSignal->Dispatch(popup);
@@ -89,9 +90,11 @@ void Popups::ShowCouldNotComplete(Callback<> onComplete) {
        "button-ok", std::move(onComplete));
 }
 
-void Popups::ShowPurchaseDropped(Callback<> onComplete) {
-  Show(
-      Screens().PopupScreen(), "iap-dropped-title", Lang::Tran("iap-dropped-body"), "button-ok", std::move(onComplete));
+bool Popups::ShowPurchaseDropped(Callback<> onComplete) {
+  const std::string bodyId = Concat("iap-dropped-message-", GetPlatformKey()), body = Lang::Tran(bodyId, "");
+  const bool hasText = !body.empty() && body != bodyId;
+  if (hasText) Show(Screens().PopupScreen(), "buyshopitem-error-title", body, "button-ok", std::move(onComplete));
+  return hasText;
 }
 
 // ---- Restoring
@@ -108,10 +111,10 @@ Task<> Popups::RestorePurchases() {
                    failure.what(), failure.Incident->DebugMessage());
   }
   co_await loadingScreenController->HideCoroutine();
-  if (!foundAny)
-    Show(Screens().PopupBoxScreen(), "iap-recover-error-title", Lang::Tran("iap-recover-error-body"), "button-ok");
-  else if (!*foundAny)
-    Show(Screens().PopupBoxScreen(), "iap-recover-empty-title", Lang::Tran("iap-recover-empty-body"), "button-ok");
+  if (foundAny.value_or(false)) co_return;
+  const char* outcome = foundAny ? "iap-recover-empty" : "iap-recover-error";
+  Show(Screens().PopupBoxScreen(), Concat(outcome, "-title"), Lang::Tran(Concat(outcome, "-body")), "button-ok",
+       /*onComplete=*/{}, /*disableBlur=*/true);
 }
 
 // ---- Drop rates
@@ -121,6 +124,7 @@ std::string Popups::DropRateURL() const { return URLUtils::GetDropRatesInfoURL(*
 void Popups::ShowDropRateDialog(const char* whose) {
   ShowPopupWithButtonsEvent popup;
   popup.PrefabAsset = Screens().DropRateInfoDialog();
+  popup.DisableBlurBackground = true;
   popup.Title = Lang::Tran(Concat(whose, "-DropRatesInfoTitle"));
   popup.Description = Lang::Tran(Concat(whose, "-DropRatesInfo"));
   popup.ButtonA = {.Text = Lang::Tran(Concat(whose, "-DropRatesInfoBtn")),

@@ -20,7 +20,7 @@ class ShopItemPurchaseMessagePopupsV2 final : public Object {
   // message.
   void ShowIAPRestoredPopup(const std::string& itemsList, Callback<> onComplete);
   void ShowCouldNotComplete(Callback<> onComplete);
-  void ShowPurchaseDropped(Callback<> onComplete);
+  bool ShowPurchaseDropped(Callback<> onComplete);  // false: the content has no text for it
 
   // Shows the loading screen, and then a message if there was nothing to restore or if it failed.
   void StartRestorePurchasesManually();
@@ -32,7 +32,7 @@ class ShopItemPurchaseMessagePopupsV2 final : public Object {
 
  private:
   void Show(assets::EngineAsset* look, const std::string& titleId, std::string body, const std::string& buttonId,
-            Callback<> onComplete = {});
+            Callback<> onComplete = {}, bool disableBlur = false);
   void ShowPopupForErrorState(const IErrorIncident* error);
   Task<> RestorePurchases();
   std::string DropRateURL() const;

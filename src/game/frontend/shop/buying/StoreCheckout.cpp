@@ -26,6 +26,11 @@ static constexpr const char* kChannel = "ShopV2";
 static constexpr const char* kCheckoutLock = "StoreCheckout";
 static constexpr float kDevelopersPauseSeconds = 15;
 
+PurchaseResultV2 StoreCheckout::Refused(PurchaseResultState state) {
+  Logger::InfoCh(kChannel, "Finishing purchase without transition, result:", EnumName(state));
+  return {state};
+}
+
 std::optional<PurchaseResultState> StoreCheckout::WhyNot(const std::string& productId, bool isBeingPaidFor) {
   if (!buyingStatusChecker->IsShopIAPsEnabled()) return Fail_ShopSystemsDisabled;
   if (!buyingStatusChecker->IsPaymentsSystemReady()) return Fail_IAPSystemsNotReady;
@@ -41,9 +46,9 @@ Task<PurchaseResultV2> StoreCheckout::BuyOffer(
     Ptr<logic::model::IAPPurchaseData> offer, IAPPurchaseTrafficSource source,
     Callback<PurchaseResultV2> whileCovered) {
   const bool isBeingPaidFor = userPurchasing->IsTrackingPurchase(offer->id);
-  if (auto refusal = WhyNot(offer->id, isBeingPaidFor)) co_return PurchaseResultV2{*refusal};
+  if (auto refusal = WhyNot(offer->id, isBeingPaidFor)) co_return Refused(*refusal);
   const bool hasEnded = !isBeingPaidFor && !purchasing->WhyNot({offer, {}}).empty();
-  if (hasEnded) co_return PurchaseResultV2{Fail_NullResult};  // the offer ended while it was shown
+  if (hasEnded) co_return Refused(Fail_NullResult);  // the offer ended while it was shown
   pendingPurchases->AboutToPurchase(*offer);
   const Payment payment = co_await Pay(offer->id, std::string(EnumName(source)));
   const PurchaseResultV2 result = payment.paid ? GiveOffer(*payment.paid) : payment.otherwise;
@@ -70,7 +75,7 @@ Task<PurchaseResultV2> StoreCheckout::BuyShopItem(
   const std::string productId = logic::Purchasables::GetIAPGameProductId(item->PurchasableTemplate());
   const bool mayStillCome = paymentSystem->IsPurchasePending() || paymentSystem->HasUnfinishedPurchase();
   if (auto refusal = WhyNot(productId, mayStillCome && pendingPurchases->HasDataForShopItem(*item)))
-    co_return PurchaseResultV2{*refusal};
+    co_return Refused(*refusal);
   pendingPurchases->AboutToPurchase(*item);
   const Payment payment = co_await Pay(productId, std::string(EnumName(source)));
   PurchaseResultV2 result = payment.otherwise;
@@ -93,7 +98,7 @@ Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, std::stri
   auto response = New<Response<payments::PurchaseResult>>();
   co_await paymentSystem->Purchase(gamePayments->FindIAPPurchaseData(productId), trafficSource, response);
   Logger::InfoCh(kChannel, "paymentSystem.Purchase complete V2. id:", productId);
-  co_await PauseForDevelopers();
+  co_await PauseForDevelopers(productId);
   appPauseResumeRestartDetection->SetIAPPurchaseActive(false);
   pendingPurchases->StoreHasAnswered();
 
@@ -125,9 +130,13 @@ Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, std::stri
 }
 
 // For manual tests: interrupts the purchase at critical moments.
-Task<> StoreCheckout::PauseForDevelopers() {
-  if (deviceSettings->DebugSettings_IAPLongPauseAfterPurchase.Value())
+Task<> StoreCheckout::PauseForDevelopers(std::string productId) {
+  if (deviceSettings->DebugSettings_IAPLongPauseAfterPurchase.Value()) {
+    Logger::InfoCh(
+        kChannel, "DebugSettings_IAPLongPauseAfterPurchase is set - so emulating and long app pause & resume. V2. id:",
+        productId);
     appPauseResumeRestartDetection->DebugDispatchRestarting();
+  }
   if (deviceSettings->DebugSettings_IAPPauseAfterPayment.Value()) co_await Wait(kDevelopersPauseSeconds);
 }
 

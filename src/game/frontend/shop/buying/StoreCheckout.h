@@ -35,6 +35,8 @@ class StoreCheckout final : public Object, public IDiDestroyedHandler {
                                   Callback<PurchaseResultV2> whileCovered);
   Task<PurchaseResultV2> BuyShopItem(Ptr<config::ShopItemTemplate> item, IAPTrafficSource source,
                                      logic::model::RewardSource rewardSource);
+  // The result of a purchase that a check refuses before anything is shown.
+  static PurchaseResultV2 Refused(PurchaseResultState state);
   void OnDiDestroyed() override;
 
  private:
@@ -45,7 +47,7 @@ class StoreCheckout final : public Object, public IDiDestroyedHandler {
   };
   std::optional<PurchaseResultState> WhyNot(const std::string& productId, bool isBeingPaidFor);
   Task<Payment> Pay(std::string productId, std::string trafficSource);
-  Task<> PauseForDevelopers();
+  Task<> PauseForDevelopers(std::string productId);
   PurchaseResultV2 GiveOffer(const payments::PurchasedProduct& paid);
 
   Inject<EventBus> eventBus;

@@ -12,8 +12,7 @@
 namespace lumaro {
 
 void PlayerNameChangeShopItemDetailsDialog::OnInjected() {
-  UIDialog::OnInjected();  // skips ShopItemDialog::OnInjected, which would close the dialog after the purchase
-  SetDestroyOnTransitionOut(true);
+  ShopItemDetailsDialog::OnInjected();
   CloseAtTap(*this, closeButton);
 }
 
@@ -25,6 +24,7 @@ void PlayerNameChangeShopItemDetailsDialog::Populate(const Ref<logic::IShopItem>
 }
 
 void PlayerNameChangeShopItemDetailsDialog::OnUpdate() {
+  ShopItemDetailsDialog::OnUpdate();
   if (inCooldown != playerNameChangeSystem->IsPlayerNameChangeInCooldown()) Refresh();
 }
 

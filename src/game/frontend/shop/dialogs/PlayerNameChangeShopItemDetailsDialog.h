@@ -13,7 +13,7 @@ class TimeElement;
 class VantorGamePayments;
 
 // Offers a name change, with the price in the description. In the state "InCooldown" it shows when the next change is
-// possible. It stays open after the purchase, behind the dialog for the new name.
+// possible.
 class PlayerNameChangeShopItemDetailsDialog final : public ShopItemDetailsDialog {
  public:
   void Populate(const Ref<logic::IShopItem>& item, Callback<> onClosed) override;

@@ -1,6 +1,7 @@
 #include "game/frontend/shop/home/ShopHomePopups.h"
 
 #include "core/collections/ListQueries.h"
+#include "game/app/logging/GameLogging.h"
 #include "game/config/AppConfig.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
@@ -11,6 +12,7 @@
 #include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
 #include "game/frontend/shop/dialogs/ShopBundleFullscreenDialog.h"
 #include "game/frontend/shop/home/ShopBundleMenuTabBubble.h"
+#include "game/services/payments/PaymentResponseCode.h"
 #include "game/services/payments/session/RestoredIAPQueue.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/screens/EngineFactory.h"
@@ -93,7 +95,10 @@ bool ShopHomePopups::TryShowPendingRewards(Callback<> next) {
 
 bool ShopHomePopups::TryShowDroppedPurchase(Callback<> next) {
   if (!std::exchange(restored->PurchaseDropped, false)) return false;
-  messages->ShowPurchaseDropped(next);
+  Logger::LogCh("UI", "PlaySongScreen - WasPurchaseDropped is true");
+  if (!messages->ShowPurchaseDropped(next)) return false;
+  if (const auto collector = gameLogging->GetLogstashLogger())
+    collector->SendWithStandardFields("IAP purchase dropped", {}, int(payments::PaymentResponseCode::PurchaseDropped));
   return true;
 }
 

@@ -22,6 +22,7 @@ class BuyingStatusChecker;
 class EngineFactory;
 class FrontEndPurchaseResultsHandler;
 class GameCanvas;
+class GameLogging;
 class PlaySongScreenController;
 class PostTransitionPopups;
 class ShopItemPurchaseMessagePopupsV2;
@@ -50,6 +51,7 @@ class ShopHomePopups final : public Object {
   Inject<EngineFactory> engineFactory;
   Inject<FrontEndPurchaseResultsHandler> purchaseResults;
   Inject<GameCanvas> gameCanvas;
+  Inject<GameLogging> gameLogging;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<PlaySongScreenController> playSongScreenController;
   Inject<PostTransitionPopups> popups;

@@ -12,6 +12,7 @@
 #include "logic/offers/EventShops.h"
 #include "logic/offers/LeaderboardEventBundleBoxSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
+#include "logic/profile/UserCurrencies.h"
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/Transaction.h"
 #include "logic/transactions/TransactionStep.h"
@@ -27,6 +28,17 @@ using PlaylistBox = ShopItemElement_LeaderboardEventPlaylistBox;
 
 static constexpr float kBeforeTicketsFly = 0.5f, kBeforeUnlockAnimation = 0.5f;  // seconds
 
+// The tickets of the event come first. Without them, the first currency that is not gems does.
+const config::CurrencyDefinition* ShopItemElement_LeaderboardEvent::MainCurrency(
+    const liveopseventconfig::LiveOpsLeaderboardEventTemplate& rules) const {
+  if (rules.spinTicketCost && rules.spinTicketCost->currency()) return rules.spinTicketCost->currency();
+  for (const config::BaseRewardTemplate& reward : rules.shopRewards)
+    if (const auto* money = As<const config::CurrencyRewardTemplate>(&reward);
+        money && money->Currency() && money->Currency() != currencies->HardCurrencyDefinition())
+      return money->Currency();
+  return nullptr;
+}
+
 void ShopItemElement_LeaderboardEvent::Refresh() {
   auto& item = Item<logic::EventShopItem>();
   const auto* event = events->FindTyped<logic::LiveOpsLeaderboardEvent>(item.Event.get());
@@ -34,7 +46,7 @@ void ShopItemElement_LeaderboardEvent::Refresh() {
   const auto& rules = event->Template();
   SetTitle(Lang::Tran(rules.nameTxt));
   SetRewards(rules.shopRewards);
-  SetCurrencyRewards(rules.shopRewards, rules.spinTicketCost ? rules.spinTicketCost->currency() : nullptr);
+  SetCurrencyRewards(rules.shopRewards, MainCurrency(rules));
   SetHardGateDuration(rules.shopRewards);
   SetExpiryTime(item.ExpiryTime());
   SetPurchasesLimits(rules.shopMaxPurchases, item.GetNumberOfPurchases());

@@ -1,10 +1,12 @@
 #pragma once
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
+#include "model/liveopseventconfig.fwd.h"
 
 namespace lumaro::logic {
 class LeaderboardEventBundleBoxSystem;
 class Transaction;
+class UserCurrencies;
 class UserLiveOpsEvents;
 }  // namespace lumaro::logic
 
@@ -23,10 +25,13 @@ class ShopItemElement_LeaderboardEvent final : public BaseShopItemElement {
   void Refresh() override;
   bool TryRunPurchaseCompletedCustomFlow(const Ref<logic::Transaction>& transaction) override;
 
+  const config::CurrencyDefinition* MainCurrency(
+      const liveopseventconfig::LiveOpsLeaderboardEventTemplate& rules) const;
   Task<> PostPurchaseTask(Ref<logic::Transaction> transaction);
 
   Inject<GenericRewardProcess> genericRewardProcess;
   Inject<MainMenuController> mainMenuController;
+  Inject<logic::UserCurrencies> currencies;
   Inject<logic::UserLiveOpsEvents> events;
 };
 
