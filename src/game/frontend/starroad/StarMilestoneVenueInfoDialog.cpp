@@ -38,7 +38,10 @@ Task<> StarMilestoneVenueInfoDialog::TransitionOut() {
 
 void StarMilestoneVenueInfoDialog::PopulateSongList() {
   venueSongList->Owner()->SetActive(venue != nullptr);
-  if (venue) venueSongList->Setup(campaignSongs->GetNewBeatmapsUnlockedInVenue(venue.get()), {});
+  if (!venue) return;
+  const ShopSongListElement::Beatmaps songs = campaignSongs->GetNewBeatmapsUnlockedInVenue(venue.get());
+  venueSongList->Setup(songs, {.Preview = songs.empty() ? nullptr : songs[0], .RestartPreview = true});
+  venueSongList->ScrollToTop();  // the dialog is used for all venues
 }
 
 std::string StarMilestoneVenueInfoDialog::AnalayticsTrackingName() const {

@@ -3,7 +3,10 @@
 #include "game/frontend/starroad/StarMilestoneVenueInfoDialog.h"
 #include "game/frontend/starroad/StarMilestonesScreenController.h"
 #include "game/frontend/starroad/list/StarMilestonesScreenSubElement.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/milestones/StarMilestonesSystem.h"
 
 namespace lumaro {
@@ -55,6 +58,23 @@ TEST_F(StarRoadTest, StarsLeadToRewardsThatThePlayerClaims) {
   Tap(*Present("× 1 | Claim"), 3);
   EXPECT_FALSE(CanTap("Page/Play")) << "the box opens in front";
   EXPECT_EQ(Read("StarRoad/Rooster"), "");
+}
+
+TEST_F(StarRoadTest, EachVenueOpensWithItsFirstSong) {
+  Tap("Journey/StarRoad");
+  for (const char* id : {"firs", "dunes", "firs"}) {
+    const config::VenueTemplate* venue = Row(Content().Venues, id);
+    const auto open = [&](StarMilestoneVenueInfoDialog* dialog) {
+      dialog->Setup(*Ask<logic::StarMilestonesSystem>().FindStarMilestoneGroupForVenue(venue));
+      dialog->Enter();
+    };
+    Ask<ScreenManager>().RequestScreen<StarMilestoneVenueInfoDialog>({&Ask<ScreenManager>(), open});
+    Wait(1);
+    Picture(Concat("road-venue-", id));
+    const config::BeatmapTemplate* first = Ask<logic::CampaignSongsSystem>().GetNewBeatmapsUnlockedInVenue(venue)[0];
+    EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate().get(), first->Song()) << id;
+    PressBack();
+  }
 }
 
 TEST_F(StarRoadTest, ABoxWithNothingToGiveAsksForNoClaim) {

@@ -56,8 +56,8 @@ void ShopSongListElement::Setup(const Beatmaps& allSongs, const Options& options
   if (!ownedSongs.empty()) rows.push_back({.Provider = this, .ShowSongsUnlockedMessage = true});
   AddRows(rows, ownedSongs, /*missingSlots=*/0, {.Featured = options.Featured});
   SwayListFiller::Setup(std::move(rows));
-  if (!unownedSongs.empty() && !currentlyPlayingBeatmap)
-    SongPreviewClicked(options.Preview ? *options.Preview : *unownedSongs[0]);
+  BeatmapTemplate* preview = options.Preview ? options.Preview : unownedSongs.empty() ? nullptr : unownedSongs[0];
+  if (preview && (options.RestartPreview || !currentlyPlayingBeatmap)) SongPreviewClicked(*preview);
 }
 
 void ShopSongListElement::AddRows(std::vector<ShopSongListRowData>& rows, const Beatmaps& songs, int missingSlots,

@@ -31,6 +31,7 @@ class ShopSongListElement final
     // These songs come first, and the others are sorted by title; nullopt: keeps the given order.
     std::optional<Beatmaps> Featured{};
     config::BeatmapTemplate* Preview = nullptr;  // the song to play; null: the first one that the player does not own
+    bool RestartPreview = false;                 // false: a song that was chosen in this list before plays on
   };
   void Setup(const Beatmaps& allSongs, const Options& options);
   void GoToBeatmap(const config::BeatmapTemplate* beatmap);

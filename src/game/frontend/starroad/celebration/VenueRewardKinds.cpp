@@ -5,7 +5,9 @@
 #include "engine/ui/ScrollView.h"
 #include "game/app/events/ActionRequest.h"
 #include "game/frontend/boxes/GachaBoxExtensions.h"
+#include "game/frontend/boxes/Wishlist.h"
 #include "game/frontend/features/CampaignFeatureListElement.h"
+#include "game/frontend/profile/ProfileScreen.h"
 #include "game/frontend/profile/looks/ProfileElement.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/elements/RewardElement.h"
@@ -167,6 +169,16 @@ void StarMilestonesScreenVenueRewardFlow_NewGachaBoxes::Setup(const StarMileston
   gachaBoxImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*box)});
   gachaBoxDescription->SetLoc(SwayLang::GetTranslator("starmilestone-rewardflow-gachabox-reward-desc")
                                   .Bind("name", GachaBoxExtensions::GetBoxName(*box->box())));
+}
+
+// Without enough wishes, the box stays on the road.
+Task<> StarMilestonesScreenVenueRewardFlow_NewGachaBoxes::OnContinued() {
+  if (!needsWishes) co_return;
+  const auto road = screenManager->Container().GetScreen<ProfileScreen>();
+  Completion<> closed;
+  ShowSongsToWishFor(*eventBus, road ? As<RectTransform>(road->Placement()) : nullptr, Completes(closed));
+  co_await closed;
+  hasSomethingToAnimate = likedBeatmaps->HasEnoughLikedSongsToOpen();
 }
 
 bool StarMilestonesScreenVenueRewardFlow_NewGachaBoxes::OpenGachaBoxIfNecessary() {

@@ -155,9 +155,12 @@ class StarMilestonesScreenVenueRewardFlow_NewGachaBoxes final : public StarMiles
  public:
   void Setup(const logic::StarMilestoneGroup& group, config::VenueTemplate& venue) override;
   std::string ButtonTextId() const override { return needsWishes ? "edit-wishlist-button" : "button-open"; }
+  Task<> OnContinued() override;   // lets the player choose the missing wishes
   bool OpenGachaBoxIfNecessary();  // true: the box is being claimed
 
  private:
+  Inject<EventBus> eventBus;
+  Inject<ScreenManager> screenManager;
   Inject<StarMilestonesScreenController> controller;
   Inject<logic::LikedBeatmapsSystem> likedBeatmaps;
   Inject<logic::UserStarMilestoneGachaBoxes> milestoneBoxes;
