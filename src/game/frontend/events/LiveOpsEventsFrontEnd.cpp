@@ -16,7 +16,6 @@
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/TransactionSteps.h"
-#include "game/services/clients/UserRoostersClient.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/canvas/UIDialogs.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
@@ -148,19 +147,11 @@ Task<> LiveOpsEventsFrontEnd::ClaimRewardAndWait(Ref<logic::LiveOpsTotaliserEven
   co_await genericRewardProcess->ShowRewardsProcess({.Transaction = claimed->Transaction});
 }
 
-LiveOpsEventsFrontEnd::TabBadge LiveOpsEventsFrontEnd::GetTabBadge() const {
-  TabBadge badge;
-  for (const Ref<logic::LiveOpsEvent>& event : liveOpsEvents->ActiveEvents()) {
-    if (const auto* totaliser = As<logic::LiveOpsTotaliserEvent>(event.get())) {
-      badge.count += totaliser->Progress().FindNumClaimableRewards();
-      badge.shown |= roostersClient->Contains(event->GetStartedRoosterQuery());
-      continue;
-    }
-    if (const auto* board = As<logic::LiveOpsLeaderboardEvent>(event.get())) badge.count += SpinsLeft(*board);
-    badge.shown |= event->GetEventTabRoosterType() != logic::EventsTabRoosterType::None;
-  }
-  badge.shown |= badge.count > 0;
-  return badge;
+int LiveOpsEventsFrontEnd::CountSpinsLeft() const {
+  int spins = 0;
+  for (const Ref<logic::LiveOpsEvent>& event : liveOpsEvents->ActiveEvents())
+    if (const auto* board = As<logic::LiveOpsLeaderboardEvent>(event.get())) spins += SpinsLeft(*board);
+  return spins;
 }
 
 // ---- Songs

@@ -29,7 +29,6 @@ class RewardDetails;
 class ScreenManager;
 class SeasonGainElement;
 class TransactionStepRewarderHelper;
-class UserRoostersClient;
 struct ContextEnabledEvent;
 struct GotoRhythmGame_Event;
 struct SetMainMenuBackgroundEvent;
@@ -38,8 +37,7 @@ struct SetMainMenuBackgroundEvent;
 // them. src/logic never starts or ends events by itself: call UpdateEventStartsAndEnds() before showing events.
 class LiveOpsEventsFrontEnd final : public Object {
  public:
-  // A song shuffle draws its songs when it starts. So it starts only when the player opens the events tab.
-  enum class Kinds { All, AllButShuffles };
+  enum class Kinds { All, AllButShuffles };  // a song shuffle is not shown on the home screen
   static bool IsOfKinds(const liveopseventconfig::BaseLiveOpsEventTemplate& event, Kinds kinds);
 
   // Returns whether an event has started or ended. Only one call runs at a time. Rewards that would otherwise be lost
@@ -60,11 +58,7 @@ class LiveOpsEventsFrontEnd final : public Object {
   // Ends when the reward has been shown.
   Task<> ClaimRewardAndWait(Ref<logic::LiveOpsTotaliserEvent> totaliser, int rewardIndex);
 
-  struct TabBadge {
-    bool shown = false;
-    int count = 0;  // the number of unclaimed rewards
-  };
-  TabBadge GetTabBadge() const;
+  int CountSpinsLeft() const;  // of the prize wheels of all events; shown on the events tab
 
   void OnInjected() override;
 
@@ -87,7 +81,6 @@ class LiveOpsEventsFrontEnd final : public Object {
   Inject<RewardDetails> rewardDetails;
   Inject<ScreenManager> screenManager;
   Inject<TransactionStepRewarderHelper> transactionStepHelper;
-  Inject<UserRoostersClient> roostersClient;
   Inject<Signal<ContextEnabledEvent>> backInMenus;
   Inject<Signal<GotoRhythmGame_Event>> gotoRhythmGame;
   Inject<Signal<SetMainMenuBackgroundEvent>> setBackground;

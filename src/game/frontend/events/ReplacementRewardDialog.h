@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-// Shown when the player has won something that they already own: shows the replacement.
+// Shown when the player cannot get what they have won, for example because they own it already. Shows the replacement.
 class ReplacementRewardDialog final : public EventDialog {
  public:
   void Setup(config::BaseRewardTemplate* fromReward, config::BaseRewardTemplate* toReward) {

@@ -12,7 +12,8 @@ class RewardDetails final : public Object {
  public:
   // Shows the preview of a track skin; false: the reward is something else.
   bool TryShowPreview(const config::BaseRewardTemplate* reward);
-  // Tells the player that they already own the original, and what they get instead.
+  // Tells the player what they get instead of the original. They may own the original already, or not be able to get it
+  // yet.
   Task<> ShowReplacement(Ptr<config::BaseRewardTemplate> original, Ptr<config::BaseRewardTemplate> replacement);
 
  private:

@@ -152,13 +152,12 @@ void MainMenu::RefreshShopBadge() {
 
 void MainMenu::RefreshEventsBadge() {
   using Type = logic::EventsTabRoosterType;
-  const LiveOpsEventsFrontEnd::TabBadge badge = events->GetTabBadge();
-  Type highest = badge.shown && badge.count == 0 ? Type::Daily : Type::None;
+  Type highest = Type::None;
   for (const Ref<logic::LiveOpsEvent>& event : liveOpsEvents->ActiveEvents())
     highest = std::max(highest, event->GetEventTabRoosterType());
 
   const bool mayShow = MayShowBadge(Place::Events);
-  ShowBadge(Place::Events, badge.count);
+  ShowBadge(Place::Events, events->CountSpinsLeft());
   events_dailyRooster->SetActive(mayShow && highest == Type::Daily);
   events_specialRooster->SetActive(mayShow && highest == Type::Special && badge.count == 0);  // one badge is enough
   if (!mayShow) return;

@@ -1,7 +1,6 @@
 #include "game/frontend/events/home/PlaySongScreenEventTrackerElement.h"
 
 #include "core/time/TimeSpan.h"
-#include "game/frontend/events/LiveOpsEventsFrontEnd.h"
 #include "game/frontend/events/home/PlaySongScreenEventsWidgetAddon.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
@@ -20,6 +19,10 @@ static constexpr auto kTracked = LiveOpsEventsFrontEnd::Kinds::AllButShuffles;
 
 void Tracker::OnInjected() {
   popups->Add(HomePopup::EventTracker, {this, &Tracker::BeginTracking});
+  // Song shuffles start here, too. The events tab and the device's notifications announce only events that have
+  // started.
+  popups->Completed.Add(
+      {this, [this] { runner->StartCoroutine(StartAndEndEvents(LiveOpsEventsFrontEnd::Kinds::All)); }});
   popups->Idle.Add({this, [this] { BeginTracking({}); }});  // the home screen was opened in a way that shows no popups
 }
 
@@ -55,14 +58,16 @@ DateTime Tracker::CalculateNextEventStart() const {
 Task<> Tracker::PlayEventChangedFlow(Callback<> onComplete) {
   refreshing = true;
   co_await NextFrame();  // the popup queue must not be called back before BeginTracking has returned
-  const bool changed = co_await liveOpsEventsFrontEnd->UpdateEventStartsAndEnds(kTracked);
+  co_await StartAndEndEvents(kTracked);
   timeOfNextEventStart = CalculateNextEventStart();
   refreshing = false;
-  if (changed) {
-    eventsWidgetAddon->Refresh();
-    mainMenu->RefreshRoostering();
-  }
   if (onComplete) onComplete();
+}
+
+Task<> Tracker::StartAndEndEvents(LiveOpsEventsFrontEnd::Kinds kinds) {
+  if (!co_await liveOpsEventsFrontEnd->UpdateEventStartsAndEnds(kinds)) co_return;
+  eventsWidgetAddon->Refresh();
+  mainMenu->RefreshRoostering();
 }
 
 }  // namespace lumaro

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/frontend/events/LiveOpsEventsFrontEnd.h"
 #include "game/frontend/playsong/AbstractPlaySongScreenAddon.h"
 #include "model/liveopseventconfig.h"
 
@@ -8,7 +9,6 @@ namespace logic {
 class UserLiveOpsEvents;
 class VantorTime;
 }  // namespace logic
-class LiveOpsEventsFrontEnd;
 class MainMenuController;
 class PlaySongScreenController;
 class PlaySongScreenEventsWidgetAddon;
@@ -25,6 +25,7 @@ class PlaySongScreenEventTrackerElement final : public AbstractPlaySongScreenAdd
 
  private:
   Task<> PlayEventChangedFlow(Callback<> onComplete);
+  Task<> StartAndEndEvents(LiveOpsEventsFrontEnd::Kinds kinds);
   DateTime CalculateNextEventStart() const;
   bool IsChangeDue() const;
 

@@ -60,6 +60,7 @@ void FrontEnd::OnMainDialogClosed() {
   vantorAudioState->ChangeMenuAudioSubFlowState(toHome ? MenuSound::PlayTab : MenuSound::EventsTab);
   if (!toHome) return;
   if (!playSongScreenController->Active()) {
+    mainMenuModel->AnimateInFromSongShown = false;  // the events tab has shown nothing of what the song gave
     runner->StartCoroutine(mainMenuController->StartPlaySongFlow());
     return;
   }

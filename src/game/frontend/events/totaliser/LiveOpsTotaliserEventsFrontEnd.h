@@ -67,6 +67,7 @@ class LiveOpsTotaliserEventsFrontEnd final : public Object {
   Inject<ICoroutineRunner> runner;
   Inject<LiveOpsEventsFrontEnd> liveOpsEventsFrontEnd;
   Inject<MainMenuController> mainMenuController;
+  Inject<MainMenuModel> mainMenuModel;
   Inject<PlaySongScreenController> playSongScreenController;
   Inject<ScreenManager> screenManager;
   Inject<UserRoostersClient> roostersClient;
