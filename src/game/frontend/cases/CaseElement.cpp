@@ -8,6 +8,7 @@
 #include "game/frontend/cases/CaseUnlockDetailsElement.h"
 #include "game/text/SwayText.h"
 #include "game/ui/images/ContextImages.h"
+#include "game/ui/shapes/GradientCore.h"
 #include "game/ui/theme/ProgressBar.h"
 #include "logic/cases/CasesSystem.h"
 #include "logic/cases/UserCases.h"
@@ -31,8 +32,12 @@ void CaseElement::Setup(config::CaseTemplate& which) {
 
 void CaseElement::Setup(config::CaseTemplate& which, int count) {
   caseName->SetLoc(which.displayNameLoc());
-  if (which.gachaBoxToGenerate())
-    gachaBoxImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*which.gachaBoxToGenerate())});
+  if (const config::GachaBoxTemplate* box = which.gachaBoxToGenerate()) {
+    gachaBoxImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*box)});
+    const auto colours =
+        gachaBoxBackgroundGradient ? GachaBoxExtensions::GetGachaBoxBackedImageBackgroundGradient(box) : std::nullopt;
+    if (colours) gachaBoxBackgroundGradient->SetGradient(*colours);
+  }
   const config::BoxOpeningVisual* visual = GachaBoxExtensions::GetOpeningVisual(which.gachaBoxToGenerate());
   for (const Ref<Graphic>& graphic : tintWithGachaBox)
     graphic->SetTint(visual ? GetColorFromInt(visual->Tint2) : Color{1, 1, 1, 1});

@@ -9,6 +9,7 @@ namespace lumaro {
 class CardElement;
 class CaseUnlockDetailsElement;
 class DynamicContextImage;
+class GradientCore;
 class ProgressBar;
 class SwayText;
 namespace logic {
@@ -35,6 +36,7 @@ class CaseElement final : public UIElement {
   Ref<SwayText> noSongsText;  // says why the case takes no cards
   std::vector<Ref<Graphic>> tintWithGachaBox;
   Ref<DynamicContextImage> gachaBoxImage;
+  Ref<GradientCore> gachaBoxBackgroundGradient;  // optional
   Ref<CardElement> cardForCase;
   Ref<ProgressBar> progressBar;
   Ref<CaseUnlockDetailsElement> unlockDetails;
@@ -43,8 +45,8 @@ class CaseElement final : public UIElement {
   using Self = CaseElement;
   using Authored =
       Fields<UIElement, &Self::state, &Self::caseName, &Self::noSongsText, &Self::tintWithGachaBox,
-             &Self::counterAndRequiredCombination, &Self::gachaBoxImage, &Self::cardForCase, &Self::progressBar,
-             &Self::unlockDetails>;
+             &Self::counterAndRequiredCombination, &Self::gachaBoxImage, &Self::gachaBoxBackgroundGradient,
+             &Self::cardForCase, &Self::progressBar, &Self::unlockDetails>;
 };
 
 }  // namespace lumaro

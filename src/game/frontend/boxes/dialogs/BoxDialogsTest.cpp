@@ -116,8 +116,13 @@ TEST_F(BoxDialogs, WhereFullSlotsBarTheWayAPassOpensIt) {
   ASSERT_TRUE(Shown<CampaignBoxesFullHardGateDialog>());
   Picture("full");
   Tap("Pass/Buy", 0);
-  ASSERT_TRUE(Until([this] { return SongThatPlays(); })) << "the song that was asked for starts by itself";
+  ASSERT_TRUE(Until([this] { return !Shown<CampaignBoxesFullHardGateDialog>(); }));
+  Wait(3);
+  Picture("time-bought");
   EXPECT_EQ(Gems(), 0);
+  EXPECT_FALSE(SongThatPlays()) << "the home screen shows the time that was bought";
+  Tap("Page/Play", 0);
+  EXPECT_TRUE(Until([this] { return SongThatPlays(); }));
 }
 
 TEST_F(BoxDialogs, APassThatIsBoughtOnTheResultsIsNotAnnouncedLater) {

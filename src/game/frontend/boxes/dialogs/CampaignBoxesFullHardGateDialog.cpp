@@ -44,23 +44,28 @@ Task<> CampaignBoxesFullHardGateDialog::TransitionIn() {
 }
 
 Task<> CampaignBoxesFullHardGateDialog::WatchAd() {
+  isWatchingAd = true;  // set before the ad, because its reward can end the hard gate in an earlier frame
   const VideoAdOutcome watched = co_await ads->ShowVideoAdFor(VideoAdInProgressType::HardGateUnblock);
+  if (!watched) isWatchingAd = false;
   Logger::Info(watched ? "Watched ad to unblock hardgate" : "Cancelled ad watch to unblock hardgate");
 }
 
 void CampaignBoxesFullHardGateDialog::OnUpdate() {
   UIDialog::OnUpdate();
-  if (State() == ScreenState::Active && !hardGates->IsUserHardGated()) Close(onSkipConfirmed);
+  if (State() != ScreenState::Active || hardGates->IsUserHardGated()) return;
+  Close(isWatchingAd || goesOnAfterPurchase ? onSkipConfirmed : Callback<>());
 }
 
 void CampaignBoxesFullHardGateDialog::OnTransitionOutComplete() {
   UIDialog::OnTransitionOutComplete();
   onSkipConfirmed = {};
+  isWatchingAd = false;
 }
 
 void CampaignBoxesFullHardGateDialogRhythmGame::OnInjected() {
   CampaignBoxesFullHardGateDialog::OnInjected();
   hardGatePassShopItem->ShouldShowRewardsTask = false;
+  goesOnAfterPurchase = true;
   hardGatePassShopItem->OnPurchaseEnded.Add(this, &CampaignBoxesFullHardGateDialogRhythmGame::MarkPassAsSeen);
 }
 

@@ -27,13 +27,15 @@ class CampaignBoxesFullHardGateDialogState final : public TypedFlowMultiToggle<H
 // if available. It closes as soon as songs can be played again.
 class CampaignBoxesFullHardGateDialog : public UIDialog {
  public:
-  // Called when the dialog has closed because an ad or a pass allows the player to go on.
+  // Called when the dialog has closed because an ad allows the player to go on. After the purchase of a pass, the home
+  // screen first shows the time that was bought, and the player starts the song.
   void Setup(Callback<> whenSkipConfirmed) { onSkipConfirmed = std::move(whenSkipConfirmed); }
   void OnInjected() override;
   void OnUpdate() override;
 
  protected:
   Ref<ShopItemElement_Legacy> hardGatePassShopItem;
+  bool goesOnAfterPurchase = false;
 
  private:
   Task<> TransitionIn() override;
@@ -48,6 +50,7 @@ class CampaignBoxesFullHardGateDialog : public UIDialog {
   Ref<CampaignBoxesFullHardGateDialogState> state;
 
   Callback<> onSkipConfirmed;
+  bool isWatchingAd = false;
 
  public:
   using Self = CampaignBoxesFullHardGateDialog;
@@ -55,8 +58,8 @@ class CampaignBoxesFullHardGateDialog : public UIDialog {
       Fields<UIDialog, &Self::hardGatePassShopItem, &Self::closeButton, &Self::watchAdButton, &Self::state>;
 };
 
-// The same dialog on the results screen of a song. A pass that is bought here counts as seen, because the next song
-// starts at once.
+// The same dialog on the results screen of a song. After the purchase of a pass, the player goes on at once. So the pass
+// counts as seen.
 class CampaignBoxesFullHardGateDialogRhythmGame final : public CampaignBoxesFullHardGateDialog {
  public:
   void OnInjected() override;

@@ -44,7 +44,14 @@ void OpenCaseFlow::Setup(OpenCaseFlowSetup flowSetup) {
   postOpenRecordBoxDestination = setup.PostOpenRecordBoxDestination;
   onRecordBoxTransitionOutComplete = setup.OnRecordBoxTransitionOutComplete;
   hardGatePasses.clear();
+  for (const Ref<GachaBoxTransactionStep>& box : setup.Boxes)
+    if (box) FindHardGatePasses(*box);
   cardBoxFlow->ClearCardVisuals();
+}
+
+void OpenCaseFlow::AddBox(const Ref<GachaBoxTransactionStep>& box) {
+  setup.Boxes.push_back(box);
+  FindHardGatePasses(*box);
 }
 
 Task<> OpenCaseFlow::OpenBoxes() {
@@ -74,9 +81,8 @@ Task<> OpenCaseFlow::OpenBox(Ref<GachaBoxTransactionStep> box) {
 }
 
 Task<> OpenCaseFlow::BurstOpen(Ref<GachaBoxTransactionStep> box) {
-  const bool isWishlistBox = BoxTests::TestIsWishlistBox(box->GachaBox());
-  PostAudioSwitchFor(isWishlistBox);
-  SetupSkipping(isWishlistBox);
+  PostAudioSwitchFor(BoxTests::TestIsWishlistBox(box->GachaBox()));
+  SetupSkipping();
   const config::BoxOpeningVisual* visual =
       box->BoxOpeningVisual() ? box->BoxOpeningVisual() : GachaBoxExtensions::GetOpeningVisual(box->Box());
   gachaBoxElement->Setup(visual, box->GachaBox()->cardSelection.get());
@@ -84,12 +90,12 @@ Task<> OpenCaseFlow::BurstOpen(Ref<GachaBoxTransactionStep> box) {
   for (const Ref<FtueTriggerChainStep>& step : ftueSteps) co_await step->Play({}, /*speed=*/1);
 }
 
-void OpenCaseFlow::SetupSkipping(bool isWishlistBox) {
+void OpenCaseFlow::SetupSkipping() {
   const bool tutorialWaits = std::ranges::any_of(ftueSteps, [this](const Ref<FtueTriggerChainStep>& step) {
     return ftueTriggers->HasTrigger(FtueTriggerEvent(
         FtueTriggerEventType::OnTriggerableEntered, step->FtueTriggerable(), /*requiresOutputResult=*/true));
   });
-  tempo->SetSkipEnabled(!tutorialWaits && !isWishlistBox);
+  tempo->SetSkipEnabled(!tutorialWaits);
 }
 
 void OpenCaseFlow::FlowMotion_PlayDeluxeSongRevealAudio(int beatmapOptionsCount) {
@@ -101,6 +107,8 @@ Task<> OpenCaseFlow::OpenCardBox(Ref<GachaBoxTransactionStep> box) {
     co_return Logger::ErrorCh(
         kChannel, 0, "Trying to reward cards from gacha box that has non - ", box->Box()->idLabel);
   Logger::LogCh(kChannel, "Showing gacha box card flow gachaBoxStep.Uid: ", box->Uid());
+  for (const model::CardAndCountTO& option : box->GachaBox()->cardSelection->cardOptions)
+    Logger::LogCh(kChannel, Concat("CardOption: ", option.card() ? option.card()->idLabel : "", " - ", option.count));
   for (CardsClaimedTransactionStep* claimed :
        box->ParentTransaction->FindStepsForType<CardsClaimedTransactionStep>(YesNoAny::No))
     if (!claimed->ParentStep || CameOutOf(*claimed, *box)) stepsOfCurrentBox.push_back(claimed);
@@ -154,26 +162,29 @@ Task<> OpenCaseFlow::OpenSongBox(Ref<GachaBoxTransactionStep> box) {
   co_await WaitForContinue(BoxesToFollow());
 }
 
+void OpenCaseFlow::FindHardGatePasses(const GachaBoxTransactionStep& box) {
+  if (!featureFlags->CheckForUnlimitedPlayDuringCaseAndBoxFlows()) return;
+  for (const Ref<TransactionStep>& pass : Held(box.ParentTransaction->FindSteps(YesNoAny::Any))) {
+    const bool isBesideBox = !box.ParentStep || pass->ParentStep.get() == box.ParentStep.get();
+    if (isBesideBox && TransactionExtensions::IsHardGatePassStep(pass.get()) &&
+        !std::ranges::count(hardGatePasses, pass))
+      hardGatePasses.push_back(pass);
+  }
+}
+
 // Sets the displayed time of the hard gate passes back. The home screen then animates the added time when the player
 // returns.
 void OpenCaseFlow::RewindHardGatePasses() {
-  if (!featureFlags->CheckForUnlimitedPlayDuringCaseAndBoxFlows()) return;
-  for (const Ref<GachaBoxTransactionStep>& box : setup.Boxes)
-    for (const Ref<TransactionStep>& pass : Held(box->ParentTransaction->FindSteps(YesNoAny::Any))) {
-      const bool isBesideBox = !box->ParentStep || pass->ParentStep.get() == box->ParentStep.get();
-      if (isBesideBox && TransactionExtensions::IsHardGatePassStep(pass.get()) &&
-          !std::ranges::count(hardGatePasses, pass))
-        hardGatePasses.push_back(pass);
-    }
   if (hardGatePasses.empty()) return;
   TransactionSteps unseen = hardGatePasses;
   std::erase_if(unseen, [](const Ref<TransactionStep>& pass) { return pass->Seen(); });
-  if (setup.OnTransactionStepsSeen) setup.OnTransactionStepsSeen(unseen);
+  if (!unseen.empty() && setup.OnTransactionStepsSeen) setup.OnTransactionStepsSeen(unseen);
   playSongScreenController->RewindHardGatePassBoughtAnimation(
       TransactionExtensions::GetHardGateRewardDuration(hardGatePasses));
 }
 
 Task<> OpenCaseFlow::TransitionOut() {
+  RewindHardGatePasses();  // the chosen cards can have brought more passes
   if (songElementsHidden) std::exchange(songElementsHidden, nullptr)->Release();
   co_await BoxOpeningDialog::TransitionOut();
   if (hardGatePasses.empty()) co_return;

@@ -33,7 +33,7 @@ struct OpenCaseFlowSetup {
 class OpenCaseFlow final : public BoxOpeningDialog {
  public:
   void Setup(OpenCaseFlowSetup flowSetup);
-  void AddBox(const Ref<logic::GachaBoxTransactionStep>& box) { setup.Boxes.push_back(box); }
+  void AddBox(const Ref<logic::GachaBoxTransactionStep>& box);
   logic::GachaBoxTransactionStep* CurrentBox() const {
     return BoxesToFollow() >= 0 ? setup.Boxes[boxIndex].get() : nullptr;
   }
@@ -50,9 +50,10 @@ class OpenCaseFlow final : public BoxOpeningDialog {
   Task<> BurstOpen(Ref<logic::GachaBoxTransactionStep> box);
   Task<> OpenOnlyOption(Ref<logic::GachaBoxTransactionStep> box, Ptr<config::BeatmapTemplate> beatmap);
   void Keep(const logic::GachaBoxTransactionStep& box, const config::BeatmapTemplate& beatmap);
-  void SetupSkipping(bool isWishlistBox);
+  void SetupSkipping();
   void FlowMotion_PlayDeluxeSongRevealAudio(int beatmapOptionsCount);
   int BoxesToFollow() const { return static_cast<int>(setup.Boxes.size()) - 1 - boxIndex; }
+  void FindHardGatePasses(const logic::GachaBoxTransactionStep& box);
   void RewindHardGatePasses();
 
   Inject<FtueTriggersSystem> ftueTriggers;

@@ -125,8 +125,10 @@ Task<> CardBoxFlow::Claim(Ptr<model::GachaBoxTO> gachaBox, int option, MakeCardC
     options[option]->ShowCase();
   }
   SetCaseDisplayCount(cards->count);
-  if (cards->card()->GiveLikedSong && casesSystem->WillUnlockCaseAfterAddingCardCount(*cards->card(), cards->count))
+  if (cards->card()->GiveLikedSong && casesSystem->WillUnlockCaseAfterAddingCardCount(*cards->card(), cards->count)) {
+    tempo->SetSkipEnabled(false);  // the box with the wished-for song comes next
     co_await wishlistPrompt->Confirm();
+  }
   makeCardChoice(option, wildCardCase.get());
 }
 
