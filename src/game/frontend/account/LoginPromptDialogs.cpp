@@ -2,17 +2,18 @@
 
 #include "game/frontend/songchoice/FreeSongChoicePromoScreen.h"
 #include "game/services/clients/UserRoostersClient.h"
+#include "logic/utilities/VantorTime.h"
 
 namespace lumaro {
 
 void ThirdPartyLoginSurfaceDialog::OnTransitionInComplete() {
   PromoInterstitialDialog::OnTransitionInComplete();
-  roostersClient->SetSeenDated(logic::DatedRoosterType::ThirdPartyLoginPrompt);
+  roostersClient->SetSeenDated(logic::DatedRoosterType::ThirdPartyLoginPrompt, time->Timestamp());
 }
 
 void GkidSurfaceDialog::OnTransitionInComplete() {
   PromoInterstitialDialog::OnTransitionInComplete();
-  roostersClient->SetSeenDated(logic::DatedRoosterType::GkidLoginPrompt);
+  roostersClient->SetSeenDated(logic::DatedRoosterType::GkidLoginPrompt, time->Timestamp());
 }
 
 // Close() reports the result to the caller.

@@ -5,6 +5,9 @@
 
 namespace lumaro {
 
+namespace logic {
+class VantorTime;
+}
 class FreeSongChoicePromos;
 class UserRoostersClient;
 
@@ -18,6 +21,7 @@ class ThirdPartyLoginSurfaceDialog final : public PromoInterstitialDialog {
 
  private:
   Inject<UserRoostersClient> roostersClient;
+  Inject<logic::VantorTime> time;
 };
 
 // Invites the player to sign in with an account of our company (GKID).
@@ -35,6 +39,7 @@ class GkidSurfaceDialog final : public PromoInterstitialDialog {
 
  private:
   Inject<UserRoostersClient> roostersClient;
+  Inject<logic::VantorTime> time;
   Inject<FreeSongChoicePromos> freeSongChoicePromos;
 };
 

@@ -49,6 +49,8 @@ Task<> AdTotaliserDialog::TransitionIn() {
   Refresh();
   ReportOffer();
   StartCoroutine(ScrollToNextStep());
+  // In the pause after an ad, the dialog counts as both pages.
+  if (IsActive() && totaliser->IsAdOnCooldown()) TrackAppView("AdTotaliserActive");
   return UIDialog::TransitionIn();
 }
 

@@ -250,7 +250,6 @@ Task<> AppleMusicSyncDialog::SyncFlow() {
     co_return co_await ShowSyncError();
   }
   Log("Lumaro Playlist HREF:", result.LumaroPlaylist ? result.LumaroPlaylist->href : "");
-  if (!result.SignupRewards) Log("Want to give reward now. Couldn't match song though.");
   co_await FinishSync(result.SignupRewards.value_or(Songs()));
 }
 
@@ -305,6 +304,7 @@ Task<> AppleMusicSyncDialog::FinishSync(Songs matchedSongs) {
 Task<Ref<logic::Transaction>> AppleMusicSyncDialog::ClaimReward(Songs matchedSongs) {
   while (vexorClient->WaitingForRpcResult()) co_await NextFrame();
   if (userMusicKit->HasReceivedSyncReward()) co_return nullptr;
+  if (matchedSongs.empty()) Log("Want to give reward now. Couldn't match song though.");
   auto audit = New<vantor::commands::ClaimAppleMusicSignup_VexorAudit>(gameConfig->Root());
   for (const Ptr<config::BeatmapTemplate>& song : matchedSongs) {
     if (userBeatmaps->IsOwned(song.get()) || !campaignSongs->IsUserPlayable(song.get())) continue;

@@ -198,7 +198,7 @@ TEST_F(OptionsTest, AnotherLanguageComesWithANewSession) {
 
 TEST_F(OptionsTest, TheFontFinderGivesTheFallbackFontsBack) {
   const std::vector<Ref<Font>> before = Font::GlobalFallbacks();
-  Ask<ScreenManager>().RequestDialog<NativeFontFindingDialog>();
+  PressEntry("QA/Fonts of this device");
   Wait(1);
   EXPECT_TRUE(Font::GlobalFallbacks().empty());
   const std::string first = NativeFontFindingDialog::FontNameOf(Font::DeviceFonts().at(0));

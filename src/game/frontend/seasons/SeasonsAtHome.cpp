@@ -10,6 +10,7 @@
 #include "game/frontend/seasons/SeasonsFrontEnd.h"
 #include "game/services/support/ContactCustomerSupport.h"
 #include "game/text/Lang.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/features/FeatureFlags.h"
@@ -23,7 +24,7 @@
 namespace lumaro {
 
 // Seconds, so that the player sees the home screen before the dialog opens.
-static constexpr float kPauseBeforeDialog = 0.2f;
+static constexpr float kPauseBeforeDialog = 0.2f, kPauseBeforePass = 0.25f;
 
 void SeasonsAtHome::OnInjected() {
   popups->Add(HomePopup::SeasonPremiumPass,
@@ -99,10 +100,12 @@ Task<> SeasonsAtHome::PresentPass(Ref<PassStep> step, Callback<> done) {
         step->ParentTransaction->FindStepsForType<logic::CurrencyTransactionStep>(),
         [points](const auto* gained) { return gained->Currency() == points; });
     rewarder->SendTransactionStepSeenAudit(step.get());
+    const InteractionLock lock(*eventBus, "SeasonPremiumPassUnlock_gotoMainMenu");
     if (!playSongScreenController->Active()) {
       playSongScreenController->ShowSilently = true;
       co_await mainMenuController->StartPlaySongFlow(/*forced=*/false, PlaySongTransitionInType::Normal);
     }
+    co_await Wait(kPauseBeforePass);
     const Ref<SeasonDialog> dialog = co_await screenManager->GetScreen<SeasonDialog>();
     if (dialog && dialog->CanEnter()) {
       dialog->Setup({});

@@ -35,6 +35,7 @@ class SeasonsAtHome final : public Object {
   Task<> PresentPass(Ref<PassStep> step, Callback<> done);
 
   Inject<DiContainer> container;
+  Inject<EventBus> eventBus;
   Inject<config::GameConfig> gameConfig;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<GenericRewardProcess> rewardProcess;

@@ -125,7 +125,7 @@ void RewardElement::RefreshText() {
   const int count = rewardWrapper.Count();
   const bool isMoney = As<const CurrencyRewardTemplate>(reward), isPass = As<const HardGatePassRewardTemplate>(reward);
   const bool amountMatters = reward && (isMoney || CardsOf(reward).first || count > 1);
-  const bool hasBadge = amountMatters || As<const GachaBoxRewardTemplate>(reward);
+  const bool hasBadge = reward && (isMoney || count > 1 || As<const GachaBoxRewardTemplate>(reward));
   countBadge->Owner()->SetActive(hasBadge);
   if (isPass) countBadge->SetText(TextOfPass(count));
   else if (hasBadge)

@@ -1,5 +1,6 @@
 #include "game/frontend/rewards/texts/RewardElementTexts.h"
 
+#include "game/ui/time/TimeElement.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "model/config/boxes.h"
@@ -44,7 +45,9 @@ std::string RewardElementTexts::GetLongText(const BaseRewardTemplate* reward) co
     return Lang::Tran(money->Currency()->DescLoc() ? money->Currency()->DescLoc() : money->Currency()->NameLoc());
   if (auto* pass = As<const HardGatePassRewardTemplate>(reward);
       pass && Lang::HasTran("season-pass-reward-hardgatepass"))
-    return SwayLang::GetTranslator("season-pass-reward-hardgatepass").Bind("duration", pass->duration()).ToString();
+    return SwayLang::GetTranslator("season-pass-reward-hardgatepass")
+        .Bind("duration", TimeElement::GenerateTextForTimeSpan(pass->duration()).ToString())
+        .ToString();
   if (auto* beatmap = As<const BeatmapRewardTemplate>(reward); beatmap && Lang::HasTran("season-pass-reward-beatmap")) {
     const SongTemplate* song = beatmap->Beatmap() ? beatmap->Beatmap()->Song() : nullptr;
     if (!song) return {};

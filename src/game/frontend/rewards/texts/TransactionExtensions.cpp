@@ -1,6 +1,7 @@
 #include "game/frontend/rewards/texts/TransactionExtensions.h"
 
 #include "game/frontend/boxes/GachaBoxExtensions.h"
+#include "game/ui/time/TimeElement.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/cosmetics/CosmeticSteps.h"
 #include "logic/gates/PassSteps.h"
@@ -27,7 +28,9 @@ static std::string TextOfSong(const config::BeatmapTemplate* beatmap) {
 
 static std::string TextOfPass(const config::HardGatePassRewardTemplate& pass) {
   if (!Lang::HasTran("dialog-gift-backstagepass")) return Lang::Tran("dialog-gift-received");
-  return SwayLang::GetTranslator("dialog-gift-backstagepass").Bind("time", pass.duration()).ToString();
+  return SwayLang::GetTranslator("dialog-gift-backstagepass")
+      .Bind("time", TimeElement::GenerateTextForTimeSpan(pass.duration()).ToString())
+      .ToString();
 }
 
 std::string TransactionExtensions::GetGenericString(const TransactionStep* step) {

@@ -133,11 +133,13 @@ Task<> SongListSongElement::OnBuyBundleClicked() {
   if (bundle) {
     const auto dialog = co_await engineFactory->InstantiateOnDialogLayer<ShopBundleFullscreenDialog>(
         gameConfig->LiveOpsBundleSettings->curatedBundleFullScreenDialogPrefab());
-    if (!dialog) co_return;
-    eventBus->Fire(ShowSongCollectionEvent{Style::WantsHide});
-    dialog->Populate(bundle, {this, [this] { eventBus->Fire(ShowSongCollectionEvent{Style::WantsShow}); }});
-    dialog->Enter();
-  } else if (box) {
+    if (dialog) {
+      eventBus->Fire(ShowSongCollectionEvent{Style::WantsHide});
+      dialog->Populate(bundle, {this, [this] { eventBus->Fire(ShowSongCollectionEvent{Style::WantsShow}); }});
+      dialog->Enter();
+    }
+  }
+  if (box) {
     const auto dialog = co_await engineFactory->InstantiateOnDialogLayer<ShopItemDetailsDialog>(
         gameConfig->ShopSettings->ThemeBoxSettings->shopDetailsDialogPrefab());
     if (!dialog) co_return;
