@@ -25,6 +25,7 @@
 #include "game/devtools/authoring/play/ReaperLoadTrackCommand.h"
 #include "game/devtools/authoring/songlist/BeatmapSongListScreen.h"
 #include "game/devtools/authoring/songlist/BeatmapSongListSearch.h"
+#include "game/devtools/qa/song/SongToolsFeature.h"
 #include "game/rhythmgame/play/DuringGamePlay.h"
 
 namespace lumaro {
@@ -92,6 +93,8 @@ void BindPlay(DiContainer& song) {
     song.UnBind<ScreenSpaceRenderingDuringGamePlay>();
   }
   if (!AppProfile::ShowsDebugSongList()) return;
+  if (!AppConfig::DEBUG())
+    SongToolsFeature::BindFlawlessPlay(song);  // the panel switches it on; testers always have it
   song.Bind<BeatmapDebugModel>();
   song.Bind<BeatmapDebugPanel>();
 }

@@ -34,7 +34,8 @@ static DateTime RulesTime(logic::IVexorTime& time) { return time.ExecutionTimest
 static constexpr std::string_view kWaysOn[] = {
     "Fan/Song",       "Songs/Keep",       "Options/Option", "Button_Continue", "Home",           "Page/Continue",
     "Buttons/Accept", "Buttons/Continue", "Buttons/Claim",  "Buttons/Confirm", "Answers/Answer", "Continue",
-    "Songs/Song",     "Page/Confirm",     "Bubble/Paper",   "Buttons/Close",   "Close",          "Top/Back"};
+    "Songs/Song",     "Page/Confirm",     "Buttons/Ready",  "Bubble/Paper",    "Buttons/Close",  "Close",
+    "Top/Back"};
 
 // Returns the next of these controls that can be touched. Each call starts with the control after the last one, because
 // some screens first need a choice and then a confirmation.
@@ -84,7 +85,8 @@ static std::optional<Vec2> AnyControl(std::size_t turn) {
   return controls.empty() ? std::nullopt : std::optional(controls[turn % controls.size()].middle);
 }
 
-Task<> GachaAutoRunner::GoOnUntil(std::function<bool()> isReached, std::string whatFor, float patience) {
+Task<> GachaAutoRunner::GoOnUntil(std::function<bool()> isReached, std::string whatFor, float patience,
+                                  float pauseBeforeTouch) {
   std::size_t turn = 0;
   std::size_t looks = 0;
   for (float waited = 0; !isReached(); waited += kBetweenLooks) {
@@ -95,6 +97,7 @@ Task<> GachaAutoRunner::GoOnUntil(std::function<bool()> isReached, std::string w
     if (const SceneObject* way = WayOn(turn)) place = Finger::MiddleOf(*way);
     if (looks > kLooksBeforeAnything && looks % 2 == 0) place = AnyControl(looks / 2);
     if (place) {
+      co_await Wait(pauseBeforeTouch);
       Finger::Touch(TouchPhase::Began, *place);
       co_await Wait(kTouch);
       Finger::Touch(TouchPhase::Ended, *place);
@@ -188,8 +191,10 @@ Task<> GachaAutoRunner::Confirm() {
 
 Task<> GachaAutoRunner::WatchOpening() {
   co_await WaitUntilScreenActive<OpenCaseFlow>();
-  co_await GoOnUntil([] { return !FindScreen<OpenCaseFlow>() && IsHome(); }, "the end of a box", kLongestOpening);
+  co_await GoOnUntil(
+      [] { return !FindScreen<OpenCaseFlow>() && IsHome(); }, "the end of a box", kLongestOpening, watching.atEachStep);
   Logger::LogCh(kRunnerChannel, "Opened a box");
+  co_await Wait(watching.afterBox);
 }
 
 Task<> GachaAutoRunner::WaitForAllCampaignBoxDialogsToClose() {

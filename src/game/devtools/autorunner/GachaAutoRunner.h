@@ -23,10 +23,17 @@ class GachaAutoRunner : public GameAutoRunner {
   static void GiveCurrency(const config::CurrencyDefinition* currency, int amount);
 
   // Touches the controls of all screens that the game shows, until isReached returns true. Where there is a choice, it
-  // takes the first option.
-  static Task<> GoOnUntil(std::function<bool()> isReached, std::string whatFor, float patience);
+  // takes the first option. Times are in seconds; the pauses do not count against the patience.
+  static Task<> GoOnUntil(std::function<bool()> isReached, std::string whatFor, float patience,
+                          float pauseBeforeTouch = 0);
   static std::string OpenScreens();  // their classes, for error messages
   static bool IsHome();              // true when nothing covers the home screen
+
+  // How long people can look at a box, in seconds: before each touch, and when the box has closed.
+  struct Watching {
+    float atEachStep = 0, afterBox = 0;
+  };
+  Watching watching;
 
  private:
   // The game does not open a box when the player owns every song that it can hold. It shows a popup instead.

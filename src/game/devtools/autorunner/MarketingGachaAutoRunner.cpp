@@ -14,6 +14,7 @@ void MarketingGachaAutoRunner::StartTest(const RunningSettings& settings) {
   gameLogging->HideConsoleOnError();
   performanceMonitor->Hide();
   ForceGachaBox(settings);
+  watching = {.atEachStep = 10, .afterBox = 3};
   Start();
 }
 

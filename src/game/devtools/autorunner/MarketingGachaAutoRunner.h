@@ -6,7 +6,8 @@ namespace lumaro {
 class GameLogging;
 class PerformanceMonitor;
 
-// Fills the player's slots with a chosen box and opens all of them, for a marketing film.
+// Fills the player's slots with a chosen box and opens all of them, for a marketing film. What is won stays on the
+// screen for some seconds.
 class MarketingGachaAutoRunner final : public GachaAutoRunner {
  public:
   struct RunningSettings {

@@ -19,6 +19,7 @@
 #include "game/frontend/songchoice/FtueSelectSongScreen.h"
 #include "game/frontend/tutorials/popups/BaseTutorialPopupUi.h"
 #include "game/frontend/tutorials/popups/InteractionTutorialDialog.h"
+#include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
 #include "game/frontend/tutorials/questionnaire/IntroQuestionnaireDialog.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/GameController.h"
@@ -52,6 +53,7 @@ static constexpr int kMostSongsWithoutProgress = 10, kSongsBetweenCounts = 10;
 
 Task<> VantorAutoRunner::Run() {
   LiveObjects::StartWatching();  // counts the objects that stay in memory
+  clearerFailure = nullptr;
   ftueClearer = tasks->StartCoroutine(FtueClearer(), {this, [this](std::exception_ptr why) { clearerFailure = why; }});
   EngineClock::Current().timeScale = setup.SpeedMultiplier;
   TestTempValue = QVRandom::Shared().Range(3, 10);
@@ -225,7 +227,11 @@ Task<> VantorAutoRunner::NavigateToDestination(VantorAutoRunnerDestination desti
     co_return co_await PlaySongToEnd();
   }
   if (!IsHome()) co_await ResolveFromFrontendContext<MainMenuController>()->StartPlaySongFlow();
-  co_await GoOnUntil([this] { return IsHome() && !DealingWithFtue; }, "the home screen", kLongestWayHome);
+  const auto isReached = [this] {
+    if (clearerFailure) std::rethrow_exception(clearerFailure);
+    return IsHome() && !DealingWithFtue;
+  };
+  co_await GoOnUntil(isReached, "the home screen", kLongestWayHome);
 }
 
 // ---- Boxes
@@ -281,7 +287,6 @@ UIScreen* VantorAutoRunner::FindFirstTimeScreen() const {
 }
 
 Task<> VantorAutoRunner::FtueClearer() {
-  clearerFailure = nullptr;
   for (;;) {
     Subscribe();
     const Ref<UIScreen> screen = FindFirstTimeScreen();
@@ -296,6 +301,8 @@ Task<> VantorAutoRunner::CloseFirstTimeScreen(Ref<UIScreen> screen) {
   const char* closeButton = InfoOf(*screen)->CloseButton;
   if (auto* name = As<CreateProfileScreen>(screen.get()))
     name->SetUsername(setup.ProfileName.empty() ? "AutoRunner" : setup.ProfileName);
+  // A speech bubble without a button closes when the player taps any button elsewhere.
+  if (auto* bubble = As<TutorialPopupBubbleUi>(screen.get()); bubble && !bubble->HasOnDismissActions()) bubble->Close();
   const std::vector<std::string> buttons =
       closeButton ? std::vector<std::string>{closeButton} : std::vector<std::string>();
   co_await PressButtonsUntilScreenClosed(screen, buttons);
@@ -311,7 +318,10 @@ void VantorAutoRunner::Subscribe() {
 }
 
 void VantorAutoRunner::HandleFtueEvent(const FtueTriggerEvent& event) {
-  if (Running() && !IsFtueEventComplete(event)) ftueEvents.push_back(event);
+  if (!Running()) return;
+  const bool isComplete = IsFtueEventComplete(event);
+  Logger::LogCh(kRunnerChannel, Concat("EventAdded: ", EnumName(event.EventType), " - ", isComplete));
+  if (!isComplete) ftueEvents.push_back(event);
 }
 
 bool VantorAutoRunner::IsFtueEventComplete(const FtueTriggerEvent& event) {
@@ -322,7 +332,11 @@ Task<> VantorAutoRunner::WaitOnFtueEvents() {
   for (float waited = 0; !ftueEvents.empty(); waited += FrameClock::Current().DeltaTime()) {
     if (waited > kLongestWayHome)
       throw Error(Concat("the first-time event ", EnumName(ftueEvents.front().EventType), " does not end"));
-    std::erase_if(ftueEvents, &VantorAutoRunner::IsFtueEventComplete);
+    std::erase_if(ftueEvents, [](const FtueTriggerEvent& event) {
+      const bool isComplete = IsFtueEventComplete(event);
+      if (isComplete) Logger::LogCh(kRunnerChannel, "Event Is Complete... Removing:", EnumName(event.EventType));
+      return isComplete;
+    });
     co_await NextFrame();
   }
 }

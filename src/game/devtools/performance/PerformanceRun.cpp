@@ -6,13 +6,14 @@
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/GameController.h"
+#include "game/robot/careless/Surroundings.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/profile/UserBeatmaps.h"
 
 namespace lumaro {
 
-static constexpr float kLongestSongOfARun = 600, kLongestWayToMenu = 180;  // seconds
+static constexpr float kLongestSongOfARun = 600, kLongestWayToMenu = 180, kLongestWayToSong = 60;  // seconds
 
 PerformanceRun::States PerformanceRun::MakeStates() const {
   States states;
@@ -55,7 +56,13 @@ Task<> PerformanceRun::RunSong(Ref<PerformanceRunnerStateSetup> state) {
   intro->Enter();
   co_await started;
 
-  const Ref<GameController> game = co_await WaitForSong(/*isPlaying=*/true);
+  // A new player's first song waits until the lessons before it are closed.
+  const auto isPlaying = [] {
+    const Ref<GameController> song = Surroundings::Song();
+    return song && song->CurrentState() == GameController::StateType::Playing;
+  };
+  co_await GoOnUntil(isPlaying, "the song", kLongestWayToSong);
+  const Ref<GameController> game = Surroundings::Song();
   recordedEvent = Concat("Song-", state->RunRhythmGame.Title);
   recording->Start(recordedEvent);
   ResolveFromRhythmGameContext<GameInteractionData>()->OverrideInteractionGradingType(

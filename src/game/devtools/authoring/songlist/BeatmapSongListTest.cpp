@@ -5,6 +5,7 @@
 #include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/rhythmgame/play/SongBreaks.h"
+#include "game/rhythmgame/scoring/GameScoring.h"
 #include "logic/platform/VexorPlayerData.h"
 
 namespace lumaro {
@@ -68,6 +69,9 @@ TEST_F(BeatmapSongListTest, FindsABeatmapAndPlaysItWithoutARecord) {
   ASSERT_TRUE(Until([this] { return Shown<RhythmGameContinueScreen>() != nullptr; })) << "nobody plays the notes";
   Shown<RhythmGameContinueScreen>()->FreeContinueButtonClicked();
   ASSERT_TRUE(Until([&] { return state() == GameController::StateType::Playing; }));
+  Tap("Buttons/Flawless", 0);
+  EXPECT_TRUE(Until([this] { return Ask<GameScoring>().MaxScoringStreak() >= 10; })) << "now the game plays them";
+  Tap("Buttons/Flawless", 0);
   Ask<SongBreaks>().SkipToTimeForBeatmapEditor(static_cast<float>(Ask<GameController>().SongCompleteTime() - 0.5));
   ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }, 60));
   Wait(10);

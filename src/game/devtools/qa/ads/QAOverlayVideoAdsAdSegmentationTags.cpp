@@ -12,7 +12,7 @@
 namespace lumaro {
 
 static std::string TimeAndDate(DateTime moment) {
-  return Concat(LocalLongTime(moment, Lang::Culture()), " ", ShortDate(moment, Lang::Culture()));
+  return Concat(LongTime(moment, Lang::Culture()), " ", ShortDate(moment, Lang::Culture()));
 }
 
 void QAOverlayVideoAdsAdSegmentationTags::Build(PanelRows rows) {

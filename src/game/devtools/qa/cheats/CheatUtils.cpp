@@ -1,6 +1,8 @@
 #include "game/devtools/qa/cheats/CheatUtils.h"
 
 #include "core/time/FrameClock.h"
+#include "game/app/lifecycle/AppState.h"
+#include "game/app/lifecycle/RestartEvent.h"
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/app/lifecycle/VantorAppTime.h"
 #include "game/frontend/promos/reactivation/ReactivationBundlesController.h"
@@ -38,7 +40,9 @@ Task<> CheatUtils::SkipTutorialCoroutine(bool unlockSongs, int targetStars, int 
 
 Task<> CheatUtils::SkipTutorialThenMainMenuCoroutine(bool unlockSongs, int targetStars, int minSongs) {
   co_await SkipTutorialCoroutine(unlockSongs, targetStars, minSongs);
-  gotoMainMenu->Dispatch({});
+  // In the menus, the questions and bubbles of the tutorial are screens. They end only with the session.
+  if (appStateMonitor->AppState() == AppStateType::RhythmGame) gotoMainMenu->Dispatch({});
+  else restart->Dispatch({});
 }
 
 Task<> CheatUtils::NearEndOfCampaignCoroutine(int songsLeftFromEnd) {

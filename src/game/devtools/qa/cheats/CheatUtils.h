@@ -5,11 +5,13 @@
 
 namespace lumaro {
 
+class AppStateMonitor;
 class CommsBootstrap;
 class ContextHolder;
 class TransactionStepRewarderHelper;
 class VantorAppTime;
 struct GotoMainMenu_Event;
+struct RestartEvent;
 
 namespace logic {
 class UserDebugData;
@@ -46,11 +48,13 @@ class CheatUtils final : public Object, public ICheatUtils {
   void Send(CheatType cheat, int value1 = 0, std::int64_t longValue1 = 0, int value2 = 0);
   void TellOfSkippedTime(TimeSpan span);
 
+  Inject<AppStateMonitor> appStateMonitor;
   Inject<CommsBootstrap> comms;
   Inject<config::GameConfig> gameConfig;
   Inject<ContextHolder> contexts;
   Inject<EventBus> eventBus;
   Inject<Signal<GotoMainMenu_Event>> gotoMainMenu;
+  Inject<Signal<RestartEvent>> restart;
   Inject<TransactionStepRewarderHelper> rewarderHelper;
   Inject<VantorAppTime> appTime;
   Inject<logic::CampaignGachaBoxesSystem> campaignGachaBoxes;

@@ -1,6 +1,7 @@
 #include "engine/ui/InputField.h"
 #include "game/devtools/qa/cheats/CheatCurrenciesScreen.h"
 #include "game/devtools/qa/cheats/CheatCurrencyElement.h"
+#include "game/frontend/profile/ProfileScreen.h"
 #include "game/robot/GameForTests.h"
 #include "game/services/cheats/ICheatUtils.h"
 #include "logic/campaign/CampaignSongsSystem.h"
@@ -43,6 +44,17 @@ TEST_F(CheatsInGame, ACurrencyIsSetToATypedAmountOnce) {
   FindAll("Beatmap/Id").at(0)->GetComponent<InputField>()->SetText(Concat(Beatmap("comet")->id));
   Tap("Beatmap/Give");
   EXPECT_TRUE(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("comet")));
+}
+
+TEST_F(CheatsInGame, SkippingTheTutorialLeadsToAHomeScreenThatWorks) {
+  PressEntry("Cheats/Skip the tutorial and go home", 0);
+  ASSERT_TRUE(Until([this] { return !Shown<PlaySongScreen>(); }));
+  ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
+  Wait(2);
+  Tap("Player/Avatar");
+  ASSERT_TRUE(Shown<ProfileScreen>());
+  PressBack();
+  EXPECT_FALSE(Shown<ProfileScreen>());
 }
 
 // Selects each entry under "Cheats" in the console's menu. None of them may end the session.

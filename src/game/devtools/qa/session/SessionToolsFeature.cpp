@@ -3,6 +3,8 @@
 #include "core/text/LongTime.h"
 #include "game/devtools/console/MenuEntries.h"
 #include "game/devtools/qa/session/TransactionInspectorDataCollector.h"
+#include "game/frontend/options/NativeFontFindingDialog.h"
+#include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
 
@@ -28,9 +30,21 @@ class TransactionsEntry final : public MenuEntries {
   }
 };
 
+class FontsEntry final : public MenuEntries {
+  void OnInjected() override {
+    AddMenu("QA/Fonts of this device",
+            {this, [this] {
+               HideConsole();
+               screenManager->RequestDialog<NativeFontFindingDialog>();
+             }});
+  }
+  Inject<ScreenManager> screenManager;
+};
+
 }  // namespace
 
 void SessionToolsFeature::BindSession(DiContainer& session) {
+  session.Bind<FontsEntry>();
   session.Bind<TransactionInspectorDataCollector>();
   session.Bind<TransactionsEntry>();
 }

@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// Binds the list of rewards that the player got in this session. "QA/Transactions" in the console's menu writes it to
-// the log.
+// Binds two entries of the console's menu: "QA/Transactions" writes the rewards that the player got in this session to
+// the log, and "QA/Fonts of this device" opens the font finder.
 struct SessionToolsFeature {
   static void BindSession(DiContainer& session);
 };

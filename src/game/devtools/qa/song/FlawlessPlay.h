@@ -10,7 +10,7 @@ class ScriptedFinger;
 
 // Plays the song automatically without a fault, so that a tester can reach the results of a perfect game. It plays
 // while the device setting or the song's grading type is AllFlawless. It waits while a screen covers the track, because
-// it would touch that screen. With --developer every song has a FlawlessPlay.
+// it would touch that screen. Testers and authors of beatmaps have it in every song.
 class FlawlessPlay final : public Object, public IUpdatableBehaviour {
  public:
   void Update() override;

@@ -6,9 +6,13 @@
 
 namespace lumaro {
 
-void SongToolsFeature::BindSong(DiContainer& song) {
+void SongToolsFeature::BindFlawlessPlay(DiContainer& song) {
   song.Bind<ScriptedFinger>();
   song.Bind<FlawlessPlay>();
+}
+
+void SongToolsFeature::BindSong(DiContainer& song) {
+  BindFlawlessPlay(song);
   song.Bind<SongToolEntries>();
 }
 
