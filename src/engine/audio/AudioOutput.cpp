@@ -5,6 +5,8 @@
 #include <condition_variable>
 #include <thread>
 
+#include "engine/audio/SoundServer.h"
+
 namespace engine::audio {
 
 namespace {
@@ -101,6 +103,9 @@ class Free final : public AudioOutput {
 }  // namespace
 
 std::unique_ptr<AudioOutput> AudioOutput::OpenDevice(Mixer& mixer, int framesPerBlock) {
+  // Whoever chooses a driver wants that one.
+  if (!std::getenv("SDL_AUDIODRIVER"))
+    if (std::unique_ptr<AudioOutput> server = OpenSoundServer(mixer)) return server;
   auto device = std::make_unique<Device>(mixer, framesPerBlock);
   if (!device->IsOpen()) return nullptr;
   return device;

@@ -47,15 +47,23 @@ const std::vector<Mixer::Event>& Mixer::TakeEvents() {
 }
 
 Mixer::MusicPosition Mixer::PositionNow() const {
+  const auto now = std::chrono::steady_clock::now();
   std::lock_guard guard(lock);
-  const std::chrono::duration<double> since = std::chrono::steady_clock::now() - heard.since;
-  return {heard.change,
-          heard.frame + std::clamp<std::int64_t>(static_cast<std::int64_t>(since.count() * kRate), 0, heard.frames)};
+  const std::size_t known = std::min(blocks, heard.size());
+  const Heard* current = &Last();
+  for (std::size_t back = 1; back <= known; ++back) {
+    current = &heard[(blocks - back) % heard.size()];
+    if (current->since <= now) break;
+  }
+  const std::chrono::duration<double> since = now - current->since;
+  return {
+      current->change,
+      current->frame + std::clamp<std::int64_t>(static_cast<std::int64_t>(since.count() * kRate), 0, current->frames)};
 }
 
 Mixer::MusicPosition Mixer::PositionMixed() const {
   std::lock_guard guard(lock);
-  return {heard.change, heard.frame + heard.frames};
+  return {Last().change, Last().frame + Last().frames};
 }
 
 // ---- By the audio output
@@ -79,7 +87,7 @@ void Mixer::Mix(std::span<Frame> out, std::chrono::steady_clock::time_point hear
   }
 
   std::lock_guard guard(lock);
-  heard = now;
+  heard[blocks++ % heard.size()] = now;
   std::move(taken.begin(), taken.end(), std::back_inserter(done));
   taken.clear();
   std::move(happened.begin(), happened.end(), std::back_inserter(told));

@@ -90,12 +90,13 @@ class Mixer {
     std::uint32_t change = 0;
     std::int64_t frame = 0;
   };
-  // Returns the current position: the start of the last block, plus the time since then, but at most the end of the
-  // block. It is never ahead of the sound.
+  // Returns the current position: the start of the block that is heard now, plus the time since then, but at most the
+  // end of the block. It is never ahead of the sound.
   MusicPosition PositionNow() const;
   MusicPosition PositionMixed() const;  // the end of the last block
 
   // ---- By the audio output
+  // `heardFrom` may lie ahead, if the device still has other blocks to play.
   void Mix(std::span<Frame> out, std::chrono::steady_clock::time_point heardFrom = std::chrono::steady_clock::now());
 
  private:
@@ -115,10 +116,11 @@ class Mixer {
 
   struct Heard {
     std::uint32_t change = 0;
-    // The position at the start of the last block, and how far the music moved in it.
+    // The position at the start of the block, and how far the music moved in it.
     std::int64_t frame = 0, frames = 0;
     std::chrono::steady_clock::time_point since;
   };
+  const Heard& Last() const { return heard[(blocks + heard.size() - 1) % heard.size()]; }
 
   // ---- Between the threads
   mutable std::mutex lock;
@@ -128,7 +130,8 @@ class Mixer {
   // The main thread's copies of the two lists. They are swapped, so that a frame allocates no memory.
   std::vector<Command> doneBefore;
   std::vector<Event> toldBefore;
-  Heard heard;
+  std::array<Heard, 64> heard;  // the last blocks, in a ring: more than a device keeps
+  std::size_t blocks = 0;
 
   // ---- Of the mixing thread
   std::vector<Command> taken;

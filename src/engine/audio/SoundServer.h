@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/audio/AudioOutput.h"
+
+namespace engine::audio {
+
+// Plays through the desktop's sound server. Unlike a plain device, the server can change the length of its buffer while
+// it plays, and tells when each block will be heard.
+// Returns null if no server runs.
+std::unique_ptr<AudioOutput> OpenSoundServer(Mixer& mixer);
+
+}  // namespace engine::audio
