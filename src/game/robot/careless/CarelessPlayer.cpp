@@ -323,7 +323,7 @@ void CarelessPlayer::Skip(float seconds) {
   SetSystemClock(now);
   secondsWalked += seconds;
   EngineClock::Current().secondsSinceStartup = [] { return secondsWalked; };
-  FrameLoop::Tick(kFrameSeconds);
+  longFrames.Run([] { FrameLoop::Tick(kFrameSeconds); }, lastSteps.empty() ? "" : lastSteps.back());
   WaitForIdleWorkers();
 }
 
@@ -352,6 +352,7 @@ void CarelessPlayer::Report(const std::string& fault) const {
     for (const std::string& line : SplitBy('\n', text)) std::fprintf(stderr, "walk %s\n", line.c_str());
   };
   for (const std::string& screen : Surroundings::AllScreenClasses()) print("screen " + screen);
+  for (const std::string& line : longFrames.Report()) print(line);
   if (fault.empty()) return print(Concat("seed ", plan.seed, " is clean after ", stepsDone, " steps"));
   print(Concat("seed ", plan.seed, " failed at step ", stepsDone, ": ", fault));
   print(Concat("open: ", CommaSeparated(Surroundings::Screens())));

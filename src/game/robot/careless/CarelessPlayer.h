@@ -4,6 +4,7 @@
 
 #include "core/math/QVRandom.h"
 #include "game/robot/careless/FaultWatch.h"
+#include "game/robot/careless/LongFrames.h"
 #include "game/robot/careless/ServerControls.h"
 #include "game/robot/careless/Surroundings.h"
 
@@ -63,6 +64,7 @@ class CarelessPlayer {
   const Plan plan;
   QVRandom chance;
   FaultWatch watch;
+  LongFrames longFrames;
   bool hasLostConnection = false;
   std::optional<ServerControls> server;
   DateTime now;
