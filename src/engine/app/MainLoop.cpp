@@ -15,6 +15,7 @@
 #include "engine/input/TouchDevice.h"
 #include "engine/input/WindowFocus.h"
 #include "engine/render/Display.h"
+#include "engine/render/KeptPicture.h"
 #include "engine/ui/Fingers.h"
 
 namespace engine {
@@ -81,6 +82,7 @@ void TellWheel(float notchesX, float notchesY) {
 void MainLoop::Run() {
   SDL_InitSubSystem(SDL_INIT_EVENTS);
   if (display) Screen::Tell(*display);
+  if (display) KeptPicture::Current().isOn = true;
   if (display) audio::Init({});  // Without a display there is no sound either, and the music's time follows the frames.
   *loadsInBackground = true;
   TouchDevice::Open();
@@ -136,6 +138,7 @@ void MainLoop::ReadEvents() {
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) WindowFocus::Tell(/*hasFocus=*/false);
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) WindowFocus::Tell(/*hasFocus=*/true);
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED && display) Screen::Tell(*display);
+        if (event.window.event == SDL_WINDOWEVENT_EXPOSED && display) KeptPicture::Current().hasChanged = true;
         break;
       default: break;
     }
@@ -161,6 +164,12 @@ void MainLoop::Show() {
   // If the frame was late, the next ones keep the normal distance.
   nextPicture = std::max(nextPicture + SecondsPerFrame(), SecondsSinceStartup());
   if (!display) return ReadTouchesUntil(nextPicture);
+  if (!KeptPicture::Current().hasChanged) {
+    constexpr int kFramesToRest = 30;
+    if (++unchangedFrames > kFramesToRest) nextPicture += SecondsPerFrame();
+    return RestUntil(nextPicture);
+  }
+  unchangedFrames = 0;
   display->Submit();
   ReadTouchesUntil(refreshes > 0 ? nextPicture - early : nextPicture);
   // Graphics drivers queue several pictures, and each of them would show the notes one frame later.
@@ -169,6 +178,18 @@ void MainLoop::Show() {
   display->Present();
   double shown = SecondsSinceStartup();
   if (refreshes > 0 && shown - asked > held) nextPicture = shown;  // follows the screen's refresh
+}
+
+// The screen already shows the current picture. A touch or a key ends the rest, and its picture is shown at once.
+void MainLoop::RestUntil(double time) {
+  const int milliseconds = static_cast<int>((time - SecondsSinceStartup()) * 1000);
+  if (milliseconds <= 0 || !SDL_WaitEventTimeout(nullptr, milliseconds)) return;
+  if (SDL_HasEvent(SDL_MOUSEBUTTONDOWN) || SDL_HasEvent(SDL_FINGERDOWN) || SDL_HasEvent(SDL_KEYDOWN)) {
+    nextPicture = SecondsSinceStartup() - SecondsPerFrame();
+    unchangedFrames = 0;
+  } else {
+    ReadTouchesUntil(time);
+  }
 }
 
 void MainLoop::ReadTouchesUntil(double time) {

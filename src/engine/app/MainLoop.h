@@ -18,14 +18,16 @@ class MainLoop final {
  private:
   void ReadEvents();
   void Show();
+  void RestUntil(double time);
   void ReadTouchesUntil(double time);
   double SecondsPerFrame() const;
 
   Display* display;
   bool paused = false;  // the app is in the background, and no frames run
   double nextPicture = 0;
-  int verticalSync = -1;  // the value that the display has now; -1: not set yet
-  int sleepTimeout = -2;  // the value that the system has now
+  int unchangedFrames = 0;  // a screen that rests for longer is updated only in every second frame
+  int verticalSync = -1;    // the value that the display has now; -1: not set yet
+  int sleepTimeout = -2;    // the value that the system has now
 };
 
 }  // namespace engine

@@ -6,10 +6,12 @@
 #include <atomic>
 
 #include "core/Files.h"
+#include "engine/Single.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/app/SystemInfo.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ImageFile.h"
+#include "engine/render/KeptPicture.h"
 
 namespace engine {
 
@@ -23,6 +25,7 @@ struct Display::Window {
 };
 
 Display* Display::Current() { return current; }
+KeptPicture& KeptPicture::Current() { return Single<KeptPicture>(); }
 
 static void TellSystemInfo() {
   auto textOf = [](GLenum name) {
@@ -200,10 +203,11 @@ void Display::FitPicture() {
   SDL_GL_GetDrawableSize(window->handle, &windowWidth, &windowHeight);
   int newWidth = wantedWidth && wantedHeight ? wantedWidth : windowWidth;
   int newHeight = wantedWidth && wantedHeight ? wantedHeight : windowHeight;
-  bool own = newWidth != windowWidth || newHeight != windowHeight || samples > 1;
+  bool own = newWidth != windowWidth || newHeight != windowHeight || samples > 1 || KeptPicture::Current().isOn;
   if (newWidth == width && newHeight == height && own == (picture.framebuffer != 0)) return;
   width = newWidth;
   height = newHeight;
+  ++KeptPicture::Current().number;
   Free(picture);
   Free(smooth);
   if (own) picture = MakeBuffers(width, height, samples, /*withDepth=*/true);
@@ -245,6 +249,7 @@ void Display::Present() {
         0, 0, width, height, 0, 0, windowWidth, windowHeight, GL_COLOR_BUFFER_BIT, isSameSize ? GL_NEAREST : GL_LINEAR);
   }
   SDL_GL_SwapWindow(window->handle);
+  KeptPicture::Current().hasChanged = false;
   if (SDL_GL_GetCurrentContext() != window->context && SDL_GL_MakeCurrent(window->handle, window->context) != 0)
     RenewContext();
   FitPicture();

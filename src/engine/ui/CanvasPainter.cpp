@@ -1,5 +1,6 @@
 #include "engine/ui/CanvasPainter.h"
 
+#include "engine/render/Fingerprint.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Texture2D.h"
@@ -169,6 +170,7 @@ CanvasPainter::Batch& CanvasPainter::NextBatch() {
   built->triangles.clear();
   batch.masking = DrawItem::Masking::None;
   batch.visible = true;
+  batch.mesh->parts.clear();
   return batch;
 }
 
@@ -217,7 +219,7 @@ void CanvasPainter::AddMask(const Graphic& graphic, const Surroundings& around, 
   Append(batch, graphic, toCanvas * graphic.Placement()->LocalToWorld(), around.alpha);
 }
 
-void CanvasPainter::Append(const Batch& batch, const Graphic& graphic, const Matrix& place, float alpha) {
+void CanvasPainter::Append(Batch& batch, const Graphic& graphic, const Matrix& place, float alpha) const {
   Geometry& geometry = *built;
   const int first = static_cast<int>(geometry.positions.size());
   const bool allChannels = bool(batch.material);  // the canvas's own shader reads only the first channel
@@ -231,6 +233,14 @@ void CanvasPainter::Append(const Batch& batch, const Graphic& graphic, const Mat
       for (int channel = 1; channel < Mesh::kUvChannels; ++channel) geometry.uv[channel].push_back(vertex.uv[channel]);
   }
   for (int index : graphic.mesh.triangles) geometry.triangles.push_back(first + index);
+
+  Fingerprint content;
+  content.Add(graphic.InstanceId());
+  content.Add(graphic.populatedAt);
+  content.Add(place);
+  content.Add(alpha);
+  content.Add(spot);
+  batch.mesh->parts.push_back({content.Value(), BoxOf(place, graphic.lowest, graphic.highest)});
 }
 
 }  // namespace engine

@@ -31,7 +31,7 @@ class CanvasPainter {
   void Add(const Graphic& graphic, const Surroundings& around);
   bool HidesAllBehind(const Graphic& graphic, const Surroundings& around) const;
   void AddMask(const Graphic& graphic, const Surroundings& around, DrawItem::Masking masking, bool visible);
-  static void Append(const Batch& batch, const Graphic& graphic, const Matrix& place, float alpha);
+  void Append(Batch& batch, const Graphic& graphic, const Matrix& place, float alpha) const;
   Batch& BatchFor(const Graphic& graphic, const Surroundings& around);
   Batch& NextBatch();
   void FinishBatch();  // gives the last batch its mesh

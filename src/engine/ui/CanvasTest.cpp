@@ -2,7 +2,9 @@
 
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Screen.h"
+#include "engine/render/Display.h"
 #include "engine/render/DrawList.h"
+#include "engine/render/KeptPicture.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshBuilder.h"
 #include "engine/render/Sprite.h"
@@ -161,6 +163,50 @@ TEST_F(CanvasTest, PicturesCoverWhatTheyShould) {
     }
     EXPECT_NEAR(area / 10000, c.area, 0.001f) << c.why;
     EXPECT_EQ(mesh.vertices.size(), static_cast<std::size_t>(c.quads * 4)) << c.why;
+  }
+}
+
+// A game window draws only what has changed. Its picture must equal one that is drawn completely.
+TEST_F(CanvasTest, AKeptPictureFollowsEveryChange) {
+  KeptPicture::Current().isOn = true;
+  const auto display = Display::Open("Test", 200, 200);
+  Screen::SetResolution(200, 200, /*fullScreen=*/false);
+  std::vector<Image*> boxes;
+  Transform* parent = canvas->Placement();
+  for (int i = 0; i < 12; ++i) {
+    boxes.push_back(Box("box", parent, {0, 0, 40, 40}));
+    if (i == 4) boxes.back()->Owner()->AddComponent<RectMask>();
+    if (i == 8) boxes.back()->Owner()->AddComponent<Mask>();
+    if (i == 4 || i == 8) parent = boxes.back()->Placement();
+  }
+  unsigned random = 1;
+  auto draw = [&random](unsigned most) { return (random = random * 1664525u + 1013904223u) / 65536 % most; };
+  auto share = [&] { return static_cast<float>(draw(100)) / 100; };
+  for (int frame = 0; frame < 2; ++frame) {  // the first one also creates the atlas of letters
+    FrameLoop::Tick(0.02f);
+    display->Present();
+  }
+  for (int change = 0; change < 150; ++change) {
+    for (unsigned many = draw(3); many > 0; --many) {
+      Image& box = *boxes[draw(12)];
+      auto& rect = *As<RectTransform>(box.Placement());
+      switch (draw(5)) {
+        case 0: rect.SetPosition({share() * 200, share() * 200, 0}); break;
+        case 1: rect.SetSizeDelta({share() * 100, share() * 100}); break;
+        case 2: box.SetTint({share(), share(), share(), share()}); break;
+        case 3: box.Owner()->SetActive(!box.Owner()->ActiveSelf()); break;
+        case 4: box.Placement()->SetSiblingIndex(0); break;
+      }
+    }
+    FrameLoop::Tick(0.02f);
+    const std::vector<std::uint32_t> kept = display->ReadPixels();
+    display->Present();
+    FrameLoop::Tick(0.02f);
+    ASSERT_FALSE(KeptPicture::Current().hasChanged) << "nothing new to show after change " << change;
+    if (change % 5 > 0) continue;  // a complete picture forgets the last one
+    ++KeptPicture::Current().number;
+    FrameLoop::Tick(0.02f);
+    ASSERT_EQ(kept, display->ReadPixels()) << "after change " << change;
   }
 }
 

@@ -46,6 +46,7 @@ void GlMesh::Upload(unsigned location, const std::vector<T>& values) {
 void GlMesh::Update(Mesh& mesh) {
   const unsigned changed = std::exchange(mesh.changed, 0);
   if (!changed) return;
+  ++uploads;
   if (changed & Mesh::Positions) Upload(0, mesh.vertices);
   if (changed & Mesh::Directions) Upload(1, mesh.normals);
   if (changed & Mesh::TangentChannel) Upload(2, mesh.tangents);
@@ -78,6 +79,11 @@ void GlMesh::UpdateTriangles(const Mesh& mesh) {
     glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, parts[i].first * static_cast<GLsizeiptr>(sizeof(int)),
                     static_cast<GLsizeiptr>(indices.size() * sizeof(int)), indices.data());
   }
+}
+
+int GlMesh::Version(const Mesh& mesh) {
+  const auto* copy = static_cast<const GlMesh*>(mesh.gpuCopy.get());
+  return (copy ? copy->uploads : 0) + (mesh.changed ? 1 : 0);
 }
 
 void GlMesh::Draw(Mesh& mesh, int subMesh) {

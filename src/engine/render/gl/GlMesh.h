@@ -10,7 +10,8 @@ namespace engine {
 class GlMesh final : public GpuCopy {
  public:
   static void Draw(Mesh& mesh, int subMesh);
-  static void FillScreen();  // draws one triangle over the whole target, with uv0 from 0 to 1
+  static int Version(const Mesh& mesh);  // changes with the mesh
+  static void FillScreen();              // draws one triangle over the whole target, with uv0 from 0 to 1
 
   GlMesh();
   ~GlMesh() override;
@@ -34,6 +35,7 @@ class GlMesh final : public GpuCopy {
   unsigned indexBuffer = 0;
   std::vector<Part> parts;
   int highestIndex = -1;
+  int uploads = 0;
 };
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 
+#include "core/time/FrameClock.h"
 #include "engine/app/QualitySettings.h"
 #include "engine/render/Display.h"
 #include "engine/render/Light.h"
@@ -231,14 +232,41 @@ void GlProgram::Place(const Matrix& where) {
   if (placement >= 0) glUniformMatrix4x3fv(placement, 1, GL_TRUE, &where.m[0][0]);
 }
 
-void GlProgram::SetValues(const PropertyBlock* block, const Material* material, Texture* mainTexture) {
+const ValueSet::Value* GlProgram::Find(PropertyId property, const PropertyBlock* block, const Material* material) {
+  const ValueSet::Value* value = block ? block->Find(property) : nullptr;
+  if (!value && material) value = material->values.Find(property);
+  return value ? value : Shader::Globals().Find(property);
+}
+
+static bool IsMainTexture(PropertyId property) {
   static const PropertyId kMainTexture = Property("_MainTex");
-  const ValueSet& globals = Shader::Globals();
-  for (Uniform& uniform : uniforms) {
-    const ValueSet::Value* value = block ? block->Find(uniform.id) : nullptr;
-    if (!value && material) value = material->values.Find(uniform.id);
-    if (!value) value = globals.Find(uniform.id);
-    Send(uniform, value, uniform.id == kMainTexture ? mainTexture : nullptr);
+  return property == kMainTexture;
+}
+
+void GlProgram::SetValues(const PropertyBlock* block, const Material* material, Texture* mainTexture) {
+  for (Uniform& uniform : uniforms)
+    Send(uniform, Find(uniform.id, block, material), IsMainTexture(uniform.id) ? mainTexture : nullptr);
+}
+
+void GlProgram::AddValues(Fingerprint& to, const PropertyBlock* block, const Material* material,
+                          Texture* mainTexture) const {
+  to.Add(program);
+  // These change with the time, or with a light somewhere else.
+  if (time >= 0 || surroundings.AreUsed()) to.Add(FrameClock::Current().FrameCount());
+  for (const Uniform& uniform : uniforms) {
+    const ValueSet::Value* value = Find(uniform.id, block, material);
+    if (uniform.unit >= 0) {
+      auto* set = value ? std::get_if<Ref<Texture>>(value) : nullptr;
+      Texture* const own = IsMainTexture(uniform.id) ? mainTexture : nullptr;
+      GlTexture::AddContent(to, own ? own : set ? set->get() : nullptr);
+    } else if (value) {
+      std::visit(
+          [&to]<class T>(const T& each) {
+            if constexpr (std::is_same_v<T, std::vector<Vec4>>) to.AddAll(each);
+            else if constexpr (!std::is_same_v<T, Ref<Texture>>) to.Add(each);
+          },
+          *value);
+    }
   }
 }
 

@@ -2,6 +2,7 @@
 #include <array>
 #include <span>
 
+#include "engine/render/Fingerprint.h"
 #include "engine/render/GpuCopy.h"
 #include "engine/render/ValueSet.h"
 
@@ -21,6 +22,8 @@ class GlProgram final {
   void Place(const Matrix& placement);
   // For each property, uses the value of the block, or of the material, or the global value, or the shader's default.
   void SetValues(const PropertyBlock* block, const Material* material, Texture* mainTexture);
+  // Adds all values that the program would use now.
+  void AddValues(Fingerprint& to, const PropertyBlock* block, const Material* material, Texture* mainTexture) const;
 
  private:
   struct Uniform {
@@ -33,6 +36,7 @@ class GlProgram final {
     bool wasSent = false;
   };
   static std::shared_ptr<GlProgram> WithText(const Shader& shader, const std::string& text);
+  static const ValueSet::Value* Find(PropertyId property, const PropertyBlock* block, const Material* material);
   void SendSurroundings(Vec3 eye);
   void Send(Uniform& uniform, const ValueSet::Value* value, Texture* mainTexture);
   void SendNumbers(Uniform& uniform, const float* values, int count);

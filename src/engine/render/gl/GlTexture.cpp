@@ -70,6 +70,20 @@ void GlTexture::Free() {
   }
 }
 
+void GlTexture::AddContent(Fingerprint& to, const Texture* texture) {
+  to.Add(texture ? texture->InstanceId() : 0);
+  if (!texture) return;
+  const auto* copy = HasCopyOf(*texture) ? static_cast<const GlTexture*>(texture->gpuCopy.get()) : nullptr;
+  const auto* picture = As<const Texture2D>(texture);
+  const auto* cube = As<const Texture3D>(texture);
+  const bool hasChanged =
+      (picture && (!copy || picture->changed || copy->changedFrom < copy->changedTo)) ||
+      (cube && (!copy || cube->changed));
+  to.Add((copy ? copy->uploads : 0) + (hasChanged ? 1 : 0));
+  to.Add(texture->wrap);
+  to.Add(texture->filter);
+}
+
 void GlTexture::ForgetBindings() { Shared().bound = {}; }
 
 bool GlTexture::HasCopyOf(const Texture& texture) {
@@ -159,6 +173,7 @@ void GlTexture::Upload(const std::uint32_t* pixels, int newWidth, int newHeight,
   DrawStatistics::Current().sentBytes += static_cast<std::size_t>(newWidth) * newHeight * sizeof(std::uint32_t);
   glActiveTexture(GL_TEXTURE0 + kUnitForChanges);
   glBindTexture(GL_TEXTURE_2D, name);
+  ++uploads;
   const GLint storedAs = StoredFormatOf(format);
   const bool isCompressed = storedAs != GL_RGBA8;
   if (newWidth == width && newHeight == height && mipmaps == withMipmaps && compressed == isCompressed) {
@@ -191,6 +206,7 @@ void ApplyRows(Texture2D& picture, int first, int count) { GlTexture::TellChange
 void GlTexture::UploadChangedRows(const Texture2D& picture) {
   const int from = std::exchange(changedFrom, 0), count = std::exchange(changedTo, 0) - from;
   const std::size_t firstPixel = static_cast<std::size_t>(from) * width;
+  ++uploads;
   DrawStatistics::Current().sentBytes += static_cast<std::size_t>(count) * width * sizeof(std::uint32_t);
   glActiveTexture(GL_TEXTURE0 + kUnitForChanges);
   glBindTexture(GL_TEXTURE_2D, name);
@@ -216,6 +232,7 @@ int GlTexture::LargestCube() {
 void GlTexture::UploadCube(const Texture3D& cube) {
   DrawStatistics::Current().sentBytes += cube.pixels.size() * sizeof(std::uint32_t);
   isCube = true;
+  ++uploads;
   width = height = cube.Side();
   glActiveTexture(GL_TEXTURE0 + kUnitForChanges);
   glBindTexture(GL_TEXTURE_3D, name);
@@ -333,6 +350,7 @@ unsigned GlTexture::FinishedFramebufferOf(RenderTexture& target) { return CopyOf
 
 void GlTexture::Finish(RenderTexture& target) {
   GlTexture& copy = CopyOf(target);
+  ++copy.uploads;
   if (!copy.smoothFramebuffer) return;
   glBindFramebuffer(GL_READ_FRAMEBUFFER, copy.smoothFramebuffer);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, copy.framebuffer);

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/render/Fingerprint.h"
 #include "engine/render/GpuCopy.h"
 #include "engine/render/Texture.h"
 
@@ -18,6 +19,8 @@ class GlTexture final : public GpuCopy {
   static unsigned FinishedFramebufferOf(RenderTexture& target);  // to read from
   // Call this after drawing into the target; it smooths the edges.
   static void Finish(RenderTexture& target);
+  // Adds a number that changes with the picture.
+  static void AddContent(Fingerprint& to, const Texture* texture);
   static void ForgetBindings();  // call this after other code has bound textures
   static void TellChangedRows(const Texture2D& picture, int first, int count);
 
@@ -41,6 +44,7 @@ class GlTexture final : public GpuCopy {
   int width = 0, height = 0;
   std::int64_t bytes = 0;  // the size that the profiler knows
   bool isCube = false;
+  int uploads = 0;                     // how often a new picture was sent or drawn
   int changedFrom = 0, changedTo = 0;  // rows that have changed since the last upload
   bool mipmaps = false;
   bool compressed = false;

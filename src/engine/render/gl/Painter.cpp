@@ -6,7 +6,9 @@
 #include "engine/Single.h"
 #include "engine/render/Display.h"
 #include "engine/render/DrawList.h"
+#include "engine/render/KeptPicture.h"
 #include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Shader.h"
 #include "engine/render/gl/GlMesh.h"
@@ -49,6 +51,7 @@ void Painter::Begin(RenderTexture* target) {
 }
 
 void Painter::Clear(RenderTexture* target, bool color, bool depthToo, Color background) {
+  if (!target) StopCollecting();
   Begin(target);
   UseDepth(/*tests=*/true, /*writes=*/true);
   glStencilMask(0xff);
@@ -57,16 +60,109 @@ void Painter::Clear(RenderTexture* target, bool color, bool depthToo, Color back
   if (target) GlTexture::Finish(*target);
 }
 
+// ---- The display's picture
+
+void Painter::BeginPicture() {
+  collected.clear();
+  collects = KeptPicture::Current().isOn;
+}
+
+void Painter::StopCollecting() {
+  changes.Forget();
+  if (!std::exchange(collects, false)) return;
+  for (const Collected& each : collected) DrawNow(nullptr, each.view, *each.list);
+  collected.clear();
+}
+
+void Painter::EndPicture() {
+  KeptPicture& picture = KeptPicture::Current();
+  if (!std::exchange(collects, false)) {
+    changes.Forget();
+    picture.hasChanged = true;
+    return;
+  }
+  FindChanges();
+  for (const Rect& area : changes.Find()) {
+    onlyArea = area;
+    for (const Collected& each : collected) DrawNow(nullptr, each.view, *each.list);
+    picture.hasChanged = true;
+  }
+  onlyArea.reset();
+}
+
+void Painter::FindChanges() {
+  const Display& display = *Display::Current();
+  const int number = KeptPicture::Current().number;
+  if (std::exchange(pictureNumber, number) != number) changes.Forget();
+  targetSize = {static_cast<float>(display.Width()), static_cast<float>(display.Height())};
+  changes.Begin({0, 0, targetSize.x, targetSize.y});
+  for (const auto& [view, list] : collected) {
+    pixels = PixelsOf(view);
+    Fingerprint camera;
+    camera.Add(view.worldToClip);
+    camera.Add(view.viewport);
+    camera.Add(view.clearColor);
+    camera.Add(view.clearDepth);
+    camera.Add(view.background);
+    changes.Add(camera.Value(), pixels);
+    list->InOrder([&](const DrawItem& item) {
+      Fingerprint state;
+      state.Add(StateOf(item, view));
+      const Rect limits = item.clip ? SeenArea(*item.clip, item.placement, view) : pixels;
+      if (item.mesh->parts.empty()) {
+        state.Add(item.mesh->InstanceId());
+        state.Add(GlMesh::Version(*item.mesh));
+        return changes.Add(state.Value(), limits);
+      }
+      for (const MeshPart& part : item.mesh->parts) {
+        Fingerprint whole = state;
+        whole.Add(part.content);
+        const Rect box = SeenArea(part.box, item.placement, view);
+        const Rect withEdges{box.x - 1, box.y - 1, box.width + 2, box.height + 2};  // smooth edges reach further
+        changes.Add(whole.Value(), Common(withEdges, limits));
+      }
+    });
+  }
+}
+
+// Everything that affects how an item looks, except its vertices.
+std::uint64_t Painter::StateOf(const DrawItem& item, const View& view) const {
+  std::span<const std::string> keywords;
+  if (item.material) keywords = item.material->keywords;
+  Fingerprint state;
+  GlProgram::Of(ShaderOf(item.material), keywords, 0)->AddValues(state, item.block, item.material, item.texture);
+  state.Add(ShaderOf(item.material).InstanceId());  // programs are shared by shaders that blend in different ways
+  state.Add(view.worldToClip);
+  state.Add(item.placement);
+  state.Add(item.clip.value_or(Rect{}));
+  state.Add(item.subMesh);
+  state.Add(item.masking);
+  state.Add(item.maskDepth);
+  state.Add(item.visible);
+  return state.Value();
+}
+
 void Painter::Draw(RenderTexture* target, const View& view, const DrawList& list) {
+  if (!target && collects) return collected.push_back({view, &list});
+  if (!target) changes.Forget();
+  DrawNow(target, view, list);
+}
+
+static int Whole(float value) { return static_cast<int>(std::lround(value)); }
+
+Rect Painter::PixelsOf(const View& view) const {
+  return {view.viewport.x * targetSize.x, view.viewport.y * targetSize.y, view.viewport.width * targetSize.x,
+          view.viewport.height * targetSize.y};
+}
+
+void Painter::DrawNow(RenderTexture* target, const View& view, const DrawList& list) {
   Begin(target);
-  pixels = {view.viewport.x * targetSize.x, view.viewport.y * targetSize.y, view.viewport.width * targetSize.x,
-            view.viewport.height * targetSize.y};
-  auto whole = [](float value) { return static_cast<int>(std::lround(value)); };
-  glViewport(whole(pixels.x), whole(pixels.y), whole(pixels.width), whole(pixels.height));
+  pixels = PixelsOf(view);
+  glViewport(Whole(pixels.x), Whole(pixels.y), Whole(pixels.width), Whole(pixels.height));
   if (view.clearColor || view.clearDepth) {
-    if (view.viewport != Rect{0, 0, 1, 1}) {
+    if (onlyArea || view.viewport != Rect{0, 0, 1, 1}) {
       glEnable(GL_SCISSOR_TEST);
-      glScissor(whole(pixels.x), whole(pixels.y), whole(pixels.width), whole(pixels.height));
+      UseScissor(pixels);
     }
     UseDepth(/*tests=*/true, /*writes=*/true);
     glStencilMask(0xff);
@@ -74,6 +170,10 @@ void Painter::Draw(RenderTexture* target, const View& view, const DrawList& list
     glClear((view.clearColor ? GL_COLOR_BUFFER_BIT : 0) |
             (view.clearDepth ? GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT : 0));
     glDisable(GL_SCISSOR_TEST);
+  }
+  if (onlyArea) {
+    glEnable(GL_SCISSOR_TEST);
+    UseScissor(pixels);
   }
   list.InOrder([&](const DrawItem& item) {
     Shader* own = &ShaderOf(item.material);
@@ -119,14 +219,19 @@ void Painter::UseSides(bool both) {
 
 void Painter::UseClip(const DrawItem& item, const View& view) {
   if (!item.clip) {
-    if (std::exchange(clips, false)) glDisable(GL_SCISSOR_TEST);
+    if (!std::exchange(clips, false)) return;
+    if (onlyArea) UseScissor(pixels);
+    else glDisable(GL_SCISSOR_TEST);
     return;
   }
   if (!std::exchange(clips, true)) glEnable(GL_SCISSOR_TEST);
+  UseScissor(SeenArea(*item.clip, item.placement, view));
+}
+
+Rect Painter::SeenArea(Rect box, const Matrix& placement, const View& view) const {
   Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
-  for (Vec2 corner : {item.clip->Min(), item.clip->Max(), Vec2{item.clip->x, item.clip->Max().y},
-                      Vec2{item.clip->Max().x, item.clip->y}}) {
-    Vec3 world = item.placement.Point(corner);
+  for (Vec2 corner : {box.Min(), box.Max(), Vec2{box.x, box.Max().y}, Vec2{box.Max().x, box.y}}) {
+    Vec3 world = placement.Point(corner);
     const std::array<float, 16>& m = view.worldToClip;
     float w = m[3] * world.x + m[7] * world.y + m[11] * world.z + m[15];
     float x = (m[0] * world.x + m[4] * world.y + m[8] * world.z + m[12]) / w,
@@ -135,9 +240,14 @@ void Painter::UseClip(const DrawItem& item, const View& view) {
     low = {std::min(low.x, seen.x), std::min(low.y, seen.y)};
     high = {std::max(high.x, seen.x), std::max(high.y, seen.y)};
   }
-  auto pixel = [](float value, float most) { return static_cast<int>(std::lround(std::clamp(value, 0.0f, most))); };
-  int left = pixel(low.x, targetSize.x), bottom = pixel(low.y, targetSize.y);
-  glScissor(left, bottom, pixel(high.x, targetSize.x) - left, pixel(high.y, targetSize.y) - bottom);
+  auto pixel = [](float value, float most) { return std::round(std::clamp(value, 0.0f, most)); };
+  const Vec2 from{pixel(low.x, targetSize.x), pixel(low.y, targetSize.y)};
+  return {from.x, from.y, pixel(high.x, targetSize.x) - from.x, pixel(high.y, targetSize.y) - from.y};
+}
+
+void Painter::UseScissor(Rect area) {
+  if (onlyArea) area = Common(area, *onlyArea);
+  glScissor(Whole(area.x), Whole(area.y), Whole(area.width), Whole(area.height));
 }
 
 void Painter::UseMask(const DrawItem& item) {
@@ -178,6 +288,7 @@ void Painter::UseValues(const DrawItem& item, const View& view, Shader& shader) 
 
 void Painter::Copy(Texture& source, RenderTexture* target, Material* through, int pass) {
   static const std::string kCopy = "Hidden/Copy";
+  if (!target) StopCollecting();
   Begin(target);
   glViewport(0, 0, static_cast<int>(targetSize.x), static_cast<int>(targetSize.y));
   Shader& shader = through && through->program ? *through->program : *Shader::Find(kCopy);
@@ -195,6 +306,7 @@ void Painter::Copy(Texture& source, RenderTexture* target, Material* through, in
 }
 
 void Painter::Grab(RenderTexture* target, RenderTexture& into) {
+  if (!target) StopCollecting();
   unsigned to = GlTexture::FramebufferOf(into);
   Begin(target);
   unsigned from = target ? GlTexture::FinishedFramebufferOf(*target) : Display::Current()->FinishedFramebuffer();
@@ -205,6 +317,7 @@ void Painter::Grab(RenderTexture* target, RenderTexture& into) {
 }
 
 void Painter::Read(RenderTexture* target, int x, int y, int width, int height, std::uint32_t* into) {
+  if (!target) StopCollecting();
   Begin(target);
   glBindFramebuffer(
       GL_FRAMEBUFFER, target ? GlTexture::FinishedFramebufferOf(*target) : Display::Current()->FinishedFramebuffer());

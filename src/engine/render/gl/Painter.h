@@ -2,8 +2,10 @@
 #include <array>
 
 #include "core/geometry/Color.h"
+#include "core/geometry/Matrix.h"
 #include "core/geometry/Rect.h"
 #include "engine/EngineClasses.h"
+#include "engine/render/PictureChanges.h"
 
 namespace engine {
 
@@ -23,9 +25,17 @@ struct View {
 };
 
 // Draws with OpenGL. Each call names its target: a render texture, or null for the display's picture.
+// Between BeginPicture and EndPicture, Draw only collects what belongs to the display's picture. At the end, only what
+// differs from the last picture is drawn.
 class Painter {
  public:
   static Painter* Current();  // null without a display
+
+  void BeginPicture();
+  // `list` must stay as it is until the end of the picture.
+  void EndPicture();
+  // Draws at once what was collected, and everything that follows. For pictures that cannot be compared.
+  void StopCollecting();
 
   void Clear(RenderTexture* target, bool color, bool depth, Color background);
   void Draw(RenderTexture* target, const View& view, const DrawList& list);
@@ -35,6 +45,17 @@ class Painter {
   void Discard(RenderTexture& texture);  // the texture's content is no longer needed
 
  private:
+  struct Collected {
+    View view;
+    const DrawList* list;
+  };
+  void FindChanges();
+  std::uint64_t StateOf(const DrawItem& item, const View& view) const;
+  void DrawNow(RenderTexture* target, const View& view, const DrawList& list);
+  Rect PixelsOf(const View& view) const;
+  // The pixels that show a rectangle of a mesh.
+  Rect SeenArea(Rect box, const Matrix& placement, const View& view) const;
+  void UseScissor(Rect area);
   void Begin(RenderTexture* target);  // sets all states again, because other code may have changed them
   void UseBlend(int mode);
   void UseDepth(bool tests, bool writes);
@@ -42,6 +63,12 @@ class Painter {
   void UseClip(const DrawItem& item, const View& view);
   void UseMask(const DrawItem& item);
   void UseValues(const DrawItem& item, const View& view, Shader& shader);
+
+  bool collects = false;
+  std::vector<Collected> collected;
+  PictureChanges changes;
+  int pictureNumber = 0;         // the display's picture that `changes` knows
+  std::optional<Rect> onlyArea;  // the pixels that are drawn again now
 
   int context = 0;
   Vec2 targetSize;

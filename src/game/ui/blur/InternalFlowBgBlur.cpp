@@ -4,9 +4,17 @@
 #include "engine/render/Graphics.h"
 #include "engine/render/Material.h"
 #include "engine/render/Shader.h"
+#include "engine/ui/ICover.h"
 #include "game/ui/canvas/LayerLayout.h"
 
 namespace lumaro {
+
+// Nothing behind the blurred picture is drawn, because the picture shows it already.
+class BlurredPicture final : public RawImage, public ICover {
+ public:
+  bool IsOpaque() const override { return Picture() && Tint().a >= 1; }
+  using Authored = Fields<RawImage>;
+};
 
 static SceneObject* CreateStretched(const std::string& name, const Ref<Transform>& parent) {
   SceneObject* object = SceneObject::Create(name, parent);
@@ -24,7 +32,7 @@ InternalFlowBgBlur* InternalFlowBgBlur::Create(ICanvasCameraProvider& provider, 
   auto* blur = CreateStretched("BgBlur", canvas->Placement())->AddComponent<InternalFlowBgBlur>();
   blur->canvasCameraProvider = &provider;
   blur->settings = settings;
-  blur->image = CreateStretched("BlurredImage", blur->Placement())->AddComponent<RawImage>();
+  blur->image = CreateStretched("BlurredImage", blur->Placement())->AddComponent<BlurredPicture>();
   blur->image->Owner()->SetActive(false);
   return blur;
 }

@@ -1,0 +1,14 @@
+#pragma once
+
+namespace engine {
+
+// Whether the display keeps its picture from frame to frame. Then cameras only draw what has changed, and without a
+// change the display need not show anything. The main loop switches it on.
+struct KeptPicture {
+  static KeptPicture& Current();
+  bool isOn = false;
+  bool hasChanged = true;  // since the last Display::Present
+  int number = 0;          // increases when the picture was lost, for example with another size
+};
+
+}  // namespace engine
