@@ -157,9 +157,10 @@ void MainMenu::RefreshEventsBadge() {
     highest = std::max(highest, event->GetEventTabRoosterType());
 
   const bool mayShow = MayShowBadge(Place::Events);
-  ShowBadge(Place::Events, events->CountSpinsLeft());
+  const int spins = events->CountSpinsLeft();
+  ShowBadge(Place::Events, spins);
   events_dailyRooster->SetActive(mayShow && highest == Type::Daily);
-  events_specialRooster->SetActive(mayShow && highest == Type::Special && badge.count == 0);  // one badge is enough
+  events_specialRooster->SetActive(mayShow && highest == Type::Special && spins == 0);  // one badge is enough
   if (!mayShow) return;
   const bool wasShown = std::exchange(specialEventRoosterShown, highest == Type::Special);
   if (specialEventRoosterShown && !wasShown && ActiveInHierarchy()) events_specialRooster_animate_in->PlayFromStart();
