@@ -1,6 +1,6 @@
 #include "game/config/Config.h"
 #include "game/robot/BuiltContentForTests.h"
-#include "model/config/features.h"
+#include "model/config/flags.h"
 #include "model/config/game.h"
 
 namespace lumaro {

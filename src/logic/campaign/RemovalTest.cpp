@@ -3,6 +3,8 @@
 #include "logic/gates/HardGates.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/rewards/IRewardSystem.h"
+#include "model/vantor.commands/campaign.h"
+#include "model/vantor.commands/profile.h"
 
 namespace lumaro::logic {
 

@@ -6,6 +6,7 @@
 #include "logic/purchases/PurchasingSystemV2.h"
 #include "logic/seasons/UserSeasons.h"
 #include "model/config/flags.h"
+#include "model/vantor.commands/seasons.h"
 
 namespace lumaro::logic {
 
