@@ -1,6 +1,7 @@
 #include "game/ui/toasts/ToasterScreen.h"
 
 #include "core/tasks/Waiting.h"
+#include "core/text/Utf16.h"
 #include "engine/ui/Image.h"
 #include "game/text/Lang.h"
 #include "game/ui/screens/EngineFactory.h"
@@ -12,6 +13,7 @@
 namespace lumaro {
 
 static constexpr float kUsualStay = 2;  // seconds
+static constexpr float kLettersReadInASecond = 15;
 
 Task<> ToasterElement::Populate(ToasterManager::ToasterDisplayEntry entry) {
   if (entry.Template) {
@@ -32,11 +34,12 @@ void ToasterElement::SetImage(const Ref<Sprite>& image) {
   defaultImage->SetActive(!image);
 }
 
-float ToasterScreen::SecondsToStay() const {
+// A long message stays until it can be read.
+float ToasterScreen::SecondsToStay(const std::string& message) const {
   const auto* settings = gameConfig ? gameConfig->DeeplinkRewardSettings.get() : nullptr;
-  return settings && settings->toasterStayOnScreenDurationSecs > 0
-             ? settings->toasterStayOnScreenDurationSecs
-             : kUsualStay;
+  const bool isSet = settings && settings->toasterStayOnScreenDurationSecs > 0;
+  const float usual = isSet ? settings->toasterStayOnScreenDurationSecs : kUsualStay;
+  return std::max(usual, static_cast<float>(Utf16Length(message)) / kLettersReadInASecond);
 }
 
 Task<> ToasterScreen::Show(ToasterManager::ToasterDisplayEntry entry) {
@@ -44,7 +47,7 @@ Task<> ToasterScreen::Show(ToasterManager::ToasterDisplayEntry entry) {
   TrackAppView(entry.AnalyticsUIViewId);
   Placement()->SetAsLastSibling();
   co_await EnterCoroutine();
-  co_await Wait(SecondsToStay());
+  co_await Wait(SecondsToStay(entry.Message));
   co_await CloseCoroutine({});
 }
 

@@ -28,7 +28,7 @@ class ToasterScreen final : public UIAnimationScreen {
   BackKey OnBackKey() override { return BackKey::NotMine; }
 
  private:
-  float SecondsToStay() const;
+  float SecondsToStay(const std::string& message) const;
   Ref<ToasterElement> toaster;
 
  public:

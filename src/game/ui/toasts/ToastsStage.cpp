@@ -26,7 +26,9 @@ static const AddStage toasts("toasts", [](Stage& stage) {
   });
   stage.Wait(1.8f);
   stage.Expect("the first stays for a while", [=] { return shown() == "A present is waiting"; });
-  stage.Expect("then comes the third", [=] { return shown() == "Friend added"; }, /*withinSeconds=*/1);
+  stage.Expect(
+      "it can be read, and then the third comes", [=] { return shown() == "Friend added"; },
+      /*withinSeconds=*/4);
   stage.Wait(1);
   stage.Expect("and goes", [=] { return shown().empty(); }, 2);
   stage.Step("one during a song", [=] {
