@@ -108,6 +108,7 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   SupportFeature::BindSession(container);
   GroupingFeature::BindSession(container);
   CheatsFeature::BindSession(container);
+  ErrorsFeature::BindSession(container);
 }
 
 }  // namespace lumaro

@@ -80,6 +80,11 @@ void RpcServices::SetAuthenticator(Ref<IAuthenticator> authenticator) {
 
 const EndPointConfig* RpcServices::EndPoint() const { return network->EndPoint() ? &*network->EndPoint() : nullptr; }
 
+TimeSpan RpcServices::SilentFor() const {
+  const std::optional<DateTime> since = network->SilentSince();
+  return since ? clock->Now() - *since : TimeSpan();
+}
+
 Task<> RpcServices::Connect(net::Login with, CancellationToken cancellationToken) {
   Task<> connecting = ConnectAndAuthenticate(std::move(with), std::move(cancellationToken));
   return Metrics ? Metrics->Time("login-rtt", std::move(connecting)) : std::move(connecting);

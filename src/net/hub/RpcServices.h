@@ -49,6 +49,7 @@ class RpcServices final : public TaskRunner, public IOnlineStatus {
   bool IsOnline() const override { return isOnline; }
   bool IsMocked() const override { return login && login->EndPoint.IsMock(); }
   bool IsConnecting() const { return isConnecting; }
+  TimeSpan SilentFor() const;  // how long the server has not answered; zero while it answers
   net::Authentication* Authentication() const { return authentication.get(); }  // null without an authenticator
   const std::optional<net::Login>& Login() const { return login; }              // of the last Connect
   const EndPointConfig* EndPoint() const;                                       // null until a socket was requested

@@ -74,6 +74,7 @@ class LocalServerProcess : public Program {
   }
   int Port() const { return port; }
   std::string Address() const { return Concat("127.0.0.1:", port); }
+  std::string Ports() const { return Concat(" --port ", port, " --web-port ", webPort); }  // to start it there again
   std::string WebAddress() const { return Concat("127.0.0.1:", webPort); }
 
   // Control("refuse?service=gameservice&call=ExecuteAudit")

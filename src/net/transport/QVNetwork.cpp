@@ -155,10 +155,11 @@ void QVNetwork::AnnounceConnection() {
 std::optional<TimeSpan> QVNetwork::DelayBeforeRetry() {
   if (error == NetworkErrorType::GW_ERROR || redirects > kMostRedirects) return {};
   const DateTime now = clock->Now();
-  if (attempt == 1) retryTimeout = now + Config->retryTimeout();
+  if (!silentSince) silentSince = now;
   const TimeSpan delay = backoffStrategy.DelayBeforeNextRetry(now - lastSendUtcTime, attempt);
   const bool attemptsLeft = Config->maxAttempts == 0 || attempt < Config->maxAttempts;
-  if (redirected || (now + delay < retryTimeout && attemptsLeft)) return delay;
+  const bool isInTime = now + delay < *silentSince + Config->retryTimeout() && attemptsLeft;
+  if (redirected || isInTime || (ShouldKeepTrying && ShouldKeepTrying())) return delay;
   return {};
 }
 
@@ -181,6 +182,7 @@ void QVNetwork::CloseForError(NetworkErrorType cause) {
 void QVNetwork::Stop() {
   std::exchange(active, {})->Cancel();
   connection.reset();
+  silentSince.reset();
   const auto inFlight = std::exchange(currentCalls, {}), waiting = std::exchange(outbound, {});
   const auto answered = std::exchange(inbound, {});
   for (const Ref<NetworkCall>& call : inFlight) call->Cancel(DisconnectedBeforeReceivedReply);
@@ -326,6 +328,7 @@ void QVNetwork::FollowRedirect(const ServerClientMessageHeader& header) {
 void QVNetwork::ProcessInboundMessages() {
   attempt = 1;  // the gateway answered, so the next failure counts as the first
   redirects = 0;
+  const bool wasSilent = std::exchange(silentSince, {}).has_value();
   while (!inbound.empty()) {
     const InboundMessage next = std::move(inbound.front());
     inbound.erase(inbound.begin());
@@ -337,6 +340,7 @@ void QVNetwork::ProcessInboundMessages() {
           LOG_CH, ErrorCodes::UnexpectedTokenReceived.Code, "Could not find message with token id:", header.tokenid,
           ". No server push message handlers registered to service:", header.service);
   }
+  if (wasSilent) Listener.OnNetworkAnswersAgain.Dispatch();
 }
 
 }  // namespace lumaro::net

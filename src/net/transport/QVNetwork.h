@@ -13,6 +13,7 @@ struct NetworkListener {
   Signal<> OnNetworkConnected;
   // The argument is the time of the last message before the interruption.
   Signal<DateTime> OnNetworkCloseForRetry, OnNetworkConnectedAfterRetry;
+  Signal<> OnNetworkAnswersAgain;         // the first answer after a failure
   Signal<> OnNetworkDisconnected;         // the connection has ended for good, and every call was cancelled
   Signal<NetworkErrorType> OnFatalError;  // dispatched after OnNetworkDisconnected, unless Disconnect was called
 };
@@ -46,6 +47,12 @@ class QVNetwork final : public Object {
   const std::optional<EndPointConfig>& EndPoint() const { return endPoint; }  // changes after a redirect
   int NumberOfRequestsInQueue() const { return static_cast<int>(outbound.size() + currentCalls.size()); }
 
+  // The time of the first failure since the gateway's last answer; nullopt while it answers.
+  std::optional<DateTime> SilentSince() const { return silentSince; }
+
+  // Without this function, the network gives up when the time for retries is over. With it, the network goes on for as
+  // long as the function returns true.
+  Func<bool> ShouldKeepTrying;
   NetworkListener Listener;
   Signal<const NetworkResponse&> OnPushMessageReceived;  // a message without a request
   Callback<const Bytes&> OnSend;                         // called for every frame before it is sent
@@ -91,7 +98,7 @@ class QVNetwork final : public Object {
   std::vector<Ref<NetworkCall>> outbound, currentCalls;
   std::vector<InboundMessage> inbound;
   DateTime lastSendUtcTime, lastReceiveUtcTime;
-  DateTime retryTimeout;  // the end of all attempts, counted from the first failure in a row
+  std::optional<DateTime> silentSince;
   int attempt = 1;
   int redirects = 0;  // since the last answer
   NetworkErrorType error = NetworkErrorType::DISCONNECT;

@@ -115,6 +115,28 @@ TEST_F(Transport, ASilentGatewayGetsOneShortTryAndLongOnesUntilTheWindowCloses) 
   EXPECT_EQ(call->CancelledReason(), NetworkCallCancelledReason::DisconnectedBeforeReceivedReply);
 }
 
+TEST_F(Transport, ItTriesForAsLongAsTheGameWants) {
+  bool isWanted = true;
+  network->ShouldKeepTrying = {network.get(), [&isWanted] { return isWanted; }};
+  network->Connect(Here());
+  for (bool comesBack : {true, false}) {
+    seen.clear();
+    gateway.Faults.assign(2, {NoAnswer});
+    auto header = New<ClientServerMessageHeader>();
+    const Ref<NetworkCall> call = network->Send({header, {}}, {}, clock->Now() + TimeSpan::FromHours(9));
+    WaitForCalls(1);
+    EXPECT_FALSE(network->SilentSince());
+    Pass(3600);
+    WaitForCalls(2);
+    EXPECT_EQ(network->SilentSince(), clock->Now());
+    isWanted = comesBack;
+    Pass(3600);
+    RunUntil([&] { return call->Status() >= NetworkCallStatus::Received; });
+    EXPECT_EQ(call->Status() == NetworkCallStatus::Received, comesBack);
+    EXPECT_FALSE(network->SilentSince());
+  }
+}
+
 TEST_F(Transport, AGatewayThatGivesUpIsNotAskedAgain) {
   GatewayFault errorToken = GatewayFault::Status(GatewayStatus::GW_OK);
   errorToken.header->tokenid = "ERROR";

@@ -14,6 +14,8 @@ class AppPauseResumeRestartDetection final : public Component {
   bool StartUpSequenceComplete = false;  // set by the start of the app; before that there is no session to restart
   // During a purchase the absence may be longer.
   void SetIAPPurchaseActive(bool active) { isIAPPurchaseActive = active; }
+  // Commands that the server has not received would be lost by a restart.
+  void SetHasUnsavedProgress(bool value) { hasUnsavedProgress = value; }
   void SetToForceRestartOnResume() { forceRestartOnResume = true; }
   void DebugSetPaused(bool paused) { OnAppPause(paused); }
   void DebugDispatchRestarting();  // acts as after a long absence
@@ -31,7 +33,7 @@ class AppPauseResumeRestartDetection final : public Component {
   Inject<Signal<RestartEvent>> restart;
   Inject<Signal<PauseResumeOrRestartEvent>> pauseResumeOrRestart;
   DateTime pausedTime;
-  bool isPaused = false, isIAPPurchaseActive = false, forceRestartOnResume = false;
+  bool isPaused = false, isIAPPurchaseActive = false, hasUnsavedProgress = false, forceRestartOnResume = false;
 
  public:
   using Authored = Fields<Component>;

@@ -66,13 +66,15 @@ Task<> ChangeMusicPreferenceDialog::ChangePreferences() {
   restart->Dispatch({});
 }
 
-// Waits until the server has received the answers, but not longer than kLongestFlushSeconds.
+// Waits until the server has received the answers, but not longer than kLongestFlushSeconds. While the server is
+// silent, the time stands still, because a restart would lose everything that the server has not received.
 Task<> ChangeMusicPreferenceDialog::FlushAnswers() {
   const InteractionLock lock(*eventBus, "ChangeMusicPreferenceDialog");
   comms->FlushServicesAndComms();
-  for (float waited = 0; waited < kLongestFlushSeconds; waited += FrameClock::Current().UnscaledDeltaTime()) {
+  for (float waited = 0; waited < kLongestFlushSeconds;) {
     if (comms->GetNumberOfRequestsInQueue() <= 0 && !vexorClient->WaitingForRpcResult()) co_return;
     co_await NextFrame();
+    if (comms->Services().SilentFor() == TimeSpan()) waited += FrameClock::Current().UnscaledDeltaTime();
   }
   Logger::WarnCh("UI", "The new music preference was not confirmed in time; restarting all the same.");
 }

@@ -1,6 +1,8 @@
 #include "game/services/comms/CommsBootstrap.h"
 
 #include "engine/scene/SceneManager.h"
+#include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
+#include "game/app/lifecycle/AppState.h"
 #include "game/config/AppConfig.h"
 #include "game/services/comms/ConnectivityProbe.h"
 #include "game/services/comms/WriteAccessGameService.h"
@@ -19,6 +21,7 @@ Ref<CommsBootstrap> CommsBootstrap::Create(Ptr<rpc::RpcServicesConfig> config, D
   app.Inject(*comms);
   comms->services = New<net::RpcServices>(AppConfig::APP_VERSION, std::move(config), comms);
   comms->services->Probe = &ConnectivityProbe::Run;
+  comms->services->Network().ShouldKeepTrying = {comms, &CommsBootstrap::KeepsSession};
   comms->services->OnError.Add(comms, &CommsBootstrap::HandleOnError);
   comms->services->OnOffline.Add(comms, &CommsBootstrap::RestartForDisconnection);
   return comms;
@@ -39,13 +42,22 @@ void CommsBootstrap::Flush() { services->Network().FlushCallsBlocking(TimeSpan()
 int CommsBootstrap::GetNumberOfRequestsInQueue() const { return services->Network().NumberOfRequestsInQueue(); }
 
 void CommsBootstrap::OnAppPause(bool paused) {
-  if (!services->Config->AutoPauseResume) return;
-  if (paused) services->Pause();
-  else services->Resume();
+  if (services->Config->AutoPauseResume) {
+    if (paused) services->Pause();
+    else services->Resume();
+  }
+  if (paused) pauseDetection->SetHasUnsavedProgress(GetNumberOfRequestsInQueue() > 0);
 }
 
 // Sends the player's last commands, which may still be in the queue.
 void CommsBootstrap::OnDestroyed() { services->Dispose(services->Config->TimeGivenToPause()); }
+
+// A lost connection does not end a session that has reached the menus. Otherwise a song would stop in a tunnel, and the
+// commands that the server has not received yet would be lost. The server still refuses them if the player has played
+// on another device meanwhile.
+bool CommsBootstrap::KeepsSession() const {
+  return appState->AppState() == AppStateType::Frontend || appState->AppState() == AppStateType::RhythmGame;
+}
 
 // ---- Errors that end the session
 

@@ -4,6 +4,8 @@
 
 namespace lumaro {
 
+class AppPauseResumeRestartDetection;
+class AppStateMonitor;
 class ErrorHandling;
 
 // Owns the session's connection to the server. It pauses the connection with the app, sends the remaining commands when
@@ -34,10 +36,13 @@ class CommsBootstrap final : public Component, public net::IMaintenanceListener 
   void OnDestroyed() override;
 
  private:
+  bool KeepsSession() const;
   void HandleOnError(const net::CommsException& error);
   void RestartForDisconnection();
   void LogCommsHistory() const;
 
+  Inject<AppPauseResumeRestartDetection> pauseDetection;
+  Inject<AppStateMonitor> appState;
   Inject<ErrorHandling> errors;
   Ref<net::RpcServices> services;
   bool optionalUpgradeToDisplay = false;

@@ -3,6 +3,8 @@
 
 #include "core/Files.h"
 #include "engine/ui/InputField.h"
+#include "game/frontend/results/SongResultsScreen.h"
+#include "game/rhythmgame/play/GameController.h"
 #include "game/robot/OnlineGameForTests.h"
 #include "game/services/comms/VexorToRpcExecuter.h"
 #include "game/services/comms/WriteAccessGameService.h"
@@ -12,8 +14,10 @@
 #include "game/services/social/SocialPlayers.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "logic/profile/UserBasicInfo.h"
+#include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/seasons/UserSeasons.h"
+#include "logic/song/UserActiveRhythmGame.h"
 #include "model/liveopsbundleconfig.h"
 #include "model/vantor.commands/friends.h"
 #include "model/vantor.commands/session.h"
@@ -169,6 +173,56 @@ TEST_F(OnlineSession, APurchaseIsGivenOnceWhereverItWasInterrupted) {
   Restart();
   EXPECT_EQ(Gems(), 240);
   EXPECT_FALSE(server->Said("refused"));
+}
+
+// The server is away, and a minute passes.
+class OnlineSessionAlone : public OnlineSession {
+ protected:
+  void LoseServer() {
+    ports = server->Ports();
+    server->Stop();
+    Wait(1);
+    SystemClock::SetNow(SystemClock::Read() + TimeSpan::FromMinutes(1));
+    Wait(1);
+  }
+  void FindServer() {
+    server.emplace(serverFolder, Concat(ServerOptions(), ports));
+    ASSERT_TRUE(Until([&] { return !Ask<WriteAccessGameService>().Sending(); }));
+  }
+  std::string ports;
+};
+
+TEST_F(OnlineSessionAlone, ASongGoesOnAndCountsWhenTheServerIsBack) {
+  Tap("Page/Play", 0);
+  ASSERT_TRUE(Until([] { return SongThatPlays(); }));
+  const std::uint32_t song = Ask<logic::UserActiveRhythmGame>().ActiveBeatmapTemplateId();
+  LoseServer();
+  ASSERT_TRUE(SongThatPlays());
+  SongThatPlays()->SkipToEndOfSong();
+  ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
+  Wait(6);
+  Tap("Button_Continue", 3);
+  Tap("Home", 0);
+  EXPECT_TRUE(Until([] { return Read("Toast").starts_with("No connection"); }, 10)) << Read("Toast");
+  Picture("alone");
+  EXPECT_FALSE(Shown<ErrorPopupScreen>());
+
+  FindServer();
+  Restart();
+  for (const auto& owned : Ask<logic::UserBeatmaps>().Songs())
+    if (owned.template_id == song) EXPECT_EQ(owned.PlayedCount, 1);
+  EXPECT_FALSE(server->Said("refused"));
+}
+
+TEST_F(OnlineSessionAlone, APurchaseIsBrokenOffAndTheGameGoesOn) {
+  LoseServer();
+  BuyEightyGems();
+  Picture("no-purchase");
+  auto* told = Shown<PopupScreen>();
+  ASSERT_TRUE(told);
+  EXPECT_NE(Read(*told->Owner()).find("cannot reach its server"), std::string::npos) << Read(*told->Owner());
+  FindServer();
+  EXPECT_EQ(Gems(), 0);
 }
 
 TEST_F(OnlineSession, TheServerGivesAnOfferForItsPrice) {

@@ -1,6 +1,7 @@
 #include "game/services/errors/ErrorsFeature.h"
 
 #include "game/services/errors/AppCrashDetection.h"
+#include "game/services/errors/ConnectionNotice.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/services/errors/VantorAppCrashDetection.h"
 
@@ -11,5 +12,7 @@ void ErrorsFeature::BindApp(DiContainer& app) {
   app.Bind<AppCrashDetection>();
   app.Bind<VantorAppCrashDetection>();
 }
+
+void ErrorsFeature::BindSession(DiContainer& session) { session.Bind<ConnectionNotice>(); }
 
 }  // namespace lumaro

@@ -6,6 +6,7 @@ namespace lumaro {
 // Reports errors, crashes and hangs to the player and the developers.
 struct ErrorsFeature {
   static void BindApp(DiContainer& app);
+  static void BindSession(DiContainer& session);
 };
 
 }  // namespace lumaro

@@ -7,13 +7,18 @@
 #include "game/services/analytics/DynamicEvent.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/services/comms/CommsBootstrap.h"
+#include "game/services/errors/ConnectionNotice.h"
 #include "game/text/LocalisedFonts.h"
 #include "game/text/SwayText.h"
 #include "game/ui/loading/LoadingScreenController.h"
 
 namespace lumaro {
 
+// The language changes with a restart, which needs the server.
 void LocalisationSystem::SetNewLanguage(const std::string& languageId, bool showLoadingScreen) {
+  auto* connection =
+      SessionContext::Exists() ? SessionContext::CurrentContainer()->Resolve<ConnectionNotice>() : nullptr;
+  if (connection && !connection->CanAskServer()) return;
   deviceSettings->NextLanguageAfterRestart.SetValue(languageId);
   if (analytics) analytics->TrackEvent(DynamicEvent("user.properties").Add("player_language", languageId));
   Logger::LogCh("Localisation", Concat("Setting language: ", languageId));

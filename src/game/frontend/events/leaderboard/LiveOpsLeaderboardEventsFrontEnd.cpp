@@ -20,6 +20,7 @@
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
+#include "game/services/errors/ConnectionNotice.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/loading/LoadingScreenController.h"
@@ -155,7 +156,8 @@ Task<> FrontEnd::PlayEventOrShowEnergyPopup(
 
 bool FrontEnd::TryEndEventIfRequired(Game& game) {
   if (!game.CanEndLeaderboardNow() || loadingScreenController->Showing()) return false;
-  if (!eventsClient->GetDataProvider(game).IsEnding && !vexorClient->WaitingForRpcResult())
+  if (!eventsClient->GetDataProvider(game).IsEnding && !vexorClient->WaitingForRpcResult() &&
+      connection->ServerAnswers())
     coroutine->StartCoroutine(EndLeaderboard(&game));
   return true;
 }

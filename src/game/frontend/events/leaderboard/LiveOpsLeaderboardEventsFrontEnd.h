@@ -14,6 +14,7 @@ class VantorTime;
 class VexorLegacyClient;
 }  // namespace logic
 class BuyingHelper;
+class ConnectionNotice;
 class EngineFactory;
 class EventPurchases;
 class GenericRewardProcess;
@@ -58,6 +59,7 @@ class LiveOpsLeaderboardEventsFrontEnd final : public Object {
   bool CheckPlayable(const config::BeatmapTemplate* beatmap);
 
   Inject<BuyingHelper> buyingHelper;
+  Inject<ConnectionNotice> connection;
   Inject<EngineFactory> engineFactory;
   Inject<EventBus> eventBus;
   Inject<EventPurchases> purchases;

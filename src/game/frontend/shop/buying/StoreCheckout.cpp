@@ -99,6 +99,7 @@ Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, std::stri
   co_await paymentSystem->Purchase(gamePayments->FindIAPPurchaseData(productId), trafficSource, response);
   Logger::InfoCh(kChannel, "paymentSystem.Purchase complete V2. id:", productId);
   co_await PauseForDevelopers(productId);
+  while (!claims->CanGiveNow()) co_await NextFrame();
   appPauseResumeRestartDetection->SetIAPPurchaseActive(false);
   pendingPurchases->StoreHasAnswered();
 

@@ -21,6 +21,7 @@ class ExternalAppEventDispatcher;
 class PurchaseClaims final : public Object {
  public:
   bool WasGiven(const payments::PurchasedProduct& paid) const;
+  bool CanGiveNow() const;  // false while the rules wait for an answer of the server
 
   std::optional<logic::CompleteIAPPurchaseEvent> GiveOffer(const payments::PurchasedProduct& paid);
   Ref<logic::Transaction> GiveShopItem(const payments::PurchasedProduct& paid, const config::ShopItemTemplate& item,

@@ -8,6 +8,8 @@
 #include "game/services/payments/session/RestoredIAPQueue.h"
 #include "game/services/payments/session/VantorGamePayments.h"
 #include "logic/features/FeatureFlags.h"
+#include "net/hub/RpcServices.h"
+#include "net/transport/QVNetwork.h"
 
 namespace lumaro {
 
@@ -20,6 +22,11 @@ void VantorPaymentsLifecycle::OnInjected() {
   sessionStartedSignal->Add(
       {this, [this](ContinueWithSession_Event) { sessionCoroutine->StartCoroutine(InitializePayments()); }});
   sessionDestroyedSignal->Add({this, [this](SessionFinished_Event) { paymentSystem->Dispose(); }});
+  // A purchase may have been interrupted after the payment.
+  server->Network().Listener.OnNetworkAnswersAgain.Add(
+      {this, [this] {
+         if (paymentSystem->IsReady()) sessionCoroutine->StartCoroutine(RefreshPendingPurchases());
+       }});
 }
 
 Task<> VantorPaymentsLifecycle::InitializePayments() {
@@ -49,6 +56,7 @@ Task<> VantorPaymentsLifecycle::RefreshPendingPurchases() {
   while (paymentSystem->IsQueryingPurchases()) co_await NextFrame();
   auto response = New<Response<payments::RecoveredPurchases>>();
   co_await paymentSystem->QueryPurchases(response);
+  while (!claims->CanGiveNow()) co_await NextFrame();
   if (!response->Finished()) co_return;
   if (response->Error()) co_return HandleError(response->Error());
   ClaimProducts(response->Result().Products);

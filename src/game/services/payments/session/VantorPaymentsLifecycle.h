@@ -9,6 +9,10 @@ class PurchasingSystemV2;
 
 namespace lumaro {
 
+namespace net {
+class RpcServices;
+}
+
 class PendingPurchases;
 class PurchaseClaims;
 struct ContinueWithSession_Event;
@@ -37,6 +41,7 @@ class VantorPaymentsLifecycle final : public Object {
   void OnPurchaseDropped(Ref<payments::StorePurchase> purchase);
 
   Inject<ICoroutineRunner> sessionCoroutine;
+  Inject<net::RpcServices> server;
   Inject<payments::PaymentSystem> paymentSystem;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::PurchasingSystemV2> purchasingSystemV2;

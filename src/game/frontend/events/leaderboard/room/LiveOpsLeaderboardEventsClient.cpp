@@ -4,6 +4,7 @@
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
 #include "game/frontend/social/brags/EmojiSelectorDialog.h"
 #include "game/services/comms/WriteAccessGameService.h"
+#include "game/services/errors/ConnectionNotice.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/ScreenManager.h"
@@ -32,7 +33,8 @@ LiveOpsLeaderboardEventDataProvider& EventsClient::GetDataProvider(logic::LiveOp
 
 // If the server refuses the request, there is no response: the session ends, and the interaction lock with it.
 void EventsClient::JoinLeaderboard(logic::LiveOpsLeaderboardEvent& game, config::BeatmapTemplate& beatmap) {
-  if (std::exchange(GetDataProvider(game).IsJoining, true)) return;
+  if (GetDataProvider(game).IsJoining || !connection->CanAskServer()) return;
+  GetDataProvider(game).IsJoining = true;
   auto lock = std::make_shared<InteractionLock>(*eventBus, kJoinLock);
   auto join = NewCommand<vantor::commands::JoinShowdown_VexorRpcReq>(game);
   join->set_beatmap(&beatmap);

@@ -10,6 +10,7 @@ class VantorTime;
 class VexorLegacyClient;
 struct ShowdownUserScoreChangedEvent;
 }  // namespace logic
+class ConnectionNotice;
 class LiveOpsLeaderboardEventDataProvider;
 class ScreenManager;
 class SocialPlayers;
@@ -28,6 +29,7 @@ class LiveOpsLeaderboardEventsClient final : public Object {
   void SendEmote(logic::LiveOpsLeaderboardEvent& game, const liveopsemojiconfig::LiveOpsEmojiTemplate& emote);
 
   Inject<DiContainer> container;
+  Inject<ConnectionNotice> connection;
   Inject<EventBus> eventBus;
   Inject<ScreenManager> screenManager;
   Inject<SocialPlayers> socialPlayers;

@@ -1,0 +1,37 @@
+#include "game/services/errors/ConnectionNotice.h"
+
+#include "game/app/lifecycle/AppState.h"
+#include "game/services/comms/WriteAccessGameService.h"
+#include "game/text/SwayLang.h"
+#include "game/ui/toasts/ToasterManager.h"
+#include "net/hub/RpcServices.h"
+
+namespace lumaro {
+
+static constexpr double kShortestSilence = 3, kUntilToldAgain = 60;  // seconds
+
+void ConnectionNotice::Update() {
+  if (appState->AppState() != AppStateType::Frontend) return;
+  const TimeSpan silence = server->SilentFor();
+  if (silence == TimeSpan()) {
+    if (timesTold == 0 || gameService->Sending()) return;
+    timesTold = 0;
+    toaster->AddToQueue(Lang::Tran("online-again-title"), Lang::Tran("online-again"));
+  } else if (silence.TotalSeconds() >= kShortestSilence + timesTold * kUntilToldAgain) {
+    timesTold = 1 + static_cast<int>((silence.TotalSeconds() - kShortestSilence) / kUntilToldAgain);
+    TellOfSilence();
+  }
+}
+
+bool ConnectionNotice::ServerAnswers() const { return server->SilentFor() == TimeSpan(); }
+
+bool ConnectionNotice::CanAskServer() {
+  if (!ServerAnswers()) TellOfSilence();
+  return ServerAnswers();
+}
+
+void ConnectionNotice::TellOfSilence() {
+  toaster->AddToQueue(Lang::Tran("error-title-110"), Lang::Tran("offline-for-now"));
+}
+
+}  // namespace lumaro

@@ -1,0 +1,36 @@
+#pragma once
+#include "game/app/IDiUpdater.h"
+
+namespace lumaro {
+
+namespace net {
+class RpcServices;
+}
+
+class AppStateMonitor;
+class ToasterManager;
+class WriteAccessGameService;
+
+// Tells the player that the server does not answer, and later that everything is saved. The game goes on meanwhile.
+// During a song there is no message.
+class ConnectionNotice final : public Object, public IUpdatableBehaviour {
+ public:
+  void OnInjected() override { updater->AddUpdatable(this); }
+  void Update() override;
+  bool ServerAnswers() const;
+  // Call this before a request that makes the player wait for the server. If the server is silent, this tells the
+  // player and returns false.
+  bool CanAskServer();
+
+ private:
+  void TellOfSilence();
+
+  Inject<IDiUpdater> updater;
+  Inject<net::RpcServices> server;
+  Inject<WriteAccessGameService> gameService;
+  Inject<AppStateMonitor> appState;
+  Inject<ToasterManager> toaster;
+  int timesTold = 0;  // that the server is silent
+};
+
+}  // namespace lumaro
