@@ -4,6 +4,7 @@
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/config/AppConfig.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
+#include "game/services/errors/ConnectionNotice.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/motion/FlowMotion.h"
@@ -72,14 +73,18 @@ Task<> NameEntryDialog::TransitionOut() {
 }
 
 void NameEntryDialog::Continue() {
-  if (!CanContinue() || std::exchange(waitingToContinue, true)) return;
+  if (!CanContinue() || waitingToContinue || !connection->CanAskServer()) return;
+  waitingToContinue = true;
   continueButton->SetInteractable(false);  // shows the player that the server is being asked
   SendNextGenAnalyticsTestEvent();
   ProfileSetupComplete(Username(), {this, [this](bool success) {
                                       waitingToContinue = false;
+                                      serverLock.End();
                                       continueButton->SetInteractable(true);
                                       OnContinueResponse(success);
                                     }});
+  // Without a server the answer has come already.
+  if (waitingToContinue) serverLock = InteractionLock(*eventBus, "NameEntryDialog");
 }
 
 void NameEntryDialog::SendNextGenAnalyticsTestEvent() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/UIDialog.h"
 
 namespace lumaro::logic {
@@ -8,6 +9,7 @@ class PlayerNamingUtils;
 
 namespace lumaro {
 
+class ConnectionNotice;
 class SwayText;
 class UIButton;
 class VantorAppAnalytics;
@@ -45,6 +47,7 @@ class NameEntryDialog : public UIDialog {
   void DisabledClicked();
   void SendNextGenAnalyticsTestEvent();
 
+  Inject<ConnectionNotice> connection;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::PlayerNamingUtils> namingUtils;
   Inject<Signal<FtueStateInvalidatedEvent>> stateInvalidatedDispatcher;
@@ -56,6 +59,7 @@ class NameEntryDialog : public UIDialog {
   Ref<SwayText> nameLimitDescription;
 
   bool waitingToContinue = false;
+  InteractionLock serverLock;  // held until the server has answered
   bool wantsFocus = false;
 
  public:

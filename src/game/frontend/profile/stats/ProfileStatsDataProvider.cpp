@@ -1,7 +1,9 @@
 #include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
 
+#include "game/services/errors/ConnectionNotice.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/boards/LeaderboardEvents.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/cosmetics/LiveOpsConfigExtensions.h"
@@ -65,12 +67,23 @@ void ProfileStatsDataProvider::LoadDataFor(const std::string& clide, Callback<Re
     stats->TotalStars = socialPlayers->GetOrCreatePlayer(clide).TotalStars();
     return callback(stats);
   }
+  if (!connection->ServerAnswers()) return callback(nullptr);
+  coroutineRunner->StartCoroutine(AskServerFor(clide, std::move(callback)));
+}
+
+// The rules run nothing else until the server has answered. So the player can start nothing meanwhile.
+Task<> ProfileStatsDataProvider::AskServerFor(std::string clide, Callback<Ref<PublicProfileStatsData>> callback) {
+  while (vexorGameClient->WaitingForRpcResult()) co_await NextFrame();
+  const InteractionLock lock(*eventBus, "ProfileStatsDataProvider");
+  Completion<Ref<PublicProfileStatsData>> answered;
   auto request = New<commands::GetPublicProfile_VexorRpcReq>(gameConfig->Root());
   request->clide = clide;
   vexorGameClient->Request(
-      request, {this, [this, callback](const logic::VexorResponseResult& answer) {
-                  callback(StatsOf(*Cast<commands::GetPublicProfile_VexorRpcResp>(answer.Response.get())));
+      request, {this, [this, answered](const logic::VexorResponseResult& answer) mutable {
+                  answered.Set(StatsOf(*Cast<commands::GetPublicProfile_VexorRpcResp>(answer.Response.get())));
                 }});
+  const Ref<PublicProfileStatsData> stats = co_await answered;
+  callback(stats);
 }
 
 Ref<PublicProfileStatsData> ProfileStatsDataProvider::StatsOf(

@@ -13,6 +13,7 @@ class VexorLegacyClient;
 
 namespace lumaro {
 
+class ConnectionNotice;
 class IOnlineStatus;
 class SocialPlayers;
 struct LeaderboardListChangedEvent;
@@ -26,19 +27,23 @@ class ProfileStatsDataProvider final : public Object {
   // The result of the last update; only the ranks change in between.
   const Ref<PublicProfileStatsData>& UserStatsData();
   void UpdateUserStatsData();
-  // Calls back at once for the user, and with null if the server has no such profile.
+  // Calls back at once for the user, and with null if the server has no such profile or is silent.
   void LoadDataFor(const std::string& clide, Callback<Ref<PublicProfileStatsData>> callback);
   bool PlayerViewingEnabled() const;
 
   void OnInjected() override;
 
  private:
+  Task<> AskServerFor(std::string clide, Callback<Ref<PublicProfileStatsData>> callback);
   Ref<PublicProfileStatsData> StatsOf(const commands::GetPublicProfile_VexorRpcResp& answer) const;
   void PopulateSharedDataFor(const model::MyProfileTO& profileTO, PublicProfileStatsData& stats) const;
   void CountSongs(const List<model::BeatmapTO>& songs, bool deluxe, PublicProfileStatsSubData& half) const;
   void PopulateOtherPlayerGradeData(const model::MyProfileTO& profileTO, PublicProfileStatsData& stats) const;
   void OnLeaderboardListChanged(const LeaderboardListChangedEvent& event);
 
+  Inject<ConnectionNotice> connection;
+  Inject<EventBus> eventBus;
+  Inject<ICoroutineRunner> coroutineRunner;
   Inject<IOnlineStatus> onlineStatus;
   Inject<SocialPlayers> socialPlayers;
   Inject<config::GameConfig> gameConfig;
