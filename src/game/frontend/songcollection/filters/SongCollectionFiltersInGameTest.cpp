@@ -13,7 +13,7 @@ TEST_F(SongCollectionFiltersInGame, TheSearchFindsPiecesOfTitlesAndArtists) {
       {"VELM", "[Yours] kites"},
       {"pocket ti", "[Yours] moths"},
       {"   ", everything},
-      {"no such song", "[No song is like that]"}};
+      {"no such song", "[No song found]"}};
   for (const auto& [typed, listed] : cases) {
     Type(typed);
     EXPECT_EQ(Listed(), listed) << typed;
@@ -24,6 +24,7 @@ TEST_F(SongCollectionFiltersInGame, TheSearchFindsPiecesOfTitlesAndArtists) {
 }
 
 TEST_F(SongCollectionFiltersInGame, FiltersEndWithTheVisitAndTheOrderStays) {
+  for (const char* harder : {"tram", "minnows"}) Own(harder);
   Tap("Tabs/Songs");
   Type("velm");
   Tap("Filters/Filter");
@@ -32,13 +33,13 @@ TEST_F(SongCollectionFiltersInGame, FiltersEndWithTheVisitAndTheOrderStays) {
   Tap("Sort/By");
   Picture("filters");
   Tap("Buttons/Done");
-  EXPECT_TRUE(Listed().starts_with("[Yours] moths volcano ["))
+  EXPECT_TRUE(Listed().starts_with("[Yours] tram minnows ["))
       << "either difficulty, from Z to A, without the search: " << Listed();
   EXPECT_EQ(Read("Filters/Filter"), "2 filters");
 
   PressBack();
   Tap("Tabs/Songs");
-  EXPECT_TRUE(Listed().starts_with("[Yours] moths kites volcano [")) << Listed();
+  EXPECT_TRUE(Listed().starts_with("[Yours] moths tram kites volcano minnows [")) << Listed();
 }
 
 }  // namespace

@@ -123,7 +123,12 @@ void SongListSections::AddFutureDeluxe(std::vector<Section>& sections) const {
 SongListEntry SongListSections::WhyNothingIsListed() const {
   if (filters->IsVariantTypeFilterActive(BeatmapVariantType::Promode) && !deluxeBeatmaps->IsDeluxeFeatureUnlocked())
     return {.Type = SongListItemType::DeluxeNotUnlockedYet};
-  return Header(Lang::Tran("songs-none"));
+  const auto& active = filters->ActiveFilters();
+  if (active.size() != 1 || active[0]->Type == config::SongCollectionFilterType::AllSongs)
+    return Header(Lang::Tran("songs-none"));
+  return Header(SwayLang::GetTranslator("songs-none-in-filter")
+                    .Bind("filter", SongCollectionFilterModel::NameOf(*active[0]))
+                    .ToString());
 }
 
 }  // namespace lumaro

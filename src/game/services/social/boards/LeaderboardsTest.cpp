@@ -112,10 +112,10 @@ TEST_F(Leaderboards, WithoutAServerTheLeagueStaysTheSameAndHasThePlayerAtHisPlac
         Ask<logic::LeaderboardNaming>().GetGlobalLeaderboardInfo(config::BeatmapVariantType::Regular, false);
     boards.ClearLeaderboard(league);
     std::string rows;
-    for (int page = 0; page < 20; ++page) {
+    EXPECT_TRUE(Until([&] {
       boards.TryLoadNext(league, /*targetTotalListCount=*/0);
-      Wait(0.1f);
-    }
+      return boards.GetDataForLeaderboard(league)->ReachedEnd;
+    }));
     const LeaderboardEntries& list = boards.GetDataForLeaderboard(league)->List;
     const LeaderboardDataEntry* own = FindEntry(list, Ask<SocialPlayers>().User());
     EXPECT_TRUE(own && own->Position > 20 && own->Position < std::ssize(list)) << "neither first nor last";
