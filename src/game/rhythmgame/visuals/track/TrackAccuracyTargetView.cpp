@@ -118,7 +118,7 @@ void TrackAccuracyTargetView::UpdateSprites() {
   const float zone = below(PerfectZoneLerpValue);
   for (const Ref<RhythmGameSpriteElement>& element :
        {perfectTargetZoneSprite, perfectZoneTextSprite, perfectZoneDeluxeOutlineSprite,
-        perfectBarGlossOverlaySpriteMesh})
+        perfectBarGlossOverlaySpriteMesh, perfectBarIntensityGlowSpriteMesh})
     PlaceAt(element.get(), zone);
   PlaceAt(perfectZoneText.get(), zone);
   for (const PerfectTextData& word : perfectZoneTextData) PlaceAt(word.textElement.get(), zone);
