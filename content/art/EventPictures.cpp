@@ -75,21 +75,20 @@ std::vector<std::uint8_t> Poster(const Event& event) {
       LightBox::FromSeed(/*seed=*/11, PapersNamed(event.papers), wishes).Paint(kWidth, kHeight), kWidth, kHeight);
 }
 
-// Behind the season's songs and its pass.
-std::vector<std::uint8_t> SeasonPicture() {
-  constexpr int kWidth = 600, kHeight = 400;
+// A season's picture, for its songs (wide) and its pass.
+std::vector<std::uint8_t> SeasonPicture(int width, int height, float lampX) {
   const LightBox::Wishes wishes{
       .roof = LightBox::Roof::Scallop,
       .ground = LightBox::Ground::Waves,
       .figure = LightBox::Figure::Boat,
-      .x = 0.5f,
+      .x = lampX,
       .y = 0.4f,
       .radius = 0.2f,
-      .grow = 1.45f,
+      .grow = 1.5f,
       .near = 0.16f,
       .figureSize = 0.13f};
   return EncodeJpeg(
-      LightBox::FromSeed(/*seed=*/5, PapersNamed("reef"), wishes).Paint(kWidth, kHeight), kWidth, kHeight);
+      LightBox::FromSeed(/*seed=*/5, PapersNamed("reef"), wishes).Paint(width, height), width, height);
 }
 
 std::vector<std::uint8_t> Tile(const Event& event) {
@@ -109,7 +108,8 @@ std::vector<ShippedFile> MakeEventFiles() {
     files.push_back({Concat("tile-", event.name), Tile(event)});
     files.push_back({Concat("title-", event.name), Poster(event)});
   }
-  files.push_back({"season-lanterns", SeasonPicture()});
+  files.push_back({"season-lanterns-songs", SeasonPicture(800, 184, /*lampX=*/0.75f)});
+  files.push_back({"season-lanterns-pass", SeasonPicture(600, 400, /*lampX=*/0.5f)});
   return files;
 }
 

@@ -136,6 +136,7 @@ void Songs::AddSong(const Json& entry, const Source& source) {
       {"SongArtistLoc", artist},
       {"SongMeta", name},
       {"GenreTags", Json::array({entry.at("genre")})}};
+  if (entry.contains("artist")) song["artist"] = entry.at("artist");
   if (entry.contains("isrc")) song["ISRC"] = entry.at("isrc");
   if (HasMusicNumbers(name)) song["MusicKitData"] = name;
   if (entry.value("underWork", false)) song["BibleId"] = "TST_" + name;

@@ -21,8 +21,10 @@ void LoadingScreenLiveOpsController::RefreshScreens(
   for (Template& screen : config.loadingScreens) {
     if (screen.timeLimited && screen.endTime() < TimeNow()) continue;
     eState state = eState::Invalid;
-    if (screen.mainImage)
-      state = imageStorage->GetExists(screen.mainImage->id) ? eState::Available : eState::NotDownloaded;
+    if (screen.mainImage) {
+      const bool isHere = streamableImageController->TestImageDownloaded(*screen.mainImage);
+      state = isHere ? eState::Available : eState::NotDownloaded;
+    }
     allScreenData.push_back({&screen, state});
   }
   ActivateDownloadIfNecessary();

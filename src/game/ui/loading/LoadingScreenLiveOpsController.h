@@ -1,6 +1,6 @@
 #pragma once
 #include "core/FileStorage.h"
-#include "game/assets/images/IStreamableImageController.h"
+#include "game/assets/images/StreamableImageController.h"
 #include "model/liveopsloadingscreenconfig.fwd.h"
 
 namespace lumaro {
@@ -36,8 +36,7 @@ class LoadingScreenLiveOpsController final : public Object {
   void EndDownload(eState outcome);
 
   Inject<VantorAppTime> vantorAppTime;
-  Inject<IStreamableImageController> streamableImageController;
-  Inject<IFileStorage> imageStorage{"StreamingImageStorage"};
+  Inject<StreamableImageController> streamableImageController;
   std::vector<LiveOpsLoadingScreenData> allScreenData;
 };
 
