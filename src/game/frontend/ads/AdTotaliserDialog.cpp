@@ -12,6 +12,7 @@
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/paging/Scrolling.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/time/TimeElement.h"
@@ -148,9 +149,12 @@ void AdTotaliserDialog::OnAdTotaliserUpdated(const logic::AdTotaliserUpdatedEven
 
 Task<> AdTotaliserDialog::ScrollToNextStep() {
   co_await NextFrame();  // waits until the steps have been laid out
-  const int lastStep = std::max(1, totaliser->TotalAdCountRequired() - 1);
+  if (totaliserElements.empty()) co_return;
+  const int steps = static_cast<int>(totaliserElements.size());
+  const int lastWatched = std::clamp(totaliser->NumberOfAdsWatchedInCurrentTotaliser(), 1, steps);
+  const auto& element = totaliserElements[static_cast<std::size_t>(steps - lastWatched)];
   scrollRect->SetNormalizedPosition(
-      {0, static_cast<float>(totaliser->NumberOfAdsWatchedInCurrentTotaliser()) / static_cast<float>(lastStep)});
+      GetNormalizedScrollPositionFor(*scrollRect, *As<RectTransform>(element->Placement())));
 }
 
 // ---- An ad

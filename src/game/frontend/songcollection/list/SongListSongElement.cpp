@@ -135,7 +135,8 @@ Task<> SongListSongElement::OnBuyBundleClicked() {
         gameConfig->LiveOpsBundleSettings->curatedBundleFullScreenDialogPrefab());
     if (dialog) {
       eventBus->Fire(ShowSongCollectionEvent{Style::WantsHide});
-      dialog->Populate(bundle, {this, [this] { eventBus->Fire(ShowSongCollectionEvent{Style::WantsShow}); }});
+      dialog->Populate(bundle, /*dialogClosedWithNoPurchase=*/{},
+                       {this, [this] { eventBus->Fire(ShowSongCollectionEvent{Style::WantsShow}); }});
       dialog->Enter();
     }
   }
