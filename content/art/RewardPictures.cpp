@@ -202,7 +202,7 @@ constexpr Venue kVenues[] = {
 
 // Behind the road. The upper and the lower edge are transparent, so that one venue fades into the next.
 RewardPicture VenueBackground(const Venue& venue) {
-  static constexpr int kWidth = 360, kHeight = 480;
+  static constexpr int kWidth = 440, kHeight = 480;
   return {Concat("venue_", venue.name), kWidth, kHeight, [&venue] {
             LightBox box = LightBox::FromSeed(
                 7, PapersNamed(venue.papers),

@@ -30,6 +30,13 @@ class BoxesTest : public RewardsTest {
     Cheat(CheatType::SkipTime, 0, minutes);
     Wait(0.2f);
   }
+  // Gives enough stars for the second venue, with grades that earn no deluxe chart.
+  void OpenDeluxeCharts() {
+    for (const char* song : {"kites", "moths", "volcano", "ferry"}) {
+      Own(song);
+      Reach(song, /*gradeRank=*/3);
+    }
+  }
   void GiveGems(int amount) { Present({.Transaction = Give({Money("gems", amount)})}, 3); }
 
   void FinishTheSongAndComeHome() {

@@ -61,6 +61,7 @@ TEST_F(Boxes, TheFirstSongFillsABoxWhoseCardsFillACaseThatGivesASongToPlay) {
 TEST_F(Boxes, WhoHasEarnedADeluxeChartGetsItForTheBoxThatHeHasWaitedForInVain) {
   OpenAllVenuesSongs();
   for (const char* song : {"ferry", "orchard", "postcard", "tram", "comet"}) Own(song);
+  OpenDeluxeCharts();
   Reach("kites", /*gradeRank=*/5);
   PutIntoSlot(0, "cards");
   StartSlot(0);
@@ -101,6 +102,7 @@ TEST_F(Boxes, AFullWishListBringsOneBoxThatGrantsAWish) {
 }
 
 TEST_F(Boxes, TheRulesGiveOneOptionOfABoxOnceAndTakeItOutOfTheNext) {
+  OpenDeluxeCharts();
   Own("comet");
   for (const char* song : {"kites", "comet"}) Reach(song, /*gradeRank=*/5);
   const Ref<logic::Transaction> given = Give({Box("deluxe"), Box("deluxe"), Box("song"), Money("gems", 1)});

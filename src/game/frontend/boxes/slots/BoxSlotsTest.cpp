@@ -39,6 +39,7 @@ TEST_F(BoxSlots, OnceAllSongsAreWonSlotsFillOnlyWithDeluxeChartsThatWereEarned) 
     const auto& box = Ask<logic::CampaignGachaBoxesSystem>().GetActiveSlots()[0].gachaBox;
     return box ? box->box()->idLabel : "nothing";
   };
+  OpenDeluxeCharts();
   EXPECT_EQ(fillASlot(), "nothing");
   Reach("kites", /*gradeRank=*/5);
   EXPECT_EQ(fillASlot(), "deluxe");
