@@ -140,11 +140,11 @@ std::strong_ordering SongCollectionFilterModel::Compare(const SortKey& first, co
   std::strong_ordering order = std::strong_ordering::equal;
   switch (SortCriteria) {
     case SongSelectionSortCriteria::Score:
-      if (!bothOwned) return a.names->title <=> b.names->title;
+      if (!bothOwned) return first.names->title <=> second.names->title;  // from A to Z in both directions
       order = std::strong_order(score(a), score(b));
       break;
     case SongSelectionSortCriteria::MostPlayed:
-      if (!bothOwned) return a.names->title <=> b.names->title;
+      if (!bothOwned) return first.names->title <=> second.names->title;  // from A to Z in both directions
       order = a.owned.song->PlayedCount <=> b.owned.song->PlayedCount;
       break;
     case SongSelectionSortCriteria::Alpha: return a.names->title <=> b.names->title;
@@ -208,7 +208,11 @@ void SongCollectionFilterController::SetActiveSort(SongCollectionFilterModel::So
 }
 
 void SongCollectionFilterController::SetSortCriteria(SongCollectionFilterModel::SongSelectionSortCriteria criteria) {
+  using enum SongCollectionFilterModel::SongSelectionSortCriteria;
+  const bool isName = criteria == Alpha || criteria == AlphaArtist;
   model->SortCriteria = criteria;
+  model->ActiveSort =
+      isName ? config::SongCollectionSortType::ScoreAscending : config::SongCollectionSortType::ScoreDescending;
   filterChanged->Dispatch({});
 }
 

@@ -75,6 +75,7 @@ class SongCollectionFilterController final : public Object {
   void EnableFilter(config::SongCollectionFilterType type);  // enables the first filter of this type, if there is one
   bool ClearFilters();                                       // false: there were no filters to clear
   void SetActiveSort(SongCollectionFilterModel::SortType type);
+  // Names start at A, and everything else at the highest value. SetActiveSort can then change the direction.
   void SetSortCriteria(SongCollectionFilterModel::SongSelectionSortCriteria criteria);
   void SetVariantTypeFilter(std::optional<config::BeatmapVariantType> type);
   void ClearVariantTypeFilter() { SetVariantTypeFilter(std::nullopt); }

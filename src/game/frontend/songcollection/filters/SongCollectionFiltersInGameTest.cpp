@@ -33,13 +33,13 @@ TEST_F(SongCollectionFiltersInGame, FiltersEndWithTheVisitAndTheOrderStays) {
   Tap("Sort/By");
   Picture("filters");
   Tap("Buttons/Done");
-  EXPECT_TRUE(Listed().starts_with("[Yours] tram minnows ["))
-      << "either difficulty, from Z to A, without the search: " << Listed();
+  EXPECT_TRUE(Listed().starts_with("[Yours] minnows tram ["))
+      << "either difficulty, from A to Z, without the search: " << Listed();
   EXPECT_EQ(Read("Filters/Filter"), "2 filters");
 
   PressBack();
   Tap("Tabs/Songs");
-  EXPECT_TRUE(Listed().starts_with("[Yours] moths tram kites volcano minnows [")) << Listed();
+  EXPECT_TRUE(Listed().starts_with("[Yours] minnows volcano kites tram moths [")) << Listed();
 }
 
 }  // namespace
