@@ -5,6 +5,7 @@
 #include "game/app/events/RecordBoxEvents.h"
 #include "game/frontend/cases/CaseInventoryList.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/frontend/songcollection/AlbumArtworkFader.h"
 #include "game/frontend/songcollection/filters/SongCollection_FilterButton.h"
 #include "game/frontend/songcollection/list/SongCollection_SongListFiller.h"
@@ -34,6 +35,7 @@ void SongCollectionScreen::OnInjected() {
       *filterChanged, {this, [this](SongCollectionFilterChangedSignal) { OnFilterChanged(); }}, *this);
   AutoSignalDetach::Add(
       *collectionChanged, {this, [this](const logic::SongCollectionDataChanged&) { collectionIsDirty = true; }}, *this);
+  AutoSignalDetach::Add(*shopItemDialogEvent, {this, &SongCollectionScreen::OnShopItemDialog}, *this);
   songListFiller->LikeAdded.Add(this, &SongCollectionScreen::HandleLikeAdded);
   eventBus->AddListener<BeatmapPurchasedSequenceEnded>(this, &Self::HandleBeatmapPurchased);
   eventBus->AddListener<SongListTabTappedAgain>(
@@ -50,6 +52,11 @@ Task<> SongCollectionScreen::InitialiseCoroutineInternal() {
 void SongCollectionScreen::OnFilterChanged() {
   collectionIsDirty = true;
   scrollsToTop = true;
+}
+
+// The dialog plays the songs of the box that it sells.
+void SongCollectionScreen::OnShopItemDialog(ShopItemDetailsDialogEvent event) {
+  if (!event.Opened && !event.FromBuying && IsShowingCollection()) songListFiller->ResumeMusic();
 }
 
 void SongCollectionScreen::HandleBeatmapPurchased(const BeatmapPurchasedSequenceEnded& event) {

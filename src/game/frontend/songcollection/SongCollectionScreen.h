@@ -24,6 +24,7 @@ class WishlistProgressElement;
 struct BeatmapPurchasedSequenceEnded;
 struct FtueStateInvalidatedEvent;
 struct FtueTriggerEvent;
+struct ShopItemDetailsDialogEvent;
 struct SongCollectionFilterChangedSignal;
 
 // Shows all songs of the game, the wishlist and the cases. It lies above the home screen. It opens with the list of
@@ -57,6 +58,7 @@ class SongCollectionScreen final : public UIAnimationScreen {
   void RefreshSongs();
   void UpdateSongCount();
   void OnFilterChanged();
+  void OnShopItemDialog(ShopItemDetailsDialogEvent event);
   void HandleBeatmapPurchased(const BeatmapPurchasedSequenceEnded& event);
   void ReportCasesThatCannotBeFilled();
   void HandleLikeAdded(RectTransform* heart);
@@ -74,6 +76,7 @@ class SongCollectionScreen final : public UIAnimationScreen {
   Inject<Signal<logic::SongCollectionDataChanged>> collectionChanged;
   Inject<Signal<FtueStateInvalidatedEvent>> ftueInvalidated;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
+  Inject<Signal<ShopItemDetailsDialogEvent>> shopItemDialogEvent;
 
   Ref<SceneObject> songList, wishList, casesInventory;
   Ref<CaseInventoryList> caseInventoryList;

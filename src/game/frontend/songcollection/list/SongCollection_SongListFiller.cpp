@@ -130,6 +130,12 @@ void SongCollection_SongListFiller::SendPreviewAnalyticsEvent(const config::Beat
           .Add("beatmap_id", std::int64_t(beatmap.id))
           .Add("wishlist_beatmap_total", userLikedBeatmaps->GetTotalLikedBeatmaps()));
 }
+
+void SongCollection_SongListFiller::ResumeMusic() {
+  if (currentPreviewingBeatmap) SetCurrentPreviewingBeatmap(currentPreviewingBeatmap);
+  else playSong->PlayCurrentSong();
+}
+
 void SongCollection_SongListFiller::SetCurrentPreviewingBeatmap(config::BeatmapTemplate* beatmap) {
   currentPreviewingBeatmap = beatmap;
   for (const Ref<SongListItem>& element : ActiveElements())

@@ -26,6 +26,7 @@ class SongCollection_SongListFiller final : public SwayListFiller<SongListItem, 
   void ScrollToTop();
   void SetCurrentPreviewingBeatmap(config::BeatmapTemplate* beatmap);
   const config::BeatmapTemplate* CurrentPreviewingBeatmap() const { return currentPreviewingBeatmap; }
+  void ResumeMusic();  // after another screen has played songs
   // Scrolls through a part of the list, to show new players how many songs there are.
   Task<> StartFtueScrollInAnimation();
 

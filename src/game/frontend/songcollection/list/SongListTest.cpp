@@ -1,5 +1,7 @@
+#include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/frontend/songcollection/SongCollectionGameForTests.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/services/clients/UserRoostersClient.h"
 #include "logic/profile/UserBeatmaps.h"
 
@@ -30,6 +32,23 @@ TEST_F(SongListTest, AnOwnSongIsChosenAndAnotherOnlyHeard) {
   EXPECT_FALSE(Shown<SongCollectionScreen>());
   EXPECT_EQ(Ask<UserRoostersClient>().SearchCount(logic::UserBeatmaps::GetRoosterQueryForAllSongs()), 0)
       << "nothing is new any more";
+}
+
+TEST_F(SongListTest, AfterALookIntoASongsBoxTheMusicIsWhatItWasBefore) {
+  const auto heard = [this] { return Ask<AppMusicSelector>().SongTemplate()->idLabel; };
+  Tap("Tabs/Songs");
+  Type("tram");
+  const std::string before = heard();
+  Tap("Buy", 2);
+  ASSERT_TRUE(Shown<ShopItemDetailsDialog>());
+  EXPECT_NE(heard(), before);
+  PressBack();
+  EXPECT_EQ(heard(), before);
+
+  Tap(Row("tram"));
+  Tap("Buy", 2);
+  PressBack();
+  EXPECT_EQ(heard(), "tram");
 }
 
 TEST_F(SongListTest, TheListKeepsItsPlaceUntilItsTabIsTappedAgain) {
