@@ -44,6 +44,7 @@ void InternalFlowBgBlur::StartBlur(const Ref<SceneObject>& target) {
   if (!camera) return;
   CaptureBackground(*camera);
   image->SetPicture(screenGrab);
+  FitPicture();
   image->Owner()->SetActive(true);
 }
 
@@ -85,6 +86,15 @@ void InternalFlowBgBlur::BlurImage() {
     Graphics::Copy(other, screenGrab, blurMaterial);
   }
   RenderTexture::ReleaseTemporary(other);
+}
+
+// In a window that was resized, the picture is cut off and not stretched.
+void InternalFlowBgBlur::FitPicture() {
+  const Vec2 area = As<RectTransform>(Placement())->Rect().Size();
+  if (!screenGrab || area.x <= 0 || area.y <= 0) return;
+  const float picture = static_cast<float>(screenGrab->Width()) / static_cast<float>(screenGrab->Height());
+  const Vec2 share{std::min(area.x / area.y / picture, 1.0f), std::min(picture * area.y / area.x, 1.0f)};
+  image->SetUvRect({(1 - share.x) / 2, (1 - share.y) / 2, share.x, share.y});
 }
 
 void InternalFlowBgBlur::OnDestroyed() {

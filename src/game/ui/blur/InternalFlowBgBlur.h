@@ -34,12 +34,14 @@ class InternalFlowBgBlur final : public Component {
   bool Active() const { return active; }  // true while it is in use
   RawImage& Image() const { return *image; }
 
+  void OnRectChanged() override { FitPicture(); }
   void OnDestroyed() override;
   using Authored = Fields<Component>;
 
  private:
   void CaptureBackground(Camera& camera);
   void BlurImage();
+  void FitPicture();
 
   Ref<ICanvasCameraProvider> canvasCameraProvider;
   FlowBgBlurSettings settings;
