@@ -48,14 +48,15 @@ SceneObject* Stage::PutOnCanvas(SceneObject& object, bool mayLackServices) {
 SceneObject* Stage::Show(std::string_view resource) {
   Ref<SceneObject> original = Resources::Load<SceneObject>(resource);
   if (!original) throw InvalidOperationError(Concat("No template '", resource, "' to show"));
-  return PutOnCanvas(*Instantiate(*original));
+  // A template can have a canvas of its own, which must not take itself for the outermost one.
+  return PutOnCanvas(*Instantiate(*original, canvas->Transform()));
 }
 
 SceneObject* Stage::ShowUnfinished(const ComponentType& type, const DraftWishes& wishes) {
   std::vector<TemplateProblem> problems;
   SceneObject* draft = ObjectTemplate::Read(ObjectTemplate::Draft(type, wishes), "draft", problems);
   for (const TemplateProblem& problem : problems) Logger::WarnCh("Stage", problem.message);
-  return PutOnCanvas(*Instantiate(*draft), /*mayLackServices=*/true);
+  return PutOnCanvas(*Instantiate(*draft, canvas->Transform()), /*mayLackServices=*/true);
 }
 
 void Stage::Step(std::string name, std::function<void()> action) {

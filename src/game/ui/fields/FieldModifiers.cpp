@@ -83,6 +83,7 @@ void FieldModifierTweenChanges::Pause(bool pause) {
 void FieldModifierTweenChanges::OnDisabled() {
   tween.Kill();
   target.reset();
+  shown.reset();
   previous = 0;
   progress = 1;
 }
@@ -94,11 +95,11 @@ void FieldModifierTweenChanges::SetProgress(float share) {
 
 FieldValue FieldModifierTweenChanges::Modify(const FieldValue& value) {
   if (!value.Get<int>() && !value.Get<float>() && !value.Get<std::int64_t>()) return value;
-  auto shown = [this] { return previous + (target.value_or(0) - previous) * progress; };
-  if (!target || (!paused && *target != value.ToNumber())) {
-    const bool runs = target || playOnShow;
-    previous = shown();
-    target = value.ToNumber();
+  const double number = value.ToNumber();
+  if (!paused && target != number) {
+    const bool runs = shown || playOnShow;
+    previous = shown.value_or(0);
+    target = number;
     tween.Kill();
     progress = runs ? 0 : 1;
     if (runs)
@@ -106,8 +107,9 @@ FieldValue FieldModifierTweenChanges::Modify(const FieldValue& value) {
                       1, duration)
                   .Ease(ease);
   }
-  if (value.Get<float>()) return static_cast<float>(shown());
-  const auto whole = static_cast<std::int64_t>(std::nearbyint(shown()));
+  shown = previous + (number - previous) * progress;
+  if (value.Get<float>()) return static_cast<float>(*shown);
+  const auto whole = static_cast<std::int64_t>(std::nearbyint(*shown));
   return value.Get<int>() ? FieldValue(static_cast<int>(whole)) : whole;
 }
 

@@ -95,7 +95,7 @@ class FieldModifierProgress final : public BaseFieldModifier {
 // When a number changes, the shown value moves gradually to the new number.
 class FieldModifierTweenChanges final : public BaseFieldModifier {
  public:
-  void Pause(bool pause);  // the shown value does not change until a new number arrives after the pause
+  void Pause(bool pause);  // stops the animation; new numbers are then shown without one
   void OnDisabled() override;
 
  private:
@@ -105,7 +105,7 @@ class FieldModifierTweenChanges final : public BaseFieldModifier {
   float duration = 1;  // seconds
   EaseKind ease = EaseKind::InOutQuad;
   bool playOnShow = false;  // true: the first number starts at 0
-  std::optional<double> target;
+  std::optional<double> target, shown;
   double previous = 0;
   float progress = 1;
   bool paused = false;

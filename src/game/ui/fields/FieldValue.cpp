@@ -6,7 +6,11 @@
 
 namespace lumaro {
 
-FieldValue FieldValue::CreateShort(DateTime date) { return FormatDate(date, "d", Lang::Culture(), DateZone::Utc); }
+static std::string DateText(DateTime date, std::string_view pattern) {
+  return FormatDate(date, pattern, Lang::Culture(), DateZone::Utc);
+}
+
+FieldValue FieldValue::CreateShort(DateTime date) { return DateText(date, "d"); }
 
 std::string FieldValue::ToString() const {
   return std::visit(
@@ -17,6 +21,7 @@ std::string FieldValue::ToString() const {
         else if constexpr (std::is_arithmetic_v<T>) return Lang::Number(value).ToString();
         else if constexpr (std::is_same_v<T, Ref<Sprite>>) return value ? value->Name() : "Null";
         else if constexpr (std::is_same_v<T, Color>) throw OutOfRangeError("A colour is no text");
+        else if constexpr (std::is_same_v<T, DateTime>) return Concat(DateText(value, "d"), " ", DateText(value, "T"));
         else if constexpr (std::is_same_v<T, FieldObject>) return value.text ? value.text(value.value) : "";
         else return value.ToString();
       },

@@ -3,10 +3,13 @@
 
 namespace lumaro {
 
-// Four colours that several gradients share.
-class GradientAsset final : public EngineObject {
+// Four colours that several gradients share. It is a component of the same template or of another one:
+//   "gradientAsset": "@Colours"        "gradientAsset": "Managed/gradients/Sea"
+class GradientAsset final : public Component {
  public:
   Color topLeft, topRight, bottomLeft, bottomRight;
+  using Authored = Fields<Component, &GradientAsset::topLeft, &GradientAsset::topRight, &GradientAsset::bottomLeft,
+                          &GradientAsset::bottomRight>;
 };
 
 // Colours the mesh of an image with a gradient between its four corners.

@@ -16,8 +16,8 @@ void ImagesFeature::RegisterTypes() {
   ShapesFeature::RegisterTypes();
   RegisterComponents<SkewRawImage, EnvelopeTextureInParentElement, FitTextureInParentElement, TextureRenderers,
                      TintableRenderers, RawImageSizer, Image3DRender>();
-  RegisterComponents<GradientExtension, SwayFlowImage, SwayRawImage, TextureRendererLoader, SongArtworkElement>();
-  RegisterAssets<GradientAsset>();
+  RegisterComponents<GradientExtension, GradientAsset, SwayFlowImage, SwayRawImage, TextureRendererLoader,
+                     SongArtworkElement>();
   RegisterComponents<StreamableImageUI, StreamableImageRendererLoader, DynamicContextImage, StaticContextImage>();
   RegisterComponents<SwayFlowImageState, EngineAssetDownloadProgressElementState,
                      VantorEngineAssetLoaderProgressElement>();

@@ -37,7 +37,10 @@ void ScreenManager::LoadScreen(const ScreenDefinition& definition, const Load& l
   if (definition.EngineFactory->TryInstantiateScreenFromScenePrefab(*definition.Type, definition.Layer, loaded)) return;
   if (definition.Asset)
     return definition.EngineFactory->InstantiateUIScreen(definition.Asset, definition.Layer, loaded);
-  Logger::ErrorCh("UI", 14, "LoadScreen: asset is null for screen of type", FullName(definition.Type->key));
+  Logger::Error(
+      14, Concat("LoadScreen: asset is null for screen of type ", FullName(definition.Type->key),
+                 ". Either the prefab is new and doesn't exist in the build yet OR it is supposed to be in the prefab "
+                 "scene (such as MainMenu scene)"));
   loaded(nullptr);  // ends all waiting requests
 }
 

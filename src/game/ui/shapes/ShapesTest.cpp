@@ -112,13 +112,12 @@ TEST_F(Shapes, MutatorsWorkInTheirOrderAndATintFollowsItsGroup) {
 }
 
 TEST_F(Shapes, ASharedGradientGoesBeforeTheImagesOwnColours) {
-  FlowImage* image = Make("", "GradientExtension", R"("bottomLeft": "#FFFF00FF")");
-  auto* gradient = image->GetComponent<GradientExtension>();
-  Ref<GradientAsset> shared = New<GradientAsset>();
-  shared->bottomLeft = {0, 0, 1, 1};
-  gradient->SetGradientAsset(shared);
+  ImagesFeature::RegisterTypes();
+  ObjectTemplate::Provide(
+      "gradients/Sea", R"({"components": [{"type": "GradientAsset", "fields": {"bottomLeft": "#0000FFFF"}}]})");
+  FlowImage* image = Make("", "GradientExtension", R"("bottomLeft": "#FFFF00FF", "gradientAsset": "gradients/Sea")");
   EXPECT_EQ(MeshOf(image).vertices[0].color, (Color{0, 0, 1, 1}));
-  gradient->SetGradientAsset(nullptr);
+  image->GetComponent<GradientExtension>()->SetGradientAsset(nullptr);
   EXPECT_EQ(MeshOf(image).vertices[0].color, (Color{1, 1, 0, 1}));
 }
 
