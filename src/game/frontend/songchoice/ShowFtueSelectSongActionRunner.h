@@ -14,6 +14,8 @@ struct FtueTriggerEvent;
 class ShowFtueSelectSongActionRunner final : public BaseActionRunner<config::ShowFtueSelectSongAction> {
   using Beatmaps = std::vector<Ptr<config::BeatmapTemplate>>;
 
+  // The chosen song takes the place of what the caller wanted to show.
+  void PrepareFor(ActionRequest& request) override { request.Output_ShouldCancelNormalFlow = true; }
   Task<> RunAction(Ptr<Action> action, Ref<ActionRequest> request) override;
   Task<> LetTutorialSpeak();
   Beatmaps Candidates() const;
