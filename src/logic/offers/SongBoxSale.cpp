@@ -5,6 +5,7 @@
 #include "logic/campaign/UnlockSongProcess.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/UserCurrencies.h"
+#include "logic/profile/UserFtueFlags.h"
 #include "logic/profile/UserRandoms.h"
 #include "logic/purchases/commands/PurchaseCommands.h"
 #include "logic/rewards/IRewardSystem.h"
@@ -38,6 +39,7 @@ VexorResult SongBoxSale::Cmd_Buy(const SoldSongBox& box, int cantAfford, DateTim
   transaction->SetCustomAnalyticSourceForType(TypeOf<SongAddedTransactionStep>(), box.Name);
   transaction->SetCustomAnalyticSourceForType(TypeOf<CurrencyTransactionStep>(), box.Name);
   transaction->Analytics_AddBalances = true;
+  ftueFlags->SetFlag(box.FlagToSet);
   transaction->Complete();
   shop->Cmd_RefreshShop(when);
   return VexorResult::CreateSuccess();

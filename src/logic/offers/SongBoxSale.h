@@ -12,6 +12,7 @@ class IVexorEventDispatcher;
 class ShopSystem;
 class UnlockSongProcess;
 class UserCurrencies;
+class UserFtueFlags;
 class UserRandoms;
 
 // A song box that is opened as soon as it is bought.
@@ -27,6 +28,7 @@ struct SoldSongBox {
   RewardSource Source = {};
   std::optional<int> SecondSeed = {};            // the second seed of the generator; themed boxes set 0
   std::optional<std::string> NameInErrors = {};  // replaces Name in error messages
+  config::FtueFlag* FlagToSet = nullptr;         // set with the purchase, because the shop's offers can depend on it
 };
 
 class SongBoxSale final : public Object {
@@ -43,6 +45,7 @@ class SongBoxSale final : public Object {
   Inject<ShopSystem> shop;
   Inject<UnlockSongProcess> unlockSong;
   Inject<UserCurrencies> currencies;
+  Inject<UserFtueFlags> ftueFlags;
   Inject<UserRandoms> randoms;
 };
 

@@ -129,11 +129,14 @@ static ShopSystemItemsUpdatedEvent ChangesBetween(const Items& before, const Ite
 
 void ShopSystem::Cmd_RefreshShopNow() { Cmd_RefreshShop(time->ExecutionTimestamp()); }
 
+// Badges are stored. So they must not depend on the current list, which is older on the phone than on the server.
 void ShopSystem::Cmd_RefreshShop(DateTime timeNow) {
+  Refresh(timeNow, ConvertToShopItems(Records(), time->ExecutionTimestamp()));
+}
+
+void ShopSystem::Refresh(DateTime timeNow, const Items& listedBefore) {
   if (disableShopRefreshForInitialisation) return;
   GetCurrentShopItems();  // the next steps compare with the list from before these changes
-  // Badges are stored. So they must not depend on that list, which is older on the phone than on the server.
-  const Items listedBefore = ConvertToShopItems(Records(), time->ExecutionTimestamp());
   std::vector<Template*> rotating = RotatingItems();
   RemoveOldItems(timeNow, rotating);
   for (Template* row : rotating) {
@@ -234,10 +237,18 @@ void ShopSystem::Cmd_RefreshItemIfRequired(Item& item) {
 
 // Updates the list of offered items first, because on the server the list is never older than the command.
 void ShopSystem::Cmd_RefreshShopItemsIfRequired() {
-  for (const Ref<LegacyShopItem>& item : ConvertToShopItems(Records(), time->ExecutionTimestamp())) {
+  const DateTime now = time->ExecutionTimestamp();
+  const Items listed = ConvertToShopItems(Records(), now);
+  for (const Ref<LegacyShopItem>& item : listed) {
     Cmd_RefreshItemIfRequired(item->ItemTO());
-    if (item->ItemTO().ContentAlreadyOwned) return Cmd_RefreshShopNow();
+    if (item->ItemTO().ContentAlreadyOwned) return Refresh(now, listed);
   }
+  // The new song can also have ended the requirement of an offer. Then only the lists change: the profile must not
+  // depend on them.
+  if (!currentShopItems || WithoutRowsOf(*currentShopItems, listed).empty()) return;
+  const Items before = std::move(*currentShopItems);
+  MakeLists(now);
+  events->Dispatch(ChangesBetween(before, *currentShopItems));
 }
 
 void ShopSystem::Cmd_OnPendingIAPStateChanged() {

@@ -69,6 +69,7 @@ class ShopSystem final : public Object {
  private:
   DateTime Adjusted(DateTime time) const;
 
+  void Refresh(DateTime timeNow, const Items& listedBefore);
   std::vector<Template*> RotatingItems() const;
   std::optional<DateTime> GetShowTimeInRequirements(const Template& row) const;
   std::optional<DateTime> GetHideTimeInRequirements(const Template& row) const;

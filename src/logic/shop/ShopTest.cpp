@@ -1,9 +1,11 @@
 #include "logic/RulesForTests.h"
+#include "logic/campaign/UnlockSongProcess.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/purchases/PurchasingSystemV2.h"
 #include "logic/purchases/UserPurchasingV2.h"
 #include "logic/purchases/UserShopIAPState.h"
 #include "logic/shop/ShopOwnedSongRefundsSystem.h"
+#include "logic/shop/ShopRoosters.h"
 #include "logic/shop/ShopSystem.h"
 #include "logic/shop/UserShopItems.h"
 #include "logic/shop/commands/ShopCommands.h"
@@ -120,6 +122,19 @@ TEST_F(ShopTest, WhatIsThereCanBeBought) {
     EXPECT_EQ(CoinsNow(), step.coins) << step.what;
     EXPECT_EQ(int(profile->beatmaps->beatmaps.size()), step.songs) << step.what;
   }
+}
+
+TEST_F(ShopTest, ABoxWhoseLastSongIsWonLeavesTheShopWithItsBadge) {
+  auto info = New<config::ShopItemCollectionInfo>(game->root);
+  info->ContributesToShopRooster = true;
+  game->config->ShopSettings->ShopItemCollections[0].CollectionInfo = info;
+  Refresh();
+  const auto badges = [&] { return Ask<LegacyShopSystemRoosters>().GetRoosterCountForNewItems(); };
+  ASSERT_EQ(badges(), 3);
+  for (config::BeatmapTemplate& song : game->songs->Beatmaps)
+    Ask<UnlockSongProcess>().Cmd_UnlockSong(song, config::BeatmapRewardSource::NA, nullptr, nullptr);
+  EXPECT_FALSE(Ask<ShopSystem>().GetShopItemForTemplate(&game->config->ShopItems[2]));
+  EXPECT_EQ(badges(), 2);
 }
 
 // The player gets what was shown when the payment started. Meanwhile, nothing else may give that song.

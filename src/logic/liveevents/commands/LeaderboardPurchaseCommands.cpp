@@ -207,7 +207,7 @@ VexorResult BuyLeaderboardEventBundleBox_VexorAuditCmd::Execute(
     return VexorResult::CreateFail(ErrorCodes::ShopThemedBoxes_NoMatches, "Nothing matched in filter to reward.");
   bool isFirst = boxes->CanGetSongAsFreeFtueSong();
   if (isFirst) ChooseFirstSong(*event, audit.optionalIntendedBeatmap(), songs);
-  VexorResult bought = sale->Cmd_Buy(
+  return sale->Cmd_Buy(
       {.UniqueShopId = boxes->GetBundleShopItem(*event)->UniqueShopId(),
        .Name = Concat("leaderboard-event-bundle-box-", event->id, "-", event->idLabel),
        .Visual = settings.gachaBoxVisuals() ? settings.gachaBoxVisuals()->OpeningVisual : nullptr,
@@ -217,10 +217,9 @@ VexorResult BuyLeaderboardEventBundleBox_VexorAuditCmd::Execute(
        .Currency = settings.boxPurchaseCurrency(),
        .Price = isFirst ? 0 : event->playlistBundleGemCost,
        .Source = RewardSource::LeaderboardEventBundleBox,
-       .NameInErrors = "LeaderboardEventBundleBox"},
+       .NameInErrors = "LeaderboardEventBundleBox",
+       .FlagToSet = isFirst ? eventSettings->ftureFirstFreeSongGivenFlag() : nullptr},
       ErrorCodes::ShopLeaderboardEventBundleBox_CanNotAfford, audit.timestamp());
-  if (isFirst && bought.IsSuccessful()) ftueFlags->SetFlag(eventSettings->ftureFirstFreeSongGivenFlag());
-  return bought;
 }
 
 // Selects the song that the player was looking at, or one that can be played for the event at once.

@@ -113,7 +113,6 @@ class BuyLeaderboardEventBundleBox_VexorAuditCmd final
   Inject<config::LiveOpsLeaderboardEventSettings> eventSettings;
   Inject<LeaderboardEventBundleBoxSystem> boxes;
   Inject<SongBoxSale> sale;
-  Inject<UserFtueFlags> ftueFlags;
   Inject<UserLiveOpsEvents> events;
   Inject<UserRandoms> randoms;
 };

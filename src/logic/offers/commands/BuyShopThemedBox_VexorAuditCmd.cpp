@@ -42,7 +42,8 @@ VexorResult BuyShopThemedBox_VexorAuditCmd::Execute(const commands::BuyShopTheme
        .Currency = currency,
        .Price = currency ? box->cost->amount : 0,
        .Source = RewardSource::ShopThemedBox,
-       .SecondSeed = 0},
+       .SecondSeed = 0,
+       .NameInErrors = "ThemedBox"},
       ErrorCodes::ShopThemedBoxes_CanNotAfford, audit.timestamp());
 }
 
