@@ -41,7 +41,8 @@ class CosmeticCollection : public Object {
   // ---- Call these only while a command runs
   virtual void Cmd_Unlock(Id id, Transaction* transaction, TransactionStep* parentStep, RewardSource source);
   void Cmd_AddStarting() {
-    for (Id id : StartingIds()) Add(id);
+    for (Id id : StartingIds())
+      if (DoesExist(id)) Add(id);
   }
   // Removes cosmetics that are no longer in the game; the player may claim a replacement.
   void Cmd_ResolveRemoval();

@@ -76,6 +76,16 @@ TEST_F(CosmeticsTest, ACardAndATrackSkinThatLeaveTheGameAreReplaced) {
   EXPECT_EQ(Ask<UserTransactions>().GetUnseenSteps<CosmeticRemovedTransactionStep>().size(), 2u);
 }
 
+// Otherwise each start would remove it and offer a replacement.
+TEST_F(CosmeticsTest, AStartingCardThatHasLeftTheGameIsNotGiven) {
+  auto& settings =
+      game->root.GetDb<vantor::liveopscallingcardsconfig::LiveOpsCallingCardsConfig>()->CallingCardSettings;
+  if (!settings) settings = New<vantor::liveopscallingcardsconfig::LiveOpsCallingCardSettings>(game->root);
+  settings->StartingCallingCards_id = {99, 2};
+  Ask<UserCallingCards>().Cmd_AddStarting();
+  EXPECT_EQ(Ask<UserCallingCards>().OwnedIds(), std::vector{2u});
+}
+
 TEST_F(CosmeticsTest, AnOldAccountNeedsACardAndAnIcon) {
   auto migration = Ask<DiContainer>().Create<ServerMigrationFromVersion15_0_To16_0>();
   EXPECT_EQ(migration->Migrate().Error, ErrorCodes::FailedToMigrateToVersion16);
