@@ -128,9 +128,9 @@ bool System::Cmd_SpeedUpSlotFromVideoAd(const Slot& slot, TimeSpan amountOfTimeT
   SlotTO* mine = slots->GetSlotTO(&slot);
   if (!mine || !mine->countingDown) return false;
   TimeSpan left = mine->countingDownEndTime() - Now();
-  TrackSpeedUp(*mine, std::min(left, amountOfTimeToSkip));
   if (left > amountOfTimeToSkip) mine->set_countingDownEndTime(mine->countingDownEndTime() - amountOfTimeToSkip);
   else mine->set_countingDownEndTime(Now());
+  TrackSpeedUp(*mine, std::min(left, amountOfTimeToSkip));
   events->Dispatch(CampaignGachaBoxSlotSpedUpUsingVideoAdEvent{
       mine->template_(), mine->gachaBox ? mine->gachaBox->box() : nullptr, amountOfTimeToSkip});
   return true;
@@ -302,7 +302,7 @@ void System::TrackSpeedUp(const SlotTO& slot, TimeSpan saved) const {
   reduced->Add(AnalyticsNames::ItemQuantity, Concat(saved.WholeMilliseconds() / 60'000));
   deluxeBeatmaps->PopulateCollectAnalytics(*reduced);
   analytics->Track(reduced);
-  bool isOver = saved >= slot.countingDownEndTime() - Now();
+  bool isOver = slot.countingDownEndTime() <= Now();
   if (isOver) analytics->Track(GenerateAnalyticsEventForSkipOpening(0, *slot.template_(), box));
 }
 

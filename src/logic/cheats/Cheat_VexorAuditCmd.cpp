@@ -59,7 +59,7 @@ void AddCurrency(const Cheat& cheat) {
   reward->set_Currency(currency);
   reward->Amount = cheat.audit.value1;
   cheat.The<IRewardSystem>().AddRewardFromTemplate(
-      reward.get(), &cheat.transaction, nullptr, {.allowNegativeCurrencyRewards = true, .capCurrenciesAtZero = true});
+      reward.get(), &cheat.transaction, nullptr, {.allowNegativeCurrencyRewards = true});
 }
 
 // Moves the rules' clock ahead of the real one. Times that follow the real clock are moved back instead.

@@ -56,6 +56,8 @@ TEST_F(CheatsTest, MoneyAndTimeComeAndGo) {
   EXPECT_EQ(Cheat(CheatType::Currency, {.value1 = 30, .id = 1}), 0);
   EXPECT_EQ(Gems(), 30);
   EXPECT_EQ(Cheat(CheatType::Currency, {.value1 = -50, .id = 1}), 0);
+  EXPECT_EQ(Gems(), 30) << "more than there are";
+  EXPECT_EQ(Cheat(CheatType::Currency, {.value1 = -30, .id = 1}), 0);
   EXPECT_EQ(Gems(), 0);
   EXPECT_EQ(Cheat(CheatType::Currency, {.value1 = 5, .id = 99}), 0);  // there is no such currency
   DateTime before = Ask<VantorTime>().Timestamp();

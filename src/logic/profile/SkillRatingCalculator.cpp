@@ -83,14 +83,23 @@ int SkillRatingCalculator::CalculateSkillRatingQuartileForSongLeaderboardEvent3d
 }
 
 void SkillRatingCalculator::Cmd_Cheat_SetSongLeaderboardEventSkillRatingOverride(int songDifficultyId, int skill3dp) {
-  if (!songConfig->SongDifficulties.ById(std::uint32_t(songDifficultyId))) return;
+  const auto difficulty = std::uint32_t(songDifficultyId);
+  if (!songConfig->SongDifficulties.ById(difficulty)) return;
   auto& cheats = debugData->Data().leaderboardSkillRatingCheats;
-  for (std::size_t i = cheats.size(); i-- > 0;)
-    if (cheats[i].Difficulty_id == std::uint32_t(songDifficultyId)) cheats.RemoveAt(i);
-  if (skill3dp < 0 || skill3dp > 1000) return;
+  if (skill3dp < 0 || skill3dp > 1000) {
+    for (std::size_t i = cheats.size(); i-- > 0;)
+      if (cheats[i].Difficulty_id == difficulty) cheats.RemoveAt(i);
+    return;
+  }
+  const float rating = float(skill3dp) / 1000;
+  for (config::DifficultyAndFloat& cheat : cheats)
+    if (cheat.Difficulty_id == difficulty) {
+      cheat.Value = rating;
+      return;
+    }
   auto cheat = New<config::DifficultyAndFloat>(gameConfig->Root());
-  cheat->Difficulty_id = std::uint32_t(songDifficultyId);
-  cheat->Value = float(skill3dp) / 1000;
+  cheat->Difficulty_id = difficulty;
+  cheat->Value = rating;
   cheats.Add(cheat);
 }
 
