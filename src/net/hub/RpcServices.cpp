@@ -104,6 +104,7 @@ Task<> RpcServices::ConnectAndAuthenticate(net::Login with, CancellationToken ca
     const AuthResult result = co_await authentication->AuthenticateAsync(with.AuthConfig, cancellationToken);
     isConnecting = false;
     TakeLoginResult(result);
+    Logger::DebugCh(LOG_CH, "Finished connect", isOnline ? "Online" : "Offline");
   } catch (const CommsException& error) {
     isConnecting = false;
     NotifyErrorAndDisconnectNetwork(error);

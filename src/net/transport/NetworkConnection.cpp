@@ -67,12 +67,14 @@ class NetworkConnection::Stream final : public FrameStream {
     asio::async_connect(
         socket, addresses, [this, self = shared_from_this()](const asio::error_code& error, const tcp::endpoint&) {
           if (error || closed) return Close(error.message());
+          Logger::DebugCh(LOG_CH, tls ? "Connected. Starting TLS stream" : "Connected. No TLS.");
           ++signsOfLife;  // the handshake has its own timeout
           Open(asio::ssl::stream_base::client);
         });
   }
 
   void OnOpened() override {
+    Logger::DebugCh(LOG_CH, "stream ready");
     ++signsOfLife;
     const std::lock_guard locked(lock);
     state = NetworkState::Connected;
