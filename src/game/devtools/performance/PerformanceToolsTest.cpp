@@ -90,6 +90,20 @@ TEST_F(PerformanceToolsTest, ARunThatIsEndedReportsItsSongSoFar) {
   EXPECT_NE(Report("fps-Song-" + label).find(Concat(R"("event":"Song-)", label, "\"")), std::string::npos);
 }
 
+class NewPlayersPerformanceRun : public PerformanceToolsTest {
+  bool MeetsTutorials() const override { return true; }
+};
+
+TEST_F(NewPlayersPerformanceRun, GetsPastTheLessonsBeforeTheFirstSong) {
+  PressEntry("Performance/Run");
+  EXPECT_TRUE(Until(
+      [] {
+        const GameController* song = Surroundings::Song();
+        return song && song->CurrentState() == GameController::StateType::Playing;
+      },
+      60));
+}
+
 TEST(DebugThermalStateReporter, WarnsOnceOfEachDangerousState) {
   Logger::Init({});
   const auto reporter = New<DebugThermalStateReporter>();

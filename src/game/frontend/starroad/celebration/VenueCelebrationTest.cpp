@@ -1,5 +1,6 @@
 #include "core/collections/ListQueries.h"
 #include "game/frontend/boxes/CampaignGachaBoxOpener.h"
+#include "game/frontend/boxes/dialogs/NotEnoughLikesForWishlistBoxDialog.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/profile/ProfileScreen.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
@@ -80,6 +81,23 @@ TEST_F(VenueCelebration, ANewVenueIsCelebratedAfterThePlayerHasLeftTheProfile) {
   EXPECT_FALSE(CanTap(kContinue));
   PressBack();
   EXPECT_TRUE(Until([this] { return CanTap(kContinue); }));
+}
+
+TEST_F(VenueCelebration, AWishlistBoxLeadsStraightToTheWishes) {
+  auto& pool = Row(Content().GachaBoxTemplates, "song")->BeatmapPicker->SelectionGroups[0];
+  pool.AvailableSongs = false;
+  pool.LikedSongs = true;
+  Row(Content().StarMilestones, "firs_gems")->reward = Box("song");
+  for (const char* song : {"kites", "moths", "volcano"}) PlayWell(song);
+  ComeHomeToNewVenue();
+  for (int page = 0; page < 6 && FindAll("Kinds/Box").empty(); ++page) Tap(kContinue, 3);
+  Picture("celebration-wishlist-box");
+  Tap(kContinue, 2);
+  Picture("celebration-wishes");
+  EXPECT_FALSE(Shown<NotEnoughLikesForWishlistBoxDialog>()) << "the player has just asked for the list";
+  Tap("AutoFill");
+  Tap("B");
+  EXPECT_TRUE(Until([this] { return CanTap("Page/Continue") && !CanTap(kContinue); })) << "the box opens";
 }
 
 TEST_F(VenueCelebration, AFeatureIsOpenBeforeItsVenueIsCelebrated) {
