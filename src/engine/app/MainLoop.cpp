@@ -7,6 +7,7 @@
 #include "engine/app/Application.h"
 #include "engine/app/EngineClock.h"
 #include "engine/app/FrameLoop.h"
+#include "engine/app/FramePace.h"
 #include "engine/app/Keyboard.h"
 #include "engine/app/QualitySettings.h"
 #include "engine/app/Screen.h"
@@ -97,6 +98,7 @@ void MainLoop::Run() {
       last = now;
       continue;
     }
+    KeptPicture::Current().isDue = !FramePace::Hurries(now) || now >= nextPicture + SecondsPerFrame();
     FrameLoop::Tick(static_cast<float>(now - last));
     last = now;
     Show();
@@ -161,6 +163,8 @@ void MainLoop::Show() {
   if (int timeout = Screen::SleepTimeout(); timeout != std::exchange(sleepTimeout, timeout))
     timeout == -1 ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 
+  constexpr double kShortPause = 0.002;
+  if (!KeptPicture::Current().isDue) return ReadTouchesUntil(SecondsSinceStartup() + kShortPause);
   // If the frame was late, the next ones keep the normal distance.
   nextPicture = std::max(nextPicture + SecondsPerFrame(), SecondsSinceStartup());
   if (!display) return ReadTouchesUntil(nextPicture);

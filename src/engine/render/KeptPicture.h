@@ -7,6 +7,7 @@ namespace engine {
 struct KeptPicture {
   static KeptPicture& Current();
   bool isOn = false;
+  bool isDue = true;       // false: this frame draws nothing, because another picture follows soon enough
   bool hasChanged = true;  // since the last Display::Present
   int number = 0;          // increases when the picture was lost, for example with another size
 };

@@ -4,6 +4,7 @@
 
 #include "art/SongArt.h"
 #include "engine/app/Application.h"
+#include "engine/app/FramePace.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/ui/EventSystem.h"
@@ -67,6 +68,8 @@ void StartupApp_Command::Execute(const StartupSceneData& data) {
 }
 
 Task<> StartupApp_Command::StartupAppCoroutine() {
+  constexpr double kLongestHurry = 3;  // seconds
+  FramePace::HurryFor(kLongestHurry);
   Application::SetTargetFrameRate(60);
   bootstrapContainer->Resolve<GameLogging>()->Initialise();
   AndroidPasswordLockFixer::FixIssue(/*errorCodeToUse=*/1853);
@@ -199,6 +202,7 @@ Task<> StartupApp_Command::ShowLoadingScreen() {
     while (!shown.Done() && ObjectTemplate::ReadPart(MainMenuScenePreloader::SceneName)) co_await NextFrame();
   co_await shown;
   if (asksFirst) {
+    FramePace::StopHurrying();
     co_await ShowGDPRPrivacyDialog(loading);
     refreshPictures();
   }

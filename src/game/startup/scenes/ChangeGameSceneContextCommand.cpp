@@ -1,6 +1,7 @@
 #include "game/startup/scenes/ChangeGameSceneContextCommand.h"
 
 #include "engine/app/Application.h"
+#include "engine/app/FramePace.h"
 #include "engine/app/QualitySettings.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/services/ads/LumaroVideoAdController.h"
@@ -9,6 +10,7 @@
 namespace lumaro {
 
 static constexpr float kSceneLoadProgressStart = 0.1f, kSceneLoadProgressEnd = 0.8f;
+static constexpr double kLongestHurry = 3;  // seconds
 
 void GameSceneChange::CleanupGameScene() {
   if (Ref<DiSceneContext> current = *DiSceneContext::Current) {
@@ -43,6 +45,7 @@ Task<> GameSceneChange::WaitForParallelTasks() {
 
 void GameSceneChange::ReduceFrameRate() {
   if (vsyncCountBefore || targetFrameRateBefore) return;
+  FramePace::HurryFor(kLongestHurry);
   int& vsyncCount = QualitySettings::Current().vSyncCount;
   if (vsyncCount < 1) {
     targetFrameRateBefore = Application::TargetFrameRate();
@@ -53,6 +56,7 @@ void GameSceneChange::ReduceFrameRate() {
 }
 
 void GameSceneChange::RevertFrameRate() {
+  FramePace::StopHurrying();
   if (vsyncCountBefore) QualitySettings::Current().vSyncCount = *std::exchange(vsyncCountBefore, {});
   else if (targetFrameRateBefore) Application::SetTargetFrameRate(*std::exchange(targetFrameRateBefore, {}));
 }
