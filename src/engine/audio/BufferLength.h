@@ -14,7 +14,7 @@ class BufferLength {
   bool Tell(double now, int left);
 
  private:
-  static constexpr double kShortPatience = 120, kLongPatience = 1920;  // seconds
+  static constexpr double kShortPatience = 40, kLongPatience = 640;  // seconds
 
   int frames = kShortest;
   double quietSince = 0;

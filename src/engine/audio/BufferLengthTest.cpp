@@ -16,9 +16,9 @@ TEST(BufferLength, GrowsBeforeTheMusicStopsAndShrinksWhenItIsQuiet) {
   playFor(0.01, 0.1);
   const int grown = buffer.Frames();
   EXPECT_GT(grown, BufferLength::kShortest);
-  playFor(100, 0.5);
+  playFor(30, 0.5);
   EXPECT_EQ(buffer.Frames(), grown);
-  playFor(400, 0.5);
+  playFor(200, 0.5);
   EXPECT_EQ(buffer.Frames(), BufferLength::kShortest);
   // It is needed again, so it stays longer this time.
   playFor(0.01, 0);
