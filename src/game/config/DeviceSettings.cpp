@@ -1,17 +1,12 @@
 #include "game/config/DeviceSettings.h"
 
 #include "engine/app/Screen.h"
-#include "engine/platform/PlatformServices.h"
 
 namespace lumaro {
 
 static const char* const kAgeProvided = "AgeProvided";
 
-// A player gets one answer to a hit: the device vibrates, or else the hit is heard.
-DeviceSettings::DeviceSettings(Ref<IPrefsStorage> storage)
-    : prefs(std::move(storage)),
-      InteractionTouchAudioFeedback(
-          *this, "InteractionTouchAudioFeedback", /*byDefault=*/!PlatformServices::Current().haptics) {
+DeviceSettings::DeviceSettings(Ref<IPrefsStorage> storage) : prefs(std::move(storage)) {
   DebugLogging_KeepScreenAwake.AddListener(this, /*fireImmediately=*/true);
 }
 

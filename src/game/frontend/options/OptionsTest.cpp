@@ -159,15 +159,15 @@ TEST_F(OptionsTest, ALinkThatTheDeviceCannotOpenShowsThePageThatShipsWithTheGame
   EXPECT_NE(Read(*Shown<PopupScreen>()->Owner()).find("\nhttps://example.com/elsewhere |"), std::string::npos);
 }
 
-TEST_F(OptionsTest, HitSoundsCanBeSwitchedOn) {
+TEST_F(OptionsTest, HitSoundsCanBeSwitchedOff) {
   const auto& hitSounds = Ask<DeviceSettings>().InteractionTouchAudioFeedback;
-  EXPECT_FALSE(hitSounds.Value()) << "this device vibrates";
+  EXPECT_TRUE(hitSounds.Value()) << "this device cannot vibrate";
   OpenOptions();
   Tap("Settings");
   Picture("settings");
   for (SceneObject* toggle : FindAll("Row/Switch"))
     if (Read(*toggle->Transform()->Parent()->Owner()) == Lang::Tran("hit-sounds")) Tap(*toggle);
-  EXPECT_TRUE(hitSounds.Value());
+  EXPECT_FALSE(hitSounds.Value());
 }
 
 TEST_F(OptionsTest, ASettingExplainsItself) {

@@ -3,7 +3,6 @@
 #include "core/prefs/PrefsStorage.h"
 #include "core/tasks/TaskRunner.h"
 #include "engine/app/FrameLoop.h"
-#include "engine/platform/PlatformServices.h"
 #include "engine/ui/Fingers.h"
 #include "game/app/events/RecordBoxEvents.h"
 #include "game/audio/NoxAudio.h"
@@ -181,10 +180,7 @@ TEST_F(SoundscapeTest, NotesAreHeardUnlessTheirSoundWouldComeTooLate) {
     notes->PlayRivalHitSound();
     return Heard();
   };
-  EXPECT_EQ(playAll(), "star star") << "the player feels the others";
-  PlatformServices::Current().haptics.reset();
-  EXPECT_TRUE(New<DeviceSettings>(New<MemoryPrefsStorage>())->InteractionTouchAudioFeedback.Value())
-      << "the device cannot vibrate";
+  EXPECT_EQ(playAll(), "star star") << "the player has not switched the others on";
   device.InteractionTouchAudioFeedback.SetValue(true);
   EXPECT_EQ(playAll(), "tap hold /hold flick star star");
   device.DebugSettings_BeatmapHoldEndInteractionSound.SetValue(false);

@@ -78,6 +78,7 @@ Task<> StartupSession_Command::StartGame() {
   loadingScreenController->SetProgress(0.05f);
   deviceProfile->UpdateCurrentEnvironment(login->Services().Login()->EndPoint.name);
   ChooseHapticFeedback();
+  ChooseHitSounds();
   if (abTestPicker) co_await abTestPicker->DoPickABTests(login->Content()->ABTesting);
 
   localisationSystem->OnBeforeCMSDownload();
@@ -99,6 +100,12 @@ void StartupSession_Command::ChooseHapticFeedback() {
   const config::YesNoAny wanted = Config::GameConfig().Gameplay->defaultHapticFeedbackOn;
   deviceSettings->HapticFeedback.SetValue(
       wanted == config::YesNoAny::Any ? hapticFeedback->HasAmplitudeControl() : wanted == config::YesNoAny::Yes);
+}
+
+// A player gets an answer to each hit. Where it cannot be felt, it is heard, until the player changes this setting.
+void StartupSession_Command::ChooseHitSounds() {
+  if (!deviceSettings->InteractionTouchAudioFeedback.HasSavedValue())
+    deviceSettings->InteractionTouchAudioFeedback.SetValue(!deviceSettings->HapticFeedback.Value());
 }
 
 Ptr<vantor::commands::StartVexorSessionRequest> StartupSession_Command::LoginRequest() const {

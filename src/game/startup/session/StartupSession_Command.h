@@ -35,6 +35,7 @@ class StartupSession_Command final : public SignalCommand<StartupSession_Event> 
  private:
   Task<> StartGame();
   void ChooseHapticFeedback();
+  void ChooseHitSounds();
   Task<> AddAnalytics(Ptr<vantor::commands::StartVexorSessionRequest> request);
   void StartVexor(const Ptr<vantor::commands::StartVexorSessionRequest>& request);
   void StartSessionContext();
