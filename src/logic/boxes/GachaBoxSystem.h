@@ -43,7 +43,7 @@ class GachaBoxSystem final : public Object {
   bool HasSongToGiveFromGachaBox(const Box& gachaBox);
   bool IsGachaBoxRewardValid(const config::GachaBoxRewardTemplate& reward);
 
-  // Returns the replacement for a song box when no songs are left.
+  // Returns what the player gets in place of songs and cards when they own all songs.
   config::BaseRewardTemplate* TryFindSongReplacementReward();
   config::BaseRewardTemplate* TryCreateReplacementRewardTemplate(const config::GachaBoxRewardTemplate& reward);
   bool CanGiveReplacementReward(const config::GachaBoxRewardTemplate& reward) {

@@ -148,6 +148,9 @@ Beatmaps CampaignSongsSystem::GetUnownedBeatmapsInUserRank() {
 Beatmaps CampaignSongsSystem::GetNewBeatmapsUnlockedInVenue(const config::VenueTemplate* venue) {
   return Slice(GetNumCampaignSongsFromVenueDelta(venue, -1), GetNumberOfNewBeatmapsUnlockedInVenue(venue));
 }
+Beatmaps CampaignSongsSystem::GetBeatmapsToWinInVenue(const config::VenueTemplate* venue) {
+  return Filter(GetNewBeatmapsUnlockedInVenue(venue), [&](auto* beatmap) { return !userBeatmaps->IsOwned(beatmap); });
+}
 Beatmaps CampaignSongsSystem::GetCurrentRankOnlyCampaignBeatmaps() {
   return GetNewBeatmapsUnlockedInVenue(starMilestones->CurrentVenue());
 }

@@ -41,7 +41,8 @@ class CampaignSongsSystem final : public Object {
   int GetNumCampaignSongsFromVenueDelta(const config::VenueTemplate* venue, int offset);
   int GetNumberOfNewBeatmapsUnlockedInVenue(const config::VenueTemplate* venue);
   Beatmaps GetNewBeatmapsUnlockedInVenue(const config::VenueTemplate* venue);
-  int FindIndexInCampaign(const BeatmapTemplate* beatmap);  // -1 if it is not in the campaign
+  Beatmaps GetBeatmapsToWinInVenue(const config::VenueTemplate* venue);  // without those that the player owns
+  int FindIndexInCampaign(const BeatmapTemplate* beatmap);               // -1 if it is not in the campaign
   // Returns the venue that unlocks the song, or null.
   const VenueUnlockInfo* FindUnlockInfoForBeatmap(const BeatmapTemplate* beatmap) {
     return FindUnlockInfoForCampaignBeatmapAtIndex(FindIndexInCampaign(beatmap));

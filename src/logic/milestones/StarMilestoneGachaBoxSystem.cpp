@@ -113,6 +113,15 @@ bool StarMilestoneGachaBoxSystem::NeedsMoreWishes(const StarMilestoneTemplate& m
          !likedBeatmaps->HasEnoughLikedSongsToOpen();
 }
 
+Ptr<config::BaseRewardTemplate> StarMilestoneGachaBoxSystem::FindReplacement(const StarMilestoneTemplate& milestone) {
+  const auto* reward = As<config::GachaBoxRewardTemplate>(milestone.reward);
+  const model::GachaBoxTO* box = reward ? boxes->GetGachaBoxFromMilestone(&milestone) : nullptr;
+  if (!box || !box->box() || BoxTests::TestIsDeluxeBox(box->box()) || BoxTests::TestIsWishlistBox(box)) return nullptr;
+  if (GachaBoxValid(box) && gachaBoxes->HasSongToGiveFrom(*box, /*slot=*/nullptr)) return nullptr;
+  const Ptr<config::BaseRewardTemplate> given = rewardSystem->FindRewardToGive(*milestone.reward);
+  return given == milestone.reward ? nullptr : given;
+}
+
 void StarMilestoneGachaBoxSystem::Cmd_CheckExistingBoxesAreValid() {
   for (const auto& entry : boxes->GetBoxData()) {
     const model::GachaBoxTO* box = entry.gachaBox.get();
@@ -134,6 +143,10 @@ void StarMilestoneGachaBoxSystem::Cmd_GachaBoxClaimed(const StarMilestoneTemplat
   if (!box)
     return Logger::ErrorCh("StarMilestoneGachaBoxSystem", ErrorCodes::ClaimedNothing,
                            "Claimed a gacha box reward and there was no TO inside.");
+  if (const Ptr<config::BaseRewardTemplate> other = FindReplacement(milestone)) {
+    rewardSystem->AddRewardFromTemplate(other.get(), &transaction, parentStep, {}, source);
+    return boxes->Cmd_GachaBoxClaimed(milestone);
+  }
   if (BoxTests::IsFilledWhenOpened(box->box())) return Open(box, milestone, transaction);
   auto reward = New<model::GachaBoxRewardTO>(gameConfig->Root());
   reward->GachaBox = box;

@@ -42,6 +42,9 @@ class StarMilestoneGachaBoxSystem final : public Object {
   bool GachaBoxValid(const model::GachaBoxTO* box);
   // Whether the player must like more songs before the milestone's box can be opened.
   bool NeedsMoreWishes(const StarMilestoneTemplate& milestone) const;
+  // Returns what the player gets because the milestone's box has nothing new for them. Null if the box can be opened,
+  // now or after the player has earned a deluxe chart or made a wish.
+  Ptr<config::BaseRewardTemplate> FindReplacement(const StarMilestoneTemplate& milestone);
   std::vector<BeatmapTemplate*> GetStarRoadBeatmaps() const;  // the songs in all these boxes
 
   void Cmd_ReachedStarMilestone(const StarMilestoneTemplate& milestone);

@@ -49,6 +49,9 @@ class IRewardSystem {
   // function returns one.
   virtual bool HasReplacementReward(const Reward& reward) = 0;
   virtual Ptr<Reward> TryCreateReplacementRewardTemplate(const Reward& reward) = 0;
+  // Returns what the player gets: the reward, or something else of worth if they own all that it could give. Null only
+  // if the content has nothing else.
+  virtual Ptr<Reward> FindRewardToGive(Reward& reward) = 0;
 };
 
 }  // namespace lumaro::logic

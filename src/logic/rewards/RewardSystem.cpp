@@ -275,6 +275,12 @@ Ptr<Reward> RewardSystem::TryCreateReplacementRewardTemplate(const Reward& rewar
   return {};
 }
 
+Ptr<Reward> RewardSystem::FindRewardToGive(Reward& reward) {
+  if (HasContentToBeRewarded(reward)) return &reward;
+  if (Ptr<Reward> other = TryCreateReplacementRewardTemplate(reward)) return other;
+  return gachaBoxes->TryFindSongReplacementReward();
+}
+
 config::BeatmapRewardSource RewardSystem::GetBeatmapRewardSource(RewardSource source) {
   using From = RewardSource;
   using To = config::BeatmapRewardSource;

@@ -42,6 +42,7 @@ class RewardSystem final : public Object, public IRewardSystem {
   bool HasContentToBeRewarded(const RewardTO& reward) override;
   bool HasReplacementReward(const Reward& reward) override;
   Ptr<Reward> TryCreateReplacementRewardTemplate(const Reward& reward) override;
+  Ptr<Reward> FindRewardToGive(Reward& reward) override;
 
   static config::BeatmapRewardSource GetBeatmapRewardSource(RewardSource source);
 

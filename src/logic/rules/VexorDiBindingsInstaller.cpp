@@ -73,6 +73,7 @@
 #include "logic/rules/SubProfilesInstaller.h"
 #include "logic/rules/VexorGameSetup.h"
 #include "logic/seasons/SeasonCmds.h"
+#include "logic/seasons/SeasonPassContents.h"
 #include "logic/shop/ShopOwnedSongRefundsSystem.h"
 #include "logic/shop/ShopSubSystems.h"
 #include "logic/shop/ShopSystem.h"
@@ -289,6 +290,7 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<IRewardSystem>().From<RewardSystem>();
   container.Bind<CosmeticRewardsSystem>();
   container.Bind<SeasonCmds>();
+  container.Bind<SeasonPassContents>();
   container.Bind<GachaBoxSystem>();
   container.Bind<CardGachaBoxSystem>();
   container.Bind<CampaignGachaBoxesSystem>();

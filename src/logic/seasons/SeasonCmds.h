@@ -43,6 +43,7 @@ class SeasonCmds final : public Object {
   void Cmd_OnCurrencyGiven(const config::CurrencyDefinition* currency);  // raises the level if there are enough points
   void Cmd_AddSeasonLevels(int count, Transaction* transaction, TransactionStep* parentStep);
   void Cmd_ClaimSeasonSongReward(Transaction* transaction, TransactionStep* parentStep);
+  std::vector<config::BeatmapTemplate*> SongsToGive();  // the season's songs that the player does not own
   bool HasSeasonSongToGive() { return !SongsToGive().empty(); }
   void Cmd_ClaimPremiumPass(const config::SeasonPremiumPassRewardTemplate& reward, Transaction* transaction,
                             TransactionStep* parentStep, RewardSource source);
@@ -51,7 +52,6 @@ class SeasonCmds final : public Object {
   void Cmd_OnSessionStarted();  // the price of levels may have changed
 
  private:
-  std::vector<config::BeatmapTemplate*> SongsToGive();
   void KeepOutOfBonusLevels(int& target);
 
   Inject<CampaignSongsSystem> campaignSongs;

@@ -129,8 +129,15 @@ UserSeasons::LevelStatus UserSeasons::GetPassLevelStatus(const Pointer& pointer)
 }
 
 bool UserSeasons::CanClaimReward(config::BaseRewardTemplate& reward, bool includeReplacement) const {
-  return rewardSystem->HasContentToBeRewarded(reward) ||
-         (includeReplacement && rewardSystem->HasReplacementReward(reward));
+  return includeReplacement ? rewardSystem->FindRewardToGive(reward) != nullptr
+                            : rewardSystem->HasContentToBeRewarded(reward);
+}
+
+Ptr<config::BaseRewardTemplate> UserSeasons::FindRewardToGive(const Pointer& pointer) const {
+  config::BaseRewardTemplate* reward = pointer.GetReward();
+  if (!reward || HasClaimed(pointer)) return reward;
+  const Ptr<config::BaseRewardTemplate> given = rewardSystem->FindRewardToGive(*reward);
+  return given ? given : reward;
 }
 
 std::vector<Pointer> UserSeasons::GetAllClaimableRewards() {

@@ -77,6 +77,8 @@ class UserSeasons final : public Object {
   bool HasClaimed(const LevelRewardPointer& pointer) const;
   LevelStatus GetPassLevelStatus(const LevelRewardPointer& pointer);
   bool CanClaimReward(config::BaseRewardTemplate& reward, bool includeReplacement) const;
+  // The reward, or what the player gets in its place because they own it already. Null if the level has none.
+  Ptr<config::BaseRewardTemplate> FindRewardToGive(const LevelRewardPointer& pointer) const;
   std::vector<LevelRewardPointer> GetAllClaimableRewards();
   std::optional<LevelRewardPointer> FindFirstUnclaimedLevel();
   // Sorted by level; the free reward comes before the premium one.

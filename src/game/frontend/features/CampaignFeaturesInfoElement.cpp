@@ -29,7 +29,7 @@ void CampaignFeaturesInfoElement::Setup(const config::StarMilestoneTemplate& mil
 void CampaignFeaturesInfoElement::ShowDescription(
     const config::StarMilestoneTemplate& milestone, const std::vector<CampaignFeature*>& features) {
   if (features.empty()) {
-    const bool hasSongs = campaignSongs->GetNumberOfNewBeatmapsUnlockedInVenue(VenueOf(milestone)) > 0;
+    const bool hasSongs = !campaignSongs->GetBeatmapsToWinInVenue(VenueOf(milestone)).empty();
     return campaignFeaturesUnlockedLabel->SetLoc(
         hasSongs ? "star-road-no-features-unlocked" : "star-road-no-features-unlocked-no-songs");
   }

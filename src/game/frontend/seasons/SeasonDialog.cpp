@@ -17,11 +17,13 @@
 #include "game/frontend/seasons/pass/SkipSeasonLevelConfirmationDialog.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/services/clients/UserRoostersClient.h"
+#include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/input/AnyTouch.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/FlowMotion.h"
+#include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/CloseButtons.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
@@ -183,6 +185,11 @@ Task<> SeasonDialog::PlayPremiumPassPurchased() {
   roosters->SetSeen(UserSeasons::GetPremiumPassNotSeenQuery());
   PlaySound(gameConfig->Audio->SeasonRewardOpenFinished());
   co_await premiumPassNowActiveAni->PlayCoroutine();
+  ShowPopupWithButtonsEvent thanks;
+  thanks.Title = Lang::Tran("season-pass-bought-title");
+  thanks.Description = Lang::Tran("season-pass-bought");
+  thanks.ButtonA.Text = Lang::Tran("season-pass-bought-button");
+  showPopup->Dispatch(thanks);
 }
 
 void SeasonDialog::PlaySound(noxaudio::AudioTrigger* sound) {
@@ -193,7 +200,7 @@ void SeasonDialog::PlaySound(noxaudio::AudioTrigger* sound) {
 
 void SeasonDialog::OnRewardClicked(Season_LevelRewardElement& reward) {
   if (!CanClose()) return;
-  config::BaseRewardTemplate& gift = *reward.LevelRewardPointer().GetReward();
+  config::BaseRewardTemplate& gift = reward.ShownReward();
   if (reward.State() == RewardCard::State::Claimable) coroutineRunner->StartCoroutine(Claim(&reward));
   else if (As<config::SeasonSongRewardTemplate>(&gift)) OnSeasonBoxDetailsPressed();
   else if (reward.State() == RewardCard::State::NotAvailable)
@@ -203,13 +210,14 @@ void SeasonDialog::OnRewardClicked(Season_LevelRewardElement& reward) {
 
 Task<> SeasonDialog::Claim(Ref<Season_LevelRewardElement> reward) {
   const UserSeasons::LevelRewardPointer pointer = reward->LevelRewardPointer();
-  if (As<config::HardGatePassRewardTemplate>(pointer.GetReward())) {  // the home screen shows the pass's time
+  const config::BaseRewardTemplate* gift = &reward->ShownReward();
+  if (As<const config::HardGatePassRewardTemplate>(gift)) {  // the home screen shows the pass's time
     Completion<> closed;
     Close(Completes(closed));
     co_await closed;
     co_return co_await seasonsFrontEnd->ClaimLevel(pointer);
   }
-  const bool opensScreen = !As<config::CurrencyRewardTemplate>(pointer.GetReward());
+  const bool opensScreen = !As<const config::CurrencyRewardTemplate>(gift);
   passElement->PauseCarouselBehaviour(opensScreen);
   playSongScreenController->PlayBeatmapAudioWhenCollectionAnimationComplete = false;
   const TaskHandle presented = coroutineRunner->StartCoroutine(seasonsFrontEnd->ClaimLevel(pointer, reward->Area()));

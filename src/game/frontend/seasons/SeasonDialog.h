@@ -18,6 +18,7 @@ class RewardDetailsPopup;
 class SeasonDialogSkipLevelBarElement;
 class SeasonDialogStickyElement;
 class SeasonElement;
+struct ShowPopupWithButtonsEvent;
 class SeasonLevelProgressBar;
 class SeasonsFrontEnd;
 class UIButton;
@@ -65,6 +66,7 @@ class SeasonDialog final : public UIDialog, public Season_LevelsFiller::Interact
   Inject<PlaySongScreenController> playSongScreenController;
   Inject<SeasonsFrontEnd> seasonsFrontEnd;
   Inject<UserRoostersClient> roosters;
+  Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
   Inject<Signal<SongAdded>> songAdded;
   Inject<logic::PremiumSeasonPassShopSystem> passShop;
   Inject<logic::UserSeasons> userSeasons;

@@ -38,7 +38,7 @@ void SeasonEndedDialog::DrawRewards() {
   for (const Ref<RewardElement>& old : std::exchange(spawnedRewards, {})) Destroy(old->Owner());
   std::vector<logic::RewardTemplateWrapper> collated;
   for (const auto& claimable : userSeasons->GetAllClaimableRewards())
-    logic::AddToWrappers(claimable.GetReward(), collated, /*collate=*/true);
+    logic::AddToWrappers(userSeasons->FindRewardToGive(claimable).get(), collated, /*collate=*/true);
   for (const logic::RewardTemplateWrapper& reward : collated) {
     RewardElement* element = engineFactory->InstantiateFromPrefab(rewardPrefab, rewardPrefab->Placement()->Parent());
     element->Owner()->SetActive(true);

@@ -82,11 +82,13 @@ bool SeasonHomeScreenElement::IsRequirementLocked() const {
 }
 
 void SeasonHomeScreenElement::ShowNextReward(std::optional<UserSeasons::LevelRewardPointer> firstClaimable) {
-  config::BaseRewardTemplate* reward = firstClaimable ? firstClaimable->GetReward() : nullptr;
+  Ptr<config::BaseRewardTemplate> reward;
+  if (firstClaimable) reward = userSeasons->FindRewardToGive(*firstClaimable);
   for (UserSeasons::RewardType type : {UserSeasons::RewardType::Free, UserSeasons::RewardType::Premium})
-    if (!reward) reward = userSeasons->CreateRewardPointer(userSeasons->LevelIndex() + 1, type).GetReward();
+    if (!reward)
+      reward = userSeasons->FindRewardToGive(userSeasons->CreateRewardPointer(userSeasons->LevelIndex() + 1, type));
   rewardElement->Owner()->SetActive(reward != nullptr);
-  rewardElement->Setup(reward);
+  rewardElement->Setup(reward.get());
 }
 
 bool SeasonHomeScreenElement::HasUpcomingSeason() const {

@@ -88,8 +88,9 @@ void StarMilestonesScreenController::HandleMilestoneInfoSelected(const Group& mi
 
 bool StarMilestonesScreenController::IsContentAvailable(const config::StarMilestoneTemplate& milestone) const {
   const Ptr<logic::model::GachaBoxTO> box = BoxOf(milestone);
-  return !box || (milestoneBoxSystem->GachaBoxCanBeClaimed(&milestone) &&
-                  gachaBoxSystem->HasSongToGiveFrom(*box, /*slot=*/nullptr));
+  return !box || milestoneBoxSystem->FindReplacement(milestone) ||
+         (milestoneBoxSystem->GachaBoxCanBeClaimed(&milestone) &&
+          gachaBoxSystem->HasSongToGiveFrom(*box, /*slot=*/nullptr));
 }
 
 bool StarMilestonesScreenController::HasAnyRewardToClaim(int upToStars) const {
@@ -119,7 +120,8 @@ std::vector<StarMilestonesScreenController::Milestone> StarMilestonesScreenContr
 
 bool StarMilestonesScreenController::CanOpenBoxOrTellWhy(const config::StarMilestoneTemplate& milestone) {
   const Ptr<logic::model::GachaBoxTO> box = BoxOf(milestone);
-  return !box || campaignGachaBoxOpener->CanOpenOrShowDialog(box.get());
+  return !box || milestoneBoxSystem->FindReplacement(milestone) ||
+         campaignGachaBoxOpener->CanOpenOrShowDialog(box.get());
 }
 
 bool StarMilestonesScreenController::HandleMilestoneSelected(
@@ -155,12 +157,12 @@ Task<> StarMilestonesScreenController::ClaimMilestoneCoroutine(
 
 Task<> StarMilestonesScreenController::ClaimMilestoneAndShowRewards(
     Milestone milestone, Ref<RectTransform> source, bool hideScreen) {
+  const bool opensBox = BoxOf(*milestone) && !milestoneBoxSystem->FindReplacement(*milestone);
   const Ref<logic::Transaction> transaction = Claim(*milestone);
   if (!transaction) co_return profileScreenController->EnsureHudShown();
 
   // The popups of the home screen continue after the presentation, and not when the road closes. Otherwise they would
   // present the reward a second time.
-  const bool opensBox = BoxOf(*milestone) != nullptr;
   if (opensBox) HideAndKeepCurrentSong();
   else if (hideScreen) HideCommon(/*playHomescreenSong=*/true, /*callOnClose=*/false);
   co_await rewardProcess->ShowRewardsProcess({.Transaction = transaction, .CurrencySourceTransform = source});

@@ -73,7 +73,7 @@ void VenueElement::ShowUnlocks() {
       campaignUnlockList->Setup(campaignFeatures->GetCampaignFeaturesForMilestone(milestone));
   }
   if (!numSongsUnlockedWithVenue) return;
-  const int newSongs = campaignSongs->GetNumberOfNewBeatmapsUnlockedInVenue(venueTemplate.get());
+  const int newSongs = int(campaignSongs->GetBeatmapsToWinInVenue(venueTemplate.get()).size());
   if (newSongs < 1) return numSongsUnlockedWithVenue->ClearLoc();
   numSongsUnlockedWithVenue->SetLoc(SwayLang::GetTranslator("venue-details-num-songs-unlocked").Bind("num", newSongs));
 }

@@ -65,9 +65,7 @@ VexorResult Season_ClaimLevel_VexorAuditCmd::Execute(const commands::Season_Clai
           ErrorCodes::Season_LevelAlreadyClaimed, Concat("Season level already claimed: ", level));
     case CanClaim: break;
   }
-  Ptr<config::BaseRewardTemplate> reward = pointer.GetReward();
-  if (!rewardSystem->HasContentToBeRewarded(*reward))
-    reward = rewardSystem->TryCreateReplacementRewardTemplate(*reward);
+  Ptr<config::BaseRewardTemplate> reward = rewardSystem->FindRewardToGive(*pointer.GetReward());
   if (!reward)
     return VexorResult::CreateFail(
         ErrorCodes::Season_NothingToGive,

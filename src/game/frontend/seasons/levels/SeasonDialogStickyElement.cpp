@@ -39,7 +39,7 @@ void SeasonDialogStickyElement::UpdateNextInterestingLevel() {
   if (std::exchange(shownLevelIndex, levelIndex) == levelIndex) return;
   transition->SetActive(next.has_value());
   if (!next) return;
-  rewardElement->Setup(next->GetReward());
+  rewardElement->Setup(userSeasons->FindRewardToGive(*next).get());
   tierLabel->SetText(SwayLang::GetTranslator("season-level").Bind("level", levelIndex + 1).ToString());
 }
 

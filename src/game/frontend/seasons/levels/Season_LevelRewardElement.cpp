@@ -16,15 +16,16 @@ void Season_LevelRewardElement::OnCreated() {
 
 void Season_LevelRewardElement::Setup(const Pointer& pointer) {
   levelRewardPointer = pointer;
-  Owner()->SetActive(pointer.GetReward() != nullptr);
+  shownReward = userSeasons->FindRewardToGive(pointer);
+  Owner()->SetActive(shownReward != nullptr);
   const bool needsPass = pointer.RewardType == UserSeasons::RewardType::Premium && !userSeasons->PremiumPassActive();
-  if (!pointer.GetReward()) return;
-  card->Setup(pointer.GetReward(), State(), needsPass);
+  if (!shownReward) return;
+  card->Setup(shownReward.get(), State(), needsPass);
   card->Reward().UpdateCallingCardLevel(userSeasons->LevelIndex() + 1);
 }
 
 void Season_LevelRewardElement::UpdateCallingCardLevel(int levelIndex) {
-  const auto* reward = As<config::CallingCardRewardTemplate>(levelRewardPointer.GetReward());
+  const auto* reward = As<config::CallingCardRewardTemplate>(shownReward.get());
   auto* shown = reward ? GetComponentInChildren<CallingCardElement>(/*includeInactive=*/true) : nullptr;
   if (!shown) return;
   const auto record = New<logic::model::CallingCardTO>(reward->Root());

@@ -14,6 +14,8 @@ class Season_LevelRewardElement final : public UIElement {
 
   void Setup(const Pointer& pointer);
   const Pointer& LevelRewardPointer() const { return levelRewardPointer; }
+  // May differ from the reward of the level, if the player owns that already.
+  config::BaseRewardTemplate& ShownReward() const { return *shownReward; }
   void UpdateCallingCardLevel(int levelIndex);  // sets the level that a calling card shows
   void PlayUnlockedAnimation(float speed);
   RewardCard::State State() const;
@@ -27,6 +29,7 @@ class Season_LevelRewardElement final : public UIElement {
   Ref<RewardCard> card;
   Ref<FlowMotion> unlockedAnimation;
   Pointer levelRewardPointer;
+  Ptr<config::BaseRewardTemplate> shownReward;
 
  public:
   using Authored = Fields<UIElement, &Season_LevelRewardElement::card, &Season_LevelRewardElement::unlockedAnimation>;

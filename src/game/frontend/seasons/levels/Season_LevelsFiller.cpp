@@ -24,12 +24,12 @@ void Season_LevelsFiller::OnCreated() {
 
 Ref<Season_LevelsFiller::Row> Season_LevelsFiller::GetItemPrefab(int index) {
   const Row::Data& row = *GetConfig(index);
-  const config::BaseRewardTemplate* premium =
-      userSeasons->CreateRewardPointer(row.LevelIndex, logic::UserSeasons::RewardType::Premium).GetReward();
+  const Ptr<config::BaseRewardTemplate> premium = userSeasons->FindRewardToGive(
+      userSeasons->CreateRewardPointer(row.LevelIndex, logic::UserSeasons::RewardType::Premium));
   Ref<Row> special;
   if (row.IsBonusLevel) special = levelRowBonusLevelPrefab;
-  else if (RewardIsSeasonPassGachaBox(premium)) special = levelRowPremiumSeasonPassPrefab;
-  else if (RewardIsSeasonCallingCard(premium)) special = levelRowWithEliteBannerPrefab;
+  else if (RewardIsSeasonPassGachaBox(premium.get())) special = levelRowPremiumSeasonPassPrefab;
+  else if (RewardIsSeasonCallingCard(premium.get())) special = levelRowWithEliteBannerPrefab;
   return special ? special : prefab;
 }
 void Season_LevelsFiller::Refresh() {

@@ -1,9 +1,11 @@
 #include "game/frontend/seasons/panel/Season_HeaderElement.h"
 
 #include "game/frontend/carousel/SongCarouselView.h"
+#include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/StreamedPicture.h"
 #include "game/ui/screens/UIScreen.h"
+#include "logic/seasons/SeasonPassContents.h"
 #include "logic/seasons/UserSeasons.h"
 
 namespace lumaro {
@@ -27,7 +29,9 @@ void Season_HeaderElement::Setup(const Season_HeaderOptions* options, Callback<>
   }
   // A header belongs to one season. Calling Setup() again must not interrupt the current song.
   if (!season || std::exchange(hasSongs, true)) return;
-  const std::vector<config::BeatmapTemplate*> songs = season->beatmaps();
+  std::vector<config::BeatmapTemplate*> songs = passContents->Songs();
+  caption->SetLoc(songs.empty() ? "season-header-all-won" : "season-header-caption");
+  if (songs.empty()) songs = season->beatmaps();
   songCarousel->Owner()->SetActive(!songs.empty());
   songCarousel->SetActiveWhenScreenEnabled(GetComponentInParent<UIScreen>());
   songCarousel->Setup({songs.begin(), songs.end()});

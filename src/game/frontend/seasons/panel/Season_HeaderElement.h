@@ -5,6 +5,7 @@
 #include "logic/Systems.h"
 
 namespace lumaro::logic {
+class SeasonPassContents;
 class UserSeasons;
 }  // namespace lumaro::logic
 
@@ -12,6 +13,7 @@ namespace lumaro {
 
 class SongCarouselView;
 class StreamableImageUI;
+class SwayText;
 class UIButton;
 
 // A screen's options for the season header.
@@ -33,10 +35,12 @@ class Season_HeaderElement final : public UIElement {
   void OnCreated() override;
 
  private:
+  Inject<logic::SeasonPassContents> passContents;
   Inject<logic::UserSeasons> userSeasons;
 
   Ref<SongCarouselView> songCarousel;
   std::vector<Ref<SceneObject>> songTitle, songArtist;
+  Ref<SwayText> caption;
   Ref<UIButton> seasonBoxButton;
   Ref<StreamableImageUI> streamableImage;
 
@@ -45,8 +49,8 @@ class Season_HeaderElement final : public UIElement {
 
  public:
   using Self = Season_HeaderElement;
-  using Authored = Fields<UIElement, &Self::songCarousel, &Self::songTitle, &Self::songArtist, &Self::seasonBoxButton,
-                          &Self::streamableImage>;
+  using Authored = Fields<UIElement, &Self::songCarousel, &Self::songTitle, &Self::songArtist, &Self::caption,
+                          &Self::seasonBoxButton, &Self::streamableImage>;
 };
 
 }  // namespace lumaro

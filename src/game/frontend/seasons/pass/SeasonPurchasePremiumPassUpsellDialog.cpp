@@ -3,7 +3,6 @@
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/rewards/elements/RewardWithButtonElement.h"
 #include "game/frontend/seasons/SeasonBoxDetailsDialog.h"
-#include "game/frontend/seasons/SeasonsFrontEnd.h"
 #include "game/frontend/seasons/panel/SeasonElement.h"
 #include "game/frontend/seasons/panel/Season_PremiumPassElement.h"
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
@@ -14,6 +13,7 @@
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/offers/SeasonPassShops.h"
+#include "logic/seasons/SeasonPassContents.h"
 #include "logic/seasons/UserSeasons.h"
 #include "logic/shop/ShopItem.h"
 #include "model/config/rewards.h"
@@ -68,13 +68,9 @@ void SeasonPurchasePremiumPassUpsellDialog::Refresh() {
 void SeasonPurchasePremiumPassUpsellDialog::ShowRewards() {
   std::vector<logic::RewardTemplateWrapper> reached;
   std::vector<logic::RewardTemplateWrapper> future;
-  const int levels = userSeasons->FirstBonusLevel().value_or(userSeasons->NumLevels() + 1) - 1;
-  for (int level = 0; level < levels; ++level) {
-    config::BaseRewardTemplate* reward =
-        userSeasons->CreateRewardPointer(level, logic::UserSeasons::RewardType::Premium).GetReward();
-    if (reward && seasonsFrontEnd->CanClaimReward(*reward))
-      logic::AddToWrappers(reward, level <= userSeasons->LevelIndex() ? reached : future, /*collate=*/true);
-  }
+  for (const logic::SeasonPassContents::LevelReward& each : passContents->Rewards())
+    logic::AddToWrappers(
+        each.Reward.get(), each.LevelIndex <= userSeasons->LevelIndex() ? reached : future, /*collate=*/true);
   for (const Ref<SceneObject>& old : std::exchange(spawnedObjects, {})) Destroy(old);
   Spawn(reached, reachedRewardsHolder, hasReachedRewardGOs);
   Spawn(future, futureRewardsHolder, hasFutureRewardGOs);

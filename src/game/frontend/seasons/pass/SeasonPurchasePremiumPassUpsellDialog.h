@@ -5,6 +5,7 @@
 
 namespace lumaro::logic {
 class PremiumSeasonPassShopSystem;
+class SeasonPassContents;
 class UserSeasons;
 }  // namespace lumaro::logic
 
@@ -14,7 +15,6 @@ class BaseShopItemElement;
 class PlaySongScreenController;
 class RewardWithButtonElement;
 class Season_PremiumPassElement;
-class SeasonsFrontEnd;
 class UIButton;
 
 // Shows what the season pass would give: the rewards of the levels that the player has reached, and of higher levels. A
@@ -39,8 +39,8 @@ class SeasonPurchasePremiumPassUpsellDialog final : public UIDialog {
   Task<> SelectTourPass();
 
   Inject<PlaySongScreenController> playSongScreenController;
-  Inject<SeasonsFrontEnd> seasonsFrontEnd;
   Inject<logic::PremiumSeasonPassShopSystem> passShop;
+  Inject<logic::SeasonPassContents> passContents;
   Inject<logic::UserSeasons> userSeasons;
 
   Ref<Season_PremiumPassElement> seasonPremiumPassElement;

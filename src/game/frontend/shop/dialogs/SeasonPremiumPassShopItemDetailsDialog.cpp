@@ -4,7 +4,8 @@
 #include "game/frontend/shop/items/SeasonRewardHilightElement.h"
 #include "game/frontend/shop/songs/ShopSongListElement.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "logic/seasons/SeasonRewardInfo.h"
+#include "logic/seasons/SeasonPassContents.h"
+#include "logic/seasons/UserSeasons.h"
 #include "model/config/rewards.h"
 
 namespace lumaro {
@@ -18,14 +19,14 @@ void SeasonPremiumPassShopItemDetailsDialog::RefreshForTourpass() {
   for (const Ref<SceneObject>& object : std::exchange(spawnedObjects, {})) Destroy(object);
   tourPassRewardHilightElementPrefab->SpawnLines();
   if (!userSeasons->ActiveSeason()) return;
-  const logic::SeasonRewardInfo gives = logic::SeasonRewardInfo::Create(*userSeasons->ActiveSeason());
 
-  const ShopSongListElement::Beatmaps songs = gives.PremiumBeatmapsRewarded.Beatmaps();
+  const ShopSongListElement::Beatmaps songs = passContents->Songs();
   seasonSongsArea->Owner()->SetActive(!songs.empty());
   seasonSongsArea->Setup(songs, {});
 
-  rewardsArea->SetActive(!gives.PremiumRewardsCollated.empty());
-  for (const logic::RewardTemplateWrapper& reward : gives.PremiumRewardsCollated) {
+  const std::vector<logic::RewardTemplateWrapper> rewards = passContents->CollatedRewards();
+  rewardsArea->SetActive(!rewards.empty());
+  for (const logic::RewardTemplateWrapper& reward : rewards) {
     RewardElement* element =
         engineFactory->InstantiateFromPrefab(rewardElementPrefab, rewardElementPrefab->Placement()->Parent());
     element->Owner()->SetActive(true);

@@ -2,6 +2,10 @@
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "logic/seasons/UserSeasons.h"
 
+namespace lumaro::logic {
+class SeasonPassContents;
+}  // namespace lumaro::logic
+
 namespace lumaro {
 
 class RewardElement;
@@ -16,6 +20,7 @@ class SeasonPremiumPassShopItemDetailsDialog final : public ShopItemDetailsDialo
  private:
   void RefreshForTourpass();
 
+  Inject<logic::SeasonPassContents> passContents;
   Inject<logic::UserSeasons> userSeasons;
   Ref<SeasonRewardHilightElement> tourPassRewardHilightElementPrefab;
   Ref<ShopSongListElement> seasonSongsArea;

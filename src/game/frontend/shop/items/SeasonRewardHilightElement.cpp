@@ -1,7 +1,10 @@
 #include "game/frontend/shop/items/SeasonRewardHilightElement.h"
 
+#include "game/text/Lang.h"
+#include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/screens/EngineFactory.h"
+#include "logic/seasons/SeasonPassContents.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
@@ -11,8 +14,9 @@ namespace lumaro {
 void SeasonRewardHilightElement::SpawnLines() {
   for (const Ref<SeasonRewardHilightElement>& line : std::exchange(lines, {})) Destroy(line->Owner());
   if (!userSeasons->ActiveSeason()) return;
+  const bool hasSongs = !passContents->Songs().empty();
   for (const sharedlang::Translation* highlight : gameConfig->SeasonSettings->premiumPassSeasonRewardHighlights()) {
-    if (!highlight) continue;
+    if (!highlight || (!hasSongs && Lang::Tran(highlight).find("[numSongs]") != std::string::npos)) continue;
     lines.push_back(engineFactory->InstantiateFromPrefab(Owner(), Placement()->Parent())
                         ->GetComponent<SeasonRewardHilightElement>());
     lines.back()->Owner()->SetActive(true);
@@ -21,11 +25,10 @@ void SeasonRewardHilightElement::SpawnLines() {
 }
 
 void SeasonRewardHilightElement::Setup(const sharedlang::Translation* translation) {
-  const logic::LiveOpsSeasonTemplate& season = *userSeasons->ActiveSeason();
   hilightLabel->SetLoc(
       SwayLang::GetTranslator(translation)
-          .Bind("seasonNum", season.seasonNumber)
-          .Bind("numSongs", int(season.beatmaps_id.size())));
+          .Bind("seasonNum", userSeasons->ActiveSeason()->seasonNumber)
+          .Bind("numSongs", int(passContents->Songs().size())));
 }
 
 }  // namespace lumaro

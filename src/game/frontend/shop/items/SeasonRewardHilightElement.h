@@ -2,6 +2,10 @@
 #include "logic/seasons/UserSeasons.h"
 #include "model/config.fwd.h"
 
+namespace lumaro::logic {
+class SeasonPassContents;
+}  // namespace lumaro::logic
+
 namespace lumaro {
 
 class EngineFactory;
@@ -18,6 +22,7 @@ class SeasonRewardHilightElement final : public Component {
 
   Inject<config::GameConfig> gameConfig;
   Inject<EngineFactory> engineFactory;
+  Inject<logic::SeasonPassContents> passContents;
   Inject<logic::UserSeasons> userSeasons;
   Ref<SwayText> hilightLabel;
   std::vector<Ref<SeasonRewardHilightElement>> lines;

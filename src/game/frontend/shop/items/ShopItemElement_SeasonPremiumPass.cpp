@@ -8,7 +8,7 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/offers/SeasonPassShops.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
-#include "logic/seasons/SeasonRewardInfo.h"
+#include "logic/seasons/SeasonPassContents.h"
 #include "model/assets.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
@@ -22,16 +22,14 @@ void ShopItemElement_SeasonPremiumPass::OnInjected() {
 
 void ShopItemElement_SeasonPremiumPass::Refresh() {
   auto& item = Item<logic::PremiumSeasonPassShopItem>();
-  const logic::SeasonRewardInfo gives = logic::SeasonRewardInfo::Create(*item.Season);
-  const Beatmaps songs = gives.PremiumBeatmapsRewarded.Beatmaps();
-  logic::SeasonRewardInfo::Rewards rewards = gives.PremiumRewardsCollated;
+  std::vector<logic::RewardTemplateWrapper> rewards = passContents->CollatedRewards();
   std::erase_if(
       rewards, [](const auto& reward) { return As<config::BeatmapRewardTemplate>(reward.FirstReward()) != nullptr; });
   rewards.resize(std::min(rewards.size(), std::size_t(mostRewardsShown)));
 
   SetTitle(Lang::Tran(item.Booster ? "shop-season-pass-booster" : "shop-season-pass"));
   SetRewards(rewards);
-  SetBeatmaps(songs);
+  SetBeatmaps(passContents->Songs());
   SetExpiryTime(item.ExpiryTime());
   SetCost(item.PurchaseDataWrapper());
   if (highlights) highlights->SpawnLines();

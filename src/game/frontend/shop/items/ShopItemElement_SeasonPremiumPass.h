@@ -2,6 +2,10 @@
 #include "game/frontend/shop/items/BaseShopItemElement.h"
 #include "logic/seasons/UserSeasons.h"
 
+namespace lumaro::logic {
+class SeasonPassContents;
+}  // namespace lumaro::logic
+
 namespace lumaro {
 
 class ScreenManager;
@@ -23,6 +27,7 @@ class ShopItemElement_SeasonPremiumPass : public BaseShopItemElement {
   Task<> OnGetButtonPressed();
 
   Inject<ScreenManager> screenManager;
+  Inject<logic::SeasonPassContents> passContents;
   Inject<logic::UserSeasons> userSeasons;
   Ref<SeasonRewardHilightElement> highlights;  // the hidden template for one line
   std::vector<Ref<SeasonElement>> seasonPassElements;

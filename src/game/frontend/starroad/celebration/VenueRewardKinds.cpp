@@ -99,7 +99,7 @@ void StarMilestonesScreenVenueRewardFlow_DeluxeUnlocked::Setup(
 // ---- Songs
 
 void StarMilestonesScreenVenueRewardFlow_NewSongs::Setup(const StarMilestoneGroup&, config::VenueTemplate& venue) {
-  const auto songs = campaignSongs->GetNewBeatmapsUnlockedInVenue(&venue);
+  const auto songs = campaignSongs->GetBeatmapsToWinInVenue(&venue);
   hasSomethingToAnimate = !songs.empty();
   beatmapsUnlockedText->SetLoc(SwayLang::GetTranslator(newSongsDescriptionLocId).Bind("numSongs", int(songs.size())));
   tiles.HideAll();

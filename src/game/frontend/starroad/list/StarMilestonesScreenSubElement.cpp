@@ -36,7 +36,10 @@ void StarMilestonesScreenSubElement::OnSetup() {
   if (status == MilestoneState::Claimed) state = RewardCard::State::Claimed;
   if (status == MilestoneState::Claimable)
     state = controller->IsContentAvailable(*milestone) ? RewardCard::State::Claimable : RewardCard::State::NotAvailable;
-  card->Setup(milestone->reward.get(), state);
+  const Ptr<config::BaseRewardTemplate> other =
+      status == MilestoneState::Claimable ? milestoneBoxSystem->FindReplacement(*milestone) : nullptr;
+  card->Setup(other ? other.get() : milestone->reward.get(), state);
+  if (other) return;
   if (const logic::model::GachaBoxTO* stored = milestoneBoxes->GetGachaBoxFromMilestone(milestone.get()))
     gachaBoxImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*stored)});
 }

@@ -4,6 +4,7 @@
 #include "logic/milestones/StarMilestonesSystem.h"
 
 namespace lumaro::logic {
+class StarMilestoneGachaBoxSystem;
 class UserStarMilestoneGachaBoxes;
 }  // namespace lumaro::logic
 
@@ -32,6 +33,7 @@ class StarMilestonesScreenSubElement final : public UIElement {
   Inject<ScreenManager> screenManager;
   Inject<StarMilestonesScreenController> controller;
   Inject<Signal<StarMilestoneClaimedEvent>> milestoneClaimed;
+  Inject<logic::StarMilestoneGachaBoxSystem> milestoneBoxSystem;
   Inject<logic::UserStarMilestoneGachaBoxes> milestoneBoxes;
   Inject<logic::UserStarMilestones> userStarMilestones;
 

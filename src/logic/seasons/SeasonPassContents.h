@@ -1,0 +1,29 @@
+#pragma once
+#include "logic/rewards/RewardTemplateExtensions.h"
+
+namespace lumaro::logic {
+
+class GachaBoxSystem;
+class SeasonCmds;
+class UserSeasons;
+
+// What the pass of the current season still has for this player. Screens that sell the pass show it, so that they
+// promise no song that the player owns.
+class SeasonPassContents final : public Object {
+ public:
+  struct LevelReward {
+    int LevelIndex = 0;
+    Ptr<config::BaseRewardTemplate> Reward;
+  };
+
+  std::vector<config::BeatmapTemplate*> Songs();
+  std::vector<LevelReward> Rewards();                    // of the levels before the bonus levels
+  std::vector<RewardTemplateWrapper> CollatedRewards();  // equal rewards have one entry
+
+ private:
+  Inject<GachaBoxSystem> gachaBoxes;
+  Inject<SeasonCmds> seasonCmds;
+  Inject<UserSeasons> seasons;
+};
+
+}  // namespace lumaro::logic
