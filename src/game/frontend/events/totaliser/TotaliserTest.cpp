@@ -3,6 +3,7 @@
 #include "game/frontend/events/EventsGameForTests.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_MainDialog.h"
+#include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/rewards/TransactionSteps.h"
 #include "game/ui/input/InteractionLocker.h"
@@ -200,6 +201,21 @@ TEST_F(Totaliser, ItBeginsWhileThePlayerIsAtHomeAndLeadsBackThere) {
   EXPECT_TRUE(Shown<PlaySongScreen>());
   SkipTo(Event().EventEndTime());
   EXPECT_EQ(Read("EventSong"), "Lantern Tide");
+}
+
+TEST_F(Totaliser, ASongThatWasStartedFromHomeShowsThereWhatItGave) {
+  Tap("Open");
+  Tap("Play");
+  PlayToResults("totaliser-from-home");
+  Tap("Button_Continue");
+  ASSERT_TRUE(Until([&] { return Shown<TotaliserEvent_MainDialog>() != nullptr; }, 60));
+  Wait(2);
+  int animations = 0;
+  auto& animationStart = Ask<Signal<PlaySongScreenAnimationStart>>();
+  animationStart.Add({&animationStart, [&](PlaySongScreenAnimationStart) { ++animations; }});
+  PressBack();
+  ASSERT_TRUE(Until([&] { return Shown<PlaySongScreen>() != nullptr; }));
+  EXPECT_EQ(animations, 1);
 }
 
 }  // namespace
