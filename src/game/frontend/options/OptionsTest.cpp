@@ -1,6 +1,7 @@
 #include "engine/app/Application.h"
 #include "engine/platform/ScriptedServices.h"
 #include "engine/ui/Font.h"
+#include "engine/ui/Toggle.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/config/DeviceSettings.h"
 #include "game/frontend/help/HelpPage.h"
@@ -165,8 +166,8 @@ TEST_F(OptionsTest, HitSoundsCanBeSwitchedOff) {
   OpenOptions();
   Tap("Settings");
   Picture("settings");
-  for (SceneObject* toggle : FindAll("Row/Switch"))
-    if (Read(*toggle->Transform()->Parent()->Owner()) == Lang::Tran("hit-sounds")) Tap(*toggle);
+  for (Toggle* toggle : FindComponents<Toggle>())
+    if (Read(*toggle->Placement()->Parent()->Owner()) == Lang::Tran("hit-sounds")) Tap(*toggle->Owner());
   EXPECT_FALSE(hitSounds.Value());
 }
 
