@@ -95,7 +95,8 @@ TEST_F(DevicesTest, AGameThatIsKilledLosesNoAccount) {
   EXPECT_FALSE(IsSignedIn());
 
   SignIn();
-  Tap("Keep/Button", 3);
+  Tap("Keep/Button", 1);
+  Tap("Buttons/B", 3);
   KillAndStart("tablet", /*signsInSilently=*/false);
   EXPECT_EQ(Clide(), tablet) << "killed after the choice, and Google does not answer at the next start";
   Google().signedIn = true;
@@ -110,7 +111,8 @@ TEST_F(DevicesTest, AGameThatIsKilledLosesNoAccount) {
   EXPECT_EQ(Clide(), phone) << "it keeps its account without the sign-in";
   EXPECT_FALSE(IsSignedIn());
   SignIn();
-  Tap("Switch/Button", 3);
+  Tap("Switch/Button", 1);
+  Tap("Buttons/B", 3);
   KillAndStart("phone");
   EXPECT_EQ(Clide(), tablet);
   EXPECT_TRUE(IsSignedIn());

@@ -71,8 +71,11 @@ void CommsBootstrap::HandleOnError(const net::CommsException& error) {
 }
 
 void CommsBootstrap::RestartForDisconnection() {
-  auto incident = LumaroErrorIncident::Expected(kDisconnected, GetGenericDisconnectedMessage());
-  incident->LocalizedButtonText = SwayLang::GetTranslator("dialog-disconnected-button-text").ToString();
+  const bool otherDevice = std::exchange(isPlayedElsewhere, false);
+  auto incident = otherDevice ? LumaroErrorIncident::Expected(kPlayedElsewhere)
+                              : LumaroErrorIncident::Expected(kDisconnected, GetGenericDisconnectedMessage());
+  incident->LocalizedButtonText =
+      SwayLang::GetTranslator(otherDevice ? "error-113-button" : "dialog-disconnected-button-text").ToString();
   errors->Throw(incident);
 }
 

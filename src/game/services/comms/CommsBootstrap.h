@@ -12,7 +12,7 @@ class ErrorHandling;
 // the session ends, and reports connection errors to the player.
 class CommsBootstrap final : public Component, public net::IMaintenanceListener {
  public:
-  static constexpr int kDisconnected = 110, kMaintenance = 111, kForcedUpgrade = 112;
+  static constexpr int kDisconnected = 110, kMaintenance = 111, kForcedUpgrade = 112, kPlayedElsewhere = 113;
 
   // Creates it on its own scene object.
   static Ref<CommsBootstrap> Create(Ptr<rpc::RpcServicesConfig> config, DiContainer& app);
@@ -32,6 +32,7 @@ class CommsBootstrap final : public Component, public net::IMaintenanceListener 
   void OnSystemInMaintenance() override;
   void OnForceUpgrade(const net::VersionInfoTO* info) override;
   void OnOptionalUpgrade(const net::VersionInfoTO* info) override;
+  void OnDuplicateConnection() override { isPlayedElsewhere = true; }  // the hub then closes the connection
   void OnAppPause(bool paused) override;
   void OnDestroyed() override;
 
@@ -46,6 +47,7 @@ class CommsBootstrap final : public Component, public net::IMaintenanceListener 
   Inject<ErrorHandling> errors;
   Ref<net::RpcServices> services;
   bool optionalUpgradeToDisplay = false;
+  bool isPlayedElsewhere = false;  // the account was opened on another device
 
  public:
   using Authored = Fields<Component>;

@@ -17,7 +17,7 @@ TEST_F(Deletion, ADeletionCanBeRevokedUntilItIsDue) {
     Tap("Page/Delete", 2);
     Picture("delete");
     Tap("Buttons/Delete", 2);
-    Tap("Buttons/A", 1);
+    Tap("Buttons/B", 1);
     ASSERT_TRUE(Until([&] { return !FindComponents<AccountPendingDeletionErrorComponent>().empty(); }));
     Wait(2);
   };

@@ -19,11 +19,12 @@ void RequestAccountDeletionDialog::DeleteAccount() {
   question.PrefabAsset = gameConfig->UIConfig->Screens->PopupScreen();
   question.TitleLoc = &SwayLang::GetTranslator(confirmTitleLoc);
   question.DescriptionLoc = &SwayLang::GetTranslator(confirmDescriptionLoc);
-  question.ButtonA = {
+  // The popup's first button is the bright one. It keeps the account, as in this dialog.
+  question.ButtonA = {.Loc = &SwayLang::GetTranslator(confirmButtonBLoc), .Action = {this, [this] { Close(); }}};
+  question.ButtonB = {
       .Loc = &SwayLang::GetTranslator(confirmButtonALoc),
       .Action = {this, [this] { deleteAccountSignal->Dispatch({}); }},
       .ActionAfterClose = true};
-  question.ButtonB = {.Loc = &SwayLang::GetTranslator(confirmButtonBLoc), .Action = {this, [this] { Close(); }}};
   popupSignal->Dispatch(question);
 }
 

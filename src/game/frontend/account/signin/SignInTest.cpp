@@ -25,7 +25,7 @@ TEST_F(SignInTest, OfTwoAccountsThePlayerKeepsTheOneThatTheyChoose) {
   Tap("Options");
   Tap("Buttons/Settings", 2);
   Picture("settings");
-  Tap("Page/Account", 2);
+  Tap("Rows/Account", 2);
   Tap("Buttons/Google", 4);
   Picture("signed-in");
   EXPECT_EQ(ReadResult(), "You are signed in with Google.");
@@ -50,7 +50,12 @@ TEST_F(SignInTest, OfTwoAccountsThePlayerKeepsTheOneThatTheyChoose) {
 
   HavePlayedASong();
   SignIn();
-  Tap("Keep/Button", 3);
+  Tap("Keep/Button", 1);
+  Picture("conflict-sure");
+  Tap("Buttons/A", 1);
+  ASSERT_TRUE(Shown<AccountBindingsConflictDialog>()) << "the first button gives nothing up";
+  Tap("Keep/Button", 1);
+  Tap("Buttons/B", 3);
   server->Control("login?status=ERROR");  // the next login fails, but the player's choice must be kept
   Tap("Buttons/Continue", 1);
   ASSERT_TRUE(Until([&] { return Shown<ErrorPopupScreen>() != nullptr; }));
@@ -68,7 +73,8 @@ TEST_F(SignInTest, OfTwoAccountsThePlayerKeepsTheOneThatTheyChoose) {
   Tap("Buttons/Continue", 2);
   EXPECT_EQ(Clide(), phone) << "the back key gives nothing up";
   SignIn();
-  Tap("Switch/Button", 3);
+  Tap("Switch/Button", 1);
+  Tap("Buttons/B", 3);
   Tap("Buttons/Continue", 0);
   ComeHomeAgain();
   EXPECT_EQ(Clide(), tablet);
@@ -92,7 +98,7 @@ TEST_F(SignInTest, ThePlayerSignsOutAndInWithAnotherIdentity) {
   google.account = {"Canceled", "", ""};
   Tap("Buttons/Google", 4);
   Picture("failed");
-  EXPECT_EQ(ReadResult(), "Signing in with Google did not work.");
+  EXPECT_EQ(ReadResult(), "You are not signed in with Google.");
   Tap("Buttons/Continue", 2);
 
   google.account = {"Success", "ben", "proof"};
