@@ -39,7 +39,8 @@ enum class Sign {
   Send,
   Bookmark,
   Leave,
-  Copy
+  Copy,
+  Ticket
 };
 
 // A small icon in one ink. It can also show a row of equal icons of which the first ones are lit, such as the stars of

@@ -45,7 +45,8 @@ constexpr const char* kPaths[] = {
     "M3 22 44 5 35 43 23 33l11-17-17 14z",
     "M10 4h28v41L24 33 10 45z",
     "M5 5h22v7H12v24h15v7H5zM19 20.5h13V12l14 12-14 12v-8.5H19z",
-    "M6 14h7v23h19v7H6zM18 4h24v28H18z"};
+    "M6 14h7v23h19v7H6zM18 4h24v28H18z",
+    "M3 10h42v8a6 6 0 0 0 0 12v8H3v-8a6 6 0 0 0 0-12zM29 14h4v5h-4zM29 21.5h4v5h-4zM29 29h4v5h-4z"};
 
 class PathReader {
  public:

@@ -36,7 +36,7 @@ TEST_F(LeaderboardEventTest, AGoodSongWinsTheRoomAndItsTicketsTurnTheWheel) {
   SkipTo(Event().Data().leaderboardEndTime());
   ASSERT_TRUE(Until([this] { return Shown<SongLeaderboardEvent_LeaderboardEndedDialog>() != nullptr; }));
   Picture("contest-ended");
-  EXPECT_TRUE(Says("Sheet/Title", "1st"));
+  EXPECT_TRUE(Says("Sheet/Title", "First place!"));
   EXPECT_EQ(Owned("tickets"), tickets + 30);
   EXPECT_EQ(Room().GetLatestLeaderboardUnSynced().size(), 16u) << "the server has ranked the same bots";
 

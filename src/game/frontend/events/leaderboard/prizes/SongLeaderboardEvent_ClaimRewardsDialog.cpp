@@ -127,6 +127,14 @@ Task<> ClaimDialog::Spin(int ticketsBefore) {
   const InteractionLock lock(*eventBus, kLock);
   AnimateTicketCount(ticketsBefore, Game().GachaClaimTicketsLeft());
   if (deviceSettings->DebugSettings_SkipWheel.Value()) co_return;
+  // Shows it again even if the spin is stopped.
+  struct Hidden {
+    Weak<CanvasGroup> group;
+    explicit Hidden(CanvasGroup& hidden) : group(&hidden) { hidden.SetAlpha(0); }
+    ~Hidden() {
+      if (group) group->SetAlpha(1);
+    }
+  } const hidden(*belowWheel);
   const bool skippable = Game().Data().gachaData->totalClaimCount > 1;
   co_await wheel3D->SpinToClaim(
       pull.OriginalUnavailableReward ? pull.OriginalUnavailableReward : pull.Reward, Game().TicketsRequiredPerPull(),

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/CanvasGroup.h"
 #include "game/frontend/events/EventDialog.h"
 #include "game/ui/input/BackKey.h"
 #include "logic/liveevents/TieredGachasSystem.h"
@@ -65,6 +66,7 @@ class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
   Inject<logic::UserSeasons> seasons;
   Inject<logic::VexorLegacyClient> vexorClient;
   Ref<RewardWheel3D> wheel3D;
+  Ref<CanvasGroup> belowWheel;          // hidden while the wheel spins, because it would tell the result
   Ref<SceneObject> wheelHiddenOverlay;  // shown in place of the wheel while a box opens
   Ref<UIButton> claimBtn, rewardsBtn;
   Ref<CurrencyTotalizerElement> ticketCurrencyTotalizer;
@@ -78,8 +80,8 @@ class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
  public:
   using Self = SongLeaderboardEvent_ClaimRewardsDialog;
   using Authored =
-      Fields<EventDialog, &Self::wheel3D, &Self::wheelHiddenOverlay, &Self::claimBtn, &Self::rewardsBtn,
-             &Self::ticketCurrencyTotalizer, &Self::uniquesCollectedTxt, &Self::uniqueGuaranteeTxt,
+      Fields<EventDialog, &Self::wheel3D, &Self::belowWheel, &Self::wheelHiddenOverlay, &Self::claimBtn,
+             &Self::rewardsBtn, &Self::ticketCurrencyTotalizer, &Self::uniquesCollectedTxt, &Self::uniqueGuaranteeTxt,
              &Self::uniqueGuaranteeProgressTxt, &Self::rewardsCycleUi, &Self::seasonGain, &Self::claimedFtueTrigger>;
 };
 

@@ -4,7 +4,6 @@
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
-#include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
@@ -20,8 +19,8 @@ void SongLeaderboardEvent_LeaderboardEndedDialog::Setup(logic::LiveOpsLeaderboar
     if (i < rows.size()) topRows[i]->SetConfig(rows[i]);
   }
   const int position = game.Data().endedPosition;
-  face->SetText(SwayLang::GetTranslator("songleaderboard-ended-rank")
-                    .Bind("rank", Lang::Ordinal(position).ToString())
+  face->SetText(SwayLang::GetTranslator(position == 1 ? "songleaderboard-ended-first" : "songleaderboard-ended-rank")
+                    .Bind("rank", position)
                     .ToString());
   ticketCountTxt->SetText(
       SwayLang::GetTranslator("songleaderboard-tickets-won")
