@@ -5,6 +5,7 @@
 #include "engine/tween/Tweens.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/audio/NoxAudio.h"
+#include "game/frontend/boxes/opening/PaperFlakes.h"
 #include "game/ui/motion/custom/NumberCustomActions.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Dial.h"
@@ -61,6 +62,7 @@ void ResultsScoreRadialElement::Clear() {
     if (display.Owner) display.ProgressElement->Destroy();
   for (const Ref<RectTransform>& spot : std::exchange(starGradeEndDestinations, {})) Destroy(spot->Owner());
   if (reachedGrade) reachedGrade->Setup(nullptr);
+  SetActiveIfExists(perfectPraise, false);
   if (dial) dial->SetMarks({});
   waitingForMedalFlyInToFinish = false;
 }
@@ -259,6 +261,11 @@ void ResultsScoreRadialElement::ShowGradeAt(float fillAmount) {
   const noxaudio::AudioEvent* perfectSound =
       isPerfect ? gameConfig->FrontEndConfig->perfectGradeRewardAudio() : nullptr;
   noxAudio->PostAudioEvent(perfectSound ? perfectSound : reached->rewardedAudioEvent());
+  if (isPerfect && perfectPraise) {
+    perfectPraise->SetActive(true);
+    PunchScale(*perfectPraise->Transform(), {0.2f, 0.2f, 0}, 0.5f, 4, 0).Target(perfectPraise);
+    perfectFlakes->Burst(160);
+  }
   if (starsGained && reached->starsForAchievingGrade > starsBefore)
     starsGained->AddCurrency(reached->starsForAchievingGrade - starsBefore);
 }

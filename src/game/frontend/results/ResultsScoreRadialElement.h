@@ -16,6 +16,7 @@ class Dial;
 class EngineFactory;
 class ImageFillCustomAction;
 class NoxAudio;
+class PaperFlakes;
 
 // The score dial of the results screen. Its ring fills up to the score, and informs each element that it passes:
 // grades, season points, the previous high score. Each grade has a fixed position (its display fraction), and scores
@@ -78,6 +79,8 @@ class ResultsScoreRadialElement final : public Component {
 
   Ref<Dial> dial;
   Ref<GradeElement> reachedGrade;  // the highest grade that the fill has reached
+  Ref<SceneObject> perfectPraise;  // shown when a perfect score reaches its grade
+  Ref<PaperFlakes> perfectFlakes;
   Ref<SceneObject> retryIndicator;
   Ref<ImageFillCustomAction> scoreFillAction;
   Ref<MotionChainStep> scoreFillStep;
@@ -111,12 +114,12 @@ class ResultsScoreRadialElement final : public Component {
              &Self::scoreDurationMinTime, &Self::scoreDurationMaxTime, &Self::distanceFromCenterRefrenceRect,
              &Self::distanceFromCenterRefrenceSize, &Self::gradeCheckpointDistanceFromCenter,
              &Self::currencyCheckpointDistanceFromCenter, &Self::notchCheckpointDistanceFromCenter, &Self::dial,
-             &Self::reachedGrade, &Self::retryIndicator, &Self::scoreFillAction, &Self::scoreFillStep,
-             &Self::gradeCheckpointContainer, &Self::starCheckpointPrefab, &Self::medalCheckpointPrefab,
-             &Self::currencyCheckpointPrefab, &Self::checkpointTemplate, &Self::starsGained, &Self::gradesElement,
-             &Self::medalGradeDestination, &Self::starGradeEndDestinationPrefab, &Self::opponentCheckpoint,
-             &Self::waitForMedalFlyInStep, &Self::hideDeluxeMedalAnimationProxy, &Self::toNextGradeDisplay,
-             &Self::bestScoreMarkerElement>;
+             &Self::reachedGrade, &Self::perfectPraise, &Self::perfectFlakes, &Self::retryIndicator,
+             &Self::scoreFillAction, &Self::scoreFillStep, &Self::gradeCheckpointContainer, &Self::starCheckpointPrefab,
+             &Self::medalCheckpointPrefab, &Self::currencyCheckpointPrefab, &Self::checkpointTemplate,
+             &Self::starsGained, &Self::gradesElement, &Self::medalGradeDestination,
+             &Self::starGradeEndDestinationPrefab, &Self::opponentCheckpoint, &Self::waitForMedalFlyInStep,
+             &Self::hideDeluxeMedalAnimationProxy, &Self::toNextGradeDisplay, &Self::bestScoreMarkerElement>;
 };
 
 }  // namespace lumaro

@@ -17,6 +17,7 @@
 #include "game/audio/AudioBankLoader.h"
 #include "game/audio/NoxAudio.h"
 #include "game/config/DeviceSettings.h"
+#include "game/frontend/boxes/opening/PaperFlakes.h"
 #include "game/frontend/events/totaliser/play/TotaliserEvent_ContinueScreenAddon.h"
 #include "game/frontend/events/totaliser/play/TotaliserEvent_ResultsAddon.h"
 #include "game/frontend/profile/looks/ProfileElement.h"
@@ -108,7 +109,7 @@ class SongEndTest : public logic::RulesTest {
     ObjectTemplate::Provide(
         "Managed/events/totaliser/PointsAtStake", R"({"name": "EventPoints", "active": false, "use": "widgets/Chip",
           "components": [{"type": "TotaliserEvent_ContinueScreenAddon", "fields": {"points": "@."}}]})");
-    RegisterComponents<ProfileElement, FtueMedalDescriptionElement>();
+    RegisterComponents<ProfileElement, FtueMedalDescriptionElement, PaperFlakes>();
     RegisterAssets<BasicRefreshAddon>();
     ObjectTemplate::Provide(
         "Managed/results/PlayerMarker", R"({"active": false, "components": [{"type": "ProfileElement"}],
