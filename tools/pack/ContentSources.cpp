@@ -85,7 +85,7 @@ void ContentSources::ReadFolder(const std::filesystem::path& folder, const std::
   }
 }
 
-// Repeated rows get new ids: "fair", "fair-2", "fair-3".
+// Repeated rows get new ids: "fair", "fair-2", "fair-3". "cycle" has the values that some fields take in turn.
 static Json WithRepeats(const Json& table) {
   if (!table.is_array()) return table;
   Json rows = Json::array();
@@ -97,7 +97,10 @@ static Json WithRepeats(const Json& table) {
     const Json repeat = row["_repeat"];
     const std::string id = row.at("id");
     row.erase("_repeat");
+    const Json cycle = repeat.value("cycle", Json::object());
     for (int turn = 1; turn <= repeat.at("times").get<int>(); ++turn) {
+      for (const auto& [name, values] : cycle.items())
+        row[name] = values.at(static_cast<std::size_t>(turn - 1) % values.size());
       rows.push_back(row);
       row["id"] = id + "-" + std::to_string(turn + 1);
       for (const char* time : {"startTime", "endTime"})
