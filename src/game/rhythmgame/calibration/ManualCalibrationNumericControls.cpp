@@ -34,8 +34,9 @@ void ManualCalibrationNumericControls::OnInjected() {
 
 void ManualCalibrationNumericControls::OnUpdate() {
   if (testingInput) testingInput->Tick();
-  if (Keyboard::WentDown(Key::Up)) AdjustCurrentCalibration(1);
-  if (Keyboard::WentDown(Key::Down)) AdjustCurrentCalibration(-1);
+  // As the buttons on the screen: left makes the shown number smaller.
+  if (Keyboard::WentDown(Key::Left)) AdjustCurrentCalibration(1);
+  if (Keyboard::WentDown(Key::Right)) AdjustCurrentCalibration(-1);
   if (holdingUpBtn || holdingDownBtn) RepeatHeldButton();
 }
 
