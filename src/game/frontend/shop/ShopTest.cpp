@@ -12,7 +12,7 @@ TEST_F(ShopTest, APlayerWithoutGemsEndsUpWithASong) {
   Picture("1-shelves");
   Buy("Free");
   EXPECT_EQ(Read("Top/Gems"), "10");
-  EXPECT_TRUE(Read("DailyGems").starts_with("Daily gift | 2 × 10 gems | 4"))
+  EXPECT_TRUE(Read("DailyGems").starts_with("Daily gift | 10 gems, twice a day | 4"))
       << "minutes until it comes once more, for an ad";
 
   Tap("ThemedBox/Details");

@@ -256,6 +256,10 @@ void BaseShopItemElement::SetCost(const logic::ShopPurchaseDataWrapper& purchase
   else if (purchase.IsGameCurrencyPurchase()) SetCost(purchase.GameCurrencyPurchaseData->cost);
 }
 
+std::string BaseShopItemElement::StorePriceOf(const logic::ShopPurchaseDataWrapper& purchase) const {
+  return purchase.IsIAP() ? gamePayments->GetLocalisedPrice(purchase.IAPPurchaseData->id) : "";
+}
+
 void BaseShopItemElement::SetStorePrice(const std::string& productId) {
   for (const Ref<ShopItemBuyButton>& button : buyButtons)
     button->SetStorePrice(gamePayments->GetLocalisedPrice(productId));

@@ -115,6 +115,7 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   void SetCost(const logic::ShopPurchaseDataWrapper& purchase);  // also sets the state "pending"
   void SetPendingState(const logic::ShopPurchaseDataWrapper& purchase);
   void SetStorePrice(const std::string& productId);
+  std::string StorePriceOf(const logic::ShopPurchaseDataWrapper& purchase) const;  // empty without a price in the store
   void SetCost(const Ptr<logic::model::CurrencyAmountTO>& cost, int usualAmount = 0);
   void SetBuyButtonsInteractable(bool interactable);
   void SetPurchasesLimits(int maxPurchaseTimes, int purchasedTimes);  // 0: unlimited

@@ -1,11 +1,13 @@
 #include "game/frontend/shop/items/ShopItemElement_SeasonPremiumPass.h"
 
 #include "game/text/Lang.h"
+#include "game/text/SwayLang.h"
 
 #include "game/frontend/seasons/panel/SeasonElement.h"
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
 #include "game/frontend/shop/items/SeasonRewardHilightElement.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/theme/Face.h"
 #include "logic/offers/SeasonPassShops.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/seasons/SeasonPassContents.h"
@@ -37,6 +39,10 @@ void ShopItemElement_SeasonPremiumPass::Refresh() {
   if (!getButton) return;
   const bool offersChoice = !item.Booster && userSeasons->CanPremiumPassCatchupBoosterBePurchased();
   getButton->Owner()->SetActive(offersChoice);
+  const std::string price = StorePriceOf(item.PurchaseDataWrapper());
+  if (!price.empty())
+    getButton->GetComponent<Face>()->SetText(
+        SwayLang::GetTranslator("shop-from-price").Bind("price", price).ToString());
   SetAllBuyButtonsActive(!offersChoice);
 }
 
