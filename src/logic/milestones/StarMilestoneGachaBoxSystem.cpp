@@ -118,6 +118,9 @@ Ptr<config::BaseRewardTemplate> StarMilestoneGachaBoxSystem::FindReplacement(con
   const model::GachaBoxTO* box = reward ? boxes->GetGachaBoxFromMilestone(&milestone) : nullptr;
   if (!box || !box->box() || BoxTests::TestIsDeluxeBox(box->box()) || BoxTests::TestIsWishlistBox(box)) return nullptr;
   if (GachaBoxValid(box) && gachaBoxes->HasSongToGiveFrom(*box, /*slot=*/nullptr)) return nullptr;
+  // The next venue can add songs for the box.
+  if (AnyOf(campaignSongs->AllBeatmapsInUserCampaign(), [&](auto* song) { return !userBeatmaps->IsOwned(song); }))
+    return nullptr;
   const Ptr<config::BaseRewardTemplate> given = rewardSystem->FindRewardToGive(*milestone.reward);
   return given == milestone.reward ? nullptr : given;
 }

@@ -42,8 +42,8 @@ class StarMilestoneGachaBoxSystem final : public Object {
   bool GachaBoxValid(const model::GachaBoxTO* box);
   // Whether the player must like more songs before the milestone's box can be opened.
   bool NeedsMoreWishes(const StarMilestoneTemplate& milestone) const;
-  // Returns what the player gets because the milestone's box has nothing new for them. Null if the box can be opened,
-  // now or after the player has earned a deluxe chart or made a wish.
+  // Returns what the player gets because they have won all songs. Null if the milestone's box can be opened, now or
+  // later.
   Ptr<config::BaseRewardTemplate> FindReplacement(const StarMilestoneTemplate& milestone);
   std::vector<BeatmapTemplate*> GetStarRoadBeatmaps() const;  // the songs in all these boxes
 
