@@ -87,8 +87,7 @@ std::vector<std::uint8_t> SeasonPicture(int width, int height, float lampX) {
       .grow = 1.5f,
       .near = 0.16f,
       .figureSize = 0.13f};
-  return EncodeJpeg(
-      LightBox::FromSeed(/*seed=*/5, PapersNamed("reef"), wishes).Paint(width, height), width, height);
+  return EncodeJpeg(LightBox::FromSeed(/*seed=*/5, PapersNamed("reef"), wishes).Paint(width, height), width, height);
 }
 
 std::vector<std::uint8_t> Tile(const Event& event) {

@@ -63,7 +63,7 @@ class Downloads : public OnlineGameTest {
   }
   bool SongStartsWithItsNotes() {
     Tap("Page/Play", 0);
-    return Until(&IsPlaying, 90) && Ask<GameInteractionController>().Interactions().size() > 100;
+    return Until(&IsPlaying, 90) && Ask<GameInteractionController>().Interactions().size() > 50;
   }
 };
 

@@ -95,7 +95,7 @@ TEST_F(Boxes, AFullWishListBringsOneBoxThatGrantsAWish) {
     Finger::Touch(TouchPhase::Ended, {100, 900});
     Wait(0.1f);
   }
-  EXPECT_FALSE(CanTap("Page/Continue")) << "a touch does not hurry the granting of a wish";
+  EXPECT_TRUE(CanTap("Page/Continue")) << "touches hurry the show";
   GoThroughWhatIsShown();
   EXPECT_EQ(SongsOwned(), 4);
   EXPECT_EQ(wishes.GetTotalNumLikedAndUnownedBeatmaps(), 2);

@@ -16,9 +16,9 @@ TEST_F(ProfileTest, CountsWhatThePlayerHasReached) {
   const int tram = Ask<logic::UserBeatmaps>().GetOwnedBeatmap(Beatmap("tram"))->HighestScore->absoluteScore;
   Tap("Player/Avatar");
   Picture("profile");
-  EXPECT_EQ(Read("Regular/BestNormal"), "Best, normal | " + Lang::Number(kites).ToString());
-  EXPECT_EQ(Read("Regular/BestHard"), "Best, hard | " + Lang::Number(tram).ToString());
-  EXPECT_EQ(Read("Regular/BestExtreme"), "Best, extreme | –");
+  EXPECT_EQ(Read("Regular/BestNormal"), "Best on Normal | " + Lang::Number(kites).ToString());
+  EXPECT_EQ(Read("Regular/BestHard"), "Best on Hard | " + Lang::Number(tram).ToString());
+  EXPECT_EQ(Read("Regular/BestExtreme"), "Best on Extreme | –");
   EXPECT_EQ(Read("Regular/Total"), "All scores together | " + Lang::Number(kites + tram).ToString());
   EXPECT_EQ(Read("Collection/Avatars"), "Avatars | 5");
   Tap("Heading/Info");

@@ -159,6 +159,7 @@ TEST_F(PromosTest, ThePassIsPresentedOnlyAfterItsConfirmationAndIsNotOfferedAgai
   EXPECT_FALSE(Shown<SeasonDialog>());
   Tap("Buttons/A", 4);
   EXPECT_TRUE(Shown<SeasonDialog>());
+  Tap("Buttons/A", 2);  // the thanks for the pass
   PressBack();
   ComeHome();
   EXPECT_EQ(Title(), "No more ads");

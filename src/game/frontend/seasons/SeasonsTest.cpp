@@ -2,6 +2,7 @@
 #include "game/frontend/seasons/SeasonBoxDetailsDialog.h"
 #include "game/frontend/seasons/SeasonDialog.h"
 #include "game/frontend/seasons/SeasonEndedDialog.h"
+#include "game/frontend/seasons/levels/Season_LevelsFiller.h"
 #include "game/frontend/seasons/pass/SeasonPurchasePremiumPassUpsellDialog.h"
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
 #include "game/services/actions/ActionsSystem.h"
@@ -89,11 +90,16 @@ TEST_F(SeasonsTest, ThePassWithAHeadStartOpensTheSecondTrack) {
   ASSERT_TRUE(
       Until([this] { return Seasons().PremiumPassActive() && !Shown<SelectTourPassDialog>() && CanTap("Top/Back"); }));
   Wait(6);
+  Picture("season-pass-bought");
+  EXPECT_EQ(Read("Content/Title"), "The pass is yours");
+  Tap("Buttons/A", 2);
   EXPECT_EQ(Read("Progress/Reached"), "Level 6");
   EXPECT_EQ(Read("Offer/GetPass"), "(not there)");
   EXPECT_EQ(Unseen(), "");
   Picture("season-with-pass");
 
+  FindComponents<Season_LevelsFiller>().at(0)->GoToLevel(3);
+  Wait(0.5f);
   const int gems = Gems();
   Tap(Premium(4), 3);
   EXPECT_EQ(Gems(), gems + 30);
@@ -112,8 +118,8 @@ TEST_F(SeasonsTest, ASeasonThatEndsUnderItsOpenDialogGivesAllThatIsStillOfUse) {
 
   for (int round = 0; round < 300 && (Seasons().ActiveSeason() == first || !Takes("Page/Play")); ++round) {
     Wait(0.5f);
-    for (const char* button : {"Top/Back", "Buttons/Claim", "Buttons/Close", "Cases/Case", "Fan/Song", "Songs/Keep",
-                               "Options/Option", "Page/Continue", "Journey/Season"})
+    for (const char* button : {"Buttons/A", "Top/Back", "Buttons/Claim", "Buttons/Close", "Cases/Case", "Fan/Song",
+                               "Songs/Keep", "Options/Option", "Page/Continue", "Journey/Season"})
       if (CanTap(button) && (Seasons().ActiveSeason() == first || std::string_view(button) != "Journey/Season"))
         Tap(button, 0.5f);
   }

@@ -1,6 +1,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/frontend/songcollection/SongCollectionGameForTests.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
+#include "logic/campaign/DeluxeBeatmaps.h"
 
 namespace lumaro {
 
@@ -20,6 +21,8 @@ TEST_F(SongCollectionTest, TheCasesLieBesideTheSongs) {
 }
 
 TEST_F(SongCollectionTest, ADeluxeChartMovesFromEarnedToBoxedToOwned) {
+  Ask<config::GameConfig>().DeluxeModeSettings->FeatureUnlocksAt = nullptr;  // deluxe charts are open from the start
+  Ask<logic::DeluxeBeatmaps>().Cmd_NewVenueUnlocked();
   Reach("kites", 4);
   Reach("moths", 4);
   Own("moths_pro");
@@ -27,7 +30,7 @@ TEST_F(SongCollectionTest, ADeluxeChartMovesFromEarnedToBoxedToOwned) {
   Tap("Charts/Deluxe");
   Picture("deluxe");
   EXPECT_TRUE(Listed().starts_with(
-      "[Yours] moths_pro [Waiting in boxes] kites_pro [Reach Beacon on a song, and its deluxe chart goes into your boxes] "
+      "[Yours] moths_pro [Waiting in boxes] kites_pro [Reach Beacon on a song, and its deluxe chart goes into your boxes.] "
       "volcano_pro [Win the standard chart first]"))
       << Listed();
   Tap("Explain");

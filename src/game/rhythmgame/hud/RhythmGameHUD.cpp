@@ -163,7 +163,7 @@ void RhythmGameHUD::RefreshState() {
   if (!restartButton) return;
   restartButton->SetInteractable(enableRestartButton);
   const bool isEventOver = !enableRestartButton && gameSetup && gameSetup->AssociatedLiveOpsEvent;
-  restartButton->GetComponent<Face>()->SetText(Lang::Tran(isEventOver ? "song-restart-event" : "song-restart"));
+  if (isEventOver) restartButton->GetComponent<Face>()->SetText(Lang::Tran("song-restart-event"));
 }
 
 void RhythmGameHUD::RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) {

@@ -51,7 +51,7 @@ class SeenSongTest : public testing::Test {
         VisualOf(note)->Placement()->Position());
   }
   float LengthOf(int note) {  // world units
-    const Mesh& body = *VisualOf(note)->Owner()->Transform()->Child(0)->GetComponent<MeshHolder>()->SharedMesh();
+    const Mesh& body = *VisualOf(note)->Owner()->Transform()->Child(1)->GetComponent<MeshHolder>()->SharedMesh();
     return body.Box().center.z + body.Box().extents.z;
   }
   Ref<SeenSong> song = New<SeenSong>(PapersNamed("lagoon"));

@@ -58,8 +58,8 @@ class CampaignBoxesFullHardGateDialog : public UIDialog {
       Fields<UIDialog, &Self::hardGatePassShopItem, &Self::closeButton, &Self::watchAdButton, &Self::state>;
 };
 
-// The same dialog on the results screen of a song. After the purchase of a pass, the player goes on at once. So the pass
-// counts as seen.
+// The same dialog on the results screen of a song. After the purchase of a pass, the player goes on at once. So the
+// pass counts as seen.
 class CampaignBoxesFullHardGateDialogRhythmGame final : public CampaignBoxesFullHardGateDialog {
  public:
   void OnInjected() override;

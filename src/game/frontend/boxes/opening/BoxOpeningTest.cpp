@@ -36,6 +36,7 @@ TEST_F(BoxOpening, SeveralSongsOfOneBoxComeOneAfterTheOther) {
 }
 
 TEST_F(BoxOpening, OfTheDeluxeChartsThatHeHasEarnedThePlayerKeepsTheOneThatHeChoseLast) {
+  OpenDeluxeCharts();
   Own("comet");
   for (const char* song : {"kites", "comet"}) Reach(song, /*gradeRank=*/5);
   PutIntoSlot(0, "deluxe");

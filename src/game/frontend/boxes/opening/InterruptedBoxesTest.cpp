@@ -1,6 +1,7 @@
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/frontend/boxes/BoxesGameForTests.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "logic/campaign/DeluxeBeatmaps.h"
 
 namespace lumaro {
 
@@ -24,6 +25,8 @@ class InterruptedBoxes : public BoxesTest, public testing::WithParamInterface<In
 
 TEST_P(InterruptedBoxes, GiveTheirSongOnceAndLeaveTheHomeScreenFree) {
   const Interruption& interruption = GetParam();
+  Content().DeluxeModeSettings->FeatureUnlocksAt = nullptr;  // deluxe charts are open from the start
+  Ask<logic::DeluxeBeatmaps>().Cmd_NewVenueUnlocked();
   if (interruption.hasTwoCharts) {
     Own("comet");
     Reach("comet", /*gradeRank=*/5);

@@ -14,6 +14,7 @@ Task<Ptr<config::CaseTemplate>> WildCardCaseChoice::Choose(Ptr<logic::model::Car
   std::erase_if(
       cases, [this](const config::CaseTemplate* which) { return !casesSystem->CanGetMoreCasesOfType(which); });
   if (cases.empty()) co_return nullptr;
+  if (cases.size() == 1) co_return cases.front();
   if (cases.size() > WildCardCaseCountCap) {
     logic::VexorRandom random(seed);
     logic::ShuffleStable(cases, random);

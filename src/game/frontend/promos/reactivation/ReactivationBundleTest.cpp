@@ -18,7 +18,7 @@ TEST_F(ReactivationBundle, TheBackKeyClaimsTheBundleWhoseGemsAreShownOnlyOnce) {
   PressBack();
   PressBack();
   ASSERT_TRUE(Until([] { return FindComponents<ReactivationBundleDialog>().empty(); }));
-  EXPECT_EQ(Gems(), 30);
+  EXPECT_EQ(Gems(), 50);
   EXPECT_TRUE(Ask<logic::UserTransactions>().GetUnseenSteps<logic::CurrencyTransactionStep>().empty());
   Wait(1);
   Picture("bundle-rest");

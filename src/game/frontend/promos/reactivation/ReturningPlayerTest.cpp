@@ -37,7 +37,7 @@ TEST_F(ReturningPlayerTest, GetsTheBundleAfterSomeDaysOnTheServersClock) {
   Tap("Buttons/Claim", 4);
   ReturnAfterDays(4);
   EXPECT_FALSE(Shown<ReactivationBundleDialog>()) << "it cools down for two weeks";
-  EXPECT_EQ(Ask<logic::UserCurrencies>().ActualHardCurrencyAmount(), 30);
+  EXPECT_EQ(Ask<logic::UserCurrencies>().ActualHardCurrencyAmount(), 50);
   EXPECT_FALSE(server->Said("refused"));
 }
 

@@ -122,6 +122,7 @@ TEST_F(Cosmetics, WhatComesOutOfABoxCanBePutOnAtOnce) {
 }
 
 TEST_F(Cosmetics, OneThatHasLeftTheGameIsPaidForOnceEvenByTheBackKey) {
+  Content().CosmeticSettings->fallbackRewardTags_id.clear();  // so there is no other cosmetic
   Present({.Transaction =
                Give({}, logic::RewardSource::CosmeticRemoval,
                     New<logic::CosmeticRemovedTransactionStep>(Content().Root(), 99, logic::CosmeticType::Emoji))});

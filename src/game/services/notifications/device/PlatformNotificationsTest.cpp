@@ -103,7 +103,7 @@ TEST_F(SystemNotifications, AStartedBoxNotifiesWhenItIsReadyAndATapIsReportedOnc
   StartBox();
   FrameLoop::Pause(/*paused=*/true);
   const auto ready = Pending("box-ready").value();
-  EXPECT_EQ(ready.body, "Welcome box can be opened now.");
+  EXPECT_EQ(ready.body, "Your Welcome box can be opened now.");
   EXPECT_NEAR(ready.delayMs, 5'000, 100);
   TapOn(ready.instanceId);
   ComeBackAfter(6);
@@ -302,6 +302,8 @@ TEST_F(Tutorial, AsksForPermissionOnceAfterTheFirstSong) {
   Cheat(vantor::commands::CheatType::SetBeatmapPlayCount, Beatmap("kites")->id, 1);
   Reach("kites", 1);
   comeHome();
+  EXPECT_EQ(Plugin().calls, Calls{}) << "the game asks before the device does";
+  Tap("Buttons/Allow");
   comeHome();
   EXPECT_EQ(Plugin().calls, Calls{"permission"});
 }

@@ -145,12 +145,12 @@ TEST_F(Schedulers, EachSchedulesWhatTheStateAndTheTimeAskFor) {
       {"events", "in no event; the next ones begin on Monday",
        [&] { Ask<config::GameConfig>().LiveOpsEventSettings->requirement = nullptr; },
        "contest-start 03-29 17:00, contest-day 03-30 17:00, contest-day 03-31 17:00, contest-day 04-01 17:00, "
-       "contest-day 04-02 17:00, contest-day 04-03 17:00, totaliser-ending 04-11 00:00"},
+       "contest-day 04-02 17:00, contest-day 04-03 17:00, contest-tickets 04-04 20:00, totaliser-ending 04-11 00:00"},
       {"events", "in this week's events; Sunday has no contest", [&] { EnterRunningEvents(); },
-       "contest-day 03-27 18:00, shuffle-ending 03-27 22:00, totaliser-ending 03-28 00:00"},
+       "contest-day 03-27 18:00, shuffle-ending 03-27 22:00, totaliser-ending 03-28 00:00, contest-tickets 03-28 20:00"},
       {"events", "only the shuffle is held to the season's end",
        [&] { Ask<logic::UserSeasons>().ActiveSeason()->set_endTime(DateTime::FromDate(2027, 3, 27, 22)); },
-       "contest-day 03-27 18:00, totaliser-ending 03-28 00:00"},
+       "contest-day 03-27 18:00, totaliser-ending 03-28 00:00, contest-tickets 03-28 20:00"},
       {"boxes", "no box", [] {}, ""},
       {"boxes", "a box waits to be started",
        [&] {
