@@ -188,7 +188,8 @@ void MainLoop::Show() {
 void MainLoop::RestUntil(double time) {
   const int milliseconds = static_cast<int>((time - SecondsSinceStartup()) * 1000);
   if (milliseconds <= 0 || !SDL_WaitEventTimeout(nullptr, milliseconds)) return;
-  if (SDL_HasEvent(SDL_MOUSEBUTTONDOWN) || SDL_HasEvent(SDL_FINGERDOWN) || SDL_HasEvent(SDL_KEYDOWN)) {
+  if (SDL_HasEvent(SDL_MOUSEBUTTONDOWN) || SDL_HasEvent(SDL_FINGERDOWN) || SDL_HasEvent(SDL_KEYDOWN) ||
+      SDL_HasEvent(SDL_MOUSEWHEEL)) {
     nextPicture = SecondsSinceStartup() - SecondsPerFrame();
     unchangedFrames = 0;
   } else {

@@ -16,7 +16,7 @@ class PictureChanges {
   const std::vector<Rect>& Find();
 
  private:
-  static constexpr std::size_t kMostAreas = 4;  // each area costs a pass over the whole picture
+  static constexpr std::size_t kMostAreas = 2;  // each area costs a pass over the whole picture
   struct Thing {
     std::uint64_t fingerprint;
     Rect area;
