@@ -17,7 +17,7 @@ class iEngineAssetObjectWrapper {
 // Releases the bundles that a load of this asset has opened.
 void LetGoOfBundle(const Ref<AssetBundleManager>& manager, const Ptr<assets::EngineAsset>& asset);
 
-// A loaded asset. Its bundle stays open until Dispose is called or the wrapper is destroyed.
+// A loaded asset. Its bundle stays open until Dispose is called, even if the wrapper is destroyed before.
 template <class T>
 class DrovikAssetObjectWrapper final : public lumaro::Object, public iEngineAssetObjectWrapper {
  public:
