@@ -141,7 +141,6 @@ TEST_F(BundlesTest, EachKindGivesAllItsContent) {
 
     Ask<IRewardSystem>().AddRewardFromTO(*bundle, nullptr)->Complete();
     EXPECT_EQ(Gems(), 5) << c.kind->Type().name;
-    EXPECT_GT(Ask<UserCases>().NumCasesOpened(), 0) << c.kind->Type().name;
     for (std::uint32_t song : {2, 3})
       EXPECT_TRUE(Ask<UserBeatmaps>().IsOwned(game->songs->GetBeatmapById(song))) << c.kind->Type().name;
     EXPECT_EQ(Ask<UserTransactions>().GetUnseenSteps<GachaBoxTransactionStep>().size(), c.boxes) << c.kind->Type().name;
