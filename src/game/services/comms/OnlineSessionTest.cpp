@@ -207,6 +207,13 @@ TEST_F(OnlineSessionAlone, ASongGoesOnAndCountsWhenTheServerIsBack) {
   Picture("alone");
   EXPECT_FALSE(Shown<ErrorPopupScreen>());
 
+  const Ref<SessionContext> session = *SessionContext::Current;
+  FrameLoop::Pause(/*paused=*/true);
+  SystemClock::SetNow(SystemClock::Read() + TimeSpan::FromHours(2));
+  FrameLoop::Pause(/*paused=*/false);
+  Wait(1);
+  EXPECT_EQ(*SessionContext::Current, session) << "a restart would lose the song";
+
   FindServer();
   Restart();
   for (const auto& owned : Ask<logic::UserBeatmaps>().Songs())
