@@ -4,6 +4,7 @@
 #include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/robot/Finger.h"
+#include "game/services/payments/stores/StandInStoreCard.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
 #include "game/text/Lang.h"
 #include "model/liveopsbundleconfig.h"
@@ -48,6 +49,22 @@ TEST_F(Purchases, WhatWasPaidForComesOnceHoweverThePurchaseEnded) {
   const int all = Gems();
   Restart();
   EXPECT_EQ(Gems(), all);
+}
+
+TEST_F(Purchases, TheDesktopsStoreAsksFirstAndChargesNothing) {
+  StandInStoreCard::UseForAllPurchases();
+  Tap("Tabs/Shop", 2);
+  const std::pair<const char*, int> answers[] = {{"Page/Cancel", 0}, {"Page/Buy", 80}};
+  for (const auto& [answer, gems] : answers) {
+    Buy("$0.99", 0);
+    ASSERT_TRUE(Until([this] { return Shown<StandInStoreCard>() != nullptr; }));
+    Wait(1);
+    Picture("store");
+    EXPECT_TRUE(Read("StandInStoreCard").starts_with("$0.99 | This is where the store would ask."));
+    Tap(answer, 4);
+    EXPECT_EQ(Gems(), gems) << answer;
+    EXPECT_EQ(Read("Content/Title"), "(not there)") << "no message after a purchase that the player has cancelled";
+  }
 }
 
 TEST_F(Purchases, APurchaseOutlivesTheShelfFromWhichItWasBegun) {
