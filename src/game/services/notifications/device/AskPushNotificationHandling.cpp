@@ -46,6 +46,7 @@ void AskPushNotificationHandling::SetAcceptedFlag() {
 
 void AskPushNotificationHandling::SavePromptedTime() {
   prefs->SetString(LastPromptedPerfKey, Concat(gameClock->DeviceClock().Now().UnixMilliseconds()));
+  prefs->Save();
 }
 
 DateTime AskPushNotificationHandling::GetPromptedTime() const {
