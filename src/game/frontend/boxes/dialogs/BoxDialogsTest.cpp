@@ -122,7 +122,7 @@ TEST_F(BoxDialogs, WhereFullSlotsBarTheWayAPassOpensIt) {
   EXPECT_EQ(Gems(), 0);
   EXPECT_FALSE(SongThatPlays()) << "the home screen shows the time that was bought";
   Tap("Page/Play", 0);
-  EXPECT_TRUE(Until([this] { return SongThatPlays(); }));
+  EXPECT_TRUE(Until([] { return SongThatPlays(); }));
 }
 
 TEST_F(BoxDialogs, APassThatIsBoughtOnTheResultsIsNotAnnouncedLater) {
