@@ -1,6 +1,7 @@
 #include "game/services/comms/CommsBootstrap.h"
 
 #include "engine/scene/SceneManager.h"
+#include "game/app/contexts/SessionContext.h"
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
 #include "game/app/lifecycle/AppState.h"
 #include "game/config/AppConfig.h"
@@ -8,6 +9,7 @@
 #include "game/services/comms/WriteAccessGameService.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/text/SwayLang.h"
+#include "logic/platform/VexorLegacyClient.h"
 #include "net/transport/QVNetwork.h"
 
 namespace lumaro {
@@ -54,9 +56,11 @@ void CommsBootstrap::OnDestroyed() { services->Dispose(services->Config->TimeGiv
 
 // A lost connection does not end a session that has reached the menus. Otherwise a song would stop in a tunnel, and the
 // commands that the server has not received yet would be lost. The server still refuses them if the player has played
-// on another device meanwhile.
+// on another device meanwhile. If the rules wait for an answer, the player cannot go on, so the session does end.
 bool CommsBootstrap::KeepsSession() const {
-  return appState->AppState() == AppStateType::Frontend || appState->AppState() == AppStateType::RhythmGame;
+  const AppStateType state = appState->AppState();
+  if (!SessionContext::Exists() || (state != AppStateType::Frontend && state != AppStateType::RhythmGame)) return false;
+  return !SessionContext::CurrentContainer()->Resolve<logic::VexorLegacyClient>()->WaitingForRpcResult();
 }
 
 // ---- Errors that end the session

@@ -20,6 +20,7 @@
 #include "logic/song/UserActiveRhythmGame.h"
 #include "model/liveopsbundleconfig.h"
 #include "model/vantor.commands/friends.h"
+#include "model/vantor.commands/profile.h"
 #include "model/vantor.commands/session.h"
 #include "net/hub/RpcServices.h"
 #include "net/testing/OtherPlayer.h"
@@ -219,6 +220,20 @@ TEST_F(OnlineSessionAlone, ASongGoesOnAndCountsWhenTheServerIsBack) {
   for (const auto& owned : Ask<logic::UserBeatmaps>().Songs())
     if (owned.template_id == song) EXPECT_EQ(owned.PlayedCount, 1);
   EXPECT_FALSE(server->Said("refused"));
+}
+
+TEST_F(OnlineSessionAlone, AWaitForAnAnswerEndsWithTheSession) {
+  ports = server->Ports();
+  server->Stop();
+  auto question = New<vantor::commands::GetPublicProfile_VexorRpcReq>(DefaultRoot());
+  question->clide = Ask<logic::UserBasicInfo>().Clide();
+  Ask<logic::VexorLegacyClient>().Request(question);
+  Wait(1);
+  SystemClock::SetNow(SystemClock::Read() + TimeSpan::FromMinutes(1));
+  ASSERT_TRUE(Until([this] { return Shown<ErrorPopupScreen>() != nullptr; }));
+  server.emplace(serverFolder, Concat(ServerOptions(), ports));
+  Tap("A", 0);
+  ComeHomeAgain();
 }
 
 TEST_F(OnlineSessionAlone, APurchaseIsBrokenOffAndTheGameGoesOn) {
