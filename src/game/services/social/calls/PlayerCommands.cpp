@@ -1,5 +1,6 @@
 #include "game/services/social/calls/PlayerCommands.h"
 
+#include "core/text/CharUtils.h"
 #include "game/services/comms/VexorToRpcExecuter.h"
 #include "game/services/social/SocialPlayer.h"
 #include "game/services/social/SocialPlayers.h"
@@ -45,13 +46,18 @@ void SearchPlayersByName_Command::Execute(const SearchPlayersByNameEvent& event)
 
 void SearchPlayersByName_Command::PopulateMocked(
     const commands::SearchPlayersByName_Req& req, commands::SearchPlayersByName_Resp& resp) {
+  auto addIfMeant = [&](const Ptr<model::PlayerTO>& player) {
+    if (ToLower(Concat(player->name, "#", player->nameUid)).starts_with(ToLower(req.name))) resp.players.Add(player);
+  };
+  for (const Ref<SocialPlayer>& known : players->GetAllAnyConnectionPlayers())
+    addIfMeant(players->CreateMockPlayer(known->Clide));
   // Names are not unique. The number behind the name tells these players apart.
-  for (int i = 0; i < 3; ++i) {
-    Ptr<model::PlayerTO> found = players->CreateMockPlayer(Concat("search", req.name, i));
-    found->name = req.name;
-    if (!found->name.empty())
-      found->name[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(found->name[0])));
-    resp.players.Add(found);
+  const std::string name = req.name.substr(0, req.name.find('#'));
+  for (int i = 0; i < 3 && !name.empty(); ++i) {
+    Ptr<model::PlayerTO> found = players->CreateMockPlayer(Concat("search", name, i));
+    found->name = name;
+    found->name[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(name[0])));
+    addIfMeant(found);
   }
 }
 
