@@ -337,6 +337,9 @@ Task<> VantorAutoRunner::WaitOnFtueEvents() {
       if (isComplete) Logger::LogCh(kRunnerChannel, "Event Is Complete... Removing:", EnumName(event.EventType));
       return isComplete;
     });
+    // An event can open a dialog, and then ends with it.
+    if (!ftueEvents.empty() && !IsHome())
+      co_await GoOnUntil([] { return IsHome(); }, "the home screen", kLongestWayHome);
     co_await NextFrame();
   }
 }
