@@ -4,6 +4,7 @@
 #include "logic/bundles/LiveOpsBundleUtils.h"
 #include "logic/bundles/LiveOpsBundleValidation.h"
 #include "logic/bundles/LiveOpsBundlesSystem.h"
+#include "logic/cases/CasesSystem.h"
 #include "logic/cases/UserCases.h"
 #include "logic/platform/VexorEnvironment.h"
 #include "logic/purchases/UserPurchasingV2.h"
@@ -145,6 +146,26 @@ TEST_F(BundlesTest, EachKindGivesAllItsContent) {
       EXPECT_TRUE(Ask<UserBeatmaps>().IsOwned(game->songs->GetBeatmapById(song))) << c.kind->Type().name;
     EXPECT_EQ(Ask<UserTransactions>().GetUnseenSteps<GachaBoxTransactionStep>().size(), c.boxes) << c.kind->Type().name;
   }
+}
+
+// The server creates its lists anew for each command, so the game's lists must follow each change.
+TEST_F(BundlesTest, ACancelledPurchaseGivesItsSongBackToTheCases) {
+  game->AddRecordBoxes();
+  bundles.LiveOpsBundles[0].pricePoint_id = game->AddStorePrice("small");
+  const auto songsForCards = [&] {
+    return Ask<CasesSystem>()
+        .GetOrCreateUnlockData(&game->config->CardBoxes[0])
+        ->AvailableSongsWithAllocatedRemoved.size();
+  };
+  const std::size_t all = songsForCards();
+  auto start = New<commands::StartIAPPurchase_VexorAudit>(game->root);
+  start->purchaseData = Ask<LiveOpsBundlesSystem>().ShopItemsList().at(0)->PurchaseDataWrapper().IAPPurchaseData;
+  ASSERT_EQ(Run(start), 0);
+  EXPECT_EQ(songsForCards(), all - 1) << "it is reserved";
+  auto cancel = New<commands::ClearIAPPurchase_VexorAudit>(game->root);
+  cancel->iapPurchaseData = start->purchaseData;
+  ASSERT_EQ(Run(cancel), 0);
+  EXPECT_EQ(songsForCards(), all);
 }
 
 TEST_F(BundlesTest, ABrokenOneIsTold) {

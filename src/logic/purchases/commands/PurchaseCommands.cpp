@@ -6,6 +6,7 @@
 #include "logic/boxes/GachaBoxSystem.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/SongRemovalSystem.h"
+#include "logic/cases/CasesSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/UserBeatmaps.h"
@@ -105,6 +106,7 @@ VexorResult CompleteIAPPurchase_VexorAuditCmd::Execute(const commands::CompleteI
 VexorResult ClearIAPPurchase_VexorAuditCmd::Execute(const commands::ClearIAPPurchase_VexorAudit& audit) {
   if (audit.iapPurchaseData) purchases->Cmd_UntrackPurchase(audit.iapPurchaseData->id);
   else Logger::WarnCh("PurchasingV2", "Ask to untrack a null purchaseData");
+  cases->ClearCaches();  // they can give the songs of the purchase again
   return VexorResult::CreateSuccess();
 }
 
@@ -304,6 +306,7 @@ VexorResult UpdateShopIAPState_VexorAuditCmd::Execute(const commands::UpdateShop
 
 VexorResult ClearShopIAPState_VexorAuditCmd::Execute(const commands::ClearShopIAPState_VexorAudit& audit) {
   pendingPurchases->Cmd_ClearState(audit.ForShopItem());
+  cases->ClearCaches();
   return VexorResult::CreateSuccess();
 }
 

@@ -99,6 +99,7 @@ class ClearIAPPurchase_VexorAuditCmd final : public AuditCommand<commands::Clear
   VexorResult Execute(const commands::ClearIAPPurchase_VexorAudit& audit) override;
 
  private:
+  Inject<CasesSystem> cases;
   Inject<UserPurchasingV2> purchases;
 };
 
@@ -121,6 +122,7 @@ class ClearShopIAPState_VexorAuditCmd final : public AuditCommand<commands::Clea
   VexorResult Execute(const commands::ClearShopIAPState_VexorAudit& audit) override;
 
  private:
+  Inject<CasesSystem> cases;
   Inject<UserShopIAPState> pendingPurchases;
 };
 
