@@ -214,19 +214,26 @@ void TrackAccuracyTargetView::UpdateBottomBgMesh() {
        }});
 }
 
-// Shows a background below the track. It is twice as wide as the screen.
 void TrackAccuracyTargetView::ShowBottomBg(const Ref<Texture>& texture) {
   if (!texture || !bottomBgMesh) return;
   texture->wrap = TextureWrap::Clamp;
   bottomBgMesh->OwnMaterial()->SetMainTexture(texture);
+  bottomBg = texture;
+  FitBottomBg();
+  bottomBgMesh->Owner()->SetActive(true);
+}
+
+// The background below the track is twice as wide as the screen. The player can resize the window during a song.
+void TrackAccuracyTargetView::FitBottomBg() {
+  if (!bottomBg || !bottomBgMesh || !populationData.Cam) return;
   constexpr float kDepth = 5;
   const Vec3 topRight = populationData.Cam->ViewportToWorldPoint({1, 1, kDepth}),
              bottomLeft = populationData.Cam->ViewportToWorldPoint({0, 0, kDepth});
   const float width = (topRight.x - bottomLeft.x) * 2,
-              height = width * static_cast<float>(texture->Height()) / static_cast<float>(texture->Width());
+              height = width * static_cast<float>(bottomBg->Height()) / static_cast<float>(bottomBg->Width());
+  if (bottomBgMesh->Placement()->LocalScale().xy() == Vec2{width, height}) return;
   bottomBgMesh->Placement()->SetLocalScale({width, height, (topRight.z - bottomLeft.z) * 2});
   bottomBgMesh->Placement()->SetPosition({0, height / 2 - (topRight.y - bottomLeft.y), 0});
-  bottomBgMesh->Owner()->SetActive(true);
 }
 
 // ---- Colours

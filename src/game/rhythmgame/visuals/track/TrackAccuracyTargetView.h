@@ -42,6 +42,7 @@ class TrackAccuracyTargetView final : public Component {
   bool ShowDeluxeGoldSkin() const;
   bool IsLoadingTrackSkin() const { return loadingTrackSkinCounter > 0; }
   float PerfectZoneBarHeightInSeconds() const { return perfectZoneBarHeightInSeconds; }
+  void OnUpdate() override { FitBottomBg(); }
   void OnDestroyed() override { RemoveInterestInPreviousSkin(); }
 
   // The progress of the slide-in: 0 is below the screen, and 1 is the final position.
@@ -64,6 +65,7 @@ class TrackAccuracyTargetView final : public Component {
   void TintTexts(Color color);
   void UpdateBottomBgMesh();
   void ShowBottomBg(const Ref<Texture>& texture);
+  void FitBottomBg();
   void RemoveInterestInPreviousSkin();
 
   // In world units.
@@ -89,6 +91,7 @@ class TrackAccuracyTargetView final : public Component {
   Ref<RhythmGameTextElement> perfectZoneText;  // visible with every skin
   std::vector<PerfectTextData> perfectZoneTextData;
   Ref<MeshRenderer> bottomBgMesh;
+  Ref<Texture> bottomBg;  // null until it is loaded
   bool keepPerfectTargetZoneImageAspect = false;
   float indentFractionOfTrackWidth = 1, perfectZoneFractionOfTrackWidth = 1, perfectZoneTextFractionOfTrackWidth = 1;
   float intensityGlowTrackWidthFraction = 1, perfectBarIntensityGlowTrackWidthFraction = 0.5f;
