@@ -99,8 +99,10 @@ TEST_F(EventSongTest, AHoldPaysAllOfItsPoints) {
     event->Collected({CollectableType::TotaliserEvent, &hold, {}, beat, 8});
     EXPECT_EQ(event->Points, expected[beat - 1]);
   }
+  event->Collected({CollectableType::TotaliserEvent, &hold, {}, 3, 8});
+  EXPECT_EQ(event->Points, 10) << "a beat that is played again after a pause pays nothing";
   hold.SetHoldStartScore(0, ScoreType::None);
-  event->Collected({CollectableType::TotaliserEvent, &hold, {}, 8, 8});
+  event->Collected({CollectableType::TotaliserEvent, &hold, {}, 9, 9});
   EXPECT_EQ(event->Points, 10) << "a missed start pays nothing";
 }
 

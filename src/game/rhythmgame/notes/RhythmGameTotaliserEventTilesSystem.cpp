@@ -37,6 +37,7 @@ void RhythmGameTotaliserEventTilesSystem::PopulateEndResult(vantor::commands::Rh
 
 void RhythmGameTotaliserEventTilesSystem::Reset() {
   Points = 0;
+  paid.clear();
   OnReset.Dispatch();
 }
 
@@ -134,6 +135,7 @@ void RhythmGameTotaliserEventTilesSystem::Collected(const CollectableCollectionD
     else if (data.BeatNum % beatsForOnePart != 0) return;
     points = part;
   }
+  if (!paid.emplace(data.Interaction.get(), data.BeatNum).second) return;  // the note was played again after a pause
   Points += points;
   if (points >= 1) OnPointsCollected.Dispatch(data, points, Points);
 }

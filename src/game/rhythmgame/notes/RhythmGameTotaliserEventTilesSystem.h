@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "game/rhythmgame/play/IInteractionListener.h"
 #include "model/config/game.h"
 #include "model/vantor.commands.fwd.h"
@@ -40,6 +42,8 @@ class RhythmGameTotaliserEventTilesSystem final : public Object {
   // Returns how many tiles could not be placed.
   int MarkTiles(Notes candidates, int count, logic::VexorRandom& random) const;
   int Weight(const Interaction& note) const;  // a hold counts as several taps
+
+  std::set<std::pair<const Interaction*, int>> paid;  // notes and their beats; only compared
 
   Inject<config::GameConfig> gameConfig;
   Inject<logic::GameSetup> gameSetup;
