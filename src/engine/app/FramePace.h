@@ -8,12 +8,13 @@ namespace engine {
 // and only the pictures keep the frame rate.
 class FramePace {
  public:
-  // Ends by itself, in case that loading waits for the player or the network.
-  static void HurryFor(double seconds) { *until = FrameClock::Current().RealtimeSinceStartup() + seconds; }
+  static void Hurry() { *until = FrameClock::Current().RealtimeSinceStartup() + kLongestHurry; }
   static void StopHurrying() { *until = 0; }
   static bool Hurries(double now) { return now < *until; }
 
  private:
+  // In seconds. It ends by itself, in case that loading waits for the player or the network.
+  static constexpr double kLongestHurry = 3;
   inline static Static<double> until;
 };
 

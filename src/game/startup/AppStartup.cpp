@@ -68,8 +68,7 @@ void StartupApp_Command::Execute(const StartupSceneData& data) {
 }
 
 Task<> StartupApp_Command::StartupAppCoroutine() {
-  constexpr double kLongestHurry = 3;  // seconds
-  FramePace::HurryFor(kLongestHurry);
+  FramePace::Hurry();
   Application::SetTargetFrameRate(60);
   bootstrapContainer->Resolve<GameLogging>()->Initialise();
   AndroidPasswordLockFixer::FixIssue(/*errorCodeToUse=*/1853);

@@ -34,6 +34,14 @@ class FirstVisitTest : public RewardsTest {
     TapWords<QuestionnaireAnswerElement>(genre);
     Tap("MultiChoice/Buttons/Continue");
   }
+  // Ends before the song is confirmed.
+  void AnswerAndChooseASong() {
+    ASSERT_NO_FATAL_FAILURE(Answer("Dance"));
+    ASSERT_TRUE(Until([this] { return Takes("Ready"); }));
+    Tap("Ready");
+    ASSERT_TRUE(Until([this] { return Shown<FtueSelectSongScreen>() && Takes("Confirm"); }));
+    TapWords<FtueSelectSongElement>("Kites");
+  }
   std::string Preference() {
     std::string tags;
     for (const auto& score : Ask<logic::UserCampaignSongsProfile>().WeightingScores())
@@ -65,11 +73,7 @@ class FirstVisitTest : public RewardsTest {
 };
 
 TEST_F(FirstVisitTest, ANewPlayerIsLedFromTheQuestionnaireToTheirFirstRewards) {
-  ASSERT_NO_FATAL_FAILURE(Answer("Dance"));
-  ASSERT_TRUE(Until([this] { return Takes("Ready"); }));
-  Tap("Ready");
-  ASSERT_TRUE(Until([this] { return Shown<FtueSelectSongScreen>() && Takes("Confirm"); }));
-  TapWords<FtueSelectSongElement>("Kites");
+  ASSERT_NO_FATAL_FAILURE(AnswerAndChooseASong());
   Picture("first-song");
   Tap("Confirm");
   ASSERT_NO_FATAL_FAILURE(PlayTheSong());
@@ -125,11 +129,7 @@ TEST_F(FirstVisitTest, TheFirstSongWaitsForItsPlayerAlsoAfterAPause) {
   const auto reaches = [this](State state) {
     return Until([state] { return Surroundings::Song() && Surroundings::Song()->CurrentState() == state; }, 60);
   };
-  ASSERT_NO_FATAL_FAILURE(Answer("Dance"));
-  ASSERT_TRUE(Until([this] { return Takes("Ready"); }));
-  Tap("Ready");
-  ASSERT_TRUE(Until([this] { return Shown<FtueSelectSongScreen>() && Takes("Confirm"); }));
-  TapWords<FtueSelectSongElement>("Kites");
+  ASSERT_NO_FATAL_FAILURE(AnswerAndChooseASong());
   Tap("Confirm");
   ASSERT_TRUE(reaches(State::WaitingForInputOnInteractions));
   Picture("first-note");

@@ -135,7 +135,7 @@ void RhythmGameTotaliserEventTilesSystem::Collected(const CollectableCollectionD
     else if (data.BeatNum % beatsForOnePart != 0) return;
     points = part;
   }
-  if (!paid.emplace(data.Interaction.get(), data.BeatNum).second) return;  // the note was played again after a pause
+  if (!paid.emplace(data.Interaction.get(), data.BeatNum).second) return;
   Points += points;
   if (points >= 1) OnPointsCollected.Dispatch(data, points, Points);
 }

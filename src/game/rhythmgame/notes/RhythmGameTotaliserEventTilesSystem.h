@@ -43,7 +43,8 @@ class RhythmGameTotaliserEventTilesSystem final : public Object {
   int MarkTiles(Notes candidates, int count, logic::VexorRandom& random) const;
   int Weight(const Interaction& note) const;  // a hold counts as several taps
 
-  std::set<std::pair<const Interaction*, int>> paid;  // notes and their beats; only compared
+  // The beats of notes that have paid. A note that is played again after a pause does not pay twice.
+  std::set<std::pair<const Interaction*, int>> paid;
 
   Inject<config::GameConfig> gameConfig;
   Inject<logic::GameSetup> gameSetup;

@@ -10,7 +10,6 @@
 namespace lumaro {
 
 static constexpr float kSceneLoadProgressStart = 0.1f, kSceneLoadProgressEnd = 0.8f;
-static constexpr double kLongestHurry = 3;  // seconds
 
 void GameSceneChange::CleanupGameScene() {
   if (Ref<DiSceneContext> current = *DiSceneContext::Current) {
@@ -45,7 +44,7 @@ Task<> GameSceneChange::WaitForParallelTasks() {
 
 void GameSceneChange::ReduceFrameRate() {
   if (vsyncCountBefore || targetFrameRateBefore) return;
-  FramePace::HurryFor(kLongestHurry);
+  FramePace::Hurry();
   int& vsyncCount = QualitySettings::Current().vSyncCount;
   if (vsyncCount < 1) {
     targetFrameRateBefore = Application::TargetFrameRate();
