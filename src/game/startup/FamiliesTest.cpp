@@ -1,7 +1,10 @@
-#include "game/frontend/rewards/GenericRewardProcess.h"
-#include "game/robot/GameForTests.h"
+#include "core/logging/LogRing.h"
+#include "game/frontend/rewards/RewardsGameForTests.h"
+#include "game/frontend/rewards/elements/RewardElement.h"
+#include "game/frontend/rewards/texts/RewardElementTexts.h"
 #include "game/services/actions/ActionsSystem.h"
 #include "logic/requirements/Requirements.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/rules/VexorGameSetup.h"
 #include "logic/transactions/TransactionStepsMapping.h"
 
@@ -35,7 +38,40 @@ const Names kStepsWithoutPresenter = {
     "VenueUnlockedTransactionStepTO",        // the star road shows it
 };
 
-using FamiliesTest = GameTest;
+const Names kRewardsGivenFromTheirRecord = {"FeaturedSongRewardTemplate"};  // its song must be drawn first
+
+// No list shows these: the shop, the star road and the season have their own pictures and texts for them.
+const Names kRewardsWithoutPicture = {
+    "FeaturedSongRewardTemplate", "VenueRewardTemplate", "SeasonPremiumPassRewardTemplate", "SeasonLevelRewardTemplate",
+    "LiveOpsBundleRewardTemplate"};
+
+class FamiliesTest : public RewardsTest {
+ protected:
+  // Makes a reward that refers to the first row of each table that it needs. It has an amount of 1, or lasts a second.
+  Reward MakeReward(const TypeInfo& kind) {
+    Ptr<ProtoItem> reward = RecordMaker::MakeOne(kind, Content().Root());
+    for (const FieldInfo& field : kind.fields) {
+      char* value = reinterpret_cast<char*>(reward.get()) + field.offset;
+      if (field.form != FieldForm::Single) continue;
+      if (field.kind == FieldKind::Int32) *reinterpret_cast<std::int32_t*>(value) = 1;
+      if (field.kind == FieldKind::Int64) *reinterpret_cast<std::int64_t*>(value) = 1000;
+      if (field.kind == FieldKind::UInt32 && field.item)
+        *reinterpret_cast<std::uint32_t*>(value) = FirstRow(*field.item);
+    }
+    return Cast<config::BaseRewardTemplate>(reward.get());
+  }
+
+ private:
+  std::uint32_t FirstRow(const TypeInfo& row) {
+    for (const Ptr<DrovikDatabase>& database : Content().Root().GetDbs())
+      for (const FieldInfo& field : database->Type().fields) {
+        if (field.item != &row || !(field.flags & TableOfRows)) continue;
+        const auto& table = *reinterpret_cast<const AnyTable*>(reinterpret_cast<char*>(database.get()) + field.offset);
+        if (!table.empty()) return IdOf<std::uint32_t>(*table.Item(0).Get());
+      }
+    throw Error(Concat("There is no table of ", row.name));
+  }
+};
 
 // Every new class of these families also needs code. Without it, a requirement counts as met, and an action does
 // nothing.
@@ -58,6 +94,39 @@ TEST_F(FamiliesTest, EveryKindOfRecordHasItsCode) {
   EXPECT_EQ(KindsWithout<config::RequirementItem>(hasHandler, kRequirementsWithoutHandler), Names{});
   EXPECT_EQ(KindsWithout<config::BaseActionTemplate>(hasRunner), Names{});
   EXPECT_EQ(KindsWithout<model::BaseTransactionStepTO>(hasPresenter, kStepsWithoutPresenter), Names{});
+}
+
+TEST_F(FamiliesTest, EveryKindOfRewardIsGivenStoredAndShown) {
+  RewardElement& element = *Build("Managed/rewards/RewardWithLine").GetComponentInChildren<RewardElement>();
+  const auto isGiven = [&](const TypeInfo& kind) {
+    Logger::Clear();
+    Give({MakeReward(kind)});
+    return std::ranges::none_of(Logger::Ring()->GetLatestLines(1000), [](const LogEntry& line) {
+      return line.message.starts_with("Unknown BasicTemplateRewardTO");
+    });
+  };
+  const auto isStored = [&](const TypeInfo& kind) {
+    return Ask<logic::IRewardSystem>().CalculateRewardTOFromTemplate(MakeReward(kind).get()) != nullptr;
+  };
+  const auto isValid = [&](const TypeInfo& kind) {
+    const Reward reward = MakeReward(kind);
+    return logic::BaseRewardTemplateExtensions::IsValid(reward.get()) &&
+           logic::BaseRewardTemplateExtensions::GetAmount(reward.get()) > 0;
+  };
+  const auto hasText = [&](const TypeInfo& kind) {
+    return !Ask<RewardElementTexts>().GetShortText(MakeReward(kind).get()).empty();
+  };
+  const auto hasPicture = [&](const TypeInfo& kind) {
+    element.Setup(MakeReward(kind).get());
+    Wait(0.1f);
+    return FindAll("Reward/Picture/Other").empty();
+  };
+  using Any = config::BaseRewardTemplate;
+  EXPECT_EQ(KindsWithout<Any>(isGiven, kRewardsGivenFromTheirRecord), Names{});
+  EXPECT_EQ(KindsWithout<Any>(isStored), Names{});
+  EXPECT_EQ(KindsWithout<Any>(isValid), Names{});
+  EXPECT_EQ(KindsWithout<Any>(hasText, kRewardsWithoutPicture), Names{});
+  EXPECT_EQ(KindsWithout<Any>(hasPicture, kRewardsWithoutPicture), Names{});
 }
 
 }  // namespace
