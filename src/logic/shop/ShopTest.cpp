@@ -234,6 +234,34 @@ TEST_F(ShopTest, OnlyTheLatestFeaturedSongsAreRemembered) {
       items.PreviouslyFeaturedSongs(), (std::vector{game->songs->GetBeatmapById(5), game->songs->GetBeatmapById(6)}));
 }
 
+// The offer keeps a song that the player wins elsewhere, and is marked as owned. A song that leaves the game is
+// replaced.
+TEST_F(ShopTest, AFeaturedSongIsMarkedOnceThePlayerOwnsIt) {
+  auto featured = New<config::FeaturedSongRewardTemplate>(game->root);
+  featured->BeatmapPicker = game->config->GachaBoxTemplates[0].BeatmapPicker;
+  auto song = New<config::InGameCurrencyPurchasableTemplate>(game->root);
+  song->Rewards = New<config::BaseRewardCollectionTemplate>(game->root);
+  song->Rewards->Rewards.Add(featured);
+  const Ptr<config::ShopItemTemplate> row = AddItem(4, song);
+  Refresh();
+  const model::ShopItemTO& offer = *Ask<UserShopItems>().GetItem(row.get());
+  const auto offered = [&] {
+    return Cast<model::FeaturedSongRewardTO>(&offer.PreCalculatedRewards->Rewards[0])->BeatmapSelection->beatmaps()[0];
+  };
+  BeatmapTemplate* first = offered();
+  EXPECT_FALSE(offer.ContentAlreadyOwned);
+  Ask<UnlockSongProcess>().Cmd_UnlockSong(*first, config::BeatmapRewardSource::NA, nullptr, nullptr);
+  Refresh();
+  EXPECT_TRUE(offer.ContentAlreadyOwned);
+  EXPECT_EQ(offered(), first);
+
+  first->Song()->LegalState = config::LegalState::Internal;
+  RestartRules();
+  Refresh();
+  EXPECT_NE(offered(), first);
+  EXPECT_FALSE(Ask<UserBeatmaps>().IsOwned(offered()));
+}
+
 TEST_F(ShopTest, MoneyReplacesSongsThatThePlayerHas) {
   BeatmapTemplate *kites = game->songs->GetBeatmapById(1), *moths = game->songs->GetBeatmapById(2);
   std::vector<BeatmapTemplate*> songs{kites, moths, kites};
