@@ -168,6 +168,29 @@ TEST_F(BundlesTest, ACancelledPurchaseGivesItsSongBackToTheCases) {
   EXPECT_EQ(songsForCards(), all);
 }
 
+// A requirement can be met at any time. The server creates its list anew for each command, so the game must do so too
+// before it stores the list.
+TEST_F(BundlesTest, TheStoredOffersAreThoseOfThisMoment) {
+  game->SwitchOn(&config::FeatureFlagsConfig::TrackLiveOpsBundlesInProfile_id);
+  auto rich = New<config::RequireCurrency>(game->root);
+  rich->currency_id = game->gems->id;
+  rich->comparer = config::ComparisonOperator::GreaterThanOrEqual;
+  rich->value = 10;
+  auto requirement = New<config::RequirementTemplate>(game->root);
+  requirement->id = "rich";
+  requirement->requirements.Add(rich);
+  game->config->SharedRequirements.Add(requirement);
+  bundles.LiveOpsBundles[0].sharedRequirements_id = {"rich"};
+
+  auto& system = Ask<LiveOpsBundlesSystem>();
+  EXPECT_EQ(Offered(), "");
+  EXPECT_FALSE(system.NeedsToUpdateSystem());
+  GiveGems(10);
+  EXPECT_TRUE(system.NeedsToUpdateSystem());
+  EXPECT_EQ(Run(New<commands::UpdateShopSystems_VexorAudit>(game->root)), 0);
+  EXPECT_FALSE(system.NeedsToUpdateSystem());
+}
+
 TEST_F(BundlesTest, ABrokenOneIsTold) {
   auto broken = New<liveopsbundleconfig::CardsLiveOpsBundleTemplate>(game->root);
   broken->title = "Cards";

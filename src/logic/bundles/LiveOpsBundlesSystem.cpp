@@ -250,8 +250,10 @@ void System::Cmd_OnSessionStarted() {
   });
 }
 
+// Compares with a new list, because a requirement can be met without a sign, and the server always has a new list.
 bool System::NeedsToUpdateSystem() {
   if (!featureFlags->TrackLiveOpsBundlesInProfile()) return false;
+  shown.reset();
   const Items items = ShopItemsList();
   const auto& tracked = Data().trackedLiveOpsBundles;
   const auto isNew = [&](const Ref<Item>& item) {
