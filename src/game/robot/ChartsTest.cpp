@@ -10,6 +10,15 @@ namespace lumaro {
 
 namespace {
 
+struct PlayResult {
+  int points, streak, perfectPlus, perfect, missed;
+  friend bool operator==(const PlayResult&, const PlayResult&) = default;
+  friend std::ostream& operator<<(std::ostream& out, const PlayResult& result) {
+    return out << Concat("{", result.points, ", ", result.streak, ", ", result.perfectPlus, ", ", result.perfect, ", ",
+                         result.missed, "}");
+  }
+};
+
 // The beatmaps that ship with the game, played on the test board.
 class ShippedChart : public WholeSongForTests {
  public:
@@ -36,28 +45,74 @@ class ShippedChart : public WholeSongForTests {
     container.Create<MaxScoreCalculator>()->Calculate();
     return scoring->InteractionScore();
   }
+  PlayResult PlayWithAccuracy(double accuracy) {
+    StartSong();
+    finger->PlaySong(ScriptedFinger::Skill::OfPlayer(accuracy, /*seed=*/3));
+    PlayUntil(controller->SongCompleteTime(), {0.05f});
+    const auto& counts = scoring->ScoreTypeCounts();
+    return {scoring->TotalScore(), scoring->MaxScoringStreak(), counts.at(ScoreType::APLUS), counts.at(ScoreType::A),
+            counts.at(ScoreType::Miss)};
+  }
 };
+
+const config::BeatmapTemplate& FindShipped(std::string_view label) {
+  static BuiltContent files;
+  AppFiles::Install(&files);
+  Config::BeatmapsConfig();  // loads the database with the notes
+  for (const config::BeatmapTemplate& each : Config::SongConfig().Beatmaps)
+    if (each.idLabel == label) return each;
+  throw Error(Concat("The content has no beatmap ", label));
+}
 
 }  // namespace
 
 // The packer counts the points of each beatmap, and the score of a perfect game is based on that number.
 TEST(Charts, APerfectPlayEarnsWhatThePackerHasCounted) {
-  static BuiltContent files;
-  AppFiles::Install(&files);
   for (const char* label : {"volcano", "volcano_pro", "moths_pro"}) {
-    const config::BeatmapTemplate* shipped = nullptr;
-    for (const config::BeatmapTemplate& each : Config::SongConfig().Beatmaps)
-      if (each.idLabel == label) shipped = &each;
-    ASSERT_TRUE(shipped) << label;
-    Config::BeatmapsConfig();  // loads the database with the notes
-    const int packed = shipped->BeatmapVariantReference()->MaxScore;
+    const config::BeatmapTemplate& shipped = FindShipped(label);
+    const int packed = shipped.BeatmapVariantReference()->MaxScore;
     {
-      ShippedChart song(*shipped);
+      ShippedChart song(shipped);
       EXPECT_EQ(song.PointsOfAPerfectPlay(), packed) << label;
       EXPECT_EQ(song.PointsByCalculation(), packed) << label;
     }
     FrameLoop::Quit();
   }
+}
+
+// The same touches must always give the same result, because players compare their scores. If you change a beatmap,
+// copy its new numbers from the failure.
+TEST(Charts, TheSameTouchesGiveTheSameResult) {
+  const struct {
+    const char* label;
+    PlayResult withAccuracy1, withAccuracy09, withAccuracy05;
+  } charts[] = {
+      {"kites", {56910, 163, 163, 0, 0}, {15590, 12, 148, 0, 15}, {9970, 4, 59, 49, 55}},
+      {"kites_pro", {89850, 245, 245, 0, 0}, {23240, 12, 223, 0, 22}, {15090, 5, 92, 71, 81}},
+      {"moths", {34550, 107, 107, 0, 0}, {10140, 11, 98, 0, 9}, {6640, 3, 40, 31, 36}},
+      {"moths_pro", {73760, 205, 205, 0, 0}, {19460, 12, 187, 0, 18}, {12610, 5, 74, 63, 68}},
+      {"volcano", {59260, 169, 169, 0, 0}, {16020, 11, 154, 0, 15}, {10240, 3, 58, 54, 57}},
+      {"volcano_pro", {104500, 281, 281, 0, 0}, {27340, 13, 256, 0, 25}, {17620, 5, 110, 77, 94}},
+      {"ferry", {35710, 110, 110, 0, 0}, {10210, 10, 100, 0, 10}, {6770, 2, 40, 33, 37}},
+      {"ferry_pro", {61870, 175, 175, 0, 0}, {16620, 11, 159, 0, 16}, {10790, 4, 63, 53, 59}},
+      {"orchard", {39740, 120, 120, 0, 0}, {11430, 11, 109, 0, 11}, {7490, 3, 44, 36, 40}},
+      {"orchard_pro", {79050, 217, 217, 0, 0}, {20700, 11, 198, 0, 19}, {13550, 5, 76, 68, 73}},
+      {"postcard", {33530, 105, 105, 0, 0}, {9620, 10, 96, 0, 9}, {6400, 3, 39, 31, 35}},
+      {"postcard_pro", {60890, 173, 173, 0, 0}, {16250, 11, 158, 0, 15}, {10550, 4, 61, 54, 58}},
+      {"tram", {76130, 211, 211, 0, 0}, {19810, 12, 192, 0, 19}, {12710, 5, 73, 66, 70}},
+      {"tram_pro", {85080, 233, 233, 0, 0}, {22840, 12, 213, 0, 20}, {14310, 6, 87, 67, 76}},
+      {"comet", {71070, 198, 198, 0, 0}, {18730, 11, 180, 0, 18}, {12250, 4, 69, 63, 66}},
+      {"comet_pro", {86250, 235, 235, 0, 0}, {23120, 12, 214, 0, 21}, {14730, 4, 86, 71, 78}},
+      {"minnows", {98250, 266, 266, 0, 0}, {25330, 11, 242, 0, 24}, {16390, 5, 95, 83, 88}},
+      {"minnows_pro", {103860, 280, 280, 0, 0}, {27130, 12, 255, 0, 24}, {17130, 5, 100, 86, 91}},
+  };
+  for (const auto& chart : charts)
+    for (auto [accuracy, expected] :
+         {std::pair(1.0, chart.withAccuracy1), {0.9, chart.withAccuracy09}, {0.5, chart.withAccuracy05}}) {
+      EXPECT_EQ(ShippedChart(FindShipped(chart.label)).PlayWithAccuracy(accuracy), expected)
+          << chart.label << " with accuracy " << accuracy;
+      FrameLoop::Quit();
+    }
 }
 
 }  // namespace lumaro

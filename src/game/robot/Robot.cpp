@@ -289,12 +289,7 @@ Task<> Robot::PassIntro() {
 Task<> Robot::PlaySong() {
   Ref<GameController> game = co_await WaitForSong(/*isPlaying=*/true);
   Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
-  double mistakes = 1 - wishes.accuracy;
-  const ScriptedFinger::Skill skill{
-      .scatter = 0.15 * mistakes,
-      .leavesOut = mistakes > 0.05 ? static_cast<int>(1 / mistakes) + 1 : 0,
-      .leavesOutSooner = wishes.seed - 1,
-      .seed = wishes.seed};
+  const auto skill = ScriptedFinger::Skill::OfPlayer(wishes.accuracy, wishes.seed);
   finger->PlaySong(skill);
 
   double nextPicture = 5;

@@ -22,6 +22,14 @@ void ScriptedFinger::OnDiDestroyed() {
 
 // ---- Preparation of touches
 
+ScriptedFinger::Skill ScriptedFinger::Skill::OfPlayer(double accuracy, int seed) {
+  const double mistakes = 1 - accuracy;
+  return {.scatter = 0.15 * mistakes,
+          .leavesOut = mistakes > 0.05 ? static_cast<int>(1 / mistakes) + 1 : 0,
+          .leavesOutSooner = seed - 1,
+          .seed = seed};
+}
+
 void ScriptedFinger::PlaySong(const Skill& skill) {
   Forget();
   QVRandom random(skill.seed);  // the same random values each time

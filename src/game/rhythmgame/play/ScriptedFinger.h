@@ -21,6 +21,9 @@ class ScriptedFinger final : public Object, public IDiDestroyedHandler {
     int seed = 7;              // for the random values
     bool liftsEarly = false;   // lifts the finger in the middle of held notes
     bool swipesWrong = false;  // swipes in the opposite direction
+
+    // accuracy 1: no mistakes; 0: misses nearly every note. Other seeds make other mistakes.
+    static Skill OfPlayer(double accuracy, int seed);
   };
   void PlaySong(const Skill& skill);  // starts at the current time; also works when the song is played again
 
