@@ -5,6 +5,7 @@
 #include "game/services/actions/ActionsSystem.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
+#include "logic/rewards/StoredRewardKind.h"
 #include "logic/rules/VexorGameSetup.h"
 #include "logic/transactions/TransactionStepsMapping.h"
 
@@ -37,6 +38,8 @@ const Names kStepsWithoutPresenter = {
     "SeasonLevelIncreaseTransactionStepTO",  // no code adds this step
     "VenueUnlockedTransactionStepTO",        // the star road shows it
 };
+
+const Names kStoredRewardsWithoutUse = {"GradeAchievedRewardTO"};  // no code stores it
 
 const Names kRewardsGivenFromTheirRecord = {"FeaturedSongRewardTemplate"};  // its song must be drawn first
 
@@ -121,7 +124,11 @@ TEST_F(FamiliesTest, EveryKindOfRewardIsGivenStoredAndShown) {
     Wait(0.1f);
     return FindAll("Reward/Picture/Other").empty();
   };
+  const auto isKnown = [](const TypeInfo& kind) { return logic::RewardKind::Find(kind) != nullptr; };
+  const auto isKnownRecord = [](const TypeInfo& kind) { return logic::StoredRewardKind::Find(kind) != nullptr; };
   using Any = config::BaseRewardTemplate;
+  EXPECT_EQ(KindsWithout<Any>(isKnown), Names{});
+  EXPECT_EQ(KindsWithout<model::BaseRewardTO>(isKnownRecord, kStoredRewardsWithoutUse), Names{});
   EXPECT_EQ(KindsWithout<Any>(isGiven, kRewardsGivenFromTheirRecord), Names{});
   EXPECT_EQ(KindsWithout<Any>(isStored), Names{});
   EXPECT_EQ(KindsWithout<Any>(isValid), Names{});

@@ -10,8 +10,7 @@
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/purchases/PurchasingUtils.h"
 #include "logic/purchases/UserPurchasingV2.h"
-#include "logic/rewards/IRewardSystem.h"
-#include "logic/rewards/RewardSummary.h"
+#include "logic/rewards/RewardKind.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/shop/ShopOwnedSongRefundsSystem.h"
 #include "logic/utilities/Queries.h"
@@ -142,7 +141,7 @@ bool System::HasUsefulCards(const Bundle& bundle) {
 bool System::HasNewCosmetics(const Bundle& bundle) {
   const auto* generic = As<const GenericBundle>(&bundle);
   return !generic || !AnyOf(generic->rewards, [&](config::BaseRewardTemplate& reward) {
-    return IsCosmetic(reward) && !rewardSystem->HasContentToBeRewarded(reward);
+    return RewardKind::Of(reward).isCosmetic && !rewardSystem->HasContentToBeRewarded(reward);
   });
 }
 

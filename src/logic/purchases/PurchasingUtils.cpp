@@ -1,7 +1,7 @@
 #include "logic/purchases/PurchasingUtils.h"
 
 #include "logic/bundles/LiveOpsBundlesSystem.h"
-#include "logic/rewards/RewardRecords.h"
+#include "logic/rewards/RewardKind.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/utilities/Queries.h"
 
@@ -10,28 +10,11 @@ namespace lumaro::logic {
 Ptr<model::BaseRewardTO> PurchasingUtils::CreateReward(
     std::uint32_t baseTemplateId, config::BaseRewardTemplate& rewardTemplate, RewardSourceData rewardSourceData,
     int index) {
-  DrovikRoot& root = gameConfig->Root();
-  const auto withSource = [](Ptr<model::BaseRewardTO> record, RewardSource source) {
-    record->Source = source;
-    return record;
-  };
-  if (const auto* song = As<config::BeatmapRewardTemplate>(&rewardTemplate)) {
-    auto record = RewardRecords::ForBeatmap(root, *song);
-    record->RewardedSource = rewardSourceData.BeatmapRewardSource;
-    return withSource(record, rewardSourceData.RewardSource);
-  }
-  if (const auto* money = As<config::CurrencyRewardTemplate>(&rewardTemplate))
-    return withSource(RewardRecords::ForCurrency(root, *money), rewardSourceData.RewardSource);
-  if (As<config::HardGatePassRewardTemplate>(&rewardTemplate))
-    return withSource(RewardRecords::ForTemplate(root, rewardTemplate), rewardSourceData.RewardSource);
-  if (const auto* cards = As<config::CardRewardTemplate>(&rewardTemplate)) return RewardRecords::ForCards(root, *cards);
-  if (const auto* box = As<config::GachaBoxRewardTemplate>(&rewardTemplate)) {
-    auto record = New<model::GachaBoxRewardTO>(root);
-    record->GachaBox = bundles->GenerateGachaBoxFromGachaBox(baseTemplateId, box->GachaBox(), index);
-    return record;
-  }
-  if (auto cosmetic = RewardRecords::ForCosmetic(root, rewardTemplate)) return withSource(cosmetic, RewardSource::IAP);
-  return {};
+  const RewardKind& kind = RewardKind::Of(rewardTemplate);
+  if (!kind.storeInBundle) return {};
+  return kind.storeInBundle(
+      rewardTemplate,
+      {*bundles, baseTemplateId, index, rewardSourceData.RewardSource, rewardSourceData.BeatmapRewardSource});
 }
 
 using SongsOfSelection = PurchasingUtils::Beatmaps (model::BeatmapSelectionTO::*)() const;

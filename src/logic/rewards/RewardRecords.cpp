@@ -24,35 +24,6 @@ Ptr<model::CardRewardTO> RewardRecords::ForCards(DrovikRoot& root, const config:
   return record;
 }
 
-Ptr<model::BaseRewardTO> RewardRecords::ForCosmetic(DrovikRoot& root, config::BaseRewardTemplate& reward) {
-  if (const auto* emoji = As<config::EmojiRewardTemplate>(&reward)) {
-    auto record = New<model::EmojiRewardTO>(root);
-    record->set_emojiTemplate(emoji->emoji());
-    return record;
-  }
-  if (const auto* icon = As<config::ProfileIconRewardTemplate>(&reward)) {
-    auto record = New<model::ProfileIconRewardTO>(root);
-    record->set_profileIconTemplate(icon->profileIcon());
-    return record;
-  }
-  if (const auto* card = As<config::CallingCardRewardTemplate>(&reward)) {
-    auto record = New<model::CallingCardRewardTO>(root);
-    record->set_callingCardTemplate(card->callingCard());
-    return record;
-  }
-  if (const auto* skin = As<config::TrackSkinRewardTemplate>(&reward)) {
-    auto record = New<model::TrackSkinRewardTO>(root);
-    record->set_trackSkinTemplate(skin->trackSkin());
-    return record;
-  }
-  if (auto* box = As<config::CosmeticGachaBoxRewardTemplate>(&reward)) {
-    auto record = New<model::CosmeticGachaBoxRewardTO>(root);
-    record->cosmeticGachaBoxTemplate = box;
-    return record;
-  }
-  return {};
-}
-
 Ptr<model::BasicTemplateRewardTO> RewardRecords::ForTemplate(DrovikRoot& root, config::BaseRewardTemplate& reward) {
   auto record = New<model::BasicTemplateRewardTO>(root);
   record->rewardTemplate = &reward;

@@ -10,8 +10,6 @@ struct RewardRecords {
   static Ptr<model::BeatmapRewardTO> ForBeatmap(DrovikRoot& root, const config::BeatmapRewardTemplate& reward);
   static Ptr<model::CurrencyRewardTO> ForCurrency(DrovikRoot& root, const config::CurrencyRewardTemplate& reward);
   static Ptr<model::CardRewardTO> ForCards(DrovikRoot& root, const config::CardRewardTemplate& reward);
-  static Ptr<model::BaseRewardTO> ForCosmetic(
-      DrovikRoot& root, config::BaseRewardTemplate& reward);  // null for other kinds
   static Ptr<model::BasicTemplateRewardTO> ForTemplate(DrovikRoot& root, config::BaseRewardTemplate& reward);
 };
 

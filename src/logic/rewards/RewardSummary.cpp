@@ -1,16 +1,11 @@
 #include "logic/rewards/RewardSummary.h"
 
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/rewards/RewardKind.h"
 #include "model/config/game.h"
 #include "model/config/shop.h"
 
 namespace lumaro::logic {
-
-bool IsCosmetic(const config::BaseRewardTemplate& reward) {
-  return As<const config::CosmeticGachaBoxRewardTemplate>(&reward) ||
-         As<const config::TrackSkinRewardTemplate>(&reward) || As<const config::EmojiRewardTemplate>(&reward) ||
-         As<const config::CallingCardRewardTemplate>(&reward) || As<const config::ProfileIconRewardTemplate>(&reward);
-}
 
 RewardSummary RewardSummary::Create(const List<config::BaseRewardTemplate>& rewards, const GameConfig& gameConfig,
                                     const BeatmapUsageData& playableSongs) {
@@ -33,7 +28,7 @@ RewardSummary RewardSummary::Create(const List<config::BaseRewardTemplate>& rewa
     } else if (As<const config::GachaBoxRewardTemplate>(&reward)) {
       ++summary.NumBoxes;
     } else {
-      ++(IsCosmetic(reward) ? summary.NumCosmetics : summary.NumOthers);
+      ++(RewardKind::Of(reward).isCosmetic ? summary.NumCosmetics : summary.NumOthers);
     }
   }
   return summary;

@@ -12,6 +12,5 @@ struct RewardSummary {
   static RewardSummary Create(const List<config::BaseRewardTemplate>& rewards, const GameConfig& gameConfig,
                               const BeatmapUsageData& playableSongs);
 };
-bool IsCosmetic(const config::BaseRewardTemplate& reward);
 
 }  // namespace lumaro::logic

@@ -2,6 +2,7 @@
 
 #include "logic/boxes/GachaBoxSystem.h"
 #include "logic/cosmetics/LiveOpsConfigExtensions.h"
+#include "logic/rewards/RewardKind.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/boxes.h"
 #include "model/config/shop.h"
@@ -52,27 +53,11 @@ model::CardAndCountTO* BaseRewardTemplateExtensions::TryExtractFixedCards(const 
 }
 
 int BaseRewardTemplateExtensions::GetAmount(const Reward* reward) {
-  if (!reward) return 0;
-  if (const auto* money = As<const CurrencyRewardTemplate>(reward)) return money->Amount;
-  if (const auto* card = As<const CardRewardTemplate>(reward)) return card->amount;
-  if (const auto* pass = As<const HardGatePassRewardTemplate>(reward)) return int(pass->durationMsecs / 1000);
-  const auto* box = As<const GachaBoxRewardTemplate>(reward);
-  const model::CardAndCountTO* cards = box ? TryExtractFixedCards(*box) : nullptr;
-  return cards ? cards->count : 1;
-}
-
-static void AddCurated(const BeatmapPickerTemplate* picker, BeatmapUsageData& beatmaps) {
-  if (!picker) return;
-  for (auto& group : picker->SelectionGroups)
-    for (BeatmapTemplate* song : group.CuratedSongs()) beatmaps.AddBeatmap(song);
+  return reward ? RewardKind::Of(*reward).amount(*reward) : 0;
 }
 
 void BaseRewardTemplateExtensions::GetBeatmapRewards(const Reward& reward, BeatmapUsageData& beatmaps) {
-  if (const auto* song = As<const BeatmapRewardTemplate>(&reward)) beatmaps.AddBeatmap(song->Beatmap());
-  if (const auto* featured = As<const FeaturedSongRewardTemplate>(&reward))
-    AddCurated(featured->BeatmapPicker.get(), beatmaps);
-  if (const auto* box = As<const GachaBoxRewardTemplate>(&reward); box && box->GachaBox())
-    AddCurated(box->GachaBox()->BeatmapPicker.get(), beatmaps);
+  RewardKind::Of(reward).addSongs(reward, beatmaps);
 }
 
 BeatmapUsageData BaseRewardTemplateExtensions::GetAllBeatmapRewards(const Rewards& rewards) {
@@ -82,30 +67,13 @@ BeatmapUsageData BaseRewardTemplateExtensions::GetAllBeatmapRewards(const Reward
 }
 
 bool BaseRewardTemplateExtensions::IsValid(const Reward* reward) {
-  if (!reward) return false;
-  if (const auto* money = As<const CurrencyRewardTemplate>(reward)) return money->Currency();
-  if (const auto* box = As<const GachaBoxRewardTemplate>(reward)) return box->GachaBox();
-  if (const auto* card = As<const CardRewardTemplate>(reward)) return card->card() && card->amount > 0;
-  return true;
+  return reward && RewardKind::Of(*reward).isValid(*reward);
 }
 
 std::string BaseRewardTemplateExtensions::GetTypeString(const Reward* reward) {
-  static const struct {
-    const TypeInfo* type;
-    const char* name;
-  } kNames[] = {
-      {&CurrencyRewardTemplate::info, "Currency Reward"},
-      {&GachaBoxRewardTemplate::info, "GachaBox Reward"},
-      {&CardRewardTemplate::info, "Card Reward"},
-      {&EmojiRewardTemplate::info, "Emoji Reward"},
-      {&CosmeticGachaBoxRewardTemplate::info, "Cosmetic Reward"},
-      {&TrackSkinRewardTemplate::info, "Track Skin Reward"},
-      {&ProfileIconRewardTemplate::info, "Profile Icon Reward"},
-      {&CallingCardRewardTemplate::info, "Calling Card Reward"}};
   if (!reward) return "";
-  for (auto& known : kNames)
-    if (known.type == &reward->Type()) return known.name;
-  return std::string(reward->Type().name);
+  const std::string_view name = RewardKind::Of(*reward).name;
+  return std::string(name.empty() ? reward->Type().name : name);
 }
 
 BaseRewardTemplateExtensions::Emoji* BaseRewardTemplateExtensions::GetEmojiRewarded(
@@ -211,17 +179,11 @@ void RewardTemplateWrapper::AddReward(Reward* reward) {
   count += BaseRewardTemplateExtensions::GetAmount(reward);
 }
 
-static bool AreOneEntry(BaseRewardTemplate& a, BaseRewardTemplate& b) {
+static bool AreOneEntry(const BaseRewardTemplate& a, const BaseRewardTemplate& b) {
   if (&a.Type() != &b.Type()) return false;
-  if (auto* money = As<CurrencyRewardTemplate>(&a))
-    return money->Currency() == As<CurrencyRewardTemplate>(&b)->Currency();
-  if (auto* box = As<GachaBoxRewardTemplate>(&a)) {
-    auto* other = As<GachaBoxRewardTemplate>(&b);
-    const auto* cards = BaseRewardTemplateExtensions::TryExtractFixedCards(*box);
-    const auto* otherCards = BaseRewardTemplateExtensions::TryExtractFixedCards(*other);
-    return (cards && otherCards && cards->card() == otherCards->card()) || box->GachaBox_id == other->GachaBox_id;
-  }
-  return As<SeasonSongRewardTemplate>(&a) || As<HardGatePassRewardTemplate>(&a);
+  const RewardKind& kind = RewardKind::Of(a);
+  const void* key = kind.entryKey(a);
+  return key && key == kind.entryKey(b);
 }
 
 bool RewardTemplateWrapper::TryAddToCount(Reward* otherReward) {

@@ -5,8 +5,7 @@
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserFtueFlags.h"
-#include "logic/rewards/IRewardSystem.h"
-#include "logic/rewards/RewardSummary.h"
+#include "logic/rewards/RewardKind.h"
 #include "logic/transactions/UserTransactions.h"
 #include "model/vantor.commands/events.h"
 
@@ -58,7 +57,7 @@ Ptr<config::BaseRewardTemplate> LiveOpsTotaliserEvent_ClaimTotaliserReward_Vexor
     const LiveOpsTotaliserEvent& event, config::BaseRewardTemplate* reward) {
   if (!reward || rewardSystem->HasContentToBeRewarded(*reward)) return reward;
   if (Ptr<config::BaseRewardTemplate> other = rewardSystem->TryCreateReplacementRewardTemplate(*reward)) return other;
-  if (!IsCosmetic(*reward)) return nullptr;
+  if (!RewardKind::Of(*reward).isCosmetic) return nullptr;
   if (const auto& fallback = event.Settings().secondaryCosmeticsFallbackReward) return fallback;
   return reward;
 }
