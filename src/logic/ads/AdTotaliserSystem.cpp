@@ -3,7 +3,7 @@
 #include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/boxes/GachaBoxSystem.h"
 #include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/rewards/IRewardSystem.h"
@@ -28,7 +28,7 @@ bool AdTotaliserSystem::AdTotaliserEnabled() const {
   bool isRunning = Data() && !Data()->activeVideoAdsProfileId.empty();
   const auto* settings = SettingsOf(
       isRunning ? gameConfig->GetVideoAdsProfileById(Data()->activeVideoAdsProfileId) : ads->ActiveVideoAdsProfile());
-  return featureFlags->AdTotaliserEnabled() && settings && settings->enabled &&
+  return ShopFlags(*featureFlags).AdTotaliserEnabled() && settings && settings->enabled &&
          ads->IsRequirementsMet(settings->canShowRequirement.get());
 }
 

@@ -3,7 +3,7 @@
 #include "logic/boxes/CardGachaBoxSystem.h"
 #include "logic/boxes/GachaBoxSystem.h"
 #include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/utilities/VantorTime.h"
 
 namespace lumaro::logic {
@@ -39,7 +39,7 @@ bool BonusCardsSystem::ShouldBeShownOnHomeScreen() const {
 
 bool BonusCardsSystem::UseCountOKForLeavingCooldown() const {
   int allowed = GetSettings()->allowedPerDay;
-  return !featureFlags->VideoAdsBonusCardsTimingV2() || allowed == kUnlimited ||
+  return !ShopFlags(*featureFlags).VideoAdsBonusCardsTimingV2() || allowed == kUnlimited ||
          ads->Data().BonusCardsUseCount < allowed;
 }
 
@@ -58,7 +58,7 @@ void BonusCardsSystem::Cmd_RefreshBonusCardsRewardState() {
   else if (CurrentState() == State::NoReward && CanRewardGiveBonusCardsRewards()) SetState(State::Active);
   if (CurrentState() == State::Collectable && HasEnoughTimePassed(settings->activationDuration()))
     SetState(State::Cooldown);
-  if (featureFlags->VideoAdsBonusCardsTimingV2() &&
+  if (ShopFlags(*featureFlags).VideoAdsBonusCardsTimingV2() &&
       time->Timestamp() >= GetResetTimeFromTime(ads->Data().TimeOfLastBonusCardsStateUseCountReset())) {
     ads->Data().set_TimeOfLastBonusCardsStateUseCountReset(time->Timestamp());
     ads->Data().BonusCardsUseCount = 0;
@@ -69,7 +69,7 @@ void BonusCardsSystem::Cmd_SongEnded() {
   Cmd_RefreshBonusCardsRewardState();
   if (const Settings* settings = GetSettings();
       settings && (CurrentState() == State::Cooldown || CurrentState() == State::Skipped)) {
-    bool isShort = CurrentState() == State::Skipped && featureFlags->UseAdBonusCardSkipCooldown();
+    bool isShort = CurrentState() == State::Skipped && ShopFlags(*featureFlags).UseAdBonusCardSkipCooldown();
     if (HasEnoughTimePassed(isShort ? settings->skippedCooldown() : settings->cooldown()) &&
         UseCountOKForLeavingCooldown())
       SetState(State::Active);
@@ -81,7 +81,7 @@ void BonusCardsSystem::Cmd_SetHasSeenBonusCardsReward() {
   ads->Data().BonusCardsState = State::Collectable;
   ads->Data().set_TimeOfBonusCardsStateChange(time->Timestamp());
   const bool isUnlimited = GetSettings() && GetSettings()->allowedPerDay == kUnlimited;
-  if (featureFlags->VideoAdsBonusCardsTimingV2() && !isUnlimited) ++ads->Data().BonusCardsUseCount;
+  if (ShopFlags(*featureFlags).VideoAdsBonusCardsTimingV2() && !isUnlimited) ++ads->Data().BonusCardsUseCount;
 }
 
 void BonusCardsSystem::Cmd_GenerateCollectable() {

@@ -3,7 +3,7 @@
 
 #include "logic/boxes/GachaBoxSystem.h"
 #include "logic/campaign/BeatmapPickerSystem.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/purchases/PurchasingUtils.h"
 #include "logic/purchases/UserPurchasingV2.h"
 #include "logic/rewards/IRewardSystem.h"
@@ -46,7 +46,7 @@ Ref<System::Item> System::FindItem(const Payload& payload) {
 
 System::CanPurchaseBundleResultType System::CanPurchaseBundle(const Payload& payload) {
   if (!BundleOf(payload)) return CanPurchaseBundleResultType::Invalid_NullTemplate;
-  if (!featureFlags->LiveOpsBundlesEnabled()) return CanPurchaseBundleResultType::Invalid_FeatureFlagIsOff;
+  if (!ShopFlags(*featureFlags).LiveOpsBundlesEnabled()) return CanPurchaseBundleResultType::Invalid_FeatureFlagIsOff;
   const Ref<Item> item = FindItem(payload);
   return item ? CanPurchaseBundle(*item) : CanPurchaseBundleResultType::Invalid_NotBeingTracked;
 }

@@ -5,7 +5,7 @@
 #include "logic/bundles/LiveOpsBundleValidation.h"
 #include "logic/campaign/BeatmapPickerSystem.h"
 #include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/purchases/UserPurchasingV2.h"
 #include "logic/requirements/Requirements.h"
@@ -109,7 +109,7 @@ System::Items System::GenerateBundleShopItems(Bundle& bundle) const {
 const System::Lists& System::Offers() {
   if (offers) return *offers;
   offers.emplace();
-  if (!featureFlags->LiveOpsBundlesEnabled()) return *offers;
+  if (!ShopFlags(*featureFlags).LiveOpsBundlesEnabled()) return *offers;
   for (bool isInGroup : {false, true}) {
     for (Bundle& bundle : bundleConfig->LiveOpsBundles) {
       if (bundle.allowInBundleGroup != isInGroup) continue;
@@ -130,7 +130,7 @@ void System::InvalidateCache() {
 }
 
 System::Items System::ShopItemsList() {
-  if (!featureFlags->LiveOpsBundlesEnabled()) return {};
+  if (!ShopFlags(*featureFlags).LiveOpsBundlesEnabled()) return {};
   const bool isOutOfDate = soonestBundleChange && time->Timestamp() >= *soonestBundleChange;
   if (!shown || isOutOfDate) GenerateCachedShopItemList();
   return *shown;
@@ -192,7 +192,7 @@ void System::Cmd_OnIAP(config::ShopItemTemplate&) {
 
 System::CanPurchaseBundleResultType System::CanPurchaseBundle(const Item* item) {
   if (!item) return Invalid_Null;
-  if (!featureFlags->LiveOpsBundlesEnabled()) return Invalid_FeatureFlagIsOff;
+  if (!ShopFlags(*featureFlags).LiveOpsBundlesEnabled()) return Invalid_FeatureFlagIsOff;
   if (!item->Template) return Invalid_NullTemplate;
   const Bundle& bundle = *item->Template;
   if (HasAlreadyBought(bundle)) return Invalid_AlreadyPurchased;
@@ -237,7 +237,7 @@ Ptr<commands::Cheat_VexorAudit> System::CreateSetForcedShownCheatAudit(const Bun
 
 // A bundle in a group can be bought once in each cycle.
 void System::Cmd_OnSessionStarted() {
-  if (!featureFlags->LiveOpsBundlesEnabled()) return;
+  if (!ShopFlags(*featureFlags).LiveOpsBundlesEnabled()) return;
   auto isGone = [&](std::uint32_t id) {
     return !AnyOf(ValidBundles(), [&](const Bundle* bundle) { return bundle->id == id; });
   };
@@ -252,7 +252,7 @@ void System::Cmd_OnSessionStarted() {
 
 // Compares with a new list, because a requirement can be met without a sign, and the server always has a new list.
 bool System::NeedsToUpdateSystem() {
-  if (!featureFlags->TrackLiveOpsBundlesInProfile()) return false;
+  if (!ShopFlags(*featureFlags).TrackLiveOpsBundlesInProfile()) return false;
   shown.reset();
   const Items items = ShopItemsList();
   const auto& tracked = Data().trackedLiveOpsBundles;
@@ -263,11 +263,11 @@ bool System::NeedsToUpdateSystem() {
 }
 
 void System::Cmd_UpdateSystem() {
-  if (!featureFlags->TrackLiveOpsBundlesInProfile()) return;
+  if (!ShopFlags(*featureFlags).TrackLiveOpsBundlesInProfile()) return;
   const Items items = ShopItemsList();
   auto& tracked = Data().trackedLiveOpsBundles;
   auto track = [&](const char* what, const std::string& id, DateTime end) {
-    if (!analytics->Enabled || !featureFlags->SendLiveOpsBundleStartEndAnalytics()) return;
+    if (!analytics->Enabled || !ShopFlags(*featureFlags).SendLiveOpsBundleStartEndAnalytics()) return;
     auto event = New<VexorAnalyticEvent>(what);
     event->Add(AnalyticsNames::iap_game_product_id, id)
         .Add(AnalyticsNames::iap_bundle_end_time, end.UnixMilliseconds());

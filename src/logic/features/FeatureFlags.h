@@ -7,6 +7,7 @@ namespace lumaro::logic {
 
 // The features that are switched on for this device. They can change without an update of the app. An unknown flag is
 // off. Each answer is kept, so create new flags after a change of the configuration.
+// Those of the shop and of ads are in ShopFlags.h, so that a new flag compiles less.
 class FeatureFlags final : public Object {
  public:
   FeatureFlags(Ptr<config::Config> config, Ptr<config::FeatureFlagsConfig> featureFlagsConfig,
@@ -49,28 +50,22 @@ class FeatureFlags final : public Object {
     return featureFlagsConfig && featureFlagsConfig->v15_unlimitedPlayButtonFix;
   }
   bool SeasonsEnabled() const { return For(&Groups::SeasonsEnabled); }
-  bool IAPDontAddEmptyGachaStepFixEnabled() const { return For(&Groups::IAPDontAddEmptyGachaStepFixEnabled); }
   bool RewardSystemDontAddEmptyGachaStepsFixEnabled() const {
     return For(&Groups::RewardSystemDontAddEmptyGachaStepsFixEnabled);
   }
   bool NewsfeedStreamableImagesEnabled() const { return For(&Groups::NewsFeedStreamableImages); }
   bool CanPurchaseMoreGemsFromContinue() const { return For(&Groups::CanPurchaseMoreGemsFromContinue); }
-  bool CanPurchaseMoreGemsFromBundlesPopup() const { return For(&Groups::CanPurchaseMoreGemsFromBundlesPopup); }
   bool FailingKeepsStreak() const { return For(&Groups::FailingKeepsStreak); }
   bool ShopBundlesUseStreamingAssets() const { return For(&Groups::ShopBundlesUseStreamingAssets); }
   bool NotEnoughGemsShowIAPPopup() const { return For(&Groups::NotEnoughGemsShowIAPPopup); }
   bool SongStartLeaderboard() const { return For(&Groups::SongStartLeaderboard); }
   bool RankUpRooster() const { return For(&Groups::RankUpRooster); }
-  bool VideoAdsBonusCardsTimingV2() const { return For(&Groups::VideoAdsBonusCardsTimingV2); }
-  bool ShowBundlesIfOwnOverPercentLeft() const { return For(&Groups::ShowBundlesIfOwnOverPercentLeft); }
   bool SanitiseBrags() const { return For(&Groups::SanitiseBrags); }
   bool SanitiseRoostersOnStartup() const { return For(&Groups::SanitiseRoostersOnStartup); }
   bool RemoveBeatenBrags() const { return For(&Groups::RemoveBeatenBrags); }
   bool StreakFailExploitFixEnabled() const { return For(&Groups::StreakFailExploitFixEnabled); }
   bool LiveOpsEventsEnabled() const { return For(&Groups::LiveOpsEventsEnabled); }
   bool PendingIAPRepurchaseAttemptShowsPopup() const { return For(&Groups::PendingIAPRepurchaseAttemptShowsPopup); }
-  bool PendingIAPClaimDialogClosesAllOthers() const { return For(&Groups::PendingIAPClaimDialogClosesAllOthers); }
-  bool UseAdBonusCardSkipCooldown() const { return For(&Groups::UseAdBonusCardSkipCooldown); }
   bool MusicChangeAnticipationEventEnabled() const { return For(&Groups::MusicChangeAnticipationEventEnabled); }
   bool SyncFriendsOnSessionStart() const { return For(&Groups::SyncFriendsOnSessionStart); }
   bool DisableFreeSeasonPassLevelSkipAfterMaxContentLevel() const {
@@ -79,15 +74,9 @@ class FeatureFlags final : public Object {
   bool DisablePremiumSeasonPassLevelSkipAfterMaxContentLevel() const {
     return For(&Groups::DisablePremiumSeasonPassLevelSkipAfterMaxContentLevel);
   }
-  bool SanitisePendingIAPsOnSessionStart() const { return For(&Groups::SanitisePendingIAPsOnSessionStart); }
   bool SanitiseCompleteTransactions() const { return For(&Groups::SanitiseCompleteTransactions); }
   bool DeleteAccountEnabled() const { return For(&Groups::DeleteAccountEnabled); }
-  bool ReEvaluateShopItemsAfterSanitisePendingIAPs() const {
-    return For(&Groups::ReEvaluateShopItemsAfterSanitisePendingIAPs);
-  }
-  bool ShopItemsAbGroupsEnabled() const { return For(&Groups::ShopItemsAbGroupsEnabled); }
   bool FriendLeaderboardRefreshBugfix() const { return For(&Groups::FriendLeaderboardRefreshBugfix); }
-  bool LiveOpsBundlesEnabled() const { return For(&Groups::LiveOpsBundlesEnabled); }
   bool BonusCardAdsInEventsTabEnabled() const { return For(&Groups::bonusCardAdsInEventsTab); }
   bool SilentBeatmapReplacementEnabled() const { return For(&Groups::SilentBeatmapReplacementEnabled); }
   bool HandlePaymentSystemErrors() const { return For(&Groups::HandlePaymentSystemErrors); }
@@ -96,7 +85,6 @@ class FeatureFlags final : public Object {
   bool StorePendingIAPOnDeviceV2() const { return For(&Groups::StorePendingIAPOnDeviceV2); }
   bool FeaturedSongEnabled() const { return For(&Groups::FeaturedSongEnabled); }
   bool NewsFeedContentTypeEnabled() const { return For(&Groups::NewsFeedContentTypeEnabled); }
-  bool VideoAdsEnabled() const { return For(&Groups::VideoAdsEnabled); }
   bool HoldScoreFix() const { return For(&Groups::HoldScoreFix); }
   bool HoldScoreLenientEndFix() const { return For(&Groups::HoldScoreLenientEndFix); }
   bool HoldScoreOnlyTickWhenTouchingFix() const { return For(&Groups::HoldScoreOnlyTickWhenTouchingFix); }
@@ -147,14 +135,10 @@ class FeatureFlags final : public Object {
   bool ClaimRemovedSongValidation() const { return For(&Groups::ClaimRemovedSongValidation); }
   bool MusicPreferenceChangeEnabled() const { return For(&Groups::MusicPreferenceChangeEnabled); }
   bool SendNextGenAnalyticsTestEvent() const { return For(&Groups::SendNextGenAnalyticsTestEvent); }
-  bool FreeGemsRoosterEnabled() const { return For(&Groups::FreeGemsRoosterEnabled); }
   bool ArtistLoadingScreenEnabled() const { return For(&Groups::ArtistLoadingScreenEnabled); }
   bool ArtistPromoArtEnabled() const { return For(&Groups::ArtistPromoArtEnabled); }
-  bool AdTotaliserEnabled() const { return For(&Groups::AdTotaliserEnabled); }
   bool LogAndroidAppExitInfo() const { return For(&Groups::LogAndroidExitInfo); }
   bool AndroidBackButtonMinimises() const { return For(&Groups::AndroidBackButtonMinimises); }
-  bool SendFailedToRecoverPurchaseAudit() const { return For(&Groups::SendFailedToRecoverPurchaseAudit); }
-  bool ExtraFinalPurchaseCheck() const { return For(&Groups::ExtraFinalPurchaseCheck); }
   bool GiveLiveOpsCardsEvenIfNoSong() const { return For(&Groups::GiveLiveOpsCardsEvenIfNoSong); }
   bool LeaderboardEventsShopEnabled() const { return For(&Groups::LeaderboardEventsShop); }
   bool NextCampaignGachaBoxContributeBugfix() const { return For(&Groups::NextCampaignGachaBoxContributeBugfix); }
@@ -166,9 +150,6 @@ class FeatureFlags final : public Object {
   bool OfferAdWaitForRPCs() const { return For(&Groups::OfferAdWaitForRPCs); }
   bool LiveOpsTotaliserEvent() const { return For(&Groups::LiveOpsTotaliserEvent); }
   bool SetSelectedSongWaitForRPCs() const { return For(&Groups::SetSelectedSongWaitForRPCs); }
-  bool TrackLiveOpsBundlesInProfile() const { return For(&Groups::TrackLiveOpsBundlesInProfile); }
-  bool SendLiveOpsBundleStartEndAnalytics() const { return For(&Groups::SendLiveOpsBundleStartEndAnalytics); }
-  bool RefreshShopSystemsOnLiveOpsBundlePopup() const { return For(&Groups::RefreshShopSystemsOnLiveOpsBundlePopup); }
   bool CheckHasSongToGiveInGachaBoxValidToShow() const { return For(&Groups::CheckHasSongToGiveInGachaBoxValidToShow); }
   bool SendServerSidePaymentAttributionEvents() const { return For(&Groups::SendServerSidePaymentAttributionEvents); }
   bool TextureCompressionSendTimingsToLogstash() const { return For(&Groups::TextureCompressionSendTimingsToLogstash); }
@@ -188,7 +169,6 @@ class FeatureFlags final : public Object {
     return For(&Groups::TurnOnEventTrackerAfterStartSeasonSequence);
   }
   bool NewsFeedHudWidgetEnabled() const { return For(&Groups::NewsFeedHudWidgetEnabled); }
-  bool PromoInterstitialsEnabled() const { return For(&Groups::PromoInterstitialsEnabled); }
   bool GooglePlayGroupingEnabled() const { return For(&Groups::GooglePlayGroupingEnabled); }
   bool ClearGamePurchasesIfNothingPending() const { return For(&Groups::ClearGamePurchasesIfNothingPending); }
   bool ConvertNewsfeedsToContentStories() const { return For(&Groups::ConvertNewsfeedsToContentStories); }
@@ -215,6 +195,7 @@ class FeatureFlags final : public Object {
   bool SignInWithGoogle() const { return For(&Groups::SignInWithGoogleEnabled); }
 
  private:
+  friend class ShopFlags;
   using Groups = config::FeatureFlagsConfig;
   bool For(config::FeatureFlagGroup* (Groups::*group)() const) const {
     return featureFlagsConfig && IsEnabled(((*featureFlagsConfig).*group)());

@@ -1,6 +1,6 @@
 #include "logic/promos/Promos.h"
 
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorEnvironment.h"
 #include "logic/profile/UserBeatmaps.h"
@@ -80,7 +80,7 @@ bool PromoInterstitialSystem::HasPromoInterstitialCooldownPassed(const Promo& pr
 }
 
 bool PromoInterstitialSystem::ShouldShowPromoInterstitial(const Promo* promo) {
-  return promo && promo->enabled && featureFlags->PromoInterstitialsEnabled() &&
+  return promo && promo->enabled && ShopFlags(*featureFlags).PromoInterstitialsEnabled() &&
          HasPromoInterstitialCooldownPassed(*promo) && requirements->IsRequirementsMet(promo->showRequirement.get());
 }
 

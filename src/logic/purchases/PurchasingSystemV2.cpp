@@ -6,7 +6,7 @@
 #include "logic/boxes/GachaBoxSystem.h"
 #include "logic/campaign/SongRemovalSystem.h"
 #include "logic/cases/CasesSystem.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/platform/VexorTime.h"
@@ -87,8 +87,8 @@ Complete PurchasingSystemV2::Cmd_MakePurchase(
     return {FailedHandlingPurchaseInSubsystem, {}, {}};
   }
   const model::BasePurchaseDataPayload& payload = *purchase.Payload();
-  bool tellsOfFailure = featureFlags->SendFailedToRecoverPurchaseAudit();
-  if (featureFlags->ExtraFinalPurchaseCheck() && !owner->FinalCanPurchase(payload)) {
+  bool tellsOfFailure = ShopFlags(*featureFlags).SendFailedToRecoverPurchaseAudit();
+  if (ShopFlags(*featureFlags).ExtraFinalPurchaseCheck() && !owner->FinalCanPurchase(payload)) {
     Logger::WarnCh(kChannel, ErrorCodes::Purchase_FinalCheckFailed,
                    "Failed the final can purchase check before giving the rewards");
     if (tellsOfFailure) owner->SendFailedToRecoverPurchaseAudit(payload);

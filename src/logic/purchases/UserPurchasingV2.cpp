@@ -1,6 +1,6 @@
 #include "logic/purchases/UserPurchasingV2.h"
 
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/purchases/PurchasingUtils.h"
 #include "logic/purchases/UserShopIAPState.h"
@@ -74,7 +74,7 @@ void UserPurchasingV2::Cmd_SanitisePendingIAPs() {
   for (std::size_t i = GetItems().size(); i-- > 0;) {
     Ptr<model::PlayerPurchasingItemTO> item = &GetItems()[i];
     bool isBroken = !item->Purchase || !item->Purchase->data;
-    bool isOld = featureFlags->SanitisePendingIAPsOnSessionStart() &&
+    bool isOld = ShopFlags(*featureFlags).SanitisePendingIAPsOnSessionStart() &&
                  IsPendingPurchaseTooOld(*gameConfig, item->DateCreated(), time->Timestamp());
     if (!isBroken && !isOld) continue;
     Logger::LogCh("PurchasingV2", "Removed:", item->Purchase ? item->Purchase->id : "",
@@ -84,7 +84,8 @@ void UserPurchasingV2::Cmd_SanitisePendingIAPs() {
     events->Dispatch(PurchasingV2StateSanitisedEvent{item, time->Timestamp()});
   }
   const bool hasRemoved = GetItems().size() != countBefore;
-  if (hasRemoved && featureFlags->ReEvaluateShopItemsAfterSanitisePendingIAPs()) shop->Cmd_OnPendingIAPStateChanged();
+  if (hasRemoved && ShopFlags(*featureFlags).ReEvaluateShopItemsAfterSanitisePendingIAPs())
+    shop->Cmd_OnPendingIAPStateChanged();
 }
 
 bool IsPendingPurchaseTooOld(const GameConfig& gameConfig, DateTime created, DateTime now) {

@@ -1,6 +1,6 @@
 #include "logic/purchases/UserShopIAPState.h"
 
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/purchases/UserPurchasingV2.h"
 #include "logic/shop/ShopSystem.h"
@@ -103,7 +103,7 @@ void UserShopIAPState::Cmd_Cheat_ClearAllState() {
 void UserShopIAPState::Cmd_SanitisePendingIAPs() {
   bool isAny = false;
   auto isUnwanted = [&](const Item& item) {
-    bool isOld = featureFlags->SanitisePendingIAPsOnSessionStart() &&
+    bool isOld = ShopFlags(*featureFlags).SanitisePendingIAPsOnSessionStart() &&
                  IsPendingPurchaseTooOld(*gameConfig, item.DateCreated(), time->Timestamp());
     return isOld || !item.IAPPurchasingShopItem();
   };
@@ -112,7 +112,8 @@ void UserShopIAPState::Cmd_SanitisePendingIAPs() {
     events->Dispatch(ShopIAPStateSanitisedEvent{item});
     isAny = true;
   });
-  if (isAny && featureFlags->ReEvaluateShopItemsAfterSanitisePendingIAPs()) shop->Cmd_OnPendingIAPStateChanged();
+  if (isAny && ShopFlags(*featureFlags).ReEvaluateShopItemsAfterSanitisePendingIAPs())
+    shop->Cmd_OnPendingIAPStateChanged();
 }
 
 }  // namespace lumaro::logic

@@ -7,7 +7,7 @@
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/campaign/UnlockSongProcess.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/milestones/UserStarMilestones.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorPlayerData.h"
@@ -78,7 +78,8 @@ std::optional<DateTime> ShopSystem::GetHideTimeInRequirements(const Template& ro
 
 bool ShopSystem::CanBeShown(const Template* row, DateTime timeNow, bool isIapAndPurchasingNow) const {
   if (!row || row->HideInShop) return false;
-  if (featureFlags->ShopItemsAbGroupsEnabled() && !GameConfigMetaLogicExtensions::MatchesAbGroup(*settings, *row))
+  if (ShopFlags(*featureFlags).ShopItemsAbGroupsEnabled() &&
+      !GameConfigMetaLogicExtensions::MatchesAbGroup(*settings, *row))
     return false;
   if (!isIapAndPurchasingNow && !requirements->IsRequirementsMet(row->ShowRequirements.get())) return false;
   DateTime now = Adjusted(timeNow);
@@ -211,7 +212,7 @@ void ShopSystem::RefreshBox(Item& item, const model::GachaBoxRewardTO& reward, b
   picker->ReEvaluate(*box.beatmapSelection, *box.box()->BeatmapPicker, {.reEvaluateIfEmptyBeatmapList = drawIfEmpty});
   item.ContentAlreadyOwned =
       !AnyOf(box.beatmapSelection->beatmaps(), [&](auto* beatmap) { return !beatmaps->IsOwned(beatmap); });
-  if (featureFlags->ShowBundlesIfOwnOverPercentLeft() && !CheckGachaboxForValidAmountOwned(reward))
+  if (ShopFlags(*featureFlags).ShowBundlesIfOwnOverPercentLeft() && !CheckGachaboxForValidAmountOwned(reward))
     item.ContentAlreadyOwned = true;
 }
 
@@ -295,7 +296,7 @@ bool ShopSystem::TestRewardsValid(const Item& item) const {
     if (isWishlist && playerData->GameLogicVersion() >= kFirstVersionWithFullWishlistBoxes &&
         gachaBoxes->GetNumCampaignSongsLeftMinusAllocated() < 1)
       return false;
-    if (featureFlags->ShowBundlesIfOwnOverPercentLeft() && box->GachaBox->box() &&
+    if (ShopFlags(*featureFlags).ShowBundlesIfOwnOverPercentLeft() && box->GachaBox->box() &&
         !CheckGachaboxForValidAmountOwned(*box))
       return false;
   }

@@ -3,6 +3,7 @@
 #include "game/app/contexts/SessionContext.h"
 #include "game/app/device/DeviceProfile.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
 
@@ -23,7 +24,7 @@ bool AppContextFeatureFlags::IsEnabled(const List<config::DeviceFilter>& filters
   return FeatureFlags().IsEnabled(filters);
 }
 
-bool AppContextFeatureFlags::VideoAdsEnabled() { return FeatureFlags().VideoAdsEnabled(); }
+bool AppContextFeatureFlags::VideoAdsEnabled() { return logic::ShopFlags(FeatureFlags()).VideoAdsEnabled(); }
 bool AppContextFeatureFlags::GKIDEnabled() { return FeatureFlags().GKIDEnabled(); }
 bool AppContextFeatureFlags::AndroidBackButtonMinimises() { return FeatureFlags().AndroidBackButtonMinimises(); }
 bool AppContextFeatureFlags::SignInWithApple() { return FeatureFlags().SignInWithApple(); }

@@ -14,7 +14,7 @@
 #include "game/ui/screens/UIDialog.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/cosmetics/UserCosmetics.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserRoosters.h"
@@ -53,7 +53,7 @@ void MainMenu::OnInjected() {
   AutoSignalDetach::Add(*songAdded, {this, [this](const auto&) { RefreshUnlessPlaying(); }}, *this);
   eventBus->AddListener<UIDialogCloseEvent>(
       {this, [this](const UIDialogCloseEvent&) {
-         if (featureFlags->FreeGemsRoosterEnabled()) RefreshRoostering();
+         if (logic::ShopFlags(*featureFlags).FreeGemsRoosterEnabled()) RefreshRoostering();
        }});
   eventBus->AddListener<SongCollectionShown>(
       {this, [this](SongCollectionShown shown) {

@@ -2,7 +2,7 @@
 
 #include "game/frontend/promos/PromoInterstitialDialog.h"
 #include "game/ui/screens/EngineFactory.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/promos/Promos.h"
 #include "logic/requirements/Requirements.h"
@@ -12,7 +12,7 @@
 namespace lumaro {
 
 bool PromoInterstitialController::ShouldShowInterstitials() {
-  if (!featureFlags->PromoInterstitialsEnabled()) return false;
+  if (!logic::ShopFlags(*featureFlags).PromoInterstitialsEnabled()) return false;
   const auto& settings = gameConfig->PromoInterstitialSettings;
   return !settings || requirements->IsRequirementsMet(settings->globalShowRequirement.get());
 }

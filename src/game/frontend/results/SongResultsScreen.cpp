@@ -23,6 +23,7 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/ads/UserVideoAds.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/gates/HardGates.h"
 #include "logic/milestones/VenueUnlockedTransactionStep.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -118,8 +119,8 @@ Task<> SongResultsScreen::TransitionIn() {
 
 bool SongResultsScreen::MayShowAd(VideoAdsResultsTiming timing) const {
   const auto* settings = videoAds->Settings(&logic::UserVideoAds::Profile::resultsSettings);
-  return ads && settings && settings->enabled && settings->timing == timing && featureFlags->VideoAdsEnabled() &&
-         videoAds->CanShowPostResultsAd();
+  return ads && settings && settings->enabled && settings->timing == timing &&
+         logic::ShopFlags(*featureFlags).VideoAdsEnabled() && videoAds->CanShowPostResultsAd();
 }
 
 Task<> SongResultsScreen::ShowAd(VideoAdsResultsTiming timing) {

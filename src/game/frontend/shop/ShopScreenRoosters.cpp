@@ -7,7 +7,7 @@
 #include "game/frontend/shop/buying/FreeGemsWithAd.h"
 #include "game/services/clients/UserRoostersClient.h"
 #include "logic/ads/UserVideoAds.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/profile/UserRoosters.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/shop/ShopRoosters.h"
@@ -56,7 +56,8 @@ int ShopScreenRoosters::GetShopTabRoosterCounter() const {
 
 int ShopScreenRoosters::GetShopTabFreeGemsRoosterCount() const {
   const config::BasePurchasableTemplate* present = gameConfig->ShopSettings->FreeGemsPurchasble();
-  if (!present || !featureFlags->FreeGemsRoosterEnabled() || !shopSubSystems->IsShopUnlocked()) return 0;
+  if (!present || !logic::ShopFlags(*featureFlags).FreeGemsRoosterEnabled() || !shopSubSystems->IsShopUnlocked())
+    return 0;
   if (IsAdvertisedByBubble()) return 0;
   const Ref<LegacyShopItem> item = Find(shopSystem->GetCurrentShopItems(), [&](const Ref<LegacyShopItem>& each) {
     return each->GetPurchasable() == present;

@@ -3,7 +3,7 @@
 #include "game/app/events/SongPlayingEvent.h"
 #include "game/services/ads/VideoAdController.h"
 #include "logic/ads/VideoAdsProfileSystem.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
@@ -85,7 +85,7 @@ void Self::LoadingIntoScene() {
 }
 
 void Self::UpdateVideoAdsProfileIfNecessary() {
-  if (!featureFlags->VideoAdsEnabled())
+  if (!logic::ShopFlags(*featureFlags).VideoAdsEnabled())
     return Logger::LogCh(CH, "UpdateVideoAdsProfileIfNecessary but VideoAdsEnabled=false");
   config::VideoAdsProfileTemplate* chosen = profiles->DetermineVideoAdsProfile().Profile;
   if (chosen == userVideoAds->ActiveVideoAdsProfile()) {
@@ -122,7 +122,7 @@ void Self::LoadVideoAdsIfNecessary() {
 }
 
 Self::ShouldLoadVideoResult Self::ShouldLoadVideoOfType(VideoAdType videoAdType) const {
-  if (!featureFlags->VideoAdsEnabled()) return {.VideoAdType = videoAdType};
+  if (!logic::ShopFlags(*featureFlags).VideoAdsEnabled()) return {.VideoAdType = videoAdType};
   if (videoAdType == VideoAdType::RewardedAd) return {.VideoAdType = videoAdType, .ShouldLoadVideo = true};
   for (const auto& [place, placement] : kPlacesThatLoad) {
     const VideoAdPlace settings = VideoAdPlace::Of(place, *userVideoAds);

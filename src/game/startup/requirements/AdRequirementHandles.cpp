@@ -3,7 +3,7 @@
 #include "game/services/ads/LumaroVideoAdController.h"
 #include "game/services/ads/VideoAdController.h"
 #include "logic/ads/UserVideoAds.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/requirements/ComparisonUtils.h"
 #include "model/config/game.h"
 
@@ -14,7 +14,8 @@ using config::YesNoAny;
 bool RequireVideoAdsInitialisationHandle::IsMet(const config::RequireVideoAdsInitialisation& item) {
   using enum config::VideoAdsConsentRequirementType;
   const auto excluded = videoAdController->InitialisationWillBeSilent() ? ConsentPopup : NoConsentPopup;
-  return featureFlags->VideoAdsEnabled() && videoAdController->NeedsInitialising() && item.trackingConsent != excluded;
+  return logic::ShopFlags(*featureFlags).VideoAdsEnabled() && videoAdController->NeedsInitialising() &&
+         item.trackingConsent != excluded;
 }
 
 void RequireVideoAdsHandle::ProcessRequirement(logic::RequirementContext& context, config::RequireVideoAds& item) {
@@ -25,7 +26,8 @@ void RequireVideoAdsHandle::ProcessRequirement(logic::RequirementContext& contex
 // ad's place may contain such an item.
 std::string RequireVideoAdsHandle::WhyNot(const config::RequireVideoAds& item) const {
   constexpr auto Matches = &logic::ComparisonUtils::Matches;
-  if (!Matches(item.videoAdsFeatureEnabled, featureFlags->VideoAdsEnabled())) return "Video Ads Not Enabled";
+  if (!Matches(item.videoAdsFeatureEnabled, logic::ShopFlags(*featureFlags).VideoAdsEnabled()))
+    return "Video Ads Not Enabled";
   if (!Matches(item.videoAdsInitialised, videoAdController->IsInitialised())) return "Video Ads Not Initialised";
 
   using enum VideoAdInProgressType;

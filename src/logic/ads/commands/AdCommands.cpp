@@ -3,7 +3,7 @@
 #include "core/objects/EnumName.h"
 #include "data/ProtoInput.h"
 #include "logic/analytics/VantorAnalyticsConstants.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/shop/UserShopItems.h"
@@ -54,7 +54,7 @@ VexorResult EndAdWatch_VexorAuditCmd::Execute(const commands::EndAdWatch_VexorAu
 
 VexorResult SetActiveVideoAdsProfile_VexorAuditCmd::Execute(
     const commands::SetActiveVideoAdsProfile_VexorAudit& audit) {
-  if (!featureFlags->VideoAdsEnabled())
+  if (!ShopFlags(*featureFlags).VideoAdsEnabled())
     return VexorResult::CreateFail(
         ErrorCodes::VideoAds_NotEnabled, "Error setting video ad profile when video ads not enabled");
   const auto labelOf = [](const UserVideoAds::Profile* profile) { return profile ? profile->id : "[NULL]"; };
@@ -123,7 +123,7 @@ VexorResult GenerateBonusCardsRewardInProgress_VexorAuditCmd::Execute(
 }
 
 VexorResult ExpireBonusCardsSystem_VexorAuditCmd::Execute(const commands::ExpireBonusCardsSystem_VexorAudit& audit) {
-  if (audit.skipped && featureFlags->UseAdBonusCardSkipCooldown()) bonusCards->Cmd_SkippedBonusCardsSystem();
+  if (audit.skipped && ShopFlags(*featureFlags).UseAdBonusCardSkipCooldown()) bonusCards->Cmd_SkippedBonusCardsSystem();
   else bonusCards->Cmd_ExpireBonusCardsSystem();
   bonusCards->Cmd_RefreshBonusCardsRewardState();
   if (bonusCards->CanChangeToCollectable()) bonusCards->Cmd_SetHasSeenBonusCardsReward();

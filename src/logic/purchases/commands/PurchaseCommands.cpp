@@ -7,7 +7,7 @@
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/SongRemovalSystem.h"
 #include "logic/cases/CasesSystem.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
@@ -219,7 +219,7 @@ VexorResult ClaimIAP_VexorAuditCmd::Execute(const commands::ClaimIAP_VexorAudit&
 
   currencies->AddToBoughtIAPPremiumBalance(*transaction);
   claiming->Cmd_ClaimIAPItem(transaction.get(), audit.PurchasesProduct);
-  if (!featureFlags->IAPDontAddEmptyGachaStepFixEnabled()) {
+  if (!ShopFlags(*featureFlags).IAPDontAddEmptyGachaStepFixEnabled()) {
     transaction->Complete();
   } else if (transaction->HasTransactionSteps()) {
     Logger::LogCh("Shop", "There were steps inside the transaction. Marking it as Complete()");

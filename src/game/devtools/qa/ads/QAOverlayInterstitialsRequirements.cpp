@@ -6,7 +6,7 @@
 #include "game/devtools/qa/ads/RequirementTexts.h"
 #include "game/frontend/promos/PromoInterstitialController.h"
 #include "game/ui/time/TimeElement.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/promos/Promos.h"
 #include "logic/requirements/Requirements.h"
 
@@ -30,7 +30,7 @@ void QAOverlayInterstitialsRequirements::AddGlobalRows() {
     SetCooldownText(*list, settings->cooldownBetweenInterstitials(),
                     promoInterstitialSystem->HasEnoughTimePassedSinceTheLastInterstitial());
   }
-  RequirementTexts::SetFeatureFlagText(*list, featureFlags->PromoInterstitialsEnabled());
+  RequirementTexts::SetFeatureFlagText(*list, logic::ShopFlags(*featureFlags).PromoInterstitialsEnabled());
 }
 
 void QAOverlayInterstitialsRequirements::AddPromo(config::PromoInterstitialTemplate& promo) {

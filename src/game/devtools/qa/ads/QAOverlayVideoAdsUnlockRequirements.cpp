@@ -8,6 +8,7 @@
 #include "logic/ads/AdTotaliserSystem.h"
 #include "logic/ads/BonusCardsSystem.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/gates/HardGates.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/TotaliserEvent.h"
@@ -43,7 +44,8 @@ void QAOverlayVideoAdsUnlockRequirements::Refresh() {
   InstantiateRequirementsElement(
       "Daily Shuffle Extra Try", Place::SongChoiceEvent, {userVideoAds->CanShowSongChoiceEventAd()});
   InstantiateRequirementsElement(
-      "Ad Totaliser", Place::AdTotaliser, {adTotaliser->ShouldShowAdTotaliser()}, featureFlags->AdTotaliserEnabled());
+      "Ad Totaliser", Place::AdTotaliser, {adTotaliser->ShouldShowAdTotaliser()},
+      logic::ShopFlags(*featureFlags).AdTotaliserEnabled());
   SetupTotaliserEventElements();
 }
 
@@ -63,7 +65,7 @@ void QAOverlayVideoAdsUnlockRequirements::AddGeneral() {
   Ptr<config::RequirementTemplate> requirement = profile ? profile->videoAdsUnlockedRequirement : nullptr;
   if (!requirement && gameConfig->VideoAdsSettings)
     requirement = gameConfig->VideoAdsSettings->fallbackVideoAdsUnlockedRequirement;
-  const bool isSwitchedOn = featureFlags->VideoAdsEnabled();
+  const bool isSwitchedOn = logic::ShopFlags(*featureFlags).VideoAdsEnabled();
   PanelRows row = list->Group();
   RequirementTexts::SetEnabledText(row, "Ads Unlocked (General)", /*isEnabled=*/true);
   RequirementTexts::SetRequirementsText(row, requirement.get(), *requirements, /*withPackage=*/true);

@@ -19,6 +19,7 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/platform/VexorTime.h"
 #include "logic/profile/UserCurrencies.h"
@@ -72,7 +73,7 @@ bool BuyingHelper::AreGemsForSale() const {
 }
 
 bool BuyingHelper::CanBuyMoreGemsFromBundlesPopup() const {
-  return AreGemsForSale() && featureFlags->CanPurchaseMoreGemsFromBundlesPopup() &&
+  return AreGemsForSale() && logic::ShopFlags(*featureFlags).CanPurchaseMoreGemsFromBundlesPopup() &&
          requirements->IsRequirementsMet(gameConfig->Config->ShowMoreBundlesInGameContinue.get());
 }
 

@@ -4,7 +4,7 @@
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/shop/buying/ShopSystemUpdater.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/game.h"
@@ -16,7 +16,8 @@ void ShopBundleFullscreenDialog::Populate(const Ref<logic::IShopItem>& item, Cal
                                           Callback<> dialogStartedCloseWithNoPurchase) {
   onStartedCloseWithNoPurchase = std::move(dialogStartedCloseWithNoPurchase);
   onClosedWithNoPurchase = std::move(dialogClosedWithNoPurchase);
-  if (featureFlags->RefreshShopSystemsOnLiveOpsBundlePopup()) shopUpdater->UpdateSubSystemsIfRequired();
+  if (logic::ShopFlags(*featureFlags).RefreshShopSystemsOnLiveOpsBundlePopup())
+    shopUpdater->UpdateSubSystemsIfRequired();
   AutoSignalDetach::Add(*itemDetailsDialogSignal, {this, &ShopBundleFullscreenDialog::OnItemsDetailDialog}, *this);
   ShowItem(item);
   if (itemElement) itemElement->BuyButton_BeforeClickedCallback = {this, [this](BaseShopItemElement*) { StopAudio(); }};

@@ -17,7 +17,7 @@
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/UIDialog.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/purchases/commands/PurchaseCommands.h"
 #include "logic/requirements/Requirements.h"
@@ -72,7 +72,7 @@ static T TakeFirst(std::vector<T>& queue) {
 bool ShopHomePopups::TryShowRestoredPurchase(Callback<> next) {
   if (restored->ProductsClaimed.empty() && restored->QueuedRestoredIAPs.empty() && restored->QueuedIAPErrors.empty())
     return false;
-  if (featureFlags->PendingIAPClaimDialogClosesAllOthers())
+  if (logic::ShopFlags(*featureFlags).PendingIAPClaimDialogClosesAllOthers())
     coroutineRunner->StartCoroutine(gameCanvas->CloseAllDialogs());
   if (!restored->ProductsClaimed.empty()) {
     purchaseResults->ShowIAPProductsClaimedPopup(std::exchange(restored->ProductsClaimed, {}), next);

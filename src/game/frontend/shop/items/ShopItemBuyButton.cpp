@@ -4,7 +4,7 @@
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/theme/Price.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 
 namespace lumaro {
 
@@ -12,7 +12,8 @@ static constexpr float kSpinDegreesPerSecond = -300;
 
 // A price that is too high for the player is marked only if the player can get more gems here.
 void ShopItemBuyButton::OnInjected() {
-  GetComponent<CostElement>()->SetHighlightIfCantAfford(featureFlags->CanPurchaseMoreGemsFromBundlesPopup());
+  GetComponent<CostElement>()->SetHighlightIfCantAfford(
+      logic::ShopFlags(*featureFlags).CanPurchaseMoreGemsFromBundlesPopup());
 }
 
 void ShopItemBuyButton::OnEnabled() {
