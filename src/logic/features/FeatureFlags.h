@@ -57,7 +57,6 @@ class FeatureFlags final : public Object {
   bool CanPurchaseMoreGemsFromContinue() const { return For(&Groups::CanPurchaseMoreGemsFromContinue); }
   bool FailingKeepsStreak() const { return For(&Groups::FailingKeepsStreak); }
   bool ShopBundlesUseStreamingAssets() const { return For(&Groups::ShopBundlesUseStreamingAssets); }
-  bool NotEnoughGemsShowIAPPopup() const { return For(&Groups::NotEnoughGemsShowIAPPopup); }
   bool SongStartLeaderboard() const { return For(&Groups::SongStartLeaderboard); }
   bool RankUpRooster() const { return For(&Groups::RankUpRooster); }
   bool SanitiseBrags() const { return For(&Groups::SanitiseBrags); }
@@ -77,13 +76,9 @@ class FeatureFlags final : public Object {
   bool SanitiseCompleteTransactions() const { return For(&Groups::SanitiseCompleteTransactions); }
   bool DeleteAccountEnabled() const { return For(&Groups::DeleteAccountEnabled); }
   bool FriendLeaderboardRefreshBugfix() const { return For(&Groups::FriendLeaderboardRefreshBugfix); }
-  bool BonusCardAdsInEventsTabEnabled() const { return For(&Groups::bonusCardAdsInEventsTab); }
   bool SilentBeatmapReplacementEnabled() const { return For(&Groups::SilentBeatmapReplacementEnabled); }
   bool HandlePaymentSystemErrors() const { return For(&Groups::HandlePaymentSystemErrors); }
   bool ThemedBoxesEnabled() const { return For(&Groups::ThemedBoxesEnabled); }
-  bool StorePendingIAPOnDeviceLegacy() const { return For(&Groups::StorePendingIAPOnDeviceLegacy); }
-  bool StorePendingIAPOnDeviceV2() const { return For(&Groups::StorePendingIAPOnDeviceV2); }
-  bool FeaturedSongEnabled() const { return For(&Groups::FeaturedSongEnabled); }
   bool NewsFeedContentTypeEnabled() const { return For(&Groups::NewsFeedContentTypeEnabled); }
   bool HoldScoreFix() const { return For(&Groups::HoldScoreFix); }
   bool HoldScoreLenientEndFix() const { return For(&Groups::HoldScoreLenientEndFix); }

@@ -41,5 +41,10 @@ bool ShopFlags::IAPDontAddEmptyGachaStepFixEnabled() const {
 }
 bool ShopFlags::ShopItemsAbGroupsEnabled() const { return flags.For(&Groups::ShopItemsAbGroupsEnabled); }
 bool ShopFlags::ShowBundlesIfOwnOverPercentLeft() const { return flags.For(&Groups::ShowBundlesIfOwnOverPercentLeft); }
+bool ShopFlags::StorePendingIAPOnDeviceLegacy() const { return flags.For(&Groups::StorePendingIAPOnDeviceLegacy); }
+bool ShopFlags::StorePendingIAPOnDeviceV2() const { return flags.For(&Groups::StorePendingIAPOnDeviceV2); }
+bool ShopFlags::FeaturedSongEnabled() const { return flags.For(&Groups::FeaturedSongEnabled); }
+bool ShopFlags::BonusCardAdsInEventsTabEnabled() const { return flags.For(&Groups::bonusCardAdsInEventsTab); }
+bool ShopFlags::NotEnoughGemsShowIAPPopup() const { return flags.For(&Groups::NotEnoughGemsShowIAPPopup); }
 
 }  // namespace lumaro::logic

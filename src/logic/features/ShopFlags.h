@@ -29,6 +29,11 @@ class ShopFlags {
   bool IAPDontAddEmptyGachaStepFixEnabled() const;
   bool ShopItemsAbGroupsEnabled() const;
   bool ShowBundlesIfOwnOverPercentLeft() const;
+  bool StorePendingIAPOnDeviceLegacy() const;
+  bool StorePendingIAPOnDeviceV2() const;
+  bool FeaturedSongEnabled() const;
+  bool BonusCardAdsInEventsTabEnabled() const;
+  bool NotEnoughGemsShowIAPPopup() const;
 
  private:
   const FeatureFlags& flags;

@@ -2,7 +2,7 @@
 
 #include "logic/campaign/BeatmapPickerSystem.h"
 #include "logic/campaign/CampaignSongsSystem.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/purchases/UserPurchasingV2.h"
 #include "logic/utilities/TimeCycleUtils.h"
@@ -22,7 +22,7 @@ model::CurrencyAmountTO* FeaturedSongShopItem::GameCurrencyCost() const {
 const config::ShopFeaturedSongSettings* FeaturedSongSystem::Settings() const {
   return gameConfig->ShopSettings ? gameConfig->ShopSettings->FeaturedSongSettings.get() : nullptr;
 }
-bool FeaturedSongSystem::IsOn() const { return Settings() && featureFlags->FeaturedSongEnabled(); }
+bool FeaturedSongSystem::IsOn() const { return Settings() && ShopFlags(*featureFlags).FeaturedSongEnabled(); }
 
 std::int64_t FeaturedSongSystem::GetRotationCycleNow() const {
   return Settings() ? TimeCycleUtils::GetRotationCycleForTime(Settings()->cycleSettings.get(), time->Timestamp()) : 0;

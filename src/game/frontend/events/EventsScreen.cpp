@@ -24,7 +24,7 @@
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/screens/UIScreen.h"
 #include "game/ui/time/TimeElement.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
@@ -116,7 +116,7 @@ Task<> EventsScreen::ShowLastPlay() {
 // Offers bonus cards that the player has not answered before. The box opener shows the currency and profile bars, which
 // this tab hides.
 void EventsScreen::TryShowBonusCardVideoAd() {
-  if (!featureFlags->BonusCardAdsInEventsTabEnabled() ||
+  if (!logic::ShopFlags(*featureFlags).BonusCardAdsInEventsTabEnabled() ||
       ftueTriggersSystem->HasAnyPopupsOrDialogEvents(config::FtueTriggerEventType::OnTriggerableEntered, kTriggerable))
     return;
   bonusCardsOffer->Refresh();

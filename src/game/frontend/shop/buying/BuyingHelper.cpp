@@ -18,7 +18,6 @@
 #include "game/ui/popups/WarningPopup.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/boxes/BoxSteps.h"
-#include "logic/features/FeatureFlags.h"
 #include "logic/features/ShopFlags.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/platform/VexorTime.h"
@@ -47,7 +46,7 @@ static constexpr const char* kBuyingChannel = "ShopV2";
 Task<Answer> BuyingHelper::CanAffordOrShowDialog(
     Ptr<CurrencyAmountTO> money, IAPTrafficSource source, Callback<> onContinueAfterPurchase) {
   if (currencies->CanAfford(money.get())) co_return Answer::Success;
-  const bool areGemsForSale = featureFlags->NotEnoughGemsShowIAPPopup() && AreGemsForSale();
+  const bool areGemsForSale = logic::ShopFlags(*featureFlags).NotEnoughGemsShowIAPPopup() && AreGemsForSale();
   if (money->currency() != currencies->HardCurrencyDefinition() || !areGemsForSale) {
     ShowSimpleNotEnoughGemsPopup(*money);
     co_return Answer::Cancelled;

@@ -3,7 +3,7 @@
 #include "data/ProtoInput.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/services/comms/WriteAccessGameService.h"
-#include "logic/features/FeatureFlags.h"
+#include "logic/features/ShopFlags.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserBasicInfo.h"
 #include "logic/purchases/UserPurchasingV2.h"
@@ -31,7 +31,7 @@ void PendingPurchases::AboutToPurchase(const vantor::model::IAPPurchaseData& off
     audit->purchaseData = DeepCopy(offer);
     client->Execute(audit);
   }
-  if (featureFlags->StorePendingIAPOnDeviceV2()) SaveToDevice(V2Identifier, offer.id);
+  if (logic::ShopFlags(*featureFlags).StorePendingIAPOnDeviceV2()) SaveToDevice(V2Identifier, offer.id);
 }
 
 void PendingPurchases::Cancel(const vantor::model::IAPPurchaseData& offer) {
@@ -73,7 +73,7 @@ void PendingPurchases::AboutToPurchase(const config::ShopItemTemplate& item) {
     audit->ForShopItem_id = item.id;
     client->Execute(audit);
   }
-  if (featureFlags->StorePendingIAPOnDeviceLegacy()) SaveToDevice(LegacyIdentifier, Concat(item.id));
+  if (logic::ShopFlags(*featureFlags).StorePendingIAPOnDeviceLegacy()) SaveToDevice(LegacyIdentifier, Concat(item.id));
 }
 
 void PendingPurchases::Cancel(const config::ShopItemTemplate& item) {
