@@ -2,19 +2,20 @@
 
 namespace engine::audio {
 
-bool BufferLength::Tell(double now, int left) {
-  const int before = frames;
-  // Normally half is left. With less than a quarter, the next delay could be heard. With nothing, there was a gap.
-  if (left < frames / 4) {
-    frames = std::min(left > 0 ? frames * 3 / 2 : frames * 3, kLongest);
-    quietSince = now;
-    if (std::exchange(justShrunk, false)) patience = std::min(patience * 2, kLongPatience);
-  } else if (now - quietSince > patience && frames > kShortest) {
-    frames = std::max(frames * 2 / 3, kShortest);
-    quietSince = now;
-    justShrunk = true;
-  }
-  return frames != before;
+bool BufferLength::Tell(double now, int late) {
+  // At most half of the sound that is left may be used up, because the next delay can be longer.
+  const int needed = 4 * std::clamp(late, kShortest / 4, kLongest / 4);
+  enough = std::max(enough, needed);
+  const bool grows = needed > frames;
+  if (!grows && now - from < patience) return false;
+
+  if (grows && hasShrunk) patience = std::min(patience * 2, kLongPatience);  // it has shrunk too early
+  const bool changes = enough != frames;
+  hasShrunk = enough < frames;
+  frames = enough;
+  enough = kShortest;
+  from = now;
+  return changes;
 }
 
 }  // namespace engine::audio

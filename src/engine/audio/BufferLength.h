@@ -9,17 +9,18 @@ class BufferLength {
   static constexpr int kShortest = 384, kLongest = 4800;  // frames: 8 ms and 100 ms
 
   int Frames() const { return frames; }
-  // Call this whenever the device asks for sound, with the time in seconds and the frames that it still had. Returns
-  // true if the length has changed.
-  bool Tell(double now, int left);
+  // The device asks for sound when half of the buffer is empty. Call this at each answer, with the time in seconds and
+  // the frames that were played since that moment. Returns true if the length has changed.
+  bool Tell(double now, int late);
 
  private:
-  static constexpr double kShortPatience = 40, kLongPatience = 640;  // seconds
+  static constexpr double kShortPatience = 5, kLongPatience = 80;  // seconds
 
   int frames = kShortest;
-  double quietSince = 0;
-  double patience = kShortPatience;  // how long it must be quiet before the length shrinks
-  bool justShrunk = false;
+  int enough = kShortest;  // since `from`, this length would have been enough
+  double from = 0;
+  double patience = kShortPatience;  // how long a shorter length must have been enough before it is used
+  bool hasShrunk = false;            // at `from`
 };
 
 }  // namespace engine::audio
