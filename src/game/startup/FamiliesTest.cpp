@@ -1,7 +1,7 @@
 #include "core/logging/LogRing.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
 #include "game/frontend/rewards/elements/RewardElement.h"
-#include "game/frontend/rewards/texts/RewardElementTexts.h"
+#include "game/frontend/rewards/elements/RewardLook.h"
 #include "game/services/actions/ActionsSystem.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
@@ -125,9 +125,11 @@ TEST_F(FamiliesTest, EveryKindOfRewardIsGivenStoredAndShown) {
     return FindAll("Reward/Picture/Other").empty();
   };
   const auto isKnown = [](const TypeInfo& kind) { return logic::RewardKind::Find(kind) != nullptr; };
+  const auto hasLook = [](const TypeInfo& kind) { return RewardLook::Find(kind) != nullptr; };
   const auto isKnownRecord = [](const TypeInfo& kind) { return logic::StoredRewardKind::Find(kind) != nullptr; };
   using Any = config::BaseRewardTemplate;
   EXPECT_EQ(KindsWithout<Any>(isKnown), Names{});
+  EXPECT_EQ(KindsWithout<Any>(hasLook), Names{});
   EXPECT_EQ(KindsWithout<model::BaseRewardTO>(isKnownRecord, kStoredRewardsWithoutUse), Names{});
   EXPECT_EQ(KindsWithout<Any>(isGiven, kRewardsGivenFromTheirRecord), Names{});
   EXPECT_EQ(KindsWithout<Any>(isStored), Names{});

@@ -66,10 +66,9 @@ auto ForAnyReward(std::function<TResult(TReward&, P...)> exact) {
 
 // One kind of reward, for callers that do not know which.
 //   RewardKind::Of(reward).amount(reward)
-// To add a kind, describe its record in model/config/rewards.model, and write its function in RewardKind.cpp.
 struct RewardKind : RewardKindOf<config::BaseRewardTemplate> {
-  static const RewardKind& Of(const config::BaseRewardTemplate& reward);
-  static const RewardKind* Find(const TypeInfo& type);  // null for a type that this version does not know
+  static const RewardKind& Of(const config::BaseRewardTemplate& reward);  // a new type has the values above
+  static const RewardKind* Find(const TypeInfo& type);                    // null for such a type
 
   RewardKind() = default;
   template <class TReward>

@@ -14,6 +14,7 @@ class FlowMultiToggle;
 class RewardElementTexts;
 class SongArtworkElement;
 class SwayText;
+struct Cosmetic;
 namespace logic {
 class CosmeticRewardsSystem;
 }
@@ -30,13 +31,18 @@ class RewardElement final : public UIElement {
   void Clear();
   void UpdateCallingCardLevel(int level);  // for calling cards that show the season level
 
- private:
-  std::string_view ShowPicture(const config::BaseRewardTemplate* reward);  // returns the name of the state to activate
+  // For RewardLook. These functions fill a part of the template, and return the name of the state that shows it.
+  std::string_view ShowCurrency(const config::CurrencyDefinition* currency);
+  std::string_view ShowCards(const config::CardTemplate* card, int count);
+  std::string_view ShowSong(const config::BeatmapTemplate* beatmap);
+  std::string_view ShowCosmetic(const Cosmetic& cosmetic);
   std::string_view ShowImage(assets::EngineAsset* image);
+  std::string_view ShowBox(const config::GachaBoxTemplate* box);
+  std::string_view ShowSeasonBox();
+  std::string_view ShowCosmeticBox(const config::CosmeticGachaBoxRewardTemplate& box);
+
+ private:
   assets::EngineAsset* ImageOf(const config::CosmeticGachaBoxRewardTemplate& box) const;
-  void RefreshText();
-  void RefreshLabel();
-  std::string AmountLine(const config::BaseRewardTemplate& reward, int count) const;
 
   Inject<config::GameConfig> gameConfig;
   Inject<RewardElementTexts> texts;

@@ -1,5 +1,6 @@
 #include "game/frontend/rewards/texts/IAPRewardTextGenerator.h"
 
+#include "game/frontend/rewards/elements/RewardLook.h"
 #include "game/frontend/rewards/texts/TransactionExtensions.h"
 #include "game/text/SwayLang.h"
 #include "logic/boxes/BoxSteps.h"
@@ -19,33 +20,15 @@ static bool IsOneOf(const auto* thing) {
   return (As<const TKinds>(thing) || ...);
 }
 
-static std::string LineOfMoney(int amount, const config::CurrencyDefinition* currency) {
+std::string IAPRewardTextGenerator::LineOfMoney(int amount, const config::CurrencyDefinition* currency) {
   SwayLangTranslator& text = SwayLang::GetTranslator("iap-claimpopup-currency-description").Bind("amount", amount);
   return text.Bind("currencyName", currency ? currency->NameLoc() : nullptr).ToString();
-}
-
-static std::string LineOfReward(const config::BaseRewardTemplate* reward) {
-  if (auto* boxReward = As<const config::GachaBoxRewardTemplate>(reward)) {
-    const config::GachaBoxTemplate* box = boxReward->GachaBox();
-    const int pulls = box && box->BeatmapPicker ? box->BeatmapPicker->PullCount : 1;
-    return SwayLang::GetTranslator("iap-claimpopup-gachabox-description").Bind("pulls", pulls).ToString();
-  }
-  if (auto* money = As<const config::CurrencyRewardTemplate>(reward))
-    return LineOfMoney(money->Amount, money->Currency());
-  if (IsOneOf<config::BeatmapRewardTemplate>(reward)) return Lang::Tran("iap-claimpopup-beatmap-reward");
-  if (IsOneOf<config::FeaturedSongRewardTemplate>(reward)) return Lang::Tran("iap-claimpopup-featuredsong-reward");
-  if (IsOneOf<config::CallingCardRewardTemplate>(reward)) return Lang::Tran("iap-claimpopup-callingcard-reward");
-  if (IsOneOf<config::EmojiRewardTemplate>(reward)) return Lang::Tran("iap-claimpopup-emoji-reward");
-  if (IsOneOf<config::HardGatePassRewardTemplate>(reward)) return Lang::Tran("iap-claimpopup-hardgatepass-reward");
-  if (IsOneOf<config::SeasonPremiumPassRewardTemplate>(reward))
-    return Lang::Tran("iap-claimpopup-seasonpremiumpass-reward");
-  return Lang::Tran("iap-claimpopup-other-reward");
 }
 
 static std::optional<std::string> LineOfStep(const TransactionStep* step) {
   if (IsOneOf<SongAddedTransactionStep>(step)) return Lang::Tran("iap-claimpopup-beatmap-reward");
   if (auto* money = As<const CurrencyTransactionStep>(step))
-    return LineOfMoney(money->AmountGained(), money->Currency());
+    return IAPRewardTextGenerator::LineOfMoney(money->AmountGained(), money->Currency());
   if (TransactionExtensions::IsHardGatePassStep(step)) return Lang::Tran("iap-claimpopup-hardgatepass-reward");
   if (IsOneOf<BasicRewardTransactionStep, GachaBoxTransactionStep, GenericBoxTransactionStep,
               SongRemovedTransactionStep, SongsDisabledTransactionStep, SongsReenabledTransactionStep,
@@ -61,7 +44,7 @@ std::string IAPRewardTextGenerator::GetRewardText(const std::vector<Ptr<model::I
   for (const Ptr<model::IAPPurchaseData>& product : productsClaimed) {
     if (!product || !product->rewards) continue;
     for (const config::BaseRewardTemplate& reward : product->rewards->Rewards)
-      text += Concat(bullet, LineOfReward(&reward), "\n");
+      text += Concat(bullet, RewardLook::Of(reward).purchaseText(reward), "\n");
   }
   return text;
 }

@@ -9,6 +9,7 @@ namespace lumaro {
 struct IAPRewardTextGenerator {
   static std::string GetRewardText(const std::vector<Ptr<logic::model::IAPPurchaseData>>& productsClaimed);
   static std::string GetRewardText(const std::vector<Ref<logic::Transaction>>& transactions);  // at most nine lines
+  static std::string LineOfMoney(int amount, const config::CurrencyDefinition* currency);
 };
 
 }  // namespace lumaro

@@ -15,11 +15,10 @@ class RewardElementTexts final : public Object {
   std::string GetLongText(const config::BaseRewardTemplate* reward) const;
   std::string GetCardRewardLongString(const config::CardTemplate* card) const;
   std::string GetCardDisplayLang(const config::CardTemplate* card) const;  // the card's genre, difficulty or case
+  std::string TextOfBox(const Translation* text, const config::GachaBoxTemplate& box) const;
+  std::string IdOfCosmeticBox(const config::CosmeticGachaBoxRewardTemplate& box) const;  // the id of its name
 
  private:
-  std::string TextOfBox(const Translation* text, const config::GachaBoxTemplate& box) const;
-  std::string IdOfCosmeticBox(const config::CosmeticGachaBoxRewardTemplate& box) const;
-
   Inject<logic::CosmeticRewardsSystem> cosmeticRewards;
   Inject<config::GameConfig> gameConfig;
 };

@@ -1,7 +1,7 @@
 #include "game/frontend/rewards/texts/TransactionExtensions.h"
 
 #include "game/frontend/boxes/GachaBoxExtensions.h"
-#include "game/ui/time/TimeElement.h"
+#include "game/frontend/rewards/elements/RewardLook.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/cosmetics/CosmeticSteps.h"
 #include "logic/gates/PassSteps.h"
@@ -26,13 +26,6 @@ static std::string TextOfSong(const config::BeatmapTemplate* beatmap) {
   return SwayLang::GetTranslator("dialog-gift-received-song").Bind("song", beatmap->Song()->SongTitleLoc()).ToString();
 }
 
-static std::string TextOfPass(const config::HardGatePassRewardTemplate& pass) {
-  if (!Lang::HasTran("dialog-gift-backstagepass")) return Lang::Tran("dialog-gift-received");
-  return SwayLang::GetTranslator("dialog-gift-backstagepass")
-      .Bind("time", TimeElement::GenerateTextForTimeSpan(pass.duration()).ToString())
-      .ToString();
-}
-
 std::string TransactionExtensions::GetGenericString(const TransactionStep* step) {
   if (As<const SongRemovedTransactionStep>(step)) return Lang::Tran("dialog-song-removed");
   if (As<const SongsDisabledTransactionStep>(step)) return Lang::Tran("dialog-song-disabled");
@@ -40,7 +33,8 @@ std::string TransactionExtensions::GetGenericString(const TransactionStep* step)
   if (As<const CosmeticRemovedTransactionStep>(step)) return Lang::Tran("dialog-cosmetic-removed");
   if (auto* gift = As<const RewardGiftedTransactionStep>(step)) return TextOfGift(*gift);
   if (auto* song = As<const SongAddedTransactionStep>(step)) return TextOfSong(song->Beatmap());
-  if (auto* pass = TryGetHardGatePass(step)) return TextOfPass(*pass);
+  if (auto* basic = As<const BasicRewardTransactionStep>(step); basic && basic->RewardTemplate())
+    return RewardLook::Of(*basic->RewardTemplate()).wonText(*basic->RewardTemplate());
   if (auto* box = As<const GachaBoxTransactionStep>(step); box && box->Box())
     return GachaBoxExtensions::GetBoxName(*box->Box());
   if (As<const SeasonPremiumPassUnlockTransactionStep>(step))
