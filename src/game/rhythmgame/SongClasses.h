@@ -27,14 +27,11 @@ using config::GameInteractionType;
 using config::ScoreType;
 
 class BeatmapInstance;
-class FlickInteraction;
 class GameController;
 class GameInteractionController;
 class GameInteractionData;
 class GameScoring;
 class GameStreakColorController;
-class HoldFlickInteraction;
-class HoldInteraction;
 class IRhythmGameAccuracyTarget;
 class IRhythmGameTrack;
 class Interaction;
@@ -45,11 +42,11 @@ class RhythmGameTweakables;
 class ScoringData;
 class StreakColorData;
 class StreakTracker;
-class SwitchHoldFlickInteraction;
-class SwitchHoldInteraction;
 class TapInteraction;
 class TrackSplineBeatmapData;
 class TrackSplineData;
+enum class NoteMoment;
+struct NoteEvent;
 struct TouchInput;
 
 }  // namespace lumaro

@@ -32,24 +32,24 @@ TEST(Haptics, GoodTimingIsFelt) {
     return text;
   };
 
-  controller->TapInteractionTapped(*tap, ScoreType::A, 0);
-  controller->TapInteractionTapped(*tap, ScoreType::APLUS, 0);
+  controller->Feel({tap, NoteMoment::Start, 0, 0, ScoreType::A});
+  controller->Feel({tap, NoteMoment::Start, 0, 0, ScoreType::APLUS});
   EXPECT_EQ(since(), "16/80 ") << "two in one frame are felt as one";
   frames.Run(1, 0.04f);
-  controller->TapInteractionTapped(*tap, ScoreType::B, 0);
+  controller->Feel({tap, NoteMoment::Start, 0, 0, ScoreType::B});
   EXPECT_EQ(since(), "");
-  controller->HoldHapticBeatHit();
-  controller->SwitchHoldInteractionUpdate(*hold, ScoreType::APLUS, 0);
-  controller->SwitchHoldInteractionUpdate(*hold, ScoreType::A, 0);
+  controller->Feel({hold, NoteMoment::HapticBeat});
+  controller->Feel({hold, NoteMoment::Held, 0, 0, ScoreType::APLUS});
+  controller->Feel({hold, NoteMoment::Held, 0, 0, ScoreType::A});
   EXPECT_EQ(since(), "16/80 48/160 32/120 ") << "nearness has no rest between";
-  controller->TapInteractionTapped(*star, ScoreType::Miss, 0);
+  controller->Feel({star, NoteMoment::Start, 0, 0, ScoreType::Miss});
   EXPECT_EQ(since(), "48/160 ") << "a star, however it was hit";
 
   settings->HapticFeedback.SetValue(false);
-  controller->TapInteractionTapped(*star, ScoreType::APLUS, 0);
+  controller->Feel({star, NoteMoment::Start, 0, 0, ScoreType::APLUS});
   EXPECT_EQ(since(), "");
   settings->HapticFeedback.SetValue(true);
-  controller->TapInteractionTapped(*star, ScoreType::APLUS, 0);
+  controller->Feel({star, NoteMoment::Start, 0, 0, ScoreType::APLUS});
   EXPECT_EQ(since(), "48/160 ");
 }
 

@@ -1,20 +1,20 @@
 #include "game/rhythmgame/haptics/PositiveHapticFeedbackWorker.h"
 
 #include "core/time/FrameClock.h"
-#include "game/rhythmgame/notes/TapInteraction.h"
+#include "game/rhythmgame/notes/Interaction.h"
+#include "game/rhythmgame/notes/NoteKind.h"
 
 namespace lumaro {
 
 static constexpr double kRestSeconds = 0.03;
 using Haptic = HapticFeedback::SingleHapticType;
 
-void PositiveHapticFeedbackWorker::TapInteractionTapped(TapInteraction& note, ScoreType score, float) {
-  if (note.IsCheckpoint()) Direct(Haptic::HEAVY);
-  else LightIfGood(score);
-}
-
-void PositiveHapticFeedbackWorker::LightIfGood(ScoreType score) {
-  if (score == ScoreType::A || score == ScoreType::APLUS) GatedLight();
+void PositiveHapticFeedbackWorker::Feel(const NoteEvent& event) {
+  if (event.moment == NoteMoment::HapticBeat) return GatedLight();
+  if (event.moment == NoteMoment::Held) return ByProximity(event.scoreType);
+  const bool isStarOfTap = event.note->IsCheckpoint() && !event.note->Info().Kind().isHeld;
+  if (isStarOfTap) Direct(Haptic::HEAVY);
+  else if (event.scoreType == ScoreType::A || event.scoreType == ScoreType::APLUS) GatedLight();
 }
 
 void PositiveHapticFeedbackWorker::GatedLight() {

@@ -18,9 +18,7 @@ void RhythmGameMissedUI::Reset() {
 void RhythmGameMissedUI::Show(const Ref<SceneObject>& root, const Ref<SwayText>& text,
                               const std::vector<Ref<Interaction>>& missedInteractions) {
   if (CanEnter()) Enter();
-  if (text)
-    text->SetLoc(
-        MissedFeedbackController::GetTextLoc(MissedFeedbackController::CreateMissedFeedbackData(missedInteractions)));
+  if (text) text->SetLoc(MissedFeedbackController::CreateMissedFeedbackData(missedInteractions).TextLoc);
   SetActiveIfExists(root, true);
 }
 

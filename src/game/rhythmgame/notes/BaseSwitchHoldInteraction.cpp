@@ -19,7 +19,6 @@ void BaseSwitchHoldInteraction::Reset() {
   HeldInteraction::Reset();
   touchSplineTime = SwitchHoldSpline::NotTouched;
   perfectLockAchieved = false;
-  holdStartScore = 0;
   interactionSpline.ResetActiveSpine();
 }
 
@@ -38,8 +37,7 @@ void BaseSwitchHoldInteraction::TakeTouch(TouchInput* touch, double songTime, do
       interactionSpline.CalculateProximityscoreFromScreenPosition(songTime, touch->LastPosition.xy());
   FollowTouch(*touch, songTime);
   BeginTouch(*touch);
-  StartComplete(songTime, scoreType);
-  holdStartScoreType = scoreType;
+  Report(NoteMoment::Start, songTime, /*beat=*/0, scoreType);
   SetLastScoreType(scoreType);
   if (HasVisual()) Visual()->OnHold(songTime, songTime - songTimeOfTouchPoint);
   SkipExpiredBeats(songTime);
@@ -66,17 +64,17 @@ void BaseSwitchHoldInteraction::JudgePosition(double songTime) {
   SetLastScoreType(interactionSpline.CalculateProximityscoreFromScreenPosition(songTime, lastTouchScreenPos));
 }
 
-void BaseSwitchHoldInteraction::IntermediateBeatComplete(int beat, double songTime, double timeOfComplete) {
+void BaseSwitchHoldInteraction::ReportBeat(int beat, double songTime, double timeOfComplete) {
   JudgePosition(songTime);
   if (*InteractionUtils::VerboseInputLogging)
     Logger::LogCh("Interaction", "Score calculated at song time", Decimals(songTime, 4),
                   "but touch was recorded at song time", Decimals(lastInputSongTime, 4));
-  ScoringBeatComplete(beat, timeOfComplete, lastScoreType);
+  Report(NoteMoment::Beat, timeOfComplete, beat, lastScoreType);
 }
 
 // Reports only the beats that have already passed as missed.
 void BaseSwitchHoldInteraction::HandleStartMissed(double songTime) {
-  StartFailed(songTime);
+  Report(NoteMoment::Missed, songTime);
   UpdateIntermediateBeats(songTime, BeatTest::IfSongTimeIsAfter);
   UpdateHapticBeats(songTime);
   logicComplete = true;

@@ -29,33 +29,18 @@ class BaseSwitchHoldInteraction : public HeldInteraction {
   double TouchSplineTime() const { return touchSplineTime; }
   bool SplineIsStatic() const;  // true if the drawn path never follows the finger
   bool IsCheating() const { return touchFingerId == GetCheatFingerId(); }
-  lumaro::ScoreType ScoreType() const override { return lastScoreType; }
-  lumaro::ScoreType LastScoreType() const { return lastScoreType; }  // the latest judgement of the finger's position
-  lumaro::ScoreType HoldStartScoreType() const { return holdStartScoreType; }
-  int RawStartScore() const { return rawHoldStartScore; }
+  lumaro::ScoreType ScoreType() const override {
+    return lastScoreType;
+  }  // the latest judgement of the finger's position
   int GetLastLaneIndex() const override;
-
-  using HeldInteraction::SetIntermediateBeatScore;
-  void SetIntermediateBeatScore(int index, int points, lumaro::ScoreType type) {
-    SetIntermediateBeatScore(index, points);
-  }
 
  protected:
   double LastInputSongTime() const { return lastInputSongTime; }
-  virtual void StartComplete(double songTime, lumaro::ScoreType scoreType) = 0;
-  virtual void StartFailed(double songTime) = 0;
-  virtual void ScoringBeatComplete(int beat, double timeOfComplete, lumaro::ScoreType scoreType) = 0;
-
   float SideOfPathAt(double songTime) const;  // the path's distance from the centre of its first lane, in world units
   void JudgePosition(double songTime);
   void HandleStartMissed(double songTime);
   void LeavePathAtFinger();  // used when the note ends
-  void SetStartScore(int points, int rawPoints) {
-    holdStartScore = points;
-    rawHoldStartScore = rawPoints;
-  }
-  int StartScore() const override { return holdStartScore; }
-  void IntermediateBeatComplete(int beat, double songTime, double timeOfComplete) override;
+  void ReportBeat(int beat, double songTime, double timeOfComplete) override;
 
  private:
   void FollowTouch(const TouchInput& touch, double songTime);
@@ -66,8 +51,7 @@ class BaseSwitchHoldInteraction : public HeldInteraction {
   Vec2 lastTouchScreenPos;
   double lastInputSongTime = 0;  // the time of the last touch event
   bool perfectLockAchieved = false;
-  int holdStartScore = 0, rawHoldStartScore = 0;
-  lumaro::ScoreType holdStartScoreType{}, lastScoreType{};
+  lumaro::ScoreType lastScoreType{};
 };
 
 }  // namespace lumaro

@@ -93,7 +93,7 @@ TEST_F(EventSongTest, AHoldPaysAllOfItsPoints) {
   ASSERT_EQ(Stars(), ".T");
   auto* event = container.Resolve<RhythmGameTotaliserEventTilesSystem>();
   auto& hold = Note<HoldInteraction>(1);
-  hold.SetHoldStartScore(100, ScoreType::APLUS);  // 2 x 5 points
+  hold.SetScore(NoteMoment::Start, {.points = 100, .type = ScoreType::APLUS});  // 2 x 5 points
   const int expected[] = {1, 2, 3, 4, 5, 6, 7, 10};
   for (int beat = 1; beat <= 8; ++beat) {
     event->Collected({CollectableType::TotaliserEvent, &hold, {}, beat, 8});
@@ -101,7 +101,7 @@ TEST_F(EventSongTest, AHoldPaysAllOfItsPoints) {
   }
   event->Collected({CollectableType::TotaliserEvent, &hold, {}, 3, 8});
   EXPECT_EQ(event->Points, 10) << "a beat that is played again after a pause pays nothing";
-  hold.SetHoldStartScore(0, ScoreType::None);
+  hold.SetScore(NoteMoment::Start, {});
   event->Collected({CollectableType::TotaliserEvent, &hold, {}, 9, 9});
   EXPECT_EQ(event->Points, 10) << "a missed start pays nothing";
 }

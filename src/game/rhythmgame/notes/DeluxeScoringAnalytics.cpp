@@ -1,8 +1,8 @@
 // Reports the score of the kinds of notes that only deluxe songs have.
+#include "game/rhythmgame/notes/BaseSwitchHoldInteraction.h"
 #include "game/rhythmgame/notes/FlickInteraction.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
-#include "game/rhythmgame/notes/SwitchHoldFlickInteraction.h"
-#include "game/rhythmgame/notes/SwitchHoldInteraction.h"
+#include "game/rhythmgame/notes/NoteKind.h"
 #include "game/rhythmgame/scoring/ScoringData.h"
 #include "model/vantor.commands/song.h"
 
@@ -17,19 +17,19 @@ Ptr<kestrun::vantor::commands::DeluxeInteractionScoringAnalytics> GameInteractio
     bool finished = note->LogicComplete();
     if (auto* flick = As<FlickInteraction>(note);
         flick && !InteractionUtils::FlickDirectionIsVerticalOrHorizontal(flick->FlickDirection())) {
-      report->diagonalSwipesScore += flick->RawFlickScore();
+      report->diagonalSwipesScore += flick->StartScore().rawPoints;
       if (finished) report->diagonalSwipesPossibleScore += bestScore;
     }
     if (auto* hold = As<BaseSwitchHoldInteraction>(note)) {
-      report->switchHoldsStartScore += hold->RawStartScore();
+      report->switchHoldsStartScore += hold->StartScore().rawPoints;
       report->switchHoldsIntermediateBeatsScore += hold->RawIntermediateBeatsScore();
       if (finished) report->switchHoldsPossibleStartScore += bestScore;
       if (finished)
         report->switchHoldsPossibleIntermediateBeatsScore +=
             hold->CalculateMaxPossibleIntermediateBeatsScore(beatScore);
     }
-    if (auto* holdFlick = As<SwitchHoldFlickInteraction>(note)) {
-      report->switchHoldSwipesFlickScore += holdFlick->RawFlickScore();
+    if (note->Info().Kind().changesLanes && note->HasFlick()) {
+      report->switchHoldSwipesFlickScore += note->EndScore().rawPoints;
       if (finished) report->switchHoldSwipesPossibleFlickScore += bestScore;
     }
   }

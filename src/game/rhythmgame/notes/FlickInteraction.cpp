@@ -13,13 +13,10 @@ void FlickInteraction::Setup(const InteractionSetup& setup) {
       InteractionUtils::CalculateFlickData(logic::GetSanitisedFlickDirection(*info.Data, featureFlags), *gameConfig);
 }
 
-void FlickInteraction::Reset() {
-  Interaction::Reset();
-  score = 0;
-}
-
 void FlickInteraction::TickLogic(double songTime) {
-  if (!logicComplete && songTime > missTime) HandleMissed();
+  if (logicComplete || songTime <= missTime) return;
+  Report(NoteMoment::Missed, info.StartExecuteTime + info.HalfTimeForScoring);
+  logicComplete = true;
 }
 
 bool FlickInteraction::OnTouchStart(TouchInput* touch, double songTime, double songTimeOfTouchPoint) {
@@ -31,7 +28,7 @@ bool FlickInteraction::OnTouchStart(TouchInput* touch, double songTime, double s
 void FlickInteraction::TakeTouch(TouchInput* touch, double songTime, double) {
   if (logicComplete) return;
   touchFingerId = touch->FingerId;
-  interactionListener->FlickStart(*this, songTime);
+  Report(NoteMoment::Touched, songTime, /*beat=*/0, lumaro::ScoreType::APLUS);
   isBeingHandled = true;
   if (HasVisual()) Visual()->OnTouchDown(songTime);
 }
@@ -51,28 +48,13 @@ bool FlickInteraction::IsSwipe(const TouchInput& touch) const {
 
 void FlickInteraction::HandleComplete(bool success, double songTime) {
   if (success) {
-    interactionListener->FlickComplete(*this, songTime);
+    Report(NoteMoment::Start, songTime);
     if (HasVisual()) Visual()->OnHit(songTime);
     CollectCollectable(songTime, /*success=*/true);
   } else {
-    interactionListener->FlickFailed(*this, info.StartExecuteTime + info.HalfTimeForScoring);
+    Report(NoteMoment::WronglySwiped, info.StartExecuteTime + info.HalfTimeForScoring);
   }
   logicComplete = true;
-}
-
-void FlickInteraction::HandleMissed() {
-  interactionListener->FlickFailedWithoutInteraction(*this, info.StartExecuteTime + info.HalfTimeForScoring);
-  logicComplete = true;
-}
-
-void FlickInteraction::SetFlickScore(int points, lumaro::ScoreType type, int rawPoints) {
-  score = points;
-  scoreType = type;
-  rawScore = rawPoints;
-}
-
-std::vector<ScorePoint> FlickInteraction::GetScorePoints() const {
-  return {{.Time = info.StartExecuteTime, .Score = score, .IncrementsStreak = true, .HasStar = IsCheckpoint()}};
 }
 
 }  // namespace lumaro

@@ -9,7 +9,6 @@ namespace lumaro {
 class FlickInteraction final : public Interaction {
  public:
   void Setup(const InteractionSetup& setup) override;
-  void Reset() override;
   void TickLogic(double songTime) override;
 
   // A finger that started in another lane can still swipe the note.
@@ -24,27 +23,15 @@ class FlickInteraction final : public Interaction {
   bool ShouldClaimTouchOnDragUpdate(TouchInput* touch, double songTime) override { return ShouldClaim(*touch); }
   bool ShouldClaimTouchOnDragEnd(TouchInput* touch, double songTime) override { return ShouldClaim(*touch); }
 
-  // Called by the InteractionJudge during FlickComplete. rawPoints are the points without the streak multiplier.
-  void SetFlickScore(int points, lumaro::ScoreType type, int rawPoints);
-  int Score() const override { return score; }
-  int RawFlickScore() const { return rawScore; }
-  lumaro::ScoreType ScoreType() const override { return scoreType; }
-  std::vector<ScorePoint> GetScorePoints() const override;
-  int TouchFingerId() const { return touchFingerId; }
-  double TimeForPerfect() const { return info.StartExecuteTime; }
   lumaro::FlickDirection FlickDirection() const { return flickData.FlickDirection; }
-  float FlickAngleInDegrees() const { return flickData.AngleInDegrees; }
+  float FlickAngleInDegrees() const override { return flickData.AngleInDegrees; }
 
  private:
   bool ShouldClaim(const TouchInput& touch) const { return !logicComplete && IsSwipe(touch); }
   bool IsSwipe(const TouchInput& touch) const;
   void HandleComplete(bool success, double songTime);
-  void HandleMissed();
 
   FlickData flickData;
-  int touchFingerId = 0;
-  int score = 0, rawScore = 0;
-  lumaro::ScoreType scoreType{};
 };
 
 }  // namespace lumaro

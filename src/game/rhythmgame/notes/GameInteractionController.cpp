@@ -3,16 +3,12 @@
 #include "game/config/values/MathEngineUtils.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
-#include "game/rhythmgame/notes/FlickInteraction.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/GameInteractionSummaryGenerator.h"
-#include "game/rhythmgame/notes/HoldFlickInteraction.h"
-#include "game/rhythmgame/notes/HoldInteraction.h"
 #include "game/rhythmgame/notes/InteractionInfoBuilder.h"
+#include "game/rhythmgame/notes/InteractionUtils.h"
+#include "game/rhythmgame/notes/NoteKind.h"
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
-#include "game/rhythmgame/notes/SwitchHoldFlickInteraction.h"
-#include "game/rhythmgame/notes/SwitchHoldInteraction.h"
-#include "game/rhythmgame/notes/TapInteraction.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/song/GameSetup.h"
@@ -64,15 +60,7 @@ void GameInteractionController::PassOverUntil(double songTime) {
 }
 
 Ref<Interaction> GameInteractionController::CreateInteraction(InteractionInfo info) {
-  Ref<Interaction> note;
-  switch (info.InteractionType) {
-    case GameInteractionType::Tap: note = injector->CreateInstance<TapInteraction>(); break;
-    case GameInteractionType::Hold: note = injector->CreateInstance<HoldInteraction>(); break;
-    case GameInteractionType::Flick: note = injector->CreateInstance<FlickInteraction>(); break;
-    case GameInteractionType::HoldFlick: note = injector->CreateInstance<HoldFlickInteraction>(); break;
-    case GameInteractionType::SwitchHold: note = injector->CreateInstance<SwitchHoldInteraction>(); break;
-    case GameInteractionType::SwitchHoldFlick: note = injector->CreateInstance<SwitchHoldFlickInteraction>(); break;
-  }
+  const Ref<Interaction> note = info.Kind().create(*injector);
   note->Setup({std::move(info)});
   return note;
 }

@@ -61,9 +61,13 @@ void HeldInteraction::UpdateIntermediateBeats(double songTime, BeatTest test) {
        ++nextIntermediateBeat) {
     int beat = static_cast<int>(nextIntermediateBeat);
     double oneBeatLater = beats[nextIntermediateBeat] + info.TimePerBeat;
-    if (isTouching) IntermediateBeatComplete(beat, songTime, std::max(scoringTime, oneBeatLater));
-    else IntermediateBeatFailed(beat, oneBeatLater);
+    if (isTouching) ReportBeat(beat, songTime, std::max(scoringTime, oneBeatLater));
+    else Report(NoteMoment::BeatMissed, oneBeatLater, beat);
   }
+}
+
+void HeldInteraction::ReportBeat(int beat, double, double timeOfComplete) {
+  Report(NoteMoment::Beat, timeOfComplete, beat);
 }
 
 void HeldInteraction::UpdateHapticBeats(double songTime) {
@@ -71,8 +75,8 @@ void HeldInteraction::UpdateHapticBeats(double songTime) {
          InteractionUtils::TimeIsAheadOrTheSame(songTime, hapticBeatTimes[nextHapticBeat]);
        ++nextHapticBeat)
     if (isTouching)
-      HapticBeatComplete(
-          static_cast<int>(nextHapticBeat), std::max(songTime, hapticBeatTimes[nextHapticBeat] + info.TimePerBeat));
+      Report(NoteMoment::HapticBeat, std::max(songTime, hapticBeatTimes[nextHapticBeat] + info.TimePerBeat),
+             static_cast<int>(nextHapticBeat));
 }
 
 HeldInteraction::BeatTest HeldInteraction::TestForEnd(bool forcedEnd) const {
@@ -89,10 +93,10 @@ int HeldInteraction::RawIntermediateBeatsScore() const {
 }
 
 std::vector<ScorePoint> HeldInteraction::GetScorePoints() const {
-  std::vector<ScorePoint> points{
-      {.Time = info.StartExecuteTime, .Score = StartScore(), .IncrementsStreak = true, .HasStar = IsCheckpoint()}};
+  std::vector<ScorePoint> points = Interaction::GetScorePoints();
   for (std::size_t beat = 0; beat < intermediateBeatScores.size(); ++beat)
     points.push_back({.Time = info.IntermediateBeatTimes[beat], .Score = intermediateBeatScores[beat]});
+  if (HasFlick()) points.push_back({.Time = info.EndExecuteTime, .Score = EndScore().points, .IncrementsStreak = true});
   return points;
 }
 

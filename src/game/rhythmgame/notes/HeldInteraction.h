@@ -12,12 +12,11 @@ class HeldInteraction : public Interaction {
   bool OnTouchStart(TouchInput* touch, double songTime, double songTimeOfTouchPoint) override;
 
   bool IsTouching() const { return isTouching; }
-  int TouchFingerId() const { return touchFingerId; }
-  double TimeForStartPerfect() const { return info.StartExecuteTime; }
   int RawIntermediateBeatsScore() const;
   int CalculateMaxPossibleIntermediateBeatsScore(int scorePerBeat) const {
     return scorePerBeat * static_cast<int>(intermediateBeatScores.size());
   }
+  int Score() const override { return Interaction::Score() + RawIntermediateBeatsScore(); }
   std::vector<ScorePoint> GetScorePoints() const override;
 
   // Called by the InteractionJudge while the note reports the beat.
@@ -26,10 +25,7 @@ class HeldInteraction : public Interaction {
  protected:
   using BeatTest = InteractionUtils::IntermediateBeatScoringMethodType;
 
-  virtual int StartScore() const = 0;
-  virtual void IntermediateBeatComplete(int beat, double songTime, double timeOfComplete) = 0;
-  virtual void IntermediateBeatFailed(int beat, double timeOfFail) = 0;
-  virtual void HapticBeatComplete(int beat, double timeOfComplete) = 0;
+  virtual void ReportBeat(int beat, double songTime, double timeOfComplete);
 
   void BeginTouch(const TouchInput& touch);
   // Skips beats before the touch, so that they are neither earned nor missed; needs a feature flag.
@@ -40,7 +36,6 @@ class HeldInteraction : public Interaction {
   BeatTest TestForEnd(bool forcedEnd) const;
 
   bool isTouching = false;
-  int touchFingerId = 0;
   // How many seconds the finger is below the perfect line. 0 unless the start was moved to the line.
   double holdStartOffsetFromPerfect = 0;
   bool onlyTickWhenTouching = false;

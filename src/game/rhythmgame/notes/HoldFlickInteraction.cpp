@@ -14,7 +14,6 @@ void HoldFlickInteraction::Setup(const InteractionSetup& setup) {
 void HoldFlickInteraction::Reset() {
   HeldInteraction::Reset();
   closingFlick.Reset();
-  holdFlickStartScore = holdFlickFlickScore = 0;
 }
 
 void HoldFlickInteraction::TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) {
@@ -24,7 +23,7 @@ void HoldFlickInteraction::TakeTouch(TouchInput* touch, double songTime, double 
     closingFlick.MoveWindow(offset + (info.EndExecuteTime - info.HalfTimeForScoring));
   BeginTouch(*touch);
   closingFlick.Begin(*touch);
-  interactionListener->HoldFlickStartComplete(*this, songTime);
+  Report(NoteMoment::Start, songTime);
   if (HasVisual()) Visual()->OnHold(songTime, offset);
   holdStartOffsetFromPerfect = SnapStartToPerfect ? offset : 0;
   SkipExpiredBeats(songTime);
@@ -32,7 +31,11 @@ void HoldFlickInteraction::TakeTouch(TouchInput* touch, double songTime, double 
 
 void HoldFlickInteraction::TickLogic(double songTime) {
   if (logicComplete) return;
-  if (!isTouching && songTime > missTime) return HandleFailedWithoutInteraction(missTime);
+  if (!isTouching && songTime > missTime) {
+    Report(NoteMoment::Missed, closingFlick.HitZoneEnd());
+    logicComplete = true;
+    return;
+  }
   if (isTouching || !onlyTickWhenTouching) UpdateIntermediateBeats(songTime, BeatTest::IfSongTimeIsAfter);
   UpdateHapticBeats(songTime - holdStartOffsetFromPerfect);
   if (!isTouching) return;
@@ -56,7 +59,7 @@ void HoldFlickInteraction::OnDragEnd(TouchInput* touch, double songTime) {
 void HoldFlickInteraction::OnTouchEnd(TouchInput*, double) { closingFlick.TouchEnd(); }
 
 void HoldFlickInteraction::HandleFlickComplete(double songTime) {
-  interactionListener->HoldFlickEndFlickComplete(*this, songTime);
+  Report(NoteMoment::End, songTime);
   if (HasVisual()) Visual()->OnHit(songTime);
   logicComplete = true;
   CollectCollectable(songTime, /*success=*/true);
@@ -66,29 +69,8 @@ void HoldFlickInteraction::HandleFlickFail(double songTime) {
   isTouching = false;
   UpdateIntermediateBeats(songTime, BeatTest::IfSongTimeIsAfter);
   UpdateHapticBeats(songTime - holdStartOffsetFromPerfect);
-  interactionListener->HoldFlickEndFlickFailed(*this, songTime);
+  Report(NoteMoment::WronglySwiped, songTime);
   logicComplete = true;
-}
-
-void HoldFlickInteraction::HandleFailedWithoutInteraction(double songTime) {
-  interactionListener->HoldFlickFailedWithoutInteraction(*this, closingFlick.HitZoneEnd());
-  logicComplete = true;
-}
-
-void HoldFlickInteraction::IntermediateBeatComplete(int beat, double, double timeOfComplete) {
-  interactionListener->HoldFlickIntermediateScoringBeatComplete(*this, beat, timeOfComplete);
-}
-void HoldFlickInteraction::IntermediateBeatFailed(int beat, double timeOfFail) {
-  interactionListener->HoldFlickIntermediateScoringBeatFailed(*this, beat, timeOfFail);
-}
-void HoldFlickInteraction::HapticBeatComplete(int beat, double timeOfComplete) {
-  interactionListener->HoldFlickHapticBeatComplete(*this, beat, timeOfComplete);
-}
-
-std::vector<ScorePoint> HoldFlickInteraction::GetScorePoints() const {
-  std::vector<ScorePoint> points = HeldInteraction::GetScorePoints();
-  points.push_back({.Time = info.EndExecuteTime, .Score = holdFlickFlickScore, .IncrementsStreak = true});
-  return points;
 }
 
 }  // namespace lumaro

@@ -15,31 +15,13 @@ class HoldFlickInteraction final : public HeldInteraction {
   void OnDragEnd(TouchInput* touch, double songTime) override;
   void OnTouchEnd(TouchInput* touch, double songTime) override;
 
-  void SetHoldFlickStartScore(int points, lumaro::ScoreType type) {
-    holdFlickStartScore = points;
-    holdFlickStartScoreType = type;
-  }
-  void SetHoldFlickFlickScore(int points) { holdFlickFlickScore = points; }
-  int Score() const override { return holdFlickStartScore + holdFlickFlickScore + RawIntermediateBeatsScore(); }
-  lumaro::ScoreType ScoreType() const override { return holdFlickStartScoreType; }
-  std::vector<ScorePoint> GetScorePoints() const override;
-  lumaro::FlickDirection FlickDirection() const { return closingFlick.Flick().FlickDirection; }
-  float FlickAngleInDegrees() const { return closingFlick.Flick().AngleInDegrees; }
-
- protected:
-  int StartScore() const override { return holdFlickStartScore; }
-  void IntermediateBeatComplete(int beat, double songTime, double timeOfComplete) override;
-  void IntermediateBeatFailed(int beat, double timeOfFail) override;
-  void HapticBeatComplete(int beat, double timeOfComplete) override;
+  float FlickAngleInDegrees() const override { return closingFlick.Flick().AngleInDegrees; }
 
  private:
   void HandleFlickComplete(double songTime);
   void HandleFlickFail(double songTime);
-  void HandleFailedWithoutInteraction(double songTime);
 
   ClosingFlick closingFlick{"HoldFlick"};
-  int holdFlickStartScore = 0, holdFlickFlickScore = 0;
-  lumaro::ScoreType holdFlickStartScoreType{};
 };
 
 }  // namespace lumaro

@@ -14,14 +14,13 @@ void HoldInteraction::Setup(const InteractionSetup& setup) {
 void HoldInteraction::Reset() {
   HeldInteraction::Reset();
   nextCollectBeat = 0;
-  holdStartScore = 0;
 }
 
 void HoldInteraction::TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) {
   double offset = songTime - songTimeOfTouchPoint;
   autoEndTime = info.EndExecuteTime + offset;  // the time when the end of the note reaches the finger
   BeginTouch(*touch);
-  interactionListener->HoldStartComplete(*this, songTime);
+  Report(NoteMoment::Start, songTime);
   if (HasVisual()) Visual()->OnHold(songTime, offset);
   holdStartOffsetFromPerfect = SnapStartToPerfect ? offset : 0;
   SkipExpiredBeats(songTime);
@@ -56,7 +55,7 @@ CollectableCollectionData HoldInteraction::CreateCollectableCollectionData() {
 
 void HoldInteraction::HandleStartMissed(double songTime) {
   isTouching = false;
-  interactionListener->HoldStartFailed(*this, songTime);
+  Report(NoteMoment::Missed, songTime);
   UpdateIntermediateBeats(info.EndExecuteTime, BeatTest::IfSongTimeIsAfter);  // all beats are missed
   UpdateFeltAndCollectBeats(info.EndExecuteTime);
   logicComplete = true;
@@ -67,20 +66,10 @@ void HoldInteraction::HandleTouchEnd(double songTime, int fingerId, bool forcedE
   UpdateIntermediateBeats(songTime, TestForEnd(forcedEnd));
   UpdateFeltAndCollectBeats(songTime);
   isTouching = false;
-  interactionListener->HoldEndComplete(*this, songTime);
+  Report(NoteMoment::End, songTime);
   CollectCollectable(songTime, /*success=*/true);
   logicComplete = true;
   if (HasVisual()) Visual()->OnRelease(songTime);
-}
-
-void HoldInteraction::IntermediateBeatComplete(int beat, double, double timeOfComplete) {
-  interactionListener->HoldIntermediateScoringBeatComplete(*this, beat, timeOfComplete);
-}
-void HoldInteraction::IntermediateBeatFailed(int beat, double timeOfFail) {
-  interactionListener->HoldIntermediateScoringBeatFailed(*this, beat, timeOfFail);
-}
-void HoldInteraction::HapticBeatComplete(int beat, double timeOfComplete) {
-  interactionListener->HoldHapticBeatComplete(*this, beat, timeOfComplete);
 }
 
 }  // namespace lumaro

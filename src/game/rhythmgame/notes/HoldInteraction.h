@@ -13,20 +13,10 @@ class HoldInteraction final : public HeldInteraction {
   void TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) override;
   void OnTouchEnd(TouchInput* touch, double songTime) override;
 
-  void SetHoldStartScore(int points, lumaro::ScoreType type) {
-    holdStartScore = points;
-    holdStartScoreType = type;
-  }
-  int Score() const override { return holdStartScore + RawIntermediateBeatsScore(); }
-  lumaro::ScoreType ScoreType() const override { return holdStartScoreType; }
   double AutoEndTime() const { return autoEndTime; }
 
  protected:
   CollectableCollectionData CreateCollectableCollectionData() override;
-  int StartScore() const override { return holdStartScore; }
-  void IntermediateBeatComplete(int beat, double songTime, double timeOfComplete) override;
-  void IntermediateBeatFailed(int beat, double timeOfFail) override;
-  void HapticBeatComplete(int beat, double timeOfComplete) override;
 
  private:
   static constexpr int kCollectBeats = 8;
@@ -37,8 +27,6 @@ class HoldInteraction final : public HeldInteraction {
   std::array<double, kCollectBeats> collectBeatTimes{};
   int nextCollectBeat = 0;
   double autoEndTime = 0;
-  int holdStartScore = 0;
-  lumaro::ScoreType holdStartScoreType{};
 };
 
 }  // namespace lumaro

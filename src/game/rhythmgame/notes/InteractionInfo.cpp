@@ -1,16 +1,20 @@
 #include "game/rhythmgame/notes/InteractionInfo.h"
 
 #include "game/rhythmgame/notes/InteractionUtils.h"
+#include "game/rhythmgame/notes/NoteKind.h"
 
 namespace lumaro {
+
+const NoteKind& InteractionInfo::Kind() const { return NoteKind::Of(InteractionType); }
 
 void InteractionInfo::SetupIntermediateBeatTimes(
     const config::SongTemplate* song, const config::GameConfig& gameConfig) {
   IntermediateBeatTimes.clear();
-  if (InteractionType == GameInteractionType::Tap || InteractionType == GameInteractionType::Flick) return;
+  const NoteKind& kind = Kind();
+  if (!kind.isHeld) return;
 
   IntermediateBeatsStartIndex = RoundBeatToWhole(StartBeatIndex + 1);
-  if (InteractionType == GameInteractionType::SwitchHold || InteractionType == GameInteractionType::SwitchHoldFlick) {
+  if (kind.changesLanes) {
     IntermediateBeatsEndIndex = EndBeatIndex;
     HapticBeatsEndIndex = EndBeatIndex;
     IntermediateBeatTimes = InteractionUtils::GenerateSwitchHoldIntermediateBeatScoringTimes(
@@ -18,16 +22,16 @@ void InteractionInfo::SetupIntermediateBeatTimes(
         InteractionUtils::GetBeatmapHoldScoringBeatType(song, gameConfig));
     return;
   }
-  bool endsWithFlick = InteractionType == GameInteractionType::HoldFlick;  // the flick has its own score
-  IntermediateBeatsEndIndex = RoundBeatToWhole(endsWithFlick ? EndBeatIndex - 1 : EndBeatIndex);
-  HapticBeatsEndIndex = endsWithFlick ? IntermediateBeatsEndIndex : EndBeatIndex;
+  // The flick has its own score.
+  IntermediateBeatsEndIndex = RoundBeatToWhole(kind.hasFlick ? EndBeatIndex - 1 : EndBeatIndex);
+  HapticBeatsEndIndex = kind.hasFlick ? IntermediateBeatsEndIndex : EndBeatIndex;
   for (float beat = IntermediateBeatsStartIndex; beat <= IntermediateBeatsEndIndex; ++beat)
     IntermediateBeatTimes.push_back(TimePerBeat * beat);
 }
 
 void InteractionInfo::AddScoringTimes(std::vector<double>& times) const {
   times.push_back(StartExecuteTime);
-  if (InteractionType == GameInteractionType::Tap || InteractionType == GameInteractionType::Flick) return;
+  if (!Kind().isHeld) return;
   times.insert(times.end(), IntermediateBeatTimes.begin(), IntermediateBeatTimes.end());
   times.push_back(EndExecuteTime);
 }

@@ -4,6 +4,8 @@
 
 namespace lumaro {
 
+struct NoteKind;
+
 // The size of a note's tile, and when it is visible. Times are in seconds of the song.
 struct InteractionVisualSizeInformation {
   float VisualWidthInWorldUnits = 0, VisualHeightInWorldUnits = 0;  // the height is measured along the track
@@ -41,6 +43,7 @@ struct InteractionInfo {
   int AdjacentInteractionId = -1;  // another note on the same beat; -1: none
   int StarIndex = 0;               // the stage of the song
 
+  const NoteKind& Kind() const;
   int FirstLaneIndex() const { return Data->Track - 1; }  // starts at 0
   void SetupIntermediateBeatTimes(const config::SongTemplate* song, const config::GameConfig& gameConfig);
   void AddScoringTimes(std::vector<double>& times) const;  // adds the times at which the note's logic must be ticked

@@ -2,6 +2,7 @@
 
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/notes/InteractionUtils.h"
+#include "game/rhythmgame/notes/NoteKind.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
@@ -9,11 +10,6 @@
 namespace lumaro {
 
 namespace {
-
-bool IsSwitchHold(const InteractionInfo& info) {
-  return info.InteractionType == GameInteractionType::SwitchHold ||
-         info.InteractionType == GameInteractionType::SwitchHoldFlick;
-}
 
 // Returns whether two switch holds meet on a beat, so that one of them comes from the other's lane or moves to it.
 bool Meet(const std::vector<config::InteractionPoint*>& x, const std::vector<config::InteractionPoint*>& y) {
@@ -95,10 +91,10 @@ void InteractionInfoBuilder::WidenTapAreas() {
 // If the tiles of two notes on a lane would overlap, the border is in the middle.
 void InteractionInfoBuilder::SetLaneBorders() {
   for (std::size_t i = 0; i < infos.size(); ++i) {
-    if (IsSwitchHold(infos[i])) continue;
+    if (infos[i].Kind().changesLanes) continue;
     std::size_t next = i + 1;
     while (next < infos.size() &&
-           (IsSwitchHold(infos[next]) || infos[next].FirstLaneIndex() != infos[i].FirstLaneIndex()))
+           (infos[next].Kind().changesLanes || infos[next].FirstLaneIndex() != infos[i].FirstLaneIndex()))
       ++next;
     if (next == infos.size()) continue;
     double end = defaultSizes[i].VisualEndTimeInSeconds, start = defaultSizes[next].VisualStartTimeInSeconds;
@@ -109,10 +105,10 @@ void InteractionInfoBuilder::SetLaneBorders() {
 
 void InteractionInfoBuilder::MarkOverlappingSwitchHolds() {
   for (std::size_t i = 0; i < infos.size(); ++i) {
-    if (!IsSwitchHold(infos[i])) continue;
+    if (!infos[i].Kind().changesLanes) continue;
     const std::vector<config::InteractionPoint*> points = logic::GetPoints(*infos[i].Data);
     for (std::size_t k = i + 1; k < infos.size() && infos[k].StartBeatIndex <= infos[i].EndBeatIndex; ++k)
-      if (IsSwitchHold(infos[k]) && Meet(points, logic::GetPoints(*infos[k].Data)))
+      if (infos[k].Kind().changesLanes && Meet(points, logic::GetPoints(*infos[k].Data)))
         for (InteractionInfo* info : {&infos[i], &infos[k]}) {
           info->SwitchHoldOverlapsWithAnother = true;
           info->BeatIndexAsProgressOfSong = info->StartBeatIndex / infos.back().StartBeatIndex;

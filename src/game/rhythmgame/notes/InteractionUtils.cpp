@@ -2,6 +2,7 @@
 
 #include "core/text/Decimals.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/rhythmgame/notes/NoteKind.h"
 #include "game/rhythmgame/scoring/ScoringData.h"
 #include "game/rhythmgame/track/ITrackCreator.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
@@ -18,6 +19,11 @@ GameInteractionType InteractionUtils::GetInteractionType(
   if (logic::IsSwitchHoldSanitised(data, featureFlags))
     return flick ? GameInteractionType::SwitchHoldFlick : GameInteractionType::SwitchHold;
   return flick ? GameInteractionType::HoldFlick : GameInteractionType::Hold;
+}
+
+bool InteractionUtils::IsInteractionSuitableForStageMarker(GameInteractionType type) {
+  const NoteKind& kind = NoteKind::Of(type);
+  return !kind.hasFlick && !kind.changesLanes;
 }
 
 bool InteractionUtils::TimesAreApproximatelyTheSame(double a, double b) {
@@ -100,8 +106,8 @@ InteractionVisualSizeInformation InteractionUtils::GetInteractionVisualDefaultSi
   float height = lanes.LaneWidth * track.TrackCreator->InteractionVisualAreaHeightToWidthRatio();
   float heightTime = height / distancePerSecond;
   double half = heightTime * 0.5;
-  bool endsOnTheBeat =
-      info.InteractionType == GameInteractionType::Hold || info.InteractionType == GameInteractionType::SwitchHold;
+  const NoteKind& kind = info.Kind();
+  const bool endsOnTheBeat = kind.isHeld && !kind.hasFlick;
 
   InteractionVisualSizeInformation size;
   size.VisualWidthInWorldUnits = lanes.LaneWidth;

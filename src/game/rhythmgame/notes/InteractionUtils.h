@@ -30,9 +30,7 @@ class InteractionUtils final {
 
   static GameInteractionType GetInteractionType(
       const config::InteractionData& data, const logic::FeatureFlags* featureFlags);
-  static bool IsInteractionSuitableForStageMarker(GameInteractionType type) {
-    return type == GameInteractionType::Tap || type == GameInteractionType::Hold;
-  }
+  static bool IsInteractionSuitableForStageMarker(GameInteractionType type);
 
   // ---- Times. They count as equal if a float cannot distinguish them.
   static bool TimesAreApproximatelyTheSame(double a, double b);

@@ -11,6 +11,7 @@
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/HoldFlickInteraction.h"
 #include "game/rhythmgame/notes/HoldInteraction.h"
+#include "game/rhythmgame/notes/NoteKind.h"
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/rhythmgame/notes/SwitchHoldFlickInteraction.h"
 #include "game/rhythmgame/notes/SwitchHoldInteraction.h"
@@ -43,58 +44,27 @@ class Judge final
     if (!deaf) heard += Concat(heard.empty() ? "" : " ", what, " ", std::lround(value * 1000));
   }
 
-  void TapComplete(TapInteraction& tap, double time) override {
-    tap.SetTapScore(100, ScoreType::APLUS);
-    Hear("tap", time);
+  void OnNoteEvent(const NoteEvent& event) override {
+    Interaction& note = *event.note;
+    const NoteKind& kind = note.Info().Kind();
+    const std::string type = event.scoreType == ScoreType::None ? "" : Name(event.scoreType);
+    switch (event.moment) {
+      case NoteMoment::Touched: return Hear("touched", event.songTime);
+      case NoteMoment::Start:
+        note.SetScore(NoteMoment::Start, {.points = 100, .type = ScoreType::APLUS});
+        note.SnapStartToPerfect = snapsToPerfect;
+        return Hear(kind.isHeld ? "start" + type : kind.hasFlick ? "flicked" : "tap", event.songTime);
+      case NoteMoment::Beat:
+        Cast<HeldInteraction>(&note)->SetIntermediateBeatScore(event.beat, 10);
+        return Hear("beat" + type, event.songTime);
+      case NoteMoment::End: return Hear(kind.hasFlick ? "flicked" : "end", event.songTime);
+      case NoteMoment::Missed: return Hear("missed", event.songTime);
+      case NoteMoment::WronglySwiped: return Hear("wrong", event.songTime);
+      case NoteMoment::BeatMissed: return Hear("lost", event.songTime);
+      case NoteMoment::Held:
+      case NoteMoment::HapticBeat: return;
+    }
   }
-  void TapFailed(TapInteraction&, double time) override { Hear("missed", time); }
-  void FlickStart(FlickInteraction&, double time) override { Hear("touched", time); }
-  void FlickComplete(FlickInteraction&, double time) override { Hear("flicked", time); }
-  void FlickFailed(FlickInteraction&, double time) override { Hear("wrong", time); }
-  void FlickFailedWithoutInteraction(FlickInteraction&, double time) override { Hear("missed", time); }
-  void HoldStartComplete(HoldInteraction& hold, double time) override {
-    hold.SetHoldStartScore(100, ScoreType::APLUS);
-    hold.SnapStartToPerfect = snapsToPerfect;
-    Hear("start", time);
-  }
-  void HoldStartFailed(HoldInteraction&, double time) override { Hear("missed", time); }
-  void HoldIntermediateScoringBeatComplete(HoldInteraction& hold, int beat, double time) override {
-    hold.SetIntermediateBeatScore(beat, 10);
-    Hear("beat", time);
-  }
-  void HoldIntermediateScoringBeatFailed(HoldInteraction&, int, double time) override { Hear("lost", time); }
-  void HoldEndComplete(HoldInteraction&, double time) override { Hear("end", time); }
-  void HoldFlickStartComplete(HoldFlickInteraction& hold, double time) override {
-    hold.SetHoldFlickStartScore(100, ScoreType::APLUS);
-    Hear("start", time);
-  }
-  void HoldFlickIntermediateScoringBeatComplete(HoldFlickInteraction&, int, double time) override {
-    Hear("beat", time);
-  }
-  void HoldFlickIntermediateScoringBeatFailed(HoldFlickInteraction&, int, double time) override { Hear("lost", time); }
-  void HoldFlickEndFlickComplete(HoldFlickInteraction&, double time) override { Hear("flicked", time); }
-  void HoldFlickEndFlickFailed(HoldFlickInteraction&, double time) override { Hear("wrong", time); }
-  void HoldFlickFailedWithoutInteraction(HoldFlickInteraction&, double time) override { Hear("missed", time); }
-  void SwitchHoldStartComplete(SwitchHoldInteraction&, double time, ScoreType type) override {
-    Hear(Concat("start", Name(type)), time);
-  }
-  void SwitchHoldStartFailed(SwitchHoldInteraction&, double time) override { Hear("missed", time); }
-  void SwitchHoldIntermediateScoringBeatComplete(SwitchHoldInteraction&, int, double time, ScoreType type) override {
-    Hear(Concat("beat", Name(type)), time);
-  }
-  void SwitchHoldIntermediateScoringBeatFailed(SwitchHoldInteraction&, int, double time) override {
-    Hear("lost", time);
-  }
-  void SwitchHoldEndComplete(SwitchHoldInteraction&, double time) override { Hear("end", time); }
-  void SwitchHoldFlickStartComplete(SwitchHoldFlickInteraction&, double time, ScoreType type) override {
-    Hear(Concat("start", Name(type)), time);
-  }
-  void SwitchHoldFlickIntermediateScoringBeatComplete(
-      SwitchHoldFlickInteraction&, int, double time, ScoreType type) override {
-    Hear(Concat("beat", Name(type)), time);
-  }
-  void SwitchHoldFlickEndFlickComplete(SwitchHoldFlickInteraction&, double time) override { Hear("flicked", time); }
-  void SwitchHoldFlickEndFlickFailed(SwitchHoldFlickInteraction&, double time) override { Hear("wrong", time); }
   void CollectableCollected(const CollectableCollectionData& data) override {
     starPlace = data.ScreenPosition;
     if (!deaf) heard += Concat(" *", data.BeatNum, "/", data.NumTotalBeats);

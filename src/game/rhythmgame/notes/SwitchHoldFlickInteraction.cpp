@@ -13,7 +13,6 @@ void SwitchHoldFlickInteraction::Setup(const InteractionSetup& setup) {
 void SwitchHoldFlickInteraction::Reset() {
   BaseSwitchHoldInteraction::Reset();
   closingFlick.Reset();
-  flickScore = 0;
 }
 
 void SwitchHoldFlickInteraction::TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) {
@@ -30,7 +29,7 @@ void SwitchHoldFlickInteraction::TickLogic(double songTime) {
   if (!isTouching) return;
   if (!closingFlick.IsOpen()) {
     if (songTime >= closingFlick.HitZoneStart()) closingFlick.Open();
-    else interactionListener->SwitchHoldFlickTouchingPreFlickUpdate(*this, songTime);
+    else Report(NoteMoment::Held, songTime, /*beat=*/0, ScoreType());
     if (!isTouching) return;
   }
   if (songTime < closingFlick.HitZoneEnd()) return;
@@ -73,7 +72,7 @@ void SwitchHoldFlickInteraction::OnTouchEnd(TouchInput*, double) {
 }
 
 void SwitchHoldFlickInteraction::HandleFlickComplete(double songTime) {
-  interactionListener->SwitchHoldFlickEndFlickComplete(*this, songTime);
+  Report(NoteMoment::End, songTime);
   if (HasVisual()) Visual()->OnHit(songTime);
   logicComplete = true;
   CollectCollectable(songTime, /*success=*/true);
@@ -84,31 +83,9 @@ void SwitchHoldFlickInteraction::HandleFlickFail(double songTime) {
   isTouching = false;
   UpdateIntermediateBeats(songTime, BeatTest::IfSongTimeIsAfter);
   UpdateHapticBeats(songTime);
-  interactionListener->SwitchHoldFlickEndFlickFailed(*this, songTime);
+  Report(NoteMoment::WronglySwiped, songTime);
   logicComplete = true;
   LeavePathAtFinger();
-}
-
-void SwitchHoldFlickInteraction::StartComplete(double songTime, lumaro::ScoreType scoreType) {
-  interactionListener->SwitchHoldFlickStartComplete(*this, songTime, scoreType);
-}
-void SwitchHoldFlickInteraction::StartFailed(double songTime) {
-  interactionListener->SwitchHoldFlickStartFailed(*this, songTime);
-}
-void SwitchHoldFlickInteraction::ScoringBeatComplete(int beat, double timeOfComplete, lumaro::ScoreType scoreType) {
-  interactionListener->SwitchHoldFlickIntermediateScoringBeatComplete(*this, beat, timeOfComplete, scoreType);
-}
-void SwitchHoldFlickInteraction::IntermediateBeatFailed(int beat, double timeOfFail) {
-  interactionListener->SwitchHoldFlickIntermediateScoringBeatFailed(*this, beat, timeOfFail);
-}
-void SwitchHoldFlickInteraction::HapticBeatComplete(int beat, double timeOfComplete) {
-  interactionListener->SwitchHoldFlickHapticBeatComplete(*this, beat, timeOfComplete);
-}
-
-std::vector<ScorePoint> SwitchHoldFlickInteraction::GetScorePoints() const {
-  std::vector<ScorePoint> points = BaseSwitchHoldInteraction::GetScorePoints();
-  points.push_back({.Time = info.EndExecuteTime, .Score = flickScore, .IncrementsStreak = true});
-  return points;
 }
 
 }  // namespace lumaro

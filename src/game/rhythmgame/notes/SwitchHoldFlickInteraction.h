@@ -15,23 +15,7 @@ class SwitchHoldFlickInteraction final : public BaseSwitchHoldInteraction {
   void OnDragEnd(TouchInput* touch, double songTime) override;
   void OnTouchEnd(TouchInput* touch, double songTime) override;
 
-  void SetSwitchHoldFlickStartScore(int points, lumaro::ScoreType, int rawPoints) { SetStartScore(points, rawPoints); }
-  void SetSwitchHoldFlickFlickScore(int points, int rawPoints) {
-    flickScore = points;
-    rawFlickScore = rawPoints;
-  }
-  int Score() const override { return StartScore() + flickScore + RawIntermediateBeatsScore(); }
-  int RawFlickScore() const { return rawFlickScore; }
-  std::vector<ScorePoint> GetScorePoints() const override;
-  lumaro::FlickDirection FlickDirection() const { return closingFlick.Flick().FlickDirection; }
-  float FlickAngleInDegrees() const { return closingFlick.Flick().AngleInDegrees; }
-
- protected:
-  void StartComplete(double songTime, lumaro::ScoreType scoreType) override;
-  void StartFailed(double songTime) override;
-  void ScoringBeatComplete(int beat, double timeOfComplete, lumaro::ScoreType scoreType) override;
-  void IntermediateBeatFailed(int beat, double timeOfFail) override;
-  void HapticBeatComplete(int beat, double timeOfComplete) override;
+  float FlickAngleInDegrees() const override { return closingFlick.Flick().AngleInDegrees; }
 
  private:
   float ShareThatFollowsPath(const TouchInput& touch, double fromSongTime, double songTime) const;
@@ -39,7 +23,6 @@ class SwitchHoldFlickInteraction final : public BaseSwitchHoldInteraction {
   void HandleFlickFail(double songTime);
 
   ClosingFlick closingFlick{"SwitchHoldFlick"};
-  int flickScore = 0, rawFlickScore = 0;
 };
 
 }  // namespace lumaro

@@ -11,7 +11,7 @@ void SwitchHoldInteraction::TickLogic(double songTime) {
   else if (songTime > missTime) return HandleStartMissed(missTime);
   UpdateIntermediateBeats(songTime, BeatTest::IfSongTimeIsAfter);
   UpdateHapticBeats(songTime);
-  if (isTouching) interactionListener->SwitchHoldUpdate(*this, songTime);
+  if (isTouching) Report(NoteMoment::Held, songTime, /*beat=*/0, ScoreType());
   if (isTouching && songTime >= AutoEndTime()) HandleTouchEnd(songTime, /*forcedEnd=*/true);
 }
 
@@ -25,27 +25,11 @@ void SwitchHoldInteraction::HandleTouchEnd(double songTime, bool forcedEnd) {
   UpdateIntermediateBeats(songTime, TestForEnd(forcedEnd));
   UpdateHapticBeats(songTime);
   isTouching = false;
-  interactionListener->SwitchHoldEndComplete(*this, songTime);
+  Report(NoteMoment::End, songTime);
   CollectCollectable(songTime, /*success=*/true);
   logicComplete = true;
   if (HasVisual()) Visual()->OnRelease(songTime);
   LeavePathAtFinger();
-}
-
-void SwitchHoldInteraction::StartComplete(double songTime, lumaro::ScoreType scoreType) {
-  interactionListener->SwitchHoldStartComplete(*this, songTime, scoreType);
-}
-void SwitchHoldInteraction::StartFailed(double songTime) {
-  interactionListener->SwitchHoldStartFailed(*this, songTime);
-}
-void SwitchHoldInteraction::ScoringBeatComplete(int beat, double timeOfComplete, lumaro::ScoreType scoreType) {
-  interactionListener->SwitchHoldIntermediateScoringBeatComplete(*this, beat, timeOfComplete, scoreType);
-}
-void SwitchHoldInteraction::IntermediateBeatFailed(int beat, double timeOfFail) {
-  interactionListener->SwitchHoldIntermediateScoringBeatFailed(*this, beat, timeOfFail);
-}
-void SwitchHoldInteraction::HapticBeatComplete(int beat, double timeOfComplete) {
-  interactionListener->SwitchHoldHapticBeatComplete(*this, beat, timeOfComplete);
 }
 
 }  // namespace lumaro

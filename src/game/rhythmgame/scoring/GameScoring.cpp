@@ -3,12 +3,8 @@
 #include "core/text/Decimals.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
-#include "game/rhythmgame/notes/FlickInteraction.h"
-#include "game/rhythmgame/notes/HoldFlickInteraction.h"
-#include "game/rhythmgame/notes/HoldInteraction.h"
-#include "game/rhythmgame/notes/SwitchHoldFlickInteraction.h"
-#include "game/rhythmgame/notes/SwitchHoldInteraction.h"
-#include "game/rhythmgame/notes/TapInteraction.h"
+#include "game/rhythmgame/notes/HeldInteraction.h"
+#include "game/rhythmgame/notes/NoteKind.h"
 #include "game/rhythmgame/scoring/GameScoringUtils.h"
 #include "game/rhythmgame/scoring/ScoringData.h"
 #include "logic/features/FeatureFlags.h"
@@ -21,9 +17,6 @@ namespace lumaro {
 namespace {
 constexpr ScoreType kScoreTypes[] = {
     ScoreType::None, ScoreType::Miss, ScoreType::A, ScoreType::B, ScoreType::C, ScoreType::APLUS};
-constexpr GameInteractionType kInteractionTypes[] = {
-    GameInteractionType::Tap,       GameInteractionType::Hold,       GameInteractionType::Flick,
-    GameInteractionType::HoldFlick, GameInteractionType::SwitchHold, GameInteractionType::SwitchHoldFlick};
 
 int RoundHalfToEven(float value) { return static_cast<int>(std::nearbyint(value)); }
 }  // namespace
@@ -35,9 +28,9 @@ void GameScoring::LogVerbose(const Parts&... parts) const {
 
 // ---- Judgement
 
-GameScoring::Offset GameScoring::OffsetOf(const Interaction& note, Moment moment, double time) {
+GameScoring::Offset GameScoring::OffsetOf(const Interaction& note, NoteMoment moment, double time) {
   const InteractionInfo& info = note.Info();
-  float seconds = static_cast<float>(time - (moment == Moment::Start ? info.StartExecuteTime : info.EndExecuteTime));
+  float seconds = static_cast<float>(time - (moment == NoteMoment::End ? info.EndExecuteTime : info.StartExecuteTime));
   return {seconds, static_cast<float>(seconds / info.HalfTimeForScoring)};
 }
 
@@ -58,22 +51,38 @@ ScoreType GameScoring::GetScoreTypeForFlickPerfectOffset(float fraction) const {
   return scoringData->ScoreTypeDataItems().back().ScoreType;
 }
 
-template <class GivePoints>
-ScoreInteractionResult GameScoring::Judge(
-    std::string_view name, Interaction& note, Moment moment, double time, Offset offset, ScoreType scoreType,
-    std::optional<GameInteractionType> counted, GivePoints givePoints) {
+ScoreInteractionResult GameScoring::Judge(const NoteEvent& event) {
+  Interaction& note = *event.note;
+  const NoteKind& kind = note.Info().Kind();
+  const NoteKind::Part& part = kind.PartAt(event.moment);
+  if (part.judgedBy == NoteKind::JudgedBy::Nobody) return EndWithoutPoints(event);
+
+  const Offset offset = OffsetOf(note, event.moment, event.songTime);
+  const bool isSwipe = part.judgedBy == NoteKind::JudgedBy::SwipeTime;
+  const ScoreType scoreType =
+      part.judgedBy == NoteKind::JudgedBy::Finger ? event.scoreType
+      : isSwipe                                   ? GetScoreTypeForFlickPerfectOffset(offset.fraction)
+                                                  : GetScoreTypeForPerfectOffset(offset.fraction);
   RecordScoreType(scoreType, offset.seconds);
-  if (counted) RecordInteractionType(*counted, scoreType, offset.seconds);  // uses the multiplier from before this note
-  LogVerbose(name, Decimals(offset.seconds, 2), "offsetFromPerfectPercent:", Decimals(offset.fraction, 2),
+  // Uses the multiplier from before this judgement.
+  if (kind.IsCompleteAt(event.moment)) RecordInteractionType(kind.countsAs, scoreType, offset.seconds);
+  LogVerbose(part.log, Decimals(offset.seconds, 2), "offsetFromPerfectPercent:", Decimals(offset.fraction, 2),
              "scoreType:", static_cast<int>(scoreType));
 
-  ReduceStreakResult reduced = CheckForStreakCancel(scoreType, time);
+  ReduceStreakResult reduced = CheckForStreakCancel(scoreType, event.songTime);
   // If a note is played again after a rewind, it uses its old multiplier and does not increase the streak again.
-  std::optional<float>& earlier = MultiplierOf(note, moment);
-  bool again = earlier && featureFlags->StreakFailExploitFixEnabled();
-  float multiplier = again ? *earlier : scoringStreak.StreakMultiplier();
-  const ScoreTypeData& row = RowOf(scoreType);
-  givePoints(RoundHalfToEven(multiplier * static_cast<float>(row.Score)), row);
+  std::optional<float>& earlier = MultiplierOf(note, event.moment);
+  const bool again = earlier && featureFlags->StreakFailExploitFixEnabled();
+  const float multiplier = again ? *earlier : scoringStreak.StreakMultiplier();
+  const int rawPoints = RowOf(scoreType).Score;
+  note.SetScore(
+      event.moment,
+      {.points = RoundHalfToEven(multiplier * static_cast<float>(rawPoints)),
+       .rawPoints = rawPoints,
+       .type = scoreType});
+  if (event.moment == NoteMoment::Start)
+    note.SnapStartToPerfect =
+        scoringData->SnapsToPerfect(isSwipe ? GetScoreTypeForPerfectOffset(offset.fraction) : scoreType);
 
   UpdateStreakResult updated{
       .StreakDataBefore = scoringStreak.CurrentScoringStreakData(),
@@ -86,135 +95,36 @@ ScoreInteractionResult GameScoring::Judge(
   return Result(&note, scoreType, offset.seconds, std::move(updated), std::move(reduced));
 }
 
-ScoreInteractionResult GameScoring::ScoreTap(TapInteraction& tap, double timeOfComplete) {
-  Offset offset = OffsetOf(tap, Moment::Start, timeOfComplete);
-  ScoreType type = GetScoreTypeForPerfectOffset(offset.fraction);
-  return Judge("ScoreTap, timeFromPerfect:", tap, Moment::Start, timeOfComplete, offset, type, GameInteractionType::Tap,
-               [&](int points, const ScoreTypeData&) {
-                 tap.SetTapScore(points, type);
-                 tap.SnapStartToPerfect = scoringData->SnapsToPerfect(type);
-               });
-}
-
-ScoreInteractionResult GameScoring::ScoreFlickComplete(FlickInteraction& flick, double timeOfComplete) {
-  Offset offset = OffsetOf(flick, Moment::Start, timeOfComplete);
-  ScoreType type = GetScoreTypeForFlickPerfectOffset(offset.fraction);
-  return Judge("ScoreFlickComplete, timeFromPerfect:", flick, Moment::Start, timeOfComplete, offset, type,
-               GameInteractionType::Flick, [&](int points, const ScoreTypeData& row) {
-                 flick.SetFlickScore(points, type, row.Score);
-                 flick.SnapStartToPerfect = scoringData->SnapsToPerfect(GetScoreTypeForPerfectOffset(offset.fraction));
-               });
-}
-
-ScoreInteractionResult GameScoring::ScoreHoldStart(HoldInteraction& hold, double timeOfStart) {
-  Offset offset = OffsetOf(hold, Moment::Start, timeOfStart);
-  ScoreType type = GetScoreTypeForPerfectOffset(offset.fraction);
-  return Judge("ScoreHoldStart, timeFromPerfect:", hold, Moment::Start, timeOfStart, offset, type, {},
-               [&](int points, const ScoreTypeData&) {
-                 hold.SetHoldStartScore(points, type);
-                 hold.SnapStartToPerfect = scoringData->SnapsToPerfect(type);
-               });
-}
-
-ScoreInteractionResult GameScoring::ScoreHoldFlickStart(HoldFlickInteraction& holdFlick, double timeOfStart) {
-  Offset offset = OffsetOf(holdFlick, Moment::Start, timeOfStart);
-  ScoreType type = GetScoreTypeForPerfectOffset(offset.fraction);
-  return Judge("ScoreHoldFlickStart, timeFromPerfect:", holdFlick, Moment::Start, timeOfStart, offset, type, {},
-               [&](int points, const ScoreTypeData&) {
-                 holdFlick.SetHoldFlickStartScore(points, type);
-                 holdFlick.SnapStartToPerfect = scoringData->SnapsToPerfect(type);
-               });
-}
-
-ScoreInteractionResult GameScoring::ScoreHoldFlickFlickComplete(
-    HoldFlickInteraction& holdFlick, double timeOfComplete) {
-  Offset offset = OffsetOf(holdFlick, Moment::End, timeOfComplete);
-  return Judge("ScoreHoldFlickFlickComplete, timeFromPerfect:", holdFlick, Moment::End, timeOfComplete, offset,
-               GetScoreTypeForPerfectOffset(offset.fraction), GameInteractionType::HoldFlick,
-               [&](int points, const ScoreTypeData&) { holdFlick.SetHoldFlickFlickScore(points); });
-}
-
-ScoreInteractionResult GameScoring::ScoreSwitchHoldStart(
-    SwitchHoldInteraction& hold, double timeOfStart, ScoreType scoreType) {
-  return Judge("ScoreHoldStart, timeFromPerfect:", hold, Moment::Start, timeOfStart,
-               OffsetOf(hold, Moment::Start, timeOfStart), scoreType, {}, [&](int points, const ScoreTypeData& row) {
-                 hold.SetHoldStartScore(points, scoreType, row.Score);
-                 hold.SnapStartToPerfect = scoringData->SnapsToPerfect(scoreType);
-               });
-}
-
-ScoreInteractionResult GameScoring::ScoreSwitchHoldFlickStart(
-    SwitchHoldFlickInteraction& hold, double timeOfStart, ScoreType scoreType) {
-  return Judge("ScoreHoldStart, timeFromPerfect:", hold, Moment::Start, timeOfStart,
-               OffsetOf(hold, Moment::Start, timeOfStart), scoreType, {}, [&](int points, const ScoreTypeData& row) {
-                 hold.SetSwitchHoldFlickStartScore(points, scoreType, row.Score);
-                 hold.SnapStartToPerfect = scoringData->SnapsToPerfect(scoreType);
-               });
-}
-
-ScoreInteractionResult GameScoring::ScoreSwitchHoldFlickFlickComplete(
-    SwitchHoldFlickInteraction& hold, double timeOfComplete) {
-  Offset offset = OffsetOf(hold, Moment::End, timeOfComplete);
-  return Judge("ScoreHoldFlickFlickComplete, timeFromPerfect:", hold, Moment::End, timeOfComplete, offset,
-               GetScoreTypeForPerfectOffset(offset.fraction), GameInteractionType::HoldFlick,
-               [&](int points, const ScoreTypeData& row) { hold.SetSwitchHoldFlickFlickScore(points, row.Score); });
-}
-
-// ---- The end and the beats of held notes
-
-ScoreInteractionResult GameScoring::JudgeEnd(Interaction& note, double time, GameInteractionType counted) {
-  float timeFromPerfect = OffsetOf(note, Moment::End, time).seconds;
-  RecordInteractionType(counted, ScoreType::None, timeFromPerfect);
+// The end of a hold without a flick. Its points come from its start and its beats.
+ScoreInteractionResult GameScoring::EndWithoutPoints(const NoteEvent& event) {
+  const float timeFromPerfect = OffsetOf(*event.note, event.moment, event.songTime).seconds;
+  RecordInteractionType(event.note->Info().Kind().countsAs, ScoreType::None, timeFromPerfect);
   const StreakColorData& now = scoringStreak.CurrentScoringStreakData();
-  return Result(&note, ScoreType::None, timeFromPerfect, {.StreakDataBefore = now, .StreakDataAfter = now},
+  return Result(event.note.get(), ScoreType::None, timeFromPerfect, {.StreakDataBefore = now, .StreakDataAfter = now},
                 {.StreakDataBefore = now, .StreakDataAfter = now});
 }
 
-ScoreInteractionResult GameScoring::ScoreHoldEndComplete(HoldInteraction& hold, double timeOfComplete) {
-  return JudgeEnd(hold, timeOfComplete, GameInteractionType::Hold);
-}
-ScoreInteractionResult GameScoring::ScoreSwitchHoldEndComplete(SwitchHoldInteraction& hold, double timeOfComplete) {
-  return JudgeEnd(hold, timeOfComplete, GameInteractionType::SwitchHold);
-}
-
-void GameScoring::ScoreHoldIntermediateBeat(HoldInteraction& hold, int intermediateBeatIndex) {
-  hold.SetIntermediateBeatScore(intermediateBeatIndex, gameConfig->TopOfFunnelConfig->ScoreForHoldIntermediateBeat);
-  LogVerbose("ScoreHoldIntermediateBeat, intermediateBeatIndex:", intermediateBeatIndex);
-  UpdateScoreForInteraction(hold);
-}
-
-void GameScoring::ScoreHoldFlickIntermediateBeat(HoldFlickInteraction& holdFlick, int intermediateBeatIndex) {
-  holdFlick.SetIntermediateBeatScore(
-      intermediateBeatIndex, gameConfig->TopOfFunnelConfig->ScoreForHoldIntermediateBeat);
-  LogVerbose("ScoreHoldFlickIntermediateBeat, intermediateBeatIndex:", intermediateBeatIndex);
-  UpdateScoreForInteraction(holdFlick);
-}
-
-void GameScoring::ScoreSwitchHoldIntermediateBeat(
-    SwitchHoldInteraction& hold, int intermediateBeatIndex, ScoreType scoreType) {
-  hold.SetIntermediateBeatScore(intermediateBeatIndex, RowOf(scoreType).IntermediateBeatScore, scoreType);
-  LogVerbose("ScoreHoldIntermediateBeat, intermediateBeatIndex:", intermediateBeatIndex);
-  UpdateScoreForInteraction(hold);
-}
-
-void GameScoring::ScoreSwitchHoldFlickIntermediateBeat(
-    SwitchHoldFlickInteraction& hold, int intermediateBeatIndex, ScoreType scoreType) {
-  hold.SetIntermediateBeatScore(intermediateBeatIndex, RowOf(scoreType).IntermediateBeatScore, scoreType);
-  LogVerbose("ScoreHoldIntermediateBeat, intermediateBeatIndex:", intermediateBeatIndex);
-  UpdateScoreForInteraction(hold);
+void GameScoring::ScoreBeat(const NoteEvent& event) {
+  const NoteKind& kind = event.note->Info().Kind();
+  const bool byFinger = kind.start.judgedBy == NoteKind::JudgedBy::Finger;
+  Cast<HeldInteraction>(event.note)
+      ->SetIntermediateBeatScore(event.beat, byFinger ? RowOf(event.scoreType).IntermediateBeatScore
+                                                      : gameConfig->TopOfFunnelConfig->ScoreForHoldIntermediateBeat);
+  LogVerbose(kind.beatLog, event.beat);
+  UpdateScoreForInteraction(*event.note);
 }
 
 // ---- Misses and stars
 
 ScoreInteractionResult GameScoring::InteractionMissed(Interaction& note, double timeOfComplete) {
-  float timeFromPerfect = OffsetOf(note, Moment::Start, timeOfComplete).seconds;
+  float timeFromPerfect = OffsetOf(note, NoteMoment::Start, timeOfComplete).seconds;
   RecordScoreType(ScoreType::Miss, timeFromPerfect);
   // Misses of all kinds are counted as taps.
   RecordInteractionType(GameInteractionType::Tap, ScoreType::Miss, timeFromPerfect);
   LogVerbose("InteractionMissed, timeFromPerfect:", Decimals(timeFromPerfect, 2),
              "scoreType:", static_cast<int>(ScoreType::Miss));
   ReduceStreakResult reduced = CheckForStreakCancel(ScoreType::Miss, timeOfComplete);
-  std::optional<float>& earlier = MultiplierOf(note, Moment::Start);
+  std::optional<float>& earlier = MultiplierOf(note, NoteMoment::Start);
   const StreakColorData& now = scoringStreak.CurrentScoringStreakData();
   UpdateStreakResult updated{.StreakDataBefore = now, .StreakDataAfter = now};
   if (!earlier || !featureFlags->StreakFailExploitFixEnabled()) {
@@ -273,7 +183,7 @@ ReduceStreakResult GameScoring::ReduceStreak(double songTime) {
 
 void GameScoring::OnInjected() {
   for (ScoreType type : kScoreTypes) scoreTypeCounts[type] = 0;
-  for (GameInteractionType type : kInteractionTypes) interactionTypeCounts[type].ScoreTypeAndCounts = scoreTypeCounts;
+  for (const NoteKind& kind : NoteKind::All()) interactionTypeCounts[kind.type].ScoreTypeAndCounts = scoreTypeCounts;
 }
 
 void GameScoring::Initialise() {
@@ -331,9 +241,9 @@ void GameScoring::UpdateScoreForInteraction(const Interaction& note) {
   gradingSystem->debug_lastInteractionScoreValue = note.Score();
 }
 
-std::optional<float>& GameScoring::MultiplierOf(const Interaction& note, Moment moment) {
+std::optional<float>& GameScoring::MultiplierOf(const Interaction& note, NoteMoment moment) {
   InteractionScoringData& data = scoreDataForInteractions[&note];
-  return moment == Moment::Start ? data.StartMultiplier : data.EndMultiplier;
+  return moment == NoteMoment::End ? data.EndMultiplier : data.StartMultiplier;
 }
 
 float GameScoring::GetStartStreakMultiplierForInteraction(const Interaction& note) const {

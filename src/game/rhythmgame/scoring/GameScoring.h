@@ -33,24 +33,8 @@ class GameScoring final : public Object {
   void ResetScore();
 
   // ---- Judgements. Times are in seconds of the song.
-  ScoreInteractionResult ScoreTap(TapInteraction& tap, double timeOfComplete);
-  ScoreInteractionResult ScoreFlickComplete(FlickInteraction& flick, double timeOfComplete);
-  ScoreInteractionResult ScoreHoldStart(HoldInteraction& hold, double timeOfStart);
-  void ScoreHoldIntermediateBeat(HoldInteraction& hold, int intermediateBeatIndex);
-  ScoreInteractionResult ScoreHoldEndComplete(HoldInteraction& hold, double timeOfComplete);
-  ScoreInteractionResult ScoreHoldFlickStart(HoldFlickInteraction& holdFlick, double timeOfStart);
-  void ScoreHoldFlickIntermediateBeat(HoldFlickInteraction& holdFlick, int intermediateBeatIndex);
-  ScoreInteractionResult ScoreHoldFlickFlickComplete(HoldFlickInteraction& holdFlick, double timeOfComplete);
-  // Switch holds calculate their own judgement.
-  ScoreInteractionResult ScoreSwitchHoldStart(SwitchHoldInteraction& hold, double timeOfStart, ScoreType scoreType);
-  void ScoreSwitchHoldIntermediateBeat(SwitchHoldInteraction& hold, int intermediateBeatIndex, ScoreType scoreType);
-  ScoreInteractionResult ScoreSwitchHoldEndComplete(SwitchHoldInteraction& hold, double timeOfComplete);
-  ScoreInteractionResult ScoreSwitchHoldFlickStart(
-      SwitchHoldFlickInteraction& hold, double timeOfStart, ScoreType scoreType);
-  void ScoreSwitchHoldFlickIntermediateBeat(
-      SwitchHoldFlickInteraction& hold, int intermediateBeatIndex, ScoreType scoreType);
-  ScoreInteractionResult ScoreSwitchHoldFlickFlickComplete(SwitchHoldFlickInteraction& hold, double timeOfComplete);
-
+  ScoreInteractionResult Judge(const NoteEvent& event);  // the start or the end of a note
+  void ScoreBeat(const NoteEvent& event);
   ScoreInteractionResult InteractionMissed(Interaction& note, double timeOfComplete);
   ScoreInteractionResult IncorrectLaneHit(double songTime);  // for a touch that hit no note
   ReduceStreakResult ReduceStreak(double songTime);
@@ -84,7 +68,6 @@ class GameScoring final : public Object {
   void OnInjected() override;
 
  private:
-  enum class Moment { Start, End };
   struct InteractionScoringData {  // the values that were last added for a note
     int Score = 0;
     std::optional<float> StartMultiplier, EndMultiplier;
@@ -94,21 +77,17 @@ class GameScoring final : public Object {
     float fraction = 0;  // as a share of half the time window
   };
 
-  static Offset OffsetOf(const Interaction& note, Moment moment, double time);
+  static Offset OffsetOf(const Interaction& note, NoteMoment moment, double time);
   ScoreType GetScoreTypeForPerfectOffset(float fraction) const;
   ScoreType GetScoreTypeForFlickPerfectOffset(float fraction) const;
   const ScoreTypeData& RowOf(ScoreType scoreType) const;
 
-  // GivePoints is void(int points, const ScoreTypeData& row) and passes the points to the note.
-  template <class GivePoints>
-  ScoreInteractionResult Judge(std::string_view name, Interaction& note, Moment moment, double time, Offset offset,
-                               ScoreType scoreType, std::optional<GameInteractionType> counted, GivePoints givePoints);
-  ScoreInteractionResult JudgeEnd(Interaction& note, double time, GameInteractionType counted);
+  ScoreInteractionResult EndWithoutPoints(const NoteEvent& event);
   template <class... Parts> void LogVerbose(const Parts&... parts) const;
   void RecordScoreType(ScoreType scoreType, float timeFromPerfect);
   void RecordInteractionType(GameInteractionType type, ScoreType scoreType, float timeFromPerfect);
   void UpdateScoreForInteraction(const Interaction& note);
-  std::optional<float>& MultiplierOf(const Interaction& note, Moment moment);
+  std::optional<float>& MultiplierOf(const Interaction& note, NoteMoment moment);
 
   UpdateStreakResult UpdateStreak(ScoreType scoreType);
   ReduceStreakResult CheckForStreakCancel(ScoreType scoreType, double songTime);

@@ -32,8 +32,8 @@ void RewindOnMissBehaviour::StateChanged(const GameControllerStateChangedEvent& 
   } else if (currentState == ProgressState::WaitingForTap &&
              event.NewState == StateType::WaitingForInputOnInteractions) {
     overlay.Show(/*fast=*/true);
-    overlay.Say(MissedFeedbackController::GetTextLoc(
-        MissedFeedbackController::CreateMissedFeedbackFTUEData(waitForInput->InteractionsRequiringInput())));
+    overlay.Say(
+        MissedFeedbackController::CreateMissedFeedbackFTUEData(waitForInput->InteractionsRequiringInput()).TextLoc);
     report.Lesson(4, "tap.after.miss");
     currentState = ProgressState::WaitingForPlay;
   } else if (currentState == ProgressState::WaitingForPlay && event.NewState == StateType::Playing) {

@@ -4,6 +4,7 @@
 #include "game/app/contexts/DiEngineExtensions.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/Interaction.h"
+#include "game/rhythmgame/notes/NoteKind.h"
 #include "game/rhythmgame/visuals/notes/CollectableVisual3DBendy.h"
 #include "game/rhythmgame/visuals/notes/FlickInteractionVisual3DBendy.h"
 #include "game/rhythmgame/visuals/notes/TapInteractionVisual3DBendy.h"
@@ -74,11 +75,8 @@ InteractionVisual* ActivatorVisuals::GetInteractionVisual(Interaction& note) {
   InteractionVisual* visual = nullptr;
   switch (note.Info().InteractionType) {
     case GameInteractionType::Tap: visual = GetOrCreateTapInteractionVisual(); break;
-    case GameInteractionType::Hold: visual = Make(&Set::hold); break;
     case GameInteractionType::Flick: visual = GetOrCreateFlickInteractionVisual(); break;
-    case GameInteractionType::HoldFlick: visual = Make(&Set::holdflick); break;
-    case GameInteractionType::SwitchHold: visual = Make(&Set::switchhold); break;
-    case GameInteractionType::SwitchHoldFlick: visual = Make(&Set::switchholdflick); break;
+    default: visual = Make(note.Info().Kind().visual); break;
   }
   if (visual) visual->DoAllocations();
   return visual;

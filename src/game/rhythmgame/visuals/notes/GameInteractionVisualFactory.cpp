@@ -3,6 +3,7 @@
 #include "game/app/contexts/DiEngineExtensions.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/Interaction.h"
+#include "game/rhythmgame/notes/NoteKind.h"
 #include "game/rhythmgame/visuals/notes/CollectableVisual3DBendy.h"
 #include "logic/song/GameSetup.h"
 
@@ -10,18 +11,9 @@ namespace lumaro {
 
 // ---- GameInteractionVisualFactory
 
-EngineAsset* GameInteractionVisualFactory::TemplateFor(GameInteractionType kind) const {
+EngineAsset* GameInteractionVisualFactory::TemplateFor(const NoteKind& kind) const {
   const auto& set = gameInteractionData->CurrentInteractionSet();
-  if (!set) return nullptr;
-  switch (kind) {
-    case GameInteractionType::Tap: return set->tap();
-    case GameInteractionType::Hold: return set->hold();
-    case GameInteractionType::Flick: return set->flick();
-    case GameInteractionType::HoldFlick: return set->holdflick();
-    case GameInteractionType::SwitchHold: return set->switchhold();
-    case GameInteractionType::SwitchHoldFlick: return set->switchholdflick();
-  }
-  return nullptr;
+  return set ? (set.get()->*kind.visual)() : nullptr;
 }
 
 Task<> GameInteractionVisualFactory::PrePoolCollectables(int stars, int tiles) {
@@ -56,16 +48,17 @@ void GameInteractionVisualFactory::OnDiDestroyed() {
 // ---- PreloadingGameInteractionVisualFactory
 
 Task<> PreloadingGameInteractionVisualFactory::Initialise() {
-  const int kinds = gameSetup->IsProMode ? kKinds : static_cast<int>(GameInteractionType::SwitchHold);
-  for (int kind = 0; kind < kinds; ++kind)
-    if (Ptr<EngineAsset> asset = TemplateFor(static_cast<GameInteractionType>(kind)))
-      co_await assetLoader->LoadObjectAsyncCoroutine<InteractionVisual>(
-          asset,
-          {this, [this, kind, asset](ObjectLoadResult<DrovikAssetObjectWrapper<InteractionVisual>> loaded) {
-             if (loaded.IsError())
-               Logger::WarnCh("Interaction", Concat("No template for notes from ", asset->id, ": ", loaded.Error));
-             templates[kind] = loaded.Object;
-           }});
+  for (const NoteKind& kind : NoteKind::All()) {
+    const Ptr<EngineAsset> asset = kind.isDeluxeOnly && !gameSetup->IsProMode ? nullptr : TemplateFor(kind);
+    if (!asset) continue;
+    co_await assetLoader->LoadObjectAsyncCoroutine<InteractionVisual>(
+        asset,
+        {this, [this, type = kind.type, asset](ObjectLoadResult<DrovikAssetObjectWrapper<InteractionVisual>> loaded) {
+           if (loaded.IsError())
+             Logger::WarnCh("Interaction", Concat("No template for notes from ", asset->id, ": ", loaded.Error));
+           templates[type] = loaded.Object;
+         }});
+  }
   co_await PrePoolCollectables(5, 5);
 }
 
@@ -86,7 +79,7 @@ void PreloadingGameInteractionVisualFactory::Prepare(Interaction& note) {
     prepared.visual = nullptr;
   }
   if (!prepared.visual) {
-    const auto& original = templates[static_cast<int>(kind)];
+    const auto& original = templates[kind];
     if (!original) return;
     prepared = {kind, Instantiate(*injector, original->Object())};
     prepared.visual->Owner()->SetActive(true);
@@ -116,22 +109,21 @@ void PreloadingGameInteractionVisualFactory::OnDiDestroyed() {
   for (auto& [id, prepared] : interactionVisualsByInteractionID)
     if (prepared.visual) Destroy(prepared.visual->Owner());
   interactionVisualsByInteractionID.clear();
-  for (auto& original : templates)
+  for (auto& [kind, original] : templates)
     if (original) original->Dispose();
 }
 
 // ---- PoolingGameInteractionVisualFactory
 
 Task<> PoolingGameInteractionVisualFactory::Initialise() {
-  constexpr int kAtOnce[kKinds] = {30, 9, 9, 9, 4, 4};  // the maximum number of visible notes of each kind
-  for (int kind = 0; kind < kKinds; ++kind)
-    if (Ptr<EngineAsset> asset = TemplateFor(static_cast<GameInteractionType>(kind)))
-      co_await gameObjectPool->PrePoolCoroutine<InteractionVisual>(asset, kAtOnce[kind]);
+  for (const NoteKind& kind : NoteKind::All())
+    if (Ptr<EngineAsset> asset = TemplateFor(kind))
+      co_await gameObjectPool->PrePoolCoroutine<InteractionVisual>(asset, kind.mostAtOnce);
   co_await PrePoolCollectables(2, 5);
 }
 
 InteractionVisual* PoolingGameInteractionVisualFactory::GetInteractionVisual(Interaction& note) {
-  return gameObjectPool->TryGetC<InteractionVisual>(TemplateFor(note.Info().InteractionType));
+  return gameObjectPool->TryGetC<InteractionVisual>(TemplateFor(note.Info().Kind()));
 }
 
 }  // namespace lumaro

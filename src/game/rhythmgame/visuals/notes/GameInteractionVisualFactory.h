@@ -7,6 +7,7 @@
 namespace lumaro {
 
 class GameInteractionData;
+struct NoteKind;
 
 // The base class of both factories. It gets the icons on notes from the song's pool.
 class GameInteractionVisualFactory
@@ -24,8 +25,7 @@ class GameInteractionVisualFactory
   void OnVantorPoolInstanceCreated(PooledGameObject& pooledGameObject) override;  // prepares a new instance once
 
  protected:
-  static constexpr int kKinds = 6;
-  EngineAsset* TemplateFor(GameInteractionType kind) const;  // from the song's set of templates
+  EngineAsset* TemplateFor(const NoteKind& kind) const;  // from the song's set of templates
   Task<> PrePoolCollectables(int stars, int tiles);
 
   Inject<GameInteractionData> gameInteractionData;
@@ -53,7 +53,7 @@ class PreloadingGameInteractionVisualFactory final : public GameInteractionVisua
   Inject<DiInjector> injector;
   Inject<DrovikAssetLoader> assetLoader;
   Inject<logic::GameSetup> gameSetup;
-  std::array<Ref<DrovikAssetObjectWrapper<InteractionVisual>>, kKinds> templates;
+  OrderedMap<GameInteractionType, Ref<DrovikAssetObjectWrapper<InteractionVisual>>> templates;
   std::unordered_map<int, Prepared> interactionVisualsByInteractionID;
 };
 
