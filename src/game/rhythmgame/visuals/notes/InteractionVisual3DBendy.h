@@ -75,8 +75,8 @@ class InteractionVisual3DBendy
   virtual void PaintOver(Color color, float howMuch) = 0;  // howMuch 1: only this colour
   virtual void ShowWithAlpha(float alpha) = 0;
   virtual float HeightOfBody() const = 0;                // at the width of a lane
-  virtual void ShowLight(bool shown) = 0;                // the glow around the note
-  virtual void TintLight(Color color) = 0;               // the alpha value is the brightness
+  virtual void ShowLight(bool shown) {}                  // the glow around the note
+  virtual void TintLight(Color color) {}                 // the alpha value is the brightness
   virtual bool HasEffects() const { return true; }       // glow and particles
   virtual bool AnimationsEnded() const { return true; }  // apart from the fade-out
   virtual double GetVisualStartTime(double songTime) const;
