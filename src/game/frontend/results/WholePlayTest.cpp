@@ -81,6 +81,29 @@ TEST_F(WholePlayTest, ARestartedSongIsANewAttemptThatCounts) {
   EXPECT_EQ(Ask<logic::UserBeatmaps>().GetOwnedBeatmap(Ask<logic::GameSetup>().BeatMap.get())->PlayedCount, 1);
 }
 
+TEST_F(WholePlayTest, ASongThatNobodyTouchesGivesNothing) {
+  StartSong();
+  ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }, 200));
+  Wait(6);
+  Picture("untouched");
+  EXPECT_EQ(Result().GameResult->CheckpointReached, 3) << "the song reaches its stars by itself";
+  EXPECT_EQ(Read("Score/Number"), "0");
+  EXPECT_EQ(Read("Page/Rewards"), "");
+}
+
+TEST_F(WholePlayTest, TheGradeForADeluxeChartShowsItsSong) {
+  for (const char* song : {"moths", "volcano", "ferry", "orchard"}) {  // enough stars for deluxe charts
+    Own(song);
+    Reach(song, /*gradeRank=*/3);
+  }
+  StartSong();
+  finger->PlaySong({});
+  ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }, 200));
+  Wait(8);
+  Picture("deluxe-earned");
+  EXPECT_EQ(FindAll("Deluxe/Frame").size(), 1u);
+}
+
 TEST_F(WholePlayTest, WithoutSoftFailAMissedNoteIsContinuedOrEndsTheSong) {
   Ask<config::GameConfig>().Gameplay->softFailEnabled = false;
   StartSong();
