@@ -31,9 +31,11 @@ struct Look {
 
 constexpr Look kLooks[] = {
     {"TrackMaterial", "Lumaro/Track", "TrackLanes"},
+    {"DeluxeTrackMaterial", "Lumaro/Track", "DeluxeTrackLanes"},
     {"TrackSpriteMaterial", "Lumaro/Track Sprite"},
     {"TrackAdditiveMaterial", "Lumaro/Track Additive"},
     {"FlakesMaterial", "Lumaro/Track Sprite", "PaperFlake", "_MainTex", 3070},
+    {"ShineMaterial", "Lumaro/Track Additive", "", "_MainTex", 3001},
     {"TrackShadowMaterial", "Lumaro/Track Sprite", "TrackShadow"},
     {"SparksMaterial", "Lumaro/Track Additive", "PaperFlake", "_MainTex", 3045},
     {"NoteGlowMaterial", "Lumaro/Track Additive", "", "_MainTex", 3041},
@@ -136,7 +138,8 @@ void ProvideSongArt() {
 
 void ShowPapers(const Papers& papers) {
   if (Ref<Texture2D> lanes = Resources::Load<Texture2D>("TrackLanesTexture")) PaintTrackLanes(*lanes, papers);
-  if (Ref<Texture2D> bar = Resources::Load<Texture2D>("EqualiserBarTexture")) PaintEqualiserBar(*bar, papers);
+  if (Ref<Texture2D> lanes = Resources::Load<Texture2D>("DeluxeTrackLanesTexture"))
+    PaintTrackLanes(*lanes, papers, /*isDeluxe=*/true);
   if (Ref<Texture2D> ramp = Resources::Load<Texture2D>("FireRampTexture")) PaintFireRamp(*ramp, papers);
 }
 

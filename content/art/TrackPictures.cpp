@@ -134,7 +134,15 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
       "TileShadow", 64, 64, 1.4f,
       [](Vec2 at) { return Color{0, 0, 0, 0.5f * Smooth(0.16f, -0.1f, OutsideBox(at, kBody, kCorner))}; },
       /*mipmaps=*/false));
-  add(Painted("EqualiserBar", 8, 16, 8, [](Vec2) { return White(1); }, /*mipmaps=*/false), {0, 2, 0, 2});
+  // The bar grows from its upper end, which is the brightest part.
+  add(Painted(
+          "EqualiserBar", 8, 16, 8,
+          [](Vec2 at) {
+            const float grey = 0.85f - at.y / 16 * 0.3f;
+            return Color{grey, grey, grey, std::abs(at.x) > 3 ? 0.4f : 0.9f};
+          },
+          /*mipmaps=*/false),
+      {0, 2, 0, 2});
   add(Painted("Area", 2, 2, 2, [](Vec2) { return White(1); }, /*mipmaps=*/false));
   add(Painted(
       "BottomGlow", 64, 64, 2, [](Vec2 at) { return White(Smooth(1, -1, at.y) * Smooth(1, -1, at.y) * 0.5f); },
@@ -199,23 +207,15 @@ std::vector<Ref<Texture2D>> MakeNoteTextures() {
 
 std::vector<Ref<Texture2D>> MakePaperTextures() {
   Ref<Texture2D> lanes = Texture2D::Create(1024, 4, TextureFormat::RGBA8, /*mipmaps=*/true),
+                 deluxeLanes = Texture2D::Create(1024, 4, TextureFormat::RGBA8, /*mipmaps=*/true),
                  ramp = Texture2D::Create(4, 1);
   lanes->SetName("TrackLanes");
+  deluxeLanes->SetName("DeluxeTrackLanes");
   ramp->SetName("FireRamp");
   PaintTrackLanes(*lanes, PapersNamed("dusk"));
+  PaintTrackLanes(*deluxeLanes, PapersNamed("dusk"), /*isDeluxe=*/true);
   PaintFireRamp(*ramp, PapersNamed("ember"));
-  return {lanes, ramp};
-}
-
-// The bar grows from its upper end.
-void PaintEqualiserBar(Texture2D& bar, const Papers& papers) {
-  for (int y = 0; y < bar.Height(); ++y)
-    for (int x = 0; x < bar.Width(); ++x) {
-      Color color = papers.Between(4 - static_cast<float>(y) / static_cast<float>(bar.Height()));
-      color.a = x == 0 || x == bar.Width() - 1 ? 0.4f : 0.9f;
-      bar.Pixels()[static_cast<std::size_t>(y) * bar.Width() + x] = Packed(color);
-    }
-  bar.Apply();
+  return {lanes, deluxeLanes, ramp};
 }
 
 void PaintFireRamp(Texture2D& ramp, const Papers& papers) {
@@ -224,7 +224,7 @@ void PaintFireRamp(Texture2D& ramp, const Papers& papers) {
   ramp.Apply();
 }
 
-void PaintTrackLanes(Texture2D& lanes, const Papers& papers) {
+void PaintTrackLanes(Texture2D& lanes, const Papers& papers, bool isDeluxe) {
   const Color ground = Mixed(papers[0], {0, 0, 0, 1}, 0.35f);
   std::span<std::uint32_t> pixels = lanes.Pixels();
   const float width = static_cast<float>(lanes.Width());
@@ -232,11 +232,10 @@ void PaintTrackLanes(Texture2D& lanes, const Papers& papers) {
     float lane = (static_cast<float>(x) + 0.5f) / width * 3 - 1.5f;  // relative to the track's middle
     Color color = std::abs(lane) < 0.5f ? Mixed(ground, papers[2], 0.26f) : ground;
     color.a = 0.94f;
-    float toRail = 0.5f - std::abs(lane - std::round(lane));
-    bool outer = std::abs(lane) > 1;
-    Color rail = light::kChalk;
-    float share = (outer && std::abs(lane) > 1.3f ? 0.55f : 0.26f) * Smooth(0.012f, 0.005f, toRail);
-    color = Mixed(color, rail, share);
+    const float toRail = 0.5f - std::abs(lane - std::round(lane));
+    const bool isOuter = std::abs(lane) > 1.3f;
+    if (isDeluxe) color = Mixed(color, light::kLamp, (isOuter ? 0.9f : 0.5f) * Smooth(0.024f, 0.016f, toRail));
+    else color = Mixed(color, light::kChalk, (isOuter ? 0.55f : 0.26f) * Smooth(0.012f, 0.005f, toRail));
     for (int y = 0; y < lanes.Height(); ++y) pixels[static_cast<std::size_t>(y) * lanes.Width() + x] = Packed(color);
   }
   lanes.Apply();

@@ -221,8 +221,8 @@ void SongLook::AddEqualiser(int streak) {
     float progress = 1 - static_cast<float>(i) / 90, wave = static_cast<float>(i);
     float loud = 0.18f + 0.82f * std::abs(std::sin(wave * 0.23f + 1) * std::sin(wave * 0.071f)) *
                              (0.6f + 0.4f * std::abs(std::sin(wave * 7.3f)));
-    const Color color{
-        1, 1, 1, std::clamp((progress - 0.3f) / 0.25f, 0.0f, 1.0f) * (0.35f + 0.15f * static_cast<float>(streak))};
+    Color color = cover.papers->Between(4);
+    color.a = std::clamp((progress - 0.3f) / 0.25f, 0.0f, 1.0f) * (0.35f + 0.15f * static_cast<float>(streak));
     auto near = track->CalculatePositionAndOrientOnSpline(progress),
          far = track->CalculatePositionAndOrientOnSpline(progress - 0.0055f);
     for (float way : {-1.0f, 1.0f}) {
