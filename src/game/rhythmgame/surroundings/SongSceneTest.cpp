@@ -69,7 +69,7 @@ TEST_F(SongSceneTest, ADeluxeSongHasRimAndVortexInItsBox) {
   Load(DeluxeBeatmaps().at(0));
   EXPECT_FALSE(IsDrawn("Vortex"));
   PlayToImpact("deluxe");
-  for (const char* part : {"Box", "Rim", "Vortex", "Gold"}) EXPECT_TRUE(IsDrawn(part)) << part;
+  for (const char* part : {"Box", "Rim", "Vortex", "Gold", "Shine"}) EXPECT_TRUE(IsDrawn(part)) << part;
   EXPECT_FALSE(IsDrawn("Petals"));
 }
 
@@ -84,6 +84,21 @@ TEST_F(SongSceneTest, ASkinPutsGradientsAndTheVisualiserInPlaceOfTheBox) {
   Load(DeluxeBeatmaps().at(0), "Tide");
   PlayToImpact("tide");
   for (const char* part : {"Liquid", "Vortex", "Picture"}) EXPECT_TRUE(IsDrawn(part)) << part;
+}
+
+// A skin from the server can have pictures and colours for the top without a gradient.
+TEST_F(SongSceneTest, ASkinWithoutGradientShowsItsPicturesInFrontOfTheBox) {
+  for (auto& skin : Ask<liveopstrackskinconfig::LiveOpsTrackSkinConfig>().LiveOpsTrackSkins)
+    if (skin.idLabel == "Starlight") skin.extensions.Clear();
+  Load(Beatmap("kites"));
+  PlayToImpact("box");
+  for (const char* part : {"Top", "Cone", "Left", "Shine"}) EXPECT_FALSE(IsDrawn(part)) << part;
+
+  finger->Forget();
+  Load(Beatmap("kites"), "Starlight");
+  PlayToImpact("starlight-box");
+  for (const char* part : {"Box", "Top", "Cone", "Left"}) EXPECT_TRUE(IsDrawn(part)) << part;
+  for (const char* part : {"Default", "Petals"}) EXPECT_FALSE(IsDrawn(part)) << part;
 }
 
 // Checks each switch hold without a finger, and with a finger at each time.

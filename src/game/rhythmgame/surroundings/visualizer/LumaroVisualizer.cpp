@@ -38,6 +38,8 @@ void LumaroVisualizer::LateInjectStart() {
       if (impact) impactIdToSortOrder.emplace(impact->id, static_cast<int>(impactIdToSortOrder.size()));
 
   const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
+  if (speakerConeSprite)
+    speakerConeSprite->Owner()->SetActive(!IsInFrontOfLightBox() || HasTrackSkinWithTopCircleImage());
   if (speakerConeSprite && skin && skinAssetLoader)
     skinAssetLoader->LoadTextureOrNull(
         skin->topCircleImage, skin->topCircleTexture(), {this, &LumaroVisualizer::ShowTopCircle});
@@ -59,6 +61,11 @@ void LumaroVisualizer::OnDestroyed() {
 bool LumaroVisualizer::HasTrackSkinWithTopCircleImage() const {
   const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
   return skin && (skin->topCircleImage || skin->topCircleTexture());
+}
+
+bool LumaroVisualizer::IsInFrontOfLightBox() const {
+  const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
+  return skin && TrackSkinExtensions::GetBackgroundType(skin.get()) == eTrackSkinBackgroundType::Texture;
 }
 
 // Shows the picture of a skin in its own colours and with the skin's size.
@@ -94,6 +101,9 @@ void LumaroVisualizer::SetVisualImpactsVisible(bool visible) {
 }
 
 void LumaroVisualizer::SetStraightEQsVisible(bool visible) {
+  const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
+  const bool hasOwnColours = skin && (skin->topEqDefaultColor != 0 || skin->topEqStreakColor != 0);
+  visible = visible && (!IsInFrontOfLightBox() || hasOwnColours);
   for (const Ref<StraightEqualizer>& equaliser : {leftEqualizer, rightEqualizer})
     if (equaliser) equaliser->Owner()->SetActive(visible);
 }
