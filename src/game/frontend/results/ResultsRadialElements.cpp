@@ -7,6 +7,7 @@
 #include "game/text/SwayText.h"
 #include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/currency/FlyingCurrencies.h"
+#include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/theme/Face.h"
 #include "logic/song/GradingSystem.h"
 
@@ -19,14 +20,29 @@ void ResultsScoreRadialGradeElement::Setup(
   shown = display;
   targetReachedCallback = std::move(targetReached);
   if (gradeElement) gradeElement->Setup(shown.Grade, shown.Difficulty, shown.IsPerfectScore);
-  SetAllActive(shown.IsDeluxe, deluxeUnlockElements);
+  SetAllActive(shown.DeluxeSong != nullptr, deluxeUnlockElements);
+  if (shown.DeluxeSong) ShowDeluxeSong();
   if (shown.Type == GradeAchievedType::New) return;
   if (shown.Destination) MoveIntoDestination();
   else if (isMedal) Owner()->SetActive(false);
 }
 
+void ResultsScoreRadialGradeElement::ShowDeluxeSong() {
+  for (const Ref<SceneObject>& element : deluxeUnlockElements) {
+    element->Transform()->SetParent(Placement()->Parent());
+    element->Transform()->SetSiblingIndex(Placement()->SiblingIndex());  // behind the grade
+  }
+  if (songArtwork) songArtwork->Setup(shown.DeluxeSong);
+}
+
+void ResultsScoreRadialGradeElement::Destroy() {
+  if (shown.DeluxeSong)
+    for (const Ref<SceneObject>& element : deluxeUnlockElements) engine::Destroy(element);
+  ResultsRadialElement::Destroy();
+}
+
 void ResultsScoreRadialGradeElement::ProgressHit() {
-  if (shown.IsDeluxe && deluxeGradeAchievedAnim) deluxeGradeAchievedAnim->PlayFromStart();
+  if (shown.DeluxeSong && deluxeGradeAchievedAnim) deluxeGradeAchievedAnim->PlayFromStart();
   if (shown.Type != GradeAchievedType::New) return;
   const Ref<FlowMotion>& achieved = shown.Destination ? gradeAchievedWithDestAnim : gradeAchievedAnim;
   if (achieved) achieved->PlayFromStart();

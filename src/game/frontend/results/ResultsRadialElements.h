@@ -14,6 +14,7 @@ class CurrencyGainedResultElement;
 class FlyingCurrencies;
 class ProfileElement;
 class SocialPlayer;
+class SongArtworkElement;
 
 class iResultsScoreRadialProgressElement {
  public:
@@ -44,15 +45,18 @@ class ResultsScoreRadialGradeElement final : public ResultsRadialElement {
     Ptr<config::Grade> Grade;
     Ptr<config::SongDifficulty> Difficulty;
     GradeAchievedType Type{};
-    bool IsPerfectScore = false, IsDeluxe = false;  // the grade unlocks the song's deluxe beatmap for boxes
-    Ref<RectTransform> Destination{};               // null: the grade stays where it is
+    bool IsPerfectScore = false;
+    Ptr<config::SongTemplate> DeluxeSong{};  // set if the grade unlocks the song's deluxe beatmap for boxes
+    Ref<RectTransform> Destination{};        // null: the grade stays where it is
   };
   void Setup(const Display& display, Callback<ResultsScoreRadialGradeElement*> targetReached);
   const Ptr<config::Grade>& Grade() const { return shown.Grade; }
   const Ref<BaseChainStep>& HideDeluxeMedalAnimation() const { return hideDeluxeMedalAnimation; }
   void ProgressHit() override;
+  void Destroy() override;
 
  private:
+  void ShowDeluxeSong();
   void FlyToDestination();
   void Land();
   void MoveIntoDestination();
@@ -62,7 +66,8 @@ class ResultsScoreRadialGradeElement final : public ResultsRadialElement {
   Ref<GradeElement> gradeElement;
   Ref<FlowMotion> gradeAchievedAnim, deluxeGradeAchievedAnim, gradeAchievedWithDestAnim, reachedTargetAnim;
   Ref<BaseChainStep> hideDeluxeMedalAnimation;
-  std::vector<Ref<SceneObject>> deluxeUnlockElements;
+  std::vector<Ref<SceneObject>> deluxeUnlockElements;  // stay on the dial when the grade flies to the medals
+  Ref<SongArtworkElement> songArtwork;
   bool isMedal = false;
   Display shown;
   Callback<ResultsScoreRadialGradeElement*> targetReachedCallback;
@@ -73,7 +78,8 @@ class ResultsScoreRadialGradeElement final : public ResultsRadialElement {
       &ResultsScoreRadialGradeElement::gradeAchievedAnim, &ResultsScoreRadialGradeElement::deluxeGradeAchievedAnim,
       &ResultsScoreRadialGradeElement::gradeAchievedWithDestAnim, &ResultsScoreRadialGradeElement::reachedTargetAnim,
       &ResultsScoreRadialGradeElement::hideDeluxeMedalAnimation, &ResultsScoreRadialGradeElement::deluxeUnlockElements,
-      &ResultsScoreRadialGradeElement::isMedal, &ResultsScoreRadialGradeElement::visualRoot>;
+      &ResultsScoreRadialGradeElement::songArtwork, &ResultsScoreRadialGradeElement::isMedal,
+      &ResultsScoreRadialGradeElement::visualRoot>;
 };
 
 // One season point of a ResultsScoreRadialCurrencyGroupElement.

@@ -114,12 +114,13 @@ void ResultsScoreRadialElement::AddGrade(const Ptr<config::Grade>& grade, int& s
       .Difficulty = difficulty,
       .Type = isNew ? Badge::GradeAchievedType::New : Badge::GradeAchievedType::PreviouslyAchieved};
   display.IsPerfectScore = isHighest && result->IsPerfect();
-  display.IsDeluxe = result->DeluxeSongNowAvailableInGachaBox && grade == deluxeBeatmaps->GradeToAddSongToBox();
+  if (result->DeluxeSongNowAvailableInGachaBox && grade == deluxeBeatmaps->GradeToAddSongToBox())
+    display.DeluxeSong = result->Beatmap().Song();
   if (!isMedal) display.Destination = AddStarDestination();
   else if (isHighest && isNew) display.Destination = medalGradeDestination;
   if (isHighest && isNew && display.Destination) waitingForMedalFlyInToFinish = true;
   badge->Setup(display, {this, &ResultsScoreRadialElement::OnRadialElementHitTargetDestination});
-  if (display.IsDeluxe && hideDeluxeMedalAnimationProxy)
+  if (display.DeluxeSong && hideDeluxeMedalAnimationProxy)
     hideDeluxeMedalAnimationProxy->SetProxyStep(badge->HideDeluxeMedalAnimation());
   AddProgressElement(*badge, at);
 }

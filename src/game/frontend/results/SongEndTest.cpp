@@ -42,6 +42,7 @@
 #include "game/services/social/SocialPlayers.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/screens/ScreenManager.h"
@@ -109,7 +110,7 @@ class SongEndTest : public logic::RulesTest {
     ObjectTemplate::Provide(
         "Managed/events/totaliser/PointsAtStake", R"({"name": "EventPoints", "active": false, "use": "widgets/Chip",
           "components": [{"type": "TotaliserEvent_ContinueScreenAddon", "fields": {"points": "@."}}]})");
-    RegisterComponents<ProfileElement, FtueMedalDescriptionElement, PaperFlakes>();
+    RegisterComponents<ProfileElement, FtueMedalDescriptionElement, PaperFlakes, SongArtworkElement>();
     RegisterAssets<BasicRefreshAddon>();
     ObjectTemplate::Provide(
         "Managed/results/PlayerMarker", R"({"active": false, "components": [{"type": "ProfileElement"}],
