@@ -155,33 +155,76 @@ Color ColorOf(std::uint32_t pixel) {
   return Rgb(static_cast<int>((pixel & 255) << 16 | (pixel & 0xff00) | (pixel >> 16 & 255)));
 }
 
-RewardPicture Card(std::string_view papersName, LightBox::Roof roof, LightBox::Ground ground, LightBox::Figure figure) {
-  static constexpr int kWidth = 240, kHeight = 320;
-  return {Concat("card_", papersName), kWidth, kHeight, [=] {
-            const Papers& papers = PapersNamed(papersName);
-            const LightBox::Wishes wishes{
-                .roof = roof,
-                .ground = ground,
-                .figure = figure,
-                .x = .5f,
-                .y = .44f,
-                .radius = .2f,
-                .grow = 1.32f,
-                .near = .12f,
-                .figureX = .5f,
-                .floor = .86f,
-                .figureSize = .09f};
-            const std::vector<std::uint32_t> face = LightBox::FromSeed(7, papers, wishes).Paint(kWidth, kHeight);
-            const Vec2 middle{.5f, .65f};
-            Sheets sheets(kWidth, kHeight);
-            sheets.LayShadow(Rounded(middle, {.86f, 1.2f}, .1f), .025f, .45f);
-            sheets.Lay(Rounded(middle, {.86f, 1.2f}, .1f), light::kChalk, papers[5], 0, 1.3f);
-            sheets.Lay(Rounded(middle, {.77f, 1.11f}, .06f), [&](Vec2 at) {
-              return ColorOf(
-                  face[(kHeight - 1 - static_cast<int>(at.y * kWidth)) * kWidth + static_cast<int>(at.x * kWidth)]);
-            });
+// ---- Cards
+
+constexpr int kCardWidth = 240, kCardHeight = 320;
+constexpr Vec2 kCardMiddle{.5f, .65f};
+
+struct CardFace {
+  const char* papers;
+  LightBox::Roof roof;
+  LightBox::Ground ground;
+  LightBox::Figure figure;
+  Figure sign{};  // in front of the lamp
+};
+
+Figure Heart(Vec2 middle, float size) {
+  const float side = size * .56f, out = side * .3536f;
+  return Joined({Rounded(middle, {side, side}, .01f, .7854f), Flower(middle + Vec2{-out, -out}, side / 2),
+                 Flower(middle + Vec2{out, -out}, side / 2)});
+}
+
+std::vector<std::uint32_t> Painted(const CardFace& card) {
+  const LightBox::Wishes wishes{
+      .roof = card.roof,
+      .ground = card.ground,
+      .figure = card.figure,
+      .x = .5f,
+      .y = .44f,
+      .radius = .2f,
+      .grow = 1.32f,
+      .near = .12f,
+      .figureX = .5f,
+      .floor = .86f,
+      .figureSize = .09f};
+  return LightBox::FromSeed(7, PapersNamed(card.papers), wishes).Paint(kCardWidth, kCardHeight);
+}
+
+void LayCard(Sheets& sheets, const CardFace& card, Vec2 middle, float scale) {
+  const std::vector<std::uint32_t> face = Painted(card);
+  const Figure whole = Rounded(middle, Vec2{.86f, 1.2f} * scale, .1f * scale);
+  sheets.LayShadow(whole, .025f, .45f);
+  sheets.Lay(whole, light::kChalk, PapersNamed(card.papers)[5], middle.y - .65f * scale, middle.y + .65f * scale);
+  sheets.Lay(Rounded(middle, Vec2{.77f, 1.11f} * scale, .06f * scale), [&](Vec2 at) {
+    const Vec2 onCard = (at - middle) * (1 / scale) + kCardMiddle;
+    const int row = kCardHeight - 1 - static_cast<int>(onCard.y * kCardWidth);
+    return ColorOf(face[static_cast<std::size_t>(row) * kCardWidth + static_cast<std::size_t>(onCard.x * kCardWidth)]);
+  });
+  if (card.sign)
+    sheets.Lay([&](Vec2 at) { return card.sign((at - middle) * (1 / scale)); }, PapersNamed(card.papers)[1]);
+}
+
+RewardPicture Card(const CardFace& card) {
+  return {Concat("card_", card.papers), kCardWidth, kCardHeight, [card] {
+            Sheets sheets(kCardWidth, kCardHeight);
+            LayCard(sheets, card, kCardMiddle, 1);
             return sheets.Pixels();
           }};
+}
+
+// A whole hand of cards, with one of them in front.
+RewardPicture Deck(const CardFace& card) {
+  return Square(Concat("deck_", card.papers), 320, [card](Sheets& sheets) {
+    const Papers& papers = PapersNamed(card.papers);
+    for (float turn : {-.42f, .42f, -.21f, .21f}) {
+      const Vec2 middle{.5f + turn * .42f, .49f + turn * turn * .25f};
+      const Figure back = Rounded(middle, {.5f, .7f}, .058f, turn);
+      sheets.LayShadow(back, .015f, .45f);
+      sheets.Lay(back, light::kChalk, papers[5], .1f, .9f);
+      sheets.Lay(Rounded(middle, {.45f, .65f}, .035f, turn), papers[3], papers[2], .1f, .9f);
+    }
+    LayCard(sheets, card, {.5f, .53f}, .6f);
+  });
 }
 
 // ---- The venues of the star road
@@ -314,9 +357,6 @@ RewardPicture Gems(int number, std::vector<int> rows, float size) {
 }  // namespace
 
 std::vector<RewardPicture> RewardPictures() {
-  using Roof = LightBox::Roof;
-  using Ground = LightBox::Ground;
-  using Before = LightBox::Figure;
   constexpr int kSheet = 640;
   std::vector<RewardPicture> pictures{
       Square("box_body", kSheet, [](Sheets& sheets) { LayBody(sheets, kWhite); }),
@@ -326,10 +366,6 @@ std::vector<RewardPicture> RewardPictures() {
       ClosedBox("cards", "glacier"),
       ClosedBox("star", "orchid"),
       ClosedBox("star", "moss"),
-      Card("lagoon", Roof::Scallop, Ground::Waves, Before::Boat),
-      Card("orchid", Roof::Petal, Ground::Towers, Before::Balloon),
-      Card("ember", Roof::Burst, Ground::Peaks, Before::Beacon),
-      Card("glacier", Roof::Facet, Ground::None, Before::Kites),
       Gems(1, {1}, .52f),
       Gems(2, {2}, .46f),
       Gems(3, {1, 2}, .44f),
@@ -339,6 +375,18 @@ std::vector<RewardPicture> RewardPictures() {
       SignInSeal("google", LetterG()),
       SignInSeal("apple", LetterA())};
   for (const char* papers : {"dusk", "lagoon", "orchid", "ember"}) pictures.push_back(ClosedBox("note", papers));
+  using Roof = LightBox::Roof;
+  using Ground = LightBox::Ground;
+  using Before = LightBox::Figure;
+  for (const CardFace& card :
+       {CardFace{"lagoon", Roof::Scallop, Ground::Waves, Before::Boat},
+        {"orchid", Roof::Petal, Ground::Towers, Before::Balloon},
+        {"ember", Roof::Burst, Ground::Peaks, Before::Beacon},
+        {"glacier", Roof::Facet, Ground::None, Before::Kites},
+        {"dusk", Roof::Ring, Ground::None, Before::None, Heart({0, -.06f}, .3f)}}) {
+    pictures.push_back(Card(card));
+    pictures.push_back(Deck(card));
+  }
   for (const Venue& venue : kVenues) {
     pictures.push_back(VenueBackground(venue));
     pictures.push_back(VenueEmblem(venue));

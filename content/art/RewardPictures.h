@@ -11,7 +11,7 @@ namespace lumaro {
 //   box_body, box_lid, box_window   the parts of a box that opens, on one square; the first two can be tinted
 //   decal_note, _cards, _star       the icon in front of the box's window; can be tinted
 //   box_SIGN_PAPERS                 a complete, closed box in the song's colours: "box_note_lagoon"
-//   card_PAPERS                     a small light box with a rim
+//   card_PAPERS, deck_PAPERS        a small light box with a rim, and many of them
 //   venue_NAME, emblem_NAME         a venue of the star road: behind the road, and as a small round window
 //   signin_OWNER                    the seal of a sign-in service
 struct RewardPicture {

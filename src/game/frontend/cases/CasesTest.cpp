@@ -9,6 +9,7 @@
 #include "game/ui/motion/chain/MotionChainStep.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/boxes/BoxSteps.h"
+#include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/cases/UserCases.h"
 
 namespace lumaro {
@@ -103,6 +104,30 @@ TEST_F(Cases, WildCardsGoIntoTheCaseThatIsPickedAmongThoseWithSongsLeft) {
   TapWhenItComes("Page/Continue");
   EXPECT_EQ(CardsHeld(), "2 dance");
   EXPECT_TRUE(presenting.Done());
+}
+
+TEST_F(Cases, ACaseForAWishAsksForMissingWishesAndGrantsOne) {
+  for (const char* song : {"kites", "moths", "volcano", "ferry"}) {  // these cards come from the second venue on
+    Own(song);
+    Reach(song, /*gradeRank=*/3);
+  }
+  const int songsBefore = SongsOwned();
+  Present({.Transaction = Give({BoxOf({{"wish", 6}})})});
+  ASSERT_TRUE(Until([this] { return CanTap("Buttons/Edit"); }));
+  Wait(1);
+  Picture("too-few-wishes");
+  EXPECT_FALSE(CanTap("Buttons/Open"));
+  Tap("Buttons/Edit", 2);
+  Picture("wishing");
+  auto& wishes = Ask<logic::LikedBeatmapsSystem>();
+  for (const char* song : {"postcard", "tram", "comet"})
+    Ask<logic::VexorLegacyClient>().Execute(wishes.GetAuditLikeBeatmap(*Beatmap(song)));
+  Wait(0.5f);
+  Tap("WishlistBox/Ready", 2);
+  TapWhenItComes("Page/Continue", 3);
+  Picture("wish");
+  EXPECT_EQ(SongsOwned(), songsBefore + 1);
+  EXPECT_EQ(wishes.GetTotalNumLikedAndUnownedBeatmaps(), 2);
 }
 
 TEST_F(Cases, TheListHasTheCasesWithSongsLeftAndEachLetsThePlayerHearThem) {
