@@ -9,6 +9,7 @@
 #include "logic/ads/UserVideoAds.h"
 #include "logic/features/ShopFlags.h"
 #include "logic/profile/UserRoosters.h"
+#include "logic/requirements/Requirements.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/shop/ShopRoosters.h"
 #include "logic/shop/ShopSubSystems.h"
@@ -40,6 +41,8 @@ int ShopScreenRoosters::GetTabCount() const {
 }
 
 bool ShopScreenRoosters::IsAdvertisedByBubble() const {
+  // A beginner sees the badges, because the bubble does not come yet.
+  if (!requirements->IsRequirementsMet(gameConfig->ShopSettings->mainMenuPopupsRequirement())) return false;
   return Exists(shopSystem->GetShopItemsWithAlertsToShow(), [](const Ref<LegacyShopItem>& item) {
     return item->GetTemplate()->showOnHomescreenBubble;
   });

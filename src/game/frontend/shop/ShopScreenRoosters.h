@@ -5,6 +5,7 @@
 namespace lumaro::logic {
 class FeatureFlags;
 class LegacyShopSystemRoosters;
+class Requirements;
 class ShopSubSystems;
 class ShopSystem;
 class UserVideoAds;
@@ -39,6 +40,7 @@ class ShopScreenRoosters final : public Object {
   Inject<Signal<BuyShopItemHelperEvent>> helperEvent;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::LegacyShopSystemRoosters> shopsSystemRoosters;
+  Inject<logic::Requirements> requirements;
   Inject<logic::ShopSubSystems> shopSubSystems;
   Inject<logic::ShopSystem> shopSystem;
   Inject<logic::UserVideoAds> userVideoAds;

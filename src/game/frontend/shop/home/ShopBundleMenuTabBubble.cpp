@@ -32,7 +32,8 @@ void ShopBundleMenuTabBubble::Populate(const Ref<logic::LegacyShopItem>& item) {
 }
 
 void ShopBundleMenuTabBubble::OnUpdate() {
-  if (CanClose() && time->Timestamp() >= shopItem->ExpiryTime()) Close();
+  const bool hasEnded = time->Timestamp() >= shopItem->ExpiryTime();
+  if (CanClose() && (hasEnded || !mainMenuController->SongFlowActive())) Close();
 }
 
 void ShopBundleMenuTabBubble::HandleSelect() {

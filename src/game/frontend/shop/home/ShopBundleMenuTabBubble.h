@@ -13,12 +13,14 @@ class DynamicContextImage;
 class MainMenuController;
 class UIButton;
 
-// A bubble above the shop tab that shows a box for sale. A tap opens the shop at this item.
+// A bubble on the shop tab that shows a box for sale. A tap opens the shop at this item. The bubble stays until the
+// player leaves the home screen.
 class ShopBundleMenuTabBubble final : public UIDialog {
  public:
   void Populate(const Ref<logic::LegacyShopItem>& item);
   void OnInjected() override;
   void OnUpdate() override;
+  BackKey OnBackKey() override { return BackKey::NotMine; }
 
  private:
   void HandleSelect();

@@ -21,6 +21,7 @@ TEST_F(ShopHomePopupsTest, HomeOffersWhatIsNewOneAtATimeAndOnce) {
   EXPECT_FALSE(Shown<ShopBundleFullscreenDialog>()) << "not to a beginner";
   Config().ShopSettings->mainMenuPopupsRequirement_id = {};
   Item("gems_450").showOnHomescreenDialog = true;
+  Item("lucky_dip").showOnHomescreenBubble = false;  // the bubble shows only one item
   Item("gems_6000").showOnHomescreenBubble = true;
   ComeHome();
   Picture("1-bundle");
@@ -30,6 +31,7 @@ TEST_F(ShopHomePopupsTest, HomeOffersWhatIsNewOneAtATimeAndOnce) {
   EXPECT_EQ(Read("Buttons/Buy"), "$4.99");
   Tap("Buttons/Close", 2);
   Picture("3-bubble");
+  EXPECT_TRUE(CanTouch("Page/Play")) << "the bubble is not in the way";
   Tap("Frame/Bubble", 4);
   Picture("4-led-there");
   ASSERT_TRUE(Shown<ShopScreen>());
