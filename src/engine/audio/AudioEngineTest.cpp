@@ -216,6 +216,7 @@ TEST_F(AudioEngineTest, SoundsBeginInTheNextBlockAndEnd) {
   EXPECT_EQ(ended->count, 1);
 
   Post(21, 1);
+  EXPECT_EQ(FirstSound(Hear(480)), -1) << "a loop starts softly";
   Hear(kRate);
   EXPECT_GE(FirstSound(Hear(480)), 0) << "repeats";
   Post(22, 1);

@@ -6,8 +6,8 @@ namespace engine::audio {
 
 namespace {
 
-constexpr int kRamp = 256;        // the length of the fade at a start or a stop, in frames
-constexpr int kFarewell = 14400;  // the same when other music follows, or an event stops a sound
+constexpr int kRamp = 256;         // the length of the fade at a start or a stop, in frames
+constexpr int kCrossfade = 14400;  // the same when other music follows, an event stops a sound, or a loop starts
 constexpr std::size_t kMostLeaving = 4;
 constexpr std::size_t kMostBuses = 16;
 constexpr float kLoud = 0.8f;  // above this, the sum is compressed instead of cut off
@@ -112,6 +112,7 @@ void Mixer::Apply(Voice& voice) {
     happened.push_back({Event::Kind::VoiceEnded, voice.playing, 0, voice.samples});
     return;
   }
+  if (voice.loop) voice.riseLeft = kCrossfade;  // a loop can begin in the middle of a sound
   voices.push_back(std::move(voice));
 }
 
@@ -122,7 +123,7 @@ void Mixer::Apply(StopPlaying& stop) {
 
 void Mixer::Apply(StopSound& stop) {
   for (Voice& voice : voices)
-    if (voice.sound == stop.sound) FadeOut(voice, kFarewell);
+    if (voice.sound == stop.sound) FadeOut(voice, kCrossfade);
 }
 
 void Mixer::Apply(StopVoices&) {
@@ -141,7 +142,7 @@ void Mixer::Apply(ChangeMusic& change) {
       happened.push_back({Event::Kind::Released, 0, 0, std::move(leaving.front().stream)});
       leaving.erase(leaving.begin());
     }
-    leaving.push_back({std::move(old), oldGain, 1.f / static_cast<float>(change.part ? kFarewell : kRamp)});
+    leaving.push_back({std::move(old), oldGain, 1.f / static_cast<float>(change.part ? kCrossfade : kRamp)});
   } else {
     change.stream = std::move(old);  // freed on the main thread, together with the command
   }
@@ -237,6 +238,7 @@ void Mixer::MixVoice(Voice& voice, std::span<Frame> bus) {
       return;
     }
     float gain = voice.gain / 32768;
+    if (voice.riseLeft > 0) gain *= 1 - static_cast<float>(voice.riseLeft--) / kCrossfade;
     if (voice.fadeLeft > 0) gain *= static_cast<float>(voice.fadeLeft--) / static_cast<float>(voice.fadeLength);
     const auto whole = static_cast<std::size_t>(voice.position);
     const auto part = static_cast<float>(voice.position - static_cast<double>(whole));

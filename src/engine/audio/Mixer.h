@@ -32,6 +32,7 @@ class Mixer {
     bool loop = false;
 
     double position = 0;
+    int riseLeft = 0;   // frames until a loop is at its full volume
     int fadeLeft = -1;  // frames until it has faded out; -1: no fade
     int fadeLength = 1;
   };
