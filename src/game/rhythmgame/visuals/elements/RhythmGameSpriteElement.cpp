@@ -115,8 +115,12 @@ void RhythmGameSpriteElement::SetAlpha(float value) {
 
 void RhythmGameSpriteElement::RefreshColor() {
   static const PropertyId kColor = Property("_Color");
-  block.Set(kColor, Color{tint.r, tint.g, tint.b, tint.a * alpha});
-  GetComponent<MeshRenderer>()->SetPropertyBlock(block);
+  constexpr float kLeastVisible = 0.5f / 255;
+  const Color color{tint.r, tint.g, tint.b, tint.a * alpha};
+  block.Set(kColor, color);
+  auto* renderer = GetComponent<MeshRenderer>();
+  renderer->SetPropertyBlock(block);
+  renderer->SetEnabled(color.a >= kLeastVisible);  // to draw a transparent sprite takes as long as a visible one
 }
 
 }  // namespace lumaro
