@@ -140,7 +140,7 @@ void MainLoop::ReadEvents() {
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) WindowFocus::Tell(/*hasFocus=*/false);
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) WindowFocus::Tell(/*hasFocus=*/true);
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED && display) Screen::Tell(*display);
-        if (event.window.event == SDL_WINDOWEVENT_EXPOSED && display) KeptPicture::Current().hasChanged = true;
+        if (event.window.event == SDL_WINDOWEVENT_EXPOSED) ++KeptPicture::Current().number;
         break;
       default: break;
     }

@@ -203,7 +203,8 @@ void Display::FitPicture() {
   SDL_GL_GetDrawableSize(window->handle, &windowWidth, &windowHeight);
   int newWidth = wantedWidth && wantedHeight ? wantedWidth : windowWidth;
   int newHeight = wantedWidth && wantedHeight ? wantedHeight : windowHeight;
-  bool own = newWidth != windowWidth || newHeight != windowHeight || samples > 1 || KeptPicture::Current().isOn;
+  const KeptPicture& kept = KeptPicture::Current();
+  bool own = newWidth != windowWidth || newHeight != windowHeight || samples > 1 || (kept.isOn && !kept.isDirect);
   if (newWidth == width && newHeight == height && own == (picture.framebuffer != 0)) return;
   width = newWidth;
   height = newHeight;

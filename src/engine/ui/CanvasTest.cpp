@@ -171,6 +171,10 @@ TEST_F(CanvasTest, AKeptPictureFollowsEveryChange) {
   KeptPicture::Current().isOn = true;
   const auto display = Display::Open("Test", 200, 200);
   Screen::SetResolution(200, 200, /*fullScreen=*/false);
+  Image* behind = Box("behind", canvas->Placement(), {});
+  As<RectTransform>(behind->Placement())->SetAnchorMin({0, 0});
+  As<RectTransform>(behind->Placement())->SetAnchorMax({1, 1});
+  As<RectTransform>(behind->Placement())->SetAnchoredPosition({0, 0});
   std::vector<Image*> boxes;
   Transform* parent = canvas->Placement();
   for (int i = 0; i < 12; ++i) {
@@ -179,6 +183,7 @@ TEST_F(CanvasTest, AKeptPictureFollowsEveryChange) {
     if (i == 8) boxes.back()->Owner()->AddComponent<Mask>();
     if (i == 4 || i == 8) parent = boxes.back()->Placement();
   }
+  bool wasDirect = false;
   unsigned random = 1;
   auto draw = [&random](unsigned most) { return (random = random * 1664525u + 1013904223u) / 65536 % most; };
   auto share = [&] { return static_cast<float>(draw(100)) / 100; };
@@ -198,16 +203,23 @@ TEST_F(CanvasTest, AKeptPictureFollowsEveryChange) {
         case 4: box.Placement()->SetSiblingIndex(0); break;
       }
     }
+    // For a while everything changes, so the pictures are drawn directly into the window.
+    if (change >= 50 && change < 100) behind->SetTint({share(), share(), share(), 1});
     FrameLoop::Tick(0.02f);
     const std::vector<std::uint32_t> kept = display->ReadPixels();
+    const int number = KeptPicture::Current().number;
     display->Present();
     FrameLoop::Tick(0.02f);
-    ASSERT_FALSE(KeptPicture::Current().hasChanged) << "nothing new to show after change " << change;
+    if (KeptPicture::Current().number == number)
+      ASSERT_FALSE(KeptPicture::Current().hasChanged) << "nothing new to show after change " << change;
     if (change % 5 > 0) continue;  // a complete picture forgets the last one
     ++KeptPicture::Current().number;
     FrameLoop::Tick(0.02f);
     ASSERT_EQ(kept, display->ReadPixels()) << "after change " << change;
+    wasDirect = wasDirect || KeptPicture::Current().isDirect;
   }
+  EXPECT_TRUE(wasDirect);
+  EXPECT_FALSE(KeptPicture::Current().isDirect);
 }
 
 }  // namespace engine

@@ -70,7 +70,7 @@ void Painter::BeginPicture() {
 void Painter::StopCollecting() {
   changes.Forget();
   if (!std::exchange(collects, false)) return;
-  for (const Collected& each : collected) DrawNow(nullptr, each.view, *each.list);
+  DrawCollected();
   collected.clear();
 }
 
@@ -82,12 +82,29 @@ void Painter::EndPicture() {
     return;
   }
   FindChanges();
-  for (const Rect& area : changes.Find()) {
-    onlyArea = area;
-    for (const Collected& each : collected) DrawNow(nullptr, each.view, *each.list);
-    picture.hasChanged = true;
+  const std::vector<Rect>& areas = changes.Find();
+  if (areas.empty()) return;
+  picture.hasChanged = true;
+  float changed = 0;  // pixels
+  for (const Rect& area : areas) changed += area.width * area.height;
+  if (picture.isDirect) {
+    DrawCollected();
+  } else {
+    for (const Rect& area : areas) {
+      onlyArea = area;
+      DrawCollected();
+    }
+    onlyArea.reset();
   }
-  onlyArea.reset();
+
+  constexpr float kNearlyAll = 0.8f;
+  constexpr int kPicturesToDrawDirectly = 30;
+  largeChanges = changed > kNearlyAll * targetSize.x * targetSize.y ? largeChanges + 1 : 0;
+  picture.isDirect = largeChanges >= kPicturesToDrawDirectly;
+}
+
+void Painter::DrawCollected() {
+  for (const Collected& each : collected) DrawNow(nullptr, each.view, *each.list);
 }
 
 void Painter::FindChanges() {

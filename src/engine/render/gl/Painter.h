@@ -50,6 +50,7 @@ class Painter {
     const DrawList* list;
   };
   void FindChanges();
+  void DrawCollected();
   std::uint64_t StateOf(const DrawItem& item, const View& view) const;
   void DrawNow(RenderTexture* target, const View& view, const DrawList& list);
   Rect PixelsOf(const View& view) const;
@@ -69,6 +70,7 @@ class Painter {
   PictureChanges changes;
   int pictureNumber = 0;         // the display's picture that `changes` knows
   std::optional<Rect> onlyArea;  // the pixels that are drawn again now
+  int largeChanges = 0;          // the number of pictures in a row that differed nearly everywhere
 
   int context = 0;
   Vec2 targetSize;
