@@ -99,14 +99,18 @@ LiftedInteractionLock::LiftedInteractionLock(InteractionLocker* interactionLocke
     : locker(interactionLocker), resetsAtBegin(*lockerResets) {
   if (!locker) return;
   ++locker->lifts;
-  if (locker->Locked()) locker->ForceUnlock();
+  if (!locker->Locked()) return;
+  ++locker->lockCounter;  // so that it is no error if all other locks end while input is on
+  locker->ForceUnlock();
 }
 
 void LiftedInteractionLock::End() noexcept {
   const Weak<InteractionLocker> lifted = std::exchange(locker, nullptr);
   if (!lifted || resetsAtBegin != *lockerResets) return;
   try {
-    if (--lifted->lifts == 0) lifted->ResumeLock();
+    if (--lifted->lifts > 0 || !lifted->forceUnlocked) return;
+    --lifted->lockCounter;
+    lifted->ResumeLock();
   } catch (...) {
     ReportUnhandled(std::current_exception(), "end of a lifted input lock");
   }

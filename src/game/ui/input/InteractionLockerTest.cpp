@@ -71,6 +71,20 @@ TEST_F(InteractionLockerTest, InputIsLockedAgainWhenTheLastLiftEnds) {
   EXPECT_EQ(Input(), "off");
 }
 
+TEST_F(InteractionLockerTest, LocksMayEndAndBeginWhileTheyAreLifted) {
+  Begin("shop");
+  LiftedInteractionLock lifted(&Locker());
+  Begin("dialog");
+  End("shop");
+  End("dialog");
+  Begin("shop");
+  EXPECT_EQ(Input(), "on");
+  lifted.End();
+  EXPECT_EQ(Input(), "off");
+  End("shop");
+  EXPECT_EQ(Input(), "on");
+}
+
 TEST_F(InteractionLockerTest, GoesWithItsContext) {
   auto bus = New<EventBus>();
   {
