@@ -19,9 +19,16 @@ class MarketingEntries final : public MenuEntries {
     AddMenu("dev/Find", {this, &MarketingEntries::Find});
   }
 
+  template <class Dialog> bool IsOpen() const {
+    return screenManager->HasScreensCurrentlyLoading() ||
+           std::ranges::any_of(
+               FindComponents<Dialog>(), [](Dialog* dialog) { return dialog->State() != ScreenState::Inactive; });
+  }
+
   // The box contains the song that is selected on the home screen, unless the player already owns it.
   void ChooseBox() {
     HideConsole();
+    if (IsOpen<MarketingGachaSelectDialog>()) return;
     screenManager->RequestScreen<MarketingGachaSelectDialog>(
         {this, [this](MarketingGachaSelectDialog* dialog) {
            if (!dialog) return;
@@ -35,7 +42,7 @@ class MarketingEntries final : public MenuEntries {
 
   void ChooseLanguages() {
     HideConsole();
-    screenManager->RequestDialog<MarketingLanguageSelectDialog>();
+    if (!IsOpen<MarketingLanguageSelectDialog>()) screenManager->RequestDialog<MarketingLanguageSelectDialog>();
   }
 
   // Logs the objects with the path that is typed into the console's search field.

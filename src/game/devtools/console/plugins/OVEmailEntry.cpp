@@ -1,6 +1,7 @@
 #include "game/devtools/console/plugins/OVEmailEntry.h"
 
 #include "engine/app/EnginePlayerPrefsStorage.h"
+#include "engine/app/Keyboard.h"
 #include "engine/app/Screen.h"
 #include "game/devtools/console/OVConsole.h"
 
@@ -25,7 +26,7 @@ void OVEmailEntry::OnGui() {
   const bool confirmed = Gui::Button(" Ok ", skin.button, {.height = height});
   Gui::EndHorizontal();
   if (confirmed) SetEmail(textEntered);
-  if (confirmed || cancelled) Destroy(this);
+  if (confirmed || cancelled || Keyboard::WentDown(Key::Back)) Destroy(this);
 }
 
 }  // namespace lumaro
