@@ -2,8 +2,6 @@
 
 #include <SDL2/SDL.h>
 
-#include <atomic>
-
 #include "engine/input/FingerKeys.h"
 #include "engine/input/TouchSource.h"
 
@@ -22,6 +20,7 @@ struct Finger {
 
 struct Device {
   bool open = false;
+  bool touchedByFingers = false;  // the last touch came from a finger
   std::vector<Finger> down;
 
   Finger& Put(std::int64_t device) {
@@ -34,7 +33,6 @@ struct Device {
   }
 };
 Static<Device> device;
-std::atomic<bool> touchedByFingers = false;
 
 void Tell(std::int64_t from, TouchPhase phase, float x, float y) {
   auto found =
@@ -81,14 +79,14 @@ WindowSize Measure(Uint32 windowId) {
 
 void OnMouse(Uint32 windowId, Uint32 which, TouchPhase phase, int x, int y) {
   if (which == SDL_TOUCH_MOUSEID) return;  // the system also reports a finger as a mouse
-  if (phase == TouchPhase::Began) touchedByFingers = false;
+  if (phase == TouchPhase::Began) device->touchedByFingers = false;
   WindowSize size = Measure(windowId);
   Tell(kMouse, phase, static_cast<float>(x) * size.scaleX, static_cast<float>(y) * size.scaleY);
 }
 
 void OnFinger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
   if (event.touchId == SDL_MOUSE_TOUCHID) return;
-  touchedByFingers = true;
+  device->touchedByFingers = true;
   WindowSize size = Measure(event.windowID);
   Tell(event.fingerId, phase, event.x * static_cast<float>(size.width), event.y * static_cast<float>(size.height));
 }
@@ -135,8 +133,8 @@ int OnEvent(void*, SDL_Event* event) {
 
 }  // namespace
 
-bool TouchDevice::IsTouchedByFingers() { return touchedByFingers; }
-void TouchDevice::ActAsTouchScreen() { touchedByFingers = true; }
+bool TouchDevice::IsTouchedByFingers() { return device->touchedByFingers; }
+void TouchDevice::ActAsTouchScreen() { device->touchedByFingers = true; }
 
 void TouchDevice::Open() {
   if (device->open) return;

@@ -1,17 +1,11 @@
 #include "engine/platform/ScriptedServices.h"
 #include "game/config/DeviceSettings.h"
 #include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
-#include "game/frontend/results/LumaroRhythmGameFlowListener.h"
-#include "game/frontend/results/RhythmGameContinueScreen.h"
-#include "game/frontend/results/SongResultsScreen.h"
+#include "game/frontend/results/WholePlayGameForTests.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreen.h"
 #include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
 #include "game/rhythmgame/hud/StreakMilestoneView.h"
 #include "game/rhythmgame/input/GameInputLogger.h"
-#include "game/rhythmgame/play/GameController.h"
-#include "game/rhythmgame/play/ScriptedFinger.h"
-#include "game/rhythmgame/scoring/GameScoring.h"
-#include "game/robot/GameForTests.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Dial.h"
 #include "logic/profile/UserBeatmaps.h"
@@ -21,41 +15,6 @@
 #include "model/config/onboarding.h"
 
 namespace lumaro {
-
-// Tests starting and leaving a song, with the real screens, flow listener and game logic.
-class WholePlayTest : public GameTest {
- protected:
-  using State = GameController::StateType;
-
-  static GameController* Game() {
-    const Ref<DiSceneContext>& scene = *DiSceneContext::Current;
-    return scene && scene->Container() ? scene->Container()->Resolve<GameController>() : nullptr;
-  }
-  bool Reaches(State state, float patience = 30) {
-    return Until([state] { return Game() && Game()->CurrentState() == state; }, patience);
-  }
-  void StartSong() {
-    Tap("Page/Play");
-    ASSERT_TRUE(Reaches(State::Playing));
-    finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
-  }
-  void PlayUntilStreak(int streak) {
-    finger->PlaySong({});
-    ASSERT_TRUE(Until([&] { return Ask<GameScoring>().MaxScoringStreak() >= streak; }));
-    finger->Forget();
-    Wait(0.2f);
-  }
-  void SkipToResults() {
-    Game()->SkipToEndOfSong();
-    ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
-    Wait(6);
-  }
-  const GameResultPlayerData& Result() {
-    return *As<LumaroRhythmGameFlowListener>(&Ask<IRhythmGameFlowListener>())->LastResult;
-  }
-
-  Ref<ScriptedFinger> finger;
-};
 
 TEST_F(WholePlayTest, ARestartedSongIsANewAttemptThatCounts) {
   StartSong();
