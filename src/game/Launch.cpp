@@ -19,8 +19,8 @@ static constexpr auto kFirstScene = "Start";  // the template content/resources/
 
 void StartApplication(const LaunchOptions& options) {
   if (!options.date.empty()) SystemClock::SetDate(options.date);
-  // The careless player taps every link. The scripted services keep it from opening the developer's browser.
-  PlatformServices::Current() = options.walkSteps > 0 ? PlatformServices::Scripted() : PlatformServices::Desktop();
+  // These players tap every link. The scripted services keep it from opening the developer's browser.
+  PlatformServices::Current() = options.LooksForFaults() ? PlatformServices::Scripted() : PlatformServices::Desktop();
   As<ScriptedMusicLibrary>(PlatformServices::Current().musicLibrary.get())->state = options.musicLibrary;
   Application::Start(options.app);
   *logic::VexorEnvironment::isDebug = AppConfig::DEBUG();

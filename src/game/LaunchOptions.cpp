@@ -34,6 +34,12 @@ void TakeMusicLibrary(LaunchOptions& options, Value name) {
     throw Error(Concat("A music library is never '", name, "'\n", LaunchOptions::Help()));
 }
 
+void TakePlace(LaunchOptions& options, Value name) {
+  options.thoroughPlace = EnumParse<ThoroughPlayer::Place>(name);
+  if (!options.thoroughPlace) throw Error(Concat("There is no place '", name, "' to tap everything"));
+  options.headless = true;
+}
+
 // Any option of the robot also starts the robot.
 Robot::Wishes& RobotOf(LaunchOptions& options) {
   if (!options.robot) options.robot.emplace();
@@ -78,6 +84,9 @@ const Option kOptions[] = {
        options.walkSteps = static_cast<int>(NumberFrom(number, 1, 1e9));
        options.headless = true;
      }},
+    {"--tap-all", "PLACE",
+     "taps every control, two steps deep: of New, Middle or Rich players, in a Song, on Results, with the Overlay",
+     &TakePlace},
     {"--controls", "HOST:PORT",
      "the local server's web port: it has the page for account recovery, and cuts the careless player's connection",
      [](LaunchOptions& options, Value address) { options.serverControls = address; }},

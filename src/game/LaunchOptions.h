@@ -5,6 +5,7 @@
 #include "engine/platform/ScriptedServices.h"
 #include "game/config/AppConfig.h"
 #include "game/robot/Robot.h"
+#include "game/robot/careless/ThoroughPlayer.h"
 
 namespace lumaro {
 
@@ -21,6 +22,7 @@ struct LaunchOptions {
   std::optional<AppConfig::AppStartupType> startupType;  // nullopt: the type in the build's settings
   std::optional<Robot::Wishes> robot;                    // nullopt: a person plays
   int walkSteps = 0;                                     // steps of the careless player; 0: it does not play
+  std::optional<ThoroughPlayer::Place> thoroughPlace;    // where the thorough player taps; nullopt: it does not play
   int seed = 1;                                          // of the automatic players
   std::string serverControls;
   int width = 540;  // size of the window in pixels
@@ -37,6 +39,8 @@ struct LaunchOptions {
   bool headless = false;
   bool skipsTutorials = false;
   bool skipsIntro = false;
+
+  bool LooksForFaults() const { return walkSteps > 0 || thoroughPlace; }
 };
 
 }  // namespace lumaro

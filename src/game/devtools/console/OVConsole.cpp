@@ -104,6 +104,12 @@ bool OVConsole::ActivateMenu(std::string_view name) {
   return found;
 }
 
+std::vector<std::string> OVConsole::MenuPaths() {
+  std::vector<std::string> paths;
+  ChangeMenu([&](OVCustomMenu& menu) { paths = menu.Paths(); });
+  return paths;
+}
+
 // ---- The top menu and its sub-menus
 
 void OVConsole::OnMenuSelection(int index) {

@@ -43,6 +43,7 @@ class OVConsole final : public Component, public IDeveloperConsole, public IChan
   }
   static void RemoveMenu(std::string_view name);
   static bool ActivateMenu(std::string_view name);  // false: there is no such entry
+  static std::vector<std::string> MenuPaths();      // the paths of all entries that can be pressed
   OVCustomMenu Menu;
 
   bool Visible() const override { return visible; }

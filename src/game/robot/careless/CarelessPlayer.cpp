@@ -1,14 +1,7 @@
 #include "game/robot/careless/CarelessPlayer.h"
 
-#include <cstdio>
-
-#include "core/tasks/OnWorker.h"
-#include "core/text/StringUtils.h"
-#include "core/time/StoppedSystemClock.h"
 #include "engine/app/Application.h"
-#include "engine/app/EngineClock.h"
 #include "engine/app/FrameLoop.h"
-#include "engine/app/Keyboard.h"
 #include "engine/app/Screen.h"
 #include "engine/input/TouchDevice.h"
 #include "game/app/contexts/AppContext.h"
@@ -29,27 +22,22 @@
 
 namespace lumaro {
 
-static constexpr float kFrameSeconds = 1 / 30.0f;
 static constexpr float kHourSeconds = 3600;
-static constexpr std::size_t kStepsReported = 25;
-
-// The real time that the engine sees. It is not a Static, because it must not go back when the game starts again.
-static double secondsWalked = 0;
 
 template <class T>
 static T* OfSession() {
   return SessionContext::Exists() ? SessionContext::CurrentContainer()->Resolve<T>() : nullptr;
 }
 
-CarelessPlayer::CarelessPlayer(Plan walkPlan) : plan(std::move(walkPlan)), chance(plan.seed) {
+CarelessPlayer::CarelessPlayer(Plan walkPlan)
+    : AutomaticPlayer(/*isOnline=*/!walkPlan.serverControls.empty()), plan(std::move(walkPlan)), chance(plan.seed) {
   if (!plan.serverControls.empty()) server.emplace(plan.serverControls);
-  // Rounded to a whole minute, so that the time that the start took does not matter.
-  now = DateTime::FromUnixMilliseconds(SystemClock::Read().UnixMilliseconds() / 60'000 * 60'000);
   // Each seed starts at another time, which gives the rules other random numbers.
   now += TimeSpan::FromSeconds(plan.seed);
   SetSystemClock(now);
   // Half of the players have a touch screen, where a song starts when both thumbs touch it. The others use a mouse.
-  if (OneIn(2)) TouchDevice::ActAsTouchScreen();
+  hasTouchScreen = OneIn(2);
+  if (hasTouchScreen) TouchDevice::ActAsTouchScreen();
 }
 
 bool CarelessPlayer::Walk() {
@@ -60,7 +48,10 @@ bool CarelessPlayer::Walk() {
   } catch (const std::exception& error) {
     fault = error.what();
   }
-  Report(fault);
+  PrintSummary();
+  const std::string player = Concat("seed ", plan.seed);
+  if (fault.empty()) Print(Concat(player, " is clean after ", stepsDone, " steps"));
+  else PrintFault(player, fault);
   return fault.empty();
 }
 
@@ -133,6 +124,13 @@ void CarelessPlayer::StepInSong(GameController& song, const Controls& controls) 
     thumbs->TouchNow(TouchPhase::Ended, /*lane=*/1, /*finger=*/0);
     thumbs->TouchNow(TouchPhase::Ended, /*lane=*/3, /*finger=*/1);
     ChooseSkill();
+  } else if (song.CurrentState() == GameController::StateType::WaitingForInputOnInteractions && OneIn(2)) {
+    const int lane = chance.Range(1, 4);
+    Note(Concat("touches lane ", lane, ", because the song waits"));
+    const Ref<ScriptedFinger> thumb = finger;
+    thumb->TouchNow(TouchPhase::Began, lane);
+    Wait(0.5f);
+    if (playedSong) thumb->TouchNow(TouchPhase::Ended, lane);
   } else {
     Note("plays on");
     Wait(Between(1, 15));
@@ -161,13 +159,6 @@ const Surroundings::Control& CarelessPlayer::Choose(const Controls& controls) {
   }
   ++timesChosen[chosen->path];
   return *chosen;
-}
-
-void CarelessPlayer::Press(Vec2 place) {
-  Finger::Touch(TouchPhase::Began, place);
-  Wait(kFrameSeconds);
-  Finger::Touch(TouchPhase::Ended, place);
-  Wait(kFrameSeconds);
 }
 
 void CarelessPlayer::Tap(const Controls& controls) {
@@ -221,18 +212,7 @@ void CarelessPlayer::Type() {
   Note("types " + text.substr(0, 12));
   Keyboard::TellWritten(text);
   Wait(kFrameSeconds);
-  if (!OneIn(3)) return;
-  Keyboard::Tell(Key::Enter, /*down=*/true);
-  Wait(kFrameSeconds);
-  Keyboard::Tell(Key::Enter, /*down=*/false);
-}
-
-void CarelessPlayer::PressBack() {
-  Note("presses back");
-  Keyboard::Tell(Key::Back, /*down=*/true);
-  Wait(kFrameSeconds);
-  Keyboard::Tell(Key::Back, /*down=*/false);
-  Wait(kFrameSeconds);
+  if (OneIn(3)) PressKey(Key::Enter);
 }
 
 // ---- Time, session and server
@@ -278,7 +258,9 @@ void CarelessPlayer::Relaunch() {
   Note("ends the game and starts it again");
   playedSong = nullptr;
   finger = nullptr;
-  plan.relaunch();
+  plan.game.end();
+  if (hasTouchScreen) TouchDevice::ActAsTouchScreen();
+  plan.game.start();
   watch = {};
 }
 
@@ -311,52 +293,9 @@ void CarelessPlayer::CompareWithServer() {
   }
 }
 
-void CarelessPlayer::Wait(float seconds) {
-  for (; seconds > 0 && !Application::IsQuitting(); seconds -= kFrameSeconds) {
-    Skip(kFrameSeconds);
-    watch.CheckFrame(kFrameSeconds);
-  }
-}
-
-void CarelessPlayer::Skip(float seconds) {
-  now += TimeSpan::FromSeconds(seconds);
-  SetSystemClock(now);
-  secondsWalked += seconds;
-  EngineClock::Current().secondsSinceStartup = [] { return secondsWalked; };
-  longFrames.Run([] { FrameLoop::Tick(kFrameSeconds); }, lastSteps.empty() ? "" : lastSteps.back());
-  WaitForIdleWorkers();
-}
-
-// With a server the clock must also run within a frame. Otherwise waiting for the server would never time out.
-void CarelessPlayer::SetSystemClock(DateTime moment) const {
-  if (server) SystemClock::SetNow(moment);
-  else StopSystemClockAt(moment);
-}
-
-// ---- The report
-
 float CarelessPlayer::Between(float least, float most) {
   constexpr int kGrades = 10'000;
   return least + (most - least) * static_cast<float>(chance.Range(0, kGrades)) / kGrades;
-}
-
-void CarelessPlayer::Note(std::string step) {
-  Logger::InfoCh("Walk", "Step", stepsDone, step);
-  lastSteps.push_back(Concat("  ", stepsDone, " ", step));
-  if (lastSteps.size() > kStepsReported) lastSteps.pop_front();
-}
-
-// Each line begins with "walk", so that tools/walk finds it in the game's log.
-void CarelessPlayer::Report(const std::string& fault) const {
-  auto print = [](const std::string& text) {
-    for (const std::string& line : SplitBy('\n', text)) std::fprintf(stderr, "walk %s\n", line.c_str());
-  };
-  for (const std::string& screen : Surroundings::AllScreenClasses()) print("screen " + screen);
-  for (const std::string& line : longFrames.Report()) print(line);
-  if (fault.empty()) return print(Concat("seed ", plan.seed, " is clean after ", stepsDone, " steps"));
-  print(Concat("seed ", plan.seed, " failed at step ", stepsDone, ": ", fault));
-  print(Concat("open: ", CommaSeparated(Surroundings::Screens())));
-  for (const std::string& step : lastSteps) print(step);
 }
 
 }  // namespace lumaro

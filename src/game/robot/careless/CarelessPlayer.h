@@ -1,10 +1,8 @@
 #pragma once
-#include <deque>
 #include <map>
 
 #include "core/math/QVRandom.h"
-#include "game/robot/careless/FaultWatch.h"
-#include "game/robot/careless/LongFrames.h"
+#include "game/robot/careless/AutomaticPlayer.h"
 #include "game/robot/careless/ServerControls.h"
 #include "game/robot/careless/Surroundings.h"
 
@@ -12,15 +10,15 @@ namespace lumaro {
 
 class ScriptedFinger;
 
-// An automatic player that acts at random, like an impatient person, and stops at the first fault. It runs the frame
-// loop itself, as fast as possible. Without a server, the same seed always gives the same walk.
-class CarelessPlayer {
+// An automatic player that acts at random, like an impatient person, and stops at the first fault. Without a server,
+// the same seed always gives the same walk.
+class CarelessPlayer final : private AutomaticPlayer {
  public:
   struct Plan {
     int seed = 1;
     int steps = 0;
-    std::string serverControls;      // the web address of the local server; empty: the game is offline
-    std::function<void()> relaunch;  // ends the game and starts it again, like a new process
+    std::string serverControls;  // the web address of the local server; empty: the game is offline
+    GameProcess game;
   };
   explicit CarelessPlayer(Plan walkPlan);
 
@@ -41,7 +39,6 @@ class CarelessPlayer {
   void TapAnywhere();
   void Swipe(const Controls& controls);
   void Type();
-  void PressBack();
   void GoToBackground();
   void LetDaysPass();
   void LoseSession();
@@ -52,24 +49,14 @@ class CarelessPlayer {
   void CompareWithServer();
 
   const Surroundings::Control& Choose(const Controls& controls);
-  void Press(Vec2 place);
-  void Wait(float seconds);
-  void Skip(float seconds);  // moves the clocks forward and runs one frame
-  void SetSystemClock(DateTime moment) const;
-  void Note(std::string step);
   bool OneIn(int cases) { return chance.Range(0, cases) == 0; }
   float Between(float least, float most);
-  void Report(const std::string& fault) const;
 
   const Plan plan;
   QVRandom chance;
-  FaultWatch watch;
-  LongFrames longFrames;
+  bool hasTouchScreen = false;
   bool hasLostConnection = false;
   std::optional<ServerControls> server;
-  DateTime now;
-  int stepsDone = 0;
-  std::deque<std::string> lastSteps;
   std::map<std::string, int> timesChosen;  // the key is the path of a control
   Ref<GameController> playedSong;          // the song that `finger` plays
   Ref<ScriptedFinger> finger;

@@ -1,4 +1,4 @@
-// Short offline walks with the sanitizers. tools/walk runs long walks and walks with a server, in the Release build.
+// Short offline walks with the sanitizers. tools/walk and tools/tap-all run all walks, in the Release build.
 #include "net/testing/LocalServerProcess.h"
 
 namespace lumaro {
@@ -10,23 +10,30 @@ class CarelessWalk : public testing::Test {
   CarelessWalk() {
     std::filesystem::remove_all(folder);
     std::filesystem::create_directories(folder);
+    unsetenv("SDL_VIDEODRIVER");  // with a display, the players also draw, which takes longer than all the rest
   }
   ~CarelessWalk() override { std::filesystem::remove_all(folder); }
 
   void ExpectClean(const std::string& options) const {
-    net::Program game(
-        Concat("play --walk 100 --date 2026-12-26 --data ", folder, "/player ", options), folder + "/log");
+    net::Program game(Concat("play --date 2026-12-26 --data ", folder, "/player ", options), folder + "/log");
     EXPECT_EQ(game.Wait(), 0) << game.Output();
   }
 
   const std::string folder = Concat(testing::TempDir(), "/walk-", getpid());
 };
 
-TEST_F(CarelessWalk, OfANewPlayerMeetsNoFault) { ExpectClean("--seed 1"); }
+TEST_F(CarelessWalk, OfANewPlayerMeetsNoFault) { ExpectClean("--walk 100 --seed 1"); }
 
-TEST_F(CarelessWalk, OfARichPlayerMeetsNoFault) { ExpectClean("--seed 6 --skip-tutorials --developer"); }
+TEST_F(CarelessWalk, OfARichPlayerMeetsNoFaultAndCanBeDrawn) {
+  setenv("SDL_VIDEODRIVER", "offscreen", /*replace=*/1);
+  ExpectClean("--walk 100 --seed 6 --skip-tutorials --developer");
+}
 
-TEST_F(CarelessWalk, OfAPlayerWhoFailsSongsMeetsNoFault) { ExpectClean("--seed 30 --skip-tutorials"); }
+TEST_F(CarelessWalk, OfAPlayerWhoFailsSongsMeetsNoFault) { ExpectClean("--walk 100 --seed 30 --skip-tutorials"); }
+
+TEST_F(CarelessWalk, EveryControlOfASongLeadsHomeAgain) {
+  ExpectClean("--tap-all Song --skip-intro --skip-tutorials --developer");
+}
 
 }  // namespace
 

@@ -56,6 +56,15 @@ void RemovePath(IMenuItem& item, MenuPath path) {
   child->Parent = nullptr;
 }
 
+std::vector<std::string> PathsBelow(const IMenuItem& item) {
+  std::vector<std::string> paths;
+  for (const Ref<IMenuItem>& child : item.Children) {
+    if (child->HasCallback()) paths.push_back(child->Name);
+    for (const std::string& path : PathsBelow(*child)) paths.push_back(Concat(child->Name, "/", path));
+  }
+  return paths;
+}
+
 std::vector<std::string> GetLinks(const IMenuItem& item) {
   std::vector<std::string> links;
   if (HasParent(item)) links.push_back("<");

@@ -16,8 +16,9 @@ void AddChild(IMenuItem& item, const Ref<IMenuItem>& child);  // removes the cal
 
 // Creates missing folders. If the path already exists, its entry does not change.
 void AddPath(IMenuItem& item, MenuPath path, const Ref<IMenuItem>& childItem);
-bool ActivatePath(const IMenuItem& item, MenuPath path);  // false: there is no such entry
-void RemovePath(IMenuItem& item, MenuPath path);          // also removes folders that are then empty
+bool ActivatePath(const IMenuItem& item, MenuPath path);     // false: there is no such entry
+void RemovePath(IMenuItem& item, MenuPath path);             // also removes folders that are then empty
+std::vector<std::string> PathsBelow(const IMenuItem& item);  // "dev/Find", for every entry that has a callback
 
 std::vector<std::string> GetLinks(const IMenuItem& item);
 // True when the index belongs to no child; it then means the parent folder.

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/devtools/console/menu/MenuItemExtensions.h"
 #include "game/devtools/console/menu/MenuItems.h"
 
 namespace lumaro {
@@ -28,6 +29,7 @@ class OVCustomMenu {
   void AddItem(std::string_view name, const Ref<IMenuItem>& item);
   void Remove(std::string_view name);    // opens the root if the open folder was removed
   bool Activate(std::string_view name);  // false: there is no such entry
+  std::vector<std::string> Paths() const { return MenuItemExtensions::PathsBelow(*root); }
   // Splits at each "/" and removes white space around it.
   static std::vector<std::string> GetPath(std::string_view name);
 

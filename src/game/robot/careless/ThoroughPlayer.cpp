@@ -1,0 +1,246 @@
+#include "game/robot/careless/ThoroughPlayer.h"
+
+#include <filesystem>
+
+#include "engine/app/Application.h"
+#include "engine/ui/Gui.h"
+#include "game/app/contexts/AppContext.h"
+#include "game/app/contexts/DiEngineContainer.h"
+#include "game/app/contexts/DiSceneContext.h"
+#include "game/app/contexts/SessionContext.h"
+#include "game/app/logging/IDeveloperConsole.h"
+#include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/frontend/playsong/PlaySongScreenModel.h"
+#include "game/frontend/results/SongResultsScreen.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/ScriptedFinger.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/robot/Waits.h"
+#include "game/robot/careless/Surroundings.h"
+#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/popups/PopupScreen.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "model/config/beatmaps.h"
+#include "model/config/game.h"
+#include "model/config/songs.h"
+#include "model/vantor.commands/cheats.h"
+
+namespace lumaro {
+
+namespace fs = std::filesystem;
+using vantor::commands::CheatType;
+
+static constexpr auto kPlayButton = "PlaySongScreen/Frame/Page/Play";
+static constexpr float kSettling = 1.5f;  // seconds until the animations after a tap have ended
+static constexpr int kMostStepsHome = 80;
+static constexpr int kMostOfOnePath = 2;    // the rows of a list have the same path, so two of them are enough
+static constexpr float kLongestSong = 300;  // seconds
+
+template <class T>
+static T& InMenus() {
+  return *(*DiSceneContext::Current)->Container()->Resolve<T>();
+}
+
+// Several controls can have the same path. From the second on, their names end with a number.
+static std::map<std::string, Vec2> ControlsByName() {
+  std::map<std::string, Vec2> controls;
+  std::map<std::string, int> ofPath;
+  for (const auto& [path, middle] : Surroundings::Controls()) {
+    const int number = ++ofPath[path];
+    if (number <= kMostOfOnePath) controls[number == 1 ? path : Concat(path, " ", number)] = middle;
+  }
+  return controls;
+}
+
+static bool IsHome() {
+  if (Surroundings::Song() || !FindScreen<PlaySongScreen>()) return false;
+  if (IDeveloperConsole::IsShown() || Gui::KeepsBackKey()) return false;
+  return ControlsByName().contains(kPlayButton);
+}
+
+ThoroughPlayer::ThoroughPlayer(Place firstPlace, GameProcess gameProcess, ConsoleMenu developersConsole)
+    : AutomaticPlayer(/*isOnline=*/false),
+      place(firstPlace),
+      game(std::move(gameProcess)),
+      console(std::move(developersConsole)),
+      dataFolder(Application::PersistentDataPath()),
+      savedFolder(dataFolder + "-saved") {}
+
+bool ThoroughPlayer::TapEverything() {
+  PrepareProfile();
+  StartAgain();
+  GoToPlace();
+  std::vector<Names> ways;  // each is a list of controls that are tapped one after the other
+  for (const std::string& first : place == Place::Console ? console.entries() : TakeNewControls())
+    ways.push_back({first});
+  for (std::size_t way = 0; way < ways.size(); ++way) {
+    for (const std::string& next : Try(ways[way])) {
+      ways.push_back(ways[way]);
+      ways.back().push_back(next);
+    }
+  }
+  PrintSummary();
+  Print(Concat(EnumName(place), ": ", stepsDone, " starts, ", known.size(), " controls, ", faults, " faults"));
+  fs::remove_all(savedFolder);
+  return faults == 0;
+}
+
+// ---- The start
+
+void ThoroughPlayer::PrepareProfile() {
+  game.start();
+  GoHome();
+  if (place == Place::Rich) Enrich(/*amount=*/5000, /*songsLeft=*/0);
+  else if (place != Place::New) Enrich(/*amount=*/150, /*songsLeft=*/20);
+  GoHome();
+  game.end();
+  fs::remove_all(savedFolder);
+  fs::copy(dataFolder, savedFolder, fs::copy_options::recursive);
+  savedAt = now;
+}
+
+void ThoroughPlayer::Enrich(int amount, int songsLeft) {
+  auto& content = InMenus<config::GameConfig>();
+  const auto cheat = [&content](CheatType type, std::int64_t id, int value) {
+    auto audit = New<vantor::commands::Cheat_VexorAudit>(content.Root());
+    audit->cheat = type;
+    audit->longvalue1 = id;
+    audit->value1 = value;
+    InMenus<logic::VexorLegacyClient>().Execute(audit);
+  };
+  cheat(CheatType::UnlockAllSongs, 0, songsLeft);
+  for (const config::CurrencyDefinition& currency : content.Currencies) cheat(CheatType::Currency, currency.id, amount);
+}
+
+void ThoroughPlayer::StartAgain() {
+  game.end();
+  // The folder itself stays, because this process has locked it.
+  for (const auto& file : fs::directory_iterator(dataFolder)) fs::remove_all(file);
+  fs::copy(savedFolder, dataFolder, fs::copy_options::recursive);
+  now = savedAt;
+  SetSystemClock(now);
+  watch = {};
+  game.start();
+  GoHome();
+}
+
+void ThoroughPlayer::GoToPlace() {
+  if (place == Place::Overlay) PressKey(Key::F2);
+  if (place == Place::Song || place == Place::Results) {
+    Tap(kPlayButton);
+    const auto isPlaying = [] {
+      const GameController* song = Surroundings::Song();
+      return song && song->CurrentState() == GameController::StateType::Playing;
+    };
+    for (float waited = 0; !isPlaying(); waited += kFrameSeconds) {
+      if (waited > kPatience) throw Error("The song does not begin");
+      Wait(kFrameSeconds);
+    }
+  }
+  if (place == Place::Results) PlaySongToItsEnd();
+  Wait(kSettling);
+}
+
+void ThoroughPlayer::PlaySongToItsEnd() {
+  const Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
+  finger->PlaySong({});
+  for (float waited = 0; !FindScreen<SongResultsScreen>(); waited += kFrameSeconds) {
+    if (waited > kLongestSong) throw Error("The song does not end");
+    Wait(kFrameSeconds);
+  }
+  finger->Forget();
+}
+
+// ---- The taps
+
+ThoroughPlayer::Names ThoroughPlayer::Try(const Names& controls) {
+  Names appeared;
+  ++stepsDone;
+  try {
+    StartAgain();
+    GoToPlace();
+    for (const std::string& name : controls) place == Place::Console ? PressEntry(name) : Tap(name);
+    const bool hasLeftSong = (place == Place::Song || place == Place::Results) && IsHome();
+    if (place != Place::Console && !hasLeftSong) appeared = TakeNewControls();
+    GoHome();
+    CheckHome();
+  } catch (const std::exception& fault) {
+    ++faults;
+    PrintFault(std::string(EnumName(place)), fault.what());
+  }
+  return appeared;
+}
+
+void ThoroughPlayer::Tap(const std::string& name) {
+  Note("taps " + name);
+  const std::map<std::string, Vec2> controls = ControlsByName();
+  const auto control = controls.find(name);
+  if (control == controls.end()) throw Error("It is not there this time");
+  Press(control->second);
+  Wait(kSettling);
+}
+
+void ThoroughPlayer::PressEntry(const std::string& name) {
+  for (int press = 0; press < 2 && !Application::IsQuitting(); ++press) {
+    Note(Concat("presses the console's entry ", name));
+    console.press(name);
+    Wait(kSettling);
+  }
+}
+
+ThoroughPlayer::Names ThoroughPlayer::TakeNewControls() {
+  Names names;
+  for (const auto& [name, middle] : ControlsByName())
+    if (known.insert(name).second) names.push_back(name);
+  return names;
+}
+
+// ---- The way home
+
+// The player presses the back key first. Whenever the same screens are open again, the player tries the next control.
+void ThoroughPlayer::GoHome() {
+  static constexpr auto kBack = "";
+  std::map<Names, std::map<std::string, int>> triesOnScreens;
+  for (int step = 0; step < kMostStepsHome; ++step) {
+    if (Application::IsQuitting() || IsHome()) return;
+    std::map<std::string, Vec2> ways = ControlsByName();
+    ways[kBack];
+    std::map<std::string, int>& tries = triesOnScreens[Surroundings::Screens()];
+    const auto& [name, middle] =
+        *std::ranges::min_element(ways, {}, [&tries](const auto& way) { return tries[way.first]; });
+    ++tries[name];
+    if (name == kBack) {
+      PressBack();
+    } else {
+      Note(Concat("taps ", name, " on the way home"));
+      Press(middle);
+    }
+    Wait(kSettling);
+  }
+  throw Error("No way leads home");
+}
+
+void ThoroughPlayer::CheckHome() {
+  if (Application::IsQuitting()) return;
+  Wait(kSettling);  // until all messages have appeared
+  GoHome();
+  DiContainer& app = *AppContext::Instance().Container();
+  if (const auto* locker = app.Resolve<InteractionLocker>(); locker->Locked())
+    throw Error(Concat("Input is locked at home, by: ", CommaSeparated(locker->Debug_GetLockIds())));
+  if (app.Resolve<GameCanvas>()->ShowingDialogs()) throw Error("A dialog counts as open at home");
+
+  const Ptr<config::BeatmapTemplate> beatmap = InMenus<PlaySongScreenModel>().CurrentBeatmapTemplate();
+  const Ptr<config::SongTemplate> heard = InMenus<AppMusicSelector>().SongTemplate();
+  if (beatmap && heard.get() != beatmap->Song())
+    throw Error(Concat("Home shows ", beatmap->idLabel, ", but plays ", heard ? heard->idLabel : "no song"));
+
+  PressBack();
+  Wait(kSettling);
+  if (!FindScreen<PopupScreen>()) throw Error("The back key does not ask whether to quit");
+  PressBack();
+  Wait(kSettling);
+  if (!IsHome()) throw Error("The question whether to quit does not close");
+}
+
+}  // namespace lumaro

@@ -1,0 +1,56 @@
+#pragma once
+#include <map>
+#include <set>
+
+#include "game/robot/careless/AutomaticPlayer.h"
+
+namespace lumaro {
+
+// An automatic player that leaves nothing out. It taps every control of a place, and then every control that appears.
+// Each time the game has just started. Afterwards the player goes back to the home screen, where all must be well. It
+// reports all faults that it meets.
+class ThoroughPlayer final : private AutomaticPlayer {
+ public:
+  enum class Place {
+    New,     // the home screen of a new player
+    Middle,  // the home screen of a player who has some songs and gems. The places below belong to this player.
+    Rich,    // the home screen of a player who has everything
+    Song,
+    Results,
+    Overlay,  // the home screen with the testers' overlay
+    Console   // the player presses each entry of the developers' console twice
+  };
+  struct ConsoleMenu {
+    std::function<std::vector<std::string>()> entries;
+    std::function<void(const std::string& entry)> press;
+  };
+  ThoroughPlayer(Place firstPlace, GameProcess gameProcess, ConsoleMenu developersConsole);
+
+  bool TapEverything();  // false: there was a fault
+
+ private:
+  using Names = std::vector<std::string>;
+
+  void PrepareProfile();
+  void Enrich(int amount, int songsLeft);
+  void StartAgain();
+  void GoToPlace();
+  void PlaySongToItsEnd();
+
+  Names Try(const Names& controls);  // returns the names of the controls that appeared after the last tap
+  void Tap(const std::string& name);
+  void PressEntry(const std::string& name);
+  Names TakeNewControls();
+  void GoHome();
+  void CheckHome();
+
+  const Place place;
+  const GameProcess game;
+  const ConsoleMenu console;
+  const std::string dataFolder, savedFolder;  // every start begins with a copy of the saved folder
+  DateTime savedAt;
+  std::set<std::string> known;  // the names of all controls that the player has found
+  int faults = 0;
+};
+
+}  // namespace lumaro
