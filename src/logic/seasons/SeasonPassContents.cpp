@@ -8,6 +8,11 @@ namespace lumaro::logic {
 
 std::vector<config::BeatmapTemplate*> SeasonPassContents::Songs() { return seasonCmds->SongsToGive(); }
 
+int SeasonPassContents::NumSongs() {
+  return int(std::ranges::count_if(
+      Rewards(), [](auto& each) { return As<const config::SeasonSongRewardTemplate>(each.Reward.get()) != nullptr; }));
+}
+
 std::vector<SeasonPassContents::LevelReward> SeasonPassContents::Rewards() {
   std::vector<LevelReward> rewards;
   std::size_t songsLeft = Songs().size();

@@ -16,7 +16,8 @@ class SeasonPassContents final : public Object {
     Ptr<config::BaseRewardTemplate> Reward;
   };
 
-  std::vector<config::BeatmapTemplate*> Songs();
+  std::vector<config::BeatmapTemplate*> Songs();         // the season's songs that the player does not own
+  int NumSongs();                                        // the pass gives so many of them
   std::vector<LevelReward> Rewards();                    // of the levels before the bonus levels
   std::vector<RewardTemplateWrapper> CollatedRewards();  // equal rewards have one entry
 

@@ -14,7 +14,7 @@ namespace lumaro {
 void SeasonRewardHilightElement::SpawnLines() {
   for (const Ref<SeasonRewardHilightElement>& line : std::exchange(lines, {})) Destroy(line->Owner());
   if (!userSeasons->ActiveSeason()) return;
-  const bool hasSongs = !passContents->Songs().empty();
+  const bool hasSongs = passContents->NumSongs() > 0;
   for (const sharedlang::Translation* highlight : gameConfig->SeasonSettings->premiumPassSeasonRewardHighlights()) {
     if (!highlight || (!hasSongs && Lang::Tran(highlight).find("[numSongs]") != std::string::npos)) continue;
     lines.push_back(engineFactory->InstantiateFromPrefab(Owner(), Placement()->Parent())
@@ -28,7 +28,7 @@ void SeasonRewardHilightElement::Setup(const sharedlang::Translation* translatio
   hilightLabel->SetLoc(
       SwayLang::GetTranslator(translation)
           .Bind("seasonNum", userSeasons->ActiveSeason()->seasonNumber)
-          .Bind("numSongs", int(passContents->Songs().size())));
+          .Bind("numSongs", passContents->NumSongs()));
 }
 
 }  // namespace lumaro
