@@ -12,12 +12,19 @@ static bool IsNonPriority(HomePopup popup) {
   return std::ranges::count(kCanWait, popup) > 0;
 }
 
+// At most one of these is shown each time the home screen opens. The others come after the next songs.
+static bool IsOffer(HomePopup popup) {
+  using enum HomePopup;
+  constexpr HomePopup kOffers[] = {BonusCards, News, Interstitial, OptionalUpgrade, ShopAlerts};
+  return std::ranges::count(kOffers, popup) > 0;
+}
+
 void PostTransitionPopups::Add(HomePopup turn, TryShow tryShow) {
   entries.insert(std::ranges::upper_bound(entries, turn, {}, &Entry::turn), {turn, std::move(tryShow)});
 }
 
 void PostTransitionPopups::SetAtHome(bool atHome) {
-  if (atHome) ++visit;
+  if (atHome) hasShownOffer = false;
   isAtHome = atHome;
   isShowingPostTransitionPopup = false;
 }
@@ -36,7 +43,10 @@ void PostTransitionPopups::HandleNextTransitionEndPopup() {
   isShowingPostTransitionPopup = true;
   for (const Entry& entry : std::vector(entries)) {
     if (IsNonPriority(entry.turn) && ShouldSkipNonPriorityPopups()) continue;
-    if (entry.tryShow({this, &PostTransitionPopups::HandleNextTransitionEndPopup})) return;
+    if (IsOffer(entry.turn) && hasShownOffer) continue;
+    if (!entry.tryShow({this, &PostTransitionPopups::HandleNextTransitionEndPopup})) continue;
+    if (IsOffer(entry.turn)) hasShownOffer = true;
+    return;
   }
   Logger::LogCh("UI", "PlaySongScreen - post transition popups done.");
   HandleTransitionEndComplete();

@@ -33,7 +33,7 @@ enum class HomePopup {
 
 // Shows all waiting popups on the home screen, one after another. After each popup it starts again with the first kind,
 // because the popup may have caused a more important one. So a popup must not offer itself again after it has been
-// shown.
+// shown. News and offers come one at a time: the next one waits until the home screen opens again.
 //   popups->Add(HomePopup::News, {this, &News::TryShow});
 //   bool News::TryShow(Callback<> next) {
 //     if (!story) return false;
@@ -49,7 +49,6 @@ class PostTransitionPopups final : public Object {
   void ForceTransactionAnimations() { HandleNextTransitionEndPopup(); }  // the same, even while a popup is shown
   void ShowOutOfTurn(HomePopup turn);                                    // shows only this kind of popup
   bool IsShowingPostTransitionPopup() const { return isShowingPostTransitionPopup; }
-  int Visit() const { return visit; }  // counts how often the home screen has opened
 
   // A popup can also end in one of these ways, in place of calling back:
   void FinishedPostTransitionPopupsAndCallShowNext() { HandleNextTransitionEndPopup(); }
@@ -77,7 +76,7 @@ class PostTransitionPopups final : public Object {
   Inject<config::GameConfig> gameConfig;
   Inject<logic::UserFtueFlags> ftueFlags;
   std::vector<Entry> entries;  // sorted by `turn`
-  int visit = 0;
+  bool hasShownOffer = false;  // since the home screen opened
   bool isAtHome = false, isShowingPostTransitionPopup = false;
 };
 

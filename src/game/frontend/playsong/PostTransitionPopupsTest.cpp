@@ -39,14 +39,23 @@ class PostTransitionPopupsTest : public logic::PlayerTest {
 };
 
 TEST_F(PostTransitionPopupsTest, OneAtATimeAndTheMostUrgentFirstEvenIfItCameLater) {
-  Waits(HomePopup::ShopAlerts);
+  Waits(HomePopup::FreeSongChoice);
   Waits(HomePopup::News);
   EXPECT_EQ(ComeHome(), "News");
   EXPECT_EQ(ComeHome(), "") << "one is open";
   Waits(HomePopup::Rewards);
   EXPECT_EQ(Close(), "Rewards");
-  EXPECT_EQ(Close(), "ShopAlerts");
+  EXPECT_EQ(Close(), "FreeSongChoice");
   EXPECT_EQ(Close(), "done");
+}
+
+TEST_F(PostTransitionPopupsTest, EachVisitBringsOneOfferAtMost) {
+  for (HomePopup offer : {HomePopup::News, HomePopup::Interstitial, HomePopup::ShopAlerts}) Waits(offer);
+  for (const char* offer : {"News", "Interstitial", "ShopAlerts"}) {
+    EXPECT_EQ(ComeHome(), offer);
+    EXPECT_EQ(Close(), "done");
+    popups->SetAtHome(true);
+  }
 }
 
 TEST_F(PostTransitionPopupsTest, NewsWaitForATutorialOnceButRewardsDoNot) {

@@ -16,17 +16,13 @@ bool PromosAtHome::TryShowReactivationBundle(Callback<> next) {
   return reactivationBundles->ShowReactivationBundleIfNeeded({this, [next](logic::Transaction*) { next(); }});
 }
 
-// After each popup the queue starts again. Without this check, a promo without cooldown and limit would be shown again
-// and again.
 bool PromosAtHome::TryShowInterstitial(Callback<> next) {
-  if (visitOfLastPromo == popups->Visit() || !promoInterstitials->ShouldShowInterstitials()) return false;
+  if (!promoInterstitials->ShouldShowInterstitials()) return false;
   const auto interstitialComplete = [this, next](bool continueWithPopupFlow) {
     if (continueWithPopupFlow) next();
     else popups->HandleTransitionEndComplete();
   };
-  if (!promoInterstitials->ShowNextInterstitialIfAvailable({this, interstitialComplete})) return false;
-  visitOfLastPromo = popups->Visit();
-  return true;
+  return promoInterstitials->ShowNextInterstitialIfAvailable({this, interstitialComplete});
 }
 
 }  // namespace lumaro

@@ -6,8 +6,7 @@ class PostTransitionPopups;
 class PromoInterstitialController;
 class ReactivationBundlesController;
 
-// Adds the promos, and the bundle for returning players, to the popups of the home screen. Each time the home screen
-// opens, at most one promo is shown.
+// Adds the promos, and the bundle for returning players, to the popups of the home screen.
 class PromosAtHome final : public Object {
  public:
   void OnInjected() override;
@@ -19,8 +18,6 @@ class PromosAtHome final : public Object {
   Inject<PostTransitionPopups> popups;
   Inject<PromoInterstitialController> promoInterstitials;
   Inject<ReactivationBundlesController> reactivationBundles;
-
-  int visitOfLastPromo = -1;
 };
 
 }  // namespace lumaro

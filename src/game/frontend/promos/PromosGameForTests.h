@@ -17,10 +17,10 @@ class PromosTest : public ShopTest {
     Settings().cooldownBetweenInterstitialsMsecs = 0;
     // Adds a last popup that shows nothing. It counts how often the queue reaches it.
     auto& popups = Ask<PostTransitionPopups>();
-    popups.Add(HomePopup::ShopAlerts, {&popups, [this](Callback<>) {
-                                         ++lastTurns;
-                                         return false;
-                                       }});
+    popups.Add(HomePopup::Notices, {&popups, [this](Callback<>) {
+                                      ++lastTurns;
+                                      return false;
+                                    }});
   }
 
   config::PromoInterstitialSettings& Settings() { return *Ask<config::GameConfig>().PromoInterstitialSettings; }

@@ -51,7 +51,7 @@ TEST_F(CheatsInGame, SkippingTheTutorialLeadsToAHomeScreenThatWorks) {
   ASSERT_TRUE(Until([this] { return !Shown<PlaySongScreen>(); }));
   ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
   Wait(2);
-  for (int opened = 0; opened < 2; ++opened) PressBack();  // closes the news and an offer
+  PressBack();  // closes the news
   Tap("Player/Avatar");
   ASSERT_TRUE(Shown<ProfileScreen>());
   PressBack();

@@ -22,13 +22,15 @@ TEST_F(ShopHomePopupsTest, HomeOffersWhatIsNewOneAtATimeAndOnce) {
   Config().ShopSettings->mainMenuPopupsRequirement_id = {};
   Item("gems_450").showOnHomescreenDialog = true;
   Item("lucky_dip").showOnHomescreenBubble = false;  // the bubble shows only one item
-  Item("gems_6000").showOnHomescreenBubble = true;
   ComeHome();
   Picture("1-bundle");
   EXPECT_EQ(Read("Content/Title"), "Lantern bundle");
   Tap("Buttons/Close", 2);
+  EXPECT_FALSE(Shown<ShopBundleFullscreenDialog>()) << "the next offer waits for the next visit";
+  ComeHome();
   Picture("2-item");
   EXPECT_EQ(Read("Buttons/Buy"), "$4.99");
+  Item("gems_6000").showOnHomescreenBubble = true;
   Tap("Buttons/Close", 2);
   Picture("3-bubble");
   EXPECT_TRUE(CanTouch("Page/Play")) << "the bubble is not in the way";
