@@ -90,9 +90,10 @@ std::string GachaBoxExtensions::GetGachaBoxContentInfo(const BoxTO& box) {
 
   const int songs = box.beatmapSelection ? static_cast<int>(box.beatmapSelection->beatmaps_id.size()) : 0;
   const char* id =
-      songs > 0        ? "gacha-box-content-info-num-songs"
-      : kind.DropCards ? "gacha-box-content-info-cards"
-                       : "gacha-box-content-info";
+      songs > 1 && box.beatmapSelection->beatmapsAreOptions ? "gacha-box-content-info-options"
+      : songs > 0                                           ? "gacha-box-content-info-num-songs"
+      : kind.DropCards                                      ? "gacha-box-content-info-cards"
+                                                            : "gacha-box-content-info";
   const bool isDeluxe =
       songs > 0 && logic::GetBeatmapType(box.beatmapSelection->beatmaps()[0]) == config::BeatmapVariantType::Promode;
   const char* one = isDeluxe ? "box-deluxe-chart" : "gacha-box-content-info-cards-songLoc";

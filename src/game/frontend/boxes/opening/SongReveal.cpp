@@ -12,6 +12,7 @@
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/text/SwayText.h"
 #include "game/ui/theme/Theme.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
@@ -20,12 +21,17 @@ namespace lumaro {
 
 static constexpr Vec3 kFullSize{1, 1, 1};
 
+static const char* TextForKind(const config::BeatmapTemplate& beatmap, bool wasWishedFor) {
+  if (wasWishedFor) return "open-record-box-wished-song";
+  const bool isDeluxe = logic::GetBeatmapType(&beatmap) == config::BeatmapVariantType::Promode;
+  return isDeluxe ? "open-record-box-new-chart" : "open-record-box-new-song";
+}
+
 Task<> SongReveal::Show(Ptr<config::BeatmapTemplate> beatmap, bool wasWishedFor) {
   songInfoElement->Setup(*beatmap);
-  kindOfSong->SetLoc(wasWishedFor ? "open-record-box-wished-song" : "open-record-box-new-song");
   co_await RaiseCover();
   if (audio) audio->PostEvent("SongWon");
-  Preview(beatmap);
+  Preview(beatmap, wasWishedFor);
   StepIntoCover();
   co_await tempo->Pause(0.7f);
 }
@@ -48,9 +54,10 @@ void SongReveal::StepIntoCover() {
   tempo->Run(ScaleTo(*songLight->Placement(), kFullSize, 1.4f).From(Vec3(1.3f, 1.3f, 1)).Ease(EaseKind::OutQuart));
 }
 
-void SongReveal::Preview(const Ptr<config::BeatmapTemplate>& beatmap) {
+void SongReveal::Preview(const Ptr<config::BeatmapTemplate>& beatmap, bool wasWishedFor) {
   config::SongTemplate* song = beatmap->Song();
   songInfoElement->Setup(*beatmap);
+  kindOfSong->SetLoc(TextForKind(*beatmap, wasWishedFor));
   Theme::SelectSong(static_cast<int>(song->id), SongExtensions::GetBaseColor(song));
   beatmapInstance->SetupWithBeatmap(beatmap.get(), gameConfig->Gameplay->activeBeatmapOverride());
   appMusicSelector->SelectMusic(song);
@@ -64,7 +71,6 @@ Task<> SongReveal::Leave() {
 
 void SongReveal::Hide() {
   for (const Ref<CanvasGroup>& group : {cover, songLight, words}) group->SetAlpha(0);
-  kindOfSong->SetLoc("open-record-box-new-song");
 }
 
 }  // namespace lumaro

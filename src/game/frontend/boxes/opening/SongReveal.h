@@ -20,7 +20,7 @@ class SongReveal final : public UIElement {
  public:
   Task<> Show(Ptr<config::BeatmapTemplate> beatmap, bool wasWishedFor);
   // Shows only the song's colours, name and music, while the player chooses between several songs.
-  void Preview(const Ptr<config::BeatmapTemplate>& beatmap);
+  void Preview(const Ptr<config::BeatmapTemplate>& beatmap, bool wasWishedFor = false);
   Task<> Leave();
   void Hide();  // without animation
 
