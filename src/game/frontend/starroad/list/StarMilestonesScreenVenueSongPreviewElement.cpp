@@ -8,9 +8,10 @@
 namespace lumaro {
 
 void StarMilestonesScreenVenueSongPreviewElement::SetVenue(config::VenueTemplate* venue) {
-  if (venue == venueTemplate.get()) return;
+  const auto songs = campaignSongs->GetBeatmapsToWinInVenue(venue);
+  if (venue == venueTemplate.get() && songs.size() == songsToWin) return;
   venueTemplate = venue;
-  const auto songs = campaignSongs->GetNewBeatmapsUnlockedInVenue(venue);
+  songsToWin = songs.size();
   if (const float seconds = gameConfig->FrontEndConfig->StarMilestoneScreenSongPreviewLenSecs; seconds > 0)
     carousel->SetTimeBetweenSongs(seconds);
   carousel->Setup({songs.begin(), songs.end()}, {this, &Self::OnSongChanged});
