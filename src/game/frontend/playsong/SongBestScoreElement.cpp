@@ -33,6 +33,11 @@ void SongBestScoreElement::SetMedal(const config::Grade* grade, bool isPerfectSc
       isPerfectScore ? SwayLang::GetTranslator("playsongscreen-perfect-grade").Bind("grade", name).ToString() : name);
 }
 
+void SongBestScoreElement::AwaitAward(const config::Grade* before) {
+  SetMedal(before);
+  if (!before) gradeName->SetText("");
+}
+
 void SongBestScoreElement::FadeStarsFrom(int previousStars) {
   const Func<float> start{this, [previousStars] { return float(previousStars); }};
   const Callback<float> draw{rings.get(), &GradeRings::SetGrade};

@@ -12,7 +12,8 @@ class SongBestScoreElement final : public Component {
  public:
   void SetBeatmap(int score, const config::Grade* grade);
 
-  // These animate a new, better grade.
+  // These animate a new, better grade. Until the award, only the grade before it is shown.
+  void AwaitAward(const config::Grade* before);
   void SetMedal(const config::Grade* grade, bool isPerfectScore = false);
   void TemporarilyShowStarCount(int starCount);
   void Award(const config::Grade* grade, bool isPerfectScore);

@@ -28,7 +28,7 @@ void SongEndIntro::SetupFullAnimationIntro() {
   SortCurrencySteps();
   FindNewMedal();
   const int totalStars = logic::BeatmapTOExtensions::GetTotalStarsAchieved(model->CurrentBeatmapTO());
-  if (newMedal) bestScoreElement->SetMedal(newMedal->before.get());
+  if (newMedal) bestScoreElement->AwaitAward(newMedal->before.get());
   SetupTotalStarAudio(totalStars);
 }
 
