@@ -53,7 +53,7 @@ TEST_F(Availability, SongsThatRestAreMadeUpForWithGems) {
   ASSERT_TRUE(Shown<SongsDisabledDialog>());
   Picture("songs-disabled");
   PressBack();  // the dialog claims the reward anyway
-  EXPECT_EQ(Ask<logic::UserCurrencies>().GetActualValue(&gems), before + 60);
+  EXPECT_EQ(Ask<logic::UserCurrencies>().GetActualValue(&gems), before + 250);
   ASSERT_TRUE(Until([this] { return Shown<SongsEnabledDialog>() != nullptr; }, 5));
   Tap("Ok");
   EXPECT_FALSE(Ask<logic::UserTransactions>().HasUnseenTransactions());

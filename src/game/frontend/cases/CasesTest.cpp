@@ -18,6 +18,10 @@ namespace {
 
 class Cases : public RewardsTest {
  protected:
+  void SetUp() override {
+    RewardsTest::SetUp();
+    LetCardsFillACase(5);
+  }
   Ptr<vantor::model::CardAndCountTO> Count(std::string_view card, int count) {
     auto entry = Make<vantor::model::CardAndCountTO>();
     entry->set_card(Row(Content().Cards, card));
@@ -61,14 +65,12 @@ TEST_F(Cases, OnlyTheChosenCardsAreClaimedAndTheCaseThatTheyFillOpensNext) {
 }
 
 TEST_F(Cases, ManyCardsAreShownAsTenAndCountedInFull) {
-  Row(Content().CardBoxes, "pop")->countRequiredToOpenCase = {40};
-  Ask<vantor::model::MyProfileTO>().cases->countRequiredToOpenCase.Clear();
-  Ask<logic::UserCases>().OnSessionStarted();
+  LetCardsFillACase(40);
   Present({.Transaction = Give({BoxOf({{"pop", 25}, {"dance", 2}})})}, 4.4f);
   Picture("many");
   ASSERT_TRUE(Until([this] { return CanTap("Page/Continue"); }));
   EXPECT_EQ(Read(Reading("Below/Case", "Pop")), "Pop | 25 / 40");
-  EXPECT_EQ(Read(Reading("Below/Case", "Dance")), "Dance | 2 / 5") << "without a choice both kinds are the player's";
+  EXPECT_EQ(Read(Reading("Below/Case", "Dance")), "Dance | 2 / 40") << "without a choice both kinds are the player's";
 }
 
 TEST_F(Cases, CardsThatAreACurrencyFlyIntoItsCounter) {
@@ -168,9 +170,9 @@ TEST_F(Cases, CardsForAnAdAreOfferedWithoutTellingHowManyChanceHasDrawn) {
 
   offer();
   Picture("ad");
-  EXPECT_EQ(Read("Page/Range"), "You will get 3 to 5 of one kind.");
+  EXPECT_EQ(Read("Page/Range"), "You will get 2 to 4 of one kind.");
   EXPECT_EQ(Read("Cards/Options"), "Pop | 0 / 5 | Dance | 0 / 5");
-  EXPECT_EQ(FindAll("Fan/Card").size(), 6u);
+  EXPECT_EQ(FindAll("Fan/Card").size(), 4u);
   Tap(Reading("Options/Option", "Dance"));
   Picture("ad-chosen");
   Tap("Page/Watch");

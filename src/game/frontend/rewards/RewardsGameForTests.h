@@ -5,6 +5,7 @@
 #include "game/robot/GameForTests.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/boxes/BoxSteps.h"
+#include "logic/cases/UserCases.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/rewards/IRewardSystem.h"
@@ -49,6 +50,12 @@ class RewardsTest : public GameTest {
     auto reward = Make<config::BeatmapRewardTemplate>();
     reward->set_Beatmap(Beatmap(label));
     return reward;
+  }
+
+  void LetCardsFillACase(int cards) {
+    for (config::CaseTemplate& each : Content().CardBoxes) each.countRequiredToOpenCase = {cards};
+    Ask<vantor::model::MyProfileTO>().cases->countRequiredToOpenCase.Clear();
+    Ask<logic::UserCases>().OnSessionStarted();
   }
 
   Ref<logic::Transaction> Give(

@@ -44,12 +44,12 @@ TEST_F(SeasonsTest, PointsClimbTheLadderAndItsRewardsAreClaimed) {
   EXPECT_EQ(Read("Season/Rooster"), "1") << "the first level is a welcome";
   Picture("season-home");
 
-  GivePoints(170);
+  GivePoints(220);
   Tap("Journey/Season", 0.3f);
   EXPECT_EQ(Read("Page/Progress"), "Level 1 | 0 / 50") << "it begins where the player last looked";
   EXPECT_EQ(Read(Free(3)), "10");
   ASSERT_TRUE(Until([this] { return Shown<SeasonDialog>() && CanTap("Top/Back"); }));
-  EXPECT_EQ(Read("Page/Progress"), "Level 3 | 20 / 100");
+  EXPECT_EQ(Read("Page/Progress"), "Level 3 | 20 / 300");
   EXPECT_EQ(Read(Free(3)), "10 | Claim");
   Picture("season-ladder");
 
@@ -74,7 +74,7 @@ TEST_F(SeasonsTest, PointsClimbTheLadderAndItsRewardsAreClaimed) {
   Picture("season-skip");
   Tap("Buttons/Confirm", 4);
   EXPECT_EQ(Gems(), before - 40);
-  EXPECT_EQ(Read("Page/Progress"), "Level 4 | 20 / 100");
+  EXPECT_EQ(Read("Page/Progress"), "Level 4 | 20 / 400");
 
   Tap("Top/Back");
   EXPECT_EQ(Read("Season/Rooster"), "3");

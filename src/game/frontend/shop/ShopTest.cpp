@@ -19,12 +19,12 @@ TEST_F(ShopTest, APlayerWithoutGemsEndsUpWithASong) {
   Picture("2-box");
   Tap("Buttons/Buy");
   Picture("3-more-gems");
-  EXPECT_EQ(Read("Content/Needed"), "You need 70 more.");
-  EXPECT_EQ(Read("BuyThis"), "$0.99");
+  EXPECT_EQ(Read("Content/Needed"), "You need 270 more.");
+  EXPECT_EQ(Read("BuyThis"), "$4.99");
   Tap("BuyThis", 6);
   EXPECT_FALSE(Shown<BuyGemsDialog>());
-  EXPECT_EQ(Gems(), 90) << "the box wants a tap of its own";
-  EXPECT_EQ(Read("Sheet/Gems"), "90");
+  EXPECT_EQ(Gems(), 460) << "the box wants a tap of its own";
+  EXPECT_EQ(Read("Sheet/Gems"), "460");
 
   const int songs = Songs();
   Tap("Buttons/Buy", 4);
@@ -33,7 +33,7 @@ TEST_F(ShopTest, APlayerWithoutGemsEndsUpWithASong) {
   EXPECT_FALSE(Shown<ShopItemDetailsDialog>());
   EXPECT_TRUE(Shown<PlaySongScreen>()) << "where it can be played";
   EXPECT_EQ(Songs(), songs + 1);
-  EXPECT_EQ(Read("Money/Gems"), "10");
+  EXPECT_EQ(Read("Money/Gems"), "180");
   EXPECT_EQ(Read("Tabs/Shop"), "Shop");
 }
 
@@ -44,7 +44,7 @@ TEST_F(ShopTest, EverythingOnTheShelvesIsPaidGivenAndShown) {
     int gems, songs;
   };
   for (auto [price, gems, songs] :
-       {Purchase{"$9.99", 1000, 0}, {"120", -120, 1}, {"60", -60, 1}, {"45", -45, 0}, {"$3.99", 400, 1}}) {
+       {Purchase{"$9.99", 1000, 0}, {"300", -300, 1}, {"250", -250, 1}, {"70", -70, 0}, {"$3.99", 400, 1}}) {
     SCOPED_TRACE(price);
     Tap("Tabs/Shop", 2);
     const int gemsBefore = Gems(), songsBefore = Songs();

@@ -25,9 +25,10 @@ class BoxDialogs : public BoxesTest {
     auto pass = Make<config::HardGatePassRewardTemplate>();
     pass->set_duration(TimeSpan::FromSeconds(1800));
     config::ShopItemTemplate* item = Row(Content().ShopItems, "lucky_dip");
-    auto& rewards = As<config::InGameCurrencyPurchasableTemplate>(item->PurchasableTemplate())->Rewards->Rewards;
-    rewards.Clear();
-    rewards.Add(pass);
+    auto& sold = *As<config::InGameCurrencyPurchasableTemplate>(item->PurchasableTemplate());
+    sold.Cost->amount = 60;
+    sold.Rewards->Rewards.Clear();
+    sold.Rewards->Rewards.Add(pass);
     Content().CampaignGachaBoxesSettings->hardGatePassShopItemList_id = {item->id};
     Ask<logic::UserShopItems>().GetItems().Clear();
     Ask<logic::VexorLegacyClient>().Execute(Make<vantor::commands::ShopSystemRefresh_VexorAudit>());

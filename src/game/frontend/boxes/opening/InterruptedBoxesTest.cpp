@@ -33,7 +33,7 @@ TEST_P(InterruptedBoxes, GiveTheirSongOnceAndLeaveTheHomeScreenFree) {
   }
   const int songs = SongsOwned();
   Reach("kites", /*gradeRank=*/5);
-  // Five cards fill a case at once.
+  LetCardsFillACase(5);
   for (config::CardPickerTemplate& picker : Content().CardPickers) picker.cardsMin = picker.cardsMax = 5;
   // The player can choose between cards.
   Row(Content().CardPickers, "few")->pickWeight = 0;

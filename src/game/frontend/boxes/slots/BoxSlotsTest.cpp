@@ -35,7 +35,7 @@ TEST_F(BoxSlots, AStartedBoxBecomesReadyWhileThePlayerOnlyWatches) {
 TEST_F(BoxSlots, OnceAllSongsAreWonSlotsFillOnlyWithDeluxeChartsThatWereEarned) {
   for (const char* song : {"ferry", "orchard", "postcard", "tram", "comet", "minnows"}) Own(song);
   const auto fillASlot = [this] {
-    Give({Money("coins", 80)});
+    Give({Money("coins", 800)});
     const auto& box = Ask<logic::CampaignGachaBoxesSystem>().GetActiveSlots()[0].gachaBox;
     return box ? box->box()->idLabel : "nothing";
   };

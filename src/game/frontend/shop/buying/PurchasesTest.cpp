@@ -97,7 +97,7 @@ TEST_F(Purchases, ADoubleTapOpensOneDialogAndBuysOnce) {
   const int songs = Songs();
   tapTwice("Buttons/Buy");
   TakeGoods();
-  EXPECT_EQ(Gems(), 440);
+  EXPECT_EQ(Gems(), 250);
   EXPECT_EQ(Songs(), songs + 1);
   EXPECT_TRUE(CanTouch("Tabs/Shop"));
 }
