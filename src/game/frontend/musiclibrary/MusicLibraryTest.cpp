@@ -62,7 +62,7 @@ TEST_F(MusicLibraryOnline, ANewPlayerSignsUpIsRewardedAndKeepsTheirPlaylist) {
   ASSERT_TRUE(WaitFor("Complete/Continue"));
   Picture("complete");
   EXPECT_EQ(Read("Complete/Continue"), "Claim your reward");
-  EXPECT_EQ(Ask<logic::UserBeatmaps>().Songs().size(), owned + 2) << "songs that stand in the player's library";
+  EXPECT_EQ(Ask<logic::UserBeatmaps>().Songs().size(), owned + 1) << "a song that stands in the player's library";
   Tap("Complete/Continue", 4);
   EXPECT_FALSE(Shown<AppleMusicSyncDialog>());
   EXPECT_FALSE(Shown<OptionsDialog>());
@@ -213,7 +213,7 @@ TEST_F(MusicLibraryPromo, APromoReportsOnceAfterItsRewardHasBeenShown) {
   EXPECT_EQ(reports, 0);
   TakeGoods();
   EXPECT_EQ(reports, 1);
-  EXPECT_EQ(Gems(), 40) << "in place of two songs";
+  EXPECT_EQ(Gems(), 40) << "in place of a song";
 }
 
 TEST_F(MusicLibraryTest, PromosAndTutorialsOfferTheLink) {
