@@ -28,14 +28,14 @@ uniform sampler2D _ColorRamp;  // from the tips to the embers
 in vec2 uv;
 in float shown;
 void main() {
-  float soft = max(fwidth(uv.x), 0.004);
+  float soft = max(fwidth(uv.x), 0.004), height = smoothstep(0.0, 0.12, 1.0 - uv.y);  // lower towards the far end
   color = vec4(0.0);
   for (int i = 0; i < 4; ++i) {
     float sheet = float(i), along = uv.y * (26.0 + 7.0 * sheet) - uTime * (0.35 + 0.12 * sheet), tongue = floor(along);
     float random = Hash(vec2(tongue, sheet)), flicker = Noise(vec2(uTime * (2.2 + random), tongue * 7.3 + sheet));
     float side = fract(along) + 0.16 * sin(uv.x * 9.0 - uTime * 5.0 + random * 6.0);
     float tip = pow(clamp(1.0 - abs(side * 2.0 - 1.0), 0.0, 1.0), 0.7);
-    float reach = (0.62 - 0.14 * sheet) * (0.22 + (0.35 + 0.65 * random) * (0.4 + 0.6 * flicker) * tip);
+    float reach = (0.62 - 0.14 * sheet) * height * (0.22 + (0.35 + 0.65 * random) * (0.4 + 0.6 * flicker) * tip);
     float covers = 1.0 - smoothstep(reach - soft, reach + soft, uv.x);
     color = mix(color, vec4(texture(_ColorRamp, vec2((sheet + 0.5) / 4.0, 0.5)).rgb, 1.0), covers);
   }
