@@ -20,6 +20,7 @@ void CaseSongInfoList::ShowSongsOf(const config::CaseTemplate& which) {
   const auto first =
       std::ranges::find_if(entries, [](const CaseSongInfoListRowData& entry) { return bool(entry.Song); });
   if (first != entries.end()) SongPreviewClicked(first->Song.get());
+  noWishes->SetActive(entries.empty());
   Setup(std::move(entries));
 }
 

@@ -23,10 +23,11 @@ class CaseSongInfoList final : public SwayListFiller<CaseSongInfoListElement, Ca
   Inject<AppMusicSelector> appMusicSelector;
   Inject<CasesClientSystem> casesClientSystem;
   Ref<CaseSongInfoListElement> songsUnlockRowPrefab;
+  Ref<SceneObject> noWishes;  // the case of the wish list is the only one that can have no songs
   Ptr<config::BeatmapTemplate> currentlyPlayingBeatmap;
 
  public:
-  using Authored = Fields<SwayListFiller, &CaseSongInfoList::songsUnlockRowPrefab>;
+  using Authored = Fields<SwayListFiller, &CaseSongInfoList::songsUnlockRowPrefab, &CaseSongInfoList::noWishes>;
 };
 
 }  // namespace lumaro

@@ -148,6 +148,10 @@ TEST_F(Cases, TheListHasTheCasesWithSongsLeftAndEachLetsThePlayerHearThem) {
   EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate().get(), Beatmap("postcard")->Song());
   PressBack();
   EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate().get(), Beatmap("kites")->Song());
+
+  Tap(Reading("Grid/Case", "Wish list"));
+  Picture("no-wishes");
+  EXPECT_EQ(FindAll("Songs/NoWishes").size(), 1u);
 }
 
 TEST_F(Cases, CardsForAnAdAreOfferedWithoutTellingHowManyChanceHasDrawn) {
