@@ -8,6 +8,7 @@
 #include "game/rhythmgame/input/InputControllerFactory.h"
 #include "game/rhythmgame/input/TouchInput.h"
 #include "game/rhythmgame/notes/Interaction.h"
+#include "game/rhythmgame/notes/InteractionUtils.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/services/support/BugReport.h"
 #include "model/config/beatmaps.h"
@@ -30,6 +31,7 @@ void GameInputLogger::PlayerPrefChanged(PlayerPrefKeyItem<bool>&) {
   inputGameLogging = deviceSettings->DebugSettings_VerboseInputGameLogging.Value();
   inputMoveLogging = deviceSettings->DebugSettings_VerboseInputMoveLogging.Value();
   inputLogging = deviceSettings->DebugSettings_VerboseInputLogging.Value();
+  *InteractionUtils::VerboseInputLogging = inputLogging;
   SetupIfNecessary();
 }
 

@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "core/AppFiles.h"
+#include "core/logging/LogRing.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/feedback/LaneFeedback.h"
 #include "game/rhythmgame/input/GameInputLogger.h"
@@ -159,6 +160,25 @@ TEST_F(SongTest, TheInputLogSaysWhatBecameOfATouch) {
                     "ignoring finger:3 start pos(10 20) last pos(10 20) game state:Playing")})
     expected += "," + line + ",,\n";
   EXPECT_EQ(log->CreateLogCSV(), expected + ",,,");
+}
+
+TEST_F(SongTest, DevelopersCanLogHowASwipeWasMeasured) {
+  struct Reader final : ILogHandler {
+    void HandleLog(int, const LogEntry& entry) override { swipes += entry.message.starts_with("HoldFlick Is Swipe"); }
+    int swipes = 0;
+  };
+  const auto reader = std::make_shared<Reader>();
+  Logger::Init({reader});
+  const Ref<GameInputLogger> log = container.Create<GameInputLogger>();
+  Notes().AddHoldFlick(1, 8, 10, FlickDirection::Up).AddHoldFlick(1, 12, 14, FlickDirection::Up);
+  StartSong();
+  finger->PlaySong({});
+  PlayUntil(11 * kBeat);
+  EXPECT_EQ(reader->swipes, 0);
+  container.Resolve<DeviceSettings>()->DebugSettings_VerboseInputLogging.SetValue(true);
+  ReachState(State::Results);
+  EXPECT_EQ(reader->swipes, 1);
+  Logger::Destroy();
 }
 
 TEST_F(SongTest, ElevenFingersAtOnceHoldThreeNotes) {
