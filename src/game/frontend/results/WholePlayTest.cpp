@@ -3,6 +3,8 @@
 #include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/results/WholePlayGameForTests.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreen.h"
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/rhythmgame/beatmap/TemporaryBeatmapCreator.h"
 #include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
 #include "game/rhythmgame/hud/StreakMilestoneView.h"
 #include "game/rhythmgame/input/GameInputLogger.h"
@@ -61,6 +63,23 @@ TEST_F(WholePlayTest, TheGradeForADeluxeChartShowsItsSong) {
   Wait(8);
   Picture("deluxe-earned");
   EXPECT_EQ(FindAll("Deluxe/Frame").size(), 1u);
+}
+
+// A hold that ends with a flick is judged twice, and a note that is swiped wrongly is not judged.
+TEST_F(WholePlayTest, AnHonestPlayPassesTheCheckOfItsJudgements) {
+  Ask<config::GameConfig>().Gameplay->validationEnabled = true;
+  SessionContext::CurrentContainer()
+      ->Create<TemporaryBeatmapCreator>()
+      ->Begin()
+      ->AddHoldFlick(1, 12, 14, FlickDirection::Up)
+      .AddHoldFlick(3, 16, 18, FlickDirection::Up)
+      .AddFlick(2, 20, FlickDirection::Up);
+  StartSong();
+  finger->PlaySong({.leavesOut = 3});
+  finger->Swipe(20 * Ask<BeatmapInstance>().BeatIndexToSeconds(), 2, FlickDirection::Down);
+  ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }));
+  EXPECT_EQ(Result().GameResult->ScoreTypeCounts.at(ScoreType::APLUS), 4);
+  EXPECT_EQ(Ask<logic::UserBeatmaps>().GetOwnedBeatmap(Ask<logic::GameSetup>().BeatMap.get())->PlayedCount, 1);
 }
 
 TEST_F(WholePlayTest, WithoutSoftFailAMissedNoteIsContinuedOrEndsTheSong) {
