@@ -66,13 +66,13 @@ std::string PackedChart::TooEasyAfter(const PackedChart& basic, double beatsPerM
 
 bool PackedChart::HasLaneChanges() const { return std::ranges::any_of(notes, &Note::changesLane); }
 
-int PackedChart::MostPoints(const std::vector<StreakMilestone>& milestones) const {
+int PackedChart::MostPoints(const Points& best) const {
   int hits = 0, points = 0;
   auto hit = [&] {
     float multiplier = 1;
-    for (const StreakMilestone& milestone : milestones)
+    for (const StreakMilestone& milestone : best.milestones)
       if (hits >= milestone.hits) multiplier = milestone.multiplier;
-    points += static_cast<int>(std::nearbyint(100 * multiplier));
+    points += static_cast<int>(std::nearbyint(static_cast<float>(best.hit) * multiplier));
     ++hits;
   };
   for (const Note& note : notes) {
@@ -82,7 +82,8 @@ int PackedChart::MostPoints(const std::vector<StreakMilestone>& milestones) cons
     double lastBeat = std::floor(note.End() - (flickCloses && !note.changesLane ? 1 : 0));
     // Gives the finger one beat to reach the other lane.
     double firstBeat = std::floor(note.Start() + (note.changesLane ? 2 : 1));
-    points += 10 * std::max(0, static_cast<int>(lastBeat - firstBeat) + 1);
+    points += (note.changesLane ? best.laneChangeBeat : best.holdBeat) *
+              std::max(0, static_cast<int>(lastBeat - firstBeat) + 1);
     if (flickCloses) hit();
   }
   return points;

@@ -15,8 +15,14 @@ class PackedChart {
     int hits = 0;
     float multiplier = 1;
   };
+  // The points for the best judgement.
+  struct Points {
+    int hit = 0;
+    int holdBeat = 0, laneChangeBeat = 0;  // a beat within a held note that stays on its lane, and in one that does not
+    std::vector<StreakMilestone> milestones = {};
+  };
   // Returns the highest possible score, without the stars.
-  int MostPoints(const std::vector<StreakMilestone>& milestones) const;
+  int MostPoints(const Points& best) const;
 
   // Returns why this chart is not hard enough for experts, who already know the other one. Empty: it is.
   std::string TooEasyAfter(const PackedChart& basic, double beatsPerMinute) const;

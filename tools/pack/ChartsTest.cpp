@@ -19,8 +19,11 @@ TEST(PackedChart, HasAllKindsOfNotes) {
 
 TEST(PackedChart, KnowsWhatAFaultlessRunEarns) {
   PackedChart chart("8 2 tap 0 -\n10 1 hold 2 -\n14 3 flick 0 up\n16 2 hold 2 right\n", "song");
-  EXPECT_EQ(chart.MostPoints({}), 100 + (100 + 20) + 100 + (100 + 10 + 100));
-  EXPECT_EQ(chart.MostPoints({{3, 2}, {4, 2.5}}), 100 + 120 + 100 + (200 + 10 + 250));
+  EXPECT_EQ(chart.MostPoints({.hit = 100, .holdBeat = 10}), 100 + (100 + 20) + 100 + (100 + 10 + 100));
+  EXPECT_EQ(chart.MostPoints({.hit = 200, .holdBeat = 30, .milestones = {{3, 2}, {4, 2.5}}}),
+            200 + (200 + 60) + 200 + (400 + 30 + 500));
+  PackedChart path("8 1 switch 4 - 2:2 4:3\n", "song");
+  EXPECT_EQ(path.MostPoints({.hit = 100, .holdBeat = 10, .laneChangeBeat = 7}), 100 + 3 * 7);
 }
 
 TEST(PackedChart, IsHarderForExperts) {

@@ -180,7 +180,7 @@ PackedChart Songs::AddChart(const std::string& song, const std::string& chart, c
       {"id", name},
       {"Song", song},
       {"MaxNumLanes", 3},
-      {"MaxScore", notes.MostPoints(MilestonesOf(difficulty))},
+      {"MaxScore", notes.MostPoints(BestPoints(difficulty))},
       {"Difficulty", difficulty},
       {"Version", 1},
       {"IsComplete", true},
@@ -204,16 +204,24 @@ PackedChart Songs::AddChart(const std::string& song, const std::string& chart, c
   return notes;
 }
 
-// Returns the milestones that the game's rules use. If a difficulty has no row, the first row counts.
-std::vector<PackedChart::StreakMilestone> Songs::MilestonesOf(const std::string& difficulty) const {
+// Reads the points from the game's rules. If a difficulty has no row for streaks, the first row counts.
+PackedChart::Points Songs::BestPoints(const std::string& difficulty) const {
   const Json& settings = sources.Setting("GameConfig", "TopOfFunnelConfig");
+  const auto highest = [&](const char* field) {
+    int points = 0;
+    for (const Json& row : settings.value(field, Json::array())) points = std::max(points, row.value("Value", 0));
+    return points;
+  };
+  PackedChart::Points best{
+      .hit = highest("ScoreForScores"),
+      .holdBeat = settings.value("ScoreForHoldIntermediateBeat", 0),
+      .laneChangeBeat = highest("ScoreForSwitchholdIntermediateScores")};
   const Json rows = settings.value("StreakMilestones", Json::array());
-  std::vector<PackedChart::StreakMilestone> milestones;
-  if (rows.empty()) return milestones;
+  if (rows.empty()) return best;
   const Json* chosen = &rows[0];
   for (const Json& row : rows)
     if (row.value("Difficulty_id", 0u) == ContentSources::NumberOf(difficulty)) chosen = &row;
   for (const Json& step : chosen->at("ScoringStreakMilestones"))
-    milestones.push_back({step.value("StreakCount", 0), step.value("ScoreMultiplier", 1.0f)});
-  return milestones;
+    best.milestones.push_back({step.value("StreakCount", 0), step.value("ScoreMultiplier", 1.0f)});
+  return best;
 }

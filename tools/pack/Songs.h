@@ -28,7 +28,7 @@ class Songs {
   PackedChart AddChart(const std::string& song, const std::string& chart, const std::string& difficulty,
                        const Json& moments, bool isPro, const Source& source);
   bool HasMusicNumbers(const std::string& song) const;  // whether the song is in a music service's catalogue
-  std::vector<PackedChart::StreakMilestone> MilestonesOf(const std::string& difficulty) const;
+  PackedChart::Points BestPoints(const std::string& difficulty) const;
 
   ContentSources& sources;
   int count = 0;
