@@ -61,7 +61,7 @@ InteractionInfo InteractionInfoBuilder::Create(const Ptr<config::InteractionData
   InteractionInfo info;
   info.Id = id;
   info.Data = data;
-  info.InteractionType = InteractionUtils::GetInteractionType(*data, featureFlags);
+  info.InteractionType = NoteKind::GetInteractionType(*data, featureFlags);
   info.TimePerBeat = beatmap.BeatIndexToSeconds();
   info.StartBeatIndex = static_cast<float>(logic::GetStartBeatIndex(*data));
   info.EndBeatIndex = static_cast<float>(logic::GetEndBeatIndex(*data));

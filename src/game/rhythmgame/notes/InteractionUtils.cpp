@@ -6,20 +6,10 @@
 #include "game/rhythmgame/scoring/ScoringData.h"
 #include "game/rhythmgame/track/ITrackCreator.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
-#include "logic/beatmaps/InteractionDataExtensions.h"
 
 namespace lumaro {
 
 using config::BeatTimeFrequencyType;
-
-GameInteractionType InteractionUtils::GetInteractionType(
-    const config::InteractionData& data, const logic::FeatureFlags* featureFlags) {
-  bool flick = logic::HasFlick(data);
-  if (logic::IsTap(data)) return flick ? GameInteractionType::Flick : GameInteractionType::Tap;
-  if (logic::IsSwitchHoldSanitised(data, featureFlags))
-    return flick ? GameInteractionType::SwitchHoldFlick : GameInteractionType::SwitchHold;
-  return flick ? GameInteractionType::HoldFlick : GameInteractionType::Hold;
-}
 
 bool InteractionUtils::IsInteractionSuitableForStageMarker(GameInteractionType type) {
   const NoteKind& kind = NoteKind::Of(type);

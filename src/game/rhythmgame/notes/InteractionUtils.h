@@ -3,10 +3,6 @@
 #include "game/rhythmgame/notes/InteractionInfo.h"
 #include "model/config/songs.h"
 
-namespace lumaro::logic {
-class FeatureFlags;
-}
-
 namespace lumaro {
 
 // The swipe for a note.
@@ -28,8 +24,6 @@ class InteractionUtils final {
   };
   static inline Static<bool> VerboseInputLogging;
 
-  static GameInteractionType GetInteractionType(
-      const config::InteractionData& data, const logic::FeatureFlags* featureFlags);
   static bool IsInteractionSuitableForStageMarker(GameInteractionType type);
 
   // ---- Times. They count as equal if a float cannot distinguish them.

@@ -7,6 +7,7 @@
 #include "game/rhythmgame/notes/SwitchHoldFlickInteraction.h"
 #include "game/rhythmgame/notes/SwitchHoldInteraction.h"
 #include "game/rhythmgame/notes/TapInteraction.h"
+#include "logic/beatmaps/InteractionDataExtensions.h"
 
 namespace lumaro {
 
@@ -93,6 +94,15 @@ std::span<const NoteKind> NoteKind::All() {
        .missedTextForNewPlayers = "gameplay-fail-ftue-hold-flick-message"},
   };
   return kKinds;
+}
+
+GameInteractionType NoteKind::GetInteractionType(
+    const config::InteractionData& data, const logic::FeatureFlags* featureFlags) {
+  bool flick = logic::HasFlick(data);
+  if (logic::IsTap(data)) return flick ? GameInteractionType::Flick : GameInteractionType::Tap;
+  if (logic::IsSwitchHoldSanitised(data, featureFlags))
+    return flick ? GameInteractionType::SwitchHoldFlick : GameInteractionType::SwitchHold;
+  return flick ? GameInteractionType::HoldFlick : GameInteractionType::Hold;
 }
 
 const NoteKind& NoteKind::Of(GameInteractionType type) { return All()[static_cast<std::size_t>(type)]; }

@@ -7,8 +7,8 @@
 
 namespace lumaro {
 
-// Everything that differs between the kinds of notes, apart from the code of their classes. A new kind needs a row in
-// NoteKind.cpp and a line in InteractionUtils::GetInteractionType.
+// Everything that differs between the kinds of notes, apart from the code of their classes. A new kind needs a row and
+// a line in GetInteractionType, both in NoteKind.cpp.
 struct NoteKind {
   enum class JudgedBy {
     Nobody,     // it gives no points
@@ -46,6 +46,9 @@ struct NoteKind {
 
   static std::span<const NoteKind> All();
   static const NoteKind& Of(GameInteractionType type);
+  // Returns the kind of a note in a beatmap.
+  static GameInteractionType GetInteractionType(
+      const config::InteractionData& data, const logic::FeatureFlags* featureFlags);
   const Part& PartAt(NoteMoment moment) const { return moment == NoteMoment::End ? end : start; }
   bool IsCompleteAt(NoteMoment moment) const { return moment == (isHeld ? NoteMoment::End : NoteMoment::Start); }
 };
