@@ -78,12 +78,18 @@ int PackedChart::MostPoints(const Points& best) const {
   for (const Note& note : notes) {
     hit();
     if (note.points.size() == 1) continue;
-    bool flickCloses = !note.flick.empty();
-    double lastBeat = std::floor(note.End() - (flickCloses && !note.changesLane ? 1 : 0));
-    // Gives the finger one beat to reach the other lane.
-    double firstBeat = std::floor(note.Start() + (note.changesLane ? 2 : 1));
-    points += (note.changesLane ? best.laneChangeBeat : best.holdBeat) *
-              std::max(0, static_cast<int>(lastBeat - firstBeat) + 1);
+    const bool flickCloses = !note.flick.empty();
+    const double nextBeat = std::floor(note.Start() + 1);
+    if (note.changesLane) {
+      // The first of these beats is left out, to give the finger time to reach the other lane.
+      const double step = best.laneChangeStep, odd = std::fmod(nextBeat, step);
+      const double firstBeat = nextBeat + (odd > 0 ? odd : step);
+      const double lastBeat = note.End() - std::fmod(note.End(), step);
+      points += best.laneChangeBeat * std::max(0, static_cast<int>(std::floor((lastBeat - firstBeat) / step)) + 1);
+    } else {
+      const double lastBeat = std::floor(note.End() - (flickCloses ? 1 : 0));
+      points += best.holdBeat * std::max(0, static_cast<int>(lastBeat - nextBeat) + 1);
+    }
     if (flickCloses) hit();
   }
   return points;

@@ -19,6 +19,7 @@ class PackedChart {
   struct Points {
     int hit = 0;
     int holdBeat = 0, laneChangeBeat = 0;  // a beat within a held note that stays on its lane, and in one that does not
+    double laneChangeStep = 1;             // how many beats lie between those of a note that changes lanes
     std::vector<StreakMilestone> milestones = {};
   };
   // Returns the highest possible score, without the stars.

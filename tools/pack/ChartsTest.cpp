@@ -24,6 +24,7 @@ TEST(PackedChart, KnowsWhatAFaultlessRunEarns) {
             200 + (200 + 60) + 200 + (400 + 30 + 500));
   PackedChart path("8 1 switch 4 - 2:2 4:3\n", "song");
   EXPECT_EQ(path.MostPoints({.hit = 100, .holdBeat = 10, .laneChangeBeat = 7}), 100 + 3 * 7);
+  EXPECT_EQ(path.MostPoints({.hit = 100, .laneChangeBeat = 7, .laneChangeStep = 0.5}), 100 + 6 * 7);
 }
 
 TEST(PackedChart, IsHarderForExperts) {

@@ -9,6 +9,7 @@
 #include "data/ProtoOutput.h"
 #include "engine/render/ImageFile.h"
 #include "model/beatmapsconfig.h"
+#include "model/config/gameplay.h"
 
 using lumaro::Color;
 
@@ -216,6 +217,11 @@ PackedChart::Points Songs::BestPoints(const std::string& difficulty) const {
       .hit = highest("ScoreForScores"),
       .holdBeat = settings.value("ScoreForHoldIntermediateBeat", 0),
       .laneChangeBeat = highest("ScoreForSwitchholdIntermediateScores")};
+  using Frequency = kestrun::config::BeatTimeFrequencyType;
+  const auto frequency = Frequency(settings.value("DefaultHoldScoringBeatType", 0));
+  if (frequency == Frequency::EveryQuaterBeat) best.laneChangeStep = 0.25;
+  if (frequency == Frequency::EveryHalfBeat) best.laneChangeStep = 0.5;
+  if (frequency == Frequency::EveryDoubleBeat) best.laneChangeStep = 2;
   const Json rows = settings.value("StreakMilestones", Json::array());
   if (rows.empty()) return best;
   const Json* chosen = &rows[0];

@@ -27,6 +27,11 @@ class ShippedChart : public WholeSongForTests {
     for (const auto& streaks : rules.TopOfFunnelConfig->StreakMilestones)
       if (streaks.Difficulty() == logic::GetDifficulty(&shipped))
         game->TopOfFunnelConfig->StreakMilestones[0].ScoringStreakMilestones = streaks.ScoringStreakMilestones;
+    game->TopOfFunnelConfig->ScoreForScores = rules.TopOfFunnelConfig->ScoreForScores;
+    game->TopOfFunnelConfig->ScoreForHoldIntermediateBeat = rules.TopOfFunnelConfig->ScoreForHoldIntermediateBeat;
+    game->TopOfFunnelConfig->ScoreForSwitchholdIntermediateScores =
+        rules.TopOfFunnelConfig->ScoreForSwitchholdIntermediateScores;
+    game->TopOfFunnelConfig->DefaultHoldScoringBeatType = rules.TopOfFunnelConfig->DefaultHoldScoringBeatType;
     using Flags = config::FeatureFlagsConfig;
     for (auto flag : {&Flags::set_HoldScoreFix, &Flags::set_HoldScoreLenientEndFix,
                       &Flags::set_HoldScoreGiveAllAtEndFix, &Flags::set_DiagonalSwipeInteractionEnabled})
