@@ -100,11 +100,9 @@ Songs CasesSystem::Create(const Case& which) {
   if (!requirements->IsRequirementsMet(which.requirement.get()) && !ftueFlags->IsSkipTutorialFlagSet()) {
     auto* condition =
         GameConfigMetaLogicExtensions::FindRequirementItem<config::RequireStarMilestone>(which.requirement.get());
-    if (StarMilestoneTemplate* milestone = condition ? condition->starMilestone() : nullptr) {
-      const auto* reward = As<config::VenueRewardTemplate>(milestone->reward);
+    if (StarMilestoneTemplate* milestone = condition ? condition->starMilestone() : nullptr)
       songs.FirstLockedSongAvailableForUI =
-          VenueUnlockInfo{milestone, reward ? reward->Venue() : nullptr, milestone->starsRequired};
-    }
+          VenueUnlockInfo{milestone, UserStarMilestones::VenueOf(milestone), milestone->starsRequired};
     return finish(/*canAddMoreCards=*/false, CaseStateUI::SongsNotAvailableYet);
   }
   if (card.GiveLikedSong) {

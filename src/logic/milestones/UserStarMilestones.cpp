@@ -20,12 +20,12 @@
 
 namespace lumaro::logic {
 
-static VenueTemplate* VenueOf(const StarMilestoneTemplate& milestone) {
-  const auto* reward = As<config::VenueRewardTemplate>(milestone.reward);
+// ---- The road
+
+VenueTemplate* UserStarMilestones::VenueOf(const StarMilestoneTemplate* milestone) {
+  const auto* reward = milestone ? As<config::VenueRewardTemplate>(milestone->reward) : nullptr;
   return reward ? reward->Venue() : nullptr;
 }
-
-// ---- The road
 
 const std::vector<StarMilestoneTemplate*>& UserStarMilestones::StarMilestones() {
   if (!starMilestones) {
@@ -42,7 +42,7 @@ std::vector<VenueUnlockInfo> UserStarMilestones::GetSortedVenueUnlockData(
     const std::vector<StarMilestoneTemplate*>& starMilestones) {
   std::vector<VenueUnlockInfo> venues;
   for (StarMilestoneTemplate* milestone : starMilestones)
-    if (VenueTemplate* venue = VenueOf(*milestone)) venues.push_back({milestone, venue, milestone->starsRequired});
+    if (VenueTemplate* venue = VenueOf(milestone)) venues.push_back({milestone, venue, milestone->starsRequired});
   return venues;
 }
 
@@ -97,7 +97,7 @@ UserStarMilestones::MilestoneState UserStarMilestones::GetMilestoneStatusForNumS
 
 bool UserStarMilestones::HasClaimed(const StarMilestoneTemplate* milestone) const {
   if (!milestone || !Contains(data->claimedMilestones_id, milestone->id)) return false;
-  const VenueTemplate* venue = VenueOf(*milestone);
+  const VenueTemplate* venue = VenueOf(milestone);
   return !venue || HasSeenVenueReward(venue);
 }
 
@@ -170,7 +170,7 @@ VexorResult UserStarMilestones::Cmd_ClaimMilestone(
     transaction = own.get();
   }
   if (source != RewardSource::SongEnd)
-    transaction->Analytics_RewardSourceString = VenueOf(*milestone) ? "StarRoad" : milestone->idLabel;
+    transaction->Analytics_RewardSourceString = VenueOf(milestone) ? "StarRoad" : milestone->idLabel;
   transaction->Analytics_AddBalances = true;
   transaction->SetAnalyticsOptionsForType(
       TypeOf<SongAddedTransactionStep>(), {.RewardSourceUseParentStepIdentifier = true});
@@ -182,7 +182,7 @@ VexorResult UserStarMilestones::Cmd_ClaimMilestone(
     starMilestoneBoxes->Cmd_GachaBoxClaimed(*milestone, *transaction, nullptr, source);
   else if (milestone->reward)
     rewardSystem->AddRewardFromTemplate(milestone->reward.get(), transaction, parentStep, {}, source);
-  if (VenueOf(*milestone)) {
+  if (VenueOf(milestone)) {
     campaignGachaBoxes->Cmd_RefreshAnyVenueBoxes();
     shopSubSystems->Cmd_OnNewVenueReached();
   }
@@ -201,7 +201,7 @@ void UserStarMilestones::Cmd_OnSessionStarted() {
   for (StarMilestoneTemplate* milestone : StarMilestones()) {
     if (milestone->starsRequired > stars) break;
     if (HasClaimed(milestone)) continue;
-    bool isQuiet = As<config::CurrencyRewardTemplate>(milestone->reward) || VenueOf(*milestone);
+    bool isQuiet = As<config::CurrencyRewardTemplate>(milestone->reward) || VenueOf(milestone);
     hasChanged |=
         isQuiet ? ClaimQuietly(*milestone) : starMilestoneBoxes->Cmd_EnsureRewardsGeneratedForMilestone(*milestone);
   }
@@ -226,7 +226,7 @@ void UserStarMilestones::Cmd_EnsureMilestoneGachaBoxesAreGenerated() {
 void UserStarMilestones::Cmd_CalculateMilestoneChanges(Transaction& transaction, int starsBefore, int starsNow) {
   std::vector<StarMilestoneTemplate*> reached = GetNewMilestones(starsBefore, starsNow);
   for (StarMilestoneTemplate* milestone : reached) {
-    if (!VenueOf(*milestone)) continue;
+    if (!VenueOf(milestone)) continue;
     VexorResult claimed = Cmd_ClaimMilestone(milestone, &transaction, nullptr, RewardSource::SongEnd);
     // It was claimed before the player lost stars.
     if (!claimed.IsSuccessful()) Logger::Log("Venue not claimed:", claimed.ErrorMessage);

@@ -53,7 +53,8 @@ class UserStarMilestones final : public Object {
   const std::vector<VenueTemplate*>& SortedVenues();
   static std::vector<VenueUnlockInfo> GetSortedVenueUnlockData(
       const std::vector<StarMilestoneTemplate*>& starMilestones);
-  VenueTemplate* HighestVenueInGame();  // null if the road has no venues
+  static VenueTemplate* VenueOf(const StarMilestoneTemplate* milestone);  // null if it gives something else
+  VenueTemplate* HighestVenueInGame();                                    // null if the road has no venues
   StarMilestoneTemplate* GetStarMilestoneTemplateForVenue(const VenueTemplate* venue);
   int GetStarsRequiredForVenue(const VenueTemplate* venue);  // 0 if no milestone gives it
   static bool IsNewMilestone(const StarMilestoneTemplate* before, const StarMilestoneTemplate* after) {

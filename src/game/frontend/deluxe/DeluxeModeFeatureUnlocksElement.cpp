@@ -3,11 +3,11 @@
 #include "game/services/clients/DeluxeBeatmapsClient.h"
 #include "game/text/SwayText.h"
 #include "game/ui/badges/BadgeElement.h"
+#include "logic/milestones/UserStarMilestones.h"
 #include "model/config/cosmetics.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 #include "model/config/milestones.h"
-#include "model/config/rewards.h"
 
 namespace lumaro {
 
@@ -18,8 +18,8 @@ void DeluxeModeFeatureUnlocksElement::OnStarted() {
 void DeluxeModeFeatureUnlocksElement::Setup() {
   const auto& settings = gameConfig->DeluxeModeSettings;
   const config::StarMilestoneTemplate* milestone = settings ? settings->FeatureUnlocksAtStarMilestone() : nullptr;
-  const auto* reward = milestone ? As<config::VenueRewardTemplate>(milestone->reward.get()) : nullptr;
-  const config::BadgeTemplate* badge = reward && reward->Venue() ? reward->Venue()->badge() : nullptr;
+  const config::VenueTemplate* venue = logic::UserStarMilestones::VenueOf(milestone);
+  const config::BadgeTemplate* badge = venue ? venue->badge() : nullptr;
   unlocksInformation->SetLocalisedText(deluxeTexts->GetFeatureUnlockText());
   unlocksAtBadge->Owner()->SetActive(badge != nullptr);
   unlocksAtBadge->Setup(badge);

@@ -3,10 +3,10 @@
 #include "game/services/clients/CampaignFeaturesClientSystem.h"
 #include "game/text/SwayText.h"
 #include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/milestones/UserStarMilestones.h"
 #include "model/config/campaign.h"
 #include "model/config/cosmetics.h"
 #include "model/config/milestones.h"
-#include "model/config/rewards.h"
 
 namespace lumaro {
 
@@ -15,21 +15,17 @@ static constexpr const char* kSentences[] = {
     "star-road-single-feature-unlocked", "star-road-two-features-unlocked", "star-road-three-features-unlocked",
     "star-road-four-features-unlocked", "star-road-five-features-unlocked"};
 
-static const config::VenueTemplate* VenueOf(const config::StarMilestoneTemplate& milestone) {
-  const auto* reward = As<config::VenueRewardTemplate>(milestone.reward.get());
-  return reward ? reward->Venue() : nullptr;
-}
-
 void CampaignFeaturesInfoElement::Setup(const config::StarMilestoneTemplate& milestone) {
   const std::vector<CampaignFeature*> features = campaignFeaturesSystem->GetCampaignFeaturesForMilestone(&milestone);
   if (campaignFeaturesUnlockedLabel) ShowDescription(milestone, features);
-  if (campaignFeaturesUnlockedTitle) ShowTitle(VenueOf(milestone), !features.empty());
+  if (campaignFeaturesUnlockedTitle) ShowTitle(logic::UserStarMilestones::VenueOf(&milestone), !features.empty());
 }
 
 void CampaignFeaturesInfoElement::ShowDescription(
     const config::StarMilestoneTemplate& milestone, const std::vector<CampaignFeature*>& features) {
   if (features.empty()) {
-    const bool hasSongs = !campaignSongs->GetBeatmapsToWinInVenue(VenueOf(milestone)).empty();
+    const bool hasSongs =
+        !campaignSongs->GetBeatmapsToWinInVenue(logic::UserStarMilestones::VenueOf(&milestone)).empty();
     return campaignFeaturesUnlockedLabel->SetLoc(
         hasSongs ? "star-road-no-features-unlocked" : "star-road-no-features-unlocked-no-songs");
   }

@@ -1,11 +1,11 @@
 #include "game/services/clients/CampaignFeaturesClientSystem.h"
 
+#include "logic/milestones/UserStarMilestones.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/utilities/GameConfigMetaLogicExtensions.h"
 #include "model/config/campaign.h"
 #include "model/config/game.h"
 #include "model/config/milestones.h"
-#include "model/config/rewards.h"
 
 namespace lumaro {
 
@@ -15,8 +15,7 @@ void CampaignFeature::Setup(const Ptr<config::CampaignFeatureTemplate>& row) {
       logic::GameConfigMetaLogicExtensions::FindRequirementItemExclusive<config::RequireStarMilestone>(
           row->unlockRequirement.get());
   UnlockMilestone = condition ? condition->starMilestone() : nullptr;
-  const auto* venueReward = UnlockMilestone ? As<config::VenueRewardTemplate>(UnlockMilestone->reward.get()) : nullptr;
-  UnlockVenue = venueReward ? venueReward->Venue() : nullptr;
+  UnlockVenue = logic::UserStarMilestones::VenueOf(UnlockMilestone.get());
 }
 
 bool CampaignFeature::IsEnabled() const {

@@ -1,10 +1,10 @@
 #include "game/services/clients/DeluxeBeatmapsClient.h"
 
 #include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/milestones/UserStarMilestones.h"
 #include "model/config/campaign.h"
 #include "model/config/game.h"
 #include "model/config/milestones.h"
-#include "model/config/rewards.h"
 #include "model/config/tracks.h"
 
 namespace lumaro {
@@ -20,9 +20,9 @@ SwayLangTranslator& DeluxeBeatmapsClient::GetUnlockText() const {
 std::string DeluxeBeatmapsClient::GetFeatureUnlockText() const {
   const config::DeluxeModeSettings* settings = gameConfig->DeluxeModeSettings.get();
   const config::StarMilestoneTemplate* milestone = settings ? settings->FeatureUnlocksAtStarMilestone() : nullptr;
-  const auto* reward = milestone ? As<config::VenueRewardTemplate>(milestone->reward.get()) : nullptr;
-  if (!reward || !reward->Venue()) return Lang::Tran("songs-coming-soon");
-  return SwayLang::GetTranslator("deluxe-feature-unlocks-at").Bind("rank", reward->Venue()->nameLoc()).ToString();
+  const config::VenueTemplate* venue = logic::UserStarMilestones::VenueOf(milestone);
+  if (!venue) return Lang::Tran("songs-coming-soon");
+  return SwayLang::GetTranslator("deluxe-feature-unlocks-at").Bind("rank", venue->nameLoc()).ToString();
 }
 
 }  // namespace lumaro

@@ -124,12 +124,7 @@ std::string ShopItemElement_Legacy::DebugGetFlatListOfRewardsText() const {
 }
 
 BaseShopItemElement::Beatmaps ShopItemElement_Legacy::FeaturedBeatmaps() const {
-  Beatmaps featured;
-  if (const logic::model::BaseRewardCollectionTO* rewards = ShopItem().GetPrecalculatedRewards())
-    for (const logic::model::BaseRewardTO& reward : rewards->Rewards)
-      if (const auto* songs = As<const logic::model::FeaturedSongRewardTO>(&reward); songs && songs->BeatmapSelection)
-        for (config::BeatmapTemplate* song : songs->BeatmapSelection->beatmaps()) featured.push_back(song);
-  return featured;
+  return ShopItem().GetFeaturedSongRewardBeatmaps();
 }
 
 // Returns how many songs the box gives. Boxes that choose their songs when they open have no song list yet.
