@@ -20,7 +20,7 @@ struct NoteKind {
   enum class Vibration { Never, Always, IfHoldStartsAreFelt };
 
   // How the start or the end of a note is judged, and what the player then hears, sees and feels.
-  struct Part {
+  struct Judgement {
     JudgedBy judgedBy = JudgedBy::Nobody;
     InteractionSoundPlayer::SoundType sound{};
     LaneLight light{};
@@ -37,8 +37,8 @@ struct NoteKind {
   bool isHeld = false;  // false: the note is complete after its start
   bool changesLanes = false;
   bool hasFlick = false;
-  Part start, end = {};
-  std::string_view beatLog = "";  // like Part::log, for a beat that gives points
+  Judgement start, end = {};
+  std::string_view beatLog = "";  // like Judgement::log, for a beat that gives points
 
   GameInteractionType countsAs{};  // in the result of a song
   // Translations of the text that explains a miss. New players get the second one.
@@ -49,7 +49,7 @@ struct NoteKind {
   // Returns the kind of a note in a beatmap.
   static GameInteractionType GetInteractionType(
       const config::InteractionData& data, const logic::FeatureFlags* featureFlags);
-  const Part& PartAt(NoteMoment moment) const { return moment == NoteMoment::End ? end : start; }
+  const Judgement& JudgementAt(NoteMoment moment) const { return moment == NoteMoment::End ? end : start; }
   bool IsCompleteAt(NoteMoment moment) const { return moment == (isHeld ? NoteMoment::End : NoteMoment::Start); }
 };
 

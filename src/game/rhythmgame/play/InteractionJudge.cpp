@@ -37,7 +37,7 @@ void InteractionJudge::OnNoteEvent(const NoteEvent& event) {
 void InteractionJudge::Judge(NoteEvent event) {
   Interaction& note = *event.note;
   const NoteKind& kind = note.Info().Kind();
-  const NoteKind::Part& part = kind.PartAt(event.moment);
+  const NoteKind::Judgement& rules = kind.JudgementAt(event.moment);
   // The flick at the end of a hold is difficult, so a setting can make it always perfect.
   const bool isClosingFlick = event.moment == NoteMoment::End && kind.hasFlick;
   if (isClosingFlick && gameInteractionData->HoldSwipesAlwaysPerfectPlus()) event.songTime = note.Info().EndExecuteTime;
@@ -45,11 +45,11 @@ void InteractionJudge::Judge(NoteEvent event) {
   const ScoreInteractionResult result = gameScoring->Judge(event);
   event.scoreType = result.ScoreType;
   if (const auto* tap = As<TapInteraction>(&note)) touchDiagnostics->TapComplete(*tap, event.songTime);
-  PlaySound(part.sound, result.TimeFromPerfect);
-  ShowOnLanes(event, part.light);
-  if (part.judgedBy != NoteKind::JudgedBy::Nobody) ShowWords(result);
-  if (part.vibration == NoteKind::Vibration::Always ||
-      (part.vibration == NoteKind::Vibration::IfHoldStartsAreFelt && gameInteractionData->TriggerHapticOnHoldStart()))
+  PlaySound(rules.sound, result.TimeFromPerfect);
+  ShowOnLanes(event, rules.light);
+  if (rules.judgedBy != NoteKind::JudgedBy::Nobody) ShowWords(result);
+  if (rules.vibration == NoteKind::Vibration::Always ||
+      (rules.vibration == NoteKind::Vibration::IfHoldStartsAreFelt && gameInteractionData->TriggerHapticOnHoldStart()))
     haptics->Feel(event);
   streakVisuals->HandleScoreInteractionResultForStreakMilestoneChanges(result);
   rhythmGameHUD->MarkScoreDirtyForNextFrame();

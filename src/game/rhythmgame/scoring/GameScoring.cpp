@@ -54,19 +54,19 @@ ScoreType GameScoring::GetScoreTypeForFlickPerfectOffset(float fraction) const {
 ScoreInteractionResult GameScoring::Judge(const NoteEvent& event) {
   Interaction& note = *event.note;
   const NoteKind& kind = note.Info().Kind();
-  const NoteKind::Part& part = kind.PartAt(event.moment);
-  if (part.judgedBy == NoteKind::JudgedBy::Nobody) return EndWithoutPoints(event);
+  const NoteKind::Judgement& rules = kind.JudgementAt(event.moment);
+  if (rules.judgedBy == NoteKind::JudgedBy::Nobody) return EndWithoutPoints(event);
 
   const Offset offset = OffsetOf(note, event.moment, event.songTime);
-  const bool isSwipe = part.judgedBy == NoteKind::JudgedBy::SwipeTime;
+  const bool isSwipe = rules.judgedBy == NoteKind::JudgedBy::SwipeTime;
   const ScoreType scoreType =
-      part.judgedBy == NoteKind::JudgedBy::Finger ? event.scoreType
-      : isSwipe                                   ? GetScoreTypeForFlickPerfectOffset(offset.fraction)
-                                                  : GetScoreTypeForPerfectOffset(offset.fraction);
+      rules.judgedBy == NoteKind::JudgedBy::Finger ? event.scoreType
+      : isSwipe                                    ? GetScoreTypeForFlickPerfectOffset(offset.fraction)
+                                                   : GetScoreTypeForPerfectOffset(offset.fraction);
   RecordScoreType(scoreType, offset.seconds);
   // Uses the multiplier from before this judgement.
   if (kind.IsCompleteAt(event.moment)) RecordInteractionType(kind.countsAs, scoreType, offset.seconds);
-  LogVerbose(part.log, Decimals(offset.seconds, 2), "offsetFromPerfectPercent:", Decimals(offset.fraction, 2),
+  LogVerbose(rules.log, Decimals(offset.seconds, 2), "offsetFromPerfectPercent:", Decimals(offset.fraction, 2),
              "scoreType:", static_cast<int>(scoreType));
 
   ReduceStreakResult reduced = CheckForStreakCancel(scoreType, event.songTime);
