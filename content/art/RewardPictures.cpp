@@ -216,14 +216,14 @@ RewardPicture Card(const CardFace& card) {
 RewardPicture Deck(const CardFace& card) {
   return Square(Concat("deck_", card.papers), 320, [card](Sheets& sheets) {
     const Papers& papers = PapersNamed(card.papers);
-    for (float turn : {-.42f, .42f, -.21f, .21f}) {
+    for (float turn : {-.36f, .36f, -.18f, .18f}) {
       const Vec2 middle{.5f + turn * .42f, .49f + turn * turn * .25f};
-      const Figure back = Rounded(middle, {.5f, .7f}, .058f, turn);
+      const Figure back = Rounded(middle, {.44f, .61f}, .05f, turn);
       sheets.LayShadow(back, .015f, .45f);
       sheets.Lay(back, light::kChalk, papers[5], .1f, .9f);
-      sheets.Lay(Rounded(middle, {.45f, .65f}, .035f, turn), papers[3], papers[2], .1f, .9f);
+      sheets.Lay(Rounded(middle, {.395f, .565f}, .03f, turn), papers[3], papers[2], .1f, .9f);
     }
-    LayCard(sheets, card, {.5f, .53f}, .6f);
+    LayCard(sheets, card, {.5f, .52f}, .53f);
   });
 }
 
