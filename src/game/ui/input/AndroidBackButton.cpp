@@ -42,8 +42,8 @@ void AndroidBackButton::OfferToQuit() {
   ShowPopupWithButtonsEvent question;
   question.Title = Lang::Tran("quit-screen-title");
   question.Description = Lang::Tran("quit-screen-description");
-  question.ButtonA = {.Text = Lang::Tran("quit-screen-ok"), .Action = {this, &AndroidBackButton::CloseApp}};
-  question.ButtonB = {.Text = Lang::Tran("quit-screen-cancel")};
+  question.ButtonA = {.Text = Lang::Tran("quit-screen-cancel")};
+  question.ButtonB = {.Text = Lang::Tran("quit-screen-ok"), .Action = {this, &AndroidBackButton::CloseApp}};
   showPopup->Dispatch(question);
 }
 

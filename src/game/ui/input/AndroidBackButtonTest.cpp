@@ -46,8 +46,8 @@ class BackButtonTest : public testing::Test {
     context.Initialize();
     context.Resolve<AndroidBackButton>();
     context.Resolve<Signal<MainScreenEvent>>()->Add([](MainScreenEvent) { OpenThing::heard += " -> home"; });
-    context.Resolve<Signal<ShowPopupWithButtonsEvent>>()->Add([](ShowPopupWithButtonsEvent) {
-      OpenThing::heard += " -> quit?";
+    context.Resolve<Signal<ShowPopupWithButtonsEvent>>()->Add([](ShowPopupWithButtonsEvent question) {
+      OpenThing::heard += question.ButtonA.Action ? " -> quits at the lit button" : " -> quit?";
     });
     OpenThing::heard.clear();
     SwayLang::Init(*texts, New<MemoryPrefsStorage>());
