@@ -33,6 +33,12 @@ void StarMilestonesHomescreenElement::OnStarted() {
   UpdateClaimAndRewardState();
 }
 
+// The stars of an event's song are already shown on the event's screen. They do not fly to this counter.
+void StarMilestonesHomescreenElement::TransitionIn() {
+  progressBar->InitialiseCurrencyValue();
+  UpdateClaimAndRewardState();
+}
+
 void StarMilestonesHomescreenElement::OnLateUpdate() {
   if (rewardsContainer->Rect().width != placedForWidth) PlaceRewards();
 }

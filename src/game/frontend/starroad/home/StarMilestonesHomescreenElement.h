@@ -25,7 +25,7 @@ struct StarMilestoneTotalizerUpdated;
 // that a box can be claimed. It uses the number of stars that its counter shows. A tap opens the star road.
 class StarMilestonesHomescreenElement final : public AbstractPlaySongScreenAddon {
  public:
-  void TransitionIn() override { UpdateClaimAndRewardState(); }
+  void TransitionIn() override;
   void OnInjected() override;
   void OnStarted() override;
   void OnLateUpdate() override;
