@@ -10,7 +10,6 @@
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/JudgementRow.h"
 #include "logic/boxes/BoxSteps.h"
-#include "logic/cosmetics/UserCosmetics.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/seasons/UserSeasons.h"
 #include "logic/song/CacheScoreTypeNames.h"
@@ -53,8 +52,8 @@ void ResultsScoreTypeCountersElement::Setup(const GameResultPlayerData& resultPl
   for (const ScoreTypeAndText& row : elements) {
     const int* count = played.ScoreTypeCounts.Find(row.ScoreType);
     if (row.ScoreDisplay) row.ScoreDisplay->Show(KindOf(row.ScoreType), count ? *count : 0, std::max(all, 1));
-    const config::ScoreTypeName* name =
-        scoreTypeNames->GetScoreTypeName(row.ScoreType, customisations->AccuracyTextEnabled());
+    // A count holds early and late hits, so it never has one of the names that say "early" or "late".
+    const config::ScoreTypeName* name = scoreTypeNames->GetScoreTypeName(row.ScoreType, /*accurate=*/false);
     if (row.ScoreTitle)
       row.ScoreTitle->SetText(name ? Lang::Tran(row.UseLateName ? name->lateNameLoc() : name->earlyNameLoc()) : "");
   }

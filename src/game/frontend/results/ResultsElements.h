@@ -7,7 +7,6 @@
 
 namespace lumaro::logic {
 class CacheScoreTypeNames;
-class UserPlayerCustomisations;
 class UserSeasons;
 }  // namespace lumaro::logic
 
@@ -53,7 +52,6 @@ class ResultsScoreTypeCountersElement final : public Component {
 
  private:
   Inject<logic::CacheScoreTypeNames> scoreTypeNames;
-  Inject<logic::UserPlayerCustomisations> customisations;
   std::vector<ScoreTypeAndText> elements;
   Ref<SwayText> BestStreakTxt;
 
