@@ -28,12 +28,13 @@ void SongArtworkElement::ActivateImage() {
 }
 
 void SongArtworkElement::CleanupArtwork() {
-  isListening = false;
+  isListening = isLoaded = false;
   if (songTemplate && songAssetLoader) songAssetLoader->StopCaringAboutSongArtwork(songTemplate.get(), this);
 }
 
-void SongArtworkElement::SongArtworkLoadUpdate(SongArtworkLoadState, const SongArtworkLoadData& loadData) {
+void SongArtworkElement::SongArtworkLoadUpdate(SongArtworkLoadState loadState, const SongArtworkLoadData& loadData) {
   if (!songTemplate || loadData.SongTemplate->id != songTemplate->id) return;
+  isLoaded = loadState == SongArtworkLoadState::ArtworkLoaded;
   if (cover) cover->SetPicture(TextureOf(loadData.Artwork));
   if (artworkImage && artworkImage->Picture() != loadData.Artwork) artworkImage->SetPicture(loadData.Artwork);
   if (Callback<> told = std::exchange(onLoaded, {})) told();

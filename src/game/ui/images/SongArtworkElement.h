@@ -11,6 +11,7 @@ class SongArtworkElement final : public Component, public iSongArtworkLoadListen
   void ActivateImage();
   void CleanupArtwork();
   const Ref<Image>& ArtworkImage() const { return artworkImage; }
+  bool IsLoaded() const { return isLoaded; }  // false while the placeholder is shown
 
   void SongArtworkLoadUpdate(SongArtworkLoadState loadState, const SongArtworkLoadData& loadData) override;
   void OnStarted() override;
@@ -22,7 +23,7 @@ class SongArtworkElement final : public Component, public iSongArtworkLoadListen
   Ref<RawImage> cover;  // used instead of the sprite's image; it has the theme's round corners
   Ptr<config::SongTemplate> songTemplate;
   Callback<> onLoaded;
-  bool isStarted = false, isListening = false;
+  bool isStarted = false, isListening = false, isLoaded = false;
 
  public:
   using Authored = Fields<Component, &SongArtworkElement::artworkImage, &SongArtworkElement::cover>;

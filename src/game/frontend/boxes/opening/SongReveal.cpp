@@ -11,6 +11,7 @@
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/text/SwayText.h"
+#include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/theme/Theme.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "model/config/beatmaps.h"
@@ -20,6 +21,7 @@
 namespace lumaro {
 
 static constexpr Vec3 kFullSize{1, 1, 1};
+static constexpr float kLongestLoad = 2;  // seconds
 
 static const char* TextForKind(const config::BeatmapTemplate& beatmap, bool wasWishedFor) {
   if (wasWishedFor) return "open-record-box-wished-song";
@@ -37,7 +39,9 @@ Task<> SongReveal::Show(Ptr<config::BeatmapTemplate> beatmap, bool wasWishedFor)
 }
 
 Task<> SongReveal::RaiseCover() {
-  co_await tempo->Pause(0.1f);  // the picture is loaded meanwhile; until then the cover is dark
+  // Until its picture is loaded, the cover is a dark square.
+  const Ref<SongArtworkElement> picture = cover->GetComponent<SongArtworkElement>();
+  for (float waited = 0; waited < kLongestLoad && !picture->IsLoaded(); waited += 0.1f) co_await tempo->Pause(0.1f);
   cover->SetAlpha(1);
   box->Raise(*cover->Placement());
   co_await tempo->Pause(0.4f);
