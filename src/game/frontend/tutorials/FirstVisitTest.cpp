@@ -54,8 +54,10 @@ class FirstVisitTest : public RewardsTest {
     for (int round = 0, freeRounds = 0; round < 200; ++round) {
       Wait(0.5f);
       if (Shown<TutorialPopupBubbleUi>()) {
-        bubbles.push_back(Read("Bubble/Paper"));
+        const std::string words = Read("Bubble/Paper");
+        if (bubbles.empty() || bubbles.back() != words) bubbles.push_back(words);
         Picture(Concat("first-bubble-", bubbles.size()));
+        if (Takes("Page/Play")) return;  // the last bubble leaves the home screen touchable
         Swipe(*FindAll("Bubble/Paper").at(0), {}, 0.5f);
       }
       if (Shown<LiveopsNewsFeedDialog>()) PressBack();
@@ -79,7 +81,7 @@ TEST_F(FirstVisitTest, ANewPlayerIsLedFromTheQuestionnaireToTheirFirstRewards) {
   ASSERT_NO_FATAL_FAILURE(PlayTheSong());
   ASSERT_NO_FATAL_FAILURE(GoHome());
   EXPECT_EQ(Preference(), "dance");
-  EXPECT_EQ(bubbles.size(), 4u) << "stars, coins, boxes and cases";
+  EXPECT_EQ(bubbles.size(), 4u) << "stars, coins, cases and boxes";
   Picture("first-home");
 
   Tap("Slots/Slot");
