@@ -4,6 +4,7 @@
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/rewards/IRewardSystem.h"
+#include "logic/rewards/RewardKind.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
@@ -42,6 +43,11 @@ int TotaliserProgress::GetRewardIndexWorkingTowardsAt(int currentPoints) const {
 
 bool TotaliserProgress::CanGetReward(config::BaseRewardTemplate& reward) const {
   return rewardSystem->HasContentToBeRewarded(reward) || rewardSystem->HasReplacementReward(reward);
+}
+
+bool TotaliserProgress::MustWait(int index) const {
+  config::BaseRewardTemplate* reward = GetRewardAtIndex(index);
+  return reward && !RewardKind::Of(*reward).isCosmetic && !CanGetReward(*reward);
 }
 
 int TotaliserProgress::FindNumClaimableRewards(std::optional<int> limitToPoints) const {

@@ -40,6 +40,9 @@ class TotaliserProgress final : public Object {
   int GetRewardIndexWorkingTowards() const { return GetRewardIndexWorkingTowardsAt(TotalPointsCollected()); }
   // The reward or its replacement must have something to give.
   bool CanGetReward(config::BaseRewardTemplate& reward) const;
+  // True while the player owns everything that the reward can contain. A claim would then use it up for nothing.
+  // Cosmetics never wait, because others replace them.
+  bool MustWait(int index) const;
   // Counts only those that would give something.
   int FindNumClaimableRewards(std::optional<int> limitToPoints = {}) const;
 

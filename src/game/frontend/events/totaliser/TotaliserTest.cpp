@@ -8,6 +8,7 @@
 #include "game/frontend/rewards/TransactionSteps.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "logic/liveevents/TotaliserEvent.h"
+#include "logic/liveevents/TotaliserProgress.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/transactions/TransactionStep.h"
 #include "logic/transactions/UserTransactions.h"
@@ -80,6 +81,16 @@ TEST_F(Totaliser, ASongBringsLightsAndTheyBringRewards) {
   Tap("Tabs/Play", 3);
   Picture("home");
   EXPECT_EQ(FindAll("Boxes/Slots").size(), 1u) << "the box slots are back at home";
+}
+
+TEST_F(Totaliser, CardsWaitUntilThereIsASongToWinWithThem) {
+  for (const char* label : {"ferry", "orchard", "postcard", "tram"}) Own(label);
+  Give("lights", 120);
+  Open();
+  EXPECT_EQ(FindAll("Claim").size(), 1u) << "gems, but not the cards";
+  Tap(*FindAll("Waiting").at(0)->GetComponent<Transform>()->Parent()->Owner());
+  Picture("waiting");
+  EXPECT_EQ(Event().Progress().FindIndexes(logic::TotaliserProgress::CollectionState::Collectable).size(), 2u);
 }
 
 TEST_F(Totaliser, OtherSongsAndBoostsCostGemsButTheFirstRefreshIsFree) {

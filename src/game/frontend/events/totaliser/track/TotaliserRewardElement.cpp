@@ -57,8 +57,10 @@ void TotaliserRewardElement::UpdateState(int points, CurrencyTotaliserSource sou
   ShowProgress(points);
   if (!state) return;
   const CollectionState reached = hasEnoughPoints ? progress.GetStateAtIndex(rewardIndex) : CollectionState::NotReached;
+  const bool waits = reached == CollectionState::Collectable && progress.MustWait(rewardIndex);
   state->SetStateActive("notReached", reached == CollectionState::NotReached);
-  state->SetStateActive("collectable", reached == CollectionState::Collectable);
+  state->SetStateActive("collectable", reached == CollectionState::Collectable && !waits);
+  state->SetStateActive("waiting", waits);
   state->SetStateActive("collected", reached == CollectionState::Collected);
 }
 

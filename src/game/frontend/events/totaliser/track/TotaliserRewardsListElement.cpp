@@ -143,7 +143,8 @@ void RewardsList::OnFinalRewardClicked() {
 
 void RewardsList::OnRewardButtonClicked(int index) {
   const logic::TotaliserProgress& progress = totaliserEvent->Progress();
-  if (progress.GetStateAtIndex(index) == CollectionState::Collectable) return claimClickedCallback(index);
+  if (progress.GetStateAtIndex(index) == CollectionState::Collectable && !progress.MustWait(index))
+    return claimClickedCallback(index);
   config::BaseRewardTemplate* reward = progress.GetRewardAtIndex(index);
   if (!reward || rewardDetails->TryShowPreview(reward)) return;
   auto& anchor = *As<RectTransform>(tiers[std::size_t(index)]->Placement());
