@@ -4,6 +4,8 @@
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/services/clients/UserRoostersClient.h"
 #include "logic/profile/UserBeatmaps.h"
+#include "model/config/game.h"
+#include "model/config/rewards.h"
 
 namespace lumaro {
 
@@ -49,6 +51,20 @@ TEST_F(SongListTest, AfterALookIntoASongsBoxTheMusicIsWhatItWasBefore) {
   Tap("Buy", 2);
   PressBack();
   EXPECT_EQ(heard(), "tram");
+}
+
+TEST_F(SongListTest, ASongFromABoxThatIsBoughtHereIsChosenAndHeard) {
+  const config::CurrencyDefinition* gems = Ask<config::GameConfig>().CommonCurrencies->HardCurrency();
+  Cheat(vantor::commands::CheatType::Currency, gems->id, 80);
+  Tap("Tabs/Songs");
+  Type("tram");
+  Tap("Buy", 2);
+  Tap("Buttons/Buy", 2);
+  ASSERT_TRUE(Until([] { return !FindAll("Page/Continue").empty(); }));
+  Tap("Page/Continue", 3);
+  Picture("songs-bought");
+  EXPECT_NE(Chosen(), "kites");
+  EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate()->idLabel, Chosen());
 }
 
 TEST_F(SongListTest, TheListKeepsItsPlaceUntilItsTabIsTappedAgain) {
