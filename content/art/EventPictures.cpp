@@ -14,11 +14,12 @@ struct Event {
   LightBox::Roof roof;
   LightBox::Ground ground;
   LightBox::Figure figure;
+  float figureSize;                                         // on the banner
   void (*cutTile)(Collage& picture, const Papers& papers);  // draws the left half; null: the event has no item on notes
 };
 
 constexpr Event kEvents[] = {
-    {"fireflies", "moss", LightBox::Roof::Petal, LightBox::Ground::Firs, LightBox::Figure::Tree,
+    {"fireflies", "moss", LightBox::Roof::Petal, LightBox::Ground::Firs, LightBox::Figure::Tree, 0.16f,
      [](Collage& picture, const Papers& papers) {
        picture.In(papers[2]).Oval({0.5f, 0.68f}, {0.23f, 0.28f}).In(light::kLamp).Oval({0.5f, 0.68f}, {0.18f, 0.23f});
        picture.In(light::kLampCore)
@@ -27,7 +28,7 @@ constexpr Event kEvents[] = {
            .Oval({0.28f, 0.46f}, {0.25f, 0.11f}, -35);
        picture.Oval({0.5f, 0.29f}, {0.13f, 0.13f}).Bow({0.47f, 0.2f}, {0.33f, 0.06f}, -0.03f, 0.035f);
      }},
-    {"lanterns", "reef", LightBox::Roof::Scallop, LightBox::Ground::Waves, LightBox::Figure::Boat,
+    {"lanterns", "reef", LightBox::Roof::Scallop, LightBox::Ground::Waves, LightBox::Figure::Boat, 0.16f,
      [](Collage& picture, const Papers& papers) {
        picture.In(papers[3]).Oval({0.5f, 0.5f}, {0.38f, 0.32f}).In(papers[4]).Oval({0.5f, 0.5f}, {0.26f, 0.32f});
        picture.In(light::kLampCore)
@@ -37,7 +38,7 @@ constexpr Event kEvents[] = {
        picture.Stroke({{0.37f, 0.19f}, {0.5f, 0.19f}}, 0.09f).Stroke({{0.37f, 0.81f}, {0.5f, 0.81f}}, 0.09f);
        picture.In(papers[3]).Triangle({0.5f, 0.84f}, {0.44f, 0.98f}, {0.56f, 0.98f});
      }},
-    {"contest", "orchid", LightBox::Roof::Burst, LightBox::Ground::Towers, LightBox::Figure::Kites, nullptr}};
+    {"contest", "orchid", LightBox::Roof::Burst, LightBox::Ground::Towers, LightBox::Figure::Kites, 0.1f, nullptr}};
 
 // The lamp is on the right, because the event's name is written over the dark left side.
 std::vector<std::uint8_t> Banner(const Event& event, int seed) {
@@ -52,7 +53,7 @@ std::vector<std::uint8_t> Banner(const Event& event, int seed) {
       .grow = 1.5f,
       .near = 0.16f,
       .figureX = 0.85f,
-      .figureSize = 0.16f};
+      .figureSize = event.figureSize};
   return EncodeJpeg(
       LightBox::FromSeed(seed, PapersNamed(event.papers), wishes).Paint(kWidth, kHeight), kWidth, kHeight);
 }
