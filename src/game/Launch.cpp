@@ -1,5 +1,7 @@
 #include "game/Launch.h"
 
+#include "core/tasks/OnWorker.h"
+#include "engine/app/FrameLoop.h"
 #include "engine/assets/Resources.h"
 #include "engine/platform/ScriptedServices.h"
 #include "engine/scene/SceneManager.h"
@@ -65,7 +67,12 @@ void StartGame(const LaunchOptions& options) {
   As<ScriptedAttribution>(PlatformServices::Current().attribution.get())->deepLink = options.deepLink;
   if (!options.endPoint.empty()) AppConfig::UseEndPoint(options.endPoint);
   UseAccountsOfLocalServer(options);
-  if (!options.endPoint.empty() && options.headless) KeepPaceWithServer();
+  if (options.headless) {
+    // Frames that are faster than real time must not run ahead of the other threads and the server. Otherwise every
+    // limit for waiting would be over too soon on a busy machine.
+    FrameLoop::At(Turn::SystemEvents).Add(&WaitForIdleWorkers);
+    if (!options.endPoint.empty()) KeepPaceWithServer();
+  }
   if (options.remoteControl && !AppConfig::DEBUG()) throw Error("--remote-control needs --developer");
   if (options.remoteControl) *RemoteControl::Address = RemoteControlAddress::Read(*options.remoteControl);
   if (AppConfig::DEBUG()) BindDevTools({.unattended = options.headless || options.robot.has_value()});

@@ -20,10 +20,9 @@ static bool IsFetchingBundles() {
 }
 
 static bool IsWaitingFor(const net::QVNetwork& network) {
-  if (network.NumberOfRequestsInQueue() > 0) return true;
+  if (network.NumberOfRequestsInQueue() > 0 || IsAnyHttpExchangeRunning()) return true;
   if (SessionContext::Exists()) return IsFetchingBundles();
-  const bool connects = network.Active() && network.State() != net::NetworkState::Connected;
-  return connects || IsAnyHttpExchangeRunning();
+  return network.Active() && network.State() != net::NetworkState::Connected;
 }
 
 static void WaitForServer() {
