@@ -206,6 +206,24 @@ TEST_F(SongTest, APausedSongGoesOnALittleEarlier) {
   EXPECT_EQ(story->Told() + Score(), "APLUS APLUS APLUS APLUS over 500 points, streak 4");
 }
 
+TEST_F(SongTest, AMusicCueThatIsLostHoldsNeitherTheStartNorTheResults) {
+  Notes().AddTap(1, 24);
+  ToItsEnd(start->Load());
+  start->SetUp(container.Resolve<FlatTrack>());
+  start->Begin();
+  auto& music = *container.Resolve<MusicPlayer>();
+  for (const auto& [waiting, next] :
+       {std::pair(State::WaitingForStart, State::Playing), {State::SongCompleteWaitingForResults, State::Results}}) {
+    ReachState(waiting);
+    music.ClearAllListeners();
+    PlayFor(GameController::kLongestWaitForCue - 0.5);
+    EXPECT_EQ(controller->CurrentState(), waiting);
+    ReachState(next);
+    finger->PlaySong({});
+  }
+  EXPECT_EQ(Score(), "100 points, streak 1");
+}
+
 TEST_F(SongTest, AnAppInTheBackgroundPausesItsSong) {
   Notes().AddHold(1, 6.5f, 10).AddTap(2, 12);
   StartSong();

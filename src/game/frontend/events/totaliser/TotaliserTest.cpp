@@ -204,6 +204,21 @@ TEST_F(Totaliser, AnAdSwapsASongOnceInEachRefresh) {
   EXPECT_EQ(Read("Buttons/Watch"), "(not there)");
 }
 
+TEST_F(Totaliser, AnAdBoostsASongOnce) {
+  KnowTheGame();
+  EnterSeason();
+  Open();
+  Tap("Play");
+  PlayToResults("by-ad");
+  const int caught = Owned("lights");
+  Tap("ByAd/Watch", 4);
+  Picture("boosted-by-ad");
+  EXPECT_EQ(Ads().shown, std::vector<std::string>{"TotaliserEventSongPtsBoost"});
+  EXPECT_EQ(Owned("lights"), caught * 3 / 2);
+  EXPECT_EQ(Read("Parts/Boost"), Concat("+", caught / 2, " boost"));
+  EXPECT_EQ(Read("Event/ByAd"), "(not there)");
+}
+
 TEST_F(Totaliser, ItBeginsWhileThePlayerIsAtHomeAndLeadsBackThere) {
   EXPECT_EQ(Read("EventSong"), "Firefly Nights") << "all of a new player's songs count";
   Tap("Open");
