@@ -1,0 +1,54 @@
+// Tests what the player sees when something goes wrong, and that the game works again afterwards.
+#include "game/robot/OnlineGameForTests.h"
+#include "game/services/errors/ErrorHandling.h"
+#include "game/ui/popups/PopupScreen.h"
+
+namespace lumaro {
+
+namespace {
+
+class FailureTest : public OnlineGameTest {
+ protected:
+  // Waits for the message, and presses its button. Then the home screen opens.
+  std::string ReadAndStartAgain() {
+    if (!Until([this] { return Shown<ErrorPopupScreen>() != nullptr; })) return "(no message)";
+    Wait(1);
+    const std::string message = Read(*Shown<ErrorPopupScreen>()->Owner());
+    Picture(message.substr(0, 12));
+    Tap("A", 0);
+    ComeHomeAgain();
+    return message;
+  }
+};
+
+Task<> Break() {
+  co_await NextFrame();
+  throw Error("A dialog forgot its player");
+}
+
+}  // namespace
+
+TEST_F(FailureTest, ATaskThatThrowsEndsTheSessionWithAMessage) {
+  Ask<ICoroutineRunner>().StartCoroutine(Break());
+  EXPECT_TRUE(ReadAndStartAgain().starts_with("That did not work | Something went wrong. Start again to go on."));
+}
+
+TEST_F(FailureTest, WhatKeepsThePlayerOutIsExplained) {
+  const struct {
+    const char* answer;
+    const char* message;
+  } cases[] = {
+      {"status?status=GW_FORCED_UPGRADE_REQUIRED&service=userservice", "New version | "},
+      {"status?status=GW_UNDER_MAINTENANCE&service=userservice", "Back soon | "},
+      {"status?status=GW_ACCESS_DENIED&service=userservice", "That did not work | "},
+      {"status?status=GW_ERROR&service=cmsservice", "No connection | "},
+      {"login?status=ERROR", "That did not work | "}};
+  for (const auto& c : cases) {
+    server->Control(c.answer);
+    Ask<Signal<RestartEvent>>().Dispatch({});
+    const std::string message = ReadAndStartAgain();
+    EXPECT_TRUE(message.starts_with(c.message)) << c.answer << ": " << message;
+  }
+}
+
+}  // namespace lumaro
