@@ -176,6 +176,29 @@ TEST_F(OnlineSession, APurchaseIsGivenOnceWhereverItWasInterrupted) {
   EXPECT_FALSE(server->Said("refused"));
 }
 
+TEST_F(OnlineSession, APurchaseThatTheServerRefusesIsExplainedAndGivesNothing) {
+  for (const char* answer :
+       {"purchase?result=Blocked", "purchase?result=SkuNotAvailable", "purchase?result=RequirementsNotSatisfied"}) {
+    server->Control(answer);
+    BuyEightyGems();
+    Picture(answer);
+    EXPECT_EQ(Read("Content/Title"), "That did not work") << answer;
+    Restart();
+    EXPECT_EQ(Gems(), 0) << answer;
+  }
+  // The message about a payment without a valid receipt comes when the home screen opens.
+  server->Control("receipt?result=Dropped");
+  BuyEightyGems();
+  EXPECT_EQ(Gems(), 0);
+  Tap("Tabs/Friends", 2);
+  Tap("Tabs/Play", 3);
+  Picture("dropped");
+  EXPECT_EQ(Read("Content/Title"), "That did not work");
+  Tap("Buttons/A", 2);
+  BuyEightyGems();
+  EXPECT_EQ(Gems(), 80) << "the store sells the same pack again";
+}
+
 // The server is away, and a minute passes.
 class OnlineSessionAlone : public OnlineSession {
  protected:
