@@ -1,0 +1,183 @@
+// Plays the game through the events of the window system, as a person does: with mouse, wheel, keys and fingers. The
+// main loop runs in real time. SDL draws without a screen, so this works on every machine.
+#include <SDL2/SDL.h>
+
+#include <cstring>
+
+#include "engine/app/MainLoop.h"
+#include "engine/ui/InputField.h"
+#include "game/frontend/results/SongResultsScreen.h"
+#include "game/frontend/songcollection/SongCollectionScreen.h"
+#include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
+#include "game/rhythmgame/play/PerfectLine.h"
+#include "game/robot/GameForTests.h"
+#include "game/robot/Waits.h"
+
+namespace lumaro {
+
+namespace {
+
+class PersonAtWindow final : public Object {
+ public:
+  void Start() {
+    runner.StartCoroutine(Play(), {this, [this](std::exception_ptr reason) {
+                                     failure = reason;
+                                     Application::Quit();
+                                   }});
+  }
+  bool HasClosedWindow = false;
+  std::exception_ptr failure;
+
+ private:
+  Task<> Play() {
+    co_await Wait(1);  // until the menus fit the window
+    co_await Click("Tabs/Songs");
+    co_await WaitForScreen<SongCollectionScreen>();
+    co_await Wait(1);
+    SDL_WarpMouseInWindow(Window(), 90, 200);
+    Tell<&SDL_Event::wheel>(SDL_MOUSEWHEEL, [](SDL_MouseWheelEvent& wheel) { wheel.preciseY = -1; });
+    co_await Click("Songs/Search");
+    Tell<&SDL_Event::text>(SDL_TEXTINPUT, [](SDL_TextInputEvent& text) { std::strcpy(text.text, "kix"); });
+    co_await Press(SDLK_BACKSPACE, SDL_SCANCODE_BACKSPACE);
+    co_await Until("the search field takes what is typed", [] {
+      return std::ranges::any_of(FindComponents<InputField>(), [](InputField* field) { return field->Text() == "ki"; });
+    });
+    for (int escape = 0; escape < 4 && !Touchable("Page/Play"); ++escape)
+      co_await Press(SDLK_ESCAPE, SDL_SCANCODE_ESCAPE);
+
+    // Two thumbs start a song that was begun with a finger.
+    co_await Touch("Page/Play");
+    co_await WaitForScreen<RhythmGameIntroHUD>();
+    co_await Wait(2);
+    for (int thumb : {0, 1}) Touch(SDL_FINGERDOWN, thumb, OuterLane(thumb));
+    const Ref<GameController> song = co_await WaitForSong(/*isPlaying=*/true);
+    for (int thumb : {0, 1}) Touch(SDL_FINGERUP, thumb, OuterLane(thumb));
+    for (const SDL_Scancode lane : {SDL_SCANCODE_A, SDL_SCANCODE_S, SDL_SCANCODE_D})
+      co_await Press(SDL_GetKeyFromScancode(lane), lane);
+
+    using enum GameController::StateType;
+    Tell(SDL_WINDOWEVENT_FOCUS_LOST);
+    co_await Until("a song pauses when another window is in front", [song] { return song->CurrentState() == Paused; });
+    Tell(SDL_WINDOWEVENT_FOCUS_GAINED);
+    co_await Click("Buttons/Resume");
+    co_await Until("it goes on", [song] { return song->CurrentState() == Playing; });
+    Tell(SDL_WINDOWEVENT_MINIMIZED);
+    Tell(SDL_WINDOWEVENT_RESTORED);
+    co_await Until("a minimised window pauses it, too", [song] { return song->CurrentState() == Paused; });
+    SDL_SetWindowSize(Window(), 240, 320);
+    co_await Until("the game fits a resized window", [] { return Screen::Width() == 240; });
+    co_await Wait(0.5f);
+    co_await Click("Buttons/Quit");
+    co_await Click("Buttons/Yes");
+    co_await WaitForScreen<SongResultsScreen>();
+
+    HasClosedWindow = true;
+    SDL_Event close{};
+    close.type = SDL_QUIT;
+    SDL_PushEvent(&close);
+  }
+
+  // ---- What the person does
+  Task<> Click(std::string pathEnd) {
+    const Vec2 place = co_await Find(pathEnd);
+    for (const std::uint32_t type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
+      Tell<&SDL_Event::button>(type, [place](SDL_MouseButtonEvent& button) {
+        button.button = SDL_BUTTON_LEFT;
+        button.x = static_cast<int>(place.x * static_cast<float>(Screen::Width()));
+        button.y = static_cast<int>(place.y * static_cast<float>(Screen::Height()));
+      });
+      co_await Wait(0.1f);
+    }
+  }
+  Task<> Touch(std::string pathEnd) {
+    const Vec2 place = co_await Find(pathEnd);
+    Touch(SDL_FINGERDOWN, 0, place);
+    co_await Wait(0.1f);
+    Touch(SDL_FINGERUP, 0, place);
+  }
+  Task<> Press(SDL_Keycode key, SDL_Scancode position) {
+    for (const std::uint32_t type : {SDL_KEYDOWN, SDL_KEYUP}) {
+      Tell<&SDL_Event::key>(type, [=](SDL_KeyboardEvent& event) {
+        event.keysym.sym = key;
+        event.keysym.scancode = position;
+        event.state = type == SDL_KEYDOWN ? SDL_PRESSED : SDL_RELEASED;
+      });
+      co_await Wait(0.1f);
+    }
+    co_await Wait(0.5f);
+  }
+  static void Touch(SDL_EventType type, int finger, Vec2 place) {  // the place is a share of the window
+    Tell<&SDL_Event::tfinger>(type, [=](SDL_TouchFingerEvent& touch) {
+      touch.touchId = 7;
+      touch.fingerId = finger;
+      touch.x = place.x;
+      touch.y = place.y;
+    });
+  }
+  static void Tell(SDL_WindowEventID what) {
+    Tell<&SDL_Event::window>(SDL_WINDOWEVENT, [what](SDL_WindowEvent& event) { event.event = what; });
+  }
+  template <auto kPart> static void Tell(std::uint32_t type, auto describe) {
+    SDL_Event event{};
+    (event.*kPart).type = type;
+    (event.*kPart).windowID = WindowId();
+    describe(event.*kPart);
+    SDL_PushEvent(&event);
+  }
+
+  // ---- What the person sees
+  // Waits until the object can be touched, and returns its place as a share of the window, from the top left.
+  Task<Vec2> Find(std::string pathEnd) {
+    co_await Until("there is " + pathEnd, [pathEnd] { return Touchable(pathEnd) != nullptr; });
+    co_await Wait(0.5f);  // until its screen stands still
+    if (!Touchable(pathEnd)) throw Error(pathEnd + " has gone");
+    co_return ShareOfWindow(Finger::MiddleOf(*Touchable(pathEnd)));
+  }
+  static Vec2 OuterLane(int side) {  // 0: left, 1: right
+    auto& line = *(*DiSceneContext::Current)->Container()->Resolve<PerfectLine>();
+    if (!line.Locate()) throw Error("The track cannot be seen");
+    return ShareOfWindow(line.PlaceOnScreen(line.SideOfLane(side * 2)));
+  }
+  static Vec2 ShareOfWindow(Vec2 pixels) {
+    return {pixels.x / static_cast<float>(Screen::Width()), 1 - pixels.y / static_cast<float>(Screen::Height())};
+  }
+  static SceneObject* Touchable(const std::string& pathEnd) {  // null if there is none
+    for (RectTransform* place : FindComponents<RectTransform>()) {
+      const bool isIt = place->Parent() && Concat(place->Parent()->Name(), "/", place->Name()) == pathEnd;
+      if (isIt && Finger::WhatHinders(*place->Owner()).empty()) return place->Owner().get();
+    }
+    return nullptr;
+  }
+  Task<> Until(std::string what, std::function<bool()> holds) {
+    for (float waited = 0; !holds(); waited += FrameClock::Current().DeltaTime()) {
+      if (waited > kPatience) throw Error(Concat("Not true: ", what));
+      co_await NextFrame();
+    }
+  }
+  static SDL_Window* Window() {
+    for (std::uint32_t id = 1; id < 100; ++id)
+      if (SDL_Window* window = SDL_GetWindowFromID(id)) return window;
+    throw Error("There is no window");
+  }
+  static std::uint32_t WindowId() { return SDL_GetWindowID(Window()); }
+
+  TaskRunner runner;
+};
+
+using WindowTest = GameTest;
+
+TEST_F(WindowTest, APersonPlaysWithMouseKeysAndFingersUntilTheWindowCloses) {
+  setenv("SDL_VIDEODRIVER", "offscreen", /*replace=*/1);
+  setenv("SDL_AUDIODRIVER", "dummy", /*replace=*/1);
+  const std::unique_ptr<Display> window = Display::Open("Test", 180, 320);
+  ASSERT_TRUE(window);
+  const auto person = New<PersonAtWindow>();
+  person->Start();
+  MainLoop(window.get()).Run();
+  EXPECT_TRUE(person->HasClosedWindow);
+  if (person->failure) std::rethrow_exception(person->failure);
+}
+
+}  // namespace
+
+}  // namespace lumaro
