@@ -50,6 +50,14 @@ TEST_F(RewardQueriesTest, MoneyIsFoundByItsCurrency) {
   EXPECT_EQ(BaseRewardTOExtensions::GetCurrencyReward(drawn, game->stars.get()), nullptr);
 }
 
+TEST_F(RewardQueriesTest, ARewardThatIsGivenTwiceHasOneEntry) {
+  const auto cosmetic = New<config::CosmeticGachaBoxRewardTemplate>(game->root);
+  std::vector<RewardTemplateWrapper> entries;
+  for (int time = 0; time < 2; ++time) AddToWrappers(cosmetic.get(), entries, /*collate=*/true);
+  ASSERT_EQ(entries.size(), 1u);
+  EXPECT_EQ(entries[0].Count(), 2);
+}
+
 TEST_F(RewardQueriesTest, SongsAreCollectedFromAllRewards) {
   List<config::BaseRewardTemplate> rewards;
   auto featured = New<config::FeaturedSongRewardTemplate>(game->root);

@@ -180,6 +180,7 @@ void RewardTemplateWrapper::AddReward(Reward* reward) {
 }
 
 static bool AreOneEntry(const BaseRewardTemplate& a, const BaseRewardTemplate& b) {
+  if (&a == &b) return true;  // a replacement can be given several times
   if (&a.Type() != &b.Type()) return false;
   const RewardKind& kind = RewardKind::Of(a);
   const void* key = kind.entryKey(a);
