@@ -26,7 +26,7 @@ Look LookOf(const config::CurrencyDefinition* currency, const config::GameConfig
   if (currency == common.StarsCurrency()) return {Sign::Star, Ink::Core};
   if (totaliser && currency == totaliser->pointsCurrency()) return {Sign::Lamp, Ink::Lamp};
   if (totaliser && currency == totaliser->boostersCurrency()) return {Sign::Up, Ink::Good};
-  if (currency->idLabel == "tickets") return {Sign::Trophy, Ink::Core};  // each event has its own name for them
+  if (currency->idLabel == "tickets") return {Sign::Ticket, Ink::Core};  // each event has its own name for them
   return {Sign::Flag, Ink::Good};                                        // the currencies of seasons and events
 }
 
