@@ -20,7 +20,7 @@ namespace lumaro {
 
 static constexpr int kRewardNotOnWheel = 8262;  // an error code
 static constexpr int kMostCoins = 10;
-static constexpr float kSpinUpSeconds = 0.5f, kZoomSeconds = 0.8f, kCoinSeconds = 0.35f, kZoom = 1.15f;
+static constexpr float kSpinUpSeconds = 0.5f, kZoomSeconds = 0.8f, kCoinSeconds = 0.35f, kZoom = 1.06f;
 static constexpr double kLongestTap = 0.3;  // seconds
 static constexpr float kLeastRunOut = 500;  // the smallest angle in which the wheel slows down
 static constexpr float kInnerRing = 0.25f;  // as a share of the wheel's radius
