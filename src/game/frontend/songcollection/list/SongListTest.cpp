@@ -55,7 +55,7 @@ TEST_F(SongListTest, AfterALookIntoASongsBoxTheMusicIsWhatItWasBefore) {
 
 TEST_F(SongListTest, ASongFromABoxThatIsBoughtHereIsChosenAndHeard) {
   const config::CurrencyDefinition* gems = Ask<config::GameConfig>().CommonCurrencies->HardCurrency();
-  Cheat(vantor::commands::CheatType::Currency, gems->id, 80);
+  Cheat(vantor::commands::CheatType::Currency, gems->id, 500);
   Tap("Tabs/Songs");
   Type("tram");
   Tap("Buy", 2);
