@@ -50,6 +50,7 @@
 #include "game/ui/screens/UIScreen.h"
 #include "game/ui/theme/Widgets.h"
 #include "game/ui/video/VideoFeature.h"
+#include "game/unused/UnusedFeature.h"
 
 namespace lumaro {
 
@@ -101,6 +102,7 @@ void RegisterGameComponents() {
   DebugWidgetsFeature::RegisterTypes();
   QAOverlayFeature::RegisterTypes();
   MusicLibraryDebugFeature::RegisterTypes();
+  UnusedFeature::RegisterTypes();
   ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // screens and contexts have their own templates
 }
 

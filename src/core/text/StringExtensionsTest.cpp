@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "core/text/ParseEnum.h"
 #include "core/text/StringExtensions.h"
-#include "core/text/VersionCompare.h"
+#include "core/unused/ParseEnum.h"
+#include "core/unused/VersionCompare.h"
 
 namespace core {
 namespace {

@@ -7,7 +7,6 @@
 #include "game/app/IDiUpdater.h"
 #include "game/app/SwayURLHandler.h"
 #include "game/app/contexts/AppLifeCycleSetup.h"
-#include "game/app/contexts/ContextPauseDetection.h"
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/app/contexts/GameSceneContext.h"
 #include "game/app/contexts/SessionContext.h"
@@ -31,8 +30,6 @@
 #include "game/app/performance/GameBenchRecorder.h"
 #include "game/app/performance/PerfGameData.h"
 #include "game/app/performance/PerformanceMonitor.h"
-#include "game/app/pooling/CanvasActivationPooledGameObject.h"
-#include "game/app/pooling/DestroyAfterTime.h"
 #include "game/app/pooling/PooledParticle.h"
 #include "game/app/pooling/PoolingSettings.h"
 
@@ -98,8 +95,6 @@ void AppFeature::BindSong(DiContainer& song) {
 void AppFeature::RegisterTypes() {
   RegisterComponents<AppLifeCycleSetup, AutoChainDetach, AutoSignalDetach, DiContext, DiSceneContext, GameSceneContext,
                      PooledParticle, PoolingSettings, SceneContextAsParent, SessionContextAsParent>();
-  RegisterComponents<AppLifeCycle::AppPauseResumeRestartDetection, CanvasActivationPooledGameObject>();
-  RegisterComponents<DestroyAfterTime, MerrowOverridePrefab>();
   RegisterAssets<DiEngineInstaller, ParentDiContainerResource>();  // templates refer to these base classes
 }
 

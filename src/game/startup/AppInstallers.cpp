@@ -41,6 +41,7 @@
 #include "game/startup/session/SessionContextScreens.h"
 #include "game/text/TextFeature.h"
 #include "game/ui/UiFeature.h"
+#include "game/unused/UnusedFeature.h"
 
 namespace lumaro {
 
@@ -72,6 +73,7 @@ void AppInstaller::InstallTo(DiEngineContainer& container) {
   PlayFeature::BindApp(container);
   MainMenuFeature::BindApp(container);
   HelpFeature::BindApp(container);
+  UnusedFeature::BindApp(container);
 }
 
 void SessionInstaller::InstallTo(DiEngineContainer& container) {

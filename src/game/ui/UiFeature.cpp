@@ -11,11 +11,6 @@
 #include "game/ui/canvas/UISafeRegionClampableElement.h"
 #include "game/ui/controls/BasicHoldButton.h"
 #include "game/ui/controls/CmsModifiableElement.h"
-#include "game/ui/controls/ImageFillBar.h"
-#include "game/ui/controls/InternetConnectionStateToggle.h"
-#include "game/ui/controls/LockedElement.h"
-#include "game/ui/controls/MainMenuOptionElement.h"
-#include "game/ui/controls/MultiToggleGroup.h"
 #include "game/ui/controls/OverlayWidget.h"
 #include "game/ui/controls/PhysicalDragThreshold.h"
 #include "game/ui/currency/CurrencyHUD.h"
@@ -24,16 +19,10 @@
 #include "game/ui/currency/FlyingCurrencies.h"
 #include "game/ui/currency/FlyingCurrenciesAnimator.h"
 #include "game/ui/currency/TotalStarsElement.h"
-#include "game/ui/fields/FieldsFeature.h"
 #include "game/ui/input/AndroidBackButton.h"
 #include "game/ui/input/IBackButton.h"
 #include "game/ui/input/InteractionLocker.h"
-#include "game/ui/layout/ChildRearranger.h"
-#include "game/ui/layout/Followers.h"
 #include "game/ui/layout/KeyboardLayout.h"
-#include "game/ui/layout/OrientationLayout.h"
-#include "game/ui/layout/Visibility.h"
-#include "game/ui/lists/FlowGridScroll.h"
 #include "game/ui/lists/FlowListConfig.h"
 #include "game/ui/lists/FlowListScroll.h"
 #include "game/ui/lists/ListBuilder.h"
@@ -42,9 +31,6 @@
 #include "game/ui/loading/LoadingScreenExtras.h"
 #include "game/ui/loading/LoadingScreenLiveOpsController.h"
 #include "game/ui/motion/chain/GameChainSteps.h"
-#include "game/ui/paging/HorizontalScrollSnap.h"
-#include "game/ui/paging/ScrollRectExtended.h"
-#include "game/ui/paging/ScrollRectSnap.h"
 #include "game/ui/popups/InfoPopupDialog.h"
 #include "game/ui/popups/PopupListener.h"
 #include "game/ui/popups/PopupScreen.h"
@@ -54,12 +40,10 @@
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/PrefabsScene.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/screens/TutorialBlackoutBackground.h"
 #include "game/ui/time/TimeElementExtensions.h"
 #include "game/ui/time/UITimers.h"
 #include "game/ui/toasts/ToasterManager.h"
 #include "game/ui/toasts/ToasterScreen.h"
-#include "game/ui/toolkit/ToolkitFeature.h"
 #include "game/ui/web/VqxWebView.h"
 #include "game/ui/web/VqxWebViewDialog.h"
 #include "model/config/interface.h"
@@ -83,7 +67,6 @@ void UiFeature::BindApp(DiContainer& app) {
   app.Bind<InteractionLocker>();
   app.Bind<FastLoadingTransitions>();
   app.Bind<UITimers>();
-  FieldsFeature::BindApp(app);
   app.Bind<Signal<MainScreenEvent>>();
   app.Bind<AndroidBackButton>().And<IBackButton>();
 }
@@ -112,25 +95,17 @@ void UiFeature::RegisterTypes() {
   RegisterComponents<LoadingScreenPosterRenderer, LoadingScreenPosterRendererUIExtra,
                      LoadingScreenGamePositioningComponent, LoadingTips>();
   RegisterComponents<FlowBgBlurrer, UISafeRegionClampableElement>();
-  RegisterComponents<FlowListScroll, FlowGridScroll, FlowListConfig, ListBuilder>();
-  RegisterComponents<TutorialBlackoutBackground>();
+  RegisterComponents<FlowListScroll, FlowListConfig, ListBuilder>();
   RegisterComponents<PopupScreen, ErrorPopupScreen, InfoPopupDialog, WarningPopup>();
   RegisterComponents<CurrencyHUD, CurrencyHUDProfileElement, CurrencyTotalizerElement, TotalStarsElement>();
   RegisterComponents<FlyingCurrenciesAnimator, FlyingCurrencyElement, CurrencyFlyer>();
   RegisterComponents<TimeElementCircleFill, TimeElementIndividualLabels, FlowMotionUITimerSetter, ToasterScreen,
                      ToasterElement>();
-  RegisterComponents<BadgeElement, BadgeElementVisualState, HorizontalScrollSnap, ScrollRectExtended, ScrollRectSnap>();
-  RegisterComponents<ChildRearranger, FixedLayout, MatchRectTransformElement, AspectRatioFitterLayoutElement,
-                     LayoutGridCellStretch>();
-  RegisterComponents<OrientationLayout, ParentHider, VisibilityEnabler>();
+  RegisterComponents<BadgeElement, BadgeElementVisualState>();
   RegisterComponents<AdjustRectToKeyboardHeight, AdjustRectToKeyboardHeightAnim>();
-  RegisterComponents<BasicHoldButton, LockedElement, MainMenuOptionElement, MultiToggleGroup, DefaultTab,
-                     InternetConnectionStateToggle>();
-  RegisterComponents<ImageFillBar, OverlayWidget, OverlayWidgetState, CmsModifiableGraphicElement,
-                     CmsModifiableGradientElement>();
+  RegisterComponents<BasicHoldButton>();
+  RegisterComponents<OverlayWidget, OverlayWidgetState, CmsModifiableGraphicElement, CmsModifiableGradientElement>();
   RegisterComponents<VqxWebView, VqxWebViewDialog>();
-  FieldsFeature::RegisterTypes();
-  ToolkitFeature::RegisterTypes();
 }
 
 void UiFeature::DefineSessionScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {

@@ -6,7 +6,6 @@
 #include "game/app/contexts/AppContext.h"
 #include "game/app/contexts/AppLifeCycleSetup.h"
 #include "game/app/contexts/BootstrapContext.h"
-#include "game/app/contexts/ContextPauseDetection.h"
 #include "game/app/contexts/CoroutineRunners.h"
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/app/contexts/DiEngineExtensions.h"
@@ -171,26 +170,6 @@ TEST_F(AppLifeTest, TheTasksOfASessionEndWithIt) {
   for (int frame = 0; frame < 3; ++frame) FrameLoop::Tick(0.1f);
   EXPECT_EQ(endless->frames, 2);
   EXPECT_NO_THROW(SessionContext::Create(nullptr));
-}
-
-TEST(ContextPauseDetection, TheSceneHearsOfAPauseAndALongOneRestarts) {
-  SessionContext::Create(Installer([](DiEngineContainer& container) { container.Bind<Signal<RestartEvent>>(); }));
-  DiEngineContainer& scene = *GameSceneContext::Create("scene", Ref<IDiInstaller>()).Container();
-  scene.Resolve<Signal<RestartEvent>>()->Add([](RestartEvent) { *heard += "restart"; });
-  scene.Resolve<Signal<AppLifeCycle::PauseResumeOrRestartEvent>>()->Add(
-      [](AppLifeCycle::PauseResumeOrRestartEvent event) {
-        *heard += Concat(EnumName(event.Action), " ", event.TimeTaken.Hours(), "h, ");
-      });
-  auto* detection = SceneObject::Create("detection")->AddComponent<AppLifeCycle::AppPauseResumeRestartDetection>();
-  scene.Inject(*detection);
-
-  detection->DebugSetPaused(false);
-  detection->DebugDispatchRestarting();
-  EXPECT_EQ(std::exchange(*heard, ""), "Paused 0h, Resumed 5h, ") << "no limit is set";
-  detection->RestartAfterDuration = TimeSpan::FromMinutes(30);
-  for (bool paused : {true, true, false}) detection->DebugSetPaused(paused);
-  detection->DebugDispatchRestarting();
-  EXPECT_EQ(*heard, "Paused 0h, Resumed 0h, Paused 0h, Restarting 5h, restart");
 }
 
 }  // namespace lumaro

@@ -1,7 +1,6 @@
 #include "game/app/contexts/GameSceneContext.h"
 
 #include "game/app/contexts/AppLifeCycleSetup.h"
-#include "game/app/contexts/ContextPauseDetection.h"
 #include "game/app/contexts/CoroutineRunners.h"
 #include "game/app/contexts/SessionContext.h"
 
@@ -15,7 +14,6 @@ DiContainer* GameSceneContext::GetParentContainer() { return SessionContext::Cur
 
 void GameSceneContext::InstallInstallers() {
   Container()->Bind<SceneCoroutineRunner>().From<EngineSceneCoroutineRunner>().And<ICoroutineRunner>();
-  Container()->Bind<Signal<AppLifeCycle::PauseResumeOrRestartEvent>>();
   auto& shared = AppLifeCycleSetup::ResourceInstance().SharedSceneInstaller;
   if (shared) AppLifeCycleSetup::CheckMultipleInjectable("SharedSceneInstaller", *shared);
   Install(shared);

@@ -7,7 +7,6 @@
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
-#include "game/frontend/mainmenu/MainMenuNavButton.h"
 #include "game/frontend/mainmenu/MainMenuScenePreloader.h"
 #include "game/frontend/mainmenu/MenuTabButton.h"
 #include "game/ui/popups/InfoPopupDialog.h"
@@ -29,8 +28,7 @@ void MainMenuFeature::BindFrontend(DiContainer& frontend) {
 }
 
 void MainMenuFeature::RegisterTypes() {
-  RegisterComponents<FrontendBackgroundScreen, MainMenu, MenuTabButton, MainMenuNavButton, MainMenuNavSocialButton,
-                     CustomisationsRooster>();
+  RegisterComponents<FrontendBackgroundScreen, MainMenu, MenuTabButton, CustomisationsRooster>();
 }
 
 void MainMenuFeature::DefineFrontendScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {

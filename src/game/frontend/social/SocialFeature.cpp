@@ -12,7 +12,6 @@
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenController.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenHelperFrontend.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenHelperGame.h"
-#include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenPlayerElement.h"
 #include "game/frontend/leaderboards/song/FriendRankElement.h"
 #include "game/frontend/leaderboards/song/SongStartLeaderboard.h"
 #include "game/frontend/profile/LocalPlayerElement.h"
@@ -29,7 +28,6 @@
 #include "game/frontend/profile/customisations/TrackSkinRewardDialog.h"
 #include "game/frontend/profile/looks/CallingCardElement.h"
 #include "game/frontend/profile/looks/CallingCardVisualsElement.h"
-#include "game/frontend/profile/looks/EmojiAutoLoader.h"
 #include "game/frontend/profile/looks/ProfileElement.h"
 #include "game/frontend/profile/looks/UsernameElement.h"
 #include "game/frontend/profile/naming/CreateProfileScreen.h"
@@ -38,7 +36,6 @@
 #include "game/frontend/profile/naming/PlayerNameChangeScreenController.h"
 #include "game/frontend/profile/naming/PlayerNameChangeSuccessScreen.h"
 #include "game/frontend/profile/naming/PlayerNameInputValidator.h"
-#include "game/frontend/profile/stats/ProfileFieldProviders.h"
 #include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
 #include "game/frontend/profile/stats/ProfileStatsElement.h"
 #include "game/frontend/social/AddFriendsUpsellVisualElement.h"
@@ -87,15 +84,13 @@ void SocialFeature::BindSong(DiContainer& song) { song.Bind<BeatmapLeaderboardSc
 
 void SocialFeature::RegisterTypes() {
   RegisterComponents<ProfileElement, UsernameElement, CallingCardElement, CallingCardElementState,
-                     CallingCardVisualsElement, EmojiAutoLoader>();
+                     CallingCardVisualsElement>();
   RegisterComponents<PublicViewProfileScreen, ProfileStatsElement, ProfileStatsSubElement, ProfileScreenStatElement>();
-  RegisterComponents<SocialPlayerFieldProvider, ProfileStatsFieldProvider, ProfileSubStatsFieldProvider>();
   RegisterComponents<EmojiSelectorDialog, EmojiSelectorElement, FriendBragElement_Slimline, FriendBragResultsScreen,
                      ShareConfirmDialog, SongIntroRivalsElement>();
   RegisterComponents<LeagueLeaderboardElement, LeagueLeaderboardElementState, LeagueLeaderboardListElement>();
   RegisterComponents<FixedListLeaderboardView, GlobalLeaderboardView, MiniLeaderboardView>();
-  RegisterComponents<BeatmapLeaderboardScreen, BeatmapLeaderboardScreenPlayerElement, SongStartLeaderboard,
-                     FriendRankElement>();
+  RegisterComponents<BeatmapLeaderboardScreen, SongStartLeaderboard, FriendRankElement>();
   RegisterComponents<LeagueScreen, LeaderboardMenuButtonElement, ScoreToMedalsBreakdownInfoDialog>();
   RegisterComponents<SocialScreen, SocialNewRequestsRooster, PlayerSearchElement, FriendsFlowListElement>();
   RegisterComponents<SocialFriendElement, SocialFriendDividerElement, SocialLoginButtonsElement, PlayerElementState>();

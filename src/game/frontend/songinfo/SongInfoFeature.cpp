@@ -2,7 +2,6 @@
 
 #include "game/frontend/songinfo/LikeButton.h"
 #include "game/frontend/songinfo/LoadingScreenSongComponent.h"
-#include "game/frontend/songinfo/PrototypeScreenSongInfoElement.h"
 #include "game/frontend/songinfo/SmoothSwitchSongArtworkElement.h"
 #include "game/frontend/songinfo/SmoothSwitchSongElement.h"
 #include "game/frontend/songinfo/SongArtworkSetter.h"
@@ -27,8 +26,8 @@ void SongInfoFeature::RegisterTypes() {
   RegisterComponents<SongInfoElement, SongDifficultyElement, SongTagElement, SongTagElements, LikeButton,
                      SmoothSwitchSongElement, SmoothSwitchSongArtworkElement, SongTypeElementState>();
   RegisterComponents<SongDownloadProgressElement, TotalDownloadProgressElement>();
-  RegisterComponents<SongBackgroundElement, SongArtworkSetter, PrototypeScreenSongInfoElement,
-                     LoadingScreenSongComponent, SongCollectionCountElement>();
+  RegisterComponents<SongBackgroundElement, SongArtworkSetter, LoadingScreenSongComponent,
+                     SongCollectionCountElement>();
 }
 
 }  // namespace lumaro

@@ -3,19 +3,15 @@
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/images/GradientExtension.h"
 #include "game/ui/images/Image3DRender.h"
-#include "game/ui/images/RawImageSizer.h"
-#include "game/ui/images/RendererSetters.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/images/StreamedPicture.h"
-#include "game/ui/images/TextureInParent.h"
 #include "game/ui/shapes/ShapesFeature.h"
 
 namespace lumaro {
 
 void ImagesFeature::RegisterTypes() {
   ShapesFeature::RegisterTypes();
-  RegisterComponents<SkewRawImage, EnvelopeTextureInParentElement, FitTextureInParentElement, TextureRenderers,
-                     TintableRenderers, RawImageSizer, Image3DRender>();
+  RegisterComponents<SkewRawImage, Image3DRender>();
   RegisterComponents<GradientExtension, GradientAsset, SwayFlowImage, SwayRawImage, TextureRendererLoader,
                      SongArtworkElement>();
   RegisterComponents<StreamableImageUI, StreamableImageRendererLoader, DynamicContextImage, StaticContextImage>();

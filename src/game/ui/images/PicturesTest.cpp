@@ -11,11 +11,12 @@
 #include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/images/ImagesFeature.h"
-#include "game/ui/images/RendererSetters.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/images/StreamedPicture.h"
-#include "game/ui/images/TextureInParent.h"
 #include "game/ui/theme/Widgets.h"
+#include "game/unused/UnusedFeature.h"
+#include "game/unused/widgets/RendererSetters.h"
+#include "game/unused/widgets/TextureInParent.h"
 #include "model/config/shop.h"
 #include "model/config/songs.h"
 #include "model/imagestreaming.h"
@@ -43,6 +44,7 @@ class PicturesTest : public StreamingTest {
   PicturesTest() {
     RegisterEngineComponents();
     ImagesFeature::RegisterTypes();
+    UnusedFeature::RegisterTypes();
     Resources::Provide("Managed/leaf", leaf);
     Resources::Provide("Managed/moth", moth);
     session.Bind<WebForTests>().FromInstance(web).And<IStreamableImageController>();

@@ -5,10 +5,12 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/GridLayoutGroup.h"
 #include "game/ui/UiFeature.h"
-#include "game/ui/layout/ChildRearranger.h"
 #include "game/ui/layout/KeyboardLayout.h"
 #include "game/ui/layout/ScreenPlacement.h"
 #include "game/ui/testing/WidgetStages.h"
+#include "game/unused/UnusedFeature.h"
+#include "game/unused/widgets/ChildRearranger.h"
+#include "game/unused/widgets/ResponsiveToKeyboard.h"
 
 namespace lumaro {
 
@@ -16,6 +18,7 @@ class Layouts : public testing::Test {
  protected:
   void Show(std::string_view children) {
     UiFeature::RegisterTypes();
+    UnusedFeature::RegisterTypes();
     page = &ShowWidgets(*stage, Concat(R"({"name": "Room", "rect": {}, "children": [)", children, "]}"));
     Frames(2);
   }

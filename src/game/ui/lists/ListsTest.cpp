@@ -7,9 +7,9 @@
 #include "engine/ui/Canvas.h"
 #include "game/ui/lists/BaseListFiller.h"
 #include "game/ui/lists/BaseListItem.h"
-#include "game/ui/lists/FlowGridScroll.h"
 #include "game/ui/lists/FlowListScroll.h"
 #include "game/ui/lists/ListBuilder.h"
+#include "game/unused/widgets/FlowGridScroll.h"
 
 namespace lumaro {
 

@@ -14,6 +14,7 @@
 #include "game/ui/motion/actions/LookActions.h"
 #include "game/ui/motion/actions/SwingActions.h"
 #include "game/ui/motion/actions/TransformActions.h"
+#include "game/unused/UnusedFeature.h"
 
 namespace lumaro {
 
@@ -23,6 +24,7 @@ class MotionTest : public testing::Test {
   void SetUp() override {
     RegisterEngineComponents();
     MotionFeature::RegisterTypes();
+    UnusedFeature::RegisterTypes();
     EngineClock::Current().maximumDeltaTime = 1e9f;
     ObjectTemplate::Provide(
         "row",

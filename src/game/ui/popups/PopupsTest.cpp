@@ -3,9 +3,9 @@
 #include "game/robot/GameForTests.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/popups/WarningPopup.h"
-#include "game/ui/screens/ScreenBinders.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/screens/TutorialBlackoutBackground.h"
+#include "game/unused/widgets/ScreenBinders.h"
+#include "game/unused/widgets/TutorialBlackoutBackground.h"
 
 namespace lumaro {
 

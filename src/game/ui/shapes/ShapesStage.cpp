@@ -2,6 +2,7 @@
 #include "game/ui/images/ImagesFeature.h"
 #include "game/ui/shapes/EqualizerCore.h"
 #include "game/ui/testing/WidgetStages.h"
+#include "game/unused/UnusedFeature.h"
 
 namespace lumaro {
 
@@ -32,6 +33,7 @@ Ref<Sprite> Tile() {
 
 const AddStage shapes("shapes", [](Stage& stage) {
   ImagesFeature::RegisterTypes();
+  UnusedFeature::RegisterTypes();
   constexpr const char* kSliced = R"(, "type": "Sliced", "fillAmount": 0.7)";
   const std::string all[] = {
       Shape("GradientCore", Concat(kEmber, R"(, "gradientDirection": "Vertical")")),

@@ -1,15 +1,10 @@
 #include "game/ui/video/VideoFeature.h"
 
 #include "engine/video/VideoPlayer.h"
-#include "game/ui/video/ImageSequencePlayer.h"
 #include "game/ui/video/VideoPlayerElement.h"
-#include "game/ui/video/VideoPlayerRenderTextureLink.h"
 
 namespace lumaro {
 
-void VideoFeature::RegisterTypes() {
-  RegisterComponents<VideoPlayerElement, VideoPlayerElementUIState, VideoPlayerRenderTextureLink,
-                     ImageSequencePlayer>();
-}
+void VideoFeature::RegisterTypes() { RegisterComponents<VideoPlayerElement, VideoPlayerElementUIState>(); }
 
 }  // namespace lumaro

@@ -11,10 +11,11 @@
 #include "engine/ui/RawImage.h"
 #include "engine/video/VideoForTests.h"
 #include "engine/video/VideoPlayer.h"
-#include "game/ui/video/ImageSequencePlayer.h"
 #include "game/ui/video/VideoFeature.h"
 #include "game/ui/video/VideoPlayerElement.h"
-#include "game/ui/video/VideoPlayerRenderTextureLink.h"
+#include "game/unused/UnusedFeature.h"
+#include "game/unused/widgets/ImageSequencePlayer.h"
+#include "game/unused/widgets/VideoPlayerRenderTextureLink.h"
 
 namespace lumaro {
 
@@ -39,6 +40,7 @@ class VideoWidgetsTest : public testing::Test {
     Application::Start(app);
     RegisterEngineComponents();
     VideoFeature::RegisterTypes();
+    UnusedFeature::RegisterTypes();
 
     std::vector<TemplateProblem> problems;
     const char* text = R"({"rect": {"sizeDelta": [600, 100]}, "components": [

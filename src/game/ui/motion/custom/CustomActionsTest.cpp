@@ -9,9 +9,10 @@
 #include "game/rhythmgame/hud/HookCustomActions.h"
 #include "game/text/SwayText.h"
 #include "game/ui/motion/MotionFeature.h"
-#include "game/ui/motion/custom/FlowCurveMaths.h"
-#include "game/ui/motion/custom/FlowCustomTransformPathAction.h"
 #include "game/ui/motion/custom/NumberCustomActions.h"
+#include "game/unused/UnusedFeature.h"
+#include "game/unused/motion/FlowCurveMaths.h"
+#include "game/unused/motion/FlowCustomTransformPathAction.h"
 
 namespace lumaro {
 
@@ -21,6 +22,7 @@ class CustomActionsTest : public testing::Test {
   void SetUp() override {
     RegisterEngineComponents();
     MotionFeature::RegisterTypes();
+    UnusedFeature::RegisterTypes();
     RegisterComponents<SwayText, TriggerActionCustomAction, AnimatePerfectZoneCustomAction,
                        AnimatePerfectZoneIndentCustomAction>();
   }

@@ -11,10 +11,11 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/MotionFeature.h"
-#include "game/ui/motion/custom/FlowTransformProxy.h"
-#include "game/ui/motion/widgets/AnimSequencerWidgets.h"
-#include "game/ui/motion/widgets/FlowTransformTracker.h"
 #include "game/ui/motion/widgets/FlowTransition.h"
+#include "game/unused/UnusedFeature.h"
+#include "game/unused/motion/AnimSequencerWidgets.h"
+#include "game/unused/motion/FlowTransformProxy.h"
+#include "game/unused/motion/FlowTransformTracker.h"
 
 namespace lumaro {
 
@@ -30,6 +31,7 @@ class MotionWidgetsTest : public testing::Test {
   void SetUp() override {
     RegisterEngineComponents();
     MotionFeature::RegisterTypes();
+    UnusedFeature::RegisterTypes();
     RegisterComponents<WeatherState>();
     SceneObject::Create("events")->AddComponent<EventSystem>();
   }

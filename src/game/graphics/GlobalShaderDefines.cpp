@@ -1,0 +1,66 @@
+#include "game/graphics/GlobalShaderDefines.h"
+
+#include "core/time/FrameClock.h"
+#include "engine/assets/Resources.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/Shader.h"
+#include "engine/ui/Fingers.h"
+
+namespace lumaro {
+
+static void SetShaderDetail(ShaderLOD detail) {
+  const int level = static_cast<int>(detail);
+  if (level >= 0 && level <= static_cast<int>(ShaderLOD::Ultra)) Shader::SetMaximumDetail(100 * (level + 1));
+}
+
+static void SetDefines(ColorSpace colorSpace, ShaderLOD detail, int debugMode) {
+  Shader::SetKeyword("SPACE_LINEAR", colorSpace == ColorSpace::Linear);
+  SetShaderDetail(detail);
+  ubershader::GlobalShaderDefines::SetDebugMode(debugMode);
+}
+
+template <class Defines>
+static void SetupFromContent() {
+  if (const Ref<Defines> defines = Resources::Load<Defines>(kDefaultShaderDefines)) defines->SetupKeywords();
+}
+
+static PropertyId ShaderDebugMode() {
+  static const PropertyId property = Property("DEBUG_MODE");
+  return property;
+}
+
+void shaders::GlobalShaderDefines::SetupKeywords() const { SetShaderDetail(shaderLOD); }
+void shaders::GlobalShaderDefines::SetupDefault() { SetupFromContent<GlobalShaderDefines>(); }
+
+void ubershader::GlobalShaderDefines::SetupKeywords() const {
+  SetDefines(colorSpace, shaderLOD, static_cast<int>(debugMode));
+}
+void ubershader::GlobalShaderDefines::SetupDefault() { SetupFromContent<GlobalShaderDefines>(); }
+void ubershader::GlobalShaderDefines::EnableKeyword(std::string_view keyword, bool enabled) {
+  Shader::SetKeyword(keyword, enabled);
+}
+void ubershader::GlobalShaderDefines::SetDebugMode(int mode) {
+  EnableKeyword("_DEBUG", mode != 0);
+  Shader::Globals().Set(ShaderDebugMode(), mode);
+}
+
+void pbr::GlobalShaderDefines::SetupKeywords() const { SetDefines(colorSpace, shaderLOD, static_cast<int>(debugMode)); }
+void pbr::GlobalShaderDefines::SetupDefault() { SetupFromContent<GlobalShaderDefines>(); }
+
+void pbr::PBRDebugModeToggle::OnUpdate() {
+  constexpr double kLongHold = 2;  // seconds
+  const double now = FrameClock::Current().RealtimeSinceStartup();
+  const bool isDown = PrimaryPointer::IsDown(), was = std::exchange(wasDown, isDown);
+  if (isDown && !was) downSince = now;
+  if (isDown || !was) return;
+  if (now - downSince <= kLongHold) return NextView();
+  const std::vector<std::string>& on = Shader::Keywords();
+  Shader::SetKeyword("_DEBUG", std::ranges::find(on, "_DEBUG") == on.end());
+}
+
+void pbr::PBRDebugModeToggle::NextView() {
+  ValueSet& globals = Shader::Globals();
+  globals.Set(ShaderDebugMode(), (globals.Get<int>(ShaderDebugMode()) + 1) % kDebugModes);
+}
+
+}  // namespace lumaro
