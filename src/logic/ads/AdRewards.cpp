@@ -10,6 +10,7 @@
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/liveevents/commands/TotaliserCommands.h"
 #include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/platform/Require.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/shop/commands/ShopCommands.h"
@@ -95,8 +96,10 @@ void AdRewards::Cmd_RecoverAdOfLastSession() {
 bool AdRewards::RecoverFreeGems() {
   config::ShopItemTemplate* item = ads->AdInProgress().FreeGemsShopItemTemplate();
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::VideoAdFreeGems);
-  const VexorResult bought = container->Create<BuyShopItem_VexorAuditCmd>()->BuyShopItem(
-      item, /*product=*/nullptr, time->TimestampWithoutCheatTime(), RewardSource::VideoAdFreeGems, transaction);
+  const VexorResult bought = ResultOf([&] {
+    return container->Create<BuyShopItem_VexorAuditCmd>()->BuyShopItem(
+        item, /*product=*/nullptr, time->TimestampWithoutCheatTime(), RewardSource::VideoAdFreeGems, transaction);
+  });
   if (bought.IsSuccessful() || !item) return bought.IsSuccessful();
   if (shop->GetShopItemForTemplate(item)) return false;
 

@@ -1,4 +1,6 @@
 #include "logic/RulesForTests.h"
+#include "logic/ads/AdRewards.h"
+#include "logic/ads/commands/AdCommands.h"
 #include "logic/campaign/UnlockSongProcess.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/purchases/PurchasingSystemV2.h"
@@ -122,6 +124,20 @@ TEST_F(ShopTest, WhatIsThereCanBeBought) {
     EXPECT_EQ(CoinsNow(), step.coins) << step.what;
     EXPECT_EQ(int(profile->beatmaps->beatmaps.size()), step.songs) << step.what;
   }
+}
+
+TEST_F(ShopTest, WhatAnInterruptedAdPromisedIsGivenAlsoIfItHasLeftTheShop) {
+  Refresh();
+  auto ad = New<commands::StartAdWatch_VexorAudit>(game->root);
+  ad->AdInProgress = New<model::VideoAdInProgressTO>(game->root);
+  ad->AdInProgress->WatchType = VideoAdInProgressType::DailyFreeGems;
+  ad->AdInProgress->FreeGemsShopItemTemplate_id = Coins;
+  ASSERT_EQ(Run(ad), 0);
+  Wait(48 * 60);
+  Refresh();
+  ASSERT_EQ(Buy(Coins), ErrorCodes::ShopItem_NotInShop);
+  Ask<AdRewards>().Cmd_RecoverAdOfLastSession();
+  EXPECT_EQ(CoinsNow(), 100);
 }
 
 TEST_F(ShopTest, ABoxWhoseLastSongIsWonLeavesTheShopWithItsBadge) {

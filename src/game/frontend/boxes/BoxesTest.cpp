@@ -6,6 +6,7 @@
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/boxes/commands/ChooseBeatmapOption_VexorAuditCmd.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/platform/Require.h"
 
 namespace lumaro {
 
@@ -112,8 +113,9 @@ TEST_F(Boxes, TheRulesGiveOneOptionOfABoxOnceAndTakeItOutOfTheNext) {
     auto audit = Make<vantor::commands::ChooseBeatmapOption_VexorAudit>();
     audit->transactionId = uid;
     audit->beatmapId = Beatmap(song)->id;
-    const logic::VexorResult result =
-        Ask<DiContainer>().Create<logic::ChooseBeatmapOption_VexorAuditCmd>()->Execute(*audit);
+    const logic::VexorResult result = logic::ResultOf([&] {
+      return Ask<DiContainer>().Create<logic::ChooseBeatmapOption_VexorAuditCmd>()->Execute(*audit);
+    });
     return result.IsSuccessful() ? "given" : Concat(result.Error);
   };
   EXPECT_EQ(choose(9999, "kites_pro"), "9080");

@@ -6,6 +6,7 @@
 #include "logic/features/ShopFlags.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/platform/Require.h"
 #include "logic/shop/UserShopItems.h"
 #include "logic/utilities/VantorTime.h"
 
@@ -20,10 +21,9 @@ static Ref<VexorAnalyticEvent> Describe(const char* name, const UserVideoAds& ad
 }
 
 VexorResult StartAdWatch_VexorAuditCmd::Execute(const commands::StartAdWatch_VexorAudit& audit) {
-  if (!audit.AdInProgress)
-    return VexorResult::CreateFail(ErrorCodes::VideoAd_NoAd, "StartAdWatch with null AdInProgress");
-  if (audit.AdInProgress->WatchType == VideoAdInProgressType::None)
-    return VexorResult::CreateFail(ErrorCodes::VideoAd_NoWatchType, "StartAdWatch with WatchType of None");
+  Require(audit.AdInProgress, ErrorCodes::VideoAd_NoAd, "StartAdWatch with null AdInProgress");
+  Require(audit.AdInProgress->WatchType != VideoAdInProgressType::None, ErrorCodes::VideoAd_NoWatchType,
+          "StartAdWatch with WatchType of None");
   Ptr<UserVideoAds::InProgress> ad = DeepCopy(*audit.AdInProgress);
   ad->set_Time(time->Timestamp());
   ads->Cmd_SetAdInProgress(ad);
@@ -33,8 +33,7 @@ VexorResult StartAdWatch_VexorAuditCmd::Execute(const commands::StartAdWatch_Vex
 }
 
 VexorResult EndAdWatch_VexorAuditCmd::Execute(const commands::EndAdWatch_VexorAudit& audit) {
-  if (!ads->IsAdInProgress())
-    return VexorResult::CreateFail(ErrorCodes::VideoAd_NotInProgress, "EndAdWatch but not in progress");
+  Require(ads->IsAdInProgress(), ErrorCodes::VideoAd_NotInProgress, "EndAdWatch but not in progress");
   VideoAdInProgressType type = ads->AdInProgress().WatchType;
   if (analytics->Enabled) {
     auto event = Describe(AnalyticsNames::AdCompleteEvent, *ads, *totaliser);
@@ -54,16 +53,12 @@ VexorResult EndAdWatch_VexorAuditCmd::Execute(const commands::EndAdWatch_VexorAu
 
 VexorResult SetActiveVideoAdsProfile_VexorAuditCmd::Execute(
     const commands::SetActiveVideoAdsProfile_VexorAudit& audit) {
-  if (!ShopFlags(*featureFlags).VideoAdsEnabled())
-    return VexorResult::CreateFail(
-        ErrorCodes::VideoAds_NotEnabled, "Error setting video ad profile when video ads not enabled");
+  Require(ShopFlags(*featureFlags).VideoAdsEnabled(), ErrorCodes::VideoAds_NotEnabled,
+          "Error setting video ad profile when video ads not enabled");
   const auto labelOf = [](const UserVideoAds::Profile* profile) { return profile ? profile->id : "[NULL]"; };
   const auto chosen = profiles->DetermineVideoAdsProfile();
-  if (audit.profile() != chosen.Profile)
-    return VexorResult::CreateFail(
-        ErrorCodes::VideoAds_OtherProfile,
-        Concat("Error setting video ad profile to ", labelOf(audit.profile()), " server thinks it should be ",
-               labelOf(chosen.Profile)));
+  Require(audit.profile() == chosen.Profile, ErrorCodes::VideoAds_OtherProfile, "Error setting video ad profile to ",
+          labelOf(audit.profile()), " server thinks it should be ", labelOf(chosen.Profile));
   profiles->Cmd_SetVideoAdsProfile(chosen);
   return VexorResult::CreateSuccess();
 }
@@ -71,9 +66,9 @@ VexorResult SetActiveVideoAdsProfile_VexorAuditCmd::Execute(
 VexorResult SetAllowVideoAdsFreeGems_VexorAuditCmd::Execute(
     const commands::SetAllowVideoAdsFreeGems_VexorAudit& audit) {
   if (audit.allowVideoAdsFreeGems) {
-    if (!audit.shopItemTemplate()) return VexorResult::CreateFail(ErrorCodes::VideoAd_NoItem, "Null ShopItemTemplate.");
-    if (!shopItems->GetItem(audit.shopItemTemplate()))
-      return VexorResult::CreateFail(ErrorCodes::VideoAd_ItemNotInShop, "ShopItemTemplate not in UserShopItems");
+    Require(audit.shopItemTemplate(), ErrorCodes::VideoAd_NoItem, "Null ShopItemTemplate.");
+    Require(shopItems->GetItem(audit.shopItemTemplate()), ErrorCodes::VideoAd_ItemNotInShop,
+            "ShopItemTemplate not in UserShopItems");
   }
   ads->Cmd_SetIsAllowedToCollectFreeGemsThisSession(audit.allowVideoAdsFreeGems);
   return VexorResult::CreateSuccess();
@@ -90,8 +85,8 @@ VexorResult SetVideoAdsConsentGiven_VexorAuditCmd::Execute(const commands::SetVi
 // ---- Ad totaliser and bonus cards
 
 VexorResult WatchAdTotaliserAd_VexorAuditCmd::Execute(const commands::WatchAdTotaliserAd_VexorAudit&) {
-  if (std::string why = totaliser->WhyNoAd(); !why.empty())
-    return VexorResult::CreateFail(ErrorCodes::AdTotaliserInInvalidState, why);
+  const std::string why = totaliser->WhyNoAd();
+  Require(why.empty(), ErrorCodes::AdTotaliserInInvalidState, why);
   totaliser->Cmd_AdWatched();
   return VexorResult::CreateSuccess();
 }
@@ -111,13 +106,10 @@ VexorResult AdTotaliserExpired_VexorAuditCmd::Execute(const commands::AdTotalise
 
 VexorResult GenerateBonusCardsRewardInProgress_VexorAuditCmd::Execute(
     const commands::GenerateBonusCardsRewardInProgress_VexorAudit&) {
-  if (bonusCards->BoxInProgress())
-    return VexorResult::CreateFail(
-        ErrorCodes::BonusCards_AlreadyInProgress, "There is already a collectable in progress");
-  if (bonusCards->CurrentState() != BonusCardsSystem::State::Collectable)
-    return VexorResult::CreateFail(
-        ErrorCodes::BonusCards_NotCollectable,
-        Concat("Not in the correct state for collecting: ", EnumName(bonusCards->CurrentState())));
+  Require(!bonusCards->BoxInProgress(), ErrorCodes::BonusCards_AlreadyInProgress,
+          "There is already a collectable in progress");
+  Require(bonusCards->CurrentState() == BonusCardsSystem::State::Collectable, ErrorCodes::BonusCards_NotCollectable,
+          "Not in the correct state for collecting: ", EnumName(bonusCards->CurrentState()));
   bonusCards->Cmd_GenerateCollectable();
   return VexorResult::CreateSuccess();
 }
@@ -131,11 +123,9 @@ VexorResult ExpireBonusCardsSystem_VexorAuditCmd::Execute(const commands::Expire
 }
 
 VexorResult SetHasSeenBonusCardsReward_VexorAuditCmd::Execute(const commands::SetHasSeenBonusCardsReward_VexorAudit&) {
-  if (!bonusCards->CanChangeToCollectable())
-    return VexorResult::CreateFail(
-        ErrorCodes::BonusCards_NotYet,
-        Concat("Bonus Cards State Not Correct for seeing collection:", EnumName(bonusCards->CurrentState()),
-               " Plays:", ads->Data().BonusCardsSongEndCount));
+  Require(bonusCards->CanChangeToCollectable(), ErrorCodes::BonusCards_NotYet,
+          "Bonus Cards State Not Correct for seeing collection:", EnumName(bonusCards->CurrentState()),
+          " Plays:", ads->Data().BonusCardsSongEndCount);
   bonusCards->Cmd_SetHasSeenBonusCardsReward();
   return VexorResult::CreateSuccess();
 }

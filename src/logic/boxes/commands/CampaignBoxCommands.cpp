@@ -11,6 +11,7 @@
 #include "logic/gates/HardGates.h"
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/platform/ErrorCodes.h"
+#include "logic/platform/Require.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/requirements/Requirements.h"
@@ -25,19 +26,15 @@ namespace lumaro::logic {
 static constexpr const char* kNoBoxToSkip =
     "Trying to skip of campaign gacha box slot that doesn't have a valid BoxTO - ";
 
-template <class TAudit> VexorResult CampaignBoxCommand<TAudit>::CheckHasBox(
-    const Slot* slot, const char* errorText) const {
-  if (!slot) return VexorResult::CreateFail(ErrorCodes::NullObject, "Slot template is null.");
+template <class TAudit> void CampaignBoxCommand<TAudit>::CheckHasBox(const Slot* slot, const char* errorText) const {
+  Require(slot, ErrorCodes::NullObject, "Slot template is null.");
   const model::GachaBoxTO* box = boxes->GetGachaBox(*slot);
-  if (!box || !box->box())
-    return VexorResult::CreateFail(ErrorCodes::CampaignBox_InvalidState, Concat(errorText, slot->id));
-  return VexorResult::CreateSuccess();
+  Require(box && box->box(), ErrorCodes::CampaignBox_InvalidState, errorText, slot->id);
 }
 
 template <class TAudit> VexorResult CampaignBoxCommand<TAudit>::CheckCanOpen(const Slot& slot) const {
-  if (!gachaBoxes->HasSongToGiveFrom(*boxes->GetGachaBox(slot), &slot))
-    return VexorResult::CreateFail(
-        ErrorCodes::CampaignBox_NoSongsLeft, Concat("No more songs left to give in current venue - ", slot.id));
+  Require(gachaBoxes->HasSongToGiveFrom(*boxes->GetGachaBox(slot), &slot), ErrorCodes::CampaignBox_NoSongsLeft,
+          "No more songs left to give in current venue - ", slot.id);
   return boxes->CanClaimGachaBoxSlot(slot).CreateVexorResult();
 }
 
@@ -62,16 +59,15 @@ template <class TAudit> VexorResult CampaignBoxCommand<TAudit>::OpenEarly(
 VexorResult StartCountdownOnCampaignGachaBox_VexorAuditCmd::Execute(
     const commands::StartCountdownOnCampaignGachaBox_VexorAudit& audit) {
   const Slot* slot = audit.slotTemplate();
-  if (!slot) return VexorResult::CreateFail(ErrorCodes::NullObject, "Slot template is null.");
-  if (!boxes->CanCountdownBegin(*slot, audit.timestamp()))
-    return VexorResult::CreateFail(ErrorCodes::CampaignBox_NotReadyToCountdown, "Slot not ready to countdown yet.");
+  Require(slot, ErrorCodes::NullObject, "Slot template is null.");
+  Require(boxes->CanCountdownBegin(*slot, audit.timestamp()), ErrorCodes::CampaignBox_NotReadyToCountdown,
+          "Slot not ready to countdown yet.");
   Ptr<model::GachaBoxTO> box = boxes->GetGachaBox(*slot);
   config::GachaBoxTemplate* kind = box ? box->box() : nullptr;
-  if (BoxTests::TestIsWishlistBox(kind) && !likedBeatmaps->HasEnoughLikedSongsToOpen())
-    return VexorResult::CreateFail(
-        ErrorCodes::NotEnoughLikedSongs, Concat("Not enough liked beatmaps to open box - ", kind->idLabel));
-  if (!boxes->Cmd_BeginCountdown(*slot))
-    return VexorResult::CreateFail(ErrorCodes::CampaignBox_CountdownNotBegun, "Begin countdown failed.");
+  if (BoxTests::TestIsWishlistBox(kind))
+    Require(likedBeatmaps->HasEnoughLikedSongsToOpen(), ErrorCodes::NotEnoughLikedSongs,
+            "Not enough liked beatmaps to open box - ", kind->idLabel);
+  Require(boxes->Cmd_BeginCountdown(*slot), ErrorCodes::CampaignBox_CountdownNotBegun, "Begin countdown failed.");
   starMilestoneBoxes->Cmd_CheckExistingBoxesAreValid();
   events->Dispatch(CampaignGachaBoxSlotStartedUnlockingEvent{audit.slotTemplate(), kind});
   return VexorResult::CreateSuccess();
@@ -79,7 +75,7 @@ VexorResult StartCountdownOnCampaignGachaBox_VexorAuditCmd::Execute(
 
 VexorResult OpenCampaignGachaBox_VexorAuditCmd::Execute(const commands::OpenCampaignGachaBox_VexorAudit& audit) {
   const Slot* slot = audit.slotTemplate();
-  if (!slot) return VexorResult::CreateFail(ErrorCodes::NullObject, "Slot template is null.");
+  Require(slot, ErrorCodes::NullObject, "Slot template is null.");
   SlotStatus status = boxes->GetSlotStatus(*slot, audit.timestamp());
   if (status != SlotStatus::Claimable) {
     static constexpr const char* kNames[] = {
@@ -93,14 +89,13 @@ VexorResult OpenCampaignGachaBox_VexorAuditCmd::Execute(const commands::OpenCamp
     return VexorResult::CreateFail(ErrorCodes::CampaignBox_InvalidState, text);
   }
   const char* noBox = "Trying to begin countdown of campaign gacha box slot that doesn't have a valid BoxTO - ";
-  if (VexorResult valid = CheckHasBox(slot, noBox); !valid.IsSuccessful()) return valid;
-  if (VexorResult valid = CheckCanOpen(*slot); !valid.IsSuccessful()) return valid;
+  CheckHasBox(slot, noBox);
+  Require(CheckCanOpen(*slot));
 
   Ptr<model::GachaBoxTO> box = boxes->GetGachaBox(*slot);
   config::GachaBoxTemplate* kind = box->box();
   if (analytics->Enabled) Track(*slot, *kind);
-  if (VexorResult opened = boxes->Cmd_ClaimGachaBoxSlot(*slot, nullptr).CreateVexorResult(); !opened.IsSuccessful())
-    return opened;
+  Require(boxes->Cmd_ClaimGachaBoxSlot(*slot, nullptr).CreateVexorResult());
 
   // If a new player cannot choose songs yet, the song from the box is selected.
   bool canChooseSongs =
@@ -132,35 +127,31 @@ VexorResult SkipOpeningOfCampaignGachaBox_VexorAuditCmd::Execute(
     const commands::SkipOpeningOfCampaignGachaBox_VexorAudit& audit) {
   const Slot* slot = audit.slotTemplate();
   DateTime now = audit.timestamp();
-  auto when = [&] { return Concat(now.ToString(), ", ticks:", now.Ticks()); };
-  if (VexorResult valid = CheckHasBox(slot, kNoBoxToSkip); !valid.IsSuccessful()) return valid;
-  if (!boxes->IsCountingDownWithSkipThresholdWindow(*slot, now))
-    return VexorResult::CreateFail(
-        ErrorCodes::CampaignBox_CantSkip,
-        Concat("Not in the counting down state, therefore cannot skip. Audit timestamp: ", when()));
-  if (!boxes->IsFirstInCountingDownQueue(*slot, now))
-    return VexorResult::CreateFail(
-        ErrorCodes::CampaignBox_CantSkip,
-        Concat("Not first in the countdown queue, therefore cannot skip. Audit timestamp: ", when()));
+  const std::string when = Concat(now.ToString(), ", ticks:", now.Ticks());
+  CheckHasBox(slot, kNoBoxToSkip);
+  Require(boxes->IsCountingDownWithSkipThresholdWindow(*slot, now), ErrorCodes::CampaignBox_CantSkip,
+          "Not in the counting down state, therefore cannot skip. Audit timestamp: ", when);
+  Require(boxes->IsFirstInCountingDownQueue(*slot, now), ErrorCodes::CampaignBox_CantSkip,
+          "Not first in the countdown queue, therefore cannot skip. Audit timestamp: ", when);
   const bool isCountingDown = boxes->IsCountingDown(*slot, now);
   Logger::LogCh(kCampaignBoxesChannel, "Progressing with skip. isCountingDown =", isCountingDown,
                 ", isCountingDownWithSkipThreshold =", true, ", shouldPaySkipCost =", isCountingDown,
                 ", audit.timestamp.ticks:", now.Ticks());
   const AmountToSkipResult price =
       isCountingDown ? boxes->GetAmountToSkip(*slot, now) : AmountToSkipResult{.Currency = boxes->GetCurrencyToSkip()};
-  if (VexorResult valid = CheckCanOpen(*slot); !valid.IsSuccessful()) return valid;
+  Require(CheckCanOpen(*slot));
 
   config::GachaBoxTemplate* kind = boxes->GetGachaBox(*slot)->box();
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::CampaignGachaBox);
   transaction->Analytics_RewardSourceString = kind->idLabel;
-  if (VexorResult paid = Pay(price, *transaction); !paid.IsSuccessful()) return paid;
+  Require(Pay(price, *transaction));
   // The button has already shown the price. So far, the payment is the only step. A free skip has none.
   for (auto* payment : transaction->FindStepsForType<CurrencyTransactionStep>()) payment->Cmd_SetSeen(*events);
   if (analytics->Enabled) analytics->Track(boxes->GenerateAnalyticsEventForSkipOpening(price.Amount, *slot, kind));
   Logger::LogCh(kCampaignBoxesChannel, "Skipping box:", slot->idLabel,
                 ", using currency:", price.Currency ? price.Currency->idLabel : "", ", amount:", price.Amount);
 
-  if (VexorResult opened = OpenEarly(*slot, price.DurationToSkip, *transaction); !opened.IsSuccessful()) return opened;
+  Require(OpenEarly(*slot, price.DurationToSkip, *transaction));
   if (boxes->IsAutoQueueEnabled()) boxes->Cmd_SkipTimeForOtherCampaignBoxes(*slot, price.DurationToSkip);
   events->Dispatch(CampaignGachaBoxSlotOpenEvent{
       audit.slotTemplate(), kind, /*WasSkipped=*/true, AuditHelpers::GetBalanceChanges(transaction.get())});
@@ -177,22 +168,19 @@ static const char* NameOf(CampaignGachaBoxesSystem::AmountToSkipStatus status) {
 VexorResult PayToForceOpenCampaignGachaBox_VexorAuditCmd::Execute(
     const commands::PayToForceOpenCampaignGachaBox_VexorAudit& audit) {
   const Slot* slot = audit.slotTemplate();
-  if (VexorResult valid = CheckHasBox(slot, kNoBoxToSkip); !valid.IsSuccessful()) return valid;
-  if (boxes->IsCountingDown(*slot, audit.timestamp()))
-    return VexorResult::CreateFail(
-        ErrorCodes::CampaignBox_CantSkip, "This box is counting down, therefore cannot force open.");
-  if (VexorResult valid = CheckCanOpen(*slot); !valid.IsSuccessful()) return valid;
+  CheckHasBox(slot, kNoBoxToSkip);
+  Require(!boxes->IsCountingDown(*slot, audit.timestamp()), ErrorCodes::CampaignBox_CantSkip,
+          "This box is counting down, therefore cannot force open.");
+  Require(CheckCanOpen(*slot));
   AmountToSkipResult price = boxes->GetAmountToForceOpen(*slot);
-  if (!price.IsSuccess())
-    return VexorResult::CreateFail(
-        ErrorCodes::CampaignBox_CantSkip,
-        Concat("Skip failed due to the skip amount calculation. Status:", NameOf(price.Status)));
+  Require(price.IsSuccess(), ErrorCodes::CampaignBox_CantSkip,
+          "Skip failed due to the skip amount calculation. Status:", NameOf(price.Status));
 
   Ptr<model::GachaBoxTO> box = boxes->GetGachaBox(*slot);
   config::GachaBoxTemplate* kind = box->box();
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::CampaignGachaBox);
   transaction->Analytics_RewardSourceString = kind->idLabel;
-  if (VexorResult paid = Pay(price, *transaction); !paid.IsSuccessful()) return paid;
+  Require(Pay(price, *transaction));
   Logger::LogCh(kCampaignBoxesChannel, "Force skipping box:", slot->idLabel,
                 ", using currency:", price.Currency ? price.Currency->idLabel : "", ", amount:", price.Amount);
   if (analytics->Enabled) {
@@ -200,7 +188,7 @@ VexorResult PayToForceOpenCampaignGachaBox_VexorAuditCmd::Execute(
     purchase->Add(Concat(AnalyticsNames::RecordBox_Slot_Prefix, slot->id), kind->idLabel);
     analytics->Track(purchase);
   }
-  if (VexorResult opened = OpenEarly(*slot, price.DurationToSkip, *transaction); !opened.IsSuccessful()) return opened;
+  Require(OpenEarly(*slot, price.DurationToSkip, *transaction));
   transaction->Complete();
   events->Dispatch(CampaignGachaBoxSlotForceOpenedEvent{
       audit.slotTemplate(), kind, AuditHelpers::GetBalanceChanges(transaction.get()), price.Amount});
@@ -212,8 +200,7 @@ VexorResult ContinueWithWishlistBoxOpen_VexorAuditCmd::Execute(
   const auto fail = [](int code, const char* why) {
     return VexorResult::CreateFail(code, Concat("ContinueWithWishlistBoxOpen TransactionStep ", why));
   };
-  if (!audit.likeSongsToOpenWishlistTransactionStep)
-    return VexorResult::CreateFail(ErrorCodes::Wishlist_NoStep, "Null TransactionStep");
+  Require(audit.likeSongsToOpenWishlistTransactionStep, ErrorCodes::Wishlist_NoStep, "Null TransactionStep");
   TransactionStep* found = transactions->FindStepByUid(audit.likeSongsToOpenWishlistTransactionStep->uid);
   if (!found) return fail(ErrorCodes::Wishlist_StepNotInProfile, "not in profile");
   if (found->Seen()) return fail(ErrorCodes::Wishlist_StepIsSeen, "in profile is seen");

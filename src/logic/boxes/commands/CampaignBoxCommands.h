@@ -36,7 +36,7 @@ class CampaignBoxCommand : public AuditCommand<TAudit> {
   using Slot = config::CampaignGachaBoxSlotTemplate;
   using AmountToSkipResult = CampaignGachaBoxesSystem::AmountToSkipResult;
 
-  VexorResult CheckHasBox(const Slot* slot, const char* errorText) const;
+  void CheckHasBox(const Slot* slot, const char* errorText) const;
   VexorResult CheckCanOpen(const Slot& slot) const;  // checks whether the box has something to give, and may give it
   VexorResult Pay(const AmountToSkipResult& price, Transaction& transaction) const;
   // Opens a box that was paid for, and gives free play for the skipped time.

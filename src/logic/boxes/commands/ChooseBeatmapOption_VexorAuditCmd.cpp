@@ -4,6 +4,7 @@
 #include "logic/campaign/BeatmapPickerSystem.h"
 #include "logic/campaign/UnlockSongProcess.h"
 #include "logic/platform/ErrorCodes.h"
+#include "logic/platform/Require.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/transactions/UserTransactions.h"
 
@@ -11,26 +12,21 @@ namespace lumaro::logic {
 
 VexorResult ChooseBeatmapOption_VexorAuditCmd::Execute(const commands::ChooseBeatmapOption_VexorAudit& audit) {
   TransactionStep* found = transactions->FindStepByUid(audit.transactionId);
-  if (!found) return VexorResult::CreateFail(ErrorCodes::BeatmapOption_StepNotFound, "Couldn't find transaction");
+  Require(found, ErrorCodes::BeatmapOption_StepNotFound, "Couldn't find transaction");
   const Ref<GachaBoxTransactionStep> step = dynamic_cast<GachaBoxTransactionStep*>(found);
-  if (!step) return VexorResult::CreateFail(ErrorCodes::BeatmapOption_NotABox, "Step wasn't a gacha box step");
-  if (step->Seen())
-    return VexorResult::CreateFail(
-        ErrorCodes::BeatmapOption_AlreadyChosen,
-        "Step was seen already - shouldn't be trying to choose a beatmap option again");
+  Require(step, ErrorCodes::BeatmapOption_NotABox, "Step wasn't a gacha box step");
+  Require(!step->Seen(), ErrorCodes::BeatmapOption_AlreadyChosen,
+          "Step was seen already - shouldn't be trying to choose a beatmap option again");
   const model::GachaBoxTO* box = step->GachaBox();
-  if (!box || !box->box() || !box->beatmapSelection)
-    return VexorResult::CreateFail(
-        ErrorCodes::BeatmapOption_NoSongs, "No gacha box TO, box template or beatmap selection inside");
-  if (!box->beatmapSelection->beatmapsAreOptions)
-    return VexorResult::CreateFail(
-        ErrorCodes::BeatmapOption_NotOptions, "This isn't a gacha box with beatmap options inside");
+  Require(box && box->box() && box->beatmapSelection, ErrorCodes::BeatmapOption_NoSongs,
+          "No gacha box TO, box template or beatmap selection inside");
+  Require(box->beatmapSelection->beatmapsAreOptions, ErrorCodes::BeatmapOption_NotOptions,
+          "This isn't a gacha box with beatmap options inside");
   const std::vector<BeatmapTemplate*> options = box->beatmapSelection->beatmaps();
   const auto chosen = std::ranges::find_if(
       options, [&](const BeatmapTemplate* option) { return option && option->id == audit.beatmapId; });
-  if (chosen == options.end())
-    return VexorResult::CreateFail(
-        ErrorCodes::BeatmapOption_NoSuchOption, "Couldn't find beatmap to give in beatmapSelection.beatmaps");
+  Require(chosen != options.end(), ErrorCodes::BeatmapOption_NoSuchOption,
+          "Couldn't find beatmap to give in beatmapSelection.beatmaps");
 
   Logger::LogCh("BeatMap", "Beatmap option chosen. Giving beatmap id:", audit.beatmapId,
                 ", for transaction uid:", audit.transactionId, ", beatmap:", (*chosen)->idLabel);

@@ -3,6 +3,7 @@
 #include "logic/campaign/BeatmapPickerSystem.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/platform/ErrorCodes.h"
+#include "logic/platform/Require.h"
 #include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/rewards/IRewardSystem.h"
@@ -14,10 +15,10 @@
 namespace lumaro::logic {
 
 VexorResult ClaimAppleMusicSignup_VexorAuditCmd::Execute(const commands::ClaimAppleMusicSignup_VexorAudit& audit) {
-  if (musicKit->HasReceivedSyncReward())
-    return VexorResult::CreateFail(ErrorCodes::AppleMusic_AlreadyClaimed, "Already claimed apple music sync reward");
+  Require(!musicKit->HasReceivedSyncReward(), ErrorCodes::AppleMusic_AlreadyClaimed,
+          "Already claimed apple music sync reward");
   Songs songs = audit.matchedBeatmaps();
-  if (VexorResult valid = CheckMatched(songs); !valid.IsSuccessful()) return valid;
+  CheckMatched(songs);
 
   Ptr<config::AppleMusicSettingsTemplate> settings = gameConfig->AppleMusicSettings;
   if (!settings) settings = New<config::AppleMusicSettingsTemplate>(gameConfig->Root());
@@ -43,16 +44,15 @@ VexorResult ClaimAppleMusicSignup_VexorAuditCmd::Execute(const commands::ClaimAp
 }
 
 // If a song were listed twice, the player would already own it at the second time.
-VexorResult ClaimAppleMusicSignup_VexorAuditCmd::CheckMatched(const Songs& matched) const {
+void ClaimAppleMusicSignup_VexorAuditCmd::CheckMatched(const Songs& matched) const {
   Songs earlier;
   for (config::BeatmapTemplate* song : matched) {
-    if (beatmaps->IsOwned(song) || Contains(earlier, song))
-      return VexorResult::CreateFail(ErrorCodes::AppleMusic_BeatmapAlreadyOwned, "Matched beatmap already owned");
-    if (!campaignSongs->IsUserPlayable(song))
-      return VexorResult::CreateFail(ErrorCodes::AppleMusic_BeatmapNotInGame, "Matched beatmap not in game");
+    Require(!beatmaps->IsOwned(song) && !Contains(earlier, song), ErrorCodes::AppleMusic_BeatmapAlreadyOwned,
+            "Matched beatmap already owned");
+    Require(
+        campaignSongs->IsUserPlayable(song), ErrorCodes::AppleMusic_BeatmapNotInGame, "Matched beatmap not in game");
     earlier.push_back(song);
   }
-  return VexorResult::CreateSuccess();
 }
 
 // The pickers do not know the songs in `taken`. If a picker draws one of them, it counts as having found none.

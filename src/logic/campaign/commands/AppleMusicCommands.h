@@ -30,7 +30,7 @@ class ClaimAppleMusicSignup_VexorAuditCmd final : public AuditCommand<commands::
 
  private:
   using Songs = std::vector<config::BeatmapTemplate*>;
-  VexorResult CheckMatched(const Songs& matched) const;
+  void CheckMatched(const Songs& matched) const;
   config::BeatmapTemplate* PickFallbackSong(const config::AppleMusicSettingsTemplate& settings, const Songs& taken);
   void GiveSong(config::BeatmapTemplate& song, Transaction& transaction);
   void GiveOtherRewards(const config::AppleMusicSettingsTemplate& settings, int missingSongs, Transaction& transaction);

@@ -2,6 +2,7 @@
 
 #include "logic/campaign/SongRemovalSystem.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
+#include "logic/platform/Require.h"
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/UserTransactions.h"
 
@@ -15,11 +16,10 @@ static VexorResult ClaimOnce(UserTransactions& transactions, const std::string& 
                              auto pay) {
   std::vector<TNotice*> notices = transactions.GetSteps<TNotice>();
   std::erase_if(notices, [&](const TNotice* notice) { return !isWanted(*notice); });
-  if (notices.empty()) return VexorResult::CreateFail(notFoundCode, name + " not found.");
+  Require(!notices.empty(), notFoundCode, name, " not found.");
   const auto unseen = std::ranges::find(notices, false, &TNotice::Seen);
-  if (unseen == notices.end())
-    return VexorResult::CreateFail(
-        ErrorCodes::RemovalNotice_IsSeen, name + " was found, but it was already marked seen.");
+  Require(
+      unseen != notices.end(), ErrorCodes::RemovalNotice_IsSeen, name, " was found, but it was already marked seen.");
   const Ref<TNotice> notice = *unseen;
   const VexorResult paid = pay();
   if (paid.IsSuccessful()) transactions.MarkTransactionStepSeen(*notice);

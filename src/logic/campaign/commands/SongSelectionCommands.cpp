@@ -5,6 +5,7 @@
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/platform/Require.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserBeatmaps.h"
 
@@ -12,16 +13,15 @@ namespace lumaro::logic {
 
 VexorResult SetSelectedSong_VexorAuditCmd::Execute(const commands::SetSelectedSong_VexorAudit& audit) {
   config::BeatmapTemplate* song = audit.song();
-  if (!song) return VexorResult::CreateFail(ErrorCodes::NullRef, "Song is null");
-  if (!beatmaps->IsOwned(song))
-    return VexorResult::CreateFail(ErrorCodes::SongNotOwned, Concat("Song not owned ", song->idLabel));
+  Require(song, ErrorCodes::NullRef, "Song is null");
+  Require(beatmaps->IsOwned(song), ErrorCodes::SongNotOwned, "Song not owned ", song->idLabel);
   frontend->SetSelectedBeatmap(song);
   frontend->Data().lastSongSelectionSourceType = audit.songSelectionSourceType;
   return VexorResult::CreateSuccess();
 }
 
 VexorResult SelectFtueStarterSong_VexorAuditCmd::Execute(const commands::SelectFtueStarterSong_VexorAudit& audit) {
-  if (!audit.Beatmap()) return VexorResult::CreateFail(ErrorCodes::NullObject, "audit.Beatmap is null.");
+  Require(audit.Beatmap(), ErrorCodes::NullObject, "audit.Beatmap is null.");
   beatmaps->Cmd_SelectFtueBeatmap(audit.Beatmap());
   gachaBoxes->Cmd_RefreshNextGachaBox();
   slots->Cmd_RefreshNextGachaBox();
@@ -29,13 +29,11 @@ VexorResult SelectFtueStarterSong_VexorAuditCmd::Execute(const commands::SelectF
 }
 
 VexorResult UpdateLikedBeatmaps_VexorAuditCmd::Execute(const commands::UpdateLikedBeatmaps_VexorAudit& audit) {
-  if (audit.toAdd_id.empty() && audit.toRemove_id.empty())
-    return VexorResult::CreateFail(ErrorCodes::NullObject, "No entries to add or remove.");
+  Require(
+      !audit.toAdd_id.empty() || !audit.toRemove_id.empty(), ErrorCodes::NullObject, "No entries to add or remove.");
   auto updated = likedBeatmaps->Cmd_UpdateLikedBeatmaps(audit.toAdd(), audit.toRemove());
-  if (!updated.AddWasSuccess())
-    return VexorResult::CreateFail(ErrorCodes::LikedBeatmapsAddingFailed, updated.GetAddFailureMessage());
-  if (!updated.RemoveWasSuccess())
-    return VexorResult::CreateFail(ErrorCodes::LikedBeatmapsRemovingFailed, updated.GetRemoveFailureMessage());
+  Require(updated.AddWasSuccess(), ErrorCodes::LikedBeatmapsAddingFailed, updated.GetAddFailureMessage());
+  Require(updated.RemoveWasSuccess(), ErrorCodes::LikedBeatmapsRemovingFailed, updated.GetRemoveFailureMessage());
   events->Dispatch(LikedBeatmapsUpdatedEvent{int(audit.toAdd_id.size()), int(audit.toRemove_id.size())});
   return VexorResult::CreateSuccess();
 }

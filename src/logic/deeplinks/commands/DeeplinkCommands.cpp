@@ -5,6 +5,7 @@
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/SongRemovalSystem.h"
 #include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/platform/Require.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/rewards/RewardSummary.h"
@@ -21,13 +22,11 @@ namespace lumaro::logic {
 
 VexorResult LiveOpsDeeplinkClaimLink_VexorAuditCmd::Execute(
     const commands::LiveOpsDeeplinkClaimLink_VexorAudit& audit) {
-  if (!audit.liveOpsDeeplinkReward)
-    return VexorResult::CreateFail(
-        ErrorCodes::Deeplink_ClaimFailed, Concat("Claim link failed. result:", EnumName(ClaimLinkResult::NullObject)));
+  Require(audit.liveOpsDeeplinkReward, ErrorCodes::Deeplink_ClaimFailed,
+          "Claim link failed. result:", EnumName(ClaimLinkResult::NullObject));
   auto claim = deeplinks->GetClaimLinkResultFromRewardId(audit.liveOpsDeeplinkReward->id);
-  if (!claim.CanClaimLink())
-    return VexorResult::CreateFail(
-        ErrorCodes::Deeplink_ClaimFailed, Concat("Claim link failed. result:", EnumName(claim.claimState)));
+  Require(
+      claim.CanClaimLink(), ErrorCodes::Deeplink_ClaimFailed, "Claim link failed. result:", EnumName(claim.claimState));
   deeplinks->Cmd_Claim(*claim.rewardTemplate, audit.campaignIdForAnalytics);
   events->Dispatch(LiveOpsDeeplinkRewardClaimedEvent{claim.rewardTemplate});
   return VexorResult::CreateSuccess();
@@ -40,9 +39,8 @@ VexorResult LiveOpsDeeplinkCollectRewards_VexorAuditCmd::Execute(
           ? rewardConfig->GetLiveOpsDeeplinkRewardById(audit.liveOpsDeeplinkReward->id)
           : nullptr;
   CollectRewardsState state = deeplinks->GetCollectRewardsResult(reward);
-  if (state != CollectRewardsState::Success)
-    return VexorResult::CreateFail(
-        ErrorCodes::Deeplink_CollectFailed, Concat("Deeplink collect rewards failed. result:", EnumName(state)));
+  Require(state == CollectRewardsState::Success, ErrorCodes::Deeplink_CollectFailed,
+          "Deeplink collect rewards failed. result:", EnumName(state));
 
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::DeeplinkReward);
   transaction->Analytics_RewardSourceString = deeplinks->Cmd_Collect(*reward);

@@ -7,6 +7,7 @@
 #include "logic/offers/LeaderboardEventBundleBoxSystem.h"
 #include "logic/offers/SongBoxSale.h"
 #include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/platform/Require.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserFtueFlags.h"
@@ -36,28 +37,21 @@ void LeaderboardPurchases::Track(const LiveOpsLeaderboardEvent& event, std::stri
   analytics->Track(purchase);
 }
 
-template <class TAudit> static VexorResult CheckEvent(
+template <class TAudit> static void CheckEvent(
     const TAudit& audit, const LiveOpsLeaderboardEvent* event, int code, const char* auditName) {
-  if (!audit.game())
-    return VexorResult::CreateFail(ErrorCodes::NullRef, Concat("Game template is null for ", auditName));
-  return event ? VexorResult() : VexorResult::CreateFail(code, "Failed to find active event " + audit.game()->idLabel);
+  Require(audit.game(), ErrorCodes::NullRef, "Game template is null for ", auditName);
+  Require(event, code, "Failed to find active event ", audit.game()->idLabel);
 }
 
 VexorResult BuyAttemptForLeaderboardEvent_VexorAuditCmd::Execute(
     const commands::BuyAttemptForLeaderboardEvent_VexorAudit& audit) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(audit.game());
-  if (VexorResult valid = CheckEvent(
-          audit, event, ErrorCodes::SongLeaderboardEvent_BuyTicketState, "BuyAttemptForLeaderboardEvent_VexorAudit");
-      !valid.IsSuccessful())
-    return valid;
+  CheckEvent(audit, event, ErrorCodes::SongLeaderboardEvent_BuyTicketState, "BuyAttemptForLeaderboardEvent_VexorAudit");
   const model::CurrencyAmountTO* cost = event->Settings().extraAttemptCost.get();
   config::CurrencyDefinition* currency = cost ? cost->currency() : nullptr;
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEventBuyAttempt);
-  if (VexorResult paid = purchases->Pay(
-          currency, cost ? cost->amount : 0, ErrorCodes::SongLeaderboardEvent_CanNotAfford, "extra attempts",
-          *transaction, " for event " + event->Template().idLabel);
-      !paid.IsSuccessful())
-    return paid;
+  Require(purchases->Pay(currency, cost ? cost->amount : 0, ErrorCodes::SongLeaderboardEvent_CanNotAfford,
+                         "extra attempts", *transaction, " for event " + event->Template().idLabel));
   ++event->Data().attemptsLeft;
   purchases->Track(*event, "event-extra-play", 1, currency, cost ? cost->amount : 0);
   dispatcher->Dispatch(BuyAttemptForLeaderboardEvent{
@@ -71,33 +65,25 @@ VexorResult BuyAttemptForLeaderboardEvent_VexorAuditCmd::Execute(
 VexorResult BuySongForLeaderboardEvent_VexorAuditCmd::Execute(
     const commands::BuySongForLeaderboardEvent_VexorAudit& audit) {
   config::BeatmapTemplate* song = audit.beatmap();
-  if (!song)
-    return VexorResult::CreateFail(
-        ErrorCodes::NullRef, "Beatmap template is null in BuySongForLeaderboardEvent_VexorAudit");
-  if (beatmaps->IsOwned(song))
-    return VexorResult::CreateFail(
-        ErrorCodes::SongLeaderboardEvent_InvalidSongToBuy, "Beatmap already owned " + song->idLabel);
+  Require(song, ErrorCodes::NullRef, "Beatmap template is null in BuySongForLeaderboardEvent_VexorAudit");
+  Require(!beatmaps->IsOwned(song), ErrorCodes::SongLeaderboardEvent_InvalidSongToBuy, "Beatmap already owned ",
+          song->idLabel);
   LiveOpsLeaderboardEvent* event = nullptr;
   for (const Ref<LiveOpsEvent>& active : events->ActiveEvents())
     if (auto* board = dynamic_cast<LiveOpsLeaderboardEvent*>(active.get());
         board && !event && board->GetBeatmapSetInCurrentSegment(*song))
       event = board;
-  if (!event)
-    return VexorResult::CreateFail(
-        ErrorCodes::SongLeaderboardEvent_InvalidSongToBuy,
-        "Failed to find matching beatmap to buy for event " + song->idLabel);
+  Require(event, ErrorCodes::SongLeaderboardEvent_InvalidSongToBuy, "Failed to find matching beatmap to buy for event ",
+          song->idLabel);
   const auto& set = *event->GetBeatmapSetInCurrentSegment(*song);
-  if (!event->CanBuySong(set))
-    return VexorResult::CreateFail(
-        ErrorCodes::SongLeaderboardEvent_SongNotBuyable, "Beatmap can not be bought " + song->idLabel);
+  Require(event->CanBuySong(set), ErrorCodes::SongLeaderboardEvent_SongNotBuyable, "Beatmap can not be bought ",
+          song->idLabel);
 
   config::CurrencyDefinition* currency = event->BuySongCurrency();
   int price = event->GetBuySongCost(set);
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEventBuySong);
-  if (VexorResult paid = purchases->Pay(
-          currency, price, ErrorCodes::SongLeaderboardEvent_CanNotAfford, "event song " + song->idLabel, *transaction);
-      !paid.IsSuccessful())
-    return paid;
+  Require(purchases->Pay(
+      currency, price, ErrorCodes::SongLeaderboardEvent_CanNotAfford, "event song " + song->idLabel, *transaction));
   dispatcher->Dispatch(LeaderboardEventSongBoughtEvent{
       &event->Template(), song, currency, price, AuditHelpers::GetBalanceChanges(transaction.get())});
   purchases->Track(*event, "live-event-song", 1, currency, price);
@@ -112,23 +98,16 @@ VexorResult BuySongForLeaderboardEvent_VexorAuditCmd::Execute(
 VexorResult BuyTicketForLeaderboardEvent_VexorAuditCmd::Execute(
     const commands::BuyTicketForLeaderboardEvent_VexorAudit& audit) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(audit.game());
-  if (VexorResult valid = CheckEvent(
-          audit, event, ErrorCodes::SongLeaderboardEvent_BuyTicketState, "BuyTicketForLeaderboardEvent_VexorAudit");
-      !valid.IsSuccessful())
-    return valid;
+  CheckEvent(audit, event, ErrorCodes::SongLeaderboardEvent_BuyTicketState, "BuyTicketForLeaderboardEvent_VexorAudit");
   const config::CountAndPrice* option = nullptr;
   for (const config::CountAndPrice& each : event->Settings().buySpinCountAndCosts)
     if (!option && each.count == audit.spinCount) option = &each;
-  if (!option || !event->TicketCurrency())
-    return VexorResult::CreateFail(
-        ErrorCodes::SongLeaderboardEvent_BuyTicketState, Concat("Invalid spin count ", audit.spinCount, "."));
+  Require(option && event->TicketCurrency(), ErrorCodes::SongLeaderboardEvent_BuyTicketState, "Invalid spin count ",
+          audit.spinCount, ".");
   auto [tickets, gems] = event->CalculateBuyTicketAmounts(*option);
   config::CurrencyDefinition* currency = currencies->HardCurrencyDefinition();
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEventBuyTicket);
-  if (VexorResult paid =
-          purchases->Pay(currency, gems, ErrorCodes::SongLeaderboardEvent_CanNotAfford, "gacha ticket", *transaction);
-      !paid.IsSuccessful())
-    return paid;
+  Require(purchases->Pay(currency, gems, ErrorCodes::SongLeaderboardEvent_CanNotAfford, "gacha ticket", *transaction));
   currencies->Increase(event->TicketCurrency(), tickets, transaction.get());
   dispatcher->Dispatch(TicketForLeaderboardEventBoughtEvent{
       &event->Template(), currency, gems, event->TicketCurrency(), tickets,
@@ -142,32 +121,24 @@ VexorResult BuyTicketForLeaderboardEvent_VexorAuditCmd::Execute(
 VexorResult ClaimLeaderboardEventReward_VexorAuditCmd::Execute(
     const commands::ClaimLeaderboardEventReward_VexorAudit& audit) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(audit.game());
-  if (VexorResult valid = CheckEvent(
-          audit, event, ErrorCodes::SongLeaderboardEvent_InvalidClaimState, "ClaimLeaderboardEventReward_VexorAudit");
-      !valid.IsSuccessful())
-    return valid;
+  CheckEvent(
+      audit, event, ErrorCodes::SongLeaderboardEvent_InvalidClaimState, "ClaimLeaderboardEventReward_VexorAudit");
   const config::TieredGachaRewardsSet* prizes = event->Template().gachaRewards.get();
-  if (!prizes)
-    return VexorResult::CreateFail(
-        ErrorCodes::SongLeaderboardEvent_InvalidClaimState,
-        Concat("Nothing to claim in ", event->Template().idLabel, " at position ", event->Data().endedPosition));
+  Require(prizes, ErrorCodes::SongLeaderboardEvent_InvalidClaimState, "Nothing to claim in ", event->Template().idLabel,
+          " at position ", event->Data().endedPosition);
   int tickets = event->TicketsRequiredPerPull();
-  if (event->TicketCurrency() && event->GachaClaimTicketsLeft() < tickets)
-    return VexorResult::CreateFail(
-        ErrorCodes::SongLeaderboardEvent_CanNotAffordToClaim,
-        "Not enough tickets left to claim reward for " + event->Template().idLabel);
+  Require(!event->TicketCurrency() || event->GachaClaimTicketsLeft() >= tickets,
+          ErrorCodes::SongLeaderboardEvent_CanNotAffordToClaim, "Not enough tickets left to claim reward for ",
+          event->Template().idLabel);
 
   model::TieredGachaDataTO& pulls = *EnsureRecord(event->Data().gachaData, event->Data().Root());
   const std::string nothingLeft = "Nothing left to claim for " + event->Template().idLabel;
-  if (!tieredGachas->CanPull(*prizes, pulls))
-    return VexorResult::CreateFail(ErrorCodes::SongLeaderboardEvent_InvalidClaimState, nothingLeft);
+  Require(tieredGachas->CanPull(*prizes, pulls), ErrorCodes::SongLeaderboardEvent_InvalidClaimState, nothingLeft);
 
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEventWheelPrize);
   if (event->TicketCurrency()) {
-    if (VexorResult paid = purchases->Pay(event->TicketCurrency(), tickets,
-                                          ErrorCodes::SongLeaderboardEvent_CanNotAffordToClaim, "a turn", *transaction);
-        !paid.IsSuccessful())
-      return paid;
+    Require(purchases->Pay(event->TicketCurrency(), tickets, ErrorCodes::SongLeaderboardEvent_CanNotAffordToClaim,
+                           "a turn", *transaction));
     purchases->Track(*event, "event-prize-wheel", 1, event->TicketCurrency(), tickets);
     // The player sees only the prize, not the spent tickets.
     for (CurrencyTransactionStep* spent : transaction->FindStepsForType<CurrencyTransactionStep>())
@@ -175,7 +146,7 @@ VexorResult ClaimLeaderboardEventReward_VexorAuditCmd::Execute(
   }
   event->AddTrackingData(*transaction);
   const TieredGachas_PullResult pull = tieredGachas->Cmd_ClaimNextReward(*prizes, pulls, *transaction);
-  if (!pull.Reward) return VexorResult::CreateFail(ErrorCodes::SongLeaderboardEvent_InvalidClaimState, nothingLeft);
+  Require(pull.Reward, ErrorCodes::SongLeaderboardEvent_InvalidClaimState, nothingLeft);
 
   const auto songs =
       transaction->FindStepsForTypeWithDirectParentOfType<SongAddedTransactionStep, GachaBoxTransactionStep>();
@@ -193,18 +164,15 @@ VexorResult ClaimLeaderboardEventReward_VexorAuditCmd::Execute(
 
 VexorResult BuyLeaderboardEventBundleBox_VexorAuditCmd::Execute(
     const commands::BuyLeaderboardEventBundleBox_VexorAudit& audit) {
-  if (!audit.eventTemplate())
-    return VexorResult::CreateFail(
-        ErrorCodes::ShopLeaderboardEventBundleBox_EventNull, "Null leaderboard event template in audit.");
+  Require(audit.eventTemplate(), ErrorCodes::ShopLeaderboardEventBundleBox_EventNull,
+          "Null leaderboard event template in audit.");
   const auto* event = As<const Event>(audit.eventTemplate());
-  if (!event)
-    return VexorResult::CreateFail(
-        ErrorCodes::ShopLeaderboardEventBundleBox_InvalidEventType,
-        Concat("Event ", audit.eventTemplate()->Type().name, " is not correct LiveOpsLeaderboardEventTemplate type"));
+  Require(event, ErrorCodes::ShopLeaderboardEventBundleBox_InvalidEventType, "Event ",
+          audit.eventTemplate()->Type().name, " is not correct LiveOpsLeaderboardEventTemplate type");
   Beatmaps songs = boxes->GetEligibleBeatmapsInBundle(*event);
   const config::LeaderboardEventBundleSettings& settings = boxes->Settings();
-  if (songs.empty() || settings.songCount < 1)
-    return VexorResult::CreateFail(ErrorCodes::ShopThemedBoxes_NoMatches, "Nothing matched in filter to reward.");
+  Require(!songs.empty() && settings.songCount >= 1, ErrorCodes::ShopThemedBoxes_NoMatches,
+          "Nothing matched in filter to reward.");
   bool isFirst = boxes->CanGetSongAsFreeFtueSong();
   if (isFirst) ChooseFirstSong(*event, audit.optionalIntendedBeatmap(), songs);
   return sale->Cmd_Buy(

@@ -4,6 +4,7 @@
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/platform/Require.h"
 #include "logic/profile/UserRoosters.h"
 #include "model/vantor.commands/events.h"
 
@@ -11,16 +12,12 @@ namespace lumaro::logic {
 
 VexorResult LiveOpsEvent_Start_VexorAuditCmd::Execute(const commands::LiveOpsEvent_Start_VexorAudit& audit) {
   const BaseLiveOpsEventTemplate* wanted = audit.eventToStart();
-  if (!wanted)
-    return VexorResult::CreateFail(ErrorCodes::NullRef, "Event game template is null in LiveOpsEvent_Start_VexorAudit");
+  Require(wanted, ErrorCodes::NullRef, "Event game template is null in LiveOpsEvent_Start_VexorAudit");
   std::optional<LiveOpsEventStartAndEnd> window;
   for (const LiveOpsEventStartAndEnd& game : schedules->CalculateGamesAtTime(time->Timestamp()))
     if (game.Game == wanted) window = game;
-  if (!window)
-    return VexorResult::CreateFail(
-        ErrorCodes::LiveOpsEvent_InvalidGameToStart,
-        Concat(
-            "Event game ", wanted->idLabel, " is not qualified to start at this time. ", time->Timestamp().ToString()));
+  Require(window, ErrorCodes::LiveOpsEvent_InvalidGameToStart, "Event game ", wanted->idLabel,
+          " is not qualified to start at this time. ", time->Timestamp().ToString());
   if (const LiveOpsEvent* running = events->Find(wanted))
     return VexorResult::CreateFail(
         ErrorCodes::LiveOpsEvent_InvalidGameToStart,
@@ -41,19 +38,13 @@ VexorResult LiveOpsEvent_Start_VexorAuditCmd::Execute(const commands::LiveOpsEve
 
 VexorResult LiveOpsEvent_End_VexorAuditCmd::Execute(const commands::LiveOpsEvent_End_VexorAudit& audit) {
   const BaseLiveOpsEventTemplate* wanted = audit.eventToEnd();
-  if (!wanted)
-    return VexorResult::CreateFail(ErrorCodes::NullRef, "Event game template is null in LiveOpsEvent_End_VexorAudit");
+  Require(wanted, ErrorCodes::NullRef, "Event game template is null in LiveOpsEvent_End_VexorAudit");
   Ref<LiveOpsEvent> event = events->Find(wanted);
-  if (!event)
-    return VexorResult::CreateFail(
-        ErrorCodes::LiveOpsEvent_End_GameNotActive,
-        Concat("Tried to end event but it is not active ", wanted->idLabel));
+  Require(
+      event, ErrorCodes::LiveOpsEvent_End_GameNotActive, "Tried to end event but it is not active ", wanted->idLabel);
   DateTime end = event->EventEndTime();
-  if (time->Timestamp() < end)
-    return VexorResult::CreateFail(
-        ErrorCodes::LiveOpsEvent_InvalidGameToEnd,
-        Concat("Event game ", wanted->idLabel, " ending @ ", end.ToString(), " is not qualified to end at this time. ",
-               time->Timestamp().ToString()));
+  Require(time->Timestamp() >= end, ErrorCodes::LiveOpsEvent_InvalidGameToEnd, "Event game ", wanted->idLabel,
+          " ending @ ", end.ToString(), " is not qualified to end at this time. ", time->Timestamp().ToString());
   event->Cmd_EventEnded();
   roosters->Cmd_MarkSeen(event->GetCompleteNotSeenRoosterQuery());
   roosters->Cmd_MarkSeen(event->GetStartedRoosterQuery());

@@ -7,6 +7,7 @@
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/platform/Require.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/profile/SkillRatingCalculator.h"
 #include "logic/profile/UserBeatmaps.h"
@@ -21,11 +22,9 @@ namespace lumaro::logic {
 
 static constexpr TimeSpan kUsualOpenDuration = TimeSpan::FromMilliseconds(180'000);
 
-static VexorResult CheckEvent(const BaseLiveOpsEventTemplate* game, const LiveOpsLeaderboardEvent* event) {
-  if (!game) return VexorResult::CreateFail(ErrorCodes::NullRef, "Game ref in request is null");
-  return event ? VexorResult()
-               : VexorResult::CreateFail(
-                     ErrorCodes::SongLeaderboardEvent_GameNotFound, "Game is not in active list: " + game->idLabel);
+static void CheckEvent(const BaseLiveOpsEventTemplate* game, const LiveOpsLeaderboardEvent* event) {
+  Require(game, ErrorCodes::NullRef, "Game ref in request is null");
+  Require(event, ErrorCodes::SongLeaderboardEvent_GameNotFound, "Game is not in active list: ", game->idLabel);
 }
 
 // ---- Joining a room
@@ -33,26 +32,20 @@ static VexorResult CheckEvent(const BaseLiveOpsEventTemplate* game, const LiveOp
 VexorResult JoinShowdown_VexorRpcCmd::ExecuteRequestOnBoth(const commands::JoinShowdown_VexorRpcReq& request) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(request.game());
   const config::BeatmapTemplate* song = request.beatmap();
-  if (!request.game() || !song)
-    return VexorResult::CreateFail(
-        ErrorCodes::NullRef, request.game() ? "Beatmap ref in request is null" : "Game ref in request is null");
-  if (!beatmaps->IsOwned(song))
-    return VexorResult::CreateFail(ErrorCodes::SongNotOwned, "Beatmap not owned to join leaderboard");
-  if (VexorResult valid = CheckEvent(request.game(), event); !valid.IsSuccessful()) return valid;
+  Require(request.game() && song, ErrorCodes::NullRef,
+          request.game() ? "Beatmap ref in request is null" : "Game ref in request is null");
+  Require(beatmaps->IsOwned(song), ErrorCodes::SongNotOwned, "Beatmap not owned to join leaderboard");
+  CheckEvent(request.game(), event);
   int segment = event->GetSegmentIndexNow();
   model::LiveOpsLeaderboardEventTO& data = event->Data();
   std::string where = Concat(request.game()->idLabel, " -> ", song->idLabel);
-  if (data.leaderboardSegmentIndex >= segment)
-    return VexorResult::CreateFail(
-        ErrorCodes::SongLeaderboardEvent_InvalidJoinState,
-        Concat("Current segment index ", segment,
-               " already in play / played. Last joined segment index: ", data.leaderboardSegmentIndex, ". ", where));
-  if (!event->GetBeatmapSetInCurrentSegment(*song))
-    return VexorResult::CreateFail(
-        ErrorCodes::SongLeaderboardEvent_InvalidJoinState,
-        Concat("Beatmap not in segment index ", segment, ". ", where));
-  if (gameConfig->LiveOpsLeaderboardMatchMakingBuckets.empty())
-    return VexorResult::CreateFail(ErrorCodes::NullRef, "LiveOpsLeaderboardMatchMakingBuckets is not set up");
+  Require(data.leaderboardSegmentIndex < segment, ErrorCodes::SongLeaderboardEvent_InvalidJoinState,
+          "Current segment index ", segment,
+          " already in play / played. Last joined segment index: ", data.leaderboardSegmentIndex, ". ", where);
+  Require(event->GetBeatmapSetInCurrentSegment(*song), ErrorCodes::SongLeaderboardEvent_InvalidJoinState,
+          "Beatmap not in segment index ", segment, ". ", where);
+  Require(!gameConfig->LiveOpsLeaderboardMatchMakingBuckets.empty(), ErrorCodes::NullRef,
+          "LiveOpsLeaderboardMatchMakingBuckets is not set up");
 
   events->Cmd_AddSongToRecentReroll(*song);
   data.leaderboardId.clear();
@@ -100,18 +93,14 @@ void JoinShowdown_VexorRpcCmd::GenerateResponseOnServer(
 VexorResult JoinShowdown_VexorRpcCmd::ExecuteResponseOnBoth(
     const commands::JoinShowdown_VexorRpcReq& request, const commands::JoinShowdown_VexorRpcResp& response) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(request.game());
-  if (VexorResult valid = CheckEvent(request.game(), event); !valid.IsSuccessful()) return valid;
-  if (!response.data)
-    return VexorResult::CreateFail(ErrorCodes::Showdown_TOisNullToStart, "ShowdownTO in response is null.");
+  CheckEvent(request.game(), event);
+  Require(response.data, ErrorCodes::Showdown_TOisNullToStart, "ShowdownTO in response is null.");
   const ShowdownTO& room = *response.data;
-  if (!room.bucket())
-    return VexorResult::CreateFail(ErrorCodes::Showdown_TOisNullToStart, "ShowdownTO's bucketInfo is null.");
+  Require(room.bucket(), ErrorCodes::Showdown_TOisNullToStart, "ShowdownTO's bucketInfo is null.");
   TimeSpan left = room.endTime() - request.timestamp();
-  if (left < TimeSpan())
-    return VexorResult::CreateFail(
-        ErrorCodes::Showdown_InvalidEndTime,
-        Concat("Server's show down end time is in the past ", left.WholeMilliseconds(),
-               "ms. endTime: ", room.endTime().ToString(), ", rpcTimestamp: ", request.timestamp().ToString()));
+  Require(left >= TimeSpan(), ErrorCodes::Showdown_InvalidEndTime, "Server's show down end time is in the past ",
+          left.WholeMilliseconds(), "ms. endTime: ", room.endTime().ToString(),
+          ", rpcTimestamp: ", request.timestamp().ToString());
 
   const commands::ShowdownPlayerEntry* mine = ShowdownUtils::Find(room, playerData->Clide());
   Logger::Log(Concat(
@@ -140,11 +129,9 @@ VexorResult JoinShowdown_VexorRpcCmd::ExecuteResponseOnBoth(
 
 VexorResult EndShowdown_VexorRpcCmd::ExecuteRequestOnBoth(const commands::EndShowdown_VexorRpcReq& request) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(request.game());
-  if (VexorResult valid = CheckEvent(request.game(), event); !valid.IsSuccessful()) return valid;
-  if (!event->InAnActiveLeaderboard())
-    return VexorResult::CreateFail(ErrorCodes::SongLeaderboardEvent_InvalidEndState, "Not in leaderboard.");
-  if (!event->CanEndLeaderboardNow())
-    return VexorResult::CreateFail(ErrorCodes::Showdown_InvalidEndState, "Not ended yet.");
+  CheckEvent(request.game(), event);
+  Require(event->InAnActiveLeaderboard(), ErrorCodes::SongLeaderboardEvent_InvalidEndState, "Not in leaderboard.");
+  Require(event->CanEndLeaderboardNow(), ErrorCodes::Showdown_InvalidEndState, "Not ended yet.");
   return VexorResult::CreateSuccess();
 }
 
@@ -192,7 +179,7 @@ void EndShowdown_VexorRpcCmd::AddBots(const LiveOpsLeaderboardEvent& event, Show
 VexorResult EndShowdown_VexorRpcCmd::ExecuteResponseOnBoth(
     const commands::EndShowdown_VexorRpcReq& request, const commands::EndShowdown_VexorRpcResp& response) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(request.game());
-  if (VexorResult valid = CheckEvent(request.game(), event); !valid.IsSuccessful()) return valid;
+  CheckEvent(request.game(), event);
   model::LiveOpsLeaderboardEventTO& data = event->Data();
   data.leaderboardEnded = true;
   data.endedPosition = response.playerPosition;
@@ -223,17 +210,16 @@ VexorResult EndShowdown_VexorRpcCmd::ExecuteResponseOnBoth(
 VexorResult SetStatusForLeaderboardEvent_VexorAuditCmd::Execute(
     const commands::SetStatusForLeaderboardEvent_VexorAudit& audit) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(audit.game());
-  if (audit.game() && !audit.status) return VexorResult::CreateFail(ErrorCodes::NullRef, "Status in request is null");
-  if (VexorResult valid = CheckEvent(audit.game(), event); !valid.IsSuccessful()) return valid;
-  if (event->LeaderboardId().empty())
-    return VexorResult::CreateFail(ErrorCodes::SongLeaderboardEvent_InvalidSetEmote, "Not in leaderboard");
+  Require(!audit.game() || audit.status, ErrorCodes::NullRef, "Status in request is null");
+  CheckEvent(audit.game(), event);
+  Require(!event->LeaderboardId().empty(), ErrorCodes::SongLeaderboardEvent_InvalidSetEmote, "Not in leaderboard");
   const auto* emote =
       audit.status->emote_id == 0
           ? nullptr
           : LiveOpsConfigExtensions::ResolveEmojiFromShowdownPlayerStatus(emojiConfig, audit.status.get());
-  if (emote && !emojis->IsUnlocked(emote))
-    return VexorResult::CreateFail(
-        ErrorCodes::SongLeaderboardEvent_InvalidSetEmote, "Emote not owned " + emote->idLabel);
+  if (emote)
+    Require(emojis->IsUnlocked(emote), ErrorCodes::SongLeaderboardEvent_InvalidSetEmote, "Emote not owned ",
+            emote->idLabel);
   event->Cmd_SetStatus(DeepCopy(*audit.status));
   return VexorResult::CreateSuccess();
 }

@@ -3,6 +3,7 @@
 #include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/platform/Require.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserFtueFlags.h"
 #include "logic/rewards/RewardKind.h"
@@ -35,14 +36,11 @@ VexorResult LiveOpsTotaliserEvent_BoostSongPoints_VexorAuditCmd::Execute(
   const config::BeatmapTemplate* song = audit.beatmap();
   float multiplier = event.Settings().gemPointsBoostMultiplier;
 
-  if (event.GetPointsToAddToPlayedBeatmap(*song, multiplier) == 0)
-    return VexorResult::CreateFail(
-        ErrorCodes::TotaliserEvent_PayToSwapSongState, "Can not boost song points as the points to add would be 0");
+  Require(event.GetPointsToAddToPlayedBeatmap(*song, multiplier) != 0, ErrorCodes::TotaliserEvent_PayToSwapSongState,
+          "Can not boost song points as the points to add would be 0");
   int price = event.Settings().gemPointsBoostCost;
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongEnd);
-  if (VexorResult paid = Pay(price, ErrorCodes::TotaliserEvent_PayToSwapSongState, "boost song points", nullptr);
-      !paid.IsSuccessful())
-    return paid;
+  Require(Pay(price, ErrorCodes::TotaliserEvent_PayToSwapSongState, "boost song points", nullptr));
   int points = event.Cmd_AddPointsToPlayedBeatmap(*song, multiplier, *transaction);
   transaction->Complete();
   TrackPurchase(event, AnalyticsNames::TotaliserEventToken, points, price);
@@ -64,10 +62,8 @@ Ptr<config::BaseRewardTemplate> LiveOpsTotaliserEvent_ClaimTotaliserReward_Vexor
 
 VexorResult LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd::Execute(
     const commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit& audit, LiveOpsTotaliserEvent& event) {
-  if (!event.Progress().Cmd_MarkRewardIndexClaimed(audit.rewardIndex))
-    return VexorResult::CreateFail(
-        ErrorCodes::TotaliserEvent_ClaimReward,
-        Concat("Reward index ", audit.rewardIndex, " for event ", event.Template().idLabel, " is not collectable."));
+  Require(event.Progress().Cmd_MarkRewardIndexClaimed(audit.rewardIndex), ErrorCodes::TotaliserEvent_ClaimReward,
+          "Reward index ", audit.rewardIndex, " for event ", event.Template().idLabel, " is not collectable.");
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::TotaliserEventReward);
   event.AddTrackingData(*transaction);
   Ptr<config::BaseRewardTemplate> reward = FindReward(event, event.Progress().GetRewardAtIndex(audit.rewardIndex));
@@ -91,12 +87,10 @@ VexorResult LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAuditCmd::Execute(
     TrackPurchase(event, AnalyticsNames::TotaliserRefreshSongs, 1, 0);
   } else if (isEarly) {
     int price = event.PayToRefreshAllSongsCost();
-    if (price < 1 || !currencies->HardCurrencyDefinition())
-      return VexorResult::CreateFail(ErrorCodes::TotaliserEvent_RefreshSongsState, "Can not pay to refresh songs.");
+    Require(price >= 1 && currencies->HardCurrencyDefinition(), ErrorCodes::TotaliserEvent_RefreshSongsState,
+            "Can not pay to refresh songs.");
     transaction = rewardSystem->CreateTransaction(RewardSource::TotaliserEventRefreshSongs);
-    if (VexorResult paid = Pay(price, ErrorCodes::TotaliserEvent_RefreshSongsState, "refresh", transaction.get());
-        !paid.IsSuccessful())
-      return paid;
+    Require(Pay(price, ErrorCodes::TotaliserEvent_RefreshSongsState, "refresh", transaction.get()));
     transaction->Complete();
     transactions->MarkAllTransactionStepsSeen(*transaction);
     TrackPurchase(event, AnalyticsNames::TotaliserRefreshSongs, 1, price);
@@ -111,14 +105,11 @@ VexorResult LiveOpsTotaliserEvent_SwapBeatmap_VexorAuditCmd::Execute(
     const commands::LiveOpsTotaliserEvent_SwapBeatmap_VexorAudit& audit, LiveOpsTotaliserEvent& event) {
   config::BeatmapTemplate* song = audit.beatmap();
 
-  if (!event.IsBeatmapActive(song))
-    return VexorResult::CreateFail(
-        ErrorCodes::TotaliserEvent_PayToSwapSongState, "Beatmap is not playable, there is nothing to swap.");
+  Require(event.IsBeatmapActive(song), ErrorCodes::TotaliserEvent_PayToSwapSongState,
+          "Beatmap is not playable, there is nothing to swap.");
   int price = event.Template().singleSongSwapGemCost;
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::Unknown);
-  if (VexorResult paid = Pay(price, ErrorCodes::TotaliserEvent_PayToSwapSongState, "refresh", transaction.get());
-      !paid.IsSuccessful())
-    return paid;
+  Require(Pay(price, ErrorCodes::TotaliserEvent_PayToSwapSongState, "refresh", transaction.get()));
   transaction->Complete();
   transactions->MarkAllTransactionStepsSeen(*transaction);
   config::BeatmapTemplate* successor = event.Cmd_RefreshBeatmap(song, /*fromVideoAd=*/false);

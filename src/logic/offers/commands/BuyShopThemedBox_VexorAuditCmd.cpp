@@ -2,6 +2,7 @@
 
 #include "logic/campaign/BeatmapFilterSystem.h"
 #include "logic/offers/SongBoxSale.h"
+#include "logic/platform/Require.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/requirements/Requirements.h"
@@ -14,21 +15,17 @@ namespace lumaro::logic {
 
 VexorResult BuyShopThemedBox_VexorAuditCmd::Execute(const commands::BuyShopThemedBox_VexorAudit& audit) {
   const config::ShopThemedBoxTemplate* box = audit.themeBox();
-  if (!box) return VexorResult::CreateFail(ErrorCodes::ShopThemedBoxes_NoBox, "Null themeBox in audit.");
+  Require(box, ErrorCodes::ShopThemedBoxes_NoBox, "Null themeBox in audit.");
   Ref<ThemedBoxShopItem> offer;
   std::string offered;
   for (const Ref<ThemedBoxShopItem>& item : boxes->GetShopItemsNow()) {
     if (item->Template.get() == box) offer = item;
     offered += (offered.empty() ? "" : ", ") + item->Template->idLabel;
   }
-  if (!offer)
-    return VexorResult::CreateFail(
-        ErrorCodes::ShopThemedBoxes_NotOffered,
-        Concat("ThemedBox ", box->idLabel, " is not eligible at time ", audit.timestamp().ToString(),
-               ". Eligible bundles: ", offered));
+  Require(offer, ErrorCodes::ShopThemedBoxes_NotOffered, "ThemedBox ", box->idLabel, " is not eligible at time ",
+          audit.timestamp().ToString(), ". Eligible bundles: ", offered);
   std::vector<config::BeatmapTemplate*> songs = boxes->GetEligibleBeatmapsInBundle(*box);
-  if (songs.empty())
-    return VexorResult::CreateFail(ErrorCodes::ShopThemedBoxes_NoMatches, "Nothing matched in filter to reward.");
+  Require(!songs.empty(), ErrorCodes::ShopThemedBoxes_NoMatches, "Nothing matched in filter to reward.");
 
   config::CurrencyDefinition* currency = box->cost ? box->cost->currency() : nullptr;
   return sale->Cmd_Buy(

@@ -4,6 +4,7 @@
 #include "logic/campaign/UnlockSongProcess.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/ErrorCodes.h"
+#include "logic/platform/Require.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCampaignSongsProfile.h"
@@ -31,11 +32,9 @@ VexorResult AnswerQuestionnaire_VexorAuditCmd::FollowAnswers(
     for (const commands::QuestionnaireQuestionAnswer& given : audit.answers) {
       if (given.question_id != question.id) continue;
       for (int index : given.answerIndexes) {
-        if (index < 0 || std::size_t(index) >= question.answers.size())
-          return VexorResult::CreateFail(
-              ErrorCodes::Questionnaire_AnswerOutOfRange,
-              Concat("Answer out of range for question ", question.idLabel, " (", question.id, "). index ", index,
-                     " of count ", question.answers.size()));
+        Require(index >= 0 && std::size_t(index) < question.answers.size(), ErrorCodes::Questionnaire_AnswerOutOfRange,
+                "Answer out of range for question ", question.idLabel, " (", question.id, "). index ", index,
+                " of count ", question.answers.size());
         const Answer* answer = &question.answers[std::size_t(index)];
         auto known =
             std::find_if(entry.chosen.begin(), entry.chosen.end(), [&](auto& each) { return each.first == answer; });
@@ -56,22 +55,19 @@ VexorResult AnswerQuestionnaire_VexorAuditCmd::FollowAnswers(
 }
 
 VexorResult AnswerQuestionnaire_VexorAuditCmd::Execute(const commands::AnswerQuestionnaire_VexorAudit& audit) {
-  if (!audit.questionnaire())
-    return VexorResult::CreateFail(ErrorCodes::Questionnaire_Missing, "Null questionnaire ref");
+  Require(audit.questionnaire(), ErrorCodes::Questionnaire_Missing, "Null questionnaire ref");
   const Question* first = audit.questionnaire()->firstQuestion();
   bool isAboutMusic =
       first && AnyOf(first->answers, [](const Answer& answer) { return !answer.weightingTagModifiers.empty(); });
   if (!isAboutMusic) return VexorResult::CreateSuccess();
 
   std::vector<Answered> answered;
-  if (VexorResult valid = FollowAnswers(audit, answered); !valid.IsSuccessful()) return valid;
+  Require(FollowAnswers(audit, answered));
   if (taste->IsOnLatestTaggingVersion()) {
-    if (!featureFlags->MusicPreferenceChangeEnabled())
-      return VexorResult::CreateFail(
-          ErrorCodes::NameChange_CantChange, "Changing music pref using using currency is disabled.");
-    if (!currencies->TryDecrease(gameConfig->CommonCurrencies->MusicPreferenceChangeCurrency(), 1, nullptr))
-      return VexorResult::CreateFail(
-          ErrorCodes::NameChange_NoChangeLeft, "Not enough currency to change music preferences this version.");
+    Require(featureFlags->MusicPreferenceChangeEnabled(), ErrorCodes::NameChange_CantChange,
+            "Changing music pref using using currency is disabled.");
+    Require(currencies->TryDecrease(gameConfig->CommonCurrencies->MusicPreferenceChangeCurrency(), 1, nullptr),
+            ErrorCodes::NameChange_NoChangeLeft, "Not enough currency to change music preferences this version.");
   }
   for (const Answered& each : answered) Apply(each);
   ++taste->Data().questionareAnsweredCount;
@@ -139,7 +135,7 @@ void AnswerQuestionnaire_VexorAuditCmd::AddStarterBeatmapsIfRequired() {
 
 VexorResult ModifyFtueCounter_VexorAuditCmd::Execute(const commands::ModifyFtueCounter_VexorAudit& audit) {
   config::FtueCounter* counter = audit.counter();
-  if (!counter) return VexorResult::CreateFail(ErrorCodes::NullObject, "Ftue counter is null");
+  Require(counter, ErrorCodes::NullObject, "Ftue counter is null");
   if (audit.resetToZero || audit.resetToZeroAndApplyDelta) counters->ClearCounter(*counter);
   if (!audit.resetToZero) counters->ModifyCounter(*counter, audit.changeDelta);
   return VexorResult::CreateSuccess();
@@ -157,16 +153,11 @@ bool SetFtueFlag_VexorAuditCmd::IsAllowedToSet(const config::FtueFlag& flag, boo
 VexorResult SetFtueFlag_VexorAuditCmd::Execute(const commands::SetFtueFlag_VexorAudit& audit) {
   const config::FtueFlag* flag = audit.Flag();
   const char* value = audit.Value ? "True" : "False";
-  if (!flag) return VexorResult::CreateFail(ErrorCodes::NullObject, "Ftue flag is null");
-  if (flag->PerSessionClientOnly)
-    return VexorResult::CreateFail(
-        ErrorCodes::FtueFlag_OnlyOnClient,
-        Concat("Trying to set client only flag ", flag->idLabel, " to ", value,
-               ". call UserFtueFlags.SetLocalClientFlag() directly."));
-  if (!IsAllowedToSet(*flag, audit.Value))
-    return VexorResult::CreateFail(
-        ErrorCodes::FtueFlag_NotAllowed,
-        Concat("Ftue flag is not allowed to be set: ", flag->idLabel, " to ", value, "."));
+  Require(flag, ErrorCodes::NullObject, "Ftue flag is null");
+  Require(!flag->PerSessionClientOnly, ErrorCodes::FtueFlag_OnlyOnClient, "Trying to set client only flag ",
+          flag->idLabel, " to ", value, ". call UserFtueFlags.SetLocalClientFlag() directly.");
+  Require(IsAllowedToSet(*flag, audit.Value), ErrorCodes::FtueFlag_NotAllowed,
+          "Ftue flag is not allowed to be set: ", flag->idLabel, " to ", value, ".");
   if (audit.Value) flags->SetFlag(flag);
   else flags->ClearFlag(flag);
   return VexorResult::CreateSuccess();

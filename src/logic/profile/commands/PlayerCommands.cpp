@@ -6,6 +6,7 @@
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/ErrorCodes.h"
+#include "logic/platform/Require.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserCurrencies.h"
@@ -21,9 +22,8 @@ static std::string IdText(std::uint32_t id) { return id ? Concat(id) : "NA"; }
 
 VexorResult SetCallingCard_VexorAuditCmd::Execute(const commands::SetCallingCard_VexorAudit& audit) {
   std::uint32_t id = audit.callingCard_id;
-  if (!callingCards->DoesExist(id))
-    return VexorResult::CreateFail(
-        ErrorCodes::NullObject, Concat("Trying to set invalid calling card id: ", IdText(id), " not found"));
+  Require(callingCards->DoesExist(id), ErrorCodes::NullObject, "Trying to set invalid calling card id: ", IdText(id),
+          " not found");
   callingCards->Cmd_SetCallingCard(id);
   roosters->Cmd_MarkSeen(callingCards->GetNewRoosterQueryFor(id));
   return VexorResult::CreateSuccess();
@@ -31,12 +31,10 @@ VexorResult SetCallingCard_VexorAuditCmd::Execute(const commands::SetCallingCard
 
 VexorResult SetProfileIcon_VexorAuditCmd::Execute(const commands::SetProfileIcon_VexorAudit& audit) {
   std::uint32_t id = audit.profileIcon_id;
-  if (!icons->DoesExist(id))
-    return VexorResult::CreateFail(
-        ErrorCodes::NullObject, Concat("Trying to set invalid profile icon id: ", IdText(id), " not found"));
-  if (!icons->IsUnlocked(id))
-    return VexorResult::CreateFail(
-        ErrorCodes::NullObject, Concat("Trying to set profile icon id: ", IdText(id), " which has not been unlocked"));
+  Require(icons->DoesExist(id), ErrorCodes::NullObject, "Trying to set invalid profile icon id: ", IdText(id),
+          " not found");
+  Require(icons->IsUnlocked(id), ErrorCodes::NullObject, "Trying to set profile icon id: ", IdText(id),
+          " which has not been unlocked");
   icons->Cmd_SetProfileIcon(id);
   roosters->Cmd_MarkSeen(icons->GetNewRoosterQueryFor(id));
   return VexorResult::CreateSuccess();
@@ -55,16 +53,14 @@ VexorResult SetPlayerCustomisation_VexorAuditCmd::Execute(const commands::SetPla
 }
 
 static VexorResult CheckTrackSkin(UserTrackSkins& owned, const UserTrackSkins::Skin* skin, const char* command) {
-  if (!skin) return VexorResult::CreateFail(ErrorCodes::NullRef, Concat("Track Skin is null for ", command));
+  Require(skin, ErrorCodes::NullRef, "Track Skin is null for ", command);
   if (owned.IsUnlocked(skin)) return VexorResult::CreateSuccess();
   return VexorResult::CreateFail(
       ErrorCodes::TrackSkinNotOwned, Concat("Track Skin is not owned for ", command, ": ", skin->id));
 }
 
 VexorResult SetGlobalTrackSkin_VexorAuditCmd::Execute(const commands::SetGlobalTrackSkin_VexorAudit& audit) {
-  if (VexorResult valid = CheckTrackSkin(*trackSkins, audit.trackSkin(), "SetGlobalTrackSkin_VexorAuditCmd");
-      !valid.IsSuccessful())
-    return valid;
+  Require(CheckTrackSkin(*trackSkins, audit.trackSkin(), "SetGlobalTrackSkin_VexorAuditCmd"));
   trackSkins->Cmd_SetGlobalTrackSkin(audit.trackSkin_id);
   return VexorResult::CreateSuccess();
 }
@@ -72,15 +68,14 @@ VexorResult SetGlobalTrackSkin_VexorAuditCmd::Execute(const commands::SetGlobalT
 VexorResult LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAuditCmd::Execute(
     const commands::LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAudit& audit) {
   constexpr const char* kCommand = "LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAuditCmd";
-  if (!audit.genre()) return VexorResult::CreateFail(ErrorCodes::NullRef, Concat("Genre is null for ", kCommand));
-  if (VexorResult valid = CheckTrackSkin(*trackSkins, audit.trackSkin(), kCommand); !valid.IsSuccessful()) return valid;
+  Require(audit.genre(), ErrorCodes::NullRef, "Genre is null for ", kCommand);
+  Require(CheckTrackSkin(*trackSkins, audit.trackSkin(), kCommand));
   trackSkins->Cmd_SetTrackSkinForGenre(audit.genre_id, audit.trackSkin_id);
   return VexorResult::CreateSuccess();
 }
 
 VexorResult SetPlayerName_VexorAuditCmd::Execute(const commands::SetPlayerName_VexorAudit& audit) {
-  if (!naming->IsValidNewName(audit.name))
-    return VexorResult::CreateFail(ErrorCodes::NameIsNotValid, naming->WhyNotValidNewName(audit.name));
+  Require(naming->IsValidNewName(audit.name), ErrorCodes::NameIsNotValid, naming->WhyNotValidNewName(audit.name));
   profileTO->nameUid = 0;
   frontend->SetResumePoint(config::GameResumePoint::HomeView);
   names->Cmd_SetName(audit.name);
@@ -114,8 +109,7 @@ static void TrackRefusal(IVexorAnalytics& analytics) {
 }
 
 VexorResult SetPlayerName_VexorRpcCmd::ExecuteRequestOnBoth(const commands::SetPlayerName_VexorRpcReq& request) {
-  if (!naming->IsValidNewName(request.name))
-    return VexorResult::CreateFail(ErrorCodes::NameIsNotValid, naming->WhyNotValidNewName(request.name));
+  Require(naming->IsValidNewName(request.name), ErrorCodes::NameIsNotValid, naming->WhyNotValidNewName(request.name));
   if (featureFlags->SendNextGenAnalyticsTestEvent())
     analytics->Track(AnalyticsNames::testNextGenStructureEvent,
                      AnalyticsUtils::CreateTestEventAttributes(request.Root(), /*fromServer=*/true));

@@ -1,6 +1,7 @@
 #include "logic/promos/commands/PromoCommands.h"
 
 #include "logic/platform/ErrorCodes.h"
+#include "logic/platform/Require.h"
 #include "logic/platform/VexorEnvironment.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/requirements/Requirements.h"
@@ -15,10 +16,9 @@ namespace lumaro::logic {
 
 VexorResult ClaimReactivationBundle_VexorAuditCmd::Execute(const commands::ClaimReactivationBundle_VexorAudit& audit) {
   const config::ReactivationBundleTemplate* bundle = audit.reactivationBundle();
-  if (audit.debugAllow && !VexorEnvironment::IsDebug())
-    return VexorResult::CreateFail(ErrorCodes::CheatingNotAllowed, "Cheating not allowed.");
-  if (!bundle || (!audit.debugAllow && !bundles->CanClaim(*bundle)))
-    return VexorResult::CreateFail(ErrorCodes::ReactivationBundle_CantClaim, "Can't claim reactivation bundle");
+  Require(!audit.debugAllow || VexorEnvironment::IsDebug(), ErrorCodes::CheatingNotAllowed, "Cheating not allowed.");
+  Require(bundle && (audit.debugAllow || bundles->CanClaim(*bundle)), ErrorCodes::ReactivationBundle_CantClaim,
+          "Can't claim reactivation bundle");
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::ReactivationBundle);
   rewardSystem->AddRewardsFromTemplate(bundle->rewards, transaction);
   transaction->Complete();
@@ -30,18 +30,14 @@ VexorResult ClaimFreeSongChoicePromo_VexorAuditCmd::Execute(
     const commands::ClaimFreeSongChoicePromo_VexorAudit& audit) {
   const config::FreeSongChoicePromoTemplate* promo = audit.template_();
   config::BeatmapTemplate* song = audit.beatmapChoice();
-  if (!promo) return VexorResult::CreateFail(ErrorCodes::NullObject, "audit.template is null.");
-  if (!song) return VexorResult::CreateFail(ErrorCodes::NullObject, "audit.beatmapChoice is null.");
-  if (!promos->IsPromoRequirementsMet(*promo))
-    return VexorResult::CreateFail(
-        ErrorCodes::FreeSongPromo_RequirementsNotMet, Concat("Promo RequirementsNotMet: ", promo->idLabel));
-  if (!promos->IsPromoSongsEligible(*promo))
-    return VexorResult::CreateFail(
-        ErrorCodes::FreeSongPromo_NotEligible, Concat("Promo SongsNotEligible: ", promo->idLabel));
-  if (!Contains(promo->beatmapChoices_id, song->id))
-    return VexorResult::CreateFail(
-        ErrorCodes::FreeSongPromo_OtherSong,
-        Concat("Beatmap is not part of the promo ", promo->idLabel, " > ", song->idLabel));
+  Require(promo, ErrorCodes::NullObject, "audit.template is null.");
+  Require(song, ErrorCodes::NullObject, "audit.beatmapChoice is null.");
+  Require(promos->IsPromoRequirementsMet(*promo), ErrorCodes::FreeSongPromo_RequirementsNotMet,
+          "Promo RequirementsNotMet: ", promo->idLabel);
+  Require(promos->IsPromoSongsEligible(*promo), ErrorCodes::FreeSongPromo_NotEligible,
+          "Promo SongsNotEligible: ", promo->idLabel);
+  Require(Contains(promo->beatmapChoices_id, song->id), ErrorCodes::FreeSongPromo_OtherSong,
+          "Beatmap is not part of the promo ", promo->idLabel, " > ", song->idLabel);
 
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::FreeSongChoicePromoReward);
   transaction->Analytics_RewardSourceString =

@@ -9,6 +9,7 @@
 #include "logic/cases/CasesSystem.h"
 #include "logic/features/ShopFlags.h"
 #include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/platform/Require.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/purchases/UserPurchasingV2.h"
@@ -46,38 +47,30 @@ static void Describe(const ShopPurchaseDataWrapper& purchase, Transaction& trans
 // ---- For real money
 
 VexorResult StartIAPPurchase_VexorAuditCmd::Execute(const commands::StartIAPPurchase_VexorAudit& audit) {
-  if (!audit.purchaseData)
-    return VexorResult::CreateFail(ErrorCodes::StartPurchase_NoPurchase, "No purchaseData passed to audit");
+  Require(audit.purchaseData, ErrorCodes::StartPurchase_NoPurchase, "No purchaseData passed to audit");
   ShopPurchaseDataWrapper purchase{audit.purchaseData, {}};
-  if (std::string why = purchasing->WhyNot(purchase); !why.empty())
-    return VexorResult::CreateFail(ErrorCodes::StartPurchase_NotAllowed, why);
-  if (purchases->IsTrackingPurchase(audit.purchaseData->id))
-    return VexorResult::CreateFail(
-        ErrorCodes::StartPurchase_AlreadyInProgress, "A purchase of this item is already in progress");
+  const std::string why = purchasing->WhyNot(purchase);
+  Require(why.empty(), ErrorCodes::StartPurchase_NotAllowed, why);
+  Require(!purchases->IsTrackingPurchase(audit.purchaseData->id), ErrorCodes::StartPurchase_AlreadyInProgress,
+          "A purchase of this item is already in progress");
   const std::string& sku = audit.purchaseData->iapSku_id;
-  if (sku.empty()) return VexorResult::CreateFail(ErrorCodes::StartPurchase_NoSku, "No sku given in audit");
+  Require(!sku.empty(), ErrorCodes::StartPurchase_NoSku, "No sku given in audit");
   const config::BaseSkuMapping* pricePoint = purchasing->GetSkuMapping(purchase);
-  if (!pricePoint)
-    return VexorResult::CreateFail(
-        ErrorCodes::StartPurchase_NoPricePoint, "Tried to find sku mapping for provided sku:" + sku);
+  Require(pricePoint, ErrorCodes::StartPurchase_NoPricePoint, "Tried to find sku mapping for provided sku:", sku);
   const auto* mapped = As<const config::SkuMappingIAP>(pricePoint);
-  if (!mapped || mapped->defaultIAPSku_id != sku)
-    return VexorResult::CreateFail(
-        ErrorCodes::StartPurchase_OtherSku,
-        Concat("Provided sku: ", sku, ", didn't match lookup: ", mapped ? mapped->defaultIAPSku_id : ""));
+  Require(mapped && mapped->defaultIAPSku_id == sku, ErrorCodes::StartPurchase_OtherSku, "Provided sku: ", sku,
+          ", didn't match lookup: ", mapped ? mapped->defaultIAPSku_id : "");
   Ptr<model::BaseRewardCollectionTO> rewards = purchasing->GetRewards(purchase);
-  if (!rewards)
-    return VexorResult::CreateFail(
-        ErrorCodes::StartPurchase_NoRewards, "Asked the purchasing system for a list of rewards and it failed");
-  if (!purchases->Cmd_TrackPurchase(DeepCopy(*audit.purchaseData), rewards))
-    return VexorResult::CreateFail(
-        ErrorCodes::StartPurchase_AlreadyInProgress, "UserPurchasing was already tracking purchase");
+  Require(
+      rewards, ErrorCodes::StartPurchase_NoRewards, "Asked the purchasing system for a list of rewards and it failed");
+  Require(purchases->Cmd_TrackPurchase(DeepCopy(*audit.purchaseData), rewards),
+          ErrorCodes::StartPurchase_AlreadyInProgress, "UserPurchasing was already tracking purchase");
   refresher->RefreshAfterChangingAllocation();
   return VexorResult::CreateSuccess();
 }
 
 VexorResult CompleteIAPPurchase_VexorAuditCmd::Execute(const commands::CompleteIAPPurchase_VexorAudit& audit) {
-  if (!audit.purchasedProduct) return VexorResult::CreateFail(ErrorCodes::Purchase_NotTracked, "audit is null.");
+  Require(audit.purchasedProduct, ErrorCodes::Purchase_NotTracked, "audit is null.");
   ShopPurchaseDataWrapper purchase{audit.purchaseData, {}};
   auto complete = purchasing->Cmd_MakePurchase(
       purchase, rewardSystem->CreateTransaction(SourceOf(purchase)), [&](Transaction& transaction) {
@@ -112,55 +105,42 @@ VexorResult ClearIAPPurchase_VexorAuditCmd::Execute(const commands::ClearIAPPurc
 
 // ---- For the game's currencies
 
-VexorResult MakeGameCurrencyPurchase_VexorAuditCmd::Check(
+void MakeGameCurrencyPurchase_VexorAuditCmd::Check(
     const model::GameCurrencyPurchaseData& data, const ShopPurchaseDataWrapper& purchase) {
-  if (data.id.empty())
-    return VexorResult::CreateFail(ErrorCodes::CurrencyPurchase_NoId, "Game currency buy has a null id.");
-  if (std::string why = purchasing->WhyNot(purchase); !why.empty())
-    return VexorResult::CreateFail(ErrorCodes::CurrencyPurchase_NotAllowed, why);
+  Require(!data.id.empty(), ErrorCodes::CurrencyPurchase_NoId, "Game currency buy has a null id.");
+  const std::string why = purchasing->WhyNot(purchase);
+  Require(why.empty(), ErrorCodes::CurrencyPurchase_NotAllowed, why);
   const config::BaseSkuMapping* pricePoint = purchasing->GetSkuMapping(purchase);
-  if (!pricePoint) return VexorResult::CreateFail(ErrorCodes::CurrencyPurchase_NoPricePoint, "Sku mapping was null.");
+  Require(pricePoint, ErrorCodes::CurrencyPurchase_NoPricePoint, "Sku mapping was null.");
   const auto* price = As<const config::SkuMappingGameCurrency>(pricePoint);
-  if (!price)
-    return VexorResult::CreateFail(
-        ErrorCodes::CurrencyPurchase_PaidInStore,
-        "Got an IAP sku from the sub system in the game currency purchase flow.");
-  if (!data.cost || !data.cost->currency())
-    return VexorResult::CreateFail(ErrorCodes::CurrencyPurchase_NoCost, "Cost currency from audit was null");
-  if (!price->currency || !price->currency->currency())
-    return VexorResult::CreateFail(ErrorCodes::CurrencyPurchase_NoCost, "Cost currency from mapping was null");
-  if (data.cost->currency_id != price->currency->currency_id)
-    return VexorResult::CreateFail(
-        ErrorCodes::CurrencyPurchase_OtherCurrency,
-        Concat("Cost currency from audit did not match, audit:", data.cost->currency_id,
-               ", mapping:", price->currency->currency_id));
-  if (data.cost->amount != price->currency->amount)
-    return VexorResult::CreateFail(
-        ErrorCodes::CurrencyPurchase_OtherAmount,
-        Concat(
-            "Cost amount from audit did not match, audit:", data.cost->amount, ", mapping:", price->currency->amount));
-  if (!purchasing->GetRewards(purchase))
-    return VexorResult::CreateFail(
-        ErrorCodes::CurrencyPurchase_NoRewards, "Couldn't get rewards from game currency purchase.");
-  if (!currencies->CanAfford(data.cost.get()))
-    return VexorResult::CreateFail(
-        ErrorCodes::Purchase_CanNotAfford,
-        Concat("Went to buy something for game currency but couldn't afford it. Shouldn't get to the audit stage. id: ",
-               data.id));
-  return VexorResult::CreateSuccess();
+  Require(price, ErrorCodes::CurrencyPurchase_PaidInStore,
+          "Got an IAP sku from the sub system in the game currency purchase flow.");
+  Require(data.cost && data.cost->currency(), ErrorCodes::CurrencyPurchase_NoCost, "Cost currency from audit was null");
+  Require(price->currency && price->currency->currency(), ErrorCodes::CurrencyPurchase_NoCost,
+          "Cost currency from mapping was null");
+  Require(data.cost->currency_id == price->currency->currency_id, ErrorCodes::CurrencyPurchase_OtherCurrency,
+          "Cost currency from audit did not match, audit:", data.cost->currency_id,
+          ", mapping:", price->currency->currency_id);
+  Require(data.cost->amount == price->currency->amount, ErrorCodes::CurrencyPurchase_OtherAmount,
+          "Cost amount from audit did not match, audit:", data.cost->amount, ", mapping:", price->currency->amount);
+  Require(purchasing->GetRewards(purchase), ErrorCodes::CurrencyPurchase_NoRewards,
+          "Couldn't get rewards from game currency purchase.");
+  Require(currencies->CanAfford(data.cost.get()), ErrorCodes::Purchase_CanNotAfford,
+          "Went to buy something for game currency but couldn't afford it. Shouldn't get to the audit stage. id: ",
+          data.id);
 }
 
 VexorResult MakeGameCurrencyPurchase_VexorAuditCmd::Execute(
     const commands::MakeGameCurrencyPurchase_VexorAudit& audit) {
-  if (!audit.purchaseData) return VexorResult::CreateFail(ErrorCodes::CurrencyPurchase_NoPurchase, "audit is null.");
+  Require(audit.purchaseData, ErrorCodes::CurrencyPurchase_NoPurchase, "audit is null.");
   const model::GameCurrencyPurchaseData& data = *audit.purchaseData;
   ShopPurchaseDataWrapper purchase{{}, audit.purchaseData};
-  if (VexorResult allowed = Check(data, purchase); !allowed.IsSuccessful()) return allowed;
+  Check(data, purchase);
 
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(SourceOf(purchase));
   config::CurrencyDefinition& currency = *data.cost->currency();
-  if (!currencies->TryDecrease(&currency, data.cost->amount, transaction.get()))
-    return VexorResult::CreateFail(ErrorCodes::Purchase_CanNotAfford, "Couldn't afford it.");
+  Require(currencies->TryDecrease(&currency, data.cost->amount, transaction.get()), ErrorCodes::Purchase_CanNotAfford,
+          "Couldn't afford it.");
   if (analytics->Enabled) {
     auto event = currencies->CreatePurchaseAnalytic(ProductOf(purchase, data.id), &currency, data.cost->amount);
     currencies->AddCommonCurrenciesToAnalyticEvent(*event);
@@ -168,9 +148,8 @@ VexorResult MakeGameCurrencyPurchase_VexorAuditCmd::Execute(
   }
   auto complete =
       purchasing->Cmd_MakePurchase(purchase, transaction, [&](Transaction& main) { Describe(purchase, main); });
-  if (!complete.IsSuccessful())
-    return VexorResult::CreateFail(
-        ErrorCodes::Purchase_Failed, Concat("PurchasingSystem.MakePurchase failed for id: ", data.id));
+  Require(
+      complete.IsSuccessful(), ErrorCodes::Purchase_Failed, "PurchasingSystem.MakePurchase failed for id: ", data.id);
   events->Dispatch(BuyShopItemCompleteEventV2{
       ProductOf(purchase, data.id),
       /*IsIAP=*/false,
@@ -209,10 +188,9 @@ List<model::BaseRewardTO> ClaimIAP_VexorAuditCmd::KeepPlayable(const List<model:
 
 VexorResult ClaimIAP_VexorAuditCmd::Execute(const commands::ClaimIAP_VexorAudit& audit) {
   const config::IAPTemplate* product = audit.IAPTemplate();
-  if (!product) return VexorResult::CreateFail(ErrorCodes::NullObject, "audit.IAPTemplate is null.");
-  if (!product->rewards) return VexorResult::CreateFail(ErrorCodes::NullObject, "audit.IAPTemplate.rewards is null.");
-  if (!audit.PurchasesProduct)
-    return VexorResult::CreateFail(ErrorCodes::NullObject, "audit.PurchasesProduct is null.");
+  Require(product, ErrorCodes::NullObject, "audit.IAPTemplate is null.");
+  Require(product->rewards, ErrorCodes::NullObject, "audit.IAPTemplate.rewards is null.");
+  Require(audit.PurchasesProduct, ErrorCodes::NullObject, "audit.PurchasesProduct is null.");
 
   Ref<Transaction> transaction = GiveRewards(*product);
   if (!transaction) return VexorResult::CreateSuccess();
@@ -276,30 +254,27 @@ Ptr<model::GachaBoxTO> UpdateShopIAPState_VexorAuditCmd::SettleBox(const model::
 
 VexorResult UpdateShopIAPState_VexorAuditCmd::Execute(const commands::UpdateShopIAPState_VexorAudit& audit) {
   config::ShopItemTemplate* row = audit.ForShopItem();
-  if (!row) return VexorResult::CreateFail(ErrorCodes::NullObject, "No 'for shop item'.");
+  Require(row, ErrorCodes::NullObject, "No 'for shop item'.");
   const model::ShopItemTO* item = shopItems->GetItem(row);
-  if (!item) return VexorResult::CreateFail(ErrorCodes::NullObject, Concat("No shop item found for id:", row->id));
-  if (pendingPurchases->GetForShopItem(row))
-    return VexorResult::CreateFail(
-        ErrorCodes::IAP_AlreadyPending, Concat("Already have saved data for shop item id:", row->id));
-  if (!Purchasables::IsIAP(row->PurchasableTemplate()))
-    return VexorResult::CreateFail(
-        ErrorCodes::IAP_NotPaidInStore, Concat("Trying to save IAP state when the item isn't IAP:", row->id));
-  if (!item->PreCalculatedRewards || item->PreCalculatedRewards->Rewards.empty())
-    return VexorResult::CreateFail(ErrorCodes::NullObject, "No rewards.");
+  Require(item, ErrorCodes::NullObject, "No shop item found for id:", row->id);
+  Require(!pendingPurchases->GetForShopItem(row), ErrorCodes::IAP_AlreadyPending,
+          "Already have saved data for shop item id:", row->id);
+  Require(Purchasables::IsIAP(row->PurchasableTemplate()), ErrorCodes::IAP_NotPaidInStore,
+          "Trying to save IAP state when the item isn't IAP:", row->id);
+  Require(item->PreCalculatedRewards && !item->PreCalculatedRewards->Rewards.empty(), ErrorCodes::NullObject,
+          "No rewards.");
   auto settled = New<model::BaseRewardCollectionTO>(row->Root());
   for (const model::BaseRewardTO& reward : item->PreCalculatedRewards->Rewards) {
     Ptr<model::BaseRewardTO> copy = DeepCopy(reward);
     if (auto* box = As<model::GachaBoxRewardTO>(copy.get())) {
       if (!box->GachaBox) continue;
       box->GachaBox = SettleBox(*box->GachaBox);
-      if (!box->GachaBox)
-        return VexorResult::CreateFail(ErrorCodes::Shop_NoWishlistBox, "Failed to generate valid wishlist box");
+      Require(box->GachaBox, ErrorCodes::Shop_NoWishlistBox, "Failed to generate valid wishlist box");
     }
     settled->Rewards.Add(copy);
   }
-  if (!pendingPurchases->Cmd_UpdateState(*row, settled))
-    return VexorResult::CreateFail(ErrorCodes::IAP_StateNotStored, "Couldn't update internal IAP state.");
+  Require(pendingPurchases->Cmd_UpdateState(*row, settled), ErrorCodes::IAP_StateNotStored,
+          "Couldn't update internal IAP state.");
   refresher->RefreshBoxesAndCases();
   return VexorResult::CreateSuccess();
 }

@@ -62,7 +62,7 @@ class MakeGameCurrencyPurchase_VexorAuditCmd final
   VexorResult Execute(const commands::MakeGameCurrencyPurchase_VexorAudit& audit) override;
 
  private:
-  VexorResult Check(const model::GameCurrencyPurchaseData& data, const ShopPurchaseDataWrapper& purchase);
+  void Check(const model::GameCurrencyPurchaseData& data, const ShopPurchaseDataWrapper& purchase);
 
   Inject<IRewardSystem> rewardSystem;
   Inject<IVexorAnalytics> analytics;

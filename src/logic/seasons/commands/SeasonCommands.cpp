@@ -3,6 +3,7 @@
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/ErrorCodes.h"
+#include "logic/platform/Require.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserFtueFlags.h"
 #include "logic/rewards/IRewardSystem.h"
@@ -17,14 +18,12 @@ namespace lumaro::logic {
 VexorResult Season_BuyLevel_VexorAuditCmd::Execute(const commands::Season_BuyLevel_VexorAudit&) {
   int current = seasons->LevelIndex(), next = current + 1;
   model::CurrencyAmountTO* cost = seasons->TryGetSkipLevelCost();
-  if (!cost)  // also null without a season
-    return VexorResult::CreateFail(
-        ErrorCodes::Season_NotForSale, Concat("Currently level index '", current, "' can not be bought."));
-  if (next >= seasons->NumLevels())
-    return VexorResult::CreateFail(ErrorCodes::Season_InvalidLevel, "Invalid season pass level to buy.");
+  // Without a season there is no price either.
+  Require(cost, ErrorCodes::Season_NotForSale, "Currently level index '", current, "' can not be bought.");
+  Require(next < seasons->NumLevels(), ErrorCodes::Season_InvalidLevel, "Invalid season pass level to buy.");
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SeasonBuyLevel);
-  if (!currencies->TryDecrease(cost->currency(), cost->amount, transaction.get()))
-    return VexorResult::CreateFail(ErrorCodes::CanNotAfford, "Can not afford to buy season pass level.");
+  Require(currencies->TryDecrease(cost->currency(), cost->amount, transaction.get()), ErrorCodes::CanNotAfford,
+          "Can not afford to buy season pass level.");
 
   if (analytics->Enabled) {
     auto event = currencies->CreatePurchaseAnalytic("SeasonLevelSkip", cost->currency(), cost->amount);
@@ -48,9 +47,7 @@ VexorResult Season_ClaimLevel_VexorAuditCmd::Execute(const commands::Season_Clai
   int level = audit.levelIndex;
   auto pointer = seasons->CreateRewardPointer(
       level, audit.premiumReward ? UserSeasons::RewardType::Premium : UserSeasons::RewardType::Free);
-  if (!pointer.Level())
-    return VexorResult::CreateFail(
-        ErrorCodes::NullRef, Concat("SeasonPass_ClaimLevel_VexorAudit.level is null. levelIndex: ", level));
+  Require(pointer.Level(), ErrorCodes::NullRef, "SeasonPass_ClaimLevel_VexorAudit.level is null. levelIndex: ", level);
   switch (seasons->GetPassLevelStatus(pointer)) {
     case Invalid:
       return VexorResult::CreateFail(
@@ -66,11 +63,9 @@ VexorResult Season_ClaimLevel_VexorAuditCmd::Execute(const commands::Season_Clai
     case CanClaim: break;
   }
   Ptr<config::BaseRewardTemplate> reward = rewardSystem->FindRewardToGive(*pointer.GetReward());
-  if (!reward)
-    return VexorResult::CreateFail(
-        ErrorCodes::Season_NothingToGive,
-        Concat("Level reward can not be claimed due to HasContentToBeRewarded check. lvl index: ", level,
-               ", type:", pointer.GetReward()->Type().name));
+  Require(reward, ErrorCodes::Season_NothingToGive,
+          "Level reward can not be claimed due to HasContentToBeRewarded check. lvl index: ", level,
+          ", type:", pointer.GetReward()->Type().name);
 
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(
       audit.premiumReward ? RewardSource::SeasonLevelPremiumReward : RewardSource::SeasonLevelFreeReward);
@@ -87,11 +82,8 @@ VexorResult Season_ClaimLevel_VexorAuditCmd::Execute(const commands::Season_Clai
 
 VexorResult Season_UpdateSeason_VexorAuditCmd::Execute(const commands::Season_UpdateSeason_VexorAudit&) {
   LiveOpsSeasonTemplate *last = seasons->ActiveSeason(), *next = seasons->FindSeasonNow();
-  if (last == next)
-    return VexorResult::CreateFail(
-        ErrorCodes::Season_NothingToChange,
-        Concat("Not expecting to change season at this time. ", time->Timestamp().ToString(),
-               " activeSeason: ", next ? next->idLabel : "NULL"));
+  Require(last != next, ErrorCodes::Season_NothingToChange, "Not expecting to change season at this time. ",
+          time->Timestamp().ToString(), " activeSeason: ", next ? next->idLabel : "NULL");
   model::PlayerSeasonsTO& data = seasons->Data();
   data.levelIndex = 0;
   data.claimedFreeLevels.clear();

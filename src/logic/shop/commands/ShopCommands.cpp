@@ -3,6 +3,7 @@
 #include "logic/ads/VideoAdsProfileSystem.h"
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/campaign/SongRemovalSystem.h"
+#include "logic/platform/Require.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/purchases/PurchasingSystemV2.h"
@@ -15,44 +16,36 @@
 namespace lumaro::logic {
 
 // An item that was paid for in the store may no longer be in the shop. Then its rewards are taken from the profile.
-VexorResult BuyShopItem_VexorAuditCmd::Find(
-    const config::ShopItemTemplate* row, Ref<LegacyShopItem>& item, bool& isRebuilt) {
-  if (!row) return VexorResult::CreateFail(ErrorCodes::ShopItem_Missing, "No shop item specified.");
-  if ((item = shop->GetShopItemForTemplate(row))) return VexorResult::CreateSuccess();
-  if (!Purchasables::IsIAP(row->PurchasableTemplate()))
-    return VexorResult::CreateFail(ErrorCodes::ShopItem_NotInShop, "Shop item template not in shop list.");
+void BuyShopItem_VexorAuditCmd::Find(const config::ShopItemTemplate* row, Ref<LegacyShopItem>& item, bool& isRebuilt) {
+  Require(row, ErrorCodes::ShopItem_Missing, "No shop item specified.");
+  if ((item = shop->GetShopItemForTemplate(row))) return;
+  Require(Purchasables::IsIAP(row->PurchasableTemplate()), ErrorCodes::ShopItem_NotInShop,
+          "Shop item template not in shop list.");
   const auto* pending = pendingPurchases->GetForShopItem(row);
-  if (!pending)
-    return VexorResult::CreateFail(
-        ErrorCodes::IAP_NothingPending,
-        Concat("Tried to recover the shop item to buy from the data in the profile but failed. itemTemplateToBuy:",
-               row->id));
+  Require(pending, ErrorCodes::IAP_NothingPending,
+          "Tried to recover the shop item to buy from the data in the profile but failed. itemTemplateToBuy:", row->id);
   auto record = New<model::ShopItemTO>(gameConfig->Root());
   record->Template_id = row->id;
   record->PreCalculatedRewards = pending->IAPPurchasingPreCalculatedRewards;
   item = New<LegacyShopItem>(record);
   container->Inject(*item);
   isRebuilt = true;
-  return VexorResult::CreateSuccess();
 }
 
 VexorResult BuyShopItem_VexorAuditCmd::Check(const LegacyShopItem& item, bool hasProduct, DateTime time) {
   const config::BasePurchasableTemplate* purchasable = item.GetPurchasable();
   bool isIAP = Purchasables::IsIAP(purchasable);
-  if (!purchasable)
-    return VexorResult::CreateFail(ErrorCodes::ShopItem_NoPurchasable, "Item doesn't have purchasable data.");
-  if (!shop->CanPurchaseItemTemplate(item.GetTemplate(), time, isIAP))
-    return VexorResult::CreateFail(ErrorCodes::ShopItem_CantBePurchased, "Item didn't pass the purchase test.");
+  Require(purchasable, ErrorCodes::ShopItem_NoPurchasable, "Item doesn't have purchasable data.");
+  Require(shop->CanPurchaseItemTemplate(item.GetTemplate(), time, isIAP), ErrorCodes::ShopItem_CantBePurchased,
+          "Item didn't pass the purchase test.");
   if (auto outdated = legalStatus->CheckRewardsLegalState(Purchasables::GetRewards(purchasable)))
     return VexorResult::CreateFail(outdated->ErrorCode, outdated->ErrorMessage());
   if (auto outdated = legalStatus->CheckRewardsTOLegalState(item.GetPrecalculatedRewards()))
     return VexorResult::CreateFail(outdated->ErrorCode, outdated->ErrorMessage());
-  if (isIAP && !hasProduct)
-    return VexorResult::CreateFail(ErrorCodes::IAP_NoProduct, "Is an IAP but doesn't have IAPPurchasesProduct.");
-  if (!currencies->CanAfford(Purchasables::GetCost(purchasable)))
-    return VexorResult::CreateFail(ErrorCodes::CanNotAfford, "Can't afford shop item.");
-  if (shop->NeedsMoreWishes(item))
-    return VexorResult::CreateFail(ErrorCodes::ShopItem_PurchaseFailed, "ShopSystem purchase item failed.");
+  Require(!isIAP || hasProduct, ErrorCodes::IAP_NoProduct, "Is an IAP but doesn't have IAPPurchasesProduct.");
+  Require(
+      currencies->CanAfford(Purchasables::GetCost(purchasable)), ErrorCodes::CanNotAfford, "Can't afford shop item.");
+  Require(!shop->NeedsMoreWishes(item), ErrorCodes::ShopItem_PurchaseFailed, "ShopSystem purchase item failed.");
   return VexorResult::CreateSuccess();
 }
 
@@ -74,20 +67,20 @@ VexorResult BuyShopItem_VexorAuditCmd::BuyShopItem(
     Ref<Transaction> transaction) {
   Ref<LegacyShopItem> item;
   bool isRebuilt = false;
-  if (VexorResult found = Find(row, item, isRebuilt); !found.IsSuccessful()) return found;
-  if (VexorResult allowed = Check(*item, !!product, time); !allowed.IsSuccessful()) return allowed;
+  Find(row, item, isRebuilt);
+  Require(Check(*item, !!product, time));
 
   if (!transaction) transaction = rewardSystem->CreateTransaction(source);
   Describe(*item, product.get(), *transaction);
   const model::CurrencyAmountTO* cost = Purchasables::GetCost(item->GetPurchasable());
-  if (cost && !currencies->TryDecrease(cost->currency(), cost->amount, transaction.get()))
-    return VexorResult::CreateFail(ErrorCodes::CanNotAfford, "Can't afford shop item.");
+  Require(!cost || currencies->TryDecrease(cost->currency(), cost->amount, transaction.get()), ErrorCodes::CanNotAfford,
+          "Can't afford shop item.");
   bool isIAP = Purchasables::IsIAP(item->GetPurchasable());
   if (analytics->Enabled && !isIAP)
     analytics->Track(currencies->CreatePurchaseAnalytic(
         item->GetPurchasable()->idLabel, cost ? cost->currency() : nullptr, cost ? cost->amount : 0));
-  if (!shop->Cmd_PurchaseItem(*item, *transaction, time, isRebuilt))
-    return VexorResult::CreateFail(ErrorCodes::ShopItem_PurchaseFailed, "ShopSystem purchase item failed.");
+  Require(shop->Cmd_PurchaseItem(*item, *transaction, time, isRebuilt), ErrorCodes::ShopItem_PurchaseFailed,
+          "ShopSystem purchase item failed.");
   if (isIAP) {
     currencies->AddToBoughtIAPPremiumBalance(*transaction);
     claiming->Cmd_ClaimIAPItem(transaction.get(), product);

@@ -31,7 +31,7 @@ class BuyShopItem_VexorAuditCmd final : public AuditCommand<commands::BuyShopIte
                           RewardSource source, Ref<Transaction> transaction);
 
  private:
-  VexorResult Find(const config::ShopItemTemplate* row, Ref<LegacyShopItem>& item, bool& isRebuilt);
+  void Find(const config::ShopItemTemplate* row, Ref<LegacyShopItem>& item, bool& isRebuilt);
   VexorResult Check(const LegacyShopItem& item, bool hasProduct, DateTime time);
   void Describe(const LegacyShopItem& item, const payment::model::PurchasedProductTO* product,
                 Transaction& transaction) const;
