@@ -575,6 +575,26 @@ TEST_F(Server, GoodsAreGivenOnceForAGoodReceiptWheneverItComes) {
   EXPECT_EQ(unclaimed(), 0u);
 }
 
+// The rules do not check payments. A command that the server does not know would give its goods for nothing.
+TEST_F(Server, ChecksThePaymentOfEveryCommandThatCarriesAPurchase) {
+  const Device anna = NewDevice();
+  Sync(anna, anna.clide);
+  int commandsWithPurchase = 0;
+  for (const TypeInfo* type : vexor::rpcs::VexorCmdAudit::info.family->subTypes)
+    for (const FieldInfo& field : type->fields) {
+      if (field.item != &payment::model::PurchasedProductTO::info) continue;
+      ++commandsWithPurchase;
+      const Ptr<ProtoItem> audit = RecordMaker::MakeOne(*type, DefaultRoot());
+      char* purchase = reinterpret_cast<char*>(audit.get()) + field.offset;
+      *reinterpret_cast<Ptr<ProtoItem>*>(purchase) = New<payment::model::PurchasedProductTO>();
+      auto request = New<vexor::rpcs::ExecuteVexorAuditReq>();
+      request->audit = As<vexor::rpcs::VexorCmdAudit>(audit.get());
+      Ask(anna, "gameservice", commands::RpcType::ExecuteAudit, {request});
+      EXPECT_EQ(error, Refusal::Forbidden) << "Game::GoodsOf must know " << type->name;
+    }
+  EXPECT_GT(commandsWithPurchase, 0);
+}
+
 }  // namespace
 
 }  // namespace lumaro::server
