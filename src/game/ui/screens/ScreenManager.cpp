@@ -31,17 +31,19 @@ void ScreenManager::Request(const ComponentType& type, Callback<UIScreen*> onLoa
   if (first) LoadScreen(*definition, load);
 }
 
+// A dialog needs no entry in the asset catalogue if its template has the name of its class.
+static Ptr<EngineAsset> AssetOf(const ScreenDefinition& definition) {
+  if (definition.Asset) return definition.Asset;
+  auto asset = New<EngineAsset>();
+  asset->id = asset->name = ShortName(definition.Type->key);
+  return asset;
+}
+
 void ScreenManager::LoadScreen(const ScreenDefinition& definition, const Load& load) {
   EngineFactory::ScreenCallback loaded{
       this, [this, definition, load](UIScreen* screen) { HandleScreenLoaded(definition, load, screen); }};
   if (definition.EngineFactory->TryInstantiateScreenFromScenePrefab(*definition.Type, definition.Layer, loaded)) return;
-  if (definition.Asset)
-    return definition.EngineFactory->InstantiateUIScreen(definition.Asset, definition.Layer, loaded);
-  Logger::Error(
-      14, Concat("LoadScreen: asset is null for screen of type ", FullName(definition.Type->key),
-                 ". Either the prefab is new and doesn't exist in the build yet OR it is supposed to be in the prefab "
-                 "scene (such as MainMenu scene)"));
-  loaded(nullptr);  // ends all waiting requests
+  definition.EngineFactory->InstantiateUIScreen(AssetOf(definition), definition.Layer, loaded);
 }
 
 void ScreenManager::HandleScreenLoaded(const ScreenDefinition& definition, const Load& load, UIScreen* screen) {

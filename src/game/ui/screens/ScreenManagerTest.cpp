@@ -14,9 +14,11 @@ class SlowFactory final : public EngineFactory {  // a factory that creates the 
  public:
   std::vector<std::pair<ScreenLayer, ScreenCallback>> asked;
   bool TryInstantiateScreenFromScenePrefab(const ComponentType&, ScreenLayer, ScreenCallback) override { return false; }
-  void InstantiateUIScreen(const Ptr<EngineAsset>&, ScreenLayer layer, ScreenCallback done) override {
+  void InstantiateUIScreen(const Ptr<EngineAsset>& asset, ScreenLayer layer, ScreenCallback done) override {
     asked.push_back({layer, done});
+    templateAsked = asset->id;
   }
+  std::string templateAsked;
   template <class T> T* Deliver() {
     T* screen = SceneObject::Create("screen")->AddComponent<T>();
     context->Inject(*screen);
@@ -72,6 +74,13 @@ TEST_F(ScreenManagerTest, AScreenIsLoadedOnceForAllWhoAsk) {
   DestroyImmediate(attic->Owner());
   screens->RequestScreen<AtticScreen>(Note<AtticScreen>());
   EXPECT_EQ(factory->asked.size(), 1u);
+}
+
+TEST_F(ScreenManagerTest, ATemplateWithoutAnAssetHasTheNameOfItsScreen) {
+  asset = nullptr;
+  Define<AtticScreen>(ScreenPersistenceType::NeverPersist);
+  screens->RequestScreen<AtticScreen>(Note<AtticScreen>());
+  EXPECT_EQ(factory->templateAsked, "AtticScreen");
 }
 
 TEST_F(ScreenManagerTest, WhoAsksIsAlwaysAnswered) {
