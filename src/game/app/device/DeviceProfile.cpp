@@ -26,13 +26,6 @@ void DeviceProfile::OnInjected() {
   currentEnvironmentString = AppEnvironment::Current();
 }
 
-void DeviceProfile::OnDiDestroyed() {
-  deviceSettings->SpeakerAudioCalibrationChangedByUser.RemoveListener(this);
-  deviceSettings->SpeakerAudioCalibrationSeconds.RemoveListener(this);
-  deviceSettings->BluetoothAudioCalibrationChangedByUser.RemoveListener(this);
-  deviceSettings->BluetoothAudioCalibrationSeconds.RemoveListener(this);
-}
-
 void DeviceProfile::RefreshAudioCalibration() {
   speakerAudioCalibration = SpeakerCalibrationForDevice();
   bluetoothAudioCalibration = BluetoothCalibrationForDevice();

@@ -13,7 +13,6 @@ class DeviceSettings;
 // Values of this device: the delay of its sound, and the size of its pixels.
 class DeviceProfile final
     : public Object,
-      public IDiDestroyedHandler,
       public iPlayerPrefChangedListener<bool>,
       public iPlayerPrefChangedListener<float> {
  public:
@@ -43,7 +42,6 @@ class DeviceProfile final
   static payment::platform::Platform Platform() { return payment::platform::Platform::ANDROID; }
 
   void OnInjected() override;
-  void OnDiDestroyed() override;
   void PlayerPrefChanged(PlayerPrefKeyItem<bool>&) override { RefreshAudioCalibration(); }
   void PlayerPrefChanged(PlayerPrefKeyItem<float>&) override { RefreshAudioCalibration(); }
 

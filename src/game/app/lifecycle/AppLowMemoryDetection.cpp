@@ -7,10 +7,6 @@
 namespace lumaro {
 
 void AppLowMemoryDetection::OnInjected() { Application::LowMemory().Add(this, &AppLowMemoryDetection::OnLowMemory); }
-void AppLowMemoryDetection::OnDiDestroyed() {
-  Application::LowMemory().Remove(this, &AppLowMemoryDetection::OnLowMemory);
-}
-
 void AppLowMemoryDetection::OnLowMemory() {
   const double now = FrameClock::Current().Time();
   if (timeOfLastWarning && now - *timeOfLastWarning < MinTimeBetweenWarnings)

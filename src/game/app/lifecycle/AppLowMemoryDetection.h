@@ -4,11 +4,10 @@ namespace lumaro {
 
 // Unloads unused assets when the device reports low memory. It does this at most every 8 seconds, because the device
 // repeats its report.
-class AppLowMemoryDetection final : public Object, public IDiDestroyedHandler {
+class AppLowMemoryDetection final : public Object {
  public:
   static constexpr double MinTimeBetweenWarnings = 8;  // seconds
   void OnInjected() override;
-  void OnDiDestroyed() override;
 
  private:
   void OnLowMemory();

@@ -35,12 +35,6 @@ void GameAssetPreloader::OnInjected() {
   seasonChanged->Add(this, &GameAssetPreloader::OnSeasonChanged);
 }
 
-void GameAssetPreloader::OnDiDestroyed() {
-  songAdded->Remove(this, &GameAssetPreloader::OnSongAdded);
-  venueUnlocked->Remove(this, &GameAssetPreloader::OnVenueUnlocked);
-  seasonChanged->Remove(this, &GameAssetPreloader::OnSeasonChanged);
-}
-
 // ---- One asset. A request never lowers a priority.
 
 void GameAssetPreloader::PreloadAssetIfNecessary(const Ptr<EngineAsset>& asset, int priority) {

@@ -24,7 +24,7 @@ class BeatmapDataAssetsLoader;
 
 // Downloads what the player will probably need next: the selected song, the songs that they own, and the next songs of
 // the campaign and the season.
-class GameAssetPreloader final : public Object, public IDiDestroyedHandler {
+class GameAssetPreloader final : public Object {
  public:
   using Beatmap = config::BeatmapTemplate;
   using SongAddedEvent = logic::TransactionStepUnseenEvent<logic::SongAddedTransactionStep>;
@@ -41,7 +41,6 @@ class GameAssetPreloader final : public Object, public IDiDestroyedHandler {
   void PreloadAssetIfNecessary(const Ptr<EngineAsset>& asset, int priority);
 
   void OnInjected() override;
-  void OnDiDestroyed() override;
 
  private:
   void RefreshRecordBoxPreloading();

@@ -22,10 +22,6 @@ void Overlay::OnStarted() {
   eventBus->AddListener<GameControllerStateChangedEvent>({this, &Overlay::OnGameStateChanged});
 }
 
-void Overlay::OnDestroyed() {
-  if (eventBus) eventBus->RemoveListener<GameControllerStateChangedEvent>({this, &Overlay::OnGameStateChanged});
-}
-
 void Overlay::OnGameStateChanged(const GameControllerStateChangedEvent& event) {
   using Stage = GameController::StateType;
   if (event.NewState == Stage::SongIntro) FadeTo(*fader, 1, Motion::kScreenIn.seconds);

@@ -16,7 +16,6 @@ struct GameControllerStateChangedEvent;
 class BaseLiveOpsEventSongIntroOverlay : public Component {
  public:
   void OnStarted() override;
-  void OnDestroyed() override;
 
  protected:
   virtual void Populate(logic::LiveOpsEvent& game) {}

@@ -34,8 +34,6 @@ static std::string PageOf(std::string_view url) {
 }
 
 void LinkedPages::OnInjected() { UnopenedLink().Add(this, &LinkedPages::Open); }
-void LinkedPages::OnDiDestroyed() { UnopenedLink().Remove(this, &LinkedPages::Open); }
-
 void LinkedPages::Open(const std::string& url) {
   const std::string page = PageOf(url);
   if (page == "calibration" && SessionContext::Exists()) screenManager->RequestDialog<ManualCalibrationNumericScreen>();

@@ -10,10 +10,9 @@ class ScreenManager;
 // Opens links that the device cannot open. The pages of the help and the terms ship with the game: ".../terms" shows
 // the text "page-terms". A link to the calibration opens the sound delay. Any other link gets a popup with its address;
 // otherwise the button would seem to do nothing.
-class LinkedPages final : public Object, public IDiDestroyedHandler {
+class LinkedPages final : public Object {
  public:
   void OnInjected() override;
-  void OnDiDestroyed() override;
 
  private:
   void Open(const std::string& url);

@@ -9,11 +9,6 @@ void MainMenuScenePreloader::OnInjected() {
   SceneManager::SceneUnloaded().Add(this, &MainMenuScenePreloader::OnSceneUnloaded);
 }
 
-void MainMenuScenePreloader::OnDiDestroyed() {
-  SceneManager::SceneLoaded().Remove(this, &MainMenuScenePreloader::OnSceneLoaded);
-  SceneManager::SceneUnloaded().Remove(this, &MainMenuScenePreloader::OnSceneUnloaded);
-}
-
 void MainMenuScenePreloader::OnSceneLoaded(Scene* scene, LoadSceneMode) {
   if (scene->Name() != SceneName) return;
   Logger::Log("MainMenuScenePreloader: SceneLoaded");

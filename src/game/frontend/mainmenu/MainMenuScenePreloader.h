@@ -8,7 +8,7 @@ namespace lumaro {
 // Loads the scene of the menus in the background while the session starts. Does so only if the menus have been opened
 // on this device before.
 //   co_await preloader->LoadScene({this, &GotoMainMenu::OnScene});
-class MainMenuScenePreloader final : public Object, public IDiDestroyedHandler {
+class MainMenuScenePreloader final : public Object {
  public:
   static constexpr const char* SceneName = "MainMenu_rondel";
   static constexpr const char* KEY_SEEN_MAIN_MENU = "seenMainMenu";
@@ -19,7 +19,6 @@ class MainMenuScenePreloader final : public Object, public IDiDestroyedHandler {
   bool IsLoading() const { return loadingOperation && !loadingOperation->Done(); }
 
   void OnInjected() override;
-  void OnDiDestroyed() override;
 
  private:
   void OnSceneLoaded(Scene* scene, LoadSceneMode mode);

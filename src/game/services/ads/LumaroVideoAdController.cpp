@@ -47,10 +47,6 @@ void Self::OnInjected() {
   eventBus->AddListener<SongPlayingEvent>(this, &Self::GameStateChanged);
 }
 
-void Self::OnDiDestroyed() {
-  if (eventBus) eventBus->RemoveListener<SongPlayingEvent>(this, &Self::GameStateChanged);
-}
-
 // ---- Places
 
 bool Self::IsAdAvailableFor(VideoAdInProgressType place) const {

@@ -14,7 +14,7 @@ struct VideoAdDepletedEvent;
 
 // Decides which ads to load in advance, and when. A rewarded ad is always loaded, and an interstitial only if a place
 // could show it. Nothing is loaded during a song.
-class LumaroVideoAdController final : public Object, public IDiDestroyedHandler {
+class LumaroVideoAdController final : public Object {
  public:
   enum class VideoAdPlacementType {
     Unknown,
@@ -48,7 +48,6 @@ class LumaroVideoAdController final : public Object, public IDiDestroyedHandler 
   void VideoAdsConsentGiven() { SetAllowVideoAdLoad(true); }
 
   void OnInjected() override;
-  void OnDiDestroyed() override;
 
  private:
   void UpdateVideoAdsProfileIfNecessary();

@@ -6,10 +6,9 @@ namespace lumaro {
 
 // The common part of the two services of the game server. Each batch contains the latest server time that this device
 // knows.
-class AbstractGameService : public net::BatchingService, public IDiDestroyedHandler {
+class AbstractGameService : public net::BatchingService {
  public:
   const EnumInfo& RpcEnumType() const override;
-  void OnDiDestroyed() override { Clock->OnSyncTo.Remove(this, &AbstractGameService::OnReceivedServerTime); }
 
  protected:
   explicit AbstractGameService(Ref<ISynchronizedClock> serverClock);

@@ -26,8 +26,6 @@ namespace lumaro {
 static constexpr int kFirstEngineError = 900'000'000;
 
 void ErrorHandling::OnInjected() { EngineLog::Received().Add(this, &ErrorHandling::HandleEngineLog); }
-void ErrorHandling::OnDiDestroyed() { EngineLog::Received().Remove(this, &ErrorHandling::HandleEngineLog); }
-
 // ---- Bug reports
 
 // "12+colours=red" means version 12 with the variant "red" of the A/B test "colours".

@@ -14,7 +14,7 @@ class LoadingScreenController;
 // Handles every error that ends the session, including uncaught exceptions. The session ends at once. The next session
 // starts with a popup that explains the error, and the popup's button starts the game again.
 //   errors->Throw(New<LumaroErrorIncident>(19, "", "Failed to load the music"));
-class ErrorHandling final : public Object, public IDiDestroyedHandler {
+class ErrorHandling final : public Object {
  public:
   void Throw(const Ref<LumaroErrorIncident>& incident);  // only the first error counts, because it may cause others
   void ThrowNonCritical(const std::string& localString, int errorCode) {
@@ -39,7 +39,6 @@ class ErrorHandling final : public Object, public IDiDestroyedHandler {
   static int CreateErrorHash(std::string_view debugText);
 
   void OnInjected() override;
-  void OnDiDestroyed() override;
 
  private:
   void HandleEngineLog(const EngineLogMessage& message);

@@ -14,8 +14,6 @@ using enum MusicKitStatusType;
 using Native = MusicKitNativeInterface;
 
 void MusicKitStatus::OnInjected() { likedBeatmapsUpdated->Add(this, &MusicKitStatus::OnLikedSongsChanged); }
-void MusicKitStatus::OnDiDestroyed() { likedBeatmapsUpdated->Remove(this, &MusicKitStatus::OnLikedSongsChanged); }
-
 void MusicKitStatus::RefreshStatus(const RefreshCallback& onComplete) {
   if (refresh->Begin(onComplete)) coroutineRunner->StartCoroutine(Refresh());
 }

@@ -42,7 +42,7 @@ struct MusicKitLikedSongsStatusChangedEvent {
 };
 
 // Determines whether this player can use the music library on this device, and if not, why.
-class MusicKitStatus final : public Object, public IDiDestroyedHandler {
+class MusicKitStatus final : public Object {
  public:
   using RefreshCallback = Callback<MusicKitStatusChangedEvent>;
 
@@ -58,7 +58,6 @@ class MusicKitStatus final : public Object, public IDiDestroyedHandler {
   void RemoveRefreshCompleteCallback(const RefreshCallback& onComplete) { refresh->Remove(onComplete); }
 
   void OnInjected() override;
-  void OnDiDestroyed() override;
 
  private:
   Task<> Refresh();

@@ -18,8 +18,6 @@ void LiveopsNewsController::OnInjected() {
   deviceSettings->NewsViewerType.AddListener(this, /*fireImmediately=*/false);
 }
 
-void LiveopsNewsController::OnDiDestroyed() { deviceSettings->NewsViewerType.RemoveListener(this); }
-
 bool LiveopsNewsController::CanSeeDraftNews() const {
   return deviceSettings->NewsViewerType.Value() == NewsViewerType::DraftViewer;
 }

@@ -20,10 +20,7 @@ struct NewsContentChanged {};  // fired after each refresh
 
 // Prepares the news for the player: the visible stories in their order, and which of them are new. The list changes
 // only in RefreshNews. The database's records never change.
-class LiveopsNewsController final
-    : public Object,
-      public IDiDestroyedHandler,
-      public iPlayerPrefChangedListener<NewsViewerType> {
+class LiveopsNewsController final : public Object, public iPlayerPrefChangedListener<NewsViewerType> {
  public:
   using StoryInfo = LiveopsNewsFeedStoryInfo;
   static constexpr std::string_view CLIDE_REPLACEMENT_STRING = "[clide]";  // replaced by the player's id
@@ -43,7 +40,6 @@ class LiveopsNewsController final
   bool CanSeeFutureNews() const;
 
   void OnInjected() override;
-  void OnDiDestroyed() override;
   void PlayerPrefChanged(PlayerPrefKeyItem<NewsViewerType>&) override { RefreshNews(); }
 
  private:

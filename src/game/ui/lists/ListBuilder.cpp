@@ -8,10 +8,6 @@ void ListBuilder::OnCreated() {
   if (!content) content = Placement();
 }
 
-void ListBuilder::OnDestroyed() {
-  if (listFiller) listFiller->SigDirty().Remove(this, &ListBuilder::OnDirty);
-}
-
 void ListBuilder::Rebuild() {
   const int count = listFiller ? listFiller->GetBaseItemCount() : 0;
   for (int i = 0; i < count; ++i) {

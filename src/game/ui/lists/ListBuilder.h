@@ -11,7 +11,6 @@ class ListBuilder final : public Component {
   const std::vector<Ref<IListItem>>& Items() const { return items; }
   void OnCreated() override;
   void OnStarted() override { Rebuild(); }
-  void OnDestroyed() override;
 
  private:
   void Rebuild();

@@ -41,10 +41,6 @@ void GradeSummaryElement::OnStarted() {
   if (gradeCountsChanged) gradeCountsChanged->Add(this, &GradeSummaryElement::OnGradeCountsChanged);
 }
 
-void GradeSummaryElement::OnDestroyed() {
-  if (gradeCountsChanged) gradeCountsChanged->Remove(this, &GradeSummaryElement::OnGradeCountsChanged);
-}
-
 // Creates one entry for each medal, the best first. Medals for deluxe beatmaps go into their own group, if the template
 // has one.
 void GradeSummaryElement::PrepareEntries() {

@@ -40,7 +40,6 @@ class GradeSummaryElement final : public Component {
   void SetupFor(const Counts& counts);  // shows another player's medals
   void UpdateCounts();
   void OnStarted() override;
-  void OnDestroyed() override;
 
  private:
   void PrepareEntries();

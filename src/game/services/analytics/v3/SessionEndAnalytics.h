@@ -21,7 +21,7 @@ class ISessionEndBindings {
 // in the background, so the event is sent when the next session starts. If the file cannot be read or written, only a
 // log line is written. A container must inject this object, so that it learns of pauses.
 template <class TEvent>
-class SessionEndAnalytics final : public Object, public IDiInitializedHandler, public IDiDestroyedHandler {
+class SessionEndAnalytics final : public Object, public IDiInitializedHandler {
  public:
   struct Parts {
     Ref<ISessionEndBindings<TEvent>> bindings;
@@ -76,10 +76,6 @@ class SessionEndAnalytics final : public Object, public IDiInitializedHandler, p
 
   void OnDiInitialized() override {
     pauseResumeOrRestartEvent->Add(this, &SessionEndAnalytics::OnPauseResumeOrRestartEvent);
-  }
-  void OnDiDestroyed() override {
-    if (pauseResumeOrRestartEvent)
-      pauseResumeOrRestartEvent->Remove(this, &SessionEndAnalytics::OnPauseResumeOrRestartEvent);
   }
 
  private:

@@ -61,10 +61,6 @@ void PlatformNotifications::Dispose() {
   Destroy(Owner());
 }
 
-void PlatformNotifications::OnDestroyed() {
-  if (service && service->HasParent()) service->Parent().OnOnline.Remove(this, &PlatformNotifications::OnOnline);
-}
-
 void PlatformNotifications::OnOnline() {
   prefs->OnOnline();
   SendToken();

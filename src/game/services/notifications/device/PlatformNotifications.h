@@ -67,7 +67,6 @@ class PlatformNotifications final : public Component {
 
   void OnAppPause(bool paused) override;
   void OnAppQuit() override;
-  void OnDestroyed() override;
 
  private:
   static Ref<PlatformNotifications> Create(Ref<INotificationPlatform> backEnd, const Parts& parts);
