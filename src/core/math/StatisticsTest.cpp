@@ -2,7 +2,7 @@
 
 #include <numbers>
 #include "core/math/Interpclamp.h"
-#include "core/math/Statistics.h"
+#include "core/unused/Statistics.h"
 #include "core/unused/VectorExtensions.h"
 
 namespace core {

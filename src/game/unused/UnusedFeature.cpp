@@ -5,7 +5,9 @@
 #include "game/unused/app/ContextPauseDetection.h"
 #include "game/unused/app/DestroyAfterTime.h"
 #include "game/unused/fields/FieldsFeature.h"
+#include "game/unused/menus/AnimationEventFunctionCatcher.h"
 #include "game/unused/menus/BeatmapLeaderboardScreenPlayerElement.h"
+#include "game/unused/menus/ChestRewardElement.h"
 #include "game/unused/menus/EmojiAutoLoader.h"
 #include "game/unused/menus/MainMenuNavButton.h"
 #include "game/unused/menus/ProfileFieldProviders.h"
@@ -34,6 +36,14 @@
 #include "game/unused/shapes/StarburstCore.h"
 #include "game/unused/shapes/TintGroup.h"
 #include "game/unused/shapes/WonkyExtension.h"
+#include "game/unused/song/CentralHUDElement.h"
+#include "game/unused/song/GuitarMaterialElement.h"
+#include "game/unused/song/MeshCore.h"
+#include "game/unused/song/PostEffects.h"
+#include "game/unused/song/RenderQueueSetter.h"
+#include "game/unused/song/RenderTestScene.h"
+#include "game/unused/song/RhythmGameTrackMeshElement.h"
+#include "game/unused/song/SplineFollowSprite.h"
 #include "game/unused/toolkit/ToolkitFeature.h"
 #include "game/unused/widgets/ChildRearranger.h"
 #include "game/unused/widgets/FlowGridScroll.h"
@@ -59,9 +69,9 @@ void UnusedFeature::BindApp(DiContainer& app) { FieldsFeature::BindApp(app); }
 void UnusedFeature::RegisterTypes() {
   RegisterComponents<AppLifeCycle::AppPauseResumeRestartDetection, CanvasActivationPooledGameObject, DestroyAfterTime,
                      MerrowOverridePrefab>();
-  RegisterComponents<BeatmapLeaderboardScreenPlayerElement, EmojiAutoLoader, MainMenuNavButton, MainMenuNavSocialButton,
-                     SocialPlayerFieldProvider, ProfileStatsFieldProvider, ProfileSubStatsFieldProvider,
-                     PrototypeScreenSongInfoElement>();
+  RegisterComponents<AnimationEventFunctionCatcher, ChestRewardElement, BeatmapLeaderboardScreenPlayerElement,
+                     EmojiAutoLoader, MainMenuNavButton, MainMenuNavSocialButton, SocialPlayerFieldProvider,
+                     ProfileStatsFieldProvider, ProfileSubStatsFieldProvider, PrototypeScreenSongInfoElement>();
   RegisterComponents<
       AnimSequencerButton, AnimSequencerToggle, AnimSequencerState, FlowButton, FlowCustomTransformPathAction,
       FlowTransformProxy, FlowTransformTracker, CanvasGroupFadeCustomAction, ChangeColorCustomAction,
@@ -78,6 +88,8 @@ void UnusedFeature::RegisterTypes() {
       MainMenuOptionElement, MultiToggleGroup, DefaultTab, OrientationLayout, RawImageSizer, TextureRenderers,
       TintableRenderers, EnvelopeTextureInParentElement, FitTextureInParentElement, TutorialBlackoutBackground,
       VideoPlayerRenderTextureLink, ParentHider, VisibilityEnabler>();
+  RegisterComponents<CentralHUDElement, GuitarMaterialElement, MeshCore, PostEffects, OverlayEffect, RenderQueueSetter,
+                     RenderTest, VisualizerAssetMigrator, RhythmGameTrackMeshElement, SplineFollowSprite>();
   FieldsFeature::RegisterTypes();
   SceneryFeature::RegisterTypes();
   ToolkitFeature::RegisterTypes();

@@ -33,7 +33,6 @@
 #include "game/frontend/cases/opening/CardCaseSelectionVisualsElement.h"
 #include "game/frontend/cases/opening/CardSpreadSetup.h"
 #include "game/frontend/cases/opening/CaseOpeningSequenceCaseElement.h"
-#include "game/frontend/cases/opening/ChestRewardElement.h"
 #include "game/frontend/cases/opening/WildCardCaseChoice.h"
 #include "game/frontend/cases/opening/WishlistPrompt.h"
 #include "game/frontend/features/CampaignFeatureListElement.h"
@@ -62,7 +61,6 @@
 #include "game/frontend/rewards/screens/GenericRewardScreen.h"
 #include "game/frontend/rewards/texts/RewardElementTexts.h"
 #include "game/frontend/rewards/texts/ShopItemLocHelper.h"
-#include "game/frontend/rewards/wheel/AnimationEventFunctionCatcher.h"
 #include "game/frontend/rewards/wheel/RewardWheel3D.h"
 #include "game/frontend/rewards/wheel/RewardWheelSegment.h"
 #include "game/frontend/rewards/wheel/RewardWheelSpinMonitor.h"
@@ -122,8 +120,7 @@ void RewardsFeature::RegisterTypes() {
   RegisterComponents<CaseInventoryList, CaseSongInfoDialog, CaseSongInfoList, CaseSongInfoListElement,
                      AdChooseRewardDialog>();
   RegisterComponents<CampaignGachaBoxDialogHeaderElement, CampaignBoxesFullHardGateDialogState, DialogTotalizer>();
-  RegisterComponents<CallingCardUnlockedDialog, EmoteUnlockedDialog, CurrencyAmountRewardScreen,
-                     AnimationEventFunctionCatcher, ChestRewardElement>();
+  RegisterComponents<CallingCardUnlockedDialog, EmoteUnlockedDialog, CurrencyAmountRewardScreen>();
   RegisterComponents<CardBoxFlow, CardCaseSelectionVisualsElement, CardSpreadSetup, CaseOpeningSequenceCaseElement,
                      WildCardCaseChoice, WishlistPrompt>();
 }

@@ -1,12 +1,9 @@
 #include "game/rhythmgame/hud/HudFeature.h"
 
 #include "game/assets/templates/TemplateCopies.h"
-#include "game/graphics/RenderQueueSetter.h"
-#include "game/graphics/RenderTestScene.h"
 #include "game/rhythmgame/calibration/CalibrationFeature.h"
 #include "game/rhythmgame/hud/AccuracyFeedbackText.h"
 #include "game/rhythmgame/hud/AccuracyFeedbackView.h"
-#include "game/rhythmgame/hud/CentralHUDElement.h"
 #include "game/rhythmgame/hud/HookCustomActions.h"
 #include "game/rhythmgame/hud/NewCheckpointHUDFeedback.h"
 #include "game/rhythmgame/hud/PooledTileTappedVfxFeedback.h"
@@ -54,10 +51,9 @@ void HudFeature::RegisterTypes() {
                      RhythmGameAccuracyFeedback, AccuracyFeedbackView, AccuracyFeedbackText>();
   RegisterComponents<RhythmGameIntroHUD, RhythmGameMissedUI, RhythmGamePauseConfirmationScreen,
                      RhythmGameTutorialOverlay, TotaliserEvent_RhythmGameHUD>();
-  RegisterComponents<RhythmGameHUDArtwork, CentralHUDElement, EventHeaderElement, StreamableImageUI>();
+  RegisterComponents<RhythmGameHUDArtwork, EventHeaderElement, StreamableImageUI>();
   CalibrationFeature::RegisterTypes();
   RegisterComponents<TrackSplineUIPositioner, PooledTileTappedVfxFeedback, RhythmGameSpriteElement>();
-  RegisterComponents<RenderQueueSetter, RenderTest, VisualizerAssetMigrator>();
 }
 
 void HudFeature::DefineSongScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {

@@ -1,7 +1,6 @@
 #include "game/rhythmgame/music/MusicFeature.h"
 
 #include "game/rhythmgame/equaliser/AudioEqualizerElement.h"
-#include "game/rhythmgame/equaliser/MeshCore.h"
 #include "game/rhythmgame/equaliser/MeshSplineEqualizerCore.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
@@ -21,7 +20,7 @@ void MusicFeature::BindApp(DiContainer& app) {
 }
 
 void MusicFeature::RegisterTypes() {
-  RegisterComponents<ScalingEqualizerElement, AudioEqualizerElement, MeshCore>();
+  RegisterComponents<ScalingEqualizerElement, AudioEqualizerElement>();
   RegisterComponents<AudioScaleEqualizerElement, FrequencyRotatorUIElement, FrequencyRangeListener,
                      VisualizerFrequencyRotator, VisualizerFrequencyScaler, MeshSplineEqualizerCore>();
 }

@@ -14,11 +14,9 @@
 #include "game/rhythmgame/surroundings/TrackSideAccessory.h"
 #include "game/rhythmgame/surroundings/TrackSideFlames.h"
 #include "game/rhythmgame/surroundings/TrackVFX.h"
-#include "game/rhythmgame/surroundings/background/PostEffects.h"
 #include "game/rhythmgame/surroundings/background/RhythmGameBackgroundTypeEnabler.h"
 #include "game/rhythmgame/surroundings/background/RhythmGameSceneBG.h"
 #include "game/rhythmgame/surroundings/background/RhythmGameSceneBG_Rondel.h"
-#include "game/rhythmgame/surroundings/background/SplineFollowSprite.h"
 #include "game/rhythmgame/surroundings/background/SpriteRendererColorLink.h"
 #include "game/rhythmgame/surroundings/visualizer/VisualizerIntensityMonitor.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
@@ -39,7 +37,7 @@ void SurroundingsFeature::RegisterTypes() {
                      VisualIntensityAlphaSetter, TrackSideFlames, TrackFlameMesh>();
   RegisterComponents<RhythmGameScene, RhythmGameSceneBG, RhythmGameSceneBG_Rondel, RhythmGameBackgroundTypeEnabler,
                      RhythmGameLiquidGradientBackground, RadialGradientMesh>();
-  RegisterComponents<PlasmaVortexVfx, SpriteRendererColorLink, SplineFollowSprite, PostEffects, OverlayEffect>();
+  RegisterComponents<PlasmaVortexVfx, SpriteRendererColorLink>();
   RegisterComponents<LumaroVisualizer, StraightEqualizer, VisualImpact, VisualizerActionPool, VisualizerActionAnimation,
                      VisualizerAction2ColorGradientColorable>();
   RegisterComponents<FrequencyRangeListener, VisualizerFrequencyRotator, VisualizerFrequencyScaler,

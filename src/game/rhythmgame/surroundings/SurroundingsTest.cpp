@@ -9,7 +9,7 @@
 #include "game/rhythmgame/surroundings/TrackEqualizer.h"
 #include "game/rhythmgame/surroundings/TrackSideFlames.h"
 #include "game/rhythmgame/visuals/SeenSong.h"
-#include "game/rhythmgame/visuals/elements/RhythmGameTrackMeshElement.h"
+#include "game/unused/song/RhythmGameTrackMeshElement.h"
 
 namespace lumaro {
 

@@ -15,15 +15,16 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
-#include "game/rhythmgame/surroundings/background/SplineFollowSprite.h"
 #include "game/rhythmgame/visuals/SeenSong.h"
 #include "game/rhythmgame/visuals/SongRehearsal.h"
-#include "game/rhythmgame/visuals/elements/GuitarMaterialElement.h"
 #include "game/rhythmgame/visuals/notes/InteractionBendyDebugVisuals.h"
 #include "game/rhythmgame/visuals/notes/InteractionVisual3DBendy.h"
 #include "game/rhythmgame/visuals/track/TrackAccuracyTargetRhythmGame.h"
 #include "game/rhythmgame/visuals/track/TrackControllerViewLanesFeedback.h"
 #include "game/text/SwayText3D.h"
+#include "game/unused/UnusedFeature.h"
+#include "game/unused/song/GuitarMaterialElement.h"
+#include "game/unused/song/SplineFollowSprite.h"
 
 namespace lumaro {
 
@@ -159,6 +160,7 @@ TEST_F(SeenSongTest, NotesGainEffectsWithTheStreakUnlessTheyAreSwitchedOff) {
 }
 
 TEST_F(SeenSongTest, ASpriteFollowsItsNoteAndIsAsWideAsALane) {
+  UnusedFeature::RegisterTypes();
   Start("8 1 tap 0 -");
   std::vector<TemplateProblem> problems;
   SceneObject* made = Instantiate(*ObjectTemplate::Read(
@@ -311,6 +313,7 @@ TEST_F(SeenSongTest, ThePerfectZoneFollowsAChangeOfTheSong) {
 
 // The visible strips, sorted by lane. The last two follow fingers.
 TEST_F(SeenSongTest, ADecorationTakesTheSongsMaterials) {
+  UnusedFeature::RegisterTypes();
   Start("8 2 tap 0 -");
   std::vector<TemplateProblem> problems;
   SceneObject* original = ObjectTemplate::Read(

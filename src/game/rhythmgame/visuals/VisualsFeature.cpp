@@ -5,9 +5,7 @@
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/play/RhythmGameCamera.h"
 #include "game/rhythmgame/visuals/SongRehearsal.h"
-#include "game/rhythmgame/visuals/elements/GuitarMaterialElement.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameMeshElementCache.h"
-#include "game/rhythmgame/visuals/elements/RhythmGameTrackMeshElement.h"
 #include "game/rhythmgame/visuals/intensity/RendererInteractionVisualExtra.h"
 #include "game/rhythmgame/visuals/intensity/VisualIntensityVFX.h"
 #include "game/rhythmgame/visuals/notes/CollectableVisual3DBendy.h"
@@ -32,9 +30,8 @@
 namespace lumaro {
 
 void VisualsFeature::RegisterTypes() {
-  RegisterComponents<RhythmGameMeshElement, RhythmGameSpriteElement, RhythmGameTrackMeshElement,
-                     RhythmGameMaterialProvider>();
-  RegisterComponents<RhythmGameTextElement, SwayText3D, GuitarMaterialElement, InteractionBendyDebugVisuals>();
+  RegisterComponents<RhythmGameMeshElement, RhythmGameSpriteElement, RhythmGameMaterialProvider>();
+  RegisterComponents<RhythmGameTextElement, SwayText3D, InteractionBendyDebugVisuals>();
   RegisterComponents<RhythmGameSplineVisualElement, SwitchHoldInteractionVisual3DBendy,
                      SwitchHoldFlickInteractionVisual3DBendy>();
   RegisterComponents<TapInteractionVisual3DBendy, FlickInteractionVisual3DBendy, HoldInteractionVisual3DBendy,

@@ -1,8 +1,8 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "game/frontend/rewards/RewardsGameForTests.h"
-#include "game/frontend/rewards/wheel/AnimationEventFunctionCatcher.h"
 #include "game/frontend/rewards/wheel/RewardWheel3D.h"
 #include "game/ui/motion/chain/MotionChainStep.h"
+#include "game/unused/menus/AnimationEventFunctionCatcher.h"
 #include "model/config/events.h"
 
 namespace lumaro {

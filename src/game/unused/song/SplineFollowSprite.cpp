@@ -1,4 +1,4 @@
-#include "game/rhythmgame/surroundings/background/SplineFollowSprite.h"
+#include "game/unused/song/SplineFollowSprite.h"
 
 #include "engine/render/Sprite.h"
 #include "game/rhythmgame/notes/Interaction.h"

@@ -1,4 +1,4 @@
-#include "game/rhythmgame/equaliser/MeshCore.h"
+#include "game/unused/song/MeshCore.h"
 
 namespace lumaro {
 

@@ -1,4 +1,4 @@
-#include "game/rhythmgame/visuals/elements/RhythmGameTrackMeshElement.h"
+#include "game/unused/song/RhythmGameTrackMeshElement.h"
 
 #include "engine/render/Mesh.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"

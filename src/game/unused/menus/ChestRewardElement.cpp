@@ -1,4 +1,4 @@
-#include "game/frontend/cases/opening/ChestRewardElement.h"
+#include "game/unused/menus/ChestRewardElement.h"
 
 #include "game/ui/motion/chain/GroupSteps.h"
 

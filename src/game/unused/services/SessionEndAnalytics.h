@@ -6,7 +6,7 @@
 #include "data/ProtoOutput.h"
 #include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 #include "game/services/analytics/AnalyticsLoggerManager.h"
-#include "game/services/analytics/v3/AnalyticContextV3.h"
+#include "game/unused/services/AnalyticContextV3.h"
 
 namespace lumaro {
 

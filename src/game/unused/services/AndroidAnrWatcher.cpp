@@ -1,4 +1,4 @@
-#include "game/services/errors/AndroidAnrWatcher.h"
+#include "game/unused/services/AndroidAnrWatcher.h"
 
 #include "engine/platform/PlatformServices.h"
 #include "engine/scene/SceneManager.h"

@@ -1,4 +1,4 @@
-#include "game/services/analytics/v3/AnalyticContextV3.h"
+#include "game/unused/services/AnalyticContextV3.h"
 
 #include "engine/app/Application.h"
 #include "engine/app/SystemInfo.h"

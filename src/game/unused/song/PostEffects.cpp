@@ -1,4 +1,4 @@
-#include "game/rhythmgame/surroundings/background/PostEffects.h"
+#include "game/unused/song/PostEffects.h"
 
 #include "engine/render/Graphics.h"
 #include "engine/render/RenderTexture.h"

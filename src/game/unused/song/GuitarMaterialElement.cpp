@@ -1,4 +1,4 @@
-#include "game/rhythmgame/visuals/elements/GuitarMaterialElement.h"
+#include "game/unused/song/GuitarMaterialElement.h"
 
 #include "engine/render/Renderer.h"
 

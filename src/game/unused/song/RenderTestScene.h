@@ -29,7 +29,7 @@ class RenderTest final : public Component {
              &RenderTest::HappySprite, &RenderTest::SadSprite, &RenderTest::AngrySprite>;
 };
 
-// Notes of the artists: which sprites of the visualiser were replaced by which. The game does not use them.
+// Notes of the artists: which sprites of the visualiser were replaced by which.
 class VisualizerAssetMigrator final : public Component {
  public:
   struct AssetToMigrate {

@@ -1,6 +1,6 @@
-#include "game/rhythmgame/calibration/ManualCalibrationLogic.h"
+#include "game/unused/song/ManualCalibrationLogic.h"
 
-#include "core/math/Statistics.h"
+#include "core/unused/Statistics.h"
 #include "game/rhythmgame/calibration/ManualCalibrationUtils.h"
 #include "logic/utilities/MathUtils.h"
 

@@ -1,7 +1,7 @@
-#include "game/services/remoteconfig/ABTestsHandle.h"
+#include "game/unused/services/ABTestsHandle.h"
 
 #include "game/services/remoteconfig/CMSABTesting.h"
-#include "game/services/remoteconfig/RemoteValues.h"
+#include "game/unused/services/RemoteValues.h"
 
 namespace lumaro {
 

@@ -1,4 +1,4 @@
-#include "game/graphics/RenderTestScene.h"
+#include "game/unused/song/RenderTestScene.h"
 
 #include <gtest/gtest.h>
 
