@@ -48,15 +48,12 @@ struct InteractionInfo {
   void SetupIntermediateBeatTimes(const config::SongTemplate* song, const config::GameConfig& gameConfig);
   void AddScoringTimes(std::vector<double>& times) const;  // adds the times at which the note's logic must be ticked
 
-  // Compare beats and times. The tolerance is the smallest positive number.
-  static float RoundBeatToWhole(float beat) { return std::floor(beat + kBeatTolerance); }
-  static bool TestIsWholeBeat(float beat) { return TestBeatTimesAreTheSame(beat, RoundBeatToWhole(beat)); }
-  static bool TestBeatTimesAreTheSame(float a, float b) { return std::abs(a - b) < kBeatTolerance; }
-  static bool TestBeatIsAhead(float a, float b) { return a - b > kBeatTolerance; }
-  static bool TestSongTimesAreTheSame(double a, double b) {
-    return std::abs(a - b) < std::numeric_limits<double>::denorm_min();
-  }
-  static constexpr float kBeatTolerance = std::numeric_limits<float>::denorm_min();
+  // Beats and times are compared exactly. Notes on the same beat get the same time, because it is calculated alike.
+  static float RoundBeatToWhole(float beat) { return std::floor(beat); }
+  static bool TestIsWholeBeat(float beat) { return beat == std::floor(beat); }
+  static bool TestBeatTimesAreTheSame(float a, float b) { return a == b; }
+  static bool TestBeatIsAhead(float a, float b) { return a > b; }
+  static bool TestSongTimesAreTheSame(double a, double b) { return a == b; }
 };
 
 struct InteractionSetup {
