@@ -6,9 +6,21 @@ namespace lumaro {
 
 class ITrackCreator;
 
-// The position of the track in the 3D scene, and the important positions on it. Progress is 0 at the far end and 1 at
-// the bottom of the screen. The track itself is straight. Only the shaders bend it. An ITrackCreator sets these values
-// for each new track.
+// The position of the track in the 3D scene, and the important positions on it. The track itself is straight. Only the
+// shaders bend it. An ITrackCreator sets these values for each new track.
+//
+// A song measures time and place in five ways:
+//   beats         the beatmap's notes; beat b is at b * BeatmapInstance::BeatIndexToSeconds()
+//   seconds       the song's time, which decides every judgement
+//   progress      the position along the track, as below; a note moves SplineProgressPerSecond
+//   world units   lengths in the scene; the whole track is Spline.TotalLength() long
+//   screen        shares of its width and height, so that the track looks the same on all phones (TrackLayout)
+//
+//        ______         progress 0, the far end
+//       /      \        SplineProgressOfVisibleStart: a note appears
+//      /  [==]  \       the note comes closer
+//     /==========\      SplineProgressOfPerfect: the song has reached the time of the note
+//    /____________\     progress 1, the bottom of the screen
 class TrackSplineData final : public Object {
  public:
   static constexpr float PIXELS_PER_TRACK_WIDTH = 768;
