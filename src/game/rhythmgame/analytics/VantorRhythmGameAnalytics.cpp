@@ -40,10 +40,6 @@ void SongAnalytics::OnInjected() {
   eventBus->AddListener<GameControllerStateChangedEvent>(this, &SongAnalytics::OnStateChanged);
 }
 
-void SongAnalytics::OnDiDestroyed() {
-  if (eventBus) eventBus->RemoveListener<GameControllerStateChangedEvent>(this, &SongAnalytics::OnStateChanged);
-}
-
 void SongAnalytics::OnStateChanged(const GameControllerStateChangedEvent& event) {
   using enum GameController::StateType;
   if (event.NewState == Results) coroutineRunner->StartCoroutine(TrackQueuedEventsAfterDelay(kAfterResults));

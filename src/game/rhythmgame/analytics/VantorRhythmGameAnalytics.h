@@ -15,12 +15,11 @@ struct ScoreInteractionResult;
 
 // Reports lost streaks, failed notes and the result of each stage. Events during play are queued and sent later, so
 // that they do not slow the game down.
-class VantorRhythmGameAnalytics final : public Object, public IDiDestroyedHandler {
+class VantorRhythmGameAnalytics final : public Object {
  public:
   static const char* GetAnalyticKeyForScoreType(config::ScoreType scoreType);  // null for a miss
 
   void OnInjected() override;
-  void OnDiDestroyed() override;
 
  private:
   struct Counts {

@@ -11,8 +11,6 @@ void HapticFeedbackController::OnInjected() {
   deviceSettings->HapticFeedback.AddListener(this, /*fireImmediately=*/true);
 }
 
-void HapticFeedbackController::OnDiDestroyed() { deviceSettings->HapticFeedback.RemoveListener(this); }
-
 void HapticFeedbackController::PlayerPrefChanged(PlayerPrefKeyItem<bool>& item) {
   hapticsEnabled = item.Value();
   hapticFeedbackWorker->SetHapticsEnabled(hapticsEnabled);

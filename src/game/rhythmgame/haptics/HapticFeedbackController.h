@@ -8,10 +8,7 @@ class DeviceSettings;
 
 // Passes the events of notes to the worker that turns them into vibrations. It also applies the player's setting for
 // vibrations.
-class HapticFeedbackController final
-    : public Object,
-      public IDiDestroyedHandler,
-      public iPlayerPrefChangedListener<bool> {
+class HapticFeedbackController final : public Object, public iPlayerPrefChangedListener<bool> {
  public:
   void Reset() { hapticFeedbackWorker->Reset(); }
   void Feel(const NoteEvent& event) { hapticFeedbackWorker->Feel(event); }
@@ -20,7 +17,6 @@ class HapticFeedbackController final
   void MissedAllInteractions() { hapticFeedbackWorker->MissedAllInteractions(); }
 
   void OnInjected() override;
-  void OnDiDestroyed() override;
   void PlayerPrefChanged(PlayerPrefKeyItem<bool>& item) override;
 
  private:

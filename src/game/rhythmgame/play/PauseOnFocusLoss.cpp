@@ -10,10 +10,6 @@ namespace lumaro {
 
 void PauseOnFocusLoss::OnInjected() { FrameLoop::At(Turn::SystemEvents).Add(this, &PauseOnFocusLoss::CheckFocus); }
 
-void PauseOnFocusLoss::OnDiDestroyed() {
-  FrameLoop::At(Turn::SystemEvents).Remove(this, &PauseOnFocusLoss::CheckFocus);
-}
-
 void PauseOnFocusLoss::CheckFocus() {
   if (gameController->CurrentState() != GameController::StateType::Playing) return;
   if (WindowFocus::TakeLoss() && IsPlayedByAPerson()) songBreaks->HandlePause();

@@ -7,10 +7,9 @@ class SongBreaks;
 
 // Pauses the song when the window loses the focus. During the intro, it waits until the song starts. It does nothing in
 // songs that are being edited or that play automatically.
-class PauseOnFocusLoss final : public Object, public IDiDestroyedHandler {
+class PauseOnFocusLoss final : public Object {
  public:
   void OnInjected() override;
-  void OnDiDestroyed() override;
 
  private:
   void CheckFocus();

@@ -16,10 +16,6 @@ static constexpr double kTapSeconds = 0.05;
 static constexpr double kPathStep = 1 / 60.0;  // seconds between two movements along a path
 
 void ScriptedFinger::OnInjected() { FrameLoop::At(Turn::SystemEvents).Add(this, &ScriptedFinger::TouchWhatIsDue); }
-void ScriptedFinger::OnDiDestroyed() {
-  FrameLoop::At(Turn::SystemEvents).Remove(this, &ScriptedFinger::TouchWhatIsDue);
-}
-
 // ---- Preparation of touches
 
 ScriptedFinger::Skill ScriptedFinger::Skill::OfPlayer(double accuracy, int seed) {

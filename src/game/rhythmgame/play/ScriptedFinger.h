@@ -11,7 +11,7 @@ class PerfectLine;
 // Plays a song automatically, with the given skill and as many fingers as needed. Like real touches, its touches come
 // from the TouchSource and have exact times. It is used by tests, demonstrations and developers.
 //   song.Bind<ScriptedFinger>();   ...   finger->PlaySong({.late = 0.05});
-class ScriptedFinger final : public Object, public IDiDestroyedHandler {
+class ScriptedFinger final : public Object {
  public:
   struct Skill {
     double late = 0;           // seconds after the perfect time; negative: before it
@@ -35,7 +35,6 @@ class ScriptedFinger final : public Object, public IDiDestroyedHandler {
   void Forget();                                              // deletes all touches that were not sent yet
 
   void OnInjected() override;
-  void OnDiDestroyed() override;
 
  private:
   struct Touch {

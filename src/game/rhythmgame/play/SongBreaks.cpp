@@ -41,10 +41,6 @@ void SongBreaks::SetupUI() {
   if (postCalibrationRestartEvent) postCalibrationRestartEvent->Add(this, &SongBreaks::PostCalibrationRestartSong);
 }
 
-void SongBreaks::OnDiDestroyed() {
-  if (postCalibrationRestartEvent) postCalibrationRestartEvent->Remove(this, &SongBreaks::PostCalibrationRestartSong);
-}
-
 // ---- Pause
 
 void SongBreaks::OnPauseButtonPressed() {

@@ -32,10 +32,9 @@ struct GameControllerAboutToQuitBeforeEnd {
 };
 
 // Handles pause and resume, restart and retry, and quitting a song.
-class SongBreaks final : public Object, public IDiDestroyedHandler {
+class SongBreaks final : public Object {
  public:
   void SetupUI();
-  void OnDiDestroyed() override;
 
   void OnPauseButtonPressed();  // does nothing while the player holds a note
   void HandlePause();

@@ -26,15 +26,6 @@ void VantorAudioState::OnInjected() {
   eventBus->AddListener<MainMenuControllerStateChangedEvent>(this, &VantorAudioState::OnMenuState);
 }
 
-void VantorAudioState::OnDiDestroyed() {
-  eventBus->RemoveListener<GameControllerStateChangedEvent>(this, &VantorAudioState::OnGameState);
-  eventBus->RemoveListener<GameControllerAboutToQuitBeforeEnd>(this, &VantorAudioState::OnAboutToQuit);
-  eventBus->RemoveListener<StartedOpeningRecordBox>(this, &VantorAudioState::OnBoxOpening);
-  eventBus->RemoveListener<CloseRecordBoxForNextPull>(this, &VantorAudioState::OnNextBox);
-  eventBus->RemoveListener<FinishedOpeningRecordBox>(this, &VantorAudioState::OnBoxesOpened);
-  eventBus->RemoveListener<MainMenuControllerStateChangedEvent>(this, &VantorAudioState::OnMenuState);
-}
-
 // ---- Triggers
 
 void VantorAudioState::Fire(noxaudio::AudioTrigger* trigger) {

@@ -16,7 +16,7 @@ enum class MainMenuState;
 // Changes the sound when the player goes to another part of the app, for example from the loading screen to the menus
 // or to a song. Each part has one audio trigger for its start and one for its end. The sound banks define what these
 // triggers do.
-class VantorAudioState final : public Object, public IDiDestroyedHandler {
+class VantorAudioState final : public Object {
  public:
   enum class eAppFlowState { None, CompanyLogo, LoadingTitle, Loading, Frontend, InGame };
   enum class eMenuAudioSubFlowState {
@@ -64,7 +64,6 @@ class VantorAudioState final : public Object, public IDiDestroyedHandler {
   static eMenuAudioSubFlowState GetMenuAudioFlowState(MainMenuState mainMenuState);
 
   void OnInjected() override;
-  void OnDiDestroyed() override;
 
  private:
   using AppTrigger = noxaudio::AudioTrigger* (config::AudioTemplate::*)() const;

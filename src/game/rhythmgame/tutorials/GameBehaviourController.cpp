@@ -18,11 +18,6 @@ void GameBehaviourController::OnInjected() {
   eventBus->AddListener<ScoreRecordedEvent>(this, &GameBehaviourController::OnScoreRecorded);
 }
 
-void GameBehaviourController::OnDiDestroyed() {
-  eventBus->RemoveListener<GameControllerStateChangedEvent>(this, &GameBehaviourController::OnStateChanged);
-  eventBus->RemoveListener<ScoreRecordedEvent>(this, &GameBehaviourController::OnScoreRecorded);
-}
-
 template <class T>
 void GameBehaviourController::AddWhenNeeded(config::RequirementTemplate* requirement) {
   if (requirements->IsRequirementsMet(requirement)) behaviours.push_back(injector->CreateInstance<T>());

@@ -28,7 +28,7 @@ class IGameBehaviour : public Object {
 };
 
 // Creates the tutorials that the player still needs, and passes the events of the song on to them.
-class GameBehaviourController final : public Object, public IDiDestroyedHandler {
+class GameBehaviourController final : public Object {
  public:
   void SetupGameBehaviours();
   bool SoftFailEnabled() const;  // true: a miss never ends the song
@@ -41,7 +41,6 @@ class GameBehaviourController final : public Object, public IDiDestroyedHandler 
   void Debug_PrintOutStates() const;
 
   void OnInjected() override;
-  void OnDiDestroyed() override;
 
  private:
   template <class T> void AddWhenNeeded(config::RequirementTemplate* requirement);
