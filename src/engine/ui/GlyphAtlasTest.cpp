@@ -23,5 +23,21 @@ TEST(GlyphAtlas, GrowsOnceWhenFullAndKeepsItsWhiteSpot) {
   }
 }
 
+TEST(GlyphAtlas, MakesRoomOnlyWhenItIsRatherFull) {
+  GlyphAtlas atlas;
+  auto fill = [&atlas, shape = 0u](int rows) mutable {  // four shapes fill a row of 200 pixels
+    for (int i = 0; i < 4 * rows; ++i) atlas.FindShape(-1, ++shape, 200, [](int) { return std::vector(200, 1.0f); });
+  };
+  fill(2);
+  const int generation = atlas.Generation();
+  atlas.MakeRoom();
+  EXPECT_EQ(atlas.Generation(), generation);
+  fill(2);
+  atlas.MakeRoom();
+  EXPECT_GT(atlas.Generation(), generation);
+  fill(4);
+  EXPECT_EQ(atlas.Picture()->Width(), 1024) << "the new shapes fit without enlarging it";
+}
+
 }  // namespace
 }  // namespace engine

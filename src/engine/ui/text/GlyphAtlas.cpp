@@ -21,7 +21,7 @@ std::size_t GlyphAtlas::Hash::operator()(const Key& key) const {
 }
 
 const Ref<Texture2D>& GlyphAtlas::Picture() {
-  if (side == 0) StartAfresh();
+  if (side == 0) StartAfresh(kFirstSide);
   if (std::exchange(needsClearing, false)) Clear();
   for (const Painting& each : std::exchange(unpainted, {})) {
     const int height = static_cast<int>(each.pixels.size()) / each.width;
@@ -47,8 +47,12 @@ void GlyphAtlas::Clear() {
 
 Vec2 GlyphAtlas::WhiteSpot() const { return {0.5f / kSpotsPerSide, 0.5f / kSpotsPerSide}; }
 
-void GlyphAtlas::StartAfresh() {
-  side = side == 0 ? kFirstSide : std::min(side * 2, kLargestSide);
+void GlyphAtlas::MakeRoom() {
+  if (shelfY > side / 2) StartAfresh(side);
+}
+
+void GlyphAtlas::StartAfresh(int newSide) {
+  side = newSide;
   entries.clear();
   unpainted.clear();
   needsClearing = true;
@@ -68,10 +72,11 @@ void GlyphAtlas::StartShelfIfFull(int width) {
 
 std::uint32_t* GlyphAtlas::Take(int width, int height, Entry& entry) {
   if (width <= 0 || height <= 0 || width > kLargestSide || height > kLargestSide / 4) return nullptr;
-  while (width > side) StartAfresh();
+  auto enlarge = [this] { StartAfresh(side == 0 ? kFirstSide : std::min(side * 2, kLargestSide)); };
+  while (width > side) enlarge();
   StartShelfIfFull(width);
   if (shelfY + height > side) {
-    StartAfresh();
+    enlarge();
     StartShelfIfFull(width);
   }
   const float pixel = 1.0f / static_cast<float>(side);

@@ -24,6 +24,9 @@ class GlyphAtlas {
   const Ref<Texture2D>& Picture();
   Vec2 WhiteSpot() const;
   int Generation() const { return generation; }  // increases whenever the texture was cleared
+  // Clears the texture if it is more than half full. Call this behind a loading screen, because it takes as long as
+  // several frames.
+  void MakeRoom();
 
  private:
   struct Key {
@@ -43,7 +46,7 @@ class GlyphAtlas {
   };
   // Reserves room for a picture and returns its pixels, which are clear and white. Returns null if it does not fit.
   std::uint32_t* Take(int width, int height, Entry& entry);
-  void StartAfresh();
+  void StartAfresh(int newSide);
   void Clear();
   void StartShelfIfFull(int width);
 

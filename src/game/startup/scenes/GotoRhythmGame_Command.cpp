@@ -3,6 +3,7 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/Resources.h"
 #include "engine/render/SpareMemory.h"
+#include "engine/ui/text/GlyphAtlas.h"
 #include "game/app/contexts/GameSceneContext.h"
 #include "game/app/device/AudioInfoDataProvider.h"
 #include "game/app/events/FtueTriggerEvent.h"
@@ -83,6 +84,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
     co_await frontend->Container()->Resolve<FrontendState>()->CleanupFrontend();
   CleanupGameScene();
   co_await Resources::UnloadUnusedAssets();
+  GlyphAtlas::Current().MakeRoom();  // otherwise it can be full in the middle of the song
   loadingScreenController->SetProgress(0.25f);
   co_await engineFactory->LoadSceneAsync(gameConfig->TopOfFunnelConfig->RhythmGameScene(), LoadSceneMode::Single);
   DiEngineContainer& song = *co_await CreateSongContext(setup);
