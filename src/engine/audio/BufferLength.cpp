@@ -3,8 +3,8 @@
 namespace engine::audio {
 
 bool BufferLength::Tell(double now, int late) {
-  // At most half of the sound that is left may be used up, because the next delay can be longer.
-  const int needed = 4 * std::clamp(late, kShortest / 4, kLongest / 4);
+  // The sound that is left covers one and a half times the delay, because the next one can be longer.
+  const int needed = 3 * std::clamp(late, kShortest / 3, kLongest / 3);
   enough = std::max(enough, needed);
   const bool grows = needed > frames;
   if (!grows && now - from < patience) return false;
