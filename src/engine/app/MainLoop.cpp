@@ -157,13 +157,12 @@ double MainLoop::SecondsPerFrame() const {
 // A touch gets its time when it is read from the system. While Present waits for the screen, no touches are read. So
 // Present is called as late as possible.
 void MainLoop::Show() {
-  constexpr double early = 0.003, held = 0.001;  // seconds
+  constexpr double kEarly = 0.003, kHeld = 0.001, kShortPause = 0.002;  // seconds
   int refreshes = QualitySettings::Current().vSyncCount;
   if (display && refreshes != std::exchange(verticalSync, refreshes)) display->SetVerticalSync(refreshes);
   if (int timeout = Screen::SleepTimeout(); timeout != std::exchange(sleepTimeout, timeout))
     timeout == -1 ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 
-  constexpr double kShortPause = 0.002;
   if (!KeptPicture::Current().isDue) return ReadTouchesUntil(SecondsSinceStartup() + kShortPause);
   // If the frame was late, the next ones keep the normal distance.
   nextPicture = std::max(nextPicture + SecondsPerFrame(), SecondsSinceStartup());
@@ -175,13 +174,13 @@ void MainLoop::Show() {
   }
   unchangedFrames = 0;
   display->Submit();
-  ReadTouchesUntil(refreshes > 0 ? nextPicture - early : nextPicture);
+  ReadTouchesUntil(refreshes > 0 ? nextPicture - kEarly : nextPicture);
   // Graphics drivers queue several pictures, and each of them would show the notes one frame later.
-  while (display->IsBehind()) ReadTouchesUntil(SecondsSinceStartup() + held);
+  while (display->IsBehind()) ReadTouchesUntil(SecondsSinceStartup() + kHeld);
   double asked = SecondsSinceStartup();
   display->Present();
   double shown = SecondsSinceStartup();
-  if (refreshes > 0 && shown - asked > held) nextPicture = shown;  // follows the screen's refresh
+  if (refreshes > 0 && shown - asked > kHeld) nextPicture = shown;  // follows the screen's refresh
 }
 
 // The screen already shows the current picture. A touch or a key ends the rest, and its picture is shown at once.

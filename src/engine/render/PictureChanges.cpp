@@ -31,21 +31,20 @@ const std::vector<Rect>& PictureChanges::Find() {
     areas.push_back(whole);
     return areas;
   }
-  auto isSame = [](const Thing& a, const Thing& b) { return a.fingerprint == b.fingerprint && a.area == b.area; };
   std::span<const Thing> before = last, after = next;
   if (before.size() == after.size()) {
     for (std::size_t i = 0; i < before.size(); ++i) {
-      if (isSame(before[i], after[i])) continue;
+      if (before[i] == after[i]) continue;
       AddArea(before[i].area);
       AddArea(after[i].area);
     }
     return areas;
   }
-  while (!before.empty() && !after.empty() && isSame(before.front(), after.front())) {
+  while (!before.empty() && !after.empty() && before.front() == after.front()) {
     before = before.subspan(1);
     after = after.subspan(1);
   }
-  while (!before.empty() && !after.empty() && isSame(before.back(), after.back())) {
+  while (!before.empty() && !after.empty() && before.back() == after.back()) {
     before = before.first(before.size() - 1);
     after = after.first(after.size() - 1);
   }
@@ -56,22 +55,21 @@ const std::vector<Rect>& PictureChanges::Find() {
 // Things have come or gone, so the others have other places in the list. They are unchanged if they still follow each
 // other in the same order.
 void PictureChanges::FindMoved(std::span<const Thing> before, std::span<const Thing> after) {
-  auto kindOf = [](const Thing& thing) { return thing.fingerprint; };
   auto sorted = [&](std::span<const Thing> things, std::vector<std::uint64_t>& kinds) {
     kinds.clear();
-    for (const Thing& thing : things) kinds.push_back(kindOf(thing));
+    for (const Thing& thing : things) kinds.push_back(thing.fingerprint);
     std::ranges::sort(kinds);
   };
   sorted(before, lastKinds);
   sorted(after, nextKinds);
   auto old = before.begin();
   for (const Thing& thing : after) {
-    if (!std::ranges::binary_search(lastKinds, kindOf(thing))) {
+    if (!std::ranges::binary_search(lastKinds, thing.fingerprint)) {
       AddArea(thing.area);
       continue;
     }
-    for (; old != before.end() && !std::ranges::binary_search(nextKinds, kindOf(*old)); ++old) AddArea(old->area);
-    const bool isInOrder = old != before.end() && old->fingerprint == thing.fingerprint && old->area == thing.area;
+    for (; old != before.end() && !std::ranges::binary_search(nextKinds, old->fingerprint); ++old) AddArea(old->area);
+    const bool isInOrder = old != before.end() && *old == thing;
     if (!isInOrder) AddArea(thing.area);
     if (!isInOrder && old != before.end()) AddArea(old->area);
     if (old != before.end()) ++old;

@@ -20,6 +20,7 @@ class PictureChanges {
   struct Thing {
     std::uint64_t fingerprint;
     Rect area;
+    bool operator==(const Thing&) const = default;
   };
   void FindMoved(std::span<const Thing> before, std::span<const Thing> after);
   void AddArea(Rect area);

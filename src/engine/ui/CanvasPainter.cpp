@@ -3,6 +3,7 @@
 #include "engine/render/Fingerprint.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
+#include "engine/render/PictureChanges.h"
 #include "engine/render/Texture2D.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -27,13 +28,6 @@ int PartOf(Component& component) {
         (As<RectMask>(&component) ? kRectMask : 0) | (As<Mask>(&component) ? kMask : 0) |
         (As<Canvas>(&component) ? kCanvas : 0) | (As<ICover>(&component) ? kCover : 0);
   return found->second;
-}
-
-std::optional<Rect> Common(const std::optional<Rect>& a, Rect b) {
-  if (!a) return b;
-  const Vec2 low{std::max(a->x, b.x), std::max(a->y, b.y)},
-      high{std::min(a->Max().x, b.Max().x), std::min(a->Max().y, b.Max().y)};
-  return Rect{low.x, low.y, std::max(0.0f, high.x - low.x), std::max(0.0f, high.y - low.y)};
 }
 
 // Plain shapes use the white spot of the glyph atlas, so that they can be drawn together with letters.
@@ -110,7 +104,8 @@ void CanvasPainter::Visit(const SceneObject& object, Surroundings around) {
     if (part & kGraphic) hasGraphic = true;
     if (part & kRectMask) {
       const Rect rect = As<RectTransform>(object.Transform())->Rect();
-      clip = Common(clip, BoxOf(toCanvas * object.Transform()->LocalToWorld(), rect.Min(), rect.Max()));
+      const Rect box = BoxOf(toCanvas * object.Transform()->LocalToWorld(), rect.Min(), rect.Max());
+      clip = clip ? Common(*clip, box) : box;
     }
   }
   if (around.alpha <= 0) return;
